@@ -1,0 +1,181 @@
+// The base of everything that gives a scene object looks or behaviour: hooks that the scene calls.
+using System.Collections;
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Orvel.Engine;
+
+public abstract class Component
+{
+    private static readonly ConcurrentDictionary<Type, Hooks> s_hooks = new();
+
+    private List<Routine>? _routines;
+    private CancellationTokenSource? _lifetime;
+    private bool _enabled = true;
+
+    protected Component() => Has = s_hooks.GetOrAdd(GetType(), FindHooks);
+
+    [Flags]
+    internal enum Hooks { None = 0, Update = 1, LateUpdate = 2, FixedStep = 4, Rect = 8, Start = 16 }
+
+    internal Hooks Has { get; }
+    internal bool IsCreated { get; private set; }
+    internal bool IsActivated { get; private set; }
+    internal bool IsStarted { get; set; }
+    internal Vector2? SeenSize { get; set; }
+
+    /// <summary>The object that carries this component. Set once, before any hook.</summary>
+    public SceneObject Object { get; internal set; } = null!;
+
+    public bool IsAlive { get; private set; } = true;
+
+    /// <summary>Active with its object and enabled itself.</summary>
+    public bool IsActive => IsActivated;
+
+    /// <summary>A disabled component is treated as if its object were inactive.</summary>
+    public bool Enabled
+    {
+        get => _enabled;
+        set
+        {
+            if (_enabled == value)
+                return;
+            _enabled = value;
+            Object?.Invalidate();
+            if (Object is not { ActiveInTree: true })
+                return;
+            if (value)
+                Activate();
+            else
+                Deactivate();
+        }
+    }
+
+    /// <summary>Cancelled when the component is destroyed.</summary>
+    public CancellationToken Lifetime
+    {
+        get
+        {
+            if (_lifetime == null)
+            {
+                _lifetime = new CancellationTokenSource();
+                if (!IsAlive)
+                    _lifetime.Cancel();
+            }
+            return _lifetime.Token;
+        }
+    }
+
+    /// <summary>The application root has a high one: it hears of the end last.</summary>
+    protected internal virtual int QuitOrder => 0;
+
+    /// <summary>Runs steps frame by frame until they end or this component is switched off. The first step runs at once.</summary>
+    public Routine StartRoutine(IEnumerator steps)
+    {
+        var routine = new Routine(this, steps);
+        _routines ??= [];
+        _routines.RemoveAll(static one => !one.IsRunning);
+        _routines.Add(routine);
+        routine.Step();
+        if (routine.IsRunning)
+            Runtime.Current.Loop.Add(routine);
+        return routine;
+    }
+
+    public override string ToString() => Object == null ? GetType().Name : $"{GetType().Name} of \"{Object.Name}\"";
+
+    /// <summary>Once, at the object's first activation, parents first; every reference is set before.</summary>
+    protected internal virtual void OnCreated() { }
+
+    /// <summary>Once, before the component's first frame.</summary>
+    protected internal virtual void OnStart() { }
+
+    protected internal virtual void OnActivated() { }
+
+    protected internal virtual void OnDeactivated() { }
+
+    protected internal virtual void OnUpdate() { }
+
+    protected internal virtual void OnLateUpdate() { }
+
+    /// <summary>Every 20 ms of game time.</summary>
+    protected internal virtual void OnFixedStep() { }
+
+    protected internal virtual void OnDestroyed() { }
+
+    protected internal virtual void OnQuitting() { }
+
+    protected internal virtual void OnFocusChanged(bool focused) { }
+
+    /// <summary>The object's rect has another size than before; also called once for its first size.</summary>
+    protected internal virtual void OnRectChanged() { }
+
+    internal void Create()
+    {
+        if (IsCreated || !IsAlive)
+            return;
+        IsCreated = true;
+        Call(static one => one.OnCreated());
+    }
+
+    internal void Activate()
+    {
+        if (IsActivated || !_enabled || !IsAlive)
+            return;
+        IsActivated = true;
+        Runtime.Current.Scene.Register(this);
+        Call(static one => one.OnActivated());
+    }
+
+    internal void Deactivate()
+    {
+        if (!IsActivated)
+            return;
+        IsActivated = false;
+        Runtime.Current.Scene.Unregister(this);
+        StopRoutines();
+        Call(static one => one.OnDeactivated());
+    }
+
+    internal void End()
+    {
+        if (!IsAlive)
+            return;
+        Deactivate();
+        IsAlive = false;
+        _lifetime?.Cancel();
+        if (IsCreated)
+            Call(static one => one.OnDestroyed());
+    }
+
+    internal void Call(Action<Component> hook)
+    {
+        try
+        {
+            hook(this);
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error, ToString());
+        }
+    }
+
+    private void StopRoutines()
+    {
+        if (_routines == null)
+            return;
+        foreach (Routine routine in _routines.ToArray())
+            routine.Stop();
+        _routines.Clear();
+    }
+
+    private static Hooks FindHooks(Type type)
+    {
+        bool Overrides(string name) => type.GetMethod(name, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, Type.EmptyTypes)!.DeclaringType != typeof(Component);
+        return (Overrides(nameof(OnUpdate)) ? Hooks.Update : 0)
+            | (Overrides(nameof(OnLateUpdate)) ? Hooks.LateUpdate : 0)
+            | (Overrides(nameof(OnFixedStep)) ? Hooks.FixedStep : 0)
+            | (Overrides(nameof(OnRectChanged)) ? Hooks.Rect : 0)
+            | (Overrides(nameof(OnStart)) ? Hooks.Start : 0);
+    }
+}

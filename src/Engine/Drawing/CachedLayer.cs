@@ -1,0 +1,12 @@
+// The image of a subtree that rarely changes.
+namespace Orvel.Engine.Drawing;
+
+internal sealed class CachedLayer
+{
+    public bool IsStale { get; set; } = true;
+    public SKImage? Image { get; set; }
+    public float Scale { get; set; }
+
+    /// <summary>Where the image lies, from the object's top left corner.</summary>
+    public SKRect Area { get; set; }
+}

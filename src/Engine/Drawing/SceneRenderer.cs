@@ -1,0 +1,238 @@
+// Draws the scene tree onto a canvas: children over parents, lifted objects over all.
+namespace Orvel.Engine.Drawing;
+
+public sealed class SceneRenderer
+{
+    private readonly SKPaint _layerPaint = new();
+
+    /// <summary>The graphics context when a GPU (or a software one) draws; cached images then stay on its side.</summary>
+    public GRContext? Gpu { get; set; }
+
+    /// <summary>Pixels of one canvas unit in the picture drawn last.</summary>
+    public float Scale { get; private set; } = 1;
+
+    public void Draw(SKCanvas canvas, int width, int height)
+    {
+        SceneState scene = Runtime.Current.Scene;
+        Scale = scene.Fit(width, height);
+        var view = new View(canvas, Scale, width / 2f, height / 2f);
+        canvas.Save();
+        DrawObject(scene.Root, view, 1);
+        for (int i = 0; i < scene.Lifted.Count; i++)
+        {
+            SceneObject lifted = scene.Lifted[i];
+            float alpha = 1;
+            for (SceneObject? above = lifted.Parent; above != null; above = above.Parent)
+                alpha *= above.Alpha;
+            DrawObject(lifted, view, alpha, lifted: true);
+        }
+        canvas.Restore();
+    }
+
+    /// <summary>The scene's point under a pixel of the picture drawn last.</summary>
+    public Vector2 ToWorld(float x, float y, int width, int height) => new Vector2(x - width / 2f, height / 2f - y) / Scale;
+
+    private void DrawObject(SceneObject at, in View view, float fade, bool lifted = false)
+    {
+        if (!at.Active || (at.Lift != null && !lifted))
+            return;
+        float alpha = fade * Math.Clamp(at.Alpha, 0, 1);
+        if (alpha <= 0.002f)
+            return;
+        if (at.Cached)
+        {
+            DrawCached(at, view, alpha);
+            return;
+        }
+        if (alpha >= 0.998f)
+        {
+            DrawContent(at, view);
+            return;
+        }
+        if (at.Children.Count == 0 && FadesItself(at))
+        {
+            SetOpacity(at, alpha);
+            DrawContent(at, view);
+            SetOpacity(at, 1);
+            return;
+        }
+        _layerPaint.Color = SKColors.White.WithAlpha((byte)(alpha * 255));
+        view.Canvas.ResetMatrix();
+        SKRect bounds = view.ToPixels(VisibleRect(at));
+        view.Canvas.SaveLayer(bounds, _layerPaint);
+        DrawContent(at, view);
+        view.Canvas.Restore();
+    }
+
+    private void DrawContent(SceneObject at, in View view)
+    {
+        bool clip = at.Clip;
+        if (clip)
+        {
+            view.Canvas.Save();
+            view.Place(at);
+            var rect = new SKRect(0, 0, at.Width, at.Height);
+            if (at.ClipRadius > 0)
+                view.Canvas.ClipRoundRect(new SKRoundRect(rect, at.ClipRadius), antialias: true);
+            else
+                view.Canvas.ClipRect(rect);
+        }
+        bool placed = false;
+        foreach (Component component in at.Components)
+        {
+            if (component is not Graphic { Enabled: true } graphic)
+                continue;
+            if (!placed)
+                view.Place(at);
+            placed = true;
+            PaintGuarded(graphic, view.Canvas, at.Width, at.Height);
+        }
+        foreach (SceneObject child in at.Children)
+            DrawObject(child, view, 1);
+        if (clip)
+            view.Canvas.Restore();
+    }
+
+    private static void PaintGuarded(Graphic graphic, SKCanvas canvas, float width, float height)
+    {
+        int depth = canvas.SaveCount;
+        try
+        {
+            graphic.Paint(canvas, width, height);
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error, "the painting of " + graphic);
+            graphic.Enabled = false;
+        }
+        if (canvas.SaveCount != depth)
+            canvas.RestoreToCount(depth);
+    }
+
+    // The subtree as one image at the size it is shown, drawn anew only after a change.
+    private void DrawCached(SceneObject at, in View view, float alpha)
+    {
+        Matrix3x2 world = at.WorldMatrix;
+        float scale = view.Scale * MathF.Sqrt(world.M11 * world.M11 + world.M12 * world.M12);
+        CachedLayer layer = at.Layer ??= new CachedLayer();
+        if (layer.IsStale || layer.Image == null || MathF.Abs(layer.Scale - scale) > 0.001f * scale)
+            Redraw(at, layer, scale);
+        if (layer.Image == null)
+            return;
+        view.Place(at);
+        _layerPaint.Color = SKColors.White.WithAlpha((byte)(alpha * 255));
+        view.Canvas.DrawImage(layer.Image, layer.Area, new SKSamplingOptions(SKFilterMode.Linear), _layerPaint);
+    }
+
+    private void Redraw(SceneObject at, CachedLayer layer, float scale)
+    {
+        layer.Image?.Dispose();
+        layer.Image = null;
+        Rect visible = VisibleRect(at);
+        if (!Matrix3x2.Invert(at.WorldMatrix, out Matrix3x2 inverse) || visible.Width <= 0 || scale <= 0)
+            return;
+        // Back into the object's own space, with the origin at its top left corner.
+        Vector2 a = Vector2.Transform(visible.Min, inverse), b = Vector2.Transform(visible.Max, inverse);
+        Rect rect = at.Rect;
+        float left = MathF.Floor((Math.Min(a.X, b.X) - rect.X) * scale), top = MathF.Floor((rect.Top - Math.Max(a.Y, b.Y)) * scale);
+        int width = (int)MathF.Ceiling(MathF.Abs(b.X - a.X) * scale) + 2, height = (int)MathF.Ceiling(MathF.Abs(b.Y - a.Y) * scale) + 2;
+        var info = new SKImageInfo(Math.Min(width, 8192), Math.Min(height, 8192), SKColorType.Rgba8888, SKAlphaType.Premul);
+        using SKSurface surface = (Gpu == null ? null : SKSurface.Create(Gpu, true, info)) ?? SKSurface.Create(info);
+        surface.Canvas.Clear();
+        // A view in which this object's top left corner lies where the image expects it, unturned.
+        var view = new View(surface.Canvas, scale, 0, 0) { Own = at, OwnOffset = new SKPoint(-left, -top) };
+        layer.IsStale = false;
+        layer.Scale = scale;
+        DrawContent(at, view);
+        layer.Image = surface.Snapshot();
+        layer.Area = SKRect.Create(left / scale, top / scale, info.Width / scale, info.Height / scale);
+    }
+
+    private static bool FadesItself(SceneObject at)
+    {
+        int graphics = 0;
+        foreach (Component component in at.Components)
+            if (component is Graphic { Enabled: true } graphic && (++graphics > 1 || !graphic.FadesItself))
+                return false;
+        return true;
+    }
+
+    private static void SetOpacity(SceneObject at, float opacity)
+    {
+        foreach (Component component in at.Components)
+            if (component is Graphic graphic)
+                graphic.Opacity = opacity;
+    }
+
+    private static Rect VisibleRect(SceneObject at)
+    {
+        Rect area = default;
+        bool any = false;
+        Collect(at, ref area, ref any);
+        return area;
+    }
+
+    private static void Collect(SceneObject at, ref Rect area, ref bool any)
+    {
+        float overflow = -1;
+        foreach (Component component in at.Components)
+            if (component is Graphic { Enabled: true } graphic)
+                overflow = Math.Max(overflow, graphic.Overflow);
+        if (overflow >= 0 || at.Clip)
+        {
+            Rect own = at.WorldRect.Inflate(at.Clip ? 0 : overflow);
+            area = any ? area.Union(own) : own;
+            any = true;
+        }
+        if (at.Clip)
+            return;
+        foreach (SceneObject child in at.Children)
+            if (child.Active && child.Lift == null)
+                Collect(child, ref area, ref any);
+    }
+
+    /// <summary>From the scene to the pixels of one canvas.</summary>
+    private readonly record struct View(SKCanvas Canvas, float Scale, float X, float Y)
+    {
+        public SceneObject? Own { get; init; }
+        public SKPoint OwnOffset { get; init; }
+
+        public SKRect ToPixels(Rect world)
+        {
+            if (Own == null)
+                return new SKRect(X + world.X * Scale, Y - world.Top * Scale, X + world.Right * Scale, Y - world.Y * Scale);
+            return Canvas.DeviceClipBounds;
+        }
+
+        /// <summary>Makes the canvas paint in an object's rect from its top left corner, y down.</summary>
+        public void Place(SceneObject at)
+        {
+            Matrix3x2 world = at.WorldMatrix;
+            if (Own == null)
+            {
+                Canvas.SetMatrix(ToCanvas(at, world, Scale, X, Y));
+                return;
+            }
+            if (!Matrix3x2.Invert(Own.WorldMatrix, out Matrix3x2 inverse))
+                return;
+            Rect rect = Own.Rect;
+            Canvas.SetMatrix(ToCanvas(at, world * inverse, Scale, OwnOffset.X - rect.X * Scale, OwnOffset.Y + rect.Top * Scale));
+        }
+
+        private static SKMatrix ToCanvas(SceneObject at, Matrix3x2 m, float s, float x, float y)
+        {
+            Rect rect = at.Rect;
+            float left = rect.X, top = rect.Top;
+            return new SKMatrix
+            {
+                ScaleX = s * m.M11,
+                SkewX = -s * m.M21,
+                TransX = x + s * (left * m.M11 + top * m.M21 + m.M31),
+                SkewY = -s * m.M12,
+                ScaleY = s * m.M22,
+                TransY = y - s * (left * m.M12 + top * m.M22 + m.M32),
+                Persp2 = 1,
+            };
+        }
+    }
+}

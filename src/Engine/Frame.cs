@@ -1,0 +1,209 @@
+// Plain tasks resumed by the frame loop on one thread.
+using System.Collections.Concurrent;
+
+namespace Orvel.Engine;
+
+public static class Frame
+{
+    private static FrameLoop Loop => Runtime.Current.Loop;
+
+    public static Task Next(CancellationToken token = default) => Loop.Wait(new FrameWait { Frame = Time.Frame + 1 }, token);
+
+    /// <summary>Waits in game time.</summary>
+    public static Task Delay(double seconds, CancellationToken token = default) =>
+        seconds <= 0 ? Ended(token) : Loop.Wait(new FrameWait { Game = Time.Game + seconds }, token);
+
+    public static Task DelayReal(double seconds, CancellationToken token = default) =>
+        seconds <= 0 ? Ended(token) : Loop.Wait(new FrameWait { Real = Time.Real + seconds }, token);
+
+    /// <summary>Waits for a condition that is looked at once a frame; one that already holds goes on at once.</summary>
+    public static Task Until(Func<bool> condition, CancellationToken token = default) =>
+        condition() ? Ended(token) : Loop.Wait(new FrameWait { Condition = condition }, token);
+
+    /// <summary>Runs heavy work on another thread; the code behind the await is back on the main thread.</summary>
+    public static Task<T> Run<T>(Func<T> work) => Loop.Run(work);
+
+    public static Task Run(Action work) => Loop.Run(() => { work(); return true; });
+
+    /// <summary>Runs an action on the main thread in the next frame at the latest. Any thread may call it.</summary>
+    public static void Post(Action action) => Loop.Context.Post(static state => ((Action)state!)(), action);
+
+    /// <summary>Starts a task that nobody waits for: what fails in it is logged, being cancelled is no failure.</summary>
+    public static async void Forget(this Task task, string name = "a task")
+    {
+        try
+        {
+            await task;
+        }
+        catch (OperationCanceledException)
+        {
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error, name);
+        }
+    }
+
+    private static Task Ended(CancellationToken token) => token.IsCancellationRequested ? Task.FromCanceled(token) : Task.CompletedTask;
+}
+
+internal sealed class FrameWait : TaskCompletionSource
+{
+    public long Frame { get; init; }
+    public double Game { get; init; }
+    public double Real { get; init; }
+    public Func<bool>? Condition { get; init; }
+    public CancellationTokenRegistration Cancellation { get; set; }
+
+    public bool IsDue(Clock clock) =>
+        clock.Frame >= Frame && clock.Game >= Game - Clock.Tick && clock.Real >= Real - Clock.Tick && (Condition == null || Condition());
+}
+
+/// <summary>Resumes waiting tasks and routines once a frame and takes what other threads post.</summary>
+public sealed class FrameLoop
+{
+    private readonly Clock _clock;
+    private readonly List<FrameWait> _waits = [];
+    private readonly List<Routine> _routines = [];
+    private readonly List<Task> _work = [];
+
+    internal FrameLoop(Clock clock)
+    {
+        _clock = clock;
+        Context = new FrameContext();
+    }
+
+    /// <summary>Raised once a frame behind the updates: tweens run here.</summary>
+    public event Action? Ticked;
+
+    public FrameContext Context { get; }
+
+    internal Task Wait(FrameWait wait, CancellationToken token)
+    {
+        if (token.IsCancellationRequested)
+            return Task.FromCanceled(token);
+        if (token.CanBeCanceled)
+            wait.Cancellation = token.Register(() => wait.TrySetCanceled(token));
+        _waits.Add(wait);
+        return wait.Task;
+    }
+
+    internal Task<T> Run<T>(Func<T> work)
+    {
+        Task<T> task = Task.Run(work);
+        _work.RemoveAll(static one => one.IsCompleted);
+        _work.Add(task);
+        return task;
+    }
+
+    /// <summary>Blocks until the work on other threads is done: a game stepped by hand then repeats exactly.</summary>
+    public void FinishWork()
+    {
+        while (_work.Count > 0)
+        {
+            Task[] running = [.. _work];
+            _work.Clear();
+            foreach (Task task in running)
+                ((IAsyncResult)task).AsyncWaitHandle.WaitOne();
+            // The completion is posted just behind the task's end.
+            Thread.Sleep(1);
+            RunPosted();
+        }
+    }
+
+    internal void Add(Routine routine) => _routines.Add(routine);
+
+    internal void RunPosted() => Context.RunPosted();
+
+    internal void Tick()
+    {
+        ResumeWaits();
+        int count = _routines.Count;
+        for (int i = 0; i < count && i < _routines.Count; i++)
+            _routines[i].Step();
+        _routines.RemoveAll(static routine => !routine.IsRunning);
+        if (Ticked != null)
+            foreach (Action tick in Delegate.EnumerateInvocationList(Ticked))
+                Guard.Run(tick, "a frame's tick");
+    }
+
+    internal void Clear()
+    {
+        foreach (Routine routine in _routines.ToArray())
+            routine.Stop();
+        _routines.Clear();
+        _waits.Clear();
+        Ticked = null;
+    }
+
+    private void ResumeWaits()
+    {
+        int count = _waits.Count;
+        int kept = 0;
+        for (int i = 0; i < count; i++)
+        {
+            FrameWait wait = _waits[i];
+            if (wait.Task.IsCompleted)
+                continue;
+            bool due;
+            try
+            {
+                due = wait.IsDue(_clock);
+            }
+            catch (Exception error)
+            {
+                wait.TrySetException(error);
+                continue;
+            }
+            if (due)
+            {
+                wait.Cancellation.Unregister();
+                wait.TrySetResult();
+            }
+            else
+            {
+                _waits[kept++] = wait;
+            }
+        }
+        // What was added while the due ones went on stands behind them and stays. A game that ended in between has none.
+        if (_waits.Count >= count)
+            _waits.RemoveRange(kept, count - kept);
+    }
+}
+
+/// <summary>Brings the rest of an awaiting method back to the main thread.</summary>
+public sealed class FrameContext : SynchronizationContext
+{
+    private readonly ConcurrentQueue<(SendOrPostCallback Callback, object? State)> _posted = new();
+
+    public override void Post(SendOrPostCallback d, object? state) => _posted.Enqueue((d, state));
+
+    public override void Send(SendOrPostCallback d, object? state)
+    {
+        if (Current == this)
+        {
+            d(state);
+            return;
+        }
+        using var done = new ManualResetEventSlim();
+        Post(_ => { try { d(state); } finally { done.Set(); } }, null);
+        done.Wait();
+    }
+
+    public override SynchronizationContext CreateCopy() => this;
+
+    internal void RunPosted()
+    {
+        for (int left = _posted.Count; left > 0 && _posted.TryDequeue(out var next); left--)
+        {
+            try
+            {
+                next.Callback(next.State);
+            }
+            catch (Exception error)
+            {
+                Log.Exception(error, "a posted action");
+            }
+        }
+    }
+}

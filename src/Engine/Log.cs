@@ -1,0 +1,33 @@
+// The engine's log: a line on standard error and a notice to whoever listens.
+namespace Orvel.Engine;
+
+public enum LogLevel { Info, Warning, Error, Exception }
+
+public readonly record struct LogEntry(LogLevel Level, string Text, Exception? Error);
+
+public static class Log
+{
+    /// <summary>Raised on the thread that logs. Forgotten when the game ends.</summary>
+    public static event Action<LogEntry>? Written;
+
+    /// <summary>The least important level that is printed.</summary>
+    public static LogLevel Printed { get; set; } = LogLevel.Warning;
+
+    public static void Info(string text) => Write(new LogEntry(LogLevel.Info, text, null));
+
+    public static void Warning(string text) => Write(new LogEntry(LogLevel.Warning, text, null));
+
+    public static void Error(string text) => Write(new LogEntry(LogLevel.Error, text, null));
+
+    public static void Exception(Exception error, string context = "") =>
+        Write(new LogEntry(LogLevel.Exception, context.Length == 0 ? error.Message : context + ": " + error.Message, error));
+
+    internal static void Forget() => Written = null;
+
+    private static void Write(LogEntry entry)
+    {
+        if (entry.Level >= Printed)
+            Console.Error.WriteLine(entry.Error == null ? $"{entry.Level}: {entry.Text}" : $"{entry.Level}: {entry.Text}\n{entry.Error}");
+        Written?.Invoke(entry);
+    }
+}

@@ -1,0 +1,117 @@
+// Everything process-wide of one running game; disposing it and starting another gives a clean one.
+namespace Orvel.Engine;
+
+/// <summary>What a game is started with.</summary>
+public sealed class RuntimeSettings
+{
+    /// <summary>The folder of this game's saved data.</summary>
+    public string DataFolder { get; init; } = Path.Combine(Path.GetTempPath(), "orvel-" + Guid.NewGuid().ToString("N"));
+
+    /// <summary>Set in tests to repeat a round exactly.</summary>
+    public int? Seed { get; init; }
+
+    /// <summary>The wall clock at the start, for a game whose time is stepped by hand; null follows the system's.</summary>
+    public DateTime? UtcStart { get; init; }
+}
+
+public sealed class Runtime : IDisposable
+{
+    private static Runtime? s_current;
+
+    private readonly Dictionary<Type, object> _states = [];
+    private readonly List<object> _order = [];
+    private readonly SynchronizationContext? _outerContext = SynchronizationContext.Current;
+
+    private Runtime(RuntimeSettings settings)
+    {
+        Settings = settings;
+        Clock = new Clock(settings.UtcStart);
+        Random = settings.Seed is { } seed ? new Random(seed) : new Random();
+        Loop = new FrameLoop(Clock);
+        Scene = new SceneState();
+        Input = new InputState();
+    }
+
+    public static Runtime Current => s_current ?? throw new InvalidOperationException("No game is running: Runtime.Start comes first.");
+
+    public static bool IsRunning => s_current != null;
+
+    public RuntimeSettings Settings { get; }
+    public Clock Clock { get; }
+    public Random Random { get; }
+    public FrameLoop Loop { get; }
+    public SceneState Scene { get; }
+    public InputState Input { get; }
+
+    public static Runtime Start(RuntimeSettings? settings = null)
+    {
+        s_current?.Dispose();
+        var runtime = new Runtime(settings ?? new RuntimeSettings());
+        s_current = runtime;
+        SynchronizationContext.SetSynchronizationContext(runtime.Loop.Context);
+        runtime.Scene.Begin();
+        return runtime;
+    }
+
+    /// <summary>The one object of a type that stands behind a static name; made at its first use.</summary>
+    public static T Get<T>() where T : class, new()
+    {
+        Runtime runtime = Current;
+        lock (runtime._states)
+        {
+            if (runtime._states.TryGetValue(typeof(T), out object? state))
+                return (T)state;
+            var made = new T();
+            runtime._states[typeof(T)] = made;
+            runtime._order.Add(made);
+            return made;
+        }
+    }
+
+    /// <summary>One frame: time, tasks, updates, tweens and late updates, in this order.</summary>
+    public void Step(double seconds)
+    {
+        Clock.Advance(seconds);
+        Loop.RunPosted();
+        Scene.FixedSteps(Clock);
+        Scene.Update();
+        Loop.Tick();
+        Scene.LateUpdate();
+        Loop.RunPosted();
+        Scene.CheckRects();
+    }
+
+    /// <summary>Tells every component that the game ends, the application root last, so that what the others credit is saved.</summary>
+    public void Quit() => Scene.Quit();
+
+    public void Dispose()
+    {
+        if (s_current != this)
+            return;
+        Scene.Root.Destroy();
+        Loop.Clear();
+        for (int i = _order.Count - 1; i >= 0; i--)
+            Guard.Run(_order[i] as IDisposable, static state => state?.Dispose(), "the end of the game");
+        Log.Forget();
+        SynchronizationContext.SetSynchronizationContext(_outerContext);
+        s_current = null;
+    }
+}
+
+/// <summary>Runs what may fail without ending the frame: the error is logged with the name of what failed.</summary>
+public static class Guard
+{
+    public static void Run<T>(T argument, Action<T> action, string name)
+    {
+        try
+        {
+            action(argument);
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error, name);
+        }
+    }
+
+    public static void Run(Action action, string name) => Run(action, static run => run(), name);
+}

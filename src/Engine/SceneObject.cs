@@ -1,0 +1,527 @@
+// One node of the scene: a named rectangle with components and ordered children.
+using System.Collections;
+
+
+namespace Orvel.Engine;
+
+public sealed class SceneObject
+{
+    private readonly List<SceneObject> _children = [];
+    private readonly List<Component> _components = [];
+    private bool _active = true;
+    private bool _cached;
+    private float _alpha = 1;
+    private Lift? _lift;
+
+    // The rect as it is set.
+    private Vector2 _anchorMin = new(0.5f), _anchorMax = new(0.5f), _pivot = new(0.5f);
+    private Vector2 _position, _size, _scale = Vector2.One;
+    private float _rotation, _turnY;
+
+    // The rect as it comes out; recomputed when it or something above it moved.
+    private bool _moved = true;
+    private Vector2 _realSize, _localPosition;
+    private Matrix3x2 _toWorld;
+
+    public SceneObject(string name = "")
+    {
+        Name = name;
+        Children = new ChildList(this);
+        Components = new ComponentList(this);
+    }
+
+    public string Name { get; set; }
+    public string Tag { get; set; } = "";
+    public ChildList Children { get; }
+    public ComponentList Components { get; }
+    public SceneObject? Parent { get; private set; }
+    public bool IsAlive { get; private set; } = true;
+
+    /// <summary>This object's own flag; it is seen and runs when all above it are active too.</summary>
+    public bool Active
+    {
+        get => _active;
+        set
+        {
+            if (_active == value || !IsAlive)
+                return;
+            _active = value;
+            Invalidate();
+            Refresh();
+        }
+    }
+
+    public bool ActiveInTree { get; private set; }
+
+    #region Tree
+
+    public int SiblingIndex
+    {
+        get => Parent?._children.IndexOf(this) ?? 0;
+        set
+        {
+            if (Parent == null)
+                return;
+            Parent._children.Remove(this);
+            Parent._children.Insert(Math.Clamp(value, 0, Parent._children.Count), this);
+            Invalidate();
+        }
+    }
+
+    /// <summary>Draws this object above its siblings.</summary>
+    public void MoveToFront() => SiblingIndex = int.MaxValue;
+
+    public void MoveToBack() => SiblingIndex = 0;
+
+    public SceneObject Add(SceneObject child)
+    {
+        child.SetParent(this);
+        return child;
+    }
+
+    public T Add<T>(T component) where T : Component
+    {
+        if (component.Object != null)
+            throw new InvalidOperationException($"{component} already has an object.");
+        component.Object = this;
+        _components.Add(component);
+        Invalidate();
+        if (ActiveInTree)
+        {
+            component.Create();
+            if (ActiveInTree)
+                component.Activate();
+        }
+        return component;
+    }
+
+    public void Remove(Component component)
+    {
+        component.End();
+        _components.Remove(component);
+        Invalidate();
+    }
+
+    /// <summary>Moves this object below another; keepWorld leaves it where it is seen.</summary>
+    public void SetParent(SceneObject? parent, bool keepWorld = false)
+    {
+        if (parent == Parent)
+            return;
+        if (!IsAlive)
+            throw new InvalidOperationException($"\"{Name}\" was destroyed.");
+        for (SceneObject? above = parent; above != null; above = above.Parent)
+            if (above == this)
+                throw new InvalidOperationException($"\"{Name}\" can't stand below itself.");
+
+        Vector2 position = keepWorld ? WorldPosition : default;
+        float rotation = keepWorld ? WorldRotation : 0;
+        Vector2 scale = keepWorld ? WorldScale : default;
+
+        Invalidate();
+        Parent?._children.Remove(this);
+        Parent = parent;
+        parent?._children.Add(this);
+        Moved();
+        if (keepWorld && parent != null)
+        {
+            Vector2 above = parent.WorldScale;
+            Scale = new Vector2(above.X == 0 ? 1 : scale.X / above.X, above.Y == 0 ? 1 : scale.Y / above.Y);
+            Rotation = rotation - parent.WorldRotation;
+            WorldPosition = position;
+        }
+        Refresh();
+    }
+
+    public void Destroy()
+    {
+        if (!IsAlive)
+            return;
+        Active = false;
+        for (int i = _children.Count - 1; i >= 0; i--)
+            if (i < _children.Count)
+                _children[i].Destroy();
+        foreach (Component component in _components.ToArray())
+            component.End();
+        IsAlive = false;
+        Invalidate();
+        Cached = false;
+        Parent?._children.Remove(this);
+        Parent = null;
+    }
+
+    public T? Get<T>() where T : class
+    {
+        foreach (Component component in _components)
+            if (component is T found)
+                return found;
+        return null;
+    }
+
+    public T Require<T>() where T : class => Get<T>() ?? throw new InvalidOperationException($"\"{Name}\" has no {typeof(T).Name}.");
+
+    /// <summary>The first component of a type here or below, inactive objects included.</summary>
+    public T? Find<T>() where T : class
+    {
+        if (Get<T>() is { } own)
+            return own;
+        foreach (SceneObject child in _children)
+            if (child.Find<T>() is { } found)
+                return found;
+        return null;
+    }
+
+    public IEnumerable<T> FindAll<T>() where T : class
+    {
+        foreach (Component component in _components)
+            if (component is T found)
+                yield return found;
+        foreach (SceneObject child in _children)
+            foreach (T found in child.FindAll<T>())
+                yield return found;
+    }
+
+    /// <summary>The nearest component of a type here or above.</summary>
+    public T? FindAbove<T>() where T : class
+    {
+        for (SceneObject? at = this; at != null; at = at.Parent)
+            if (at.Get<T>() is { } found)
+                return found;
+        return null;
+    }
+
+    /// <summary>The first object of a name below this one, at any depth.</summary>
+    public SceneObject? Child(string name)
+    {
+        foreach (SceneObject child in _children)
+        {
+            if (child.Name == name)
+                return child;
+            if (child.Child(name) is { } found)
+                return found;
+        }
+        return null;
+    }
+
+    private void Refresh()
+    {
+        bool live = IsAlive && _active && (Parent?.ActiveInTree ?? Runtime.IsRunning && Runtime.Current.Scene.Root == this);
+        if (live == ActiveInTree)
+            return;
+        SetLive(live);
+        if (live)
+        {
+            Walk(static one => one.Create());
+            Walk(static one => one.Activate());
+        }
+        else
+        {
+            Walk(static one => one.Deactivate(), gone: true);
+        }
+    }
+
+    internal void Awaken() => Refresh();
+
+    private void SetLive(bool live)
+    {
+        ActiveInTree = live;
+        if (_lift != null)
+            Runtime.Current.Scene.SetLifted(this, live);
+        foreach (SceneObject child in _children)
+            if (child._active && child.ActiveInTree != live)
+                child.SetLive(live);
+    }
+
+    // Hooks may change the tree while it is walked: indices are checked again, and what changed its state is left out.
+    private void Walk(Action<Component> step, bool gone = false)
+    {
+        for (int i = 0; i < _components.Count && ActiveInTree != gone; i++)
+            step(_components[i]);
+        for (int i = 0; i < _children.Count; i++)
+            if (_children[i].ActiveInTree != gone)
+                _children[i].Walk(step, gone);
+    }
+
+    #endregion
+
+    #region Rect
+
+    /// <summary>Both anchors at once: a point of the parent's rect from (0, 0), bottom left, to (1, 1).</summary>
+    public Vector2 Anchor { get => _anchorMin; set { _anchorMin = _anchorMax = value; Moved(); } }
+
+    public Vector2 AnchorMin { get => _anchorMin; set => Set(ref _anchorMin, value); }
+    public Vector2 AnchorMax { get => _anchorMax; set => Set(ref _anchorMax, value); }
+    public Vector2 Pivot { get => _pivot; set => Set(ref _pivot, value); }
+
+    /// <summary>Where the pivot stands, seen from the anchors.</summary>
+    public Vector2 Position { get => _position; set => Set(ref _position, value, placeOnly: true); }
+
+    /// <summary>The rect's size; with anchors apart, what is added to the area between them.</summary>
+    public Vector2 Size { get => _size; set => Set(ref _size, value); }
+
+    public Vector2 Scale { get => _scale; set => Set(ref _scale, value, placeOnly: true); }
+
+    /// <summary>Degrees, counter-clockwise.</summary>
+    public float Rotation
+    {
+        get => _rotation;
+        set
+        {
+            if (_rotation == value)
+                return;
+            _rotation = value;
+            Moved(placeOnly: true);
+        }
+    }
+
+    /// <summary>Degrees about the vertical axis: the object is drawn narrower, and mirrored from 90 degrees on.</summary>
+    public float TurnY
+    {
+        get => _turnY;
+        set
+        {
+            if (_turnY == value)
+                return;
+            _turnY = value;
+            Moved(placeOnly: true);
+        }
+    }
+
+    public float Width { get { Place(); return _realSize.X; } }
+    public float Height { get { Place(); return _realSize.Y; } }
+
+    /// <summary>The rect around the pivot, in this object's own space.</summary>
+    public Rect Rect
+    {
+        get
+        {
+            Place();
+            return new Rect(-_pivot.X * _realSize.X, -_pivot.Y * _realSize.Y, _realSize.X, _realSize.Y);
+        }
+    }
+
+    /// <summary>The pivot in the parent's space.</summary>
+    public Vector2 LocalPosition
+    {
+        get { Place(); return _localPosition; }
+        set => Position += value - LocalPosition;
+    }
+
+    public Vector2 WorldPosition
+    {
+        get => ToWorld(Vector2.Zero);
+        set => LocalPosition = Parent?.ToLocal(value) ?? value;
+    }
+
+    public float WorldRotation => _rotation + (Parent?.WorldRotation ?? 0);
+    public Vector2 WorldScale => _scale * (Parent?.WorldScale ?? Vector2.One);
+
+    /// <summary>The upright box around this rect in the world.</summary>
+    public Rect WorldRect
+    {
+        get
+        {
+            Rect rect = Rect;
+            Vector2 a = ToWorld(rect.Min), b = ToWorld(rect.Max), c = ToWorld(new Vector2(rect.X, rect.Top)), d = ToWorld(new Vector2(rect.Right, rect.Y));
+            return Engine.Rect.FromMinMax(Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
+        }
+    }
+
+    public Vector2 ToWorld(Vector2 local) => Vector2.Transform(local, WorldMatrix);
+
+    public Vector2 ToLocal(Vector2 world) => Matrix3x2.Invert(WorldMatrix, out Matrix3x2 inverse) ? Vector2.Transform(world, inverse) : Vector2.Zero;
+
+    internal Matrix3x2 WorldMatrix { get { Place(); return _toWorld; } }
+
+    /// <summary>Fills the parent but for these margins.</summary>
+    public SceneObject Stretch(float left = 0, float top = 0, float right = 0, float bottom = 0)
+    {
+        AnchorMin = Vector2.Zero;
+        AnchorMax = Vector2.One;
+        Size = new Vector2(-left - right, -top - bottom);
+        Position = new Vector2(left, bottom) + _pivot * Size;
+        return this;
+    }
+
+    private void Set(ref Vector2 field, Vector2 value, bool placeOnly = false)
+    {
+        if (field == value)
+            return;
+        field = value;
+        Moved(placeOnly);
+    }
+
+    // An object that only stands elsewhere looks the same itself: its own cached image stays.
+    private void Moved(bool placeOnly = false)
+    {
+        if (placeOnly)
+            Parent?.Invalidate();
+        else
+            Invalidate();
+        MarkMoved();
+    }
+
+    // When an object has moved, all below it are marked already: nothing is placed before what stands above it.
+    private void MarkMoved()
+    {
+        if (_moved)
+            return;
+        _moved = true;
+        foreach (SceneObject child in _children)
+            child.MarkMoved();
+    }
+
+    private void Place()
+    {
+        if (!_moved)
+            return;
+        Rect area = Parent?.Rect ?? default;
+        Vector2 from = area.Min + _anchorMin * area.Size, to = area.Min + _anchorMax * area.Size;
+        _realSize = to - from + _size;
+        _localPosition = from + (to - from) * _pivot + _position;
+        float turn = _turnY == 0 ? 1 : MathF.Cos(_turnY * MathF.PI / 180);
+        Matrix3x2 matrix = Matrix3x2.CreateScale(_scale.X * turn, _scale.Y);
+        if (_rotation != 0)
+            matrix *= Matrix3x2.CreateRotation(_rotation * MathF.PI / 180);
+        matrix.Translation = _localPosition;
+        _toWorld = Parent == null ? matrix : matrix * Parent.WorldMatrix;
+        _moved = false;
+    }
+
+    #endregion
+
+    #region Looks that count for all below
+
+    public float Alpha
+    {
+        get => _alpha;
+        set
+        {
+            if (_alpha == value)
+                return;
+            _alpha = value;
+            Parent?.Invalidate();
+        }
+    }
+
+    /// <summary>False: controls here and below are seen but answer no tap.</summary>
+    public bool Interactable { get; set; } = true;
+
+    /// <summary>False: taps go through to what lies behind.</summary>
+    public bool BlocksInput { get; set; } = true;
+
+    /// <summary>Stops taps on this rect although nothing here handles them.</summary>
+    public bool CatchesInput { get; set; }
+
+    /// <summary>Cuts off what lies outside the rect, with this corner radius.</summary>
+    public bool Clip { get; set; }
+
+    public float ClipRadius { get; set; }
+
+    /// <summary>Draws and hits this object above the rest while it keeps its place in the tree.</summary>
+    public Lift? Lift
+    {
+        get => _lift;
+        set
+        {
+            if (ActiveInTree && _lift != null)
+                Runtime.Current.Scene.SetLifted(this, false);
+            _lift = value;
+            if (ActiveInTree && _lift != null)
+                Runtime.Current.Scene.SetLifted(this, true);
+            Invalidate();
+        }
+    }
+
+    /// <summary>Keeps this subtree as one image that is drawn anew only after something in it has changed.</summary>
+    public bool Cached
+    {
+        get => _cached;
+        set
+        {
+            if (_cached == value)
+                return;
+            _cached = value;
+            Layer?.Image?.Dispose();
+            Layer = null;
+            Invalidate();
+        }
+    }
+
+    internal CachedLayer? Layer { get; set; }
+
+    public bool InteractableInTree
+    {
+        get
+        {
+            for (SceneObject? at = this; at != null; at = at.Parent)
+                if (!at.Interactable)
+                    return false;
+            return true;
+        }
+    }
+
+    /// <summary>Something here looks different: cached images above are drawn anew.</summary>
+    public void Invalidate()
+    {
+        for (SceneObject? at = this; at != null; at = at.Parent)
+            if (at.Layer != null)
+                at.Layer.IsStale = true;
+    }
+
+    #endregion
+
+    public override string ToString() => Name;
+
+    /// <summary>The children, drawn in this order, the last on top.</summary>
+    public sealed class ChildList : IReadOnlyList<SceneObject>
+    {
+        private readonly SceneObject _owner;
+
+        internal ChildList(SceneObject owner) => _owner = owner;
+
+        public int Count => _owner._children.Count;
+        public SceneObject this[int index] => _owner._children[index];
+
+        public void Add(SceneObject? child)
+        {
+            if (child != null)
+                _owner.Add(child);
+        }
+
+        public void Add(IEnumerable<SceneObject> children)
+        {
+            foreach (SceneObject child in children)
+                _owner.Add(child);
+        }
+
+        public List<SceneObject>.Enumerator GetEnumerator() => _owner._children.GetEnumerator();
+        IEnumerator<SceneObject> IEnumerable<SceneObject>.GetEnumerator() => GetEnumerator();
+        IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+    }
+
+    public sealed class ComponentList : IReadOnlyList<Component>
+    {
+        private readonly SceneObject _owner;
+
+        internal ComponentList(SceneObject owner) => _owner = owner;
+
+        public int Count => _owner._components.Count;
+        public Component this[int index] => _owner._components[index];
+
+        public void Add(Component? component)
+        {
+            if (component != null)
+                _owner.Add<Component>(component);
+        }
+
+        public List<Component>.Enumerator GetEnumerator() => _owner._components.GetEnumerator();
+        IEnumerator<Component> IEnumerable<Component>.GetEnumerator() => GetEnumerator();
+        IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+    }
+}
+
+/// <summary>The layers above the scene, lowest first.</summary>
+public enum Layer { Popover, Tutorial, System }
+
+/// <summary>How an object stands above the rest.</summary>
+public sealed record Lift(Layer Layer, int Order = 0, bool Clickable = true);

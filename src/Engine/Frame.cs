@@ -65,7 +65,7 @@ public sealed class FrameLoop
     private readonly Clock _clock;
     private readonly List<FrameWait> _waits = [];
     private readonly List<Routine> _routines = [];
-    private readonly List<Task> _work = [];
+    private int _working;
 
     internal FrameLoop(Clock clock)
     {
@@ -90,23 +90,31 @@ public sealed class FrameLoop
 
     internal Task<T> Run<T>(Func<T> work)
     {
-        Task<T> task = Task.Run(work);
-        _work.RemoveAll(static one => one.IsCompleted);
-        _work.Add(task);
-        return task;
+        var result = new TaskCompletionSource<T>();
+        _working++;
+        Task.Run(() =>
+        {
+            try
+            {
+                T value = work();
+                Finish(() => result.TrySetResult(value));
+            }
+            catch (Exception error)
+            {
+                Finish(() => result.TrySetException(error));
+            }
+        });
+        return result.Task;
+
+        void Finish(Action report) => Context.Post(_ => { _working--; report(); }, null);
     }
 
     /// <summary>Blocks until the work on other threads is done: a game stepped by hand then repeats exactly.</summary>
     public void FinishWork()
     {
-        while (_work.Count > 0)
+        while (_working > 0)
         {
-            Task[] running = [.. _work];
-            _work.Clear();
-            foreach (Task task in running)
-                ((IAsyncResult)task).AsyncWaitHandle.WaitOne();
-            // The completion is posted just behind the task's end.
-            Thread.Sleep(1);
+            Thread.Yield();
             RunPosted();
         }
     }

@@ -1,0 +1,220 @@
+// Runs a game without a window: a test steps the clock by hand, taps objects by name and draws any frame.
+namespace Orvel.Engine.Hosting;
+
+public sealed class HeadlessHost : IDisposable
+{
+    public const double FrameSeconds = 1 / 60.0;
+
+    private readonly List<string> _errors = [];
+    private readonly string? _ownFolder;
+    private SceneRenderer _renderer = new();
+    private int _seenErrors;
+
+    /// <summary>Without settings the game is repeatable: a fixed seed and date, and an empty data folder that goes with it.</summary>
+    public HeadlessHost(Action? build = null, RuntimeSettings? settings = null, int width = 540, int height = 960)
+    {
+        if (settings == null)
+        {
+            settings = new RuntimeSettings { Seed = 1, UtcStart = new DateTime(2026, 1, 1, 12, 0, 0, DateTimeKind.Utc) };
+            _ownFolder = settings.DataFolder;
+        }
+        (Width, Height) = (width, height);
+        Start(build, settings);
+    }
+
+    public int Width { get; private set; }
+    public int Height { get; private set; }
+
+    /// <summary>Errors and exceptions logged so far.</summary>
+    public IReadOnlyList<string> Errors => _errors;
+
+    /// <summary>A frame in which an error is logged throws, so that the test fails at the right place.</summary>
+    public bool FailOnErrors { get; set; }
+
+    /// <summary>True after the game asked to end the program.</summary>
+    public bool HasExited { get; private set; }
+
+    /// <summary>Runs frames of 1/60 s; work on other threads is waited for, so every run is the same.</summary>
+    public void Step(double seconds = FrameSeconds)
+    {
+        for (int left = (int)Math.Ceiling(seconds / FrameSeconds - 1e-4); left > 0 && !HasExited; left--)
+            StepFrame();
+    }
+
+    /// <summary>Runs frames until a condition holds; throws when that takes longer than it may.</summary>
+    public void StepUntil(Func<bool> condition, double atMost = 30)
+    {
+        for (double passed = 0; !condition(); passed += FrameSeconds)
+        {
+            if (passed > atMost || HasExited)
+                throw new TimeoutException($"Still not so after {atMost} s.");
+            StepFrame();
+        }
+    }
+
+    /// <summary>An active object by its name or by a path of names ("Popup/Close").</summary>
+    public SceneObject Find(string name) =>
+        Find(Scene.Root, name.Split('/'), 0) ?? throw new InvalidOperationException($"There is no active \"{name}\".");
+
+    /// <summary>Presses and releases the button over the middle of an object, as a player would.</summary>
+    public void Tap(string name) => Tap(Reach(Find(name)));
+
+    public void Tap(SceneObject at) => Tap(Reach(at));
+
+    /// <summary>Taps a point of the scene.</summary>
+    public void Tap(Vector2 point)
+    {
+        Runtime.Current.Input.PointerDown(point);
+        StepFrame();
+        Runtime.Current.Input.PointerUp(point);
+        StepFrame();
+    }
+
+    public void Drag(string name, Vector2 by, double seconds = 0.2)
+    {
+        Vector2 from = Reach(Find(name));
+        Drag(from, from + by, seconds);
+    }
+
+    /// <summary>Moves the pressed pointer evenly from one point of the scene to another.</summary>
+    public void Drag(Vector2 from, Vector2 to, double seconds = 0.2)
+    {
+        int frames = Math.Max(1, (int)Math.Round(seconds / FrameSeconds));
+        Runtime.Current.Input.PointerDown(from);
+        for (int i = 1; i <= frames; i++)
+        {
+            Runtime.Current.Input.PointerMove(Vector2.Lerp(from, to, i / (float)frames));
+            StepFrame();
+        }
+        Runtime.Current.Input.PointerUp(to);
+        StepFrame();
+    }
+
+    public void PressKey(string name)
+    {
+        Runtime.Current.Input.PressKey(name);
+        StepFrame();
+    }
+
+    public void Type(string text)
+    {
+        Runtime.Current.Input.Type(text);
+        StepFrame();
+    }
+
+    /// <summary>The window gets another size.</summary>
+    public void Resize(int width, int height)
+    {
+        (Width, Height) = (width, height);
+        Runtime.Current.Scene.Fit(width, height);
+    }
+
+    /// <summary>Draws the scene to a PNG file; the window keeps the size given here.</summary>
+    public void Draw(string path, int width = 540, int height = 960)
+    {
+        using var bitmap = new SKBitmap(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        Draw(bitmap);
+        if (Path.GetDirectoryName(Path.GetFullPath(path)) is { } folder)
+            Directory.CreateDirectory(folder);
+        using FileStream file = File.Create(path);
+        bitmap.Encode(file, SKEncodedImageFormat.Png, 100);
+    }
+
+    public void Draw(SKBitmap bitmap)
+    {
+        Resize(bitmap.Width, bitmap.Height);
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Clear(SKColors.Black);
+        _renderer.Draw(canvas, bitmap.Width, bitmap.Height);
+        CheckErrors();
+    }
+
+    public void Dispose()
+    {
+        HostState.End();
+        if (_ownFolder != null && Directory.Exists(_ownFolder))
+            Directory.Delete(_ownFolder, recursive: true);
+    }
+
+    private void Start(Action? build, RuntimeSettings settings)
+    {
+        HostState.Start(() =>
+        {
+            Log.Written += Note;
+            build?.Invoke();
+        }, settings, Width, Height);
+    }
+
+    private void StepFrame()
+    {
+        if (HasExited)
+            return;
+        Runtime.Current.Step(FrameSeconds);
+        Runtime.Current.Loop.FinishWork();
+        CheckErrors();
+        HostState state = Runtime.Get<HostState>();
+        if (state.Next is { } next)
+        {
+            HostState.End();
+            _renderer = new SceneRenderer();
+            Start(next.Build, next.Settings);
+        }
+        else if (state.ExitAsked)
+        {
+            HasExited = true;
+            HostState.End();
+        }
+    }
+
+    private void Note(LogEntry entry)
+    {
+        if (entry.Level < LogLevel.Error)
+            return;
+        lock (_errors)
+            _errors.Add(entry.Error?.ToString() is { } trace ? entry.Text + "\n" + trace : entry.Text);
+    }
+
+    private void CheckErrors()
+    {
+        if (_errors.Count == _seenErrors)
+            return;
+        int first = _seenErrors;
+        _seenErrors = _errors.Count;
+        if (FailOnErrors)
+            throw new InvalidOperationException("An error was logged: " + _errors[first]);
+    }
+
+    private static SceneObject? Find(SceneObject below, string[] path, int at)
+    {
+        foreach (SceneObject child in below.Children)
+        {
+            if (!child.ActiveInTree)
+                continue;
+            bool matches = child.Name == path[at];
+            if (matches && at == path.Length - 1)
+                return child;
+            if (Find(child, path, matches ? at + 1 : at) is { } found)
+                return found;
+        }
+        return null;
+    }
+
+    // A player can't tap what lies under something else, so neither can a test.
+    private static Vector2 Reach(SceneObject target)
+    {
+        Vector2 point = target.ToWorld(target.Rect.Center);
+        SceneObject? hit = Input.HitTest(point);
+        if (hit == null)
+            throw new InvalidOperationException($"Nothing takes taps at \"{target.Name}\" ({point.X:0}, {point.Y:0}).");
+        if (!IsAbove(hit, target) && !IsAbove(target, hit))
+            throw new InvalidOperationException($"\"{target.Name}\" lies under \"{hit.Name}\".");
+        return point;
+    }
+
+    private static bool IsAbove(SceneObject above, SceneObject? at)
+    {
+        while (at != null && at != above)
+            at = at.Parent;
+        return at != null;
+    }
+}

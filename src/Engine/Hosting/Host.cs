@@ -1,0 +1,53 @@
+// What a game asks of whatever shows it, a window or a test: the end, another game, the clipboard.
+namespace Orvel.Engine.Hosting;
+
+public static class Host
+{
+    private static HostState State => Runtime.Get<HostState>();
+
+    /// <summary>Ends the program after this frame.</summary>
+    public static void Exit() => State.ExitAsked = true;
+
+    /// <summary>After this frame the running game ends, saved, and another takes its place in the same window.</summary>
+    public static void StartOther(Action build, RuntimeSettings settings) => State.Next = (build, settings);
+
+    public static string Clipboard
+    {
+        get => State.ReadClipboard();
+        set => State.WriteClipboard(value);
+    }
+}
+
+/// <summary>The wishes of one running game; hosts look at them between two frames.</summary>
+internal sealed class HostState
+{
+    private string _clipboard = "";
+
+    public HostState()
+    {
+        ReadClipboard = () => _clipboard;
+        WriteClipboard = text => _clipboard = text;
+    }
+
+    public bool ExitAsked { get; set; }
+    public (Action Build, RuntimeSettings Settings)? Next { get; set; }
+    public Func<string> ReadClipboard { get; set; }
+    public Action<string> WriteClipboard { get; set; }
+
+    /// <summary>Starts a game, the root of the scene fitted to the window before anything is built.</summary>
+    public static void Start(Action? build, RuntimeSettings settings, int width, int height)
+    {
+        Runtime runtime = Runtime.Start(settings);
+        runtime.Scene.Fit(width, height);
+        build?.Invoke();
+    }
+
+    /// <summary>Tells the running game of its end and clears it away.</summary>
+    public static void End()
+    {
+        if (!Runtime.IsRunning)
+            return;
+        Runtime.Current.Quit();
+        Runtime.Current.Dispose();
+    }
+}

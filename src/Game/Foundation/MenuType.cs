@@ -1,5 +1,5 @@
 // Every full screen and popup by its number.
-namespace Orvel.Ui;
+namespace Orvel.Foundation;
 
 public enum MenuType
 {

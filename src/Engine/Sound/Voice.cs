@@ -1,0 +1,30 @@
+// One source of sound: plays a clip of its own, looped if wanted, and any number of clips once.
+namespace Orvel.Engine.Sound;
+
+public sealed class Voice
+{
+    private readonly Mixer _mixer = Mixer.Current;
+
+    /// <summary>What <see cref="Play"/> plays.</summary>
+    public Clip? Clip { get; set; }
+
+    /// <summary>The speed: 2 is an octave higher and half as long. Also heard by what already plays.</summary>
+    public float Pitch { get; set; } = 1;
+
+    public float Volume { get; set; } = 1;
+    public bool Loop { get; set; }
+
+    public bool IsPlaying => _mixer.IsPlaying(this);
+
+    public void Play()
+    {
+        Stop();
+        if (Clip != null)
+            _mixer.Start(this, Clip, 1, Loop);
+    }
+
+    /// <summary>Plays a clip once over whatever this voice plays; it is heard at this voice's volume times the scale.</summary>
+    public void PlayOneShot(Clip clip, float volumeScale = 1) => _mixer.Start(this, clip, volumeScale, false);
+
+    public void Stop() => _mixer.Stop(this);
+}

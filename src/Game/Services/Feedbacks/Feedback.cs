@@ -1,0 +1,62 @@
+// The feedbacks that callers can name; what each sounds and feels like stands in the manager's table.
+using Orvel.Engine.Sound;
+using Orvel.Platform;
+
+namespace Orvel.Services.Feedbacks;
+
+public enum Feedback
+{
+    ButtonClickLight = 0,
+    ButtonClickSoft = 1,
+    ButtonClickRigid = 2,
+    PegCollision = 3,
+    BonusReveal = 4,
+    [Obsolete("Retired: nothing sounds for it.")] BonusIdle = 5,
+    [Obsolete("Retired: nothing sounds for it.")] BonusVanish = 6,
+    BonusCollect = 7,
+    ShepardAccelerate = 8,
+    BackgroundMusic = 9,
+    Tooltip = 10,
+    BombExplosion = 11,
+    GemReveal = 12,
+    Shuffle = 13,
+    BallKick = 14,
+    BallCatch = 15,
+    Success = 16,
+    Fail = 17,
+    FishingRodReeling = 18,
+    FishingWaterSplash = 19,
+    FishingThrowRod = 20,
+}
+
+public enum FeedbackType
+{
+    Audio = 0,
+    HapticPreset = 1,
+    HapticClip = 2,
+    AudioAndHapticPreset = 3,
+    AudioAndHapticClip = 4,
+}
+
+/// <summary>What one feedback sounds and feels like.</summary>
+public sealed record CompositeFeedback(
+    Feedback Feedback, FeedbackType Type, Clip? Audio = null, HapticPreset Preset = HapticPreset.None, HapticClip? HapticClip = null, float Volume = 1);
+
+/// <summary>Plays feedbacks; every operation returns the provider, so that calls can be chained.</summary>
+public interface IFeedbackProvider
+{
+    /// <summary>Plays a named feedback; without a volume it plays at its own.</summary>
+    IFeedbackProvider Feed(Feedback feedback, float pitch = 1, float volume = -1, bool loop = false);
+
+    IFeedbackProvider Feed(Clip? clip, float pitch = 1, float volume = 1, bool loop = false);
+
+    IFeedbackProvider Feed(HapticPreset preset);
+
+    IFeedbackProvider FeedBackgroundMusic();
+
+    IFeedbackProvider Stop(Feedback feedback);
+
+    IFeedbackProvider Stop(Clip clip);
+
+    IFeedbackProvider StopAll();
+}

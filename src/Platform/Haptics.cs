@@ -1,0 +1,33 @@
+// Stands in for the vibration of a phone. A desktop has none, so this only remembers what it was asked for.
+namespace Orvel.Platform;
+
+public enum HapticPreset
+{
+    None = -1,
+    Selection = 0,
+    Success = 1,
+    Warning = 2,
+    Failure = 3,
+    LightImpact = 4,
+    MediumImpact = 5,
+    HeavyImpact = 6,
+    RigidImpact = 7,
+    SoftImpact = 8,
+}
+
+/// <summary>A recorded vibration.</summary>
+public sealed record HapticClip(string Name);
+
+public sealed class Haptics
+{
+    public static Haptics Current => Runtime.Get<Haptics>();
+
+    /// <summary>The preset or clip that plays, or null.</summary>
+    public object? Playing { get; private set; }
+
+    public void Play(HapticPreset preset) => Playing = preset;
+
+    public void Play(HapticClip clip) => Playing = clip;
+
+    public void Stop() => Playing = null;
+}

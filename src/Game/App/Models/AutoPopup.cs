@@ -1,0 +1,68 @@
+// When each automatic popup may show next.
+using Newtonsoft.Json;
+
+namespace Orvel.App.Models;
+
+/// <summary>What an automatic popup offers.</summary>
+public enum AutoLBReason
+{
+    InterstitialAd = 0,
+    RateUs = 1,
+    RemoveAds = 2,
+    DownloadVantor = 3,
+    FortuneWheel = 4,
+    RecommendedVersion = 5,
+    LevelUp = 6,
+    Leaderboard = 7,
+    MoreApps = 8,
+    LuckyChest = 9,
+    EndlessChain = 10,
+    AccountLinking = 11,
+    CharacterSelection = 12,
+    Tutorial = 13,
+    Shield = 14,
+    FreeBalls = 15,
+    MultiplyGate = 16,
+    Jackpot = 17,
+    HyperDrive = 18,
+    DailyReward = 19,
+    NotificationPermission = 20,
+    GoldenPin = 21,
+    GrowingBubble = 22,
+    TwinArrow = 23,
+    NoLoss = 24,
+}
+
+public enum AutoLBReadyType { Time = 0, PlayCount = 1 }
+
+/// <summary>The schedule of one popup, in milliseconds or in plays.</summary>
+public sealed class AutoPopupUserData : JsonModel
+{
+    public AutoLBReason Reason { get; set; }
+    public AutoLBReadyType Type { get; set; }
+    public int Interval { get; set; }
+    public int InitialDelay { get; set; }
+
+    /// <summary>The time or the total play count of the last show; 0 is never.</summary>
+    [JsonProperty("lastShownTime")] public long LastShown { get; set; }
+
+    public bool IsReady(long totalPlayCount) => Type switch
+    {
+        AutoLBReadyType.Time => IsTimeReady(),
+        AutoLBReadyType.PlayCount => IsPlayCountReady(totalPlayCount),
+        _ => throw new ArgumentOutOfRangeException(nameof(Type), Type, "Unknown kind of popup schedule."),
+    };
+
+    public bool IsTimeReady() => LastShown + Interval < Time.UtcMilliseconds && Time.Game * 1000 > InitialDelay;
+
+    public bool IsPlayCountReady(long totalPlayCount) => totalPlayCount >= (LastShown > 0 ? LastShown + Interval : InitialDelay);
+
+    public void Showed(long playCount) => LastShown = Type == AutoLBReadyType.Time ? Time.UtcMilliseconds : playCount;
+
+    /// <summary>Takes over when the stored popup was last shown.</summary>
+    public void OverrideData(AutoPopupUserData overridingData)
+    {
+        if (overridingData.Type == Type)
+            LastShown = overridingData.LastShown;
+    }
+}

@@ -1,0 +1,41 @@
+// The catalogue of purchasable products, as the configuration holds it.
+using Newtonsoft.Json;
+using Orvel.Foundation;
+
+namespace Orvel.App.Models;
+
+/// <summary>Where a product is offered.</summary>
+public enum ProductPlaces { store = 0, remove_ads = 1, special_wheel = 2 }
+
+public sealed class InAppProductList : JsonModel
+{
+    public List<InAppProduct> Products { get; set; } = [];
+
+    /// <summary>What the store offers for a rewarded video.</summary>
+    public StoreRewardedItemModel? Rewarded { get; set; }
+
+    public InAppProduct? GetProductById(string productId) => Products.Find(product => product.ProductId == productId);
+
+    public List<InAppProduct> GetProductsByPlace(ProductPlaces place) => Products.FindAll(product => product.Places.Contains(place.ToString()));
+}
+
+public sealed class InAppProduct : JsonModel
+{
+    [JsonProperty("productId")] public string ProductId { get; set; } = "";
+
+    /// <summary>What one purchase grants.</summary>
+    public List<ProductItem> Items { get; set; } = [];
+
+    public List<string> Places { get; set; } = [];
+
+    /// <summary>The bonus shown on the row; 0 hides it.</summary>
+    [JsonProperty("more")] public int MorePercentage { get; set; }
+
+    public int Order { get; set; }
+}
+
+public sealed class StoreRewardedItemModel : JsonModel
+{
+    public int Order { get; set; }
+    public ProductItem? Item { get; set; }
+}

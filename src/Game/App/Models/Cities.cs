@@ -1,0 +1,50 @@
+// The cities through which the player travels, each opened by a level.
+using Newtonsoft.Json;
+
+namespace Orvel.App.Models;
+
+public sealed class CityModel : JsonModel
+{
+    /// <summary>Names the city's picture; also its identity in the account.</summary>
+    public string RemoteAssetKey { get; set; } = "";
+
+    public int UnlockLevel { get; set; }
+    public string Name { get; set; } = "";
+
+    /// <summary>The bets offered while the city is selected.</summary>
+    public List<long> Bets { get; set; } = [];
+}
+
+public sealed class CityListModel : JsonModel
+{
+    private IReadOnlyList<CityModel>? _sorted;
+
+    [JsonProperty("cities")] public List<CityModel?>? RawCities { get; set; } = [];
+
+    /// <summary>In the order in which they open.</summary>
+    [JsonIgnore] public IReadOnlyList<CityModel> Cities => _sorted ??= [.. (RawCities ?? []).OfType<CityModel>().OrderBy(city => city.UnlockLevel)];
+
+    [JsonIgnore] public int Count => Cities.Count;
+    [JsonIgnore] public int LastIndex => Count - 1;
+
+    public CityModel? Get(int index) => index >= 0 && index < Count ? Cities[index] : null;
+
+    /// <summary>The last city that a level opens. The first one is always open.</summary>
+    public int GetHighestUnlockableIndex(int level)
+    {
+        int index = 1;
+        while (index < Count && Cities[index].UnlockLevel <= level)
+            index++;
+        return index - 1;
+    }
+
+    public int IndexOf(string remoteAssetKey)
+    {
+        for (int i = 0; i < Count; i++)
+        {
+            if (Cities[i].RemoteAssetKey == remoteAssetKey)
+                return i;
+        }
+        return -1;
+    }
+}

@@ -1,0 +1,52 @@
+// Parts of a configuration that hold from a number of plays or from a gem balance on.
+using Newtonsoft.Json;
+
+namespace Orvel.App.Models;
+
+/// <summary>Valid from a total play count on; the games' segments derive from it.</summary>
+public class PlayCountSegmentedModel(int minPlayCount) : JsonModel
+{
+    public PlayCountSegmentedModel() : this(0) { }
+
+    public int MinPlayCount { get; set; } = minPlayCount;
+}
+
+/// <summary>How a win may be claimed again for a rewarded video; -1 is not offered.</summary>
+public class RewardedClaimEnabledModel(float rewardedMultiplier, float reclaimMultiplier) : JsonModel
+{
+    public RewardedClaimEnabledModel() : this(-1, -1) { }
+
+    public float RewardedMultiplier { get; set; } = rewardedMultiplier;
+    public float ReclaimMultiplier { get; set; } = reclaimMultiplier;
+}
+
+/// <summary>A game model made of segments by play count; each game names the JSON key of its list.</summary>
+public abstract class PlayCountSegmentedModelContainer<T> : RewardedClaimEnabledModel where T : PlayCountSegmentedModel
+{
+    public abstract List<T> Segments { get; set; }
+}
+
+/// <summary>Valid from a gem balance on.</summary>
+public class SegmentByBalance(long minBalance) : JsonModel
+{
+    public SegmentByBalance() : this(0) { }
+
+    public long MinBalance { get; set; } = minBalance;
+}
+
+public sealed class RewardedPlayBalanceSegment(long minBalance, List<long> entranceFees, long intervalMs) : SegmentByBalance(minBalance)
+{
+    public RewardedPlayBalanceSegment() : this(0, [], 0) { }
+
+    public List<long> EntranceFees { get; set; } = entranceFees;
+    public long IntervalMs { get; set; } = intervalMs;
+    [JsonIgnore] public int UsageCount => EntranceFees.Count;
+}
+
+/// <summary>Free plays for a rewarded video.</summary>
+public sealed class RewardedPlayModel(List<RewardedPlayBalanceSegment> segments) : JsonModel
+{
+    public RewardedPlayModel() : this([]) { }
+
+    public List<RewardedPlayBalanceSegment> Segments { get; set; } = segments;
+}

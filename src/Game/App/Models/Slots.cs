@@ -1,0 +1,65 @@
+// What a slot or another drawn outcome of a game pays and shows.
+namespace Orvel.App.Models;
+
+/// <summary>How a win is shown.</summary>
+public enum EffectType
+{
+    None = -1,
+    Default = 0,
+    SlotSmallWin = 1,
+    SlotMediumWin = 2,
+    SlotBigWin = 3,
+    ReactiveAttractMove = 4,
+    AttractedArcMove = 5,
+    DirectAttractMove = 6,
+}
+
+public class BaseChanceItem : JsonModel
+{
+    public float Multiplier { get; set; }
+    public float Probability { get; set; }
+}
+
+/// <summary>The slots of one outcome, one for each risk.</summary>
+[Newtonsoft.Json.JsonObject]
+public struct ChanceItem(List<SlotModel>? slotModels)
+{
+    [Newtonsoft.Json.JsonProperty("slot_by_risk")] public List<SlotModel>? SlotModels { get; set; } = slotModels;
+
+    public readonly SlotModel GetSlotByRisk(int riskIndex) => SlotModels switch
+    {
+        null or [] => new SlotModel(null, 0, EffectType.Default),
+        var slots when riskIndex >= 0 && riskIndex < slots.Count => slots[riskIndex],
+        var slots => slots[0],
+    };
+}
+
+public sealed class SlotModel(ChargeableSlot? bonus, float multiplier, EffectType effectType) : JsonModel
+{
+    public SlotModel() : this(null, 0, EffectType.Default) { }
+
+    public ChargeableSlot? Bonus { get; set; } = bonus;
+    public float Multiplier { get; set; } = multiplier;
+    public EffectType EffectType { get; set; } = effectType;
+    public ShakeModel? Shake { get; set; }
+}
+
+/// <summary>A slot that hits charge up to a time with a bonus.</summary>
+public sealed class ChargeableSlot(int chargeCount, float fewerTime, float bonusMultiplier) : JsonModel
+{
+    public ChargeableSlot() : this(0, 0, 0) { }
+
+    public int ChargeCount { get; set; } = chargeCount;
+
+    /// <summary>How long the charge lasts.</summary>
+    public float FewerTime { get; set; } = fewerTime;
+
+    public float BonusMultiplier { get; set; } = bonusMultiplier;
+}
+
+public sealed class ShakeModel : JsonModel
+{
+    public bool IsActive { get; set; }
+    public float Duration { get; set; }
+    public float Strength { get; set; }
+}

@@ -1,0 +1,70 @@
+// What the player has used so far: records that are kept in the account as they stand here.
+using Newtonsoft.Json;
+
+namespace Orvel.App.Models;
+
+/// <summary>The keys of the preference store that have a fixed name.</summary>
+public static class PrefsKeys
+{
+    public const string PushToken = "pt";
+    public const string ScratchOnboarding = "sob";
+    public const string ADSettingsKey = "ad_settings";
+    public const string AutoLBUser = "auto_lb_user";
+
+    public static class Account
+    {
+        public const string UserId = "user_id";
+        public const string Properties = "user_properties";
+    }
+
+    public static class Inventory
+    {
+        public const string OwnedProducts = "owned_products";
+    }
+}
+
+public sealed class BonusUsage(int spawnModelIndex, int barModelIndex, int spawnedCount, int collectedCount) : JsonModel
+{
+    public BonusUsage() : this(0, 0, 0, 0) { }
+
+    public int SpawnModelIndex { get; set; } = spawnModelIndex;
+    public int BarModelIndex { get; set; } = barModelIndex;
+    public int SpawnedCount { get; set; } = spawnedCount;
+    public int CollectedCount { get; set; } = collectedCount;
+
+    public BonusUsage CopyWith(int? spawnModelIndex = null, int? barModelIndex = null, int? spawnedCount = null, int? collectedCount = null) =>
+        new(spawnModelIndex ?? SpawnModelIndex, barModelIndex ?? BarModelIndex, spawnedCount ?? SpawnedCount, collectedCount ?? CollectedCount);
+}
+
+public sealed class RewardedPlayUsage(int latestSegmentIndex, int remainingUsageCount, long lastUsageTimestamp) : JsonModel
+{
+    public RewardedPlayUsage() : this(-1, 0, 0) { }
+
+    public int LatestSegmentIndex { get; set; } = latestSegmentIndex;
+    public int RemainingUsageCount { get; set; } = remainingUsageCount;
+    public long LastUsageTimestamp { get; set; } = lastUsageTimestamp;
+}
+
+public sealed class EndlessChainUsage(int lastClaimedStepIndex, long firstClaimedAt, long activatedAt) : JsonModel
+{
+    public EndlessChainUsage() : this(-1, 0, 0) { }
+
+    public int LastClaimedStepIndex { get; set; } = lastClaimedStepIndex;
+    public long FirstClaimedAt { get; set; } = firstClaimedAt;
+    public long ActivatedAt { get; set; } = activatedAt;
+}
+
+public sealed class DailyRewardUsage(int lastClaimedDayIndex, long lastClaimedAt) : JsonModel
+{
+    public DailyRewardUsage() : this(-1, 0) { }
+
+    public int LastClaimedDayIndex { get; set; } = lastClaimedDayIndex;
+    public long LastClaimedAt { get; set; } = lastClaimedAt;
+}
+
+public sealed class TutorialProgression(List<TutorialType> completedTutorials) : JsonModel
+{
+    public TutorialProgression() : this([]) { }
+
+    [JsonProperty("completedTutorials")] public List<TutorialType> CompletedTutorials { get; set; } = completedTutorials;
+}

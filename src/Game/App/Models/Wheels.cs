@@ -1,0 +1,81 @@
+// The fortune wheels: their slices and the weighted pick.
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using Orvel.Foundation;
+
+namespace Orvel.App.Models;
+
+public sealed class WheelModel : JsonModel
+{
+    /// <summary>Time between two free runs.</summary>
+    public long IntervalMs { get; set; }
+
+    /// <summary>The slices in wheel order.</summary>
+    public List<FortuneWheelItemModel> Items { get; set; } = [];
+
+    [JsonProperty("most_valued_color")] public string MostValuedSliceColorHex { get; set; } = "";
+    [JsonIgnore] public Color? MostValuedSliceColor => ColorText.Parse(MostValuedSliceColorHex);
+
+    public void UpdateIndex()
+    {
+        for (int i = 0; i < Items.Count; i++)
+            Items[i].Index = i;
+    }
+
+    public FortuneWheelItemModel Run()
+    {
+        if (Items is not { Count: > 0 })
+            throw new InvalidOperationException("FortuneWheel has no items.");
+        int total = Items.Aggregate(0, (sum, item) => checked(sum + Math.Max(0, item.Chance)));
+        if (total == 0)
+            throw new InvalidOperationException("Total chance must be greater than zero.");
+        int drawn = Rng.Range(0, total);
+        foreach (FortuneWheelItemModel item in Items)
+        {
+            drawn -= Math.Max(0, item.Chance);
+            if (drawn < 0)
+                return item;
+        }
+        return Items[^1];
+    }
+}
+
+public sealed class FortuneWheelItemModel : JsonModel
+{
+    public ProductItem? Reward { get; set; }
+
+    /// <summary>The relative weight.</summary>
+    public int Chance { get; set; }
+
+    [JsonConverter(typeof(ChannelColorConverter))] public Color? Color { get; set; }
+    [JsonProperty("rewardedVideoMultiplier")] public int RewardedVideoMultiplier { get; set; }
+    [JsonProperty("Index")] public int Index { get; set; }
+
+    /// <summary>The slice for those who watch a video.</summary>
+    [JsonIgnore]
+    public ProductItem RewardedVideoReward => Reward is { } reward
+        ? new ProductItem(reward.ProductType, reward.Value * RewardedVideoMultiplier)
+        : throw new InvalidOperationException("The slice has no reward.");
+}
+
+/// <summary>A colour as an object of four channels from 0 to 1.</summary>
+public sealed class ChannelColorConverter : JsonConverter<Color?>
+{
+    public override Color? ReadJson(JsonReader reader, Type objectType, Color? existingValue, bool hasExistingValue, JsonSerializer serializer)
+    {
+        if (JToken.ReadFrom(reader) is not JObject channels)
+            return null;
+        byte Channel(string name, float missing) => (byte)Math.Round(Math.Clamp((float?)channels[name] ?? missing, 0, 1) * 255);
+        return new Color(Channel("r", 0), Channel("g", 0), Channel("b", 0), Channel("a", 0));
+    }
+
+    public override void WriteJson(JsonWriter writer, Color? value, JsonSerializer serializer)
+    {
+        if (value is not { } color)
+        {
+            writer.WriteNull();
+            return;
+        }
+        new JObject { ["r"] = color.Red / 255f, ["g"] = color.Green / 255f, ["b"] = color.Blue / 255f, ["a"] = color.Alpha / 255f }.WriteTo(writer);
+    }
+}

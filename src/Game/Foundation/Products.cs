@@ -1,0 +1,50 @@
+// What the player can own and where it moves: the small values in which gems and products are counted.
+using Newtonsoft.Json;
+
+namespace Orvel.Foundation;
+
+public enum ProductType { Gem = 0, RemoveAds = 1, SpecialWheel = 2, LuckyChest = 3 }
+
+/// <summary>Where in the game gems or products move.</summary>
+public enum EconomyPlace
+{
+    None = -1,
+    Play = 0,
+    Purchase = 1,
+    FortuneWheel = 2,
+    Rewarded = 3,
+    BonusBar = 4,
+    LevelUp = 5,
+    Welcome = 6,
+    Insurance = 7,
+    InsufficientBonusStore = 8,
+    InsufficientBalance = 9,
+    LuckyChest = 10,
+    EndlessChain = 11,
+    SpecialWheel = 12,
+    DailyReward = 13,
+    StreakReward = 14,
+}
+
+public interface IProductModel
+{
+    ProductType ProductType { get; }
+    long Value { get; set; }
+}
+
+/// <summary>An amount of one product type: a reward, a part of a purchase or what the player owns.</summary>
+public sealed class ProductItem(ProductType productType, long value) : IProductModel
+{
+    public ProductItem() : this(ProductType.Gem, 0) { }
+
+    [JsonProperty("product_type")] public ProductType ProductType { get; set; } = productType;
+    [JsonProperty("value")] public long Value { get; set; } = value;
+}
+
+public enum OperationType { Add = 0, Subtract = 1 }
+
+/// <summary>One change of the inventory, stamped with the second in which it was made.</summary>
+public readonly record struct InventoryTransaction(OperationType Operation, ProductType ProductType, long Amount)
+{
+    public long UnixTimestamp { get; } = Time.UtcMilliseconds / 1000;
+}

@@ -40,6 +40,17 @@ public interface IScrollHandler
     void OnScrolled(Pointer pointer, float notches);
 }
 
+/// <summary>The one field that is typed in.</summary>
+public interface ITextHandler
+{
+    void OnTyped(string text);
+
+    /// <summary>A key without a character, or one held with Ctrl: "Backspace", "Ctrl+V".</summary>
+    void OnKey(string name);
+
+    void OnFocusLost();
+}
+
 public static class Input
 {
     public static InputState State => Runtime.Current.Input;
@@ -68,9 +79,9 @@ public sealed class InputState
     /// <summary>A press that moves further than this is a drag.</summary>
     public const float DragThreshold = 10;
 
-    private IPressHandler? _pressed;
-    private IClickHandler? _clicked;
-    private IDragHandler? _dragged;
+    // The objects whose components hear of the running press.
+    private SceneObject? _pressed, _clicked, _dragged;
+    private ITextHandler? _typedIn;
 
     public Pointer Pointer { get; } = new();
 
@@ -78,19 +89,33 @@ public sealed class InputState
     internal event Action<string>? KeyPressed;
     internal event Action<Pointer>? AnyPressed;
 
-    /// <summary>Text typed on the keyboard, for the one field that has the focus.</summary>
-    public event Action<string>? TextTyped;
-
     /// <summary>A host that must be told when text is wanted (an input method) listens here.</summary>
     public event Action<bool>? TextWanted;
 
-    public void WantText(bool wanted) => TextWanted?.Invoke(wanted);
+    /// <summary>The keyboard writes into this field from now on; null ends it.</summary>
+    public void Focus(ITextHandler? field)
+    {
+        ITextHandler? before = _typedIn;
+        if (before == field)
+            return;
+        _typedIn = field;
+        if (before != null)
+            Guard.Run(before, static one => one.OnFocusLost(), "the end of typing");
+        TextWanted?.Invoke(_typedIn != null);
+    }
 
-    public void Type(string text) => TextTyped?.Invoke(text);
+    public void Type(string text)
+    {
+        if (_typedIn is { } field)
+            Guard.Run(() => field.OnTyped(text), "the typing in " + field);
+    }
 
+    /// <summary>A key went down. While text is typed only its field hears of it.</summary>
     public void PressKey(string name)
     {
-        if (name == "Escape")
+        if (_typedIn is { } field)
+            Guard.Run(() => field.OnKey(name), "the typing in " + field);
+        else if (name == "Escape")
             Guard.Run(() => BackPressed?.Invoke(), "the back key");
         else
             Guard.Run(() => KeyPressed?.Invoke(name), "the key " + name);
@@ -108,28 +133,29 @@ public sealed class InputState
         Guard.Run(() => AnyPressed?.Invoke(Pointer), "a press");
         if (Pointer.Hit is not { InteractableInTree: true } hit)
             return;
-        _pressed = Handler<IPressHandler>(hit);
-        _clicked = Handler<IClickHandler>(hit);
-        _dragged = Handler<IDragHandler>(hit);
-        if (_pressed is { } pressed)
-            Guard.Run(() => pressed.OnPressed(Pointer), "the press of " + pressed);
+        _pressed = Handling<IPressHandler>(hit);
+        _clicked = Handling<IClickHandler>(hit);
+        _dragged = Handling<IDragHandler>(hit);
+        Tell<IPressHandler>(_pressed, static (one, pointer) => one.OnPressed(pointer), "the press of ");
     }
 
     public void PointerMove(Vector2 world)
     {
         Pointer.Delta = world - Pointer.Position;
         Pointer.Position = world;
-        if (!Pointer.IsDown || _dragged is not { } dragged)
+        if (!Pointer.IsDown || _dragged == null)
             return;
         if (!Pointer.IsDragging && Vector2.Distance(world, Pointer.Start) > DragThreshold)
         {
             Pointer.IsDragging = true;
             _clicked = null;
-            Release();
-            Guard.Run(() => dragged.OnDragStarted(Pointer), "the drag of " + dragged);
+            // A button in a list lets go when the list takes over; a slider's handle stays held.
+            if (_pressed != _dragged)
+                Release();
+            Tell<IDragHandler>(_dragged, static (one, pointer) => one.OnDragStarted(pointer), "the drag of ");
         }
         if (Pointer.IsDragging)
-            Guard.Run(() => dragged.OnDragged(Pointer), "the drag of " + dragged);
+            Tell<IDragHandler>(_dragged, static (one, pointer) => one.OnDragged(pointer), "the drag of ");
     }
 
     public void PointerUp(Vector2 world)
@@ -138,28 +164,26 @@ public sealed class InputState
             return;
         PointerMove(world);
         Pointer.IsDown = false;
-        IClickHandler? clicked = _clicked;
-        IDragHandler? dragged = _dragged;
-        _clicked = null;
-        _dragged = null;
+        SceneObject? clicked = _clicked, dragged = _dragged;
+        _clicked = _dragged = null;
         Release();
         if (Pointer.IsDragging)
         {
             Pointer.IsDragging = false;
-            Guard.Run(() => dragged?.OnDragEnded(Pointer), "the drag of " + dragged);
+            Tell<IDragHandler>(dragged, static (one, pointer) => one.OnDragEnded(pointer), "the drag of ");
         }
-        else if (clicked is Component { IsActive: true } component && component.Object.InteractableInTree
-            && HitAll(world).FirstOrDefault() is { } hit && Handler<IClickHandler>(hit) == clicked)
+        else if (clicked is { ActiveInTree: true, InteractableInTree: true }
+            && HitAll(world).FirstOrDefault() is { } hit && Handling<IClickHandler>(hit) == clicked)
         {
-            Guard.Run(() => clicked.OnClicked(Pointer), "the click of " + clicked);
+            Tell<IClickHandler>(clicked, static (one, pointer) => one.OnClicked(pointer), "the click of ");
         }
     }
 
     public void Wheel(Vector2 world, float notches)
     {
         Pointer.Position = world;
-        if (HitAll(world).FirstOrDefault() is { InteractableInTree: true } hit && Handler<IScrollHandler>(hit) is { } scrolled)
-            Guard.Run(() => scrolled.OnScrolled(Pointer, notches), "the wheel on " + scrolled);
+        if (HitAll(world).FirstOrDefault() is { InteractableInTree: true } hit && Handling<IScrollHandler>(hit) is { } scrolled)
+            Tell<IScrollHandler>(scrolled, (one, pointer) => one.OnScrolled(pointer, notches), "the wheel on ");
     }
 
     internal IEnumerable<SceneObject> HitAll(Vector2 world)
@@ -208,20 +232,39 @@ public sealed class InputState
         return false;
     }
 
-    private static T? Handler<T>(SceneObject hit) where T : class
+    /// <summary>The nearest object with a component of this kind.</summary>
+    private static SceneObject? Handling<T>(SceneObject hit) where T : class
     {
         for (SceneObject? at = hit; at != null; at = at.Parent)
             foreach (Component component in at.Components)
-                if (component.IsActive && component is T handler)
-                    return handler;
+                if (component.IsActive && component is T)
+                    return at;
         return null;
+    }
+
+    private void Tell<T>(SceneObject? at, Action<T, Pointer> action, string what) where T : class
+    {
+        for (int i = 0; i < at?.Components.Count; i++)
+        {
+            Component component = at.Components[i];
+            // Who was switched off in the middle must still hear of the end.
+            if (component is not T handler || !component.IsAlive)
+                continue;
+            try
+            {
+                action(handler, Pointer);
+            }
+            catch (Exception error)
+            {
+                Log.Exception(error, what + component);
+            }
+        }
     }
 
     private void Release()
     {
-        IPressHandler? pressed = _pressed;
+        SceneObject? pressed = _pressed;
         _pressed = null;
-        if (pressed != null)
-            Guard.Run(() => pressed.OnReleased(Pointer), "the release of " + pressed);
+        Tell<IPressHandler>(pressed, static (one, pointer) => one.OnReleased(pointer), "the release of ");
     }
 }

@@ -1,0 +1,57 @@
+using Orvel.Engine.Hosting;
+
+namespace Orvel.Engine.Tests.Interface;
+
+public sealed class LayoutTests : IDisposable
+{
+    private readonly HeadlessHost _host = new() { FailOnErrors = true };
+
+    public void Dispose() => _host.Dispose();
+
+    private static SceneObject Box(float width = 100, float height = 50) => new() { Size = new(width, height), Pivot = new(0, 0) };
+
+    // The children's bottom left corners, seen from that of the parent.
+    private static Vector2[] Places(SceneObject parent) =>
+        [.. parent.Children.Where(static one => one.Active).Select(one => one.LocalPosition - parent.Rect.Min)];
+
+    [Fact]
+    public void Rows_and_columns_place_share_and_stretch()
+    {
+        SceneObject Line(LinearLayout layout) => Scene.Root.Add(new SceneObject { Size = new(400, 300), Components = { layout }, Children = { Box(), Box() } });
+        Assert.Equal([new(95, 125), new(205, 125)], Places(Line(new LinearLayout { Spacing = 10 })));
+        Assert.Equal([new(20, 240), new(20, 180)], Places(Line(new LinearLayout { Vertical = true, Spacing = 10, Padding = new Margins(20, 10, 0, 0), Align = new(0, 1) })));
+        SceneObject filled = Line(new LinearLayout { Fill = true, Stretch = true, Spacing = 20, Reversed = true });
+        Assert.Equal([new(210, 0), new(0, 0)], Places(filled));
+        Assert.Equal(new Vector2(190, 300), filled.Children[0].Size);
+    }
+
+    [Fact]
+    public void A_layout_follows_its_children_and_fits_its_object_until_it_is_switched_off()
+    {
+        var layout = new LinearLayout { Spacing = 10, Padding = new Margins(5) };
+        SceneObject row = new SceneObject { Components = { layout, new FitContent() }, Children = { Box(), Box(), new SceneObject { Components = { new LayoutItem { Ignore = true } } } } };
+        Scene.Root.Add(new SceneObject { Size = new(999, 999), Components = { new LinearLayout { Vertical = true } }, Children = { row } });
+        Assert.Equal(new Vector2(220, 60), row.Size);
+        row.Children[0].Active = false;
+        row.Add(Box(200, 80));
+        _host.Step();
+        Assert.Equal(new Vector2(320, 90), row.Size);
+        Assert.Equal(new Vector2(0, 0), row.WorldRect.Center);
+        layout.Enabled = false;
+        row.Children[1].Position = new Vector2(77, 77);
+        row.Children[1].Size = new Vector2(7, 7);
+        _host.Step();
+        Assert.Equal(new Vector2(77, 77), row.Children[1].Position);
+    }
+
+    [Fact]
+    public void A_grid_fills_its_rows_from_the_top_left()
+    {
+        var grid = new GridLayout { CellSize = new(100, 50), Spacing = new(10, 20), Align = new(0, 1) };
+        SceneObject table = Scene.Root.Add(new SceneObject { Size = new(320, 300), Components = { grid }, Children = { Box(), Box(), Box(), Box() } });
+        Assert.Equal([new(0, 250), new(110, 250), new(220, 250), new(0, 180)], Places(table));
+        grid.Columns = 2;
+        grid.Rebuild();
+        Assert.Equal([new(0, 250), new(110, 250), new(0, 180), new(110, 180)], Places(table));
+    }
+}

@@ -31,5 +31,13 @@ public abstract class Graphic : Component
     protected internal abstract void Paint(SKCanvas canvas, float width, float height);
 
     /// <summary>To be called when the next picture differs from the last.</summary>
-    protected void Changed() => Object?.Invalidate();
+    public void Changed() => Object?.Invalidate();
+
+    protected void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        field = value;
+        Changed();
+    }
 }

@@ -1,0 +1,244 @@
+// Text in the game's typeface: outlined, shaded, wrapped or shrunk to fit, with inline pictures, sizes and colours.
+namespace Orvel.Engine.Drawing;
+
+public enum Align { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight }
+
+public sealed class Label : Graphic
+{
+    private static readonly SKPaint s_paint = new() { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
+    private static readonly SKPaint s_picturePaint = new() { IsAntialias = true };
+
+    private readonly TextLayout _layout = new();
+    private string _text;
+    private float _size = 40, _outline, _shadow, _lineHeight = 1.15f, _spacing, _smallestSize = 20;
+    private int _weight = 700, _visible = int.MaxValue;
+    private Align _align = Align.Center;
+    private Color _outlineColor = new(0xFF2A1370), _shadowColor = new(0x66000000);
+    private (Color Top, Color Bottom)? _gradient;
+    private bool _wrap, _autoShrink;
+
+    // What the present layout was made for.
+    private bool _isRead, _isPlaced, _isBuilt;
+    private float _placedWidth, _placedHeight, _placedSize;
+    private SKShader? _shades;
+    private float _shadesFrom, _shadesTo;
+
+    public Label(string text = "") => _text = text;
+
+    public string Text
+    {
+        get => _text;
+        set
+        {
+            value ??= "";
+            if (_text == value)
+                return;
+            _text = value;
+            _isRead = false;
+            Changed();
+        }
+    }
+
+    /// <summary>The size of the letters in canvas units.</summary>
+    public float Size { get => _size; set => SetPlaced(ref _size, value); }
+
+    /// <summary>600 for sentences, 700 for labels, 800 for numbers and buttons.</summary>
+    public int Weight { get => _weight; set => SetPlaced(ref _weight, value); }
+
+    public Align Align { get => _align; set => Set(ref _align, value); }
+
+    /// <summary>The visible width of the dark line around the letters.</summary>
+    public float Outline { get => _outline; set => Set(ref _outline, value); }
+
+    public Color OutlineColor { get => _outlineColor; set => Set(ref _outlineColor, value); }
+
+    /// <summary>How far a darker copy lies below the letters.</summary>
+    public float Shadow { get => _shadow; set => Set(ref _shadow, value); }
+
+    public Color ShadowColor { get => _shadowColor; set => Set(ref _shadowColor, value); }
+
+    /// <summary>Colours the letters from top to bottom in place of <see cref="Graphic.Color"/>.</summary>
+    public (Color Top, Color Bottom)? Gradient
+    {
+        get => _gradient;
+        set
+        {
+            _shades?.Dispose();
+            _shades = null;
+            Set(ref _gradient, value);
+        }
+    }
+
+    /// <summary>Breaks lines at the rect's width.</summary>
+    public bool Wrap { get => _wrap; set => SetPlaced(ref _wrap, value); }
+
+    /// <summary>Takes smaller letters, down to <see cref="SmallestSize"/>, when the text doesn't fit the rect.</summary>
+    public bool AutoShrink { get => _autoShrink; set => SetPlaced(ref _autoShrink, value); }
+
+    public float SmallestSize { get => _smallestSize; set => SetPlaced(ref _smallestSize, value); }
+
+    /// <summary>From line to line, as a part of the size.</summary>
+    public float LineHeight { get => _lineHeight; set => SetPlaced(ref _lineHeight, value); }
+
+    /// <summary>Added between letters, in canvas units.</summary>
+    public float Spacing { get => _spacing; set => SetPlaced(ref _spacing, value); }
+
+    /// <summary>Shows only this many characters; the lines stay as they are. An inline picture counts as one.</summary>
+    public int VisibleCharacters
+    {
+        get => _visible;
+        set
+        {
+            if (_visible == value)
+                return;
+            _visible = value;
+            _isBuilt = false;
+            Changed();
+        }
+    }
+
+    /// <summary>How many characters there are to show.</summary>
+    public int CharacterCount { get { Place(); return _layout.Characters; } }
+
+    /// <summary>What the text needs at its full size; a wrapped one at the width of its rect.</summary>
+    public Vector2 PreferredSize
+    {
+        get
+        {
+            Read();
+            _isPlaced = false;
+            FontFace face = FontFace.Of(_weight);
+            _layout.Place(face, _size, _spacing, _wrap && Object is { Width: > 0 } ? Object.Width : float.PositiveInfinity);
+            return new Vector2(_layout.Width, _layout.LineWidths.Count * _lineHeight * _size);
+        }
+    }
+
+    public override float Overflow => 12 + _outline + _shadow + 0.2f * _size;
+    protected internal override bool FadesItself => _outline == 0 && _shadow == 0;
+
+    protected internal override void Paint(SKCanvas canvas, float width, float height)
+    {
+        if (_text.Length == 0 || _visible <= 0)
+            return;
+        Place();
+        FontFace face = FontFace.Of(_weight);
+        if (!_isBuilt)
+        {
+            _layout.Build(face, _spacing, _visible);
+            _isBuilt = true;
+        }
+        float line = _lineHeight * _placedSize, block = line * _layout.LineWidths.Count;
+        float top = (int)_align / 3 switch { 0 => 0, 1 => (height - block) / 2, _ => height - block };
+        float baseline = top + (line + face.CapHeight * _placedSize) / 2;
+        byte alpha = (byte)MathF.Round(Color.Alpha * Opacity);
+
+        if (_shadow > 0)
+        {
+            SetStroke(_outline);
+            DrawText(canvas, width, baseline + _shadow, line, _shadowColor.Fade(alpha / 255f), ownColors: false);
+        }
+        if (_outline > 0)
+        {
+            SetStroke(_outline);
+            DrawText(canvas, width, baseline, line, _outlineColor.Fade(alpha / 255f), ownColors: false);
+        }
+        SetStroke(0);
+        if (_gradient is { } gradient)
+            s_paint.Shader = Shades(gradient, baseline - face.CapHeight * _placedSize, baseline + line * (_layout.LineWidths.Count - 1));
+        DrawText(canvas, width, baseline, line, Color.WithAlpha(alpha), ownColors: true);
+        s_paint.Shader = null;
+        DrawPictures(canvas, width, baseline - face.CapHeight * _placedSize / 2, line, alpha);
+    }
+
+    protected internal override void OnDestroyed()
+    {
+        _layout.Dispose();
+        _isBuilt = false;
+        _shades?.Dispose();
+        _shades = null;
+    }
+
+    private static void SetStroke(float outline)
+    {
+        s_paint.Style = outline > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
+        s_paint.StrokeWidth = 2 * outline;
+    }
+
+    private void DrawText(SKCanvas canvas, float width, float baseline, float line, Color color, bool ownColors)
+    {
+        foreach (TextLayout.Run run in _layout.Runs)
+        {
+            if (run.Text == null)
+                continue;
+            s_paint.Color = ownColors && run.Color is { } own ? own.Fade(color.Alpha / 255f) : color;
+            canvas.DrawText(run.Text, LineStart(run.Line, width), baseline + run.Line * line, s_paint);
+        }
+    }
+
+    private void DrawPictures(SKCanvas canvas, float width, float middle, float line, byte alpha)
+    {
+        foreach (TextLayout.Run run in _layout.Runs)
+        {
+            if (run.Picture == null)
+                continue;
+            float height = run.Width * run.Picture.Size.Y / Math.Max(1, run.Picture.Size.X);
+            var at = new SKPoint(LineStart(run.Line, width) + run.X, middle + run.Line * line - height / 2);
+            s_picturePaint.Color = SKColors.White.WithAlpha(alpha);
+            if (run.Slot.Fetch(canvas, run.Picture, at, run.Width, height, out SKRect area, out SKSamplingOptions sampling) is { } image)
+                canvas.DrawImage(image, area, sampling, s_picturePaint);
+        }
+    }
+
+    private float LineStart(int line, float width) => ((int)_align % 3) / 2f * (width - _layout.LineWidths[line]);
+
+    private SKShader Shades((Color Top, Color Bottom) colors, float from, float to)
+    {
+        if (_shades == null || _shadesFrom != from || _shadesTo != to)
+        {
+            _shades?.Dispose();
+            _shades = SKShader.CreateLinearGradient(new SKPoint(0, from), new SKPoint(0, to), [colors.Top, colors.Bottom], SKShaderTileMode.Clamp);
+            (_shadesFrom, _shadesTo) = (from, to);
+        }
+        return _shades;
+    }
+
+    private void Read()
+    {
+        if (_isRead)
+            return;
+        _layout.Read(_text);
+        _isRead = true;
+        _isPlaced = false;
+    }
+
+    // Lines depend on the rect only when they wrap or shrink.
+    private void Place()
+    {
+        Read();
+        bool fits = _wrap || _autoShrink;
+        float width = fits && Object != null ? Object.Width : float.PositiveInfinity, height = _autoShrink && Object != null ? Object.Height : 0;
+        if (_isPlaced && _placedWidth == width && _placedHeight == height)
+            return;
+        (_placedWidth, _placedHeight) = (width, height);
+        FontFace face = FontFace.Of(_weight);
+        float size = _size;
+        _layout.Place(face, size, _spacing, _wrap ? width : float.PositiveInfinity);
+        while (_autoShrink && width > 0 && size > _smallestSize && (_layout.Width > width + 0.5f || (_wrap && _layout.LineWidths.Count * _lineHeight * size > height + 0.5f)))
+        {
+            size = Math.Max(_smallestSize, _wrap ? size * 0.94f : size * Math.Min(0.99f, width / _layout.Width));
+            _layout.Place(face, size, _spacing, _wrap ? width : float.PositiveInfinity);
+        }
+        _placedSize = size;
+        _isPlaced = true;
+        _isBuilt = false;
+    }
+
+    private void SetPlaced<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        field = value;
+        _isPlaced = false;
+        Changed();
+    }
+}

@@ -1,0 +1,111 @@
+// A drawing that images show: an SVG of the assets or one made by code.
+using System.Reflection;
+using Svg.Skia;
+
+namespace Orvel.Engine.Drawing;
+
+public sealed class Picture : IRasterSource
+{
+    private readonly Action<SKCanvas, float, float> _paint;
+
+    private Picture(string name, Vector2 size, Action<SKCanvas, float, float> paint)
+    {
+        Name = name;
+        Size = size;
+        _paint = paint;
+    }
+
+    public string Name { get; }
+
+    /// <summary>Its own size in canvas units.</summary>
+    public Vector2 Size { get; }
+
+    float IRasterSource.Overflow => 0;
+
+    internal IRasterSource AsTile => field ??= new Tile(this);
+
+    /// <summary>The picture of a name: "gem" is what an assembly of the game embeds as "Pictures/gem.svg".</summary>
+    public static Picture Named(string name) => Runtime.Get<PictureStore>().Get(name);
+
+    public static bool Exists(string name) => Runtime.Get<PictureStore>().Find(name) != null;
+
+    /// <summary>A picture drawn by code into any size: origin top left, y down. Keep it and show it often, it is drawn once.</summary>
+    public static Picture From(float width, float height, Action<SKCanvas, float, float> paint, string name = "") =>
+        new(name, new Vector2(width, height), paint);
+
+    /// <summary>Draws the vectors themselves, for code that makes a picture of pictures.</summary>
+    public void Paint(SKCanvas canvas, float width, float height) => _paint(canvas, width, height);
+
+    public override string ToString() => Name;
+
+    void IRasterSource.PaintOnce(SKCanvas canvas, float width, float height) => _paint(canvas, width, height);
+
+    private sealed class Tile(Picture picture) : IRasterSource
+    {
+        public float Overflow => 0;
+        public bool IsTile => true;
+
+        public void PaintOnce(SKCanvas canvas, float width, float height) => picture._paint(canvas, width, height);
+    }
+}
+
+internal sealed class PictureStore : IDisposable
+{
+    private readonly Dictionary<string, Picture?> _pictures = [];
+    private readonly List<SKSvg> _loaded = [];
+
+    public Picture Get(string name)
+    {
+        if (Find(name) is { } picture)
+            return picture;
+        Log.Error($"There is no picture \"{name}\".");
+        Picture missing = Picture.From(96, 96, PaintMissing, name);
+        _pictures[name] = missing;
+        return missing;
+    }
+
+    public Picture? Find(string name)
+    {
+        if (_pictures.TryGetValue(name, out Picture? known))
+            return known;
+        Picture? picture = null;
+        foreach (Assembly assembly in AppDomain.CurrentDomain.GetAssemblies())
+        {
+            if (assembly.IsDynamic || assembly.GetName().Name?.StartsWith("Orvel", StringComparison.Ordinal) != true)
+                continue;
+            using Stream? stream = assembly.GetManifestResourceStream($"Pictures/{name}.svg");
+            if (stream == null)
+                continue;
+            picture = Load(name, stream);
+            break;
+        }
+        _pictures[name] = picture;
+        return picture;
+    }
+
+    public void Dispose() => _loaded.ForEach(static one => one.Dispose());
+
+    private Picture Load(string name, Stream stream)
+    {
+        var svg = new SKSvg();
+        _loaded.Add(svg);
+        SKPicture drawing = svg.Load(stream) ?? throw new InvalidDataException($"The picture \"{name}\" can't be read.");
+        SKRect area = drawing.CullRect;
+        return Picture.From(area.Width, area.Height, Paint, name);
+
+        void Paint(SKCanvas canvas, float width, float height)
+        {
+            canvas.Save();
+            canvas.Scale(width / area.Width, height / area.Height);
+            canvas.Translate(-area.Left, -area.Top);
+            canvas.DrawPicture(drawing);
+            canvas.Restore();
+        }
+    }
+
+    private static void PaintMissing(SKCanvas canvas, float width, float height)
+    {
+        using var paint = new SKPaint { IsAntialias = true, Color = new Color(0xFFFF5D6C) };
+        canvas.DrawRoundRect(0, 0, width, height, width / 5, height / 5, paint);
+    }
+}

@@ -1,0 +1,196 @@
+// Places the parts of a text in lines and keeps them ready to draw.
+using System.Runtime.InteropServices;
+
+namespace Orvel.Engine.Drawing;
+
+internal sealed class TextLayout : IDisposable
+{
+    // Inline pictures are a little higher than the capitals, like the gem beside an amount.
+    private const float PictureHeight = 1.1f;
+
+    private readonly List<TextPart> _parts = [];
+    private readonly List<Item> _items = [];
+    private readonly List<float> _lines = [];
+    private readonly List<Run> _runs = [];
+    private readonly List<ushort> _ids = [];
+    private readonly List<SKPoint> _points = [];
+
+    public IReadOnlyList<float> LineWidths => _lines;
+    public List<Run> Runs => _runs;
+    public float Width { get; private set; }
+    public int Characters { get; private set; }
+
+    public void Read(string text) => TextParts.Read(text, _parts);
+
+    /// <summary>Sets the items into lines no wider than this; infinity for no wrapping.</summary>
+    public void Place(FontFace face, float size, float spacing, float width)
+    {
+        _items.Clear();
+        _lines.Clear();
+        Characters = 0;
+        bool wraps = !float.IsPositiveInfinity(width);
+        float x = 0, ink = 0;
+        int lineStart = 0, breakAt = -1;
+        foreach (TextPart part in _parts)
+        {
+            float scale = size * part.Scale;
+            switch (part.Kind)
+            {
+                case TextPartKind.Break:
+                    EndLine();
+                    break;
+                case TextPartKind.Picture:
+                    Picture picture = Picture.Named(part.Text);
+                    float height = PictureHeight * scale, across = height * picture.Size.X / Math.Max(1, picture.Size.Y);
+                    Add(new Item { Picture = picture, Size = scale, Width = across, Ink = across, Count = 1, Color = part.Color });
+                    break;
+                default:
+                    AddText(part, scale);
+                    break;
+            }
+        }
+        EndLine();
+        Width = 0;
+        foreach (float line in _lines)
+            Width = Math.Max(Width, line);
+
+        void AddText(in TextPart part, float scale)
+        {
+            if (!wraps)
+            {
+                Add(Word(part.Text, scale, part.Color));
+                return;
+            }
+            for (int from = 0; from < part.Text.Length;)
+            {
+                int to = from;
+                while (to < part.Text.Length && part.Text[to] != ' ')
+                    to++;
+                while (to < part.Text.Length && part.Text[to] == ' ')
+                    to++;
+                Add(Word(part.Text[from..to], scale, part.Color));
+                if (part.Text[to - 1] == ' ')
+                    breakAt = _items.Count;
+                from = to;
+            }
+        }
+
+        Item Word(string text, float scale, Color? color)
+        {
+            Glyphs glyphs = face.Shape(text);
+            string trimmed = text.TrimEnd(' ');
+            float full = glyphs.Width * scale + spacing * text.Length;
+            float seen = trimmed.Length == text.Length ? full - spacing : face.Shape(trimmed).Width * scale + spacing * Math.Max(0, trimmed.Length - 1);
+            return new Item { Glyphs = glyphs, Size = scale, Width = full, Ink = seen, Count = text.Length, Color = color };
+        }
+
+        void Add(Item item)
+        {
+            if (wraps && x + item.Ink > width + 0.5f && breakAt > lineStart && breakAt <= _items.Count)
+            {
+                // What stands behind the last space goes on in the next line.
+                int moved = breakAt;
+                float shift = moved < _items.Count ? _items[moved].X : x;
+                Item last = _items[moved - 1];
+                _lines.Add(last.X + last.Ink);
+                foreach (ref Item one in CollectionsMarshal.AsSpan(_items)[moved..])
+                {
+                    one.X -= shift;
+                    one.Line = _lines.Count;
+                }
+                x -= shift;
+                lineStart = moved;
+                breakAt = -1;
+            }
+            item.X = x;
+            item.Line = _lines.Count;
+            item.First = Characters;
+            Characters += item.Count;
+            _items.Add(item);
+            ink = x + item.Ink;
+            x += item.Width;
+        }
+
+        void EndLine()
+        {
+            _lines.Add(x == 0 ? 0 : ink);
+            x = ink = 0;
+            lineStart = _items.Count;
+            breakAt = -1;
+        }
+    }
+
+    /// <summary>Makes what is drawn: glyphs of one line and style in one run.</summary>
+    public void Build(FontFace face, float spacing, int visible)
+    {
+        ClearRuns();
+        for (int i = 0; i < _items.Count; i++)
+        {
+            Item item = _items[i];
+            if (item.First >= visible)
+                break;
+            if (item.Picture != null)
+            {
+                _runs.Add(new Run { Picture = item.Picture, Line = item.Line, X = item.X, Size = item.Size, Width = item.Width });
+                continue;
+            }
+            Collect(item, spacing, visible);
+            bool goesOn = i + 1 < _items.Count && _items[i + 1] is var next && next.Picture == null && next.Line == item.Line
+                && next.Size == item.Size && next.Color == item.Color && next.First < visible;
+            if (goesOn || _ids.Count == 0)
+                continue;
+            using SKFont font = face.Sized(item.Size);
+            using var builder = new SKTextBlobBuilder();
+            builder.AddPositionedRun(CollectionsMarshal.AsSpan(_ids), font, CollectionsMarshal.AsSpan(_points));
+            _runs.Add(new Run { Text = builder.Build(), Line = item.Line, Color = item.Color });
+            _ids.Clear();
+            _points.Clear();
+        }
+    }
+
+    public void Dispose() => ClearRuns();
+
+    private void Collect(in Item item, float spacing, int visible)
+    {
+        Glyphs glyphs = item.Glyphs!;
+        for (int i = 0; i < glyphs.Ids.Length; i++)
+        {
+            if (item.First + glyphs.Characters[i] >= visible)
+                continue;
+            _ids.Add(glyphs.Ids[i]);
+            Vector2 offset = glyphs.Offsets[i];
+            _points.Add(new SKPoint(item.X + (glyphs.Pens[i] + offset.X) * item.Size + spacing * glyphs.Characters[i], offset.Y * item.Size));
+        }
+    }
+
+    private void ClearRuns()
+    {
+        foreach (Run run in _runs)
+            run.Text?.Dispose();
+        _runs.Clear();
+        _ids.Clear();
+        _points.Clear();
+    }
+
+    /// <summary>Glyphs of one style, or a picture, in one line.</summary>
+    public sealed class Run
+    {
+        public SKTextBlob? Text { get; init; }
+        public Picture? Picture { get; init; }
+        public int Line { get; init; }
+        public Color? Color { get; init; }
+        public float X { get; init; }
+        public float Size { get; init; }
+        public float Width { get; init; }
+        public RasterSlot Slot;
+    }
+
+    private struct Item
+    {
+        public Glyphs? Glyphs;
+        public Picture? Picture;
+        public float Size, X, Width, Ink;
+        public int Line, First, Count;
+        public Color? Color;
+    }
+}

@@ -24,7 +24,7 @@ public static class Log
 
     internal static void Forget() => Written = null;
 
-    private static void Write(LogEntry entry)
+    public static void Write(LogEntry entry)
     {
         if (entry.Level >= Printed)
             Console.Error.WriteLine(entry.Error == null ? $"{entry.Level}: {entry.Text}" : $"{entry.Level}: {entry.Text}\n{entry.Error}");

@@ -1,0 +1,12 @@
+// Where a game keeps what it saves: one folder for each app.
+namespace Orvel.Engine.Storage;
+
+public static class DataFolder
+{
+    /// <summary>The folder of the running game.</summary>
+    public static string Path => Directory.CreateDirectory(Runtime.Current.Settings.DataFolder).FullName;
+
+    /// <summary>The folder of an app among the user's data.</summary>
+    public static string Of(string app) => System.IO.Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Orvel", app);
+}

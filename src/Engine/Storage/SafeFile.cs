@@ -1,0 +1,51 @@
+// Saves a file so that an end at any moment loses nothing that was saved before.
+using System.Text;
+
+namespace Orvel.Engine.Storage;
+
+public static class SafeFile
+{
+    public static void Write(string path, string text) => Write(path, writer => writer.Write(text));
+
+    /// <summary>Writes a new file, flushes it to the disk and puts it in the place of the old one, which stays as the backup.</summary>
+    public static void Write(string path, Action<TextWriter> write)
+    {
+        string made = path + ".new";
+        using (var stream = new FileStream(made, FileMode.Create, FileAccess.Write, FileShare.None))
+        {
+            using (var writer = new StreamWriter(stream, new UTF8Encoding(false), 16 * 1024, leaveOpen: true))
+                write(writer);
+            stream.Flush(flushToDisk: true);
+        }
+        if (File.Exists(path))
+            File.Move(path, Backup(path), overwrite: true);
+        File.Move(made, path);
+    }
+
+    /// <summary>
+    /// Reads the file, or the backup where the file is missing or can't be parsed. What can't be parsed is set aside under
+    /// another name, so that no later save destroys it. Null when there is nothing to read.
+    /// </summary>
+    public static T? Read<T>(string path, Func<string, T> parse) where T : class =>
+        ReadOne(path, parse) ?? ReadOne(Backup(path), parse);
+
+    private static string Backup(string path) => path + ".old";
+
+    private static T? ReadOne<T>(string path, Func<string, T> parse) where T : class
+    {
+        if (!File.Exists(path))
+            return null;
+        string text = File.ReadAllText(path);
+        try
+        {
+            return parse(text);
+        }
+        catch (Exception error)
+        {
+            string aside = $"{path}.damaged-{Guid.NewGuid():N}";
+            File.Move(path, aside);
+            Log.Exception(error, $"\"{path}\" can't be read and was set aside as \"{aside}\"");
+            return null;
+        }
+    }
+}

@@ -1,0 +1,69 @@
+// The events that move gems and products.
+namespace Orvel.Foundation;
+
+/// <summary>Products that move at a place in the game.</summary>
+public abstract class EconomyEvent : IEvent
+{
+    public List<IProductModel> Items { get; init; } = [];
+    public EconomyPlace Place { get; init; }
+    public abstract string EventName { get; }
+}
+
+/// <summary>The player gets products: bought, won or given.</summary>
+public sealed class GemPurchasedEvent : EconomyEvent
+{
+    public GemPurchasedEvent()
+    {
+    }
+
+    public GemPurchasedEvent(IEnumerable<IProductModel> items, EconomyPlace place)
+    {
+        Items = [.. items];
+        Place = place;
+    }
+
+    public GemPurchasedEvent(long gems, EconomyPlace place) : this([new ProductItem(ProductType.Gem, gems)], place)
+    {
+    }
+
+    public override string EventName => "gem_purchased";
+}
+
+/// <summary>The player spends products: a bet is taken.</summary>
+public sealed class GemSpentEvent : EconomyEvent
+{
+    public GemSpentEvent()
+    {
+    }
+
+    public GemSpentEvent(IEnumerable<IProductModel> items, EconomyPlace place)
+    {
+        Items = [.. items];
+        Place = place;
+    }
+
+    public GemSpentEvent(long gems, EconomyPlace place) : this([new ProductItem(ProductType.Gem, gems)], place)
+    {
+    }
+
+    public override string EventName => "gem_spent";
+}
+
+/// <summary>The inventory has changed, in this order and for this reason.</summary>
+public readonly record struct InventoryUpdateEvent(IReadOnlyList<InventoryTransaction> Transactions, IEvent Reason, EconomyPlace Place) : IEvent
+{
+    public string EventName => "inventory_update";
+
+    public string ReasonName => Reason.EventName;
+
+    public bool ContainsProduct(ProductType productType)
+    {
+        foreach (InventoryTransaction transaction in Transactions)
+            if (transaction.ProductType == productType)
+                return true;
+        return false;
+    }
+}
+
+public readonly record struct FortuneWheelEvent(bool IsRewarded, IProductModel Reward) : IEvent { public string EventName => "fortune_wheel"; }
+public readonly record struct LuckyChestEvent(ProductItem Reward) : IEvent { public string EventName => "lucky_chest"; }

@@ -1,0 +1,68 @@
+// The game's log by tags: the settings say which tags are printed and which go to the crash reports.
+using Newtonsoft.Json;
+
+namespace Orvel.Foundation;
+
+public static class Logger
+{
+    public const string DefaultTag = "DEFAULT";
+
+    /// <summary>Hears every message of a known tag, printed or not.</summary>
+    public static event Action<string, TagArgs>? OnMessageHandled
+    {
+        add => Runtime.Get<Hook>().Handled += value;
+        remove => Runtime.Get<Hook>().Handled -= value;
+    }
+
+    /// <summary>Sets the least important level that is printed.</summary>
+    public static void Init() => Log.Printed = LoggerConfigs.Instance.LogLevel;
+
+    public static void LogInfo(object message, string tag = DefaultTag) => Write(message, LogLevel.Info, tag);
+
+    public static void LogWarning(object message, string tag = DefaultTag) => Write(message, LogLevel.Warning, tag);
+
+    public static void LogError(object message, string tag = DefaultTag) => Write(message, LogLevel.Error, tag);
+
+    private static void Write(object message, LogLevel level, string tag)
+    {
+        if (LoggerConfigs.Instance.GetTagArg(tag) is not { } settings)
+        {
+            Log.Warning($"TAG \"{tag}\" is not found in LoggerConfig");
+            return;
+        }
+        string text = message.ToString() ?? "";
+        if (settings.IsActive)
+            Log.Write(new LogEntry(level, text, null));
+        Runtime.Get<Hook>().Handled?.Invoke(text, settings);
+    }
+
+    private sealed class Hook
+    {
+        public Action<string, TagArgs>? Handled { get; set; }
+    }
+}
+
+[ScriptablePath("Resources", "LoggerConfigs")]
+public sealed class LoggerConfigs : ScriptableSingletonRuntime<LoggerConfigs>
+{
+    [JsonProperty("logLevel")]
+    public LogLevel LogLevel { get; set; } = LogLevel.Info;
+
+    [JsonProperty("tags")]
+    public List<TagArgs> Tags { get; } = [];
+
+    public TagArgs? GetTagArg(string tag) => Tags.Find(one => one.Tag == tag);
+}
+
+/// <summary>How the messages of one tag are treated.</summary>
+public sealed class TagArgs
+{
+    [JsonProperty("tag")]
+    public string Tag { get; set; } = "";
+
+    [JsonProperty("isActive")]
+    public bool IsActive { get; set; } = true;
+
+    [JsonProperty("sendCrashlytics")]
+    public bool SendCrashlytics { get; set; } = true;
+}

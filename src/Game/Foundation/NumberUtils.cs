@@ -1,0 +1,27 @@
+// How amounts are written: 1.234.567, or 1,5M when there is little room.
+using System.Globalization;
+
+namespace Orvel.Foundation;
+
+public static class NumberUtils
+{
+    /// <summary>"." groups the digits, "," stands before the decimals, whatever the player's machine is set to.</summary>
+    internal static readonly NumberFormatInfo Format = new() { NumberGroupSeparator = ".", NumberDecimalSeparator = "," };
+
+    /// <summary>From the threshold upwards in thousands, millions, billions or trillions.</summary>
+    public static string ToAbbreviatedValue(long source, long abbreviationThreshold = 100_000)
+    {
+        decimal amount = Math.Abs((decimal)source);
+        string text = amount < abbreviationThreshold ? StringUtils.ToDotNumber((long)amount)
+            : amount < 1_000_000 ? FormatNumber(amount, 1_000, "THOUSAND")
+            : amount < 1_000_000_000 ? FormatNumber(amount, 1_000_000, "MILLION")
+            : amount < 1_000_000_000_000 ? FormatNumber(amount, 1_000_000_000, "BILLION")
+            : FormatNumber(amount, 1_000_000_000_000, "TRILLION");
+        return source < 0 ? "-" + text : text;
+    }
+
+    public static string ToAbbreviatedValue(long source, bool includeDollar) => (includeDollar ? "$" : "") + ToAbbreviatedValue(source);
+
+    private static string FormatNumber(decimal number, decimal divisor, string suffix) =>
+        Math.Round(number / divisor, 2, MidpointRounding.AwayFromZero).ToString("0.##", Format) + suffix;
+}

@@ -1,0 +1,117 @@
+// Small values of any type that outlive a run, each kept as the JSON text {"d":value}.
+using System.Collections;
+using System.Globalization;
+using Newtonsoft.Json;
+using Orvel.Engine.Storage;
+
+namespace Orvel.Foundation;
+
+public static class PrefsUtils
+{
+    /// <summary>The entries behind the values: plain texts and numbers, and when they reach the disk.</summary>
+    public static PreferenceFile Store => Runtime.Get<PreferenceFile>();
+
+    private static Dictionary<string, object?> Cache => Runtime.Get<ValueCache>().Values;
+
+    public static bool HasKey(string key) => Store.Has(key);
+
+    public static void DeleteKey(string key)
+    {
+        Cache.Remove(key);
+        Store.Delete(key);
+    }
+
+    public static void SetValue<T>(string key, T value)
+    {
+        Cache[key] = value;
+        Store.SetText(key, Serialize(value));
+    }
+
+    /// <summary>The value under a key, or the default when it is missing or can't be read. A record is shared, not copied.</summary>
+    public static T GetValue<T>(string key, T defaultValue)
+    {
+        if (Cache.TryGetValue(key, out object? cached))
+            return (T)cached!;
+        if (!HasKey(key))
+            return defaultValue;
+        if (TryDeserialize(Store.GetText(key), out T value))
+        {
+            Cache[key] = value;
+            return value;
+        }
+        if (!PrefsUtilsLegacy.TryGetValue(key, defaultValue, out value) || EqualityComparer<T>.Default.Equals(value, defaultValue))
+            return defaultValue;
+        SetValue(key, value);
+        return value;
+    }
+
+    /// <summary>Stores a whole dictionary as text; it is read back as text.</summary>
+    public static void Save(string key, IDictionary values) => SetValue(key, JsonConvert.SerializeObject(values));
+
+    private static string Serialize<T>(T value) => value switch
+    {
+        null => "",
+        DateTime date => Serialize(date.ToString("O", CultureInfo.InvariantCulture)),
+        _ => JsonConvert.SerializeObject(new Wrapper<T>(value)),
+    };
+
+    private static bool TryDeserialize<T>(string json, out T value)
+    {
+        value = default!;
+        if (!json.Contains("\"d\"", StringComparison.Ordinal))
+            return false;
+        try
+        {
+            if (typeof(T) == typeof(DateTime))
+                value = (T)(object)DateTime.ParseExact(Read<string>(json), "O", CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind);
+            else
+                value = Read<T>(json);
+            return true;
+        }
+        catch (Exception error) when (error is JsonException or FormatException or ArgumentNullException)
+        {
+            return false;
+        }
+    }
+
+    private static T Read<T>(string json) => JsonConvert.DeserializeObject<Wrapper<T>>(json, ObjectUtils.PlainSettings)!.Value;
+
+    private sealed record Wrapper<T>([property: JsonProperty("d")] T Value);
+
+    private sealed class ValueCache
+    {
+        public Dictionary<string, object?> Values { get; } = [];
+    }
+}
+
+/// <summary>Reads what earlier versions stored: one form for each type.</summary>
+internal static class PrefsUtilsLegacy
+{
+    private static PreferenceFile Store => PrefsUtils.Store;
+
+    public static bool TryGetValue<T>(string key, T defaultValue, out T value)
+    {
+        object? found = defaultValue switch
+        {
+            int number => Store.GetInt(key, number),
+            float number => Store.GetFloat(key, number),
+            long => long.TryParse(Store.GetText(key), out long number) ? number : null,
+            bool flag => Store.GetInt(key, flag ? 1 : 0) == 1,
+            DateTime date => DateTime.TryParse(Store.GetText(key), CultureInfo.InvariantCulture, out DateTime parsed) ? parsed : date,
+            _ when typeof(T) == typeof(string) => Store.GetText(key, defaultValue as string ?? ""),
+            _ when typeof(T) == typeof(List<int>) => ReadNumbers(Store.GetText(key)),
+            _ => null,
+        };
+        value = found is T typed ? typed : defaultValue;
+        return found != null;
+    }
+
+    private static List<int> ReadNumbers(string text)
+    {
+        var numbers = new List<int>();
+        foreach (string piece in text.Split(','))
+            if (int.TryParse(piece, out int number))
+                numbers.Add(number);
+        return numbers;
+    }
+}

@@ -1,0 +1,166 @@
+// A clock that counts milliseconds up or down to a target and calls back every interval and at the end.
+namespace Orvel.Foundation;
+
+public enum TimeMode { Realtime, GameTime }
+
+public sealed class Timer : IDisposable
+{
+    /// <summary>Sums of frames miss a round number by less than this.</summary>
+    private const double Tolerance = Clock.Tick * 1000;
+
+    private readonly TimeMode _mode;
+    private double _startTime;
+    private double _targetTime;
+    private double _clockAtStart;
+    private bool _disposed;
+
+    /// <summary>Counts down to 0 from the time it is started with.</summary>
+    public Timer(Action<Timer>? onTimeElapsed = null, Action<Timer>? onTimeOver = null)
+        : this(0, 0, onTimeElapsed, onTimeOver)
+    {
+    }
+
+    public Timer(double startTime, double targetTime, Action<Timer>? onTimeElapsed = null, Action<Timer>? onTimeOver = null, TimeMode timeMode = TimeMode.Realtime)
+    {
+        _mode = timeMode;
+        _startTime = CurrentTime = LastElapsedTime = startTime;
+        _targetTime = targetTime;
+        FindWay();
+        OnElapsed = onTimeElapsed;
+        OnTimeOver = onTimeOver;
+    }
+
+    public Action<Timer>? OnElapsed { get; set; }
+    public Action<Timer>? OnTimeOver { get; set; }
+
+    /// <summary>Milliseconds between two calls of <see cref="OnElapsed"/>.</summary>
+    public double ElapsedInterval { get; set; } = 1000;
+
+    public double CurrentTime { get; private set; }
+    public double LastElapsedTime { get; private set; }
+
+    /// <summary>1 counts up, -1 counts down.</summary>
+    public int TimeWay { get; private set; }
+
+    public bool IsRunning { get; private set; }
+
+    public double StartTime
+    {
+        get => _startTime;
+        set
+        {
+            _startTime = CurrentTime = LastElapsedTime = value;
+            FindWay();
+            OnElapsed?.Invoke(this);
+        }
+    }
+
+    public double TargetTime
+    {
+        get => _targetTime;
+        set
+        {
+            _targetTime = value;
+            LastElapsedTime = CurrentTime;
+            FindWay();
+        }
+    }
+
+    public bool IsTimeover => (_targetTime - CurrentTime) * TimeWay <= 0;
+
+    /// <summary>How much of the way is done, from 0 to 1.</summary>
+    public float Progress => _targetTime == _startTime ? 1 : (float)Math.Clamp((CurrentTime - _startTime) / (_targetTime - _startTime), 0, 1);
+
+    public double CurrentTimeBySecond => CurrentTime / 1000;
+
+    private double Now => 1000 * (_mode == TimeMode.Realtime ? Time.Real : Time.Game);
+
+    public TimeSpan ToTimeSpan() => DateUtils.FromMilliseconds(CurrentTime);
+
+    /// <summary>Minutes and seconds; whole hours are dropped.</summary>
+    public string ToStringDDMM() => $"{ToTimeSpan().Minutes:00}:{ToTimeSpan().Seconds:00}";
+
+    public string ToStringHHDDMM() => DateUtils.ToStringHHDDMM(ToTimeSpan());
+
+    public void Start(double startTime)
+    {
+        StartTime = startTime;
+        Start();
+    }
+
+    /// <summary>Goes on from the last tick.</summary>
+    public void Start()
+    {
+        if (_disposed)
+            return;
+        if (IsRunning)
+        {
+            Log.Warning("Time is continue.You have to stop first for start it !");
+            return;
+        }
+        IsRunning = true;
+        TimerManager.Instance.Add(this);
+        _clockAtStart = Now;
+        _startTime = CurrentTime = LastElapsedTime;
+        FindWay();
+        OnElapsed?.Invoke(this);
+        CompleteIfOver();
+    }
+
+    /// <summary>The times stay: another start goes on from the last tick.</summary>
+    public void Stop() => IsRunning = false;
+
+    public void Dispose()
+    {
+        Stop();
+        OnElapsed = OnTimeOver = null;
+        _disposed = true;
+    }
+
+    internal void Step()
+    {
+        CurrentTime = _startTime + (Now - _clockAtStart) * TimeWay;
+        if ((CurrentTime - LastElapsedTime) * TimeWay >= ElapsedInterval - Tolerance)
+        {
+            LastElapsedTime = CurrentTime;
+            OnElapsed?.Invoke(this);
+        }
+        CompleteIfOver();
+    }
+
+    // A handler may have stopped the timer just now.
+    private void CompleteIfOver()
+    {
+        if (!IsRunning || (_targetTime - CurrentTime) * TimeWay > Tolerance)
+            return;
+        IsRunning = false;
+        CurrentTime = _targetTime;
+        OnElapsed?.Invoke(this);
+        OnTimeOver?.Invoke(this);
+    }
+
+    private void FindWay() => TimeWay = _targetTime < _startTime ? -1 : 1;
+}
+
+/// <summary>Moves every running timer once a frame.</summary>
+public sealed class TimerManager : SingletonBehaviour<TimerManager>
+{
+    private readonly List<Timer> _running = [];
+
+    internal void Add(Timer timer)
+    {
+        if (!_running.Contains(timer))
+            _running.Add(timer);
+    }
+
+    protected override void OnUpdate()
+    {
+        int count = _running.Count;
+        for (int i = 0; i < count; i++)
+        {
+            if (_running[i].IsRunning)
+                Guard.Run(_running[i], static timer => timer.Step(), "a timer");
+        }
+        _running.RemoveAll(static timer => !timer.IsRunning);
+    }
+}

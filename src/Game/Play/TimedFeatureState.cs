@@ -1,0 +1,6 @@
+// Whether a timed feature may be earned, or runs.
+namespace Orvel.Play;
+
+public enum TimedFeatureState { Disabled, Enabled, Running }
+
+public readonly record struct TimedFeatureStateChangedEvent(TimedFeatureState State, MenuType TargetMenu) : IEvent { public string EventName => "timed_feature_state_changed"; }

@@ -1,0 +1,73 @@
+// The tweens of scene objects and graphics. They end with their object, and Tween.Kill(object) finds them.
+namespace Orvel.Engine.Animation;
+
+public static class SceneTweens
+{
+    private static readonly Func<SceneObject, Amount> s_position = static one => one.Position;
+    private static readonly Action<SceneObject, Amount> s_setPosition = static (one, to) => one.Position = to.Point;
+    private static readonly Func<SceneObject, Amount> s_scale = static one => one.Scale;
+    private static readonly Action<SceneObject, Amount> s_setScale = static (one, to) => one.Scale = to.Point;
+    private static readonly Func<SceneObject, Amount> s_rotation = static one => one.Rotation;
+    private static readonly Action<SceneObject, Amount> s_setRotation = static (one, to) => one.Rotation = to.Number;
+
+    /// <summary>Moves the position seen from the anchors.</summary>
+    public static Tween MoveTo(this SceneObject one, Vector2 to, float seconds) => Make(one, to, seconds, s_position, s_setPosition);
+
+    public static Tween MoveXTo(this SceneObject one, float to, float seconds) =>
+        Make(one, to, seconds, static one => one.Position.X, static (one, to) => one.Position = one.Position with { X = to.Number });
+
+    public static Tween MoveYTo(this SceneObject one, float to, float seconds) =>
+        Make(one, to, seconds, static one => one.Position.Y, static (one, to) => one.Position = one.Position with { Y = to.Number });
+
+    /// <summary>Moves in the parent's space.</summary>
+    public static Tween LocalMoveTo(this SceneObject one, Vector2 to, float seconds) =>
+        Make(one, to, seconds, static one => one.LocalPosition, static (one, to) => one.LocalPosition = to.Point);
+
+    public static Tween WorldMoveTo(this SceneObject one, Vector2 to, float seconds) =>
+        Make(one, to, seconds, static one => one.WorldPosition, static (one, to) => one.WorldPosition = to.Point);
+
+    public static Tween SizeTo(this SceneObject one, Vector2 to, float seconds) =>
+        Make(one, to, seconds, static one => one.Size, static (one, to) => one.Size = to.Point);
+
+    public static Tween ScaleTo(this SceneObject one, float to, float seconds) => Make(one, to, seconds, s_scale, s_setScale);
+
+    public static Tween ScaleTo(this SceneObject one, Vector2 to, float seconds) => Make(one, to, seconds, s_scale, s_setScale);
+
+    /// <summary>Turns to these very degrees: 720 from 0 are two full turns.</summary>
+    public static Tween RotateTo(this SceneObject one, float degrees, float seconds) => Make(one, degrees, seconds, s_rotation, s_setRotation);
+
+    public static Tween FadeTo(this SceneObject one, float alpha, float seconds) =>
+        Make(one, alpha, seconds, static one => one.Alpha, static (one, to) => one.Alpha = to.Number);
+
+    public static Tween ColorTo(this Graphic one, Color to, float seconds) =>
+        new ValueTween<Graphic>(one, seconds, static one => one.Color, static (one, to) => one.Color = to.Color, to);
+
+    /// <summary>Swings the size by this share and back. Vibrato is the number of swings a second, half ones counted.</summary>
+    public static Tween PunchScale(this SceneObject one, float amount, float seconds, int vibrato = 10, float elasticity = 1) =>
+        one.PunchScale(new Vector2(amount), seconds, vibrato, elasticity);
+
+    public static Tween PunchScale(this SceneObject one, Vector2 amount, float seconds, int vibrato = 10, float elasticity = 1) =>
+        Swing(one, seconds, s_scale, s_setScale, Swings.Punch(amount, seconds, vibrato, elasticity));
+
+    public static Tween PunchRotation(this SceneObject one, float degrees, float seconds, int vibrato = 10, float elasticity = 1) =>
+        Swing(one, seconds, s_rotation, s_setRotation, Swings.Punch(degrees, seconds, vibrato, elasticity));
+
+    public static Tween PunchPosition(this SceneObject one, Vector2 amount, float seconds, int vibrato = 10, float elasticity = 1) =>
+        Swing(one, seconds, s_position, s_setPosition, Swings.Punch(amount, seconds, vibrato, elasticity));
+
+    public static Tween ShakePosition(this SceneObject one, Vector2 strength, float seconds, int vibrato = 10, float randomness = 90, bool fade = true) =>
+        Swing(one, seconds, s_position, s_setPosition, Swings.Shake(strength, seconds, vibrato, randomness, fade));
+
+    public static Tween ShakePosition(this SceneObject one, float strength, float seconds, int vibrato = 10, float randomness = 90, bool fade = true) =>
+        one.ShakePosition(new Vector2(strength), seconds, vibrato, randomness, fade);
+
+    public static Tween ShakeRotation(this SceneObject one, float degrees, float seconds, int vibrato = 10, float randomness = 90, bool fade = true) =>
+        Swing(one, seconds, s_rotation, s_setRotation, Swings.Shake(new Vector2(degrees, 0), seconds, vibrato, randomness, fade));
+
+    private static ValueTween<SceneObject> Make(SceneObject one, Amount to, float seconds, Func<SceneObject, Amount> read, Action<SceneObject, Amount> write) =>
+        new(one, seconds, read, write, to);
+
+    private static SwingTween<SceneObject> Swing(
+        SceneObject one, float seconds, Func<SceneObject, Amount> read, Action<SceneObject, Amount> write, Func<float, Amount> swing) =>
+        new(one, seconds, read, write, swing);
+}

@@ -1,0 +1,103 @@
+// Punch and shake: a swing around the value that leaves no trace, however it ends and whatever else moves the value.
+namespace Orvel.Engine.Animation;
+
+internal interface ISwing
+{
+    void GiveWay(object of, Delegate write);
+}
+
+internal sealed class SwingTween<T> : Tween, ISwing where T : class
+{
+    private readonly T _object;
+    private readonly Func<T, Amount> _read;
+    private readonly Action<T, Amount> _write;
+    private readonly Func<float, Amount> _swing;
+    private Amount _rest, _shown;
+    private bool _gaveWay;
+
+    public SwingTween(T of, float seconds, Func<T, Amount> read, Action<T, Amount> write, Func<float, Amount> swing)
+    {
+        (_object, _read, _write, _swing) = (of, read, write, swing);
+        Seconds = seconds;
+        Target = of;
+        EaseKind = Animation.Ease.Linear;
+    }
+
+    // Two swings of one value would each take the other's for its rest. The older one only keeps its time.
+    void ISwing.GiveWay(object of, Delegate write)
+    {
+        if (!ReferenceEquals(of, _object) || !write.Equals(_write))
+            return;
+        Settle();
+        _gaveWay = true;
+    }
+
+    private protected override void Begin()
+    {
+        List<ISwing> swings = Runtime.Get<TweenRunner>().Swings;
+        foreach (ISwing other in swings)
+            other.GiveWay(_object, _write);
+        swings.Add(this);
+        _rest = _shown = _read(_object);
+    }
+
+    private protected override void Show(int cycle, float progress, bool call)
+    {
+        if (_gaveWay)
+            return;
+        Amount found = _read(_object);
+        if (found != _shown)
+            _rest = found;
+        _write(_object, progress is <= 0 or >= 1 ? _rest : _rest + _swing(progress));
+        _shown = _read(_object);
+    }
+
+    private protected override void Stopped()
+    {
+        if (!HasBegun)
+            return;
+        Runtime.Get<TweenRunner>().Swings.Remove(this);
+        Settle();
+    }
+
+    private void Settle()
+    {
+        if (!_gaveWay && _read(_object) == _shown)
+            _write(_object, _rest);
+        _shown = _rest;
+    }
+}
+
+internal static class Swings
+{
+    /// <summary>There and back around the rest, a little less each time; elasticity is how far it goes to the other side.</summary>
+    public static Func<float, Amount> Punch(Amount amount, float seconds, int vibrato, float elasticity)
+    {
+        int halves = Math.Max(2, (int)MathF.Round(vibrato * seconds));
+        float peak = 0.5f / halves;
+        return time =>
+        {
+            float wave = MathF.Sin(time * halves * MathF.PI) * Math.Min(1, (1 - time) / (1 - peak));
+            return amount * (wave < 0 ? wave * elasticity : wave);
+        };
+    }
+
+    /// <summary>Through random points around the rest; the randomness, in degrees, is how far each strays from the opposite of the last.</summary>
+    public static Func<float, Amount> Shake(Vector2 strength, float seconds, int vibrato, float randomness, bool fade)
+    {
+        var points = new Vector2[Math.Max(3, (int)MathF.Round(vibrato * seconds)) + 1];
+        float angle = Rng.Range(0f, 360f);
+        for (int i = 1; i < points.Length - 1; i++)
+        {
+            angle += 180 + Rng.Range(-randomness, randomness);
+            float radians = angle * MathF.PI / 180;
+            points[i] = strength * new Vector2(MathF.Cos(radians), MathF.Sin(radians)) * (fade ? 1 - (float)i / points.Length : 1);
+        }
+        return time =>
+        {
+            float at = time * (points.Length - 1);
+            int leg = Math.Min((int)at, points.Length - 2);
+            return Vector2.Lerp(points[leg], points[leg + 1], Ease.InOutSine.At(at - leg));
+        };
+    }
+}

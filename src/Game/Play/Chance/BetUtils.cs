@@ -1,0 +1,21 @@
+// Splits an amount into chips.
+namespace Orvel.Play.Chance;
+
+public static class BetUtils
+{
+    /// <summary>How many chips of each denomination make up the total, the largest first; a rest that none fits is dropped.</summary>
+    public static List<long> Distribute(IReadOnlyList<long> denominations, long total)
+    {
+        var counts = new long[denominations.Count];
+        foreach (int i in Enumerable.Range(0, counts.Length).OrderByDescending(i => denominations[i]))
+        {
+            long denomination = denominations[i];
+            if (denomination < 1 || denomination > total)
+                continue;
+            counts[i] = Math.DivRem(total, denomination, out total);
+            if (total <= 0)
+                break;
+        }
+        return [.. counts];
+    }
+}

@@ -1,0 +1,90 @@
+// Runs one command at a time and remembers the successful ones, so that the last can be taken back.
+namespace Orvel.Play.Commands;
+
+public interface IGameCommandInvoker
+{
+    bool IsProcessing { get; }
+    bool CanUndo { get; }
+    int HistoryCount { get; }
+    Task<GameCommandResult> ExecuteAsync(IGameCommand? command, CancellationToken cancellationToken = default);
+    Task<GameCommandResult> UndoAsync(CancellationToken cancellationToken = default);
+    void ClearHistory();
+}
+
+public sealed class GameCommandInvoker : IGameCommandInvoker
+{
+    private readonly GameCommandHistory _history = new();
+
+    public bool IsProcessing { get; private set; }
+    public bool CanUndo => !IsProcessing && _history.CanUndo;
+    public int HistoryCount => _history.Count;
+
+    public Task<GameCommandResult> ExecuteAsync(IGameCommand? command, CancellationToken cancellationToken = default)
+    {
+        if (IsProcessing)
+            return Refuse("Another command is being processed.");
+        if (command == null)
+            return Refuse("Command is null.");
+        if (!command.CanExecute)
+            return Refuse("Command cannot be executed.");
+        return ProcessAsync(() => command.ExecuteAsync(cancellationToken), () => _history.Push(command));
+    }
+
+    public Task<GameCommandResult> UndoAsync(CancellationToken cancellationToken = default)
+    {
+        if (IsProcessing)
+            return Refuse("Another command is being processed.");
+        if (!_history.CanUndo)
+            return Refuse("No commands to undo.");
+        IGameCommand command = _history.Peek();
+        if (!command.CanUndo)
+            return Refuse("Command cannot be undone.");
+        return ProcessAsync(() => command.UndoAsync(cancellationToken), () => _history.Pop());
+    }
+
+    public void ClearHistory() => _history.Clear();
+
+    private static Task<GameCommandResult> Refuse(string reason) => Task.FromResult(GameCommandResult.Fail(reason));
+
+    // A history that was cleared meanwhile belongs to a new round: what the old command did is not written into it.
+    private async Task<GameCommandResult> ProcessAsync(Func<Task<GameCommandResult>> run, Action remember)
+    {
+        int round = _history.Generation;
+        IsProcessing = true;
+        try
+        {
+            GameCommandResult result = await run();
+            if (result.Success && round == _history.Generation)
+                remember();
+            return result;
+        }
+        finally
+        {
+            IsProcessing = false;
+        }
+    }
+}
+
+/// <summary>The executed commands, the last on top.</summary>
+public sealed class GameCommandHistory
+{
+    private readonly Stack<IGameCommand> _commands = new();
+
+    public int Count => _commands.Count;
+    public bool CanUndo => Count > 0;
+
+    /// <summary>Another number after each clearing.</summary>
+    public int Generation { get; private set; }
+
+    public void Push(IGameCommand command) => _commands.Push(command);
+
+    public IGameCommand Peek() => _commands.Peek();
+
+    public IGameCommand Pop() => _commands.Pop();
+
+    public void Clear()
+    {
+        _commands.Clear();
+        Generation++;
+    }
+}

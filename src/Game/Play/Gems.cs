@@ -1,0 +1,24 @@
+// The one place where a multiplier and a stake become gems.
+namespace Orvel.Play;
+
+public static class Gems
+{
+    /// <summary>
+    /// The stake times the multiplier as it is written (0.7, not the float next to it), cut to whole gems.
+    /// What exceeds the largest amount is that amount.
+    /// </summary>
+    public static long Win(long stake, float multiplier) => ToAmount(decimal.Truncate(Multiply(stake, multiplier)));
+
+    /// <summary>The same, rounded to the nearest gem, halves to the even one.</summary>
+    public static long WinRounded(long stake, float multiplier) => ToAmount(decimal.Round(Multiply(stake, multiplier), MidpointRounding.ToEven));
+
+    private static decimal Multiply(long stake, float multiplier)
+    {
+        double rough = (double)stake * multiplier;
+        if (double.IsNaN(rough))
+            return 0;
+        return Math.Abs(rough) < 1e19 ? stake * (decimal)multiplier : Math.Sign(rough) * 1e19m;
+    }
+
+    private static long ToAmount(decimal gems) => (long)Math.Clamp(gems, long.MinValue, long.MaxValue);
+}

@@ -1,0 +1,80 @@
+// Commands run one at a time, are taken back in order, and a failed group leaves nothing behind.
+using Orvel.Play.Commands;
+
+namespace Orvel.Game.Tests.Play;
+
+public sealed class CommandTests
+{
+    private readonly List<string> _log = [];
+    private readonly GameCommandInvoker _invoker = new();
+
+    [Fact]
+    public async Task OnlySuccessfulCommandsCanBeTakenBack()
+    {
+        Assert.Equal("No commands to undo.", (await _invoker.UndoAsync()).FailureReason);
+        Assert.Equal("Command is null.", (await _invoker.ExecuteAsync(null)).FailureReason);
+        Assert.Equal("Command cannot be executed.", (await _invoker.ExecuteAsync(new Step(this, "a") { Possible = false })).FailureReason);
+        Assert.Equal("b broke", (await _invoker.ExecuteAsync(new Step(this, "b") { Breaks = true })).FailureReason);
+        Assert.Equal(0, _invoker.HistoryCount);
+
+        await _invoker.ExecuteAsync(new Step(this, "c"));
+        await _invoker.ExecuteAsync(new Step(this, "d") { Undoable = false });
+        Assert.Equal("Command cannot be undone.", (await _invoker.UndoAsync()).FailureReason);
+        Assert.Equal(2, _invoker.HistoryCount);
+        Assert.Equal(["b", "c", "d"], _log);
+    }
+
+    [Fact]
+    public async Task ASecondCommandIsRefusedWhileOneRuns()
+    {
+        var gate = new TaskCompletionSource();
+        Task<GameCommandResult> first = _invoker.ExecuteAsync(new Step(this, "slow") { Gate = gate.Task });
+        Assert.Equal("Another command is being processed.", (await _invoker.ExecuteAsync(new Step(this, "eager"))).FailureReason);
+        Assert.Equal("Another command is being processed.", (await _invoker.UndoAsync()).FailureReason);
+
+        // The round is over before the command is: its history must not begin with it.
+        _invoker.ClearHistory();
+        gate.SetResult();
+        Assert.True((await first).Success);
+        Assert.Equal(0, _invoker.HistoryCount);
+        Assert.False(_invoker.IsProcessing);
+    }
+
+    [Fact]
+    public async Task ACompositeIsAllOrNothing()
+    {
+        var broken = new CompositeGameCommand([new Step(this, "a"), new Step(this, "b") { Undoable = false }, new Step(this, "c") { Breaks = true }, new Step(this, "d")]);
+        Assert.Equal("Composite command failed: c broke", (await _invoker.ExecuteAsync(broken)).FailureReason);
+        Assert.Equal(["a", "b", "c", "-a"], _log);
+
+        _log.Clear();
+        await _invoker.ExecuteAsync(new CompositeGameCommand([new Step(this, "a"), new Step(this, "b")]));
+        Assert.True((await _invoker.UndoAsync()).Success);
+        Assert.Equal(["a", "b", "-b", "-a"], _log);
+        Assert.False(_invoker.CanUndo);
+    }
+
+    private sealed class Step(CommandTests test, string name) : GameCommandBase
+    {
+        public bool Possible { get; init; } = true;
+        public bool Undoable { get; init; } = true;
+        public bool Breaks { get; init; }
+        public Task Gate { get; init; } = Task.CompletedTask;
+
+        public override bool CanExecute => Possible;
+        public override bool CanUndo => Undoable;
+
+        protected override async Task<GameCommandResult> OnExecuteAsync(CancellationToken cancellationToken)
+        {
+            test._log.Add(name);
+            await Gate;
+            return Breaks ? GameCommandResult.Fail(name + " broke") : GameCommandResult.Ok();
+        }
+
+        protected override Task<GameCommandResult> OnUndoAsync(CancellationToken cancellationToken)
+        {
+            test._log.Add("-" + name);
+            return Task.FromResult(GameCommandResult.Ok());
+        }
+    }
+}

@@ -1,0 +1,87 @@
+using Orvel.Engine.Physics;
+
+namespace Orvel.Engine.Tests.Physics;
+
+public sealed class PhysicsTests : IDisposable
+{
+    private readonly Runtime _runtime = Runtime.Start(new RuntimeSettings { Seed = 1 });
+    private readonly List<string> _calls = [];
+
+    public void Dispose() => _runtime.Dispose();
+
+    private Collider Add(string tag, Vector2 at, float radius, Vector2 box = default)
+    {
+        var collider = new Collider { Radius = radius, Box = box };
+        Scene.Root.Add(new SceneObject(tag) { Tag = tag, Position = at, Components = { collider } });
+        return collider;
+    }
+
+    private static void Move(Collider one, float x, float y)
+    {
+        one.Object.Position = new Vector2(x, y);
+        one.Sweep();
+    }
+
+    [Fact]
+    public void A_fast_circle_meets_what_lies_on_its_way_once()
+    {
+        Collider chip = Add("Chip", new(0, 100), 10), peg = Add("Peg", new(0, 0), 5), slot = Add("Slot", new(30, -200), 0, new(40, 20));
+        Add("Chip", new(0, 50), 10).Entered += _ => _calls.Add("another chip");
+        chip.Entered += contact => _calls.Add($"enters {contact.Tag} {contact.Normal.Y:0.0}");
+        chip.Stayed += contact => _calls.Add($"stays {contact.Tag}");
+        peg.Entered += contact => _calls.Add($"hit by {contact.Tag} {contact.Normal.Y:0.0}");
+
+        chip.Sweep();
+        Move(chip, 0, -100);
+        Assert.Equal(["enters Peg 1.0", "hit by Chip -1.0"], _calls);
+        _calls.Clear();
+
+        // The corner of a box is not the corner of the circle's square.
+        Move(chip, 2, -182);
+        Assert.Empty(_calls);
+        Move(chip, 4, -191);
+        Move(chip, 5, -191);
+        Assert.Equal(["enters Slot 0.6", "stays Slot"], _calls);
+        Assert.True(slot.IsActive);
+    }
+
+    [Fact]
+    public void What_is_switched_off_or_put_elsewhere_touches_nothing_on_the_way()
+    {
+        Collider chip = Add("Chip", new(0, 100), 10);
+        for (int i = 0; i < 2; i++)
+            Add("Slot", new(0, 0), 10).Entered += contact =>
+            {
+                _calls.Add("caught");
+                contact.Other.Object.Active = false;
+            };
+        chip.Sweep();
+        Move(chip, 0, -100);
+        Assert.Single(_calls);
+
+        chip.Object.Active = true;
+        chip.Object.Position = new(0, 100);
+        chip.Sweep();
+        chip.Teleport();
+        Move(chip, 0, -100);
+        Assert.Single(_calls);
+    }
+
+    [Fact]
+    public void A_ball_bounces_lower_each_time_and_never_enters_a_peg()
+    {
+        Circle[] pegs = [new(new(0, 0), 10), new(new(-45, -60), 10), new(new(45, -60), 10)];
+        for (int drop = -20; drop <= 20; drop++)
+        {
+            var ball = new FallingBall { Position = new(drop, 300), Radius = 15 };
+            int hits = 0;
+            for (int i = 0; i < 200 && ball.Position.Y > -200; i++)
+            {
+                hits += ball.Step(0.02f, pegs) ? 1 : 0;
+                foreach (Circle peg in pegs)
+                    Assert.True(Vector2.Distance(ball.Position, peg.Center) > 24.5f);
+            }
+            Assert.True(hits > 0 && ball.Position.Y <= -200, $"dropped at {drop}");
+        }
+    }
+}

@@ -128,7 +128,7 @@ public sealed class Label : Graphic
             _isBuilt = true;
         }
         float line = _lineHeight * _placedSize, block = line * _layout.LineWidths.Count;
-        float top = (int)_align / 3 switch { 0 => 0, 1 => (height - block) / 2, _ => height - block };
+        float top = ((int)_align / 3) switch { 0 => 0, 1 => (height - block) / 2, _ => height - block };
         float baseline = top + (line + face.CapHeight * _placedSize) / 2;
         byte alpha = (byte)MathF.Round(Color.Alpha * Opacity);
 

@@ -11,6 +11,9 @@ public static class Host
     /// <summary>After this frame the running game ends, saved, and another takes its place in the same window.</summary>
     public static void StartOther(Action build, RuntimeSettings settings) => State.Next = (build, settings);
 
+    /// <summary>The window's title.</summary>
+    public static void SetTitle(string title) => State.ShowTitle(title);
+
     public static string Clipboard
     {
         get => State.ReadClipboard();
@@ -33,6 +36,7 @@ internal sealed class HostState
     public (Action Build, RuntimeSettings Settings)? Next { get; set; }
     public Func<string> ReadClipboard { get; set; }
     public Action<string> WriteClipboard { get; set; }
+    public Action<string> ShowTitle { get; set; } = static _ => { };
 
     /// <summary>Starts a game, the root of the scene fitted to the window before anything is built.</summary>
     public static void Start(Action? build, RuntimeSettings settings, int width, int height)

@@ -1,0 +1,360 @@
+// Shows a game in a window of the desktop and feeds it the mouse, the keyboard and the time.
+using System.Diagnostics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using SDL;
+using static SDL.SDL3;
+
+namespace Orvel.Engine.Hosting;
+
+public sealed class WindowSettings
+{
+    public string Title { get; init; } = "";
+
+    /// <summary>Paints the icon onto a square of this many pixels.</summary>
+    public Action<SKCanvas, int>? Icon { get; init; }
+
+    /// <summary>Seen until the game has drawn its first picture, and wherever it draws nothing.</summary>
+    public Color Background { get; init; } = SKColors.Black;
+
+    /// <summary>Hears after each frame how many seconds of work it was.</summary>
+    public Action<double>? FrameDone { get; init; }
+
+    /// <summary>False: frames follow each other without a pause, to measure them.</summary>
+    public bool Paced { get; init; } = true;
+}
+
+public sealed unsafe class WindowHost : IDisposable
+{
+    public const int ExitDone = 0, ExitNoDisplay = 2;
+
+    private const int StartWidth = 540, StartHeight = 960, LeastWidth = 270, LeastHeight = 480;
+
+    private static WindowHost? s_shown;
+
+    private readonly WindowSettings _look;
+    private readonly SDL_Window* _window;
+    private readonly WindowScreen _screen;
+    private readonly Queue<Happening> _happenings = new();
+    private readonly List<PosixSignalRegistration> _signals = [];
+    private SceneRenderer _renderer = null!;
+    private double _interval = 1 / 60.0, _drift;
+    private long _frameStart, _nextFrame;
+    private int _early;
+    private bool _inFrame, _isTyping;
+    private volatile bool _closing;
+
+    private WindowHost(WindowSettings look, SDL_Window* window, WindowScreen screen)
+    {
+        _look = look;
+        _window = window;
+        _screen = screen;
+    }
+
+    private enum Kind { Move, Down, Up, Wheel, Key, Text, Focus }
+
+    // What the player did, in the order it happened.
+    private readonly record struct Happening(Kind Kind, Vector2 At = default, float Amount = 0, string Text = "");
+
+    /// <summary>Runs a game until its window is closed. Returns the exit code of the program.</summary>
+    public static int Run(Action build, RuntimeSettings settings, WindowSettings? look = null)
+    {
+        look ??= new WindowSettings();
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
+            return NoDisplay();
+        (int width, int height) = StartSize();
+        (IntPtr window, WindowScreen? screen) = WindowScreen.Open(look.Title, width, height);
+        if (screen == null)
+            return NoDisplay();
+        using var host = new WindowHost(look, (SDL_Window*)window, screen);
+        host.Show();
+        host.Start(build, settings);
+        while (!host._closing)
+            host.RunFrame();
+        HostState.End();
+        return ExitDone;
+    }
+
+    public void Dispose()
+    {
+        s_shown = null;
+        HostState.End();
+        SDL_RemoveEventWatch(&Watch, 0);
+        foreach (PosixSignalRegistration signal in _signals)
+            signal.Dispose();
+        _screen.Dispose();
+        SDL_DestroyWindow(_window);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+    }
+
+    private static int NoDisplay()
+    {
+        Console.Error.WriteLine("There is no display to open a window on: start the game in a desktop session, or put \"xvfb-run -a\" in front of the command.");
+        return ExitNoDisplay;
+    }
+
+    // The usual size, in the display's own scale, or what fits a smaller display.
+    private static (int Width, int Height) StartSize()
+    {
+        SDL_DisplayID display = SDL_GetPrimaryDisplay();
+        float scale = Math.Max(1, SDL_GetDisplayContentScale(display));
+        float height = StartHeight * scale;
+        SDL_Rect usable;
+        if (SDL_GetDisplayUsableBounds(display, &usable) && usable.h > 0)
+            height = Math.Min(height, usable.h * 0.94f);
+        return ((int)(height * StartWidth / StartHeight), (int)height);
+    }
+
+    private void Show()
+    {
+        s_shown = this;
+        SDL_SetWindowMinimumSize(_window, LeastWidth, LeastHeight);
+        SetIcon();
+        SDL_ShowWindow(_window);
+        (int width, int height) = Size();
+        _screen.Begin(width, height).Clear(_look.Background);
+        _screen.Present();
+        SDL_AddEventWatch(&Watch, 0);
+        foreach (PosixSignal signal in (PosixSignal[])[PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP])
+            _signals.Add(PosixSignalRegistration.Create(signal, context => { context.Cancel = true; _closing = true; }));
+    }
+
+    private void SetIcon()
+    {
+        if (_look.Icon == null)
+            return;
+        const int Size = 128;
+        using var bitmap = new SKBitmap(Size, Size, SKColorType.Bgra8888, SKAlphaType.Unpremul);
+        using (var canvas = new SKCanvas(bitmap))
+        {
+            canvas.Clear();
+            _look.Icon(canvas, Size);
+        }
+        SDL_Surface* icon = SDL_CreateSurfaceFrom(Size, Size, SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888, bitmap.GetPixels(), bitmap.RowBytes);
+        SDL_SetWindowIcon(_window, icon);
+        SDL_DestroySurface(icon);
+    }
+
+    private void Start(Action build, RuntimeSettings settings)
+    {
+        (int width, int height) = Size();
+        _renderer = new SceneRenderer { Gpu = _screen.Gpu };
+        HostState.Start(() =>
+        {
+            HostState state = Runtime.Get<HostState>();
+            state.ReadClipboard = static () => SDL_GetClipboardText() ?? "";
+            state.WriteClipboard = static text => SDL_SetClipboardText(text);
+            state.ShowTitle = title => SDL_SetWindowTitle(_window, title);
+            Runtime.Current.Input.TextWanted += WantText;
+            build();
+        }, settings, width, height);
+        _happenings.Clear();
+        _frameStart = 0;
+    }
+
+    private void WantText(bool wanted)
+    {
+        _isTyping = wanted;
+        if (wanted)
+            SDL_StartTextInput(_window);
+        else
+            SDL_StopTextInput(_window);
+    }
+
+    private (int Width, int Height) Size()
+    {
+        int width, height;
+        SDL_GetWindowSizeInPixels(_window, &width, &height);
+        return (Math.Max(1, width), Math.Max(1, height));
+    }
+
+    #region Frames
+
+    private void RunFrame()
+    {
+        SDL_Event happened;
+        while (SDL_PollEvent(&happened))
+            Take(happened);
+        if (_closing)
+            return;
+        bool seen = (SDL_GetWindowFlags(_window) & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_OCCLUDED)) == 0;
+        ShowFrame(seen);
+        if (_look.Paced)
+            Pace(seen);
+    }
+
+    private void ShowFrame(bool seen)
+    {
+        _inFrame = true;
+        long now = Stopwatch.GetTimestamp();
+        double passed = _frameStart == 0 ? _interval : Stopwatch.GetElapsedTime(_frameStart, now).TotalSeconds;
+        _frameStart = now;
+        (int width, int height) = Size();
+        FeedInput(width, height);
+        Runtime.Current.Step(Steady(passed));
+        if (seen)
+        {
+            SKCanvas canvas = _screen.Begin(width, height);
+            canvas.Clear(_look.Background);
+            _renderer.Draw(canvas, width, height);
+            _screen.Present();
+        }
+        _look.FrameDone?.Invoke(Stopwatch.GetElapsedTime(now).TotalSeconds);
+        HostState state = Runtime.Get<HostState>();
+        if (state.Next is { } next)
+        {
+            HostState.End();
+            Start(next.Build, next.Settings);
+        }
+        else if (state.ExitAsked)
+        {
+            _closing = true;
+        }
+        _inFrame = false;
+    }
+
+    // Pictures come at an even pace while the clock is read a little early or late: count whole frames, or motion trembles.
+    private double Steady(double passed)
+    {
+        double frames = Math.Round((passed + _drift) / _interval);
+        double off = passed + _drift - frames * _interval;
+        if (frames is < 1 or > 3 || Math.Abs(off) > 0.25 * _interval)
+        {
+            _drift = 0;
+            return passed;
+        }
+        _drift = off;
+        return frames * _interval;
+    }
+
+    // Showing a picture usually waits for the display. Where frames keep coming early, they are held back here.
+    private void Pace(bool seen)
+    {
+        long frame = (long)(_interval * Stopwatch.Frequency), now = Stopwatch.GetTimestamp();
+        _early = Math.Clamp(_early + (now - _frameStart < 0.9 * frame ? 1 : -1), 0, 30);
+        if (seen && _early <= 10)
+        {
+            _nextFrame = now;
+            return;
+        }
+        _nextFrame = Math.Max(_nextFrame + frame, now);
+        SDL_DelayPrecise((ulong)((_nextFrame - now) * 1e9 / Stopwatch.Frequency));
+    }
+
+    private void FindInterval()
+    {
+        SDL_DisplayMode* mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(_window));
+        _interval = 1 / (mode != null && mode->refresh_rate >= 30 ? mode->refresh_rate : 60.0);
+    }
+
+    #endregion
+
+    #region Events
+
+    // While a window is dragged or resized, some systems hold up the main loop; they still ask for pictures here.
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static SDLBool Watch(IntPtr data, SDL_Event* happened)
+    {
+        if (s_shown is { _inFrame: false, _closing: false } host && happened->Type == SDL_EventType.SDL_EVENT_WINDOW_EXPOSED && happened->window.data1 == 1 && Runtime.IsRunning)
+            host.ShowFrame(seen: true);
+        return true;
+    }
+
+    private void Take(in SDL_Event happened)
+    {
+        switch (happened.Type)
+        {
+            case SDL_EventType.SDL_EVENT_QUIT:
+            case SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED:
+                _closing = true;
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_SHOWN:
+            case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_CHANGED:
+                FindInterval();
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                _happenings.Enqueue(new Happening(Kind.Focus, Amount: 1));
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                _happenings.Enqueue(new Happening(Kind.Focus));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                _happenings.Enqueue(new Happening(Kind.Move, new Vector2(happened.motion.x, happened.motion.y)));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when happened.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                _happenings.Enqueue(new Happening(Kind.Down, new Vector2(happened.button.x, happened.button.y)));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when happened.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                _happenings.Enqueue(new Happening(Kind.Up, new Vector2(happened.button.x, happened.button.y)));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                SDL_MouseWheelEvent wheel = happened.wheel;
+                _happenings.Enqueue(new Happening(Kind.Wheel, new Vector2(wheel.mouse_x, wheel.mouse_y), wheel.y != 0 ? wheel.y : -wheel.x));
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+                _happenings.Enqueue(new Happening(Kind.Text, Text: Marshal.PtrToStringUTF8((IntPtr)happened.text.text) ?? ""));
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when !happened.key.repeat || _isTyping:
+                _happenings.Enqueue(new Happening(Kind.Key, Text: KeyName(happened.key)));
+                break;
+        }
+    }
+
+    private static string KeyName(in SDL_KeyboardEvent key)
+    {
+        string name = SDL_GetKeyName(key.key) switch
+        {
+            null => "",
+            "AC Back" => "Escape",
+            "Keypad Enter" => "Return",
+            { } one => one,
+        };
+        bool command = (key.mod & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI)) != 0;
+        return command ? "Ctrl+" + name : name;
+    }
+
+    private void FeedInput(int width, int height)
+    {
+        InputState input = Runtime.Current.Input;
+        float density = SDL_GetWindowPixelDensity(_window);
+        float scale = Runtime.Current.Scene.Fit(width, height);
+        Vector2 middle = new Vector2(width, height) / 2;
+        bool pressed = false;
+        while (_happenings.TryPeek(out Happening one))
+        {
+            // A quick tap is over within a frame: its end waits for the next one, so that the press is seen.
+            if (pressed && one.Kind == Kind.Up)
+                return;
+            _happenings.Dequeue();
+            Vector2 at = (one.At * density - middle) / scale * new Vector2(1, -1);
+            switch (one.Kind)
+            {
+                case Kind.Move:
+                    input.PointerMove(at);
+                    break;
+                case Kind.Down:
+                    input.PointerDown(at);
+                    pressed = true;
+                    break;
+                case Kind.Up:
+                    input.PointerUp(at);
+                    break;
+                case Kind.Wheel:
+                    input.Wheel(at, one.Amount);
+                    break;
+                case Kind.Key:
+                    input.PressKey(one.Text);
+                    break;
+                case Kind.Text:
+                    input.Type(one.Text);
+                    break;
+                case Kind.Focus:
+                    Runtime.Current.Scene.SetFocus(one.Amount > 0);
+                    break;
+            }
+        }
+    }
+
+    #endregion
+}

@@ -1,0 +1,179 @@
+// Every configuration model that the game reads, and what is fixed for each build.
+using Newtonsoft.Json;
+using Orvel.App.Models;
+
+namespace Orvel.App;
+
+public enum StoreType { AmazonStore = 1, AppleStore = 8, GooglePlay = 11, FacebookStore = 17, WindowsStore = 20, AppGallery = 21 }
+
+[ScriptablePath("", "GameConfigs")]
+[JsonObject(MemberSerialization.OptIn)]
+public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
+{
+    private const double LongestWaitForRemote = 3;
+
+    private readonly Dictionary<Type, object> _moreModels = [];
+    private string? _lastMachineJson;
+
+    /// <summary>Which app this is; the program may be started as another one.</summary>
+    [JsonProperty("orvel_app")] public OrvelApp OrvelApp { get; set; }
+
+    [JsonProperty("store")] public StoreType Store { get; private set; } = StoreType.GooglePlay;
+
+    /// <summary>The game of this app. Null for an app whose game doesn't exist yet.</summary>
+    public GameDefinition? Game { get; set; }
+
+    /// <summary>The model of this app's game.</summary>
+    public object? MachineModel { get; private set; }
+
+    public List<AutoPopupUserData>? AutoLB { get; private set; }
+    public int BallDropExperience { get; set; }
+    public long BoardFeaturesResetIntervalMs { get; set; } = long.MaxValue;
+    public string DownloadAppUrl { get; set; } = "";
+    public int MainMenuRewardedVideoReward { get; set; }
+    public RatingDataModel Rating { get; set; } = new();
+    public InsufficientBalanceConfigModel InsufficientBalance { get; set; } = new();
+    public MoreAppsModel MoreAppsModel { get; set; } = new();
+    public LuckyChestModel LuckyChest { get; set; } = new();
+    public WheelModel FortuneWheel { get; set; } = new();
+    public WheelModel? SpecialWheel { get; set; }
+    public List<UserLevelModel> Levels { get; set; } = [];
+    public InAppProductList ProductList { get; set; } = new();
+    public EndlessChainModel EndlessChainModel { get; set; } = new();
+    public DailyRewardModel DailyRewardModel { get; set; } = new();
+    public TutorialsConfig TutorialsConfig { get; set; } = new();
+    public ShieldModel ShieldModel { get; set; } = new();
+    public int Character { get; set; }
+    public bool IsRewardedLockClickable { get; set; }
+    public FreeBallsModel FreeBallsModel { get; set; } = new();
+    public int ControlGroupDesign { get; set; }
+    public JackpotModel JackpotModel { get; set; } = new();
+    public HyperDriveModel HyperDriveModel { get; set; } = new();
+    public AutoPopupPlayCountFeatureModel RemoveCupModel { get; set; } = new();
+    public AutoPopupPlayCountFeatureModel MultiSelectModel { get; set; } = new();
+    public StreakBarModel StreakBarModel { get; set; } = new();
+    public FreezeModel FreezeModel { get; set; } = new();
+    public GoldenGoalModel GoldenGoalModel { get; set; } = new();
+    public GoldenPinModel GoldenPinModel { get; set; } = new();
+    public GrowingBubbleFeatureModel GrowingBubbleModel { get; set; } = new();
+    public SkinProgressionModel SkinProgression { get; set; } = new();
+    public CityListModel CityList { get; set; } = new();
+    public RoundFeatureModel SwapCardModel { get; set; } = new();
+    public TwinArrowModel TwinArrowModel { get; set; } = new();
+    public NoLossModel NoLossModel { get; set; } = new();
+
+    public List<ProductItem> MainMenuRewardedVideoRewardAsProduct => [new ProductItem(ProductType.Gem, MainMenuRewardedVideoReward)];
+
+    /// <summary>Configuration that only this app's game reads, as its <see cref="GameDefinition.MoreModels"/> names it.</summary>
+    public T Get<T>() where T : class, new() => _moreModels.GetValueOrDefault(typeof(T)) as T ?? new T();
+
+    /// <summary>The class and the key of the game's model.</summary>
+    public GameModel GetMachine() =>
+        Game?.Model ?? throw new InvalidOperationException($"Unknown app type for initialize data model: {OrvelApp}");
+
+    /// <summary>Reads every model anew. What can't be read keeps the value that it has.</summary>
+    /// <param name="cleanCache">The next load counts the game's model as changed, whatever it reads.</param>
+    public async Task Load(bool cleanCache)
+    {
+        string storedPopups = PrefsUtils.GetValue(PrefsKeys.AutoLBUser, "");
+        using (var ended = new CancellationTokenSource())
+        {
+            await Task.WhenAny(RemoteConfigManager.Activated, Frame.Delay(LongestWaitForRemote, ended.Token));
+            ended.Cancel();
+        }
+        Task<bool> machine = Frame.Run(ReadMachine);
+        await Task.WhenAll(Frame.Run(() => ReadModels(storedPopups)), machine);
+        FortuneWheel.UpdateIndex();
+        SpecialWheel?.UpdateIndex();
+        if (machine.Result)
+            new MachineConfigChangedEvent().Raise();
+        if (cleanCache)
+            _lastMachineJson = null;
+    }
+
+    /// <summary>Loads again once the remote configuration has answered.</summary>
+    public async Task ReloadFromRemote()
+    {
+        await RemoteConfigManager.IsSynced;
+        await Load(true);
+        new RemoteConfigSyncedEvent().Raise();
+    }
+
+    /// <summary>Stores when each popup was last shown; before the first load there is nothing to store.</summary>
+    public void Save()
+    {
+        if (AutoLB != null)
+            PrefsUtils.SetValue(PrefsKeys.AutoLBUser, ObjectUtils.ToJson(AutoLB));
+    }
+
+    /// <summary>The configured popups, each with the time at which the stored one was last shown.</summary>
+    public void RefreshAutoLB(string jsonResult)
+    {
+        List<AutoPopupUserData> popups = ReadPopups(RemoteConfigManager.GetConfig(RemoteConfigKeys.AutoLB, ""));
+        List<AutoPopupUserData> stored = ReadPopups(jsonResult);
+        foreach (AutoPopupUserData popup in popups)
+        {
+            if (stored.Find(one => one.Reason == popup.Reason) is { } last)
+                popup.OverrideData(last);
+        }
+        AutoLB = popups;
+    }
+
+    private static List<AutoPopupUserData> ReadPopups(string json) =>
+        json.Length == 0 ? [] : ObjectUtils.FromJson<List<AutoPopupUserData>>(json, []);
+
+    private static void Read<T>(string key, T missing, Action<T> set) => Guard.Run(() => set(RemoteConfigManager.GetConfig(key, missing)), $"the configuration \"{key}\"");
+
+    private void ReadModels(string storedPopups)
+    {
+        Guard.Run(() => RefreshAutoLB(storedPopups), "the popup schedule");
+        Read(RemoteConfigKeys.BallDropExperience, 0, value => BallDropExperience = value);
+        Read(RemoteConfigKeys.BoardFeaturesResetInterval, long.MaxValue, value => BoardFeaturesResetIntervalMs = value);
+        Read(RemoteConfigKeys.DownloadAppUrl, "", value => DownloadAppUrl = value);
+        Read(RemoteConfigKeys.MainMenuRewardedVideoReward, 0, value => MainMenuRewardedVideoReward = value);
+        Read(RemoteConfigKeys.Rating, new RatingDataModel(), value => Rating = value);
+        Read(RemoteConfigKeys.InsufficientBalance, new InsufficientBalanceConfigModel(), value => InsufficientBalance = value);
+        Read(RemoteConfigKeys.MoreAppsModel, new MoreAppsModel(), value => MoreAppsModel = value);
+        Read(RemoteConfigKeys.LuckyChestModel, new LuckyChestModel(), value => LuckyChest = value);
+        Read(RemoteConfigKeys.FortuneWheel, new WheelModel(), value => FortuneWheel = value);
+        Read<WheelModel?>(RemoteConfigKeys.SpecialWheel, null, value => SpecialWheel = value);
+        Read(RemoteConfigKeys.LevelModels, new List<UserLevelModel>(), value => Levels = value);
+        Read(RemoteConfigKeys.IapProducts, new InAppProductList(), value => ProductList = value);
+        Read(RemoteConfigKeys.EndlessChainModel, new EndlessChainModel(), value => EndlessChainModel = value);
+        Read(RemoteConfigKeys.DailyRewardModel, new DailyRewardModel(), value => DailyRewardModel = value);
+        Read(RemoteConfigKeys.Tutorials, new TutorialsConfig(), value => TutorialsConfig = value);
+        Read(RemoteConfigKeys.ShieldModel, new ShieldModel(), value => ShieldModel = value);
+        Read(RemoteConfigKeys.Character, 0, value => Character = value);
+        Read(RemoteConfigKeys.RewardedLockClickable, false, value => IsRewardedLockClickable = value);
+        Read(RemoteConfigKeys.FreeBallsModel, new FreeBallsModel(), value => FreeBallsModel = value);
+        Read(RemoteConfigKeys.ControlGroupDesign, 0, value => ControlGroupDesign = value);
+        Read(RemoteConfigKeys.JackpotModel, new JackpotModel(), value => JackpotModel = value);
+        Read(RemoteConfigKeys.HyperDriveModel, new HyperDriveModel(), value => HyperDriveModel = value);
+        Read(RemoteConfigKeys.RemoveCupModel, new AutoPopupPlayCountFeatureModel(), value => RemoveCupModel = value);
+        Read(RemoteConfigKeys.MultiSelectModel, new AutoPopupPlayCountFeatureModel(), value => MultiSelectModel = value);
+        Read(RemoteConfigKeys.StreakBarModel, new StreakBarModel(), value => StreakBarModel = value);
+        Read(RemoteConfigKeys.FreezeModel, new FreezeModel(), value => FreezeModel = value);
+        Read(RemoteConfigKeys.GoldenGoalModel, new GoldenGoalModel(), value => GoldenGoalModel = value);
+        Read(RemoteConfigKeys.GoldenPinModel, new GoldenPinModel(), value => GoldenPinModel = value);
+        Read(RemoteConfigKeys.GrowingBubbleModel, new GrowingBubbleFeatureModel(), value => GrowingBubbleModel = value);
+        Read(RemoteConfigKeys.SkinProgressionModel, new SkinProgressionModel(), value => SkinProgression = value);
+        Read(RemoteConfigKeys.CityListModel, new CityListModel(), value => CityList = value);
+        Read(RemoteConfigKeys.SwapCardModel, new RoundFeatureModel(), value => SwapCardModel = value);
+        Read(RemoteConfigKeys.TwinArrowModel, new TwinArrowModel(), value => TwinArrowModel = value);
+        Read(RemoteConfigKeys.NoLossModel, new NoLossModel(), value => NoLossModel = value);
+    }
+
+    // True when the game's model is another one than at the last load.
+    private bool ReadMachine()
+    {
+        foreach (GameModel more in Game?.MoreModels ?? [])
+            Guard.Run(() => _moreModels[more.Type] = more.Read(), $"the configuration \"{more.Key}\"");
+        object model = GetMachine().Read();
+        string json = ObjectUtils.ToJson(model);
+        if (json == _lastMachineJson)
+            return false;
+        _lastMachineJson = json;
+        MachineModel = model;
+        return true;
+    }
+}

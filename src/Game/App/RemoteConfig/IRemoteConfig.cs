@@ -1,0 +1,24 @@
+// A source of configuration values.
+namespace Orvel.App.RemoteConfig;
+
+public enum Provider { Embeded = 0, Firebase = 1 }
+
+public interface IRemoteConfig
+{
+    T GetConfigValue<T>(string key, T defaultVal);
+
+    /// <summary>Called on the main thread when values have changed.</summary>
+    Action? OnConfigChanged { get; set; }
+
+    /// <summary>Ends when the source has all that it gets at the start.</summary>
+    Task IsSynced { get; }
+
+    /// <summary>Ends when the values of the last run are in use, or can't be.</summary>
+    Task Activated { get; }
+
+    Provider Provider { get; }
+    Task InitializeAsync();
+
+    /// <summary>Asks for the newest values now; false when there was no answer.</summary>
+    Task<bool> ForceFetchAsync();
+}

@@ -1,0 +1,43 @@
+// Answers from the defaults that come with the game.
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Orvel.App.RemoteConfig;
+
+public class RemoteConfigEmbedded : IRemoteConfig
+{
+    private IReadOnlyDictionary<string, JToken> _values = new Dictionary<string, JToken>();
+
+    public Action? OnConfigChanged { get; set; }
+    public Task IsSynced { get; private set; } = Task.CompletedTask;
+    public virtual Task Activated => IsSynced;
+    public virtual Provider Provider => Provider.Embeded;
+
+    public Task InitializeAsync() => IsSynced = InitializeInternalAsync();
+
+    public virtual Task<bool> ForceFetchAsync() => Task.FromResult(true);
+
+    public virtual T GetConfigValue<T>(string key, T defaultVal) => ConvertTo(_values.GetValueOrDefault(key), defaultVal);
+
+    protected virtual async Task InitializeInternalAsync()
+    {
+        OrvelApp app = GameConfigs.Instance.OrvelApp;
+        _values = await Frame.Run(() => RemoteConfigSettings.ReadDefaults(app));
+        OnConfigChanged?.Invoke();
+    }
+
+    /// <summary>Texts, numbers and flags as they are; a model from its JSON, which may stand there as it is or within a text.</summary>
+    protected static T ConvertTo<T>(JToken? value, T defaultVal)
+    {
+        if (value is null or { Type: JTokenType.Null })
+            return defaultVal;
+        if (typeof(T) == typeof(int) || typeof(T) == typeof(long) || typeof(T) == typeof(bool) || typeof(T) == typeof(double))
+            return value.ToObject<T>()!;
+        if (typeof(T).IsValueType)
+            throw new NotSupportedException($"Type{typeof(T).FullName} is not supported");
+        string text = value is JContainer ? value.ToString(Formatting.None) : (string?)value ?? "";
+        if (typeof(T) == typeof(string))
+            return (T)(object)text;
+        return text.Length == 0 ? defaultVal : ObjectUtils.FromJson(text, defaultVal);
+    }
+}

@@ -1,0 +1,43 @@
+// The texts of the game: every text that a player reads is looked up here by its key.
+using System.Globalization;
+using Newtonsoft.Json;
+
+namespace Orvel.Foundation;
+
+public static class LocalizationUtils
+{
+    /// <summary>Shows the gem within a text; amounts are written behind it.</summary>
+    public const string Gem = "<sprite name=\"gem\">";
+
+    private static Dictionary<string, string> Texts => Runtime.Get<StringTable>().Texts;
+
+    /// <summary>The text of a key with its {0}, {1}... filled in. A key without a text shows itself.</summary>
+    public static string GetLocalizedString(string entry, params object[] arguments)
+    {
+        if (!Texts.TryGetValue(entry, out string? text))
+        {
+            Log.Warning($"There is no text for \"{entry}\".");
+            Texts[entry] = text = entry;
+        }
+        return arguments.Length == 0 ? text : string.Format(CultureInfo.InvariantCulture, text, arguments);
+    }
+
+    public static List<string> GetLocalizedStrings(IEnumerable<string> entries) => [.. entries.Select(entry => GetLocalizedString(entry))];
+
+    public static string GetLocalizedSuffix(string key) => GetLocalizedString(key);
+
+    /// <summary>A text that is looked up when it is shown.</summary>
+    public static LocalizedString GetStringReference(string entryReference, params object[] arguments) => new(entryReference, arguments);
+
+    private sealed class StringTable
+    {
+        public Dictionary<string, string> Texts { get; } =
+            JsonConvert.DeserializeObject<Dictionary<string, string>>(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Assets", "Strings", "en.json")))!;
+    }
+}
+
+/// <summary>The key of a text with what fills its places.</summary>
+public readonly record struct LocalizedString(string Entry, params object[] Arguments)
+{
+    public override string ToString() => LocalizationUtils.GetLocalizedString(Entry, Arguments);
+}

@@ -1,0 +1,112 @@
+// The configuration: what ships with the game, what the file of the player's folder changes, and how models are loaded.
+using System.Reflection;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using Orvel.App;
+using Orvel.App.Models;
+using Orvel.App.RemoteConfig;
+using Orvel.Engine.Hosting;
+using Orvel.Engine.Storage;
+
+namespace Orvel.Game.Tests.App;
+
+public sealed class ConfigTests : IDisposable
+{
+    private static readonly Dictionary<string, Type> s_models = new()
+    {
+        [RemoteConfigKeys.AutoLB] = typeof(List<AutoPopupUserData>),
+        [RemoteConfigKeys.CityListModel] = typeof(CityListModel),
+        [RemoteConfigKeys.DailyRewardModel] = typeof(DailyRewardModel),
+        [RemoteConfigKeys.EndlessChainModel] = typeof(EndlessChainModel),
+        [RemoteConfigKeys.FortuneWheel] = typeof(WheelModel),
+        [RemoteConfigKeys.IapProducts] = typeof(InAppProductList),
+        [RemoteConfigKeys.InsufficientBalance] = typeof(InsufficientBalanceConfigModel),
+        [RemoteConfigKeys.LevelModels] = typeof(List<UserLevelModel>),
+        [RemoteConfigKeys.LuckyChestModel] = typeof(LuckyChestModel),
+        [RemoteConfigKeys.MoreAppsModel] = typeof(MoreAppsModel),
+        [RemoteConfigKeys.Rating] = typeof(RatingDataModel),
+        [RemoteConfigKeys.RewardedPlayModel] = typeof(RewardedPlayModel),
+        [RemoteConfigKeys.SpecialWheel] = typeof(WheelModel),
+        [RemoteConfigKeys.Tutorials] = typeof(TutorialsConfig),
+    };
+
+    private readonly HeadlessHost _host = new();
+
+    public ConfigTests() =>
+        GameConfigs.Instance.Game = new GameDefinition { App = OrvelApp.Plinko, Model = GameModel.Of<RatingDataModel>(RemoteConfigKeys.Rating), Build = () => { } };
+
+    private static string RemoteFile => Path.Combine(DataFolder.Path, "remote-config.json");
+
+    public void Dispose() => _host.Dispose();
+
+    [Fact]
+    public void EveryShippedValueHasItsKeyAndFillsItsModel()
+    {
+        HashSet<string> keys = [.. typeof(RemoteConfigKeys).GetFields(BindingFlags.Public | BindingFlags.Static).Select(key => (string)key.GetValue(null)!)];
+        JsonSerializer strict = JsonSerializer.Create(new JsonSerializerSettings { MissingMemberHandling = MissingMemberHandling.Error });
+        foreach (OrvelApp app in Enum.GetValues<OrvelApp>())
+        {
+            Dictionary<string, Type> models = new(s_models);
+            if (GameStart.Find(app) is { } game)
+            {
+                foreach (GameModel model in game.MoreModels.Append(game.Model))
+                    models[model.Key] = model.Type;
+            }
+            foreach ((string key, JToken value) in RemoteConfigSettings.ReadDefaults(app))
+            {
+                Assert.Contains(key, keys);
+                if (value is JContainer)
+                    Assert.NotNull(value.ToObject(models.TryGetValue(key, out Type? type) ? type : throw new KeyNotFoundException($"\"{key}\" has no model."), strict));
+            }
+        }
+    }
+
+    [Fact]
+    public void TheFileOfThePlayerChangesTheRunningConfigurationAndABrokenOneDoesNot()
+    {
+        int changes = 0;
+        Load();
+        Assert.Equal(1000, RemoteConfigManager.GetConfig(RemoteConfigKeys.StartingGem, 0));
+        Assert.True(RemoteConfigManager.IsSynced.IsCompletedSuccessfully);
+        RemoteConfigManager.OnConfigChanged += (_, _) => changes++;
+
+        File.WriteAllText(RemoteFile, """{"starting_chip":5,"rating":"{\"ys\":2}","fortune_wheel":"no wheel"}""");
+        Run(RemoteConfigManager.ForceFetchAsync());
+        Run(GameConfigs.Instance.Load(true));
+        Assert.Equal((1, 5, 2), (changes, RemoteConfigManager.GetConfig(RemoteConfigKeys.StartingGem, 0), GameConfigs.Instance.Rating.MinRating));
+        Assert.Equal(8, GameConfigs.Instance.FortuneWheel.Items.Count);
+
+        File.WriteAllText(RemoteFile, "{");
+        Assert.False(Run(RemoteConfigManager.ForceFetchAsync()));
+        Assert.Equal(5, RemoteConfigManager.GetConfig(RemoteConfigKeys.StartingGem, 0));
+    }
+
+    [Fact]
+    public void PopupsKeepWhenTheyWereLastShownAsLongAsTheirScheduleIsOfTheSameKind()
+    {
+        GameConfigs.Instance.Save();
+        Assert.False(PrefsUtils.HasKey(PrefsKeys.AutoLBUser));
+        PrefsUtils.SetValue(PrefsKeys.AutoLBUser, """[{"reason":6,"type":1,"lastShownTime":7},{"reason":6,"type":1,"lastShownTime":9},{"reason":13,"type":0,"lastShownTime":8}]""");
+        Load();
+        Assert.Equal(7, GameConfigs.Instance.AutoLB!.Single(popup => popup.Reason == AutoLBReason.LevelUp).LastShown);
+        Assert.Equal(0, GameConfigs.Instance.AutoLB!.Single(popup => popup.Reason == AutoLBReason.Tutorial).LastShown);
+    }
+
+    private void Load()
+    {
+        RemoteConfigManager.InitializeAsync().Forget();
+        Run(GameConfigs.Instance.Load(false));
+    }
+
+    private void Run(Task task)
+    {
+        _host.StepUntil(() => task.IsCompleted);
+        task.GetAwaiter().GetResult();
+    }
+
+    private T Run<T>(Task<T> task)
+    {
+        Run((Task)task);
+        return task.Result;
+    }
+}

@@ -31,6 +31,9 @@ public sealed class PreferenceFile : IDisposable
         Runtime.Current.Loop.Ticked += SaveWhenDue;
     }
 
+    /// <summary>Raised before each save: who keeps values of its own puts them in now, so that all of a save is from one moment.</summary>
+    public event Action? Saving;
+
     private bool IsChanged => _version > Volatile.Read(ref _savedVersion);
 
     public bool Has(string key) => _entries.ContainsKey(key);
@@ -58,7 +61,11 @@ public sealed class PreferenceFile : IDisposable
     public void SaveSoon() => _urgent = true;
 
     /// <summary>Saves before it returns. False when the disk refused: the changes stay due.</summary>
-    public bool Flush() => !IsChanged || Save([.. _entries], _version);
+    public bool Flush()
+    {
+        Collect();
+        return !IsChanged || Save([.. _entries], _version);
+    }
 
     public void Dispose() => Flush();
 
@@ -72,18 +79,33 @@ public sealed class PreferenceFile : IDisposable
 
     private void SaveWhenDue()
     {
-        if (_saving || !IsChanged || !_urgent && Time.Real < _savedAt + SecondsBetweenSaves)
+        if (_saving || !_urgent && (!IsChanged || Time.Real < _savedAt + SecondsBetweenSaves))
             return;
         _urgent = false;
+        Collect();
+        if (!IsChanged)
+            return;
         _saving = true;
         _savedAt = Time.Real;
         SaveOnWorker([.. _entries], _version).Forget("saving the preferences");
     }
 
+    private void Collect()
+    {
+        foreach (Action put in Delegate.EnumerateInvocationList(Saving))
+            Guard.Run(put, "collecting what is to be saved");
+    }
+
     private async Task SaveOnWorker(KeyValuePair<string, object>[] entries, long version)
     {
-        await Frame.Run(() => Save(entries, version));
-        _saving = false;
+        try
+        {
+            await Frame.Run(() => Save(entries, version));
+        }
+        finally
+        {
+            _saving = false;
+        }
     }
 
     // Entries never change in place, so another thread may write a copy of the list. A newer save may have come first.

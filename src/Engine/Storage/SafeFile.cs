@@ -18,8 +18,9 @@ public static class SafeFile
             stream.Flush(flushToDisk: true);
         }
         if (File.Exists(path))
-            File.Move(path, Backup(path), overwrite: true);
-        File.Move(made, path);
+            File.Replace(made, path, Backup(path));
+        else
+            File.Move(made, path);
     }
 
     /// <summary>

@@ -54,32 +54,32 @@ public readonly record struct TimedFeatureUsage(long LastUsageTime, long ActiveR
 
 public sealed class FreezeModel : TimedFeatureModel
 {
-    public override string Key => "lfrut";
+    public override string Key => FeatureKeys.Freeze;
 }
 
 public sealed class GoldenGoalModel : TimedFeatureModel
 {
-    public override string Key => "lggut";
+    public override string Key => FeatureKeys.GoldenGoal;
 }
 
 public sealed class GoldenPinModel : TimedFeatureModel
 {
-    public override string Key => "lgput";
+    public override string Key => FeatureKeys.GoldenPin;
 }
 
 public sealed class GrowingBubbleFeatureModel : TimedFeatureModel
 {
-    public override string Key => "lgbut";
+    public override string Key => FeatureKeys.GrowingBubble;
 }
 
 public sealed class NoLossModel : TimedFeatureModel
 {
-    public override string Key => "lnlut";
+    public override string Key => FeatureKeys.NoLoss;
 }
 
 public sealed class TwinArrowModel : TimedFeatureModel
 {
-    public override string Key => "ltaut";
+    public override string Key => FeatureKeys.TwinArrow;
     public int ArrowCount { get; set; } = 2;
 }
 

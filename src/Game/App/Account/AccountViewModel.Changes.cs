@@ -1,0 +1,171 @@
+// How the account changes, who hears of it, and when it is saved.
+using Orvel.Services.Analytics;
+using Orvel.Services.Auth;
+
+namespace Orvel.App.Account;
+
+public sealed partial class AccountViewModel
+{
+    private const double SaveIntervalMs = 5000;
+    private const long BalanceReportIntervalMs = 10_000;
+    private const long FirstGift = 1000;
+
+    private readonly IntervalEventSender<long> _balanceSender =
+        new(BalanceReportIntervalMs, static balance => AnalyticFactory.Instance.BalanceUpdate((int)Math.Min(balance, int.MaxValue)));
+
+    private Timer? _saveTimer;
+    private bool _anyDataChanged;
+
+    public async Task InitializeAccountAsync()
+    {
+        await _account.InitializeAsync();
+        IsFirstSession = Get(PlayerDataKeys.FirstSession, true);
+        SubscribeListeners();
+        PrefsUtils.Store.Saving += WriteChanges;
+        _saveTimer = new Timer(SaveIntervalMs, 0, onTimeOver: OnTimeOver);
+        _saveTimer.Start();
+    }
+
+    public Task InitializeInventoryAsync() => _inventory.InitializeAsync();
+
+    /// <summary>Gives a new player the first gems.</summary>
+    public void TryClaimFirstSessionReward()
+    {
+        if (!IsFirstSession)
+            return;
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.FirstSession, false).Raise();
+        OnGemPurchased(new GemPurchasedEvent(FirstGift, EconomyPlace.Welcome));
+    }
+
+    /// <summary>Saves before it returns, or at the end of this frame without holding it up.</summary>
+    public void SaveData(bool isSync)
+    {
+        if (isSync)
+            PrefsUtils.Store.Flush();
+        else
+            PrefsUtils.Store.SaveSoon();
+    }
+
+    public void Dispose()
+    {
+        _saveTimer?.Dispose();
+        _account.Dispose();
+        PrefsUtils.Store.Saving -= WriteChanges;
+        UnsubscribeListeners();
+    }
+
+    // Values and products reach the disk in one piece: a reward that is saved is also saved as claimed.
+    private void WriteChanges()
+    {
+        if (!_anyDataChanged)
+            return;
+        _account.Save();
+        _inventory.Save();
+        _anyDataChanged = false;
+    }
+
+    private void OnTimeOver(Timer timer)
+    {
+        if (_anyDataChanged)
+            SaveData(false);
+        timer.Start(SaveIntervalMs);
+    }
+
+    private void SubscribeListeners()
+    {
+        Observer bus = Observer.Instance;
+        bus.Get<GemPurchasedEvent>().SubscribePrimary(OnGemPurchased);
+        bus.Get<GemSpentEvent>().SubscribePrimary(OnGemSpent);
+        bus.Get<PlayerDataUpdateRequestEvent>().Subscribe(OnPlayerDataUpdate);
+        bus.Get<InventoryUpdateEvent>().Subscribe(OnInventoryUpdate);
+        bus.Get<BalanceChangedEvent>().Subscribe(OnBalanceChanged);
+        bus.Get<LeaderboardResetEvent>().Subscribe(ResetLeaderboardScore);
+        bus.Get<LoginCompletedEvent>().Subscribe(OnLoginSucceed);
+        bus.Get<PlayEvent>().Subscribe(OnPlay);
+        bus.Get<SpecialWheelSpanEvent>().Subscribe(OnSpecialWheelSpan);
+    }
+
+    private void UnsubscribeListeners()
+    {
+        Observer bus = Observer.Instance;
+        bus.Get<GemPurchasedEvent>().Unsubscribe(OnGemPurchased);
+        bus.Get<GemSpentEvent>().Unsubscribe(OnGemSpent);
+        bus.Get<PlayerDataUpdateRequestEvent>().Unsubscribe(OnPlayerDataUpdate);
+        bus.Get<InventoryUpdateEvent>().Unsubscribe(OnInventoryUpdate);
+        bus.Get<BalanceChangedEvent>().Unsubscribe(OnBalanceChanged);
+        bus.Get<LeaderboardResetEvent>().Unsubscribe(ResetLeaderboardScore);
+        bus.Get<LoginCompletedEvent>().Unsubscribe(OnLoginSucceed);
+        bus.Get<PlayEvent>().Unsubscribe(OnPlay);
+        bus.Get<SpecialWheelSpanEvent>().Unsubscribe(OnSpecialWheelSpan);
+    }
+
+    private void OnGemPurchased(GemPurchasedEvent purchase) =>
+        _inventory.CreateOperation().AddItems(purchase.Items).WithReason(purchase).WithPlace(purchase.Place).Execute();
+
+    private void OnGemSpent(GemSpentEvent spending) =>
+        _inventory.CreateOperation().SubtractItems(spending.Items).WithReason(spending).WithPlace(spending.Place).Execute();
+
+    private void OnSpecialWheelSpan(SpecialWheelSpanEvent spin) =>
+        _inventory.CreateOperation().SubtractItems([new ProductItem(ProductType.SpecialWheel, 1)]).WithReason(spin).WithPlace(EconomyPlace.SpecialWheel).Execute();
+
+    // The value is stored already: the store hears of each request first.
+    private void OnPlayerDataUpdate(PlayerDataUpdateRequestEvent request)
+    {
+        _anyDataChanged = true;
+        if (request.Key == PlayerDataKeys.Level)
+            AnalyticFactory.Instance.LevelUp(Level);
+    }
+
+    private void OnInventoryUpdate(InventoryUpdateEvent update)
+    {
+        _anyDataChanged = true;
+        SaveData(false);
+        if (!update.ContainsProduct(ProductType.Gem))
+            return;
+        _balanceSender.Send(SoftCurrencyBalance);
+        AnnounceGems(update, OperationType.Add, 1);
+        AnnounceGems(update, OperationType.Subtract, -1);
+    }
+
+    private static void AnnounceGems(InventoryUpdateEvent update, OperationType operation, int sign)
+    {
+        long amount = 0;
+        foreach (InventoryTransaction transaction in update.Transactions)
+            if (transaction.ProductType == ProductType.Gem && transaction.Operation == operation)
+                amount += transaction.Amount;
+        if (amount <= 0)
+            return;
+        new BalanceChangedEvent(sign * amount).Raise();
+        AnalyticFactory.Instance.BalanceChange(sign * amount, StringUtils.ToLowerEnglish(ProductType.Gem), StringUtils.ToSnakeCase(update.Place.ToString()));
+    }
+
+    private void OnBalanceChanged(BalanceChangedEvent change) =>
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.LeaderboardScore, LeaderboardScore + change.Amount).Raise();
+
+    // The first version ever seen keeps the score gathered before it.
+    private void ResetLeaderboardScore(LeaderboardResetEvent reset)
+    {
+        if (LeaderboardVersionID.Length > 0)
+            new PlayerDataUpdateRequestEvent(PlayerDataKeys.LeaderboardScore, 0L).Raise();
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.LeaderboardVersionID, reset.VersionId).Raise();
+    }
+
+    private void OnLoginSucceed(LoginCompletedEvent login)
+    {
+        if (!login.IsSuccess)
+            return;
+        if (LastLoginDateTime == default)
+            LastLoginDateTime = new DateTime(Get(PlayerDataKeys.LastLoginDate, 10L), DateTimeKind.Utc);
+        Write(PlayerDataKeys.LastLoginDate, Time.UtcNow.Ticks);
+        if (login is { IsAccountLinking: true, AuthType: AuthenticationType.Google })
+            new PlayerDataUpdateRequestEvent(PlayerDataKeys.IsPlayGamesLinked, true).Raise();
+    }
+
+    private void OnPlay(PlayEvent play) => Write(PlayerDataKeys.TotalPlayCount, TotalPlayCount + 1);
+
+    private void Write(string key, object value)
+    {
+        _account.UpdateProperty(key, value);
+        _anyDataChanged = true;
+    }
+}

@@ -1,0 +1,115 @@
+// What the player owns. It changes by whole operations only: all of their transactions are applied, or none.
+using Newtonsoft.Json;
+using Orvel.App.Models;
+
+namespace Orvel.App.Account;
+
+public sealed class PrefsInventoryService
+{
+    private Dictionary<ProductType, long> _amounts = [];
+    private bool _isLoaded;
+
+    /// <summary>What was earned while the stored products are still read is added to them.</summary>
+    public async Task InitializeAsync()
+    {
+        Dictionary<ProductType, ProductItem> stored = await StoredText.Read(PrefsKeys.Inventory.OwnedProducts, Parse);
+        foreach ((ProductType type, ProductItem product) in stored)
+            _amounts[type] = Sum(GetProductValue(type), product.Value);
+        _isLoaded = true;
+    }
+
+    /// <summary>Hands the products to the preference store. Before they are loaded there is nothing to store.</summary>
+    public void Save()
+    {
+        if (_isLoaded)
+            PrefsUtils.Save(PrefsKeys.Inventory.OwnedProducts, _amounts.ToDictionary(one => one.Key, one => new ProductItem(one.Key, one.Value)));
+    }
+
+    public long GetProductValue(ProductType productType) => _amounts.GetValueOrDefault(productType);
+
+    public InventoryOperationBuilder CreateOperation() => new(this);
+
+    /// <summary>
+    /// Applies the transactions and tells of them before it returns. False, with nothing changed, when one takes a product that
+    /// the player never owned. No amount falls below zero: what is there is taken, and that is what the event tells.
+    /// </summary>
+    internal bool UpdateInventory(InventoryOperationBuilder operation)
+    {
+        var amounts = new Dictionary<ProductType, long>(_amounts);
+        var moved = new List<InventoryTransaction>(operation.Transactions.Count);
+        foreach (InventoryTransaction transaction in operation.Transactions)
+        {
+            ProductType type = transaction.ProductType;
+            bool isOwned = amounts.TryGetValue(type, out long owned);
+            if (transaction.Operation == OperationType.Add)
+            {
+                amounts[type] = Sum(owned, transaction.Amount);
+                moved.Add(transaction);
+                continue;
+            }
+            if (!isOwned)
+            {
+                Log.Exception(new InvalidOperationException($"User does not own product {type}"));
+                return false;
+            }
+            long taken = Math.Min(owned, transaction.Amount);
+            if (taken < transaction.Amount)
+                Log.Error($"{transaction.Amount} of {type} were to be taken, but the player owns {owned}.");
+            amounts[type] = owned - taken;
+            moved.Add(transaction with { Amount = taken });
+        }
+        _amounts = amounts;
+        if (operation.Notify)
+            new InventoryUpdateEvent(moved, operation.Reason, operation.Place).Raise();
+        return true;
+    }
+
+    private static long Sum(long owned, long added) => owned > long.MaxValue - added ? long.MaxValue : owned + added;
+
+    private static Dictionary<ProductType, ProductItem> Parse(string json) =>
+        JsonConvert.DeserializeObject<Dictionary<ProductType, ProductItem>>(json, ObjectUtils.PlainSettings) ?? [];
+}
+
+/// <summary>Collects the transactions of one operation, why it happens and where in the game.</summary>
+public sealed class InventoryOperationBuilder(PrefsInventoryService inventory)
+{
+    private readonly List<InventoryTransaction> _transactions = [];
+
+    public IReadOnlyList<InventoryTransaction> Transactions => _transactions;
+    public IEvent Reason { get; private set; } = null!;
+    public EconomyPlace Place { get; private set; }
+    public bool Notify { get; private set; } = true;
+
+    public InventoryOperationBuilder AddItems(IEnumerable<IProductModel> products) => With(OperationType.Add, products);
+
+    public InventoryOperationBuilder SubtractItems(IEnumerable<IProductModel> products) => With(OperationType.Subtract, products);
+
+    public InventoryOperationBuilder WithReason(IEvent reason)
+    {
+        Reason = reason;
+        return this;
+    }
+
+    public InventoryOperationBuilder WithPlace(EconomyPlace place)
+    {
+        Place = place;
+        return this;
+    }
+
+    public InventoryOperationBuilder WithNotification(bool notify)
+    {
+        Notify = notify;
+        return this;
+    }
+
+    /// <summary>False when there was nothing to do or it was refused.</summary>
+    public bool Execute() => _transactions.Count > 0 && inventory.UpdateInventory(this);
+
+    private InventoryOperationBuilder With(OperationType operation, IEnumerable<IProductModel> products)
+    {
+        foreach (IProductModel product in products)
+            if (product.Value > 0)
+                _transactions.Add(new InventoryTransaction(operation, product.ProductType, product.Value));
+        return this;
+    }
+}

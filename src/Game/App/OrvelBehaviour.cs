@@ -1,0 +1,14 @@
+// The base of the game's components: the event bus and the objects that most of them need are at hand.
+namespace Orvel.App;
+
+public abstract class OrvelBehaviour : Component
+{
+    protected static AccountViewModel Account => GameManager.Instance.Account;
+
+    protected static void Subscribe<T>(Action<T> handler) where T : IEvent => Observer.Instance.Get<T>().Subscribe(handler);
+
+    /// <summary>Hears the event before everyone who subscribed so far.</summary>
+    protected static void SubscribePrimary<T>(Action<T> handler) where T : IEvent => Observer.Instance.Get<T>().SubscribePrimary(handler);
+
+    protected static void Unsubscribe<T>(Action<T> handler) where T : IEvent => Observer.Instance.Get<T>().Unsubscribe(handler);
+}

@@ -1,0 +1,37 @@
+// The gallery: pages that show the game's widgets and screens in all their states, to be seen, pressed and drawn to files.
+using System.Reflection;
+
+namespace Orvel.Ui;
+
+/// <summary>Marks a static function without arguments that builds a page; it stands beside what it shows.</summary>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class GalleryPageAttribute(string name) : Attribute
+{
+    public string Name { get; } = name;
+}
+
+public static class Gallery
+{
+    private static readonly Lazy<SortedDictionary<string, MethodInfo>> s_pages = new(FindPages);
+
+    /// <summary>The names of all pages.</summary>
+    public static IReadOnlyCollection<string> Pages => s_pages.Value.Keys;
+
+    /// <summary>Builds a page in the running scene; null when there is none of this name.</summary>
+    public static SceneObject? Show(string page)
+    {
+        if (!s_pages.Value.TryGetValue(page, out MethodInfo? build))
+            return null;
+        return Scene.Root.Add(build.CreateDelegate<Func<SceneObject>>()());
+    }
+
+    private static SortedDictionary<string, MethodInfo> FindPages()
+    {
+        var pages = new SortedDictionary<string, MethodInfo>(StringComparer.OrdinalIgnoreCase);
+        foreach (Type type in typeof(Gallery).Assembly.GetTypes())
+            foreach (MethodInfo method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+                if (method.GetCustomAttribute<GalleryPageAttribute>() is { } page)
+                    pages.Add(page.Name, method);
+        return pages;
+    }
+}

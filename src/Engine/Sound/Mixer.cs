@@ -1,199 +1,239 @@
-// Adds up everything that sounds and hands it to the sound device, if there is one.
-using System.Runtime.CompilerServices;
-using System.Runtime.InteropServices;
+// Plays sounds on the sound device: each on a stream of its own, which SDL resamples and mixes.
+// Sounds take their time by the game's clock, so that a game behaves the same where there is no device.
 using SDL;
+using static SDL.SDL3;
 
 namespace Orvel.Engine.Sound;
 
 public sealed unsafe class Mixer : IDisposable
 {
-    public const int Rate = 48000;
+    /// <summary>More sounds at once are only noise: a further one isn't heard.</summary>
+    private const int MostHeard = 32;
 
-    // Volumes glide over this many samples, so that nothing ever starts, stops or changes with a click.
-    private const float GlideStep = 1f / 256;
+    /// <summary>A clip that starts again this soon after itself only makes it harsher: it isn't heard either.</summary>
+    private const double ClosestRepeat = 0.03;
 
-    private readonly Lock _lock = new();
-    private readonly List<Playing> _playing = [];
-    private readonly float[] _buffer = new float[2048];
-    private SDL_AudioStream* _stream;
-    private GCHandle _self;
-    private float _master = 1;
+    /// <summary>Whatever is stopped or held fades out within this time, so that nothing ends with a click.</summary>
+    private const float FadeTime = 0.12f;
 
-    public Mixer() => Runtime.Current.Loop.Ticked += AdvanceWithoutDevice;
+    private readonly List<Sounding> _sounding = [];
+    private readonly Stack<IntPtr> _freeStreams = new();
+    private SDL_AudioDeviceID _device;
+    private float _loudness = 1;
+    private bool _held;
+
+    public Mixer() => Runtime.Current.Loop.Ticked += Tick;
 
     public static Mixer Current => Runtime.Get<Mixer>();
 
     /// <summary>Holds every sound where it is until this is taken back: a full-screen ad is up.</summary>
     public bool Paused { get; set; }
 
-    public bool HasDevice => _stream != null;
+    public bool HasDevice => _device != 0;
+
+    /// <summary>How many sounds play, heard or not.</summary>
+    public int Playing => _sounding.Count(static one => !one.IsEnding);
+
+    /// <summary>How many sounds the device has.</summary>
+    public int Heard { get; private set; }
 
     /// <summary>Opens the sound device. A game in a window does so at its start; without a device everything goes on silently.</summary>
     public void Open()
     {
-        if (_stream != null)
+        if (HasDevice || !SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
             return;
-        if (!SDL3.SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
-        {
-            Log.Info("No sound: " + SDL3.SDL_GetError());
+        _device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
+        if (HasDevice)
             return;
-        }
-        var spec = new SDL_AudioSpec { format = SDL3.SDL_AUDIO_F32, channels = 2, freq = Rate };
-        _self = GCHandle.Alloc(this);
-        _stream = SDL3.SDL_OpenAudioDeviceStream(SDL3.SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &spec, &Fill, GCHandle.ToIntPtr(_self));
-        if (_stream == null)
-        {
-            Log.Info("No sound: " + SDL3.SDL_GetError());
-            Close();
-            return;
-        }
-        SDL3.SDL_ResumeAudioStreamDevice(_stream);
+        Log.Info("No sound: " + SDL_GetError());
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 
     public void Dispose()
     {
-        if (_self.IsAllocated)
-            Close();
+        if (!HasDevice)
+            return;
+        SDL_CloseAudioDevice(_device);
+        foreach (Sounding sounding in _sounding)
+            SDL_DestroyAudioStream(sounding.Stream);
+        foreach (IntPtr stream in _freeStreams)
+            SDL_DestroyAudioStream((SDL_AudioStream*)stream);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        _device = 0;
     }
 
     internal void Start(Voice voice, Clip clip, float scale, bool loop)
     {
-        if (_stream != null)
+        var sounding = new Sounding(voice, clip, scale, loop);
+        if (HasDevice)
+        {
             clip.Prepare();
-        lock (_lock)
-            _playing.Add(new Playing(voice, clip, scale, loop));
+            sounding.IsSilent = Heard >= MostHeard || !loop && HasJustStarted(clip);
+            Feed(sounding);
+        }
+        _sounding.Add(sounding);
     }
 
     internal void Stop(Voice voice)
     {
-        lock (_lock)
-            foreach (Playing playing in _playing)
-                if (playing.Voice == voice)
-                    playing.IsEnding = true;
+        foreach (Sounding sounding in _sounding)
+            if (sounding.Voice == voice)
+                sounding.IsEnding = true;
     }
 
     internal bool IsPlaying(Voice voice)
     {
-        lock (_lock)
-            foreach (Playing playing in _playing)
-                if (playing.Voice == voice && !playing.IsEnding)
-                    return true;
+        foreach (Sounding sounding in _sounding)
+            if (sounding.Voice == voice && !sounding.IsEnding)
+                return true;
         return false;
     }
 
-    /// <summary>Writes the next samples, left and right in turns.</summary>
-    internal void Mix(Span<float> output)
+    private bool HasJustStarted(Clip clip)
     {
-        output.Clear();
-        lock (_lock)
-        {
-            if (!Paused || _master > 0)
-            {
-                foreach (Playing playing in _playing)
-                    playing.AddTo(output);
-                _playing.RemoveAll(static one => one.IsOver);
-            }
-        }
-        float target = Paused ? 0 : 1;
-        for (int i = 0; i < output.Length; i += 2)
-        {
-            _master = Glide(_master, target);
-            output[i] = Soften(output[i] * _master);
-            output[i + 1] = Soften(output[i + 1] * _master);
-        }
+        foreach (Sounding sounding in _sounding)
+            if (sounding.Clip == clip && !sounding.IsSilent && Time.Real - sounding.Start < ClosestRepeat)
+                return true;
+        return false;
     }
 
-    private static float Glide(float from, float to) => from < to ? Math.Min(from + GlideStep, to) : Math.Max(from - GlideStep, to);
-
-    // Many sounds at once bend towards the limit instead of being cut off at it.
-    private static float Soften(float value)
+    private void Tick()
     {
-        const float Knee = 0.7f;
-        float size = Math.Abs(value);
-        return size <= Knee ? value : MathF.CopySign(Knee + (1 - Knee) * MathF.Tanh((size - Knee) / (1 - Knee)), value);
-    }
-
-    // Sounds take their time also where nobody hears them: a game behaves the same with and without a device.
-    private void AdvanceWithoutDevice()
-    {
-        if (_stream != null || Paused || _playing.Count == 0)
+        HoldOrGoOn();
+        if (_held)
             return;
-        foreach (Playing playing in _playing)
-            playing.Skip(Time.RealDelta);
-        _playing.RemoveAll(static one => one.IsOver);
-    }
-
-    private void Close()
-    {
-        if (_stream != null)
-            SDL3.SDL_DestroyAudioStream(_stream);
-        _stream = null;
-        _self.Free();
-        SDL3.SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
-    }
-
-    // Called on the device's own thread.
-    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static void Fill(nint self, SDL_AudioStream* stream, int wantedBytes, int totalBytes)
-    {
-        var mixer = (Mixer)GCHandle.FromIntPtr(self).Target!;
-        for (int left = wantedBytes / sizeof(float); left > 0; left -= mixer._buffer.Length)
+        int kept = 0;
+        for (int i = 0; i < _sounding.Count; i++)
         {
-            Span<float> part = mixer._buffer.AsSpan(0, Math.Min((left + 1) & ~1, mixer._buffer.Length));
-            mixer.Mix(part);
-            fixed (float* data = part)
-                SDL3.SDL_PutAudioStreamData(stream, (nint)data, part.Length * sizeof(float));
+            Sounding sounding = _sounding[i];
+            sounding.Advance(Time.RealDelta);
+            if (IsOver(sounding))
+                Release(sounding);
+            else
+                _sounding[kept++] = sounding;
+            if (HasDevice)
+                Feed(sounding);
+        }
+        _sounding.RemoveRange(kept, _sounding.Count - kept);
+    }
+
+    private void HoldOrGoOn()
+    {
+        float target = Paused ? 0 : 1;
+        if (_loudness == target)
+            return;
+        if (_held && HasDevice)
+            SDL_ResumeAudioDevice(_device);
+        _loudness = Fade(_loudness, target);
+        _held = _loudness == 0;
+        if (!HasDevice)
+            return;
+        SDL_SetAudioDeviceGain(_device, _loudness);
+        if (_held)
+            SDL_PauseAudioDevice(_device);
+    }
+
+    private static float Fade(float from, float to)
+    {
+        float step = Time.RealDelta / FadeTime;
+        return from < to ? Math.Min(from + step, to) : Math.Max(from - step, to);
+    }
+
+    // The device may still have the last of a sound that is over by the clock.
+    private static bool IsOver(Sounding sounding) =>
+        sounding.IsEnding && sounding.Fading == 0 || sounding.HasPlayed && (sounding.Stream == null || SDL_GetAudioStreamAvailable(sounding.Stream) <= 0);
+
+    // Gives the device what it needs for the next moments: the clip as soon as it is rendered, a loop again and again.
+    private void Feed(Sounding sounding)
+    {
+        if (sounding.IsSilent || sounding.IsReleased || sounding.Clip.Samples is not { } samples)
+            return;
+        if (sounding.Stream == null)
+        {
+            // A short sound that comes too late is worse than none.
+            if (!sounding.Loop && sounding.Position > 0.1f)
+                return;
+            sounding.Stream = TakeStream(sounding.Clip.Rate);
+            Heard++;
+        }
+        sounding.Tune();
+        int length = samples.Length * sizeof(short);
+        for (int wanted = sounding.Loop ? 2 : 1; wanted > 0 && (!sounding.IsFed || sounding.Loop && SDL_GetAudioStreamQueued(sounding.Stream) < length); wanted--)
+        {
+            // The clip keeps its samples where they are for as long as this sound knows it.
+            fixed (short* data = samples)
+                SDL_PutAudioStreamDataNoCopy(sounding.Stream, (IntPtr)data, length, null, 0);
+            sounding.IsFed = true;
+            if (!sounding.Loop)
+                SDL_FlushAudioStream(sounding.Stream);
         }
     }
 
-    private sealed class Playing(Voice voice, Clip clip, float scale, bool loop)
+    private SDL_AudioStream* TakeStream(int rate)
     {
-        private double _position;
-        private float _volume = voice.Volume * scale;
+        var spec = new SDL_AudioSpec { format = SDL_AUDIO_S16, channels = 2, freq = rate };
+        if (_freeStreams.TryPop(out IntPtr free))
+        {
+            SDL_SetAudioStreamFormat((SDL_AudioStream*)free, &spec, null);
+            return (SDL_AudioStream*)free;
+        }
+        SDL_AudioStream* stream = SDL_CreateAudioStream(&spec, null);
+        SDL_BindAudioStream(_device, stream);
+        return stream;
+    }
+
+    private void Release(Sounding sounding)
+    {
+        sounding.IsReleased = true;
+        if (sounding.Stream == null)
+            return;
+        SDL_ClearAudioStream(sounding.Stream);
+        _freeStreams.Push((IntPtr)sounding.Stream);
+        sounding.Stream = null;
+        Heard--;
+    }
+
+    private sealed class Sounding(Voice voice, Clip clip, float scale, bool loop)
+    {
+        private readonly float _pitch = voice.Pitch;
+        private float _heardPitch, _heardVolume = -1;
 
         public Voice Voice => voice;
+        public Clip Clip => clip;
+        public bool Loop => loop;
+        public double Start { get; } = Time.Real;
+        public SDL_AudioStream* Stream { get; set; }
+        public bool IsFed { get; set; }
+        public bool IsSilent { get; set; }
+        public bool IsReleased { get; set; }
 
-        /// <summary>Stopped: only its last few milliseconds are still heard.</summary>
+        /// <summary>Stopped: only its fading end is still heard.</summary>
         public bool IsEnding { get; set; }
 
-        public bool IsOver { get; private set; }
+        public float Fading { get; private set; } = 1;
 
-        public void AddTo(Span<float> output)
+        /// <summary>Seconds into the clip.</summary>
+        public float Position { get; private set; }
+
+        public bool HasPlayed => !loop && Position >= clip.Length;
+
+        // A loop follows its voice; a sound that plays once keeps the pitch it began with, whatever its voice does next.
+        private float Pitch => Math.Clamp(loop ? voice.Pitch : _pitch, 0.1f, 10);
+
+        public void Advance(float seconds)
         {
-            if (clip.Samples is not { } samples)
-            {
-                IsOver = IsEnding;
-                return;
-            }
-            int frames = samples.Length / 2;
-            double step = Math.Max(voice.Pitch, 0.01f);
-            float target = IsEnding ? 0 : voice.Volume * scale;
-            for (int i = 0; i < output.Length; i += 2)
-            {
-                if (_position >= frames)
-                {
-                    if (!loop)
-                    {
-                        IsOver = true;
-                        return;
-                    }
-                    _position -= frames;
-                }
-                int at = (int)_position;
-                int next = at + 1 < frames ? at + 1 : loop ? 0 : at;
-                float part = (float)(_position - at);
-                _volume = Glide(_volume, target);
-                output[i] += _volume * (samples[2 * at] + part * (samples[2 * next] - samples[2 * at]));
-                output[i + 1] += _volume * (samples[2 * at + 1] + part * (samples[2 * next + 1] - samples[2 * at + 1]));
-                _position += step;
-            }
-            IsOver = IsEnding && _volume == 0;
+            Position += seconds * Pitch;
+            if (IsEnding)
+                Fading = Fade(Fading, 0);
         }
 
-        public void Skip(float seconds)
+        public void Tune()
         {
-            _position += seconds * Rate * voice.Pitch;
-            IsOver = IsEnding || !loop && _position >= clip.Length * Rate;
+            float volume = voice.Volume * scale * Fading;
+            if (volume != _heardVolume)
+                SDL_SetAudioStreamGain(Stream, _heardVolume = volume);
+            if (Pitch != _heardPitch)
+                SDL_SetAudioStreamFrequencyRatio(Stream, _heardPitch = Pitch);
         }
     }
 }

@@ -1,13 +1,208 @@
-// Makes the samples of a clip from a recipe: tones, noises and a little room.
+// Makes the samples of a clip from a recipe: tones, noises and a little room around them.
 namespace Orvel.Engine.Sound;
 
-public sealed class Synth(float seconds)
-{
-    private readonly float[] _samples = new float[(int)(seconds * Mixer.Rate) * 2];
+/// <summary>One of the sines a tone is made of: its frequency, loudness and length against the tone's own.</summary>
+public readonly record struct Partial(float Ratio, float Level, float Length);
 
-    internal float[] Play(Action<Synth> recipe)
+public sealed class Synth
+{
+    /// <summary>Ready-made colours of tones.</summary>
+    public static readonly Partial[]
+        Sine = [new(1, 1, 1)],
+        Wood = [new(1, 1, 1), new(3.93f, 0.2f, 0.3f), new(9.2f, 0.03f, 0.12f)],
+        Glass = [new(1, 1, 1), new(2.01f, 0.28f, 0.7f), new(4.1f, 0.12f, 0.4f), new(6.8f, 0.03f, 0.2f)],
+        Warm = [new(1, 1, 1), new(2, 0.3f, 1), new(3, 0.12f, 1), new(4, 0.04f, 1)];
+
+    /// <summary>Every clip is as loud as this at its loudest; how loud it is played is up to who plays it.</summary>
+    public const float Peak = 0.8f;
+
+    private readonly int _rate;
+    private readonly int _frames;
+    private readonly bool _loops;
+
+    // Seeded, so that a clip is the same at every start.
+    private readonly Random _random = new(7);
+    private float[] _samples;
+
+    internal Synth(float seconds, int rate, bool loops)
+    {
+        _rate = rate;
+        _frames = (int)(seconds * _rate);
+        _samples = new float[_frames * 2];
+        _loops = loops;
+    }
+
+    /// <summary>The frequency of a key of the piano; 69 is the A of 440 Hz.</summary>
+    public static float Key(float key) => 440 * MathF.Pow(2, (key - 69) / 12);
+
+    /// <summary>A struck tone; after its length it can no longer be heard.</summary>
+    /// <param name="bend">The frequency glides to this many times its start.</param>
+    /// <param name="pan">From -1, left, to 1, right.</param>
+    public Synth Tone(float at, float hertz, float length, float volume, Partial[]? colour = null, float attack = 0.002f, float bend = 1, float pan = 0)
+    {
+        foreach (Partial partial in colour ?? Sine)
+        {
+            int count = (int)(length * partial.Length * _rate);
+            var sine = new Oscillator(hertz * partial.Ratio, _rate);
+            float loudness = volume * partial.Level, fall = Fall(count);
+            for (int i = 0; i < count; i++, loudness *= fall)
+            {
+                if (bend != 1 && i % 32 == 0)
+                    sine.Tune(hertz * partial.Ratio * MathF.Pow(bend, (float)i / count), _rate);
+                Add(at, i, sine.Next() * loudness * Smooth(i / (attack * _rate)), pan);
+            }
+        }
+        return this;
+    }
+
+    /// <summary>A tone that swells and sinks, left and right a little out of tune so that it floats.</summary>
+    public Synth Pad(float at, float hertz, float length, float volume, Partial[]? colour = null)
+    {
+        int count = (int)(length * _rate);
+        foreach (Partial partial in colour ?? Warm)
+        {
+            for (int side = -1; side <= 1; side += 2)
+            {
+                var sine = new Oscillator(hertz * partial.Ratio * (1 + side * 0.0012f), _rate);
+                for (int i = 0; i < count; i++)
+                {
+                    float share = (float)i / count;
+                    Add(at, i, sine.Next() * volume * partial.Level * Smooth(share * 3) * Smooth((1 - share) * 3), side);
+                }
+            }
+        }
+        return this;
+    }
+
+    /// <summary>Noise around a frequency: a width of 0.1 whistles, 1 and more rushes.</summary>
+    public Synth Noise(float at, float hertz, float width, float length, float volume, float attack = 0.001f, float bend = 1, float pan = 0)
+    {
+        int count = (int)(length * _rate);
+        float loudness = volume, fall = Fall(count), low = 0, band = 0, cut = 0;
+        for (int i = 0; i < count; i++, loudness *= fall)
+        {
+            if (i % 32 == 0)
+                cut = 2 * MathF.Sin(MathF.PI * Math.Min(hertz * MathF.Pow(bend, (float)i / count) / _rate, 0.15f));
+            low += cut * band;
+            band += cut * (_random.NextSingle() * 2 - 1 - low - width * band);
+            Add(at, i, band * loudness * Smooth(i / (attack * _rate)), pan);
+        }
+        return this;
+    }
+
+    /// <summary>Anything else: a value for each moment of the clip.</summary>
+    public Synth Wave(Func<double, double> value)
+    {
+        for (int i = 0; i < _frames; i++)
+            Add(0, i, (float)value((double)i / _rate), 0);
+        return this;
+    }
+
+    /// <summary>Repeats everything so far more and more softly, from side to side.</summary>
+    public Synth Echo(float delay, float amount)
+    {
+        var left = new float[(int)(delay * _rate)];
+        var right = new float[left.Length];
+        int at = 0;
+        return Through((ref float l, ref float r) =>
+        {
+            l += right[at] * amount;
+            r += left[at] * amount;
+            (left[at], right[at]) = (l, r);
+            at = (at + 1) % left.Length;
+        });
+    }
+
+    /// <summary>Puts everything so far into a small soft room.</summary>
+    public Synth Room(float amount, float length = 0.6f)
+    {
+        // Four delays that feed each other; their lengths share no factor, so that no tone stands out.
+        float[][] lines = [new float[1427], new float[1801], new float[2251], new float[2791]];
+        int[] at = new int[4];
+        float[] dull = new float[4], heard = new float[4];
+        float keep = MathF.Pow(0.001f, 2000 / (length * _rate));
+        return Through((ref float l, ref float r) =>
+        {
+            float sum = 0;
+            for (int i = 0; i < 4; i++)
+            {
+                dull[i] += 0.45f * (lines[i][at[i]] - dull[i]);
+                heard[i] = dull[i];
+                sum += heard[i];
+            }
+            for (int i = 0; i < 4; i++)
+            {
+                lines[i][at[i]] = (i % 2 == 0 ? l : r) + keep * (heard[i] - sum / 2);
+                at[i] = (at[i] + 1) % lines[i].Length;
+            }
+            l += amount * (heard[0] + heard[2]);
+            r += amount * (heard[1] + heard[3]);
+        });
+    }
+
+    internal short[] Play(Action<Synth> recipe)
     {
         recipe(this);
-        return _samples;
+        float loudest = 0;
+        foreach (float sample in _samples)
+            loudest = Math.Max(loudest, Math.Abs(sample));
+        float gain = loudest > 0 ? Peak * short.MaxValue / loudest : 0;
+        short[] result = GC.AllocateUninitializedArray<short>(_samples.Length, pinned: true);
+        for (int i = 0; i < result.Length; i++)
+        {
+            // What rings on at the end is faded out; a loop goes on instead.
+            float end = _loops ? 1 : Smooth((_frames - 1 - i / 2) / (0.02f * _rate));
+            result[i] = (short)MathF.Round(_samples[i] * gain * end);
+        }
+        return result;
+    }
+
+    private static float Fall(int count) => MathF.Pow(0.001f, 1f / count);
+
+    private static float Smooth(float share) => share >= 1 ? 1 : share <= 0 ? 0 : share * share * (3 - 2 * share);
+
+    private void Add(float seconds, int i, float value, float pan)
+    {
+        int frame = (int)(seconds * _rate) + i;
+        if (_loops)
+            frame %= _frames;
+        else if (frame >= _frames)
+            return;
+        _samples[2 * frame] += value * Math.Min(1, 1 - pan);
+        _samples[2 * frame + 1] += value * Math.Min(1, 1 + pan);
+    }
+
+    // A loop is run through twice: what rings on at its end is then heard at its start.
+    private Synth Through(Effect effect)
+    {
+        var result = new float[_samples.Length];
+        for (int round = _loops ? 2 : 1; round > 0; round--)
+        {
+            for (int i = 0; i < _samples.Length; i += 2)
+            {
+                (result[i], result[i + 1]) = (_samples[i], _samples[i + 1]);
+                effect(ref result[i], ref result[i + 1]);
+            }
+        }
+        _samples = result;
+        return this;
+    }
+
+    private delegate void Effect(ref float left, ref float right);
+
+    // A pointer that turns by the same angle at every sample: much cheaper than a sine.
+    private struct Oscillator
+    {
+        private double _x = 0, _y = -1, _cos, _sin;
+
+        public Oscillator(float hertz, int rate) => Tune(hertz, rate);
+
+        public void Tune(float hertz, int rate) => (_sin, _cos) = Math.SinCos(2 * Math.PI * hertz / rate);
+
+        public float Next()
+        {
+            (_x, _y) = (_x * _cos - _y * _sin, _x * _sin + _y * _cos);
+            return (float)_x;
+        }
     }
 }

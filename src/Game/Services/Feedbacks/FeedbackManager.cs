@@ -6,20 +6,159 @@ namespace Orvel.Services.Feedbacks;
 
 public sealed class FeedbackManager : Component, IFeedbackProvider
 {
-    /// <summary>The one manager of the scene.</summary>
-    public static IFeedbackProvider Provider => Scene.Find<FeedbackManager>() ?? throw new InvalidOperationException($"Service of type {typeof(IFeedbackProvider)} not resolved.");
+    // One voice for each sound that plays at the same time.
+    private readonly List<Voice> _voices = [];
 
-    public IFeedbackProvider Feed(Feedback feedback, float pitch = 1, float volume = -1, bool loop = false) => this;
+    public static IFeedbackProvider Provider => ServiceManager.Get<IFeedbackProvider>();
 
-    public IFeedbackProvider Feed(Clip? clip, float pitch = 1, float volume = 1, bool loop = false) => this;
+    /// <summary>What each feedback sounds and feels like.</summary>
+    public IReadOnlyList<CompositeFeedback> Feedbacks { get; init; } = Sounds.Feedbacks;
 
-    public IFeedbackProvider Feed(HapticPreset preset) => this;
+    /// <summary>The player's switches, asked at every play.</summary>
+    public Func<bool> SoundEnabled { get; init; } = static () => true;
 
-    public IFeedbackProvider FeedBackgroundMusic() => Feed(Feedback.BackgroundMusic, 1, -1, true);
+    public Func<bool> VibrationEnabled { get; init; } = static () => true;
 
-    public IFeedbackProvider Stop(Feedback feedback) => this;
+    public IFeedbackProvider Feed(Feedback feedback, float pitch = 1, float volume = -1, bool loop = false)
+    {
+        if (Find(feedback) is not { } entry)
+            return this;
+        if (entry.Type is FeedbackType.Audio or FeedbackType.AudioAndHapticPreset or FeedbackType.AudioAndHapticClip)
+            Play(entry.Audio, pitch, volume > 0 ? volume : entry.Volume, loop);
+        if (entry.Type is FeedbackType.HapticPreset or FeedbackType.AudioAndHapticPreset)
+            Feed(entry.Preset);
+        if (entry.Type is FeedbackType.HapticClip or FeedbackType.AudioAndHapticClip)
+            Play(entry.HapticClip);
+        return this;
+    }
 
-    public IFeedbackProvider Stop(Clip clip) => this;
+    public IFeedbackProvider Feed(Clip? clip, float pitch = 1, float volume = 1, bool loop = false)
+    {
+        Play(clip, pitch, volume, loop);
+        return this;
+    }
 
-    public IFeedbackProvider StopAll() => this;
+    public IFeedbackProvider Feed(HapticPreset preset)
+    {
+        if (VibrationEnabled())
+            Haptics.Current.Play(preset);
+        return this;
+    }
+
+    /// <summary>Every menu asks for the music when it is shown: music that plays goes on.</summary>
+    public IFeedbackProvider FeedBackgroundMusic()
+    {
+        Clip? music = Find(Feedback.BackgroundMusic)?.Audio;
+        return _voices.Exists(voice => voice.Clip == music && voice.IsPlaying) ? this : Feed(Feedback.BackgroundMusic, 1, -1, true);
+    }
+
+    public IFeedbackProvider Stop(Feedback feedback)
+    {
+        if (Find(feedback) is not { } entry)
+        {
+            Log.Warning($"No feedback found to stop for {feedback}");
+            return this;
+        }
+        if (entry.Audio != null)
+            Stop(entry.Audio);
+        if (entry.Type != FeedbackType.Audio)
+            Haptics.Current.Stop();
+        return this;
+    }
+
+    public IFeedbackProvider Stop(Clip clip)
+    {
+        Stop(voice => voice.Clip?.Name == clip.Name);
+        return this;
+    }
+
+    public IFeedbackProvider StopAll()
+    {
+        Stop(static _ => true);
+        Haptics.Current.Stop();
+        return this;
+    }
+
+    protected override void OnCreated()
+    {
+        ServiceManager.Register<IFeedbackProvider>(this);
+        if (Mixer.Current.HasDevice)
+            foreach (CompositeFeedback entry in Feedbacks)
+                entry.Audio?.Prepare();
+    }
+
+    protected override void OnActivated() => Observer.Instance.Get<PlayerDataUpdateRequestEvent>().Subscribe(OnPlayerDataChanged);
+
+    protected override void OnDeactivated() => Observer.Instance.Get<PlayerDataUpdateRequestEvent>().Unsubscribe(OnPlayerDataChanged);
+
+    protected override void OnDestroyed() => ServiceManager.Unregister<IFeedbackProvider>(this);
+
+    private void OnPlayerDataChanged(PlayerDataUpdateRequestEvent change)
+    {
+        if (!change.ContainsKeys("ss"))
+            return;
+        if (SoundEnabled())
+            FeedBackgroundMusic();
+        else
+            StopAll();
+    }
+
+    private CompositeFeedback? Find(Feedback feedback)
+    {
+        foreach (CompositeFeedback entry in Feedbacks)
+            if (entry.Feedback == feedback)
+                return entry;
+        return null;
+    }
+
+    private void Play(Clip? clip, float pitch, float volume, bool loop)
+    {
+        if (!SoundEnabled())
+            return;
+        if (clip == null)
+        {
+            Log.Warning("Attempted to play a null audio clip");
+            return;
+        }
+        Voice voice = FreeVoice();
+        voice.Pitch = pitch;
+        voice.Volume = volume;
+        voice.Loop = loop;
+        voice.Clip = loop ? clip : null;
+        if (loop)
+            voice.Play();
+        else
+            voice.PlayOneShot(clip, volume);
+    }
+
+    private void Play(HapticClip? clip)
+    {
+        if (!VibrationEnabled())
+            return;
+        if (clip == null)
+            Log.Warning("Attempted to play a null haptic clip");
+        else
+            Haptics.Current.Play(clip);
+    }
+
+    private Voice FreeVoice()
+    {
+        foreach (Voice voice in _voices)
+            if (!voice.IsPlaying)
+                return voice;
+        var added = new Voice();
+        _voices.Add(added);
+        return added;
+    }
+
+    private void Stop(Predicate<Voice> which)
+    {
+        foreach (Voice voice in _voices)
+        {
+            if (!which(voice) || !voice.IsPlaying)
+                continue;
+            voice.Stop();
+            voice.Clip = null;
+        }
+    }
 }

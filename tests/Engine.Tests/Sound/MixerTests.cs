@@ -1,0 +1,70 @@
+// Sounds take their time with and without a device, can be held and stopped, and never crowd each other.
+using Orvel.Engine.Hosting;
+using Orvel.Engine.Sound;
+using SDL;
+
+namespace Orvel.Engine.Tests.Sound;
+
+public sealed class MixerTests : IDisposable
+{
+    private readonly HeadlessHost _host = new() { FailOnErrors = true };
+    private readonly Clip _short = new("short", 0.5f, static synth => synth.Tone(0, 440, 0.4f, 1));
+    private readonly Clip _loop = new("loop", 0.5f, static synth => synth.Tone(0, 440, 0.4f, 1), loops: true);
+
+    public void Dispose() => _host.Dispose();
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Sounds_end_by_the_clock_loops_go_on_and_a_hold_stops_both(bool device)
+    {
+        if (device)
+            OpenSilentDevice();
+        var once = new Voice();
+        var twice = new Voice { Pitch = 2 };
+        var music = new Voice { Clip = _loop, Loop = true };
+        once.PlayOneShot(_short);
+        twice.PlayOneShot(_short);
+        music.Play();
+        _host.Step(0.3);
+        Assert.True(once.IsPlaying && music.IsPlaying);
+
+        Mixer.Current.Paused = true;
+        _host.Step(5);
+        Assert.True(once.IsPlaying);
+        Mixer.Current.Paused = false;
+        if (device)
+            Thread.Sleep(700);
+        _host.Step(0.5);
+        Assert.Equal((false, false, true), (once.IsPlaying, twice.IsPlaying, music.IsPlaying));
+
+        music.Stop();
+        Assert.False(music.IsPlaying);
+        _host.Step(0.5);
+        Assert.Equal(0, Mixer.Current.Heard);
+    }
+
+    [Fact]
+    public void A_crowd_of_sounds_stays_a_few()
+    {
+        OpenSilentDevice();
+        _short.Render();
+        for (int i = 0; i < 10; i++)
+            new Voice().PlayOneShot(_short);
+        Assert.Equal(1, Mixer.Current.Heard);
+        for (int i = 0; i < 100; i++)
+        {
+            var other = new Clip("other", 1, static synth => synth.Tone(0, 440, 0.4f, 1));
+            other.Render();
+            new Voice().PlayOneShot(other);
+        }
+        Assert.InRange(Mixer.Current.Heard, 20, 40);
+    }
+
+    private static void OpenSilentDevice()
+    {
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "dummy");
+        Mixer.Current.Open();
+        Assert.True(Mixer.Current.HasDevice);
+    }
+}

@@ -1,0 +1,70 @@
+// Feedbacks follow the player's switches, and every sound of the game is one that can be heard a thousand times.
+using Orvel.Engine.Hosting;
+using Orvel.Engine.Sound;
+using Orvel.Foundation;
+using Orvel.Platform;
+using Orvel.Services.Feedbacks;
+
+namespace Orvel.Game.Tests.Services;
+
+public sealed class FeedbackTests : IDisposable
+{
+    private readonly HeadlessHost _host = new() { FailOnErrors = true };
+    private bool _sound = true, _vibration = true;
+
+    public FeedbackTests() => Scene.Root.Add(new SceneObject("Feedbacks")
+    {
+        Components = { new FeedbackManager { SoundEnabled = () => _sound, VibrationEnabled = () => _vibration } },
+    });
+
+    public void Dispose() => _host.Dispose();
+
+    private static int Playing => Mixer.Current.Playing;
+
+    [Fact]
+    public void The_switches_silence_what_they_name_and_bring_the_music_back()
+    {
+        FeedbackManager.Provider.FeedBackgroundMusic().FeedBackgroundMusic();
+        Assert.Equal(1, Playing);
+        _sound = false;
+        new PlayerDataUpdateRequestEvent("ss", false).Raise();
+        FeedbackManager.Provider.Feed(Feedback.Success);
+        Assert.Equal((0, HapticPreset.Success), (Playing, Haptics.Current.Playing));
+
+        _sound = true;
+        _vibration = false;
+        Haptics.Current.Stop();
+        new PlayerDataUpdateRequestEvent("ss", true).Raise();
+        FeedbackManager.Provider.Feed(Feedback.Success);
+        Assert.Equal((2, null), (Playing, Haptics.Current.Playing));
+    }
+
+    [Fact]
+    public void A_loop_plays_until_it_is_stopped_by_name_and_single_sounds_end_by_themselves()
+    {
+        FeedbackManager.Provider.Feed(Feedback.FishingRodReeling, loop: true).Feed(Feedback.PegCollision, 0.9f).Feed(Feedback.PegCollision);
+        Assert.Equal(3, Playing);
+        _host.Step(2);
+        Assert.Equal(1, Playing);
+        FeedbackManager.Provider.Stop(Feedback.FishingRodReeling);
+        Assert.Equal(0, Playing);
+    }
+
+    [Fact]
+    public void Every_feedback_sounds_soft_starts_and_ends_in_silence_and_is_as_short_as_it_may_be()
+    {
+        foreach (CompositeFeedback entry in Sounds.Feedbacks)
+        {
+            Clip clip = entry.Audio!;
+            short[] samples = clip.Render();
+            int start = Math.Abs((int)samples[0]), end = Math.Abs((int)samples[^2]);
+            if (entry.Feedback is Feedback.BackgroundMusic or Feedback.ShepardAccelerate or Feedback.FishingRodReeling)
+                Assert.True(Math.Abs(samples[0] - samples[^2]) <= Steepest(samples), clip.Name + " has a seam.");
+            else
+                Assert.True(start < 300 && end < 30 && clip.Length <= 1.6f, $"{clip.Name}: {start} {end}");
+            Assert.True(samples.Max() <= 0.81f * short.MaxValue && samples.Max() > 0.4f * short.MaxValue, clip.Name);
+        }
+    }
+
+    private static int Steepest(short[] samples) => Enumerable.Range(1, samples.Length / 2 - 1).Max(i => Math.Abs(samples[2 * i] - samples[2 * i - 2]));
+}

@@ -1,0 +1,2 @@
+global using OrvelBehaviour = Orvel.Engine.Component;
+global using Orvel.Foundation;

@@ -1,0 +1,114 @@
+// The animations of which screens compose their coming and going: fade, scale, turn and move.
+using Orvel.Engine.Animation;
+
+namespace Orvel.Ui.Animations;
+
+public sealed class FadeAnimation : BaseAnimation
+{
+    /// <summary>The object that fades; this component's own when not set.</summary>
+    public SceneObject? Target { get; init; }
+
+    public float FromOpacity { get; init; }
+    public float ToOpacity { get; init; } = 1;
+
+    protected override Sequence CreateSequence()
+    {
+        SceneObject target = Target ?? Object;
+        target.Alpha = FromOpacity;
+        return Single(target.FadeTo(ToOpacity, Duration));
+    }
+}
+
+public abstract class BaseRectAnimation : BaseAnimation
+{
+    private SceneObject? _target;
+
+    /// <summary>The object that is moved; this component's own when not set.</summary>
+    public SceneObject TargetRect { get => _target ?? Object; init => _target = value; }
+
+    /// <summary>Where the target stood when it was created.</summary>
+    public Vector2 OriginalAnchoredPosition { get; private set; }
+
+    /// <summary>How often it is played; -1 is without end.</summary>
+    public int Loop { get; init; } = 1;
+
+    public LoopMode LoopType { get; init; } = LoopMode.Incremental;
+
+    protected override void OnCreated() => OriginalAnchoredPosition = TargetRect.Position;
+
+    protected Sequence Looped(Tween tween) => Single(Loop == 1 ? tween : tween.Loops(Loop, LoopType));
+}
+
+public sealed class ScaleAnimation : BaseRectAnimation
+{
+    public Vector2 From { get; init; } = Vector2.Zero;
+    public Vector2 To { get; init; } = Vector2.One;
+
+    protected override Sequence CreateSequence()
+    {
+        TargetRect.Scale = From;
+        return Looped(TargetRect.ScaleTo(To, Duration));
+    }
+}
+
+/// <summary>Turns beyond 360 degrees are made in full.</summary>
+public sealed class RotateAnimation : BaseRectAnimation
+{
+    private CancellationTokenSource? _playing;
+
+    public float From { get; init; }
+    public float To { get; init; }
+
+    /// <summary>Plays as long as the object is active.</summary>
+    public bool PlayOnEnable { get; init; }
+
+    protected override void OnActivated()
+    {
+        if (!PlayOnEnable)
+            return;
+        _playing = new CancellationTokenSource();
+        Play(_playing.Token).Forget(ToString());
+    }
+
+    protected override void OnDeactivated() => _playing?.Cancel();
+
+    protected override Sequence CreateSequence()
+    {
+        TargetRect.Rotation = From;
+        return Looped(TargetRect.RotateTo(To, Duration));
+    }
+}
+
+/// <summary>Comes from, or goes to, an offset of the place where the target belongs.</summary>
+public sealed class MotionAnimation : BaseRectAnimation
+{
+    public Vector2 FromAnchoredPosition { get; init; }
+
+    /// <summary>With this, the offset is drawn anew each time between <see cref="FromAnchoredPosition"/> and this.</summary>
+    public Vector2? MaxAnchoredPosition { get; init; }
+
+    public bool IsIn { get; init; }
+
+    /// <summary>Coming: moves by the offset from where it stands. Going: starts from its own place.</summary>
+    public bool IsRelative { get; init; }
+
+    /// <summary>Moves sideways only.</summary>
+    public bool KeepY { get; init; }
+
+    protected override Sequence CreateSequence()
+    {
+        Vector2 offset = MaxAnchoredPosition is { } max
+            ? new Vector2(Rng.Range(FromAnchoredPosition.X, max.X), Rng.Range(FromAnchoredPosition.Y, max.Y))
+            : FromAnchoredPosition;
+        SceneObject target = TargetRect;
+        Vector2 home = OriginalAnchoredPosition;
+        (target.Position, Vector2 end) = (IsIn, IsRelative) switch
+        {
+            (true, true) => (target.Position, target.Position + offset),
+            (true, false) => (home + offset, home),
+            (false, true) => (home, home + offset),
+            (false, false) => (target.Position, home + offset),
+        };
+        return Looped(KeepY ? target.MoveXTo(end.X, Duration) : target.MoveTo(end, Duration));
+    }
+}

@@ -1,0 +1,27 @@
+// Escape closes what was opened last: each open thing stands here with its way to close.
+namespace Orvel.Ui;
+
+public static class BackKey
+{
+    private static State Current => Runtime.Get<State>();
+
+    /// <summary>Calls an action at the next press of Escape, before those that were added earlier.</summary>
+    public static void Add(Action back)
+    {
+        Remove(back);
+        Current.Actions.Add(back);
+    }
+
+    public static void Remove(Action back) => Current.Actions.Remove(back);
+
+    private sealed class State
+    {
+        public State() => Input.BackPressed += () =>
+        {
+            if (Actions.Count > 0)
+                Actions[^1]();
+        };
+
+        public List<Action> Actions { get; } = [];
+    }
+}

@@ -1,0 +1,29 @@
+// A component that may have an animation for its coming and one for its going.
+namespace Orvel.Ui;
+
+public abstract class BaseAnimatable : OrvelBehaviour
+{
+    public BaseAnimation? InAnimation { get; set; }
+    public BaseAnimation? OutAnimation { get; set; }
+
+    public bool AnimateIn => InAnimation != null;
+    public bool AnimateOut => OutAnimation != null;
+
+    /// <summary>Ends with the animation; a cancelled one stops where it stands, which counts as its end.</summary>
+    public Task PlayInAnimationAsync(CancellationToken token = default) => PlayAsync(InAnimation, token);
+
+    public Task PlayOutAnimationAsync(CancellationToken token = default) => PlayAsync(OutAnimation, token);
+
+    private static async Task PlayAsync(BaseAnimation? animation, CancellationToken token)
+    {
+        if (animation == null)
+            return;
+        try
+        {
+            await animation.Play(token);
+        }
+        catch (OperationCanceledException)
+        {
+        }
+    }
+}

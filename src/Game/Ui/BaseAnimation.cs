@@ -1,0 +1,66 @@
+// An animation as a component: its own tween, with others chained to it, played and awaited as one.
+using Orvel.Engine.Animation;
+
+namespace Orvel.Ui;
+
+public enum AdditionType
+{
+    /// <summary>Starts together with the one before.</summary>
+    Join = 0,
+
+    /// <summary>Starts when everything before has ended.</summary>
+    Append = 1,
+}
+
+public sealed record AnimationFlowItem(AdditionType AdditionType, BaseAnimation Animation);
+
+public abstract class BaseAnimation : Component
+{
+    public float Duration { get; init; }
+    public float Delay { get; init; }
+    public Ease Ease { get; init; } = Ease.Linear;
+
+    /// <summary>Takes the place of the ease.</summary>
+    public Curve? Curve { get; init; }
+
+    public AnimationFlowItem[] FlowItems { get; init; } = [];
+
+    public Action? OnPlay { get; set; }
+    public Action? OnComplete { get; set; }
+
+    /// <summary>Plays until the end. Cancelling stops it where it stands, which is an end too; one cancelled before doesn't begin.</summary>
+    public async Task Play(CancellationToken token)
+    {
+        token.ThrowIfCancellationRequested();
+        OnPlay?.Invoke();
+        Sequence all = CombineAnimations();
+        using (token.Register(() => all.Kill()))
+            await all;
+        OnComplete?.Invoke();
+    }
+
+    public void Play() => Play(Lifetime).Forget(ToString());
+
+    public Sequence CombineAnimations()
+    {
+        Sequence all = CreateSequence();
+        foreach (AnimationFlowItem item in FlowItems)
+        {
+            Sequence next = item.Animation.CombineAnimations();
+            if (item.AdditionType == AdditionType.Append)
+                all.Append(next);
+            else
+                all.Join(next);
+        }
+        return all;
+    }
+
+    protected abstract Sequence CreateSequence();
+
+    /// <summary>A sequence of one tween with this component's ease and delay.</summary>
+    protected Sequence Single(Tween tween)
+    {
+        tween = Curve != null ? tween.Ease(Curve) : tween.Ease(Ease);
+        return new Sequence().Append(tween.Delay(Delay));
+    }
+}

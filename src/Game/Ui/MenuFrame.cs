@@ -1,0 +1,79 @@
+// The outermost objects of a menu: what fills the window, and the centred column in which its content stands.
+using Orvel.Engine.Animation;
+
+namespace Orvel.Ui;
+
+public static class MenuFrame
+{
+    /// <summary>A menu over the whole window. The backdrop fills it, the content keeps to the column.</summary>
+    public static SceneObject Screen(BaseMenu menu, SceneObject backdrop, params SceneObject[] content) => new SceneObject(menu.MenuType.ToString())
+    {
+        CatchesInput = true,
+        Components = { menu },
+        Children = { backdrop.Stretch(), Column(content) },
+    }.Stretch();
+
+    /// <summary>A popup over the darkened screen. It grows in with a small overshoot and leaves faster.</summary>
+    public static SceneObject Popup(BaseMenu menu, params SceneObject[] content)
+    {
+        SceneObject shade = new SceneObject("Shade") { Components = { new Shade() } }.Stretch();
+        SceneObject column = Column(content);
+        var opening = new PopupAnimation(shade, column) { Duration = 0.25f };
+        var closing = new PopupAnimation(shade, column) { Duration = 0.15f, IsClosing = true };
+        menu.InAnimation = opening;
+        menu.OutAnimation = closing;
+        return new SceneObject(menu.MenuType.ToString())
+        {
+            CatchesInput = true,
+            Components = { menu, opening, closing },
+            Children = { shade, column },
+        }.Stretch();
+    }
+
+    /// <summary>As wide as the design canvas and as high as the window, in its middle.</summary>
+    public static SceneObject Column(params SceneObject[] content) => new("Column")
+    {
+        AnchorMin = new Vector2(0.5f, 0),
+        AnchorMax = new Vector2(0.5f, 1),
+        Size = new Vector2(Units.CanvasWidth, 0),
+        Children = { content },
+    };
+}
+
+/// <summary>Darkens what lies behind a popup.</summary>
+public sealed class Shade : Graphic
+{
+    public Shade() => Color = new Color(0x0A, 0x05, 0x26, 0xC8);
+
+    public override float Overflow => 0;
+
+    protected override void Paint(SKCanvas canvas, float width, float height)
+    {
+        using var paint = new SKPaint { Color = Color };
+        canvas.DrawRect(0, 0, width, height, paint);
+    }
+}
+
+internal sealed class PopupAnimation(SceneObject shade, SceneObject panel) : BaseAnimation
+{
+    private const float SmallScale = 0.8f;
+
+    public bool IsClosing { get; init; }
+
+    protected override Sequence CreateSequence()
+    {
+        if (IsClosing)
+        {
+            return new Sequence()
+                .Join(shade.FadeTo(0, Duration))
+                .Join(panel.FadeTo(0, Duration))
+                .Join(panel.ScaleTo(SmallScale, Duration).Ease(Ease.InQuad));
+        }
+        shade.Alpha = panel.Alpha = 0;
+        panel.Scale = new Vector2(SmallScale);
+        return new Sequence()
+            .Join(shade.FadeTo(1, 0.2f))
+            .Join(panel.FadeTo(1, 0.1f))
+            .Join(panel.ScaleTo(1, Duration).Ease(Ease.OutBack));
+    }
+}

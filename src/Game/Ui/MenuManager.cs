@@ -1,0 +1,205 @@
+// Opens, stacks and closes the menus, one change at a time; what is asked for meanwhile waits in a queue.
+namespace Orvel.Ui;
+
+public sealed class MenuManager : OrvelBehaviour, IMenuService
+{
+    public const string ResourcesMenuPath = "Templates/Menu";
+
+    private readonly Dictionary<MenuType, BaseMenu> _cache = [];
+    private readonly Stack<BaseMenu> _stack = new();
+    private readonly Queue<(MenuType Type, object? Argument)> _navigationQueue = new();
+    private MenuType _lastRootMenu = MenuType.None;
+
+    public static IMenuService Service => ServiceManager.Get<IMenuService>();
+
+    /// <summary>The menu shown first.</summary>
+    public MenuType InitialMenu { get; init; } = MenuType.Boot;
+
+    /// <summary>Menus that belong to the scene: <see cref="GetMenu"/> knows them before they were ever opened.</summary>
+    public IReadOnlyCollection<MenuType> ConstantMenus { get; init; } = [MenuType.Main];
+
+    public bool IsNavigating { get; private set; }
+
+    public MenuType CurrentMenu
+    {
+        get
+        {
+            if (_stack.TryPeek(out BaseMenu? top))
+                return top.MenuType;
+            Log.Warning("Can not get current menu! There is no active menu.");
+            return MenuType.None;
+        }
+    }
+
+    public static void Navigate(MenuType menuType, object? argument = null, bool closeCurrentMenu = false) =>
+        Service.NavigateMenu(menuType, argument, closeCurrentMenu);
+
+    public static void ReturnPreviousMenu() => Service.ReturnToPreviousMenu();
+
+    public static void CloseAllMenusBeforeNavigate(MenuType? menuToNavigate = null, IReadOnlyCollection<MenuType>? exceptionMenus = null) =>
+        Service.CloseAllMenus(menuToNavigate, exceptionMenus);
+
+    public Task InitializeAsync(CancellationToken token = default) => NavigateAsync(InitialMenu, null, false);
+
+    public void NavigateMenu(MenuType menuType, object? argument = null, bool closeCurrentMenu = false) =>
+        NavigateAsync(menuType, argument, closeCurrentMenu).Forget($"the way to {menuType}");
+
+    public void ReturnToPreviousMenu() => ReturnPreviousMenuAsync().Forget("the way back");
+
+    public BaseMenu? GetMenu(MenuType menuType) =>
+        _cache.GetValueOrDefault(menuType) ?? (ConstantMenus.Contains(menuType) ? GetOrBuild(menuType) : null);
+
+    public void CloseAllMenus(MenuType? menuToNavigate = null, IReadOnlyCollection<MenuType>? exceptionMenus = null)
+    {
+        BaseMenu[] open = [.. _stack];
+        _stack.Clear();
+        foreach (BaseMenu menu in open.Reverse().Where(menu => exceptionMenus?.Contains(menu.MenuType) == true))
+            _stack.Push(menu);
+        foreach (BaseMenu menu in open.Except(_stack))
+            menu.Hide(false, Lifetime).Forget();
+        if (menuToNavigate is { } next)
+            NavigateMenu(next);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        ServiceManager.Register<IMenuService>(this);
+        BackKey.Add(GoBack);
+    }
+
+    protected override void OnDestroyed()
+    {
+        BackKey.Remove(GoBack);
+        ServiceManager.Unregister<IMenuService>(this);
+    }
+
+    private void GoBack()
+    {
+        if (!IsNavigating && _stack.TryPeek(out BaseMenu? top))
+            top.OnBackPressed();
+    }
+
+    private async Task NavigateAsync(MenuType type, object? argument, bool closeCurrentMenu)
+    {
+        if (IsNavigating)
+        {
+            if (!_navigationQueue.Contains((type, argument)))
+                _navigationQueue.Enqueue((type, argument));
+            return;
+        }
+        IsNavigating = true;
+        try
+        {
+            MenuType from = CurrentMenu;
+            if (closeCurrentMenu && _stack.Count > 1 && !_stack.Peek().IsRoot)
+                await _stack.Pop().Hide(false, Lifetime);
+            _navigationQueue.Enqueue((type, argument));
+            await ShowQueued(from);
+        }
+        finally
+        {
+            IsNavigating = false;
+        }
+    }
+
+    // A menu that can't be built is logged and left out: the ones behind it still open.
+    private async Task ShowQueued(MenuType from)
+    {
+        while (_navigationQueue.TryDequeue(out (MenuType Type, object? Argument) next))
+        {
+            try
+            {
+                if (!await Open(next.Type, next.Argument))
+                    continue;
+                new MenuChangedEvent { From = from, To = next.Type }.Raise();
+                from = CurrentMenu;
+            }
+            catch (Exception error)
+            {
+                Log.Exception(error, $"opening {next.Type}");
+            }
+        }
+    }
+
+    private async Task<bool> Open(MenuType type, object? argument)
+    {
+        BaseMenu menu = GetOrBuild(type);
+        Place(menu);
+        if (!await menu.Show(argument, Lifetime) && (_stack.Contains(menu) || !menu.IsShowing))
+            return false;
+        if (menu.IsRoot)
+        {
+            _lastRootMenu = type;
+            await HideMenusBeneath();
+        }
+        _stack.Push(menu);
+        return true;
+    }
+
+    // The main menu is hidden too, but stays at the bottom of the stack.
+    private Task HideMenusBeneath()
+    {
+        List<Task> hides = [];
+        while (_stack.TryPeek(out BaseMenu? top))
+        {
+            hides.Add(top.Hide(false, Lifetime));
+            if (top.MenuType == MenuType.Main)
+                break;
+            _stack.Pop();
+        }
+        return Task.WhenAll(hides);
+    }
+
+    private async Task ReturnPreviousMenuAsync()
+    {
+        if (IsNavigating || _stack.Count <= 1)
+            return;
+        BaseMenu current = _stack.Pop();
+        if (current.IsRoot)
+        {
+            BaseMenu beneath = _stack.Pop();
+            await NavigateAsync(beneath.MenuType, beneath.LatestParams, false);
+            // The leaving screen uncovers the one that comes back.
+            current.Object.MoveToFront();
+        }
+        IsNavigating = true;
+        try
+        {
+            await current.Hide(false, Lifetime);
+            new MenuChangedEvent { From = current.MenuType, To = _lastRootMenu }.Raise();
+            if (_navigationQueue.Count > 0)
+                await ShowQueued(CurrentMenu);
+        }
+        finally
+        {
+            IsNavigating = false;
+        }
+    }
+
+    private BaseMenu GetOrBuild(MenuType type)
+    {
+        if (_cache.TryGetValue(type, out BaseMenu? menu))
+            return menu;
+        menu = MenuTemplates.Build(type);
+        _cache.Add(type, menu);
+        // Being active for a moment creates its components before it is shown.
+        Object.Add(menu.Object);
+        menu.Object.Active = false;
+        return menu;
+    }
+
+    private void Place(BaseMenu menu)
+    {
+        SceneObject parent = Object;
+        if (!menu.IsRoot)
+        {
+            if (_cache.TryGetValue(menu.ParentMenu, out BaseMenu? above))
+                parent = above.Object;
+            else
+                Log.Error($"Parent menu not found for {menu.MenuType}");
+        }
+        menu.Object.SetParent(parent);
+        menu.Object.MoveToFront();
+    }
+}

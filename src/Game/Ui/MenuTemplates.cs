@@ -1,0 +1,19 @@
+// The functions that build the menus, by menu type.
+namespace Orvel.Ui;
+
+public static class MenuTemplates
+{
+    private static Dictionary<MenuType, Func<SceneObject>> Builders => Runtime.Get<Table>().Builders;
+
+    /// <summary>Registers the builder of a menu. Its outermost object carries the menu's component.</summary>
+    public static void Add(MenuType type, Func<SceneObject> build) => Builders[type] = build;
+
+    public static BaseMenu Build(MenuType type) => Builders.TryGetValue(type, out Func<SceneObject>? build)
+        ? build().Require<BaseMenu>()
+        : throw new FileNotFoundException($"Menu template not found under path: {MenuManager.ResourcesMenuPath}/{type}");
+
+    private sealed class Table
+    {
+        public Dictionary<MenuType, Func<SceneObject>> Builders { get; } = [];
+    }
+}

@@ -1,0 +1,136 @@
+// Keeps objects that come and go all the time: free ones are switched off and handed out again.
+namespace Orvel.Ui.Pooling;
+
+/// <summary>One kind of object of a pool: the function that builds it, and how many there may be.</summary>
+public sealed class PoolItem<T>(Func<SceneObject> item, SceneObject parent, int initialSize, int maxSize) where T : Component
+{
+    private T? _spare;
+    private Type? _itemType;
+
+    public SceneObject Parent => parent;
+    public int InitialSize => initialSize;
+    public int MaxSize => maxSize;
+
+    /// <summary>The class of the component that is handed out.</summary>
+    public Type ItemType => _itemType ??= Template.GetType();
+
+    /// <summary>An object as it is built, to be measured or read; the pool hands it out later.</summary>
+    public T Template => _spare ??= item().Require<T>();
+
+    internal T Make()
+    {
+        T made = Template;
+        _itemType = made.GetType();
+        _spare = null;
+        made.Object.Active = false;
+        parent.Add(made.Object);
+        return made;
+    }
+}
+
+public sealed class ObjectPool<TItem> : IDisposable where TItem : Component
+{
+    private readonly List<(PoolItem<TItem> Kind, List<TItem> Copies)> _objects = [];
+    private readonly bool _reuseFromHead;
+
+    /// <summary>With reuse, a full pool hands out its oldest object again, used or not; without, it has none to give.</summary>
+    public ObjectPool(IEnumerable<PoolItem<TItem>> items, bool reuseFromHead = true)
+    {
+        _reuseFromHead = reuseFromHead;
+        foreach (PoolItem<TItem> kind in items)
+        {
+            List<TItem> copies = [];
+            for (int i = 0; i < kind.InitialSize; i++)
+                copies.Add(kind.Make());
+            _objects.Add((kind, copies));
+        }
+    }
+
+    public ObjectPool(Func<SceneObject> item, SceneObject parent, int initialSize, int maxSize, bool reuseFromHead = true)
+        : this([new PoolItem<TItem>(item, parent, initialSize, maxSize)], reuseFromHead)
+    {
+    }
+
+    /// <summary>A free object, switched on. Null when the pool has none of the kind or none to give.</summary>
+    public TItem? GetObject(bool concrete = true) => GetObject(typeof(TItem), concrete);
+
+    /// <summary>Unless concrete, an object of a derived class will do where there is none of exactly this one.</summary>
+    public T? GetObject<T>(bool concrete = true) where T : class => GetObject(typeof(T), concrete) as T;
+
+    public TItem? GetObject(Type itemType, bool concrete = true)
+    {
+        if (Find(itemType, concrete) is not var (kind, copies))
+            return null;
+        copies.RemoveAll(static copy => !copy.IsAlive);
+        TItem? free = copies.Find(static copy => !copy.Object.Active);
+        if (free == null && copies.Count < kind.MaxSize)
+        {
+            free = kind.Make();
+            copies.Add(free);
+        }
+        if (free == null && !_reuseFromHead)
+        {
+            Log.Warning($"There are no available objects of type {itemType.Name}!");
+            return null;
+        }
+        if (free == null)
+        {
+            free = copies[0];
+            copies.RemoveAt(0);
+            copies.Add(free);
+        }
+        free.Object.Active = true;
+        return free;
+    }
+
+    public List<TItem?> GetObjects(int count, bool concrete = true) => GetObjects<TItem>(count, concrete);
+
+    public List<T?> GetObjects<T>(int count, bool concrete = true) where T : class =>
+        [.. Enumerable.Range(0, count).Select(_ => GetObject<T>(concrete))];
+
+    public List<TItem> GetActiveObjects() => [.. Copies.Where(static copy => copy.IsAlive && copy.Object.Active)];
+
+    /// <summary>Frees every object that is in use.</summary>
+    public void ResetPool(Action<TItem>? onReset = null)
+    {
+        foreach (TItem copy in GetActiveObjects())
+        {
+            onReset?.Invoke(copy);
+            copy.Object.Active = false;
+        }
+    }
+
+    /// <summary>Goes back to the initial size, whether the objects beyond are in use or not.</summary>
+    public void Shrink()
+    {
+        foreach (var (kind, copies) in _objects)
+        {
+            foreach (TItem copy in copies.Skip(kind.InitialSize))
+                copy.Object.Destroy();
+            copies.RemoveRange(kind.InitialSize, Math.Max(0, copies.Count - kind.InitialSize));
+        }
+    }
+
+    public void RemoveAll()
+    {
+        foreach (TItem copy in Copies)
+            copy.Object.Destroy();
+        _objects.Clear();
+    }
+
+    public void Dispose() => RemoveAll();
+
+    private IEnumerable<TItem> Copies => _objects.SelectMany(static one => one.Copies);
+
+    private (PoolItem<TItem>, List<TItem>)? Find(Type itemType, bool concrete)
+    {
+        foreach (var one in _objects)
+            if (one.Kind.ItemType == itemType)
+                return one;
+        if (!concrete)
+            foreach (var one in _objects)
+                if (one.Kind.ItemType.IsAssignableTo(itemType))
+                    return one;
+        return null;
+    }
+}

@@ -1,0 +1,74 @@
+// Shows, of several looks, the one of the current state: each state has the objects that are seen in it.
+using System.Collections;
+
+namespace Orvel.Ui.Stating;
+
+/// <summary>The objects that belong to one state.</summary>
+public sealed record ItemsBy<TState>(TState State, params SceneObject[] Items) where TState : struct, Enum
+{
+    public void Set(bool isActive)
+    {
+        foreach (SceneObject item in Items)
+            item.Active = isActive;
+    }
+}
+
+/// <example><c>new StateBy&lt;UIActivity&gt; { { UIActivity.Enable, glow, text }, { UIActivity.Disable, padlock } }</c></example>
+public sealed class StateBy<TState> : IEnumerable<ItemsBy<TState>> where TState : struct, Enum
+{
+    private readonly List<ItemsBy<TState>> _states = [];
+    private TState _state;
+    private int _negativeState;
+
+    public IReadOnlyList<ItemsBy<TState>> States => _states;
+
+    public TState State
+    {
+        get => _state;
+        set
+        {
+            Show(group => Compare(group.State, value));
+            _state = value;
+            _negativeState = ToNumber(value);
+        }
+    }
+
+    /// <summary>The state as a number; a negative one hides everything. A number set here names the group at that place.</summary>
+    public int IntState
+    {
+        get => _negativeState < 0 ? _negativeState : ToNumber(_state);
+        set
+        {
+            if (value >= Enum.GetValues<TState>().Length)
+                throw new IndexOutOfRangeException($"{typeof(TState).Name} has no state {value}.");
+            if (value >= _states.Count)
+                return;
+            Show(group => value >= 0 && group == _states[value]);
+            _negativeState = value;
+            if (value >= 0)
+                _state = (TState)Enum.ToObject(typeof(TState), value);
+        }
+    }
+
+    public void Add(TState state, params SceneObject[] items) => _states.Add(new ItemsBy<TState>(state, items));
+
+    public void DeactivateAllStates() => Show(static _ => false);
+
+    public IEnumerator<ItemsBy<TState>> GetEnumerator() => _states.GetEnumerator();
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
+    private static bool Compare(TState first, TState second) => EqualityComparer<TState>.Default.Equals(first, second);
+
+    private static int ToNumber(TState state) => Convert.ToInt32(state);
+
+    // What an old and the new state share stays on all the time.
+    private void Show(Func<ItemsBy<TState>, bool> isShown)
+    {
+        SceneObject[] shown = [.. _states.Where(isShown).SelectMany(static group => group.Items)];
+        foreach (SceneObject item in _states.SelectMany(static group => group.Items))
+            if (!shown.Contains(item))
+                item.Active = false;
+        foreach (SceneObject item in shown)
+            item.Active = true;
+    }
+}

@@ -1,0 +1,86 @@
+// What every screen, popup, tab page and tooltip is: an object shown and hidden through hooks in a fixed order.
+namespace Orvel.Ui;
+
+public abstract class UserInterface : BaseAnimatable
+{
+    private int _hiding;
+
+    /// <summary>What the latest <see cref="Show"/> was called with.</summary>
+    public object? LatestParams { get; private set; }
+
+    /// <summary>The object's own flag, whatever the state of those above it.</summary>
+    public bool IsShowing => Object.Active;
+
+    /// <summary>Shows the screen and starts its animation without waiting for it. False when it is shown already or a hook failed.</summary>
+    public virtual Task<bool> Show(object? param = null, CancellationToken token = default)
+    {
+        if (token.IsCancellationRequested || IsShowing)
+            return Task.FromResult(false);
+        try
+        {
+            LatestParams = param;
+            OnBeforeShow(param);
+            Object.Active = true;
+            OnAfterShow(param);
+            AnimateInAsync(param, token).Forget($"the opening of {this}");
+            return Task.FromResult(true);
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error, $"showing {this}");
+            return Task.FromResult(false);
+        }
+    }
+
+    /// <summary>Hides the screen after its animation. False when it is hidden already or a hook failed.</summary>
+    public virtual async Task<bool> Hide(bool immediate = false, CancellationToken token = default)
+    {
+        if (token.IsCancellationRequested || !IsShowing)
+            return false;
+        // A leaving screen answers no more taps, so nothing on it can be done twice.
+        if (_hiding++ == 0)
+            Object.Interactable = false;
+        try
+        {
+            OnBeforeHide();
+            if (!immediate)
+                await PlayOutAnimationAsync(token);
+            Object.Active = false;
+            OnAfterHide();
+            return true;
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error, $"hiding {this}");
+            return false;
+        }
+        finally
+        {
+            if (--_hiding == 0)
+                Object.Interactable = true;
+        }
+    }
+
+    /// <summary>For the close button of a screen that is no menu.</summary>
+    public void HideButtonClicked() => Hide().Forget();
+
+    /// <summary>The object is still inactive.</summary>
+    protected virtual void OnBeforeShow(object? param) { }
+
+    protected virtual void OnAfterShow(object? param) { }
+
+    protected virtual void OnAfterInAnimation(object? param) { }
+
+    protected virtual void OnBeforeHide() { }
+
+    protected virtual void OnAfterHide() { }
+
+    private async Task AnimateInAsync(object? param, CancellationToken token)
+    {
+        await PlayInAnimationAsync(token);
+        OnAfterInAnimation(param);
+    }
+}
+
+/// <summary>A page of a tab strip.</summary>
+public class BaseTab : UserInterface;

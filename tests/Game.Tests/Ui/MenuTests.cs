@@ -1,0 +1,155 @@
+using Orvel.Foundation;
+using Orvel.Ui;
+
+namespace Orvel.Game.Tests.Ui;
+
+public sealed class MenuTests : IDisposable
+{
+    private readonly Runtime _runtime = Runtime.Start();
+    private readonly List<string> _calls = [];
+    private readonly List<string> _logged = [];
+    private readonly MenuManager _manager = new() { ConstantMenus = [MenuType.Main] };
+
+    public MenuTests()
+    {
+        Log.Printed = LogLevel.Exception + 1;
+        Log.Written += entry => _logged.Add(entry.Text);
+        Add(MenuType.Boot, root: true);
+        Add(MenuType.Main, root: true);
+        Add(MenuType.Leaderboard, root: true);
+        foreach (MenuType popup in (MenuType[])[MenuType.Store, MenuType.Settings, MenuType.InfoBox])
+            Add(popup, root: false);
+        Scene.Root.Add(new SceneObject("Menus") { Components = { _manager } }.Stretch());
+        Observer.Instance.Get<MenuChangedEvent>().Subscribe(change => _calls.Add($"{change.From} > {change.To}"));
+    }
+
+    public void Dispose()
+    {
+        Log.Printed = LogLevel.Warning;
+        _runtime.Dispose();
+    }
+
+    private sealed class TestMenu(MenuType type, List<string> calls) : BaseMenu
+    {
+        public override MenuType MenuType => type;
+        public Action? Failing { get; init; }
+
+        protected override void OnBeforeShow(object? param) { Failing?.Invoke(); calls.Add($"{type} before {param}".TrimEnd()); }
+        protected override void OnAfterShow(object? param) => calls.Add($"{type} shown");
+        protected override void OnAfterInAnimation(object? param) => calls.Add($"{type} ready");
+        protected override void OnBeforeHide() => calls.Add($"{type} leaves");
+        protected override void OnAfterHide() => calls.Add($"{type} hidden");
+    }
+
+    private void Add(MenuType type, bool root) => MenuTemplates.Add(type, () =>
+    {
+        var menu = new TestMenu(type, _calls) { IsRoot = root };
+        return root ? MenuFrame.Screen(menu, new SceneObject("Backdrop")) : MenuFrame.Popup(menu);
+    });
+
+    private void Steps(double seconds)
+    {
+        for (double time = 0; time < seconds; time += 0.02)
+            _runtime.Step(0.02);
+    }
+
+    private void Start()
+    {
+        _manager.InitializeAsync().Forget();
+        MenuManager.Navigate(MenuType.Main);
+        Steps(0.1);
+        _calls.Clear();
+    }
+
+    private string[] Shown => [.. Scene.FindAll<BaseMenu>().Select(menu => menu.MenuType.ToString())];
+
+    [Fact]
+    public void A_popup_opens_over_the_main_menu_and_escape_closes_it()
+    {
+        Start();
+        MenuManager.Navigate(MenuType.Settings, "argument");
+        Assert.Equal(["Settings before argument", "Settings shown", "Main > Settings"], _calls);
+        Steps(0.4);
+        Assert.Equal("Settings ready", _calls[^1]);
+        Assert.Equal(["Main", "Settings"], Shown);
+
+        _calls.Clear();
+        _runtime.Input.PressKey("Escape");
+        _runtime.Input.PressKey("Escape");
+        Steps(0.3);
+        Assert.Equal(["Settings leaves", "Settings hidden", "Settings > Main"], _calls);
+        _runtime.Input.PressKey("Escape");
+        Steps(0.3);
+        Assert.Equal(["Main"], Shown);
+    }
+
+    [Fact]
+    public void A_root_menu_closes_what_lies_beneath_and_going_back_shows_the_main_menu_again()
+    {
+        Start();
+        MenuManager.Navigate(MenuType.Settings);
+        MenuManager.Navigate(MenuType.Store);
+        Steps(0.3);
+        MenuManager.Navigate(MenuType.Leaderboard);
+        Steps(0.3);
+        Assert.Equal(["Leaderboard"], Shown);
+
+        MenuManager.ReturnPreviousMenu();
+        Steps(0.3);
+        Assert.Equal(["Main"], Shown);
+        Assert.Equal(MenuType.Main, _manager.CurrentMenu);
+
+        // The main menu opened from above itself is shown, not hidden with the rest.
+        MenuManager.Navigate(MenuType.Leaderboard);
+        MenuManager.Navigate(MenuType.Main);
+        Steps(0.3);
+        Assert.Equal(["Main"], Shown);
+    }
+
+    [Fact]
+    public void What_is_asked_for_during_a_change_opens_behind_it_once()
+    {
+        Start();
+        MenuManager.Navigate(MenuType.Settings);
+        Steps(0.3);
+        _calls.Clear();
+        MenuManager.ReturnPreviousMenu();
+        MenuManager.Navigate(MenuType.Store);
+        MenuManager.Navigate(MenuType.Store);
+        MenuManager.Navigate(MenuType.InfoBox);
+        Steps(0.5);
+        Assert.Equal(["Settings > Main", "Main > Store", "Store > InfoBox"], _calls.Where(call => call.Contains('>')));
+
+        MenuManager.Navigate(MenuType.Settings, null, closeCurrentMenu: true);
+        Steps(0.5);
+        Assert.Equal(["Main", "Store", "Settings"], Shown);
+    }
+
+    [Fact]
+    public void A_missing_or_broken_menu_is_reported_and_blocks_nothing()
+    {
+        Start();
+        MenuTemplates.Add(MenuType.Rating, () => MenuFrame.Popup(new TestMenu(MenuType.Rating, _calls) { Failing = () => throw new InvalidOperationException("broken") }));
+        MenuManager.Navigate(MenuType.Jackpot);
+        MenuManager.Navigate(MenuType.Rating);
+        Assert.False(_manager.IsNavigating);
+        MenuManager.Navigate(MenuType.Store);
+        Assert.Equal(["Main", "Store"], Shown);
+        Assert.Contains(_logged, text => text.Contains("Jackpot"));
+    }
+
+    [Fact]
+    public void A_leaving_popup_answers_no_more_taps()
+    {
+        Start();
+        MenuManager.Navigate(MenuType.Settings);
+        Steps(0.3);
+        SceneObject settings = _manager.GetMenu(MenuType.Settings)!.Object;
+        MenuManager.ReturnPreviousMenu();
+        Assert.True(settings.Active);
+        Assert.False(settings.InteractableInTree);
+        Steps(0.3);
+        MenuManager.Navigate(MenuType.Settings);
+        Assert.True(settings.InteractableInTree);
+    }
+}

@@ -29,7 +29,10 @@ public static class Frame
     public static void Post(Action action) => Loop.Context.Post(static state => ((Action)state!)(), action);
 
     /// <summary>Starts a task that nobody waits for: what fails in it is logged, being cancelled is no failure.</summary>
-    public static async void Forget(this Task task, string name = "a task")
+    public static void Forget(this Task task, string name = "a task") => _ = Watch(task, name);
+
+    // No async void: a test runner would wait for the end of what a test has left running.
+    private static async Task Watch(Task task, string name)
     {
         try
         {

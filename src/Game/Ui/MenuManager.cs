@@ -131,18 +131,23 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
         if (menu.IsRoot)
         {
             _lastRootMenu = type;
-            await HideMenusBeneath();
+            await HideMenusBeneath(menu);
         }
         _stack.Push(menu);
         return true;
     }
 
     // The main menu is hidden too, but stays at the bottom of the stack.
-    private Task HideMenusBeneath()
+    private Task HideMenusBeneath(BaseMenu opened)
     {
         List<Task> hides = [];
         while (_stack.TryPeek(out BaseMenu? top))
         {
+            if (top == opened)
+            {
+                _stack.Pop();
+                break;
+            }
             hides.Add(top.Hide(false, Lifetime));
             if (top.MenuType == MenuType.Main)
                 break;

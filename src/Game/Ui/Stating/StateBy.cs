@@ -25,12 +25,7 @@ public sealed class StateBy<TState> : IEnumerable<ItemsBy<TState>> where TState 
     public TState State
     {
         get => _state;
-        set
-        {
-            Show(group => Compare(group.State, value));
-            _state = value;
-            _negativeState = ToNumber(value);
-        }
+        set => UpdateItems(value, isForce: false);
     }
 
     /// <summary>The state as a number; a negative one hides everything. A number set here names the group at that place.</summary>
@@ -41,16 +36,44 @@ public sealed class StateBy<TState> : IEnumerable<ItemsBy<TState>> where TState 
         {
             if (value >= Enum.GetValues<TState>().Length)
                 throw new IndexOutOfRangeException($"{typeof(TState).Name} has no state {value}.");
-            if (value >= _states.Count)
-                return;
-            Show(group => value >= 0 && group == _states[value]);
-            _negativeState = value;
             if (value >= 0)
-                _state = (TState)Enum.ToObject(typeof(TState), value);
+            {
+                UpdateItems(value);
+                return;
+            }
+            _negativeState = value;
+            DeactivateAllStates();
         }
     }
 
     public void Add(TState state, params SceneObject[] items) => _states.Add(new ItemsBy<TState>(state, items));
+
+    /// <summary>Shows all groups of a state. By force, what was shown already is switched off and on again.</summary>
+    public void UpdateItems(TState value, bool isForce)
+    {
+        if (isForce)
+            DeactivateAllStates();
+        Show(group => Compare(group.State, value));
+        _state = value;
+        _negativeState = ToNumber(value);
+    }
+
+    /// <summary>Shows one group by its place; a place without a group changes nothing.</summary>
+    public void UpdateItems(int value)
+    {
+        if (value < 0 || value >= _states.Count)
+            return;
+        Show(group => group == _states[value]);
+        _negativeState = value;
+        _state = (TState)Enum.ToObject(typeof(TState), value);
+    }
+
+    public void DeactivateAllStatesExcept(TState except)
+    {
+        foreach (ItemsBy<TState> group in _states)
+            if (!Compare(group.State, except))
+                group.Set(false);
+    }
 
     public void DeactivateAllStates() => Show(static _ => false);
 

@@ -1,2 +1,0 @@
-global using OrvelBehaviour = Orvel.Engine.Component;
-global using Orvel.Foundation;

@@ -60,7 +60,7 @@ public sealed record SurfaceLook : IRasterSource
     public SurfaceLook Face() => this with { Depth = 0, Shadow = 0 };
 
     /// <summary>What stays when the face moves: the body and the shadow.</summary>
-    public SurfaceLook Body() => this with { Top = Base, Middle = null, Bottom = Base, Gloss = Gloss.None, Rim = default };
+    public SurfaceLook Body() => this with { Top = default, Middle = null, Bottom = default, Gloss = Gloss.None, Rim = default };
 
     float IRasterSource.Overflow => Overflow;
 

@@ -1,0 +1,126 @@
+// How a control looks: a face on a darker body. Pressed, the face sinks onto the body at once; disabled, it loses its colour.
+using Orvel.Services.Feedbacks;
+
+namespace Orvel.Ui.Kit;
+
+public sealed class ButtonFace : Component
+{
+    private readonly Control _control;
+    private ButtonLook _look;
+    private Label? _label;
+    private Image? _icon;
+    private bool _wasPressed;
+
+    internal ButtonFace(Control control, SceneObject face, ButtonLook look)
+    {
+        _control = control;
+        _look = look;
+        Face = face;
+        control.StateChanged += Refresh;
+    }
+
+    /// <summary>What sinks; anything added to it goes along.</summary>
+    public SceneObject Face { get; }
+
+    public ButtonLook Look
+    {
+        get => _look;
+        set
+        {
+            _look = value;
+            Refresh();
+        }
+    }
+
+    public string Text
+    {
+        get => _label?.Text ?? "";
+        set => SetContent(value, IconName);
+    }
+
+    public string? IconName { get; private set; }
+
+    /// <summary>The sound of a press; none with null.</summary>
+    public Feedback? Sound { get; set; } = Feedback.ButtonClickLight;
+
+    private float Depth => MathF.Round(Math.Max(8, 0.09f * Object.Height));
+
+    /// <summary>A text, a picture, or a picture at the left of a text.</summary>
+    public void SetContent(string text, string? icon)
+    {
+        float height = Object.Height;
+        bool both = text.Length > 0 && icon != null;
+        if (icon != null && _icon == null)
+            _icon = Face.Add(Make.Icon(icon, 0).Named("Icon")).Require<Image>();
+        if (_icon != null)
+        {
+            _icon.Object.Active = icon != null;
+            if (icon != null)
+                _icon.Picture = Picture.Named(icon);
+            float size = (both ? 0.66f : 0.74f) * height;
+            _icon.Object.Size = new Vector2(size);
+            if (both)
+                _icon.Object.Left(0.36f * height, 0);
+            else
+                _icon.Object.At(0, 0);
+        }
+        IconName = icon;
+        if (text.Length > 0 && _label == null)
+        {
+            _label = Face.Add(Make.Text(text, weight: 800).Named("Text")).Require<Label>();
+            _label.AutoShrink = true;
+        }
+        if (_label != null)
+        {
+            _label.Text = text;
+            _label.Size = MathF.Round(height >= 130 ? 0.6f * height : 0.55f * height);
+            _label.Spacing = height >= 130 ? 4 : 0;
+            _label.Object.Stretch(both ? 1.1f * height : 0.22f * height, 0, 0.22f * height, 0);
+        }
+        Refresh();
+    }
+
+    protected override void OnCreated() => Refresh();
+
+    protected override void OnRectChanged() => Refresh();
+
+    private void Refresh()
+    {
+        if (Object == null)
+            return;
+        ButtonLook look = _control.Interactable ? _look : Kit.Look.Disabled;
+        float height = Object.Height;
+        SurfaceLook surface = look.Surface with { Radius = MathF.Round(Math.Clamp(0.345f * height, 24, 46)), Depth = Depth };
+        Object.Require<Surface>().Look = surface.Body();
+        Face.Require<Surface>().Look = surface.Face();
+        if (_label != null)
+        {
+            _label.Color = look.Text;
+            _label.Outline = look.Outline == default ? 0 : MathF.Round(0.037f * height);
+            _label.OutlineColor = look.Outline;
+        }
+        if (_icon != null)
+            _icon.Color = _control.Interactable ? SKColors.White : new Color(0x99D8D0F5);
+        if (_control.IsPressed != _wasPressed)
+            Sink(_wasPressed = _control.IsPressed);
+    }
+
+    private void Sink(bool down)
+    {
+        Tween.Kill(Face);
+        if (down)
+        {
+            Face.Position = new Vector2(0, 2 - Depth);
+            if (Sound is { } sound)
+                Scene.Find<FeedbackManager>()?.Feed(sound);
+        }
+        else if (IsActive)
+        {
+            Face.MoveTo(Vector2.Zero, 0.14f).Ease(Ease.OutBack, 2.5f).Real();
+        }
+        else
+        {
+            Face.Position = Vector2.Zero;
+        }
+    }
+}

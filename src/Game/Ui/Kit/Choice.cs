@@ -1,0 +1,128 @@
+// One of a few options side by side; a golden piece slides under the chosen one.
+namespace Orvel.Ui.Kit;
+
+public sealed class Choice : Component
+{
+    private const float Edge = 6;
+
+    private readonly List<Option> _options = [];
+    private readonly SceneObject _thumb = new("Chosen");
+    private readonly Surface _surface = new();
+    private IReadOnlyList<string> _texts;
+
+    internal Choice(IReadOnlyList<string> options, int chosen)
+    {
+        _texts = options;
+        Chosen = chosen;
+        _thumb.Add(_surface);
+    }
+
+    /// <summary>The index of the chosen option, -1 for none.</summary>
+    public int Chosen { get; private set; }
+
+    /// <summary>The player chose another one.</summary>
+    public Action<int>? Changed { get; set; }
+
+    /// <summary>The player tapped a locked one.</summary>
+    public Action<int>? LockedTapped { get; set; }
+
+    public IReadOnlyList<string> Options
+    {
+        get => _texts;
+        set
+        {
+            if (_texts.SequenceEqual(value))
+                return;
+            _texts = value;
+            Chosen = Math.Min(Chosen, value.Count - 1);
+            Build();
+        }
+    }
+
+    /// <summary>The button of an option, to be switched off or looked for.</summary>
+    public Button OptionButton(int index) => _options[index].Button;
+
+    /// <summary>Chooses without telling the listener.</summary>
+    public void Choose(int index)
+    {
+        if (index == Chosen)
+            return;
+        Chosen = index;
+        Refresh(slides: IsActive);
+    }
+
+    public void SetLocked(int index, bool isLocked)
+    {
+        _options[index].Padlock.Active = isLocked;
+    }
+
+    public bool IsLocked(int index) => _options[index].Padlock.Active;
+
+    protected override void OnRectChanged() => Refresh(slides: false);
+
+    internal void Build()
+    {
+        if (_thumb.Parent == null)
+            Object.Add(_thumb);
+        foreach (Option option in _options)
+            option.Button.Object.Destroy();
+        _options.Clear();
+        for (int i = 0; i < _texts.Count; i++)
+        {
+            int index = i;
+            var button = new Button { Clicked = () => Tap(index) };
+            SceneObject text = Make.Text(_texts[i], 40, Look.Unchosen).Named("Text").Stretch(8, 0, 8, 0).Out(out Label label);
+            label.AutoShrink = true;
+            SceneObject padlock = Make.Icon("lock", 36).Pin(1, 1, -22, -20).Named("Padlock");
+            padlock.Active = false;
+            Object.Add(new SceneObject(_texts[i]) { Components = { button }, Children = { text, padlock } });
+            _options.Add(new Option(button, label, padlock));
+        }
+        Refresh(slides: false);
+    }
+
+    private void Tap(int index)
+    {
+        if (IsLocked(index))
+        {
+            _options[index].Padlock.PunchRotation(18, 0.3f);
+            LockedTapped?.Invoke(index);
+            return;
+        }
+        if (index == Chosen)
+            return;
+        Choose(index);
+        Changed?.Invoke(index);
+    }
+
+    private void Refresh(bool slides)
+    {
+        if (_options.Count == 0)
+            return;
+        float room = (Object.Width - 2 * Edge) / _options.Count, height = Object.Height;
+        for (int i = 0; i < _options.Count; i++)
+        {
+            SceneObject option = _options[i].Button.Object;
+            option.AnchorMin = Vector2.Zero;
+            option.AnchorMax = new Vector2(0, 1);
+            option.Size = new Vector2(room, 0);
+            option.Position = new Vector2(Edge + (i + 0.5f) * room, 2);
+            _options[i].Label.Color = i == Chosen ? Look.Brown : Look.Unchosen;
+            _options[i].Label.Weight = i == Chosen ? 800 : 700;
+        }
+        _thumb.Active = Chosen >= 0 && Chosen < _options.Count;
+        if (!_thumb.Active)
+            return;
+        _surface.Look = Look.Gold.Surface with { Radius = 26, Depth = 8 };
+        _thumb.Size = new Vector2(room - 2, height - 22);
+        _thumb.Anchor = new Vector2(0, 0.5f);
+        var to = new Vector2(Edge + (Chosen + 0.5f) * room, 5);
+        Tween.Kill(_thumb);
+        if (slides)
+            _thumb.MoveTo(to, 0.2f).Ease(Ease.OutBack, 1.1f).Real();
+        else
+            _thumb.Position = to;
+    }
+
+    private readonly record struct Option(Button Button, Label Label, SceneObject Padlock);
+}

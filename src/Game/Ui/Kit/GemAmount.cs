@@ -1,0 +1,59 @@
+// An amount of gems that counts up or down to its new value.
+namespace Orvel.Ui.Kit;
+
+public sealed class GemAmount : Component
+{
+    private long _amount;
+    private Label? _label;
+    private Tween? _counting;
+    private bool _showsGem = true;
+
+    internal GemAmount(long amount) => _amount = Shown = amount;
+
+    /// <summary>The value at which it ends; setting it shows it at once.</summary>
+    public long Amount
+    {
+        get => _amount;
+        set
+        {
+            _counting?.Kill();
+            _amount = value;
+            Show(value);
+        }
+    }
+
+    /// <summary>Puts a gem before the number.</summary>
+    public bool ShowsGem
+    {
+        get => _showsGem;
+        set
+        {
+            _showsGem = value;
+            Show(_amount);
+        }
+    }
+
+    /// <summary>Written before the number, as a plus.</summary>
+    public string Sign { get; set; } = "";
+
+    public Tween CountTo(long value, float seconds = 0.6f)
+    {
+        _counting?.Kill();
+        long from = Shown;
+        _amount = value;
+        return _counting = Tween.Value(from, value, seconds, Show).Ease(Ease.OutQuad).For(this);
+    }
+
+    private long Shown { get; set; }
+
+    protected override void OnCreated() => Show(_amount);
+
+    private void Show(long value)
+    {
+        Shown = value;
+        if (Object == null)
+            return;
+        _label ??= Object.Require<Label>();
+        _label.Text = (_showsGem ? "<sprite name=\"gem\"> " : "") + Sign + StringUtils.ToDotNumber(value);
+    }
+}

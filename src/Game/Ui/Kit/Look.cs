@@ -1,0 +1,105 @@
+// The shared look: the game's colours and the surfaces made of them.
+namespace Orvel.Ui.Kit;
+
+/// <summary>A control's colours: its surface, the text on it, and the line around that text (none for dark text).</summary>
+public sealed record ButtonLook(SurfaceLook Surface, Color Text, Color Outline = default);
+
+public static class Look
+{
+    public static readonly Color Night = new(0xFF120A3D), Scrim = new(0xC80A0526);
+
+    /// <summary>Captions, quiet sentences, and choices that are not taken.</summary>
+    public static readonly Color Quiet = new(0xFFC9BCFF), Unchosen = new(0xFFB7A8F5);
+
+    /// <summary>Winning and what counts, on dark ground.</summary>
+    public static readonly Color Bright = new(0xFFFFD84D);
+
+    /// <summary>Text on gold.</summary>
+    public static readonly Color Brown = new(0xFF5B2C00);
+
+    /// <summary>Around large text on the game's violet ground.</summary>
+    public static readonly Color Ink = new(0xFF2A1370);
+
+    public static readonly Color Good = new(0xFF6FEB6A), Bad = new(0xFFFF7582);
+
+    #region Ground
+
+    public static readonly SurfaceLook Panel = new()
+    {
+        Top = new(0xFF4A34A8), Bottom = new(0xFF33227F), Radius = 48, Rim = new(0x73B9A4FF), RimWidth = 4, RimInset = 0.5f, Shadow = 0.35f, ShadowDrop = 12,
+    };
+
+    public static readonly SurfaceLook PopupPanel = Panel with { Radius = 60, Rim = new(0x8CB9A4FF), RimWidth = 5, Shadow = 0.4f, ShadowDrop = 14 };
+
+    /// <summary>A lighter piece on a panel: a row of a list, a card.</summary>
+    public static readonly SurfaceLook Card = new()
+    {
+        Top = new(0xFF6249CB), Bottom = new(0xFF4E38AE), Radius = 34, Rim = new(0x4DD6C9FF), RimWidth = 3, Depth = 6, Base = new(0xFF2A1A70), Shadow = 0.18f, ShadowDrop = 6, ShadowBlur = 8,
+    };
+
+    /// <summary>A dark hollow in which values and choices stand.</summary>
+    public static readonly SurfaceLook Well = new() { Top = new(0xFF1A0F52), Bottom = new(0xFF241666), Radius = 34 };
+
+    /// <summary>A hollow on the open scene.</summary>
+    public static readonly SurfaceLook Pill = new()
+    {
+        Top = new(0xFF160C47), Bottom = new(0xFF21145E), Radius = 100, Rim = new(0x8C7A5CFF), RimInset = -1.5f,
+    };
+
+    #endregion
+
+    #region Controls
+
+    private static readonly SurfaceLook s_control = new()
+    {
+        Radius = 40, Gloss = Gloss.Curve, Rim = new(0x59FFFFFF), Depth = 10, Shadow = 0.28f,
+    };
+
+    /// <summary>The one thing to do next.</summary>
+    public static readonly ButtonLook Green = new(
+        s_control with { Top = new(0xFF7DF06A), Middle = new(0xFF35C94A), MiddleAt = 0.55f, Bottom = new(0xFF1FAE3F), Base = new(0xFF148A2C), GlossAlpha = 0.26f },
+        SKColors.White, new(0xFF0F7A28));
+
+    /// <summary>Cashing out, offers and what is chosen.</summary>
+    public static readonly ButtonLook Gold = new(
+        s_control with { Top = new(0xFFFFE680), Middle = new(0xFFFFC52E), Bottom = new(0xFFF79A0C), Base = new(0xFFB96500) },
+        Brown);
+
+    /// <summary>Everything neutral.</summary>
+    public static readonly ButtonLook Violet = new(
+        s_control with { Top = new(0xFF8F72FF), Bottom = new(0xFF6A45EA), Base = new(0xFF4325AD) },
+        SKColors.White, new(0xFF3F22A6));
+
+    /// <summary>What can't be undone.</summary>
+    public static readonly ButtonLook Danger = new(
+        s_control with { Top = new(0xFFFF5D6C), Bottom = new(0xFFD81F4A), Base = new(0xFF8F1640) },
+        SKColors.White, new(0xFF8F1640));
+
+    /// <summary>What a control turns into while it can't be used: the same shape without colour and gloss.</summary>
+    public static readonly ButtonLook Disabled = new(
+        s_control with { Top = new(0xFF6E659F), Bottom = new(0xFF574E86), Base = new(0xFF3A3266), Gloss = Gloss.None, Rim = new(0x26FFFFFF), Shadow = 0.16f },
+        new(0xFFB4ABD6));
+
+    #endregion
+
+    #region Tiles
+
+    private static readonly SurfaceLook s_tile = new() { Radius = 16, Gloss = Gloss.Strip, GlossAlpha = 0.28f, Depth = 12, Base = new(0xFF6B3A00) };
+
+    /// <summary>Small tiles with a value, from the lowest (pale gold) to the highest (red).</summary>
+    public static readonly ButtonLook[] Tiles =
+    [
+        new(s_tile with { Top = new(0xFFFFE063), Bottom = new(0xFFF0B31A) }, Brown),
+        new(s_tile with { Top = new(0xFFFFC83A), Bottom = new(0xFFEF9412) }, Brown),
+        new(s_tile with { Top = new(0xFFFFA63E), Bottom = new(0xFFEE6D1C) }, SKColors.White),
+        new(s_tile with { Top = new(0xFFFF7F4F), Bottom = new(0xFFE2402C), Base = new(0xFF3A0B2E) }, SKColors.White),
+        new(s_tile with { Top = new(0xFFFF5D6C), Bottom = new(0xFFD81F4A), Base = new(0xFF3A0B2E) }, SKColors.White),
+    ];
+
+    #endregion
+
+    /// <summary>The look of any colour: a game's own accent on the same controls.</summary>
+    public static ButtonLook Accent(Color color) => new(
+        s_control with { Top = color.Mix(SKColors.White, 0.28f), Bottom = color.Mix(SKColors.Black, 0.08f), Base = color.Mix(SKColors.Black, 0.42f) },
+        SKColors.White, color.Mix(SKColors.Black, 0.5f));
+}

@@ -1,0 +1,253 @@
+// The kit: one function for each thing that screens are made of. Sizes are those of the 1080 x 1920 canvas.
+namespace Orvel.Ui.Kit;
+
+public static partial class Make
+{
+    #region Words and pictures
+
+    /// <summary>Text that starts, ends or has its middle at a point, as its alignment says; give it a size to wrap or shrink in.</summary>
+    public static SceneObject Text(string text, float size = 34, Color? color = null, int weight = 700, Align align = Align.Center, float outline = 0, Color? outlineColor = null) => new(text)
+    {
+        Components =
+        {
+            new Label(text) { Size = size, Color = color ?? SKColors.White, Weight = weight, Align = align, Outline = outline, OutlineColor = outlineColor ?? Look.Ink },
+        },
+    };
+
+    /// <summary>A quiet caption above a control: BET, RISK.</summary>
+    public static SceneObject Caption(string text, Align align = Align.Left) => Text(text, 30, Look.Quiet, 700, align);
+
+    /// <summary>Sentences that wrap in a box and take smaller letters when they need more room.</summary>
+    public static SceneObject Paragraph(string text, float width, float height, float size = 36, Color? color = null, Align align = Align.Center)
+    {
+        SceneObject box = Text(text, size, color ?? Look.Quiet, 600, align).Out(out Label label);
+        box.Size = new Vector2(width, height);
+        label.Wrap = label.AutoShrink = true;
+        label.SmallestSize = 26;
+        return box;
+    }
+
+    /// <summary>A picture of the assets, fitted into a square or a box.</summary>
+    public static SceneObject Icon(string picture, float width, float height = 0) => new(picture)
+    {
+        Size = new Vector2(width, height > 0 ? height : width),
+        Components = { new Image(Picture.Named(picture)) },
+    };
+
+    #endregion
+
+    #region Ground
+
+    public static SceneObject Box(SurfaceLook look, float width, float height, string name = "Box") => new(name)
+    {
+        Size = new Vector2(width, height),
+        Components = { new Surface(look) },
+    };
+
+    /// <summary>The lit ground on which controls stand.</summary>
+    public static SceneObject Panel(float width, float height, string name = "Panel")
+    {
+        SceneObject panel = Box(Look.Panel, width, height, name);
+        panel.CatchesInput = true;
+        return panel;
+    }
+
+    /// <summary>A dark hollow for values and choices.</summary>
+    public static SceneObject Well(float width, float height, float radius = 34, string name = "Well") => Box(Look.Well with { Radius = radius }, width, height, name);
+
+    /// <summary>A lighter piece on a panel, such as a row of a list.</summary>
+    public static SceneObject Card(float width, float height, string name = "Card") => Box(Look.Card, width, height, name);
+
+    /// <summary>Darkens all behind it and stops taps.</summary>
+    public static SceneObject Scrim(float alpha = 0.78f) => new SceneObject("Scrim")
+    {
+        CatchesInput = true,
+        Components = { new Surface(SurfaceLook.Plain(Look.Scrim.WithAlpha((byte)(255 * alpha)))) },
+    }.Stretch();
+
+    #endregion
+
+    #region Buttons
+
+    /// <summary>
+    /// A button with a text, which may hold inline pictures, and a picture at its left side. Its height sets the size of
+    /// the letters: 136 for the one big button of a screen, 108 for those of popups, 84 for small ones.
+    /// </summary>
+    public static SceneObject Button(string text, ButtonLook look, Action? clicked = null, float width = 500, float height = 108, string? icon = null)
+    {
+        SceneObject button = Control(new Button { Clicked = clicked }, look, width, height, text);
+        button.Require<ButtonFace>().SetContent(text, icon);
+        return button;
+    }
+
+    /// <summary>A small button with a picture only.</summary>
+    public static SceneObject IconButton(string icon, ButtonLook look, Action? clicked = null, float width = 88, float height = 84)
+    {
+        SceneObject button = Control(new Button { Clicked = clicked }, look, width, height, icon);
+        button.Require<ButtonFace>().SetContent("", icon);
+        return button;
+    }
+
+    /// <summary>The pressable body of any control; what is added to <see cref="ButtonFace.Face"/> sinks with it.</summary>
+    public static SceneObject Control(Control control, ButtonLook look, float width, float height, string name)
+    {
+        var face = new SceneObject("Face") { Components = { new Surface() } };
+        return new SceneObject(name)
+        {
+            Size = new Vector2(width, height),
+            Components = { control, new Surface(), new ButtonFace(control, face, look) },
+            Children = { face.Stretch() },
+        };
+    }
+
+    /// <summary>Less and more around a value.</summary>
+    public static SceneObject Stepper(string value = "", float width = 968, float height = 112)
+    {
+        float size = height - 28;
+        SceneObject less = IconButton("minus", Look.Violet, null, 1.38f * size, size).Left(12, 4).Named("Less");
+        SceneObject more = IconButton("plus", Look.Violet, null, 1.38f * size, size).Right(12, 4).Named("More");
+        SceneObject text = Text(value, 0.57f * height, null, 800).Named("Value").Stretch(1.5f * height, 0, 1.5f * height, 0);
+        text.Require<Label>().AutoShrink = true;
+        return Well(width, height, 34, "Stepper").With(less, text, more)
+            .With(new Stepper(less.Require<Button>(), more.Require<Button>(), text.Require<Label>()));
+    }
+
+    /// <summary>One of a few: a golden piece slides under the chosen one.</summary>
+    public static SceneObject Choice(IReadOnlyList<string> options, int chosen = 0, Action<int>? changed = null, float width = 590, float height = 96)
+    {
+        SceneObject choice = Well(width, height, 32, "Choice");
+        choice.Add(new Choice(options, chosen) { Changed = changed }).Build();
+        return choice;
+    }
+
+    /// <summary>On or off.</summary>
+    public static SceneObject Switch(bool isOn = false, Action<bool>? changed = null)
+    {
+        var toggle = new Toggle { ValueChanged = changed };
+        toggle.SetQuietly(isOn);
+        var face = new SwitchFace(toggle);
+        var result = new SceneObject("Switch") { Size = new Vector2(148, 84), Components = { toggle, face } };
+        face.Build();
+        return result;
+    }
+
+    #endregion
+
+    #region Values
+
+    /// <summary>A gem and an amount that counts.</summary>
+    public static SceneObject Gems(long amount, float size = 64, Align align = Align.Center, float outline = 0)
+    {
+        SceneObject gems = Text("", size, null, 800, align, outline).Named("Gems");
+        gems.Add(new GemAmount(amount));
+        return gems;
+    }
+
+    /// <summary>How far something has come.</summary>
+    public static SceneObject Progress(float value = 0, float width = 310, float height = 48, ButtonLook? look = null)
+    {
+        SceneObject bar = Box(Look.Pill with { Rim = new(0x737A5CFF) }, width, height, "Progress");
+        bar.Add(new ProgressBar(value, look ?? Look.Gold)).Build();
+        return bar;
+    }
+
+    /// <summary>A small number or mark on the corner of another control.</summary>
+    public static SceneObject Badge(string text, ButtonLook? look = null)
+    {
+        look ??= Look.Danger;
+        SceneObject badge = Box(look.Surface with { Radius = 30, Depth = 4, Gloss = Gloss.None, Rim = new(0xCCFFFFFF), RimWidth = 4, RimInset = 0 }, Math.Max(52, 26 + 20 * text.Length), 52, "Badge");
+        return badge.With(Text(text, 30, look.Text, 800).Named("Text").Stretch());
+    }
+
+    /// <summary>A small tile with a value, coloured by its worth from 0 to 1.</summary>
+    public static SceneObject Tile(string text, float worth, float width = 104, float height = 58)
+    {
+        ButtonLook look = Look.Tiles[Math.Clamp((int)(worth * Look.Tiles.Length), 0, Look.Tiles.Length - 1)];
+        return Box(look.Surface with { Radius = 18, Depth = 0, Gloss = Gloss.None }, width, height, "Tile").With(Text(text, 34, look.Text, 800).Stretch());
+    }
+
+    #endregion
+
+    #region Popups
+
+    /// <summary>
+    /// A popup's panel under a ribbon with its title. The panel is as large as asked; the ribbon rises 122 above it. With
+    /// a way to close it, a round button stands on its corner.
+    /// </summary>
+    public static SceneObject Popup(string title, float width = 880, float height = 820, ButtonLook? ribbon = null, Action? close = null)
+    {
+        SceneObject panel = Box(Look.PopupPanel, width, height, "Panel");
+        panel.CatchesInput = true;
+        panel.Add(Ribbon(title, width - 40, ribbon ?? Look.Danger).Top(-122));
+        if (close != null)
+            panel.Add(IconButton("close", Look.Violet, close, 96, 96).Pin(1, 1, -24, -8).Named("Close"));
+        return panel;
+    }
+
+    /// <summary>A title on a folded ribbon; its ends lie behind the panel's edge.</summary>
+    public static SceneObject Ribbon(string title, float width = 840, ButtonLook? look = null)
+    {
+        look ??= Look.Danger;
+        SurfaceLook front = look.Surface with { Radius = 34, Gloss = Gloss.Strip, GlossAlpha = 0.25f, Rim = default, Depth = 12, Shadow = 0 };
+        SceneObject text = Text(title, 96, look.Text, 800, outline: look.Outline == default ? 0 : 6, outlineColor: look.Outline).Named("Title").Stretch(36, 0, 36, 0);
+        Label label = text.Require<Label>();
+        label.Spacing = 3;
+        label.AutoShrink = true;
+        label.SmallestSize = 40;
+        return new SceneObject("Ribbon")
+        {
+            Size = new Vector2(width, 148),
+            Children =
+            {
+                new SceneObject("Ends") { Size = new Vector2(width, 124), Components = { new RibbonEnds(look.Surface.Bottom.Mix(look.Surface.Base, 0.6f)) } }.Top(46),
+                new SceneObject("Front") { Components = { new Surface(front) }, Children = { text } }.Stretch(70, 0, 70, 0),
+            },
+        };
+    }
+
+    #endregion
+
+    #region Scenery
+
+    /// <summary>The night that lies behind everything which has no world of its own: dark violet, rays and a glow.</summary>
+    public static SceneObject Backdrop() => new SceneObject("Backdrop") { Components = { new Image(Scenery.Night) { KeepAspect = false } } }.Stretch();
+
+    /// <summary>Turning rays of light around a point, behind what is won.</summary>
+    public static SceneObject Rays(float radius = 820, Color? color = null, int count = 16, float turn = 6) => new("Rays")
+    {
+        Size = new Vector2(2 * radius),
+        Components = { new Rays { Color = color ?? Look.Bright.WithAlpha(0x1A), Count = count, DegreesPerSecond = turn } },
+    };
+
+    /// <summary>Glints that light up here and there in an area.</summary>
+    public static SceneObject Sparkles(float width, float height, int count = 8) => new("Sparkles")
+    {
+        Size = new Vector2(width, height),
+        Components = { new Sparkles { Count = count } },
+    };
+
+    #endregion
+
+    #region The top of the screen
+
+    /// <summary>The balance in its pill with a plus beside it. The plus is named "AddGems".</summary>
+    public static SceneObject Balance(long amount, Action? add = null)
+    {
+        SceneObject pill = Box(Look.Pill, 372, 92, "Balance");
+        SceneObject amountText = Gems(amount, 54).Named("Amount").Stretch(106, 0, 84, 0);
+        amountText.Require<GemAmount>().ShowsGem = false;
+        amountText.Require<Label>().AutoShrink = true;
+        SceneObject plus = IconButton("plus", Look.Green, add, 66, 66).Right(10, 3).Named("AddGems");
+        return pill.With(Icon("gem", 90, 84).Left(9, 2).Named("Gem"), amountText, plus);
+    }
+
+    /// <summary>The player's level on a star, and the way to the next one.</summary>
+    public static SceneObject Level(int level, float progress, float width = 364)
+    {
+        SceneObject bar = Progress(progress, width - 54, 48).Right(0).Named("Bar");
+        SceneObject star = Icon("star", 108).Left(-4, 3).Named("Star").With(Text(level.ToString(), 44, new(0xFF7A3300), 800).Named("Number").At(0, 0));
+        return new SceneObject("Level") { Size = new Vector2(width, 96), Children = { bar, star } };
+    }
+
+    #endregion
+}

@@ -1,0 +1,48 @@
+// How far something has come: a glossy filling in a dark hollow.
+namespace Orvel.Ui.Kit;
+
+public sealed class ProgressBar : Component
+{
+    private const float Edge = 6;
+
+    private readonly SceneObject _filling;
+    private float _value;
+
+    internal ProgressBar(float value, ButtonLook look)
+    {
+        _value = value;
+        _filling = Make.Box(look.Surface.Face() with { Radius = 100, Gloss = Gloss.Strip, GlossAlpha = 0.45f, Rim = default }, 0, 0, "Filling");
+    }
+
+    /// <summary>From 0 to 1.</summary>
+    public float Value
+    {
+        get => _value;
+        set
+        {
+            _value = Math.Clamp(value, 0, 1);
+            Place();
+        }
+    }
+
+    public Tween MoveTo(float value, float seconds = 0.4f) => Tween.Value(_value, value, seconds, now => Value = now).For(this);
+
+    internal void Build()
+    {
+        Object.Add(_filling);
+        Place();
+    }
+
+    protected override void OnRectChanged() => Place();
+
+    // Never narrower than its round ends; nothing at all stays empty.
+    private void Place()
+    {
+        if (_filling.Parent == null)
+            return;
+        float height = Object.Height - 2 * Edge, room = Object.Width - 2 * Edge;
+        _filling.Active = _value > 0.001f;
+        _filling.Size = new Vector2(height + _value * (room - height), height);
+        _filling.Left(Edge);
+    }
+}

@@ -113,7 +113,17 @@ public sealed class Label : Graphic
         }
     }
 
-    public override float Overflow => 12 + _outline + _shadow + 0.2f * _size;
+    public override float Overflow
+    {
+        get
+        {
+            // The text may be larger than its rect, which can be a mere point.
+            Place();
+            float beyond = Math.Max(_layout.Width - Object.Width, _layout.LineWidths.Count * _lineHeight * _placedSize - Object.Height);
+            return 12 + _outline + _shadow + 0.2f * _size + Math.Max(0, beyond);
+        }
+    }
+
     protected internal override bool FadesItself => _outline == 0 && _shadow == 0;
 
     protected internal override void Paint(SKCanvas canvas, float width, float height)

@@ -17,12 +17,31 @@ public static class Gallery
     /// <summary>The names of all pages.</summary>
     public static IReadOnlyCollection<string> Pages => s_pages.Value.Keys;
 
-    /// <summary>Builds a page in the running scene; null when there is none of this name.</summary>
+    /// <summary>Builds a page in the running scene; null when there is none of this name. Left and right turn the pages.</summary>
     public static SceneObject? Show(string page)
     {
         if (!s_pages.Value.TryGetValue(page, out MethodInfo? build))
             return null;
-        return Scene.Root.Add(build.CreateDelegate<Func<SceneObject>>()());
+        SceneObject shown = Scene.Root.Add(build.CreateDelegate<Func<SceneObject>>()());
+        shown.Add(new PageTurner(page));
+        return shown;
+    }
+
+    private sealed class PageTurner(string page) : Component
+    {
+        protected override void OnActivated() => Input.KeyPressed += Turn;
+
+        protected override void OnDeactivated() => Input.KeyPressed -= Turn;
+
+        private void Turn(string key)
+        {
+            int by = key switch { "Left" => -1, "Right" => 1, _ => 0 };
+            if (by == 0)
+                return;
+            List<string> pages = [.. Pages];
+            Object.Destroy();
+            Show(pages[(pages.IndexOf(page) + by + pages.Count) % pages.Count]);
+        }
     }
 
     private static SortedDictionary<string, MethodInfo> FindPages()

@@ -139,7 +139,7 @@ public static partial class Make
     public static SceneObject Gems(long amount, float size = 64, Align align = Align.Center, float outline = 0)
     {
         SceneObject gems = Text("", size, null, 800, align, outline).Named("Gems");
-        gems.Add(new GemAmount(amount));
+        gems.Add(new GemAmount(amount)).Amount = amount;
         return gems;
     }
 

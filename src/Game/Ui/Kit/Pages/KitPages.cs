@@ -1,0 +1,103 @@
+// The kit's widgets, each in all its states.
+namespace Orvel.Ui.Kit.Pages;
+
+internal static class PopupPage
+{
+    [GalleryPage("popup")]
+    public static SceneObject Build()
+    {
+        SceneObject panel = Make.Popup("BIG WIN").At(0, 4);
+        panel.With(
+            Make.Text("x7.9", 64, Look.Bright, 800).Top(120),
+            Make.Well(700, 210, 44).Top(184).With(
+                Make.Icon("gem", 170, 156).Left(36, 2),
+                Make.Gems(0, 140, outline: 5).At(60, 0).Named("Win").Out(out GemAmount win)),
+            Make.Text("Watch a video and double it", 38, Look.Quiet, 600).Top(450),
+            Make.Button("<sprite name=\"gem\"> 3.950", Look.Gold, null, 740, 130, "video").Top(500),
+            Make.Button("Collect", Look.Green, null, 500, 108).Top(666));
+        win.ShowsGem = false;
+        SceneObject page = RoundPage.Build();
+        page.With(Make.Scrim(0.74f), Make.Rays().At(0, 200), panel);
+        page.Add(new Opening(win));
+        return page;
+    }
+
+    private sealed class Opening(GemAmount win) : Component
+    {
+        protected override void OnCreated() => win.CountTo(1975, 0.8f);
+    }
+}
+
+internal static class ControlPage
+{
+    [GalleryPage("controls")]
+    public static SceneObject Build()
+    {
+        SceneObject column = Column("CONTROLS");
+        float y = 330;
+        foreach ((string name, ButtonLook look) in new[] { ("Green", Look.Green), ("Gold", Look.Gold), ("Violet", Look.Violet), ("Danger", Look.Danger) })
+        {
+            SceneObject off = Make.Button("Off", look, null, 200, 84).Put(800, y + 12);
+            off.Require<Button>().Interactable = false;
+            column.With(Make.Button(name, look, null, 420).Put(60, y), Make.Button("Small", look, null, 240, 84).Put(520, y + 12), off);
+            y += 142;
+        }
+        column.With(
+            Make.Button("PLAY", Look.Green, null, 960, 136).Put(60, y),
+            Make.Stepper("<sprite name=\"gem\"> 1.250", 960).Put(60, y + 180),
+            Make.Choice(["Low", "Medium", "High"], 1, null, 590).Put(60, y + 320),
+            Make.Switch(true).Put(700, y + 326),
+            Make.Switch().Put(870, y + 326),
+            Make.Progress(0.3f, 460).Put(60, y + 460),
+            Make.Progress(0.8f, 460, 48, Look.Green).Put(560, y + 460));
+        string[] icons = ["menu", "trophy", "gear", "home", "info", "sound", "close", "cart"];
+        for (int i = 0; i < icons.Length; i++)
+            column.Add(Make.IconButton(icons[i], i % 2 == 0 ? Look.Violet : Look.Gold).With(i == 1 ? Make.Badge("3").Pin(1, 1, -6, -6) : null).Put(60 + 122 * i, y + 550));
+        return column.Parent!;
+    }
+
+    /// <summary>A page with a title; what is put in the column is placed as in a drawing.</summary>
+    internal static SceneObject Column(string title)
+    {
+        SceneObject column = new SceneObject("Column") { AnchorMin = new Vector2(0.5f, 0), AnchorMax = new Vector2(0.5f, 1), Size = new Vector2(1080, 0) };
+        new SceneObject(title).Stretch().With(Make.Backdrop(), column);
+        return column.With(Make.Ribbon(title, 760).Top(80));
+    }
+}
+
+internal static class GroundPage
+{
+    [GalleryPage("ground")]
+    public static SceneObject Build()
+    {
+        SceneObject column = ControlPage.Column("GROUND");
+        SceneObject panel = Make.Panel(1000, 900).Top(320);
+        panel.With(
+            Make.Well(440, 160).Put(40, 40).With(Make.Text("Well").At(0, 0)),
+            Make.Card(440, 160).Put(520, 40).With(Make.Text("Card").At(0, 0)),
+            Make.Paragraph("Sentences wrap in their box and take smaller letters before anything is cut off.", 880, 130).Top(240),
+            Make.Gems(1234567, 84).Top(440),
+            Make.Text("2.47x", 140, null, 800, outline: 7).Top(590));
+        for (int i = 0; i < Look.Tiles.Length; i++)
+            panel.Add(Make.Tile($"{i + 1}x", i / 5f, 150, 74).Put(60 + 180 * i, 740));
+        return column.With(panel, Make.Balance(12450).Put(60, 1290), Make.Level(12, 0.4f).Put(560, 1290), Make.Rays(260).Put(60, 1420), Make.Sparkles(400, 400).Put(600, 1420)).Parent!;
+    }
+}
+
+internal static class PicturePage
+{
+    [GalleryPage("pictures")]
+    public static SceneObject Build()
+    {
+        SceneObject column = ControlPage.Column("PICTURES");
+        string[] names = [.. typeof(PicturePage).Assembly.GetManifestResourceNames().Where(static name => name.StartsWith("Pictures/", StringComparison.Ordinal)).Select(static name => name[9..^4]).Order()];
+        int columns = names.Length > 88 ? 12 : 8;
+        float cell = 1000f / columns;
+        for (int i = 0; i < names.Length; i++)
+        {
+            SceneObject icon = Make.Icon(names[i], cell * 0.7f).Put(40 + i % columns * cell + 0.15f * cell, 300 + i / columns * 1.3f * cell);
+            column.Add(icon).Add(Make.Text(names[i], 18, Look.Quiet).At(0, -0.46f * cell));
+        }
+        return column.Parent!;
+    }
+}

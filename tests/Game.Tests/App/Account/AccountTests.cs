@@ -1,0 +1,226 @@
+// The player's values and gems: what changes them, who hears of it, and what a restart or a crash leaves.
+using Orvel.App.Models;
+using Orvel.Engine.Storage;
+using Orvel.Services.Auth;
+
+namespace Orvel.Game.Tests.App.Account;
+
+public sealed class AccountTests : IDisposable
+{
+    private readonly List<string> _folders = [];
+    private AccountViewModel _account = null!;
+
+    public AccountTests() => Start(NewFolder());
+
+    public void Dispose()
+    {
+        Runtime.Current.Dispose();
+        _folders.ForEach(folder => Directory.Delete(folder, true));
+    }
+
+    [Fact]
+    public void ANewPlayerGetsTheFirstGemsOnce()
+    {
+        Load();
+        Assert.Equal((1, true, true, 0, -1, true), (_account.Level, _account.Sound, _account.IsFirstSession, _account.SoftCurrencyBalance, _account.SelectedCharacterIndex, _account.HasEnoughBalanceForPlay));
+        Assert.Equal([0], _account.UnlockedRiskFactorByBoard);
+        Assert.Equal(-1, _account.DailyRewardUsage.LastClaimedDayIndex);
+
+        var heard = new List<IEvent>();
+        Observer.Instance.Get<GemPurchasedEvent>().Subscribe(heard.Add);
+        Observer.Instance.Get<InventoryUpdateEvent>().Subscribe(update => heard.Add(update));
+        Observer.Instance.Get<BalanceChangedEvent>().Subscribe(change => heard.Add(change));
+        _account.TryClaimFirstSessionReward();
+        Assert.Equal((1000, 1000), (_account.SoftCurrencyBalance, _account.LeaderboardScore));
+        Assert.Equal(EconomyPlace.Welcome, Assert.Single(heard.OfType<InventoryUpdateEvent>()).Place);
+        Assert.Equal([new BalanceChangedEvent(1000)], heard.OfType<BalanceChangedEvent>());
+        Assert.Empty(heard.OfType<GemPurchasedEvent>());
+
+        Step();
+        Kill();
+        Load();
+        _account.TryClaimFirstSessionReward();
+        Assert.Equal((false, 1000), (_account.IsFirstSession, _account.SoftCurrencyBalance));
+    }
+
+    [Fact]
+    public void ValuesOfEveryTypeReadTheSameBeforeAndAfterARestart()
+    {
+        Load();
+        (string Key, object? Value, Func<object> Read, object Expected)[] cases =
+        [
+            (PlayerDataKeys.Level, 3, () => _account.Level, 3),
+            (PlayerDataKeys.BestScore, 12.5f, () => _account.BestScore, 12.5f),
+            (PlayerDataKeys.SkinProgressionProgress, 5f, () => _account.SkinProgressionProgress, 5f),
+            (PlayerDataKeys.NextFortuneWheelRunTime, 1893456000000.4, () => _account.NextFortuneWheelRunTime, 1893456000000),
+            (PlayerDataKeys.LeaderboardScore, 9_000_000_000_000_001, () => _account.LeaderboardScore, 9_000_000_000_000_001),
+            (PlayerDataKeys.LastRatedAppVersion, "2030-01-01T00:00:00", () => _account.LastRatedAppVersion!, "2030-01-01T00:00:00"),
+            (PlayerDataKeys.SoundSetting, false, () => _account.Sound, false),
+            (PlayerDataKeys.LastUnlockedBoardIndexByRisk, new List<int> { 0, 2 }, () => string.Join(",", _account.UnlockedBoardIndexByRisk), "0,2"),
+            (PlayerDataKeys.LastUnlockedRiskIndexByBoard, 4, () => string.Join(",", _account.UnlockedRiskFactorByBoard), "4"),
+            (PlayerDataKeys.DailyRewardUsage, new DailyRewardUsage(2, 77), () => _account.LastDailyRewardClaimedAt, 77L),
+            (PlayerDataKeys.BonusUsage, """{"collected_count":6}""", () => _account.BonusUsage.CollectedCount, 6),
+            (PlayerDataKeys.CountryCode, null, () => _account.CountryCode.Length, 2),
+        ];
+        foreach (var one in cases)
+            new PlayerDataUpdateRequestEvent(one.Key, one.Value).Raise();
+        Assert.All(cases, one => Assert.Equal(one.Expected, one.Read()));
+
+        _account.SaveData(true);
+        Kill();
+        Load();
+        Assert.All(cases, one => Assert.Equal(one.Expected, one.Read()));
+        Assert.Throws<OverflowException>(() => { new PlayerDataUpdateRequestEvent(PlayerDataKeys.Level, 1L << 40).Raise(); return _account.Level; });
+    }
+
+    [Fact]
+    public void AnOperationIsAppliedWholeOrNotAtAllAndTakesNoMoreThanThereIs()
+    {
+        Load();
+        var changes = new List<long>();
+        Observer.Instance.Get<BalanceChangedEvent>().Subscribe(change => changes.Add(change.Amount));
+        new GemPurchasedEvent(long.MaxValue - 5, EconomyPlace.Play).Raise();
+        new GemPurchasedEvent(100, EconomyPlace.Play).Raise();
+        Assert.Equal(long.MaxValue, _account.SoftCurrencyBalance);
+        new GemSpentEvent(long.MaxValue - 30, EconomyPlace.Play).Raise();
+        changes.Clear();
+
+        new SpecialWheelSpanEvent().Raise();
+        new GemSpentEvent([new ProductItem(ProductType.Gem, 10), new ProductItem(ProductType.LuckyChest, 1)], EconomyPlace.Play).Raise();
+        new GemPurchasedEvent(0, EconomyPlace.Play).Raise();
+        Assert.Equal(30, _account.SoftCurrencyBalance);
+        Assert.Empty(changes);
+
+        new GemSpentEvent(50, EconomyPlace.Play).Raise();
+        Assert.Equal(0, _account.SoftCurrencyBalance);
+        Assert.Equal([-30], changes);
+    }
+
+    [Fact]
+    public void WhatIsCreditedIsOnTheDiskWithItsClaimWhenTheGameIsKilledInTheNextFrame()
+    {
+        Load();
+        new GemPurchasedEvent(700, EconomyPlace.DailyReward).Raise();
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.DailyRewardUsage, new DailyRewardUsage(0, 5)).Raise();
+        Step();
+        new GemSpentEvent(200, EconomyPlace.Play).Raise();
+        Step();
+        Kill();
+        Load();
+        Assert.Equal((500, 5), (_account.SoftCurrencyBalance, _account.LastDailyRewardClaimedAt));
+    }
+
+    [Fact]
+    public void ASaveBeforeTheLoadHasEndedDestroysNothingAndEarlyChangesStay()
+    {
+        Load();
+        new GemPurchasedEvent(700, EconomyPlace.Play).Raise();
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.Level, 9).Raise();
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.Experience, 4).Raise();
+        _account.SaveData(true);
+        Kill();
+
+        Task loading = Task.WhenAll(_account.InitializeAccountAsync(), _account.InitializeInventoryAsync());
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.Level, 10).Raise();
+        _account.SaveData(true);
+        Kill();
+        Assert.False(loading.IsCompleted);
+
+        loading = Task.WhenAll(_account.InitializeAccountAsync(), _account.InitializeInventoryAsync());
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.Level, 11).Raise();
+        Runtime.Current.Loop.FinishWork();
+        Assert.True(loading.IsCompletedSuccessfully);
+        Assert.Equal((700, 11, 4), (_account.SoftCurrencyBalance, _account.Level, _account.Experience));
+    }
+
+    [Fact]
+    public void UnreadableDataIsKeptAside()
+    {
+        PrefsUtils.SetValue(PrefsKeys.Inventory.OwnedProducts, """{"Gem":{"value":5""");
+        Load();
+        Assert.Equal(0, _account.SoftCurrencyBalance);
+        new GemPurchasedEvent(1, EconomyPlace.Play).Raise();
+        _account.SaveData(true);
+        string saved = File.ReadAllText(Path.Combine(DataFolder.Path, "preferences.json"));
+        Assert.Matches("""owned_products_damaged_\d+": .*value.*:5""", saved);
+    }
+
+    [Fact]
+    public void RequestsAreSavedWithinFiveSecondsAndOnlyThen()
+    {
+        Load();
+        string file = Path.Combine(DataFolder.Path, "preferences.json");
+        Step(6);
+        Assert.False(File.Exists(file));
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.Level, 2).Raise();
+        Step(6);
+        Assert.Contains("lv", File.ReadAllText(file));
+    }
+
+    [Fact]
+    public void SignInKeepsThePreviousTimeAndALinkedAccountKeepsItsIdentity()
+    {
+        Load();
+        new LoginCompletedEvent(AuthenticationType.Guest, "ann", false, "no network").Raise();
+        Assert.Equal("", _account.ID);
+        new LoginCompletedEvent(AuthenticationType.Guest, "ann", false, "").Raise();
+        new LoginCompletedEvent(AuthenticationType.Google, "bob", true, "").Raise();
+        Assert.Equal(("ann", true), (_account.ID, _account.IsPlayGamesLinked));
+        DateTime signedIn = Time.UtcNow;
+
+        _account.SaveData(true);
+        Kill();
+        Load();
+        Step(100);
+        new LoginCompletedEvent(AuthenticationType.Guest, "ann", false, "").Raise();
+        Assert.Equal(signedIn, _account.LastLoginDateTime);
+    }
+
+    [Fact]
+    public void ALeaderboardResetClearsTheScoreOfAnEarlierVersionOnly()
+    {
+        Load();
+        new GemPurchasedEvent(50, EconomyPlace.Play).Raise();
+        new LeaderboardResetEvent("one").Raise();
+        Assert.Equal(50, _account.LeaderboardScore);
+        new LeaderboardResetEvent("two").Raise();
+        Assert.Equal((0, "two"), (_account.LeaderboardScore, _account.LeaderboardVersionID));
+    }
+
+    private static void Step(double seconds = 0)
+    {
+        for (double time = 0; time <= seconds; time += 0.05)
+        {
+            Runtime.Current.Step(0.05);
+            Runtime.Current.Loop.FinishWork();
+        }
+    }
+
+    private void Load()
+    {
+        Task loading = Task.WhenAll(_account.InitializeAccountAsync(), _account.InitializeInventoryAsync());
+        Runtime.Current.Loop.FinishWork();
+        Assert.True(loading.IsCompletedSuccessfully);
+    }
+
+    // Goes on from what is on the disk at this moment, as if the process had been killed.
+    private void Kill()
+    {
+        string copy = NewFolder();
+        foreach (string file in Directory.GetFiles(DataFolder.Path))
+            File.Copy(file, Path.Combine(copy, Path.GetFileName(file)));
+        Start(copy);
+    }
+
+    private string NewFolder()
+    {
+        _folders.Add(Directory.CreateTempSubdirectory("orvel-account-").FullName);
+        return _folders[^1];
+    }
+
+    private void Start(string folder)
+    {
+        Runtime.Start(new RuntimeSettings { Seed = 1, DataFolder = folder, UtcStart = new DateTime(2030, 1, 1, 0, 0, 0, DateTimeKind.Utc) });
+        _account = new AccountViewModel();
+    }
+}

@@ -1,6 +1,7 @@
 // How the account changes, who hears of it, and when it is saved.
 using Orvel.Services.Analytics;
 using Orvel.Services.Auth;
+using Orvel.Services.Purchases;
 
 namespace Orvel.App.Account;
 
@@ -34,7 +35,24 @@ public sealed partial class AccountViewModel
         if (!IsFirstSession)
             return;
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.FirstSession, false).Raise();
-        OnGemPurchased(new GemPurchasedEvent(FirstGift, EconomyPlace.Welcome));
+        OnGemPurchased(new GemPurchasedEvent(RemoteConfigManager.GetConfig(RemoteConfigKeys.StartingGem, FirstGift), EconomyPlace.Welcome));
+    }
+
+    /// <summary>Grants what was bought. It is on the disk when this returns: the store may count the order as delivered.</summary>
+    public void OnPurchaseComplete(PurchaseCompleteArgs purchase)
+    {
+        Logger.LogInfo($"OnPurchaseComplete: {purchase}", "IAP");
+        if (!purchase.IsSuccess)
+            return;
+        if (GameConfigs.Instance.ProductList.GetProductById(purchase.ProductId) is not { } product)
+        {
+            Log.Exception(new InvalidOperationException("Purchase product not exists"));
+            return;
+        }
+        var completed = new PurchaseCompletedEvent(purchase);
+        completed.Raise();
+        _inventory.CreateOperation().AddItems(product.Items).WithReason(completed).WithPlace(EconomyPlace.Purchase).Execute();
+        SaveData(true);
     }
 
     /// <summary>Saves before it returns, or at the end of this frame without holding it up.</summary>

@@ -2,6 +2,7 @@
 using Orvel.App.Models;
 using Orvel.Engine.Storage;
 using Orvel.Services.Auth;
+using Orvel.Services.Purchases;
 
 namespace Orvel.Game.Tests.App.Account;
 
@@ -108,6 +109,22 @@ public sealed class AccountTests : IDisposable
         Kill();
         Load();
         Assert.Equal((500, 5), (_account.SoftCurrencyBalance, _account.LastDailyRewardClaimedAt));
+    }
+
+    [Fact]
+    public void ABoughtProductIsSavedBeforeTheStoreHearsOfIt()
+    {
+        Load();
+        var heard = new List<string>();
+        Observer.Instance.Get<PurchaseCompletedEvent>().Subscribe(purchase => heard.Add(purchase.ProductId));
+        GameConfigs.Instance.ProductList = new InAppProductList { Products = [new InAppProduct { ProductId = "pack", Items = [new ProductItem(ProductType.Gem, 5000), new ProductItem(ProductType.RemoveAds, 1)] }] };
+        _account.OnPurchaseComplete(new PurchaseCompleteArgs { ProductId = "pack", FailedReason = PurchaseFailureReason.UserCancelled });
+        _account.OnPurchaseComplete(new PurchaseCompleteArgs { ProductId = "another" });
+        _account.OnPurchaseComplete(new PurchaseCompleteArgs { ProductId = "pack" });
+        Assert.Equal(["pack"], heard);
+        Kill();
+        Load();
+        Assert.Equal((5000, true), (_account.SoftCurrencyBalance, _account.HasRemoveAds));
     }
 
     [Fact]

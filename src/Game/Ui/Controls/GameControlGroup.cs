@@ -1,0 +1,67 @@
+// The panel below every game's board: bet, risk, board and play.
+using Orvel.Ui.Selection;
+using Orvel.Ui.Stating;
+
+namespace Orvel.Ui.Controls;
+
+public enum ControlGroupState { Betting = 0, InGame = 1 }
+
+/// <summary>Looks of what is either usable or not.</summary>
+public enum UIActivity { Disable = 0, Enable = 1 }
+
+/// <summary>Looks of a button that collects what was won.</summary>
+public enum CollectButtonState { Active = 0, Inactive = 1 }
+
+/// <summary>What a game offers to choose besides the bet.</summary>
+public interface IControlGroupOptions
+{
+    int RiskOptionCount { get; }
+    IReadOnlyList<string> RiskOptionDescriptions { get; }
+    int BoardOptionCount { get; }
+    IReadOnlyList<string> BoardOptionDescriptions { get; }
+}
+
+public class GameControlGroup : OrvelBehaviour
+{
+    public required BetControllerBase BetController { get; init; }
+    public required SelectionController SelectionController { get; init; }
+
+    /// <summary>Parts of the panel that the game blocks while a round runs.</summary>
+    public IReadOnlyList<SceneObject> BlockWhilePlaying { get; init; } = [];
+
+    /// <summary>The waiting mark on the play button.</summary>
+    public required SceneObject PlayLoading { get; init; }
+
+    /// <summary>Tells the hint for an idle player where the play button is.</summary>
+    public object? ClickAssistProvider { get; init; }
+
+    /// <summary>What is seen while betting and what is seen in the game.</summary>
+    public StateBy<ControlGroupState> ControlStates { get; init; } = [];
+
+    public long CurrentBet => BetController.CurrentBet;
+    public int SelectedBetIndex => BetController.SelectedBetIndex;
+    public PagingController BetSelector => BetController.PagingController;
+
+    public void UpdateBets(IReadOnlyList<long> bets, int rewardedBetStartingIndex, int selectedIndex) =>
+        BetController.Configure(bets, rewardedBetStartingIndex, selectedIndex);
+
+    /// <summary>The choice that the other one depends on comes first.</summary>
+    public void UpdateSelections(IControlGroupOptions options)
+    {
+        if (SelectionController.Relationship == SelectionRelationship.RiskDependentBoard)
+        {
+            SelectionController
+                .ConfigureRisks(options.RiskOptionCount, options.RiskOptionDescriptions)
+                .ConfigureBoards(options.BoardOptionCount, options.BoardOptionDescriptions);
+        }
+        else
+        {
+            SelectionController
+                .ConfigureBoards(options.BoardOptionCount, options.BoardOptionDescriptions)
+                .ConfigureRisks(options.RiskOptionCount, options.RiskOptionDescriptions);
+        }
+    }
+
+    public virtual void SetControlState(bool isGameRunning) =>
+        ControlStates.State = isGameRunning ? ControlGroupState.InGame : ControlGroupState.Betting;
+}

@@ -1,0 +1,50 @@
+// The base of what offers a few options of which one is chosen: boards and risks.
+namespace Orvel.Ui.Selection;
+
+public abstract class BaseSelector : OrvelBehaviour
+{
+    /// <summary>Shows the chosen option's name.</summary>
+    public Label? CurrentSelectionText { get; init; }
+
+    /// <summary>Hears the index of what was chosen.</summary>
+    public event Action<int>? OnIndexChanged;
+
+    public int SelectedIndex { get; protected set; }
+    public int ItemCount { get; private set; }
+    public int LastUnlockedIndex { get; protected set; }
+
+    public SceneObject Root => Object;
+
+    /// <summary>False while the selector is blocked.</summary>
+    public bool IsUsable => Object.Interactable;
+
+    protected IReadOnlyList<string> Descriptions { get; private set; } = [];
+
+    /// <summary>The unlocked options are kept for each option of the other selector.</summary>
+    protected bool IsDependent { get; private set; }
+
+    public virtual void Setup(int itemCount, IReadOnlyList<string> descriptions, int selectedIndex, int lastUnlockedIndex)
+    {
+        (ItemCount, Descriptions, SelectedIndex, LastUnlockedIndex) = (itemCount, descriptions, selectedIndex, lastUnlockedIndex);
+        UpdateSelection(selectedIndex);
+    }
+
+    public void Select(int index)
+    {
+        SelectedIndex = index;
+        UpdateSelection(index);
+        OnIndexChanged?.Invoke(index);
+    }
+
+    public void UpdateInteractable(bool isInteractable) => Object.Interactable = isInteractable;
+
+    public void SetRootActive(bool isActive) => Object.Active = isActive;
+
+    public void SetDependent(bool isDependent) => IsDependent = isDependent;
+
+    protected virtual void UpdateSelection(int index)
+    {
+        if (CurrentSelectionText != null && index >= 0 && index < Descriptions.Count)
+            CurrentSelectionText.Text = Descriptions[index];
+    }
+}

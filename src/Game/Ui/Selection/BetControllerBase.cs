@@ -1,0 +1,55 @@
+// What every way to choose a bet has in common: the list of bets, the chosen one and the buttons beside it.
+namespace Orvel.Ui.Selection;
+
+public abstract class BetControllerBase : OrvelBehaviour
+{
+    public required PagingController PagingController { get; init; }
+    public Button? PrevBetButton { get; init; }
+    public Button? NextBetButton { get; init; }
+
+    public IReadOnlyList<long> Bets { get; protected set; } = [];
+    public int SelectedBetIndex { get; protected set; }
+
+    /// <summary>0 while there are no bets.</summary>
+    public long CurrentBet => SelectedBetIndex >= 0 && SelectedBetIndex < Bets.Count ? Bets[SelectedBetIndex] : 0;
+
+    /// <summary>Callers show or hide the whole bet block by it.</summary>
+    public SceneObject Root => Object;
+
+    /// <summary>Offers a list of bets. Those from the rewarded index on have to be unlocked, where the controller knows locks.</summary>
+    public virtual void Configure(IReadOnlyList<long> bets, int rewardedBetStartingIndex, int selectedIndex)
+    {
+        Bets = bets;
+        int start = Clamped(selectedIndex);
+        PrepareItems(start);
+        PagingController.Setup(bets.Count, TransitionType.Limited, start, notify: true);
+    }
+
+    protected override void OnActivated() => PagingController.OnPageChanged += OnBetIndexChanged;
+
+    protected override void OnDeactivated() => PagingController.OnPageChanged -= OnBetIndexChanged;
+
+    protected int Clamped(int index) => Math.Clamp(index, 0, Math.Max(0, Bets.Count - 1));
+
+    /// <summary>Builds what is shown for each bet.</summary>
+    protected virtual void PrepareItems(int selectedIndex) { }
+
+    protected virtual void OnBetIndexChanged(int index)
+    {
+        SelectedBetIndex = index;
+        ApplyView();
+        new BetIndexChangedEvent(index).Raise();
+    }
+
+    protected virtual void ApplyView() => UpdateButtonNavigationState();
+
+    protected virtual void UpdateButtonNavigationState() => SetNavigation(SelectedBetIndex > 0, SelectedBetIndex < Bets.Count - 1);
+
+    protected void SetNavigation(bool canGoBack, bool canGoOn)
+    {
+        if (PrevBetButton != null)
+            PrevBetButton.Interactable = canGoBack;
+        if (NextBetButton != null)
+            NextBetButton.Interactable = canGoOn;
+    }
+}

@@ -1,0 +1,51 @@
+// Keeps the place in a short list, moved by "previous" and "next", and tells who shows it.
+namespace Orvel.Ui.Selection;
+
+public enum TransitionType
+{
+    /// <summary>Behind the last page comes the first.</summary>
+    Looped = 0,
+
+    Limited = 1,
+}
+
+public sealed class PagingController : OrvelBehaviour
+{
+    private TransitionType _transitionType;
+    private int _maxIndex;
+
+    /// <summary>Hears the new index.</summary>
+    public event Action<int>? OnPageChanged;
+
+    public int CurrentIndex { get; private set; }
+
+    public void Setup(int count, TransitionType transitionType, int currentIndex, bool notify)
+    {
+        (_transitionType, _maxIndex) = (transitionType, count);
+        CurrentIndex = Math.Min(currentIndex, count - 1);
+        if (notify)
+            Notify();
+    }
+
+    public void Next() => Step(1, isAtEnd: CurrentIndex >= _maxIndex - 1);
+
+    public void Previous() => Step(-1, isAtEnd: CurrentIndex <= 0);
+
+    public void SetIndex(int index)
+    {
+        CurrentIndex = Math.Clamp(index, 0, Math.Max(_maxIndex - 1, 0));
+        Notify();
+    }
+
+    public void Notify() => OnPageChanged?.Invoke(CurrentIndex);
+
+    private void Step(int direction, bool isAtEnd)
+    {
+        if (_transitionType == TransitionType.Limited && isAtEnd)
+            return;
+        CurrentIndex += direction;
+        if (_transitionType == TransitionType.Looped && _maxIndex > 0)
+            CurrentIndex = (CurrentIndex + _maxIndex) % _maxIndex;
+        Notify();
+    }
+}

@@ -1,0 +1,135 @@
+// Keeps the chosen board and risk together and knows up to where each is unlocked.
+namespace Orvel.Ui.Selection;
+
+public sealed class SelectionController : OrvelBehaviour
+{
+    private ISelectionStrategy? _strategy;
+    private int _riskOptionCount, _boardOptionCount;
+    private IReadOnlyList<string> _riskOptionNames = [], _boardOptionNames = [];
+
+    public BaseSelector? RiskSelector { get; init; }
+    public BaseSelector? BoardSelector { get; init; }
+    public SelectionRelationship Relationship { get; init; }
+
+    public int SelectedRiskIndex { get; private set; }
+    public int SelectedBoardIndex { get; private set; }
+    public int LastUnlockedRiskIndex => Strategy.GetLastUnlockedRiskIndex(SelectedBoardIndex);
+    public int LastUnlockedBoardIndex => Strategy.GetLastUnlockedBoardIndex(SelectedRiskIndex);
+
+    public ISelectionStrategy Strategy => _strategy ??= Relationship switch
+    {
+        SelectionRelationship.Independent => new IndependentSelectionStrategy(),
+        SelectionRelationship.BoardDependentRisk => new BoardDependentRiskStrategy(),
+        SelectionRelationship.RiskDependentBoard => new RiskDependentBoardStrategy(),
+        _ => throw new ArgumentOutOfRangeException(nameof(Relationship), Relationship, "Unknown relationship of board and risk."),
+    };
+
+    /// <summary>Sets what is chosen before the options are configured; a negative index means the last unlocked one.</summary>
+    public void ConfigureSelectedIndices(int riskIndex, int boardIndex)
+    {
+        SelectedRiskIndex = riskIndex < 0 ? LastUnlockedRiskIndex : riskIndex;
+        SelectedBoardIndex = boardIndex < 0 ? LastUnlockedBoardIndex : boardIndex;
+    }
+
+    public SelectionController ConfigureRisks(int optionCount, IReadOnlyList<string> optionNames)
+    {
+        (_riskOptionCount, _riskOptionNames) = (optionCount, optionNames);
+        SelectedRiskIndex = Math.Min(SelectedRiskIndex, Math.Max(0, optionCount - 1));
+        SetupRiskSelector();
+        return this;
+    }
+
+    public SelectionController ConfigureBoards(int optionCount, IReadOnlyList<string> optionNames)
+    {
+        (_boardOptionCount, _boardOptionNames) = (optionCount, optionNames);
+        SelectedBoardIndex = Math.Min(SelectedBoardIndex, Math.Max(0, optionCount - 1));
+        SetupBoardSelector();
+        return this;
+    }
+
+    /// <summary>Hides the selector of what leaves no choice.</summary>
+    public (bool IsRiskShown, bool IsBoardShown) SetVisibilities()
+    {
+        (bool risk, bool board) shown = (_riskOptionCount > 1, _boardOptionCount > 1);
+        RiskSelector?.SetRootActive(shown.risk);
+        BoardSelector?.SetRootActive(shown.board);
+        return shown;
+    }
+
+    protected override void OnActivated()
+    {
+        SubscribePrimary<BoardIndexChangedEvent>(OnBoardIndexChanged);
+        SubscribePrimary<RiskFactorChangedEvent>(OnRiskFactorChanged);
+        Subscribe<RewardedSelectorUnlockedEvent>(OnUnlocked);
+        Subscribe<PlayerDataUpdateRequestEvent>(OnPlayerDataUpdated);
+    }
+
+    protected override void OnDeactivated()
+    {
+        Unsubscribe<BoardIndexChangedEvent>(OnBoardIndexChanged);
+        Unsubscribe<RiskFactorChangedEvent>(OnRiskFactorChanged);
+        Unsubscribe<RewardedSelectorUnlockedEvent>(OnUnlocked);
+        Unsubscribe<PlayerDataUpdateRequestEvent>(OnPlayerDataUpdated);
+    }
+
+    private static bool IsBoardKey(string key) => key is PlayerDataKeys.LastUnlockedBoardIndex or PlayerDataKeys.LastUnlockedBoardIndexByRisk;
+
+    private static bool IsRiskKey(string key) => key is PlayerDataKeys.LastUnlockedRiskIndex or PlayerDataKeys.LastUnlockedRiskIndexByBoard;
+
+    private void SetupRiskSelector()
+    {
+        RiskSelector?.SetDependent(Relationship == SelectionRelationship.BoardDependentRisk);
+        RiskSelector?.Setup(_riskOptionCount, _riskOptionNames, SelectedRiskIndex, LastUnlockedRiskIndex);
+    }
+
+    private void SetupBoardSelector()
+    {
+        BoardSelector?.SetDependent(Relationship == SelectionRelationship.RiskDependentBoard);
+        BoardSelector?.Setup(_boardOptionCount, _boardOptionNames, SelectedBoardIndex, LastUnlockedBoardIndex);
+    }
+
+    private void OnBoardIndexChanged(BoardIndexChangedEvent change)
+    {
+        SelectedBoardIndex = change.Index;
+        if (Relationship == SelectionRelationship.BoardDependentRisk)
+        {
+            SelectedRiskIndex = LastUnlockedRiskIndex;
+            SetupRiskSelector();
+        }
+        else
+        {
+            SetupBoardSelector();
+        }
+    }
+
+    private void OnRiskFactorChanged(RiskFactorChangedEvent change)
+    {
+        SelectedRiskIndex = change.Index;
+        if (Relationship == SelectionRelationship.RiskDependentBoard)
+        {
+            SelectedBoardIndex = LastUnlockedBoardIndex;
+            SetupBoardSelector();
+        }
+        else
+        {
+            SetupRiskSelector();
+        }
+    }
+
+    private void OnUnlocked(RewardedSelectorUnlockedEvent unlock)
+    {
+        if (IsBoardKey(unlock.PlayerDataKey))
+            Strategy.HandleBoardUnlock(SelectedRiskIndex, unlock.UnlockedIndex);
+        else if (IsRiskKey(unlock.PlayerDataKey))
+            Strategy.HandleRiskUnlock(SelectedBoardIndex, unlock.UnlockedIndex);
+    }
+
+    // A new unlock is chosen at once; when the unlocks are taken back, the last one that is left is chosen.
+    private void OnPlayerDataUpdated(PlayerDataUpdateRequestEvent update)
+    {
+        if (IsRiskKey(update.Key) && RiskSelector is { IsUsable: true })
+            new RiskFactorChangedEvent(LastUnlockedRiskIndex).Raise();
+        else if (IsBoardKey(update.Key) && BoardSelector is { IsUsable: true })
+            new BoardIndexChangedEvent(LastUnlockedBoardIndex).Raise();
+    }
+}

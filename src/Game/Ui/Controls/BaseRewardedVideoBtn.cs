@@ -1,0 +1,122 @@
+// Asks for the rewarded video of one ad place and tells the button's owner how it ended. The owner gives the reward.
+using Orvel.Services.Ads;
+using Orvel.Services.Notifications;
+
+namespace Orvel.Ui.Controls;
+
+/// <summary>Sits beside the <see cref="Button"/> that it serves.</summary>
+public class BaseRewardedVideoBtn : OrvelBehaviour
+{
+    private bool _isUserRequestedAd;
+
+    public required AdPlaces AdPlace { get; init; }
+
+    /// <summary>Seen while the player waits for the video.</summary>
+    public SceneObject? LoadingObj { get; init; }
+
+    /// <summary>The video was watched to its end.</summary>
+    public Action<RewardedVideoShowCompleteArgs>? VideoCompleted { get; set; }
+
+    /// <summary>The video couldn't be shown or was closed too early.</summary>
+    public Action<RewardedVideoShowCompleteArgs>? VideoFailed { get; set; }
+
+    public Action<RewardedVideoLoadCompleteArgs>? VideoLoadCompleted { get; set; }
+
+    public Button RewardedVideoButton => field ??= Object.Require<Button>();
+
+    public bool Interactable { set => RewardedVideoButton.Interactable = value; }
+
+    /// <summary>The player asked for a video that hasn't ended yet.</summary>
+    public bool AdRequestInProgress
+    {
+        get => _isUserRequestedAd;
+        set
+        {
+            _isUserRequestedAd = value;
+            Interactable = !value;
+            if (LoadingObj != null)
+                LoadingObj.Active = value;
+        }
+    }
+
+    protected static ReVedudu ReveduduInstance => ReVedudu.Instance;
+
+    private string Place => AdPlace.ToString();
+
+    /// <summary>The player wants the video.</summary>
+    public virtual void OnWatchRewardClicked()
+    {
+        if (AdRequestInProgress)
+            return;
+        AdRequestInProgress = true;
+        new RewardedVideoRequestedEvent(AdPlace).Raise();
+        Continue();
+    }
+
+    protected override void OnCreated() => RewardedVideoButton.Clicked += OnWatchRewardClicked;
+
+    protected override void OnActivated()
+    {
+        AdRequestInProgress = AdRequestInProgress && ReveduduInstance.IsLoadInProgress(Place);
+        Subscribe<RewardedVideoCompleteEvent>(OnRewardedVideoShowComplete);
+        ReveduduInstance.OnRewardedVideoLoadCompleteEvent += OnRewardedVideoLoadComplete;
+        Continue();
+    }
+
+    protected override void OnDeactivated()
+    {
+        AdRequestInProgress = false;
+        Unsubscribe<RewardedVideoCompleteEvent>(OnRewardedVideoShowComplete);
+        ReveduduInstance.OnRewardedVideoLoadCompleteEvent -= OnRewardedVideoLoadComplete;
+    }
+
+    protected virtual void OnRewardedVideoShowComplete(RewardedVideoCompleteEvent message)
+    {
+        if (!AdRequestInProgress || message.Args.Place != Place)
+            return;
+        AdRequestInProgress = false;
+        if (message.Args.IsSuccess)
+        {
+            VideoCompleted?.Invoke(message.Args);
+        }
+        else
+        {
+            TellUnavailable(message.Args.Status);
+            VideoFailed?.Invoke(message.Args);
+        }
+        Continue();
+    }
+
+    private static void TellUnavailable(StatusCode status) =>
+        InGameNotification.AddWithLocalizationUnique("SHOW_AD.UNAVAILABLE", NotificationIconType.Regular, (int)status);
+
+    // Shows or loads what the player waits for; an idle button loads its next video ahead.
+    private void Continue()
+    {
+        if (!ReveduduInstance.IsInit)
+            return;
+        if (!ReveduduInstance.IsLoaded(Place))
+        {
+            if (AdRequestInProgress || ReveduduInstance.IsAutoLoadEnable)
+                ReveduduInstance.LoadRewardedVideo(Place);
+        }
+        else if (AdRequestInProgress)
+        {
+            ReveduduInstance.ShowRewardedVideo(Place);
+        }
+    }
+
+    private void OnRewardedVideoLoadComplete(object? sender, RewardedVideoLoadCompleteArgs result)
+    {
+        if (!AdRequestInProgress)
+            return;
+        VideoLoadCompleted?.Invoke(result);
+        if (result.IsSuccess)
+        {
+            Continue();
+            return;
+        }
+        TellUnavailable(result.Status);
+        AdRequestInProgress = false;
+    }
+}

@@ -1,0 +1,169 @@
+// A short message in a bubble that points at something on the screen and leaves by itself.
+using Orvel.Ui.Animations;
+namespace Orvel.Ui.Widgets;
+
+public sealed class Tooltip : UserInterface
+{
+    private const float LongestLine = 560, Padding = 36, ArrowSize = 44;
+
+    private CancellationTokenSource _run = new();
+
+    /// <summary>Where the bubble stands, seen from its target.</summary>
+    public enum Placement { Top = 0, TopLeft = 1, TopRight = 2, Bottom = 3, BottomLeft = 4, BottomRight = 5, Left = 6, Right = 7 }
+
+    /// <param name="Message">Also what it is known by: the same message is not shown twice at a time.</param>
+    /// <param name="Placement">The side tried first.</param>
+    /// <param name="ShowTime">Seconds.</param>
+    /// <param name="Offset">Additional room between the target and the bubble.</param>
+    public sealed record Args(string Message, SceneObject Target, Placement Placement, float ShowTime, float Offset = 0);
+
+    private SceneObject Box { get; init; } = null!;
+    private Label MessageText { get; init; } = null!;
+    private SceneObject Arrow { get; init; } = null!;
+
+    public static SceneObject Build()
+    {
+        SceneObject text = Make.Text("", 34, Look.Ink, 700).Out(out Label label);
+        label.Wrap = true;
+        SceneObject arrow = new("Arrow") { Size = new Vector2(ArrowSize), Components = { new Painter(PaintArrow) } };
+        SceneObject box = Make.Box(s_bubble, 0, 0, "Bubble").With(arrow, text);
+        SceneObject result = new("Tooltip") { BlocksInput = false, Lift = new Lift(Layer.Popover, 10, Clickable: false), Children = { box } };
+        var opening = new ScaleAnimation { TargetRect = box, Duration = 0.25f, Ease = Ease.OutBack };
+        var closing = new ScaleAnimation { TargetRect = box, From = Vector2.One, To = Vector2.Zero, Duration = 0.15f, Ease = Ease.InQuad };
+        result.Add(opening);
+        result.Add(closing);
+        result.Add(new LayoutItem { Ignore = true });
+        result.Add(new Tooltip { Box = box, MessageText = label, Arrow = arrow, InAnimation = opening, OutAnimation = closing });
+        return result;
+    }
+
+    /// <summary>Shows a message and ends when it is gone. A later call takes the bubble over and ends this one.</summary>
+    public async Task Setup(Args args, Action? onComplete)
+    {
+        CancellationTokenSource older = _run, run = _run = new CancellationTokenSource();
+        older.Cancel();
+        SceneObject? home = Object.Parent;
+        try
+        {
+            Object.Active = false;
+            MessageText.Text = args.Message;
+            FitBox();
+            Object.SetParent(args.Target);
+            Object.Anchor = args.Target.Pivot;
+            Object.Position = Vector2.Zero;
+            Place(args);
+            await Show(null, run.Token);
+            await Frame.Delay(args.ShowTime, run.Token);
+            await Hide(false, run.Token);
+        }
+        catch (OperationCanceledException)
+        {
+        }
+        finally
+        {
+            if (Object.IsAlive && home is { IsAlive: true })
+                Object.SetParent(home);
+            onComplete?.Invoke();
+        }
+    }
+
+    protected override void OnDestroyed() => _run.Cancel();
+
+    private static readonly SurfaceLook s_bubble = new()
+    {
+        Top = SKColors.White, Bottom = new(0xFFE6DEFF), Radius = 34, Rim = new(0xFF8F72FF), RimWidth = 5, RimInset = -1, Shadow = 0.4f,
+    };
+
+    // Half of it lies on the bubble and hides the bubble's rim; only the part outside has a line.
+    private static void PaintArrow(SKCanvas canvas, float width, float height)
+    {
+        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
+        using (SKPath body = Corner(width, height, 1))
+            canvas.DrawPath(body, paint);
+        paint.Color = s_bubble.Rim;
+        paint.Style = SKPaintStyle.Stroke;
+        paint.StrokeWidth = s_bubble.RimWidth;
+        paint.StrokeJoin = SKStrokeJoin.Round;
+        using SKPath edge = Corner(width, height, 0.6f);
+        canvas.DrawPath(edge, paint);
+    }
+
+    private static SKPath Corner(float width, float height, float part)
+    {
+        using var path = new SKPathBuilder();
+        path.MoveTo(width / 2 * (1 - part), height * part);
+        path.LineTo(width / 2, 0);
+        path.LineTo(width / 2 * (1 + part), height * part);
+        return path.Detach();
+    }
+
+    private void FitBox()
+    {
+        SceneObject text = MessageText.Object;
+        text.Size = Vector2.Zero;
+        float width = Math.Min(MessageText.PreferredSize.X + 2, LongestLine);
+        text.Size = new Vector2(width, 0);
+        float height = MessageText.PreferredSize.Y;
+        text.Size = new Vector2(width, height);
+        Box.Size = new Vector2(width + 2 * Padding, height + 1.4f * Padding);
+    }
+
+    // The side asked for, or the next one on which the bubble fits on the canvas.
+    private void Place(Args args)
+    {
+        Placement[] all = Enum.GetValues<Placement>();
+        Placement placement = args.Placement;
+        for (int i = 0; i < all.Length; i++)
+        {
+            Placement tried = all[((int)args.Placement + i) % all.Length];
+            if (!Fits(args, tried))
+                continue;
+            placement = tried;
+            break;
+        }
+        Box.Position = OffsetOf(args, placement);
+        (Arrow.Position, Arrow.Rotation) = ArrowAt(placement);
+    }
+
+    private bool Fits(Args args, Placement placement)
+    {
+        Rect canvas = Scene.Root.Rect;
+        Vector2 middle = Scene.Root.ToLocal(args.Target.WorldPosition) + OffsetOf(args, placement), half = Box.Size / 2;
+        Vector2 low = middle - half, high = middle + half;
+        return low.X >= canvas.X && low.Y >= canvas.Y && high.X < canvas.Right && high.Y < canvas.Top;
+    }
+
+    private Vector2 OffsetOf(Args args, Placement placement)
+    {
+        Vector2 away = new Vector2(args.Target.Width + Box.Width, args.Target.Height + Box.Height) / 2 + new Vector2(args.Offset);
+        return away * placement switch
+        {
+            Placement.Top => new Vector2(0, 1),
+            Placement.TopLeft => new Vector2(-1, 1),
+            Placement.TopRight => new Vector2(1, 1),
+            Placement.Bottom => new Vector2(0, -1),
+            Placement.BottomLeft => new Vector2(-1, -1),
+            Placement.BottomRight => new Vector2(1, -1),
+            Placement.Left => new Vector2(-1, 0),
+            Placement.Right => new Vector2(1, 0),
+            _ => Vector2.Zero,
+        };
+    }
+
+    private (Vector2 Position, float Rotation) ArrowAt(Placement placement)
+    {
+        float in_ = 0.1f * ArrowSize, x = Box.Width / 2 - in_, y = Box.Height / 2 - in_;
+        return placement switch
+        {
+            Placement.Top => (new Vector2(0, -y), 180),
+            Placement.TopLeft => (new Vector2(x, -y), -135),
+            Placement.TopRight => (new Vector2(-x, -y), 135),
+            Placement.Bottom => (new Vector2(0, y), 0),
+            Placement.BottomLeft => (new Vector2(x, y), -40),
+            Placement.BottomRight => (new Vector2(-x, y), 40),
+            Placement.Left => (new Vector2(x, 0), -90),
+            Placement.Right => (new Vector2(-x, 0), 90),
+            _ => (Arrow.Position, Arrow.Rotation),
+        };
+    }
+}

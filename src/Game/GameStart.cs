@@ -1,12 +1,37 @@
-// How every host starts a game: the window, the tests and the tools call the same function.
+// How every host starts a game: the window, the tests and the tools call the same functions.
 using Orvel.App;
+using Orvel.Engine.Hosting;
+using Orvel.Engine.Storage;
+using Orvel.Services.Feedbacks;
+using Orvel.Ui;
+using Orvel.Ui.Shell;
 
 namespace Orvel;
 
 public static class GameStart
 {
-    /// <summary>The games that can be played, by their app.</summary>
+    /// <summary>The games that can be played.</summary>
     private static readonly GameDefinition[] s_games = [];
 
     public static GameDefinition? Find(OrvelApp app) => Array.Find(s_games, game => game.App == app);
+
+    /// <summary>The player's own: each app keeps its gems and progress in a folder of its own.</summary>
+    public static RuntimeSettings Settings(OrvelApp app) => new() { DataFolder = DataFolder.Of(app.ToString()) };
+
+    /// <summary>Builds an app into the running, still empty game.</summary>
+    public static void Build(OrvelApp app)
+    {
+        GameConfigs.Instance.OrvelApp = app;
+        GameDefinition? game = GameConfigs.Instance.Game = Find(app);
+        if (game != null)
+            Host.SetTitle(game.Title.ToString());
+        ShellMenus.Register();
+        Scene.Root.Add(new SceneObject("Feedbacks") { Components = { new FeedbackManager() } });
+        Scene.Root.Add(new SceneObject("Menus") { Components = { new MenuManager() } }.Stretch());
+        game?.Build();
+        Scene.Root.Add(new SceneObject("Game") { Components = { new GameManager() } });
+    }
+
+    /// <summary>Saves and ends the running game; the other app opens in its place.</summary>
+    public static void Switch(OrvelApp app) => Host.StartOther(() => Build(app), Settings(app));
 }

@@ -1,1 +1,25 @@
-Console.WriteLine();
+// Opens a game, or a page of the gallery, in a window.
+using Orvel;
+using Orvel.App;
+using Orvel.Engine.Hosting;
+using Orvel.Ui;
+
+const string Help = """
+    Orvel [--app NAME]        plays a game (without a name the one of the settings)
+    Orvel --gallery [PAGE]    shows a page of widgets or screens
+    """;
+
+switch (args)
+{
+    case []:
+        return Play(OrvelApp.Plinko);
+    case ["--app", var name] when Enum.TryParse(name, ignoreCase: true, out OrvelApp app) && Enum.IsDefined(app):
+        return Play(app);
+    case ["--gallery", var page] when Gallery.Pages.Contains(page, StringComparer.OrdinalIgnoreCase):
+        return WindowHost.Run(() => Gallery.Show(page), new RuntimeSettings(), new WindowSettings { Title = page });
+    default:
+        Console.Error.WriteLine($"{Help}\nGames: {string.Join(" ", Enum.GetNames<OrvelApp>().Where(one => GameStart.Find(Enum.Parse<OrvelApp>(one)) != null))}\nPages: {string.Join(" ", Gallery.Pages)}");
+        return 1;
+}
+
+static int Play(OrvelApp app) => WindowHost.Run(() => GameStart.Build(app), GameStart.Settings(app), new WindowSettings());

@@ -14,6 +14,17 @@ public static class Host
     /// <summary>The window's title.</summary>
     public static void SetTitle(string title) => State.ShowTitle(title);
 
+    /// <summary>Shows a page in the player's browser. Anything but a web address is refused: it could start a program.</summary>
+    public static bool OpenLink(string? address)
+    {
+        bool isWeb = Uri.TryCreate(address, UriKind.Absolute, out Uri? link) && (link.Scheme == Uri.UriSchemeHttp || link.Scheme == Uri.UriSchemeHttps);
+        if (isWeb)
+            State.ShowLink(link!.AbsoluteUri);
+        else
+            Log.Warning($"\"{address}\" is no web address and stays closed.");
+        return isWeb;
+    }
+
     public static string Clipboard
     {
         get => State.ReadClipboard();
@@ -37,6 +48,7 @@ internal sealed class HostState
     public Func<string> ReadClipboard { get; set; }
     public Action<string> WriteClipboard { get; set; }
     public Action<string> ShowTitle { get; set; } = static _ => { };
+    public Action<string> ShowLink { get; set; } = static _ => { };
 
     /// <summary>Starts a game, the root of the scene fitted to the window before anything is built.</summary>
     public static void Start(Action? build, RuntimeSettings settings, int width, int height)

@@ -146,6 +146,7 @@ public sealed unsafe class WindowHost : IDisposable
             state.ReadClipboard = static () => SDL_GetClipboardText() ?? "";
             state.WriteClipboard = static text => SDL_SetClipboardText(text);
             state.ShowTitle = title => SDL_SetWindowTitle(_window, title);
+            state.ShowLink = static address => SDL_OpenURL(address);
             Runtime.Current.Input.TextWanted += WantText;
             build();
         }, settings, width, height);

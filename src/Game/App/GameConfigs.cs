@@ -15,6 +15,9 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
     private readonly Dictionary<Type, object> _moreModels = [];
     private string? _lastMachineJson;
 
+    /// <summary>The version of the program, as the player reads it.</summary>
+    public static string Version { get; } = typeof(GameConfigs).Assembly.GetName().Version?.ToString(3) ?? "";
+
     /// <summary>Which app this is; the program may be started as another one.</summary>
     [JsonProperty("orvel_app")] public OrvelApp OrvelApp { get; set; }
 

@@ -6,6 +6,12 @@ public sealed class GameDefinition
     /// <summary>The app that opens the game.</summary>
     public required OrvelApp App { get; init; }
 
+    /// <summary>Its name, as the boot screen and the window show it.</summary>
+    public LocalizedString Title { get; init; }
+
+    /// <summary>The picture above its name.</summary>
+    public string Emblem { get; init; } = "gem";
+
     /// <summary>The model of its machine.</summary>
     public required GameModel Model { get; init; }
 

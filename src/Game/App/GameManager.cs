@@ -1,7 +1,108 @@
-// The root of the running game: it owns what lives as long as the game does.
+// The root of the running game: it starts everything in a fixed order, owns what lives as long as the game, and saves.
+using Orvel.App.Cities;
+using Orvel.Platform;
+using Orvel.Services.Analytics;
+using Orvel.Ui;
+
 namespace Orvel.App;
 
+/// <summary>
+/// Only the account and the main menu are needed to play. Whatever else fails at the start is logged and left out, and what
+/// may take long is started without waiting for it.
+/// </summary>
 public sealed class GameManager : SingletonBehaviour<GameManager>
 {
+    private CityService? _cityService;
+
+    public static bool IsApplicationFocus => Runtime.Current.Scene.IsFocused;
+
+    /// <summary>The game is ending: what is switched off now needs no tidying.</summary>
+    public static bool IsApplicationQuit => Runtime.Get<Life>().HasQuit;
+
     public AccountViewModel Account { get; } = new();
+    public GameConfigs Configs => GameConfigs.Instance;
+
+    /// <summary>The account, the inventory and the configuration are there.</summary>
+    public bool IsDataLoaded { get; private set; }
+
+    protected override int QuitOrder => int.MaxValue;
+
+    /// <summary>Everything that the player could lose.</summary>
+    public void Save()
+    {
+        Guard.Run(Configs.Save, "saving the popup schedule");
+        Account.SaveData(true);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        MenuManager.Service.InitializeAsync(Lifetime).Forget("the first menu");
+    }
+
+    protected override void OnStart() => InitializeAsync().Forget("the start");
+
+    protected override void OnFocusChanged(bool focused)
+    {
+        if (!focused)
+            Save();
+    }
+
+    protected override void OnQuitting()
+    {
+        Save();
+        Runtime.Get<Life>().HasQuit = true;
+        _cityService?.Dispose();
+        base.OnQuitting();
+    }
+
+    protected override void OnDestroyed() => Account.Dispose();
+
+    private async Task InitializeAsync()
+    {
+        await Frame.Next(Lifetime);
+        Guard.Run(AnalyticFactory.Instance.Touch, "analytics");
+        RemoteConfigManager.InitializeAsync().Forget("the remote configuration");
+        await Task.WhenAll(Account.InitializeAccountAsync(), Account.InitializeInventoryAsync(), LoadConfigsAsync());
+        IsDataLoaded = true;
+        Guard.Run(StartCities, "the cities");
+        FollowRemoteConfigAsync().Forget("the changes of the configuration");
+        Account.TryClaimFirstSessionReward();
+        Guard.Run(() => PushNotificationHelper.Instance.Touch(), "push messages");
+        MenuManager.Navigate(MenuType.Main);
+    }
+
+    private async Task LoadConfigsAsync()
+    {
+        try
+        {
+            await Configs.Load(false);
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error, "loading the configuration");
+        }
+    }
+
+    private void StartCities()
+    {
+        _cityService = new CityService();
+        _cityService.Initialize();
+    }
+
+    private async Task FollowRemoteConfigAsync()
+    {
+        await Configs.ReloadFromRemote();
+        while (true)
+        {
+            await RemoteConfigService.Current.WaitForChange(Lifetime);
+            if (await RemoteConfigManager.ForceFetchAsync())
+                await Configs.ReloadFromRemote();
+        }
+    }
+
+    private sealed class Life
+    {
+        public bool HasQuit { get; set; }
+    }
 }

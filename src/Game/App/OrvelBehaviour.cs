@@ -1,9 +1,13 @@
 // The base of the game's components: the event bus and the objects that most of them need are at hand.
+using Orvel.App.Cities;
+
 namespace Orvel.App;
 
 public abstract class OrvelBehaviour : Component
 {
     protected static AccountViewModel Account => GameManager.Instance.Account;
+    protected static GameConfigs Configs => GameConfigs.Instance;
+    protected static ICityService CityService => ServiceManager.Get<ICityService>();
 
     protected static void Subscribe<T>(Action<T> handler) where T : IEvent => Observer.Instance.Get<T>().Subscribe(handler);
 

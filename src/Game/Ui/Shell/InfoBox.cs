@@ -1,0 +1,72 @@
+// A question with two answers, worded by whoever asks it.
+using Orvel.Ui.Kit;
+
+namespace Orvel.Ui.Shell;
+
+public sealed class InfoBox : BaseMenu
+{
+    private const float Width = 880, PlainHeight = 590, PictureHeight = 330;
+
+    private SceneObject _panel = null!, _bodyImage = null!;
+    private Label _title = null!, _description = null!;
+    private ButtonFace _accept = null!, _reject = null!;
+    private Args _args;
+
+    /// <summary>What the box says, by the keys of its texts, and what follows each answer.</summary>
+    public readonly record struct Args(
+        Action? OnAccepted,
+        Action? OnRejected,
+        string TitleLocalizationKey,
+        string DescriptionLocalizationKey,
+        string AcceptBtnLocalizationKey,
+        string RejectBtnLocalizationKey,
+        object[]? DescriptionArgs = null,
+        Picture? BodyImage = null,
+        bool RewardedIconEnabled = false);
+
+    public override MenuType MenuType => MenuType.InfoBox;
+
+    public static SceneObject Build()
+    {
+        var box = new InfoBox();
+        box._panel = Make.Popup("", Width, PlainHeight).With(
+            box._bodyImage = Make.Icon("gem", 300).Top(70).Named("BodyImage"),
+            Make.Paragraph("", 760, 230, 42, SKColors.White).Out(out box._description).Bottom(230).Named("Description"),
+            Make.Button(" ", Look.Violet, box.OnRejectBtnClicked, 370).Out(out box._reject).Bottom(64, -202).Named("Reject"),
+            Make.Button(" ", Look.Green, box.OnAcceptBtnClicked, 370).Out(out box._accept).Bottom(64, 202).Named("Accept"));
+        box._title = box._panel.Child("Title")!.Require<Label>();
+        return MenuFrame.Popup(box, box._panel);
+    }
+
+    /// <summary>Going back is a "no".</summary>
+    public override void OnBackPressed() => OnRejectBtnClicked();
+
+    public void OnAcceptBtnClicked() => Answer(_args.OnAccepted);
+
+    public void OnRejectBtnClicked() => Answer(_args.OnRejected);
+
+    protected override void OnAfterShow(object? param)
+    {
+        _args = param is Args args ? args : throw new ArgumentException("param must be Args");
+        _title.Text = LocalizationUtils.GetLocalizedString(_args.TitleLocalizationKey);
+        _description.Text = LocalizationUtils.GetLocalizedString(_args.DescriptionLocalizationKey, _args.DescriptionArgs ?? []);
+        _accept.SetContent(LocalizationUtils.GetLocalizedString(_args.AcceptBtnLocalizationKey), _args.RewardedIconEnabled ? "video" : null);
+        _reject.SetContent(LocalizationUtils.GetLocalizedString(_args.RejectBtnLocalizationKey), null);
+        _bodyImage.Active = _args.BodyImage != null;
+        if (_args.BodyImage != null)
+            _bodyImage.Require<Image>().Picture = _args.BodyImage;
+        _panel.Size = new Vector2(Width, PlainHeight + (_args.BodyImage != null ? PictureHeight : 0));
+    }
+
+    private void Answer(Action? follow)
+    {
+        try
+        {
+            follow?.Invoke();
+        }
+        finally
+        {
+            ReturnPreviousMenu();
+        }
+    }
+}

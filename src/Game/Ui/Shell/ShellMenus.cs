@@ -1,0 +1,13 @@
+// The screens around every game.
+namespace Orvel.Ui.Shell;
+
+public static class ShellMenus
+{
+    public static void Register()
+    {
+        MenuTemplates.Add(MenuType.Boot, Boot.Build);
+        MenuTemplates.Add(MenuType.Loading, LoadingMenu.Build);
+        MenuTemplates.Add(MenuType.InfoBox, InfoBox.Build);
+        MenuTemplates.Add(MenuType.Settings, SettingsMenu.Build);
+    }
+}

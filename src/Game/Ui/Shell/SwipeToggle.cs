@@ -1,0 +1,21 @@
+// A switch that is tapped, or swiped to the side where it shall stand.
+namespace Orvel.Ui.Shell;
+
+public sealed class SwipeToggle : Toggle, IDragHandler
+{
+    private Vector2 _dragStart;
+
+    /// <summary>The shortest sideways drag that counts, in canvas units.</summary>
+    public float MinSwipeDistance { get; init; } = 40;
+
+    void IDragHandler.OnDragStarted(Pointer pointer) => _dragStart = pointer.Position;
+
+    void IDragHandler.OnDragged(Pointer pointer) { }
+
+    void IDragHandler.OnDragEnded(Pointer pointer)
+    {
+        float distance = pointer.Position.X - _dragStart.X;
+        if (Interactable && Math.Abs(distance) >= MinSwipeDistance)
+            IsOn = distance > 0;
+    }
+}

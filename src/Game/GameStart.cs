@@ -28,7 +28,10 @@ public static class GameStart
         ShellMenus.Register();
         Scene.Root.Add(new SceneObject("Feedbacks") { Components = { new FeedbackManager() } });
         Scene.Root.Add(new SceneObject("Menus") { Components = { new MenuManager() } }.Stretch());
-        game?.Build();
+        if (game != null)
+            game.Build();
+        else
+            MenuTemplates.Add(MenuType.Main, EmptyMain.Build);
         Scene.Root.Add(new SceneObject("Game") { Components = { new GameManager() } });
     }
 

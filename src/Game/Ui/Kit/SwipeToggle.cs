@@ -1,5 +1,5 @@
 // A switch that is tapped, or swiped to the side where it shall stand.
-namespace Orvel.Ui.Shell;
+namespace Orvel.Ui.Kit;
 
 public sealed class SwipeToggle : Toggle, IDragHandler
 {

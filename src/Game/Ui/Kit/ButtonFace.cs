@@ -74,7 +74,7 @@ public sealed class ButtonFace : Component
         {
             _label.Text = text;
             _label.Size = MathF.Round(height >= 130 ? 0.6f * height : 0.55f * height);
-            _label.Spacing = height >= 130 ? 4 : 0;
+            _label.Spacing = height >= 130 && _look.Outline != default ? 4 : 0;
             _label.Object.Stretch(both ? 1.1f * height : 0.22f * height, 0, 0.22f * height, 0);
         }
         Refresh();

@@ -73,7 +73,7 @@ public sealed class Choice : Component
             var button = new Button { Clicked = () => Tap(index) };
             SceneObject text = Make.Text(_texts[i], 40, Look.Unchosen).Named("Text").Stretch(8, 0, 8, 0).Out(out Label label);
             label.AutoShrink = true;
-            SceneObject padlock = Make.Icon("lock", 36).Pin(1, 1, -22, -20).Named("Padlock");
+            SceneObject padlock = Make.Icon("lock", 36).Pin(1, 1, -20, -26).Named("Padlock");
             padlock.Active = false;
             Object.Add(new SceneObject(_texts[i]) { Components = { button }, Children = { text, padlock } });
             _options.Add(new Option(button, label, padlock));

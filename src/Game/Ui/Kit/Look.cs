@@ -46,9 +46,21 @@ public static class Look
         Top = new(0xFF160C47), Bottom = new(0xFF21145E), Radius = 100, Rim = new(0x8C7A5CFF), RimInset = -1.5f,
     };
 
+    /// <summary>A message over the screen.</summary>
+    public static readonly SurfaceLook Toast = new()
+    {
+        Top = new(0xF23B2791), Bottom = new(0xF2281868), Radius = 44, Rim = new(0xB3B9A4FF), RimWidth = 4, Shadow = 0.45f, ShadowDrop = 12, ShadowBlur = 16,
+    };
+
     #endregion
 
     #region Controls
+
+    /// <summary>What is dragged or slides.</summary>
+    public static readonly SurfaceLook Knob = new()
+    {
+        Top = SKColors.White, Bottom = new(0xFFDCD3FF), Base = new(0xFF8B7BC9), Depth = 5, Radius = 100, Shadow = 0.3f, ShadowDrop = 4, ShadowBlur = 6,
+    };
 
     private static readonly SurfaceLook s_control = new()
     {

@@ -28,6 +28,13 @@ internal static class Scenery
         paint.Shader = null;
     }, "night");
 
+    /// <summary>A piece of confetti, coloured where it is thrown.</summary>
+    public static Picture Paper { get; } = Picture.From(32, 20, static (canvas, width, height) =>
+    {
+        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
+        canvas.DrawRoundRect(1, 1, width - 2, height - 2, 4, 4, paint);
+    }, "paper");
+
     /// <summary>Wedges around the origin, so many degrees wide.</summary>
     public static SKPath RayPath(int count, float radius, float degrees)
     {
@@ -74,7 +81,7 @@ public sealed class Rays : Graphic
             _path?.Dispose();
             _paint.Shader?.Dispose();
             _path = Scenery.RayPath(Count, radius, 180f / Count);
-            _paint.Shader = SKShader.CreateRadialGradient(default, radius, [Color, Color, Color.WithAlpha(0)], [0, 0.5f, 1], SKShaderTileMode.Clamp);
+            _paint.Shader = SKShader.CreateRadialGradient(default, radius, [Color, Color, Color.WithAlpha(0)], [0, 0.72f, 1], SKShaderTileMode.Clamp);
             (_radius, _shade) = (radius, Color);
         }
         canvas.Translate(width / 2, height / 2);

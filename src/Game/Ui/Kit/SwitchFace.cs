@@ -5,14 +5,10 @@ public sealed class SwitchFace : Component
 {
     private static readonly SurfaceLook s_off = Look.Well with { Rim = new(0x4D7A5CFF) };
     private static readonly SurfaceLook s_on = new() { Top = new(0xFF1FAE3F), Bottom = new(0xFF4BD860), Rim = new(0x4DFFFFFF), Radius = 100 };
-    private static readonly SurfaceLook s_knob = new()
-    {
-        Top = SKColors.White, Bottom = new(0xFFDCD3FF), Base = new(0xFF8B7BC9), Depth = 5, Radius = 100, Shadow = 0.3f, ShadowDrop = 4, ShadowBlur = 6,
-    };
 
     private readonly Toggle _toggle;
     private readonly Surface _track = new(s_off with { Radius = 100 }), _lit = new(s_on);
-    private readonly SceneObject _knob = Make.Box(s_knob, 58, 58, "Knob");
+    private readonly SceneObject _knob = Make.Box(Look.Knob, 58, 58, "Knob");
     private bool? _shown;
 
     internal SwitchFace(Toggle toggle)

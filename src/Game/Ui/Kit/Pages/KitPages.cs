@@ -84,6 +84,31 @@ internal static class GroundPage
     }
 }
 
+internal static class HintPage
+{
+    [GalleryPage("hints")]
+    public static SceneObject Build()
+    {
+        SceneObject column = ControlPage.Column("MORE");
+        column.With(
+            Make.Toast("Your gems are safe: this round was paid out.", "gem").Top(300),
+            Make.Bubble("Tap here to see how the odds change with every row.").Put(60, 470),
+            Make.Spinner().Put(700, 480),
+            Make.ProgressRing(0.7f).Put(870, 460),
+            Make.Field("", "Your name", 560).Put(60, 700),
+            Make.Dots(5, 1).Put(720, 734),
+            Make.Slider(0.4f, null, 560).Put(60, 850),
+            Make.Confetti().Named("Confetti").Put(800, 900).Out(out Burst confetti),
+            Make.Button("Throw", Look.Violet, confetti.Play, 300, 96).Put(700, 840));
+        SceneObject list = Make.Panel(960, 760).Put(60, 1000);
+        list.Add(Make.List(900, 700, out SceneObject rows).Put(30, 30));
+        string[] icons = ["sound", "vibration", "bell", "globe", "shield", "mail", "star"];
+        for (int i = 0; i < icons.Length; i++)
+            rows.Add(Make.Row(icons[i], icons[i][..1].ToUpperInvariant() + icons[i][1..], i < 3 ? Make.Switch(i != 1) : Make.Button("Open", Look.Violet, null, 200, 84), 880));
+        return column.With(list).Parent!;
+    }
+}
+
 internal static class PicturePage
 {
     [GalleryPage("pictures")]

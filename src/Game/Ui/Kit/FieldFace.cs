@@ -1,0 +1,46 @@
+// How a text field looks: its text or a quiet hint, and a blinking caret while one types.
+namespace Orvel.Ui.Kit;
+
+public sealed class FieldFace : Component
+{
+    private readonly TextField _field;
+    private readonly Label _text = new() { Size = 44, Weight = 700, Align = Align.Left };
+    private readonly Label _before = new() { Size = 44, Weight = 700 };
+    private readonly SceneObject _caret = Make.Box(SurfaceLook.Plain(Look.Bright, 3), 5, 56, "Caret");
+
+    internal FieldFace(TextField field)
+    {
+        _field = field;
+        field.StateChanged += Refresh;
+    }
+
+    internal void Build()
+    {
+        SceneObject area = new SceneObject("Area") { Clip = true }.Stretch(24, 0, 24, 0);
+        area.Add(new SceneObject("Text") { Components = { _text } }.Stretch()).Add(_caret);
+        area.Add(new SceneObject("Measure") { Components = { _before }, Active = false });
+        Object.Add(area);
+        Refresh();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_field.IsFocused)
+            _caret.Alpha = Time.Real % 1 < 0.55f ? 1 : 0;
+    }
+
+    private void Refresh()
+    {
+        bool empty = _field.Text.Length == 0;
+        _text.Text = empty ? _field.Placeholder : _field.Text;
+        _text.Color = empty ? new Color(0xFF7F6FC4) : SKColors.White;
+        _caret.Active = _field.IsFocused;
+        _before.Text = _field.Text[.._field.Caret];
+        float at = _before.PreferredSize.X, room = Math.Max(0, Object.Width - 80);
+        // A long text moves left so that the caret stays in sight.
+        float shift = Math.Max(0, at - room);
+        _text.Object.Position = new Vector2(6 - shift, 0);
+        _caret.Pin(0, 0.5f, at - shift + 9);
+        Object.Require<Surface>().Rim = _field.IsFocused ? Look.Bright : new Color(0x8C7A5CFF);
+    }
+}

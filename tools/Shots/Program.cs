@@ -13,6 +13,7 @@ const string Help = """
       --tap NAME          taps an object by its name or path ("Popup/Close")
       --drag NAME X Y     drags an object by canvas units, y up
       --key NAME          presses a key ("Space", "Escape")
+      --type TEXT         types into the field that was tapped
       --shot FILE         draws a picture in between
       --tree              prints the scene's active objects
     """;
@@ -56,6 +57,7 @@ void Do(string step)
         case "--tap": host.Tap(arguments[at++]); break;
         case "--drag": host.Drag(arguments[at++], new Vector2(Number(), Number())); break;
         case "--key": host.PressKey(arguments[at++]); break;
+        case "--type": host.Type(arguments[at++]); break;
         case "--tree": Print(Scene.Root, 0); break;
         case "--shot": Draw(arguments[at++]); break;
         default:

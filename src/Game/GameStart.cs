@@ -2,6 +2,7 @@
 using Orvel.App;
 using Orvel.Engine.Hosting;
 using Orvel.Engine.Storage;
+using Orvel.Play.Popups;
 using Orvel.Services.Feedbacks;
 using Orvel.Ui;
 using Orvel.Ui.Shell;
@@ -19,13 +20,16 @@ public static class GameStart
     public static RuntimeSettings Settings(OrvelApp app) => new() { DataFolder = DataFolder.Of(app.ToString()) };
 
     /// <summary>Builds an app into the running, still empty game.</summary>
-    public static void Build(OrvelApp app)
+    public static void Build(OrvelApp app) => Build(app, Find(app));
+
+    public static void Build(OrvelApp app, GameDefinition? game)
     {
         GameConfigs.Instance.OrvelApp = app;
-        GameDefinition? game = GameConfigs.Instance.Game = Find(app);
+        GameConfigs.Instance.Game = game;
         if (game != null)
             Host.SetTitle(game.Title.ToString());
         ShellMenus.Register();
+        RoundMenus.Register();
         Scene.Root.Add(new SceneObject("Feedbacks") { Components = { new FeedbackManager() } });
         Scene.Root.Add(new SceneObject("Menus") { Components = { new MenuManager() } }.Stretch());
         if (game != null)

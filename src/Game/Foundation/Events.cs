@@ -50,7 +50,7 @@ public enum RewardedFeatureType { RemoveCup, MultiSelect }
 public record struct PlayEvent(long BetAmount, int RiskIndex) : IEvent { public readonly string EventName => "play"; }
 
 /// <summary>A round has ended.</summary>
-public record struct FinishEvent(long WinAmount, int RiskIndex, float EarnedMultiplier, IReadOnlyList<int> Scores) : IEvent { public readonly string EventName => "finish"; }
+public record struct FinishEvent(long WinAmount, int RiskIndex, float EarnedMultiplier, IReadOnlyList<int>? Scores) : IEvent { public readonly string EventName => "finish"; }
 
 public readonly record struct GameStateChangedEvent(bool IsRunning) : IEvent { public string EventName => "game_state_changed"; }
 public readonly record struct MineBoardCompletedEvent(bool IsWon, int RevealCount) : IEvent { public string EventName => "mine_board_completed"; }

@@ -8,6 +8,9 @@ public static class MenuTemplates
     /// <summary>Registers the builder of a menu. Its outermost object carries the menu's component.</summary>
     public static void Add(MenuType type, Func<SceneObject> build) => Builders[type] = build;
 
+    /// <summary>Whether this app has a menu of the type.</summary>
+    public static bool Has(MenuType type) => Builders.ContainsKey(type);
+
     public static BaseMenu Build(MenuType type) => Builders.TryGetValue(type, out Func<SceneObject>? build)
         ? build().Require<BaseMenu>()
         : throw new FileNotFoundException($"Menu template not found under path: {MenuManager.ResourcesMenuPath}/{type}");

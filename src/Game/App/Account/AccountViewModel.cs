@@ -102,6 +102,10 @@ public sealed partial class AccountViewModel : IDisposable
     #region Gems and products
 
     public long SoftCurrencyBalance => GetProductValue(ProductType.Gem);
+
+    /// <summary>Stakes of open rounds and wins that wait to be collected; the next start pays what is left of them.</summary>
+    public long OwedGems => Get(PlayerDataKeys.OwedGems, 0L);
+
     public bool HasRemoveAds => GetProductValue(ProductType.RemoveAds) > 0;
     public bool HasSpecialWheel => GetProductValue(ProductType.SpecialWheel) > 0;
 

@@ -49,6 +49,9 @@ public static class PlayerDataKeys
     public const string CityUnlockShownLevel = "cusl";
     public const string SideBetPerfectPairsUnlocked = "sbppu";
     public const string SideBetTwentyOnePlusThreeUnlocked = "sbtoptu";
+
+    /// <summary>What the player gets back if the program ends in the middle of a round.</summary>
+    public const string OwedGems = "owed";
 }
 
 /// <summary>The last use of each timed feature.</summary>

@@ -1,0 +1,86 @@
+// Which control panel, bets, boards and character the screen shows. A new configuration waits for the end of the round.
+using Orvel.App.Models;
+using Orvel.Ui;
+using Orvel.Ui.Controls;
+
+namespace Orvel.Play;
+
+public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachine>
+{
+    private int _controlGroupIndex = -1;
+    private bool _isConfigUpToDate;
+
+    /// <summary>Applies a changed configuration now, or between rounds and outside tutorials when it can't.</summary>
+    protected void TryToUpdateConfig(bool isConfigChanged)
+    {
+        if (isConfigChanged)
+            _isConfigUpToDate = false;
+        if (!_isConfigUpToDate && !IsGameRunning && !IsTutorialActive)
+            UpdateConfig();
+    }
+
+    protected virtual void UpdateConfig()
+    {
+        CharacterManager?.Select(CharacterIndex);
+        UpdateControlGroup();
+        UpdateBoard();
+        RefreshControlGroupState();
+        _isConfigUpToDate = true;
+    }
+
+    /// <summary>Hands the choices and the bets to the control panel; a game also sets up its machine for the chosen board.</summary>
+    protected virtual void UpdateBoard()
+    {
+        ControlGroup.UpdateSelections(this);
+        UpdateBets();
+    }
+
+    protected void UpdateBets() => ControlGroup.UpdateBets(LoadBets(), RewardedBetStartIndex, DefaultBetIndex);
+
+    /// <summary>Starts a tutorial, without a type the first of those that start by themselves. Also answers which ones were tried.</summary>
+    protected (bool IsStarted, IReadOnlyList<TutorialType> Tried) TryShowTutorial(TutorialType? tutorialType = null)
+    {
+        List<TutorialType> candidates = tutorialType is { } only ? [only] : TutorialUtils.GetActiveAutoShowTutorials(Configs.TutorialsConfig);
+        bool isStarted = ServiceManager.TryGet(out ITutorialService? tutorials) && candidates.Exists(type => tutorials.StartTutorial(new TutorialSettings(type)
+        {
+            Root = Object,
+            Condition = GetConditionFor(type),
+            FadeValue = 253,
+            ChangesParent = true,
+        }));
+        return (isStarted, candidates);
+    }
+
+    /// <summary>When a tutorial may start.</summary>
+    protected virtual Func<bool> GetConditionFor(TutorialType type) => type switch
+    {
+        TutorialType.RiskSelection => SelectorInteractableCondition(ControlGroup.SelectionController.RiskSelector?.Root),
+        TutorialType.BoardSelection => SelectorInteractableCondition(ControlGroup.SelectionController.BoardSelector?.Root),
+        _ => () => !IsGameRunning,
+    };
+
+    protected Func<bool> SelectorInteractableCondition(SceneObject? panelRoot) => () =>
+        panelRoot != null && !IsGameRunning && _blockPanelsWhilePlaying.TrueForAll(panel => panel != panelRoot || panel is { ActiveInTree: true, Interactable: true });
+
+    private static bool IsTutorialActive => ServiceManager.TryGet(out ITutorialService? tutorials) && tutorials.IsTutorialActive;
+
+    // The player's choice outlives a change of the panel's design.
+    private void UpdateControlGroup()
+    {
+        (int board, int risk) = _controlGroupIndex < 0 ? (-1, -1) : (ControlGroup.SelectionController.SelectedBoardIndex, ControlGroup.SelectionController.SelectedRiskIndex);
+        _controlGroupIndex = Math.Max(0, Configs.ControlGroupDesign);
+        foreach (TControlGroup group in ControlGroups)
+            group.Object.Active = group == ControlGroup;
+        ControlGroup.SelectionController.ConfigureSelectedIndices(risk, board);
+
+        _blockPanelsWhilePlaying.Clear();
+        _blockPanelsWhilePlaying.AddRange(BlockedPanelsWhilePlaying.Union(ControlGroup.BlockWhilePlaying));
+        ControlGroup.PlayLoading.Active = false;
+    }
+
+    private void OnRemoteConfigSynced(RemoteConfigSyncedEvent synced)
+    {
+        if (IsConfigChanged)
+            TryToUpdateConfig(true);
+    }
+}

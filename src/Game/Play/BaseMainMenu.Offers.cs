@@ -1,0 +1,105 @@
+// What the screen offers by itself between rounds: at most one popup at a time, each in its turn and as often as the configuration says.
+using System.Collections;
+using Orvel.App.Models;
+using Orvel.Play.Popups;
+using Orvel.Ui;
+using Orvel.Ui.Controls;
+
+namespace Orvel.Play;
+
+public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachine>
+{
+    private Routine? _autoLBRoutine;
+    private int _lastAutoLbIndex;
+
+    protected void ShowAutoLB()
+    {
+        StopAutoLBRoutine();
+        if (IsActive)
+            _autoLBRoutine = StartRoutine(ShowAutoLBRoutine());
+    }
+
+    protected void StopAutoLBRoutine() => _autoLBRoutine?.Stop();
+
+    /// <summary>Makes an offer. False when it isn't possible now: its turn stays.</summary>
+    protected virtual bool TryToOffer(AutoLBReason reason) => reason switch
+    {
+        AutoLBReason.LevelUp => Account.PendingLevelUpCount >= 1 && TryToNavigate(MenuType.LevelUp, CreateLevelUpArgs()),
+        AutoLBReason.Tutorial => TryShowTutorial().IsStarted,
+        AutoLBReason.CharacterSelection => !Account.IsCharacterSelected && App.RemoteConfigManager.GetConfig("character_selection", false) && ShowCharacterSelection(),
+        AutoLBReason.RateUs => string.IsNullOrEmpty(Account.LastRatedAppVersion) && Account.Level >= Configs.Rating.RequiredLevelForRating && TryToNavigate(MenuType.Rating),
+        AutoLBReason.RemoveAds => !Account.HasRemoveAds && TryToNavigate(MenuType.RemoveAds),
+        AutoLBReason.FortuneWheel => Account.FortuneWheelRemainingTimeMs == 0 && TryToNavigate(MenuType.FortuneWheel),
+        AutoLBReason.Leaderboard => StartTutorialOrNavigate(MenuType.Leaderboard, TutorialType.Leaderboard),
+        AutoLBReason.MoreApps => TryToNavigate(MenuType.MoreApps, null, true),
+        AutoLBReason.LuckyChest => Configs.LuckyChest.Segments.Count > 0 && TryToNavigate(MenuType.LuckyChest),
+        AutoLBReason.Shield => TryShowTimedFeature(Configs.ShieldModel, Account.LastShieldUsageTime, MenuType.Shield),
+        AutoLBReason.FreeBalls => TryShowTimedFeature(Configs.FreeBallsModel, Account.LastFreeBallsUsageTime, MenuType.FreeBalls),
+        AutoLBReason.Jackpot => TryShowTimedFeature(Configs.JackpotModel, Account.LastJackpotUsageTime, MenuType.Jackpot),
+        AutoLBReason.HyperDrive => TryShowTimedFeature(Configs.HyperDriveModel, Account.LastHyperDriveUsageTime, MenuType.HyperDrive),
+        AutoLBReason.GoldenPin => TryShowTimedFeature(Configs.GoldenPinModel, MenuType.GoldenPin),
+        AutoLBReason.GrowingBubble => TryShowTimedFeature(Configs.GrowingBubbleModel, MenuType.GrowingBubble),
+        AutoLBReason.TwinArrow => TryShowTimedFeature(Configs.TwinArrowModel, MenuType.TwinArrow),
+        AutoLBReason.NoLoss => TryShowTimedFeature(Configs.NoLossModel, MenuType.NoLoss),
+        _ => false,
+    };
+
+    protected bool TryShowTimedFeature(TimedFeatureModel config, MenuType menu) => TryShowTimedFeature(config, Account.GetUsage(config).LastUsageTime, menu);
+
+    protected bool TryShowTimedFeature(ITimedFeatureModel config, long lastUsageTime, MenuType menu)
+    {
+        bool isKnown = config.ShowButtonAlways || Account.TotalPlayCount >= config.PlayCountThreshold;
+        bool isCoolingDown = lastUsageTime > 0 && lastUsageTime + config.IntervalMs >= Time.UtcMilliseconds;
+        return config.Enabled && isKnown && !isCoolingDown && TryToNavigate(menu);
+    }
+
+    /// <summary>Opens a screen, unless this app has none of its kind.</summary>
+    protected static bool TryToNavigate(MenuType menu, object? argument = null, bool closeCurrentMenu = false)
+    {
+        if (!MenuTemplates.Has(menu))
+            return false;
+        MenuManager.Navigate(menu, argument, closeCurrentMenu);
+        return true;
+    }
+
+    /// <summary>A screen with an introduction opens through it the first time.</summary>
+    private bool StartTutorialOrNavigate(MenuType menu, TutorialType introduction) =>
+        MenuTemplates.Has(menu) && (TryShowTutorial(introduction).IsStarted || TryToNavigate(menu));
+
+    private IEnumerator ShowAutoLBRoutine()
+    {
+        if (IsTutorialActive)
+            yield break;
+        yield return Wait.Seconds(0.2);
+        if (ControlGroup.PlayLoading.Active)
+            yield break;
+        yield return Wait.Until(static () => !MenuManager.Service.IsNavigating);
+        if (IsGameRunning || MenuManager.Service.CurrentMenu != MenuType.Main || Configs.AutoLB is not { Count: > 0 } offers)
+            yield break;
+        long plays = Account.TotalPlayCount;
+        for (int i = 0; i < offers.Count; i++)
+        {
+            int at = (i + _lastAutoLbIndex) % offers.Count;
+            if (!offers[at].IsReady(plays) || !TryToOffer(offers[at].Reason))
+                continue;
+            offers[at].Showed(plays);
+            _lastAutoLbIndex = (at + 1) % offers.Count;
+            yield break;
+        }
+    }
+
+    private void HandleAutoLbAndClickAssist(bool isActive, bool disableAutoLb)
+    {
+        if (ControlGroup.ClickAssistProvider is { } provider && ServiceManager.TryGet(out ITutorialService? tutorials))
+        {
+            if (isActive)
+                tutorials.EnableClickAssist(provider);
+            else
+                tutorials.DisableClickAssist();
+        }
+        if (isActive)
+            ShowAutoLB();
+        else if (disableAutoLb)
+            StopAutoLBRoutine();
+    }
+}

@@ -1,0 +1,90 @@
+// What playing brings besides gems: experience, levels, a place on the boards; and the time for which unlocked choices stay open.
+using Orvel.App.Account;
+
+namespace Orvel.Play;
+
+public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachine>
+{
+    private const double ScoreUpdateInterval = 15;
+
+    private double _lastLeaderboardUpdateTime;
+    private long _lastLeaderboardUpdatedScore;
+    private Timer _boardFeaturesTimer = null!;
+    private bool _isResettingBoardFeatures;
+
+    /// <summary>The last configured level is never left.</summary>
+    public int RequiredExpForLevelUp => Configs.Levels.ElementAtOrDefault(Account.Level - 1)?.Experience ?? int.MaxValue;
+
+    /// <summary>Grants experience; at most one level at a time, the rest counts towards the next.</summary>
+    protected void ProgressExperience(int amount)
+    {
+        int total = Account.Experience + amount;
+        int required = RequiredExpForLevelUp;
+        if (total >= required)
+        {
+            Store(PlayerDataKeys.Level, Account.Level + 1);
+            Store(PlayerDataKeys.PendingLevelUpCount, Account.PendingLevelUpCount + 1);
+            LevelBar?.AnimateLevelUp();
+            total -= required;
+        }
+        Store(PlayerDataKeys.Experience, total);
+        UpdateExperienceUI();
+    }
+
+    protected virtual void UpdateExperienceUI() => LevelBar?.Show(Account.Level, (float)Account.Experience / RequiredExpForLevelUp);
+
+    /// <summary>Videos unlocked a board or a risk: from the first one on the time runs.</summary>
+    protected virtual void OnPlayerDataUpdated(PlayerDataUpdateRequestEvent update)
+    {
+        if (!UseBoardFeatureResetting || _isResettingBoardFeatures || Account.BoardFeaturesRemainingTimeMs > 0 || !HasUnlockedFeatures)
+            return;
+        if (!update.ContainsKeys(PlayerDataKeys.LastUnlockedBoardIndex, PlayerDataKeys.LastUnlockedRiskIndex, PlayerDataKeys.LastUnlockedBoardIndexByRisk, PlayerDataKeys.LastUnlockedRiskIndexByBoard))
+            return;
+        long now = Time.UtcMilliseconds;
+        long interval = Configs.BoardFeaturesResetIntervalMs;
+        Store(PlayerDataKeys.NextBoardFeatureResetTime, interval > long.MaxValue - now ? long.MaxValue : now + interval);
+        _boardFeaturesTimer.Start(Account.BoardFeaturesRemainingTimeMs);
+    }
+
+    private bool HasUnlockedFeatures => Account.UnlockedBoardIndex > 0 || Account.UnlockedRiskIndex > 0
+        || Account.UnlockedBoardIndexByRisk.Exists(static index => index > 0) || Account.UnlockedRiskFactorByBoard.Exists(static index => index > 0);
+
+    private static void Store(string key, object value) => new PlayerDataUpdateRequestEvent(key, value).Raise();
+
+    private void ResumeBoardFeaturesTimer()
+    {
+        if (!UseBoardFeatureResetting || Account.BoardFeaturesRemainingTimeMs <= 0)
+            return;
+        _boardFeaturesTimer.Stop();
+        _boardFeaturesTimer.Start(Account.BoardFeaturesRemainingTimeMs);
+    }
+
+    private void OnBoardFeaturesTimerOver(Timer timer) => ResetBoardFeaturesAsync().Forget("locking boards and risks again");
+
+    // The keys that the game writes back in its reset must not start the next countdown.
+    private async Task ResetBoardFeaturesAsync()
+    {
+        _isResettingBoardFeatures = true;
+        try
+        {
+            await Frame.Until(() => !IsGameRunning, Lifetime);
+            ProcessBoardFeatureResetting();
+        }
+        finally
+        {
+            _isResettingBoardFeatures = false;
+        }
+    }
+
+    private void SendScoreToLeaderboard()
+    {
+        if (Time.Real <= _lastLeaderboardUpdateTime + ScoreUpdateInterval)
+            return;
+        _lastLeaderboardUpdateTime = Time.Real;
+        long score = Account.LeaderboardScore;
+        if (score == _lastLeaderboardUpdatedScore)
+            return;
+        _lastLeaderboardUpdatedScore = score;
+        new LeaderboardScoreChangedEvent().Raise();
+    }
+}

@@ -1,0 +1,300 @@
+// The main screen of every game: one way to run a round. A game's own screen derives from it and supplies what differs.
+using Orvel.App.Models;
+using Orvel.Play.Popups;
+using Orvel.Services.Ads;
+using Orvel.Services.Analytics;
+using Orvel.Services.Feedbacks;
+using Orvel.Ui;
+using Orvel.Ui.Controls;
+using Orvel.Ui.Shell;
+using Orvel.Ui.Widgets;
+
+namespace Orvel.Play;
+
+/// <typeparam name="TMachineModel">The game's configuration.</typeparam>
+/// <typeparam name="TControlGroup">The panel with bet, risk, board and the play button.</typeparam>
+/// <typeparam name="TMachine">What holds the board and plays a round on it.</typeparam>
+public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachine> : BaseMainMenuWithoutType, IControlGroupOptions
+    where TMachineModel : class
+    where TControlGroup : GameControlGroup
+    where TMachine : BaseMachine
+{
+    private static readonly string[] s_riskTexts = ["RISK_FACTOR.LOW", "RISK_FACTOR.MEDIUM", "RISK_FACTOR.HIGH"];
+
+    private readonly List<Action> _whileShown = [];
+    private bool _isOwedPaid;
+
+    protected BaseMainMenu() => IsRoot = true;
+
+    #region What the scene sets
+
+    /// <summary>The designs of the control panel; the configuration says which one is shown.</summary>
+    public required IReadOnlyList<TControlGroup> ControlGroups { get; init; }
+
+    /// <summary>The game's characters, if it has any to choose from.</summary>
+    public CharacterManager? CharacterManager { get; init; }
+
+    /// <summary>What fades and takes no input while a round runs, besides the control panel's own parts.</summary>
+    public List<SceneObject> BlockedPanelsWhilePlaying { get; init; } = [];
+
+    /// <summary>What is left alone of them.</summary>
+    public List<SceneObject> BlockExceptionsWhilePlaying { get; init; } = [];
+
+    /// <summary>The bar and the texts of the player's level.</summary>
+    public LevelBar? LevelBar { get; init; }
+
+    /// <summary>Where the note stands that ads are removed already.</summary>
+    public SceneObject? RemoveAdsTooltipParent { get; init; }
+
+    #endregion
+
+    #region What a game supplies
+
+    public abstract TMachine Machine { get; }
+
+    /// <summary>The bets to choose from.</summary>
+    protected abstract List<long> LoadBets();
+
+    #endregion
+
+    #region What a game may say differently
+
+    public override MenuType MenuType => MenuType.Main;
+
+    public override void LoadMachineData() { }
+
+    public override long CurrentReward => Gems.Win(RoundBet, LastMultiplier);
+
+    public virtual int RiskOptionCount => 1;
+    public virtual int BoardOptionCount => 1;
+    public virtual IReadOnlyList<string> RiskOptionDescriptions => [.. s_riskTexts.Select(static key => LocalizationUtils.GetLocalizedString(key))];
+    public virtual IReadOnlyList<string> BoardOptionDescriptions => [];
+
+    public virtual TControlGroup ControlGroup => _controlGroupIndex < ControlGroups.Count ? ControlGroups[Math.Max(0, _controlGroupIndex)] : ControlGroups[0];
+    protected virtual int CharacterIndex => Account.IsCharacterSelected ? Account.SelectedCharacterIndex : Configs.Character;
+
+    public virtual long CurrentBet => ControlGroup.CurrentBet;
+    public virtual int SelectedBoardIndex => ControlGroup.SelectionController.SelectedBoardIndex;
+    public virtual int SelectedRiskIndex => ControlGroup.SelectionController.SelectedRiskIndex;
+    protected virtual int DefaultBetIndex => 0;
+
+    /// <summary>From this bet on a rewarded video opens the next; none of them by default.</summary>
+    protected virtual int RewardedBetStartIndex => ushort.MaxValue;
+
+    /// <summary>Another board was chosen in the control panel: applies it to the machine.</summary>
+    protected virtual void ChangeBoardIndex() => UpdateBoard();
+
+    /// <summary>Another risk was chosen.</summary>
+    protected virtual void ChangeRiskIndex() => UpdateBoard();
+
+    /// <summary>The stake that is reported when a round starts.</summary>
+    protected virtual long GameStartBetAmount => CurrentBet;
+
+    /// <summary>How a win is paid: by the popups RewardCollect or Result, or at once with any other value.</summary>
+    protected virtual MenuType ClaimMenuType => MenuType.RewardCollect;
+
+    /// <summary>The popup Result also shows a loss.</summary>
+    protected virtual bool CanShowResultAtLose => true;
+
+    /// <summary>What a rewarded video makes of a win; 0 offers none.</summary>
+    protected virtual float RewardedClaimMultiplier => 0;
+
+    /// <summary>The share of a lost stake that a rewarded video brings back; 0 offers none.</summary>
+    protected virtual float ReclaimMultiplier => 0;
+
+    /// <summary>The round is over when the machine gets ready again.</summary>
+    protected virtual bool IsGameFinishedOnMachineReady => true;
+
+    /// <summary>The end of each round brings experience; a game that grants it on its own occasions says no.</summary>
+    protected virtual bool IsAutoExperienceAtGameComplete => true;
+
+    /// <summary>The stakes are spent chip by chip before the round, not by <see cref="Play"/>.</summary>
+    protected virtual bool IsMultiBetGame => false;
+
+    /// <summary>The game goes on from turn to turn and each turn spends a bet.</summary>
+    protected virtual bool IsBetSpendPerTurn => false;
+
+    /// <summary>
+    /// A play may begin before the last one has finished, and each may finish more than once (every chip of a drop).
+    /// Otherwise a second play is refused while one runs, and a round is paid a single time.
+    /// </summary>
+    protected virtual bool AllowsParallelPlays => IsBetSpendPerTurn;
+
+    /// <summary>How often the offer of a second chance comes, from 0 to 1.</summary>
+    protected virtual float FinishMenuShowChance => 0;
+
+    /// <summary>Opens the offer of a second chance.</summary>
+    protected virtual void ShowFinishMenu() { }
+
+    /// <summary>The control panel shows its look for a running game.</summary>
+    protected virtual bool IsControlGroupUpdated => IsGameRunning;
+
+    /// <summary>The configuration differs from what is shown.</summary>
+    protected virtual bool IsConfigChanged => _controlGroupIndex != Configs.ControlGroupDesign;
+
+    protected virtual TMachineModel? MachineModel => (TMachineModel?)Configs.MachineModel;
+
+    /// <summary>Opens the choice of characters; false when the game has none.</summary>
+    protected virtual bool ShowCharacterSelection() => false;
+
+    protected virtual LevelUpArgs CreateLevelUpArgs() => new(null);
+
+    protected virtual void OnResultMenuClosed() { }
+
+    /// <summary>Reports the finished round to analytics.</summary>
+    protected virtual void SendGameFinishEvent(long reward, float multiplier) =>
+        AnalyticFactory.Instance.GameFinish(RoundBet, IsPlayedWithRewardedAds, reward, SelectedRiskIndex, SelectedBoardIndex, multiplier, -1, null);
+
+    /// <summary>Boards and risks unlocked by videos are locked again after a time.</summary>
+    protected virtual bool UseBoardFeatureResetting => false;
+
+    /// <summary>Takes back what videos unlocked.</summary>
+    protected virtual void ProcessBoardFeatureResetting() { }
+
+    /// <summary>A rewarded video of this place was watched to its end.</summary>
+    protected virtual void OnRewardedVideoCompletedInternal(AdPlaces place) { }
+
+    #endregion
+
+    /// <summary>A round is in progress.</summary>
+    public bool IsGameRunning { get; private set; }
+
+    public BaseCharacterData? CurrentCharacterData => CharacterManager?.ActiveCharacterData;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _boardFeaturesTimer = new Timer(0, 0, null, OnBoardFeaturesTimerOver);
+    }
+
+    /// <summary>A game hears its own events here, each with <see cref="ListenWhileShown{T}"/>, after the call of the base.</summary>
+    protected override void OnAfterShow(object? param)
+    {
+        base.OnAfterShow(param);
+        PayOwedGems();
+        ResumeBoardFeaturesTimer();
+        UpdateConfig();
+        UpdateExperienceUI();
+
+        ListenWhileShown<BoardIndexChangedEvent>(OnBoardIndexChanged);
+        ListenWhileShown<RiskFactorChangedEvent>(OnRiskIndexChanged);
+        ListenWhileShown<PlayerDataUpdateRequestEvent>(OnPlayerDataUpdated);
+        ListenWhileShown<InventoryUpdateEvent>(OnInventoryUpdate);
+        ListenWhileShown<MenuChangedEvent>(OnMenuChanged);
+        ListenWhileShown<RewardedVideoCompleteEvent>(OnRewardedVideoCompleted);
+        ListenWhileShown<MachineConfigChangedEvent>(_ => TryToUpdateConfig(true));
+        ListenWhileShown<MachineReadyEvent>(OnMachineReady);
+        ListenWhileShown<RemoteConfigSyncedEvent>(OnRemoteConfigSynced);
+        ListenWhileShown<TutorialCompletedEvent>(_ => TryToUpdateConfig(false));
+        ListenWhileShown<NotificationPermissionResponseEvent>(_ => ShowAutoLB());
+        FeedbackManager.Provider.FeedBackgroundMusic();
+    }
+
+    // Another screen takes the place of this one.
+    protected override void OnBeforeHide()
+    {
+        if (_isRoundOpen && IsGameRunning)
+            CancelRound();
+        PayOpenReward();
+        base.OnBeforeHide();
+        foreach (Action stop in _whileShown)
+            stop();
+        _whileShown.Clear();
+    }
+
+    protected override void OnQuitting()
+    {
+        PayBrokenRound();
+        PayOpenReward();
+        base.OnQuitting();
+    }
+
+    protected override void OnDestroyed()
+    {
+        _boardFeaturesTimer.Dispose();
+        base.OnDestroyed();
+    }
+
+    /// <summary>Hears an event until the screen is hidden. Its place is <see cref="OnAfterShow"/>.</summary>
+    protected void ListenWhileShown<T>(Action<T> handler) where T : IEvent
+    {
+        Subscribe(handler);
+        _whileShown.Add(() => Unsubscribe(handler));
+    }
+
+    #region Buttons of the screen
+
+    public void OnPlayButtonClick(bool isRewarded) => TryToPlay(isRewarded);
+
+    public void OnStoreBtnClicked() => MenuManager.Navigate(MenuType.Store);
+
+    public void OnSettingsBtnClicked() => MenuManager.Navigate(MenuType.Settings);
+
+    public void OnRemoveAdsBtnClicked()
+    {
+        if (!Account.HasRemoveAds)
+            MenuManager.Navigate(MenuType.RemoveAds);
+        else if (RemoveAdsTooltipParent != null)
+            TooltipManager.Instance.ShowTooltip(new Tooltip.Args(LocalizationUtils.GetLocalizedString("REMOVED_ADS_TOOLTIP"), RemoveAdsTooltipParent, Tooltip.Placement.Top, 5, 0));
+    }
+
+    public void OnFortuneWheelBtnClicked() => MenuManager.Navigate(MenuType.FortuneWheel);
+
+    public void OnOtherGamesButtonClicked() => RedirectToMoreApps();
+
+    /// <summary>The boards cover the whole screen, so they wait for the end of the round.</summary>
+    public void OnLeaderboardButtonClicked()
+    {
+        if (!IsGameRunning)
+            MenuManager.Navigate(MenuType.Leaderboard);
+    }
+
+    #endregion
+
+    protected static void ShowInfoBox(string titleKey, string descriptionKey, string acceptKey, string rejectKey, Action? onAccepted = null, Action? onRejected = null) =>
+        MenuManager.Navigate(MenuType.InfoBox, new InfoBox.Args(onAccepted, onRejected, titleKey, descriptionKey, acceptKey, rejectKey));
+
+    protected virtual void OnMenuChanged(MenuChangedEvent change)
+    {
+        if (change.To == MenuType.Main && !ReVedudu.Instance.IsAnyFullScreenAdOn)
+            HandleAutoLbAndClickAssist(!IsGameRunning, true);
+    }
+
+    // What an earlier run still owed, on the first showing of this one.
+    private void PayOwedGems()
+    {
+        if (!_isOwedPaid)
+            OwedGems.Pay();
+        _isOwedPaid = true;
+    }
+
+    // The player's choice counts between rounds only; the game reads it from its control panel.
+    private void OnBoardIndexChanged(BoardIndexChangedEvent change)
+    {
+        if (!IsGameRunning)
+            ChangeBoardIndex();
+    }
+
+    private void OnRiskIndexChanged(RiskFactorChangedEvent change)
+    {
+        if (!IsGameRunning)
+            ChangeRiskIndex();
+    }
+
+    private void OnInventoryUpdate(InventoryUpdateEvent update)
+    {
+        if (update.ContainsProduct(ProductType.Gem))
+            SendScoreToLeaderboard();
+    }
+
+    private void OnRewardedVideoCompleted(RewardedVideoCompleteEvent video)
+    {
+        if (!video.Args.IsSuccess || !Enum.TryParse(video.Args.Place, true, out AdPlaces place))
+            return;
+        if (place == AdPlaces.main_lobby_rewarded_video)
+            new GemPurchasedEvent(Configs.MainMenuRewardedVideoRewardAsProduct, EconomyPlace.Rewarded).Raise();
+        else if (place == AdPlaces.insufficient_balance)
+            new GemPurchasedEvent(Configs.InsufficientBalance.RewardAsProduct, EconomyPlace.InsufficientBalance).Raise();
+        OnRewardedVideoCompletedInternal(place);
+    }
+}

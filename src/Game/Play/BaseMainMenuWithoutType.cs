@@ -1,0 +1,17 @@
+// What everybody may ask of a game's main screen without knowing the game.
+using Orvel.Ui;
+using Orvel.Ui.Controls;
+
+namespace Orvel.Play;
+
+public abstract class BaseMainMenuWithoutType : BaseMenu
+{
+    /// <summary>Starts loading what the machine needs. Called once at the start of the program.</summary>
+    public abstract void LoadMachineData();
+
+    /// <summary>The multiplier that the running round has reached.</summary>
+    public virtual float LastMultiplier => 0;
+
+    /// <summary>What the running round would pay now.</summary>
+    public virtual long CurrentReward => 0;
+}

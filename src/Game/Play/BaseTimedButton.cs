@@ -1,0 +1,65 @@
+// A button of the main screen whose feature comes and goes with time: it shows the time left, and takes no room while hidden.
+using Orvel.Ui;
+using Orvel.Ui.Controls;
+
+namespace Orvel.Play;
+
+public abstract class BaseTimedButton : OrvelBehaviour
+{
+    /// <summary>What is shown and hidden; this component's own object stays active to follow the time.</summary>
+    public required SceneObject Container { get; init; }
+
+    /// <summary>The button's place in the layout around it.</summary>
+    public LayoutItem? LayoutElement { get; init; }
+
+    public required Label TimerText { get; init; }
+
+    public abstract MenuType TargetMenu { get; }
+
+    protected Timer Timer { get; private set; } = null!;
+
+    public virtual void OnClick() => MenuManager.Navigate(TargetMenu);
+
+    /// <summary>Decides from configuration and account whether and how the button is shown.</summary>
+    protected abstract void UpdateVisibility();
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Timer = new Timer(0, 0, OnTimeElapsed, OnTimeOver);
+    }
+
+    protected override void OnActivated()
+    {
+        Subscribe<PlayerDataUpdateRequestEvent>(OnPlayerDataUpdated);
+        Subscribe<MachineConfigChangedEvent>(OnMachineConfigChanged);
+        RemoteConfigManager.OnConfigChanged += OnRemoteConfigChanged;
+        UpdateVisibility();
+    }
+
+    protected override void OnDeactivated()
+    {
+        Unsubscribe<PlayerDataUpdateRequestEvent>(OnPlayerDataUpdated);
+        Unsubscribe<MachineConfigChangedEvent>(OnMachineConfigChanged);
+        RemoteConfigManager.OnConfigChanged -= OnRemoteConfigChanged;
+    }
+
+    protected override void OnDestroyed() => Timer.Dispose();
+
+    protected void ConfigureLayout(bool isContainerActive)
+    {
+        Container.Active = isContainerActive;
+        if (LayoutElement != null)
+            LayoutElement.Ignore = !isContainerActive;
+    }
+
+    protected virtual void OnPlayerDataUpdated(PlayerDataUpdateRequestEvent update) { }
+
+    protected virtual void OnTimeElapsed(Timer timer) => TimerText.Text = timer.ToStringHHDDMM();
+
+    protected virtual void OnTimeOver(Timer timer) => UpdateVisibility();
+
+    private void OnMachineConfigChanged(MachineConfigChangedEvent changed) => UpdateVisibility();
+
+    private void OnRemoteConfigChanged(object? sender, EventArgs change) => UpdateVisibility();
+}

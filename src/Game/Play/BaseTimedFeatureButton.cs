@@ -1,0 +1,103 @@
+// The button of a booster that is earned by a video: ready to be earned, or counting down to the next time.
+using Orvel.App.Models;
+using Orvel.Ui;
+using Orvel.Ui.Controls;
+using Orvel.Ui.Widgets;
+using Orvel.Ui.Stating;
+
+namespace Orvel.Play;
+
+/// <typeparam name="TModel">The booster's configuration.</typeparam>
+/// <typeparam name="TEarned">Raised when the booster was earned.</typeparam>
+public abstract class BaseTimedFeatureButton<TModel, TEarned> : BaseTimedButton
+    where TModel : class, ITimedFeatureModel
+    where TEarned : IEvent
+{
+    private bool _showButton;
+
+    public required StateBy<TimedFeatureState> States { get; init; }
+
+    /// <summary>What a tap says while the time runs; nothing without a key.</summary>
+    protected virtual string CooldownTooltipKey => "";
+
+    protected virtual Tooltip.Placement TooltipPlacement => Tooltip.Placement.Right;
+    protected virtual float TooltipOffset => -100;
+
+    protected abstract TModel? Config { get; }
+
+    /// <summary>When the booster was last earned; 0 is never.</summary>
+    protected abstract long LastUsageTime { get; }
+
+    /// <summary>The account property that holds it.</summary>
+    protected abstract string LastUsageTimeDataKey { get; }
+
+    protected virtual bool IsFeatureEnabled => Config is { Enabled: true };
+
+    /// <summary>Another booster runs that excludes this one.</summary>
+    protected virtual bool IsExclusiveFeatureActive => false;
+
+    public override void OnClick()
+    {
+        if (!Timer.IsRunning)
+            base.OnClick();
+        else if (CooldownTooltipKey.Length > 0)
+            TooltipManager.Instance.ShowTooltip(new Tooltip.Args(LocalizationUtils.GetLocalizedString(CooldownTooltipKey), Object, TooltipPlacement, 3, TooltipOffset));
+    }
+
+    protected override void OnActivated()
+    {
+        Subscribe<MenuChangedEvent>(OnMenuChanged);
+        Subscribe<TEarned>(OnFeatureEarned);
+        base.OnActivated();
+    }
+
+    protected override void OnDeactivated()
+    {
+        Unsubscribe<MenuChangedEvent>(OnMenuChanged);
+        Unsubscribe<TEarned>(OnFeatureEarned);
+        base.OnDeactivated();
+    }
+
+    protected override void UpdateVisibility()
+    {
+        if (Timer.IsRunning)
+            return;
+        long last = LastUsageTime;
+        _showButton = IsFeatureEnabled && (last > 0 || Config!.ShowButtonAlways);
+        long remaining = _showButton && last > 0 ? last + Config!.IntervalMs - Time.UtcMilliseconds : 0;
+        ApplyExclusiveLayout();
+        if (!_showButton)
+        {
+            SetState(TimedFeatureState.Disabled);
+        }
+        else if (remaining > 0)
+        {
+            SetState(TimedFeatureState.Running);
+            Timer.Start(remaining);
+        }
+        else
+        {
+            SetState(TimedFeatureState.Enabled);
+            TimerText.Text = LocalizationUtils.GetLocalizedString("PLAIN.READY");
+        }
+    }
+
+    protected void ApplyExclusiveLayout() => ConfigureLayout(_showButton && !IsExclusiveFeatureActive);
+
+    protected virtual void OnFeatureEarned(TEarned earned) => UpdateVisibility();
+
+    private void SetState(TimedFeatureState state)
+    {
+        States.State = state;
+        new TimedFeatureStateChangedEvent(state, TargetMenu).Raise();
+    }
+
+    // The offer was seen and closed for the first time: from now on its button stays on the screen.
+    private void OnMenuChanged(MenuChangedEvent change)
+    {
+        if (change.From != TargetMenu || LastUsageTime > 0)
+            return;
+        new PlayerDataUpdateRequestEvent(LastUsageTimeDataKey, 1L).Raise();
+        UpdateVisibility();
+    }
+}

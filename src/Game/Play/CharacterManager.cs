@@ -1,0 +1,72 @@
+// Shows the chosen one of a game's characters.
+using Orvel.Foundation;
+using Orvel.Ui;
+using Orvel.Ui.Controls;
+
+namespace Orvel.Play;
+
+public interface ICharacterService
+{
+    int CurrentCharacterIndex { get; }
+    BaseCharacter? ActiveCharacter { get; }
+    void Select(int index);
+
+    /// <summary>The character of an identity, or null.</summary>
+    BaseCharacterData? GetCharacterData(int characterId);
+}
+
+/// <summary>Another character is shown.</summary>
+public readonly record struct CharacterChangeEvent(BaseCharacterData BaseCharacterData) : IEvent { public string EventName => "runner_character_change"; }
+
+public sealed class CharacterManager(params IReadOnlyList<BaseCharacterData> characters) : OrvelBehaviour, ICharacterService
+{
+    /// <summary>Where the character stands; without one only the choice is announced.</summary>
+    public SceneObject? CharacterParent { get; init; }
+
+    public bool ReorderParentToFront { get; init; } = true;
+
+    public IReadOnlyList<BaseCharacterData> Characters => characters;
+    public BaseCharacterData ActiveCharacterData => characters[CurrentCharacterIndex];
+    public int CurrentCharacterIndex { get; private set; } = -1;
+    public BaseCharacter? ActiveCharacter { get; private set; }
+
+    public void Select(int index)
+    {
+        if (index == CurrentCharacterIndex)
+            return;
+        DeactivateCurrent();
+        ActivateCharacter(index);
+        if (ReorderParentToFront)
+            CharacterParent?.MoveToFront();
+    }
+
+    public void DeactivateCurrent()
+    {
+        if (ActiveCharacter == null)
+            return;
+        ActiveCharacter.Object.Destroy();
+        ActiveCharacter = null;
+        CurrentCharacterIndex = -1;
+    }
+
+    public BaseCharacterData? GetCharacterData(int characterId) => characters.FirstOrDefault(character => character.Id == characterId);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        ServiceManager.Register<ICharacterService>(this);
+    }
+
+    protected override void OnDestroyed() => ServiceManager.Unregister<ICharacterService>(this);
+
+    private void ActivateCharacter(int index)
+    {
+        CurrentCharacterIndex = Math.Clamp(index, 0, characters.Count - 1);
+        if (CharacterParent != null && ActiveCharacterData.Template is { } build)
+        {
+            ActiveCharacter = CharacterParent.Add(build()).Require<BaseCharacter>();
+            ActiveCharacter.Setup(ActiveCharacterData);
+        }
+        new CharacterChangeEvent(ActiveCharacterData).Raise();
+    }
+}

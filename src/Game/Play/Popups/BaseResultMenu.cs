@@ -1,0 +1,99 @@
+// The base of the popups that show how a round ended and pay it.
+using Orvel.Services.Ads;
+using Orvel.Ui;
+using Orvel.Ui.Controls;
+using Orvel.Ui.Kit;
+using Orvel.Ui.Stating;
+
+namespace Orvel.Play.Popups;
+
+/// <summary>How a round ended. The reward of a loss is the lost stake: it is shown, not paid.</summary>
+public class ResultMenuArgs(RewardArgs rewardArgs, float multiplier, Action? onRejected, bool isWin, Action? onMenuShowCompleted, Func<SceneObject>? finishTemplate)
+    : BaseRewardedFeatureMenu.Args(onRejected, onMenuShowCompleted)
+{
+    public RewardArgs RewardArgs { get; } = rewardArgs ?? throw new ArgumentNullException(nameof(rewardArgs));
+    public float Multiplier => multiplier;
+    public bool IsWin => isWin;
+
+    /// <summary>Called whenever the popup was closed.</summary>
+    public Action? OnMenuShowCompleted => OnRewardCompleted;
+
+    /// <summary>Builds the view of the character that rejoices or mourns.</summary>
+    public Func<SceneObject>? FinishTemplate => finishTemplate;
+}
+
+/// <summary>However it is closed, the reward is paid once: closing it without a button pays the plain one of a win.</summary>
+/// <typeparam name="TState">The looks of the result, such as win and loss.</typeparam>
+public abstract class BaseResultMenu<TArgs, TState> : BaseRewardedFeatureMenu
+    where TArgs : ResultMenuArgs
+    where TState : struct, Enum
+{
+    /// <summary>All texts that show the plain reward.</summary>
+    public required IReadOnlyList<Label> RewardTexts { get; init; }
+
+    public required StateBy<TState> ResultState { get; init; }
+    public required IReadOnlyList<Button> CollectButtons { get; init; }
+
+    public override MenuType MenuType => MenuType.Result;
+
+    public bool IsRewardedActive => CurrentArgs.RewardArgs.AdAmount > 0;
+
+    protected TArgs CurrentArgs { get; private set; } = null!;
+
+    protected override object[] DescriptionArgs => [StringUtils.ToDotNumber(CurrentArgs.RewardArgs.AdAmount)];
+
+    public void OnCollectButtonClick(bool isRewarded)
+    {
+        if (MenuManager.Service.IsNavigating)
+            return;
+        CurrentArgs.RewardArgs.Collect(isRewarded);
+        SetInteractable(false);
+        ReturnPreviousMenu();
+    }
+
+    protected override void OnAfterShow(object? param)
+    {
+        CurrentArgs = param as TArgs ?? throw new ArgumentException($"Argument must be of type {typeof(TArgs).Name}", nameof(param));
+        CurrentArgs.RewardArgs.Hold();
+        SetInteractable(true);
+        base.OnAfterShow(param);
+        SetTexts();
+        UpdateState();
+        RewardedVideoButton.Object.Active = IsRewardedActive;
+    }
+
+    protected override void OnBeforeHide()
+    {
+        CurrentArgs.RewardArgs.Collect(false);
+        base.OnBeforeHide();
+        CurrentArgs.OnMenuShowCompleted?.Invoke();
+    }
+
+    protected override void OnQuitting()
+    {
+        if (IsShowing)
+            CurrentArgs.RewardArgs.Collect(false);
+    }
+
+    protected override void OnRewardedCompleted(RewardedVideoShowCompleteArgs result)
+    {
+        CurrentArgs.RewardArgs.Collect(true);
+        base.OnRewardedCompleted(result);
+    }
+
+    /// <summary>Shows the look that fits the result.</summary>
+    protected abstract void UpdateState();
+
+    protected virtual void SetTexts()
+    {
+        string text = RoundPopup.Short(CurrentArgs.RewardArgs.Amount);
+        foreach (Label label in RewardTexts)
+            label.Text = text;
+    }
+
+    private void SetInteractable(bool isInteractable)
+    {
+        foreach (Button button in CollectButtons)
+            button.Interactable = isInteractable;
+    }
+}

@@ -1,0 +1,82 @@
+// The picture of a goal that fills up over its dark copy.
+using System.Globalization;
+using Orvel.Engine.Animation;
+using Orvel.Ui;
+using Orvel.Ui.Controls;
+using Orvel.Ui.Kit;
+
+namespace Orvel.Play.Popups;
+
+public sealed class LevelUpProgressionView : Component
+{
+    private const float FillDuration = 0.5f;
+    private const float PictureSize = 270;
+
+    private static readonly Color s_dark = new(0xFF1A0F52);
+
+    private readonly Image _shadowImage = new(null) { Color = s_dark }, _fillImage = new(null) { Fill = ImageFill.Vertical };
+    private readonly SceneObject _iconRoot;
+    private readonly Label _percentText;
+    private LevelUpProgressionData? _data;
+    private Sequence? _sequence;
+
+    private LevelUpProgressionView()
+    {
+        _iconRoot = new SceneObject("Goal") { Size = new Vector2(PictureSize) }.With(
+            new SceneObject("Dark") { Components = { _shadowImage } }.Stretch(),
+            new SceneObject("Bright") { Components = { _fillImage } }.Stretch());
+        _percentText = Make.Text("", 56, null, 800, outline: 5).Named("Percent").Bottom(24).Require<Label>();
+    }
+
+    public bool IsShown => _data != null;
+
+    public static SceneObject Build()
+    {
+        var view = new LevelUpProgressionView();
+        return new SceneObject("Progression") { Size = new Vector2(PictureSize), Components = { view }, Children = { view._iconRoot, view._percentText.Object } };
+    }
+
+    /// <summary>Shows where the goal stood before; without data the popup shows gems only.</summary>
+    public void Show(LevelUpProgressionData? data)
+    {
+        KillAnimation();
+        _data = data;
+        Object.Active = data != null;
+        if (data == null)
+            return;
+        _shadowImage.Picture = data.Shadow ?? data.Icon;
+        _fillImage.Picture = data.Icon;
+        _percentText.Object.Active = data.ShowPercent;
+        SetProgress(data.From);
+    }
+
+    public void Play(Action? onComplete)
+    {
+        if (_data == null)
+        {
+            onComplete?.Invoke();
+            return;
+        }
+        KillAnimation();
+        _sequence = new Sequence().Append(Tween.Value(_data.From, _data.To, FillDuration, SetProgress).Ease(Ease.Linear));
+        if (_data.IsCompleted)
+            _sequence.Append(_iconRoot.PunchScale(0.15f, 0.3f, 1, 0));
+        _sequence.Interval(0.5);
+        if (onComplete != null)
+            _sequence.Done(onComplete);
+    }
+
+    protected override void OnDeactivated() => KillAnimation();
+
+    private void SetProgress(float value)
+    {
+        _fillImage.FillAmount = value;
+        _percentText.Text = string.Create(CultureInfo.InvariantCulture, $"%{Math.Round(value * 100d)}");
+    }
+
+    private void KillAnimation()
+    {
+        _sequence?.Kill();
+        _iconRoot.Scale = Vector2.One;
+    }
+}

@@ -1,0 +1,90 @@
+// How a round ended, with the character's joy or sorrow: a win to collect or to enlarge, a loss of which a video brings back a part.
+using System.Globalization;
+using Orvel.Engine.Animation;
+using Orvel.Services.Ads;
+using Orvel.Ui;
+using Orvel.Ui.Controls;
+using Orvel.Ui.Kit;
+using Orvel.Ui.Stating;
+
+namespace Orvel.Play.Popups;
+
+public enum ResultType { Win = 0, Lose = 1 }
+
+public sealed class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
+{
+    private SceneObject? _activeCharacter;
+    private Func<SceneObject>? _activeCharacterTemplate;
+    private Tween? _autoClose;
+
+    public required SceneObject Panel { get; init; }
+
+    /// <summary>Where the character's view stands.</summary>
+    public required SceneObject CharacterParent { get; init; }
+
+    public required Label MultiplierText { get; init; }
+
+    /// <summary>After so many seconds the popup collects by itself; 0 waits for the player.</summary>
+    public float AutoCloseSeconds { get; init; }
+
+    protected override string DescriptionKey => !IsRewardedActive ? "" : CurrentArgs.IsWin ? "RESULT.REWARDED_DESCRIPTION" : "RESULT.RECLAIM_DESCRIPTION";
+
+    public static SceneObject Build()
+    {
+        SceneObject panel = RoundPopup.Panel(out SceneObject description);
+        SceneObject character = new SceneObject("Character").Top(-420);
+        SceneObject win = Make.Ribbon(LocalizationUtils.GetLocalizedString("RESULT.WIN")).Named("Win").Top(-122);
+        SceneObject lose = Make.Ribbon(LocalizationUtils.GetLocalizedString("RESULT.LOSE"), look: Look.Violet).Named("Lose").Top(-122);
+        SceneObject multiplier = Make.Text("", 64, Look.Bright, 800).Named("Multiplier").Top(120);
+        SceneObject won = RoundPopup.Amount().Top(184).Out(out Label wonAmount);
+        SceneObject lost = Make.Text("", 64, Look.Quiet, 800).Named("Lost").Top(230).Out(out Label lostAmount);
+        SceneObject video = RoundPopup.VideoButton(AdPlaces.result_rewarded);
+        SceneObject collect = RoundPopup.LowerButton("COLLECT.PLAIN", Look.Green).Named("Collect");
+        SceneObject goOn = RoundPopup.LowerButton("PLAIN.CONTINUE", Look.Violet).Named("Continue");
+        var menu = new ResultMenu
+        {
+            Panel = panel,
+            CharacterParent = character,
+            MultiplierText = multiplier.Require<Label>(),
+            DescriptionText = description.Require<Label>(),
+            RewardedVideoButton = video.Require<BaseRewardedVideoBtn>(),
+            RewardTexts = [wonAmount, lostAmount],
+            ResultState = new StateBy<ResultType> { { ResultType.Win, win, won, multiplier, collect }, { ResultType.Lose, lose, lost, goOn } },
+            CollectButtons = [collect.Require<Button>(), goOn.Require<Button>()],
+        };
+        foreach (Button button in menu.CollectButtons)
+            button.Clicked += () => menu.OnCollectButtonClick(false);
+        return RoundPopup.Frame(menu, panel, character, win, lose, multiplier, won, lost, description, video, collect, goOn);
+    }
+
+    protected override void OnAfterShow(object? param)
+    {
+        base.OnAfterShow(param);
+        SetupCharacter(CurrentArgs.FinishTemplate);
+        if (AutoCloseSeconds > 0)
+            _autoClose = Tween.Value(0f, 1, AutoCloseSeconds, static _ => { }).Real().For(this).Done(() => OnCollectButtonClick(false));
+    }
+
+    protected override void OnBeforeHide()
+    {
+        _autoClose?.Kill();
+        base.OnBeforeHide();
+    }
+
+    protected override void UpdateState()
+    {
+        ResultState.State = CurrentArgs.IsWin ? ResultType.Win : ResultType.Lose;
+        MultiplierText.Text = string.Create(CultureInfo.InvariantCulture, $"x{CurrentArgs.Multiplier:0.##}");
+        RoundPopup.FitPanel(Panel, IsRewardedActive);
+    }
+
+    // The view stays from one showing to the next while it is the same character's.
+    private void SetupCharacter(Func<SceneObject>? template)
+    {
+        if (template == _activeCharacterTemplate)
+            return;
+        _activeCharacter?.Destroy();
+        _activeCharacter = template == null ? null : CharacterParent.Add(template());
+        _activeCharacterTemplate = template;
+    }
+}

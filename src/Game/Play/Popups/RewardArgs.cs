@@ -1,0 +1,56 @@
+// A reward that waits to be collected. It pays itself, and only once, whoever asks and however often.
+namespace Orvel.Play.Popups;
+
+/// <param name="rewards">What the plain button pays.</param>
+/// <param name="adRewards">What a rewarded video pays instead; null offers none.</param>
+/// <param name="collectReward">Gets the amount in place of the account.</param>
+public class RewardArgs(IReadOnlyList<ProductItem> rewards, IReadOnlyList<ProductItem>? adRewards, EconomyPlace place, Action<long>? collectReward = null)
+{
+    private long _held;
+
+    public IReadOnlyList<ProductItem> Rewards => rewards;
+    public IReadOnlyList<ProductItem>? AdRewards => adRewards;
+    public EconomyPlace Place => place;
+    public Action<long>? CollectReward => collectReward;
+
+    /// <summary>False for the stake of a lost round: it is shown, and only the video brings something back.</summary>
+    public bool PaysPlainReward { get; init; } = true;
+
+    public long Amount => Sum(rewards);
+    public long AdAmount => Sum(adRewards);
+    public bool IsCollected { get; private set; }
+
+    public static long Sum(IReadOnlyList<ProductItem>? products)
+    {
+        long sum = 0;
+        foreach (ProductItem product in products ?? [])
+            sum += product.Value;
+        return sum;
+    }
+
+    /// <summary>From now on the plain reward is the player's, even if the program breaks off before it is collected.</summary>
+    public void Hold()
+    {
+        if (IsCollected || _held > 0 || !PaysPlainReward || collectReward != null)
+            return;
+        _held = Amount;
+        OwedGems.Change(_held);
+    }
+
+    /// <summary>Pays the plain reward or that of the video. False when it was collected before.</summary>
+    public bool Collect(bool isRewarded)
+    {
+        if (IsCollected)
+            return false;
+        IsCollected = true;
+        OwedGems.Change(-_held);
+        if (!isRewarded && !PaysPlainReward)
+            return true;
+        long amount = isRewarded ? AdAmount : Amount;
+        if (collectReward != null)
+            collectReward(amount);
+        else
+            new GemPurchasedEvent(amount, place).Raise();
+        return true;
+    }
+}

@@ -1,0 +1,100 @@
+// The popup behind a won round and every other gift of gems: the amount counts up and is collected, or made larger by a video.
+using Orvel.Engine.Animation;
+using Orvel.Services.Ads;
+using Orvel.Ui;
+using Orvel.Ui.Controls;
+using Orvel.Ui.Kit;
+
+namespace Orvel.Play.Popups;
+
+/// <summary>However it is closed, the reward is paid once: closing it without a button pays the plain one.</summary>
+public class RewardCollect : BaseMenu
+{
+    private readonly SceneObject _panel, _header, _reward, _offer, _collectButton, _videoButton;
+    private readonly Label _title, _rewardText;
+    private readonly BaseRewardedVideoBtn _video;
+    private Sequence? _animation;
+
+    public RewardCollect()
+    {
+        _panel = RoundPopup.Panel(out _offer);
+        _header = Make.Ribbon("").Top(-122).Out(out _title);
+        _reward = RoundPopup.Amount().Top(120).Out(out _rewardText);
+        _videoButton = RoundPopup.VideoButton(AdPlaces.reward_collect_rewarded).Out(out _video);
+        _collectButton = RoundPopup.LowerButton("COLLECT.PLAIN", Look.Green).Named("Collect");
+        _collectButton.Require<Button>().Clicked = () => OnCollectButtonClick(false);
+        _offer.Require<Label>().Text = LocalizationUtils.GetLocalizedString("REWARD_COLLECT.OFFER");
+    }
+
+    public override MenuType MenuType => MenuType.RewardCollect;
+
+    protected RewardArgs? CurrentArgs { get; private set; }
+
+    public static SceneObject Build() => new RewardCollect().BuildFrame();
+
+    public void OnCollectButtonClick(bool isRewarded)
+    {
+        CurrentArgs?.Collect(isRewarded);
+        ReturnPreviousMenu();
+    }
+
+    protected SceneObject BuildFrame() => RoundPopup.Frame(this, _panel, _header, _reward, _offer, _videoButton, _collectButton);
+
+    protected override void OnAfterShow(object? param)
+    {
+        base.OnAfterShow(param);
+        CurrentArgs = param as RewardArgs ?? throw new ArgumentException("Argument must be of type RewardArgs", nameof(param));
+        CurrentArgs.Hold();
+        _video.VideoCompleted += OnRewardedVideoCompleted;
+        Animate(CurrentArgs);
+    }
+
+    protected override void OnBeforeHide()
+    {
+        EnsurePendingRewardCollected();
+        base.OnBeforeHide();
+        _video.VideoCompleted -= OnRewardedVideoCompleted;
+    }
+
+    protected override void OnQuitting() => EnsurePendingRewardCollected();
+
+    protected override void OnDeactivated() => _animation?.Kill();
+
+    protected virtual void SetRewardText(long amount) => _rewardText.Text = $"{LocalizationUtils.Gem} {StringUtils.ToDotNumber(amount)}";
+
+    private void EnsurePendingRewardCollected()
+    {
+        _animation?.Kill();
+        if (IsShowing)
+            CurrentArgs?.Collect(false);
+    }
+
+    private void Animate(RewardArgs args)
+    {
+        string label = LocalizationUtils.GetLocalizedString("COLLECT.PLAIN");
+        bool hasVideo = args.AdAmount > 0;
+        _title.Text = LocalizationUtils.GetLocalizedString(args.Place == EconomyPlace.Play ? "REWARD_COLLECT.WIN" : "REWARD_COLLECT.GIFT");
+        _collectButton.Require<ButtonFace>().Text = $"{label} {RoundPopup.Short(args.Amount)}";
+        _videoButton.Require<ButtonFace>().Text = RoundPopup.Short(args.AdAmount);
+        RoundPopup.FitPanel(_panel, hasVideo);
+        SetRewardText(0);
+
+        _animation?.Kill();
+        foreach (SceneObject part in (SceneObject[])[_header, _reward, _offer, _videoButton, _collectButton])
+            part.Scale = Vector2.Zero;
+        _animation = new Sequence()
+            .Join(_header.ScaleTo(1, 0.5f).Ease(Ease.OutBack))
+            .Join(_reward.ScaleTo(1.15f, 1).Ease(Ease.OutBack))
+            .Join(Tween.Value(0, args.Amount, 1, SetRewardText).Ease(Ease.OutQuad))
+            .Append(_reward.ScaleTo(1, 0.2f).Ease(Ease.OutBack));
+        if (hasVideo)
+        {
+            _animation.Join(_offer.ScaleTo(1, 0.3f).Ease(Ease.OutBack))
+                .Join(_videoButton.ScaleTo(1, 0.5f).Ease(Ease.OutBack))
+                .Interval(1);
+        }
+        _animation.Append(_collectButton.ScaleTo(1, 0.5f).Ease(Ease.OutBack));
+    }
+
+    private void OnRewardedVideoCompleted(RewardedVideoShowCompleteArgs result) => OnCollectButtonClick(true);
+}

@@ -1,0 +1,14 @@
+// The popups that come with every game. A game that has one of its own registers it behind these.
+using Orvel.Ui;
+
+namespace Orvel.Play.Popups;
+
+public static class RoundMenus
+{
+    public static void Register()
+    {
+        MenuTemplates.Add(MenuType.RewardCollect, RewardCollect.Build);
+        MenuTemplates.Add(MenuType.Result, ResultMenu.Build);
+        MenuTemplates.Add(MenuType.LevelUp, LevelUp.Build);
+    }
+}

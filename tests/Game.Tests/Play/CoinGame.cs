@@ -1,0 +1,54 @@
+// The smallest whole game: heads wins. It shows what a game supplies, and tests play it in every way a player might.
+using Orvel.App;
+using Orvel.App.Models;
+using Orvel.Engine;
+using Orvel.Play;
+using Orvel.Play.Chance;
+using Orvel.Ui.Controls;
+
+namespace Orvel.Game.Tests.Play;
+
+public sealed class CoinModel : JsonModel
+{
+    public List<long> Bets { get; set; } = [10, 50, 250];
+    public float[] Multipliers { get; set; } = [0, 1.9f];
+    public float[] Odds { get; set; } = [1, 1];
+}
+
+public sealed class CoinMachine : BaseMachine
+{
+    public async Task FlipAsync(float multiplier)
+    {
+        IsRunning = true;
+        await Frame.Delay(1, Lifetime);
+        Object.Rotation = multiplier > 0 ? 0 : 180;
+        IsRunning = false;
+    }
+}
+
+public class CoinMenu : BaseMainMenu<CoinModel, GameControlGroup, CoinMachine>
+{
+    private CachedRandomDistribution _deck = null!;
+
+    public override CoinMachine Machine { get; } = new();
+
+    protected override List<long> LoadBets() => MachineModel!.Bets;
+
+    protected override void UpdateBoard()
+    {
+        base.UpdateBoard();
+        _deck = DistributorCreation.CreateCachedRandomDistribution(MachineModel!.Odds, 100, "coin", 1);
+        Machine.IsReadyToUse = true;
+    }
+
+    protected override async Task PlayRoundAsync()
+    {
+        float multiplier = Draw();
+        long win = Gems.Win(RoundBet, multiplier);
+        Promise(win);
+        await Machine.FlipAsync(multiplier);
+        FinishAndGiveReward(win, multiplier, win > 0);
+    }
+
+    protected virtual float Draw() => MachineModel!.Multipliers[_deck.GetValue()];
+}

@@ -66,6 +66,7 @@ public sealed partial class AccountViewModel
 
     public void Dispose()
     {
+        WriteChanges();
         _saveTimer?.Dispose();
         _account.Dispose();
         PrefsUtils.Store.Saving -= WriteChanges;

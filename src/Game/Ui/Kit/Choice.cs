@@ -51,12 +51,19 @@ public sealed class Choice : Component
         Refresh(slides: IsActive);
     }
 
-    public void SetLocked(int index, bool isLocked)
+    public void SetLocked(int index, bool isLocked) => SetMark(index, isLocked ? "lock" : null);
+
+    /// <summary>A picture on its corner tells why an option can't be chosen yet; null takes it away.</summary>
+    public void SetMark(int index, string? picture, float alpha = 1)
     {
-        _options[index].Padlock.Active = isLocked;
+        Option option = _options[index];
+        option.Mark.Active = picture != null;
+        if (picture != null)
+            option.Mark.Require<Image>().Picture = Picture.Named(picture);
+        option.Button.Object.Alpha = alpha;
     }
 
-    public bool IsLocked(int index) => _options[index].Padlock.Active;
+    public bool IsLocked(int index) => _options[index].Mark.Active;
 
     protected override void OnRectChanged() => Refresh(slides: false);
 
@@ -73,10 +80,10 @@ public sealed class Choice : Component
             var button = new Button { Clicked = () => Tap(index) };
             SceneObject text = Make.Text(_texts[i], 40, Look.Unchosen).Named("Text").Stretch(8, 0, 8, 0).Out(out Label label);
             label.AutoShrink = true;
-            SceneObject padlock = Make.Icon("lock", 36).Pin(1, 1, -20, -26).Named("Padlock");
-            padlock.Active = false;
-            Object.Add(new SceneObject(_texts[i]) { Components = { button }, Children = { text, padlock } });
-            _options.Add(new Option(button, label, padlock));
+            SceneObject mark = Make.Icon("lock", 36).Pin(1, 1, -20, -26).Named("Mark");
+            mark.Active = false;
+            Object.Add(new SceneObject(_texts[i]) { Components = { button }, Children = { text, mark } });
+            _options.Add(new Option(button, label, mark));
         }
         Refresh(slides: false);
     }
@@ -85,7 +92,7 @@ public sealed class Choice : Component
     {
         if (IsLocked(index))
         {
-            _options[index].Padlock.PunchRotation(18, 0.3f);
+            _options[index].Mark.PunchRotation(18, 0.3f);
             LockedTapped?.Invoke(index);
             return;
         }
@@ -124,5 +131,5 @@ public sealed class Choice : Component
             _thumb.Position = to;
     }
 
-    private readonly record struct Option(Button Button, Label Label, SceneObject Padlock);
+    private readonly record struct Option(Button Button, Label Label, SceneObject Mark);
 }

@@ -36,6 +36,9 @@ public sealed class GemAmount : Component
     /// <summary>Written before the number, as a plus.</summary>
     public string Sign { get; set; } = "";
 
+    /// <summary>From here on it is written short: 150K.</summary>
+    public long AbbreviatedFrom { get; set; } = long.MaxValue;
+
     public Tween CountTo(long value, float seconds = 0.6f)
     {
         _counting?.Kill();
@@ -54,6 +57,6 @@ public sealed class GemAmount : Component
         if (Object == null)
             return;
         _label ??= Object.Require<Label>();
-        _label.Text = (_showsGem ? "<sprite name=\"gem\"> " : "") + Sign + StringUtils.ToDotNumber(value);
+        _label.Text = (_showsGem ? "<sprite name=\"gem\"> " : "") + Sign + NumberUtils.ToAbbreviatedValue(value, AbbreviatedFrom);
     }
 }

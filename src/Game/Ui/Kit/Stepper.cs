@@ -3,20 +3,25 @@ namespace Orvel.Ui.Kit;
 
 public sealed class Stepper : Component
 {
+    private const double FirstRepeatSeconds = 0.4, RepeatSeconds = 0.09;
+
+    private double _nextRepeat;
+    private long _releasedFrame = -1;
+
     internal Stepper(Button less, Button more, Label value)
     {
         Less = less;
         More = more;
         Value = value;
-        less.Clicked += () => Stepped?.Invoke(-1);
-        more.Clicked += () => Stepped?.Invoke(1);
+        Listen(less, -1);
+        Listen(more, 1);
     }
 
     public Button Less { get; }
     public Button More { get; }
     public Label Value { get; }
 
-    /// <summary>-1 for less, 1 for more.</summary>
+    /// <summary>-1 for less, 1 for more: at once with the press, then again and again while it is held.</summary>
     public Action<int>? Stepped { get; set; }
 
     /// <summary>Shows another value, with a little nod.</summary>
@@ -31,5 +36,29 @@ public sealed class Stepper : Component
             return;
         Tween.Kill(Value.Object, complete: true);
         Value.Object.PunchScale(0.08f, 0.2f, 4).Real();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!Less.IsPressed && !More.IsPressed || Time.Real < _nextRepeat)
+            return;
+        _nextRepeat = Time.Real + RepeatSeconds;
+        Stepped?.Invoke(Less.IsPressed ? -1 : 1);
+    }
+
+    private void Listen(Button button, int by)
+    {
+        button.Pressed += () =>
+        {
+            _nextRepeat = Time.Real + FirstRepeatSeconds;
+            Stepped?.Invoke(by);
+        };
+        button.Released += () => _releasedFrame = Time.Frame;
+        // The click behind a press has been answered by the press.
+        button.Clicked += () =>
+        {
+            if (_releasedFrame != Time.Frame)
+                Stepped?.Invoke(by);
+        };
     }
 }

@@ -1,0 +1,83 @@
+// Chooses the bet step by step. The bets behind the unlocked ones open one after the other, each for a video.
+namespace Orvel.Ui.Selection;
+
+public sealed class BetController : BetControllerBase
+{
+    private const long AbbreviationThreshold = 10_000;
+
+    private int _rewardedBetStartingIndex;
+
+    public required Stepper Stepper { get; init; }
+
+    /// <summary>Offers the video. Without it the first locked bet can be chosen like the others.</summary>
+    public RewardedBetPopover? RewardedBetPopover { get; init; }
+
+    private int FirstLockedIndex => Account.UnlockedBetIndex + _rewardedBetStartingIndex;
+
+    /// <summary>A bet in a stepper, with its offer.</summary>
+    public static SceneObject Build(float width = 968)
+    {
+        var paging = new PagingController();
+        SceneObject popover = Selection.RewardedBetPopover.Build().Out(out RewardedBetPopover offer);
+        return Make.Stepper("", width).Named("Bets").Out(out Stepper stepper)
+            .With(paging)
+            .With(new BetController { PagingController = paging, Stepper = stepper, RewardedBetPopover = offer })
+            .With(popover);
+    }
+
+    public override void Configure(IReadOnlyList<long> bets, int rewardedBetStartingIndex, int selectedIndex)
+    {
+        _rewardedBetStartingIndex = rewardedBetStartingIndex;
+        // An offer opens when the player asks for it, never with the screen.
+        int start = RewardedBetPopover == null ? selectedIndex : Math.Min(selectedIndex, Math.Max(0, FirstLockedIndex - 1));
+        base.Configure(bets, rewardedBetStartingIndex, start);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Stepper.Stepped = by =>
+        {
+            if (by < 0)
+                PagingController.Previous();
+            else
+                PagingController.Next();
+        };
+    }
+
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        Subscribe<PlayerDataUpdateRequestEvent>(OnPlayerDataUpdated);
+    }
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        Unsubscribe<PlayerDataUpdateRequestEvent>(OnPlayerDataUpdated);
+    }
+
+    protected override void OnBetIndexChanged(int index)
+    {
+        base.OnBetIndexChanged(index);
+        if (index < FirstLockedIndex || index >= Bets.Count)
+            RewardedBetPopover?.Hide();
+        else
+            RewardedBetPopover?.Show(Object, "KESTIVA.REWARDED_BET", CurrentBet, UnlockBet, PagingController.Previous);
+    }
+
+    protected override void ApplyView()
+    {
+        string bet = Bets.Count == 0 ? "" : $"<sprite name=\"gem\"> {NumberUtils.ToAbbreviatedValue(CurrentBet, AbbreviationThreshold)}";
+        Stepper.Show(bet, SelectedBetIndex > 0, SelectedBetIndex < Math.Min(FirstLockedIndex, Bets.Count - 1));
+    }
+
+    private static void UnlockBet() =>
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.LastUnlockedBetIndex, Account.UnlockedBetIndex + 1).Raise();
+
+    private void OnPlayerDataUpdated(PlayerDataUpdateRequestEvent update)
+    {
+        if (update.Key == PlayerDataKeys.LastUnlockedBetIndex)
+            ApplyView();
+    }
+}

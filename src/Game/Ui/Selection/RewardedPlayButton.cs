@@ -1,0 +1,115 @@
+// Free rounds for players with few gems, each for a video. How much one is worth and when they come back depends on the balance.
+using Orvel.App.Models;
+using Orvel.Services.Ads;
+using Orvel.Ui.Controls;
+
+namespace Orvel.Ui.Selection;
+
+public sealed class RewardedPlayButton : OrvelBehaviour
+{
+    private readonly ButtonFace _face;
+    private readonly BaseRewardedVideoBtn _video;
+    private readonly Label _cooldown;
+    private readonly Timer _cooldownTimer;
+    private RewardedPlayModel _model = new();
+    private int _segmentIndex = -1;
+
+    private RewardedPlayButton(ButtonFace face, BaseRewardedVideoBtn video, Label cooldown)
+    {
+        (_face, _video, _cooldown) = (face, video, cooldown);
+        _cooldownTimer = new Timer(ShowCooldown, _ => Refresh());
+    }
+
+    private RewardedPlayBalanceSegment Segment => _model.Segments[_segmentIndex];
+
+    /// <summary>What the next free round is worth.</summary>
+    private long Fee => Segment.EntranceFees[Segment.UsageCount - Math.Clamp(Account.RewardedPlayUsage.RemainingUsageCount, 1, Segment.UsageCount)];
+
+    private bool IsCoolingDown => Account.RewardedPlayUsage.RemainingUsageCount < 1;
+
+    // A clock that was set back makes nobody wait longer.
+    private long CooldownMs => Math.Min(Segment.IntervalMs, Segment.IntervalMs + Account.RewardedPlayUsage.LastUsageTimestamp - Time.UtcMilliseconds);
+
+    public static SceneObject Build(float width = 300)
+    {
+        SceneObject button = Make.Button("", Look.Gold, null, width, 96, "video").Named("FreePlay");
+        SceneObject loading = Make.Spinner(64).Left(16);
+        loading.Active = false;
+        SceneObject cooldown = Make.Text("", 30, null, 800, outline: 4).Named("Cooldown").Bottom(-34).Out(out Label time);
+        var video = new BaseRewardedVideoBtn { AdPlace = AdPlaces.main_lobby_free_play, LoadingObj = loading };
+        return button.With(loading, cooldown).With(video).With(new RewardedPlayButton(button.Require<ButtonFace>(), video, time));
+    }
+
+    protected override void OnActivated()
+    {
+        _video.VideoCompleted += OnVideoCompleted;
+        Subscribe<InventoryUpdateEvent>(OnInventoryUpdated);
+        Subscribe<RemoteConfigSyncedEvent>(OnConfigured);
+        OnConfigured(default);
+    }
+
+    protected override void OnDeactivated()
+    {
+        _video.VideoCompleted -= OnVideoCompleted;
+        Unsubscribe<InventoryUpdateEvent>(OnInventoryUpdated);
+        Unsubscribe<RemoteConfigSyncedEvent>(OnConfigured);
+        _cooldownTimer.Stop();
+    }
+
+    private static void Store(int segmentIndex, int remaining, long usedAt) =>
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.RewardedPlayRemainingUsage, new RewardedPlayUsage(segmentIndex, remaining, usedAt)).Raise();
+
+    private void OnConfigured(RemoteConfigSyncedEvent message)
+    {
+        _model = RemoteConfigManager.GetConfig(RemoteConfigKeys.RewardedPlayModel, new RewardedPlayModel());
+        Refresh();
+    }
+
+    private void OnInventoryUpdated(InventoryUpdateEvent update)
+    {
+        if (update.ContainsProduct(ProductType.Gem))
+            Refresh();
+    }
+
+    private void OnVideoCompleted(RewardedVideoShowCompleteArgs video)
+    {
+        if (_segmentIndex < 0)
+            return;
+        long fee = Fee;
+        Store(_segmentIndex, Math.Max(0, Account.RewardedPlayUsage.RemainingUsageCount - 1), Time.UtcMilliseconds);
+        new RewardedPlayEarnedEvent(fee).Raise();
+        Refresh();
+    }
+
+    // Another balance gives other rounds, but not while the player waits for new ones.
+    private void Refresh()
+    {
+        _segmentIndex = Math.Min(Account.RewardedPlayUsage.LatestSegmentIndex, _model.Segments.Count - 1);
+        if (_segmentIndex < 0 || !IsCoolingDown || CooldownMs <= 0)
+            ChooseSegment();
+        Object.Alpha = _segmentIndex < 0 ? 0 : 1;
+        Object.BlocksInput = _segmentIndex >= 0;
+        if (_segmentIndex < 0)
+            return;
+        _face.SetContent($"<sprite name=\"gem\"> {Fee}", "video");
+        _cooldownTimer.Stop();
+        _cooldown.Object.Active = IsCoolingDown;
+        _video.Interactable = !IsCoolingDown && !_video.AdRequestInProgress;
+        if (IsCoolingDown)
+            _cooldownTimer.Start(CooldownMs);
+    }
+
+    private void ChooseSegment()
+    {
+        long balance = Account.SoftCurrencyBalance;
+        RewardedPlayUsage usage = Account.RewardedPlayUsage;
+        RewardedPlayBalanceSegment? segment = _model.Segments
+            .Where(one => one.MinBalance <= balance && one.UsageCount > 0)
+            .MaxBy(one => one.MinBalance);
+        _segmentIndex = segment == null ? -1 : _model.Segments.IndexOf(segment);
+        if (segment != null && (_segmentIndex != usage.LatestSegmentIndex || IsCoolingDown))
+            Store(_segmentIndex, segment.UsageCount, 0);
+    }
+
+    private void ShowCooldown(Timer timer) => _cooldown.Text = timer.ToStringHHDDMM();
+}

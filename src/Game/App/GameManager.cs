@@ -25,6 +25,9 @@ public sealed class GameManager : SingletonBehaviour<GameManager>
     /// <summary>The account, the inventory and the configuration are there.</summary>
     public bool IsDataLoaded { get; private set; }
 
+    // A page of the gallery shows a single part of the game, on the same account.
+    private static bool HasMenus => ServiceManager.TryGet<IMenuService>(out _);
+
     protected override int QuitOrder => int.MaxValue;
 
     /// <summary>Everything that the player could lose.</summary>
@@ -37,7 +40,8 @@ public sealed class GameManager : SingletonBehaviour<GameManager>
     protected override void OnCreated()
     {
         base.OnCreated();
-        MenuManager.Service.InitializeAsync(Lifetime).Forget("the first menu");
+        if (HasMenus)
+            MenuManager.Service.InitializeAsync(Lifetime).Forget("the first menu");
     }
 
     protected override void OnStart() => InitializeAsync().Forget("the start");
@@ -69,7 +73,8 @@ public sealed class GameManager : SingletonBehaviour<GameManager>
         FollowRemoteConfigAsync().Forget("the changes of the configuration");
         Account.TryClaimFirstSessionReward();
         Guard.Run(() => PushNotificationHelper.Instance.Touch(), "push messages");
-        MenuManager.Navigate(MenuType.Main);
+        if (HasMenus)
+            MenuManager.Navigate(MenuType.Main);
     }
 
     private async Task LoadConfigsAsync()

@@ -27,6 +27,9 @@ public sealed class Boot : BaseMenu
     {
     }
 
+    // Leaves by fading away over the main menu.
+    protected override void OnBeforeHide() => Object.MoveToFront();
+
     protected override void OnAfterShow(object? param)
     {
         base.OnAfterShow(param);

@@ -5,7 +5,7 @@ namespace Orvel.Ui.Shell;
 
 public sealed class InfoBox : BaseMenu
 {
-    private const float Width = 880, PlainHeight = 590, PictureHeight = 330;
+    private const float Width = 880, PlainHeight = 560, PictureHeight = 330;
 
     private SceneObject _panel = null!, _bodyImage = null!;
     private Label _title = null!, _description = null!;
@@ -30,8 +30,8 @@ public sealed class InfoBox : BaseMenu
     {
         var box = new InfoBox();
         box._panel = Make.Popup("", Width, PlainHeight).With(
-            box._bodyImage = Make.Icon("gem", 300).Top(70).Named("BodyImage"),
-            Make.Paragraph("", 760, 230, 42, SKColors.White).Out(out box._description).Bottom(230).Named("Description"),
+            box._bodyImage = Make.Icon("gem", 300).Top(84).Named("BodyImage"),
+            Make.Paragraph("", 740, 230, 50, SKColors.White).Out(out box._description).Bottom(222).Named("Description"),
             Make.Button(" ", Look.Violet, box.OnRejectBtnClicked, 370).Out(out box._reject).Bottom(64, -202).Named("Reject"),
             Make.Button(" ", Look.Green, box.OnAcceptBtnClicked, 370).Out(out box._accept).Bottom(64, 202).Named("Accept"));
         box._title = box._panel.Child("Title")!.Require<Label>();

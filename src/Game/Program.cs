@@ -12,7 +12,7 @@ const string Help = """
 switch (args)
 {
     case []:
-        return Play(OrvelApp.Plinko);
+        return Play(GameConfigs.ReadShipped().OrvelApp);
     case ["--app", var name] when Enum.TryParse(name, ignoreCase: true, out OrvelApp app) && Enum.IsDefined(app):
         return Play(app);
     case ["--gallery", var page] when Gallery.Pages.Contains(page, StringComparer.OrdinalIgnoreCase):
@@ -22,4 +22,8 @@ switch (args)
         return 1;
 }
 
-static int Play(OrvelApp app) => WindowHost.Run(() => GameStart.Build(app), GameStart.Settings(app), new WindowSettings());
+static int Play(OrvelApp app) => WindowHost.Run(() => GameStart.Build(app), GameStart.Settings(app), new WindowSettings
+{
+    Background = Look.Night,
+    Icon = static (canvas, size) => Picture.Named("gem").Paint(canvas, size, size),
+});

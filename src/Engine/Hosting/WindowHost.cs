@@ -11,7 +11,7 @@ public sealed class WindowSettings
 {
     public string Title { get; init; } = "";
 
-    /// <summary>Paints the icon onto a square of this many pixels.</summary>
+    /// <summary>Paints the icon onto a square of this many pixels, once the game is built.</summary>
     public Action<SKCanvas, int>? Icon { get; init; }
 
     /// <summary>Seen until the game has drawn its first picture, and wherever it draws nothing.</summary>
@@ -70,6 +70,7 @@ public sealed unsafe class WindowHost : IDisposable
         using var host = new WindowHost(look, (SDL_Window*)window, screen);
         host.Show();
         host.Start(build, settings);
+        host.SetIcon();
         while (!host._closing)
             host.RunFrame();
         HostState.End();
@@ -110,7 +111,6 @@ public sealed unsafe class WindowHost : IDisposable
     {
         s_shown = this;
         SDL_SetWindowMinimumSize(_window, LeastWidth, LeastHeight);
-        SetIcon();
         SDL_ShowWindow(_window);
         (int width, int height) = Size();
         _screen.Begin(width, height).Clear(_look.Background);

@@ -67,7 +67,7 @@ public sealed class GameManager : SingletonBehaviour<GameManager>
         await Frame.Next(Lifetime);
         Guard.Run(AnalyticFactory.Instance.Touch, "analytics");
         RemoteConfigManager.InitializeAsync().Forget("the remote configuration");
-        await Task.WhenAll(Account.InitializeAccountAsync(), Account.InitializeInventoryAsync(), LoadConfigsAsync());
+        await Task.WhenAll(Account.InitializeAccountAsync(), Account.InitializeInventoryAsync(), LogFailure(Configs.Load(false), "loading the configuration"));
         IsDataLoaded = true;
         Guard.Run(StartCities, "the cities");
         FollowRemoteConfigAsync().Forget("the changes of the configuration");
@@ -77,15 +77,15 @@ public sealed class GameManager : SingletonBehaviour<GameManager>
             MenuManager.Navigate(MenuType.Main);
     }
 
-    private async Task LoadConfigsAsync()
+    private static async Task LogFailure(Task task, string name)
     {
         try
         {
-            await Configs.Load(false);
+            await task;
         }
-        catch (Exception error)
+        catch (Exception error) when (error is not OperationCanceledException)
         {
-            Log.Exception(error, "loading the configuration");
+            Log.Exception(error, name);
         }
     }
 
@@ -97,12 +97,13 @@ public sealed class GameManager : SingletonBehaviour<GameManager>
 
     private async Task FollowRemoteConfigAsync()
     {
-        await Configs.ReloadFromRemote();
+        bool hasChanged = true;
         while (true)
         {
+            if (hasChanged)
+                await LogFailure(Configs.ReloadFromRemote(), "loading the changed configuration");
             await RemoteConfigService.Current.WaitForChange(Lifetime);
-            if (await RemoteConfigManager.ForceFetchAsync())
-                await Configs.ReloadFromRemote();
+            hasChanged = await RemoteConfigManager.ForceFetchAsync();
         }
     }
 

@@ -77,7 +77,8 @@ public abstract class ScriptableSingletonRuntime<T> where T : ScriptableSingleto
 {
     public static T Instance => Runtime.Get<State>().Instance;
 
-    private static T Load()
+    /// <summary>The settings as they are shipped, also before a game runs.</summary>
+    public static T ReadShipped()
     {
         ScriptablePathAttribute path = typeof(T).GetCustomAttribute<ScriptablePathAttribute>()
             ?? throw new InvalidOperationException($"{typeof(T).Name} must have a [ScriptablePath(folderName, fileName)] attribute.");
@@ -87,6 +88,6 @@ public abstract class ScriptableSingletonRuntime<T> where T : ScriptableSingleto
 
     private sealed class State
     {
-        public T Instance { get; } = Load();
+        public T Instance { get; } = ReadShipped();
     }
 }

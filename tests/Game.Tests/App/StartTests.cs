@@ -1,14 +1,17 @@
 // The whole program from its start: what a player sees first, and that nothing credited is ever lost.
 using Orvel.App;
 using Orvel.App.Account;
+using Orvel.App.Cities;
+using Orvel.App.Models;
 using Orvel.Engine.Hosting;
+using Orvel.Services.Analytics;
 using Orvel.Ui;
 
 namespace Orvel.Game.Tests.App;
 
 public sealed class StartTests : IDisposable
 {
-    private readonly string _folder = Path.Combine(Path.GetTempPath(), "orvel-start-" + Guid.NewGuid().ToString("N"));
+    private readonly string _folder = Directory.CreateTempSubdirectory("orvel-start-").FullName;
 
     private static AccountViewModel Account => GameManager.Instance.Account;
 
@@ -31,5 +34,73 @@ public sealed class StartTests : IDisposable
         }
     }
 
-    private HeadlessHost Start() => new(() => GameStart.Build(OrvelApp.Plinko), new RuntimeSettings { DataFolder = _folder, Seed = 1 });
+    [Fact]
+    public void KilledAfterAnyFrameOfTheFirstStartTheGameComesBackWithTheGiftOnce()
+    {
+        var snapshots = new Dictionary<string, string>();
+        using (HeadlessHost host = Start())
+        {
+            for (int frame = 0; frame < 90; frame++)
+            {
+                host.Step();
+                string saved = string.Concat(Directory.GetFiles(_folder).Order().Select(File.ReadAllText));
+                if (!snapshots.ContainsKey(saved))
+                    snapshots[saved] = CopyFolder($"{_folder}/killed-{frame}");
+            }
+        }
+        Assert.True(snapshots.Count > 1);
+        Assert.All(snapshots.Values, folder =>
+        {
+            using HeadlessHost host = Start(folder);
+            host.StepUntil(() => MenuManager.Service.CurrentMenu == MenuType.Main, 1);
+            Assert.Equal(1000, Account.SoftCurrencyBalance);
+        });
+    }
+
+    [Fact]
+    public void AFailingServiceOrUnreadableFilesDoNotKeepThePlayerFromTheMainMenu()
+    {
+        File.WriteAllText(Path.Combine(_folder, "remote-config.json"), "{ no json");
+        File.WriteAllText(Path.Combine(_folder, "preferences.json"), "{ cut of");
+        using HeadlessHost host = Start();
+        AnalyticFactory.RegisterEvents(new BrokenAnalytics());
+        host.StepUntil(() => MenuManager.Service.CurrentMenu == MenuType.Main, 1);
+        Assert.Equal(1000, Account.SoftCurrencyBalance);
+    }
+
+    [Fact]
+    public void AChangeOfThePlayersConfigurationFileShowsInTheRunningGame()
+    {
+        using HeadlessHost host = Start();
+        host.StepUntil(() => MenuManager.Service.CurrentMenu == MenuType.Main, 1);
+        int synced = 0;
+        Observer.Instance.Get<RemoteConfigSyncedEvent>().Subscribe(_ => synced++);
+        File.WriteAllText(Path.Combine(_folder, "remote-config.json"), """{"ball_drop_experience":77,"city_list_model":{"cities":[{"remote_asset_key":"here","name":"Here"}]}}""");
+        host.StepUntil(() => synced == 1, 3);
+        Assert.Equal(77, GameConfigs.Instance.BallDropExperience);
+        Assert.Equal("Here", ServiceManager.Get<ICityService>().SelectedCity!.Name);
+    }
+
+    private string CopyFolder(string to)
+    {
+        Directory.CreateDirectory(to);
+        foreach (string file in Directory.GetFiles(_folder))
+            File.Copy(file, Path.Combine(to, Path.GetFileName(file)));
+        return to;
+    }
+
+    private HeadlessHost Start(string folder) => new(() =>
+    {
+        GameStart.Build(OrvelApp.Plinko);
+        GameConfigs.Instance.Game ??= new GameDefinition { App = OrvelApp.Plinko, Model = GameModel.Of<RatingDataModel>(RemoteConfigKeys.Rating), Build = () => { } };
+    }, new RuntimeSettings { DataFolder = folder, Seed = 1 });
+
+    private HeadlessHost Start() => Start(_folder);
+
+    private sealed class BrokenAnalytics : IAnalytic
+    {
+        public void BootScreenOpened() => throw new TimeoutException();
+        public void BalanceUpdate(int value) => throw new TimeoutException();
+        public void BalanceChange(long changeAmount, string currencyType, string place) => throw new TimeoutException();
+    }
 }

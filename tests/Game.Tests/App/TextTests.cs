@@ -1,0 +1,41 @@
+// The texts of the game against the code that asks for them.
+using System.Reflection.Metadata;
+using System.Reflection.Metadata.Ecma335;
+using System.Reflection.PortableExecutable;
+using System.Text.RegularExpressions;
+using Newtonsoft.Json.Linq;
+
+namespace Orvel.Game.Tests.App;
+
+public partial class TextTests
+{
+    /// <summary>Written like keys, but names of the system's settings.</summary>
+    private static readonly string[] s_others = ["LC_ALL", "REGEX_DEFAULT_MATCH_TIMEOUT"];
+
+    /// <summary>What the code calls a text by: "SETTINGS.TITLE", "NOTIFICATION_TITLE".</summary>
+    [GeneratedRegex(@"^[A-Z][A-Z0-9]*([._][A-Z0-9]+)+$")]
+    private static partial Regex Key { get; }
+
+    [Fact]
+    public void EveryKeyInTheCodeHasAText()
+    {
+        var texts = JObject.Parse(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Assets", "Strings", "en.json")));
+        Assert.All(TextsInCode(typeof(GameStart).Assembly.Location).Where(text => Key.IsMatch(text)).Except(s_others), key => Assert.True(texts.ContainsKey(key), $"\"{key}\" has no text."));
+    }
+
+    // Every literal text of an assembly stands once in its heap of user strings.
+    private static List<string> TextsInCode(string assembly)
+    {
+        using var file = new PEReader(File.OpenRead(assembly));
+        MetadataReader metadata = file.GetMetadataReader();
+        List<string> found = [];
+        UserStringHandle handle = default;
+        do
+        {
+            found.Add(metadata.GetUserString(handle));
+            handle = metadata.GetNextHandle(handle);
+        }
+        while (!handle.IsNil);
+        return found;
+    }
+}

@@ -100,7 +100,7 @@ public sealed class ButtonFace : Component
             _label.OutlineColor = look.Outline;
         }
         if (_icon != null)
-            _icon.Color = _control.Interactable ? SKColors.White : new Color(0x99D8D0F5);
+            _icon.Color = !_control.Interactable ? new Color(0x99D8D0F5) : Kit.Look.IsSign(IconName) ? look.Text : SKColors.White;
         if (_control.IsPressed != _wasPressed)
             Sink(_wasPressed = _control.IsPressed);
     }

@@ -110,6 +110,15 @@ public static class Look
 
     #endregion
 
+    private static readonly HashSet<string?> s_signs =
+    [
+        "arrow-down", "arrow-left", "arrow-right", "arrow-up", "cart", "check", "close", "copy", "document", "gear", "globe", "grid", "history", "home", "info",
+        "mail", "menu", "minus", "pause", "play", "player", "plus", "question", "retry", "sound", "sound-off", "stop", "trophy", "vibration", "vibration-off",
+    ];
+
+    /// <summary>White signs take the colour of the text beside them; coloured pictures keep their own.</summary>
+    public static bool IsSign(string? picture) => s_signs.Contains(picture);
+
     /// <summary>The look of any colour: a game's own accent on the same controls.</summary>
     public static ButtonLook Accent(Color color) => new(
         s_control with { Top = color.Mix(SKColors.White, 0.28f), Bottom = color.Mix(SKColors.Black, 0.08f), Base = color.Mix(SKColors.Black, 0.42f) },

@@ -1,12 +1,14 @@
 // Draws a page of the gallery or a screen of a game to a PNG file, without a window.
 using System.Diagnostics;
 using System.Globalization;
+using Orvel;
+using Orvel.App;
 using Orvel.Engine.Hosting;
 using Orvel.Ui;
 
 const string Help = """
     Draws a gallery page or a game to a file:
-      dotnet run --project tools/Shots -- PAGE [--size 1080x1920] [steps ...] out.png
+      dotnet run --project tools/Shots -- PAGE|GAME [--size 1080x1920] [steps ...] out.png
 
     Steps run in the order given:
       --after SECONDS     lets time pass
@@ -21,7 +23,7 @@ const string Help = """
 string[] arguments = args;
 int at = 0;
 if (arguments.Length < 2 || arguments[0].StartsWith('-'))
-    return Fail(Help + "\n\nPages: " + string.Join(" ", Gallery.Pages));
+    return Fail(Help + Known());
 string page = arguments[at++];
 (int width, int height) = (1080, 1920);
 int sizeAt = Array.IndexOf(arguments, "--size");
@@ -31,11 +33,16 @@ if (sizeAt > 0)
     (width, height) = (int.Parse(size[0], CultureInfo.InvariantCulture), int.Parse(size[1], CultureInfo.InvariantCulture));
 }
 
+Action build;
+if (Gallery.Pages.Contains(page, StringComparer.OrdinalIgnoreCase))
+    build = () => Gallery.Show(page);
+else if (Enum.TryParse(page, ignoreCase: true, out OrvelApp app) && Enum.IsDefined(app))
+    build = () => GameStart.Build(app);
+else
+    return Fail($"There is no \"{page}\"." + Known());
+
 var clock = Stopwatch.StartNew();
-bool found = true;
-using var host = new HeadlessHost(() => found = Gallery.Show(page) != null, width: width, height: height);
-if (!found)
-    return Fail($"There is no page \"{page}\". Pages: {string.Join(" ", Gallery.Pages)}");
+using var host = new HeadlessHost(build, width: width, height: height);
 host.Step();
 try
 {
@@ -84,6 +91,8 @@ static void Print(SceneObject one, int depth)
     foreach (SceneObject child in one.Children)
         Print(child, depth + 1);
 }
+
+static string Known() => $"\nPages: {string.Join(" ", Gallery.Pages)}\nGames: {string.Join(" ", Enum.GetNames<OrvelApp>())}";
 
 static int Fail(string text)
 {

@@ -1,12 +1,12 @@
 // The engine's controls in plain dress: what a tap, a drag and the keyboard do, to try and to test.
 namespace Orvel.Ui;
 
-internal static class ControlsPage
+internal static class InputPage
 {
     private static readonly SurfaceLook s_face = new() { Top = new Color(0xFF8F72FF), Bottom = new Color(0xFF6A45EA), Base = new Color(0xFF4325AD), Depth = 8, Gloss = Gloss.Curve };
     private static readonly SurfaceLook s_well = SurfaceLook.Plain(new Color(0xFF1A0F52), 24);
 
-    [GalleryPage("controls")]
+    [GalleryPage("input")]
     private static SceneObject Build()
     {
         int taps = 0;
@@ -19,7 +19,7 @@ internal static class ControlsPage
         var field = new TextField { MaxLength = 24 };
         field.StateChanged = Show;
 
-        return new SceneObject("Controls")
+        return new SceneObject("Input")
         {
             Components = { new Surface(new SurfaceLook { Top = new Color(0xFF3A1D8F), Bottom = new Color(0xFF120A3D), Radius = 0 }) },
             Children =

@@ -91,29 +91,21 @@ public sealed class SelectionController : OrvelBehaviour
     private void OnBoardIndexChanged(BoardIndexChangedEvent change)
     {
         SelectedBoardIndex = change.Index;
-        if (Relationship == SelectionRelationship.BoardDependentRisk)
-        {
-            SelectedRiskIndex = LastUnlockedRiskIndex;
-            SetupRiskSelector();
-        }
-        else
-        {
-            SetupBoardSelector();
-        }
+        SetupBoardSelector();
+        if (Relationship != SelectionRelationship.BoardDependentRisk)
+            return;
+        SelectedRiskIndex = LastUnlockedRiskIndex;
+        SetupRiskSelector();
     }
 
     private void OnRiskFactorChanged(RiskFactorChangedEvent change)
     {
         SelectedRiskIndex = change.Index;
-        if (Relationship == SelectionRelationship.RiskDependentBoard)
-        {
-            SelectedBoardIndex = LastUnlockedBoardIndex;
-            SetupBoardSelector();
-        }
-        else
-        {
-            SetupRiskSelector();
-        }
+        SetupRiskSelector();
+        if (Relationship != SelectionRelationship.RiskDependentBoard)
+            return;
+        SelectedBoardIndex = LastUnlockedBoardIndex;
+        SetupBoardSelector();
     }
 
     private void OnUnlocked(RewardedSelectorUnlockedEvent unlock)

@@ -1,0 +1,29 @@
+// Ease curves made of configured values, and the way back from a value to its time.
+namespace Orvel.Ui.Animations;
+
+public static class TweenUtils
+{
+    /// <summary>A curve from 0 through the points at even distances, each as its share of the highest value.</summary>
+    public static Curve GetCustomCurve(IReadOnlyList<float> points, float maxValue) =>
+        Curve.Through([Vector2.Zero, .. points.Select((point, i) => new Vector2((i + 1f) / points.Count, point / maxValue))]);
+
+    /// <summary>The time at which a rising curve reaches a value.</summary>
+    public static float FindInverseEase(Curve easeCurve, float normalizedTarget, float duration, float eps = 0.00001f, int maxIter = 24)
+    {
+        float low = 0, high = 1;
+        for (int i = 0; i < maxIter; i++)
+        {
+            float middle = (low + high) / 2, value = easeCurve.At(middle);
+            if (Math.Abs(value - normalizedTarget) <= eps)
+                return middle * duration;
+            if (value < normalizedTarget)
+                low = middle;
+            else
+                high = middle;
+        }
+        return (low + high) / 2 * duration;
+    }
+
+    public static Tween TweenFontSize(this Label target, float endValue, float duration) =>
+        Tween.Value(target.Size, endValue, duration, size => target.Size = size).For(target);
+}

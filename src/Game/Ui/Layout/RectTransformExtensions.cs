@@ -1,0 +1,80 @@
+// Sizes, edges and corners of rects, as long lists need them.
+namespace Orvel.Ui.Layout;
+
+public enum TextAnchor { UpperLeft, UpperCenter, UpperRight, MiddleLeft, MiddleCenter, MiddleRight, LowerLeft, LowerCenter, LowerRight }
+
+public static class RectTransformExtensions
+{
+    /// <summary>Gives the rect this size, whatever its anchors are; the pivot stays where it is.</summary>
+    public static void SetRealSize(this SceneObject rect, Vector2 newSize) => rect.Size += newSize - rect.Rect.Size;
+
+    public static void SetWidth(this SceneObject rect, float newSize) => rect.SetRealSize(new Vector2(newSize, rect.Height));
+
+    public static void SetHeight(this SceneObject rect, float newSize) => rect.SetRealSize(new Vector2(rect.Width, newSize));
+
+    public static void SetPivotAndAnchors(this SceneObject rect, Vector2 point) => rect.Pivot = rect.Anchor = point;
+
+    /// <summary>Moves the pivot within the rect, which stays where it is.</summary>
+    public static void SetPivot(this SceneObject rect, Vector2 newPivot)
+    {
+        Vector2 position = rect.LocalPosition + rect.Rect.Size * (newPivot - rect.Pivot);
+        rect.Pivot = newPivot;
+        rect.LocalPosition = position;
+    }
+
+    /// <summary>Changes the anchors and keeps the number that stands for the size.</summary>
+    public static void SetAnchors(this SceneObject rect, Vector2 anchorMin, Vector2 anchorMax)
+    {
+        Vector2 size = rect.Rect.Size;
+        (rect.AnchorMin, rect.AnchorMax) = (anchorMin, anchorMax);
+        rect.Size = size;
+    }
+
+    public static void AnchorToPoint(this SceneObject rect, Vector2 point) => rect.SetAnchors(point, point);
+
+    public static void AnchorAndPivotToPoint(this SceneObject rect, Vector2 point)
+    {
+        rect.AnchorToPoint(point);
+        rect.SetPivot(point);
+    }
+
+    /// <summary>Moves the rect so that one of its corners lies at a place in the parent.</summary>
+    /// <param name="corner">(0, 0) is the lower left one, (1, 1) the upper right one.</param>
+    public static void SetCornerPosition(this SceneObject rect, Vector2 corner, Vector2 position) =>
+        rect.LocalPosition = position + (rect.Pivot - corner) * rect.Rect.Size;
+
+    /// <summary>A point of the rect, given as shares of its width and height.</summary>
+    public static Vector2 GetPositionOnRect(this SceneObject rect, Vector2 anchorPosition, bool inWorldCoordinates = false)
+    {
+        Vector2 point = rect.Rect.Min + anchorPosition * rect.Rect.Size;
+        return inWorldCoordinates ? rect.ToWorld(point) : point;
+    }
+
+    /// <summary>Lays a point of the rect on the same point of its parent.</summary>
+    public static void PositionRelativeToParent(this SceneObject rect, Vector2 anchorPosition)
+    {
+        SceneObject parent = rect.Parent ?? throw new InvalidOperationException($"{rect.Name} needs to have a parent to be positioned relative to it.");
+        rect.SetCornerPosition(anchorPosition, parent.GetPositionOnRect(anchorPosition));
+    }
+
+    public static void ApplyAnchorPreset(this SceneObject rect, TextAnchor presetToApply, bool alsoSetPivot = false, bool alsoSetPosition = false)
+    {
+        Vector2 point = presetToApply.ToViewportCoords();
+        rect.SetAnchors(point, point);
+        if (alsoSetPivot)
+            rect.SetPivot(point);
+        if (alsoSetPosition)
+            rect.PositionRelativeToParent(point);
+    }
+
+    public static void ApplyAnchorPresetRecursively(this SceneObject rect, TextAnchor presetToApply, bool alsoSetPivot = false, bool alsoSetPosition = false)
+    {
+        rect.ApplyAnchorPreset(presetToApply, alsoSetPivot, alsoSetPosition);
+        foreach (SceneObject child in rect.Children)
+            child.ApplyAnchorPresetRecursively(presetToApply, alsoSetPivot, alsoSetPosition);
+    }
+
+    public static Vector2 ToViewportCoords(this TextAnchor anchor) => anchor is < TextAnchor.UpperLeft or > TextAnchor.LowerRight
+        ? throw new ArgumentOutOfRangeException(nameof(anchor), $"Didn't account for {anchor}")
+        : new Vector2((int)anchor % 3 / 2f, 1 - (int)anchor / 3 / 2f);
+}

@@ -1,0 +1,193 @@
+// Geometry of rects: where they stand, how they are measured, moved into each other's place and laid out in cells.
+namespace Orvel.Ui.Layout;
+
+public enum ScrollDirection { Vertical = 0, Horizontal = 1 }
+
+public static class RectTransformUtils
+{
+    public static readonly Vector2 ReferenceResolution = new(Units.CanvasWidth, Units.CanvasHeight);
+
+    #region Into another rect's place
+
+    /// <summary>Takes over the whole layout of another rect: anchors, pivot, size, position, turn and scale.</summary>
+    public static void PasteValuesFrom(this SceneObject source, SceneObject from)
+    {
+        (source.AnchorMin, source.AnchorMax, source.Pivot) = (from.AnchorMin, from.AnchorMax, from.Pivot);
+        (source.Size, source.Position, source.Rotation, source.Scale) = (from.Size, from.Position, from.Rotation, from.Scale);
+    }
+
+    /// <summary>The same as a motion. What moved the rect before stops where it is.</summary>
+    public static Sequence PasteValuesFrom(this SceneObject source, SceneObject from, float duration, Ease ease) =>
+        source.PasteValuesFrom(from, duration, time => ease.At(time));
+
+    public static Sequence PasteValuesFrom(this SceneObject source, SceneObject from, float duration, Curve easeCurve) =>
+        source.PasteValuesFrom(from, duration, easeCurve.At);
+
+    private static Sequence PasteValuesFrom(this SceneObject source, SceneObject from, float duration, Func<float, float> ease)
+    {
+        Tween.Kill(source);
+        return new Sequence()
+            .Join(Tween.Value(source.AnchorMin, from.AnchorMin, duration, value => source.AnchorMin = value).Ease(ease))
+            .Join(Tween.Value(source.AnchorMax, from.AnchorMax, duration, value => source.AnchorMax = value).Ease(ease))
+            .Join(Tween.Value(source.Pivot, from.Pivot, duration, value => source.Pivot = value).Ease(ease))
+            .Join(source.SizeTo(from.Size, duration).Ease(ease))
+            .Join(source.MoveTo(from.Position, duration).Ease(ease))
+            .Join(source.RotateTo(from.Rotation, duration).Ease(ease))
+            .Join(source.ScaleTo(from.Scale, duration).Ease(ease))
+            .For(source);
+    }
+
+    #endregion
+
+    #region Centres and anchors
+
+    /// <summary>From the anchored position to the middle, as far as pivot and anchors say.</summary>
+    public static Vector2 GetCenterOffset(this SceneObject rect)
+    {
+        Vector2 offset = (rect.Pivot - new Vector2(0.5f)) * new Vector2(rect.Width, rect.Height);
+        return rect.Parent == null ? offset : offset + rect.Parent.Rect.Size * ((rect.AnchorMin + rect.AnchorMax) / 2 - new Vector2(0.5f));
+    }
+
+    public static Vector2 GetCenteredAnchoredPosition(this SceneObject rect) => rect.Position + rect.GetCenterOffset();
+
+    public static void SetCenteredAnchoredPosition(this SceneObject rect, Vector2 center) => rect.Position = center - rect.GetCenterOffset();
+
+    public static Vector2 GetWorldCenter(this SceneObject rect) => rect.ToWorld(rect.Rect.Center);
+
+    /// <summary>The middle in the parent's space.</summary>
+    public static Vector2 GetLocalCenter(this SceneObject rect) =>
+        rect.LocalPosition + Vector2.Transform(rect.Scale * rect.Rect.Center, Matrix3x2.CreateRotation(rect.Rotation * MathF.PI / 180));
+
+    public static void SetWorldCenter(this SceneObject rect, Vector2 center) => rect.WorldPosition += center - rect.GetWorldCenter();
+
+    /// <summary>Stands at this share of the parent's width.</summary>
+    public static void SetAnchorX(this SceneObject rect, float normalizedX)
+    {
+        rect.AnchorMin = rect.AnchorMin with { X = normalizedX };
+        rect.AnchorMax = rect.AnchorMax with { X = normalizedX };
+        rect.Position = rect.Position with { X = 0 };
+    }
+
+    public static SceneObject GetRootTransform(this SceneObject current)
+    {
+        while (current.Parent != null)
+            current = current.Parent;
+        return current;
+    }
+
+    #endregion
+
+    #region Random places
+
+    /// <summary>A place along the width of a rect.</summary>
+    public static Vector2 GenerateRandomPositionIn(this SceneObject source) =>
+        new(Rng.Range(source.Position.X - source.Width / 2, source.Position.X + source.Width / 2), 0);
+
+    /// <summary>A place at which the child lies within its parent.</summary>
+    public static Vector2 GetRandomPositionInParent(this SceneObject child)
+    {
+        if (child.Parent == null)
+            return Vector2.Zero;
+        Rect area = child.Parent.Rect;
+        float x = Rng.Range(area.X + child.Width / 2, area.Right - child.Width / 2);
+        return new Vector2(x, Rng.Range(area.Y + child.Height / 2, area.Top - child.Height / 2));
+    }
+
+    /// <summary>The nearest place to a point at which the rect and all in it lie between the left and right edge of the screen.</summary>
+    public static Vector2 ClampWorldPositionToScreenHorizontal(this SceneObject rect, Vector2 startWorldPosition, float factor)
+    {
+        (Vector2 position, Vector2 scale) = (rect.WorldPosition, rect.Scale);
+        (rect.WorldPosition, rect.Scale) = (startWorldPosition, Vector2.One);
+        float margin = BoundsOf(rect).Width / 2 * factor;
+        (rect.Scale, rect.WorldPosition) = (scale, position);
+
+        Rect screen = Scene.Root.WorldRect;
+        if (startWorldPosition.X - margin < screen.X)
+            return startWorldPosition with { X = screen.X + margin };
+        return startWorldPosition.X + margin > screen.Right ? startWorldPosition with { X = screen.Right - margin } : startWorldPosition;
+    }
+
+    private static Rect BoundsOf(SceneObject one)
+    {
+        Rect bounds = one.WorldRect;
+        foreach (SceneObject child in one.Children)
+            bounds = bounds.Union(BoundsOf(child));
+        return bounds;
+    }
+
+    #endregion
+
+    #region Cells
+
+    /// <summary>Rows and columns that hold so many items in a shape near a square, with as few empty cells as may be.</summary>
+    public static (int Rows, int Columns, int PaddingNeeded) CalculateBestDivision(int itemCount)
+    {
+        if (itemCount <= 0)
+            throw new ArgumentOutOfRangeException(nameof(itemCount), "itemCount must be positive");
+        for (int rows = (int)Math.Sqrt(itemCount); rows >= 2; rows--)
+            if (itemCount % rows == 0)
+                return (rows, itemCount / rows, 0);
+        int most = Math.Max(2, (int)Math.Round(Math.Sqrt(itemCount)));
+        int columns = (itemCount + most - 1) / most;
+        return (most, columns, most * columns - itemCount);
+    }
+
+    /// <summary>Makes the cells as large as so many rows and columns of them fit into a rect.</summary>
+    public static void FitCells(this GridLayout grid, SceneObject content, int rows, int columns, bool keepSquare = false)
+    {
+        if (rows <= 0 || columns <= 0)
+            return;
+        var cells = new Vector2(columns, rows);
+        Vector2 size = (content.Rect.Size - grid.Padding.Size - grid.Spacing * (cells - Vector2.One)) / cells;
+        grid.CellSize = keepSquare ? new Vector2(Math.Min(size.X, size.Y)) : size;
+    }
+
+    public static void FitCells(this GridLayout grid, SceneObject content, int itemCount, bool keepSquare = false)
+    {
+        (int rows, int columns, _) = CalculateBestDivision(itemCount);
+        grid.FitCells(content, rows, columns, keepSquare);
+    }
+
+    #endregion
+
+    #region Scrolling
+
+    /// <summary>Whether an item is seen through a scroll view, for each axis. The offsets widen what counts as seen above and below, and narrow it at the sides.</summary>
+    public static (bool Horizontal, bool Vertical) IsShowing(
+        this ScrollView scroll, SceneObject item, float topOffset = 0, float bottomOffset = 0, float leftOffset = 0, float rightOffset = 0)
+    {
+        Rect view = scroll.Viewport.WorldRect, rect = item.WorldRect;
+        return (rect.Right > view.X + leftOffset && rect.X < view.Right - rightOffset, rect.Top > view.Y - bottomOffset && rect.Y < view.Top + topOffset);
+    }
+
+    /// <summary>Scrolls so that an item stands at the start of the view, or at its end with a reversed arrangement. A content that fits as a whole stays.</summary>
+    public static void ScrollToItem(
+        this ScrollView scroll, SceneObject item, float offset = 0, bool animate = true, float duration = 0.5f, bool reverseArrangement = false, ScrollDirection scrollDirection = ScrollDirection.Vertical)
+    {
+        bool isVertical = scrollDirection == ScrollDirection.Vertical;
+        float length = isVertical ? item.Height : item.Width;
+        float view = isVertical ? scroll.Viewport.Height : scroll.Viewport.Width;
+        float travel = (isVertical ? scroll.Content.Height : scroll.Content.Width) - view;
+        float at = isVertical ? Math.Abs(item.Position.Y) : item.Position.X;
+        at = reverseArrangement ? at + length + offset - view : at - offset;
+        float share = travel <= 0 ? 0 : Math.Clamp(at / travel, 0, 1);
+        float from = isVertical ? scroll.VerticalPosition : scroll.HorizontalPosition;
+        float to = isVertical ? 1 - share : share;
+        scroll.StopMovement();
+        Tween.Kill(scroll);
+        if (animate)
+            Tween.Value(from, to, duration, Set).Ease(Ease.InOutSine).For(scroll);
+        else
+            Set(to);
+
+        void Set(float value)
+        {
+            if (isVertical)
+                scroll.VerticalPosition = value;
+            else
+                scroll.HorizontalPosition = value;
+        }
+    }
+
+    #endregion
+}

@@ -1,0 +1,94 @@
+using Orvel.Engine.Hosting;
+using Orvel.Ui.Animations;
+using Orvel.Ui.Layout;
+
+namespace Orvel.Game.Tests.Ui;
+
+public sealed class LayoutTests : IDisposable
+{
+    private readonly HeadlessHost _host = new() { FailOnErrors = true };
+
+    public void Dispose() => _host.Dispose();
+
+    [Theory]
+    [InlineData(1, 2, 1, 1)]
+    [InlineData(2, 2, 1, 0)]
+    [InlineData(3, 2, 2, 1)]
+    [InlineData(7, 3, 3, 2)]
+    [InlineData(12, 3, 4, 0)]
+    [InlineData(25, 5, 5, 0)]
+    public void Items_are_divided_into_a_shape_near_a_square(int items, int rows, int columns, int empty) =>
+        Assert.Equal((rows, columns, empty), RectTransformUtils.CalculateBestDivision(items));
+
+    [Fact]
+    public void Centres_and_margins_come_back_as_they_were_set()
+    {
+        SceneObject parent = Scene.Root.Add(new SceneObject { Size = new(600, 400) });
+        SceneObject rect = parent.Add(new SceneObject { Size = new(100, 60), Pivot = new(0, 1), Anchor = new(1, 0), Position = new(-30, 40), Scale = new(0.5f) });
+        rect.SetCenteredAnchoredPosition(rect.GetCenteredAnchoredPosition());
+        Assert.Equal(new Vector2(-30, 40), rect.Position);
+
+        rect.SetWorldCenter(new Vector2(10, 20));
+        Assert.Equal(new Vector2(10, 20), rect.GetWorldCenter());
+
+        rect.Stretch();
+        rect.SetStretchMargins(new StretchMargins(10, 20, 30, 40));
+        Assert.Equal((570, 330), (rect.Width, rect.Height));
+        rect.TweenTop(130, 0.2f);
+        _host.Step(0.3);
+        Assert.Equal(new StretchMargins(10, 20, 130, 40), rect.GetStretchMargins());
+    }
+
+    [Fact]
+    public void A_rect_is_placed_over_another_one_elsewhere_in_the_tree()
+    {
+        SceneObject target = Scene.Root.Add(new SceneObject { Size = new(400, 400), Position = new(50, 0) }).Add(new SceneObject { Size = new(80, 20), Pivot = Vector2.Zero, Anchor = Vector2.One, Scale = new(2) });
+        SceneObject reference = Scene.Root.Add(new SceneObject { Size = new(30, 30), Position = new(-200, 100), Pivot = Vector2.One });
+        UIPlacementUtils.PlaceAtReference(target, reference);
+        Assert.Equal(reference.GetWorldCenter(), target.GetWorldCenter());
+    }
+
+    [Fact]
+    public void A_list_scrolls_to_an_item_and_stays_when_it_is_seen_as_a_whole()
+    {
+        var scroll = new ScrollView { Content = new SceneObject { Size = new(300, 1000), AnchorMin = new(0.5f, 1), AnchorMax = new(0.5f, 1), Pivot = new(0.5f, 1) } };
+        Scene.Root.Add(new SceneObject { Size = new(300, 400), Components = { scroll }, Children = { scroll.Content } });
+        SceneObject item = scroll.Content.Add(new SceneObject { Size = new(300, 100), Pivot = new(0.5f, 1), Anchor = new(0.5f, 1), Position = new(0, -600) });
+        scroll.ScrollToItem(item, animate: false, reverseArrangement: true);
+        Assert.Equal(1 - 300f / 600, scroll.VerticalPosition, 3);
+        Assert.True(scroll.IsShowing(item).Vertical);
+        scroll.Content.Size = new(300, 200);
+        scroll.ScrollToItem(item, animate: false);
+        Assert.Equal(1, scroll.VerticalPosition);
+    }
+
+    [Fact]
+    public void Angles_on_a_circle_keep_texts_upright()
+    {
+        Assert.Equal([-90, 0, -270], new float[] { 90, 180, 270 }.Select(CircularLayoutUtils.GetReadableRotation));
+        CircularLayoutLocation second = CircularLayoutUtils.GetLocation(1, 4, 100, 0, 0);
+        Assert.Equal(90, second.Angle);
+        Assert.Equal(100, second.AnchoredPosition.X, 3);
+    }
+
+    [Fact]
+    public void A_curve_is_made_of_points_and_answers_when_it_reaches_a_value()
+    {
+        Curve curve = TweenUtils.GetCustomCurve([1, 3, 2], 3);
+                Assert.Equal(2, curve.Keys[2].InTangent, 4);
+        Assert.Equal(-1, curve.Keys[2].OutTangent, 4);
+        Assert.Equal(2, TweenUtils.FindInverseEase(Curve.Through(Vector2.Zero, Vector2.One), 0.25f, 8));
+    }
+
+    [Fact]
+    public void The_hand_taps_for_as_long_as_a_hint_lasts_and_hides()
+    {
+        SceneObject hand = Scene.Root.Add(new SceneObject());
+        Sequence hint = HandAnimationUtils.Animate(HandAnimationUtils.AnimType.Click, hand, default, new Vector2(40, 50), 0, 0, willBeClosed: true);
+        Assert.Equal(3.12, hint.Duration, 2);
+        _host.Step(1);
+        Assert.Equal(new Vector2(40, 50), hand.WorldPosition);
+        _host.Step(2.2);
+        Assert.False(hand.Active);
+    }
+}

@@ -21,16 +21,17 @@ public interface IControlGroupOptions
     IReadOnlyList<string> BoardOptionDescriptions { get; }
 }
 
+/// <summary>Filled by <see cref="ControlPanel"/>.</summary>
 public class GameControlGroup : OrvelBehaviour
 {
-    public required BetControllerBase BetController { get; init; }
-    public required SelectionController SelectionController { get; init; }
+    public BetControllerBase BetController { get; set; } = null!;
+    public SelectionController SelectionController { get; set; } = null!;
 
     /// <summary>Parts of the panel that the game blocks while a round runs.</summary>
-    public IReadOnlyList<SceneObject> BlockWhilePlaying { get; init; } = [];
+    public IReadOnlyList<SceneObject> BlockWhilePlaying { get; set; } = [];
 
     /// <summary>The waiting mark on the play button.</summary>
-    public required SceneObject PlayLoading { get; init; }
+    public SceneObject PlayLoading { get; set; } = null!;
 
     /// <summary>Tells the hint for an idle player where the play button is.</summary>
     public object? ClickAssistProvider { get; init; }

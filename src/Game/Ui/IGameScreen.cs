@@ -1,0 +1,23 @@
+// What the buttons around a game's board ask of its screen.
+namespace Orvel.Ui;
+
+public interface IGameScreen
+{
+    void OnPlayButtonClick(bool isRewarded);
+
+    void OnLeaderboardButtonClicked();
+}
+
+public static class GameScreenButtons
+{
+    /// <summary>A click on the button calls the game's screen in which it stands.</summary>
+    public static SceneObject Calls(this SceneObject button, Action<IGameScreen> action)
+    {
+        button.Require<Button>().Clicked += () =>
+        {
+            if (button.FindAbove<IGameScreen>() is { } screen)
+                action(screen);
+        };
+        return button;
+    }
+}

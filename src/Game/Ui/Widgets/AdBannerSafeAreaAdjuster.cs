@@ -1,0 +1,34 @@
+// Gives a screen the room of the banner once the player has removed the ads.
+using Orvel.Ui.Layout;
+
+namespace Orvel.Ui.Widgets;
+
+public sealed class AdBannerSafeAreaAdjuster : OrvelBehaviour
+{
+    public const float BannerSize = 170;
+
+    private float _originalBottom;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _originalBottom = Object.GetStretchMargins().Bottom;
+    }
+
+    protected override void OnActivated()
+    {
+        Subscribe<InventoryUpdateEvent>(OnInventoryUpdated);
+        Apply();
+    }
+
+    protected override void OnDeactivated() => Unsubscribe<InventoryUpdateEvent>(OnInventoryUpdated);
+
+    private void OnInventoryUpdated(InventoryUpdateEvent update)
+    {
+        if (update.ContainsProduct(ProductType.RemoveAds))
+            Apply();
+    }
+
+    private void Apply() =>
+        Object.SetStretchMargins(Object.GetStretchMargins() with { Bottom = _originalBottom - (Account.HasRemoveAds ? BannerSize : 0) });
+}

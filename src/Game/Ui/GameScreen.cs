@@ -18,8 +18,9 @@ public static class GameScreen
         float below = controls.Max(static panel => panel.Size.Y) + 20;
         SceneObject area = new SceneObject("BoardArea") { Children = { board } }.Stretch(0, HeaderHeight, 0, below);
         area.Add(new FitInside(board));
-        SceneObject content = new SceneObject("Content") { Components = { new AdBannerSafeAreaAdjuster() }, Children = { area, more, Header(level), controls } };
-        return MenuFrame.Screen(menu, world, BannerStrip(), content.Stretch(0, 0, 0, AdBannerSafeAreaAdjuster.BannerSize));
+        SceneObject strip = BannerStrip();
+        SceneObject content = new SceneObject("Content") { Components = { new AdBannerSafeAreaAdjuster(strip) }, Children = { area, more, Header(level), controls } };
+        return MenuFrame.Screen(menu, new SceneObject("World") { Children = { world.Stretch(), strip } }, content.Stretch(0, 0, 0, AdBannerSafeAreaAdjuster.BannerSize));
     }
 
     private static SceneObject Header(SceneObject level) => new SceneObject("Header") { Size = new Vector2(Units.CanvasWidth, HeaderHeight) }.Top(0).With(
@@ -28,7 +29,12 @@ public static class GameScreen
         MenuTemplates.Has(MenuType.Leaderboard) ? Make.IconButton("trophy", Look.Violet).Put(836, 38).Named("Leaderboard").Calls(static screen => screen.OnLeaderboardButtonClicked()) : null,
         Make.IconButton("gear", Look.Violet, static () => MenuManager.Navigate(MenuType.Settings)).Put(944, 38).Named("Settings"));
 
-    // Lies behind the controls, which cover it once no banner comes any more.
-    private static SceneObject BannerStrip() =>
-        Make.Box(SurfaceLook.Plain(new(0xFF0C0629)), Units.CanvasWidth, AdBannerSafeAreaAdjuster.BannerSize - 20, "BannerStrip").Bottom(0);
+    private static SceneObject BannerStrip()
+    {
+        SceneObject strip = Make.Box(SurfaceLook.Plain(new(0xFF0C0629)), 0, 0, "BannerStrip");
+        strip.AnchorMax = new Vector2(1, 0);
+        strip.AnchorMin = strip.Pivot = Vector2.Zero;
+        strip.Size = new Vector2(0, AdBannerSafeAreaAdjuster.BannerSize - 20);
+        return strip;
+    }
 }

@@ -3,7 +3,8 @@ using Orvel.Ui.Layout;
 
 namespace Orvel.Ui.Widgets;
 
-public sealed class AdBannerSafeAreaAdjuster : OrvelBehaviour
+/// <param name="strip">The dark ground of the banner, which goes with it.</param>
+public sealed class AdBannerSafeAreaAdjuster(SceneObject? strip = null) : OrvelBehaviour
 {
     public const float BannerSize = 170;
 
@@ -29,6 +30,10 @@ public sealed class AdBannerSafeAreaAdjuster : OrvelBehaviour
             Apply();
     }
 
-    private void Apply() =>
+    private void Apply()
+    {
         Object.SetStretchMargins(Object.GetStretchMargins() with { Bottom = _originalBottom - (Account.HasRemoveAds ? BannerSize : 0) });
+        if (strip != null)
+            strip.Active = !Account.HasRemoveAds;
+    }
 }

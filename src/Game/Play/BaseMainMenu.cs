@@ -14,7 +14,7 @@ namespace Orvel.Play;
 /// <typeparam name="TMachineModel">The game's configuration.</typeparam>
 /// <typeparam name="TControlGroup">The panel with bet, risk, board and the play button.</typeparam>
 /// <typeparam name="TMachine">What holds the board and plays a round on it.</typeparam>
-public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachine> : BaseMainMenuWithoutType, IControlGroupOptions
+public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachine> : BaseMainMenuWithoutType, IControlGroupOptions, IGameScreen
     where TMachineModel : class
     where TControlGroup : GameControlGroup
     where TMachine : BaseMachine

@@ -48,7 +48,7 @@ internal sealed class GamePage : BaseMenu, IGameScreen, IControlGroupOptions
         SceneObject board = Make.Well(900, 900, 60, "Board");
         SceneObject help = Make.IconButton("question", Look.Violet).At(0, 0).Named("Help");
         help.Require<Button>().Clicked = () => TooltipManager.Instance.ShowTooltip(new Tooltip.Args("A game's board stands here, as large as it fits", help, Tooltip.Placement.Top, 3));
-        return GameScreen.Build(menu, Make.Backdrop(), board.With(help), [ControlPanel.Build(menu._group)], Make.Level(7, 0.62f), RewardedPlayButton.Build().Put(28, 170));
+        return GameScreen.Build(menu, Make.Backdrop(), board.With(help), [ControlPanel.Build(menu._group)], LevelBar.Build(), RewardedPlayButton.Build().Put(28, 170));
     }
 
     private sealed class Opening : OrvelBehaviour

@@ -18,6 +18,7 @@ internal sealed class GamePage : BaseMenu, IGameScreen, IControlGroupOptions
     [GalleryPage("game")]
     public static SceneObject Build()
     {
+        GameConfigs.Instance.Game = new GameDefinition { App = OrvelApp.Plinko, Title = new("GAME"), Model = GameModel.Of<object>(""), Build = static () => { } };
         var page = new SceneObject("Page").Stretch();
         page.Add(new Opening());
         return page;
@@ -57,8 +58,7 @@ internal sealed class GamePage : BaseMenu, IGameScreen, IControlGroupOptions
 
         private async Task Open()
         {
-            await Task.WhenAll(Account.InitializeAccountAsync(), Account.InitializeInventoryAsync());
-            Account.TryClaimFirstSessionReward();
+            await Frame.Until(static () => GameManager.Instance.IsDataLoaded, Lifetime);
             SceneObject screen = BuildScreen();
             screen.Active = false;
             Object.Add(screen);

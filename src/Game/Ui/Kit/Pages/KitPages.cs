@@ -30,7 +30,7 @@ internal static class PopupPage
 
 internal static class ControlPage
 {
-    [GalleryPage("controls")]
+    [GalleryPage("kit")]
     public static SceneObject Build()
     {
         SceneObject column = Column("CONTROLS");

@@ -1,6 +1,7 @@
 // The root of the running game: it starts everything in a fixed order, owns what lives as long as the game, and saves.
 using Orvel.App.Cities;
 using Orvel.Platform;
+using Orvel.Play;
 using Orvel.Services.Analytics;
 using Orvel.Ui;
 
@@ -67,6 +68,8 @@ public sealed class GameManager : SingletonBehaviour<GameManager>
         await Frame.Next(Lifetime);
         Guard.Run(AnalyticFactory.Instance.Touch, "analytics");
         RemoteConfigManager.InitializeAsync().Forget("the remote configuration");
+        if (HasMenus)
+            Guard.Run(() => (MenuManager.Service.GetMenu(MenuType.Main) as BaseMainMenuWithoutType)?.LoadMachineData(), "the machine's data");
         await Task.WhenAll(Account.InitializeAccountAsync(), Account.InitializeInventoryAsync(), LogFailure(Configs.Load(false), "loading the configuration"));
         IsDataLoaded = true;
         Guard.Run(StartCities, "the cities");

@@ -16,14 +16,17 @@ public sealed class SettingsMenu : BaseMenu
     public static SceneObject Build()
     {
         var menu = new SettingsMenu();
-        SceneObject panel = Make.Popup(Text("SETTINGS.TITLE"), 880, 960, Look.Violet, menu.ReturnPreviousMenu).With(
+        bool hasMoreApps = Configs.MoreAppsModel.AppPreviews.Count > 0;
+        float below = hasMoreApps ? 146 : 0;
+        SceneObject panel = Make.Popup(Text("SETTINGS.TITLE"), 880, 814 + below, Look.Violet, menu.ReturnPreviousMenu).With(
             Row("sound", "SETTINGS.SOUND", menu.OnSoundToggleChange, out menu._sound).Top(80),
             Row("vibration", "SETTINGS.VIBRATION", menu.OnVibrationToggleChange, out menu._vibration).Top(236),
-            Make.Button(Text("SETTINGS.MORE_APPS"), Look.Gold, menu.OnMoreAppsBtnClicked, RowWidth, 120, "grid").Top(420).Named("MoreApps"),
-            Make.Button(Text("SETTINGS.RATE_US"), Look.Green, menu.OnRateUsBtnClicked, RowWidth, 120, "star").Top(566).Named("RateUs"),
-            Make.Button(Text("SETTINGS.PRIVACY_POLICY"), Look.Violet, menu.OnPrivacyPolicyClicked, 370, 92).Top(736, -195).Named("PrivacyPolicy"),
-            Make.Button(Text("SETTINGS.TERMS_OF_USE"), Look.Violet, menu.OnTermsOfUseClicked, 370, 92).Top(736, 195).Named("TermsOfUse"),
+            Make.Button(Text("SETTINGS.RATE_US"), Look.Green, menu.OnRateUsBtnClicked, RowWidth, 120, "star").Top(420 + below).Named("RateUs"),
+            Make.Button(Text("SETTINGS.PRIVACY_POLICY"), Look.Violet, menu.OnPrivacyPolicyClicked, 370, 92).Top(590 + below, -195).Named("PrivacyPolicy"),
+            Make.Button(Text("SETTINGS.TERMS_OF_USE"), Look.Violet, menu.OnTermsOfUseClicked, 370, 92).Top(590 + below, 195).Named("TermsOfUse"),
             Make.Caption("", Align.Center).Out(out menu._version).Bottom(66).Named("Version"));
+        if (hasMoreApps)
+            panel.Add(Make.Button(Text("SETTINGS.MORE_APPS"), Look.Gold, menu.OnMoreAppsBtnClicked, RowWidth, 120, "grid").Top(420).Named("MoreApps"));
         return MenuFrame.Popup(menu, panel);
     }
 

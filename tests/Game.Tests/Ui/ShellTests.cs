@@ -1,0 +1,70 @@
+// The screens around every game, tapped as a player would.
+using Orvel.App;
+using Orvel.App.Account;
+using Orvel.Engine.Hosting;
+using Orvel.Ui;
+using Orvel.Ui.Shell;
+
+namespace Orvel.Game.Tests.Ui;
+
+public sealed class ShellTests : IDisposable
+{
+    private readonly HeadlessHost _host = new(() => GameStart.Build(OrvelApp.Plinko));
+
+    public ShellTests() => _host.StepUntil(() => MenuManager.Service is { IsNavigating: false, CurrentMenu: MenuType.Main });
+
+    public void Dispose() => _host.Dispose();
+
+    [Fact]
+    public void SettingsAreStoredWhenThePlayerChangesThemByATapOrALongEnoughSwipe()
+    {
+        List<(string, object?)> stored = [];
+        Observer.Instance.Get<PlayerDataUpdateRequestEvent>().Subscribe(request => stored.Add((request.Key, request.Value)));
+        Open(MenuType.Settings);
+        Assert.Empty(stored);
+
+        _host.Tap("sound/Switch");
+        _host.Drag("sound/Switch", new Vector2(39, 0));
+        Assert.False(GameManager.Instance.Account.Sound);
+        _host.Drag("sound/Switch", new Vector2(40, 0));
+        _host.Drag("sound/Switch", new Vector2(80, 0));
+        Assert.Equal([(PlayerDataKeys.SoundSetting, false), (PlayerDataKeys.SoundSetting, true)], stored);
+    }
+
+    [Fact]
+    public void AQuestionIsAnsweredOnceAndGoingBackIsANo()
+    {
+        int yes = 0, no = 0;
+        var question = new InfoBox.Args(() => yes++, () => no++, "OFFLINE_PLAY.TITLE", "OFFLINE_PLAY.DESCRIPTION", "OFFLINE_PLAY.ACCEPT", "OFFLINE_PLAY.REJECT");
+        Open(MenuType.InfoBox, question);
+        _host.Tap("Accept");
+        _host.Step(0.5);
+        Assert.Equal((1, 0, MenuType.Main), (yes, no, MenuManager.Service.CurrentMenu));
+        Open(MenuType.InfoBox, question);
+        _host.PressKey("Escape");
+        _host.Step(0.5);
+        Assert.Equal((1, 1, MenuType.Main), (yes, no, MenuManager.Service.CurrentMenu));
+    }
+
+    [Fact]
+    public void TheLoadingOverlayClosesItself()
+    {
+        Open(MenuType.Loading, new LoadingMenu.Args(2));
+        Assert.Equal(MenuType.Loading, MenuManager.Service.CurrentMenu);
+        _host.PressKey("Escape");
+        _host.StepUntil(() => MenuManager.Service.CurrentMenu == MenuType.Main, 2);
+    }
+
+    [Theory]
+    [InlineData("https://example.com/rate", true)]
+    [InlineData("file:///bin/sh", false)]
+    [InlineData("/bin/sh", false)]
+    [InlineData("", false)]
+    public void OnlyWebAddressesAreOpened(string address, bool isOpened) => Assert.Equal(isOpened, Host.OpenLink(address));
+
+    private void Open(MenuType menu, object? argument = null)
+    {
+        MenuManager.Navigate(menu, argument);
+        _host.Step(0.5);
+    }
+}

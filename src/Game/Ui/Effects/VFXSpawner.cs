@@ -1,0 +1,45 @@
+// Hands out the effects of a screen and plays their sounds. It stands last among its siblings, so that they fly over all.
+using Orvel.App.Models;
+using Orvel.Engine.Sound;
+using Orvel.Services.Feedbacks;
+using Orvel.Ui.Pooling;
+
+namespace Orvel.Ui.Effects;
+
+/// <param name="template">Builds one effect: <c>new VFXSpawner(SlotVFX.Build)</c>.</param>
+public sealed class VFXSpawner(Func<SceneObject> template) : OrvelBehaviour
+{
+    private const int InitialSize = 5, MaxSize = 100;
+
+    private static readonly Clip[] s_sounds = [Sounds.GemReveal, Sounds.BonusCollect];
+    private static readonly Clip[] s_slotSounds = [Sounds.GemReveal, Sounds.BonusReveal, Sounds.Success];
+
+    private ObjectPool<VFX> _pool = null!;
+
+    public bool IsPlaying => _pool.GetActiveObjects().Exists(static effect => effect.IsPlaying);
+
+    /// <summary>A free effect, to be set up and played. When all are busy the oldest one ends for it.</summary>
+    public T Spawn<T>() where T : VFX => _pool.GetObject<T>(concrete: false) ?? throw new InvalidOperationException($"{this} has no {typeof(T).Name}.");
+
+    /// <summary>So many pictures fly to an object, one after the other.</summary>
+    public async Task PlayAttractBurstAsync(Picture picture, SceneObject attractor, Vector2 fromPosition, int count, float interval, GemAttractMode mode = GemAttractMode.Reactive)
+    {
+        for (int i = Math.Max(1, count); i > 0; i--)
+        {
+            Spawn<GemVFX>().SetupAttract(picture, attractor, fromPosition, mode).Play();
+            await Frame.Delay(interval, Lifetime);
+        }
+    }
+
+    public void PlaySoundForEffect(EffectType effectType)
+    {
+        int kind = effectType - EffectType.SlotSmallWin;
+        FeedbackManager.Provider.Feed(kind >= 0 && kind < s_slotSounds.Length ? s_slotSounds[kind] : s_sounds[Rng.Range(0, s_sounds.Length)]);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _pool = new ObjectPool<VFX>(template, Object, InitialSize, MaxSize);
+    }
+}

@@ -149,6 +149,8 @@ public sealed unsafe class WindowHost : IDisposable
             state.ShowLink = static address => SDL_OpenURL(address);
             Runtime.Current.Input.TextWanted += WantText;
             build();
+            // Behind the first picture: a sound device may take its time.
+            Frame.Post(Sound.Mixer.Current.Open);
         }, settings, width, height);
         _happenings.Clear();
         _frameStart = 0;

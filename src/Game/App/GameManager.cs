@@ -2,7 +2,9 @@
 using Orvel.App.Cities;
 using Orvel.Platform;
 using Orvel.Play;
+using Orvel.Services.Ads;
 using Orvel.Services.Analytics;
+using Orvel.Services.Auth;
 using Orvel.Ui;
 
 namespace Orvel.App;
@@ -13,6 +15,8 @@ namespace Orvel.App;
 /// </summary>
 public sealed class GameManager : SingletonBehaviour<GameManager>
 {
+    private const double CloudDelay = 1;
+
     private CityService? _cityService;
 
     public static bool IsApplicationFocus => Runtime.Current.Scene.IsFocused;
@@ -21,6 +25,8 @@ public sealed class GameManager : SingletonBehaviour<GameManager>
     public static bool IsApplicationQuit => Runtime.Get<Life>().HasQuit;
 
     public AccountViewModel Account { get; } = new();
+    public AuthenticationManager AuthManager { get; } = new();
+    public ReVeduduHelper ReveduduHelper { get; } = new();
     public GameConfigs Configs => GameConfigs.Instance;
 
     /// <summary>The account, the inventory and the configuration are there.</summary>
@@ -61,7 +67,11 @@ public sealed class GameManager : SingletonBehaviour<GameManager>
         base.OnQuitting();
     }
 
-    protected override void OnDestroyed() => Account.Dispose();
+    protected override void OnDestroyed()
+    {
+        ReveduduHelper.Dispose();
+        Account.Dispose();
+    }
 
     private async Task InitializeAsync()
     {
@@ -76,8 +86,21 @@ public sealed class GameManager : SingletonBehaviour<GameManager>
         FollowRemoteConfigAsync().Forget("the changes of the configuration");
         Account.TryClaimFirstSessionReward();
         Guard.Run(() => PushNotificationHelper.Instance.Touch(), "push messages");
+        Guard.Run(ReveduduHelper.Enable, "the ads");
+        Guard.Run(static () => new AnalyticHelper(), "the reports");
         if (HasMenus)
             MenuManager.Navigate(MenuType.Main);
+        ConnectAsync().Forget("the way to the cloud");
+    }
+
+    // The menu comes first: nobody waits for the cloud.
+    private async Task ConnectAsync()
+    {
+        await Frame.Delay(CloudDelay, Lifetime);
+        ReveduduHelper.LoadAdSettingsAsync().Forget("the settings of the ads");
+        await AuthManager.LoginAsync(Account.IsPlayGamesLinked ? AuthenticationType.Google : AuthenticationType.Guest);
+        if (!Account.IsPlayGamesLinked && AuthManager.IsLoggedIn)
+            AuthManager.LinkAccountAsync(AuthenticationType.Google, true).Forget("the link to the games service");
     }
 
     private static async Task LogFailure(Task task, string name)

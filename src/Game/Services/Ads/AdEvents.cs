@@ -67,17 +67,19 @@ public sealed class AdPaidArgs(AD_UNIT_TYPES type) : EventArgs
     public string? AdSource { get; init; }
     public string? AdUnitName { get; init; }
     public string? Placement { get; init; }
-    public string AdFormat { get; } = type switch
-    {
-        AD_UNIT_TYPES.BANNER => "BANNER",
-        AD_UNIT_TYPES.INTERSTITIAL => "INTER",
-        AD_UNIT_TYPES.REWARDED_VIDEO => "REWARDED",
-        _ => "unknown",
-    };
+    public string AdFormat { get; } = FormatOf(type);
 
     /// <summary>In <see cref="Currency"/>.</summary>
     public double Value { get; init; }
 
     public string? Currency { get; init; }
     public string? Precision { get; init; }
+
+    public static string FormatOf(AD_UNIT_TYPES type) => type switch
+    {
+        AD_UNIT_TYPES.BANNER => "BANNER",
+        AD_UNIT_TYPES.INTERSTITIAL => "INTER",
+        AD_UNIT_TYPES.REWARDED_VIDEO => "REWARDED",
+        _ => "unknown",
+    };
 }

@@ -1,28 +1,214 @@
-// The one object through which the game loads and shows ads at named places.
+// The one object through which the game loads and shows ads at named places, and hears what became of them.
 namespace Orvel.Services.Ads;
 
 public sealed class ReVedudu
 {
+    private static readonly double[] s_retryDelays = [10, 20, 30, 60];
+
+    private AbstractMediator? _impl;
+    private bool _hasUserConsent;
+    private int _retryIndex = -1;
+
     public static ReVedudu Instance => Runtime.Get<ReVedudu>();
 
     public event EventHandler<RewardedVideoShowCompleteArgs>? OnRewardedVideoShowCompleteEvent;
     public event EventHandler<RewardedVideoLoadCompleteArgs>? OnRewardedVideoLoadCompleteEvent;
+    public event EventHandler<RewardedVideoDisplayArgs>? OnRewardedVideoDisplayEvent;
+    public event EventHandler<InterstitialLoadCompleteArgs>? OnInterstitialLoadCompleteEvent;
+    public event EventHandler<InterstitialShowCompleteArgs>? OnInterstitialShowCompleteEvent;
+    public event EventHandler<InterstitialDisplayArgs>? OnInterstitialDisplayEvent;
+    public event EventHandler<BannerLoadCompleteArgs>? OnBannerLoadCompleteEvent;
+    public event EventHandler<BannerHideArgs>? OnBannerHideEvent;
+    public event EventHandler<AdPaidArgs>? OnAdPaidEvent;
+    public event EventHandler<string>? OnBannerClickedEvent;
+    public event EventHandler<BannerDisplayArgs>? OnBannerDisplayEvent;
+
+    /// <summary>Ads can be loaded from now on.</summary>
+    public event Action? OnInit;
+
+    public AdSettingsResponseView? ADSettings { get; private set; }
+
+    public bool IsInit => _impl is { IsInited: true };
+
+    /// <summary>The start goes on, however often it fails.</summary>
+    public bool Initializing { get; private set; }
 
     /// <summary>An interstitial or a rewarded video is on screen.</summary>
     public bool IsAnyFullScreenAdOn { get; set; }
 
-    public bool IsInit => false;
+    public bool IsAutoLoadEnable => ADSettings is { IsAutoLoadEnable: true };
 
-    public bool IsAutoLoadEnable => false;
+    public bool IsConsentReady
+    {
+        get => PrefsUtils.GetValue("isConsentReady", false) || _impl is { IsConsentReady: true };
+        set => PrefsUtils.SetValue("isConsentReady", value);
+    }
 
-    public void LoadRewardedVideo(string place) => OnRewardedVideoLoadCompleteEvent?.Invoke(this, new RewardedVideoLoadCompleteArgs(StatusCode.NotInitiatedYet));
+    /// <summary>Settings are taken once in a run.</summary>
+    public void Init(AdSettingsResponseView adSettings, bool hasUserConsent)
+    {
+        if (ADSettings != null)
+        {
+            Log.Info("Adsettings is already set. Do not call multiple times");
+            return;
+        }
+        _hasUserConsent = hasUserConsent;
+        ADSettings = adSettings;
+        Initializing = true;
+        _impl = ReVeduduFactory.Create(adSettings.AdNetwork);
+        Relay(_impl);
+        _impl.Init(adSettings.GetAdUnitIds(), hasUserConsent);
+    }
 
-    public void ShowRewardedVideo(string place) => OnRewardedVideoShowCompleteEvent?.Invoke(this, new RewardedVideoShowCompleteArgs(StatusCode.NotInitiatedYet, place));
+    #region Loading and showing
 
-    public bool IsLoaded(string place) => false;
+    public void LoadBanner(string place) => Load(place, AD_UNIT_TYPES.BANNER, status => Tell(OnBannerLoadCompleteEvent, new BannerLoadCompleteArgs(status)));
 
-    public bool IsLoadInProgress(string place) => false;
+    public void LoadInterstitial(string place) => Load(place, AD_UNIT_TYPES.INTERSTITIAL, status => Tell(OnInterstitialLoadCompleteEvent, new InterstitialLoadCompleteArgs(status)));
+
+    public void LoadRewardedVideo(string place) => Load(place, AD_UNIT_TYPES.REWARDED_VIDEO, status => Tell(OnRewardedVideoLoadCompleteEvent, new RewardedVideoLoadCompleteArgs(status)));
+
+    public void ShowBanner(string place) => Show(place, AD_UNIT_TYPES.BANNER, status => Tell(OnBannerHideEvent, new BannerHideArgs(status, place)));
+
+    public void ShowInterstitial(string place) => Show(place, AD_UNIT_TYPES.INTERSTITIAL, status => Tell(OnInterstitialShowCompleteEvent, new InterstitialShowCompleteArgs(status, place)));
+
+    public void ShowRewardedVideo(string place) => Show(place, AD_UNIT_TYPES.REWARDED_VIDEO, status => Tell(OnRewardedVideoShowCompleteEvent, new RewardedVideoShowCompleteArgs(status, place)));
+
+    public void HideBanner(string place)
+    {
+        if (ADSettings?.GetAdPlace(place) != null)
+            _impl!.HideBanner(place);
+    }
+
+    /// <summary>Whether an ad may be loaded at a place or, with the frequencies checked, shown there.</summary>
+    public StatusCode CanShowAd(string placeName, bool checkFrequency, out AdPlace? adPlace)
+    {
+        adPlace = null;
+        if (!IsInit)
+            return StatusCode.NotInitiatedYet;
+        adPlace = ADSettings!.GetAdPlace(placeName);
+        if (adPlace == null)
+            return StatusCode.PlaceNotExist;
+        if (adPlace.DisplayCount >= adPlace.MaxDisplay)
+            return StatusCode.MaxDisplayCountReached;
+        AdKindSettings kind = ADSettings.GetAdSettingsByUnitType(adPlace.AdUnitType);
+        if (!kind.Status)
+            return StatusCode.AdUnitDisabled;
+        if (!checkFrequency)
+            return StatusCode.Success;
+        return !adPlace.DoesCooldownReady ? StatusCode.AdPlaceCooldownNotReady
+            : !kind.DoesFrequencyReady ? StatusCode.AdUnitFrequencyNotReady
+            : !adPlace.DoesFrequencyReady ? StatusCode.AdPlaceFrequencyNotReady
+            : StatusCode.Success;
+    }
+
+    public bool IsLoaded(string place) => ADSettings?.GetAdPlace(place) is { } found && _impl!.IsLoaded(found.AdUnitType);
+
+    public bool IsLoadInProgress(string place) => ADSettings?.GetAdPlace(place) is { } found && _impl!.GetAdState(found.AdUnitType) == AdStates.Loading;
 
     /// <summary>Milliseconds until the place offers a rewarded video again.</summary>
-    public long GetRemainingCooldown(string place) => 0;
+    public long GetRemainingCooldown(string place) => ADSettings?.GetAdPlace(place)?.RemainingTimeForCooldown ?? 0;
+
+    private void Load(string place, AD_UNIT_TYPES type, Action<StatusCode> answer)
+    {
+        StatusCode status = CanShowAd(place, false, out AdPlace? adPlace);
+        if (status == StatusCode.Success && adPlace!.AdUnitType != type)
+            status = StatusCode.AdUnitTypeMismatch;
+        if (status != StatusCode.Success || _impl!.IsLoaded(type))
+            answer(status);
+        else if (_impl.GetAdState(type) != AdStates.Loading)
+            _impl.LoadAd(adPlace!.AdUnitId, type);
+    }
+
+    private void Show(string place, AD_UNIT_TYPES type, Action<StatusCode> refuse)
+    {
+        StatusCode status = CanShowAd(place, true, out AdPlace? adPlace);
+        if (status == StatusCode.Success)
+        {
+            status = adPlace!.AdUnitType != type ? StatusCode.AdUnitTypeMismatch
+                : type != AD_UNIT_TYPES.BANNER && IsAnyFullScreenAdOn ? StatusCode.FullScreenAdAlreadyOnScreen
+                : _impl!.GetAdState(type) == AdStates.OnScreen ? StatusCode.AdAlreadyScreen
+                : !_impl.IsLoaded(type) ? StatusCode.AdNotLoadedYetForShowing
+                : StatusCode.Success;
+        }
+        if (status == StatusCode.Success)
+            _impl!.ShowAd(adPlace!.AdUnitId, type, place);
+        else
+            refuse(status);
+    }
+
+    #endregion
+
+    #region What the mediator reports
+
+    private void Relay(AbstractMediator mediator)
+    {
+        mediator.OnInit += OnStarted;
+        mediator.OnInterstitialLoadComplete += args => Tell(OnInterstitialLoadCompleteEvent, args);
+        mediator.OnRewardedLoadComplete += args => Tell(OnRewardedVideoLoadCompleteEvent, args);
+        mediator.OnBannerLoadComplete += args => Tell(OnBannerLoadCompleteEvent, args);
+        mediator.OnBannerHide += args => Tell(OnBannerHideEvent, args);
+        mediator.OnBannerDisplayEvent += args => Tell(OnBannerDisplayEvent, args);
+        mediator.OnBannerClicked += adUnitId => Tell(OnBannerClickedEvent, adUnitId);
+        mediator.OnAdPaid += args => Tell(OnAdPaidEvent, args);
+        mediator.OnInterstitialDisplayEvent += args =>
+        {
+            IsAnyFullScreenAdOn = true;
+            Tell(OnInterstitialDisplayEvent, args);
+        };
+        mediator.OnRewardedDisplayEvent += args =>
+        {
+            IsAnyFullScreenAdOn = true;
+            Tell(OnRewardedVideoDisplayEvent, args);
+        };
+        mediator.OnInterstitialShowComplete += args =>
+        {
+            CloseFullScreenAd(args);
+            Tell(OnInterstitialShowCompleteEvent, args);
+        };
+        mediator.OnRewardedShowComplete += args =>
+        {
+            CloseFullScreenAd(args);
+            Tell(OnRewardedVideoShowCompleteEvent, args);
+        };
+    }
+
+    // Only the end of an ad that was shown gets here: a refused request leaves the one on screen alone.
+    private void CloseFullScreenAd(AdShowCompleteArgs args)
+    {
+        IsAnyFullScreenAdOn = false;
+        if (args.Status == StatusCode.Success)
+            ADSettings!.Showed(args.Place);
+    }
+
+    private void OnStarted(bool success)
+    {
+        if (!success)
+        {
+            RetryAsync().Forget("the start of the ads");
+            return;
+        }
+        _impl!.OnInit -= OnStarted;
+        _retryIndex = -1;
+        Initializing = false;
+        IsConsentReady = true;
+        foreach (Action handler in Delegate.EnumerateInvocationList(OnInit))
+            Guard.Run(handler, "a handler of the start of the ads");
+    }
+
+    private async Task RetryAsync()
+    {
+        _retryIndex++;
+        await Frame.DelayReal(s_retryDelays[Math.Min(_retryIndex, s_retryDelays.Length - 1)]);
+        _impl!.Init(ADSettings!.GetAdUnitIds(), _hasUserConsent);
+    }
+
+    // Who fails doesn't keep the others from hearing that a video was watched.
+    private void Tell<T>(EventHandler<T>? handlers, T args)
+    {
+        foreach (EventHandler<T> handler in Delegate.EnumerateInvocationList(handlers))
+            Guard.Run(() => handler(this, args), "a handler of the ads");
+    }
+
+    #endregion
 }

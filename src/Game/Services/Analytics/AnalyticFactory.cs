@@ -5,7 +5,7 @@ namespace Orvel.Services.Analytics;
 
 public sealed class AnalyticFactory : IAnalytic
 {
-    private readonly List<IAnalytic> _factories = [];
+    private readonly List<IAnalytic> _factories = [new AnalyticFirebase(), new AnalyticAdjust()];
 
     public static AnalyticFactory Instance => Runtime.Get<AnalyticFactory>();
 
@@ -45,7 +45,7 @@ public sealed class AnalyticFactory : IAnalytic
 
     public void SetAttributes(string campaignName, string campaignNetwork, string adGroup) => Report(to => to.SetAttributes(campaignName, campaignNetwork, adGroup));
 
-    public void SetMediationPlatform(string platform) => Report(to => to.SetMediationPlatform(platform));
+    public void SetMediationPlatform(string? platform) => Report(to => to.SetMediationPlatform(platform));
 
     public void Rate(bool isRated) => Report(to => to.Rate(isRated));
 

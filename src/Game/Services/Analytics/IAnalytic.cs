@@ -29,7 +29,7 @@ public interface IAnalytic
     void OnAdRevenuePaidEvent(AdPaidArgs adPaidArgs) { }
     void LevelUp(int level) { }
     void SetAttributes(string campaignName, string campaignNetwork, string adGroup) { }
-    void SetMediationPlatform(string platform) { }
+    void SetMediationPlatform(string? platform) { }
     void Rate(bool isRated) { }
     void RateUsShowed() { }
     void BalanceUpdate(int value) { }

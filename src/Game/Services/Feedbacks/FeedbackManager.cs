@@ -1,4 +1,5 @@
 // Plays every sound and vibration of the game, as far as the player wants them.
+using Orvel.App;
 using Orvel.Engine.Sound;
 using Orvel.Platform;
 
@@ -15,9 +16,9 @@ public sealed class FeedbackManager : Component, IFeedbackProvider
     public IReadOnlyList<CompositeFeedback> Feedbacks { get; init; } = Sounds.Feedbacks;
 
     /// <summary>The player's switches, asked at every play.</summary>
-    public Func<bool> SoundEnabled { get; init; } = static () => true;
+    public Func<bool> SoundEnabled { get; init; } = static () => !GameManager.IsInitialized || GameManager.Instance.Account.Sound;
 
-    public Func<bool> VibrationEnabled { get; init; } = static () => true;
+    public Func<bool> VibrationEnabled { get; init; } = static () => !GameManager.IsInitialized || GameManager.Instance.Account.Vibration;
 
     public IFeedbackProvider Feed(Feedback feedback, float pitch = 1, float volume = -1, bool loop = false)
     {
@@ -79,9 +80,10 @@ public sealed class FeedbackManager : Component, IFeedbackProvider
         return this;
     }
 
-    protected override void OnCreated()
+    protected override void OnCreated() => ServiceManager.Register<IFeedbackProvider>(this);
+
+    protected override void OnStart()
     {
-        ServiceManager.Register<IFeedbackProvider>(this);
         if (Mixer.Current.HasDevice)
             foreach (CompositeFeedback entry in Feedbacks)
                 entry.Audio?.Prepare();
@@ -95,7 +97,7 @@ public sealed class FeedbackManager : Component, IFeedbackProvider
 
     private void OnPlayerDataChanged(PlayerDataUpdateRequestEvent change)
     {
-        if (!change.ContainsKeys("ss"))
+        if (!change.ContainsKeys(PlayerDataKeys.SoundSetting))
             return;
         if (SoundEnabled())
             FeedBackgroundMusic();

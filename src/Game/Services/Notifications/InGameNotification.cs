@@ -1,4 +1,7 @@
-// Short messages that slide in one after the other.
+// Short messages that slide in one after the other, the most important first.
+using System.Collections;
+using Orvel.Services.Feedbacks;
+
 namespace Orvel.Services.Notifications;
 
 public enum NotificationIconType
@@ -6,13 +9,130 @@ public enum NotificationIconType
     Regular = 0,
 }
 
-public sealed class InGameNotification : Component
+public enum ButtonColor { Red, Green, Blue, Gray }
+
+/// <summary>A button on a message.</summary>
+public sealed record SnackBarCallToActionArgs(string CallToActionText, Action Action, ButtonColor ButtonColorType = ButtonColor.Green);
+
+public sealed class InGameNotification : SingletonBehaviour<InGameNotification>
 {
-    public static void AddWithLocalization(string localizationKey, NotificationIconType notificationIconType = NotificationIconType.Regular, params object[] parameters)
+    private const float HideTime = 0.5f;
+
+    private static readonly string[] s_icons = ["info"];
+
+    // In the order of arrival, the message on screen included.
+    private readonly List<Args> _notificationList = [];
+    private Args? _currentNotification;
+    private Routine? _showing;
+
+    public InfoNotificationController NotificationController { get; } = new();
+
+    #region Messages with texts of the game
+
+    public static void AddWithLocalization(string localizationKey, NotificationIconType notificationIconType = NotificationIconType.Regular, params object[] parameters) =>
+        AddNotification(new Args(LocalizationUtils.GetLocalizedString(localizationKey, parameters), null, notificationIconType));
+
+    public static void AddWithLocalization(string localizationKey, string uniqueId, NotificationIconType notificationIconType = NotificationIconType.Regular) =>
+        AddNotification(new Args(LocalizationUtils.GetLocalizedString(localizationKey), uniqueId, notificationIconType));
+
+    /// <summary>However often it is asked for, the message waits or shows only once.</summary>
+    public static void AddWithLocalizationUnique(string localizationKey, NotificationIconType notificationIconType = NotificationIconType.Regular, params object[] parameters) =>
+        AddNotification(new Args(LocalizationUtils.GetLocalizedString(localizationKey, parameters), localizationKey, notificationIconType));
+
+    public static void AddWithLocalizationUnique(string localizationKey, int showTime, NotificationIconType notificationIconType = NotificationIconType.Regular) =>
+        AddNotification(new Args(LocalizationUtils.GetLocalizedString(localizationKey), localizationKey, notificationIconType) { ShowTime = showTime });
+
+    public static void AddActionableWithLocalizationUnique(string localizationKey, SnackBarCallToActionArgs actionArgs, NotificationIconType notificationIconType = NotificationIconType.Regular, params object[] parameters) =>
+        AddNotification(new Args(LocalizationUtils.GetLocalizedString(localizationKey, parameters), localizationKey, notificationIconType, actionArgs));
+
+    #endregion
+
+    /// <summary>Queues a message. One with the id of a queued message only replaces its text.</summary>
+    public static void AddNotification(Args args) => Instance.Add(args);
+
+    public static void RemoveNotificationByUniqeId(string uniqeId)
     {
+        if (Instance._notificationList.Find(one => one.UniqueId == uniqeId) is { } found)
+            Instance.Remove(found);
     }
 
-    public static void AddWithLocalizationUnique(string localizationKey, NotificationIconType notificationIconType = NotificationIconType.Regular, params object[] parameters)
+    public void HideCurrentNotification()
     {
+        if (_currentNotification != null)
+            Remove(_currentNotification);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Object.Stretch();
+        Object.Add(NotificationController.Build());
+    }
+
+    private void Add(Args args)
+    {
+        if (!string.IsNullOrEmpty(args.UniqueId) && _notificationList.Find(one => one.UniqueId == args.UniqueId) is { } queued)
+        {
+            queued.Text = args.Text;
+            return;
+        }
+        _notificationList.Add(args);
+        ShowNext();
+    }
+
+    private void Remove(Args args)
+    {
+        if (args != _currentNotification)
+        {
+            _notificationList.Remove(args);
+            return;
+        }
+        _showing?.Stop();
+        HideCurrent();
+    }
+
+    private void ShowNext()
+    {
+        if (_currentNotification == null && _notificationList.MaxBy(static one => one.Priority) is { } next)
+            _showing = StartRoutine(ShowRoutine(next));
+    }
+
+    private IEnumerator ShowRoutine(Args args)
+    {
+        _currentNotification = args;
+        if (ServiceManager.TryGet(out IFeedbackProvider? feedbacks))
+            feedbacks.Feed(Feedback.Tooltip);
+        NotificationController.Show(args.Text, s_icons[(int)args.NotificationIconType], 0, args.CallToActionArgs);
+        yield return Wait.Seconds(args.ShowTime);
+        HideCurrent();
+    }
+
+    private void HideCurrent() => NotificationController.Hide(OnHidden, HideTime);
+
+    private void OnHidden()
+    {
+        Args hidden = _currentNotification!;
+        _notificationList.Remove(hidden);
+        _currentNotification = null;
+        if (hidden.ShowComplete != null)
+            Guard.Run(hidden.ShowComplete, "the end of a message");
+        ShowNext();
+    }
+
+    /// <summary>One message.</summary>
+    public sealed class Args(string text, string? uniqueId = null, NotificationIconType notificationIconType = NotificationIconType.Regular, SnackBarCallToActionArgs? callToActionArgs = null)
+    {
+        public string? UniqueId => uniqueId;
+        public NotificationIconType NotificationIconType => notificationIconType;
+        public SnackBarCallToActionArgs? CallToActionArgs => callToActionArgs;
+        public string Text { get; set; } = text;
+        public int Priority { get; init; } = 1;
+
+        /// <summary>Seconds from the start of its way in to the start of its way out.</summary>
+        public float ShowTime { get; init; } = 5;
+
+        public Action? ShowComplete { get; init; }
+
+        public override string ToString() => $"[NotificationArgs: Priority={Priority}, Text={Text}, ShowTime={ShowTime}, UniqueId={UniqueId}], IconType={NotificationIconType}";
     }
 }

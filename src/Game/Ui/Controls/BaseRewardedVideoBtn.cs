@@ -60,6 +60,7 @@ public class BaseRewardedVideoBtn : OrvelBehaviour
         AdRequestInProgress = AdRequestInProgress && ReveduduInstance.IsLoadInProgress(Place);
         Subscribe<RewardedVideoCompleteEvent>(OnRewardedVideoShowComplete);
         ReveduduInstance.OnRewardedVideoLoadCompleteEvent += OnRewardedVideoLoadComplete;
+        ReveduduInstance.OnInit += Continue;
         Continue();
     }
 
@@ -68,6 +69,7 @@ public class BaseRewardedVideoBtn : OrvelBehaviour
         AdRequestInProgress = false;
         Unsubscribe<RewardedVideoCompleteEvent>(OnRewardedVideoShowComplete);
         ReveduduInstance.OnRewardedVideoLoadCompleteEvent -= OnRewardedVideoLoadComplete;
+        ReveduduInstance.OnInit -= Continue;
     }
 
     protected virtual void OnRewardedVideoShowComplete(RewardedVideoCompleteEvent message)
@@ -87,14 +89,18 @@ public class BaseRewardedVideoBtn : OrvelBehaviour
         Continue();
     }
 
-    private static void TellUnavailable(StatusCode status) =>
-        InGameNotification.AddWithLocalizationUnique("SHOW_AD.UNAVAILABLE", NotificationIconType.Regular, (int)status);
+    private static void TellUnavailable(StatusCode status) => InGameNotification.AddWithLocalizationUnique(
+        status == StatusCode.UserSkipped ? "SHOW_AD.SKIPPED" : "SHOW_AD.UNAVAILABLE", NotificationIconType.Regular, (int)status);
 
     // Shows or loads what the player waits for; an idle button loads its next video ahead.
     private void Continue()
     {
         if (!ReveduduInstance.IsInit)
+        {
+            if (AdRequestInProgress)
+                GameManager.Instance.ReveduduHelper.Init();
             return;
+        }
         if (!ReveduduInstance.IsLoaded(Place))
         {
             if (AdRequestInProgress || ReveduduInstance.IsAutoLoadEnable)

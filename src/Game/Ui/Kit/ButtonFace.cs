@@ -111,8 +111,8 @@ public sealed class ButtonFace : Component
         if (down)
         {
             Face.Position = new Vector2(0, 2 - Depth);
-            if (Sound is { } sound)
-                Scene.Find<FeedbackManager>()?.Feed(sound);
+            if (Sound is { } sound && ServiceManager.TryGet(out IFeedbackProvider? feedbacks))
+                feedbacks.Feed(sound);
         }
         else if (IsActive)
         {

@@ -1,0 +1,245 @@
+// Brings the ads into the game: reads their settings, shows the banner and the ads between rounds, tells who waits for a video.
+using Newtonsoft.Json;
+using Orvel.App;
+using Orvel.App.Models;
+using Orvel.Services.Analytics;
+using Orvel.Ui;
+
+namespace Orvel.Services.Ads;
+
+/// <summary>Devices with little memory get ad settings of their own.</summary>
+public sealed class AdsLowDeviceModel
+{
+    [JsonProperty("max_ram_mb")] public int MaxRamMB { get; set; }
+
+    public bool IsDeviceLowEnd => GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20 <= MaxRamMB;
+}
+
+public sealed class ReVeduduHelper : IDisposable
+{
+    private const string Banner = nameof(AdPlaces.main_lobby_banner), Interstitial = nameof(AdPlaces.main_lobby_interstitial);
+
+    private readonly Timer _adTimer;
+    private string? _lastRequestedPlace;
+    private long _interstitialFrequency;
+    private bool _isEnabled, _isGameFinished, _isAutoAdEnabled, _isBannerOnScreen, _isAttributionChanged;
+
+    public ReVeduduHelper()
+    {
+        _adTimer = new Timer(0, 0, onTimeOver: _ => TryToShowInterstitial(Interstitial));
+        Observer.Instance.Get<AdjustAttributionChangedEvent>().Subscribe(OnAttributionChanged);
+    }
+
+    private static ReVedudu Ads => ReVedudu.Instance;
+
+    private static bool HasRemoveAds => GameManager.Instance.Account.HasRemoveAds;
+
+    /// <summary>The settings that the next start of the ads takes; invalid ones are refused.</summary>
+    private static string AdSettings
+    {
+        get => PrefsUtils.GetValue(PrefsKeys.ADSettingsKey, "");
+        set
+        {
+            if (!IsValidAdSettings(value, out _))
+                throw new InvalidOperationException("Invalid adSettings : " + value);
+            PrefsUtils.SetValue(PrefsKeys.ADSettingsKey, value);
+        }
+    }
+
+    /// <summary>Called once the account is loaded.</summary>
+    public void Enable()
+    {
+        _isEnabled = true;
+        _isAutoAdEnabled = RemoteConfigManager.GetConfig(RemoteConfigKeys.IsAutoAdEnabled, false);
+        Ads.OnInit += OnStarted;
+        Ads.OnBannerLoadCompleteEvent += OnBannerLoadComplete;
+        Ads.OnInterstitialLoadCompleteEvent += OnInterstitialLoadComplete;
+        Ads.OnInterstitialShowCompleteEvent += OnInterstitialShowComplete;
+        Ads.OnRewardedVideoShowCompleteEvent += OnRewardedVideoShowComplete;
+        RemoteConfigManager.OnConfigChanged += OnConfigChanged;
+        Observer.Instance.Get<GameStateChangedEvent>().Subscribe(OnGameStateChanged);
+        Observer.Instance.Get<InventoryUpdateEvent>().Subscribe(OnInventoryUpdate);
+    }
+
+    /// <summary>Fetches the settings, keeps them, and starts the ads if they haven't started from those of an earlier run.</summary>
+    public async Task LoadAdSettingsAsync()
+    {
+        if (_isAttributionChanged)
+        {
+            _isAttributionChanged = false;
+            await RemoteConfigManager.ForceFetchAsync();
+        }
+        AdsLowDeviceModel? lowDevice = await RemoteConfigManager.GetConfigAsync<AdsLowDeviceModel?>(RemoteConfigKeys.AdsLowDeviceModel);
+        AdSettings = await RemoteConfigManager.GetConfigAsync(lowDevice is { IsDeviceLowEnd: true } ? RemoteConfigKeys.AdsConfigLowDevices : RemoteConfigKeys.AdsConfig, true, "");
+        if (!Ads.IsInit)
+            Init();
+    }
+
+    /// <summary>Starts the ads from the settings that were kept.</summary>
+    public void Init()
+    {
+        bool isValid = IsValidAdSettings(AdSettings, out AdSettingsResponseView? settings);
+        AnalyticFactory.Instance.ReVeduduInitialize(isValid ? "valid" : "invalid_settings");
+        if (!isValid)
+            return;
+        AnalyticFactory.Instance.SetMediationPlatform(settings!.MediationTest);
+        _interstitialFrequency = settings.Interstitial.Frequency;
+        Ads.Init(settings, true);
+    }
+
+    /// <summary>Shows an ad between two rounds, if now is the time for one. True when it was asked for.</summary>
+    public bool TryToShowInterstitial(string place)
+    {
+        if (HasRemoveAds || !_isGameFinished && !_isAutoAdEnabled)
+            return false;
+        _lastRequestedPlace = place;
+        if (!Ads.IsInit)
+        {
+            Init();
+            return false;
+        }
+        if (!Ads.IsLoaded(place))
+        {
+            LoadInterstitial(place);
+            return false;
+        }
+        if (MenuManager.Service.CurrentMenu != MenuType.Main || Ads.CanShowAd(place, true, out _) != StatusCode.Success)
+            return false;
+        AnalyticFactory.Instance.ShowInterstitial(place);
+        _adTimer.Stop();
+        Ads.ShowInterstitial(place);
+        return true;
+    }
+
+    public bool TryToShowBanner()
+    {
+        if (_isBannerOnScreen)
+            return false;
+        if (HasRemoveAds)
+        {
+            AnalyticFactory.Instance.BannerLoadComplete(Banner, "removed_ads");
+            return false;
+        }
+        if (!Ads.IsLoaded(Banner))
+        {
+            Ads.LoadBanner(Banner);
+            return false;
+        }
+        _isBannerOnScreen = true;
+        Ads.ShowBanner(Banner);
+        return true;
+    }
+
+    public void LoadInterstitial(string place)
+    {
+        if (Ads.IsInit && Ads.IsConsentReady)
+            Ads.LoadInterstitial(place);
+    }
+
+    public void StartInterstitialAdTimer()
+    {
+        _adTimer.Stop();
+        if (_isAutoAdEnabled && !HasRemoveAds)
+            _adTimer.Start(_interstitialFrequency);
+    }
+
+    public static bool IsValidAdSettings(string? json, out AdSettingsResponseView? settings)
+    {
+        settings = null;
+        if (string.IsNullOrEmpty(json))
+            return false;
+        try
+        {
+            settings = new AdSettingsResponseView(json);
+            return true;
+        }
+        catch (Exception error)
+        {
+            Log.Warning("The ad settings can't be read: " + error.Message);
+            return false;
+        }
+    }
+
+    public void Dispose()
+    {
+        _adTimer.Dispose();
+        Observer.Instance.Get<AdjustAttributionChangedEvent>().Unsubscribe(OnAttributionChanged);
+        if (!_isEnabled)
+            return;
+        Ads.OnInit -= OnStarted;
+        Ads.OnBannerLoadCompleteEvent -= OnBannerLoadComplete;
+        Ads.OnInterstitialLoadCompleteEvent -= OnInterstitialLoadComplete;
+        Ads.OnInterstitialShowCompleteEvent -= OnInterstitialShowComplete;
+        Ads.OnRewardedVideoShowCompleteEvent -= OnRewardedVideoShowComplete;
+        RemoteConfigManager.OnConfigChanged -= OnConfigChanged;
+        Observer.Instance.Get<GameStateChangedEvent>().Unsubscribe(OnGameStateChanged);
+        Observer.Instance.Get<InventoryUpdateEvent>().Unsubscribe(OnInventoryUpdate);
+    }
+
+    private void OnStarted()
+    {
+        AnalyticFactory.Instance.ReVeduduInitialize("success");
+        TryToShowBanner();
+        if (HasRemoveAds)
+            return;
+        LoadInterstitial(Interstitial);
+        StartInterstitialAdTimer();
+    }
+
+    private void OnBannerLoadComplete(object? sender, BannerLoadCompleteArgs args)
+    {
+        if (args.IsSuccess)
+            TryToShowBanner();
+        else
+            AnalyticFactory.Instance.BannerLoadComplete(Banner, StringUtils.ToLowerEnglish(args.Status));
+    }
+
+    private void OnInterstitialLoadComplete(object? sender, InterstitialLoadCompleteArgs args)
+    {
+        if (!args.IsSuccess)
+            AnalyticFactory.Instance.InterstitialShowComplete(StringUtils.ToLowerEnglish(args.Status));
+        else if (_lastRequestedPlace != null)
+            TryToShowInterstitial(_lastRequestedPlace);
+    }
+
+    private void OnInterstitialShowComplete(object? sender, InterstitialShowCompleteArgs args)
+    {
+        AnalyticFactory.Instance.InterstitialShowComplete(StringUtils.ToLowerEnglish(args.Status));
+        StartInterstitialAdTimer();
+    }
+
+    private void OnRewardedVideoShowComplete(object? sender, RewardedVideoShowCompleteArgs args)
+    {
+        AnalyticFactory.Instance.RewardedVideoShowComplete(args.Place, StringUtils.ToLowerEnglish(args.Status));
+        new RewardedVideoCompleteEvent(args).Raise();
+    }
+
+    private void OnConfigChanged(object? sender, EventArgs args)
+    {
+        if (RemoteConfigManager.GetConfig(RemoteConfigKeys.IsAutoAdEnabled, false) == _isAutoAdEnabled)
+            return;
+        _isAutoAdEnabled = !_isAutoAdEnabled;
+        if (Ads.IsInit)
+            StartInterstitialAdTimer();
+    }
+
+    private void OnGameStateChanged(GameStateChangedEvent state)
+    {
+        if (!_isAutoAdEnabled)
+            _isGameFinished = !state.IsRunning;
+    }
+
+    private void OnInventoryUpdate(InventoryUpdateEvent update)
+    {
+        if (!_isBannerOnScreen || !HasRemoveAds)
+            return;
+        _isBannerOnScreen = false;
+        Ads.HideBanner(Banner);
+    }
+
+    private void OnAttributionChanged(AdjustAttributionChangedEvent change)
+    {
+        Observer.Instance.Get<AdjustAttributionChangedEvent>().Unsubscribe(OnAttributionChanged);
+        _isAttributionChanged = true;
+    }
+}

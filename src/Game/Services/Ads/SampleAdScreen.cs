@@ -1,0 +1,189 @@
+// What the player sees of the sample ads: a full-screen ad with its countdown, and the strip at the lower edge.
+using Orvel.Engine.Sound;
+using Orvel.Platform;
+
+namespace Orvel.Services.Ads;
+
+public sealed class SampleAdScreen : IAdScreen
+{
+    /// <summary>The banner's height, which screens leave free.</summary>
+    public const float BannerHeight = 170;
+
+    private const float VideoTime = 3, InterstitialTime = 1;
+
+    // A picture of the game with what it promises.
+    private static readonly (string Picture, string Key)[] s_spots = [("gems-5", "GEMS"), ("chest-open", "CHEST"), ("wheel", "WHEEL"), ("trophy", "TROPHY")];
+
+    private SceneObject? _banner;
+
+    public void ShowFullScreen(SampleAd ad, Action rewarded, Action closed)
+    {
+        bool isVideo = ad.Kind == AdKind.Rewarded;
+        (string picture, string key) = s_spots[Rng.Range(0, s_spots.Length)];
+        var screen = new FullScreenAd(isVideo ? VideoTime : InterstitialTime) { Closed = closed };
+        SceneObject art = Make.Icon(picture, 660).Named("Art");
+        art.Add(new Bobbing());
+        SceneObject footer = Make.Panel(968, 300, "Footer").Bottom(90).With(
+            new SceneObject("Ring") { Size = new Vector2(190), Components = { screen.Ring } }.Put(48, 54).With(
+                Make.Text("", 84, null, 800).Named("Seconds").Stretch().Out(out screen.Seconds),
+                screen.Check = Make.Icon("check", 110).Named("Check")),
+            Make.Paragraph(Text(isVideo ? "SAMPLE_AD.REWARD_SOON" : "SAMPLE_AD.SOON"), 650, 80, 44, SKColors.White).Put(270, 32).Out(out screen.Message),
+            Make.Button(Text(isVideo ? "SAMPLE_AD.GET_REWARD" : "SAMPLE_AD.CONTINUE"), Look.Green, screen.Close, 640, 124).Put(274, 126).Named("Continue").Out(out screen.Continue));
+        screen.Continue.Interactable = false;
+        screen.Finished = isVideo ? rewarded : null;
+        screen.FinishedText = Text(isVideo ? "SAMPLE_AD.REWARD_EARNED" : "SAMPLE_AD.THANKS");
+
+        SceneObject page = new SceneObject("SampleAd") { CatchesInput = true, Lift = new Lift(Layer.System, 10), Components = { screen, new StandStill() } }.Stretch();
+        page.With(Make.Backdrop(), MenuColumn().With(
+            Make.Rays(900).At(0, 190),
+            art.At(0, 210),
+            Make.Sparkles(1000, 900).At(0, 210),
+            Make.Box(Look.Pill, 270, 76, "Tag").Put(40, 48).With(Make.Text(Text("SAMPLE_AD.TAG"), 34, Look.Quiet).At(0, 2)),
+            Make.Text(Text($"SAMPLE_AD.{key}.TITLE"), 100, null, 800, outline: 8).Top(330),
+            Make.Paragraph(Text($"SAMPLE_AD.{key}.TEXT"), 860, 110, 46).At(0, -300),
+            footer));
+        // A video can be left at any time, without its reward.
+        if (isVideo)
+            page.Child("Column")!.Add(Make.IconButton("close", Look.Violet, screen.Close, 92, 88).Pin(1, 1, -86, -86).Named("CloseAd"));
+        Scene.Root.Add(page);
+    }
+
+    public void ShowBanner(SampleAd ad, Action clicked)
+    {
+        HideBanner();
+        SceneObject strip = MenuColumn().With(
+            Make.Box(Look.Violet.Surface with { Radius = 26, Depth = 0, Shadow = 0 }, 112, 112, "Tile").Left(36).With(Make.Icon("gems-3", 92).At(0, 0)),
+            Make.Text(Text("SAMPLE_AD.BANNER"), 40, null, 700, Align.Left).Left(176, 22),
+            Make.Text(Text("SAMPLE_AD.TAG"), 28, Look.Unchosen, 600, Align.Left).Left(176, -30),
+            Make.Icon("arrow-right", 56).Right(50));
+        _banner = new SceneObject("AdBanner")
+        {
+            AnchorMax = new Vector2(1, 0), AnchorMin = Vector2.Zero, Pivot = new Vector2(0.5f, 0), Size = new Vector2(0, BannerHeight),
+            CatchesInput = true,
+            Components = { new Surface(SurfaceLook.Plain(new Color(0xFF0D0730))), new Button { Clicked = clicked } },
+            Children = { strip },
+        };
+        Scene.Root.Add(_banner);
+    }
+
+    public void HideBanner()
+    {
+        _banner?.Destroy();
+        _banner = null;
+    }
+
+    private static SceneObject MenuColumn() => new("Column") { AnchorMin = new Vector2(0.5f, 0), AnchorMax = new Vector2(0.5f, 1), Size = new Vector2(Units.CanvasWidth, 0) };
+
+    private static string Text(string key) => LocalizationUtils.GetLocalizedString(key);
+}
+
+/// <summary>Game time stands still and the game is silent for as long as this is on screen, however it goes.</summary>
+internal sealed class StandStill : Component
+{
+    protected override void OnActivated() => Time.Frozen = Mixer.Current.Paused = true;
+
+    protected override void OnDeactivated() => Time.Frozen = Mixer.Current.Paused = false;
+}
+
+/// <summary>Counts an ad down and ends it once: by its button, early by its cross or Escape, or with the game.</summary>
+internal sealed class FullScreenAd(float seconds) : Component
+{
+    public SceneObject Check = null!;
+    public Label Seconds = null!, Message = null!;
+    public Button Continue = null!;
+
+    private float _passed;
+    private bool _isFinished, _isClosed;
+
+    public required Action Closed { get; init; }
+    public Action? Finished { get; set; }
+    public string FinishedText { get; set; } = "";
+    public CountdownRing Ring { get; } = new();
+
+    public void Close()
+    {
+        if (_isClosed)
+            return;
+        _isClosed = true;
+        Object.Interactable = false;
+        Object.Remove(Object.Require<StandStill>());
+        Object.FadeTo(0, 0.15f).Real().Done(Object.Destroy);
+        Closed();
+    }
+
+    protected override void OnCreated()
+    {
+        Check.Active = false;
+        Object.Alpha = 0;
+        Object.FadeTo(1, 0.2f).Real();
+        Ui.BackKey.Add(Back);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_isFinished)
+            return;
+        _passed += Time.RealDelta;
+        Ring.Share = Math.Min(1, _passed / seconds);
+        Seconds.Text = MathF.Ceiling(Math.Max(0, seconds - _passed)).ToString("0");
+        if (_passed >= seconds)
+            Finish();
+    }
+
+    protected override void OnDestroyed() => Ui.BackKey.Remove(Back);
+
+    // Whoever ends the game behind a watched video has earned the reward.
+    protected override void OnQuitting() => Close();
+
+    // An ad without a cross can only be left when its time is over.
+    private void Back()
+    {
+        if (_isFinished || Finished != null)
+            Close();
+    }
+
+    private void Finish()
+    {
+        _isFinished = true;
+        Seconds.Object.Active = false;
+        Check.Active = true;
+        Check.Scale = new Vector2(0.4f);
+        Check.ScaleTo(1, 0.3f).Ease(Ease.OutBack, 2.5f).Real();
+        Message.Text = FinishedText;
+        Continue.Interactable = true;
+        Continue.Object.PunchScale(new Vector2(0.06f), 0.4f).Real();
+        Finished?.Invoke();
+    }
+}
+
+/// <summary>A ring that fills clockwise.</summary>
+internal sealed class CountdownRing : Graphic
+{
+    private static readonly SKPaint s_track = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 24, Color = new Color(0xFF1A0F52) };
+    private static readonly SKPaint s_filling = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 18, StrokeCap = SKStrokeCap.Round, Color = Look.Bright };
+
+    private float _share;
+
+    public float Share
+    {
+        get => _share;
+        set => Set(ref _share, value);
+    }
+
+    protected override void Paint(SKCanvas canvas, float width, float height)
+    {
+        var ring = SKRect.Create(14, 14, width - 28, height - 28);
+        canvas.DrawOval(ring, s_track);
+        canvas.DrawArc(ring, -90, 360 * _share, false, s_filling);
+    }
+}
+
+/// <summary>Floats gently up and down, also while game time stands still.</summary>
+internal sealed class Bobbing : Component
+{
+    protected override void OnActivated()
+    {
+        Object.MoveYTo(24, 1.4f).Relative().Ease(Ease.InOutSine).Loops(-1, LoopMode.Yoyo).Real();
+        Object.RotateTo(3, 2.1f).From(-3f).Ease(Ease.InOutSine).Loops(-1, LoopMode.Yoyo).Real();
+    }
+}

@@ -1,0 +1,32 @@
+// Reports what the bus and the ads tell of, so that nobody there has to.
+using Orvel.Services.Ads;
+using Orvel.Services.Auth;
+
+namespace Orvel.Services.Analytics;
+
+public sealed class AnalyticHelper
+{
+    public AnalyticHelper()
+    {
+        AnalyticFactory reports = AnalyticFactory.Instance;
+        ReVedudu.Instance.OnAdPaidEvent += (_, args) => reports.OnAdRevenuePaidEvent(args);
+        ReVedudu.Instance.OnBannerClickedEvent += (_, adUnitId) => reports.OnBannerClicked(adUnitId);
+        Observer bus = Observer.Instance;
+        bus.Get<LoginCompletedEvent>().Subscribe(login => reports.LoginCompleted(
+            StringUtils.ToLowerEnglish(login.AuthType), login.IsAccountLinking ? "AccountLinking" : "NormalLogin", login.IsSuccess ? "success" : login.Error));
+        bus.Get<MachineReadyEvent>().Subscribe(OnMachineReady);
+        bus.Get<RewardedVideoRequestedEvent>().Subscribe(request => reports.WatchRewardedVideoClicked(request.AdPlace));
+        Logger.OnMessageHandled += (message, tag) =>
+        {
+            if (tag.SendCrashlytics)
+                reports.Log(message);
+        };
+    }
+
+    // Only the first machine of a run counts.
+    private void OnMachineReady(MachineReadyEvent ready)
+    {
+        Observer.Instance.Get<MachineReadyEvent>().Unsubscribe(OnMachineReady);
+        AnalyticFactory.Instance.MachineReady();
+    }
+}

@@ -1,0 +1,85 @@
+// Stands in for the cloud that knows the player: one local player with a name, signed in as a guest or through the games service.
+using Orvel.Engine.Storage;
+
+namespace Orvel.Platform;
+
+public sealed class CloudAuthentication
+{
+    private const string IdKey = "cloud_player_id", NameKey = "cloud_player_name";
+
+    private static readonly string[] s_names = ["LuckyOtter", "BraveBadger", "SunnyFox", "QuickHeron", "HappyWhale", "CleverLynx", "MerryToad", "BoldFinch"];
+
+    public static CloudAuthentication Current => Runtime.Get<CloudAuthentication>();
+
+    public event Action? Expired, SignedOut;
+
+    /// <summary>Seconds until the cloud answers.</summary>
+    public double AnswerTime { get; set; } = 0.2;
+
+    /// <summary>So many requests fail before one succeeds.</summary>
+    public int FailingRequests { get; set; }
+
+    public bool IsSignedIn { get; private set; }
+    public string PlayerId => Store.GetText(IdKey);
+
+    /// <summary>The player's name with the number that tells namesakes apart; empty before the first sign-in.</summary>
+    public string PlayerName => Store.GetText(NameKey);
+
+    private static PreferenceFile Store => Runtime.Get<PreferenceFile>();
+
+    public async Task SignInAnonymouslyAsync()
+    {
+        await AnswerAsync();
+        if (PlayerId.Length == 0)
+            Store.SetText(IdKey, Guid.NewGuid().ToString("N"));
+        IsSignedIn = true;
+    }
+
+    public Task SignInWithGamesAsync(string serverAuthCode) => SignInAnonymouslyAsync();
+
+    public Task LinkWithGamesAsync(string serverAuthCode, bool force) => AnswerAsync();
+
+    /// <summary>A player without a name gets one.</summary>
+    public async Task<string> GetPlayerNameAsync()
+    {
+        await AnswerAsync();
+        if (PlayerName.Length == 0)
+            SetName(s_names[Rng.Range(0, s_names.Length)]);
+        return PlayerName;
+    }
+
+    public async Task<string> UpdatePlayerNameAsync(string name)
+    {
+        await AnswerAsync();
+        SetName(name);
+        return PlayerName;
+    }
+
+    /// <summary>The player stays known: the next sign-in is the same one.</summary>
+    public void SignOut()
+    {
+        IsSignedIn = false;
+        SignedOut?.Invoke();
+    }
+
+    /// <summary>For tests and developers: the sign-in runs out.</summary>
+    public void Expire()
+    {
+        IsSignedIn = false;
+        Expired?.Invoke();
+    }
+
+    private static void SetName(string name) => Store.SetText(NameKey, $"{name}#{Rng.Range(1000, 10000)}");
+
+    private async Task AnswerAsync()
+    {
+        await Frame.DelayReal(AnswerTime);
+        if (FailingRequests > 0)
+        {
+            FailingRequests--;
+            throw new CloudRequestException("The cloud does not answer.");
+        }
+    }
+}
+
+public sealed class CloudRequestException(string message) : Exception(message);

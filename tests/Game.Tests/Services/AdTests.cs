@@ -1,0 +1,187 @@
+// Ads by place: who may show when, what a video ends with, and that the game waits for it.
+using Orvel.Engine.Hosting;
+using Orvel.Engine.Sound;
+using Orvel.Platform;
+using Orvel.Services.Ads;
+
+namespace Orvel.Game.Tests.Services;
+
+public sealed class AdTests : IDisposable
+{
+    private const string Wheel = "fortune_wheel_rewarded", Store = "store_rewarded_video", Lobby = "main_lobby_interstitial";
+
+    private const string Settings = """
+        {
+          "rewarded_video_settings": { "frequency": 0, "default_ad_unit": "rewarded" },
+          "interstitial_settings": { "frequency": 20000, "default_ad_unit": "interstitial" },
+          "syncFullScreenShowTimes": false,
+          "ad_places": {
+            "fortune_wheel_rewarded": { "adUnitTypeId": 2, "frequency": 0,
+              "cooldown_steps": [{ "cooldown": 60000, "reset": 600000 }, { "cooldown": 300000, "reset": 600000 }] },
+            "store_rewarded_video": { "adUnitTypeId": 2, "frequency": 0 },
+            "slot_rewarded": { "adUnitTypeId": 2, "frequency": 0, "adunits": [{ "adunit_id": "other", "max_display": 0 }] },
+            "main_lobby_interstitial": { "frequency": 0 }
+          }
+        }
+        """;
+
+    private readonly HeadlessHost _host = new() { FailOnErrors = true };
+    private readonly List<(string Place, StatusCode Status)> _shown = [];
+
+    public AdTests() => Follow();
+
+    private static ReVedudu Ads => ReVedudu.Instance;
+
+    public void Dispose() => _host.Dispose();
+
+    [Fact]
+    public void A_watched_video_rewards_once_and_the_game_stands_still_meanwhile()
+    {
+        Start();
+        Load(Store);
+        Ads.ShowRewardedVideo(Store);
+        double time = Time.Game;
+        _host.Step(2);
+        Ads.ShowRewardedVideo(Wheel);
+        Assert.Equal((time, true, true), (Time.Game, Mixer.Current.Paused, Ads.IsAnyFullScreenAdOn));
+        _host.Step(2);
+        _host.Tap("SampleAd/Continue");
+        _host.Step(0.5);
+        Assert.Equal([(Wheel, StatusCode.FullScreenAdAlreadyOnScreen), (Store, StatusCode.Success)], _shown);
+        AssertGameGoesOn();
+    }
+
+    [Theory]
+    [InlineData("cross", 1, StatusCode.UserSkipped)]
+    [InlineData("escape", 1, StatusCode.UserSkipped)]
+    [InlineData("quit", 1, StatusCode.UserSkipped)]
+    [InlineData("quit", 4, StatusCode.Success)]
+    [InlineData("failure", 0, StatusCode.AdDisplayFailed)]
+    public void Every_other_end_of_a_video_is_told_once_and_gives_the_game_back(string end, double after, StatusCode status)
+    {
+        Start();
+        Load(Store);
+        AdNetwork.Current.ShowError = end == "failure" ? (int)StatusCode.AdDisplayFailed : 0;
+        Ads.ShowRewardedVideo(Store);
+        _host.Step(after);
+        if (end == "cross")
+            _host.Tap("SampleAd/CloseAd");
+        else if (end == "escape")
+            _host.PressKey("Escape");
+        else if (end == "quit")
+            Runtime.Current.Quit();
+        _host.Step(0.5);
+        Assert.Equal([(Store, status)], _shown);
+        Assert.Equal(0, Ads.GetRemainingCooldown(Store));
+        AssertGameGoesOn();
+    }
+
+    [Fact]
+    public void Waits_of_a_place_grow_and_survive_a_restart()
+    {
+        Start();
+        Watch(Wheel);
+        Assert.InRange(Ads.GetRemainingCooldown(Wheel), 59_000, 60_000);
+        Load(Wheel);
+        Ads.ShowRewardedVideo(Wheel);
+        Assert.Equal(StatusCode.AdPlaceCooldownNotReady, _shown[^1].Status);
+        _host.Step(20);
+
+        RuntimeSettings settings = new() { DataFolder = Runtime.Current.Settings.DataFolder, UtcStart = Time.UtcNow.AddSeconds(20) };
+        Runtime.Current.Quit();
+        Host.StartOther(static () => { }, settings);
+        _host.Step();
+        Follow();
+        Start();
+        Assert.InRange(Ads.GetRemainingCooldown(Wheel), 18_000, 20_000);
+        _host.Step(20);
+        Watch(Wheel);
+        Assert.InRange(Ads.GetRemainingCooldown(Wheel), 299_000, 300_000);
+        Assert.Equal([(Wheel, StatusCode.Success)], _shown);
+    }
+
+    [Fact]
+    public void Checks_answer_in_their_order_and_loads_tell_what_came_of_them()
+    {
+        List<StatusCode> loads = [];
+        Ads.OnRewardedVideoLoadCompleteEvent += (_, args) => loads.Add(args.Status);
+        Ads.LoadRewardedVideo(Store);
+        Start();
+        Ads.LoadRewardedVideo("nowhere");
+        Ads.LoadRewardedVideo(Lobby);
+        Ads.LoadRewardedVideo("slot_rewarded");
+        Ads.ShowRewardedVideo(Store);
+        AdNetwork.Current.LoadError = (int)StatusCode.NoFill;
+        Load(Store);
+        AdNetwork.Current.LoadError = 0;
+        Load(Store);
+        Ads.LoadRewardedVideo(Store);
+        Assert.Equal(
+            [StatusCode.NotInitiatedYet, StatusCode.PlaceNotExist, StatusCode.AdUnitTypeMismatch, StatusCode.MaxDisplayCountReached, StatusCode.NoFill, StatusCode.Success, StatusCode.Success],
+            loads);
+        Assert.Equal((Store, StatusCode.AdNotLoadedYetForShowing), _shown.Single());
+        Assert.Equal(StatusCode.AdUnitFrequencyNotReady, Ads.CanShowAd(Lobby, true, out _));
+        _host.Step(20);
+        Assert.Equal(StatusCode.Success, Ads.CanShowAd(Lobby, true, out _));
+    }
+
+    [Fact]
+    public void A_failing_start_is_tried_again_after_growing_waits()
+    {
+        List<double> starts = [];
+        AdNetwork.Current.FailingStarts = 5;
+        AdNetwork.Current.StartTime = 0;
+        AdNetwork.Current.Started += _ => starts.Add(Math.Round(Time.Real));
+        Ads.Init(new AdSettingsResponseView(Settings), true);
+        _host.Step(200);
+        Assert.Equal([0, 10, 30, 60, 120, 180], starts);
+        Assert.True(Ads.IsInit && !Ads.Initializing);
+    }
+
+    [Fact]
+    public void Settings_have_defaults_for_what_is_missing_or_of_another_kind()
+    {
+        var empty = new AdSettingsResponseView("{}");
+        Assert.Equal((AD_NETWORKS.APPLOVIN_MAX, true, 10_000, true, 0), (empty.AdNetwork, empty.IsAutoLoadEnable, empty.Banner.Frequency, empty.Interstitial.Status, empty.AdPlaces.Count));
+        Log.Printed = LogLevel.Error;
+        var odd = new AdSettingsResponseView("""{"ad_network":"x","ad_places":{"a":{"cooldown_steps":[5,{"cooldown":-3}]}}}""");
+        Log.Printed = LogLevel.Warning;
+        Assert.Equal((AD_NETWORKS.APPLOVIN_MAX, 0L), (odd.AdNetwork, Assert.Single(odd.GetAdPlace("a")!.CooldownSteps).Cooldown));
+        Assert.ThrowsAny<Exception>(static () => new AdSettingsResponseView("""{"ad_places":{"a":1}}"""));
+        Assert.ThrowsAny<Exception>(static () => new AdSettingsResponseView("[]"));
+    }
+
+    private void Follow()
+    {
+        _shown.Clear();
+        Ads.OnRewardedVideoShowCompleteEvent += (_, args) => _shown.Add((args.Place, args.Status));
+    }
+
+    private void Start()
+    {
+        Ads.Init(new AdSettingsResponseView(Settings), true);
+        _host.Step(0.3);
+        Assert.True(Ads.IsInit);
+    }
+
+    private void Load(string place)
+    {
+        Ads.LoadRewardedVideo(place);
+        _host.Step(0.6);
+    }
+
+    private void Watch(string place)
+    {
+        Load(place);
+        Ads.ShowRewardedVideo(place);
+        _host.Step(3.2);
+        _host.Tap("SampleAd/Continue");
+    }
+
+    private void AssertGameGoesOn()
+    {
+        double time = Time.Game;
+        _host.Step();
+        Assert.True(Time.Game > time && !Mixer.Current.Paused && !Ads.IsAnyFullScreenAdOn);
+    }
+}

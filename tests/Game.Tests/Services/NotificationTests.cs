@@ -1,0 +1,46 @@
+// Messages wait for each other, the important ones first, and a repeated one shows once.
+using Orvel.Engine.Hosting;
+using Orvel.Services.Notifications;
+
+namespace Orvel.Game.Tests.Services;
+
+public sealed class NotificationTests : IDisposable
+{
+    private readonly HeadlessHost _host = new() { FailOnErrors = true };
+    private readonly List<string> _ended = [];
+
+    public void Dispose() => _host.Dispose();
+
+    private static string? Shown => Scene.Root.Child("Notification") is { Active: true } banner ? banner.FindAll<Label>().First(static label => label.Object.Parent!.Name == "Notification").Text : null;
+
+    private void Add(string text, string? id = null, int priority = 1) =>
+        InGameNotification.AddNotification(new InGameNotification.Args(text, id) { Priority = priority, ShowComplete = () => _ended.Add(text) });
+
+    [Fact]
+    public void Messages_follow_each_other_by_priority()
+    {
+        Add("first");
+        Assert.Equal("first", Shown);
+        Add("second");
+        Add("urgent", null, 2);
+        Add("dropped", "id");
+        InGameNotification.RemoveNotificationByUniqeId("id");
+        _host.Step(5.6);
+        Assert.Equal("urgent", Shown);
+        InGameNotification.Instance.HideCurrentNotification();
+        _host.Step(0.6);
+        Assert.Equal("second", Shown);
+        _host.Step(6);
+        Assert.Null(Shown);
+        Assert.Equal(["first", "urgent", "second"], _ended);
+    }
+
+    [Fact]
+    public void A_repeated_warning_shows_once()
+    {
+        for (int i = 0; i < 5; i++)
+            InGameNotification.AddWithLocalizationUnique("INSUFFICIENT_BALANCE.BET_WARNING");
+        _host.Step(5.6);
+        Assert.Null(Shown);
+    }
+}

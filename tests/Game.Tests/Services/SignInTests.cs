@@ -1,0 +1,54 @@
+// Signing in: a guest at first, linked if the player agreed, and told once whatever happens.
+using Orvel.Engine.Hosting;
+using Orvel.Foundation;
+using Orvel.Platform;
+using Orvel.Services.Auth;
+
+namespace Orvel.Game.Tests.Services;
+
+public sealed class SignInTests : IDisposable
+{
+    private readonly HeadlessHost _host = new();
+    private readonly AuthenticationManager _manager = new();
+    private readonly List<LoginCompletedEvent> _logins = [];
+
+    public SignInTests() => Observer.Instance.Get<LoginCompletedEvent>().Subscribe(_logins.Add);
+
+    private static string StoredId => PrefsUtils.GetValue("user_id", "0");
+
+    public void Dispose() => _host.Dispose();
+
+    [Fact]
+    public void A_guest_has_one_identity_and_can_be_linked()
+    {
+        Run(_manager.LoginAsync(AuthenticationType.Guest));
+        string id = Assert.Single(_logins).UserID;
+        Assert.Equal((true, StoredId), (_manager.IsLoggedIn, id));
+
+        Run(_manager.LinkAccountAsync(AuthenticationType.Google, true));
+        Assert.Equal("GPGS Sign-in failed: Canceled", _logins[^1].Error);
+        Run(_manager.LinkAccountAsync(AuthenticationType.Google, false));
+        Run(_manager.LinkAccountAsync(AuthenticationType.Google, true));
+        Assert.All(_logins.Skip(2), login => Assert.Equal((true, true, id), (login.IsSuccess, login.IsAccountLinking, login.UserID)));
+        Assert.Equal(4, _logins.Count);
+    }
+
+    [Theory]
+    [InlineData(2, true, 6)]
+    [InlineData(3, false, 6)]
+    public void A_cloud_that_fails_is_asked_three_times(int failures, bool success, int seconds)
+    {
+        PrefsUtils.SetValue("user_id", "known");
+        CloudAuthentication.Current.FailingRequests = failures;
+        double start = Time.Game;
+        Run(_manager.LoginAsync(AuthenticationType.Guest));
+        Assert.InRange(Time.Game - start, seconds, seconds + 1);
+        Assert.Equal((success, success, !success), (Assert.Single(_logins).IsSuccess, _manager.IsLoggedIn, StoredId == "known"));
+    }
+
+    private void Run(Task task)
+    {
+        _host.StepUntil(() => task.IsCompleted);
+        task.GetAwaiter().GetResult();
+    }
+}

@@ -1,5 +1,6 @@
 // The gallery: pages that show the game's widgets and screens in all their states, to be seen, pressed and drawn to files.
 using System.Reflection;
+using Orvel.Engine.Hosting;
 
 namespace Orvel.Ui;
 
@@ -27,6 +28,13 @@ public static class Gallery
         return shown;
     }
 
+    /// <summary>A page that is a whole game with one of its menus open.</summary>
+    public static SceneObject Menu(MenuType menu, Func<object?>? argument = null)
+    {
+        GameStart.Build(OrvelApp.Plinko);
+        return new SceneObject(menu.ToString()) { Components = { new Opener(menu, argument) } };
+    }
+
     private sealed class PageTurner(string page) : Component
     {
         protected override void OnActivated() => Input.KeyPressed += Turn;
@@ -39,8 +47,19 @@ public static class Gallery
             if (by == 0)
                 return;
             List<string> pages = [.. Pages];
-            Object.Destroy();
-            Show(pages[(pages.IndexOf(page) + by + pages.Count) % pages.Count]);
+            string next = pages[(pages.IndexOf(page) + by + pages.Count) % pages.Count];
+            Host.StartOther(() => Show(next), new RuntimeSettings());
+        }
+    }
+
+    private sealed class Opener(MenuType menu, Func<object?>? argument) : Component
+    {
+        protected override void OnStart() => Open().Forget($"the page of {menu}");
+
+        private async Task Open()
+        {
+            await Frame.Until(static () => MenuManager.Service is MenuManager { IsNavigating: false, CurrentMenu: MenuType.Main }, Lifetime);
+            MenuManager.Navigate(menu, argument?.Invoke());
         }
     }
 

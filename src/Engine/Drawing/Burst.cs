@@ -46,6 +46,9 @@ public sealed class Burst : Graphic
     /// <summary>Starts at points of a ring or line of this half width and height instead of one point.</summary>
     public Vector2 Area { get; set; }
 
+    /// <summary>Throws whenever its object is shown.</summary>
+    public bool PlaysWhenShown { get; set; }
+
     public bool IsPlaying => _isAlive;
 
     public override float Overflow => 600;
@@ -75,6 +78,12 @@ public sealed class Burst : Graphic
         }
         _isAlive = true;
         Changed();
+    }
+
+    protected internal override void OnActivated()
+    {
+        if (PlaysWhenShown)
+            Play();
     }
 
     protected internal override void OnUpdate()

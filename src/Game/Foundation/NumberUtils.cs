@@ -23,5 +23,5 @@ public static class NumberUtils
     public static string ToAbbreviatedValue(long source, bool includeDollar) => (includeDollar ? "$" : "") + ToAbbreviatedValue(source);
 
     private static string FormatNumber(decimal number, decimal divisor, string suffix) =>
-        Math.Round(number / divisor, 2, MidpointRounding.AwayFromZero).ToString("0.##", Format) + suffix;
+        Math.Round(number / divisor, 2, MidpointRounding.AwayFromZero).ToString("0.##", Format) + LocalizationUtils.GetLocalizedString("NUMBER_ABBREVIATION." + suffix);
 }

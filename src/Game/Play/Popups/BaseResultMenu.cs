@@ -89,6 +89,7 @@ public abstract class BaseResultMenu<TArgs, TState> : BaseRewardedFeatureMenu
         string text = RoundPopup.Short(CurrentArgs.RewardArgs.Amount);
         foreach (Label label in RewardTexts)
             label.Text = text;
+        RewardedVideoButton.Object.Require<ButtonFace>().Text = RoundPopup.Short(CurrentArgs.RewardArgs.AdAmount);
     }
 
     private void SetInteractable(bool isInteractable)

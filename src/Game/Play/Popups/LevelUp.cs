@@ -56,8 +56,8 @@ public sealed class LevelUp : BaseMenu
     {
         var menu = new LevelUp();
         SceneObject ribbon = Make.Ribbon(LocalizationUtils.GetLocalizedString("LEVEL_UP.TITLE")).Top(-122);
-        SceneObject star = Make.Icon("star", 340).Named("Star").Top(-440).With(menu._levelText.Object);
-        SceneObject frame = RoundPopup.Frame(menu, menu._panel, star, ribbon, menu._progressionView.Object, menu._well, menu._offer.Object, menu._rewardedButton, menu._regularButton, menu._noRewardButton);
+        SceneObject star = Make.Icon("star", 440).Named("Star").Top(-510).With(menu._levelText.Object);
+        SceneObject frame = RoundPopup.Frame(menu, menu._panel, star, ribbon, menu._progressionView.Object, menu._well, menu._offer.Object, menu._rewardedButton, menu._regularButton, menu._noRewardButton, Make.Cheer().At(0, 420));
         return frame.With(menu._skipOverlay);
     }
 

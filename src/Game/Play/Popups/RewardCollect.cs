@@ -19,7 +19,7 @@ public class RewardCollect : BaseMenu
     {
         _panel = RoundPopup.Panel(out _offer);
         _header = Make.Ribbon("").Top(-122).Out(out _title);
-        _reward = RoundPopup.Amount().Top(120).Out(out _rewardText);
+        _reward = RoundPopup.Amount(250).Top(112).Out(out _rewardText);
         _videoButton = RoundPopup.VideoButton(AdPlaces.reward_collect_rewarded).Out(out _video);
         _collectButton = RoundPopup.LowerButton("COLLECT.PLAIN", Look.Green).Named("Collect");
         _collectButton.Require<Button>().Clicked = () => OnCollectButtonClick(false);
@@ -38,7 +38,7 @@ public class RewardCollect : BaseMenu
         ReturnPreviousMenu();
     }
 
-    protected SceneObject BuildFrame() => RoundPopup.Frame(this, _panel, _header, _reward, _offer, _videoButton, _collectButton);
+    protected SceneObject BuildFrame() => RoundPopup.Frame(this, _panel, _header, _reward, _offer, _videoButton, _collectButton, Make.Cheer().At(0, 200));
 
     protected override void OnAfterShow(object? param)
     {

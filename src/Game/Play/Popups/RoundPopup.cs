@@ -33,11 +33,11 @@ internal static class RoundPopup
         MenuFrame.Popup(menu, Make.Rays().At(0, 160), panel.With(content).At(0, 0));
 
     /// <summary>A large amount in its hollow.</summary>
-    public static SceneObject Amount()
+    public static SceneObject Amount(float height = 210)
     {
-        SceneObject text = Make.Text("", 132, null, 800, outline: 5).Named("Amount").Stretch(24, 0, 24, 0).Out(out Label label);
+        SceneObject text = Make.Text("", 0.63f * height, null, 800, outline: 5).Named("Amount").Stretch(24, 0, 24, 0).Out(out Label label);
         label.AutoShrink = true;
-        return Make.Well(700, 210, 44).With(text);
+        return Make.Well(740, height, 44).With(text);
     }
 
     /// <summary>The golden button that plays the rewarded video of a place.</summary>

@@ -129,6 +129,14 @@ public static partial class Make
         },
     };
 
+    /// <summary>What a win deserves: confetti whenever it is shown, and glints that go on.</summary>
+    public static SceneObject Cheer(float width = 900, float height = 900)
+    {
+        SceneObject confetti = Confetti().Out(out Burst burst);
+        burst.PlaysWhenShown = true;
+        return Sparkles(width, height, 10).Named("Cheer").With(confetti);
+    }
+
     /// <summary>Gems fly from one object to another, each in its own arc, and the target nods as they land. They belong to no one: what is paid is paid before.</summary>
     public static void FlyGems(SceneObject from, SceneObject to, int count = 10, Action? firstLanded = null)
     {

@@ -17,7 +17,7 @@ public static class GameScreen
     {
         float below = controls.Max(static panel => panel.Size.Y) + 20;
         SceneObject area = new SceneObject("BoardArea") { Children = { board } }.Stretch(0, HeaderHeight, 0, below);
-        area.Add(new FitInside(board));
+        area.Add(new ScalerByRectChange(board) { FitsAtOnce = true, LargestScale = 1.25f });
         SceneObject strip = BannerStrip();
         SceneObject content = new SceneObject("Content") { Components = { new AdBannerSafeAreaAdjuster(strip) }, Children = { area, more, Header(level), controls } };
         return MenuFrame.Screen(menu, new SceneObject("World") { Children = { world.Stretch(), strip } }, content.Stretch(0, 0, 0, AdBannerSafeAreaAdjuster.BannerSize));

@@ -112,3 +112,24 @@ public sealed class MotionAnimation : BaseRectAnimation
         return Looped(KeepY ? target.MoveXTo(end.X, Duration) : target.MoveTo(end, Duration));
     }
 }
+
+/// <summary>Moves between given places and the one where the target belongs.</summary>
+public sealed class AnchorPositionAnimation : BaseRectAnimation
+{
+    [Flags]
+    public enum AnimationType { None = 0, From = 1, To = 2, Both = 3 }
+
+    /// <summary>Which of the two places are given.</summary>
+    public AnimationType Type { get; init; } = AnimationType.Both;
+
+    public Vector2 From { get; init; }
+    public Vector2 To { get; init; }
+    public bool SetStartPosition { get; init; }
+
+    protected override Sequence CreateSequence()
+    {
+        if (SetStartPosition)
+            TargetRect.Position = Type.HasFlag(AnimationType.From) ? From : OriginalAnchoredPosition;
+        return Looped(TargetRect.MoveTo(Type.HasFlag(AnimationType.To) ? To : OriginalAnchoredPosition, Duration));
+    }
+}

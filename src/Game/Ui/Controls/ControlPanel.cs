@@ -11,10 +11,9 @@ public static class ControlPanel
     /// Fills a game's control group and gives back its panel, which stands at the lower edge of the screen. A game with one
     /// risk or one board only leaves out the caption of that choice and gets a panel without it.
     /// </summary>
-    public static SceneObject Build<TGroup>(TGroup group, string? risks = "CONTROLS.RISK", string? boards = "CONTROLS.ROWS", SelectionRelationship relationship = default, ButtonLook? play = null)
-        where TGroup : GameControlGroup
+    public static SceneObject Build(GameControlGroup group, string? risks = "CONTROLS.RISK", string? boards = "CONTROLS.ROWS", SelectionRelationship relationship = default, ButtonLook? play = null)
     {
-        float choices = risks == null && boards == null ? 0 : 176;
+        float choices = risks == null && boards == null ? 0 : 160;
         SceneObject bet = BetController.Build(Room).Put(Edge, 78).With(Caption("CONTROLS.BET"));
         SceneObject? risk = risks == null ? null : RiskSelector.Build(boards == null ? Room : 590).Put(Edge, 254).With(Caption(risks));
         SceneObject? board = boards == null ? null : BoardSelector.Build(risks == null ? Room : Room - 590 - Gap).Put(risks == null ? Edge : Edge + 590 + Gap, 254).With(Caption(boards));
@@ -27,8 +26,10 @@ public static class ControlPanel
         group.PlayLoading = loading;
         group.BlockWhilePlaying = [.. new[] { bet, risk, board }.OfType<SceneObject>()];
         SceneObject playButton = Make.Button(LocalizationUtils.GetLocalizedString("CONTROLS.PLAY"), play ?? Look.Green, null, Room, 136).Named("Play")
-            .Put(Edge, 206 + choices).With(loading).Calls(static screen => screen.OnPlayButtonClick(false));
-        return Make.Panel(Width, 384 + choices, "Controls").Bottom(6).With(group).With(selection).With(bet, risk, board, playButton);
+            .Put(Edge, 222 + choices).With(loading).Calls(static screen => screen.OnPlayButtonClick(false));
+        SceneObject panel = Make.Panel(Width, 400 + choices, "Controls").Bottom(6).With(group).With(selection).With(bet, risk, board, playButton);
+        group.Dress(panel, playButton);
+        return panel;
     }
 
     // A part of its control, so that it fades and hides with it.

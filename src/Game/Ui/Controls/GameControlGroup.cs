@@ -63,6 +63,9 @@ public class GameControlGroup : OrvelBehaviour
         }
     }
 
+    /// <summary>Adds what the panel of this game has beyond the common one.</summary>
+    protected internal virtual void Dress(SceneObject panel, SceneObject playButton) { }
+
     public virtual void SetControlState(bool isGameRunning) =>
         ControlStates.State = isGameRunning ? ControlGroupState.InGame : ControlGroupState.Betting;
 }

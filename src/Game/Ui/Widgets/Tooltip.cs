@@ -78,7 +78,7 @@ public sealed class Tooltip : UserInterface
     private static void PaintArrow(SKCanvas canvas, float width, float height)
     {
         using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
-        using (SKPath body = Corner(width, height, 1))
+        using (SKPath body = Corner(width, height, 0.72f))
             canvas.DrawPath(body, paint);
         paint.Color = s_bubble.Rim;
         paint.Style = SKPaintStyle.Stroke;
@@ -152,7 +152,7 @@ public sealed class Tooltip : UserInterface
 
     private (Vector2 Position, float Rotation) ArrowAt(Placement placement)
     {
-        float in_ = 0.1f * ArrowSize, x = Box.Width / 2 - in_, y = Box.Height / 2 - in_;
+        float inset = 0.1f * ArrowSize, x = Box.Width / 2 - inset, y = Box.Height / 2 - inset;
         return placement switch
         {
             Placement.Top => (new Vector2(0, -y), 180),

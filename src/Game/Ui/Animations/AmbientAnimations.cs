@@ -1,0 +1,130 @@
+// Motions that go on by themselves while their object is shown: drifting groups, a slight swing, hovering.
+namespace Orvel.Ui.Animations;
+
+/// <summary>Lets clouds, ships or birds pass one after the other, each in a band of its own.</summary>
+public sealed class LoopedGroupMoveAnimation : Component
+{
+    private int _run;
+
+    public enum Axis { Horizontal = 0, Vertical = 1 }
+
+    public required IReadOnlyList<SceneObject> Items { get; init; }
+    public required SceneObject StartReference { get; init; }
+    public required SceneObject EndReference { get; init; }
+    public Axis MoveAxis { get; init; }
+
+    /// <summary>Where across its way an item may pass.</summary>
+    public (float Min, float Max) CrossRange { get; init; } = (0, 150);
+
+    public (float Min, float Max) MoveDurationRange { get; init; } = (10, 16);
+    public (float Min, float Max) DelayRange { get; init; } = (0.3f, 1.2f);
+    public float StaggerPerIndex { get; init; } = 0.75f;
+    public float EndPerpendicularJitter { get; init; } = 20;
+    public bool PlayOnEnable { get; init; } = true;
+
+    public void Play()
+    {
+        Stop();
+        for (int i = 0; i < Items.Count; i++)
+            Move(i, StaggerPerIndex * i + Pick(DelayRange), _run);
+    }
+
+    /// <summary>The items stay where they are.</summary>
+    public void Stop()
+    {
+        _run++;
+        foreach (SceneObject item in Items)
+            Tween.Kill(item);
+    }
+
+    public void ResetToStart()
+    {
+        Stop();
+        for (int i = 0; i < Items.Count; i++)
+            Items[i].Position = At(StartReference, BandOf(i));
+    }
+
+    protected override void OnActivated()
+    {
+        if (PlayOnEnable)
+            Play();
+    }
+
+    protected override void OnDeactivated() => Stop();
+
+    private static float Pick((float Min, float Max) range) => Rng.Range(range.Min, range.Max);
+
+    private float BandOf(int index)
+    {
+        float band = (CrossRange.Max - CrossRange.Min) / Items.Count;
+        return CrossRange.Min + band * (index + Rng.Value);
+    }
+
+    private Vector2 At(SceneObject reference, float cross) =>
+        MoveAxis == Axis.Horizontal ? new Vector2(reference.Position.X, cross) : new Vector2(cross, reference.Position.Y);
+
+    private void Move(int index, float delay, int run)
+    {
+        float cross = BandOf(index);
+        SceneObject item = Items[index];
+        item.Position = At(StartReference, cross);
+        item.MoveTo(At(EndReference, cross + Rng.Range(-EndPerpendicularJitter, EndPerpendicularJitter)), Pick(MoveDurationRange)).Ease(Ease.InOutSine).Delay(delay).Done(() =>
+        {
+            if (run == _run)
+                Move(index, Pick(DelayRange), run);
+        });
+    }
+}
+
+/// <summary>Swings an object a little about its own turn.</summary>
+public sealed class LoopedLocalZOscillationAnimation : Component
+{
+    private Tween? _swing;
+    private float _base;
+
+    public SceneObject? Target { get; init; }
+    public float HalfAmplitudeDegrees { get; init; } = 0.5f;
+    public float Duration { get; init; } = 1.5f;
+    public Ease Ease { get; init; } = Ease.InOutSine;
+
+    protected override void OnActivated()
+    {
+        SceneObject target = Target ?? Object;
+        _base = target.Rotation;
+        _swing = Tween.Value(_base - HalfAmplitudeDegrees, _base + HalfAmplitudeDegrees, Duration, angle => target.Rotation = angle).Ease(Ease).Loops(-1, LoopMode.Yoyo).For(this);
+    }
+
+    protected override void OnDeactivated()
+    {
+        _swing?.Kill();
+        (Target ?? Object).Rotation = _base;
+    }
+}
+
+/// <summary>Wanders about within another rect.</summary>
+public sealed class HoverInsideRectAnimation : Component
+{
+    private Tween? _move;
+
+    /// <summary>The area in which it stays; the parent when not set.</summary>
+    public SceneObject? Bounds { get; init; }
+
+    public float MinMoveDuration { get; init; } = 0.8f;
+    public float MaxMoveDuration { get; init; } = 1.6f;
+    public float EdgePadding { get; init; } = 10;
+    public Ease Ease { get; init; } = Ease.InOutSine;
+
+    public void StartHover()
+    {
+        _move?.Kill();
+        if ((Bounds ?? Object.Parent) is not { } bounds)
+            return;
+        Rect area = bounds.Rect.Inflate(-EdgePadding);
+        var to = new Vector2(Rng.Range(area.X, area.Right), Rng.Range(area.Y, area.Top));
+        _move = Object.MoveTo(to, Rng.Range(MinMoveDuration, MaxMoveDuration)).Ease(Ease).Done(StartHover);
+    }
+
+    protected override void OnActivated() => StartHover();
+
+    protected override void OnDeactivated() => _move?.Kill();
+}

@@ -1,0 +1,53 @@
+// Restyles the same items for each state, where nothing has to be switched on or off.
+using System.Collections;
+
+namespace Orvel.Ui.Stating;
+
+public interface IConfig<in TItem>
+{
+    void ApplyTo(TItem item);
+}
+
+public sealed record ItemsByConfig<TState, TItem, TConfig>(TState State, TConfig Config) where TState : struct, Enum where TConfig : IConfig<TItem>
+{
+    public void Apply(IEnumerable<TItem> items)
+    {
+        foreach (TItem item in items)
+            Config.ApplyTo(item);
+    }
+}
+
+/// <summary>Several entries may carry one state: all of them apply, in order.</summary>
+public sealed class ConfigByState<TState, TItem, TConfig> : IEnumerable<ItemsByConfig<TState, TItem, TConfig>>
+    where TState : struct, Enum
+    where TConfig : IConfig<TItem>
+{
+    private readonly List<ItemsByConfig<TState, TItem, TConfig>> _states = [];
+
+    public TState State { get; private set; }
+
+    public void Add(TState state, TConfig config) => _states.Add(new(state, config));
+
+    public void UpdateItems(TState value, IReadOnlyCollection<TItem> items)
+    {
+        foreach (ItemsByConfig<TState, TItem, TConfig> entry in _states)
+            if (EqualityComparer<TState>.Default.Equals(entry.State, value))
+                entry.Apply(items);
+        State = value;
+    }
+
+    public IEnumerator<ItemsByConfig<TState, TItem, TConfig>> GetEnumerator() => _states.GetEnumerator();
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+}
+
+/// <summary>How a text is written; what isn't set stays as it is.</summary>
+public sealed record TextMeshConfig(int? Weight = null, Color? Color = null, float? Outline = null, Color? OutlineColor = null) : IConfig<Label>
+{
+    public void ApplyTo(Label text)
+    {
+        text.Weight = Weight ?? text.Weight;
+        text.Color = Color ?? text.Color;
+        text.Outline = Outline ?? text.Outline;
+        text.OutlineColor = OutlineColor ?? text.OutlineColor;
+    }
+}

@@ -1,0 +1,155 @@
+// A strip of buttons, each of which shows its page of the screen.
+namespace Orvel.Ui.Widgets;
+
+public sealed class TabButton : BaseAnimatable
+{
+    private bool _state;
+
+    public required BaseTab Tab { get; init; }
+
+    /// <summary>Seen while the button is selected.</summary>
+    public IReadOnlyList<SceneObject> DependentObjects { get; init; } = [];
+
+    public Button Button => field ??= Object.Require<Button>();
+
+    public void ChangeState(bool state)
+    {
+        foreach (SceneObject dependent in DependentObjects)
+            dependent.Active = state;
+        if (state == _state)
+            return;
+        _state = state;
+        (state ? PlayInAnimationAsync(Lifetime) : PlayOutAnimationAsync(Lifetime)).Forget(ToString());
+    }
+}
+
+public sealed class TabController : OrvelBehaviour
+{
+    private CancellationTokenSource _change = new();
+    private int _current = -1, _target = -1;
+
+    public required IReadOnlyList<TabButton> Buttons { get; init; }
+
+    /// <summary>Where the last tab is remembered; nowhere when empty.</summary>
+    public string LastIndexKey { get; init; } = "";
+
+    public int DefaultIndex { get; init; }
+    public bool ActivateLastTabByDefault { get; init; } = true;
+
+    /// <summary>A page is shown now.</summary>
+    public event Action<int>? TabIndexChange;
+
+    public int LastSelectedIndex
+    {
+        get => LastIndexKey.Length == 0 ? DefaultIndex : PrefsUtils.GetValue(LastIndexKey, DefaultIndex);
+        set
+        {
+            if (LastIndexKey.Length > 0)
+                PrefsUtils.SetValue(LastIndexKey, value);
+        }
+    }
+
+    /// <summary>-1 while no page is shown.</summary>
+    public int CurrentSelectedIndex
+    {
+        get => _current;
+        set
+        {
+            if (value >= 0 && value < Buttons.Count)
+                ChangeTab(value);
+        }
+    }
+
+    /// <summary>A strip of tabs over its pages, which fill the rest of the given height.</summary>
+    public static SceneObject Build(float width, float height, params ReadOnlySpan<(string Title, SceneObject Page)> tabs)
+    {
+        const float StripHeight = 100, Edge = 6;
+        SceneObject strip = Make.Well(width, StripHeight, 32, "Tabs").Top(0);
+        SceneObject result = new SceneObject("TabView") { Size = new Vector2(width, height) }.With(strip);
+        List<TabButton> buttons = [];
+        float room = (width - 2 * Edge) / tabs.Length;
+        foreach ((string title, SceneObject page) in tabs)
+        {
+            SceneObject lit = Make.Box(Look.Gold.Surface with { Radius = 26, Depth = 8 }, room - 2, StripHeight - 22, "Lit").At(0, 5).With(Make.Text(title, 40, Look.Brown, 800).Stretch());
+            var button = new TabButton { Tab = page.Get<BaseTab>() ?? page.Add(new BaseTab()), DependentObjects = [lit] };
+            strip.Add(new SceneObject(title) { Size = new Vector2(room, StripHeight), Components = { new Button(), button }, Children = { Make.Text(title, 40, Look.Unchosen).At(0, 2), lit } })
+                .Put(Edge + room * buttons.Count, 0);
+            buttons.Add(button);
+            page.Active = false;
+            result.Add(page.Stretch(0, StripHeight + 24));
+        }
+        return result.With(new TabController { Buttons = buttons });
+    }
+
+    public void ChangeTab(int index, object? param = null)
+    {
+        if (index != _target)
+            ForceChangeTab(index, param);
+    }
+
+    public void ForceChangeTab(int index, object? param = null) => ChangeTabAsync(index, param).Forget($"the tab {index}");
+
+    public void ReturnPreviousTab()
+    {
+        if (CurrentSelectedIndex > 0)
+            ChangeTab(CurrentSelectedIndex - 1);
+    }
+
+    public async Task DeactivateCurrentTabAsync()
+    {
+        _target = -1;
+        CancellationToken token = BreakOff();
+        if (CurrentSelectedIndex < 0)
+            return;
+        TabButton current = Buttons[CurrentSelectedIndex];
+        current.ChangeState(false);
+        await current.Tab.Hide(false, token);
+        _current = -1;
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        for (int i = 0; i < Buttons.Count; i++)
+        {
+            int index = i;
+            Buttons[i].Button.Clicked += () => ChangeTab(index);
+            Buttons[i].ChangeState(false);
+        }
+    }
+
+    protected override void OnActivated()
+    {
+        if (ActivateLastTabByDefault && LastSelectedIndex >= 0 && LastSelectedIndex < Buttons.Count)
+            ChangeTab(LastSelectedIndex);
+    }
+
+    protected override void OnDeactivated() => LastSelectedIndex = _target;
+
+    protected override void OnDestroyed() => _change.Cancel();
+
+    // Only the newest change goes on: it cuts the animations of an older one short.
+    private CancellationToken BreakOff()
+    {
+        CancellationTokenSource older = _change;
+        _change = new CancellationTokenSource();
+        CancellationToken token = _change.Token;
+        older.Cancel();
+        return token;
+    }
+
+    private async Task ChangeTabAsync(int index, object? param)
+    {
+        _target = index;
+        CancellationToken token = BreakOff();
+        for (int i = 0; i < Buttons.Count; i++)
+            Buttons[i].ChangeState(i == index);
+        if (CurrentSelectedIndex >= 0 && CurrentSelectedIndex != index)
+            await Buttons[CurrentSelectedIndex].Tab.Hide(false, token);
+        if (token.IsCancellationRequested)
+            return;
+        _current = index;
+        await Buttons[index].Tab.Show(param, token);
+        TabIndexChange?.Invoke(index);
+    }
+}

@@ -1,0 +1,13 @@
+// Shows the text of another label, such as the shadow of a title.
+namespace Orvel.Ui.Widgets;
+
+public sealed class TextReplicator(Label guide) : Component
+{
+    private Label _follower = null!;
+
+    protected override void OnCreated() => _follower = Object.Require<Label>();
+
+    protected override void OnActivated() => _follower.Text = guide.Text;
+
+    protected override void OnLateUpdate() => _follower.Text = guide.Text;
+}

@@ -1,0 +1,25 @@
+// Several images that change their pictures together.
+namespace Orvel.Ui.Widgets;
+
+public sealed class UIImageGroup(params UIImageGroup.Element[] elements)
+{
+    private int _state = -1;
+
+    /// <summary>An image with its picture for each state.</summary>
+    public sealed record Element(Image Image, params Picture[] Graphic);
+
+    public int State
+    {
+        get => _state;
+        set
+        {
+            if (value == _state)
+                return;
+            if (value < 0)
+                throw new ArgumentOutOfRangeException(nameof(value), $"State can not smaller then zero ! value : {value}");
+            foreach (Element element in elements)
+                element.Image.Override = element.Graphic[value];
+            _state = value;
+        }
+    }
+}

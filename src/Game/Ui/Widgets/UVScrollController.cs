@@ -1,0 +1,20 @@
+// Lets the texture of an image run on, as on a rolling obstacle or a track.
+namespace Orvel.Ui.Widgets;
+
+/// <param name="speed">Picture widths and heights a second.</param>
+public sealed class UVScrollController(Image image, Vector2 speed) : Component
+{
+    private bool _isPlaying = true;
+
+    public void PlayScroll() => _isPlaying = true;
+
+    public void StopScroll() => _isPlaying = false;
+
+    protected override void OnUpdate()
+    {
+        if (!_isPlaying)
+            return;
+        Vector2 offset = image.TextureOffset + speed * Time.Delta;
+        image.TextureOffset = new Vector2(offset.X % 1, offset.Y % 1);
+    }
+}

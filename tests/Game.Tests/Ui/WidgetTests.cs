@@ -1,0 +1,135 @@
+using Orvel.Engine.Hosting;
+using Orvel.Ui;
+using Orvel.Ui.Controls;
+using Orvel.Ui.Kit;
+using Orvel.Ui.Pooling;
+using Orvel.Ui.Selection;
+using Orvel.Ui.Stating;
+using Orvel.Ui.Widgets;
+
+namespace Orvel.Game.Tests.Ui;
+
+public sealed class WidgetTests : IDisposable
+{
+    private readonly HeadlessHost _host = new();
+
+    public void Dispose() => _host.Dispose();
+
+    private static SceneObject Show(SceneObject shown) => Scene.Root.Add(shown);
+
+    private enum Light { Red, Yellow, Green }
+
+    [Fact]
+    public void A_state_shows_its_own_objects_and_keeps_shared_ones()
+    {
+        SceneObject stop = Show(new("stop")), shared = Show(new("shared")), go = Show(new("go"));
+        var light = new StateBy<Light> { { Light.Red, stop, shared }, { Light.Yellow, shared }, { Light.Red, go } };
+        light.State = Light.Red;
+        Assert.Equal([true, true, true], new[] { stop.Active, shared.Active, go.Active });
+        light.State = Light.Yellow;
+        Assert.Equal([false, true, false], new[] { stop.Active, shared.Active, go.Active });
+
+        light.IntState = -1;
+        Assert.Equal((false, -1, Light.Yellow), (shared.Active, light.IntState, light.State));
+        light.IntState = 2;
+        Assert.Equal([false, false, true], new[] { stop.Active, shared.Active, go.Active });
+        Assert.Throws<IndexOutOfRangeException>(() => light.IntState = 3);
+    }
+
+    [Fact]
+    public void A_pool_hands_out_what_is_free_and_then_its_oldest()
+    {
+        var pool = new ObjectPool<Button>(() => new SceneObject { Components = { new Button() } }, Scene.Root, 1, 2);
+        Button first = pool.GetObject()!, second = pool.GetObject()!;
+        Assert.Same(first, pool.GetObject());
+        Assert.Same(second, pool.GetObject());
+        first.Object.Destroy();
+        Assert.NotSame(second, pool.GetObject());
+        pool.ResetPool();
+        Assert.Empty(pool.GetActiveObjects());
+
+        var strict = new ObjectPool<Button>(() => new SceneObject { Components = { new Button() } }, Scene.Root, 0, 1, reuseFromHead: false);
+        Assert.NotNull(strict.GetObject());
+        Assert.Null(strict.GetObject());
+    }
+
+    [Fact]
+    public void Pages_end_or_go_round()
+    {
+        List<int> told = [];
+        PagingController pages = Show(new()).Add(new PagingController());
+        pages.OnPageChanged += told.Add;
+        pages.Setup(3, TransitionType.Limited, 7, notify: false);
+        pages.Next();
+        pages.Previous();
+        pages.SetIndex(-4);
+        pages.Previous();
+        Assert.Equal([1, 0], told);
+
+        pages.Setup(3, TransitionType.Looped, 0, notify: false);
+        pages.Previous();
+        pages.Next();
+        Assert.Equal([1, 0, 2, 0], told);
+    }
+
+    [Fact]
+    public void Of_quick_taps_on_tabs_the_last_one_counts()
+    {
+        List<int> told = [];
+        SceneObject view = Show(TabController.Build(600, 600, ("A", new("page A")), ("B", new("page B")), ("C", new("page C")))).Out(out TabController tabs);
+        tabs.TabIndexChange += told.Add;
+        foreach (BaseTab page in view.FindAll<BaseTab>().ToList())
+            page.OutAnimation = page.Object.Add(new Orvel.Ui.Animations.FadeAnimation { Duration = 0.2f, FromOpacity = 1, ToOpacity = 1 });
+        _host.Tap("B");
+        _host.Step(0.06);
+        _host.Tap("C");
+        _host.Tap("B");
+        _host.Step(0.5);
+        Assert.Equal(["page B"], view.FindAll<BaseTab>().Where(page => page.IsShowing).Select(page => page.Object.Name));
+        Assert.Equal((1, 1), (tabs.CurrentSelectedIndex, told[^1]));
+    }
+
+    [Fact]
+    public void A_rect_moves_to_the_latest_layout_only()
+    {
+        SceneObject target = Show(new() { Size = new(10, 10) }), small = Show(new() { Size = new(100, 50) }), large = Show(new() { Size = new(300, 200), Position = new(0, 90) });
+        RectStater stater = target.Add(new RectStater { States = [small, large] });
+        List<string> ended = [];
+        stater.SetState(1, () => ended.Add("large"));
+        _host.Step(0.1);
+        stater.SetState(0, () => ended.Add("small"));
+        _host.Step(0.3);
+        Assert.Equal(["small"], ended);
+        Assert.Equal(new Vector2(100, 50), target.Size);
+        Assert.Null(stater.SetState(1, () => ended.Add("at once"), isImmediate: true));
+        Assert.Equal((new Vector2(0, 90), "at once"), (target.Position, ended[^1]));
+        Assert.Null(stater.SetState(2));
+    }
+
+    [Fact]
+    public void The_payout_button_tells_what_can_be_taken()
+    {
+        var group = new MineGameControlGroup();
+        Show(ControlPanel.Build(group, null, null));
+        group.UpdateBets([5, 10], 9, 0);
+        group.UpdatePayoutButton(true, true, 2.5f);
+        string[] Texts() => [.. group.Object.FindAll<Label>().Where(label => label.Object.ActiveInTree).Select(label => label.Text)];
+        Assert.Contains("TAKE <sprite name=\"gem\">12", Texts());
+        Assert.DoesNotContain("PLAY", Texts());
+        group.UpdatePayoutButton(false, false);
+        Assert.Contains("PLAY", Texts());
+    }
+
+    [Fact]
+    public void Widths_turn_and_size_a_text()
+    {
+        SceneObject reference = Show(new() { Size = new(500, 10) }), target = Show(new());
+        var label = new Label();
+        var rotation = new WidthDrivenRotation { ReferenceRect = reference, TargetRect = target, Text = label };
+        rotation.Apply();
+        Assert.Equal((45, 25), (target.Rotation, label.Size));
+        reference.Size = new(900, 10);
+        rotation.Apply();
+        Assert.Equal((0, 36), (target.Rotation, label.Size));
+    }
+}

@@ -135,8 +135,9 @@ public sealed class Burst : Graphic
             float late = Math.Min(1, 2 * part), scale = one.Size * (0.4f + 0.6f * late) / image.Width;
             _sources[i] = new SKRect(0, 0, image.Width, image.Height);
             _colors[i] = one.Color.Fade(late * Opacity * Color.Alpha / 255f);
+            // Not quite nothing: with an empty one in front the whole atlas would be left out.
             _places[i] = part <= 0
-                ? new SKRotationScaleMatrix(0, 0, 0, 0)
+                ? new SKRotationScaleMatrix(0.0001f, 0, pivot.X * width, (1 - pivot.Y) * height)
                 : SKRotationScaleMatrix.Create(scale, one.Turn, pivot.X * width + one.Position.X, (1 - pivot.Y) * height - one.Position.Y, image.Width / 2f, image.Height / 2f);
         }
         canvas.DrawAtlas(image, _sources, _places, _colors, SKBlendMode.Modulate, new SKSamplingOptions(SKFilterMode.Linear), s_paint);

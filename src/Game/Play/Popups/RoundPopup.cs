@@ -37,7 +37,7 @@ internal static class RoundPopup
     {
         SceneObject text = Make.Text("", 0.63f * height, null, 800, outline: 5).Named("Amount").Stretch(24, 0, 24, 0).Out(out Label label);
         label.AutoShrink = true;
-        return Make.Well(740, height, 44).With(text);
+        return Make.Well(700, height, 44).With(text);
     }
 
     /// <summary>The golden button that plays the rewarded video of a place.</summary>

@@ -7,7 +7,7 @@ public sealed class GameDefinition
     public required OrvelApp App { get; init; }
 
     /// <summary>Its name, as the boot screen and the window show it.</summary>
-    public LocalizedString Title { get; init; }
+    public required LocalizedString Title { get; init; }
 
     /// <summary>The picture above its name.</summary>
     public string Emblem { get; init; } = "gem";

@@ -34,7 +34,7 @@ public sealed class ConfigTests : IDisposable
     private readonly HeadlessHost _host = new();
 
     public ConfigTests() =>
-        GameConfigs.Instance.Game = new GameDefinition { App = OrvelApp.Plinko, Model = GameModel.Of<RatingDataModel>(RemoteConfigKeys.Rating), Build = () => { } };
+        GameConfigs.Instance.Game = new GameDefinition { App = OrvelApp.Plinko, Title = new("GAME"), Model = GameModel.Of<RatingDataModel>(RemoteConfigKeys.Rating), Build = () => { } };
 
     private static string RemoteFile => Path.Combine(DataFolder.Path, "remote-config.json");
 

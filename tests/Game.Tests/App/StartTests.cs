@@ -92,7 +92,7 @@ public sealed class StartTests : IDisposable
     private HeadlessHost Start(string folder) => new(() =>
     {
         GameStart.Build(OrvelApp.Plinko);
-        GameConfigs.Instance.Game ??= new GameDefinition { App = OrvelApp.Plinko, Model = GameModel.Of<RatingDataModel>(RemoteConfigKeys.Rating), Build = () => { } };
+        GameConfigs.Instance.Game ??= new GameDefinition { App = OrvelApp.Plinko, Title = new("GAME"), Model = GameModel.Of<RatingDataModel>(RemoteConfigKeys.Rating), Build = () => { } };
     }, new RuntimeSettings { DataFolder = folder, Seed = 1 });
 
     private HeadlessHost Start() => Start(_folder);

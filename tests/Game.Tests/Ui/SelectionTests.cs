@@ -12,7 +12,7 @@ public sealed class SelectionTests : IDisposable
 {
     private static readonly string[] s_names = ["a", "b", "c", "d"];
 
-    private readonly HeadlessHost _host = new(static () => GameConfigs.Instance.Game = new GameDefinition { App = OrvelApp.Plinko, Model = GameModel.Of<object>(""), Build = static () => { } }) { FailOnErrors = true };
+    private readonly HeadlessHost _host = new(static () => GameConfigs.Instance.Game = new GameDefinition { App = OrvelApp.Plinko, Title = new("GAME"), Model = GameModel.Of<object>(""), Build = static () => { } }) { FailOnErrors = true };
     private readonly RiskSelector _risks;
     private readonly BoardSelector _boards;
 

@@ -1,0 +1,103 @@
+// A gem between the pegs that a passing chip collects. It leaves by itself after a while.
+using Orvel.Engine.Physics;
+using Orvel.Services.Feedbacks;
+using Orvel.Ui.Effects;
+
+namespace Orvel.Games.Plinko.Bonus;
+
+public sealed class BonusItem : OrvelBehaviour
+{
+    private const string ChipTag = "PlinkoChip";
+    private const float RevealSeconds = 0.6f, LeaveSeconds = 0.5f, FloatHeight = 8, FloatSeconds = 1.2f;
+
+    private readonly VFXSpawner _effects;
+    private readonly SceneObject _icon;
+    private readonly Collider _collider;
+    private Timer _life = null!;
+    private SceneObject? _attractor;
+    private bool _isLeaving;
+
+    private BonusItem(VFXSpawner effects, SceneObject icon, Collider collider)
+    {
+        (_effects, _icon, _collider) = (effects, icon, collider);
+        collider.Entered += OnTouched;
+    }
+
+    /// <summary>What is left of its time.</summary>
+    public long RemainingMs => _isLeaving ? 1 : (long)_life.CurrentTime;
+
+    public static SceneObject Build(VFXSpawner effects)
+    {
+        SceneObject icon = Make.Icon("gem", 1).Stretch().Named("Gem");
+        var collider = new Collider();
+        return new SceneObject("BonusItem") { Components = { collider, new BonusItem(effects, icon, collider) }, Children = { icon } };
+    }
+
+    public void Setup(Vector2 position, float size, SceneObject attractor, long lifeSpan)
+    {
+        StopAnimations();
+        _attractor = attractor;
+        _isLeaving = false;
+        Object.Position = position;
+        Object.Size = new Vector2(size);
+        _collider.Box = new Vector2(size * 1.05f);
+        _collider.Enabled = true;
+        _collider.Teleport();
+        _icon.Scale = Vector2.Zero;
+        _icon.Position = Vector2.Zero;
+        _icon.Rotation = 0;
+        _icon.Alpha = 1;
+        new Sequence()
+            .Append(_icon.ScaleTo(1.6f, 0.3f * RevealSeconds).Ease(Ease.OutQuad))
+            .Join(_icon.RotateTo(360, 0.5f * RevealSeconds).Ease(Ease.OutQuint))
+            .Append(_icon.ScaleTo(1, 0.5f * RevealSeconds).Ease(Ease.OutBounce))
+            .Call(Idle).For(_icon);
+        FeedbackManager.Provider.Feed(Feedback.BonusReveal);
+        _life.Start(lifeSpan);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _life = new Timer(0, 0, onTimeOver: _ => Leave());
+    }
+
+    protected override void OnDeactivated()
+    {
+        _life.Stop();
+        StopAnimations();
+    }
+
+    protected override void OnDestroyed() => _life?.Dispose();
+
+    private void StopAnimations() => Tween.Kill(_icon);
+
+    private void Idle()
+    {
+        _icon.MoveYTo(FloatHeight, FloatSeconds / 2).Ease(Ease.InOutSine).Loops(-1, LoopMode.Yoyo);
+        _icon.ScaleTo(1.08f, 0.4f).Ease(Ease.InOutSine).Loops(-1, LoopMode.Yoyo);
+    }
+
+    private void OnTouched(Contact contact)
+    {
+        if (contact.Tag != ChipTag || _isLeaving || _attractor == null)
+            return;
+        _effects.Spawn<GemVFX>().SetupAttract(Picture.Named("gem"), _attractor, Object.WorldPosition).Play();
+        FeedbackManager.Provider.Feed(Feedback.BonusCollect);
+        Leave();
+        new BonusCollectEvent().Raise();
+    }
+
+    private void Leave()
+    {
+        if (_isLeaving)
+            return;
+        _isLeaving = true;
+        _collider.Enabled = false;
+        StopAnimations();
+        new Sequence()
+            .Append(_icon.ScaleTo(1.2f, 0.3f * LeaveSeconds).Ease(Ease.OutQuad))
+            .Append(_icon.ScaleTo(0, 0.7f * LeaveSeconds).Ease(Ease.InBack))
+            .Call(() => Object.Active = false).For(_icon);
+    }
+}

@@ -1,0 +1,127 @@
+// Lets items appear between the pegs, spread over the player's plays.
+using Orvel.App.Models;
+using Orvel.Play.Chance;
+using Orvel.Ui.Effects;
+using Orvel.Ui.Pooling;
+
+namespace Orvel.Games.Plinko.Bonus;
+
+/// <param name="attractor">What collected gems fly to.</param>
+public sealed class BonusItemController(BonusBar bar, SceneObject attractor, VFXSpawner effects) : OrvelBehaviour
+{
+    private const int MaxItems = 10, Samples = 1000;
+
+    private ObjectPool<BonusItem> _pool = null!;
+    private RandomDistribution? _distribution;
+    private List<Vector2> _midpoints = [];
+    private float _spacing;
+    private long _interval = 1, _nextSpawn;
+
+    private static BonusModel Model => Configs.Get<BonusModel>();
+    private static BonusUsage Usage => Account.BonusUsage;
+    private static BonusSpawnModel SpawnModel => Model.SpawnModels[Math.Clamp(Usage.SpawnModelIndex, 0, Model.SpawnModels.Count - 1)];
+
+    /// <summary>Another board: the items that are there move to new places and live on.</summary>
+    public void Setup(int startPegCount, int rowCount, float hSpacing, float vSpacing, int boardIndex)
+    {
+        BonusModel model = Model;
+        Object.Active = bar.Object.Active = model.Enabled;
+        List<long> lives = [.. _pool.GetActiveObjects().Select(static item => item.RemainingMs)];
+        _pool.ResetPool();
+        if (!model.Enabled)
+            return;
+        _spacing = hSpacing;
+        _midpoints = CalculatePegNeighborMidpoints(startPegCount, rowCount, hSpacing, vSpacing);
+        float[] weights = boardIndex < model.PointProbabilities.Count ? model.PointProbabilities[boardIndex]
+            : [.. _midpoints.Select(point => 1 / (1 + MathF.Pow(point.X / (1.5f * hSpacing), 2)))];
+        _distribution = DistributorCreation.CreateRandomDistribution(weights, Samples);
+        CalculateNextSpawn(Account.TotalPlayCount);
+        foreach (long life in lives)
+            Spawn(life);
+    }
+
+    /// <summary>The places halfway between neighbouring pegs, seen from the board's middle.</summary>
+    public static List<Vector2> CalculatePegNeighborMidpoints(int startPegCount, int rowCount, float hSpacing, float vSpacing)
+    {
+        List<Vector2> points = [];
+        for (int row = 0; row < rowCount; row++)
+        {
+            int pegs = startPegCount + row;
+            for (int peg = 0; peg < pegs; peg++)
+            {
+                var at = new Vector2((peg - (pegs - 1) / 2f) * hSpacing, ((rowCount - 1) / 2f - row) * vSpacing);
+                if (peg < pegs - 1)
+                    Add(at + new Vector2(hSpacing / 2, 0));
+                if (row == rowCount - 1)
+                    continue;
+                Add(at + new Vector2(-hSpacing / 4, -vSpacing / 2));
+                Add(at + new Vector2(hSpacing / 4, -vSpacing / 2));
+            }
+        }
+        return points;
+
+        void Add(Vector2 point)
+        {
+            if (!points.Exists(known => Vector2.Distance(known, point) < 0.01f * hSpacing))
+                points.Add(point);
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _pool = new ObjectPool<BonusItem>(() => BonusItem.Build(effects), Object, 1, MaxItems);
+    }
+
+    protected override void OnActivated()
+    {
+        Subscribe<PlinkoPlayEvent>(OnPlay);
+        Subscribe<PlayerDataUpdateRequestEvent>(OnPlayerDataUpdated);
+    }
+
+    protected override void OnDeactivated()
+    {
+        Unsubscribe<PlinkoPlayEvent>(OnPlay);
+        Unsubscribe<PlayerDataUpdateRequestEvent>(OnPlayerDataUpdated);
+    }
+
+    private static void Store(BonusUsage usage) => new PlayerDataUpdateRequestEvent(PlayerDataKeys.BonusUsage, usage).Raise();
+
+    private void OnPlay(PlinkoPlayEvent play)
+    {
+        if (_distribution == null)
+            return;
+        long plays = Account.TotalPlayCount;
+        if (plays >= _nextSpawn && Usage.SpawnedCount < SpawnModel.SpawnCount)
+        {
+            Store(Usage.CopyWith(spawnedCount: Usage.SpawnedCount + 1));
+            Spawn(0);
+            _nextSpawn = plays + Step();
+        }
+        int tier = Model.SpawnModels.FindIndex(model => model.MaxChipCount >= plays);
+        if (tier >= 0 && tier != Usage.SpawnModelIndex)
+            Store(Usage.CopyWith(spawnModelIndex: tier, spawnedCount: 0));
+    }
+
+    private void OnPlayerDataUpdated(PlayerDataUpdateRequestEvent request)
+    {
+        if (request.Key == PlayerDataKeys.BonusUsage && Usage.SpawnedCount == 0)
+            CalculateNextSpawn(Account.TotalPlayCount);
+    }
+
+    // The items of a tier are spread over the plays that are left in it.
+    private void CalculateNextSpawn(long plays)
+    {
+        _interval = Math.Max(1, (SpawnModel.MaxChipCount - plays) / Math.Max(1, SpawnModel.SpawnCount));
+        _nextSpawn = plays + Step();
+    }
+
+    private long Step() => _interval <= 1 ? 1 : Rng.Range(1, (int)Math.Min(_interval, int.MaxValue));
+
+    private void Spawn(long life)
+    {
+        if (life <= 0)
+            life = (long)Rng.Range((float)Model.MinBonusLifeSpan, Model.MaxBonusLifeSpan);
+        _pool.GetObject()!.Setup(_midpoints[_distribution!.GetValue()], _spacing / 2, attractor, life);
+    }
+}

@@ -1,0 +1,35 @@
+// The configuration of what can be collected between the pegs, and of the rewards for it.
+using Newtonsoft.Json;
+using Orvel.App.Models;
+
+namespace Orvel.Games.Plinko.Bonus;
+
+public sealed class BonusModel : JsonModel
+{
+    public bool Enabled { get; set; }
+    public int FillAmountPerCollect { get; set; }
+
+    /// <summary>How long an item stays, in milliseconds.</summary>
+    public long MinBonusLifeSpan { get; set; }
+
+    public long MaxBonusLifeSpan { get; set; }
+
+    /// <summary>For each board the weights of its places; without them places in the middle come more often.</summary>
+    public List<float[]> PointProbabilities { get; set; } = [];
+
+    [JsonProperty("spawn_model")] public List<BonusSpawnModel> SpawnModels { get; set; } = [];
+    [JsonProperty("bar_model")] public List<BonusBarModel> BonusBarModels { get; set; } = [];
+}
+
+/// <summary>So many items appear until the player has played so often.</summary>
+public sealed class BonusSpawnModel : JsonModel
+{
+    public long MaxChipCount { get; set; }
+    public int SpawnCount { get; set; }
+}
+
+public sealed class BonusBarModel : JsonModel
+{
+    public int RequiredCollectCount { get; set; }
+    public List<ProductItem> Rewards { get; set; } = [];
+}

@@ -1,0 +1,96 @@
+// Gems between the pegs: where they appear, how often, and what the full bar pays.
+using Orvel.App;
+using Orvel.App.Account;
+using Orvel.App.Models;
+using Orvel.Engine.Hosting;
+using Orvel.Games.Plinko.Bonus;
+using Orvel.Ui.Effects;
+
+namespace Orvel.Game.Tests.Games.Plinko;
+
+public sealed class BonusTests : IDisposable
+{
+    private static readonly GameDefinition s_game = new()
+    {
+        App = OrvelApp.Plinko, Title = new("GAME"), Model = GameModel.Of<RatingDataModel>(RemoteConfigKeys.Rating), MoreModels = [GameModel.Of<BonusModel>(RemoteConfigKeys.BonusModel)], Build = static () => { },
+    };
+
+    private readonly string _folder = Directory.CreateTempSubdirectory("orvel-bonus-").FullName;
+    private HeadlessHost _host;
+    private BonusItemController _items = null!;
+
+    public BonusTests()
+    {
+        File.WriteAllText(Path.Combine(_folder, "remote-config.json"), """
+            {"bonus_model_v2":{"enabled":true,"min_bonus_life_span":5000,"max_bonus_life_span":5001,"spawn_model":[{"max_chip_count":20,"spawn_count":4},{"max_chip_count":1000000,"spawn_count":1}],
+             "bar_model":[{"required_collect_count":2,"rewards":[{"product_type":0,"value":50},{"product_type":0,"value":25}]},{"required_collect_count":3,"rewards":[{"product_type":0,"value":100}]}]}}
+            """);
+        _host = Start();
+    }
+
+    private static AccountViewModel Account => GameManager.Instance.Account;
+
+    public void Dispose()
+    {
+        _host.Dispose();
+        Directory.Delete(_folder, true);
+    }
+
+    [Fact]
+    public void ItemsStandHalfwayBetweenNeighbouringPegs()
+    {
+        Vector2[] expected = [new(-0.5f, 0.5f), new(-1.25f, 0), new(-0.75f, 0), new(0.5f, 0.5f), new(-0.25f, 0), new(0.25f, 0), new(0.75f, 0), new(1.25f, 0), new(-1, -0.5f), new(0, -0.5f), new(1, -0.5f)];
+        Assert.Equal(expected, BonusItemController.CalculatePegNeighborMidpoints(3, 2, 1, 1));
+        Assert.Equal([128, 266, 452], new[] { 8, 12, 16 }.Select(rows => BonusItemController.CalculatePegNeighborMidpoints(3, rows, 60, 50).Count));
+    }
+
+    [Fact]
+    public void EveryTierBringsItsItemsAndTheyLeaveByThemselves()
+    {
+        _items.Setup(3, 8, 100, 100, 0);
+        for (int play = 0; play < 20; play++)
+        {
+            new PlayEvent(10, 0).Raise();
+            new PlinkoPlayEvent(1, false).Raise();
+        }
+        Assert.Equal((4, 0), (Account.BonusUsage.SpawnedCount, Account.BonusUsage.SpawnModelIndex));
+        Assert.Equal(4, _items.Object.FindAll<BonusItem>().Count(item => item.Object.Active));
+        new PlayEvent(10, 0).Raise();
+        new PlinkoPlayEvent(1, false).Raise();
+        Assert.Equal((0, 1), (Account.BonusUsage.SpawnedCount, Account.BonusUsage.SpawnModelIndex));
+        _host.Step(7);
+        Assert.DoesNotContain(_items.Object.FindAll<BonusItem>(), item => item.Object.Active);
+    }
+
+    [Theory]
+    [InlineData(0.05)]
+    [InlineData(0.5)]
+    [InlineData(0.75)]
+    [InlineData(4)]
+    public void TheFullBarPaysOnceWheneverTheGameEnds(double secondsBeforeTheEnd)
+    {
+        long before = Account.SoftCurrencyBalance;
+        new BonusCollectEvent().Raise();
+        _host.Step(0.6);
+        Assert.Equal(before, Account.SoftCurrencyBalance);
+        new BonusCollectEvent().Raise();
+        _host.Step(secondsBeforeTheEnd);
+        _host.Dispose();
+        _host = Start();
+        _host.Step(4);
+        Assert.Equal((before + 75, 1, 0), (Account.SoftCurrencyBalance, Account.BonusUsage.BarModelIndex, Account.BonusUsage.CollectedCount));
+    }
+
+    private HeadlessHost Start()
+    {
+        var host = new HeadlessHost(() => GameStart.Build(OrvelApp.Plinko, s_game), new RuntimeSettings { DataFolder = _folder, Seed = 3 });
+        host.StepUntil(() => GameManager.Instance.IsDataLoaded);
+        SceneObject effects = new("Effects") { Components = { new VFXSpawner(GemVFX.Build) } };
+        SceneObject bar = BonusBar.Build(effects.Require<VFXSpawner>());
+        _items = new BonusItemController(bar.Require<BonusBar>(), bar, effects.Require<VFXSpawner>());
+        Scene.Root.Add(new SceneObject("Items") { Components = { _items } });
+        Scene.Root.Add(effects);
+        Scene.Root.Add(bar);
+        return host;
+    }
+}

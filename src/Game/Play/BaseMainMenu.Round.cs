@@ -13,6 +13,9 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 {
     private const double SecondsBeforeNextRound = 0.5;
 
+    // Which round a running piece of code belongs to: the late end of one that was broken off must not finish the next.
+    private static readonly AsyncLocal<int> s_ownRound = new();
+
     private readonly List<SceneObject> _blockPanelsWhilePlaying = [];
     private RewardArgs? _openReward;
     private bool _isRoundOpen;
@@ -84,7 +87,11 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// The outcome is certain and the animation will end with this win, 0 for a loss. From now on that is what the player gets if
     /// the round is broken off; before, it is the stake. With several chips in the air each one promises its own win.
     /// </summary>
-    protected void Promise(long win) => SetOwed(0, _promisedWins + win);
+    protected void Promise(long win)
+    {
+        if (_isRoundOpen && !IsOfBrokenRound)
+            SetOwed(0, _promisedWins + win);
+    }
 
     /// <summary>Takes the current bet from the player. <see cref="Play"/> does it; a game that spends at other moments calls it itself.</summary>
     protected void SpendCurrency()
@@ -103,7 +110,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <param name="scores">Passed on to whoever counts them.</param>
     protected void FinishAndGiveReward(long reward, float multiplier, bool isWin, IReadOnlyList<int>? scores = null)
     {
-        if (!_isRoundOpen)
+        if (!_isRoundOpen || IsOfBrokenRound)
         {
             Log.Warning($"{this}: no round is open, so none can finish.");
             return;
@@ -216,6 +223,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     private static List<ProductItem>? Multiply(List<ProductItem> rewards, float multiplier) =>
         multiplier > 0 ? [.. rewards.Select(one => new ProductItem(one.ProductType, Gems.Win(one.Value, multiplier)))] : null;
 
+    private bool IsOfBrokenRound => !AllowsParallelPlays && s_ownRound.Value > 0 && s_ownRound.Value != _roundNumber;
+
     // One round at a time. A new one need not wait for the pause behind the last when all else is done.
     private bool IsFreeForPlay()
     {
@@ -245,7 +254,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private async Task FollowRoundAsync()
     {
-        int round = _roundNumber;
+        int round = s_ownRound.Value = _roundNumber;
         try
         {
             await PlayRoundAsync();

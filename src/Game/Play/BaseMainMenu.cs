@@ -206,6 +206,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     {
         PayBrokenRound();
         PayOpenReward();
+        _isRoundOpen = false;
         base.OnQuitting();
     }
 

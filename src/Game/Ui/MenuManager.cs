@@ -106,7 +106,7 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
     // A menu that can't be built is logged and left out: the ones behind it still open.
     private async Task ShowQueued(MenuType from)
     {
-        while (_navigationQueue.TryDequeue(out (MenuType Type, object? Argument) next))
+        while (IsAlive && _navigationQueue.TryDequeue(out (MenuType Type, object? Argument) next))
         {
             try
             {

@@ -2,9 +2,13 @@
 using Orvel.App;
 using Orvel.App.Models;
 using Orvel.Engine;
+using Orvel.Engine.Interface;
 using Orvel.Play;
 using Orvel.Play.Chance;
+using Orvel.Ui;
 using Orvel.Ui.Controls;
+using Orvel.Ui.Kit;
+using Orvel.Ui.Selection;
 
 namespace Orvel.Game.Tests.Play;
 
@@ -51,4 +55,29 @@ public class CoinMenu : BaseMainMenu<CoinModel, GameControlGroup, CoinMachine>
     }
 
     protected virtual float Draw() => MachineModel!.Multipliers[_deck.GetValue()];
+}
+
+public static class CoinGame
+{
+    public static GameDefinition Definition<TMenu>(Func<GameControlGroup, TMenu> make) where TMenu : CoinMenu => new()
+    {
+        App = OrvelApp.Dice,
+        Title = new("PLAIN.READY"),
+        Model = GameModel.Of<CoinModel>("coin_model"),
+        Build = () => MenuTemplates.Add(MenuType.Main, () => Build(make)),
+    };
+
+    private static SceneObject Build<TMenu>(Func<GameControlGroup, TMenu> make) where TMenu : CoinMenu
+    {
+        SceneObject loading = new("Loading"), play = Make.Button("PLAY", Look.Green, null, 960, 136).Bottom(300).Named("Play");
+        var bets = new CoinBets { PagingController = new PagingController() };
+        var group = new GameControlGroup { BetController = bets, SelectionController = new SelectionController(), PlayLoading = loading };
+        TMenu menu = make(group);
+        play.Require<Button>().Clicked = () => menu.OnPlayButtonClick(false);
+        return MenuFrame.Screen(menu, Make.Backdrop(),
+            new SceneObject("Coin") { Components = { menu.Machine } },
+            new SceneObject("Controls") { Components = { group, group.SelectionController, bets.PagingController, bets }, Children = { play, loading } }.Stretch());
+    }
+
+    private sealed class CoinBets : BetControllerBase;
 }

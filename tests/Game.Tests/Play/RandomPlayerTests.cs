@@ -1,0 +1,69 @@
+// Thousands of rounds by the random player, in each way of paying: no gem is lost and none comes from nowhere.
+using Orvel.App;
+using Orvel.App.Account;
+using Orvel.App.Models;
+using Orvel.Engine;
+using Orvel.Play.Popups;
+
+namespace Orvel.Game.Tests.Play;
+
+public sealed class RandomPlayerTests
+{
+    /// <summary>All of them with ROUNDS=10000; a share in every run.</summary>
+    private static int Rounds => int.TryParse(Environment.GetEnvironmentVariable("ROUNDS"), out int rounds) ? rounds : 150;
+
+    [Theory]
+    [InlineData(MenuType.None)]
+    [InlineData(MenuType.RewardCollect)]
+    [InlineData(MenuType.Result)]
+    public void EveryGemIsAccountedFor(MenuType claim)
+    {
+        using var player = new RandomPlayer(7, player => GameStart.Build(OrvelApp.Dice, CoinGame.Definition(group => new Menu(player, claim) { ControlGroups = [group] })));
+        player.Play(Rounds);
+        Assert.True(player.Kills > 0 && player.Quits > 0);
+        Assert.DoesNotContain(player.Errors, error => !error.Contains("The coin") && !error.Contains("MoreApps"));
+    }
+
+    // Writes into the player's book what is drawn, and fails now and then: before the draw, or in the middle of the animation.
+    private sealed class Menu : CoinMenu
+    {
+        private readonly RandomPlayer _player;
+        private readonly MenuType _claim;
+        private long _bet, _win;
+
+        public Menu(RandomPlayer player, MenuType claim)
+        {
+            (_player, _claim) = (player, claim);
+            Observer.Instance.Get<GemPurchasedEvent>().Subscribe(OnPaid);
+        }
+
+        protected override MenuType ClaimMenuType => _claim;
+        protected override float RewardedClaimMultiplier => 2;
+        protected override float ReclaimMultiplier => 0.5f;
+
+        protected override async Task PlayRoundAsync()
+        {
+            Task round = base.PlayRoundAsync();
+            if (_player.Chance(0.05))
+                throw new InvalidOperationException("The coin rolled away.");
+            await round;
+        }
+
+        protected override float Draw()
+        {
+            if (_player.Chance(0.05))
+                throw new InvalidOperationException("The coin stuck.");
+            float multiplier = base.Draw();
+            _bet = RoundBet;
+            _win = multiplier > 0 ? _bet * 19 / 10 : 0;
+            _player.Expected += _win - (IsPlayedWithRewardedAds ? 0 : _bet);
+            return multiplier;
+        }
+
+        private void OnPaid(GemPurchasedEvent payment)
+        {
+            if (payment.Place == EconomyPlace.Play && _player.TakeVideo())
+                _player.Expected += _win > 0 ? _win : _bet / 2;
+        }
+    }
+}

@@ -1,0 +1,209 @@
+// One round in each of the ways in which it can be paid, broken off or refused.
+using Orvel.App;
+using Orvel.App.Account;
+using Orvel.Engine;
+using Orvel.Engine.Hosting;
+using Orvel.Engine.Interface;
+using Orvel.Platform;
+using Orvel.Play.Popups;
+using Orvel.Services.Ads;
+using Orvel.Ui;
+using Orvel.Ui.Controls;
+
+namespace Orvel.Game.Tests.Play;
+
+public sealed class RoundTests : IDisposable
+{
+    private HeadlessHost _host = null!;
+    private Menu _menu = null!;
+    private long _before;
+
+    public void Dispose() => _host?.Dispose();
+
+    [Theory]
+    [InlineData(MenuType.None, 1.9f, 19)]
+    [InlineData(MenuType.None, 0, 0)]
+    [InlineData(MenuType.RewardCollect, 1.9f, 19)]
+    [InlineData(MenuType.RewardCollect, 0, 0)]
+    [InlineData(MenuType.Result, 1.9f, 19)]
+    [InlineData(MenuType.Result, 0, 0)]
+    public void ARoundSpendsItsBetAndPaysItsWinOnce(MenuType claim, float multiplier, long win)
+    {
+        Start(claim, multiplier);
+        _host.Tap("Play");
+        _host.Tap("Play");
+        Assert.Equal(-10, Change);
+        Assert.True(_menu.IsGameRunning);
+        _host.Step(5);
+        bool hasPopup = claim == MenuType.Result || claim == MenuType.RewardCollect && win > 0;
+        Assert.Equal(hasPopup ? claim : MenuType.Main, MenuManager.Service.CurrentMenu);
+        if (hasPopup)
+        {
+            Assert.Equal(-10, Change);
+            _host.Tap(claim == MenuType.Result && win == 0 ? "Continue" : "Collect");
+            _host.Step(1);
+        }
+        Assert.Equal(win - 10, Change);
+        Assert.False(_menu.IsGameRunning);
+        Assert.Equal(0, Account.OwedGems);
+    }
+
+    [Theory]
+    [InlineData(MenuType.RewardCollect, 1.9f, 38)]
+    [InlineData(MenuType.Result, 1.9f, 38)]
+    [InlineData(MenuType.Result, 0, 5)]
+    public void AVideoPaysInsteadOfTheButton(MenuType claim, float multiplier, long reward)
+    {
+        Start(claim, multiplier);
+        _host.Tap("Play");
+        _host.Step(5);
+        var video = Scene.FindAll<BaseRewardedVideoBtn>().Single();
+        video.AdRequestInProgress = true;
+        for (int i = 0; i < 2; i++)
+            new RewardedVideoCompleteEvent(new RewardedVideoShowCompleteArgs(StatusCode.Success, video.AdPlace.ToString())).Raise();
+        _host.Step(1);
+        Assert.Equal(reward - 10, Change);
+        Assert.Equal(MenuType.Main, MenuManager.Service.CurrentMenu);
+    }
+
+    [Theory]
+    [InlineData(MenuType.RewardCollect, 1.9f, 9)]
+    [InlineData(MenuType.Result, 1.9f, 9)]
+    [InlineData(MenuType.Result, 0, -10)]
+    public void EscapeCollectsAWinAndNothingElse(MenuType claim, float multiplier, long change)
+    {
+        Start(claim, multiplier);
+        _host.Tap("Play");
+        _host.StepUntil(() => MenuManager.Service.CurrentMenu == claim);
+        _host.PressKey("Escape");
+        _host.PressKey("Escape");
+        _host.Step(1);
+        Assert.Equal(change, Change);
+    }
+
+    [Fact]
+    public void AFailingMachineGivesTheStakeBackAndTheNextRoundBegins()
+    {
+        Start(MenuType.None, 1.9f);
+        _menu.Failing = true;
+        _host.Tap("Play");
+        _host.Step(2);
+        Assert.Equal(0, Change);
+        Assert.False(_menu.IsGameRunning);
+        _menu.Failing = false;
+        _host.Tap("Play");
+        _host.Step(2);
+        Assert.Equal(9, Change);
+    }
+
+    [Fact]
+    public void AnotherScreenBreaksTheRoundOffAndPaysWhatWasDrawn()
+    {
+        Start(MenuType.None, 1.9f);
+        _host.Tap("Play");
+        MenuManager.Navigate(MenuType.Loading);
+        _host.Step(3);
+        Assert.Equal(9, Change);
+        MenuManager.Navigate(MenuType.Main);
+        _host.Step(1);
+        Assert.False(_menu.IsGameRunning);
+    }
+
+    [Fact]
+    public void TheNextRoundNeedNotWaitForThePauseBehindTheLast()
+    {
+        Start(MenuType.None, 0);
+        for (int round = 1; round <= 3; round++)
+        {
+            _host.Tap("Play");
+            _host.Step(1.1);
+            Assert.Equal(-10 * round, Change);
+        }
+    }
+
+    [Fact]
+    public void ARoundIsRefusedOfflineAndWithoutGems()
+    {
+        Start(MenuType.None, 1.9f);
+        Connectivity.IsReachable = false;
+        _host.Tap("Play");
+        _host.Step(1);
+        Assert.Equal(MenuType.InfoBox, MenuManager.Service.CurrentMenu);
+        _host.PressKey("Escape");
+        _host.Step(1);
+        Connectivity.IsReachable = true;
+
+        new GemSpentEvent(Account.SoftCurrencyBalance - 9, EconomyPlace.None).Raise();
+        _before = 9;
+        _host.Tap("Play");
+        Assert.Equal(0, Change);
+        Assert.False(_menu.IsGameRunning);
+        new GemPurchasedEvent(1, EconomyPlace.None).Raise();
+        MenuManager.CloseAllMenusBeforeNavigate(MenuType.Main);
+        _host.Step(1);
+        _host.Tap("Play");
+        Assert.True(_menu.IsGameRunning);
+    }
+
+    [Fact]
+    public void APlayAskedForWhileTheMachineLoadsStartsByItselfAndStaysFree()
+    {
+        Start(MenuType.None, 1.9f);
+        _menu.Machine.IsReadyToUse = false;
+        Assert.False(_menu.Play(true));
+        Assert.True(_menu.ControlGroup.PlayLoading.Active);
+        _menu.Machine.IsReadyToUse = true;
+        Assert.True(_menu.IsGameRunning);
+        _host.Step(2);
+        Assert.Equal(19, Change);
+    }
+
+    [Fact]
+    public void PlayingBringsExperienceAndAfterALevelItsReward()
+    {
+        Start(MenuType.None, 0);
+        GameConfigs.Instance.BallDropExperience = GameConfigs.Instance.Levels[0].Experience + 3;
+        _host.Tap("Play");
+        _host.StepUntil(() => MenuManager.Service.CurrentMenu == MenuType.LevelUp);
+        Assert.Equal((2, 3), (Account.Level, Account.Experience));
+        _host.PressKey("Escape");
+        _host.Step(1);
+        Assert.Equal(GameConfigs.Instance.Levels[0].Reward!.Value - 10, Change);
+        Assert.Equal(0, Account.PendingLevelUpCount);
+        Assert.Equal(MenuType.Main, MenuManager.Service.CurrentMenu);
+    }
+
+    private static AccountViewModel Account => GameManager.Instance.Account;
+
+    private long Change => Account.SoftCurrencyBalance - _before;
+
+    private void Start(MenuType claim, float multiplier)
+    {
+        _host = new HeadlessHost(() => GameStart.Build(OrvelApp.Dice, CoinGame.Definition(group => _menu = new Menu(claim) { ControlGroups = [group] })));
+        _host.StepUntil(() => _menu is { IsShowing: true } && MenuManager.Service.CurrentMenu == MenuType.Main);
+        _host.Step(1);
+        ((CoinModel)GameConfigs.Instance.MachineModel!).Multipliers = [multiplier, multiplier];
+        GameConfigs.Instance.AutoLB!.RemoveAll(one => one.Reason != Orvel.App.Models.AutoLBReason.LevelUp);
+        _before = Account.SoftCurrencyBalance;
+    }
+
+    private sealed class Menu(MenuType claim) : CoinMenu
+    {
+        public bool Failing { get; set; }
+
+        protected override MenuType ClaimMenuType => claim;
+        protected override float RewardedClaimMultiplier => 2;
+        protected override float ReclaimMultiplier => 0.5f;
+
+        protected override async Task PlayRoundAsync()
+        {
+            if (!Failing)
+            {
+                await base.PlayRoundAsync();
+                return;
+            }
+            await Frame.Delay(0.5, Lifetime);
+            throw new InvalidOperationException("The coin rolled away.");
+        }
+    }
+}

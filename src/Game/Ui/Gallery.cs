@@ -1,6 +1,7 @@
 // The gallery: pages that show the game's widgets and screens in all their states, to be seen, pressed and drawn to files.
 using System.Reflection;
 using Orvel.Engine.Hosting;
+using Orvel.Services.Feedbacks;
 
 namespace Orvel.Ui;
 
@@ -24,6 +25,8 @@ public static class Gallery
         if (!s_pages.Value.TryGetValue(page, out MethodInfo? build))
             return null;
         SceneObject shown = Scene.Root.Add(build.CreateDelegate<Func<SceneObject>>()());
+        if (!ServiceManager.TryGet<IFeedbackProvider>(out _))
+            Scene.Root.Add(new SceneObject("Feedbacks") { Components = { new FeedbackManager() } });
         shown.Add(new PageTurner(page));
         return shown;
     }

@@ -2,6 +2,7 @@
 using Orvel.Engine.Hosting;
 using Orvel.Engine.Interface;
 using Orvel.Services.Ads;
+using Orvel.Services.Feedbacks;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Kit;
 using Orvel.Ui.Selection;
@@ -112,6 +113,61 @@ public sealed class SelectionTests : IDisposable
         Assert.Equal(2, bets.SelectedBetIndex);
         _host.Step(1);
         Assert.InRange(bets.SelectedBetIndex, 10, 14);
+    }
+
+    [Fact]
+    public void ASliderSticksAtItsStopsAndSettlesOnTheNearest()
+    {
+        Scene.Root.Add(new FeedbackManager());
+        var bets = Scene.Root.Add(SnappingSliderBetController.Build().At(0, -400)).Require<SnappingSliderBetController>();
+        bets.Configure([10, 20, 50, 100, 200], 1, 1);
+        SnappingSlider slider = bets.SnappingSlider;
+        Assert.All([(2.1f, 2f), (2.3f, 2.142857f), (2.5f, 2.5f), (2.85f, 3f), (9f, 4f)], one => Assert.Equal(one.Item2, slider.ApplyDetent(one.Item1), 0.0001f));
+        Assert.Equal((35, 200, 10), (bets.InterpolateBet(1.5f), bets.InterpolateBet(7), bets.InterpolateBet(-1)));
+
+        slider.SimulateDrag(2.5f);
+        Assert.Equal((1, "<sprite name=\"gem\"> 75"), (slider.StopIndex, bets.ValueText.Text));
+        slider.Slider.Released!();
+        Assert.Equal((2, 50), (slider.StopIndex, bets.CurrentBet));
+        slider.SimulateDrag(3.5f);
+        slider.Slider.Released!();
+        _host.Step(0.3);
+        Assert.Equal((4, 200, 4f, "<sprite name=\"gem\"> 200"), (slider.StopIndex, bets.CurrentBet, slider.Value, bets.ValueText.Text));
+    }
+
+    [Fact]
+    public void ChipsAreChosenByATapAndMakeUpAnyAmount()
+    {
+        var bets = Scene.Root.Add(CarouselBetController.Build().At(0, -400)).Require<CarouselBetController>();
+        bets.Configure([1, 5, 25], 3, 7);
+        _host.Step();
+        Assert.Equal([25, 5, 5, 1, 1], bets.GetChipValues(37));
+        Assert.Empty(bets.GetChipSprites(0));
+        var heard = new List<int>();
+        Observer.Instance.Get<BetIndexChangedEvent>().Subscribe(change => heard.Add(change.Index));
+        _host.Tap("BetChip");
+        _host.Tap("BetChip");
+        Assert.Equal([0], heard);
+        Assert.Same(bets.Items[0], bets.SelectedChip!.Object);
+    }
+
+    [Fact]
+    public void ABoardDraggedTooFarAsksForTheNextOneAndComesBackWithoutTheVideo()
+    {
+        Scene.Root.Add(new FeedbackManager());
+        _boards.Object.Destroy();
+        var boards = Scene.Root.Add(SteppedBoardSelector.Build().At(0, 0)).Require<SteppedBoardSelector>();
+        var controller = new SelectionController { RiskSelector = _risks, BoardSelector = boards };
+        Scene.Root.Add(controller);
+        controller.ConfigureBoards(s_names.Length, s_names).ConfigureRisks(s_names.Length, s_names);
+        _host.Step();
+        _host.Drag("Boards", new Vector2(280, 0));
+        Assert.Equal((1, 0, false), (boards.Choice.Chosen, controller.SelectedBoardIndex, boards.IsUsable));
+        Watch(boards, StatusCode.UnknownError);
+        Assert.Equal((0, 0, true), (boards.Choice.Chosen, controller.SelectedBoardIndex, boards.IsUsable));
+        _host.Drag("Boards", new Vector2(280, 0));
+        Watch(boards, StatusCode.Success);
+        Assert.Equal((1, 1, true), (boards.Choice.Chosen, controller.SelectedBoardIndex, boards.IsUsable));
     }
 
     private static IEnumerable<ButtonType> States(ButtonGroupRewardedSelector selector) => Enumerable.Range(0, s_names.Length).Select(selector.GetState);

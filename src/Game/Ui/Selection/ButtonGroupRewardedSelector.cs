@@ -66,8 +66,13 @@ public abstract class ButtonGroupRewardedSelector : RewardedSelector
 
     private void OnLockedTapped(int index)
     {
-        if (GetState(index) != ButtonType.Rewarded && !GameConfigs.Instance.IsRewardedLockClickable)
-            return;
+        if (GetState(index) == ButtonType.Rewarded || GameConfigs.Instance.IsRewardedLockClickable)
+            RequestVideo();
+    }
+
+    /// <summary>Asks for the video that unlocks the next option.</summary>
+    protected void RequestVideo()
+    {
         RewardedButton.LoadingObj!.LocalPosition = GetItem(LastUnlockedIndex + 1).LocalPosition;
         RewardedButton.OnWatchRewardClicked();
     }
@@ -83,7 +88,7 @@ public sealed class RiskSelector : ButtonGroupRewardedSelector
     protected override void Announce(int index) => new RiskFactorChangedEvent(index).Raise();
 }
 
-public sealed class BoardSelector : ButtonGroupRewardedSelector
+public class BoardSelector : ButtonGroupRewardedSelector
 {
     protected override string PlayerDataKey => IsDependent ? PlayerDataKeys.LastUnlockedBoardIndexByRisk : PlayerDataKeys.LastUnlockedBoardIndex;
 

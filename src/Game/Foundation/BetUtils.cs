@@ -1,5 +1,5 @@
 // Splits an amount into chips.
-namespace Orvel.Play.Chance;
+namespace Orvel.Foundation;
 
 public static class BetUtils
 {

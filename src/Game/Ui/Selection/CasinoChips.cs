@@ -1,0 +1,38 @@
+// The casino chips in which bets are shown, one colour for each place in the list of bets.
+namespace Orvel.Ui.Selection;
+
+public static class CasinoChips
+{
+    private static readonly Color[] s_colors = [new(0xFF8A7CC9), new(0xFFE2402C), new(0xFF2F8BEF), new(0xFF1FAE3F), new(0xFF2B2450), new(0xFF8E3BE0), new(0xFFF79A0C), new(0xFFE13D91)];
+    private static readonly Picture[] s_pictures = [.. s_colors.Select(static (color, index) => Picture.From(200, 200, (canvas, width, _) => Paint(canvas, width, color), "chip " + index))];
+
+    public static int Count => s_pictures.Length;
+
+    public static Picture Get(int betIndex) => s_pictures[betIndex % s_pictures.Length];
+
+    private static void Paint(SKCanvas canvas, float width, Color color)
+    {
+        const float Middle = 100, Radius = 92;
+        canvas.Scale(width / (2 * Middle));
+        using var paint = new SKPaint { IsAntialias = true, Color = color.Mix(SKColors.Black, 0.5f) };
+        canvas.DrawCircle(Middle, Middle + 5, Radius, paint);
+        using (paint.Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, 200), [color.Mix(SKColors.White, 0.35f), color], SKShaderTileMode.Clamp))
+            canvas.DrawCircle(Middle, Middle - 2, Radius, paint);
+        paint.Shader = null;
+        paint.Style = SKPaintStyle.Stroke;
+        paint.Color = new(0xFFFFF7E6);
+        paint.StrokeWidth = 24;
+        using (paint.PathEffect = SKPathEffect.CreateDash([32, 52.8f], 16))
+            canvas.DrawCircle(Middle, Middle - 2, Radius - 13, paint);
+        paint.PathEffect = null;
+        paint.StrokeWidth = 5;
+        paint.Color = color.Mix(SKColors.White, 0.6f);
+        canvas.DrawCircle(Middle, Middle - 2, Radius - 28, paint);
+        paint.Style = SKPaintStyle.Fill;
+        paint.Color = SKColors.White.WithAlpha(70);
+        canvas.Save();
+        canvas.RotateDegrees(-32, 62, 52);
+        canvas.DrawOval(62, 52, 26, 10, paint);
+        canvas.Restore();
+    }
+}

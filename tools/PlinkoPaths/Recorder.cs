@@ -24,7 +24,7 @@ internal sealed class Recorder
         _pegs = [.. Enumerable.Range(0, _rows).SelectMany(row => PegBoardUtils.GetRow(row, _rows, PegBoardUtils.BoardSize))
             .Select(peg => new Circle(peg.Place, board.PegRadius * PegBoardUtils.PegSolid))];
         // Stronger gravity shows the very same falls faster: a board with more rows must not take much longer.
-        _gravity = 3600 + 110 * _rows;
+        _gravity = 2600 + 170 * _rows;
     }
 
     public RowData Record()

@@ -8,6 +8,7 @@ namespace Orvel.Games.Plinko;
 [JsonObject(MemberSerialization.OptIn)]
 public sealed class RowDataWrapper
 {
+    private readonly Dictionary<(int Rows, int Slot), List<Path>> _found = [];
     [JsonProperty("rowData")] private List<RowData> _rowData = [];
 
     public RowDataWrapper()
@@ -34,11 +35,28 @@ public sealed class RowDataWrapper
         Guard.Run(() => JsonConvert.PopulateObject(json, this), "the recorded falls");
     }
 
+    /// <summary>Reads the packed file. Boards are symmetric, so every fall is there mirrored as well.</summary>
+    public static RowDataWrapper Load(string file)
+    {
+        var data = new RowDataWrapper(BrotliTools.DecompressFile(file));
+        foreach (RowData board in data._rowData)
+        {
+            List<PathData> mirrored = board.PathData.ConvertAll(slot => slot.Mirror(board.RowCount));
+            board.PathData.AddRange(mirrored);
+        }
+        return data;
+    }
+
     /// <summary>Every fall that ends in a slot of a board.</summary>
-    public IEnumerable<Path> Find(int rowCount, int slotIndex) =>
-        from board in _rowData where board.RowCount == rowCount
-        from slot in board.PathData where slot.SlotIndex == slotIndex
-        from path in slot.Paths select path;
+    public List<Path> Find(int rowCount, int slotIndex)
+    {
+        if (!_found.TryGetValue((rowCount, slotIndex), out List<Path>? paths))
+        {
+            paths = [.. _rowData.Where(board => board.RowCount == rowCount).SelectMany(static board => board.PathData).Where(slot => slot.SlotIndex == slotIndex).SelectMany(static slot => slot.Paths)];
+            _found[(rowCount, slotIndex)] = paths;
+        }
+        return paths;
+    }
 }
 
 [JsonObject(MemberSerialization.OptIn)]
@@ -68,6 +86,14 @@ public sealed class PathData
 
     public int SlotIndex => _slotIndex;
     public List<Path> Paths => _paths;
+
+    /// <summary>The same falls seen in a mirror.</summary>
+    public PathData Mirror(int rowCount)
+    {
+        var result = new PathData(rowCount - _slotIndex);
+        result._paths.AddRange(_paths.Select(static path => new Path(path.Points.ConvertAll(static point => point with { X = -point.X }))));
+        return result;
+    }
 }
 
 [JsonObject(MemberSerialization.OptIn)]

@@ -1,0 +1,61 @@
+// Finds pegs side by side on which a multiply gate can stand.
+using Orvel.App.Models;
+
+namespace Orvel.Games.Plinko;
+
+public sealed class MultiplyGateModel : PlayCountFeatureModel, ITimedFeatureModel
+{
+    public bool ShowButtonAlways { get; set; }
+
+    /// <summary>For each board, the rows of pegs on which a gate may stand.</summary>
+    public List<int[]>? AvailableRows { get; set; }
+
+    public List<float> MultipliersByChance { get; set; } = [];
+    public int CoveredPegCount { get; set; }
+    public long DurationMs { get; set; }
+    public long IntervalMs { get; set; }
+}
+
+public static class PegGroupFinder
+{
+    /// <param name="RowIndex">The row, from the top.</param>
+    /// <param name="StartIndex">The first peg in its row.</param>
+    /// <param name="Pegs">From left to right.</param>
+    public sealed record PegGroup(int RowIndex, int StartIndex, IReadOnlyList<Peg> Pegs);
+
+    public static List<PegGroup> FindAvailableGroups(BasePlinkoMachine machine, MultiplyGateModel model, int selectedBoardIndex, IEnumerable<Peg>? occupiedPegs = null)
+    {
+        HashSet<Peg> occupied = [.. occupiedPegs ?? []];
+        int[] rows = selectedBoardIndex >= 0 && selectedBoardIndex < model.AvailableRows?.Count ? model.AvailableRows[selectedBoardIndex] : [];
+        var groups = new List<PegGroup>();
+        foreach (int row in rows)
+        {
+            IReadOnlyList<Peg> pegs = machine.GetPegsInRow(row);
+            if (pegs.Count > 0)
+                groups.AddRange(FindGroupsInRow(row, pegs, Math.Min(model.CoveredPegCount, pegs.Count), occupied));
+        }
+        return groups;
+    }
+
+    public static List<PegGroup> FindGroupsInRow(int rowIndex, IReadOnlyList<Peg> pegsInRow, int groupSize, IReadOnlySet<Peg>? occupiedPegs = null)
+    {
+        var groups = new List<PegGroup>();
+        for (int start = 0; start + groupSize <= pegsInRow.Count; start++)
+        {
+            Peg[] pegs = [.. pegsInRow.Skip(start).Take(groupSize)];
+            if (occupiedPegs == null || !pegs.Any(occupiedPegs.Contains))
+                groups.Add(new PegGroup(rowIndex, start, pegs));
+        }
+        return groups;
+    }
+
+    public static PegGroup? FindRandomAvailableGroup(BasePlinkoMachine machine, MultiplyGateModel model, int selectedBoardIndex, IEnumerable<Peg>? occupiedPegs = null)
+    {
+        List<PegGroup> groups = FindAvailableGroups(machine, model, selectedBoardIndex, occupiedPegs);
+        return groups.Count == 0 ? null : groups[Rng.Range(0, groups.Count)];
+    }
+
+    /// <summary>The middle between the outermost pegs, in the world.</summary>
+    public static Vector2 CalculateCenterPositionByEdges(IReadOnlyList<Peg> pegs) =>
+        pegs.Count == 0 ? Vector2.Zero : (pegs[0].Object.WorldPosition + pegs[^1].Object.WorldPosition) / 2;
+}

@@ -1,0 +1,253 @@
+// The chips: each replays a recorded fall that ends in the slot drawn for it.
+using Orvel.App.Models;
+using Orvel.Engine.Physics;
+
+namespace Orvel.Games.Plinko;
+
+public class PlinkoChipArgs(int spawnCount, float spawnDelay, float radius, Vector2 startPosition)
+{
+    public int SpawnCount { get; } = spawnCount;
+
+    /// <summary>Seconds between two chips.</summary>
+    public float SpawnDelay { get; } = spawnDelay;
+
+    /// <summary>The width of the chip.</summary>
+    public float Radius { get; } = radius;
+
+    public Vector2 StartPosition { get; } = startPosition;
+
+    /// <summary>What the chip was dropped for.</summary>
+    public long Bet { get; init; }
+
+    /// <summary>What the player gets for the chip whatever happens to it.</summary>
+    public long Promised { get; init; }
+}
+
+public sealed class DeterministicChipArgs(int spawnCount, float spawnDelay, float radius, List<Vector2> points) : PlinkoChipArgs(spawnCount, spawnDelay, radius, points[0])
+{
+    public List<Vector2> Points { get; } = points;
+
+    /// <summary>The slot that was drawn. No other one takes the chip.</summary>
+    public Slot? Target { get; init; }
+}
+
+public class PlinkoChip : OrvelBehaviour
+{
+    public const string TagName = "PlinkoChip";
+
+    private readonly HashSet<long> _passedGateIds = [];
+    private double _age;
+
+    /// <summary>Gates that the chip came from or passed: none of them doubles it again.</summary>
+    public HashSet<long> PassedGateIds => _passedGateIds;
+
+    /// <summary>Seconds after which a chip that never arrived counts as arrived.</summary>
+    public float LifeTime { get; init; } = 20;
+
+    public PlinkoChipArgs LatestArgs { get; private set; } = null!;
+
+    protected Collider Collider => field ??= Object.Require<Collider>();
+
+    /// <summary>The chip was paid and is gone.</summary>
+    public bool IsCollected { get; private set; } = true;
+
+    public virtual void Setup(PlinkoChipArgs args)
+    {
+        LatestArgs = args;
+        IsCollected = false;
+        _age = 0;
+        Object.Size = new Vector2(args.Radius);
+        Object.Position = args.StartPosition;
+        Collider.Radius = args.Radius * PegBoardUtils.ChipSolid;
+        Collider.Teleport();
+        Object.Active = true;
+    }
+
+    /// <summary>Ends the chip; true for the first who asks.</summary>
+    public bool Collect()
+    {
+        if (IsCollected)
+            return false;
+        IsCollected = true;
+        Object.Active = false;
+        return true;
+    }
+
+    /// <summary>False for slots that the chip passes.</summary>
+    public virtual bool EndsIn(Slot slot) => true;
+
+    protected override void OnDeactivated()
+    {
+        _passedGateIds.Clear();
+        base.OnDeactivated();
+    }
+
+    protected override void OnUpdate()
+    {
+        _age += Time.RealDelta;
+        if (_age > LifeTime)
+            Expire();
+    }
+
+    protected virtual void Expire() => Collect();
+}
+
+/// <summary>Places 20 ms apart are recorded; the chip is drawn between the last two, so it glides at any frame rate.</summary>
+public class DeterministicPlinkoChip : PlinkoChip
+{
+    private const double SecondsBetweenPoints = 0.02;
+
+    private DeterministicChipArgs _args = null!;
+    private List<Vector2>? _points;
+    private double _time;
+    private int _index;
+    private EffectType? _lastZone;
+
+    /// <summary>What the chip trails behind it, by the kind of slot that lies below.</summary>
+    public IReadOnlyList<EffectsByZone> ZoneEffects { get; init; } = [];
+
+    public bool IsReady => _points is { Count: > 0 };
+
+    public override void Setup(PlinkoChipArgs args)
+    {
+        _args = (DeterministicChipArgs)args;
+        _points = _args.Points;
+        _time = 0;
+        _index = 0;
+        base.Setup(args);
+    }
+
+    public override bool EndsIn(Slot slot) => slot == _args.Target;
+
+    /// <summary>Where the chip was so many seconds ago, seen from where it is.</summary>
+    public Vector2 Behind(float seconds) => At(_time - seconds) - Object.Position;
+
+    protected override void OnCreated()
+    {
+        Collider.Entered += OnZone;
+        base.OnCreated();
+    }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (_points == null || IsCollected)
+            return;
+        _time += Time.Delta;
+        for (int reached = (int)(_time / SecondsBetweenPoints); _index < reached && !IsCollected; _index++)
+        {
+            if (_index + 1 >= _points.Count)
+            {
+                Expire();
+                return;
+            }
+            Object.Position = _points[_index + 1];
+            Collider.Sweep();
+        }
+        if (!IsCollected)
+            Object.Position = At(_time);
+    }
+
+    protected override void OnDeactivated()
+    {
+        _lastZone = null;
+        foreach (EffectsByZone effects in ZoneEffects)
+            effects.SetActive(false);
+        base.OnDeactivated();
+    }
+
+    // The slot was drawn before the chip fell: it pays even if the chip never touched it.
+    protected override void Expire()
+    {
+        if (_args.Target != null)
+            _args.Target.Catch(this);
+        else
+            base.Expire();
+    }
+
+    private Vector2 At(double time)
+    {
+        double step = Math.Clamp(time / SecondsBetweenPoints, 0, _points!.Count - 1);
+        int from = (int)step;
+        return Vector2.Lerp(_points[from], _points[Math.Min(from + 1, _points.Count - 1)], (float)(step - from));
+    }
+
+    private void OnZone(Contact contact)
+    {
+        if (contact.Other.Object.Get<EffectZone>() is not { } zone || zone.EffectType == _lastZone)
+            return;
+        _lastZone = zone.EffectType;
+        foreach (EffectsByZone effects in ZoneEffects)
+            effects.SetActive(zone.EffectType >= effects.EffectType);
+    }
+}
+
+/// <summary>A figure in place of the ball: it tilts at every peg.</summary>
+public sealed class DeterministicPlinkoWendrix : DeterministicPlinkoChip
+{
+    private const float Magnitude = 2.5f;
+
+    public required WendrixCollisionAnimator Animator { get; init; }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Collider.Entered += contact =>
+        {
+            if (contact.Tag == Peg.TagName)
+                Animator.Animate(contact.Normal, Magnitude);
+        };
+    }
+
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        Animator.ResetRotation();
+    }
+}
+
+/// <summary>Tilts the picture of a chip and its shadow away from what they hit.</summary>
+public sealed class WendrixCollisionAnimator(SceneObject wendrix, SceneObject shadow)
+{
+    public void ResetRotation()
+    {
+        foreach (SceneObject target in (ReadOnlySpan<SceneObject>)[wendrix, shadow])
+        {
+            Tween.Kill(target);
+            target.Rotation = 0;
+        }
+    }
+
+    public void Animate(Vector2 direction, float magnitude)
+    {
+        float angle = -direction.X * magnitude * 30;
+        foreach (SceneObject target in (ReadOnlySpan<SceneObject>)[wendrix, shadow])
+        {
+            Tween.Kill(target);
+            target.RotateTo(target.Rotation + angle, 0.2f).Ease(Ease.OutCubic);
+        }
+    }
+}
+
+/// <summary>A chip without a recorded fall: the multiply gates drop them in the middle of the board.</summary>
+public sealed class PhysicalPlinkoChip : PlinkoChip
+{
+    private FallingBall _ball;
+    private Circle[] _pegs = [];
+
+    /// <summary>Falls on among these pegs, given in the chip's own layer.</summary>
+    public void Fall(Circle[] pegs, Vector2 velocity)
+    {
+        _pegs = pegs;
+        _ball = new FallingBall { Position = Object.Position, Velocity = velocity, Radius = Collider.Radius, Gravity = 4500, Restitution = 0.45f, Drag = 0.5f };
+    }
+
+    protected override void OnFixedStep()
+    {
+        if (IsCollected)
+            return;
+        _ball.Step(0.02f, _pegs);
+        Object.Position = _ball.Position;
+        Collider.Sweep();
+    }
+}

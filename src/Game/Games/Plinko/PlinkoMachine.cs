@@ -1,0 +1,271 @@
+// The machine of Plinko: draws the slot of every chip from a stored deck and hands the chip a recorded fall that ends there.
+using System.Collections;
+using Orvel.App.Models;
+using Orvel.Engine.Physics;
+using Orvel.Play;
+using Orvel.Play.Chance;
+using Orvel.Ui.Pooling;
+
+namespace Orvel.Games.Plinko;
+
+public abstract class BasePlinkoMachine : BaseMachine
+{
+    private const int StartPegCount = PegBoardUtils.StartPegCount, MostPegs = 500, MostSamples = 1000, FewestSamples = 10;
+
+    private readonly MultipleCachedRandomDistribution _distribution = new();
+    private readonly List<List<Peg>> _rows = [];
+    private ObjectPool<Peg> _pegPool = null!;
+    private RowDataWrapper? _paths;
+    private Routine? _generation;
+    private PlinkoModel? _model;
+    private int _boardIndex, _riskIndex;
+    private long _chipsUntilNextTier;
+    private string _deckKey = "";
+    private bool _isBoardGenerated, _isLoading;
+
+    #region What the scene sets
+
+    /// <summary>The parent of the pegs: they span its rect.</summary>
+    public required SceneObject BoardContainer { get; init; }
+
+    /// <summary>Builds a peg.</summary>
+    public required Func<SceneObject> PegTemplate { get; init; }
+
+    public required DeterministicChipSpawner ChipSpawner { get; init; }
+    public required SlotController SlotController { get; init; }
+    public required EffectZoneController EffectZones { get; init; }
+
+    #endregion
+
+    /// <summary>The pegs of a board stand: rows, then the spaces between pegs side by side and between rows.</summary>
+    public event Action<int, float, float>? BoardGenerated;
+
+    public int RowCount { get; private set; }
+    public int SlotCount => SlotController.SlotCount;
+    public PlinkoBoardModel? BoardModel { get; private set; }
+    public int BoardIndex => _boardIndex;
+    public BoardShape Shape => _model?.Shape ?? BoardShape.Triangle;
+
+    public static string GetDistributionKey(int boardIndex, int riskIndex) => $"pb_{boardIndex}_{riskIndex}";
+
+    /// <summary>The chances of a board that has none of its own: binomial ones, flattened by an exponent below 1.</summary>
+    public static double[] GetProbabilities(int n, double alpha)
+    {
+        if (n < 1)
+            throw new ArgumentOutOfRangeException(nameof(n), "n must be positive");
+        var weights = new double[n];
+        double choices = 1;
+        for (int i = 0; i < n; i++)
+        {
+            weights[i] = Math.Pow(choices, alpha);
+            choices = choices * (n - 1 - i) / (i + 1);
+        }
+        double sum = weights.Sum();
+        return Array.ConvertAll(weights, weight => weight / sum);
+    }
+
+    /// <summary>Reads the recorded falls, once.</summary>
+    public async Task LoadAsync()
+    {
+        if (_isLoading || _paths != null)
+            return;
+        _isLoading = true;
+        try
+        {
+            _paths = await Frame.Run(static () => RowDataWrapper.Load(System.IO.Path.Combine(AppContext.BaseDirectory, RowDataWrapper.BrotliFilePath)));
+            FireIfMachineReady();
+        }
+        catch (Exception error) when (error is not OperationCanceledException)
+        {
+            Log.Error($"Resource LoadAsync failed: {error}");
+        }
+        _isLoading = false;
+    }
+
+    /// <summary>Puts up a board, or only other multipliers when its pegs stand already.</summary>
+    public void Setup(PlinkoModel model, PlinkoBoardModel board, int boardIndex, int riskIndex)
+    {
+        IsReadyToUse = false;
+        bool isSameBoard = board.RowCount == RowCount && model.Shape == Shape && board.PegRadius == BoardModel?.PegRadius;
+        (_model, BoardModel, _boardIndex) = (model, board, boardIndex);
+        if (isSameBoard)
+        {
+            UpdateMultipliersWith(riskIndex);
+            FireIfMachineReady();
+            return;
+        }
+        _riskIndex = riskIndex;
+        _generation?.Stop();
+        _generation = StartRoutine(GenerateBoard());
+    }
+
+    /// <summary>Another risk on the same board.</summary>
+    public void UpdateMultipliersWith(int riskIndex)
+    {
+        _riskIndex = riskIndex;
+        if (_isBoardGenerated)
+            SlotController.UpdateMultipliersWith(BoardModel!.GetSlotsByRisk(riskIndex), GetThresholdsBy(riskIndex));
+        UpdateDistribution();
+    }
+
+    /// <summary>
+    /// Draws a slot for each chip and lets the chips fall. Returns what each will pay for the bet: from now on the player has won it,
+    /// whatever happens to the picture.
+    /// </summary>
+    public IReadOnlyList<long> Drop(int chipCount, long bet)
+    {
+        IsRunning = true;
+        if (_chipsUntilNextTier <= 0)
+            UpdateDistribution();
+        var wins = new long[Math.Max(1, chipCount)];
+        for (int i = 0; i < wins.Length; i++)
+        {
+            Slot slot = SlotController.SpawnedSlots[Math.Clamp(_distribution.GetValue(_deckKey), 0, SlotCount - 1)];
+            _chipsUntilNextTier--;
+            wins[i] = Gems.Win(bet, slot.Multiplier);
+            var args = new DeterministicChipArgs(1, 0, BoardModel!.ChipRadius, FindFall(slot.Index)) { Target = slot, Bet = bet, Promised = wins[i] };
+            if (i == 0)
+                ChipSpawner.SpawnAsync(args).Forget("a chip");
+            else
+                DropLater(args, i).Forget("a chip");
+        }
+        return wins;
+    }
+
+    public (float Horizontal, float Vertical) CalculateSpacing() => PegBoardUtils.CalculateSpacing(StartPegCount, RowCount, BoardContainer.Rect.Size);
+
+    /// <summary>The pegs of a row's own triangle from left to right; none for a row that doesn't exist.</summary>
+    public IReadOnlyList<Peg> GetPegsInRow(int row) => row >= 0 && row < _rows.Count ? _rows[row] : [];
+
+    /// <summary>All pegs as obstacles, seen from an object.</summary>
+    public Circle[] GetObstacles(SceneObject from) => [.. _pegPool.GetActiveObjects().Select(peg => new Circle(from.ToLocal(peg.Object.WorldPosition), peg.Object.Require<Collider>().Radius))];
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _pegPool = new ObjectPool<Peg>(PegTemplate, BoardContainer, 0, MostPegs);
+    }
+
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        ChipSpawner.OnGameComplete += OnGameComplete;
+    }
+
+    protected override void OnDeactivated()
+    {
+        ChipSpawner.OnGameComplete -= OnGameComplete;
+        base.OnDeactivated();
+    }
+
+    /// <summary>Sets the pegs row by row, so that no frame has much to do.</summary>
+    protected virtual IEnumerator GenerateBoard()
+    {
+        _isBoardGenerated = false;
+        _pegPool.ResetPool();
+        _rows.Clear();
+        BoardContainer.Cached = false;
+        RowCount = BoardModel!.RowCount;
+        (float horizontal, float vertical) = CalculateSpacing();
+        float size = BoardModel.PegRadius;
+        UpdateDistribution();
+        // The slots belong to the board from its first frame on; they rise while the pegs come.
+        ChipSpawner.Setup(StartPegCount, size, horizontal);
+        SlotController.Setup(RowCount + 2, horizontal, size, BoardModel.GetSlotsByRisk(_riskIndex), GetThresholdsBy(_riskIndex));
+        for (int row = 0; row < RowCount; row++)
+        {
+            var own = new List<Peg>();
+            foreach ((Vector2 place, bool isOwn) in PegBoardUtils.GetRow(row, RowCount, BoardContainer.Rect.Size, Shape))
+            {
+                Peg peg = _pegPool.GetObject(concrete: false)!;
+                peg.Depth = (float)row / (RowCount - 1);
+                peg.Setup(new Vector2(size), place, 0);
+                if (isOwn)
+                    own.Add(peg);
+            }
+            _rows.Add(own);
+            yield return null;
+        }
+        if (_model!.ChipEffectsEnabled)
+            EffectZones.CreateZones(SlotController.SpawnedSlots);
+        _isBoardGenerated = true;
+        BoardGenerated?.Invoke(RowCount, horizontal, vertical);
+        FireIfMachineReady();
+        yield return Wait.Seconds(0.3f);
+        // From now on the pegs stand still: one image.
+        BoardContainer.Cached = true;
+    }
+
+    private void FireIfMachineReady() => IsReadyToUse = _isBoardGenerated && _paths != null;
+
+    private List<float>? GetThresholdsBy(int riskIndex) =>
+        BoardModel!.SlotColorThresholds is { Count: > 0 } thresholds ? thresholds[Math.Clamp(riskIndex, 0, thresholds.Count - 1)] : null;
+
+    // Chips of one play follow each other, or they would hide each other.
+    private async Task DropLater(DeterministicChipArgs args, int place)
+    {
+        await Frame.Delay(0.12f * place, Lifetime);
+        await ChipSpawner.SpawnAsync(args);
+    }
+
+    // A board with tiers has a deck for each risk, dealt for the plays that are left until the next tier.
+    private void UpdateDistribution()
+    {
+        float[] weights;
+        int samples = MostSamples;
+        if (BoardModel!.WinPercentages is { Count: > 0 } tiers)
+        {
+            if (_chipsUntilNextTier < 1)
+                _distribution.Refresh();
+            long plays = Account.TotalPlayCount;
+            SlotProbability tier = tiers.Where(one => one.MinPlayCount <= plays).MaxBy(static one => one.MinPlayCount) ?? tiers.MinBy(static one => one.MinPlayCount)!;
+            _chipsUntilNextTier = tiers.Where(one => one.MinPlayCount > plays).Select(one => one.MinPlayCount - plays).DefaultIfEmpty(long.MaxValue).Min();
+            _deckKey = GetDistributionKey(_boardIndex, _riskIndex);
+            weights = tier.Probabilities[Math.Clamp(_riskIndex, 0, tier.Probabilities.Count - 1)];
+            samples = (int)Math.Clamp(_chipsUntilNextTier, FewestSamples, MostSamples);
+        }
+        else
+        {
+            _deckKey = GetDistributionKey(-1, -1);
+            _chipsUntilNextTier = long.MaxValue;
+            weights = Array.ConvertAll(GetProbabilities(BoardModel.RowCount + 1, 0.75), static chance => (float)chance);
+        }
+        _distribution.AddDistribution(weights, samples * _model!.SampleFactor, _deckKey, _model.SampleSaveThreshold);
+    }
+
+    // Without a recorded fall the chip glides straight into its slot: what was drawn counts.
+    private List<Vector2> FindFall(int slot)
+    {
+        List<Path> falls = _paths!.Find(RowCount, slot);
+        if (falls.Count > 0)
+            return falls[Rng.Range(0, falls.Count)].Points;
+        float end = -PegBoardUtils.BoardSize.Y - PegBoardUtils.StartHeight - PegBoardUtils.EndDepth, x = SlotController.SpawnedSlots[slot].Object.Position.X;
+        return [.. Enumerable.Range(0, 150).Select(i => new Vector2(x * i / 149f, end * i * i / (149f * 149)))];
+    }
+
+    private void OnGameComplete()
+    {
+        IsRunning = false;
+        new PlinkoCompletedEvent().Raise();
+    }
+}
+
+public sealed class StandardPlinkoMachine : BasePlinkoMachine;
+
+/// <summary>A machine with a ground behind the board that is as wide as its pegs.</summary>
+public class AdjustablePlinkoMachine : BasePlinkoMachine
+{
+    public required SceneObject BoardBackground { get; init; }
+    public float BoardBackgroundPadding { get; init; } = 160;
+
+    protected override IEnumerator GenerateBoard()
+    {
+        yield return base.GenerateBoard();
+        BoardBackground.SizeTo(BoardBackground.Size with { X = BoardBackgroundPadding + CalculateSpacing().Horizontal * (RowCount + 2) }, 0.5f);
+    }
+}
+
+public sealed class GlavonPlinkoMachine : AdjustablePlinkoMachine;
+
+/// <summary>Its chips are figures that tilt at every peg.</summary>
+public sealed class WendrixPlinkoMachine : AdjustablePlinkoMachine;

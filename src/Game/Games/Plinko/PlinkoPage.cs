@@ -1,0 +1,37 @@
+// The board alone, to be watched: a chip every now and then, and many with a tap.
+using Orvel.App.Models;
+using Orvel.Ui;
+
+namespace Orvel.Games.Plinko;
+
+internal sealed class PlinkoPage(BasePlinkoMachine machine) : OrvelBehaviour
+{
+    [GalleryPage("plinko")]
+    public static SceneObject Build()
+    {
+        GameConfigs.Instance.Game = new GameDefinition { App = OrvelApp.Plinko, Title = new("GAME"), Model = GameModel.Of<PlinkoModel>(RemoteConfigKeys.PlinkoModel), Build = static () => { } };
+        SceneObject board = PlinkoBoard.Build(out BasePlinkoMachine machine).At(0, 220);
+        var page = new PlinkoPage(machine);
+        SceneObject controls = new SceneObject("Controls") { Size = new Vector2(1000, 300) }.Bottom(120).With(
+            Make.Button("1", Look.Green, () => machine.Drop(1, 100), 300).At(-330, 60).Named("One"),
+            Make.Button("10", Look.Green, () => machine.Drop(10, 100), 300).At(0, 60).Named("Ten"),
+            Make.Button("50", Look.Green, () => machine.Drop(50, 100), 300).At(330, 60).Named("Fifty"),
+            Make.Choice(["8", "12", "16"], 1, page.Show).At(0, -80).Named("Rows"));
+        return new SceneObject("Page") { Components = { page } }.Stretch().With(Make.Backdrop(), board, controls);
+    }
+
+    protected override void OnCreated() => Open().Forget("the account");
+
+    private async Task Open()
+    {
+        await Frame.Until(static () => GameManager.Instance.IsDataLoaded, Lifetime);
+        machine.LoadAsync().Forget("the recorded falls");
+        Show(1);
+    }
+
+    private void Show(int board)
+    {
+        var model = (PlinkoModel)Configs.MachineModel!;
+        machine.Setup(model, model.BoardModels[board], board, 1);
+    }
+}

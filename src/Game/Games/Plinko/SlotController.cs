@@ -1,0 +1,70 @@
+// The row of slots below the pegs: one in each gap, coloured by what it pays.
+using Orvel.App.Models;
+using Orvel.Ui.Pooling;
+
+namespace Orvel.Games.Plinko;
+
+public sealed class SlotController : OrvelBehaviour
+{
+    private const int InitialSlots = 9, MostSlots = 27;
+
+    private readonly List<Slot> _spawnedSlots = [];
+    private ObjectPool<Slot>? _pool;
+
+    /// <summary>The looks between the thresholds, from the lowest multipliers to the highest.</summary>
+    public IReadOnlyList<ButtonLook> Looks { get; init; } = Look.Tiles;
+
+    public int SlotCount { get; private set; }
+
+    /// <summary>From left to right.</summary>
+    public IReadOnlyList<Slot> SpawnedSlots => _spawnedSlots;
+
+    public void Setup(int lastRowPegCount, float spacing, float pegRadius, IReadOnlyList<SlotModel> slotData, IReadOnlyList<float>? thresholds)
+    {
+        _pool ??= new ObjectPool<Slot>(Slot.Build, Object, InitialSlots, MostSlots);
+        _pool.ResetPool();
+        _spawnedSlots.Clear();
+        SlotCount = lastRowPegCount - 1;
+        Object.Size = Object.Size with { X = SlotCount * spacing + pegRadius };
+        var size = new Vector2(spacing - Math.Min(8, 0.1f * spacing), Object.Height);
+        for (int i = 0; i < SlotCount; i++)
+        {
+            Slot slot = _pool.GetObject()!;
+            slot.Index = i;
+            slot.Object.Position = new Vector2((i - (SlotCount - 1) / 2f) * spacing, 0);
+            // The middle comes first.
+            slot.Setup(slotData[i], size, Math.Abs(i - (lastRowPegCount - 2) / 2) * 0.05f);
+            _spawnedSlots.Add(slot);
+        }
+        UpdateColors(thresholds);
+    }
+
+    /// <summary>Another risk on the same board.</summary>
+    public void UpdateMultipliersWith(IReadOnlyList<SlotModel> slotData, IReadOnlyList<float>? thresholds)
+    {
+        for (int i = 0; i < _spawnedSlots.Count; i++)
+            _spawnedSlots[i].UpdateSlotData(slotData[i]);
+        UpdateColors(thresholds);
+    }
+
+    /// <summary>The band of a multiplier: the first threshold above it; the last band for one above all.</summary>
+    public static int FindBand(float multiplier, IReadOnlyList<float> thresholds)
+    {
+        int band = 0;
+        foreach (float threshold in thresholds)
+            if (multiplier >= threshold)
+                band++;
+        return band;
+    }
+
+    private void UpdateColors(IReadOnlyList<float>? thresholds)
+    {
+        foreach (Slot slot in _spawnedSlots)
+        {
+            // Without thresholds the colours run from the middle to the edges.
+            float fromMiddle = Math.Abs(2f * slot.Index / Math.Max(1, SlotCount - 1) - 1);
+            int band = thresholds == null ? (int)(fromMiddle * Looks.Count) : FindBand(slot.Model.Multiplier, thresholds);
+            slot.SetColor(Looks[Math.Clamp(band, 0, Looks.Count - 1)]);
+        }
+    }
+}

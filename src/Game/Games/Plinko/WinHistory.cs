@@ -1,0 +1,81 @@
+// The last wins, down the side of the board.
+using System.Globalization;
+using Orvel.Ui.Pooling;
+
+namespace Orvel.Games.Plinko;
+
+public sealed class WinHistory : OrvelBehaviour
+{
+    private const int MostItems = 20;
+
+    private ObjectPool<WinHistoryItem> _pool = null!;
+
+    /// <summary>So many are seen; the rest waits for its next turn.</summary>
+    public int Shown { get; init; } = 5;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _pool = new ObjectPool<WinHistoryItem>(WinHistoryItem.Build, Object, 1, MostItems);
+    }
+
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        Subscribe<SlotCollectedChipEvent>(OnCollected);
+    }
+
+    protected override void OnDeactivated()
+    {
+        Unsubscribe<SlotCollectedChipEvent>(OnCollected);
+        base.OnDeactivated();
+    }
+
+    private void OnCollected(SlotCollectedChipEvent collected)
+    {
+        List<WinHistoryItem> shown = _pool.GetActiveObjects();
+        shown.Sort(static (one, other) => one.Object.SiblingIndex.CompareTo(other.Object.SiblingIndex));
+        for (int i = 0; i <= shown.Count - Shown; i++)
+            shown[i].Object.Active = false;
+        WinHistoryItem item = _pool.GetObject()!;
+        item.Object.MoveToFront();
+        item.Setup(collected.Slot.Look, collected.Slot.Multiplier);
+        // The newest on top; the others make room.
+        int place = 0;
+        for (int i = Object.Children.Count - 1; i >= 0; i--)
+            if (Object.Children[i] is { Active: true } child)
+                child.Require<WinHistoryItem>().MoveTo(place++);
+    }
+}
+
+public sealed class WinHistoryItem : OrvelBehaviour
+{
+    private const float Height = 70;
+
+    private readonly Surface _background = new();
+    private readonly Label _text = new() { Size = 34, Weight = 800, Align = Align.Center, AutoShrink = true };
+
+    public static SceneObject Build()
+    {
+        var item = new WinHistoryItem();
+        return new SceneObject("Win")
+        {
+            Size = new Vector2(104, 58), Anchor = new Vector2(0.5f, 1), Components = { item, item._background },
+            Children = { new SceneObject("Text") { Components = { item._text } }.Stretch(6, 0, 6, 0) },
+        };
+    }
+
+    public void Setup(ButtonLook look, float multiplier)
+    {
+        _background.Look = look.Surface with { Radius = 18, Depth = 0, Gloss = Gloss.None };
+        _text.Color = look.Text;
+        _text.Text = multiplier.ToString("0.##", CultureInfo.InvariantCulture) + "x";
+        Tween.Kill(Object);
+        Object.Position = new Vector2(120, -Height / 2);
+        Object.Alpha = 0;
+        Object.FadeTo(1, 0.3f).Ease(Ease.OutSine);
+        Object.MoveXTo(0, 0.5f).Ease(Ease.OutBack);
+    }
+
+    public void MoveTo(int place) => Object.MoveYTo(-Height * (place + 0.5f), 0.2f);
+}

@@ -72,7 +72,20 @@ public sealed class Collider : Component
         bool isNew = true;
         foreach (Contact before in _touched)
             isNew &= before.Other != other;
-        (isNew ? Entered : Stayed)?.Invoke(contact);
-        (isNew ? other.Entered : other.Stayed)?.Invoke(new Contact(this, -contact.Normal));
+        Call(isNew ? Entered : Stayed, contact);
+        other.Call(isNew ? other.Entered : other.Stayed, new Contact(this, -contact.Normal));
+    }
+
+    // What a handler throws must not stop the mover on its way.
+    private void Call(Action<Contact>? handler, Contact contact)
+    {
+        try
+        {
+            handler?.Invoke(contact);
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error, ToString());
+        }
     }
 }

@@ -24,6 +24,7 @@ public sealed class ConfigTests : IDisposable
         [RemoteConfigKeys.InsufficientBalance] = typeof(InsufficientBalanceConfigModel),
         [RemoteConfigKeys.LevelModels] = typeof(List<UserLevelModel>),
         [RemoteConfigKeys.LuckyChestModel] = typeof(LuckyChestModel),
+        [RemoteConfigKeys.PlinkoModel] = typeof(Orvel.Games.Plinko.PlinkoModel),
         [RemoteConfigKeys.MoreAppsModel] = typeof(MoreAppsModel),
         [RemoteConfigKeys.Rating] = typeof(RatingDataModel),
         [RemoteConfigKeys.RewardedPlayModel] = typeof(RewardedPlayModel),

@@ -10,7 +10,7 @@ namespace Orvel.Games.Plinko;
 
 public abstract class BasePlinkoMachine : BaseMachine
 {
-    private const int StartPegCount = PegBoardUtils.StartPegCount, MostPegs = 500, MostSamples = 1000, FewestSamples = 10;
+    private const int StartPegCount = PegBoardUtils.StartPegCount, MostPegs = 500, MostSamples = PlinkoOdds.DeckSize, FewestSamples = 10;
 
     private readonly MultipleCachedRandomDistribution _distribution = new();
     private readonly List<List<Peg>> _rows = [];

@@ -1,5 +1,6 @@
 // The board alone, to be watched: a chip every now and then, and many with a tap.
 using Orvel.App.Models;
+using Orvel.Services.Feedbacks;
 using Orvel.Ui;
 
 namespace Orvel.Games.Plinko;
@@ -17,7 +18,7 @@ internal sealed class PlinkoPage(BasePlinkoMachine machine) : OrvelBehaviour
             Make.Button("10", Look.Green, () => machine.Drop(10, 100), 300).At(0, 60).Named("Ten"),
             Make.Button("50", Look.Green, () => machine.Drop(50, 100), 300).At(330, 60).Named("Fifty"),
             Make.Choice(["8", "12", "16"], 1, page.Show).At(0, -80).Named("Rows"));
-        return new SceneObject("Page") { Components = { page } }.Stretch().With(Make.Backdrop(), board, controls);
+        return new SceneObject("Page") { Components = { new FeedbackManager(), page } }.Stretch().With(Make.Backdrop(), board, controls);
     }
 
     protected override void OnCreated() => Open().Forget("the account");

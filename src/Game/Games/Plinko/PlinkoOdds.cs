@@ -1,0 +1,24 @@
+// What a board pays back, counted over the very deck that the machine deals.
+using Orvel.Play.Chance;
+
+namespace Orvel.Games.Plinko;
+
+public static class PlinkoOdds
+{
+    public const int DeckSize = 1000;
+
+    /// <summary>How many cards of the deck each slot has, for a player of no matter how many plays.</summary>
+    public static int[] GetDeck(PlinkoModel model, PlinkoBoardModel board, int riskIndex)
+    {
+        float[] weights = board.WinPercentages is { Count: > 0 } tiers ? tiers[0].Probabilities[riskIndex] : Array.ConvertAll(BasePlinkoMachine.GetProbabilities(board.RowCount + 1, 0.75), static chance => (float)chance);
+        return RandomDistribution.ComputeCounts(DistributorCreation.GenerateIds(weights.Length), weights, DeckSize * model.SampleFactor);
+    }
+
+    /// <summary>The part of all stakes that comes back.</summary>
+    public static double GetReturn(PlinkoModel model, PlinkoBoardModel board, int riskIndex)
+    {
+        int[] cards = GetDeck(model, board, riskIndex);
+        double won = board.GetSlotsByRisk(riskIndex).Select((slot, i) => (double)(decimal)slot.Multiplier * cards[i]).Sum();
+        return won / cards.Sum();
+    }
+}

@@ -1,0 +1,82 @@
+// Plinko without a picture: what the boards pay, and the recorded falls that lead there.
+using System.Numerics;
+using Newtonsoft.Json.Linq;
+using Orvel.App;
+using Orvel.App.RemoteConfig;
+using Orvel.Engine;
+using Orvel.Games.Plinko;
+using Orvel.Play.Chance;
+
+namespace Orvel.Game.Tests.Games;
+
+public sealed class PlinkoRulesTests
+{
+    private static PlinkoModel Model => RemoteConfigSettings.ReadDefaults(OrvelApp.Plinko)[RemoteConfigKeys.PlinkoModel].ToObject<PlinkoModel>()!;
+
+    [Fact]
+    public void EveryBoardReturnsNearlyAllOverItsDealtDeck()
+    {
+        PlinkoModel model = Model;
+        Assert.Equal([8, 12, 16], model.BoardModels.Select(board => board.RowCount));
+        foreach (PlinkoBoardModel board in model.BoardModels)
+            for (int risk = 0; risk < 3; risk++)
+            {
+                Assert.InRange(PlinkoOdds.GetReturn(model, board, risk), 0.95, 0.97);
+                int[] cards = PlinkoOdds.GetDeck(model, board, risk);
+                Assert.All(cards, count => Assert.True(count > 0, $"A slot of {board.RowCount} rows can never be hit."));
+                Assert.All(board.GetSlotsByRisk(risk), slot => Assert.True(slot.Multiplier > 0));
+            }
+    }
+
+    [Fact]
+    public void EverySlotHasTenFallsThatEndInItAndPassNoPeg()
+    {
+        var recorded = new RowDataWrapper(BrotliTools.DecompressFile(System.IO.Path.Combine(AppContext.BaseDirectory, RowDataWrapper.BrotliFilePath)));
+        foreach (PlinkoBoardModel board in Model.BoardModels)
+        {
+            (float spacing, _) = PegBoardUtils.CalculateSpacing(PegBoardUtils.StartPegCount, board.RowCount, PegBoardUtils.BoardSize);
+            Vector2[] pegs = [.. Enumerable.Range(0, board.RowCount).SelectMany(row => PegBoardUtils.GetRow(row, board.RowCount, PegBoardUtils.BoardSize)).Select(peg => peg.Place)];
+            var start = new Vector2(0, PegBoardUtils.BoardSize.Y / 2 + PegBoardUtils.StartHeight);
+            float reach = board.ChipRadius * PegBoardUtils.ChipSolid + board.PegRadius * PegBoardUtils.PegSolid;
+            for (int slot = 0; slot <= board.RowCount; slot++)
+            {
+                List<Orvel.Games.Plinko.Path> falls = recorded.Find(board.RowCount, slot);
+                Assert.True(falls.Count >= 10 && falls.Select(fall => fall.Points[fall.Points.Count / 2]).Distinct().Count() > 7, $"slot {slot} of {board.RowCount} rows");
+                foreach (List<Vector2> points in falls.Select(fall => fall.Points))
+                {
+                    Assert.InRange(points.Count * 0.02, 2.5, 4.05);
+                    Assert.InRange(points[^1].X - (slot - board.RowCount / 2f) * spacing, -spacing / 2, spacing / 2);
+                    for (int i = 1; i < points.Count; i++)
+                        foreach (Vector2 peg in pegs)
+                            Assert.True(Distance(peg, points[i - 1] + start, points[i] + start) > reach - 1.5f, $"A chip passes through a peg on its way to slot {slot} of {board.RowCount} rows.");
+                }
+            }
+        }
+    }
+
+    [Fact]
+    public void BoardsWithoutChancesOfTheirOwnAreBinomial()
+    {
+        double[] chances = BasePlinkoMachine.GetProbabilities(9, 0.75);
+        Assert.Equal([0.009901, 0.047097, 0.120516, 0.202683, 0.239607], chances.Take(5).Select(chance => Math.Round(chance, 6)));
+        Assert.Equal(1, chances.Sum(), 9);
+        Assert.Throws<ArgumentOutOfRangeException>(() => BasePlinkoMachine.GetProbabilities(0, 1));
+    }
+
+    [Fact]
+    public void ASquareBoardFillsItsSides()
+    {
+        var size = new Vector2(9, 7);
+        float[] Columns(BoardShape shape) => [.. PegBoardUtils.GetRow(0, 8, size, shape).Select(peg => MathF.Round(peg.Place.X))];
+        Assert.Equal([-1, 0, 1], Columns(BoardShape.Triangle));
+        Assert.Equal([-4, -3, -2, -1, 0, 1, 2, 3, 4], Columns(BoardShape.Square));
+        Assert.Equal(10, PegBoardUtils.GetRow(7, 8, size).Count());
+    }
+
+    private static float Distance(Vector2 point, Vector2 from, Vector2 to)
+    {
+        Vector2 way = to - from;
+        float part = way.LengthSquared() > 0 ? Math.Clamp(Vector2.Dot(point - from, way) / way.LengthSquared(), 0, 1) : 0;
+        return Vector2.Distance(point, from + part * way);
+    }
+}

@@ -98,7 +98,7 @@ internal sealed class FullScreenAd(float seconds) : Component
     public required Action Closed { get; init; }
     public Action? Finished { get; set; }
     public string FinishedText { get; set; } = "";
-    public CountdownRing Ring { get; } = new();
+    public Ring Ring { get; } = new() { Color = Look.Bright };
 
     public void Close()
     {
@@ -124,7 +124,7 @@ internal sealed class FullScreenAd(float seconds) : Component
         if (_isFinished)
             return;
         _passed += Time.RealDelta;
-        Ring.Share = Math.Min(1, _passed / seconds);
+        Ring.Value = _passed / seconds;
         Seconds.Text = MathF.Ceiling(Math.Max(0, seconds - _passed)).ToString("0");
         if (_passed >= seconds)
             Finish();
@@ -153,28 +153,6 @@ internal sealed class FullScreenAd(float seconds) : Component
         Continue.Interactable = true;
         Continue.Object.PunchScale(new Vector2(0.06f), 0.4f).Real();
         Finished?.Invoke();
-    }
-}
-
-/// <summary>A ring that fills clockwise.</summary>
-internal sealed class CountdownRing : Graphic
-{
-    private static readonly SKPaint s_track = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 24, Color = new Color(0xFF1A0F52) };
-    private static readonly SKPaint s_filling = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 18, StrokeCap = SKStrokeCap.Round, Color = Look.Bright };
-
-    private float _share;
-
-    public float Share
-    {
-        get => _share;
-        set => Set(ref _share, value);
-    }
-
-    protected override void Paint(SKCanvas canvas, float width, float height)
-    {
-        var ring = SKRect.Create(14, 14, width - 28, height - 28);
-        canvas.DrawOval(ring, s_track);
-        canvas.DrawArc(ring, -90, 360 * _share, false, s_filling);
     }
 }
 

@@ -58,12 +58,18 @@ internal sealed class PopupAnimation(SceneObject shade, SceneObject panel) : Bas
 {
     private const float SmallScale = 0.8f;
 
+    // The second tap of a double click on the button that opened the popup must not answer its question.
+    private const float DeafSeconds = 0.2f;
+
     public bool IsClosing { get; init; }
 
     protected override Sequence CreateSequence()
     {
+        Tween.Kill(shade);
+        Tween.Kill(panel);
         if (IsClosing)
         {
+            panel.Interactable = true;
             return new Sequence()
                 .Join(shade.FadeTo(0, Duration))
                 .Join(panel.FadeTo(0, Duration))
@@ -71,9 +77,11 @@ internal sealed class PopupAnimation(SceneObject shade, SceneObject panel) : Bas
         }
         shade.Alpha = panel.Alpha = 0;
         panel.Scale = new Vector2(SmallScale);
+        panel.Interactable = false;
         return new Sequence()
             .Join(shade.FadeTo(1, 0.2f))
             .Join(panel.FadeTo(1, 0.1f))
-            .Join(panel.ScaleTo(1, Duration).Ease(Ease.OutBack));
+            .Join(panel.ScaleTo(1, Duration).Ease(Ease.OutBack))
+            .Insert(DeafSeconds, () => panel.Interactable = true);
     }
 }

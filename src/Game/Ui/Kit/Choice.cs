@@ -80,9 +80,9 @@ public sealed class Choice : Component
             var button = new Button { Clicked = () => Tap(index) };
             SceneObject text = Make.Text(_texts[i], 40, Look.Unchosen).Named("Text").Stretch(8, 0, 8, 0).Out(out Label label);
             label.AutoShrink = true;
-            SceneObject mark = Make.Icon("lock", 36).Pin(1, 1, -20, -26).Named("Mark");
+            SceneObject mark = Make.Icon("lock", 30).Pin(1, 1, -17, -19).Named("Mark");
             mark.Active = false;
-            Object.Add(new SceneObject(_texts[i]) { Components = { button }, Children = { text, mark } });
+            Object.Add(new SceneObject(_texts[i]) { Components = { button, new PressNod(button, text) }, Children = { text, mark } });
             _options.Add(new Option(button, label, mark));
         }
         Refresh(slides: false);

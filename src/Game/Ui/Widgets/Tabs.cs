@@ -72,7 +72,9 @@ public sealed class TabController : OrvelBehaviour
         {
             SceneObject lit = Make.Box(Look.Gold.Surface with { Radius = 26, Depth = 8 }, room - 2, StripHeight - 22, "Lit").At(0, 5).With(Make.Text(title, 40, Look.Brown, 800).Stretch());
             var button = new TabButton { Tab = page.Get<BaseTab>() ?? page.Add(new BaseTab()), DependentObjects = [lit] };
-            strip.Add(new SceneObject(title) { Size = new Vector2(room, StripHeight), Components = { new Button(), button }, Children = { Make.Text(title, 40, Look.Unchosen).At(0, 2), lit } })
+            SceneObject text = Make.Text(title, 40, Look.Unchosen).At(0, 2);
+            var tap = new Button();
+            strip.Add(new SceneObject(title) { Size = new Vector2(room, StripHeight), Components = { tap, new PressNod(tap, text), button }, Children = { text, lit } })
                 .Put(Edge + room * buttons.Count, 0);
             buttons.Add(button);
             page.Active = false;

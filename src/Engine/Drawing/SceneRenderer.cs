@@ -15,6 +15,9 @@ public sealed class SceneRenderer
     {
         SceneState scene = Runtime.Current.Scene;
         Scale = scene.Fit(width, height);
+        RasterStore rasters = Runtime.Get<RasterStore>();
+        rasters.Gpu = Gpu;
+        rasters.ScreenScale = Scale;
         var view = new View(canvas, Scale, width / 2f, height / 2f);
         canvas.Save();
         DrawObject(scene.Root, view, 1);

@@ -20,7 +20,7 @@ public sealed class WindowSettings
     /// <summary>Hears after each frame how many seconds of work it was.</summary>
     public Action<double>? FrameDone { get; init; }
 
-    /// <summary>False: frames follow each other without a pause, to measure them.</summary>
+    /// <summary>False: frames follow each other without a pause, each drawn to its end, to measure them.</summary>
     public bool Paced { get; init; } = true;
 }
 
@@ -201,7 +201,7 @@ public sealed unsafe class WindowHost : IDisposable
             SKCanvas canvas = _screen.Begin(width, height);
             canvas.Clear(_look.Background);
             _renderer.Draw(canvas, width, height);
-            _screen.Present();
+            _screen.Present(finish: !_look.Paced);
         }
         _look.FrameDone?.Invoke(Stopwatch.GetElapsedTime(now).TotalSeconds);
         HostState state = Runtime.Get<HostState>();

@@ -11,8 +11,8 @@ internal abstract unsafe class WindowScreen : IDisposable
 
     public abstract SKCanvas Begin(int width, int height);
 
-    /// <summary>Shows what was drawn. May wait for the display.</summary>
-    public abstract void Present();
+    /// <summary>Shows what was drawn. May wait for the display, and waits for the last pixel when told to finish.</summary>
+    public abstract void Present(bool finish = false);
 
     public abstract void Dispose();
 
@@ -86,9 +86,9 @@ internal sealed unsafe class GlScreen : WindowScreen
         return _surface.Canvas;
     }
 
-    public override void Present()
+    public override void Present(bool finish)
     {
-        _gpu.Flush();
+        _gpu.Flush(submit: true, synchronous: finish);
         SDL_GL_SwapWindow(_window);
     }
 
@@ -134,7 +134,7 @@ internal sealed unsafe class CpuScreen : WindowScreen
         return _canvas;
     }
 
-    public override void Present()
+    public override void Present(bool finish)
     {
         SDL_UpdateTexture(_texture, null, _pixels!.GetPixels(), _pixels.RowBytes);
         SDL_RenderTexture(_renderer, _texture, null, null);

@@ -21,7 +21,6 @@ internal static class FrameBench
         WindowHost.Run(Board, new RuntimeSettings { Seed = 1 }, new WindowSettings { Paced = false, FrameDone = Note });
         s_engine.Sort();
         s_direct.Sort();
-        Console.Error.WriteLine($"median {s_engine[s_engine.Count / 2] * 1000:0.00} direct {s_direct[s_direct.Count / 2] * 1000:0.00} ops {s_picture!.ApproximateOperationCount} {s_picture.ApproximateBytesUsed}");
         Console.WriteLine($"frame_p95_ms: {1000 * s_engine[s_engine.Count * 95 / 100]:0.00}");
         Console.WriteLine($"frame_overhead_x: {s_engine[s_engine.Count / 2] / s_direct[s_direct.Count / 2]:0.00}");
         Console.WriteLine($"frame_alloc_bytes: {s_made / Measured}");

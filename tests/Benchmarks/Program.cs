@@ -6,7 +6,10 @@ switch (args)
 {
     case ["frames"]:
         return FrameBench.Run();
+    case ["start", var folder]:
+        return StartBench.Run(folder);
     case []:
+        MeasureStart();
         Measure("frames");
         return 0;
     default:
@@ -14,13 +17,39 @@ switch (args)
         return 1;
 }
 
-// An invisible window, drawn by the processor through the same graphics interface that a card would use.
+// The second start is what players know: the data is there and the system has the files at hand.
+static void MeasureStart()
+{
+    string folder = Directory.CreateTempSubdirectory("orvel-start-").FullName;
+    for (int start = 1; start <= 2; start++)
+    {
+        var clock = Stopwatch.StartNew();
+        using Process process = Begin(["start", folder], redirect: true);
+        string? line = process.StandardOutput.ReadLine();
+        if (start == 2)
+            Console.WriteLine(line == "ready" ? $"start_menu_s: {clock.Elapsed.TotalSeconds:0.00}" : "start_menu_s: failed");
+        End(process);
+    }
+    Directory.Delete(folder, recursive: true);
+}
+
 static void Measure(string name)
 {
-    var start = new ProcessStartInfo(Environment.ProcessPath!, name);
+    using Process process = Begin([name]);
+    End(process);
+}
+
+// An invisible window, drawn by the processor through the same graphics interface that a card would use.
+static Process Begin(string[] arguments, bool redirect = false)
+{
+    var start = new ProcessStartInfo(Environment.ProcessPath!, arguments) { RedirectStandardOutput = redirect };
     start.Environment["SDL_VIDEO_DRIVER"] = "offscreen";
     start.Environment["LIBGL_ALWAYS_SOFTWARE"] = "1";
-    using Process process = Process.Start(start)!;
+    return Process.Start(start)!;
+}
+
+static void End(Process process)
+{
     if (!process.WaitForExit(TimeSpan.FromMinutes(2)))
         process.Kill();
 }

@@ -170,6 +170,44 @@ public sealed class SelectionTests : IDisposable
         Assert.Equal((1, 1, true), (boards.Choice.Chosen, controller.SelectedBoardIndex, boards.IsUsable));
     }
 
+    [Fact]
+    public void ABoardUnlockedByTheSampleVideoIsThereAfterAKill()
+    {
+        string played = Directory.CreateTempSubdirectory("orvel-board-").FullName, killed = played + "-killed";
+        try
+        {
+            using (HeadlessHost host = Open(played))
+            {
+                host.Tap("Boards/10");
+                host.StepUntil(static () => Scene.Root.Child("SampleAd") != null);
+                host.Step(3.5);
+                host.Tap("SampleAd/Continue");
+                host.StepUntil(static () => Account.UnlockedBoardIndex == 1, 1);
+                host.Step();
+                Directory.CreateDirectory(killed);
+                foreach (string file in Directory.GetFiles(played))
+                    File.Copy(file, Path.Combine(killed, Path.GetFileName(file)));
+            }
+            using (Open(killed))
+            {
+                var boards = Scene.Find<BoardSelector>()!;
+                Assert.Equal((1, ButtonType.Selected, ButtonType.Rewarded), (boards.SelectedIndex, boards.GetState(1), boards.GetState(2)));
+            }
+        }
+        finally
+        {
+            Directory.Delete(played, true);
+            Directory.Delete(killed, true);
+        }
+
+        static HeadlessHost Open(string folder)
+        {
+            var host = new HeadlessHost(static () => Orvel.Ui.Gallery.Show("game"), new RuntimeSettings { Seed = 1, DataFolder = folder }) { FailOnErrors = true };
+            host.StepUntil(static () => Scene.Find<BoardSelector>() is { ItemCount: > 0 });
+            return host;
+        }
+    }
+
     private static IEnumerable<ButtonType> States(ButtonGroupRewardedSelector selector) => Enumerable.Range(0, s_names.Length).Select(selector.GetState);
 
     private static void Watch(RewardedSelector selector, StatusCode status)

@@ -1,4 +1,5 @@
 // How the account changes, who hears of it, and when it is saved.
+using Orvel.Services.Ads;
 using Orvel.Services.Analytics;
 using Orvel.Services.Auth;
 using Orvel.Services.Purchases;
@@ -102,6 +103,7 @@ public sealed partial class AccountViewModel
         bus.Get<LoginCompletedEvent>().Subscribe(OnLoginSucceed);
         bus.Get<PlayEvent>().Subscribe(OnPlay);
         bus.Get<SpecialWheelSpanEvent>().Subscribe(OnSpecialWheelSpan);
+        bus.Get<RewardedVideoCompleteEvent>().Subscribe(OnVideoCompleted);
     }
 
     private void UnsubscribeListeners()
@@ -116,6 +118,7 @@ public sealed partial class AccountViewModel
         bus.Get<LoginCompletedEvent>().Unsubscribe(OnLoginSucceed);
         bus.Get<PlayEvent>().Unsubscribe(OnPlay);
         bus.Get<SpecialWheelSpanEvent>().Unsubscribe(OnSpecialWheelSpan);
+        bus.Get<RewardedVideoCompleteEvent>().Unsubscribe(OnVideoCompleted);
     }
 
     private void OnGemPurchased(GemPurchasedEvent purchase) =>
@@ -126,6 +129,9 @@ public sealed partial class AccountViewModel
 
     private void OnSpecialWheelSpan(SpecialWheelSpanEvent spin) =>
         _inventory.CreateOperation().SubtractItems([new ProductItem(ProductType.SpecialWheel, 1)]).WithReason(spin).WithPlace(EconomyPlace.SpecialWheel).Execute();
+
+    // What a video unlocks in this frame is as good as bought.
+    private void OnVideoCompleted(RewardedVideoCompleteEvent video) => SaveData(false);
 
     // The value is stored already: the store hears of each request first.
     private void OnPlayerDataUpdate(PlayerDataUpdateRequestEvent request)

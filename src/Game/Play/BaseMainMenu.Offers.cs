@@ -1,7 +1,9 @@
 // What the screen offers by itself between rounds: at most one popup at a time, each in its turn and as often as the configuration says.
 using System.Collections;
 using Orvel.App.Models;
-using Orvel.Play.Popups;
+using Orvel.Engine.Hosting;
+using Orvel.Platform;
+using Orvel.Services.Ads;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 
@@ -26,13 +28,21 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     {
         AutoLBReason.LevelUp => Account.PendingLevelUpCount >= 1 && TryToNavigate(MenuType.LevelUp, CreateLevelUpArgs()),
         AutoLBReason.Tutorial => TryShowTutorial().IsStarted,
-        AutoLBReason.CharacterSelection => !Account.IsCharacterSelected && App.RemoteConfigManager.GetConfig("character_selection", false) && ShowCharacterSelection(),
+        AutoLBReason.CharacterSelection => !Account.IsCharacterSelected && RemoteConfigManager.GetConfig(RemoteConfigKeys.CharacterSelection, false) && ShowCharacterSelection(),
+        AutoLBReason.InterstitialAd => GameManager.Instance.ReveduduHelper.TryToShowInterstitial(nameof(AdPlaces.main_lobby_interstitial)),
         AutoLBReason.RateUs => string.IsNullOrEmpty(Account.LastRatedAppVersion) && Account.Level >= Configs.Rating.RequiredLevelForRating && TryToNavigate(MenuType.Rating),
         AutoLBReason.RemoveAds => !Account.HasRemoveAds && TryToNavigate(MenuType.RemoveAds),
-        AutoLBReason.FortuneWheel => Account.FortuneWheelRemainingTimeMs == 0 && TryToNavigate(MenuType.FortuneWheel),
-        AutoLBReason.Leaderboard => StartTutorialOrNavigate(MenuType.Leaderboard, TutorialType.Leaderboard),
         AutoLBReason.MoreApps => TryToNavigate(MenuType.MoreApps, null, true),
+        AutoLBReason.DownloadVantor => TryToOfferLink("DOWNLOAD.VANTOR_TITLE", "DOWNLOAD.VANTOR_DESCRIPTION", "DOWNLOAD.ACCEPT", "DOWNLOAD.REJECT", Configs.DownloadAppUrl),
+        AutoLBReason.RecommendedVersion => StringUtils.NeedsUpdate(GameConfigs.Version, RemoteConfigManager.GetConfig(RemoteConfigKeys.RecommendedVersion, "0.0.0.0"))
+            && TryToOfferLink("UPDATE_AVAILABLE.TITLE", "UPDATE_AVAILABLE.DESCRIPTION", "UPDATE_AVAILABLE.ACCEPT", "UPDATE_AVAILABLE.REJECT", RemoteConfigManager.GetConfig(RemoteConfigKeys.RateUs, "")),
+        AutoLBReason.NotificationPermission => TryToAskForNotifications(),
+        AutoLBReason.Leaderboard => MenuTemplates.Has(MenuType.Leaderboard) && (TryShowTutorial(TutorialType.Leaderboard).IsStarted || TryToNavigate(MenuType.Leaderboard)),
+        AutoLBReason.FortuneWheel => Account.FortuneWheelRemainingTimeMs == 0 && TryToNavigate(MenuType.FortuneWheel),
         AutoLBReason.LuckyChest => Configs.LuckyChest.Segments.Count > 0 && TryToNavigate(MenuType.LuckyChest),
+        AutoLBReason.EndlessChain => Configs.EndlessChainModel.Segments.Count > 0 && !IsEndlessChainPausing && TryToNavigate(MenuType.EndlessChain),
+        AutoLBReason.DailyReward => Configs.DailyRewardModel.Segments.Exists(static segment => segment.Days.Count > 0 && segment.MinBalance <= Account.SoftCurrencyBalance)
+            && TryShowTimedFeature(Configs.DailyRewardModel, Account.LastDailyRewardClaimedAt, MenuType.DailyReward),
         AutoLBReason.Shield => TryShowTimedFeature(Configs.ShieldModel, Account.LastShieldUsageTime, MenuType.Shield),
         AutoLBReason.FreeBalls => TryShowTimedFeature(Configs.FreeBallsModel, Account.LastFreeBallsUsageTime, MenuType.FreeBalls),
         AutoLBReason.Jackpot => TryShowTimedFeature(Configs.JackpotModel, Account.LastJackpotUsageTime, MenuType.Jackpot),
@@ -62,9 +72,32 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return true;
     }
 
-    /// <summary>A screen with an introduction opens through it the first time.</summary>
-    private bool StartTutorialOrNavigate(MenuType menu, TutorialType introduction) =>
-        MenuTemplates.Has(menu) && (TryShowTutorial(introduction).IsStarted || TryToNavigate(menu));
+    // The chain rests for a while when its time is over.
+    private static bool IsEndlessChainPausing
+    {
+        get
+        {
+            long end = Account.EndlessChainUsage.ActivatedAt + Configs.EndlessChainModel.DurationMs;
+            long now = Time.UtcMilliseconds;
+            return Account.EndlessChainUsage.ActivatedAt > 0 && now >= end && now <= end + Configs.EndlessChainModel.IntervalMs;
+        }
+    }
+
+    private static bool TryToOfferLink(string titleKey, string descriptionKey, string acceptKey, string rejectKey, string address)
+    {
+        if (string.IsNullOrEmpty(address))
+            return false;
+        ShowInfoBox(titleKey, descriptionKey, acceptKey, rejectKey, () => Host.OpenLink(address));
+        return true;
+    }
+
+    private static bool TryToAskForNotifications()
+    {
+        if (PushMessaging.Current.Permission != NotificationPermission.CanAsk)
+            return false;
+        PushNotificationHelper.Instance.RequestNotificationPermission().Forget("the question for notices");
+        return true;
+    }
 
     private IEnumerator ShowAutoLBRoutine()
     {

@@ -1,4 +1,5 @@
 // The popup that celebrates the levels gained since the last time, one by one, and pays what they bring.
+using System.Globalization;
 using Orvel.App.Account;
 using Orvel.App.Cities;
 using Orvel.App.Models;
@@ -113,7 +114,7 @@ public sealed class LevelUp : BaseMenu
         RoundPopup.FitPanel(_panel, hasVideo, progression);
         _well.Top(120 + progression);
         _levelText.Text = (hasReward ? _startLevel : Account.Level).ToString();
-        _regularRewardAmount.Text = RoundPopup.Short(0);
+        _regularRewardAmount.Text = _rewardedButton.Require<ButtonFace>().Text = RoundPopup.Short(0);
         _offer.Text = LocalizationUtils.GetLocalizedString(CanApplyRewardedProgression ? "LEVEL_UP.REWARDED_PROGRESSION" : "REWARD_COLLECT.OFFER");
         _regularButton.Active = hasReward;
         _rewardedButton.Active = hasVideo;
@@ -164,21 +165,19 @@ public sealed class LevelUp : BaseMenu
         _sequence?.Kill();
         _sequence = new Sequence();
         long plain = 0, rewarded = 0;
-        int multiplier = 0;
         for (int i = 0; i < _pendingRewards.Count; i++)
         {
             UserLevelModel model = _pendingRewards[i];
             int level = _startLevel + i + 1;
             plain += model.Reward?.Value ?? 0;
             rewarded += model is { Reward: not null, AdMultiplier: > 0 } ? model.AdReward.Value : 0;
-            multiplier += Math.Max(0, model.AdMultiplier);
-            (long plainNow, long rewardedNow, int multiplierNow) = (plain, rewarded, multiplier);
+            (long plainNow, long rewardedNow) = (plain, rewarded);
             _sequence.Call(() =>
             {
                 _levelText.Text = level.ToString();
                 _regularRewardAmount.Text = RoundPopup.Short(plainNow);
                 _rewardedButton.Require<ButtonFace>().Text = RoundPopup.Short(rewardedNow);
-                _multiplierText.Text = $"x{multiplierNow}";
+                _multiplierText.Text = string.Create(CultureInfo.InvariantCulture, $"x{(double)rewardedNow / Math.Max(1, plainNow):0.#}");
                 FeedbackManager.Provider.Feed(Feedback.ButtonClickLight);
             });
             _sequence.Append(_levelText.Object.PunchScale(0.1f, 0.2f));

@@ -37,7 +37,8 @@ public sealed class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
         SceneObject lose = Make.Ribbon(LocalizationUtils.GetLocalizedString("RESULT.LOSE"), look: Look.Violet).Named("Lose").Top(-122);
         SceneObject multiplier = Make.Text("", 64, Look.Bright, 800).Named("Multiplier").Top(120);
         SceneObject won = RoundPopup.Amount().Top(184).Out(out Label wonAmount);
-        SceneObject lost = RoundPopup.Amount(170).Named("Lost").Top(160).Out(out Label lostAmount);
+        SceneObject missed = Make.Text(LocalizationUtils.GetLocalizedString("RESULT.MISSED"), 40, Look.Quiet, 600).Named("Missed").Top(116);
+        SceneObject lost = RoundPopup.Amount(170).Named("Lost").Top(156).Out(out Label lostAmount);
         lostAmount.Color = Look.Quiet;
         SceneObject cheer = Make.Cheer().At(0, 200);
         SceneObject video = RoundPopup.VideoButton(AdPlaces.result_rewarded);
@@ -51,12 +52,12 @@ public sealed class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
             DescriptionText = description.Require<Label>(),
             RewardedVideoButton = video.Require<BaseRewardedVideoBtn>(),
             RewardTexts = [wonAmount, lostAmount],
-            ResultState = new StateBy<ResultType> { { ResultType.Win, win, won, multiplier, collect, cheer }, { ResultType.Lose, lose, lost, goOn } },
+            ResultState = new StateBy<ResultType> { { ResultType.Win, win, won, multiplier, collect, cheer }, { ResultType.Lose, lose, missed, lost, goOn } },
             CollectButtons = [collect.Require<Button>(), goOn.Require<Button>()],
         };
         foreach (Button button in menu.CollectButtons)
             button.Clicked += () => menu.OnCollectButtonClick(false);
-        return RoundPopup.Frame(menu, panel, character, win, lose, multiplier, won, lost, description, video, collect, goOn, cheer);
+        return RoundPopup.Frame(menu, panel, character, win, lose, multiplier, won, missed, lost, description, video, collect, goOn, cheer);
     }
 
     protected override void OnAfterShow(object? param)

@@ -2,6 +2,7 @@
 using Orvel.App;
 using Orvel.Engine.Hosting;
 using Orvel.Engine.Storage;
+using Orvel.Games.Plinko;
 using Orvel.Play.Popups;
 using Orvel.Services.Feedbacks;
 using Orvel.Ui;
@@ -12,7 +13,7 @@ namespace Orvel;
 public static class GameStart
 {
     /// <summary>The games that can be played.</summary>
-    private static readonly GameDefinition[] s_games = [];
+    private static readonly GameDefinition[] s_games = [PlinkoGame.Definition];
 
     public static GameDefinition? Find(OrvelApp app) => Array.Find(s_games, game => game.App == app);
 

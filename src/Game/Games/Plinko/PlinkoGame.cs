@@ -1,0 +1,41 @@
+// Plinko as a game of the family: its configuration and its screen.
+using Orvel.Games.Plinko.Bonus;
+using Orvel.Ui;
+using Orvel.Ui.Controls;
+using Orvel.Ui.Effects;
+using Orvel.Ui.Selection;
+using Orvel.Ui.Widgets;
+
+namespace Orvel.Games.Plinko;
+
+public static class PlinkoGame
+{
+    public static readonly GameDefinition Definition = new()
+    {
+        App = OrvelApp.Plinko,
+        Title = new LocalizedString("GAME.PLINKO"),
+        Model = GameModel.Of<PlinkoModel>(RemoteConfigKeys.PlinkoModel),
+        MoreModels = [GameModel.Of<BonusModel>(RemoteConfigKeys.BonusModel)],
+        Build = static () => MenuTemplates.Add(MenuType.Main, BuildScreen),
+    };
+
+    private static SceneObject BuildScreen()
+    {
+        var texts = new VFXSpawner(SlotVFX.Build);
+        var gems = new VFXSpawner(GemVFX.Build);
+        SceneObject bonusBar = BonusBar.Build(gems);
+        var bonusItems = new BonusItemController(bonusBar.Require<BonusBar>(), bonusBar, gems);
+        SceneObject items = new SceneObject("BonusItems") { Size = PegBoardUtils.BoardSize, Components = { bonusItems } }.At(0, PlinkoBoard.PegsY);
+        SceneObject board = PlinkoBoard.Build(out BasePlinkoMachine machine, items);
+        machine.BoardGenerated += (rows, horizontal, vertical) => bonusItems.Setup(PegBoardUtils.StartPegCount, rows, horizontal, vertical, machine.BoardIndex);
+
+        var group = new GameControlGroup();
+        SceneObject controls = ControlPanel.Build(group);
+        SceneObject level = LevelBar.Build().Out(out LevelBar levelBar);
+        var menu = new PlinkoMainMenu(machine, texts) { ControlGroups = [group], LevelBar = levelBar };
+        return GameScreen.Build(menu, Make.Backdrop(), board, [controls], level,
+            bonusBar.Put(24, 170),
+            new SceneObject("WinTexts") { Components = { texts } }.Stretch(),
+            new SceneObject("Gems") { Components = { gems } }.Stretch());
+    }
+}

@@ -1,0 +1,167 @@
+// The screen of Plinko: a play drops chips, and each one is paid when it lands.
+using Orvel.App.Models;
+using Orvel.Play;
+using Orvel.Play.Chance;
+using Orvel.Services.Analytics;
+using Orvel.Ui;
+using Orvel.Ui.Controls;
+using Orvel.Ui.Effects;
+
+namespace Orvel.Games.Plinko;
+
+public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup, BasePlinkoMachine>
+{
+    private const int SaveWhenChipsCollected = 50;
+
+    private readonly BasePlinkoMachine _machine;
+    private readonly VFXSpawner _effects;
+    private int _collectedChipsCount;
+    private int _bulkPlayCount;
+    private int _boardRiskBlockCount;
+    private BetsByRiskSegment? _currentBetSegment;
+
+    public PlinkoMainMenu(BasePlinkoMachine machine, VFXSpawner effects) => (_machine, _effects) = (machine, effects);
+
+    /// <summary>Flashes with every play.</summary>
+    public SceneObject? BallGlow { get; init; }
+
+    public PlinkoBoardModel CurrentBoardModel => MachineModel!.BoardModels[SelectedBoardIndex];
+
+    /// <summary>Chips of the next play: those that were earned, else those of the board.</summary>
+    public int SpawnCount => _bulkPlayCount > 0 ? _bulkPlayCount : CurrentBoardModel.SpawnCount;
+
+    public override BasePlinkoMachine Machine => _machine;
+    public override int RiskOptionCount => MachineModel!.BoardModels[0].ChanceItems[0].SlotModels?.Count ?? 0;
+    public override int BoardOptionCount => MachineModel!.BoardModels.Count;
+    public override IReadOnlyList<string> BoardOptionDescriptions => [.. MachineModel!.BoardModels.Select(static board => $"{board.RowCount}")];
+
+    protected override MenuType ClaimMenuType => MenuType.None;
+    protected override int DefaultBetIndex => _currentBetSegment?.BetsByRisk[SelectedRiskIndex].DefaultIndex ?? 0;
+    protected override bool AllowsParallelPlays => true;
+    protected override bool UseBoardFeatureResetting => true;
+    protected override bool IsAutoExperienceAtGameComplete => false;
+    protected override bool IsConfigChanged => base.IsConfigChanged || MachineModel!.Shape != _machine.Shape;
+
+    public override void LoadMachineData() => _machine.LoadAsync().Forget("the recorded falls");
+
+    protected override void OnAfterShow(object? param)
+    {
+        base.OnAfterShow(param);
+        ListenWhileShown<SlotCollectedChipEvent>(OnChipCollected);
+        ListenWhileShown<PlinkoCompletedEvent>(_ => UpdateGameState(false));
+        ListenWhileShown<FreeBallsEarnedEvent>(OnFreeBallsEarned);
+        ListenWhileShown<ShieldStateChangedEvent>(change => UpdateBoardRiskBlock(change.IsActive));
+        ListenWhileShown<MultiplyGateEarnedEvent>(_ => UpdateBoardRiskBlock(true));
+        ListenWhileShown<MultiplyGatesClosedEvent>(_ => UpdateBoardRiskBlock(false));
+        ListenWhileShown<JackpotEarnedEvent>(_ => UpdateBoardRiskBlock(true));
+        ListenWhileShown<JackpotClosedEvent>(_ => UpdateBoardRiskBlock(false));
+    }
+
+    protected override List<long> LoadBets()
+    {
+        if (MachineModel!.BetsByRiskSegments is { } segments)
+        {
+            _currentBetSegment = segments.GetSegmentForBalance(Account.SoftCurrencyBalance);
+            return _currentBetSegment.BetsByRisk[SelectedRiskIndex].Bets;
+        }
+        _currentBetSegment = null;
+        Log.Warning("No bet segment found. Using old bet system.");
+        return CurrentBoardModel.Bets;
+    }
+
+    protected override void UpdateConfig()
+    {
+        Account.MinBalanceForPlay = MachineModel!.MinBalanceForPlay;
+        base.UpdateConfig();
+    }
+
+    // The panels are free again when the machine is ready.
+    protected override void UpdateBoard()
+    {
+        base.UpdateBoard();
+        UpdateGameState(false);
+        UpdateGameplayAvoidedItems(true);
+        _machine.Setup(MachineModel!, CurrentBoardModel, SelectedBoardIndex, SelectedRiskIndex);
+    }
+
+    protected override void ChangeRiskIndex()
+    {
+        _machine.UpdateMultipliersWith(SelectedRiskIndex);
+        UpdateBets();
+    }
+
+    protected override Task PlayRoundAsync()
+    {
+        int chips = SpawnCount;
+        _bulkPlayCount = 0;
+        Flash();
+        foreach (long win in _machine.Drop(chips, RoundBet))
+            Promise(win);
+        new PlinkoPlayEvent(chips, false).Raise();
+        return Task.CompletedTask;
+    }
+
+    protected override void UpdateGameState(bool isRunning)
+    {
+        base.UpdateGameState(isRunning);
+        UpdateBoardRiskBlock(null);
+    }
+
+    protected override void ProcessBoardFeatureResetting()
+    {
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.LastUnlockedBoardIndex, 0).Raise();
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.LastUnlockedRiskIndexByBoard, new List<int> { 0 }).Raise();
+        new BoardIndexChangedEvent().Raise();
+        new RiskFactorChangedEvent().Raise();
+    }
+
+    protected override Func<bool> GetConditionFor(TutorialType type) => type == TutorialType.BasketWithAds
+        ? () => !IsGameRunning && _machine.SlotController.SpawnedSlots.Any(static slot => slot.CurrentChargeState == Slot.ChargeState.ChargeCompleted)
+        : base.GetConditionFor(type);
+
+    private void OnChipCollected(SlotCollectedChipEvent landing)
+    {
+        Slot slot = landing.Slot;
+        long win = Gems.Win(landing.Bet, slot.Multiplier);
+        _effects.Spawn<SlotVFX>().Setup(slot.EffectType, $"+{StringUtils.ToDotNumber(win)}", slot.Color, slot.Object.WorldPosition).Play();
+        _effects.PlaySoundForEffect(slot.EffectType);
+        ProgressExperience(Configs.BallDropExperience);
+        // The slot may have been boosted since the chip was dropped.
+        Promise(win - landing.Promised);
+        FinishAndGiveReward(win, slot.Multiplier, true);
+        if (++_collectedChipsCount < SaveWhenChipsCollected)
+            return;
+        _collectedChipsCount = 0;
+        Account.SaveData(false);
+    }
+
+    private void OnFreeBallsEarned(FreeBallsEarnedEvent earned)
+    {
+        _bulkPlayCount = earned.BallCount;
+        Play(true);
+    }
+
+    private void Flash()
+    {
+        if (BallGlow == null)
+            return;
+        Tween.Kill(BallGlow, complete: true);
+        BallGlow.Alpha = 0;
+        BallGlow.FadeTo(1, 0.05f).Ease(Ease.InOutElastic).Loops(6, LoopMode.Yoyo);
+    }
+
+    // A shield, a gate or a jackpot belongs to its board: while one is active, board and risk stay as they are.
+    private void UpdateBoardRiskBlock(bool? acquireBlock)
+    {
+        if (acquireBlock is { } acquire)
+            _boardRiskBlockCount = Math.Max(0, _boardRiskBlockCount + (acquire ? 1 : -1));
+        BlockExceptionsWhilePlaying.Clear();
+        if (_boardRiskBlockCount == 0)
+        {
+            UpdateGameplayAvoidedItems(IsGameRunning);
+            return;
+        }
+        UpdateGameplayAvoidedItems(true, ControlGroup.BetController.Object);
+        BlockExceptionsWhilePlaying.AddRange(new[] { ControlGroup.SelectionController.BoardSelector?.Object, ControlGroup.SelectionController.RiskSelector?.Object }.OfType<SceneObject>());
+    }
+}

@@ -2,7 +2,6 @@
 using Orvel.App;
 using Orvel.App.Account;
 using Orvel.App.Cities;
-using Orvel.App.Models;
 using Orvel.Engine.Hosting;
 using Orvel.Services.Analytics;
 using Orvel.Ui;
@@ -35,26 +34,37 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
-    public void KilledAfterAnyFrameOfTheFirstStartTheGameComesBackWithTheGiftOnce()
+    public void KilledAfterAnyFrameTheGameComesBackWithWhatWasCreditedAndWhatTheFallingChipsHadWon()
     {
-        var snapshots = new Dictionary<string, string>();
+        HashSet<string> seen = [];
+        List<string> snapshots = [];
+        long end;
         using (HeadlessHost host = Start())
         {
-            for (int frame = 0; frame < 90; frame++)
+            for (int frame = 0; frame < 600; frame++)
             {
-                host.Step();
+                if (frame is 120 or 180 or 185)
+                    host.Tap("Play");
+                else
+                    host.Step();
                 string saved = string.Concat(Directory.GetFiles(_folder).Order().Select(File.ReadAllText));
-                if (!snapshots.ContainsKey(saved))
-                    snapshots[saved] = CopyFolder($"{_folder}/killed-{frame}");
+                if (seen.Add(saved))
+                    snapshots.Add(CopyFolder($"{_folder}/killed-{frame}"));
             }
+            Assert.Equal(0, Account.OwedGems);
+            end = Account.SoftCurrencyBalance;
+            Assert.NotEqual(1000, end);
         }
-        Assert.True(snapshots.Count > 1);
-        Assert.All(snapshots.Values, folder =>
+        List<long> balances = [];
+        foreach (string folder in snapshots)
         {
             using HeadlessHost host = Start(folder);
             host.StepUntil(() => MenuManager.Service.CurrentMenu == MenuType.Main, 1);
-            Assert.Equal(1000, Account.SoftCurrencyBalance);
-        });
+            balances.Add(Account.SoftCurrencyBalance);
+        }
+        Assert.Equal((1000, end), (balances[0], balances[^1]));
+        // One for the start and one for each of the three chips: what a chip wins is certain when it is paid for.
+        Assert.InRange(balances.Distinct().Count(), 2, 4);
     }
 
     [Fact]
@@ -89,11 +99,7 @@ public sealed class StartTests : IDisposable
         return to;
     }
 
-    private HeadlessHost Start(string folder) => new(() =>
-    {
-        GameStart.Build(OrvelApp.Plinko);
-        GameConfigs.Instance.Game ??= new GameDefinition { App = OrvelApp.Plinko, Title = new("GAME"), Model = GameModel.Of<RatingDataModel>(RemoteConfigKeys.Rating), Build = () => { } };
-    }, new RuntimeSettings { DataFolder = folder, Seed = 1 });
+    private static HeadlessHost Start(string folder) => new(() => GameStart.Build(OrvelApp.Plinko), new RuntimeSettings { DataFolder = folder, Seed = 1 });
 
     private HeadlessHost Start() => Start(_folder);
 

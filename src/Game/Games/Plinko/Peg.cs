@@ -13,6 +13,9 @@ public class Peg : OrvelBehaviour
     // Many chips at once would be noise: one tone at a time is music.
     private const float SecondsBetweenTones = 0.028f;
 
+    // Between two recorded places 20 ms apart a chip may turn round just before the peg.
+    private const float Nearly = 3;
+
     private float _lit = -1;
 
     /// <summary>The light around the peg. It stands in a layer of its own, so that the pegs stay one image.</summary>
@@ -29,7 +32,7 @@ public class Peg : OrvelBehaviour
         EffectKnob.Size = 2.6f * size;
         Object.Position = position;
         Object.Size = size;
-        Object.Require<Collider>().Radius = size.X * PegBoardUtils.PegSolid;
+        Object.Require<Collider>().Radius = size.X * PegBoardUtils.PegSolid + Nearly;
         Object.Scale = Vector2.Zero;
         Object.ScaleTo(1, 0.2f).Delay(delay).Ease(Ease.OutBack);
     }

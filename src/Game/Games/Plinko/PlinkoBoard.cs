@@ -39,6 +39,7 @@ public static class PlinkoBoard
                 lights,
                 extras,
                 new SceneObject("Chips") { Size = new Vector2(100, 10), Components = { spawner } }.At(0, top + PegBoardUtils.StartHeight),
+                BigWinShow.Build(),
                 new SceneObject("Slots") { Size = new Vector2(900, SlotHeight), Components = { slots } }.At(0, bottom - PegBoardUtils.EndDepth + 1),
                 new SceneObject("WinHistory") { Size = new Vector2(104, 360), Components = { new WinHistory() } }.At(474, 240),
             },

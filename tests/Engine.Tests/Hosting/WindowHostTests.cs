@@ -1,0 +1,119 @@
+using Orvel.Engine.Hosting;
+using SDL;
+using static SDL.SDL3;
+
+namespace Orvel.Engine.Tests.Hosting;
+
+/// <summary>The window on the driver that needs no display, its mouse moved by events as the system sends them.</summary>
+public sealed unsafe class WindowHostTests : IDisposable
+{
+    private readonly List<string> _heard = [];
+    private int _frame;
+
+    public WindowHostTests() => SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
+
+    public void Dispose() => SDL_ResetHint(SDL_HINT_VIDEO_DRIVER);
+
+    [Fact]
+    public void A_tap_within_one_frame_is_seen_pressed_and_clicks_once()
+    {
+        Run(frame =>
+        {
+            if (frame == 2)
+            {
+                Mouse(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, 0, 0);
+                Mouse(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP, 0, 0);
+            }
+        });
+        Assert.Equal(["3 pressed", "4 released", "4 clicked", "quit"], _heard);
+    }
+
+    [Fact]
+    public void Taps_and_drags_hit_what_is_under_the_mouse_after_the_window_was_resized()
+    {
+        Run(frame =>
+        {
+            if (frame == 2)
+                SDL_SetWindowSize(Window, 900, 600);
+            if (frame == 5)
+            {
+                Mouse(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, 40, 0);
+                Mouse(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP, 40, 0);
+            }
+            // 40 window units are more than half the button's width in the smaller scale.
+            if (frame == 10)
+            {
+                Mouse(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, 0, 0);
+                Mouse(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP, 0, 0);
+            }
+        });
+        Assert.Equal(["11 pressed", "12 released", "12 clicked", "quit"], _heard);
+    }
+
+    [Fact]
+    public void Without_a_display_one_sentence_names_the_way_out()
+    {
+        SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "none of them");
+        TextWriter before = Console.Error;
+        var said = new StringWriter();
+        Console.SetError(said);
+        int code;
+        try
+        {
+            code = WindowHost.Run(static () => { }, new RuntimeSettings());
+        }
+        finally
+        {
+            Console.SetError(before);
+        }
+        Assert.Equal(2, code);
+        Assert.Contains("display", Assert.Single(said.ToString().Trim().Split('\n')));
+    }
+
+    private static SDL_Window* Window
+    {
+        get
+        {
+            int count;
+            SDL_Window** windows = SDL_GetWindows(&count);
+            SDL_Window* first = windows[0];
+            SDL_free(windows);
+            return first;
+        }
+    }
+
+    // Twenty frames with a button of 100 x 100 in the middle, then the window is closed.
+    private void Run(Action<int> step)
+    {
+        void Note(string what) => _heard.Add($"{_frame} {what}");
+        int code = WindowHost.Run(() => Scene.Root.Add(new SceneObject("Button")
+        {
+            Size = new(100, 100),
+            Components = { new Button { Pressed = () => Note("pressed"), Released = () => Note("released"), Clicked = () => Note("clicked") }, new Ending(_heard) },
+        }), new RuntimeSettings(), new WindowSettings { FrameDone = _ => Next() });
+        Assert.Equal(0, code);
+
+        void Next()
+        {
+            step(_frame);
+            if (++_frame == 20)
+                Push(new SDL_Event { window = new SDL_WindowEvent { type = SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED } });
+        }
+    }
+
+    // From the middle of the window.
+    private static void Mouse(SDL_EventType type, float x, float y)
+    {
+        int width, height;
+        SDL_GetWindowSize(Window, &width, &height);
+        var button = new SDL_MouseButtonEvent { type = type, button = 1, x = width / 2f + x, y = height / 2f + y };
+        Push(new SDL_Event { button = button });
+    }
+
+    private static void Push(SDL_Event happened) => SDL_PushEvent(&happened);
+
+    private sealed class Ending(List<string> heard) : Component
+    {
+        protected override void OnQuitting() => heard.Add("quit");
+    }
+}

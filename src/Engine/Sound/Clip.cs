@@ -3,7 +3,8 @@ namespace Orvel.Engine.Sound;
 
 /// <param name="loops">What rings on at the end is heard at the start, so that a loop has no seam.</param>
 /// <param name="rate">Frames a second: long sounds without high tones need fewer.</param>
-public sealed class Clip(string name, float seconds, Action<Synth> recipe, bool loops = false, int rate = 48000)
+/// <param name="loudness">At its loudest, from 0 to 1: sounds that belong together can be played at the same volume.</param>
+public sealed class Clip(string name, float seconds, Action<Synth> recipe, bool loops = false, int rate = 48000, float loudness = 0.8f)
 {
     private readonly Lock _lock = new();
     private Task<short[]>? _rendering;
@@ -29,6 +30,6 @@ public sealed class Clip(string name, float seconds, Action<Synth> recipe, bool 
     private Task<short[]> Rendered()
     {
         lock (_lock)
-            return _rendering ??= Task.Run(() => Samples = new Synth(Length, Rate, loops).Play(recipe));
+            return _rendering ??= Task.Run(() => Samples = new Synth(Length, Rate, loops).Play(recipe, loudness));
     }
 }

@@ -16,6 +16,9 @@ public sealed unsafe class Mixer : IDisposable
     /// <summary>Whatever is stopped or held fades out within this time, so that nothing ends with a click.</summary>
     private const float FadeTime = 0.12f;
 
+    /// <summary>Single sounds leave room for others beside them; this much of it is given back to all.</summary>
+    private const float Gain = 1.6f;
+
     private readonly List<Sounding> _sounding = [];
     private readonly Stack<IntPtr> _freeStreams = new();
     private SDL_AudioDeviceID _device;
@@ -44,7 +47,10 @@ public sealed unsafe class Mixer : IDisposable
             return;
         _device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
         if (HasDevice)
+        {
+            SDL_SetAudioDeviceGain(_device, Gain);
             return;
+        }
         Log.Info("No sound: " + SDL_GetError());
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
@@ -128,7 +134,7 @@ public sealed unsafe class Mixer : IDisposable
         _held = _loudness == 0;
         if (!HasDevice)
             return;
-        SDL_SetAudioDeviceGain(_device, _loudness);
+        SDL_SetAudioDeviceGain(_device, Gain * _loudness);
         if (_held)
             SDL_PauseAudioDevice(_device);
     }

@@ -13,9 +13,6 @@ public sealed class Synth
         Glass = [new(1, 1, 1), new(2.01f, 0.28f, 0.7f), new(4.1f, 0.12f, 0.4f), new(6.8f, 0.03f, 0.2f)],
         Warm = [new(1, 1, 1), new(2, 0.3f, 1), new(3, 0.12f, 1), new(4, 0.04f, 1)];
 
-    /// <summary>Every clip is as loud as this at its loudest; how loud it is played is up to who plays it.</summary>
-    public const float Peak = 0.8f;
-
     private readonly int _rate;
     private readonly int _frames;
     private readonly bool _loops;
@@ -140,13 +137,13 @@ public sealed class Synth
         });
     }
 
-    internal short[] Play(Action<Synth> recipe)
+    internal short[] Play(Action<Synth> recipe, float peak)
     {
         recipe(this);
         float loudest = 0;
         foreach (float sample in _samples)
             loudest = Math.Max(loudest, Math.Abs(sample));
-        float gain = loudest > 0 ? Peak * short.MaxValue / loudest : 0;
+        float gain = loudest > 0 ? peak * short.MaxValue / loudest : 0;
         short[] result = GC.AllocateUninitializedArray<short>(_samples.Length, pinned: true);
         for (int i = 0; i < result.Length; i++)
         {

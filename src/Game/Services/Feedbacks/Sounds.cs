@@ -7,23 +7,98 @@ namespace Orvel.Services.Feedbacks;
 
 public static class Sounds
 {
-    public static readonly Clip ButtonClickLight = new("ButtonClickLight", 0.09f, static s => s
-        .Tone(0, Key(74), 0.07f, 1, Wood, 0.0015f, bend: 0.8f)
-        .Noise(0, 2200, 1.2f, 0.012f, 0.25f));
+    #region Touching
 
-    public static readonly Clip ButtonClickSoft = new("ButtonClickSoft", 0.11f, static s => s
-        .Tone(0, Key(62), 0.09f, 1, Wood, 0.003f, bend: 0.8f)
-        .Noise(0, 1100, 1.2f, 0.015f, 0.15f));
+    public static readonly Clip ButtonClickLight = new("ButtonClickLight", 0.16f, static s => s
+        .Tone(0, Key(74), 0.15f, 1, Wood, 0.0015f, bend: 0.9f)
+        .Tone(0, Key(86), 0.06f, 0.3f)
+        .Noise(0, 2000, 1.2f, 0.012f, 0.2f));
 
-    public static readonly Clip ButtonClickRigid = new("ButtonClickRigid", 0.14f, static s => s
-        .Tone(0, Key(69), 0.05f, 0.7f, Wood, 0.001f, bend: 0.7f)
-        .Noise(0, 2600, 1, 0.012f, 0.35f)
-        .Tone(0.03f, Key(57), 0.1f, 1, Wood, 0.001f, bend: 0.8f)
-        .Noise(0.03f, 1500, 1, 0.02f, 0.3f));
+    public static readonly Clip ButtonClickSoft = new("ButtonClickSoft", 0.18f, static s => s
+        .Tone(0, Key(69), 0.17f, 1, Wood, 0.003f, bend: 0.9f)
+        .Noise(0, 1100, 1.2f, 0.015f, 0.12f));
 
-    public static readonly Clip PegCollision = new("PegCollision", 0.2f, static s => s
-        .Tone(0, Key(81), 0.16f, 1, Wood)
-        .Tone(0, Key(69), 0.08f, 0.3f));
+    public static readonly Clip ButtonClickRigid = new("ButtonClickRigid", 0.2f, static s => s
+        .Tone(0, Key(74), 0.06f, 0.6f, Wood, 0.001f, bend: 0.8f)
+        .Noise(0, 2400, 1, 0.012f, 0.25f)
+        .Tone(0.035f, Key(69), 0.16f, 1, Wood, 0.001f, bend: 0.93f)
+        .Tone(0.035f, Key(57), 0.12f, 0.5f));
+
+    /// <summary>A popup comes in: a breath upwards and a soft knock.</summary>
+    public static readonly Clip Open = new("Open", 0.36f, static s => s
+        .Noise(0, 500, 0.6f, 0.22f, 0.5f, 0.08f, bend: 2.6f)
+        .Tone(0.09f, Key(69), 0.2f, 0.8f, Wood, 0.006f)
+        .Tone(0.13f, Key(74), 0.22f, 0.9f, Wood, 0.006f), loudness: 0.12f);
+
+    public static readonly Clip Close = new("Close", 0.28f, static s => s
+        .Noise(0, 1100, 0.6f, 0.18f, 0.4f, 0.03f, bend: 0.45f)
+        .Tone(0, Key(74), 0.14f, 0.7f, Wood, 0.004f)
+        .Tone(0.05f, Key(69), 0.18f, 0.9f, Wood, 0.004f), loudness: 0.15f);
+
+    public static readonly Clip Tooltip = new("Tooltip", 0.8f, static s => s
+        .Tone(0, Key(69), 0.45f, 0.8f, Glass, 0.006f)
+        .Tone(0.12f, Key(74), 0.6f, 1, Glass, 0.006f)
+        .Room(0.2f));
+
+    #endregion
+
+    #region Rounds
+
+    /// <summary>A chip or ball enters the game.</summary>
+    public static readonly Clip Drop = new("Drop", 0.24f, static s => s
+        .Tone(0, Key(57), 0.2f, 1, Wood, 0.004f, bend: 1.5f)
+        .Tone(0.01f, Key(69), 0.12f, 0.4f, Sine, 0.006f, bend: 1.5f), loudness: 0.32f);
+
+    /// <summary>In the middle of the way down; <see cref="Step"/> gives the pitches above and below.</summary>
+    public static readonly Clip PegCollision = new("PegCollision", 0.26f, static s => s
+        .Tone(0, Key(74), 0.24f, 1, Wood)
+        .Tone(0, Key(86), 0.09f, 0.2f));
+
+    /// <summary>A chip falls into its slot.</summary>
+    public static readonly Clip Land = new("Land", 0.34f, static s => s
+        .Tone(0, Key(50), 0.16f, 0.9f, Sine, 0.002f, bend: 0.7f)
+        .Tone(0, Key(62), 0.24f, 0.9f, Wood)
+        .Tone(0.015f, Key(69), 0.3f, 0.6f, Wood)
+        .Noise(0, 700, 1.2f, 0.03f, 0.4f), loudness: 0.22f);
+
+    public static readonly Clip Shuffle = new("Shuffle", 0.6f, static s =>
+    {
+        for (int i = 0; i < 9; i++)
+            s.Noise(0.05f * i + 0.006f * (i * 5 % 3), 1300 + 110 * (i * 4 % 7), 0.9f, 0.06f, 0.6f + 0.05f * i, 0.004f, bend: 0.7f, pan: i % 2 == 0 ? -0.3f : 0.3f);
+        s.Tone(0.47f, Key(69), 0.12f, 0.25f, Wood);
+    });
+
+    public static readonly Clip BallKick = new("BallKick", 0.28f, static s => s
+        .Tone(0, 260, 0.22f, 1, Warm, 0.001f, bend: 0.45f)
+        .Tone(0, Key(69), 0.06f, 0.4f, Wood, 0.001f, bend: 0.7f)
+        .Noise(0, 1400, 1, 0.035f, 0.8f));
+
+    public static readonly Clip BallCatch = new("BallCatch", 0.26f, static s => s
+        .Tone(0, 210, 0.2f, 1, Warm, 0.003f, bend: 0.65f)
+        .Noise(0, 800, 1.1f, 0.09f, 1.2f, 0.002f, bend: 0.7f));
+
+    public static readonly Clip BombExplosion = new("BombExplosion", 1.1f, static s => s
+        .Tone(0, 150, 0.7f, 1, Warm, 0.002f, bend: 0.3f)
+        .Noise(0, 520, 1.3f, 0.8f, 1.9f, 0.003f, bend: 0.25f)
+        .Noise(0, 1800, 1.5f, 0.08f, 0.5f)
+        .Room(0.2f, 0.8f));
+
+    #endregion
+
+    #region Winning and losing
+
+    /// <summary>A gem more while an amount counts up.</summary>
+    public static readonly Clip GemTick = new("GemTick", 0.12f, static s => s
+        .Tone(0, Key(86), 0.11f, 1, Glass, 0.001f), loudness: 0.14f);
+
+    /// <summary>A flying gem arrives at the balance.</summary>
+    public static readonly Clip GemLand = new("GemLand", 0.45f, static s => s
+        .Tone(0, Key(81), 0.2f, 0.6f, Glass, 0.001f)
+        .Tone(0.03f, Key(86), 0.36f, 1, Glass, 0.001f)
+        .Room(0.12f, 0.4f), loudness: 0.09f);
+
+    public static readonly Clip GemReveal = new("GemReveal", 0.9f, static s => Rise(s, 0.07f, Glass, 74, 78, 81)
+        .Room(0.25f));
 
     public static readonly Clip BonusReveal = new("BonusReveal", 0.8f, static s => s
         .Tone(0, Key(74), 0.4f, 0.8f, Glass)
@@ -31,16 +106,8 @@ public static class Sounds
         .Room(0.2f));
 
     public static readonly Clip BonusCollect = new("BonusCollect", 1, static s => Rise(s, 0.06f, Wood, 74, 78, 81, 86)
-        .Tone(0.18f, Key(86), 0.6f, 0.5f, Glass)
+        .Tone(0.18f, Key(86), 0.6f, 0.4f, Glass)
         .Room(0.22f));
-
-    public static readonly Clip GemReveal = new("GemReveal", 0.9f, static s => Rise(s, 0.07f, Glass, 78, 81, 85)
-        .Room(0.25f));
-
-    public static readonly Clip Tooltip = new("Tooltip", 0.8f, static s => s
-        .Tone(0, Key(69), 0.45f, 0.8f, Glass, 0.006f)
-        .Tone(0.12f, Key(74), 0.6f, 1, Glass, 0.006f)
-        .Room(0.2f));
 
     public static readonly Clip Success = new("Success", 1.5f, static s => Rise(s, 0.085f, Wood, 62, 66, 69, 74)
         .Tone(0.26f, Key(62), 1.1f, 0.5f, Warm, 0.02f, pan: -0.4f)
@@ -48,31 +115,37 @@ public static class Sounds
         .Tone(0.26f, Key(78), 1.1f, 0.5f, Glass, 0.01f)
         .Room(0.25f, 0.9f));
 
+    /// <summary>For the wins that stop the world: two octaves up into a full, ringing chord.</summary>
+    public static readonly Clip BigWin = new("BigWin", 3, static s =>
+    {
+        Rise(s, 0.075f, Wood, 62, 66, 69, 74, 78, 81, 86);
+        s.Tone(0.52f, Key(38), 0.7f, 0.9f, Warm, 0.004f);
+        int[] chord = [62, 69, 74, 78, 81];
+        for (int i = 0; i < chord.Length; i++)
+            s.Tone(0.52f + 0.012f * i, Key(chord[i]), 2.3f, 0.42f, i < 3 ? Warm : Glass, 0.02f, pan: 0.3f * (i - 2));
+        for (int i = 0; i < 10; i++)
+            s.Tone(0.75f + 0.11f * i, Key(i % 2 == 0 ? 86 : 90), 0.5f, 0.16f * (1 - 0.08f * i), Glass, 0.002f, pan: i % 2 == 0 ? -0.6f : 0.6f);
+        s.Room(0.28f, 1.2f);
+    }, loudness: 0.24f);
+
+    public static readonly Clip LevelUp = new("LevelUp", 2.2f, static s =>
+    {
+        (float At, int[] Keys)[] chords = [(0, [62, 66, 69]), (0.16f, [62, 66, 69]), (0.32f, [67, 71, 74]), (0.56f, [69, 74, 78])];
+        foreach ((float at, int[] keys) in chords)
+            foreach (int key in keys)
+                s.Tone(at, Key(key), at < 0.5f ? 0.35f : 1.4f, 0.5f, Warm, 0.012f, pan: (key - 69) * 0.05f);
+        Rise(s, 0.07f, Glass, at: 0.56f, 81, 86, 90);
+        s.Room(0.25f, 1);
+    }, loudness: 0.23f);
+
     public static readonly Clip Fail = new("Fail", 0.8f, static s => s
-        .Tone(0, Key(62), 0.3f, 0.9f, Warm, 0.008f)
-        .Tone(0.15f, Key(61), 0.55f, 1, Warm, 0.008f, bend: 0.97f)
+        .Tone(0, Key(66), 0.3f, 0.9f, Warm, 0.008f)
+        .Tone(0.15f, Key(62), 0.55f, 1, Warm, 0.008f, bend: 0.97f)
         .Room(0.15f));
 
-    public static readonly Clip BombExplosion = new("BombExplosion", 1.1f, static s => s
-        .Tone(0, 130, 0.7f, 1, Sine, 0.002f, bend: 0.3f)
-        .Noise(0, 420, 1.3f, 0.8f, 1.6f, 0.003f, bend: 0.25f)
-        .Noise(0, 1800, 1.5f, 0.07f, 0.4f)
-        .Room(0.2f, 0.8f));
+    #endregion
 
-    public static readonly Clip Shuffle = new("Shuffle", 0.6f, static s =>
-    {
-        for (int i = 0; i < 9; i++)
-            s.Noise(0.05f * i + 0.006f * (i * 5 % 3), 1500 + 130 * (i * 4 % 7), 0.9f, 0.06f, 0.6f + 0.05f * i, 0.004f, bend: 0.7f, pan: i % 2 == 0 ? -0.3f : 0.3f);
-        s.Tone(0.47f, Key(57), 0.09f, 0.2f, Wood);
-    });
-
-    public static readonly Clip BallKick = new("BallKick", 0.25f, static s => s
-        .Tone(0, 170, 0.2f, 1, Sine, 0.001f, bend: 0.4f)
-        .Noise(0, 1200, 1, 0.03f, 0.5f));
-
-    public static readonly Clip BallCatch = new("BallCatch", 0.22f, static s => s
-        .Tone(0, 120, 0.16f, 1, Sine, 0.003f, bend: 0.6f)
-        .Noise(0, 500, 1.2f, 0.07f, 0.9f, 0.002f));
+    #region Fishing
 
     public static readonly Clip FishingRodReeling = new("FishingRodReeling", 0.96f, static s =>
     {
@@ -82,16 +155,18 @@ public static class Sounds
     }, loops: true);
 
     public static readonly Clip FishingWaterSplash = new("FishingWaterSplash", 0.9f, static s => s
-        .Noise(0, 900, 0.9f, 0.5f, 1, 0.01f, bend: 1.8f)
-        .Noise(0.07f, 1700, 0.7f, 0.5f, 0.5f, 0.03f, bend: 0.6f)
+        .Noise(0, 800, 0.9f, 0.5f, 1, 0.01f, bend: 1.6f)
+        .Noise(0.07f, 1500, 0.7f, 0.5f, 0.45f, 0.03f, bend: 0.6f)
         .Tone(0.16f, 420, 0.07f, 0.35f, Sine, 0.01f, bend: 1.9f, pan: -0.4f)
         .Tone(0.27f, 560, 0.06f, 0.3f, Sine, 0.01f, bend: 1.8f, pan: 0.4f)
         .Tone(0.35f, 480, 0.06f, 0.2f, Sine, 0.01f, bend: 1.9f)
         .Room(0.15f));
 
     public static readonly Clip FishingThrowRod = new("FishingThrowRod", 0.45f, static s => s
-        .Noise(0, 500, 0.45f, 0.42f, 1, 0.14f, bend: 3.2f, pan: -0.2f)
-        .Noise(0.03f, 900, 0.5f, 0.35f, 0.5f, 0.12f, bend: 2.5f, pan: 0.3f));
+        .Noise(0, 450, 0.45f, 0.42f, 1, 0.14f, bend: 3, pan: -0.2f)
+        .Noise(0.03f, 800, 0.5f, 0.35f, 0.5f, 0.12f, bend: 2.4f, pan: 0.3f));
+
+    #endregion
 
     /// <summary>Rises for ever: each octave fades in at the bottom while another fades out at the top.</summary>
     public static readonly Clip ShepardAccelerate = new("ShepardAccelerate", 4, static s =>
@@ -115,34 +190,46 @@ public static class Sounds
     /// <summary>What each feedback sounds and feels like. What plays once is heard at the square of its volume.</summary>
     public static IReadOnlyList<CompositeFeedback> Feedbacks { get; } =
     [
-        With(Feedback.ButtonClickLight, ButtonClickLight, HapticPreset.LightImpact, 0.45f),
-        With(Feedback.ButtonClickSoft, ButtonClickSoft, HapticPreset.SoftImpact, 0.5f),
-        With(Feedback.ButtonClickRigid, ButtonClickRigid, HapticPreset.RigidImpact, 0.5f),
-        With(Feedback.PegCollision, PegCollision, HapticPreset.None, 0.35f),
-        With(Feedback.BonusReveal, BonusReveal, HapticPreset.MediumImpact, 0.55f),
-        With(Feedback.BonusCollect, BonusCollect, HapticPreset.Success, 0.6f),
-        With(Feedback.ShepardAccelerate, ShepardAccelerate, HapticPreset.None, 0.12f),
-        With(Feedback.BackgroundMusic, BackgroundMusic, HapticPreset.None, 0.16f),
-        With(Feedback.Tooltip, Tooltip, HapticPreset.Selection, 0.45f),
-        With(Feedback.BombExplosion, BombExplosion, HapticPreset.HeavyImpact, 0.75f),
-        With(Feedback.GemReveal, GemReveal, HapticPreset.LightImpact, 0.5f),
-        With(Feedback.Shuffle, Shuffle, HapticPreset.None, 0.5f),
-        With(Feedback.BallKick, BallKick, HapticPreset.MediumImpact, 0.65f),
-        With(Feedback.BallCatch, BallCatch, HapticPreset.SoftImpact, 0.65f),
-        With(Feedback.Success, Success, HapticPreset.Success, 0.65f),
-        With(Feedback.Fail, Fail, HapticPreset.Failure, 0.5f),
-        With(Feedback.FishingRodReeling, FishingRodReeling, HapticPreset.None, 0.2f),
-        With(Feedback.FishingWaterSplash, FishingWaterSplash, HapticPreset.SoftImpact, 0.6f),
-        With(Feedback.FishingThrowRod, FishingThrowRod, HapticPreset.None, 0.55f),
+        With(Feedback.ButtonClickLight, ButtonClickLight, HapticPreset.LightImpact, 0.52f),
+        With(Feedback.ButtonClickSoft, ButtonClickSoft, HapticPreset.SoftImpact, 0.53f),
+        With(Feedback.ButtonClickRigid, ButtonClickRigid, HapticPreset.RigidImpact, 0.43f),
+        With(Feedback.PegCollision, PegCollision, HapticPreset.None, 0.3f),
+        With(Feedback.BonusReveal, BonusReveal, HapticPreset.MediumImpact, 0.41f),
+        With(Feedback.BonusCollect, BonusCollect, HapticPreset.Success, 0.43f),
+        With(Feedback.ShepardAccelerate, ShepardAccelerate, HapticPreset.None, 0.06f),
+        With(Feedback.BackgroundMusic, BackgroundMusic, HapticPreset.None, 0.11f),
+        With(Feedback.Tooltip, Tooltip, HapticPreset.Selection, 0.36f),
+        With(Feedback.BombExplosion, BombExplosion, HapticPreset.HeavyImpact, 0.81f),
+        With(Feedback.GemReveal, GemReveal, HapticPreset.LightImpact, 0.4f),
+        With(Feedback.Shuffle, Shuffle, HapticPreset.None, 0.49f),
+        With(Feedback.BallKick, BallKick, HapticPreset.MediumImpact, 0.83f),
+        With(Feedback.BallCatch, BallCatch, HapticPreset.SoftImpact, 0.78f),
+        With(Feedback.Success, Success, HapticPreset.Success, 0.59f),
+        With(Feedback.Fail, Fail, HapticPreset.Failure, 0.44f),
+        With(Feedback.FishingRodReeling, FishingRodReeling, HapticPreset.None, 0.13f),
+        With(Feedback.FishingWaterSplash, FishingWaterSplash, HapticPreset.SoftImpact, 0.45f),
+        With(Feedback.FishingThrowRod, FishingThrowRod, HapticPreset.None, 0.39f),
     ];
 
     private static CompositeFeedback With(Feedback feedback, Clip clip, HapticPreset preset, float volume) =>
         new(feedback, preset == HapticPreset.None ? FeedbackType.Audio : FeedbackType.AudioAndHapticPreset, clip, preset, Volume: volume);
 
-    private static Synth Rise(Synth synth, float step, Partial[] colour, params ReadOnlySpan<int> keys)
+    // The five notes that always fit, in half tones above the first.
+    private static readonly int[] s_steps = [0, 2, 4, 7, 9];
+
+    /// <summary>The pitch that plays a sound so many notes higher or lower in the game's key: what happens in a row climbs with it.</summary>
+    public static float Step(int notes)
+    {
+        int octave = (int)MathF.Floor(notes / 5f);
+        return MathF.Pow(2, octave + s_steps[notes - 5 * octave] / 12f);
+    }
+
+    private static Synth Rise(Synth synth, float step, Partial[] colour, params ReadOnlySpan<int> keys) => Rise(synth, step, colour, 0, keys);
+
+    private static Synth Rise(Synth synth, float step, Partial[] colour, float at, params ReadOnlySpan<int> keys)
     {
         for (int i = 0; i < keys.Length; i++)
-            synth.Tone(i * step, Key(keys[i]), 0.45f, 0.75f + 0.25f * i / keys.Length, colour, pan: 0.25f * (i % 2 * 2 - 1));
+            synth.Tone(at + i * step, Key(keys[i]), 0.45f, 0.75f + 0.25f * i / keys.Length, colour, pan: 0.25f * (i % 2 * 2 - 1));
         return synth;
     }
 }

@@ -14,7 +14,7 @@ public sealed unsafe class Mixer : IDisposable
     private const double ClosestRepeat = 0.03;
 
     /// <summary>Whatever is stopped or held fades out within this time, so that nothing ends with a click.</summary>
-    private const float FadeTime = 0.12f;
+    private const float FadeTime = 0.2f;
 
     /// <summary>Single sounds leave room for others beside them; this much of it is given back to all.</summary>
     private const float Gain = 1.6f;

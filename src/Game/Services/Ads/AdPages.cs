@@ -32,6 +32,7 @@ internal sealed class AdPages : BaseMenu
     {
         base.OnAfterShow(param);
         _balance.Amount = Account.SoftCurrencyBalance;
+        FeedbackManager.Provider.FeedBackgroundMusic();
     }
 
     protected override void OnUpdate()

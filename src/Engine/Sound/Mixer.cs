@@ -1,5 +1,7 @@
 // Plays sounds on the sound device: each on a stream of its own, which SDL resamples and mixes.
 // Sounds take their time by the game's clock, so that a game behaves the same where there is no device.
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
 
@@ -43,7 +45,10 @@ public sealed unsafe class Mixer : IDisposable
     /// <summary>Opens the sound device. A game in a window does so at its start; without a device everything goes on silently.</summary>
     public void Open()
     {
-        if (HasDevice || !SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+        if (HasDevice)
+            return;
+        QuietAlsa();
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
             return;
         _device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
         if (HasDevice)
@@ -93,6 +98,18 @@ public sealed unsafe class Mixer : IDisposable
             if (sounding.Voice == voice && !sounding.IsEnding)
                 return true;
         return false;
+    }
+
+    // Linux's sound library writes a dozen lines to the console where there is no sound card.
+    private static void QuietAlsa()
+    {
+        if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libasound.so.2", out IntPtr library) && NativeLibrary.TryGetExport(library, "snd_lib_error_set_handler", out IntPtr set))
+            ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<void>, int>)set)(&Ignore);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Ignore()
+    {
     }
 
     private bool HasJustStarted(Clip clip)

@@ -8,7 +8,7 @@ namespace Orvel.Engine.Tests.Sound;
 public sealed class MixerTests : IDisposable
 {
     private readonly HeadlessHost _host = new() { FailOnErrors = true };
-    private readonly Clip _short = new("short", 0.5f, static synth => synth.Tone(0, 440, 0.4f, 1));
+    private readonly Clip _short = new("short", 1, static synth => synth.Tone(0, 440, 0.4f, 1));
     private readonly Clip _loop = new("loop", 0.5f, static synth => synth.Tone(0, 440, 0.4f, 1), loops: true);
 
     public void Dispose() => _host.Dispose();
@@ -26,7 +26,7 @@ public sealed class MixerTests : IDisposable
         once.PlayOneShot(_short);
         twice.PlayOneShot(_short);
         music.Play();
-        _host.Step(0.3);
+        _host.Step(0.4);
         Assert.True(once.IsPlaying && music.IsPlaying);
 
         Mixer.Current.Paused = true;
@@ -34,8 +34,8 @@ public sealed class MixerTests : IDisposable
         Assert.True(once.IsPlaying);
         Mixer.Current.Paused = false;
         if (device)
-            Thread.Sleep(700);
-        _host.Step(0.5);
+            Thread.Sleep(900);
+        _host.Step(0.8);
         Assert.Equal((false, false, true), (once.IsPlaying, twice.IsPlaying, music.IsPlaying));
 
         music.Stop();

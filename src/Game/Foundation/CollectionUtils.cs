@@ -1,0 +1,59 @@
+// Maps whose values come in mixed forms, or are read where nothing stands.
+using System.Globalization;
+
+namespace Orvel.Foundation;
+
+/// <summary>Answers a missing key with a default, without adding it.</summary>
+public class DictionaryWithDefault<TKey, TValue>(TValue defaultValue = default!) : Dictionary<TKey, TValue> where TKey : notnull
+{
+    public TValue DefaultValue { get; set; } = defaultValue;
+
+    public new TValue this[TKey key]
+    {
+        get => TryGetValue(key, out TValue? value) ? value : DefaultValue;
+        set => base[key] = value;
+    }
+}
+
+public static class CollectionUtils
+{
+    /// <summary>An entry as the wanted type; a text is read as JSON where the type is a record.</summary>
+    public static T TryGetVariable<TKey, TValue, T>(this IReadOnlyDictionary<TKey, TValue> source, TKey key, T defaultValue)
+    {
+        ArgumentNullException.ThrowIfNull(source);
+        if (!source.TryGetValue(key, out TValue? value))
+            return defaultValue;
+        return value switch
+        {
+            T found => found,
+            string json when !typeof(T).IsValueType => ObjectUtils.FromJson<T>(json),
+            _ => TryConvert(value, defaultValue),
+        };
+    }
+
+    public static T TryConvert<T>(object? value, T fallback)
+    {
+        try
+        {
+            return (T)Convert.ChangeType(value, typeof(T), CultureInfo.CurrentCulture)!;
+        }
+        catch (Exception error) when (error is InvalidCastException or FormatException or OverflowException)
+        {
+            return fallback;
+        }
+    }
+}
+
+/// <summary>Keeps the newest items: the oldest one makes room.</summary>
+public sealed class FixedSizedQueue<T>(int limit) : Queue<T>(limit)
+{
+    /// <summary>At least 1.</summary>
+    public int Limit { get; set; } = limit;
+
+    public new void Enqueue(T item)
+    {
+        while (Count >= Limit)
+            Dequeue();
+        base.Enqueue(item);
+    }
+}

@@ -1,0 +1,93 @@
+// Small helpers over the scene, colours and the system.
+using System.Globalization;
+using Orvel.Engine.Hosting;
+
+namespace Orvel.Foundation;
+
+public static class SkyraUtils
+{
+    /// <summary>Sees to it that so many objects exist, shows these and hides the rest.</summary>
+    public static void CreateObjects(int itemCount, Func<SceneObject> template, SceneObject parent, List<SceneObject> totalObjects, List<SceneObject> activeObjects, Action<SceneObject>? onInstantiate = null)
+    {
+        while (totalObjects.Count < itemCount)
+        {
+            SceneObject made = parent.Add(template());
+            onInstantiate?.Invoke(made);
+            totalObjects.Add(made);
+        }
+        activeObjects.Clear();
+        activeObjects.AddRange(totalObjects.Take(itemCount));
+        for (int i = 0; i < totalObjects.Count; i++)
+            totalObjects[i].Active = i < itemCount;
+    }
+
+    /// <summary>The names from an object's ancestors down to it: "Popup/Panel/Close".</summary>
+    public static string GetObjectPathInScene(SceneObject one, int maxDeep = 15, Func<SceneObject, string>? detailsFunc = null)
+    {
+        var names = new List<string>();
+        for (SceneObject? at = one; at != null && names.Count < maxDeep; at = at.Parent)
+            names.Insert(0, at.Name + detailsFunc?.Invoke(at));
+        return string.Join('/', names);
+    }
+
+    /// <summary>Eight digits: red, green, blue and alpha.</summary>
+    public static string ColorToHex(Color color) => $"{color.Red:X2}{color.Green:X2}{color.Blue:X2}{color.Alpha:X2}";
+
+    /// <summary>Reads the first six digits; a "#" before them is none of them.</summary>
+    public static Color HexToColor(string hex)
+    {
+        return new Color(Channel(0), Channel(2), Channel(4));
+
+        byte Channel(int at) => byte.Parse(hex.AsSpan(at, 2), NumberStyles.HexNumber, CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>Evenly spaced colours from the first to the last.</summary>
+    public static List<Color> GenerateGradientPoints(IReadOnlyList<Color> colors, int step) =>
+        [.. Enumerable.Range(0, step).Select(i => GenerateGradientPoint(colors, step < 2 ? 0 : i / (step - 1f)))];
+
+    /// <summary>The colour at a part of the way, from 0 to 1, through all colours.</summary>
+    public static Color GenerateGradientPoint(IReadOnlyList<Color> colors, float t)
+    {
+        if (colors.Count < 2)
+        {
+            Log.Error("At least two points are required");
+            return SKColors.White;
+        }
+        float at = Math.Clamp(t, 0, 1) * (colors.Count - 1);
+        int from = Math.Min((int)at, colors.Count - 2);
+        return colors[from].Mix(colors[from + 1], at - from);
+    }
+
+    public static void CopyToClipboard(string text) => Host.Clipboard = text;
+
+    public static string CreateUniqueId() => $"{DateUtils.CurrentUTCTimeToMillisecond()}_{Guid.NewGuid():N}";
+
+    /// <summary>The reference size, grown along the side in which the screen is longer.</summary>
+    public static Vector2 GetCanvasWidthHeightAfterScale(Vector2 referenceResolution)
+    {
+        float screen = Scene.Root.Width / Scene.Root.Height, reference = referenceResolution.X / referenceResolution.Y;
+        return reference >= screen
+            ? referenceResolution with { Y = referenceResolution.Y * reference / screen }
+            : referenceResolution with { X = referenceResolution.X * screen / reference };
+    }
+
+    /// <summary>1 for true, or for false when reversed.</summary>
+    public static int ToInt(bool flag, bool reverse = false) => flag != reverse ? 1 : 0;
+}
+
+public static class FileUtils
+{
+    public static void Delete(string path) => File.Delete(path);
+
+    public static bool Exists(string path) => File.Exists(path);
+}
+
+public static class PlatformUtils
+{
+    /// <summary>The system's name in reports.</summary>
+    public static string CurrentPlatformName =>
+        OperatingSystem.IsWindows() ? "WindowsPlayer"
+        : OperatingSystem.IsMacOS() ? "OSXPlayer"
+        : OperatingSystem.IsLinux() ? "LinuxPlayer"
+        : throw new NotSupportedException($"{Environment.OSVersion.Platform} Platform name is not exist");
+}

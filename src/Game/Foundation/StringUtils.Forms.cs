@@ -1,0 +1,164 @@
+// Texts in other forms: capitals, numerals, lists, hidden, hashed or as hexadecimal digits.
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.RegularExpressions;
+
+namespace Orvel.Foundation;
+
+public static partial class StringUtils
+{
+    private static readonly (string Numeral, int Value)[] s_romanNumerals =
+    [
+        ("M", 1000), ("CM", 900), ("D", 500), ("CD", 400), ("C", 100), ("XC", 90), ("L", 50), ("XL", 40), ("X", 10), ("IX", 9), ("V", 5), ("IV", 4), ("I", 1),
+    ];
+
+    // The game runs without the system's data of cultures.
+    private static readonly Dictionary<string, string> s_currencySymbols = new(StringComparer.OrdinalIgnoreCase)
+    {
+        ["USD"] = "$", ["EUR"] = "€", ["GBP"] = "£", ["JPY"] = "¥", ["CNY"] = "¥", ["KRW"] = "₩", ["INR"] = "₹", ["TRY"] = "₺", ["RUB"] = "₽", ["UAH"] = "₴",
+        ["BRL"] = "R$", ["ILS"] = "₪", ["VND"] = "₫", ["PLN"] = "zł", ["CZK"] = "Kč", ["NGN"] = "₦", ["PHP"] = "₱", ["THB"] = "฿",
+    };
+
+    #region Capitals and numerals
+
+    public static string UppercaseFirst(string text) => string.IsNullOrEmpty(text) ? "" : char.ToUpper(text[0]) + text[1..].ToLower();
+
+    public static string UppercaseFirstInvariant(string text) => string.IsNullOrEmpty(text) ? "" : char.ToUpperInvariant(text[0]) + text[1..].ToLowerInvariant();
+
+    /// <summary>Changes one character only.</summary>
+    public static string UppercaseIndexed(string text, int index = 0) =>
+        string.IsNullOrEmpty(text) ? "" : index < 0 || index >= text.Length ? text : text[..index] + char.ToUpper(text[index]) + text[(index + 1)..];
+
+    /// <summary>A capital at the start of every word.</summary>
+    public static string UppercaseWords(string text) =>
+        string.Concat(text.Select((letter, index) => index == 0 || text[index - 1] == ' ' ? char.ToUpper(letter) : char.ToLower(letter)));
+
+    public static string ToRomanNumeral(int number)
+    {
+        var numerals = new StringBuilder();
+        foreach ((string numeral, int value) in s_romanNumerals)
+            for (; number >= value; number -= value)
+                numerals.Append(numeral);
+        return numerals.ToString();
+    }
+
+    public static string WithLeadingZeros(int number, int digits = 3) => number.ToString("D" + digits, CultureInfo.InvariantCulture);
+
+    /// <summary>The sign of a currency, its code when it has none.</summary>
+    public static string ToCurrencySymbol(string isoCode) => string.IsNullOrEmpty(isoCode) ? "" : s_currencySymbols.GetValueOrDefault(isoCode, isoCode);
+
+    /// <summary>Seconds to two decimals; {0} is their whole part, {1} the two digits.</summary>
+    public static string RichTimeText(float seconds, string format)
+    {
+        long hundredths = (long)Math.Round(seconds * 100d);
+        return string.Format(CultureInfo.InvariantCulture, format, hundredths / 100, (hundredths % 100).ToString("00", CultureInfo.InvariantCulture));
+    }
+
+    #endregion
+
+    #region Parts
+
+    public static string GetLastChars(string text, int n) => n >= text.Length ? text : text[^n..];
+
+    public static string TruncateLongString(string text, int maxLength) => text[..Math.Min(text.Length, maxLength)];
+
+    public static string ConvertStringToPassword(string text) => new('*', text.Length);
+
+    /// <summary>Removes the last character when it is this one.</summary>
+    public static StringBuilder TrimEnd(this StringBuilder text, char character)
+    {
+        if (text.Length > 0 && text[^1] == character)
+            text.Length--;
+        return text;
+    }
+
+    /// <summary>Where a part starts, matches not overlapping; an empty part is nowhere.</summary>
+    public static List<int> AllIndexOf(string text, string part, StringComparison comparison)
+    {
+        var places = new List<int>();
+        if (part.Length == 0)
+            return places;
+        for (int at = text.IndexOf(part, comparison); at >= 0; at = text.IndexOf(part, at + part.Length, comparison))
+            places.Add(at);
+        return places;
+    }
+
+    public static bool IsBracketsBalanced(string text)
+    {
+        int open = 0;
+        foreach (char letter in text)
+        {
+            open += letter switch { '[' => 1, ']' => -1, _ => 0 };
+            if (open < 0)
+                return false;
+        }
+        return open == 0;
+    }
+
+    /// <summary>The share of the characters that belong to a category.</summary>
+    public static float RatioByCategory(string text, UnicodeCategory category) => text.Count(letter => char.GetUnicodeCategory(letter) == category) / (float)text.Length;
+
+    /// <summary>Every run of blanks becomes one, those at the start none.</summary>
+    public static string RemoveWhiteSpaces(string text) => Blanks().Replace(text, " ").TrimStart(' ');
+
+    /// <summary>Emoji and others beyond the first 65536 characters.</summary>
+    public static string RemoveNonAsciiText(string text) => string.Concat(text.Where(static letter => !char.IsSurrogate(letter)));
+
+    /// <summary>True when the second version is the newer one, part by part.</summary>
+    public static bool IsBiggerVersion(string currentVersion, string checkVersion, char splitChar = '.')
+    {
+        ArgumentException.ThrowIfNullOrEmpty(currentVersion);
+        ArgumentException.ThrowIfNullOrEmpty(checkVersion);
+        int[] current = [.. currentVersion.Split(splitChar).Select(int.Parse)], check = [.. checkVersion.Split(splitChar).Select(int.Parse)];
+        for (int i = 0; i < Math.Max(current.Length, check.Length); i++)
+        {
+            int difference = check.ElementAtOrDefault(i) - current.ElementAtOrDefault(i);
+            if (difference != 0)
+                return difference > 0;
+        }
+        return false;
+    }
+
+    public static string WrapTextStr(string text, int maxLength) => WrapTextStr(text, maxLength, out _);
+
+    public static string WrapTextStr(string text, int maxLength, out int lineCount)
+    {
+        List<string> lines = WrapText(text, maxLength);
+        lineCount = lines.Count;
+        return string.Join('\n', lines);
+    }
+
+    #endregion
+
+    #region Lists
+
+    public static string DictionaryToString<T>(IReadOnlyDictionary<string, T>? values) =>
+        values == null ? "" : "{" + string.Join(',', values.Select(static one => $"{one.Key}={one.Value}")) + "}";
+
+    public static string IEnumerableToString<T>(IEnumerable<T>? items, string splitter = ",") =>
+        items == null ? "" : string.Join(splitter, items).TrimEnd(char.Parse(splitter));
+
+    #endregion
+
+    #region Codes
+
+    /// <summary>64 digits.</summary>
+    public static string ToSha256Hash(string text) => string.IsNullOrEmpty(text) ? "" : Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
+
+    public static string ToHexString(string text) => Convert.ToHexString(Encoding.Unicode.GetBytes(text));
+
+    public static string FromHexString(string hex) => Encoding.Unicode.GetString(Convert.FromHexString(hex.AsSpan(0, hex.Length & ~1)));
+
+    /// <summary>Replaces escapes (\u00e9) by their characters.</summary>
+    public static string DecodeEncodedNonAsciiCharacters(string text) =>
+        Escape().Replace(text, static match => ((char)int.Parse(match.Groups["Value"].ValueSpan, NumberStyles.HexNumber, CultureInfo.InvariantCulture)).ToString());
+
+    [GeneratedRegex(@"\\u(?<Value>[a-zA-Z0-9]{4})")]
+    private static partial Regex Escape();
+
+    [GeneratedRegex(@"\s+")]
+    private static partial Regex Blanks();
+
+    #endregion
+}

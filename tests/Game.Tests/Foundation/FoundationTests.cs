@@ -1,0 +1,120 @@
+// What everything stands on: the event bus, the services, stored values and timers.
+using Orvel.Engine.Storage;
+
+namespace Orvel.Game.Tests.Foundation;
+
+public sealed class FoundationTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("orvel-foundation-").FullName;
+
+    public FoundationTests() => Restart();
+
+    private static EventBinding<BoardIndexChangedEvent> Boards => Observer.Instance.Get<BoardIndexChangedEvent>();
+
+    public void Dispose()
+    {
+        Runtime.Current.Dispose();
+        Directory.Delete(_folder, true);
+    }
+
+    [Fact]
+    public void HandlersRunInOrderAndThoseThatLeaveComeOrFailDisturbNobody()
+    {
+        var heard = new List<string>();
+        Action<BoardIndexChangedEvent> late = _ => heard.Add("late"), gone = _ => heard.Add("gone"), last = _ => heard.Add("last");
+        Boards.Subscribe(_ => { heard.Add("first"); Boards.Unsubscribe(gone); Boards.Subscribe(late); });
+        Boards.Subscribe(gone);
+        Boards.Subscribe(_ => throw new InvalidOperationException("a handler that fails"));
+        Boards.Subscribe(last);
+        Boards.Subscribe(last);
+        Boards.SubscribePrimary(_ => heard.Add("primary"));
+        Boards.SubscribePrimary(_ => heard.Add("newest primary"));
+        new BoardIndexChangedEvent(1).Raise();
+        Assert.Equal(["newest primary", "primary", "first", "last"], heard);
+        heard.Clear();
+        new BoardIndexChangedEvent(1).Raise();
+        Assert.Equal(["newest primary", "primary", "first", "last", "late"], heard);
+        Assert.Throws<KeyNotFoundException>(() => Observer.Instance.Get<EconomyEvent>());
+    }
+
+    [Fact]
+    public void AServiceThatLeavesTakesItsSuccessorNotAlong()
+    {
+        List<int> old = [], successor = [];
+        ServiceManager.Register<IList<int>>(old);
+        ServiceManager.Register<IList<int>>(successor);
+        ServiceManager.Unregister<IList<int>>(old);
+        Assert.Same(successor, ServiceManager.Get<IList<int>>());
+        ServiceManager.Unregister<IList<int>>(successor);
+        Assert.StartsWith("Service of type System.Collections.Generic.IList", Assert.Throws<InvalidOperationException>(ServiceManager.Get<IList<int>>).Message);
+    }
+
+    [Fact]
+    public void ValuesSurviveARestartAndOlderFormsAreRead()
+    {
+        var date = new DateTime(2030, 1, 2, 3, 4, 5, 6, DateTimeKind.Utc);
+        PrefsUtils.SetValue("long", long.MaxValue);
+        PrefsUtils.SetValue("date", date);
+        PrefsUtils.SetValue("list", new List<int> { 1, 2 });
+        PrefsUtils.SetValue("text", "{\"d\":5}");
+        PrefsUtils.Store.SetInt("old flag", 1);
+        PrefsUtils.Store.SetText("old list", "3,x,4");
+        Restart();
+        Assert.Equal((long.MaxValue, date, "{\"d\":5}", true), (PrefsUtils.GetValue("long", 0L), PrefsUtils.GetValue("date", default(DateTime)), PrefsUtils.GetValue("text", ""), PrefsUtils.GetValue("old flag", false)));
+        Assert.Equal([1, 2, 3, 4], PrefsUtils.GetValue("list", new List<int>()).Concat(PrefsUtils.GetValue("old list", new List<int>())));
+        Restart();
+        Assert.True(PrefsUtils.GetValue("old flag", false));
+        PrefsUtils.DeleteKey("long");
+        Assert.Equal(7, PrefsUtils.GetValue("long", 7L));
+    }
+
+    [Fact]
+    public void ADamagedFileIsSetAsideAndTheLastGoodOneIsRead()
+    {
+        string file = Path.Combine(_folder, "preferences.json");
+        PrefsUtils.SetValue("gems", 1);
+        Assert.True(PrefsUtils.Store.Flush());
+        PrefsUtils.SetValue("gems", 2);
+        Assert.True(PrefsUtils.Store.Flush());
+        File.WriteAllText(file, "{\"gems\":");
+        Restart();
+        Assert.Equal(1, PrefsUtils.GetValue("gems", 0));
+        Assert.Equal("{\"gems\":", File.ReadAllText(Assert.Single(Directory.GetFiles(_folder, "*damaged*"))));
+    }
+
+    [Fact]
+    public void ASaveThatTheDiskRefusesStaysDue()
+    {
+        string blocked = Path.Combine(_folder, "preferences.json.new");
+        Directory.CreateDirectory(blocked);
+        PrefsUtils.SetValue("gems", 5);
+        Assert.False(PrefsUtils.Store.Flush());
+        Directory.Delete(blocked);
+        for (int frame = 0; frame < 80; frame++)
+        {
+            Runtime.Current.Step(0.02);
+            Runtime.Current.Loop.FinishWork();
+        }
+        Assert.Contains("gems", File.ReadAllText(Path.Combine(_folder, "preferences.json")));
+    }
+
+    [Fact]
+    public void ATimerTicksEverySecondAndEndsOnce()
+    {
+        var ticks = new List<int>();
+        int ends = 0;
+        using var timer = new Timer(one => ticks.Add((int)Math.Round(one.CurrentTime)), _ => ends++);
+        timer.Start(2500);
+        for (int frame = 0; frame < 200; frame++)
+            Runtime.Current.Step(0.02);
+        Assert.Equal([2500, 2500, 1500, 500, 0], ticks);
+        Assert.Equal((1, "00:00:00", false), (ends, timer.ToStringHHDDMM(), timer.IsRunning));
+    }
+
+    private void Restart()
+    {
+        if (Runtime.IsRunning)
+            Runtime.Current.Dispose();
+        Runtime.Start(new RuntimeSettings { Seed = 1, DataFolder = _folder });
+    }
+}

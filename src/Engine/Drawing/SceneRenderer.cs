@@ -139,7 +139,7 @@ public sealed class SceneRenderer
         Rect rect = at.Rect;
         float left = MathF.Floor((Math.Min(a.X, b.X) - rect.X) * scale), top = MathF.Floor((rect.Top - Math.Max(a.Y, b.Y)) * scale);
         int width = (int)MathF.Ceiling(MathF.Abs(b.X - a.X) * scale) + 2, height = (int)MathF.Ceiling(MathF.Abs(b.Y - a.Y) * scale) + 2;
-        var info = new SKImageInfo(Math.Min(width, 8192), Math.Min(height, 8192), SKColorType.Rgba8888, SKAlphaType.Premul);
+        var info = new SKImageInfo(Math.Min(width, 8192), Math.Min(height, 8192), Gpu == null ? SKImageInfo.PlatformColorType : SKColorType.Rgba8888, SKAlphaType.Premul);
         using SKSurface surface = (Gpu == null ? null : SKSurface.Create(Gpu, true, info)) ?? SKSurface.Create(info);
         surface.Canvas.Clear();
         // A view in which this object's top left corner lies where the image expects it, unturned.

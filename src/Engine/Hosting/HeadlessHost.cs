@@ -112,7 +112,7 @@ public sealed class HeadlessHost : IDisposable
     /// <summary>Draws the scene to a PNG file; the window keeps the size given here.</summary>
     public void Draw(string path, int width = 540, int height = 960)
     {
-        using var bitmap = new SKBitmap(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var bitmap = new SKBitmap(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
         Draw(bitmap);
         if (Path.GetDirectoryName(Path.GetFullPath(path)) is { } folder)
             Directory.CreateDirectory(folder);

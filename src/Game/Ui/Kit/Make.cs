@@ -213,10 +213,10 @@ public static partial class Make
     public static SceneObject Backdrop() => new SceneObject("Backdrop") { Components = { new Image(Scenery.Night) { KeepAspect = false } } }.Stretch();
 
     /// <summary>Turning rays of light around a point, behind what is won.</summary>
-    public static SceneObject Rays(float radius = 820, Color? color = null, int count = 16, float turn = 6) => new("Rays")
+    public static SceneObject Rays(float radius = 2200, Color? color = null, int count = 16, float turn = 6) => new("Rays")
     {
         Size = new Vector2(2 * radius),
-        Components = { new Rays { Color = color ?? Look.Bright.WithAlpha(0x1A), Count = count, DegreesPerSecond = turn } },
+        Components = { new Rays { Color = color ?? new(0x2E9A5CFF), Count = count, DegreesPerSecond = turn } },
     };
 
     /// <summary>Glints that light up here and there in an area.</summary>

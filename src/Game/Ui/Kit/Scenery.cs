@@ -51,13 +51,15 @@ internal static class Scenery
     }
 }
 
-/// <summary>Rays of light that turn slowly and fade outwards.</summary>
+/// <summary>Rays of light that turn slowly and end softly.</summary>
 public sealed class Rays : Graphic
 {
-    private readonly SKPaint _paint = new() { IsAntialias = true };
+    // Rays that end in sight do it in steps: a true gradient costs the CPU eight times as much.
+    private static readonly float[] s_softly = [1, 0.84f, 0.68f], s_endless = [1];
+
+    private static readonly SKPaint s_paint = new() { IsAntialias = true };
+
     private SKPath? _path;
-    private float _radius;
-    private Color _shade;
     private float _turn;
 
     public int Count { get; init; } = 16;
@@ -75,26 +77,21 @@ public sealed class Rays : Graphic
 
     protected override void Paint(SKCanvas canvas, float width, float height)
     {
-        float radius = width / 2;
-        if (_path == null || _radius != radius || _shade != Color)
-        {
-            _path?.Dispose();
-            _paint.Shader?.Dispose();
-            _path = Scenery.RayPath(Count, radius, 180f / Count);
-            _paint.Shader = SKShader.CreateRadialGradient(default, radius, [Color, Color, Color.WithAlpha(0)], [0, 0.72f, 1], SKShaderTileMode.Clamp);
-            (_radius, _shade) = (radius, Color);
-        }
+        _path ??= Scenery.RayPath(Count, 1, 180f / Count);
+        float[] steps = width > 3 * Units.CanvasWidth ? s_endless : s_softly;
+        s_paint.Color = Color.Fade(1f / steps.Length);
         canvas.Translate(width / 2, height / 2);
         canvas.RotateDegrees(_turn);
-        canvas.DrawPath(_path, _paint);
+        float radius = 1;
+        foreach (float step in steps)
+        {
+            canvas.Scale(step * width / 2 / radius);
+            radius = step * width / 2;
+            canvas.DrawPath(_path, s_paint);
+        }
     }
 
-    protected override void OnDestroyed()
-    {
-        _path?.Dispose();
-        _paint.Shader?.Dispose();
-        _paint.Dispose();
-    }
+    protected override void OnDestroyed() => _path?.Dispose();
 }
 
 /// <summary>Small stars of light that flare up one after the other, each time at another place.</summary>

@@ -7,7 +7,7 @@ namespace Orvel.Games.Plinko;
 
 internal sealed class PlinkoPage(BasePlinkoMachine machine) : OrvelBehaviour
 {
-    [GalleryPage("plinko")]
+    [GalleryPage("plinko-board")]
     public static SceneObject Build()
     {
         GameConfigs.Instance.Game = new GameDefinition { App = OrvelApp.Plinko, Title = new("GAME"), Model = GameModel.Of<PlinkoModel>(RemoteConfigKeys.PlinkoModel), Build = static () => { } };

@@ -23,11 +23,17 @@ public static class GameScreen
         return MenuFrame.Screen(menu, new SceneObject("World") { Children = { world.Stretch(), strip } }, content.Stretch(0, 0, 0, AdBannerSafeAreaAdjuster.BannerSize));
     }
 
-    private static SceneObject Header(SceneObject level) => new SceneObject("Header") { Size = new Vector2(Units.CanvasWidth, HeaderHeight) }.Top(0).With(
-        GemDisplay.Build().Put(28, 36),
-        level.Put(432, 34),
-        MenuTemplates.Has(MenuType.Leaderboard) ? Make.IconButton("trophy", Look.Violet).Put(836, 38).Named("Leaderboard").Calls(static screen => screen.OnLeaderboardButtonClicked()) : null,
-        Make.IconButton("gear", Look.Violet, static () => MenuManager.Navigate(MenuType.Settings)).Put(944, 38).Named("Settings"));
+    // The level takes the room that the buttons leave.
+    private static SceneObject Header(SceneObject level)
+    {
+        bool hasLeaderboard = MenuTemplates.Has(MenuType.Leaderboard);
+        level.Size = new Vector2(hasLeaderboard ? 370 : 478, 96);
+        return new SceneObject("Header") { Size = new Vector2(Units.CanvasWidth, HeaderHeight) }.Top(0).With(
+            GemDisplay.Build().Put(28, 36),
+            level.Put(432, 34),
+            hasLeaderboard ? Make.IconButton("trophy", Look.Violet).Put(836, 38).Named("Leaderboard").Calls(static screen => screen.OnLeaderboardButtonClicked()) : null,
+            Make.IconButton("gear", Look.Violet, static () => MenuManager.Navigate(MenuType.Settings)).Put(944, 38).Named("Settings"));
+    }
 
     private static SceneObject BannerStrip()
     {

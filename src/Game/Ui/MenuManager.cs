@@ -24,12 +24,13 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
     {
         get
         {
-            if (_stack.TryPeek(out BaseMenu? top))
-                return top.MenuType;
-            Log.Warning("Can not get current menu! There is no active menu.");
-            return MenuType.None;
+            if (_stack.Count == 0)
+                Log.Warning("Can not get current menu! There is no active menu.");
+            return Top;
         }
     }
+
+    private MenuType Top => _stack.TryPeek(out BaseMenu? top) ? top.MenuType : MenuType.None;
 
     public static void Navigate(MenuType menuType, object? argument = null, bool closeCurrentMenu = false) =>
         Service.NavigateMenu(menuType, argument, closeCurrentMenu);
@@ -91,7 +92,7 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
         IsNavigating = true;
         try
         {
-            MenuType from = CurrentMenu;
+            MenuType from = Top;
             if (closeCurrentMenu && _stack.Count > 1 && !_stack.Peek().IsRoot)
                 await _stack.Pop().Hide(false, Lifetime);
             _navigationQueue.Enqueue((type, argument));
@@ -113,7 +114,7 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
                 if (!await Open(next.Type, next.Argument))
                     continue;
                 new MenuChangedEvent { From = from, To = next.Type }.Raise();
-                from = CurrentMenu;
+                from = Top;
             }
             catch (Exception error)
             {
@@ -174,7 +175,7 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
             await current.Hide(false, Lifetime);
             new MenuChangedEvent { From = current.MenuType, To = _lastRootMenu }.Raise();
             if (_navigationQueue.Count > 0)
-                await ShowQueued(CurrentMenu);
+                await ShowQueued(Top);
         }
         finally
         {

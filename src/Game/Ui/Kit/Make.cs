@@ -244,7 +244,7 @@ public static partial class Make
     /// <summary>The player's level on a star, and the way to the next one.</summary>
     public static SceneObject Level(int level, float progress, float width = 364)
     {
-        SceneObject bar = Progress(progress, width - 54, 48).Right(0).Named("Bar");
+        SceneObject bar = Progress(progress, width - 54, 48).Named("Bar").Stretch(54, 24, 0, 24);
         SceneObject star = Icon("star", 108).Left(-4, 3).Named("Star").With(Text(level.ToString(), 44, new(0xFF7A3300), 800).Named("Number").At(0, 0));
         return new SceneObject("Level") { Size = new Vector2(width, 96), Children = { bar, star } };
     }

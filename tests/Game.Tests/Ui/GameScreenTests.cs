@@ -1,0 +1,70 @@
+// The frame of a game's screen, in the real game.
+using Orvel.App;
+using Orvel.App.Account;
+using Orvel.Engine.Hosting;
+using Orvel.Ui;
+using Orvel.Ui.Controls;
+
+namespace Orvel.Game.Tests.Ui;
+
+public sealed class GameScreenTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("orvel-screen-").FullName;
+
+    public void Dispose() => Directory.Delete(_folder, true);
+
+    private static GameControlGroup Controls => Scene.Find<GameControlGroup>()!;
+
+    private HeadlessHost Start()
+    {
+        var host = new HeadlessHost(() => GameStart.Build(OrvelApp.Plinko), new RuntimeSettings { DataFolder = _folder, Seed = 3 });
+        host.StepUntil(() => MenuManager.Service.CurrentMenu == MenuType.Main, 2);
+        host.Step(4);
+        return host;
+    }
+
+    [Fact]
+    public void A_locked_board_opens_for_a_video_and_stays_open()
+    {
+        using (HeadlessHost host = Start())
+        {
+            host.Tap("Boards/12");
+            host.Step(5);
+            Assert.Equal(0, Controls.SelectionController.SelectedBoardIndex);
+            host.Tap("SampleAd/Continue");
+            host.Step(1);
+            Assert.Equal(1, Controls.SelectionController.SelectedBoardIndex);
+        }
+        using (HeadlessHost host = Start())
+        {
+            Assert.Equal(1, Controls.SelectionController.SelectedBoardIndex);
+            Assert.Equal(1, GameManager.Instance.Account.UnlockedBoardIndex);
+        }
+    }
+
+    [Fact]
+    public void Without_ads_the_controls_take_the_room_of_the_banner()
+    {
+        using HeadlessHost host = Start();
+        float y = Controls.Object.WorldPosition.Y;
+        new GemPurchasedEvent([new ProductItem(ProductType.RemoveAds, 1)], EconomyPlace.Purchase).Raise();
+        host.Step(0.1);
+        Assert.Equal(y - 170, Controls.Object.WorldPosition.Y, 1);
+        Assert.Null(Scene.Root.Child("BannerStrip") is { ActiveInTree: true } strip ? strip : null);
+    }
+
+    [Fact]
+    public void Escape_closes_one_popup_at_a_time_and_never_the_game()
+    {
+        using HeadlessHost host = Start();
+        host.Tap("Settings");
+        host.Step(0.5);
+        Assert.Equal(MenuType.Settings, MenuManager.Service.CurrentMenu);
+        for (int i = 0; i < 3; i++)
+        {
+            Runtime.Current.Input.PressKey("Escape");
+            host.Step(0.3);
+            Assert.Equal(MenuType.Main, MenuManager.Service.CurrentMenu);
+        }
+    }
+}

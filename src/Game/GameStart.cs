@@ -12,8 +12,10 @@ namespace Orvel;
 
 public static class GameStart
 {
-    /// <summary>The games that can be played.</summary>
+    /// <summary>The games that can be played. A new one joins here.</summary>
     private static readonly GameDefinition[] s_games = [PlinkoGame.Definition];
+
+    public static IEnumerable<OrvelApp> Apps => s_games.Select(static game => game.App);
 
     public static GameDefinition? Find(OrvelApp app) => Array.Find(s_games, game => game.App == app);
 
@@ -21,22 +23,19 @@ public static class GameStart
     public static RuntimeSettings Settings(OrvelApp app) => new() { DataFolder = DataFolder.Of(app.ToString()) };
 
     /// <summary>Builds an app into the running, still empty game.</summary>
-    public static void Build(OrvelApp app) => Build(app, Find(app));
+    public static void Build(OrvelApp app) =>
+        Build(app, Find(app) ?? throw new ArgumentException($"Unknown app type for initialize data model: {app}"));
 
-    public static void Build(OrvelApp app, GameDefinition? game)
+    public static void Build(OrvelApp app, GameDefinition game)
     {
         GameConfigs.Instance.OrvelApp = app;
         GameConfigs.Instance.Game = game;
-        if (game != null)
-            Host.SetTitle(game.Title.ToString());
+        Host.SetTitle(game.Title.ToString());
         ShellMenus.Register();
         RoundMenus.Register();
         Scene.Root.Add(new SceneObject("Feedbacks") { Components = { new FeedbackManager() } });
         Scene.Root.Add(new SceneObject("Menus") { Components = { new MenuManager() } }.Stretch());
-        if (game != null)
-            game.Build();
-        else
-            MenuTemplates.Add(MenuType.Main, EmptyMain.Build);
+        game.Build();
         Scene.Root.Add(new SceneObject("Game") { Components = { new GameManager() } });
     }
 

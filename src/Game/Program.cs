@@ -13,12 +13,12 @@ switch (args)
 {
     case []:
         return Play(GameConfigs.ReadShipped().OrvelApp);
-    case ["--app", var name] when Enum.TryParse(name, ignoreCase: true, out OrvelApp app) && Enum.IsDefined(app):
+    case ["--app", var name] when Enum.TryParse(name, ignoreCase: true, out OrvelApp app) && GameStart.Apps.Contains(app):
         return Play(app);
     case ["--gallery", var page] when Gallery.Pages.Contains(page, StringComparer.OrdinalIgnoreCase):
         return WindowHost.Run(() => Gallery.Show(page), new RuntimeSettings(), new WindowSettings { Title = page });
     default:
-        Console.Error.WriteLine($"{Help}\nGames: {string.Join(" ", Enum.GetNames<OrvelApp>().Where(one => GameStart.Find(Enum.Parse<OrvelApp>(one)) != null))}\nPages: {string.Join(" ", Gallery.Pages)}");
+        Console.Error.WriteLine($"{Help}\nGames: {string.Join(" ", GameStart.Apps)}\nPages: {string.Join(" ", Gallery.Pages)}");
         return 1;
 }
 

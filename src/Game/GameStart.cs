@@ -3,6 +3,7 @@ using Orvel.App;
 using Orvel.Engine.Hosting;
 using Orvel.Engine.Storage;
 using Orvel.Games.Plinko;
+using Orvel.Meta.Store;
 using Orvel.Play.Popups;
 using Orvel.Services.Feedbacks;
 using Orvel.Ui;
@@ -33,6 +34,7 @@ public static class GameStart
         Host.SetTitle(game.Title.ToString());
         ShellMenus.Register();
         RoundMenus.Register();
+        StoreMenus.Register();
         Scene.Root.Add(new SceneObject("Feedbacks") { Components = { new FeedbackManager() } });
         Scene.Root.Add(new SceneObject("Menus") { Components = { new MenuManager() } }.Stretch());
         game.Build();

@@ -1,6 +1,7 @@
 // Every configuration model that the game reads, and what is fixed for each build.
 using Newtonsoft.Json;
 using Orvel.App.Models;
+using Orvel.Services.Purchases;
 
 namespace Orvel.App;
 
@@ -88,6 +89,8 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
         await Task.WhenAll(Frame.Run(() => ReadModels(storedPopups)), machine);
         FortuneWheel.UpdateIndex();
         SpecialWheel?.UpdateIndex();
+        foreach (InAppProduct product in ProductList.Products)
+            IAPManager.Instance.AddProduct(product.ProductId);
         if (machine.Result)
             new MachineConfigChangedEvent().Raise();
         if (cleanCache)

@@ -5,6 +5,7 @@ using Orvel.Play;
 using Orvel.Services.Ads;
 using Orvel.Services.Analytics;
 using Orvel.Services.Auth;
+using Orvel.Services.Purchases;
 using Orvel.Ui;
 
 namespace Orvel.App;
@@ -78,6 +79,8 @@ public sealed class GameManager : SingletonBehaviour<GameManager>
         await Frame.Next(Lifetime);
         Guard.Run(AnalyticFactory.Instance.Touch, "analytics");
         RemoteConfigManager.InitializeAsync().Forget("the remote configuration");
+        IAPManager.Init();
+        IAPManager.Instance.OnPurchaseCompleteEvent += Account.OnPurchaseComplete;
         if (HasMenus)
             Guard.Run(() => (MenuManager.Service.GetMenu(MenuType.Main) as BaseMainMenuWithoutType)?.LoadMachineData(), "the machine's data");
         await Task.WhenAll(Account.InitializeAccountAsync(), Account.InitializeInventoryAsync(), LogFailure(Configs.Load(false), "loading the configuration"));
@@ -98,6 +101,7 @@ public sealed class GameManager : SingletonBehaviour<GameManager>
     {
         await Frame.Delay(CloudDelay, Lifetime);
         ReveduduHelper.LoadAdSettingsAsync().Forget("the settings of the ads");
+        IAPManager.Instance.Load(false);
         await AuthManager.LoginAsync(Account.IsPlayGamesLinked ? AuthenticationType.Google : AuthenticationType.Guest);
         if (!Account.IsPlayGamesLinked && AuthManager.IsLoggedIn)
             AuthManager.LinkAccountAsync(AuthenticationType.Google, true).Forget("the link to the games service");

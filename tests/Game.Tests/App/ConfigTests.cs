@@ -7,6 +7,7 @@ using Orvel.App.Models;
 using Orvel.App.RemoteConfig;
 using Orvel.Engine.Hosting;
 using Orvel.Engine.Storage;
+using Orvel.Services.Purchases;
 
 namespace Orvel.Game.Tests.App;
 
@@ -34,8 +35,11 @@ public sealed class ConfigTests : IDisposable
 
     private readonly HeadlessHost _host = new();
 
-    public ConfigTests() =>
+    public ConfigTests()
+    {
+        IAPManager.Init();
         GameConfigs.Instance.Game = new GameDefinition { App = OrvelApp.Plinko, Title = new("GAME"), Model = GameModel.Of<RatingDataModel>(RemoteConfigKeys.Rating), Build = () => { } };
+    }
 
     private static string RemoteFile => Path.Combine(DataFolder.Path, "remote-config.json");
 

@@ -36,7 +36,18 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
     public override IReadOnlyList<string> BoardOptionDescriptions => [.. MachineModel!.BoardModels.Select(static board => $"{board.RowCount}")];
 
     protected override MenuType ClaimMenuType => MenuType.None;
-    protected override int DefaultBetIndex => _currentBetSegment?.BetsByRisk[SelectedRiskIndex].DefaultIndex ?? 0;
+    // With other bets to choose from the player's own stays, or the next lower one.
+    protected override int DefaultBetIndex
+    {
+        get
+        {
+            if (_currentBetSegment?.BetsByRisk[SelectedRiskIndex] is not { } offer)
+                return 0;
+            long chosen = CurrentBet;
+            return chosen > 0 ? Math.Max(0, offer.Bets.FindLastIndex(bet => bet <= chosen)) : offer.DefaultIndex;
+        }
+    }
+
     protected override bool AllowsParallelPlays => true;
     protected override bool UseBoardFeatureResetting => true;
     protected override bool IsAutoExperienceAtGameComplete => false;
@@ -49,6 +60,7 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
         base.OnAfterShow(param);
         ListenWhileShown<SlotCollectedChipEvent>(OnChipCollected);
         ListenWhileShown<PlinkoCompletedEvent>(_ => UpdateGameState(false));
+        ListenWhileShown<InventoryUpdateEvent>(_ => RefreshBets());
         ListenWhileShown<FreeBallsEarnedEvent>(OnFreeBallsEarned);
         ListenWhileShown<ShieldStateChangedEvent>(change => UpdateBoardRiskBlock(change.IsActive));
         ListenWhileShown<MultiplyGateEarnedEvent>(_ => UpdateBoardRiskBlock(true));
@@ -105,6 +117,7 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
     {
         base.UpdateGameState(isRunning);
         UpdateBoardRiskBlock(null);
+        RefreshBets();
     }
 
     protected override void ProcessBoardFeatureResetting()
@@ -118,6 +131,13 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
     protected override Func<bool> GetConditionFor(TutorialType type) => type == TutorialType.BasketWithAds
         ? () => !IsGameRunning && _machine.SlotController.SpawnedSlots.Any(static slot => slot.CurrentChargeState == Slot.ChargeState.ChargeCompleted)
         : base.GetConditionFor(type);
+
+    // A player who has become richer, or poorer, gets other bets between two rounds.
+    private void RefreshBets()
+    {
+        if (!IsGameRunning && _currentBetSegment != null && MachineModel!.BetsByRiskSegments!.GetSegmentForBalance(Account.SoftCurrencyBalance) != _currentBetSegment)
+            UpdateBets();
+    }
 
     private void OnChipCollected(SlotCollectedChipEvent landing)
     {

@@ -1,0 +1,28 @@
+// Comes when the gems don't reach for the bet: a video brings new ones.
+using Orvel.Play.Popups;
+using Orvel.Services.Ads;
+using Orvel.Ui;
+using Orvel.Ui.Controls;
+
+namespace Orvel.Meta.Store;
+
+public sealed class InsufficientBalanceMenu : BaseRewardedFeatureMenu<BaseRewardedFeatureMenu.Args>
+{
+    public override MenuType MenuType => MenuType.InsufficientBalance;
+
+    protected override string DescriptionKey => "INSUFFICIENT_BALANCE";
+    protected override object[] DescriptionArgs => [StringUtils.ToDotNumber(Configs.InsufficientBalance.RewardedVideoReward)];
+
+    public static SceneObject Build()
+    {
+        SceneObject description = Make.Paragraph("", 740, 150, 50, SKColors.White).Top(370).Out(out Label text);
+        SceneObject video = Make.Button($"{LocalizationUtils.Gem} {StringUtils.ToDotNumber(Configs.InsufficientBalance.RewardedVideoReward)}", Look.Gold, null, 740, 130, "video").Bottom(184).Named("Video");
+        var videoButton = new BaseRewardedVideoBtn { AdPlace = AdPlaces.insufficient_balance };
+        var menu = new InsufficientBalanceMenu { DescriptionText = text, RewardedVideoButton = videoButton };
+        return MenuFrame.Popup(menu, Make.Rays().At(0, 160), Make.Popup(LocalizationUtils.GetLocalizedString("INSUFFICIENT_BALANCE.TITLE"), 880, 880).At(0, 0).With(
+            Make.Icon("gems-3", 290).Top(70),
+            description,
+            video.With(videoButton),
+            Make.Button(LocalizationUtils.GetLocalizedString("INSUFFICIENT_BALANCE.REJECT"), Look.Violet, menu.OnRejectButtonClick, 560, 112).Bottom(44).Named("Reject")));
+    }
+}

@@ -1,0 +1,14 @@
+// The menus where gems come from.
+using Orvel.Ui;
+
+namespace Orvel.Meta.Store;
+
+public static class StoreMenus
+{
+    public static void Register()
+    {
+        MenuTemplates.Add(MenuType.Store, StoreMenu.Build);
+        MenuTemplates.Add(MenuType.RemoveAds, RemoveAdsMenu.Build);
+        MenuTemplates.Add(MenuType.InsufficientBalance, InsufficientBalanceMenu.Build);
+    }
+}

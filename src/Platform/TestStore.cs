@@ -1,0 +1,70 @@
+// Stands in for the store of a phone: it has fixed prices, and nothing is charged.
+using Newtonsoft.Json;
+using Orvel.Engine.Storage;
+
+namespace Orvel.Platform;
+
+public sealed record StoreProduct(string Id, double Price, string CurrencyCode);
+
+/// <summary>Something was bought and not handed over yet.</summary>
+public sealed record StoreOrder(string ProductId, string Receipt);
+
+public enum StoreAnswer { Bought, Cancelled }
+
+/// <summary>An order stays with the store until the game has taken it, also when the game ends in between.</summary>
+public sealed class TestStore
+{
+    private const string PendingKey = "test_store_pending";
+    private const double ConnectSeconds = 0.4;
+
+    private readonly Dictionary<string, double> _prices = ReadPrices();
+
+    public static TestStore Current => Runtime.Get<TestStore>();
+
+    public bool IsConnected { get; private set; }
+
+    /// <summary>Set to see how the game takes it.</summary>
+    public bool IsDown { get; set; }
+
+    /// <summary>Asks the player; the game shows its panel here.</summary>
+    public Func<StoreProduct, Task<StoreAnswer>> Ask { get; set; } = static _ => Task.FromResult(StoreAnswer.Cancelled);
+
+    // In the file of the game's own values: an order leaves it in the same moment in which the game has what was bought.
+    private static PreferenceFile Store => Runtime.Get<PreferenceFile>();
+
+    public async Task ConnectAsync()
+    {
+        await Frame.DelayReal(ConnectSeconds);
+        IsConnected = !IsDown;
+    }
+
+    public StoreProduct? Find(string productId) =>
+        IsConnected && _prices.TryGetValue(productId, out double price) ? new StoreProduct(productId, price, "USD") : null;
+
+    public async Task<StoreAnswer> PurchaseAsync(StoreProduct product)
+    {
+        StoreAnswer answer = await Ask(product);
+        if (answer == StoreAnswer.Bought)
+            Save([.. GetPendingOrders(), new StoreOrder(product.Id, Guid.NewGuid().ToString("N"))]);
+        return answer;
+    }
+
+    public List<StoreOrder> GetPendingOrders() => JsonConvert.DeserializeObject<List<StoreOrder>>(Store.GetText(PendingKey)) ?? [];
+
+    /// <summary>The game has taken the order: it won't come again.</summary>
+    public void Confirm(StoreOrder order) => Save(GetPendingOrders().FindAll(one => one != order));
+
+    private static void Save(List<StoreOrder> orders)
+    {
+        if (orders.Count > 0)
+            Store.SetText(PendingKey, JsonConvert.SerializeObject(orders));
+        else
+            Store.Delete(PendingKey);
+    }
+
+    private static Dictionary<string, double> ReadPrices()
+    {
+        string path = Path.Combine(AppContext.BaseDirectory, "Assets", "Settings", "TestStore.json");
+        return File.Exists(path) ? JsonConvert.DeserializeObject<Dictionary<string, double>>(File.ReadAllText(path)) ?? [] : [];
+    }
+}

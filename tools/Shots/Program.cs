@@ -15,6 +15,7 @@ const string Help = """
       --tap NAME          taps an object by its name or path ("Popup/Close")
       --drag NAME X Y     drags an object by canvas units, y up
       --key NAME          presses a key ("Space", "Escape")
+      --menu TYPE         opens a menu of the game
       --type TEXT         types into the field that was tapped
       --shot FILE         draws a picture in between
       --tree              prints the scene's active objects
@@ -65,6 +66,10 @@ void Do(string step)
         case "--drag": host.Drag(arguments[at++], new Vector2(Number(), Number())); break;
         case "--key": host.PressKey(arguments[at++]); break;
         case "--type": host.Type(arguments[at++]); break;
+        case "--menu":
+            MenuManager.Navigate(Enum.Parse<Orvel.Foundation.MenuType>(arguments[at++]));
+            host.Step(0.6);
+            break;
         case "--tree": Print(Scene.Root, 0); break;
         case "--shot": Draw(arguments[at++]); break;
         default:

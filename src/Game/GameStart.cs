@@ -5,7 +5,6 @@ using Orvel.Engine.Storage;
 using Orvel.Games.Plinko;
 using Orvel.Meta.Store;
 using Orvel.Play.Popups;
-using Orvel.Services.Feedbacks;
 using Orvel.Ui;
 using Orvel.Ui.Shell;
 

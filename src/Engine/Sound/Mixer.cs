@@ -12,14 +12,11 @@ public sealed unsafe class Mixer : IDisposable
     /// <summary>More sounds at once are only noise: a further one isn't heard.</summary>
     private const int MostHeard = 32;
 
-    /// <summary>A clip that starts again this soon after itself only makes it harsher: it isn't heard either.</summary>
+    /// <summary>A clip that starts again this soon after itself only makes it harsher: it isn't played at all.</summary>
     private const double ClosestRepeat = 0.03;
 
     /// <summary>Whatever is stopped or held fades out within this time, so that nothing ends with a click.</summary>
     private const float FadeTime = 0.2f;
-
-    /// <summary>Single sounds leave room for others beside them; this much of it is given back to all.</summary>
-    private const float Gain = 1.6f;
 
     private readonly List<Sounding> _sounding = [];
     private readonly Stack<IntPtr> _freeStreams = new();
@@ -52,10 +49,7 @@ public sealed unsafe class Mixer : IDisposable
             return;
         _device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
         if (HasDevice)
-        {
-            SDL_SetAudioDeviceGain(_device, Gain);
             return;
-        }
         Log.Info("No sound: " + SDL_GetError());
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
@@ -75,11 +69,13 @@ public sealed unsafe class Mixer : IDisposable
 
     internal void Start(Voice voice, Clip clip, float scale, bool loop)
     {
+        if (!loop && HasJustStarted(clip))
+            return;
         var sounding = new Sounding(voice, clip, scale, loop);
         if (HasDevice)
         {
             clip.Prepare();
-            sounding.IsSilent = Heard >= MostHeard || !loop && HasJustStarted(clip);
+            sounding.IsSilent = Heard >= MostHeard;
             Feed(sounding);
         }
         _sounding.Add(sounding);
@@ -115,7 +111,7 @@ public sealed unsafe class Mixer : IDisposable
     private bool HasJustStarted(Clip clip)
     {
         foreach (Sounding sounding in _sounding)
-            if (sounding.Clip == clip && !sounding.IsSilent && Time.Real - sounding.Start < ClosestRepeat)
+            if (sounding.Clip == clip && Time.Real - sounding.Start < ClosestRepeat)
                 return true;
         return false;
     }
@@ -151,7 +147,7 @@ public sealed unsafe class Mixer : IDisposable
         _held = _loudness == 0;
         if (!HasDevice)
             return;
-        SDL_SetAudioDeviceGain(_device, Gain * _loudness);
+        SDL_SetAudioDeviceGain(_device, _loudness);
         if (_held)
             SDL_PauseAudioDevice(_device);
     }

@@ -3,7 +3,6 @@ using Orvel.App.Models;
 using Orvel.Play.Popups;
 using Orvel.Services.Ads;
 using Orvel.Services.Analytics;
-using Orvel.Services.Feedbacks;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Shell;

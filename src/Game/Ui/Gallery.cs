@@ -1,7 +1,6 @@
 // The gallery: pages that show the game's widgets and screens in all their states, to be seen, pressed and drawn to files.
 using System.Reflection;
 using Orvel.Engine.Hosting;
-using Orvel.Services.Feedbacks;
 
 namespace Orvel.Ui;
 

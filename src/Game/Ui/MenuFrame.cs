@@ -67,6 +67,7 @@ internal sealed class PopupAnimation(SceneObject shade, SceneObject panel) : Bas
     {
         Tween.Kill(shade);
         Tween.Kill(panel);
+        Sounds.Play(IsClosing ? Sounds.Close : Sounds.Open);
         if (IsClosing)
         {
             panel.Interactable = true;

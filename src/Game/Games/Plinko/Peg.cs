@@ -1,6 +1,5 @@
 // The pegs light up and sing when a chip hits them.
 using Orvel.Engine.Physics;
-using Orvel.Services.Feedbacks;
 
 namespace Orvel.Games.Plinko;
 
@@ -10,9 +9,6 @@ public class Peg : OrvelBehaviour
 
     private const float GrowSeconds = 0.2f, HoldSeconds = 0.1f;
 
-    // Many chips at once would be noise: one tone at a time is music.
-    private const float SecondsBetweenTones = 0.028f;
-
     // Between two recorded places 20 ms apart a chip may turn round just before the peg.
     private const float Nearly = 3;
 
@@ -21,7 +17,7 @@ public class Peg : OrvelBehaviour
     /// <summary>The light around the peg. It stands in a layer of its own, so that the pegs stay one image.</summary>
     public required SceneObject EffectKnob { get; init; }
 
-    /// <summary>How far down the board it stands, from 0 to 1: the tones fall with the chips.</summary>
+    /// <summary>How far down the board it stands, from 0 to 1: the tones climb as the chips fall.</summary>
     public float Depth { get; set; }
 
     public void Setup(Vector2 size, Vector2 position, float delay)
@@ -76,21 +72,8 @@ public class Peg : OrvelBehaviour
         if (contact.Tag != PlinkoChip.TagName)
             return;
         AnimateCollision(-contact.Normal);
-        Tones tones = Runtime.Get<Tones>();
-        if (Time.Real - tones.Last < SecondsBetweenTones)
-            return;
-        tones.Last = Time.Real;
-        // Down a scale of five notes, each time a little different.
-        FeedbackManager.Provider.Feed(Feedback.PegCollision, Tones.Pitch(Depth) * Rng.Range(0.99f, 1.01f));
-    }
-
-    private sealed class Tones
-    {
-        private static readonly int[] s_scale = [12, 9, 7, 4, 2, 0, -3, -5, -8, -10];
-
-        public double Last { get; set; }
-
-        public static float Pitch(float depth) => MathF.Pow(2, s_scale[(int)MathF.Round(Math.Clamp(depth, 0, 1) * (s_scale.Length - 1))] / 12f);
+        // Up a scale of five notes, each time a little different.
+        Sounds.Play(Sounds.PegCollision, Sounds.Step((int)MathF.Round(10 * Depth) - 5) * Rng.Range(0.99f, 1.01f));
     }
 }
 

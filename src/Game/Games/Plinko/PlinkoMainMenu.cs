@@ -107,6 +107,7 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
         int chips = SpawnCount;
         _bulkPlayCount = 0;
         Flash();
+        Sounds.Play(Sounds.Drop, Rng.Range(0.95f, 1.05f));
         foreach (long win in _machine.Drop(chips, RoundBet))
             Promise(win);
         new PlinkoPlayEvent(chips, false).Raise();
@@ -144,7 +145,7 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
         Slot slot = landing.Slot;
         long win = Gems.Win(landing.Bet, slot.Multiplier);
         _effects.Spawn<SlotVFX>().Setup(slot.EffectType, $"+{StringUtils.ToDotNumber(win)}", slot.Color, slot.Object.WorldPosition).Play();
-        _effects.PlaySoundForEffect(slot.EffectType);
+        VFXSpawner.PlaySoundForEffect(slot.EffectType, slot.Multiplier < 1 ? -2 : slot.Multiplier > 1 ? 2 : 0);
         ProgressExperience(Configs.BallDropExperience);
         // The slot may have been boosted since the chip was dropped.
         Promise(win - landing.Promised);

@@ -1,6 +1,5 @@
 // The board alone, to be watched: a chip every now and then, and many with a tap.
 using Orvel.App.Models;
-using Orvel.Services.Feedbacks;
 using Orvel.Ui;
 
 namespace Orvel.Games.Plinko;

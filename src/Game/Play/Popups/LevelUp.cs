@@ -5,7 +5,6 @@ using Orvel.App.Cities;
 using Orvel.App.Models;
 using Orvel.Engine.Animation;
 using Orvel.Services.Ads;
-using Orvel.Services.Feedbacks;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Kit;
@@ -108,6 +107,7 @@ public sealed class LevelUp : BaseMenu
     protected override void OnAfterShow(object? param)
     {
         base.OnAfterShow(param);
+        Sounds.Play(Sounds.LevelUp);
         _adComp.VideoCompleted += OnAdComplete;
         bool hasReward = _reward != null, hasVideo = _reward?.AdAmount > 0;
         float progression = _progressionView.IsShown ? ProgressionHeight : 0;

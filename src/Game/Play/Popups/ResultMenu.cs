@@ -13,6 +13,8 @@ public enum ResultType { Win = 0, Lose = 1 }
 
 public sealed class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
 {
+    private const float BigWinFrom = 10;
+
     private SceneObject? _activeCharacter;
     private Func<SceneObject>? _activeCharacterTemplate;
     private Tween? _autoClose;
@@ -63,6 +65,7 @@ public sealed class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
     protected override void OnAfterShow(object? param)
     {
         base.OnAfterShow(param);
+        Sounds.Play(!CurrentArgs.IsWin ? Sounds.Fail : CurrentArgs.Multiplier >= BigWinFrom ? Sounds.BigWin : Sounds.Success);
         SetupCharacter(CurrentArgs.FinishTemplate);
         if (AutoCloseSeconds > 0)
             _autoClose = Tween.Value(0f, 1, AutoCloseSeconds, static _ => { }).Real().For(this).Done(() => OnCollectButtonClick(false));

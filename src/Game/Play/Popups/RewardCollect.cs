@@ -13,6 +13,7 @@ public class RewardCollect : BaseMenu
     private readonly SceneObject _panel, _header, _reward, _offer, _collectButton, _videoButton;
     private readonly Label _title, _rewardText;
     private readonly BaseRewardedVideoBtn _video;
+    private readonly Climb _ticks = new(Sounds.GemTick, 0.07f, 14);
     private Sequence? _animation;
 
     public RewardCollect()
@@ -79,13 +80,14 @@ public class RewardCollect : BaseMenu
         RoundPopup.FitPanel(_panel, hasVideo);
         SetRewardText(0);
 
+        Sounds.Play(args.Place == EconomyPlace.Play ? Sounds.Success : Sounds.BonusCollect);
         _animation?.Kill();
         foreach (SceneObject part in (SceneObject[])[_header, _reward, _offer, _videoButton, _collectButton])
             part.Scale = Vector2.Zero;
         _animation = new Sequence()
             .Join(_header.ScaleTo(1, 0.5f).Ease(Ease.OutBack))
             .Join(_reward.ScaleTo(1.15f, 1).Ease(Ease.OutBack))
-            .Join(Tween.Value(0, args.Amount, 1, SetRewardText).Ease(Ease.OutQuad))
+            .Join(Tween.Value(0, args.Amount, 1, Count).Ease(Ease.OutQuad))
             .Append(_reward.ScaleTo(1, 0.2f).Ease(Ease.OutBack));
         if (hasVideo)
         {
@@ -94,6 +96,12 @@ public class RewardCollect : BaseMenu
                 .Interval(1);
         }
         _animation.Append(_collectButton.ScaleTo(1, 0.5f).Ease(Ease.OutBack));
+    }
+
+    private void Count(long amount)
+    {
+        SetRewardText(amount);
+        _ticks.Play();
     }
 
     private void OnRewardedVideoCompleted(RewardedVideoShowCompleteArgs result) => OnCollectButtonClick(true);

@@ -2,7 +2,6 @@
 using Orvel.App;
 using Orvel.App.Models;
 using Orvel.Platform;
-using Orvel.Services.Feedbacks;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Shell;

@@ -64,6 +64,7 @@ public sealed class SampleAdScreen : IAdScreen
             Children = { strip },
         };
         Scene.Root.Add(_banner);
+        _banner.MoveYTo(0, 0.3f).From(-BannerHeight).Ease(Ease.OutQuad);
     }
 
     public void HideBanner()

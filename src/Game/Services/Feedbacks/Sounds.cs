@@ -12,33 +12,33 @@ public static class Sounds
     public static readonly Clip ButtonClickLight = new("ButtonClickLight", 0.16f, static s => s
         .Tone(0, Key(74), 0.15f, 1, Wood, 0.0015f, bend: 0.9f)
         .Tone(0, Key(86), 0.06f, 0.3f)
-        .Noise(0, 2000, 1.2f, 0.012f, 0.2f));
+        .Noise(0, 2000, 1.2f, 0.012f, 0.2f), loudness: 0.346f);
 
     public static readonly Clip ButtonClickSoft = new("ButtonClickSoft", 0.18f, static s => s
         .Tone(0, Key(69), 0.17f, 1, Wood, 0.003f, bend: 0.9f)
-        .Noise(0, 1100, 1.2f, 0.015f, 0.12f));
+        .Noise(0, 1100, 1.2f, 0.015f, 0.12f), loudness: 0.36f);
 
     public static readonly Clip ButtonClickRigid = new("ButtonClickRigid", 0.2f, static s => s
         .Tone(0, Key(74), 0.06f, 0.6f, Wood, 0.001f, bend: 0.8f)
         .Noise(0, 2400, 1, 0.012f, 0.25f)
         .Tone(0.035f, Key(69), 0.16f, 1, Wood, 0.001f, bend: 0.93f)
-        .Tone(0.035f, Key(57), 0.12f, 0.5f));
+        .Tone(0.035f, Key(57), 0.12f, 0.5f), loudness: 0.237f);
 
     /// <summary>A popup comes in: a breath upwards and a soft knock.</summary>
     public static readonly Clip Open = new("Open", 0.36f, static s => s
         .Noise(0, 500, 0.6f, 0.22f, 0.5f, 0.08f, bend: 2.6f)
         .Tone(0.09f, Key(69), 0.2f, 0.8f, Wood, 0.006f)
-        .Tone(0.13f, Key(74), 0.22f, 0.9f, Wood, 0.006f), loudness: 0.12f);
+        .Tone(0.13f, Key(74), 0.22f, 0.9f, Wood, 0.006f), loudness: 0.192f);
 
     public static readonly Clip Close = new("Close", 0.28f, static s => s
         .Noise(0, 1100, 0.6f, 0.18f, 0.4f, 0.03f, bend: 0.45f)
         .Tone(0, Key(74), 0.14f, 0.7f, Wood, 0.004f)
-        .Tone(0.05f, Key(69), 0.18f, 0.9f, Wood, 0.004f), loudness: 0.15f);
+        .Tone(0.05f, Key(69), 0.18f, 0.9f, Wood, 0.004f), loudness: 0.24f);
 
     public static readonly Clip Tooltip = new("Tooltip", 0.8f, static s => s
         .Tone(0, Key(69), 0.45f, 0.8f, Glass, 0.006f)
         .Tone(0.12f, Key(74), 0.6f, 1, Glass, 0.006f)
-        .Room(0.2f));
+        .Room(0.2f), loudness: 0.166f);
 
     #endregion
 
@@ -46,42 +46,42 @@ public static class Sounds
 
     /// <summary>A chip or ball enters the game.</summary>
     public static readonly Clip Drop = new("Drop", 0.24f, static s => s
-        .Tone(0, Key(57), 0.2f, 1, Wood, 0.004f, bend: 1.5f)
-        .Tone(0.01f, Key(69), 0.12f, 0.4f, Sine, 0.006f, bend: 1.5f), loudness: 0.32f);
+        .Tone(0, Key(62), 0.2f, 1, Wood, 0.004f, bend: 1.5f)
+        .Tone(0.01f, Key(74), 0.12f, 0.3f, Sine, 0.006f, bend: 1.5f), loudness: 0.3f);
 
     /// <summary>In the middle of the way down; <see cref="Step"/> gives the pitches above and below.</summary>
     public static readonly Clip PegCollision = new("PegCollision", 0.26f, static s => s
         .Tone(0, Key(74), 0.24f, 1, Wood)
-        .Tone(0, Key(86), 0.09f, 0.2f));
+        .Tone(0, Key(86), 0.09f, 0.2f), loudness: 0.115f);
 
     /// <summary>A chip falls into its slot.</summary>
     public static readonly Clip Land = new("Land", 0.34f, static s => s
         .Tone(0, Key(50), 0.16f, 0.9f, Sine, 0.002f, bend: 0.7f)
         .Tone(0, Key(62), 0.24f, 0.9f, Wood)
         .Tone(0.015f, Key(69), 0.3f, 0.6f, Wood)
-        .Noise(0, 700, 1.2f, 0.03f, 0.4f), loudness: 0.22f);
+        .Noise(0, 700, 1.2f, 0.03f, 0.4f), loudness: 0.3f);
 
     public static readonly Clip Shuffle = new("Shuffle", 0.6f, static s =>
     {
         for (int i = 0; i < 9; i++)
             s.Noise(0.05f * i + 0.006f * (i * 5 % 3), 1300 + 110 * (i * 4 % 7), 0.9f, 0.06f, 0.6f + 0.05f * i, 0.004f, bend: 0.7f, pan: i % 2 == 0 ? -0.3f : 0.3f);
         s.Tone(0.47f, Key(69), 0.12f, 0.25f, Wood);
-    });
+    }, loudness: 0.307f);
 
     public static readonly Clip BallKick = new("BallKick", 0.28f, static s => s
         .Tone(0, 260, 0.22f, 1, Warm, 0.001f, bend: 0.45f)
         .Tone(0, Key(69), 0.06f, 0.4f, Wood, 0.001f, bend: 0.7f)
-        .Noise(0, 1400, 1, 0.035f, 0.8f));
+        .Noise(0, 1400, 1, 0.035f, 0.8f), loudness: 0.882f);
 
     public static readonly Clip BallCatch = new("BallCatch", 0.26f, static s => s
         .Tone(0, 210, 0.2f, 1, Warm, 0.003f, bend: 0.65f)
-        .Noise(0, 800, 1.1f, 0.09f, 1.2f, 0.002f, bend: 0.7f));
+        .Noise(0, 800, 1.1f, 0.09f, 1.2f, 0.002f, bend: 0.7f), loudness: 0.779f);
 
     public static readonly Clip BombExplosion = new("BombExplosion", 1.1f, static s => s
         .Tone(0, 150, 0.7f, 1, Warm, 0.002f, bend: 0.3f)
         .Noise(0, 520, 1.3f, 0.8f, 1.9f, 0.003f, bend: 0.25f)
         .Noise(0, 1800, 1.5f, 0.08f, 0.5f)
-        .Room(0.2f, 0.8f));
+        .Room(0.2f, 0.8f), loudness: 0.84f);
 
     #endregion
 
@@ -89,31 +89,31 @@ public static class Sounds
 
     /// <summary>A gem more while an amount counts up.</summary>
     public static readonly Clip GemTick = new("GemTick", 0.12f, static s => s
-        .Tone(0, Key(86), 0.11f, 1, Glass, 0.001f), loudness: 0.14f);
+        .Tone(0, Key(86), 0.11f, 1, Glass, 0.001f), loudness: 0.224f);
 
     /// <summary>A flying gem arrives at the balance.</summary>
     public static readonly Clip GemLand = new("GemLand", 0.45f, static s => s
         .Tone(0, Key(81), 0.2f, 0.6f, Glass, 0.001f)
         .Tone(0.03f, Key(86), 0.36f, 1, Glass, 0.001f)
-        .Room(0.12f, 0.4f), loudness: 0.09f);
+        .Room(0.12f, 0.4f), loudness: 0.144f);
 
     public static readonly Clip GemReveal = new("GemReveal", 0.9f, static s => Rise(s, 0.07f, Glass, 74, 78, 81)
-        .Room(0.25f));
+        .Room(0.25f), loudness: 0.205f);
 
     public static readonly Clip BonusReveal = new("BonusReveal", 0.8f, static s => s
         .Tone(0, Key(74), 0.4f, 0.8f, Glass)
         .Tone(0.09f, Key(81), 0.6f, 1, Glass)
-        .Room(0.2f));
+        .Room(0.2f), loudness: 0.215f);
 
     public static readonly Clip BonusCollect = new("BonusCollect", 1, static s => Rise(s, 0.06f, Wood, 74, 78, 81, 86)
         .Tone(0.18f, Key(86), 0.6f, 0.4f, Glass)
-        .Room(0.22f));
+        .Room(0.22f), loudness: 0.237f);
 
     public static readonly Clip Success = new("Success", 1.5f, static s => Rise(s, 0.085f, Wood, 62, 66, 69, 74)
         .Tone(0.26f, Key(62), 1.1f, 0.5f, Warm, 0.02f, pan: -0.4f)
         .Tone(0.26f, Key(69), 1.1f, 0.5f, Warm, 0.02f, pan: 0.4f)
         .Tone(0.26f, Key(78), 1.1f, 0.5f, Glass, 0.01f)
-        .Room(0.25f, 0.9f));
+        .Room(0.25f, 0.9f), loudness: 0.446f);
 
     /// <summary>For the wins that stop the world: two octaves up into a full, ringing chord.</summary>
     public static readonly Clip BigWin = new("BigWin", 3, static s =>
@@ -126,7 +126,7 @@ public static class Sounds
         for (int i = 0; i < 10; i++)
             s.Tone(0.75f + 0.11f * i, Key(i % 2 == 0 ? 86 : 90), 0.5f, 0.16f * (1 - 0.08f * i), Glass, 0.002f, pan: i % 2 == 0 ? -0.6f : 0.6f);
         s.Room(0.28f, 1.2f);
-    }, loudness: 0.24f);
+    }, loudness: 0.384f);
 
     public static readonly Clip LevelUp = new("LevelUp", 2.2f, static s =>
     {
@@ -136,12 +136,12 @@ public static class Sounds
                 s.Tone(at, Key(key), at < 0.5f ? 0.35f : 1.4f, 0.5f, Warm, 0.012f, pan: (key - 69) * 0.05f);
         Rise(s, 0.07f, Glass, at: 0.56f, 81, 86, 90);
         s.Room(0.25f, 1);
-    }, loudness: 0.23f);
+    }, loudness: 0.368f);
 
     public static readonly Clip Fail = new("Fail", 0.8f, static s => s
         .Tone(0, Key(66), 0.3f, 0.9f, Warm, 0.008f)
         .Tone(0.15f, Key(62), 0.55f, 1, Warm, 0.008f, bend: 0.97f)
-        .Room(0.15f));
+        .Room(0.15f), loudness: 0.248f);
 
     #endregion
 
@@ -152,7 +152,7 @@ public static class Sounds
         for (int i = 0; i < 16; i++)
             s.Tone(0.06f * i, Key(i % 4 == 0 ? 76 : 74), 0.03f, 0.8f, Wood, 0.001f, bend: 0.8f)
                 .Noise(0.06f * i, 2000, 0.8f, 0.015f, 0.4f, pan: i % 2 == 0 ? -0.2f : 0.2f);
-    }, loops: true);
+    }, loops: true, loudness: 0.166f);
 
     public static readonly Clip FishingWaterSplash = new("FishingWaterSplash", 0.9f, static s => s
         .Noise(0, 800, 0.9f, 0.5f, 1, 0.01f, bend: 1.6f)
@@ -160,11 +160,11 @@ public static class Sounds
         .Tone(0.16f, 420, 0.07f, 0.35f, Sine, 0.01f, bend: 1.9f, pan: -0.4f)
         .Tone(0.27f, 560, 0.06f, 0.3f, Sine, 0.01f, bend: 1.8f, pan: 0.4f)
         .Tone(0.35f, 480, 0.06f, 0.2f, Sine, 0.01f, bend: 1.9f)
-        .Room(0.15f));
+        .Room(0.15f), loudness: 0.259f);
 
     public static readonly Clip FishingThrowRod = new("FishingThrowRod", 0.45f, static s => s
         .Noise(0, 450, 0.45f, 0.42f, 1, 0.14f, bend: 3, pan: -0.2f)
-        .Noise(0.03f, 800, 0.5f, 0.35f, 0.5f, 0.12f, bend: 2.4f, pan: 0.3f));
+        .Noise(0.03f, 800, 0.5f, 0.35f, 0.5f, 0.12f, bend: 2.4f, pan: 0.3f), loudness: 0.195f);
 
     #endregion
 
@@ -183,36 +183,43 @@ public static class Sounds
             }
             return sum;
         });
-    }, loops: true);
+    }, loops: true, loudness: 0.077f);
 
-    public static readonly Clip BackgroundMusic = new("BackgroundMusic", Music.Seconds, Music.Play, loops: true, rate: 24000);
+    public static readonly Clip BackgroundMusic = new("BackgroundMusic", Music.Seconds, Music.Play, loops: true, rate: 24000, loudness: 0.141f);
 
-    /// <summary>What each feedback sounds and feels like. What plays once is heard at the square of its volume.</summary>
+    /// <summary>What each feedback sounds and feels like. Each clip is as loud as it should be: nobody need give a volume.</summary>
     public static IReadOnlyList<CompositeFeedback> Feedbacks { get; } =
     [
-        With(Feedback.ButtonClickLight, ButtonClickLight, HapticPreset.LightImpact, 0.52f),
-        With(Feedback.ButtonClickSoft, ButtonClickSoft, HapticPreset.SoftImpact, 0.53f),
-        With(Feedback.ButtonClickRigid, ButtonClickRigid, HapticPreset.RigidImpact, 0.43f),
-        With(Feedback.PegCollision, PegCollision, HapticPreset.None, 0.3f),
-        With(Feedback.BonusReveal, BonusReveal, HapticPreset.MediumImpact, 0.41f),
-        With(Feedback.BonusCollect, BonusCollect, HapticPreset.Success, 0.43f),
-        With(Feedback.ShepardAccelerate, ShepardAccelerate, HapticPreset.None, 0.06f),
-        With(Feedback.BackgroundMusic, BackgroundMusic, HapticPreset.None, 0.11f),
-        With(Feedback.Tooltip, Tooltip, HapticPreset.Selection, 0.36f),
-        With(Feedback.BombExplosion, BombExplosion, HapticPreset.HeavyImpact, 0.81f),
-        With(Feedback.GemReveal, GemReveal, HapticPreset.LightImpact, 0.4f),
-        With(Feedback.Shuffle, Shuffle, HapticPreset.None, 0.49f),
-        With(Feedback.BallKick, BallKick, HapticPreset.MediumImpact, 0.83f),
-        With(Feedback.BallCatch, BallCatch, HapticPreset.SoftImpact, 0.78f),
-        With(Feedback.Success, Success, HapticPreset.Success, 0.59f),
-        With(Feedback.Fail, Fail, HapticPreset.Failure, 0.44f),
-        With(Feedback.FishingRodReeling, FishingRodReeling, HapticPreset.None, 0.13f),
-        With(Feedback.FishingWaterSplash, FishingWaterSplash, HapticPreset.SoftImpact, 0.45f),
-        With(Feedback.FishingThrowRod, FishingThrowRod, HapticPreset.None, 0.39f),
+        With(Feedback.ButtonClickLight, ButtonClickLight, HapticPreset.LightImpact),
+        With(Feedback.ButtonClickSoft, ButtonClickSoft, HapticPreset.SoftImpact),
+        With(Feedback.ButtonClickRigid, ButtonClickRigid, HapticPreset.RigidImpact),
+        With(Feedback.PegCollision, PegCollision),
+        With(Feedback.BonusReveal, BonusReveal, HapticPreset.MediumImpact),
+        With(Feedback.BonusCollect, BonusCollect, HapticPreset.Success),
+        With(Feedback.ShepardAccelerate, ShepardAccelerate),
+        With(Feedback.BackgroundMusic, BackgroundMusic),
+        With(Feedback.Tooltip, Tooltip, HapticPreset.Selection),
+        With(Feedback.BombExplosion, BombExplosion, HapticPreset.HeavyImpact),
+        With(Feedback.GemReveal, GemReveal, HapticPreset.LightImpact),
+        With(Feedback.Shuffle, Shuffle),
+        With(Feedback.BallKick, BallKick, HapticPreset.MediumImpact),
+        With(Feedback.BallCatch, BallCatch, HapticPreset.SoftImpact),
+        With(Feedback.Success, Success, HapticPreset.Success),
+        With(Feedback.Fail, Fail, HapticPreset.Failure),
+        With(Feedback.FishingRodReeling, FishingRodReeling),
+        With(Feedback.FishingWaterSplash, FishingWaterSplash, HapticPreset.SoftImpact),
+        With(Feedback.FishingThrowRod, FishingThrowRod),
     ];
 
-    private static CompositeFeedback With(Feedback feedback, Clip clip, HapticPreset preset, float volume) =>
-        new(feedback, preset == HapticPreset.None ? FeedbackType.Audio : FeedbackType.AudioAndHapticPreset, clip, preset, Volume: volume);
+    private static CompositeFeedback With(Feedback feedback, Clip clip, HapticPreset preset = HapticPreset.None) =>
+        new(feedback, preset == HapticPreset.None ? FeedbackType.Audio : FeedbackType.AudioAndHapticPreset, clip, preset);
+
+    /// <summary>Plays a clip if there is anybody to play it: a single screen in a test has nobody.</summary>
+    public static void Play(Clip clip, float pitch = 1)
+    {
+        if (ServiceManager.TryGet(out IFeedbackProvider? feedbacks))
+            feedbacks.Feed(clip, pitch);
+    }
 
     // The five notes that always fit, in half tones above the first.
     private static readonly int[] s_steps = [0, 2, 4, 7, 9];

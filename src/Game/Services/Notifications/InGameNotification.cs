@@ -1,6 +1,5 @@
 // Short messages that slide in one after the other, the most important first.
 using System.Collections;
-using Orvel.Services.Feedbacks;
 
 namespace Orvel.Services.Notifications;
 

@@ -57,6 +57,7 @@ public sealed class GemVFX : VFX
     {
         if (!attractor.IsAlive)
             return;
+        Runtime.Get<Landings>().Sound.Play();
         Tween.Kill(attractor, complete: true);
         attractor.PunchScale(0.12f, 0.16f, 6);
     }
@@ -67,5 +68,11 @@ public sealed class GemVFX : VFX
         _icon.Picture = picture;
         _text.Text = text;
         _start = worldPosition;
+    }
+
+    // Gems that arrive one after the other climb a scale.
+    private sealed class Landings
+    {
+        public Climb Sound { get; } = new(Sounds.GemLand);
     }
 }

@@ -1,7 +1,6 @@
 // Hands out the effects of a screen and plays their sounds. It stands last among its siblings, so that they fly over all.
 using Orvel.App.Models;
 using Orvel.Engine.Sound;
-using Orvel.Services.Feedbacks;
 using Orvel.Ui.Pooling;
 
 namespace Orvel.Ui.Effects;
@@ -11,8 +10,7 @@ public sealed class VFXSpawner(Func<SceneObject> template) : OrvelBehaviour
 {
     private const int InitialSize = 5, MaxSize = 100;
 
-    private static readonly Clip[] s_sounds = [Sounds.GemReveal, Sounds.BonusCollect];
-    private static readonly Clip[] s_slotSounds = [Sounds.GemReveal, Sounds.BonusReveal, Sounds.Success];
+    private static readonly Clip[] s_slotSounds = [Sounds.BonusReveal, Sounds.Success, Sounds.BigWin];
 
     private ObjectPool<VFX> _pool = null!;
 
@@ -31,10 +29,14 @@ public sealed class VFXSpawner(Func<SceneObject> template) : OrvelBehaviour
         }
     }
 
-    public void PlaySoundForEffect(EffectType effectType)
+    /// <param name="notes">So many notes higher or lower: what is worth more sounds brighter.</param>
+    public static void PlaySoundForEffect(EffectType effectType, int notes = 0)
     {
         int kind = effectType - EffectType.SlotSmallWin;
-        FeedbackManager.Provider.Feed(kind >= 0 && kind < s_slotSounds.Length ? s_slotSounds[kind] : s_sounds[Rng.Range(0, s_sounds.Length)]);
+        if (kind >= 0 && kind < s_slotSounds.Length)
+            Sounds.Play(s_slotSounds[kind]);
+        else
+            Sounds.Play(Sounds.Land, Sounds.Step(notes));
     }
 
     protected override void OnCreated()

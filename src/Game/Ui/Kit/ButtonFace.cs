@@ -1,5 +1,4 @@
 // How a control looks: a face on a darker body. Pressed, the face sinks onto the body at once; disabled, it loses its colour.
-using Orvel.Services.Feedbacks;
 
 namespace Orvel.Ui.Kit;
 

@@ -1,5 +1,4 @@
 // Lets something without a body of its own answer a press: it gets smaller and clicks at once, and springs back.
-using Orvel.Services.Feedbacks;
 
 namespace Orvel.Ui.Kit;
 
@@ -25,8 +24,7 @@ public sealed class PressNod : Component
         if (_wasPressed)
         {
             _shown.Scale = new Vector2(0.88f);
-            if (ServiceManager.TryGet(out IFeedbackProvider? feedbacks))
-                feedbacks.Feed(Feedback.ButtonClickLight);
+            Sounds.Play(Sounds.ButtonClickLight);
         }
         else if (IsActive)
         {

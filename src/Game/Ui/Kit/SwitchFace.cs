@@ -40,6 +40,7 @@ public sealed class SwitchFace : Component
         Tween.Kill(_lit.Object);
         if (slides)
         {
+            Sounds.Play(Sounds.ButtonClickSoft, Sounds.Step(isOn ? 1 : -1));
             _knob.MoveTo(to, 0.18f).Ease(Ease.OutBack).Real();
             _lit.Object.FadeTo(isOn ? 1 : 0, 0.15f).Real();
         }

@@ -30,7 +30,7 @@ public sealed class BetCarouselItem : OrvelBehaviour
         return new SceneObject("BetChip")
         {
             Size = new Vector2(ChipSize),
-            Components = { new Button { Clicked = () => item.Selected?.Invoke() }, item },
+            Components = { new Button { Pressed = static () => Sounds.Play(Sounds.ButtonClickSoft), Clicked = () => item.Selected?.Invoke() }, item },
             Children = { glow, chip.With(text) },
         };
     }

@@ -1,12 +1,11 @@
 // A slider with stops: the handle sticks at each, ticks on its way between them and settles on the nearest when it is let go.
-using Orvel.Services.Feedbacks;
 
 namespace Orvel.Ui.Selection;
 
 /// <summary>Sits beside the slider that it serves.</summary>
 public sealed class SnappingSlider : OrvelBehaviour
 {
-    private const float StopEpsilon = 0.0001f, FeedbackVolume = 0.25f;
+    private const float StopEpsilon = 0.0001f, FeedbackVolume = 0.6f;
 
     private Tween? _settling;
     private float _travelled;

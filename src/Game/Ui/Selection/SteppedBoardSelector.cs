@@ -1,6 +1,5 @@
 // A row of boards whose golden piece can also be dragged. Let go on a locked board, it stops at the next one to unlock and asks for the video.
 using Orvel.Services.Ads;
-using Orvel.Services.Feedbacks;
 
 namespace Orvel.Ui.Selection;
 

@@ -1,6 +1,5 @@
 // A gem between the pegs that a passing chip collects. It leaves by itself after a while.
 using Orvel.Engine.Physics;
-using Orvel.Services.Feedbacks;
 using Orvel.Ui.Effects;
 
 namespace Orvel.Games.Plinko.Bonus;

@@ -1,5 +1,6 @@
 // The base of the game's components: the event bus and the objects that most of them need are at hand.
 using Orvel.App.Cities;
+using Orvel.Play;
 
 namespace Orvel.App;
 
@@ -8,6 +9,8 @@ public abstract class OrvelBehaviour : Component
     protected static AccountViewModel Account => GameManager.Instance.Account;
     protected static GameConfigs Configs => GameConfigs.Instance;
     protected static ICityService CityService => ServiceManager.Get<ICityService>();
+    protected static ICharacterService CharacterService => ServiceManager.Get<ICharacterService>();
+    protected static ITutorialService TutorialService => ServiceManager.Get<ITutorialService>();
 
     protected static void Subscribe<T>(Action<T> handler) where T : IEvent => Observer.Instance.Get<T>().Subscribe(handler);
 

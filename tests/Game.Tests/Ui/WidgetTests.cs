@@ -54,6 +54,20 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void A_balloon_grows_taller_before_it_grows_wider_and_stands_on_its_lower_edge()
+    {
+        SceneObject ball = Show(Make.Icon("ball", 100).At(0, 20));
+        ball.Scale = new Vector2(0.82f, 0.9f);
+        float edge = ball.ToWorld(ball.Rect.Min).Y;
+        BalloonInflateImage balloon = ball.Add(new BalloonInflateImage(ball.Require<Image>()));
+        Assert.Equal((1.05f, 1.16f), (ball.Scale.X, ball.Scale.Y));
+        balloon.SetInflation(0.5f);
+        Assert.Equal(0.8559f, ball.Scale.X, 0.001f);
+        Assert.Equal(1.03f, ball.Scale.Y, 0.001f);
+        Assert.Equal(edge, ball.ToWorld(ball.Rect.Min).Y, 0.01f);
+    }
+
+    [Fact]
     public void Pages_end_or_go_round()
     {
         List<int> told = [];

@@ -14,7 +14,8 @@ internal static class WidgetPages
         SceneObject shake = Make.Button("Shake", Look.Danger, static () => new ShakeRequestEvent(new() { IsActive = true, Duration = 0.5f, Strength = 24 }).Raise(), 260, 96);
         SceneObject page = Page().With(
             Tooltips().Top(200), plain.Top(560), fill.Top(640, -150), shake.Top(640, 150), stepped.Top(880),
-            TabController.Build(900, 500, ("Today", Tab("A page")), ("Week", Tab("Another page")), ("Ever", Tab("The last page"))).Top(1080));
+            TabController.Build(900, 500, ("Today", Tab("A page")), ("Week", Tab("Another page")), ("Ever", Tab("The last page"))).Top(1080),
+            Filling().Top(1650));
         page.Add(new ShakeController(plain));
         page.Add(new Started(() =>
         {
@@ -42,6 +43,22 @@ internal static class WidgetPages
             row.Add(button.Put(200 * i, 0));
         }
         return row;
+    }
+
+    // The slider fills the ring and blows up the ball.
+    private static SceneObject Filling()
+    {
+        SceneObject ball = Make.Icon("ball", 150).Left(0), ring = Make.Icon("wheel", 150).Right(0), hand = Make.Icon("arrow-up", 60).At(0, 0), tip = Make.Icon("star", 40).At(0, 0);
+        var balloon = new BalloonInflateImage(ball.Require<Image>());
+        var circle = new CircleFillHandler(ring.Require<Image>(), hand, tip);
+        ring.Require<Image>().Fill = ImageFill.Radial;
+        return new SceneObject("Filling") { Size = new Vector2(900, 180) }.With(ball.With(balloon), ring.With(hand, tip).With(circle), Make.Slider(1, Fill, 480).At(0, 0));
+
+        void Fill(float value)
+        {
+            balloon.SetInflation(value);
+            circle.FillCircle(value);
+        }
     }
 
     [GalleryPage("panels")]

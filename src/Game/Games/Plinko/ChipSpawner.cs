@@ -18,6 +18,9 @@ public abstract class BasePlinkoChipSpawner<TChip, TArgs> : BaseMiniGameWithStat
     /// <summary>Builds a chip.</summary>
     public required Func<SceneObject> Chip { get; init; }
 
+    /// <summary>The chips that are on their way.</summary>
+    public IReadOnlyList<TChip> Falling => _falling;
+
     /// <summary>Chips are on their way.</summary>
     public bool IsRunning => _spawning > 0 || _falling.Count > 0;
 

@@ -5,16 +5,6 @@ using Orvel.Ui.Pooling;
 
 namespace Orvel.Games.Plinko;
 
-/// <summary>What is switched on over slots of this kind and of every greater one.</summary>
-public sealed record EffectsByZone(EffectType EffectType, params SceneObject[] Effects)
-{
-    public void SetActive(bool isActive)
-    {
-        foreach (SceneObject effect in Effects)
-            effect.Active = isActive;
-    }
-}
-
 /// <summary>Neighbouring slots of one kind.</summary>
 public readonly record struct ZoneInfo(Slot Start, Slot End)
 {

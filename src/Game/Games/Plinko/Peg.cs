@@ -14,8 +14,9 @@ public class Peg : OrvelBehaviour
 
     private float _lit = -1;
 
-    /// <summary>The light around the peg. It stands in a layer of its own, so that the pegs stay one image.</summary>
-    public required SceneObject EffectKnob { get; init; }
+    /// <summary>The light around the peg, from 0 to 1 in size and strength; nothing while it is dark.</summary>
+    public (float Size, float Strength)? Light => _lit < 0 ? null
+        : (0.4f + 0.6f * MathF.Sin(Math.Min(1, _lit / GrowSeconds) * MathF.PI / 2), 1 - Math.Clamp((_lit - GrowSeconds) / HoldSeconds, 0, 1));
 
     /// <summary>How far down the board it stands, from 0 to 1: the tones climb as the chips fall.</summary>
     public float Depth { get; set; }
@@ -23,9 +24,6 @@ public class Peg : OrvelBehaviour
     public void Setup(Vector2 size, Vector2 position, float delay)
     {
         _lit = -1;
-        EffectKnob.Active = false;
-        EffectKnob.Position = position;
-        EffectKnob.Size = 2.6f * size;
         Object.Position = position;
         Object.Size = size;
         Object.Require<Collider>().Radius = size.X * PegBoardUtils.PegSolid + Nearly;
@@ -34,11 +32,7 @@ public class Peg : OrvelBehaviour
     }
 
     /// <summary>A chip hit it; the direction is the one in which the chip is thrown back.</summary>
-    public virtual void AnimateCollision(Vector2 normal)
-    {
-        _lit = 0;
-        EffectKnob.Active = true;
-    }
+    public virtual void AnimateCollision(Vector2 normal) => _lit = 0;
 
     protected override void OnCreated()
     {
@@ -46,25 +40,11 @@ public class Peg : OrvelBehaviour
         Object.Require<Collider>().Entered += OnHit;
     }
 
-    protected override void OnDeactivated()
-    {
-        EffectKnob.Active = false;
-        base.OnDeactivated();
-    }
-
     // Written out instead of tweens: with fifty chips in the air hundreds of pegs light up each second.
     protected override void OnUpdate()
     {
-        if (_lit < 0)
-            return;
-        _lit += Time.Delta;
-        float grown = MathF.Sin(Math.Min(1, _lit / GrowSeconds) * MathF.PI / 2);
-        EffectKnob.Scale = new Vector2(0.4f + 0.6f * grown);
-        EffectKnob.Alpha = 1 - Math.Clamp((_lit - GrowSeconds) / HoldSeconds, 0, 1);
-        if (_lit < GrowSeconds + HoldSeconds)
-            return;
-        _lit = -1;
-        EffectKnob.Active = false;
+        if (_lit >= 0 && (_lit += Time.Delta) >= GrowSeconds + HoldSeconds)
+            _lit = -1;
     }
 
     private void OnHit(Contact contact)

@@ -101,10 +101,9 @@ public class DeterministicPlinkoChip : PlinkoChip
     private List<Vector2>? _points;
     private double _time;
     private int _index;
-    private EffectType? _lastZone;
 
-    /// <summary>What the chip trails behind it, by the kind of slot that lies below.</summary>
-    public IReadOnlyList<EffectsByZone> ZoneEffects { get; init; } = [];
+    /// <summary>The kind of slot that lies below: what the chip trails behind it shows it.</summary>
+    public EffectType Zone { get; private set; } = EffectType.None;
 
     public bool IsReady => _points is { Count: > 0 };
 
@@ -119,8 +118,8 @@ public class DeterministicPlinkoChip : PlinkoChip
 
     public override bool EndsIn(Slot slot) => slot == _args.Target;
 
-    /// <summary>Where the chip was so many seconds ago, seen from where it is.</summary>
-    public Vector2 Behind(float seconds) => At(_time - seconds) - Object.Position;
+    /// <summary>Where the chip was so many seconds ago.</summary>
+    public Vector2 Before(float seconds) => At(_time - seconds);
 
     protected override void OnCreated()
     {
@@ -150,9 +149,7 @@ public class DeterministicPlinkoChip : PlinkoChip
 
     protected override void OnDeactivated()
     {
-        _lastZone = null;
-        foreach (EffectsByZone effects in ZoneEffects)
-            effects.SetActive(false);
+        Zone = EffectType.None;
         base.OnDeactivated();
     }
 
@@ -174,11 +171,8 @@ public class DeterministicPlinkoChip : PlinkoChip
 
     private void OnZone(Contact contact)
     {
-        if (contact.Other.Object.Get<EffectZone>() is not { } zone || zone.EffectType == _lastZone)
-            return;
-        _lastZone = zone.EffectType;
-        foreach (EffectsByZone effects in ZoneEffects)
-            effects.SetActive(zone.EffectType >= effects.EffectType);
+        if (contact.Other.Object.Get<EffectZone>() is { } zone)
+            Zone = zone.EffectType;
     }
 }
 

@@ -32,7 +32,7 @@ public static class PlinkoGame
         var group = new GameControlGroup();
         SceneObject controls = ControlPanel.Build(group);
         SceneObject level = LevelBar.Build().Out(out LevelBar levelBar);
-        var menu = new PlinkoMainMenu(machine, texts) { ControlGroups = [group], LevelBar = levelBar };
+        var menu = new PlinkoMainMenu(machine, texts) { ControlGroups = [group], LevelBar = levelBar, BallGlow = board.Child("BallGlow") };
         return GameScreen.Build(menu, Make.Backdrop(), board, [controls], level,
             bonusBar.Put(24, 170),
             new SceneObject("WinTexts") { Components = { texts } }.Stretch(),

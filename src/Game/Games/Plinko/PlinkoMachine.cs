@@ -40,6 +40,7 @@ public abstract class BasePlinkoMachine : BaseMachine
     /// <summary>The pegs of a board stand: rows, then the spaces between pegs side by side and between rows.</summary>
     public event Action<int, float, float>? BoardGenerated;
 
+    public IReadOnlyList<Peg> Pegs { get; private set; } = [];
     public int RowCount { get; private set; }
     public int SlotCount => SlotController.SlotCount;
     public PlinkoBoardModel? BoardModel { get; private set; }
@@ -138,7 +139,7 @@ public abstract class BasePlinkoMachine : BaseMachine
     public IReadOnlyList<Peg> GetPegsInRow(int row) => row >= 0 && row < _rows.Count ? _rows[row] : [];
 
     /// <summary>All pegs as obstacles, seen from an object.</summary>
-    public Circle[] GetObstacles(SceneObject from) => [.. _pegPool.GetActiveObjects().Select(peg => new Circle(from.ToLocal(peg.Object.WorldPosition), peg.Object.Require<Collider>().Radius))];
+    public Circle[] GetObstacles(SceneObject from) => [.. Pegs.Select(peg => new Circle(from.ToLocal(peg.Object.WorldPosition), peg.Object.Require<Collider>().Radius))];
 
     protected override void OnCreated()
     {
@@ -164,6 +165,7 @@ public abstract class BasePlinkoMachine : BaseMachine
         _isBoardGenerated = false;
         _pegPool.ResetPool();
         _rows.Clear();
+        Pegs = [];
         BoardContainer.Cached = false;
         RowCount = BoardModel!.RowCount;
         (float horizontal, float vertical) = CalculateSpacing();
@@ -186,6 +188,7 @@ public abstract class BasePlinkoMachine : BaseMachine
             _rows.Add(own);
             yield return null;
         }
+        Pegs = _pegPool.GetActiveObjects();
         if (_model!.ChipEffectsEnabled)
             EffectZones.CreateZones(SlotController.SpawnedSlots);
         _isBoardGenerated = true;

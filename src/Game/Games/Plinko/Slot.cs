@@ -181,7 +181,7 @@ public sealed class Slot : OrvelBehaviour
         new SlotCollectedChipEvent(this, chip.Bet, chip.Promised).Raise();
         CurrentCharge++;
         AnimateCollision(EffectType > EffectType.Default);
-        //SHAKE new ShakeRequestEvent(Model.Shake).Raise();
+        new ShakeRequestEvent(Model.Shake).Raise();
     }
 
     public void AnimateCollision(bool isBig)

@@ -8,9 +8,10 @@ public sealed class WinHistory : OrvelBehaviour
 {
     private const int MostItems = 20;
 
+    private readonly List<WinHistoryItem> _shown = [];
     private ObjectPool<WinHistoryItem> _pool = null!;
 
-    /// <summary>So many are seen; the rest waits for its next turn.</summary>
+    /// <summary>So many are seen.</summary>
     public int Shown { get; init; } = 5;
 
     protected override void OnCreated()
@@ -33,18 +34,17 @@ public sealed class WinHistory : OrvelBehaviour
 
     private void OnCollected(SlotCollectedChipEvent collected)
     {
-        List<WinHistoryItem> shown = _pool.GetActiveObjects();
-        shown.Sort(static (one, other) => one.Object.SiblingIndex.CompareTo(other.Object.SiblingIndex));
-        for (int i = 0; i <= shown.Count - Shown; i++)
-            shown[i].Object.Active = false;
         WinHistoryItem item = _pool.GetObject()!;
-        item.Object.MoveToFront();
+        _shown.Remove(item);
+        _shown.Insert(0, item);
         item.Setup(collected.Slot.Look, collected.Slot.Multiplier);
-        // The newest on top; the others make room.
-        int place = 0;
-        for (int i = Object.Children.Count - 1; i >= 0; i--)
-            if (Object.Children[i] is { Active: true } child)
-                child.Require<WinHistoryItem>().MoveTo(place++);
+        // The newest on top; the others make room, the oldest leaves.
+        for (int i = 1; i < _shown.Count; i++)
+            _shown[i].MoveTo(i);
+        if (_shown.Count <= Shown)
+            return;
+        _shown[^1].Object.Active = false;
+        _shown.RemoveAt(_shown.Count - 1);
     }
 }
 
@@ -71,10 +71,9 @@ public sealed class WinHistoryItem : OrvelBehaviour
         _text.Color = look.Text;
         _text.Text = multiplier.ToString("0.##", CultureInfo.InvariantCulture) + "x";
         Tween.Kill(Object);
-        Object.Position = new Vector2(120, -Height / 2);
-        Object.Alpha = 0;
-        Object.FadeTo(1, 0.3f).Ease(Ease.OutSine);
-        Object.MoveXTo(0, 0.5f).Ease(Ease.OutBack);
+        Object.Position = new Vector2(0, -Height / 2);
+        Object.Scale = new Vector2(0.3f, 1);
+        Object.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
     }
 
     public void MoveTo(int place) => Object.MoveYTo(-Height * (place + 0.5f), 0.2f);

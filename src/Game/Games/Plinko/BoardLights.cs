@@ -1,0 +1,62 @@
+// The lights of pegs that were hit, and the chips with what they trail behind them: each kind is drawn in one go.
+using Orvel.App.Models;
+
+namespace Orvel.Games.Plinko;
+
+internal sealed class PegLights(BasePlinkoMachine machine, Sprites lights) : Component
+{
+    private const float Width = 2.7f;
+
+    public static SceneObject Build(BasePlinkoMachine machine)
+    {
+        var lights = new Sprites(PlinkoArt.PegLight);
+        return new SceneObject("PegLights") { Size = PegBoardUtils.BoardSize, Components = { lights, new PegLights(machine, lights) } }.At(0, PlinkoBoard.PegsY);
+    }
+
+    protected override void OnLateUpdate()
+    {
+        lights.Clear();
+        foreach (Peg peg in machine.Pegs)
+            if (peg.Light is var (size, strength))
+                lights.Add(peg.Object.Position, Width * peg.Object.Size.X * size, strength);
+    }
+}
+
+/// <summary>A chip draws copies of itself behind it; the better the slot below, the more of them, and over the best it burns.</summary>
+internal sealed class ChipLights(DeterministicChipSpawner spawner, Sprites hot, Sprites glow, Sprites balls) : Component
+{
+    private const float SecondsBetweenCopies = 0.032f;
+
+    public static SceneObject Build(DeterministicChipSpawner spawner, Picture? ball = null)
+    {
+        Sprites hot = new(PlinkoArt.HotLight), glow = new(PlinkoArt.ChipLight), balls = new(ball ?? PlinkoArt.Ball);
+        hot.Beyond = glow.Beyond = balls.Beyond = 900;
+        return new SceneObject("ChipLights")
+        {
+            Components = { new ChipLights(spawner, hot, glow, balls) },
+            Children = { new SceneObject("Hot") { Components = { hot } }, new SceneObject("Glow") { Components = { glow } }, new SceneObject("Balls") { Components = { balls } } },
+        };
+    }
+
+    protected override void OnLateUpdate()
+    {
+        hot.Clear();
+        glow.Clear();
+        balls.Clear();
+        foreach (DeterministicPlinkoChip chip in spawner.Falling)
+        {
+            if (chip.IsCollected)
+                continue;
+            float size = chip.Object.Size.X;
+            glow.Add(chip.Object.Position, 2.5f * size);
+            if (chip.Zone == EffectType.SlotBigWin)
+                hot.Add(chip.Object.Position, 3.4f * size);
+            for (int copy = Math.Clamp((int)chip.Zone + 1, 1, 4); copy > 0; copy--)
+                balls.Add(chip.Before(SecondsBetweenCopies * copy), size * (0.95f - 0.16f * copy), 0.6f / copy);
+        }
+        // Above all copies.
+        foreach (DeterministicPlinkoChip chip in spawner.Falling)
+            if (!chip.IsCollected)
+                balls.Add(chip.Object.Position, chip.Object.Size.X);
+    }
+}

@@ -7,7 +7,7 @@ namespace Orvel.Services.Ads;
 public sealed class SampleAdScreen : IAdScreen
 {
     /// <summary>The banner's height, which screens leave free.</summary>
-    public const float BannerHeight = 170;
+    public const float BannerHeight = 150;
 
     private const float VideoTime = 3, InterstitialTime = 1;
 

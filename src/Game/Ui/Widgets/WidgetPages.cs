@@ -1,4 +1,5 @@
 // The widgets of this folder, each in all its states.
+using Orvel.Ui.Animations;
 using Orvel.Ui.Controls;
 
 namespace Orvel.Ui.Widgets;
@@ -85,6 +86,40 @@ internal static class WidgetPages
             crash.UpdatePlayButton((KestivaButtonState)(taps % 4));
         }
     }
+
+    [GalleryPage("motions")]
+    public static SceneObject Motions()
+    {
+        SceneObject sky = Make.Well(960, 360, 60, "Sky").Top(120), left = new SceneObject("Start").At(-560, 0), right = new SceneObject("End").At(560, 0);
+        SceneObject[] stars = [.. Enumerable.Range(0, 4).Select(static _ => Make.Icon("star", 72).At(0, 0))];
+        sky.Clip = true;
+        sky.With(left, right).With(new LoopedGroupMoveAnimation { Items = stars, StartReference = left, EndReference = right, CrossRange = (-130, 130), MoveDurationRange = (3, 5) });
+        sky.Children.Add(stars);
+
+        SceneObject swing = Make.Icon("bell", 160).Top(560, -300).With(new LoopedLocalZOscillationAnimation { HalfAmplitudeDegrees = 12, Duration = 0.7f });
+        SceneObject hover = Make.Well(420, 260, 40, "Room").Top(520, 180).With(Make.Icon("gem", 90).At(0, 0).With(new HoverInsideRectAnimation { EdgePadding = 60 }));
+
+        SceneObject small = Placeholder(300, 120, -300), large = Placeholder(460, 260, 240);
+        SceneObject card = Make.Card(300, 120, "Moved").Pin(0.5f, 1, -300, -1010);
+        card.Add(new RectStater { States = [small, large], AnimationDuration = 0.4f, AnimationEase = Ease.OutBack }).Object.With(Make.Text("Tap", 44).Stretch());
+        int state = 0;
+        card.Add(new Button { Clicked = () => card.Require<RectStater>().SetState(state = 1 - state) });
+
+        SceneObject hand = Make.Icon("hand", 150), play = Make.Button("PLAY", Look.Green, null, 420, 120).Top(1400, -240), knob = Make.Well(420, 120, 60, "Track").Top(1400, 260);
+        SceneObject page = Page().With(sky, swing, hover, small, large, card, play, knob, hand);
+        page.Add(new Started(Hint));
+        return page;
+
+        void Hint()
+        {
+            Vector2 from = knob.WorldPosition - new Vector2(160, 60), to = knob.WorldPosition + new Vector2(160, -60);
+            HandAnimationUtils.Animate(HandAnimationUtils.AnimType.Click, hand, default, play.WorldPosition - new Vector2(0, 60), 0, 0.5f, willBeClosed: true)
+                .Done(() => HandAnimationUtils.Animate(HandAnimationUtils.AnimType.Slide, hand, from, to, 3.7f, 0.5f, willBeClosed: true).Done(Hint));
+        }
+    }
+
+    private static SceneObject Placeholder(float width, float height, float x) =>
+        new SceneObject("Place") { Size = new Vector2(width, height) }.Pin(0.5f, 1, x, -1010);
 
     private static SceneObject Page() => new SceneObject("Page").Stretch().With(Make.Backdrop());
 

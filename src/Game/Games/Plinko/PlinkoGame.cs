@@ -35,6 +35,7 @@ public static class PlinkoGame
         var menu = new PlinkoMainMenu(machine, texts) { ControlGroups = [group], LevelBar = levelBar, BallGlow = board.Child("BallGlow") };
         return GameScreen.Build(menu, Make.Backdrop(), board, [controls], level,
             bonusBar.Put(24, 170),
+            RewardedPlayButton.Build(250).Put(24, 400),
             new SceneObject("WinTexts") { Components = { texts } }.Stretch(),
             new SceneObject("Gems") { Components = { gems } }.Stretch());
     }

@@ -10,6 +10,8 @@ public sealed class BonusBar : OrvelBehaviour
 {
     private const double SecondsForEachReward = 3;
 
+    private static readonly SurfaceLook s_pot = Look.Panel with { Radius = 44, Depth = 8, Base = new(0xFF1C1052), Shadow = 0.3f };
+
     private readonly VFXSpawner _effects;
     private ProgressBar _progress = null!;
     private Image _icon = null!;
@@ -27,10 +29,10 @@ public sealed class BonusBar : OrvelBehaviour
     public static SceneObject Build(VFXSpawner effects)
     {
         var bar = new BonusBar(effects);
-        return new SceneObject("BonusBar") { Size = new Vector2(190, 200), Components = { bar } }.With(
-            Make.Icon("gift", 124).Out(out bar._icon).Top(0).Named("Reward"),
-            Make.Text("", 40, null, 800, outline: 6).Out(out bar._amount).Top(128).Named("Amount"),
-            Make.Progress(0, 176, 34).Out(out bar._progress).Bottom(0));
+        return Make.Box(s_pot, 196, 216, "BonusBar").With(bar).With(
+            Make.Icon("gift", 150).Out(out bar._icon).Top(-4).Named("Reward"),
+            Make.Text("", 46, null, 800, outline: 6).Out(out bar._amount).Top(124).Named("Amount"),
+            Make.Progress(0, 168, 40).Out(out bar._progress).Bottom(14));
     }
 
     /// <summary>One claim for each kind of product, in the order in which they first come.</summary>
@@ -119,9 +121,11 @@ public sealed class BonusBar : OrvelBehaviour
         Store(Usage.CopyWith(barModelIndex: Math.Clamp(Usage.BarModelIndex + 1, 0, Model.BonusBarModels.Count - 1), collectedCount: 0));
         foreach ((_, Action claim) in CreateRewardActions(full.Rewards))
             claim();
+        _scroll?.Kill();
+        _amount.Text = "";
         foreach (ProductItem reward in full.Rewards)
         {
-            _effects.Spawn<GemVFX>().SetupRewardPopup(Picture.Named(PictureOf(reward.ProductType)), $"{reward.Value}", SKColors.White, _icon.Object.WorldPosition).Play();
+            _effects.Spawn<GemVFX>().SetupRewardPopup(Picture.Named(PictureOf(reward.ProductType)), $"{reward.Value}", Look.Bright, _icon.Object.WorldPosition, upMove: 30, downMove: -60).Play();
             await Frame.Delay(0.8, Lifetime);
         }
         _progress.Value = 0;

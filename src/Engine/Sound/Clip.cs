@@ -20,7 +20,7 @@ public sealed class Clip(string name, float seconds, Action<Synth> recipe, bool 
     internal short[]? Samples { get; private set; }
 
     /// <summary>Starts the rendering, so that the first play needn't wait for it.</summary>
-    public void Prepare() => Rendered();
+    public Task Prepare() => Rendered();
 
     /// <summary>Waits for the samples: for tests and tools.</summary>
     public short[] Render() => Rendered().GetAwaiter().GetResult();

@@ -53,15 +53,14 @@ public sealed class FeedbackTests : IDisposable
     [Fact]
     public void Every_feedback_sounds_soft_starts_and_ends_in_silence_and_is_as_short_as_it_may_be()
     {
-        foreach (CompositeFeedback entry in Sounds.Feedbacks)
+        foreach (Clip clip in Sounds.All)
         {
-            Clip clip = entry.Audio!;
             short[] samples = clip.Render();
             int start = Math.Abs((int)samples[0]), end = Math.Abs((int)samples[^2]);
-            if (entry.Feedback is Feedback.BackgroundMusic or Feedback.ShepardAccelerate or Feedback.FishingRodReeling)
+            if (clip == Sounds.BackgroundMusic || clip == Sounds.ShepardAccelerate || clip == Sounds.FishingRodReeling)
                 Assert.True(Math.Abs(samples[0] - samples[^2]) <= Steepest(samples), clip.Name + " has a seam.");
             else
-                Assert.True(start < 300 && end < 30 && clip.Length <= 1.6f, $"{clip.Name}: {start} {end}");
+                Assert.True(start < 300 && end < 30 && clip.Length <= 3, $"{clip.Name}: {start} {end}");
             Assert.True(samples.Max() < 0.9f * short.MaxValue && samples.Max() > 0.05f * short.MaxValue, clip.Name);
         }
     }

@@ -85,8 +85,7 @@ public sealed class FeedbackManager : Component, IFeedbackProvider
     protected override void OnStart()
     {
         if (Mixer.Current.HasDevice)
-            foreach (CompositeFeedback entry in Feedbacks)
-                entry.Audio?.Prepare();
+            PrepareAsync().Forget("the rendering of the sounds");
     }
 
     protected override void OnActivated() => Observer.Instance.Get<PlayerDataUpdateRequestEvent>().Subscribe(OnPlayerDataChanged);
@@ -94,6 +93,13 @@ public sealed class FeedbackManager : Component, IFeedbackProvider
     protected override void OnDeactivated() => Observer.Instance.Get<PlayerDataUpdateRequestEvent>().Unsubscribe(OnPlayerDataChanged);
 
     protected override void OnDestroyed() => ServiceManager.Unregister<IFeedbackProvider>(this);
+
+    // One after the other: the start of the game needs the other cores.
+    private static async Task PrepareAsync()
+    {
+        foreach (Clip clip in Sounds.All)
+            await clip.Prepare().ConfigureAwait(false);
+    }
 
     private void OnPlayerDataChanged(PlayerDataUpdateRequestEvent change)
     {

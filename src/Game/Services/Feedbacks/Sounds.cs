@@ -187,6 +187,9 @@ public static class Sounds
 
     public static readonly Clip BackgroundMusic = new("BackgroundMusic", Music.Seconds, Music.Play, loops: true, rate: 24000, loudness: 0.141f);
 
+    /// <summary>Every clip above, in this order.</summary>
+    public static IEnumerable<Clip> All => typeof(Sounds).GetFields().Select(static one => one.GetValue(null)).OfType<Clip>();
+
     /// <summary>What each feedback sounds and feels like. Each clip is as loud as it should be: nobody need give a volume.</summary>
     public static IReadOnlyList<CompositeFeedback> Feedbacks { get; } =
     [

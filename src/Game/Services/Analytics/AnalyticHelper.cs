@@ -1,6 +1,7 @@
 // Reports what the bus and the ads tell of, so that nobody there has to.
 using Orvel.Services.Ads;
 using Orvel.Services.Auth;
+using Orvel.Services.Purchases;
 
 namespace Orvel.Services.Analytics;
 
@@ -11,6 +12,7 @@ public sealed class AnalyticHelper
         AnalyticFactory reports = AnalyticFactory.Instance;
         ReVedudu.Instance.OnAdPaidEvent += (_, args) => reports.OnAdRevenuePaidEvent(args);
         ReVedudu.Instance.OnBannerClickedEvent += (_, adUnitId) => reports.OnBannerClicked(adUnitId);
+        IAPManager.Instance.OnPurchaseCompleteEvent += OnPurchaseComplete;
         Observer bus = Observer.Instance;
         bus.Get<LoginCompletedEvent>().Subscribe(login => reports.LoginCompleted(
             StringUtils.ToLowerEnglish(login.AuthType), login.IsAccountLinking ? "AccountLinking" : "NormalLogin", login.IsSuccess ? "success" : login.Error));
@@ -21,6 +23,16 @@ public sealed class AnalyticHelper
             if (tag.SendCrashlytics)
                 reports.Log(message);
         };
+    }
+
+    private static void OnPurchaseComplete(PurchaseCompleteArgs purchase)
+    {
+        if (!purchase.IsSuccess)
+            return;
+        if (IAPManager.Instance.GetProductByProductId(purchase.ProductId) is { } product)
+            AnalyticFactory.Instance.LogPurchase(product.Id, (decimal)product.Price, product.CurrencyCode, StringUtils.GetRandomString(15), purchase.Receipt ?? "", purchase.IsProduction, StorePaths.GAME_TABLE);
+        else
+            Log.Exception(new InvalidOperationException($"{purchase.ProductId}  product is not exist in productList"));
     }
 
     // Only the first machine of a run counts.

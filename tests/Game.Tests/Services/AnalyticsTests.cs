@@ -1,0 +1,55 @@
+// Reports: the newest wait until they are taken, and their names and values are those that the dashboards know.
+using Orvel.Engine.Hosting;
+using Orvel.Platform;
+using Orvel.Services.Ads;
+using Orvel.Services.Analytics;
+
+namespace Orvel.Game.Tests.Services;
+
+public sealed class AnalyticsTests : IDisposable
+{
+    private readonly HeadlessHost _host = new() { FailOnErrors = true };
+
+    private static AnalyticFactory Reports => AnalyticFactory.Instance;
+
+    private static IEnumerable<string> Sent => EventLog.Current.Lines;
+
+    public void Dispose() => _host.Dispose();
+
+    [Fact]
+    public void The_newest_hundred_wait_until_reports_are_taken()
+    {
+        for (int i = 1; i <= 150; i++)
+            Reports.GameStart(i);
+        Assert.Empty(Sent);
+        _host.Step(0.2);
+        Assert.Equal(Enumerable.Range(51, 100).Select(static i => $"game_start bet_amount={i}"), Sent);
+        Reports.MachineReady();
+        Assert.Equal("machine_ready", Sent.Last());
+    }
+
+    [Fact]
+    public void Reports_have_their_fixed_names_and_values()
+    {
+        Reports.Touch();
+        _host.Step(0.2);
+        Reports.GameFinish(10, true, 25, 1, 2, 2.5f, -1, null);
+        Reports.GameFinish(10, false, 0, 1, 2, 0, -1, "paris");
+        Reports.BalanceChange(0, "gem", "play");
+        Reports.SetPushToken(new string('a', 100) + "b");
+        Reports.TutorialFinished("boardselection", 3, false, true);
+        Reports.OnAdRevenuePaidEvent(new AdPaidArgs(AD_UNIT_TYPES.REWARDED_VIDEO) { AdPlatform = "ApplovinMax", Value = 0.5, Currency = "USD" });
+        Assert.Equal(
+            [
+                "game_finish amount=25 bet_amount=10 board_index=2 risk_index=1 multiplier=2.5 segment=-1 rewarded=1",
+                "game_finish amount=0 bet_amount=10 board_index=2 risk_index=1 multiplier=0 segment=-1 rewarded=0 place=paris",
+                "spend_virtual_currency currency=gem path=play value=0",
+                $"push_token push_token_0={new string('a', 100)} push_token_1=b",
+                "attribution: push token",
+                "tutorial_complete type=boardselection amount=3 rewarded=False state=completed",
+                "ad_impression ad_platform=ApplovinMax ad_source= ad_unit_name= ad_format=REWARDED value=0.5 currency=USD precision=",
+                "attribution: ad revenue source=applovin_max_sdk revenue=0.5 USD network= unit= placement=",
+            ],
+            Sent);
+    }
+}

@@ -90,10 +90,15 @@ public sealed class SelectionTests : IDisposable
         Assert.Equal((20, false), (bets.CurrentBet, IsOffered()));
 
         _host.Tap("More");
+        bets.Object.Active = false;
+        bets.Object.Active = true;
+        Assert.Equal((20, false), (bets.CurrentBet, IsOffered()));
+
+        _host.Tap("More");
         bets.RewardedBetPopover!.Object.Find<BaseRewardedVideoBtn>()!.VideoCompleted!(new RewardedVideoShowCompleteArgs(StatusCode.Success, ""));
         Assert.Equal((50, 1, false), (bets.CurrentBet, Account.UnlockedBetIndex, IsOffered()));
         _host.Tap("More");
-        Assert.Equal([1, 2, 1, 2, 3], heard);
+        Assert.Equal([1, 2, 1, 2, 1, 2, 3], heard);
 
         bool IsOffered() => bets.RewardedBetPopover!.Object.Active;
     }

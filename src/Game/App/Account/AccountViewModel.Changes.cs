@@ -77,7 +77,7 @@ public sealed partial class AccountViewModel
     // Values and products reach the disk in one piece: a reward that is saved is also saved as claimed.
     private void WriteChanges()
     {
-        if (!_anyDataChanged)
+        if (!_anyDataChanged || !_account.IsLoaded || !_inventory.IsLoaded)
             return;
         _account.Save();
         _inventory.Save();

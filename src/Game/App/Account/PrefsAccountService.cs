@@ -10,7 +10,9 @@ namespace Orvel.App.Account;
 public sealed class PrefsAccountService : IDisposable
 {
     private readonly Dictionary<string, object?> _properties = [];
-    private bool _isLoaded;
+
+    /// <summary>Before this there is nothing to save.</summary>
+    public bool IsLoaded { get; private set; }
 
     public string ID => TryGetProperty(PlayerDataKeys.ID, "");
     public string DisplayName => TryGetProperty(PlayerDataKeys.DisplayName, "");
@@ -23,15 +25,11 @@ public sealed class PrefsAccountService : IDisposable
         Dictionary<string, object?> stored = await StoredText.Read(PrefsKeys.Account.Properties, Parse);
         foreach ((string key, object? value) in stored)
             _properties.TryAdd(key, value);
-        _isLoaded = true;
+        IsLoaded = true;
     }
 
-    /// <summary>Hands the values to the preference store. Before they are loaded there is nothing to store.</summary>
-    public void Save()
-    {
-        if (_isLoaded)
-            PrefsUtils.Save(PrefsKeys.Account.Properties, _properties);
-    }
+    /// <summary>Hands the values to the preference store.</summary>
+    public void Save() => PrefsUtils.Save(PrefsKeys.Account.Properties, _properties);
 
     /// <summary>True when the value is another one than before, or when that is not to be asked.</summary>
     public bool UpdateProperty(string key, object? value, bool force = false)

@@ -7,7 +7,9 @@ namespace Orvel.App.Account;
 public sealed class PrefsInventoryService
 {
     private Dictionary<ProductType, long> _amounts = [];
-    private bool _isLoaded;
+
+    /// <summary>Before this there is nothing to save.</summary>
+    public bool IsLoaded { get; private set; }
 
     /// <summary>What was earned while the stored products are still read is added to them.</summary>
     public async Task InitializeAsync()
@@ -15,15 +17,12 @@ public sealed class PrefsInventoryService
         Dictionary<ProductType, ProductItem> stored = await StoredText.Read(PrefsKeys.Inventory.OwnedProducts, Parse);
         foreach ((ProductType type, ProductItem product) in stored)
             _amounts[type] = Sum(GetProductValue(type), product.Value);
-        _isLoaded = true;
+        IsLoaded = true;
     }
 
-    /// <summary>Hands the products to the preference store. Before they are loaded there is nothing to store.</summary>
-    public void Save()
-    {
-        if (_isLoaded)
-            PrefsUtils.Save(PrefsKeys.Inventory.OwnedProducts, _amounts.ToDictionary(one => one.Key, one => new ProductItem(one.Key, one.Value)));
-    }
+    /// <summary>Hands the products to the preference store.</summary>
+    public void Save() =>
+        PrefsUtils.Save(PrefsKeys.Inventory.OwnedProducts, _amounts.ToDictionary(static one => one.Key, static one => new ProductItem(one.Key, one.Value)));
 
     public long GetProductValue(ProductType productType) => _amounts.GetValueOrDefault(productType);
 

@@ -53,6 +53,9 @@ public sealed class BetController : BetControllerBase
 
     protected override void OnDeactivated()
     {
+        // A locked bet is chosen only as long as its offer is open.
+        if (RewardedBetPopover is { Object.Active: true } && SelectedBetIndex >= FirstLockedIndex)
+            PagingController.Previous();
         base.OnDeactivated();
         Unsubscribe<PlayerDataUpdateRequestEvent>(OnPlayerDataUpdated);
     }

@@ -1,80 +1,77 @@
-// Frames of a busy board in the window: their time, what they leave to the garbage collector, and what the engine adds to the drawing.
+// Frames of a board with 50 falling chips: their time in the window, what they leave to the garbage collector, and what
+// the engine adds to the bare drawing.
+using System.Diagnostics;
 using Orvel.Engine.Hosting;
-using Orvel.Ui;
 
 namespace Orvel.Benchmarks;
 
 internal static class FrameBench
 {
-    private const int Rounds = 3, Warmup = 120, Measured = 300;
-
-    private static readonly List<double> s_engine = [], s_direct = [];
-    private static SKPicture? s_picture;
-    private static int s_round, s_frame;
-    private static long s_before, s_made;
-
-    // The board and its bare picture take turns, so that what else the machine does touches both.
-    private static bool IsDirect => s_round % 2 == 1;
+    private const int Warmup = 300, Measured = 1200;
 
     public static int Run()
     {
-        WindowHost.Run(Board, new RuntimeSettings { Seed = 1 }, new WindowSettings { Paced = false, FrameDone = Note });
-        s_engine.Sort();
-        s_direct.Sort();
-        Console.WriteLine($"frame_p95_ms: {1000 * s_engine[s_engine.Count * 95 / 100]:0.00}");
-        Console.WriteLine($"frame_overhead_x: {s_engine[s_engine.Count / 2] / s_direct[s_direct.Count / 2]:0.00}");
-        Console.WriteLine($"frame_alloc_bytes: {s_made / Measured}");
+        // Chips without a bet are no round to the menu.
+        Log.Printed = LogLevel.Error;
+        List<double> times = [], made = [];
+        var board = new Board();
+        int frame = 0;
+        long before = 0;
+        WindowHost.Run(Board.Build, new RuntimeSettings { Seed = 1 }, new WindowSettings { Paced = false, FrameDone = Note });
+        Console.WriteLine($"frame_p95_ms: {1000 * At(times, 0.95):0.00}");
+        Console.WriteLine($"frame_overhead_x: {Overhead():0.00}");
+        Console.WriteLine($"frame_alloc_bytes: {At(made, 0.5):0}");
         return 0;
-    }
 
-    private static void Board()
-    {
-        Gallery.Show("round");
-        SceneObject chips = Scene.Root.Add(new SceneObject("Chips").Stretch());
-        var chip = Picture.From(80, 80, static (canvas, width, height) =>
+        void Note(double seconds)
         {
-            using var paint = new SKPaint { IsAntialias = true, Color = SKColors.Orange };
-            canvas.DrawCircle(width / 2, height / 2, 21, paint);
-        });
-        for (int i = 0; i < 50; i++)
-        {
-            SceneObject one = chips.Add(new SceneObject("Chip") { Size = new(80, 80), Position = new(Rng.Range(-400f, 400f), 800), Components = { new Image(chip) } });
-            one.MoveYTo(-300, Rng.Range(1f, 3f)).Ease(Ease.InQuad).Loops(-1);
+            if (frame > Warmup)
+            {
+                times.Add(seconds);
+                made.Add(GC.GetAllocatedBytesForCurrentThread() - before);
+            }
+            if (board.KeepFull())
+                frame++;
+            if (frame == Warmup + Measured)
+                Host.Exit();
+            before = GC.GetAllocatedBytesForCurrentThread();
         }
     }
 
-    private static void BarePicture() => Scene.Root.Add(new SceneObject("Picture")
+    // One frame is drawn by the engine, the next one by its drawing calls alone, so that what else the machine does touches both.
+    private static double Overhead()
     {
-        Components = { new Painter(static (canvas, _, _) => { canvas.ResetMatrix(); canvas.DrawPicture(s_picture); }) },
-    }.Stretch());
-
-    private static void Note(double seconds)
-    {
-        s_frame++;
-        if (s_frame == Warmup)
-            s_before = GC.GetAllocatedBytesForCurrentThread();
-        else if (s_frame > Warmup)
-            (IsDirect ? s_direct : s_engine).Add(seconds);
-        if (s_frame < Warmup + Measured)
-            return;
-        if (!IsDirect)
+        using var host = new HeadlessHost(Board.Build);
+        using var bitmap = new SKBitmap(host.Width, host.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
+        using var canvas = new SKCanvas(bitmap);
+        var renderer = new SceneRenderer();
+        var board = new Board();
+        List<double> engine = [], direct = [];
+        while (direct.Count < Measured / 2)
         {
-            s_made = GC.GetAllocatedBytesForCurrentThread() - s_before;
-            s_picture = Record();
+            bool isFull = board.KeepFull();
+            long start = Stopwatch.GetTimestamp();
+            Runtime.Current.Step(HeadlessHost.FrameSeconds);
+            if (engine.Count <= direct.Count)
+            {
+                renderer.Draw(canvas, host.Width, host.Height);
+                if (isFull)
+                    engine.Add(Stopwatch.GetElapsedTime(start).TotalSeconds);
+                continue;
+            }
+            using var recorder = new SKPictureRecorder();
+            renderer.Draw(recorder.BeginRecording(SKRect.Create(host.Width, host.Height)), host.Width, host.Height);
+            using SKPicture picture = recorder.EndRecording();
+            start = Stopwatch.GetTimestamp();
+            canvas.DrawPicture(picture);
+            direct.Add(Stopwatch.GetElapsedTime(start).TotalSeconds);
         }
-        s_frame = 0;
-        if (++s_round == 2 * Rounds)
-            Host.Exit();
-        else
-            Host.StartOther(IsDirect ? BarePicture : Board, new RuntimeSettings { Seed = 1 });
+        return At(engine, 0.5) / At(direct, 0.5);
     }
 
-    // Just the drawing calls of the last frame, with no engine behind them.
-    private static SKPicture Record()
+    private static double At(List<double> values, double part)
     {
-        using var recorder = new SKPictureRecorder();
-        SKCanvas canvas = recorder.BeginRecording(SKRect.Create(540, 960));
-        new SceneRenderer { Gpu = Runtime.Get<RasterStore>().Gpu }.Draw(canvas, 540, 960);
-        return recorder.EndRecording();
+        values.Sort();
+        return values[(int)(part * (values.Count - 1))];
     }
 }

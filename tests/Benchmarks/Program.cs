@@ -6,14 +6,17 @@ switch (args)
 {
     case ["frames"]:
         return FrameBench.Run();
+    case ["rounds"]:
+        return RoundBench.Run();
     case ["start", var folder]:
         return StartBench.Run(folder);
     case []:
         MeasureStart();
         Measure("frames");
+        Measure("rounds");
         return 0;
     default:
-        Console.Error.WriteLine("Without arguments all is measured; \"frames\" measures one thing.");
+        Console.Error.WriteLine("Without arguments all is measured, with \"frames\" or \"rounds\" a part of it.");
         return 1;
 }
 

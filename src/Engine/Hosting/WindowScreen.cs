@@ -1,4 +1,5 @@
 // Where a window's picture is drawn: by the graphics card, or by the CPU where there is no way to it.
+using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
 
@@ -64,13 +65,22 @@ internal sealed unsafe class GlScreen : WindowScreen
         // Under GLX any name is answered with a stub, EGL's too, and calling one of those ends the process.
         GRGlGetProcedureAddressDelegate find = static name => name.StartsWith("egl", StringComparison.Ordinal) ? IntPtr.Zero : SDL_GL_GetProcAddress(name);
         GRGlInterface? gl = GRGlInterface.CreateOpenGl(find) ?? GRGlInterface.CreateGles(find);
-        if (gl != null && GRContext.CreateGl(gl) is { } gpu)
+        if (gl != null && !IsSoftware() && GRContext.CreateGl(gl) is { } gpu)
         {
             SDL_GL_SetSwapInterval(1);
             return new GlScreen(window, context, gpu);
         }
         SDL_GL_DestroyContext(context);
         return null;
+    }
+
+    // A card played by the processor is slower than the processor's own drawing.
+    private static bool IsSoftware()
+    {
+        const uint Renderer = 0x1F01;
+        var getString = (delegate* unmanaged<uint, byte*>)SDL_GL_GetProcAddress("glGetString");
+        string name = Marshal.PtrToStringUTF8((IntPtr)getString(Renderer)) ?? "";
+        return name.Contains("llvmpipe") || name.Contains("softpipe") || name.Contains("SwiftShader");
     }
 
     public override SKCanvas Begin(int width, int height)
@@ -101,58 +111,41 @@ internal sealed unsafe class GlScreen : WindowScreen
     }
 }
 
-internal sealed unsafe class CpuScreen : WindowScreen
+/// <summary>Draws straight into the window's own pixels.</summary>
+internal sealed unsafe class CpuScreen(SDL_Window* window) : WindowScreen
 {
-    private readonly SDL_Renderer* _renderer;
-    private SDL_Texture* _texture;
-    private SKBitmap? _pixels;
-    private SKCanvas? _canvas;
-
-    private CpuScreen(SDL_Renderer* renderer) => _renderer = renderer;
+    private SKSurface? _surface;
+    private IntPtr _pixels;
+    private int _width, _height;
 
     public static CpuScreen? TryCreate(SDL_Window* window)
     {
-        SDL_Renderer* renderer = SDL_CreateRenderer(window, (byte*)null);
-        if (renderer == null)
-            renderer = SDL_CreateRenderer(window, "software");
-        if (renderer == null)
-            return null;
-        SDL_SetRenderVSync(renderer, 1);
-        return new CpuScreen(renderer);
+        // The plain way to the screen first: the other one goes through the graphics interface that was just refused.
+        foreach (string accelerated in (string[])["0", "1"])
+        {
+            SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, accelerated);
+            if (SDL_GetWindowSurface(window) != null)
+                return new CpuScreen(window);
+        }
+        return null;
     }
 
     public override SKCanvas Begin(int width, int height)
     {
-        if (_canvas == null || _pixels!.Width != width || _pixels.Height != height)
+        // The system gives other pixels when the window has another size.
+        SDL_Surface* shown = SDL_GetWindowSurface(window);
+        if (shown == null)
+            throw new InvalidOperationException("The window can't be drawn in.");
+        if (_surface == null || _pixels != shown->pixels || _width != shown->w || _height != shown->h)
         {
-            Clear();
-            _pixels = new SKBitmap(width, height, SKColorType.Bgra8888, SKAlphaType.Premul);
-            _canvas = new SKCanvas(_pixels);
-            _texture = SDL_CreateTexture(_renderer, SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888, SDL_TextureAccess.SDL_TEXTUREACCESS_STREAMING, width, height);
-            SDL_SetTextureBlendMode(_texture, SDL_BlendMode.SDL_BLENDMODE_NONE);
+            _surface?.Dispose();
+            (_pixels, _width, _height) = (shown->pixels, shown->w, shown->h);
+            _surface = SKSurface.Create(new SKImageInfo(_width, _height, SKColorType.Bgra8888, SKAlphaType.Premul), _pixels, shown->pitch);
         }
-        return _canvas;
+        return _surface.Canvas;
     }
 
-    public override void Present(bool finish)
-    {
-        SDL_UpdateTexture(_texture, null, _pixels!.GetPixels(), _pixels.RowBytes);
-        SDL_RenderTexture(_renderer, _texture, null, null);
-        SDL_RenderPresent(_renderer);
-    }
+    public override void Present(bool finish) => SDL_UpdateWindowSurface(window);
 
-    public override void Dispose()
-    {
-        Clear();
-        SDL_DestroyRenderer(_renderer);
-    }
-
-    private void Clear()
-    {
-        _canvas?.Dispose();
-        _pixels?.Dispose();
-        if (_texture != null)
-            SDL_DestroyTexture(_texture);
-        _texture = null;
-    }
+    public override void Dispose() => _surface?.Dispose();
 }

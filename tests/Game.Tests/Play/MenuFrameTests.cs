@@ -1,0 +1,170 @@
+// What the main screen does around its rounds: segments, offers in their turn, unlocks for a time, boosters that cool down.
+using Orvel.App;
+using Orvel.App.Account;
+using Orvel.App.Models;
+using Orvel.Engine;
+using Orvel.Engine.Drawing;
+using Orvel.Engine.Hosting;
+using Orvel.Play;
+using Orvel.Ui;
+using Orvel.Ui.Controls;
+using Orvel.Ui.Stating;
+
+namespace Orvel.Game.Tests.Play;
+
+public sealed class MenuFrameTests : IDisposable
+{
+    private readonly HeadlessHost _host;
+    private Menu _menu = null!;
+
+    public MenuFrameTests()
+    {
+        _host = new HeadlessHost(() => GameStart.Build(OrvelApp.Dice, CoinGame.Definition(group => _menu = new Menu { ControlGroups = [group] })));
+        _host.StepUntil(() => _menu is { IsShowing: true } && GameManager.Instance.IsDataLoaded);
+        _host.Step(1);
+    }
+
+    public void Dispose() => _host.Dispose();
+
+    [Fact]
+    public void OffersTakeTurnsAndOneThatIsNotPossibleKeepsItsTurn()
+    {
+        GameConfigs.Instance.AutoLB!.Clear();
+        GameConfigs.Instance.AutoLB.AddRange(new[] { AutoLBReason.RateUs, AutoLBReason.RemoveAds, AutoLBReason.MoreApps }
+            .Select(static reason => new AutoPopupUserData { Reason = reason, Type = AutoLBReadyType.PlayCount, Interval = 1, InitialDelay = 1 }));
+        _menu.Impossible = AutoLBReason.RemoveAds;
+        _menu.Offered.Clear();
+        for (int round = 0; round < 4; round++)
+        {
+            _host.Tap("Play");
+            _host.Step(2.5);
+        }
+        Assert.Equal([AutoLBReason.RateUs, AutoLBReason.MoreApps, AutoLBReason.RateUs, AutoLBReason.MoreApps], _menu.Offered);
+
+        // Nothing comes over a popup, nor while a round runs.
+        _menu.Offered.Clear();
+        MenuManager.Navigate(MenuType.Settings);
+        _host.Step(1);
+        Assert.Empty(_menu.Offered);
+    }
+
+    [Fact]
+    public void UnlocksEndWithTheirTimeButNeverInARound()
+    {
+        GameConfigs.Instance.BoardFeaturesResetIntervalMs = 60_000;
+        Store(PlayerDataKeys.Experience, 5);
+        Assert.Equal(0, Account.NextBoardFeaturesResetTime);
+        Store(PlayerDataKeys.LastUnlockedBoardIndex, 2);
+        long end = Account.NextBoardFeaturesResetTime;
+        Assert.InRange(end - Time.UtcMilliseconds, 59_000, 60_000);
+        _host.Step(10);
+        Store(PlayerDataKeys.LastUnlockedBoardIndex, 3);
+        Assert.Equal(end, Account.NextBoardFeaturesResetTime);
+
+        _host.Step(49.5);
+        _host.Tap("Play");
+        _host.Step(0.7);
+        Assert.True(_menu.IsGameRunning);
+        Assert.Equal(0, _menu.Resets);
+        _host.Step(2);
+        Assert.Equal(1, _menu.Resets);
+        Assert.Equal(0, Account.UnlockedBoardIndex);
+    }
+
+    [Fact]
+    public void ABoosterIsReadyOnceSeenAndCoolsDownAfterEachUse()
+    {
+        var button = new Booster
+        {
+            Container = new SceneObject("Container"), TimerText = new Label(""), States = new StateBy<TimedFeatureState> { { TimedFeatureState.Enabled } },
+            Model = new NoLossModel { Enabled = true, IntervalMs = 60_000 },
+        };
+        Scene.Root.Add(new SceneObject("Booster") { Components = { button, button.TimerText }, Children = { button.Container } });
+        Assert.False(button.Container.Active);
+
+        // Its popup opened by itself and was closed.
+        new MenuChangedEvent(MenuType.NoLoss, MenuType.Main).Raise();
+        Assert.Equal((true, TimedFeatureState.Enabled, "Ready!"), (button.Container.Active, button.States.State, button.TimerText.Text));
+
+        Account.RecordUsage(button.Model, Time.UtcMilliseconds);
+        new NoLossEarnedEvent().Raise();
+        Assert.Equal((TimedFeatureState.Running, "00:01:00"), (button.States.State, button.TimerText.Text));
+        _host.Step(61);
+        Assert.Equal((TimedFeatureState.Enabled, "Ready!"), (button.States.State, button.TimerText.Text));
+    }
+
+    [Theory]
+    [InlineData(0, 10, 1, 10)]
+    [InlineData(12, 38, 2, 20)]
+    [InlineData(50, 5, 0, 30)]
+    public void TheSegmentFollowsTheNumberOfPlays(int plays, int roundsToNext, int index, int bet)
+    {
+        var menu = new SegmentedMenu { ControlGroups = [new GameControlGroup()] };
+        Scene.Root.Add(new SceneObject("Segmented") { Components = { menu } });
+        for (int i = 0; i < plays; i++)
+            new PlayEvent(1, 0).Raise();
+        Assert.True(menu.Update(true));
+        Assert.Equal((index, bet), (menu.Index, menu.Bet));
+        for (int round = 1; round < roundsToNext; round++)
+            Assert.False(menu.Finish());
+        Assert.Equal(plays < 50, menu.Finish());
+    }
+
+    private static AccountViewModel Account => GameManager.Instance.Account;
+
+    private static void Store(string key, object value) => new PlayerDataUpdateRequestEvent(key, value).Raise();
+
+    private sealed class Menu : CoinMenu
+    {
+        public List<AutoLBReason> Offered { get; } = [];
+        public AutoLBReason Impossible { get; set; }
+        public int Resets { get; private set; }
+
+        protected override MenuType ClaimMenuType => MenuType.None;
+        protected override bool UseBoardFeatureResetting => true;
+
+        protected override bool TryToOffer(AutoLBReason reason)
+        {
+            if (reason == Impossible)
+                return false;
+            Offered.Add(reason);
+            return true;
+        }
+
+        protected override void ProcessBoardFeatureResetting()
+        {
+            Resets++;
+            Store(PlayerDataKeys.LastUnlockedBoardIndex, 0);
+        }
+    }
+
+    private sealed class Booster : BaseTimedFeatureButton<NoLossModel, NoLossEarnedEvent>
+    {
+        public required NoLossModel Model { get; init; }
+        public override MenuType TargetMenu => MenuType.NoLoss;
+        protected override NoLossModel Config => Model;
+        protected override long LastUsageTime => Account.GetUsage(Model).LastUsageTime;
+        protected override string LastUsageTimeDataKey => Model.Key;
+    }
+
+    private sealed class Segment : PlayCountSegmentedModel
+    {
+        public long Bet { get; init; }
+    }
+
+    private sealed class Model : PlayCountSegmentedModelContainer<Segment>
+    {
+        public override List<Segment> Segments { get; set; } = [new() { MinPlayCount = 50, Bet = 30 }, new() { Bet = 10 }, new() { MinPlayCount = 10, Bet = 20 }];
+    }
+
+    private sealed class SegmentedMenu : BaseMainMenuSegmented<Model, Segment, GameControlGroup, CoinMachine>
+    {
+        public override CoinMachine Machine { get; } = new();
+        public int Index => SegmentIndex;
+        public long Bet => CurrentSegment.Bet;
+        protected override Model MachineModel { get; } = new();
+        protected override List<long> LoadBets() => [Bet];
+        public bool Update(bool force) => TryToUpdateSegment(force);
+        public bool Finish() => ProgressRemainingPlayCount();
+    }
+}

@@ -25,6 +25,12 @@ public abstract class BaseMachine : OrvelBehaviour
 
     /// <summary>A round is under way. The menu goes by it when it prepares the next one.</summary>
     public bool IsRunning { get; set; }
+
+    /// <summary>
+    /// The round was broken off and is paid already. What still moves by itself and reports its end has to vanish here, or it
+    /// would end in the next round.
+    /// </summary>
+    public virtual void BreakOff() => IsRunning = false;
 }
 
 /// <summary>A game within a game, which reports its end.</summary>

@@ -130,7 +130,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     {
         PayBrokenRound();
         _isRoundOpen = false;
-        Machine.IsRunning = false;
+        Machine.BreakOff();
         UpdateGameState(false);
     }
 

@@ -101,10 +101,10 @@ public sealed class RandomPlayer : IDisposable
             case < 76:
                 Do("go home", () => MenuManager.CloseAllMenusBeforeNavigate(MenuType.Main));
                 break;
-            case 98 when Chance(0.2):
+            case 98 when Chance(0.4):
                 Do("quit", () => Restart(quits: true));
                 break;
-            case 99 when Chance(0.2):
+            case 99 when Chance(0.4):
                 Do("pull the plug", () => Restart(quits: false));
                 break;
             default:
@@ -133,9 +133,8 @@ public sealed class RandomPlayer : IDisposable
         if (Pick(Scene.FindAll<BaseRewardedVideoBtn>().Where(static video => video.Object.InteractableInTree)) is not { } video)
             return;
         video.AdRequestInProgress = true;
-        _hasWatched = Chance(0.8);
-        new RewardedVideoCompleteEvent(new RewardedVideoShowCompleteArgs(_hasWatched ? StatusCode.Success : StatusCode.UserSkipped, video.AdPlace.ToString())).Raise();
-        _hasWatched = false;
+        StatusCode status = Chance(0.8) ? StatusCode.Success : StatusCode.UserSkipped;
+        new RewardedVideoCompleteEvent(new RewardedVideoShowCompleteArgs(status, video.AdPlace.ToString())).Raise();
     }
 
     // Levels bring their reward when the popup takes them up; a video doubles it.
@@ -178,6 +177,7 @@ public sealed class RandomPlayer : IDisposable
 
     private void Check()
     {
+        _hasWatched = false;
         long has = Account.SoftCurrencyBalance, owed = Account.OwedGems;
         if (has + owed != Expected)
             throw new InvalidOperationException($"Round {Rounds}: {has} gems and {owed} owed are {has + owed - Expected} more than there should be. Before: {string.Join(", ", _last)}.");
@@ -223,6 +223,7 @@ public sealed class RandomPlayer : IDisposable
         };
         _build(this);
         Observer.Instance.Get<PlayEvent>().Subscribe(_ => Rounds++);
+        Observer.Instance.Get<RewardedVideoCompleteEvent>().SubscribePrimary(video => _hasWatched = video.Args.IsSuccess);
         Observer.Instance.Get<PlayerDataUpdateRequestEvent>().Subscribe(BookLevels);
         Observer.Instance.Get<GemPurchasedEvent>().Subscribe(payment =>
         {

@@ -3,6 +3,8 @@ using Orvel.App;
 using Orvel.App.Account;
 using Orvel.App.Models;
 using Orvel.Engine;
+using Orvel.Games.Plinko;
+using Orvel.Play.Chance;
 using Orvel.Play.Popups;
 
 namespace Orvel.Game.Tests.Play;
@@ -21,7 +23,39 @@ public sealed class RandomPlayerTests
         using var player = new RandomPlayer(7, player => GameStart.Build(OrvelApp.Dice, CoinGame.Definition(group => new Menu(player, claim) { ControlGroups = [group] })));
         player.Play(Rounds);
         Assert.True(player.Kills > 0 && player.Quits > 0);
-        Assert.DoesNotContain(player.Errors, error => !error.Contains("The coin") && !error.Contains("MoreApps"));
+        Assert.DoesNotContain(player.Errors, error => !error.Contains("The coin") && !error.Contains("template not found"));
+    }
+
+    [Fact]
+    public void EveryChipOfPlinkoIsAccountedFor()
+    {
+        using var player = new RandomPlayer(11, static player =>
+        {
+            GameStart.Build(OrvelApp.Plinko);
+            long stake = 0, bet = 0;
+            Observer.Instance.Get<PlayEvent>().Subscribe(play => stake = bet = play.BetAmount);
+            Observer.Instance.Get<PlinkoPlayEvent>().Subscribe(play =>
+            {
+                player.Expected += DrawnWins(play.ChipCount, bet) - stake;
+                stake = 0;
+            });
+            Observer.Instance.Get<GemPurchasedEvent>().Subscribe(payment => player.Expected += payment.Place == EconomyPlace.BonusBar ? payment.Items.Sum(static item => item.Value) : 0);
+        });
+        player.Play(Rounds);
+        Assert.True(player.Kills > 0 && player.Quits > 0);
+        Assert.DoesNotContain(player.Errors, static error => !error.Contains("template not found"));
+    }
+
+    // Read from the stored deck, so that the game can't be wrong in the same way: the cards drawn last, times the bet.
+    private static long DrawnWins(int chips, long bet)
+    {
+        var machine = Scene.Find<BasePlinkoMachine>()!;
+        var menu = Scene.Find<PlinkoMainMenu>()!;
+        string key = BasePlinkoMachine.GetDistributionKey(machine.BoardIndex, menu.SelectedRiskIndex);
+        Assert.True(CachedRandomDistribution.Decode(PrefsUtils.Store.GetText(key), out int[] deck));
+        int last = PrefsUtils.GetValue(key + "_index", 0);
+        Assert.Equal(1, chips);
+        return (long)(bet * (decimal)machine.SlotController.SpawnedSlots[deck[last]].Multiplier);
     }
 
     // Writes into the player's book what is drawn, and fails now and then: before the draw, or in the middle of the animation.

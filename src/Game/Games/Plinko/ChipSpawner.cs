@@ -21,6 +21,9 @@ public abstract class BasePlinkoChipSpawner<TChip, TArgs> : BaseMiniGameWithStat
     /// <summary>The chips that are on their way.</summary>
     public IReadOnlyList<TChip> Falling => _falling;
 
+    /// <summary>Cancelled when the chips are cleared away.</summary>
+    public CancellationToken Board => _board.Token;
+
     /// <summary>Chips are on their way.</summary>
     public bool IsRunning => _spawning > 0 || _falling.Count > 0;
 
@@ -28,14 +31,20 @@ public abstract class BasePlinkoChipSpawner<TChip, TArgs> : BaseMiniGameWithStat
     public void Setup(int startPegCount, float pegRadius, float spacing)
     {
         _id = Time.UtcMilliseconds;
-        _board.Cancel();
-        _board = new CancellationTokenSource();
         _pool ??= new ObjectPool<TChip>(Chip, Object, InitialChips, MostChips, reuseFromHead: false);
-        _pool.ResetPool();
-        _falling.Clear();
-        _isEndOpen = false;
+        Clear();
         Tween.Kill(Object);
         Object.SizeTo(Object.Size with { X = spacing * (startPegCount - 1) - pegRadius }, 0.33f).Ease(Ease.OutSine);
+    }
+
+    /// <summary>All chips vanish, also those that were still to come, and no end of the game is told.</summary>
+    public void Clear()
+    {
+        _board.Cancel();
+        _board = new CancellationTokenSource();
+        _pool?.ResetPool();
+        _falling.Clear();
+        _isEndOpen = false;
     }
 
     /// <summary>Drops the chips one after the other, the first before this returns.</summary>

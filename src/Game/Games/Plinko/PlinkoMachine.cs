@@ -133,6 +133,12 @@ public abstract class BasePlinkoMachine : BaseMachine
         return wins;
     }
 
+    public override void BreakOff()
+    {
+        base.BreakOff();
+        ChipSpawner.Clear();
+    }
+
     public (float Horizontal, float Vertical) CalculateSpacing() => PegBoardUtils.CalculateSpacing(StartPegCount, RowCount, BoardContainer.Rect.Size);
 
     /// <summary>The pegs of a row's own triangle from left to right; none for a row that doesn't exist.</summary>
@@ -207,7 +213,7 @@ public abstract class BasePlinkoMachine : BaseMachine
     // Chips of one play follow each other, or they would hide each other.
     private async Task DropLater(DeterministicChipArgs args, int place)
     {
-        await Frame.Delay(0.12f * place, Lifetime);
+        await Frame.Delay(0.12f * place, ChipSpawner.Board);
         await ChipSpawner.SpawnAsync(args);
     }
 

@@ -78,6 +78,13 @@ public sealed class RandomPlayer : IDisposable
 
     private void Act()
     {
+        // The shop has a book of its own.
+        if (MenuManager.Service.CurrentMenu == MenuType.Store)
+        {
+            Do("leave the shop", () => Runtime.Current.Input.PressKey("Escape"));
+            Step(0.3);
+            return;
+        }
         switch (_random.Next(100))
         {
             case < 40:
@@ -135,6 +142,14 @@ public sealed class RandomPlayer : IDisposable
         video.AdRequestInProgress = true;
         StatusCode status = Chance(0.8) ? StatusCode.Success : StatusCode.UserSkipped;
         new RewardedVideoCompleteEvent(new RewardedVideoShowCompleteArgs(status, video.AdPlace.ToString())).Raise();
+    }
+
+    private void BookIncome(GemPurchasedEvent payment)
+    {
+        if (payment.Place == EconomyPlace.LevelUp && TakeVideo())
+            Expected += _levelReward;
+        else if (payment.Place == EconomyPlace.BonusBar)
+            Expected += payment.Items.Sum(static item => item.Value);
     }
 
     // Levels bring their reward when the popup takes them up; a video doubles it.
@@ -225,11 +240,7 @@ public sealed class RandomPlayer : IDisposable
         Observer.Instance.Get<PlayEvent>().Subscribe(_ => Rounds++);
         Observer.Instance.Get<RewardedVideoCompleteEvent>().SubscribePrimary(video => _hasWatched = video.Args.IsSuccess);
         Observer.Instance.Get<PlayerDataUpdateRequestEvent>().Subscribe(BookLevels);
-        Observer.Instance.Get<GemPurchasedEvent>().Subscribe(payment =>
-        {
-            if (payment.Place == EconomyPlace.LevelUp && TakeVideo())
-                Expected += _levelReward;
-        });
+        Observer.Instance.Get<GemPurchasedEvent>().Subscribe(BookIncome);
         for (double waited = 0; waited < 20 && !(GameManager.Instance.IsDataLoaded && MenuManager.Service.CurrentMenu == MenuType.Main); waited += 0.05)
         {
             Runtime.Current.Step(0.05);

@@ -32,14 +32,15 @@ public sealed class RandomPlayerTests
         using var player = new RandomPlayer(11, static player =>
         {
             GameStart.Build(OrvelApp.Plinko);
-            long stake = 0, bet = 0;
-            Observer.Instance.Get<PlayEvent>().Subscribe(play => stake = bet = play.BetAmount);
+            long stake = 0;
+            Observer.Instance.Get<PlayEvent>().Subscribe(play => stake = play.BetAmount);
             Observer.Instance.Get<PlinkoPlayEvent>().Subscribe(play =>
             {
-                player.Expected += DrawnWins(play.ChipCount, bet) - stake;
+                player.Expected += DrawnWins(play.ChipCount) - stake;
                 stake = 0;
             });
-            Observer.Instance.Get<GemPurchasedEvent>().Subscribe(payment => player.Expected += payment.Place == EconomyPlace.BonusBar ? payment.Items.Sum(static item => item.Value) : 0);
+            // A video may have charged the slot in which a chip lands.
+            Observer.Instance.Get<SlotCollectedChipEvent>().SubscribePrimary(landing => player.Expected += (long)(landing.Bet * (decimal)landing.Slot.Multiplier) - landing.Promised);
         });
         player.Play(Rounds);
         Assert.True(player.Kills > 0 && player.Quits > 0);
@@ -47,7 +48,7 @@ public sealed class RandomPlayerTests
     }
 
     // Read from the stored deck, so that the game can't be wrong in the same way: the cards drawn last, times the bet.
-    private static long DrawnWins(int chips, long bet)
+    private static long DrawnWins(int chips)
     {
         var machine = Scene.Find<BasePlinkoMachine>()!;
         var menu = Scene.Find<PlinkoMainMenu>()!;
@@ -55,7 +56,7 @@ public sealed class RandomPlayerTests
         Assert.True(CachedRandomDistribution.Decode(PrefsUtils.Store.GetText(key), out int[] deck));
         int last = PrefsUtils.GetValue(key + "_index", 0);
         Assert.Equal(1, chips);
-        return (long)(bet * (decimal)machine.SlotController.SpawnedSlots[deck[last]].Multiplier);
+        return (long)(menu.CurrentBet * (decimal)machine.SlotController.SpawnedSlots[deck[last]].Multiplier);
     }
 
     // Writes into the player's book what is drawn, and fails now and then: before the draw, or in the middle of the animation.

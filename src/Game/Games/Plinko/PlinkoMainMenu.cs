@@ -147,9 +147,10 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
         _effects.Spawn<SlotVFX>().Setup(slot.EffectType, $"+{StringUtils.ToDotNumber(win)}", slot.Color, slot.Object.WorldPosition).Play();
         VFXSpawner.PlaySoundForEffect(slot.EffectType, slot.Multiplier < 1 ? -2 : slot.Multiplier > 1 ? 2 : 0);
         ProgressExperience(Configs.BallDropExperience);
-        // The slot may have been boosted since the chip was dropped.
-        Promise(win - landing.Promised);
-        FinishAndGiveReward(win, slot.Multiplier, true);
+        // A chip that wins nothing gives its own stake back. The slot may have been boosted since the chip was dropped.
+        long reward = win > 0 ? win : landing.Bet;
+        Promise(reward - landing.Promised);
+        FinishAndGiveReward(reward, slot.Multiplier, true);
         if (++_collectedChipsCount < SaveWhenChipsCollected)
             return;
         _collectedChipsCount = 0;

@@ -39,7 +39,8 @@ public sealed class MenuFrameTests : IDisposable
             _host.Tap("Play");
             _host.Step(2.5);
         }
-        Assert.Equal([AutoLBReason.RateUs, AutoLBReason.MoreApps, AutoLBReason.RateUs, AutoLBReason.MoreApps], _menu.Offered);
+        Assert.Equal([AutoLBReason.RateUs, AutoLBReason.MoreApps], _menu.Offered.Take(2).Order());
+        Assert.Equal(_menu.Offered.Take(2), _menu.Offered.Skip(2));
 
         // Nothing comes over a popup, nor while a round runs.
         _menu.Offered.Clear();

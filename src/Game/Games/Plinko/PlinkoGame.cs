@@ -33,7 +33,7 @@ public static class PlinkoGame
         SceneObject controls = ControlPanel.Build(group);
         SceneObject level = LevelBar.Build().Out(out LevelBar levelBar);
         var menu = new PlinkoMainMenu(machine, texts) { ControlGroups = [group], LevelBar = levelBar, BallGlow = board.Child("BallGlow") };
-        return GameScreen.Build(menu, Make.Backdrop(), board, [controls], level,
+        return GameScreen.Build(menu, PlinkoWorld.Build(), board, [controls], level,
             bonusBar.Put(24, 170),
             RewardedPlayButton.Build(250).Put(24, 400),
             new SceneObject("WinTexts") { Components = { texts } }.Stretch(),

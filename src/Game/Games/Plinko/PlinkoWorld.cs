@@ -1,0 +1,140 @@
+// The fair at night behind the board: a wheel that turns, tents, and clouds that pass.
+namespace Orvel.Games.Plinko;
+
+internal static class PlinkoWorld
+{
+    /// <summary>Where the ground begins, from the top of the canvas: the control panel covers what lies below.</summary>
+    private const float Horizon = 1150;
+
+    private static readonly Color s_far = new(0xFF4B2AA0), s_near = new(0xFF2F1878), s_bulb = new(0xFFFFD98A);
+
+    private static readonly Picture s_ground = Picture.From(Units.CanvasWidth, Units.CanvasHeight, PaintGround, "plinko-world");
+    private static readonly Picture s_wheel = Picture.From(520, 520, PaintWheel, "plinko-wheel");
+    private static readonly Picture s_fair = Picture.From(1400, 420, PaintFair, "plinko-fair");
+    private static readonly Picture s_cloud = Landscape.Cloud(new(0x666F4BD8));
+
+    public static SceneObject Build() => new SceneObject("Fair")
+    {
+        Children =
+        {
+            new SceneObject("Sky") { Components = { new Image(s_ground) { KeepAspect = false } } }.Stretch(),
+            Cloud(-300, 300, 1, 9), Cloud(420, 470, 0.7f, 6), Cloud(60, 700, 0.85f, -5),
+            new SceneObject("Wheel") { Size = new Vector2(520), Components = { new Image(s_wheel), new Turning() } }.Top(Horizon - 470, -330),
+            new SceneObject("Tents") { Alpha = 0.8f, Size = new Vector2(1400, 420), Components = { new Image(s_fair) } }.Top(Horizon - 370),
+            Make.Sparkles(1500, 700, 7).Top(160),
+        },
+    }.Stretch();
+
+    private static SceneObject Cloud(float x, float y, float scale, float speed) =>
+        new SceneObject("Cloud") { Size = scale * s_cloud.Size, Components = { new Image(s_cloud) } }.Top(y, x).Drifting(speed);
+
+    private static void PaintGround(SKCanvas canvas, float width, float height)
+    {
+        float horizon = Horizon / Units.CanvasHeight;
+        Landscape.Sky(canvas, width, height, [0, 0.3f, 0.5f, horizon, horizon + 0.01f, 1], new(0xFF1C0F63), new(0xFF341A8C), new(0xFF5427A8), new(0xFF8A3DB4), new(0xFF241063), new(0xFF120A3D));
+        Landscape.Stars(canvas, width, 0.5f * height, (int)(width / 9), 7);
+        Landscape.Glow(canvas, width / 2, 620, 640, new(0x669A5CFF));
+        Landscape.Hills(canvas, width, Horizon - 150, height, 46, 900, new(0xFF5A2FAE), 0.3f);
+        Landscape.Hills(canvas, width, Horizon - 70, height, 30, 640, new(0xFF40209A), 0.1f);
+        Landscape.Hills(canvas, width, Horizon + 24, height, 12, 800, new(0xFF1B0C50));
+    }
+
+    private static void PaintWheel(SKCanvas canvas, float width, float height)
+    {
+        const int cabins = 10;
+        canvas.Scale(width / 520, height / 520);
+        canvas.Translate(260, 260);
+        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 9, Color = s_far };
+        canvas.DrawCircle(0, 0, 205, paint);
+        paint.StrokeWidth = 5;
+        canvas.DrawCircle(0, 0, 168, paint);
+        for (int i = 0; i < cabins; i++)
+        {
+            (float sin, float cos) = MathF.SinCos(i * MathF.Tau / cabins);
+            canvas.DrawLine(0, 0, 205 * cos, 205 * sin, paint);
+        }
+        paint.Style = SKPaintStyle.Fill;
+        canvas.DrawCircle(0, 0, 26, paint);
+        for (int i = 0; i < cabins; i++)
+        {
+            (float sin, float cos) = MathF.SinCos(i * MathF.Tau / cabins);
+            paint.Color = i % 2 == 0 ? new(0xFFA4458F) : new(0xFF6E48D0);
+            canvas.DrawCircle(222 * cos, 222 * sin, 25, paint);
+            paint.Color = s_bulb.Fade(0.75f);
+            canvas.DrawCircle(222 * cos, 222 * sin, 7, paint);
+            (sin, cos) = MathF.SinCos((i + 0.5f) * MathF.Tau / cabins);
+            canvas.DrawCircle(205 * cos, 205 * sin, 5, paint);
+        }
+    }
+
+    // Tents at both sides, the stand of the wheel, and strings of bulbs between them.
+    private static void PaintFair(SKCanvas canvas, float width, float height)
+    {
+        canvas.Scale(width / 1400, height / 420);
+        using var paint = new SKPaint { IsAntialias = true };
+        paint.Color = s_far;
+        using (SKPath stand = Shape((370, 160), (290, 420), (316, 420), (370, 200), (424, 420), (450, 420)))
+            canvas.DrawPath(stand, paint);
+        Tent(canvas, 1010, 110, 300, 300);
+        Tent(canvas, 1240, 180, 220, 230);
+        Tent(canvas, 130, 170, 230, 240);
+        Tent(canvas, 560, 240, 170, 170);
+        Bulbs(canvas, (130, 176), (560, 246));
+        Bulbs(canvas, (560, 246), (1010, 116));
+        Bulbs(canvas, (1010, 116), (1400, 150));
+    }
+
+    private static void Tent(SKCanvas canvas, float x, float top, float width, float height)
+    {
+        using var paint = new SKPaint { IsAntialias = true };
+        float eave = top + 0.45f * height, half = width / 2, bottom = top + height + 60;
+        const int stripes = 6;
+        for (int i = 0; i < stripes; i++)
+        {
+            float left = x - half + i * width / stripes, right = left + width / stripes;
+            paint.Color = i % 2 == 0 ? new(0xFF7A3AA6) : new(0xFF5530B4);
+            using (SKPath roof = Shape((x, top), (left, eave), (right, eave)))
+                canvas.DrawPath(roof, paint);
+            paint.Color = i % 2 == 0 ? new(0xFF5A2A8E) : new(0xFF41249A);
+            canvas.DrawRect(0.92f * (left - x) + x, eave, 0.92f * width / stripes + 0.5f, bottom - eave, paint);
+            paint.Color = i % 2 == 0 ? new(0xFF8A47B0) : new(0xFF6440C4);
+            canvas.DrawCircle((left + right) / 2, eave, width / stripes / 2, paint);
+        }
+        paint.Color = new(0x80FFC06A);
+        using (SKPath door = Shape((x, eave + 30), (x - 0.12f * width, bottom), (x + 0.12f * width, bottom)))
+            canvas.DrawPath(door, paint);
+        paint.Color = new(0xFFB24A86);
+        using SKPath flag = Shape((x, top - 44), (x + 34, top - 32), (x, top - 20));
+        canvas.DrawPath(flag, paint);
+        canvas.DrawRect(x - 2, top - 46, 4, 50, paint);
+    }
+
+    private static void Bulbs(SKCanvas canvas, (float X, float Y) from, (float X, float Y) to)
+    {
+        using var paint = new SKPaint { IsAntialias = true };
+        const int count = 11;
+        for (int i = 1; i < count; i++)
+        {
+            float part = i / (float)count, x = from.X + (to.X - from.X) * part, y = from.Y + (to.Y - from.Y) * part + 190 * part * (1 - part);
+            paint.Color = s_bulb.Fade(0.1f);
+            canvas.DrawCircle(x, y, 13, paint);
+            paint.Color = s_bulb.Fade(0.5f);
+            canvas.DrawCircle(x, y, 4, paint);
+        }
+    }
+
+    private static SKPath Shape(params ReadOnlySpan<(float X, float Y)> points)
+    {
+        using var path = new SKPathBuilder();
+        path.MoveTo(points[0].X, points[0].Y);
+        foreach ((float x, float y) in points[1..])
+            path.LineTo(x, y);
+        path.Close();
+        return path.Detach();
+    }
+
+    private sealed class Turning : Component
+    {
+        protected override void OnUpdate() => Object.Rotation = (Object.Rotation - 4 * Time.RealDelta) % 360;
+    }
+}

@@ -9,7 +9,6 @@ internal static class PlinkoWorld
     private static readonly Color s_far = new(0xFF4B2AA0), s_near = new(0xFF2F1878), s_bulb = new(0xFFFFD98A);
 
     private static readonly Picture s_ground = Picture.From(Units.CanvasWidth, Units.CanvasHeight, PaintGround, "plinko-world");
-    private static readonly Picture s_wheel = Picture.From(520, 520, PaintWheel, "plinko-wheel");
     private static readonly Picture s_fair = Picture.From(1400, 420, PaintFair, "plinko-fair");
     private static readonly Picture s_cloud = Landscape.Cloud(new(0x666F4BD8));
 
@@ -19,7 +18,7 @@ internal static class PlinkoWorld
         {
             new SceneObject("Sky") { Components = { new Image(s_ground) { KeepAspect = false } } }.Stretch(),
             Cloud(-300, 300, 1, 9), Cloud(420, 470, 0.7f, 6), Cloud(60, 700, 0.85f, -5),
-            new SceneObject("Wheel") { Size = new Vector2(520), Components = { new Image(s_wheel), new Turning() } }.Top(Horizon - 470, -330),
+            new SceneObject("Wheel") { Size = new Vector2(520), Components = { new BigWheel() } }.Top(Horizon - 470, -330),
             new SceneObject("Tents") { Alpha = 0.8f, Size = new Vector2(1400, 420), Components = { new Image(s_fair) } }.Top(Horizon - 370),
             Make.Sparkles(1500, 700, 7).Top(160),
         },
@@ -37,34 +36,6 @@ internal static class PlinkoWorld
         Landscape.Hills(canvas, width, Horizon - 150, height, 46, 900, new(0xFF5A2FAE), 0.3f);
         Landscape.Hills(canvas, width, Horizon - 70, height, 30, 640, new(0xFF40209A), 0.1f);
         Landscape.Hills(canvas, width, Horizon + 24, height, 12, 800, new(0xFF1B0C50));
-    }
-
-    private static void PaintWheel(SKCanvas canvas, float width, float height)
-    {
-        const int cabins = 10;
-        canvas.Scale(width / 520, height / 520);
-        canvas.Translate(260, 260);
-        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 9, Color = s_far };
-        canvas.DrawCircle(0, 0, 205, paint);
-        paint.StrokeWidth = 5;
-        canvas.DrawCircle(0, 0, 168, paint);
-        for (int i = 0; i < cabins; i++)
-        {
-            (float sin, float cos) = MathF.SinCos(i * MathF.Tau / cabins);
-            canvas.DrawLine(0, 0, 205 * cos, 205 * sin, paint);
-        }
-        paint.Style = SKPaintStyle.Fill;
-        canvas.DrawCircle(0, 0, 26, paint);
-        for (int i = 0; i < cabins; i++)
-        {
-            (float sin, float cos) = MathF.SinCos(i * MathF.Tau / cabins);
-            paint.Color = i % 2 == 0 ? new(0xFFA4458F) : new(0xFF6E48D0);
-            canvas.DrawCircle(222 * cos, 222 * sin, 25, paint);
-            paint.Color = s_bulb.Fade(0.75f);
-            canvas.DrawCircle(222 * cos, 222 * sin, 7, paint);
-            (sin, cos) = MathF.SinCos((i + 0.5f) * MathF.Tau / cabins);
-            canvas.DrawCircle(205 * cos, 205 * sin, 5, paint);
-        }
     }
 
     // Tents at both sides, the stand of the wheel, and strings of bulbs between them.
@@ -133,8 +104,46 @@ internal static class PlinkoWorld
         return path.Detach();
     }
 
-    private sealed class Turning : Component
+    // Drawn as lines and dots: turning an image would cost several times as much.
+    private sealed class BigWheel : Graphic
     {
-        protected override void OnUpdate() => Object.Rotation = (Object.Rotation - 4 * Time.RealDelta) % 360;
+        private const int Cabins = 10;
+
+        private static readonly SKPaint s_paint = new() { IsAntialias = true };
+        private static readonly Picture s_rims = Picture.From(520, 520, static (canvas, width, height) =>
+        {
+            using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 9, Color = s_far };
+            canvas.DrawCircle(260, 260, 205, paint);
+            paint.StrokeWidth = 5;
+            canvas.DrawCircle(260, 260, 168, paint);
+            canvas.DrawCircle(260, 260, 22, paint);
+        }, "plinko-wheel");
+
+        private float _turn;
+
+        protected override void OnCreated() => Object.Add(new SceneObject("Rims") { Components = { new Image(s_rims) } }.Stretch());
+
+        protected override void OnUpdate()
+        {
+            _turn = (_turn + 0.07f * Time.RealDelta) % MathF.Tau;
+            Changed();
+        }
+
+        protected override void Paint(SKCanvas canvas, float width, float height)
+        {
+            s_paint.StrokeWidth = 5;
+            for (int i = 0; i < Cabins; i++)
+            {
+                (float sin, float cos) = MathF.SinCos(_turn + i * MathF.Tau / Cabins);
+                s_paint.Color = s_far;
+                canvas.DrawLine(260, 260, 260 + 205 * cos, 260 + 205 * sin, s_paint);
+                s_paint.Color = i % 2 == 0 ? new(0xFFA4458F) : new(0xFF6E48D0);
+                canvas.DrawCircle(260 + 222 * cos, 260 + 222 * sin, 25, s_paint);
+                s_paint.Color = s_bulb.Fade(0.75f);
+                canvas.DrawCircle(260 + 222 * cos, 260 + 222 * sin, 7, s_paint);
+                (sin, cos) = MathF.SinCos(_turn + (i + 0.5f) * MathF.Tau / Cabins);
+                canvas.DrawCircle(260 + 205 * cos, 260 + 205 * sin, 5, s_paint);
+            }
+        }
     }
 }

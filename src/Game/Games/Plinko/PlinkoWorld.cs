@@ -9,6 +9,14 @@ internal static class PlinkoWorld
     private static readonly Color s_far = new(0xFF4B2AA0), s_near = new(0xFF2F1878), s_bulb = new(0xFFFFD98A);
 
     private static readonly Picture s_ground = Picture.From(Units.CanvasWidth, Units.CanvasHeight, PaintGround, "plinko-world");
+    private static readonly Picture s_rims = Picture.From(520, 520, static (canvas, width, height) =>
+    {
+        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 9, Color = s_far };
+        canvas.DrawCircle(260, 260, 205, paint);
+        paint.StrokeWidth = 5;
+        canvas.DrawCircle(260, 260, 168, paint);
+        canvas.DrawCircle(260, 260, 22, paint);
+    }, "plinko-wheel");
     private static readonly Picture s_fair = Picture.From(1400, 420, PaintFair, "plinko-fair");
     private static readonly Picture s_cloud = Landscape.Cloud(new(0x666F4BD8));
 
@@ -18,7 +26,7 @@ internal static class PlinkoWorld
         {
             new SceneObject("Sky") { Components = { new Image(s_ground) { KeepAspect = false } } }.Stretch(),
             Cloud(-300, 300, 1, 9), Cloud(420, 470, 0.7f, 6), Cloud(60, 700, 0.85f, -5),
-            new SceneObject("Wheel") { Size = new Vector2(520), Components = { new BigWheel() } }.Top(Horizon - 470, -330),
+            new SceneObject("Wheel") { Size = new Vector2(520), Components = { new Image(s_rims), new BigWheel() } }.Top(Horizon - 470, -330),
             new SceneObject("Tents") { Alpha = 0.8f, Size = new Vector2(1400, 420), Components = { new Image(s_fair) } }.Top(Horizon - 370),
             Make.Sparkles(1500, 700, 7).Top(160),
         },
@@ -110,18 +118,7 @@ internal static class PlinkoWorld
         private const int Cabins = 10;
 
         private static readonly SKPaint s_paint = new() { IsAntialias = true };
-        private static readonly Picture s_rims = Picture.From(520, 520, static (canvas, width, height) =>
-        {
-            using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 9, Color = s_far };
-            canvas.DrawCircle(260, 260, 205, paint);
-            paint.StrokeWidth = 5;
-            canvas.DrawCircle(260, 260, 168, paint);
-            canvas.DrawCircle(260, 260, 22, paint);
-        }, "plinko-wheel");
-
         private float _turn;
-
-        protected override void OnCreated() => Object.Add(new SceneObject("Rims") { Components = { new Image(s_rims) } }.Stretch());
 
         protected override void OnUpdate()
         {

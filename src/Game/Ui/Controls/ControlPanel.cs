@@ -27,6 +27,7 @@ public static class ControlPanel
         group.BlockWhilePlaying = [.. new[] { bet, risk, board }.OfType<SceneObject>()];
         SceneObject playButton = Make.Button(LocalizationUtils.GetLocalizedString("CONTROLS.PLAY"), play ?? Look.Green, null, Room, 136).Named("Play")
             .Put(Edge, 222 + choices).With(loading).Calls(static screen => screen.OnPlayButtonClick(false));
+        playButton.Require<ButtonFace>().Face.Add(new Shine(playButton.Require<Button>()));
         SceneObject panel = Make.Panel(Width, 400 + choices, "Controls").Bottom(6).With(group).With(selection).With(bet, risk, board, playButton);
         group.Dress(panel, playButton);
         return panel;

@@ -67,6 +67,8 @@ public sealed class Tooltip : UserInterface
         }
     }
 
+    protected override void OnAfterShow(object? param) => Sounds.Play(Sounds.Tooltip);
+
     protected override void OnDestroyed() => _run.Cancel();
 
     private static readonly SurfaceLook s_bubble = new()

@@ -1,0 +1,54 @@
+// A glint that runs over a button now and then: this is the one to press.
+using System.Collections;
+
+namespace Orvel.Ui.Kit;
+
+public sealed class Shine(Control control) : Component
+{
+    private const float BandWidth = 220, BandHeight = 200, RunSeconds = 0.75f;
+
+    // A slanted strip of light.
+    private static readonly Picture s_band = Picture.From(BandWidth, BandHeight, static (canvas, width, height) =>
+    {
+        const float Slant = 0.35f;
+        using var paint = new SKPaint { IsAntialias = true };
+        using SKShader light = SKShader.CreateLinearGradient(default, new SKPoint(width - Slant * height, 0), [new(0x00FFFFFF), new(0x73FFFFFF), new(0x00FFFFFF)], SKShaderTileMode.Clamp);
+        paint.Shader = light;
+        canvas.Translate(Slant * height, 0);
+        canvas.Skew(-Slant, 0);
+        canvas.DrawRect(0, 0, width - Slant * height, height, paint);
+    }, "shine");
+
+    private SceneObject _band = null!;
+
+    /// <summary>Seconds from one glint to the next.</summary>
+    public float Pause { get; init; } = 5;
+
+    protected override void OnCreated()
+    {
+        _band = new SceneObject("Band") { Active = false, Size = new Vector2(BandWidth, Object.Height), Components = { new Image(s_band) { KeepAspect = false } } };
+        Object.Add(new SceneObject("Shine") { Clip = true, ClipRadius = Math.Min(46, Object.Height / 2), BlocksInput = false, Children = { _band } }.Stretch());
+    }
+
+    protected override void OnActivated() => StartRoutine(Glint());
+
+    protected override void OnDeactivated() => _band.Active = false;
+
+    private IEnumerator Glint()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(Pause);
+            Run();
+        }
+    }
+
+    private void Run()
+    {
+        if (!control.Interactable || control.IsPressed)
+            return;
+        float way = (Object.Width + BandWidth) / 2 + 40;
+        (_band.Active, _band.Position) = (true, new Vector2(-way, 0));
+        _band.MoveTo(new Vector2(way, 0), RunSeconds).Ease(Ease.InOutSine).Done(() => _band.Active = false);
+    }
+}

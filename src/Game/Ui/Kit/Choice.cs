@@ -77,7 +77,7 @@ public sealed class Choice : Component
         for (int i = 0; i < _texts.Count; i++)
         {
             int index = i;
-            var button = new Button { Pressed = static () => Sounds.Play(Sounds.ButtonClickSoft), Clicked = () => Tap(index) };
+            var button = new Button { Clicked = () => Tap(index) };
             SceneObject text = Make.Text(_texts[i], 40, Look.Unchosen).Named("Text").Stretch(8, 0, 8, 0).Out(out Label label);
             label.AutoShrink = true;
             SceneObject mark = Make.Icon("lock", 30).Pin(1, 1, -17, -19).Named("Mark");

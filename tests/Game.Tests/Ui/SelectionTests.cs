@@ -176,6 +176,36 @@ public sealed class SelectionTests : IDisposable
     }
 
     [Fact]
+    public void FreeRoundsFollowTheBalanceAndComeBackAfterAWait()
+    {
+        var earned = new List<long>();
+        Observer.Instance.Get<RewardedPlayEarnedEvent>().Subscribe(play => earned.Add(play.BetAmount));
+        SceneObject button = Scene.Root.Add(RewardedPlayButton.Build().At(0, -400));
+        BaseRewardedVideoBtn video = button.Require<BaseRewardedVideoBtn>();
+        void Play() => video.VideoCompleted!(new RewardedVideoShowCompleteArgs(StatusCode.Success, ""));
+
+        Assert.Equal(("50", true), Shown());
+        Play();
+        Assert.Equal(("100", true), Shown());
+        Play();
+        Assert.Equal(("50", false), Shown());
+        new GemPurchasedEvent(11_000, EconomyPlace.Play).Raise();
+        Assert.Equal(("50", false), Shown());
+
+        button.Active = false;
+        Runtime.Current.Clock.SkipUtc(TimeSpan.FromMinutes(9));
+        button.Active = true;
+        Assert.Equal(("50", false), Shown());
+        _host.Step(61);
+        Assert.Equal(("500", true), Shown());
+        new GemSpentEvent(11_000, EconomyPlace.Play).Raise();
+        Assert.Equal(("50", true), Shown());
+        Assert.Equal([50, 100], earned);
+
+        (string, bool) Shown() => (button.Require<ButtonFace>().Text.Split(' ')[^1], button.Require<Button>().Interactable);
+    }
+
+    [Fact]
     public void ABoardUnlockedByTheSampleVideoIsThereAfterAKill()
     {
         string played = Directory.CreateTempSubdirectory("orvel-board-").FullName, killed = played + "-killed";

@@ -9,21 +9,21 @@ public sealed class RewardedPlayButton : OrvelBehaviour
 {
     private readonly ButtonFace _face;
     private readonly BaseRewardedVideoBtn _video;
-    private readonly Label _cooldown;
+    private readonly Label _caption;
     private readonly Timer _cooldownTimer;
     private RewardedPlayModel _model = new();
     private int _segmentIndex = -1;
 
-    private RewardedPlayButton(ButtonFace face, BaseRewardedVideoBtn video, Label cooldown)
+    private RewardedPlayButton(ButtonFace face, BaseRewardedVideoBtn video, Label caption)
     {
-        (_face, _video, _cooldown) = (face, video, cooldown);
+        (_face, _video, _caption) = (face, video, caption);
         _cooldownTimer = new Timer(ShowCooldown, _ => Refresh());
     }
 
     private RewardedPlayBalanceSegment Segment => _model.Segments[_segmentIndex];
 
-    /// <summary>What the next free round is worth.</summary>
-    private long Fee => Segment.EntranceFees[Segment.UsageCount - Math.Clamp(Account.RewardedPlayUsage.RemainingUsageCount, 1, Segment.UsageCount)];
+    /// <summary>What the next free round is worth; the first one again while the player waits for it.</summary>
+    private long Fee => Segment.EntranceFees[IsCoolingDown ? 0 : Math.Max(0, Segment.UsageCount - Account.RewardedPlayUsage.RemainingUsageCount)];
 
     private bool IsCoolingDown => Account.RewardedPlayUsage.RemainingUsageCount < 1;
 
@@ -35,9 +35,9 @@ public sealed class RewardedPlayButton : OrvelBehaviour
         SceneObject button = Make.Button("", Look.Gold, null, width, 96, "video").Named("FreePlay");
         SceneObject loading = Make.Spinner(64).Left(16);
         loading.Active = false;
-        SceneObject cooldown = Make.Text("", 30, null, 800, outline: 4).Named("Cooldown").Bottom(-34).Out(out Label time);
+        SceneObject caption = Make.Text("", 30, null, 800, outline: 4).Named("Caption").Bottom(-34).Out(out Label text);
         var video = new BaseRewardedVideoBtn { AdPlace = AdPlaces.main_lobby_free_play, LoadingObj = loading };
-        return button.With(loading, cooldown).With(video).With(new RewardedPlayButton(button.Require<ButtonFace>(), video, time));
+        return button.With(loading, caption).With(video).With(new RewardedPlayButton(button.Require<ButtonFace>(), video, text));
     }
 
     protected override void OnActivated()
@@ -93,7 +93,7 @@ public sealed class RewardedPlayButton : OrvelBehaviour
             return;
         _face.SetContent($"<sprite name=\"gem\"> {Fee}", "video");
         _cooldownTimer.Stop();
-        _cooldown.Object.Active = IsCoolingDown;
+        _caption.Text = LocalizationUtils.GetLocalizedString("REWARDED.FREE_PLAY");
         _video.Interactable = !IsCoolingDown && !_video.AdRequestInProgress;
         if (IsCoolingDown)
             _cooldownTimer.Start(CooldownMs);
@@ -111,5 +111,5 @@ public sealed class RewardedPlayButton : OrvelBehaviour
             Store(_segmentIndex, segment.UsageCount, 0);
     }
 
-    private void ShowCooldown(Timer timer) => _cooldown.Text = timer.ToStringHHDDMM();
+    private void ShowCooldown(Timer timer) => _caption.Text = timer.ToStringHHDDMM();
 }

@@ -1,0 +1,102 @@
+// The board of Plinko with its chips, without the screen around it.
+using Orvel.App.Models;
+using Orvel.Engine;
+using Orvel.Engine.Hosting;
+using Orvel.Engine.Physics;
+using Orvel.Foundation;
+using Orvel.Games.Plinko;
+using Orvel.Ui;
+
+namespace Orvel.Game.Tests.Games.Plinko;
+
+public sealed class PlinkoBoardTests : IDisposable
+{
+    private readonly HeadlessHost _host = new(() => Gallery.Show("plinko-board")) { FailOnErrors = true };
+    private readonly BasePlinkoMachine _machine;
+    private readonly List<SlotCollectedChipEvent> _collected = [];
+    private int _completed;
+
+    public PlinkoBoardTests()
+    {
+        _host.StepUntil(() => Scene.Find<BasePlinkoMachine>() is { IsReadyToUse: true });
+        _machine = Scene.Find<BasePlinkoMachine>()!;
+        Observer.Instance.Get<SlotCollectedChipEvent>().Subscribe(_collected.Add);
+        Observer.Instance.Get<PlinkoCompletedEvent>().Subscribe(_ => _completed++);
+    }
+
+    private IReadOnlyList<Slot> Slots => _machine.SlotController.SpawnedSlots;
+
+    public void Dispose() => _host.Dispose();
+
+    [Fact]
+    public void EveryChipIsPaidByTheSlotThatWasDrawnForIt()
+    {
+        // A slot that chips can't touch, and one that isn't there any more when they arrive, still pay.
+        Slots[6].Object.Require<Collider>().Enabled = false;
+        List<long> promised = [.. _machine.Drop(40, 100)];
+        Assert.True(_machine.IsRunning);
+        _host.StepUntil(() => _completed > 0);
+        _host.Step(1);
+        Assert.Equal((40, 1, false), (_collected.Count, _completed, _machine.IsRunning));
+        Assert.Equal(promised.Order(), _collected.Select(one => one.Promised).Order());
+        Assert.All(_collected, one => Assert.Equal(one.Promised, (long)MathF.Round(100 * one.Slot.Multiplier)));
+        Assert.Contains(_collected, one => one.Slot == Slots[6]);
+    }
+
+    [Fact]
+    public void OverAWholeDeckTheBoardPaysExactlyItsReturn()
+    {
+        var model = (PlinkoModel)GameConfigs.Instance.MachineModel!;
+        // More chips than there can be in the air: none is lost.
+        long won = _machine.Drop(PlinkoOdds.DeckSize, 100).Sum();
+        Assert.Equal(PlinkoOdds.GetReturn(model, _machine.BoardModel!, 1), won / (100.0 * PlinkoOdds.DeckSize), 9);
+    }
+
+    [Fact]
+    public void AChipWithoutRecordedFallsStillArrives()
+    {
+        var board = new PlinkoBoardModel(50, 20, 1, [.. Enumerable.Range(0, 6).Select(_ => new ChanceItem([new SlotModel(null, 2, EffectType.None)]))], null, null);
+        _machine.Setup(new PlinkoModel([board], 0), board, 0, 0);
+        _host.StepUntil(() => _machine.IsReadyToUse);
+        Assert.Equal((5, 6), (_machine.RowCount, Slots.Count));
+        _machine.Drop(0, 10);
+        _host.StepUntil(() => _completed > 0);
+        Assert.Equal(20, Assert.Single(_collected).Promised);
+    }
+
+    [Fact]
+    public void AChargedSlotPaysMoreForAWhileAfterAVideo()
+    {
+        Slot slot = Slots.Single(one => one.BonusActive);
+        float plain = slot.Multiplier;
+        for (int chips = slot.ChargeableSlot!.ChargeCount; chips > 0; chips--)
+        {
+            Assert.Equal(Slot.ChargeState.Charging, slot.CurrentChargeState);
+            slot.Pay(new PlinkoChipArgs(1, 0, 40, default));
+        }
+        Assert.Equal((Slot.ChargeState.ChargeCompleted, plain), (slot.CurrentChargeState, slot.Multiplier));
+        slot.RewardedButton.VideoCompleted!(null!);
+        Assert.Equal(plain * slot.ChargeableSlot.BonusMultiplier, slot.Multiplier);
+        _host.Step(slot.ChargeableSlot.FewerTime + 0.1);
+        Assert.Equal((Slot.ChargeState.Charging, plain, 0), (slot.CurrentChargeState, slot.Multiplier, slot.CurrentCharge));
+
+        new ShieldStateChangedEvent(slot.Index, true).Raise();
+        Assert.Equal((Slot.ChargeState.None, GameConfigs.Instance.ShieldModel.Threshold), (slot.CurrentChargeState, slot.Multiplier));
+    }
+
+    [Fact]
+    public void GatesFindFreePegsAndZonesFollowTheKindsOfSlots()
+    {
+        IReadOnlyList<Peg> row = _machine.GetPegsInRow(2);
+        Assert.Equal(5, row.Count);
+        Assert.Empty(PegGroupFinder.FindGroupsInRow(2, row, 3, new HashSet<Peg> { row[2] }));
+        Assert.Equal([1, 2], PegGroupFinder.FindGroupsInRow(2, row, 3, new HashSet<Peg> { row[0] }).Select(group => group.StartIndex));
+        Assert.Empty(PegGroupFinder.FindAvailableGroups(_machine, new MultiplyGateModel(), 0));
+        Assert.Equal(4 + 3, PegGroupFinder.FindAvailableGroups(_machine, new MultiplyGateModel { AvailableRows = [[2, 1, 99]], CoveredPegCount = 2 }, 0).Count);
+
+        EffectType[] kinds = [EffectType.None, EffectType.SlotBigWin, EffectType.SlotBigWin, EffectType.Default, EffectType.None, EffectType.Default];
+        for (int i = 0; i < kinds.Length; i++)
+            Slots[i].EffectOverride = kinds[i];
+        Assert.Equal([(1, 2), (3, 3), (4, 4), (5, 5)], EffectZoneController.FindZones([.. Slots.Take(6)]).Select(zone => (zone.Start.Index, zone.End.Index)));
+    }
+}

@@ -22,6 +22,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     private bool _isResultMenuRequested;
     private bool _isWaitingPlayRewarded;
     private int _roundNumber;
+    private long _earnedBet;
 
     // What the open round pays when it is broken off: stakes whose outcome isn't certain yet, and promised wins.
     private long _undecidedStakes;
@@ -68,8 +69,10 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
         _roundNumber++;
         _isRoundOpen = true;
-        RoundBet = CurrentBet;
+        RoundBet = isRewarded && _earnedBet > 0 ? _earnedBet : CurrentBet;
         IsPlayedWithRewardedAds = isRewarded;
+        if (isRewarded)
+            _earnedBet = 0;
         UpdateGameState(true);
         AnalyticFactory.Instance.GameStart(GameStartBetAmount);
         StopAutoLBRoutine();
@@ -156,6 +159,15 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         RefreshControlGroupState();
         new GameStateChangedEvent(isRunning).Raise();
         HandleAutoLbAndClickAssist(!IsGameRunning, false);
+        if (!IsGameRunning && _earnedBet > 0)
+            TryToPlay(true);
+    }
+
+    /// <summary>A video brought a free round on this bet. It begins at once, or behind the running one.</summary>
+    protected virtual void OnRewardedPlayEarned(RewardedPlayEarnedEvent earned)
+    {
+        _earnedBet = earned.BetAmount;
+        TryToPlay(true);
     }
 
     /// <summary>Blocks the panels that must not be touched during a round, or frees them.</summary>

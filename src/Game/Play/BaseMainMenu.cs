@@ -181,6 +181,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         ListenWhileShown<InventoryUpdateEvent>(OnInventoryUpdate);
         ListenWhileShown<MenuChangedEvent>(OnMenuChanged);
         ListenWhileShown<RewardedVideoCompleteEvent>(OnRewardedVideoCompleted);
+        ListenWhileShown<RewardedPlayEarnedEvent>(OnRewardedPlayEarned);
         ListenWhileShown<MachineConfigChangedEvent>(_ => TryToUpdateConfig(true));
         ListenWhileShown<MachineReadyEvent>(OnMachineReady);
         ListenWhileShown<RemoteConfigSyncedEvent>(OnRemoteConfigSynced);

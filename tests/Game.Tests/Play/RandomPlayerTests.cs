@@ -56,7 +56,7 @@ public sealed class RandomPlayerTests
         Assert.True(CachedRandomDistribution.Decode(PrefsUtils.Store.GetText(key), out int[] deck));
         int last = PrefsUtils.GetValue(key + "_index", 0);
         Assert.Equal(1, chips);
-        return (long)(menu.CurrentBet * (decimal)machine.SlotController.SpawnedSlots[deck[last]].Multiplier);
+        return (long)(menu.RoundBet * (decimal)machine.SlotController.SpawnedSlots[deck[last]].Multiplier);
     }
 
     // Writes into the player's book what is drawn, and fails now and then: before the draw, or in the middle of the animation.

@@ -159,6 +159,19 @@ public sealed class RoundTests : IDisposable
     }
 
     [Fact]
+    public void AnEarnedRoundWaitsForTheRunningOneAndIsPlayedOnItsOwnBet()
+    {
+        Start(MenuType.None, 1.9f);
+        _host.Tap("Play");
+        new RewardedPlayEarnedEvent(50).Raise();
+        Assert.Equal(10, _menu.RoundBet);
+        _host.Step(4);
+        Assert.Equal(9 + 95, Change);
+        _host.Step(4);
+        Assert.Equal(9 + 95, Change);
+    }
+
+    [Fact]
     public void PlayingBringsExperienceAndAfterALevelItsReward()
     {
         Start(MenuType.None, 0);

@@ -3,6 +3,7 @@ using Orvel.App;
 using Orvel.Engine.Hosting;
 using Orvel.Engine.Storage;
 using Orvel.Games.Plinko;
+using Orvel.Meta.Rating;
 using Orvel.Meta.Store;
 using Orvel.Play.Popups;
 using Orvel.Ui;
@@ -34,6 +35,7 @@ public static class GameStart
         ShellMenus.Register();
         RoundMenus.Register();
         StoreMenus.Register();
+        RatingMenu.Register();
         Scene.Root.Add(new SceneObject("Feedbacks") { Components = { new FeedbackManager() } });
         Scene.Root.Add(new SceneObject("Menus") { Components = { new MenuManager() } }.Stretch());
         game.Build();

@@ -55,6 +55,20 @@ public sealed class ShellTests : IDisposable
         _host.StepUntil(() => MenuManager.Service.CurrentMenu == MenuType.Main, 2);
     }
 
+    [Fact]
+    public void ARatingNeedsAStar()
+    {
+        Open(MenuType.Rating);
+        Assert.Equal(GameConfigs.Version, GameManager.Instance.Account.LastRatedAppVersion);
+        _host.Tap("Rating/Rate");
+        _host.Find("Hint");
+        _host.Tap("Star3");
+        Assert.Equal([true, true, true, false, false], Enumerable.Range(1, 5).Select(star => _host.Find($"Star{star}").Child("On")!.Active));
+        _host.Tap("Rating/Rate");
+        _host.Step(0.5);
+        Assert.Equal(MenuType.Main, MenuManager.Service.CurrentMenu);
+    }
+
     [Theory]
     [InlineData("https://example.com/rate", true)]
     [InlineData("file:///bin/sh", false)]

@@ -1,0 +1,28 @@
+// Asks the player how many stars the game deserves.
+using Orvel.Services.Analytics;
+using Orvel.Ui;
+
+namespace Orvel.Meta.Rating;
+
+public sealed class RatingMenu : BaseMenu
+{
+    public override MenuType MenuType => MenuType.Rating;
+
+    public static void Register() => MenuTemplates.Add(MenuType.Rating, Build);
+
+    /// <summary>The question comes by itself only until it was shown once.</summary>
+    protected override void OnAfterShow(object? param)
+    {
+        base.OnAfterShow(param);
+        AnalyticFactory.Instance.RateUsShowed();
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.LastRatedAppVersion, GameConfigs.Version).Raise();
+    }
+
+    private static SceneObject Build()
+    {
+        var menu = new RatingMenu();
+        return MenuFrame.Popup(menu, Make.Rays().At(0, 160), Make.Popup(LocalizationUtils.GetLocalizedString("RATING.TITLE"), 900, 760, Look.Violet, menu.ReturnPreviousMenu).At(0, 0).With(
+            Make.Paragraph(LocalizationUtils.GetLocalizedString("RATING.TEXT"), 740, 130, 46, SKColors.White).Top(84),
+            RateUsComponent.Build().Stretch()));
+    }
+}

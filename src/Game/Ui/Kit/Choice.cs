@@ -80,7 +80,8 @@ public sealed class Choice : Component
             var button = new Button { Clicked = () => Tap(index) };
             SceneObject text = Make.Text(_texts[i], 40, Look.Unchosen).Named("Text").Stretch(8, 0, 8, 0).Out(out Label label);
             label.AutoShrink = true;
-            SceneObject mark = Make.Icon("lock", 30).Pin(1, 1, -17, -19).Named("Mark");
+            // It rises over the edge of the row, so that it is seen at a glance.
+            SceneObject mark = Make.Icon("lock", 50).Pin(1, 1, -24, -6).Named("Mark");
             mark.Active = false;
             Object.Add(new SceneObject(_texts[i]) { Components = { button, new PressNod(button, text) }, Children = { text, mark } });
             _options.Add(new Option(button, label, mark));

@@ -42,7 +42,7 @@ public abstract class ButtonGroupRewardedSelector : RewardedSelector
         for (int i = 0; i < itemCount; i++)
         {
             ButtonType state = GetState(i);
-            Choice.SetMark(i, state < ButtonType.Rewarded ? null : state == ButtonType.Rewarded ? "video" : "lock", state == ButtonType.Locked ? LockedAlpha : 1);
+            Choice.SetMark(i, state < ButtonType.Rewarded ? null : state == ButtonType.Rewarded ? "video-badge" : "lock", state == ButtonType.Locked ? LockedAlpha : 1);
         }
         Choice.Choose(selectedIndex);
     }

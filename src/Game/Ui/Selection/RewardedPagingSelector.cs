@@ -44,7 +44,7 @@ public sealed class RiskPagingSelector : RewardedPagingSelector
     public static SceneObject Build(float width = 590)
     {
         SceneObject row = Make.Stepper("", width, 112).Named("Risks").Out(out Stepper stepper), loading = Make.Spinner(68).Right(36);
-        SceneObject mark = Make.Icon("video", 44).Pin(1, 1, -8, -8).Named("Mark");
+        SceneObject mark = Make.Icon("video-badge", 56).Pin(1, 1, -8, -8).Named("Mark");
         stepper.More.Object.Add(mark);
         return row.With(VideoButton(AdPlaces.risk_factor_selection_rewarded, loading, out var video), loading)
             .With(new RiskPagingSelector { Stepper = stepper, VideoMark = mark, RewardedButton = video });

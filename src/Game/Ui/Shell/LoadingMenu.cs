@@ -11,7 +11,8 @@ public sealed class LoadingMenu : BaseMenu
 
     public override MenuType MenuType => MenuType.Loading;
 
-    public static SceneObject Build() => MenuFrame.Popup(new LoadingMenu(), new SceneObject("Waiting") { Size = new Vector2(240, 60), Components = { new WaitingDots() } });
+    public static SceneObject Build() => MenuFrame.Popup(new LoadingMenu(), Make.Box(Look.Toast, 360, 170, "Waiting").With(
+        new SceneObject("Dots") { Size = new Vector2(240, 48), Components = { new WaitingDots { Color = Look.Bright } } }.At(0, -6)));
 
     public override void OnBackPressed()
     {

@@ -4,6 +4,7 @@ using Orvel.App.Account;
 using Orvel.Engine.Hosting;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
+using Orvel.Ui.Widgets;
 
 namespace Orvel.Game.Tests.Ui;
 
@@ -51,6 +52,18 @@ public sealed class GameScreenTests : IDisposable
         host.Step(0.1);
         Assert.Equal(y - 170, Controls.Object.WorldPosition.Y, 1);
         Assert.Null(Scene.Root.Child("BannerStrip") is { ActiveInTree: true } strip ? strip : null);
+    }
+
+    [Fact]
+    public void A_tooltip_leaves_when_a_popup_covers_what_it_points_at()
+    {
+        using HeadlessHost host = Start();
+        TooltipManager.Instance.ShowTooltip(new Tooltip.Args("Look here", Controls.Object, Tooltip.Placement.Top, 60));
+        host.Step(1);
+        Assert.Single(Scene.FindAll<Tooltip>());
+        host.Tap("Settings");
+        host.Step(0.5);
+        Assert.Empty(Scene.FindAll<Tooltip>());
     }
 
     [Fact]

@@ -7,6 +7,7 @@ public sealed class Tooltip : UserInterface
     private const float LongestLine = 560, Padding = 36, ArrowSize = 44;
 
     private CancellationTokenSource _run = new();
+    private double _end;
 
     /// <summary>Where the bubble stands, seen from its target.</summary>
     public enum Placement { Top = 0, TopLeft = 1, TopRight = 2, Bottom = 3, BottomLeft = 4, BottomRight = 5, Left = 6, Right = 7 }
@@ -53,7 +54,8 @@ public sealed class Tooltip : UserInterface
             Object.Position = Vector2.Zero;
             Place(args);
             await Show(null, run.Token);
-            await Frame.Delay(args.ShowTime, run.Token);
+            _end = Time.Game + args.ShowTime;
+            await Frame.Until(() => Time.Game >= _end, run.Token);
             await Hide(false, run.Token);
         }
         catch (OperationCanceledException)
@@ -66,6 +68,9 @@ public sealed class Tooltip : UserInterface
             onComplete?.Invoke();
         }
     }
+
+    /// <summary>Leaves before its time.</summary>
+    public void Leave() => _end = 0;
 
     protected override void OnAfterShow(object? param) => Sounds.Play(Sounds.Tooltip);
 

@@ -15,4 +15,16 @@ public sealed class TooltipManager : SingletonBehaviour<TooltipManager>
         _pool ??= new ObjectPool<Tooltip>(Tooltip.Build, Object, 1, 20);
         _pool.GetObject()!.Setup(args, () => _activeMessages.Remove(args.Message)).Forget($"the tooltip \"{args.Message}\"");
     }
+
+    protected override void OnActivated() => Observer.Instance.Get<MenuChangedEvent>().Subscribe(OnMenuChanged);
+
+    protected override void OnDeactivated() => Observer.Instance.Get<MenuChangedEvent>().Unsubscribe(OnMenuChanged);
+
+    // What points at a screen behind the new one would lie above it.
+    private void OnMenuChanged(MenuChangedEvent change)
+    {
+        foreach (Tooltip tooltip in _pool?.GetActiveObjects() ?? [])
+            if (tooltip.Object.FindAbove<BaseMenu>() is { } menu && menu.MenuType != change.To)
+                tooltip.Leave();
+    }
 }

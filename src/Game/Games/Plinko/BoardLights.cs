@@ -27,14 +27,15 @@ internal sealed class ChipLights(DeterministicChipSpawner spawner, Sprites hot, 
 {
     private const float SecondsBetweenCopies = 0.032f;
 
-    public static SceneObject Build(DeterministicChipSpawner spawner, Picture? ball = null)
+    public static SceneObject Build(DeterministicChipSpawner spawner, bool hasBalls = true)
     {
-        Sprites hot = new(PlinkoArt.HotLight), glow = new(PlinkoArt.ChipLight), balls = new(ball ?? PlinkoArt.Ball);
+        Sprites hot = new(PlinkoArt.HotLight), glow = new(PlinkoArt.ChipLight), balls = new(PlinkoArt.Ball);
         hot.Beyond = glow.Beyond = balls.Beyond = 900;
         return new SceneObject("ChipLights")
         {
+            // A chip that is a figure draws itself.
             Components = { new ChipLights(spawner, hot, glow, balls) },
-            Children = { new SceneObject("Hot") { Components = { hot } }, new SceneObject("Glow") { Components = { glow } }, new SceneObject("Balls") { Components = { balls } } },
+            Children = { new SceneObject("Hot") { Components = { hot } }, new SceneObject("Glow") { Components = { glow } }, new SceneObject("Balls") { Active = hasBalls, Components = { balls } } },
         };
     }
 

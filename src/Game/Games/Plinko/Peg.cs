@@ -60,16 +60,20 @@ public class Peg : OrvelBehaviour
 /// <summary>A peg of wood: it also gives way, and its shadow with it.</summary>
 public sealed class WoodenPeg : Peg
 {
-    public required SceneObject ShadowRect { get; init; }
+    public required SceneObject Head { get; init; }
+    public required SceneObject Shadow { get; init; }
 
     public override void AnimateCollision(Vector2 normal)
     {
         base.AnimateCollision(normal);
         int vibrato = Rng.Range(2, 9);
-        foreach (SceneObject part in (ReadOnlySpan<SceneObject>)[Object, ShadowRect])
-        {
-            Tween.Kill(part, complete: true);
-            part.PunchPosition((part == Object ? -7 : -4) * normal, 0.2f, vibrato, 0.4f);
-        }
+        Swing(Head, -7 * normal, vibrato);
+        Swing(Shadow, -4 * normal, vibrato);
+    }
+
+    private static void Swing(SceneObject part, Vector2 by, int vibrato)
+    {
+        Tween.Kill(part, complete: true);
+        part.PunchPosition(by, 0.2f, vibrato, 0.4f);
     }
 }

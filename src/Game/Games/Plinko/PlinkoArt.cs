@@ -19,6 +19,42 @@ internal static class PlinkoArt
 
     public static Picture WoodenPeg { get; } = Round("plinko-peg-wood", 48, 0.35f, 0.3f, 0.8f, [0, 0.5f, 1], 0xFFFFD9A0, 0xFFC98442, 0xFF7A4319);
 
+    public static Picture Shadow { get; } = Picture.From(48, 48, static (canvas, width, height) =>
+    {
+        using var paint = new SKPaint { IsAntialias = true, Color = new(0x70200A00) };
+        canvas.DrawCircle(0.56f * width, 0.62f * height, 0.42f * width, paint);
+    }, "plinko-shadow");
+
+    /// <summary>A round little bird that is not made for flying.</summary>
+    public static Picture Figure { get; } = Picture.From(96, 96, static (canvas, width, height) =>
+    {
+        canvas.Scale(width / 96, height / 96);
+        using var paint = new SKPaint { IsAntialias = true };
+        void Oval(float x, float y, float rx, float ry, uint color)
+        {
+            paint.Color = new(color);
+            canvas.DrawOval(x, y, rx, ry, paint);
+        }
+        Oval(36, 88, 9, 5, 0xFFE07A10);
+        Oval(60, 88, 9, 5, 0xFFE07A10);
+        Oval(48, 48, 42, 42, 0xFF153B6B);
+        Oval(48, 47, 38, 38, 0xFF2F7FD6);
+        Oval(40, 34, 22, 16, 0xFF58A6F2);
+        Oval(48, 60, 25, 22, 0xFFF4F8FF);
+        Oval(9, 54, 8, 18, 0xFF1F5FA8);
+        Oval(87, 54, 8, 18, 0xFF1F5FA8);
+        foreach (float x in (ReadOnlySpan<float>)[35, 61])
+        {
+            Oval(x, 38, 12, 13, 0xFFFFFFFF);
+            Oval(x + 2, 40, 6, 7, 0xFF1A1030);
+            Oval(x + 4, 37, 2.2f, 2.2f, 0xFFFFFFFF);
+        }
+        Oval(48, 53, 10, 6, 0xFFB95400);
+        Oval(48, 51, 9, 5, 0xFFFFB52E);
+        Oval(42, 12, 4, 8, 0xFF2F7FD6);
+        Oval(51, 10, 4, 9, 0xFF2F7FD6);
+    }, "plinko-figure");
+
     /// <summary>The light of a peg that was hit.</summary>
     public static Picture PegLight { get; } = Round("plinko-peg-light", 96, 0.5f, 0.5f, 0.5f, [0, 0.3f, 0.42f, 1], 0xFFFFFFFF, 0xFFFFF4C8, 0x99FFD84D, 0x00FF9A1F);
 

@@ -7,10 +7,18 @@ namespace Orvel.Games.Plinko;
 internal sealed class PlinkoPage(BasePlinkoMachine machine) : OrvelBehaviour
 {
     [GalleryPage("plinko-board")]
-    public static SceneObject Build()
+    public static SceneObject Build() => Build(PlinkoTheme.Standard);
+
+    [GalleryPage("plinko-glavon")]
+    public static SceneObject BuildGlavon() => Build(PlinkoTheme.Glavon);
+
+    [GalleryPage("plinko-wendrix")]
+    public static SceneObject BuildWendrix() => Build(PlinkoTheme.Wendrix);
+
+    private static SceneObject Build(PlinkoTheme theme)
     {
         GameConfigs.Instance.Game = new GameDefinition { App = OrvelApp.Plinko, Title = new("GAME"), Model = GameModel.Of<PlinkoModel>(RemoteConfigKeys.PlinkoModel), Build = static () => { } };
-        SceneObject board = PlinkoBoard.Build(out BasePlinkoMachine machine).At(0, 260);
+        SceneObject board = PlinkoBoard.Build(theme, out BasePlinkoMachine machine).At(0, 260);
         var page = new PlinkoPage(machine);
         SceneObject controls = new SceneObject("Controls") { Size = new Vector2(1000, 300) }.Bottom(200).With(
             Make.Button("1", Look.Green, () => machine.Drop(1, 100), 300).At(-330, 60).Named("One"),

@@ -94,9 +94,11 @@ public sealed class FeedbackManager : Component, IFeedbackProvider
 
     protected override void OnDestroyed() => ServiceManager.Unregister<IFeedbackProvider>(this);
 
-    // One after the other: the start of the game needs the other cores.
-    private static async Task PrepareAsync()
+    // The first tap needs its click. The others come one after the other once the game has started, which needs the cores itself.
+    private async Task PrepareAsync()
     {
+        await Sounds.ButtonClickLight.Prepare();
+        await Frame.DelayReal(1, Lifetime);
         foreach (Clip clip in Sounds.All)
             await clip.Prepare().ConfigureAwait(false);
     }

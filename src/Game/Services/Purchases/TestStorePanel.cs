@@ -17,6 +17,7 @@ public static class TestStorePanel
             Make.Button(Text("TEST_STORE.BUY"), Look.Green, () => End(StoreAnswer.Bought), 360).Bottom(60, 196).Named("Buy"));
         page = new SceneObject("TestStore") { Lift = new Lift(Layer.System, 5), Components = { new BackAnswer(() => End(StoreAnswer.Cancelled)) } }.Stretch().With(Make.Scrim(), panel);
         Scene.Root.Add(page);
+        Sounds.Play(Sounds.Open);
         panel.Scale = new Vector2(0.8f);
         panel.ScaleTo(1, 0.25f).Ease(Ease.OutBack).Real();
         return answer.Task;

@@ -26,5 +26,11 @@ public sealed class GemDisplay : OrvelBehaviour
 
     protected override void OnDeactivated() => Unsubscribe<InventoryUpdateEvent>(OnInventoryUpdated);
 
-    private void OnInventoryUpdated(InventoryUpdateEvent update) => _amount.CountTo(Account.SoftCurrencyBalance, CountSeconds);
+    private void OnInventoryUpdated(InventoryUpdateEvent update)
+    {
+        // What a round pays without a word has its own sound; every other gift of gems is heard when it arrives.
+        if (update.Place != EconomyPlace.None && update.Transactions.Any(static one => one is { ProductType: ProductType.Gem, Operation: OperationType.Add }))
+            Sounds.Play(Sounds.BonusCollect);
+        _amount.CountTo(Account.SoftCurrencyBalance, CountSeconds);
+    }
 }

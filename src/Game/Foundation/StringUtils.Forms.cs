@@ -16,8 +16,24 @@ public static partial class StringUtils
     // The game runs without the system's data of cultures.
     private static readonly Dictionary<string, string> s_currencySymbols = new(StringComparer.OrdinalIgnoreCase)
     {
-        ["USD"] = "$", ["EUR"] = "€", ["GBP"] = "£", ["JPY"] = "¥", ["CNY"] = "¥", ["KRW"] = "₩", ["INR"] = "₹", ["TRY"] = "₺", ["RUB"] = "₽", ["UAH"] = "₴",
-        ["BRL"] = "R$", ["ILS"] = "₪", ["VND"] = "₫", ["PLN"] = "zł", ["CZK"] = "Kč", ["NGN"] = "₦", ["PHP"] = "₱", ["THB"] = "฿",
+        ["USD"] = "$",
+        ["EUR"] = "€",
+        ["GBP"] = "£",
+        ["JPY"] = "¥",
+        ["CNY"] = "¥",
+        ["KRW"] = "₩",
+        ["INR"] = "₹",
+        ["TRY"] = "₺",
+        ["RUB"] = "₽",
+        ["UAH"] = "₴",
+        ["BRL"] = "R$",
+        ["ILS"] = "₪",
+        ["VND"] = "₫",
+        ["PLN"] = "zł",
+        ["CZK"] = "Kč",
+        ["NGN"] = "₦",
+        ["PHP"] = "₱",
+        ["THB"] = "฿",
     };
 
     #region Capitals and numerals

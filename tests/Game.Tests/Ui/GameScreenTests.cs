@@ -3,7 +3,9 @@ using Orvel.App;
 using Orvel.App.Account;
 using Orvel.Engine.Hosting;
 using Orvel.Ui;
+using Orvel.Play.Popups;
 using Orvel.Ui.Controls;
+using Orvel.Ui.Shell;
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Game.Tests.Ui;
@@ -79,5 +81,48 @@ public sealed class GameScreenTests : IDisposable
             host.Step(0.3);
             Assert.Equal(MenuType.Main, MenuManager.Service.CurrentMenu);
         }
+    }
+
+    public static TheoryData<MenuType, long> Popups => new()
+    {
+        { MenuType.Settings, 0 }, { MenuType.Store, 0 }, { MenuType.RemoveAds, 0 }, { MenuType.Rating, 0 }, { MenuType.InfoBox, 0 }, { MenuType.InsufficientBalance, 0 },
+        { MenuType.RewardCollect, 70 }, { MenuType.Result, 70 }, { MenuType.LevelUp, 0 },
+    };
+
+    [Theory]
+    [MemberData(nameof(Popups))]
+    public void Any_popup_opens_once_for_two_taps_and_Escape_leaves_it_with_what_was_won(MenuType type, long won)
+    {
+        using HeadlessHost host = Start();
+        long before = GameManager.Instance.Account.SoftCurrencyBalance;
+        object? argument = ArgumentOf(type);
+        MenuManager.Navigate(type, argument);
+        MenuManager.Navigate(type, argument);
+        host.Step(0.1);
+        Assert.Equal(type, MenuManager.Service.CurrentMenu);
+        for (int i = 0; i < 2; i++)
+        {
+            Runtime.Current.Input.PressKey("Escape");
+            host.Step(1.5);
+            Assert.Equal(MenuType.Main, MenuManager.Service.CurrentMenu);
+        }
+        Assert.Equal(before + won, GameManager.Instance.Account.SoftCurrencyBalance);
+        host.Tap("Play");
+        host.Step(0.1);
+        Assert.Equal(before + won - Controls.CurrentBet, GameManager.Instance.Account.SoftCurrencyBalance);
+    }
+
+    private static object? ArgumentOf(MenuType type)
+    {
+        var reward = new RewardArgs([new ProductItem(ProductType.Gem, 70)], [new ProductItem(ProductType.Gem, 140)], EconomyPlace.Play);
+        return type switch
+        {
+            MenuType.InfoBox => new InfoBox.Args(null, null, "NOTIFICATION_TITLE", "NOTIFICATION_DESCRIPTION", "NOTIFICATION_ACCEPT", "NOTIFICATION_REJECT"),
+            MenuType.InsufficientBalance => new BaseRewardedFeatureMenu.Args(static () => { }, null),
+            MenuType.RewardCollect => reward,
+            MenuType.Result => new ResultMenuArgs(reward, 2, null, true, null, null),
+            MenuType.LevelUp => new LevelUpArgs(null),
+            _ => null,
+        };
     }
 }

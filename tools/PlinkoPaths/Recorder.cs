@@ -67,7 +67,11 @@ internal sealed class Recorder
         float top = PegBoardUtils.BoardSize.Y / 2, start = top + PegBoardUtils.StartHeight, end = -top - PegBoardUtils.EndDepth;
         var ball = new FallingBall
         {
-            Position = new Vector2((2 * random.NextSingle() - 1) * 0.8f * _spacing, start), Radius = _chip, Gravity = _gravity, Restitution = Restitution, Drag = 0.5f,
+            Position = new Vector2((2 * random.NextSingle() - 1) * 0.8f * _spacing, start),
+            Radius = _chip,
+            Gravity = _gravity,
+            Restitution = Restitution,
+            Drag = 0.5f,
         };
         var points = new List<Vector2>();
         while (ball.Position.Y > end)

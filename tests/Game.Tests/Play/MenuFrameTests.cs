@@ -77,7 +77,9 @@ public sealed class MenuFrameTests : IDisposable
     {
         var button = new Booster
         {
-            Container = new SceneObject("Container"), TimerText = new Label(""), States = new StateBy<TimedFeatureState> { { TimedFeatureState.Enabled } },
+            Container = new SceneObject("Container"),
+            TimerText = new Label(""),
+            States = new StateBy<TimedFeatureState> { { TimedFeatureState.Enabled } },
             Model = new NoLossModel { Enabled = true, IntervalMs = 60_000 },
         };
         Scene.Root.Add(new SceneObject("Booster") { Components = { button, button.TimerText }, Children = { button.Container } });

@@ -75,7 +75,7 @@ public sealed class LayoutTests : IDisposable
     public void A_curve_is_made_of_points_and_answers_when_it_reaches_a_value()
     {
         Curve curve = TweenUtils.GetCustomCurve([1, 3, 2], 3);
-                Assert.Equal(2, curve.Keys[2].InTangent, 4);
+        Assert.Equal(2, curve.Keys[2].InTangent, 4);
         Assert.Equal(-1, curve.Keys[2].OutTangent, 4);
         Assert.Equal(2, TweenUtils.FindInverseEase(Curve.Through(Vector2.Zero, Vector2.One), 0.25f, 8));
     }

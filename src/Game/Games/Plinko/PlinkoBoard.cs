@@ -26,7 +26,15 @@ public static class PlinkoBoard
 
     private static readonly SurfaceLook s_wood = new()
     {
-        Top = new(0xFF9A5B34), Bottom = new(0xFF6B3820), Radius = 48, Rim = new(0x80FFD9A0), RimWidth = 5, Depth = 12, Base = new(0xFF3F1E10), Shadow = 0.35f, ShadowDrop = 12,
+        Top = new(0xFF9A5B34),
+        Bottom = new(0xFF6B3820),
+        Radius = 48,
+        Rim = new(0x80FFD9A0),
+        RimWidth = 5,
+        Depth = 12,
+        Base = new(0xFF3F1E10),
+        Shadow = 0.35f,
+        ShadowDrop = 12,
     };
 
     /// <summary>The whole board, for the room between header and control panel.</summary>
@@ -51,7 +59,8 @@ public static class PlinkoBoard
         };
         var board = new SceneObject("Board")
         {
-            Size = Size, Components = { made },
+            Size = Size,
+            Components = { made },
             Children =
             {
                 ground,
@@ -85,7 +94,9 @@ public static class PlinkoBoard
         SceneObject shadow = new SceneObject("Shadow") { Components = { new Image(PlinkoArt.Shadow) } }.Stretch(-4, 2, -8, -10), figure = new SceneObject("Figure") { Components = { new Image(PlinkoArt.Figure) } }.Stretch(-5, -5, -5, -5);
         return new SceneObject("Chip")
         {
-            Tag = PlinkoChip.TagName, Components = { new Collider(), new DeterministicPlinkoWendrix { Animator = new WendrixCollisionAnimator(figure, shadow) } }, Children = { shadow, figure },
+            Tag = PlinkoChip.TagName,
+            Components = { new Collider(), new DeterministicPlinkoWendrix { Animator = new WendrixCollisionAnimator(figure, shadow) } },
+            Children = { shadow, figure },
         };
     }
 

@@ -113,7 +113,8 @@ public sealed class Slot : OrvelBehaviour
         var slot = new Slot();
         return new SceneObject("Slot")
         {
-            Tag = TagName, Components = { slot, slot._collider },
+            Tag = TagName,
+            Components = { slot, slot._collider },
             Children = { slot.BackgroundRect, slot.FillOverlay, slot.ShieldRect, slot.Lights, slot.VideoButton, new SceneObject("Shine") { Components = { slot._shine } } },
         };
     }

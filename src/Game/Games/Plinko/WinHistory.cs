@@ -60,7 +60,9 @@ public sealed class WinHistoryItem : OrvelBehaviour
         var item = new WinHistoryItem();
         return new SceneObject("Win")
         {
-            Size = new Vector2(104, 58), Anchor = new Vector2(0.5f, 1), Components = { item, item._background },
+            Size = new Vector2(104, 58),
+            Anchor = new Vector2(0.5f, 1),
+            Components = { item, item._background },
             Children = { new SceneObject("Text") { Components = { item._text } }.Stretch(6, 0, 6, 0) },
         };
     }

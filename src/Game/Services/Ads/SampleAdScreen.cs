@@ -58,7 +58,10 @@ public sealed class SampleAdScreen : IAdScreen
             Make.Icon("arrow-right", 56).Right(50));
         _banner = new SceneObject("AdBanner")
         {
-            AnchorMax = new Vector2(1, 0), AnchorMin = Vector2.Zero, Pivot = new Vector2(0.5f, 0), Size = new Vector2(0, BannerHeight),
+            AnchorMax = new Vector2(1, 0),
+            AnchorMin = Vector2.Zero,
+            Pivot = new Vector2(0.5f, 0),
+            Size = new Vector2(0, BannerHeight),
             CatchesInput = true,
             Components = { new Surface(SurfaceLook.Plain(new Color(0xFF0D0730))), new Button { Clicked = clicked } },
             Children = { strip },

@@ -18,7 +18,10 @@ internal sealed class ListEdges(ScrollView view) : Component
 
     private static SceneObject Edge(float y, Color shade) => new("Edge")
     {
-        AnchorMin = new Vector2(0, y), AnchorMax = new Vector2(1, y), Pivot = new Vector2(0.5f, y), Size = new Vector2(0, Height),
+        AnchorMin = new Vector2(0, y),
+        AnchorMax = new Vector2(1, y),
+        Pivot = new Vector2(0.5f, y),
+        Size = new Vector2(0, Height),
         Components = { new Surface(new SurfaceLook { Top = shade.WithAlpha((byte)(y == 1 ? 240 : 0)), Bottom = shade.WithAlpha((byte)(y == 1 ? 0 : 240)), Radius = 0 }) },
     };
 }

@@ -26,7 +26,14 @@ public static class Look
 
     public static readonly SurfaceLook Panel = new()
     {
-        Top = new(0xFF4A34A8), Bottom = new(0xFF33227F), Radius = 48, Rim = new(0x73B9A4FF), RimWidth = 4, RimInset = 0.5f, Shadow = 0.35f, ShadowDrop = 12,
+        Top = new(0xFF4A34A8),
+        Bottom = new(0xFF33227F),
+        Radius = 48,
+        Rim = new(0x73B9A4FF),
+        RimWidth = 4,
+        RimInset = 0.5f,
+        Shadow = 0.35f,
+        ShadowDrop = 12,
     };
 
     public static readonly SurfaceLook PopupPanel = Panel with { Radius = 60, Rim = new(0x8CB9A4FF), RimWidth = 5, Shadow = 0.4f, ShadowDrop = 14 };
@@ -34,7 +41,16 @@ public static class Look
     /// <summary>A lighter piece on a panel: a row of a list, a card.</summary>
     public static readonly SurfaceLook Card = new()
     {
-        Top = new(0xFF6249CB), Bottom = new(0xFF4E38AE), Radius = 34, Rim = new(0x4DD6C9FF), RimWidth = 3, Depth = 6, Base = new(0xFF2A1A70), Shadow = 0.18f, ShadowDrop = 6, ShadowBlur = 8,
+        Top = new(0xFF6249CB),
+        Bottom = new(0xFF4E38AE),
+        Radius = 34,
+        Rim = new(0x4DD6C9FF),
+        RimWidth = 3,
+        Depth = 6,
+        Base = new(0xFF2A1A70),
+        Shadow = 0.18f,
+        ShadowDrop = 6,
+        ShadowBlur = 8,
     };
 
     /// <summary>A dark hollow in which values and choices stand.</summary>
@@ -43,13 +59,24 @@ public static class Look
     /// <summary>A hollow on the open scene.</summary>
     public static readonly SurfaceLook Pill = new()
     {
-        Top = new(0xFF160C47), Bottom = new(0xFF21145E), Radius = 100, Rim = new(0x8C7A5CFF), RimInset = -1.5f,
+        Top = new(0xFF160C47),
+        Bottom = new(0xFF21145E),
+        Radius = 100,
+        Rim = new(0x8C7A5CFF),
+        RimInset = -1.5f,
     };
 
     /// <summary>A message over the screen.</summary>
     public static readonly SurfaceLook Toast = new()
     {
-        Top = new(0xF23B2791), Bottom = new(0xF2281868), Radius = 44, Rim = new(0xB3B9A4FF), RimWidth = 4, Shadow = 0.45f, ShadowDrop = 12, ShadowBlur = 16,
+        Top = new(0xF23B2791),
+        Bottom = new(0xF2281868),
+        Radius = 44,
+        Rim = new(0xB3B9A4FF),
+        RimWidth = 4,
+        Shadow = 0.45f,
+        ShadowDrop = 12,
+        ShadowBlur = 16,
     };
 
     #endregion
@@ -59,12 +86,23 @@ public static class Look
     /// <summary>What is dragged or slides.</summary>
     public static readonly SurfaceLook Knob = new()
     {
-        Top = SKColors.White, Bottom = new(0xFFDCD3FF), Base = new(0xFF8B7BC9), Depth = 5, Radius = 100, Shadow = 0.3f, ShadowDrop = 4, ShadowBlur = 6,
+        Top = SKColors.White,
+        Bottom = new(0xFFDCD3FF),
+        Base = new(0xFF8B7BC9),
+        Depth = 5,
+        Radius = 100,
+        Shadow = 0.3f,
+        ShadowDrop = 4,
+        ShadowBlur = 6,
     };
 
     private static readonly SurfaceLook s_control = new()
     {
-        Radius = 40, Gloss = Gloss.Curve, Rim = new(0x59FFFFFF), Depth = 10, Shadow = 0.28f,
+        Radius = 40,
+        Gloss = Gloss.Curve,
+        Rim = new(0x59FFFFFF),
+        Depth = 10,
+        Shadow = 0.28f,
     };
 
     /// <summary>The one thing to do next.</summary>

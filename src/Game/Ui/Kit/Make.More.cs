@@ -26,7 +26,9 @@ public static partial class Make
         var view = new ScrollView();
         content = new SceneObject("Content")
         {
-            AnchorMin = new Vector2(0, 1), AnchorMax = Vector2.One, Pivot = new Vector2(0.5f, 1),
+            AnchorMin = new Vector2(0, 1),
+            AnchorMax = Vector2.One,
+            Pivot = new Vector2(0.5f, 1),
             Components =
             {
                 new LinearLayout { Vertical = true, Spacing = spacing, Padding = new Margins(0, padding, 0, padding), Align = new Vector2(0.5f, 1) },

@@ -144,7 +144,10 @@ public sealed class Sparkles : Graphic
 
     private static Glint New(float age) => new()
     {
-        Place = new Vector2(Rng.Value, Rng.Value), Size = Rng.Range(0.35f, 1f), Life = Rng.Range(0.9f, 2.2f), Age = age,
+        Place = new Vector2(Rng.Value, Rng.Value),
+        Size = Rng.Range(0.35f, 1f),
+        Life = Rng.Range(0.9f, 2.2f),
+        Age = age,
     };
 
     private static SKPath Star()

@@ -78,7 +78,13 @@ public sealed class Tooltip : UserInterface
 
     private static readonly SurfaceLook s_bubble = new()
     {
-        Top = SKColors.White, Bottom = new(0xFFE6DEFF), Radius = 34, Rim = new(0xFF8F72FF), RimWidth = 5, RimInset = -1, Shadow = 0.4f,
+        Top = SKColors.White,
+        Bottom = new(0xFFE6DEFF),
+        Radius = 34,
+        Rim = new(0xFF8F72FF),
+        RimWidth = 5,
+        RimInset = -1,
+        Shadow = 0.4f,
     };
 
     // Half of it lies on the bubble and hides the bubble's rim; only the part outside has a line.

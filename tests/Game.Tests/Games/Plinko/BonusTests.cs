@@ -12,7 +12,11 @@ public sealed class BonusTests : IDisposable
 {
     private static readonly GameDefinition s_game = new()
     {
-        App = OrvelApp.Plinko, Title = new("GAME"), Model = GameModel.Of<RatingDataModel>(RemoteConfigKeys.Rating), MoreModels = [GameModel.Of<BonusModel>(RemoteConfigKeys.BonusModel)], Build = static () => { },
+        App = OrvelApp.Plinko,
+        Title = new("GAME"),
+        Model = GameModel.Of<RatingDataModel>(RemoteConfigKeys.Rating),
+        MoreModels = [GameModel.Of<BonusModel>(RemoteConfigKeys.BonusModel)],
+        Build = static () => { },
     };
 
     private readonly string _folder = Directory.CreateTempSubdirectory("orvel-bonus-").FullName;

@@ -68,7 +68,8 @@ public sealed class BonusBar : OrvelBehaviour
         {
             new PlayerDataUpdateRequestEvent(PlayerDataKeys.NextFortuneWheelRunTime, 0).Raise();
             MenuManager.Navigate(MenuType.FortuneWheel);
-        },
+        }
+        ,
         ProductType.LuckyChest => static () => MenuManager.Navigate(MenuType.LuckyChest),
         _ => throw new NotSupportedException($"Product type '{reward.ProductType}' is not supported as bonus reward"),
     };

@@ -52,3 +52,68 @@ public sealed class CityLevelUpProgression(ICityService? cities, AccountViewMode
         return levels < 1 ? 0 : Math.Clamp((level - from) / (float)levels, 0, 1);
     }
 }
+
+/// <summary>The way to the next skin. A skin that is reached becomes the player's character at once.</summary>
+public sealed class SkinLevelUpProgression(SkinProgressionModel model, AccountViewModel account, ICharacterService characters) : ILevelUpProgression
+{
+    private int _gainedLevels;
+    private bool _isActive;
+
+    private int ActiveSkinId => Math.Max(0, account.SkinProgressionActiveSkinId);
+
+    public bool CanApplyRewarded => _isActive && FindNext(ActiveSkinId) is { } next && characters.GetCharacterData(next.SkinId) != null;
+
+    /// <summary>Stores the progress as well: the popup only shows it.</summary>
+    public LevelUpProgressionData? Prepare(int gainedLevels)
+    {
+        _gainedLevels = gainedLevels;
+        LevelUpProgressionData? data = gainedLevels > 0 && model.Enabled && model.GetSkinById(ActiveSkinId) != null ? Apply() : null;
+        _isActive = data != null;
+        return data;
+    }
+
+    public LevelUpProgressionData? ApplyRewarded() => CanApplyRewarded ? Apply() : null;
+
+    private SkinProgressionItemModel? FindNext(int skinId) => model.GetSkinById(skinId + 1);
+
+    private LevelUpProgressionData? Apply()
+    {
+        (int skin, float before) = (ActiveSkinId, account.SkinProgressionProgress);
+        if (FindNext(skin) is not { } next)
+            return null;
+        if (characters.GetCharacterData(next.SkinId) is not { } character)
+        {
+            Log.Error($"Character data could not be found for skin id {next.SkinId}.");
+            return null;
+        }
+        (int reached, float progress) = SkinProgressionCalculator.Calculate(model, skin, before, _gainedLevels);
+        bool isCompleted = reached != skin;
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.SkinProgressionActiveSkinId, reached).Raise();
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.SkinProgressionProgress, progress).Raise();
+        if (isCompleted)
+            new PlayerDataUpdateRequestEvent(PlayerDataKeys.SelectedCharacterIndex, reached).Raise();
+        return new LevelUpProgressionData(character.SkinProgressIcon, character.SkinProgressIcon, isCompleted, true) { From = before, To = isCompleted ? 1 : progress };
+    }
+}
+
+/// <summary>Moves the player towards the next skin: one level is one step of those between two skins.</summary>
+public static class SkinProgressionCalculator
+{
+    // Steps like a seventh don't add up to a whole exactly.
+    private const float Whole = 0.9999f;
+
+    public static (int ActiveSkinId, float Progress) Calculate(SkinProgressionModel model, int activeSkinId, float currentProgress, int gainedLevelCount)
+    {
+        SkinProgressionItemModel skin = model.GetSkinById(activeSkinId) ?? throw new ArgumentException($"There is no skin {activeSkinId}.", nameof(activeSkinId));
+        float progress = currentProgress;
+        for (int level = 0; level < gainedLevelCount && model.GetSkinById(skin.SkinId + 1) is { } next; level++)
+        {
+            progress += 1f / Math.Max(1, next.TargetUnlockLevel - skin.TargetUnlockLevel);
+            if (progress < Whole)
+                continue;
+            skin = next;
+            progress = Math.Max(0, progress - 1);
+        }
+        return (skin.SkinId, model.GetSkinById(skin.SkinId + 1) == null ? 0 : progress);
+    }
+}

@@ -11,7 +11,7 @@ namespace Orvel.Play.Popups;
 public class RewardCollect : BaseMenu
 {
     private readonly SceneObject _panel, _header, _reward, _offer, _collectButton, _videoButton;
-    private readonly Label _title, _rewardText;
+    private readonly Label _title;
     private readonly BaseRewardedVideoBtn _video;
     private readonly Climb _ticks = new(Sounds.GemTick, 0.07f, 14);
     private Sequence? _animation;
@@ -20,7 +20,8 @@ public class RewardCollect : BaseMenu
     {
         _panel = RoundPopup.Panel(out _offer);
         _header = Make.Ribbon("").Top(-122).Out(out _title);
-        _reward = RoundPopup.Amount(250).Top(112).Out(out _rewardText);
+        _reward = RoundPopup.Amount(250).Top(112).Out(out Label text);
+        RewardText = text;
         _videoButton = RoundPopup.VideoButton(AdPlaces.reward_collect_rewarded).Out(out _video);
         _collectButton = RoundPopup.LowerButton("COLLECT.PLAIN", Look.Green).Named("Collect");
         _collectButton.Require<Button>().Clicked = () => OnCollectButtonClick(false);
@@ -30,6 +31,7 @@ public class RewardCollect : BaseMenu
     public override MenuType MenuType => MenuType.RewardCollect;
 
     protected RewardArgs? CurrentArgs { get; private set; }
+    protected Label RewardText { get; }
 
     public static SceneObject Build() => new RewardCollect().BuildFrame();
 
@@ -61,7 +63,7 @@ public class RewardCollect : BaseMenu
 
     protected override void OnDeactivated() => _animation?.Kill();
 
-    protected virtual void SetRewardText(long amount) => _rewardText.Text = $"{LocalizationUtils.Gem} {StringUtils.ToDotNumber(amount)}";
+    protected virtual void SetRewardText(long amount) => RewardText.Text = $"{LocalizationUtils.Gem} {StringUtils.ToDotNumber(amount)}";
 
     private void EnsurePendingRewardCollected()
     {

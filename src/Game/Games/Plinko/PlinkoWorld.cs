@@ -28,7 +28,7 @@ internal static class PlinkoWorld
             Cloud(-300, 300, 1, 9), Cloud(420, 470, 0.7f, 6), Cloud(60, 700, 0.85f, -5),
             new SceneObject("Wheel") { Size = new Vector2(520), Components = { new Image(s_rims), new BigWheel() } }.Top(Horizon - 470, -330),
             new SceneObject("Tents") { Alpha = 0.8f, Size = new Vector2(1400, 420), Components = { new Image(s_fair) } }.Top(Horizon - 370),
-            Make.Sparkles(1500, 700, 7).Top(160),
+            new SceneObject("Glints") { Size = new Vector2(1700, 640), Components = { new Sparkles { Count = 7, Size = 26, Color = new(0xB0FFFFFF) } } }.Top(150),
         },
     }.Stretch();
 
@@ -43,7 +43,113 @@ internal static class PlinkoWorld
         Landscape.Glow(canvas, width / 2, 620, 640, new(0x669A5CFF));
         Landscape.Hills(canvas, width, Horizon - 150, height, 46, 900, new(0xFF5A2FAE), 0.3f);
         Landscape.Hills(canvas, width, Horizon - 70, height, 30, 640, new(0xFF40209A), 0.1f);
-        Landscape.Hills(canvas, width, Horizon + 24, height, 12, 800, new(0xFF1B0C50));
+        canvas.Save();
+        canvas.Translate(width / 2, 0);
+        PaintCoaster(canvas);
+        foreach ((float x, float top, float size) in new[] { (860f, 900f, 200f), (1090, 830, 290), (1370, 920, 190), (1600, 850, 270), (1880, 900, 210), (2120, 840, 280) })
+        {
+            Tent(canvas, x, top, size, Horizon - top);
+            Tent(canvas, -x - 60, top + 20, size, Horizon - top - 20);
+        }
+        canvas.Restore();
+        Landscape.Hills(canvas, width, Horizon + 24, height, 12, 800, new(0xFF1F0E59));
+        canvas.Save();
+        canvas.Translate(width / 2, 0);
+        PaintSquare(canvas, width / 2);
+        canvas.Restore();
+    }
+
+    // A track on its posts, far behind the tents at both sides of a wide window.
+    private static void PaintCoaster(SKCanvas canvas)
+    {
+        using var paint = new SKPaint { IsAntialias = true, Color = s_far.Mix(new(0xFF8A3DB4), 0.25f), StrokeWidth = 5 };
+        foreach (int side in new[] { -1, 1 })
+        {
+            float last = Track(700);
+            for (float x = 720; x < 2300; x += 20)
+            {
+                float y = Track(x);
+                paint.StrokeWidth = 9;
+                canvas.DrawLine(side * (x - 20), last, side * x, y, paint);
+                paint.StrokeWidth = 4;
+                if (x % 60 == 0)
+                    canvas.DrawLine(side * x, y, side * x, Horizon, paint);
+                last = y;
+            }
+        }
+
+        static float Track(float x) => 860 - 130 * MathF.Sin(x / 150) - 60 * MathF.Sin(x / 67 + 1);
+    }
+
+    // The square before the tents, which only wide windows show: lamps, people and trees, the larger the nearer.
+    private static void PaintSquare(SKCanvas canvas, float half)
+    {
+        var random = new Random(5);
+        using var paint = new SKPaint { IsAntialias = true };
+        for (float y = Horizon + 40; y < Units.CanvasHeight + 260; y += 9)
+        {
+            float near = (y - Horizon) / (Units.CanvasHeight - Horizon), size = 0.35f + 1.1f * near;
+            float x = (560 + random.NextSingle() * Math.Max(0, half - 500)) * (random.Next(2) == 0 ? -1 : 1);
+            int kind = random.Next(12);
+            if (kind == 0)
+                Lamp(canvas, paint, x, y, size);
+            else if (kind == 1)
+                Tree(canvas, paint, x, y, size);
+            else if (kind < 9)
+                Person(canvas, paint, x, y, size, random);
+        }
+    }
+
+    private static void Lamp(SKCanvas canvas, SKPaint paint, float x, float y, float size)
+    {
+        float top = y - 210 * size;
+        Landscape.Glow(canvas, x, top, 170 * size, s_bulb.Fade(0.5f));
+        using (SKShader pool = SKShader.CreateRadialGradient(default, 1, [s_bulb.Fade(0.22f), s_bulb.Fade(0)], SKShaderTileMode.Clamp))
+        {
+            canvas.Save();
+            canvas.Translate(x, y);
+            canvas.Scale(150 * size, 34 * size);
+            paint.Shader = pool;
+            canvas.DrawCircle(0, 0, 1, paint);
+            paint.Shader = null;
+            canvas.Restore();
+        }
+        paint.Color = new(0xFF140840);
+        canvas.DrawRoundRect(x - 5 * size, top, 10 * size, y - top, 4, 4, paint);
+        canvas.DrawRoundRect(x - 16 * size, y - 8 * size, 32 * size, 10 * size, 4, 4, paint);
+        paint.Color = new(0xFFFFE9B8);
+        canvas.DrawCircle(x, top, 19 * size, paint);
+    }
+
+    private static void Tree(SKCanvas canvas, SKPaint paint, float x, float y, float size)
+    {
+        paint.Color = new(0xFF150943);
+        canvas.DrawRoundRect(x - 9 * size, y - 90 * size, 18 * size, 90 * size, 5, 5, paint);
+        paint.Color = new(0xFF241064);
+        canvas.DrawCircle(x - 46 * size, y - 120 * size, 52 * size, paint);
+        canvas.DrawCircle(x + 46 * size, y - 124 * size, 54 * size, paint);
+        canvas.DrawCircle(x, y - 180 * size, 66 * size, paint);
+        paint.Color = new(0xFF33197C);
+        canvas.DrawCircle(x - 16 * size, y - 196 * size, 44 * size, paint);
+    }
+
+    private static void Person(SKCanvas canvas, SKPaint paint, float x, float y, float size, Random random)
+    {
+        Color[] coats = [new(0xFF3B2190), new(0xFF4C2AA6), new(0xFF6A2F8E), new(0xFF2C1678)];
+        float height = size * (74 + 22 * random.NextSingle());
+        paint.Color = new(0x50080320);
+        canvas.DrawOval(x, y, 24 * size, 7 * size, paint);
+        paint.Color = coats[random.Next(coats.Length)];
+        canvas.DrawRoundRect(x - 16 * size, y - 0.72f * height, 32 * size, 0.72f * height, 15 * size, 15 * size, paint);
+        paint.Color = new(0xFFB07AA8);
+        canvas.DrawCircle(x, y - 0.86f * height, 12 * size, paint);
+        if (random.Next(5) != 0)
+            return;
+        // A balloon.
+        paint.Color = new(0x80D8C8FF);
+        canvas.DrawRect(x + 20 * size, y - height - 60 * size, 1.5f * size, 70 * size, paint);
+        paint.Color = random.Next(2) == 0 ? new(0xFFD0527E) : new(0xFFE0A040);
+        canvas.DrawOval(x + 20 * size, y - height - 78 * size, 17 * size, 21 * size, paint);
     }
 
     // Tents at both sides, the stand of the wheel, and strings of bulbs between them.

@@ -45,7 +45,7 @@ public static class Landscape
         path.LineTo(width + 20, bottom);
         path.Close();
         using SKPath hills = path.Detach();
-        using SKShader shades = SKShader.CreateLinearGradient(new SKPoint(0, top - rise), new SKPoint(0, bottom), [color.Mix(SKColors.White, 0.1f), color], SKShaderTileMode.Clamp);
+        using SKShader shades = SKShader.CreateLinearGradient(new SKPoint(0, top - rise), new SKPoint(0, bottom), [color.Mix(new(0xFF8A5CFF), 0.16f), color], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = shades };
         canvas.DrawPath(hills, paint);
     }

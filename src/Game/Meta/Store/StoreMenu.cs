@@ -17,7 +17,7 @@ public class StoreMenu : BaseMenu
         SceneObject balance = GemDisplay.Build().Put(28, 36);
         balance.Child("AddGems")!.Active = false;
         return MenuFrame.Popup(menu, balance, Make.Popup(Text("STORE.TITLE"), 980, 1400, Look.Violet, menu.ReturnPreviousMenu).At(0, -50)
-            .With(StoreByState.Build(ProductPlaces.store, 900, 1250).Top(56)));
+            .With(StoreByState.Build(ProductPlaces.store, 900, 1316).Top(56)));
     }
 
     protected override void OnAfterShow(object? param)

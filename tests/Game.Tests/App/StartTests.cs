@@ -1,10 +1,13 @@
 // The whole program from its start: what a player sees first, and that nothing credited is ever lost.
+using Newtonsoft.Json.Linq;
 using Orvel.App;
 using Orvel.App.Account;
 using Orvel.App.Cities;
+using Orvel.App.RemoteConfig;
 using Orvel.Engine.Hosting;
 using Orvel.Services.Analytics;
 using Orvel.Ui;
+using Orvel.Ui.Controls;
 
 namespace Orvel.Game.Tests.App;
 
@@ -85,8 +88,14 @@ public sealed class StartTests : IDisposable
         host.StepUntil(() => MenuManager.Service.CurrentMenu == MenuType.Main, 1);
         int synced = 0;
         Observer.Instance.Get<RemoteConfigSyncedEvent>().Subscribe(_ => synced++);
-        File.WriteAllText(Path.Combine(_folder, "remote-config.json"), """{"ball_drop_experience":77,"city_list_model":{"cities":[{"remote_asset_key":"here","name":"Here"}]}}""");
+        JToken plinko = RemoteConfigSettings.ReadDefaults(OrvelApp.Plinko)[RemoteConfigKeys.PlinkoModel].DeepClone();
+        foreach (JToken bets in plinko.SelectTokens("bets_by_risk_segments[*].bets_by_risk[*].bets"))
+            bets.Replace(new JArray(7));
+        File.WriteAllText(Path.Combine(_folder, "remote-config.json"), $$"""
+            {"plinko_model_v3":{{plinko}},"ball_drop_experience":77,"city_list_model":{"cities":[{"remote_asset_key":"here","name":"Here"} ] } }
+            """);
         host.StepUntil(() => synced == 1, 3);
+        Assert.Equal(7, Scene.Find<GameControlGroup>()!.CurrentBet);
         Assert.Equal(77, GameConfigs.Instance.BallDropExperience);
         Assert.Equal("Here", ServiceManager.Get<ICityService>().SelectedCity!.Name);
     }

@@ -97,7 +97,7 @@ public static class Sounds
         .Tone(0.03f, Key(86), 0.36f, 1, Glass, 0.001f)
         .Room(0.12f, 0.4f), loudness: 0.144f);
 
-    public static readonly Clip GemReveal = new("GemReveal", 0.9f, static s => Rise(s, 0.07f, Glass, 74, 78, 81)
+    public static readonly Clip GemReveal = new("GemReveal", 0.9f, static s => Rise(s, 0, 0.07f, Glass, 74, 78, 81)
         .Room(0.25f), loudness: 0.205f);
 
     public static readonly Clip BonusReveal = new("BonusReveal", 0.8f, static s => s
@@ -105,11 +105,11 @@ public static class Sounds
         .Tone(0.09f, Key(81), 0.6f, 1, Glass)
         .Room(0.2f), loudness: 0.215f);
 
-    public static readonly Clip BonusCollect = new("BonusCollect", 1, static s => Rise(s, 0.06f, Wood, 74, 78, 81, 86)
+    public static readonly Clip BonusCollect = new("BonusCollect", 1, static s => Rise(s, 0, 0.06f, Wood, 74, 78, 81, 86)
         .Tone(0.18f, Key(86), 0.6f, 0.4f, Glass)
         .Room(0.22f), loudness: 0.237f);
 
-    public static readonly Clip Success = new("Success", 1.5f, static s => Rise(s, 0.085f, Wood, 62, 66, 69, 74)
+    public static readonly Clip Success = new("Success", 1.5f, static s => Rise(s, 0, 0.085f, Wood, 62, 66, 69, 74)
         .Tone(0.26f, Key(62), 1.1f, 0.5f, Warm, 0.02f, pan: -0.4f)
         .Tone(0.26f, Key(69), 1.1f, 0.5f, Warm, 0.02f, pan: 0.4f)
         .Tone(0.26f, Key(78), 1.1f, 0.5f, Glass, 0.01f)
@@ -118,7 +118,7 @@ public static class Sounds
     /// <summary>For the wins that stop the world: two octaves up into a full, ringing chord.</summary>
     public static readonly Clip BigWin = new("BigWin", 3, static s =>
     {
-        Rise(s, 0.075f, Wood, 62, 66, 69, 74, 78, 81, 86);
+        Rise(s, 0, 0.075f, Wood, 62, 66, 69, 74, 78, 81, 86);
         s.Tone(0.52f, Key(38), 0.7f, 0.9f, Warm, 0.004f);
         int[] chord = [62, 69, 74, 78, 81];
         for (int i = 0; i < chord.Length; i++)
@@ -134,7 +134,7 @@ public static class Sounds
         foreach ((float at, int[] keys) in chords)
             foreach (int key in keys)
                 s.Tone(at, Key(key), at < 0.5f ? 0.35f : 1.4f, 0.5f, Warm, 0.012f, pan: (key - 69) * 0.05f);
-        Rise(s, 0.07f, Glass, at: 0.56f, 81, 86, 90);
+        Rise(s, 0.56f, 0.07f, Glass, 81, 86, 90);
         s.Room(0.25f, 1);
     }, loudness: 0.368f);
 
@@ -171,15 +171,15 @@ public static class Sounds
     /// <summary>Rises for ever: each octave fades in at the bottom while another fades out at the top.</summary>
     public static readonly Clip ShepardAccelerate = new("ShepardAccelerate", 4, static s =>
     {
-        // With this lowest tone every octave ends the loop where the next one starts it.
-        const double Length = 4, Octaves = 6, Lowest = 424 * 0.6931471805599453 / Length;
+        // In whole cycles every octave ends the loop where the next one starts it.
+        const double Length = 4, Octaves = 6, Cycles = 424;
         s.Wave(static time =>
         {
             double share = time / Length, climbed = Math.Pow(2, share) - 1, sum = 0;
             for (int octave = 0; octave < Octaves; octave++)
             {
                 double loudness = Math.Sin(Math.PI * (octave + share) / Octaves);
-                sum += loudness * loudness * Math.Sin(Math.Tau * Lowest * Math.Pow(2, octave) * Length / 0.6931471805599453 * climbed) / (1 + octave + share);
+                sum += loudness * loudness * Math.Sin(Math.Tau * Cycles * Math.Pow(2, octave) * climbed) / (1 + octave + share);
             }
             return sum;
         });
@@ -214,9 +214,6 @@ public static class Sounds
         With(Feedback.FishingThrowRod, FishingThrowRod),
     ];
 
-    private static CompositeFeedback With(Feedback feedback, Clip clip, HapticPreset preset = HapticPreset.None) =>
-        new(feedback, preset == HapticPreset.None ? FeedbackType.Audio : FeedbackType.AudioAndHapticPreset, clip, preset);
-
     /// <summary>Plays a clip if there is anybody to play it: a single screen in a test has nobody.</summary>
     public static void Play(Clip clip, float pitch = 1)
     {
@@ -224,19 +221,19 @@ public static class Sounds
             feedbacks.Feed(clip, pitch);
     }
 
-    // The five notes that always fit, in half tones above the first.
-    private static readonly int[] s_steps = [0, 2, 4, 7, 9];
-
     /// <summary>The pitch that plays a sound so many notes higher or lower in the game's key: what happens in a row climbs with it.</summary>
     public static float Step(int notes)
     {
+        // The five notes that always fit, in half tones above the first.
+        ReadOnlySpan<int> steps = [0, 2, 4, 7, 9];
         int octave = (int)MathF.Floor(notes / 5f);
-        return MathF.Pow(2, octave + s_steps[notes - 5 * octave] / 12f);
+        return MathF.Pow(2, octave + steps[notes - 5 * octave] / 12f);
     }
 
-    private static Synth Rise(Synth synth, float step, Partial[] colour, params ReadOnlySpan<int> keys) => Rise(synth, step, colour, 0, keys);
+    private static CompositeFeedback With(Feedback feedback, Clip clip, HapticPreset preset = HapticPreset.None) =>
+        new(feedback, preset == HapticPreset.None ? FeedbackType.Audio : FeedbackType.AudioAndHapticPreset, clip, preset);
 
-    private static Synth Rise(Synth synth, float step, Partial[] colour, float at, params ReadOnlySpan<int> keys)
+    private static Synth Rise(Synth synth, float at, float step, Partial[] colour, params ReadOnlySpan<int> keys)
     {
         for (int i = 0; i < keys.Length; i++)
             synth.Tone(at + i * step, Key(keys[i]), 0.45f, 0.75f + 0.25f * i / keys.Length, colour, pan: 0.25f * (i % 2 * 2 - 1));

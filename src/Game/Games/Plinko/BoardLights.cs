@@ -5,7 +5,7 @@ namespace Orvel.Games.Plinko;
 
 internal sealed class PegLights(BasePlinkoMachine machine, Sprites lights) : Component
 {
-    private const float Width = 2.7f;
+    private const float Width = 2.4f;
 
     public static SceneObject Build(BasePlinkoMachine machine)
     {
@@ -49,10 +49,10 @@ internal sealed class ChipLights(DeterministicChipSpawner spawner, Sprites hot, 
             if (chip.IsCollected)
                 continue;
             float size = chip.Object.Size.X;
-            glow.Add(chip.Object.Position, 2.5f * size);
+            glow.Add(chip.Object.Position, 2.1f * size);
             if (chip.Zone == EffectType.SlotBigWin)
-                hot.Add(chip.Object.Position, 3.4f * size);
-            for (int copy = Math.Clamp((int)chip.Zone + 1, 1, 4); copy > 0; copy--)
+                hot.Add(chip.Object.Position, 2.7f * size);
+            for (int copy = Math.Clamp((int)chip.Zone + 1, 1, 3); copy > 0; copy--)
                 balls.Add(chip.Before(SecondsBetweenCopies * copy), size * (0.95f - 0.16f * copy), 0.6f / copy);
         }
         // Above all copies.

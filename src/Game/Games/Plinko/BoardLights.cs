@@ -9,7 +9,7 @@ internal sealed class PegLights(BasePlinkoMachine machine, Sprites lights) : Com
 
     public static SceneObject Build(BasePlinkoMachine machine)
     {
-        var lights = new Sprites(PlinkoArt.PegLight);
+        var lights = new Sprites(PlinkoArt.PegLight) { Snaps = true };
         return new SceneObject("PegLights") { Size = PegBoardUtils.BoardSize, Components = { lights, new PegLights(machine, lights) } }.At(0, PlinkoBoard.PegsY);
     }
 
@@ -18,7 +18,10 @@ internal sealed class PegLights(BasePlinkoMachine machine, Sprites lights) : Com
         lights.Clear();
         foreach (Peg peg in machine.Pegs)
             if (peg.Light is var (size, strength))
-                lights.Add(peg.Object.Position, Width * peg.Object.Size.X * size, strength);
+            {
+                lights.SharpSize = Width * peg.Object.Size.X;
+                lights.Add(peg.Object.Position, lights.SharpSize * size, strength);
+            }
     }
 }
 
@@ -29,7 +32,7 @@ internal sealed class ChipLights(DeterministicChipSpawner spawner, Sprites hot, 
 
     public static SceneObject Build(DeterministicChipSpawner spawner, bool hasBalls = true)
     {
-        Sprites hot = new(PlinkoArt.HotLight), glow = new(PlinkoArt.ChipLight), balls = new(PlinkoArt.Ball);
+        Sprites hot = new(PlinkoArt.HotLight) { Snaps = true }, glow = new(PlinkoArt.ChipLight) { Snaps = true }, balls = new(PlinkoArt.Ball);
         hot.Beyond = glow.Beyond = balls.Beyond = 900;
         return new SceneObject("ChipLights")
         {
@@ -49,9 +52,10 @@ internal sealed class ChipLights(DeterministicChipSpawner spawner, Sprites hot, 
             if (chip.IsCollected)
                 continue;
             float size = chip.Object.Size.X;
-            glow.Add(chip.Object.Position, 2.1f * size);
+            (hot.SharpSize, glow.SharpSize, balls.SharpSize) = (2.7f * size, 2.2f * size, size);
+            glow.Add(chip.Object.Position, glow.SharpSize);
             if (chip.Zone == EffectType.SlotBigWin)
-                hot.Add(chip.Object.Position, 2.7f * size);
+                hot.Add(chip.Object.Position, hot.SharpSize);
             for (int copy = Math.Clamp((int)chip.Zone + 1, 1, 3); copy > 0; copy--)
                 balls.Add(chip.Before(SecondsBetweenCopies * copy), size * (0.95f - 0.16f * copy), 0.6f / copy);
         }

@@ -12,6 +12,8 @@ public interface ICryptoSerializer
     T Decrypt<T>(byte[] data, int iterations = Aes256Serializer.Iterations, T defaultVal = default!);
     string EncryptToBase64<T>(T data, int iterations = Aes256Serializer.Iterations);
     T DecryptFromBase64<T>(string data, int iterations = Aes256Serializer.Iterations, T defaultVal = default!);
+
+    static ICryptoSerializer Global<T>() where T : ICryptoSerializer, new() => new T();
 }
 
 /// <param name="passphrase">The key is derived from it anew for every call.</param>

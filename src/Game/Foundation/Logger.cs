@@ -51,6 +51,17 @@ public sealed class LoggerConfigs : ScriptableSingletonRuntime<LoggerConfigs>
     [JsonProperty("tags")]
     public List<TagArgs> Tags { get; } = [];
 
+    /// <summary>Prints everything, or warnings of the engine only; counts from the next start on.</summary>
+    [JsonIgnore]
+    public bool IsDebug
+    {
+        set
+        {
+            LogLevel = value ? LogLevel.Info : LogLevel.Error;
+            Tags.ForEach(tag => tag.IsActive = value);
+        }
+    }
+
     public TagArgs? GetTagArg(string tag) => Tags.Find(one => one.Tag == tag);
 }
 

@@ -1,5 +1,6 @@
 // Small helpers over the scene, colours and the system.
 using System.Globalization;
+using System.Runtime.InteropServices;
 using Orvel.Engine.Hosting;
 
 namespace Orvel.Foundation;
@@ -58,6 +59,17 @@ public static class SkyraUtils
         return colors[from].Mix(colors[from + 1], at - from);
     }
 
+    /// <summary>The upright box around all that is seen of an object; it always reaches to the origin.</summary>
+    public static Rect CalculateCombinedBound(SceneObject parent) =>
+        parent.FindAll<Graphic>().Where(static graphic => graphic.Object.ActiveInTree).Aggregate(default(Rect), static (box, graphic) => box.Union(graphic.Object.WorldRect));
+
+    /// <summary>Lets a figure move in the same way whatever its state is.</summary>
+    public static void OverrideAnimation(PoseAnimator animator, PoseState clip)
+    {
+        for (int i = 0; i < animator.States.Count; i++)
+            animator.States[i] = new PoseState(animator.States[i].Name, clip.Seconds, clip.Pose) { Loops = clip.Loops };
+    }
+
     public static void CopyToClipboard(string text) => Host.Clipboard = text;
 
     public static string CreateUniqueId() => $"{DateUtils.CurrentUTCTimeToMillisecond()}_{Guid.NewGuid():N}";
@@ -84,10 +96,11 @@ public static class FileUtils
 
 public static class PlatformUtils
 {
+    private static readonly (OSPlatform Platform, string Name)[] s_platforms = [(OSPlatform.Windows, "WindowsPlayer"), (OSPlatform.OSX, "OSXPlayer"), (OSPlatform.Linux, "LinuxPlayer")];
+
     /// <summary>The system's name in reports.</summary>
-    public static string CurrentPlatformName =>
-        OperatingSystem.IsWindows() ? "WindowsPlayer"
-        : OperatingSystem.IsMacOS() ? "OSXPlayer"
-        : OperatingSystem.IsLinux() ? "LinuxPlayer"
-        : throw new NotSupportedException($"{Environment.OSVersion.Platform} Platform name is not exist");
+    public static string CurrentPlatformName => Array.Find(s_platforms, static one => RuntimeInformation.IsOSPlatform(one.Platform)).Name
+        ?? throw new NotSupportedException($"{Environment.OSVersion.Platform} Platform name is not exist");
+
+    public static OSPlatform GetPlatform(string name) => s_platforms.First(one => one.Name == name).Platform;
 }

@@ -42,24 +42,7 @@ public static partial class StringUtils
     public static bool NeedsUpdate(string current, string latest) => ToVersionCode(current) < ToVersionCode(latest);
 
     /// <summary>Lines of at most so many characters, broken at blanks where there are any.</summary>
-    public static List<string> WrapText(string text, int maxLength)
-    {
-        var lines = new List<string>();
-        if (maxLength <= 0 || string.IsNullOrEmpty(text))
-            return lines;
-        foreach (string piece in text.Split('\n'))
-        {
-            string rest = piece.Trim();
-            do
-            {
-                int length = LineLength(rest, maxLength);
-                lines.Add(rest[..length].TrimEnd());
-                rest = rest[length..].Trim();
-            }
-            while (rest.Length > 0);
-        }
-        return lines;
-    }
+    public static List<string> WrapText(string text, int maxLength) => maxLength <= 0 ? [] : WrapText(text, rest => LineLength(rest, maxLength));
 
     public static string GetRandomString(int count)
     {
@@ -69,6 +52,25 @@ public static partial class StringUtils
             for (int i = 0; i < text.Length; i++)
                 text[i] = Alphabet[source.Next(Alphabet.Length)];
         });
+    }
+
+    private static List<string> WrapText(string text, Func<string, int> findLineLength)
+    {
+        var lines = new List<string>();
+        if (string.IsNullOrEmpty(text))
+            return lines;
+        foreach (string piece in text.Split('\n'))
+        {
+            string rest = piece.Trim();
+            do
+            {
+                int length = findLineLength(rest);
+                lines.Add(rest[..length].TrimEnd());
+                rest = rest[length..].Trim();
+            }
+            while (rest.Length > 0);
+        }
+        return lines;
     }
 
     private static int LineLength(string text, int maxLength)

@@ -4,45 +4,48 @@ using Newtonsoft.Json.Linq;
 
 namespace Orvel.Foundation;
 
-public sealed class Vector2Converter : JsonConverter<Vector2>
+/// <param name="names">The keys of the coordinates, in order.</param>
+public abstract class BaseVectorConverter<T>(params string[] names) : JsonConverter<T> where T : struct
 {
-    public override void WriteJson(JsonWriter writer, Vector2 value, JsonSerializer serializer)
+    public override void WriteJson(JsonWriter writer, T value, JsonSerializer serializer)
     {
+        float[] coordinates = GetCoordinates(value);
         writer.WriteStartObject();
-        writer.WritePropertyName("x");
-        writer.WriteValue(value.X);
-        writer.WritePropertyName("y");
-        writer.WriteValue(value.Y);
+        for (int i = 0; i < names.Length; i++)
+        {
+            writer.WritePropertyName(names[i]);
+            writer.WriteValue(coordinates[i]);
+        }
         writer.WriteEndObject();
     }
 
-    public override Vector2 ReadJson(JsonReader reader, Type objectType, Vector2 existingValue, bool hasExistingValue, JsonSerializer serializer) =>
-        JToken.Load(reader) is JObject point ? new Vector2(Read(point, "x"), Read(point, "y")) : Vector2.Zero;
+    public override T ReadJson(JsonReader reader, Type objectType, T existingValue, bool hasExistingValue, JsonSerializer serializer) =>
+        JToken.Load(reader) is JObject point ? CreateVector(Array.ConvertAll(names, name => (float?)point[name] ?? 0)) : default;
 
-    internal static float Read(JObject point, string name) => (float?)point[name] ?? 0;
+    protected abstract float[] GetCoordinates(T value);
+
+    protected abstract T CreateVector(float[] coordinates);
 }
 
-public sealed class Vector3Converter : JsonConverter<Vector3>
+public sealed class Vector2Converter() : BaseVectorConverter<Vector2>("x", "y")
 {
-    public override void WriteJson(JsonWriter writer, Vector3 value, JsonSerializer serializer)
-    {
-        writer.WriteStartObject();
-        writer.WritePropertyName("x");
-        writer.WriteValue(value.X);
-        writer.WritePropertyName("y");
-        writer.WriteValue(value.Y);
-        writer.WritePropertyName("z");
-        writer.WriteValue(value.Z);
-        writer.WriteEndObject();
-    }
+    protected override float[] GetCoordinates(Vector2 value) => [value.X, value.Y];
 
-    public override Vector3 ReadJson(JsonReader reader, Type objectType, Vector3 existingValue, bool hasExistingValue, JsonSerializer serializer) =>
-        JToken.Load(reader) is JObject point ? new Vector3(Vector2Converter.Read(point, "x"), Vector2Converter.Read(point, "y"), Vector2Converter.Read(point, "z")) : Vector3.Zero;
+    protected override Vector2 CreateVector(float[] coordinates) => new(coordinates);
+}
+
+public sealed class Vector3Converter() : BaseVectorConverter<Vector3>("x", "y", "z")
+{
+    protected override float[] GetCoordinates(Vector3 value) => [value.X, value.Y, value.Z];
+
+    protected override Vector3 CreateVector(float[] coordinates) => new(coordinates);
 }
 
 /// <summary>Long lists of points, rounded to keep the files small.</summary>
 public sealed class Vector2ListConverter(int precision) : JsonConverter<List<Vector2>>
 {
+    private static readonly Vector2Converter s_point = new();
+
     public Vector2ListConverter() : this(4)
     {
     }
@@ -69,8 +72,12 @@ public sealed class Vector2ListConverter(int precision) : JsonConverter<List<Vec
         if (reader.TokenType != JsonToken.StartArray)
             return points;
         while (reader.Read() && reader.TokenType != JsonToken.EndArray)
-            if (JToken.Load(reader) is JObject point)
-                points.Add(new Vector2(Vector2Converter.Read(point, "x"), Vector2Converter.Read(point, "y")));
+        {
+            if (reader.TokenType == JsonToken.StartObject)
+                points.Add(s_point.ReadJson(reader, typeof(Vector2), default, false, serializer));
+            else
+                reader.Skip();
+        }
         return points;
     }
 }

@@ -1,4 +1,6 @@
 // The small helpers, each with the cases that are easy to get wrong.
+using Orvel.Engine.Drawing;
+
 namespace Orvel.Game.Tests.Foundation;
 
 public sealed class HelperTests : IDisposable
@@ -58,6 +60,27 @@ public sealed class HelperTests : IDisposable
         foreach (int item in Enumerable.Range(1, 5))
             newest.Enqueue(item);
         Assert.Equal([3, 4, 5], newest);
+    }
+
+    [Fact]
+    public void TextsAreBrokenWhereTheLettersOfALabelEnd()
+    {
+        var label = new Label { Size = 40 };
+        float width = StringUtils.HorizontalAdvance("wide words", label) + 1;
+        Assert.Equal(["wide words", "in a row"], StringUtils.WrapText("wide words in a row", width, label));
+        Assert.Equal(["W", "W"], StringUtils.WrapText("WW", 1f, label));
+    }
+
+    [Fact]
+    public void AFailingListenerKeepsNoOtherFromHearing()
+    {
+        int heard = 0;
+        Action? callback = null;
+        callback += () => throw new InvalidOperationException();
+        callback += () => heard++;
+        callback.FireEventInTryCatch();
+        ((Action?)null).FireEventInTryCatch();
+        Assert.Equal(1, heard);
     }
 
     [Fact]

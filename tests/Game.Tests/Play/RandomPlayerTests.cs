@@ -39,6 +39,7 @@ public sealed class RandomPlayerTests
                 player.Expected += DrawnWins(play.ChipCount) - stake;
                 stake = 0;
             });
+            Observer.Instance.Get<GemPurchasedEvent>().Subscribe(gift => player.Expected += gift.Place == EconomyPlace.Rewarded ? gift.Items.Sum(static item => item.Value) : 0);
             // A video may have charged the slot in which a chip lands.
             Observer.Instance.Get<SlotCollectedChipEvent>().SubscribePrimary(landing => player.Expected += (long)(landing.Bet * (decimal)landing.Slot.Multiplier) - landing.Promised);
         });

@@ -40,6 +40,12 @@ public sealed class ShellTests : IDisposable
         _host.Tap("Accept");
         _host.Step(0.5);
         Assert.Equal((1, 0, MenuType.Main), (yes, no, MenuManager.Service.CurrentMenu));
+        Open(MenuType.InfoBox, question with { OnAccepted = static () => MenuManager.Navigate(MenuType.Settings) });
+        _host.Tap("Accept");
+        _host.Step(0.5);
+        Assert.Equal(MenuType.Settings, MenuManager.Service.CurrentMenu);
+        _host.PressKey("Escape");
+        _host.Step(0.5);
         Open(MenuType.InfoBox, question);
         _host.PressKey("Escape");
         _host.Step(0.5);

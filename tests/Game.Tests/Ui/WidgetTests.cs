@@ -68,6 +68,33 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void A_timer_bar_drains_and_calls_once()
+    {
+        int ended = 0;
+        SceneObject shown = Show(TimerBar.Build()).Out(out TimerBar bar).Out(out ProgressBar fill);
+        bar.StartTimer(900, 1800, () => ended++);
+        Assert.Equal(0.5f, fill.Value);
+        _host.Step(0.45);
+        Assert.Equal((0.25f, 1f), (MathF.Round(fill.Value, 2), shown.Alpha));
+        bar.StartTimer(900, 1800, () => ended += 10, isCountingDown: false);
+        _host.Step(2);
+        Assert.Equal((10, 0f), (ended, shown.Alpha));
+    }
+
+    [Fact]
+    public void Praise_said_again_begins_anew_and_leaves()
+    {
+        SceneObject word = Show(PerfectTextAnim.Build().At(0, 50)).Out(out PerfectTextAnim praise);
+        praise.Play("Nice");
+        _host.Step(0.5);
+        praise.Play("Great");
+        _host.Step(0.6);
+        Assert.Equal((true, 80f, "Great"), (word.Active, word.Position.Y, word.Require<Label>().Text));
+        _host.Step(0.5);
+        Assert.Equal((false, 50f), (word.Active, word.Position.Y));
+    }
+
+    [Fact]
     public void Pages_end_or_go_round()
     {
         List<int> told = [];

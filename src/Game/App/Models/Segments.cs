@@ -50,3 +50,13 @@ public sealed class RewardedPlayModel(List<RewardedPlayBalanceSegment> segments)
 
     public List<RewardedPlayBalanceSegment> Segments { get; set; } = segments;
 }
+
+public static class SegmentExtensions
+{
+    /// <summary>The segment with the highest minimum that the balance reaches, the first of equal ones; null when it reaches none.</summary>
+    public static T? FindSegmentForBalance<T>(this IEnumerable<T> segments, long balance) where T : SegmentByBalance =>
+        segments.Where(segment => segment.MinBalance <= balance).MaxBy(static segment => segment.MinBalance);
+
+    public static T GetSegmentForBalance<T>(this IEnumerable<T> segments, long balance) where T : SegmentByBalance =>
+        segments.FindSegmentForBalance(balance) ?? throw new InvalidOperationException($"No {typeof(T).Name} holds for a balance of {balance}.");
+}

@@ -36,6 +36,7 @@ public static class PlinkoGame
         return GameScreen.Build(menu, PlinkoWorld.Build(), board, [controls], level,
             bonusBar.Put(24, 170),
             RewardedPlayButton.Build(250).Put(24, 400),
+            FreeGemsButton.Build().Put(28, 566),
             new SceneObject("WinTexts") { Components = { texts } }.Stretch(),
             new SceneObject("Gems") { Components = { gems } }.Stretch());
     }

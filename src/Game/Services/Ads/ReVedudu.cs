@@ -192,8 +192,7 @@ public sealed class ReVedudu
         _retryIndex = -1;
         Initializing = false;
         IsConsentReady = true;
-        foreach (Action handler in Delegate.EnumerateInvocationList(OnInit))
-            Guard.Run(handler, "a handler of the start of the ads");
+        OnInit.FireEventInTryCatch();
     }
 
     private async Task RetryAsync()
@@ -204,11 +203,7 @@ public sealed class ReVedudu
     }
 
     // Who fails doesn't keep the others from hearing that a video was watched.
-    private void Tell<T>(EventHandler<T>? handlers, T args)
-    {
-        foreach (EventHandler<T> handler in Delegate.EnumerateInvocationList(handlers))
-            Guard.Run(() => handler(this, args), "a handler of the ads");
-    }
+    private void Tell<T>(EventHandler<T>? handlers, T args) => handlers.FireEventInTryCatch(this, args);
 
     #endregion
 }

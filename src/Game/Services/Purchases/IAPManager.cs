@@ -53,7 +53,7 @@ public sealed class IAPManager
     {
         if (_isPurchasing)
             return;
-        Raise(OnPurchaseStart, static handler => handler());
+        OnPurchaseStart.FireEventInTryCatch();
         if (!_store.IsConnected)
         {
             Log.Error("Store is not connected. Product: " + productId);
@@ -99,14 +99,14 @@ public sealed class IAPManager
         if (error != null && !IsStoreLoaded)
         {
             Log.Warning("LoadStoreFailed , " + error);
-            Raise(OnLoadStoreCompleteEvent, handler => handler(new LoadStoreCompleteArgs(false, error)));
+            OnLoadStoreCompleteEvent.FireEventInTryCatch(new LoadStoreCompleteArgs(false, error));
         }
         if (error != null)
             return;
         if (!IsStoreLoaded)
         {
             IsStoreLoaded = true;
-            Raise(OnLoadStoreCompleteEvent, static handler => handler(new LoadStoreCompleteArgs(true)));
+            OnLoadStoreCompleteEvent.FireEventInTryCatch(new LoadStoreCompleteArgs(true));
         }
         TakeOrders();
     }
@@ -137,13 +137,7 @@ public sealed class IAPManager
         }
     }
 
-    private void Complete(PurchaseCompleteArgs result) => Raise(OnPurchaseCompleteEvent, handler => handler(result));
-
-    private static void Raise<T>(T? handlers, Action<T> call) where T : Delegate
-    {
-        foreach (T handler in Delegate.EnumerateInvocationList(handlers))
-            Guard.Run(() => call(handler), "a listener of the store");
-    }
+    private void Complete(PurchaseCompleteArgs result) => OnPurchaseCompleteEvent.FireEventInTryCatch(result);
 
     private sealed class Holder
     {

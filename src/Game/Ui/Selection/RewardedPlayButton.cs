@@ -101,13 +101,9 @@ public sealed class RewardedPlayButton : OrvelBehaviour
 
     private void ChooseSegment()
     {
-        long balance = Account.SoftCurrencyBalance;
-        RewardedPlayUsage usage = Account.RewardedPlayUsage;
-        RewardedPlayBalanceSegment? segment = _model.Segments
-            .Where(one => one.MinBalance <= balance && one.UsageCount > 0)
-            .MaxBy(one => one.MinBalance);
+        RewardedPlayBalanceSegment? segment = _model.Segments.Where(static one => one.UsageCount > 0).FindSegmentForBalance(Account.SoftCurrencyBalance);
         _segmentIndex = segment == null ? -1 : _model.Segments.IndexOf(segment);
-        if (segment != null && (_segmentIndex != usage.LatestSegmentIndex || IsCoolingDown))
+        if (segment != null && (_segmentIndex != Account.RewardedPlayUsage.LatestSegmentIndex || IsCoolingDown))
             Store(_segmentIndex, segment.UsageCount, 0);
     }
 

@@ -58,15 +58,10 @@ public sealed class InfoBox : BaseMenu
         _panel.Size = new Vector2(Width, PlainHeight + (_args.BodyImage != null ? PictureHeight : 0));
     }
 
+    // The box leaves first: what follows may open another menu, which would be closed in its place.
     private void Answer(Action? follow)
     {
-        try
-        {
-            follow?.Invoke();
-        }
-        finally
-        {
-            ReturnPreviousMenu();
-        }
+        ReturnPreviousMenu();
+        follow?.Invoke();
     }
 }

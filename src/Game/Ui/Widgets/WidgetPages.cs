@@ -106,7 +106,9 @@ internal static class WidgetPages
         card.Add(new Button { Clicked = () => card.Require<RectStater>().SetState(state = 1 - state) });
 
         SceneObject hand = Make.Icon("hand", 150), play = Make.Button("PLAY", Look.Green, null, 420, 120).Top(1400, -240), knob = Make.Well(420, 120, 60, "Track").Top(1400, 260);
-        SceneObject page = Page().With(sky, swing, hover, small, large, card, play, knob, hand);
+        SceneObject praise = PerfectTextAnim.Build().Top(1190, 240).Out(out PerfectTextAnim word), timer = TimerBar.Build(400).Top(1290, 240).Out(out TimerBar bar);
+        SceneObject nice = Make.Button("Nice", Look.Violet, () => { word.Play("PERFECT!"); bar.StartTimer(4000, 5000); }, 260, 96).Top(1230, -240);
+        SceneObject page = Page().With(sky, swing, hover, small, large, card, praise, timer, nice, play, knob, hand);
         page.Add(new Started(Hint));
         return page;
 

@@ -1,0 +1,33 @@
+// Texts measured and shown by labels.
+namespace Orvel.Foundation;
+
+public static partial class StringUtils
+{
+    /// <summary>How wide a text is in the letters of a label, repeated so many times.</summary>
+    public static float HorizontalAdvance(string text, Label label, int quantity = 1) =>
+        quantity * new Label(text) { Size = label.Size, Weight = label.Weight, Spacing = label.Spacing }.PreferredSize.X;
+
+    /// <summary>Lines that are no wider than this in the letters of a label, broken at blanks where there are any; one letter at least.</summary>
+    public static List<string> WrapText(string text, float maxWidth, Label label)
+    {
+        return maxWidth <= 0 ? [] : WrapText(text, rest => LineLength(rest, CountFitting(rest)));
+
+        int CountFitting(string rest)
+        {
+            int count = rest.Length;
+            while (count > 1 && HorizontalAdvance(rest[..count], label) > maxWidth)
+                count--;
+            return count;
+        }
+    }
+
+    /// <summary>Shows a text in the rich label where there is one, else in the plain one, and hides the other. No text changes nothing.</summary>
+    public static void SetTextNewsFeed(Label? plain, Label? rich, string text)
+    {
+        if (string.IsNullOrEmpty(text) || (rich ?? plain) is not { } used)
+            return;
+        used.Text = text;
+        foreach (Label? label in new[] { plain, rich })
+            label?.Object.Active = label == used;
+    }
+}

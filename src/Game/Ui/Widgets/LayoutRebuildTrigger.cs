@@ -1,0 +1,26 @@
+// Arranges the given objects anew a few frames after it was asked to, when all that moves them has settled.
+namespace Orvel.Ui.Widgets;
+
+public sealed class LayoutRebuildTrigger(params SceneObject[] rects) : Component
+{
+    private Routine? _rebuild;
+
+    public int DelayFrames { get; init; } = 1;
+
+    public void Trigger()
+    {
+        if (!IsActive)
+            return;
+        _rebuild?.Stop();
+        _rebuild = StartRoutine(Rebuild());
+    }
+
+    private System.Collections.IEnumerator Rebuild()
+    {
+        for (int i = 0; i < DelayFrames; i++)
+            yield return null;
+        foreach (SceneObject rect in rects)
+            if (rect is { IsAlive: true, ActiveInTree: true })
+                rect.Get<Engine.Interface.Layout>()?.Rebuild();
+    }
+}

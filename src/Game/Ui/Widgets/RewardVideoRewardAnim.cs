@@ -1,0 +1,23 @@
+// Tells in turns that a gift is free and how many gems it is.
+using System.Collections;
+
+namespace Orvel.Ui.Widgets;
+
+public sealed class RewardVideoRewardAnim(Label rewardText) : OrvelBehaviour
+{
+    private const float Seconds = 3;
+
+    protected override void OnActivated() => StartRoutine(TakeTurns());
+
+    private IEnumerator TakeTurns()
+    {
+        yield return Wait.Seconds(Seconds);
+        while (true)
+        {
+            rewardText.Text = LocalizationUtils.GetLocalizedString("MAIN.REWARDED.FREE");
+            yield return Wait.Seconds(Seconds);
+            rewardText.Text = StringUtils.ToDotNumber(Configs.MainMenuRewardedVideoReward);
+            yield return Wait.Seconds(Seconds);
+        }
+    }
+}

@@ -23,6 +23,8 @@ public static class Gallery
     {
         if (!s_pages.Value.TryGetValue(page, out MethodInfo? build))
             return null;
+        // Bets, locks and prices read the configuration of a game.
+        GameConfigs.Instance.Game = GameStart.Find(OrvelApp.Plinko);
         SceneObject shown = Scene.Root.Add(build.CreateDelegate<Func<SceneObject>>()());
         if (!ServiceManager.TryGet<IFeedbackProvider>(out _))
             Scene.Root.Add(new SceneObject("Feedbacks") { Components = { new FeedbackManager() } });

@@ -100,14 +100,14 @@ public sealed class WidgetTests : IDisposable
         List<int> told = [];
         PagingController pages = Show(new()).Add(new PagingController());
         pages.OnPageChanged += told.Add;
-        pages.Setup(3, TransitionType.Limited, 7, notify: false);
+        pages.Setup(3, PagingController.TransitionType.Limited, 7, notify: false);
         pages.Next();
         pages.Previous();
         pages.SetIndex(-4);
         pages.Previous();
         Assert.Equal([1, 0], told);
 
-        pages.Setup(3, TransitionType.Looped, 0, notify: false);
+        pages.Setup(3, PagingController.TransitionType.Looped, 0, notify: false);
         pages.Previous();
         pages.Next();
         Assert.Equal([1, 0, 2, 0], told);
@@ -159,6 +159,41 @@ public sealed class WidgetTests : IDisposable
         Assert.DoesNotContain("PLAY", Texts());
         group.UpdatePayoutButton(false, false);
         Assert.Contains("PLAY", Texts());
+    }
+
+    [Fact]
+    public void The_ladder_lights_the_step_reached_and_leaves_out_what_pays_nothing()
+    {
+        HitController ladder = Show(HitController.Build(600)).Require<HitController>();
+        ladder.CreateItems(new([0, 0, 1.2f, 1.5f]));
+        HitItem[] boxes = [.. ladder.Object.FindAll<HitItem>().Where(static box => box.Object.Active)];
+        Assert.Equal([1.2f, 1.5f], boxes.Select(static box => box.Multiplier));
+        Assert.Equal([true, false], boxes.Select(static box => box.ArrowRoot.Active));
+        ladder.TryNext(0, default);
+        Assert.Null(ladder.LastAchievedItem);
+        ladder.TryNext(2, default);
+        Assert.Same(boxes[0], ladder.LastAchievedItem);
+        ladder.CreateItems(new([2]));
+        Assert.Null(ladder.LastAchievedItem);
+    }
+
+    [Fact]
+    public void Styles_and_pictures_follow_their_state()
+    {
+        Label text = Show(new()).Add(new Label("A") { Weight = 600 });
+        var styles = new ConfigByState<Light, Label, TextMeshConfig> { { Light.Green, new(Weight: 800) }, { Light.Green, new(Outline: 4) }, { Light.Red, new(Weight: 700) } };
+        styles.UpdateItems(Light.Green, [text]);
+        Assert.Equal((800, 4), (text.Weight, text.Outline));
+        styles.UpdateItems(Light.Yellow, [text]);
+        Assert.Equal((800, Light.Yellow), (text.Weight, styles.State));
+
+        Picture on = Picture.Named("star"), off = Picture.Named("star-empty");
+        Image image = Show(new()).Add(new Image(on));
+        var group = new UIImageGroup(new UIImageGroup.Element(image, off, on)) { State = -1 };
+        Assert.Null(image.Override);
+        group.State = 0;
+        Assert.Same(off, image.Override);
+        Assert.Throws<ArgumentOutOfRangeException>(() => group.State = -1);
     }
 
     [Fact]

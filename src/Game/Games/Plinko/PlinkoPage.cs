@@ -17,7 +17,6 @@ internal sealed class PlinkoPage(BasePlinkoMachine machine) : OrvelBehaviour
 
     private static SceneObject Build(PlinkoTheme theme)
     {
-        GameConfigs.Instance.Game = new GameDefinition { App = OrvelApp.Plinko, Title = new("GAME"), Model = GameModel.Of<PlinkoModel>(RemoteConfigKeys.PlinkoModel), Build = static () => { } };
         SceneObject board = PlinkoBoard.Build(theme, out BasePlinkoMachine machine).At(0, 260);
         var page = new PlinkoPage(machine);
         SceneObject controls = new SceneObject("Controls") { Size = new Vector2(1000, 300) }.Bottom(200).With(

@@ -21,7 +21,6 @@ internal sealed class AdPages : BaseMenu
     public static SceneObject Build()
     {
         // Any model will do: no game is played here.
-        GameConfigs.Instance.Game = new GameDefinition { App = OrvelApp.Plinko, Title = new LocalizedString("SAMPLE_AD.GEMS.TITLE"), Model = GameModel.Of<RatingDataModel>(RemoteConfigKeys.Rating), Build = static () => { } };
         ShellMenus.Register();
         MenuTemplates.Add(MenuType.Main, BuildMenu);
         return new SceneObject("Page") { Components = { new FeedbackManager(), new MenuManager(), new GameManager() } }.Stretch();

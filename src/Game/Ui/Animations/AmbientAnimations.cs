@@ -13,8 +13,11 @@ public sealed class LoopedGroupMoveAnimation : Component
     public required SceneObject EndReference { get; init; }
     public Axis MoveAxis { get; init; }
 
-    /// <summary>Where across its way an item may pass.</summary>
-    public (float Min, float Max) CrossRange { get; init; } = (0, 150);
+    /// <summary>Where across its way an item may pass when the group moves up or down.</summary>
+    public (float Min, float Max) HorizontalRange { get; init; } = (-300, 300);
+
+    /// <summary>The same when the group moves sideways.</summary>
+    public (float Min, float Max) VerticalRange { get; init; } = (0, 150);
 
     public (float Min, float Max) MoveDurationRange { get; init; } = (10, 16);
     public (float Min, float Max) DelayRange { get; init; } = (0.3f, 1.2f);
@@ -56,8 +59,8 @@ public sealed class LoopedGroupMoveAnimation : Component
 
     private float BandOf(int index)
     {
-        float band = (CrossRange.Max - CrossRange.Min) / Items.Count;
-        return CrossRange.Min + band * (index + Rng.Value);
+        (float min, float max) = MoveAxis == Axis.Horizontal ? VerticalRange : HorizontalRange;
+        return min + (max - min) / Items.Count * (index + Rng.Value);
     }
 
     private Vector2 At(SceneObject reference, float cross) =>

@@ -39,7 +39,7 @@ public abstract class BaseRectAnimation : BaseAnimation
     protected Sequence Looped(Tween tween) => Single(Loop == 1 ? tween : tween.Loops(Loop, LoopType));
 }
 
-public sealed class ScaleAnimation : BaseRectAnimation
+public class ScaleAnimation : BaseRectAnimation
 {
     public Vector2 From { get; init; } = Vector2.Zero;
     public Vector2 To { get; init; } = Vector2.One;
@@ -51,13 +51,29 @@ public sealed class ScaleAnimation : BaseRectAnimation
     }
 }
 
+public sealed class LoopedScaleAnimation : ScaleAnimation
+{
+    public LoopedScaleAnimation() => Loop = -1;
+}
+
 /// <summary>Turns beyond 360 degrees are made in full.</summary>
-public sealed class RotateAnimation : BaseRectAnimation
+public class RotateAnimation : BaseRectAnimation
+{
+    public float From { get; init; }
+    public float To { get; init; }
+
+    protected override Sequence CreateSequence()
+    {
+        TargetRect.Rotation = From;
+        return Looped(TargetRect.RotateTo(To, Duration));
+    }
+}
+
+public sealed class LoopedRotateAnimation : RotateAnimation
 {
     private CancellationTokenSource? _playing;
 
-    public float From { get; init; }
-    public float To { get; init; }
+    public LoopedRotateAnimation() => Loop = -1;
 
     /// <summary>Plays as long as the object is active.</summary>
     public bool PlayOnEnable { get; init; }
@@ -71,21 +87,12 @@ public sealed class RotateAnimation : BaseRectAnimation
     }
 
     protected override void OnDeactivated() => _playing?.Cancel();
-
-    protected override Sequence CreateSequence()
-    {
-        TargetRect.Rotation = From;
-        return Looped(TargetRect.RotateTo(To, Duration));
-    }
 }
 
 /// <summary>Comes from, or goes to, an offset of the place where the target belongs.</summary>
-public sealed class MotionAnimation : BaseRectAnimation
+public class MotionAnimation : BaseRectAnimation
 {
-    public Vector2 FromAnchoredPosition { get; init; }
-
-    /// <summary>With this, the offset is drawn anew each time between <see cref="FromAnchoredPosition"/> and this.</summary>
-    public Vector2? MaxAnchoredPosition { get; init; }
+    public virtual Vector2 FromAnchoredPosition { get; init; }
 
     public bool IsIn { get; init; }
 
@@ -97,11 +104,8 @@ public sealed class MotionAnimation : BaseRectAnimation
 
     protected override Sequence CreateSequence()
     {
-        Vector2 offset = MaxAnchoredPosition is { } max
-            ? new Vector2(Rng.Range(FromAnchoredPosition.X, max.X), Rng.Range(FromAnchoredPosition.Y, max.Y))
-            : FromAnchoredPosition;
         SceneObject target = TargetRect;
-        Vector2 home = OriginalAnchoredPosition;
+        Vector2 offset = FromAnchoredPosition, home = OriginalAnchoredPosition;
         (target.Position, Vector2 end) = (IsIn, IsRelative) switch
         {
             (true, true) => (target.Position, target.Position + offset),
@@ -111,6 +115,21 @@ public sealed class MotionAnimation : BaseRectAnimation
         };
         return Looped(KeepY ? target.MoveXTo(end.X, Duration) : target.MoveTo(end, Duration));
     }
+}
+
+public class LoopedMotionAnimation : MotionAnimation
+{
+    public LoopedMotionAnimation() => Loop = -1;
+}
+
+/// <summary>Draws its offset anew each time.</summary>
+public sealed class LoopedRandomizedMotionAnimation : LoopedMotionAnimation
+{
+    public Vector2 MinAnchoredPosition { get; init; }
+    public Vector2 MaxAnchoredPosition { get; init; }
+
+    public override Vector2 FromAnchoredPosition =>
+        new(Rng.Range(MinAnchoredPosition.X, MaxAnchoredPosition.X), Rng.Range(MinAnchoredPosition.Y, MaxAnchoredPosition.Y));
 }
 
 /// <summary>Moves between given places and the one where the target belongs.</summary>

@@ -13,10 +13,10 @@ public static class ControlPanel
     /// </summary>
     public static SceneObject Build(GameControlGroup group, string? risks = "CONTROLS.RISK", string? boards = "CONTROLS.ROWS", SelectionRelationship relationship = default, ButtonLook? play = null)
     {
-        float choices = risks == null && boards == null ? 0 : 160;
-        SceneObject bet = BetController.Build(Room).Put(Edge, 78).With(Caption("CONTROLS.BET"));
-        SceneObject? risk = risks == null ? null : RiskSelector.Build(boards == null ? Room : 590).Put(Edge, 254).With(Caption(risks));
-        SceneObject? board = boards == null ? null : BoardSelector.Build(risks == null ? Room : Room - 590 - Gap).Put(risks == null ? Edge : Edge + 590 + Gap, 254).With(Caption(boards));
+        float head = group.HeadHeight, choices = risks == null && boards == null ? 0 : 160;
+        SceneObject bet = BetController.Build(Room).Put(Edge, head + 78).With(Caption("CONTROLS.BET"));
+        SceneObject? risk = risks == null ? null : RiskSelector.Build(boards == null ? Room : 590).Put(Edge, head + 254).With(Caption(risks));
+        SceneObject? board = boards == null ? null : BoardSelector.Build(risks == null ? Room : Room - 590 - Gap).Put(risks == null ? Edge : Edge + 590 + Gap, head + 254).With(Caption(boards));
         SceneObject loading = Make.Spinner(84).Right(28, 4).Named("PlayLoading");
         loading.Active = false;
 
@@ -26,9 +26,9 @@ public static class ControlPanel
         group.PlayLoading = loading;
         group.BlockWhilePlaying = [.. new[] { bet, risk, board }.OfType<SceneObject>()];
         SceneObject playButton = Make.Button(LocalizationUtils.GetLocalizedString("CONTROLS.PLAY"), play ?? Look.Green, null, Room, 136).Named("Play")
-            .Put(Edge, 222 + choices).With(loading).Calls(static screen => screen.OnPlayButtonClick(false));
+            .Put(Edge, head + 222 + choices).With(loading).Calls(static screen => screen.OnPlayButtonClick(false));
         playButton.Require<ButtonFace>().Face.Add(new Shine(playButton.Require<Button>()));
-        SceneObject panel = Make.Panel(Width, 400 + choices, "Controls").Bottom(6).With(group).With(selection).With(bet, risk, board, playButton);
+        SceneObject panel = Make.Panel(Width, head + 400 + choices, "Controls").Bottom(6).With(group).With(selection).With(bet, risk, board, playButton);
         group.Dress(panel, playButton);
         return panel;
     }

@@ -63,6 +63,9 @@ public class GameControlGroup : OrvelBehaviour
         }
     }
 
+    /// <summary>Room over the bet for what the panel of this game has beyond the common one.</summary>
+    protected internal virtual float HeadHeight => 0;
+
     /// <summary>Adds what the panel of this game has beyond the common one.</summary>
     protected internal virtual void Dress(SceneObject panel, SceneObject playButton) { }
 

@@ -18,7 +18,6 @@ internal sealed class GamePage : BaseMenu, IGameScreen, IControlGroupOptions
     [GalleryPage("game")]
     public static SceneObject Build()
     {
-        GameConfigs.Instance.Game = new GameDefinition { App = OrvelApp.Plinko, Title = new("GAME"), Model = GameModel.Of<object>(""), Build = static () => { } };
         var page = new SceneObject("Page").Stretch();
         page.Add(new Opening());
         return page;

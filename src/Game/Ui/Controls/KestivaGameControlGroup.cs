@@ -8,6 +8,8 @@ public class KestivaGameControlGroup : GameControlGroup
     private const float FadeSeconds = 0.1f;
 
     private Button _playButton = null!;
+    private ButtonFace _face = null!;
+    private ButtonLook[] _looks = [];
 
     /// <summary>Where the game writes the multiplier at which the win is taken.</summary>
     public Label HoldText { get; private set; } = null!;
@@ -21,6 +23,7 @@ public class KestivaGameControlGroup : GameControlGroup
     public void UpdatePlayButton(KestivaButtonState state)
     {
         _playButton.Interactable = state is KestivaButtonState.Ready or KestivaButtonState.Payout;
+        _face.Look = _looks[(int)state];
         foreach (SceneObject image in ButtonStateImages)
         {
             Tween.Kill(image);
@@ -33,23 +36,26 @@ public class KestivaGameControlGroup : GameControlGroup
 
     protected internal override void Dress(SceneObject panel, SceneObject playButton)
     {
-        _playButton = playButton.Require<Button>();
+        playButton.Out(out _playButton).Out(out _face);
+        _face.KeepsColorDisabled = true;
+        _looks = [_face.Look, Look.Gold, Look.Violet, Look.Danger];
         SceneObject ready = new SceneObject("Ready").Stretch();
         ready.Alpha = 0;
         ButtonStateImages =
         [
             ready,
-            Cover("Payout", "KESTIVA.TAKE", Look.Gold, out _),
-            Cover("Hold", "KESTIVA.HOLD", Look.Violet, out Label hold),
-            Cover("FlyAway", "KESTIVA.FLY_AWAY", Look.Danger, out _),
+            Cover(KestivaButtonState.Payout, "KESTIVA.TAKE", out _),
+            Cover(KestivaButtonState.Hold, "KESTIVA.HOLD", out Label hold),
+            Cover(KestivaButtonState.FlyAway, "KESTIVA.FLY_AWAY", out _),
         ];
         HoldText = hold;
-        playButton.Require<ButtonFace>().Face.Children.Add(ButtonStateImages);
+        _face.Face.Children.Add(ButtonStateImages);
     }
 
-    private static SceneObject Cover(string name, string key, ButtonLook look, out Label text)
+    private SceneObject Cover(KestivaButtonState state, string key, out Label text)
     {
-        SceneObject cover = Make.Box(look.Surface.Face() with { Radius = 46 }, 0, 0, name).Stretch();
+        ButtonLook look = _looks[(int)state];
+        SceneObject cover = Make.Box(look.Surface.Face() with { Radius = 46 }, 0, 0, state.ToString()).Stretch();
         cover.Alpha = 0;
         return cover.With(Make.Text(LocalizationUtils.GetLocalizedString(key), 76, look.Text, 800, outline: look.Outline == default ? 0 : 6, outlineColor: look.Outline).Stretch().Out(out text));
     }

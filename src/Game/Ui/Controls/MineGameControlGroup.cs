@@ -1,6 +1,7 @@
 // The panel of the games with cells: while a round runs, the play button gives way to one that takes what was won so far.
 using System.Globalization;
 using Orvel.Ui.Stating;
+using Orvel.Ui.Widgets;
 
 namespace Orvel.Ui.Controls;
 
@@ -10,6 +11,16 @@ public class MineGameControlGroup : GameControlGroup
     private Label _payoutAmountText = null!, _payoutAmountTextDisabled = null!, _gemCountText = null!, _mineCountText = null!;
 
     public enum PayoutState { NotPlaying = 0, Ready = 1, Awaiting = 2 }
+
+    /// <summary>The ladder of multipliers over the bet.</summary>
+    public HitController HitController { get; private set; } = null!;
+
+    /// <summary>How many keys were found, for the games that have them: they show the icon's object.</summary>
+    public Label KeyCountText { get; private set; } = null!;
+
+    public SceneObject KeyIconTransform { get; private set; } = null!;
+
+    protected internal override float HeadHeight => 124;
 
     /// <summary>The player takes the win.</summary>
     public Action? PayoutClicked { get; set; }
@@ -36,7 +47,12 @@ public class MineGameControlGroup : GameControlGroup
         SceneObject ready = Payout(playButton, Look.Gold, out _payoutAmountText), awaiting = Payout(playButton, Look.Gold, out _payoutAmountTextDisabled);
         ready.Require<Button>().Clicked = () => PayoutClicked?.Invoke();
         awaiting.Require<Button>().Interactable = false;
-        panel.With(ready, awaiting, Count("gem", -150, out _gemCountText), Count("bomb", -16, out _mineCountText));
+        KeyIconTransform = Count("key", -284, out Label keys);
+        KeyIconTransform.Active = false;
+        KeyCountText = keys;
+        SceneObject ladder = HitController.Build(panel.Size.X - 64).Top(26).Out(out HitController hits);
+        HitController = hits;
+        panel.With(ready, awaiting, ladder, KeyIconTransform, Count("gem", -150, out _gemCountText), Count("bomb", -16, out _mineCountText));
         _payoutState = new() { { PayoutState.NotPlaying, playButton }, { PayoutState.Ready, ready }, { PayoutState.Awaiting, awaiting } };
         _payoutState.State = PayoutState.NotPlaying;
     }
@@ -49,7 +65,7 @@ public class MineGameControlGroup : GameControlGroup
     }
 
     // At the upper right of the panel, beside the caption of the bets.
-    private static SceneObject Count(string icon, float right, out Label text) =>
-        new SceneObject(icon + " count") { Size = new Vector2(120, 48) }.Pin(1, 1, right - 60, -46)
+    private SceneObject Count(string icon, float right, out Label text) =>
+        new SceneObject(icon + " count") { Size = new Vector2(120, 48) }.Pin(1, 1, right - 60, -46 - HeadHeight)
             .With(Make.Icon(icon, 44).Left(0), Make.Text("0", 36, null, 800, Align.Left).Stretch(54).Out(out text));
 }

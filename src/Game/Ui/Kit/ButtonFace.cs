@@ -31,6 +31,9 @@ public sealed class ButtonFace : Component
         }
     }
 
+    /// <summary>For a button that can't be used for a moment only because of what it says.</summary>
+    public bool KeepsColorDisabled { get; set; }
+
     public string Text
     {
         get => _label?.Text ?? "";
@@ -87,7 +90,7 @@ public sealed class ButtonFace : Component
     {
         if (Object == null)
             return;
-        ButtonLook look = _control.Interactable ? _look : Kit.Look.Disabled;
+        ButtonLook look = _control.Interactable || KeepsColorDisabled ? _look : Kit.Look.Disabled;
         float height = Object.Height;
         SurfaceLook surface = look.Surface with { Radius = MathF.Round(Math.Clamp(0.345f * height, 24, 46)), Depth = Depth };
         Object.Require<Surface>().Look = surface.Body();

@@ -1,4 +1,6 @@
 // One of a few options side by side; a golden piece slides under the chosen one.
+using Orvel.Ui.Animations;
+
 namespace Orvel.Ui.Kit;
 
 public sealed class Choice : Component
@@ -65,6 +67,9 @@ public sealed class Choice : Component
 
     public bool IsLocked(int index) => _options[index].Mark.Active;
 
+    /// <summary>Shakes the mark of an option, to lead the eye there.</summary>
+    public void NodMark(int index) => _options[index].Mark.PunchRotation(18, 0.3f);
+
     protected override void OnRectChanged() => Refresh(slides: false);
 
     internal void Build()
@@ -83,7 +88,7 @@ public sealed class Choice : Component
             // It rises over the edge of the row, so that it is seen at a glance.
             SceneObject mark = Make.Icon("lock", 50).Pin(1, 1, -24, -6).Named("Mark");
             mark.Active = false;
-            Object.Add(new SceneObject(_texts[i]) { Components = { button, new PressNod(button, text) }, Children = { text, mark } });
+            Object.Add(new SceneObject(_texts[i]) { Components = { button, new SimpleButtonAnimation(button, text) }, Children = { text, mark } });
             _options.Add(new Option(button, label, mark));
         }
         Refresh(slides: false);
@@ -93,7 +98,7 @@ public sealed class Choice : Component
     {
         if (IsLocked(index))
         {
-            _options[index].Mark.PunchRotation(18, 0.3f);
+            NodMark(index);
             LockedTapped?.Invoke(index);
             return;
         }

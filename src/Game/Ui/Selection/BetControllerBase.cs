@@ -22,7 +22,7 @@ public abstract class BetControllerBase : OrvelBehaviour
         Bets = bets;
         int start = Clamped(selectedIndex);
         PrepareItems(start);
-        PagingController.Setup(bets.Count, TransitionType.Limited, start, notify: true);
+        PagingController.Setup(bets.Count, PagingController.TransitionType.Limited, start, notify: true);
     }
 
     protected override void OnActivated() => PagingController.OnPageChanged += OnBetIndexChanged;

@@ -68,6 +68,8 @@ public abstract class ButtonGroupRewardedSelector : RewardedSelector
     {
         if (GetState(index) == ButtonType.Rewarded || GameConfigs.Instance.IsRewardedLockClickable)
             RequestVideo();
+        else
+            Choice.NodMark(LastUnlockedIndex + 1);
     }
 
     /// <summary>Asks for the video that unlocks the next option.</summary>

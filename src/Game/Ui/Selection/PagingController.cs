@@ -1,18 +1,18 @@
 // Keeps the place in a short list, moved by "previous" and "next", and tells who shows it.
 namespace Orvel.Ui.Selection;
 
-public enum TransitionType
-{
-    /// <summary>Behind the last page comes the first.</summary>
-    Looped = 0,
-
-    Limited = 1,
-}
-
 public sealed class PagingController : OrvelBehaviour
 {
     private TransitionType _transitionType;
     private int _maxIndex;
+
+    public enum TransitionType
+    {
+        /// <summary>Behind the last page comes the first.</summary>
+        Looped = 0,
+
+        Limited = 1,
+    }
 
     /// <summary>Hears the new index.</summary>
     public event Action<int>? OnPageChanged;

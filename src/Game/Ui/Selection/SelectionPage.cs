@@ -8,7 +8,6 @@ internal static class SelectionPage
     [GalleryPage("selection")]
     public static SceneObject Build()
     {
-        GameConfigs.Instance.Game = new GameDefinition { App = OrvelApp.Plinko, Title = new("SELECTION"), Model = GameModel.Of<object>(""), Build = static () => { } };
         SceneObject column = new SceneObject("Column") { AnchorMin = new Vector2(0.5f, 0), AnchorMax = new Vector2(0.5f, 1), Size = new Vector2(1080, 0) };
         column.Add(new Opening(column));
         return new SceneObject("Selection").Stretch().With(Make.Backdrop(), column);

@@ -1,4 +1,6 @@
 // A strip of buttons, each of which shows its page of the screen.
+using Orvel.Ui.Animations;
+
 namespace Orvel.Ui.Widgets;
 
 public sealed class TabButton : BaseAnimatable
@@ -74,7 +76,7 @@ public sealed class TabController : OrvelBehaviour
             var button = new TabButton { Tab = page.Get<BaseTab>() ?? page.Add(new BaseTab()), DependentObjects = [lit] };
             SceneObject text = Make.Text(title, 40, Look.Unchosen).At(0, 2);
             var tap = new Button();
-            strip.Add(new SceneObject(title) { Size = new Vector2(room, StripHeight), Components = { tap, new PressNod(tap, text), button }, Children = { text, lit } })
+            strip.Add(new SceneObject(title) { Size = new Vector2(room, StripHeight), Components = { tap, new SimpleButtonAnimation(tap, text), button }, Children = { text, lit } })
                 .Put(Edge + room * buttons.Count, 0);
             buttons.Add(button);
             page.Active = false;
@@ -93,8 +95,8 @@ public sealed class TabController : OrvelBehaviour
 
     public void ReturnPreviousTab()
     {
-        if (CurrentSelectedIndex > 0)
-            ChangeTab(CurrentSelectedIndex - 1);
+        if (_target > 0)
+            ChangeTab(_target - 1);
     }
 
     public async Task DeactivateCurrentTabAsync()
@@ -142,6 +144,7 @@ public sealed class TabController : OrvelBehaviour
 
     private async Task ChangeTabAsync(int index, object? param)
     {
+        BaseTab tab = Buttons[index].Tab;
         _target = index;
         CancellationToken token = BreakOff();
         for (int i = 0; i < Buttons.Count; i++)
@@ -151,7 +154,7 @@ public sealed class TabController : OrvelBehaviour
         if (token.IsCancellationRequested)
             return;
         _current = index;
-        await Buttons[index].Tab.Show(param, token);
+        await tab.Show(param, token);
         TabIndexChange?.Invoke(index);
     }
 }

@@ -1,6 +1,7 @@
 // The widgets of this folder, each in all its states.
 using Orvel.Ui.Animations;
 using Orvel.Ui.Controls;
+using Orvel.Ui.Stating;
 
 namespace Orvel.Ui.Widgets;
 
@@ -67,23 +68,60 @@ internal static class WidgetPages
     {
         var mines = new MineGameControlGroup();
         var crash = new KestivaGameControlGroup();
-        SceneObject minePanel = ControlPanel.Build(mines, null, null).Top(200), crashPanel = ControlPanel.Build(crash, null, null).Top(980);
+        SceneObject minePanel = ControlPanel.Build(mines, null, null).Top(200), crashPanel = ControlPanel.Build(crash, null, null).Top(1060);
         int taps = 0;
-        SceneObject next = Make.Button("Next state", Look.Violet, Next, 400, 96).Top(680);
+        SceneObject next = Make.Button("Next state", Look.Violet, Next, 400, 96).Top(800);
         SceneObject page = Page().With(minePanel, next, crashPanel);
         page.Add(new Started(() =>
         {
             mines.UpdateBets([10, 20, 50], 3, 0);
             crash.UpdateBets([10, 20, 50], 3, 0);
             mines.UpdateBoardInfo(22, 3);
+            mines.HitController.CreateItems(new([1.09f, 1.25f, 1.43f, 1.66f, 1.94f, 2.29f, 2.73f, 3.28f, 4]));
         }));
         return page;
 
         void Next()
         {
-            taps++;
-            mines.UpdatePayoutButton(taps % 3 > 0, taps % 3 == 2, 2.5f);
+            mines.HitController.TryNext(taps++ % 9, default);
+            mines.KeyIconTransform.Active = taps % 2 == 1;
+            mines.UpdatePayoutButton(taps % 3 > 0, taps % 3 == 2, mines.HitController.LastAchievedItem?.Multiplier);
             crash.UpdatePlayButton((KestivaButtonState)(taps % 4));
+        }
+    }
+
+    private enum Mood { Calm, Loud }
+
+    // One button changes all: pictures as a group, a text by its state, and the copy that follows the text.
+    [GalleryPage("states")]
+    public static SceneObject States()
+    {
+        SceneObject[] icons = [.. Enumerable.Range(0, 3).Select(static i => Make.Icon("star", 150).Top(260, 260 * (i - 1)))];
+        var group = new UIImageGroup([.. icons.Select(static icon => new UIImageGroup.Element(icon.Require<Image>(), Picture.Named("star"), Picture.Named("gem"), Picture.Named("crown")))]);
+        SceneObject guide = Make.Text("0", 90).Top(520).Out(out Label text), follower = Make.Text("", 60, Look.Quiet).Top(660).Out(out Label copy);
+        follower.Add(new TextReplicator(text));
+        var moods = new ConfigByState<Mood, Label, TextMeshConfig>
+        {
+            { Mood.Calm, new(Weight: 600, Color: Look.Quiet, Outline: 0) },
+            { Mood.Loud, new(Weight: 800, Color: Look.Bright) },
+            { Mood.Loud, new(Outline: 10, OutlineColor: Look.Ink) },
+        };
+        SceneObject road = new SceneObject("Road") { Size = new Vector2(900, 120), Clip = true, Components = { new Image(Picture.Named("ball")) { Tiled = true } } }.Top(820);
+        var scroll = new UVScrollController(road.Require<Image>(), new Vector2(-1, 0));
+        int taps = 0;
+        SceneObject next = Make.Button("Next state", Look.Violet, Next, 400, 96).Top(1040);
+        return Page().With(icons).With(guide, follower, road.With(scroll), next);
+
+        void Next()
+        {
+            taps++;
+            group.State = taps % 3;
+            text.Text = taps.ToString();
+            moods.UpdateItems((Mood)(taps % 2), [text, copy]);
+            if (taps % 2 == 0)
+                scroll.PlayScroll();
+            else
+                scroll.StopScroll();
         }
     }
 
@@ -93,7 +131,7 @@ internal static class WidgetPages
         SceneObject sky = Make.Well(960, 360, 60, "Sky").Top(120), left = new SceneObject("Start").At(-560, 0), right = new SceneObject("End").At(560, 0);
         SceneObject[] stars = [.. Enumerable.Range(0, 4).Select(static _ => Make.Icon("star", 72).At(0, 0))];
         sky.Clip = true;
-        sky.With(left, right).With(new LoopedGroupMoveAnimation { Items = stars, StartReference = left, EndReference = right, CrossRange = (-130, 130), MoveDurationRange = (3, 5) });
+        sky.With(left, right).With(new LoopedGroupMoveAnimation { Items = stars, StartReference = left, EndReference = right, VerticalRange = (-130, 130), MoveDurationRange = (3, 5) });
         sky.Children.Add(stars);
 
         SceneObject swing = Make.Icon("bell", 160).Top(560, -300).With(new LoopedLocalZOscillationAnimation { HalfAmplitudeDegrees = 12, Duration = 0.7f });

@@ -1,0 +1,49 @@
+// Lets something without a body of its own answer a press: it gets smaller and clicks at once, and springs back.
+namespace Orvel.Ui.Animations;
+
+public sealed class SimpleButtonAnimation : Component
+{
+    private readonly Control _control;
+    private bool _wasPressed;
+
+    /// <param name="animatable">What nods.</param>
+    public SimpleButtonAnimation(Control control, SceneObject animatable)
+    {
+        (_control, Animatable) = (control, animatable);
+        control.StateChanged += Refresh;
+    }
+
+    public SceneObject Animatable { get; }
+    public float OriginalScale { get; init; } = 1;
+    public float TargetScale { get; init; } = 0.88f;
+
+    /// <summary>Of the way back: a press shows within the frame.</summary>
+    public float Duration { get; init; } = 0.16f;
+
+    public Feedback Feedback { get; init; } = Feedback.ButtonClickLight;
+
+    public void PlayAnimation(float scale)
+    {
+        Tween.Kill(Animatable);
+        if (IsActive)
+            Animatable.ScaleTo(scale, Duration).Ease(Ease.OutBack, 2.5f).Real();
+        else
+            Animatable.Scale = new Vector2(scale);
+    }
+
+    private void Refresh()
+    {
+        if (_control.IsPressed == _wasPressed)
+            return;
+        _wasPressed = _control.IsPressed;
+        if (!_wasPressed)
+        {
+            PlayAnimation(OriginalScale);
+            return;
+        }
+        Tween.Kill(Animatable);
+        Animatable.Scale = new Vector2(TargetScale);
+        if (ServiceManager.TryGet(out IFeedbackProvider? feedbacks))
+            feedbacks.Feed(Feedback);
+    }
+}

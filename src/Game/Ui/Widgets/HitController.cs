@@ -1,0 +1,99 @@
+// The ladder of the cell games: what the win is multiplied by after each gem.
+using System.Globalization;
+
+namespace Orvel.Ui.Widgets;
+
+public sealed class HitController : BaseGameHistoryController<HitController.Args, HitItem, HitItem.Args, HitItem.AchievementArgs>
+{
+    /// <param name="Multipliers">By the number of gems, the first one's in front. A gem without a multiplier has no box.</param>
+    public sealed record Args(IReadOnlyList<float> Multipliers);
+
+    public static SceneObject Build(float width)
+    {
+        var view = new ScrollView { Horizontal = true, Vertical = false };
+        view.Content = new SceneObject("Content")
+        {
+            AnchorMax = new Vector2(0, 1),
+            AnchorMin = Vector2.Zero,
+            Pivot = new Vector2(0, 0.5f),
+            Components = { new LinearLayout { Spacing = HitItem.ArrowRoom, Align = new Vector2(0, 0.5f) }, new FitContent { Height = false } },
+        };
+        return new SceneObject("Ladder") { Size = new Vector2(width, HitItem.Height + 12), Clip = true, Components = { view }, Children = { view.Content } }
+            .With(new HitController { HitItemScrollRect = view });
+    }
+
+    public override void CreateItems(Args args)
+    {
+        base.CreateItems(args);
+        for (int i = 0; i < args.Multipliers.Count; i++)
+            if (args.Multipliers[i] > 0)
+                Spawn(i, new HitItem.Args(i + 1, args.Multipliers[i], IsNextExist: i < args.Multipliers.Count - 1));
+        ResetItems();
+    }
+
+    protected override SceneObject BuildItem() => HitItem.Build();
+}
+
+public sealed class HitItem : BaseGameHistoryItem<HitItem.Args, HitItem.AchievementArgs>
+{
+    internal const float Height = 92, ArrowRoom = 44;
+
+    private const float FadeSeconds = 0.25f;
+    private static readonly Color s_notActive = new(0x66FFFFFF);
+
+    /// <param name="IsNextExist">Another box follows.</param>
+    public readonly record struct Args(int Hit, float Multiplier, bool IsNextExist);
+
+    public readonly record struct AchievementArgs;
+
+    public float Multiplier { get; private set; }
+
+    public SceneObject ArrowRoot { get; private init; } = null!;
+
+    private Label HitCountText { get; init; } = null!;
+    private Label MultiplierText { get; init; } = null!;
+
+    /// <summary>Lies over the dark box and fades in.</summary>
+    private SceneObject Lit { get; init; } = null!;
+
+    public static SceneObject Build()
+    {
+        SceneObject arrow = Make.Icon("arrow-right", 34).Pin(1, 0.5f, ArrowRoom / 2, 0).Named("Arrow");
+        SceneObject lit = Make.Box(Look.Gold.Surface with { Radius = 24, Depth = 6 }, 0, 0, "Lit").Stretch();
+        SceneObject hit = Make.Text("", 28, null, 700).At(0, 20).Out(out Label hitCount), multiplier = Make.Text("", 38, null, 800).At(0, -16).Out(out Label worth);
+        return Make.Box(Look.Well with { Radius = 24 }, 144, Height, "Hit").With(lit, hit, multiplier, arrow)
+            .With(new HitItem { ArrowRoot = arrow, Lit = lit, HitCountText = hitCount, MultiplierText = worth });
+    }
+
+    public override void Setup(Args args)
+    {
+        Multiplier = args.Multiplier;
+        SetTexts(args.Hit, args.Multiplier);
+        ArrowRoot.Active = args.IsNextExist;
+        ResetItem();
+    }
+
+    public void SetTexts(int hit, float multiplier)
+    {
+        HitCountText.Text = LocalizationUtils.GetLocalizedString("MINE.HIT_ITEM.HIT_COUNT", hit);
+        MultiplierText.Text = string.Create(CultureInfo.InvariantCulture, $"x{multiplier:0.##}");
+    }
+
+    public override void MarkAchieved(AchievementArgs achievementArgs) => Show(isLit: true);
+
+    public override void MarkSkipped() => ArrowRoot.Require<Image>().ColorTo(SKColors.White, FadeSeconds);
+
+    public override void ResetItem()
+    {
+        Show(isLit: false);
+        ArrowRoot.Require<Image>().ColorTo(s_notActive, FadeSeconds);
+    }
+
+    private void Show(bool isLit)
+    {
+        Tween.Kill(Lit);
+        Lit.FadeTo(isLit ? 1 : 0, FadeSeconds);
+        HitCountText.ColorTo(isLit ? Look.Brown : Look.Quiet, FadeSeconds);
+        MultiplierText.ColorTo(isLit ? Look.Brown : Look.Unchosen, FadeSeconds);
+    }
+}

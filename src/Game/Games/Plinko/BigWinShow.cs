@@ -16,7 +16,7 @@ internal sealed class BigWinShow : OrvelBehaviour
     private BigWinShow()
     {
         _shade = new SceneObject("Shade") { Size = new Vector2(100), Components = { new Painter(PaintShade) { Beyond = 4000 } } };
-        _rays = Make.Rays(900, Look.Bright.WithAlpha(0x66), 14, 40);
+        _rays = Make.Rays(1700, Look.Bright.WithAlpha(0x48), 14, 40);
         _confetti = Make.Confetti(110);
     }
 

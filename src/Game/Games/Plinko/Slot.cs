@@ -197,6 +197,9 @@ public sealed class Slot : OrvelBehaviour
             bool isHuge = EffectType == EffectType.SlotBigWin;
             Object.MoveToFront();
             _hit.Append(body.ScaleTo(isHuge ? 3 : 1.6f, 0.2f).Ease(Ease.OutCubic)).Append(body.ScaleTo(1, 0.2f).Ease(Ease.OutCubic));
+            // It grows upwards and inwards, where it is seen.
+            if (isHuge)
+                _hit.Insert(0, body.MoveTo(new Vector2(-0.12f * Object.Position.X, Object.Height), 0.2f).Ease(Ease.OutCubic)).Insert(0.2, body.MoveTo(Vector2.Zero, 0.2f).Ease(Ease.OutCubic));
             _shine.Count = isHuge ? 60 : 18;
             _shine.Play();
         }

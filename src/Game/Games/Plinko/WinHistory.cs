@@ -52,6 +52,7 @@ public sealed class WinHistoryItem : OrvelBehaviour
 {
     private const float Height = 70;
 
+    private Tween? _move;
     private readonly Surface _background = new();
     private readonly Label _text = new() { Size = 34, Weight = 800, Align = Align.Center, AutoShrink = true };
 
@@ -78,5 +79,10 @@ public sealed class WinHistoryItem : OrvelBehaviour
         Object.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
     }
 
-    public void MoveTo(int place) => Object.MoveYTo(-Height * (place + 0.5f), 0.2f);
+    public void MoveTo(int place)
+    {
+        // With chips landing fast it is still on its way to the place before.
+        _move?.Kill();
+        _move = Object.MoveYTo(-Height * (place + 0.5f), 0.15f);
+    }
 }

@@ -5,7 +5,7 @@ namespace Orvel.Ui.Effects;
 
 public sealed class SlotVFX : VFX
 {
-    private const float HalfWidth = 170, HalfWidthOfBigWin = 400;
+    private const float HalfWidth = 170, TextSize = 84, TextSizeOfBigWin = 140;
 
     private readonly SceneObject _text;
     private readonly SceneObject[] _banners;
@@ -17,7 +17,7 @@ public sealed class SlotVFX : VFX
 
     public static SceneObject Build()
     {
-        SceneObject text = Make.Text("", 84, Look.Bright, 800, outline: 6).Named("Amount");
+        SceneObject text = Make.Text("", TextSize, Look.Bright, 800, outline: 6).Named("Amount");
         SceneObject[] banners =
         [
             Make.Icon("sparkle", 90),
@@ -33,8 +33,9 @@ public sealed class SlotVFX : VFX
         _effectType = effectType;
         _color = color;
         _text.Require<Label>().Text = text;
-        float room = Math.Max(0, Scene.Root.Width / 2 - (effectType == EffectType.SlotBigWin ? HalfWidthOfBigWin : HalfWidth));
-        _start = worldPosition with { X = Math.Clamp(worldPosition.X, -room, room) };
+        float room = Math.Max(0, Scene.Root.Width / 2 - HalfWidth);
+        // A big win takes the middle of the screen, wherever it fell.
+        _start = effectType == EffectType.SlotBigWin ? new Vector2(0, worldPosition.Y + 130) : worldPosition with { X = Math.Clamp(worldPosition.X, -room, room) };
         return this;
     }
 
@@ -47,11 +48,13 @@ public sealed class SlotVFX : VFX
         Object.Scale = _text.Scale = Vector2.One;
         _text.Position = Vector2.Zero;
         _text.Alpha = 1;
-        _text.Require<Label>().Color = _color;
+        Label label = _text.Require<Label>();
+        label.Color = _effectType == EffectType.SlotBigWin ? Look.Bright : _color;
+        label.Size = _effectType == EffectType.SlotBigWin ? TextSizeOfBigWin : TextSize;
         if (kind < 0 || kind >= _banners.Length)
             return WinAnimations.Popup(Object, 0.7f, 150, -40, 0);
         SceneObject banner = _banners[kind];
-        banner.Position = new Vector2(0, 110);
+        banner.Position = new Vector2(0, _effectType == EffectType.SlotBigWin ? 170 : 110);
         (banner.Scale, banner.Rotation, banner.Alpha) = (Vector2.One, 0, 1);
         return _effectType switch
         {

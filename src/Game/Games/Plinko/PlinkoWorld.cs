@@ -84,12 +84,14 @@ internal static class PlinkoWorld
     // The square before the tents, which only wide windows show: lamps, people and trees, the larger the nearer.
     private static void PaintSquare(SKCanvas canvas, float half)
     {
+        if (half < 620)
+            return;
         var random = new Random(5);
         using var paint = new SKPaint { IsAntialias = true };
         for (float y = Horizon + 40; y < Units.CanvasHeight + 260; y += 9)
         {
             float near = (y - Horizon) / (Units.CanvasHeight - Horizon), size = 0.35f + 1.1f * near;
-            float x = (560 + random.NextSingle() * Math.Max(0, half - 500)) * (random.Next(2) == 0 ? -1 : 1);
+            float x = (620 + random.NextSingle() * (half - 540)) * (random.Next(2) == 0 ? -1 : 1);
             int kind = random.Next(12);
             if (kind == 0)
                 Lamp(canvas, paint, x, y, size);

@@ -18,7 +18,7 @@ public sealed class Boot : BaseMenu
         SceneObject name = Make.Text(game?.Title.ToString() ?? "", 170, null, 800, outline: 16).Named("Name").At(0, -190);
         SceneObject screen = MenuFrame.Screen(new Boot { IsRoot = true, OutAnimation = fade },
             Make.Backdrop(),
-            Make.Rays(900).At(0, 190), Make.Sparkles(900, 900).At(0, 190), emblem, name, new SceneObject("Waiting") { Size = new Vector2(240, 48), Components = { new WaitingDots() } }.Bottom(260));
+            Make.Rays().At(0, 190), Make.Sparkles(900, 900).At(0, 190), emblem, name, new SceneObject("Waiting") { Size = new Vector2(240, 48), Components = { new WaitingDots() } }.Bottom(260));
         screen.Add(fade);
         return screen;
     }

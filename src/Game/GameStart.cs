@@ -3,6 +3,7 @@ using Orvel.App;
 using Orvel.Engine.Hosting;
 using Orvel.Engine.Storage;
 using Orvel.Games.Plinko;
+using Orvel.Meta.DailyReward;
 using Orvel.Meta.Rating;
 using Orvel.Meta.Store;
 using Orvel.Play.Popups;
@@ -29,6 +30,7 @@ public static class GameStart
 
     public static void Build(OrvelApp app, GameDefinition game)
     {
+        Logger.Init();
         GameConfigs.Instance.OrvelApp = app;
         GameConfigs.Instance.Game = game;
         Host.SetTitle(game.Title.ToString());
@@ -36,6 +38,7 @@ public static class GameStart
         RoundMenus.Register();
         StoreMenus.Register();
         RatingMenu.Register();
+        DailyRewardMenu.Register();
         Scene.Root.Add(new SceneObject("Feedbacks") { Components = { new FeedbackManager() } });
         Scene.Root.Add(new SceneObject("Menus") { Components = { new MenuManager() } }.Stretch());
         game.Build();

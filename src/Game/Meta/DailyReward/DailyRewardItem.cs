@@ -1,0 +1,103 @@
+// One day of the calendar: claimed, to be claimed now, or still locked.
+using Orvel.App.Models;
+using Orvel.Play.Popups;
+using Orvel.Ui;
+using Orvel.Ui.Stating;
+
+namespace Orvel.Meta.DailyReward;
+
+/// <summary>The player takes the reward of a day.</summary>
+public readonly record struct DailyRewardClaimedEvent(DailyRewardItem Item) : IEvent
+{
+    public string EventName => "daily_reward_claimed";
+}
+
+public sealed class DailyRewardItem : OrvelBehaviour
+{
+    private static readonly string[] s_pictures = ["gems-1", "gems-2", "gems-2", "gems-3", "gems-3", "gems-4"];
+
+    private readonly Surface _face = new();
+    private readonly Button _claimButton = new();
+    private Image _picture = null!;
+    private Label _dayText = null!, _valueText = null!;
+    private SceneObject _lock = null!;
+    private StateBy<DailyRewardState> _itemStates = null!;
+    private DailyRewardDayModel _dayModel = null!;
+    private bool _rewardCollected;
+
+    public int DayIndex { get; private set; }
+    public DailyRewardState State { get; private set; }
+
+    public static SceneObject Build(float width, float height)
+    {
+        var item = new DailyRewardItem();
+        SceneObject done = Make.Icon("check", 96).Pin(1, 1, -40, -40).Named("Done");
+        SceneObject glow = Make.Rays(Math.Max(width, height) * 0.62f, Look.Bright.WithAlpha(0x50), 12).At(0, 0);
+        SceneObject card = new SceneObject("Day") { Size = new Vector2(width, height), Components = { item, item._claimButton, item._face } }.With(
+            new SceneObject("Glow") { Clip = true, Children = { glow } }.Stretch(6, 6, 6, 12),
+            Make.Text("", 40, Look.Quiet, 700).Out(out item._dayText).Top(42),
+            Make.Icon("gems-1", Math.Min(width, height) * 0.58f).Out(out item._picture).At(0, 12),
+            Make.Text("", 52, null, 800, outline: 6).Out(out item._valueText).Bottom(52),
+            item._lock = Make.Icon("lock", 96).Pin(1, 1, -42, -42).Named("Lock"),
+            done);
+        item._itemStates = new StateBy<DailyRewardState>
+        {
+            { DailyRewardState.Unlocked, done },
+            { DailyRewardState.Current, card.Child("Glow")! },
+            { DailyRewardState.Locked },
+        };
+        item._claimButton.Clicked = item.OnClaimButtonClick;
+        return card;
+    }
+
+    public void Setup(DailyRewardDayModel model, int dayIndex, DailyRewardState state)
+    {
+        _dayModel = model;
+        DayIndex = dayIndex;
+        State = state;
+        _rewardCollected = false;
+        _dayText.Text = LocalizationUtils.GetLocalizedString("DAILY_REWARD.DAY", dayIndex + 1);
+        _valueText.Text = NumberUtils.ToAbbreviatedValue(RewardArgs.Sum(model.Rewards));
+        _picture.Picture = Picture.Named(s_pictures[Math.Min(dayIndex, s_pictures.Length - 1)]);
+        _claimButton.Interactable = state == DailyRewardState.Current;
+        _itemStates.State = state;
+        ShowLock(state != DailyRewardState.Unlocked);
+    }
+
+    /// <summary>Comes up; the day of today then breaks its lock open.</summary>
+    public void Appear(float delay)
+    {
+        Tween.Kill(Object);
+        Object.Scale = Vector2.Zero;
+        Object.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay(delay).Done(() =>
+        {
+            if (State == DailyRewardState.Current)
+                LockAnimation.Open(_lock, () => ShowLock(false));
+        });
+    }
+
+    public void OnClaimButtonClick()
+    {
+        if (State != DailyRewardState.Current || _rewardCollected)
+            return;
+        _rewardCollected = true;
+        List<ProductItem> rewards = _dayModel.Rewards;
+        float multiplier = Configs.DailyRewardModel.RewardedMultiplier;
+        List<ProductItem>? adRewards = multiplier > 0 ? rewards.ConvertAll(reward => new ProductItem(reward.ProductType, (long)(multiplier * reward.Value))) : null;
+        var args = new RewardArgs(rewards, adRewards, EconomyPlace.DailyReward);
+        // Claimed and owed in the same moment: whatever happens now, the player has it once.
+        args.Hold();
+        new DailyRewardClaimedEvent(this).Raise();
+        MenuManager.Navigate(MenuType.RewardCollect, args, true);
+    }
+
+    private void ShowLock(bool isLocked)
+    {
+        _lock.Active = isLocked;
+        _lock.Scale = Vector2.One;
+        ButtonLook look = State == DailyRewardState.Current && !isLocked ? Look.Gold : Look.Violet;
+        _face.Look = State == DailyRewardState.Current ? look.Surface with { Radius = 40 } : Look.Card with { Radius = 40 };
+        Object.Alpha = State == DailyRewardState.Unlocked ? 0.55f : 1;
+        _valueText.Color = isLocked ? Look.Quiet : SKColors.White;
+    }
+}

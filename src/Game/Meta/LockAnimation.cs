@@ -1,0 +1,21 @@
+// A padlock that breaks open.
+namespace Orvel.Meta;
+
+public static class LockAnimation
+{
+    /// <param name="opened">Called when the lock gives way: what it kept closed may show its new look.</param>
+    public static Sequence Open(SceneObject padlock, Action opened)
+    {
+        Tween.Kill(padlock);
+        Vector2 home = padlock.Position;
+        (padlock.Scale, padlock.Rotation) = (Vector2.One, 0);
+        var sequence = new Sequence();
+        sequence.Insert(0, padlock.ShakeRotation(14, 0.4f));
+        sequence.Insert(0.4, padlock.ScaleTo(1.3f, 0.2f).Ease(Ease.OutQuad));
+        sequence.Insert(0.6, padlock.ScaleTo(1.5f, 0.15f));
+        sequence.Insert(0.75, opened);
+        sequence.Insert(0.75, padlock.ScaleTo(0, 0.4f).Ease(Ease.InBack));
+        sequence.Insert(0.75, padlock.MoveYTo(home.Y + 50, 0.4f));
+        return (Sequence)sequence.For(padlock).Done(() => padlock.Position = home);
+    }
+}

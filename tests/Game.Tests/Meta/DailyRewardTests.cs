@@ -1,0 +1,72 @@
+// The calendar: which day can be claimed, and that a claimed day is paid once.
+using Orvel.App;
+using Orvel.App.Account;
+using Orvel.App.Models;
+using Orvel.Engine.Hosting;
+using Orvel.Meta.DailyReward;
+using Orvel.Ui;
+
+namespace Orvel.Game.Tests.Meta;
+
+public sealed class DailyRewardTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("orvel-daily-").FullName;
+    private HeadlessHost _host;
+
+    public DailyRewardTests() => _host = Start();
+
+    private static AccountViewModel Account => GameManager.Instance.Account;
+
+    public void Dispose()
+    {
+        _host.Dispose();
+        Directory.Delete(_folder, true);
+    }
+
+    [Theory]
+    [InlineData(-1, 7, 0)]
+    [InlineData(2, 7, 3)]
+    [InlineData(6, 7, 0)]
+    [InlineData(9, 7, 0)]
+    public void TheNextDayIsClaimed(int last, int days, int current) => Assert.Equal(current, DailyRewardMenu.FindCurrentDay(last, days));
+
+    [Fact]
+    public void EveryDayPaysOnceAndBehindTheLastTheCalendarBeginsAnew()
+    {
+        List<DailyRewardDayModel> days = GameConfigs.Instance.DailyRewardModel.GetCurrentSegment().Segment!.Days;
+        long expected = Account.SoftCurrencyBalance;
+        for (int day = 0; day < days.Count; day++)
+        {
+            Open();
+            DailyRewardItem item = Scene.FindAll<DailyRewardItem>().Single(one => one.State == DailyRewardState.Current);
+            Assert.Equal(day, item.DayIndex);
+            item.OnClaimButtonClick();
+            item.OnClaimButtonClick();
+            expected += days[day].Rewards[0].Value;
+            if (day == 2)
+            {
+                // Claimed, but the game ends before the player collects.
+                _host.Dispose();
+                _host = Start();
+            }
+            _host.Step(3);
+            if (MenuManager.Service.CurrentMenu == MenuType.RewardCollect)
+                _host.PressKey("Escape");
+            _host.Step(1);
+            Assert.Equal((expected, day == days.Count - 1 ? -1 : day), (Account.SoftCurrencyBalance, Account.DailyRewardUsage.LastClaimedDayIndex));
+        }
+    }
+
+    private void Open()
+    {
+        MenuManager.Navigate(MenuType.DailyReward);
+        _host.Step(2);
+    }
+
+    private HeadlessHost Start()
+    {
+        var host = new HeadlessHost(() => GameStart.Build(OrvelApp.Plinko), new RuntimeSettings { DataFolder = _folder, Seed = 1 });
+        host.StepUntil(() => MenuManager.Service is { IsNavigating: false, CurrentMenu: MenuType.Main }, 2);
+        return host;
+    }
+}

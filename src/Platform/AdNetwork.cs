@@ -4,13 +4,16 @@ namespace Orvel.Platform;
 public enum AdKind { Banner, Interstitial, Rewarded }
 
 /// <summary>One ad, as the network describes it.</summary>
-public sealed record SampleAd(AdKind Kind, string UnitId, string Placement = "")
+public sealed record SampleAd(AdKind Kind, string? UnitId, string Placement = "")
 {
+    public string Format => Kind.ToString().ToUpperInvariant();
     public string NetworkName => "Sample";
     public string CreativeId => "sample-" + Kind.ToString().ToLowerInvariant();
 
     /// <summary>In US dollars.</summary>
     public double Revenue => Kind == AdKind.Rewarded ? 0.01 : 0.002;
+
+    public string RevenuePrecision => "estimated";
 }
 
 /// <summary>Shows sample ads to the player.</summary>
@@ -26,7 +29,8 @@ public interface IAdScreen
 
 public sealed class AdNetwork
 {
-    private readonly HashSet<AdKind> _ready = [];
+    private readonly HashSet<SampleAd> _ready = [];
+    private SampleAd? _banner;
 
     public static AdNetwork Current => Runtime.Get<AdNetwork>();
 
@@ -36,10 +40,16 @@ public sealed class AdNetwork
 
     public IAdScreen? Screen { get; set; }
 
+    /// <summary>Whether the player agreed to ads that are chosen for them. All sample ads are the same for everybody.</summary>
+    public bool HasUserConsent { get; set; }
+
     /// <summary>Seconds of real time.</summary>
     public double StartTime { get; set; } = 0.2;
 
     public double LoadTime { get; set; } = 0.5;
+
+    /// <summary>A banner is loaded anew after this time for as long as there is one, also when a load failed.</summary>
+    public double BannerRefreshTime { get; set; } = 30;
 
     /// <summary>So many starts fail before one succeeds.</summary>
     public int FailingStarts { get; set; }
@@ -51,25 +61,24 @@ public sealed class AdNetwork
 
     public bool IsStarted { get; private set; }
 
-    public void Start() => StartAsync().Forget("the start of the ad network");
+    public void Start(string?[] unitIds) => StartAsync().Forget("the start of the ad network");
 
-    public void Load(AdKind kind, string unitId) => LoadAsync(new SampleAd(kind, unitId)).Forget("the load of an ad");
+    /// <summary>Tells a developer what the network has.</summary>
+    public void ShowDebugger() => Log.Info($"Ad network: {(IsStarted ? "started" : "not started")}, ready: {string.Join(", ", _ready)}");
 
-    public bool IsReady(AdKind kind) => _ready.Contains(kind);
+    #region Full-screen ads
 
-    public void Show(AdKind kind, string unitId, string placement)
+    public void Load(AdKind kind, string? unitId) => LoadAsync(new SampleAd(kind, unitId)).Forget("the load of an ad");
+
+    public bool IsReady(AdKind kind, string? unitId) => _ready.Contains(new SampleAd(kind, unitId));
+
+    public void Show(AdKind kind, string? unitId, string placement)
     {
         var ad = new SampleAd(kind, unitId, placement);
-        if (kind == AdKind.Banner)
-        {
-            Screen?.ShowBanner(ad, () => Clicked?.Invoke(ad));
-            Paid?.Invoke(ad);
-            return;
-        }
-        _ready.Remove(kind);
+        _ready.Remove(new SampleAd(kind, unitId));
         if (ShowError != 0 || Screen == null)
         {
-            DisplayFailed?.Invoke(ad, ShowError);
+            DisplayFailed?.Invoke(ad, ShowError != 0 ? ShowError : -1);
             return;
         }
         Screen.ShowFullScreen(ad, () => Rewarded?.Invoke(ad), () => Hidden?.Invoke(ad));
@@ -77,11 +86,25 @@ public sealed class AdNetwork
         Paid?.Invoke(ad);
     }
 
-    public void HideBanner()
+    #endregion
+
+    #region The banner
+
+    public void CreateBanner(string? unitId) => RefreshBannerAsync(_banner = new SampleAd(AdKind.Banner, unitId)).Forget("the load of a banner");
+
+    public void ShowBanner()
     {
-        _ready.Remove(AdKind.Banner);
-        Screen?.HideBanner();
+        if (_banner is not { } banner)
+            return;
+        Screen?.ShowBanner(banner, () => Clicked?.Invoke(banner));
+        Paid?.Invoke(banner);
     }
+
+    public void HideBanner() => Screen?.HideBanner();
+
+    public void DestroyBanner() => _banner = null;
+
+    #endregion
 
     private async Task StartAsync()
     {
@@ -98,7 +121,16 @@ public sealed class AdNetwork
             LoadFailed?.Invoke(ad, LoadError);
             return;
         }
-        _ready.Add(ad.Kind);
+        _ready.Add(ad);
         Loaded?.Invoke(ad);
+    }
+
+    private async Task RefreshBannerAsync(SampleAd banner)
+    {
+        while (ReferenceEquals(_banner, banner))
+        {
+            await LoadAsync(banner);
+            await Frame.DelayReal(BannerRefreshTime);
+        }
     }
 }

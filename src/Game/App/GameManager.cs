@@ -16,7 +16,7 @@ namespace Orvel.App;
 /// </summary>
 public sealed class GameManager : SingletonBehaviour<GameManager>
 {
-    private const double CloudDelay = 1;
+    private const double CloudDelay = 1, AdSettingsDelay = 5;
 
     private CityService? _cityService;
 
@@ -96,14 +96,20 @@ public sealed class GameManager : SingletonBehaviour<GameManager>
         ConnectAsync().Forget("the way to the cloud");
     }
 
-    // The menu comes first: nobody waits for the cloud.
+    // The menu comes first: nobody waits for the cloud, and the ads come last.
     private async Task ConnectAsync()
     {
         await Frame.Delay(CloudDelay, Lifetime);
+        InitializeCloudServicesAsync().Forget("the way to the cloud");
+        await Frame.Delay(AdSettingsDelay, Lifetime);
         ReveduduHelper.LoadAdSettingsAsync().Forget("the settings of the ads");
-        IAPManager.Instance.Load(false);
+    }
+
+    private async Task InitializeCloudServicesAsync()
+    {
         await AuthManager.LoginAsync(Account.IsPlayGamesLinked ? AuthenticationType.Google : AuthenticationType.Guest);
-        if (!Account.IsPlayGamesLinked && AuthManager.IsLoggedIn)
+        IAPManager.Instance.Load(false);
+        if (!Account.IsPlayGamesLinked)
             AuthManager.LinkAccountAsync(AuthenticationType.Google, true).Forget("the link to the games service");
     }
 

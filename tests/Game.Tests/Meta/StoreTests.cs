@@ -6,6 +6,7 @@ using Orvel.Engine.Hosting;
 using Orvel.Engine.Storage;
 using Orvel.Meta.Store;
 using Orvel.Platform;
+using Orvel.Services.Ads;
 using Orvel.Services.Purchases;
 using Orvel.Ui;
 
@@ -76,7 +77,7 @@ public sealed class StoreTests : IDisposable
     public void APlayerWithoutGemsGetsSomeForAVideo()
     {
         new GemSpentEvent(997, EconomyPlace.Play).Raise();
-        _host.Step(2.5);
+        _host.StepUntil(static () => ReVedudu.Instance.IsInit);
         _host.Tap("Play");
         _host.Step(0.5);
         Assert.Equal(MenuType.InsufficientBalance, MenuManager.Service.CurrentMenu);

@@ -5,6 +5,7 @@ using Orvel.App.Models;
 using Orvel.Engine;
 using Orvel.Engine.Interface;
 using Orvel.Services.Ads;
+using Orvel.Services.Purchases;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 
@@ -152,6 +153,9 @@ public sealed class RandomPlayer : IDisposable
             Expected += payment.Items.Sum(static item => item.Value);
     }
 
+    private void BookPurchase(PurchaseCompletedEvent purchase) =>
+        Expected += GameConfigs.Instance.ProductList.GetProductById(purchase.ProductId)!.Items.Where(static item => item.ProductType == ProductType.Gem).Sum(static item => item.Value);
+
     // Levels bring their reward when the popup takes them up; a video doubles it.
     private void BookLevels(PlayerDataUpdateRequestEvent update)
     {
@@ -241,6 +245,7 @@ public sealed class RandomPlayer : IDisposable
         Observer.Instance.Get<RewardedVideoCompleteEvent>().SubscribePrimary(video => _hasWatched = video.Args.IsSuccess);
         Observer.Instance.Get<PlayerDataUpdateRequestEvent>().Subscribe(BookLevels);
         Observer.Instance.Get<GemPurchasedEvent>().Subscribe(BookIncome);
+        Observer.Instance.Get<PurchaseCompletedEvent>().Subscribe(BookPurchase);
         for (double waited = 0; waited < 20 && !(GameManager.Instance.IsDataLoaded && MenuManager.Service.CurrentMenu == MenuType.Main); waited += 0.05)
         {
             Runtime.Current.Step(0.05);

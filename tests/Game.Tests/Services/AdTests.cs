@@ -1,6 +1,8 @@
 // Ads by place: who may show when, what a video ends with, and that the game waits for it.
+using Orvel.App;
 using Orvel.Engine.Hosting;
 using Orvel.Engine.Sound;
+using Orvel.Engine.Storage;
 using Orvel.Platform;
 using Orvel.Services.Ads;
 
@@ -20,6 +22,7 @@ public sealed class AdTests : IDisposable
               "cooldown_steps": [{ "cooldown": 60000, "reset": 600000 }, { "cooldown": 300000, "reset": 600000 }] },
             "store_rewarded_video": { "adUnitTypeId": 2, "frequency": 0 },
             "slot_rewarded": { "adUnitTypeId": 2, "frequency": 0, "adunits": [{ "adunit_id": "other", "max_display": 0 }] },
+            "shield": { "adUnitTypeId": 2, "adunits": [{ "adunit_id": "other" }] },
             "main_lobby_interstitial": { "frequency": 0 }
           }
         }
@@ -120,6 +123,7 @@ public sealed class AdTests : IDisposable
             [StatusCode.NotInitiatedYet, StatusCode.PlaceNotExist, StatusCode.AdUnitTypeMismatch, StatusCode.MaxDisplayCountReached, StatusCode.NoFill, StatusCode.Success, StatusCode.Success],
             loads);
         Assert.Equal((Store, StatusCode.AdNotLoadedYetForShowing), _shown.Single());
+        Assert.Equal((true, false), (Ads.IsLoaded(Store), Ads.IsLoaded("shield")));
         Assert.Equal(StatusCode.AdUnitFrequencyNotReady, Ads.CanShowAd(Lobby, true, out _));
         _host.Step(20);
         Assert.Equal(StatusCode.Success, Ads.CanShowAd(Lobby, true, out _));
@@ -139,11 +143,26 @@ public sealed class AdTests : IDisposable
     }
 
     [Fact]
+    public void A_banner_that_came_too_early_is_shown_later()
+    {
+        RuntimeSettings settings = new() { DataFolder = Runtime.Current.Settings.DataFolder };
+        File.WriteAllText(Path.Combine(DataFolder.Path, "remote-config.json"), """
+            { "ads_config": { "banner_settings": { "frequency": 15000 }, "ad_places": { "main_lobby_banner": { "adUnitTypeId": 0 } } } }
+            """);
+        Host.StartOther(static () => GameStart.Build(OrvelApp.Plinko), settings);
+        _host.Step(10);
+        Assert.True(Ads.IsLoaded("main_lobby_banner"));
+        Assert.Null(Scene.Root.Child("AdBanner"));
+        _host.Step(AdNetwork.Current.BannerRefreshTime);
+        Assert.NotNull(Scene.Root.Child("AdBanner"));
+    }
+
+    [Fact]
     public void Settings_have_defaults_for_what_is_missing_or_of_another_kind()
     {
         var empty = new AdSettingsResponseView("{}");
         Assert.Equal((AD_NETWORKS.APPLOVIN_MAX, true, 10_000, true, 0), (empty.AdNetwork, empty.IsAutoLoadEnable, empty.Banner.Frequency, empty.Interstitial.Status, empty.AdPlaces.Count));
-        Log.Printed = LogLevel.Error;
+        Log.Printed = LogLevel.Exception + 1;
         var odd = new AdSettingsResponseView("""{"ad_network":"x","ad_places":{"a":{"cooldown_steps":[5,{"cooldown":-3}]}}}""");
         Log.Printed = LogLevel.Warning;
         Assert.Equal((AD_NETWORKS.APPLOVIN_MAX, 0L), (odd.AdNetwork, Assert.Single(odd.GetAdPlace("a")!.CooldownSteps).Cooldown));

@@ -80,10 +80,10 @@ public sealed class VideoButtonTests : IDisposable
     {
         Restart(wait: 0.5);
         _host.Tap("Watch");
-        _host.StepUntil(static () => ReVedudu.Instance.IsAnyFullScreenAdOn, 3);
+        _host.StepUntil(static () => ReVedudu.Instance.IsAnyFullScreenAdOn, 8);
     }
 
-    private HeadlessHost Start(double wait = 3)
+    private HeadlessHost Start(double wait = 8)
     {
         var host = new HeadlessHost(static () => Gallery.Show("video-button"), new RuntimeSettings { DataFolder = _folder, Seed = 1, UtcStart = _now }) { FailOnErrors = true };
         host.StepUntil(static () => MenuManager.Service.CurrentMenu == MenuType.Main, 2);
@@ -91,7 +91,7 @@ public sealed class VideoButtonTests : IDisposable
         return host;
     }
 
-    private void Restart(double wait = 3)
+    private void Restart(double wait = 8)
     {
         _now = Time.UtcNow;
         _host.Dispose();

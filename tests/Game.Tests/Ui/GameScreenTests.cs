@@ -32,7 +32,7 @@ public sealed class GameScreenTests : IDisposable
         using (HeadlessHost host = Start())
         {
             host.Tap("Boards/12");
-            host.Step(5);
+            host.Step(10);
             Assert.Equal(0, Controls.SelectionController.SelectedBoardIndex);
             host.Tap("SampleAd/Continue");
             host.Step(1);

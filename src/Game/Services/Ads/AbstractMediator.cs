@@ -3,7 +3,7 @@ namespace Orvel.Services.Ads;
 
 public abstract class AbstractMediator
 {
-    private readonly Dictionary<AD_UNIT_TYPES, AdStates> _states = [];
+    private bool _isInited;
 
     public event Action<bool>? OnInit;
     public event Action<AdPaidArgs>? OnAdPaid;
@@ -18,68 +18,112 @@ public abstract class AbstractMediator
     public event Action<InterstitialShowCompleteArgs>? OnInterstitialShowComplete;
     public event Action<InterstitialDisplayArgs>? OnInterstitialDisplayEvent;
 
-    public abstract bool IsInited { get; }
+    public virtual bool IsInited => _isInited;
+
     public abstract bool IsConsentReady { get; }
+
+    /// <summary>A mediator sets a kind to loading itself; every outcome sets it further.</summary>
+    protected Dictionary<AD_UNIT_TYPES, AdStates> StateByAdUnitType { get; } = Enum.GetValues<AD_UNIT_TYPES>().ToDictionary(static type => type, static _ => AdStates.None);
 
     public abstract void Init(string?[] adUnitIds, bool hasUserConsent);
 
-    public abstract bool IsLoaded(AD_UNIT_TYPES type);
+    public abstract void OpenDebugPanel();
 
-    /// <summary>The outcome comes as a load-complete event.</summary>
-    public abstract void LoadAd(string? adUnitId, AD_UNIT_TYPES type);
+    #region One operation for each kind
 
-    /// <summary>What becomes of it comes as a display and a show-complete event, which name the placement.</summary>
-    public abstract void ShowAd(string? adUnitId, AD_UNIT_TYPES type, string placement);
+    public abstract bool IsBannerLoaded(string? adUnitId);
 
-    public abstract void HideBanner(string placement);
+    public abstract void LoadBanner(string? adUnitId);
 
-    public AdStates GetAdState(AD_UNIT_TYPES type) => _states.GetValueOrDefault(type);
+    public abstract void ShowBanner(string? adUnitId, string placement);
 
-    protected void SetLoading(AD_UNIT_TYPES type) => _states[type] = AdStates.Loading;
+    public abstract void HideBanner(string? adUnitId, string placement);
 
-    protected void FireInit(bool success) => OnInit?.Invoke(success);
+    public abstract bool IsRewardedLoaded(string? adUnitId);
+
+    public abstract void LoadRewarded(string? adUnitId);
+
+    public abstract void ShowRewarded(string? adUnitId, string placement);
+
+    public abstract bool IsInterstitialLoaded(string? adUnitId);
+
+    public abstract void LoadInterstitial(string? adUnitId);
+
+    public abstract void ShowInterstitial(string? adUnitId, string placement);
+
+    #endregion
+
+    #region By kind
+
+    public AdStates GetAdState(AD_UNIT_TYPES type) => StateByAdUnitType.GetValueOrDefault(type);
+
+    public bool IsLoaded(string? adUnitId, AD_UNIT_TYPES type) => type switch
+    {
+        AD_UNIT_TYPES.BANNER => IsBannerLoaded(adUnitId),
+        AD_UNIT_TYPES.INTERSTITIAL => IsInterstitialLoaded(adUnitId),
+        AD_UNIT_TYPES.REWARDED_VIDEO => IsRewardedLoaded(adUnitId),
+        _ => false,
+    };
+
+    public void LoadAd(string? adUnitId, AD_UNIT_TYPES type)
+    {
+        if (type == AD_UNIT_TYPES.BANNER)
+            LoadBanner(adUnitId);
+        else if (type == AD_UNIT_TYPES.INTERSTITIAL)
+            LoadInterstitial(adUnitId);
+        else if (type == AD_UNIT_TYPES.REWARDED_VIDEO)
+            LoadRewarded(adUnitId);
+    }
+
+    public void ShowAd(string? adUnitId, AD_UNIT_TYPES type, string placement)
+    {
+        if (type == AD_UNIT_TYPES.BANNER)
+            ShowBanner(adUnitId, placement);
+        else if (type == AD_UNIT_TYPES.INTERSTITIAL)
+            ShowInterstitial(adUnitId, placement);
+        else if (type == AD_UNIT_TYPES.REWARDED_VIDEO)
+            ShowRewarded(adUnitId, placement);
+    }
+
+    #endregion
+
+    #region Outcomes
+
+    protected void FireInit(bool success)
+    {
+        _isInited = success;
+        OnInit?.Invoke(success);
+    }
 
     protected void FireAdPaid(AdPaidArgs args) => OnAdPaid?.Invoke(args);
 
     protected void FireBannerClicked(string adUnitId) => OnBannerClicked?.Invoke(adUnitId);
 
-    protected void FireBannerHide(string placement)
+    protected void FireBannerOnLoadComplete(BannerLoadCompleteArgs args) => Fire(AD_UNIT_TYPES.BANNER, AdStates.None, OnBannerLoadComplete, args);
+
+    protected void FireBannerOnHide(BannerHideArgs args) => Fire(AD_UNIT_TYPES.BANNER, AdStates.None, OnBannerHide, args);
+
+    protected void FireBannerOnDisplay(BannerDisplayArgs args) => Fire(AD_UNIT_TYPES.BANNER, AdStates.OnScreen, OnBannerDisplayEvent, args);
+
+    protected void FireOnLoadRewardedComplete(RewardedVideoLoadCompleteArgs args) => Fire(AD_UNIT_TYPES.REWARDED_VIDEO, AdStates.None, OnRewardedLoadComplete, args);
+
+    protected void FireOnShowRewardedComplete(RewardedVideoShowCompleteArgs args) => Fire(AD_UNIT_TYPES.REWARDED_VIDEO, AdStates.None, OnRewardedShowComplete, args);
+
+    protected void FireOnRewardedDisplay(RewardedVideoDisplayArgs args) => Fire(AD_UNIT_TYPES.REWARDED_VIDEO, AdStates.OnScreen, OnRewardedDisplayEvent, args);
+
+    protected void FireInterstitialLoadComplete(InterstitialLoadCompleteArgs args) => Fire(AD_UNIT_TYPES.INTERSTITIAL, AdStates.None, OnInterstitialLoadComplete, args);
+
+    protected void FireInterstitialShowComplete(InterstitialShowCompleteArgs args) => Fire(AD_UNIT_TYPES.INTERSTITIAL, AdStates.None, OnInterstitialShowComplete, args);
+
+    protected void FireInterstitialDisplay(InterstitialDisplayArgs args) => Fire(AD_UNIT_TYPES.INTERSTITIAL, AdStates.OnScreen, OnInterstitialDisplayEvent, args);
+
+    private void Fire<T>(AD_UNIT_TYPES type, AdStates state, Action<T>? callback, T args)
     {
-        _states[AD_UNIT_TYPES.BANNER] = AdStates.None;
-        OnBannerHide?.Invoke(new BannerHideArgs(StatusCode.Success, placement));
+        StateByAdUnitType[type] = state;
+        callback?.Invoke(args);
     }
 
-    protected void FireLoadComplete(AD_UNIT_TYPES type, StatusCode status, string adUnitId, string network, string creative)
-    {
-        _states[type] = AdStates.None;
-        string format = AdPaidArgs.FormatOf(type);
-        if (type == AD_UNIT_TYPES.BANNER)
-            OnBannerLoadComplete?.Invoke(new BannerLoadCompleteArgs(status, adUnitId, format, network, creative));
-        else if (type == AD_UNIT_TYPES.INTERSTITIAL)
-            OnInterstitialLoadComplete?.Invoke(new InterstitialLoadCompleteArgs(status, adUnitId, format, network, creative));
-        else
-            OnRewardedLoadComplete?.Invoke(new RewardedVideoLoadCompleteArgs(status, adUnitId, format, network, creative));
-    }
-
-    protected void FireDisplay(AD_UNIT_TYPES type, string placement)
-    {
-        _states[type] = AdStates.OnScreen;
-        if (type == AD_UNIT_TYPES.BANNER)
-            OnBannerDisplayEvent?.Invoke(new BannerDisplayArgs(placement));
-        else if (type == AD_UNIT_TYPES.INTERSTITIAL)
-            OnInterstitialDisplayEvent?.Invoke(new InterstitialDisplayArgs(placement));
-        else
-            OnRewardedDisplayEvent?.Invoke(new RewardedVideoDisplayArgs(placement));
-    }
-
-    protected void FireShowComplete(AD_UNIT_TYPES type, StatusCode status, string placement)
-    {
-        _states[type] = AdStates.None;
-        if (type == AD_UNIT_TYPES.INTERSTITIAL)
-            OnInterstitialShowComplete?.Invoke(new InterstitialShowCompleteArgs(status, placement));
-        else
-            OnRewardedShowComplete?.Invoke(new RewardedVideoShowCompleteArgs(status, placement));
-    }
+    #endregion
 }
 
 public static class ReVeduduFactory

@@ -30,6 +30,8 @@ public sealed class NativeAdLoadCompleteArgs(StatusCode status) : AdLoadComplete
     public string? Title { get; init; }
     public string? SocialContext { get; init; }
     public string? CallToAction { get; init; }
+    public Picture? IconImage { get; init; }
+    public Picture? CoverImage { get; init; }
 }
 
 public class AdShowCompleteArgs(StatusCode status, string place) : EventArgs
@@ -67,19 +69,24 @@ public sealed class AdPaidArgs(AD_UNIT_TYPES type) : EventArgs
     public string? AdSource { get; init; }
     public string? AdUnitName { get; init; }
     public string? Placement { get; init; }
-    public string AdFormat { get; } = FormatOf(type);
-
-    /// <summary>In <see cref="Currency"/>.</summary>
-    public double Value { get; init; }
-
-    public string? Currency { get; init; }
-    public string? Precision { get; init; }
-
-    public static string FormatOf(AD_UNIT_TYPES type) => type switch
+    public string AdFormat { get; } = type switch
     {
         AD_UNIT_TYPES.BANNER => "BANNER",
         AD_UNIT_TYPES.INTERSTITIAL => "INTER",
         AD_UNIT_TYPES.REWARDED_VIDEO => "REWARDED",
         _ => "unknown",
     };
+
+    /// <summary>In <see cref="Currency"/>.</summary>
+    public double Value { get; init; }
+
+    public string? Currency { get; init; }
+    public string? Precision { get; init; }
+}
+
+/// <summary>For settings that are loaded by themselves; nothing tells of that yet.</summary>
+public sealed class AdSettingsLoadCompleteArgs(bool isSuccess, AdSettingsResponseView? settings) : EventArgs
+{
+    public bool IsSuccess => isSuccess;
+    public AdSettingsResponseView? Settings => settings;
 }

@@ -1,5 +1,4 @@
 // What steers all ads: which kinds and places there are, how often each may show, read from one JSON text.
-using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
 namespace Orvel.Services.Ads;
@@ -16,38 +15,47 @@ public abstract class AdFrequency
     public long RemainingTimeForFrequency => Math.Max(0, Frequency - (long)(((float)Time.Real - LastOnScreenTime) * 1000));
 
     public bool DoesFrequencyReady => RemainingTimeForFrequency == 0;
+
+    public void Showed() => LastOnScreenTime = (float)Time.Real;
 }
 
 /// <summary>The settings of one kind of ads.</summary>
-public sealed class AdKindSettings : AdFrequency
+public abstract class BaseOfAdSettings : AdFrequency
 {
     public bool Status { get; init; }
     public string? DefaultAdUnit { get; init; }
 }
 
+public sealed class BannerSettingsViewModel : BaseOfAdSettings;
+
+public sealed class InterstitialSettingsViewModel : BaseOfAdSettings;
+
+public sealed class RewardedVideoSettingsViewModel : BaseOfAdSettings;
+
+/// <summary>Declared for native ads, which have no settings yet.</summary>
+public sealed class NativeAdSettingsViewModel : BaseOfAdSettings;
+
 public sealed class AdSettingsResponseView
 {
-    private readonly Dictionary<string, AdPlace> _places = [];
-
     /// <summary>Throws when the text is no JSON object or a place in it is none.</summary>
     public AdSettingsResponseView(string json)
     {
-        JObject root = ObjectUtils.FromJson<JObject>(json);
-        Banner = ReadKind(root, "banner_settings");
-        Interstitial = ReadKind(root, "interstitial_settings");
-        RewardedVideo = ReadKind(root, "rewarded_video_settings");
-        AdNetwork = (AD_NETWORKS)Read(root, "ad_network", (int)AD_NETWORKS.APPLOVIN_MAX);
-        IsAutoLoadEnable = Read(root, "autoLoad", true);
-        SyncFullScreenShowTime = Read(root, "syncFullScreenShowTimes", true);
-        MediationTest = Read<string?>(root, "mediation_test", null);
-        foreach ((string name, JToken? place) in Read(root, "ad_places", new JObject()))
-            _places.TryAdd(name, ReadPlace(name, (JObject)place!));
+        Dictionary<string, object?> root = ObjectUtils.FromJson<Dictionary<string, object?>>(json);
+        Banner = ReadKind<BannerSettingsViewModel>(root, "banner_settings");
+        Interstitial = ReadKind<InterstitialSettingsViewModel>(root, "interstitial_settings");
+        RewardedVideo = ReadKind<RewardedVideoSettingsViewModel>(root, "rewarded_video_settings");
+        AdNetwork = (AD_NETWORKS)root.TryToGetOrDefault("ad_network", (int)AD_NETWORKS.APPLOVIN_MAX);
+        IsAutoLoadEnable = root.TryToGetOrDefault("autoLoad", true);
+        SyncFullScreenShowTime = root.TryToGetOrDefault("syncFullScreenShowTimes", true);
+        foreach ((string name, JToken? place) in root.TryToGetOrDefault("ad_places", new JObject()))
+            AdPlaces.Add(ReadPlace(name, Entries(place)));
     }
 
-    public AdKindSettings Banner { get; }
-    public AdKindSettings Interstitial { get; }
-    public AdKindSettings RewardedVideo { get; }
+    public HashSet<AdPlace> AdPlaces { get; } = [];
     public AD_NETWORKS AdNetwork { get; }
+    public BannerSettingsViewModel Banner { get; }
+    public InterstitialSettingsViewModel Interstitial { get; }
+    public RewardedVideoSettingsViewModel RewardedVideo { get; }
 
     /// <summary>Rewarded buttons may load a video before the player asks for one.</summary>
     public bool IsAutoLoadEnable { get; }
@@ -55,16 +63,18 @@ public sealed class AdSettingsResponseView
     /// <summary>A full-screen ad of one kind also delays the next of the other.</summary>
     public bool SyncFullScreenShowTime { get; }
 
-    /// <summary>The name of a test of ad platforms, for the reports.</summary>
-    public string? MediationTest { get; }
-
-    public IReadOnlyCollection<AdPlace> AdPlaces => _places.Values;
-
+    /// <summary>The ad units that the network prepares.</summary>
     public string?[] GetAdUnitIds() => [.. AdPlaces.Select(static place => place.AdUnitId).Distinct()];
 
-    public AdPlace? GetAdPlace(string name) => _places.GetValueOrDefault(name);
+    public AdPlace? GetAdPlace(string name)
+    {
+        foreach (AdPlace place in AdPlaces)
+            if (place.Name == name)
+                return place;
+        return null;
+    }
 
-    public AdKindSettings GetAdSettingsByUnitType(AD_UNIT_TYPES unitType) => unitType switch
+    public BaseOfAdSettings GetAdSettingsByUnitType(AD_UNIT_TYPES unitType) => unitType switch
     {
         AD_UNIT_TYPES.BANNER => Banner,
         AD_UNIT_TYPES.INTERSTITIAL => Interstitial,
@@ -77,54 +87,46 @@ public sealed class AdSettingsResponseView
     {
         if (GetAdPlace(placeName) is not { } place)
             return;
-        float now = (float)Time.Real;
-        if (SyncFullScreenShowTime && place.AdUnitType is AD_UNIT_TYPES.INTERSTITIAL or AD_UNIT_TYPES.REWARDED_VIDEO)
-            Interstitial.LastOnScreenTime = RewardedVideo.LastOnScreenTime = now;
-        else
-            GetAdSettingsByUnitType(place.AdUnitType).LastOnScreenTime = now;
-        place.LastOnScreenTime = now;
+        GetAdSettingsByUnitType(place.AdUnitType).Showed();
+        if (SyncFullScreenShowTime && place.AdUnitType != AD_UNIT_TYPES.BANNER)
+        {
+            Interstitial.Showed();
+            RewardedVideo.Showed();
+        }
+        place.Showed();
         place.StartCooldown();
     }
 
-    private static AdKindSettings ReadKind(JObject root, string key)
+    private static T ReadKind<T>(Dictionary<string, object?> root, string key) where T : BaseOfAdSettings, new()
     {
-        JObject kind = Read(root, key, new JObject());
-        return new AdKindSettings
+        Dictionary<string, object?> kind = Entries(root.TryToGetOrDefault(key, new JObject()));
+        return new T
         {
-            Status = Read(kind, "status", true),
-            Frequency = Read(kind, "frequency", 10_000L),
-            DefaultAdUnit = Read<string?>(kind, "default_ad_unit", null),
+            Status = kind.TryToGetOrDefault("status", true),
+            Frequency = kind.TryToGetOrDefault("frequency", 10_000L),
+            DefaultAdUnit = kind.TryToGetOrDefault<string?>("default_ad_unit"),
         };
     }
 
-    private AdPlace ReadPlace(string name, JObject place)
+    private AdPlace ReadPlace(string name, Dictionary<string, object?> place)
     {
-        var type = (AD_UNIT_TYPES)Read(place, "adUnitTypeId", (int)AD_UNIT_TYPES.INTERSTITIAL);
-        JArray units = Read(place, "adunits", new JArray());
-        JObject? unit = units.Count > 0 ? (JObject)units[0] : null;
+        var type = (AD_UNIT_TYPES)place.TryToGetOrDefault("adUnitTypeId", (int)AD_UNIT_TYPES.INTERSTITIAL);
+        Dictionary<string, object?>? unit = place.TryToGetOrDefault("adunits", new JArray()) is [{ } first, ..] ? Entries(first) : null;
         return new AdPlace(name, type)
         {
-            AdUnitId = unit == null ? GetAdSettingsByUnitType(type).DefaultAdUnit : Read<string?>(unit, "adunit_id", null),
-            MaxDisplay = unit == null ? 1000 : Read(unit, "max_display", 1000),
-            Frequency = Read(place, "frequency", 1000L),
-            CooldownSteps = [.. Read(place, "cooldown_steps", new JArray()).OfType<JObject>().Select(static step =>
-                new RewardedCooldownStep(Read(step, "cooldown", 0L), Read(step, "reset", 0L)))],
+            AdUnitId = unit == null ? GetAdSettingsByUnitType(type).DefaultAdUnit : unit.TryToGetOrDefault<string?>("adunit_id"),
+            MaxDisplay = unit?.TryToGetOrDefault("max_display", 1000) ?? 1000,
+            Frequency = place.TryToGetOrDefault("frequency", 1000L),
+            CooldownSteps = [.. place.TryToGetOrDefault("cooldown_steps", new JArray()).OfType<JObject>().Select(ReadStep)],
         };
     }
 
-    // What is missing or can't be converted has its default.
-    private static T Read<T>(JObject owner, string key, T missing)
+    private static RewardedCooldownStep ReadStep(JObject step)
     {
-        if (owner[key] is not { Type: not JTokenType.Null } value)
-            return missing;
-        try
-        {
-            return value.ToObject<T>() ?? missing;
-        }
-        catch (Exception error) when (error is JsonException or FormatException or InvalidCastException or OverflowException or ArgumentException)
-        {
-            Log.Warning($"The ad settings have no usable \"{key}\": {error.Message}");
-            return missing;
-        }
+        Dictionary<string, object?> entries = Entries(step);
+        return new RewardedCooldownStep(entries.TryToGetOrDefault("cooldown", 0L), entries.TryToGetOrDefault("reset", 0L));
     }
+
+    private static Dictionary<string, object?> Entries(JToken? owner) =>
+        (owner as JObject)?.ToObject<Dictionary<string, object?>>() ?? throw new FormatException("The ad settings have something else where an object belongs.");
 }

@@ -7,107 +7,188 @@ public sealed class MaxMediator : AbstractMediator
 {
     private readonly AdNetwork _network = AdNetwork.Current;
 
-    // A kind whose show failed must be loaded anew, whatever the network says of it.
-    private readonly HashSet<AD_UNIT_TYPES> _needsLoad = [];
+    private bool _isConsentReady, _isBannerLoaded, _isBannerCreated;
 
-    private bool _isBannerCreated, _isConsentReady, _lastRewardedShowCompleted = true;
+    // After a failed show the ad must be loaded anew, whatever the network says of it.
+    private bool _isNeedForceLoadInterstitial, _isNeedForceLoadRewarded;
+
     private StatusCode _lastRewardedShowResult;
+    private bool _lastRewardedShowCompleted = true;
 
     public MaxMediator()
     {
         _network.Screen ??= new SampleAdScreen();
-        _network.Started += success =>
-        {
-            _isConsentReady = true;
-            FireInit(success);
-        };
-        _network.Loaded += ad => FireLoadComplete(TypeOf(ad), StatusCode.Success, ad.UnitId, ad.NetworkName, ad.CreativeId);
-        _network.LoadFailed += (ad, error) =>
-        {
-            _isBannerCreated &= ad.Kind != AdKind.Banner;
-            FireLoadComplete(TypeOf(ad), (StatusCode)error, ad.UnitId, ad.NetworkName, ad.CreativeId);
-        };
+        _network.Started += OnStarted;
+        _network.Loaded += ad => OnLoadEnded(ad, StatusCode.Success);
+        _network.LoadFailed += (ad, error) => OnLoadEnded(ad, (StatusCode)error);
         _network.Displayed += OnDisplayed;
-        _network.Rewarded += _ => _lastRewardedShowResult = _lastRewardedShowCompleted ? _lastRewardedShowResult : StatusCode.Success;
         _network.DisplayFailed += OnDisplayFailed;
-        _network.Hidden += ad => Complete(ad, StatusCode.Success);
-        _network.Clicked += ad => FireBannerClicked(ad.UnitId);
-        _network.Paid += ad => FireAdPaid(new AdPaidArgs(TypeOf(ad))
-        {
-            AdPlatform = "ApplovinMax",
-            AdSource = ad.NetworkName,
-            AdUnitName = ad.UnitId,
-            Placement = ad.Placement,
-            Value = ad.Revenue,
-            Currency = "USD",
-            Precision = "estimated",
-        });
+        _network.Rewarded += OnRewarded;
+        _network.Hidden += OnHidden;
+        _network.Clicked += ad => FireBannerClicked(ad.UnitId ?? "");
+        _network.Paid += OnPaid;
     }
 
     public override bool IsInited => _network.IsStarted;
-
     public override bool IsConsentReady => _isConsentReady;
 
-    public override void Init(string?[] adUnitIds, bool hasUserConsent) => _network.Start();
-
-    public override bool IsLoaded(AD_UNIT_TYPES type) => !_needsLoad.Contains(type) && _network.IsReady(KindOf(type));
-
-    public override void LoadAd(string? adUnitId, AD_UNIT_TYPES type)
+    public override void Init(string?[] adUnitIds, bool hasUserConsent)
     {
-        // The network refreshes a banner by itself for as long as there is one.
-        if (type == AD_UNIT_TYPES.BANNER && _isBannerCreated)
+        _network.HasUserConsent = hasUserConsent;
+        _network.Start(adUnitIds);
+    }
+
+    public override void OpenDebugPanel() => _network.ShowDebugger();
+
+    #region Banner
+
+    public override bool IsBannerLoaded(string? adUnitId) => _isBannerLoaded;
+
+    // From here on the network loads and refreshes the banner by itself.
+    public override void LoadBanner(string? adUnitId)
+    {
+        if (_isBannerCreated)
             return;
-        _isBannerCreated |= type == AD_UNIT_TYPES.BANNER;
-        _needsLoad.Remove(type);
-        SetLoading(type);
-        _network.Load(KindOf(type), adUnitId ?? "");
+        StateByAdUnitType[AD_UNIT_TYPES.BANNER] = AdStates.Loading;
+        _isBannerLoaded = false;
+        _isBannerCreated = true;
+        _network.CreateBanner(adUnitId);
     }
 
-    public override void ShowAd(string? adUnitId, AD_UNIT_TYPES type, string placement)
+    public override void ShowBanner(string? adUnitId, string placement)
     {
-        if (type == AD_UNIT_TYPES.REWARDED_VIDEO)
-            (_lastRewardedShowCompleted, _lastRewardedShowResult) = (false, StatusCode.UnknownError);
-        _network.Show(KindOf(type), adUnitId ?? "", placement);
-        if (type == AD_UNIT_TYPES.BANNER)
-            FireDisplay(type, placement);
+        _network.ShowBanner();
+        FireBannerOnDisplay(new BannerDisplayArgs(placement));
     }
 
-    public override void HideBanner(string placement)
+    public override void HideBanner(string? adUnitId, string placement)
     {
         _network.HideBanner();
-        _isBannerCreated = false;
-        FireBannerHide(placement);
+        _network.DestroyBanner();
+        _isBannerLoaded = _isBannerCreated = false;
+        FireBannerOnHide(new BannerHideArgs(StatusCode.Success, placement));
     }
 
-    private static AdKind KindOf(AD_UNIT_TYPES type) => (AdKind)type;
+    #endregion
 
-    private static AD_UNIT_TYPES TypeOf(SampleAd ad) => (AD_UNIT_TYPES)ad.Kind;
+    #region Interstitial
+
+    public override bool IsInterstitialLoaded(string? adUnitId) => !_isNeedForceLoadInterstitial && _network.IsReady(AdKind.Interstitial, adUnitId);
+
+    public override void LoadInterstitial(string? adUnitId)
+    {
+        _isNeedForceLoadInterstitial = false;
+        StateByAdUnitType[AD_UNIT_TYPES.INTERSTITIAL] = AdStates.Loading;
+        _network.Load(AdKind.Interstitial, adUnitId);
+    }
+
+    public override void ShowInterstitial(string? adUnitId, string placement) => _network.Show(AdKind.Interstitial, adUnitId, placement);
+
+    #endregion
+
+    #region Rewarded video
+
+    public override bool IsRewardedLoaded(string? adUnitId) => !_isNeedForceLoadRewarded && _network.IsReady(AdKind.Rewarded, adUnitId);
+
+    public override void LoadRewarded(string? adUnitId)
+    {
+        _isNeedForceLoadRewarded = false;
+        StateByAdUnitType[AD_UNIT_TYPES.REWARDED_VIDEO] = AdStates.Loading;
+        _network.Load(AdKind.Rewarded, adUnitId);
+    }
+
+    public override void ShowRewarded(string? adUnitId, string placement)
+    {
+        _lastRewardedShowCompleted = false;
+        _lastRewardedShowResult = StatusCode.UnknownError;
+        _network.Show(AdKind.Rewarded, adUnitId, placement);
+    }
+
+    private void OnRewarded(SampleAd ad)
+    {
+        if (!_lastRewardedShowCompleted)
+            _lastRewardedShowResult = StatusCode.Success;
+    }
+
+    private void CompleteLastOperation(string placement)
+    {
+        if (_lastRewardedShowCompleted)
+            return;
+        _lastRewardedShowCompleted = true;
+        FireOnShowRewardedComplete(new RewardedVideoShowCompleteArgs(_lastRewardedShowResult, placement));
+    }
+
+    #endregion
+
+    #region What the network reports
+
+    private void OnStarted(bool success)
+    {
+        _isConsentReady = true;
+        FireInit(success);
+    }
+
+    private void OnLoadEnded(SampleAd ad, StatusCode status)
+    {
+        switch (ad.Kind)
+        {
+            case AdKind.Banner:
+                _isBannerLoaded |= status == StatusCode.Success;
+                FireBannerOnLoadComplete(new BannerLoadCompleteArgs(status, ad.UnitId, ad.Format, ad.NetworkName, ad.CreativeId));
+                break;
+            case AdKind.Interstitial:
+                FireInterstitialLoadComplete(new InterstitialLoadCompleteArgs(status, ad.UnitId, ad.Format, ad.NetworkName, ad.CreativeId));
+                break;
+            case AdKind.Rewarded:
+                FireOnLoadRewardedComplete(new RewardedVideoLoadCompleteArgs(status, ad.UnitId, ad.Format, ad.NetworkName, ad.CreativeId));
+                break;
+        }
+    }
 
     private void OnDisplayed(SampleAd ad)
     {
+        if (ad.Kind == AdKind.Interstitial)
+        {
+            FireInterstitialDisplay(new InterstitialDisplayArgs(ad.Placement));
+            return;
+        }
         // Until the reward is earned, closing the video counts as skipping it.
-        if (ad.Kind == AdKind.Rewarded && _lastRewardedShowResult == StatusCode.UnknownError)
+        if (_lastRewardedShowResult == StatusCode.UnknownError)
             _lastRewardedShowResult = StatusCode.UserSkipped;
-        FireDisplay(TypeOf(ad), ad.Placement);
+        FireOnRewardedDisplay(new RewardedVideoDisplayArgs(ad.Placement));
     }
 
     private void OnDisplayFailed(SampleAd ad, int error)
     {
-        _needsLoad.Add(TypeOf(ad));
-        _lastRewardedShowResult = (StatusCode)error;
-        Complete(ad, (StatusCode)error);
-    }
-
-    private void Complete(SampleAd ad, StatusCode interstitialStatus)
-    {
         if (ad.Kind == AdKind.Interstitial)
         {
-            FireShowComplete(AD_UNIT_TYPES.INTERSTITIAL, interstitialStatus, ad.Placement);
+            _isNeedForceLoadInterstitial = true;
+            FireInterstitialShowComplete(new InterstitialShowCompleteArgs((StatusCode)error, ad.Placement));
+            return;
         }
-        else if (!_lastRewardedShowCompleted)
-        {
-            _lastRewardedShowCompleted = true;
-            FireShowComplete(AD_UNIT_TYPES.REWARDED_VIDEO, _lastRewardedShowResult, ad.Placement);
-        }
+        _isNeedForceLoadRewarded = true;
+        _lastRewardedShowResult = (StatusCode)error;
+        CompleteLastOperation(ad.Placement);
     }
+
+    private void OnHidden(SampleAd ad)
+    {
+        if (ad.Kind == AdKind.Interstitial)
+            FireInterstitialShowComplete(new InterstitialShowCompleteArgs(StatusCode.Success, ad.Placement));
+        else
+            CompleteLastOperation(ad.Placement);
+    }
+
+    private void OnPaid(SampleAd ad) => FireAdPaid(new AdPaidArgs((AD_UNIT_TYPES)ad.Kind)
+    {
+        AdPlatform = "ApplovinMax",
+        AdSource = ad.NetworkName,
+        AdUnitName = ad.UnitId,
+        Placement = ad.Placement,
+        Value = ad.Revenue,
+        Currency = "USD",
+        Precision = ad.RevenuePrecision,
+    });
+
+    #endregion
 }

@@ -28,6 +28,7 @@ public sealed class ReVedudu
 
     public AdSettingsResponseView? ADSettings { get; private set; }
 
+    public bool IsSupported => true;
     public bool IsInit => _impl is { IsInited: true };
 
     /// <summary>The start goes on, however often it fails.</summary>
@@ -49,11 +50,11 @@ public sealed class ReVedudu
     {
         if (ADSettings != null)
         {
-            Log.Info("Adsettings is already set. Do not call multiple times");
+            Log.Warning("Adsettings is already set. Do not call multiple times");
             return;
         }
         _hasUserConsent = hasUserConsent;
-        ADSettings = adSettings;
+        ADSettings = adSettings ?? throw new ArgumentNullException(nameof(adSettings), "Ad settings can not be NULL");
         Initializing = true;
         _impl = ReVeduduFactory.Create(adSettings.AdNetwork);
         Relay(_impl);
@@ -74,11 +75,7 @@ public sealed class ReVedudu
 
     public void ShowRewardedVideo(string place) => Show(place, AD_UNIT_TYPES.REWARDED_VIDEO, status => Tell(OnRewardedVideoShowCompleteEvent, new RewardedVideoShowCompleteArgs(status, place)));
 
-    public void HideBanner(string place)
-    {
-        if (ADSettings?.GetAdPlace(place) != null)
-            _impl!.HideBanner(place);
-    }
+    public void HideBanner(string place) => Hide(place, AD_UNIT_TYPES.BANNER);
 
     /// <summary>Whether an ad may be loaded at a place or, with the frequencies checked, shown there.</summary>
     public StatusCode CanShowAd(string placeName, bool checkFrequency, out AdPlace? adPlace)
@@ -91,7 +88,7 @@ public sealed class ReVedudu
             return StatusCode.PlaceNotExist;
         if (adPlace.DisplayCount >= adPlace.MaxDisplay)
             return StatusCode.MaxDisplayCountReached;
-        AdKindSettings kind = ADSettings.GetAdSettingsByUnitType(adPlace.AdUnitType);
+        BaseOfAdSettings kind = ADSettings.GetAdSettingsByUnitType(adPlace.AdUnitType);
         if (!kind.Status)
             return StatusCode.AdUnitDisabled;
         if (!checkFrequency)
@@ -102,25 +99,20 @@ public sealed class ReVedudu
             : StatusCode.Success;
     }
 
-    public bool IsLoaded(string place) => ADSettings?.GetAdPlace(place) is { } found && _impl!.IsLoaded(found.AdUnitType);
-
-    public bool IsLoadInProgress(string place) => ADSettings?.GetAdPlace(place) is { } found && _impl!.GetAdState(found.AdUnitType) == AdStates.Loading;
-
-    /// <summary>Milliseconds until the place offers a rewarded video again.</summary>
-    public long GetRemainingCooldown(string place) => ADSettings?.GetAdPlace(place)?.RemainingTimeForCooldown ?? 0;
-
-    private void Load(string place, AD_UNIT_TYPES type, Action<StatusCode> answer)
+    /// <param name="onFailed">Told at once when nothing is loaded: because of an error, or because there is an ad already.</param>
+    public void Load(string place, AD_UNIT_TYPES type, Action<StatusCode> onFailed)
     {
         StatusCode status = CanShowAd(place, false, out AdPlace? adPlace);
         if (status == StatusCode.Success && adPlace!.AdUnitType != type)
             status = StatusCode.AdUnitTypeMismatch;
-        if (status != StatusCode.Success || _impl!.IsLoaded(type))
-            answer(status);
+        if (status != StatusCode.Success || _impl!.IsLoaded(adPlace!.AdUnitId, type))
+            onFailed(status);
         else if (_impl.GetAdState(type) != AdStates.Loading)
-            _impl.LoadAd(adPlace!.AdUnitId, type);
+            _impl.LoadAd(adPlace.AdUnitId, type);
     }
 
-    private void Show(string place, AD_UNIT_TYPES type, Action<StatusCode> refuse)
+    /// <param name="onFailed">Told why nothing is shown.</param>
+    public void Show(string place, AD_UNIT_TYPES type, Action<StatusCode> onFailed)
     {
         StatusCode status = CanShowAd(place, true, out AdPlace? adPlace);
         if (status == StatusCode.Success)
@@ -128,14 +120,28 @@ public sealed class ReVedudu
             status = adPlace!.AdUnitType != type ? StatusCode.AdUnitTypeMismatch
                 : type != AD_UNIT_TYPES.BANNER && IsAnyFullScreenAdOn ? StatusCode.FullScreenAdAlreadyOnScreen
                 : _impl!.GetAdState(type) == AdStates.OnScreen ? StatusCode.AdAlreadyScreen
-                : !_impl.IsLoaded(type) ? StatusCode.AdNotLoadedYetForShowing
+                : !_impl.IsLoaded(adPlace.AdUnitId, type) ? StatusCode.AdNotLoadedYetForShowing
                 : StatusCode.Success;
         }
         if (status == StatusCode.Success)
             _impl!.ShowAd(adPlace!.AdUnitId, type, place);
         else
-            refuse(status);
+            onFailed(status);
     }
+
+    /// <summary>Only a banner can be hidden.</summary>
+    public void Hide(string place, AD_UNIT_TYPES type)
+    {
+        if (type == AD_UNIT_TYPES.BANNER && ADSettings?.GetAdPlace(place) is { } found)
+            _impl?.HideBanner(found.AdUnitId, place);
+    }
+
+    public bool IsLoaded(string place) => ADSettings?.GetAdPlace(place) is { } found && _impl?.IsLoaded(found.AdUnitId, found.AdUnitType) == true;
+
+    public bool IsLoadInProgress(string place) => ADSettings?.GetAdPlace(place) is { } found && _impl?.GetAdState(found.AdUnitType) == AdStates.Loading;
+
+    /// <summary>Milliseconds until the place offers a rewarded video again.</summary>
+    public long GetRemainingCooldown(string place) => ADSettings?.GetAdPlace(place)?.RemainingTimeForCooldown ?? 0;
 
     #endregion
 

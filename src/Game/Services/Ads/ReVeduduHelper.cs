@@ -15,8 +15,18 @@ public sealed class AdsLowDeviceModel
     public bool IsDeviceLowEnd => GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20 <= MaxRamMB;
 }
 
+/// <summary>When the offer to remove the ads comes next, and which it was last. Nothing keeps one yet.</summary>
+public struct RemoveAdsData
+{
+    [JsonProperty("next_seen_time")] public long NextSeenTime { get; private set; }
+    [JsonProperty("last_index")] public int LastIndex { get; private set; }
+
+    public void UpdateIndex(long nextSeenTime, int index) => (NextSeenTime, LastIndex) = (nextSeenTime, index);
+}
+
 public sealed class ReVeduduHelper : IDisposable
 {
+    private const string MediationTestKey = "mediation_test", LogTag = "ADS";
     private const string Banner = nameof(AdPlaces.main_lobby_banner), Interstitial = nameof(AdPlaces.main_lobby_interstitial);
 
     private readonly Timer _adTimer;
@@ -41,7 +51,10 @@ public sealed class ReVeduduHelper : IDisposable
         set
         {
             if (!IsValidAdSettings(value, out _))
-                throw new InvalidOperationException("Invalid adSettings : " + value);
+            {
+                Log.Error("Invalid adSettings : " + value);
+                throw new InvalidOperationException("Invalid adSettings");
+            }
             PrefsUtils.SetValue(PrefsKeys.ADSettingsKey, value);
         }
     }
@@ -52,10 +65,12 @@ public sealed class ReVeduduHelper : IDisposable
         _isEnabled = true;
         _isAutoAdEnabled = RemoteConfigManager.GetConfig(RemoteConfigKeys.IsAutoAdEnabled, false);
         Ads.OnInit += OnStarted;
-        Ads.OnBannerLoadCompleteEvent += OnBannerLoadComplete;
         Ads.OnInterstitialLoadCompleteEvent += OnInterstitialLoadComplete;
         Ads.OnInterstitialShowCompleteEvent += OnInterstitialShowComplete;
         Ads.OnRewardedVideoShowCompleteEvent += OnRewardedVideoShowComplete;
+        Ads.OnRewardedVideoLoadCompleteEvent += OnRewardedVideoLoadComplete;
+        Ads.OnBannerLoadCompleteEvent += OnBannerLoadComplete;
+        Ads.OnBannerDisplayEvent += OnBannerDisplayed;
         RemoteConfigManager.OnConfigChanged += OnConfigChanged;
         Observer.Instance.Get<GameStateChangedEvent>().Subscribe(OnGameStateChanged);
         Observer.Instance.Get<InventoryUpdateEvent>().Subscribe(OnInventoryUpdate);
@@ -82,8 +97,8 @@ public sealed class ReVeduduHelper : IDisposable
         AnalyticFactory.Instance.ReVeduduInitialize(isValid ? "valid" : "invalid_settings");
         if (!isValid)
             return;
-        AnalyticFactory.Instance.SetMediationPlatform(settings!.MediationTest);
-        _interstitialFrequency = settings.Interstitial.Frequency;
+        AnalyticFactory.Instance.SetMediationPlatform(GetMediationTestPlatform(AdSettings));
+        _interstitialFrequency = settings!.Interstitial.Frequency;
         Ads.Init(settings, true);
     }
 
@@ -125,9 +140,8 @@ public sealed class ReVeduduHelper : IDisposable
             Ads.LoadBanner(Banner);
             return false;
         }
-        _isBannerOnScreen = true;
         Ads.ShowBanner(Banner);
-        return true;
+        return _isBannerOnScreen;
     }
 
     public void LoadInterstitial(string place)
@@ -160,6 +174,10 @@ public sealed class ReVeduduHelper : IDisposable
         }
     }
 
+    /// <summary>The name of a test of ad platforms, for the reports; null when there is none.</summary>
+    public static string? GetMediationTestPlatform(string json) =>
+        ObjectUtils.FromJson<Dictionary<string, object?>>(json).TryToGetOrDefault<string?>(MediationTestKey) is { Length: > 0 } platform ? platform : null;
+
     public void Dispose()
     {
         _adTimer.Dispose();
@@ -167,10 +185,12 @@ public sealed class ReVeduduHelper : IDisposable
         if (!_isEnabled)
             return;
         Ads.OnInit -= OnStarted;
-        Ads.OnBannerLoadCompleteEvent -= OnBannerLoadComplete;
         Ads.OnInterstitialLoadCompleteEvent -= OnInterstitialLoadComplete;
         Ads.OnInterstitialShowCompleteEvent -= OnInterstitialShowComplete;
         Ads.OnRewardedVideoShowCompleteEvent -= OnRewardedVideoShowComplete;
+        Ads.OnRewardedVideoLoadCompleteEvent -= OnRewardedVideoLoadComplete;
+        Ads.OnBannerLoadCompleteEvent -= OnBannerLoadComplete;
+        Ads.OnBannerDisplayEvent -= OnBannerDisplayed;
         RemoteConfigManager.OnConfigChanged -= OnConfigChanged;
         Observer.Instance.Get<GameStateChangedEvent>().Unsubscribe(OnGameStateChanged);
         Observer.Instance.Get<InventoryUpdateEvent>().Unsubscribe(OnInventoryUpdate);
@@ -194,11 +214,18 @@ public sealed class ReVeduduHelper : IDisposable
             AnalyticFactory.Instance.BannerLoadComplete(Banner, StringUtils.ToLowerEnglish(args.Status));
     }
 
+    // A refused banner is not on screen: it is tried again when the network has refreshed it.
+    private void OnBannerDisplayed(object? sender, BannerDisplayArgs args) => _isBannerOnScreen = true;
+
     private void OnInterstitialLoadComplete(object? sender, InterstitialLoadCompleteArgs args)
     {
         if (!args.IsSuccess)
+        {
             AnalyticFactory.Instance.InterstitialShowComplete(StringUtils.ToLowerEnglish(args.Status));
-        else if (_lastRequestedPlace != null)
+            return;
+        }
+        Logger.LogInfo($"Ad load completed: {args}", LogTag);
+        if (_lastRequestedPlace != null)
             TryToShowInterstitial(_lastRequestedPlace);
     }
 
@@ -206,6 +233,12 @@ public sealed class ReVeduduHelper : IDisposable
     {
         AnalyticFactory.Instance.InterstitialShowComplete(StringUtils.ToLowerEnglish(args.Status));
         StartInterstitialAdTimer();
+    }
+
+    private void OnRewardedVideoLoadComplete(object? sender, RewardedVideoLoadCompleteArgs args)
+    {
+        if (args.IsSuccess)
+            Logger.LogInfo($"Ad load completed: {args}", LogTag);
     }
 
     private void OnRewardedVideoShowComplete(object? sender, RewardedVideoShowCompleteArgs args)

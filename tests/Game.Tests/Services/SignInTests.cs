@@ -46,9 +46,37 @@ public sealed class SignInTests : IDisposable
         Assert.Equal((success, success, !success), (Assert.Single(_logins).IsSuccess, _manager.IsLoggedIn, StoredId == "known"));
     }
 
+    [Fact]
+    public void Where_the_cloud_breaks_down_the_last_known_player_is_signed_in()
+    {
+        PrefsUtils.SetValue("user_id", "known");
+        var backend = new HybridBackend<BrokenBackend, PrefsBackend>();
+        Run(backend.Initialize());
+        Run(backend.SignIn(new GuestPlatform(), default));
+        Run(backend.LinkAccount(new GPGSPlatform(), true, default));
+        Assert.Equal(new LoginCompletedEvent(AuthenticationType.Guest, "known", false, ""), Assert.Single(_logins));
+        Assert.Equal((true, "known"), (backend.LoggedIn, backend.UserId));
+    }
+
     private void Run(Task task)
     {
         _host.StepUntil(() => task.IsCompleted);
         task.GetAwaiter().GetResult();
+    }
+
+    private sealed class BrokenBackend : IBackend
+    {
+        public string UserId { get; set; } = "";
+        public bool LoggedIn { get; set; }
+
+        public Task Initialize() => Task.CompletedTask;
+
+        public Task SignIn(IAuthenticationProvider provider, CancellationToken cancellationToken) => throw new InvalidOperationException("broken");
+
+        public Task LinkAccount(IAuthenticationProvider provider, bool isSilent, CancellationToken cancellationToken) => throw new InvalidOperationException("broken");
+
+        public void SignOut()
+        {
+        }
     }
 }

@@ -1,9 +1,13 @@
 // Signs the player in and links the account to the games service.
+using System.Diagnostics.CodeAnalysis;
+
 namespace Orvel.Services.Auth;
 
 public interface IAuthenticator
 {
     bool IsLoggedIn { get; }
+
+    void Initialize();
 
     /// <summary>Ends normally also when the sign-in fails: see <see cref="LoginCompletedEvent"/>.</summary>
     Task LoginAsync(AuthenticationType authenticationType);
@@ -13,18 +17,33 @@ public interface IAuthenticator
 
 public sealed class AuthenticationManager : IAuthenticator
 {
-    private readonly IAuthenticationProvider[] _authenticationProviders = [new GuestPlatform(), new GPGSPlatform()];
-    private readonly HybridBackend _backend = new();
-    private IAuthenticationProvider? _currentProvider;
+    private readonly Dictionary<AuthenticationType, IAuthenticationProvider> _authenticationProviders = new()
+    {
+        [AuthenticationType.Guest] = new GuestPlatform(),
+        [AuthenticationType.Google] = new GPGSPlatform(),
+    };
 
-    public bool IsLoggedIn => _backend.LoggedIn;
+    private IAuthenticationProvider? _currentProvider;
+    private IBackend _currentBackendPlatform = null!;
+
+    public AuthenticationManager() => Initialize();
+
+    public bool IsLoggedIn => _currentBackendPlatform.LoggedIn;
+
+    public void Initialize()
+    {
+        _currentBackendPlatform = new HybridBackend<SkyraBackend, PrefsBackend>();
+        _currentBackendPlatform.Initialize().Forget("the start of the sign-in");
+        foreach (IAuthenticationProvider provider in _authenticationProviders.Values)
+            provider.Initialize();
+    }
 
     public async Task LoginAsync(AuthenticationType authenticationType)
     {
-        if (Find(authenticationType) is not { } provider)
+        if (!TryGetProvider(authenticationType, out IAuthenticationProvider? provider))
             return;
         _currentProvider = provider;
-        await _backend.SignIn(provider);
+        await _currentBackendPlatform.SignIn(provider, CancellationToken.None);
     }
 
     /// <param name="isSilent">Only if the player agreed before.</param>
@@ -32,21 +51,21 @@ public sealed class AuthenticationManager : IAuthenticator
     {
         if (!IsLoggedIn)
             Log.Error("Cannot link account when not logged in.");
-        else if (Find(authenticationType) is { } provider)
-            await _backend.LinkAccount(provider, isSilent);
+        else if (TryGetProvider(authenticationType, out IAuthenticationProvider? provider))
+            await _currentBackendPlatform.LinkAccount(provider, isSilent, CancellationToken.None);
     }
 
     public void Logout()
     {
-        _backend.SignOut();
+        _currentBackendPlatform.SignOut();
         _currentProvider?.SignOut();
     }
 
-    private IAuthenticationProvider? Find(AuthenticationType type)
+    private bool TryGetProvider(AuthenticationType type, [NotNullWhen(true)] out IAuthenticationProvider? provider)
     {
-        IAuthenticationProvider? provider = Array.Find(_authenticationProviders, one => one.AuthenticationType == type);
-        if (provider == null)
-            Log.Error($"Authentication provider for {type} not found.");
-        return provider;
+        if (_authenticationProviders.TryGetValue(type, out provider))
+            return true;
+        Log.Error($"Authentication provider for {type} not found.");
+        return false;
     }
 }

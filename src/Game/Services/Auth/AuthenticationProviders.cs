@@ -10,37 +10,44 @@ public interface IAuthenticationProvider
     string Identifier { get; }
     string Token { get; }
 
+    void Initialize();
+
     /// <summary>Fails with the reason when the platform doesn't vouch for the player.</summary>
-    Task SignIn(bool isSilent, CancellationToken cancellationToken = default);
+    Task SignIn(bool isSilent, CancellationToken cancellationToken);
 
     void SignOut();
 }
 
 public sealed class GuestPlatform : IAuthenticationProvider
 {
+    private const string DeviceIdKey = "device_id";
+
+    private string _identifier = "";
+
     public AuthenticationType AuthenticationType => AuthenticationType.Guest;
-    public string Token => "";
+    public string Token { get; private set; } = "";
 
     /// <summary>This installation's own: nothing of the machine is read.</summary>
-    public string Identifier
+    public string Identifier => _identifier.Length > 0 ? _identifier : _identifier = ReadIdentifier();
+
+    public void Initialize()
     {
-        get
-        {
-            PreferenceFile store = PrefsUtils.Store;
-            if (!store.Has("device_id"))
-                store.SetText("device_id", Guid.NewGuid().ToString("N"));
-            return store.GetText("device_id");
-        }
     }
 
-    public Task SignIn(bool isSilent, CancellationToken cancellationToken = default)
+    public Task SignIn(bool isSilent, CancellationToken cancellationToken)
     {
         new AuthenticationSucceedEvent(AuthenticationType, Identifier, Token).Raise();
         return Task.CompletedTask;
     }
 
-    public void SignOut()
+    public void SignOut() => Token = "";
+
+    private static string ReadIdentifier()
     {
+        PreferenceFile store = PrefsUtils.Store;
+        if (!store.Has(DeviceIdKey))
+            store.SetText(DeviceIdKey, Guid.NewGuid().ToString("N"));
+        return store.GetText(DeviceIdKey);
     }
 }
 
@@ -50,7 +57,11 @@ public sealed class GPGSPlatform : IAuthenticationProvider
     public string Identifier => GameServices.Current.UserId;
     public string Token { get; private set; } = "";
 
-    public async Task SignIn(bool isSilent, CancellationToken cancellationToken = default)
+    public void Initialize()
+    {
+    }
+
+    public async Task SignIn(bool isSilent, CancellationToken cancellationToken)
     {
         GameSignInStatus status = await GameServices.Current.SignInAsync(isSilent).WaitAsync(cancellationToken);
         if (status != GameSignInStatus.Success)

@@ -6,13 +6,15 @@ namespace Orvel.Services.Auth;
 
 public interface IBackend
 {
-    string UserId { get; }
-    bool LoggedIn { get; }
+    string UserId { get; set; }
+    bool LoggedIn { get; set; }
+
+    Task Initialize();
 
     /// <summary>Ends normally either way: the outcome is told by <see cref="LoginCompletedEvent"/>.</summary>
-    Task SignIn(IAuthenticationProvider provider, CancellationToken cancellationToken = default);
+    Task SignIn(IAuthenticationProvider provider, CancellationToken cancellationToken);
 
-    Task LinkAccount(IAuthenticationProvider provider, bool isSilent, CancellationToken cancellationToken = default);
+    Task LinkAccount(IAuthenticationProvider provider, bool isSilent, CancellationToken cancellationToken);
 
     void SignOut();
 }
@@ -20,17 +22,27 @@ public interface IBackend
 /// <summary>The cloud. A request that fails is made up to three times.</summary>
 public sealed class SkyraBackend : IBackend
 {
-    private const int MostAttempts = 3;
-    private const double FirstDelay = 2;
-
+    private string _userId = "";
     private string _lastError = "";
 
-    public string UserId { get; private set; } = "";
-    public bool LoggedIn { get; private set; }
+    /// <summary>The cloud gives it.</summary>
+    public string UserId
+    {
+        get => _userId;
+        set => throw new NotSupportedException("It is not allowed to set UserId directly.");
+    }
+
+    public bool LoggedIn { get; set; }
 
     private static CloudAuthentication Cloud => CloudAuthentication.Current;
 
-    public Task SignIn(IAuthenticationProvider provider, CancellationToken cancellationToken = default) =>
+    public Task Initialize()
+    {
+        LoggedIn = false;
+        return Task.CompletedTask;
+    }
+
+    public Task SignIn(IAuthenticationProvider provider, CancellationToken cancellationToken) =>
         SignInAsync(provider, false, false, () => provider.AuthenticationType switch
         {
             AuthenticationType.Guest => Cloud.SignInAnonymouslyAsync(),
@@ -38,7 +50,7 @@ public sealed class SkyraBackend : IBackend
             var other => throw new NotImplementedException($"{other} is not supported."),
         }, cancellationToken);
 
-    public Task LinkAccount(IAuthenticationProvider provider, bool isSilent, CancellationToken cancellationToken = default) =>
+    public Task LinkAccount(IAuthenticationProvider provider, bool isSilent, CancellationToken cancellationToken) =>
         SignInAsync(provider, isSilent, true, () => provider.AuthenticationType == AuthenticationType.Google
             ? Cloud.LinkWithGamesAsync(provider.Token, true)
             : throw new NotImplementedException($"{provider.AuthenticationType} is not supported."), cancellationToken);
@@ -55,7 +67,7 @@ public sealed class SkyraBackend : IBackend
         try
         {
             await provider.SignIn(isSilent, cancellationToken);
-            success = await SafeLoginAsync(request);
+            success = await SafeLoginAsync(request, 3, 2);
         }
         catch (Exception error)
         {
@@ -63,89 +75,117 @@ public sealed class SkyraBackend : IBackend
             success = false;
         }
         if (success && !isAccountLinking)
-            (UserId, LoggedIn) = (Cloud.PlayerId, true);
+            (_userId, LoggedIn) = (Cloud.PlayerId, true);
         new LoginCompletedEvent(provider.AuthenticationType, success ? Cloud.PlayerId : "", isAccountLinking, success ? "" : _lastError).Raise();
     }
 
-    private async Task<bool> SafeLoginAsync(Func<Task> request)
+    // Each wait is twice as long as the one before.
+    private async Task<bool> SafeLoginAsync(Func<Task> loginFunc, int maxRetries, double delayInSeconds)
     {
-        for (int attempt = 1; ; attempt++)
+        _lastError = "LoginFailed";
+        for (int attempt = 0; attempt < maxRetries; attempt++)
         {
+            if (attempt > 0)
+                await Frame.Delay(delayInSeconds * Math.Pow(2, attempt - 1));
             try
             {
-                await request();
+                await loginFunc();
                 return true;
             }
             catch (Exception error)
             {
                 _lastError = error.Message;
-                if (attempt == MostAttempts)
-                    return false;
             }
-            await Frame.Delay(FirstDelay * (1 << (attempt - 1)));
         }
+        return false;
     }
 }
 
 /// <summary>The user of the last sign-in, kept on this device.</summary>
 public sealed class PrefsBackend : IBackend
 {
-    public bool LoggedIn { get; private set; }
+    private string _userId = "";
+
+    public bool LoggedIn { get; set; }
 
     public string UserId
     {
-        get => PrefsUtils.GetValue(PrefsKeys.Account.UserId, "0");
-        set => PrefsUtils.SetValue(PrefsKeys.Account.UserId, value);
+        get => _userId;
+        set => PrefsUtils.SetValue(PrefsKeys.Account.UserId, _userId = value);
     }
 
-    public async Task SignIn(IAuthenticationProvider provider, CancellationToken cancellationToken = default)
+    public Task Initialize()
+    {
+        _userId = PrefsUtils.GetValue(PrefsKeys.Account.UserId, "0");
+        LoggedIn = false;
+        return Task.CompletedTask;
+    }
+
+    public async Task SignIn(IAuthenticationProvider provider, CancellationToken cancellationToken)
     {
         await Frame.Next(cancellationToken);
         new LoginCompletedEvent(AuthenticationType.Guest, UserId, false, "").Raise();
         LoggedIn = true;
     }
 
-    public Task LinkAccount(IAuthenticationProvider provider, bool isSilent, CancellationToken cancellationToken = default) =>
+    public Task LinkAccount(IAuthenticationProvider provider, bool isSilent, CancellationToken cancellationToken) =>
         throw new NotImplementedException("LinkAccount is not supported in PrefsBackend.");
 
     public void SignOut() => LoggedIn = false;
 }
 
-/// <summary>The cloud first; where it breaks down, the last known user.</summary>
-public sealed class HybridBackend : IBackend
+/// <summary>The online backend first; where it breaks down, the offline one.</summary>
+public sealed class HybridBackend<TOnline, TOffline> : IBackend where TOnline : IBackend, new() where TOffline : IBackend, new()
 {
-    private readonly SkyraBackend _online = new();
-    private readonly PrefsBackend _offline = new();
-    private IBackend _current;
+    private IBackend _currentBackend = null!;
+    private IBackend _onlineBackend = null!;
+    private IBackend _offlineBackend = null!;
 
-    public HybridBackend() => _current = _online;
-
-    public string UserId => _current.UserId;
-    public bool LoggedIn => _current.LoggedIn;
-
-    public async Task SignIn(IAuthenticationProvider provider, CancellationToken cancellationToken = default)
+    public string UserId
     {
-        _current = _online;
+        get => _currentBackend.UserId;
+        set => _currentBackend.UserId = value;
+    }
+
+    public bool LoggedIn
+    {
+        get => _currentBackend.LoggedIn;
+        set => _currentBackend.LoggedIn = value;
+    }
+
+    public Task Initialize()
+    {
+        _onlineBackend = new TOnline();
+        _offlineBackend = new TOffline();
+        _onlineBackend.Initialize().Forget("the online sign-in");
+        _currentBackend = _onlineBackend;
+        return Task.CompletedTask;
+    }
+
+    public async Task SignIn(IAuthenticationProvider provider, CancellationToken cancellationToken)
+    {
+        _currentBackend = _onlineBackend;
         try
         {
-            await _online.SignIn(provider, cancellationToken);
+            await _onlineBackend.SignIn(provider, cancellationToken);
             // A failed sign-in knows no user; the stored one stays.
-            if (_online.UserId.Length > 0)
-                _offline.UserId = _online.UserId;
+            if (_onlineBackend.UserId.Length > 0)
+                _offlineBackend.UserId = _onlineBackend.UserId;
         }
         catch (Exception error)
         {
             Log.Warning($"Failed to sign in with online backend: {error.Message}. Falling back to offline backend.");
-            _current = _offline;
-            await _offline.SignIn(provider, cancellationToken);
+            _currentBackend = _offlineBackend;
+            _offlineBackend.Initialize().Forget("the offline sign-in");
+            await _offlineBackend.SignIn(provider, cancellationToken);
         }
     }
 
-    public async Task LinkAccount(IAuthenticationProvider provider, bool isSilent, CancellationToken cancellationToken = default)
+    public async Task LinkAccount(IAuthenticationProvider provider, bool isSilent, CancellationToken cancellationToken)
     {
         try
         {
-            await _online.LinkAccount(provider, isSilent, cancellationToken);
+            await _onlineBackend.LinkAccount(provider, isSilent, cancellationToken);
         }
         catch (Exception error)
         {
@@ -155,7 +195,7 @@ public sealed class HybridBackend : IBackend
 
     public void SignOut()
     {
-        _online.SignOut();
-        _offline.SignOut();
+        _onlineBackend.SignOut();
+        _offlineBackend.SignOut();
     }
 }

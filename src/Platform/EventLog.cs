@@ -1,8 +1,11 @@
 // Takes what a cloud would get of reports and crashes: the newest stand in memory, all in a file of the data folder.
 using System.Globalization;
+using System.Text;
 using Orvel.Engine.Storage;
 
 namespace Orvel.Platform;
+
+public enum DependencyStatus { Available = 0, Unavailable = 1 }
 
 public sealed class EventLog : IDisposable
 {
@@ -25,11 +28,24 @@ public sealed class EventLog : IDisposable
     /// <summary>The newest reports, the oldest of them first.</summary>
     public IReadOnlyCollection<string> Lines => _lines;
 
-    public async Task<bool> StartAsync()
+    public async Task<DependencyStatus> CheckAndFixDependenciesAsync()
     {
         await Frame.DelayReal(StartTime);
-        return IsAvailable;
+        return IsAvailable ? DependencyStatus.Available : DependencyStatus.Unavailable;
     }
+
+    public void LogEvent(string name, IEnumerable<(string Name, object? Value)> parameters)
+    {
+        var line = new StringBuilder(name);
+        foreach ((string parameter, object? value) in parameters)
+            line.Append(CultureInfo.InvariantCulture, $" {parameter}={value}");
+        Write(line.ToString());
+    }
+
+    public void SetUserProperty(string name, string? value) => Write($"property {name}={value}");
+
+    /// <summary>A line that a crash report would show.</summary>
+    public void LogMessage(object message) => Write("log " + message);
 
     /// <summary>Any thread may report.</summary>
     public void Write(string line)

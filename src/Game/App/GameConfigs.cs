@@ -24,6 +24,8 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
 
     [JsonProperty("store")] public StoreType Store { get; private set; } = StoreType.GooglePlay;
 
+    [JsonProperty("adjust")] public AdjustBuildConfigs Adjust { get; private set; } = new();
+
     /// <summary>The game of this app. Null for an app whose game doesn't exist yet.</summary>
     public GameDefinition? Game { get; set; }
 

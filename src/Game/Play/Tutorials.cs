@@ -41,5 +41,20 @@ public static class TutorialUtils
         [.. (config?.TutorialsData ?? []).Where(static one => one.Enabled && one.AutoShow).Select(static one => one.TutorialType)];
 }
 
+/// <summary>One tutorial on its way through its steps.</summary>
+public abstract class BaseTutorial
+{
+    public abstract TutorialType TutorialType { get; }
+    public int CurrentBuildStep { get; protected set; }
+
+    /// <summary>The player asked for the reward at its end.</summary>
+    public bool IsRewardedRequested { get; protected set; }
+
+    /// <summary>False when it was closed before its end.</summary>
+    public bool IsCompleted { get; protected set; }
+}
+
+public readonly record struct TutorialStartedEvent(BaseTutorial Tutorial) : IEvent { public string EventName => "tutorial_started"; }
+
 /// <summary>A tutorial was finished or closed.</summary>
-public readonly record struct TutorialCompletedEvent(TutorialType TutorialType) : IEvent { public string EventName => "tutorial_completed"; }
+public readonly record struct TutorialCompletedEvent(BaseTutorial Tutorial) : IEvent { public string EventName => "tutorial_completed"; }

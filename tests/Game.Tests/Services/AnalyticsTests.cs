@@ -1,5 +1,6 @@
 // Reports: the newest wait until they are taken, and their names and values are those that the dashboards know.
 using Orvel.Engine.Hosting;
+using Orvel.Foundation;
 using Orvel.Platform;
 using Orvel.Services.Ads;
 using Orvel.Services.Analytics;
@@ -51,5 +52,19 @@ public sealed class AnalyticsTests : IDisposable
                 "attribution: ad revenue source=applovin_max_sdk revenue=0.5 USD network= unit= placement=",
             ],
             Sent);
+    }
+
+    [Fact]
+    public void Where_the_player_comes_from_is_told_in_the_first_run_only()
+    {
+        int changes = 0;
+        Observer.Instance.Get<AdjustAttributionChangedEvent>().Subscribe(_ => changes++);
+        Reports.Touch();
+        _host.Step(1.2);
+        Assert.Equal(["property campaign_name=", "property campaign_network=organic", "property ad_group="], Sent);
+
+        Host.StartOther(static () => AnalyticFactory.Instance.Touch(), new RuntimeSettings { DataFolder = Runtime.Current.Settings.DataFolder });
+        _host.Step(2);
+        Assert.Equal((1, 0), (changes, Sent.Count()));
     }
 }

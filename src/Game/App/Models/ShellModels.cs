@@ -52,3 +52,12 @@ public sealed class AppPreviewModel : JsonModel
     public string Bundle { get; set; } = "";
     public string Link { get; set; } = "";
 }
+
+/// <summary>What the attribution service knows this build by.</summary>
+public sealed class AdjustBuildConfigs
+{
+    [JsonProperty("appToken")] public string AppToken { get; private set; } = "";
+
+    /// <summary>The event as which purchases are reported.</summary>
+    [JsonProperty("logPurchase")] public string LogPurchase { get; private set; } = "";
+}

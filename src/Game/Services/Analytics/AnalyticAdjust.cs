@@ -1,5 +1,5 @@
 // Tells the attribution service what came of a player that a campaign brought: purchases and earnings from ads.
-using System.Globalization;
+using Orvel.App.Models;
 using Orvel.Platform;
 using Orvel.Services.Ads;
 
@@ -7,14 +7,32 @@ namespace Orvel.Services.Analytics;
 
 public sealed class AnalyticAdjust : IAnalytic
 {
+    public AnalyticAdjust() => Attribution.Current.Start(new AttributionSettings(Settings.AppToken, AttributionEnvironment.Production)
+    {
+        LogLevel = LogLevel.Error,
+        IsSendingInBackgroundEnabled = false,
+        IsDeferredDeeplinkOpeningEnabled = true,
+        IsAdServicesEnabled = true,
+        IsIdfaReadingEnabled = true,
+        AttributionChangedDelegate = OnAttributionChanged,
+    });
+
+    private static AdjustBuildConfigs Settings => GameConfigs.Instance.Adjust;
+
     public void LogPurchase(string productId, decimal price, string currencyCode, string orderId, string receipt, bool isProduction, StorePaths path) =>
-        Track($"purchase revenue={price} {currencyCode} order={orderId}");
+        Attribution.Current.TrackEvent(Settings.LogPurchase, (double)price, currencyCode, orderId);
 
-    public void SetPushToken(string pushToken) => Track("push token");
+    public void SetPushToken(string pushToken) => Attribution.Current.SetPushToken(pushToken);
 
-    public void OnAdRevenuePaidEvent(AdPaidArgs adPaidArgs) => Track(
-        $"ad revenue source={GetAdRevenueSource(adPaidArgs.AdPlatform)} revenue={adPaidArgs.Value} {adPaidArgs.Currency} network={adPaidArgs.AdSource} unit={adPaidArgs.AdUnitName} placement={adPaidArgs.Placement}");
+    public void OnAdRevenuePaidEvent(AdPaidArgs adPaidArgs) => Attribution.Current.TrackAdRevenue(
+        new AdRevenue(GetAdRevenueSource(adPaidArgs.AdPlatform), adPaidArgs.Value, adPaidArgs.Currency)
+        {
+            Network = adPaidArgs.AdSource,
+            Unit = adPaidArgs.AdUnitName,
+            Placement = adPaidArgs.Placement,
+        });
 
+    /// <summary>The name under which the service knows an ad platform.</summary>
     public static string? GetAdRevenueSource(string? platform) => platform switch
     {
         "ApplovinMax" => "applovin_max_sdk",
@@ -22,7 +40,14 @@ public sealed class AnalyticAdjust : IAnalytic
         _ => platform,
     };
 
-    private static void Track(FormattableString report) => Track(report.ToString(CultureInfo.InvariantCulture));
-
-    private static void Track(string report) => EventLog.Current.Write("attribution: " + report);
+    public void OnAttributionChanged(PlayerOrigin? attribution)
+    {
+        if (attribution == null)
+        {
+            Log.Warning("Attribution callback returned null.");
+            return;
+        }
+        AnalyticFactory.Instance.SetAttributes(attribution.Campaign, attribution.Network, attribution.AdGroup);
+        new AdjustAttributionChangedEvent().Raise();
+    }
 }

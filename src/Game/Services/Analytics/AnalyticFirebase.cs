@@ -5,145 +5,149 @@ using Orvel.Services.Ads;
 
 namespace Orvel.Services.Analytics;
 
-/// <summary>The one check of the process whether reports are taken.</summary>
-public static class FirebaseInitializer
-{
-    public static Task<bool> CheckAndFixDependenciesAsync() => Runtime.Get<State>().Check;
-
-    private sealed class State
-    {
-        public Task<bool> Check { get; } = EventLog.Current.StartAsync();
-    }
-}
-
 public sealed class AnalyticFirebase : IAnalytic
 {
     private const int MostWaiting = 100, LongestText = 100;
+    private const string LogName = "log";
 
-    private readonly Queue<string> _queue = new();
+    private readonly FixedSizedQueue<BaseEventData> _queue = new(MostWaiting);
     private bool _isReadyToSend;
 
     public AnalyticFirebase() => WaitUntilReadyAsync().Forget("the start of the reports");
 
-    public void StoreOpen(StorePaths path) => LogEvent("store_open", ("path", StringUtils.ToLowerEnglish(path)));
+    public void StoreOpen(StorePaths path) => LogEventWithParam(FirebaseEventNames.StoreOpen, (ParameterNames.Path, StringUtils.ToLowerEnglish(path)));
 
-    public void LogStartCheckout(decimal price, string currencyCode, string productId, StorePaths path) => LogEvent("begin_checkout");
+    public void LogStartCheckout(decimal price, string currencyCode, string productId, StorePaths path) => LogEventWithParam(FirebaseEventNames.BeginCheckout);
 
     public void LogPurchase(string productId, decimal price, string currencyCode, string orderId, string receipt, bool isProduction, StorePaths path) =>
-        LogEvent("purchase", ("path", StringUtils.ToLowerEnglish(path)), ("value", (double)price), ("currency", currencyCode));
+        LogEventWithParam(FirebaseEventNames.Purchase, (ParameterNames.Path, StringUtils.ToLowerEnglish(path)), (ParameterNames.Value, (double)price), (ParameterNames.Currency, currencyCode));
 
     public void SetPushToken(string pushToken) =>
-        LogEvent("push_token", [.. pushToken.Chunk(LongestText).Select(static (piece, i) => ($"push_token_{i}", (object)new string(piece)))]);
+        LogEventWithParam(FirebaseEventNames.PushToken, [.. pushToken.Chunk(LongestText).Select(static (piece, i) => ($"push_token_{i}", (object)new string(piece)))]);
 
-    public void WatchRewardedVideoClicked(string place) => LogEvent("rewarded_video_button_click", ("place", place));
+    public void WatchRewardedVideoClicked(string place) => LogEventWithParam(FirebaseEventNames.RewardedVideoButtonClick, (ParameterNames.Place, place));
 
-    public void RewardedVideoShowComplete(string place, string status) => LogEvent("rewarded_video_show_complete", ("place", place), ("type", status));
+    public void RewardedVideoShowComplete(string place, string status) => LogEventWithParam(FirebaseEventNames.RewardedVideoShowComplete, (ParameterNames.Place, place), (ParameterNames.Type, status));
 
-    public void ShowInterstitial(string place) => LogEvent("show_interstitial", ("place", place));
+    public void ShowInterstitial(string place) => LogEventWithParam(FirebaseEventNames.ShowInterstitial, (ParameterNames.Place, place));
 
-    public void InterstitialShowComplete(string status) => LogEvent("interstitial_show_complete", ("type", status));
+    public void InterstitialShowComplete(string status) => LogEventWithParam(FirebaseEventNames.InterstitialShowComplete, (ParameterNames.Type, status));
 
-    public void BannerLoadComplete(string place, string status) => LogEvent("banner_load_complete", ("place", place), ("type", status));
+    public void BannerLoadComplete(string place, string status) => LogEventWithParam(FirebaseEventNames.BannerLoadComplete, (ParameterNames.Place, place), (ParameterNames.Type, status));
 
-    public void ReVeduduInitialize(string state) => LogEvent("ad_median_initialize", ("type", state));
+    public void ReVeduduInitialize(string state) => LogEventWithParam(FirebaseEventNames.AdMedianInitialize, (ParameterNames.Type, state));
 
-    public void OnBannerClicked(string adUnitId) => LogEvent("banner_clicked", ("ad_unit_name", adUnitId));
+    public void OnBannerClicked(string adUnitId) => LogEventWithParam(FirebaseEventNames.BannerClicked, (ParameterNames.AdUnitName, adUnitId));
 
-    public void OnAdRevenuePaidEvent(AdPaidArgs adPaidArgs) => LogEvent("ad_impression",
-        ("ad_platform", adPaidArgs.AdPlatform), ("ad_source", adPaidArgs.AdSource), ("ad_unit_name", adPaidArgs.AdUnitName), ("ad_format", adPaidArgs.AdFormat),
-        ("value", adPaidArgs.Value), ("currency", adPaidArgs.Currency), ("precision", adPaidArgs.Precision));
+    public void OnAdRevenuePaidEvent(AdPaidArgs adPaidArgs) => LogEventWithParam(FirebaseEventNames.AdImpression,
+        (ParameterNames.AdPlatform, adPaidArgs.AdPlatform), (ParameterNames.AdSource, adPaidArgs.AdSource), (ParameterNames.AdUnitName, adPaidArgs.AdUnitName), (ParameterNames.AdFormat, adPaidArgs.AdFormat),
+        (ParameterNames.Value, adPaidArgs.Value), (ParameterNames.Currency, adPaidArgs.Currency), (ParameterNames.Precision, adPaidArgs.Precision));
 
-    public void LevelUp(int level) => LogEvent("level_up", ("level", level));
+    public void LevelUp(int level) => LogEventWithParam(FirebaseEventNames.LevelUp, (ParameterNames.Level, level));
 
     public void SetAttributes(string campaignName, string campaignNetwork, string adGroup)
     {
-        SetProperty("campaign_name", campaignName);
-        SetProperty("campaign_network", campaignNetwork);
-        SetProperty("ad_group", adGroup);
+        LogEventWithProperty("campaign_name", campaignName);
+        LogEventWithProperty("campaign_network", campaignNetwork);
+        LogEventWithProperty("ad_group", adGroup);
     }
 
-    public void SetMediationPlatform(string? platform) => SetProperty("mediation_platform", platform);
+    public void SetMediationPlatform(string? platform) => LogEventWithProperty("mediation_platform", platform);
 
-    public void Rate(bool isRated) => LogEvent("rate_app", ("amount", isRated ? 1 : 0));
+    public void Rate(bool isRated) => LogEventWithParam(FirebaseEventNames.RateApp, (ParameterNames.Amount, isRated ? 1 : 0));
 
-    public void RateUsShowed() => LogEvent("rate_us_showed");
+    public void RateUsShowed() => LogEventWithParam(FirebaseEventNames.RateUsShowed);
 
-    public void BalanceUpdate(int value) => SetProperty("balance", value.ToString(CultureInfo.InvariantCulture));
+    public void BalanceUpdate(int value) => LogEventWithProperty("balance", value.ToString(CultureInfo.InvariantCulture));
 
-    public void InsufficientBalance() => LogEvent("insufficient_balance");
+    public void InsufficientBalance() => LogEventWithParam(FirebaseEventNames.InsufficientBalance);
 
-    public void FortuneWheelRewardClaimed(string wheelType, bool rewarded) => LogEvent("fortune_wheel_reward_claimed", ("type", wheelType), ("rewarded", rewarded.ToString()));
+    public void FortuneWheelRewardClaimed(string wheelType, bool rewarded) => LogEventWithParam(FirebaseEventNames.FortuneWheelRewardClaimed, (ParameterNames.Type, wheelType), (ParameterNames.Rewarded, rewarded.ToString()));
 
-    public void LuckyChestRewardClaimed(bool rewarded) => LogEvent("lucky_chest_reward_claimed", ("rewarded", rewarded.ToString()));
+    public void LuckyChestRewardClaimed(bool rewarded) => LogEventWithParam(FirebaseEventNames.LuckyChestRewardClaimed, (ParameterNames.Rewarded, rewarded.ToString()));
 
-    public void Log(string message) => Send("log " + message);
+    public void Log(string message) => LogEventWithValue(LogName, message);
 
     public void BalanceChange(long changeAmount, string currencyType, string place) =>
-        LogEvent(changeAmount < 1 ? "spend_virtual_currency" : "earn_virtual_currency", ("currency", currencyType), ("path", place), ("value", changeAmount));
+        LogEventWithParam(changeAmount < 1 ? FirebaseEventNames.SpendVirtualCurrency : FirebaseEventNames.EarnVirtualCurrency, (ParameterNames.Currency, currencyType), (ParameterNames.Path, place), (ParameterNames.Value, changeAmount));
 
-    public void GameStart(long betAmount) => LogEvent("game_start", ("bet_amount", betAmount));
+    public void GameStart(long betAmount) => LogEventWithParam(FirebaseEventNames.GameStart, (ParameterNames.BetAmount, betAmount));
 
     public void GameFinish(long betAmount, bool isRewarded, long rewardAmount, int riskIndex, int boardIndex, float multiplier, int segment, string? place)
     {
         List<(string, object?)> parameters =
         [
-            ("amount", rewardAmount), ("bet_amount", betAmount), ("board_index", boardIndex), ("risk_index", riskIndex),
-            ("multiplier", (double)multiplier), ("segment", segment), ("rewarded", isRewarded ? "1" : "0"),
+            (ParameterNames.Amount, rewardAmount), (ParameterNames.BetAmount, betAmount), (ParameterNames.BoardIndex, boardIndex), (ParameterNames.RiskIndex, riskIndex),
+            (ParameterNames.Multiplier, (double)multiplier), (ParameterNames.Segment, segment), (ParameterNames.Rewarded, isRewarded ? "1" : "0"),
         ];
         if (!string.IsNullOrEmpty(place))
-            parameters.Add(("place", place));
-        LogEvent("game_finish", [.. parameters]);
+            parameters.Add((ParameterNames.Place, place));
+        LogEventWithParam(FirebaseEventNames.GameFinish, [.. parameters]);
     }
 
-    public void RegisterButtonEvent(string buttonPlace, string buttonType) => LogEvent(buttonPlace, ("button_type", buttonType));
+    public void RegisterButtonEvent(string buttonPlace, string buttonType) => LogEventWithParam(buttonPlace, (ParameterNames.ButtonType, buttonType));
 
-    public void LoginCompleted(string authType, string path, string state) => LogEvent("login_completed", ("type", authType), ("path", path), ("state", state));
+    public void LoginCompleted(string authType, string path, string state) => LogEventWithParam(FirebaseEventNames.LoginCompleted, (ParameterNames.Type, authType), (ParameterNames.Path, path), (ParameterNames.State, state));
 
-    public void CharacterChanged(int characterIndex) => LogEvent("character_changed", ("value", characterIndex));
+    public void CharacterChanged(int characterIndex) => LogEventWithParam(FirebaseEventNames.CharacterChanged, (ParameterNames.Value, characterIndex));
 
-    public void MenuOpened(string menuName, bool byUserClick) => LogEvent("menu_opened", ("type", menuName), ("path", byUserClick ? "user_clicked" : "auto"));
+    public void MenuOpened(string menuName, bool byUserClick) => LogEventWithParam(FirebaseEventNames.MenuOpened, (ParameterNames.Type, menuName), (ParameterNames.Path, byUserClick ? "user_clicked" : "auto"));
 
-    public void MachineReady() => LogEvent("machine_ready");
+    public void MachineReady() => LogEventWithParam(FirebaseEventNames.MachineReady);
 
-    public void BootScreenOpened() => LogEvent("boot_screen_opened");
+    public void BootScreenOpened() => LogEventWithParam(FirebaseEventNames.BootScreenOpened);
 
-    public void TutorialStarted(string tutorialType) => LogEvent("tutorial_begin", ("type", tutorialType));
+    public void TutorialStarted(string tutorialType) => LogEventWithParam(FirebaseEventNames.TutorialBegin, (ParameterNames.Type, tutorialType));
 
-    public void TutorialFinished(string tutorialType, int step, bool rewarded, bool isCompleted) => LogEvent("tutorial_complete",
-        ("type", tutorialType), ("amount", step), ("rewarded", rewarded.ToString()), ("state", isCompleted ? "completed" : "closed"));
+    public void TutorialFinished(string tutorialType, int step, bool rewarded, bool isCompleted) => LogEventWithParam(FirebaseEventNames.TutorialComplete,
+        (ParameterNames.Type, tutorialType), (ParameterNames.Amount, step), (ParameterNames.Rewarded, rewarded.ToString()), (ParameterNames.State, isCompleted ? "completed" : "closed"));
 
-    public void NotificationPermissionGranted() => LogEvent("notification_permission_granted");
+    public void NotificationPermissionGranted() => LogEventWithParam(FirebaseEventNames.NotificationPermissionGranted);
 
-    public void CitySelected(string cityId, int level) => LogEvent("city_selected", ("place", cityId), ("level", level));
+    public void CitySelected(string cityId, int level) => LogEventWithParam(FirebaseEventNames.CitySelected, (ParameterNames.Place, cityId), (ParameterNames.Level, level));
 
-    private void LogEvent(string name, params ReadOnlySpan<(string Name, object? Value)> parameters)
+    private void LogEventWithParam(string name, params (string Name, object? Value)[] parameters) => LogEvent(new EventDataWitParam(name, parameters));
+
+    private void LogEventWithProperty(string property, string? value) => LogEvent(new EventDataWithProperty(property, value));
+
+    private void LogEventWithValue(string name, object value) => LogEvent(new EventDataWitValue(name, value));
+
+    private void LogEvent(BaseEventData record)
     {
-        var line = new System.Text.StringBuilder(name);
-        foreach ((string parameter, object? value) in parameters)
-            line.Append(CultureInfo.InvariantCulture, $" {parameter}={value}");
-        Send(line.ToString());
-    }
-
-    private void SetProperty(string name, string? value) => Send($"property {name}={value}");
-
-    private void Send(string report)
-    {
+        _queue.Enqueue(record);
         if (_isReadyToSend)
-        {
-            EventLog.Current.Write(report);
-            return;
-        }
-        if (_queue.Count == MostWaiting)
-            _queue.Dequeue();
-        _queue.Enqueue(report);
+            ProcessEvents();
     }
 
+    private void ProcessEvents()
+    {
+        while (_queue.TryDequeue(out BaseEventData? record))
+        {
+            if (record is EventDataWitParam report)
+                EventLog.Current.LogEvent(report.Name, report.Parameters);
+            else if (record is EventDataWithProperty property)
+                EventLog.Current.SetUserProperty(property.Name, property.Value);
+            else if (record is EventDataWitValue { Name: LogName } line)
+                EventLog.Current.LogMessage(line.Value);
+        }
+    }
+
+    // Where reports are never taken, the newest go on waiting for nothing.
     private async Task WaitUntilReadyAsync()
     {
-        if (!await FirebaseInitializer.CheckAndFixDependenciesAsync())
+        if (await FirebaseInitializer.CheckAndFixDependenciesAsync() != DependencyStatus.Available)
             return;
-        while (_queue.TryDequeue(out string? report))
-            EventLog.Current.Write(report);
+        ProcessEvents();
         _isReadyToSend = true;
     }
+
+    private record BaseEventData(string Name);
+
+    private sealed record EventDataWitParam(string Name, (string Name, object? Value)[] Parameters) : BaseEventData(Name);
+
+    /// <summary>A property of the player.</summary>
+    private sealed record EventDataWithProperty(string Name, string? Value) : BaseEventData(Name);
+
+    /// <summary>For the crash reports.</summary>
+    private sealed record EventDataWitValue(string Name, object Value) : BaseEventData(Name);
 }

@@ -1,4 +1,5 @@
 // Reports what the bus and the ads tell of, so that nobody there has to.
+using Orvel.Play;
 using Orvel.Services.Ads;
 using Orvel.Services.Auth;
 using Orvel.Services.Purchases;
@@ -16,12 +17,16 @@ public sealed class AnalyticHelper
         Observer bus = Observer.Instance;
         bus.Get<LoginCompletedEvent>().Subscribe(login => reports.LoginCompleted(
             StringUtils.ToLowerEnglish(login.AuthType), login.IsAccountLinking ? "AccountLinking" : "NormalLogin", login.IsSuccess ? "success" : login.Error));
+        bus.Get<TutorialStartedEvent>().Subscribe(started => reports.TutorialStarted(StringUtils.ToSnakeCase(started.Tutorial.TutorialType.ToString())));
+        bus.Get<TutorialCompletedEvent>().Subscribe(completed => reports.TutorialFinished(
+            StringUtils.ToLowerEnglish(completed.Tutorial.TutorialType), completed.Tutorial.CurrentBuildStep, completed.Tutorial.IsRewardedRequested, completed.Tutorial.IsCompleted));
         bus.Get<MachineReadyEvent>().Subscribe(OnMachineReady);
         bus.Get<RewardedVideoRequestedEvent>().Subscribe(request => reports.WatchRewardedVideoClicked(request.AdPlace));
+        // Any thread may log.
         Logger.OnMessageHandled += (message, tag) =>
         {
             if (tag.SendCrashlytics)
-                reports.Log(message);
+                Frame.Post(() => reports.Log(message));
         };
     }
 

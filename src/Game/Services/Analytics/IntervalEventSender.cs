@@ -1,17 +1,24 @@
 // Passes a value on at most once in an interval; what comes in between is dropped.
 namespace Orvel.Services.Analytics;
 
-public sealed class IntervalEventSender<T>(long intervalMs, Action<T> send)
+public sealed class IntervalEventSender<T>(long intervalMs, Action<T>? eventAction)
 {
-    private double _lastSentMs = double.NegativeInfinity;
+    private long _lastSendMs = -intervalMs;
 
+    public long TimeSinceLastSendMs => Now - _lastSendMs;
+
+    private static long Now => (long)(Time.Real * 1000);
+
+    /// <summary>Whether the value was passed on.</summary>
     public bool Send(T value)
     {
-        double now = Time.Real * 1000;
-        if (now - _lastSentMs < intervalMs)
+        if (TimeSinceLastSendMs < intervalMs)
             return false;
-        _lastSentMs = now;
-        send(value);
+        _lastSendMs = Now;
+        eventAction?.Invoke(value);
         return true;
     }
+
+    /// <summary>Counts as if the last value had been sent at the game's start.</summary>
+    public void Reset() => _lastSendMs = 0;
 }

@@ -22,6 +22,9 @@ public sealed class WindowSettings
 
     /// <summary>False: frames follow each other without a pause, each drawn to its end, to measure them.</summary>
     public bool Paced { get; init; } = true;
+
+    /// <summary>Draws through the graphics interface even where no card stands behind it, to test that way.</summary>
+    public bool TakesSoftwareCard { get; init; }
 }
 
 public sealed unsafe class WindowHost : IDisposable
@@ -64,7 +67,7 @@ public sealed unsafe class WindowHost : IDisposable
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
             return NoDisplay();
         (int width, int height) = StartSize();
-        (IntPtr window, WindowScreen? screen) = WindowScreen.Open(look.Title, width, height);
+        (IntPtr window, WindowScreen? screen) = WindowScreen.Open(look.Title, width, height, look.TakesSoftwareCard);
         if (screen == null)
             return NoDisplay();
         using var host = new WindowHost(look, (SDL_Window*)window, screen);

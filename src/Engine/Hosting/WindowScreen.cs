@@ -18,7 +18,7 @@ internal abstract unsafe class WindowScreen : IDisposable
     public abstract void Dispose();
 
     /// <summary>Opens a hidden window that the card can draw in, or else one for the CPU.</summary>
-    public static (IntPtr Window, WindowScreen? Screen) Open(string title, int width, int height)
+    public static (IntPtr Window, WindowScreen? Screen) Open(string title, int width, int height, bool takeSoftware)
     {
         const SDL_WindowFlags Flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
@@ -29,7 +29,7 @@ internal abstract unsafe class WindowScreen : IDisposable
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
         }
         SDL_Window* window = SDL_CreateWindow(title, width, height, Flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
-        if (window != null && GlScreen.TryCreate(window) is { } gl)
+        if (window != null && GlScreen.TryCreate(window, takeSoftware) is { } gl)
             return ((IntPtr)window, gl);
         if (window != null)
             SDL_DestroyWindow(window);
@@ -57,7 +57,7 @@ internal sealed unsafe class GlScreen : WindowScreen
 
     public override GRContext Gpu => _gpu;
 
-    public static GlScreen? TryCreate(SDL_Window* window)
+    public static GlScreen? TryCreate(SDL_Window* window, bool takeSoftware)
     {
         SDL_GLContextState* context = SDL_GL_CreateContext(window);
         if (context == null)
@@ -65,7 +65,7 @@ internal sealed unsafe class GlScreen : WindowScreen
         // Under GLX any name is answered with a stub, EGL's too, and calling one of those ends the process.
         GRGlGetProcedureAddressDelegate find = static name => name.StartsWith("egl", StringComparison.Ordinal) ? IntPtr.Zero : SDL_GL_GetProcAddress(name);
         GRGlInterface? gl = GRGlInterface.CreateOpenGl(find) ?? GRGlInterface.CreateGles(find);
-        if (gl != null && !IsSoftware() && GRContext.CreateGl(gl) is { } gpu)
+        if (gl != null && (takeSoftware || !IsSoftware()) && GRContext.CreateGl(gl) is { } gpu)
         {
             SDL_GL_SetSwapInterval(1);
             return new GlScreen(window, context, gpu);

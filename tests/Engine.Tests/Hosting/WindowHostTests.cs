@@ -14,8 +14,10 @@ public sealed unsafe class WindowHostTests : IDisposable
 
     public void Dispose() => SDL_ResetHint(SDL_HINT_VIDEO_DRIVER);
 
-    [Fact]
-    public void A_tap_within_one_frame_is_seen_pressed_and_clicks_once()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_tap_within_one_frame_is_seen_pressed_and_clicks_once(bool byCard)
     {
         Run(frame =>
         {
@@ -24,7 +26,7 @@ public sealed unsafe class WindowHostTests : IDisposable
                 Mouse(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, 0, 0);
                 Mouse(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP, 0, 0);
             }
-        });
+        }, byCard);
         Assert.Equal(["3 pressed", "4 released", "4 clicked", "quit"], _heard);
     }
 
@@ -83,14 +85,14 @@ public sealed unsafe class WindowHostTests : IDisposable
     }
 
     // Twenty frames with a button of 100 x 100 in the middle, then the window is closed.
-    private void Run(Action<int> step)
+    private void Run(Action<int> step, bool byCard = false)
     {
         void Note(string what) => _heard.Add($"{_frame} {what}");
         int code = WindowHost.Run(() => Scene.Root.Add(new SceneObject("Button")
         {
             Size = new(100, 100),
-            Components = { new Button { Pressed = () => Note("pressed"), Released = () => Note("released"), Clicked = () => Note("clicked") }, new Ending(_heard) },
-        }), new RuntimeSettings(), new WindowSettings { FrameDone = _ => Next() });
+            Components = { new Surface(), new Label("Tap"), new Button { Pressed = () => Note("pressed"), Released = () => Note("released"), Clicked = () => Note("clicked") }, new Ending(_heard) },
+        }), new RuntimeSettings(), new WindowSettings { FrameDone = _ => Next(), TakesSoftwareCard = byCard });
         Assert.Equal(0, code);
 
         void Next()

@@ -1,4 +1,4 @@
-// One of a few options side by side; a golden piece slides under the chosen one.
+// One of a few options side by side, or below each other; a golden piece slides under the chosen one.
 using Orvel.Ui.Animations;
 
 namespace Orvel.Ui.Kit;
@@ -18,6 +18,9 @@ public sealed class Choice : Component
         Chosen = chosen;
         _thumb.Add(_surface);
     }
+
+    /// <summary>The options stand below each other.</summary>
+    public bool IsVertical { get; init; }
 
     /// <summary>The index of the chosen option, -1 for none.</summary>
     public int Chosen { get; private set; }
@@ -65,6 +68,14 @@ public sealed class Choice : Component
         option.Button.Object.Alpha = alpha;
     }
 
+    /// <summary>Smaller letters below an option, such as what it can win.</summary>
+    public void SetNote(int index, string note)
+    {
+        Label label = _options[index].Label;
+        label.Text = note.Length == 0 ? _texts[index] : $"<size=92%>{_texts[index]}</size>\n<size=62%>{note}</size>";
+        label.LineHeight = 0.84f;
+    }
+
     public bool IsLocked(int index) => _options[index].Mark.Active;
 
     /// <summary>Shakes the mark of an option, to lead the eye there.</summary>
@@ -86,7 +97,7 @@ public sealed class Choice : Component
             SceneObject text = Make.Text(_texts[i], 40, Look.Unchosen).Named("Text").Stretch(8, 0, 8, 0).Out(out Label label);
             label.AutoShrink = true;
             // It rises over the edge of the row, so that it is seen at a glance.
-            SceneObject mark = Make.Icon("lock", 50).Pin(1, 1, -24, -6).Named("Mark");
+            SceneObject mark = Make.Icon("lock", 50).Pin(1, IsVertical ? 0.5f : 1, IsVertical ? -50 : -24, IsVertical ? 0 : -6).Named("Mark");
             mark.Active = false;
             Object.Add(new SceneObject(_texts[i]) { Components = { button, new SimpleButtonAnimation(button, text) }, Children = { text, mark } });
             _options.Add(new Option(button, label, mark));
@@ -112,14 +123,10 @@ public sealed class Choice : Component
     {
         if (_options.Count == 0)
             return;
-        float room = (Object.Width - 2 * Edge) / _options.Count, height = Object.Height;
+        float room = ((IsVertical ? Object.Height : Object.Width) - 2 * Edge) / _options.Count;
         for (int i = 0; i < _options.Count; i++)
         {
-            SceneObject option = _options[i].Button.Object;
-            option.AnchorMin = Vector2.Zero;
-            option.AnchorMax = new Vector2(0, 1);
-            option.Size = new Vector2(room, 0);
-            option.Position = new Vector2(Edge + (i + 0.5f) * room, 2);
+            Place(_options[i].Button.Object, i, room);
             _options[i].Label.Color = i == Chosen ? Look.Brown : Look.Unchosen;
             _options[i].Label.Weight = i == Chosen ? 800 : 700;
         }
@@ -127,14 +134,30 @@ public sealed class Choice : Component
         if (!_thumb.Active)
             return;
         _surface.Look = Look.Gold.Surface with { Radius = 26, Depth = 8 };
-        _thumb.Size = new Vector2(room - 2, height - 22);
-        _thumb.Anchor = new Vector2(0, 0.5f);
-        var to = new Vector2(Edge + (Chosen + 0.5f) * room, 5);
+        _thumb.Size = IsVertical ? new Vector2(Object.Width - 2 * Edge, room - 14) : new Vector2(room - 2, Object.Height - 22);
+        _thumb.Anchor = IsVertical ? new Vector2(0.5f, 1) : new Vector2(0, 0.5f);
+        float middle = Edge + (Chosen + 0.5f) * room;
+        Vector2 to = IsVertical ? new Vector2(0, 4 - middle) : new Vector2(middle, 5);
         Tween.Kill(_thumb);
         if (slides)
             _thumb.MoveTo(to, 0.2f).Ease(Ease.OutBack, 1.1f).Real();
         else
             _thumb.Position = to;
+    }
+
+    private void Place(SceneObject option, int index, float room)
+    {
+        float at = Edge + index * room;
+        if (IsVertical)
+        {
+            (option.AnchorMin, option.AnchorMax, option.Pivot) = (new Vector2(0, 1), Vector2.One, new Vector2(0.5f, 1));
+            (option.Size, option.Position) = (new Vector2(0, room), new Vector2(0, -at));
+        }
+        else
+        {
+            (option.AnchorMin, option.AnchorMax) = (Vector2.Zero, new Vector2(0, 1));
+            (option.Size, option.Position) = (new Vector2(room, 0), new Vector2(at + room / 2, 2));
+        }
     }
 
     private readonly record struct Option(Button Button, Label Label, SceneObject Mark);

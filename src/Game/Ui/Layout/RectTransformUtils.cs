@@ -171,18 +171,25 @@ public static class RectTransformUtils
         float at = isVertical ? Math.Abs(item.Position.Y) : item.Position.X;
         at = reverseArrangement ? at + length + offset - view : at - offset;
         float share = travel <= 0 ? 0 : Math.Clamp(at / travel, 0, 1);
-        float from = isVertical ? scroll.VerticalPosition : scroll.HorizontalPosition;
-        float to = isVertical ? 1 - share : share;
+        scroll.ScrollTo(isVertical ? 1 - share : share, animate ? duration : 0, scrollDirection);
+    }
+
+    /// <summary>Scrolls to a place from 0 to 1 as the view counts them, without a duration at once. The player's hand ends it.</summary>
+    public static void ScrollTo(this ScrollView scroll, float position, float duration, ScrollDirection direction)
+    {
+        bool isVertical = direction == ScrollDirection.Vertical;
         scroll.StopMovement();
         Tween.Kill(scroll);
-        if (animate)
-            Tween.Value(from, to, duration, Set).Ease(Ease.InOutSine).For(scroll);
+        if (duration > 0)
+            Tween.Value(isVertical ? scroll.VerticalPosition : scroll.HorizontalPosition, position, duration, Set).Ease(Ease.InOutSine).For(scroll);
         else
-            Set(to);
+            Set(position);
 
         void Set(float value)
         {
-            if (isVertical)
+            if (scroll.IsDragging)
+                Tween.Kill(scroll);
+            else if (isVertical)
                 scroll.VerticalPosition = value;
             else
                 scroll.HorizontalPosition = value;

@@ -1,6 +1,7 @@
 // Options side by side, of which the first ones are unlocked and the next one is for a video.
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;
+using Orvel.Ui.Layout;
 
 namespace Orvel.Ui.Selection;
 
@@ -75,7 +76,7 @@ public abstract class ButtonGroupRewardedSelector : RewardedSelector
     /// <summary>Asks for the video that unlocks the next option.</summary>
     protected void RequestVideo()
     {
-        RewardedButton.LoadingObj!.LocalPosition = GetItem(LastUnlockedIndex + 1).LocalPosition;
+        RewardedButton.LoadingObj!.LocalPosition = GetItem(LastUnlockedIndex + 1).GetLocalCenter();
         RewardedButton.OnWatchRewardClicked();
     }
 }
@@ -86,6 +87,9 @@ public sealed class RiskSelector : ButtonGroupRewardedSelector
 
     public static SceneObject Build(float width = 590) => Build(width, "Risks", AdPlaces.risk_factor_selection_rewarded,
         static (choice, video) => new RiskSelector { Choice = choice, RewardedButton = video });
+
+    /// <summary>Writes below a risk what it can win.</summary>
+    public void SetMultiplierText(int index, string text) => Choice.SetNote(index, text);
 
     protected override void Announce(int index) => new RiskFactorChangedEvent(index).Raise();
 }

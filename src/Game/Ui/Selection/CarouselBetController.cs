@@ -1,4 +1,5 @@
 // Chooses the bet from a row of casino chips, and tells of which chips an amount is made.
+using Orvel.Ui.Layout;
 using Orvel.Ui.Pooling;
 
 namespace Orvel.Ui.Selection;
@@ -76,14 +77,7 @@ public sealed class CarouselBetController : BetControllerBase
 
     private void ScrollTo(int index, bool animated)
     {
-        Tween.Kill(ScrollRect);
-        ScrollRect.StopMovement();
-        if (index < 0 || index >= _items.Count)
-            return;
-        float aim = _items.Count < 2 ? 0 : (float)index / (_items.Count - 1);
-        if (animated)
-            Tween.Value(ScrollRect.HorizontalPosition, aim, ScrollSeconds, position => ScrollRect.HorizontalPosition = position).Ease(Ease.InOutSine).For(ScrollRect);
-        else
-            ScrollRect.HorizontalPosition = aim;
+        if (index >= 0 && index < _items.Count)
+            ScrollRect.ScrollTo(_items.Count < 2 ? 0 : (float)index / (_items.Count - 1), animated ? ScrollSeconds : 0, ScrollDirection.Horizontal);
     }
 }

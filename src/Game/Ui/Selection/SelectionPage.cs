@@ -31,14 +31,39 @@ internal static class SelectionPage
             }
             Choose(y + 30, RiskSelector.Build(), BoardSelector.Build());
             Choose(y + 200, RiskPagingSelector.Build(460), SteppedBoardSelector.Build(484));
+            SceneObject risks = RiskSelector.Build().Out(out RiskSelector labelled);
+            Choose(y + 370, risks, SlidingBoardSelector.Build(), 12);
+            for (int i = 0; i < 3; i++)
+                labelled.SetMultiplierText(i, $"up to {5 * (i + 1)}x");
+            column.Add(Plates().Put(56, y + 530));
         }
 
-        private void Choose(float y, SceneObject risks, SceneObject boards)
+        // The ends are round, the last one is the first one in a mirror.
+        private static SceneObject Plates()
+        {
+            Picture end = Plate("plate end", 60), middle = Plate("plate", 0);
+            var row = new SceneObject("Plates") { Size = new Vector2(590, 96) };
+            for (int i = 0; i < 4; i++)
+            {
+                SceneObject plate = Make.Icon("gem", 147, 96).Left(147 * i).Out(out Image image);
+                row.Add(plate.With(new BoardSelectionItemTextureChanger(new BoardSelectionItemTextureVariantList(image, new(BoardPositionType.Corner, end), new(BoardPositionType.Middle, middle)))));
+            }
+            return row;
+        }
+
+        private static Picture Plate(string name, float corner) => Picture.From(147, 96, (canvas, width, height) =>
+        {
+            using SKShader shades = SKShader.CreateLinearGradient(default, new SKPoint(0, height), [Look.Violet.Surface.Top, Look.Violet.Surface.Bottom], SKShaderTileMode.Clamp);
+            using var paint = new SKPaint { IsAntialias = true, Shader = shades };
+            canvas.DrawRoundRect(0, 0, width + corner, height, corner, corner, paint);
+        }, name);
+
+        private void Choose(float y, SceneObject risks, SceneObject boards, int boardCount = 4)
         {
             var choice = new SelectionController { RiskSelector = risks.Require<BaseSelector>(), BoardSelector = boards.Require<BaseSelector>() };
             column.With(risks.Put(56, y), boards.Put(1024 - boards.Size.X, y)).With(choice);
             choice.ConfigureSelectedIndices(-1, -1);
-            choice.ConfigureBoards(4, ["8", "10", "12", "16"]).ConfigureRisks(3, ["Low", "Medium", "High"]);
+            choice.ConfigureBoards(boardCount, [.. Enumerable.Range(0, boardCount).Select(static board => $"{8 + 2 * board}")]).ConfigureRisks(3, ["Low", "Medium", "High"]);
         }
     }
 }

@@ -1,0 +1,28 @@
+// Gives an item of a row its picture by its place: a corner at both ends, the last one mirrored, and another one between.
+namespace Orvel.Ui.Selection;
+
+public enum BoardPositionType { Corner = 0, Middle = 1 }
+
+public sealed record BoardSelectionItemTextureVariant(BoardPositionType PositionType, Picture Sprite);
+
+/// <summary>An image with its picture for each kind of place.</summary>
+public sealed record BoardSelectionItemTextureVariantList(Image Image, params IReadOnlyList<BoardSelectionItemTextureVariant> Variants);
+
+public sealed class BoardSelectionItemTextureChanger(params IReadOnlyList<BoardSelectionItemTextureVariantList> textureVariants) : Component
+{
+    protected override void OnStart()
+    {
+        if (Object.Parent is not { } row)
+            return;
+        bool isLast = Object.SiblingIndex == row.Children.Count - 1;
+        BoardPositionType place = isLast || Object.SiblingIndex == 0 ? BoardPositionType.Corner : BoardPositionType.Middle;
+        foreach ((Image image, IReadOnlyList<BoardSelectionItemTextureVariant> variants) in textureVariants)
+        {
+            if (variants.FirstOrDefault(variant => variant.PositionType == place) is not { } fitting)
+                continue;
+            image.Picture = fitting.Sprite;
+            float width = Math.Abs(image.Object.Scale.X);
+            image.Object.Scale = image.Object.Scale with { X = isLast ? -width : width };
+        }
+    }
+}

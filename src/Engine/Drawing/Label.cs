@@ -238,9 +238,28 @@ public sealed class Label : Graphic
             size = Math.Max(_smallestSize, _wrap ? size * 0.94f : size * Math.Min(0.99f, width / _layout.Width));
             _layout.Place(face, size, _spacing, _wrap ? width : float.PositiveInfinity);
         }
+        if (_wrap && _layout.LineWidths.Count > 1 && (int)_align % 3 == 1)
+            Balance(face, size, width);
         _placedSize = size;
         _isPlaced = true;
         _isBuilt = false;
+    }
+
+    // Centred lines become about equally long: no single word is left over for the last one.
+    private void Balance(FontFace face, float size, float width)
+    {
+        int lines = _layout.LineWidths.Count;
+        float low = _layout.Width / 2, high = width;
+        for (int i = 0; i < 7; i++)
+        {
+            float tried = (low + high) / 2;
+            _layout.Place(face, size, _spacing, tried);
+            if (_layout.LineWidths.Count > lines || _layout.Width > tried + 0.5f)
+                low = tried;
+            else
+                high = tried;
+        }
+        _layout.Place(face, size, _spacing, high);
     }
 
     private void SetPlaced<T>(ref T field, T value)

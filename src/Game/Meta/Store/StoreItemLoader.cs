@@ -81,7 +81,7 @@ public sealed class StoreItemLoader(ProductPlaces place, SceneObject content, fl
         // What comes along, such as gems with "no ads".
         if (product.Items.Count > 1)
         {
-            row.Child("Title")!.Stretch(196, 0, 310, 56);
+            row.Child("Title")!.Stretch(196, 0, 334, 56);
             row.Add(Make.Text($"+{LocalizationUtils.Gem}{StringUtils.ToDotNumber(product.Items[1].Value)}", 42, Look.Bright, 800, Align.Left).Left(196, -34));
         }
         else if (product.MorePercentage > 0)
@@ -107,7 +107,7 @@ public sealed class StoreItemLoader(ProductPlaces place, SceneObject content, fl
 
     private SceneObject Card(string picture, string title, string name)
     {
-        SceneObject text = Make.Text(title, 58, null, 800, Align.Left).Named("Title").Stretch(196, 0, 310, 0).Out(out Label label);
+        SceneObject text = Make.Text(title, 58, null, 800, Align.Left).Named("Title").Stretch(196, 0, 334, 0).Out(out Label label);
         label.AutoShrink = true;
         return Make.Card(width, RowHeight, name).With(Make.Icon(picture, 140).Left(28, 2), text);
     }

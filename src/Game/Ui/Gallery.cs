@@ -33,10 +33,13 @@ public static class Gallery
     }
 
     /// <summary>A page that is a whole game with one of its menus open.</summary>
-    public static SceneObject Menu(MenuType menu, Func<object?>? argument = null)
+    public static SceneObject Menu(MenuType menu, Func<object?>? argument = null) => Game(() => MenuManager.Navigate(menu, argument?.Invoke()));
+
+    /// <summary>A page that is a whole game in which something happens as soon as its main screen stands.</summary>
+    public static SceneObject Game(Action then)
     {
         GameStart.Build(OrvelApp.Plinko);
-        return new SceneObject(menu.ToString()) { Components = { new Opener(menu, argument) } };
+        return new SceneObject("Page") { Components = { new Starter(then) } };
     }
 
     private sealed class PageTurner(string page) : Component
@@ -56,14 +59,14 @@ public static class Gallery
         }
     }
 
-    private sealed class Opener(MenuType menu, Func<object?>? argument) : Component
+    private sealed class Starter(Action then) : Component
     {
-        protected override void OnStart() => Open().Forget($"the page of {menu}");
+        protected override void OnStart() => Start().Forget("a page of the gallery");
 
-        private async Task Open()
+        private async Task Start()
         {
             await Frame.Until(static () => MenuManager.Service is MenuManager { IsNavigating: false, CurrentMenu: MenuType.Main }, Lifetime);
-            MenuManager.Navigate(menu, argument?.Invoke());
+            then();
         }
     }
 

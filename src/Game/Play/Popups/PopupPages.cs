@@ -1,6 +1,8 @@
 // Every popup of a round in each of its looks, opened in a running game.
 using Orvel.App.Account;
+using Orvel.Services.Notifications;
 using Orvel.Ui;
+using Orvel.Ui.Shell;
 
 namespace Orvel.Play.Popups;
 
@@ -25,6 +27,20 @@ internal static class PopupPages
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.PendingLevelUpCount, 2).Raise();
         return new LevelUpArgs(null);
     });
+
+    [GalleryPage("question")]
+    public static SceneObject Question() => Gallery.Menu(MenuType.InfoBox, static () =>
+        new InfoBox.Args(null, null, "NOTIFICATION_TITLE", "NOTIFICATION_DESCRIPTION", "NOTIFICATION_ACCEPT", "NOTIFICATION_REJECT", BodyImage: Picture.Named("bell")));
+
+    [GalleryPage("out-of-gems")]
+    public static SceneObject OutOfGems() => Gallery.Menu(MenuType.InsufficientBalance, static () => new BaseRewardedFeatureMenu.Args(null, null));
+
+    [GalleryPage("message")]
+    public static SceneObject Message() => Gallery.Game(static () => InGameNotification.AddWithLocalizationUnique("NOTIFICATION.NOT_AVAILABLE"));
+
+    [GalleryPage("message-button")]
+    public static SceneObject MessageWithButton() => Gallery.Game(static () =>
+        InGameNotification.AddActionableWithLocalizationUnique("GOOGLE_PLAY_CONNECTION_ERROR", new SnackBarCallToActionArgs("RETRY", static () => { })));
 
     private static RewardArgs Gems(long plain, long video) => new([new(ProductType.Gem, plain)], video > 0 ? [new(ProductType.Gem, video)] : null, EconomyPlace.Play);
 }

@@ -1,4 +1,5 @@
 // The JSON shape of points: {"x":1,"y":2}. Missing coordinates are 0.
+using System.Globalization;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
@@ -74,10 +75,28 @@ public sealed class Vector2ListConverter(int precision) : JsonConverter<List<Vec
         while (reader.Read() && reader.TokenType != JsonToken.EndArray)
         {
             if (reader.TokenType == JsonToken.StartObject)
-                points.Add(s_point.ReadJson(reader, typeof(Vector2), default, false, serializer));
+                points.Add(ReadPoint(reader));
             else
                 reader.Skip();
         }
         return points;
+    }
+
+    // Straight from the text: tens of thousands of points are read while the game starts.
+    private static Vector2 ReadPoint(JsonReader reader)
+    {
+        Vector2 point = default;
+        while (reader.Read() && reader.TokenType == JsonToken.PropertyName)
+        {
+            string name = (string)reader.Value!;
+            reader.Read();
+            if (name == "x")
+                point.X = Convert.ToSingle(reader.Value, CultureInfo.InvariantCulture);
+            else if (name == "y")
+                point.Y = Convert.ToSingle(reader.Value, CultureInfo.InvariantCulture);
+            else
+                reader.Skip();
+        }
+        return point;
     }
 }

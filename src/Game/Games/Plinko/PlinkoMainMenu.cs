@@ -15,9 +15,11 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
 
     private readonly BasePlinkoMachine _machine;
     private readonly VFXSpawner _effects;
+
+    // Those that are active: a renewed one is still one.
+    private readonly HashSet<string> _boosters = [];
     private int _collectedChipsCount;
     private int _bulkPlayCount;
-    private int _boardRiskBlockCount;
     private BetsByRiskSegment? _currentBetSegment;
 
     public PlinkoMainMenu(BasePlinkoMachine machine, VFXSpawner effects) => (_machine, _effects) = (machine, effects);
@@ -62,11 +64,11 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
         ListenWhileShown<PlinkoCompletedEvent>(_ => UpdateGameState(false));
         ListenWhileShown<InventoryUpdateEvent>(_ => RefreshBets());
         ListenWhileShown<FreeBallsEarnedEvent>(OnFreeBallsEarned);
-        ListenWhileShown<ShieldStateChangedEvent>(change => UpdateBoardRiskBlock(change.IsActive));
-        ListenWhileShown<MultiplyGateEarnedEvent>(_ => UpdateBoardRiskBlock(true));
-        ListenWhileShown<MultiplyGatesClosedEvent>(_ => UpdateBoardRiskBlock(false));
-        ListenWhileShown<JackpotEarnedEvent>(_ => UpdateBoardRiskBlock(true));
-        ListenWhileShown<JackpotClosedEvent>(_ => UpdateBoardRiskBlock(false));
+        ListenWhileShown<ShieldStateChangedEvent>(change => SetBooster($"shield {change.Id}", change.IsActive));
+        ListenWhileShown<MultiplyGateEarnedEvent>(_ => SetBooster("gates", true));
+        ListenWhileShown<MultiplyGatesClosedEvent>(_ => SetBooster("gates", false));
+        ListenWhileShown<JackpotEarnedEvent>(_ => SetBooster("jackpot", true));
+        ListenWhileShown<JackpotClosedEvent>(_ => SetBooster("jackpot", false));
     }
 
     protected override List<long> LoadBets()
@@ -117,7 +119,7 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
     protected override void UpdateGameState(bool isRunning)
     {
         base.UpdateGameState(isRunning);
-        UpdateBoardRiskBlock(null);
+        UpdateBoardRiskBlock();
         RefreshBets();
     }
 
@@ -172,13 +174,20 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
         BallGlow.FadeTo(1, 0.05f).Ease(Ease.InOutElastic).Loops(6, LoopMode.Yoyo);
     }
 
-    // A shield, a gate or a jackpot belongs to its board: while one is active, board and risk stay as they are.
-    private void UpdateBoardRiskBlock(bool? acquireBlock)
+    private void SetBooster(string name, bool isActive)
     {
-        if (acquireBlock is { } acquire)
-            _boardRiskBlockCount = Math.Max(0, _boardRiskBlockCount + (acquire ? 1 : -1));
+        if (isActive)
+            _boosters.Add(name);
+        else
+            _boosters.Remove(name);
+        UpdateBoardRiskBlock();
+    }
+
+    // A shield, a gate or a jackpot belongs to its board: while one is active, board and risk stay as they are.
+    private void UpdateBoardRiskBlock()
+    {
         BlockExceptionsWhilePlaying.Clear();
-        if (_boardRiskBlockCount == 0)
+        if (_boosters.Count == 0)
         {
             UpdateGameplayAvoidedItems(IsGameRunning);
             return;

@@ -71,6 +71,28 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
+    public void NothingStandsBetweenAReturningPlayerAndTheFirstRounds()
+    {
+        using (HeadlessHost host = Start())
+        {
+            host.StepUntil(() => MenuManager.Service.CurrentMenu == MenuType.Main, 1);
+            new PlayerDataUpdateRequestEvent(PlayerDataKeys.TotalPlayCount, 500L).Raise();
+            new PlayerDataUpdateRequestEvent(PlayerDataKeys.Level, 9).Raise();
+        }
+        using (HeadlessHost host = Start())
+        {
+            host.StepUntil(() => MenuManager.Service.CurrentMenu == MenuType.Main, 1);
+            for (int round = 0; round < 5; round++)
+            {
+                host.Step(1);
+                host.Tap("Play");
+                host.Step(5);
+                Assert.Equal(MenuType.Main, MenuManager.Service.CurrentMenu);
+            }
+        }
+    }
+
+    [Fact]
     public void AFailingServiceOrUnreadableFilesDoNotKeepThePlayerFromTheMainMenu()
     {
         File.WriteAllText(Path.Combine(_folder, "remote-config.json"), "{ no json");

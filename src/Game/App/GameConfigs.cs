@@ -26,7 +26,7 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
 
     [JsonProperty("adjust")] public AdjustBuildConfigs Adjust { get; private set; } = new();
 
-    /// <summary>The game of this app. Null for an app whose game doesn't exist yet.</summary>
+    /// <summary>The game of this app.</summary>
     public GameDefinition? Game { get; set; }
 
     /// <summary>The model of this app's game.</summary>
@@ -89,10 +89,9 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
         }
         Task<bool> machine = Frame.Run(ReadMachine);
         await Task.WhenAll(Frame.Run(() => ReadModels(storedPopups)), machine);
-        FortuneWheel.UpdateIndex();
-        SpecialWheel?.UpdateIndex();
-        foreach (InAppProduct product in ProductList.Products)
-            IAPManager.Instance.AddProduct(product.ProductId);
+        Guard.Run(FortuneWheel.UpdateIndex, "the fortune wheel");
+        Guard.Run(() => SpecialWheel?.UpdateIndex(), "the special wheel");
+        Guard.Run(() => ProductList.Products.ForEach(static product => IAPManager.Instance.AddProduct(product.ProductId)), "the products of the store");
         if (machine.Result)
             new MachineConfigChangedEvent().Raise();
         if (cleanCache)

@@ -107,7 +107,7 @@ public sealed class GameManager : SingletonBehaviour<GameManager>
 
     private async Task InitializeCloudServicesAsync()
     {
-        await AuthManager.LoginAsync(Account.IsPlayGamesLinked ? AuthenticationType.Google : AuthenticationType.Guest);
+        await LogFailure(AuthManager.LoginAsync(Account.IsPlayGamesLinked ? AuthenticationType.Google : AuthenticationType.Guest), "the sign-in");
         IAPManager.Instance.Load(false);
         if (!Account.IsPlayGamesLinked)
             AuthManager.LinkAccountAsync(AuthenticationType.Google, true).Forget("the link to the games service");

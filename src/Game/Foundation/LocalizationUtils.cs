@@ -26,6 +26,9 @@ public static class LocalizationUtils
 
     public static string GetLocalizedSuffix(string key) => GetLocalizedString(key);
 
+    /// <summary>The key of a text by its place in the table; empty when there is none.</summary>
+    public static string GetLocalizationKey(long keyId) => Texts.Keys.ElementAtOrDefault((int)keyId) ?? "";
+
     /// <summary>A text that is looked up when it is shown.</summary>
     public static LocalizedString GetStringReference(string entryReference, params object[] arguments) => new(entryReference, arguments);
 

@@ -52,6 +52,7 @@ public sealed class DailyRewardItem : OrvelBehaviour
 
     public void Setup(DailyRewardDayModel model, int dayIndex, DailyRewardState state)
     {
+        Tween.Kill(_lock);
         _dayModel = model;
         DayIndex = dayIndex;
         State = state;
@@ -72,7 +73,7 @@ public sealed class DailyRewardItem : OrvelBehaviour
         Object.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay(delay).Done(() =>
         {
             if (State == DailyRewardState.Current)
-                LockAnimation.Open(_lock, () => ShowLock(false));
+                LockAnimation.Open(_lock, Invite);
         });
     }
 
@@ -91,12 +92,20 @@ public sealed class DailyRewardItem : OrvelBehaviour
         MenuManager.Navigate(MenuType.RewardCollect, args, true);
     }
 
+    // Open now: it turns golden and breathes until it is tapped.
+    private void Invite()
+    {
+        ShowLock(false);
+        Object.ScaleTo(1.05f, 0.6f).Ease(Ease.InOutSine).Loops(-1, LoopMode.Yoyo);
+    }
+
     private void ShowLock(bool isLocked)
     {
         _lock.Active = isLocked;
         _lock.Scale = Vector2.One;
-        ButtonLook look = State == DailyRewardState.Current && !isLocked ? Look.Gold : Look.Violet;
-        _face.Look = State == DailyRewardState.Current ? look.Surface with { Radius = 40 } : Look.Card with { Radius = 40 };
+        bool isOpenNow = State == DailyRewardState.Current && !isLocked;
+        _face.Look = State != DailyRewardState.Current ? Look.Card with { Radius = 40 } : (isOpenNow ? Look.Gold : Look.Violet).Surface with { Radius = 40 };
+        _dayText.Color = isOpenNow ? Look.Brown : Look.Quiet;
         Object.Alpha = State == DailyRewardState.Unlocked ? 0.55f : 1;
         _valueText.Color = isLocked ? Look.Quiet : SKColors.White;
     }

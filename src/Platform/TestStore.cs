@@ -41,11 +41,14 @@ public sealed class TestStore
     public StoreProduct? Find(string productId) =>
         IsConnected && _prices.TryGetValue(productId, out double price) ? new StoreProduct(productId, price, "USD") : null;
 
+    /// <summary>What is bought is known to the store when it answers, whatever becomes of the game.</summary>
     public async Task<StoreAnswer> PurchaseAsync(StoreProduct product)
     {
         StoreAnswer answer = await Ask(product);
-        if (answer == StoreAnswer.Bought)
-            Save([.. GetPendingOrders(), new StoreOrder(product.Id, Guid.NewGuid().ToString("N"))]);
+        if (answer != StoreAnswer.Bought)
+            return answer;
+        Save([.. GetPendingOrders(), new StoreOrder(product.Id, Guid.NewGuid().ToString("N"))]);
+        Store.Flush();
         return answer;
     }
 

@@ -58,6 +58,25 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
+    public void AGameThatIsKilledRightAfterAPurchaseBringsItAtTheNextStartAndOnlyOnce()
+    {
+        _host.Step(3);
+        TestStore.Current.Ask = static _ => Task.FromResult(StoreAnswer.Bought);
+        Assert.True(TestStore.Current.PurchaseAsync(TestStore.Current.Find("gems_5000")!).IsCompletedSuccessfully);
+        string killed = Copy();
+        IAPManager.Instance.Load(true);
+        _host.Step(1);
+        string granted = Copy();
+        foreach (string folder in new[] { killed, granted })
+        {
+            _host.Dispose();
+            _host = Start(folder);
+            _host.Step(3);
+            Assert.Equal((6000, 0), (Account.SoftCurrencyBalance, TestStore.Current.GetPendingOrders().Count));
+        }
+    }
+
+    [Fact]
     public void AStoreThatIsDownOffersAnotherTryAndNobodyLeavesWithoutEnoughGemsToPlay()
     {
         TestStore.Current.IsDown = true;
@@ -94,9 +113,18 @@ public sealed class StoreTests : IDisposable
         _host.Step(1);
     }
 
-    private HeadlessHost Start()
+    // What a process that ends at this moment leaves on the disk.
+    private string Copy()
     {
-        var host = new HeadlessHost(() => GameStart.Build(OrvelApp.Plinko), new RuntimeSettings { DataFolder = _folder, Seed = 1 });
+        string copy = Directory.CreateDirectory(Path.Combine(_folder, Guid.NewGuid().ToString("N"))).FullName;
+        foreach (string file in Directory.GetFiles(_folder))
+            File.Copy(file, Path.Combine(copy, Path.GetFileName(file)));
+        return copy;
+    }
+
+    private HeadlessHost Start(string? folder = null)
+    {
+        var host = new HeadlessHost(() => GameStart.Build(OrvelApp.Plinko), new RuntimeSettings { DataFolder = folder ?? _folder, Seed = 1 });
         host.StepUntil(() => MenuManager.Service is { IsNavigating: false, CurrentMenu: MenuType.Main }, 2);
         return host;
     }

@@ -1,0 +1,94 @@
+using Orvel.Engine.Hosting;
+using Orvel.Ui;
+using Orvel.Ui.Kit;
+
+namespace Orvel.Game.Tests.Ui;
+
+public sealed class KitTests : IDisposable
+{
+    private readonly HeadlessHost _host = new() { FailOnErrors = true };
+
+    public static TheoryData<string> Pages => [.. Gallery.Pages];
+
+    public void Dispose() => _host.Dispose();
+
+    [Theory]
+    [MemberData(nameof(Pages))]
+    public void Every_page_of_the_gallery_lives_and_is_drawn_without_an_error(string page)
+    {
+        using var host = new HeadlessHost(() => Gallery.Show(page)) { FailOnErrors = true };
+        host.Step(1);
+        using var picture = new SKBitmap(270, 480, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
+        host.Draw(picture);
+        host.Step(1);
+        host.Draw(picture);
+    }
+
+    [Fact]
+    public void A_button_sinks_within_a_frame_and_comes_up_again()
+    {
+        int clicks = 0;
+        SceneObject button = Scene.Root.Add(Make.Button("Go", Look.Green, () => clicks++));
+        SceneObject face = button.Require<ButtonFace>().Face;
+        Runtime.Current.Input.PointerDown(Vector2.Zero);
+        Assert.True(face.Position.Y < -5, "It moves with the press itself.");
+        Runtime.Current.Input.PointerUp(Vector2.Zero);
+        _host.Step(0.5);
+        Assert.Equal(Vector2.Zero, face.Position);
+        Assert.Equal(1, clicks);
+
+        button.Require<Button>().Interactable = false;
+        Runtime.Current.Input.PointerDown(Vector2.Zero);
+        Assert.Equal(Vector2.Zero, face.Position);
+        Assert.Equal(Look.Disabled.Text, button.Find<Label>()!.Color);
+    }
+
+    [Fact]
+    public void A_choice_tells_what_was_chosen_and_keeps_locked_options()
+    {
+        List<int> chosen = [], refused = [];
+        Choice choice = Scene.Root.Add(Make.Choice(["Low", "Medium", "High"], 0, chosen.Add)).Require<Choice>();
+        choice.LockedTapped = refused.Add;
+        choice.SetLocked(2, true);
+        foreach (string option in (string[])["Medium", "High", "Medium"])
+            _host.Tap(option);
+        Assert.Equal(1, choice.Chosen);
+        Assert.Equal([1], chosen);
+        Assert.Equal([2], refused);
+
+        // Code chooses without telling.
+        choice.Choose(0);
+        Assert.Equal([1], chosen);
+    }
+
+    [Fact]
+    public void An_amount_counts_to_its_new_value_and_goes_on_from_what_is_seen()
+    {
+        SceneObject gems = Scene.Root.Add(Make.Gems(1000));
+        GemAmount amount = gems.Require<GemAmount>();
+        amount.CountTo(2000, 1);
+        _host.Step(0.3);
+        long seen = Shown();
+        Assert.InRange(seen, 1001, 1999);
+        amount.CountTo(500, 1);
+        _host.Step();
+        Assert.InRange(Shown(), 900, seen);
+        _host.Step(1);
+        Assert.Equal(500, Shown());
+
+        long Shown() => long.Parse(string.Concat(gems.Require<Label>().Text.Where(char.IsAsciiDigit)));
+    }
+
+    [Fact]
+    public void A_burst_is_seen_also_when_its_first_particles_are_gone()
+    {
+        Burst burst = Scene.Root.Add(new SceneObject("Burst")).Add(new Burst { Count = 30, Speed = (0, 0), Gravity = 0, Life = (0.2f, 0.2f), Size = (200, 200) });
+        burst.Play();
+        _host.Step(0.3);
+        burst.Play();
+        _host.Step();
+        using var picture = new SKBitmap(270, 480, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
+        _host.Draw(picture);
+        Assert.NotEqual(SKColors.Black, picture.GetPixel(135, 240));
+    }
+}

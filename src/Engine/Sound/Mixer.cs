@@ -9,10 +9,13 @@ namespace Orvel.Engine.Sound;
 
 public sealed unsafe class Mixer : IDisposable
 {
-    /// <summary>More sounds at once are only noise: a further one isn't heard.</summary>
+    /// <summary>More sounds at once are only noise: for a further one the one that has faded most goes silent.</summary>
     private const int MostHeard = 32;
 
-    /// <summary>A clip that starts again this soon after itself only makes it harsher: it isn't played at all.</summary>
+    /// <summary>A crowd is no louder than so many: each further sound is softer.</summary>
+    private const float FullCrowd = 8;
+
+    /// <summary>A clip that starts again this soon after itself would only be harsher: the second one plays unheard.</summary>
     private const double ClosestRepeat = 0.03;
 
     /// <summary>Whatever is stopped or held fades out within this time, so that nothing ends with a click.</summary>
@@ -69,31 +72,29 @@ public sealed unsafe class Mixer : IDisposable
 
     internal void Start(Voice voice, Clip clip, float scale, bool loop)
     {
-        if (!loop && HasJustStarted(clip))
-            return;
         var sounding = new Sounding(voice, clip, scale, loop);
         if (HasDevice)
         {
             clip.Prepare();
-            sounding.IsSilent = Heard >= MostHeard;
+            sounding.IsReleased = !loop && HasJustStarted(clip);
+            sounding.Softness = loop ? 1 : MathF.Min(1, MathF.Sqrt(FullCrowd / (Heard + 1)));
+            if (!sounding.IsReleased && Heard >= MostHeard)
+                ReleaseMostFaded();
             Feed(sounding);
         }
         _sounding.Add(sounding);
+        voice.Begin();
     }
 
     internal void Stop(Voice voice)
     {
         foreach (Sounding sounding in _sounding)
-            if (sounding.Voice == voice)
-                sounding.IsEnding = true;
-    }
-
-    internal bool IsPlaying(Voice voice)
-    {
-        foreach (Sounding sounding in _sounding)
-            if (sounding.Voice == voice && !sounding.IsEnding)
-                return true;
-        return false;
+        {
+            if (sounding.Voice != voice || sounding.IsEnding)
+                continue;
+            sounding.IsEnding = true;
+            voice.End();
+        }
     }
 
     // Linux's sound library writes a dozen lines to the console where there is no sound card.
@@ -116,6 +117,16 @@ public sealed unsafe class Mixer : IDisposable
         return false;
     }
 
+    private void ReleaseMostFaded()
+    {
+        Sounding? most = null;
+        foreach (Sounding sounding in _sounding)
+            if (sounding is { Loop: false, Stream: not null } && sounding.Share >= (most?.Share ?? 0))
+                most = sounding;
+        if (most != null)
+            Release(most);
+    }
+
     private void Tick()
     {
         HoldOrGoOn();
@@ -127,9 +138,13 @@ public sealed unsafe class Mixer : IDisposable
             Sounding sounding = _sounding[i];
             sounding.Advance(Time.RealDelta);
             if (IsOver(sounding))
+            {
                 Release(sounding);
-            else
-                _sounding[kept++] = sounding;
+                if (!sounding.IsEnding)
+                    sounding.Voice.End();
+                continue;
+            }
+            _sounding[kept++] = sounding;
             if (HasDevice)
                 Feed(sounding);
         }
@@ -165,7 +180,7 @@ public sealed unsafe class Mixer : IDisposable
     // Gives the device what it needs for the next moments: the clip as soon as it is rendered, a loop again and again.
     private void Feed(Sounding sounding)
     {
-        if (sounding.IsSilent || sounding.IsReleased || sounding.Clip.Samples is not { } samples)
+        if (sounding.IsReleased || sounding.Clip.Samples is not { } samples)
             return;
         if (sounding.Stream == null)
         {
@@ -223,8 +238,12 @@ public sealed unsafe class Mixer : IDisposable
         public double Start { get; } = Time.Real;
         public SDL_AudioStream* Stream { get; set; }
         public bool IsFed { get; set; }
-        public bool IsSilent { get; set; }
+
+        /// <summary>Not heard, or no more: it only takes its time.</summary>
         public bool IsReleased { get; set; }
+
+        /// <summary>How much of its volume the sounds around it leave.</summary>
+        public float Softness { get; set; } = 1;
 
         /// <summary>Stopped: only its fading end is still heard.</summary>
         public bool IsEnding { get; set; }
@@ -234,7 +253,10 @@ public sealed unsafe class Mixer : IDisposable
         /// <summary>Seconds into the clip.</summary>
         public float Position { get; private set; }
 
-        public bool HasPlayed => !loop && Position >= clip.Length;
+        /// <summary>How much of the clip has played, from 0 to 1.</summary>
+        public float Share => Position / clip.Length;
+
+        public bool HasPlayed => !loop && Share >= 1;
 
         // A loop follows its voice; a sound that plays once keeps the pitch it began with, whatever its voice does next.
         private float Pitch => Math.Clamp(loop ? voice.Pitch : _pitch, 0.1f, 10);
@@ -248,7 +270,7 @@ public sealed unsafe class Mixer : IDisposable
 
         public void Tune()
         {
-            float volume = voice.Volume * scale * Fading;
+            float volume = MathF.Sqrt(voice.Volume * scale) * Softness * Fading;
             if (volume != _heardVolume)
                 SDL_SetAudioStreamGain(Stream, _heardVolume = volume);
             if (Pitch != _heardPitch)

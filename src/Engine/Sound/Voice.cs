@@ -4,6 +4,7 @@ namespace Orvel.Engine.Sound;
 public sealed class Voice
 {
     private readonly Mixer _mixer = Mixer.Current;
+    private int _playing;
 
     /// <summary>What <see cref="Play"/> plays.</summary>
     public Clip? Clip { get; set; }
@@ -11,10 +12,14 @@ public sealed class Voice
     /// <summary>The speed: 2 is an octave higher and half as long. Also heard by what already plays.</summary>
     public float Pitch { get; set; } = 1;
 
+    /// <summary>The share of the full energy: a quarter of it sounds half as loud.</summary>
     public float Volume { get; set; } = 1;
-    public bool Loop { get; set; }
 
-    public bool IsPlaying => _mixer.IsPlaying(this);
+    public bool Loop { get; set; }
+    public bool IsPlaying => _playing > 0;
+
+    /// <summary>How often it has begun to play: tells one play from the next.</summary>
+    public int Plays { get; private set; }
 
     public void Play()
     {
@@ -27,4 +32,12 @@ public sealed class Voice
     public void PlayOneShot(Clip clip, float volumeScale = 1) => _mixer.Start(this, clip, volumeScale, false);
 
     public void Stop() => _mixer.Stop(this);
+
+    internal void Begin()
+    {
+        _playing++;
+        Plays++;
+    }
+
+    internal void End() => _playing--;
 }

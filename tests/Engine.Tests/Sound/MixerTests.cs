@@ -49,9 +49,11 @@ public sealed class MixerTests : IDisposable
     {
         OpenSilentDevice();
         _short.Render();
-        for (int i = 0; i < 10; i++)
-            new Voice().PlayOneShot(_short);
+        Voice[] voices = [.. Enumerable.Range(0, 10).Select(static _ => new Voice())];
+        foreach (Voice voice in voices)
+            voice.PlayOneShot(_short);
         Assert.Equal(1, Mixer.Current.Heard);
+        Assert.All(voices, static voice => Assert.True(voice.IsPlaying));
         for (int i = 0; i < 100; i++)
         {
             var other = new Clip("other", 1, static synth => synth.Tone(0, 440, 0.4f, 1));

@@ -1,5 +1,6 @@
 // The pegs light up and sing when a chip hits them.
 using Orvel.Engine.Physics;
+using Orvel.Engine.Sound;
 
 namespace Orvel.Games.Plinko;
 
@@ -18,8 +19,8 @@ public class Peg : OrvelBehaviour
     public (float Size, float Strength)? Light => _lit < 0 ? null
         : (0.4f + 0.6f * MathF.Sin(Math.Min(1, _lit / GrowSeconds) * MathF.PI / 2), 1 - Math.Clamp((_lit - GrowSeconds) / HoldSeconds, 0, 1));
 
-    /// <summary>How far down the board it stands, from 0 to 1: the tones climb as the chips fall.</summary>
-    public float Depth { get; set; }
+    /// <summary>One of them sounds when a chip hits it.</summary>
+    public IReadOnlyList<Clip> SoundFxs { get; set; } = [Sounds.PegCollision];
 
     public void Setup(Vector2 size, Vector2 position, float delay)
     {
@@ -52,8 +53,7 @@ public class Peg : OrvelBehaviour
         if (contact.Tag != PlinkoChip.TagName)
             return;
         AnimateCollision(-contact.Normal);
-        // Up a scale of five notes, each time a little different.
-        Sounds.Play(Sounds.PegCollision, Sounds.Step((int)MathF.Round(10 * Depth) - 5) * Rng.Range(0.99f, 1.01f));
+        Sounds.Play(SoundFxs[Rng.Range(0, SoundFxs.Count)]);
     }
 }
 

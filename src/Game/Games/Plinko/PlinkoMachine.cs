@@ -2,6 +2,7 @@
 using System.Collections;
 using Orvel.App.Models;
 using Orvel.Engine.Physics;
+using Orvel.Engine.Sound;
 using Orvel.Play;
 using Orvel.Play.Chance;
 using Orvel.Ui.Pooling;
@@ -183,10 +184,11 @@ public abstract class BasePlinkoMachine : BaseMachine
         for (int row = 0; row < RowCount; row++)
         {
             var own = new List<Peg>();
+            IReadOnlyList<Clip> sounds = PlinkoSounds.Pegs((float)row / (RowCount - 1));
             foreach ((Vector2 place, bool isOwn) in PegBoardUtils.GetRow(row, RowCount, BoardContainer.Rect.Size, Shape))
             {
                 Peg peg = _pegPool.GetObject(concrete: false)!;
-                peg.Depth = (float)row / (RowCount - 1);
+                peg.SoundFxs = sounds;
                 peg.Setup(new Vector2(size), place, 0);
                 if (isOwn)
                     own.Add(peg);

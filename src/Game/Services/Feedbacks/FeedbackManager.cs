@@ -24,12 +24,31 @@ public sealed class FeedbackManager : Component, IFeedbackProvider
     {
         if (Find(feedback) is not { } entry)
             return this;
-        if (entry.Type is FeedbackType.Audio or FeedbackType.AudioAndHapticPreset or FeedbackType.AudioAndHapticClip)
-            Play(entry.Audio, pitch, volume > 0 ? volume : entry.Volume, loop);
-        if (entry.Type is FeedbackType.HapticPreset or FeedbackType.AudioAndHapticPreset)
-            Feed(entry.Preset);
-        if (entry.Type is FeedbackType.HapticClip or FeedbackType.AudioAndHapticClip)
-            Play(entry.HapticClip);
+        if (volume <= 0)
+            volume = entry.Volume;
+        switch (entry.Type)
+        {
+            case FeedbackType.Audio:
+                Play(entry.Audio, pitch, volume, loop);
+                break;
+            case FeedbackType.HapticPreset:
+                Feed(entry.Preset);
+                break;
+            case FeedbackType.HapticClip:
+                Play(entry.HapticClip);
+                break;
+            case FeedbackType.AudioAndHapticPreset:
+                Play(entry.Audio, pitch, volume, loop);
+                Feed(entry.Preset);
+                break;
+            case FeedbackType.AudioAndHapticClip:
+                Play(entry.Audio, pitch, volume, loop);
+                Play(entry.HapticClip);
+                break;
+            default:
+                Log.Warning($"Unknown feedback type: {entry.Type}");
+                break;
+        }
         return this;
     }
 
@@ -139,6 +158,17 @@ public sealed class FeedbackManager : Component, IFeedbackProvider
             voice.Play();
         else
             voice.PlayOneShot(clip, volume);
+        if (MathF.Abs(pitch - 1) > 0.0001f)
+            ResetPitchAsync(voice, clip.Length).Forget("the pitch of a voice");
+    }
+
+    // A voice that plays something else by then keeps the pitch of that.
+    private async Task ResetPitchAsync(Voice voice, float seconds)
+    {
+        int play = voice.Plays;
+        await Frame.Delay(seconds, Lifetime);
+        if (voice.Plays == play)
+            voice.Pitch = 1;
     }
 
     private void Play(HapticClip? clip)

@@ -49,10 +49,7 @@ public static class Sounds
         .Tone(0, Key(62), 0.2f, 1, Wood, 0.004f, bend: 1.5f)
         .Tone(0.01f, Key(74), 0.12f, 0.3f, Sine, 0.006f, bend: 1.5f), loudness: 0.3f);
 
-    /// <summary>In the middle of the way down; <see cref="Step"/> gives the pitches above and below.</summary>
-    public static readonly Clip PegCollision = new("PegCollision", 0.26f, static s => s
-        .Tone(0, Key(74), 0.24f, 1, Wood)
-        .Tone(0, Key(86), 0.09f, 0.2f), loudness: 0.115f);
+    public static readonly Clip PegCollision = Peg(0);
 
     /// <summary>A chip falls into its slot.</summary>
     public static readonly Clip Land = new("Land", 0.34f, static s => s
@@ -185,12 +182,12 @@ public static class Sounds
         });
     }, loops: true, loudness: 0.077f);
 
-    public static readonly Clip BackgroundMusic = new("BackgroundMusic", Music.Seconds, Music.Play, loops: true, rate: 24000, loudness: 0.141f);
+    public static readonly Clip BackgroundMusic = new("BackgroundMusic", Music.Seconds, Music.Play, loops: true, rate: 24000, loudness: 0.22f);
 
     /// <summary>Every clip above, in this order.</summary>
     public static IEnumerable<Clip> All => typeof(Sounds).GetFields().Select(static one => one.GetValue(null)).OfType<Clip>();
 
-    /// <summary>What each feedback sounds and feels like. Each clip is as loud as it should be: nobody need give a volume.</summary>
+    /// <summary>What each feedback sounds and feels like. Each clip is as loud as it should be at its full volume.</summary>
     public static IReadOnlyList<CompositeFeedback> Feedbacks { get; } =
     [
         With(Feedback.ButtonClickLight, ButtonClickLight, HapticPreset.LightImpact),
@@ -215,10 +212,10 @@ public static class Sounds
     ];
 
     /// <summary>Plays a clip if there is anybody to play it: a single screen in a test has nobody.</summary>
-    public static void Play(Clip clip, float pitch = 1)
+    public static void Play(Clip clip, float pitch = 1, float volume = 1)
     {
         if (ServiceManager.TryGet(out IFeedbackProvider? feedbacks))
-            feedbacks.Feed(clip, pitch);
+            feedbacks.Feed(clip, pitch, volume);
     }
 
     /// <summary>The pitch that plays a sound so many notes higher or lower in the game's key: what happens in a row climbs with it.</summary>
@@ -229,6 +226,11 @@ public static class Sounds
         int octave = (int)MathF.Floor(notes / 5f);
         return MathF.Pow(2, octave + steps[notes - 5 * octave] / 12f);
     }
+
+    /// <summary>A peg that sounds so many notes higher or lower than the others.</summary>
+    public static Clip Peg(int notes) => new($"Peg{notes}", 0.26f, s => s
+        .Tone(0, Key(74) * Step(notes), 0.24f, 1, Wood)
+        .Tone(0, Key(86) * Step(notes), 0.09f, 0.2f), loudness: 0.115f);
 
     private static CompositeFeedback With(Feedback feedback, Clip clip, HapticPreset preset = HapticPreset.None) =>
         new(feedback, preset == HapticPreset.None ? FeedbackType.Audio : FeedbackType.AudioAndHapticPreset, clip, preset);

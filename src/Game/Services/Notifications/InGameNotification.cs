@@ -101,7 +101,7 @@ public sealed class InGameNotification : SingletonBehaviour<InGameNotification>
         _currentNotification = args;
         if (ServiceManager.TryGet(out IFeedbackProvider? feedbacks))
             feedbacks.Feed(Feedback.Tooltip);
-        NotificationController.Show(args.Text, s_icons[(int)args.NotificationIconType], 0, args.CallToActionArgs);
+        NotificationController.Show(args.Text, s_icons[Math.Clamp((int)args.NotificationIconType, 0, s_icons.Length - 1)], 0, args.CallToActionArgs);
         yield return Wait.Seconds(args.ShowTime);
         HideCurrent();
     }

@@ -4,6 +4,7 @@ using Orvel.Engine.Animation;
 using Orvel.Platform;
 using Orvel.Play.Popups;
 using Orvel.Services.Analytics;
+using Orvel.Services.Notifications;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 
@@ -62,6 +63,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             {
                 if (!IsGameRunning || IsBetSpendPerTurn)
                     OfferGems();
+                else
+                    InGameNotification.AddWithLocalizationUnique("INSUFFICIENT_BALANCE.BET_WARNING");
                 return false;
             }
             SpendCurrency();

@@ -13,13 +13,19 @@ public sealed class InsufficientBalanceMenu : BaseRewardedFeatureMenu<BaseReward
     protected override string DescriptionKey => "INSUFFICIENT_BALANCE";
     protected override object[] DescriptionArgs => [StringUtils.ToDotNumber(Configs.InsufficientBalance.RewardedVideoReward)];
 
+    /// <summary>Who only wants to lower the bet isn't sent to the store.</summary>
+    public override void OnBackPressed() => ReturnPreviousMenu();
+
+    [GalleryPage("more-gems")]
+    public static SceneObject Page() => Gallery.Menu(MenuType.InsufficientBalance, static () => new Args(null, null));
+
     public static SceneObject Build()
     {
         SceneObject description = Make.Paragraph("", 740, 150, 50, SKColors.White).Top(370).Out(out Label text);
         SceneObject video = Make.Button($"{LocalizationUtils.Gem} {StringUtils.ToDotNumber(Configs.InsufficientBalance.RewardedVideoReward)}", Look.Gold, null, 740, 130, "video").Bottom(184).Named("Video");
         var videoButton = new BaseRewardedVideoBtn { AdPlace = AdPlaces.insufficient_balance };
         var menu = new InsufficientBalanceMenu { DescriptionText = text, RewardedVideoButton = videoButton };
-        return MenuFrame.Popup(menu, Make.Rays().At(0, 160), Make.Popup(LocalizationUtils.GetLocalizedString("INSUFFICIENT_BALANCE.TITLE"), 880, 880).At(0, 0).With(
+        return MenuFrame.Popup(menu, Make.Rays().At(0, 160), Make.Popup(LocalizationUtils.GetLocalizedString("INSUFFICIENT_BALANCE.TITLE"), 880, 880, close: menu.OnBackPressed).At(0, 0).With(
             Make.Icon("gems-3", 290).Top(70),
             description,
             video.With(videoButton),

@@ -61,6 +61,7 @@ public sealed class StoreItemLoader(ProductPlaces place, SceneObject content, fl
     {
         Subscribe<InventoryUpdateEvent>(OnInventoryUpdated);
         Reload();
+        Object.Require<ScrollView>().VerticalPosition = 1;
     }
 
     protected override void OnDeactivated() => Unsubscribe<InventoryUpdateEvent>(OnInventoryUpdated);

@@ -12,7 +12,7 @@ public sealed class SampleAdScreen : IAdScreen
     private const float VideoTime = 3, InterstitialTime = 1;
 
     // A picture of the game with what it promises.
-    private static readonly (string Picture, string Key)[] s_spots = [("gems-5", "GEMS"), ("chest-open", "CHEST"), ("wheel", "WHEEL"), ("trophy", "TROPHY")];
+    private static readonly (string Picture, string Key)[] s_spots = [("gems-5", "GEMS"), ("chest-open", "CHEST"), ("wheel", "WHEEL"), ("medal-1", "TROPHY")];
 
     private SceneObject? _banner;
 

@@ -33,7 +33,7 @@ public sealed class FolwickLane : Lane
         {
             Size = new Vector2(lane.Barrier.Size.X, lane.Barrier.Size.Y / 2),
             Rotation = turn,
-            Components = { new Image(whole.Picture) },
+            Components = { new Image(whole.Picture) { KeepAspect = false } },
         }.Pin(0.5f, at, aside);
     }
 

@@ -11,7 +11,7 @@ internal static class LanePages
         SceneObject[] lanes = [Lane.Build(), Lane.Build(), FolwickLane.Build(), FolwickLane.Build()];
         SceneObject row = new SceneObject("Road") { Size = new Vector2(1000, 1100) }.Top(160);
         for (int i = 0; i < lanes.Length; i++)
-            row.Add(lanes[i].Left(250 * i));
+            row.Add(lanes[i].Left(250 * i).Named($"Lane{i + 1}"));
         return new SceneObject("Page").Stretch().With(Make.Backdrop(), row, Make.Button("Again", Look.Violet, Start, 400, 96).Top(1330)).With(new Opening(Start));
 
         void Start()

@@ -50,17 +50,8 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
     public BaseMenu? GetMenu(MenuType menuType) =>
         _cache.GetValueOrDefault(menuType) ?? (ConstantMenus.Contains(menuType) ? GetOrBuild(menuType) : null);
 
-    public void CloseAllMenus(MenuType? menuToNavigate = null, IReadOnlyCollection<MenuType>? exceptionMenus = null)
-    {
-        BaseMenu[] open = [.. _stack];
-        _stack.Clear();
-        foreach (BaseMenu menu in open.Reverse().Where(menu => exceptionMenus?.Contains(menu.MenuType) == true))
-            _stack.Push(menu);
-        foreach (BaseMenu menu in open.Except(_stack))
-            menu.Hide(false, Lifetime).Forget();
-        if (menuToNavigate is { } next)
-            NavigateMenu(next);
-    }
+    public void CloseAllMenus(MenuType? menuToNavigate = null, IReadOnlyCollection<MenuType>? exceptionMenus = null) =>
+        CloseAllMenusAsync(menuToNavigate, exceptionMenus ?? []).Forget("closing all menus");
 
     protected override void OnCreated()
     {
@@ -181,6 +172,20 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
         {
             IsNavigating = false;
         }
+    }
+
+    // A menu that is just opening would otherwise come behind and stay.
+    private async Task CloseAllMenusAsync(MenuType? menuToNavigate, IReadOnlyCollection<MenuType> exceptionMenus)
+    {
+        await Frame.Until(() => !IsNavigating, Lifetime);
+        BaseMenu[] open = [.. _stack];
+        _stack.Clear();
+        foreach (BaseMenu menu in open.Reverse().Where(menu => exceptionMenus.Contains(menu.MenuType)))
+            _stack.Push(menu);
+        foreach (BaseMenu menu in open.Except(_stack))
+            menu.Hide(false, Lifetime).Forget();
+        if (menuToNavigate is { } next)
+            NavigateMenu(next);
     }
 
     private BaseMenu GetOrBuild(MenuType type)

@@ -139,6 +139,25 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
+    public void Going_home_closes_a_screen_that_is_just_opening_too()
+    {
+        Start();
+        MenuManager.Navigate(MenuType.Settings);
+        Steps(0.3);
+        MenuManager.Navigate(MenuType.Leaderboard);
+        Assert.True(_manager.IsNavigating);
+        MenuManager.CloseAllMenusBeforeNavigate(MenuType.Main);
+        Steps(0.5);
+        Assert.Equal(["Main"], Shown);
+        MenuManager.Navigate(MenuType.Store);
+        MenuManager.Navigate(MenuType.Settings);
+        MenuManager.CloseAllMenusBeforeNavigate(exceptionMenus: [MenuType.Main, MenuType.Store]);
+        Steps(0.5);
+        Assert.Equal(["Main", "Store"], Shown);
+        Assert.Equal(MenuType.Store, _manager.CurrentMenu);
+    }
+
+    [Fact]
     public void A_leaving_popup_answers_no_more_taps()
     {
         Start();

@@ -33,7 +33,7 @@ public sealed class SlotController : OrvelBehaviour
             slot.Index = i;
             slot.Object.Position = new Vector2((i - (SlotCount - 1) / 2f) * spacing, 0);
             // The middle comes first.
-            slot.Setup(slotData[i], size, Math.Abs(i - (lastRowPegCount - 2) / 2) * 0.05f);
+            slot.Setup(slotData[i], size, Math.Abs(i - (lastRowPegCount - 2) / 2) * 0.1f);
             _spawnedSlots.Add(slot);
         }
         UpdateColors(thresholds);

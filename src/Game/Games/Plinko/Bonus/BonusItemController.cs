@@ -32,7 +32,9 @@ public sealed class BonusItemController(BonusBar bar, SceneObject attractor, VFX
             return;
         _spacing = hSpacing;
         _midpoints = CalculatePegNeighborMidpoints(startPegCount, rowCount, hSpacing, vSpacing);
-        float[] weights = boardIndex < model.PointProbabilities.Count ? model.PointProbabilities[boardIndex]
+        // A list for another board would name places that aren't there.
+        float[]? given = model.PointProbabilities.ElementAtOrDefault(boardIndex);
+        float[] weights = given?.Length == _midpoints.Count ? given
             : [.. _midpoints.Select(point => 1 / (1 + MathF.Pow(point.X / (1.5f * hSpacing), 2)))];
         _distribution = DistributorCreation.CreateRandomDistribution(weights, Samples);
         CalculateNextSpawn(Account.TotalPlayCount);

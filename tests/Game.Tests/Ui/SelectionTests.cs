@@ -6,6 +6,7 @@ using Orvel.Services.Feedbacks;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Kit;
 using Orvel.Ui.Selection;
+using Orvel.Ui.Widgets;
 
 namespace Orvel.Game.Tests.Ui;
 
@@ -225,7 +226,7 @@ public sealed class SelectionTests : IDisposable
         Assert.Equal(("50", true), Shown());
         Assert.Equal([50, 100], earned);
 
-        (string, bool) Shown() => (button.Require<ButtonFace>().Text.Split(' ')[^1], button.Require<Button>().Interactable);
+        (string, bool) Shown() => (button.Require<SideButton>().Amount.Split(' ')[^1], button.Require<Button>().Interactable);
     }
 
     [Fact]

@@ -35,8 +35,8 @@ public static class PlinkoGame
         var menu = new PlinkoMainMenu(machine, texts) { ControlGroups = [group], LevelBar = levelBar, BallGlow = board.Child("BallGlow") };
         return GameScreen.Build(menu, PlinkoWorld.Build(), board, [controls], level,
             bonusBar.Put(24, 170),
-            RewardedPlayButton.Build(250).Put(24, 400),
-            FreeGemsButton.Build().Put(28, 566),
+            RewardedPlayButton.Build().Put(24, 400),
+            FreeGemsButton.Build().Put(24, 400 + SideButton.Pitch),
             new SceneObject("WinTexts") { Components = { texts } }.Stretch(),
             new SceneObject("Gems") { Components = { gems } }.Stretch());
     }

@@ -9,23 +9,20 @@ public sealed class FreeGemsButton : OrvelBehaviour
 {
     private readonly BaseRewardedVideoBtn _video;
     private readonly RewardVideoRewardAnim _offer;
-    private readonly Label _caption;
+    private readonly SideButton _side;
     private readonly Timer _wait;
 
-    private FreeGemsButton(BaseRewardedVideoBtn video, RewardVideoRewardAnim offer, Label caption)
+    private FreeGemsButton(BaseRewardedVideoBtn video, RewardVideoRewardAnim offer, SideButton side)
     {
-        (_video, _offer, _caption) = (video, offer, caption);
-        _wait = new Timer(timer => caption.Text = timer.ToStringDDMM(), _ => Refresh());
+        (_video, _offer, _side) = (video, offer, side);
+        _wait = new Timer(timer => side.Caption.Text = timer.ToStringDDMM(), _ => Refresh());
     }
 
     public static SceneObject Build()
     {
-        SceneObject button = Make.IconButton("gift", Look.Gold, null, 116, 116).Named("FreeGems"), loading = Make.Spinner(90).At(0, 0);
-        loading.Active = false;
-        SceneObject caption = Make.Text("", 32, null, 800, outline: 5).Named("Caption").Bottom(-22).Out(out Label text);
-        var video = new BaseRewardedVideoBtn { AdPlace = AdPlaces.main_lobby_rewarded_video, LoadingObj = loading };
-        var offer = new RewardVideoRewardAnim(text);
-        return button.With(Make.Icon("video-badge", 54).Pin(1, 1, -8, -8), loading, caption).With(video).With(offer).With(new FreeGemsButton(video, offer, text));
+        SceneObject button = SideButton.Build("gift", AdPlaces.main_lobby_rewarded_video).Named("FreeGems").Out(out SideButton side).Out(out BaseRewardedVideoBtn video);
+        var offer = new RewardVideoRewardAnim(side.Caption);
+        return button.With(offer).With(new FreeGemsButton(video, offer, side));
     }
 
     protected override void OnActivated()
@@ -49,11 +46,11 @@ public sealed class FreeGemsButton : OrvelBehaviour
     {
         long rest = ReVedudu.Instance.GetRemainingCooldown(nameof(AdPlaces.main_lobby_rewarded_video));
         _offer.Enabled = rest <= 0;
-        _video.Interactable = rest <= 0 && !_video.AdRequestInProgress;
+        _side.SetWaiting(rest > 0);
         _wait.Stop();
         if (rest > 0)
             _wait.Start(rest);
         else
-            _caption.Text = LocalizationUtils.GetLocalizedString("MAIN.REWARDED.FREE");
+            _side.Caption.Text = LocalizationUtils.GetLocalizedString("MAIN.REWARDED.FREE");
     }
 }

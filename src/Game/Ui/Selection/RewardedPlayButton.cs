@@ -2,21 +2,21 @@
 using Orvel.App.Models;
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;
+using Orvel.Ui.Widgets;
 
 namespace Orvel.Ui.Selection;
 
 public sealed class RewardedPlayButton : OrvelBehaviour
 {
-    private readonly ButtonFace _face;
+    private readonly SideButton _side;
     private readonly BaseRewardedVideoBtn _video;
-    private readonly Label _caption;
     private readonly Timer _cooldownTimer;
     private RewardedPlayModel _model = new();
     private int _segmentIndex = -1;
 
-    private RewardedPlayButton(ButtonFace face, BaseRewardedVideoBtn video, Label caption)
+    private RewardedPlayButton(SideButton side, BaseRewardedVideoBtn video)
     {
-        (_face, _video, _caption) = (face, video, caption);
+        (_side, _video) = (side, video);
         _cooldownTimer = new Timer(ShowCooldown, _ => Refresh());
     }
 
@@ -30,15 +30,8 @@ public sealed class RewardedPlayButton : OrvelBehaviour
     // A clock that was set back makes nobody wait longer.
     private long CooldownMs => Math.Min(Segment.IntervalMs, Segment.IntervalMs + Account.RewardedPlayUsage.LastUsageTimestamp - Time.UtcMilliseconds);
 
-    public static SceneObject Build(float width = 300)
-    {
-        SceneObject button = Make.Button("", Look.Gold, null, width, 96, "video").Named("FreePlay");
-        SceneObject loading = Make.Spinner(64).Left(16);
-        loading.Active = false;
-        SceneObject caption = Make.Text("", 30, null, 800, outline: 4).Named("Caption").Bottom(-34).Out(out Label text);
-        var video = new BaseRewardedVideoBtn { AdPlace = AdPlaces.main_lobby_free_play, LoadingObj = loading };
-        return button.With(loading, caption).With(video).With(new RewardedPlayButton(button.Require<ButtonFace>(), video, text));
-    }
+    public static SceneObject Build() => SideButton.Build("ticket", AdPlaces.main_lobby_free_play, Look.Violet).Named("FreePlay")
+        .Out(out SideButton side).Out(out BaseRewardedVideoBtn video).With(new RewardedPlayButton(side, video));
 
     protected override void OnActivated()
     {
@@ -91,10 +84,10 @@ public sealed class RewardedPlayButton : OrvelBehaviour
         Object.BlocksInput = _segmentIndex >= 0;
         if (_segmentIndex < 0)
             return;
-        _face.SetContent($"<sprite name=\"gem\"> {Fee}", "video");
+        _side.Amount = $"{LocalizationUtils.Gem} {Fee}";
         _cooldownTimer.Stop();
-        _caption.Text = LocalizationUtils.GetLocalizedString("REWARDED.FREE_PLAY");
-        _video.Interactable = !IsCoolingDown && !_video.AdRequestInProgress;
+        _side.Caption.Text = LocalizationUtils.GetLocalizedString("REWARDED.FREE_PLAY");
+        _side.SetWaiting(IsCoolingDown);
         if (IsCoolingDown)
             _cooldownTimer.Start(CooldownMs);
     }
@@ -107,5 +100,5 @@ public sealed class RewardedPlayButton : OrvelBehaviour
             Store(_segmentIndex, segment.UsageCount, 0);
     }
 
-    private void ShowCooldown(Timer timer) => _caption.Text = timer.ToStringHHDDMM();
+    private void ShowCooldown(Timer timer) => _side.Caption.Text = timer.ToStringHHDDMM();
 }

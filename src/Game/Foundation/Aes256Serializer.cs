@@ -23,8 +23,8 @@ public sealed class Aes256Serializer(string? passphrase) : ICryptoSerializer
 
     private const int KeySize = 32, IvSize = 16, SaltSize = 16;
 
-    /// <summary>Takes a passphrase of this app on this machine.</summary>
-    public Aes256Serializer() : this(Convert.ToHexString(MD5.HashData(Encoding.ASCII.GetBytes(DataFolder.Path + Environment.MachineName))))
+    /// <summary>Takes a passphrase of this app, which its folder is named after, on this machine.</summary>
+    public Aes256Serializer() : this(Convert.ToHexString(MD5.HashData(Encoding.ASCII.GetBytes(Path.GetFileName(DataFolder.Path) + Environment.MachineName))))
     {
     }
 

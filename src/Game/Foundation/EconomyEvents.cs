@@ -26,7 +26,7 @@ public sealed class GemPurchasedEvent : EconomyEvent
     {
     }
 
-    public override string EventName => "gem_purchased";
+    public override string EventName => EventNames.GemPurchased;
 }
 
 /// <summary>The player spends products: a bet is taken.</summary>
@@ -46,13 +46,13 @@ public sealed class GemSpentEvent : EconomyEvent
     {
     }
 
-    public override string EventName => "gem_spent";
+    public override string EventName => EventNames.GemSpent;
 }
 
 /// <summary>The inventory has changed, in this order and for this reason.</summary>
 public readonly record struct InventoryUpdateEvent(IReadOnlyList<InventoryTransaction> Transactions, IEvent Reason, EconomyPlace Place) : IEvent
 {
-    public string EventName => "inventory_update";
+    public string EventName => EventNames.InventoryUpdate;
 
     public string ReasonName => Reason.EventName;
 
@@ -65,5 +65,5 @@ public readonly record struct InventoryUpdateEvent(IReadOnlyList<InventoryTransa
     }
 }
 
-public readonly record struct FortuneWheelEvent(bool IsRewarded, IProductModel Reward) : IEvent { public string EventName => "fortune_wheel"; }
-public readonly record struct LuckyChestEvent(ProductItem Reward) : IEvent { public string EventName => "lucky_chest"; }
+public readonly record struct FortuneWheelEvent(bool IsRewarded, IProductModel Reward) : IEvent { public string EventName => EventNames.FortuneWheel; }
+public readonly record struct LuckyChestEvent(ProductItem Reward) : IEvent { public string EventName => EventNames.LuckyChest; }

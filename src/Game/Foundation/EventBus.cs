@@ -50,16 +50,16 @@ public sealed class EventBinding<T> where T : IEvent
     // Replaced, never changed: a dispatch goes on over the list it began with.
     private Action<T>[] _subscribers = [];
 
-    public void Subscribe(Action<T> handler)
+    public void Subscribe(Action<T>? handler)
     {
-        if (!IsRegistered(handler))
+        if (handler != null && !IsRegistered(handler))
             _subscribers = [.. _subscribers, handler];
     }
 
     /// <summary>Puts the handler before all others. One that is subscribed already keeps its place.</summary>
-    public void SubscribePrimary(Action<T> handler)
+    public void SubscribePrimary(Action<T>? handler)
     {
-        if (!IsRegistered(handler))
+        if (handler != null && !IsRegistered(handler))
             _subscribers = [handler, .. _subscribers];
     }
 

@@ -27,7 +27,7 @@ public static class LocalizationUtils
     public static string GetLocalizedSuffix(string key) => GetLocalizedString(key);
 
     /// <summary>The key of a text by its place in the table; empty when there is none.</summary>
-    public static string GetLocalizationKey(long keyId) => Texts.Keys.ElementAtOrDefault((int)keyId) ?? "";
+    public static string GetLocalizationKey(long keyId) => keyId >= 0 && keyId < Texts.Count ? Texts.Keys.ElementAt((int)keyId) : "";
 
     /// <summary>A text that is looked up when it is shown.</summary>
     public static LocalizedString GetStringReference(string entryReference, params object[] arguments) => new(entryReference, arguments);

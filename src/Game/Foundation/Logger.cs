@@ -42,16 +42,18 @@ public static class Logger
     }
 }
 
-[ScriptablePath("Resources", "LoggerConfigs")]
+[ScriptablePath("Resources", ResourcesFileName)]
 public sealed class LoggerConfigs : ScriptableSingletonRuntime<LoggerConfigs>
 {
+    public const string ResourcesFileName = "LoggerConfigs";
+
     [JsonProperty("logLevel")]
     public LogLevel LogLevel { get; set; } = LogLevel.Info;
 
     [JsonProperty("tags")]
     public List<TagArgs> Tags { get; } = [];
 
-    /// <summary>Prints everything, or warnings of the engine only; counts from the next start on.</summary>
+    /// <summary>Prints everything, or errors of the engine only; counts from the next start on.</summary>
     [JsonIgnore]
     public bool IsDebug
     {
@@ -66,13 +68,18 @@ public sealed class LoggerConfigs : ScriptableSingletonRuntime<LoggerConfigs>
 }
 
 /// <summary>How the messages of one tag are treated.</summary>
-public sealed class TagArgs
+public sealed class TagArgs(string tag)
 {
+    public TagArgs() : this("") { }
+
     [JsonProperty("tag")]
-    public string Tag { get; set; } = "";
+    public string Tag { get; set; } = tag;
 
     [JsonProperty("isActive")]
     public bool IsActive { get; set; } = true;
+
+    [JsonProperty("tagColor"), JsonConverter(typeof(ChannelColorConverter))]
+    public Color? TagColor { get; set; } = SKColors.Black;
 
     [JsonProperty("sendCrashlytics")]
     public bool SendCrashlytics { get; set; } = true;

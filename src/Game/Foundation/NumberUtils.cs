@@ -13,15 +13,16 @@ public static class NumberUtils
     {
         decimal amount = Math.Abs((decimal)source);
         string text = amount < abbreviationThreshold ? StringUtils.ToDotNumber((long)amount)
-            : amount < 1_000_000 ? FormatNumber(amount, 1_000, "THOUSAND")
-            : amount < 1_000_000_000 ? FormatNumber(amount, 1_000_000, "MILLION")
-            : amount < 1_000_000_000_000 ? FormatNumber(amount, 1_000_000_000, "BILLION")
-            : FormatNumber(amount, 1_000_000_000_000, "TRILLION");
+            : amount < 1_000_000 ? FormatNumber(amount, 1_000, LocalizationUtils.GetLocalizedSuffix("NUMBER_ABBREVIATION.THOUSAND"))
+            : amount < 1_000_000_000 ? FormatNumber(amount, 1_000_000, LocalizationUtils.GetLocalizedSuffix("NUMBER_ABBREVIATION.MILLION"))
+            : amount < 1_000_000_000_000 ? FormatNumber(amount, 1_000_000_000, LocalizationUtils.GetLocalizedSuffix("NUMBER_ABBREVIATION.BILLION"))
+            : FormatNumber(amount, 1_000_000_000_000, LocalizationUtils.GetLocalizedSuffix("NUMBER_ABBREVIATION.TRILLION"));
         return source < 0 ? "-" + text : text;
     }
 
     public static string ToAbbreviatedValue(long source, bool includeDollar) => (includeDollar ? "$" : "") + ToAbbreviatedValue(source);
 
-    private static string FormatNumber(decimal number, decimal divisor, string suffix) =>
-        Math.Round(number / divisor, 2, MidpointRounding.AwayFromZero).ToString("0.##", Format) + LocalizationUtils.GetLocalizedString("NUMBER_ABBREVIATION." + suffix);
+    /// <summary>So many of the divisor, with two decimals at most.</summary>
+    public static string FormatNumber(decimal number, decimal divisor, string suffix) =>
+        Math.Round(number / divisor, 2, MidpointRounding.AwayFromZero).ToString("0.##", Format) + suffix;
 }

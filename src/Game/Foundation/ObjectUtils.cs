@@ -30,9 +30,12 @@ public static class ObjectUtils
 
 public static class SerializationUtils
 {
+    // A list that starts with entries would get the copied ones behind them.
+    private static readonly JsonSerializerSettings s_replacing = new(ObjectUtils.PlainSettings) { ObjectCreationHandling = ObjectCreationHandling.Replace };
+
     /// <summary>A copy that shares nothing with its source, made of its public data.</summary>
     public static T DeepClone<T>(T source) where T : notnull =>
-        (T)JsonConvert.DeserializeObject(ObjectUtils.ToJson(source), source.GetType(), ObjectUtils.PlainSettings)!;
+        (T)JsonConvert.DeserializeObject(ObjectUtils.ToJson(source), source.GetType(), s_replacing)!;
 }
 
 public static class JsonDictUtils

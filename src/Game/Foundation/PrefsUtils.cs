@@ -34,28 +34,40 @@ public static class PrefsUtils
             return (T)cached!;
         if (!HasKey(key))
             return defaultValue;
-        if (TryDeserialize(Store.GetText(key), out T value))
+        if (TryDeserializeNewFormat(Store.GetText(key), out T value))
         {
             Cache[key] = value;
             return value;
         }
-        if (!PrefsUtilsLegacy.TryGetValue(key, defaultValue, out value) || EqualityComparer<T>.Default.Equals(value, defaultValue))
-            return defaultValue;
-        SetValue(key, value);
+        value = ReadOlderForm(key, defaultValue);
+        if (!EqualityComparer<T>.Default.Equals(value, defaultValue))
+            SetValue(key, value);
         return value;
     }
 
     /// <summary>Stores a whole dictionary as text; it is read back as text.</summary>
     public static void Save(string key, IDictionary values) => SetValue(key, JsonConvert.SerializeObject(values));
 
+    private static T ReadOlderForm<T>(string key, T defaultValue)
+    {
+        try
+        {
+            return PrefsUtilsLegacy.GetValue(key, defaultValue);
+        }
+        catch (Exception error) when (error is InvalidOperationException or FormatException or OverflowException)
+        {
+            return defaultValue;
+        }
+    }
+
     private static string Serialize<T>(T value) => value switch
     {
         null => "",
         DateTime date => Serialize(date.ToString("O", CultureInfo.InvariantCulture)),
-        _ => JsonConvert.SerializeObject(new Wrapper<T>(value)),
+        _ => JsonConvert.SerializeObject(new DataWrapper<T>(value)),
     };
 
-    private static bool TryDeserialize<T>(string json, out T value)
+    private static bool TryDeserializeNewFormat<T>(string json, out T value)
     {
         value = default!;
         if (!json.Contains("\"d\"", StringComparison.Ordinal))
@@ -74,44 +86,12 @@ public static class PrefsUtils
         }
     }
 
-    private static T Read<T>(string json) => JsonConvert.DeserializeObject<Wrapper<T>>(json, ObjectUtils.PlainSettings)!.Value;
+    private static T Read<T>(string json) => JsonConvert.DeserializeObject<DataWrapper<T>>(json, ObjectUtils.PlainSettings)!.Value;
 
-    private sealed record Wrapper<T>([property: JsonProperty("d")] T Value);
+    private sealed record DataWrapper<T>([property: JsonProperty("d")] T Value);
 
     private sealed class ValueCache
     {
         public Dictionary<string, object?> Values { get; } = [];
-    }
-}
-
-/// <summary>Reads what earlier versions stored: one form for each type.</summary>
-internal static class PrefsUtilsLegacy
-{
-    private static PreferenceFile Store => PrefsUtils.Store;
-
-    public static bool TryGetValue<T>(string key, T defaultValue, out T value)
-    {
-        object? found = defaultValue switch
-        {
-            int number => Store.GetInt(key, number),
-            float number => Store.GetFloat(key, number),
-            long => long.TryParse(Store.GetText(key), out long number) ? number : null,
-            bool flag => Store.GetInt(key, flag ? 1 : 0) == 1,
-            DateTime date => DateTime.TryParse(Store.GetText(key), CultureInfo.InvariantCulture, out DateTime parsed) ? parsed : date,
-            _ when typeof(T) == typeof(string) => Store.GetText(key, defaultValue as string ?? ""),
-            _ when typeof(T) == typeof(List<int>) => ReadNumbers(Store.GetText(key)),
-            _ => null,
-        };
-        value = found is T typed ? typed : defaultValue;
-        return found != null;
-    }
-
-    private static List<int> ReadNumbers(string text)
-    {
-        var numbers = new List<int>();
-        foreach (string piece in text.Split(','))
-            if (int.TryParse(piece, out int number))
-                numbers.Add(number);
-        return numbers;
     }
 }

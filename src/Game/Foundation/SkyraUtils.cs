@@ -2,25 +2,47 @@
 using System.Globalization;
 using System.Runtime.InteropServices;
 using Orvel.Engine.Hosting;
+using Orvel.Engine.Physics;
 
 namespace Orvel.Foundation;
 
 public static class SkyraUtils
 {
-    /// <summary>Sees to it that so many objects exist, shows these and hides the rest.</summary>
-    public static void CreateObjects(int itemCount, Func<SceneObject> template, SceneObject parent, List<SceneObject> totalObjects, List<SceneObject> activeObjects, Action<SceneObject>? onInstantiate = null)
+    /// <summary>What the family's services know every build as.</summary>
+    public const string ActivePlatform = "Android";
+
+    private const float TabletInches = 7;
+
+    /// <summary>Sees to it that so many objects exist, shows these and hides the rest. The items are the objects or a component of each.</summary>
+    public static void CreateObjects<T>(int itemCount, Func<SceneObject> template, SceneObject parent, List<T> totalObjects, List<T> activeObjects, Action<SceneObject>? onInstantiate = null)
+        where T : class
     {
+        if (typeof(T) != typeof(SceneObject) && !typeof(T).IsAssignableTo(typeof(Component)))
+        {
+            Log.Error($"Only scene objects and components can be created, no {typeof(T).Name}.");
+            return;
+        }
         while (totalObjects.Count < itemCount)
         {
             SceneObject made = parent.Add(template());
             onInstantiate?.Invoke(made);
-            totalObjects.Add(made);
+            totalObjects.Add(made as T ?? made.Require<T>());
         }
         activeObjects.Clear();
         activeObjects.AddRange(totalObjects.Take(itemCount));
         for (int i = 0; i < totalObjects.Count; i++)
-            totalObjects[i].Active = i < itemCount;
+            (totalObjects[i] as SceneObject ?? (totalObjects[i] as Component)!.Object).Active = i < itemCount;
     }
+
+    /// <summary>A screen of seven inches or more.</summary>
+    public static bool IsTablet(Vector2 pixels, float dotsPerInch) => pixels.Length() / dotsPerInch >= TabletInches;
+
+    public static bool IsEmulator(string deviceModel, string deviceName) => deviceName is "unknown" or "<unknown>"
+        && (deviceModel.Contains("sdk", StringComparison.OrdinalIgnoreCase) || deviceModel.Contains("Emulator", StringComparison.OrdinalIgnoreCase));
+
+    /// <summary>A picture of a whole image.</summary>
+    public static Picture GetSprite(SKImage texture) =>
+        Picture.From(texture.Width, texture.Height, (canvas, width, height) => canvas.DrawImage(texture, new SKRect(0, 0, width, height), new SKSamplingOptions(SKFilterMode.Linear)));
 
     /// <summary>The names from an object's ancestors down to it: "Popup/Panel/Close".</summary>
     public static string GetObjectPathInScene(SceneObject one, int maxDeep = 15, Func<SceneObject, string>? detailsFunc = null)
@@ -85,6 +107,18 @@ public static class SkyraUtils
 
     /// <summary>1 for true, or for false when reversed.</summary>
     public static int ToInt(bool flag, bool reverse = false) => flag != reverse ? 1 : 0;
+}
+
+public static class PhysicUtils
+{
+    /// <summary>The mean direction of the contacts of one collision; zero when it has none.</summary>
+    public static Vector2 GetCollisionAverageNormal(params ReadOnlySpan<Contact> contacts)
+    {
+        Vector2 sum = default;
+        foreach (Contact contact in contacts)
+            sum += contact.Normal;
+        return sum / Math.Max(1, contacts.Length);
+    }
 }
 
 public static class FileUtils

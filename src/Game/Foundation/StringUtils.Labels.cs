@@ -21,6 +21,8 @@ public static partial class StringUtils
         }
     }
 
+    public static string WrapTextStr(string text, float maxWidth, Label label) => string.Join('\n', WrapText(text, maxWidth, label));
+
     /// <summary>Shows a text in the rich label where there is one, else in the plain one, and hides the other. No text changes nothing.</summary>
     public static void SetTextNewsFeed(Label? plain, Label? rich, string text)
     {

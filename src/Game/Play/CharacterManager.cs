@@ -16,7 +16,7 @@ public interface ICharacterService
 }
 
 /// <summary>Another character is shown.</summary>
-public readonly record struct CharacterChangeEvent(BaseCharacterData BaseCharacterData) : IEvent { public string EventName => "runner_character_change"; }
+public readonly record struct CharacterChangeEvent(BaseCharacterData BaseCharacterData) : IEvent { public string EventName => EventNames.CharacterChange; }
 
 public sealed class CharacterManager(params IReadOnlyList<BaseCharacterData> characters) : OrvelBehaviour, ICharacterService
 {

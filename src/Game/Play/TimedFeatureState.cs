@@ -3,4 +3,4 @@ namespace Orvel.Play;
 
 public enum TimedFeatureState { Disabled, Enabled, Running }
 
-public readonly record struct TimedFeatureStateChangedEvent(TimedFeatureState State, MenuType TargetMenu) : IEvent { public string EventName => "timed_feature_state_changed"; }
+public readonly record struct TimedFeatureStateChangedEvent(TimedFeatureState State, MenuType TargetMenu) : IEvent { public string EventName => EventNames.TimedFeatureStateChanged; }

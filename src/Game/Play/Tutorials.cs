@@ -54,7 +54,7 @@ public abstract class BaseTutorial
     public bool IsCompleted { get; protected set; }
 }
 
-public readonly record struct TutorialStartedEvent(BaseTutorial Tutorial) : IEvent { public string EventName => "tutorial_started"; }
+public readonly record struct TutorialStartedEvent(BaseTutorial Tutorial) : IEvent { public string EventName => EventNames.TutorialStarted; }
 
 /// <summary>A tutorial was finished or closed.</summary>
-public readonly record struct TutorialCompletedEvent(BaseTutorial Tutorial) : IEvent { public string EventName => "tutorial_completed"; }
+public readonly record struct TutorialCompletedEvent(BaseTutorial Tutorial) : IEvent { public string EventName => EventNames.TutorialCompleted; }

@@ -1,4 +1,5 @@
 // What everything stands on: the event bus, the services, stored values and timers.
+using System.Runtime.CompilerServices;
 using Orvel.Engine.Storage;
 
 namespace Orvel.Game.Tests.Foundation;
@@ -66,6 +67,83 @@ public sealed class FoundationTests : IDisposable
         Assert.True(PrefsUtils.GetValue("old flag", false));
         PrefsUtils.DeleteKey("long");
         Assert.Equal(7, PrefsUtils.GetValue("long", 7L));
+    }
+
+    [Fact]
+    public void AnOlderFormIsStoredAnewWhenItIsReadUnlessItIsTheDefaultOrUnreadable()
+    {
+        PrefsUtilsLegacy.SetValue("long", 1L << 40);
+        PrefsUtilsLegacy.SetValue("date", new DateTime(2030, 1, 2, 15, 4, 5));
+        PrefsUtilsLegacy.SetValue("list", new List<int> { 3, 5 });
+        PrefsUtilsLegacy.SetValue("off", false);
+        PrefsUtilsLegacy.SetValue("word", "twelve");
+        PrefsUtilsLegacy.SetValue("count", 4);
+        Restart();
+        Assert.Equal((1L << 40, false, 7L), (PrefsUtils.GetValue("long", 0L), PrefsUtils.GetValue("off", false), PrefsUtils.GetValue("word", 7L)));
+        Assert.Equal(new DateTime(2030, 1, 2, 3, 4, 5), PrefsUtils.GetValue("date", default(DateTime)).ToUniversalTime());
+        Assert.Equal([3, 5], PrefsUtils.GetValue("list", new List<int>()));
+        Assert.Null(PrefsUtils.GetValue<ProductItem?>("word", null));
+        Assert.Null(PrefsUtils.GetValue<string?>("count", null));
+        Assert.Equal(("""{"d":[3,5]}""", 0, "twelve", 4), (PrefsUtils.Store.GetText("list"), PrefsUtils.Store.GetInt("off", -1), PrefsUtils.Store.GetText("word"), PrefsUtils.Store.GetInt("count")));
+    }
+
+    [Fact]
+    public void NoTwoEventsShareAName()
+    {
+        string[] names = [.. typeof(IEvent).Assembly.GetTypes().Where(type => !type.IsAbstract && type.IsAssignableTo(typeof(IEvent)))
+            .Select(type => ((IEvent)RuntimeHelpers.GetUninitializedObject(type)).EventName)];
+        Assert.Distinct(names);
+    }
+
+    [Fact]
+    public void ActionsOfOtherThreadsRunInOrderInOneFrameAndMayWaitForSuchAThread()
+    {
+        var ran = new List<int>();
+        SkyraMainThreadDispatcher.Instance.Touch();
+        FromAnotherThread(() => ran.Add(1));
+        FromAnotherThread(() => throw new InvalidOperationException("an action that fails"));
+        FromAnotherThread(() => FromAnotherThread(() => ran.Add(3)));
+        FromAnotherThread(() => ran.Add(2));
+        Assert.Empty(ran);
+        Runtime.Current.Step(0.02);
+        Assert.Equal([1, 2, 3], ran);
+
+        static void FromAnotherThread(Action action)
+        {
+            var thread = new Thread(() => SkyraMainThreadDispatcher.Enqueue(action));
+            thread.Start();
+            thread.Join(5000);
+        }
+    }
+
+    [Fact]
+    public void ListenersOfACallbackAreGuardedOneByOneOrAllTogether()
+    {
+        int heard = 0;
+        var logged = new List<LogEntry>();
+        Log.Written += logged.Add;
+        EventHandler callback = (_, _) => throw new ObjectDisposedException("gone");
+        callback += (_, _) => throw new InvalidOperationException("a listener that fails");
+        callback += (_, _) => heard++;
+        callback.FireEventInTryCatch(null, EventArgs.Empty);
+        callback.FireEventInTryCatchWithParam(null, EventArgs.Empty);
+        Assert.Equal((2, 2), (heard, logged.Count));
+        callback.FireEventWithoutReflection(null, EventArgs.Empty);
+        Assert.Equal((2, 3), (heard, logged.Count));
+    }
+
+    [Fact]
+    public void ATagThatIsSwitchedOffStillReachesTheReportsAndAnUnknownOneDoesNot()
+    {
+        List<string> printed = [], reported = [];
+        Log.Written += entry => printed.Add(entry.Text);
+        Logger.OnMessageHandled += (text, _) => reported.Add(text);
+        LoggerConfigs.Instance.GetTagArg("ADS")!.IsActive = false;
+        Logger.LogInfo("plain");
+        Logger.LogInfo("quiet", "ADS");
+        Logger.LogInfo("lost", "XYZ");
+        Assert.Equal(["plain", "TAG \"XYZ\" is not found in LoggerConfig"], printed);
+        Assert.Equal(["plain", "quiet"], reported);
     }
 
     [Fact]

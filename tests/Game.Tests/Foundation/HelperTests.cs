@@ -46,6 +46,16 @@ public sealed class HelperTests : IDisposable
     }
 
     [Fact]
+    public void CreatedObjectsAreKeptAndTheSurplusIsHidden()
+    {
+        List<Label> all = [], shown = [];
+        foreach (int count in (int[])[5, 2])
+            SkyraUtils.CreateObjects(count, () => new SceneObject("Item") { Components = { new Label() } }, Scene.Root, all, shown);
+        Assert.Equal([true, true, false, false, false], all.Select(label => label.Object.Active));
+        Assert.Equal(all[..2], shown);
+    }
+
+    [Fact]
     public void LooseValuesAreReadAsTheWantedType()
     {
         var map = new DictionaryWithDefault<string, object?>(5L) { ["long"] = 12L, ["text"] = "12", ["word"] = "twelve", ["half"] = 2.5, ["json"] = """{"value":3}""" };

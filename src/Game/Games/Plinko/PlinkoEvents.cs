@@ -6,5 +6,5 @@ namespace Orvel.Games.Plinko;
 /// <param name="Promised">What the slot would have paid when the chip was dropped; a boost may have changed it since.</param>
 public readonly record struct SlotCollectedChipEvent(Slot Slot, long Bet, long Promised) : IEvent
 {
-    public string EventName => "slot_collected_chip";
+    public string EventName => EventNames.SlotCollectedChip;
 }

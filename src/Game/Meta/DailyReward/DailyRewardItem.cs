@@ -9,7 +9,7 @@ namespace Orvel.Meta.DailyReward;
 /// <summary>The player takes the reward of a day.</summary>
 public readonly record struct DailyRewardClaimedEvent(DailyRewardItem Item) : IEvent
 {
-    public string EventName => "daily_reward_claimed";
+    public string EventName => EventNames.DailyRewardClaimed;
 }
 
 public sealed class DailyRewardItem : OrvelBehaviour

@@ -4,13 +4,13 @@ namespace Orvel.Services.Ads;
 /// <summary>The player asks for the rewarded video of a place.</summary>
 public readonly record struct RewardedVideoRequestedEvent(AdPlaces Place) : IEvent
 {
-    public string EventName => "rewared_video_requested";
+    public string EventName => EventNames.RewardedVideoRequested;
     public string AdPlace => StringUtils.ToLowerEnglish(Place);
 }
 
 /// <summary>A rewarded video was closed or couldn't be shown.</summary>
 public sealed class RewardedVideoCompleteEvent(RewardedVideoShowCompleteArgs args) : IEvent
 {
-    public string EventName => "rewared_video_completed";
+    public string EventName => EventNames.RewardedVideoCompleted;
     public RewardedVideoShowCompleteArgs Args => args;
 }

@@ -19,7 +19,7 @@ public sealed class PurchaseCompleteArgs : EventArgs
 /// <summary>A known product was bought and is granted now.</summary>
 public readonly record struct PurchaseCompletedEvent(PurchaseCompleteArgs Args) : IEvent
 {
-    public string EventName => "purchase_completed";
+    public string EventName => EventNames.PurchaseCompleted;
     public string ProductId => Args.ProductId;
     public bool IsSuccess => Args.IsSuccess;
     public PurchaseFailureReason? FailedReason => Args.FailedReason;

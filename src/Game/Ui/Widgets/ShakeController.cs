@@ -5,7 +5,7 @@ namespace Orvel.Ui.Widgets;
 
 public readonly record struct ShakeRequestEvent(ShakeModel? Model) : IEvent
 {
-    public string EventName => "shake_request";
+    public string EventName => EventNames.ShakeRequest;
 }
 
 public sealed class ShakeController(SceneObject shakeTarget) : OrvelBehaviour

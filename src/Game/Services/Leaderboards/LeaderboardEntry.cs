@@ -1,0 +1,23 @@
+// One row of a leaderboard.
+using Orvel.App.Models;
+
+namespace Orvel.Services.Leaderboards;
+
+public sealed class LeaderboardEntry : JsonModel
+{
+    public string? PlayerId { get; set; }
+    public string? PlayerName { get; set; }
+    public double Score { get; set; }
+
+    /// <summary>0 is the first place; -1 is none.</summary>
+    public int Rank { get; set; }
+
+    public DateTime LastUpdated { get; set; }
+
+    /// <summary>Stored with the score; "flag" holds the country in small letters.</summary>
+    public Dictionary<string, string> Metadata { get; set; } = [];
+
+    public bool IsCurrentPlayer { get; set; }
+}
+
+public readonly record struct LeaderboardRankChangedEvent(LeaderboardEntry CurrentPlayerEntry) : IEvent { public string EventName => EventNames.LeaderboardRankChanged; }

@@ -52,21 +52,18 @@ public sealed class Synth
         return this;
     }
 
-    /// <summary>A tone that swells and sinks, left and right a little out of tune so that it floats.</summary>
-    public Synth Pad(float at, float hertz, float length, float volume, Partial[]? colour = null)
+    /// <summary>A held tone that floats: two soft copies, left and right, are a little out of tune.</summary>
+    /// <param name="fade">Seconds in which it swells and sinks. Tones that overlap by this time leave no hole between them.</param>
+    public Synth Pad(float at, float hertz, float length, float fade, float volume)
     {
         int count = (int)(length * _rate);
-        foreach (Partial partial in colour ?? Warm)
+        Oscillator middle = new(hertz, _rate), octave = new(2 * hertz, _rate), left = new(hertz * 0.9983f, _rate), right = new(hertz * 1.0023f, _rate);
+        for (int i = 0; i < count; i++)
         {
-            for (int side = -1; side <= 1; side += 2)
-            {
-                var sine = new Oscillator(hertz * partial.Ratio * (1 + side * 0.0012f), _rate);
-                for (int i = 0; i < count; i++)
-                {
-                    float share = (float)i / count;
-                    Add(at, i, sine.Next() * volume * partial.Level * Smooth(share * 3) * Smooth((1 - share) * 3), side);
-                }
-            }
+            float loudness = volume * MathF.Sqrt(Smooth(Math.Min(i, count - i) / (fade * _rate)));
+            Add(at, i, (middle.Next() + 0.25f * octave.Next()) * loudness, 0);
+            Add(at, i, 0.3f * left.Next() * loudness, -1);
+            Add(at, i, 0.3f * right.Next() * loudness, 1);
         }
         return this;
     }
@@ -93,6 +90,19 @@ public sealed class Synth
         for (int i = 0; i < _frames; i++)
             Add(0, i, (float)value((double)i / _rate), 0);
         return this;
+    }
+
+    /// <summary>Takes the hiss off everything so far: what lies above a frequency fades away.</summary>
+    public Synth Soften(float hertz)
+    {
+        float follow = 1 - MathF.Exp(-MathF.Tau * hertz / _rate);
+        Vector2 once = default, twice = default;
+        return Through((ref float l, ref float r) =>
+        {
+            once += follow * (new Vector2(l, r) - once);
+            twice += follow * (once - twice);
+            (l, r) = (twice.X, twice.Y);
+        });
     }
 
     /// <summary>Repeats everything so far more and more softly, from side to side.</summary>

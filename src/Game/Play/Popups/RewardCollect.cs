@@ -13,7 +13,7 @@ public class RewardCollect : BaseMenu
     private readonly SceneObject _panel, _header, _reward, _offer, _collectButton, _videoButton;
     private readonly Label _title;
     private readonly BaseRewardedVideoBtn _video;
-    private readonly Climb _ticks = new(Sounds.GemTick, 0.07f, 14);
+    private readonly Climb _ticks = new(Sounds.GemTick, 0.07f);
     private Sequence? _animation;
 
     public RewardCollect()

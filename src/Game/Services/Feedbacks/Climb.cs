@@ -4,9 +4,11 @@ using Orvel.Engine.Sound;
 namespace Orvel.Services.Feedbacks;
 
 /// <param name="interval">Seconds between two notes at least.</param>
-/// <param name="notes">After so many notes it stays where it is.</param>
-public sealed class Climb(Clip clip, float interval = 0.06f, int notes = 10)
+public sealed class Climb(Clip clip, float interval = 0.06f)
 {
+    /// <summary>Higher would be shrill: from here it falls back a little and climbs again.</summary>
+    public const int HighestNote = 8;
+
     private const float Rest = 0.5f;
 
     private double _last = -Rest;
@@ -17,7 +19,7 @@ public sealed class Climb(Clip clip, float interval = 0.06f, int notes = 10)
         double passed = Time.Real - _last;
         if (passed < interval)
             return;
-        _note = passed >= Rest ? 0 : Math.Min(_note + 1, notes);
+        _note = passed >= Rest ? 0 : _note < HighestNote ? _note + 1 : HighestNote - 3;
         _last = Time.Real;
         Sounds.Play(clip, Sounds.Step(_note));
     }

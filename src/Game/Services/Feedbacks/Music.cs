@@ -11,15 +11,21 @@ internal static class Music
     /// <summary>The loop's length: sixteen bars of four beats.</summary>
     public const float Seconds = 64 * Beat;
 
+    // Small loudspeakers can't play a bass: the ear finds it from its overtones.
+    private static readonly Partial[] s_bass = [new(1, 1, 1), new(2, 0.55f, 0.8f), new(3, 0.25f, 0.6f), new(4, 0.08f, 0.4f)];
+
+    // Rounder than the wood and glass of the game's sounds, so that those stand out before it.
+    private static readonly Partial[] s_keys = [new(1, 1, 1), new(2, 0.22f, 0.6f), new(3, 0.07f, 0.35f), new(5, 0.02f, 0.15f)];
+
     // Two bars each: the bass and the chord above it.
     private static readonly int[][] s_chords =
     [
-        [38, 57, 61, 64, 66], // D
-        [35, 57, 62, 66, 69], // B minor
+        [50, 57, 61, 64, 66], // D
+        [47, 57, 62, 66, 69], // B minor
         [43, 59, 62, 66, 69], // G
         [45, 57, 59, 62, 64], // A, held back
         [42, 57, 61, 64, 66], // F sharp minor
-        [35, 57, 62, 66, 69], // B minor
+        [47, 57, 62, 66, 69], // B minor
         [40, 55, 59, 62, 66], // E minor
         [45, 57, 59, 62, 64], // A, which leads home
     ];
@@ -40,21 +46,25 @@ internal static class Music
     public static void Play(Synth synth)
     {
         foreach ((float beat, int key) in s_tune)
-            synth.Tone(beat * Beat, Key(key), 1.5f, beat % 4 == 0 ? 0.15f : 0.11f, Wood, 0.005f, pan: (key - 79) * 0.05f);
-        synth.Echo(Beat * 1.5f, 0.32f);
-
+            synth.Tone(beat * Beat, Key(key), 3, beat % 4 == 0 ? 0.15f : 0.115f, s_keys, 0.012f, pan: (key - 79) * 0.05f);
+        synth.Echo(Beat * 1.5f, 0.28f);
         for (int i = 0; i < s_chords.Length; i++)
-        {
-            float at = i * 8 * Beat;
-            int[] chord = s_chords[i];
-            for (int note = 1; note < chord.Length; note++)
-                synth.Pad(at, Key(chord[note]), 9.5f * Beat, 0.07f);
-            for (int half = 0; half < 4; half++)
-                synth.Tone(at + half * 2 * Beat, Key(chord[0]), 2.2f * Beat, half % 2 == 0 ? 0.28f : 0.17f, Warm, 0.03f);
-            // Broken chords, barely heard, keep it moving.
-            for (int beat = 0; beat < 8; beat++)
-                synth.Tone(at + beat * Beat, Key(chord[1 + beat * 3 % 4]), 0.9f, 0.045f, Wood, 0.006f, pan: beat % 2 == 0 ? -0.5f : 0.5f);
-        }
+            Accompany(synth, i * 8 * Beat, s_chords[i][0], s_chords[i][1..]);
         synth.Room(0.12f, 1.6f);
+    }
+
+    private static void Accompany(Synth synth, float at, int bass, int[] chord)
+    {
+        // The held chord swells around the bar line; before the loop's start lies its end.
+        foreach (int key in chord)
+            synth.Pad(at + Seconds - Beat, Key(key), 10 * Beat, 2 * Beat, 0.026f);
+
+        synth.Tone(at, Key(bass), 6 * Beat, 0.15f, s_bass, 0.03f)
+            .Tone(at + 3 * Beat, Key(bass), 2 * Beat, 0.07f, s_bass, 0.03f)
+            .Tone(at + 4 * Beat, Key(bass + 7), 5 * Beat, 0.1f, s_bass, 0.03f);
+
+        // Broken chords keep it moving.
+        for (int beat = 0; beat < 8; beat++)
+            synth.Tone(at + (beat + 0.5f) * Beat, Key(chord[beat * 3 % 4]), 2, beat % 2 == 0 ? 0.075f : 0.055f, s_keys, 0.01f, pan: beat % 2 == 0 ? -0.4f : 0.4f);
     }
 }

@@ -10,19 +10,21 @@ public static class Sounds
     #region Touching
 
     public static readonly Clip ButtonClickLight = new("ButtonClickLight", 0.16f, static s => s
-        .Tone(0, Key(74), 0.15f, 1, Wood, 0.0015f, bend: 0.9f)
+        .Tone(0, Key(74), 0.15f, 1, Wood, 0.0015f, bend: 0.97f)
+        .Tone(0, Key(62), 0.08f, 0.35f)
         .Tone(0, Key(86), 0.06f, 0.3f)
-        .Noise(0, 2000, 1.2f, 0.012f, 0.2f), loudness: 0.346f);
+        .Noise(0, 2000, 1.2f, 0.012f, 0.2f), loudness: 0.36f);
 
     public static readonly Clip ButtonClickSoft = new("ButtonClickSoft", 0.18f, static s => s
-        .Tone(0, Key(69), 0.17f, 1, Wood, 0.003f, bend: 0.9f)
+        .Tone(0, Key(69), 0.17f, 1, Wood, 0.003f, bend: 0.97f)
+        .Tone(0, Key(57), 0.1f, 0.35f, Sine, 0.003f)
         .Noise(0, 1100, 1.2f, 0.015f, 0.12f), loudness: 0.36f);
 
     public static readonly Clip ButtonClickRigid = new("ButtonClickRigid", 0.2f, static s => s
         .Tone(0, Key(74), 0.06f, 0.6f, Wood, 0.001f, bend: 0.8f)
         .Noise(0, 2400, 1, 0.012f, 0.25f)
-        .Tone(0.035f, Key(69), 0.16f, 1, Wood, 0.001f, bend: 0.93f)
-        .Tone(0.035f, Key(57), 0.12f, 0.5f), loudness: 0.237f);
+        .Tone(0.035f, Key(69), 0.16f, 1, Wood, 0.001f, bend: 0.98f)
+        .Tone(0.035f, Key(57), 0.12f, 0.5f), loudness: 0.38f);
 
     /// <summary>A popup comes in: a breath upwards and a soft knock.</summary>
     public static readonly Clip Open = new("Open", 0.36f, static s => s
@@ -46,14 +48,15 @@ public static class Sounds
 
     /// <summary>A chip or ball enters the game.</summary>
     public static readonly Clip Drop = new("Drop", 0.24f, static s => s
-        .Tone(0, Key(62), 0.2f, 1, Wood, 0.004f, bend: 1.5f)
-        .Tone(0.01f, Key(74), 0.12f, 0.3f, Sine, 0.006f, bend: 1.5f), loudness: 0.3f);
+        .Tone(0, Key(57), 0.06f, 0.7f, Warm, 0.003f, bend: 2)
+        .Tone(0.018f, Key(69), 0.2f, 1, Wood, 0.006f)
+        .Tone(0.018f, Key(62), 0.16f, 0.5f, Warm, 0.006f), loudness: 0.32f);
 
     public static readonly Clip PegCollision = Peg(0);
 
     /// <summary>A chip falls into its slot.</summary>
     public static readonly Clip Land = new("Land", 0.34f, static s => s
-        .Tone(0, Key(50), 0.16f, 0.9f, Sine, 0.002f, bend: 0.7f)
+        .Tone(0, Key(50), 0.16f, 0.6f, Warm, 0.002f, bend: 0.9f)
         .Tone(0, Key(62), 0.24f, 0.9f, Wood)
         .Tone(0.015f, Key(69), 0.3f, 0.6f, Wood)
         .Noise(0, 700, 1.2f, 0.03f, 0.4f), loudness: 0.3f);
@@ -62,37 +65,42 @@ public static class Sounds
     {
         for (int i = 0; i < 9; i++)
             s.Noise(0.05f * i + 0.006f * (i * 5 % 3), 1300 + 110 * (i * 4 % 7), 0.9f, 0.06f, 0.6f + 0.05f * i, 0.004f, bend: 0.7f, pan: i % 2 == 0 ? -0.3f : 0.3f);
-        s.Tone(0.47f, Key(69), 0.12f, 0.25f, Wood);
-    }, loudness: 0.307f);
+        s.Tone(0.47f, Key(69), 0.12f, 0.12f, Wood).Soften(3000);
+    }, loudness: 0.3f);
 
     public static readonly Clip BallKick = new("BallKick", 0.28f, static s => s
         .Tone(0, 260, 0.22f, 1, Warm, 0.001f, bend: 0.45f)
         .Tone(0, Key(69), 0.06f, 0.4f, Wood, 0.001f, bend: 0.7f)
-        .Noise(0, 1400, 1, 0.035f, 0.8f), loudness: 0.882f);
+        .Noise(0, 1400, 1, 0.035f, 1.6f)
+        .Soften(3500), loudness: 0.55f);
 
     public static readonly Clip BallCatch = new("BallCatch", 0.26f, static s => s
-        .Tone(0, 210, 0.2f, 1, Warm, 0.003f, bend: 0.65f)
-        .Noise(0, 800, 1.1f, 0.09f, 1.2f, 0.002f, bend: 0.7f), loudness: 0.779f);
+        .Tone(0, Key(57), 0.2f, 1, Warm, 0.003f, bend: 0.92f)
+        .Tone(0, Key(62), 0.12f, 0.6f, Wood, 0.003f)
+        .Noise(0, 800, 1.1f, 0.09f, 2, 0.002f, bend: 0.7f)
+        .Soften(2500), loudness: 0.5f);
 
     public static readonly Clip BombExplosion = new("BombExplosion", 1.1f, static s => s
-        .Tone(0, 150, 0.7f, 1, Warm, 0.002f, bend: 0.3f)
-        .Noise(0, 520, 1.3f, 0.8f, 1.9f, 0.003f, bend: 0.25f)
-        .Noise(0, 1800, 1.5f, 0.08f, 0.5f)
-        .Room(0.2f, 0.8f), loudness: 0.84f);
+        .Tone(0, Key(50), 0.7f, 1, Warm, 0.002f, bend: 0.3f)
+        .Noise(0, 520, 1.1f, 1, 5, 0.003f, bend: 0.3f, pan: -0.3f)
+        .Noise(0.02f, 380, 1.1f, 1, 5, 0.01f, bend: 0.4f, pan: 0.3f)
+        .Noise(0, 1800, 1.5f, 0.08f, 1.5f)
+        .Soften(2200)
+        .Room(0.2f, 0.8f), loudness: 0.6f);
 
     #endregion
 
     #region Winning and losing
 
-    /// <summary>A gem more while an amount counts up.</summary>
+    /// <summary>A gem more while an amount counts up. It starts low, since it climbs.</summary>
     public static readonly Clip GemTick = new("GemTick", 0.12f, static s => s
-        .Tone(0, Key(86), 0.11f, 1, Glass, 0.001f), loudness: 0.224f);
+        .Tone(0, Key(74), 0.11f, 1, Glass, 0.002f), loudness: 0.224f);
 
     /// <summary>A flying gem arrives at the balance.</summary>
     public static readonly Clip GemLand = new("GemLand", 0.45f, static s => s
-        .Tone(0, Key(81), 0.2f, 0.6f, Glass, 0.001f)
-        .Tone(0.03f, Key(86), 0.36f, 1, Glass, 0.001f)
-        .Room(0.12f, 0.4f), loudness: 0.144f);
+        .Tone(0, Key(69), 0.2f, 0.6f, Glass, 0.002f)
+        .Tone(0.03f, Key(74), 0.36f, 1, Glass, 0.002f)
+        .Room(0.12f, 0.4f), loudness: 0.17f);
 
     public static readonly Clip GemReveal = new("GemReveal", 0.9f, static s => Rise(s, 0, 0.07f, Glass, 74, 78, 81)
         .Room(0.25f), loudness: 0.205f);
@@ -147,9 +155,10 @@ public static class Sounds
     public static readonly Clip FishingRodReeling = new("FishingRodReeling", 0.96f, static s =>
     {
         for (int i = 0; i < 16; i++)
-            s.Tone(0.06f * i, Key(i % 4 == 0 ? 76 : 74), 0.03f, 0.8f, Wood, 0.001f, bend: 0.8f)
+            s.Tone(0.06f * i, Key(i % 4 == 0 ? 76 : 74), 0.045f, 0.8f, Wood, 0.001f, bend: 0.97f)
                 .Noise(0.06f * i, 2000, 0.8f, 0.015f, 0.4f, pan: i % 2 == 0 ? -0.2f : 0.2f);
-    }, loops: true, loudness: 0.166f);
+        s.Soften(4000);
+    }, loops: true, loudness: 0.3f);
 
     public static readonly Clip FishingWaterSplash = new("FishingWaterSplash", 0.9f, static s => s
         .Noise(0, 800, 0.9f, 0.5f, 1, 0.01f, bend: 1.6f)
@@ -157,11 +166,13 @@ public static class Sounds
         .Tone(0.16f, 420, 0.07f, 0.35f, Sine, 0.01f, bend: 1.9f, pan: -0.4f)
         .Tone(0.27f, 560, 0.06f, 0.3f, Sine, 0.01f, bend: 1.8f, pan: 0.4f)
         .Tone(0.35f, 480, 0.06f, 0.2f, Sine, 0.01f, bend: 1.9f)
-        .Room(0.15f), loudness: 0.259f);
+        .Soften(3000)
+        .Room(0.15f), loudness: 0.28f);
 
     public static readonly Clip FishingThrowRod = new("FishingThrowRod", 0.45f, static s => s
         .Noise(0, 450, 0.45f, 0.42f, 1, 0.14f, bend: 3, pan: -0.2f)
-        .Noise(0.03f, 800, 0.5f, 0.35f, 0.5f, 0.12f, bend: 2.4f, pan: 0.3f), loudness: 0.195f);
+        .Noise(0.03f, 800, 0.5f, 0.35f, 0.5f, 0.12f, bend: 2.4f, pan: 0.3f)
+        .Soften(3500), loudness: 0.21f);
 
     #endregion
 
@@ -182,7 +193,7 @@ public static class Sounds
         });
     }, loops: true, loudness: 0.077f);
 
-    public static readonly Clip BackgroundMusic = new("BackgroundMusic", Music.Seconds, Music.Play, loops: true, rate: 24000, loudness: 0.22f);
+    public static readonly Clip BackgroundMusic = new("BackgroundMusic", Music.Seconds, Music.Play, loops: true, rate: 24000, loudness: 0.15f);
 
     /// <summary>Every clip above, in this order.</summary>
     public static IEnumerable<Clip> All => typeof(Sounds).GetFields().Select(static one => one.GetValue(null)).OfType<Clip>();
@@ -230,7 +241,9 @@ public static class Sounds
     /// <summary>A peg that sounds so many notes higher or lower than the others.</summary>
     public static Clip Peg(int notes) => new($"Peg{notes}", 0.26f, s => s
         .Tone(0, Key(74) * Step(notes), 0.24f, 1, Wood)
-        .Tone(0, Key(86) * Step(notes), 0.09f, 0.2f), loudness: 0.115f);
+        .Tone(0, Key(86) * Step(notes), 0.09f, 0.2f)
+        .Noise(0, 1500, 1, 0.012f, 0.5f)
+        .Soften(4500), loudness: 0.15f);
 
     private static CompositeFeedback With(Feedback feedback, Clip clip, HapticPreset preset = HapticPreset.None) =>
         new(feedback, preset == HapticPreset.None ? FeedbackType.Audio : FeedbackType.AudioAndHapticPreset, clip, preset);

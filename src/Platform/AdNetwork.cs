@@ -1,7 +1,12 @@
 // Stands in for an ad network: serves sample ads, with the delays and failures that a test or a developer sets.
+using Newtonsoft.Json;
+
 namespace Orvel.Platform;
 
 public enum AdKind { Banner, Interstitial, Rewarded }
+
+/// <summary>Who sees a full-screen ad: the player, or somebody who is done with it at once.</summary>
+public enum AdViewer { Player, Watches, Skips }
 
 /// <summary>One ad, as the network describes it.</summary>
 public sealed record SampleAd(AdKind Kind, string? UnitId, string Placement = "")
@@ -27,8 +32,11 @@ public interface IAdScreen
     void HideBanner();
 }
 
+[JsonObject(MemberSerialization.OptIn)]
 public sealed class AdNetwork
 {
+    private const int NoNetwork = -1009;
+
     private readonly HashSet<SampleAd> _ready = [];
     private SampleAd? _banner;
 
@@ -44,20 +52,22 @@ public sealed class AdNetwork
     public bool HasUserConsent { get; set; }
 
     /// <summary>Seconds of real time.</summary>
-    public double StartTime { get; set; } = 0.2;
+    [JsonProperty] public double StartTime { get; set; } = 0.2;
 
-    public double LoadTime { get; set; } = 0.5;
+    [JsonProperty] public double LoadTime { get; set; } = 0.5;
 
     /// <summary>A banner is loaded anew after this time for as long as there is one, also when a load failed.</summary>
-    public double BannerRefreshTime { get; set; } = 30;
+    [JsonProperty] public double BannerRefreshTime { get; set; } = 30;
 
     /// <summary>So many starts fail before one succeeds.</summary>
-    public int FailingStarts { get; set; }
+    [JsonProperty] public int FailingStarts { get; set; }
 
     /// <summary>Other than 0: loads or shows fail with this code.</summary>
-    public int LoadError { get; set; }
+    [JsonProperty] public int LoadError { get; set; }
 
-    public int ShowError { get; set; }
+    [JsonProperty] public int ShowError { get; set; }
+
+    [JsonProperty] public AdViewer Viewer { get; set; }
 
     public bool IsStarted { get; private set; }
 
@@ -81,7 +91,10 @@ public sealed class AdNetwork
             DisplayFailed?.Invoke(ad, ShowError != 0 ? ShowError : -1);
             return;
         }
-        Screen.ShowFullScreen(ad, () => Rewarded?.Invoke(ad), () => Hidden?.Invoke(ad));
+        if (Viewer == AdViewer.Player)
+            Screen.ShowFullScreen(ad, () => Rewarded?.Invoke(ad), () => Hidden?.Invoke(ad));
+        else
+            Frame.Post(() => EndUnseen(ad));
         Displayed?.Invoke(ad);
         Paid?.Invoke(ad);
     }
@@ -106,6 +119,13 @@ public sealed class AdNetwork
 
     #endregion
 
+    private void EndUnseen(SampleAd ad)
+    {
+        if (ad.Kind == AdKind.Rewarded && Viewer == AdViewer.Watches)
+            Rewarded?.Invoke(ad);
+        Hidden?.Invoke(ad);
+    }
+
     private async Task StartAsync()
     {
         await Frame.DelayReal(StartTime);
@@ -116,9 +136,10 @@ public sealed class AdNetwork
     private async Task LoadAsync(SampleAd ad)
     {
         await Frame.DelayReal(LoadTime);
-        if (LoadError != 0)
+        int error = Connectivity.IsReachable ? LoadError : NoNetwork;
+        if (error != 0)
         {
-            LoadFailed?.Invoke(ad, LoadError);
+            LoadFailed?.Invoke(ad, error);
             return;
         }
         _ready.Add(ad);

@@ -1,5 +1,6 @@
 // Stands in for the service that knows which campaign brought a player, and hears what came of it. Here nobody was brought by one.
 using System.Globalization;
+using Newtonsoft.Json;
 using Orvel.Engine.Storage;
 
 namespace Orvel.Platform;
@@ -29,6 +30,7 @@ public sealed record AdRevenue(string? Source, double Revenue, string? Currency)
     public string? Placement { get; init; }
 }
 
+[JsonObject(MemberSerialization.OptIn)]
 public sealed class Attribution
 {
     private const string ToldKey = "attribution_told";
@@ -36,15 +38,17 @@ public sealed class Attribution
     public static Attribution Current => Runtime.Get<Attribution>();
 
     /// <summary>Seconds until the first run learns where its player comes from.</summary>
-    public double AnswerTime { get; set; } = 1;
+    [JsonProperty] public double AnswerTime { get; set; } = 1;
 
     /// <summary>What it learns.</summary>
+    [JsonProperty(ObjectCreationHandling = ObjectCreationHandling.Replace)]
     public PlayerOrigin? Answer { get; set; } = new("", "organic", "");
 
     public void Start(AttributionSettings settings) => StartAsync(settings).Forget("the origin of the player");
 
+    // Tokens stay out of the log.
     public void TrackEvent(string token, double revenue, string currency, string transactionId) =>
-        Write($"event {token} revenue={revenue} {currency} transaction={transactionId}");
+        Write($"event revenue={revenue} {currency} transaction={transactionId}");
 
     public void SetPushToken(string token) => Write($"push token");
 

@@ -1,8 +1,10 @@
 // Stands in for the cloud that knows the player: one local player with a name, signed in as a guest or through the games service.
+using Newtonsoft.Json;
 using Orvel.Engine.Storage;
 
 namespace Orvel.Platform;
 
+[JsonObject(MemberSerialization.OptIn)]
 public sealed class CloudAuthentication
 {
     private const string IdKey = "cloud_player_id", NameKey = "cloud_player_name";
@@ -14,15 +16,15 @@ public sealed class CloudAuthentication
     public event Action? Expired, SignedOut;
 
     /// <summary>Seconds until the cloud answers.</summary>
-    public double AnswerTime { get; set; } = 0.2;
+    [JsonProperty] public double AnswerTime { get; set; } = 0.2;
 
     /// <summary>So many requests fail before one succeeds.</summary>
-    public int FailingRequests { get; set; }
+    [JsonProperty] public int FailingRequests { get; set; }
 
     public bool IsSignedIn { get; private set; }
     public string PlayerId => Store.GetText(IdKey);
 
-    /// <summary>The player's name with the number that tells namesakes apart; empty before the first sign-in.</summary>
+    /// <summary>The player's name with the number that tells namesakes apart; empty until one was asked for or set.</summary>
     public string PlayerName => Store.GetText(NameKey);
 
     private static PreferenceFile Store => Runtime.Get<PreferenceFile>();
@@ -37,12 +39,12 @@ public sealed class CloudAuthentication
 
     public Task SignInWithGamesAsync(string serverAuthCode) => SignInAnonymouslyAsync();
 
-    public Task LinkWithGamesAsync(string serverAuthCode, bool force) => AnswerAsync();
+    public Task LinkWithGamesAsync(string serverAuthCode, bool force) => AnswerPlayerAsync();
 
     /// <summary>A player without a name gets one.</summary>
     public async Task<string> GetPlayerNameAsync()
     {
-        await AnswerAsync();
+        await AnswerPlayerAsync();
         if (PlayerName.Length == 0)
             SetName(s_names[Rng.Range(0, s_names.Length)]);
         return PlayerName;
@@ -50,7 +52,7 @@ public sealed class CloudAuthentication
 
     public async Task<string> UpdatePlayerNameAsync(string name)
     {
-        await AnswerAsync();
+        await AnswerPlayerAsync();
         SetName(name);
         return PlayerName;
     }
@@ -71,9 +73,18 @@ public sealed class CloudAuthentication
 
     private static void SetName(string name) => Store.SetText(NameKey, $"{name}#{Rng.Range(1000, 10000)}");
 
+    private async Task AnswerPlayerAsync()
+    {
+        await AnswerAsync();
+        if (!IsSignedIn)
+            throw new CloudRequestException("Nobody is signed in.");
+    }
+
     private async Task AnswerAsync()
     {
         await Frame.DelayReal(AnswerTime);
+        if (!Connectivity.IsReachable)
+            throw new CloudRequestException("There is no network.");
         if (FailingRequests > 0)
         {
             FailingRequests--;

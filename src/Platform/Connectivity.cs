@@ -3,11 +3,11 @@ namespace Orvel.Platform;
 
 public static class Connectivity
 {
-    private static State Current => Runtime.Get<State>();
+    internal static State Current => Runtime.Get<State>();
 
     public static bool IsReachable { get => Current.IsReachable; set => Current.IsReachable = value; }
 
-    private sealed class State
+    internal sealed class State
     {
         public bool IsReachable { get; set; } = true;
     }

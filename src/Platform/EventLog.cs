@@ -1,32 +1,45 @@
-// Takes what a cloud would get of reports and crashes: the newest stand in memory, all in a file of the data folder.
+// Takes what a cloud would get of reports and crashes: the newest stand in memory, and in "events.log" of the data folder.
 using System.Globalization;
 using System.Text;
+using Newtonsoft.Json;
 using Orvel.Engine.Storage;
 
 namespace Orvel.Platform;
 
 public enum DependencyStatus { Available = 0, Unavailable = 1 }
 
+[JsonObject(MemberSerialization.OptIn)]
 public sealed class EventLog : IDisposable
 {
     private const int MostLines = 200;
-    private const long LongestFile = 1 << 20;
 
     private readonly Queue<string> _lines = new();
-    private readonly Lock _lock = new();
-    private readonly string _path = Path.Combine(DataFolder.Path, "events.log");
-    private StreamWriter? _file;
-    private bool _isBroken;
+    private readonly LogFile _file = new(Path.Combine(DataFolder.Path, "events.log"));
+    private readonly Clock _clock = Runtime.Current.Clock;
+    private string? _lastCrash;
+
+    public EventLog()
+    {
+        Log.Written += OnLogged;
+        AppDomain.CurrentDomain.UnhandledException += OnFatal;
+    }
 
     public static EventLog Current => Runtime.Get<EventLog>();
 
     /// <summary>Seconds until reports are taken, and whether they ever are.</summary>
-    public double StartTime { get; set; } = 0.1;
+    [JsonProperty] public double StartTime { get; set; } = 0.1;
 
-    public bool IsAvailable { get; set; } = true;
+    [JsonProperty] public bool IsAvailable { get; set; } = true;
 
     /// <summary>The newest reports, the oldest of them first.</summary>
-    public IReadOnlyCollection<string> Lines => _lines;
+    public IReadOnlyCollection<string> Lines
+    {
+        get
+        {
+            lock (_lines)
+                return _lines.ToArray();
+        }
+    }
 
     public async Task<DependencyStatus> CheckAndFixDependenciesAsync()
     {
@@ -34,11 +47,12 @@ public sealed class EventLog : IDisposable
         return IsAvailable ? DependencyStatus.Available : DependencyStatus.Unavailable;
     }
 
+    /// <summary>Of a token only the length is kept: a log is passed around.</summary>
     public void LogEvent(string name, IEnumerable<(string Name, object? Value)> parameters)
     {
         var line = new StringBuilder(name);
         foreach ((string parameter, object? value) in parameters)
-            line.Append(CultureInfo.InvariantCulture, $" {parameter}={value}");
+            line.Append(CultureInfo.InvariantCulture, $" {parameter}={(parameter.Contains("token") && value is string secret ? $"({secret.Length} hidden)" : value)}");
         Write(line.ToString());
     }
 
@@ -50,41 +64,32 @@ public sealed class EventLog : IDisposable
     /// <summary>Any thread may report.</summary>
     public void Write(string line)
     {
-        lock (_lock)
+        lock (_lines)
         {
             if (_lines.Count == MostLines)
                 _lines.Dequeue();
             _lines.Enqueue(line);
-            if (_isBroken)
-                return;
-            try
-            {
-                _file ??= Open();
-                _file.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{Time.UtcNow:yyyy-MM-ddTHH:mm:ss} {line}"));
-            }
-            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-            {
-                _isBroken = true;
-                Log.Info($"\"{_path}\" can't be written: {error.Message}");
-            }
         }
+        _file.Add(string.Create(CultureInfo.InvariantCulture, $"{_clock.UtcNow:yyyy-MM-ddTHH:mm:ss} {line.ReplaceLineEndings("\n    ")}"));
     }
 
     public void Dispose()
     {
-        lock (_lock)
-        {
-            _isBroken = true;
-            _file?.Dispose();
-        }
+        Log.Written -= OnLogged;
+        AppDomain.CurrentDomain.UnhandledException -= OnFatal;
+        _file.Dispose();
     }
 
-    // A file that grew long becomes the one before; the one before that goes.
-    private StreamWriter Open()
+    // What fails in every frame is told once.
+    private void OnLogged(LogEntry entry)
     {
-        Directory.CreateDirectory(DataFolder.Path);
-        if (File.Exists(_path) && new FileInfo(_path).Length > LongestFile)
-            File.Move(_path, _path + ".old", true);
-        return new StreamWriter(_path, true);
+        if (entry.Error != null && Interlocked.Exchange(ref _lastCrash, entry.Text) != entry.Text)
+            Write($"exception {entry.Text}\n{entry.Error}");
+    }
+
+    private void OnFatal(object sender, UnhandledExceptionEventArgs fatal)
+    {
+        Write("crash " + fatal.ExceptionObject);
+        _file.Dispose();
     }
 }

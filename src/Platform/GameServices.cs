@@ -1,18 +1,23 @@
 // Stands in for the games service of a phone. It signs in by itself once the player has agreed to it.
+using Newtonsoft.Json;
 using Orvel.Engine.Storage;
 
 namespace Orvel.Platform;
 
 public enum GameSignInStatus { Success, InternalError, Canceled }
 
+[JsonObject(MemberSerialization.OptIn)]
 public sealed class GameServices
 {
     private const string AgreedKey = "games_service_agreed";
 
     public static GameServices Current => Runtime.Get<GameServices>();
 
+    /// <summary>Seconds until a sign-in ends.</summary>
+    [JsonProperty] public double AnswerTime { get; set; } = 0.1;
+
     /// <summary>How the player answers when asked.</summary>
-    public GameSignInStatus Answer { get; set; }
+    [JsonProperty] public GameSignInStatus Answer { get; set; }
 
     public bool IsSignedIn { get; private set; }
     public string UserId => "local-player";
@@ -22,8 +27,11 @@ public sealed class GameServices
     /// <param name="isSilent">Without asking the player.</param>
     public async Task<GameSignInStatus> SignInAsync(bool isSilent)
     {
-        await Frame.DelayReal(0.1);
-        GameSignInStatus status = !isSilent ? Answer : Store.GetInt(AgreedKey) == 1 ? GameSignInStatus.Success : GameSignInStatus.Canceled;
+        await Frame.DelayReal(AnswerTime);
+        GameSignInStatus status = !Connectivity.IsReachable ? GameSignInStatus.InternalError
+            : !isSilent ? Answer
+            : Store.GetInt(AgreedKey) == 1 ? GameSignInStatus.Success
+            : GameSignInStatus.Canceled;
         IsSignedIn = status == GameSignInStatus.Success;
         if (IsSignedIn)
             Store.SetInt(AgreedKey, 1);

@@ -12,10 +12,10 @@ public sealed record StoreOrder(string ProductId, string Receipt);
 public enum StoreAnswer { Bought, Cancelled }
 
 /// <summary>An order stays with the store until the game has taken it, also when the game ends in between.</summary>
+[JsonObject(MemberSerialization.OptIn)]
 public sealed class TestStore
 {
     private const string PendingKey = "test_store_pending";
-    private const double ConnectSeconds = 0.4;
 
     private readonly Dictionary<string, double> _prices = ReadPrices();
 
@@ -23,8 +23,11 @@ public sealed class TestStore
 
     public bool IsConnected { get; private set; }
 
+    /// <summary>Seconds until the store answers.</summary>
+    [JsonProperty] public double ConnectTime { get; set; } = 0.4;
+
     /// <summary>Set to see how the game takes it.</summary>
-    public bool IsDown { get; set; }
+    [JsonProperty] public bool IsDown { get; set; }
 
     /// <summary>Asks the player; the game shows its panel here.</summary>
     public Func<StoreProduct, Task<StoreAnswer>> Ask { get; set; } = static _ => Task.FromResult(StoreAnswer.Cancelled);
@@ -34,7 +37,7 @@ public sealed class TestStore
 
     public async Task ConnectAsync()
     {
-        await Frame.DelayReal(ConnectSeconds);
+        await Frame.DelayReal(ConnectTime);
         IsConnected = !IsDown;
     }
 

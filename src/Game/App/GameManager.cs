@@ -77,6 +77,7 @@ public sealed class GameManager : SingletonBehaviour<GameManager>
     private async Task InitializeAsync()
     {
         await Frame.Next(Lifetime);
+        StandIns.Follow();
         Guard.Run(AnalyticFactory.Instance.Touch, "analytics");
         RemoteConfigManager.InitializeAsync().Forget("the remote configuration");
         IAPManager.Init();

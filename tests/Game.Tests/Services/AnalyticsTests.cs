@@ -45,7 +45,7 @@ public sealed class AnalyticsTests : IDisposable
                 "game_finish amount=25 bet_amount=10 board_index=2 risk_index=1 multiplier=2.5 segment=-1 rewarded=1",
                 "game_finish amount=0 bet_amount=10 board_index=2 risk_index=1 multiplier=0 segment=-1 rewarded=0 place=paris",
                 "spend_virtual_currency currency=gem path=play value=0",
-                $"push_token push_token_0={new string('a', 100)} push_token_1=b",
+                "push_token push_token_0=(100 hidden) push_token_1=(1 hidden)",
                 "attribution: push token",
                 "tutorial_complete type=boardselection amount=3 rewarded=False state=completed",
                 "ad_impression ad_platform=ApplovinMax ad_source= ad_unit_name= ad_format=REWARDED value=0.5 currency=USD precision=",

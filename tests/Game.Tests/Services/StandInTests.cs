@@ -1,0 +1,80 @@
+// The stand-ins follow a developer's file, and their log stays small.
+using Orvel.Engine.Hosting;
+using Orvel.Engine.Storage;
+using Orvel.Platform;
+
+namespace Orvel.Game.Tests.Services;
+
+public sealed class StandInTests : IDisposable
+{
+    private readonly HeadlessHost _host = new();
+    private int _edits;
+
+    public void Dispose() => _host.Dispose();
+
+    [Fact]
+    public void The_file_counts_from_the_start_and_what_leaves_it_is_as_before()
+    {
+        Edit("""
+            { "network": { "isReachable": false }, "ads": { "loadTime": 4, "viewer": "Skips" }, "signIn": { "failingRequests": 2 },
+              "gameServices": { "answer": "Canceled" }, "store": { "isDown": true }, "reports": { "isAvailable": false },
+              "attribution": { "answer": { "campaign": "c", "network": "n", "adGroup": "g" } }, "push": { "permission": "CanAsk" } }
+            """);
+        StandIns.Follow();
+        Assert.Equal((false, 4, AdViewer.Skips, "n"), (Connectivity.IsReachable, AdNetwork.Current.LoadTime, AdNetwork.Current.Viewer, Attribution.Current.Answer!.Network));
+        Assert.Equal(NotificationPermission.CanAsk, PushMessaging.Current.Permission);
+
+        Edit("""{ "ads": { "loadError": 204 } }""");
+        Assert.Equal((true, 0.5, 204, "organic"), (Connectivity.IsReachable, AdNetwork.Current.LoadTime, AdNetwork.Current.LoadError, Attribution.Current.Answer!.Network));
+    }
+
+    [Theory]
+    [InlineData("""{ "ads": { "loadTme": 4 } }""")]
+    [InlineData("""{ "ads": { "loadTime": "long" } }""")]
+    [InlineData("""{ "ads": 5 }""")]
+    [InlineData("""{ "adds": {} }""")]
+    [InlineData("{")]
+    public void A_mistake_in_the_file_is_told_and_can_be_mended(string text)
+    {
+        List<LogLevel> logged = [];
+        Log.Written += entry => logged.Add(entry.Level);
+        StandIns.Follow();
+        Edit(text);
+        Edit("""{ "ads": { "loadTime": 4 } }""");
+        Assert.Equal((LogLevel.Warning, 4), (Assert.Single(logged), AdNetwork.Current.LoadTime));
+    }
+
+    [Fact]
+    public void A_log_reaches_the_disk_by_itself_and_stays_within_its_limit()
+    {
+        string path = Path.Combine(DataFolder.Path, "test.log");
+        File.WriteAllText(path, new string('x', LogFile.LongestFile - 100));
+        using (var file = new LogFile(path))
+        {
+            file.Add("first");
+            Assert.True(SpinWait.SpinUntil(() => new FileInfo(path).Length > LogFile.LongestFile - 100, 20_000));
+            for (int i = 0; i < 5000; i++)
+                file.Add(new string('y', 1000));
+        }
+        Assert.StartsWith("y", File.ReadAllText(path));
+        Assert.All(Directory.GetFiles(DataFolder.Path, "test.log*"), static one => Assert.InRange(new FileInfo(one).Length, 1, LogFile.LongestFile));
+    }
+
+    [Fact]
+    public void An_exception_is_reported_once_however_often_it_repeats()
+    {
+        EventLog log = EventLog.Current;
+        for (int i = 0; i < 3; i++)
+            Guard.Run(static () => throw new InvalidOperationException("broken"), "a frame");
+        Assert.StartsWith("exception a frame: broken", Assert.Single(log.Lines));
+    }
+
+    private void Edit(string text)
+    {
+        string path = Path.Combine(DataFolder.Path, "stand-ins.json");
+        File.WriteAllText(path, text);
+        // Two edits within one tick of the disk's clock would look like one.
+        File.SetLastWriteTimeUtc(path, DateTime.UnixEpoch.AddDays(++_edits));
+        _host.Step(1.1);
+    }
+}

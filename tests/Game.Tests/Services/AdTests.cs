@@ -59,12 +59,15 @@ public sealed class AdTests : IDisposable
     [InlineData("escape", 1, StatusCode.UserSkipped)]
     [InlineData("quit", 1, StatusCode.UserSkipped)]
     [InlineData("quit", 4, StatusCode.Success)]
+    [InlineData("Watches", 0, StatusCode.Success)]
+    [InlineData("Skips", 0, StatusCode.UserSkipped)]
     [InlineData("failure", 0, StatusCode.AdDisplayFailed)]
     public void Every_other_end_of_a_video_is_told_once_and_gives_the_game_back(string end, double after, StatusCode status)
     {
         Start();
         Load(Store);
         AdNetwork.Current.ShowError = end == "failure" ? (int)StatusCode.AdDisplayFailed : 0;
+        AdNetwork.Current.Viewer = Enum.TryParse(end, out AdViewer viewer) ? viewer : AdViewer.Player;
         Ads.ShowRewardedVideo(Store);
         _host.Step(after);
         if (end == "cross")
@@ -101,6 +104,23 @@ public sealed class AdTests : IDisposable
         Watch(Wheel);
         Assert.InRange(Ads.GetRemainingCooldown(Wheel), 299_000, 300_000);
         Assert.Equal([(Wheel, StatusCode.Success)], _shown);
+    }
+
+    [Fact]
+    public void After_a_long_rest_the_waits_are_short_again_and_a_failing_listener_costs_nobody_the_reward()
+    {
+        int heard = 0;
+        _host.FailOnErrors = false;
+        Ads.OnRewardedVideoShowCompleteEvent += static (_, _) => throw new InvalidOperationException("broken");
+        Ads.OnRewardedVideoShowCompleteEvent += (_, _) => heard++;
+        Start();
+        foreach ((int cooldown, int rest) in new[] { (60, 61), (300, 301), (300, 601), (60, 1) })
+        {
+            Watch(Wheel);
+            Assert.Equal(cooldown, Math.Round(Ads.GetRemainingCooldown(Wheel) / 1000.0));
+            _host.Step(rest);
+        }
+        Assert.Equal(4, heard);
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 // A whole little game around one rewarded button: what a video pays, how its place rests, and what a failure looks like.
 using Orvel.App;
 using Orvel.App.Models;
+using Orvel.Engine.Hosting;
 using Orvel.Platform;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
@@ -10,6 +11,7 @@ namespace Orvel.Services.Ads;
 
 internal sealed class AdPages : BaseMenu
 {
+    private const string Page = "video-button";
     private const int Reward = 500;
 
     private GemAmount _balance = null!;
@@ -17,7 +19,7 @@ internal sealed class AdPages : BaseMenu
 
     public override MenuType MenuType => MenuType.Main;
 
-    [GalleryPage("video-button")]
+    [GalleryPage(Page)]
     public static SceneObject Build()
     {
         // Any model will do: no game is played here.
@@ -42,18 +44,26 @@ internal sealed class AdPages : BaseMenu
     private static SceneObject BuildMenu()
     {
         var menu = new AdPages { IsRoot = true };
-        var video = new BaseRewardedVideoBtn { AdPlace = AdPlaces.store_rewarded_video, VideoCompleted = menu.Pay };
+        SceneObject loading = Make.Spinner(84).Right(30, 4);
+        loading.Active = false;
+        var video = new BaseRewardedVideoBtn { AdPlace = AdPlaces.store_rewarded_video, LoadingObj = loading, VideoCompleted = menu.Pay };
         return MenuFrame.Screen(menu, Make.Backdrop(),
             Make.Balance(0).Out(out menu._balance).Top(36, -330),
-            Make.Icon("gems-4", 420).At(0, 330),
-            Make.Button($"<sprite name=\"gem\"> {Reward}", Look.Gold, null, 740, 130, "video").With(video).At(0, -10).Named("Watch"),
-            Make.Text("", 38, Look.Quiet, 600).At(0, -120).Out(out menu._rest),
-            Make.Panel(900, 260).At(0, -420).With(
-                Make.Text("Loading fails", 40, null, 700, Align.Left).Put(60, 70),
-                Make.Switch(false, static on => AdNetwork.Current.LoadError = on ? (int)StatusCode.NoFill : 0).Put(690, 40).Named("LoadFails"),
-                Make.Text("Showing fails", 40, null, 700, Align.Left).Put(60, 180),
-                Make.Switch(false, static on => AdNetwork.Current.ShowError = on ? (int)StatusCode.AdDisplayFailed : 0).Put(690, 150).Named("ShowFails")));
+            Make.Icon("gems-4", 380).At(0, 470),
+            Make.Button($"<sprite name=\"gem\"> {Reward}", Look.Gold, null, 740, 130, "video").With(loading).With(video).At(0, 200).Named("Watch"),
+            Make.Text("", 38, Look.Quiet, 600).At(0, 84).Out(out menu._rest),
+            Make.Panel(900, 740).At(0, -370).With(
+                Trouble("SlowLoad", "Loading is slow", static on => AdNetwork.Current.LoadTime = on ? 4 : 0.5).Top(36),
+                Trouble("LoadFails", "Loading fails", static on => AdNetwork.Current.LoadError = on ? (int)StatusCode.NoFill : 0).Top(166),
+                Trouble("ShowFails", "Showing fails", static on => AdNetwork.Current.ShowError = on ? (int)StatusCode.AdDisplayFailed : 0).Top(296),
+                Trouble("Offline", "No network", static on => Connectivity.IsReachable = !on).Top(426),
+                Make.Button("RESTART", Look.Violet, Restart, 500, 116, "retry").Bottom(44).Named("Restart")));
     }
+
+    private static SceneObject Trouble(string name, string text, Action<bool> set) => Make.Row(null, text, Make.Switch(false, set).Named(name), 820, 116);
+
+    // On the same data, as after closing the window.
+    private static void Restart() => Host.StartOther(static () => Gallery.Show(Page), Runtime.Current.Settings);
 
     private void Pay(RewardedVideoShowCompleteArgs result)
     {

@@ -43,6 +43,12 @@ public sealed class AdPlace(string name, AD_UNIT_TYPES adUnitType) : AdFrequency
 
     public bool DoesCooldownReady => RemainingTimeForCooldown <= 0;
 
+    /// <summary>What is left of the cooldown that an earlier run began, in milliseconds; for the time before there are places.</summary>
+    public static long GetStoredCooldown(string placeName) =>
+        PrefsUtils.GetValue<CooldownState?>(CooldownStateKeyPrefix + placeName, null) is { } stored
+            ? GetRemainingTime(stored.cooldownStartedAt, stored.cooldownDuration, Time.UtcMilliseconds)
+            : 0;
+
     /// <summary>Takes up the waits that an earlier run left.</summary>
     public void RestoreCooldown()
     {

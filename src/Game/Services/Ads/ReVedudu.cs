@@ -140,8 +140,9 @@ public sealed class ReVedudu
 
     public bool IsLoadInProgress(string place) => ADSettings?.GetAdPlace(place) is { } found && _impl?.GetAdState(found.AdUnitType) == AdStates.Loading;
 
-    /// <summary>Milliseconds until the place offers a rewarded video again.</summary>
-    public long GetRemainingCooldown(string place) => ADSettings?.GetAdPlace(place)?.RemainingTimeForCooldown ?? 0;
+    /// <summary>Milliseconds until the place offers a rewarded video again; known before the ads have started.</summary>
+    public long GetRemainingCooldown(string place) =>
+        ADSettings == null ? AdPlace.GetStoredCooldown(place) : ADSettings.GetAdPlace(place)?.RemainingTimeForCooldown ?? 0;
 
     #endregion
 
@@ -149,7 +150,7 @@ public sealed class ReVedudu
 
     private void Relay(AbstractMediator mediator)
     {
-        mediator.OnInit += OnStarted;
+        mediator.OnInit += HandleInitResult;
         mediator.OnInterstitialLoadComplete += args => Tell(OnInterstitialLoadCompleteEvent, args);
         mediator.OnRewardedLoadComplete += args => Tell(OnRewardedVideoLoadCompleteEvent, args);
         mediator.OnBannerLoadComplete += args => Tell(OnBannerLoadCompleteEvent, args);
@@ -187,14 +188,14 @@ public sealed class ReVedudu
             ADSettings!.Showed(args.Place);
     }
 
-    private void OnStarted(bool success)
+    private void HandleInitResult(bool success)
     {
         if (!success)
         {
             RetryAsync().Forget("the start of the ads");
             return;
         }
-        _impl!.OnInit -= OnStarted;
+        _impl!.OnInit -= HandleInitResult;
         _retryIndex = -1;
         Initializing = false;
         IsConsentReady = true;

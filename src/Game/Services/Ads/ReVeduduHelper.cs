@@ -29,6 +29,9 @@ public sealed class ReVeduduHelper : IDisposable
     private const string MediationTestKey = "mediation_test", LogTag = "ADS";
     private const string Banner = nameof(AdPlaces.main_lobby_banner), Interstitial = nameof(AdPlaces.main_lobby_interstitial);
 
+    /// <summary>Seconds that a player who asked for a video waits for the ads to start.</summary>
+    private const double LongestWait = 4;
+
     private readonly Timer _adTimer;
     private string? _lastRequestedPlace;
     private long _interstitialFrequency;
@@ -74,6 +77,7 @@ public sealed class ReVeduduHelper : IDisposable
         RemoteConfigManager.OnConfigChanged += OnConfigChanged;
         Observer.Instance.Get<GameStateChangedEvent>().Subscribe(OnGameStateChanged);
         Observer.Instance.Get<InventoryUpdateEvent>().Subscribe(OnInventoryUpdate);
+        Observer.Instance.Get<RewardedVideoRequestedEvent>().Subscribe(OnVideoRequested);
     }
 
     /// <summary>Fetches the settings, keeps them, and starts the ads if they haven't started from those of an earlier run.</summary>
@@ -194,6 +198,7 @@ public sealed class ReVeduduHelper : IDisposable
         RemoteConfigManager.OnConfigChanged -= OnConfigChanged;
         Observer.Instance.Get<GameStateChangedEvent>().Unsubscribe(OnGameStateChanged);
         Observer.Instance.Get<InventoryUpdateEvent>().Unsubscribe(OnInventoryUpdate);
+        Observer.Instance.Get<RewardedVideoRequestedEvent>().Unsubscribe(OnVideoRequested);
     }
 
     private void OnStarted()
@@ -204,6 +209,24 @@ public sealed class ReVeduduHelper : IDisposable
             return;
         LoadInterstitial(Interstitial);
         StartInterstitialAdTimer();
+    }
+
+    private void OnVideoRequested(RewardedVideoRequestedEvent request)
+    {
+        if (Ads.IsInit)
+            return;
+        // A first run has no settings to start from yet.
+        if (AdSettings.Length == 0)
+            LoadAdSettingsAsync().Forget("the settings of the ads");
+        RefuseUnlessStartedAsync(request.AdPlace).Forget("the wait for the ads");
+    }
+
+    // The refused load frees the button and tells the player. A video that came a minute later would burst into a round.
+    private static async Task RefuseUnlessStartedAsync(string place)
+    {
+        await Frame.DelayReal(LongestWait);
+        if (!Ads.IsInit)
+            Ads.LoadRewardedVideo(place);
     }
 
     private void OnBannerLoadComplete(object? sender, BannerLoadCompleteArgs args)

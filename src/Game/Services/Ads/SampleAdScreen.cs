@@ -38,9 +38,9 @@ public sealed class SampleAdScreen : IAdScreen
             Make.Rays(2500).At(0, 190),
             art.At(0, 210),
             Make.Sparkles(1000, 900).At(0, 210),
-            Make.Box(Look.Pill, 270, 76, "Tag").Put(40, 48).With(Make.Text(Text("SAMPLE_AD.TAG"), 34, Look.Quiet).At(0, 2)),
+            Tag(270, 76, 34).Put(40, 48),
             Make.Text(Text($"SAMPLE_AD.{key}.TITLE"), 100, null, 800, outline: 8).Top(330),
-            Make.Paragraph(Text($"SAMPLE_AD.{key}.TEXT"), 860, 110, 46).At(0, -300),
+            Make.Paragraph(Text($"SAMPLE_AD.{key}.TEXT"), 860, 130, 50, SKColors.White).At(0, -250),
             footer));
         // A video can be left at any time, without its reward.
         if (isVideo)
@@ -53,9 +53,8 @@ public sealed class SampleAdScreen : IAdScreen
         HideBanner();
         SceneObject strip = MenuColumn().With(
             Make.Box(Look.Violet.Surface with { Radius = 26, Depth = 0, Shadow = 0 }, 112, 112, "Tile").Left(36).With(Make.Icon("gems-3", 92).At(0, 0)),
-            Make.Text(Text("SAMPLE_AD.BANNER"), 40, null, 700, Align.Left).Left(176, 22),
-            Make.Text(Text("SAMPLE_AD.TAG"), 28, Look.Unchosen, 600, Align.Left).Left(176, -30),
-            Make.Icon("arrow-right", 56).Right(50));
+            Make.Text(Text("SAMPLE_AD.BANNER"), 40, Look.Quiet, 700, Align.Left).Left(176, 2),
+            Tag(220, 64, 28).Right(36));
         _banner = new SceneObject("AdBanner")
         {
             AnchorMax = new Vector2(1, 0),
@@ -75,6 +74,9 @@ public sealed class SampleAdScreen : IAdScreen
         _banner?.Destroy();
         _banner = null;
     }
+
+    private static SceneObject Tag(float width, float height, float letters) =>
+        Make.Box(Look.Pill, width, height, "Tag").With(Make.Text(Text("SAMPLE_AD.TAG"), letters, Look.Quiet).At(0, 2));
 
     private static SceneObject MenuColumn() => new("Column") { AnchorMin = new Vector2(0.5f, 0), AnchorMax = new Vector2(0.5f, 1), Size = new Vector2(Units.CanvasWidth, 0) };
 
@@ -104,6 +106,9 @@ internal sealed class FullScreenAd(float seconds) : Component
     public string FinishedText { get; set; } = "";
     public Ring Ring { get; } = new() { Color = Look.Bright };
 
+    // Whoever offered the video hears its end before settling up without it.
+    protected override int QuitOrder => int.MinValue;
+
     public void Close()
     {
         if (_isClosed)
@@ -111,7 +116,8 @@ internal sealed class FullScreenAd(float seconds) : Component
         _isClosed = true;
         Object.Interactable = false;
         Object.Remove(Object.Require<StandStill>());
-        Object.FadeTo(0, 0.15f).Real().Done(Object.Destroy);
+        // It stays in the way a little longer than it is seen: the second half of a double click would play a round.
+        new Sequence().Append(Object.FadeTo(0, 0.15f)).Interval(0.2f).Real().Done(Object.Destroy);
         Closed();
     }
 

@@ -15,6 +15,7 @@ public sealed class Clip(string name, float seconds, Action<Synth> recipe, bool 
     public float Length { get; } = seconds;
 
     public int Rate { get; } = rate;
+    public bool Loops { get; } = loops;
 
     /// <summary>What is heard, left and right in turns, at a fixed place in memory; null until the recipe has been rendered.</summary>
     internal short[]? Samples { get; private set; }
@@ -30,6 +31,6 @@ public sealed class Clip(string name, float seconds, Action<Synth> recipe, bool 
     private Task<short[]> Rendered()
     {
         lock (_lock)
-            return _rendering ??= Task.Run(() => Samples = new Synth(Length, Rate, loops).Play(recipe, loudness));
+            return _rendering ??= Task.Run(() => Samples = new Synth(Length, Rate, Loops).Play(recipe, loudness));
     }
 }

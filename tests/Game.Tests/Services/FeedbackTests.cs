@@ -57,12 +57,28 @@ public sealed class FeedbackTests : IDisposable
         {
             short[] samples = clip.Render();
             int start = Math.Abs((int)samples[0]), end = Math.Abs((int)samples[^2]);
-            if (clip == Sounds.BackgroundMusic || clip == Sounds.ShepardAccelerate || clip == Sounds.FishingRodReeling)
+            if (clip.Loops)
                 Assert.True(Math.Abs(samples[0] - samples[^2]) <= Steepest(samples), clip.Name + " has a seam.");
             else
                 Assert.True(start < 300 && end < 30 && clip.Length <= 3, $"{clip.Name}: {start} {end}");
-            Assert.True(samples.Max() < 0.9f * short.MaxValue && samples.Max() > 0.05f * short.MaxValue, clip.Name);
+            Assert.InRange(samples.Max(static one => Math.Abs((int)one)) / (float)short.MaxValue, 0.05f, 0.61f);
+            Assert.True(Brightness(clip) < 2200, $"{clip.Name} is shrill: {Brightness(clip):0} Hz.");
         }
+        foreach (Clip clip in (Clip[])[Sounds.GemTick, Sounds.GemLand])
+            Assert.True(Brightness(clip) * Sounds.Step(Climb.HighestNote) < 2200, clip.Name + " climbs too high.");
+    }
+
+    // The frequency of a sine that moves as much for its energy.
+    private static double Brightness(Clip clip)
+    {
+        short[] samples = clip.Render();
+        double energy = 0, motion = 0;
+        for (int i = 2; i < samples.Length; i++)
+        {
+            energy += Math.Pow(samples[i], 2);
+            motion += Math.Pow(samples[i] - samples[i - 2], 2);
+        }
+        return Math.Sqrt(motion / energy) * clip.Rate / Math.Tau;
     }
 
     private static int Steepest(short[] samples) => Enumerable.Range(1, samples.Length / 2 - 1).Max(i => Math.Abs(samples[2 * i] - samples[2 * i - 2]));

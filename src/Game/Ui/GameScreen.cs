@@ -19,7 +19,7 @@ public static class GameScreen
         SceneObject area = new SceneObject("BoardArea") { Children = { board } }.Stretch(0, HeaderHeight, 0, below);
         area.Add(new ScalerByRectChange(board) { FitsAtOnce = true, LargestScale = 1.25f });
         SceneObject strip = BannerStrip();
-        SceneObject content = new SceneObject("Content") { Components = { new AdBannerSafeAreaAdjuster(strip) }, Children = { area, more, Header(level), controls } };
+        SceneObject content = new SceneObject("Content") { Components = { new AdBannerSafeAreaAdjuster(strip) }, Children = { area, Header(level), controls, more } };
         return MenuFrame.Screen(menu, new SceneObject("World") { Children = { world.Stretch(), strip } }, content.Stretch(0, 0, 0, AdBannerSafeAreaAdjuster.BannerSize));
     }
 

@@ -1,3 +1,4 @@
+using Orvel.App.Models;
 using Orvel.Engine.Drawing;
 using Orvel.Engine.Hosting;
 using Orvel.Ui.Effects;
@@ -28,5 +29,30 @@ public sealed class EffectTests
         Assert.True(burst.IsCompleted && spawner.IsPlaying);
         host.Step(1.1);
         Assert.Equal(2, landed.Count);
+    }
+
+    [Theory]
+    [InlineData(EffectType.None, 0)]
+    [InlineData(EffectType.Default, 1.05)]
+    [InlineData(EffectType.SlotSmallWin, 1)]
+    [InlineData(EffectType.SlotMediumWin, 0.91)]
+    [InlineData(EffectType.SlotBigWin, 2.15)]
+    public void AWinIsSeenForItsTimeWhateverItsEffectShowedBefore(EffectType type, double seconds)
+    {
+        using var host = new HeadlessHost { FailOnErrors = true };
+        SlotVFX effect = Scene.Root.Add(SlotVFX.Build()).Require<SlotVFX>();
+        effect.Setup(EffectType.SlotBigWin, "+1", SKColors.White, Vector2.Zero).Play();
+        host.Step(2);
+        double start = Time.Real;
+        effect.Setup(type, "+2", SKColors.White, Vector2.Zero).Play();
+        if (seconds > 0)
+        {
+            host.Step(0.6);
+            Assert.True(effect.Object.Child("Amount") is { Alpha: 1, Scale.X: > 0.8f } && effect.Object.Scale.X > 0.6f);
+        }
+        if (effect.IsPlaying)
+            host.StepUntil(() => !effect.IsPlaying);
+        Assert.InRange(Time.Real - start, seconds - 0.02, seconds + 0.05);
+        Assert.False(effect.Object.Active);
     }
 }

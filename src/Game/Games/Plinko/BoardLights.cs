@@ -1,4 +1,4 @@
-// The lights of pegs that were hit, and the chips with what they trail behind them: each kind is drawn in one go.
+// The lights of pegs that were hit and of slots that may be, and the chips with what they trail behind them: each kind is drawn in one go.
 using Orvel.App.Models;
 
 namespace Orvel.Games.Plinko;
@@ -16,8 +16,8 @@ internal sealed class PegLights(BasePlinkoMachine machine, Sprites lights) : Com
     protected override void OnLateUpdate()
     {
         lights.Clear();
-        foreach (Peg peg in machine.Pegs)
-            if (peg.Light is var (size, strength))
+        for (int i = 0; i < machine.Pegs.Count; i++)
+            if (machine.Pegs[i] is { Light: var (size, strength) } peg)
             {
                 lights.SharpSize = Width * peg.Object.Size.X;
                 lights.Add(peg.Object.Position, lights.SharpSize * size, strength);
@@ -47,8 +47,9 @@ internal sealed class ChipLights(DeterministicChipSpawner spawner, Sprites hot, 
         hot.Clear();
         glow.Clear();
         balls.Clear();
-        foreach (DeterministicPlinkoChip chip in spawner.Falling)
+        for (int i = 0; i < spawner.Falling.Count; i++)
         {
+            PlinkoChip chip = spawner.Falling[i];
             if (chip.IsCollected)
                 continue;
             float size = chip.Object.Size.X;
@@ -60,8 +61,48 @@ internal sealed class ChipLights(DeterministicChipSpawner spawner, Sprites hot, 
                 balls.Add(chip.Before(SecondsBetweenCopies * copy), size * (0.95f - 0.16f * copy), 0.6f / copy);
         }
         // Above all copies.
-        foreach (DeterministicPlinkoChip chip in spawner.Falling)
-            if (!chip.IsCollected)
+        for (int i = 0; i < spawner.Falling.Count; i++)
+            if (spawner.Falling[i] is { IsCollected: false } chip)
                 balls.Add(chip.Object.Position, chip.Object.Size.X);
+    }
+}
+
+/// <summary>A slot that pays well breathes while a chip comes near, whether it will fall in or not.</summary>
+internal sealed class SlotLights(BasePlinkoMachine machine, Sprites lights) : Component
+{
+    private const float Reach = 330;
+
+    private float[] _strengths = [];
+
+    /// <summary>Its place is that of the slots.</summary>
+    public static SceneObject Build(BasePlinkoMachine machine)
+    {
+        var lights = new Sprites(PlinkoArt.HotLight) { Snaps = true, SharpSize = 300, Beyond = 700 };
+        return new SceneObject("SlotLights") { Components = { lights, new SlotLights(machine, lights) } };
+    }
+
+    protected override void OnLateUpdate()
+    {
+        IReadOnlyList<Slot> slots = machine.SlotController.SpawnedSlots;
+        if (_strengths.Length != slots.Count)
+            _strengths = new float[slots.Count];
+        lights.Clear();
+        for (int i = 0; i < slots.Count; i++)
+        {
+            float wanted = slots[i].EffectType >= EffectType.SlotMediumWin ? Nearness(slots[i]) : 0;
+            _strengths[i] += (wanted - _strengths[i]) * Math.Min(1, 8 * Time.Delta);
+            if (_strengths[i] > 0.02f)
+                lights.Add(slots[i].Object.Position + new Vector2(0, 24), lights.SharpSize, _strengths[i] * (0.8f + 0.2f * (float)Math.Sin(11 * Time.Game)));
+        }
+    }
+
+    private float Nearness(Slot slot)
+    {
+        IReadOnlyList<PlinkoChip> chips = machine.ChipSpawner.Falling;
+        Vector2 place = machine.ChipSpawner.Object.ToLocal(slot.Object.WorldPosition);
+        float nearest = Reach;
+        for (int i = 0; i < chips.Count; i++)
+            nearest = Math.Min(nearest, Vector2.Distance(chips[i].Object.Position, place));
+        return Math.Min(1, 2 * (1 - nearest / Reach));
     }
 }

@@ -6,12 +6,11 @@ namespace Orvel.Games.Plinko;
 
 public abstract class BasePlinkoChipSpawner<TChip, TArgs> : BaseMiniGameWithState where TChip : PlinkoChip where TArgs : PlinkoChipArgs
 {
-    private const int InitialChips = 30, MostChips = 200;
+    private const int InitialChips = 30;
 
-    private readonly List<TChip> _falling = [];
+    private readonly List<PlinkoChip> _falling = [];
     private CancellationTokenSource _board = new();
     private ObjectPool<TChip>? _pool;
-    private long _id;
     private int _spawning;
     private bool _isEndOpen;
 
@@ -19,7 +18,7 @@ public abstract class BasePlinkoChipSpawner<TChip, TArgs> : BaseMiniGameWithStat
     public required Func<SceneObject> Chip { get; init; }
 
     /// <summary>The chips that are on their way.</summary>
-    public IReadOnlyList<TChip> Falling => _falling;
+    public IReadOnlyList<PlinkoChip> Falling => _falling;
 
     /// <summary>Cancelled when the chips are cleared away.</summary>
     public CancellationToken Board => _board.Token;
@@ -27,14 +26,20 @@ public abstract class BasePlinkoChipSpawner<TChip, TArgs> : BaseMiniGameWithStat
     /// <summary>Chips are on their way.</summary>
     public bool IsRunning => _spawning > 0 || _falling.Count > 0;
 
-    /// <summary>Another board: what fell on the old one vanishes without an end of the game.</summary>
-    public void Setup(int startPegCount, float pegRadius, float spacing)
+    /// <summary>Every chip carries the number of the spawner that it came from.</summary>
+    protected long Id { get; private set; }
+
+    /// <summary>The parent of the chips.</summary>
+    protected virtual SceneObject Layer => Object;
+
+    /// <summary>Another board: what fell on the old one vanishes without an end of the game. Ends when the spawner has its width.</summary>
+    public Tween Setup(int startPegCount, float pegRadius, float spacing)
     {
-        _id = Time.UtcMilliseconds;
-        _pool ??= new ObjectPool<TChip>(Chip, Object, InitialChips, MostChips, reuseFromHead: false);
+        Id = Time.UtcMilliseconds;
+        _pool ??= new ObjectPool<TChip>(Chip, Layer, InitialChips, int.MaxValue, reuseFromHead: false);
         Clear();
         Tween.Kill(Object);
-        Object.SizeTo(Object.Size with { X = spacing * (startPegCount - 1) - pegRadius }, 0.33f).Ease(Ease.OutSine);
+        return Object.SizeTo(Object.Size with { X = spacing * (startPegCount - 1) - pegRadius }, 0.33f).Ease(Ease.OutSine);
     }
 
     /// <summary>All chips vanish, also those that were still to come, and no end of the game is told.</summary>
@@ -42,7 +47,7 @@ public abstract class BasePlinkoChipSpawner<TChip, TArgs> : BaseMiniGameWithStat
     {
         _board.Cancel();
         _board = new CancellationTokenSource();
-        _pool?.ResetPool();
+        _falling.ForEach(static chip => chip.Collect());
         _falling.Clear();
         _isEndOpen = false;
     }
@@ -52,7 +57,6 @@ public abstract class BasePlinkoChipSpawner<TChip, TArgs> : BaseMiniGameWithStat
     {
         using var linked = CancellationTokenSource.CreateLinkedTokenSource(_board.Token, token);
         _spawning++;
-        _isEndOpen = true;
         try
         {
             for (int i = 0; i < args.SpawnCount && !linked.IsCancellationRequested; i++)
@@ -72,15 +76,28 @@ public abstract class BasePlinkoChipSpawner<TChip, TArgs> : BaseMiniGameWithStat
         }
     }
 
-    /// <summary>Drops one chip. A full pool has none to give: those that it has are all on their way to being paid.</summary>
-    protected virtual TChip? Spawn(TArgs args)
+    /// <summary>The board isn't empty before this chip has landed.</summary>
+    public void Follow(PlinkoChip chip)
     {
-        TChip? chip = _pool?.GetObject(concrete: false);
-        if (chip == null)
-            return null;
-        chip.PassedGateIds.Add(_id);
-        chip.Setup(args);
+        // One that landed in this very frame may be out again already.
+        _falling.Remove(chip);
         _falling.Add(chip);
+        _isEndOpen = true;
+    }
+
+    /// <summary>Drops one chip.</summary>
+    protected virtual void Spawn(TArgs args)
+    {
+        TChip chip = GetChip();
+        chip.Setup(args);
+        Follow(chip);
+    }
+
+    /// <summary>The pool has no upper limit: a chip that is on its way to being paid is never taken for another.</summary>
+    protected TChip GetChip()
+    {
+        TChip chip = _pool!.GetObject(concrete: false)!;
+        chip.PassedGateIds.Add(Id);
         return chip;
     }
 
@@ -106,15 +123,30 @@ public abstract class BasePlinkoChipSpawner<TChip, TArgs> : BaseMiniGameWithStat
     }
 }
 
-public sealed class DeterministicChipSpawner : BasePlinkoChipSpawner<DeterministicPlinkoChip, DeterministicChipArgs>
+public class DeterministicChipSpawner : BasePlinkoChipSpawner<DeterministicPlinkoChip, DeterministicChipArgs>;
+
+public sealed class DeterministicWendrixSpawner : DeterministicChipSpawner;
+
+/// <summary>Drops chips from anywhere on a board. From then on they are the board's own: they fall on when their spawner is gone.</summary>
+public class PhysicalChipSpawner : BasePlinkoChipSpawner<PhysicalPlinkoChip, PlinkoChipArgs>
 {
-    protected override DeterministicPlinkoChip? Spawn(DeterministicChipArgs args)
+    public required BasePlinkoMachine Machine { get; init; }
+
+    protected override SceneObject Layer => Machine.ChipSpawner.Object;
+
+    protected override void Spawn(PlinkoChipArgs args)
     {
-        DeterministicPlinkoChip? chip = base.Spawn(args);
-        if (chip == null)
-            args.Target?.Pay(args);
-        return chip;
+        PhysicalPlinkoChip chip = GetChip();
+        chip.Setup(args);
+        chip.Object.WorldPosition = Object.ToWorld(args.StartPosition);
+        chip.Fall(Machine);
+        Machine.ChipSpawner.Follow(chip);
     }
 }
 
-public class PhysicalChipSpawner : BasePlinkoChipSpawner<PhysicalPlinkoChip, PlinkoChipArgs>;
+public sealed class RecorderWendrixSpawner : BasePlinkoChipSpawner<RecorderPlinkoWendrix, RecorderChipArgs>;
+
+public sealed class RecorderChipSpawner : BasePlinkoChipSpawner<RecorderPlinkoChip, RecorderChipArgs>
+{
+    protected override void Spawn(RecorderChipArgs args) { }
+}

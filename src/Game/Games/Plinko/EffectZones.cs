@@ -9,8 +9,10 @@ namespace Orvel.Games.Plinko;
 public readonly record struct ZoneInfo(Slot Start, Slot End)
 {
     public EffectType EffectType => Start.EffectType;
-    public float Width => MathF.Abs(End.Object.Position.X - Start.Object.Position.X) + Start.Object.Width;
-    public float X => (Start.Object.WorldPosition.X + End.Object.WorldPosition.X) / 2;
+
+    public float GetWidth() => MathF.Abs(End.Object.Position.X - Start.Object.Position.X) + Start.Object.Width;
+
+    public Vector2 GetWorldPosition() => (Start.Object.WorldPosition + End.Object.WorldPosition) / 2;
 }
 
 public sealed class EffectZone : OrvelBehaviour
@@ -41,7 +43,7 @@ public sealed class EffectZoneController : OrvelBehaviour
         _pool ??= new ObjectPool<EffectZone>(static () => new SceneObject("Zone") { Components = { new Collider(), new EffectZone() } }, Object, 0, MostZones);
         _pool.ResetPool();
         foreach (ZoneInfo zone in FindZones(slots))
-            _pool.GetObject()!.Setup(new Vector2(zone.X, Object.WorldPosition.Y), new Vector2(zone.Width + Spacing, Object.Height), zone.EffectType);
+            _pool.GetObject()!.Setup(new Vector2(zone.GetWorldPosition().X, Object.WorldPosition.Y), new Vector2(zone.GetWidth() + Spacing, Object.Height), zone.EffectType);
     }
 
     /// <summary>Runs of slots of one kind; a first run without any effect makes no zone.</summary>

@@ -52,7 +52,7 @@ public sealed class RowDataWrapper
     {
         if (!_found.TryGetValue((rowCount, slotIndex), out List<Path>? paths))
         {
-            paths = [.. _rowData.Where(board => board.RowCount == rowCount).SelectMany(static board => board.PathData).Where(slot => slot.SlotIndex == slotIndex).SelectMany(static slot => slot.Paths)];
+            paths = [.. _rowData.Where(board => board.RowCount == rowCount).SelectMany(static board => board.PathData).Where(slot => slot.SlotIndex == slotIndex).SelectMany(static slot => slot.Paths).Where(static path => path.Points.Count > 0)];
             _found[(rowCount, slotIndex)] = paths;
         }
         return paths;

@@ -17,7 +17,7 @@ internal static class PlinkoArt
         canvas.DrawCircle(width / 2, height / 2 - 0.04f * height, radius, paint);
     }, "plinko-peg");
 
-    public static Picture WoodenPeg { get; } = Round("plinko-peg-wood", 48, 0.35f, 0.3f, 0.8f, [0, 0.5f, 1], 0xFFFFD9A0, 0xFFC98442, 0xFF7A4319);
+    public static Picture WoodenPeg { get; } = Round("plinko-peg-wood", 48, 0.35f, 0.3f, 0.8f, [0, 0.5f, 1], 0xFFFFF2D6, 0xFFF0BC78, 0xFFB06A2C);
 
     public static Picture Shadow { get; } = Picture.From(48, 48, static (canvas, width, height) =>
     {
@@ -60,27 +60,18 @@ internal static class PlinkoArt
 
     public static Picture ChipLight { get; } = Round("plinko-chip-light", 96, 0.5f, 0.5f, 0.5f, [0, 0.3f, 1], 0xB0FFD23F, 0x60FF9A1F, 0x00FF7A00);
 
+    public static Picture GemLight { get; } = Round("plinko-gem-light", 96, 0.5f, 0.5f, 0.5f, [0, 0.4f, 1], 0xC05FE6FF, 0x503FC8F8, 0x003FC8F8);
+
     /// <summary>A chip on its way to the best slots burns.</summary>
     public static Picture HotLight { get; } = Round("plinko-hot-light", 96, 0.5f, 0.5f, 0.5f, [0, 0.3f, 1], 0xD0FF7F4F, 0x70FF3D5C, 0x00D81F4A);
 
-    /// <summary>The opening out of which chips fall.</summary>
-    public static Picture Opening { get; } = Picture.From(190, 56, static (canvas, width, height) =>
+    /// <summary>What rises in a slot as it is charged.</summary>
+    public static Picture Charge { get; } = Picture.From(64, 74, static (canvas, width, height) =>
     {
-        using var paint = new SKPaint { IsAntialias = true };
-        using (SKMaskFilter blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 7))
-        {
-            paint.MaskFilter = blur;
-            paint.Color = new(0x60FFD23F);
-            canvas.DrawOval(width / 2, height / 2, 0.42f * width, 0.32f * height, paint);
-            paint.MaskFilter = null;
-        }
-        paint.Color = new(0xFF0C0530);
-        canvas.DrawOval(width / 2, height / 2, 0.4f * width, 0.3f * height, paint);
-        paint.Style = SKPaintStyle.Stroke;
-        paint.StrokeWidth = 3;
-        paint.Color = new(0x90B9A4FF);
-        canvas.DrawOval(width / 2, height / 2, 0.4f * width, 0.3f * height, paint);
-    }, "plinko-opening");
+        using SKShader shader = SKShader.CreateLinearGradient(default, new SKPoint(0, height), [new(0xFFC8F8FF), new(0xFF3FC8F8)], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { IsAntialias = true, Shader = shader };
+        canvas.DrawRoundRect(0, 0, width, height, 16, 16, paint);
+    }, "plinko-charge");
 
     private static Picture Round(string name, float size, float lightX, float lightY, float reach, float[] at, params uint[] colors) => Picture.From(size, size, (canvas, width, height) =>
     {

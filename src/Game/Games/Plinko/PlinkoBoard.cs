@@ -26,16 +26,18 @@ public static class PlinkoBoard
 
     private static readonly SurfaceLook s_wood = new()
     {
-        Top = new(0xFF9A5B34),
-        Bottom = new(0xFF6B3820),
+        Top = new(0xFF6E3A22),
+        Bottom = new(0xFF45200F),
         Radius = 48,
-        Rim = new(0x80FFD9A0),
-        RimWidth = 5,
+        Rim = new(0xFFC98442),
+        RimWidth = 12,
         Depth = 12,
-        Base = new(0xFF3F1E10),
+        Base = new(0xFF2A1208),
         Shadow = 0.35f,
         ShadowDrop = 12,
     };
+
+    private static readonly SurfaceLook s_slate = s_wood with { Top = new(0xFF123F66), Bottom = new(0xFF0A1E44), Rim = new(0xFF3FC8E8), Base = new(0xFF06122C) };
 
     /// <summary>The whole board, for the room between header and control panel.</summary>
     /// <param name="extras">What lies between the pegs and below the chips, such as bonus items.</param>
@@ -44,18 +46,17 @@ public static class PlinkoBoard
     public static SceneObject Build(PlinkoTheme theme, out BasePlinkoMachine machine, params SceneObject[] extras)
     {
         bool hasFigures = theme == PlinkoTheme.Wendrix;
-        float top = PegsY + PegBoardUtils.BoardSize.Y / 2, bottom = PegsY - PegBoardUtils.BoardSize.Y / 2;
+        float startY = PegsY + PegBoardUtils.BoardSize.Y / 2 + PegBoardUtils.StartHeight, slotsY = PegsY - PegBoardUtils.BoardSize.Y / 2 - PegBoardUtils.EndDepth + 1;
         SceneObject pegs = new SceneObject("Pegs") { Size = PegBoardUtils.BoardSize }.At(0, PegsY);
         SceneObject zones = new SceneObject("Zones") { Size = PegBoardUtils.BoardSize }.At(0, PegsY);
-        SceneObject ground = Make.Box(hasFigures ? s_wood : Look.Panel with { Shadow = 0.3f }, 200, PegBoardUtils.BoardSize.Y + 80, "Ground").At(0, PegsY);
-        ground.Active = theme != PlinkoTheme.Standard;
-        var spawner = new DeterministicChipSpawner { Chip = hasFigures ? BuildFigure : BuildChip };
+        SceneObject ground = Make.Box(hasFigures ? s_wood : s_slate, 200, PegBoardUtils.BoardSize.Y + 220, "Ground").At(0, PegsY - 16);
+        DeterministicChipSpawner spawner = hasFigures ? new DeterministicWendrixSpawner { Chip = BuildFigure } : new DeterministicChipSpawner { Chip = BuildChip };
         var slots = new SlotController();
         BasePlinkoMachine made = machine = theme switch
         {
-            PlinkoTheme.Glavon => new GlavonPlinkoMachine { BoardContainer = pegs, PegTemplate = BuildPeg, ChipSpawner = spawner, SlotController = slots, EffectZones = new EffectZoneController(), BoardBackground = ground, BoardBackgroundPadding = 60 },
-            PlinkoTheme.Wendrix => new WendrixPlinkoMachine { BoardContainer = pegs, PegTemplate = BuildWoodenPeg, ChipSpawner = spawner, SlotController = slots, EffectZones = new EffectZoneController(), BoardBackground = ground, BoardBackgroundPadding = 60 },
-            _ => new StandardPlinkoMachine { BoardContainer = pegs, PegTemplate = BuildPeg, ChipSpawner = spawner, SlotController = slots, EffectZones = new EffectZoneController() },
+            PlinkoTheme.Glavon => new GlavonPlinkoMachine { BoardContainer = pegs, PegTemplate = BuildPeg, ChipSpawner = spawner, SlotController = slots, BoardBackground = ground, BoardBackgroundPadding = 60 },
+            PlinkoTheme.Wendrix => new WendrixPlinkoMachine { BoardContainer = pegs, PegTemplate = BuildWoodenPeg, ChipSpawner = spawner, SlotController = slots, BoardBackground = ground, BoardBackgroundPadding = 60 },
+            _ => new StandardPlinkoMachine { BoardContainer = pegs, PegTemplate = BuildPeg, ChipSpawner = spawner, SlotController = slots },
         };
         var board = new SceneObject("Board")
         {
@@ -63,22 +64,32 @@ public static class PlinkoBoard
             Components = { made },
             Children =
             {
-                ground,
-                new SceneObject("Opening") { Size = PlinkoArt.Opening.Size, Components = { new Image(PlinkoArt.Opening) } }.At(0, top + PegBoardUtils.StartHeight),
-                new SceneObject("BallGlow") { Size = new Vector2(260, 150), Alpha = 0, Components = { new Image(PlinkoArt.ChipLight) { KeepAspect = false } } }.At(0, top + PegBoardUtils.StartHeight),
+                theme == PlinkoTheme.Standard ? Cabinet.Build(made) : ground,
                 zones.With(made.EffectZones),
+                SlotLights.Build(made).At(0, slotsY),
                 pegs,
                 PegLights.Build(made),
                 extras,
-                ChipLights.Build(spawner, hasBalls: !hasFigures).At(0, top + PegBoardUtils.StartHeight),
-                new SceneObject("Chips") { Size = new Vector2(100, 10), Components = { spawner } }.At(0, top + PegBoardUtils.StartHeight),
+                new SceneObject("BallGlow") { Size = new Vector2(520, 260), Alpha = 0, Components = { new Image(PlinkoArt.ChipLight) { KeepAspect = false } } }.At(0, startY),
+                ChipLights.Build(spawner, hasBalls: !hasFigures).At(0, startY),
+                new SceneObject("Chips") { Size = new Vector2(100, 10), Components = { spawner } }.At(0, startY),
+                BuildSign().At(0, startY + 30),
+                new SceneObject("WinHistory") { Size = new Vector2(104, 360), Components = { new WinHistory() } }.At(464, 310),
                 BigWinShow.Build(),
-                new SceneObject("Slots") { Size = new Vector2(900, SlotHeight), Components = { slots } }.At(0, bottom - PegBoardUtils.EndDepth + 1),
-                new SceneObject("WinHistory") { Size = new Vector2(104, 360), Components = { new WinHistory() } }.At(474, 240),
+                new SceneObject("Slots") { Size = new Vector2(900, SlotHeight), Components = { slots } }.At(0, slotsY),
             },
         };
         board.Add(new ShakeController(board));
         return board;
+    }
+
+    // Chips come out from behind it.
+    private static SceneObject BuildSign()
+    {
+        SceneObject name = Make.Text(LocalizationUtils.GetLocalizedString("GAME.PLINKO").ToUpperInvariant(), 58, Look.Bright, 800, outline: 5, outlineColor: new(0xFF7A1248)).Out(out Label label);
+        label.Spacing = 4;
+        SurfaceLook look = Look.Danger.Surface with { Top = new(0xFFFF5D8F), Bottom = new(0xFFC21E66), Base = new(0xFF6A0F44), Radius = 30, Rim = new(0xFFFFD84D), RimWidth = 5, RimInset = 0, Depth = 8 };
+        return Make.Box(look, 300, 72, "Sign").With(name.Stretch());
     }
 
     private static SceneObject BuildPeg() => new("Peg") { Tag = Peg.TagName, Components = { new Image(PlinkoArt.Peg), new Collider(), new Peg() } };
@@ -95,7 +106,7 @@ public static class PlinkoBoard
         return new SceneObject("Chip")
         {
             Tag = PlinkoChip.TagName,
-            Components = { new Collider(), new DeterministicPlinkoWendrix { Animator = new WendrixCollisionAnimator(figure, shadow) } },
+            Components = { new Collider(), new DeterministicPlinkoWendrix(new WendrixCollisionAnimator(figure)) },
             Children = { shadow, figure },
         };
     }

@@ -31,6 +31,18 @@ public sealed class DeterministicChipArgs(int spawnCount, float spawnDelay, floa
     public Slot? Target { get; init; }
 }
 
+public sealed class ForcedChipArgs(float force, int spawnCount, float spawnDelay, float radius, Vector2 startPosition) : PlinkoChipArgs(spawnCount, spawnDelay, radius, startPosition)
+{
+    /// <summary>Added to the chip's speed towards the middle each second.</summary>
+    public float Force { get; } = force;
+}
+
+public sealed class RecorderChipArgs(int startPegCount, int rowCount, int spawnCount, float radius, float spawnDelay, Vector2 startPosition) : PlinkoChipArgs(spawnCount, spawnDelay, radius, startPosition)
+{
+    public int StartPegCount { get; } = startPegCount;
+    public int RowCount { get; } = rowCount;
+}
+
 public class PlinkoChip : OrvelBehaviour
 {
     public const string TagName = "PlinkoChip";
@@ -45,6 +57,9 @@ public class PlinkoChip : OrvelBehaviour
     public float LifeTime { get; init; } = 20;
 
     public PlinkoChipArgs LatestArgs { get; private set; } = null!;
+
+    /// <summary>The kind of slot that lies below: what the chip trails behind it shows it.</summary>
+    public EffectType Zone { get; private set; } = EffectType.None;
 
     protected Collider Collider => field ??= Object.Require<Collider>();
 
@@ -73,12 +88,22 @@ public class PlinkoChip : OrvelBehaviour
         return true;
     }
 
+    /// <summary>Where the chip was so many seconds ago: its trail is drawn there.</summary>
+    public virtual Vector2 Before(float seconds) => Object.Position;
+
     /// <summary>False for slots that the chip passes.</summary>
     public virtual bool EndsIn(Slot slot) => true;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Collider.Entered += OnTouched;
+    }
 
     protected override void OnDeactivated()
     {
         _passedGateIds.Clear();
+        Zone = EffectType.None;
         base.OnDeactivated();
     }
 
@@ -90,6 +115,17 @@ public class PlinkoChip : OrvelBehaviour
     }
 
     protected virtual void Expire() => Collect();
+
+    /// <param name="normal">The direction in which the chip is thrown back.</param>
+    protected virtual void OnPegHit(Vector2 normal) { }
+
+    private void OnTouched(Contact contact)
+    {
+        if (contact.Tag == Peg.TagName)
+            OnPegHit(contact.Normal);
+        else if (contact.Other.Object.Get<EffectZone>() is { } zone)
+            Zone = zone.EffectType;
+    }
 }
 
 /// <summary>Places 20 ms apart are recorded; the chip is drawn between the last two, so it glides at any frame rate.</summary>
@@ -101,9 +137,6 @@ public class DeterministicPlinkoChip : PlinkoChip
     private List<Vector2>? _points;
     private double _time;
     private int _index;
-
-    /// <summary>The kind of slot that lies below: what the chip trails behind it shows it.</summary>
-    public EffectType Zone { get; private set; } = EffectType.None;
 
     public bool IsReady => _points is { Count: > 0 };
 
@@ -118,14 +151,7 @@ public class DeterministicPlinkoChip : PlinkoChip
 
     public override bool EndsIn(Slot slot) => slot == _args.Target;
 
-    /// <summary>Where the chip was so many seconds ago.</summary>
-    public Vector2 Before(float seconds) => At(_time - seconds);
-
-    protected override void OnCreated()
-    {
-        Collider.Entered += OnZone;
-        base.OnCreated();
-    }
+    public override Vector2 Before(float seconds) => At(_time - seconds);
 
     protected override void OnUpdate()
     {
@@ -147,12 +173,6 @@ public class DeterministicPlinkoChip : PlinkoChip
             Object.Position = At(_time);
     }
 
-    protected override void OnDeactivated()
-    {
-        Zone = EffectType.None;
-        base.OnDeactivated();
-    }
-
     // The slot was drawn before the chip fell: it pays even if the chip never touched it.
     protected override void Expire()
     {
@@ -168,80 +188,7 @@ public class DeterministicPlinkoChip : PlinkoChip
         int from = (int)step;
         return Vector2.Lerp(_points[from], _points[Math.Min(from + 1, _points.Count - 1)], (float)(step - from));
     }
-
-    private void OnZone(Contact contact)
-    {
-        if (contact.Other.Object.Get<EffectZone>() is { } zone)
-            Zone = zone.EffectType;
-    }
 }
 
-/// <summary>A figure in place of the ball: it tilts at every peg.</summary>
-public sealed class DeterministicPlinkoWendrix : DeterministicPlinkoChip
-{
-    private const float Magnitude = 2.5f;
-
-    public required WendrixCollisionAnimator Animator { get; init; }
-
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        Collider.Entered += contact =>
-        {
-            if (contact.Tag == Peg.TagName)
-                Animator.Animate(contact.Normal, Magnitude);
-        };
-    }
-
-    protected override void OnActivated()
-    {
-        base.OnActivated();
-        Animator.ResetRotation();
-    }
-}
-
-/// <summary>Tilts the picture of a chip and its shadow away from what they hit.</summary>
-public sealed class WendrixCollisionAnimator(SceneObject wendrix, SceneObject shadow)
-{
-    public void ResetRotation()
-    {
-        foreach (SceneObject target in (ReadOnlySpan<SceneObject>)[wendrix, shadow])
-        {
-            Tween.Kill(target);
-            target.Rotation = 0;
-        }
-    }
-
-    public void Animate(Vector2 direction, float magnitude)
-    {
-        float angle = -direction.X * magnitude * 30;
-        foreach (SceneObject target in (ReadOnlySpan<SceneObject>)[wendrix, shadow])
-        {
-            Tween.Kill(target);
-            target.RotateTo(target.Rotation + angle, 0.2f).Ease(Ease.OutCubic);
-        }
-    }
-}
-
-/// <summary>A chip without a recorded fall: the multiply gates drop them in the middle of the board.</summary>
-public sealed class PhysicalPlinkoChip : PlinkoChip
-{
-    private FallingBall _ball;
-    private Circle[] _pegs = [];
-
-    /// <summary>Falls on among these pegs, given in the chip's own layer.</summary>
-    public void Fall(Circle[] pegs, Vector2 velocity)
-    {
-        _pegs = pegs;
-        _ball = new FallingBall { Position = Object.Position, Velocity = velocity, Radius = Collider.Radius, Gravity = 4500, Restitution = 0.45f, Drag = 0.5f };
-    }
-
-    protected override void OnFixedStep()
-    {
-        if (IsCollected)
-            return;
-        _ball.Step(0.02f, _pegs);
-        Object.Position = _ball.Position;
-        Collider.Sweep();
-    }
-}
+/// <summary>Falls are recorded by a tool of their own; in the game these chips stand still.</summary>
+public class RecorderPlinkoChip : PlinkoChip;

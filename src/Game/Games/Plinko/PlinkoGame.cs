@@ -24,7 +24,7 @@ public static class PlinkoGame
         var texts = new VFXSpawner(SlotVFX.Build);
         var gems = new VFXSpawner(GemVFX.Build);
         SceneObject bonusBar = BonusBar.Build(gems);
-        var bonusItems = new BonusItemController(bonusBar.Require<BonusBar>(), bonusBar, gems);
+        var bonusItems = new BonusItemController(bonusBar.Require<BonusBar>(), bonusBar.Child("Reward")!, gems);
         SceneObject items = new SceneObject("BonusItems") { Size = PegBoardUtils.BoardSize, Components = { bonusItems } }.At(0, PlinkoBoard.PegsY);
         SceneObject board = PlinkoBoard.Build(out BasePlinkoMachine machine, items);
         machine.BoardGenerated += (rows, horizontal, vertical) => bonusItems.Setup(PegBoardUtils.StartPegCount, rows, horizontal, vertical, machine.BoardIndex);
@@ -32,12 +32,12 @@ public static class PlinkoGame
         var group = new GameControlGroup();
         SceneObject controls = ControlPanel.Build(group);
         SceneObject level = LevelBar.Build().Out(out LevelBar levelBar);
-        var menu = new PlinkoMainMenu(machine, texts) { ControlGroups = [group], LevelBar = levelBar, BallGlow = board.Child("BallGlow") };
+        var menu = new PlinkoMainMenu(machine, texts, gems) { ControlGroups = [group], LevelBar = levelBar, BallGlow = board.Child("BallGlow"), Sign = board.Child("Sign") };
         return GameScreen.Build(menu, PlinkoWorld.Build(), board, [controls], level,
-            bonusBar.Put(24, 170),
-            RewardedPlayButton.Build().Put(24, 400),
-            FreeGemsButton.Build().Put(24, 400 + SideButton.Pitch),
-            new SceneObject("WinTexts") { Components = { texts } }.Stretch(),
-            new SceneObject("Gems") { Components = { gems } }.Stretch());
+            bonusBar.Put(24, 160),
+            RewardedPlayButton.Build().Put(24, 330),
+            FreeGemsButton.Build().Put(24, 330 + SideButton.Pitch),
+            new SceneObject("Gems") { Components = { gems } }.Stretch(),
+            new SceneObject("WinTexts") { Components = { texts } }.Stretch());
     }
 }

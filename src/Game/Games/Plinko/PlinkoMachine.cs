@@ -34,7 +34,7 @@ public abstract class BasePlinkoMachine : BaseMachine
 
     public required DeterministicChipSpawner ChipSpawner { get; init; }
     public required SlotController SlotController { get; init; }
-    public required EffectZoneController EffectZones { get; init; }
+    public EffectZoneController EffectZones { get; } = new();
 
     #endregion
 
@@ -42,11 +42,16 @@ public abstract class BasePlinkoMachine : BaseMachine
     public event Action<int, float, float>? BoardGenerated;
 
     public IReadOnlyList<Peg> Pegs { get; private set; } = [];
+
+    /// <summary>The pegs as the chips see them.</summary>
+    public Circle[] Obstacles { get; private set; } = [];
+
     public int RowCount { get; private set; }
     public int SlotCount => SlotController.SlotCount;
     public PlinkoBoardModel? BoardModel { get; private set; }
     public int BoardIndex => _boardIndex;
     public BoardShape Shape => _model?.Shape ?? BoardShape.Triangle;
+    public bool IsSquareBoard => Shape == BoardShape.Square;
 
     public static string GetDistributionKey(int boardIndex, int riskIndex) => $"pb_{boardIndex}_{riskIndex}";
 
@@ -105,14 +110,14 @@ public abstract class BasePlinkoMachine : BaseMachine
     public void UpdateMultipliersWith(int riskIndex)
     {
         _riskIndex = riskIndex;
-        if (_isBoardGenerated)
-            SlotController.UpdateMultipliersWith(BoardModel!.GetSlotsByRisk(riskIndex), GetThresholdsBy(riskIndex));
+        SlotController.UpdateMultipliersWith(BoardModel!.GetSlotsByRisk(riskIndex), GetThresholdsBy(riskIndex));
+        UpdateZones();
         UpdateDistribution();
     }
 
     /// <summary>
-    /// Draws a slot for each chip and lets the chips fall. Returns what each will pay for the bet: from now on the player has won it,
-    /// whatever happens to the picture.
+    /// Draws a slot for each chip and lets the chips fall. Returns what each is worth for the bet: the player gets it even if
+    /// the chip never lands.
     /// </summary>
     public IReadOnlyList<long> Drop(int chipCount, long bet)
     {
@@ -122,10 +127,8 @@ public abstract class BasePlinkoMachine : BaseMachine
         var wins = new long[Math.Max(1, chipCount)];
         for (int i = 0; i < wins.Length; i++)
         {
-            Slot slot = SlotController.SpawnedSlots[Math.Clamp(_distribution.GetValue(_deckKey), 0, SlotCount - 1)];
-            _chipsUntilNextTier--;
-            wins[i] = Gems.Win(bet, slot.Multiplier);
-            var args = new DeterministicChipArgs(1, 0, BoardModel!.ChipRadius, FindFall(slot.Index)) { Target = slot, Bet = bet, Promised = wins[i] };
+            DeterministicChipArgs args = GetDefaultChipArgs(bet);
+            wins[i] = args.Promised;
             if (i == 0)
                 ChipSpawner.SpawnAsync(args).Forget("a chip");
             else
@@ -144,9 +147,6 @@ public abstract class BasePlinkoMachine : BaseMachine
 
     /// <summary>The pegs of a row's own triangle from left to right; none for a row that doesn't exist.</summary>
     public IReadOnlyList<Peg> GetPegsInRow(int row) => row >= 0 && row < _rows.Count ? _rows[row] : [];
-
-    /// <summary>All pegs as obstacles, seen from an object.</summary>
-    public Circle[] GetObstacles(SceneObject from) => [.. Pegs.Select(peg => new Circle(from.ToLocal(peg.Object.WorldPosition), peg.Object.Require<Collider>().Radius))];
 
     protected override void OnCreated()
     {
@@ -181,6 +181,7 @@ public abstract class BasePlinkoMachine : BaseMachine
         // The slots belong to the board from its first frame on; they rise while the pegs come.
         ChipSpawner.Setup(StartPegCount, size, horizontal);
         SlotController.Setup(RowCount + 2, horizontal, size, BoardModel.GetSlotsByRisk(_riskIndex), GetThresholdsBy(_riskIndex));
+        UpdateZones();
         for (int row = 0; row < RowCount; row++)
         {
             var own = new List<Peg>();
@@ -197,8 +198,7 @@ public abstract class BasePlinkoMachine : BaseMachine
             yield return null;
         }
         Pegs = _pegPool.GetActiveObjects();
-        if (_model!.ChipEffectsEnabled)
-            EffectZones.CreateZones(SlotController.SpawnedSlots);
+        Obstacles = [.. Pegs.Select(peg => new Circle(ChipSpawner.Object.ToLocal(peg.Object.WorldPosition), size * PegBoardUtils.PegSolid))];
         _isBoardGenerated = true;
         BoardGenerated?.Invoke(RowCount, horizontal, vertical);
         FireIfMachineReady();
@@ -208,6 +208,8 @@ public abstract class BasePlinkoMachine : BaseMachine
     }
 
     private void FireIfMachineReady() => IsReadyToUse = _isBoardGenerated && _paths != null;
+
+    private void UpdateZones() => EffectZones.CreateZones(_model!.ChipEffectsEnabled ? SlotController.SpawnedSlots : []);
 
     private List<float>? GetThresholdsBy(int riskIndex) =>
         BoardModel!.SlotColorThresholds is { Count: > 0 } thresholds ? thresholds[Math.Clamp(riskIndex, 0, thresholds.Count - 1)] : null;
@@ -244,8 +246,15 @@ public abstract class BasePlinkoMachine : BaseMachine
         _distribution.AddDistribution(weights, samples * _model!.SampleFactor, _deckKey, _model.SampleSaveThreshold);
     }
 
+    private DeterministicChipArgs GetDefaultChipArgs(long bet)
+    {
+        Slot slot = SlotController.SpawnedSlots[Math.Clamp(_distribution.GetValue(_deckKey), 0, SlotCount - 1)];
+        _chipsUntilNextTier--;
+        return new DeterministicChipArgs(1, 0, BoardModel!.ChipRadius, GetPathData(slot.Index)) { Target = slot, Bet = bet, Promised = slot.GetWin(bet) };
+    }
+
     // Without a recorded fall the chip glides straight into its slot: what was drawn counts.
-    private List<Vector2> FindFall(int slot)
+    private List<Vector2> GetPathData(int slot)
     {
         List<Path> falls = _paths!.Find(RowCount, slot);
         if (falls.Count > 0)

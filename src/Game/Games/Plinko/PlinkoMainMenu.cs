@@ -14,7 +14,7 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
     private const int SaveWhenChipsCollected = 50;
 
     private readonly BasePlinkoMachine _machine;
-    private readonly VFXSpawner _effects;
+    private readonly VFXSpawner _effects, _gems;
 
     // Those that are active: a renewed one is still one.
     private readonly HashSet<string> _boosters = [];
@@ -22,10 +22,13 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
     private int _bulkPlayCount;
     private BetsByRiskSegment? _currentBetSegment;
 
-    public PlinkoMainMenu(BasePlinkoMachine machine, VFXSpawner effects) => (_machine, _effects) = (machine, effects);
+    public PlinkoMainMenu(BasePlinkoMachine machine, VFXSpawner effects, VFXSpawner gems) => (_machine, _effects, _gems) = (machine, effects, gems);
 
     /// <summary>Flashes with every play.</summary>
     public SceneObject? BallGlow { get; init; }
+
+    /// <summary>Jumps as it lets a chip out.</summary>
+    public SceneObject? Sign { get; init; }
 
     public PlinkoBoardModel CurrentBoardModel => MachineModel!.BoardModels[SelectedBoardIndex];
 
@@ -145,18 +148,26 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
     private void OnChipCollected(SlotCollectedChipEvent landing)
     {
         Slot slot = landing.Slot;
-        long win = Gems.Win(landing.Bet, slot.Multiplier);
-        _effects.Spawn<SlotVFX>().Setup(slot.EffectType, $"+{StringUtils.ToDotNumber(win)}", slot.Color, slot.Object.WorldPosition).Play();
-        VFXSpawner.PlaySoundForEffect(slot.EffectType, slot.Multiplier < 1 ? -2 : slot.Multiplier > 1 ? 2 : 0);
+        long reward = slot.GetWin(landing.Bet);
+        ShowWin(slot, reward);
         ProgressExperience(Configs.BallDropExperience);
-        // A chip that wins nothing gives its own stake back. The slot may have been boosted since the chip was dropped.
-        long reward = win > 0 ? win : landing.Bet;
+        // The slot may have been boosted since the chip was dropped.
         Promise(reward - landing.Promised);
         FinishAndGiveReward(reward, slot.Multiplier, true);
         if (++_collectedChipsCount < SaveWhenChipsCollected)
             return;
         _collectedChipsCount = 0;
         Account.SaveData(false);
+    }
+
+    private void ShowWin(Slot slot, long win)
+    {
+        Vector2 place = slot.Object.WorldPosition;
+        _effects.Spawn<SlotVFX>().Setup(slot.EffectType, $"+{StringUtils.ToDotNumber(win)}", slot.Color, place).Play();
+        VFXSpawner.PlaySoundForEffect(slot.EffectType, slot.Multiplier < 1 ? -2 : slot.Multiplier > 1 ? 2 : 0);
+        int gems = slot.EffectType switch { EffectType.SlotSmallWin => 2, EffectType.SlotMediumWin => 6, EffectType.SlotBigWin => 14, _ => 0 };
+        if (gems > 0)
+            _gems.FlyToBalance(place + new Vector2(0, 70), gems);
     }
 
     private void OnFreeBallsEarned(FreeBallsEarnedEvent earned)
@@ -167,6 +178,11 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
 
     private void Flash()
     {
+        if (Sign != null)
+        {
+            Tween.Kill(Sign, complete: true);
+            Sign.PunchPosition(new Vector2(0, 10), 0.2f, 6);
+        }
         if (BallGlow == null)
             return;
         Tween.Kill(BallGlow, complete: true);

@@ -1,4 +1,5 @@
 // What a board pays back, counted over the very deck that the machine deals.
+using Orvel.Play;
 using Orvel.Play.Chance;
 
 namespace Orvel.Games.Plinko;
@@ -14,11 +15,11 @@ public static class PlinkoOdds
         return RandomDistribution.ComputeCounts(DistributorCreation.GenerateIds(weights.Length), weights, DeckSize * model.SampleFactor);
     }
 
-    /// <summary>The part of all stakes that comes back.</summary>
-    public static double GetReturn(PlinkoModel model, PlinkoBoardModel board, int riskIndex)
+    /// <summary>The part of all stakes that comes back. Wins are cut to whole gems, so a small bet may get less than a large one.</summary>
+    public static double GetReturn(PlinkoModel model, PlinkoBoardModel board, int riskIndex, long bet = 100)
     {
         int[] cards = GetDeck(model, board, riskIndex);
-        double won = board.GetSlotsByRisk(riskIndex).Select((slot, i) => (double)(decimal)slot.Multiplier * cards[i]).Sum();
-        return won / cards.Sum();
+        long won = board.GetSlotsByRisk(riskIndex).Select((slot, i) => Gems.Win(bet, slot.Multiplier) * cards[i]).Sum();
+        return won / ((double)bet * cards.Sum());
     }
 }

@@ -6,12 +6,12 @@ internal static class PlinkoWorld
     /// <summary>Where the ground begins, from the top of the canvas: the control panel covers what lies below.</summary>
     private const float Horizon = 1150;
 
-    private static readonly Color s_far = new(0xFF4B2AA0), s_near = new(0xFF2F1878), s_bulb = new(0xFFFFD98A);
+    private static readonly Color s_far = new(0xFF4B2AA0), s_steel = new(0xFF9468E0), s_bulb = new(0xFFFFD98A);
 
     private static readonly Picture s_ground = Picture.From(Units.CanvasWidth, Units.CanvasHeight, PaintGround, "plinko-world");
     private static readonly Picture s_rims = Picture.From(520, 520, static (canvas, width, height) =>
     {
-        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 9, Color = s_far };
+        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 9, Color = s_steel };
         canvas.DrawCircle(260, 260, 205, paint);
         paint.StrokeWidth = 5;
         canvas.DrawCircle(260, 260, 168, paint);
@@ -25,9 +25,9 @@ internal static class PlinkoWorld
         Children =
         {
             new SceneObject("Sky") { Components = { new Image(s_ground) { KeepAspect = false } } }.Stretch(),
-            Cloud(-300, 300, 1, 9), Cloud(420, 470, 0.7f, 6), Cloud(60, 700, 0.85f, -5),
-            new SceneObject("Wheel") { Size = new Vector2(520), Components = { new Image(s_rims), new BigWheel() } }.Top(Horizon - 470, -330),
-            new SceneObject("Tents") { Alpha = 0.8f, Size = new Vector2(1400, 420), Components = { new Image(s_fair) } }.Top(Horizon - 370),
+            Cloud(-300, 300, 1, 9), Cloud(420, 470, 0.7f, 6), Cloud(-700, 620, 0.85f, -5),
+            new SceneObject("Wheel") { Size = new Vector2(520), Components = { new Image(s_rims), new BigWheel() } }.Top(Horizon - 560, 470),
+            new SceneObject("Tents") { Size = new Vector2(1400, 420), Components = { new Image(s_fair) } }.Top(Horizon - 370),
             new SceneObject("Glints") { Size = new Vector2(1700, 640), Components = { new Sparkles { Count = 7, Size = 26, Color = new(0xB0FFFFFF) } } }.Top(150),
         },
     }.Stretch();
@@ -45,11 +45,16 @@ internal static class PlinkoWorld
         Landscape.Hills(canvas, width, Horizon - 70, height, 30, 640, new(0xFF40209A), 0.1f);
         canvas.Save();
         canvas.Translate(width / 2, 0);
+        PaintMoon(canvas, -900, 300);
         PaintCoaster(canvas);
+        (float X, float Y) last = (550, 810);
         foreach ((float x, float top, float size) in new[] { (860f, 900f, 200f), (1090, 830, 290), (1370, 920, 190), (1600, 850, 270), (1880, 900, 210), (2120, 840, 280) })
         {
             Tent(canvas, x, top, size, Horizon - top);
             Tent(canvas, -x - 60, top + 20, size, Horizon - top - 20);
+            Bulbs(canvas, last, (x, top));
+            Bulbs(canvas, (-last.X - 60, last.Y + 20), (-x - 60, top + 20));
+            last = (x, top);
         }
         canvas.Restore();
         Landscape.Hills(canvas, width, Horizon + 24, height, 12, 800, new(0xFF1F0E59));
@@ -57,6 +62,16 @@ internal static class PlinkoWorld
         canvas.Translate(width / 2, 0);
         PaintSquare(canvas, width / 2);
         canvas.Restore();
+    }
+
+    private static void PaintMoon(SKCanvas canvas, float x, float y)
+    {
+        Landscape.Glow(canvas, x, y, 300, new(0x55FFD9F0));
+        using var paint = new SKPaint { IsAntialias = true, Color = new(0xFFFFEFC8) };
+        canvas.DrawCircle(x, y, 92, paint);
+        paint.Color = new(0xFFF2D6B0);
+        foreach ((float right, float down, float size) in new[] { (34f, 26f, 24f), (-30, -32, 15), (-22, 44, 11), (44, -34, 9) })
+            canvas.DrawCircle(x + right, y + down, size, paint);
     }
 
     // A track on its posts, far behind the tents at both sides of a wide window.
@@ -154,21 +169,15 @@ internal static class PlinkoWorld
         canvas.DrawOval(x + 20 * size, y - height - 78 * size, 17 * size, 21 * size, paint);
     }
 
-    // Tents at both sides, the stand of the wheel, and strings of bulbs between them.
+    // What is seen beside the booth in a narrow window: a tent and the stand of the wheel.
     private static void PaintFair(SKCanvas canvas, float width, float height)
     {
         canvas.Scale(width / 1400, height / 420);
         using var paint = new SKPaint { IsAntialias = true };
-        paint.Color = s_far;
-        using (SKPath stand = Shape((370, 160), (290, 420), (316, 420), (370, 200), (424, 420), (450, 420)))
+        paint.Color = s_steel;
+        using (SKPath stand = Shape((1170, 70), (1070, 420), (1096, 420), (1170, 120), (1244, 420), (1270, 420)))
             canvas.DrawPath(stand, paint);
-        Tent(canvas, 1010, 110, 300, 300);
-        Tent(canvas, 1240, 180, 220, 230);
-        Tent(canvas, 130, 170, 230, 240);
-        Tent(canvas, 560, 240, 170, 170);
-        Bulbs(canvas, (130, 176), (560, 246));
-        Bulbs(canvas, (560, 246), (1010, 116));
-        Bulbs(canvas, (1010, 116), (1400, 150));
+        Tent(canvas, 90, 50, 320, 320);
     }
 
     private static void Tent(SKCanvas canvas, float x, float top, float width, float height)
@@ -179,18 +188,19 @@ internal static class PlinkoWorld
         for (int i = 0; i < stripes; i++)
         {
             float left = x - half + i * width / stripes, right = left + width / stripes;
-            paint.Color = i % 2 == 0 ? new(0xFF7A3AA6) : new(0xFF5530B4);
+            paint.Color = i % 2 == 0 ? new(0xFFC4407F) : new(0xFFB99AE0);
             using (SKPath roof = Shape((x, top), (left, eave), (right, eave)))
                 canvas.DrawPath(roof, paint);
-            paint.Color = i % 2 == 0 ? new(0xFF5A2A8E) : new(0xFF41249A);
+            paint.Color = i % 2 == 0 ? new(0xFF7E2A70) : new(0xFF6E56AE);
             canvas.DrawRect(0.92f * (left - x) + x, eave, 0.92f * width / stripes + 0.5f, bottom - eave, paint);
-            paint.Color = i % 2 == 0 ? new(0xFF8A47B0) : new(0xFF6440C4);
+            paint.Color = i % 2 == 0 ? new(0xFFD8558E) : new(0xFFCDB2EC);
             canvas.DrawCircle((left + right) / 2, eave, width / stripes / 2, paint);
         }
-        paint.Color = new(0x80FFC06A);
+        Landscape.Glow(canvas, x, top + height - 20, 0.45f * width, new(0x80FFB04A));
+        paint.Color = new(0xFFFFCF7A);
         using (SKPath door = Shape((x, eave + 30), (x - 0.12f * width, bottom), (x + 0.12f * width, bottom)))
             canvas.DrawPath(door, paint);
-        paint.Color = new(0xFFB24A86);
+        paint.Color = new(0xFFFFC52E);
         using SKPath flag = Shape((x, top - 44), (x + 34, top - 32), (x, top - 20));
         canvas.DrawPath(flag, paint);
         canvas.DrawRect(x - 2, top - 46, 4, 50, paint);
@@ -199,14 +209,14 @@ internal static class PlinkoWorld
     private static void Bulbs(SKCanvas canvas, (float X, float Y) from, (float X, float Y) to)
     {
         using var paint = new SKPaint { IsAntialias = true };
-        const int count = 11;
+        const int count = 8;
         for (int i = 1; i < count; i++)
         {
-            float part = i / (float)count, x = from.X + (to.X - from.X) * part, y = from.Y + (to.Y - from.Y) * part + 190 * part * (1 - part);
-            paint.Color = s_bulb.Fade(0.1f);
+            float part = i / (float)count, x = from.X + (to.X - from.X) * part, y = from.Y + (to.Y - from.Y) * part + 150 * part * (1 - part);
+            paint.Color = s_bulb.Fade(0.2f);
             canvas.DrawCircle(x, y, 13, paint);
-            paint.Color = s_bulb.Fade(0.5f);
-            canvas.DrawCircle(x, y, 4, paint);
+            paint.Color = s_bulb;
+            canvas.DrawCircle(x, y, 5, paint);
         }
     }
 
@@ -240,12 +250,12 @@ internal static class PlinkoWorld
             for (int i = 0; i < Cabins; i++)
             {
                 (float sin, float cos) = MathF.SinCos(_turn + i * MathF.Tau / Cabins);
-                s_paint.Color = s_far;
+                s_paint.Color = s_steel;
                 canvas.DrawLine(260, 260, 260 + 205 * cos, 260 + 205 * sin, s_paint);
-                s_paint.Color = i % 2 == 0 ? new(0xFFA4458F) : new(0xFF6E48D0);
-                canvas.DrawCircle(260 + 222 * cos, 260 + 222 * sin, 25, s_paint);
-                s_paint.Color = s_bulb.Fade(0.75f);
-                canvas.DrawCircle(260 + 222 * cos, 260 + 222 * sin, 7, s_paint);
+                s_paint.Color = i % 2 == 0 ? new(0xFFD8558E) : new(0xFF4F8FE8);
+                canvas.DrawRoundRect(238 + 205 * cos, 258 + 205 * sin, 44, 46, 14, 14, s_paint);
+                s_paint.Color = s_bulb;
+                canvas.DrawRect(246 + 205 * cos, 268 + 205 * sin, 28, 13, s_paint);
                 (sin, cos) = MathF.SinCos(_turn + (i + 0.5f) * MathF.Tau / Cabins);
                 canvas.DrawCircle(260 + 205 * cos, 260 + 205 * sin, 5, s_paint);
             }

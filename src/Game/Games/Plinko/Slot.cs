@@ -5,6 +5,7 @@ using Orvel.App.Models;
 using Orvel.Engine.Physics;
 using Orvel.Play;
 using Orvel.Services.Ads;
+using Orvel.Ui.Animations;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Stating;
 using Orvel.Ui.Widgets;
@@ -16,12 +17,13 @@ public sealed class Slot : OrvelBehaviour
     public const string TagName = "PlinkoSlot";
 
     private static readonly Color s_charge = new(0xFF5FE6FF);
+    private static readonly SurfaceLook s_boosted = new() { Top = default, Bottom = default, Rim = s_charge, RimWidth = 5, RimInset = -4, Radius = 18, Glow = s_charge.WithAlpha(0x90), GlowSize = 14 };
 
     private readonly Collider _collider = new();
     private readonly Surface _background = new();
     private readonly Label _text = new() { Weight = 800, Align = Align.Center, AutoShrink = true, SmallestSize = 18 };
     private readonly Burst _shine = new() { Count = 26, Speed = (260, 900), Life = (0.4f, 0.9f), Size = (10, 30), Direction = 90, Spread = 80 };
-    private readonly SceneObject _battery, _filling;
+    private readonly Image _filling = new(PlinkoArt.Charge) { KeepAspect = false, Fill = ImageFill.Vertical, FillAmount = 0 };
     private readonly StateBy<ChargeState> _chargeStates;
     private float _multiplier, _appearDelay;
     private Sequence? _hit;
@@ -32,23 +34,22 @@ public sealed class Slot : OrvelBehaviour
 
     public Slot()
     {
-        _filling = Make.Box(SurfaceLook.Plain(s_charge, 5), 0, 10, "Filling").Left(0);
-        _battery = Make.Box(SurfaceLook.Plain(new(0x66200A00), 5), 0, 10, "Battery").With(_filling);
-        SceneObject boost = new SceneObject("Boost") { Components = { new Surface(new SurfaceLook { Top = default, Bottom = default, Rim = s_charge, RimWidth = 5, RimInset = -4, Radius = 18, Glow = s_charge.WithAlpha(0x90), GlowSize = 14 }) } }.Stretch();
-        var video = new Button();
+        SceneObject battery = new SceneObject("Battery") { Components = { _filling } }.Stretch(), bolt = Make.Icon("bolt", 38).Pin(0.5f, 0, 0, -8);
+        SceneObject boost = new SceneObject("Boost") { Components = { new Surface(s_boosted) } }.Stretch()
+            .With(new SceneObject("Electricity") { Components = { new Sparkles { Count = 5, Size = 44, Color = s_charge } } }.Stretch(-24, -40, -24, -10));
         RewardedButton = new BaseRewardedVideoBtn { AdPlace = AdPlaces.slot_rewarded, VideoCompleted = _ => SetChargeState(ChargeState.Fewer) };
-        SceneObject videoButton = new SceneObject("ChargedSlot") { Components = { video, RewardedButton }, Children = { Make.Icon("video", 62).At(0, 0).Named("Video") } };
-        BackgroundRect = new SceneObject("Body") { Components = { _background }, Children = { boost, new SceneObject("Text") { Components = { _text } }.Stretch(3, 0, 3, 0), _battery.Bottom(6) } }.Stretch();
+        SceneObject badge = Make.Icon("video-badge", 66).At(0, 52).With(new LoopedLocalZOscillationAnimation { HalfAmplitudeDegrees = 9, Duration = 0.5f });
+        VideoButton = new SceneObject("ChargedSlot") { Components = { new Button(), RewardedButton }, Children = { badge } };
+        BackgroundRect = new SceneObject("Body") { Components = { _background }, Children = { battery, boost, new SceneObject("Text") { Components = { _text } }.Stretch(3, 0, 3, 0), bolt } }.Stretch();
         ShieldRect = new SceneObject("Shield").Stretch();
         FillOverlay = new SceneObject("FillOverlay").Stretch();
         Lights = new SceneObject("Lights") { Active = false }.Stretch();
-        VideoButton = videoButton;
         _chargeStates = new StateBy<ChargeState>
         {
             { ChargeState.None },
-            { ChargeState.Charging, _battery },
-            { ChargeState.ChargeCompleted, _battery, videoButton },
-            { ChargeState.Fewer, _battery, boost },
+            { ChargeState.Charging, battery, bolt },
+            { ChargeState.ChargeCompleted, battery, bolt, VideoButton },
+            { ChargeState.Fewer, battery, bolt, boost },
         };
     }
 
@@ -115,7 +116,7 @@ public sealed class Slot : OrvelBehaviour
         {
             Tag = TagName,
             Components = { slot, slot._collider },
-            Children = { slot.BackgroundRect, slot.FillOverlay, slot.ShieldRect, slot.Lights, slot.VideoButton, new SceneObject("Shine") { Components = { slot._shine } } },
+            Children = { new SceneObject("Shine") { Components = { slot._shine } }, slot.BackgroundRect, slot.FillOverlay, slot.ShieldRect, slot.Lights, slot.VideoButton },
         };
     }
 
@@ -124,9 +125,8 @@ public sealed class Slot : OrvelBehaviour
         Object.Size = size;
         _appearDelay = appearDelay;
         _collider.Box = 0.85f * size;
-        _text.Size = Math.Min(32, 0.56f * size.X);
-        _battery.Size = new Vector2(0.72f * size.X, 10);
-        VideoButton.Size = new Vector2(Math.Max(84, size.X), Math.Max(96, size.Y));
+        _text.Size = Math.Min(40, 0.56f * size.X);
+        VideoButton.Size = new Vector2(Math.Max(84, size.X), size.Y + 90);
         UpdateSlotData(model);
         Appear();
     }
@@ -167,6 +167,9 @@ public sealed class Slot : OrvelBehaviour
             .Call(() => _isTextAnimated = false)
             .For(Object).Real();
     }
+
+    /// <summary>What a chip of this bet gets here now. One that would win nothing gives its stake back.</summary>
+    public long GetWin(long bet) => Gems.Win(bet, Multiplier) is > 0 and var win ? win : bet;
 
     /// <summary>Takes a chip that ends here; any other one falls past.</summary>
     public void Catch(PlinkoChip chip)
@@ -254,10 +257,10 @@ public sealed class Slot : OrvelBehaviour
     private void SetChargeState(ChargeState state)
     {
         _state = _chargeStates.State = state;
+        _boostTimer.Stop();
         switch (state)
         {
             case ChargeState.Charging:
-                _boostTimer.Stop();
                 _charge = 0;
                 ShowFilling(0, 0.1f);
                 SetMultiplierText(Model.Multiplier);
@@ -266,22 +269,29 @@ public sealed class Slot : OrvelBehaviour
                 _isTooltipShown = true;
                 TooltipManager.Instance.ShowTooltip(new Tooltip.Args(LocalizationUtils.GetLocalizedString("PLINKO.REWARDED_SLOT_TOOLTIP"), VideoButton, Tooltip.Placement.Top, 5, 20));
                 break;
-            case ChargeState.Fewer:
-                SetMultiplierText(_multiplier * Model.Bonus!.BonusMultiplier);
-                _boostTimer.Start(Model.Bonus.FewerTime * 1000);
+            case ChargeState.Fewer when Model.Bonus is { } bonus:
+                SetMultiplierText(Model.Multiplier * bonus.BonusMultiplier);
+                _boostTimer.Start(bonus.FewerTime * 1000);
                 break;
         }
     }
 
     private void ShowBoostLeft(Timer timer) => ShowFilling((float)(timer.CurrentTime / Math.Max(1, timer.StartTime)), 0.3f);
 
-    private void ShowFilling(float share, float seconds) => _filling.SizeTo(new Vector2(Math.Clamp(share, 0, 1) * _battery.Size.X, 10), seconds);
+    private void ShowFilling(float share, float seconds)
+    {
+        Tween.Kill(_filling);
+        Tween.Value(_filling.FillAmount, share, seconds, now => _filling.FillAmount = now).For(_filling);
+    }
 
     private void OnShieldChanged(ShieldStateChangedEvent change)
     {
         if (change.Id != Index)
             return;
         _isShielded = change.IsActive;
+        _hit?.Kill(complete: true);
+        if (BonusInProgress)
+            SetMultiplierText(Model.Multiplier);
         BackgroundRect.ScaleTo(change.IsActive ? 0 : 1, 0.3f).Ease(Ease.InBack);
         SetChargeState(!change.IsActive && BonusActive ? ChargeState.Charging : ChargeState.None);
     }

@@ -36,7 +36,7 @@ public sealed class SlotController : OrvelBehaviour
             slot.Setup(slotData[i], size, Math.Abs(i - (lastRowPegCount - 2) / 2) * 0.1f);
             _spawnedSlots.Add(slot);
         }
-        UpdateColors(thresholds);
+        UpdateColors([.. slotData.Select(static slot => slot.Multiplier)], thresholds);
     }
 
     /// <summary>Another risk on the same board.</summary>
@@ -44,7 +44,7 @@ public sealed class SlotController : OrvelBehaviour
     {
         for (int i = 0; i < _spawnedSlots.Count; i++)
             _spawnedSlots[i].UpdateSlotData(slotData[i]);
-        UpdateColors(thresholds);
+        UpdateColors([.. slotData.Select(static slot => slot.Multiplier)], thresholds);
     }
 
     /// <summary>The band of a multiplier: the first threshold above it; the last band for one above all.</summary>
@@ -57,13 +57,13 @@ public sealed class SlotController : OrvelBehaviour
         return band;
     }
 
-    private void UpdateColors(IReadOnlyList<float>? thresholds)
+    public void UpdateColors(IReadOnlyList<float> multipliers, IReadOnlyList<float>? thresholds)
     {
         foreach (Slot slot in _spawnedSlots)
         {
             // Without thresholds the colours run from the middle to the edges.
             float fromMiddle = Math.Abs(2f * slot.Index / Math.Max(1, SlotCount - 1) - 1);
-            int band = thresholds == null ? (int)(fromMiddle * Looks.Count) : FindBand(slot.Model.Multiplier, thresholds);
+            int band = thresholds == null ? (int)(fromMiddle * Looks.Count) : FindBand(multipliers[slot.Index], thresholds);
             slot.SetColor(Looks[Math.Clamp(band, 0, Looks.Count - 1)]);
         }
     }

@@ -74,9 +74,10 @@ public sealed class WinHistoryItem : OrvelBehaviour
         _text.Color = look.Text;
         _text.Text = multiplier.ToString("0.##", CultureInfo.InvariantCulture) + "x";
         Tween.Kill(Object);
-        Object.Position = new Vector2(0, -Height / 2);
-        Object.Scale = new Vector2(0.3f, 1);
-        Object.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
+        Object.Position = new Vector2(-50, -Height / 2);
+        Object.Alpha = 0;
+        Object.FadeTo(1, 0.3f).Ease(Ease.OutSine);
+        Object.MoveXTo(0, 0.5f).Ease(Ease.OutBack);
     }
 
     public void MoveTo(int place)

@@ -18,10 +18,12 @@ public sealed class BubbleVFX : VFX
     }
 
     /// <summary>The further the phase, the stronger the word.</summary>
+    public static string GetFeedbackLocalizationKey(int phaseIndex) => s_feedbackLocalizationKeys[Math.Clamp(phaseIndex, 0, s_feedbackLocalizationKeys.Length - 1)];
+
     public BubbleVFX Setup(int phaseIndex, Color color, float scale, Vector2 worldPosition)
     {
-        Finish();
-        _text.Text = LocalizationUtils.GetLocalizedString(s_feedbackLocalizationKeys[Math.Clamp(phaseIndex, 0, s_feedbackLocalizationKeys.Length - 1)]);
+        HideAndComplete();
+        _text.Text = LocalizationUtils.GetLocalizedString(GetFeedbackLocalizationKey(phaseIndex));
         _text.Color = color;
         (_scale, _start) = (scale, worldPosition);
         return this;

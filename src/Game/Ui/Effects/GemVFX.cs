@@ -1,4 +1,6 @@
 // A picture that flies to a counter, or pops up with what was won.
+using Orvel.App.Models;
+
 namespace Orvel.Ui.Effects;
 
 public enum GemAttractMode
@@ -14,8 +16,8 @@ public sealed class GemVFX : VFX
 {
     private readonly Image _icon;
     private readonly Label _text;
-    private Vector2 _start;
-    private Func<Sequence> _animate = static () => new Sequence();
+    private EffectType _effectType;
+    private AnimationParams? _params;
 
     private GemVFX(Image icon, Label text) => (_icon, _text) = (icon, text);
 
@@ -25,49 +27,50 @@ public sealed class GemVFX : VFX
         return new SceneObject("GemEffect") { Components = { new GemVFX(image, label) }, Children = { icon, text } };
     }
 
-    public GemVFX SetupAttract(Picture picture, SceneObject attractor, Vector2 worldPosition, GemAttractMode mode = GemAttractMode.Reactive, Action? onComplete = null)
+    /// <param name="startScale">Without one it grows from nothing; on the direct way it starts at full size.</param>
+    public GemVFX SetupAttract(Picture picture, SceneObject attractor, Vector2 worldPosition, float? startScale = null, GemAttractMode mode = GemAttractMode.Reactive, Action? onComplete = null)
     {
-        Setup(picture, "", worldPosition);
-        WhenCompleted(() =>
+        EffectType way = mode switch
         {
-            Nod(attractor);
-            onComplete?.Invoke();
-        });
-        _animate = () => WinAnimations.Attract(Object, attractor, mode);
-        return this;
+            GemAttractMode.Arc => EffectType.AttractedArcMove,
+            GemAttractMode.Direct => EffectType.DirectAttractMove,
+            _ => EffectType.ReactiveAttractMove,
+        };
+        float scale = startScale ?? (mode == GemAttractMode.Direct ? 1 : 0);
+        return Setup(picture, "", way, new AttractedAnimationParams(Object, attractor, worldPosition, scale) { OnAnimationCompleted = onComplete });
     }
 
     /// <param name="upMove">How far it rises before it goes, in canvas units; downMove is what it then sinks.</param>
-    public GemVFX SetupRewardPopup(Picture picture, string text, Color color, Vector2 worldPosition, float scale = 1, float upMove = 150, float downMove = -40, float finalScale = 0)
+    public GemVFX SetupRewardPopup(Picture picture, string text, Color color, Vector2 worldPosition, float startScale = 0, float scale = 1, float upMove = 150, float downMove = -40, float finalScale = 0)
     {
-        Setup(picture, text, worldPosition);
         _text.Color = color;
-        _animate = () => WinAnimations.Popup(Object, scale, upMove, downMove, finalScale);
-        return this;
+        return Setup(picture, text, EffectType.Default, new AnimationParams(Object, worldPosition, startScale) { Scale = scale, UpMove = upMove, DownMove = downMove, FinalScale = finalScale });
     }
 
-    protected override Sequence CreateSequence()
+    protected override Sequence? CreateSequence() => _params == null ? null : Animate(_effectType, _params);
+
+    protected override void Complete()
     {
-        Object.WorldPosition = _start;
-        Object.Scale = Vector2.Zero;
-        return _animate();
+        if (_params is AttractedAnimationParams { Attractor: { IsAlive: true } attractor })
+            Nod(attractor);
+        _params?.OnAnimationCompleted?.Invoke();
+        base.Complete();
     }
 
     private static void Nod(SceneObject attractor)
     {
-        if (!attractor.IsAlive)
-            return;
         Runtime.Get<Landings>().Sound.Play();
         Tween.Kill(attractor, complete: true);
         attractor.PunchScale(0.12f, 0.16f, 6);
     }
 
-    private void Setup(Picture picture, string text, Vector2 worldPosition)
+    private GemVFX Setup(Picture picture, string text, EffectType effectType, AnimationParams parameters)
     {
-        Finish();
+        HideAndComplete();
         _icon.Picture = picture;
         _text.Text = text;
-        _start = worldPosition;
+        (_effectType, _params) = (effectType, parameters);
+        return this;
     }
 
     // Gems that arrive one after the other climb a scale.

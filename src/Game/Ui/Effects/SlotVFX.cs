@@ -5,62 +5,55 @@ namespace Orvel.Ui.Effects;
 
 public sealed class SlotVFX : VFX
 {
-    private const float HalfWidth = 170, TextSize = 84, TextSizeOfBigWin = 140;
+    private const float HalfWidth = 170;
 
-    private readonly SceneObject _text;
-    private readonly SceneObject[] _banners;
+    private readonly SceneObject _text, _banner;
     private EffectType _effectType;
     private Color _color;
     private Vector2 _start;
+    private float _startScale;
 
-    private SlotVFX(SceneObject text, SceneObject[] banners) => (_text, _banners) = (text, banners);
+    private SlotVFX(SceneObject text, SceneObject banner) => (_text, _banner) = (text, banner);
 
     public static SceneObject Build()
     {
-        SceneObject text = Make.Text("", TextSize, Look.Bright, 800, outline: 6).Named("Amount");
-        SceneObject[] banners =
-        [
+        SceneObject text = Make.Text("", 84, Look.Bright, 800, outline: 6).Named("Amount");
+        SceneObject banner = new SceneObject("Banner").With(
             Make.Icon("sparkle", 90),
-            Make.Text(LocalizationUtils.GetLocalizedString("SLOT_WIN.MEDIUM"), 92, SKColors.White, 800, outline: 7),
-            new SceneObject("BigWin").With(Make.Rays(300).At(0, 0), Make.Ribbon(LocalizationUtils.GetLocalizedString("SLOT_WIN.BIG"), 620)),
-        ];
-        return new SceneObject("SlotEffect") { Components = { new SlotVFX(text, banners) } }.With(banners).With(text);
+            Make.Text(LocalizationUtils.GetLocalizedString("SLOT_WIN.MEDIUM"), 120, SKColors.White, 800, outline: 8),
+            Make.Ribbon(LocalizationUtils.GetLocalizedString("SLOT_WIN.BIG"), 680));
+        return new SceneObject("SlotEffect") { Components = { new SlotVFX(text, banner) } }.With(banner, text);
     }
 
-    public SlotVFX Setup(EffectType effectType, string text, Color color, Vector2 worldPosition)
+    public SlotVFX Setup(EffectType effectType, string text, Color color, Vector2 worldPosition, float startScale = 0)
     {
-        Finish();
-        _effectType = effectType;
-        _color = color;
+        HideAndComplete();
+        bool isBig = effectType == EffectType.SlotBigWin;
+        (_effectType, _color, _startScale) = (effectType, isBig ? Look.Bright : color, startScale);
         _text.Require<Label>().Text = text;
-        float room = Math.Max(0, Scene.Root.Width / 2 - HalfWidth);
-        // A big win takes the middle of the screen, wherever it fell.
-        _start = effectType == EffectType.SlotBigWin ? new Vector2(0, worldPosition.Y + 130) : worldPosition with { X = Math.Clamp(worldPosition.X, -room, room) };
+        float room = Math.Max(0, Scene.Root.Width / 2 - (effectType == EffectType.Default ? 0.5f : 1) * HalfWidth);
+        // A big win takes the middle of the screen, wherever it fell; the others leave their slot to be seen.
+        _start = isBig ? new Vector2(0, worldPosition.Y + 200) : new Vector2(Math.Clamp(worldPosition.X, -room, room), worldPosition.Y + 40);
         return this;
     }
 
-    protected override Sequence CreateSequence()
+    protected override Sequence? CreateSequence()
     {
-        int kind = _effectType - EffectType.SlotSmallWin;
-        for (int i = 0; i < _banners.Length; i++)
-            _banners[i].Active = i == kind;
-        Object.WorldPosition = _start;
-        Object.Scale = _text.Scale = Vector2.One;
-        _text.Position = Vector2.Zero;
-        _text.Alpha = 1;
+        if (_effectType is < EffectType.Default or > EffectType.SlotBigWin)
+            return null;
+        bool isBig = _effectType == EffectType.SlotBigWin;
+        for (int i = 0; i < _banner.Children.Count; i++)
+            _banner.Children[i].Active = i == _effectType - EffectType.SlotSmallWin;
+        (_banner.Position, _banner.Scale, _banner.Rotation, _banner.Alpha) = (new Vector2(0, isBig ? 190 : 110), Vector2.One, 0, 1);
+        (_text.Position, _text.Scale, _text.Alpha) = (Vector2.Zero, Vector2.One, 1);
         Label label = _text.Require<Label>();
-        label.Color = _effectType == EffectType.SlotBigWin ? Look.Bright : _color;
-        label.Size = _effectType == EffectType.SlotBigWin ? TextSizeOfBigWin : TextSize;
-        if (kind < 0 || kind >= _banners.Length)
-            return WinAnimations.Popup(Object, 0.7f, 150, -40, 0);
-        SceneObject banner = _banners[kind];
-        banner.Position = new Vector2(0, _effectType == EffectType.SlotBigWin ? 170 : 110);
-        (banner.Scale, banner.Rotation, banner.Alpha) = (Vector2.One, 0, 1);
-        return _effectType switch
-        {
-            EffectType.SlotSmallWin => WinAnimations.SmallSlot(Object, banner, _text),
-            EffectType.SlotMediumWin => WinAnimations.MediumSlot(Object, banner, _text),
-            _ => WinAnimations.BigSlot(Object, banner, _text),
-        };
+        label.Color = _color;
+        label.Size = _effectType switch { EffectType.Default => 52, EffectType.SlotSmallWin => 92, EffectType.SlotMediumWin => 120, _ => 170 };
+        Sequence? sequence = Animate(_effectType, new SlotTextAnimationParams(Object, _banner, _text, _start, _startScale));
+        if (!isBig)
+            return sequence;
+        // The world around a big win slows down; the win itself doesn't.
+        Object.MoveToFront();
+        return sequence?.Real();
     }
 }

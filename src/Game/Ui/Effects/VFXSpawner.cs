@@ -2,6 +2,7 @@
 using Orvel.App.Models;
 using Orvel.Engine.Sound;
 using Orvel.Ui.Pooling;
+using Orvel.Ui.Selection;
 
 namespace Orvel.Ui.Effects;
 
@@ -19,14 +20,23 @@ public sealed class VFXSpawner(Func<SceneObject> template) : OrvelBehaviour
     /// <summary>A free effect, to be set up and played. When all are busy the oldest one ends for it.</summary>
     public T Spawn<T>() where T : VFX => _pool.GetObject<T>(concrete: false) ?? throw new InvalidOperationException($"{this} has no {typeof(T).Name}.");
 
-    /// <summary>So many pictures fly to an object, one after the other.</summary>
+    /// <summary>So many pictures fly to an object, one after the other. A spawner of other effects shows none.</summary>
     public async Task PlayAttractBurstAsync(Picture picture, SceneObject attractor, Vector2 fromPosition, int count, float interval, GemAttractMode mode = GemAttractMode.Reactive)
     {
         for (int i = Math.Max(1, count); i > 0; i--)
         {
-            Spawn<GemVFX>().SetupAttract(picture, attractor, fromPosition, mode).Play();
+            if (_pool.GetObject<GemVFX>(concrete: false) is not { } gem)
+                return;
+            gem.SetupAttract(picture, attractor, fromPosition, mode: mode).Play();
             await Frame.Delay(interval, Lifetime);
         }
+    }
+
+    /// <summary>Gems fly to the balance of the screen. They are only a picture: what they stand for is paid by the caller.</summary>
+    public void FlyToBalance(Vector2 fromPosition, int count)
+    {
+        if (Object.FindAbove<BaseMenu>()?.Object.Find<GemDisplay>()?.Object.Child("Gem") is { } balance)
+            PlayAttractBurstAsync(Picture.Named("gem"), balance, fromPosition, count, 0.06f, GemAttractMode.Arc).Forget("flying gems");
     }
 
     /// <param name="notes">So many notes higher or lower: what is worth more sounds brighter.</param>

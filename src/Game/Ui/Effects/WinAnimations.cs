@@ -1,28 +1,53 @@
 // How won amounts, their banners and flying gems move. What they move stands in its first state already.
+using Orvel.App.Models;
+
 namespace Orvel.Ui.Effects;
 
-internal static class WinAnimations
+public interface ISlotAnimation
 {
-    private static readonly Color s_cyan = new(0xFF00FFFF);
+    Sequence GetAnimationSequence(AnimationParams parameters);
+}
 
-    private static float RandomRise => Units.World * Rng.Range(0.6f, 1f);
-
-    public static Sequence Popup(SceneObject it, float scale, float upMove, float downMove, float finalScale)
+public static class WinAnimationFactory
+{
+    /// <summary>Null for a kind that shows nothing.</summary>
+    public static ISlotAnimation? Create(EffectType winType) => winType switch
     {
-        it.Scale = Vector2.Zero;
+        EffectType.Default => new DefaultAnimation(),
+        EffectType.SlotSmallWin => new SmallSlotAnimation(),
+        EffectType.SlotMediumWin => new MediumSlotAnimation(),
+        EffectType.SlotBigWin => new BigSlotAnimation(),
+        EffectType.ReactiveAttractMove => new ReactiveAttractMoveAnimation(),
+        EffectType.AttractedArcMove => new AttractedArcMoveAnimation(),
+        EffectType.DirectAttractMove => new DirectAttractMoveAnimation(),
+        _ => null,
+    };
+}
+
+/// <summary>Grows while it rises, sinks a little and is gone.</summary>
+internal sealed class DefaultAnimation : ISlotAnimation
+{
+    public Sequence GetAnimationSequence(AnimationParams parameters)
+    {
+        SceneObject it = parameters.Transform;
         return new Sequence()
-            .Insert(0, it.ScaleTo(scale, 0.2f).Ease(Ease.OutCubic))
-            .Insert(0, it.MoveYTo(upMove, 0.75f).Relative().Ease(Ease.OutCubic))
-            .Insert(0.75, it.MoveYTo(downMove, 0.2f).Relative().Ease(Ease.InCubic))
-            .Insert(0.75, it.ScaleTo(finalScale, 0.3f).Ease(Ease.InCubic));
+            .Insert(0, it.ScaleTo(parameters.Scale, 0.2f).Ease(Ease.OutCubic))
+            .Insert(0, it.MoveYTo(parameters.UpMove, 0.75f).Relative().Ease(Ease.OutCubic))
+            .Insert(0.75, it.MoveYTo(parameters.DownMove, 0.2f).Relative().Ease(Ease.InCubic))
+            .Insert(0.75, it.ScaleTo(parameters.FinalScale, 0.3f).Ease(Ease.InCubic));
     }
+}
 
-    public static Sequence SmallSlot(SceneObject it, SceneObject banner, SceneObject text)
+internal sealed class SmallSlotAnimation : ISlotAnimation
+{
+    public Sequence GetAnimationSequence(AnimationParams parameters)
     {
+        var from = parameters as SlotTextAnimationParams ?? throw new ArgumentException("Invalid parameters for SmallSlotAnimation");
+        (SceneObject it, SceneObject banner, SceneObject text) = (from.Transform, from.WinObject, from.DisplayText);
         it.Scale = new Vector2(0.4f);
         banner.Alpha = text.Alpha = 0;
         return new Sequence()
-            .Insert(0, it.MoveYTo(RandomRise, 0.2f).Relative().Ease(Ease.OutCubic))
+            .Insert(0, it.MoveYTo(from.UpMove, 0.2f).Relative().Ease(Ease.OutCubic))
             .Insert(0, it.ScaleTo(0.7f, 0.2f).Ease(Ease.OutQuad))
             .Insert(0, banner.FadeTo(1, 0.2f)).Insert(0, text.FadeTo(1, 0.2f))
             .Insert(0.2, banner.ScaleTo(1.2f, 0.2f).Ease(Ease.OutQuad))
@@ -33,34 +58,46 @@ internal static class WinAnimations
             .Insert(0.8, banner.ScaleTo(0.8f, 0.2f).Ease(Ease.InQuad))
             .Insert(0.8, text.ScaleTo(0.8f, 0.2f).Ease(Ease.InQuad));
     }
+}
 
-    /// <summary>The banner comes from the left, the amount from the right.</summary>
-    public static Sequence MediumSlot(SceneObject it, SceneObject banner, SceneObject text)
+/// <summary>The banner comes from the left, the amount from the right.</summary>
+internal sealed class MediumSlotAnimation : ISlotAnimation
+{
+    public Sequence GetAnimationSequence(AnimationParams parameters)
     {
+        var from = parameters as SlotTextAnimationParams ?? throw new ArgumentException("Invalid parameters for MediumSlotAnimation");
+        (SceneObject it, SceneObject banner, SceneObject text) = (from.Transform, from.WinObject, from.DisplayText);
         const float Way = 300;
         it.Scale = new Vector2(0.4f);
         banner.Alpha = text.Alpha = 0;
         banner.Position -= new Vector2(Way, 0);
         text.Position += new Vector2(Way, 0);
         return new Sequence()
-            .Insert(0, it.MoveYTo(RandomRise, 0.2f).Relative().Ease(Ease.OutCubic))
+            .Insert(0, it.MoveYTo(from.UpMove, 0.2f).Relative().Ease(Ease.OutCubic))
             .Insert(0, it.ScaleTo(0.7f, 0.3f).Ease(Ease.OutBack))
             .Insert(0, banner.MoveXTo(Way, 0.2f).Relative().Ease(Ease.OutQuart))
             .Insert(0, text.MoveXTo(-Way, 0.2f).Relative().Ease(Ease.OutQuart))
             .Insert(0, banner.FadeTo(1, 0.3f)).Insert(0, text.FadeTo(1, 0.3f))
             .Insert(0.3, banner.PunchScale(0.15f, 0.2f, 2, 0.5f)).Insert(0.3, text.PunchScale(0.15f, 0.2f, 2, 0.5f))
-            .Insert(0.3, text.Require<Label>().ColorTo(s_cyan, 0.2f))
+            .Insert(0.3, text.Require<Label>().ColorTo(SKColors.Cyan, 0.2f))
             .Insert(0.5, banner.MoveYTo(0.5f * Units.World, 0.2f).Relative().Ease(Ease.InOutSine))
             .Insert(0.5, text.MoveYTo(0.3f * Units.World, 0.2f).Relative().Ease(Ease.InOutSine))
-            .Insert(0.7, banner.ScaleTo(1.2f, 0.2f).Ease(Ease.OutQuad)).Insert(0.7, text.ScaleTo(1.2f, 0.2f).Ease(Ease.OutQuad));
+            .Insert(0.7, banner.ScaleTo(1.2f, 0.2f).Ease(Ease.OutQuad)).Insert(0.7, text.ScaleTo(1.2f, 0.2f).Ease(Ease.OutQuad))
+            .Insert(0.8, banner.FadeTo(0, 0.11f)).Insert(0.8, text.FadeTo(0, 0.11f));
     }
+}
 
-    public static Sequence BigSlot(SceneObject it, SceneObject banner, SceneObject text)
+internal sealed class BigSlotAnimation : ISlotAnimation
+{
+    public Sequence GetAnimationSequence(AnimationParams parameters)
     {
+        var from = parameters as SlotTextAnimationParams ?? throw new ArgumentException("Invalid parameters for BigSlotAnimation");
+        (SceneObject it, SceneObject banner, SceneObject text) = (from.Transform, from.WinObject, from.DisplayText);
         banner.Scale = text.Scale = Vector2.Zero;
         banner.Rotation = -10;
         text.Alpha = 0;
         return new Sequence()
+            .Insert(0, it.ScaleTo(1, 0.2f).Ease(Ease.OutBack))
             .Insert(0, it.ShakeRotation(8, 0.2f, 8))
             .Insert(0.15, text.ScaleTo(0.9f, 0.45f).Ease(Ease.OutBack))
             .Insert(0.15, text.FadeTo(1, 0.2f))
@@ -74,30 +111,45 @@ internal static class WinAnimations
             .Insert(1.7, text.ScaleTo(0.1f, 0.45f).Ease(Ease.InQuint))
             .Insert(1.7, text.FadeTo(0, 0.2f));
     }
+}
 
-    public static Sequence Attract(SceneObject it, SceneObject attractor, GemAttractMode mode)
+internal abstract class AttractedAnimation : ISlotAnimation
+{
+    public Sequence GetAnimationSequence(AnimationParams parameters) => parameters is AttractedAnimationParams flight
+        ? Fly(flight.Transform, flight)
+        : throw new ArgumentException("Invalid parameters for AttractedAnimation");
+
+    protected abstract Sequence Fly(SceneObject it, AttractedAnimationParams flight);
+}
+
+/// <summary>Rises a little, then darts to its aim.</summary>
+internal sealed class ReactiveAttractMoveAnimation : AttractedAnimation
+{
+    protected override Sequence Fly(SceneObject it, AttractedAnimationParams flight) => new Sequence()
+        .Insert(0, it.ScaleTo(1.2f, 0.2f).Ease(Ease.OutCubic))
+        .Insert(0, it.MoveYTo(flight.UpMove, 0.5f).Relative().Ease(Ease.OutCubic))
+        .Insert(0.5, it.WorldMoveTo(flight.Aim, 0.5f).Ease(Ease.OutCubic));
+}
+
+internal sealed class AttractedArcMoveAnimation : AttractedAnimation
+{
+    protected override Sequence Fly(SceneObject it, AttractedAnimationParams flight)
     {
-        Vector2 start = it.WorldPosition, aim = attractor.ToWorld(attractor.Rect.Center);
-        switch (mode)
-        {
-            case GemAttractMode.Arc:
-                var control = new Vector2(start.X + 0.35f * (aim.X - start.X), Math.Max(start.Y, aim.Y) + 1.1f * Units.World);
-                return new Sequence()
-                    .Append(it.ScaleTo(1, 0.18f).Ease(Ease.OutBack))
-                    .Append(Tween.Value(0f, 1f, 0.5f, part =>
-                        it.WorldPosition = Vector2.Lerp(Vector2.Lerp(start, control, part), Vector2.Lerp(control, aim, part), part)).Ease(Ease.Linear))
-                    .Append(it.ScaleTo(1.15f, 0.08f).Ease(Ease.OutQuad))
-                    .Append(it.ScaleTo(1, 0.08f).Ease(Ease.InQuad));
-            case GemAttractMode.Direct:
-                it.Scale = Vector2.One;
-                return new Sequence()
-                    .Insert(0, it.WorldMoveTo(aim, 0.5f).Ease(Ease.OutCubic))
-                    .Insert(0, it.ScaleTo(0, 0.5f).Ease(Ease.InCubic));
-            default:
-                return new Sequence()
-                    .Insert(0, it.ScaleTo(1.2f, 0.2f).Ease(Ease.OutCubic))
-                    .Insert(0, it.MoveYTo(RandomRise, 0.5f).Relative().Ease(Ease.OutCubic))
-                    .Insert(0.5, it.WorldMoveTo(aim, 0.5f).Ease(Ease.OutCubic));
-        }
+        Vector2 start = it.WorldPosition, aim = flight.Aim;
+        var control = new Vector2(start.X + 0.35f * (aim.X - start.X), Math.Max(start.Y, aim.Y) + 1.1f * Units.World);
+        return new Sequence()
+            .Append(it.ScaleTo(1, 0.18f).Ease(Ease.OutBack))
+            .Append(Tween.Value(0f, 1f, 0.5f, part =>
+                it.WorldPosition = Vector2.Lerp(Vector2.Lerp(start, control, part), Vector2.Lerp(control, aim, part), part)).Ease(Ease.Linear))
+            .Append(it.ScaleTo(1.15f, 0.08f).Ease(Ease.OutQuad))
+            .Append(it.ScaleTo(1, 0.08f).Ease(Ease.InQuad));
     }
+}
+
+/// <summary>Shrinks on its straight way, so it has to start with a size.</summary>
+internal sealed class DirectAttractMoveAnimation : AttractedAnimation
+{
+    protected override Sequence Fly(SceneObject it, AttractedAnimationParams flight) => new Sequence()
+        .Insert(0, it.WorldMoveTo(flight.Aim, 0.5f).Ease(Ease.OutCubic))
+        .Insert(0, it.ScaleTo(0, 0.5f).Ease(Ease.InCubic));
 }

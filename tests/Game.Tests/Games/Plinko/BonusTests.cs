@@ -4,21 +4,12 @@ using Orvel.App.Account;
 using Orvel.App.Models;
 using Orvel.Engine.Hosting;
 using Orvel.Games.Plinko.Bonus;
-using Orvel.Ui.Effects;
+using BasePlinkoMachine = Orvel.Games.Plinko.BasePlinkoMachine;
 
 namespace Orvel.Game.Tests.Games.Plinko;
 
 public sealed class BonusTests : IDisposable
 {
-    private static readonly GameDefinition s_game = new()
-    {
-        App = OrvelApp.Plinko,
-        Title = new("GAME"),
-        Model = GameModel.Of<RatingDataModel>(RemoteConfigKeys.Rating),
-        MoreModels = [GameModel.Of<BonusModel>(RemoteConfigKeys.BonusModel)],
-        Build = static () => { },
-    };
-
     private readonly string _folder = Directory.CreateTempSubdirectory("orvel-bonus-").FullName;
     private HeadlessHost _host;
     private BonusItemController _items = null!;
@@ -85,16 +76,23 @@ public sealed class BonusTests : IDisposable
         Assert.Equal((before + 75, 1, 0), (Account.SoftCurrencyBalance, Account.BonusUsage.BarModelIndex, Account.BonusUsage.CollectedCount));
     }
 
+    [Fact]
+    public void WhatIsCollectedWhileTheBarPaysCountsForTheNextOneAfterARestartToo()
+    {
+        long before = Account.SoftCurrencyBalance;
+        for (int i = 0; i < 6; i++)
+            new BonusCollectEvent().Raise();
+        _host.Dispose();
+        _host = Start();
+        _host.Step(9);
+        Assert.Equal((before + 175, 1), (Account.SoftCurrencyBalance, Account.BonusUsage.CollectedCount));
+    }
+
     private HeadlessHost Start()
     {
-        var host = new HeadlessHost(() => GameStart.Build(OrvelApp.Plinko, s_game), new RuntimeSettings { DataFolder = _folder, Seed = 3 });
-        host.StepUntil(() => GameManager.Instance.IsDataLoaded);
-        SceneObject effects = new("Effects") { Components = { new VFXSpawner(GemVFX.Build) } };
-        SceneObject bar = BonusBar.Build(effects.Require<VFXSpawner>());
-        _items = new BonusItemController(bar.Require<BonusBar>(), bar, effects.Require<VFXSpawner>());
-        Scene.Root.Add(new SceneObject("Items") { Components = { _items } });
-        Scene.Root.Add(effects);
-        Scene.Root.Add(bar);
+        var host = new HeadlessHost(() => GameStart.Build(OrvelApp.Plinko), new RuntimeSettings { DataFolder = _folder, Seed = 3 }) { FailOnErrors = true };
+        host.StepUntil(() => Scene.Find<BasePlinkoMachine>() is { IsReadyToUse: true });
+        _items = Scene.Find<BonusItemController>()!;
         return host;
     }
 }

@@ -31,7 +31,7 @@ public sealed class PlinkoBoardTests : IDisposable
     [Fact]
     public void EveryChipIsPaidByTheSlotThatWasDrawnForIt()
     {
-        // A slot that chips can't touch, and one that isn't there any more when they arrive, still pay.
+        // A slot that chips can't touch still pays.
         Slots[6].Object.Require<Collider>().Enabled = false;
         List<long> promised = [.. _machine.Drop(40, 100)];
         Assert.True(_machine.IsRunning);
@@ -47,7 +47,6 @@ public sealed class PlinkoBoardTests : IDisposable
     public void OverAWholeDeckTheBoardPaysExactlyItsReturn()
     {
         var model = (PlinkoModel)GameConfigs.Instance.MachineModel!;
-        // More chips than there can be in the air: none is lost.
         long won = _machine.Drop(PlinkoOdds.DeckSize, 100).Sum();
         Assert.Equal(PlinkoOdds.GetReturn(model, _machine.BoardModel!, 1), won / (100.0 * PlinkoOdds.DeckSize), 9);
     }
@@ -82,6 +81,41 @@ public sealed class PlinkoBoardTests : IDisposable
 
         new ShieldStateChangedEvent(slot.Index, true).Raise();
         Assert.Equal((Slot.ChargeState.None, GameConfigs.Instance.ShieldModel.Threshold), (slot.CurrentChargeState, slot.Multiplier));
+    }
+
+    [Fact]
+    public void ABoostEndsWithTheRiskThatItWasEarnedFor()
+    {
+        Slot slot = Slots.Single(one => one.BonusActive);
+        slot.CurrentCharge = slot.ChargeableSlot!.ChargeCount;
+        slot.RewardedButton.VideoCompleted!(null!);
+        slot.UpdateSlotData(new SlotModel(null, 2, EffectType.Default));
+        _host.Step(30);
+        Assert.Equal((Slot.ChargeState.None, 2), (slot.CurrentChargeState, slot.Multiplier));
+    }
+
+    [Fact]
+    public void ChipsThatReallyFallAreAllPaidEvenWhenTheirSpawnerIsGone()
+    {
+        var gate = new PhysicalChipSpawner { Machine = _machine, Chip = () => new SceneObject("Chip") { Tag = PlinkoChip.TagName, Components = { new Collider(), new PhysicalPlinkoChip() } } };
+        _machine.Object.Add(new SceneObject("Gate") { Components = { gate } });
+        gate.Setup(3, -20, 70);
+        // Some begin beside the pegs and would fall past all slots.
+        for (int x = -600; x <= 600; x += 40)
+            gate.SpawnAsync(new PlinkoChipArgs(1, 0, 42, new Vector2(x, 0)) { Bet = 70 }).Forget();
+        gate.Object.Active = false;
+        _host.StepUntil(() => _completed > 0);
+        Assert.Equal((31, 1), (_collected.Count(one => one.Bet == 70), _completed));
+        Assert.True(_collected.Select(one => one.Slot).Distinct().Count() > 6);
+    }
+
+    [Fact]
+    public void ZonesChangeWithTheRisk()
+    {
+        int BigZones() => _machine.Object.FindAll<EffectZone>().Where(zone => zone.Object.Active && zone.EffectType == EffectType.SlotBigWin).Sum(zone => (int)(zone.Object.Width / Slots[0].Object.Width));
+        Assert.Equal(2, BigZones());
+        _machine.UpdateMultipliersWith(2);
+        Assert.Equal(4, BigZones());
     }
 
     [Fact]

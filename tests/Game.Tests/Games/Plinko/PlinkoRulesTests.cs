@@ -21,7 +21,8 @@ public sealed class PlinkoRulesTests
         foreach (PlinkoBoardModel board in model.BoardModels)
             for (int risk = 0; risk < 3; risk++)
             {
-                Assert.InRange(PlinkoOdds.GetReturn(model, board, risk), 0.95, 0.97);
+                foreach (long bet in model.BetsByRiskSegments!.SelectMany(segment => segment.BetsByRisk[risk].Bets))
+                    Assert.InRange(PlinkoOdds.GetReturn(model, board, risk, bet), 0.95, 0.97);
                 int[] cards = PlinkoOdds.GetDeck(model, board, risk);
                 Assert.All(cards, count => Assert.True(count > 0, $"A slot of {board.RowCount} rows can never be hit."));
                 Assert.All(board.GetSlotsByRisk(risk), slot => Assert.True(slot.Multiplier > 0));

@@ -2,7 +2,7 @@
 using Orvel.App.Models;
 using Orvel.Ui;
 using Orvel.Ui.Effects;
-using Orvel.Ui.Kit;
+using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Plinko.Bonus;
 
@@ -10,14 +10,16 @@ public sealed class BonusBar : OrvelBehaviour
 {
     private const double SecondsForEachReward = 3;
 
-    private static readonly SurfaceLook s_pot = Look.Panel with { Radius = 44, Depth = 8, Base = new(0xFF1C1052), Shadow = 0.3f };
+    // The last gem has flown in by then.
+    private const double SecondsBeforePaying = 0.75;
+
+    private static readonly SurfaceLook s_pot = Look.Panel with { Radius = 34, Depth = 8, Base = new(0xFF1C1052), Shadow = 0.3f };
 
     private readonly VFXSpawner _effects;
-    private ProgressBar _progress = null!;
+    private DynamicProgressBar _progress = null!;
     private Image _icon = null!;
-    private Label _amount = null!;
+    private Label _amount = null!, _count = null!;
     private Sequence? _scroll;
-    private int _pendingCollects;
     private bool _isProcessingCollects;
 
     private BonusBar(VFXSpawner effects) => _effects = effects;
@@ -25,31 +27,36 @@ public sealed class BonusBar : OrvelBehaviour
     private static BonusModel Model => Configs.Get<BonusModel>();
     private static BonusUsage Usage => Account.BonusUsage;
     private static BonusBarModel BarModel => Model.BonusBarModels[Math.Clamp(Usage.BarModelIndex, 0, Model.BonusBarModels.Count - 1)];
+    private static int Required => Math.Max(1, BarModel.RequiredCollectCount);
 
     public static SceneObject Build(VFXSpawner effects)
     {
         var bar = new BonusBar(effects);
-        return Make.Box(s_pot, 196, 216, "BonusBar").With(bar).With(
-            Make.Icon("gift", 150).Out(out bar._icon).Top(-4).Named("Reward"),
-            Make.Text("", 46, null, 800, outline: 6).Out(out bar._amount).Top(124).Named("Amount"),
-            Make.Progress(0, 168, 40).Out(out bar._progress).Bottom(14));
+        SceneObject amount = Make.Text("", 52, Look.Bright, 800, outline: 5).Out(out bar._amount).Named("Amount");
+        amount.Size = new Vector2(112, 70);
+        bar._amount.AutoShrink = true;
+        return Make.Box(s_pot, 228, 136, "BonusBar").With(bar).With(
+            Make.Icon("gift", 104).Out(out bar._icon).Put(6, -16).Named("Reward"),
+            amount.Put(106, 8),
+            DynamicProgressBar.Build(204, 44).Out(out bar._progress).Bottom(12).With(Make.Text("", 28, null, 800, outline: 4).Out(out bar._count).Named("Count")));
     }
 
     /// <summary>One claim for each kind of product, in the order in which they first come.</summary>
     public static List<(ProductType Type, Action Claim)> CreateRewardActions(IEnumerable<ProductItem> rewards) =>
         [.. Sum(rewards).Select(static reward => (reward.ProductType, ClaimOf(reward)))];
 
-    protected override void OnActivated()
+    /// <summary>Shows the bar as it is stored and configured, or hides it.</summary>
+    public void Setup()
     {
-        Subscribe<BonusCollectEvent>(OnCollected);
-        if (!Model.Enabled)
+        Object.Active = Model.IsUsable;
+        if (!Model.IsUsable || _isProcessingCollects)
             return;
         UpdateReward();
-        _progress.Value = Usage.CollectedCount / (float)BarModel.RequiredCollectCount;
-        // The game ended when the bar was full and not paid yet.
-        if (Usage.CollectedCount >= BarModel.RequiredCollectCount)
-            ProcessAsync().Forget("the bonus bar");
+        // The game may have ended when the bar was full and not paid yet.
+        ProcessAsync().Forget("the bonus bar");
     }
+
+    protected override void OnActivated() => Subscribe<BonusCollectEvent>(OnCollected);
 
     protected override void OnDeactivated()
     {
@@ -64,15 +71,16 @@ public sealed class BonusBar : OrvelBehaviour
     {
         ProductType.Gem => () => new GemPurchasedEvent([reward], EconomyPlace.BonusBar).Raise(),
         ProductType.RemoveAds => static () => MenuManager.Navigate(MenuType.RemoveAds),
-        ProductType.SpecialWheel => static () =>
-        {
-            new PlayerDataUpdateRequestEvent(PlayerDataKeys.NextFortuneWheelRunTime, 0).Raise();
-            MenuManager.Navigate(MenuType.FortuneWheel);
-        }
-        ,
+        ProductType.SpecialWheel => OpenWheel,
         ProductType.LuckyChest => static () => MenuManager.Navigate(MenuType.LuckyChest),
-        _ => throw new NotSupportedException($"Product type '{reward.ProductType}' is not supported as bonus reward"),
+        _ => () => throw new NotSupportedException($"Product type '{reward.ProductType}' is not supported as bonus reward"),
     };
+
+    private static void OpenWheel()
+    {
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.NextFortuneWheelRunTime, 0).Raise();
+        MenuManager.Navigate(MenuType.FortuneWheel);
+    }
 
     private static void Store(BonusUsage usage) => new PlayerDataUpdateRequestEvent(PlayerDataKeys.BonusUsage, usage).Raise();
 
@@ -84,9 +92,10 @@ public sealed class BonusBar : OrvelBehaviour
         _ => "gems-2",
     };
 
+    // Stored at once: what is collected while a full bar is being paid counts for the next one, whenever the game ends.
     private void OnCollected(BonusCollectEvent collect)
     {
-        _pendingCollects++;
+        Store(Usage.CopyWith(collectedCount: Usage.CollectedCount + 1));
         if (!_isProcessingCollects)
             ProcessAsync().Forget("the bonus bar");
     }
@@ -96,18 +105,16 @@ public sealed class BonusBar : OrvelBehaviour
         _isProcessingCollects = true;
         try
         {
-            do
+            for (int shown = -1; Model.IsUsable && shown != Usage.CollectedCount;)
             {
-                if (_pendingCollects > 0)
+                shown = Usage.CollectedCount;
+                await UpdateBar(shown, immediate: false);
+                if (Model.IsUsable && shown >= Required)
                 {
-                    _pendingCollects--;
-                    Store(Usage.CopyWith(collectedCount: Usage.CollectedCount + 1));
+                    await PayAsync();
+                    shown = -1;
                 }
-                await _progress.MoveTo(Usage.CollectedCount / (float)BarModel.RequiredCollectCount);
-                if (Usage.CollectedCount >= BarModel.RequiredCollectCount)
-                    await PayAsync(BarModel);
             }
-            while (_pendingCollects > 0);
         }
         finally
         {
@@ -115,23 +122,33 @@ public sealed class BonusBar : OrvelBehaviour
         }
     }
 
-    // The rewards and the new bar are stored together: whenever the game ends, they were paid once.
-    private async Task PayAsync(BonusBarModel full)
+    private Task UpdateBar(int collected, bool immediate)
     {
-        await Frame.Delay(0.3, Lifetime);
-        Store(Usage.CopyWith(barModelIndex: Math.Clamp(Usage.BarModelIndex + 1, 0, Model.BonusBarModels.Count - 1), collectedCount: 0));
-        foreach ((_, Action claim) in CreateRewardActions(full.Rewards))
-            claim();
+        _count.Text = $"{Math.Min(collected, Required)}/{Required}";
+        return _progress.SetProgressAsync(collected / (float)Required, !immediate);
+    }
+
+    // The rewards and the new bar are stored together: whenever the game ends, they were paid once.
+    private async Task PayAsync()
+    {
+        (List<ProductItem> rewards, int used, int next) = (BarModel.Rewards, Required, Math.Clamp(Usage.BarModelIndex + 1, 0, Model.BonusBarModels.Count - 1));
+        await Frame.Delay(SecondsBeforePaying, Lifetime);
+        Store(Usage.CopyWith(barModelIndex: next, collectedCount: Usage.CollectedCount - used));
+        foreach ((_, Action claim) in CreateRewardActions(rewards))
+            Guard.Run(claim, "a reward of the bonus bar");
         _scroll?.Kill();
-        _amount.Text = "";
-        foreach (ProductItem reward in full.Rewards)
+        foreach (ProductItem reward in rewards)
         {
-            _effects.Spawn<GemVFX>().SetupRewardPopup(Picture.Named(PictureOf(reward.ProductType)), $"{reward.Value}", Look.Bright, _icon.Object.WorldPosition, upMove: 30, downMove: -60).Play();
-            await Frame.Delay(0.8, Lifetime);
+            Vector2 place = Object.WorldPosition - new Vector2(0, 90);
+            _effects.Spawn<GemVFX>().SetupRewardPopup(Picture.Named(PictureOf(reward.ProductType)), $"+{StringUtils.ToDotNumber(reward.Value)}", Look.Bright, place + new Vector2(200, 0), scale: 1.8f, upMove: 58, downMove: 0).Play();
+            if (reward.ProductType == ProductType.Gem)
+                _effects.FlyToBalance(_icon.Object.WorldPosition, 5);
+            await Frame.Delay(1.05, Lifetime);
         }
-        _progress.Value = 0;
+        if (!Model.IsUsable)
+            return;
+        await UpdateBar(0, immediate: true);
         UpdateReward();
-        await Frame.Delay(0.2, Lifetime);
     }
 
     private void UpdateReward()
@@ -140,6 +157,7 @@ public sealed class BonusBar : OrvelBehaviour
         List<ProductItem> rewards = Sum(BarModel.Rewards);
         if (rewards.Count == 0)
             return;
+        _icon.Object.Scale = _amount.Object.Scale = Vector2.One;
         ShowReward(rewards[0]);
         if (rewards.Count == 1)
             return;

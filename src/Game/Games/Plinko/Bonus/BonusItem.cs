@@ -6,8 +6,7 @@ namespace Orvel.Games.Plinko.Bonus;
 
 public sealed class BonusItem : OrvelBehaviour
 {
-    private const string ChipTag = "PlinkoChip";
-    private const float RevealSeconds = 0.6f, LeaveSeconds = 0.5f, FloatHeight = 8, FloatSeconds = 1.2f;
+    private const float RevealSeconds = 0.6f, LeaveSeconds = 0.7f, JumpHeight = 40, FloatHeight = 8, FloatSeconds = 1.2f;
 
     private readonly VFXSpawner _effects;
     private readonly SceneObject _icon;
@@ -23,11 +22,13 @@ public sealed class BonusItem : OrvelBehaviour
     }
 
     /// <summary>What is left of its time.</summary>
-    public long RemainingMs => _isLeaving ? 1 : (long)_life.CurrentTime;
+    public long RemainingLifeSpan => _isLeaving ? 0 : (long)_life.CurrentTime;
 
     public static SceneObject Build(VFXSpawner effects)
     {
-        SceneObject icon = Make.Icon("gem", 1).Stretch().Named("Gem");
+        SceneObject icon = new SceneObject("Gem").Stretch().With(
+            new SceneObject("Light") { Components = { new Image(PlinkoArt.GemLight) } }.Stretch(-30, -30, -30, -30),
+            Make.Icon("gem", 1).Stretch());
         var collider = new Collider();
         return new SceneObject("BonusItem") { Components = { collider, new BonusItem(effects, icon, collider) }, Children = { icon } };
     }
@@ -58,7 +59,7 @@ public sealed class BonusItem : OrvelBehaviour
     protected override void OnCreated()
     {
         base.OnCreated();
-        _life = new Timer(0, 0, onTimeOver: _ => Leave());
+        _life = new Timer(0, 0, onTimeOver: _ => Hide());
     }
 
     protected override void OnDeactivated()
@@ -79,15 +80,16 @@ public sealed class BonusItem : OrvelBehaviour
 
     private void OnTouched(Contact contact)
     {
-        if (contact.Tag != ChipTag || _isLeaving || _attractor == null)
+        if (contact.Tag != PlinkoChip.TagName || _isLeaving || _attractor == null)
             return;
         _effects.Spawn<GemVFX>().SetupAttract(Picture.Named("gem"), _attractor, Object.WorldPosition).Play();
         FeedbackManager.Provider.Feed(Feedback.BonusCollect);
-        Leave();
+        // What flies to the bar is this very gem.
+        Object.Active = false;
         new BonusCollectEvent().Raise();
     }
 
-    private void Leave()
+    public void Hide()
     {
         if (_isLeaving)
             return;
@@ -95,8 +97,9 @@ public sealed class BonusItem : OrvelBehaviour
         _collider.Enabled = false;
         StopAnimations();
         new Sequence()
-            .Append(_icon.ScaleTo(1.2f, 0.3f * LeaveSeconds).Ease(Ease.OutQuad))
-            .Append(_icon.ScaleTo(0, 0.7f * LeaveSeconds).Ease(Ease.InBack))
+            .Append(_icon.ScaleTo(1.2f, 0.15f * LeaveSeconds)).Join(_icon.MoveYTo(JumpHeight, 0.2f * LeaveSeconds))
+            .Append(_icon.MoveYTo(0, 0.15f * LeaveSeconds).Ease(Ease.InQuad)).Join(_icon.ShakeRotation(14, 0.25f * LeaveSeconds)).Join(_icon.FadeTo(0.7f, 0.4f * LeaveSeconds))
+            .Append(_icon.ScaleTo(0, 0.25f * LeaveSeconds).Ease(Ease.InBack))
             .Call(() => Object.Active = false).For(_icon);
     }
 }

@@ -9,7 +9,7 @@ namespace Orvel.Games.Plinko.Bonus;
 /// <param name="attractor">What collected gems fly to.</param>
 public sealed class BonusItemController(BonusBar bar, SceneObject attractor, VFXSpawner effects) : OrvelBehaviour
 {
-    private const int MaxItems = 10, Samples = 1000;
+    private const int MaxItems = 10, Samples = 1000, SmallestItem = 38;
 
     private ObjectPool<BonusItem> _pool = null!;
     private RandomDistribution? _distribution;
@@ -25,10 +25,11 @@ public sealed class BonusItemController(BonusBar bar, SceneObject attractor, VFX
     public void Setup(int startPegCount, int rowCount, float hSpacing, float vSpacing, int boardIndex)
     {
         BonusModel model = Model;
-        Object.Active = bar.Object.Active = model.Enabled;
-        List<long> lives = [.. _pool.GetActiveObjects().Select(static item => item.RemainingMs)];
+        Object.Active = model.IsUsable;
+        bar.Setup();
+        List<long> lives = [.. _pool.GetActiveObjects().Select(static item => item.RemainingLifeSpan).Where(static life => life > 0)];
         _pool.ResetPool();
-        if (!model.Enabled)
+        if (!model.IsUsable)
             return;
         _spacing = hSpacing;
         _midpoints = CalculatePegNeighborMidpoints(startPegCount, rowCount, hSpacing, vSpacing);
@@ -91,7 +92,7 @@ public sealed class BonusItemController(BonusBar bar, SceneObject attractor, VFX
 
     private void OnPlay(PlinkoPlayEvent play)
     {
-        if (_distribution == null)
+        if (_distribution == null || !Model.IsUsable)
             return;
         long plays = Account.TotalPlayCount;
         if (plays >= _nextSpawn && Usage.SpawnedCount < SpawnModel.SpawnCount)
@@ -107,7 +108,7 @@ public sealed class BonusItemController(BonusBar bar, SceneObject attractor, VFX
 
     private void OnPlayerDataUpdated(PlayerDataUpdateRequestEvent request)
     {
-        if (request.Key == PlayerDataKeys.BonusUsage && Usage.SpawnedCount == 0)
+        if (request.Key == PlayerDataKeys.BonusUsage && Model.IsUsable && Usage.SpawnedCount == 0)
             CalculateNextSpawn(Account.TotalPlayCount);
     }
 
@@ -124,6 +125,6 @@ public sealed class BonusItemController(BonusBar bar, SceneObject attractor, VFX
     {
         if (life <= 0)
             life = (long)Rng.Range((float)Model.MinBonusLifeSpan, Model.MaxBonusLifeSpan);
-        _pool.GetObject()!.Setup(_midpoints[_distribution!.GetValue()], _spacing / 2, attractor, life);
+        _pool.GetObject()!.Setup(_midpoints[_distribution!.GetValue()], Math.Max(SmallestItem, _spacing / 2), attractor, life);
     }
 }

@@ -19,6 +19,9 @@ public sealed class BonusModel : JsonModel
 
     [JsonProperty("spawn_model")] public List<BonusSpawnModel> SpawnModels { get; set; } = [];
     [JsonProperty("bar_model")] public List<BonusBarModel> BonusBarModels { get; set; } = [];
+
+    /// <summary>Switched on, with something to collect and something to get for it.</summary>
+    [JsonIgnore] public bool IsUsable => Enabled && SpawnModels.Count > 0 && BonusBarModels.Count > 0;
 }
 
 /// <summary>So many items appear until the player has played so often.</summary>

@@ -1,0 +1,22 @@
+// What an effect tells its animation: what moves, from where, and how far. Ways are in canvas units.
+namespace Orvel.Ui.Effects;
+
+public record AnimationParams(SceneObject Transform, Vector2 StartWorldPosition, float StartScale)
+{
+    public float Scale { get; init; } = 1;
+    public float UpMove { get; init; } = Units.World * Rng.Range(0.6f, 1f);
+    public float DownMove { get; init; } = -0.2f * Units.World;
+    public float FinalScale { get; init; }
+    public Action? OnAnimationCompleted { get; init; }
+}
+
+/// <param name="Attractor">What it flies to.</param>
+public sealed record AttractedAnimationParams(SceneObject Transform, SceneObject Attractor, Vector2 StartWorldPosition, float StartScale)
+    : AnimationParams(Transform, StartWorldPosition, StartScale)
+{
+    public Vector2 Aim => Attractor.ToWorld(Attractor.Rect.Center);
+}
+
+/// <param name="WinObject">The banner above the amount.</param>
+public sealed record SlotTextAnimationParams(SceneObject Transform, SceneObject WinObject, SceneObject DisplayText, Vector2 StartWorldPosition, float StartScale)
+    : AnimationParams(Transform, StartWorldPosition, StartScale);

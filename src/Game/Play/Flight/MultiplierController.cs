@@ -1,0 +1,132 @@
+// The number that climbs while a flight lasts, and stops at its crash point.
+using System.Globalization;
+using Orvel.Engine.Animation;
+
+namespace Orvel.Play.Flight;
+
+public class MultiplierController : OrvelBehaviour
+{
+    private float _targetValue, _startMultiplier, _endValue, _duration, _completionDelay;
+    private Curve? _easeCurve;
+    private Tween? _run, _completion, _pulse;
+
+    public enum MultiplierState { Running = 0, FlyAway = 1 }
+
+    /// <summary>Each value of a run, the last one just past the crash point; 0 when the display is cleared.</summary>
+    public event Action<float>? OnMultiplierUpdated;
+
+    public required Label Text { get; init; }
+
+    /// <summary>Seen only after the crash.</summary>
+    public SceneObject? FlyAwayState { get; init; }
+
+    public Color FlyAwayColor { get; init; } = new(0xFFFF5D6C);
+    public Color StartColor { get; set; } = SKColors.White;
+    public bool ClearTextOnComplete { get; init; } = true;
+
+    public static string MultiplierText(float multiplier) => string.Create(CultureInfo.InvariantCulture, $"{multiplier:F2}x");
+
+    /// <summary>Runs from the start towards the end value, from a time of the flight on, and stops at the target.</summary>
+    public void Evaluate(float targetValue, float endValue, float startTime, float duration, float completionDelay, Curve easeCurve, float startMultiplier)
+    {
+        Stop();
+        (_targetValue, _endValue, _duration, _completionDelay, _easeCurve, _startMultiplier) = (targetValue, endValue, duration, completionDelay, easeCurve, startMultiplier);
+        Text.Text = "";
+        ResetVisuals();
+        SetState(MultiplierState.Running);
+        _run = Tween.Value(0f, 1f, duration, static _ => { }).For(this);
+        _run.Seek(startTime);
+        _run.Updated(ShowMultiplier);
+    }
+
+    /// <summary>The value at a time of the flight, in hundredths. It doesn't know the crash point.</summary>
+    public float CalculateMultiplier(float flightTime)
+    {
+        float share = _easeCurve?.At(_duration > 0 ? flightTime / _duration : 1) ?? 0;
+        return MathF.Round((_startMultiplier + share * (_endValue - _startMultiplier)) * 100) / 100;
+    }
+
+    /// <summary>0 when nothing runs.</summary>
+    public float GetFlightTime() => (float)(_run?.Elapsed ?? 0);
+
+    public void ResetMultiplier()
+    {
+        Stop();
+        Text.Text = "";
+        OnReset();
+        SetState(MultiplierState.Running);
+        OnMultiplierUpdated?.Invoke(0);
+    }
+
+    public void SetState(MultiplierState state)
+    {
+        UpdateColor(state == MultiplierState.FlyAway ? FlyAwayColor : StartColor);
+        FlyAwayState?.Active = state == MultiplierState.FlyAway;
+    }
+
+    public void UpdateColor(Color color) => Text.Color = color;
+
+    public void ResetColor() => UpdateColor(StartColor);
+
+    public void ResetVisuals()
+    {
+        _pulse?.Kill();
+        (Text.Object.Scale, Text.Object.Rotation) = (Vector2.One, 0);
+        ResetColor();
+    }
+
+    /// <summary>The colour of the phase that the flight has reached.</summary>
+    public virtual void OnColorUpdate(Color color, float progress) => UpdateColor(color);
+
+    /// <summary>The number beats: not in the first phase, gently in the second, wildly from then on.</summary>
+    public void OnPulse(int phaseIndex)
+    {
+        if (phaseIndex <= 0)
+            return;
+        _pulse?.Complete();
+        SceneObject number = Text.Object;
+        number.Scale = Vector2.One;
+        _pulse = phaseIndex == 1
+            ? number.PunchScale(0.3f, 0.2f, 1, 0.5f)
+            : new Sequence().Join(number.PunchScale(0.6f, 0.3f, 5, 1)).Join(number.PunchRotation(15, 0.3f, 20, 1));
+    }
+
+    protected virtual void OnReset() { }
+
+    private void ShowMultiplier()
+    {
+        Tween? run = _run;
+        float multiplier = CalculateMultiplier(GetFlightTime());
+        OnMultiplierUpdated?.Invoke(multiplier);
+        // A listener may have ended the flight.
+        if (_run != run)
+            return;
+        bool hasCrashed = multiplier - 0.01f >= _targetValue;
+        Text.Text = MultiplierText(hasCrashed ? _targetValue : multiplier);
+        if (hasCrashed || run!.IsOver)
+            Complete();
+    }
+
+    private void Complete()
+    {
+        Stop();
+        SetState(MultiplierState.FlyAway);
+        _completion = new Sequence().Interval(_completionDelay).For(this).Done(() =>
+        {
+            if (ClearTextOnComplete)
+            {
+                Text.Text = "";
+                OnMultiplierUpdated?.Invoke(0);
+            }
+            SetState(MultiplierState.Running);
+            ResetVisuals();
+        });
+    }
+
+    private void Stop()
+    {
+        _run?.Kill();
+        _run = null;
+        _completion?.Kill();
+    }
+}

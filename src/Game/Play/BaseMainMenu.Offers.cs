@@ -40,8 +40,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         AutoLBReason.Leaderboard => MenuTemplates.Has(MenuType.Leaderboard) && (TryShowTutorial(TutorialType.Leaderboard).IsStarted || TryToNavigate(MenuType.Leaderboard)),
         AutoLBReason.FortuneWheel => Account.FortuneWheelRemainingTimeMs == 0 && TryToNavigate(MenuType.FortuneWheel),
         AutoLBReason.LuckyChest => Configs.LuckyChest.Segments.Count > 0 && TryToNavigate(MenuType.LuckyChest),
-        AutoLBReason.EndlessChain => Configs.EndlessChainModel.Segments.Count > 0 && !IsEndlessChainPausing && TryToNavigate(MenuType.EndlessChain),
-        AutoLBReason.DailyReward => Configs.DailyRewardModel.Segments.Exists(static segment => segment.Days.Count > 0 && segment.MinBalance <= Account.SoftCurrencyBalance)
+        AutoLBReason.EndlessChain => EndlessChainModel.IsActive && !IsEndlessChainPausing && TryToNavigate(MenuType.EndlessChain),
+        AutoLBReason.DailyReward => Configs.DailyRewardModel.GetCurrentSegment().Segment is { Days.Count: > 0 }
             && TryShowTimedFeature(Configs.DailyRewardModel, Account.LastDailyRewardClaimedAt, MenuType.DailyReward),
         AutoLBReason.Shield => TryShowTimedFeature(Configs.ShieldModel, Account.LastShieldUsageTime, MenuType.Shield),
         AutoLBReason.FreeBalls => TryShowTimedFeature(Configs.FreeBallsModel, Account.LastFreeBallsUsageTime, MenuType.FreeBalls),
@@ -107,8 +107,18 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         if (ControlGroup.PlayLoading.Active)
             yield break;
         yield return Wait.Until(static () => !MenuManager.Service.IsNavigating);
-        if (IsGameRunning || MenuManager.Service.CurrentMenu != MenuType.Main || Configs.AutoLB is not { Count: > 0 } offers)
+        if (IsGameRunning || MenuManager.Service.CurrentMenu != MenuType.Main)
             yield break;
+        // A free round that had to wait goes first. Offline it waits on, or its refusal would come again whenever it is closed.
+        if (_earnedBets.Count > 0 && Connectivity.IsReachable)
+            TryToPlay(true);
+        else
+            MakeNextOffer();
+    }
+
+    private void MakeNextOffer()
+    {
+        List<AutoPopupUserData> offers = Configs.AutoLB ?? [];
         long plays = Account.TotalPlayCount;
         for (int i = 0; i < offers.Count; i++)
         {
@@ -117,7 +127,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
                 continue;
             offers[at].Showed(plays);
             _lastAutoLbIndex = (at + 1) % offers.Count;
-            yield break;
+            return;
         }
     }
 

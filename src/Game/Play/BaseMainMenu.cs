@@ -110,14 +110,11 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>The stakes are spent chip by chip before the round, not by <see cref="Play"/>.</summary>
     protected virtual bool IsMultiBetGame => false;
 
-    /// <summary>The game goes on from turn to turn and each turn spends a bet.</summary>
+    /// <summary>The game goes on from turn to turn and each turn spends a bet. A turn that isn't finished is continued by the next.</summary>
     protected virtual bool IsBetSpendPerTurn => false;
 
-    /// <summary>
-    /// A play may begin before the last one has finished, and each may finish more than once (every chip of a drop).
-    /// Otherwise a second play is refused while one runs, and a round is paid a single time.
-    /// </summary>
-    protected virtual bool AllowsParallelPlays => IsBetSpendPerTurn;
+    /// <summary>A play may begin before the last one has finished; each is a <see cref="Wager"/> of its own.</summary>
+    protected virtual bool AllowsParallelPlays => false;
 
     /// <summary>How often the offer of a second chance comes, from 0 to 1.</summary>
     protected virtual float FinishMenuShowChance => 0;
@@ -193,9 +190,9 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     // Another screen takes the place of this one.
     protected override void OnBeforeHide()
     {
-        if (_isRoundOpen && IsGameRunning)
+        PrepareNow();
+        if (_openWagers.Count > 0)
             CancelRound();
-        PayOpenReward();
         base.OnBeforeHide();
         foreach (Action stop in _whileShown)
             stop();
@@ -204,9 +201,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     protected override void OnQuitting()
     {
-        PayBrokenRound();
-        PayOpenReward();
-        _isRoundOpen = false;
+        PayOpenWagers();
+        _latestWager = null;
         base.OnQuitting();
     }
 

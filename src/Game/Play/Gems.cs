@@ -12,10 +12,14 @@ public static class Gems
     /// <summary>The same, rounded to the nearest gem, halves to the even one.</summary>
     public static long WinRounded(long stake, float multiplier) => ToAmount(decimal.Round(Multiply(stake, multiplier), MidpointRounding.ToEven));
 
+    /// <summary>What a video makes of rewards; null, no offer, unless the multiplier is above 0.</summary>
+    public static List<ProductItem>? Multiply(IEnumerable<ProductItem> rewards, float multiplier) =>
+        multiplier > 0 ? [.. rewards.Select(one => new ProductItem(one.ProductType, Win(one.Value, multiplier)))] : null;
+
     private static decimal Multiply(long stake, float multiplier)
     {
         double rough = (double)stake * multiplier;
-        if (double.IsNaN(rough))
+        if (double.IsNaN(rough) || stake == 0)
             return 0;
         return Math.Abs(rough) < 1e19 ? stake * (decimal)multiplier : Math.Sign(rough) * 1e19m;
     }

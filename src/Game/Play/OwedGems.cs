@@ -9,7 +9,7 @@ public static class OwedGems
     {
         if (by == 0)
             return;
-        new PlayerDataUpdateRequestEvent(PlayerDataKeys.OwedGems, Math.Max(0, Amount + by)).Raise();
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.OwedGems, (long)Int128.Clamp((Int128)Amount + by, 0, long.MaxValue)).Raise();
         GameManager.Instance.Account.SaveData(false);
     }
 

@@ -1,9 +1,10 @@
-// A player without manners: taps wildly, closes whatever opens, quits and pulls the plug, and counts every gem.
+// A player without manners: taps wildly, closes whatever opens, goes broke, quits and pulls the plug, and counts every gem.
 using Orvel.App;
 using Orvel.App.Account;
 using Orvel.App.Models;
 using Orvel.Engine;
 using Orvel.Engine.Interface;
+using Orvel.Meta.DailyReward;
 using Orvel.Services.Ads;
 using Orvel.Services.Purchases;
 using Orvel.Ui;
@@ -12,12 +13,14 @@ using Orvel.Ui.Controls;
 namespace Orvel.Game.Tests.Play;
 
 /// <summary>
-/// Keeps its own book of what the player should have: what was there, less the stakes, plus what was drawn. Balance and owed
-/// gems together must match it after every single frame.
+/// Keeps its own book of what the player should have: what was there, less the stakes, plus what was drawn. It is written from the
+/// causes (a draw, a level, a watched video), never from the payments. Balance and owed gems together must match it after every
+/// frame, and the balance alone after each start and whenever the game has come to rest.
 /// </summary>
 public sealed class RandomPlayer : IDisposable
 {
-    private const long FirstGems = 1_000_000_000;
+    private const long Riches = 1_000_000_000_000;
+    private const double FrameSeconds = 0.05;
 
     private readonly Random _random;
     private readonly Action<RandomPlayer> _build;
@@ -25,9 +28,11 @@ public sealed class RandomPlayer : IDisposable
     private readonly Queue<string> _last = new();
     private string _folder = NewFolder();
     private bool _isPlugPulled;
-    private bool _hasWatched;
-    private long _levelReward;
-    private int _pendingLevels;
+    private long _levelVideoBrings;
+    private int _paidLevel = 1;
+
+    // The book at the end of the last frame: what a pulled plug goes back to.
+    private (long Expected, int PaidLevel) _saved;
 
     /// <param name="build">Builds the game into a fresh runtime, and hooks up the book.</param>
     public RandomPlayer(int seed, Action<RandomPlayer> build)
@@ -35,28 +40,31 @@ public sealed class RandomPlayer : IDisposable
         _random = new Random(seed);
         _build = build;
         Start();
-        new GemPurchasedEvent(FirstGems, EconomyPlace.None).Raise();
         Expected = Account.SoftCurrencyBalance;
+        SetBalance(Riches);
+        Step(FrameSeconds);
     }
 
     /// <summary>What the player should have.</summary>
     public long Expected { get; set; }
 
-    public int Rounds { get; private set; }
+    /// <summary>What the video of the next reward or result popup brings on top.</summary>
+    public long VideoBrings { get; set; }
+
+    /// <summary>Chips on the table that aren't played yet.</summary>
+    public long Placed { get; set; }
+
+    public int Rounds { get; set; }
     public int Kills { get; private set; }
     public int Quits { get; private set; }
+    public int Videos { get; private set; }
 
     public IReadOnlyList<string> Errors => _errors;
 
     private static AccountViewModel Account => GameManager.Instance.Account;
-
-    /// <summary>True once behind each video that was watched to its end.</summary>
-    public bool TakeVideo()
-    {
-        bool watched = _hasWatched;
-        _hasWatched = false;
-        return watched;
-    }
+    private static GameConfigs Configs => GameConfigs.Instance;
+    private static MenuType Menu => MenuManager.Service.CurrentMenu;
+    private static bool IsAdOn => ReVedudu.Instance.IsAnyFullScreenAdOn;
 
     public bool Chance(double share) => _random.NextDouble() < share;
 
@@ -68,58 +76,72 @@ public sealed class RandomPlayer : IDisposable
 
     public void Play(int rounds)
     {
-        while (Rounds < rounds)
+        for (int idle = 0; Rounds < rounds; idle++)
         {
+            int before = Rounds;
             Act();
             Check();
+            idle = Rounds > before ? 0 : idle;
+            if (idle > 2000)
+                Fail("no round begins any more");
         }
-        Do("leave in peace", () => Step(8));
-        Check();
+        Do("rest", Rest);
     }
 
     private void Act()
     {
         // The shop has a book of its own.
-        if (MenuManager.Service.CurrentMenu == MenuType.Store)
+        if (Menu == MenuType.Store)
         {
-            Do("leave the shop", () => Runtime.Current.Input.PressKey("Escape"));
+            Do("leave the shop", Escape);
             Step(0.3);
             return;
         }
         switch (_random.Next(100))
         {
-            case < 40:
+            case < 35:
                 Do("tap play", () => Tap(Scene.Root.Child("Play")));
                 break;
-            case < 60:
-                Do("tap anything", () => Tap(Pick(Scene.FindAll<Button>().Select(button => button.Object))));
+            case < 58:
+                Do("tap anything", () => Tap(Pick(Scene.FindAll<Button>().Select(button => button.Object).Where(IsWithinReach))));
                 break;
             case < 66:
-                Do("escape", () => Runtime.Current.Input.PressKey("Escape"));
+                Do("escape", Escape);
                 break;
-            case < 70:
+            case < 70 when !IsAdOn:
                 Do("watch a video", WatchVideo);
                 break;
-            case < 72:
+            case 70 when !IsAdOn:
                 Do("open settings", () => MenuManager.Navigate(MenuType.Settings));
                 break;
-            case < 73:
+            case 71 when !IsAdOn && Chance(0.5):
                 Do("open another screen", () => MenuManager.Navigate(MenuType.Loading));
                 break;
-            case < 76:
+            case 72 when !IsAdOn:
                 Do("go home", () => MenuManager.CloseAllMenusBeforeNavigate(MenuType.Main));
                 break;
-            case 98 when Chance(0.4):
+            case 73 when Chance(0.5):
+                Do("win or lose a fortune", () => SetBalance(Chance(0.2) ? _random.Next(30) : Riches));
+                break;
+            case 74 when Chance(0.3):
+                Do("rest", Rest);
+                break;
+            case 75 when Chance(0.15):
                 Do("quit", () => Restart(quits: true));
                 break;
-            case 99 when Chance(0.4):
+            case 76 when Chance(0.15):
                 Do("pull the plug", () => Restart(quits: false));
                 break;
             default:
-                Do("wait", () => Step(_random.NextDouble() * (Chance(0.2) ? 4 : 0.6)));
+                Do("wait", () => Step(_random.NextDouble() * (Chance(0.2) ? 3 : 0.6)));
                 break;
         }
     }
+
+    private static void Escape() => Runtime.Current.Input.PressKey("Escape");
+
+    private static bool IsWithinReach(SceneObject target) =>
+        target.InteractableInTree && Input.HitTest(target.ToWorld(target.Rect.Center)) is { } hit && (hit == target || hit.FindAbove<Button>()?.Object == target);
 
     // A tap goes through the scene as a finger's does, so what is covered or blocked isn't reached.
     private void Tap(SceneObject? target)
@@ -136,38 +158,86 @@ public sealed class RandomPlayer : IDisposable
         Runtime.Current.Input.PointerUp(point);
     }
 
+    // Quicker than sitting through the sample ad, which a tap on the button brings too.
     private void WatchVideo()
     {
-        if (Pick(Scene.FindAll<BaseRewardedVideoBtn>().Where(static video => video.Object.InteractableInTree)) is not { } video)
+        if (Menu == MenuType.RewardCollect)
+            Step(1.3);
+        if (IsAdOn)
+            return;
+        if (Pick(Scene.FindAll<BaseRewardedVideoBtn>().Where(static video => video.RewardedVideoButton.Interactable && IsWithinReach(video.Object))) is not { } video)
             return;
         video.AdRequestInProgress = true;
         StatusCode status = Chance(0.8) ? StatusCode.Success : StatusCode.UserSkipped;
         new RewardedVideoCompleteEvent(new RewardedVideoShowCompleteArgs(status, video.AdPlace.ToString())).Raise();
     }
 
-    private void BookIncome(GemPurchasedEvent payment)
+    private void SetBalance(long gems)
     {
-        if (payment.Place == EconomyPlace.LevelUp && TakeVideo())
-            Expected += _levelReward;
-        else if (payment.Place == EconomyPlace.BonusBar)
-            Expected += payment.Items.Sum(static item => item.Value);
+        long change = gems - Account.SoftCurrencyBalance;
+        Expected += change;
+        if (change > 0)
+            new GemPurchasedEvent(change, EconomyPlace.None).Raise();
+        else if (change < 0)
+            new GemSpentEvent(-change, EconomyPlace.None).Raise();
+    }
+
+    // With everything closed and every round over, nothing may be left owing. Only chips that lie on a table are.
+    private void Rest()
+    {
+        if (Menu == MenuType.Loading)
+            MenuManager.CloseAllMenusBeforeNavigate(MenuType.Main);
+        for (int waited = 0; Account.OwedGems != Placed; waited++)
+        {
+            if (waited > 200)
+                Fail($"{Account.OwedGems} gems stay owed");
+            if (Menu != MenuType.Main || IsAdOn)
+                Escape();
+            Step(0.3);
+        }
+    }
+
+    private void BookVideo(RewardedVideoCompleteEvent video)
+    {
+        if (!video.Args.IsSuccess)
+            return;
+        Videos++;
+        Expected += Enum.Parse<AdPlaces>(video.Args.Place) switch
+        {
+            AdPlaces.reward_collect_rewarded or AdPlaces.result_rewarded => VideoBrings,
+            AdPlaces.level_up_rewarded => _levelVideoBrings,
+            AdPlaces.main_lobby_rewarded_video => Configs.MainMenuRewardedVideoReward,
+            AdPlaces.insufficient_balance => Configs.InsufficientBalance.RewardedVideoReward,
+            _ => 0,
+        };
+    }
+
+    // These have rules and tests of their own.
+    private void BookGifts(GemPurchasedEvent gift)
+    {
+        if (gift.Place is EconomyPlace.BonusBar or EconomyPlace.InsufficientBonusStore)
+            Expected += gift.Items.Sum(static item => item.Value);
     }
 
     private void BookPurchase(PurchaseCompletedEvent purchase) =>
-        Expected += GameConfigs.Instance.ProductList.GetProductById(purchase.ProductId)!.Items.Where(static item => item.ProductType == ProductType.Gem).Sum(static item => item.Value);
+        Expected += Configs.ProductList.GetProductById(purchase.ProductId)!.Items.Where(static item => item.ProductType == ProductType.Gem).Sum(static item => item.Value);
 
-    // Levels bring their reward when the popup takes them up; a video doubles it.
+    private void BookDay(DailyRewardClaimedEvent claimed)
+    {
+        long gems = Configs.DailyRewardModel.GetCurrentSegment().Segment!.Days[claimed.Item.DayIndex].Rewards.Sum(static item => item.Value);
+        Expected += gems;
+        VideoBrings = gems * ((long)Configs.DailyRewardModel.RewardedMultiplier - 1);
+    }
+
+    // Each level that was left brings its reward once, when the popup takes it up.
     private void BookLevels(PlayerDataUpdateRequestEvent update)
     {
-        if (update.Key != PlayerDataKeys.PendingLevelUpCount)
+        if (update is not { Key: PlayerDataKeys.PendingLevelUpCount, Value: 0 })
             return;
-        int pending = (int)update.Value!;
-        if (pending == 0 && _pendingLevels > 0)
-        {
-            _levelReward = GameConfigs.Instance.Levels.Skip(Account.Level - _pendingLevels - 1).Take(_pendingLevels).Sum(static level => level.Reward!.Value);
-            Expected += _levelReward;
-        }
-        _pendingLevels = pending;
+        UserLevelModel[] levels = [.. Configs.Levels.Take((_paidLevel - 1)..(Account.Level - 1))];
+        Expected += levels.Sum(static level => level.Reward!.Value);
+        _levelVideoBrings = levels.Sum(static level => level.Reward!.Value * (level.AdMultiplier - 1));
+        _paidLevel = Account.Level;
     }
 
     private T? Pick<T>(IEnumerable<T> from) where T : class
@@ -178,11 +248,12 @@ public sealed class RandomPlayer : IDisposable
 
     private void Step(double seconds)
     {
-        for (double time = 0; time < seconds; time += 0.05)
+        for (double time = 0; time < seconds; time += FrameSeconds)
         {
-            Runtime.Current.Step(0.05);
+            Runtime.Current.Step(FrameSeconds);
             Runtime.Current.Loop.FinishWork();
             Check();
+            _saved = (Expected, _paidLevel);
         }
     }
 
@@ -196,31 +267,37 @@ public sealed class RandomPlayer : IDisposable
 
     private void Check()
     {
-        _hasWatched = false;
         long has = Account.SoftCurrencyBalance, owed = Account.OwedGems;
         if (has + owed != Expected)
-            throw new InvalidOperationException($"Round {Rounds}: {has} gems and {owed} owed are {has + owed - Expected} more than there should be. Before: {string.Join(", ", _last)}.");
+            Fail($"{has} gems and {owed} owed are {has + owed - Expected} more than there should be");
     }
 
+    private void Fail(string what) => throw new InvalidOperationException($"Round {Rounds}, in {Menu}: {what}. Before: {string.Join(", ", _last)}.");
+
+    // The plug may go in the middle of a frame: then all of that frame is undone, or none of it.
     private void Restart(bool quits)
     {
-        // The frame goes on to its end; what it changed is on the disk then.
-        Step(0.05);
         string copy = NewFolder();
         if (!quits)
             Copy(_folder, copy);
+        (long Expected, int PaidLevel) latest = (Expected, _paidLevel);
         End(quits);
-        if (!quits)
+        if (quits)
+        {
+            Quits++;
+        }
+        else
         {
             Directory.Delete(_folder, true);
             _folder = copy;
             Kills++;
         }
-        else
-        {
-            Quits++;
-        }
         Start();
+        if (!quits)
+            (Expected, _paidLevel) = Account.SoftCurrencyBalance == latest.Expected ? latest : _saved;
+        if (Account.OwedGems != 0)
+            Fail($"the start left {Account.OwedGems} gems owed");
+        Step(FrameSeconds);
     }
 
     private void End(bool quits)
@@ -233,22 +310,22 @@ public sealed class RandomPlayer : IDisposable
 
     private void Start()
     {
-        _isPlugPulled = false;
-        Runtime.Start(new RuntimeSettings { DataFolder = _folder, Seed = _random.Next(), UtcStart = new DateTime(2026, 1, 1, 12, 0, 0, DateTimeKind.Utc) });
+        (_isPlugPulled, Placed) = (false, 0);
+        Runtime.Start(new RuntimeSettings { DataFolder = _folder, Seed = _random.Next(), UtcStart = new DateTime(2026, 1, 1, 12, 0, 0, DateTimeKind.Utc).AddHours(5 * (Kills + Quits)) });
         Log.Written += entry =>
         {
             if (entry.Level >= LogLevel.Error && !_isPlugPulled)
                 _errors.Add($"{entry.Text} {entry.Error}");
         };
         _build(this);
-        Observer.Instance.Get<PlayEvent>().Subscribe(_ => Rounds++);
-        Observer.Instance.Get<RewardedVideoCompleteEvent>().SubscribePrimary(video => _hasWatched = video.Args.IsSuccess);
+        Observer.Instance.Get<RewardedVideoCompleteEvent>().SubscribePrimary(BookVideo);
         Observer.Instance.Get<PlayerDataUpdateRequestEvent>().Subscribe(BookLevels);
-        Observer.Instance.Get<GemPurchasedEvent>().Subscribe(BookIncome);
+        Observer.Instance.Get<GemPurchasedEvent>().Subscribe(BookGifts);
         Observer.Instance.Get<PurchaseCompletedEvent>().Subscribe(BookPurchase);
-        for (double waited = 0; waited < 20 && !(GameManager.Instance.IsDataLoaded && MenuManager.Service.CurrentMenu == MenuType.Main); waited += 0.05)
+        Observer.Instance.Get<DailyRewardClaimedEvent>().Subscribe(BookDay);
+        for (double waited = 0; waited < 20 && !(GameManager.Instance.IsDataLoaded && Menu == MenuType.Main); waited += FrameSeconds)
         {
-            Runtime.Current.Step(0.05);
+            Runtime.Current.Step(FrameSeconds);
             Runtime.Current.Loop.FinishWork();
         }
     }

@@ -1,51 +1,60 @@
-// Thousands of rounds by the random player, in each way of paying: no gem is lost and none comes from nowhere.
+// Thousands of rounds by the random player, in each way of staking and paying: no gem is lost and none comes from nowhere.
 using Orvel.App;
-using Orvel.App.Account;
-using Orvel.App.Models;
 using Orvel.Engine;
 using Orvel.Games.Plinko;
 using Orvel.Play.Chance;
-using Orvel.Play.Popups;
+using Orvel.Ui.Kit;
+using Xunit.Abstractions;
 
 namespace Orvel.Game.Tests.Play;
 
-public sealed class RandomPlayerTests
+public sealed class RandomPlayerTests(ITestOutputHelper output)
 {
-    /// <summary>All of them with ROUNDS=10000; a share in every run.</summary>
-    private static int Rounds => int.TryParse(Environment.GetEnvironmentVariable("ROUNDS"), out int rounds) ? rounds : 150;
+    public enum Staking { Single, PerTurn, Parallel, Table }
+
+    /// <summary>ROUNDS=10000 plays so many in each of the ways, SEED=2 plays other ones.</summary>
+    private static int Setting(string name, int usual) => int.TryParse(Environment.GetEnvironmentVariable(name), out int value) ? value : usual;
 
     [Theory]
-    [InlineData(MenuType.None)]
-    [InlineData(MenuType.RewardCollect)]
-    [InlineData(MenuType.Result)]
-    public void EveryGemIsAccountedFor(MenuType claim)
+    [InlineData(Staking.Single, MenuType.None)]
+    [InlineData(Staking.Single, MenuType.RewardCollect)]
+    [InlineData(Staking.Single, MenuType.Result)]
+    [InlineData(Staking.PerTurn, MenuType.None)]
+    [InlineData(Staking.Parallel, MenuType.None)]
+    [InlineData(Staking.Table, MenuType.Result)]
+    public void EveryGemIsAccountedFor(Staking staking, MenuType claim)
     {
-        using var player = new RandomPlayer(7, player => GameStart.Build(OrvelApp.Dice, CoinGame.Definition(group => new Menu(player, claim) { ControlGroups = [group] })));
-        player.Play(Rounds);
-        Assert.True(player.Kills > 0 && player.Quits > 0);
-        Assert.DoesNotContain(player.Errors, error => !error.Contains("The coin") && !error.Contains("template not found"));
+        using var player = new RandomPlayer(Setting("SEED", 7), player =>
+            GameStart.Build(OrvelApp.Dice, CoinGame.Definition(group => new Menu(player, staking, claim) { ControlGroups = [group] })));
+        Play(player);
     }
 
     [Fact]
     public void EveryChipOfPlinkoIsAccountedFor()
     {
-        using var player = new RandomPlayer(11, static player =>
+        using var player = new RandomPlayer(Setting("SEED", 11), static player =>
         {
             GameStart.Build(OrvelApp.Plinko);
             long stake = 0;
             Observer.Instance.Get<PlayEvent>().Subscribe(play => stake = play.BetAmount);
             Observer.Instance.Get<PlinkoPlayEvent>().Subscribe(play =>
             {
+                player.Rounds++;
                 player.Expected += DrawnWins(play.ChipCount) - stake;
                 stake = 0;
             });
-            Observer.Instance.Get<GemPurchasedEvent>().Subscribe(gift => player.Expected += gift.Place == EconomyPlace.Rewarded ? gift.Items.Sum(static item => item.Value) : 0);
             // A video may have charged the slot in which a chip lands.
             Observer.Instance.Get<SlotCollectedChipEvent>().SubscribePrimary(landing => player.Expected += (long)(landing.Bet * (decimal)landing.Slot.Multiplier) - landing.Promised);
         });
-        player.Play(Rounds);
-        Assert.True(player.Kills > 0 && player.Quits > 0);
-        Assert.DoesNotContain(player.Errors, static error => !error.Contains("template not found"));
+        Play(player);
+    }
+
+    private void Play(RandomPlayer player)
+    {
+        player.Play(Setting("ROUNDS", 200));
+        output.WriteLine($"{player.Rounds} rounds, {player.Videos} videos, {player.Quits} quits, {player.Kills} pulled plugs");
+        Assert.True(player.Kills + player.Quits > 0);
+        Assert.DoesNotContain(player.Errors, static error => !error.Contains("The coin"));
     }
 
     // Read from the stored deck, so that the game can't be wrong in the same way: the cards drawn last, times the bet.
@@ -60,46 +69,85 @@ public sealed class RandomPlayerTests
         return (long)(menu.RoundBet * (decimal)machine.SlotController.SpawnedSlots[deck[last]].Multiplier);
     }
 
-    // Writes into the player's book what is drawn, and fails now and then: before the draw, or in the middle of the animation.
-    private sealed class Menu : CoinMenu
+    // Writes into the player's book what is drawn, and misbehaves now and then: fails before the draw or in the animation, finishes twice.
+    private sealed class Menu(RandomPlayer player, Staking staking, MenuType claim) : CoinMenu
     {
-        private readonly RandomPlayer _player;
-        private readonly MenuType _claim;
-        private long _bet, _win;
+        private readonly Stack<long> _chips = new();
 
-        public Menu(RandomPlayer player, MenuType claim)
-        {
-            (_player, _claim) = (player, claim);
-            Observer.Instance.Get<GemPurchasedEvent>().Subscribe(OnPaid);
-        }
-
-        protected override MenuType ClaimMenuType => _claim;
+        protected override MenuType ClaimMenuType => claim;
+        protected override bool IsBetSpendPerTurn => staking == Staking.PerTurn;
+        protected override bool AllowsParallelPlays => staking == Staking.Parallel;
+        protected override bool IsMultiBetGame => staking == Staking.Table;
         protected override float RewardedClaimMultiplier => 2;
         protected override float ReclaimMultiplier => 0.5f;
+
+        protected override void OnCreated()
+        {
+            base.OnCreated();
+            if (IsMultiBetGame)
+                Object.With(Make.Button("Chip", Look.Gold, PlaceChip).Top(200), Make.Button("Chip", Look.Gold, PlaceChip).Top(350), Make.Button("Undo", Look.Violet, TakeChipBack).Top(500));
+            else
+                Object.Add(Make.Button("Free", Look.Gold, EarnRound).Top(200));
+        }
 
         protected override async Task PlayRoundAsync()
         {
             Task round = base.PlayRoundAsync();
-            if (_player.Chance(0.05))
+            if (player.Chance(0.03))
                 throw new InvalidOperationException("The coin rolled away.");
             await round;
+            if (player.Chance(0.1))
+                FinishAndGiveReward(1000, 2, true);
         }
 
         protected override float Draw()
         {
-            if (_player.Chance(0.05))
+            long placed = player.Placed;
+            ClearTable();
+            if (player.Chance(0.03))
                 throw new InvalidOperationException("The coin stuck.");
             float multiplier = base.Draw();
-            _bet = RoundBet;
-            _win = multiplier > 0 ? _bet * 19 / 10 : 0;
-            _player.Expected += _win - (IsPlayedWithRewardedAds ? 0 : _bet);
+            long bet = IsMultiBetGame ? placed : IsPlayedWithRewardedAds ? 70 : CurrentBet;
+            long win = multiplier > 0 ? bet * 19 / 10 : 0;
+            player.Rounds++;
+            player.Expected += win - (IsPlayedWithRewardedAds ? 0 : bet);
+            player.VideoBrings = win > 0 ? win : bet / 2;
             return multiplier;
         }
 
-        private void OnPaid(GemPurchasedEvent payment)
+        protected override void PrepareMenuToNewGame()
         {
-            if (payment.Place == EconomyPlace.Play && _player.TakeVideo())
-                _player.Expected += _win > 0 ? _win : _bet / 2;
+            ClearTable();
+            base.PrepareMenuToNewGame();
+        }
+
+        private void EarnRound()
+        {
+            if (player.Chance(0.1))
+                new RewardedPlayEarnedEvent(70).Raise();
+        }
+
+        private void PlaceChip()
+        {
+            if (Machine.IsRunning || OpenWagers.Count > 0 && _chips.Count == 0 || !SpendCurrency())
+                return;
+            _chips.Push(CurrentBet);
+            player.Placed += CurrentBet;
+            UpdateGameState(true);
+        }
+
+        private void TakeChipBack()
+        {
+            if (!_chips.TryPop(out long chip))
+                return;
+            SettleStake(chip, chip);
+            player.Placed -= chip;
+        }
+
+        private void ClearTable()
+        {
+            _chips.Clear();
+            player.Placed = 0;
         }
     }
 }

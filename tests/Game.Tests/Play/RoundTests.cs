@@ -57,10 +57,7 @@ public sealed class RoundTests : IDisposable
         Start(claim, multiplier);
         _host.Tap("Play");
         _host.Step(5);
-        var video = Scene.FindAll<BaseRewardedVideoBtn>().Single();
-        video.AdRequestInProgress = true;
-        for (int i = 0; i < 2; i++)
-            new RewardedVideoCompleteEvent(new RewardedVideoShowCompleteArgs(StatusCode.Success, video.AdPlace.ToString())).Raise();
+        WatchVideo();
         _host.Step(1);
         Assert.Equal(reward - 10, Change);
         Assert.Equal(MenuType.Main, MenuManager.Service.CurrentMenu);
@@ -172,6 +169,67 @@ public sealed class RoundTests : IDisposable
     }
 
     [Fact]
+    public void AnEarnedRoundLeavesThePopupOfTheLastOneItsVideo()
+    {
+        Start(MenuType.Result, 1.9f);
+        _host.Tap("Play");
+        new RewardedPlayEarnedEvent(50).Raise();
+        _host.Step(5);
+        Assert.Equal((-10, false), (Change, _menu.IsGameRunning));
+        WatchVideo();
+        _host.Step(5);
+        _host.Tap("Collect");
+        Assert.Equal(-10 + 38 + 95, Change);
+    }
+
+    [Fact]
+    public void AWinIsPaidAtOnceWhenItsPopupShowsAnotherReward()
+    {
+        Start(MenuType.RewardCollect, 1.9f);
+        _host.Tap("Play");
+        MenuManager.Navigate(MenuType.RewardCollect, new RewardArgs([new(ProductType.Gem, 100)], null, EconomyPlace.Rewarded));
+        _host.Step(3);
+        _host.Tap("Collect");
+        Assert.Equal((109, 0), (Change, Account.OwedGems));
+    }
+
+    [Fact]
+    public void ALossPaysNothingAlsoWithArgumentsOfTheGamesOwn()
+    {
+        Start(MenuType.Result, 0);
+        MenuManager.Navigate(MenuType.Result, new ResultMenuArgs(new RewardArgs([new(ProductType.Gem, 100)], null, EconomyPlace.Play), 0, null, false, null, null));
+        _host.Step(1);
+        _host.Tap("Continue");
+        Assert.Equal((0, 0), (Change, Account.OwedGems));
+    }
+
+    [Fact]
+    public void EachRoundIsPreparedForOnce()
+    {
+        Start(MenuType.None, 0);
+        new GemSpentEvent(Account.SoftCurrencyBalance - 20, EconomyPlace.None).Raise();
+        // The second press comes in the pause, and so does the third, which is refused.
+        for (int press = 0; press < 3; press++)
+        {
+            _host.Tap("Play");
+            _host.Step(1.1);
+        }
+        Assert.Equal(2, _menu.Prepared);
+    }
+
+    [Fact]
+    public void AChangedConfigurationWaitsForTheEndOfTheRound()
+    {
+        Start(MenuType.None, 1.9f);
+        _host.Tap("Play");
+        ((CoinModel)GameConfigs.Instance.MachineModel!).Bets = [30];
+        new MachineConfigChangedEvent().Raise();
+        Assert.Equal(10, _menu.CurrentBet);
+        _host.Step(2);
+        Assert.Equal((9, 30), (Change, _menu.CurrentBet));
+    }
+
+    [Fact]
     public void PlayingBringsExperienceAndAfterALevelItsReward()
     {
         Start(MenuType.None, 0);
@@ -190,6 +248,15 @@ public sealed class RoundTests : IDisposable
 
     private long Change => Account.SoftCurrencyBalance - _before;
 
+    /// <summary>Ends the video of the open popup, and says so twice.</summary>
+    internal static void WatchVideo(StatusCode status = StatusCode.Success)
+    {
+        var video = Scene.FindAll<BaseRewardedVideoBtn>().Single();
+        video.AdRequestInProgress = true;
+        for (int i = 0; i < 2; i++)
+            new RewardedVideoCompleteEvent(new RewardedVideoShowCompleteArgs(status, video.AdPlace.ToString())).Raise();
+    }
+
     private void Start(MenuType claim, float multiplier)
     {
         _host = new HeadlessHost(() => GameStart.Build(OrvelApp.Dice, CoinGame.Definition(group => _menu = new Menu(claim) { ControlGroups = [group] })));
@@ -203,10 +270,17 @@ public sealed class RoundTests : IDisposable
     private sealed class Menu(MenuType claim) : CoinMenu
     {
         public bool Failing { get; set; }
+        public int Prepared { get; private set; }
 
         protected override MenuType ClaimMenuType => claim;
         protected override float RewardedClaimMultiplier => 2;
         protected override float ReclaimMultiplier => 0.5f;
+
+        protected override void PrepareMenuToNewGame()
+        {
+            Prepared++;
+            base.PrepareMenuToNewGame();
+        }
 
         protected override async Task PlayRoundAsync()
         {

@@ -113,8 +113,8 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
         _bulkPlayCount = 0;
         Flash();
         Sounds.Play(Sounds.Drop, Rng.Range(0.95f, 1.05f));
-        foreach (long win in _machine.Drop(chips, RoundBet))
-            Promise(win);
+        foreach ((Wager chip, long win) in SplitRound(Math.Max(1, chips)).Zip(_machine.Drop(chips, RoundBet)))
+            chip.Promise(win);
         new PlinkoPlayEvent(chips, false).Raise();
         return Task.CompletedTask;
     }
@@ -151,9 +151,9 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
         long reward = slot.GetWin(landing.Bet);
         ShowWin(slot, reward);
         ProgressExperience(Configs.BallDropExperience);
-        // The slot may have been boosted since the chip was dropped.
-        Promise(reward - landing.Promised);
-        FinishAndGiveReward(reward, slot.Multiplier, true);
+        // Chips of the same bet and promise are alike, so any of their wagers will do. The slot may have been boosted since.
+        Wager? chip = OpenWagers.FirstOrDefault(one => one.Bet == landing.Bet && one.Owed == landing.Promised);
+        FinishAndGiveReward(chip, reward, slot.Multiplier, true);
         if (++_collectedChipsCount < SaveWhenChipsCollected)
             return;
         _collectedChipsCount = 0;

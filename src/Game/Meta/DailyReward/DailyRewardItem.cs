@@ -1,5 +1,6 @@
 // One day of the calendar: claimed, to be claimed now, or still locked.
 using Orvel.App.Models;
+using Orvel.Play;
 using Orvel.Play.Popups;
 using Orvel.Ui;
 using Orvel.Ui.Stating;
@@ -58,7 +59,7 @@ public sealed class DailyRewardItem : OrvelBehaviour
         State = state;
         _rewardCollected = false;
         _dayText.Text = LocalizationUtils.GetLocalizedString("DAILY_REWARD.DAY", dayIndex + 1);
-        _valueText.Text = NumberUtils.ToAbbreviatedValue(RewardArgs.Sum(model.Rewards));
+        _valueText.Text = NumberUtils.ToAbbreviatedValue(BaseRewardedFeatureMenu.GetRewardValue(model.Rewards));
         _picture.Picture = Picture.Named(s_pictures[Math.Min(dayIndex, s_pictures.Length - 1)]);
         _claimButton.Interactable = state == DailyRewardState.Current;
         _itemStates.State = state;
@@ -82,14 +83,10 @@ public sealed class DailyRewardItem : OrvelBehaviour
         if (State != DailyRewardState.Current || _rewardCollected)
             return;
         _rewardCollected = true;
-        List<ProductItem> rewards = _dayModel.Rewards;
-        float multiplier = Configs.DailyRewardModel.RewardedMultiplier;
-        List<ProductItem>? adRewards = multiplier > 0 ? rewards.ConvertAll(reward => new ProductItem(reward.ProductType, (long)(multiplier * reward.Value))) : null;
-        var args = new RewardArgs(rewards, adRewards, EconomyPlace.DailyReward);
+        var args = new RewardArgs(_dayModel.Rewards, Gems.Multiply(_dayModel.Rewards, Configs.DailyRewardModel.RewardedMultiplier), EconomyPlace.DailyReward);
         // Claimed and owed in the same moment: whatever happens now, the player has it once.
-        args.Hold();
         new DailyRewardClaimedEvent(this).Raise();
-        MenuManager.Navigate(MenuType.RewardCollect, args, true);
+        args.Open(MenuType.RewardCollect, args, true);
     }
 
     // Open now: it turns golden and breathes until it is tapped.

@@ -99,8 +99,7 @@ public sealed class StoreItemLoader(ProductPlaces place, SceneObject content, fl
             VideoCompleted = _ =>
             {
                 var reward = new RewardArgs([item], null, EconomyPlace.Rewarded);
-                reward.Hold();
-                MenuManager.Navigate(MenuType.RewardCollect, reward, true);
+                reward.Open(MenuType.RewardCollect, reward, true);
             },
         });
         return Card("gems-1", Text("STORE.GEMS", StringUtils.ToDotNumber(item.Value)), "FreeGems").With(button);

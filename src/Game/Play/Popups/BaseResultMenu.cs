@@ -11,15 +11,22 @@ namespace Orvel.Play.Popups;
 public class ResultMenuArgs(RewardArgs rewardArgs, float multiplier, Action? onRejected, bool isWin, Action? onMenuShowCompleted, Func<SceneObject>? finishTemplate)
     : BaseRewardedFeatureMenu.Args(onRejected, onMenuShowCompleted)
 {
-    public RewardArgs RewardArgs { get; } = rewardArgs ?? throw new ArgumentNullException(nameof(rewardArgs));
+    public RewardArgs RewardArgs { get; } = ForOutcome(rewardArgs, isWin);
     public float Multiplier => multiplier;
-    public bool IsWin => isWin;
+    public bool IsWin { get; } = isWin;
 
     /// <summary>Called whenever the popup was closed.</summary>
     public Action? OnMenuShowCompleted => OnRewardCompleted;
 
     /// <summary>Builds the view of the character that rejoices or mourns.</summary>
     public Func<SceneObject>? FinishTemplate => finishTemplate;
+
+    private static RewardArgs ForOutcome(RewardArgs rewardArgs, bool isWin)
+    {
+        ArgumentNullException.ThrowIfNull(rewardArgs);
+        rewardArgs.PaysPlainReward = isWin;
+        return rewardArgs;
+    }
 }
 
 /// <summary>However it is closed, the reward is paid once: closing it without a button pays the plain one of a win.</summary>
@@ -46,8 +53,8 @@ public abstract class BaseResultMenu<TArgs, TState> : BaseRewardedFeatureMenu
     {
         if (MenuManager.Service.IsNavigating)
             return;
-        CurrentArgs.RewardArgs.Collect(isRewarded);
-        SetInteractable(false);
+        CollectRewards(isRewarded);
+        UpdateButtonInteractable(false);
         ReturnPreviousMenu();
     }
 
@@ -55,7 +62,7 @@ public abstract class BaseResultMenu<TArgs, TState> : BaseRewardedFeatureMenu
     {
         CurrentArgs = param as TArgs ?? throw new ArgumentException($"Argument must be of type {typeof(TArgs).Name}", nameof(param));
         CurrentArgs.RewardArgs.Hold();
-        SetInteractable(true);
+        UpdateButtonInteractable(true);
         base.OnAfterShow(param);
         SetTexts();
         UpdateState();
@@ -64,20 +71,16 @@ public abstract class BaseResultMenu<TArgs, TState> : BaseRewardedFeatureMenu
 
     protected override void OnBeforeHide()
     {
-        CurrentArgs.RewardArgs.Collect(false);
+        CollectRewards(false);
         base.OnBeforeHide();
-        CurrentArgs.OnMenuShowCompleted?.Invoke();
+        CurrentArgs?.OnMenuShowCompleted?.Invoke();
     }
 
-    protected override void OnQuitting()
-    {
-        if (IsShowing)
-            CurrentArgs.RewardArgs.Collect(false);
-    }
+    protected override void OnQuitting() => CurrentArgs?.RewardArgs.Collect(false);
 
     protected override void OnRewardedCompleted(RewardedVideoShowCompleteArgs result)
     {
-        CurrentArgs.RewardArgs.Collect(true);
+        CollectRewards(true);
         base.OnRewardedCompleted(result);
     }
 
@@ -92,9 +95,16 @@ public abstract class BaseResultMenu<TArgs, TState> : BaseRewardedFeatureMenu
         RewardedVideoButton.Object.Require<ButtonFace>().Text = RoundPopup.Short(CurrentArgs.RewardArgs.AdAmount);
     }
 
-    private void SetInteractable(bool isInteractable)
+    protected void UpdateButtonInteractable(bool isEnabled)
     {
         foreach (Button button in CollectButtons)
-            button.Interactable = isInteractable;
+            button.Interactable = isEnabled;
+    }
+
+    // A showing that failed has no arguments, and must still close.
+    private void CollectRewards(bool isRewarded)
+    {
+        if (CurrentArgs?.RewardArgs.Collect(isRewarded) == true && (isRewarded || CurrentArgs.IsWin))
+            RoundPopup.FlyToBalance(isRewarded || RewardTexts.Count == 0 ? RewardedVideoButton.Object : RewardTexts[0].Object);
     }
 }

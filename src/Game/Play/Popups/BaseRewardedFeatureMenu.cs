@@ -15,6 +15,9 @@ public abstract class BaseRewardedFeatureMenu : BaseMenu
 
     protected virtual object[] DescriptionArgs => [];
 
+    /// <summary>The sum of the values, whatever the products; 0 for none.</summary>
+    public static long GetRewardValue(IEnumerable<ProductItem>? rewards) => rewards?.Sum(static reward => reward.Value) ?? 0;
+
     public virtual void OnRejectButtonClick() => ReturnPreviousMenu();
 
     protected override void OnAfterShow(object? param)
@@ -29,6 +32,8 @@ public abstract class BaseRewardedFeatureMenu : BaseMenu
     {
         base.OnBeforeHide();
         RewardedVideoButton.VideoCompleted -= OnRewardedCompleted;
+        // A video that is still loading would come for nothing.
+        RewardedVideoButton.AdRequestInProgress = false;
     }
 
     /// <summary>The video was watched to its end.</summary>

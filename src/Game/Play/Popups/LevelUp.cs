@@ -1,4 +1,5 @@
 // The popup that celebrates the levels gained since the last time, one by one, and pays what they bring.
+using System.Collections;
 using System.Globalization;
 using Orvel.App.Account;
 using Orvel.App.Cities;
@@ -17,9 +18,9 @@ public sealed record LevelUpArgs(ILevelUpProgression? Progression);
 /// <summary>The levels are counted as shown when it opens. From then on their reward waits to be collected, and however the popup is closed, it is.</summary>
 public sealed class LevelUp : BaseMenu
 {
-    private const float ProgressionHeight = 330;
+    private const float ProgressionHeight = 330, AmountHeight = 210, StarHeight = 340;
 
-    private readonly SceneObject _panel, _well, _regularButton, _rewardedButton, _noRewardButton, _skipOverlay, _multiplier;
+    private readonly SceneObject _panel, _star, _well, _regularButton, _rewardedButton, _noRewardButton, _skipOverlay, _multiplier;
     private readonly Label _levelText, _regularRewardAmount, _offer, _multiplierText;
     private readonly LevelUpProgressionView _progressionView;
     private readonly BaseRewardedVideoBtn _adComp;
@@ -28,16 +29,17 @@ public sealed class LevelUp : BaseMenu
     private RewardArgs? _reward;
     private Sequence? _sequence;
     private int _startLevel;
-    private bool _isLeaving;
+    private Routine? _return;
 
     private LevelUp()
     {
         _panel = RoundPopup.Panel(out SceneObject offer);
         _offer = offer.Require<Label>();
-        _progressionView = LevelUpProgressionView.Build().Top(130).Require<LevelUpProgressionView>();
-        _well = RoundPopup.Amount().Out(out _regularRewardAmount);
+        _progressionView = LevelUpProgressionView.Build().Top(70).Require<LevelUpProgressionView>();
+        _well = RoundPopup.Amount(AmountHeight).Out(out _regularRewardAmount);
         _rewardedButton = RoundPopup.VideoButton(AdPlaces.level_up_rewarded).Out(out _adComp);
-        _multiplier = Make.Badge("x2").Pin(1, 1, -20, -10).Named("Multiplier");
+        _multiplier = Make.Badge("x2").Pin(1, 1, -24, -6).Named("Multiplier");
+        _multiplier.Scale = new Vector2(1.4f);
         _multiplierText = _multiplier.Find<Label>()!;
         _rewardedButton.Add(_multiplier);
         _regularButton = RoundPopup.LowerButton("COLLECT.PLAIN", Look.Green).Named("Collect");
@@ -45,40 +47,38 @@ public sealed class LevelUp : BaseMenu
         _regularButton.Require<Button>().Clicked = () => OnCollectButtonClick(false);
         _noRewardButton.Require<Button>().Clicked = ReturnPreviousMenu;
         _skipOverlay = new SceneObject("Skip") { Components = { new Button { Clicked = OnSkipButtonClick } } }.Stretch();
-        _levelText = Make.Text("", 132, new(0xFF7A3300), 800).Named("Level").At(0, -10).Require<Label>();
+        _levelText = Make.Text("", 170, null, 800, outline: 9, outlineColor: new(0xFF9A4A00)).Named("Level").Stretch(110, 130, 110, 100).Require<Label>();
+        _levelText.AutoShrink = true;
+        _star = Make.Icon("star", 440).Named("Star").Top(-490).With(_levelText.Object);
     }
 
     public override MenuType MenuType => MenuType.LevelUp;
 
     private bool CanApplyRewardedProgression => _progression?.CanApplyRewarded == true;
 
+    private bool IsOnTop => MenuManager.Service is { IsNavigating: false, CurrentMenu: MenuType.LevelUp };
+
     public static SceneObject Build()
     {
         var menu = new LevelUp();
         SceneObject ribbon = Make.Ribbon(LocalizationUtils.GetLocalizedString("LEVEL_UP.TITLE")).Top(-122);
-        SceneObject star = Make.Icon("star", 440).Named("Star").Top(-510).With(menu._levelText.Object);
-        SceneObject frame = RoundPopup.Frame(menu, menu._panel, star, ribbon, menu._progressionView.Object, menu._well, menu._offer.Object, menu._rewardedButton, menu._regularButton, menu._noRewardButton, Make.Cheer().At(0, 420));
-        return frame.With(menu._skipOverlay);
+        menu._panel.With(menu._star, ribbon, menu._progressionView.Object, menu._well, menu._offer.Object, menu._rewardedButton, menu._regularButton, menu._noRewardButton, Make.Cheer().At(0, 420));
+        return MenuFrame.Popup(menu, RoundPopup.Rays(), menu._panel).With(menu._skipOverlay);
     }
 
     public void OnSkipButtonClick() => _sequence?.Complete();
 
     public void OnCollectButtonClick(bool isRewarded)
     {
-        if (_isLeaving)
-            return;
-        _reward?.Collect(isRewarded);
-        SetButtonInteractable(false);
-        ReturnSoonAsync().Forget("the way back from the new level");
+        Collect(isRewarded);
+        _return ??= StartRoutine(ReturnSoon());
     }
 
     /// <summary>Goes on to the map when a city waits to be opened.</summary>
     public override void ReturnPreviousMenu()
     {
-        if (_isLeaving)
+        if (!IsOnTop)
             return;
-        _isLeaving = true;
-        _reward?.Collect(false);
         if (ServiceManager.TryGet(out ICityService? cities) && cities.HasPendingUnlock && MenuTemplates.Has(MenuType.ExploreWorld))
             MenuManager.Navigate(MenuType.ExploreWorld, null, true);
         else
@@ -88,12 +88,14 @@ public sealed class LevelUp : BaseMenu
     protected override void OnBeforeShow(object? param)
     {
         base.OnBeforeShow(param);
-        _isLeaving = false;
+        _return = null;
         _progression = (param as LevelUpArgs)?.Progression;
         int gained = Account.PendingLevelUpCount;
         _startLevel = Account.Level - gained;
         _pendingRewards = gained > 0 ? [.. Configs.Levels.Skip(_startLevel - 1).Take(gained)] : [];
-        _progressionView.Show(gained > 0 ? _progression?.Prepare(gained) : null);
+        _progressionView.Show(null);
+        if (gained > 0)
+            Guard.Run(() => _progressionView.Show(_progression?.Prepare(gained)), "the goal behind the level");
 
         _reward = null;
         if (_pendingRewards.Count > 0)
@@ -111,8 +113,9 @@ public sealed class LevelUp : BaseMenu
         _adComp.VideoCompleted += OnAdComplete;
         bool hasReward = _reward != null, hasVideo = _reward?.AdAmount > 0;
         float progression = _progressionView.IsShown ? ProgressionHeight : 0;
-        RoundPopup.FitPanel(_panel, hasVideo, progression);
-        _well.Top(120 + progression);
+        RoundPopup.FitPanel(_panel, hasVideo, progression + (hasReward ? AmountHeight : 0), StarHeight);
+        _well.Top(RoundPopup.ContentTop + progression).Active = hasReward;
+        _multiplierText.Text = $"x{_pendingRewards.FirstOrDefault()?.AdMultiplier}";
         _levelText.Text = (hasReward ? _startLevel : Account.Level).ToString();
         _regularRewardAmount.Text = _rewardedButton.Require<ButtonFace>().Text = RoundPopup.Short(0);
         _offer.Text = LocalizationUtils.GetLocalizedString(CanApplyRewardedProgression ? "LEVEL_UP.REWARDED_PROGRESSION" : "REWARD_COLLECT.OFFER");
@@ -133,18 +136,24 @@ public sealed class LevelUp : BaseMenu
 
     protected override void OnBeforeHide()
     {
-        _reward?.Collect(false);
+        Collect(false);
         base.OnBeforeHide();
         _adComp.VideoCompleted -= OnAdComplete;
     }
 
-    protected override void OnQuitting()
-    {
-        if (IsShowing)
-            _reward?.Collect(false);
-    }
+    protected override void OnQuitting() => _reward?.Collect(false);
 
     protected override void OnDeactivated() => _sequence?.Kill();
+
+    // Nothing more is to be had: neither a button nor a video that is still loading.
+    private void Collect(bool isRewarded)
+    {
+        if (_reward?.Collect(isRewarded) == true)
+            RoundPopup.FlyToBalance(_well);
+        _sequence?.Complete();
+        _adComp.AdRequestInProgress = false;
+        SetButtonInteractable(false);
+    }
 
     private List<ProductItem> Sum(Func<UserLevelModel, ProductItem?> get)
     {
@@ -181,6 +190,7 @@ public sealed class LevelUp : BaseMenu
                 FeedbackManager.Provider.Feed(Feedback.ButtonClickLight);
             });
             _sequence.Append(_levelText.Object.PunchScale(0.1f, 0.2f));
+            _sequence.Join(_star.PunchScale(0.12f, 0.2f, 2));
             _sequence.Join(_regularRewardAmount.Object.PunchScale(0.1f, 0.2f));
             _sequence.Join(_rewardedButton.PunchScale(0.1f, 0.2f));
         }
@@ -197,18 +207,17 @@ public sealed class LevelUp : BaseMenu
             button.Require<Button>().Interactable = isInteractable;
     }
 
-    private async Task ReturnSoonAsync()
+    private IEnumerator ReturnSoon()
     {
-        await Frame.Delay(0.2, Lifetime);
-        if (IsShowing)
-            ReturnPreviousMenu();
+        yield return Wait.Seconds(0.2);
+        yield return Wait.Until(() => IsOnTop);
+        ReturnPreviousMenu();
     }
 
     // The reward is the video's from here on, also when the player leaves before the goal has moved.
     private void OnAdComplete(RewardedVideoShowCompleteArgs result)
     {
-        _reward?.Collect(true);
-        SetButtonInteractable(false);
+        Collect(true);
         if (CanApplyRewardedProgression && _progression!.ApplyRewarded() is { } data)
         {
             _progressionView.Show(data);

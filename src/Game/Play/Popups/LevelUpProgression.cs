@@ -6,12 +6,27 @@ using Orvel.App.Models;
 namespace Orvel.Play.Popups;
 
 /// <summary>One step towards a goal, as the popup shows it: its picture fills from one share to another.</summary>
-public sealed record LevelUpProgressionData(Picture? Icon, Picture? Shadow, bool IsCompleted, bool ShowPercent)
+public sealed class LevelUpProgressionData
 {
-    private readonly float _from, _to;
+    private LevelUpProgressionData(float from, float to, bool isCompleted, bool showPercent) =>
+        (From, To, IsCompleted, ShowPercent) = (Math.Clamp(from, 0, 1), Math.Clamp(to, 0, 1), isCompleted, showPercent);
 
-    public required float From { get => _from; init => _from = Math.Clamp(value, 0, 1); }
-    public required float To { get => _to; init => _to = Math.Clamp(value, 0, 1); }
+    public Picture? Icon { get; private init; }
+    public Picture? Shadow { get; private init; }
+
+    /// <summary>The name of the goal's picture among the assets; it stands in for the two above.</summary>
+    public string? RemoteAssetKey { get; private init; }
+
+    public float From { get; }
+    public float To { get; }
+    public bool IsCompleted { get; }
+    public bool ShowPercent { get; }
+
+    public static LevelUpProgressionData FromSprites(Picture? icon, Picture? shadow, float from, float to, bool isCompleted, bool showPercent) =>
+        new(from, to, isCompleted, showPercent) { Icon = icon, Shadow = shadow };
+
+    public static LevelUpProgressionData FromRemoteAsset(string key, float from, float to, bool isCompleted, bool showPercent) =>
+        new(from, to, isCompleted, showPercent) { RemoteAssetKey = key };
 }
 
 public interface ILevelUpProgression
@@ -40,8 +55,7 @@ public sealed class CityLevelUpProgression(ICityService? cities, AccountViewMode
         int index = isCompleted ? cities.UnlockedIndex : cities.UnlockedIndex + 1;
         float end = isCompleted ? 1 : cities.GetRevealProgress(index);
         float start = ProgressAt(index, account.Level - Math.Max(1, gainedLevels));
-        Picture picture = Picture.Named(cities.Cities[index].RemoteAssetKey);
-        return new LevelUpProgressionData(picture, picture, isCompleted, false) { From = Math.Min(start, end), To = end };
+        return LevelUpProgressionData.FromRemoteAsset(cities.Cities[index].RemoteAssetKey, Math.Min(start, end), end, isCompleted, false);
     }
 
     private float ProgressAt(int index, int level)
@@ -92,7 +106,7 @@ public sealed class SkinLevelUpProgression(SkinProgressionModel model, AccountVi
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.SkinProgressionProgress, progress).Raise();
         if (isCompleted)
             new PlayerDataUpdateRequestEvent(PlayerDataKeys.SelectedCharacterIndex, reached).Raise();
-        return new LevelUpProgressionData(character.SkinProgressIcon, character.SkinProgressIcon, isCompleted, true) { From = before, To = isCompleted ? 1 : progress };
+        return LevelUpProgressionData.FromSprites(character.SkinProgressIcon, character.SkinProgressIcon, before, isCompleted ? 1 : progress, isCompleted, true);
     }
 }
 

@@ -12,6 +12,9 @@ public sealed class LevelUpProgressionView : Component
     private const float FillDuration = 0.5f;
     private const float PictureSize = 270;
 
+    // For a goal whose own picture is missing.
+    private const string StandIn = "globe";
+
     private static readonly Color s_dark = new(0xFF1A0F52);
 
     private readonly Image _shadowImage = new(null) { Color = s_dark }, _fillImage = new(null) { Fill = ImageFill.Vertical };
@@ -25,7 +28,7 @@ public sealed class LevelUpProgressionView : Component
         _iconRoot = new SceneObject("Goal") { Size = new Vector2(PictureSize) }.With(
             new SceneObject("Dark") { Components = { _shadowImage } }.Stretch(),
             new SceneObject("Bright") { Components = { _fillImage } }.Stretch());
-        _percentText = Make.Text("", 56, null, 800, outline: 5).Named("Percent").Bottom(24).Require<Label>();
+        _percentText = Make.Text("", 56, null, 800, outline: 5).Named("Percent").Bottom(-4).Require<Label>();
     }
 
     public bool IsShown => _data != null;
@@ -44,8 +47,8 @@ public sealed class LevelUpProgressionView : Component
         Object.Active = data != null;
         if (data == null)
             return;
-        _shadowImage.Picture = data.Shadow ?? data.Icon;
-        _fillImage.Picture = data.Icon;
+        _fillImage.Picture = data.RemoteAssetKey is { Length: > 0 } key ? Picture.Named(Picture.Exists(key) ? key : StandIn) : data.Icon;
+        _shadowImage.Picture = data.Shadow ?? _fillImage.Picture;
         _percentText.Object.Active = data.ShowPercent;
         SetProgress(data.From);
     }

@@ -1,5 +1,6 @@
 // Every popup of a round in each of its looks, opened in a running game.
 using Orvel.App.Account;
+using Orvel.App.Cities;
 using Orvel.Services.Notifications;
 using Orvel.Ui;
 using Orvel.Ui.Shell;
@@ -20,13 +21,21 @@ internal static class PopupPages
     [GalleryPage("result-lose")]
     public static SceneObject Loss() => Gallery.Menu(MenuType.Result, static () => new ResultMenuArgs(Gems(250, 125), 0, null, false, null, null));
 
+    [GalleryPage("result-big")]
+    public static SceneObject BigWin() => Gallery.Menu(MenuType.Result, static () => new ResultMenuArgs(Gems(12_500_000_000, 0), 250, null, true, null, static () => Make.Icon("crown", 380)));
+
     [GalleryPage("level-up")]
-    public static SceneObject Level() => Gallery.Menu(MenuType.LevelUp, static () =>
-    {
-        new PlayerDataUpdateRequestEvent(PlayerDataKeys.Level, 4).Raise();
-        new PlayerDataUpdateRequestEvent(PlayerDataKeys.PendingLevelUpCount, 2).Raise();
-        return new LevelUpArgs(null);
-    });
+    public static SceneObject Level() => Levels(4, 2, static () => null);
+
+    [GalleryPage("level-up-none")]
+    public static SceneObject NoLevel() => Levels(100, 0, static () => null);
+
+    [GalleryPage("level-up-city")]
+    public static SceneObject City() => Levels(3, 1, static () => new CityLevelUpProgression(ServiceManager.Get<ICityService>(), GameManager.Instance.Account));
+
+    [GalleryPage("level-up-skin")]
+    public static SceneObject Skin() => Levels(12, 3, static () => new SkinLevelUpProgression(new(true, [new(0, 0), new(1, 5), new(2, 12)]), GameManager.Instance.Account,
+        new CharacterManager([.. Enumerable.Range(0, 3).Select(static id => new BaseCharacterData(id) { SkinProgressIcon = Picture.Named("crown") })])));
 
     [GalleryPage("question")]
     public static SceneObject Question() => Gallery.Menu(MenuType.InfoBox, static () =>
@@ -41,6 +50,13 @@ internal static class PopupPages
     [GalleryPage("message-button")]
     public static SceneObject MessageWithButton() => Gallery.Game(static () =>
         InGameNotification.AddActionableWithLocalizationUnique("GOOGLE_PLAY_CONNECTION_ERROR", new SnackBarCallToActionArgs("RETRY", static () => { })));
+
+    private static SceneObject Levels(int level, int gained, Func<ILevelUpProgression?> progression) => Gallery.Menu(MenuType.LevelUp, () =>
+    {
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.Level, level).Raise();
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.PendingLevelUpCount, gained).Raise();
+        return new LevelUpArgs(progression());
+    });
 
     private static RewardArgs Gems(long plain, long video) => new([new(ProductType.Gem, plain)], video > 0 ? [new(ProductType.Gem, video)] : null, EconomyPlace.Play);
 }

@@ -13,7 +13,7 @@ public enum ResultType { Win = 0, Lose = 1 }
 
 public sealed class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
 {
-    private const float BigWinFrom = 10;
+    private const float BigWinFrom = 10, ContentHeight = 290, CharacterHeight = 300;
 
     private SceneObject? _activeCharacter;
     private Func<SceneObject>? _activeCharacterTemplate;
@@ -24,6 +24,7 @@ public sealed class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
     /// <summary>Where the character's view stands.</summary>
     public required SceneObject CharacterParent { get; init; }
 
+    public required Label WinTitle { get; init; }
     public required Label MultiplierText { get; init; }
 
     /// <summary>After so many seconds the popup collects by itself; 0 waits for the player.</summary>
@@ -31,18 +32,21 @@ public sealed class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
 
     protected override string DescriptionKey => !IsRewardedActive ? "" : CurrentArgs.IsWin ? "RESULT.REWARDED_DESCRIPTION" : "RESULT.RECLAIM_DESCRIPTION";
 
+    private bool IsBigWin => CurrentArgs.Multiplier >= BigWinFrom;
+
     public static SceneObject Build()
     {
         SceneObject panel = RoundPopup.Panel(out SceneObject description);
-        SceneObject character = new SceneObject("Character").Top(-420);
-        SceneObject win = Make.Ribbon(LocalizationUtils.GetLocalizedString("RESULT.WIN")).Named("Win").Top(-122);
+        SceneObject character = new SceneObject("Character").Top(-CharacterHeight);
+        SceneObject win = Make.Ribbon("").Named("Win").Top(-122).Out(out Label title);
         SceneObject lose = Make.Ribbon(LocalizationUtils.GetLocalizedString("RESULT.LOSE"), look: Look.Violet).Named("Lose").Top(-122);
-        SceneObject multiplier = Make.Text("", 64, Look.Bright, 800).Named("Multiplier").Top(120);
-        SceneObject won = RoundPopup.Amount().Top(184).Out(out Label wonAmount);
-        SceneObject missed = Make.Text(LocalizationUtils.GetLocalizedString("RESULT.MISSED"), 40, Look.Quiet, 600).Named("Missed").Top(116);
-        SceneObject lost = RoundPopup.Amount(170).Named("Lost").Top(156).Out(out Label lostAmount);
+        SceneObject multiplier = Make.Text("", 68, Look.Bright, 800).Named("Multiplier").Top(108);
+        SceneObject won = RoundPopup.Amount().Named("Won").Top(164).Out(out Label wonAmount);
+        SceneObject missed = Make.Text(LocalizationUtils.GetLocalizedString("RESULT.MISSED"), 44, Look.Quiet, 600).Named("Missed").Top(108);
+        SceneObject lost = RoundPopup.Amount().Named("Lost").Top(164).Out(out Label lostAmount);
         lostAmount.Color = Look.Quiet;
-        SceneObject cheer = Make.Cheer().At(0, 200);
+        lostAmount.Object.Alpha = 0.6f;
+        SceneObject rays = RoundPopup.Rays(), cheer = Make.Cheer().At(0, 200);
         SceneObject video = RoundPopup.VideoButton(AdPlaces.result_rewarded);
         SceneObject collect = RoundPopup.LowerButton("COLLECT.PLAIN", Look.Green).Named("Collect");
         SceneObject goOn = RoundPopup.LowerButton("PLAIN.CONTINUE", Look.Violet).Named("Continue");
@@ -50,25 +54,30 @@ public sealed class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
         {
             Panel = panel,
             CharacterParent = character,
+            WinTitle = title,
             MultiplierText = multiplier.Require<Label>(),
             DescriptionText = description.Require<Label>(),
             RewardedVideoButton = video.Require<BaseRewardedVideoBtn>(),
             RewardTexts = [wonAmount, lostAmount],
-            ResultState = new StateBy<ResultType> { { ResultType.Win, win, won, multiplier, collect, cheer }, { ResultType.Lose, lose, missed, lost, goOn } },
+            ResultState = new StateBy<ResultType> { { ResultType.Win, win, won, multiplier, collect, rays, cheer }, { ResultType.Lose, lose, missed, lost, goOn } },
             CollectButtons = [collect.Require<Button>(), goOn.Require<Button>()],
         };
         foreach (Button button in menu.CollectButtons)
             button.Clicked += () => menu.OnCollectButtonClick(false);
-        return RoundPopup.Frame(menu, panel, character, win, lose, multiplier, won, missed, lost, description, video, collect, goOn, cheer);
+        // Who asks for the video has decided.
+        video.Require<Button>().Clicked += () => menu._autoClose?.Kill();
+        return MenuFrame.Popup(menu, rays, panel.With(character, win, lose, multiplier, won, missed, lost, description, video, collect, goOn, cheer));
     }
 
     protected override void OnAfterShow(object? param)
     {
         base.OnAfterShow(param);
-        Sounds.Play(!CurrentArgs.IsWin ? Sounds.Fail : CurrentArgs.Multiplier >= BigWinFrom ? Sounds.BigWin : Sounds.Success);
+        Sounds.Play(!CurrentArgs.IsWin ? Sounds.Fail : IsBigWin ? Sounds.BigWin : Sounds.Success);
         SetupCharacter(CurrentArgs.FinishTemplate);
+        if (CurrentArgs.IsWin)
+            Celebrate();
         if (AutoCloseSeconds > 0)
-            _autoClose = Tween.Value(0f, 1, AutoCloseSeconds, static _ => { }).Real().For(this).Done(() => OnCollectButtonClick(false));
+            _autoClose = new Sequence().Interval(AutoCloseSeconds).Real().For(this).Done(() => OnCollectButtonClick(false));
     }
 
     protected override void OnBeforeHide()
@@ -80,8 +89,20 @@ public sealed class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
     protected override void UpdateState()
     {
         ResultState.State = CurrentArgs.IsWin ? ResultType.Win : ResultType.Lose;
-        MultiplierText.Text = string.Create(CultureInfo.InvariantCulture, $"x{CurrentArgs.Multiplier:0.##}");
-        RoundPopup.FitPanel(Panel, IsRewardedActive);
+        WinTitle.Text = LocalizationUtils.GetLocalizedString(IsBigWin ? "RESULT.BIG_WIN" : "RESULT.WIN");
+        MultiplierText.Text = CurrentArgs.Multiplier > 0 ? string.Create(CultureInfo.InvariantCulture, $"x{CurrentArgs.Multiplier:0.##}") : "";
+        RoundPopup.FitPanel(Panel, IsRewardedActive, ContentHeight, CurrentArgs.FinishTemplate == null ? 0 : CharacterHeight);
+    }
+
+    // The multiplier jumps in and the amount answers it; the buttons don't wait for either.
+    private void Celebrate()
+    {
+        SceneObject multiplier = MultiplierText.Object, amount = RewardTexts[0].Object;
+        Tween.Kill(multiplier);
+        Tween.Kill(amount, complete: true);
+        multiplier.Scale = Vector2.Zero;
+        multiplier.ScaleTo(1, 0.3f).Ease(Ease.OutBack, 4).Delay(0.15);
+        amount.PunchScale(IsBigWin ? 0.2f : 0.1f, 0.4f, 4).Delay(0.3);
     }
 
     // The view stays from one showing to the next while it is the same character's.

@@ -1,4 +1,6 @@
 // A reward that waits to be collected. It pays itself, and only once, whoever asks and however often.
+using Orvel.Ui;
+
 namespace Orvel.Play.Popups;
 
 /// <param name="rewards">What the plain button pays.</param>
@@ -14,19 +16,11 @@ public class RewardArgs(IReadOnlyList<ProductItem> rewards, IReadOnlyList<Produc
     public Action<long>? CollectReward => collectReward;
 
     /// <summary>False for the stake of a lost round: it is shown, and only the video brings something back.</summary>
-    public bool PaysPlainReward { get; init; } = true;
+    public bool PaysPlainReward { get; internal set; } = true;
 
-    public long Amount => Sum(rewards);
-    public long AdAmount => Sum(adRewards);
+    public long Amount => BaseRewardedFeatureMenu.GetRewardValue(rewards);
+    public long AdAmount => BaseRewardedFeatureMenu.GetRewardValue(adRewards);
     public bool IsCollected { get; private set; }
-
-    public static long Sum(IReadOnlyList<ProductItem>? products)
-    {
-        long sum = 0;
-        foreach (ProductItem product in products ?? [])
-            sum += product.Value;
-        return sum;
-    }
 
     /// <summary>From now on the plain reward is the player's, even if the program breaks off before it is collected.</summary>
     public void Hold()
@@ -35,6 +29,14 @@ public class RewardArgs(IReadOnlyList<ProductItem> rewards, IReadOnlyList<Produc
             return;
         _held = Amount;
         OwedGems.Change(_held);
+    }
+
+    /// <summary>Opens the popup that pays it. When that can't come, as when it shows another reward just now, the plain reward is paid at once.</summary>
+    public void Open(MenuType menu, object argument, bool closeCurrentMenu = false)
+    {
+        Hold();
+        MenuManager.Navigate(menu, argument, closeCurrentMenu);
+        CollectUnlessShownAsync(menu, argument).Forget("a reward without its popup");
     }
 
     /// <summary>Pays the plain reward or that of the video. False when it was collected before.</summary>
@@ -52,5 +54,12 @@ public class RewardArgs(IReadOnlyList<ProductItem> rewards, IReadOnlyList<Produc
         else
             new GemPurchasedEvent(amount, place).Raise();
         return true;
+    }
+
+    private async Task CollectUnlessShownAsync(MenuType menu, object argument)
+    {
+        await Frame.Until(static () => !MenuManager.Service.IsNavigating);
+        if (MenuManager.Service.GetMenu(menu) is not { IsShowing: true } popup || popup.LatestParams != argument)
+            Collect(false);
     }
 }

@@ -10,7 +10,9 @@ namespace Orvel.Play.Popups;
 /// <summary>However it is closed, the reward is paid once: closing it without a button pays the plain one.</summary>
 public class RewardCollect : BaseMenu
 {
-    private readonly SceneObject _panel, _header, _reward, _offer, _collectButton, _videoButton;
+    private const float AmountHeight = 230, PileHeight = 250;
+
+    private readonly SceneObject _panel, _pile, _header, _reward, _offer, _collectButton, _videoButton;
     private readonly Label _title;
     private readonly BaseRewardedVideoBtn _video;
     private readonly Climb _ticks = new(Sounds.GemTick, 0.07f);
@@ -19,12 +21,16 @@ public class RewardCollect : BaseMenu
     public RewardCollect()
     {
         _panel = RoundPopup.Panel(out _offer);
+        _pile = Make.Icon("gems-4", 440).Named("Pile").Top(-440);
         _header = Make.Ribbon("").Top(-122).Out(out _title);
-        _reward = RoundPopup.Amount(250).Top(112).Out(out Label text);
+        _reward = RoundPopup.Amount(AmountHeight).Top(RoundPopup.ContentTop).Out(out Label text);
         RewardText = text;
         _videoButton = RoundPopup.VideoButton(AdPlaces.reward_collect_rewarded).Out(out _video);
         _collectButton = RoundPopup.LowerButton("COLLECT.PLAIN", Look.Green).Named("Collect");
         _collectButton.Require<Button>().Clicked = () => OnCollectButtonClick(false);
+        _videoButton.Require<Button>().Clicked += OnRewardedCollectButtonClick;
+        _video.VideoFailed += _ => UpdateButtonsInteractable(true);
+        _video.VideoLoadCompleted += load => UpdateButtonsInteractable(!load.IsSuccess);
         _offer.Require<Label>().Text = LocalizationUtils.GetLocalizedString("REWARD_COLLECT.OFFER");
     }
 
@@ -37,11 +43,12 @@ public class RewardCollect : BaseMenu
 
     public void OnCollectButtonClick(bool isRewarded)
     {
-        CurrentArgs?.Collect(isRewarded);
+        Collect(isRewarded);
         ReturnPreviousMenu();
     }
 
-    protected SceneObject BuildFrame() => RoundPopup.Frame(this, _panel, _header, _reward, _offer, _videoButton, _collectButton, Make.Cheer().At(0, 200));
+    protected SceneObject BuildFrame() =>
+        MenuFrame.Popup(this, RoundPopup.Rays(), _panel.With(_pile, _header, _reward, _offer, _videoButton, _collectButton, Make.Cheer().At(0, 300)));
 
     protected override void OnAfterShow(object? param)
     {
@@ -49,27 +56,34 @@ public class RewardCollect : BaseMenu
         CurrentArgs = param as RewardArgs ?? throw new ArgumentException("Argument must be of type RewardArgs", nameof(param));
         CurrentArgs.Hold();
         _video.VideoCompleted += OnRewardedVideoCompleted;
+        UpdateButtonsInteractable(true);
         Animate(CurrentArgs);
     }
 
     protected override void OnBeforeHide()
     {
-        EnsurePendingRewardCollected();
+        _animation?.Kill();
+        Collect(false);
         base.OnBeforeHide();
+        _video.AdRequestInProgress = false;
         _video.VideoCompleted -= OnRewardedVideoCompleted;
     }
 
-    protected override void OnQuitting() => EnsurePendingRewardCollected();
+    protected override void OnQuitting() => CurrentArgs?.Collect(false);
 
     protected override void OnDeactivated() => _animation?.Kill();
 
     protected virtual void SetRewardText(long amount) => RewardText.Text = $"{LocalizationUtils.Gem} {StringUtils.ToDotNumber(amount)}";
 
-    private void EnsurePendingRewardCollected()
+    // The plain reward waits while the video is on its way.
+    private void OnRewardedCollectButtonClick() => UpdateButtonsInteractable(false);
+
+    private void UpdateButtonsInteractable(bool interactable) => _video.Interactable = _collectButton.Require<Button>().Interactable = interactable;
+
+    private void Collect(bool isRewarded)
     {
-        _animation?.Kill();
-        if (IsShowing)
-            CurrentArgs?.Collect(false);
+        if (CurrentArgs?.Collect(isRewarded) == true)
+            RoundPopup.FlyToBalance(_reward);
     }
 
     private void Animate(RewardArgs args)
@@ -79,25 +93,22 @@ public class RewardCollect : BaseMenu
         _title.Text = LocalizationUtils.GetLocalizedString(args.Place == EconomyPlace.Play ? "REWARD_COLLECT.WIN" : "REWARD_COLLECT.GIFT");
         _collectButton.Require<ButtonFace>().Text = $"{label} {RoundPopup.Short(args.Amount)}";
         _videoButton.Require<ButtonFace>().Text = RoundPopup.Short(args.AdAmount);
-        RoundPopup.FitPanel(_panel, hasVideo);
+        RoundPopup.FitPanel(_panel, hasVideo, AmountHeight, PileHeight);
         SetRewardText(0);
 
         Sounds.Play(args.Place == EconomyPlace.Play ? Sounds.Success : Sounds.BonusCollect);
         _animation?.Kill();
-        foreach (SceneObject part in (SceneObject[])[_header, _reward, _offer, _videoButton, _collectButton])
+        foreach (SceneObject part in (SceneObject[])[_pile, _header, _reward, _offer, _videoButton, _collectButton])
             part.Scale = Vector2.Zero;
         _animation = new Sequence()
             .Join(_header.ScaleTo(1, 0.5f).Ease(Ease.OutBack))
+            .Join(_pile.ScaleTo(1, 0.6f).Ease(Ease.OutBack))
             .Join(_reward.ScaleTo(1.15f, 1).Ease(Ease.OutBack))
             .Join(Tween.Value(0, args.Amount, 1, Count).Ease(Ease.OutQuad))
             .Append(_reward.ScaleTo(1, 0.2f).Ease(Ease.OutBack));
         if (hasVideo)
-        {
-            _animation.Join(_offer.ScaleTo(1, 0.3f).Ease(Ease.OutBack))
-                .Join(_videoButton.ScaleTo(1, 0.5f).Ease(Ease.OutBack))
-                .Interval(1);
-        }
-        _animation.Append(_collectButton.ScaleTo(1, 0.5f).Ease(Ease.OutBack));
+            _animation.Insert(1, _offer.ScaleTo(1, 0.3f).Ease(Ease.OutBack)).Insert(1, _videoButton.ScaleTo(1, 0.5f).Ease(Ease.OutBack));
+        _animation.Insert(hasVideo ? 2 : 1, _collectButton.ScaleTo(1, 0.5f).Ease(Ease.OutBack));
     }
 
     private void Count(long amount)

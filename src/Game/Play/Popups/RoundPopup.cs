@@ -3,6 +3,7 @@ using Orvel.Services.Ads;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Kit;
+using Orvel.Ui.Selection;
 
 namespace Orvel.Play.Popups;
 
@@ -10,27 +11,37 @@ internal static class RoundPopup
 {
     private const long AbbreviatedFrom = 100_000;
 
-    private const float Height = 816, OfferHeight = 230;
+    public const float ContentTop = 84;
+    private const float OfferHeight = 226, FootHeight = 196;
 
     /// <summary>The panel, and the line that explains what a video brings.</summary>
     public static SceneObject Panel(out SceneObject description)
     {
         description = Make.Text("", 38, Look.Quiet, 600).Named("Description").Bottom(354);
-        SceneObject panel = Make.Box(Look.PopupPanel, 880, Height, "Panel");
+        SceneObject panel = Make.Box(Look.PopupPanel, 880, 816, "Panel");
         panel.CatchesInput = true;
         return panel;
     }
 
     /// <summary>Without the offer of a video the panel is lower: its buttons stand on its lower edge.</summary>
-    public static void FitPanel(SceneObject panel, bool hasOffer, float more = 0)
+    /// <param name="content">The height of what stands between the ribbon and the offer.</param>
+    /// <param name="above">How far a picture rises over the ribbon: the two together stand in the middle of the screen.</param>
+    public static void FitPanel(SceneObject panel, bool hasOffer, float content, float above = 0)
     {
-        panel.Size = new Vector2(panel.Size.X, more + (hasOffer ? Height : Height - OfferHeight));
+        panel.Size = new Vector2(panel.Size.X, ContentTop + content + (hasOffer ? OfferHeight : 0) + FootHeight);
+        panel.At(0, -above / 2);
         panel.Child("Description")!.Active = hasOffer;
     }
 
-    /// <summary>Puts the panel into its popup, with rays turning behind it.</summary>
-    public static SceneObject Frame(BaseMenu menu, SceneObject panel, params ReadOnlySpan<SceneObject> content) =>
-        MenuFrame.Popup(menu, Make.Rays().At(0, 160), panel.With(content).At(0, 0));
+    /// <summary>The warm light that turns behind something good.</summary>
+    public static SceneObject Rays() => Make.Rays(color: Look.Bright.WithAlpha(0x22)).At(0, 160);
+
+    /// <summary>Shows where collected gems go. They are paid already.</summary>
+    public static void FlyToBalance(SceneObject from)
+    {
+        if (Scene.Find<GemDisplay>() is { } balance)
+            Make.FlyGems(from, balance.Object.Child("gem") ?? balance.Object);
+    }
 
     /// <summary>A large amount in its hollow.</summary>
     public static SceneObject Amount(float height = 210)
@@ -44,13 +55,20 @@ internal static class RoundPopup
     public static SceneObject VideoButton(AdPlaces place)
     {
         SceneObject button = Make.Button("", Look.Gold, null, 740, 130, "video").Named("Video").Bottom(184);
-        button.Add(new BaseRewardedVideoBtn { AdPlace = place });
-        return button;
+        SceneObject loading = Make.Spinner(72).Right(36, 4);
+        loading.Active = false;
+        button.Require<ButtonFace>().KeepsColorDisabled = true;
+        return button.With(loading).With(new BaseRewardedVideoBtn { AdPlace = place, LoadingObj = loading });
     }
 
     /// <summary>The button on the lower edge of the panel, which leaves the popup.</summary>
-    public static SceneObject LowerButton(string textKey, ButtonLook look) =>
-        Make.Button(LocalizationUtils.GetLocalizedString(textKey), look, null, 560, 112).Bottom(44);
+    public static SceneObject LowerButton(string textKey, ButtonLook look)
+    {
+        SceneObject button = Make.Button(LocalizationUtils.GetLocalizedString(textKey), look, null, 560, 112).Bottom(44);
+        // It rests for moments only, and would flicker grey.
+        button.Require<ButtonFace>().KeepsColorDisabled = true;
+        return button;
+    }
 
     /// <summary>A gem and an amount, large ones abbreviated.</summary>
     public static string Short(long gems) => $"{LocalizationUtils.Gem} {NumberUtils.ToAbbreviatedValue(gems, AbbreviatedFrom)}";

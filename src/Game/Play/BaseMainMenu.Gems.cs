@@ -1,0 +1,168 @@
+// The only place where a game moves gems: a stake is spent once, a win is paid once, and what is broken off pays what it owes.
+using Orvel.Play.Popups;
+using Orvel.Ui;
+
+namespace Orvel.Play;
+
+public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachine>
+{
+    // Whose code runs: the late end of a round that was broken off must not finish the next, nor one play another.
+    private readonly AsyncLocal<Wager?> _ownWager = new();
+
+    private readonly List<Wager> _openWagers = [];
+    private Wager? _latestWager, _reportedWager;
+
+    /// <summary>The bet of the running round, whatever the control panel shows by now. Wins are multiples of it.</summary>
+    public long RoundBet => Round?.Bet ?? 0;
+
+    /// <summary>The last round was a free one, for a rewarded video.</summary>
+    public bool IsPlayedWithRewardedAds => Round is { IsRewarded: true };
+
+    /// <summary>What isn't paid yet, the oldest first.</summary>
+    protected IReadOnlyList<Wager> OpenWagers => _openWagers;
+
+    private Wager? Round => _reportedWager ?? _ownWager.Value ?? _latestWager;
+
+    /// <summary>
+    /// The outcome is drawn: this is what the player gets if the round is broken off now, 0 for a loss. Before, it is the stake.
+    /// A round of several steps promises after each what the player could take.
+    /// </summary>
+    protected void Promise(long win) => Round?.Promise(win);
+
+    /// <summary>The play that has just begun ends more than once, as with several chips for one bet: each gets a wager of its own.</summary>
+    protected Wager[] SplitRound(int count)
+    {
+        Wager round = Round is { IsOpen: true } open ? open : throw new InvalidOperationException("No round is open.");
+        Wager[] more = [.. Enumerable.Range(1, count - 1).Select(_ => new Wager { Bet = round.Bet, IsRewarded = round.IsRewarded, IsStarted = true })];
+        _openWagers.AddRange(more);
+        return [round, .. more];
+    }
+
+    /// <summary>Takes the current bet and counts a play; false when the gems don't reach. <see cref="Play"/> does it, a table game for each chip.</summary>
+    protected bool SpendCurrency()
+    {
+        PrepareNow();
+        long bet = CurrentBet;
+        if (Account.SoftCurrencyBalance < bet)
+            return false;
+        Spend(TakeWager(), bet);
+        new PlayEvent(bet, SelectedRiskIndex).Raise();
+        return true;
+    }
+
+    /// <summary>Raises the stake of the open round, as a doubled hand does. False when the gems don't reach.</summary>
+    protected bool TrySpendExtraBet(long amount)
+    {
+        if (Round is not { IsOpen: true } round || amount < 0 || Account.SoftCurrencyBalance < amount)
+            return false;
+        Spend(round, amount);
+        return true;
+    }
+
+    /// <summary>Takes a part of the stake out of the open round and pays for it at once: a chip that is taken back, a side bet that is decided.</summary>
+    protected void SettleStake(long stake, long payout, EconomyPlace place = EconomyPlace.None)
+    {
+        // The part of a free round costs nothing, so there is nothing to take out.
+        if (Round is not { IsOpen: true } round || stake > round.Stake && !round.IsRewarded)
+        {
+            Log.Warning($"{this}: {stake} gems are not at stake.");
+            return;
+        }
+        round.ChangeStake(-Math.Min(stake, round.Stake));
+        Credit(payout, place);
+    }
+
+    /// <summary>Ends the round and pays it. A second call for the same round pays nothing.</summary>
+    /// <param name="reward">The win (<see cref="Gems.Win"/> of <see cref="RoundBet"/>); a won round with 0 gives the bet back.</param>
+    /// <param name="multiplier">What the player sees of it.</param>
+    /// <param name="scores">Passed on to whoever counts them.</param>
+    protected void FinishAndGiveReward(long reward, float multiplier, bool isWin, IReadOnlyList<int>? scores = null) =>
+        FinishAndGiveReward(Round, reward, multiplier, isWin, scores);
+
+    /// <summary>Ends one of several wagers that are open at a time.</summary>
+    protected void FinishAndGiveReward(Wager? wager, long reward, float multiplier, bool isWin, IReadOnlyList<int>? scores = null)
+    {
+        if (wager is not { IsOpen: true, IsStarted: true })
+        {
+            Log.Warning($"{this}: no round is open, so none can finish.");
+            return;
+        }
+        wager.Close();
+        _openWagers.Remove(wager);
+
+        long counted = isWin ? reward : 0;
+        _reportedWager = wager;
+        Guard.Run(() => SendGameFinishEvent(counted, multiplier), "the report of a finished round");
+        _reportedWager = null;
+        new FinishEvent(counted, SelectedRiskIndex, multiplier, scores).Raise();
+        ShowResultMenu(reward == 0 ? wager.Bet : reward, multiplier, isWin);
+    }
+
+    /// <summary>Shows the popup that pays a reward, or pays a win at once, and soon afterwards prepares the next round.</summary>
+    protected void ShowResultMenu(long reward, float multiplier, bool isWin)
+    {
+        long amount = reward == 0 ? RoundBet : reward;
+        bool hasPopup = false;
+        Guard.Run(() => hasPopup = TryToOpenReward([new(ProductType.Gem, amount)], multiplier, isWin), "the popup of a finished round");
+        if (isWin && !hasPopup)
+            Credit(amount);
+        PrepareLater();
+    }
+
+    protected virtual ResultMenuArgs CreateResultMenuArgs(List<ProductItem> rewards, float multiplier, bool isWin)
+    {
+        List<ProductItem>? adRewards = isWin ? CalculateRewardedRewards(rewards) : CalculateReclaimRewards(rewards);
+        return new ResultMenuArgs(new RewardArgs(rewards, adRewards, EconomyPlace.Play), multiplier, null, isWin, OnResultMenuClosed, CurrentCharacterData?.FinishTemplate);
+    }
+
+    protected virtual List<ProductItem>? CalculateRewardedRewards(List<ProductItem> rewards) => Gems.Multiply(rewards, RewardedClaimMultiplier);
+
+    protected List<ProductItem>? CalculateReclaimRewards(List<ProductItem> rewards) => Gems.Multiply(rewards, ReclaimMultiplier);
+
+    private static void Spend(Wager wager, long amount)
+    {
+        wager.ChangeStake(amount);
+        new GemSpentEvent(amount, EconomyPlace.Play).Raise();
+    }
+
+    private static void Credit(long amount, EconomyPlace place = EconomyPlace.None)
+    {
+        if (amount > 0)
+            new GemPurchasedEvent(amount, place).Raise();
+    }
+
+    // Chips on a table and the turns of one run add up; a parallel play stands alone.
+    private Wager TakeWager()
+    {
+        if (_latestWager is { IsOpen: true } open && !(AllowsParallelPlays && open.IsStarted))
+            return open;
+        _openWagers.Add(_latestWager = new Wager());
+        return _latestWager;
+    }
+
+    private void PayOpenWagers()
+    {
+        long owed = _openWagers.Sum(static wager => wager.Close());
+        _openWagers.Clear();
+        Credit(owed);
+    }
+
+    private bool TryToOpenReward(List<ProductItem> rewards, float multiplier, bool isWin)
+    {
+        if (ClaimMenuType == MenuType.RewardCollect && isWin)
+        {
+            var args = new RewardArgs(rewards, CalculateRewardedRewards(rewards), EconomyPlace.Play);
+            args.Open(MenuType.RewardCollect, args);
+        }
+        else if (ClaimMenuType == MenuType.Result && (isWin || CanShowResultAtLose))
+        {
+            ResultMenuArgs args = CreateResultMenuArgs(rewards, multiplier, isWin);
+            args.RewardArgs.Open(MenuType.Result, args);
+        }
+        else
+        {
+            return false;
+        }
+        return _isResultMenuRequested = true;
+    }
+}

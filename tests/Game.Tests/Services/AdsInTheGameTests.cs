@@ -1,9 +1,7 @@
 // Ads in a whole game: nobody waits for a video without an answer, and closing the game behind one loses nothing.
 using Orvel.App;
-using Orvel.Engine.Hosting;
 using Orvel.Engine.Sound;
 using Orvel.Foundation;
-using Orvel.Platform;
 using Orvel.Play.Popups;
 using Orvel.Services.Ads;
 using Orvel.Ui;
@@ -11,37 +9,23 @@ using Orvel.Ui.Controls;
 
 namespace Orvel.Game.Tests.Services;
 
-public sealed class AdsInTheGameTests : IDisposable
+public sealed class AdsInTheGameTests() : RestartableGame(static () => GameStart.Build(OrvelApp.Plinko))
 {
     private const string Interstitial = nameof(AdPlaces.main_lobby_interstitial);
 
-    private readonly string _folder = Directory.CreateTempSubdirectory("orvel-ads-").FullName;
-    private DateTime _now = new(2026, 1, 1, 12, 0, 0, DateTimeKind.Utc);
-    private HeadlessHost _host = null!;
-
     private static ReVedudu Ads => ReVedudu.Instance;
-
-    private static long Gems => GameManager.Instance.Account.SoftCurrencyBalance;
-
-    private static bool ShowsMessage => Scene.Root.Child("Notification") is { Active: true };
-
-    public void Dispose()
-    {
-        _host.Dispose();
-        Directory.Delete(_folder, true);
-    }
 
     [Fact]
     public void A_newcomer_gets_his_video_at_once_and_its_place_rests_from_the_first_moment_of_the_next_run()
     {
         Start();
-        _host.Tap("FreeGems");
-        _host.StepUntil(static () => Ads.IsAnyFullScreenAdOn, 1.5);
-        _host.Step(3.1);
-        Vector2 button = _host.Find("SampleAd/Continue").WorldRect.Center;
-        _host.Tap(button);
-        _host.Step(0.2);
-        _host.Tap(button);
+        Run.Tap("FreeGems");
+        Run.StepUntil(static () => Ads.IsAnyFullScreenAdOn, 1.5);
+        Run.Step(3.1);
+        Vector2 button = Run.Find("SampleAd/Continue").WorldRect.Center;
+        Run.Tap(button);
+        Run.Step(0.2);
+        Run.Tap(button);
         Assert.Equal(0, GameManager.Instance.Account.TotalPlayCount);
         Restart();
         Assert.True(Gems > 1000);
@@ -54,13 +38,13 @@ public sealed class AdsInTheGameTests : IDisposable
     [InlineData("remote-config.json", """{ "ads_config": "[]" }""")]
     public void Who_asks_for_a_video_that_cannot_come_is_told_and_not_surprised_by_it_later(string file, string text)
     {
-        File.WriteAllText(Path.Combine(_folder, file), text);
+        WriteFile(file, text);
         Start();
-        _host.FailOnErrors = false;
-        _host.Tap("FreeGems");
-        _host.StepUntil(static () => ShowsMessage, 5);
-        Assert.True(_host.Find("FreeGems").Require<Button>().Interactable);
-        _host.Step(20);
+        Run.FailOnErrors = false;
+        Run.Tap("FreeGems");
+        Run.StepUntil(static () => Message != null, 5);
+        Assert.True(Run.Find("FreeGems").Require<Button>().Interactable);
+        Run.Step(20);
         Assert.Equal((false, 1000), (Ads.IsAnyFullScreenAdOn, Gems));
     }
 
@@ -71,9 +55,9 @@ public sealed class AdsInTheGameTests : IDisposable
     {
         Start();
         MenuManager.Navigate(MenuType.RewardCollect, new RewardArgs([new ProductItem(ProductType.Gem, 100)], [new ProductItem(ProductType.Gem, 300)], EconomyPlace.Play));
-        _host.Step(8);
-        _host.Tap(Scene.Find<RewardCollect>()!.Object.Find<BaseRewardedVideoBtn>()!.Object);
-        _host.Step(watched);
+        Run.Step(8);
+        Run.Tap(Scene.Find<RewardCollect>()!.Object.Find<BaseRewardedVideoBtn>()!.Object);
+        Run.Step(watched);
         Assert.True(Ads.IsAnyFullScreenAdOn);
         Restart();
         Assert.Equal(gems, Gems);
@@ -82,39 +66,48 @@ public sealed class AdsInTheGameTests : IDisposable
     [Fact]
     public void An_ad_between_rounds_keeps_out_of_rounds_and_menus_and_gives_the_game_back()
     {
-        File.WriteAllText(Path.Combine(_folder, "remote-config.json"), """
+        WriteFile("remote-config.json", """
             { "auto_lb": [], "ads_config": { "interstitial_settings": { "frequency": 0 }, "ad_places": { "main_lobby_interstitial": {} } } }
             """);
         Start();
-        _host.Step(8);
+        Run.Step(8);
         ReVeduduHelper helper = GameManager.Instance.ReveduduHelper;
         Assert.False(helper.TryToShowInterstitial(Interstitial));
         new GameStateChangedEvent(false).Raise();
         MenuManager.Navigate(MenuType.Settings);
-        _host.Step(1);
+        Run.Step(1);
         Assert.False(helper.TryToShowInterstitial(Interstitial));
-        _host.PressKey("Escape");
-        _host.Step(1);
+        Run.PressKey("Escape");
+        Run.Step(1);
 
         Assert.True(helper.TryToShowInterstitial(Interstitial));
-        _host.PressKey("Escape");
+        Run.PressKey("Escape");
         Assert.True(Time.Frozen && Mixer.Current.Paused);
-        _host.Step(1);
-        _host.PressKey("Escape");
+        Run.Step(1);
+        Run.PressKey("Escape");
         Assert.False(Time.Frozen || Mixer.Current.Paused || Ads.IsAnyFullScreenAdOn);
+
+        // The next one waits for its turn, and is there when that comes.
+        Run.Step(2);
+        Assert.False(Ads.IsAnyFullScreenAdOn);
+        Assert.True(helper.TryToShowInterstitial(Interstitial));
     }
 
-    private void Start()
+    [Fact]
+    public void Timed_ads_come_again_and_again_until_the_player_buys_them_off()
     {
-        _host = new HeadlessHost(static () => GameStart.Build(OrvelApp.Plinko), new RuntimeSettings { DataFolder = _folder, Seed = 1, UtcStart = _now }) { FailOnErrors = true };
-        _host.StepUntil(static () => MenuManager.Service is { CurrentMenu: MenuType.Main, IsNavigating: false }, 2);
-    }
-
-    private void Restart()
-    {
-        _now = Time.UtcNow;
-        _host.Dispose();
-        Assert.Empty(_host.Errors);
+        WriteFile("stand-ins.json", """{ "ads": { "viewer": "Watches" } }""");
+        WriteFile("remote-config.json", """
+            { "auto_lb": [], "is_auto_ad_enabled": true, "ads_config": { "banner_settings": { "frequency": 0 }, "interstitial_settings": { "frequency": 10000 },
+              "ad_places": { "main_lobby_interstitial": {}, "main_lobby_banner": { "adUnitTypeId": 0 } } } }
+            """);
         Start();
+        int shown = 0;
+        Ads.OnInterstitialDisplayEvent += (_, _) => shown++;
+        Run.StepUntil(() => shown == 15, 170);
+        Assert.NotNull(Scene.Root.Child("AdBanner"));
+        new GemPurchasedEvent([new ProductItem(ProductType.RemoveAds, 1)], EconomyPlace.Purchase).Raise();
+        Run.Step(30);
+        Assert.Equal((15, null), (shown, Scene.Root.Child("AdBanner")));
     }
 }

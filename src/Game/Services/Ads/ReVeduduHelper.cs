@@ -256,6 +256,11 @@ public sealed class ReVeduduHelper : IDisposable
     {
         AnalyticFactory.Instance.InterstitialShowComplete(StringUtils.ToLowerEnglish(args.Status));
         StartInterstitialAdTimer();
+        if (args.Status != StatusCode.Success || _isAutoAdEnabled)
+            return;
+        // Loaded only when it is due, the next ad would come late, as the player reaches for the next round, and not count as that turn's.
+        _lastRequestedPlace = null;
+        LoadInterstitial(args.Place);
     }
 
     private void OnRewardedVideoLoadComplete(object? sender, RewardedVideoLoadCompleteArgs args)

@@ -18,7 +18,7 @@ public sealed class InfoNotificationController : Component
 
     internal SceneObject Build()
     {
-        SceneObject banner = Make.Box(Look.PopupPanel with { Radius = 44, Shadow = 0.45f }, Width, Height, "Notification").Pin(0.5f, 1);
+        SceneObject banner = Make.Box(Look.Toast with { Radius = 44, Rim = Look.Bright, RimWidth = 5, Shadow = 0.45f }, Width, Height, "Notification").Pin(0.5f, 1);
         banner.Position = s_hidePos;
         banner.Lift = new Lift(Layer.System);
         banner.BlocksInput = false;

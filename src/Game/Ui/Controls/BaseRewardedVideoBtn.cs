@@ -89,8 +89,17 @@ public class BaseRewardedVideoBtn : OrvelBehaviour
         Continue();
     }
 
-    private static void TellUnavailable(StatusCode status) => InGameNotification.AddWithLocalizationUnique(
-        status == StatusCode.UserSkipped ? "SHOW_AD.SKIPPED" : "SHOW_AD.UNAVAILABLE", NotificationIconType.Regular, (int)status);
+    private void TellUnavailable(StatusCode status)
+    {
+        long rest = (ReveduduInstance.GetRemainingCooldown(Place) + 999) / 1000;
+        (string key, object detail) = status switch
+        {
+            StatusCode.UserSkipped => ("SHOW_AD.SKIPPED", (int)status),
+            StatusCode.AdPlaceCooldownNotReady => ("SHOW_AD.RESTING", (object)$"{rest / 60}:{rest % 60:00}"),
+            _ => ("SHOW_AD.UNAVAILABLE", (int)status),
+        };
+        InGameNotification.AddWithLocalizationUnique(key, NotificationIconType.Regular, detail);
+    }
 
     // Shows or loads what the player waits for; an idle button loads its next video ahead.
     private void Continue()

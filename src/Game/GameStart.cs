@@ -24,9 +24,17 @@ public static class GameStart
     /// <summary>The player's own: each app keeps its gems and progress in a folder of its own.</summary>
     public static RuntimeSettings Settings(OrvelApp app) => new() { DataFolder = DataFolder.Of(app.ToString()) };
 
+    /// <summary>Builds an app on the player's own folder. While another window has that, this one says so and waits for it.</summary>
+    public static void Open(OrvelApp app)
+    {
+        if (Runtime.Get<FolderLock>().TryTake())
+            Build(app);
+        else
+            OpenLaterAsync(app).Forget("the start");
+    }
+
     /// <summary>Builds an app into the running, still empty game.</summary>
-    public static void Build(OrvelApp app) =>
-        Build(app, Find(app) ?? throw new ArgumentException($"Unknown app type for initialize data model: {app}"));
+    public static void Build(OrvelApp app) => Build(app, Require(app));
 
     public static void Build(OrvelApp app, GameDefinition game)
     {
@@ -46,5 +54,18 @@ public static class GameStart
     }
 
     /// <summary>Saves and ends the running game; the other app opens in its place.</summary>
-    public static void Switch(OrvelApp app) => Host.StartOther(() => Build(app), Settings(app));
+    public static void Switch(OrvelApp app) => Host.StartOther(() => Open(app), Settings(app));
+
+    private static GameDefinition Require(OrvelApp app) => Find(app) ?? throw new ArgumentException($"Unknown app type for initialize data model: {app}");
+
+    private static async Task OpenLaterAsync(OrvelApp app)
+    {
+        GameDefinition game = Require(app);
+        Host.SetTitle(game.Title.ToString());
+        SceneObject screen = Scene.Root.Add(Boot.Build(game).Out(out Boot boot));
+        boot.Tell(LocalizationUtils.GetLocalizedString("BOOT.OPEN_ELSEWHERE", game.Title));
+        await Runtime.Get<FolderLock>().TakeAsync();
+        screen.Destroy();
+        Build(app);
+    }
 }

@@ -22,7 +22,7 @@ switch (args)
         return 1;
 }
 
-static int Play(OrvelApp app) => WindowHost.Run(() => GameStart.Build(app), GameStart.Settings(app), new WindowSettings
+static int Play(OrvelApp app) => WindowHost.Run(() => GameStart.Open(app), GameStart.Settings(app), new WindowSettings
 {
     Background = Look.Night,
     Icon = static (canvas, size) => Picture.Named("gem").Paint(canvas, size, size),

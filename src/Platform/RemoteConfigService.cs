@@ -5,45 +5,85 @@ using Orvel.Engine.Storage;
 
 namespace Orvel.Platform;
 
-/// <summary>One JSON object, by configuration key; a missing file holds nothing. A file that changes is noticed within a second.</summary>
+public enum LastFetchStatus { Pending, Success, Failure }
+
+/// <summary>
+/// One JSON object, by configuration key; a missing file holds nothing. A copy of the last good one is kept, as a phone keeps what it
+/// has fetched: it answers when the game starts on a broken file.
+/// </summary>
 public sealed class RemoteConfigService
 {
     private readonly string _path = Path.Combine(DataFolder.Path, "remote-config.json");
-    private DateTime _fetchedVersion;
+    private Dictionary<string, JToken>? _fetched;
+    private DateTime _fetchedVersion, _fetchedAt;
 
     public static RemoteConfigService Current => Runtime.Get<RemoteConfigService>();
 
-    /// <summary>The values of the last fetch that succeeded.</summary>
-    public IReadOnlyDictionary<string, JToken> Values { get; private set; } = new Dictionary<string, JToken>();
+    /// <summary>The values of the last activation.</summary>
+    public IReadOnlyDictionary<string, JToken> AllValues { get; private set; } = new Dictionary<string, JToken>();
 
-    /// <summary>Reads the file. False, with a warning, when it can't be read.</summary>
-    public async Task<bool> FetchAsync()
+    public LastFetchStatus LastFetchStatus { get; private set; }
+
+    private string KeptPath => _path + ".fetched";
+    private bool IsChanged => File.GetLastWriteTimeUtc(_path) != _fetchedVersion;
+
+    /// <summary>Reads the file, unless the last fetch got this very one less long ago. One that can't be read gives a warning.</summary>
+    public async Task FetchAsync(TimeSpan cacheExpiration)
     {
-        _fetchedVersion = File.GetLastWriteTimeUtc(_path);
-        try
-        {
-            Values = await Frame.Run(Read);
-            return true;
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
-        {
-            Log.Warning($"\"{_path}\" can't be read: {error.Message}");
-            return false;
-        }
+        if (LastFetchStatus == LastFetchStatus.Success && !IsChanged && Time.UtcNow - _fetchedAt < cacheExpiration)
+            return;
+        (_fetchedVersion, _fetchedAt) = (File.GetLastWriteTimeUtc(_path), Time.UtcNow);
+        Dictionary<string, JToken>? values = await Frame.Run(ReadAndKeep);
+        LastFetchStatus = values != null ? LastFetchStatus.Success : LastFetchStatus.Failure;
+        _fetched = values ?? _fetched;
     }
 
-    /// <summary>Ends when the file is another one than at the last fetch.</summary>
+    /// <summary>Puts the newest values to use. The file is at hand, so the first call already has what it holds now.</summary>
+    public async Task ActivateAsync()
+    {
+        if (LastFetchStatus == LastFetchStatus.Pending)
+            await FetchAsync(TimeSpan.Zero);
+        AllValues = _fetched ??= await Frame.Run(() => Read(KeptPath) ?? []);
+    }
+
+    /// <summary>Ends when the file is another one than at the last fetch, within a second.</summary>
     public async Task WaitForChange(CancellationToken token)
     {
-        while (File.GetLastWriteTimeUtc(_path) == _fetchedVersion)
+        while (!IsChanged)
             await Frame.DelayReal(1, token);
     }
 
-    private Dictionary<string, JToken> Read()
+    private static Dictionary<string, JToken>? Read(string path)
     {
-        if (!File.Exists(_path))
+        if (!File.Exists(path))
             return [];
-        using var reader = new JsonTextReader(File.OpenText(_path)) { DateParseHandling = DateParseHandling.None };
-        return JObject.Load(reader).Properties().ToDictionary(member => member.Name, member => member.Value);
+        try
+        {
+            using var reader = new JsonTextReader(File.OpenText(path)) { DateParseHandling = DateParseHandling.None };
+            return JObject.Load(reader).Properties().ToDictionary(member => member.Name, member => member.Value);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
+        {
+            Log.Warning($"\"{path}\" can't be read: {error.Message}");
+            return null;
+        }
+    }
+
+    private Dictionary<string, JToken>? ReadAndKeep()
+    {
+        if (Read(_path) is not { } values)
+            return null;
+        try
+        {
+            if (values.Count == 0)
+                File.Delete(KeptPath);
+            else
+                File.WriteAllText(KeptPath, JsonConvert.SerializeObject(values));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"\"{KeptPath}\" can't be written: {error.Message}");
+        }
+        return values;
     }
 }

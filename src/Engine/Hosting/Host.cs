@@ -18,11 +18,9 @@ public static class Host
     public static bool OpenLink(string? address)
     {
         bool isWeb = Uri.TryCreate(address, UriKind.Absolute, out Uri? link) && (link.Scheme == Uri.UriSchemeHttp || link.Scheme == Uri.UriSchemeHttps);
-        if (isWeb)
-            State.ShowLink(link!.AbsoluteUri);
-        else
+        if (!isWeb)
             Log.Warning($"\"{address}\" is no web address and stays closed.");
-        return isWeb;
+        return isWeb && State.ShowLink(link!.AbsoluteUri);
     }
 
     public static string Clipboard
@@ -48,7 +46,7 @@ internal sealed class HostState
     public Func<string> ReadClipboard { get; set; }
     public Action<string> WriteClipboard { get; set; }
     public Action<string> ShowTitle { get; set; } = static _ => { };
-    public Action<string> ShowLink { get; set; } = static _ => { };
+    public Func<string, bool> ShowLink { get; set; } = static _ => true;
 
     /// <summary>Starts a game, the root of the scene fitted to the window before anything is built.</summary>
     public static void Start(Action? build, RuntimeSettings settings, int width, int height)

@@ -34,6 +34,9 @@ public sealed class PreferenceFile : IDisposable
     /// <summary>Raised before each save: who keeps values of its own puts them in now, so that all of a save is from one moment.</summary>
     public event Action? Saving;
 
+    /// <summary>The disk refused the last save.</summary>
+    public bool IsRefused { get; private set; }
+
     private bool IsChanged => _version > Volatile.Read(ref _savedVersion);
 
     public bool Has(string key) => _entries.ContainsKey(key);
@@ -119,11 +122,13 @@ public sealed class PreferenceFile : IDisposable
             {
                 SafeFile.Write(_path, writer => Write(writer, entries));
                 Volatile.Write(ref _savedVersion, version);
+                IsRefused = false;
                 return true;
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {
                 Log.Exception(error, "the preferences could not be saved");
+                IsRefused = true;
                 return false;
             }
         }

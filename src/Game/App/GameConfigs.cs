@@ -1,4 +1,5 @@
 // Every configuration model that the game reads, and what is fixed for each build.
+using System.Collections.Concurrent;
 using Newtonsoft.Json;
 using Orvel.App.Models;
 using Orvel.Services.Purchases;
@@ -13,11 +14,19 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
 {
     private const double LongestWaitForRemote = 3;
 
-    private readonly Dictionary<Type, object> _moreModels = [];
+    private readonly ConcurrentDictionary<Type, object> _moreModels = [];
+    [JsonProperty("remote_asset_url")] private string? _remoteAssetUrl;
     private string? _lastMachineJson;
 
     /// <summary>The version of the program, as the player reads it.</summary>
     public static string Version { get; } = typeof(GameConfigs).Assembly.GetName().Version?.ToString(3) ?? "";
+
+    /// <summary>Where pictures that don't come with the game are found, without a slash at its end. An empty one changes nothing.</summary>
+    public static string RemoteAssetUrl
+    {
+        get => Instance._remoteAssetUrl?.TrimEnd('/') ?? "";
+        set => Instance._remoteAssetUrl = string.IsNullOrEmpty(value) ? Instance._remoteAssetUrl : value;
+    }
 
     /// <summary>Which app this is; the program may be started as another one.</summary>
     [JsonProperty("orvel_app")] public OrvelApp OrvelApp { get; set; }
@@ -81,12 +90,14 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
     /// <param name="cleanCache">The next load counts the game's model as changed, whatever it reads.</param>
     public async Task Load(bool cleanCache)
     {
-        string storedPopups = PrefsUtils.GetValue(PrefsKeys.AutoLBUser, "");
         using (var ended = new CancellationTokenSource())
         {
             await Task.WhenAny(RemoteConfigManager.Activated, Frame.Delay(LongestWaitForRemote, ended.Token));
             ended.Cancel();
         }
+        // The popups that this run has shown stay shown.
+        Save();
+        string? storedPopups = PrefsUtils.GetValue(PrefsKeys.AutoLBUser, "");
         Task<bool> machine = Frame.Run(ReadMachine);
         await Task.WhenAll(Frame.Run(() => ReadModels(storedPopups)), machine);
         Guard.Run(FortuneWheel.UpdateIndex, "the fortune wheel");
@@ -114,24 +125,28 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
     }
 
     /// <summary>The configured popups, each with the time at which the stored one was last shown.</summary>
-    public void RefreshAutoLB(string jsonResult)
+    public void RefreshAutoLB(string? jsonResult)
     {
-        List<AutoPopupUserData> popups = ReadPopups(RemoteConfigManager.GetConfig(RemoteConfigKeys.AutoLB, ""));
-        List<AutoPopupUserData> stored = ReadPopups(jsonResult);
-        foreach (AutoPopupUserData popup in popups)
-        {
-            if (stored.Find(one => one.Reason == popup.Reason) is { } last)
-                popup.OverrideData(last);
-        }
+        // The configuration's own list is shared, and this one is written to.
+        List<AutoPopupUserData> popups = SerializationUtils.DeepClone(RemoteConfigManager.GetConfig<List<AutoPopupUserData>>(RemoteConfigKeys.AutoLB, []));
+        popups.RemoveAll(static popup => popup == null);
+        Guard.Run(() => TakeLastShown(popups, jsonResult), "the stored popup schedule");
         AutoLB = popups;
     }
 
-    private static List<AutoPopupUserData> ReadPopups(string json) =>
-        json.Length == 0 ? [] : ObjectUtils.FromJson<List<AutoPopupUserData>>(json, []);
+    private static void TakeLastShown(List<AutoPopupUserData> popups, string? storedJson)
+    {
+        List<AutoPopupUserData?> stored = ObjectUtils.FromJson<List<AutoPopupUserData?>>(storedJson ?? "", []);
+        foreach (AutoPopupUserData popup in popups)
+        {
+            if (stored.Find(one => one?.Reason == popup.Reason) is { } last)
+                popup.OverrideData(last);
+        }
+    }
 
     private static void Read<T>(string key, T missing, Action<T> set) => Guard.Run(() => set(RemoteConfigManager.GetConfig(key, missing)), $"the configuration \"{key}\"");
 
-    private void ReadModels(string storedPopups)
+    private void ReadModels(string? storedPopups)
     {
         Guard.Run(() => RefreshAutoLB(storedPopups), "the popup schedule");
         Read(RemoteConfigKeys.BallDropExperience, 0, value => BallDropExperience = value);

@@ -7,6 +7,7 @@ using Orvel.Services.Analytics;
 using Orvel.Services.Auth;
 using Orvel.Services.Purchases;
 using Orvel.Ui;
+using Orvel.Ui.Shell;
 
 namespace Orvel.App;
 
@@ -42,7 +43,7 @@ public sealed class GameManager : SingletonBehaviour<GameManager>
     public void Save()
     {
         Guard.Run(Configs.Save, "saving the popup schedule");
-        Account.SaveData(true);
+        Guard.Run(() => Account.SaveData(true), "saving the account");
     }
 
     protected override void OnCreated()
@@ -52,7 +53,7 @@ public sealed class GameManager : SingletonBehaviour<GameManager>
             MenuManager.Service.InitializeAsync(Lifetime).Forget("the first menu");
     }
 
-    protected override void OnStart() => InitializeAsync().Forget("the start");
+    protected override void OnStart() => StartAsync().Forget("the start");
 
     protected override void OnFocusChanged(bool focused)
     {
@@ -74,14 +75,27 @@ public sealed class GameManager : SingletonBehaviour<GameManager>
         Account.Dispose();
     }
 
+    // Nothing is saved over what couldn't be opened, so the player can put it right and start again.
+    private async Task StartAsync()
+    {
+        try
+        {
+            await InitializeAsync();
+        }
+        catch (Exception error) when (error is not OperationCanceledException)
+        {
+            Scene.Find<Boot>()?.Tell(LocalizationUtils.GetLocalizedString("BOOT.FAILED", Runtime.Current.Settings.DataFolder));
+            throw;
+        }
+    }
+
     private async Task InitializeAsync()
     {
         await Frame.Next(Lifetime);
         StandIns.Follow();
-        Guard.Run(AnalyticFactory.Instance.Touch, "analytics");
+        Guard.Run(static () => AnalyticFactory.Instance.Touch(), "analytics");
         RemoteConfigManager.InitializeAsync().Forget("the remote configuration");
-        IAPManager.Init();
-        IAPManager.Instance.OnPurchaseCompleteEvent += Account.OnPurchaseComplete;
+        Guard.Run(StartPurchases, "the purchases");
         if (HasMenus)
             Guard.Run(() => (MenuManager.Service.GetMenu(MenuType.Main) as BaseMainMenuWithoutType)?.LoadMachineData(), "the machine's data");
         await Task.WhenAll(Account.InitializeAccountAsync(), Account.InitializeInventoryAsync(), LogFailure(Configs.Load(false), "loading the configuration"));
@@ -89,9 +103,9 @@ public sealed class GameManager : SingletonBehaviour<GameManager>
         Guard.Run(StartCities, "the cities");
         FollowRemoteConfigAsync().Forget("the changes of the configuration");
         Account.TryClaimFirstSessionReward();
-        Guard.Run(() => PushNotificationHelper.Instance.Touch(), "push messages");
         Guard.Run(ReveduduHelper.Enable, "the ads");
         Guard.Run(static () => new AnalyticHelper(), "the reports");
+        Guard.Run(static () => PushNotificationHelper.Instance.Touch(), "push messages");
         if (HasMenus)
             MenuManager.Navigate(MenuType.Main);
         ConnectAsync().Forget("the way to the cloud");
@@ -124,6 +138,12 @@ public sealed class GameManager : SingletonBehaviour<GameManager>
         {
             Log.Exception(error, name);
         }
+    }
+
+    private void StartPurchases()
+    {
+        IAPManager.Init();
+        IAPManager.Instance.OnPurchaseCompleteEvent += Account.OnPurchaseComplete;
     }
 
     private void StartCities()

@@ -52,7 +52,7 @@ public static class RemoteConfigManager
         public State() => Source.OnConfigChanged += () =>
         {
             Answers = new ConcurrentDictionary<string, object?>();
-            Changed?.Invoke(null, EventArgs.Empty);
+            Changed.FireEventInTryCatch(this, EventArgs.Empty);
         };
 
         public IRemoteConfig Source { get; } = new RemoteConfigFirebase();

@@ -7,6 +7,7 @@ using Orvel.App.Models;
 using Orvel.App.RemoteConfig;
 using Orvel.Engine.Hosting;
 using Orvel.Engine.Storage;
+using Orvel.Platform;
 using Orvel.Services.Purchases;
 
 namespace Orvel.Game.Tests.App;
@@ -96,6 +97,41 @@ public sealed class ConfigTests : IDisposable
         Load();
         Assert.Equal(7, GameConfigs.Instance.AutoLB!.Single(popup => popup.Reason == AutoLBReason.LevelUp).LastShown);
         Assert.Equal(0, GameConfigs.Instance.AutoLB!.Single(popup => popup.Reason == AutoLBReason.Tutorial).LastShown);
+    }
+
+    [Theory]
+    [InlineData("[{", null)]
+    [InlineData("[null]", """{"auto_lb":"[{"}""")]
+    public void PopupsComeWhateverIsBrokenAndANewConfigurationDoesNotBringThoseOfThisRunBack(string stored, string? remote)
+    {
+        PrefsUtils.SetValue(PrefsKeys.AutoLBUser, stored);
+        if (remote != null)
+            File.WriteAllText(RemoteFile, remote);
+        Load();
+        GameConfigs.Instance.AutoLB!.Single(popup => popup.Reason == AutoLBReason.LevelUp).Showed(42);
+        Run(GameConfigs.Instance.ReloadFromRemote());
+        Assert.Equal(42, GameConfigs.Instance.AutoLB!.Single(popup => popup.Reason == AutoLBReason.LevelUp).LastShown);
+    }
+
+    [Theory]
+    [InlineData(1, 5)]
+    [InlineData(2, 1000)]
+    public void OnABrokenFileTheLastGoodValuesHoldUnlessTheyAreOfAnotherVersionAndThreeTriesEndTheWait(int version, int gems)
+    {
+        File.WriteAllText(RemoteFile, """{"starting_chip":5}""");
+        Run(new RemoteConfigService().FetchAsync(TimeSpan.Zero));
+        PrefsUtils.Store.SetInt(RemoteConfigFirebase.FirebaseRemoteConfigVersionKey, 1);
+        RemoteConfigSettings.Instance.Version = version;
+        File.WriteAllText(RemoteFile, "{");
+        Load();
+        Assert.InRange(Time.Real, 0, 0.2);
+        Run(RemoteConfigManager.IsSynced);
+        Assert.InRange(Time.Real, 17.5, 18);
+        Assert.Equal(gems, RemoteConfigManager.GetConfig(RemoteConfigKeys.StartingGem, 0));
+
+        File.Delete(RemoteFile);
+        Assert.True(Run(RemoteConfigManager.ForceFetchAsync()));
+        Assert.Equal((1000, version), (RemoteConfigManager.GetConfig(RemoteConfigKeys.StartingGem, 0), PrefsUtils.Store.GetInt(RemoteConfigFirebase.FirebaseRemoteConfigVersionKey)));
     }
 
     private void Load()

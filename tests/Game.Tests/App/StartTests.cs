@@ -4,6 +4,7 @@ using Orvel.App;
 using Orvel.App.Account;
 using Orvel.App.Cities;
 using Orvel.App.RemoteConfig;
+using Orvel.Engine.Drawing;
 using Orvel.Engine.Hosting;
 using Orvel.Services.Analytics;
 using Orvel.Ui;
@@ -120,6 +121,44 @@ public sealed class StartTests : IDisposable
         Assert.Equal(7, Scene.Find<GameControlGroup>()!.CurrentBet);
         Assert.Equal(77, GameConfigs.Instance.BallDropExperience);
         Assert.Equal("Here", ServiceManager.Get<ICityService>().SelectedCity!.Name);
+    }
+
+    [Fact]
+    public void ASecondWindowOnTheSameFolderTouchesNothingAndGoesOnWithWhatTheFirstOneLeft()
+    {
+        using var other = new FileStream(Path.Combine(_folder, "running.lock"), FileMode.Create, FileAccess.Write, FileShare.None);
+        using var host = new HeadlessHost(() => GameStart.Open(OrvelApp.Plinko), new RuntimeSettings { DataFolder = _folder }) { FailOnErrors = true };
+        host.Step(2);
+        host.Find("Boot/Notice");
+        Runtime.Current.Scene.SetFocus(false);
+        Assert.Single(Directory.GetFiles(_folder));
+
+        File.WriteAllText(Path.Combine(_folder, "preferences.json"), """{"user_properties":"{\"fs\":false}","owned_products":"{\"Gem\":{\"value\":77}}"}""");
+        other.Dispose();
+        host.Step(1);
+        Assert.Equal((MenuType.Main, 77), (MenuManager.Service.CurrentMenu, Account.SoftCurrencyBalance));
+        Assert.Throws<IOException>(() => File.OpenRead(other.Name));
+    }
+
+    [Fact]
+    public void ASavedGameThatCantBeOpenedIsLeftAloneAndThePlayerIsTold()
+    {
+        using var busy = new FileStream(Path.Combine(_folder, "preferences.json"), FileMode.Create, FileAccess.Write, FileShare.None);
+        using (HeadlessHost host = Start())
+        {
+            host.Step(1);
+            Assert.Contains(_folder, host.Find("Boot/Notice").Find<Label>()!.Text);
+        }
+        Assert.Equal([busy.Name], Directory.GetFiles(_folder, "preferences*"));
+    }
+
+    [Fact]
+    public void APlayerWhoseDiskRefusesIsTold()
+    {
+        Directory.CreateDirectory(Path.Combine(_folder, "preferences.json.new"));
+        using HeadlessHost host = Start();
+        host.Step(6);
+        Assert.Contains(Scene.FindAll<Label>(), label => label.Object.ActiveInTree && label.Text == LocalizationUtils.GetLocalizedString("SAVE.REFUSED"));
     }
 
     private string CopyFolder(string to)

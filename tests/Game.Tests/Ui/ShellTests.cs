@@ -59,6 +59,14 @@ public sealed class ShellTests : IDisposable
         Assert.Equal(MenuType.Loading, MenuManager.Service.CurrentMenu);
         _host.PressKey("Escape");
         _host.StepUntil(() => MenuManager.Service.CurrentMenu == MenuType.Main, 2);
+
+        _host.Step(0.5);
+        Open(MenuType.Loading, new LoadingMenu.Args(1));
+        Open(MenuType.Settings);
+        _host.Step(1);
+        Assert.Equal(MenuType.Settings, MenuManager.Service.CurrentMenu);
+        _host.PressKey("Escape");
+        _host.StepUntil(() => MenuManager.Service.CurrentMenu == MenuType.Main, 1);
     }
 
     [Fact]

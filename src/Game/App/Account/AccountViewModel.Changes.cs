@@ -2,6 +2,7 @@
 using Orvel.Services.Ads;
 using Orvel.Services.Analytics;
 using Orvel.Services.Auth;
+using Orvel.Services.Notifications;
 using Orvel.Services.Purchases;
 
 namespace Orvel.App.Account;
@@ -16,7 +17,7 @@ public sealed partial class AccountViewModel
         new(BalanceReportIntervalMs, static balance => AnalyticFactory.Instance.BalanceUpdate((int)Math.Min(balance, int.MaxValue)));
 
     private Timer? _saveTimer;
-    private bool _anyDataChanged;
+    private bool _anyDataChanged, _hasToldOfRefusal;
 
     public async Task InitializeAccountAsync()
     {
@@ -70,7 +71,8 @@ public sealed partial class AccountViewModel
         WriteChanges();
         _saveTimer?.Dispose();
         _account.Dispose();
-        PrefsUtils.Store.Saving -= WriteChanges;
+        if (_saveTimer != null)
+            PrefsUtils.Store.Saving -= WriteChanges;
         UnsubscribeListeners();
     }
 
@@ -89,6 +91,10 @@ public sealed partial class AccountViewModel
         if (_anyDataChanged)
             SaveData(false);
         timer.Start(SaveIntervalMs);
+        bool isRefused = PrefsUtils.Store.IsRefused;
+        if (isRefused && !_hasToldOfRefusal)
+            InGameNotification.AddWithLocalizationUnique("SAVE.REFUSED");
+        _hasToldOfRefusal = isRefused;
     }
 
     private void SubscribeListeners()
@@ -180,7 +186,7 @@ public sealed partial class AccountViewModel
         if (!login.IsSuccess)
             return;
         if (LastLoginDateTime == default)
-            LastLoginDateTime = new DateTime(Get(PlayerDataKeys.LastLoginDate, 10L), DateTimeKind.Utc);
+            LastLoginDateTime = new DateTime(Math.Clamp(Get(PlayerDataKeys.LastLoginDate, 10L), 0, DateTime.MaxValue.Ticks), DateTimeKind.Utc);
         Write(PlayerDataKeys.LastLoginDate, Time.UtcNow.Ticks);
         if (login is { IsAccountLinking: true, AuthType: AuthenticationType.Google })
             new PlayerDataUpdateRequestEvent(PlayerDataKeys.IsPlayGamesLinked, true).Raise();

@@ -1,4 +1,5 @@
 // The player: what is stored under each key, what the player owns, and who must hear when gems move.
+using Newtonsoft.Json;
 using Orvel.App.Models;
 
 namespace Orvel.App.Account;
@@ -8,6 +9,7 @@ public sealed partial class AccountViewModel : IDisposable
 {
     private readonly PrefsAccountService _account = new();
     private readonly PrefsInventoryService _inventory = new();
+    private readonly HashSet<string> _unreadableKeys = [];
 
     #region Identity and settings
 
@@ -118,7 +120,20 @@ public sealed partial class AccountViewModel : IDisposable
 
     #endregion
 
-    private T Get<T>(string key, T missing) => _account.TryGetProperty(key, missing);
+    // One damaged value must not break every screen that shows it, at this start and at all later ones.
+    private T Get<T>(string key, T missing)
+    {
+        try
+        {
+            return _account.TryGetProperty(key, missing);
+        }
+        catch (Exception error) when (error is InvalidCastException or FormatException or OverflowException or JsonException)
+        {
+            if (_unreadableKeys.Add(key))
+                Log.Exception(error, $"the player's value \"{key}\" counts as missing");
+            return missing;
+        }
+    }
 
-    private T Record<T>(string key) where T : class, new() => _account.TryGetProperty<T?>(key, null) ?? new T();
+    private T Record<T>(string key) where T : class, new() => Get<T?>(key, null) ?? new T();
 }

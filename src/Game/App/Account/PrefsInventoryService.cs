@@ -14,15 +14,17 @@ public sealed class PrefsInventoryService
     /// <summary>What was earned while the stored products are still read is added to them.</summary>
     public async Task InitializeAsync()
     {
-        Dictionary<ProductType, ProductItem> stored = await StoredText.Read(PrefsKeys.Inventory.OwnedProducts, Parse);
-        foreach ((ProductType type, ProductItem product) in stored)
-            _amounts[type] = Sum(GetProductValue(type), product.Value);
+        foreach ((ProductType type, long stored) in await StoredText.Read(PrefsKeys.Inventory.OwnedProducts, Parse))
+            _amounts[type] = Sum(GetProductValue(type), stored);
         IsLoaded = true;
     }
 
     /// <summary>Hands the products to the preference store.</summary>
     public void Save() =>
         PrefsUtils.Save(PrefsKeys.Inventory.OwnedProducts, _amounts.ToDictionary(static one => one.Key, static one => new ProductItem(one.Key, one.Value)));
+
+    /// <summary>A copy; null when the player never owned one.</summary>
+    public IProductModel? GetProduct(ProductType productType) => _amounts.TryGetValue(productType, out long amount) ? new ProductItem(productType, amount) : null;
 
     public long GetProductValue(ProductType productType) => _amounts.GetValueOrDefault(productType);
 
@@ -65,8 +67,10 @@ public sealed class PrefsInventoryService
 
     private static long Sum(long owned, long added) => owned > long.MaxValue - added ? long.MaxValue : owned + added;
 
-    private static Dictionary<ProductType, ProductItem> Parse(string json) =>
-        JsonConvert.DeserializeObject<Dictionary<ProductType, ProductItem>>(json, ObjectUtils.PlainSettings) ?? [];
+    // Earlier versions let an amount fall below zero.
+    private static Dictionary<ProductType, long> Parse(string json) =>
+        (JsonConvert.DeserializeObject<Dictionary<ProductType, ProductItem?>>(json, ObjectUtils.PlainSettings) ?? [])
+        .ToDictionary(static one => one.Key, static one => Math.Max(0, one.Value?.Value ?? 0));
 }
 
 /// <summary>Collects the transactions of one operation, why it happens and where in the game.</summary>
@@ -82,6 +86,23 @@ public sealed class InventoryOperationBuilder(PrefsInventoryService inventory)
     public InventoryOperationBuilder AddItems(IEnumerable<IProductModel> products) => With(OperationType.Add, products);
 
     public InventoryOperationBuilder SubtractItems(IEnumerable<IProductModel> products) => With(OperationType.Subtract, products);
+
+    /// <summary>The direction is the operation's: an amount below zero is refused.</summary>
+    public InventoryOperationBuilder WithTransaction(InventoryTransaction transaction)
+    {
+        ArgumentOutOfRangeException.ThrowIfNegative(transaction.Amount);
+        if (transaction.Operation is not (OperationType.Add or OperationType.Subtract))
+            throw new ArgumentOutOfRangeException(nameof(transaction.Operation));
+        _transactions.Add(transaction);
+        return this;
+    }
+
+    public InventoryOperationBuilder WithTransactions(IEnumerable<InventoryTransaction> transactions)
+    {
+        foreach (InventoryTransaction transaction in transactions)
+            WithTransaction(transaction);
+        return this;
+    }
 
     public InventoryOperationBuilder WithReason(IEvent reason)
     {
@@ -108,7 +129,7 @@ public sealed class InventoryOperationBuilder(PrefsInventoryService inventory)
     {
         foreach (IProductModel product in products)
             if (product.Value > 0)
-                _transactions.Add(new InventoryTransaction(operation, product.ProductType, product.Value));
+                WithTransaction(new InventoryTransaction(operation, product.ProductType, product.Value));
         return this;
     }
 }

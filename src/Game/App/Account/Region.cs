@@ -6,7 +6,8 @@ internal static class Region
     private const string Unknown = "US";
 
     /// <summary>Two letters. The game runs without culture data, so the system's language setting is asked: "en_GB.UTF-8".</summary>
-    public static string Current { get; } = Find(Environment.GetEnvironmentVariable("LC_ALL") ?? Environment.GetEnvironmentVariable("LANG") ?? "");
+    public static string Current { get; } =
+        Find(Environment.GetEnvironmentVariable("LC_ALL") is { Length: > 0 } all ? all : Environment.GetEnvironmentVariable("LANG") ?? "");
 
     public static string Find(string language)
     {

@@ -10,7 +10,7 @@ internal static class StoredText
     public static async Task<T> Read<T>(string key, Func<string, T> parse) where T : new()
     {
         string text = PrefsUtils.GetValue(key, "");
-        if (text.Length == 0)
+        if (string.IsNullOrEmpty(text))
             return new T();
         try
         {

@@ -4,6 +4,6 @@ using Newtonsoft.Json.Serialization;
 
 namespace Orvel.App.Models;
 
-/// <summary>Its JSON keys are the property names in snake_case, unless a property says otherwise.</summary>
-[JsonObject(NamingStrategyType = typeof(SnakeCaseNamingStrategy))]
+/// <summary>Its JSON keys are the property names in snake_case, unless a property says otherwise. A null leaves the default.</summary>
+[JsonObject(NamingStrategyType = typeof(SnakeCaseNamingStrategy), ItemNullValueHandling = NullValueHandling.Ignore)]
 public abstract class JsonModel;

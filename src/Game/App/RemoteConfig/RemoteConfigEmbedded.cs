@@ -1,4 +1,5 @@
 // Answers from the defaults that come with the game.
+using System.Text;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
@@ -12,6 +13,8 @@ public class RemoteConfigEmbedded : IRemoteConfig
     public Task IsSynced { get; private set; } = Task.CompletedTask;
     public virtual Task Activated => IsSynced;
     public virtual Provider Provider => Provider.Embeded;
+
+    protected static RemoteConfigSettings Settings => RemoteConfigSettings.Instance;
 
     public Task InitializeAsync() => IsSynced = InitializeInternalAsync();
 
@@ -38,6 +41,8 @@ public class RemoteConfigEmbedded : IRemoteConfig
         string text = value is JContainer ? value.ToString(Formatting.None) : (string?)value ?? "";
         if (typeof(T) == typeof(string))
             return (T)(object)text;
+        if (typeof(T) == typeof(byte[]))
+            return (T)(object)Encoding.UTF8.GetBytes(text);
         return text.Length == 0 ? defaultVal : ObjectUtils.FromJson(text, defaultVal);
     }
 }

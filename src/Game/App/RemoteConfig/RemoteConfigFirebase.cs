@@ -8,23 +8,29 @@ public sealed class RemoteConfigFirebase : RemoteConfigEmbedded
     public const string FirebaseRemoteConfigVersionKey = "firebase_remote_config_version";
 
     private const int Attempts = 3;
+    private const double FirstWait = 2.5;
 
-    private readonly TaskCompletionSource _activated = new();
+    private readonly TaskCompletionSource<bool> _activated = new();
     private bool _isUsable;
 
-    public override Task Activated => _activated.Task;
+    /// <summary>True when the service's values are in use from the start.</summary>
+    public override Task<bool> Activated => _activated.Task;
+
     public override Provider Provider => Provider.Firebase;
 
+    private static RemoteConfigService Service => RemoteConfigService.Current;
+
+    /// <summary>A remote value that can't be read is logged, and the default answers in its place.</summary>
     public override T GetConfigValue<T>(string key, T defaultVal)
     {
         try
         {
-            if (_isUsable && RemoteConfigService.Current.Values.TryGetValue(key, out var value))
+            if (_isUsable && Service.AllValues.TryGetValue(key, out var value))
                 return ConvertTo(value, defaultVal);
         }
         catch (Exception error) when (error is not NotSupportedException)
         {
-            Log.Exception(error, $"the remote value of \"{key}\" is left out");
+            LogException(error, $"the remote value of \"{key}\" is left out");
         }
         return base.GetConfigValue(key, defaultVal);
     }
@@ -32,35 +38,51 @@ public sealed class RemoteConfigFirebase : RemoteConfigEmbedded
     public override async Task<bool> ForceFetchAsync()
     {
         await Activated;
-        return await FetchAsync();
+        return await FetchAsync(TimeSpan.Zero);
     }
 
     protected override async Task InitializeInternalAsync()
     {
+        SkyraMainThreadDispatcher.Instance.Touch();
         try
         {
             await base.InitializeInternalAsync();
-            double wait = 2.5;
-            for (int attempt = 0; attempt < Attempts && !await FetchAsync(); attempt++, wait *= 2)
+            // What was fetched for another version of the configuration may not fit this one.
+            bool forceUpdate = PrefsUtils.Store.GetInt(FirebaseRemoteConfigVersionKey, Settings.Version) != Settings.Version;
+            if (!forceUpdate)
             {
-                _activated.TrySetResult();
-                await Frame.DelayReal(wait);
+                await Service.ActivateAsync();
+                UseService();
             }
+            _activated.SetResult(!forceUpdate);
+            TimeSpan cacheExpiration = TimeSpan.FromMilliseconds(forceUpdate ? 0 : Settings.CacheExpiration);
+            for (int attempt = 0; attempt < Attempts && !await FetchAsync(cacheExpiration); attempt++)
+                await Frame.DelayReal(FirstWait * (1 << attempt));
         }
         catch (Exception error)
         {
-            Log.Exception(error, "the remote configuration");
+            LogException(error, "the remote configuration");
+            _activated.TrySetResult(false);
         }
-        _activated.TrySetResult();
     }
 
-    private async Task<bool> FetchAsync()
+    // Values are asked for on any thread; those who listen to the log live on the main one.
+    private static void LogException(Exception error, string context) => SkyraMainThreadDispatcher.Enqueue(() => Log.Exception(error, context));
+
+    private async Task<bool> FetchAsync(TimeSpan cacheExpiration)
     {
-        if (!await RemoteConfigService.Current.FetchAsync())
+        await Service.FetchAsync(cacheExpiration);
+        await Service.ActivateAsync();
+        if (Service.LastFetchStatus != LastFetchStatus.Success)
             return false;
-        _isUsable = true;
-        PrefsUtils.Store.SetInt(FirebaseRemoteConfigVersionKey, RemoteConfigSettings.Instance.Version);
-        OnConfigChanged?.Invoke();
+        PrefsUtils.Store.SetInt(FirebaseRemoteConfigVersionKey, Settings.Version);
+        UseService();
         return true;
+    }
+
+    private void UseService()
+    {
+        _isUsable = true;
+        OnConfigChanged?.Invoke();
     }
 }

@@ -7,6 +7,9 @@ namespace Orvel.App.RemoteConfig;
 [ScriptablePath("", "RemoteConfigSettings")]
 public sealed class RemoteConfigSettings : ScriptableSingletonRuntime<RemoteConfigSettings>
 {
+    /// <summary>Milliseconds for which fetched values count as fresh.</summary>
+    [JsonProperty("cacheExpiration")] public int CacheExpiration { get; set; } = 86_400_000;
+
     /// <summary>Raised when a build can't use values that were fetched for the one before.</summary>
     [JsonProperty("version")] public int Version { get; set; } = 1;
 

@@ -6,26 +6,49 @@ namespace Orvel.Ui.Shell;
 
 public sealed class Boot : BaseMenu
 {
-    private const float FadeOut = 0.25f;
+    private const float FadeOut = 0.25f, EmblemY = 300;
+
+    private SceneObject _emblem = null!, _waiting = null!, _notice = null!;
+    private Label _noticeText = null!;
 
     public override MenuType MenuType => MenuType.Boot;
 
-    public static SceneObject Build()
+    public static SceneObject Build(GameDefinition? game)
     {
-        GameDefinition? game = GameConfigs.Instance.Game;
         var fade = new Animations.FadeAnimation { FromOpacity = 1, ToOpacity = 0, Duration = FadeOut };
-        SceneObject emblem = Make.Icon(game?.Emblem ?? "gem", 420).At(0, 190).Named("Emblem");
-        SceneObject name = Make.Text(game?.Title.ToString() ?? "", 170, null, 800, outline: 16).Named("Name").At(0, -190);
-        SceneObject screen = MenuFrame.Screen(new Boot { IsRoot = true, OutAnimation = fade },
+        var boot = new Boot { IsRoot = true, OutAnimation = fade };
+        SceneObject name = Make.Text(game?.Title.ToString() ?? "", 220, null, 800, outline: 16).Out(out Label title).Named("Name").At(0, -130);
+        name.Size = new Vector2(980, 300);
+        (title.AutoShrink, title.Gradient, title.Shadow) = (true, (Look.Gold.Surface.Top, Look.Gold.Surface.Bottom), 14);
+        return MenuFrame.Screen(boot,
             Make.Backdrop(),
-            Make.Rays().At(0, 190), Make.Sparkles(900, 900).At(0, 190), emblem, name, new SceneObject("Waiting") { Size = new Vector2(240, 48), Components = { new WaitingDots() } }.Bottom(260));
-        screen.Add(fade);
-        return screen;
+            Make.Rays(560, count: 12).At(0, EmblemY),
+            boot._emblem = Make.Icon(game?.Emblem ?? "gem", 480).At(0, EmblemY).Named("Emblem"),
+            Make.Sparkles(860, 760, 12).At(0, EmblemY),
+            name,
+            boot._waiting = WaitingDots.Build().At(0, -480),
+            boot._notice = Make.Box(Look.Toast, 940, 340, "Notice").At(0, -520).With(
+                Make.Paragraph("", 860, 280, 44, SKColors.White).Out(out boot._noticeText))).With(fade);
+    }
+
+    /// <summary>Says why the game doesn't go on.</summary>
+    public void Tell(string text)
+    {
+        _noticeText.Text = text;
+        (_notice.Active, _waiting.Active) = (true, false);
     }
 
     public override void OnBackPressed()
     {
     }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _notice.Active = false;
+    }
+
+    protected override void OnUpdate() => _emblem.Position = new Vector2(0, EmblemY + 14 * MathF.Sin(2.6f * (float)Time.Real));
 
     // Leaves by fading away over the main menu.
     protected override void OnBeforeHide() => Object.MoveToFront();
@@ -44,7 +67,7 @@ public sealed class WaitingDots : Graphic
 
     private float _phase;
 
-    public WaitingDots() => Color = Look.Quiet;
+    public static SceneObject Build() => new("Waiting") { Size = new Vector2(300, 90), Components = { new WaitingDots { Color = Look.Bright } } };
 
     protected override void OnUpdate()
     {
@@ -58,7 +81,7 @@ public sealed class WaitingDots : Graphic
         {
             float rise = MathF.Max(0, MathF.Sin(MathF.Tau * (_phase - i * 0.14f)));
             s_paint.Color = Color.Fade(0.45f + 0.55f * rise);
-            canvas.DrawCircle(width / 2 + (i - 1) * 62, height / 2 - 18 * rise, 13 + 4 * rise, s_paint);
+            canvas.DrawCircle(width / 2 + (i - 1) * 76, height / 2 + 10 - 24 * rise, 18 + 5 * rise, s_paint);
         }
     }
 }

@@ -5,7 +5,7 @@ namespace Orvel.Ui.Shell;
 
 public sealed class InfoBox : BaseMenu
 {
-    private const float Width = 880, PlainHeight = 560, PictureHeight = 330;
+    private const float Width = 880, PlainHeight = 520, PictureHeight = 290;
 
     private SceneObject _panel = null!, _bodyImage = null!;
     private Label _title = null!, _description = null!;
@@ -29,9 +29,9 @@ public sealed class InfoBox : BaseMenu
     public static SceneObject Build()
     {
         var box = new InfoBox();
-        box._panel = Make.Popup("", Width, PlainHeight).With(
-            box._bodyImage = Make.Icon("gem", 300).Top(84).Named("BodyImage"),
-            Make.Paragraph("", 740, 230, 50, SKColors.White).Out(out box._description).Bottom(222).Named("Description"),
+        box._panel = Make.Popup("", Width, PlainHeight, Look.Violet).With(
+            box._bodyImage = Make.Icon("gem", 300).Top(70).Named("BodyImage"),
+            Make.Paragraph("", 760, 230, 52, SKColors.White).Out(out box._description).Bottom(206).Named("Description"),
             Make.Button(" ", Look.Violet, box.OnRejectBtnClicked, 370).Out(out box._reject).Bottom(64, -202).Named("Reject"),
             Make.Button(" ", Look.Green, box.OnAcceptBtnClicked, 370).Out(out box._accept).Bottom(64, 202).Named("Accept"));
         box._title = box._panel.Child("Title")!.Require<Label>();
@@ -47,7 +47,10 @@ public sealed class InfoBox : BaseMenu
 
     protected override void OnAfterShow(object? param)
     {
-        _args = param is Args args ? args : throw new ArgumentException("param must be Args");
+        // Without a question of its own the box must not answer the one before.
+        _args = param as Args? ?? default;
+        if (param is not Args)
+            throw new ArgumentException("param must be Args");
         _title.Text = LocalizationUtils.GetLocalizedString(_args.TitleLocalizationKey);
         _description.Text = LocalizationUtils.GetLocalizedString(_args.DescriptionLocalizationKey, _args.DescriptionArgs ?? []);
         _accept.SetContent(LocalizationUtils.GetLocalizedString(_args.AcceptBtnLocalizationKey), _args.RewardedIconEnabled ? "video" : null);

@@ -11,8 +11,9 @@ public sealed class LoadingMenu : BaseMenu
 
     public override MenuType MenuType => MenuType.Loading;
 
-    public static SceneObject Build() => MenuFrame.Popup(new LoadingMenu(), Make.Box(Look.Toast, 360, 170, "Waiting").With(
-        new SceneObject("Dots") { Size = new Vector2(240, 48), Components = { new WaitingDots { Color = Look.Bright } } }.At(0, -6)));
+    public static SceneObject Build() => MenuFrame.Popup(new LoadingMenu(), Make.Box(Look.PopupPanel, 520, 280, "Panel").With(
+        WaitingDots.Build().At(0, 44),
+        Make.Text(LocalizationUtils.GetLocalizedString("LOADING.WAIT"), 48).At(0, -56)));
 
     public override void OnBackPressed()
     {
@@ -28,6 +29,8 @@ public sealed class LoadingMenu : BaseMenu
     private IEnumerator CloseAfter(float seconds)
     {
         yield return Wait.Seconds(seconds);
+        // A menu that opened above it would be closed in its place, and the overlay would stay for good.
+        yield return Wait.Until(() => MenuManager.Service is { IsNavigating: false, CurrentMenu: MenuType.Loading });
         ReturnPreviousMenu();
     }
 }

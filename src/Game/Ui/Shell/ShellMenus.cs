@@ -5,7 +5,7 @@ public static class ShellMenus
 {
     public static void Register()
     {
-        MenuTemplates.Add(MenuType.Boot, Boot.Build);
+        MenuTemplates.Add(MenuType.Boot, static () => Boot.Build(GameConfigs.Instance.Game));
         MenuTemplates.Add(MenuType.Loading, LoadingMenu.Build);
         MenuTemplates.Add(MenuType.InfoBox, InfoBox.Build);
         MenuTemplates.Add(MenuType.Settings, SettingsMenu.Build);

@@ -71,7 +71,32 @@ public sealed class AccountTests : IDisposable
         Kill();
         Load();
         Assert.All(cases, one => Assert.Equal(one.Expected, one.Read()));
-        Assert.Throws<OverflowException>(() => { new PlayerDataUpdateRequestEvent(PlayerDataKeys.Level, 1L << 40).Raise(); return _account.Level; });
+    }
+
+    [Theory]
+    [InlineData("""{"fs":"x","lv":1099511627776,"bu":5,"lurfibb":{},"dru":"{","exp":7}""", """{"Gem":{"value":-20}}""")]
+    [InlineData("""{"lv":[],"bu":{"collected_count":"x"},"lurfibb":["x"],"exp":7}""", """{"Gem":null}""")]
+    public void AStoredValueThatMakesNoSenseCountsAsMissingAndSparesTheOthers(string properties, string products)
+    {
+        PrefsUtils.SetValue(PrefsKeys.Account.Properties, properties);
+        PrefsUtils.SetValue(PrefsKeys.Inventory.OwnedProducts, products);
+        Load();
+        Assert.Equal((0, 1, 7, 0, 0), (_account.SoftCurrencyBalance, _account.Level, _account.Experience, _account.BonusUsage.CollectedCount, _account.LastDailyRewardClaimedAt));
+        Assert.Equal([0], _account.UnlockedRiskFactorByBoard);
+    }
+
+    [Fact]
+    public void TransactionsOfBothKindsGoTogetherOrNotAtAll()
+    {
+        var inventory = new PrefsInventoryService();
+        int updates = 0;
+        Observer.Instance.Get<InventoryUpdateEvent>().Subscribe(_ => updates++);
+        InventoryTransaction gems = new(OperationType.Add, ProductType.Gem, 50), spin = new(OperationType.Subtract, ProductType.SpecialWheel, 1);
+        Assert.False(inventory.CreateOperation().WithTransactions([gems, spin]).Execute());
+        Assert.Null(inventory.GetProduct(ProductType.Gem));
+        Assert.True(inventory.CreateOperation().WithTransactions([spin with { Operation = OperationType.Add }, gems, spin]).WithNotification(false).Execute());
+        Assert.Equal((50, 0, 0), (inventory.GetProductValue(ProductType.Gem), inventory.GetProduct(ProductType.SpecialWheel)!.Value, updates));
+        Assert.Throws<ArgumentOutOfRangeException>(() => inventory.CreateOperation().WithTransaction(gems with { Amount = -1 }));
     }
 
     [Fact]

@@ -123,6 +123,20 @@ public sealed class StartTests : IDisposable
         Assert.Equal("Here", ServiceManager.Get<ICityService>().SelectedCity!.Name);
     }
 
+    [Theory]
+    [InlineData("""{"plinko_model_v3":{"shape":1},"iap_products":{"products":null}}""")]
+    [InlineData("""{"plinko_model_v3":null,"level_models":"x","starting_chip":[]}""")]
+    public void ARemoteValueThatCantBePlayedWithIsLeftOut(string remote)
+    {
+        File.WriteAllText(Path.Combine(_folder, "remote-config.json"), remote);
+        using HeadlessHost host = Start();
+        host.Step(1);
+        host.Tap("Play");
+        host.Step(6);
+        Assert.Equal(1, Account.TotalPlayCount);
+        Assert.All(host.Errors, error => Assert.StartsWith("the remote value", error));
+    }
+
     [Fact]
     public void ASecondWindowOnTheSameFolderTouchesNothingAndGoesOnWithWhatTheFirstOneLeft()
     {

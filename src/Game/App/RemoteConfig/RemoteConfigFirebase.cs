@@ -1,4 +1,5 @@
 // Answers from the remote configuration, and from the defaults for every key that it doesn't hold.
+using Newtonsoft.Json.Linq;
 using Orvel.Platform;
 
 namespace Orvel.App.RemoteConfig;
@@ -25,7 +26,7 @@ public sealed class RemoteConfigFirebase : RemoteConfigEmbedded
     {
         try
         {
-            if (_isUsable && Service.AllValues.TryGetValue(key, out var value))
+            if (_isUsable && Service.AllValues.GetValueOrDefault(key) is { Type: not JTokenType.Null } value)
                 return ConvertTo(value, defaultVal);
         }
         catch (Exception error) when (error is not NotSupportedException)

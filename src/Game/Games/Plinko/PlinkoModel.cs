@@ -1,4 +1,5 @@
 // The configuration of Plinko: its boards, what their slots pay and how often, and the bets.
+using System.Runtime.Serialization;
 using Newtonsoft.Json;
 using Orvel.App.Models;
 
@@ -31,6 +32,14 @@ public sealed class PlinkoModel(List<PlinkoBoardModel> boardModels, int defaultR
     public bool ChipEffectsEnabled { get; set; }
 
     public BoardShape Shape { get; set; }
+
+    // A remote model that fails here is left out, and the shipped one is played.
+    [OnDeserialized]
+    private void Check(StreamingContext context)
+    {
+        if (BoardModels.Count == 0 || BoardModels.Exists(static board => board is not { RowCount: > 0 }))
+            throw new JsonSerializationException("Plinko needs boards with slots.");
+    }
 }
 
 public sealed class PlinkoBoardModel(

@@ -6,7 +6,7 @@ namespace Orvel.Engine.Drawing;
 internal sealed class TextLayout : IDisposable
 {
     // Inline pictures are a little higher than the capitals, like the gem beside an amount.
-    private const float PictureHeight = 1.1f;
+    private const float PictureHeight = 1.1f, PictureGap = 0.16f;
 
     private readonly List<TextPart> _parts = [];
     private readonly List<Item> _items = [];
@@ -31,8 +31,9 @@ internal sealed class TextLayout : IDisposable
         bool wraps = !float.IsPositiveInfinity(width);
         float x = 0, ink = 0;
         int lineStart = 0, breakAt = -1;
-        foreach (TextPart part in _parts)
+        for (int index = 0; index < _parts.Count; index++)
         {
+            TextPart part = _parts[index];
             float scale = size * part.Scale;
             switch (part.Kind)
             {
@@ -42,7 +43,9 @@ internal sealed class TextLayout : IDisposable
                 case TextPartKind.Picture:
                     Picture picture = Picture.Named(part.Text);
                     float height = PictureHeight * scale, across = height * picture.Size.X / Math.Max(1, picture.Size.Y);
-                    Add(new Item { Picture = picture, Size = scale, Width = across, Ink = across, Count = 1, Color = part.Color });
+                    // An amount that follows its gem without a blank would touch it.
+                    bool isTextClose = index + 1 < _parts.Count && _parts[index + 1] is { Kind: TextPartKind.Text, Text: [not ' ', ..] };
+                    Add(new Item { Picture = picture, Size = scale, Width = across + (isTextClose ? PictureGap * scale : 0), Ink = across, Count = 1, Color = part.Color });
                     break;
                 default:
                     AddText(part, scale);
@@ -131,7 +134,7 @@ internal sealed class TextLayout : IDisposable
                 break;
             if (item.Picture != null)
             {
-                _runs.Add(new Run { Picture = item.Picture, Line = item.Line, X = item.X, Size = item.Size, Width = item.Width });
+                _runs.Add(new Run { Picture = item.Picture, Line = item.Line, X = item.X, Size = item.Size, Width = item.Ink });
                 continue;
             }
             Collect(item, spacing, visible);

@@ -117,7 +117,9 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
     private async Task<bool> Open(MenuType type, object? argument)
     {
         BaseMenu menu = GetOrBuild(type);
-        Place(menu);
+        // One that is open beneath another stays there: what is seen on top is what closes next.
+        if (!menu.IsShowing || !_stack.Contains(menu))
+            Place(menu);
         if (!await menu.Show(argument, Lifetime) && (_stack.Contains(menu) || !menu.IsShowing))
             return false;
         if (menu.IsRoot)

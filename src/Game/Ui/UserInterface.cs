@@ -4,6 +4,7 @@ namespace Orvel.Ui;
 public abstract class UserInterface : BaseAnimatable
 {
     private int _hiding;
+    private CancellationTokenSource? _opening;
 
     /// <summary>What the latest <see cref="Show"/> was called with.</summary>
     public object? LatestParams { get; private set; }
@@ -42,6 +43,8 @@ public abstract class UserInterface : BaseAnimatable
             Object.Interactable = false;
         try
         {
+            // Its coming ends here, so that no hook of it runs after it has gone.
+            _opening?.Cancel();
             OnBeforeHide();
             if (!immediate)
                 await PlayOutAnimationAsync(token);
@@ -77,7 +80,16 @@ public abstract class UserInterface : BaseAnimatable
 
     private async Task AnimateInAsync(object? param, CancellationToken token)
     {
-        await PlayInAnimationAsync(token);
+        using CancellationTokenSource opening = _opening = CancellationTokenSource.CreateLinkedTokenSource(token);
+        try
+        {
+            await PlayInAnimationAsync(opening.Token);
+        }
+        finally
+        {
+            if (_opening == opening)
+                _opening = null;
+        }
         OnAfterInAnimation(param);
     }
 }

@@ -158,6 +158,28 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
+    public void A_popup_closed_while_it_opens_is_never_ready_after_it_has_left()
+    {
+        Start();
+        MenuManager.Navigate(MenuType.Settings);
+        Steps(0.02);
+        _runtime.Input.PressKey("Escape");
+        Steps(0.5);
+        Assert.Equal(["Settings ready", "Settings leaves", "Settings hidden", "Settings > Main"], _calls.Skip(3));
+    }
+
+    [Fact]
+    public void A_menu_that_is_asked_for_from_above_itself_stays_beneath()
+    {
+        Start();
+        MenuManager.Navigate(MenuType.Store);
+        MenuManager.Navigate(MenuType.InfoBox);
+        MenuManager.Navigate(MenuType.Store);
+        Assert.Equal(MenuType.InfoBox, _manager.CurrentMenu);
+        Assert.True(_manager.GetMenu(MenuType.InfoBox)!.Object.SiblingIndex > _manager.GetMenu(MenuType.Store)!.Object.SiblingIndex);
+    }
+
+    [Fact]
     public void A_leaving_popup_answers_no_more_taps()
     {
         Start();

@@ -1,5 +1,6 @@
 using Orvel.Engine.Hosting;
 using Orvel.Ui;
+using Orvel.Ui.Animations;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Kit;
 using Orvel.Ui.Pooling;
@@ -120,7 +121,7 @@ public sealed class WidgetTests : IDisposable
         SceneObject view = Show(TabController.Build(600, 600, ("A", new("page A")), ("B", new("page B")), ("C", new("page C")))).Out(out TabController tabs);
         tabs.TabIndexChange += told.Add;
         foreach (BaseTab page in view.FindAll<BaseTab>().ToList())
-            page.OutAnimation = page.Object.Add(new Orvel.Ui.Animations.FadeAnimation { Duration = 0.2f, FromOpacity = 1, ToOpacity = 1 });
+            page.OutAnimation = page.Object.Add(new FadeAnimation { Duration = 0.2f, FromOpacity = 1, ToOpacity = 1 });
         _host.Tap("B");
         _host.Step(0.06);
         _host.Tap("C");
@@ -194,6 +195,62 @@ public sealed class WidgetTests : IDisposable
         group.State = 0;
         Assert.Same(off, image.Override);
         Assert.Throws<ArgumentOutOfRangeException>(() => group.State = -1);
+    }
+
+    [Fact]
+    public void The_crash_button_shows_its_present_state_whatever_came_before()
+    {
+        var group = new KestivaGameControlGroup();
+        Scene.Root.Add(ControlPanel.Build(group, null, null));
+        foreach (KestivaButtonState state in new[] { KestivaButtonState.Hold, KestivaButtonState.Payout, KestivaButtonState.FlyAway, KestivaButtonState.Hold })
+        {
+            group.UpdatePlayButton(state);
+            _host.Step(0.2);
+            Assert.Same(group.ButtonStateImages[(int)state], group.ButtonStateImages.Last(static image => image.Alpha > 0));
+        }
+    }
+
+    [Fact]
+    public void The_last_row_of_a_grid_shows_what_is_left_below_the_cells_of_the_others()
+    {
+        var row = new InfinityScrollGridItem<Label> { ItemPerRow = 4, CellTemplate = static () => new SceneObject("Cell") { Size = new(100, 80), Components = { new Label() } } };
+        Scene.Root.Add(new SceneObject("Row") { Size = new(800, 80), Components = { new GridLayout(), row } });
+        Assert.Equal([-300, -100, 100, 300], Places(1));
+        Assert.Equal([-300, -100], Places(2));
+        Assert.Equal(4, row.ChildCount);
+
+        float[] Places(int index)
+        {
+            List<Label> cells = row.GetItems(index, 10);
+            _host.Step();
+            return [.. cells.Select(static cell => cell.Object.LocalPosition.X)];
+        }
+    }
+
+    [Fact]
+    public void A_tint_colours_what_its_mask_covers_but_not_what_is_excluded()
+    {
+        Image image = Scene.Root.Add(new SceneObject("Plane") { Size = new(600, 600) }).Add(new Image(WhiteUpTo(1)));
+        ColorUtils.SetMaskTintColor(ColorUtils.CreateMaskTintMaterial(WhiteUpTo(2 / 3f), WhiteUpTo(1 / 3f), 1, image), SKColors.Red);
+        using var picture = new SKBitmap(540, 960);
+        _host.Draw(picture);
+        Assert.Equal([SKColors.White, SKColors.Red, SKColors.White], [picture.GetPixel(170, 480), picture.GetPixel(270, 480), picture.GetPixel(370, 480)]);
+
+        static Picture WhiteUpTo(float share) => Picture.From(100, 100, (canvas, width, height) => canvas.DrawRect(0, 0, share * width, height, new SKPaint { Color = SKColors.White }));
+    }
+
+    [Fact]
+    public void Looped_animations_go_on_until_they_are_stopped()
+    {
+        var swing = new LoopedMotionAnimation { FromAnchoredPosition = new Vector2(100, 0), Duration = 1, LoopType = Engine.Animation.LoopMode.Yoyo };
+        SceneObject wheel = Scene.Root.Add(new SceneObject("Wheel") { Components = { new LoopedRotateAnimation { To = 90, Duration = 1, PlayOnEnable = true }, swing } });
+        swing.Play();
+        _host.Step(3.25);
+        Assert.Equal(292.5f, wheel.Rotation, 2f);
+        Assert.Equal(75, wheel.Position.X, 2f);
+        wheel.Active = false;
+        _host.Step(1);
+        Assert.Equal(292.5f, wheel.Rotation, 2f);
     }
 
     [Fact]

@@ -1,16 +1,37 @@
-// Colours parts of a picture: a second picture of these parts alone, drawn in white, lies over it and takes the colour.
+// Colours parts of a picture: a copy of these parts alone lies over it and takes the colour, with all their light and shade.
 namespace Orvel.Ui.Animations;
 
 public static class ColorUtils
 {
-    /// <param name="tintMask">As large as the target's picture, so that the parts lie on themselves.</param>
+    /// <summary>Lays the copy over an image. The caller keeps it to tint it, and destroys its object to be rid of it.</summary>
+    /// <param name="tintMaskTexture">Covers what takes the colour; it is drawn as large as the image's picture.</param>
+    /// <param name="excludeMaskTexture">Covers what keeps its own colour all the same.</param>
     /// <param name="tintStrength">From 0, the picture's own colours, to 1.</param>
-    public static Image CreateMaskTint(Image targetImage, Picture tintMask, float tintStrength = 1)
+    public static Image CreateMaskTintMaterial(Picture tintMaskTexture, Picture? excludeMaskTexture, float tintStrength, Image targetImage)
     {
-        var tint = new Image(tintMask) { KeepAspect = targetImage.KeepAspect, Color = SKColors.White.WithAlpha((byte)(255 * tintStrength)) };
-        targetImage.Object.Add(new SceneObject("Tint") { Components = { tint } }.Stretch());
+        Picture whole = targetImage.Override ?? targetImage.Picture ?? throw new InvalidOperationException($"{targetImage} has no picture to tint.");
+        Picture parts = Picture.From(whole.Size.X, whole.Size.Y, (canvas, width, height) =>
+        {
+            canvas.SaveLayer();
+            whole.Paint(canvas, width, height);
+            Cut(tintMaskTexture, SKBlendMode.DstIn);
+            if (excludeMaskTexture != null)
+                Cut(excludeMaskTexture, SKBlendMode.DstOut);
+            canvas.Restore();
+
+            void Cut(Picture mask, SKBlendMode mode)
+            {
+                using var paint = new SKPaint { BlendMode = mode };
+                canvas.SaveLayer(paint);
+                mask.Paint(canvas, width, height);
+                canvas.Restore();
+            }
+        }, whole.Name + " tint");
+        var tint = new Image(parts) { KeepAspect = targetImage.KeepAspect };
+        targetImage.Color = SKColors.White;
+        targetImage.Object.Add(new SceneObject("Tint") { Alpha = Math.Clamp(tintStrength, 0, 1), Components = { tint } }.Stretch()).MoveToBack();
         return tint;
     }
 
-    public static void SetMaskTintColor(Image tint, Color color) => tint.Color = color.WithAlpha(tint.Color.Alpha);
+    public static void SetMaskTintColor(Image material, Color color) => material.Color = color;
 }

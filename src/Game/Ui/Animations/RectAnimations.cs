@@ -36,7 +36,8 @@ public abstract class BaseRectAnimation : BaseAnimation
 
     protected override void OnCreated() => OriginalAnchoredPosition = TargetRect.Position;
 
-    protected Sequence Looped(Tween tween) => Single(Loop == 1 ? tween : tween.Loops(Loop, LoopType));
+    // The sequence loops, not its tween: nothing endless can lie within a sequence.
+    protected Sequence Looped(Tween tween) => Single(tween).Loops(Loop, LoopType);
 }
 
 public class ScaleAnimation : BaseRectAnimation

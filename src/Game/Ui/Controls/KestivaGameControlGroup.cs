@@ -24,10 +24,11 @@ public class KestivaGameControlGroup : GameControlGroup
     {
         _playButton.Interactable = state is KestivaButtonState.Ready or KestivaButtonState.Payout;
         _face.Look = _looks[(int)state];
-        foreach (SceneObject image in ButtonStateImages)
+        foreach ((int index, SceneObject image) in ButtonStateImages.Index())
         {
             Tween.Kill(image);
-            if (state == KestivaButtonState.Ready)
+            // Those of later states would hide the new one.
+            if (index > (int)state)
                 image.FadeTo(0, FadeSeconds);
         }
         if (state != KestivaButtonState.Ready)

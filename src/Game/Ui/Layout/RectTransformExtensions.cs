@@ -6,11 +6,13 @@ public enum TextAnchor { UpperLeft, UpperCenter, UpperRight, MiddleLeft, MiddleC
 public static class RectTransformExtensions
 {
     /// <summary>Gives the rect this size, whatever its anchors are; the pivot stays where it is.</summary>
-    public static void SetRealSize(this SceneObject rect, Vector2 newSize) => rect.Size += newSize - rect.Rect.Size;
+    public static void SetSizeDelta(this SceneObject rect, Vector2 newSize) => rect.Size += newSize - rect.Rect.Size;
 
-    public static void SetWidth(this SceneObject rect, float newSize) => rect.SetRealSize(new Vector2(newSize, rect.Height));
+    public static void SetWidth(this SceneObject rect, float newSize) => rect.SetSizeDelta(new Vector2(newSize, rect.Height));
 
-    public static void SetHeight(this SceneObject rect, float newSize) => rect.SetRealSize(new Vector2(rect.Width, newSize));
+    public static void SetHeight(this SceneObject rect, float newSize) => rect.SetSizeDelta(new Vector2(rect.Width, newSize));
+
+    public static void SetDefaultScale(this SceneObject rect) => rect.Scale = Vector2.One;
 
     public static void SetPivotAndAnchors(this SceneObject rect, Vector2 point) => rect.Pivot = rect.Anchor = point;
 
@@ -21,6 +23,8 @@ public static class RectTransformExtensions
         rect.Pivot = newPivot;
         rect.LocalPosition = position;
     }
+
+    public static void SetPivot(this SceneObject rect, TextAnchor newPivot) => rect.SetPivot(newPivot.ToViewportCoords());
 
     /// <summary>Changes the anchors and keeps the number that stands for the size.</summary>
     public static void SetAnchors(this SceneObject rect, Vector2 anchorMin, Vector2 anchorMax)
@@ -38,10 +42,32 @@ public static class RectTransformExtensions
         rect.SetPivot(point);
     }
 
-    /// <summary>Moves the rect so that one of its corners lies at a place in the parent.</summary>
-    /// <param name="corner">(0, 0) is the lower left one, (1, 1) the upper right one.</param>
-    public static void SetCornerPosition(this SceneObject rect, Vector2 corner, Vector2 position) =>
-        rect.LocalPosition = position + (rect.Pivot - corner) * rect.Rect.Size;
+    /// <summary>Moves the rect so that this corner lies at a place in the parent; the next three do so with theirs.</summary>
+    public static void SetLeftBottomPosition(this SceneObject rect, Vector2 position) => rect.SetCornerPosition(Vector2.Zero, position);
+
+    public static void SetLeftTopPosition(this SceneObject rect, Vector2 position) => rect.SetCornerPosition(Vector2.UnitY, position);
+
+    public static void SetRightBottomPosition(this SceneObject rect, Vector2 position) => rect.SetCornerPosition(Vector2.UnitX, position);
+
+    public static void SetRightTopPosition(this SceneObject rect, Vector2 position) => rect.SetCornerPosition(Vector2.One, position);
+
+    public static float LeftEdgeX(this SceneObject rect, bool inWorldCoordinates = false) => rect.GetPositionOnRect(rect.Pivot with { X = 0 }, inWorldCoordinates).X;
+
+    public static float RightEdgeX(this SceneObject rect, bool inWorldCoordinates = false) => rect.GetPositionOnRect(rect.Pivot with { X = 1 }, inWorldCoordinates).X;
+
+    public static float LowerEdgeY(this SceneObject rect, bool inWorldCoordinates = false) => rect.GetPositionOnRect(rect.Pivot with { Y = 0 }, inWorldCoordinates).Y;
+
+    public static float UpperEdgeY(this SceneObject rect, bool inWorldCoordinates = false) => rect.GetPositionOnRect(rect.Pivot with { Y = 1 }, inWorldCoordinates).Y;
+
+    public static Vector2 LowerLeftCorner(this SceneObject rect, bool inWorldCoordinates = false) => rect.GetPositionOnRect(Vector2.Zero, inWorldCoordinates);
+
+    public static Vector2 LowerRightCorner(this SceneObject rect, bool inWorldCoordinates = false) => rect.GetPositionOnRect(Vector2.UnitX, inWorldCoordinates);
+
+    public static Vector2 UpperRightCorner(this SceneObject rect, bool inWorldCoordinates = false) => rect.GetPositionOnRect(Vector2.One, inWorldCoordinates);
+
+    public static Vector2 UpperLeftCorner(this SceneObject rect, bool inWorldCoordinates = false) => rect.GetPositionOnRect(Vector2.UnitY, inWorldCoordinates);
+
+    public static Vector2 Center(this SceneObject rect, bool inWorldCoordinates = false) => rect.GetPositionOnRect(new Vector2(0.5f), inWorldCoordinates);
 
     /// <summary>A point of the rect, given as shares of its width and height.</summary>
     public static Vector2 GetPositionOnRect(this SceneObject rect, Vector2 anchorPosition, bool inWorldCoordinates = false)
@@ -56,6 +82,8 @@ public static class RectTransformExtensions
         SceneObject parent = rect.Parent ?? throw new InvalidOperationException($"{rect.Name} needs to have a parent to be positioned relative to it.");
         rect.SetCornerPosition(anchorPosition, parent.GetPositionOnRect(anchorPosition));
     }
+
+    public static void PositionRelativeToParent(this SceneObject rect, TextAnchor anchorPosition) => rect.PositionRelativeToParent(anchorPosition.ToViewportCoords());
 
     public static void ApplyAnchorPreset(this SceneObject rect, TextAnchor presetToApply, bool alsoSetPivot = false, bool alsoSetPosition = false)
     {
@@ -77,4 +105,10 @@ public static class RectTransformExtensions
     public static Vector2 ToViewportCoords(this TextAnchor anchor) => anchor is < TextAnchor.UpperLeft or > TextAnchor.LowerRight
         ? throw new ArgumentOutOfRangeException(nameof(anchor), $"Didn't account for {anchor}")
         : new Vector2((int)anchor % 3 / 2f, 1 - (int)anchor / 3 / 2f);
+
+    /// <summary>Where a grid anchors its cells.</summary>
+    public static Vector2 GetGridLayodElementDefaultAnchor() => Vector2.UnitY;
+
+    private static void SetCornerPosition(this SceneObject rect, Vector2 corner, Vector2 position) =>
+        rect.LocalPosition = position + (rect.Pivot - corner) * rect.Rect.Size;
 }

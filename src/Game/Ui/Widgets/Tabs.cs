@@ -74,6 +74,8 @@ public sealed class TabController : OrvelBehaviour
         {
             SceneObject lit = Make.Box(Look.Gold.Surface with { Radius = 26, Depth = 8 }, room - 2, StripHeight - 22, "Lit").At(0, 5).With(Make.Text(title, 40, Look.Brown, 800).Stretch());
             var button = new TabButton { Tab = page.Get<BaseTab>() ?? page.Add(new BaseTab()), DependentObjects = [lit] };
+            button.InAnimation = lit.Add(new ScaleAnimation { From = new Vector2(0.85f), Duration = 0.2f, Ease = Ease.OutBack });
+            button.Tab.InAnimation ??= page.Add(new FadeAnimation { FromOpacity = 0.3f, Duration = 0.15f });
             SceneObject text = Make.Text(title, 40, Look.Unchosen).At(0, 2);
             var tap = new Button();
             strip.Add(new SceneObject(title) { Size = new Vector2(room, StripHeight), Components = { tap, new SimpleButtonAnimation(tap, text), button }, Children = { text, lit } })

@@ -4,7 +4,7 @@ namespace Orvel.Ui.Widgets;
 
 public sealed class Tooltip : UserInterface
 {
-    private const float LongestLine = 560, Padding = 36, ArrowSize = 44;
+    private const float LongestLine = 560, Padding = 36, ArrowSize = 52;
 
     private CancellationTokenSource _run = new();
     private double _end;
@@ -20,14 +20,16 @@ public sealed class Tooltip : UserInterface
 
     private SceneObject Box { get; init; } = null!;
     private Label MessageText { get; init; } = null!;
-    private SceneObject Arrow { get; init; } = null!;
+
+    /// <summary>Its line behind the bubble and its inside on it, so that both have one outline.</summary>
+    private SceneObject[] Arrow { get; init; } = [];
 
     public static SceneObject Build()
     {
         SceneObject text = Make.Text("", 34, Look.Ink, 700).Out(out Label label);
         label.Wrap = true;
-        SceneObject arrow = new("Arrow") { Size = new Vector2(ArrowSize), Components = { new Painter(PaintArrow) } };
-        SceneObject box = Make.Box(s_bubble, 0, 0, "Bubble").With(arrow, text);
+        SceneObject[] arrow = [.. s_arrow.Select(static part => new SceneObject("Arrow") { Size = new Vector2(ArrowSize), Components = { new Image(part) } })];
+        SceneObject box = new SceneObject("Bubble").With(arrow[0], Make.Box(s_bubble, 0, 0).Stretch(), arrow[1], text);
         SceneObject result = new("Tooltip") { BlocksInput = false, Lift = new Lift(Layer.Popover, 10, Clickable: false), Children = { box } };
         var opening = new ScaleAnimation { TargetRect = box, Duration = 0.25f, Ease = Ease.OutBack };
         var closing = new ScaleAnimation { TargetRect = box, From = Vector2.One, To = Vector2.Zero, Duration = 0.15f, Ease = Ease.InQuad };
@@ -78,37 +80,30 @@ public sealed class Tooltip : UserInterface
 
     private static readonly SurfaceLook s_bubble = new()
     {
-        Top = SKColors.White,
-        Bottom = new(0xFFE6DEFF),
+        Top = new(0xFFFAF8FF),
+        Bottom = new(0xFFFAF8FF),
         Radius = 34,
         Rim = new(0xFF8F72FF),
         RimWidth = 5,
-        RimInset = -1,
+        RimInset = -2.5f,
         Shadow = 0.4f,
     };
 
-    // Half of it lies on the bubble and hides the bubble's rim; only the part outside has a line.
-    private static void PaintArrow(SKCanvas canvas, float width, float height)
-    {
-        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
-        using (SKPath body = Corner(width, height, 0.72f))
-            canvas.DrawPath(body, paint);
-        paint.Color = s_bubble.Rim;
-        paint.Style = SKPaintStyle.Stroke;
-        paint.StrokeWidth = s_bubble.RimWidth;
-        paint.StrokeJoin = SKStrokeJoin.Round;
-        using SKPath edge = Corner(width, height, 0.6f);
-        canvas.DrawPath(edge, paint);
-    }
+    private static readonly Picture[] s_arrow = [ArrowPicture(s_bubble.Rim, 2 * s_bubble.RimWidth), ArrowPicture(s_bubble.Top, 0)];
 
-    private static SKPath Corner(float width, float height, float part)
+    // Points up.
+    private static Picture ArrowPicture(Color color, float line) => Picture.From(ArrowSize, ArrowSize, (canvas, width, height) =>
     {
+        canvas.Scale(width / ArrowSize, height / ArrowSize);
         using var path = new SKPathBuilder();
-        path.MoveTo(width / 2 * (1 - part), height * part);
-        path.LineTo(width / 2, 0);
-        path.LineTo(width / 2 * (1 + part), height * part);
-        return path.Detach();
-    }
+        path.MoveTo(5, 42);
+        path.LineTo(ArrowSize / 2, 6);
+        path.LineTo(ArrowSize - 5, 42);
+        path.Close();
+        using SKPath shape = path.Detach();
+        using var paint = new SKPaint { IsAntialias = true, Color = color, Style = line > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill, StrokeWidth = line, StrokeJoin = SKStrokeJoin.Round };
+        canvas.DrawPath(shape, paint);
+    }, "tooltip arrow");
 
     private void FitBox()
     {
@@ -135,7 +130,8 @@ public sealed class Tooltip : UserInterface
             break;
         }
         Box.Position = OffsetOf(args, placement);
-        (Arrow.Position, Arrow.Rotation) = ArrowAt(placement);
+        foreach (SceneObject part in Arrow)
+            (part.Position, part.Rotation) = ArrowAt(placement);
     }
 
     private bool Fits(Args args, Placement placement)
@@ -166,17 +162,19 @@ public sealed class Tooltip : UserInterface
     private (Vector2 Position, float Rotation) ArrowAt(Placement placement)
     {
         float inset = 0.1f * ArrowSize, x = Box.Width / 2 - inset, y = Box.Height / 2 - inset;
+        // A round corner lies further in than the edges.
+        Vector2 corner = new Vector2(x, y) - new Vector2(0.25f * s_bubble.Radius);
         return placement switch
         {
             Placement.Top => (new Vector2(0, -y), 180),
-            Placement.TopLeft => (new Vector2(x, -y), -135),
-            Placement.TopRight => (new Vector2(-x, -y), 135),
+            Placement.TopLeft => (corner * new Vector2(1, -1), -135),
+            Placement.TopRight => (-corner, 135),
             Placement.Bottom => (new Vector2(0, y), 0),
-            Placement.BottomLeft => (new Vector2(x, y), -40),
-            Placement.BottomRight => (new Vector2(-x, y), 40),
+            Placement.BottomLeft => (corner, -40),
+            Placement.BottomRight => (corner * new Vector2(-1, 1), 40),
             Placement.Left => (new Vector2(x, 0), -90),
             Placement.Right => (new Vector2(-x, 0), 90),
-            _ => (Arrow.Position, Arrow.Rotation),
+            _ => (Arrow[0].Position, Arrow[0].Rotation),
         };
     }
 }

@@ -1,12 +1,14 @@
 // Bets, boards and risks: what can be chosen, and how a video unlocks the next one.
 using Orvel.Engine.Hosting;
 using Orvel.Engine.Interface;
+using Orvel.Platform;
 using Orvel.Services.Ads;
 using Orvel.Services.Feedbacks;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Kit;
 using Orvel.Ui.Selection;
 using Orvel.Ui.Widgets;
+using static Orvel.Ui.Selection.BaseButtonRewardedSelectionItem;
 
 namespace Orvel.Game.Tests.Ui;
 
@@ -21,6 +23,7 @@ public sealed class SelectionTests : IDisposable
     public SelectionTests()
     {
         _host.StepUntil(static () => GameManager.Instance.IsDataLoaded);
+        Scene.Root.Add(new FeedbackManager());
         SceneObject risks = Scene.Root.Add(RiskSelector.Build().At(0, 200)), boards = Scene.Root.Add(BoardSelector.Build(590).At(0, 0));
         (_risks, _boards) = (risks.Require<RiskSelector>(), boards.Require<BoardSelector>());
     }
@@ -35,13 +38,14 @@ public sealed class SelectionTests : IDisposable
         SelectionController choice = Choose(SelectionRelationship.Independent);
         Assert.Equal([ButtonType.Selected, ButtonType.Rewarded, ButtonType.FirstLocked, ButtonType.Locked], States(_boards));
         _host.Tap("Boards/c");
-        Watch(_boards, StatusCode.Success);
+        Assert.False(_boards.RewardedButton.AdRequestInProgress);
+        Watch(_boards);
         Assert.Equal((1, 1, 0), (Account.UnlockedBoardIndex, choice.SelectedBoardIndex, choice.SelectedRiskIndex));
         Assert.Equal([ButtonType.NotSelected, ButtonType.Selected, ButtonType.Rewarded, ButtonType.FirstLocked], States(_boards));
-        Watch(_boards, StatusCode.UnknownError);
-        Watch(_boards, StatusCode.Success);
-        Watch(_boards, StatusCode.Success);
-        Watch(_boards, StatusCode.Success);
+        Watch(_boards, toItsEnd: false);
+        Assert.Equal(1, Account.UnlockedBoardIndex);
+        Watch(_boards);
+        Watch(_boards);
         Assert.Equal((3, 0), (Account.UnlockedBoardIndex, Account.UnlockedRiskIndex));
 
         var heard = new List<int>();
@@ -55,21 +59,21 @@ public sealed class SelectionTests : IDisposable
     public void EveryBoardHasItsOwnRisksOrEveryRiskItsOwnBoards()
     {
         SelectionController choice = Choose(SelectionRelationship.BoardDependentRisk);
-        Watch(_risks, StatusCode.Success);
-        Watch(_boards, StatusCode.Success);
+        Watch(_risks);
+        Watch(_boards);
         Assert.Equal((1, 0), (choice.SelectedBoardIndex, choice.SelectedRiskIndex));
-        Watch(_risks, StatusCode.Success);
-        Watch(_risks, StatusCode.Success);
+        Watch(_risks);
+        Watch(_risks);
         Assert.Equal([1, 2], Account.UnlockedRiskFactorByBoard);
         _host.Tap("Boards/a");
         Assert.Equal((0, 1), (choice.SelectedBoardIndex, choice.SelectedRiskIndex));
-        Assert.Equal(ButtonType.Rewarded, _risks.GetState(2));
+        Assert.Equal(ButtonType.Rewarded, _risks.Items[2].CurrentState);
         choice.Object.Destroy();
 
         choice = Choose(SelectionRelationship.RiskDependentBoard);
-        Watch(_boards, StatusCode.Success);
-        Watch(_boards, StatusCode.Success);
-        Watch(_risks, StatusCode.Success);
+        Watch(_boards);
+        Watch(_boards);
+        Watch(_risks);
         Assert.Equal((1, 0), (choice.SelectedRiskIndex, choice.SelectedBoardIndex));
         Assert.Equal([2], Account.UnlockedBoardIndexByRisk);
     }
@@ -88,6 +92,7 @@ public sealed class SelectionTests : IDisposable
         _host.Tap("More");
         Assert.Equal((50, true), (bets.CurrentBet, IsOffered()));
         _host.PressKey("Escape");
+        _host.Step(0.05);
         Assert.Equal((20, false), (bets.CurrentBet, IsOffered()));
 
         _host.Tap("More");
@@ -96,12 +101,14 @@ public sealed class SelectionTests : IDisposable
         Assert.Equal((20, false), (bets.CurrentBet, IsOffered()));
 
         _host.Tap("More");
-        bets.RewardedBetPopover!.Object.Find<BaseRewardedVideoBtn>()!.VideoCompleted!(new RewardedVideoShowCompleteArgs(StatusCode.Success, ""));
+        _host.Step(0.3);
+        _host.Tap("Watch");
+        EndVideo(true);
         Assert.Equal((50, 1, false), (bets.CurrentBet, Account.UnlockedBetIndex, IsOffered()));
         _host.Tap("More");
         Assert.Equal([1, 2, 1, 2, 1, 2, 3], heard);
 
-        bool IsOffered() => bets.RewardedBetPopover!.Object.Active;
+        bool IsOffered() => bets.RewardedBetPopover!.IsOnScreen;
     }
 
     [Fact]
@@ -124,7 +131,6 @@ public sealed class SelectionTests : IDisposable
     [Fact]
     public void ASliderSticksAtItsStopsAndSettlesOnTheNearest()
     {
-        Scene.Root.Add(new FeedbackManager());
         var bets = Scene.Root.Add(SnappingSliderBetController.Build().At(0, -400)).Require<SnappingSliderBetController>();
         bets.Configure([10, 20, 50, 100, 200], 1, 1);
         SnappingSlider slider = bets.SnappingSlider;
@@ -132,13 +138,13 @@ public sealed class SelectionTests : IDisposable
         Assert.Equal((35, 200, 10), (bets.InterpolateBet(1.5f), bets.InterpolateBet(7), bets.InterpolateBet(-1)));
 
         slider.SimulateDrag(2.5f);
-        Assert.Equal((1, "<sprite name=\"gem\"> 75"), (slider.StopIndex, bets.ValueText.Text));
+        Assert.Equal((1, "75"), (slider.StopIndex, bets.ValueText.Text));
         slider.Slider.Released!();
         Assert.Equal((2, 50), (slider.StopIndex, bets.CurrentBet));
         slider.SimulateDrag(3.5f);
         slider.Slider.Released!();
         _host.Step(0.3);
-        Assert.Equal((4, 200, 4f, "<sprite name=\"gem\"> 200"), (slider.StopIndex, bets.CurrentBet, slider.Value, bets.ValueText.Text));
+        Assert.Equal((4, 200, 4f, "200"), (slider.StopIndex, bets.CurrentBet, slider.Value, bets.ValueText.Text));
     }
 
     [Fact]
@@ -160,26 +166,144 @@ public sealed class SelectionTests : IDisposable
     [Fact]
     public void ABoardDraggedTooFarAsksForTheNextOneAndComesBackWithoutTheVideo()
     {
-        Scene.Root.Add(new FeedbackManager());
         _boards.Object.Destroy();
         var boards = Scene.Root.Add(SteppedBoardSelector.Build().At(0, 0)).Require<SteppedBoardSelector>();
         var controller = new SelectionController { RiskSelector = _risks, BoardSelector = boards };
         Scene.Root.Add(controller);
         controller.ConfigureBoards(s_names.Length, s_names).ConfigureRisks(s_names.Length, s_names);
         _host.Step();
-        _host.Drag("Boards", new Vector2(280, 0));
-        Assert.Equal((1, 0, false), (boards.Choice.Chosen, controller.SelectedBoardIndex, boards.IsUsable));
-        Watch(boards, StatusCode.UnknownError);
-        Assert.Equal((0, 0, true), (boards.Choice.Chosen, controller.SelectedBoardIndex, boards.IsUsable));
-        _host.Drag("Boards", new Vector2(280, 0));
-        Watch(boards, StatusCode.Success);
-        Assert.Equal((1, 1, true), (boards.Choice.Chosen, controller.SelectedBoardIndex, boards.IsUsable));
+        Drag(3);
+        Assert.Equal((1, 0, false), State());
+        _host.StepUntil(static () => ReVedudu.Instance.IsAnyFullScreenAdOn);
+        AdNetwork.Current.LoadError = (int)StatusCode.NoFill;
+        EndVideo(false);
+        Assert.Equal((0, 0, true), State());
+
+        _host.Step(1);
+        Drag(3);
+        Assert.Equal((1, 0, false), State());
+        _host.Step(1);
+        Assert.Equal((0, 0, true), State());
+
+        AdNetwork.Current.LoadError = 0;
+        Drag(3);
+        boards.Object.Active = false;
+        boards.Object.Active = true;
+        Assert.Equal((0, 0, true), State());
+
+        Drag(3);
+        EndVideo(true);
+        Assert.Equal((1, 1, true), State());
+        Drag(-1);
+        Assert.Equal((0, 0, true), State());
+
+        // Being set up with a locked board asks for nothing.
+        boards.Setup(s_names.Length, s_names, 3, 1);
+        Assert.False(boards.RewardedButton.AdRequestInProgress);
+
+        (float, int, bool) State() => (boards.Slider.Value, controller.SelectedBoardIndex, boards.Slider.Interactable);
+
+        void Drag(int cells) => _host.Drag(boards.Slider.Handle!.WorldPosition, boards.Slider.Handle.WorldPosition + new Vector2(145 * cells, 0), 0.05);
+    }
+
+    [Fact]
+    public void APagerAsksForAVideoAtItsLastOpenRiskButNeverByBeingHeld()
+    {
+        _risks.Object.Destroy();
+        var risks = Scene.Root.Add(RiskPagingSelector.Build().At(0, 200)).Require<RiskPagingSelector>();
+        SelectionController choice = Scene.Root.Add(new SelectionController { RiskSelector = risks });
+        choice.ConfigureRisks(3, s_names);
+        AdNetwork.Current.LoadError = (int)StatusCode.NoFill;
+        _host.Tap("More");
+        _host.StepUntil(() => !risks.RewardedButton.AdRequestInProgress);
+        AdNetwork.Current.LoadError = 0;
+        _host.Tap("More");
+        EndVideo(true);
+        Assert.Equal((1, 1, "b"), (Account.UnlockedRiskIndex, choice.SelectedRiskIndex, risks.Stepper.Value.Text));
+
+        _host.Tap("Less");
+        Assert.Equal(0, choice.SelectedRiskIndex);
+        ((IPressHandler)risks.Stepper.More).OnPressed(Input.Pointer);
+        _host.Step(1);
+        Assert.Equal((1, false), (choice.SelectedRiskIndex, risks.RewardedButton.AdRequestInProgress));
+    }
+
+    [Fact]
+    public void AVideoThatEndsDuringARoundUnlocksWithoutChangingTheBoard()
+    {
+        SelectionController choice = Choose(SelectionRelationship.Independent);
+        _host.Tap("Boards/b");
+        _boards.UpdateInteractable(false);
+        EndVideo(true);
+        Assert.Equal((1, 0, false), (Account.UnlockedBoardIndex, choice.SelectedBoardIndex, _boards.IsUsable));
+        Assert.Equal([ButtonType.Selected, ButtonType.NotSelected, ButtonType.Rewarded, ButtonType.FirstLocked], States(_boards));
+    }
+
+    [Fact]
+    public void NothingIsChosenBeyondTheOptionsThatTheGameHas()
+    {
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.LastUnlockedRiskIndexByBoard, new List<int> { 0, 9 }).Raise();
+        SelectionController choice = Choose(SelectionRelationship.BoardDependentRisk);
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.LastUnlockedBoardIndex, 9).Raise();
+        Assert.Equal(3, choice.SelectedBoardIndex);
+        _host.Tap("Boards/b");
+        Assert.Equal(3, choice.SelectedRiskIndex);
+
+        SceneObject first = _boards.Items[0].Object;
+        choice.ConfigureBoards(2, ["x"]);
+        Assert.Equal(["x", ""], _boards.Items.Select(static item => item.DescriptionTexts[0].Text));
+        Assert.Same(first, _boards.Items[0].Object);
+    }
+
+    [Fact]
+    public void TwoSelectorsThatWaitAtOnceLoseNoRewardAndNeitherStaysWaiting()
+    {
+        Choose(SelectionRelationship.Independent);
+        _host.Tap("Boards/b");
+        _host.Tap("Risks/b");
+        _host.StepUntil(static () => ReVedudu.Instance.IsAnyFullScreenAdOn);
+        AdNetwork.Current.LoadError = (int)StatusCode.NoFill;
+        EndVideo(true);
+        _host.Step(2);
+        Assert.Equal(1, Account.UnlockedBoardIndex + Account.UnlockedRiskIndex);
+        Assert.False(_boards.RewardedButton.AdRequestInProgress || _risks.RewardedButton.AdRequestInProgress);
+    }
+
+    [Fact]
+    public void ALoadThatFailsBehindARunningVideoCostsNoReward()
+    {
+        var bets = Scene.Root.Add(BetController.Build().At(0, -400)).Require<BetController>();
+        bets.Configure([10, 20, 50], 0, 0);
+        Assert.False(bets.RewardedBetPopover!.IsOnScreen);
+        _host.Tap("More");
+        _host.Step(0.3);
+        _host.Tap("Watch");
+        _host.StepUntil(static () => ReVedudu.Instance.IsAnyFullScreenAdOn);
+        ReVedudu.Instance.LoadRewardedVideo("a place that isn't there");
+        EndVideo(true);
+        Assert.Equal((1, 20), (Account.UnlockedBetIndex, bets.CurrentBet));
+    }
+
+    [Fact]
+    public void AnOfferGivesWayToAMenuAndToARoundAndPutsBackWhatItLifted()
+    {
+        var bets = Scene.Root.Add(BetController.Build().At(0, -400)).Require<BetController>();
+        var lift = new Lift(Layer.Tutorial, 2);
+        bets.Object.Lift = lift;
+        bets.Configure([10, 20, 50], 1, 0);
+        foreach (Action reason in new Action[] { static () => new MenuChangedEvent { To = MenuType.Settings }.Raise(), () => bets.Object.Interactable = false })
+        {
+            _host.Tap("More");
+            Assert.Equal((20, Layer.Popover), (bets.CurrentBet, bets.Object.Lift!.Layer));
+            reason();
+            _host.Step(0.3);
+            Assert.Equal((10, false, lift), (bets.CurrentBet, bets.RewardedBetPopover!.Object.Active, bets.Object.Lift));
+        }
     }
 
     [Fact]
     public void AmongManyBoardsTheChosenOneComesIntoView()
     {
-        Scene.Root.Add(new FeedbackManager());
         _boards.Object.Destroy();
         var boards = Scene.Root.Add(SlidingBoardSelector.Build().At(0, 0)).Require<SlidingBoardSelector>();
         var controller = new SelectionController { BoardSelector = boards };
@@ -250,7 +374,7 @@ public sealed class SelectionTests : IDisposable
             using (Open(killed))
             {
                 var boards = Scene.Find<BoardSelector>()!;
-                Assert.Equal((1, ButtonType.Selected, ButtonType.Rewarded), (boards.SelectedIndex, boards.GetState(1), boards.GetState(2)));
+                Assert.Equal((1, ButtonType.Selected, ButtonType.Rewarded), (boards.SelectedIndex, boards.Items[1].CurrentState, boards.Items[2].CurrentState));
             }
         }
         finally
@@ -267,12 +391,20 @@ public sealed class SelectionTests : IDisposable
         }
     }
 
-    private static IEnumerable<ButtonType> States(ButtonGroupRewardedSelector selector) => Enumerable.Range(0, s_names.Length).Select(selector.GetState);
+    private static IEnumerable<ButtonType> States(BoardSelector selector) => selector.Items.Select(static item => item.CurrentState);
 
-    private static void Watch(RewardedSelector selector, StatusCode status)
+    private void Watch<T>(ButtonGroupRewardedSelector<T> selector, bool toItsEnd = true) where T : BaseButtonRewardedSelectionItem
     {
-        var result = new RewardedVideoShowCompleteArgs(status, "");
-        (status == StatusCode.Success ? selector.RewardedButton.VideoCompleted : selector.RewardedButton.VideoFailed)!(result);
+        _host.Tap(selector.Items.Single(static item => item.CurrentState == ButtonType.Rewarded).Object);
+        EndVideo(toItsEnd);
+    }
+
+    private void EndVideo(bool isWatched)
+    {
+        _host.StepUntil(static () => ReVedudu.Instance.IsAnyFullScreenAdOn);
+        _host.Step(isWatched ? 3.5 : 2);
+        _host.Tap(isWatched ? "SampleAd/Continue" : "SampleAd/CloseAd");
+        _host.StepUntil(static () => Scene.Root.Child("SampleAd") == null);
     }
 
     private SelectionController Choose(SelectionRelationship relationship)

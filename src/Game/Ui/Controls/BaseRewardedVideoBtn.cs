@@ -7,7 +7,7 @@ namespace Orvel.Ui.Controls;
 /// <summary>Sits beside the <see cref="Button"/> that it serves.</summary>
 public class BaseRewardedVideoBtn : OrvelBehaviour
 {
-    private bool _isUserRequestedAd;
+    private bool _isUserRequestedAd, _isShowing;
 
     public required AdPlaces AdPlace { get; init; }
 
@@ -33,6 +33,7 @@ public class BaseRewardedVideoBtn : OrvelBehaviour
         set
         {
             _isUserRequestedAd = value;
+            _isShowing &= value;
             Interactable = !value;
             if (LoadingObj != null)
                 LoadingObj.Active = value;
@@ -112,18 +113,20 @@ public class BaseRewardedVideoBtn : OrvelBehaviour
         }
         if (!ReveduduInstance.IsLoaded(Place))
         {
-            if (AdRequestInProgress || ReveduduInstance.IsAutoLoadEnable)
+            if (AdRequestInProgress || ReveduduInstance is { IsConsentReady: true, IsAutoLoadEnable: true })
                 ReveduduInstance.LoadRewardedVideo(Place);
         }
         else if (AdRequestInProgress)
         {
+            _isShowing = true;
             ReveduduInstance.ShowRewardedVideo(Place);
         }
     }
 
+    // A load names no place. One that ends while the video runs is another button's, and must not cost the player the reward.
     private void OnRewardedVideoLoadComplete(object? sender, RewardedVideoLoadCompleteArgs result)
     {
-        if (!AdRequestInProgress)
+        if (!AdRequestInProgress || _isShowing)
             return;
         VideoLoadCompleted?.Invoke(result);
         if (result.IsSuccess)

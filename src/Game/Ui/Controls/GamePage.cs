@@ -1,4 +1,4 @@
-// The frame of a game's screen on the player's real account: what is unlocked here is unlocked in the game.
+// The frame of a game's screen on the player's real account: what is unlocked here is unlocked in the game. Rounds cost nothing here.
 using Orvel.Ui.Selection;
 using Orvel.Ui.Widgets;
 
@@ -6,31 +6,43 @@ namespace Orvel.Ui.Controls;
 
 internal sealed class GamePage : BaseMenu, IGameScreen, IControlGroupOptions
 {
+    private const float BoardSize = 900, PegArea = 760;
+
+    private static readonly int[] s_rows = [8, 10, 12, 16];
+
     private readonly GameControlGroup _group = new();
+    private readonly SceneObject _pegs = new("Pegs"), _ball = Make.Icon("ball", 48);
 
     public override MenuType MenuType => MenuType.Main;
 
-    public int RiskOptionCount => 3;
-    public IReadOnlyList<string> RiskOptionDescriptions => ["Low", "Medium", "High"];
-    public int BoardOptionCount => 4;
-    public IReadOnlyList<string> BoardOptionDescriptions => ["8", "10", "12", "16"];
+    public int RiskOptionCount => SelectionPage.Risks.Length;
+    public IReadOnlyList<string> RiskOptionDescriptions => SelectionPage.Risks;
+    public int BoardOptionCount => s_rows.Length;
+    public IReadOnlyList<string> BoardOptionDescriptions => [.. s_rows.Select(static rows => $"{rows}")];
+
+    private int Rows => s_rows[_group.SelectionController.SelectedBoardIndex];
 
     [GalleryPage("game")]
-    public static SceneObject Build()
+    public static SceneObject Build() => Sheet.WithAccount(static page =>
     {
-        var page = new SceneObject("Page").Stretch();
-        page.Add(new Opening());
-        return page;
-    }
+        var menu = new GamePage { IsRoot = true };
+        SceneObject screen = GameScreen.Build(menu, Make.Backdrop(), Sheet.Room(BoardSize, BoardSize, menu._pegs, menu._ball), [ControlPanel.Build(menu._group)], LevelBar.Build(),
+            RewardedPlayButton.Build().Put(24, 190), FreeGemsButton.Build().Put(24, 190 + SideButton.Pitch));
+        screen.Active = menu._ball.Active = false;
+        page.Add(screen);
+        menu.Show().Forget();
+    });
 
     public void OnPlayButtonClick(bool isRewarded)
     {
-        bool isRunning = _group.PlayLoading.Active = !_group.PlayLoading.Active;
-        foreach (SceneObject part in _group.BlockWhilePlaying)
-        {
-            part.Interactable = !isRunning;
-            part.FadeTo(isRunning ? 0.4f : 1, 0.3f);
-        }
+        if (_ball.Active)
+            return;
+        SetRunning(true);
+        _ball.Position = PlaceOf(-1, 0.5f);
+        var fall = new Sequence();
+        for (int row = 0, peg = 1; row < Rows; row++, peg += Rng.Range(0, 2))
+            fall.Append(_ball.MoveTo(PlaceOf(row, peg) + new Vector2(0, 32), 0.14f).Ease(Ease.InQuad));
+        fall.For(_ball).Done(() => SetRunning(false));
     }
 
     public void OnLeaderboardButtonClicked() { }
@@ -38,30 +50,30 @@ internal sealed class GamePage : BaseMenu, IGameScreen, IControlGroupOptions
     protected override void OnAfterShow(object? param)
     {
         _group.SelectionController.ConfigureSelectedIndices(-1, -1);
-        _group.UpdateBets([10, 20, 50, 100, 200, 500, 1000, 25_000], 3, 1);
+        _group.UpdateBets(SelectionPage.Bets, 3, 1);
         _group.UpdateSelections(this);
+        _group.SelectionController.BoardSelector!.OnIndexChanged += _ => ShowPegs();
+        ShowPegs();
     }
 
-    private static SceneObject BuildScreen()
+    private void SetRunning(bool isRunning)
     {
-        var menu = new GamePage { IsRoot = true };
-        SceneObject board = Make.Well(900, 900, 60, "Board");
-        SceneObject help = Make.IconButton("question", Look.Violet).At(0, 0).Named("Help");
-        help.Require<Button>().Clicked = () => TooltipManager.Instance.ShowTooltip(new Tooltip.Args("A game's board stands here, as large as it fits", help, Tooltip.Placement.Top, 3));
-        return GameScreen.Build(menu, Make.Backdrop(), board.With(help), [ControlPanel.Build(menu._group)], LevelBar.Build(), RewardedPlayButton.Build().Put(28, 170));
-    }
-
-    private sealed class Opening : OrvelBehaviour
-    {
-        protected override void OnCreated() => Open().Forget("the account");
-
-        private async Task Open()
+        _ball.Active = _group.PlayLoading.Active = isRunning;
+        foreach (SceneObject part in _group.BlockWhilePlaying)
         {
-            await Frame.Until(static () => GameManager.Instance.IsDataLoaded, Lifetime);
-            SceneObject screen = BuildScreen();
-            screen.Active = false;
-            Object.Add(screen);
-            await screen.Require<GamePage>().Show();
+            part.Interactable = !isRunning;
+            part.FadeTo(isRunning ? 0.4f : 1, 0.3f);
         }
+    }
+
+    private Vector2 PlaceOf(int row, float peg) => new Vector2(peg - (row + 2) / 2f, (Rows - 1) / 2f - row) * PegArea / Rows;
+
+    private void ShowPegs()
+    {
+        foreach (SceneObject peg in _pegs.Children.ToArray())
+            peg.Destroy();
+        for (int row = 0; row < Rows; row++)
+            for (int peg = 0; peg < row + 3; peg++)
+                _pegs.Add(Make.Box(Look.Knob with { Depth = 2 }, 20, 20, "Peg")).Position = PlaceOf(row, peg);
     }
 }

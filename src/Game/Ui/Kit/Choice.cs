@@ -1,26 +1,15 @@
-// One of a few options side by side, or below each other; a golden piece slides under the chosen one.
+// One of a few options side by side; a golden piece slides under the chosen one.
 using Orvel.Ui.Animations;
 
 namespace Orvel.Ui.Kit;
 
 public sealed class Choice : Component
 {
-    private const float Edge = 6;
-
     private readonly List<Option> _options = [];
-    private readonly SceneObject _thumb = new("Chosen");
-    private readonly Surface _surface = new();
+    private readonly SlidingPiece _piece = SlidingPiece.Build().Require<SlidingPiece>();
     private IReadOnlyList<string> _texts;
 
-    internal Choice(IReadOnlyList<string> options, int chosen)
-    {
-        _texts = options;
-        Chosen = chosen;
-        _thumb.Add(_surface);
-    }
-
-    /// <summary>The options stand below each other.</summary>
-    public bool IsVertical { get; init; }
+    internal Choice(IReadOnlyList<string> options, int chosen) => (_texts, Chosen) = (options, chosen);
 
     /// <summary>The index of the chosen option, -1 for none.</summary>
     public int Chosen { get; private set; }
@@ -53,40 +42,16 @@ public sealed class Choice : Component
         if (index == Chosen)
             return;
         Chosen = index;
-        Refresh(slides: IsActive);
+        Refresh();
     }
 
-    public void SetLocked(int index, bool isLocked) => SetMark(index, isLocked ? "lock" : null);
-
-    /// <summary>A picture on its corner tells why an option can't be chosen yet; null takes it away.</summary>
-    public void SetMark(int index, string? picture, float alpha = 1)
-    {
-        Option option = _options[index];
-        option.Mark.Active = picture != null;
-        if (picture != null)
-            option.Mark.Require<Image>().Picture = Picture.Named(picture);
-        option.Button.Object.Alpha = alpha;
-    }
-
-    /// <summary>Smaller letters below an option, such as what it can win.</summary>
-    public void SetNote(int index, string note)
-    {
-        Label label = _options[index].Label;
-        label.Text = note.Length == 0 ? _texts[index] : $"<size=92%>{_texts[index]}</size>\n<size=62%>{note}</size>";
-        label.LineHeight = 0.84f;
-    }
+    public void SetLocked(int index, bool isLocked) => _options[index].Mark.Active = isLocked;
 
     public bool IsLocked(int index) => _options[index].Mark.Active;
 
-    /// <summary>Shakes the mark of an option, to lead the eye there.</summary>
-    public void NodMark(int index) => _options[index].Mark.PunchRotation(18, 0.3f);
-
-    protected override void OnRectChanged() => Refresh(slides: false);
-
     internal void Build()
     {
-        if (_thumb.Parent == null)
-            Object.Add(_thumb);
+        _piece.Object.SetParent(Object);
         foreach (Option option in _options)
             option.Button.Object.Destroy();
         _options.Clear();
@@ -97,19 +62,27 @@ public sealed class Choice : Component
             SceneObject text = Make.Text(_texts[i], 40, Look.Unchosen).Named("Text").Stretch(8, 0, 8, 0).Out(out Label label);
             label.AutoShrink = true;
             // It rises over the edge of the row, so that it is seen at a glance.
-            SceneObject mark = Make.Icon("lock", 50).Pin(1, IsVertical ? 0.5f : 1, IsVertical ? -50 : -24, IsVertical ? 0 : -6).Named("Mark");
+            SceneObject mark = Make.Icon("lock", 50).Pin(1, 1, -24, -6).Named("Mark");
             mark.Active = false;
-            Object.Add(new SceneObject(_texts[i]) { Components = { button, new SimpleButtonAnimation(button, text) }, Children = { text, mark } });
+            _piece.Object.Add(new SceneObject(_texts[i])
+            {
+                AnchorMin = new Vector2((float)i / _texts.Count, 0),
+                AnchorMax = new Vector2((i + 1f) / _texts.Count, 1),
+                Size = new Vector2(0, 2 * SlidingPiece.Edge),
+                Position = new Vector2(0, 2),
+                Components = { button, new SimpleButtonAnimation(button, text) },
+                Children = { text, mark },
+            });
             _options.Add(new Option(button, label, mark));
         }
-        Refresh(slides: false);
+        Refresh();
     }
 
     private void Tap(int index)
     {
         if (IsLocked(index))
         {
-            NodMark(index);
+            _options[index].Mark.PunchRotation(18, 0.3f);
             LockedTapped?.Invoke(index);
             return;
         }
@@ -119,45 +92,14 @@ public sealed class Choice : Component
         Changed?.Invoke(index);
     }
 
-    private void Refresh(bool slides)
+    private void Refresh()
     {
-        if (_options.Count == 0)
-            return;
-        float room = ((IsVertical ? Object.Height : Object.Width) - 2 * Edge) / _options.Count;
         for (int i = 0; i < _options.Count; i++)
         {
-            Place(_options[i].Button.Object, i, room);
             _options[i].Label.Color = i == Chosen ? Look.Brown : Look.Unchosen;
             _options[i].Label.Weight = i == Chosen ? 800 : 700;
         }
-        _thumb.Active = Chosen >= 0 && Chosen < _options.Count;
-        if (!_thumb.Active)
-            return;
-        _surface.Look = Look.Gold.Surface with { Radius = 26, Depth = 8 };
-        _thumb.Size = IsVertical ? new Vector2(Object.Width - 2 * Edge, room - 14) : new Vector2(room - 2, Object.Height - 22);
-        _thumb.Anchor = IsVertical ? new Vector2(0.5f, 1) : new Vector2(0, 0.5f);
-        float middle = Edge + (Chosen + 0.5f) * room;
-        Vector2 to = IsVertical ? new Vector2(0, 4 - middle) : new Vector2(middle, 5);
-        Tween.Kill(_thumb);
-        if (slides)
-            _thumb.MoveTo(to, 0.2f).Ease(Ease.OutBack, 1.1f).Real();
-        else
-            _thumb.Position = to;
-    }
-
-    private void Place(SceneObject option, int index, float room)
-    {
-        float at = Edge + index * room;
-        if (IsVertical)
-        {
-            (option.AnchorMin, option.AnchorMax, option.Pivot) = (new Vector2(0, 1), Vector2.One, new Vector2(0.5f, 1));
-            (option.Size, option.Position) = (new Vector2(0, room), new Vector2(0, -at));
-        }
-        else
-        {
-            (option.AnchorMin, option.AnchorMax) = (Vector2.Zero, new Vector2(0, 1));
-            (option.Size, option.Position) = (new Vector2(room, 0), new Vector2(at + room / 2, 2));
-        }
+        _piece.MoveUnder(Chosen, _options.Count);
     }
 
     private readonly record struct Option(Button Button, Label Label, SceneObject Mark);

@@ -24,6 +24,8 @@ public sealed class Stepper : Component
     /// <summary>-1 for less, 1 for more: at once with the press, then again and again while it is held.</summary>
     public Action<int>? Stepped { get; set; }
 
+    public bool Repeats { get; set; } = true;
+
     /// <summary>Shows another value, with a little nod.</summary>
     public void Show(string value, bool canGoDown = true, bool canGoUp = true)
     {
@@ -40,7 +42,7 @@ public sealed class Stepper : Component
 
     protected override void OnUpdate()
     {
-        if (!Less.IsPressed && !More.IsPressed || Time.Real < _nextRepeat)
+        if (!Repeats || !Less.IsPressed && !More.IsPressed || Time.Real < _nextRepeat)
             return;
         _nextRepeat = Time.Real + RepeatSeconds;
         Stepped?.Invoke(Less.IsPressed ? -1 : 1);

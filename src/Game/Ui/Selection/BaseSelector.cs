@@ -3,29 +3,29 @@ namespace Orvel.Ui.Selection;
 
 public abstract class BaseSelector : OrvelBehaviour
 {
+    private IReadOnlyList<string> _descriptions = [];
+
     /// <summary>Shows the chosen option's name.</summary>
     public Label? CurrentSelectionText { get; init; }
 
     /// <summary>Hears the index of what was chosen.</summary>
     public event Action<int>? OnIndexChanged;
 
-    public int SelectedIndex { get; protected set; }
+    public int SelectedIndex { get; private set; }
     public int ItemCount { get; private set; }
-    public int LastUnlockedIndex { get; protected set; }
+    public int LastUnlockedIndex { get; private set; }
 
     public SceneObject Root => Object;
 
     /// <summary>False while the selector is blocked.</summary>
     public bool IsUsable => Object.Interactable;
 
-    protected IReadOnlyList<string> Descriptions { get; private set; } = [];
-
     /// <summary>The unlocked options are kept for each option of the other selector.</summary>
     protected bool IsDependent { get; private set; }
 
     public virtual void Setup(int itemCount, IReadOnlyList<string> descriptions, int selectedIndex, int lastUnlockedIndex)
     {
-        (ItemCount, Descriptions, SelectedIndex, LastUnlockedIndex) = (itemCount, descriptions, selectedIndex, lastUnlockedIndex);
+        (ItemCount, _descriptions, SelectedIndex, LastUnlockedIndex) = (itemCount, descriptions, selectedIndex, lastUnlockedIndex);
         UpdateSelection(selectedIndex);
     }
 
@@ -44,7 +44,9 @@ public abstract class BaseSelector : OrvelBehaviour
 
     protected virtual void UpdateSelection(int index)
     {
-        if (CurrentSelectionText != null && index >= 0 && index < Descriptions.Count)
-            CurrentSelectionText.Text = Descriptions[index];
+        if (CurrentSelectionText != null)
+            CurrentSelectionText.Text = DescriptionOf(index);
     }
+
+    protected string DescriptionOf(int index) => index >= 0 && index < _descriptions.Count ? _descriptions[index] : "";
 }

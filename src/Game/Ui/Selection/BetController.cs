@@ -1,4 +1,6 @@
 // Chooses the bet step by step. The bets behind the unlocked ones open one after the other, each for a video.
+using System.Globalization;
+
 namespace Orvel.Ui.Selection;
 
 public sealed class BetController : BetControllerBase
@@ -12,7 +14,8 @@ public sealed class BetController : BetControllerBase
     /// <summary>Offers the video. Without it the first locked bet can be chosen like the others.</summary>
     public RewardedBetPopover? RewardedBetPopover { get; init; }
 
-    private int FirstLockedIndex => Account.UnlockedBetIndex + _rewardedBetStartingIndex;
+    // The lowest bet is always open: a refused offer needs a bet to go back to.
+    private int FirstLockedIndex => Account.UnlockedBetIndex + Math.Max(1, Math.Min(_rewardedBetStartingIndex, Bets.Count));
 
     /// <summary>A bet in a stepper, with its offer.</summary>
     public static SceneObject Build(float width = 968)
@@ -27,9 +30,9 @@ public sealed class BetController : BetControllerBase
 
     public override void Configure(IReadOnlyList<long> bets, int rewardedBetStartingIndex, int selectedIndex)
     {
-        _rewardedBetStartingIndex = rewardedBetStartingIndex;
+        (Bets, _rewardedBetStartingIndex) = (bets, rewardedBetStartingIndex);
         // An offer opens when the player asks for it, never with the screen.
-        int start = RewardedBetPopover == null ? selectedIndex : Math.Min(selectedIndex, Math.Max(0, FirstLockedIndex - 1));
+        int start = RewardedBetPopover == null ? selectedIndex : Math.Min(selectedIndex, FirstLockedIndex - 1);
         base.Configure(bets, rewardedBetStartingIndex, start);
     }
 
@@ -54,7 +57,7 @@ public sealed class BetController : BetControllerBase
     protected override void OnDeactivated()
     {
         // A locked bet is chosen only as long as its offer is open.
-        if (RewardedBetPopover is { Object.Active: true } && SelectedBetIndex >= FirstLockedIndex)
+        if (RewardedBetPopover is not null && SelectedBetIndex >= FirstLockedIndex)
             PagingController.Previous();
         base.OnDeactivated();
         Unsubscribe<PlayerDataUpdateRequestEvent>(OnPlayerDataUpdated);
@@ -66,12 +69,12 @@ public sealed class BetController : BetControllerBase
         if (index < FirstLockedIndex || index >= Bets.Count)
             RewardedBetPopover?.Hide();
         else
-            RewardedBetPopover?.Show(Object, "KESTIVA.REWARDED_BET", CurrentBet, UnlockBet, PagingController.Previous);
+            RewardedBetPopover?.Setup(new(UnlockBet, PagingController.Previous, "KESTIVA.REWARDED_BET", CurrentBet.ToString(CultureInfo.InvariantCulture), [Object], Layer.Popover, 5));
     }
 
     protected override void ApplyView()
     {
-        string bet = Bets.Count == 0 ? "" : $"<sprite name=\"gem\"> {NumberUtils.ToAbbreviatedValue(CurrentBet, AbbreviationThreshold)}";
+        string bet = Bets.Count == 0 ? "" : LocalizationUtils.Gem + NumberUtils.ToAbbreviatedValue(CurrentBet, AbbreviationThreshold);
         Stepper.Show(bet, SelectedBetIndex > 0, SelectedBetIndex < Math.Min(FirstLockedIndex, Bets.Count - 1));
     }
 

@@ -14,8 +14,9 @@ public sealed class BoardSelectionItemTextureChanger(params IReadOnlyList<BoardS
     {
         if (Object.Parent is not { } row)
             return;
-        bool isLast = Object.SiblingIndex == row.Children.Count - 1;
-        BoardPositionType place = isLast || Object.SiblingIndex == 0 ? BoardPositionType.Corner : BoardPositionType.Middle;
+        // The free items of a pool stand in the row too, unseen.
+        bool isLast = Object == row.Children.Last(static item => item.Active);
+        BoardPositionType place = isLast || Object == row.Children.First(static item => item.Active) ? BoardPositionType.Corner : BoardPositionType.Middle;
         foreach ((Image image, IReadOnlyList<BoardSelectionItemTextureVariant> variants) in textureVariants)
         {
             if (variants.FirstOrDefault(variant => variant.PositionType == place) is not { } fitting)

@@ -1,105 +1,99 @@
-// Options side by side, of which the first ones are unlocked and the next one is for a video.
+// Options in a well, of which the first ones are unlocked and the next one is for a video.
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;
-using Orvel.Ui.Layout;
+using static Orvel.Ui.Selection.BaseButtonRewardedSelectionItem;
 
 namespace Orvel.Ui.Selection;
 
-public enum ButtonType
+public abstract class ButtonGroupRewardedSelector<T>(AdPlaces adPlace) : ButtonGroupSelector<T> where T : BaseButtonRewardedSelectionItem
 {
-    NotSelected = 0,
-    Selected = 1,
+    protected const float RowHeight = 96;
 
-    /// <summary>The next one to unlock.</summary>
-    Rewarded = 2,
+    private RewardedSelector? _rewardedSelector;
 
-    Locked = 3,
+    public BaseRewardedVideoBtn RewardedButton { get; private set; } = null!;
 
-    /// <summary>Behind the next one to unlock.</summary>
-    FirstLocked = 4,
-}
-
-public abstract class ButtonGroupRewardedSelector : RewardedSelector
-{
-    private const float LockedAlpha = 0.55f;
-
-    public required Choice Choice { get; init; }
-
-    /// <summary>The option's own object, for whoever points at it.</summary>
-    public SceneObject GetItem(int index) => Choice.OptionButton(index).Object;
-
-    public ButtonType GetState(int index) => (index - LastUnlockedIndex) switch
-    {
-        1 => ButtonType.Rewarded,
-        2 => ButtonType.FirstLocked,
-        > 2 => ButtonType.Locked,
-        _ => index == SelectedIndex ? ButtonType.Selected : ButtonType.NotSelected,
-    };
+    /// <summary>Where the account keeps the last unlocked option.</summary>
+    protected abstract string PlayerDataKey { get; }
 
     public override void Setup(int itemCount, IReadOnlyList<string> descriptions, int selectedIndex, int lastUnlockedIndex)
     {
         base.Setup(itemCount, descriptions, selectedIndex, lastUnlockedIndex);
-        Choice.Options = [.. Enumerable.Range(0, itemCount).Select(index => index < descriptions.Count ? descriptions[index] : "")];
-        for (int i = 0; i < itemCount; i++)
+        _rewardedSelector?.Disable();
+        _rewardedSelector = new RewardedSelector(PlayerDataKey, adPlace, lastUnlockedIndex, itemCount, OnRewardedVideoShowComplete);
+        if (IsActive)
+            _rewardedSelector.Enable();
+    }
+
+    /// <summary>Makes this selector's row or list of a well.</summary>
+    protected SceneObject Fill(SceneObject well, Func<BaseRewardedVideoBtn, T> item, bool isVertical = false)
+    {
+        SceneObject video = RewardedSelector.BuildButton(adPlace, out BaseRewardedVideoBtn button);
+        RewardedButton = button;
+        // A video that can't be loaded is never shown, so nothing else would end the wait.
+        button.VideoLoadCompleted = load =>
         {
-            ButtonType state = GetState(i);
-            Choice.SetMark(i, state < ButtonType.Rewarded ? null : state == ButtonType.Rewarded ? "video-badge" : "lock", state == ButtonType.Locked ? LockedAlpha : 1);
-        }
-        Choice.Choose(selectedIndex);
+            if (!load.IsSuccess)
+                OnRewardedVideoShowComplete(false);
+        };
+        return Fill(well, () => item(button).Build(isVertical), isVertical).With(video);
     }
 
-    protected static SceneObject Build(float width, string name, AdPlaces place, Func<Choice, BaseRewardedVideoBtn, ButtonGroupRewardedSelector> make)
+    protected override void OnActivated() => _rewardedSelector?.Enable();
+
+    protected override void OnDeactivated() => _rewardedSelector?.Disable();
+
+    protected override T SetItem(T item, int index, int selectedIndex)
     {
-        SceneObject loading = Make.Spinner(68);
-        SceneObject row = Make.Choice([], -1, null, width).Named(name).Out(out Choice choice);
-        return row.With(VideoButton(place, loading, out BaseRewardedVideoBtn video), loading).With(make(choice, video));
+        base.SetItem(item, index, selectedIndex).SetupState((index - LastUnlockedIndex) switch
+        {
+            1 => ButtonType.Rewarded,
+            2 => ButtonType.FirstLocked,
+            > 2 => ButtonType.Locked,
+            _ => index == selectedIndex ? ButtonType.Selected : ButtonType.NotSelected,
+        });
+        item.Refused ??= PointAtNextToUnlock;
+        if (item is { CurrentState: ButtonType.Rewarded, Mark: { } mark })
+            RewardedButton.LoadingObj!.SetParent(mark);
+        return item;
     }
 
-    protected override void OnCreated()
+    protected override void UpdateSelection(int index)
     {
-        base.OnCreated();
-        Choice.Changed = Announce;
-        Choice.LockedTapped = OnLockedTapped;
+        base.UpdateSelection(index);
+        foreach (T item in Items)
+            item.OnSelectionIndexChanged(index);
     }
 
-    /// <summary>Tells the game what the player chose.</summary>
-    protected abstract void Announce(int index);
+    /// <summary>The video was watched, or it wasn't: nothing is unlocked then.</summary>
+    protected virtual void OnRewardedVideoShowComplete(bool isSuccess) { }
 
-    private void OnLockedTapped(int index)
-    {
-        if (GetState(index) == ButtonType.Rewarded || GameConfigs.Instance.IsRewardedLockClickable)
-            RequestVideo();
-        else
-            Choice.NodMark(LastUnlockedIndex + 1);
-    }
-
-    /// <summary>Asks for the video that unlocks the next option.</summary>
-    protected void RequestVideo()
-    {
-        RewardedButton.LoadingObj!.LocalPosition = GetItem(LastUnlockedIndex + 1).GetLocalCenter();
-        RewardedButton.OnWatchRewardClicked();
-    }
+    private void PointAtNextToUnlock() => Items[LastUnlockedIndex + 1].NodMark();
 }
 
-public sealed class RiskSelector : ButtonGroupRewardedSelector
+public sealed class RiskSelector() : ButtonGroupRewardedSelector<RiskFactorSelectionItem>(AdPlaces.risk_factor_selection_rewarded)
 {
     protected override string PlayerDataKey => IsDependent ? PlayerDataKeys.LastUnlockedRiskIndexByBoard : PlayerDataKeys.LastUnlockedRiskIndex;
 
-    public static SceneObject Build(float width = 590) => Build(width, "Risks", AdPlaces.risk_factor_selection_rewarded,
-        static (choice, video) => new RiskSelector { Choice = choice, RewardedButton = video });
+    public static SceneObject Build(float width = 590) => Build(width, static video => new RiskFactorSelectionItem { RewardedButton = video });
 
-    /// <summary>Writes below a risk what it can win.</summary>
-    public void SetMultiplierText(int index, string text) => Choice.SetNote(index, text);
+    /// <summary>Its items are of the kind that says what a risk can win.</summary>
+    public static SceneObject BuildLabeled(float width = 590) => Build(width, static video => new LabeledRiskFactorSelectionItem { RewardedButton = video });
 
-    protected override void Announce(int index) => new RiskFactorChangedEvent(index).Raise();
+    private static SceneObject Build(float width, Func<BaseRewardedVideoBtn, RiskFactorSelectionItem> item)
+    {
+        var selector = new RiskSelector();
+        return selector.Fill(Make.Well(width, RowHeight, 32, "Risks"), item).With(selector);
+    }
 }
 
-public class BoardSelector : ButtonGroupRewardedSelector
+public class BoardSelector() : ButtonGroupRewardedSelector<BoardSelectionItem>(AdPlaces.board_selection_rewarded)
 {
     protected override string PlayerDataKey => IsDependent ? PlayerDataKeys.LastUnlockedBoardIndexByRisk : PlayerDataKeys.LastUnlockedBoardIndex;
 
-    public static SceneObject Build(float width = 354) => Build(width, "Boards", AdPlaces.board_selection_rewarded,
-        static (choice, video) => new BoardSelector { Choice = choice, RewardedButton = video });
+    public static SceneObject Build(float width = 354) => new BoardSelector().BuildRow(width);
 
-    protected override void Announce(int index) => new BoardIndexChangedEvent(index).Raise();
+    protected static BoardSelectionItem NewItem(BaseRewardedVideoBtn video) => new() { RewardedButton = video };
+
+    protected SceneObject BuildRow(float width) => Fill(Make.Well(width, RowHeight, 32, "Boards"), NewItem).With(this);
 }

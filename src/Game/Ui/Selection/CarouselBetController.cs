@@ -23,10 +23,8 @@ public sealed class CarouselBetController : BetControllerBase
         var paging = new PagingController();
         var content = new SceneObject("Chips") { AnchorMin = Vector2.Zero, AnchorMax = new Vector2(0, 1), Pivot = new Vector2(0, 0.5f) };
         var scroll = new ScrollView { Horizontal = true, Vertical = false, Content = content };
-        SceneObject well = Make.Well(width, 188, 40, "Bets").With(content);
-        well.Clip = true;
-        well.ClipRadius = 40;
-        return well.With(scroll).With(paging).With(new CarouselBetController { PagingController = paging, ScrollRect = scroll });
+        SceneObject view = new SceneObject("View") { Clip = true, ClipRadius = 40 }.Stretch().With(content).With(scroll);
+        return Make.Well(width, 188, 40, "Bets").With(view).With(paging).With(new CarouselBetController { PagingController = paging, ScrollRect = scroll });
     }
 
     /// <summary>The chips of an amount, the largest first: 37 is 25, 5, 5, 1 and 1.</summary>

@@ -1,36 +1,21 @@
 // The gem balance in its pill: it counts to every new value, and its plus opens the store.
 namespace Orvel.Ui.Selection;
 
-public sealed class GemDisplay : OrvelBehaviour
+public sealed class GemDisplay : BaseResourceDisplay
 {
-    private const float CountSeconds = 1;
-    private const long AbbreviationThreshold = 100_000;
+    private GemDisplay(GemAmount amount) : base(amount) { }
 
-    private readonly GemAmount _amount;
+    protected override long ResourceValue => Account.SoftCurrencyBalance;
 
-    private GemDisplay(GemAmount amount) => _amount = amount;
+    public static SceneObject Build() => Make.Balance(0, OnBuyChipButtonClicked).Out(out GemAmount amount).With(new GemDisplay(amount));
 
-    public static SceneObject Build()
-    {
-        SceneObject pill = Make.Balance(0, static () => MenuManager.Navigate(MenuType.Store));
-        GemAmount amount = pill.Find<GemAmount>()!;
-        amount.AbbreviatedFrom = AbbreviationThreshold;
-        return pill.With(new GemDisplay(amount));
-    }
+    public static void OnBuyChipButtonClicked() => MenuManager.Navigate(MenuType.Store);
 
-    protected override void OnActivated()
-    {
-        Subscribe<InventoryUpdateEvent>(OnInventoryUpdated);
-        _amount.Amount = Account.SoftCurrencyBalance;
-    }
-
-    protected override void OnDeactivated() => Unsubscribe<InventoryUpdateEvent>(OnInventoryUpdated);
-
-    private void OnInventoryUpdated(InventoryUpdateEvent update)
+    protected override void OnInventoryUpdated(InventoryUpdateEvent update)
     {
         // What a round pays without a word has its own sound; every other gift of gems is heard when it arrives.
         if (update.Place != EconomyPlace.None && update.Transactions.Any(static one => one is { ProductType: ProductType.Gem, Operation: OperationType.Add }))
             Sounds.Play(Sounds.BonusCollect);
-        _amount.CountTo(Account.SoftCurrencyBalance, CountSeconds);
+        base.OnInventoryUpdated(update);
     }
 }

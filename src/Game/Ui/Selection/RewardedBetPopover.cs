@@ -4,89 +4,110 @@ using Orvel.Ui.Controls;
 
 namespace Orvel.Ui.Selection;
 
-public sealed class RewardedBetPopover : OrvelBehaviour
+/// <param name="Reward">The one argument of the text.</param>
+public sealed record RewardedBetPopoverArgs(
+    Action? OnVideoCompleted, Action? OnRejected, string LocalizationKey, string Reward, IReadOnlyList<SceneObject> SortingTargets, Layer SortingLayer, int SortingOrder)
+    : PopoverShowArgs(SortingTargets, SortingLayer, SortingOrder);
+
+public sealed class RewardedBetPopover : BaseOfPopover
 {
-    private const float Width = 760, Height = 330;
+    private const float Width = 760, Height = 320;
 
-    private readonly SceneObject _panel;
+    private readonly BaseRewardedVideoBtn _rewardedVideoBtn;
     private readonly Label _text;
-    private SceneObject? _lit;
-    private Action? _onVideoCompleted, _onRejected;
+    private RewardedBetPopoverArgs? _args;
 
-    private RewardedBetPopover(SceneObject panel, Label text) => (_panel, _text) = (panel, text);
+    private RewardedBetPopover(BaseRewardedVideoBtn video, Label text)
+    {
+        (_rewardedVideoBtn, _text) = (video, text);
+        video.VideoCompleted = OnVideoCompleted;
+        OnPopoverShowEvent += (_, _) => BackKey.Add(Reject);
+        OnPopoverHideEvent += (_, _) =>
+        {
+            BackKey.Remove(Reject);
+            video.AdRequestInProgress = false;
+        };
+    }
 
     /// <summary>Hidden at first. It stands above the object to which it is added.</summary>
     public static SceneObject Build()
     {
-        SceneObject sentence = Make.Paragraph("", Width - 130, 100, 44, SKColors.White).Top(34).Out(out Label text);
+        SceneObject sentence = Make.Paragraph("", Width - 130, 100, 48, SKColors.White).Top(32).Out(out Label text);
         SceneObject loading = Make.Spinner(72).Right(30);
         loading.Active = false;
         var watch = new BaseRewardedVideoBtn { AdPlace = AdPlaces.bet_unlock_rewarded, LoadingObj = loading };
-        SceneObject panel = Make.Panel(Width, Height, "Offer").Pin(0.5f, 1, 0, Height / 2 + 46);
-        var popover = new RewardedBetPopover(panel, text);
-        panel.With(
-            new SceneObject("Tip") { Size = new Vector2(70, 36), Components = { new Image(s_tip) } }.Bottom(-33),
+        SceneObject shade = new("Shade") { Size = new Vector2(16_000), CatchesInput = true, Components = { new Shade() } }, panel = Make.Panel(Width, Height, "Offer");
+        // It grows out of its tip.
+        panel.Pivot = new Vector2(0.5f, 0);
+        var popover = new RewardedBetPopover(watch, text) { Background = shade, Panel = panel };
+        panel.Pin(0.5f, 1, 0, 46).With(
+            new SceneObject("Tip") { Size = new Vector2(76, 42), Components = { new Image(s_tip) } }.Bottom(-36),
             sentence,
-            Make.Button(LocalizationUtils.GetLocalizedString("REWARDED.WATCH"), Look.Green, null, 520, 116, "video").Named("Watch").Bottom(40).With(watch).With(loading),
+            Make.Button(LocalizationUtils.GetLocalizedString("REWARDED.WATCH"), Look.Green, null, 520, 116, "video").Named("Watch").Bottom(48).With(watch).With(loading),
             Make.IconButton("close", Look.Violet, popover.Reject, 84, 84).Pin(1, 1, -10, -8).Named("Close"));
-        watch.VideoCompleted = _ => popover.Accept();
-        return new SceneObject("BetPopover")
-        {
-            Active = false,
-            Lift = new Lift(Layer.Popover, 4),
-            Components = { popover },
-            Children = { new SceneObject("Shade") { Size = new Vector2(8000), CatchesInput = true, Components = { new Shade() } }, panel },
-        }.Stretch();
+        return new SceneObject("BetPopover") { Active = false, Lift = new Lift(Layer.Popover, 4), Components = { popover }, Children = { shade, panel } }.Stretch();
     }
 
-    /// <param name="lit">Stands above the darkened screen while the offer is open.</param>
-    public void Show(SceneObject lit, string localizationKey, long reward, Action onVideoCompleted, Action onRejected)
+    /// <summary>Fills the offer and opens it; an open one only changes what it says and whom it calls.</summary>
+    public void Setup(RewardedBetPopoverArgs args)
     {
-        _text.Text = LocalizationUtils.GetLocalizedString(localizationKey, reward);
-        (_onVideoCompleted, _onRejected) = (onVideoCompleted, onRejected);
-        if (Object.Active)
-            return;
-        _lit = lit;
-        lit.Lift = new Lift(Layer.Popover, 5);
-        Object.Active = true;
-        BackKey.Add(Reject);
-        Tween.Kill(_panel);
-        (_panel.Scale, _panel.Alpha) = (new Vector2(0.8f), 0);
-        _panel.ScaleTo(1, 0.25f).Ease(Ease.OutBack).Real();
-        _panel.FadeTo(1, 0.12f).Real();
+        _args = args;
+        _text.Text = LocalizationUtils.GetLocalizedString(args.LocalizationKey, args.Reward);
+        Show(args);
     }
 
-    public void Hide() => Object.Active = false;
+    public void OnRejectButtonClicked(bool invokeOnRejected)
+    {
+        Hide();
+        if (invokeOnRejected)
+            _args?.OnRejected?.Invoke();
+    }
+
+    protected override void OnActivated() => Subscribe<MenuChangedEvent>(OnMenuChanged);
 
     protected override void OnDeactivated()
     {
-        BackKey.Remove(Reject);
-        if (_lit != null)
-            _lit.Lift = null;
-        _lit = null;
+        base.OnDeactivated();
+        Unsubscribe<MenuChangedEvent>(OnMenuChanged);
     }
 
-    private void Accept()
+    // A blocked offer couldn't be answered, and no longer keeps the locked bet from being played.
+    protected override void OnUpdate()
+    {
+        if (!Object.InteractableInTree)
+            GiveWay();
+    }
+
+    // It would lie above the new menu.
+    private void OnMenuChanged(MenuChangedEvent change) => GiveWay();
+
+    private void GiveWay()
+    {
+        if (IsOnScreen && !_rewardedVideoBtn.AdRequestInProgress)
+            Reject();
+    }
+
+    private void Reject() => OnRejectButtonClicked(invokeOnRejected: true);
+
+    private void OnVideoCompleted(RewardedVideoShowCompleteArgs result)
     {
         Hide();
-        _onVideoCompleted?.Invoke();
+        _args?.OnVideoCompleted?.Invoke();
     }
 
-    private void Reject()
+    // Its upper part hides the panel's rim, which goes on around the point.
+    private static readonly Picture s_tip = Picture.From(76, 42, static (canvas, width, height) =>
     {
-        Hide();
-        _onRejected?.Invoke();
-    }
-
-    private static readonly Picture s_tip = Picture.From(70, 36, static (canvas, width, height) =>
-    {
+        canvas.Scale(width / 76, height / 42);
         using var path = new SKPathBuilder();
-        path.MoveTo(0, 0);
-        path.LineTo(width, 0);
-        path.LineTo(width / 2, height);
-        path.Close();
+        path.MoveTo(3, 3);
+        path.LineTo(38, 38);
+        path.LineTo(73, 3);
         using SKPath shape = path.Detach();
         using var paint = new SKPaint { IsAntialias = true, Color = Look.Panel.Bottom };
+        canvas.DrawRect(4, 0, 68, 6, paint);
+        canvas.DrawPath(shape, paint);
+        (paint.Style, paint.StrokeWidth, paint.StrokeJoin, paint.Color) = (SKPaintStyle.Stroke, Look.Panel.RimWidth, SKStrokeJoin.Round, Look.Panel.Rim);
         canvas.DrawPath(shape, paint);
     }, "popover tip");
 }

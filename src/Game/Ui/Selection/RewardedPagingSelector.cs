@@ -1,54 +1,79 @@
 // One option at a time between less and more. Behind the last unlocked one, "more" asks for a video.
 using Orvel.Services.Ads;
+using Orvel.Ui.Controls;
 
 namespace Orvel.Ui.Selection;
 
-public abstract class RewardedPagingSelector : RewardedSelector
+public abstract class RewardedPagingSelector : BaseSelector
 {
-    public required Stepper Stepper { get; init; }
+    private RewardedSelector? _rewardedSelector;
+    private SceneObject _videoMark = null!;
 
-    /// <summary>Seen on the button while it asks for a video.</summary>
-    public required SceneObject VideoMark { get; init; }
+    public PagingController PagingController { get; } = new();
+    public Stepper Stepper { get; private set; } = null!;
+    public BaseRewardedVideoBtn RewardedButton { get; private set; } = null!;
+
+    /// <summary>Where the account keeps the last unlocked option.</summary>
+    protected abstract string PlayerDataKey { get; }
+
+    protected abstract AdPlaces AdPlace { get; }
 
     public bool IsNextRewarded(int index) => index == LastUnlockedIndex && index < ItemCount - 1;
 
-    /// <summary>Tells the game what the player chose.</summary>
-    protected abstract void Announce(int index);
-
-    protected override void OnCreated()
+    public override void Setup(int itemCount, IReadOnlyList<string> descriptions, int selectedIndex, int lastUnlockedIndex)
     {
-        base.OnCreated();
-        Stepper.Stepped = OnChangeButtonClicked;
+        base.Setup(itemCount, descriptions, selectedIndex, lastUnlockedIndex);
+        PagingController.Setup(itemCount, PagingController.TransitionType.Limited, selectedIndex, notify: false);
+        _rewardedSelector?.Disable();
+        _rewardedSelector = new RewardedSelector(PlayerDataKey, AdPlace, lastUnlockedIndex, itemCount, null);
+        if (IsActive)
+            _rewardedSelector.Enable();
     }
+
+    /// <summary>While the video loads the choice stays: the next option is the one behind it.</summary>
+    public void OnChangeButtonClicked(int direction)
+    {
+        if (RewardedButton.AdRequestInProgress)
+            return;
+        if (direction < 0)
+            PagingController.Previous();
+        else if (direction > 0 && IsNextRewarded(SelectedIndex))
+            RewardedButton.OnWatchRewardClicked();
+        else if (direction > 0 && SelectedIndex < LastUnlockedIndex)
+            PagingController.Next();
+    }
+
+    protected SceneObject Build(float width, string name)
+    {
+        SceneObject row = Make.Stepper("", width, 96).Named(name).Out(out Stepper stepper), video = RewardedSelector.BuildButton(AdPlace, out BaseRewardedVideoBtn button);
+        (Stepper, RewardedButton) = (stepper, button);
+        // A held button would run into the video.
+        (stepper.Stepped, stepper.Repeats) = (OnChangeButtonClicked, false);
+        PagingController.OnPageChanged += Select;
+        _videoMark = Make.Icon("video-badge", 50).Pin(1, 1, -8, -2).Named("Mark");
+        stepper.More.Object.With(_videoMark, video.Pin(1, 1, -8, -2));
+        return row.With(PagingController).With(this);
+    }
+
+    protected override void OnActivated() => _rewardedSelector?.Enable();
+
+    protected override void OnDeactivated() => _rewardedSelector?.Disable();
 
     protected override void UpdateSelection(int index)
     {
         base.UpdateSelection(index);
-        Stepper.Show(index >= 0 && index < Descriptions.Count ? Descriptions[index] : "", index > 0, index < ItemCount - 1);
-        VideoMark.Active = IsNextRewarded(index);
-    }
-
-    private void OnChangeButtonClicked(int direction)
-    {
-        if (direction > 0 && IsNextRewarded(SelectedIndex))
-            RewardedButton.OnWatchRewardClicked();
-        else if (SelectedIndex + direction >= 0 && SelectedIndex + direction < ItemCount)
-            Announce(SelectedIndex + direction);
+        Stepper.Show(DescriptionOf(index), index > 0, index < ItemCount - 1);
+        _videoMark.Active = IsNextRewarded(index);
     }
 }
 
 public sealed class RiskPagingSelector : RewardedPagingSelector
 {
+    private RiskPagingSelector() => OnIndexChanged += static index => new RiskFactorChangedEvent(index).Raise();
+
     protected override string PlayerDataKey => IsDependent ? PlayerDataKeys.LastUnlockedRiskIndexByBoard : PlayerDataKeys.LastUnlockedRiskIndex;
 
-    public static SceneObject Build(float width = 590)
-    {
-        SceneObject row = Make.Stepper("", width, 112).Named("Risks").Out(out Stepper stepper), loading = Make.Spinner(68).Right(36);
-        SceneObject mark = Make.Icon("video-badge", 56).Pin(1, 1, -8, -8).Named("Mark");
-        stepper.More.Object.Add(mark);
-        return row.With(VideoButton(AdPlaces.risk_factor_selection_rewarded, loading, out var video), loading)
-            .With(new RiskPagingSelector { Stepper = stepper, VideoMark = mark, RewardedButton = video });
-    }
+    protected override AdPlaces AdPlace => AdPlaces.risk_factor_selection_rewarded;
 
-    protected override void Announce(int index) => new RiskFactorChangedEvent(index).Raise();
+    public static SceneObject Build(float width = 590) => new RiskPagingSelector().Build(width, "Risks");
 }

@@ -1,46 +1,39 @@
-// A selector whose next option is unlocked by a video.
+// Listens for the videos of a selector's ad place and announces that its next option is unlocked.
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;
 
 namespace Orvel.Ui.Selection;
 
-public abstract class RewardedSelector : BaseSelector
+/// <param name="playerDataKey">Where the account keeps the last unlocked option.</param>
+/// <param name="onRewardedVideoCompleted">Hears before the unlock whether the video was watched.</param>
+public sealed class RewardedSelector(string playerDataKey, AdPlaces adPlace, int lastUnlockedIndex, int itemCount, Action<bool>? onRewardedVideoCompleted)
 {
-    /// <summary>Asks for the video, at the selector's own ad place.</summary>
-    public required BaseRewardedVideoBtn RewardedButton { get; init; }
+    public string PlayerDataKey => playerDataKey;
+    public int LastUnlockedIndex { get; private set; } = lastUnlockedIndex;
 
-    /// <summary>Where the account keeps the last unlocked option.</summary>
-    protected abstract string PlayerDataKey { get; }
-
-    protected bool IsEverythingUnlocked => LastUnlockedIndex >= ItemCount - 1;
-
-    /// <summary>The unseen part that asks for the videos of a selector.</summary>
-    protected static SceneObject VideoButton(AdPlaces place, SceneObject loading, out BaseRewardedVideoBtn button)
+    /// <summary>The unseen button by which a selector asks for its videos, with the ring that turns while one loads.</summary>
+    public static SceneObject BuildButton(AdPlaces place, out BaseRewardedVideoBtn button)
     {
+        SceneObject loading = Make.Spinner(68);
         loading.Active = false;
         button = new BaseRewardedVideoBtn { AdPlace = place, LoadingObj = loading };
-        return new SceneObject("Video") { Components = { new Button(), button } };
+        return new SceneObject("Video") { BlocksInput = false, Components = { new Button(), button }, Children = { loading } };
     }
 
-    protected override void OnCreated()
+    public void Enable()
     {
-        base.OnCreated();
-        RewardedButton.VideoCompleted += _ => EndVideo(true);
-        RewardedButton.VideoFailed += _ => EndVideo(false);
-        RewardedButton.VideoLoadCompleted += result =>
-        {
-            if (!result.IsSuccess)
-                EndVideo(false);
-        };
+        Disable();
+        ReVedudu.Instance.OnRewardedVideoShowCompleteEvent += OnShowComplete;
     }
 
-    /// <summary>The video was watched, or it wasn't: nothing was unlocked then.</summary>
-    protected virtual void OnRewardedVideoShowComplete(bool isSuccess) { }
+    public void Disable() => ReVedudu.Instance.OnRewardedVideoShowCompleteEvent -= OnShowComplete;
 
-    private void EndVideo(bool isSuccess)
+    private void OnShowComplete(object? sender, RewardedVideoShowCompleteArgs video)
     {
-        OnRewardedVideoShowComplete(isSuccess);
-        if (isSuccess && !IsEverythingUnlocked)
-            new RewardedSelectorUnlockedEvent(LastUnlockedIndex + 1, PlayerDataKey).Raise();
+        if (video.Place != adPlace.ToString())
+            return;
+        onRewardedVideoCompleted?.Invoke(video.IsSuccess);
+        if (video.IsSuccess && LastUnlockedIndex < itemCount - 1)
+            new RewardedSelectorUnlockedEvent(++LastUnlockedIndex, playerDataKey).Raise();
     }
 }

@@ -24,6 +24,11 @@ public sealed class SelectionController : OrvelBehaviour
         _ => throw new ArgumentOutOfRangeException(nameof(Relationship), Relationship, "Unknown relationship of board and risk."),
     };
 
+    // The account may know more options than the game has today.
+    private int HighestRisk => Math.Clamp(LastUnlockedRiskIndex, 0, Math.Max(0, _riskOptionCount - 1));
+
+    private int HighestBoard => Math.Clamp(LastUnlockedBoardIndex, 0, Math.Max(0, _boardOptionCount - 1));
+
     /// <summary>Sets what is chosen before the options are configured; a negative index means the last unlocked one.</summary>
     public void ConfigureSelectedIndices(int riskIndex, int boardIndex)
     {
@@ -76,16 +81,16 @@ public sealed class SelectionController : OrvelBehaviour
 
     private static bool IsRiskKey(string key) => key is PlayerDataKeys.LastUnlockedRiskIndex or PlayerDataKeys.LastUnlockedRiskIndexByBoard;
 
-    private void SetupRiskSelector()
+    private void SetupRiskSelector(int keptOpen = 0)
     {
         RiskSelector?.SetDependent(Relationship == SelectionRelationship.BoardDependentRisk);
-        RiskSelector?.Setup(_riskOptionCount, _riskOptionNames, SelectedRiskIndex, LastUnlockedRiskIndex);
+        RiskSelector?.Setup(_riskOptionCount, _riskOptionNames, SelectedRiskIndex, Math.Max(keptOpen, LastUnlockedRiskIndex));
     }
 
-    private void SetupBoardSelector()
+    private void SetupBoardSelector(int keptOpen = 0)
     {
         BoardSelector?.SetDependent(Relationship == SelectionRelationship.RiskDependentBoard);
-        BoardSelector?.Setup(_boardOptionCount, _boardOptionNames, SelectedBoardIndex, LastUnlockedBoardIndex);
+        BoardSelector?.Setup(_boardOptionCount, _boardOptionNames, SelectedBoardIndex, Math.Max(keptOpen, LastUnlockedBoardIndex));
     }
 
     private void OnBoardIndexChanged(BoardIndexChangedEvent change)
@@ -94,7 +99,7 @@ public sealed class SelectionController : OrvelBehaviour
         SetupBoardSelector();
         if (Relationship != SelectionRelationship.BoardDependentRisk)
             return;
-        SelectedRiskIndex = LastUnlockedRiskIndex;
+        SelectedRiskIndex = HighestRisk;
         SetupRiskSelector();
     }
 
@@ -104,7 +109,7 @@ public sealed class SelectionController : OrvelBehaviour
         SetupRiskSelector();
         if (Relationship != SelectionRelationship.RiskDependentBoard)
             return;
-        SelectedBoardIndex = LastUnlockedBoardIndex;
+        SelectedBoardIndex = HighestBoard;
         SetupBoardSelector();
     }
 
@@ -117,11 +122,16 @@ public sealed class SelectionController : OrvelBehaviour
     }
 
     // A new unlock is chosen at once; when the unlocks are taken back, the last one that is left is chosen.
+    // A blocked selector keeps its choice and only shows what is open now.
     private void OnPlayerDataUpdated(PlayerDataUpdateRequestEvent update)
     {
         if (IsRiskKey(update.Key) && RiskSelector is { IsUsable: true })
-            new RiskFactorChangedEvent(LastUnlockedRiskIndex).Raise();
+            new RiskFactorChangedEvent(HighestRisk).Raise();
+        else if (IsRiskKey(update.Key))
+            SetupRiskSelector(keptOpen: SelectedRiskIndex);
         else if (IsBoardKey(update.Key) && BoardSelector is { IsUsable: true })
-            new BoardIndexChangedEvent(LastUnlockedBoardIndex).Raise();
+            new BoardIndexChangedEvent(HighestBoard).Raise();
+        else if (IsBoardKey(update.Key))
+            SetupBoardSelector(keptOpen: SelectedBoardIndex);
     }
 }

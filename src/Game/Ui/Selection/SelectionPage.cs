@@ -1,69 +1,79 @@
 // Every way to choose a bet, a risk and a board, on the player's real account: what is unlocked here is unlocked in the game.
+using Orvel.Ui.Widgets;
+
 namespace Orvel.Ui.Selection;
 
 internal static class SelectionPage
 {
-    private static readonly long[] s_bets = [10, 20, 50, 100, 200, 500, 1000, 25_000];
+    internal static readonly long[] Bets = [10, 20, 50, 100, 200, 500, 1000, 25_000];
+    internal static readonly string[] Risks = ["Low", "Medium", "High"];
+
+    [GalleryPage("bets")]
+    public static SceneObject BetControllers() => Sheet.WithAccount(static page =>
+    {
+        SceneObject waiting = SideButton.Build("ticket", Look.Violet).Out(out SideButton side), plain = SideButton.Build("wheel").Out(out SideButton wheel);
+        (side.Amount, side.Caption.Text, wheel.Caption.Text) = ($"{LocalizationUtils.Gem} 50", "00:09:59", "SPIN");
+        side.SetWaiting(true);
+        page.Add(Sheet.Build(null,
+            Sheet.Part("THE BALANCE AND THE LEVEL", GemDisplay.Build(), LevelBar.Build()),
+            Sheet.Part("SIDE BUTTONS: FREE ROUND, WAITING, GIFT, PLAIN", Side(RewardedPlayButton.Build()), Side(waiting), Side(FreeGemsButton.Build()), Side(plain)),
+            Sheet.Part("A SLIDER WITH A STOP FOR EACH BET", SnappingSliderBetController.Build()),
+            Sheet.Part("CHIPS", CarouselBetController.Build()),
+            Sheet.Part("A STEPPER: THE FOURTH BET IS FOR A VIDEO", BetController.Build())));
+        foreach (BetControllerBase bets in page.FindAll<BetControllerBase>().ToList())
+            bets.Configure(Bets, 3, 0);
+    });
 
     [GalleryPage("selection")]
-    public static SceneObject Build()
+    public static SceneObject Selectors() => Sheet.WithAccount(static page =>
     {
-        SceneObject column = new SceneObject("Column") { AnchorMin = new Vector2(0.5f, 0), AnchorMax = new Vector2(0.5f, 1), Size = new Vector2(1080, 0) };
-        column.Add(new Opening(column));
-        return new SceneObject("Selection").Stretch().With(Make.Backdrop(), column);
-    }
-
-    private sealed class Opening(SceneObject column) : OrvelBehaviour
-    {
-        protected override void OnCreated() => Open().Forget("the account");
-
-        private async Task Open()
+        SceneObject labeled = RiskSelector.BuildLabeled().Out(out RiskSelector risks), states = BoardSelector.Build(Sheet.Width).Out(out BoardSelector all), blocked = RiskSelector.Build();
+        (blocked.Interactable, blocked.Alpha, states.Interactable) = (false, 0.4f, false);
+        page.Add(Sheet.Build(null,
+            Sheet.Part("EVERY STATE OF AN OPTION", states),
+            Choice("ROWS OF RISKS AND BOARDS", RiskSelector.Build(), BoardSelector.Build()),
+            Choice("A PAGER, AND BOARDS TO DRAG", RiskPagingSelector.Build(460), SteppedBoardSelector.Build(484)),
+            Choice("WHAT A RISK WINS, AND A LIST OF BOARDS", labeled, SlidingBoardSelector.Build()),
+            Sheet.Part("BLOCKED DURING A ROUND", blocked),
+            Sheet.Part("PICTURES BY THE PLACE IN THE ROW", Plates())));
+        foreach (SelectionController choice in page.FindAll<SelectionController>().ToList())
         {
-            await Frame.Until(static () => GameManager.Instance.IsDataLoaded, Lifetime);
-            column.With(GemDisplay.Build().Put(28, 36), RewardedPlayButton.Build().Put(720, 34));
-            SceneObject[] bets = [BetController.Build(), SnappingSliderBetController.Build(), CarouselBetController.Build()];
-            float y = 220;
-            foreach (SceneObject bet in bets)
-            {
-                column.Add(bet.Put(56, y));
-                bet.Require<BetControllerBase>().Configure(s_bets, 3, 1);
-                y += bet.Size.Y + 36;
-            }
-            Choose(y + 30, RiskSelector.Build(), BoardSelector.Build());
-            Choose(y + 200, RiskPagingSelector.Build(460), SteppedBoardSelector.Build(484));
-            SceneObject risks = RiskSelector.Build().Out(out RiskSelector labelled);
-            Choose(y + 370, risks, SlidingBoardSelector.Build(), 12);
-            for (int i = 0; i < 3; i++)
-                labelled.SetMultiplierText(i, $"up to {5 * (i + 1)}x");
-            column.Add(Plates().Put(56, y + 530));
-        }
-
-        // The ends are round, the last one is the first one in a mirror.
-        private static SceneObject Plates()
-        {
-            Picture end = Plate("plate end", 60), middle = Plate("plate", 0);
-            var row = new SceneObject("Plates") { Size = new Vector2(590, 96) };
-            for (int i = 0; i < 4; i++)
-            {
-                SceneObject plate = Make.Icon("gem", 147, 96).Left(147 * i).Out(out Image image);
-                row.Add(plate.With(new BoardSelectionItemTextureChanger(new BoardSelectionItemTextureVariantList(image, new(BoardPositionType.Corner, end), new(BoardPositionType.Middle, middle)))));
-            }
-            return row;
-        }
-
-        private static Picture Plate(string name, float corner) => Picture.From(147, 96, (canvas, width, height) =>
-        {
-            using SKShader shades = SKShader.CreateLinearGradient(default, new SKPoint(0, height), [Look.Violet.Surface.Top, Look.Violet.Surface.Bottom], SKShaderTileMode.Clamp);
-            using var paint = new SKPaint { IsAntialias = true, Shader = shades };
-            canvas.DrawRoundRect(0, 0, width + corner, height, corner, corner, paint);
-        }, name);
-
-        private void Choose(float y, SceneObject risks, SceneObject boards, int boardCount = 4)
-        {
-            var choice = new SelectionController { RiskSelector = risks.Require<BaseSelector>(), BoardSelector = boards.Require<BaseSelector>() };
-            column.With(risks.Put(56, y), boards.Put(1024 - boards.Size.X, y)).With(choice);
+            int boards = choice.BoardSelector is SlidingBoardSelector ? 12 : 4;
             choice.ConfigureSelectedIndices(-1, -1);
-            choice.ConfigureBoards(boardCount, [.. Enumerable.Range(0, boardCount).Select(static board => $"{8 + 2 * board}")]).ConfigureRisks(3, ["Low", "Medium", "High"]);
+            choice.ConfigureBoards(boards, [.. Enumerable.Range(0, boards).Select(static board => $"{8 + 2 * board}")]).ConfigureRisks(Risks.Length, Risks);
         }
+        all.Setup(5, ["Chosen", "Open", "Video", "Next", "Locked"], 0, 1);
+        all.Enabled = false;
+        blocked.Require<RiskSelector>().Setup(Risks.Length, Risks, 1, 2);
+        foreach (LabeledRiskFactorSelectionItem risk in risks.Items)
+            risk.SetMultiplierText($"up to {5 * (risk.Index + 1)}x");
+    });
+
+    private static SceneObject Side(SceneObject button) => Sheet.Room(SideButton.Size, SideButton.Pitch, button.Top(16));
+
+    private static SceneObject Choice(string caption, SceneObject risks, SceneObject boards) => Sheet.Part(caption, risks, boards)
+        .With(new SelectionController { RiskSelector = risks.Require<BaseSelector>(), BoardSelector = boards.Require<BaseSelector>() });
+
+    // The ends are round, the last one is the first one in a mirror.
+    private static SceneObject Plates()
+    {
+        Picture end = Plate("plate end", 48), middle = Plate("plate", 0);
+        SceneObject row = Sheet.Room(4 * 153 - 6, 96);
+        for (int i = 0; i < 4; i++)
+        {
+            SceneObject plate = Make.Icon("gem", 147, 96).At(0, 0).Out(out Image image);
+            var pictures = new BoardSelectionItemTextureVariantList(image, new(BoardPositionType.Corner, end), new(BoardPositionType.Middle, middle));
+            row.Add(Sheet.Room(147, 96, plate, Make.Text($"{i + 1}", 44, null, 800)).Left(153 * i).With(new BoardSelectionItemTextureChanger(pictures)));
+        }
+        return row;
     }
+
+    private static Picture Plate(string name, float corner) => Picture.From(147, 96, (canvas, width, height) =>
+    {
+        canvas.Scale(width / 147, height / 96);
+        using SKShader shades = SKShader.CreateLinearGradient(default, new SKPoint(0, 96), [Look.Violet.Surface.Top, Look.Violet.Surface.Bottom], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { IsAntialias = true, Shader = shades };
+        canvas.ClipRect(new SKRect(0, 0, 147, 96));
+        canvas.DrawRoundRect(0, 0, 147 + corner, 96, corner, corner, paint);
+    }, name);
 }

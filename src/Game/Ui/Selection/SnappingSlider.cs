@@ -5,7 +5,7 @@ namespace Orvel.Ui.Selection;
 /// <summary>Sits beside the slider that it serves.</summary>
 public sealed class SnappingSlider : OrvelBehaviour
 {
-    private const float StopEpsilon = 0.0001f, FeedbackVolume = 0.6f;
+    private const float StopEpsilon = 0.0001f, FeedbackVolume = 0.25f;
 
     private Tween? _settling;
     private float _travelled;

@@ -8,27 +8,33 @@ public sealed class SnappingSliderBetController : BetControllerBase
     public required SnappingSlider SnappingSlider { get; init; }
     public required Label ValueText { get; init; }
 
+    /// <summary>Holds a dot for each bet, along the handle's way.</summary>
+    public SceneObject? Stops { get; init; }
+
     /// <summary>The amount counts along while the handle is on its way.</summary>
     public bool ShowIntermediateValues { get; init; } = true;
 
     public static SceneObject Build(float width = 968)
     {
-        const float TextWidth = 260;
+        const float TextWidth = 290;
         var paging = new PagingController();
         var snapping = new SnappingSlider();
-        SceneObject slider = Make.Slider(0, null, width - TextWidth - 50).With(snapping).Right(24);
-        SceneObject text = Make.Text("", 60, null, 800).Named("Value").Out(out Label value);
-        text.Size = new Vector2(TextWidth - 30, 100);
+        SceneObject slider = Make.Slider(0, null, width - TextWidth - 24).With(snapping).Right(24);
+        SceneObject stops = new SceneObject("Stops").Stretch(), knob = slider.Require<Slider>().Handle!;
+        knob.Parent!.Add(stops);
+        knob.MoveToFront();
+        SceneObject text = Make.Text("", 60, null, 800, Align.Left).Named("Value").Out(out Label value);
+        text.Size = new Vector2(TextWidth - 120, 100);
         value.AutoShrink = true;
-        return Make.Well(width, 112, 34, "Bets").With(text.Left(20), slider).With(paging)
-            .With(new SnappingSliderBetController { PagingController = paging, SnappingSlider = snapping, ValueText = value });
+        return Make.Well(width, 112, 34, "Bets").With(Make.Icon("gem", 72).Left(24), text.Left(108), slider).With(paging)
+            .With(new SnappingSliderBetController { PagingController = paging, SnappingSlider = snapping, ValueText = value, Stops = stops });
     }
 
     public override void Configure(IReadOnlyList<long> bets, int rewardedBetStartingIndex, int selectedIndex)
     {
         Bets = bets;
         int start = Clamped(selectedIndex);
-        SnappingSlider.Setup(bets.Count, start);
+        PrepareItems(start);
         OnBetIndexChanged(start);
     }
 
@@ -40,6 +46,17 @@ public sealed class SnappingSliderBetController : BetControllerBase
         int at = Math.Clamp((int)MathF.Floor(value), 0, Bets.Count - 1);
         long low = Bets[at], high = Bets[Math.Min(at + 1, Bets.Count - 1)];
         return low + (long)(Math.Clamp(value - at, 0, 1) * (double)(high - low));
+    }
+
+    protected override void PrepareItems(int selectedIndex)
+    {
+        SnappingSlider.Setup(Bets.Count, selectedIndex);
+        if (Stops == null)
+            return;
+        foreach (SceneObject stop in Stops.Children.ToArray())
+            stop.Destroy();
+        for (int i = 0; i < Bets.Count && Bets.Count > 1; i++)
+            Stops.Add(Make.Box(SurfaceLook.Plain(new(0x8CFFFFFF), 6), 12, 12, "Stop").Pin((float)i / (Bets.Count - 1), 0.5f));
     }
 
     protected override void OnActivated()
@@ -72,5 +89,5 @@ public sealed class SnappingSliderBetController : BetControllerBase
             Show(InterpolateBet(value));
     }
 
-    private void Show(long bet) => ValueText.Text = $"<sprite name=\"gem\"> {NumberUtils.ToAbbreviatedValue(bet, AbbreviationThreshold)}";
+    private void Show(long bet) => ValueText.Text = Bets.Count == 0 ? "" : NumberUtils.ToAbbreviatedValue(bet, AbbreviationThreshold);
 }

@@ -1,35 +1,37 @@
-// A row of boards whose golden piece can also be dragged. Let go on a locked board, it stops at the next one to unlock and asks for the video.
-using Orvel.Services.Ads;
+// A row of boards whose golden piece is dragged. On a locked board it stops at the next one to unlock and asks for the video.
+using Orvel.Ui.Animations;
+using static Orvel.Ui.Selection.BaseSelectionItem;
 
 namespace Orvel.Ui.Selection;
 
-public sealed class SteppedBoardSelector : BoardSelector, IDragHandler
+public sealed class SteppedBoardSelector : BoardSelector
 {
-    public static new SceneObject Build(float width = 590) => Build(width, "Boards", AdPlaces.board_selection_rewarded,
-        static (choice, video) => new SteppedBoardSelector { Choice = choice, RewardedButton = video });
-
-    void IDragHandler.OnDragStarted(Pointer pointer) { }
-
-    void IDragHandler.OnDragged(Pointer pointer)
+    private SteppedBoardSelector()
     {
-        int index = GetIndexAt(pointer.Position);
-        if (index == Choice.Chosen)
-            return;
-        Choice.Choose(index);
-        FeedbackManager.Provider.Feed(Feedback.ButtonClickLight);
+        Slider.ValueChanged = OnSliderValueChanged;
+        Slider.Released = OnHandleRelease;
     }
 
-    void IDragHandler.OnDragEnded(Pointer pointer)
+    /// <summary>Lies over the row with one step for each board. It can't be used while a video is asked for.</summary>
+    public Slider Slider { get; } = new() { WholeNumbers = true, Handle = new SceneObject("Handle") };
+
+    public static new SceneObject Build(float width = 590)
     {
-        if (Choice.Chosen <= LastUnlockedIndex)
-        {
-            Announce(Choice.Chosen);
-            return;
-        }
-        Choice.Choose(LastUnlockedIndex + 1);
-        UpdateInteractable(false);
-        RequestVideo();
+        var selector = new SteppedBoardSelector();
+        SceneObject area = new SceneObject("Area").With(selector.Slider.Handle);
+        SceneObject row = selector.BuildRow(width);
+        var press = new SimpleButtonAnimation(selector.Slider, selector.Track.Piece) { TargetScale = 0.95f };
+        return row.With(new SceneObject("Slider") { Components = { selector.Slider, press }, Children = { area } }.Stretch());
     }
+
+    public override void Setup(int itemCount, IReadOnlyList<string> descriptions, int selectedIndex, int lastUnlockedIndex)
+    {
+        Slider.Max = Math.Max(0, itemCount - 1);
+        base.Setup(itemCount, descriptions, selectedIndex, lastUnlockedIndex);
+        AdjustSliderAreaByItems();
+    }
+
+    protected override void OnRectChanged() => AdjustSliderAreaByItems();
 
     protected override void OnDeactivated()
     {
@@ -37,18 +39,54 @@ public sealed class SteppedBoardSelector : BoardSelector, IDragHandler
         OnRewardedVideoShowComplete(false);
     }
 
-    protected override void OnRewardedVideoShowComplete(bool isSuccess)
+    protected override void UpdateSelection(int index)
     {
-        UpdateInteractable(true);
-        if (!isSuccess)
-            Choice.Choose(SelectedIndex);
+        base.UpdateSelection(index);
+        Slider.SetQuietly(index);
     }
 
-    // Without an offer for those beyond, the piece goes no further than the next one to unlock.
-    private int GetIndexAt(Vector2 position)
+    protected override void OnRewardedVideoShowComplete(bool isSuccess)
     {
-        float part = Object.ToLocal(position).X / Object.Width + Object.Pivot.X;
-        int last = GameConfigs.Instance.IsRewardedLockClickable ? ItemCount - 1 : Math.Min(LastUnlockedIndex + 1, ItemCount - 1);
-        return Math.Clamp((int)MathF.Floor(part * ItemCount), 0, last);
+        Slider.Interactable = true;
+        if (!isSuccess)
+            UpdateSelection(SelectedIndex);
+    }
+
+    // The handle covers one board, and its way leads from the middle of the first to the middle of the last.
+    private void AdjustSliderAreaByItems()
+    {
+        float cell = ItemContainer.Width / Math.Max(1, ItemCount), edge = SlidingPiece.Edge + cell / 2;
+        Slider.Handle!.Size = new Vector2(cell, RowHeight);
+        Slider.Handle.Parent!.Stretch(edge, 0, edge, 0);
+    }
+
+    private void OnSliderValueChanged(float value)
+    {
+        FeedbackManager.Provider.Feed(Feedback.ButtonClickLight);
+        Preview((int)value);
+        if (value > LastUnlockedIndex && !Configs.IsRewardedLockClickable)
+            OnHandleRelease();
+    }
+
+    private void OnHandleRelease()
+    {
+        if (!Slider.Interactable || ItemCount == 0)
+            return;
+        int index = Math.Min((int)Slider.Value, LastUnlockedIndex + 1);
+        if (index > LastUnlockedIndex)
+        {
+            Slider.Interactable = false;
+            Preview(index);
+        }
+        Items[index].Select();
+    }
+
+    // The choice stays as it is until the handle is let go.
+    private void Preview(int index)
+    {
+        Slider.SetQuietly(index);
+        Track.MoveUnder(index, ItemCount);
+        foreach (BoardSelectionItem item in Items)
+            item.ShowAs(item.Index == index ? SelectionType.Selected : item.IsSelected ? SelectionType.NotSelected : (SelectionType)item.CurrentState);
     }
 }

@@ -1,0 +1,97 @@
+// One option of a selector: its name, and whether it is the chosen one.
+namespace Orvel.Ui.Selection;
+
+public abstract class BaseSelectionItem : OrvelBehaviour
+{
+    private const float ChangeSeconds = 0.1f;
+
+    public enum SelectionType { NotSelected = 0, Selected = 1, Rewarded = 2, Locked = 3, FirstLocked = 4 }
+
+    /// <summary>Fades in while the item is chosen. The items of a row have none: the row's piece slides under them.</summary>
+    public SceneObject? SelectedImage { get; set; }
+
+    public IReadOnlyList<Label> DescriptionTexts { get; set; } = [];
+    public Color SelectedColor { get; init; } = Look.Brown;
+    public Color UnselectedColor { get; init; } = Look.Unchosen;
+    public Color LockedColor { get; init; } = new(0xFF8474CC);
+    public bool UseColorChangeBySelection { get; init; } = true;
+
+    public int Index { get; set; }
+    public bool IsSelected { get; private set; }
+
+    public string Description
+    {
+        set
+        {
+            Object.Name = value;
+            foreach (Label text in DescriptionTexts)
+                text.Text = value;
+        }
+    }
+
+    /// <summary>The player chose it.</summary>
+    public virtual void Select()
+    {
+        if (!IsSelected)
+            UpdateSelection(SelectionType.Selected);
+    }
+
+    public virtual void Deselect()
+    {
+        if (IsSelected)
+            UpdateSelection(SelectionType.NotSelected);
+    }
+
+    public virtual void UpdateSelection(SelectionType value) => SetSelection(value);
+
+    /// <summary>Only looks so, as when something is dragged over it.</summary>
+    public void ShowAs(SelectionType value)
+    {
+        bool isSelected = value == SelectionType.Selected;
+        foreach (Label text in DescriptionTexts)
+        {
+            text.Weight = isSelected ? 800 : 700;
+            if (UseColorChangeBySelection)
+                Tint(text, value);
+        }
+        if (SelectedImage != null)
+        {
+            Tween.Kill(SelectedImage);
+            SelectedImage.FadeTo(isSelected ? 1 : 0, ChangeSeconds).Ease(Ease.InSine).Real();
+        }
+        OnSelectionUpdated(value);
+    }
+
+    /// <summary>Takes the state without telling anyone.</summary>
+    protected void SetSelection(SelectionType value)
+    {
+        IsSelected = value == SelectionType.Selected;
+        ShowAs(value);
+    }
+
+    /// <summary>For what else follows the item's look.</summary>
+    protected virtual void OnSelectionUpdated(SelectionType value) { }
+
+    protected void Tint(Label text, SelectionType value)
+    {
+        Color color = GetColorByState(value);
+        Tween.Kill(text);
+        if (text.Color != color)
+            Tween.Value(text.Color, color, ChangeSeconds, now => text.Color = now).Ease(Ease.InSine).Real().For(text);
+    }
+
+    // The chosen one's colour is made for gold: on the dark ground the next one to unlock couldn't be read in it.
+    private Color GetColorByState(SelectionType value) => value switch
+    {
+        SelectionType.Selected => SelectedColor,
+        SelectionType.NotSelected or SelectionType.Rewarded => UnselectedColor,
+        SelectionType.Locked or SelectionType.FirstLocked => LockedColor,
+        _ => throw new ArgumentOutOfRangeException(nameof(value), value, "Unknown state of an option."),
+    };
+}
+
+/// <summary>An option that is chosen by a tap on the <see cref="Button"/> beside it.</summary>
+public class ButtonSelectionItem : BaseSelectionItem
+{
+    protected override void OnCreated() => Object.Require<Button>().Clicked += Select;
+}

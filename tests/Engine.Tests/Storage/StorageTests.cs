@@ -1,0 +1,131 @@
+using Orvel.Engine.Hosting;
+using Orvel.Engine.Storage;
+
+namespace Orvel.Engine.Tests.Storage;
+
+public sealed class StorageTests : IDisposable
+{
+    private const string First = """{"gems":1}""", Second = """{"gems":2}""", Third = """{"gems":3}""", Torn = """{"gems":3""";
+
+    private readonly HeadlessHost _host = new();
+    private readonly string _path = Path.Combine(DataFolder.Path, "saved.json");
+
+    public StorageTests() => Log.Printed = LogLevel.Exception + 1;
+
+    public void Dispose()
+    {
+        _host.Dispose();
+        Log.Printed = LogLevel.Warning;
+    }
+
+    // What a killed process leaves at each step of the third save, and of the very first one.
+    [Theory]
+    [InlineData("the new file is begun", Second, First, "", 2)]
+    [InlineData("the new file is half written", Second, First, Torn, 2)]
+    [InlineData("the new file is whole", Second, First, Third, 2)]
+    [InlineData("the backup has made room", Second, null, Third, 2)]
+    [InlineData("the old file is the backup too", Second, Second, Third, 2)]
+    [InlineData("the old file has moved away", null, Second, Third, 2)]
+    [InlineData("the new file is in its place", Third, Second, null, 3)]
+    [InlineData("the first save is half written", null, null, Torn, 0)]
+    public void A_save_that_is_killed_loses_nothing_that_was_saved_before(string step, string? file, string? backup, string? made, int gems)
+    {
+        Leave("", file);
+        Leave(".old", backup);
+        Leave(".new", made);
+        var store = new PreferenceFile(_path);
+        Assert.True(gems == store.GetInt("gems"), step);
+
+        store.SetInt("gems", 7);
+        Assert.True(store.Flush());
+        Assert.Equal(7, SavedGems());
+        Assert.Empty(_host.Errors);
+    }
+
+    [Fact]
+    public void The_old_file_stays_whole_while_the_new_one_is_written_and_then_is_the_backup()
+    {
+        SafeFile.Write(_path, First);
+        Assert.Throws<IOException>(() => SafeFile.Write(_path, writer =>
+        {
+            writer.Write(Torn);
+            writer.Flush();
+            Assert.Equal(First, File.ReadAllText(_path));
+            throw new IOException("The disk is full.");
+        }));
+        Assert.Equal(1, SavedGems());
+        SafeFile.Write(_path, Second);
+        Assert.Equal((Second, First), (File.ReadAllText(_path), File.ReadAllText(_path + ".old")));
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("\0\0\0\0")]
+    [InlineData(Torn)]
+    [InlineData("[2]")]
+    [InlineData("""{"gems":{"a":1}}""")]
+    public void A_damaged_file_is_set_aside_and_its_backup_takes_over(string damaged)
+    {
+        Leave("", damaged);
+        Leave(".old", First);
+        var store = new PreferenceFile(_path);
+        Assert.Equal(1, store.GetInt("gems"));
+        Assert.Contains("set aside", Assert.Single(_host.Errors));
+        foreach (int gems in (int[])[5, 6])
+        {
+            store.SetInt("gems", gems);
+            store.Flush();
+        }
+        Assert.Equal(damaged, File.ReadAllText(Assert.Single(Directory.GetFiles(DataFolder.Path, "*.damaged-*"))));
+    }
+
+    [Fact]
+    public void Entries_come_back_as_they_were_and_only_as_their_own_kind()
+    {
+        var store = new PreferenceFile(_path);
+        store.SetInt("number", int.MinValue);
+        store.SetFloat("whole", 3);
+        store.SetFloat("part", 0.1f);
+        store.SetText("date", "2026-01-01T12:00:00Z");
+        store.SetText("gone", "soon");
+        store.Delete("gone");
+        store.Dispose();
+
+        var read = new PreferenceFile(_path);
+        Assert.Equal((int.MinValue, 3f, 0.1f, "2026-01-01T12:00:00Z", false), (read.GetInt("number"), read.GetFloat("whole"), read.GetFloat("part"), read.GetText("date"), read.Has("gone")));
+        Assert.Equal(("none", -1), (read.GetText("number", "none"), read.GetInt("whole", -1)));
+    }
+
+    [Fact]
+    public void Changes_are_saved_within_a_second_urgent_ones_in_their_frame_and_refused_ones_later()
+    {
+        var store = new PreferenceFile(_path);
+        store.SetInt("gems", 1);
+        _host.Step(1.1);
+        Assert.Equal(1, SavedGems());
+
+        store.SetInt("gems", 2);
+        _host.Step();
+        Assert.Equal(1, SavedGems());
+        store.SaveSoon();
+        _host.Step();
+        Assert.Equal(2, SavedGems());
+
+        Directory.CreateDirectory(_path + ".new");
+        store.SetInt("gems", 3);
+        Assert.False(store.Flush());
+        Assert.Equal(2, SavedGems());
+        Assert.Single(_host.Errors);
+        Directory.Delete(_path + ".new");
+        _host.Step(1.1);
+        Assert.Equal(3, SavedGems());
+    }
+
+    private int SavedGems() => new PreferenceFile(_path).GetInt("gems");
+
+    private void Leave(string ending, string? text)
+    {
+        if (text != null)
+            File.WriteAllText(_path + ending, text);
+    }
+}

@@ -9,4 +9,9 @@ internal sealed class CachedLayer
 
     /// <summary>Where the image lies, from the object's top left corner.</summary>
     public SKRect Area { get; set; }
+
+    // The frame, scale and pixel at which it was shown last: they tell whether it rests.
+    public long ShownIn { get; set; }
+    public float ShownScale { get; set; }
+    public (float X, float Y) ShownAt { get; set; }
 }

@@ -3,7 +3,7 @@ namespace Orvel.Engine.Drawing;
 
 public enum Align { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight }
 
-public sealed class Label : Graphic
+public sealed class Label : Graphic, IPreferredSize
 {
     private static readonly SKPaint s_paint = new() { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
     private static readonly SKPaint s_picturePaint = new() { IsAntialias = true };
@@ -20,6 +20,7 @@ public sealed class Label : Graphic
     // What the present layout was made for.
     private bool _isRead, _isPlaced, _isBuilt;
     private float _placedWidth, _placedHeight, _placedSize;
+    private (float Width, Vector2 Size)? _preferred;
     private SKShader? _shades;
     private float _shadesFrom, _shadesTo;
 
@@ -106,10 +107,14 @@ public sealed class Label : Graphic
         get
         {
             Read();
-            _isPlaced = false;
-            FontFace face = FontFace.Of(_weight);
-            _layout.Place(face, _size, _spacing, _wrap && Object is { Width: > 0 } ? Object.Width : float.PositiveInfinity);
-            return new Vector2(_layout.Width, _layout.LineWidths.Count * _lineHeight * _size);
+            float width = _wrap && Object is { Width: > 0 } ? Object.Width : float.PositiveInfinity;
+            if (_preferred?.Width != width)
+            {
+                _isPlaced = false;
+                _layout.Place(FontFace.Of(_weight), _size, _spacing, width);
+                _preferred = (width, new Vector2(_layout.Width, _layout.LineWidths.Count * _lineHeight * _size));
+            }
+            return _preferred.Value.Size;
         }
     }
 
@@ -218,7 +223,7 @@ public sealed class Label : Graphic
             return;
         _layout.Read(_text);
         _isRead = true;
-        _isPlaced = false;
+        (_isPlaced, _preferred) = (false, null);
     }
 
     // Lines depend on the rect only when they wrap or shrink.
@@ -267,7 +272,7 @@ public sealed class Label : Graphic
         if (EqualityComparer<T>.Default.Equals(field, value))
             return;
         field = value;
-        _isPlaced = false;
+        (_isPlaced, _preferred) = (false, null);
         Changed();
     }
 }

@@ -21,6 +21,7 @@ public sealed class Picture : IRasterSource
     public Vector2 Size { get; }
 
     float IRasterSource.Overflow => 0;
+    bool IRasterSource.Stretches => true;
 
     internal IRasterSource AsTile => field ??= new Tile(this);
 

@@ -10,6 +10,9 @@ internal interface IRasterSource
     /// <summary>True when copies stand side by side without a gap: no soft edge then.</summary>
     bool IsTile => false;
 
+    /// <summary>True when its image for one rect, stretched, looks much like that for a similar one.</summary>
+    bool Stretches => false;
+
     void PaintOnce(SKCanvas canvas, float width, float height);
 }
 
@@ -21,6 +24,9 @@ internal sealed class Raster
     /// <summary>Pixels of one canvas unit.</summary>
     public float Scale { get; init; }
 
+    /// <summary>The rect it was made for, in canvas units.</summary>
+    public Vector2 Size { get; init; }
+
     /// <summary>The pixels before the rect's own corner.</summary>
     public int Margin { get; init; }
 
@@ -31,24 +37,38 @@ internal sealed class RasterStore : IDisposable
 {
     private const long Budget = 96 << 20;
 
+    /// <summary>New images that only sharpen old ones wait for the next frame once so many pixels were made in this one.</summary>
+    private const long PixelsPerFrame = 150_000;
+
+    /// <summary>A window that has kept its size for so long is no longer being pulled.</summary>
+    private const double RestSeconds = 0.15;
+
     private readonly Dictionary<(object Source, float Width, float Height, float Scale), Raster> _rasters = [];
-    private long _bytes;
-    private GRContext? _gpu;
+    private long _bytes, _pixelsMade;
+    private (int Width, int Height) _screen;
+    private double _restsFrom;
 
     /// <summary>Pixels of one canvas unit on the screen.</summary>
-    public float ScreenScale { get; set; } = 1;
+    public float ScreenScale { get; private set; } = 1;
 
-    /// <summary>The context that draws the screen; images lie on its side. Another one needs new images.</summary>
-    public GRContext? Gpu
+    /// <summary>The context that draws the screen; images lie on its side.</summary>
+    public GRContext? Gpu { get; private set; }
+
+    public bool IsResizing => Time.Real < _restsFrom;
+
+    /// <summary>An image at hand, though of another size, should do for this frame.</summary>
+    public bool IsBusy => IsResizing || _pixelsMade >= PixelsPerFrame;
+
+    /// <summary>Counts each time that an image was shown stretched in place of a sharp one.</summary>
+    public long Stretched { get; set; }
+
+    public void BeginFrame(GRContext? gpu, int width, int height, float scale)
     {
-        get => _gpu;
-        set
-        {
-            if (_gpu == value)
-                return;
+        if (Gpu != gpu)
             Clear();
-            _gpu = value;
-        }
+        if (_screen != (width, height) && _screen != default)
+            _restsFrom = Time.Real + RestSeconds;
+        (Gpu, _screen, ScreenScale, _pixelsMade) = (gpu, (width, height), scale, 0);
     }
 
     public Raster Get(IRasterSource source, float width, float height, float scale)
@@ -59,6 +79,8 @@ internal sealed class RasterStore : IDisposable
             raster = Make(source, width, height, scale);
             _rasters[key] = raster;
             _bytes += Bytes(raster);
+            _pixelsMade += Bytes(raster) / 4;
+            raster.LastUse = Time.Frame;
             if (_bytes > Budget)
                 DropUnused();
         }
@@ -86,7 +108,7 @@ internal sealed class RasterStore : IDisposable
             image.Dispose();
             image = texture;
         }
-        return new Raster { Image = image, Scale = scale, Margin = margin };
+        return new Raster { Image = image, Scale = scale, Size = new Vector2(width, height), Margin = margin };
     }
 
     private static long Bytes(Raster raster) => raster.Image == null ? 0 : 4L * raster.Image.Width * raster.Image.Height;
@@ -122,7 +144,9 @@ internal struct RasterSlot
 {
     private IRasterSource? _source;
     private Raster? _raster;
-    private float _width, _height, _scale, _x, _y;
+    private Vector2 _size;
+    private float _scale, _x, _y;
+    private long _frame;
 
     /// <summary>The image of a source drawn at a point, for the canvas's present scale, and the area it fills.</summary>
     public SKImage? Fetch(SKCanvas canvas, IRasterSource source, SKPoint at, float width, float height, out SKRect area, out SKSamplingOptions sampling)
@@ -136,7 +160,7 @@ internal struct RasterSlot
         if (scale <= 0)
             return null;
         bool rests = MathF.Abs(_x - m.TransX) + MathF.Abs(_y - m.TransY) < 0.01f || _raster == null;
-        Update(source, width, height, scale);
+        bool isSharp = Update(source, new Vector2(width, height), scale);
         SKImage? image = _raster!.Image;
         _x = m.TransX;
         _y = m.TransY;
@@ -144,7 +168,7 @@ internal struct RasterSlot
             return null;
         float unitX = width / (image.Width - 2 * _raster.Margin), unitY = height / (image.Height - 2 * _raster.Margin);
         float left = at.X - _raster.Margin * unitX, top = at.Y - _raster.Margin * unitY;
-        if (rests && m.SkewX == 0 && m.SkewY == 0 && m.ScaleX > 0 && m.ScaleY > 0 && MathF.Abs(_raster.Scale - scale) < 0.001f * scale)
+        if (rests && isSharp && m.SkewX == 0 && m.SkewY == 0 && m.ScaleX > 0 && MathF.Abs(m.ScaleX - m.ScaleY) < 0.001f * scale)
         {
             // At rest at its own size: pixel on pixel.
             left = (MathF.Round(left * m.ScaleX + m.TransX) - m.TransX) / m.ScaleX;
@@ -157,32 +181,39 @@ internal struct RasterSlot
         return image;
     }
 
-    private void Update(IRasterSource source, float width, float height, float scale)
+    // True when the image was made for this very size.
+    private bool Update(IRasterSource source, Vector2 size, float scale)
     {
-        RasterStore? store = null;
-        bool same = ReferenceEquals(_source, source) && _width == width && _height == height;
-        float lastScale = _scale;
-        _scale = scale;
-        if (same && _raster?.Image != null)
+        long frame = Time.Frame;
+        bool wasSeen = frame - _frame <= 1, changes = _scale != scale || _size != size, isSame = ReferenceEquals(_source, source) && _raster?.Image != null;
+        (_source, _size, _scale, _frame) = (source, size, scale, frame);
+        if (isSame && Fits(_raster!, size, scale))
         {
-            float ratio = scale / _raster.Scale;
-            bool fits = MathF.Abs(ratio - 1) < 0.001f;
-            // A change of size on the way: the image at hand will do until it rests.
-            bool changing = lastScale != scale && ratio is > 0.1f and < 1.5f;
-            if (fits || changing)
-            {
-                _raster.LastUse = Time.Frame;
-                return;
-            }
+            _raster!.LastUse = frame;
+            return true;
         }
-        store ??= Runtime.Get<RasterStore>();
-        // What appears small is about to grow: its image is made for the size it will have.
-        float wanted = _raster == null && scale < store.ScreenScale ? store.ScreenScale : scale;
-        _source = source;
-        _width = width;
-        _height = height;
-        _raster = store.Get(source, width, height, wanted);
+        RasterStore store = Runtime.Get<RasterStore>();
+        if (isSame && wasSeen && WillDo(_raster!, store, changes))
+            _raster!.LastUse = frame;
+        else
+            // What appears small is about to grow: its image is made for the size it will have.
+            _raster = store.Get(source, size.X, size.Y, _raster == null ? Math.Max(scale, store.ScreenScale) : scale);
+        bool fits = Fits(_raster!, size, scale);
+        if (!fits)
+            store.Stretched++;
+        return fits;
     }
+
+    // On its way to another size, the image at hand serves as long as it is neither coarse nor out of shape.
+    private readonly bool WillDo(Raster raster, RasterStore store, bool changes)
+    {
+        Vector2 stretch = _size / raster.Size;
+        if (stretch != Vector2.One && (!_source!.Stretches || stretch.X / stretch.Y is < 0.87f or > 1.15f))
+            return false;
+        return store.IsBusy || changes && stretch.Y * _scale / raster.Scale is > 0.1f and < 1.5f;
+    }
+
+    private static bool Fits(Raster raster, Vector2 size, float scale) => raster.Size == size && MathF.Abs(raster.Scale - scale) < 0.001f * scale;
 
     private static float Length(float a, float b) => b == 0 ? MathF.Abs(a) : a == 0 ? MathF.Abs(b) : MathF.Sqrt(a * a + b * b);
 }

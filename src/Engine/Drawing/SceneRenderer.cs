@@ -4,6 +4,8 @@ namespace Orvel.Engine.Drawing;
 public sealed class SceneRenderer
 {
     private readonly SKPaint _layerPaint = new();
+    private readonly SKRoundRect _clip = new();
+    private RasterStore _rasters = null!;
 
     /// <summary>The graphics context when a GPU (or a software one) draws; cached images then stay on its side.</summary>
     public GRContext? Gpu { get; set; }
@@ -15,9 +17,8 @@ public sealed class SceneRenderer
     {
         SceneState scene = Runtime.Current.Scene;
         Scale = scene.Fit(width, height);
-        RasterStore rasters = Runtime.Get<RasterStore>();
-        rasters.Gpu = Gpu;
-        rasters.ScreenScale = Scale;
+        _rasters = Runtime.Get<RasterStore>();
+        _rasters.BeginFrame(Gpu, width, height, Scale);
         var view = new View(canvas, Scale, width / 2f, height / 2f);
         canvas.Save();
         DrawObject(scene.Root, view, 1);
@@ -31,9 +32,6 @@ public sealed class SceneRenderer
         }
         canvas.Restore();
     }
-
-    /// <summary>The scene's point under a pixel of the picture drawn last.</summary>
-    public Vector2 ToWorld(float x, float y, int width, int height) => new Vector2(x - width / 2f, height / 2f - y) / Scale;
 
     private void DrawObject(SceneObject at, in View view, float fade, bool lifted = false)
     {
@@ -75,19 +73,14 @@ public sealed class SceneRenderer
             view.Canvas.Save();
             view.Place(at);
             var rect = new SKRect(0, 0, at.Width, at.Height);
-            if (at.ClipRadius > 0)
-                view.Canvas.ClipRoundRect(new SKRoundRect(rect, at.ClipRadius), antialias: true);
-            else
-                view.Canvas.ClipRect(rect);
+            _clip.SetRect(rect, at.ClipRadius, at.ClipRadius);
+            view.Canvas.ClipRoundRect(_clip, antialias: at.ClipRadius > 0);
         }
-        bool placed = false;
         foreach (Component component in at.Components)
         {
             if (component is not Graphic { Enabled: true } graphic)
                 continue;
-            if (!placed)
-                view.Place(at);
-            placed = true;
+            view.Place(at);
             PaintGuarded(graphic, view.Canvas, at.Width, at.Height);
         }
         foreach (SceneObject child in at.Children)
@@ -118,12 +111,31 @@ public sealed class SceneRenderer
         Matrix3x2 world = at.WorldMatrix;
         float scale = view.Scale * MathF.Sqrt(world.M11 * world.M11 + world.M12 * world.M12);
         CachedLayer layer = at.Layer ??= new CachedLayer();
-        if (layer.IsStale || layer.Image == null || MathF.Abs(layer.Scale - scale) > 0.001f * scale)
+        float ratio = scale / layer.Scale;
+        bool fits = MathF.Abs(ratio - 1) < 0.001f;
+        bool onItsWay = Time.Frame - layer.ShownIn <= 1 && (_rasters.IsResizing || scale != layer.ShownScale && ratio < 1.5f);
+        (layer.ShownIn, layer.ShownScale) = (Time.Frame, scale);
+        if (layer.IsStale || layer.Image == null || !fits && !onItsWay)
+        {
             Redraw(at, layer, scale);
+            fits = true;
+        }
+        if (!fits)
+            _rasters.Stretched++;
         if (layer.Image == null)
             return;
         view.Place(at);
         _layerPaint.Color = SKColors.White.WithAlpha((byte)(alpha * 255));
+        SKMatrix m = view.Canvas.TotalMatrix;
+        if (fits && m is { SkewX: 0, SkewY: 0, ScaleX: > 0 } && m.ScaleX == m.ScaleY && layer.ShownAt == (m.TransX, m.TransY))
+        {
+            // At rest at its own size: pixel on pixel.
+            SKPoint corner = m.MapPoint(layer.Area.Location);
+            view.Canvas.ResetMatrix();
+            view.Canvas.DrawImage(layer.Image, MathF.Round(corner.X), MathF.Round(corner.Y), new SKSamplingOptions(SKFilterMode.Nearest), _layerPaint);
+            return;
+        }
+        layer.ShownAt = (m.TransX, m.TransY);
         view.Canvas.DrawImage(layer.Image, layer.Area, new SKSamplingOptions(SKFilterMode.Linear), _layerPaint);
     }
 
@@ -146,7 +158,10 @@ public sealed class SceneRenderer
         var view = new View(surface.Canvas, scale, 0, 0) { Own = at, OwnOffset = new SKPoint(-left, -top) };
         layer.IsStale = false;
         layer.Scale = scale;
+        long stretched = _rasters.Stretched;
         DrawContent(at, view);
+        // What was drawn from a stretched image gets its sharp one only by being drawn again.
+        layer.IsStale |= _rasters.Stretched != stretched;
         layer.Image = surface.Snapshot();
         layer.Area = SKRect.Create(left / scale, top / scale, info.Width / scale, info.Height / scale);
     }
@@ -183,7 +198,7 @@ public sealed class SceneRenderer
                 overflow = Math.Max(overflow, graphic.Overflow);
         if (overflow >= 0 || at.Clip)
         {
-            Rect own = at.WorldRect.Inflate(at.Clip ? 0 : overflow);
+            Rect own = at.WorldRect.Inflate(at.Clip ? 0 : overflow * Math.Max(1, Math.Abs(at.WorldScale.Y)));
             area = any ? area.Union(own) : own;
             any = true;
         }

@@ -64,6 +64,9 @@ public sealed record SurfaceLook : IRasterSource
 
     float IRasterSource.Overflow => Overflow;
 
+    /// <summary>One colour from edge to edge: needs no image.</summary>
+    internal bool IsFlat => Top == Bottom && Middle == null && Radius == 0 && Rim.Alpha == 0 && Gloss == Gloss.None && Overflow == 0;
+
     internal float Overflow => Math.Max(
         Math.Max(Depth, Shadow > 0 ? Depth + ShadowDrop + 2.6f * ShadowBlur : 0),
         Glow.Alpha > 0 ? 2.8f * GlowSize : 0);
@@ -176,6 +179,13 @@ public sealed class Surface : Graphic
     {
         if (width < 0.5f || height < 0.5f)
             return;
+        if (_look.IsFlat)
+        {
+            _tint.Apply(s_paint, Color, Opacity);
+            s_paint.Color = _look.Top.Fade(s_paint.Color.Alpha / 255f);
+            canvas.DrawRect(0, 0, width, height, s_paint);
+            return;
+        }
         var size = new Vector2(width, height);
         bool resizing = _lastSize != size && _lastSize != Vector2.Zero;
         _lastSize = size;

@@ -59,7 +59,7 @@ internal static class TextParts
                     Text(at);
                     parts.Add(new TextPart(TextPartKind.Picture, value, size, color));
                     return true;
-                case "size" when float.TryParse(value.TrimEnd('%'), CultureInfo.InvariantCulture, out float percent):
+                case "size" when float.TryParse(value.Trim('%'), CultureInfo.InvariantCulture, out float percent):
                     Text(at);
                     (sizes ??= []).Push(size);
                     size = percent / 100;

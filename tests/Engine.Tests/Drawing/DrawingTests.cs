@@ -1,0 +1,199 @@
+using Orvel.Engine.Hosting;
+
+namespace Orvel.Engine.Tests.Drawing;
+
+/// <summary>Pictures of 540 x 960: a pixel is two canvas units.</summary>
+public sealed class DrawingTests : IDisposable
+{
+    private readonly HeadlessHost _host = new();
+    private readonly List<float> _painted = [];
+    private SKBitmap _shown = new();
+
+    public void Dispose()
+    {
+        _shown.Dispose();
+        _host.Dispose();
+        Log.Printed = LogLevel.Warning;
+    }
+
+    // The quarters: upper left, upper right, lower left, lower right.
+    [Theory]
+    [InlineData(ImageFill.Horizontal, 0.5f, false, "#.#.")]
+    [InlineData(ImageFill.Horizontal, 0.5f, true, ".#.#")]
+    [InlineData(ImageFill.Vertical, 0.5f, false, "..##")]
+    [InlineData(ImageFill.Radial, 0.25f, false, ".#..")]
+    [InlineData(ImageFill.Radial, 0.75f, false, ".###")]
+    [InlineData(ImageFill.Radial, 0.25f, true, "#...")]
+    [InlineData(ImageFill.Radial, 0, false, "....")]
+    public void A_filled_image_shows_its_part_in_its_tint(ImageFill fill, float amount, bool reversed, string seen)
+    {
+        Add(new Image(Square()) { Fill = fill, FillAmount = amount, FillReversed = reversed, Color = SKColors.Red });
+        Draw();
+        Assert.Equal(seen, string.Concat(new[] { At(-50, 50), At(50, 50), At(-50, -50), At(50, -50) }.Select(static color => color == SKColors.Red ? '#' : '.')));
+    }
+
+    [Fact]
+    public void A_group_fades_as_one_and_a_clip_cuts_all_but_what_is_lifted()
+    {
+        SceneObject lifted = Box(SKColors.Lime, 300);
+        lifted.Lift = new Lift(Layer.Popover);
+        Scene.Root.Add(new SceneObject { Size = new(200, 200), Clip = true, ClipRadius = 80, Alpha = 0.5f, Children = { Box(SKColors.Red, 0), Box(SKColors.Blue, 150), lifted } });
+        Draw();
+        Assert.Equal(0, At(75, 0).Red);
+        Assert.InRange(At(75, 0).Blue, 126, 129);
+        Assert.Equal((SKColors.Black, SKColors.Black), (At(150, 0), At(-94, 94)));
+        Assert.InRange(At(300, 0).Green, 126, 129);
+    }
+
+    [Fact]
+    public void A_picture_is_painted_once_however_it_moves_grows_and_is_shared()
+    {
+        Picture picture = Square();
+        SceneObject one = Add(new Image(picture));
+        Add(new Image(picture));
+        Draw();
+        new Sequence().Append(one.MoveXTo(300, 0.2f)).Join(one.ScaleTo(1.3f, 0.1f).Loops(2, LoopMode.Yoyo)).Append(one.SizeTo(new(240, 240), 0.2f).Loops(2, LoopMode.Yoyo));
+        Draw(frames: 50);
+        Assert.Equal([0.5f], _painted);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_window_that_is_pulled_larger_keeps_its_images_and_gets_sharp_when_it_rests(bool cached)
+    {
+        Add(new Image(Square())).Cached = cached;
+        Draw();
+        // The system tells of new sizes less often than frames come.
+        for (int step = 1; step <= 8; step++)
+            Draw(frames: 3, height: 960 + 48 * step);
+        Assert.Equal([0.5f], _painted);
+        Draw(frames: 30, height: 1344);
+        Assert.Equal([0.5f, 0.7f], _painted);
+    }
+
+    [Fact]
+    public void A_graphic_that_fails_is_logged_once_and_the_rest_is_drawn_in_its_place()
+    {
+        Log.Printed = LogLevel.Exception + 1;
+        SceneObject broken = Add(new Painter(static (canvas, _, _) =>
+        {
+            canvas.Translate(500, 0);
+            throw new InvalidOperationException("broken");
+        }));
+        broken.Name = "Easel";
+        broken.Add(new Surface(SurfaceLook.Plain(SKColors.Red)));
+        Draw();
+        Assert.Equal(SKColors.Red, At(0, 0));
+        Draw();
+        Assert.Contains("Easel", Assert.Single(_host.Errors));
+    }
+
+    [Fact]
+    public void A_steady_frame_makes_no_garbage()
+    {
+        SceneObject text = new() { Alpha = 0.5f, Components = { new Label("12<size=60%>x</size>") { Outline = 4 }, new FitContent() } };
+        Scene.Root.Add(new SceneObject { Size = new(300, 300), Clip = true, ClipRadius = 40, Components = { new Surface(), new Image(Square()) { Color = SKColors.Red } }, Children = { text } })
+            .RotateTo(360, 1).Loops(-1);
+        Draw();
+        using var canvas = new SKCanvas(_shown);
+        var renderer = new SceneRenderer();
+        long before = 0;
+        for (int frame = 0; frame < 40; frame++)
+        {
+            if (frame == 20)
+                before = GC.GetAllocatedBytesForCurrentThread();
+            Runtime.Current.Step(HeadlessHost.FrameSeconds);
+            renderer.Draw(canvas, 540, 960);
+        }
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    [Theory]
+    [InlineData("a<color=#03FF69>b</color><size=50%>c</size>", 3)]
+    [InlineData("a<size=%50>b</size>", 2)]
+    [InlineData("a<br>b\nc", 3)]
+    [InlineData("<b>1 < 2", 8)]
+    public void Tags_are_no_characters_and_unknown_ones_are_text(string text, int characters) =>
+        Assert.Equal(characters, new Label(text).CharacterCount);
+
+    [Fact]
+    public void Text_takes_the_colours_and_sizes_of_its_tags_and_is_typed_letter_by_letter()
+    {
+        var label = new Label("H<color=#FF0000><size=50%>H</size></color>") { Size = 400 };
+        Add(label);
+        Draw();
+        (SKRectI white, SKRectI red) = (Ink(SKColors.White), Ink(SKColors.Red));
+        Assert.InRange(red.Height, white.Height / 2 - 2, white.Height / 2 + 2);
+        Assert.True(red.Left > white.Right);
+        Assert.InRange(white.MidY, 477, 483);
+
+        label.VisibleCharacters = 1;
+        Draw();
+        Assert.Equal((white, SKRectI.Empty), (Ink(SKColors.White), Ink(SKColors.Red)));
+    }
+
+    [Theory]
+    [InlineData(false, "1.000.000.000")]
+    [InlineData(true, "Sentences wrap in their box and take smaller letters")]
+    public void Text_that_may_shrink_stays_in_its_box(bool wraps, string text)
+    {
+        Add(new Label(text) { Size = 90, Wrap = wraps, AutoShrink = true });
+        Draw();
+        SKRectI ink = Ink(SKColors.White);
+        Assert.True(SKRectI.Create(220, 430, 100, 100).Contains(ink) && ink.Width > 70, ink.ToString());
+    }
+
+    [Fact]
+    public void An_object_can_follow_the_size_of_its_text()
+    {
+        var label = new Label("A few words");
+        SceneObject text = Add(label);
+        text.Add(new FitContent());
+        Vector2 line = text.Size;
+        Assert.Equal(label.PreferredSize, line);
+        label.Text += "\nand more";
+        _host.Step();
+        Assert.Equal(line with { Y = 2 * line.Y }, text.Size);
+    }
+
+    private static SceneObject Add(Graphic graphic) => Scene.Root.Add(new SceneObject { Size = new(200, 200), Components = { graphic } });
+
+    private static SceneObject Box(Color color, float x) => new() { Size = new(200, 200), Position = new(x, 0), Components = { new Surface(SurfaceLook.Plain(color)) } };
+
+    // Notes the pixels of a unit each time it is painted.
+    private Picture Square() => Picture.From(200, 200, (canvas, width, height) =>
+    {
+        _painted.Add(MathF.Round(canvas.TotalMatrix.ScaleY, 2));
+        using var paint = new SKPaint { Color = SKColors.White };
+        canvas.DrawRect(0, 0, width, height, paint);
+    });
+
+    private void Draw(int frames = 1, int height = 960)
+    {
+        _shown.Dispose();
+        _shown = new SKBitmap(height * 9 / 16, height);
+        for (int i = 0; i < frames; i++)
+        {
+            _host.Step();
+            _host.Draw(_shown);
+        }
+    }
+
+    private Color At(float x, float y) => _shown.GetPixel((int)(270 + x / 2), (int)(480 - y / 2));
+
+    // The box around all pixels of about this colour.
+    private SKRectI Ink(Color color)
+    {
+        SKRectI ink = SKRectI.Empty;
+        Color[] pixels = _shown.Pixels;
+        for (int i = 0; i < pixels.Length; i++)
+        {
+            if (Math.Abs(pixels[i].Red - color.Red) + Math.Abs(pixels[i].Green - color.Green) > 120)
+                continue;
+            var one = SKRectI.Create(i % _shown.Width, i / _shown.Width, 1, 1);
+            ink = ink.IsEmpty ? one : SKRectI.Union(ink, one);
+        }
+        return ink;
+    }
+}

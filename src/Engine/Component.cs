@@ -73,6 +73,8 @@ public abstract class Component
     public Routine StartRoutine(IEnumerator steps)
     {
         var routine = new Routine(this, steps);
+        if (!IsAlive)
+            routine.Stop();
         _routines ??= [];
         _routines.RemoveAll(static one => !one.IsRunning);
         _routines.Add(routine);
@@ -120,7 +122,9 @@ public abstract class Component
 
     internal void Activate()
     {
-        if (IsActivated || !_enabled || !IsAlive)
+        // A hook may enable a component whose own turn to be created has not come yet.
+        Create();
+        if (IsActivated || !_enabled || !IsAlive || !Object.ActiveInTree)
             return;
         IsActivated = true;
         Runtime.Current.Scene.Register(this);
@@ -143,7 +147,8 @@ public abstract class Component
             return;
         Deactivate();
         IsAlive = false;
-        _lifetime?.Cancel();
+        StopRoutines();
+        Call(static one => one._lifetime?.Cancel());
         if (IsCreated)
             Call(static one => one.OnDestroyed());
     }
@@ -162,11 +167,12 @@ public abstract class Component
 
     private void StopRoutines()
     {
-        if (_routines == null)
+        if (_routines is not { Count: > 0 })
             return;
-        foreach (Routine routine in _routines.ToArray())
-            routine.Stop();
+        Routine[] running = [.. _routines];
         _routines.Clear();
+        foreach (Routine routine in running)
+            routine.Stop();
     }
 
     private static Hooks FindHooks(Type type)

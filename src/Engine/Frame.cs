@@ -133,9 +133,7 @@ public sealed class FrameLoop
         for (int i = 0; i < count && i < _routines.Count; i++)
             _routines[i].Step();
         _routines.RemoveAll(static routine => !routine.IsRunning);
-        if (Ticked != null)
-            foreach (Action tick in Delegate.EnumerateInvocationList(Ticked))
-                Guard.Run(tick, "a frame's tick");
+        Guard.Raise(Ticked, "a frame's tick");
     }
 
     internal void Clear()
@@ -163,6 +161,7 @@ public sealed class FrameLoop
             }
             catch (Exception error)
             {
+                wait.Cancellation.Unregister();
                 wait.TrySetException(error);
                 continue;
             }

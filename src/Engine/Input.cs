@@ -67,10 +67,10 @@ public static class Input
     public static event Action<Pointer>? AnyPressed { add => State.AnyPressed += value; remove => State.AnyPressed -= value; }
 
     /// <summary>The topmost object at a point that takes taps there, or null.</summary>
-    public static SceneObject? HitTest(Vector2 world) => State.HitAll(world).FirstOrDefault();
+    public static SceneObject? HitTest(Vector2 world) => State.HitTest(world);
 
     /// <summary>Everything at a point that could take taps, the topmost first.</summary>
-    public static IEnumerable<SceneObject> HitAll(Vector2 world) => State.HitAll(world);
+    public static IReadOnlyList<SceneObject> HitAll(Vector2 world) => [.. State.HitAll(world)];
 }
 
 /// <summary>What hosts feed and the scene hears.</summary>
@@ -78,6 +78,8 @@ public sealed class InputState
 {
     /// <summary>A press that moves further than this is a drag.</summary>
     public const float DragThreshold = 10;
+
+    private readonly List<SceneObject> _hits = [];
 
     // The objects whose components hear of the running press.
     private SceneObject? _pressed, _clicked, _dragged;
@@ -116,21 +118,24 @@ public sealed class InputState
         if (_typedIn is { } field)
             Guard.Run(() => field.OnKey(name), "the typing in " + field);
         else if (name == "Escape")
-            Guard.Run(() => BackPressed?.Invoke(), "the back key");
+            Guard.Raise(BackPressed, "the back key");
         else
-            Guard.Run(() => KeyPressed?.Invoke(name), "the key " + name);
+            Guard.Raise(KeyPressed, name, "the key " + name);
     }
 
     public void PointerDown(Vector2 world)
     {
-        if (Pointer.IsDown)
-            return;
+        // The system may keep a release from a window that has lost the mouse.
+        _clicked = null;
+        PointerUp(Pointer.Position);
         Pointer.Position = Pointer.Start = world;
         Pointer.Delta = Vector2.Zero;
         Pointer.IsDown = true;
         Pointer.IsDragging = false;
-        Pointer.Hit = HitAll(world).FirstOrDefault();
-        Guard.Run(() => AnyPressed?.Invoke(Pointer), "a press");
+        Pointer.Hit = HitTest(world);
+        if (_typedIn is Component field && field.Object != Pointer.Hit)
+            Focus(null);
+        Guard.Raise(AnyPressed, Pointer, "a press");
         if (Pointer.Hit is not { InteractableInTree: true } hit)
             return;
         _pressed = Handling<IPressHandler>(hit);
@@ -173,7 +178,7 @@ public sealed class InputState
             Tell<IDragHandler>(dragged, static (one, pointer) => one.OnDragEnded(pointer), "the drag of ");
         }
         else if (clicked is { ActiveInTree: true, InteractableInTree: true }
-            && HitAll(world).FirstOrDefault() is { } hit && Handling<IClickHandler>(hit) == clicked)
+            && HitTest(world) is { } hit && Handling<IClickHandler>(hit) == clicked)
         {
             Tell<IClickHandler>(clicked, static (one, pointer) => one.OnClicked(pointer), "the click of ");
         }
@@ -182,38 +187,38 @@ public sealed class InputState
     public void Wheel(Vector2 world, float notches)
     {
         Pointer.Position = world;
-        if (HitAll(world).FirstOrDefault() is { InteractableInTree: true } hit && Handling<IScrollHandler>(hit) is { } scrolled)
+        if (HitTest(world) is { InteractableInTree: true } hit && Handling<IScrollHandler>(hit) is { } scrolled)
             Tell<IScrollHandler>(scrolled, (one, pointer) => one.OnScrolled(pointer, notches), "the wheel on ");
     }
 
-    internal IEnumerable<SceneObject> HitAll(Vector2 world)
+    /// <summary>A press where the pointer is now would be answered by a control.</summary>
+    internal bool IsOverControl =>
+        HitTest(Pointer.Position) is { InteractableInTree: true } hit && Handling<IPressHandler>(hit)?.Get<Control>() is { Interactable: true };
+
+    internal SceneObject? HitTest(Vector2 world) => HitAll(world) is [var top, ..] ? top : null;
+
+    // The answer holds until the next question.
+    internal List<SceneObject> HitAll(Vector2 world)
     {
+        _hits.Clear();
         SceneState scene = Runtime.Current.Scene;
         for (int i = scene.Lifted.Count - 1; i >= 0; i--)
-        {
-            SceneObject lifted = scene.Lifted[i];
-            if (TakesInput(lifted.Parent))
-                foreach (SceneObject hit in Hits(lifted, world, lifted.Lift!.Clickable))
-                    yield return hit;
-        }
-        foreach (SceneObject hit in Hits(scene.Root, world, true))
-            yield return hit;
+            if (scene.Lifted[i].Lift!.Clickable && TakesInput(scene.Lifted[i].Parent))
+                AddHits(scene.Lifted[i], world);
+        AddHits(scene.Root, world);
+        return _hits;
     }
 
     // The drawing order backwards: the last child is on top, the object itself behind its children.
-    private static IEnumerable<SceneObject> Hits(SceneObject at, Vector2 world, bool clickable)
+    private void AddHits(SceneObject at, Vector2 world)
     {
-        if (!at.ActiveInTree || !at.BlocksInput)
-            yield break;
-        bool inside = at.Rect.Contains(at.ToLocal(world));
-        if (at.Clip && !inside)
-            yield break;
+        if (!at.ActiveInTree || !at.BlocksInput || at.Clip && !at.Contains(world))
+            return;
         for (int i = at.Children.Count - 1; i >= 0; i--)
             if (at.Children[i].Lift == null)
-                foreach (SceneObject hit in Hits(at.Children[i], world, clickable))
-                    yield return hit;
-        if (inside && clickable && (at.CatchesInput || HasHandler(at)))
-            yield return at;
+                AddHits(at.Children[i], world);
+        if ((at.CatchesInput || HasHandler(at)) && at.Contains(world))
+            _hits.Add(at);
     }
 
     private static bool TakesInput(SceneObject? at)

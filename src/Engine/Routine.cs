@@ -33,6 +33,7 @@ public sealed class Routine
     private readonly Component _owner;
     private object? _waiting;
     private bool _stepping;
+    private long _steppedIn = -1;
 
     internal Routine(Component owner, IEnumerator steps)
     {
@@ -52,8 +53,9 @@ public sealed class Routine
 
     internal void Step()
     {
-        if (!IsRunning)
+        if (!IsRunning || _steppedIn == Time.Frame)
             return;
+        _steppedIn = Time.Frame;
         _stepping = true;
         try
         {
@@ -71,7 +73,7 @@ public sealed class Routine
 
     private void Advance()
     {
-        if (_waiting is Wait { IsOver: false } or Task { IsCompleted: false })
+        if (_waiting is Wait or Task && !IsOver(_waiting))
             return;
         _waiting = null;
         while (IsRunning)
@@ -91,13 +93,21 @@ public sealed class Routine
                 case IEnumerator nested:
                     _steps.Push(nested);
                     continue;
-                case Wait { IsOver: true } or Task { IsCompleted: true }:
+                case Wait or Task when IsOver(top.Current):
                     continue;
                 default:
                     _waiting = top.Current;
                     return;
             }
         }
+    }
+
+    // What went wrong in a task goes wrong in the routine that waits for it.
+    private static bool IsOver(object waiting)
+    {
+        if (waiting is Task { IsFaulted: true } failed)
+            failed.GetAwaiter().GetResult();
+        return waiting is Wait { IsOver: true } or Task { IsCompleted: true };
     }
 
     private void DisposeSteps()

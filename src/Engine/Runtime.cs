@@ -114,4 +114,17 @@ public static class Guard
     }
 
     public static void Run(Action action, string name) => Run(action, static run => run(), name);
+
+    /// <summary>Calls every listener of an event, also behind one that fails.</summary>
+    public static void Raise(Action? listeners, string name)
+    {
+        foreach (Action listener in Delegate.EnumerateInvocationList(listeners))
+            Run(listener, name);
+    }
+
+    public static void Raise<T>(Action<T>? listeners, T argument, string name)
+    {
+        foreach (Action<T> listener in Delegate.EnumerateInvocationList(listeners))
+            Run(argument, listener, name);
+    }
 }

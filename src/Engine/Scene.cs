@@ -35,6 +35,9 @@ public sealed class SceneState
     /// <summary>Lifted objects, the topmost last.</summary>
     internal IReadOnlyList<SceneObject> Lifted => _lifted;
 
+    /// <summary>Components that are about to hear that they are switched on or off; a change within a hook adds its own behind them.</summary>
+    internal List<Component> Told { get; } = [];
+
     internal event Action? Resized;
 
     internal void Begin() => Root.Awaken();
@@ -50,7 +53,7 @@ public sealed class SceneState
         if (Vector2.DistanceSquared(size, Root.Size) > 0.01f)
         {
             Root.Size = size;
-            Resized?.Invoke();
+            Guard.Raise(Resized, "a resize");
             CheckRects();
         }
         return scale;
@@ -121,7 +124,11 @@ public sealed class SceneState
         Each(_updated, static one => one.OnUpdate());
     }
 
-    internal void LateUpdate() => Each(_lateUpdated, static one => one.OnLateUpdate());
+    internal void LateUpdate()
+    {
+        Each(_lateUpdated, static one => one.OnLateUpdate());
+        _sized.RemoveAll(static one => one == null);
+    }
 
     // A layout that sizes its children may cause another change; a few rounds settle every sound tree.
     internal void CheckRects()

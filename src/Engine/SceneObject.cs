@@ -1,7 +1,6 @@
 // One node of the scene: a named rectangle with components and ordered children.
 using System.Collections;
 
-
 namespace Orvel.Engine;
 
 public sealed class SceneObject
@@ -87,11 +86,7 @@ public sealed class SceneObject
         _components.Add(component);
         Invalidate();
         if (ActiveInTree)
-        {
-            component.Create();
-            if (ActiveInTree)
-                component.Activate();
-        }
+            component.Activate();
         return component;
     }
 
@@ -207,38 +202,40 @@ public sealed class SceneObject
         bool live = IsAlive && _active && (Parent?.ActiveInTree ?? Runtime.IsRunning && Runtime.Current.Scene.Root == this);
         if (live == ActiveInTree)
             return;
-        SetLive(live);
+        // Hooks may rearrange the tree, so all who are to hear are listed first; one whose object has changed back is left out.
+        List<Component> told = Runtime.Current.Scene.Told;
+        int from = told.Count;
+        SetLive(live, told);
         if (live)
         {
-            Walk(static one => one.Create());
-            Walk(static one => one.Activate());
+            Tell(static one => one.Create());
+            Tell(static one => one.Activate());
         }
         else
         {
-            Walk(static one => one.Deactivate(), gone: true);
+            Tell(static one => one.Deactivate());
+        }
+        told.RemoveRange(from, told.Count - from);
+
+        void Tell(Action<Component> step)
+        {
+            for (int i = from; i < told.Count; i++)
+                if (told[i].Object.ActiveInTree == live)
+                    step(told[i]);
         }
     }
 
     internal void Awaken() => Refresh();
 
-    private void SetLive(bool live)
+    private void SetLive(bool live, List<Component> told)
     {
         ActiveInTree = live;
+        told.AddRange(_components);
         if (_lift != null)
             Runtime.Current.Scene.SetLifted(this, live);
         foreach (SceneObject child in _children)
             if (child._active && child.ActiveInTree != live)
-                child.SetLive(live);
-    }
-
-    // Hooks may change the tree while it is walked: indices are checked again, and what changed its state is left out.
-    private void Walk(Action<Component> step, bool gone = false)
-    {
-        for (int i = 0; i < _components.Count && ActiveInTree != gone; i++)
-            step(_components[i]);
-        for (int i = 0; i < _children.Count; i++)
-            if (_children[i].ActiveInTree != gone)
-                _children[i].Walk(step, gone);
+                child.SetLive(live, told);
     }
 
     #endregion
@@ -330,6 +327,9 @@ public sealed class SceneObject
 
     public Vector2 ToLocal(Vector2 world) => Matrix3x2.Invert(WorldMatrix, out Matrix3x2 inverse) ? Vector2.Transform(world, inverse) : Vector2.Zero;
 
+    /// <summary>Whether a point of the world lies in the rect; none lies in one that has shrunk to nothing.</summary>
+    public bool Contains(Vector2 world) => Matrix3x2.Invert(WorldMatrix, out Matrix3x2 inverse) && Rect.Contains(Vector2.Transform(world, inverse));
+
     internal Matrix3x2 WorldMatrix { get { Place(); return _toWorld; } }
 
     /// <summary>Fills the parent but for these margins.</summary>
@@ -413,9 +413,9 @@ public sealed class SceneObject
     public bool CatchesInput { get; set; }
 
     /// <summary>Cuts off what lies outside the rect, with this corner radius.</summary>
-    public bool Clip { get; set; }
+    public bool Clip { get; set { field = value; Invalidate(); } }
 
-    public float ClipRadius { get; set; }
+    public float ClipRadius { get; set { field = value; Invalidate(); } }
 
     /// <summary>Draws and hits this object above the rest while it keeps its place in the tree.</summary>
     public Lift? Lift

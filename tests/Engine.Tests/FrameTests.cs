@@ -87,4 +87,38 @@ public sealed class FrameTests : IDisposable
         Assert.Equal(["first", "waited", "inner ends", "outer ends"], _calls);
         Assert.False(routine.IsRunning);
     }
+
+    [Fact]
+    public void A_routine_takes_one_step_a_frame_and_never_outlives_its_component()
+    {
+        IEnumerator Count()
+        {
+            for (; ; _calls.Add($"frame {Time.Frame}"))
+                yield return null;
+        }
+        var host = new Host();
+        Scene.Root.Add(new SceneObject { Active = false, Components = { host } });
+        Frame.Post(() => host.StartRoutine(Count()));
+        _runtime.Step(0.02);
+        _runtime.Step(0.02);
+        host.Object.Destroy();
+        host.StartRoutine(Count());
+        _runtime.Step(0.02);
+        Assert.Equal(["frame 2"], _calls);
+    }
+
+    [Fact]
+    public void A_routine_ends_with_the_error_of_a_task_that_it_waits_for()
+    {
+        IEnumerator Load()
+        {
+            yield return Task.FromException(new InvalidOperationException("broken"));
+            _calls.Add("loaded");
+        }
+        Log.Written += entry => _calls.Add(entry.Text);
+        Log.Printed = LogLevel.Exception + 1;
+        Scene.Root.Add(new Host()).StartRoutine(Load());
+        Log.Printed = LogLevel.Warning;
+        Assert.Equal(["a routine of Host of \"Root\": broken"], _calls);
+    }
 }

@@ -1,5 +1,3 @@
-
-
 namespace Orvel.Engine.Tests;
 
 public sealed class SceneTests : IDisposable
@@ -12,11 +10,12 @@ public sealed class SceneTests : IDisposable
     private sealed class Recorder(string name, List<string> calls) : Component
     {
         public Action? Created { get; init; }
+        public Action? Deactivated { get; init; }
 
         protected override void OnCreated() { calls.Add(name + " created"); Created?.Invoke(); }
         protected override void OnStart() => calls.Add(name + " started");
         protected override void OnActivated() => calls.Add(name + " on");
-        protected override void OnDeactivated() => calls.Add(name + " off");
+        protected override void OnDeactivated() { calls.Add(name + " off"); Deactivated?.Invoke(); }
         protected override void OnUpdate() => calls.Add(name + " update");
         protected override void OnDestroyed() => calls.Add(name + " destroyed");
     }
@@ -55,6 +54,42 @@ public sealed class SceneTests : IDisposable
         Assert.Equal(["a created", "b created", "b on"], _calls);
         Assert.Contains("failing", Assert.Single(errors));
         Log.Printed = LogLevel.Warning;
+    }
+
+    [Fact]
+    public void Hooks_that_rearrange_the_tree_make_nobody_miss_theirs()
+    {
+        SceneObject first = new(), second = new() { Components = { new Recorder("b", _calls) } }, shelf = new() { Active = false };
+        first.Add(new Recorder("a", _calls) { Created = first.MoveToFront });
+        // As a screen that gives what it has borrowed back to a pool when it is closed.
+        var screen = new SceneObject { Components = { new Recorder("screen", _calls) { Deactivated = () => second.SetParent(shelf) } }, Children = { first, second } };
+        Scene.Root.Add(screen);
+        Assert.Equal(["screen created", "a created", "b created", "screen on", "a on", "b on"], _calls);
+
+        _calls.Clear();
+        screen.Active = false;
+        _runtime.Step(0.016);
+        Assert.Equal(["screen off", "b off", "a off"], _calls);
+    }
+
+    [Fact]
+    public void A_listener_that_fails_keeps_nothing_from_the_others()
+    {
+        int errors = 0;
+        Log.Written += _ => errors++;
+        Log.Printed = LogLevel.Exception + 1;
+        Scene.Resized += static () => throw new InvalidOperationException("broken");
+        Input.BackPressed += static () => throw new InvalidOperationException("broken");
+        Input.KeyPressed += static _ => throw new InvalidOperationException("broken");
+        Scene.Resized += () => _calls.Add("resized");
+        Input.BackPressed += () => _calls.Add("back");
+        Input.KeyPressed += _calls.Add;
+        _runtime.Scene.Fit(1600, 900);
+        _runtime.Input.PressKey("Escape");
+        _runtime.Input.PressKey("Space");
+        Log.Printed = LogLevel.Warning;
+        Assert.Equal(["resized", "back", "Space"], _calls);
+        Assert.Equal(3, errors);
     }
 
     [Fact]
@@ -107,6 +142,28 @@ public sealed class SceneTests : IDisposable
         cover.Lift = new Lift(Layer.Tutorial, -10);
         Click(25);
         Assert.Equal(["front", "back", "masked", "back", "back", "back"], _calls);
+    }
+
+    [Fact]
+    public void What_is_transparent_takes_taps_and_what_has_shrunk_to_nothing_takes_none()
+    {
+        SceneObject back = Box("back", 0), front = Box("front", 0, Box("inner", 0));
+        Scene.Root.Children.Add([back, front]);
+        front.Alpha = 0;
+        Click(0);
+        front.Scale = Vector2.Zero;
+        Click(0);
+        Click(400);
+        Assert.Equal(["inner", "back"], _calls);
+    }
+
+    [Fact]
+    public void A_press_whose_end_never_came_costs_no_later_click()
+    {
+        Scene.Root.Children.Add([Box("left", 0), Box("right", 200)]);
+        _runtime.Input.PointerDown(Vector2.Zero);
+        Click(200);
+        Assert.Equal(["right"], _calls);
     }
 
     private void Click(float x)

@@ -42,6 +42,9 @@ public static class SceneTweens
     public static Tween ColorTo(this Graphic one, Color to, float seconds) =>
         new ValueTween<Graphic>(one, seconds, static one => one.Color, static (one, to) => one.Color = to.Color, to);
 
+    public static Tween FillTo(this Image one, float amount, float seconds) =>
+        new ValueTween<Image>(one, seconds, static one => one.FillAmount, static (one, to) => one.FillAmount = to.Number, amount);
+
     /// <summary>Swings the size by this share and back. Vibrato is the number of swings a second, half ones counted.</summary>
     public static Tween PunchScale(this SceneObject one, float amount, float seconds, int vibrato = 10, float elasticity = 1) =>
         one.PunchScale(new Vector2(amount), seconds, vibrato, elasticity);

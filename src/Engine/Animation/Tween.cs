@@ -20,6 +20,7 @@ public abstract class Tween
     private TaskCompletionSource? _ended;
     private double _position;
     private bool _paused, _begun;
+    private int _moves;
 
     private protected Tween()
     {
@@ -205,6 +206,8 @@ public abstract class Tween
 
     internal void GoTo(double position, bool call)
     {
+        // A callback on the way may complete or rewind this tween: the rest of this move is then out of date.
+        int move = ++_moves;
         double length = Length;
         bool wasAtEnd = IsAtEnd;
         IsAtEnd = position >= length - Clock.Tick;
@@ -222,7 +225,7 @@ public abstract class Tween
             if (call)
                 Report(Started);
         }
-        if (IsKilled)
+        if (IsKilled || move != _moves)
             return;
 
         double at = Seconds <= 0 ? Cycles : (_position - DelaySeconds) / Seconds;
@@ -230,7 +233,7 @@ public abstract class Tween
         double share = IsAtEnd ? 1 : at - cycle;
         Show(cycle, Eased((float)(LoopMode == LoopMode.Yoyo && cycle % 2 == 1 ? 1 - share : share)), call);
         Updated?.Invoke();
-        if (!IsAtEnd || wasAtEnd || IsKilled)
+        if (!IsAtEnd || wasAtEnd || IsKilled || move != _moves)
             return;
         Stopped();
         if (call)

@@ -57,7 +57,7 @@ public class Slider : Control, IDragHandler
     protected override void OnPressed(Pointer pointer)
     {
         // A press on the handle holds it where it was taken; one beside it brings it there.
-        _grip = Handle != null && Handle.Rect.Contains(Handle.ToLocal(pointer.Position)) ? pointer.Position - Handle.ToWorld(Handle.Rect.Center) : Vector2.Zero;
+        _grip = Handle != null && Handle.Contains(pointer.Position) ? pointer.Position - Handle.ToWorld(Handle.Rect.Center) : Vector2.Zero;
         base.OnPressed(pointer);
         Follow(pointer);
     }

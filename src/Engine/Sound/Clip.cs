@@ -31,6 +31,20 @@ public sealed class Clip(string name, float seconds, Action<Synth> recipe, bool 
     private Task<short[]> Rendered()
     {
         lock (_lock)
-            return _rendering ??= Task.Run(() => Samples = new Synth(Length, Rate, Loops).Play(recipe, loudness));
+            return _rendering ??= Task.Run(Synthesise);
+    }
+
+    // Nobody waits for a clip that is only played, so a broken recipe has to say so itself.
+    private short[] Synthesise()
+    {
+        try
+        {
+            return Samples = new Synth(Length, Rate, Loops).Play(recipe, loudness);
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error, $"the sound \"{Name}\"");
+            throw;
+        }
     }
 }

@@ -93,11 +93,7 @@ public sealed class PreferenceFile : IDisposable
         SaveOnWorker([.. _entries], _version).Forget("saving the preferences");
     }
 
-    private void Collect()
-    {
-        foreach (Action put in Delegate.EnumerateInvocationList(Saving))
-            Guard.Run(put, "collecting what is to be saved");
-    }
+    private void Collect() => Guard.Raise(Saving, "collecting what is to be saved");
 
     private async Task SaveOnWorker(KeyValuePair<string, object>[] entries, long version)
     {

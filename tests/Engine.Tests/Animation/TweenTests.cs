@@ -85,6 +85,16 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
+    public void A_sequence_that_one_of_its_own_calls_completes_ends_once()
+    {
+        var sequence = new Sequence();
+        sequence.Interval(0.07).Call(sequence.Complete).Append(_box.MoveXTo(100, 1)).Call(Note("last")).Done(Note("done"));
+        Step(0.5);
+        Assert.Equal(["last", "done"], _calls);
+        Assert.Equal(100, _box.Position.X);
+    }
+
+    [Fact]
     public void Loops_start_again_turn_back_or_go_on()
     {
         Tween forth = _box.MoveXTo(10, 0.1f).Ease(Ease.Linear).Loops(2, LoopMode.Yoyo).Updated(() => _calls.Add($"{_box.Position.X:0}"));

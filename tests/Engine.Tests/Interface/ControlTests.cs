@@ -158,5 +158,10 @@ public sealed class ControlTests : IDisposable
         Assert.Equal(("13452", false, 0), (submitted, field.IsFocused, keys));
         _host.PressKey("Space");
         Assert.Equal(1, keys);
+
+        // A press elsewhere ends the typing too.
+        _host.Tap("Field");
+        _host.Tap(new Vector2(0, 500));
+        Assert.False(field.IsFocused);
     }
 }

@@ -68,7 +68,7 @@ public sealed class FrameLoop
     private readonly Clock _clock;
     private readonly List<FrameWait> _waits = [];
     private readonly List<Routine> _routines = [];
-    private int _working;
+    private int _working, _onOtherThreads;
 
     internal FrameLoop(Clock clock)
     {
@@ -95,6 +95,7 @@ public sealed class FrameLoop
     {
         var result = new TaskCompletionSource<T>();
         _working++;
+        Interlocked.Increment(ref _onOtherThreads);
         Task.Run(() =>
         {
             try
@@ -106,6 +107,7 @@ public sealed class FrameLoop
             {
                 Finish(() => result.TrySetException(error));
             }
+            Interlocked.Decrement(ref _onOtherThreads);
         });
         return result.Task;
 
@@ -121,6 +123,9 @@ public sealed class FrameLoop
             RunPosted();
         }
     }
+
+    /// <summary>Work that outlived its game would find none, or the next one. Work that hangs doesn't hold up the end.</summary>
+    internal void WaitForOtherThreads() => SpinWait.SpinUntil(() => Volatile.Read(ref _onOtherThreads) == 0, TimeSpan.FromSeconds(2));
 
     internal void Add(Routine routine) => _routines.Add(routine);
 

@@ -88,6 +88,7 @@ public sealed class Runtime : IDisposable
     {
         if (s_current != this)
             return;
+        Loop.WaitForOtherThreads();
         Scene.Root.Destroy();
         Loop.Clear();
         for (int i = _order.Count - 1; i >= 0; i--)

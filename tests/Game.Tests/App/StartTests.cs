@@ -6,6 +6,7 @@ using Orvel.App.Cities;
 using Orvel.App.RemoteConfig;
 using Orvel.Engine.Drawing;
 using Orvel.Engine.Hosting;
+using Orvel.Platform;
 using Orvel.Services.Analytics;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
@@ -135,6 +136,36 @@ public sealed class StartTests : IDisposable
         host.Step(6);
         Assert.Equal(1, Account.TotalPlayCount);
         Assert.All(host.Errors, error => Assert.StartsWith("the remote value", error));
+    }
+
+    [Fact]
+    public void AGameThatEndsWhileItLoadsIsStillThereForTheWorkOnOtherThreads()
+    {
+        bool? hadGame = null;
+        using (Start())
+            Frame.Run(() => { Thread.Sleep(100); hadGame = Runtime.IsRunning; }).Forget();
+        Assert.True(hadGame);
+    }
+
+    [Fact]
+    public void APushTokenIsReportedOnceAndEveryAnswerAboutNoticesIsAnnounced()
+    {
+        using HeadlessHost host = Start();
+        PushMessaging.Current.IsAvailable = true;
+        host.Step(1);
+        foreach (string token in (string[])["abc", "abc", ""])
+            PushMessaging.Current.GiveToken(token);
+        int answers = 0;
+        Observer.Instance.Get<NotificationPermissionResponseEvent>().Subscribe(_ => answers++);
+        foreach (NotificationPermission permission in Enum.GetValues<NotificationPermission>())
+        {
+            PushMessaging.Current.Permission = permission;
+            PushNotificationHelper.Instance.RequestNotificationPermission().Forget();
+            host.Step(0.5);
+        }
+        Assert.Equal(("abc", 3), (PushNotificationHelper.Instance.PushToken, answers));
+        Assert.Single(EventLog.Current.Lines, line => line.StartsWith("push_token"));
+        Assert.Single(EventLog.Current.Lines, line => line.StartsWith("notification_permission_granted"));
     }
 
     [Fact]

@@ -3,6 +3,8 @@ namespace Orvel.Ui.Animations;
 
 public sealed class AnimationPlayer(AnimationPlayer.PlayTime playTime, params BaseAnimation[] animations) : Component
 {
+    private CancellationTokenSource? _playing;
+
     public enum PlayTime { OnActivated = 0, OnStarted = 1, OnCreated = 2 }
 
     protected override void OnCreated() => PlayAt(PlayTime.OnCreated);
@@ -11,11 +13,21 @@ public sealed class AnimationPlayer(AnimationPlayer.PlayTime playTime, params Ba
 
     protected override void OnActivated() => PlayAt(PlayTime.OnActivated);
 
+    // What starts anew with each showing ends with it: endless animations would pile up.
+    protected override void OnDeactivated()
+    {
+        if (playTime == PlayTime.OnActivated)
+            _playing?.Cancel();
+    }
+
+    protected override void OnDestroyed() => _playing?.Cancel();
+
     private void PlayAt(PlayTime moment)
     {
         if (moment != playTime)
             return;
+        _playing = new CancellationTokenSource();
         foreach (BaseAnimation animation in animations)
-            animation.Play(Lifetime).Forget(animation.ToString());
+            animation.Play(_playing.Token).Forget(animation.ToString());
     }
 }

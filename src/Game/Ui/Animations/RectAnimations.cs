@@ -22,19 +22,20 @@ public sealed class FadeAnimation : BaseAnimation
 public abstract class BaseRectAnimation : BaseAnimation
 {
     private SceneObject? _target;
+    private Vector2? _original;
 
     /// <summary>The object that is moved; this component's own when not set.</summary>
     public SceneObject TargetRect { get => _target ?? Object; init => _target = value; }
 
-    /// <summary>Where the target stood when it was created.</summary>
-    public Vector2 OriginalAnchoredPosition { get; private set; }
+    /// <summary>Where the target stood when it was created, or before that when it was first played.</summary>
+    public Vector2 OriginalAnchoredPosition => _original ??= TargetRect.Position;
 
     /// <summary>How often it is played; -1 is without end.</summary>
     public int Loop { get; init; } = 1;
 
     public LoopMode LoopType { get; init; } = LoopMode.Incremental;
 
-    protected override void OnCreated() => OriginalAnchoredPosition = TargetRect.Position;
+    protected override void OnCreated() => _original ??= TargetRect.Position;
 
     // The sequence loops, not its tween: nothing endless can lie within a sequence.
     protected Sequence Looped(Tween tween) => Single(tween).Loops(Loop, LoopType);

@@ -1,0 +1,92 @@
+// Animations as components, and the small parts that move or follow something.
+using Orvel.App.Models;
+using Orvel.Engine.Animation;
+using Orvel.Engine.Hosting;
+using Orvel.Ui;
+using Orvel.Ui.Animations;
+using Orvel.Ui.Kit;
+using Orvel.Ui.Widgets;
+
+namespace Orvel.Game.Tests.Ui;
+
+public sealed class AnimationTests : IDisposable
+{
+    private readonly HeadlessHost _host = new() { FailOnErrors = true };
+
+    public void Dispose() => _host.Dispose();
+
+    [Theory]
+    [InlineData(AdditionType.Join, 1)]
+    [InlineData(AdditionType.Append, 2)]
+    public void A_chained_animation_runs_with_or_behind_its_first(AdditionType type, double seconds)
+    {
+        var scale = new ScaleAnimation { Duration = 1 };
+        var fade = new FadeAnimation { Duration = 1, FlowItems = [new(type, scale)] };
+        SceneObject box = Add(fade, scale);
+        Task playing = fade.Play(default);
+        _host.Step(seconds - 0.1);
+        Assert.False(playing.IsCompleted);
+        _host.Step(0.2);
+        Assert.Equal((true, 1, 1), (playing.IsCompleted, box.Alpha, box.Scale.X));
+    }
+
+    [Theory]
+    [InlineData(true, false, 150, 50)]
+    [InlineData(true, true, 50, 150)]
+    [InlineData(false, false, 50, 150)]
+    public void A_motion_knows_its_own_place_also_when_it_is_played_at_creation(bool isIn, bool isRelative, float from, float to)
+    {
+        var motion = new MotionAnimation { Duration = 1, FromAnchoredPosition = new Vector2(100, 0), IsIn = isIn, IsRelative = isRelative };
+        SceneObject box = Add(new AnimationPlayer(AnimationPlayer.PlayTime.OnCreated, motion), motion);
+        Assert.Equal(from, box.Position.X);
+        _host.Step(1.1);
+        Assert.Equal(to, box.Position.X);
+    }
+
+    [Fact]
+    public void What_loops_while_it_is_shown_does_not_pile_up()
+    {
+        int running = 0;
+        var beat = new LoopedScaleAnimation { Duration = 1, LoopType = LoopMode.Yoyo, OnPlay = () => running++, OnComplete = () => running-- };
+        SceneObject box = Add(beat, new AnimationPlayer(AnimationPlayer.PlayTime.OnActivated, beat));
+        box.Active = false;
+        box.Active = true;
+        _host.Step();
+        Assert.Equal(1, running);
+    }
+
+    [Fact]
+    public void A_weaker_shake_is_left_out_and_every_shake_ends_where_it_began()
+    {
+        SceneObject box = Add();
+        box.Add(new ShakeController(box));
+        foreach ((float strength, float seconds) in new[] { (10f, 5f), (30f, 0.5f), (20f, 5f) })
+        {
+            new ShakeRequestEvent(new ShakeModel { IsActive = true, Strength = strength, Duration = seconds }).Raise();
+            _host.Step(0.1);
+            Assert.NotEqual(new Vector2(50, 0), box.Position);
+        }
+        _host.Step(0.5);
+        Assert.Equal(new Vector2(50, 0), box.Position);
+    }
+
+    [Fact]
+    public void A_scaler_waits_for_the_first_change_of_its_rect()
+    {
+        var target = new SceneObject("Target") { Size = new Vector2(100) };
+        SceneObject box = Add(new ScalerByRectChange(target)).With(target);
+        _host.Step();
+        Assert.Equal(1, target.Scale.X);
+        box.Size = new Vector2(400, 150);
+        _host.Step();
+        Assert.Equal(1.5f, target.Scale.X);
+    }
+
+    private static SceneObject Add(params Component[] components)
+    {
+        var box = new SceneObject("Box") { Size = new Vector2(200, 50), Position = new Vector2(50, 0) };
+        foreach (Component component in components)
+            box.Add(component);
+        return Scene.Root.Add(box);
+    }
+}

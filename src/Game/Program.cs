@@ -16,7 +16,7 @@ switch (args)
     case ["--app", var name] when Enum.TryParse(name, ignoreCase: true, out OrvelApp app) && GameStart.Apps.Contains(app):
         return Play(app);
     case ["--gallery", var page] when Gallery.Pages.Contains(page, StringComparer.OrdinalIgnoreCase):
-        return WindowHost.Run(() => Gallery.Show(page), new RuntimeSettings(), new WindowSettings { Title = page });
+        return WindowHost.Run(() => Gallery.Show(page), Gallery.Settings(page), new WindowSettings { Title = page });
     default:
         Console.Error.WriteLine($"{Help}\nGames: {string.Join(" ", GameStart.Apps)}\nPages: {string.Join(" ", Gallery.Pages)}");
         return 1;

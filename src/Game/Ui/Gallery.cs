@@ -1,6 +1,7 @@
 // The gallery: pages that show the game's widgets and screens in all their states, to be seen, pressed and drawn to files.
 using System.Reflection;
 using Orvel.Engine.Hosting;
+using Orvel.Engine.Storage;
 
 namespace Orvel.Ui;
 
@@ -9,6 +10,9 @@ namespace Orvel.Ui;
 public sealed class GalleryPageAttribute(string name) : Attribute
 {
     public string Name { get; } = name;
+
+    /// <summary>Its account outlives the window. Other pages meet a new player each time.</summary>
+    public bool Remembers { get; init; }
 }
 
 public static class Gallery
@@ -17,6 +21,10 @@ public static class Gallery
 
     /// <summary>The names of all pages.</summary>
     public static IReadOnlyCollection<string> Pages => s_pages.Value.Keys;
+
+    /// <summary>What a page remembers lies apart from the player's own games.</summary>
+    public static RuntimeSettings Settings(string page) =>
+        s_pages.Value[page].GetCustomAttribute<GalleryPageAttribute>()!.Remembers ? new() { DataFolder = DataFolder.Of("Gallery") } : new();
 
     /// <summary>Builds a page in the running scene; null when there is none of this name. Left and right turn the pages.</summary>
     public static SceneObject? Show(string page)
@@ -55,7 +63,7 @@ public static class Gallery
                 return;
             List<string> pages = [.. Pages];
             string next = pages[(pages.IndexOf(page) + by + pages.Count) % pages.Count];
-            Host.StartOther(() => Show(next), new RuntimeSettings());
+            Host.StartOther(() => Show(next), Settings(next));
         }
     }
 

@@ -387,6 +387,7 @@ public sealed class SelectionTests : IDisposable
         {
             var host = new HeadlessHost(static () => Orvel.Ui.Gallery.Show("game"), new RuntimeSettings { Seed = 1, DataFolder = folder }) { FailOnErrors = true };
             host.StepUntil(static () => Scene.Find<BoardSelector>() is { ItemCount: > 0 });
+            host.Step(1);
             return host;
         }
     }

@@ -1,6 +1,5 @@
-// The frame of a game's screen on the player's real account: what is unlocked here is unlocked in the game. Rounds cost nothing here.
+// The frame of a game's screen on a real account: what is unlocked stays so over a restart. Rounds cost nothing here.
 using Orvel.Ui.Selection;
-using Orvel.Ui.Widgets;
 
 namespace Orvel.Ui.Controls;
 
@@ -22,16 +21,13 @@ internal sealed class GamePage : BaseMenu, IGameScreen, IControlGroupOptions
 
     private int Rows => s_rows[_group.SelectionController.SelectedBoardIndex];
 
-    [GalleryPage("game")]
-    public static SceneObject Build() => Sheet.WithAccount(static page =>
+    [GalleryPage("game", Remembers = true)]
+    public static SceneObject Build()
     {
-        var menu = new GamePage { IsRoot = true };
-        SceneObject screen = GameScreen.Build(menu, Make.Backdrop(), Sheet.Room(BoardSize, BoardSize, menu._pegs, menu._ball), [ControlPanel.Build(menu._group)], LevelBar.Build(),
-            RewardedPlayButton.Build().Put(24, 190), FreeGemsButton.Build().Put(24, 190 + SideButton.Pitch));
-        screen.Active = menu._ball.Active = false;
-        page.Add(screen);
-        menu.Show().Forget();
-    });
+        GameDefinition game = GameConfigs.Instance.Game!;
+        GameStart.Build(game.App, new() { App = game.App, Title = game.Title, Model = game.Model, Build = static () => MenuTemplates.Add(MenuType.Main, BuildScreen) });
+        return new SceneObject("Page");
+    }
 
     public void OnPlayButtonClick(bool isRewarded)
     {
@@ -47,6 +43,10 @@ internal sealed class GamePage : BaseMenu, IGameScreen, IControlGroupOptions
 
     public void OnLeaderboardButtonClicked() { }
 
+    protected override void OnActivated() => Subscribe<RewardedPlayEarnedEvent>(OnFreeRound);
+
+    protected override void OnDeactivated() => Unsubscribe<RewardedPlayEarnedEvent>(OnFreeRound);
+
     protected override void OnAfterShow(object? param)
     {
         _group.SelectionController.ConfigureSelectedIndices(-1, -1);
@@ -55,6 +55,16 @@ internal sealed class GamePage : BaseMenu, IGameScreen, IControlGroupOptions
         _group.SelectionController.BoardSelector!.OnIndexChanged += _ => ShowPegs();
         ShowPegs();
     }
+
+    private static SceneObject BuildScreen()
+    {
+        var menu = new GamePage { IsRoot = true };
+        menu._ball.Active = false;
+        SceneObject board = Sheet.Room(BoardSize, BoardSize, menu._pegs, menu._ball);
+        return GameScreen.Build(menu, Make.Backdrop(), board, [ControlPanel.Build(menu._group)], LevelBar.Build(), RewardedPlayButton.Build().Put(24, 190));
+    }
+
+    private void OnFreeRound(RewardedPlayEarnedEvent round) => OnPlayButtonClick(isRewarded: true);
 
     private void SetRunning(bool isRunning)
     {

@@ -1,4 +1,4 @@
-// Every way to choose a bet, a risk and a board, on the player's real account: what is unlocked here is unlocked in the game.
+// Every way to choose a bet, a risk and a board, on a real account and with the sample videos.
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Ui.Selection;

@@ -1,4 +1,5 @@
 // The widgets of this folder, each in all its states.
+using Orvel.Play;
 using Orvel.Ui.Animations;
 using Orvel.Ui.Layout;
 using Orvel.Ui.Stating;
@@ -64,19 +65,25 @@ internal static class WidgetPages
         var scroll = new UVScrollController(road.Require<Image>(), new Vector2(-1, 0));
         SceneObject tinted = Make.Icon("gear", 150);
         Image tint = ColorUtils.CreateMaskTintMaterial(Picture.Named("gear"), Picture.Named("stop"), 1, tinted.Require<Image>());
+        SceneObject[] faces = [Make.Icon("car-blue", 130), Make.Icon("car-yellow", 130)];
+        var characters = new CharacterManager(new(0), new(1));
+        var face = new CharacterIcon(faces);
         int taps = -1;
         return Build(Next,
             Part("PICTURES AS A GROUP", icons),
             Part("A TEXT BY ITS STATE, AND ITS COPY", Room(400, 110, guide), Room(400, 110, follower.With(new TextReplicator(text)))),
             Part("A TEXTURE THAT RUNS AND STOPS", road.With(scroll)),
             Part("A PICTURE, AND ITS PARTS TINTED", Make.Icon("gear", 150), tinted),
-            Part("ON A CIRCLE", Circle()),
+            Part("ON A CIRCLE, AND THE CHOSEN CHARACTER", Circle(), Room(130, 130, faces).With(face)).With(characters),
             Make.Button("Next state", Look.Green, Next, 500, 120));
 
         void Next()
         {
             var mood = (Mood)(++taps % 2);
             group.State = taps % 3;
+            characters.Select(taps % 2);
+            face.Enabled = false;
+            face.Enabled = true;
             text.Text = mood.ToString();
             moods.UpdateItems(mood, [text, copy]);
             ColorUtils.SetMaskTintColor(tint, mood == Mood.Calm ? Look.Good : Look.Bad);

@@ -40,7 +40,7 @@ internal static class RoundPopup
     public static void FlyToBalance(SceneObject from)
     {
         if (Scene.Find<GemDisplay>() is { } balance)
-            Make.FlyGems(from, balance.Object.Child("gem") ?? balance.Object);
+            Make.FlyGems(from, balance.Object.Child("Gem") ?? balance.Object);
     }
 
     /// <summary>A large amount in its hollow.</summary>

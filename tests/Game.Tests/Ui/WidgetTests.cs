@@ -52,6 +52,7 @@ public sealed class WidgetTests : IDisposable
         var strict = new ObjectPool<Button>(() => new SceneObject { Components = { new Button() } }, Scene.Root, 0, 1, reuseFromHead: false);
         Assert.NotNull(strict.GetObject());
         Assert.Null(strict.GetObject());
+        Assert.Null(new ObjectPool<Button>(() => new SceneObject { Components = { new Button() } }, Scene.Root, 0, 0).GetObject());
     }
 
     [Fact]

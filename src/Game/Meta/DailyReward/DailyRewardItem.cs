@@ -58,7 +58,6 @@ public sealed class DailyRewardItem : OrvelBehaviour
         DayIndex = dayIndex;
         State = state;
         _rewardCollected = false;
-        _dayText.Text = LocalizationUtils.GetLocalizedString("DAILY_REWARD.DAY", dayIndex + 1);
         _valueText.Text = NumberUtils.ToAbbreviatedValue(BaseRewardedFeatureMenu.GetRewardValue(model.Rewards));
         _picture.Picture = Picture.Named(s_pictures[Math.Min(dayIndex, s_pictures.Length - 1)]);
         _claimButton.Interactable = state == DailyRewardState.Current;
@@ -102,6 +101,7 @@ public sealed class DailyRewardItem : OrvelBehaviour
         _lock.Scale = Vector2.One;
         bool isOpenNow = State == DailyRewardState.Current && !isLocked;
         _face.Look = State != DailyRewardState.Current ? Look.Card with { Radius = 40 } : (isOpenNow ? Look.Gold : Look.Violet).Surface with { Radius = 40 };
+        _dayText.Text = isOpenNow ? LocalizationUtils.GetLocalizedString("COLLECT.PLAIN") : LocalizationUtils.GetLocalizedString("DAILY_REWARD.DAY", DayIndex + 1);
         _dayText.Color = isOpenNow ? Look.Brown : Look.Quiet;
         Object.Alpha = State == DailyRewardState.Unlocked ? 0.55f : 1;
         _valueText.Color = isLocked ? Look.Quiet : SKColors.White;

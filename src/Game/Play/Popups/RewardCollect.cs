@@ -98,14 +98,14 @@ public class RewardCollect : BaseMenu
 
         Sounds.Play(args.Place == EconomyPlace.Play ? Sounds.Success : Sounds.BonusCollect);
         _animation?.Kill();
-        foreach (SceneObject part in (SceneObject[])[_pile, _header, _reward, _offer, _videoButton, _collectButton])
+        foreach (SceneObject part in (SceneObject[])[_pile, _header, RewardText.Object, _offer, _videoButton, _collectButton])
             part.Scale = Vector2.Zero;
         _animation = new Sequence()
             .Join(_header.ScaleTo(1, 0.5f).Ease(Ease.OutBack))
             .Join(_pile.ScaleTo(1, 0.6f).Ease(Ease.OutBack))
-            .Join(_reward.ScaleTo(1.15f, 1).Ease(Ease.OutBack))
+            .Join(RewardText.Object.ScaleTo(1.15f, 1).Ease(Ease.OutBack))
             .Join(Tween.Value(0, args.Amount, 1, Count).Ease(Ease.OutQuad))
-            .Append(_reward.ScaleTo(1, 0.2f).Ease(Ease.OutBack));
+            .Append(RewardText.Object.ScaleTo(1, 0.2f).Ease(Ease.OutBack));
         if (hasVideo)
             _animation.Insert(1, _offer.ScaleTo(1, 0.3f).Ease(Ease.OutBack)).Insert(1, _videoButton.ScaleTo(1, 0.5f).Ease(Ease.OutBack));
         _animation.Insert(hasVideo ? 2 : 1, _collectButton.ScaleTo(1, 0.5f).Ease(Ease.OutBack));

@@ -55,7 +55,8 @@ internal static class RoundPopup
     public static SceneObject VideoButton(AdPlaces place)
     {
         SceneObject button = Make.Button("", Look.Gold, null, 740, 130, "video").Named("Video").Bottom(184);
-        SceneObject loading = Make.Spinner(72).Right(36, 4);
+        SceneObject loading = Make.Spinner(72).Right(56, 2);
+        loading.Require<Ring>().Color = Look.Brown;
         loading.Active = false;
         button.Require<ButtonFace>().KeepsColorDisabled = true;
         return button.With(loading).With(new BaseRewardedVideoBtn { AdPlace = place, LoadingObj = loading });

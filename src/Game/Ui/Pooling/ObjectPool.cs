@@ -68,7 +68,7 @@ public sealed class ObjectPool<TItem> : IDisposable where TItem : Component
             free = kind.Make();
             copies.Add(free);
         }
-        if (free == null && !_reuseFromHead)
+        if (free == null && (!_reuseFromHead || copies.Count == 0))
         {
             Log.Warning($"There are no available objects of type {itemType.Name}!");
             return null;

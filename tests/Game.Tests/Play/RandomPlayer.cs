@@ -115,7 +115,7 @@ public sealed class RandomPlayer : IDisposable
                 Do("open settings", () => MenuManager.Navigate(MenuType.Settings));
                 break;
             case 71 when !IsAdOn && Chance(0.5):
-                Do("open another screen", () => MenuManager.Navigate(MenuType.Loading));
+                Do("open another screen", () => MenuManager.Navigate(Chance(0.7) ? MenuType.Boot : MenuType.Loading));
                 break;
             case 72 when !IsAdOn:
                 Do("go home", () => MenuManager.CloseAllMenusBeforeNavigate(MenuType.Main));
@@ -185,13 +185,13 @@ public sealed class RandomPlayer : IDisposable
     // With everything closed and every round over, nothing may be left owing. Only chips that lie on a table are.
     private void Rest()
     {
-        if (Menu == MenuType.Loading)
-            MenuManager.CloseAllMenusBeforeNavigate(MenuType.Main);
         for (int waited = 0; Account.OwedGems != Placed; waited++)
         {
             if (waited > 200)
                 Fail($"{Account.OwedGems} gems stay owed");
-            if (Menu != MenuType.Main || IsAdOn)
+            if (Menu is MenuType.Boot or MenuType.Loading && !IsAdOn)
+                MenuManager.CloseAllMenusBeforeNavigate(MenuType.Main);
+            else if (Menu != MenuType.Main || IsAdOn)
                 Escape();
             Step(0.3);
         }

@@ -98,7 +98,9 @@ public sealed class RoundTests : IDisposable
     {
         Start(MenuType.None, 1.9f);
         _host.Tap("Play");
-        MenuManager.Navigate(MenuType.Loading);
+        MenuManager.Navigate(MenuType.Boot);
+        _host.Step(0.5);
+        Assert.Equal((false, 9), (_menu.IsShowing, Change));
         _host.Step(3);
         Assert.Equal(9, Change);
         MenuManager.Navigate(MenuType.Main);

@@ -83,6 +83,23 @@ public sealed class PopupTests : IDisposable
         Assert.Equal((MenuType.Main, gems, 0), (MenuManager.Service.CurrentMenu, Change, Account.PendingLevelUpCount));
     }
 
+    [Theory]
+    [InlineData(MenuType.RewardCollect)]
+    [InlineData(MenuType.Result)]
+    public void AVideoClosesItsOwnPopupAndNotOneThatCameMeanwhile(MenuType popup)
+    {
+        var reward = new RewardArgs([new(ProductType.Gem, 5)], [new(ProductType.Gem, 10)], EconomyPlace.Play);
+        MenuManager.Navigate(popup, popup == MenuType.Result ? new ResultMenuArgs(reward, 2, null, true, null, null) : reward);
+        MenuManager.Navigate(MenuType.Settings);
+        _host.Step(1);
+        RoundTests.WatchVideo();
+        _host.Step(1);
+        Assert.Equal((MenuType.Settings, 10), (MenuManager.Service.CurrentMenu, Change));
+        _host.PressKey("Escape");
+        _host.Step(1);
+        Assert.Equal((MenuType.Main, 10), (MenuManager.Service.CurrentMenu, Change));
+    }
+
     [Fact]
     public void TheWayToACityStartsAtTheLevelBefore()
     {

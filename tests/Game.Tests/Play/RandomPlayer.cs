@@ -30,6 +30,7 @@ public sealed class RandomPlayer : IDisposable
     private bool _isPlugPulled;
     private long _levelVideoBrings;
     private int _paidLevel = 1;
+    private DailyRewardSegmentModel? _calendar;
 
     // The book at the end of the last frame: what a pulled plug goes back to.
     private (long Expected, int PaidLevel) _saved;
@@ -224,7 +225,7 @@ public sealed class RandomPlayer : IDisposable
 
     private void BookDay(DailyRewardClaimedEvent claimed)
     {
-        long gems = Configs.DailyRewardModel.GetCurrentSegment().Segment!.Days[claimed.Item.DayIndex].Rewards.Sum(static item => item.Value);
+        long gems = _calendar!.Days[claimed.Item.DayIndex].Rewards.Sum(static item => item.Value);
         Expected += gems;
         VideoBrings = gems * ((long)Configs.DailyRewardModel.RewardedMultiplier - 1);
     }
@@ -323,6 +324,7 @@ public sealed class RandomPlayer : IDisposable
         Observer.Instance.Get<GemPurchasedEvent>().Subscribe(BookGifts);
         Observer.Instance.Get<PurchaseCompletedEvent>().Subscribe(BookPurchase);
         Observer.Instance.Get<DailyRewardClaimedEvent>().Subscribe(BookDay);
+        Observer.Instance.Get<MenuChangedEvent>().Subscribe(change => _calendar = change.To == MenuType.DailyReward ? Configs.DailyRewardModel.GetCurrentSegment().Segment : _calendar);
         for (double waited = 0; waited < 20 && !(GameManager.Instance.IsDataLoaded && Menu == MenuType.Main); waited += FrameSeconds)
         {
             Runtime.Current.Step(FrameSeconds);

@@ -55,7 +55,7 @@ public abstract class BaseResultMenu<TArgs, TState> : BaseRewardedFeatureMenu
             return;
         CollectRewards(isRewarded);
         UpdateButtonInteractable(false);
-        ReturnPreviousMenu();
+        RoundPopup.Leave(this);
     }
 
     protected override void OnAfterShow(object? param)

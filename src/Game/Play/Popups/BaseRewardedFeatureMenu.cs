@@ -18,7 +18,7 @@ public abstract class BaseRewardedFeatureMenu : BaseMenu
     /// <summary>The sum of the values, whatever the products; 0 for none.</summary>
     public static long GetRewardValue(IEnumerable<ProductItem>? rewards) => rewards?.Sum(static reward => reward.Value) ?? 0;
 
-    public virtual void OnRejectButtonClick() => ReturnPreviousMenu();
+    public virtual void OnRejectButtonClick() => RoundPopup.Leave(this);
 
     protected override void OnAfterShow(object? param)
     {
@@ -37,7 +37,7 @@ public abstract class BaseRewardedFeatureMenu : BaseMenu
     }
 
     /// <summary>The video was watched to its end.</summary>
-    protected virtual void OnRewardedCompleted(RewardedVideoShowCompleteArgs result) => ReturnPreviousMenu();
+    protected virtual void OnRewardedCompleted(RewardedVideoShowCompleteArgs result) => RoundPopup.Leave(this);
 
     /// <summary>What the opener does about the player's answer.</summary>
     public class Args(Action? onRejected, Action? onRewardCompleted)

@@ -1,5 +1,4 @@
 // The popup that celebrates the levels gained since the last time, one by one, and pays what they bring.
-using System.Collections;
 using System.Globalization;
 using Orvel.App.Account;
 using Orvel.App.Cities;
@@ -29,7 +28,6 @@ public sealed class LevelUp : BaseMenu
     private RewardArgs? _reward;
     private Sequence? _sequence;
     private int _startLevel;
-    private Routine? _return;
 
     private LevelUp()
     {
@@ -56,8 +54,6 @@ public sealed class LevelUp : BaseMenu
 
     private bool CanApplyRewardedProgression => _progression?.CanApplyRewarded == true;
 
-    private bool IsOnTop => MenuManager.Service is { IsNavigating: false, CurrentMenu: MenuType.LevelUp };
-
     public static SceneObject Build()
     {
         var menu = new LevelUp();
@@ -71,14 +67,12 @@ public sealed class LevelUp : BaseMenu
     public void OnCollectButtonClick(bool isRewarded)
     {
         Collect(isRewarded);
-        _return ??= StartRoutine(ReturnSoon());
+        RoundPopup.Leave(this, 0.2);
     }
 
     /// <summary>Goes on to the map when a city waits to be opened.</summary>
     public override void ReturnPreviousMenu()
     {
-        if (!IsOnTop)
-            return;
         if (ServiceManager.TryGet(out ICityService? cities) && cities.HasPendingUnlock && MenuTemplates.Has(MenuType.ExploreWorld))
             MenuManager.Navigate(MenuType.ExploreWorld, null, true);
         else
@@ -88,7 +82,6 @@ public sealed class LevelUp : BaseMenu
     protected override void OnBeforeShow(object? param)
     {
         base.OnBeforeShow(param);
-        _return = null;
         _progression = (param as LevelUpArgs)?.Progression;
         int gained = Account.PendingLevelUpCount;
         _startLevel = Account.Level - gained;
@@ -205,13 +198,6 @@ public sealed class LevelUp : BaseMenu
     {
         foreach (SceneObject button in (SceneObject[])[_regularButton, _rewardedButton, _noRewardButton])
             button.Require<Button>().Interactable = isInteractable;
-    }
-
-    private IEnumerator ReturnSoon()
-    {
-        yield return Wait.Seconds(0.2);
-        yield return Wait.Until(() => IsOnTop);
-        ReturnPreviousMenu();
     }
 
     // The reward is the video's from here on, also when the player leaves before the goal has moved.

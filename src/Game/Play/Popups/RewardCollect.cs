@@ -44,7 +44,7 @@ public class RewardCollect : BaseMenu
     public void OnCollectButtonClick(bool isRewarded)
     {
         Collect(isRewarded);
-        ReturnPreviousMenu();
+        RoundPopup.Leave(this);
     }
 
     protected SceneObject BuildFrame() =>

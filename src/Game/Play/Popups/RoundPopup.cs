@@ -1,4 +1,5 @@
 // What the popups around a round share: the lit panel under its ribbon, the button of a video, short amounts.
+using System.Collections;
 using Orvel.Services.Ads;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
@@ -43,6 +44,13 @@ internal static class RoundPopup
             Make.FlyGems(from, balance.Object.Child("Gem") ?? balance.Object);
     }
 
+    /// <summary>Closes a popup that has had its answer. Another may have opened over it while its video loaded: that one is closed first, by the player.</summary>
+    public static void Leave(BaseMenu popup, double afterSeconds = 0)
+    {
+        if (popup.IsActive)
+            popup.StartRoutine(LeaveOnceOnTop(popup, afterSeconds));
+    }
+
     /// <summary>A large amount in its hollow.</summary>
     public static SceneObject Amount(float height = 210)
     {
@@ -73,4 +81,13 @@ internal static class RoundPopup
 
     /// <summary>A gem and an amount, large ones abbreviated.</summary>
     public static string Short(long gems) => $"{LocalizationUtils.Gem} {NumberUtils.ToAbbreviatedValue(gems, AbbreviatedFrom)}";
+
+    private static IEnumerator LeaveOnceOnTop(BaseMenu popup, double afterSeconds)
+    {
+        if (afterSeconds > 0)
+            yield return Wait.Seconds(afterSeconds);
+        while (MenuManager.Service.IsNavigating || MenuManager.Service.CurrentMenu != popup.MenuType)
+            yield return null;
+        popup.ReturnPreviousMenu();
+    }
 }

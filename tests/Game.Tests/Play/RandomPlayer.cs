@@ -83,7 +83,12 @@ public sealed class RandomPlayer : IDisposable
             Act();
             Check();
             idle = Rounds > before ? 0 : idle;
-            if (idle > 2000)
+            if (idle % 100 == 99)
+            {
+                Do("rest", Rest);
+                SetBalance(Riches);
+            }
+            if (idle > 1000)
                 Fail("no round begins any more");
         }
         Do("rest", Rest);
@@ -186,7 +191,7 @@ public sealed class RandomPlayer : IDisposable
     // With everything closed and every round over, nothing may be left owing. Only chips that lie on a table are.
     private void Rest()
     {
-        for (int waited = 0; Account.OwedGems != Placed; waited++)
+        for (int waited = 0; Account.OwedGems != Placed || Menu is MenuType.Boot or MenuType.Loading; waited++)
         {
             if (waited > 200)
                 Fail($"{Account.OwedGems} gems stay owed");

@@ -93,7 +93,7 @@ public abstract class BasePlinkoMachine : BaseMachine
     public void Setup(PlinkoModel model, PlinkoBoardModel board, int boardIndex, int riskIndex)
     {
         IsReadyToUse = false;
-        bool isSameBoard = board.RowCount == RowCount && model.Shape == Shape && board.PegRadius == BoardModel?.PegRadius;
+        bool isSameBoard = _isBoardGenerated && board.RowCount == RowCount && model.Shape == Shape && board.PegRadius == BoardModel?.PegRadius;
         (_model, BoardModel, _boardIndex) = (model, board, boardIndex);
         if (isSameBoard)
         {

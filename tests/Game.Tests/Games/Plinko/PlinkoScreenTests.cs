@@ -40,6 +40,18 @@ public sealed class PlinkoScreenTests : IDisposable
     }
 
     [Fact]
+    public void ABoardThatWasHiddenWhileItsPegsCameIsPutUpAgain()
+    {
+        var model = (PlinkoModel)GameConfigs.Instance.MachineModel!;
+        _menu.Machine.Setup(model, model.BoardModels[1], 1, 0);
+        _menu.Object.Active = false;
+        _host.Step(1);
+        _menu.Object.Active = true;
+        _menu.Machine.Setup(model, model.BoardModels[1], 1, 0);
+        _host.StepUntil(() => _menu.Machine.IsReadyToUse, 3);
+    }
+
+    [Fact]
     public void BoardAndRiskStayWhileAnyBoosterIsActive()
     {
         new ShieldStateChangedEvent(3, true).Raise();

@@ -7,49 +7,66 @@ namespace Orvel.Benchmarks;
 
 internal static class FrameBench
 {
-    private const int Warmup = 300, Measured = 1200;
+    private const int Chips = 50, Warmup = 300, Measured = 1200;
 
-    public static int Run()
+    public static void Run(string dataFolder)
     {
-        // Chips without a bet are no round to the menu.
-        Log.Printed = LogLevel.Error;
-        List<double> times = [], made = [];
-        var board = new Board();
-        int frame = 0;
+        List<double> times = new(Measured), made = new(Measured), steady = new(Measured);
+        var player = new Player();
+        int frames = 0, falling = 0;
         long before = 0;
-        WindowHost.Run(Board.Build, new RuntimeSettings { Seed = 1 }, new WindowSettings { Paced = false, FrameDone = Note });
+        double tapSeconds = 0;
+        bool wasFull = false;
+        WindowHost.Run(Player.Build, new RuntimeSettings { Seed = 1, DataFolder = dataFolder }, new WindowSettings { FrameDone = Note });
+        if (times.Count < Measured)
+            throw new InvalidOperationException($"The window ended after {times.Count} of {Measured} frames.");
         Console.WriteLine($"frame_p95_ms: {1000 * At(times, 0.95):0.00}");
         Console.WriteLine($"frame_overhead_x: {Overhead():0.00}");
-        Console.WriteLine($"frame_alloc_bytes: {At(made, 0.5):0}");
-        return 0;
+        Console.WriteLine($"frame_alloc_bytes: {steady.Average():0}");
+        Console.Error.WriteLine($"The longest frame took {1000 * times.Max():0.0} ms. {steady.Count} of {Measured} frames were steady; with the plays and landings a frame made {made.Average():0} bytes.");
 
+        // A tap counts for the frame that follows it, as it does in the window. In a steady frame no chip is played or paid.
         void Note(double seconds)
         {
-            if (frame > Warmup)
+            long bytes = GC.GetAllocatedBytesForCurrentThread() - before;
+            if (wasFull && ++frames > Warmup)
             {
-                times.Add(seconds);
-                made.Add(GC.GetAllocatedBytesForCurrentThread() - before);
+                times.Add(seconds + tapSeconds);
+                made.Add(bytes);
+                if (tapSeconds == 0 && player.Falling == falling)
+                    steady.Add(bytes);
             }
-            if (board.KeepFull())
-                frame++;
-            if (frame == Warmup + Measured)
+            if (times.Count == Measured)
                 Host.Exit();
-            before = GC.GetAllocatedBytesForCurrentThread();
+            (before, falling) = (GC.GetAllocatedBytesForCurrentThread(), player.Falling);
+            long start = Stopwatch.GetTimestamp();
+            wasFull = KeepFull(player);
+            tapSeconds = player.Falling == falling ? 0 : Stopwatch.GetElapsedTime(start).TotalSeconds;
         }
+    }
+
+    // To be called before each frame: true while the air is full and nothing covers the board.
+    private static bool KeepFull(Player player)
+    {
+        if (!player.MakeWay())
+            return false;
+        if (player.Falling < Chips)
+            player.TapPlay();
+        return player.Falling >= Chips - 5;
     }
 
     // One frame is drawn by the engine, the next one by its drawing calls alone, so that what else the machine does touches both.
     private static double Overhead()
     {
-        using var host = new HeadlessHost(Board.Build);
+        using var host = new HeadlessHost(Player.Build) { FailOnErrors = true };
         using var bitmap = new SKBitmap(host.Width, host.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
         using var canvas = new SKCanvas(bitmap);
         var renderer = new SceneRenderer();
-        var board = new Board();
+        var player = new Player();
         List<double> engine = [], direct = [];
         while (direct.Count < Measured / 2)
         {
-            bool isFull = board.KeepFull();
+            bool isFull = KeepFull(player);
             long start = Stopwatch.GetTimestamp();
             Runtime.Current.Step(HeadlessHost.FrameSeconds);
             if (engine.Count <= direct.Count)
@@ -69,9 +86,5 @@ internal static class FrameBench
         return At(engine, 0.5) / At(direct, 0.5);
     }
 
-    private static double At(List<double> values, double part)
-    {
-        values.Sort();
-        return values[(int)(part * (values.Count - 1))];
-    }
+    private static double At(List<double> values, double part) => values.Order().ElementAt((int)(part * (values.Count - 1)));
 }

@@ -1,58 +1,65 @@
-// Prints how fast the game is, a line "name: value" for each measure. Every measure runs in a process of its own.
+// Prints how fast the game is, a line "name: value" for each measure. Every measure runs in a process of its own;
+// one that fails or takes too long says so on standard error, and the program ends with code 1.
 using System.Diagnostics;
 using Orvel.Benchmarks;
 
 switch (args)
 {
-    case ["frames"]:
-        return FrameBench.Run();
-    case ["rounds"]:
-        return RoundBench.Run();
+    case []:
+        return InFolder(MeasureStart) & InFolder(static folder => Succeeds("frames", folder)) & Succeeds("rounds") ? 0 : 1;
     case ["start", var folder]:
         return StartBench.Run(folder);
-    case []:
-        MeasureStart();
-        Measure("frames");
-        Measure("rounds");
+    case ["frames", var folder]:
+        FrameBench.Run(folder);
+        return 0;
+    case ["rounds"]:
+        RoundBench.Run();
         return 0;
     default:
-        Console.Error.WriteLine("Without arguments all is measured, with \"frames\" or \"rounds\" a part of it.");
+        Console.Error.WriteLine("The benchmarks take no arguments.");
         return 1;
 }
 
+static bool InFolder(Func<string, bool> measure)
+{
+    DirectoryInfo folder = Directory.CreateTempSubdirectory("orvel-bench-");
+    bool succeeded = measure(folder.FullName);
+    folder.Delete(recursive: true);
+    return succeeded;
+}
+
 // The second start is what players know: the data is there and the system has the files at hand.
-static void MeasureStart()
+static bool MeasureStart(string folder)
 {
-    string folder = Directory.CreateTempSubdirectory("orvel-start-").FullName;
-    for (int start = 1; start <= 2; start++)
+    double? seconds = null;
+    for (int start = 0; start < 2; start++)
     {
+        seconds = null;
         var clock = Stopwatch.StartNew();
-        using Process process = Begin(["start", folder], redirect: true);
-        string? line = process.StandardOutput.ReadLine();
-        if (start == 2)
-            Console.WriteLine(line == "ready" ? $"start_menu_s: {clock.Elapsed.TotalSeconds:0.00}" : "start_menu_s: failed");
-        End(process);
+        if (!Run(["start", folder], _ => seconds ??= clock.Elapsed.TotalSeconds) || seconds == null)
+            return false;
     }
-    Directory.Delete(folder, recursive: true);
+    Console.WriteLine($"start_menu_s: {seconds:0.00}");
+    return true;
 }
 
-static void Measure(string name)
-{
-    using Process process = Begin([name]);
-    End(process);
-}
+static bool Succeeds(params string[] arguments) => Run(arguments, Console.WriteLine);
 
-// An invisible window, drawn by the processor through the same graphics interface that a card would use.
-static Process Begin(string[] arguments, bool redirect = false)
+// In an invisible window and without a graphics card, as on the slowest machine that a player may have.
+static bool Run(string[] arguments, Action<string> printed)
 {
-    var start = new ProcessStartInfo(Environment.ProcessPath!, arguments) { RedirectStandardOutput = redirect };
+    const int MostSeconds = 150;
+    var start = new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Benchmarks"), arguments) { RedirectStandardOutput = true };
     start.Environment["SDL_VIDEO_DRIVER"] = "offscreen";
+    start.Environment["SDL_AUDIO_DRIVER"] = "dummy";
     start.Environment["LIBGL_ALWAYS_SOFTWARE"] = "1";
-    return Process.Start(start)!;
-}
-
-static void End(Process process)
-{
-    if (!process.WaitForExit(TimeSpan.FromMinutes(2)))
-        process.Kill();
+    using Process process = Process.Start(start)!;
+    using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(MostSeconds));
+    using CancellationTokenRegistration ending = limit.Token.Register(process.Kill);
+    while (process.StandardOutput.ReadLine() is { } line)
+        printed(line);
+    process.WaitForExit();
+    if (process.ExitCode != 0)
+        Console.Error.WriteLine($"The measure \"{arguments[0]}\" " + (limit.IsCancellationRequested ? $"had not ended after {MostSeconds} s." : $"failed with code {process.ExitCode}."));
+    return process.ExitCode == 0;
 }

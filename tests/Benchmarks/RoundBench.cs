@@ -1,7 +1,6 @@
 // Whole rounds without a window: how much faster than life they run, and what the process holds after a hundred.
 using System.Diagnostics;
 using Orvel.Engine.Hosting;
-using Orvel.Games.Plinko;
 
 namespace Orvel.Benchmarks;
 
@@ -9,28 +8,19 @@ internal static class RoundBench
 {
     private const int Warmup = 10, Rounds = 100;
 
-    public static int Run()
+    public static void Run()
     {
-        using var host = new HeadlessHost(Board.Build);
+        using var host = new HeadlessHost(Player.Build) { FailOnErrors = true };
         using var bitmap = new SKBitmap(host.Width, host.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
-        host.StepUntil(static () => Scene.Find<BasePlinkoMachine>() is { IsReadyToUse: true });
-        BasePlinkoMachine machine = Scene.Find<BasePlinkoMachine>()!;
-        host.Step(1);
-        SceneObject play = host.Find("Play");
+        var player = new Player();
         double played = 0, needed = 0;
         for (int round = 0; round < Rounds; round++)
         {
-            // What celebrates or offers something between two rounds is sent away.
-            for (int i = 0; i < 20 && Input.HitTest(play.WorldRect.Center) != play; i++)
-            {
-                host.PressKey("Escape");
-                host.Step(0.5);
-            }
+            host.StepUntil(player.MakeWay);
             double start = Time.Real;
             var clock = Stopwatch.StartNew();
-            host.Tap(play);
-            host.StepUntil(() => machine.IsRunning);
-            host.StepUntil(() => !machine.IsRunning);
+            host.StepUntil(() => player.IsInRound || Play());
+            host.StepUntil(() => !player.IsInRound);
             if (round >= Warmup)
             {
                 needed += clock.Elapsed.TotalSeconds;
@@ -40,6 +30,13 @@ internal static class RoundBench
         }
         Console.WriteLine($"headless_speed_x: {played / needed:0}");
         Console.WriteLine($"memory_mb: {Environment.WorkingSet / 1048576.0:0}");
-        return 0;
+
+        // The button may still be resting, or a popup may come between.
+        bool Play()
+        {
+            if (player.MakeWay())
+                player.TapPlay();
+            return player.IsInRound;
+        }
     }
 }

@@ -73,6 +73,19 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void A_backdrop_for_another_window_is_made_beside_the_frame_while_the_old_one_is_shown()
+    {
+        Add(new Image(Picture.From(1, 1, static (canvas, width, _) => canvas.Clear(width > 1080 ? SKColors.Red : SKColors.Lime))) { KeepAspect = false }).Stretch();
+        Draw();
+        using var wide = new SKBitmap(1600, 900);
+        _host.Draw(wide);
+        Assert.Equal(SKColors.Lime, wide.GetPixel(10, 450));
+        _host.Step();
+        _host.Draw(wide);
+        Assert.Equal(SKColors.Red, wide.GetPixel(10, 450));
+    }
+
+    [Fact]
     public void A_graphic_that_fails_is_logged_once_and_the_rest_is_drawn_in_its_place()
     {
         Log.Printed = LogLevel.Exception + 1;

@@ -20,9 +20,6 @@ public sealed class WindowSettings
     /// <summary>Hears after each frame how many seconds of work it was.</summary>
     public Action<double>? FrameDone { get; init; }
 
-    /// <summary>False: frames follow each other without a pause, each drawn to its end, to measure them.</summary>
-    public bool Paced { get; init; } = true;
-
     /// <summary>Draws through the graphics interface even where no card stands behind it, to test that way.</summary>
     public bool TakesSoftwareCard { get; init; }
 }
@@ -40,11 +37,14 @@ public sealed unsafe class WindowHost : IDisposable
     private readonly WindowScreen _screen;
     private readonly Queue<Happening> _happenings = new();
     private readonly List<PosixSignalRegistration> _signals = [];
+    private readonly SDL_Cursor* _hand = SDL_CreateSystemCursor(SDL_SystemCursor.SDL_SYSTEM_CURSOR_POINTER);
     private SceneRenderer _renderer = null!;
     private double _interval = 1 / 60.0, _drift;
     private long _frameStart, _nextFrame;
     private int _early;
-    private bool _inFrame, _isTyping;
+    private Vector2 _middle;
+    private float _unitsPerPoint;
+    private bool _inFrame, _isTyping, _showsHand;
     private volatile bool _closing;
 
     private WindowHost(WindowSettings look, SDL_Window* window, WindowScreen screen)
@@ -64,6 +64,9 @@ public sealed unsafe class WindowHost : IDisposable
     {
         look ??= new WindowSettings();
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+        // With this extension a click is told twice, by the mouse and by the pointer. Where a window manager holds up the
+        // second telling for a moment, a quick click would count double.
+        SDL_SetHint("SDL_VIDEO_X11_XINPUT2", "0");
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
             return NoDisplay();
         (int width, int height) = StartSize();
@@ -88,6 +91,7 @@ public sealed unsafe class WindowHost : IDisposable
         foreach (PosixSignalRegistration signal in _signals)
             signal.Dispose();
         _screen.Dispose();
+        SDL_DestroyCursor(_hand);
         SDL_DestroyWindow(_window);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
@@ -142,6 +146,7 @@ public sealed unsafe class WindowHost : IDisposable
     private void Start(Action build, RuntimeSettings settings)
     {
         (int width, int height) = Size();
+        WantText(false);
         _renderer = new SceneRenderer { Gpu = _screen.Gpu };
         HostState.Start(() =>
         {
@@ -152,8 +157,6 @@ public sealed unsafe class WindowHost : IDisposable
             state.ShowLink = static address => SDL_OpenURL(address);
             Runtime.Current.Input.TextWanted += WantText;
             build();
-            // Behind the first picture: a sound device may take its time.
-            Frame.Post(Sound.Mixer.Current.Open);
         }, settings, width, height);
         _happenings.Clear();
         _frameStart = 0;
@@ -186,8 +189,7 @@ public sealed unsafe class WindowHost : IDisposable
             return;
         bool seen = (SDL_GetWindowFlags(_window) & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_OCCLUDED)) == 0;
         ShowFrame(seen);
-        if (_look.Paced)
-            Pace(seen);
+        Pace(seen);
     }
 
     private void ShowFrame(bool seen)
@@ -196,16 +198,23 @@ public sealed unsafe class WindowHost : IDisposable
         long now = Stopwatch.GetTimestamp();
         double passed = _frameStart == 0 ? _interval : Stopwatch.GetElapsedTime(_frameStart, now).TotalSeconds;
         _frameStart = now;
+        FeedInput();
         (int width, int height) = Size();
-        FeedInput(width, height);
+        float density = SDL_GetWindowPixelDensity(_window);
+        _middle = new Vector2(width, height) / density / 2;
+        _unitsPerPoint = density / Runtime.Current.Scene.Fit(width, height);
         Runtime.Current.Step(Steady(passed));
         if (seen)
         {
             SKCanvas canvas = _screen.Begin(width, height);
             canvas.Clear(_look.Background);
             _renderer.Draw(canvas, width, height);
-            _screen.Present(finish: !_look.Paced);
+            _screen.Present();
+            ShowCursor(Runtime.Current.Input.IsOverControl);
         }
+        // Behind the first picture: a sound device may take its time.
+        if (Time.Frame == 1)
+            Sound.Mixer.Current.Open();
         _look.FrameDone?.Invoke(Stopwatch.GetElapsedTime(now).TotalSeconds);
         HostState state = Runtime.Get<HostState>();
         if (state.Next is { } next)
@@ -218,6 +227,13 @@ public sealed unsafe class WindowHost : IDisposable
             _closing = true;
         }
         _inFrame = false;
+    }
+
+    private void ShowCursor(bool hand)
+    {
+        if (hand != _showsHand)
+            SDL_SetCursor(hand ? _hand : SDL_GetDefaultCursor());
+        _showsHand = hand;
     }
 
     // Pictures come at an even pace while the clock is read a little early or late: count whole frames, or motion trembles.
@@ -286,17 +302,17 @@ public sealed unsafe class WindowHost : IDisposable
                 _happenings.Enqueue(new Happening(Kind.Focus));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
-                _happenings.Enqueue(new Happening(Kind.Move, new Vector2(happened.motion.x, happened.motion.y)));
+                _happenings.Enqueue(new Happening(Kind.Move, ToScene(happened.motion.x, happened.motion.y)));
                 break;
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when happened.button.Button == SDLButton.SDL_BUTTON_LEFT:
-                _happenings.Enqueue(new Happening(Kind.Down, new Vector2(happened.button.x, happened.button.y)));
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when happened.button.Button == SDLButton.SDL_BUTTON_LEFT && _unitsPerPoint > 0:
+                _happenings.Enqueue(new Happening(Kind.Down, ToScene(happened.button.x, happened.button.y)));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when happened.button.Button == SDLButton.SDL_BUTTON_LEFT:
-                _happenings.Enqueue(new Happening(Kind.Up, new Vector2(happened.button.x, happened.button.y)));
+                _happenings.Enqueue(new Happening(Kind.Up, ToScene(happened.button.x, happened.button.y)));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 SDL_MouseWheelEvent wheel = happened.wheel;
-                _happenings.Enqueue(new Happening(Kind.Wheel, new Vector2(wheel.mouse_x, wheel.mouse_y), wheel.y != 0 ? wheel.y : -wheel.x));
+                _happenings.Enqueue(new Happening(Kind.Wheel, ToScene(wheel.mouse_x, wheel.mouse_y), wheel.y != 0 ? wheel.y : -wheel.x));
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:
                 _happenings.Enqueue(new Happening(Kind.Text, Text: Marshal.PtrToStringUTF8((IntPtr)happened.text.text) ?? ""));
@@ -320,12 +336,12 @@ public sealed unsafe class WindowHost : IDisposable
         return command ? "Ctrl+" + name : name;
     }
 
-    private void FeedInput(int width, int height)
+    // By the picture that the player has seen, though the window may have another size by now.
+    private Vector2 ToScene(float x, float y) => new Vector2(x - _middle.X, _middle.Y - y) * _unitsPerPoint;
+
+    private void FeedInput()
     {
         InputState input = Runtime.Current.Input;
-        float density = SDL_GetWindowPixelDensity(_window);
-        float scale = Runtime.Current.Scene.Fit(width, height);
-        Vector2 middle = new Vector2(width, height) / 2;
         bool pressed = false;
         while (_happenings.TryPeek(out Happening one))
         {
@@ -333,21 +349,20 @@ public sealed unsafe class WindowHost : IDisposable
             if (pressed && one.Kind == Kind.Up)
                 return;
             _happenings.Dequeue();
-            Vector2 at = (one.At * density - middle) / scale * new Vector2(1, -1);
             switch (one.Kind)
             {
                 case Kind.Move:
-                    input.PointerMove(at);
+                    input.PointerMove(one.At);
                     break;
                 case Kind.Down:
-                    input.PointerDown(at);
+                    input.PointerDown(one.At);
                     pressed = true;
                     break;
                 case Kind.Up:
-                    input.PointerUp(at);
+                    input.PointerUp(one.At);
                     break;
                 case Kind.Wheel:
-                    input.Wheel(at, one.Amount);
+                    input.Wheel(one.At, one.Amount);
                     break;
                 case Kind.Key:
                     input.PressKey(one.Text);

@@ -12,8 +12,8 @@ internal abstract unsafe class WindowScreen : IDisposable
 
     public abstract SKCanvas Begin(int width, int height);
 
-    /// <summary>Shows what was drawn. May wait for the display, and waits for the last pixel when told to finish.</summary>
-    public abstract void Present(bool finish = false);
+    /// <summary>Shows what was drawn. May wait for the display.</summary>
+    public abstract void Present();
 
     public abstract void Dispose();
 
@@ -96,9 +96,9 @@ internal sealed unsafe class GlScreen : WindowScreen
         return _surface.Canvas;
     }
 
-    public override void Present(bool finish)
+    public override void Present()
     {
-        _gpu.Flush(submit: true, synchronous: finish);
+        _gpu.Flush(submit: true);
         SDL_GL_SwapWindow(_window);
     }
 
@@ -140,12 +140,22 @@ internal sealed unsafe class CpuScreen(SDL_Window* window) : WindowScreen
         {
             _surface?.Dispose();
             (_pixels, _width, _height) = (shown->pixels, shown->w, shown->h);
-            _surface = SKSurface.Create(new SKImageInfo(_width, _height, SKColorType.Bgra8888, SKAlphaType.Premul), _pixels, shown->pitch);
+            _surface = SKSurface.Create(new SKImageInfo(_width, _height, ColorsOf(shown->format), SKAlphaType.Premul), _pixels, shown->pitch);
         }
         return _surface.Canvas;
     }
 
-    public override void Present(bool finish) => SDL_UpdateWindowSurface(window);
+    public override void Present() => SDL_UpdateWindowSurface(window);
 
     public override void Dispose() => _surface?.Dispose();
+
+    // Remote desktops often have 16 bits a pixel.
+    private static SKColorType ColorsOf(SDL_PixelFormat format) => format switch
+    {
+        SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888 or SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888 => SKColorType.Bgra8888,
+        SDL_PixelFormat.SDL_PIXELFORMAT_XBGR8888 or SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888 => SKColorType.Rgba8888,
+        SDL_PixelFormat.SDL_PIXELFORMAT_RGB565 => SKColorType.Rgb565,
+        SDL_PixelFormat.SDL_PIXELFORMAT_XRGB2101010 => SKColorType.Bgr101010x,
+        _ => throw new NotSupportedException($"The display's pixels are of an unknown kind: {format}."),
+    };
 }

@@ -53,6 +53,20 @@ public sealed unsafe class WindowHostTests : IDisposable
     }
 
     [Fact]
+    public void A_tap_just_before_a_resize_hits_what_was_seen()
+    {
+        Run(frame =>
+        {
+            if (frame != 2)
+                return;
+            Mouse(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, 0, 0);
+            Mouse(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP, 0, 0);
+            SDL_SetWindowSize(Window, 900, 600);
+        });
+        Assert.Contains("4 clicked", _heard);
+    }
+
+    [Fact]
     public void Without_a_display_one_sentence_names_the_way_out()
     {
         SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "none of them");

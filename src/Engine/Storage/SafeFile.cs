@@ -1,6 +1,4 @@
 // Saves a file so that an end at any moment loses nothing that was saved before.
-using System.Text;
-
 namespace Orvel.Engine.Storage;
 
 public static class SafeFile
@@ -13,7 +11,7 @@ public static class SafeFile
         string made = path + ".new";
         using (var stream = new FileStream(made, FileMode.Create, FileAccess.Write, FileShare.None))
         {
-            using (var writer = new StreamWriter(stream, new UTF8Encoding(false), 16 * 1024, leaveOpen: true))
+            using (var writer = new StreamWriter(stream, leaveOpen: true))
                 write(writer);
             stream.Flush(flushToDisk: true);
         }

@@ -2,6 +2,7 @@
 // the engine adds to the bare drawing.
 using System.Diagnostics;
 using Orvel.Engine.Hosting;
+using Orvel.Engine.Storage;
 
 namespace Orvel.Benchmarks;
 
@@ -16,16 +17,22 @@ internal static class FrameBench
         int frames = 0, falling = 0;
         long before = 0;
         double tapSeconds = 0;
-        bool wasFull = false;
-        WindowHost.Run(Player.Build, new RuntimeSettings { Seed = 1, DataFolder = dataFolder }, new WindowSettings { FrameDone = Note });
+        bool wasFull = false, saved = false;
+        WindowHost.Run(Build, new RuntimeSettings { Seed = 1, DataFolder = dataFolder }, new WindowSettings { FrameDone = Note });
         if (times.Count < Measured)
             throw new InvalidOperationException($"The window ended after {times.Count} of {Measured} frames.");
         Console.WriteLine($"frame_p95_ms: {1000 * At(times, 0.95):0.00}");
         Console.WriteLine($"frame_overhead_x: {Overhead():0.00}");
         Console.WriteLine($"frame_alloc_bytes: {steady.Average():0}");
-        Console.Error.WriteLine($"The longest frame took {1000 * times.Max():0.0} ms. {steady.Count} of {Measured} frames were steady; with the plays and landings a frame made {made.Average():0} bytes.");
+        Console.Error.WriteLine($"The longest frame took {1000 * times.Max():0.0} ms. {steady.Count} of {Measured} frames were steady; with plays, landings and saves a frame made {made.Average():0} bytes.");
 
-        // A tap counts for the frame that follows it, as it does in the window. In a steady frame no chip is played or paid.
+        void Build()
+        {
+            Player.Build();
+            Runtime.Get<PreferenceFile>().Saving += () => saved = true;
+        }
+
+        // A tap counts for the frame that follows it, as it does in the window. In a steady frame no chip is played, paid or saved.
         void Note(double seconds)
         {
             long bytes = GC.GetAllocatedBytesForCurrentThread() - before;
@@ -33,12 +40,12 @@ internal static class FrameBench
             {
                 times.Add(seconds + tapSeconds);
                 made.Add(bytes);
-                if (tapSeconds == 0 && player.Falling == falling)
+                if (tapSeconds == 0 && player.Falling == falling && !saved)
                     steady.Add(bytes);
             }
             if (times.Count == Measured)
                 Host.Exit();
-            (before, falling) = (GC.GetAllocatedBytesForCurrentThread(), player.Falling);
+            (before, falling, saved) = (GC.GetAllocatedBytesForCurrentThread(), player.Falling, false);
             long start = Stopwatch.GetTimestamp();
             wasFull = KeepFull(player);
             tapSeconds = player.Falling == falling ? 0 : Stopwatch.GetElapsedTime(start).TotalSeconds;

@@ -26,6 +26,7 @@ internal sealed class FontFace
     private static readonly FontFace?[] s_faces = new FontFace?[3];
 
     private readonly HarfFont _shaper;
+    private readonly SKFont _font;
     private readonly int _unitsPerEm;
     private readonly Dictionary<string, Glyphs> _glyphs = [];
 
@@ -33,18 +34,15 @@ internal sealed class FontFace
     {
         using Stream stream = typeof(FontFace).Assembly.GetManifestResourceStream("Fonts/" + file)!;
         using SKData data = SKData.Create(stream);
-        Typeface = SKTypeface.FromData(data);
         using Blob blob = new(data.Data, (int)data.Size, MemoryMode.Duplicate);
         using Face face = new(blob, 0);
         _unitsPerEm = face.UnitsPerEm;
         _shaper = new HarfFont(face);
         _shaper.SetScale(_unitsPerEm, _unitsPerEm);
         _shaper.SetFunctionsOpenType();
-        using SKFont font = Sized(1000);
-        CapHeight = font.Metrics.CapHeight / 1000;
+        _font = new SKFont(SKTypeface.FromData(data)) { Subpixel = true, Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.None };
+        CapHeight = Sized(1000).Metrics.CapHeight / 1000;
     }
-
-    public SKTypeface Typeface { get; }
 
     /// <summary>The height of capitals and digits, as a part of the size.</summary>
     public float CapHeight { get; }
@@ -55,7 +53,12 @@ internal sealed class FontFace
         return s_faces[at] ??= new FontFace(at switch { 2 => "Baloo2_800ExtraBold.ttf", 1 => "Baloo2_700Bold.ttf", _ => "Baloo2_600SemiBold.ttf" });
     }
 
-    public SKFont Sized(float size) => new(Typeface, size) { Subpixel = true, Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.None };
+    /// <summary>The one font of this face; it keeps the size until the next call.</summary>
+    public SKFont Sized(float size)
+    {
+        _font.Size = size;
+        return _font;
+    }
 
     public Glyphs Shape(string text)
     {

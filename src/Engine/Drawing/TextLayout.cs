@@ -8,6 +8,8 @@ internal sealed class TextLayout : IDisposable
     // Inline pictures are a little higher than the capitals, like the gem beside an amount.
     private const float PictureHeight = 1.1f, PictureGap = 0.16f;
 
+    private static readonly SKTextBlobBuilder s_builder = new();
+
     private readonly List<TextPart> _parts = [];
     private readonly List<Item> _items = [];
     private readonly List<float> _lines = [];
@@ -142,10 +144,8 @@ internal sealed class TextLayout : IDisposable
                 && next.Size == item.Size && next.Color == item.Color && next.First < visible;
             if (goesOn || _ids.Count == 0)
                 continue;
-            using SKFont font = face.Sized(item.Size);
-            using var builder = new SKTextBlobBuilder();
-            builder.AddPositionedRun(CollectionsMarshal.AsSpan(_ids), font, CollectionsMarshal.AsSpan(_points));
-            _runs.Add(new Run { Text = builder.Build(), Line = item.Line, Color = item.Color });
+            s_builder.AddPositionedRun(CollectionsMarshal.AsSpan(_ids), face.Sized(item.Size), CollectionsMarshal.AsSpan(_points));
+            _runs.Add(new Run { Text = s_builder.Build(), Line = item.Line, Color = item.Color });
             _ids.Clear();
             _points.Clear();
         }

@@ -15,12 +15,16 @@ switch (args)
         return Play(GameConfigs.ReadShipped().OrvelApp);
     case ["--app", var name] when Enum.TryParse(name, ignoreCase: true, out OrvelApp app) && GameStart.Apps.Contains(app):
         return Play(app);
+    case ["--gallery"]:
+        return Show(Gallery.First);
     case ["--gallery", var page] when Gallery.Pages.Contains(page, StringComparer.OrdinalIgnoreCase):
-        return WindowHost.Run(() => Gallery.Show(page), Gallery.Settings(page), new WindowSettings { Title = page });
+        return Show(page);
     default:
         Console.Error.WriteLine($"{Help}\nGames: {string.Join(" ", GameStart.Apps)}\nPages: {string.Join(" ", Gallery.Pages)}");
         return 1;
 }
+
+static int Show(string page) => WindowHost.Run(() => Gallery.Show(page), Gallery.Settings(page));
 
 static int Play(OrvelApp app) => WindowHost.Run(() => GameStart.Open(app), GameStart.Settings(app), new WindowSettings
 {

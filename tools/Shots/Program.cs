@@ -28,11 +28,8 @@ if (arguments.Length < 2 || arguments[0].StartsWith('-'))
 string page = arguments[at++];
 (int width, int height) = (1080, 1920);
 int sizeAt = Array.IndexOf(arguments, "--size");
-if (sizeAt > 0)
-{
-    string[] size = arguments[sizeAt + 1].Split('x');
-    (width, height) = (int.Parse(size[0], CultureInfo.InvariantCulture), int.Parse(size[1], CultureInfo.InvariantCulture));
-}
+if (sizeAt > 0 && !(arguments.ElementAtOrDefault(sizeAt + 1)?.Split('x') is [var across, var down] && int.TryParse(across, out width) && int.TryParse(down, out height) && Math.Min(width, height) > 0))
+    return Fail("A size is written as 1080x1920.");
 
 Action build;
 if (Gallery.Pages.Contains(page, StringComparer.OrdinalIgnoreCase))
@@ -50,7 +47,7 @@ try
     while (at < arguments.Length)
         Do(arguments[at++]);
 }
-catch (Exception error) when (error is InvalidOperationException or TimeoutException or FormatException or IndexOutOfRangeException)
+catch (Exception error) when (error is InvalidOperationException or TimeoutException or FormatException or ArgumentException or IndexOutOfRangeException)
 {
     return Fail(error.Message);
 }

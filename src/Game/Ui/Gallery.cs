@@ -17,10 +17,13 @@ public sealed class GalleryPageAttribute(string name) : Attribute
 
 public static class Gallery
 {
+    /// <summary>The page that the gallery opens with: a whole screen made of the kit.</summary>
+    public const string First = "round";
+
     private static readonly Lazy<SortedDictionary<string, MethodInfo>> s_pages = new(FindPages);
 
-    /// <summary>The names of all pages.</summary>
-    public static IReadOnlyCollection<string> Pages => s_pages.Value.Keys;
+    /// <summary>The names of all pages, in the order in which they are turned.</summary>
+    public static IReadOnlyList<string> Pages => field ??= [.. s_pages.Value.Keys.OrderBy(static name => name != First)];
 
     /// <summary>What a page remembers lies apart from the player's own games.</summary>
     public static RuntimeSettings Settings(string page) =>
@@ -36,7 +39,8 @@ public static class Gallery
         SceneObject shown = Scene.Root.Add(build.CreateDelegate<Func<SceneObject>>()());
         if (!ServiceManager.TryGet<IFeedbackProvider>(out _))
             Scene.Root.Add(new SceneObject("Feedbacks") { Components = { new FeedbackManager() } });
-        shown.Add(new PageTurner(page));
+        Host.SetTitle($"Gallery: {page}");
+        shown.Add(new PageTurner(page.ToLowerInvariant()));
         return shown;
     }
 

@@ -25,6 +25,17 @@ public sealed class KitTests : IDisposable
     }
 
     [Fact]
+    public void The_first_page_is_a_round_that_answers_taps()
+    {
+        SceneObject page = Gallery.Show(Gallery.Pages[0])!;
+        foreach (string control in (string[])["Play", "More", "High"])
+            _host.Tap(control);
+        Assert.Equal(4, page.Child("Board")!.Children.Count(static one => one.Name == "Chip"));
+        Assert.EndsWith("300", page.Find<Stepper>()!.Value.Text);
+        Assert.Equal(2, page.Find<Choice>()!.Chosen);
+    }
+
+    [Fact]
     public void A_button_sinks_within_a_frame_and_comes_up_again()
     {
         int clicks = 0;

@@ -17,7 +17,7 @@ internal static class PopupPage
             Make.Button("Collect", Look.Green, null, 500, 108).Top(666));
         win.ShowsGem = false;
         SceneObject page = RoundPage.Build();
-        page.With(Make.Scrim(0.74f), Make.Rays().At(0, 200), panel);
+        page.With(Make.Scrim(0.74f), Make.Rays(color: Look.Bright.Fade(0.14f)).At(0, 200), panel);
         page.Add(new Opening(win));
         return page;
     }
@@ -53,7 +53,23 @@ internal static class ControlPage
         string[] icons = ["menu", "trophy", "gear", "home", "info", "sound", "close", "cart"];
         for (int i = 0; i < icons.Length; i++)
             column.Add(Make.IconButton(icons[i], i % 2 == 0 ? Look.Violet : Look.Gold).With(i == 1 ? Make.Badge("3").Pin(1, 1, -6, -6) : null).Put(60 + 122 * i, y + 550));
-        return column.Parent!;
+        return column.With(Resting().Put(60, y + 690)).Parent!;
+    }
+
+    // What can't be used or has come to its end.
+    private static SceneObject Resting()
+    {
+        SceneObject row = Make.Panel(960, 290).With(
+            Make.Stepper("", 560).Put(32, 32).Out(out Stepper stepper),
+            Make.Choice(["8", "12", "16"], 0, null, 560).Put(32, 164).Out(out Choice choice),
+            Make.Switch(true).Put(630, 44).Out(out Toggle toggle),
+            Make.IconButton("cart", Look.Gold).Put(830, 42).Out(out Button cart),
+            Make.Progress(0, 290).Put(630, 160),
+            Make.Progress(1, 290).Put(630, 218));
+        stepper.Show("MAX", canGoUp: false);
+        choice.SetLocked(2, true);
+        toggle.Interactable = cart.Interactable = false;
+        return row;
     }
 
     /// <summary>A page with a title; what is put in the column is placed as in a drawing.</summary>
@@ -107,6 +123,43 @@ internal static class HintPage
             rows.Add(Make.Row(icons[i], icons[i][..1].ToUpperInvariant() + icons[i][1..], i < 3 ? Make.Switch(i != 1) : Make.Button("Open", Look.Violet, null, 200, 84), 880));
         return column.With(list).Parent!;
     }
+}
+
+internal static class DrawingPage
+{
+    [GalleryPage("drawing")]
+    public static SceneObject Build()
+    {
+        SceneObject panel = Make.Panel(1000, 1500).Top(320);
+        ImageFill[] fills = [ImageFill.Horizontal, ImageFill.Vertical, ImageFill.Radial];
+        for (int i = 0; i < fills.Length; i++)
+        {
+            Cell(panel, i, fills[i].ToString()).Add(Make.Icon("star", 200).Out(out Image filled));
+            filled.Fill = fills[i];
+            filled.FillTo(0, 2).Ease(Ease.InOutSine).Loops(-1, LoopMode.Yoyo);
+        }
+        Cell(panel, 3, "Tint").Add(Make.Icon("gem", 180).Out(out Image tinted));
+        tinted.ColorTo(Look.Bad, 1).Loops(-1, LoopMode.Yoyo);
+        SceneObject turned = Cell(panel, 4, "Turn").Add(Make.Icon("gem", 180));
+        Tween.Value(0f, 360f, 3, degrees => turned.TurnY = degrees).Ease(Ease.Linear).Loops(-1).For(turned);
+        SceneObject mask = Cell(panel, 5, "Tiles in a mask").Add(new SceneObject("Mask") { Size = new Vector2(220), Clip = true, ClipRadius = 110 });
+        mask.Add(Make.Icon("gem", 0).Stretch().Out(out Image tiles));
+        tiles.Tiled = true;
+        Tween.Value(0f, 1f, 2, shift => tiles.TextureOffset = new Vector2(shift)).Ease(Ease.Linear).Loops(-1).For(tiles);
+
+        panel.With(
+            Make.Text("Win <sprite name=\"gem\"> <color=#FFD84D><size=150%>250</size></color> gems", 64, null, 800).Top(850),
+            Make.Text("JACKPOT", 130, null, 800, outline: 7).Top(1020).Out(out Label shaded),
+            Make.Paragraph("Letters can come one by one, and the lines stay where they are.", 860, 150, 48, SKColors.White).Top(1140).Out(out Label typed),
+            Make.Button("A group fades as one", Look.Green, null, 760).Top(1330).Named("Faded"));
+        (shaded.Gradient, shaded.Shadow) = ((SKColors.White, Look.Gold.Surface.Bottom), 8);
+        Tween.Value(0, 2 * typed.Text.Length, 3, count => typed.VisibleCharacters = (int)count).Ease(Ease.Linear).Loops(-1).For(typed);
+        panel.Child("Faded")!.FadeTo(0.2f, 1).Loops(-1, LoopMode.Yoyo);
+        return ControlPage.Column("DRAWING").With(panel).Parent!;
+    }
+
+    private static SceneObject Cell(SceneObject panel, int index, string caption) =>
+        panel.Add(Make.Well(290, 290).Put(40 + 315 * (index % 3), 40 + 370 * (index / 3)).With(Make.Caption(caption, Align.Center).At(0, -178)));
 }
 
 internal static class PicturePage

@@ -6,27 +6,24 @@ internal static class RoundPage
     private static readonly string[] s_multipliers = ["39", "7.9", "2.7", "1.2", "0.7", "0.5", "0.5", "0.5", "0.7", "1.2", "2.7", "7.9", "39"];
     private static readonly int[] s_heat = [4, 3, 2, 2, 1, 0, 0, 0, 1, 2, 2, 3, 4];
 
-    [GalleryPage("round")]
-    public static SceneObject Build() => new SceneObject("Round")
+    [GalleryPage(Gallery.First)]
+    public static SceneObject Build()
     {
-        Children =
-        {
-            Make.Backdrop(),
-            new SceneObject("Column")
-            {
-                AnchorMin = new Vector2(0.5f, 0), AnchorMax = new Vector2(0.5f, 1), Size = new Vector2(1080, 0),
-                Children = { Board(), Header(), Results(), Gift(), Controls(), Banner() },
-            },
-        },
-    }.Stretch();
+        SceneObject board = Board();
+        for (int i = 0; i < 3; i++)
+            Chip.Drop(board, 3.4f * i, repeats: true);
+        var column = new SceneObject("Column") { AnchorMin = new Vector2(0.5f, 0), AnchorMax = new Vector2(0.5f, 1), Size = new Vector2(1080, 0) };
+        column.With(board, Header(), Results(), Gift(), Controls(() => Chip.Drop(board, 0, repeats: false)));
+        return new SceneObject("Round").Stretch().With(Make.Backdrop(), column, Banner());
+    }
 
-    public static SceneObject Header() => new SceneObject("Header") { Size = new Vector2(1080, 150) }.Top(0).With(
+    private static SceneObject Header() => new SceneObject("Header") { Size = new Vector2(1080, 150) }.Top(0).With(
         Make.Balance(12450).Put(28, 36),
         Make.Level(7, 0.62f).Put(432, 34),
         Make.IconButton("menu", Look.Violet).Put(836, 38),
         Make.IconButton("trophy", Look.Violet).Put(944, 38));
 
-    public static SceneObject Controls()
+    private static SceneObject Controls(Action play)
     {
         int bet = 250;
         SceneObject stepper = Make.Stepper("<sprite name=\"gem\"> 250").Put(32, 78).Out(out Stepper bets);
@@ -40,7 +37,7 @@ internal static class RoundPage
             Make.Choice(["Low", "Medium", "High"], 1).Put(32, 254),
             Make.Caption("ROWS").Put(652, 230),
             rows,
-            Make.Button("PLAY", Look.Green, null, 968, 136).Named("Play").Put(32, 382));
+            Make.Button("PLAY", Look.Green, play, 968, 136).Named("Play").Put(32, 382));
     }
 
     private static SceneObject Board()
@@ -55,7 +52,6 @@ internal static class RoundPage
             board.Add(Make.Box(look.Surface, step - 8, 74, "Slot" + i).Put(94 + i * step, 1058))
                 .Add(Make.Text(s_multipliers[i], 29, look.Text, 800).At(0, -1));
         }
-        board.Add(new Chips(board));
         return board;
     }
 
@@ -73,7 +69,8 @@ internal static class RoundPage
 
     private static SceneObject Banner()
     {
-        SceneObject strip = Make.Box(SurfaceLook.Plain(new(0xFF0C0629)), 1080, 150, "Banner").Bottom(0);
+        SceneObject strip = Make.Box(SurfaceLook.Plain(new(0xFF0C0629)), 0, 150, "Banner").Bottom(0);
+        (strip.AnchorMin, strip.AnchorMax) = (Vector2.Zero, Vector2.UnitX);
         return strip.With(Make.Text("Sample ad", 34, new(0xFF6F5FB8), 600).At(0, 0));
     }
 
@@ -100,44 +97,12 @@ internal static class RoundPage
         }
     }
 
-    /// <summary>Chips that hop from peg to peg for ever, each with a glow and a short tail.</summary>
-    private sealed class Chips(SceneObject board) : Component
+    /// <summary>A chip that hops from peg to peg, with a glow and a short tail. Its age is counted in rows.</summary>
+    private sealed class Chip(SceneObject board, float age, bool repeats) : Component
     {
-        private const int Count = 3;
+        private const float LandingAge = 12.4f;
 
         private static readonly Picture s_chip = Picture.From(120, 120, PaintChip, "glowing chip");
-
-        private readonly SceneObject[] _chips = new SceneObject[3 * Count];
-        private readonly int[][] _ways = new int[Count][];
-        private readonly float[] _ages = new float[Count];
-
-        protected override void OnCreated()
-        {
-            for (int i = 0; i < _chips.Length; i++)
-                _chips[i] = board.Add(new SceneObject("Chip") { Size = new Vector2(i < 2 * Count ? 40 : 120), Components = { new Image(i < 2 * Count ? s_tail : s_chip) } });
-            for (int i = 0; i < Count; i++)
-            {
-                _ages[i] = i * 3.4f;
-                _ways[i] = Way();
-            }
-        }
-
-        protected override void OnUpdate()
-        {
-            for (int i = 0; i < Count; i++)
-            {
-                _ages[i] += 4.2f * Time.Delta;
-                if (_ages[i] >= 12.4f)
-                {
-                    Land(_ways[i].Sum());
-                    _ages[i] = 0;
-                    _ways[i] = Way();
-                }
-                Place(_chips[2 * Count + i], _ways[i], _ages[i], 1);
-                Place(_chips[i], _ways[i], _ages[i] - 0.28f, 0.36f);
-                Place(_chips[Count + i], _ways[i], _ages[i] - 0.52f, 0.18f);
-            }
-        }
 
         private static readonly Picture s_tail = Picture.From(40, 40, static (canvas, width, height) =>
         {
@@ -145,20 +110,41 @@ internal static class RoundPage
             canvas.DrawCircle(width / 2, height / 2, 17, paint);
         }, "tail");
 
-        private static int[] Way() => [.. Enumerable.Range(0, 12).Select(static _ => Rng.Range(0, 2))];
+        private readonly int[] _way = [.. Enumerable.Range(0, 12).Select(static _ => Rng.Range(0, 2))];
+        private readonly SceneObject _far = Part(s_tail), _near = Part(s_tail), _head = Part(s_chip);
+        private float _age = age;
+
+        public static void Drop(SceneObject board, float age, bool repeats) => board.Add(new SceneObject("Chip").Stretch().With(new Chip(board, age, repeats)));
+
+        protected override void OnCreated() => Object.With(_far, _near, _head);
+
+        protected override void OnUpdate()
+        {
+            _age += 4.2f * Time.Delta;
+            Place(_head, _age, 1);
+            Place(_near, _age - 0.28f, 0.36f);
+            Place(_far, _age - 0.52f, 0.18f);
+            if (_age < LandingAge)
+                return;
+            Land(_way.Sum());
+            Object.Destroy();
+            if (repeats)
+                Drop(board, 0, repeats);
+        }
+
+        private static SceneObject Part(Picture picture) => new(picture.Name) { Size = picture.Size, Alpha = 0, Components = { new Image(picture) } };
 
         // Between two pegs it flies in an arc; the last hop ends in a slot.
-        private static void Place(SceneObject chip, int[] way, float age, float alpha)
+        private void Place(SceneObject part, float at, float alpha)
         {
-            int row = (int)Math.Clamp(MathF.Floor(age), 0, 11);
-            float part = Math.Clamp(age - row, 0, 1);
-            int rights = 0;
+            int row = (int)Math.Clamp(MathF.Floor(at), 0, 11), rights = 0;
+            float hop = Math.Clamp(at - row, 0, 1);
             for (int i = 0; i < row; i++)
-                rights += way[i];
-            float x = 540 + (rights - row / 2f) * 69.23f + (way[row] - 0.5f) * 69.23f * part;
-            float y = 200 + 71.82f * (row + part * part * 1.45f - part * 0.45f);
-            chip.Put(x - chip.Size.X / 2, y - chip.Size.Y / 2);
-            chip.Alpha = age <= 0 ? 0 : alpha * Math.Clamp((12.4f - age) * 4, 0, 1);
+                rights += _way[i];
+            float x = 540 + (rights - row / 2f + (_way[row] - 0.5f) * hop) * 69.23f;
+            float y = 200 + 71.82f * (row + hop * hop * 1.45f - hop * 0.45f);
+            part.Pin(0, 1, x, -y);
+            part.Alpha = at <= 0 ? 0 : alpha * Math.Clamp((LandingAge - at) * 4, 0, 1);
         }
 
         private void Land(int slot)

@@ -5,19 +5,10 @@ using HarfFont = HarfBuzzSharp.Font;
 namespace Orvel.Engine.Drawing;
 
 /// <summary>A shaped piece of text for a size of 1; scaled to any other.</summary>
-internal sealed class Glyphs
-{
-    public required ushort[] Ids { get; init; }
-    public required Vector2[] Offsets { get; init; }
+internal readonly record struct Glyphs(Glyph[] All, float Width);
 
-    /// <summary>The pen before each glyph.</summary>
-    public required float[] Pens { get; init; }
-
-    /// <summary>The index of the character that each glyph begins with.</summary>
-    public required int[] Characters { get; init; }
-
-    public required float Width { get; init; }
-}
+/// <param name="Character">The index of the character that it begins with.</param>
+internal readonly record struct Glyph(ushort Id, Vector2 Place, int Character);
 
 internal sealed class FontFace
 {
@@ -26,6 +17,7 @@ internal sealed class FontFace
     private static readonly FontFace?[] s_faces = new FontFace?[3];
 
     private readonly HarfFont _shaper;
+    private readonly HarfBuzzSharp.Buffer _buffer = new();
     private readonly SKFont _font;
     private readonly int _unitsPerEm;
     private readonly Dictionary<string, Glyphs> _glyphs = [];
@@ -62,29 +54,23 @@ internal sealed class FontFace
 
     public Glyphs Shape(string text)
     {
-        if (_glyphs.TryGetValue(text, out Glyphs? known))
+        if (_glyphs.TryGetValue(text, out Glyphs known))
             return known;
         if (_glyphs.Count >= Known)
             _glyphs.Clear();
-        using var buffer = new HarfBuzzSharp.Buffer();
-        buffer.AddUtf16(text);
-        buffer.GuessSegmentProperties();
-        _shaper.Shape(buffer);
-        ReadOnlySpan<GlyphInfo> infos = buffer.GetGlyphInfoSpan();
-        ReadOnlySpan<GlyphPosition> positions = buffer.GetGlyphPositionSpan();
-        var ids = new ushort[infos.Length];
-        var offsets = new Vector2[infos.Length];
-        var pens = new float[infos.Length];
-        var characters = new int[infos.Length];
+        _buffer.ClearContents();
+        _buffer.AddUtf16(text);
+        _buffer.GuessSegmentProperties();
+        _shaper.Shape(_buffer);
+        ReadOnlySpan<GlyphInfo> infos = _buffer.GetGlyphInfoSpan();
+        ReadOnlySpan<GlyphPosition> positions = _buffer.GetGlyphPositionSpan();
+        var glyphs = new Glyph[infos.Length];
         float pen = 0;
         for (int i = 0; i < infos.Length; i++)
         {
-            ids[i] = (ushort)infos[i].Codepoint;
-            characters[i] = (int)infos[i].Cluster;
-            offsets[i] = new Vector2(positions[i].XOffset, -positions[i].YOffset) / _unitsPerEm;
-            pens[i] = pen;
-            pen += (float)positions[i].XAdvance / _unitsPerEm;
+            glyphs[i] = new Glyph((ushort)infos[i].Codepoint, new Vector2(pen + positions[i].XOffset, -positions[i].YOffset) / _unitsPerEm, (int)infos[i].Cluster);
+            pen += positions[i].XAdvance;
         }
-        return _glyphs[text] = new Glyphs { Ids = ids, Offsets = offsets, Pens = pens, Characters = characters, Width = pen };
+        return _glyphs[text] = new Glyphs(glyphs, pen / _unitsPerEm);
     }
 }

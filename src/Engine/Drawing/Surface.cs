@@ -15,6 +15,8 @@ public enum Gloss
 /// <summary>How a surface is made. Equal looks of one size share one image.</summary>
 public sealed record SurfaceLook : IRasterSource
 {
+    private static readonly SKPaint s_paint = new() { IsAntialias = true };
+
     public Color Top { get; init; } = SKColors.White;
     public Color Bottom { get; init; } = SKColors.White;
 
@@ -73,9 +75,16 @@ public sealed record SurfaceLook : IRasterSource
 
     void IRasterSource.PaintOnce(SKCanvas canvas, float width, float height)
     {
+        using SKShader shades = Shades(height);
+        Paint(canvas, width, height, shades);
+    }
+
+    internal void Paint(SKCanvas canvas, float width, float height, SKShader shades)
+    {
         float radius = Math.Min(Radius, Math.Min(width, height) / 2);
         var face = new SKRect(0, 0, width, height);
-        using var paint = new SKPaint { IsAntialias = true };
+        SKPaint paint = s_paint;
+        paint.Style = SKPaintStyle.Fill;
 
         if (Glow.Alpha > 0)
         {
@@ -99,13 +108,10 @@ public sealed record SurfaceLook : IRasterSource
             canvas.DrawRoundRect(Moved(face, Depth), radius, radius, paint);
         }
 
-        using (SKShader shades = Shades(height))
-        {
-            paint.Color = SKColors.Black;
-            paint.Shader = shades;
-            canvas.DrawRoundRect(face, radius, radius, paint);
-            paint.Shader = null;
-        }
+        paint.Color = SKColors.Black;
+        paint.Shader = shades;
+        canvas.DrawRoundRect(face, radius, radius, paint);
+        paint.Shader = null;
         PaintGloss(canvas, paint, width, height, radius);
         if (Rim.Alpha > 0)
         {
@@ -117,7 +123,7 @@ public sealed record SurfaceLook : IRasterSource
         }
     }
 
-    private SKShader Shades(float height) => Middle is { } middle
+    internal SKShader Shades(float height) => Middle is { } middle
         ? SKShader.CreateLinearGradient(new SKPoint(0, 0), new SKPoint(0, height), [Top, middle, Bottom], [0, MiddleAt, 1], SKShaderTileMode.Clamp)
         : SKShader.CreateLinearGradient(new SKPoint(0, 0), new SKPoint(0, height), [Top, Bottom], SKShaderTileMode.Clamp);
 
@@ -155,6 +161,8 @@ public sealed class Surface : Graphic
     private RasterSlot _slot;
     private Tint _tint;
     private Vector2 _lastSize;
+    private SKShader? _shades;
+    private (SurfaceLook, float) _shadesOf;
 
     public Surface() { }
 
@@ -192,7 +200,12 @@ public sealed class Surface : Graphic
         if (resizing && Opacity >= 1 && Color == SKColors.White)
         {
             // On its way to another size: an image of every step would serve one frame only.
-            ((IRasterSource)_look).PaintOnce(canvas, width, height);
+            if (_shades == null || _shadesOf != (_look, height))
+            {
+                _shades?.Dispose();
+                (_shades, _shadesOf) = (_look.Shades(height), (_look, height));
+            }
+            _look.Paint(canvas, width, height, _shades);
             return;
         }
         _tint.Apply(s_paint, Color, Opacity);
@@ -200,5 +213,9 @@ public sealed class Surface : Graphic
             canvas.DrawImage(image, area, sampling, s_paint);
     }
 
-    protected internal override void OnDestroyed() => _tint.Dispose();
+    protected internal override void OnDestroyed()
+    {
+        _tint.Dispose();
+        _shades?.Dispose();
+    }
 }

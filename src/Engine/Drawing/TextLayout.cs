@@ -155,14 +155,12 @@ internal sealed class TextLayout : IDisposable
 
     private void Collect(in Item item, float spacing, int visible)
     {
-        Glyphs glyphs = item.Glyphs!;
-        for (int i = 0; i < glyphs.Ids.Length; i++)
+        foreach (Glyph glyph in item.Glyphs.All)
         {
-            if (item.First + glyphs.Characters[i] >= visible)
+            if (item.First + glyph.Character >= visible)
                 continue;
-            _ids.Add(glyphs.Ids[i]);
-            Vector2 offset = glyphs.Offsets[i];
-            _points.Add(new SKPoint(item.X + (glyphs.Pens[i] + offset.X) * item.Size + spacing * glyphs.Characters[i], offset.Y * item.Size));
+            _ids.Add(glyph.Id);
+            _points.Add(new SKPoint(item.X + glyph.Place.X * item.Size + spacing * glyph.Character, glyph.Place.Y * item.Size));
         }
     }
 
@@ -190,7 +188,7 @@ internal sealed class TextLayout : IDisposable
 
     private struct Item
     {
-        public Glyphs? Glyphs;
+        public Glyphs Glyphs;
         public Picture? Picture;
         public float Size, X, Width, Ink;
         public int Line, First, Count;

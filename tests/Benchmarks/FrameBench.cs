@@ -8,7 +8,8 @@ namespace Orvel.Benchmarks;
 
 internal static class FrameBench
 {
-    private const int Chips = 50, Warmup = 300, Measured = 1200;
+    // The warm-up outlasts the start of the game, which goes on for some seconds behind the first screen.
+    private const int Chips = 50, Warmup = 600, Measured = 1200;
 
     public static void Run(string dataFolder)
     {

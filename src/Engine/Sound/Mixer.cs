@@ -22,6 +22,7 @@ public sealed unsafe class Mixer : IDisposable
     private const float FadeTime = 0.2f;
 
     private readonly List<Sounding> _sounding = [];
+    private readonly Stack<Sounding> _spare = new();
     private readonly Stack<IntPtr> _freeStreams = new();
     private SDL_AudioDeviceID _device;
     private float _loudness = 1;
@@ -72,7 +73,8 @@ public sealed unsafe class Mixer : IDisposable
 
     internal void Start(Voice voice, Clip clip, float scale, bool loop)
     {
-        var sounding = new Sounding(voice, clip, scale, loop);
+        Sounding sounding = _spare.TryPop(out Sounding? spare) ? spare : new Sounding();
+        sounding.Begin(voice, clip, scale, loop);
         if (HasDevice)
         {
             clip.Prepare();
@@ -142,6 +144,7 @@ public sealed unsafe class Mixer : IDisposable
                 Release(sounding);
                 if (!sounding.IsEnding)
                     sounding.Voice.End();
+                _spare.Push(sounding);
                 continue;
             }
             _sounding[kept++] = sounding;
@@ -227,15 +230,15 @@ public sealed unsafe class Mixer : IDisposable
         Heard--;
     }
 
-    private sealed class Sounding(Voice voice, Clip clip, float scale, bool loop)
+    // Used again and again: a full board starts hundreds of sounds a second.
+    private sealed class Sounding
     {
-        private readonly float _pitch = voice.Pitch;
-        private float _heardPitch, _heardVolume = -1;
+        private float _pitch, _scale, _heardPitch, _heardVolume;
 
-        public Voice Voice => voice;
-        public Clip Clip => clip;
-        public bool Loop => loop;
-        public double Start { get; } = Time.Real;
+        public Voice Voice { get; private set; } = null!;
+        public Clip Clip { get; private set; } = null!;
+        public bool Loop { get; private set; }
+        public double Start { get; private set; }
         public SDL_AudioStream* Stream { get; set; }
         public bool IsFed { get; set; }
 
@@ -243,23 +246,31 @@ public sealed unsafe class Mixer : IDisposable
         public bool IsReleased { get; set; }
 
         /// <summary>How much of its volume the sounds around it leave.</summary>
-        public float Softness { get; set; } = 1;
+        public float Softness { get; set; }
 
         /// <summary>Stopped: only its fading end is still heard.</summary>
         public bool IsEnding { get; set; }
 
-        public float Fading { get; private set; } = 1;
+        public float Fading { get; private set; }
 
         /// <summary>Seconds into the clip.</summary>
         public float Position { get; private set; }
 
         /// <summary>How much of the clip has played, from 0 to 1.</summary>
-        public float Share => Position / clip.Length;
+        public float Share => Position / Clip.Length;
 
-        public bool HasPlayed => !loop && Share >= 1;
+        public bool HasPlayed => !Loop && Share >= 1;
 
         // A loop follows its voice; a sound that plays once keeps the pitch it began with, whatever its voice does next.
-        private float Pitch => Math.Clamp(loop ? voice.Pitch : _pitch, 0.1f, 10);
+        private float Pitch => Math.Clamp(Loop ? Voice.Pitch : _pitch, 0.1f, 10);
+
+        public void Begin(Voice voice, Clip clip, float scale, bool loop)
+        {
+            (Voice, Clip, Loop, Start) = (voice, clip, loop, Time.Real);
+            (_pitch, _scale, _heardPitch, _heardVolume) = (voice.Pitch, scale, 0, -1);
+            (Position, Softness, Fading) = (0, 1, 1);
+            IsFed = IsReleased = IsEnding = false;
+        }
 
         public void Advance(float seconds)
         {
@@ -270,7 +281,7 @@ public sealed unsafe class Mixer : IDisposable
 
         public void Tune()
         {
-            float volume = MathF.Sqrt(voice.Volume * scale) * Softness * Fading;
+            float volume = MathF.Sqrt(Voice.Volume * _scale) * Softness * Fading;
             if (volume != _heardVolume)
                 SDL_SetAudioStreamGain(Stream, _heardVolume = volume);
             if (Pitch != _heardPitch)

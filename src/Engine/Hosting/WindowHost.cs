@@ -67,6 +67,9 @@ public sealed unsafe class WindowHost : IDisposable
         // With this extension a click is told twice, by the mouse and by the pointer. Where a window manager holds up the
         // second telling for a moment, a quick click would count double.
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2", "0");
+        // Outside a session of its own, Wayland's library complains on the console as soon as it is tried.
+        if (OperatingSystem.IsLinux() && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY")))
+            SDL_SetHintWithPriority(SDL_HINT_VIDEO_DRIVER, "x11", SDL_HintPriority.SDL_HINT_DEFAULT);
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
             return NoDisplay();
         (int width, int height) = StartSize();

@@ -70,7 +70,7 @@ internal sealed class ChipLights(DeterministicChipSpawner spawner, Sprites hot, 
 /// <summary>A slot that pays well breathes while a chip comes near, whether it will fall in or not.</summary>
 internal sealed class SlotLights(BasePlinkoMachine machine, Sprites lights) : Component
 {
-    private const float Reach = 330;
+    private const float ReachInSlots = 3.4f;
 
     private float[] _strengths = [];
 
@@ -100,9 +100,9 @@ internal sealed class SlotLights(BasePlinkoMachine machine, Sprites lights) : Co
     {
         IReadOnlyList<PlinkoChip> chips = machine.ChipSpawner.Falling;
         Vector2 place = machine.ChipSpawner.Object.ToLocal(slot.Object.WorldPosition);
-        float nearest = Reach;
+        float reach = ReachInSlots * slot.Object.Width, nearest = reach;
         for (int i = 0; i < chips.Count; i++)
             nearest = Math.Min(nearest, Vector2.Distance(chips[i].Object.Position, place));
-        return Math.Min(1, 2 * (1 - nearest / Reach));
+        return Math.Min(1, 2 * (1 - nearest / reach));
     }
 }

@@ -49,7 +49,7 @@ public static class PlinkoBoard
         float startY = PegsY + PegBoardUtils.BoardSize.Y / 2 + PegBoardUtils.StartHeight, slotsY = PegsY - PegBoardUtils.BoardSize.Y / 2 - PegBoardUtils.EndDepth + 1;
         SceneObject pegs = new SceneObject("Pegs") { Size = PegBoardUtils.BoardSize }.At(0, PegsY);
         SceneObject zones = new SceneObject("Zones") { Size = PegBoardUtils.BoardSize }.At(0, PegsY);
-        SceneObject ground = Make.Box(hasFigures ? s_wood : s_slate, 200, PegBoardUtils.BoardSize.Y + 220, "Ground").At(0, PegsY - 16);
+        SceneObject ground = Make.Box(hasFigures ? s_wood : s_slate, 200, PegBoardUtils.BoardSize.Y + 250, "Ground").At(0, PegsY - 28);
         DeterministicChipSpawner spawner = hasFigures ? new DeterministicWendrixSpawner { Chip = BuildFigure } : new DeterministicChipSpawner { Chip = BuildChip };
         var slots = new SlotController();
         BasePlinkoMachine made = machine = theme switch

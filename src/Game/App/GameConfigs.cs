@@ -62,6 +62,7 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
     public bool IsRewardedLockClickable { get; set; }
     public FreeBallsModel FreeBallsModel { get; set; } = new();
     public int ControlGroupDesign { get; set; }
+    public MultiplyGateModel MultiplyGateModel { get; set; } = new();
     public JackpotModel JackpotModel { get; set; } = new();
     public HyperDriveModel HyperDriveModel { get; set; } = new();
     public AutoPopupPlayCountFeatureModel RemoveCupModel { get; set; } = new();
@@ -169,6 +170,7 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
         Read(RemoteConfigKeys.RewardedLockClickable, false, value => IsRewardedLockClickable = value);
         Read(RemoteConfigKeys.FreeBallsModel, new FreeBallsModel(), value => FreeBallsModel = value);
         Read(RemoteConfigKeys.ControlGroupDesign, 0, value => ControlGroupDesign = value);
+        Read(RemoteConfigKeys.MultiplyGateModel, new MultiplyGateModel(), value => MultiplyGateModel = value);
         Read(RemoteConfigKeys.JackpotModel, new JackpotModel(), value => JackpotModel = value);
         Read(RemoteConfigKeys.HyperDriveModel, new HyperDriveModel(), value => HyperDriveModel = value);
         Read(RemoteConfigKeys.RemoveCupModel, new AutoPopupPlayCountFeatureModel(), value => RemoveCupModel = value);

@@ -33,9 +33,14 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     protected Wager[] SplitRound(int count)
     {
         Wager round = Round is { IsOpen: true } open ? open : throw new InvalidOperationException("No round is open.");
-        Wager[] more = [.. Enumerable.Range(1, count - 1).Select(_ => new Wager { Bet = round.Bet, IsRewarded = round.IsRewarded, IsStarted = true })];
-        _openWagers.AddRange(more);
-        return [round, .. more];
+        return [round, .. Enumerable.Range(1, count - 1).Select(_ => AddWager(round.Bet, round.IsRewarded))];
+    }
+
+    /// <summary>One more wager that cost nothing, as for a chip that a booster adds.</summary>
+    protected Wager AddWager(long bet, bool isRewarded)
+    {
+        _openWagers.Add(new Wager { Bet = bet, IsRewarded = isRewarded, IsStarted = true });
+        return _openWagers[^1];
     }
 
     /// <summary>Takes the current bet and counts a play; false when the gems don't reach. <see cref="Play"/> does it, a table game for each chip.</summary>

@@ -45,6 +45,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             && TryShowTimedFeature(Configs.DailyRewardModel, Account.LastDailyRewardClaimedAt, MenuType.DailyReward),
         AutoLBReason.Shield => TryShowTimedFeature(Configs.ShieldModel, Account.LastShieldUsageTime, MenuType.Shield),
         AutoLBReason.FreeBalls => TryShowTimedFeature(Configs.FreeBallsModel, Account.LastFreeBallsUsageTime, MenuType.FreeBalls),
+        AutoLBReason.MultiplyGate => TryShowTimedFeature(Configs.MultiplyGateModel, Account.LastMultiplyGateUsageTime, MenuType.MultiplyGate),
         AutoLBReason.Jackpot => TryShowTimedFeature(Configs.JackpotModel, Account.LastJackpotUsageTime, MenuType.Jackpot),
         AutoLBReason.HyperDrive => TryShowTimedFeature(Configs.HyperDriveModel, Account.LastHyperDriveUsageTime, MenuType.HyperDrive),
         AutoLBReason.GoldenPin => TryShowTimedFeature(Configs.GoldenPinModel, MenuType.GoldenPin),

@@ -96,6 +96,19 @@ public class ShieldModel : PlayCountFeatureModel, ITimedFeatureModel
 
 public sealed class JackpotModel : ShieldModel;
 
+public sealed class MultiplyGateModel : PlayCountFeatureModel, ITimedFeatureModel
+{
+    public bool ShowButtonAlways { get; set; }
+
+    /// <summary>For each board, the rows of pegs on which a gate may stand.</summary>
+    public List<int[]>? AvailableRows { get; set; }
+
+    public List<float> MultipliersByChance { get; set; } = [];
+    public int CoveredPegCount { get; set; }
+    public long DurationMs { get; set; }
+    public long IntervalMs { get; set; }
+}
+
 public sealed class HyperDriveModel : PlayCountFeatureModel, ITimedFeatureModel
 {
     public int PlayCount { get; set; }

@@ -3,19 +3,6 @@ using Orvel.App.Models;
 
 namespace Orvel.Games.Plinko;
 
-public sealed class MultiplyGateModel : PlayCountFeatureModel, ITimedFeatureModel
-{
-    public bool ShowButtonAlways { get; set; }
-
-    /// <summary>For each board, the rows of pegs on which a gate may stand.</summary>
-    public List<int[]>? AvailableRows { get; set; }
-
-    public List<float> MultipliersByChance { get; set; } = [];
-    public int CoveredPegCount { get; set; }
-    public long DurationMs { get; set; }
-    public long IntervalMs { get; set; }
-}
-
 public static class PegGroupFinder
 {
     /// <param name="RowIndex">The row, from the top.</param>

@@ -152,7 +152,8 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
         ShowWin(slot, reward);
         ProgressExperience(Configs.BallDropExperience);
         // Chips of the same bet and promise are alike, so any of their wagers will do. The slot may have been boosted since.
-        Wager? chip = OpenWagers.FirstOrDefault(one => one.Bet == landing.Bet && one.Owed == landing.Promised);
+        // One that a gate made was promised nothing and has none yet.
+        Wager? chip = landing.Promised == 0 ? AddWager(landing.Bet, isRewarded: true) : OpenWagers.FirstOrDefault(one => one.Bet == landing.Bet && one.Owed == landing.Promised);
         FinishAndGiveReward(chip, reward, slot.Multiplier, true);
         if (++_collectedChipsCount < SaveWhenChipsCollected)
             return;

@@ -52,6 +52,16 @@ public sealed class PlinkoScreenTests : IDisposable
     }
 
     [Fact]
+    public void AChipThatAGateAddsIsPaidOnItsOwnBetBesideThePlayedOne()
+    {
+        _host.Tap("Play");
+        long expected = Balance + Orvel.Play.OwedGems.Amount + _menu.Machine.SlotController.SpawnedSlots[0].GetWin(70);
+        _menu.Machine.SlotController.SpawnedSlots[0].Pay(new PlinkoChipArgs(1, 0, 40, default) { Bet = 70 });
+        _host.StepUntil(() => !_menu.IsGameRunning);
+        Assert.Equal(expected, Balance);
+    }
+
+    [Fact]
     public void BoardAndRiskStayWhileAnyBoosterIsActive()
     {
         new ShieldStateChangedEvent(3, true).Raise();

@@ -70,7 +70,7 @@ public static class PlinkoBoard
                 pegs,
                 PegLights.Build(made),
                 extras,
-                new SceneObject("BallGlow") { Size = new Vector2(520, 260), Alpha = 0, Components = { new Image(PlinkoArt.ChipLight) { KeepAspect = false } } }.At(0, startY),
+                new SceneObject("BallGlow") { Size = new Vector2(340), Alpha = 0, Components = { new Image(PlinkoArt.ChipLight) } }.At(0, startY),
                 ChipLights.Build(spawner, hasBalls: !hasFigures).At(0, startY),
                 new SceneObject("Chips") { Size = new Vector2(100, 10), Components = { spawner } }.At(0, startY),
                 BuildSign().At(0, startY + 30),

@@ -54,7 +54,7 @@ public sealed class PlinkoScreenTests : IDisposable
     [Fact]
     public void AChipThatAGateAddsIsPaidOnItsOwnBetBesideThePlayedOne()
     {
-        _host.Tap("Play");
+        _menu.Play(false);
         long expected = Balance + Orvel.Play.OwedGems.Amount + _menu.Machine.SlotController.SpawnedSlots[0].GetWin(70);
         _menu.Machine.SlotController.SpawnedSlots[0].Pay(new PlinkoChipArgs(1, 0, 40, default) { Bet = 70 });
         _host.StepUntil(() => !_menu.IsGameRunning);

@@ -40,8 +40,8 @@ internal static class RoundPopup
     /// <summary>Shows where collected gems go. They are paid already.</summary>
     public static void FlyToBalance(SceneObject from)
     {
-        if (Scene.Find<GemDisplay>() is { } balance)
-            Make.FlyGems(from, balance.Object.Child("Gem") ?? balance.Object);
+        if (GemDisplay.FindGem() is { } balance)
+            Make.FlyGems(from, balance);
     }
 
     /// <summary>Closes a popup that has had its answer. Another may have opened over it while its video loaded: that one is closed first, by the player.</summary>

@@ -35,7 +35,7 @@ public sealed class VFXSpawner(Func<SceneObject> template) : OrvelBehaviour
     /// <summary>Gems fly to the balance of the screen. They are only a picture: what they stand for is paid by the caller.</summary>
     public void FlyToBalance(Vector2 fromPosition, int count)
     {
-        if (Object.FindAbove<BaseMenu>()?.Object.Find<GemDisplay>()?.Object.Child("Gem") is { } balance)
+        if (GemDisplay.FindGem() is { } balance)
             PlayAttractBurstAsync(Picture.Named("gem"), balance, fromPosition, count, 0.06f, GemAttractMode.Arc).Forget("flying gems");
     }
 

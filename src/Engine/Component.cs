@@ -11,6 +11,7 @@ public abstract class Component
 
     private List<Routine>? _routines;
     private CancellationTokenSource? _lifetime;
+    private Action? _whenDeactivated;
     private bool _enabled = true;
 
     protected Component() => Has = s_hooks.GetOrAdd(GetType(), FindHooks);
@@ -86,6 +87,9 @@ public abstract class Component
 
     public override string ToString() => Object == null ? GetType().Name : $"{GetType().Name} of \"{Object.Name}\"";
 
+    /// <summary>Undoes something at the next deactivation, once, before <see cref="OnDeactivated"/>.</summary>
+    protected void WhenDeactivated(Action undo) => _whenDeactivated += undo;
+
     /// <summary>Once, at the object's first activation, parents first; every reference is set before.</summary>
     protected internal virtual void OnCreated() { }
 
@@ -138,6 +142,7 @@ public abstract class Component
         IsActivated = false;
         Runtime.Current.Scene.Unregister(this);
         StopRoutines();
+        Call(static one => Interlocked.Exchange(ref one._whenDeactivated, null)?.Invoke());
         Call(static one => one.OnDeactivated());
     }
 

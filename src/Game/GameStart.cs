@@ -1,8 +1,8 @@
 // How every host starts a game: the window, the tests and the tools call the same functions.
+using System.Reflection;
 using Orvel.App;
 using Orvel.Engine.Hosting;
 using Orvel.Engine.Storage;
-using Orvel.Games.Plinko;
 using Orvel.Meta.DailyReward;
 using Orvel.Meta.Rating;
 using Orvel.Meta.Store;
@@ -14,12 +14,12 @@ namespace Orvel;
 
 public static class GameStart
 {
-    /// <summary>The games that can be played. A new one joins here.</summary>
-    private static readonly GameDefinition[] s_games = [PlinkoGame.Definition];
+    private static readonly SortedDictionary<OrvelApp, Type> s_games = FindGames();
 
-    public static IEnumerable<OrvelApp> Apps => s_games.Select(static game => game.App);
+    /// <summary>The games that can be played: all that are marked with <see cref="GameAttribute"/>.</summary>
+    public static IEnumerable<OrvelApp> Apps => s_games.Keys;
 
-    public static GameDefinition? Find(OrvelApp app) => Array.Find(s_games, game => game.App == app);
+    public static GameDefinition? Find(OrvelApp app) => (GameDefinition?)s_games.GetValueOrDefault(app)?.GetField("Definition")!.GetValue(null);
 
     /// <summary>The player's own: each app keeps its gems and progress in a folder of its own.</summary>
     public static RuntimeSettings Settings(OrvelApp app) => new() { DataFolder = DataFolder.Of(app.ToString()) };
@@ -55,6 +55,10 @@ public static class GameStart
 
     /// <summary>Saves and ends the running game; the other app opens in its place.</summary>
     public static void Switch(OrvelApp app) => Host.StartOther(() => Open(app), Settings(app));
+
+    private static SortedDictionary<OrvelApp, Type> FindGames() => new(typeof(GameStart).Assembly.GetExportedTypes()
+        .Where(static type => type is { IsAbstract: true, IsSealed: true } && type.IsDefined(typeof(GameAttribute)))
+        .ToDictionary(static type => type.GetCustomAttribute<GameAttribute>()!.App));
 
     private static GameDefinition Require(OrvelApp app) => Find(app) ?? throw new ArgumentException($"Unknown app type for initialize data model: {app}");
 

@@ -2,7 +2,7 @@
 using Orvel;
 using Orvel.App;
 using Orvel.Engine.Hosting;
-using Orvel.Ui;
+using Orvel.Pages;
 
 const string Help = """
     Orvel [--app NAME]        plays a game (without a name the one of the settings)

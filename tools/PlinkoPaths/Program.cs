@@ -8,9 +8,11 @@ using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Orvel.Foundation;
 using Orvel.Games.Plinko;
+using Orvel.Games.Plinko.Paths;
 using Orvel.PlinkoPaths;
+using Path = System.IO.Path;
 
-string config = System.IO.Path.Combine("src", "Game", "Assets", "Config", "Plinko.json");
+string assets = Path.Combine("src", "Game", "Games", "Plinko", "Assets"), config = Path.Combine(assets, "Config.json");
 PlinkoModel model = JObject.Parse(File.ReadAllText(config))["plinko_model_v3"]!.ToObject<PlinkoModel>()!;
 foreach (PlinkoBoardModel board in model.BoardModels)
 {
@@ -35,7 +37,7 @@ foreach (PlinkoBoardModel board in model.BoardModels)
     Console.WriteLine($"{board.RowCount} rows: {row.PathData.Sum(slot => slot.Paths.Count)} falls of {seconds:0.0} s on average, in {watch.Elapsed.TotalSeconds:0.0} s");
 }
 
-string json = System.IO.Path.GetTempFileName(), asset = System.IO.Path.Combine("src", "Game", RowDataWrapper.BrotliFilePath);
+string json = Path.GetTempFileName(), asset = Path.Combine(assets, "Data", "PathData.br");
 File.WriteAllText(json, JsonConvert.SerializeObject(recording, ObjectUtils.PlainSettings));
 BrotliTools.CompressFile(json, asset);
 Console.WriteLine($"{asset}: {new FileInfo(asset).Length / 1024} KB, {new FileInfo(json).Length / 1024} KB unpacked");

@@ -3,7 +3,8 @@ using System.Collections.Concurrent;
 using System.Numerics;
 using Orvel.Engine.Physics;
 using Orvel.Games.Plinko;
-using Path = Orvel.Games.Plinko.Path;
+using Orvel.Games.Plinko.Paths;
+using Path = Orvel.Games.Plinko.Paths.Path;
 
 namespace Orvel.PlinkoPaths;
 

@@ -1,6 +1,7 @@
 // Draws a page of the gallery or a screen of a game to a PNG file, without a window.
 using System.Diagnostics;
 using System.Globalization;
+using Orvel.Pages;
 using Orvel;
 using Orvel.App;
 using Orvel.Engine.Hosting;

@@ -2,7 +2,6 @@
 using System.Collections.Concurrent;
 using Newtonsoft.Json;
 using Orvel.App.Models;
-using Orvel.Services.Purchases;
 
 namespace Orvel.App;
 
@@ -17,6 +16,9 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
     private readonly ConcurrentDictionary<Type, object> _moreModels = [];
     [JsonProperty("remote_asset_url")] private string? _remoteAssetUrl;
     private string? _lastMachineJson;
+
+    /// <summary>The models were read anew.</summary>
+    public event Action? Loaded;
 
     /// <summary>The version of the program, as the player reads it.</summary>
     public static string Version { get; } = typeof(GameConfigs).Assembly.GetName().Version?.ToString(3) ?? "";
@@ -103,7 +105,7 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
         await Task.WhenAll(Frame.Run(() => ReadModels(storedPopups)), machine);
         Guard.Run(FortuneWheel.UpdateIndex, "the fortune wheel");
         Guard.Run(() => SpecialWheel?.UpdateIndex(), "the special wheel");
-        Guard.Run(() => ProductList.Products.ForEach(static product => IAPManager.Instance.AddProduct(product.ProductId)), "the products of the store");
+        Loaded.FireEventInTryCatch();
         if (machine.Result)
             new MachineConfigChangedEvent().Raise();
         if (cleanCache)

@@ -1,7 +1,16 @@
-// What an app needs to know of its game: each game's folder has one of these, and GameStart lists them.
+// What an app needs to know of its game: each game's folder has one of these, and joins the program by it.
+using Orvel.Engine.Sound;
+
 namespace Orvel.App;
 
-public sealed class GameDefinition
+/// <summary>Marks the static class whose field <c>Definition</c> is the game of an app. Its statics run only when it is asked for.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class GameAttribute(OrvelApp app) : Attribute
+{
+    public OrvelApp App { get; } = app;
+}
+
+public sealed record GameDefinition
 {
     /// <summary>The app that opens the game.</summary>
     public required OrvelApp App { get; init; }
@@ -18,9 +27,18 @@ public sealed class GameDefinition
     /// <summary>More configuration that only this game reads: <see cref="GameConfigs.Get{T}"/> answers it.</summary>
     public IReadOnlyList<GameModel> MoreModels { get; init; } = [];
 
+    /// <summary>Its own clips: they are prepared ahead and checked with the common ones.</summary>
+    public IReadOnlyList<Clip> Sounds { get; init; } = [];
+
+    /// <summary>What each board and risk of a model pays back, counted over the decks that are dealt.</summary>
+    public required Func<object, IEnumerable<GameReturn>> Returns { get; init; }
+
     /// <summary>Registers the game's menus and adds to the scene what belongs to it alone.</summary>
     public required Action Build { get; init; }
 }
+
+/// <summary>The share of all stakes that one way of playing gets back: 0.95 is 95 %.</summary>
+public readonly record struct GameReturn(string Name, double Share);
 
 /// <summary>A class that is read from a configuration key.</summary>
 public sealed record GameModel(Type Type, string Key, Func<object> Read)

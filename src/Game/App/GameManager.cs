@@ -1,24 +1,10 @@
-// The root of the running game: it starts everything in a fixed order, owns what lives as long as the game, and saves.
+// The root of the running game: it owns the account and the configuration, and saves. Its start stands beside GameStart.
 using Orvel.App.Cities;
-using Orvel.Platform;
-using Orvel.Play;
-using Orvel.Services.Ads;
-using Orvel.Services.Analytics;
-using Orvel.Services.Auth;
-using Orvel.Services.Purchases;
-using Orvel.Ui;
-using Orvel.Ui.Shell;
 
 namespace Orvel.App;
 
-/// <summary>
-/// Only the account and the main menu are needed to play. Whatever else fails at the start is logged and left out, and what
-/// may take long is started without waiting for it.
-/// </summary>
-public sealed class GameManager : SingletonBehaviour<GameManager>
+public sealed partial class GameManager : SingletonBehaviour<GameManager>
 {
-    private const double CloudDelay = 1, AdSettingsDelay = 5;
-
     private CityService? _cityService;
 
     public static bool IsApplicationFocus => Runtime.Current.Scene.IsFocused;
@@ -27,15 +13,10 @@ public sealed class GameManager : SingletonBehaviour<GameManager>
     public static bool IsApplicationQuit => Runtime.Get<Life>().HasQuit;
 
     public AccountViewModel Account { get; } = new();
-    public AuthenticationManager AuthManager { get; } = new();
-    public ReVeduduHelper ReveduduHelper { get; } = new();
     public GameConfigs Configs => GameConfigs.Instance;
 
     /// <summary>The account, the inventory and the configuration are there.</summary>
     public bool IsDataLoaded { get; private set; }
-
-    // A page of the gallery shows a single part of the game, on the same account.
-    private static bool HasMenus => ServiceManager.TryGet<IMenuService>(out _);
 
     protected override int QuitOrder => int.MaxValue;
 
@@ -45,15 +26,6 @@ public sealed class GameManager : SingletonBehaviour<GameManager>
         Guard.Run(Configs.Save, "saving the popup schedule");
         Guard.Run(() => Account.SaveData(true), "saving the account");
     }
-
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        if (HasMenus)
-            MenuManager.Service.InitializeAsync(Lifetime).Forget("the first menu");
-    }
-
-    protected override void OnStart() => StartAsync().Forget("the start");
 
     protected override void OnFocusChanged(bool focused)
     {
@@ -67,101 +39,6 @@ public sealed class GameManager : SingletonBehaviour<GameManager>
         Runtime.Get<Life>().HasQuit = true;
         _cityService?.Dispose();
         base.OnQuitting();
-    }
-
-    protected override void OnDestroyed()
-    {
-        ReveduduHelper.Dispose();
-        Account.Dispose();
-    }
-
-    // Nothing is saved over what couldn't be opened, so the player can put it right and start again.
-    private async Task StartAsync()
-    {
-        try
-        {
-            await InitializeAsync();
-        }
-        catch (Exception error) when (error is not OperationCanceledException)
-        {
-            Scene.Find<Boot>()?.Tell(LocalizationUtils.GetLocalizedString("BOOT.FAILED", Runtime.Current.Settings.DataFolder));
-            throw;
-        }
-    }
-
-    private async Task InitializeAsync()
-    {
-        await Frame.Next(Lifetime);
-        StandIns.Follow();
-        Guard.Run(static () => AnalyticFactory.Instance.Touch(), "analytics");
-        RemoteConfigManager.InitializeAsync().Forget("the remote configuration");
-        Guard.Run(StartPurchases, "the purchases");
-        if (HasMenus)
-            Guard.Run(() => (MenuManager.Service.GetMenu(MenuType.Main) as BaseMainMenuWithoutType)?.LoadMachineData(), "the machine's data");
-        await Task.WhenAll(Account.InitializeAccountAsync(), Account.InitializeInventoryAsync(), LogFailure(Configs.Load(false), "loading the configuration"));
-        IsDataLoaded = true;
-        Guard.Run(StartCities, "the cities");
-        FollowRemoteConfigAsync().Forget("the changes of the configuration");
-        Account.TryClaimFirstSessionReward();
-        Guard.Run(ReveduduHelper.Enable, "the ads");
-        Guard.Run(static () => new AnalyticHelper(), "the reports");
-        Guard.Run(static () => PushNotificationHelper.Instance.Touch(), "push messages");
-        if (HasMenus)
-            MenuManager.Navigate(MenuType.Main);
-        ConnectAsync().Forget("the way to the cloud");
-    }
-
-    // The menu comes first: nobody waits for the cloud, and the ads come last.
-    private async Task ConnectAsync()
-    {
-        await Frame.Delay(CloudDelay, Lifetime);
-        InitializeCloudServicesAsync().Forget("the way to the cloud");
-        await Frame.Delay(AdSettingsDelay, Lifetime);
-        ReveduduHelper.LoadAdSettingsAsync().Forget("the settings of the ads");
-    }
-
-    private async Task InitializeCloudServicesAsync()
-    {
-        await LogFailure(AuthManager.LoginAsync(Account.IsPlayGamesLinked ? AuthenticationType.Google : AuthenticationType.Guest), "the sign-in");
-        IAPManager.Instance.Load(false);
-        if (!Account.IsPlayGamesLinked)
-            AuthManager.LinkAccountAsync(AuthenticationType.Google, true).Forget("the link to the games service");
-    }
-
-    private static async Task LogFailure(Task task, string name)
-    {
-        try
-        {
-            await task;
-        }
-        catch (Exception error) when (error is not OperationCanceledException)
-        {
-            Log.Exception(error, name);
-        }
-    }
-
-    private void StartPurchases()
-    {
-        IAPManager.Init();
-        IAPManager.Instance.OnPurchaseCompleteEvent += Account.OnPurchaseComplete;
-    }
-
-    private void StartCities()
-    {
-        _cityService = new CityService();
-        _cityService.Initialize();
-    }
-
-    private async Task FollowRemoteConfigAsync()
-    {
-        bool hasChanged = true;
-        while (true)
-        {
-            if (hasChanged)
-                await LogFailure(Configs.ReloadFromRemote(), "loading the changed configuration");
-            await RemoteConfigService.Current.WaitForChange(Lifetime);
-            hasChanged = await RemoteConfigManager.ForceFetchAsync();
-        }
     }
 
     private sealed class Life

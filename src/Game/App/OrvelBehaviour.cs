@@ -1,6 +1,5 @@
 // The base of the game's components: the event bus and the objects that most of them need are at hand.
 using Orvel.App.Cities;
-using Orvel.Play;
 
 namespace Orvel.App;
 
@@ -11,6 +10,17 @@ public abstract class OrvelBehaviour : Component
     protected static ICityService CityService => ServiceManager.Get<ICityService>();
     protected static ICharacterService CharacterService => ServiceManager.Get<ICharacterService>();
     protected static ITutorialService TutorialService => ServiceManager.Get<ITutorialService>();
+
+    /// <summary>Hears an event until the component is switched off. Its place is <see cref="Component.OnActivated"/>.</summary>
+    /// <param name="first">Before everyone who subscribed so far.</param>
+    protected void ListenWhileActive<T>(Action<T> handler, bool first = false) where T : IEvent
+    {
+        if (first)
+            SubscribePrimary(handler);
+        else
+            Subscribe(handler);
+        WhenDeactivated(() => Unsubscribe(handler));
+    }
 
     protected static void Subscribe<T>(Action<T> handler) where T : IEvent => Observer.Instance.Get<T>().Subscribe(handler);
 

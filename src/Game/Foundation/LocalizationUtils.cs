@@ -34,8 +34,13 @@ public static class LocalizationUtils
 
     private sealed class StringTable
     {
-        public Dictionary<string, string> Texts { get; } =
-            JsonConvert.DeserializeObject<Dictionary<string, string>>(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Assets", "Strings", "en.json")))!;
+        public StringTable()
+        {
+            foreach (string folder in AssetFiles.FoldersWith("en.json"))
+                JsonConvert.PopulateObject(File.ReadAllText(AssetFiles.PathOf($"{folder}/en.json")), Texts);
+        }
+
+        public Dictionary<string, string> Texts { get; } = [];
     }
 }
 

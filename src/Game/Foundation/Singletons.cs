@@ -82,7 +82,7 @@ public abstract class ScriptableSingletonRuntime<T> where T : ScriptableSingleto
     {
         ScriptablePathAttribute path = typeof(T).GetCustomAttribute<ScriptablePathAttribute>()
             ?? throw new InvalidOperationException($"{typeof(T).Name} must have a [ScriptablePath(folderName, fileName)] attribute.");
-        string file = Path.Combine(AppContext.BaseDirectory, "Assets", "Settings", path.FileName + ".json");
+        string file = AssetFiles.PathOf($"Settings/{path.FileName}.json");
         return File.Exists(file) ? ObjectUtils.FromJson(File.ReadAllText(file), new T()) : new T();
     }
 

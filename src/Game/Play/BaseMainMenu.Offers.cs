@@ -4,6 +4,7 @@ using Orvel.App.Models;
 using Orvel.Engine.Hosting;
 using Orvel.Platform;
 using Orvel.Services.Ads;
+using Orvel.Services.Notifications;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 

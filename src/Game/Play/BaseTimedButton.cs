@@ -31,18 +31,13 @@ public abstract class BaseTimedButton : OrvelBehaviour
 
     protected override void OnActivated()
     {
-        Subscribe<PlayerDataUpdateRequestEvent>(OnPlayerDataUpdated);
-        Subscribe<MachineConfigChangedEvent>(OnMachineConfigChanged);
+        ListenWhileActive<PlayerDataUpdateRequestEvent>(OnPlayerDataUpdated);
+        ListenWhileActive<MachineConfigChangedEvent>(OnMachineConfigChanged);
         RemoteConfigManager.OnConfigChanged += OnRemoteConfigChanged;
         UpdateVisibility();
     }
 
-    protected override void OnDeactivated()
-    {
-        Unsubscribe<PlayerDataUpdateRequestEvent>(OnPlayerDataUpdated);
-        Unsubscribe<MachineConfigChangedEvent>(OnMachineConfigChanged);
-        RemoteConfigManager.OnConfigChanged -= OnRemoteConfigChanged;
-    }
+    protected override void OnDeactivated() => RemoteConfigManager.OnConfigChanged -= OnRemoteConfigChanged;
 
     protected override void OnDestroyed() => Timer.Dispose();
 

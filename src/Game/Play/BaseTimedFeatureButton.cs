@@ -46,16 +46,9 @@ public abstract class BaseTimedFeatureButton<TModel, TEarned> : BaseTimedButton
 
     protected override void OnActivated()
     {
-        Subscribe<MenuChangedEvent>(OnMenuChanged);
-        Subscribe<TEarned>(OnFeatureEarned);
+        ListenWhileActive<MenuChangedEvent>(OnMenuChanged);
+        ListenWhileActive<TEarned>(OnFeatureEarned);
         base.OnActivated();
-    }
-
-    protected override void OnDeactivated()
-    {
-        Unsubscribe<MenuChangedEvent>(OnMenuChanged);
-        Unsubscribe<TEarned>(OnFeatureEarned);
-        base.OnDeactivated();
     }
 
     protected override void UpdateVisibility()

@@ -5,19 +5,6 @@ using Orvel.Ui.Controls;
 
 namespace Orvel.Play;
 
-public interface ICharacterService
-{
-    int CurrentCharacterIndex { get; }
-    BaseCharacter? ActiveCharacter { get; }
-    void Select(int index);
-
-    /// <summary>The character of an identity, or null.</summary>
-    BaseCharacterData? GetCharacterData(int characterId);
-}
-
-/// <summary>Another character is shown.</summary>
-public readonly record struct CharacterChangeEvent(BaseCharacterData BaseCharacterData) : IEvent { public string EventName => EventNames.CharacterChange; }
-
 public sealed class CharacterManager(params IReadOnlyList<BaseCharacterData> characters) : OrvelBehaviour, ICharacterService
 {
     /// <summary>Where the character stands; without one only the choice is announced.</summary>

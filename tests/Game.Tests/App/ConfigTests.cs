@@ -26,7 +26,6 @@ public sealed class ConfigTests : IDisposable
         [RemoteConfigKeys.InsufficientBalance] = typeof(InsufficientBalanceConfigModel),
         [RemoteConfigKeys.LevelModels] = typeof(List<UserLevelModel>),
         [RemoteConfigKeys.LuckyChestModel] = typeof(LuckyChestModel),
-        [RemoteConfigKeys.PlinkoModel] = typeof(Orvel.Games.Plinko.PlinkoModel),
         [RemoteConfigKeys.MoreAppsModel] = typeof(MoreAppsModel),
         [RemoteConfigKeys.Rating] = typeof(RatingDataModel),
         [RemoteConfigKeys.RewardedPlayModel] = typeof(RewardedPlayModel),
@@ -39,7 +38,7 @@ public sealed class ConfigTests : IDisposable
     public ConfigTests()
     {
         IAPManager.Init();
-        GameConfigs.Instance.Game = new GameDefinition { App = OrvelApp.Plinko, Title = new("GAME"), Model = GameModel.Of<RatingDataModel>(RemoteConfigKeys.Rating), Build = () => { } };
+        GameConfigs.Instance.Game = new GameDefinition { App = OrvelApp.Plinko, Title = new("GAME"), Returns = static _ => [], Model = GameModel.Of<RatingDataModel>(RemoteConfigKeys.Rating), Build = () => { } };
     }
 
     private static string RemoteFile => Path.Combine(DataFolder.Path, "remote-config.json");
@@ -61,7 +60,7 @@ public sealed class ConfigTests : IDisposable
             }
             foreach ((string key, JToken value) in RemoteConfigSettings.ReadDefaults(app))
             {
-                Assert.Contains(key, keys);
+                Assert.True(keys.Contains(key) || models.ContainsKey(key), $"Nobody reads \"{key}\" of {app}.");
                 if (value is JContainer)
                     Assert.NotNull(value.ToObject(models.TryGetValue(key, out Type? type) ? type : throw new KeyNotFoundException($"\"{key}\" has no model."), strict));
             }

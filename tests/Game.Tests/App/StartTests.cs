@@ -8,6 +8,7 @@ using Orvel.Engine.Drawing;
 using Orvel.Engine.Hosting;
 using Orvel.Platform;
 using Orvel.Services.Analytics;
+using Orvel.Services.Notifications;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 

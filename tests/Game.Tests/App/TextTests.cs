@@ -17,9 +17,13 @@ public partial class TextTests
     private static partial Regex Key { get; }
 
     [Fact]
-    public void EveryKeyInTheCodeHasAText()
+    public void EveryKeyInTheCodeHasExactlyOneText()
     {
-        var texts = JObject.Parse(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Assets", "Strings", "en.json")));
+        var once = new JsonLoadSettings { DuplicatePropertyNameHandling = DuplicatePropertyNameHandling.Error };
+        Dictionary<string, string> texts = [];
+        foreach (string folder in AssetFiles.FoldersWith("en.json"))
+            foreach (JProperty text in JObject.Parse(File.ReadAllText(AssetFiles.PathOf($"{folder}/en.json")), once).Properties())
+                Assert.True(texts.TryAdd(text.Name, folder), $"\"{text.Name}\" stands in {texts[text.Name]} and in {folder}.");
         Assert.All(TextsInCode(typeof(GameStart).Assembly.Location).Where(text => Key.IsMatch(text)).Except(s_others), key => Assert.True(texts.ContainsKey(key), $"\"{key}\" has no text."));
     }
 

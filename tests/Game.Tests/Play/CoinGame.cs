@@ -63,6 +63,7 @@ public static class CoinGame
     {
         App = OrvelApp.Dice,
         Title = new("PLAIN.READY"),
+        Returns = static _ => [],
         Model = GameModel.Of<CoinModel>("coin_model"),
         Build = () => MenuTemplates.Add(MenuType.Main, () => Build(make)),
     };

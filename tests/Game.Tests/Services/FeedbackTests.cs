@@ -53,7 +53,7 @@ public sealed class FeedbackTests : IDisposable
     [Fact]
     public void Every_feedback_sounds_soft_starts_and_ends_in_silence_and_is_as_short_as_it_may_be()
     {
-        foreach (Clip clip in Sounds.All)
+        foreach (Clip clip in Sounds.All.Union(GameStart.Apps.SelectMany(static app => GameStart.Find(app)!.Sounds)))
         {
             short[] samples = clip.Render();
             int start = Math.Abs((int)samples[0]), end = Math.Abs((int)samples[^2]);

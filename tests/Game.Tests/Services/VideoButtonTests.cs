@@ -1,4 +1,5 @@
 // A rewarded button as the player meets it: pays once for a watched video, rests, and loses nothing with the game.
+using Orvel.Pages;
 using Orvel.Services.Ads;
 using Orvel.Ui;
 

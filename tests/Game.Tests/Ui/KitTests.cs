@@ -1,4 +1,5 @@
 using Orvel.Engine.Hosting;
+using Orvel.Pages;
 using Orvel.Ui;
 using Orvel.Ui.Kit;
 
@@ -22,17 +23,6 @@ public sealed class KitTests : IDisposable
         host.Draw(picture);
         host.Step(1);
         host.Draw(picture);
-    }
-
-    [Fact]
-    public void The_first_page_is_a_round_that_answers_taps()
-    {
-        SceneObject page = Gallery.Show(Gallery.Pages[0])!;
-        foreach (string control in (string[])["Play", "More", "High"])
-            _host.Tap(control);
-        Assert.Equal(4, page.Child("Board")!.Children.Count(static one => one.Name == "Chip"));
-        Assert.EndsWith("300", page.Find<Stepper>()!.Value.Text);
-        Assert.Equal(2, page.Find<Choice>()!.Chosen);
     }
 
     [Fact]

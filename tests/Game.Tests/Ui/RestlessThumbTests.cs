@@ -1,5 +1,6 @@
 // Taps, drags and Escape at random over the controls, with videos that fail now and then: nothing breaks, and nothing stays stuck.
 using Orvel.Engine.Hosting;
+using Orvel.Pages;
 using Orvel.Platform;
 using Orvel.Services.Ads;
 using Orvel.Ui;

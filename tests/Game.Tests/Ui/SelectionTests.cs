@@ -1,6 +1,7 @@
 // Bets, boards and risks: what can be chosen, and how a video unlocks the next one.
 using Orvel.Engine.Hosting;
 using Orvel.Engine.Interface;
+using Orvel.Pages;
 using Orvel.Platform;
 using Orvel.Services.Ads;
 using Orvel.Services.Feedbacks;
@@ -16,7 +17,7 @@ public sealed class SelectionTests : IDisposable
 {
     private static readonly string[] s_names = ["a", "b", "c", "d"];
 
-    private readonly HeadlessHost _host = new(static () => GameConfigs.Instance.Game = new GameDefinition { App = OrvelApp.Plinko, Title = new("GAME"), Model = GameModel.Of<object>(""), Build = static () => { } }) { FailOnErrors = true };
+    private readonly HeadlessHost _host = new(static () => GameConfigs.Instance.Game = new GameDefinition { App = OrvelApp.Plinko, Title = new("GAME"), Returns = static _ => [], Model = GameModel.Of<object>(""), Build = static () => { } }) { FailOnErrors = true };
     private readonly RiskSelector _risks;
     private readonly BoardSelector _boards;
 
@@ -385,7 +386,7 @@ public sealed class SelectionTests : IDisposable
 
         static HeadlessHost Open(string folder)
         {
-            var host = new HeadlessHost(static () => Orvel.Ui.Gallery.Show("game"), new RuntimeSettings { Seed = 1, DataFolder = folder }) { FailOnErrors = true };
+            var host = new HeadlessHost(static () => Gallery.Show("game"), new RuntimeSettings { Seed = 1, DataFolder = folder }) { FailOnErrors = true };
             host.StepUntil(static () => Scene.Find<BoardSelector>() is { ItemCount: > 0 });
             host.Step(1);
             return host;

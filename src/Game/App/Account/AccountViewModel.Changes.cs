@@ -1,20 +1,16 @@
 // How the account changes, who hears of it, and when it is saved.
-using Orvel.Services.Ads;
-using Orvel.Services.Analytics;
-using Orvel.Services.Auth;
-using Orvel.Services.Notifications;
-using Orvel.Services.Purchases;
-
 namespace Orvel.App.Account;
+
+/// <summary>Gems came or went at a place.</summary>
+public readonly record struct GemsMovedEvent(long Amount, EconomyPlace Place) : IEvent { public string EventName => nameof(GemsMovedEvent); }
+
+/// <summary>The disk has begun to refuse the saves.</summary>
+public readonly record struct SaveRefusedEvent : IEvent { public string EventName => nameof(SaveRefusedEvent); }
 
 public sealed partial class AccountViewModel
 {
     private const double SaveIntervalMs = 5000;
-    private const long BalanceReportIntervalMs = 10_000;
     private const long FirstGift = 1000;
-
-    private readonly IntervalEventSender<long> _balanceSender =
-        new(BalanceReportIntervalMs, static balance => AnalyticFactory.Instance.BalanceUpdate((int)Math.Min(balance, int.MaxValue)));
 
     private Timer? _saveTimer;
     private bool _anyDataChanged, _hasToldOfRefusal;
@@ -93,7 +89,7 @@ public sealed partial class AccountViewModel
         timer.Start(SaveIntervalMs);
         bool isRefused = PrefsUtils.Store.IsRefused;
         if (isRefused && !_hasToldOfRefusal)
-            InGameNotification.AddWithLocalizationUnique("SAVE.REFUSED");
+            new SaveRefusedEvent().Raise();
         _hasToldOfRefusal = isRefused;
     }
 
@@ -139,13 +135,7 @@ public sealed partial class AccountViewModel
     // What a video unlocks in this frame is as good as bought.
     private void OnVideoCompleted(RewardedVideoCompleteEvent video) => SaveData(false);
 
-    // The value is stored already: the store hears of each request first.
-    private void OnPlayerDataUpdate(PlayerDataUpdateRequestEvent request)
-    {
-        _anyDataChanged = true;
-        if (request.Key == PlayerDataKeys.Level)
-            AnalyticFactory.Instance.LevelUp(Level);
-    }
+    private void OnPlayerDataUpdate(PlayerDataUpdateRequestEvent request) => _anyDataChanged = true;
 
     private void OnInventoryUpdate(InventoryUpdateEvent update)
     {
@@ -153,7 +143,6 @@ public sealed partial class AccountViewModel
         SaveData(false);
         if (!update.ContainsProduct(ProductType.Gem))
             return;
-        _balanceSender.Send(SoftCurrencyBalance);
         AnnounceGems(update, OperationType.Add, 1);
         AnnounceGems(update, OperationType.Subtract, -1);
     }
@@ -167,7 +156,7 @@ public sealed partial class AccountViewModel
         if (amount <= 0)
             return;
         new BalanceChangedEvent(sign * amount).Raise();
-        AnalyticFactory.Instance.BalanceChange(sign * amount, StringUtils.ToLowerEnglish(ProductType.Gem), StringUtils.ToSnakeCase(update.Place.ToString()));
+        new GemsMovedEvent(sign * amount, update.Place).Raise();
     }
 
     private void OnBalanceChanged(BalanceChangedEvent change) =>

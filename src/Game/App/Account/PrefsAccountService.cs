@@ -3,7 +3,6 @@ using System.Globalization;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Orvel.App.Models;
-using Orvel.Services.Auth;
 
 namespace Orvel.App.Account;
 

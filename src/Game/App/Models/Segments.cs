@@ -63,3 +63,25 @@ public static class SegmentExtensions
     public static T GetSegmentForBalance<T>(this IEnumerable<T> segments, long balance) where T : SegmentByBalance =>
         segments.FindSegmentForBalance(balance) ?? throw new InvalidOperationException($"No {typeof(T).Name} holds for a balance of {balance}.");
 }
+
+/// <summary>Remembers the segment that holds; it stays when no other one does.</summary>
+internal sealed class SegmentInForce<T>(string nothingConfigured, string noneForBalance) where T : SegmentByBalance
+{
+    public T? Current { get; private set; }
+
+    public bool TryUpdate(List<T>? segments)
+    {
+        if (segments is not { Count: > 0 })
+        {
+            Logger.LogError(nothingConfigured);
+            return false;
+        }
+        T? found = segments.FindSegmentForBalance(GameManager.Instance.Account.SoftCurrencyBalance);
+        if (found == null)
+            Logger.LogWarning(noneForBalance);
+        if (found == null || found == Current)
+            return false;
+        Current = found;
+        return true;
+    }
+}

@@ -13,23 +13,24 @@ public sealed class RemoteConfigSettings : ScriptableSingletonRuntime<RemoteConf
     /// <summary>Raised when a build can't use values that were fetched for the one before.</summary>
     [JsonProperty("version")] public int Version { get; set; } = 1;
 
-    /// <summary>The defaults of an app: what all apps share, and over it what the app has for itself.</summary>
+    /// <summary>The defaults of an app: the common ones, those that features bring, and over them its family's and its own.</summary>
     public static Dictionary<string, JToken> ReadDefaults(OrvelApp app)
     {
-        Dictionary<string, JToken> values = Read("Common");
-        if (File.Exists(PathOf(app.ToString())))
-        {
-            foreach ((string key, JToken value) in Read(app.ToString()))
-                values[key] = value;
-        }
+        string[] folders = [.. AssetFiles.FoldersWith("Config.json")];
+        string own = Array.Find(folders, folder => IsOfGames(folder) && folder.EndsWith($"/{app}", StringComparison.Ordinal)) + "/";
+        Dictionary<string, JToken> values = [];
+        Read("Config/Common.json", values);
+        foreach (string folder in folders.Where(folder => !IsOfGames(folder) || own.StartsWith(folder + "/", StringComparison.Ordinal)).OrderBy(IsOfGames))
+            Read($"{folder}/Config.json", values);
         return values;
     }
 
-    private static string PathOf(string name) => Path.Combine(AppContext.BaseDirectory, "Assets", "Config", name + ".json");
+    private static bool IsOfGames(string folder) => folder.StartsWith("Games/", StringComparison.Ordinal);
 
-    private static Dictionary<string, JToken> Read(string name)
+    private static void Read(string file, Dictionary<string, JToken> values)
     {
-        using var reader = new JsonTextReader(File.OpenText(PathOf(name))) { DateParseHandling = DateParseHandling.None };
-        return JObject.Load(reader).Properties().ToDictionary(member => member.Name, member => member.Value);
+        using var reader = new JsonTextReader(File.OpenText(AssetFiles.PathOf(file))) { DateParseHandling = DateParseHandling.None };
+        foreach (JProperty member in JObject.Load(reader).Properties())
+            values[member.Name] = member.Value;
     }
 }

@@ -1,5 +1,4 @@
 // Plinko as a game of the family: its configuration and its screen.
-using Orvel.Games.Plinko.Bonus;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Effects;
@@ -8,6 +7,7 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Plinko;
 
+[Game(OrvelApp.Plinko)]
 public static class PlinkoGame
 {
     public static readonly GameDefinition Definition = new()
@@ -16,6 +16,8 @@ public static class PlinkoGame
         Title = new LocalizedString("GAME.PLINKO"),
         Model = GameModel.Of<PlinkoModel>(RemoteConfigKeys.PlinkoModel),
         MoreModels = [GameModel.Of<BonusModel>(RemoteConfigKeys.BonusModel)],
+        Sounds = Sounds.In(typeof(PlinkoSounds)),
+        Returns = static model => PlinkoOdds.GetReturns((PlinkoModel)model),
         Build = static () => MenuTemplates.Add(MenuType.Main, BuildScreen),
     };
 

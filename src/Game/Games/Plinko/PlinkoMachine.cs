@@ -3,6 +3,7 @@ using System.Collections;
 using Orvel.App.Models;
 using Orvel.Engine.Physics;
 using Orvel.Engine.Sound;
+using Orvel.Games.Plinko.Paths;
 using Orvel.Play;
 using Orvel.Play.Chance;
 using Orvel.Ui.Pooling;
@@ -79,7 +80,7 @@ public abstract class BasePlinkoMachine : BaseMachine
         _isLoading = true;
         try
         {
-            _paths = await Frame.Run(static () => RowDataWrapper.Load(System.IO.Path.Combine(AppContext.BaseDirectory, RowDataWrapper.BrotliFilePath)));
+            _paths = await Frame.Run(static () => RowDataWrapper.Load(RowDataWrapper.BrotliFilePath));
             FireIfMachineReady();
         }
         catch (Exception error) when (error is not OperationCanceledException)
@@ -256,7 +257,7 @@ public abstract class BasePlinkoMachine : BaseMachine
     // Without a recorded fall the chip glides straight into its slot: what was drawn counts.
     private List<Vector2> GetPathData(int slot)
     {
-        List<Path> falls = _paths!.Find(RowCount, slot);
+        List<Paths.Path> falls = _paths!.Find(RowCount, slot);
         if (falls.Count > 0)
             return falls[Rng.Range(0, falls.Count)].Points;
         float end = -PegBoardUtils.BoardSize.Y - PegBoardUtils.StartHeight - PegBoardUtils.EndDepth, x = SlotController.SpawnedSlots[slot].Object.Position.X;

@@ -112,7 +112,7 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
         int chips = SpawnCount;
         _bulkPlayCount = 0;
         Flash();
-        Sounds.Play(Sounds.Drop, Rng.Range(0.95f, 1.05f));
+        Sounds.Play(PlinkoSounds.Drop, Rng.Range(0.95f, 1.05f));
         foreach ((Wager chip, long win) in SplitRound(Math.Max(1, chips)).Zip(_machine.Drop(chips, RoundBet)))
             chip.Promise(win);
         new PlinkoPlayEvent(chips, false).Raise();

@@ -8,6 +8,11 @@ public static class PlinkoOdds
 {
     public const int DeckSize = 1000;
 
+    public static IEnumerable<GameReturn> GetReturns(PlinkoModel model) =>
+        from board in model.BoardModels
+        from risk in Enumerable.Range(0, board.ChanceItems[0].SlotModels!.Count)
+        select new GameReturn($"{board.RowCount} rows, risk {risk + 1}", GetReturn(model, board, risk));
+
     /// <summary>How many cards of the deck each slot has, for a player of no matter how many plays.</summary>
     public static int[] GetDeck(PlinkoModel model, PlinkoBoardModel board, int riskIndex)
     {

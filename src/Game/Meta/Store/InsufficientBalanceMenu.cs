@@ -16,9 +16,6 @@ public sealed class InsufficientBalanceMenu : BaseRewardedFeatureMenu<BaseReward
     /// <summary>Who only wants to lower the bet isn't sent to the store.</summary>
     public override void OnBackPressed() => ReturnPreviousMenu();
 
-    [GalleryPage("more-gems")]
-    public static SceneObject Page() => Gallery.Menu(MenuType.InsufficientBalance, static () => new Args(null, null));
-
     public static SceneObject Build()
     {
         SceneObject description = Make.Paragraph("", 740, 150, 50, SKColors.White).Top(370).Out(out Label text);

@@ -59,12 +59,10 @@ public sealed class StoreItemLoader(ProductPlaces place, SceneObject content, fl
 
     protected override void OnActivated()
     {
-        Subscribe<InventoryUpdateEvent>(OnInventoryUpdated);
+        ListenWhileActive<InventoryUpdateEvent>(OnInventoryUpdated);
         Reload();
         Object.Require<ScrollView>().VerticalPosition = 1;
     }
-
-    protected override void OnDeactivated() => Unsubscribe<InventoryUpdateEvent>(OnInventoryUpdated);
 
     private static string Text(string key, params object[] arguments) => LocalizationUtils.GetLocalizedString(key, arguments);
 

@@ -34,22 +34,9 @@ public sealed class NativeAdLoadCompleteArgs(StatusCode status) : AdLoadComplete
     public Picture? CoverImage { get; init; }
 }
 
-public class AdShowCompleteArgs(StatusCode status, string place) : EventArgs
-{
-    public StatusCode Status => status;
-    public string Place => place;
-
-    public override string ToString() => $"AdShowCompleteArgs: Place = {Place}, Status = {Status}";
-}
-
 public sealed class BannerHideArgs(StatusCode status, string place) : AdShowCompleteArgs(status, place);
 
 public sealed class InterstitialShowCompleteArgs(StatusCode status, string place) : AdShowCompleteArgs(status, place);
-
-public sealed class RewardedVideoShowCompleteArgs(StatusCode status, string place) : AdShowCompleteArgs(status, place)
-{
-    public bool IsSuccess => Status == StatusCode.Success;
-}
 
 public class AdDisplayArgs(string place) : EventArgs
 {

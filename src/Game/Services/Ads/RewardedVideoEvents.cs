@@ -7,10 +7,3 @@ public readonly record struct RewardedVideoRequestedEvent(AdPlaces Place) : IEve
     public string EventName => EventNames.RewardedVideoRequested;
     public string AdPlace => StringUtils.ToLowerEnglish(Place);
 }
-
-/// <summary>A rewarded video was closed or couldn't be shown.</summary>
-public sealed class RewardedVideoCompleteEvent(RewardedVideoShowCompleteArgs args) : IEvent
-{
-    public string EventName => EventNames.RewardedVideoCompleted;
-    public RewardedVideoShowCompleteArgs Args => args;
-}

@@ -1,5 +1,4 @@
 // Reports what the bus and the ads tell of, so that nobody there has to.
-using Orvel.Play;
 using Orvel.Services.Ads;
 using Orvel.Services.Auth;
 using Orvel.Services.Purchases;

@@ -5,7 +5,7 @@ using Orvel.Platform;
 
 namespace Orvel.Services.Feedbacks;
 
-public sealed class FeedbackManager : Component, IFeedbackProvider
+public sealed class FeedbackManager : OrvelBehaviour, IFeedbackProvider
 {
     // One voice for each sound that plays at the same time.
     private readonly List<Voice> _voices = [];
@@ -107,9 +107,7 @@ public sealed class FeedbackManager : Component, IFeedbackProvider
             PrepareAsync().Forget("the rendering of the sounds");
     }
 
-    protected override void OnActivated() => Observer.Instance.Get<PlayerDataUpdateRequestEvent>().Subscribe(OnPlayerDataChanged);
-
-    protected override void OnDeactivated() => Observer.Instance.Get<PlayerDataUpdateRequestEvent>().Unsubscribe(OnPlayerDataChanged);
+    protected override void OnActivated() => ListenWhileActive<PlayerDataUpdateRequestEvent>(OnPlayerDataChanged);
 
     protected override void OnDestroyed() => ServiceManager.Unregister<IFeedbackProvider>(this);
 

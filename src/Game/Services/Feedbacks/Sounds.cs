@@ -1,4 +1,5 @@
 // How each feedback sounds: short, soft and all in D major, so that any two fit together.
+using System.Reflection;
 using Orvel.Engine.Sound;
 using Orvel.Platform;
 using static Orvel.Engine.Sound.Synth;
@@ -45,12 +46,6 @@ public static class Sounds
     #endregion
 
     #region Rounds
-
-    /// <summary>A chip or ball enters the game.</summary>
-    public static readonly Clip Drop = new("Drop", 0.24f, static s => s
-        .Tone(0, Key(57), 0.06f, 0.7f, Warm, 0.003f, bend: 2)
-        .Tone(0.018f, Key(69), 0.2f, 1, Wood, 0.006f)
-        .Tone(0.018f, Key(62), 0.16f, 0.5f, Warm, 0.006f), loudness: 0.32f);
 
     public static readonly Clip PegCollision = Peg(0);
 
@@ -195,8 +190,8 @@ public static class Sounds
 
     public static readonly Clip BackgroundMusic = new("BackgroundMusic", Music.Seconds, Music.Play, loops: true, rate: 24000, loudness: 0.15f);
 
-    /// <summary>Every clip above, in this order.</summary>
-    public static IEnumerable<Clip> All => typeof(Sounds).GetFields().Select(static one => one.GetValue(null)).OfType<Clip>();
+    /// <summary>The clips of the running game, then every clip above.</summary>
+    public static IReadOnlyList<Clip> All => [.. GameConfigs.Instance.Game?.Sounds ?? [], .. In(typeof(Sounds))];
 
     /// <summary>What each feedback sounds and feels like. Each clip is as loud as it should be at its full volume.</summary>
     public static IReadOnlyList<CompositeFeedback> Feedbacks { get; } =
@@ -221,6 +216,11 @@ public static class Sounds
         With(Feedback.FishingWaterSplash, FishingWaterSplash, HapticPreset.SoftImpact),
         With(Feedback.FishingThrowRod, FishingThrowRod),
     ];
+
+    /// <summary>The clips and rows of clips in the static fields of a class.</summary>
+    public static IReadOnlyList<Clip> In(Type sounds) => [.. sounds.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
+        .Select(static field => field.GetValue(null))
+        .SelectMany(static value => value is Clip clip ? [clip] : value as IEnumerable<Clip> ?? [])];
 
     /// <summary>Plays a clip if there is anybody to play it: a single screen in a test has nobody.</summary>
     public static void Play(Clip clip, float pitch = 1, float volume = 1)

@@ -15,7 +15,11 @@ public sealed class IAPManager
     private readonly TestStore _store = TestStore.Current;
     private bool _isPurchasing;
 
-    private IAPManager() => _store.Ask = TestStorePanel.Ask;
+    private IAPManager()
+    {
+        _store.Ask = TestStorePanel.Ask;
+        GameConfigs.Instance.Loaded += () => GameConfigs.Instance.ProductList.Products.ForEach(product => AddProduct(product.ProductId));
+    }
 
     /// <summary>A purchase ended, well or not.</summary>
     public event Action<PurchaseCompleteArgs>? OnPurchaseCompleteEvent;

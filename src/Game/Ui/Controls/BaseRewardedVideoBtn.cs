@@ -59,7 +59,7 @@ public class BaseRewardedVideoBtn : OrvelBehaviour
     protected override void OnActivated()
     {
         AdRequestInProgress = AdRequestInProgress && ReveduduInstance.IsLoadInProgress(Place);
-        Subscribe<RewardedVideoCompleteEvent>(OnRewardedVideoShowComplete);
+        ListenWhileActive<RewardedVideoCompleteEvent>(OnRewardedVideoShowComplete);
         ReveduduInstance.OnRewardedVideoLoadCompleteEvent += OnRewardedVideoLoadComplete;
         ReveduduInstance.OnInit += Continue;
         Continue();
@@ -68,7 +68,6 @@ public class BaseRewardedVideoBtn : OrvelBehaviour
     protected override void OnDeactivated()
     {
         AdRequestInProgress = false;
-        Unsubscribe<RewardedVideoCompleteEvent>(OnRewardedVideoShowComplete);
         ReveduduInstance.OnRewardedVideoLoadCompleteEvent -= OnRewardedVideoLoadComplete;
         ReveduduInstance.OnInit -= Continue;
     }

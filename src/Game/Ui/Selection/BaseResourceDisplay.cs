@@ -25,11 +25,9 @@ public abstract class BaseResourceDisplay : OrvelBehaviour
 
     protected override void OnActivated()
     {
-        Subscribe<InventoryUpdateEvent>(OnInventoryUpdated);
+        ListenWhileActive<InventoryUpdateEvent>(OnInventoryUpdated);
         UpdateText(immediate: true);
     }
-
-    protected override void OnDeactivated() => Unsubscribe<InventoryUpdateEvent>(OnInventoryUpdated);
 
     protected virtual void OnInventoryUpdated(InventoryUpdateEvent update) => UpdateText(immediate: false);
 }

@@ -51,7 +51,7 @@ public sealed class BetController : BetControllerBase
     protected override void OnActivated()
     {
         base.OnActivated();
-        Subscribe<PlayerDataUpdateRequestEvent>(OnPlayerDataUpdated);
+        ListenWhileActive<PlayerDataUpdateRequestEvent>(OnPlayerDataUpdated);
     }
 
     protected override void OnDeactivated()
@@ -60,7 +60,6 @@ public sealed class BetController : BetControllerBase
         if (RewardedBetPopover is not null && SelectedBetIndex >= FirstLockedIndex)
             PagingController.Previous();
         base.OnDeactivated();
-        Unsubscribe<PlayerDataUpdateRequestEvent>(OnPlayerDataUpdated);
     }
 
     protected override void OnBetIndexChanged(int index)

@@ -63,13 +63,7 @@ public sealed class RewardedBetPopover : BaseOfPopover
             _args?.OnRejected?.Invoke();
     }
 
-    protected override void OnActivated() => Subscribe<MenuChangedEvent>(OnMenuChanged);
-
-    protected override void OnDeactivated()
-    {
-        base.OnDeactivated();
-        Unsubscribe<MenuChangedEvent>(OnMenuChanged);
-    }
+    protected override void OnActivated() => ListenWhileActive<MenuChangedEvent>(OnMenuChanged);
 
     // A blocked offer couldn't be answered, and no longer keeps the locked bet from being played.
     protected override void OnUpdate()

@@ -36,16 +36,14 @@ public sealed class RewardedPlayButton : OrvelBehaviour
     protected override void OnActivated()
     {
         _video.VideoCompleted += OnVideoCompleted;
-        Subscribe<InventoryUpdateEvent>(OnInventoryUpdated);
-        Subscribe<RemoteConfigSyncedEvent>(OnConfigured);
+        ListenWhileActive<InventoryUpdateEvent>(OnInventoryUpdated);
+        ListenWhileActive<RemoteConfigSyncedEvent>(OnConfigured);
         OnConfigured(default);
     }
 
     protected override void OnDeactivated()
     {
         _video.VideoCompleted -= OnVideoCompleted;
-        Unsubscribe<InventoryUpdateEvent>(OnInventoryUpdated);
-        Unsubscribe<RemoteConfigSyncedEvent>(OnConfigured);
         _cooldownTimer.Stop();
     }
 

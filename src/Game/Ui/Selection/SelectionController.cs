@@ -63,18 +63,10 @@ public sealed class SelectionController : OrvelBehaviour
 
     protected override void OnActivated()
     {
-        SubscribePrimary<BoardIndexChangedEvent>(OnBoardIndexChanged);
-        SubscribePrimary<RiskFactorChangedEvent>(OnRiskFactorChanged);
-        Subscribe<RewardedSelectorUnlockedEvent>(OnUnlocked);
-        Subscribe<PlayerDataUpdateRequestEvent>(OnPlayerDataUpdated);
-    }
-
-    protected override void OnDeactivated()
-    {
-        Unsubscribe<BoardIndexChangedEvent>(OnBoardIndexChanged);
-        Unsubscribe<RiskFactorChangedEvent>(OnRiskFactorChanged);
-        Unsubscribe<RewardedSelectorUnlockedEvent>(OnUnlocked);
-        Unsubscribe<PlayerDataUpdateRequestEvent>(OnPlayerDataUpdated);
+        ListenWhileActive<BoardIndexChangedEvent>(OnBoardIndexChanged, first: true);
+        ListenWhileActive<RiskFactorChangedEvent>(OnRiskFactorChanged, first: true);
+        ListenWhileActive<RewardedSelectorUnlockedEvent>(OnUnlocked);
+        ListenWhileActive<PlayerDataUpdateRequestEvent>(OnPlayerDataUpdated);
     }
 
     private static bool IsBoardKey(string key) => key is PlayerDataKeys.LastUnlockedBoardIndex or PlayerDataKeys.LastUnlockedBoardIndexByRisk;

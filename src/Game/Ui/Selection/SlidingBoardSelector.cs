@@ -30,13 +30,7 @@ public sealed class SlidingBoardSelector : BoardSelector
     protected override void OnActivated()
     {
         base.OnActivated();
-        Subscribe<BoardIndexChangedEvent>(OnBoardIndexChanged);
-    }
-
-    protected override void OnDeactivated()
-    {
-        base.OnDeactivated();
-        Unsubscribe<BoardIndexChangedEvent>(OnBoardIndexChanged);
+        ListenWhileActive<BoardIndexChangedEvent>(OnBoardIndexChanged);
     }
 
     private void OnBoardIndexChanged(BoardIndexChangedEvent change) => Show(change.Index, animate: true);

@@ -18,11 +18,9 @@ public sealed class AdBannerSafeAreaAdjuster(SceneObject? strip = null) : OrvelB
 
     protected override void OnActivated()
     {
-        Subscribe<InventoryUpdateEvent>(OnInventoryUpdated);
+        ListenWhileActive<InventoryUpdateEvent>(OnInventoryUpdated);
         Apply();
     }
-
-    protected override void OnDeactivated() => Unsubscribe<InventoryUpdateEvent>(OnInventoryUpdated);
 
     private void OnInventoryUpdated(InventoryUpdateEvent update)
     {

@@ -17,14 +17,10 @@ public sealed class ShakeController(SceneObject shakeTarget) : OrvelBehaviour
     protected override void OnActivated()
     {
         _startAnchoredPosition = shakeTarget.Position;
-        Subscribe<ShakeRequestEvent>(OnShakeRequested);
+        ListenWhileActive<ShakeRequestEvent>(OnShakeRequested);
     }
 
-    protected override void OnDeactivated()
-    {
-        Unsubscribe<ShakeRequestEvent>(OnShakeRequested);
-        Reset();
-    }
+    protected override void OnDeactivated() => Reset();
 
     private void OnShakeRequested(ShakeRequestEvent request)
     {

@@ -3,7 +3,7 @@ using Orvel.App;
 using Orvel.App.Account;
 using Orvel.App.Models;
 using Orvel.Engine.Hosting;
-using Orvel.Games.Plinko.Bonus;
+using Orvel.Games.Plinko;
 using BasePlinkoMachine = Orvel.Games.Plinko.BasePlinkoMachine;
 
 namespace Orvel.Game.Tests.Games.Plinko;

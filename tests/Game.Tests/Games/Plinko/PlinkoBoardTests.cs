@@ -5,6 +5,7 @@ using Orvel.Engine.Hosting;
 using Orvel.Engine.Physics;
 using Orvel.Foundation;
 using Orvel.Games.Plinko;
+using Orvel.Pages;
 using Orvel.Ui;
 
 namespace Orvel.Game.Tests.Games.Plinko;

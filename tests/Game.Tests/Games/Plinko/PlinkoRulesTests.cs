@@ -5,6 +5,7 @@ using Orvel.App;
 using Orvel.App.RemoteConfig;
 using Orvel.Engine;
 using Orvel.Games.Plinko;
+using Orvel.Games.Plinko.Paths;
 using Orvel.Play.Chance;
 
 namespace Orvel.Game.Tests.Games;
@@ -32,7 +33,7 @@ public sealed class PlinkoRulesTests
     [Fact]
     public void EverySlotHasTenFallsThatEndInItAndPassNoPeg()
     {
-        var recorded = new RowDataWrapper(BrotliTools.DecompressFile(System.IO.Path.Combine(AppContext.BaseDirectory, RowDataWrapper.BrotliFilePath)));
+        var recorded = new RowDataWrapper(BrotliTools.DecompressFile(RowDataWrapper.BrotliFilePath));
         foreach (PlinkoBoardModel board in Model.BoardModels)
         {
             (float spacing, _) = PegBoardUtils.CalculateSpacing(PegBoardUtils.StartPegCount, board.RowCount, PegBoardUtils.BoardSize);
@@ -41,7 +42,7 @@ public sealed class PlinkoRulesTests
             float reach = board.ChipRadius * PegBoardUtils.ChipSolid + board.PegRadius * PegBoardUtils.PegSolid;
             for (int slot = 0; slot <= board.RowCount; slot++)
             {
-                List<Orvel.Games.Plinko.Path> falls = recorded.Find(board.RowCount, slot);
+                List<Orvel.Games.Plinko.Paths.Path> falls = recorded.Find(board.RowCount, slot);
                 Assert.True(falls.Count >= 10 && falls.Select(fall => fall.Points[fall.Points.Count / 2]).Distinct().Count() > 7, $"slot {slot} of {board.RowCount} rows");
                 foreach (List<Vector2> points in falls.Select(fall => fall.Points))
                 {

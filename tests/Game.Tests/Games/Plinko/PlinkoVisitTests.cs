@@ -29,7 +29,7 @@ public sealed class PlinkoVisitTests : IDisposable
     [InlineData("""{"enabled":true,"spawn_model":[{"max_chip_count":5,"spawn_count":5}],"bar_model":[{"required_collect_count":1,"rewards":[{"product_type":9,"value":1},{"product_type":0,"value":7}]}]}""", 7)]
     public void AnOddBonusConfigurationNeverStopsTheGame(string bonus, long reward)
     {
-        File.WriteAllText(System.IO.Path.Combine(_folder, "remote-config.json"), $$"""{"bonus_model_v2":{{bonus}}}""");
+        File.WriteAllText(Path.Combine(_folder, "remote-config.json"), $$"""{"bonus_model_v2":{{bonus}}}""");
         Start(failOnErrors: reward == 0);
         long before = Account.SoftCurrencyBalance;
         new BonusCollectEvent().Raise();
@@ -48,7 +48,7 @@ public sealed class PlinkoVisitTests : IDisposable
         model["boards"] = new JArray(model["boards"]![2]!);
         model["shape"] = 1;
         Host.Tap("Play");
-        File.WriteAllText(System.IO.Path.Combine(_folder, "remote-config.json"), new JObject { [RemoteConfigKeys.PlinkoModel] = model }.ToString());
+        File.WriteAllText(Path.Combine(_folder, "remote-config.json"), new JObject { [RemoteConfigKeys.PlinkoModel] = model }.ToString());
         Host.StepUntil(() => Menu.Machine is { RowCount: 16, IsSquareBoard: true, IsReadyToUse: true });
         Assert.True(won > 0);
         Assert.Equal(before + won, Account.SoftCurrencyBalance);

@@ -16,7 +16,7 @@ public sealed class FolwickLane : Lane
     {
         var lane = new FolwickLane();
         SceneObject result = Dress(lane, isVertical);
-        lane._carrotParentRect = Make.Icon("carrot", 120).At(0, 110).Named("Carrot");
+        lane._carrotParentRect = Make.Icon("Road/carrot", 120).At(0, 110).Named("Carrot");
         lane._coinParentRect = Make.Icon("coin", 120).At(0, 110).Named("Coin");
         lane._carrotPosition = lane._carrotParentRect.Position;
         lane._coinPosition = lane._coinParentRect.Position;

@@ -73,11 +73,11 @@ public class Lane : OrvelBehaviour
         lane._barrierPosition = board.Position = -way * ToBarrier;
         lane.Barrier = board;
 
-        SceneObject hay = Make.Icon("hay", 130).Named("Hay"), offer = Make.Icon("video-badge", 60).At(50, 50).Named("Offer");
+        SceneObject hay = Make.Icon("Road/hay", 130).Named("Hay"), offer = Make.Icon("video-badge", 60).At(50, 50).Named("Offer");
         lane.GoldenHayRect = new SceneObject("GoldenHay") { Size = new Vector2(140, 140), Position = -way * ToBarrier, Children = { hay, offer } };
         lane._goldenHayVisuals = new() { { GoldenHayState.Active, hay }, { GoldenHayState.Ready, hay, offer }, { GoldenHayState.Tutorial, hay } };
 
-        SceneObject[] looks = [.. new[] { "car", "car-blue", "car-yellow" }.Select(static name => new SceneObject(name) { Components = { new Image(Picture.Named(name)) } }.Stretch())];
+        SceneObject[] looks = [.. new[] { "Road/car", "Road/car-blue", "Road/car-yellow" }.Select(static name => new SceneObject(name) { Components = { new Image(Picture.Named(name)) } }.Stretch())];
         SceneObject car = new SceneObject("Vehicle") { Size = new Vector2(230, 126), Rotation = isVertical ? 0 : -90, Children = { looks } };
         lane.Car = new Vehicle { Vehicles = looks, CarStart = start, CarEnd = end, Barrier = Place("Stop", -ToBarrier) };
 

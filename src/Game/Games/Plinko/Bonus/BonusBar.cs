@@ -4,7 +4,7 @@ using Orvel.Ui;
 using Orvel.Ui.Effects;
 using Orvel.Ui.Widgets;
 
-namespace Orvel.Games.Plinko.Bonus;
+namespace Orvel.Games.Plinko;
 
 public sealed class BonusBar : OrvelBehaviour
 {
@@ -56,13 +56,9 @@ public sealed class BonusBar : OrvelBehaviour
         ProcessAsync().Forget("the bonus bar");
     }
 
-    protected override void OnActivated() => Subscribe<BonusCollectEvent>(OnCollected);
+    protected override void OnActivated() => ListenWhileActive<BonusCollectEvent>(OnCollected);
 
-    protected override void OnDeactivated()
-    {
-        Unsubscribe<BonusCollectEvent>(OnCollected);
-        _scroll?.Kill();
-    }
+    protected override void OnDeactivated() => _scroll?.Kill();
 
     private static List<ProductItem> Sum(IEnumerable<ProductItem> rewards) =>
         [.. rewards.GroupBy(static reward => reward.ProductType).Select(static kind => new ProductItem(kind.Key, kind.Sum(static reward => reward.Value)))];

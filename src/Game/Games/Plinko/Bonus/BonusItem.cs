@@ -2,7 +2,7 @@
 using Orvel.Engine.Physics;
 using Orvel.Ui.Effects;
 
-namespace Orvel.Games.Plinko.Bonus;
+namespace Orvel.Games.Plinko;
 
 public sealed class BonusItem : OrvelBehaviour
 {

@@ -4,7 +4,7 @@ using Orvel.Play.Chance;
 using Orvel.Ui.Effects;
 using Orvel.Ui.Pooling;
 
-namespace Orvel.Games.Plinko.Bonus;
+namespace Orvel.Games.Plinko;
 
 /// <param name="attractor">What collected gems fly to.</param>
 public sealed class BonusItemController(BonusBar bar, SceneObject attractor, VFXSpawner effects) : OrvelBehaviour
@@ -78,14 +78,8 @@ public sealed class BonusItemController(BonusBar bar, SceneObject attractor, VFX
 
     protected override void OnActivated()
     {
-        Subscribe<PlinkoPlayEvent>(OnPlay);
-        Subscribe<PlayerDataUpdateRequestEvent>(OnPlayerDataUpdated);
-    }
-
-    protected override void OnDeactivated()
-    {
-        Unsubscribe<PlinkoPlayEvent>(OnPlay);
-        Unsubscribe<PlayerDataUpdateRequestEvent>(OnPlayerDataUpdated);
+        ListenWhileActive<PlinkoPlayEvent>(OnPlay);
+        ListenWhileActive<PlayerDataUpdateRequestEvent>(OnPlayerDataUpdated);
     }
 
     private static void Store(BonusUsage usage) => new PlayerDataUpdateRequestEvent(PlayerDataKeys.BonusUsage, usage).Raise();

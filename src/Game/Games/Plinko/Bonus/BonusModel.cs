@@ -2,7 +2,7 @@
 using Newtonsoft.Json;
 using Orvel.App.Models;
 
-namespace Orvel.Games.Plinko.Bonus;
+namespace Orvel.Games.Plinko;
 
 public sealed class BonusModel : JsonModel
 {

@@ -1,0 +1,59 @@
+// How an ad ended.
+namespace Orvel.App;
+
+/// <summary><see cref="Success"/> is the only success; an error of the ad network that has no name here keeps its number.</summary>
+public enum StatusCode
+{
+    Success = 0,
+
+    NotSupported = 1000,
+    UnknownError = 1001,
+    FullScreenAdAlreadyOnScreen = 1002,
+    NotInitiatedYet = 1003,
+    PlaceNotExist = 1004,
+    AdUnitNotExist = 1005,
+    AdUnitDisabled = 1006,
+    AdUnitFrequencyNotReady = 1007,
+    AdPlaceFrequencyNotReady = 1008,
+    AdNetworkSDKNotInitialized = 1009,
+    LoadInProgress = 1010,
+    MaxDisplayCountReached = 1011,
+    AdAlreadyScreen = 1012,
+    AdNotLoadedYetForShowing = 1013,
+    UserSkipped = 1014,
+    AdUnitTypeMismatch = 1015,
+    AdPlaceCooldownNotReady = 1016,
+
+    // The ad network's own codes.
+    Unspecified = -1,
+    NoFill = 204,
+    AdLoadFailed = -5001,
+    AdDisplayFailed = -4205,
+    NetworkError = -1000,
+    NetworkTimeout = -1001,
+    NoNetwork = -1009,
+    FullscreenAdAlreadyShowing = -23,
+    FullscreenAdNotReady = -24,
+    NoActivity = -5601,
+    DontKeepActivitiesEnabled = -5602,
+}
+
+public class AdShowCompleteArgs(StatusCode status, string place) : EventArgs
+{
+    public StatusCode Status => status;
+    public string Place => place;
+
+    public override string ToString() => $"AdShowCompleteArgs: Place = {Place}, Status = {Status}";
+}
+
+public sealed class RewardedVideoShowCompleteArgs(StatusCode status, string place) : AdShowCompleteArgs(status, place)
+{
+    public bool IsSuccess => Status == StatusCode.Success;
+}
+
+/// <summary>A rewarded video was closed or couldn't be shown.</summary>
+public sealed class RewardedVideoCompleteEvent(RewardedVideoShowCompleteArgs args) : IEvent
+{
+    public string EventName => EventNames.RewardedVideoCompleted;
+    public RewardedVideoShowCompleteArgs Args => args;
+}

@@ -1,0 +1,40 @@
+// Configuration of the daily reward.
+namespace Orvel.App.Models;
+
+public sealed class DailyRewardModel : RewardedClaimEnabledModel, ITimedFeatureModel
+{
+    public const long TwentyFourHoursMs = 86_400_000;
+
+    private readonly SegmentInForce<DailyRewardSegmentModel> _segment = new("DailyReward segments are null or empty", "No valid DailyReward segment found for current balance");
+
+    public bool Enabled { get; set; } = true;
+    public bool ShowButtonAlways { get; set; }
+    public int PlayCountThreshold { get; set; }
+    public long DurationMs { get; set; }
+    public List<DailyRewardSegmentModel> Segments { get; set; } = [];
+    public long CooldownMs { get; set; } = TwentyFourHoursMs;
+    long ITimedFeatureModel.IntervalMs => CooldownMs;
+
+    /// <summary>True when another segment holds than at the last call.</summary>
+    public bool TryUpdateSegment() => _segment.TryUpdate(Segments);
+
+    public (bool IsChanged, DailyRewardSegmentModel? Segment) GetCurrentSegment() => (TryUpdateSegment(), _segment.Current);
+
+    /// <summary>How many days the calendar has for this player.</summary>
+    public int GetVariantDayCount() => GetCurrentSegment().Segment?.Days.Count ?? 0;
+}
+
+public sealed class DailyRewardSegmentModel : SegmentByBalance
+{
+    public List<DailyRewardDayModel> Days { get; set; } = [];
+}
+
+public sealed class DailyRewardDayModel : JsonModel
+{
+    public List<ProductItem> Rewards { get; set; } = [];
+}
+
+public enum DailyRewardState { Unlocked = 0, Current = 1, Locked = 2 }
+
+/// <summary>What the calendar shows for one day.</summary>
+public readonly record struct DailyRewardDayItemData(DailyRewardDayModel DayModel, int DayIndex, DailyRewardState State, bool CanClaimNow);

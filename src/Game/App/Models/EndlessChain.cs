@@ -1,0 +1,39 @@
+// Configuration of the chain of offers.
+namespace Orvel.App.Models;
+
+public sealed class EndlessChainModel : JsonModel
+{
+    private readonly SegmentInForce<EndlessChainSegmentModel> _segment = new("EndlessChain segments are null or empty", "No valid segment found for current balance");
+
+    public long DurationMs { get; set; }
+    public long IntervalMs { get; set; }
+
+    /// <summary>Steps that are shown at once.</summary>
+    public int ShownItemCount { get; set; }
+
+    public List<EndlessChainSegmentModel> Segments { get; set; } = [];
+
+    public static bool IsActive => GameConfigs.Instance.EndlessChainModel.Segments.Count > 0;
+
+    /// <summary>True when another segment holds than at the last call.</summary>
+    public bool TryUpdateSegment() => _segment.TryUpdate(Segments);
+
+    public (bool IsChanged, EndlessChainSegmentModel? Segment) GetCurrentSegment() => (TryUpdateSegment(), _segment.Current);
+}
+
+public sealed class EndlessChainSegmentModel : SegmentByBalance
+{
+    public List<EndlessChainStepModel> Steps { get; set; } = [];
+}
+
+public enum ClaimType { Free = 0, RewardedVideo = 1, Purchase = 2 }
+
+public sealed class EndlessChainStepModel : JsonModel
+{
+    public ClaimType ClaimType { get; set; }
+
+    /// <summary>The store's product of a purchase step.</summary>
+    public string ProductId { get; set; } = "";
+
+    public List<ProductItem> Rewards { get; set; } = [];
+}

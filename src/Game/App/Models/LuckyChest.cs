@@ -1,0 +1,21 @@
+// Configuration of the lucky chest.
+namespace Orvel.App.Models;
+
+public sealed class LuckyChestModel : JsonModel
+{
+    public List<LuckyChestSegment> Segments { get; set; } = [];
+
+    private static AccountViewModel Account => GameManager.Instance.Account;
+
+    public LuckyChestSegment GetCurrentSegment() => Segments.GetSegmentForBalance(Account.SoftCurrencyBalance);
+
+    /// <summary>Behind the last reward comes the last one again.</summary>
+    public int GetNextIndex() => Math.Clamp(Account.LastLuckyChestIndex + 1, 0, GetCurrentSegment().Rewards.Count - 1);
+
+    public ProductItem GetReward() => GetCurrentSegment().Rewards[GetNextIndex()];
+}
+
+public sealed class LuckyChestSegment : SegmentByBalance
+{
+    public List<ProductItem> Rewards { get; set; } = [];
+}

@@ -1,0 +1,27 @@
+// How a purchase in the store ended.
+namespace Orvel.App;
+
+public enum PurchaseFailureReason { Unknown, PurchasingUnavailable, ExistingPurchasePending, ProductUnavailable, UserCancelled, PaymentDeclined, DuplicateTransaction, StoreNotConnected }
+
+public sealed class PurchaseCompleteArgs : EventArgs
+{
+    /// <summary>Null when the purchase succeeded.</summary>
+    public PurchaseFailureReason? FailedReason { get; init; }
+
+    public string ProductId { get; init; } = "";
+    public bool IsProduction { get; init; }
+    public string? Receipt { get; init; }
+    public bool IsSuccess => FailedReason == null;
+
+    public override string ToString() => $"ProductId = {ProductId}, IsSuccess = {IsSuccess}, FailedReason = {FailedReason}";
+}
+
+/// <summary>A known product was bought and is granted now.</summary>
+public readonly record struct PurchaseCompletedEvent(PurchaseCompleteArgs Args) : IEvent
+{
+    public string EventName => EventNames.PurchaseCompleted;
+    public string ProductId => Args.ProductId;
+    public bool IsSuccess => Args.IsSuccess;
+    public PurchaseFailureReason? FailedReason => Args.FailedReason;
+    public bool IsProduction => Args.IsProduction;
+}

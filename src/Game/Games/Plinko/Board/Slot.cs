@@ -1,0 +1,306 @@
+// A slot catches the chips that were drawn for it. Some slots charge up with every chip, and a video then boosts what they pay.
+using System.Collections;
+using System.Globalization;
+using Orvel.App.Models;
+using Orvel.Engine.Physics;
+using Orvel.Play;
+using Orvel.Services.Ads;
+using Orvel.Ui.Animations;
+using Orvel.Ui.Controls;
+using Orvel.Ui.Stating;
+using Orvel.Ui.Widgets;
+
+namespace Orvel.Games.Plinko;
+
+public sealed class Slot : OrvelBehaviour
+{
+    public const string TagName = "PlinkoSlot";
+
+    private static readonly Color s_charge = new(0xFF5FE6FF);
+    private static readonly SurfaceLook s_boosted = new() { Top = default, Bottom = default, Rim = s_charge, RimWidth = 5, RimInset = -4, Radius = 18, Glow = s_charge.WithAlpha(0x90), GlowSize = 14 };
+
+    private readonly Collider _collider = new();
+    private readonly Surface _background = new();
+    private readonly Label _text = new() { Weight = 800, Align = Align.Center, AutoShrink = true, SmallestSize = 18 };
+    private readonly Burst _shine = new() { Count = 26, Speed = (260, 900), Life = (0.4f, 0.9f), Size = (10, 30), Direction = 90, Spread = 80 };
+    private readonly Image _filling = new(PlinkoArt.Charge) { KeepAspect = false, Fill = ImageFill.Vertical, FillAmount = 0 };
+    private readonly StateBy<ChargeState> _chargeStates;
+    private float _multiplier, _appearDelay;
+    private Sequence? _hit;
+    private Timer _boostTimer = null!;
+    private ChargeState _state;
+    private int _charge;
+    private bool _isTooltipShown, _isTextAnimated, _isShielded;
+
+    public Slot()
+    {
+        SceneObject battery = new SceneObject("Battery") { Components = { _filling } }.Stretch(), bolt = Make.Icon("bolt", 38).Pin(0.5f, 0, 0, -8);
+        SceneObject boost = new SceneObject("Boost") { Components = { new Surface(s_boosted) } }.Stretch()
+            .With(new SceneObject("Electricity") { Components = { new Sparkles { Count = 5, Size = 44, Color = s_charge } } }.Stretch(-24, -40, -24, -10));
+        RewardedButton = new BaseRewardedVideoBtn { AdPlace = AdPlaces.slot_rewarded, VideoCompleted = _ => SetChargeState(ChargeState.Fewer) };
+        SceneObject badge = Make.Icon("video-badge", 66).At(0, 52).With(new LoopedLocalZOscillationAnimation { HalfAmplitudeDegrees = 9, Duration = 0.5f });
+        VideoButton = new SceneObject("ChargedSlot") { Components = { new Button(), RewardedButton }, Children = { badge } };
+        BackgroundRect = new SceneObject("Body") { Components = { _background }, Children = { battery, boost, new SceneObject("Text") { Components = { _text } }.Stretch(3, 0, 3, 0), bolt } }.Stretch();
+        ShieldRect = new SceneObject("Shield").Stretch();
+        FillOverlay = new SceneObject("FillOverlay").Stretch();
+        Lights = new SceneObject("Lights") { Active = false }.Stretch();
+        _chargeStates = new StateBy<ChargeState>
+        {
+            { ChargeState.None },
+            { ChargeState.Charging, battery, bolt },
+            { ChargeState.ChargeCompleted, battery, bolt, VideoButton },
+            { ChargeState.Fewer, battery, bolt, boost },
+        };
+    }
+
+    /// <summary>How far the bonus of a slot has come. Fewer is the time in which it pays more.</summary>
+    public enum ChargeState { None = 0, Charging = 1, ChargeCompleted = 2, Fewer = 3 }
+
+    /// <summary>The slot's place in its row, from the left; boosters name slots by it.</summary>
+    public int Index { get; set; }
+
+    public SlotModel Model { get; private set; } = new();
+
+    /// <summary>What it pays now: a shield stands in for its own multiplier.</summary>
+    public float Multiplier => _isShielded ? Configs.ShieldModel.Threshold : _multiplier;
+
+    /// <summary>Set by a booster that makes more of this slot.</summary>
+    public EffectType? EffectOverride { get; set; }
+
+    public EffectType EffectType => EffectOverride ?? (Model.EffectType is >= EffectType.None and <= EffectType.SlotBigWin ? Model.EffectType : EffectType.None);
+
+    public bool BonusActive => Model.Bonus != null;
+    public ChargeableSlot? ChargeableSlot => Model.Bonus;
+    public ChargeState CurrentChargeState => _chargeStates.State;
+    public bool BonusInProgress => _state == ChargeState.Fewer;
+
+    public ButtonLook Look { get; private set; } = Ui.Kit.Look.Tiles[0];
+    public Color Color => Look.Surface.Top;
+    public Color TextColor => Look.Text;
+
+    /// <summary>The part that is seen; it moves while the slot itself stays where chips expect it.</summary>
+    public SceneObject BackgroundRect { get; }
+
+    /// <summary>Where the shield booster puts its shield.</summary>
+    public SceneObject ShieldRect { get; }
+
+    /// <summary>Where the jackpot booster puts its colour and its lights.</summary>
+    public SceneObject FillOverlay { get; }
+
+    public SceneObject Lights { get; }
+
+    public SceneObject AnimatingRect => _isShielded ? ShieldRect : BackgroundRect;
+    public BaseRewardedVideoBtn RewardedButton { get; }
+
+    private SceneObject VideoButton { get; }
+
+    /// <summary>Chips since the slot was last charged. Only a charging slot counts them.</summary>
+    public int CurrentCharge
+    {
+        get => _charge;
+        set
+        {
+            if (_state != ChargeState.Charging || Model.Bonus is not { } bonus)
+                return;
+            _charge = value;
+            ShowFilling((float)value / Math.Max(1, bonus.ChargeCount), 0.1f);
+            if (value >= bonus.ChargeCount && value > 0)
+                SetChargeState(ChargeState.ChargeCompleted);
+        }
+    }
+
+    public static SceneObject Build()
+    {
+        var slot = new Slot();
+        return new SceneObject("Slot")
+        {
+            Tag = TagName,
+            Components = { slot, slot._collider },
+            Children = { new SceneObject("Shine") { Components = { slot._shine } }, slot.BackgroundRect, slot.FillOverlay, slot.ShieldRect, slot.Lights, slot.VideoButton },
+        };
+    }
+
+    public void Setup(SlotModel model, Vector2 size, float appearDelay)
+    {
+        Object.Size = size;
+        _appearDelay = appearDelay;
+        _collider.Box = 0.85f * size;
+        _text.Size = Math.Min(40, 0.56f * size.X);
+        VideoButton.Size = new Vector2(Math.Max(84, size.X), size.Y + 90);
+        UpdateSlotData(model);
+        Appear();
+    }
+
+    public void UpdateSlotData(SlotModel model)
+    {
+        Model = model;
+        SetMultiplierText(model.Multiplier);
+        SetChargeState(model.Bonus != null && !_isShielded ? ChargeState.Charging : ChargeState.None);
+    }
+
+    public void SetColor(ButtonLook look)
+    {
+        Look = look;
+        _background.Look = look.Surface;
+        _text.Color = look.Text;
+    }
+
+    /// <summary>Changes what the slot pays. Animated, the slot grows and the new number is typed letter by letter.</summary>
+    /// <param name="useBonus">The text shows the boosted value; the slot pays the one given.</param>
+    public void SetMultiplierText(float multiplier, bool isAnimated = false, bool useBonus = false, float delay = 0)
+    {
+        _multiplier = multiplier;
+        string text = (useBonus && Model.Bonus is { } bonus ? multiplier * bonus.BonusMultiplier : multiplier).ToString("0.#", CultureInfo.InvariantCulture);
+        if (!isAnimated)
+        {
+            _text.Text = text;
+            return;
+        }
+        _isTextAnimated = true;
+        Object.MoveToFront();
+        new Sequence()
+            .Interval(delay + 0.5f)
+            .Append(BackgroundRect.ScaleTo(1.5f, 0.3f).Ease(Ease.OutBack))
+            .Call(() => StartRoutine(Type(text)))
+            .Interval(0.5f)
+            .Append(BackgroundRect.ScaleTo(1, 0.3f).Ease(Ease.InBack))
+            .Call(() => _isTextAnimated = false)
+            .For(Object).Real();
+    }
+
+    /// <summary>What a chip of this bet gets here now. One that would win nothing gives its stake back.</summary>
+    public long GetWin(long bet) => Gems.Win(bet, Multiplier) is > 0 and var win ? win : bet;
+
+    /// <summary>Takes a chip that ends here; any other one falls past.</summary>
+    public void Catch(PlinkoChip chip)
+    {
+        if (chip.EndsIn(this) && chip.Collect())
+            Pay(chip.LatestArgs);
+    }
+
+    /// <summary>A chip has arrived: the slot nods and tells who pays it.</summary>
+    public void Pay(PlinkoChipArgs chip)
+    {
+        // What it pays is what it showed when the chip fell in, not what this chip charges it to.
+        new SlotCollectedChipEvent(this, chip.Bet, chip.Promised).Raise();
+        CurrentCharge++;
+        AnimateCollision(EffectType > EffectType.Default);
+        new ShakeRequestEvent(Model.Shake).Raise();
+    }
+
+    public void AnimateCollision(bool isBig)
+    {
+        if (_isTextAnimated)
+            return;
+        _hit?.Kill(complete: true);
+        SceneObject body = AnimatingRect;
+        _hit = new Sequence();
+        if (isBig)
+        {
+            bool isHuge = EffectType == EffectType.SlotBigWin;
+            Object.MoveToFront();
+            _hit.Append(body.ScaleTo(isHuge ? 3 : 1.6f, 0.2f).Ease(Ease.OutCubic)).Append(body.ScaleTo(1, 0.2f).Ease(Ease.OutCubic));
+            // It grows upwards and inwards, where it is seen.
+            if (isHuge)
+                _hit.Insert(0, body.MoveTo(new Vector2(-0.12f * Object.Position.X, Object.Height), 0.2f).Ease(Ease.OutCubic)).Insert(0.2, body.MoveTo(Vector2.Zero, 0.2f).Ease(Ease.OutCubic));
+            _shine.Count = isHuge ? 60 : 18;
+            _shine.Play();
+        }
+        else
+        {
+            _hit.Append(body.PunchScale(0.3f, 0.2f, 1)).Join(body.PunchPosition(new Vector2(0, -24), 0.18f, 1, 0.5f));
+        }
+        _hit.For(Object);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _collider.Entered += contact =>
+        {
+            if (contact.Other.Object.Get<PlinkoChip>() is { } chip)
+                Catch(chip);
+        };
+        _boostTimer = new Timer(0, 0, ShowBoostLeft, _ => SetChargeState(ChargeState.Charging), TimeMode.GameTime);
+    }
+
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        ListenWhileActive<ShieldStateChangedEvent>(OnShieldChanged);
+    }
+
+    protected override void OnDeactivated()
+    {
+        _boostTimer.Stop();
+        _charge = 0;
+        _isShielded = _isTextAnimated = false;
+        EffectOverride = null;
+        base.OnDeactivated();
+    }
+
+    protected override void OnDestroyed()
+    {
+        _boostTimer.Dispose();
+        base.OnDestroyed();
+    }
+
+    private void Appear()
+    {
+        BackgroundRect.Position = new Vector2(0, -100);
+        BackgroundRect.Scale = Vector2.One;
+        BackgroundRect.Alpha = 0;
+        new Sequence().Append(BackgroundRect.FadeTo(1, 0.3f)).Join(BackgroundRect.MoveYTo(0, 0.4f).Ease(Ease.OutBack, 0.75f)).Delay(_appearDelay).For(Object);
+    }
+
+    private void SetChargeState(ChargeState state)
+    {
+        _state = _chargeStates.State = state;
+        _boostTimer.Stop();
+        switch (state)
+        {
+            case ChargeState.Charging:
+                _charge = 0;
+                ShowFilling(0, 0.1f);
+                SetMultiplierText(Model.Multiplier);
+                break;
+            case ChargeState.ChargeCompleted when !_isTooltipShown && !(ServiceManager.TryGet(out ITutorialService? tutorials) && tutorials.IsTutorialActive):
+                _isTooltipShown = true;
+                TooltipManager.Instance.ShowTooltip(new Tooltip.Args(LocalizationUtils.GetLocalizedString("PLINKO.REWARDED_SLOT_TOOLTIP"), VideoButton, Tooltip.Placement.Top, 5, 20));
+                break;
+            case ChargeState.Fewer when Model.Bonus is { } bonus:
+                SetMultiplierText(Model.Multiplier * bonus.BonusMultiplier);
+                _boostTimer.Start(bonus.FewerTime * 1000);
+                break;
+        }
+    }
+
+    private void ShowBoostLeft(Timer timer) => ShowFilling((float)(timer.CurrentTime / Math.Max(1, timer.StartTime)), 0.3f);
+
+    private void ShowFilling(float share, float seconds)
+    {
+        Tween.Kill(_filling);
+        Tween.Value(_filling.FillAmount, share, seconds, now => _filling.FillAmount = now).For(_filling);
+    }
+
+    private void OnShieldChanged(ShieldStateChangedEvent change)
+    {
+        if (change.Id != Index)
+            return;
+        _isShielded = change.IsActive;
+        _hit?.Kill(complete: true);
+        if (BonusInProgress)
+            SetMultiplierText(Model.Multiplier);
+        BackgroundRect.ScaleTo(change.IsActive ? 0 : 1, 0.3f).Ease(Ease.InBack);
+        SetChargeState(!change.IsActive && BonusActive ? ChargeState.Charging : ChargeState.None);
+    }
+
+    private IEnumerator Type(string text)
+    {
+        for (int length = 0; length <= text.Length; length++)
+        {
+            _text.Text = text[..length];
+            yield return Wait.Seconds(0.05f);
+        }
+    }
+}

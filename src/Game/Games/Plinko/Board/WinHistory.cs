@@ -1,0 +1,83 @@
+// The last wins, down the side of the board.
+using System.Globalization;
+using Orvel.Ui.Pooling;
+
+namespace Orvel.Games.Plinko;
+
+public sealed class WinHistory : OrvelBehaviour
+{
+    private const int MostItems = 20;
+
+    private readonly List<WinHistoryItem> _shown = [];
+    private ObjectPool<WinHistoryItem> _pool = null!;
+
+    /// <summary>So many are seen.</summary>
+    public int Shown { get; init; } = 5;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _pool = new ObjectPool<WinHistoryItem>(WinHistoryItem.Build, Object, 1, MostItems);
+    }
+
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        ListenWhileActive<SlotCollectedChipEvent>(OnCollected);
+    }
+
+    private void OnCollected(SlotCollectedChipEvent collected)
+    {
+        WinHistoryItem item = _pool.GetObject()!;
+        _shown.Remove(item);
+        _shown.Insert(0, item);
+        item.Setup(collected.Slot.Look, collected.Slot.Multiplier);
+        // The newest on top; the others make room, the oldest leaves.
+        for (int i = 1; i < _shown.Count; i++)
+            _shown[i].MoveTo(i);
+        if (_shown.Count <= Shown)
+            return;
+        _shown[^1].Object.Active = false;
+        _shown.RemoveAt(_shown.Count - 1);
+    }
+}
+
+public sealed class WinHistoryItem : OrvelBehaviour
+{
+    private const float Height = 70;
+
+    private Tween? _move;
+    private readonly Surface _background = new();
+    private readonly Label _text = new() { Size = 34, Weight = 800, Align = Align.Center, AutoShrink = true };
+
+    public static SceneObject Build()
+    {
+        var item = new WinHistoryItem();
+        return new SceneObject("Win")
+        {
+            Size = new Vector2(104, 58),
+            Anchor = new Vector2(0.5f, 1),
+            Components = { item, item._background },
+            Children = { new SceneObject("Text") { Components = { item._text } }.Stretch(6, 0, 6, 0) },
+        };
+    }
+
+    public void Setup(ButtonLook look, float multiplier)
+    {
+        _background.Look = look.Surface with { Radius = 18, Depth = 0, Gloss = Gloss.None };
+        _text.Color = look.Text;
+        _text.Text = multiplier.ToString("0.##", CultureInfo.InvariantCulture) + "x";
+        Tween.Kill(Object);
+        Object.Position = new Vector2(-50, -Height / 2);
+        Object.Alpha = 0;
+        Object.FadeTo(1, 0.3f).Ease(Ease.OutSine);
+        Object.MoveXTo(0, 0.5f).Ease(Ease.OutBack);
+    }
+
+    public void MoveTo(int place)
+    {
+        // With chips landing fast it is still on its way to the place before.
+        _move?.Kill();
+        _move = Object.MoveYTo(-Height * (place + 0.5f), 0.15f);
+    }
+}

@@ -1,0 +1,82 @@
+// A big win stops the world for a moment: time slows down, the board darkens, and light breaks out of the slot.
+using Orvel.App.Models;
+
+namespace Orvel.Games.Plinko;
+
+internal sealed class BigWinShow : OrvelBehaviour
+{
+    private const float SlowTime = 0.22f;
+
+    private static readonly SKPaint s_shade = new();
+
+    private readonly SceneObject _shade, _rays, _confetti;
+    private Sequence? _show;
+    private float _dark;
+
+    private BigWinShow()
+    {
+        _shade = new SceneObject("Shade") { Size = new Vector2(100), Components = { new Painter(PaintShade) { Beyond = 4000 } } };
+        _rays = Make.Rays(3400, new Color(0x58FF6FA8), 14, 40);
+        _rays.Add(new SceneObject("Light") { Size = new Vector2(900), Components = { new Image(PlinkoArt.ChipLight) } });
+        _confetti = Make.Confetti(110);
+    }
+
+    public static SceneObject Build()
+    {
+        var show = new BigWinShow();
+        show._shade.Active = show._rays.Active = false;
+        return new SceneObject("BigWinShow") { Components = { show }, Children = { show._shade, show._rays, show._confetti } };
+    }
+
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        ListenWhileActive<SlotCollectedChipEvent>(OnCollected);
+    }
+
+    protected override void OnDeactivated()
+    {
+        _show?.Kill();
+        End();
+        base.OnDeactivated();
+    }
+
+    private void OnCollected(SlotCollectedChipEvent collected)
+    {
+        if (collected.Slot.EffectType != EffectType.SlotBigWin)
+            return;
+        _show?.Kill();
+        _shade.Active = _rays.Active = true;
+        _rays.WorldPosition = _confetti.WorldPosition = collected.Slot.Object.WorldPosition + new Vector2(0, 40);
+        _confetti.Require<Burst>().Play();
+        _rays.Scale = new Vector2(0.1f);
+        _rays.Alpha = 1;
+        _show = new Sequence()
+            .Append(Tween.Value(1f, 0f, 0.12f, light => Show(1 - light)))
+            .Join(_rays.ScaleTo(1, 0.45f).Ease(Ease.OutBack))
+            .Interval(0.55f)
+            .Append(Tween.Value(1f, 0f, 0.6f, Show).Ease(Ease.InQuad))
+            .Join(_rays.FadeTo(0, 0.6f))
+            .Done(End);
+        _show.For(this).Real();
+    }
+
+    private void Show(float strength)
+    {
+        _dark = strength;
+        Time.Scale = 1 + (SlowTime - 1) * strength;
+        _shade.Invalidate();
+    }
+
+    private void End()
+    {
+        Show(0);
+        _shade.Active = _rays.Active = false;
+    }
+
+    private void PaintShade(SKCanvas canvas, float width, float height)
+    {
+        s_shade.Color = Look.Night.WithAlpha((byte)(150 * _dark));
+        canvas.DrawRect(-4000, -4000, 8000, 8000, s_shade);
+    }
+}

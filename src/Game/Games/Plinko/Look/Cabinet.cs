@@ -1,0 +1,138 @@
+// The booth in which the pegs stand: a dark wall in a frame of bulbs, which run while chips fall and flash for a good win.
+using Orvel.App.Models;
+
+namespace Orvel.Games.Plinko;
+
+internal sealed class Cabinet : OrvelBehaviour
+{
+    private const float FrameWidth = 26, BulbDistance = 58, Top = 478, Knee = -352, Bottom = -512, Side = 510, FlashSeconds = 1.2f;
+
+    private static readonly Vector2 s_size = new(1080, 1120);
+    private static readonly Shape s_triangle = new(176), s_square = new(Side);
+
+    private readonly BasePlinkoMachine _machine;
+    private readonly Image _wall = new(s_triangle.Picture);
+    private readonly Sprites _lights = new(PlinkoArt.PegLight) { Snaps = true, SharpSize = 50 };
+    private float _run, _flash;
+
+    private Cabinet(BasePlinkoMachine machine) => _machine = machine;
+
+    public static SceneObject Build(BasePlinkoMachine machine)
+    {
+        var cabinet = new Cabinet(machine);
+        return new SceneObject("Cabinet")
+        {
+            Size = s_size,
+            Components = { cabinet, cabinet._wall },
+            Children = { new SceneObject("Bulbs") { Size = s_size, Components = { cabinet._lights } } },
+        };
+    }
+
+    protected override void OnActivated() => ListenWhileActive<SlotCollectedChipEvent>(OnCollected);
+
+    protected override void OnUpdate()
+    {
+        Shape shape = _machine.IsSquareBoard ? s_square : s_triangle;
+        _wall.Picture = shape.Picture;
+        _run = (_run + Time.RealDelta * (_machine.IsRunning ? 7 : 2)) % 4;
+        _flash = Math.Max(0, _flash - Time.RealDelta);
+        _lights.Clear();
+        for (int i = 0; i < shape.Bulbs.Length; i++)
+        {
+            // Every fourth is lit and hands its light down to the next.
+            float behind = (_run - i % 4 + 4) % 4, running = behind < 1 ? behind : 2 - behind;
+            float strength = Math.Max(running, _flash / FlashSeconds * (0.75f + 0.25f * MathF.Cos(15 * _flash)));
+            if (strength <= 0.02f)
+                continue;
+            _lights.Add(shape.Bulbs[i], _lights.SharpSize, strength);
+            _lights.Add(shape.Bulbs[i] with { X = -shape.Bulbs[i].X }, _lights.SharpSize, strength);
+        }
+    }
+
+    private void OnCollected(SlotCollectedChipEvent landing)
+    {
+        if (landing.Slot.EffectType >= EffectType.SlotSmallWin)
+            _flash = FlashSeconds;
+    }
+
+    private sealed class Shape
+    {
+        private readonly float _shoulder;
+
+        /// <param name="shoulder">Half the width at the top.</param>
+        public Shape(float shoulder)
+        {
+            _shoulder = shoulder;
+            Picture = Picture.From(s_size.X, s_size.Y, Paint, "plinko-cabinet");
+            using SKPath outline = Outline();
+            using var measure = new SKPathMeasure(outline);
+            Bulbs = [.. Enumerable.Range(0, (int)(measure.Length / 2 / BulbDistance))
+                .Select(i => measure.GetPosition((i + 0.5f) * BulbDistance)).Select(static at => new Vector2(at.X, at.Y)).Where(static at => at.Y > Bottom + 30)];
+        }
+
+        public Picture Picture { get; }
+
+        /// <summary>Those of the right side, from the top.</summary>
+        public Vector2[] Bulbs { get; }
+
+        // Around the middle of the board, y up.
+        private SKPath Outline()
+        {
+            SKPoint[] corners = [new(_shoulder, Top), new(Side, Knee), new(Side, Bottom), new(-Side, Bottom), new(-Side, Knee), new(-_shoulder, Top), new(0, Top)];
+            using var path = new SKPathBuilder();
+            path.MoveTo(0, Top);
+            for (int i = 0; i + 1 < corners.Length; i++)
+                path.ArcTo(corners[i], corners[i + 1], corners[i].Y == Knee ? 160 : corners[i].Y == Top ? 70 : 44);
+            path.Close();
+            return path.Detach();
+        }
+
+        private void Paint(SKCanvas canvas, float width, float height)
+        {
+            canvas.Translate(width / 2, height / 2);
+            canvas.Scale(width / s_size.X, -height / s_size.Y);
+            using SKPath outline = Outline();
+            PaintWall(canvas, outline);
+            Stroke(canvas, outline, FrameWidth + 10, new(0xFF3A0B4E), new(0xFF2A0840));
+            Stroke(canvas, outline, FrameWidth, new(0xFFFFE680), new(0xFFE08A10));
+            Stroke(canvas, outline, FrameWidth - 8, new(0xFFE8407A), new(0xFFA81C64));
+            using var paint = new SKPaint { IsAntialias = true };
+            foreach (Vector2 bulb in Bulbs.Concat(Bulbs.Select(static bulb => bulb with { X = -bulb.X })))
+            {
+                paint.Color = new(0xFF7A1248);
+                canvas.DrawCircle(bulb.X, bulb.Y - 1, 8, paint);
+                paint.Color = new(0xFFFFC77A);
+                canvas.DrawCircle(bulb.X, bulb.Y, 6, paint);
+            }
+        }
+
+        private static void PaintWall(SKCanvas canvas, SKPath outline)
+        {
+            using SKShader night = SKShader.CreateLinearGradient(new SKPoint(0, Top), new SKPoint(0, Bottom), [new(0xFF2B1682), new(0xFF150A48)], SKShaderTileMode.Clamp);
+            using var paint = new SKPaint { IsAntialias = true, Shader = night };
+            canvas.DrawPath(outline, paint);
+            paint.Shader = null;
+            canvas.Save();
+            canvas.ClipPath(outline, antialias: true);
+            Landscape.Glow(canvas, 0, 120, 560, new(0x707A4BF0));
+            // Stripes that meet above the top, like the cloth of a tent.
+            canvas.Save();
+            canvas.Translate(0, 860);
+            paint.Color = new(0x109A7BFF);
+            using (SKPath stripes = Scenery.RayPath(36, 1600, 5))
+                canvas.DrawPath(stripes, paint);
+            canvas.Restore();
+            using SKMaskFilter blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 16);
+            (paint.Color, paint.Style, paint.StrokeWidth, paint.MaskFilter) = (new(0xB0080320), SKPaintStyle.Stroke, 60, blur);
+            canvas.DrawPath(outline, paint);
+            canvas.Restore();
+        }
+
+        private static void Stroke(SKCanvas canvas, SKPath outline, float width, Color top, Color bottom)
+        {
+            using SKShader shades = SKShader.CreateLinearGradient(new SKPoint(-Side / 2, Top), new SKPoint(Side / 2, Bottom), [top, bottom], SKShaderTileMode.Clamp);
+            using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = width, Shader = shades };
+            canvas.DrawPath(outline, paint);
+        }
+    }
+}

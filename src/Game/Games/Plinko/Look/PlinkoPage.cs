@@ -1,0 +1,45 @@
+// The board alone, to be watched: a chip every now and then, and many with a tap.
+using Orvel.App.Models;
+using Orvel.Ui;
+
+namespace Orvel.Games.Plinko;
+
+internal sealed class PlinkoPage(BasePlinkoMachine machine) : OrvelBehaviour
+{
+    [GalleryPage("plinko-board", App = OrvelApp.Plinko)]
+    public static SceneObject Build() => Build(PlinkoTheme.Standard);
+
+    [GalleryPage("plinko-glavon", App = OrvelApp.Plinko)]
+    public static SceneObject BuildGlavon() => Build(PlinkoTheme.Glavon);
+
+    [GalleryPage("plinko-wendrix", App = OrvelApp.Plinko)]
+    public static SceneObject BuildWendrix() => Build(PlinkoTheme.Wendrix);
+
+    private static SceneObject Build(PlinkoTheme theme)
+    {
+        SceneObject board = PlinkoBoard.Build(theme, out BasePlinkoMachine machine).At(0, 260);
+        var page = new PlinkoPage(machine);
+        SceneObject controls = new SceneObject("Controls") { Size = new Vector2(1000, 300) }.Bottom(200).With(
+            Make.Button("1", Look.Green, () => machine.Drop(1, 100), 300).At(-330, 60).Named("One"),
+            Make.Button("10", Look.Green, () => machine.Drop(10, 100), 300).At(0, 60).Named("Ten"),
+            Make.Button("50", Look.Green, () => machine.Drop(50, 100), 300).At(330, 60).Named("Fifty"),
+            Make.Button("BIG WIN", Look.Gold, () => machine.SlotController.SpawnedSlots[0].Pay(new PlinkoChipArgs(1, 0, 40, default) { Bet = 100 }), 300, 84).At(330, -80).Named("BigWin"),
+            Make.Choice(["8", "12", "16"], 1, page.Show).At(-200, -80).Named("Rows"));
+        return new SceneObject("Page") { Components = { new FeedbackManager(), page } }.Stretch().With(Make.Backdrop(), board, controls);
+    }
+
+    protected override void OnCreated() => Open().Forget("the account");
+
+    private async Task Open()
+    {
+        await Frame.Until(static () => GameManager.Instance.IsDataLoaded, Lifetime);
+        machine.LoadAsync().Forget("the recorded falls");
+        Show(1);
+    }
+
+    private void Show(int board)
+    {
+        var model = (PlinkoModel)Configs.MachineModel!;
+        machine.Setup(model, model.BoardModels[board], board, 1);
+    }
+}

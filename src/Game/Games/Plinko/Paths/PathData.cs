@@ -1,0 +1,140 @@
+// The recorded falls of chips: for each board and slot, the ways on which a chip ends there.
+using System.IO.Compression;
+using System.Text;
+using Newtonsoft.Json;
+
+namespace Orvel.Games.Plinko.Paths;
+
+[JsonObject(MemberSerialization.OptIn)]
+public sealed class RowDataWrapper
+{
+    private readonly Dictionary<(int Rows, int Slot), List<Path>> _found = [];
+    [JsonProperty("rowData")] private List<RowData> _rowData = [];
+
+    public RowDataWrapper()
+    {
+    }
+
+    public RowDataWrapper(string json) => LoadFromJson(json);
+
+    public List<RowData> RowData => _rowData;
+
+    public static string BrotliFilePath => AssetFiles.PathOf("Games/Plinko/Data/PathData.br");
+
+    /// <summary>What can't be read is logged; what was read before it stays.</summary>
+    public void LoadFromJson(string json)
+    {
+        if (string.IsNullOrEmpty(json))
+        {
+            Log.Error("Plinko path JSON can not be null or empty!");
+            return;
+        }
+        Guard.Run(() => JsonConvert.PopulateObject(json, this), "the recorded falls");
+    }
+
+    /// <summary>Reads the packed file. Boards are symmetric, so every fall is there mirrored as well.</summary>
+    public static RowDataWrapper Load(string file)
+    {
+        var data = new RowDataWrapper(BrotliTools.DecompressFile(file));
+        foreach (RowData board in data._rowData)
+        {
+            List<PathData> mirrored = board.PathData.ConvertAll(slot => slot.Mirror(board.RowCount));
+            board.PathData.AddRange(mirrored);
+        }
+        return data;
+    }
+
+    /// <summary>Every fall that ends in a slot of a board.</summary>
+    public List<Path> Find(int rowCount, int slotIndex)
+    {
+        if (!_found.TryGetValue((rowCount, slotIndex), out List<Path>? paths))
+        {
+            paths = [.. _rowData.Where(board => board.RowCount == rowCount).SelectMany(static board => board.PathData).Where(slot => slot.SlotIndex == slotIndex).SelectMany(static slot => slot.Paths).Where(static path => path.Points.Count > 0)];
+            _found[(rowCount, slotIndex)] = paths;
+        }
+        return paths;
+    }
+}
+
+[JsonObject(MemberSerialization.OptIn)]
+public sealed class RowData(int rowCount)
+{
+    [JsonProperty("rowCount")] private int _rowCount = rowCount;
+    [JsonProperty("pathData")] private List<PathData> _pathData = [];
+
+    public int RowCount => _rowCount;
+    public List<PathData> PathData => _pathData;
+}
+
+[JsonObject(MemberSerialization.OptIn)]
+public sealed class PathData
+{
+    /// <summary>Falls that the recorder keeps for each slot.</summary>
+    public const int PathLimit = 10;
+
+    [JsonProperty("slotIndex")] private int _slotIndex;
+    [JsonProperty("paths")] private List<Path> _paths = [];
+
+    public PathData()
+    {
+    }
+
+    public PathData(int slotIndex) => _slotIndex = slotIndex;
+
+    public int SlotIndex => _slotIndex;
+    public List<Path> Paths => _paths;
+
+    /// <summary>The same falls seen in a mirror.</summary>
+    public PathData Mirror(int rowCount)
+    {
+        var result = new PathData(rowCount - _slotIndex);
+        result._paths.AddRange(_paths.Select(static path => new Path(path.Points.ConvertAll(static point => point with { X = -point.X }))));
+        return result;
+    }
+}
+
+[JsonObject(MemberSerialization.OptIn)]
+public sealed class Path
+{
+    [JsonProperty("points"), JsonConverter(typeof(Vector2ListConverter))] private List<Vector2> _points = [];
+
+    public Path()
+    {
+    }
+
+    public Path(List<Vector2> points) => _points = points;
+
+    /// <summary>Places 20 ms apart, seen from the line on which the chips start.</summary>
+    public List<Vector2> Points => _points;
+}
+
+public static class BrotliTools
+{
+    public static string DecompressBytes(byte[] compressed, Encoding? encoding = null)
+    {
+        using var stream = new BrotliStream(new MemoryStream(compressed), CompressionMode.Decompress);
+        using var reader = new StreamReader(stream, encoding ?? Encoding.UTF8);
+        return reader.ReadToEnd();
+    }
+
+    public static string DecompressStringBase64(string base64, Encoding? encoding = null) => DecompressBytes(Convert.FromBase64String(base64), encoding);
+
+    public static string DecompressFile(string inputPath, Encoding? encoding = null) => DecompressBytes(File.ReadAllBytes(inputPath), encoding);
+
+    public static void DecompressFile(string inputPath, string outputPath)
+    {
+        using var input = new BrotliStream(File.OpenRead(inputPath), CompressionMode.Decompress);
+        using FileStream output = File.Create(outputPath);
+        input.CopyTo(output);
+    }
+
+    public static void CompressFile(string inputPath, string outputPath)
+    {
+        if (System.IO.Path.GetDirectoryName(outputPath) is not { Length: > 0 } folder)
+            throw new InvalidOperationException($"\"{outputPath}\" names no folder.");
+        Directory.CreateDirectory(folder);
+        using FileStream input = File.OpenRead(inputPath);
+        using var output = new BrotliStream(File.Create(outputPath), CompressionLevel.SmallestSize);
+        input.CopyTo(output);
+    }
+}

@@ -1,0 +1,74 @@
+// A whole little game around one rewarded button: what a video pays, how its place rests, and what a failure looks like.
+using Orvel.App.Models;
+using Orvel.Engine.Hosting;
+using Orvel.Platform;
+using Orvel.Services.Ads;
+using Orvel.Ui;
+using Orvel.Ui.Controls;
+using Orvel.Ui.Shell;
+
+namespace Orvel.Pages;
+
+internal sealed class AdPages : BaseMenu
+{
+    private const string Page = "video-button";
+    private const int Reward = 500;
+
+    private GemAmount _balance = null!;
+    private Label _rest = null!;
+
+    public override MenuType MenuType => MenuType.Main;
+
+    [GalleryPage(Page)]
+    public static SceneObject Build()
+    {
+        // Any model will do: no game is played here.
+        ShellMenus.Register();
+        MenuTemplates.Add(MenuType.Main, BuildMenu);
+        return new SceneObject("Page") { Components = { new FeedbackManager(), new MenuManager(), new GameManager() } }.Stretch();
+    }
+
+    protected override void OnAfterShow(object? param)
+    {
+        base.OnAfterShow(param);
+        _balance.Amount = Account.SoftCurrencyBalance;
+        FeedbackManager.Provider.FeedBackgroundMusic();
+    }
+
+    protected override void OnUpdate()
+    {
+        long rest = ReVedudu.Instance.GetRemainingCooldown(nameof(AdPlaces.store_rewarded_video));
+        _rest.Text = rest > 0 ? $"Next video in {DateUtils.ToStringHHDDMM(DateUtils.FromMilliseconds(rest))}" : "A video is waiting";
+    }
+
+    private static SceneObject BuildMenu()
+    {
+        var menu = new AdPages { IsRoot = true };
+        SceneObject loading = Make.Spinner(84).Right(30, 4);
+        loading.Active = false;
+        var video = new BaseRewardedVideoBtn { AdPlace = AdPlaces.store_rewarded_video, LoadingObj = loading, VideoCompleted = menu.Pay };
+        return MenuFrame.Screen(menu, Make.Backdrop(),
+            Make.Balance(0).Out(out menu._balance).Top(36, -330),
+            Make.Icon("gems-4", 380).At(0, 470),
+            Make.Button($"<sprite name=\"gem\"> {Reward}", Look.Gold, null, 740, 130, "video").With(loading).With(video).At(0, 200).Named("Watch"),
+            Make.Text("", 38, Look.Quiet, 600).At(0, 84).Out(out menu._rest),
+            Make.Panel(900, 740).At(0, -370).With(
+                Trouble("SlowLoad", "Loading is slow", static on => AdNetwork.Current.LoadTime = on ? 4 : 0.5).Top(36),
+                Trouble("LoadFails", "Loading fails", static on => AdNetwork.Current.LoadError = on ? (int)StatusCode.NoFill : 0).Top(166),
+                Trouble("ShowFails", "Showing fails", static on => AdNetwork.Current.ShowError = on ? (int)StatusCode.AdDisplayFailed : 0).Top(296),
+                Trouble("Offline", "No network", static on => Connectivity.IsReachable = !on).Top(426),
+                Make.Button("RESTART", Look.Violet, Restart, 500, 116, "retry").Bottom(44).Named("Restart")));
+    }
+
+    private static SceneObject Trouble(string name, string text, Action<bool> set) => Make.Row(null, text, Make.Switch(false, set).Named(name), 820, 116);
+
+    // On the same data, as after closing the window.
+    private static void Restart() => Host.StartOther(static () => Gallery.Show(Page), Runtime.Current.Settings);
+
+    private void Pay(RewardedVideoShowCompleteArgs result)
+    {
+        new GemPurchasedEvent(Reward, EconomyPlace.Rewarded).Raise();
+        _balance.CountTo(Account.SoftCurrencyBalance);
+        FeedbackManager.Provider.Feed(Feedback.BonusCollect);
+    }
+}

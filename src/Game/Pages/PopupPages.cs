@@ -1,0 +1,63 @@
+// Every popup of a round in each of its looks, opened in a running game.
+using Orvel.App.Cities;
+using Orvel.Play;
+using Orvel.Play.Popups;
+using Orvel.Services.Notifications;
+using Orvel.Ui;
+using Orvel.Ui.Shell;
+
+namespace Orvel.Pages;
+
+internal static class PopupPages
+{
+    [GalleryPage("reward")]
+    public static void Reward() => MenuManager.Navigate(MenuType.RewardCollect, Gems(1975, 3950));
+
+    [GalleryPage("reward-plain")]
+    public static void PlainReward() => MenuManager.Navigate(MenuType.RewardCollect, Gems(250_000, 0));
+
+    [GalleryPage("result-win")]
+    public static void Win() => MenuManager.Navigate(MenuType.Result, new ResultMenuArgs(Gems(1975, 3950), 7.9f, null, true, null, null));
+
+    [GalleryPage("result-lose")]
+    public static void Loss() => MenuManager.Navigate(MenuType.Result, new ResultMenuArgs(Gems(250, 125), 0, null, false, null, null));
+
+    [GalleryPage("result-big")]
+    public static void BigWin() => MenuManager.Navigate(MenuType.Result, new ResultMenuArgs(Gems(12_500_000_000, 0), 250, null, true, null, static () => Make.Icon("crown", 380)));
+
+    [GalleryPage("level-up")]
+    public static void Level() => Levels(4, 2, static () => null);
+
+    [GalleryPage("level-up-none")]
+    public static void NoLevel() => Levels(100, 0, static () => null);
+
+    [GalleryPage("level-up-city")]
+    public static void City() => Levels(3, 1, static () => new CityLevelUpProgression(ServiceManager.Get<ICityService>(), GameManager.Instance.Account));
+
+    [GalleryPage("level-up-skin")]
+    public static void Skin() => Levels(12, 3, static () => new SkinLevelUpProgression(new(true, [new(0, 0), new(1, 5), new(2, 12)]), GameManager.Instance.Account,
+        new CharacterManager([.. Enumerable.Range(0, 3).Select(static id => new BaseCharacterData(id) { SkinProgressIcon = Picture.Named("crown") })])));
+
+    [GalleryPage("question")]
+    public static void Question() => MenuManager.Navigate(MenuType.InfoBox,
+        new InfoBox.Args(null, null, "NOTIFICATION_TITLE", "NOTIFICATION_DESCRIPTION", "NOTIFICATION_ACCEPT", "NOTIFICATION_REJECT", BodyImage: Picture.Named("bell")));
+
+    [GalleryPage("out-of-gems")]
+    public static void OutOfGems() => MenuManager.Navigate(MenuType.InsufficientBalance, new BaseRewardedFeatureMenu.Args(null, null));
+
+    [GalleryPage("message")]
+    public static void Message() => InGameNotification.AddWithLocalizationUnique("NOTIFICATION.NOT_AVAILABLE");
+
+    [GalleryPage("message-button")]
+    public static void MessageWithButton() =>
+        InGameNotification.AddActionableWithLocalizationUnique("GOOGLE_PLAY_CONNECTION_ERROR", new SnackBarCallToActionArgs("RETRY", static () => { }));
+
+    private static void Levels(int level, int gained, Func<ILevelUpProgression?> progression)
+    {
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.Level, level).Raise();
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.PendingLevelUpCount, gained).Raise();
+        MenuManager.Navigate(MenuType.LevelUp, new LevelUpArgs(progression()));
+    }
+
+    private static RewardArgs Gems(long plain, long video) => new([new(ProductType.Gem, plain)], video > 0 ? [new(ProductType.Gem, video)] : null, EconomyPlace.Play);
+}

@@ -1,0 +1,205 @@
+// The widgets of this folder, each in all its states.
+using static Orvel.Ui.Sheet;
+using Orvel.Play;
+using Orvel.Ui;
+using Orvel.Ui.Animations;
+using Orvel.Ui.Layout;
+using Orvel.Ui.Stating;
+using Orvel.Ui.Widgets;
+
+namespace Orvel.Pages;
+
+internal static class WidgetPages
+{
+    private enum Mood { Calm, Loud }
+
+    [GalleryPage("widgets")]
+    public static SceneObject Widgets()
+    {
+        SceneObject plain = DynamicProgressBar.Build(680).Out(out DynamicProgressBar bar);
+        SceneObject stepped = SteppedDynamicProgressBar.Build(900).Out(out SteppedDynamicProgressBar steps);
+        return Build(Start,
+            Part("A BAR", plain, Make.Button("Fill", Look.Green, () => bar.SetProgress(bar.Progress >= 1 ? 0 : bar.Progress + 0.25f), 240, 96)),
+            Part("STEPS: PASSED, PRESENT, AHEAD", Room(Width, 170, stepped.Left(10))),
+            Part("TABS", TabController.Build(Width, 320, ("Today", Tab("A page")), ("Week", Tab("Another page")), ("Ever", Tab("The last page")))),
+            Part("ROWS OF CELLS, AND DOTS OF PAGES", Cells()),
+            Part("INFLATING, FILLING, TURNING BY THE WIDTH", Filling()));
+
+        void Start()
+        {
+            bar.SetProgress(0.5f);
+            steps.Setup([1.2f, 1.9f, 3.4f, 8, 25]);
+            steps.UpdateStep(0, ProgressState.Passed, ProgressBarItem.CoinResultState.Head);
+            steps.UpdateStep(1, ProgressState.Passed, ProgressBarItem.CoinResultState.Tail);
+            steps.UpdateStep(2, ProgressState.Current);
+            steps.SetProgress(0.6f);
+        }
+    }
+
+    // Each button shows its bubble at the side that it names; at the start all do.
+    [GalleryPage("tooltips")]
+    public static SceneObject Tooltips()
+    {
+        SceneObject room = Room(Width, 1700);
+        foreach (Tooltip.Placement side in Enum.GetValues<Tooltip.Placement>())
+        {
+            SceneObject button = Make.IconButton("question", Look.Violet).Named(side.ToString());
+            button.Require<Button>().Clicked = () => TooltipManager.Instance.ShowTooltip(new Tooltip.Args($"At the {side}", button, side, 4, 20));
+            room.Add(button.Top(180 + 196 * (int)side));
+        }
+        return Build(() => room.FindAll<Button>().ToList().ForEach(static button => button.Click()), Part("TOOLTIPS", room));
+    }
+
+    // One button changes all: pictures as a group, a text by its state, the copy that follows the text, and a tint.
+    [GalleryPage("states")]
+    public static SceneObject States()
+    {
+        SceneObject[] icons = [.. Enumerable.Range(0, 3).Select(static _ => Make.Icon("star", 130))];
+        var group = new UIImageGroup([.. icons.Select(static icon => new UIImageGroup.Element(icon.Require<Image>(), Picture.Named("star"), Picture.Named("gem"), Picture.Named("crown")))]);
+        SceneObject guide = Make.Text("Calm", 80).Out(out Label text), follower = Make.Text("", 56, Look.Quiet).Out(out Label copy);
+        var moods = new ConfigByState<Mood, Label, TextMeshConfig>
+        {
+            { Mood.Calm, new(Weight: 600, Color: Look.Quiet, Outline: 0) },
+            { Mood.Loud, new(Weight: 800, Color: Look.Bright) },
+            { Mood.Loud, new(Outline: 8, OutlineColor: Look.Ink) },
+        };
+        SceneObject road = new("Road") { Size = new Vector2(Width, Picture.Named("ball").Size.Y), Components = { new Image(Picture.Named("ball")) { Tiled = true } } };
+        var scroll = new UVScrollController(road.Require<Image>(), new Vector2(-1, 0));
+        SceneObject tinted = Make.Icon("gear", 150);
+        Image tint = ColorUtils.CreateMaskTintMaterial(Picture.Named("gear"), Picture.Named("stop"), 1, tinted.Require<Image>());
+        SceneObject[] faces = [Make.Icon("crown", 130), Make.Icon("heart", 130)];
+        var characters = new CharacterManager(new(0), new(1));
+        var face = new CharacterIcon(faces);
+        int taps = -1;
+        return Build(Next,
+            Part("PICTURES AS A GROUP", icons),
+            Part("A TEXT BY ITS STATE, AND ITS COPY", Room(400, 110, guide), Room(400, 110, follower.With(new TextReplicator(text)))),
+            Part("A TEXTURE THAT RUNS AND STOPS", road.With(scroll)),
+            Part("A PICTURE, AND ITS PARTS TINTED", Make.Icon("gear", 150), tinted),
+            Part("ON A CIRCLE, AND THE CHOSEN CHARACTER", Circle(), Room(130, 130, faces).With(face)).With(characters),
+            Make.Button("Next state", Look.Green, Next, 500, 120));
+
+        void Next()
+        {
+            var mood = (Mood)(++taps % 2);
+            group.State = taps % 3;
+            characters.Select(taps % 2);
+            face.Enabled = false;
+            face.Enabled = true;
+            text.Text = mood.ToString();
+            moods.UpdateItems(mood, [text, copy]);
+            ColorUtils.SetMaskTintColor(tint, mood == Mood.Calm ? Look.Good : Look.Bad);
+            if (mood == Mood.Calm)
+                scroll.PlayScroll();
+            else
+                scroll.StopScroll();
+        }
+    }
+
+    [GalleryPage("motions")]
+    public static SceneObject Motions()
+    {
+        SceneObject swing = Make.Icon("bell", 140).With(new LoopedLocalZOscillationAnimation { HalfAmplitudeDegrees = 12, Duration = 0.7f });
+        SceneObject turning = Make.Icon("wheel", 140).With(new LoopedRotateAnimation { To = -360, Duration = 4, PlayOnEnable = true });
+        var beat = new LoopedScaleAnimation { From = new Vector2(0.85f), Duration = 0.5f, Ease = Ease.InOutSine, LoopType = LoopMode.Yoyo };
+        SceneObject heart = Make.Icon("heart", 140).With(beat).With(new AnimationPlayer(AnimationPlayer.PlayTime.OnStarted, beat));
+        SceneObject hover = Make.Well(300, 180, 40).With(Make.Icon("gem", 80).At(0, 0).With(new HoverInsideRectAnimation { EdgePadding = 50 }));
+        SceneObject shaken = Make.Button("Shake", Look.Danger, static () => new ShakeRequestEvent(new() { IsActive = true, Duration = 0.5f, Strength = 24 }).Raise(), 260, 96).At(0, 0);
+        SceneObject praise = PerfectTextAnim.Build().At(0, 0).Out(out PerfectTextAnim word), timer = TimerBar.Build(400).Bottom(0).Out(out TimerBar bar);
+        SceneObject hand = Make.Icon("hand", 150), play = Make.Button("PLAY", Look.Green, null, 420, 120), track = Make.Well(420, 120, 60, "Track");
+        return Build(Start,
+            Part("PASSING BY", Sky()),
+            Part("SWINGING, TURNING, BEATING, HOVERING", swing, turning, heart, hover),
+            Part("BETWEEN TWO LAYOUTS, AND SHAKEN", Layouts(), Room(260, 96, shaken.With(new ShakeController(shaken)))),
+            Part("PRAISE, AND TIME THAT RUNS OUT", Make.Button("Nice", Look.Violet, Praise, 260, 96), Room(600, 150, praise, timer)),
+            Part("THE HINTING HAND", play, track).With(hand));
+
+        void Start()
+        {
+            Praise();
+            Hint();
+        }
+
+        void Praise()
+        {
+            word.Play("PERFECT!");
+            bar.StartTimer(4000, 5000);
+        }
+
+        void Hint() => HandAnimationUtils.Animate(HandAnimationUtils.AnimType.Click, hand, default, play.WorldPosition - new Vector2(0, 60), 0, 0.5f, willBeClosed: true).Done(() =>
+            HandAnimationUtils.Animate(HandAnimationUtils.AnimType.Slide, hand, track.WorldPosition - new Vector2(160, 60), track.WorldPosition + new Vector2(160, -60), 3.7f, 0.5f, willBeClosed: true).Done(Hint));
+    }
+
+    private static SceneObject Tab(string text) => Make.Card(0, 0).With(Make.Text(text, 56).Stretch());
+
+    // Each dot shows its row of a list of ten.
+    private static SceneObject Cells()
+    {
+        const int Count = 10, PerRow = 4;
+        var cells = new InfinityScrollGridItem<Label> { ItemPerRow = PerRow, CellTemplate = static () => Make.Card(200, 100).With(new Label { Size = 48, Weight = 800 }) };
+        SceneObject room = Room(Width, 180, Room(Width, 100).Top(0).With(new GridLayout()).With(cells));
+        List<PreviewItem> dots = [.. Enumerable.Range(0, 3).Select(row => room.Add(PreviewItem.Build().Bottom(0, 56 * (row - 1))).Require<PreviewItem>())];
+        dots.ForEach(dot => dot.GetButtonComponent().Clicked = () => Show(dots.IndexOf(dot)));
+        Show(0);
+        return room;
+
+        void Show(int row)
+        {
+            foreach ((int at, Label cell) in cells.GetItems(row, Count).Index())
+                cell.Text = $"{PerRow * row + at + 1}";
+            dots.ForEach(dot => dot.SetSprite(dot == dots[row] ? PreviewItem.Selected : PreviewItem.Deselected));
+        }
+    }
+
+    // The slider blows up the ball, fills the ring and widens the tile.
+    private static SceneObject Filling()
+    {
+        SceneObject ball = Make.Icon("ball", 140).Top(20, -320), ring = Make.Icon("wheel", 150).Top(10), hand = new SceneObject("Handle"), tip = Make.Icon("star", 48).At(0, 75);
+        SceneObject text = Make.Text("x110", 36, null, 800), tile = Make.Card(220, 130).Top(20, 320).With(text);
+        var balloon = new BalloonInflateImage(ball.Require<Image>());
+        var circle = new CircleFillHandler(ring.Require<Image>(), hand, tip);
+        var turn = new WidthDrivenRotation { ReferenceRect = tile, TargetRect = text, Text = text.Require<Label>(), WidthAtMin = 60, WidthAtMax = 220, MinFontSize = 32, MaxFontSize = 56 };
+        ring.Require<Image>().Fill = ImageFill.Radial;
+        Fill(0.8f);
+        return Room(Width, 270, ball.With(balloon), ring.With(hand.With(tip)).With(circle), tile.With(turn), Make.Slider(0.8f, Fill, Width).Bottom(0));
+
+        void Fill(float value)
+        {
+            balloon.SetInflation(value);
+            circle.FillCircle(value);
+            tile.SetWidth(float.Lerp(60, 220, value));
+            turn.Apply();
+        }
+    }
+
+    private static SceneObject Circle()
+    {
+        SceneObject ring = Make.Well(340, 340, 170);
+        for (int i = 0; i < 8; i++)
+        {
+            CircularLayoutLocation place = CircularLayoutUtils.GetLocation(i, 8, 124, 0.5f, 0);
+            ring.Add(Make.Text($"x{i + 2}", 40, Look.Bright, 800)).ApplyTo(place, CircularLayoutUtils.GetReadableRotation(place.Angle));
+        }
+        return ring;
+    }
+
+    private static SceneObject Sky()
+    {
+        SceneObject sky = Make.Well(Width, 220, 40, "Sky"), left = new SceneObject("Start").At(-540, 0), right = new SceneObject("End").At(540, 0);
+        SceneObject[] stars = [.. Enumerable.Range(0, 4).Select(static _ => Make.Icon("star", 64).At(0, 0))];
+        (sky.Clip, sky.ClipRadius) = (true, 40);
+        return sky.With(left, right).With(stars)
+            .With(new LoopedGroupMoveAnimation { Items = stars, StartReference = left, EndReference = right, VerticalRange = (-60, 60), MoveDurationRange = (3, 5) });
+    }
+
+    // What lies on the card is scaled along with it.
+    private static SceneObject Layouts()
+    {
+        SceneObject small = Room(220, 100).At(-200, 0), large = Room(400, 180).At(110, 0), text = Make.Text("Tap", 48, null, 800);
+        text.Size = small.Size;
+        SceneObject card = Make.Card(220, 100, "Moved").At(-200, 0).With(text).With(new ScalerByRectChange(text));
+        RectStater layouts = card.Add(new RectStater { States = [small, large], AnimationDuration = 0.4f, AnimationEase = Ease.OutBack });
+        int state = 0;
+        return Room(640, 180, small, large, card.With(new Button { Clicked = () => layouts.SetState(state = 1 - state) }));
+    }
+}

@@ -1,0 +1,28 @@
+// Reports what happens to the account, and tells the player when it can't be saved.
+using Orvel.Services.Analytics;
+using Orvel.Services.Notifications;
+
+namespace Orvel.Services;
+
+public static class AccountReports
+{
+    private const long BalanceReportIntervalMs = 10_000;
+
+    /// <summary>After the account has loaded, so that it hears of each change first.</summary>
+    public static void Follow(AccountViewModel account)
+    {
+        var balance = new IntervalEventSender<long>(BalanceReportIntervalMs, static gems => AnalyticFactory.Instance.BalanceUpdate((int)Math.Min(gems, int.MaxValue)));
+        Observer bus = Observer.Instance;
+        bus.Get<GemsMovedEvent>().Subscribe(moved =>
+        {
+            balance.Send(account.SoftCurrencyBalance);
+            AnalyticFactory.Instance.BalanceChange(moved.Amount, StringUtils.ToLowerEnglish(ProductType.Gem), StringUtils.ToSnakeCase(moved.Place.ToString()));
+        });
+        bus.Get<PlayerDataUpdateRequestEvent>().Subscribe(request =>
+        {
+            if (request.Key == PlayerDataKeys.Level)
+                AnalyticFactory.Instance.LevelUp(account.Level);
+        });
+        bus.Get<SaveRefusedEvent>().Subscribe(static _ => InGameNotification.AddWithLocalizationUnique("SAVE.REFUSED"));
+    }
+}

@@ -1,0 +1,89 @@
+// The kit's lists and what stands in their rows.
+namespace Orvel.Ui.Kit;
+
+public static partial class Make
+{
+    #region Settings and lists
+
+    /// <summary>A line of a list: a picture, what it is about, and a control at its right end.</summary>
+    public static SceneObject Row(string? icon, string text, SceneObject? control = null, float width = 760, float height = 120)
+    {
+        SceneObject row = Card(width, height, text);
+        float left = 32;
+        if (icon != null)
+        {
+            row.Add(Icon(icon, 68).Left(left));
+            left += 92;
+        }
+        SceneObject label = Text(text, 40, null, 700, Align.Left).Named("Text").Stretch(left, 0, control == null ? 32 : control.Size.X + 48, 0);
+        label.Require<Label>().AutoShrink = true;
+        return row.With(label, control?.Right(28));
+    }
+
+    /// <summary>A list that is dragged and wheeled. Its rows go into the content, which grows with them.</summary>
+    public static SceneObject List(float width, float height, out SceneObject content, float spacing = 16, float padding = 8)
+    {
+        var view = new ScrollView();
+        content = new SceneObject("Content")
+        {
+            AnchorMin = new Vector2(0, 1),
+            AnchorMax = Vector2.One,
+            Pivot = new Vector2(0.5f, 1),
+            Components =
+            {
+                new LinearLayout { Vertical = true, Spacing = spacing, Padding = new Margins(0, padding, 0, padding), Align = new Vector2(0.5f, 1) },
+                new FitContent { Width = false },
+            },
+        };
+        view.Content = content;
+        return new SceneObject("List") { Size = new Vector2(width, height), Clip = true, CatchesInput = true, Components = { view, new ListEdges(view) }, Children = { content } };
+    }
+
+    /// <summary>A value on a track, from 0 to 1 unless the slider is told otherwise.</summary>
+    public static SceneObject Slider(float value = 0, Action<float>? changed = null, float width = 600)
+    {
+        SceneObject track = Box(Look.Pill with { Rim = new(0x737A5CFF) }, 0, 0, "Track").Stretch(0, 24, 0, 24);
+        SceneObject area = new SceneObject("Area").Stretch(34, 0, 34, 0);
+        SceneObject filled = Box(Look.Gold.Surface.Face() with { Radius = 100, Gloss = Gloss.Strip, GlossAlpha = 0.45f, Rim = default }, 0, 0, "Filled");
+        filled.AnchorMin = Vector2.Zero;
+        filled.Size = new Vector2(56, -60);
+        SceneObject knob = Box(Look.Knob, 68, 68, "Knob");
+        knob.Position = new Vector2(0, 2);
+        var slider = new Slider { Handle = knob, Filled = filled };
+        slider.SetQuietly(value);
+        slider.ValueChanged = changed;
+        return new SceneObject("Slider") { Size = new Vector2(width, 84), Components = { slider }, Children = { track, area.With(filled, knob) } };
+    }
+
+    /// <summary>One line to type in.</summary>
+    public static SceneObject Field(string text = "", string placeholder = "", float width = 700, float height = 104)
+    {
+        var field = new TextField { Text = text, Placeholder = placeholder };
+        SceneObject box = Box(Look.Well with { Rim = new(0x8C7A5CFF), Radius = 30 }, width, height, "Field");
+        box.Add(field);
+        box.Add(new FieldFace(field)).Build();
+        return box;
+    }
+
+    /// <summary>One dot for each page, the present one bright and wide.</summary>
+    public static SceneObject Dots(int count, int present = 0)
+    {
+        var dots = new SceneObject("Dots") { Size = new Vector2(count * 36, 36) };
+        dots.Add(new PageDots(count, present));
+        return dots;
+    }
+
+    #endregion
+
+    #region Hints
+
+    #endregion
+
+    #region Waiting and time
+
+    #endregion
+
+    #region Celebration
+
+    #endregion
+}

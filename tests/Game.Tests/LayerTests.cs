@@ -1,0 +1,77 @@
+// The references in the compiled game against its layers: none runs upwards, none from one game to another.
+using System.Reflection;
+using Mono.Cecil;
+using Mono.Cecil.Cil;
+
+namespace Orvel.Game.Tests;
+
+public class LayerTests
+{
+    /// <summary>From the lowest up. The start, in the root namespace, and the pages stand above all.</summary>
+    private static readonly string[][] s_layers = [["Foundation"], ["App"], ["Ui", "Services"], ["Play"], ["Tutorial", "Meta"], ["Games"]];
+
+    private static readonly string[] s_games = [.. typeof(GameStart).Assembly.GetTypes().Where(static type => type.IsDefined(typeof(GameAttribute))).Select(static type => type.Namespace + ".")];
+
+    [Fact]
+    public void No_reference_runs_upwards_or_into_another_game()
+    {
+        using ModuleDefinition game = ModuleDefinition.ReadModule(typeof(GameStart).Assembly.Location);
+        string[] wrong = [.. (
+            from type in game.GetTypes()
+            let user = Outermost(type)
+            // Its start, which knows every layer, is a part of this class.
+            where user.Name != nameof(GameManager)
+            from named in NamedBy(type).SelectMany(Parts)
+            let used = Outermost(named)
+            where used.Scope == game && used.Namespace.StartsWith("Orvel", StringComparison.Ordinal) && !MayName(user.Namespace, used.Namespace)
+            select $"{user.FullName} names {used.FullName}").Distinct()];
+        Assert.True(wrong.Length == 0, string.Join("\n", wrong));
+    }
+
+    [Theory]
+    [InlineData("Orvel.Ui.Kit", "Orvel.Services.Ads", true)]
+    [InlineData("Orvel.Games.Plinko.Paths", "Orvel.Games.Plinko", true)]
+    [InlineData("Orvel.Pages", "Orvel.Games.Plinko", true)]
+    [InlineData("Orvel.App", "Orvel.Ui", false)]
+    [InlineData("Orvel.Meta.Store", "Orvel", false)]
+    [InlineData("Orvel.Tutorial", "Orvel.Games.Common", false)]
+    [InlineData("Orvel.Games.Table.Keno", "Orvel.Games.Plinko.Paths", false)]
+    [InlineData("Orvel.Games.Common", "Orvel.Games.Plinko", false)]
+    public void The_rule_knows_what_may_be_named(string user, string used, bool isAllowed) => Assert.Equal(isAllowed, MayName(user, used));
+
+    private static bool MayName(string user, string used) =>
+        RankOf(user) == s_layers.Length || (RankOf(used) <= RankOf(user) && (GameOf(used) == null || GameOf(used) == GameOf(user)));
+
+    private static int RankOf(string space) =>
+        Array.FindIndex(s_layers, layer => layer.Contains(space.Split('.').ElementAtOrDefault(1))) is >= 0 and var rank ? rank : s_layers.Length;
+
+    private static string? GameOf(string space) => Array.Find(s_games, game => (space + ".").StartsWith(game, StringComparison.Ordinal));
+
+    private static TypeReference Outermost(TypeReference type) => type.DeclaringType is { } outer ? Outermost(outer) : type;
+
+    private static IEnumerable<TypeReference?> NamedBy(TypeDefinition type) =>
+    [
+        type.BaseType,
+        .. type.Interfaces.Select(static one => one.InterfaceType),
+        .. type.Fields.Select(static field => field.FieldType),
+        .. type.Methods.SelectMany(static method => method.Parameters.Select(static one => one.ParameterType).Append(method.ReturnType)),
+        .. type.Methods.Where(static method => method.HasBody).SelectMany(static method => method.Body.Instructions).SelectMany(NamedBy),
+    ];
+
+    private static IEnumerable<TypeReference?> NamedBy(Instruction step) => step.Operand switch
+    {
+        TypeReference type => [type],
+        GenericInstanceMethod method => [method.DeclaringType, .. method.GenericArguments],
+        MemberReference member => [member.DeclaringType],
+        _ => [],
+    };
+
+    // A list of chips names the list and the chip.
+    private static IEnumerable<TypeReference> Parts(TypeReference? type) => type switch
+    {
+        null or GenericParameter => [],
+        GenericInstanceType generic => [generic.ElementType, .. generic.GenericArguments.SelectMany(Parts)],
+        TypeSpecification wrapped => Parts(wrapped.ElementType),
+        _ => [type],
+    };
+}

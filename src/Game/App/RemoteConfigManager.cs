@@ -27,24 +27,25 @@ public static class RemoteConfigManager
     /// The value of a key; its first answer, the default included, holds for every reader until the next change.
     /// A key is read as one type only. Any thread may ask.
     /// </summary>
-    public static T GetConfig<T>(string configKey, T defaultVal)
+    /// <param name="check">What <see cref="Models.JsonModel.Check"/> is to a model, for a text or a number: when it throws, the shipped value holds.</param>
+    public static T GetConfig<T>(string configKey, T defaultVal, Action<T>? check = null)
     {
         State state = Current;
         // An answer that arrives behind a change lands in the old answers, which nobody reads any more.
         ConcurrentDictionary<string, object?> answers = state.Answers;
         if (answers.TryGetValue(configKey, out object? known))
             return (T)known!;
-        T value = state.Source.GetConfigValue(configKey, defaultVal);
+        T value = state.Source.GetConfigValue(configKey, defaultVal, check);
         answers.TryAdd(configKey, value);
         return value;
     }
 
     /// <summary>The same without holding up the frame: models are read on another thread.</summary>
-    public static async Task<T> GetConfigAsync<T>(string configKey, bool waitUntilSynced = true, T defaultVal = default!)
+    public static async Task<T> GetConfigAsync<T>(string configKey, bool waitUntilSynced = true, T defaultVal = default!, Action<T>? check = null)
     {
         if (waitUntilSynced)
             await IsSynced;
-        return typeof(T).IsValueType ? GetConfig(configKey, defaultVal) : await Frame.Run(() => GetConfig(configKey, defaultVal));
+        return typeof(T).IsValueType ? GetConfig(configKey, defaultVal, check) : await Frame.Run(() => GetConfig(configKey, defaultVal, check));
     }
 
     private sealed class State

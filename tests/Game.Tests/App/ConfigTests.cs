@@ -62,7 +62,7 @@ public sealed class ConfigTests : IDisposable
             {
                 Assert.True(keys.Contains(key) || models.ContainsKey(key), $"Nobody reads \"{key}\" of {app}.");
                 if (value is JContainer)
-                    Assert.NotNull(value.ToObject(models.TryGetValue(key, out Type? type) ? type : throw new KeyNotFoundException($"\"{key}\" has no model."), strict));
+                    ModelCheck.Run(value.ToObject(models.TryGetValue(key, out Type? type) ? type : throw new KeyNotFoundException($"\"{key}\" has no model."), strict));
             }
         }
     }

@@ -38,8 +38,8 @@ public enum AutoLBReadyType { Time = 0, PlayCount = 1 }
 /// <summary>The schedule of one popup, in milliseconds or in plays.</summary>
 public sealed class AutoPopupUserData : JsonModel
 {
-    public AutoLBReason Reason { get; set; }
-    public AutoLBReadyType Type { get; set; }
+    [AnyValue] public AutoLBReason Reason { get; set; }
+    [AnyValue] public AutoLBReadyType Type { get; set; }
     public int Interval { get; set; }
     public int InitialDelay { get; set; }
 

@@ -17,6 +17,8 @@ public sealed class InAppProductList : JsonModel
     public InAppProduct? GetProductById(string productId) => Products.Find(product => product.ProductId == productId);
 
     public List<InAppProduct> GetProductsByPlace(ProductPlaces place) => Products.FindAll(product => product.Places.Contains(place.ToString()));
+
+    public override void Check() => Require(Products.Count > 0);
 }
 
 public sealed class InAppProduct : JsonModel
@@ -32,6 +34,8 @@ public sealed class InAppProduct : JsonModel
     [JsonProperty("more")] public int MorePercentage { get; set; }
 
     public int Order { get; set; }
+
+    public override void Check() => Require(ProductId.Length > 0 && Items.Exists(static item => item.Value > 0), "a productId, and items to be had for the money");
 }
 
 public sealed class StoreRewardedItemModel : JsonModel

@@ -27,6 +27,8 @@ public class RewardedClaimEnabledModel(float rewardedMultiplier, float reclaimMu
 public abstract class PlayCountSegmentedModelContainer<T> : RewardedClaimEnabledModel where T : PlayCountSegmentedModel
 {
     public abstract List<T> Segments { get; set; }
+
+    public override void Check() => Require(Segments.Exists(static segment => segment.MinPlayCount == 0), "a segment for 0 plays");
 }
 
 /// <summary>Valid from a gem balance on.</summary>

@@ -37,6 +37,12 @@ public sealed class WheelModel : JsonModel
         }
         return Items[^1];
     }
+
+    public override void Check()
+    {
+        Require(Items.Sum(static item => Math.Max(0L, item.Chance)) is > 0 and <= int.MaxValue, "chances with a sum from 1 to 2^31");
+        Require(Items.TrueForAll(static item => item.Reward != null), "a reward on every slice");
+    }
 }
 
 public sealed class FortuneWheelItemModel : JsonModel
@@ -44,7 +50,7 @@ public sealed class FortuneWheelItemModel : JsonModel
     public ProductItem? Reward { get; set; }
 
     /// <summary>The relative weight.</summary>
-    public int Chance { get; set; }
+    [AnyValue] public int Chance { get; set; }
 
     [JsonConverter(typeof(ChannelColorConverter))] public Color? Color { get; set; }
     [JsonProperty("rewardedVideoMultiplier")] public int RewardedVideoMultiplier { get; set; }

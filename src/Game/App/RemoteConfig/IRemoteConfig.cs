@@ -5,7 +5,8 @@ public enum Provider { Embeded = 0, Firebase = 1 }
 
 public interface IRemoteConfig
 {
-    T GetConfigValue<T>(string key, T defaultVal);
+    /// <param name="check">Throws for a value from outside that the caller can't use.</param>
+    T GetConfigValue<T>(string key, T defaultVal, Action<T>? check = null);
 
     /// <summary>Called on the main thread when values have changed.</summary>
     Action? OnConfigChanged { get; set; }

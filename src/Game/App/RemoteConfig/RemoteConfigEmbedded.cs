@@ -7,20 +7,31 @@ namespace Orvel.App.RemoteConfig;
 
 public class RemoteConfigEmbedded : IRemoteConfig
 {
+    private readonly TaskCompletionSource _synced = new();
     private IReadOnlyDictionary<string, JToken> _values = new Dictionary<string, JToken>();
 
     public Action? OnConfigChanged { get; set; }
-    public Task IsSynced { get; private set; } = Task.CompletedTask;
+    public Task IsSynced => _synced.Task;
     public virtual Task Activated => IsSynced;
     public virtual Provider Provider => Provider.Embeded;
 
     protected static RemoteConfigSettings Settings => RemoteConfigSettings.Instance;
 
-    public Task InitializeAsync() => IsSynced = InitializeInternalAsync();
+    public async Task InitializeAsync()
+    {
+        try
+        {
+            await InitializeInternalAsync();
+        }
+        finally
+        {
+            _synced.TrySetResult();
+        }
+    }
 
     public virtual Task<bool> ForceFetchAsync() => Task.FromResult(true);
 
-    public virtual T GetConfigValue<T>(string key, T defaultVal) => ConvertTo(_values.GetValueOrDefault(key), defaultVal);
+    public virtual T GetConfigValue<T>(string key, T defaultVal, Action<T>? check = null) => ConvertTo(_values.GetValueOrDefault(key), defaultVal);
 
     protected virtual async Task InitializeInternalAsync()
     {

@@ -1,5 +1,6 @@
 // Answers from the remote configuration, and from the defaults for every key that it doesn't hold.
 using Newtonsoft.Json.Linq;
+using Orvel.App.Models;
 using Orvel.Platform;
 
 namespace Orvel.App.RemoteConfig;
@@ -21,13 +22,27 @@ public sealed class RemoteConfigFirebase : RemoteConfigEmbedded
 
     private static RemoteConfigService Service => RemoteConfigService.Current;
 
-    /// <summary>A remote value that can't be read is logged, and the default answers in its place.</summary>
-    public override T GetConfigValue<T>(string key, T defaultVal)
+    /// <summary>A remote value as the game takes it; throws when it can't be read or played.</summary>
+    public static T Accept<T>(JToken remote)
+    {
+        T value = ConvertTo<T>(remote, default!) ?? throw new InvalidDataException("it holds nothing");
+        // An amount that stands alone may be as large as it likes: the largest interval means "never".
+        if (value is not (long and > 0))
+            ModelCheck.Run(value);
+        return value;
+    }
+
+    /// <summary>A remote value that can't be read or played is logged, and the shipped one answers in its place.</summary>
+    public override T GetConfigValue<T>(string key, T defaultVal, Action<T>? check = null)
     {
         try
         {
-            if (_isUsable && Service.AllValues.GetValueOrDefault(key) is { Type: not JTokenType.Null } value)
-                return ConvertTo(value, defaultVal);
+            if (_isUsable && Service.AllValues.GetValueOrDefault(key) is { Type: not JTokenType.Null } remote)
+            {
+                T value = Accept<T>(remote);
+                check?.Invoke(value);
+                return value;
+            }
         }
         catch (Exception error) when (error is not NotSupportedException)
         {

@@ -1,5 +1,4 @@
 // The configuration of Plinko: its boards, what their slots pay and how often, and the bets.
-using System.Runtime.Serialization;
 using Newtonsoft.Json;
 using Orvel.App.Models;
 
@@ -33,12 +32,18 @@ public sealed class PlinkoModel(List<PlinkoBoardModel> boardModels, int defaultR
 
     public BoardShape Shape { get; set; }
 
-    // A remote model that fails here is left out, and the shipped one is played.
-    [OnDeserialized]
-    private void Check(StreamingContext context)
+    public override void Check()
     {
-        if (BoardModels.Count == 0 || BoardModels.Exists(static board => board is not { RowCount: > 0 }))
-            throw new JsonSerializationException("Plinko needs boards with slots.");
+        Require(SampleFactor is >= 1 and <= 100 && SampleSaveThreshold >= 1);
+        int risks = BoardModels.FirstOrDefault()?.ChanceItems[0].SlotModels?.Count ?? 0;
+        Require(risks is >= 1 and <= 3, "a first board with slots for one to three risks");
+        if (BetsByRiskSegments == null)
+        {
+            BoardModels.ForEach(static board => RequireBets(board.Bets));
+            return;
+        }
+        Require(BetsByRiskSegments.FindSegmentForBalance(0) != null, "bets for a balance of 0");
+        Require(BetsByRiskSegments.TrueForAll(segment => segment.BetsByRisk.Count >= risks), "bets for every risk");
     }
 }
 
@@ -71,6 +76,18 @@ public sealed class PlinkoBoardModel(
     [JsonIgnore] public int RowCount => ChanceItems.Count - 1;
 
     public List<SlotModel> GetSlotsByRisk(int riskIndex) => ChanceItems.ConvertAll(item => item.GetSlotByRisk(riskIndex));
+
+    public override void Check()
+    {
+        Require(RowCount is >= 2 and <= 18);
+        Require(SpawnCount <= 100);
+        Require(ChipRadius is > 0 and <= 200 && PegRadius is > 0 and <= 200);
+        foreach (SlotProbability tier in WinPercentages ?? [])
+        {
+            Require(tier.Probabilities.Count > 0);
+            tier.Probabilities.ForEach(probabilities => RequireWeights(probabilities, ChanceItems.Count));
+        }
+    }
 }
 
 /// <summary>How often each slot is hit, from a number of plays on.</summary>
@@ -95,4 +112,6 @@ public sealed class BetsWithDefaultIndex : JsonModel
 {
     public List<long> Bets { get; set; } = [];
     public int DefaultIndex { get; set; }
+
+    public override void Check() => RequireBets(Bets);
 }

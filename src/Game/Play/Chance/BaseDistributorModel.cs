@@ -19,4 +19,6 @@ public abstract class BaseDistributorModel : JsonModel
 
     /// <summary>Names the place where the bag is kept; before the first draw.</summary>
     public void Setup(string cacheKey) => _cacheKey = cacheKey;
+
+    public override void Check() => RequireWeights(Probabilities, Probabilities.Length);
 }

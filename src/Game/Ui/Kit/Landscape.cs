@@ -1,4 +1,4 @@
-// What worlds are painted of: stars, hills, clouds. Every game puts them together in its own colours.
+// What worlds are painted of: stars, moon, hills, clouds, trees, lamps. Every game puts them together in its own colours.
 namespace Orvel.Ui.Kit;
 
 public static class Landscape
@@ -33,7 +33,8 @@ public static class Landscape
     }
 
     /// <summary>A row of soft hills: their tops lie around a height, everything below is filled.</summary>
-    public static void Hills(SKCanvas canvas, float width, float top, float bottom, float rise, float length, Color color, float shift = 0)
+    /// <param name="haze">The light of the sky on their tops; that of a violet night without one.</param>
+    public static void Hills(SKCanvas canvas, float width, float top, float bottom, float rise, float length, Color color, float shift = 0, Color? haze = null)
     {
         using var path = new SKPathBuilder();
         path.MoveTo(0, bottom);
@@ -45,9 +46,63 @@ public static class Landscape
         path.LineTo(width + 20, bottom);
         path.Close();
         using SKPath hills = path.Detach();
-        using SKShader shades = SKShader.CreateLinearGradient(new SKPoint(0, top - rise), new SKPoint(0, bottom), [color.Mix(new(0xFF8A5CFF), 0.16f), color], SKShaderTileMode.Clamp);
+        using SKShader shades = SKShader.CreateLinearGradient(new SKPoint(0, top - rise), new SKPoint(0, bottom), [color.Mix(haze ?? new(0xFF8A5CFF), 0.16f), color], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = shades };
         canvas.DrawPath(hills, paint);
+    }
+
+    /// <summary>A full moon in its halo.</summary>
+    public static void Moon(SKCanvas canvas, float x, float y, float radius, Color halo)
+    {
+        Glow(canvas, x, y, 3.25f * radius, halo);
+        using var paint = new SKPaint { IsAntialias = true, Color = new(0xFFFFEFC8) };
+        canvas.DrawCircle(x, y, radius, paint);
+        paint.Color = new(0xFFF2D6B0);
+        foreach ((float right, float down, float size) in new[] { (0.37f, 0.28f, 0.26f), (-0.33f, -0.35f, 0.16f), (-0.24f, 0.48f, 0.12f), (0.48f, -0.37f, 0.1f) })
+            canvas.DrawCircle(x + right * radius, y + down * radius, size * radius, paint);
+    }
+
+    /// <summary>A round tree that stands on a point; at the size 1 it is 250 high.</summary>
+    public static void Tree(SKCanvas canvas, float x, float y, float size, Color trunk, Color leaves, Color litLeaves)
+    {
+        using var paint = new SKPaint { IsAntialias = true, Color = trunk };
+        canvas.DrawRoundRect(x - 9 * size, y - 90 * size, 18 * size, 90 * size, 5, 5, paint);
+        paint.Color = leaves;
+        canvas.DrawCircle(x - 46 * size, y - 120 * size, 52 * size, paint);
+        canvas.DrawCircle(x + 46 * size, y - 124 * size, 54 * size, paint);
+        canvas.DrawCircle(x, y - 180 * size, 66 * size, paint);
+        paint.Color = litLeaves;
+        canvas.DrawCircle(x - 16 * size, y - 196 * size, 44 * size, paint);
+    }
+
+    /// <summary>A street lamp that stands on a point, in its pool of light; at the size 1 it is 230 high.</summary>
+    public static void Lamp(SKCanvas canvas, float x, float y, float size, Color post, Color light)
+    {
+        float top = y - 210 * size;
+        Glow(canvas, x, top, 170 * size, light.Fade(0.5f));
+        canvas.Save();
+        canvas.Scale(1, 0.23f, x, y);
+        Glow(canvas, x, y, 170 * size, light.Fade(0.26f));
+        canvas.Restore();
+        using var paint = new SKPaint { IsAntialias = true, Color = post };
+        canvas.DrawRoundRect(x - 5 * size, top, 10 * size, y - top, 4, 4, paint);
+        canvas.DrawRoundRect(x - 16 * size, y - 8 * size, 32 * size, 10 * size, 4, 4, paint);
+        paint.Color = light.Mix(SKColors.White, 0.4f);
+        canvas.DrawCircle(x, top, 19 * size, paint);
+    }
+
+    /// <summary>A chain of lights that sags between two points.</summary>
+    public static void Bulbs(SKCanvas canvas, (float X, float Y) from, (float X, float Y) to, Color light, int count = 7)
+    {
+        using var paint = new SKPaint { IsAntialias = true };
+        for (int i = 1; i <= count; i++)
+        {
+            float part = i / (count + 1f), x = from.X + (to.X - from.X) * part, y = from.Y + (to.Y - from.Y) * part + 150 * part * (1 - part);
+            paint.Color = light.Fade(0.2f);
+            canvas.DrawCircle(x, y, 13, paint);
+            paint.Color = light;
+            canvas.DrawCircle(x, y, 5, paint);
+        }
     }
 
     /// <summary>A cloud in one colour, lighter on top.</summary>

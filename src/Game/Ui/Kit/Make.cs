@@ -159,11 +159,13 @@ public static partial class Make
         return badge.With(Text(text, 30, look.Text, 800).Named("Text").Stretch());
     }
 
-    /// <summary>A small tile with a value, coloured by its worth from 0 to 1.</summary>
+    /// <summary>A small tile with a value, coloured by its worth from 0 to 1. Its <see cref="Kit.Tile"/> shows another one.</summary>
     public static SceneObject Tile(string text, float worth, float width = 104, float height = 58)
     {
-        ButtonLook look = Look.Tiles[Math.Clamp((int)(worth * Look.Tiles.Length), 0, Look.Tiles.Length - 1)];
-        return Box(look.Surface with { Radius = 18, Depth = 0, Gloss = Gloss.None }, width, height, "Tile").With(Text(text, 34, look.Text, 800).Stretch());
+        SceneObject tile = new SceneObject("Tile") { Size = new Vector2(width, height) }.With(Text(text, 34, null, 800).Named("Text").Stretch(6, 0, 6, 0).Out(out Label label));
+        label.AutoShrink = true;
+        tile.Add(new Tile(tile.Add(new Surface()), label)).Show(text, Look.Tiles[Math.Clamp((int)(worth * Look.Tiles.Length), 0, Look.Tiles.Length - 1)]);
+        return tile;
     }
 
     #endregion

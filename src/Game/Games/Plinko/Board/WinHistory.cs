@@ -42,31 +42,17 @@ public sealed class WinHistory : OrvelBehaviour
     }
 }
 
-public sealed class WinHistoryItem : OrvelBehaviour
+public sealed class WinHistoryItem(Tile tile) : OrvelBehaviour
 {
     private const float Height = 70;
 
     private Tween? _move;
-    private readonly Surface _background = new();
-    private readonly Label _text = new() { Size = 34, Weight = 800, Align = Align.Center, AutoShrink = true };
 
-    public static SceneObject Build()
-    {
-        var item = new WinHistoryItem();
-        return new SceneObject("Win")
-        {
-            Size = new Vector2(104, 58),
-            Anchor = new Vector2(0.5f, 1),
-            Components = { item, item._background },
-            Children = { new SceneObject("Text") { Components = { item._text } }.Stretch(6, 0, 6, 0) },
-        };
-    }
+    public static SceneObject Build() => Make.Tile("", 0).Named("Win").Pin(0.5f, 1).Out(out Tile tile).With(new WinHistoryItem(tile));
 
     public void Setup(ButtonLook look, float multiplier)
     {
-        _background.Look = look.Surface with { Radius = 18, Depth = 0, Gloss = Gloss.None };
-        _text.Color = look.Text;
-        _text.Text = multiplier.ToString("0.##", CultureInfo.InvariantCulture) + "x";
+        tile.Show(multiplier.ToString("0.##", CultureInfo.InvariantCulture) + "x", look);
         Tween.Kill(Object);
         Object.Position = new Vector2(-50, -Height / 2);
         Object.Alpha = 0;

@@ -3,7 +3,7 @@ namespace Orvel.Games.Plinko;
 
 internal static class PlinkoArt
 {
-    public static Picture Ball { get; } = Round("plinko-ball", 64, 0.35f, 0.3f, 0.75f, [0, 0.35f, 0.8f, 1], 0xFFFFF6C2, 0xFFFFD23F, 0xFFF58A07, 0xFFB95400);
+    public static Picture Ball { get; } = Art.Ball("plinko-ball", 64, [0, 0.35f, 0.8f, 1], 0xFFFFF6C2, 0xFFFFD23F, 0xFFF58A07, 0xFFB95400);
 
     public static Picture Peg { get; } = Picture.From(32, 32, static (canvas, width, height) =>
     {
@@ -17,7 +17,7 @@ internal static class PlinkoArt
         canvas.DrawCircle(width / 2, height / 2 - 0.04f * height, radius, paint);
     }, "plinko-peg");
 
-    public static Picture WoodenPeg { get; } = Round("plinko-peg-wood", 48, 0.35f, 0.3f, 0.8f, [0, 0.5f, 1], 0xFFFFF2D6, 0xFFF0BC78, 0xFFB06A2C);
+    public static Picture WoodenPeg { get; } = Art.Ball("plinko-peg-wood", 48, [0, 0.5f, 1], 0xFFFFF2D6, 0xFFF0BC78, 0xFFB06A2C);
 
     public static Picture Shadow { get; } = Picture.From(48, 48, static (canvas, width, height) =>
     {
@@ -56,14 +56,14 @@ internal static class PlinkoArt
     }, "plinko-figure");
 
     /// <summary>The light of a peg that was hit.</summary>
-    public static Picture PegLight { get; } = Round("plinko-peg-light", 96, 0.5f, 0.5f, 0.5f, [0, 0.3f, 0.42f, 1], 0xFFFFFFFF, 0xFFFFF4C8, 0x99FFD84D, 0x00FF9A1F);
+    public static Picture PegLight { get; } = Art.Light("plinko-peg-light", [0, 0.3f, 0.42f, 1], 0xFFFFFFFF, 0xFFFFF4C8, 0x99FFD84D, 0x00FF9A1F);
 
-    public static Picture ChipLight { get; } = Round("plinko-chip-light", 96, 0.5f, 0.5f, 0.5f, [0, 0.3f, 1], 0xB0FFD23F, 0x60FF9A1F, 0x00FF7A00);
+    public static Picture ChipLight { get; } = Art.Light("plinko-chip-light", [0, 0.3f, 1], 0xB0FFD23F, 0x60FF9A1F, 0x00FF7A00);
 
-    public static Picture GemLight { get; } = Round("plinko-gem-light", 96, 0.5f, 0.5f, 0.5f, [0, 0.4f, 1], 0xC05FE6FF, 0x503FC8F8, 0x003FC8F8);
+    public static Picture GemLight { get; } = Art.Light("plinko-gem-light", [0, 0.4f, 1], 0xC05FE6FF, 0x503FC8F8, 0x003FC8F8);
 
     /// <summary>A chip on its way to the best slots burns.</summary>
-    public static Picture HotLight { get; } = Round("plinko-hot-light", 96, 0.5f, 0.5f, 0.5f, [0, 0.3f, 1], 0xD0FF7F4F, 0x70FF3D5C, 0x00D81F4A);
+    public static Picture HotLight { get; } = Art.Light("plinko-hot-light", [0, 0.3f, 1], 0xD0FF7F4F, 0x70FF3D5C, 0x00D81F4A);
 
     /// <summary>What rises in a slot as it is charged.</summary>
     public static Picture Charge { get; } = Picture.From(64, 74, static (canvas, width, height) =>
@@ -72,11 +72,4 @@ internal static class PlinkoArt
         using var paint = new SKPaint { IsAntialias = true, Shader = shader };
         canvas.DrawRoundRect(0, 0, width, height, 16, 16, paint);
     }, "plinko-charge");
-
-    private static Picture Round(string name, float size, float lightX, float lightY, float reach, float[] at, params uint[] colors) => Picture.From(size, size, (canvas, width, height) =>
-    {
-        using SKShader shader = SKShader.CreateRadialGradient(new SKPoint(lightX * width, lightY * height), reach * width, Array.ConvertAll(colors, static color => new Color(color)), at, SKShaderTileMode.Clamp);
-        using var paint = new SKPaint { IsAntialias = true, Shader = shader };
-        canvas.DrawCircle(width / 2, height / 2, width / 2 - 0.5f, paint);
-    }, name);
 }

@@ -17,7 +17,6 @@ internal static class PlinkoWorld
         canvas.DrawCircle(260, 260, 168, paint);
         canvas.DrawCircle(260, 260, 22, paint);
     }, "plinko-wheel");
-    private static readonly Picture s_fair = Picture.From(1400, 420, PaintFair, "plinko-fair");
     private static readonly Picture s_cloud = Landscape.Cloud(new(0x666F4BD8));
 
     public static SceneObject Build() => new SceneObject("Fair")
@@ -27,7 +26,6 @@ internal static class PlinkoWorld
             new SceneObject("Sky") { Components = { new Image(s_ground) { KeepAspect = false } } }.Stretch(),
             Cloud(-300, 300, 1, 9), Cloud(420, 470, 0.7f, 6), Cloud(-700, 620, 0.85f, -5),
             new SceneObject("Wheel") { Size = new Vector2(520), Components = { new Image(s_rims), new BigWheel() } }.Top(Horizon - 560, 470),
-            new SceneObject("Tents") { Size = new Vector2(1400, 420), Components = { new Image(s_fair) } }.Top(Horizon - 370),
             new SceneObject("Glints") { Size = new Vector2(1700, 640), Components = { new Sparkles { Count = 7, Size = 26, Color = new(0xB0FFFFFF) } } }.Top(150),
         },
     }.Stretch();
@@ -45,33 +43,27 @@ internal static class PlinkoWorld
         Landscape.Hills(canvas, width, Horizon - 70, height, 30, 640, new(0xFF40209A), 0.1f);
         canvas.Save();
         canvas.Translate(width / 2, 0);
-        PaintMoon(canvas, -900, 300);
+        Landscape.Moon(canvas, -900, 300, 92, new(0x55FFD9F0));
         PaintCoaster(canvas);
         (float X, float Y) last = (550, 810);
         foreach ((float x, float top, float size) in new[] { (860f, 900f, 200f), (1090, 830, 290), (1370, 920, 190), (1600, 850, 270), (1880, 900, 210), (2120, 840, 280) })
         {
             Tent(canvas, x, top, size, Horizon - top);
             Tent(canvas, -x - 60, top + 20, size, Horizon - top - 20);
-            Bulbs(canvas, last, (x, top));
-            Bulbs(canvas, (-last.X - 60, last.Y + 20), (-x - 60, top + 20));
+            Landscape.Bulbs(canvas, last, (x, top), s_bulb);
+            Landscape.Bulbs(canvas, (-last.X - 60, last.Y + 20), (-x - 60, top + 20), s_bulb);
             last = (x, top);
         }
+        // What a narrow window shows beside the booth: a tent and the stand of the wheel.
+        Tent(canvas, -610, 830, 320, 320);
+        using var steel = new SKPaint { IsAntialias = true, Color = s_steel };
+        canvas.DrawPolygon(steel, (470, 850), (370, 1200), (396, 1200), (470, 900), (544, 1200), (570, 1200));
         canvas.Restore();
         Landscape.Hills(canvas, width, Horizon + 24, height, 12, 800, new(0xFF1F0E59));
         canvas.Save();
         canvas.Translate(width / 2, 0);
         PaintSquare(canvas, width / 2);
         canvas.Restore();
-    }
-
-    private static void PaintMoon(SKCanvas canvas, float x, float y)
-    {
-        Landscape.Glow(canvas, x, y, 300, new(0x55FFD9F0));
-        using var paint = new SKPaint { IsAntialias = true, Color = new(0xFFFFEFC8) };
-        canvas.DrawCircle(x, y, 92, paint);
-        paint.Color = new(0xFFF2D6B0);
-        foreach ((float right, float down, float size) in new[] { (34f, 26f, 24f), (-30, -32, 15), (-22, 44, 11), (44, -34, 9) })
-            canvas.DrawCircle(x + right, y + down, size, paint);
     }
 
     // A track on its posts, far behind the tents at both sides of a wide window.
@@ -109,45 +101,12 @@ internal static class PlinkoWorld
             float x = (620 + random.NextSingle() * (half - 540)) * (random.Next(2) == 0 ? -1 : 1);
             int kind = random.Next(12);
             if (kind == 0)
-                Lamp(canvas, paint, x, y, size);
+                Landscape.Lamp(canvas, x, y, size, new(0xFF140840), s_bulb);
             else if (kind == 1)
-                Tree(canvas, paint, x, y, size);
+                Landscape.Tree(canvas, x, y, size, new(0xFF150943), new(0xFF241064), new(0xFF33197C));
             else if (kind < 9)
                 Person(canvas, paint, x, y, size, random);
         }
-    }
-
-    private static void Lamp(SKCanvas canvas, SKPaint paint, float x, float y, float size)
-    {
-        float top = y - 210 * size;
-        Landscape.Glow(canvas, x, top, 170 * size, s_bulb.Fade(0.5f));
-        using (SKShader pool = SKShader.CreateRadialGradient(default, 1, [s_bulb.Fade(0.22f), s_bulb.Fade(0)], SKShaderTileMode.Clamp))
-        {
-            canvas.Save();
-            canvas.Translate(x, y);
-            canvas.Scale(150 * size, 34 * size);
-            paint.Shader = pool;
-            canvas.DrawCircle(0, 0, 1, paint);
-            paint.Shader = null;
-            canvas.Restore();
-        }
-        paint.Color = new(0xFF140840);
-        canvas.DrawRoundRect(x - 5 * size, top, 10 * size, y - top, 4, 4, paint);
-        canvas.DrawRoundRect(x - 16 * size, y - 8 * size, 32 * size, 10 * size, 4, 4, paint);
-        paint.Color = new(0xFFFFE9B8);
-        canvas.DrawCircle(x, top, 19 * size, paint);
-    }
-
-    private static void Tree(SKCanvas canvas, SKPaint paint, float x, float y, float size)
-    {
-        paint.Color = new(0xFF150943);
-        canvas.DrawRoundRect(x - 9 * size, y - 90 * size, 18 * size, 90 * size, 5, 5, paint);
-        paint.Color = new(0xFF241064);
-        canvas.DrawCircle(x - 46 * size, y - 120 * size, 52 * size, paint);
-        canvas.DrawCircle(x + 46 * size, y - 124 * size, 54 * size, paint);
-        canvas.DrawCircle(x, y - 180 * size, 66 * size, paint);
-        paint.Color = new(0xFF33197C);
-        canvas.DrawCircle(x - 16 * size, y - 196 * size, 44 * size, paint);
     }
 
     private static void Person(SKCanvas canvas, SKPaint paint, float x, float y, float size, Random random)
@@ -169,17 +128,6 @@ internal static class PlinkoWorld
         canvas.DrawOval(x + 20 * size, y - height - 78 * size, 17 * size, 21 * size, paint);
     }
 
-    // What is seen beside the booth in a narrow window: a tent and the stand of the wheel.
-    private static void PaintFair(SKCanvas canvas, float width, float height)
-    {
-        canvas.Scale(width / 1400, height / 420);
-        using var paint = new SKPaint { IsAntialias = true };
-        paint.Color = s_steel;
-        using (SKPath stand = Shape((1170, 70), (1070, 420), (1096, 420), (1170, 120), (1244, 420), (1270, 420)))
-            canvas.DrawPath(stand, paint);
-        Tent(canvas, 90, 50, 320, 320);
-    }
-
     private static void Tent(SKCanvas canvas, float x, float top, float width, float height)
     {
         using var paint = new SKPaint { IsAntialias = true };
@@ -189,8 +137,7 @@ internal static class PlinkoWorld
         {
             float left = x - half + i * width / stripes, right = left + width / stripes;
             paint.Color = i % 2 == 0 ? new(0xFFC4407F) : new(0xFFB99AE0);
-            using (SKPath roof = Shape((x, top), (left, eave), (right, eave)))
-                canvas.DrawPath(roof, paint);
+            canvas.DrawPolygon(paint, (x, top), (left, eave), (right, eave));
             paint.Color = i % 2 == 0 ? new(0xFF7E2A70) : new(0xFF6E56AE);
             canvas.DrawRect(0.92f * (left - x) + x, eave, 0.92f * width / stripes + 0.5f, bottom - eave, paint);
             paint.Color = i % 2 == 0 ? new(0xFFD8558E) : new(0xFFCDB2EC);
@@ -198,36 +145,10 @@ internal static class PlinkoWorld
         }
         Landscape.Glow(canvas, x, top + height - 20, 0.45f * width, new(0x80FFB04A));
         paint.Color = new(0xFFFFCF7A);
-        using (SKPath door = Shape((x, eave + 30), (x - 0.12f * width, bottom), (x + 0.12f * width, bottom)))
-            canvas.DrawPath(door, paint);
+        canvas.DrawPolygon(paint, (x, eave + 30), (x - 0.12f * width, bottom), (x + 0.12f * width, bottom));
         paint.Color = new(0xFFFFC52E);
-        using SKPath flag = Shape((x, top - 44), (x + 34, top - 32), (x, top - 20));
-        canvas.DrawPath(flag, paint);
+        canvas.DrawPolygon(paint, (x, top - 44), (x + 34, top - 32), (x, top - 20));
         canvas.DrawRect(x - 2, top - 46, 4, 50, paint);
-    }
-
-    private static void Bulbs(SKCanvas canvas, (float X, float Y) from, (float X, float Y) to)
-    {
-        using var paint = new SKPaint { IsAntialias = true };
-        const int count = 8;
-        for (int i = 1; i < count; i++)
-        {
-            float part = i / (float)count, x = from.X + (to.X - from.X) * part, y = from.Y + (to.Y - from.Y) * part + 150 * part * (1 - part);
-            paint.Color = s_bulb.Fade(0.2f);
-            canvas.DrawCircle(x, y, 13, paint);
-            paint.Color = s_bulb;
-            canvas.DrawCircle(x, y, 5, paint);
-        }
-    }
-
-    private static SKPath Shape(params ReadOnlySpan<(float X, float Y)> points)
-    {
-        using var path = new SKPathBuilder();
-        path.MoveTo(points[0].X, points[0].Y);
-        foreach ((float x, float y) in points[1..])
-            path.LineTo(x, y);
-        path.Close();
-        return path.Detach();
     }
 
     // Drawn as lines and dots: turning an image would cost several times as much.

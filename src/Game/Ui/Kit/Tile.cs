@@ -1,0 +1,13 @@
+// The value and the colour of a small tile, for lists that use their tiles again.
+namespace Orvel.Ui.Kit;
+
+public sealed class Tile(Surface ground, Label label) : Component
+{
+    /// <param name="look">One of <see cref="Look.Tiles"/>, or any other: the tile takes its colours only.</param>
+    public void Show(string text, ButtonLook look)
+    {
+        ground.Look = look.Surface with { Radius = 18, Depth = 0, Gloss = Gloss.None };
+        label.Color = look.Text;
+        label.Text = text;
+    }
+}

@@ -21,13 +21,20 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>What isn't paid yet, the oldest first.</summary>
     protected IReadOnlyList<Wager> OpenWagers => _openWagers;
 
-    private Wager? Round => _reportedWager ?? _ownWager.Value ?? _latestWager;
+    // A task that outlives its finished round, as one that deals the next card, goes on in the next.
+    private Wager? Round => _reportedWager ?? (AllowsParallelPlays || IsLeftOver ? _ownWager.Value : null) ?? _latestWager;
 
     /// <summary>
     /// The outcome is drawn: this is what the player gets if the round is broken off now, 0 for a loss. Before, it is the stake.
-    /// A round of several steps promises after each what the player could take.
+    /// It is what the player could take without further luck, promised in the frame in which it is decided and before it is shown.
     /// </summary>
     protected void Promise(long win) => Round?.Promise(win);
+
+    /// <summary>
+    /// For a worth that changes in every frame, as a flight's: it is promised now, a few times a second and when the round is
+    /// broken off, until the next <see cref="Promise"/> or the finish.
+    /// </summary>
+    protected void KeepPromising(Func<long> worth) => Round?.KeepPromisingAsync(worth, RoundToken).Forget("the worth of a round");
 
     /// <summary>The play that has just begun ends more than once, as with several chips for one bet: each gets a wager of its own.</summary>
     protected Wager[] SplitRound(int count)
@@ -77,8 +84,28 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         Credit(payout, place);
     }
 
+    /// <summary>Pays a win as a finish would, with its popup, while the round goes on. Its stake is played for from now on: no refund returns it.</summary>
+    /// <param name="win">0 pays nothing.</param>
+    /// <param name="stillOwed">The new promise, without what is paid here.</param>
+    /// <param name="multiplier">Given, it is a collect and is reported as a finish; a reward along the way has none.</param>
+    protected void PayPart(long win, long stillOwed, float? multiplier = null)
+    {
+        if (Round is not { IsOpen: true, IsStarted: true } round)
+        {
+            Log.Warning($"{this}: no round is open, so no part of it can be paid.");
+            return;
+        }
+        round.Promise(stillOwed);
+        round.ChangeStake(-round.Stake);
+        if (win <= 0)
+            return;
+        if (multiplier is { } collected)
+            ReportFinish(round, win, collected, null);
+        PayReward(win, multiplier ?? 0, true);
+    }
+
     /// <summary>Ends the round and pays it. A second call for the same round pays nothing.</summary>
-    /// <param name="reward">The win (<see cref="Gems.Win"/> of <see cref="RoundBet"/>); a won round with 0 gives the bet back.</param>
+    /// <param name="reward">The win (<see cref="Gems.Win"/> of <see cref="RoundBet"/>); a won round with 0 gives the bet back. Of a loss it is shown, not paid.</param>
     /// <param name="multiplier">What the player sees of it.</param>
     /// <param name="scores">Passed on to whoever counts them.</param>
     protected void FinishAndGiveReward(long reward, float multiplier, bool isWin, IReadOnlyList<int>? scores = null) =>
@@ -93,25 +120,10 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             return;
         }
         wager.Close();
+        wager.EarnsExperience = true;
         _openWagers.Remove(wager);
-
-        long counted = isWin ? reward : 0;
-        _reportedWager = wager;
-        Guard.Run(() => SendGameFinishEvent(counted, multiplier), "the report of a finished round");
-        _reportedWager = null;
-        new FinishEvent(counted, SelectedRiskIndex, multiplier, scores).Raise();
+        ReportFinish(wager, isWin ? reward : 0, multiplier, scores);
         ShowResultMenu(reward == 0 ? wager.Bet : reward, multiplier, isWin);
-    }
-
-    /// <summary>Shows the popup that pays a reward, or pays a win at once, and soon afterwards prepares the next round.</summary>
-    protected void ShowResultMenu(long reward, float multiplier, bool isWin)
-    {
-        long amount = reward == 0 ? RoundBet : reward;
-        bool hasPopup = false;
-        Guard.Run(() => hasPopup = TryToOpenReward([new(ProductType.Gem, amount)], multiplier, isWin), "the popup of a finished round");
-        if (isWin && !hasPopup)
-            Credit(amount);
-        PrepareLater();
     }
 
     protected virtual ResultMenuArgs CreateResultMenuArgs(List<ProductItem> rewards, float multiplier, bool isWin)
@@ -123,6 +135,36 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     protected virtual List<ProductItem>? CalculateRewardedRewards(List<ProductItem> rewards) => Gems.Multiply(rewards, RewardedClaimMultiplier);
 
     protected List<ProductItem>? CalculateReclaimRewards(List<ProductItem> rewards) => Gems.Multiply(rewards, ReclaimMultiplier);
+
+    private void ReportFinish(Wager wager, long win, float multiplier, IReadOnlyList<int>? scores)
+    {
+        Report(wager, () => SendGameFinishEvent(win, multiplier));
+        new FinishEvent(win, SelectedRiskIndex, multiplier, scores).Raise();
+    }
+
+    // A report reads the bet of its own wager, whichever is the latest.
+    private void Report(Wager wager, Action report)
+    {
+        _reportedWager = wager;
+        Guard.Run(report, "the report of a round");
+        _reportedWager = null;
+    }
+
+    private void ShowResultMenu(long reward, float multiplier, bool isWin)
+    {
+        _isResultMenuRequested |= PayReward(reward, multiplier, isWin);
+        PrepareLater();
+    }
+
+    // True when a popup pays it.
+    private bool PayReward(long reward, float multiplier, bool isWin)
+    {
+        bool hasPopup = false;
+        Guard.Run(() => hasPopup = TryToOpenReward([new(ProductType.Gem, reward)], multiplier, isWin), "the popup of a round");
+        if (isWin && !hasPopup)
+            Credit(reward);
+        return hasPopup;
+    }
 
     private static void Spend(Wager wager, long amount)
     {
@@ -168,6 +210,6 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         {
             return false;
         }
-        return _isResultMenuRequested = true;
+        return true;
     }
 }

@@ -111,10 +111,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         yield return Wait.Until(static () => !MenuManager.Service.IsNavigating);
         if (IsGameRunning || MenuManager.Service.CurrentMenu != MenuType.Main)
             yield break;
-        // A free round that had to wait goes first. Offline it waits on, or its refusal would come again whenever it is closed.
-        if (_earnedBets.Count > 0 && Connectivity.IsReachable)
-            TryToPlay(true);
-        else
+        // A free round that had to wait goes first.
+        if (!TryToPlayFreeRound())
             MakeNextOffer();
     }
 

@@ -43,7 +43,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         long now = Time.UtcMilliseconds;
         long interval = Configs.BoardFeaturesResetIntervalMs;
         Store(PlayerDataKeys.NextBoardFeatureResetTime, interval > long.MaxValue - now ? long.MaxValue : now + interval);
-        _boardFeaturesTimer.Start(Account.BoardFeaturesRemainingTimeMs);
+        RestartBoardFeaturesTimer();
     }
 
     private bool HasUnlockedFeatures => Account.UnlockedBoardIndex > 0 || Account.UnlockedRiskIndex > 0
@@ -53,10 +53,23 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private void ResumeBoardFeaturesTimer()
     {
-        if (!UseBoardFeatureResetting || Account.BoardFeaturesRemainingTimeMs <= 0)
-            return;
+        if (UseBoardFeatureResetting && Account.BoardFeaturesRemainingTimeMs > 0)
+            RestartBoardFeaturesTimer();
+    }
+
+    private void RestartBoardFeaturesTimer()
+    {
         _boardFeaturesTimer.Stop();
         _boardFeaturesTimer.Start(Account.BoardFeaturesRemainingTimeMs);
+    }
+
+    // The wall clock goes on while the computer sleeps, the timer doesn't.
+    private void OnBoardFeaturesTimerTick(Timer timer)
+    {
+        if (!timer.IsRunning || Account.BoardFeaturesRemainingTimeMs > 0)
+            return;
+        timer.Stop();
+        OnBoardFeaturesTimerOver(timer);
     }
 
     private void OnBoardFeaturesTimerOver(Timer timer) => ResetBoardFeaturesAsync().Forget("locking boards and risks again");

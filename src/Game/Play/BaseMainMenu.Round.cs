@@ -14,8 +14,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     private const float SecondsBeforeNextRound = 0.5f;
 
     private readonly List<SceneObject> _blockPanelsWhilePlaying = [];
-    private readonly Queue<long> _earnedBets = new();
     private Tween? _preparation;
+    private long? _startingFreeBet;
     private bool _isResultMenuRequested;
     private bool _isWaitingPlayRewarded;
 
@@ -27,22 +27,26 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     {
         // A quick player need not wait for the pause behind the last round.
         PrepareNow();
-        if (!IsFreeForPlay || !IsPlayPossible(isRewarded))
+        isRewarded &= !IsMultiBetGame;
+        if (!IsFreeForPlay || isRewarded && IsBetSpendPerTurn && !IsFreeForFreeRound || !IsPlayPossible(isRewarded))
             return false;
         // The game went idle without finishing its last round.
         if (_latestWager is { IsOpen: true, IsStarted: true } && !AllowsParallelPlays && !IsBetSpendPerTurn)
             PayOpenWagers();
 
-        long bet = isRewarded && _earnedBets.TryDequeue(out long earned) ? earned : CurrentBet;
+        long? freeBet = isRewarded ? _startingFreeBet : null;
+        long bet = freeBet ?? CurrentBet;
         if (!isRewarded && !TryToStake())
             return false;
         Wager wager = TakeWager();
-        (wager.Bet, wager.IsRewarded, wager.IsStarted) = (IsMultiBetGame && !isRewarded ? wager.Stake : bet, isRewarded, true);
+        (wager.Bet, wager.IsRewarded, wager.IsStarted) = (IsMultiBetGame ? wager.Stake : bet, isRewarded, true);
+        wager.HoldsFreeRound = freeBet != null;
+        ControlGroup.RoundBet = wager.Bet;
 
         UpdateGameState(true);
-        AnalyticFactory.Instance.GameStart(GameStartBetAmount);
+        Report(wager, () => AnalyticFactory.Instance.GameStart(GameStartBetAmount));
         StopAutoLBRoutine();
-        FollowRoundAsync(wager).Forget(ToString());
+        FollowRoundAsync(wager, PlayRoundAsync).Forget(ToString());
         return true;
     }
 
@@ -52,14 +56,16 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// </summary>
     protected virtual Task PlayRoundAsync() => Task.CompletedTask;
 
-    /// <summary>Ends what can't be played to its end: the player gets what was promised, or the stake, and the next round can begin.</summary>
-    protected void CancelRound()
+    /// <summary>
+    /// Plays the next step of the open round, a pick or a cash-out, as <see cref="PlayRoundAsync"/> plays the first. False, and
+    /// nothing happens, without a round and while an earlier step is under way: a double click makes one move.
+    /// </summary>
+    protected bool ContinueRound(Func<Task> step)
     {
-        PayOpenWagers();
-        _preparation?.Kill();
-        Machine.BreakOff();
-        PrepareMenuToNewGame();
-        UpdateGameState(false);
+        if (Round is not { IsOpen: true, IsStarted: true, IsPlaying: false } round)
+            return false;
+        FollowRoundAsync(round, step).Forget(ToString());
+        return true;
     }
 
     /// <summary>Makes ready for the next round, once behind each; the game runs on while its machine does.</summary>
@@ -78,20 +84,20 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         // A chip that never landed still gets what was drawn for it.
         if (!isRunning && AllowsParallelPlays)
             PayOpenWagers();
-        if (IsAutoExperienceAtGameComplete && !isRunning)
-            ProgressExperience(Configs.BallDropExperience);
+        if (!isRunning)
+            EndRound();
         TryToUpdateConfig(false);
         RefreshControlGroupState();
         new GameStateChangedEvent(isRunning).Raise();
         HandleAutoLbAndClickAssist(!IsGameRunning, false);
     }
 
-    /// <summary>A video brought a free round on this bet. It begins at once, or behind the running one and its popup.</summary>
+    /// <summary>A video brought a free round on this bet. It begins at once, or waits in the account for the running one and its popup.</summary>
     protected virtual void OnRewardedPlayEarned(RewardedPlayEarnedEvent earned)
     {
-        _earnedBets.Enqueue(earned.BetAmount);
-        if (MenuManager.Service.CurrentMenu == MenuType.Main && IsFreeForPlay)
-            TryToPlay(true);
+        FreeRounds.Add(earned.BetAmount);
+        if (MenuManager.Service.CurrentMenu == MenuType.Main)
+            TryToPlayFreeRound();
     }
 
     /// <summary>Blocks the panels that must not be touched during a round, or frees them.</summary>
@@ -119,9 +125,14 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return true;
     }
 
-    // One round at a time, unless plays run side by side; a run of turns goes on whenever the machine rests.
-    private bool IsFreeForPlay => AllowsParallelPlays || !Machine.IsRunning
-        && (_latestWager is not { IsOpen: true, IsStarted: true } || !_latestWager.IsPlaying && (IsBetSpendPerTurn || !IsGameRunning));
+    // One round at a time, unless plays run side by side; a run of turns goes on whenever no turn is under way.
+    private bool IsFreeForPlay => AllowsParallelPlays || (IsBetSpendPerTurn
+        ? _latestWager is not { IsPlaying: true }
+        : !Machine.IsRunning && (_latestWager is not { IsOpen: true, IsStarted: true } || !_latestWager.IsPlaying && !IsGameRunning));
+
+    // A free round has its own bet, which must not become that of what the player has paid for.
+    private bool IsFreeForFreeRound =>
+        !IsMultiBetGame && (AllowsParallelPlays ? !_openWagers.Exists(static wager => wager.HoldsFreeRound) : _openWagers.Count == 0);
 
     private bool IsPlayPossible(bool isRewarded)
     {
@@ -145,11 +156,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return false;
     }
 
-    // The new round is its own, also when the code of an earlier one leads here.
-    private void TryToPlay(bool isRewarded)
+    private void TryToPlay(bool isRewarded) => OutsideRound(() =>
     {
-        Wager? earlier = _ownWager.Value;
-        _ownWager.Value = null;
         try
         {
             Play(isRewarded);
@@ -157,21 +165,29 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         catch (Exception error)
         {
             Log.Exception(error, ToString());
-            CancelRound();
+            BreakOff();
         }
-        finally
-        {
-            _ownWager.Value = earlier;
-        }
+    });
+
+    // Offline it waits on in silence, or its refusal would come again whenever it is closed.
+    private bool TryToPlayFreeRound()
+    {
+        if (FreeRounds.Next is not { } bet || !IsFreeForFreeRound || !IsFreeForPlay || !Machine.IsReadyToUse || !Connectivity.IsReachable)
+            return false;
+        Wager? before = _latestWager;
+        _startingFreeBet = bet;
+        TryToPlay(true);
+        _startingFreeBet = null;
+        return _latestWager != before;
     }
 
-    private async Task FollowRoundAsync(Wager wager)
+    private async Task FollowRoundAsync(Wager wager, Func<Task> play)
     {
         _ownWager.Value = wager;
         wager.IsPlaying = true;
         try
         {
-            await PlayRoundAsync();
+            await play();
         }
         catch (Exception error)
         {
@@ -181,6 +197,18 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
                 CancelRound();
         }
         wager.IsPlaying = false;
+    }
+
+    // Experience is for playing: a stake that only came back brings none.
+    private void EndRound()
+    {
+        if (_openWagers.Count == 0)
+            ControlGroup.RoundBet = 0;
+        if (_latestWager is not { EarnsExperience: true } played)
+            return;
+        played.EarnsExperience = false;
+        if (IsAutoExperienceAtGameComplete)
+            ProgressExperience(Configs.BallDropExperience);
     }
 
     private void PrepareLater()
@@ -215,5 +243,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             TryToPlay(_isWaitingPlayRewarded);
         else if (!_isResultMenuRequested && IsGameFinishedOnMachineReady)
             UpdateGameState(false);
+        if (!IsGameRunning && FreeRounds.Next != null)
+            ShowAutoLB();
     }
 }

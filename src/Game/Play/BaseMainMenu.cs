@@ -87,7 +87,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     protected virtual void ChangeRiskIndex() => UpdateBoard();
 
     /// <summary>The stake that is reported when a round starts.</summary>
-    protected virtual long GameStartBetAmount => CurrentBet;
+    protected virtual long GameStartBetAmount => RoundBet;
 
     /// <summary>How a win is paid: by the popups RewardCollect or Result, or at once with any other value.</summary>
     protected virtual MenuType ClaimMenuType => MenuType.RewardCollect;
@@ -98,7 +98,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>What a rewarded video makes of a win; 0 offers none.</summary>
     protected virtual float RewardedClaimMultiplier => 0;
 
-    /// <summary>The share of a lost stake that a rewarded video brings back; 0 offers none.</summary>
+    /// <summary>The share that a rewarded video brings of a loss: of the reward that its finish named, or of the bet if that was 0. 0 offers none.</summary>
     protected virtual float ReclaimMultiplier => 0;
 
     /// <summary>The round is over when the machine gets ready again.</summary>
@@ -160,7 +160,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     protected override void OnCreated()
     {
         base.OnCreated();
-        _boardFeaturesTimer = new Timer(0, 0, null, OnBoardFeaturesTimerOver);
+        _boardFeaturesTimer = new Timer(OnBoardFeaturesTimerTick, OnBoardFeaturesTimerOver);
     }
 
     /// <summary>A game hears its own events here, each with <see cref="ListenWhileShown{T}"/>, after the call of the base.</summary>
@@ -187,12 +187,9 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         FeedbackManager.Provider.FeedBackgroundMusic();
     }
 
-    // Another screen takes the place of this one.
     protected override void OnBeforeHide()
     {
-        PrepareNow();
-        if (_openWagers.Count > 0)
-            CancelRound();
+        LeaveRound();
         base.OnBeforeHide();
         foreach (Action stop in _whileShown)
             stop();
@@ -201,8 +198,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     protected override void OnQuitting()
     {
-        PayOpenWagers();
-        _latestWager = null;
+        QuitRound();
         base.OnQuitting();
     }
 

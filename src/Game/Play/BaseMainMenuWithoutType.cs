@@ -6,6 +6,8 @@ namespace Orvel.Play;
 
 public abstract class BaseMainMenuWithoutType : BaseMenu
 {
+    private CancellationTokenSource? _untilBreakOff;
+
     /// <summary>Starts loading what the machine needs. Called once at the start of the program.</summary>
     public abstract void LoadMachineData();
 
@@ -14,4 +16,14 @@ public abstract class BaseMainMenuWithoutType : BaseMenu
 
     /// <summary>What the running round would pay now.</summary>
     public virtual long CurrentReward => 0;
+
+    /// <summary>Cancelled when a round is next broken off or refunded, or the screen is left.</summary>
+    internal CancellationToken UntilBreakOff => (_untilBreakOff ??= CancellationTokenSource.CreateLinkedTokenSource(Lifetime)).Token;
+
+    private protected void CancelUntilBreakOff()
+    {
+        using CancellationTokenSource? ended = _untilBreakOff;
+        _untilBreakOff = null;
+        Guard.Run(() => ended?.Cancel(), "the code of a round that was broken off");
+    }
 }

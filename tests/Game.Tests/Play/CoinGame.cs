@@ -21,10 +21,10 @@ public sealed class CoinModel : JsonModel
 
 public sealed class CoinMachine : BaseMachine
 {
-    public async Task FlipAsync(float multiplier)
+    public async Task FlipAsync(float multiplier, CancellationToken token)
     {
         IsRunning = true;
-        await Frame.Delay(1, Lifetime);
+        await Frame.Delay(1, token);
         Object.Rotation = multiplier > 0 ? 0 : 180;
         IsRunning = false;
     }
@@ -50,7 +50,7 @@ public class CoinMenu : BaseMainMenu<CoinModel, GameControlGroup, CoinMachine>
         float multiplier = Draw();
         long win = Gems.Win(RoundBet, multiplier);
         Promise(win);
-        await Machine.FlipAsync(multiplier);
+        await Machine.FlipAsync(multiplier, RoundToken);
         FinishAndGiveReward(win, multiplier, win > 0);
     }
 

@@ -76,7 +76,7 @@ public sealed class WagerTests : IDisposable
         _menu.Play(false);
         _menu.Promise(12);
         Assert.True(_menu.Play(false));
-        Assert.Equal((-20, 22), Gems);
+        Assert.Equal((-20, 12), Gems);
         _menu.Finish(30, true);
         _menu.Finish(30, true);
         Assert.Equal((10, 0), Gems);

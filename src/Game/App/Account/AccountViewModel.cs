@@ -108,6 +108,9 @@ public sealed partial class AccountViewModel : IDisposable
     /// <summary>Stakes of open rounds and wins that wait to be collected; the next start pays what is left of them.</summary>
     public long OwedGems => Get(PlayerDataKeys.OwedGems, 0L);
 
+    /// <summary>The bets of the rounds that videos brought and that aren't played yet, the oldest first.</summary>
+    public List<long> WaitingFreeRounds => Get<List<long>?>(PlayerDataKeys.WaitingFreeRounds, null) ?? [];
+
     public bool HasRemoveAds => GetProductValue(ProductType.RemoveAds) > 0;
     public bool HasSpecialWheel => GetProductValue(ProductType.SpecialWheel) > 0;
 

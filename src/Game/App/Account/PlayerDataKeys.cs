@@ -52,6 +52,8 @@ public static class PlayerDataKeys
 
     /// <summary>What the player gets back if the program ends in the middle of a round.</summary>
     public const string OwedGems = "owed";
+
+    public const string WaitingFreeRounds = "wfr";
 }
 
 /// <summary>The last use of each timed feature.</summary>

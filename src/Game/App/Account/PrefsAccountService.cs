@@ -47,7 +47,7 @@ public sealed class PrefsAccountService : IDisposable
     {
         null => defaultValue,
         T value => value,
-        JArray numbers when typeof(T) == typeof(List<int>) => numbers.ToObject<T>()!,
+        JArray numbers when typeof(T) == typeof(List<int>) || typeof(T) == typeof(List<long>) => numbers.ToObject<T>()!,
         int or long when typeof(T) == typeof(List<int>) => (T)(object)new List<int> { TryGetProperty(key, 0) },
         JObject record when !typeof(T).IsValueType => record.ToObject<T>()!,
         string json when !typeof(T).IsValueType => ObjectUtils.FromJson(json, defaultValue),

@@ -14,7 +14,7 @@ public sealed class InsufficientBalanceMenu : BaseRewardedFeatureMenu<BaseReward
     protected override object[] DescriptionArgs => [StringUtils.ToDotNumber(Configs.InsufficientBalance.RewardedVideoReward)];
 
     /// <summary>Who only wants to lower the bet isn't sent to the store.</summary>
-    public override void OnBackPressed() => ReturnPreviousMenu();
+    protected override bool IsClosingARefusal => false;
 
     public static SceneObject Build()
     {

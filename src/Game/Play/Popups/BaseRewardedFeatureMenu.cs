@@ -47,12 +47,19 @@ public abstract class BaseRewardedFeatureMenu : BaseMenu
     }
 }
 
-/// <summary>Tells its opener the player's answer, one for each showing. Escape is a no.</summary>
+/// <summary>
+/// Tells its opener the player's answer, once for each showing. When the round in which it opened is broken off, or the main
+/// screen is left, the offer is withdrawn: it closes, and no answer comes that would fall into another round.
+/// </summary>
 public abstract class BaseRewardedFeatureMenu<TArgs> : BaseRewardedFeatureMenu where TArgs : BaseRewardedFeatureMenu.Args
 {
-    private bool _isAnswered;
+    private bool _isAnswered = true;
+    private CancellationTokenRegistration _withdrawal;
 
     protected TArgs LatestArgs { get; private set; } = null!;
+
+    /// <summary>Escape, and a menu that takes its place, count as a no. Not so where a no spends gems or leads elsewhere.</summary>
+    protected virtual bool IsClosingARefusal => true;
 
     public override void OnRejectButtonClick()
     {
@@ -60,13 +67,32 @@ public abstract class BaseRewardedFeatureMenu<TArgs> : BaseRewardedFeatureMenu w
         Answer(LatestArgs.OnRejected);
     }
 
-    public override void OnBackPressed() => OnRejectButtonClick();
+    public override void OnBackPressed()
+    {
+        if (IsClosingARefusal)
+            OnRejectButtonClick();
+        else
+            ReturnPreviousMenu();
+    }
 
     protected override void OnAfterShow(object? param)
     {
         LatestArgs = param as TArgs ?? throw new ArgumentException($"param must be {typeof(TArgs)}");
         _isAnswered = false;
         base.OnAfterShow(param);
+        if (MenuManager.Service.GetMenu(ParentMenu) is not BaseMainMenuWithoutType game)
+            return;
+        if (game.IsShowing)
+            _withdrawal = game.UntilBreakOff.Register(Withdraw);
+        else
+            Withdraw();
+    }
+
+    // Not before: a popup is hidden ahead of the screen on which it stands, and only now it is known whether that stays.
+    protected override void OnAfterHide()
+    {
+        base.OnAfterHide();
+        Answer(IsClosingARefusal ? LatestArgs?.OnRejected : null);
     }
 
     protected override void OnRewardedCompleted(RewardedVideoShowCompleteArgs result)
@@ -75,11 +101,20 @@ public abstract class BaseRewardedFeatureMenu<TArgs> : BaseRewardedFeatureMenu w
         Answer(LatestArgs.OnRewardCompleted);
     }
 
+    private void Withdraw()
+    {
+        Answer(null);
+        // One that is leaving already takes no input.
+        if (Object.Interactable)
+            RoundPopup.Leave(this);
+    }
+
     private void Answer(Action? callback)
     {
         if (_isAnswered)
             return;
         _isAnswered = true;
+        _withdrawal.Unregister();
         callback?.Invoke();
     }
 }

@@ -40,6 +40,10 @@ public class GameControlGroup : OrvelBehaviour
     public StateBy<ControlGroupState> ControlStates { get; init; } = [];
 
     public long CurrentBet => BetController.CurrentBet;
+
+    /// <summary>What the running round is played for: a free one has a bet of its own. Between rounds, set to 0, it is the chosen bet.</summary>
+    public long RoundBet { get => field > 0 ? field : CurrentBet; set; }
+
     public int SelectedBetIndex => BetController.SelectedBetIndex;
     public PagingController BetSelector => BetController.PagingController;
 

@@ -31,7 +31,7 @@ public class MineGameControlGroup : GameControlGroup
         _payoutState.State = !gameInProgress ? PayoutState.NotPlaying : canPayout ? PayoutState.Ready : PayoutState.Awaiting;
         if (multiplier is not { } factor)
             return;
-        long amount = canPayout ? (long)Math.Round((double)factor * CurrentBet) : 0;
+        long amount = canPayout ? Gems.WinRounded(RoundBet, factor) : 0;
         _payoutAmountText.Text = _payoutAmountTextDisabled.Text =
             LocalizationUtils.GetLocalizedString("MINE.TAKE", LocalizationUtils.Gem + amount.ToString(CultureInfo.InvariantCulture));
     }

@@ -1,5 +1,5 @@
 // The one place where a multiplier and a stake become gems.
-namespace Orvel.Play;
+namespace Orvel.Foundation;
 
 public static class Gems
 {

@@ -76,6 +76,21 @@ public class ScrollView : Component, IDragHandler, IScrollHandler
 
     public void StopMovement() => Velocity = Vector2.Zero;
 
+    /// <summary>Stops the content, also under a pointer that still holds it.</summary>
+    public void LetGo()
+    {
+        IsDragging = false;
+        StopMovement();
+    }
+
+    /// <summary>Moves the content without disturbing a drag or a throw: an endless list goes round with it.</summary>
+    public void Shift(Vector2 by)
+    {
+        _contentStart += by;
+        _before += by;
+        Move(by);
+    }
+
     public virtual void OnDragStarted(Pointer pointer)
     {
         if (!Draggable)
@@ -106,11 +121,7 @@ public class ScrollView : Component, IDragHandler, IScrollHandler
         _wheelLeft += Vertical ? new Vector2(0, -notches * WheelStep) : new Vector2(notches * WheelStep, 0);
     }
 
-    protected internal override void OnDeactivated()
-    {
-        IsDragging = false;
-        StopMovement();
-    }
+    protected internal override void OnDeactivated() => LetGo();
 
     protected internal override void OnLateUpdate()
     {

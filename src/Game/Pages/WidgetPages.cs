@@ -22,7 +22,6 @@ internal static class WidgetPages
             Part("A BAR", plain, Make.Button("Fill", Look.Green, () => bar.SetProgress(bar.Progress >= 1 ? 0 : bar.Progress + 0.25f), 240, 96)),
             Part("STEPS: PASSED, PRESENT, AHEAD", Room(Width, 170, stepped.Left(10))),
             Part("TABS", TabController.Build(Width, 320, ("Today", Tab("A page")), ("Week", Tab("Another page")), ("Ever", Tab("The last page")))),
-            Part("ROWS OF CELLS, AND DOTS OF PAGES", Cells()),
             Part("INFLATING, FILLING, TURNING BY THE WIDTH", Filling()));
 
         void Start()
@@ -131,25 +130,6 @@ internal static class WidgetPages
     }
 
     private static SceneObject Tab(string text) => Make.Card(0, 0).With(Make.Text(text, 56).Stretch());
-
-    // Each dot shows its row of a list of ten.
-    private static SceneObject Cells()
-    {
-        const int Count = 10, PerRow = 4;
-        var cells = new InfinityScrollGridItem<Label> { ItemPerRow = PerRow, CellTemplate = static () => Make.Card(200, 100).With(new Label { Size = 48, Weight = 800 }) };
-        SceneObject room = Room(Width, 180, Room(Width, 100).Top(0).With(new GridLayout()).With(cells));
-        List<PreviewItem> dots = [.. Enumerable.Range(0, 3).Select(row => room.Add(PreviewItem.Build().Bottom(0, 56 * (row - 1))).Require<PreviewItem>())];
-        dots.ForEach(dot => dot.GetButtonComponent().Clicked = () => Show(dots.IndexOf(dot)));
-        Show(0);
-        return room;
-
-        void Show(int row)
-        {
-            foreach ((int at, Label cell) in cells.GetItems(row, Count).Index())
-                cell.Text = $"{PerRow * row + at + 1}";
-            dots.ForEach(dot => dot.SetSprite(dot == dots[row] ? PreviewItem.Selected : PreviewItem.Deselected));
-        }
-    }
 
     // The slider blows up the ball, fills the ring and widens the tile.
     private static SceneObject Filling()

@@ -212,23 +212,6 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void The_last_row_of_a_grid_shows_what_is_left_below_the_cells_of_the_others()
-    {
-        var row = new InfinityScrollGridItem<Label> { ItemPerRow = 4, CellTemplate = static () => new SceneObject("Cell") { Size = new(100, 80), Components = { new Label() } } };
-        Scene.Root.Add(new SceneObject("Row") { Size = new(800, 80), Components = { new GridLayout(), row } });
-        Assert.Equal([-300, -100, 100, 300], Places(1));
-        Assert.Equal([-300, -100], Places(2));
-        Assert.Equal(4, row.ChildCount);
-
-        float[] Places(int index)
-        {
-            List<Label> cells = row.GetItems(index, 10);
-            _host.Step();
-            return [.. cells.Select(static cell => cell.Object.LocalPosition.X)];
-        }
-    }
-
-    [Fact]
     public void A_tint_colours_what_its_mask_covers_but_not_what_is_excluded()
     {
         Image image = Scene.Root.Add(new SceneObject("Plane") { Size = new(600, 600) }).Add(new Image(WhiteUpTo(1)));

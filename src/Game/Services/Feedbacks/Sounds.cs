@@ -27,6 +27,12 @@ public static class Sounds
         .Tone(0.035f, Key(69), 0.16f, 1, Wood, 0.001f, bend: 0.98f)
         .Tone(0.035f, Key(57), 0.12f, 0.5f), loudness: 0.38f);
 
+    /// <summary>A picker's drum passes an item.</summary>
+    public static readonly Clip Pick = new("Pick", 0.08f, static s => s
+        .Tone(0, Key(81), 0.06f, 1, Wood, 0.001f, bend: 0.94f)
+        .Tone(0, Key(69), 0.04f, 0.4f)
+        .Noise(0, 2600, 1, 0.008f, 0.3f), loudness: 0.6f);
+
     /// <summary>A popup comes in: a breath upwards and a soft knock.</summary>
     public static readonly Clip Open = new("Open", 0.36f, static s => s
         .Noise(0, 500, 0.6f, 0.22f, 0.5f, 0.08f, bend: 2.6f)

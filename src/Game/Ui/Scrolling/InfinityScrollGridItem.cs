@@ -1,31 +1,34 @@
 // A row of a long list that holds several cells. The cells are made once and shown again for whatever row it stands for.
-namespace Orvel.Ui.Widgets;
+namespace Orvel.Ui.Scrolling;
 
-public class InfinityScrollGridItem<T> : Component where T : Component
+public class InfinityScrollGridItem<T> : InfinityBaseItem where T : Component
 {
     private readonly List<T> _items = [];
+    private int _laidOutFor;
 
     public required Func<SceneObject> CellTemplate { get; init; }
-    public required int ItemPerRow { get; init; }
 
     /// <summary>Where the cells go; the row's own object when not set. With a grid on it, they share its width evenly.</summary>
     public SceneObject? ParentTransform { get; init; }
 
     public int ChildCount => _items.Count;
 
+    private int ItemPerRow => InfinityScrollView?.ItemPerRow ?? 0;
+
     /// <summary>The cells that a row of the list needs, switched on: the last row shows only what is left.</summary>
     public List<T> GetItems(int rowIndex, int listItemCount)
     {
-        if (_items.Count == 0)
+        if (_laidOutFor != ItemPerRow)
             MakeCells(ParentTransform ?? Object);
         for (int i = 0; i < _items.Count; i++)
-            _items[i].Object.Active = i < listItemCount - rowIndex * _items.Count;
+            _items[i].Object.Active = i < Math.Min(ItemPerRow, listItemCount - rowIndex * ItemPerRow);
         return _items.FindAll(static cell => cell.Object.Active);
     }
 
     private void MakeCells(SceneObject parent)
     {
-        for (int i = 0; i < ItemPerRow; i++)
+        _laidOutFor = ItemPerRow;
+        while (_items.Count < ItemPerRow)
             _items.Add(parent.Add(CellTemplate()).Require<T>());
         if (_items.Count == 0 || parent.Get<GridLayout>() is not { } grid)
             return;

@@ -1,0 +1,32 @@
+// One text on the drum of a picker: large in the middle, smaller and darker as it turns away.
+namespace Orvel.Ui.Scrolling;
+
+public sealed class SnappyScrollPickerItem : InfinityBaseItem
+{
+    private readonly Label _label;
+    private readonly ButtonLook _look;
+
+    private SnappyScrollPickerItem(Label label, ButtonLook look) => (_label, _look) = (label, look);
+
+    public string Value => _label.Text;
+
+    public static SceneObject Build(float width, float height, ButtonLook look)
+    {
+        SceneObject text = Make.Text("", 0.8f * height, null, 800).Named("Text").Stretch(44, 0, 44, 0).Out(out Label label);
+        label.AutoShrink = true;
+        return new SceneObject { Size = new Vector2(width, height), Components = { new SnappyScrollPickerItem(label, look) }, Children = { text } };
+    }
+
+    public void SetValue(string text) => _label.Text = text;
+
+    /// <param name="rows">How far it stands from the middle.</param>
+    /// <param name="edge">How many rows away the picker ends.</param>
+    internal void Turn(float rows, float edge)
+    {
+        float away = Math.Min(1, rows / (edge + 0.2f)), chosen = Math.Clamp(1 - rows, 0, 1);
+        float size = 0.7f - 0.14f * away + 0.3f * chosen * chosen * (3 - 2 * chosen);
+        _label.Object.Scale = new Vector2(size, size * (1 - 0.4f * away * away));
+        // The colour changes where the text leaves the band.
+        _label.Color = SKColors.White.Mix(Look.Quiet, away).Mix(_look.Text, Math.Clamp((0.6f - rows) / 0.2f, 0, 1)).Fade(1 - 0.85f * away * away);
+    }
+}

@@ -152,9 +152,6 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     #endregion
 
-    /// <summary>A round is in progress.</summary>
-    public bool IsGameRunning { get; private set; }
-
     public BaseCharacterData? CurrentCharacterData => CharacterManager?.ActiveCharacterData;
 
     protected override void OnCreated()

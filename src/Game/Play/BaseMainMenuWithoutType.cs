@@ -11,6 +11,9 @@ public abstract class BaseMainMenuWithoutType : BaseMenu
     /// <summary>Starts loading what the machine needs. Called once at the start of the program.</summary>
     public abstract void LoadMachineData();
 
+    /// <summary>A round is in progress.</summary>
+    public bool IsGameRunning { get; private protected set; }
+
     /// <summary>The multiplier that the running round has reached.</summary>
     public virtual float LastMultiplier => 0;
 

@@ -5,7 +5,6 @@ using Orvel.App.Account;
 using Orvel.App.Cities;
 using Orvel.App.RemoteConfig;
 using Orvel.Engine.Drawing;
-using Orvel.Engine.Hosting;
 using Orvel.Platform;
 using Orvel.Services.Analytics;
 using Orvel.Services.Notifications;
@@ -14,29 +13,18 @@ using Orvel.Ui.Controls;
 
 namespace Orvel.Game.Tests.App;
 
-public sealed class StartTests : IDisposable
+public sealed class StartTests() : RestartableGame(OrvelApp.Plinko)
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory("orvel-start-").FullName;
-
-    private static AccountViewModel Account => GameManager.Instance.Account;
-
-    public void Dispose() => Directory.Delete(_folder, true);
-
     [Fact]
     public void ANewPlayerSeesTheBootScreenThenTheMainMenuWithTheFirstGiftAndGetsItOnce()
     {
-        using (HeadlessHost host = Start())
-        {
-            host.Step();
-            Assert.Equal(MenuType.Boot, MenuManager.Service.CurrentMenu);
-            host.StepUntil(() => MenuManager.Service.CurrentMenu == MenuType.Main, 1);
-            Assert.Equal(1000, Account.SoftCurrencyBalance);
-        }
-        using (HeadlessHost host = Start())
-        {
-            host.StepUntil(() => MenuManager.Service.CurrentMenu == MenuType.Main, 1);
-            Assert.Equal(1000, Account.SoftCurrencyBalance);
-        }
+        Launch();
+        Run.Step();
+        Assert.Equal(MenuType.Boot, MenuManager.Service.CurrentMenu);
+        Run.StepUntil(() => MenuManager.Service.CurrentMenu == MenuType.Main, 1);
+        Assert.Equal(1000, Account.SoftCurrencyBalance);
+        Start();
+        Assert.Equal(1000, Account.SoftCurrencyBalance);
     }
 
     [Fact]
@@ -44,28 +32,25 @@ public sealed class StartTests : IDisposable
     {
         HashSet<string> seen = [];
         List<string> snapshots = [];
-        long end;
-        using (HeadlessHost host = Start())
+        Launch();
+        for (int frame = 0; frame < 600; frame++)
         {
-            for (int frame = 0; frame < 600; frame++)
-            {
-                if (frame is 120 or 180 or 185)
-                    host.Tap("Play");
-                else
-                    host.Step();
-                string saved = string.Concat(Directory.GetFiles(_folder).Order().Select(File.ReadAllText));
-                if (seen.Add(saved))
-                    snapshots.Add(CopyFolder($"{_folder}/killed-{frame}"));
-            }
-            Assert.Equal(0, Account.OwedGems);
-            end = Account.SoftCurrencyBalance;
-            Assert.NotEqual(1000, end);
+            if (frame is 120 or 180 or 185)
+                Run.Tap("Play");
+            else
+                Run.Step();
+            string saved = string.Concat(Directory.GetFiles(Folder).Order().Select(File.ReadAllText));
+            if (seen.Add(saved))
+                snapshots.Add(Snapshot());
         }
+        Assert.Equal(0, Account.OwedGems);
+        long end = Account.SoftCurrencyBalance;
+        Assert.NotEqual(1000, end);
         List<long> balances = [];
         foreach (string folder in snapshots)
         {
-            using HeadlessHost host = Start(folder);
-            host.StepUntil(() => MenuManager.Service.CurrentMenu == MenuType.Main, 1);
+            Folder = folder;
+            Start();
             balances.Add(Account.SoftCurrencyBalance);
         }
         Assert.Equal((1000, end), (balances[0], balances[^1]));
@@ -76,50 +61,44 @@ public sealed class StartTests : IDisposable
     [Fact]
     public void NothingStandsBetweenAReturningPlayerAndTheFirstRounds()
     {
-        using (HeadlessHost host = Start())
+        Start();
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.TotalPlayCount, 500L).Raise();
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.Level, 9).Raise();
+        Start();
+        for (int round = 0; round < 5; round++)
         {
-            host.StepUntil(() => MenuManager.Service.CurrentMenu == MenuType.Main, 1);
-            new PlayerDataUpdateRequestEvent(PlayerDataKeys.TotalPlayCount, 500L).Raise();
-            new PlayerDataUpdateRequestEvent(PlayerDataKeys.Level, 9).Raise();
-        }
-        using (HeadlessHost host = Start())
-        {
-            host.StepUntil(() => MenuManager.Service.CurrentMenu == MenuType.Main, 1);
-            for (int round = 0; round < 5; round++)
-            {
-                host.Step(1);
-                host.Tap("Play");
-                host.Step(5);
-                Assert.Equal(MenuType.Main, MenuManager.Service.CurrentMenu);
-            }
+            Run.Step(1);
+            Run.Tap("Play");
+            Run.Step(5);
+            Assert.Equal(MenuType.Main, MenuManager.Service.CurrentMenu);
         }
     }
 
     [Fact]
     public void AFailingServiceOrUnreadableFilesDoNotKeepThePlayerFromTheMainMenu()
     {
-        File.WriteAllText(Path.Combine(_folder, "remote-config.json"), "{ no json");
-        File.WriteAllText(Path.Combine(_folder, "preferences.json"), "{ cut of");
-        using HeadlessHost host = Start();
+        WriteFile("remote-config.json", "{ no json");
+        WriteFile("preferences.json", "{ cut of");
+        FailOnErrors = false;
+        Launch();
         AnalyticFactory.RegisterEvents(new BrokenAnalytics());
-        host.StepUntil(() => MenuManager.Service.CurrentMenu == MenuType.Main, 1);
+        Run.StepUntil(() => MenuManager.Service.CurrentMenu == MenuType.Main, 1);
         Assert.Equal(1000, Account.SoftCurrencyBalance);
     }
 
     [Fact]
     public void AChangeOfThePlayersConfigurationFileShowsInTheRunningGame()
     {
-        using HeadlessHost host = Start();
-        host.StepUntil(() => MenuManager.Service.CurrentMenu == MenuType.Main, 1);
+        Start();
         int synced = 0;
         Observer.Instance.Get<RemoteConfigSyncedEvent>().Subscribe(_ => synced++);
         JToken plinko = RemoteConfigSettings.ReadDefaults(OrvelApp.Plinko)[RemoteConfigKeys.PlinkoModel].DeepClone();
         foreach (JToken bets in plinko.SelectTokens("bets_by_risk_segments[*].bets_by_risk[*].bets"))
             bets.Replace(new JArray(7));
-        File.WriteAllText(Path.Combine(_folder, "remote-config.json"), $$"""
+        WriteFile("remote-config.json", $$"""
             {"plinko_model_v3":{{plinko}},"ball_drop_experience":77,"city_list_model":{"cities":[{"remote_asset_key":"here","name":"Here"} ] } }
             """);
-        host.StepUntil(() => synced == 1, 3);
+        Run.StepUntil(() => synced == 1, 3);
         Assert.Equal(7, Scene.Find<GameControlGroup>()!.CurrentBet);
         Assert.Equal(77, GameConfigs.Instance.BallDropExperience);
         Assert.Equal("Here", ServiceManager.Get<ICityService>().SelectedCity!.Name);
@@ -130,30 +109,32 @@ public sealed class StartTests : IDisposable
     [InlineData("""{"plinko_model_v3":null,"level_models":"x","starting_chip":[]}""")]
     public void ARemoteValueThatCantBePlayedWithIsLeftOut(string remote)
     {
-        File.WriteAllText(Path.Combine(_folder, "remote-config.json"), remote);
-        using HeadlessHost host = Start();
-        host.Step(1);
-        host.Tap("Play");
-        host.Step(6);
+        WriteFile("remote-config.json", remote);
+        FailOnErrors = false;
+        Launch();
+        Run.Step(1);
+        Run.Tap("Play");
+        Run.Step(6);
         Assert.Equal(1, Account.TotalPlayCount);
-        Assert.All(host.Errors, error => Assert.StartsWith("the remote value", error));
+        Assert.All(Run.Errors, error => Assert.StartsWith("the remote value", error));
     }
 
     [Fact]
     public void AGameThatEndsWhileItLoadsIsStillThereForTheWorkOnOtherThreads()
     {
         bool? hadGame = null;
-        using (Start())
-            Frame.Run(() => { Thread.Sleep(100); hadGame = Runtime.IsRunning; }).Forget();
+        Launch();
+        Frame.Run(() => { Thread.Sleep(100); hadGame = Runtime.IsRunning; }).Forget();
+        Quit();
         Assert.True(hadGame);
     }
 
     [Fact]
     public void APushTokenIsReportedOnceAndEveryAnswerAboutNoticesIsAnnounced()
     {
-        using HeadlessHost host = Start();
+        Launch();
         PushMessaging.Current.IsAvailable = true;
-        host.Step(1);
+        Run.Step(1);
         foreach (string token in (string[])["abc", "abc", ""])
             PushMessaging.Current.GiveToken(token);
         int answers = 0;
@@ -162,7 +143,7 @@ public sealed class StartTests : IDisposable
         {
             PushMessaging.Current.Permission = permission;
             PushNotificationHelper.Instance.RequestNotificationPermission().Forget();
-            host.Step(0.5);
+            Run.Step(0.5);
         }
         Assert.Equal(("abc", 3), (PushNotificationHelper.Instance.PushToken, answers));
         Assert.Single(EventLog.Current.Lines, line => line.StartsWith("push_token"));
@@ -172,16 +153,17 @@ public sealed class StartTests : IDisposable
     [Fact]
     public void ASecondWindowOnTheSameFolderTouchesNothingAndGoesOnWithWhatTheFirstOneLeft()
     {
-        using var other = new FileStream(Path.Combine(_folder, "running.lock"), FileMode.Create, FileAccess.Write, FileShare.None);
-        using var host = new HeadlessHost(() => GameStart.Open(OrvelApp.Plinko), new RuntimeSettings { DataFolder = _folder }) { FailOnErrors = true };
-        host.Step(2);
-        host.Find("Boot/Notice");
+        using var other = new FileStream(PathOf("running.lock"), FileMode.Create, FileAccess.Write, FileShare.None);
+        using var game = new RestartableGame(static () => GameStart.Open(OrvelApp.Plinko)) { Folder = Folder };
+        game.Launch();
+        game.Run.Step(2);
+        game.Run.Find("Boot/Notice");
         Runtime.Current.Scene.SetFocus(false);
-        Assert.Single(Directory.GetFiles(_folder));
+        Assert.Single(Directory.GetFiles(Folder));
 
-        File.WriteAllText(Path.Combine(_folder, "preferences.json"), """{"user_properties":"{\"fs\":false}","owned_products":"{\"Gem\":{\"value\":77}}"}""");
+        WriteFile("preferences.json", """{"user_properties":"{\"fs\":false}","owned_products":"{\"Gem\":{\"value\":77}}"}""");
         other.Dispose();
-        host.Step(1);
+        game.Run.Step(1);
         Assert.Equal((MenuType.Main, 77), (MenuManager.Service.CurrentMenu, Account.SoftCurrencyBalance));
         Assert.Throws<IOException>(() => File.OpenRead(other.Name));
     }
@@ -189,35 +171,24 @@ public sealed class StartTests : IDisposable
     [Fact]
     public void ASavedGameThatCantBeOpenedIsLeftAloneAndThePlayerIsTold()
     {
-        using var busy = new FileStream(Path.Combine(_folder, "preferences.json"), FileMode.Create, FileAccess.Write, FileShare.None);
-        using (HeadlessHost host = Start())
-        {
-            host.Step(1);
-            Assert.Contains(_folder, host.Find("Boot/Notice").Find<Label>()!.Text);
-        }
-        Assert.Equal([busy.Name], Directory.GetFiles(_folder, "preferences*"));
+        using var busy = new FileStream(PathOf("preferences.json"), FileMode.Create, FileAccess.Write, FileShare.None);
+        FailOnErrors = false;
+        Launch();
+        Run.Step(1);
+        Assert.Contains(Folder, Run.Find("Boot/Notice").Find<Label>()!.Text);
+        Quit();
+        Assert.Equal([busy.Name], Directory.GetFiles(Folder, "preferences*"));
     }
 
     [Fact]
     public void APlayerWhoseDiskRefusesIsTold()
     {
-        Directory.CreateDirectory(Path.Combine(_folder, "preferences.json.new"));
-        using HeadlessHost host = Start();
-        host.Step(6);
+        Directory.CreateDirectory(PathOf("preferences.json.new"));
+        FailOnErrors = false;
+        Launch();
+        Run.Step(6);
         Assert.Contains(Scene.FindAll<Label>(), label => label.Object.ActiveInTree && label.Text == LocalizationUtils.GetLocalizedString("SAVE.REFUSED"));
     }
-
-    private string CopyFolder(string to)
-    {
-        Directory.CreateDirectory(to);
-        foreach (string file in Directory.GetFiles(_folder))
-            File.Copy(file, Path.Combine(to, Path.GetFileName(file)));
-        return to;
-    }
-
-    private static HeadlessHost Start(string folder) => new(() => GameStart.Build(OrvelApp.Plinko), new RuntimeSettings { DataFolder = folder, Seed = 1 });
-
-    private HeadlessHost Start() => Start(_folder);
 
     private sealed class BrokenAnalytics : IAnalytic
     {

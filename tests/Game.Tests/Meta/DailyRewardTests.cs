@@ -2,26 +2,14 @@
 using Orvel.App;
 using Orvel.App.Account;
 using Orvel.App.Models;
-using Orvel.Engine.Hosting;
 using Orvel.Meta.DailyReward;
 using Orvel.Ui;
 
 namespace Orvel.Game.Tests.Meta;
 
-public sealed class DailyRewardTests : IDisposable
+public sealed class DailyRewardTests : RestartableGame
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory("orvel-daily-").FullName;
-    private HeadlessHost _host;
-
-    public DailyRewardTests() => _host = Start();
-
-    private static AccountViewModel Account => GameManager.Instance.Account;
-
-    public void Dispose()
-    {
-        _host.Dispose();
-        Directory.Delete(_folder, true);
-    }
+    public DailyRewardTests() : base(OrvelApp.Plinko) => Start();
 
     [Theory]
     [InlineData(-1, 7, 0)]
@@ -43,16 +31,13 @@ public sealed class DailyRewardTests : IDisposable
             item.OnClaimButtonClick();
             item.OnClaimButtonClick();
             expected += days[day].Rewards[0].Value;
+            // Claimed, but the game ends before the player collects.
             if (day == 2)
-            {
-                // Claimed, but the game ends before the player collects.
-                _host.Dispose();
-                _host = Start();
-            }
-            _host.Step(3);
+                Restart();
+            Run.Step(3);
             if (MenuManager.Service.CurrentMenu == MenuType.RewardCollect)
-                _host.PressKey("Escape");
-            _host.Step(1);
+                Run.PressKey("Escape");
+            Run.Step(1);
             Assert.Equal((expected, day == days.Count - 1 ? -1 : day), (Account.SoftCurrencyBalance, Account.DailyRewardUsage.LastClaimedDayIndex));
         }
     }
@@ -60,13 +45,6 @@ public sealed class DailyRewardTests : IDisposable
     private void Open()
     {
         MenuManager.Navigate(MenuType.DailyReward);
-        _host.Step(2);
-    }
-
-    private HeadlessHost Start()
-    {
-        var host = new HeadlessHost(() => GameStart.Build(OrvelApp.Plinko), new RuntimeSettings { DataFolder = _folder, Seed = 1 });
-        host.StepUntil(() => MenuManager.Service is { IsNavigating: false, CurrentMenu: MenuType.Main }, 2);
-        return host;
+        Run.Step(2);
     }
 }

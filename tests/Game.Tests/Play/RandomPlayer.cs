@@ -17,7 +17,7 @@ namespace Orvel.Game.Tests.Play;
 /// causes (a draw, a level, a watched video), never from the payments. Balance and owed gems together must match it after every
 /// frame, and the balance alone after each start and whenever the game has come to rest.
 /// </summary>
-public sealed class RandomPlayer : IDisposable
+public sealed class RandomPlayer : IBook, IDisposable
 {
     private const long Riches = 1_000_000_000_000;
     private const double FrameSeconds = 0.05;
@@ -54,6 +54,9 @@ public sealed class RandomPlayer : IDisposable
 
     /// <summary>Chips on the table that aren't played yet.</summary>
     public long Placed { get; set; }
+
+    /// <summary>Knows the moves of a round, where they are others than a tap on "Play".</summary>
+    public GamePlayer? Player { get; init; }
 
     public int Rounds { get; set; }
     public int Kills { get; private set; }
@@ -105,6 +108,9 @@ public sealed class RandomPlayer : IDisposable
         }
         switch (_random.Next(100))
         {
+            case < 35 when Player != null:
+                Do("play on", () => (Player.Continue() ?? Player.Begin())?.Make());
+                break;
             case < 35:
                 Do("tap play", () => Tap(Scene.Root.Child("Play")));
                 break;

@@ -1,8 +1,6 @@
 // Thousands of rounds by the random player, in each way of staking and paying: no gem is lost and none comes from nowhere.
 using Orvel.App;
 using Orvel.Engine;
-using Orvel.Games.Plinko;
-using Orvel.Play.Chance;
 using Orvel.Ui.Kit;
 using Xunit.Abstractions;
 
@@ -13,7 +11,7 @@ public sealed class RandomPlayerTests(ITestOutputHelper output)
     public enum Staking { Single, PerTurn, Parallel, Table }
 
     /// <summary>ROUNDS=10000 plays so many in each of the ways, SEED=2 plays other ones.</summary>
-    private static int Setting(string name, int usual) => int.TryParse(Environment.GetEnvironmentVariable(name), out int value) ? value : usual;
+    public static int Setting(string name, int usual) => int.TryParse(Environment.GetEnvironmentVariable(name), out int value) ? value : usual;
 
     [Theory]
     [InlineData(Staking.Single, MenuType.None)]
@@ -29,44 +27,12 @@ public sealed class RandomPlayerTests(ITestOutputHelper output)
         Play(player);
     }
 
-    [Fact]
-    public void EveryChipOfPlinkoIsAccountedFor()
-    {
-        using var player = new RandomPlayer(Setting("SEED", 11), static player =>
-        {
-            GameStart.Build(OrvelApp.Plinko);
-            long stake = 0;
-            Observer.Instance.Get<PlayEvent>().Subscribe(play => stake = play.BetAmount);
-            Observer.Instance.Get<PlinkoPlayEvent>().Subscribe(play =>
-            {
-                player.Rounds++;
-                player.Expected += DrawnWins(play.ChipCount) - stake;
-                stake = 0;
-            });
-            // A video may have charged the slot in which a chip lands.
-            Observer.Instance.Get<SlotCollectedChipEvent>().SubscribePrimary(landing => player.Expected += (long)(landing.Bet * (decimal)landing.Slot.Multiplier) - landing.Promised);
-        });
-        Play(player);
-    }
-
     private void Play(RandomPlayer player)
     {
         player.Play(Setting("ROUNDS", 200));
         output.WriteLine($"{player.Rounds} rounds, {player.Videos} videos, {player.Quits} quits, {player.Kills} pulled plugs");
         Assert.True(player.Kills + player.Quits > 0);
         Assert.DoesNotContain(player.Errors, static error => !error.Contains("The coin"));
-    }
-
-    // Read from the stored deck, so that the game can't be wrong in the same way: the cards drawn last, times the bet.
-    private static long DrawnWins(int chips)
-    {
-        var machine = Scene.Find<BasePlinkoMachine>()!;
-        var menu = Scene.Find<PlinkoMainMenu>()!;
-        string key = BasePlinkoMachine.GetDistributionKey(machine.BoardIndex, menu.SelectedRiskIndex);
-        Assert.True(CachedRandomDistribution.Decode(PrefsUtils.Store.GetText(key), out int[] deck));
-        int last = PrefsUtils.GetValue(key + "_index", 0);
-        Assert.Equal(1, chips);
-        return (long)(menu.RoundBet * (decimal)machine.SlotController.SpawnedSlots[deck[last]].Multiplier);
     }
 
     // Writes into the player's book what is drawn, and misbehaves now and then: fails before the draw or in the animation, finishes twice.

@@ -9,7 +9,7 @@ using Orvel.Ui.Controls;
 
 namespace Orvel.Game.Tests.Services;
 
-public sealed class AdsInTheGameTests() : RestartableGame(static () => GameStart.Build(OrvelApp.Plinko))
+public sealed class AdsInTheGameTests() : RestartableGame(OrvelApp.Plinko)
 {
     private const string Interstitial = nameof(AdPlaces.main_lobby_interstitial);
 

@@ -1,7 +1,6 @@
 // The frame of a game's screen, in the real game.
 using Orvel.App;
 using Orvel.App.Account;
-using Orvel.Engine.Hosting;
 using Orvel.Ui;
 using Orvel.Play.Popups;
 using Orvel.Ui.Controls;
@@ -10,48 +9,32 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Game.Tests.Ui;
 
-public sealed class GameScreenTests : IDisposable
+public sealed class GameScreenTests : RestartableGame
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory("orvel-screen-").FullName;
-
-    public void Dispose() => Directory.Delete(_folder, true);
+    public GameScreenTests() : base(OrvelApp.Plinko) => Start(4);
 
     private static GameControlGroup Controls => Scene.Find<GameControlGroup>()!;
-
-    private HeadlessHost Start()
-    {
-        var host = new HeadlessHost(() => GameStart.Build(OrvelApp.Plinko), new RuntimeSettings { DataFolder = _folder, Seed = 3 });
-        host.StepUntil(() => MenuManager.Service.CurrentMenu == MenuType.Main, 2);
-        host.Step(4);
-        return host;
-    }
 
     [Fact]
     public void A_locked_board_opens_for_a_video_and_stays_open()
     {
-        using (HeadlessHost host = Start())
-        {
-            host.Tap("Boards/12");
-            host.Step(10);
-            Assert.Equal(0, Controls.SelectionController.SelectedBoardIndex);
-            host.Tap("SampleAd/Continue");
-            host.Step(1);
-            Assert.Equal(1, Controls.SelectionController.SelectedBoardIndex);
-        }
-        using (HeadlessHost host = Start())
-        {
-            Assert.Equal(1, Controls.SelectionController.SelectedBoardIndex);
-            Assert.Equal(1, GameManager.Instance.Account.UnlockedBoardIndex);
-        }
+        Run.Tap("Boards/12");
+        Run.Step(10);
+        Assert.Equal(0, Controls.SelectionController.SelectedBoardIndex);
+        Run.Tap("SampleAd/Continue");
+        Run.Step(1);
+        Assert.Equal(1, Controls.SelectionController.SelectedBoardIndex);
+        Restart(4);
+        Assert.Equal(1, Controls.SelectionController.SelectedBoardIndex);
+        Assert.Equal(1, GameManager.Instance.Account.UnlockedBoardIndex);
     }
 
     [Fact]
     public void Without_ads_the_controls_take_the_room_of_the_banner()
     {
-        using HeadlessHost host = Start();
         float y = Controls.Object.WorldPosition.Y;
         new GemPurchasedEvent([new ProductItem(ProductType.RemoveAds, 1)], EconomyPlace.Purchase).Raise();
-        host.Step(0.1);
+        Run.Step(0.1);
         Assert.Equal(y - 170, Controls.Object.WorldPosition.Y, 1);
         Assert.Null(Scene.Root.Child("BannerStrip") is { ActiveInTree: true } strip ? strip : null);
     }
@@ -59,26 +42,24 @@ public sealed class GameScreenTests : IDisposable
     [Fact]
     public void A_tooltip_leaves_when_a_popup_covers_what_it_points_at()
     {
-        using HeadlessHost host = Start();
         TooltipManager.Instance.ShowTooltip(new Tooltip.Args("Look here", Controls.Object, Tooltip.Placement.Top, 60));
-        host.Step(1);
+        Run.Step(1);
         Assert.Single(Scene.FindAll<Tooltip>());
-        host.Tap("Settings");
-        host.Step(0.5);
+        Run.Tap("Settings");
+        Run.Step(0.5);
         Assert.Empty(Scene.FindAll<Tooltip>());
     }
 
     [Fact]
     public void Escape_closes_one_popup_at_a_time_and_never_the_game()
     {
-        using HeadlessHost host = Start();
-        host.Tap("Settings");
-        host.Step(0.5);
+        Run.Tap("Settings");
+        Run.Step(0.5);
         Assert.Equal(MenuType.Settings, MenuManager.Service.CurrentMenu);
         for (int i = 0; i < 3; i++)
         {
             Runtime.Current.Input.PressKey("Escape");
-            host.Step(0.3);
+            Run.Step(0.3);
             Assert.Equal(MenuType.Main, MenuManager.Service.CurrentMenu);
         }
     }
@@ -93,22 +74,21 @@ public sealed class GameScreenTests : IDisposable
     [MemberData(nameof(Popups))]
     public void Any_popup_opens_once_for_two_taps_and_Escape_leaves_it_with_what_was_won(MenuType type, long won)
     {
-        using HeadlessHost host = Start();
         long before = GameManager.Instance.Account.SoftCurrencyBalance;
         object? argument = ArgumentOf(type);
         MenuManager.Navigate(type, argument);
         MenuManager.Navigate(type, argument);
-        host.Step(0.1);
+        Run.Step(0.1);
         Assert.Equal(type, MenuManager.Service.CurrentMenu);
         for (int i = 0; i < 2; i++)
         {
             Runtime.Current.Input.PressKey("Escape");
-            host.Step(1.5);
+            Run.Step(1.5);
             Assert.Equal(MenuType.Main, MenuManager.Service.CurrentMenu);
         }
         Assert.Equal(before + won, GameManager.Instance.Account.SoftCurrencyBalance);
-        host.Tap("Play");
-        host.Step(0.1);
+        Run.Tap("Play");
+        Run.Step(0.1);
         Assert.Equal(before + won - Controls.CurrentBet, GameManager.Instance.Account.SoftCurrencyBalance);
     }
 

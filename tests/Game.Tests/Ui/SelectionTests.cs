@@ -357,40 +357,17 @@ public sealed class SelectionTests : IDisposable
     [Fact]
     public void ABoardUnlockedByTheSampleVideoIsThereAfterAKill()
     {
-        string played = Directory.CreateTempSubdirectory("orvel-board-").FullName, killed = played + "-killed";
-        try
-        {
-            using (HeadlessHost host = Open(played))
-            {
-                host.Tap("Boards/10");
-                host.StepUntil(static () => Scene.Root.Child("SampleAd") != null);
-                host.Step(3.5);
-                host.Tap("SampleAd/Continue");
-                host.StepUntil(static () => Account.UnlockedBoardIndex == 1, 1);
-                host.Step();
-                Directory.CreateDirectory(killed);
-                foreach (string file in Directory.GetFiles(played))
-                    File.Copy(file, Path.Combine(killed, Path.GetFileName(file)));
-            }
-            using (Open(killed))
-            {
-                var boards = Scene.Find<BoardSelector>()!;
-                Assert.Equal((1, ButtonType.Selected, ButtonType.Rewarded), (boards.SelectedIndex, boards.Items[1].CurrentState, boards.Items[2].CurrentState));
-            }
-        }
-        finally
-        {
-            Directory.Delete(played, true);
-            Directory.Delete(killed, true);
-        }
-
-        static HeadlessHost Open(string folder)
-        {
-            var host = new HeadlessHost(static () => Gallery.Show("game"), new RuntimeSettings { Seed = 1, DataFolder = folder }) { FailOnErrors = true };
-            host.StepUntil(static () => Scene.Find<BoardSelector>() is { ItemCount: > 0 });
-            host.Step(1);
-            return host;
-        }
+        using var game = new RestartableGame(OrvelApp.Plinko);
+        game.Start(4);
+        game.Run.Tap("Boards/12");
+        game.Run.StepUntil(static () => Scene.Root.Child("SampleAd") != null);
+        game.Run.Step(3.5);
+        game.Run.Tap("SampleAd/Continue");
+        game.Run.StepUntil(static () => Account.UnlockedBoardIndex == 1, 1);
+        game.Run.Step();
+        game.Kill(1);
+        var boards = Scene.Find<BoardSelector>()!;
+        Assert.Equal((1, ButtonType.Selected, ButtonType.Rewarded), (boards.SelectedIndex, boards.Items[1].CurrentState, boards.Items[2].CurrentState));
     }
 
     private static IEnumerable<ButtonType> States(BoardSelector selector) => selector.Items.Select(static item => item.CurrentState);

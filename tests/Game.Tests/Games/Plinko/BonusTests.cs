@@ -2,33 +2,23 @@
 using Orvel.App;
 using Orvel.App.Account;
 using Orvel.App.Models;
-using Orvel.Engine.Hosting;
 using Orvel.Games.Plinko;
-using BasePlinkoMachine = Orvel.Games.Plinko.BasePlinkoMachine;
 
 namespace Orvel.Game.Tests.Games.Plinko;
 
-public sealed class BonusTests : IDisposable
+public sealed class BonusTests : RestartableGame
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory("orvel-bonus-").FullName;
-    private HeadlessHost _host;
-    private BonusItemController _items = null!;
+    private readonly BonusItemController _items;
 
-    public BonusTests()
+    public BonusTests() : base(OrvelApp.Plinko)
     {
-        File.WriteAllText(Path.Combine(_folder, "remote-config.json"), """
+        WriteFile("remote-config.json", """
             {"bonus_model_v2":{"enabled":true,"min_bonus_life_span":5000,"max_bonus_life_span":5001,"spawn_model":[{"max_chip_count":20,"spawn_count":4},{"max_chip_count":1000000,"spawn_count":1}],
              "bar_model":[{"required_collect_count":2,"rewards":[{"product_type":0,"value":50},{"product_type":0,"value":25}]},{"required_collect_count":3,"rewards":[{"product_type":0,"value":100}]}]}}
             """);
-        _host = Start();
-    }
-
-    private static AccountViewModel Account => GameManager.Instance.Account;
-
-    public void Dispose()
-    {
-        _host.Dispose();
-        Directory.Delete(_folder, true);
+        Start();
+        Run.StepUntil(static () => Scene.Find<BasePlinkoMachine>() is { IsReadyToUse: true });
+        _items = Scene.Find<BonusItemController>()!;
     }
 
     [Fact]
@@ -53,7 +43,7 @@ public sealed class BonusTests : IDisposable
         new PlayEvent(10, 0).Raise();
         new PlinkoPlayEvent(1, false).Raise();
         Assert.Equal((0, 1), (Account.BonusUsage.SpawnedCount, Account.BonusUsage.SpawnModelIndex));
-        _host.Step(7);
+        Run.Step(7);
         Assert.DoesNotContain(_items.Object.FindAll<BonusItem>(), item => item.Object.Active);
     }
 
@@ -66,13 +56,11 @@ public sealed class BonusTests : IDisposable
     {
         long before = Account.SoftCurrencyBalance;
         new BonusCollectEvent().Raise();
-        _host.Step(0.6);
+        Run.Step(0.6);
         Assert.Equal(before, Account.SoftCurrencyBalance);
         new BonusCollectEvent().Raise();
-        _host.Step(secondsBeforeTheEnd);
-        _host.Dispose();
-        _host = Start();
-        _host.Step(4);
+        Run.Step(secondsBeforeTheEnd);
+        Restart(4);
         Assert.Equal((before + 75, 1, 0), (Account.SoftCurrencyBalance, Account.BonusUsage.BarModelIndex, Account.BonusUsage.CollectedCount));
     }
 
@@ -82,17 +70,7 @@ public sealed class BonusTests : IDisposable
         long before = Account.SoftCurrencyBalance;
         for (int i = 0; i < 6; i++)
             new BonusCollectEvent().Raise();
-        _host.Dispose();
-        _host = Start();
-        _host.Step(9);
+        Restart(9);
         Assert.Equal((before + 175, 1), (Account.SoftCurrencyBalance, Account.BonusUsage.CollectedCount));
-    }
-
-    private HeadlessHost Start()
-    {
-        var host = new HeadlessHost(() => GameStart.Build(OrvelApp.Plinko), new RuntimeSettings { DataFolder = _folder, Seed = 3 }) { FailOnErrors = true };
-        host.StepUntil(() => Scene.Find<BasePlinkoMachine>() is { IsReadyToUse: true });
-        _items = Scene.Find<BonusItemController>()!;
-        return host;
     }
 }

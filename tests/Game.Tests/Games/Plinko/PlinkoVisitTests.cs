@@ -3,25 +3,13 @@ using Newtonsoft.Json.Linq;
 using Orvel.App;
 using Orvel.App.Account;
 using Orvel.App.RemoteConfig;
-using Orvel.Engine.Hosting;
 using Orvel.Games.Plinko;
 
 namespace Orvel.Game.Tests.Games.Plinko;
 
-public sealed class PlinkoVisitTests : IDisposable
+public sealed class PlinkoVisitTests() : RestartableGame(OrvelApp.Plinko)
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory("orvel-visit-").FullName;
-    private HeadlessHost? _host;
-
-    private HeadlessHost Host => _host!;
-    private static AccountViewModel Account => GameManager.Instance.Account;
     private static PlinkoMainMenu Menu => Scene.Find<PlinkoMainMenu>()!;
-
-    public void Dispose()
-    {
-        _host?.Dispose();
-        Directory.Delete(_folder, true);
-    }
 
     [Theory]
     [InlineData("""{"enabled":true}""", 0)]
@@ -29,11 +17,12 @@ public sealed class PlinkoVisitTests : IDisposable
     [InlineData("""{"enabled":true,"spawn_model":[{"max_chip_count":5,"spawn_count":5}],"bar_model":[{"required_collect_count":1,"rewards":[{"product_type":9,"value":1},{"product_type":0,"value":7}]}]}""", 7)]
     public void AnOddBonusConfigurationNeverStopsTheGame(string bonus, long reward)
     {
-        File.WriteAllText(Path.Combine(_folder, "remote-config.json"), $$"""{"bonus_model_v2":{{bonus}}}""");
-        Start(failOnErrors: reward == 0);
+        WriteFile("remote-config.json", $$"""{"bonus_model_v2":{{bonus}}}""");
+        FailOnErrors = reward == 0;
+        Start(3);
         long before = Account.SoftCurrencyBalance;
         new BonusCollectEvent().Raise();
-        Host.Step(4);
+        Run.Step(4);
         Assert.Equal(before + reward, Account.SoftCurrencyBalance);
         PlayRound();
     }
@@ -41,32 +30,17 @@ public sealed class PlinkoVisitTests : IDisposable
     [Fact]
     public void BoardsThatChangeWhileChipsFallWaitUntilTheyHaveLanded()
     {
-        Start();
+        Start(3);
         long won = 0, before = Account.SoftCurrencyBalance - Menu.CurrentBet;
         Observer.Instance.Get<FinishEvent>().Subscribe(finish => won += finish.WinAmount);
         JToken model = RemoteConfigSettings.ReadDefaults(OrvelApp.Plinko)[RemoteConfigKeys.PlinkoModel].DeepClone();
         model["boards"] = new JArray(model["boards"]![2]!);
         model["shape"] = 1;
-        Host.Tap("Play");
-        File.WriteAllText(Path.Combine(_folder, "remote-config.json"), new JObject { [RemoteConfigKeys.PlinkoModel] = model }.ToString());
-        Host.StepUntil(() => Menu.Machine is { RowCount: 16, IsSquareBoard: true, IsReadyToUse: true });
+        Run.Tap("Play");
+        WriteFile("remote-config.json", new JObject { [RemoteConfigKeys.PlinkoModel] = model }.ToString());
+        Run.StepUntil(() => Menu.Machine is { RowCount: 16, IsSquareBoard: true, IsReadyToUse: true });
         Assert.True(won > 0);
         Assert.Equal(before + won, Account.SoftCurrencyBalance);
         PlayRound();
-    }
-
-    private void PlayRound()
-    {
-        Host.Tap("Play");
-        Assert.True(Menu.IsGameRunning);
-        Host.StepUntil(() => !Menu.IsGameRunning);
-    }
-
-    private void Start(bool failOnErrors = true)
-    {
-        _host?.Dispose();
-        _host = new HeadlessHost(() => GameStart.Build(OrvelApp.Plinko), new RuntimeSettings { DataFolder = _folder, Seed = 5 }) { FailOnErrors = failOnErrors };
-        Host.StepUntil(() => Scene.Find<PlinkoMainMenu>() is { Machine.IsReadyToUse: true });
-        Host.Step(2);
     }
 }

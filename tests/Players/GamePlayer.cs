@@ -1,0 +1,59 @@
+// What a game's test folder supplies, in a file "<Game>Player.cs": how a round is played and what was drawn.
+using Orvel.Play;
+using Orvel.Play.Chance;
+
+namespace Orvel.Players;
+
+public abstract class GamePlayer
+{
+    public abstract OrvelApp App { get; }
+
+    protected IBook Book { get; private set; } = null!;
+
+    public static GamePlayer Of(OrvelApp app) =>
+        typeof(GamePlayer).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(GamePlayer)) && !type.IsAbstract)
+            .Select(static type => (GamePlayer)Activator.CreateInstance(type)!).SingleOrDefault(player => player.App == app)
+        ?? throw new InvalidOperationException($"Nobody knows how {app} is played: its folder under tests/Game.Tests/Games needs a \"{app}Player.cs\" with a {nameof(GamePlayer)}.");
+
+    /// <summary>The next move towards a new round (a chip onto the table, the play button), or none while the player must wait.</summary>
+    public abstract Move? Begin();
+
+    /// <summary>The next move of the running round (a cell, the cash-out). A game that runs by itself has none.</summary>
+    public virtual Move? Continue() => null;
+
+    /// <summary>Writes the draws of the game that has just been built into a book.</summary>
+    public void Keep(IBook book)
+    {
+        Book = book;
+        Watch();
+    }
+
+    /// <summary>
+    /// Listens to the game, and calls <see cref="Drawn"/> in the frame of each draw. It reads the outcome from the deck or the
+    /// board and works the win out by itself, so that the game can't be wrong in the same way.
+    /// </summary>
+    protected abstract void Watch();
+
+    /// <summary>A round has cost this and is sure to bring that. What changes later in the round goes to <see cref="IBook.Expected"/>.</summary>
+    protected void Drawn(long stake, long win)
+    {
+        Book.Rounds++;
+        Book.Expected += win - stake;
+    }
+
+    protected static void Hear<T>(Action<T> handler) where T : IEvent => Observer.Instance.Get<T>().SubscribePrimary(handler);
+
+    /// <summary>The card that the stored deck of this key has dealt last.</summary>
+    protected static int LastCard(string key) => CachedRandomDistribution.Decode(PrefsUtils.Store.GetText(key), out int[] deck)
+        ? deck[PrefsUtils.GetValue(key + "_index", 0)]
+        : throw new InvalidOperationException($"No deck is stored under \"{key}\".");
+}
+
+/// <typeparam name="TMenu">The game's main screen.</typeparam>
+public abstract class GamePlayer<TMenu> : GamePlayer where TMenu : BaseMainMenuWithoutType
+{
+    protected TMenu Menu => field is { IsAlive: true } ? field : field = (TMenu)Ui.MenuManager.Service.GetMenu(MenuType.Main)!;
+
+    /// <summary>Taps what has this name on the main screen; none while it can't be reached.</summary>
+    protected Move? Tap(string name) => Move.Tap(Menu.Object.Child(name));
+}

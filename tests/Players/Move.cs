@@ -1,0 +1,39 @@
+// One thing that a player does: a tap, a drag or a key.
+namespace Orvel.Players;
+
+/// <param name="From">Where the pointer goes down, in the scene.</param>
+/// <param name="To">Where it goes up.</param>
+/// <param name="Key">Pressed in place of the pointer.</param>
+public readonly record struct Move(Vector2 From, Vector2 To, string? Key = null)
+{
+    public static Move Escape => new(default, default, "Escape");
+
+    public bool IsDrag => From != To;
+
+    /// <summary>None while the object is hidden, blocked or covered.</summary>
+    public static Move? Tap(SceneObject? target) => Drag(target, Vector2.Zero);
+
+    /// <inheritdoc cref="Tap"/>
+    public static Move? Drag(SceneObject? target, Vector2 by)
+    {
+        if (target is not { ActiveInTree: true, InteractableInTree: true })
+            return null;
+        Vector2 point = target.ToWorld(target.Rect.Center);
+        return Input.HitTest(point) is { } hit && (IsWithin(hit, target) || IsWithin(target, hit)) ? new Move(point, point + by) : null;
+    }
+
+    /// <summary>Feeds it to the running game, all at once.</summary>
+    public void Make()
+    {
+        if (Key != null)
+        {
+            Input.State.PressKey(Key);
+            return;
+        }
+        Input.State.PointerDown(From);
+        Input.State.PointerMove((From + To) / 2);
+        Input.State.PointerUp(To);
+    }
+
+    private static bool IsWithin(SceneObject? inner, SceneObject outer) => inner != null && (inner == outer || IsWithin(inner.Parent, outer));
+}

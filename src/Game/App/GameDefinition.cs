@@ -38,7 +38,13 @@ public sealed record GameDefinition
 }
 
 /// <summary>The share of all stakes that one way of playing gets back: 0.95 is 95 %.</summary>
-public readonly record struct GameReturn(string Name, double Share);
+/// <param name="Board">The index of the board on which it is played.</param>
+/// <param name="Risk">The index of its risk.</param>
+public readonly record struct GameReturn(string Name, double Share, int Board = 0, int Risk = 0)
+{
+    /// <summary>The game's own rules make the share, as at blackjack: it may pass 97 %, never 100 %.</summary>
+    public bool IsFixedByRules { get; init; }
+}
 
 /// <summary>A class that is read from a configuration key.</summary>
 public sealed record GameModel(Type Type, string Key, Func<object> Read)

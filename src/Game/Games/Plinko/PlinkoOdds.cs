@@ -11,7 +11,7 @@ public static class PlinkoOdds
     public static IEnumerable<GameReturn> GetReturns(PlinkoModel model) =>
         from board in model.BoardModels
         from risk in Enumerable.Range(0, board.ChanceItems[0].SlotModels!.Count)
-        select new GameReturn($"{board.RowCount} rows, risk {risk + 1}", GetReturn(model, board, risk));
+        select new GameReturn($"{board.RowCount} rows, risk {risk + 1}", GetReturn(model, board, risk), model.BoardModels.IndexOf(board), risk);
 
     /// <summary>How many cards of the deck each slot has, for a player of no matter how many plays.</summary>
     public static int[] GetDeck(PlinkoModel model, PlinkoBoardModel board, int riskIndex)

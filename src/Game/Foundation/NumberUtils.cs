@@ -22,6 +22,9 @@ public static class NumberUtils
 
     public static string ToAbbreviatedValue(long source, bool includeDollar) => (includeDollar ? "$" : "") + ToAbbreviatedValue(source);
 
+    /// <summary>"x1.5", "x2", "x0.35": how a multiplier is written unless its place has a form of its own.</summary>
+    public static string ToMultiplier(float multiplier) => string.Create(CultureInfo.InvariantCulture, $"x{multiplier:0.##}");
+
     /// <summary>So many of the divisor, with two decimals at most.</summary>
     public static string FormatNumber(decimal number, decimal divisor, string suffix) =>
         Math.Round(number / divisor, 2, MidpointRounding.AwayFromZero).ToString("0.##", Format) + suffix;

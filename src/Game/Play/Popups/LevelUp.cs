@@ -1,5 +1,4 @@
 // The popup that celebrates the levels gained since the last time, one by one, and pays what they bring.
-using System.Globalization;
 using Orvel.App.Account;
 using Orvel.App.Cities;
 using Orvel.App.Models;
@@ -179,7 +178,7 @@ public sealed class LevelUp : BaseMenu
                 _levelText.Text = level.ToString();
                 _regularRewardAmount.Text = RoundPopup.Short(plainNow);
                 _rewardedButton.Require<ButtonFace>().Text = RoundPopup.Short(rewardedNow);
-                _multiplierText.Text = string.Create(CultureInfo.InvariantCulture, $"x{(double)rewardedNow / Math.Max(1, plainNow):0.#}");
+                _multiplierText.Text = NumberUtils.ToMultiplier(MathF.Round((float)rewardedNow / Math.Max(1, plainNow), 1));
                 FeedbackManager.Provider.Feed(Feedback.ButtonClickLight);
             });
             _sequence.Append(_levelText.Object.PunchScale(0.1f, 0.2f));

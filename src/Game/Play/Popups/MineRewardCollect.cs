@@ -1,6 +1,4 @@
 // The reward popup of the cell games: the gem stands above the golden amount, the multiplier below.
-using System.Globalization;
-
 namespace Orvel.Play.Popups;
 
 public sealed class MineRewardCollect : RewardCollect
@@ -9,7 +7,7 @@ public sealed class MineRewardCollect : RewardCollect
 
     protected override void SetRewardText(long amount)
     {
-        string multiplier = CurrentArgs is Args args ? string.Create(CultureInfo.InvariantCulture, $" <size=50%>x{args.Multiplier}</size>") : "";
+        string multiplier = CurrentArgs is Args args ? $" <size=50%>{NumberUtils.ToMultiplier(args.Multiplier)}</size>" : "";
         RewardText.Text = $"{LocalizationUtils.Gem} <color=#efc944>{StringUtils.ToDotNumber(amount)}</color>{multiplier}";
     }
 

@@ -1,5 +1,4 @@
 // How a round ended, with the character's joy or sorrow: a win to collect or to enlarge, a loss of which a video brings back a part.
-using System.Globalization;
 using Orvel.Engine.Animation;
 using Orvel.Services.Ads;
 using Orvel.Ui;
@@ -90,7 +89,7 @@ public sealed class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
     {
         ResultState.State = CurrentArgs.IsWin ? ResultType.Win : ResultType.Lose;
         WinTitle.Text = LocalizationUtils.GetLocalizedString(IsBigWin ? "RESULT.BIG_WIN" : "RESULT.WIN");
-        MultiplierText.Text = CurrentArgs.Multiplier > 0 ? string.Create(CultureInfo.InvariantCulture, $"x{CurrentArgs.Multiplier:0.##}") : "";
+        MultiplierText.Text = CurrentArgs.Multiplier > 0 ? NumberUtils.ToMultiplier(CurrentArgs.Multiplier) : "";
         RoundPopup.FitPanel(Panel, IsRewardedActive, ContentHeight, CurrentArgs.FinishTemplate == null ? 0 : CharacterHeight);
     }
 

@@ -3,8 +3,6 @@ namespace Orvel.Ui.Kit;
 
 public static partial class Make
 {
-    #region Settings and lists
-
     /// <summary>A line of a list: a picture, what it is about, and a control at its right end.</summary>
     public static SceneObject Row(string? icon, string text, SceneObject? control = null, float width = 760, float height = 120)
     {
@@ -72,18 +70,4 @@ public static partial class Make
         dots.Add(new PageDots(count, present));
         return dots;
     }
-
-    #endregion
-
-    #region Hints
-
-    #endregion
-
-    #region Waiting and time
-
-    #endregion
-
-    #region Celebration
-
-    #endregion
 }

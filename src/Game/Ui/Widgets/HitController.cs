@@ -1,6 +1,4 @@
 // The ladder of the cell games: what the win is multiplied by after each gem.
-using System.Globalization;
-
 namespace Orvel.Ui.Widgets;
 
 public sealed class HitController : BaseGameHistoryController<HitController.Args, HitItem, HitItem.Args, HitItem.AchievementArgs>
@@ -76,7 +74,7 @@ public sealed class HitItem : BaseGameHistoryItem<HitItem.Args, HitItem.Achievem
     public void SetTexts(int hit, float multiplier)
     {
         HitCountText.Text = LocalizationUtils.GetLocalizedString("MINE.HIT_ITEM.HIT_COUNT", hit);
-        MultiplierText.Text = string.Create(CultureInfo.InvariantCulture, $"x{multiplier:0.##}");
+        MultiplierText.Text = NumberUtils.ToMultiplier(multiplier);
     }
 
     public override void MarkAchieved(AchievementArgs achievementArgs) => Show(isLit: true);

@@ -1,5 +1,4 @@
 // One step of the road games: vehicles run over the lane until the player steps on it; then one stops at the barrier or runs the hero over.
-using System.Globalization;
 using Orvel.Ui.Stating;
 using Orvel.Ui.Widgets;
 
@@ -95,7 +94,7 @@ public class Lane : OrvelBehaviour
         (_lane, _onMoveRequested, _isVertical, _number, _color, _laneIndex) = (lane, onMoveRequested, isVertical, number, color, laneIndex);
         SetGoldenHayState(GoldenHayState.InActive);
         SetCurrentMultiplierActive(false);
-        _multiplierText.Text = string.Create(CultureInfo.InvariantCulture, $"x{lane.Multiplier:0.##}");
+        _multiplierText.Text = NumberUtils.ToMultiplier(lane.Multiplier);
         StartLoopMove();
         _laneNumber.Text = $"{number}m";
         _background.Look = SurfaceLook.Plain(color.WithAlpha(255));

@@ -1,0 +1,61 @@
+// Watches the pointer, whatever it hits, and tells when it has made the expected swipe.
+namespace Orvel.Tutorial;
+
+/// <param name="parentRect">The space in which the swipe is measured.</param>
+public sealed class SwipeDetector(SwipePathModel pathModel, SwipeDetectionConfig? config, SceneObject parentRect) : Component
+{
+    private readonly List<Vector2> _swipePath = [];
+    private readonly HashSet<int> _waypointsReached = [];
+    private List<Vector2> _targetLocalPath = [];
+    private bool _isTracking;
+
+    /// <summary>Comes twice for a swipe that counts at its press and then also passes.</summary>
+    public event Action? OnSwipeDetected;
+
+    public SwipeDetectionConfig Config { get; } = config ?? new();
+
+    protected override void OnActivated() => Input.AnyPressed += OnSwipeStart;
+
+    protected override void OnDeactivated()
+    {
+        Input.AnyPressed -= OnSwipeStart;
+        _isTracking = false;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!_isTracking)
+            return;
+        Follow(parentRect.ToLocal(Input.Pointer.Position));
+        _isTracking = Input.Pointer.IsDown;
+        if (!_isTracking && (pathModel.Angle is { } angle ? DetectAngleSwipe(angle) : DetectWaypointSwipe()))
+            OnSwipeDetected?.Invoke();
+    }
+
+    // The waypoints are looked up anew each time: the window may have another size by now.
+    private void OnSwipeStart(Pointer pointer)
+    {
+        _isTracking = true;
+        _swipePath.Clear();
+        _swipePath.Add(parentRect.ToLocal(pointer.Start));
+        _waypointsReached.Clear();
+        _targetLocalPath = SwipePathHelper.RectTransformsToLocalPath(pathModel.Waypoints, parentRect);
+        if (Config.DetectionType == SwipeDetectionType.OnPointerDown)
+            OnSwipeDetected?.Invoke();
+    }
+
+    private void Follow(Vector2 point)
+    {
+        for (int i = 0; i < _targetLocalPath.Count; i++)
+            if ((!Config.RequireExactPath || _waypointsReached.Count == i) && SwipePathHelper.IsNearWaypoint(_swipePath[^1], point, _targetLocalPath[i], Config.PathTolerance))
+                _waypointsReached.Add(i);
+        if (point != _swipePath[^1])
+            _swipePath.Add(point);
+    }
+
+    private bool DetectAngleSwipe(float angle) => Vector2.Distance(_swipePath[0], _swipePath[^1]) >= Config.MinSwipeDistance
+        && SwipePathHelper.IsAngleWithinTolerance(SwipePathHelper.CalculateAngle(_swipePath[0], _swipePath[^1]), angle, Config.AngleTolerance);
+
+    private bool DetectWaypointSwipe() =>
+        pathModel.IsWaypointBased && SwipePathHelper.CalculatePathDistance(_swipePath) >= Config.MinSwipeDistance && _waypointsReached.Count == _targetLocalPath.Count;
+}

@@ -1,0 +1,70 @@
+// Which gestures count as the swipe that a tutorial waits for.
+using Orvel.Engine.Hosting;
+using Orvel.Tutorial;
+
+namespace Orvel.Game.Tests.Tutorial;
+
+public sealed class SwipeTests : IDisposable
+{
+    private readonly HeadlessHost _host = new() { FailOnErrors = true };
+
+    public void Dispose() => _host.Dispose();
+
+    [Theory]
+    [InlineData(0, 0, 50, 1)]
+    [InlineData(0, 0, 49.9, 0)]
+    [InlineData(0, 30, 200, 1)]
+    [InlineData(0, 31, 200, 0)]
+    [InlineData(350, 10, 200, 1)]
+    [InlineData(-90, 270, 200, 1)]
+    [InlineData(-90, 90, 200, 0)]
+    public void A_swipe_in_a_direction_needs_its_angle_and_its_length(float wanted, float angle, float length, int detected) =>
+        Assert.Equal(detected, Swipe(new SwipePathModel(wanted, 300), null, Vector2.Zero, length * new Vector2(float.CosPi(angle / 180), float.SinPi(angle / 180))));
+
+    [Theory]
+    [InlineData("ABC", true, 1)]
+    [InlineData("BAC", true, 0)]
+    [InlineData("BAC", false, 1)]
+    [InlineData("AB", false, 0)]
+    public void A_swipe_over_waypoints_reaches_them_all(string way, bool inOrder, int detected)
+    {
+        Vector2[] places = [new(-400, 0), new(0, 400), new(400, 0)];
+        var model = new SwipePathModel([.. places.Select(static place => Scene.Root.Add(new SceneObject("Waypoint") { Position = place }))]);
+        Assert.Equal(detected, Swipe(model, new(RequireExactPath: inOrder), [.. way.Select(name => places[name - 'A'])]));
+    }
+
+    [Fact]
+    public void A_flick_within_one_frame_counts_and_a_press_is_enough_where_that_is_asked()
+    {
+        int detected = 0;
+        Scene.Root.Add(new SwipeDetector(new SwipePathModel(90, 300), new(DetectionType: SwipeDetectionType.OnPointerDown), Scene.Root)).OnSwipeDetected += () => detected++;
+        Input.State.PointerDown(Vector2.Zero);
+        Assert.Equal(1, detected);
+        Input.State.PointerUp(new Vector2(0, 200));
+        _host.Step(0.1);
+        Assert.Equal(2, detected);
+    }
+
+    [Fact]
+    public void The_way_of_the_hand_keeps_to_its_edges_and_slows_at_the_waypoints()
+    {
+        IReadOnlyList<Vector2> way = SwipePathHelper.GenerateBezierPath([Vector2.Zero, new(100, 0), new(100, 100)], 20);
+        Assert.Equal((41, new Vector2(100, 0), new Vector2(100, 100)), (way.Count, way[20], way[40]));
+        Assert.True(way[1].X < way[10].X - way[9].X && way[10].Y == 0);
+    }
+
+    private int Swipe(SwipePathModel model, SwipeDetectionConfig? config, params Vector2[] way)
+    {
+        int detected = 0;
+        Scene.Root.Add(new SwipeDetector(model, config, Scene.Root)).OnSwipeDetected += () => detected++;
+        Input.State.PointerDown(way[0]);
+        foreach (Vector2 point in way)
+        {
+            Input.State.PointerMove(point);
+            _host.Step(0.05);
+        }
+        Input.State.PointerUp(way[^1]);
+        _host.Step(0.05);
+        return detected;
+    }
+}

@@ -7,12 +7,12 @@ namespace Orvel.Play;
 public abstract class BaseTimedButton : OrvelBehaviour
 {
     /// <summary>What is shown and hidden; this component's own object stays active to follow the time.</summary>
-    public required SceneObject Container { get; init; }
+    public SceneObject Container { get; set; } = null!;
 
     /// <summary>The button's place in the layout around it.</summary>
-    public LayoutItem? LayoutElement { get; init; }
+    public LayoutItem? LayoutElement { get; set; }
 
-    public required Label TimerText { get; init; }
+    public Label TimerText { get; set; } = null!;
 
     public abstract MenuType TargetMenu { get; }
 

@@ -15,7 +15,10 @@ public abstract class BaseTimedFeatureButton<TModel, TEarned> : BaseTimedButton
 {
     private bool _showButton;
 
-    public required StateBy<TimedFeatureState> States { get; init; }
+    public StateBy<TimedFeatureState> States { get; init; } = [];
+
+    /// <summary>Closes as the time to wait goes by.</summary>
+    public Ring? Cooldown { get; set; }
 
     /// <summary>What a tap says while the time runs; nothing without a key.</summary>
     protected virtual string CooldownTooltipKey => "";
@@ -57,7 +60,8 @@ public abstract class BaseTimedFeatureButton<TModel, TEarned> : BaseTimedButton
             return;
         long last = LastUsageTime;
         _showButton = IsFeatureEnabled && (last > 0 || Config!.ShowButtonAlways);
-        long remaining = _showButton && last > 0 ? last + Config!.IntervalMs - Time.UtcMilliseconds : 0;
+        // A clock that was set back makes nobody wait longer.
+        long remaining = _showButton && last > 0 ? Config!.IntervalMs - Math.Max(0, Time.UtcMilliseconds - last) : 0;
         ApplyExclusiveLayout();
         if (!_showButton)
         {
@@ -73,6 +77,12 @@ public abstract class BaseTimedFeatureButton<TModel, TEarned> : BaseTimedButton
             SetState(TimedFeatureState.Enabled);
             TimerText.Text = LocalizationUtils.GetLocalizedString("PLAIN.READY");
         }
+    }
+
+    protected override void OnTimeElapsed(Timer timer)
+    {
+        base.OnTimeElapsed(timer);
+        Cooldown?.Value = 1 - (float)(timer.CurrentTime / Math.Max(1, Config?.IntervalMs ?? 0));
     }
 
     protected void ApplyExclusiveLayout() => ConfigureLayout(_showButton && !IsExclusiveFeatureActive);

@@ -7,8 +7,8 @@ namespace Orvel.Play.Popups;
 
 public abstract class BaseRewardedFeatureMenu : BaseMenu
 {
-    public Label? DescriptionText { get; init; }
-    public required BaseRewardedVideoBtn RewardedVideoButton { get; init; }
+    public Label? DescriptionText { get; set; }
+    public BaseRewardedVideoBtn RewardedVideoButton { get; set; } = null!;
 
     /// <summary>The text that explains the offer; an empty key leaves the label as it is.</summary>
     protected abstract string DescriptionKey { get; }

@@ -34,6 +34,9 @@ public sealed class ButtonFace : Component
     /// <summary>For a button that can't be used for a moment only because of what it says.</summary>
     public bool KeepsColorDisabled { get; set; }
 
+    /// <summary>A circle or a pill; to be set while it is built.</summary>
+    public bool IsRound { get; set; }
+
     public string Text
     {
         get => _label?.Text ?? "";
@@ -92,7 +95,7 @@ public sealed class ButtonFace : Component
             return;
         ButtonLook look = _control.Interactable || KeepsColorDisabled ? _look : Kit.Look.Disabled;
         float height = Object.Height;
-        SurfaceLook surface = look.Surface with { Radius = MathF.Round(Math.Clamp(0.345f * height, 24, 46)), Depth = Depth };
+        SurfaceLook surface = look.Surface with { Radius = IsRound ? height : MathF.Round(Math.Clamp(0.345f * height, 24, 46)), Depth = Depth };
         Object.Require<Surface>().Look = surface.Body();
         Face.Require<Surface>().Look = surface.Face();
         if (_label != null)

@@ -1,0 +1,39 @@
+// How the button of every booster looks: round and bright with a video on its corner, or dark in a ring that closes while it rests.
+using Orvel.App.Models;
+using Orvel.Play;
+using Orvel.Ui.Animations;
+using Orvel.Ui.Widgets;
+
+namespace Orvel.Meta.Boosters;
+
+public static class BoosterButton
+{
+    /// <summary>One of the game's own buttons, to be handed to its screen. It takes no room until the booster is offered.</summary>
+    /// <param name="color">The booster's own, as in its popup.</param>
+    public static SceneObject Build<TModel, TEarned>(BaseTimedFeatureButton<TModel, TEarned> booster, string icon, Color color)
+        where TModel : class, ITimedFeatureModel
+        where TEarned : IEvent
+    {
+        SceneObject button = SideButton.Build(icon, Look.Accent(color.Mix(Look.Night, 0.25f)), booster.OnClick).Named("Button").Out(out SideButton side).Out(out ButtonFace face);
+        SceneObject badge = Make.Icon("video-badge", 54).Pin(1, 1, -12, -12).With(new LoopedLocalZOscillationAnimation { HalfAmplitudeDegrees = 8, Duration = 0.7f });
+        SceneObject rest = Make.Box(SurfaceLook.Plain(Look.Night.Fade(0.6f), SideButton.Size), 0, 0, "Rest").Stretch()
+            .With(Make.ProgressRing(0, SideButton.Size, color.Mix(SKColors.White, 0.35f), 13).Out(out Ring ring));
+        face.IsRound = true;
+        face.Face.Add(rest);
+
+        var place = new LayoutItem();
+        (booster.Container, booster.LayoutElement, booster.TimerText, booster.Cooldown) = (button.With(badge).With(new Arrival()), place, side.Caption, ring);
+        booster.States.Add(TimedFeatureState.Enabled, badge);
+        booster.States.Add(TimedFeatureState.Running, rest);
+        return new SceneObject($"{booster.TargetMenu}Button") { Size = button.Size, Components = { place, booster }, Children = { button } };
+    }
+
+    private sealed class Arrival : Component
+    {
+        protected override void OnActivated()
+        {
+            Object.Scale = Vector2.Zero;
+            Object.ScaleTo(1, 0.35f).Ease(Ease.OutBack).Real();
+        }
+    }
+}

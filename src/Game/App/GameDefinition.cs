@@ -18,8 +18,14 @@ public sealed record GameDefinition
     /// <summary>Its name, as the boot screen and the window show it.</summary>
     public required LocalizedString Title { get; init; }
 
-    /// <summary>The picture above its name.</summary>
-    public string Emblem { get; init; } = "gem";
+    /// <summary>The name of its square picture: large above its name on the boot screen, small in the list of games.</summary>
+    public required string Emblem { get; init; }
+
+    /// <summary>
+    /// Its page in the list of games: 800 x 1000, opaque, without its name, which is laid over the lowest 200.
+    /// It is drawn while another game runs, so it asks for no configuration and no account.
+    /// </summary>
+    public required Func<Picture> Poster { get; init; }
 
     /// <summary>The model of its machine.</summary>
     public required GameModel Model { get; init; }

@@ -38,7 +38,7 @@ public sealed class ConfigTests : IDisposable
     public ConfigTests()
     {
         IAPManager.Init();
-        GameConfigs.Instance.Game = new GameDefinition { App = OrvelApp.Plinko, Title = new("GAME"), Returns = static _ => [], Model = GameModel.Of<RatingDataModel>(RemoteConfigKeys.Rating), Build = () => { } };
+        GameConfigs.Instance.Game = new GameDefinition { App = OrvelApp.Plinko, Title = new("GAME"), Emblem = "gem", Poster = static () => Picture.Named("gem"), Returns = static _ => [], Model = GameModel.Of<RatingDataModel>(RemoteConfigKeys.Rating), Build = () => { } };
     }
 
     private static string RemoteFile => Path.Combine(DataFolder.Path, "remote-config.json");

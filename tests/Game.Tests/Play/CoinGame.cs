@@ -63,6 +63,8 @@ public static class CoinGame
     {
         App = OrvelApp.Dice,
         Title = new("PLAIN.READY"),
+        Emblem = "gem",
+        Poster = static () => Picture.Named("gem"),
         Returns = static _ => [],
         Model = GameModel.Of<CoinModel>("coin_model"),
         Build = () => MenuTemplates.Add(MenuType.Main, () => Build(make)),

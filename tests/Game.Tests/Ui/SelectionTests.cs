@@ -17,7 +17,7 @@ public sealed class SelectionTests : IDisposable
 {
     private static readonly string[] s_names = ["a", "b", "c", "d"];
 
-    private readonly HeadlessHost _host = new(static () => GameConfigs.Instance.Game = new GameDefinition { App = OrvelApp.Plinko, Title = new("GAME"), Returns = static _ => [], Model = GameModel.Of<object>(""), Build = static () => { } }) { FailOnErrors = true };
+    private readonly HeadlessHost _host = new(static () => GameConfigs.Instance.Game = new GameDefinition { App = OrvelApp.Plinko, Title = new("GAME"), Emblem = "gem", Poster = static () => Picture.Named("gem"), Returns = static _ => [], Model = GameModel.Of<object>(""), Build = static () => { } }) { FailOnErrors = true };
     private readonly RiskSelector _risks;
     private readonly BoardSelector _boards;
 

@@ -14,6 +14,8 @@ public static class PlinkoGame
     {
         App = OrvelApp.Plinko,
         Title = new LocalizedString("GAME.PLINKO"),
+        Emblem = "Plinko/emblem",
+        Poster = static () => Picture.Named("Plinko/poster"),
         Model = GameModel.Of<PlinkoModel>(RemoteConfigKeys.PlinkoModel),
         MoreModels = [GameModel.Of<BonusModel>(RemoteConfigKeys.BonusModel)],
         Sounds = Sounds.In(typeof(PlinkoSounds)),

@@ -4,6 +4,8 @@ namespace Orvel.Tutorial;
 /// <param name="parentRect">The space in which the swipe is measured.</param>
 public sealed class SwipeDetector(SwipePathModel pathModel, SwipeDetectionConfig? config, SceneObject parentRect) : Component
 {
+    private const float StepLength = 20;
+
     private readonly List<Vector2> _swipePath = [];
     private readonly HashSet<int> _waypointsReached = [];
     private List<Vector2> _targetLocalPath = [];
@@ -44,13 +46,22 @@ public sealed class SwipeDetector(SwipePathModel pathModel, SwipeDetectionConfig
             OnSwipeDetected?.Invoke();
     }
 
+    // A mouse covers much ground between two frames, so the whole stretch counts, not only its end.
     private void Follow(Vector2 point)
     {
-        for (int i = 0; i < _targetLocalPath.Count; i++)
-            if ((!Config.RequireExactPath || _waypointsReached.Count == i) && SwipePathHelper.IsNearWaypoint(_swipePath[^1], point, _targetLocalPath[i], Config.PathTolerance))
-                _waypointsReached.Add(i);
-        if (point != _swipePath[^1])
+        Vector2 from = _swipePath[^1];
+        int steps = 1 + (int)(Vector2.Distance(from, point) / StepLength);
+        for (int step = 1; step <= steps; step++)
+            TrackWaypointProximity(Vector2.Lerp(from, point, (float)step / steps));
+        if (point != from)
             _swipePath.Add(point);
+    }
+
+    private void TrackWaypointProximity(Vector2 point)
+    {
+        for (int i = 0; i < _targetLocalPath.Count; i++)
+            if ((!Config.RequireExactPath || _waypointsReached.Count == i) && SwipePathHelper.IsNearWaypoint(point, _targetLocalPath[i], Config.PathTolerance))
+                _waypointsReached.Add(i);
     }
 
     private bool DetectAngleSwipe(float angle) => Vector2.Distance(_swipePath[0], _swipePath[^1]) >= Config.MinSwipeDistance

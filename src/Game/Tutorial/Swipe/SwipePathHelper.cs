@@ -13,12 +13,7 @@ public static class SwipePathHelper
 
     public static float CalculatePathDistance(IReadOnlyList<Vector2> path) => path.Zip(path.Skip(1), Vector2.Distance).Sum();
 
-    /// <summary>A mouse covers much ground between two frames, so the whole stretch counts, not only its end.</summary>
-    public static bool IsNearWaypoint(Vector2 from, Vector2 to, Vector2 waypoint, float tolerance)
-    {
-        float along = from == to ? 0 : Math.Clamp(Vector2.Dot(waypoint - from, to - from) / Vector2.DistanceSquared(from, to), 0, 1);
-        return Vector2.Distance(Vector2.Lerp(from, to, along), waypoint) <= tolerance;
-    }
+    public static bool IsNearWaypoint(Vector2 point, Vector2 waypoint, float tolerance) => Vector2.Distance(point, waypoint) <= tolerance;
 
     /// <summary>The middles of the waypoints that still exist, in the space of a parent.</summary>
     public static List<Vector2> RectTransformsToLocalPath(IEnumerable<SceneObject> waypoints, SceneObject parent) =>

@@ -25,6 +25,18 @@ internal static class PopupPages
     [GalleryPage("result-big")]
     public static void BigWin() => MenuManager.Navigate(MenuType.Result, new ResultMenuArgs(Gems(12_500_000_000, 0), 250, null, true, null, static () => Make.Icon("crown", 380)));
 
+    [GalleryPage("second-chance")]
+    public static void SecondChance() => MenuManager.Navigate(MenuType.Finish, new FinishMenu.Args(null, null, null));
+
+    [GalleryPage("second-chance-figure")]
+    public static void SecondChanceOfAFigure() => MenuManager.Navigate(MenuType.Finish, new FinishMenu.Args(static () => Make.Icon("chest-open", 380), null, null));
+
+    [GalleryPage("insurance")]
+    public static void Insurance() => MenuManager.Navigate(MenuType.KestivaInsurance, new CrashFlightInsuranceMenu.Args(1.5f, null));
+
+    [GalleryPage("free-flight")]
+    public static void FreeFlight() => MenuManager.Navigate(MenuType.KestivaFreePlay, new CrashFreePlayMenu.Args(500, null));
+
     [GalleryPage("level-up")]
     public static void Level() => Levels(4, 2, static () => null);
 

@@ -1,4 +1,5 @@
 // How a round ended, with the character's joy or sorrow: a win to collect or to enlarge, a loss of which a video brings back a part.
+using System.Diagnostics.CodeAnalysis;
 using Orvel.Engine.Animation;
 using Orvel.Services.Ads;
 using Orvel.Ui;
@@ -10,21 +11,50 @@ namespace Orvel.Play.Popups;
 
 public enum ResultType { Win = 0, Lose = 1 }
 
-public sealed class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
+public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
 {
-    private const float BigWinFrom = 10, ContentHeight = 290, CharacterHeight = 300;
+    private const float BigWinFrom = 10, ContentHeight = 290, CharacterHeight = 300, DetailsGap = 24;
 
+    private readonly SceneObject _panel, _characterParent, _rays;
+    private readonly Label _winTitle, _multiplierText;
+    private readonly float _detailsHeight;
     private SceneObject? _activeCharacter;
     private Func<SceneObject>? _activeCharacterTemplate;
     private Tween? _autoClose;
 
-    public required SceneObject Panel { get; init; }
+    /// <param name="winDetails">What a game's own popup shows of a win below the amount, as the numbers that were hit.</param>
+    [SetsRequiredMembers]
+    public ResultMenu(SceneObject? winDetails = null)
+    {
+        _panel = RoundPopup.Panel(out SceneObject description);
+        _characterParent = new SceneObject("Character").Top(-CharacterHeight);
+        _rays = RoundPopup.Rays();
+        _detailsHeight = winDetails == null ? 0 : DetailsGap + winDetails.Size.Y;
+        SceneObject win = Make.Ribbon("").Named("Win").Top(-122).Out(out _winTitle);
+        SceneObject lose = Make.Ribbon(LocalizationUtils.GetLocalizedString("RESULT.LOSE"), look: Look.Violet).Named("Lose").Top(-122);
+        SceneObject multiplier = Make.Text("", 68, Look.Bright, 800).Named("Multiplier").Top(108).Out(out _multiplierText);
+        SceneObject won = RoundPopup.Amount().Named("Won").Top(164).Out(out Label wonAmount);
+        SceneObject details = (winDetails ?? new SceneObject("Details")).Top(RoundPopup.ContentTop + ContentHeight + DetailsGap);
+        SceneObject missed = Make.Text(LocalizationUtils.GetLocalizedString("RESULT.MISSED"), 44, Look.Quiet, 600).Named("Missed").Top(108);
+        SceneObject lost = RoundPopup.Amount().Named("Lost").Top(164).Out(out Label lostAmount);
+        lostAmount.Color = Look.Quiet;
+        lostAmount.Object.Alpha = 0.6f;
+        SceneObject cheer = Make.Cheer().At(0, 200);
+        SceneObject video = RoundPopup.VideoButton(AdPlaces.result_rewarded);
+        SceneObject collect = RoundPopup.LowerButton("COLLECT.PLAIN", Look.Green).Named("Collect");
+        SceneObject goOn = RoundPopup.LowerButton("PLAIN.CONTINUE", Look.Violet).Named("Continue");
+        _panel.With(_characterParent, win, lose, multiplier, won, details, missed, lost, description, video, collect, goOn, cheer);
 
-    /// <summary>Where the character's view stands.</summary>
-    public required SceneObject CharacterParent { get; init; }
-
-    public required Label WinTitle { get; init; }
-    public required Label MultiplierText { get; init; }
+        DescriptionText = description.Require<Label>();
+        RewardedVideoButton = video.Require<BaseRewardedVideoBtn>();
+        RewardTexts = [wonAmount, lostAmount];
+        ResultState = new StateBy<ResultType> { { ResultType.Win, win, won, multiplier, details, collect, _rays, cheer }, { ResultType.Lose, lose, missed, lost, goOn } };
+        CollectButtons = [collect.Require<Button>(), goOn.Require<Button>()];
+        foreach (Button button in CollectButtons)
+            button.Clicked += () => OnCollectButtonClick(false);
+        // Who asks for the video has decided.
+        video.Require<Button>().Clicked += () => _autoClose?.Kill();
+    }
 
     /// <summary>After so many seconds the popup collects by itself; 0 waits for the player.</summary>
     public float AutoCloseSeconds { get; init; }
@@ -33,40 +63,9 @@ public sealed class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
 
     private bool IsBigWin => CurrentArgs.Multiplier >= BigWinFrom;
 
-    public static SceneObject Build()
-    {
-        SceneObject panel = RoundPopup.Panel(out SceneObject description);
-        SceneObject character = new SceneObject("Character").Top(-CharacterHeight);
-        SceneObject win = Make.Ribbon("").Named("Win").Top(-122).Out(out Label title);
-        SceneObject lose = Make.Ribbon(LocalizationUtils.GetLocalizedString("RESULT.LOSE"), look: Look.Violet).Named("Lose").Top(-122);
-        SceneObject multiplier = Make.Text("", 68, Look.Bright, 800).Named("Multiplier").Top(108);
-        SceneObject won = RoundPopup.Amount().Named("Won").Top(164).Out(out Label wonAmount);
-        SceneObject missed = Make.Text(LocalizationUtils.GetLocalizedString("RESULT.MISSED"), 44, Look.Quiet, 600).Named("Missed").Top(108);
-        SceneObject lost = RoundPopup.Amount().Named("Lost").Top(164).Out(out Label lostAmount);
-        lostAmount.Color = Look.Quiet;
-        lostAmount.Object.Alpha = 0.6f;
-        SceneObject rays = RoundPopup.Rays(), cheer = Make.Cheer().At(0, 200);
-        SceneObject video = RoundPopup.VideoButton(AdPlaces.result_rewarded);
-        SceneObject collect = RoundPopup.LowerButton("COLLECT.PLAIN", Look.Green).Named("Collect");
-        SceneObject goOn = RoundPopup.LowerButton("PLAIN.CONTINUE", Look.Violet).Named("Continue");
-        var menu = new ResultMenu
-        {
-            Panel = panel,
-            CharacterParent = character,
-            WinTitle = title,
-            MultiplierText = multiplier.Require<Label>(),
-            DescriptionText = description.Require<Label>(),
-            RewardedVideoButton = video.Require<BaseRewardedVideoBtn>(),
-            RewardTexts = [wonAmount, lostAmount],
-            ResultState = new StateBy<ResultType> { { ResultType.Win, win, won, multiplier, collect, rays, cheer }, { ResultType.Lose, lose, missed, lost, goOn } },
-            CollectButtons = [collect.Require<Button>(), goOn.Require<Button>()],
-        };
-        foreach (Button button in menu.CollectButtons)
-            button.Clicked += () => menu.OnCollectButtonClick(false);
-        // Who asks for the video has decided.
-        video.Require<Button>().Clicked += () => menu._autoClose?.Kill();
-        return MenuFrame.Popup(menu, rays, panel.With(character, win, lose, multiplier, won, missed, lost, description, video, collect, goOn, cheer));
-    }
+    public static SceneObject Build() => new ResultMenu().BuildFrame();
+
+    public SceneObject BuildFrame() => MenuFrame.Popup(this, _rays, _panel);
 
     protected override void OnAfterShow(object? param)
     {
@@ -88,15 +87,15 @@ public sealed class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
     protected override void UpdateState()
     {
         ResultState.State = CurrentArgs.IsWin ? ResultType.Win : ResultType.Lose;
-        WinTitle.Text = LocalizationUtils.GetLocalizedString(IsBigWin ? "RESULT.BIG_WIN" : "RESULT.WIN");
-        MultiplierText.Text = CurrentArgs.Multiplier > 0 ? NumberUtils.ToMultiplier(CurrentArgs.Multiplier) : "";
-        RoundPopup.FitPanel(Panel, IsRewardedActive, ContentHeight, CurrentArgs.FinishTemplate == null ? 0 : CharacterHeight);
+        _winTitle.Text = LocalizationUtils.GetLocalizedString(IsBigWin ? "RESULT.BIG_WIN" : "RESULT.WIN");
+        _multiplierText.Text = CurrentArgs.Multiplier > 0 ? NumberUtils.ToMultiplier(CurrentArgs.Multiplier) : "";
+        RoundPopup.FitPanel(_panel, IsRewardedActive, ContentHeight + (CurrentArgs.IsWin ? _detailsHeight : 0), CurrentArgs.FinishTemplate == null ? 0 : CharacterHeight);
     }
 
     // The multiplier jumps in and the amount answers it; the buttons don't wait for either.
     private void Celebrate()
     {
-        SceneObject multiplier = MultiplierText.Object, amount = RewardTexts[0].Object;
+        SceneObject multiplier = _multiplierText.Object, amount = RewardTexts[0].Object;
         Tween.Kill(multiplier);
         Tween.Kill(amount, complete: true);
         multiplier.Scale = Vector2.Zero;
@@ -110,7 +109,7 @@ public sealed class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
         if (template == _activeCharacterTemplate)
             return;
         _activeCharacter?.Destroy();
-        _activeCharacter = template == null ? null : CharacterParent.Add(template());
+        _activeCharacter = template == null ? null : _characterParent.Add(template());
         _activeCharacterTemplate = template;
     }
 }

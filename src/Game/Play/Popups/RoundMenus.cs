@@ -1,4 +1,5 @@
 // The popups that come with every game. A game that has one of its own registers it behind these.
+using Orvel.Services.Ads;
 using Orvel.Ui;
 
 namespace Orvel.Play.Popups;
@@ -10,5 +11,8 @@ public static class RoundMenus
         MenuTemplates.Add(MenuType.RewardCollect, RewardCollect.Build);
         MenuTemplates.Add(MenuType.Result, ResultMenu.Build);
         MenuTemplates.Add(MenuType.LevelUp, LevelUp.Build);
+        MenuTemplates.Add(MenuType.Finish, static () => FinishMenu.Build(AdPlaces.duvarad_adir_respawn));
+        MenuTemplates.Add(MenuType.KestivaInsurance, CrashFlightInsuranceMenu.Build);
+        MenuTemplates.Add(MenuType.KestivaFreePlay, CrashFreePlayMenu.Build);
     }
 }

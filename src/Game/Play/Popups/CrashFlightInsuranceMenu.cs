@@ -1,0 +1,47 @@
+// Before a flight that is paid already: a video moves its crash point further out. Whatever the answer, the flight begins.
+using System.Globalization;
+using Orvel.Services.Ads;
+using Orvel.Ui;
+
+namespace Orvel.Play.Popups;
+
+public sealed class CrashFlightInsuranceMenu : BaseRewardedFeatureMenu<CrashFlightInsuranceMenu.Args>
+{
+    private static readonly Picture s_sky = OfferPopup.Sky(new(0xFF3A1D8F), new(0xFFFF8F7A), new(0xC8FFE9A8), new(0xFFFFC9C0));
+    private static readonly ButtonLook s_ribbon = Look.Accent(new(0xFF2F9BF0));
+
+    private readonly Label _multiplierText = Make.Text("", 84, Look.Gold.Text, 800).Named("Multiplier").Stretch(20, 0, 20, 0).Require<Label>();
+
+    public override MenuType MenuType => MenuType.KestivaInsurance;
+
+    protected override string DescriptionKey => "CRASH.INSURANCE.DESCRIPTION";
+    protected override object[] DescriptionArgs => [Multiplier];
+
+    private string Multiplier => string.Create(CultureInfo.InvariantCulture, $"x{LatestArgs.EnsuredMultiplier:F2}");
+
+    public static SceneObject Build()
+    {
+        var offer = new OfferPopup(AdPlaces.kestiva_flight_insurance);
+        var menu = new CrashFlightInsuranceMenu { DescriptionText = offer.Description, RewardedVideoButton = offer.Video };
+        menu._multiplierText.AutoShrink = true;
+        // It swings about the canopy.
+        SceneObject parachute = new SceneObject("Parachute") { Components = { new OfferPopup.Sway { Degrees = 4, Seconds = 1.3f } } }.At(0, 130).With(
+            Make.Icon("Play/parachute", 340, 290).At(0, -68),
+            Make.Box(Look.Gold.Surface with { Radius = 36, Depth = 10 }, 270, 112, "Badge").At(0, -252).With(menu._multiplierText.Object));
+        return offer.Build(menu, new("CRASH.INSURANCE.TITLE", "CRASH.INSURANCE.ACCEPT", "CRASH.INSURANCE.REJECT"), s_ribbon, s_sky, parachute);
+    }
+
+    protected override void OnAfterShow(object? param)
+    {
+        base.OnAfterShow(param);
+        _multiplierText.Text = Multiplier;
+        Sounds.Play(Sounds.BonusReveal);
+    }
+
+    /// <param name="onRejected">Starts the flight as it is.</param>
+    /// <param name="onRewardCompleted">Starts it insured. Exactly one of the two comes, which the end of the video alone can't tell.</param>
+    public new sealed class Args(float ensuredMultiplier, Action? onRejected, Action? onRewardCompleted = null) : BaseRewardedFeatureMenu.Args(onRejected, onRewardCompleted)
+    {
+        public float EnsuredMultiplier => ensuredMultiplier;
+    }
+}

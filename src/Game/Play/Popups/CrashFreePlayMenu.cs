@@ -1,0 +1,46 @@
+// In the place of a paid flight: a free one on a fixed bet for a video.
+using Orvel.Services.Ads;
+using Orvel.Ui;
+
+namespace Orvel.Play.Popups;
+
+public sealed class CrashFreePlayMenu : BaseRewardedFeatureMenu<CrashFreePlayMenu.Args>
+{
+    private static readonly Picture s_sky = OfferPopup.Sky(new(0xFF123C8F), new(0xFF35D6C0), new(0xC8E6FFD0), new(0xFFC4F5EA));
+
+    private readonly Label _amountText = Make.Text("", 76, null, 800).Named("Amount").Stretch(166, 64, 42, 76).Require<Label>();
+
+    public override MenuType MenuType => MenuType.KestivaFreePlay;
+
+    protected override string DescriptionKey => "CRASH.FREE_PLAY.DESCRIPTION";
+    protected override object[] DescriptionArgs => [LocalizationUtils.Gem + StringUtils.ToDotNumber(LatestArgs.BetAmount)];
+
+    /// <summary>A no starts a paid flight: only its button may say it.</summary>
+    protected override bool IsClosingARefusal => false;
+
+    public static SceneObject Build()
+    {
+        var offer = new OfferPopup(AdPlaces.main_lobby_free_play);
+        var menu = new CrashFreePlayMenu { DescriptionText = offer.Description, RewardedVideoButton = offer.Video };
+        menu._amountText.AutoShrink = true;
+        SceneObject ticket = OfferPopup.Winged(Make.Icon("Play/flight-ticket", 420, 240).With(menu._amountText.Object), 190, 180);
+        return offer.Build(menu, new("CRASH.FREE_PLAY.TITLE", "CRASH.FREE_PLAY.ACCEPT", "CRASH.FREE_PLAY.REJECT"), Look.Green, s_sky, ticket, menu.OnBackPressed);
+    }
+
+    protected override void OnAfterShow(object? param)
+    {
+        base.OnAfterShow(param);
+        _amountText.Text = RoundPopup.Short(LatestArgs.BetAmount);
+        Sounds.Play(Sounds.BonusReveal);
+    }
+
+    /// <summary>
+    /// The video earns a free round like any other, which starts by itself or stays owed. A game must not listen for the video's
+    /// place: the free-play button has the same.
+    /// </summary>
+    /// <param name="onRejected">Plays a paid round.</param>
+    public new sealed class Args(long betAmount, Action? onRejected) : BaseRewardedFeatureMenu.Args(onRejected, () => new RewardedPlayEarnedEvent(betAmount).Raise())
+    {
+        public long BetAmount { get; } = betAmount;
+    }
+}

@@ -1,0 +1,46 @@
+// The second chance: a round that is about to be lost is saved by a video. The game says when it comes and what saving means.
+using Orvel.Services.Ads;
+using Orvel.Ui;
+
+namespace Orvel.Play.Popups;
+
+public sealed class FinishMenu : BaseRewardedFeatureMenu<FinishMenu.Args>
+{
+    private static readonly Picture s_sky = OfferPopup.Sky(new(0xFF1B1A78), new(0xFF2F8FE8), new(0xC8A8F0FF), new(0xFFB9DCFF));
+
+    private readonly SceneObject _templateParent = new("Icon");
+    private readonly SceneObject _shield = OfferPopup.Winged(Make.Icon("Play/heart-shield", 280, 320), 104, 250).At(0, 4);
+    private SceneObject? _activeIconInstance;
+
+    public override MenuType MenuType => MenuType.Finish;
+
+    protected override string DescriptionKey => LatestArgs.DescriptionKey is { Length: > 0 } key ? key : "FINISH.DESCRIPTION";
+    protected override object[] DescriptionArgs => LatestArgs.DescriptionArgs ?? [];
+
+    /// <param name="place">A game whose video has a place of its own registers the popup anew with it.</param>
+    public static SceneObject Build(AdPlaces place)
+    {
+        var offer = new OfferPopup(place);
+        var menu = new FinishMenu { DescriptionText = offer.Description, RewardedVideoButton = offer.Video };
+        return offer.Build(menu, new("FINISH.TITLE", "FINISH.ACCEPT", "FINISH.REJECT"), Look.Danger, s_sky, menu._templateParent.With(menu._shield));
+    }
+
+    protected override void OnAfterShow(object? param)
+    {
+        base.OnAfterShow(param);
+        _activeIconInstance?.Destroy();
+        _activeIconInstance = LatestArgs.IconTemplate is { } template ? _templateParent.Add(template()) : null;
+        _shield.Active = _activeIconInstance == null;
+        Sounds.Play(Sounds.BonusReveal);
+    }
+
+    /// <param name="iconTemplate">Builds what floats in the place of the shield, about 380 high.</param>
+    /// <param name="onRewardCompleted">Promises the restored value first, then lets the round go on.</param>
+    public new sealed class Args(Func<SceneObject>? iconTemplate, Action? onRejected, Action? onRewardCompleted, string? descriptionKey = null, object[]? descriptionArgs = null)
+        : BaseRewardedFeatureMenu.Args(onRejected, onRewardCompleted)
+    {
+        public Func<SceneObject>? IconTemplate => iconTemplate;
+        public string? DescriptionKey => descriptionKey;
+        public object[]? DescriptionArgs => descriptionArgs;
+    }
+}

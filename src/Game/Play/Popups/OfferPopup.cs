@@ -1,0 +1,132 @@
+// The frame of the offers that interrupt a round: a lit sky in which the gift floats, a sentence, the video and the way to refuse.
+using Orvel.Engine.Animation;
+using Orvel.Services.Ads;
+using Orvel.Ui;
+using Orvel.Ui.Controls;
+
+namespace Orvel.Play.Popups;
+
+internal sealed class OfferPopup
+{
+    private const float SkyWidth = 780, SkyHeight = 470, SkyTop = 64, SkyRadius = 44;
+
+    private readonly SceneObject _video;
+
+    public OfferPopup(AdPlaces place)
+    {
+        _video = RoundPopup.VideoButton(place).Out(out BaseRewardedVideoBtn video);
+        Video = video;
+    }
+
+    public Label Description { get; } = Make.Paragraph("", 760, 130, 44, SKColors.White).Named("Description").Top(SkyTop + SkyHeight + 20).Require<Label>();
+
+    public BaseRewardedVideoBtn Video { get; }
+
+    /// <summary>From the top to the horizon, with a sun behind the gift and a bank of clouds below it.</summary>
+    public static Picture Sky(Color top, Color horizon, Color sun, Color clouds) => Picture.From(SkyWidth, SkyHeight, (canvas, width, height) =>
+    {
+        var frame = new SKRoundRect(new SKRect(0, 0, width, height), SkyRadius);
+        canvas.ClipRoundRect(frame, antialias: true);
+        Landscape.Sky(canvas, width, height, [0, 1], top, horizon);
+        Landscape.Stars(canvas, width, height * 0.55f, 26);
+        PaintBeams(canvas, width / 2, height * 0.46f, sun);
+        Landscape.Glow(canvas, width / 2, height * 0.46f, 330, sun);
+        PaintClouds(canvas, width, height - 44, 0.4f, clouds.Mix(horizon, 0.55f));
+        PaintClouds(canvas, width, height + 6, 2.1f, clouds);
+        using var rim = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 12, Color = Look.Well.Top };
+        canvas.DrawRoundRect(frame, rim);
+    });
+
+    /// <summary>A thing between two wings that beat slowly.</summary>
+    /// <param name="spread">From its middle to where a wing grows.</param>
+    public static SceneObject Winged(SceneObject body, float spread, float size)
+    {
+        return new SceneObject("Winged").With(Side(-1), Side(1), body.At(0, 0));
+
+        SceneObject Side(int side)
+        {
+            SceneObject wing = Make.Icon("Play/wing", size, size * 220 / 240).With(new Sway { Degrees = 7, Seconds = 0.8f });
+            wing.Pivot = new Vector2(0.08f, 0.28f);
+            return new SceneObject("Wing") { Scale = new Vector2(side, 1) }.At(side * spread, -10).With(wing);
+        }
+    }
+
+    public SceneObject Build(BaseRewardedFeatureMenu menu, Texts texts, ButtonLook ribbon, Picture sky, SceneObject gift, Action? close = null)
+    {
+        _video.Require<ButtonFace>().Text = LocalizationUtils.GetLocalizedString(texts.Accept);
+        SceneObject reject = RoundPopup.LowerButton(texts.Reject, Look.Violet).Named("Reject");
+        reject.Require<Button>().Clicked = menu.OnRejectButtonClick;
+        SceneObject stage = new SceneObject("Sky") { Size = new Vector2(SkyWidth, SkyHeight), Components = { new Image(sky) } }.Top(SkyTop).With(
+            new SceneObject("Gift") { Components = { new Sway { Rise = 9, Seconds = 1.6f, PopsUp = true } } }.With(gift),
+            Make.Sparkles(SkyWidth - 80, SkyHeight - 80, 6));
+        return MenuFrame.Popup(menu,
+            Make.Rays().At(0, 200),
+            Make.Popup(LocalizationUtils.GetLocalizedString(texts.Title), 880, 1030, ribbon, close).At(0, -40).With(stage, Description.Object, _video, reject));
+    }
+
+    private static void PaintBeams(SKCanvas canvas, float x, float y, Color color)
+    {
+        const int Count = 14;
+        using var paint = new SKPaint { IsAntialias = true, Color = color.WithAlpha(0x24) };
+        canvas.Save();
+        canvas.Translate(x, y);
+        for (int beam = 0; beam < Count; beam++)
+        {
+            canvas.DrawPolygon(paint, (0, 0), (-58, -520), (58, -520));
+            canvas.RotateDegrees(360f / Count);
+        }
+        canvas.Restore();
+    }
+
+    // The bank rises towards both sides, so that it cradles the gift.
+    private static void PaintClouds(SKCanvas canvas, float width, float y, float shift, Color color)
+    {
+        using var paint = new SKPaint { IsAntialias = true };
+        foreach ((Color tone, float down) in (ReadOnlySpan<(Color, float)>)[(color.Mix(SKColors.White, 0.45f), 0), (color, 9)])
+        {
+            paint.Color = tone;
+            for (float x = -10 * shift; x < width + 60; x += 68)
+            {
+                float outward = MathF.Abs(2 * x / width - 1);
+                canvas.DrawCircle(x, y + down + 30 - 56 * outward * outward, 56 + 14 * MathF.Sin(x * 0.037f + shift), paint);
+            }
+            canvas.DrawRect(0, y + down + 10, width, SkyHeight, paint);
+        }
+    }
+
+    /// <summary>The keys of the title and the two buttons.</summary>
+    public readonly record struct Texts(string Title, string Accept, string Reject);
+
+    /// <summary>Rocks and lifts its object for as long as it is shown.</summary>
+    public sealed class Sway : Component
+    {
+        private float _age;
+
+        public float Degrees { get; init; }
+        public float Rise { get; init; }
+
+        /// <summary>From one end to the other.</summary>
+        public required float Seconds { get; init; }
+
+        public bool PopsUp { get; init; }
+
+        protected override void OnActivated()
+        {
+            _age = 0;
+            if (!PopsUp)
+                return;
+            Tween.Kill(Object);
+            Object.Scale = new Vector2(0.3f);
+            Object.ScaleTo(1, 0.5f).Ease(Ease.OutBack, 2.2f).Real();
+        }
+
+        protected override void OnUpdate()
+        {
+            _age += (float)Time.Delta;
+            float wave = MathF.Sin(_age * MathF.PI / Seconds);
+            Object.Rotation = Degrees * wave;
+            if (Rise != 0)
+                Object.Position = new Vector2(0, Rise * wave);
+        }
+    }
+}

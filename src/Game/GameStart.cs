@@ -4,6 +4,7 @@ using Orvel.App;
 using Orvel.Engine.Hosting;
 using Orvel.Engine.Storage;
 using Orvel.Meta.DailyReward;
+using Orvel.Meta.PayoutInfo;
 using Orvel.Meta.Rating;
 using Orvel.Meta.Store;
 using Orvel.Play.Popups;
@@ -46,6 +47,7 @@ public static class GameStart
         RoundMenus.Register();
         StoreMenus.Register();
         RatingMenu.Register();
+        PayoutInfoMenu.Register();
         DailyRewardMenu.Register();
         Scene.Root.Add(new SceneObject("Feedbacks") { Components = { new FeedbackManager() } });
         Scene.Root.Add(new SceneObject("Menus") { Components = { new MenuManager() } }.Stretch());

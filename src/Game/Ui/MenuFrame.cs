@@ -18,8 +18,7 @@ public static class MenuFrame
     {
         SceneObject shade = new SceneObject("Shade") { Components = { new Shade() } }.Stretch();
         SceneObject column = Column(content);
-        var opening = new PopupAnimation(shade, column) { Duration = 0.25f };
-        var closing = new PopupAnimation(shade, column) { Duration = 0.15f, IsClosing = true };
+        PopupAnimation opening = PopupAnimation.Opening(shade, column), closing = PopupAnimation.Closing(shade, column);
         menu.InAnimation = opening;
         menu.OutAnimation = closing;
         return new SceneObject(menu.MenuType.ToString())
@@ -61,7 +60,11 @@ internal sealed class PopupAnimation(SceneObject shade, SceneObject panel) : Bas
     // The second tap of a double click on the button that opened the popup must not answer its question.
     private const float DeafSeconds = 0.2f;
 
-    public bool IsClosing { get; init; }
+    private bool IsClosing { get; init; }
+
+    public static PopupAnimation Opening(SceneObject shade, SceneObject panel) => new(shade, panel) { Duration = 0.25f };
+
+    public static PopupAnimation Closing(SceneObject shade, SceneObject panel) => new(shade, panel) { Duration = 0.15f, IsClosing = true };
 
     protected override Sequence CreateSequence()
     {

@@ -20,15 +20,33 @@ public sealed class StoreTests : RestartableGame
     {
         Open(MenuType.Store);
         Run.Tap("gems_5000/Buy");
+        Run.Step(0.3);
         Run.Tap("TestStore/Cancel");
         Run.Step(0.5);
         Assert.Equal(1000, Account.SoftCurrencyBalance);
         Run.Tap("gems_5000/Buy");
+        Run.Step(0.3);
         Run.Tap("TestStore/Buy");
         Run.Step(0.5);
         Assert.Equal(6000, Account.SoftCurrencyBalance);
         Restart(3);
         Assert.Equal(6000, Account.SoftCurrencyBalance);
+    }
+
+    [Fact]
+    public void ADoubleClickNeitherBuysUnseenNorAsksAgain()
+    {
+        Open(MenuType.Store);
+        Run.Tap("gems_5000/Buy");
+        Run.Step(0.1);
+        Run.Tap(Run.Find("TestStore/Buy").WorldRect.Center);
+        Run.Step(0.5);
+        Assert.Equal(1000, Gems);
+        Run.Tap("TestStore/Buy");
+        Run.Step(0.1);
+        Run.Tap(Run.Find("gems_5000/Buy").WorldRect.Center);
+        Run.Step(0.5);
+        Assert.Equal((6000, null), (Gems, Scene.Root.Child("TestStore")));
     }
 
     [Fact]

@@ -23,6 +23,7 @@ public sealed class LevelUpTests : IDisposable
     [InlineData(1, 0, 7, 2, 0)]
     [InlineData(0, 0.2f, 0, 0, 0.2f)]
     [InlineData(2, 0, 3, 2, 0)]
+    [InlineData(9, 0.4f, 3, 9, 0.4f)]
     public void LevelsAreStepsBetweenTwoSkins(int skin, float progress, int levels, int reached, float left)
     {
         (int activeSkinId, float now) = SkinProgressionCalculator.Calculate(s_skins, skin, progress, levels);

@@ -32,6 +32,16 @@ public sealed class AdsInTheGameTests() : RestartableGame(OrvelApp.Plinko)
         Assert.InRange(Ads.GetRemainingCooldown(nameof(AdPlaces.main_lobby_rewarded_video)), 25_000, 30_000);
     }
 
+    [Fact]
+    public void Ads_that_are_still_starting_are_not_started_again()
+    {
+        Start();
+        Run.StepUntil(static () => Ads.Initializing, 10);
+        GameManager.Instance.ReveduduHelper.Init();
+        Run.StepUntil(static () => Ads.IsInit, 5);
+        Assert.Single(Platform.EventLog.Current.Lines, static line => line.EndsWith("=valid"));
+    }
+
     [Theory]
     [InlineData("stand-ins.json", """{ "ads": { "failingStarts": 1 } }""")]
     [InlineData("stand-ins.json", """{ "network": { "isReachable": false } }""")]

@@ -285,6 +285,22 @@ public sealed class SelectionTests : IDisposable
         Assert.Equal((1, 20), (Account.UnlockedBetIndex, bets.CurrentBet));
     }
 
+    [Theory]
+    [InlineData(true, 1)]
+    [InlineData(false, 0)]
+    public void NewBetsBehindARunningVideoCostNoUnlock(bool isWatched, int unlocked)
+    {
+        var bets = Scene.Root.Add(BetController.Build().At(0, -400)).Require<BetController>();
+        bets.Configure([10, 20, 50], 0, 0);
+        _host.Tap("More");
+        _host.Step(0.3);
+        _host.Tap("Watch");
+        _host.StepUntil(static () => ReVedudu.Instance.IsAnyFullScreenAdOn);
+        bets.Configure([10, 20, 50], 0, 0);
+        EndVideo(isWatched);
+        Assert.Equal((unlocked, 10, false), (Account.UnlockedBetIndex, bets.CurrentBet, bets.RewardedBetPopover!.IsOnScreen));
+    }
+
     [Fact]
     public void AnOfferGivesWayToAMenuAndToARoundAndPutsBackWhatItLifted()
     {

@@ -1,6 +1,5 @@
 // Five stars to tap or to draw a finger over, and the button that sends them.
 using Orvel.Engine.Hosting;
-using Orvel.Services.Analytics;
 using Orvel.Ui;
 using Orvel.Ui.Animations;
 
@@ -16,7 +15,9 @@ public sealed class RateUsComponent : OrvelBehaviour
     private SceneObject _hint = null!, _hand = null!;
     private Sequence? _handAnimation;
     private int _rating;
-    private bool _isRated;
+
+    /// <summary>The player has sent his stars since the question came.</summary>
+    public bool IsRated { get; private set; }
 
     public static SceneObject Build()
     {
@@ -43,13 +44,13 @@ public sealed class RateUsComponent : OrvelBehaviour
         }
         if (_rating >= Configs.Rating.MinRating)
             Host.OpenLink(RemoteConfigManager.GetConfig(RemoteConfigKeys.RateUs, ""));
-        _isRated = true;
+        IsRated = true;
         MenuManager.ReturnPreviousMenu();
     }
 
     protected override void OnActivated()
     {
-        _isRated = false;
+        IsRated = false;
         _hint.Active = _hand.Active = false;
         _slider.ValueChanged = SetRating;
         _slider.SetQuietly(0);
@@ -60,7 +61,6 @@ public sealed class RateUsComponent : OrvelBehaviour
     {
         _slider.ValueChanged = null;
         _handAnimation?.Kill();
-        AnalyticFactory.Instance.Rate(_isRated);
     }
 
     private void SetRating(float part)

@@ -4,7 +4,7 @@ using Orvel.Ui;
 
 namespace Orvel.Meta.Rating;
 
-public sealed class RatingMenu : BaseMenu
+public sealed class RatingMenu(RateUsComponent stars) : BaseMenu
 {
     public override MenuType MenuType => MenuType.Rating;
 
@@ -18,11 +18,18 @@ public sealed class RatingMenu : BaseMenu
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.LastRatedAppVersion, GameConfigs.Version).Raise();
     }
 
+    protected override void OnAfterHide()
+    {
+        base.OnAfterHide();
+        AnalyticFactory.Instance.Rate(stars.IsRated);
+    }
+
     private static SceneObject Build()
     {
-        var menu = new RatingMenu();
+        SceneObject question = RateUsComponent.Build().Out(out RateUsComponent stars).Stretch();
+        var menu = new RatingMenu(stars);
         return MenuFrame.Popup(menu, Make.Rays().At(0, 160), Make.Popup(LocalizationUtils.GetLocalizedString("RATING.TITLE"), 900, 760, Look.Violet, menu.ReturnPreviousMenu).At(0, 0).With(
             Make.Paragraph(LocalizationUtils.GetLocalizedString("RATING.TEXT"), 740, 130, 46, SKColors.White).Top(84),
-            RateUsComponent.Build().Stretch()));
+            question));
     }
 }

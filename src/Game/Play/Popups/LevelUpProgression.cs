@@ -118,7 +118,8 @@ public static class SkinProgressionCalculator
 
     public static (int ActiveSkinId, float Progress) Calculate(SkinProgressionModel model, int activeSkinId, float currentProgress, int gainedLevelCount)
     {
-        SkinProgressionItemModel skin = model.GetSkinById(activeSkinId) ?? throw new ArgumentException($"There is no skin {activeSkinId}.", nameof(activeSkinId));
+        if (model.GetSkinById(activeSkinId) is not { } skin)
+            return (activeSkinId, currentProgress);
         float progress = currentProgress;
         for (int level = 0; level < gainedLevelCount && model.GetSkinById(skin.SkinId + 1) is { } next; level++)
         {

@@ -94,9 +94,11 @@ public sealed class ReVeduduHelper : IDisposable
             Init();
     }
 
-    /// <summary>Starts the ads from the settings that were kept.</summary>
+    /// <summary>Starts the ads from the settings that were kept, unless they are starting already.</summary>
     public void Init()
     {
+        if (Ads.Initializing)
+            return;
         bool isValid = IsValidAdSettings(AdSettings, out AdSettingsResponseView? settings);
         AnalyticFactory.Instance.ReVeduduInitialize(isValid ? "valid" : "invalid_settings");
         if (!isValid)

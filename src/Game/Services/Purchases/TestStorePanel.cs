@@ -15,18 +15,27 @@ public static class TestStorePanel
             Make.Paragraph(Text("TEST_STORE.TEXT"), 720, 120, 42).Top(270),
             Make.Button(Text("TEST_STORE.CANCEL"), Look.Violet, () => End(StoreAnswer.Cancelled), 360).Bottom(60, -196).Named("Cancel"),
             Make.Button(Text("TEST_STORE.BUY"), Look.Green, () => End(StoreAnswer.Bought), 360).Bottom(60, 196).Named("Buy"));
-        page = new SceneObject("TestStore") { Lift = new Lift(Layer.System, 5), Components = { new BackAnswer(() => End(StoreAnswer.Cancelled)) } }.Stretch().With(Make.Scrim(), panel);
+        SceneObject shade = new SceneObject("Shade") { Components = { new Shade() } }.Stretch();
+        var opening = PopupAnimation.Opening(shade, panel);
+        page = new SceneObject("TestStore") { Lift = new Lift(Layer.System, 5), CatchesInput = true, Components = { opening, new BackAnswer(() => End(StoreAnswer.Cancelled)) } }.Stretch().With(shade, panel);
         Scene.Root.Add(page);
-        Sounds.Play(Sounds.Open);
-        panel.Scale = new Vector2(0.8f);
-        panel.ScaleTo(1, 0.25f).Ease(Ease.OutBack).Real();
+        opening.Play();
         return answer.Task;
 
         void End(StoreAnswer given)
         {
-            if (!answer.Task.IsCompleted)
-                page.Destroy();
-            answer.TrySetResult(given);
+            if (answer.Task.IsCompleted)
+                return;
+            CloseAsync().Forget("the question of the test store");
+            answer.SetResult(given);
+        }
+
+        // Until it is gone it keeps the second tap of a double click from the store behind it.
+        async Task CloseAsync()
+        {
+            page.Interactable = false;
+            await page.Add(PopupAnimation.Closing(page.Child("Shade")!, page.Child("Panel")!)).Play(CancellationToken.None);
+            page.Destroy();
         }
     }
 

@@ -7,7 +7,7 @@ namespace Orvel.Ui.Controls;
 /// <summary>Sits beside the <see cref="Button"/> that it serves.</summary>
 public class BaseRewardedVideoBtn : OrvelBehaviour
 {
-    private bool _isUserRequestedAd, _isShowing;
+    private bool _isUserRequestedAd;
 
     public required AdPlaces AdPlace { get; init; }
 
@@ -33,12 +33,15 @@ public class BaseRewardedVideoBtn : OrvelBehaviour
         set
         {
             _isUserRequestedAd = value;
-            _isShowing &= value;
+            IsShowing &= value;
             Interactable = !value;
             if (LoadingObj != null)
                 LoadingObj.Active = value;
         }
     }
+
+    /// <summary>Its video is on screen.</summary>
+    public bool IsShowing { get; private set; }
 
     protected static ReVedudu ReveduduInstance => ReVedudu.Instance;
 
@@ -117,7 +120,7 @@ public class BaseRewardedVideoBtn : OrvelBehaviour
         }
         else if (AdRequestInProgress)
         {
-            _isShowing = true;
+            IsShowing = true;
             ReveduduInstance.ShowRewardedVideo(Place);
         }
     }
@@ -125,7 +128,7 @@ public class BaseRewardedVideoBtn : OrvelBehaviour
     // A load names no place. One that ends while the video runs is another button's, and must not cost the player the reward.
     private void OnRewardedVideoLoadComplete(object? sender, RewardedVideoLoadCompleteArgs result)
     {
-        if (!AdRequestInProgress || _isShowing)
+        if (!AdRequestInProgress || IsShowing)
             return;
         VideoLoadCompleted?.Invoke(result);
         if (result.IsSuccess)

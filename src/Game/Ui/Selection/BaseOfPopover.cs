@@ -51,7 +51,7 @@ public class BaseOfPopover : OrvelBehaviour
     }
 
     /// <summary>While it leaves it answers no more taps, and keeps them from what lies behind.</summary>
-    public void Hide()
+    public virtual void Hide()
     {
         if (!_isShowed)
             return;

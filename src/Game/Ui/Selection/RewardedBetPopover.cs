@@ -16,11 +16,13 @@ public sealed class RewardedBetPopover : BaseOfPopover
     private readonly BaseRewardedVideoBtn _rewardedVideoBtn;
     private readonly Label _text;
     private RewardedBetPopoverArgs? _args;
+    private bool _hidesAfterVideo;
 
     private RewardedBetPopover(BaseRewardedVideoBtn video, Label text)
     {
         (_rewardedVideoBtn, _text) = (video, text);
         video.VideoCompleted = OnVideoCompleted;
+        video.VideoFailed = OnVideoFailed;
         OnPopoverShowEvent += (_, _) => BackKey.Add(Reject);
         OnPopoverHideEvent += (_, _) =>
         {
@@ -51,9 +53,17 @@ public sealed class RewardedBetPopover : BaseOfPopover
     /// <summary>Fills the offer and opens it; an open one only changes what it says and whom it calls.</summary>
     public void Setup(RewardedBetPopoverArgs args)
     {
-        _args = args;
+        (_args, _hidesAfterVideo) = (args, false);
         _text.Text = LocalizationUtils.GetLocalizedString(args.LocalizationKey, args.Reward);
         Show(args);
+    }
+
+    /// <summary>Behind its video it stays until that has ended, so that the player gets what he watches for.</summary>
+    public override void Hide()
+    {
+        _hidesAfterVideo = IsActive && _rewardedVideoBtn.IsShowing;
+        if (!_hidesAfterVideo)
+            base.Hide();
     }
 
     public void OnRejectButtonClicked(bool invokeOnRejected)
@@ -87,6 +97,12 @@ public sealed class RewardedBetPopover : BaseOfPopover
     {
         Hide();
         _args?.OnVideoCompleted?.Invoke();
+    }
+
+    private void OnVideoFailed(RewardedVideoShowCompleteArgs result)
+    {
+        if (_hidesAfterVideo)
+            Hide();
     }
 
     // Its upper part hides the panel's rim, which goes on around the point.

@@ -1,0 +1,73 @@
+// A list of what pays how much: the hands of a card game, the slices of a wheel.
+using Orvel.Ui;
+using Orvel.Ui.Pooling;
+
+namespace Orvel.Meta.PayoutInfo;
+
+public sealed class PayoutInfoMenu : BaseMenu
+{
+    private const float Width = 940, Above = 76, Below = 44, Gap = 10;
+
+    // A part of the next row shows that a longer list goes on.
+    private const float MostRowsInSight = 11.5f;
+
+    private static readonly SurfaceLook[] s_rowColors = [Look.Card with { Radius = 28, Depth = 0, Shadow = 0 }, Look.Well with { Radius = 28 }];
+
+    private SceneObject _panel = null!;
+    private Label _header = null!;
+    private ScrollView _list = null!;
+    private ObjectPool<PayoutInfoRow> _pool = null!;
+
+    /// <param name="PayoutInfo">Each row's title and what it pays, from the top.</param>
+    public sealed record Args(OrderedDictionary<string, string> PayoutInfo, string TitleLocalizationKey);
+
+    public override MenuType MenuType => MenuType.PayoutInfo;
+
+    public static void Register() => MenuTemplates.Add(MenuType.PayoutInfo, Build);
+
+    protected override void OnAfterShow(object? param)
+    {
+        base.OnAfterShow(param);
+        Args args = param as Args ?? throw new ArgumentException($"Argument of type {typeof(Args)} expected");
+        _header.Text = LocalizationUtils.GetLocalizedString(args.TitleLocalizationKey);
+        _pool.ResetPool();
+        foreach ((int i, (string title, string payout)) in args.PayoutInfo.Index())
+            _pool.GetObject()!.Setup(title, payout, s_rowColors[i % s_rowColors.Length]);
+        _panel.Size = new Vector2(Width, Above + Below + Gap + Math.Min(args.PayoutInfo.Count, MostRowsInSight) * (PayoutInfoRow.Height + Gap));
+        _list.VerticalPosition = 1;
+    }
+
+    [GalleryPage("payouts")]
+    private static void Page() => MenuManager.Navigate(MenuType.PayoutInfo, new Args(
+        new(Enumerable.Range(1, 8).Select(static i => KeyValuePair.Create($"{LocalizationUtils.Gem} {StringUtils.ToDotNumber(50 * i * i)}", $"{26 - 3 * i} %"))), "REWARD_COLLECT.WIN"));
+
+    private static SceneObject Build()
+    {
+        var menu = new PayoutInfoMenu();
+        menu._panel = Make.Popup("", Width, 0, Look.Violet, menu.ReturnPreviousMenu).At(0, -40).With(
+            Make.List(0, 0, out SceneObject rows, Gap, Gap).Stretch(20, Above, 20, Below).Out(out menu._list));
+        menu._header = menu._panel.Child("Title")!.Require<Label>();
+        menu._pool = new ObjectPool<PayoutInfoRow>(PayoutInfoRow.Build, rows, 0, int.MaxValue);
+        return MenuFrame.Popup(menu, menu._panel);
+    }
+}
+
+public sealed class PayoutInfoRow(Label titleText, Label payoutText) : Component
+{
+    public const float Height = 84;
+
+    public static SceneObject Build()
+    {
+        SceneObject title = Make.Text("", 44, align: Align.Left).Named("Title").Stretch(32, 0, 290, 0).Out(out Label titleText);
+        SceneObject payout = Make.Text("", 48, Look.Bright, 800, Align.Right).Named("Payout").Stretch(590, 0, 32, 0).Out(out Label payoutText);
+        titleText.AutoShrink = payoutText.AutoShrink = true;
+        return Make.Card(860, Height, "Row").With(title, payout).With(new PayoutInfoRow(titleText, payoutText));
+    }
+
+    public void Setup(string title, string payout, SurfaceLook background)
+    {
+        (titleText.Text, payoutText.Text) = (title, payout);
+        Object.Require<Surface>().Look = background;
+        Object.MoveToFront();
+    }
+}

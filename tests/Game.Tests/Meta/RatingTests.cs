@@ -1,0 +1,20 @@
+// What the question for stars reports, and when.
+using Orvel.Platform;
+using Orvel.Ui;
+
+namespace Orvel.Game.Tests.Meta;
+
+public sealed class RatingTests() : RestartableGame(OrvelApp.Plinko)
+{
+    [Fact]
+    public void The_answer_is_reported_once_after_the_question()
+    {
+        Start(1);
+        MenuManager.Navigate(MenuType.Rating);
+        Run.Step(0.5);
+        Run.Tap("Star2");
+        Run.Tap("Rate");
+        Run.Step(0.5);
+        Assert.Equal(["rate_us_showed", "rate_app amount=1"], EventLog.Current.Lines.Where(static line => line.StartsWith("rate_")));
+    }
+}

@@ -1,0 +1,42 @@
+// In which rounds a feature may be used, and the list of what pays how much.
+using Orvel.App.Models;
+using Orvel.Meta;
+using Orvel.Meta.PayoutInfo;
+using Orvel.Ui;
+
+namespace Orvel.Game.Tests.Meta;
+
+public sealed class RoundFeatureTests() : RestartableGame(OrvelApp.Plinko)
+{
+    [Theory]
+    [InlineData(true, 1, 3, 11, "1001001")]
+    [InlineData(true, 2, 1, 11, "2222222")]
+    [InlineData(true, 1, 3, 8, "0001001")]
+    [InlineData(true, -1, 0, 11, "0000000")]
+    [InlineData(false, 1, 0, 11, "0000000")]
+    public void A_feature_comes_after_its_threshold_and_rests_after_each_use(bool enabled, int uses, int interval, int firstPlay, string used)
+    {
+        var tracker = new RoundFeatureTracker();
+        tracker.SetConfig(new RoundFeatureModel { Enabled = enabled, PlayCountThreshold = 10, MaxUsesPerRound = uses, RoundInterval = interval });
+        Assert.Equal(used, string.Concat(Enumerable.Range(firstPlay, 7).Select(play =>
+        {
+            tracker.BeginRound(play);
+            return Enumerable.Range(0, 5).Count(_ => tracker.Consume());
+        })));
+    }
+
+    [Fact]
+    public void The_list_of_payouts_shows_each_row_in_order_however_long_the_one_before_was()
+    {
+        Start();
+        foreach (int count in (int[])[60, 3, 5])
+        {
+            string[] titles = [.. Enumerable.Range(0, count).Select(i => $"{count - i} of {count}")];
+            MenuManager.Navigate(MenuType.PayoutInfo, new PayoutInfoMenu.Args(new(titles.Select(static title => KeyValuePair.Create(title, "x2"))), "RESULT.WIN"));
+            Run.Step(0.5);
+            Assert.Equal(titles, Scene.FindAll<PayoutInfoRow>().Where(static row => row.IsActive).OrderByDescending(static row => row.Object.WorldPosition.Y).Select(static row => row.Object.Find<Label>()!.Text));
+            Run.Tap("PayoutInfo/Close");
+            Run.Step(0.5);
+        }
+    }
+}

@@ -8,6 +8,9 @@ public abstract class GamePlayer
 {
     public abstract OrvelApp App { get; }
 
+    /// <summary>So many rounds of this player deal a deck to its end, and pay back exactly what was counted; none where luck remains.</summary>
+    public virtual int? DeckSize => 1000;
+
     protected IBook Book { get; private set; } = null!;
 
     public static GamePlayer Of(OrvelApp app) =>

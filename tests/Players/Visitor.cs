@@ -28,6 +28,9 @@ public sealed class Visitor : IBook
     /// <summary>Seconds between two moves.</summary>
     public double Pause { get; set; } = 0.3;
 
+    /// <summary>Tries to begin the next round while one runs, as chips in the air allow.</summary>
+    public bool IsHasty { get; set; }
+
     public static bool IsInRound => MenuManager.Service.GetMenu(MenuType.Main) is BaseMainMenuWithoutType { IsGameRunning: true };
 
     /// <summary>The main screen stands, and no menu or ad lies over it.</summary>
@@ -50,6 +53,8 @@ public sealed class Visitor : IBook
         });
     }
 
+    public static void GetRich() => new GemPurchasedEvent(1_000_000_000, EconomyPlace.None).Raise();
+
     /// <summary>What to do in this frame, if anything, until so many rounds have been played in all.</summary>
     public Move? NextMove(int rounds)
     {
@@ -60,15 +65,16 @@ public sealed class Visitor : IBook
     }
 
     /// <summary>Plays more rounds without a window, until the last one is paid and the game is at rest.</summary>
-    public void Play(HeadlessHost host, int rounds = 1)
+    public void Play(HeadlessHost host, int rounds = 1) => PlayUntil(host, Rounds + rounds, () => IsAtRest);
+
+    /// <summary>Plays without a window until the next round is drawn.</summary>
+    public void Begin(HeadlessHost host) => PlayUntil(host, Rounds + 1, static () => true);
+
+    private void PlayUntil(HeadlessHost host, int rounds, Func<bool> isDone) => host.StepUntil(() =>
     {
-        int last = Rounds + rounds;
-        host.StepUntil(() =>
-        {
-            NextMove(last)?.Make();
-            return Rounds >= last && IsAtRest;
-        }, 60 * Math.Max(1, rounds));
-    }
+        NextMove(rounds)?.Make();
+        return Rounds >= rounds && isDone();
+    }, 60 * Math.Max(1, rounds - Rounds));
 
     private Move? Choose(int rounds)
     {
@@ -76,8 +82,8 @@ public sealed class Visitor : IBook
             return null;
         if (!SeesTheGame)
             return Move.Escape;
-        if (IsInRound)
-            return Player.Continue();
-        return Rounds < rounds ? Player.Begin() : null;
+        if (IsInRound && Player.Continue() is { } move)
+            return move;
+        return Rounds < rounds && (IsHasty || !IsInRound) ? Player.Begin() : null;
     }
 }

@@ -1,7 +1,6 @@
 // Records the falls of Plinko's chips: drops balls onto every board that the configuration offers and keeps, for each slot,
 // the ones that differ most. Run from the project's folder after a board has changed:
 //   dotnet run -c Release --project tools/PlinkoPaths
-// With "odds" it only tells what each board pays back at each risk.
 using System.Diagnostics;
 using System.Numerics;
 using Newtonsoft.Json;
@@ -14,18 +13,6 @@ using Path = System.IO.Path;
 
 string assets = Path.Combine("src", "Game", "Games", "Plinko", "Assets"), config = Path.Combine(assets, "Config.json");
 PlinkoModel model = JObject.Parse(File.ReadAllText(config))["plinko_model_v3"]!.ToObject<PlinkoModel>()!;
-foreach (PlinkoBoardModel board in model.BoardModels)
-{
-    IEnumerable<string> risks = Enumerable.Range(0, board.ChanceItems[0].SlotModels!.Count).Select(risk =>
-    {
-        int[] cards = PlinkoOdds.GetDeck(model, board, risk);
-        double wins = board.GetSlotsByRisk(risk).Select((slot, i) => slot.Multiplier >= 1 ? cards[i] : 0).Sum() / (double)cards.Sum();
-        return $"{PlinkoOdds.GetReturn(model, board, risk):P1} back, {wins:P0} of the chips win";
-    });
-    Console.WriteLine($"{board.RowCount} rows: {string.Join("; ", risks)}");
-}
-if (args.Contains("odds"))
-    return;
 
 var recording = new RowDataWrapper();
 foreach (PlinkoBoardModel board in model.BoardModels)

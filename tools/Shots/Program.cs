@@ -1,75 +1,106 @@
-// Draws a page of the gallery or a screen of a game to a PNG file, without a window.
-using System.Diagnostics;
+// Draws a page of the gallery, a screen of a game or a sheet of all games to a PNG file, without a window.
 using System.Globalization;
-using Orvel.Pages;
 using Orvel;
 using Orvel.App;
 using Orvel.Engine.Hosting;
+using Orvel.Pages;
+using Orvel.Players;
+using Orvel.Shots;
 using Orvel.Ui;
 
 const string Help = """
-    Draws a gallery page or a game to a file:
-      dotnet run --project tools/Shots -- PAGE|GAME [--size 1080x1920] [steps ...] out.png
+    Draws a gallery page, a game, or all games on one sheet:
+      dotnet run --project tools/Shots -- PAGE|GAME|all [--size 1080x1920] [--tutorials] [steps ...] out.png
 
-    Steps run in the order given:
-      --after SECONDS     lets time pass
-      --tap NAME          taps an object by its name or path ("Popup/Close")
-      --drag NAME X Y     drags an object by canvas units, y up
-      --key NAME          presses a key ("Space", "Escape")
-      --menu TYPE         opens a menu of the game
-      --type TEXT         types into the field that was tapped
-      --shot FILE         draws a picture in between
-      --tree              prints the scene's active objects
+    A game's tutorials count as done, unless --tutorials is given. Steps run in the order given:
+      --after SECONDS         lets time pass
+      --tap NAME              taps an object by its name or path ("Popup/Close")
+      --drag NAME X Y         drags an object by canvas units, y up
+      --key NAME              presses a key ("Space", "Escape")
+      --menu TYPE             opens a menu of the game
+      --type TEXT             types into the field that was tapped
+      --play ROUNDS           plays whole rounds of a game
+      --begin                 plays until the next round is drawn
+      --shot FILE             draws a picture in between; those of the same file stand side by side
+      --strip COUNT SECONDS   so many pictures over so long a time, side by side, in the file named next
+      --tree                  prints the scene's active objects
+
+      ... -- all --after 3 sheet.png
+      ... -- plinko --begin --strip 8 2.5 strip.png
     """;
 
-string[] arguments = args;
-int at = 0;
-if (arguments.Length < 2 || arguments[0].StartsWith('-'))
+if (args.Length < 2 || args[0].StartsWith('-'))
     return Fail(Help + Known());
-string page = arguments[at++];
 (int width, int height) = (1080, 1920);
-int sizeAt = Array.IndexOf(arguments, "--size");
-if (sizeAt > 0 && !(arguments.ElementAtOrDefault(sizeAt + 1)?.Split('x') is [var across, var down] && int.TryParse(across, out width) && int.TryParse(down, out height) && Math.Min(width, height) > 0))
+int sizeAt = Array.IndexOf(args, "--size");
+if (sizeAt > 0 && !(args.ElementAtOrDefault(sizeAt + 1)?.Split('x') is [var across, var down] && int.TryParse(across, out width) && int.TryParse(down, out height) && Math.Min(width, height) > 0))
     return Fail("A size is written as 1080x1920.");
 
-Action build;
-if (Gallery.Pages.Contains(page, StringComparer.OrdinalIgnoreCase))
-    build = () => Gallery.Show(page);
-else if (Enum.TryParse(page, ignoreCase: true, out OrvelApp app) && Enum.IsDefined(app))
-    build = () => GameStart.Build(app);
-else
-    return Fail($"There is no \"{page}\"." + Known());
+bool isPage = Gallery.Pages.Contains(args[0], StringComparer.OrdinalIgnoreCase);
+OrvelApp[] apps = [.. GameStart.Apps.Where(app => args[0] == "all" || args[0].Equals(app.ToString(), StringComparison.OrdinalIgnoreCase))];
+if (!isPage && apps.Length == 0)
+    return Fail($"There is no \"{args[0]}\"." + Known());
 
-var clock = Stopwatch.StartNew();
-using var host = new HeadlessHost(build, width: width, height: height);
-host.Step();
+Dictionary<string, Sheet> sheets = [];
+HeadlessHost host = null!;
+Queue<string> steps = [];
+string shown = "";
+Lazy<Visitor> visitor = null!;
 try
 {
-    while (at < arguments.Length)
-        Do(arguments[at++]);
+    int errors = isPage ? Follow(args[0], () => Gallery.Show(args[0])) : apps.Sum(app => Follow(app.ToString(), () => Build(app)));
+    return errors == 0 ? 0 : 1;
 }
-catch (Exception error) when (error is InvalidOperationException or TimeoutException or FormatException or ArgumentException or IndexOutOfRangeException)
+catch (Exception error) when (error is InvalidOperationException or TimeoutException or FormatException or ArgumentException)
 {
-    return Fail(error.Message);
+    return Fail($"{shown}: {error.Message}");
 }
-return host.Errors.Count == 0 ? 0 : 1;
+finally
+{
+    foreach ((string file, Sheet sheet) in sheets)
+        sheet.Save(file);
+}
+
+void Build(OrvelApp app)
+{
+    GameStart.Build(app);
+    if (!args.Contains("--tutorials"))
+        Visitor.SkipTutorials();
+}
+
+// Returns the number of errors that were logged.
+int Follow(string name, Action build)
+{
+    (shown, steps, visitor) = (name, new(args[1..]), new(static () => new Visitor(GameConfigs.Instance.OrvelApp)));
+    using (host = new HeadlessHost(build, width: width, height: height))
+    {
+        host.Step();
+        while (steps.TryDequeue(out string? step))
+            Do(step);
+        return host.Errors.Count;
+    }
+}
 
 void Do(string step)
 {
     switch (step)
     {
-        case "--size": at++; break;
+        case "--size": Word(); break;
+        case "--tutorials": break;
         case "--after": host.Step(Number()); break;
-        case "--tap": host.Tap(arguments[at++]); break;
-        case "--drag": host.Drag(arguments[at++], new Vector2(Number(), Number())); break;
-        case "--key": host.PressKey(arguments[at++]); break;
-        case "--type": host.Type(arguments[at++]); break;
+        case "--tap": host.Tap(Word()); break;
+        case "--drag": host.Drag(Word(), new Vector2(Number(), Number())); break;
+        case "--key": host.PressKey(Word()); break;
+        case "--type": host.Type(Word()); break;
         case "--menu":
-            MenuManager.Navigate(Enum.Parse<Orvel.Foundation.MenuType>(arguments[at++]));
+            MenuManager.Navigate(Enum.Parse<Orvel.Foundation.MenuType>(Word()));
             host.Step(0.6);
             break;
+        case "--play": visitor.Value.Play(host, (int)Number()); break;
+        case "--begin": visitor.Value.Begin(host); break;
         case "--tree": Print(Scene.Root, 0); break;
-        case "--shot": Draw(arguments[at++]); break;
+        case "--shot": Draw(Word()); break;
+        case "--strip": DrawStrip((int)Number(), Number(), Word()); break;
         default:
             if (step.StartsWith('-'))
                 throw new FormatException($"What is {step}?\n{Help}");
@@ -78,12 +109,26 @@ void Do(string step)
     }
 }
 
-float Number() => float.Parse(arguments[at++], CultureInfo.InvariantCulture);
+string Word() => steps.TryDequeue(out string? word) ? word : throw new FormatException($"The last step is not complete.\n{Help}");
+
+float Number() => float.Parse(Word(), CultureInfo.InvariantCulture);
 
 void Draw(string file)
 {
-    host.Draw(file, width, height);
-    Console.WriteLine($"{file}: {width} x {height}, {Time.Real:0.00} s into the game, {clock.Elapsed.TotalSeconds:0.0} s");
+    var picture = new SKBitmap(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
+    host.Draw(picture);
+    sheets.TryAdd(file, new Sheet());
+    sheets[file].Add(picture, $"{shown}, {Time.Real:0.00} s");
+}
+
+void DrawStrip(int count, float seconds, string file)
+{
+    double start = Time.Real;
+    for (int i = 0; i < count; i++)
+    {
+        host.Step(start + seconds * i / Math.Max(1, count - 1) - Time.Real);
+        Draw(file);
+    }
 }
 
 static void Print(SceneObject one, int depth)
@@ -95,7 +140,7 @@ static void Print(SceneObject one, int depth)
         Print(child, depth + 1);
 }
 
-static string Known() => $"\nPages: {string.Join(" ", Gallery.Pages)}\nGames: {string.Join(" ", Enum.GetNames<OrvelApp>())}";
+static string Known() => $"\nPages: {string.Join(" ", Gallery.Pages)}\nGames: {string.Join(" ", GameStart.Apps)}";
 
 static int Fail(string text)
 {

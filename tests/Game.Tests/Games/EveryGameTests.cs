@@ -10,6 +10,60 @@ public sealed class EveryGameTests(ITestOutputHelper output)
 
     [Theory]
     [MemberData(nameof(Apps))]
+    public void ANewcomerPlaysHisFirstRoundsWithoutAnErrorAndKeepsWhatWasDrawn(OrvelApp app)
+    {
+        using var game = new RestartableGame(app) { Tutorials = true };
+        game.Start();
+        long expected = RestartableGame.Gems + game.PlayRound();
+        Assert.Equal(expected, RestartableGame.Gems);
+
+        game.Visitor.Begin(game.Run);
+        game.Run.Step(0.1);
+        expected = RestartableGame.Gems + RestartableGame.Account.OwedGems;
+        game.Restart();
+        Assert.Equal(expected, RestartableGame.Gems);
+
+        // Far enough for the later tutorials, the first levels and the first offers.
+        Visitor.GetRich();
+        game.Visitor.Play(game.Run, 15);
+    }
+
+    [Theory]
+    [MemberData(nameof(Apps))]
+    public void ItsWorldFillsAnyWindowAndARoundCanBePlayedThere(OrvelApp app)
+    {
+        using var game = new RestartableGame(app);
+        game.Start(1);
+        foreach ((int width, int height) in (ReadOnlySpan<(int, int)>)[(360, 640), (360, 800), (1260, 540)])
+        {
+            using var picture = new SKBitmap(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
+            game.Run.Resize(width, height);
+            game.Run.Step(0.5);
+            game.Visitor.Begin(game.Run);
+            game.Run.Step(0.5);
+            game.Run.Draw(picture);
+            foreach (int x in (int[])[0, width / 2, width - 1])
+                Assert.True(Enumerable.Range(0, height).DistinctBy(y => picture.GetPixel(x, y)).Count() > 20, $"Column {x} of {width} x {height} is empty.");
+            game.Visitor.Play(game.Run, 0);
+        }
+    }
+
+    // The first and the last choice; "tools/Odds --play" plays them all.
+    [Theory]
+    [MemberData(nameof(Apps))]
+    public void ItsReturnsAreInRangeAndRoundsReallyPlayedAgree(OrvelApp app)
+    {
+        ILookup<(int Board, int Risk), GameReturn> returns = Returns.Of(app);
+        Assert.All(returns.SelectMany(static choice => choice), static one => Assert.True(Returns.IsInRange(one)));
+        foreach ((int board, int risk) in new[] { returns.First().Key, returns.Last().Key }.Distinct())
+        {
+            PlayedReturn played = Returns.Play(app, board, risk);
+            Assert.True(played.Agrees(returns[(board, risk)]), $"{played} against {string.Join(", ", returns[(board, risk)])}");
+        }
+    }
+
+    [Theory]
+    [MemberData(nameof(Apps))]
     public void TheRandomPlayersQuitsAndKillsLoseNoGem(OrvelApp app)
     {
         GamePlayer game = GamePlayer.Of(app);

@@ -1,7 +1,6 @@
 // The frame of a game's screen on a real account: what is unlocked stays so over a restart. Rounds cost nothing here.
 using Orvel.Ui;
 using Orvel.Ui.Controls;
-using Orvel.Ui.Selection;
 
 namespace Orvel.Pages;
 
@@ -27,8 +26,15 @@ internal sealed class GamePage : BaseMenu, IGameScreen, IControlGroupOptions
     public static SceneObject Build()
     {
         GameDefinition game = GameConfigs.Instance.Game!;
-        GameStart.Build(game.App, game with { Build = static () => MenuTemplates.Add(MenuType.Main, BuildScreen) });
+        GameStart.Build(game.App, game with { Build = static () => MenuTemplates.Add(MenuType.Main, static () => BuildScreen(Sheet.Room(BoardSize, BoardSize))) });
         return new SceneObject("Page");
+    }
+
+    public static SceneObject BuildScreen(SceneObject board, IReadOnlyList<SceneObject>? buttons = null)
+    {
+        var menu = new GamePage { IsRoot = true };
+        menu._ball.Active = false;
+        return GameScreen.Build(menu, Make.Backdrop(), board.With(menu._pegs, menu._ball), [ControlPanel.Build(menu._group)], buttons);
     }
 
     public void OnPlayButtonClick(bool isRewarded)
@@ -43,7 +49,13 @@ internal sealed class GamePage : BaseMenu, IGameScreen, IControlGroupOptions
         fall.For(_ball).Done(() => SetRunning(false));
     }
 
+    public void OnOtherGamesButtonClicked() => RedirectToMoreApps();
+
+    public void OnSettingsBtnClicked() => MenuManager.Navigate(MenuType.Settings);
+
     public void OnLeaderboardButtonClicked() { }
+
+    public void OnRemoveAdsBtnClicked() => MenuManager.Navigate(MenuType.RemoveAds);
 
     protected override void OnActivated() => ListenWhileActive<RewardedPlayEarnedEvent>(OnFreeRound);
 
@@ -54,14 +66,6 @@ internal sealed class GamePage : BaseMenu, IGameScreen, IControlGroupOptions
         _group.UpdateSelections(this);
         _group.SelectionController.BoardSelector!.OnIndexChanged += _ => ShowPegs();
         ShowPegs();
-    }
-
-    private static SceneObject BuildScreen()
-    {
-        var menu = new GamePage { IsRoot = true };
-        menu._ball.Active = false;
-        SceneObject board = Sheet.Room(BoardSize, BoardSize, menu._pegs, menu._ball);
-        return GameScreen.Build(menu, Make.Backdrop(), board, [ControlPanel.Build(menu._group)], LevelBar.Build(), RewardedPlayButton.Build().Put(24, 190));
     }
 
     private void OnFreeRound(RewardedPlayEarnedEvent round) => OnPlayButtonClick(isRewarded: true);

@@ -51,7 +51,7 @@ internal static class SelectionPage
             risk.SetMultiplierText($"up to {5 * (risk.Index + 1)}x");
     });
 
-    private static SceneObject Side(SceneObject button) => Sheet.Room(SideButton.Size, SideButton.Pitch, button.Top(16));
+    private static SceneObject Side(SceneObject button) => Sheet.Room(SideButton.Room.X, SideButton.Room.Y, button.At(0, SideButton.Rise));
 
     private static SceneObject Choice(string caption, SceneObject risks, SceneObject boards) => Sheet.Part(caption, risks, boards)
         .With(new SelectionController { RiskSelector = risks.Require<BaseSelector>(), BoardSelector = boards.Require<BaseSelector>() });

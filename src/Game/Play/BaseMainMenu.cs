@@ -5,6 +5,7 @@ using Orvel.Services.Ads;
 using Orvel.Services.Analytics;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
+using Orvel.Ui.Screens;
 using Orvel.Ui.Shell;
 using Orvel.Ui.Widgets;
 
@@ -40,10 +41,10 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     public List<SceneObject> BlockExceptionsWhilePlaying { get; init; } = [];
 
     /// <summary>The bar and the texts of the player's level.</summary>
-    public LevelBar? LevelBar { get; init; }
+    public LevelBar? LevelBar => field ??= Object.Find<LevelBar>();
 
     /// <summary>Where the note stands that ads are removed already.</summary>
-    public SceneObject? RemoveAdsTooltipParent { get; init; }
+    public SceneObject? RemoveAdsTooltipParent => Object.Find<HeaderMenu>()?.Object;
 
     #endregion
 
@@ -230,7 +231,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     public void OnFortuneWheelBtnClicked() => MenuManager.Navigate(MenuType.FortuneWheel);
 
-    public void OnOtherGamesButtonClicked() => RedirectToMoreApps();
+    public void OnOtherGamesButtonClicked() => TryToNavigate(MenuType.MoreApps, null, true);
 
     /// <summary>The boards cover the whole screen, so they wait for the end of the round.</summary>
     public void OnLeaderboardButtonClicked()

@@ -1,46 +1,55 @@
-// The frame of every game's main screen: the world behind all, the header, the board between it and the controls, and room for the banner.
-using Orvel.Ui.Selection;
+// The frame of every game's main screen: the world behind all, the header, the board with the buttons around it, the controls, and room for the banner.
+using Orvel.Services.Ads;
+using Orvel.Ui.Controls;
+using Orvel.Ui.Effects;
+using Orvel.Ui.Screens;
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Ui;
 
 public static class GameScreen
 {
-    private const float HeaderHeight = 150;
-
     /// <param name="world">Fills the whole window.</param>
-    /// <param name="board">Made for its own size, shown as large as the room between header and controls allows.</param>
-    /// <param name="controls">A <see cref="Controls.ControlPanel"/>; several designs lie in the same place.</param>
-    /// <param name="level">The player's level, in the middle of the header.</param>
-    /// <param name="more">What else stands on the screen, such as buttons of boosters at its sides.</param>
-    public static SceneObject Build(BaseMenu menu, SceneObject world, SceneObject board, IReadOnlyList<SceneObject> controls, SceneObject level, params SceneObject[] more)
+    /// <param name="board">One with a size is shown as large as its room allows; a stretched one fills that room.</param>
+    /// <param name="controls">A <see cref="ControlPanel"/>; several designs lie in the same place.</param>
+    /// <param name="buttons">The game's own, each a <see cref="SideButton"/> or an object that holds one.</param>
+    /// <param name="left">A panel that stands first at the left, such as a bonus bar.</param>
+    /// <param name="right">The same at the right.</param>
+    /// <param name="without">Common offers that this game doesn't make.</param>
+    /// <param name="isRangeLevelBar">The level bar shows the next level too.</param>
+    public static SceneObject Build(
+        BaseMenu menu, SceneObject world, SceneObject board, IReadOnlyList<SceneObject> controls,
+        IReadOnlyList<SceneObject>? buttons = null, SceneObject? left = null, SceneObject? right = null, IReadOnlyList<Offer>? without = null, bool isRangeLevelBar = false)
     {
-        float below = controls.Max(static panel => panel.Size.Y) + 20;
-        SceneObject area = new SceneObject("BoardArea") { Children = { board } }.Stretch(0, HeaderHeight, 0, below);
-        area.Add(new ScalerByRectChange(board) { FitsAtOnce = true, LargestScale = 1.25f });
-        SceneObject strip = BannerStrip();
-        SceneObject content = new SceneObject("Content") { Components = { new AdBannerSafeAreaAdjuster(strip) }, Children = { area, Header(level), controls, more } };
+        // Each button keeps its side, whichever of the others are out.
+        SceneObject[] all = [.. ScreenButtons.BuildOffers(without ?? []), .. buttons ?? []];
+        int half = (all.Length + 1) / 2;
+        var layout = new ScreenLayout(board, controls, all[..half].Prepend(left).OfType<SceneObject>(), all[half..].Prepend(right).OfType<SceneObject>());
+        foreach (SceneObject panel in controls)
+            layout.BoardArea.Children.Add(panel.Get<GameControlGroup>()?.MachineRectReferences ?? []);
+
+        SceneObject header = Header.Build(LevelBar.Build(Header.LevelWidth, isRangeLevelBar)), behindBoard = new("BehindBoard"), strip = BannerStrip();
+        SceneObject content = new SceneObject("Content")
+        {
+            Components = { new AdBannerSafeAreaAdjuster(strip) },
+            Children =
+            {
+                new SceneObject("Stage") { Components = { layout }, Children = { behindBoard, layout.BoardArea, layout.Around } }.Stretch(0, Header.Height),
+                controls,
+                header,
+                WinShow.Build(header.Child("Gem")!, board.Child(WinShow.LightPlace) ?? behindBoard),
+            },
+        };
         return MenuFrame.Screen(menu, new SceneObject("World") { Children = { world.Stretch(), strip } }, content.Stretch(0, 0, 0, AdBannerSafeAreaAdjuster.BannerSize));
     }
 
-    // The level takes the room that the buttons leave.
-    private static SceneObject Header(SceneObject level)
-    {
-        bool hasLeaderboard = MenuTemplates.Has(MenuType.Leaderboard);
-        level.Size = new Vector2(hasLeaderboard ? 370 : 478, 96);
-        return new SceneObject("Header") { Size = new Vector2(Units.CanvasWidth, HeaderHeight) }.Top(0).With(
-            GemDisplay.Build().Put(28, 36),
-            level.Put(432, 34),
-            hasLeaderboard ? Make.IconButton("trophy", Look.Violet).Put(836, 38).Named("Leaderboard").Calls(static screen => screen.OnLeaderboardButtonClicked()) : null,
-            Make.IconButton("gear", Look.Violet, static () => MenuManager.Navigate(MenuType.Settings)).Put(944, 38).Named("Settings"));
-    }
-
+    // Until the banner covers it, the world goes on here behind the game's name.
     private static SceneObject BannerStrip()
     {
-        SceneObject strip = Make.Box(SurfaceLook.Plain(new(0xFF0C0629)), 0, 0, "BannerStrip");
-        strip.AnchorMax = new Vector2(1, 0);
-        strip.AnchorMin = strip.Pivot = Vector2.Zero;
-        strip.Size = new Vector2(0, AdBannerSafeAreaAdjuster.BannerSize - 20);
-        return strip;
+        SceneObject name = Make.Text(GameConfigs.Instance.Game?.Title.ToString().ToUpperInvariant() ?? "", 56, Look.Bright, 800, outline: 5).Out(out Label label);
+        label.Spacing = 6;
+        float beside = label.PreferredSize.X / 2 + 64;
+        var strip = new SceneObject("BannerStrip") { AnchorMin = Vector2.Zero, AnchorMax = new Vector2(1, 0), Pivot = Vector2.Zero, Size = new Vector2(0, SampleAdScreen.BannerHeight) };
+        return strip.With(name.At(0, 6), Make.Icon("gem", 56).At(-beside, 6), Make.Icon("gem", 56).At(beside, 6));
     }
 }

@@ -5,7 +5,13 @@ public interface IGameScreen
 {
     void OnPlayButtonClick(bool isRewarded);
 
+    void OnOtherGamesButtonClicked();
+
+    void OnSettingsBtnClicked();
+
     void OnLeaderboardButtonClicked();
+
+    void OnRemoveAdsBtnClicked();
 }
 
 public static class GameScreenButtons

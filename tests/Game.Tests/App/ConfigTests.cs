@@ -27,6 +27,7 @@ public sealed class ConfigTests : IDisposable
         [RemoteConfigKeys.LevelModels] = typeof(List<UserLevelModel>),
         [RemoteConfigKeys.LuckyChestModel] = typeof(LuckyChestModel),
         [RemoteConfigKeys.MoreAppsModel] = typeof(MoreAppsModel),
+        [RemoteConfigKeys.OfferPlayCounts] = typeof(Dictionary<Orvel.Ui.Offer, long>),
         [RemoteConfigKeys.Rating] = typeof(RatingDataModel),
         [RemoteConfigKeys.RewardedPlayModel] = typeof(RewardedPlayModel),
         [RemoteConfigKeys.SpecialWheel] = typeof(WheelModel),

@@ -12,6 +12,7 @@ namespace Orvel.Game.Tests.Services;
 public sealed class AdsInTheGameTests() : RestartableGame(OrvelApp.Plinko)
 {
     private const string Interstitial = nameof(AdPlaces.main_lobby_interstitial);
+    private const long PlaysForFreeGems = 3;
 
     private static ReVedudu Ads => ReVedudu.Instance;
 
@@ -19,14 +20,14 @@ public sealed class AdsInTheGameTests() : RestartableGame(OrvelApp.Plinko)
     public void A_newcomer_gets_his_video_at_once_and_its_place_rests_from_the_first_moment_of_the_next_run()
     {
         Start();
-        Run.Tap("FreeGems");
+        AskForFreeGems();
         Run.StepUntil(static () => Ads.IsAnyFullScreenAdOn, 1.5);
         Run.Step(3.1);
         Vector2 button = Run.Find("SampleAd/Continue").WorldRect.Center;
         Run.Tap(button);
         Run.Step(0.2);
         Run.Tap(button);
-        Assert.Equal(0, GameManager.Instance.Account.TotalPlayCount);
+        Assert.Equal(PlaysForFreeGems, Account.TotalPlayCount);
         Restart();
         Assert.True(Gems > 1000);
         Assert.InRange(Ads.GetRemainingCooldown(nameof(AdPlaces.main_lobby_rewarded_video)), 25_000, 30_000);
@@ -51,7 +52,7 @@ public sealed class AdsInTheGameTests() : RestartableGame(OrvelApp.Plinko)
         WriteFile(file, text);
         Start();
         Run.FailOnErrors = false;
-        Run.Tap("FreeGems");
+        AskForFreeGems();
         Run.StepUntil(static () => Message != null, 5);
         Assert.True(Run.Find("FreeGems").Require<Button>().Interactable);
         Run.Step(20);
@@ -119,5 +120,13 @@ public sealed class AdsInTheGameTests() : RestartableGame(OrvelApp.Plinko)
         new GemPurchasedEvent([new ProductItem(ProductType.RemoveAds, 1)], EconomyPlace.Purchase).Raise();
         Run.Step(30);
         Assert.Equal((15, null), (shown, Scene.Root.Child("AdBanner")));
+    }
+
+    private void AskForFreeGems()
+    {
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.TotalPlayCount, PlaysForFreeGems).Raise();
+        new GameStateChangedEvent(false).Raise();
+        Run.Step(0.5);
+        Run.Tap("FreeGems");
     }
 }

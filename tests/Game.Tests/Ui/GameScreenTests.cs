@@ -45,7 +45,7 @@ public sealed class GameScreenTests : RestartableGame
         TooltipManager.Instance.ShowTooltip(new Tooltip.Args("Look here", Controls.Object, Tooltip.Placement.Top, 60));
         Run.Step(1);
         Assert.Single(Scene.FindAll<Tooltip>());
-        Run.Tap("Settings");
+        Choose("Settings");
         Run.Step(0.5);
         Assert.Empty(Scene.FindAll<Tooltip>());
     }
@@ -53,7 +53,7 @@ public sealed class GameScreenTests : RestartableGame
     [Fact]
     public void Escape_closes_one_popup_at_a_time_and_never_the_game()
     {
-        Run.Tap("Settings");
+        Choose("Settings");
         Run.Step(0.5);
         Assert.Equal(MenuType.Settings, MenuManager.Service.CurrentMenu);
         for (int i = 0; i < 3; i++)
@@ -90,6 +90,13 @@ public sealed class GameScreenTests : RestartableGame
         Run.Tap("Play");
         Run.Step(0.1);
         Assert.Equal(before + won - Controls.CurrentBet, GameManager.Instance.Account.SoftCurrencyBalance);
+    }
+
+    private void Choose(string entry)
+    {
+        Run.Tap("HeaderMenu/Menu");
+        Run.Step(0.4);
+        Run.Tap($"HeaderMenu/{entry}");
     }
 
     private static object? ArgumentOf(MenuType type)

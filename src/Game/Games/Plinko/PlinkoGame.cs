@@ -1,9 +1,6 @@
 // Plinko as a game of the family: its configuration and its screen.
 using Orvel.Ui;
 using Orvel.Ui.Controls;
-using Orvel.Ui.Effects;
-using Orvel.Ui.Selection;
-using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Plinko;
 
@@ -25,23 +22,15 @@ public static class PlinkoGame
 
     private static SceneObject BuildScreen()
     {
-        var texts = new VFXSpawner(SlotVFX.Build);
-        var gems = new VFXSpawner(GemVFX.Build);
-        SceneObject bonusBar = BonusBar.Build(gems);
-        var bonusItems = new BonusItemController(bonusBar.Require<BonusBar>(), bonusBar.Child("Reward")!, gems);
+        SceneObject bonusBar = BonusBar.Build();
+        var bonusItems = new BonusItemController(bonusBar.Require<BonusBar>(), bonusBar.Child("Reward")!);
         SceneObject items = new SceneObject("BonusItems") { Size = PegBoardUtils.BoardSize, Components = { bonusItems } }.At(0, PlinkoBoard.PegsY);
         SceneObject board = PlinkoBoard.Build(out BasePlinkoMachine machine, items);
         machine.BoardGenerated += (rows, horizontal, vertical) => bonusItems.Setup(PegBoardUtils.StartPegCount, rows, horizontal, vertical, machine.BoardIndex);
 
         var group = new GameControlGroup();
         SceneObject controls = ControlPanel.Build(group);
-        SceneObject level = LevelBar.Build().Out(out LevelBar levelBar);
-        var menu = new PlinkoMainMenu(machine, texts, gems) { ControlGroups = [group], LevelBar = levelBar, BallGlow = board.Child("BallGlow"), Sign = board.Child("Sign") };
-        return GameScreen.Build(menu, PlinkoWorld.Build(), board, [controls], level,
-            bonusBar.Put(24, 160),
-            RewardedPlayButton.Build().Put(24, 330),
-            FreeGemsButton.Build().Put(24, 330 + SideButton.Pitch),
-            new SceneObject("Gems") { Components = { gems } }.Stretch(),
-            new SceneObject("WinTexts") { Components = { texts } }.Stretch());
+        var menu = new PlinkoMainMenu(machine) { ControlGroups = [group], BallGlow = board.Child("BallGlow"), Sign = board.Child("Sign") };
+        return GameScreen.Build(menu, PlinkoWorld.Build(), board, [controls], left: bonusBar, right: WinHistory.Build());
     }
 }

@@ -14,7 +14,6 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
     private const int SaveWhenChipsCollected = 50;
 
     private readonly BasePlinkoMachine _machine;
-    private readonly VFXSpawner _effects, _gems;
 
     // Those that are active: a renewed one is still one.
     private readonly HashSet<string> _boosters = [];
@@ -22,7 +21,7 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
     private int _bulkPlayCount;
     private BetsByRiskSegment? _currentBetSegment;
 
-    public PlinkoMainMenu(BasePlinkoMachine machine, VFXSpawner effects, VFXSpawner gems) => (_machine, _effects, _gems) = (machine, effects, gems);
+    public PlinkoMainMenu(BasePlinkoMachine machine) => _machine = machine;
 
     /// <summary>Flashes with every play.</summary>
     public SceneObject? BallGlow { get; init; }
@@ -161,15 +160,8 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
         Account.SaveData(false);
     }
 
-    private void ShowWin(Slot slot, long win)
-    {
-        Vector2 place = slot.Object.WorldPosition;
-        _effects.Spawn<SlotVFX>().Setup(slot.EffectType, $"+{StringUtils.ToDotNumber(win)}", slot.Color, place).Play();
-        VFXSpawner.PlaySoundForEffect(slot.EffectType, slot.Multiplier < 1 ? -2 : slot.Multiplier > 1 ? 2 : 0);
-        int gems = slot.EffectType switch { EffectType.SlotSmallWin => 2, EffectType.SlotMediumWin => 6, EffectType.SlotBigWin => 14, _ => 0 };
-        if (gems > 0)
-            _gems.FlyToBalance(place + new Vector2(0, 70), gems);
-    }
+    private static void ShowWin(Slot slot, long win) =>
+        WinShow.Play(slot.EffectType, win, slot.Object.WorldPosition, slot.Color, notes: 2 * slot.Multiplier.CompareTo(1));
 
     private void OnFreeBallsEarned(FreeBallsEarnedEvent earned)
     {

@@ -10,5 +10,6 @@ public static class StoreMenus
         MenuTemplates.Add(MenuType.Store, StoreMenu.Build);
         MenuTemplates.Add(MenuType.RemoveAds, RemoveAdsMenu.Build);
         MenuTemplates.Add(MenuType.InsufficientBalance, InsufficientBalanceMenu.Build);
+        ScreenButtons.Add(MenuEntry.RemoveAds, static () => ScreenButtons.Entry("no-ads", "SCREEN.REMOVE_ADS", Look.Gold).Calls(static screen => screen.OnRemoveAdsBtnClicked()));
     }
 }

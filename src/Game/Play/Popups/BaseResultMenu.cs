@@ -2,6 +2,7 @@
 using Orvel.Services.Ads;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
+using Orvel.Ui.Effects;
 using Orvel.Ui.Kit;
 using Orvel.Ui.Stating;
 
@@ -105,6 +106,6 @@ public abstract class BaseResultMenu<TArgs, TState> : BaseRewardedFeatureMenu
     private void CollectRewards(bool isRewarded)
     {
         if (CurrentArgs?.RewardArgs.Collect(isRewarded) == true && (isRewarded || CurrentArgs.IsWin))
-            RoundPopup.FlyToBalance(isRewarded || RewardTexts.Count == 0 ? RewardedVideoButton.Object : RewardTexts[0].Object);
+            WinShow.FlyGems(isRewarded || RewardTexts.Count == 0 ? RewardedVideoButton.Object : RewardTexts[0].Object);
     }
 }

@@ -6,6 +6,7 @@ using Orvel.Engine.Animation;
 using Orvel.Services.Ads;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
+using Orvel.Ui.Effects;
 using Orvel.Ui.Kit;
 
 namespace Orvel.Play.Popups;
@@ -141,7 +142,7 @@ public sealed class LevelUp : BaseMenu
     private void Collect(bool isRewarded)
     {
         if (_reward?.Collect(isRewarded) == true)
-            RoundPopup.FlyToBalance(_well);
+            WinShow.FlyGems(_well);
         _sequence?.Complete();
         _adComp.AdRequestInProgress = false;
         SetButtonInteractable(false);

@@ -3,6 +3,7 @@ using Orvel.Engine.Animation;
 using Orvel.Services.Ads;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
+using Orvel.Ui.Effects;
 using Orvel.Ui.Kit;
 
 namespace Orvel.Play.Popups;
@@ -83,7 +84,7 @@ public class RewardCollect : BaseMenu
     private void Collect(bool isRewarded)
     {
         if (CurrentArgs?.Collect(isRewarded) == true)
-            RoundPopup.FlyToBalance(_reward);
+            WinShow.FlyGems(_reward);
     }
 
     private void Animate(RewardArgs args)

@@ -1,6 +1,7 @@
 // The popups that come with every game. A game that has one of its own registers it behind these.
 using Orvel.Services.Ads;
 using Orvel.Ui;
+using Orvel.Ui.Selection;
 
 namespace Orvel.Play.Popups;
 
@@ -14,5 +15,7 @@ public static class RoundMenus
         MenuTemplates.Add(MenuType.Finish, static () => FinishMenu.Build(AdPlaces.duvarad_adir_respawn));
         MenuTemplates.Add(MenuType.KestivaInsurance, CrashFlightInsuranceMenu.Build);
         MenuTemplates.Add(MenuType.KestivaFreePlay, CrashFreePlayMenu.Build);
+        ScreenButtons.Add(Offer.FreeGems, FreeGemsButton.Build);
+        ScreenButtons.Add(Offer.FreePlay, RewardedPlayButton.Build);
     }
 }

@@ -4,7 +4,6 @@ using Orvel.Services.Ads;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Kit;
-using Orvel.Ui.Selection;
 
 namespace Orvel.Play.Popups;
 
@@ -36,13 +35,6 @@ internal static class RoundPopup
 
     /// <summary>The warm light that turns behind something good.</summary>
     public static SceneObject Rays() => Make.Rays(color: Look.Bright.WithAlpha(0x22)).At(0, 160);
-
-    /// <summary>Shows where collected gems go. They are paid already.</summary>
-    public static void FlyToBalance(SceneObject from)
-    {
-        if (GemDisplay.FindGem() is { } balance)
-            Make.FlyGems(from, balance);
-    }
 
     /// <summary>Closes a popup that has had its answer. Another may have opened over it while its video loaded: that one is closed first, by the player.</summary>
     public static void Leave(BaseMenu popup, double afterSeconds = 0)

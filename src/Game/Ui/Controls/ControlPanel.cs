@@ -1,43 +1,107 @@
-// Builds the panel below the board: the bet, then risk and board side by side, then the play button.
+// The panel below the board: the bet, then risk and board side by side, then the play button. It is as high as what it shows.
 using Orvel.Ui.Selection;
 
 namespace Orvel.Ui.Controls;
 
-public static class ControlPanel
+public sealed class ControlPanel : Component
 {
     private const float Width = 1032, Edge = 32, Room = Width - 2 * Edge, Gap = 24, RiskWidth = 590;
+    private const float OverBet = 78, OverChoices = 64, OverPlay = 32, UnderPlay = 42;
+
+    private readonly GameControlGroup _group;
+    private readonly SceneObject _bet, _play;
+    private readonly SceneObject? _risk, _board;
+    private readonly float? _betWidth;
+
+    private ControlPanel(GameControlGroup group, SceneObject bet, SceneObject? risk, SceneObject? board, SceneObject play, float? betWidth) =>
+        (_group, _bet, _risk, _board, _play, _betWidth) = (group, bet, risk, board, play, betWidth);
 
     /// <summary>
     /// Fills a game's control group and gives back its panel, which stands at the lower edge of the screen. A game with one
     /// risk or one board only leaves out the caption of that choice and gets a panel without it. Another way to choose
     /// is given as its builder, which gets the width: <c>buildBets: CarouselBetController.Build</c>.
     /// </summary>
+    /// <param name="buildPlay">What stands in the place of the play button, as high as it likes.</param>
+    /// <param name="betWidth">The bet is so wide and shares its row with the game's only other choice.</param>
     public static SceneObject Build(
         GameControlGroup group, string? risks = "CONTROLS.RISK", string? boards = "CONTROLS.ROWS", SelectionRelationship relationship = default, ButtonLook? play = null,
-        Func<float, SceneObject>? buildBets = null, Func<float, SceneObject>? buildRisks = null, Func<float, SceneObject>? buildBoards = null)
+        Func<float, SceneObject>? buildBets = null, Func<float, SceneObject>? buildRisks = null, Func<float, SceneObject>? buildBoards = null,
+        Func<float, SceneObject>? buildPlay = null, float? betWidth = null)
     {
-        SceneObject bet = (buildBets ?? BetController.Build)(Room).Put(Edge, group.HeadHeight + 78).With(Caption("CONTROLS.BET"));
-        float below = group.HeadHeight + 78 + bet.Size.Y, boardLeft = risks == null ? 0 : RiskWidth + Gap;
-        SceneObject? risk = risks == null ? null : (buildRisks ?? RiskSelector.Build)(boards == null ? Room : RiskWidth).Put(Edge, below + 64).With(Caption(risks));
-        SceneObject? board = boards == null ? null : (buildBoards ?? BoardSelector.Build)(Room - boardLeft).Put(Edge + boardLeft, below + 64).With(Caption(boards));
-        if (risk != null || board != null)
-            below += 64 + Math.Max(risk?.Size.Y ?? 0, board?.Size.Y ?? 0);
+        if (betWidth != null && (risks == null) == (boards == null))
+            throw new ArgumentException("The bet shares its row with exactly one choice.", nameof(betWidth));
+        (float riskWidth, float boardWidth) = ChoiceWidths(risks != null && boards != null, betWidth);
+        SceneObject bet = (buildBets ?? BetController.Build)(betWidth ?? Room).With(Caption("CONTROLS.BET"));
+        SceneObject? risk = risks == null ? null : (buildRisks ?? RiskSelector.Build)(riskWidth).With(Caption(risks));
+        SceneObject? board = boards == null ? null : (buildBoards ?? BoardSelector.Build)(boardWidth).With(Caption(boards));
         SceneObject loading = Make.Spinner(84).Right(28, 4).Named("PlayLoading");
         loading.Active = false;
+        SceneObject playButton = (buildPlay?.Invoke(Room) ?? PlayButton(play ?? Look.Green)).Bottom(UnderPlay).With(loading);
 
-        var selection = new SelectionController { RiskSelector = risk?.Require<BaseSelector>(), BoardSelector = board?.Require<BaseSelector>(), Relationship = relationship };
+        var layout = new ControlPanel(group, bet, risk, board, playButton, betWidth);
+        var selection = new SelectionController
+        {
+            RiskSelector = risk?.Require<BaseSelector>(),
+            BoardSelector = board?.Require<BaseSelector>(),
+            Relationship = relationship,
+            VisibilitiesChanged = layout.Arrange,
+        };
         group.BetController = bet.Require<BetControllerBase>();
         group.SelectionController = selection;
         group.PlayLoading = loading;
         group.BlockWhilePlaying = [.. new[] { bet, risk, board }.OfType<SceneObject>()];
-        SceneObject playButton = Make.Button(LocalizationUtils.GetLocalizedString("CONTROLS.PLAY"), play ?? Look.Green, null, Room, 136).Named("Play")
-            .Put(Edge, below + 32).With(loading).Calls(static screen => screen.OnPlayButtonClick(false));
-        playButton.Require<ButtonFace>().Face.Add(new Shine(playButton.Require<Button>()));
-        SceneObject panel = Make.Panel(Width, below + 210, "Controls").Bottom(6).With(group).With(selection).With(bet, risk, board, playButton);
-        group.Dress(panel, playButton);
+        SceneObject panel = Make.Panel(Width, 0, "Controls").With(group).With(selection).With(layout).With(bet, risk, board, playButton);
+        panel.Pivot = new Vector2(0.5f, 0);
+        layout.Arrange();
+        group.Dress(panel.Bottom(6), playButton);
         return panel;
+    }
+
+    private static SceneObject PlayButton(ButtonLook look)
+    {
+        SceneObject button = Make.Button(LocalizationUtils.GetLocalizedString("CONTROLS.PLAY"), look, null, Room, 136).Named("Play").Calls(static screen => screen.OnPlayButtonClick(false));
+        button.Require<ButtonFace>().Face.Add(new Shine(button.Require<Button>()));
+        return button;
     }
 
     // A part of its control, so that it fades and hides with it.
     private static SceneObject Caption(string key) => Make.Caption(LocalizationUtils.GetLocalizedString(key)).Put(4, -26);
+
+    private static (float Risk, float Board) ChoiceWidths(bool areBothShown, float? betWidth)
+    {
+        float alone = Room - (betWidth + Gap ?? 0);
+        return areBothShown ? (RiskWidth, Room - RiskWidth - Gap) : (alone, alone);
+    }
+
+    private static void Place(SceneObject? part, float left, float top, float width)
+    {
+        if (part == null)
+            return;
+        part.Size = part.Size with { X = width };
+        part.Put(left, top);
+    }
+
+    // A choice that is left alone takes the whole row, and a row without any is gone.
+    private void Arrange()
+    {
+        bool hasRisk = _risk is { Active: true }, hasBoard = _board is { Active: true };
+        float top = _group.HeadHeight + OverBet, height = HeightWith(hasRisk, hasBoard);
+        float choicesTop = _betWidth == null ? top + _bet.Size.Y + OverChoices : top + (_bet.Size.Y - ChoicesHeight(true, true)) / 2;
+        (float riskWidth, float boardWidth) = ChoiceWidths(hasRisk && hasBoard, _betWidth);
+        Place(_bet, Edge, top, hasRisk || hasBoard ? _betWidth ?? Room : Room);
+        Place(_risk, Edge + (_betWidth + Gap ?? 0), choicesTop, riskWidth);
+        Place(_board, Edge + Room - boardWidth, choicesTop, boardWidth);
+        Object.Size = new Vector2(Width, height);
+        foreach ((int index, SceneObject rect) in _group.MachineRectReferences.Index())
+            rect.Stretch(bottom: HeightWith(hasRisk: index is 0 or 2, hasBoard: index is 0 or 1) - height);
+    }
+
+    private float ChoicesHeight(bool hasRisk, bool hasBoard) => Math.Max(hasRisk ? _risk?.Size.Y ?? 0 : 0, hasBoard ? _board?.Size.Y ?? 0 : 0);
+
+    private float HeightWith(bool hasRisk, bool hasBoard)
+    {
+        float choices = ChoicesHeight(hasRisk, hasBoard);
+        float rows = _betWidth != null ? Math.Max(_bet.Size.Y, choices) : _bet.Size.Y + (choices > 0 ? OverChoices + choices : 0);
+        return _group.HeadHeight + OverBet + rows + OverPlay + _play.Size.Y + UnderPlay;
+    }
 }

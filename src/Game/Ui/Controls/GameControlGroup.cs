@@ -39,6 +39,12 @@ public class GameControlGroup : OrvelBehaviour
     /// <summary>What is seen while betting and what is seen in the game.</summary>
     public StateBy<ControlGroupState> ControlStates { get; init; } = [];
 
+    /// <summary>
+    /// The room of a stretched board with both selectors, with the boards only, with the risks only and with neither. The
+    /// screen gives the board the right one by itself.
+    /// </summary>
+    public IReadOnlyList<SceneObject> MachineRectReferences { get; } = [new("Regular"), new("OnlyBoardSelection"), new("OnlyRiskSelection"), new("Enlarged")];
+
     public long CurrentBet => BetController.CurrentBet;
 
     /// <summary>What the running round is played for: a free one has a bet of its own. Between rounds, set to 0, it is the chosen bet.</summary>

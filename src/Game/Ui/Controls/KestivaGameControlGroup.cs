@@ -17,9 +17,6 @@ public class KestivaGameControlGroup : GameControlGroup
     /// <summary>What lies over the button in each state; the later ones cover the earlier ones.</summary>
     public IReadOnlyList<SceneObject> ButtonStateImages { get; private set; } = [];
 
-    /// <summary>Layouts of the board, for a <see cref="Widgets.RectStater"/>.</summary>
-    public IReadOnlyList<SceneObject> MachineRectReferences { get; init; } = [];
-
     public void UpdatePlayButton(KestivaButtonState state)
     {
         _playButton.Interactable = state is KestivaButtonState.Ready or KestivaButtonState.Payout;

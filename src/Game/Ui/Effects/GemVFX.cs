@@ -28,6 +28,7 @@ public sealed class GemVFX : VFX
     }
 
     /// <param name="startScale">Without one it grows from nothing; on the direct way it starts at full size.</param>
+    /// <param name="onComplete">The flight itself does nothing to its aim and makes no sound: see <see cref="Arrival"/>.</param>
     public GemVFX SetupAttract(Picture picture, SceneObject attractor, Vector2 worldPosition, float? startScale = null, GemAttractMode mode = GemAttractMode.Reactive, Action? onComplete = null)
     {
         EffectType way = mode switch
@@ -51,17 +52,8 @@ public sealed class GemVFX : VFX
 
     protected override void Complete()
     {
-        if (_params is AttractedAnimationParams { Attractor: { IsAlive: true } attractor })
-            Nod(attractor);
         _params?.OnAnimationCompleted?.Invoke();
         base.Complete();
-    }
-
-    private static void Nod(SceneObject attractor)
-    {
-        Runtime.Get<Landings>().Sound.Play();
-        Tween.Kill(attractor, complete: true);
-        attractor.PunchScale(0.12f, 0.16f, 6);
     }
 
     private GemVFX Setup(Picture picture, string text, EffectType effectType, AnimationParams parameters)
@@ -71,11 +63,5 @@ public sealed class GemVFX : VFX
         _text.Text = text;
         (_effectType, _params) = (effectType, parameters);
         return this;
-    }
-
-    // Gems that arrive one after the other climb a scale.
-    private sealed class Landings
-    {
-        public Climb Sound { get; } = new(Sounds.GemLand);
     }
 }

@@ -2,7 +2,6 @@
 using Orvel.App.Models;
 using Orvel.Engine.Sound;
 using Orvel.Ui.Pooling;
-using Orvel.Ui.Selection;
 
 namespace Orvel.Ui.Effects;
 
@@ -21,22 +20,19 @@ public sealed class VFXSpawner(Func<SceneObject> template) : OrvelBehaviour
     public T Spawn<T>() where T : VFX => _pool.GetObject<T>(concrete: false) ?? throw new InvalidOperationException($"{this} has no {typeof(T).Name}.");
 
     /// <summary>So many pictures fly to an object, one after the other. A spawner of other effects shows none.</summary>
-    public async Task PlayAttractBurstAsync(Picture picture, SceneObject attractor, Vector2 fromPosition, int count, float interval, GemAttractMode mode = GemAttractMode.Reactive)
+    /// <param name="onArrived">Called for each of them.</param>
+    /// <param name="spread">They start at most so far from the place.</param>
+    public async Task PlayAttractBurstAsync(
+        Picture picture, SceneObject attractor, Vector2 fromPosition, int count, float interval, GemAttractMode mode = GemAttractMode.Reactive, Action? onArrived = null, float spread = 0)
     {
         for (int i = Math.Max(1, count); i > 0; i--)
         {
             if (_pool.GetObject<GemVFX>(concrete: false) is not { } gem)
                 return;
-            gem.SetupAttract(picture, attractor, fromPosition, mode: mode).Play();
+            Vector2 start = fromPosition + spread * new Vector2(Rng.Range(-1f, 1f), Rng.Range(-0.5f, 0.5f));
+            gem.SetupAttract(picture, attractor, start, mode: mode, onComplete: onArrived).Play();
             await Frame.Delay(interval, Lifetime);
         }
-    }
-
-    /// <summary>Gems fly to the balance of the screen. They are only a picture: what they stand for is paid by the caller.</summary>
-    public void FlyToBalance(Vector2 fromPosition, int count)
-    {
-        if (GemDisplay.FindGem() is { } balance)
-            PlayAttractBurstAsync(Picture.Named("gem"), balance, fromPosition, count, 0.06f, GemAttractMode.Arc).Forget("flying gems");
     }
 
     /// <param name="notes">So many notes higher or lower: what is worth more sounds brighter.</param>

@@ -34,7 +34,7 @@ public static partial class Make
             },
         };
         view.Content = content;
-        return new SceneObject("List") { Size = new Vector2(width, height), Clip = true, CatchesInput = true, Components = { view, new ListEdges(view) }, Children = { content } };
+        return new SceneObject("List") { Size = new Vector2(width, height), Clip = true, CatchesInput = true, Components = { view, new FadedVerticalScrollView(view) }, Children = { content } };
     }
 
     /// <summary>A value on a track, from 0 to 1 unless the slider is told otherwise.</summary>

@@ -37,7 +37,7 @@ internal sealed class ScrollingPage : IInfinityScrollReloader
     private static SceneObject Rows()
     {
         var list = new InfinityScrollView { Template = static () => Card(420, 84).With(new InfinityBaseItem()), InfinityScrollReloader = new ScrollingPage(), Spacing = 16 };
-        SceneObject built = list.Build(460, 360).Named("Rows").With(new ListEdges(list.ScrollRect));
+        SceneObject built = list.Build(460, 360).Named("Rows").With(new FadedVerticalScrollView(list.ScrollRect));
         list.Setup(10_000);
         return built;
     }
@@ -50,7 +50,7 @@ internal sealed class ScrollingPage : IInfinityScrollReloader
             InfinityScrollReloader = new ScrollingPage(),
             Spacing = 16,
         };
-        SceneObject built = list.Build(460, 360).Named("Grid").With(new ListEdges(list.ScrollRect));
+        SceneObject built = list.Build(460, 360).Named("Grid").With(new FadedVerticalScrollView(list.ScrollRect));
         list.Setup(ItemOrderType.FIRST_ROW_FIRST, Cells, CellWidth);
         return built;
     }

@@ -7,9 +7,6 @@ public sealed class GemDisplay : BaseResourceDisplay
 
     protected override long ResourceValue => Account.SoftCurrencyBalance;
 
-    /// <summary>What collected gems fly to; null where no balance is shown.</summary>
-    public static SceneObject? FindGem() => Scene.Find<GemDisplay>()?.Object.Child("Gem");
-
     public static SceneObject Build() => Make.Balance(0, OnBuyChipButtonClicked).Out(out GemAmount amount).With(new GemDisplay(amount));
 
     public static void OnBuyChipButtonClicked() => MenuManager.Navigate(MenuType.Store);

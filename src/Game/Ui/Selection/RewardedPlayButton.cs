@@ -11,12 +11,14 @@ public sealed class RewardedPlayButton : OrvelBehaviour
     private readonly SideButton _side;
     private readonly BaseRewardedVideoBtn _video;
     private readonly Timer _cooldownTimer;
+    private readonly LayoutItem _place = new();
     private RewardedPlayModel _model = new();
     private int _segmentIndex = -1;
 
     private RewardedPlayButton(SideButton side, BaseRewardedVideoBtn video)
     {
         (_side, _video) = (side, video);
+        side.Object.Add(_place);
         _cooldownTimer = new Timer(ShowCooldown, _ => Refresh());
     }
 
@@ -78,8 +80,7 @@ public sealed class RewardedPlayButton : OrvelBehaviour
         _segmentIndex = Math.Min(Account.RewardedPlayUsage.LatestSegmentIndex, _model.Segments.Count - 1);
         if (_segmentIndex < 0 || !IsCoolingDown || CooldownMs <= 0)
             ChooseSegment();
-        Object.Alpha = _segmentIndex < 0 ? 0 : 1;
-        Object.BlocksInput = _segmentIndex >= 0;
+        _place.Ignore = _segmentIndex < 0;
         if (_segmentIndex < 0)
             return;
         _side.Amount = $"{LocalizationUtils.Gem} {Fee}";

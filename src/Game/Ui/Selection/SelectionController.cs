@@ -11,6 +11,9 @@ public sealed class SelectionController : OrvelBehaviour
     public BaseSelector? BoardSelector { get; init; }
     public SelectionRelationship Relationship { get; init; }
 
+    /// <summary>A selector may have come or gone.</summary>
+    public Action? VisibilitiesChanged { get; init; }
+
     public int SelectedRiskIndex { get; private set; }
     public int SelectedBoardIndex { get; private set; }
     public int LastUnlockedRiskIndex => Strategy.GetLastUnlockedRiskIndex(SelectedBoardIndex);
@@ -58,6 +61,7 @@ public sealed class SelectionController : OrvelBehaviour
         (bool risk, bool board) shown = (_riskOptionCount > 1, _boardOptionCount > 1);
         RiskSelector?.SetRootActive(shown.risk);
         BoardSelector?.SetRootActive(shown.board);
+        VisibilitiesChanged?.Invoke();
         return shown;
     }
 

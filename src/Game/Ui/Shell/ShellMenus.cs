@@ -9,5 +9,6 @@ public static class ShellMenus
         MenuTemplates.Add(MenuType.Loading, LoadingMenu.Build);
         MenuTemplates.Add(MenuType.InfoBox, InfoBox.Build);
         MenuTemplates.Add(MenuType.Settings, SettingsMenu.Build);
+        ScreenButtons.Add(MenuEntry.Settings, static () => ScreenButtons.Entry("gear", "SCREEN.SETTINGS").Calls(static screen => screen.OnSettingsBtnClicked()));
     }
 }

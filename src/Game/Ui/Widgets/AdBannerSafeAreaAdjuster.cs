@@ -3,7 +3,7 @@ using Orvel.Ui.Layout;
 
 namespace Orvel.Ui.Widgets;
 
-/// <param name="strip">The dark ground of the banner, which goes with it.</param>
+/// <param name="strip">What stands in the banner's place until it comes, and goes with it.</param>
 public sealed class AdBannerSafeAreaAdjuster(SceneObject? strip = null) : OrvelBehaviour
 {
     public const float BannerSize = 170;

@@ -6,13 +6,15 @@ namespace Orvel.Ui.Widgets;
 
 public sealed class SideButton : Component
 {
-    public const float Size = 116;
+    public const float Size = 104;
 
-    /// <summary>From one button of a column to the next, with room for the caption.</summary>
-    public const float Pitch = 184;
+    /// <summary>So far the button stands over the middle of its <see cref="Room"/>.</summary>
+    public const float Rise = 6;
 
-    // As wide as it can be without leaving the screen, when the button stands at the margin.
-    private const float CaptionWidth = Size + 40;
+    /// <summary>What it takes with its badge and its caption.</summary>
+    public static readonly Vector2 Room = new(114, 140);
+
+    private static readonly SurfaceLook s_plate = Look.Pill with { Rim = new(0x99B9A4FF), RimWidth = 2 };
 
     private readonly SceneObject _icon;
     private readonly Label _amount;
@@ -20,6 +22,7 @@ public sealed class SideButton : Component
 
     private SideButton(SceneObject icon, Label amount, Label caption) => (_icon, _amount, Caption) = (icon, amount, caption);
 
+    /// <summary>On a plate at the button's foot, which is gone while it is empty.</summary>
     public Label Caption { get; }
 
     /// <summary>What it is worth, on the button below a smaller picture; nothing with an empty text.</summary>
@@ -29,26 +32,28 @@ public sealed class SideButton : Component
         set
         {
             _amount.Text = value;
-            _icon.Size = new Vector2(value.Length == 0 ? 86 : 68);
-            _icon.At(0, value.Length == 0 ? 0 : 18);
+            _icon.Size = new Vector2(value.Length == 0 ? 80 : 58);
+            _icon.At(0, value.Length == 0 ? 4 : 22);
         }
     }
 
     public static SceneObject Build(string icon, ButtonLook? look = null, Action? clicked = null)
     {
         SceneObject button = Make.IconButton(icon, look ?? Look.Gold, clicked, Size, Size).Out(out ButtonFace face);
-        SceneObject amount = Line("Amount", 30, Size - 14, out Label amountText).Bottom(6);
-        SceneObject caption = Line("Caption", 28, CaptionWidth, out Label captionText).Bottom(-52);
+        SceneObject amount = Line("Amount", 28, Size - 14, out Label amountText).Bottom(6);
+        SceneObject plate = Make.Box(s_plate, Room.X, 36, "Plate").Bottom(-24).With(Line("Caption", 26, Room.X - 10, out Label captionText));
+        captionText.Outline = 0;
         face.Face.Add(amount);
-        return button.With(caption).With(new SideButton(button.Child("Icon")!, amountText, captionText));
+        var side = new SideButton(button.Child("Icon")!, amountText, captionText) { Amount = "" };
+        return button.With(plate).With(side);
     }
 
     /// <summary>One that asks for a video and says so on its corner.</summary>
     public static SceneObject Build(string icon, AdPlaces place, ButtonLook? look = null)
     {
-        SceneObject button = Build(icon, look).Out(out SideButton side), loading = Make.Spinner(90).At(0, 0);
+        SceneObject button = Build(icon, look).Out(out SideButton side), loading = Make.Spinner(80).At(0, 0);
         loading.Active = false;
-        side._videoBadge = Make.Icon("video-badge", 54).Pin(1, 1, -8, -8);
+        side._videoBadge = Make.Icon("video-badge", 48).Pin(1, 1, -18, -6);
         return button.With(side._videoBadge, loading).With(new BaseRewardedVideoBtn { AdPlace = place, LoadingObj = loading });
     }
 
@@ -60,6 +65,8 @@ public sealed class SideButton : Component
             _videoBadge.Active = !isWaiting;
         Object.Require<Button>().Interactable = !isWaiting && Object.Get<BaseRewardedVideoBtn>() is not { AdRequestInProgress: true };
     }
+
+    protected override void OnLateUpdate() => Caption.Object.Parent!.Alpha = Caption.Text.Length == 0 ? 0 : 1;
 
     private static SceneObject Line(string name, float size, float width, out Label label)
     {

@@ -1,5 +1,7 @@
-// Builds the board of Plinko: pegs, chips, slots and the last wins, in the looks of the apps that have it.
+// Builds the board of Plinko: pegs, chips and slots, in the looks of the apps that have it.
 using Orvel.Engine.Physics;
+using Orvel.Ui;
+using Orvel.Ui.Effects;
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Plinko;
@@ -58,13 +60,14 @@ public static class PlinkoBoard
             PlinkoTheme.Wendrix => new WendrixPlinkoMachine { BoardContainer = pegs, PegTemplate = BuildWoodenPeg, ChipSpawner = spawner, SlotController = slots, BoardBackground = ground, BoardBackgroundPadding = 60 },
             _ => new StandardPlinkoMachine { BoardContainer = pegs, PegTemplate = BuildPeg, ChipSpawner = spawner, SlotController = slots },
         };
+        var corners = new FreeCorners();
         var board = new SceneObject("Board")
         {
             Size = Size,
-            Components = { made },
+            Components = { made, corners },
             Children =
             {
-                theme == PlinkoTheme.Standard ? Cabinet.Build(made) : ground,
+                theme == PlinkoTheme.Standard ? Cabinet.Build(made, corners) : ground,
                 zones.With(made.EffectZones),
                 SlotLights.Build(made).At(0, slotsY),
                 pegs,
@@ -74,8 +77,7 @@ public static class PlinkoBoard
                 ChipLights.Build(spawner, hasBalls: !hasFigures).At(0, startY),
                 new SceneObject("Chips") { Size = new Vector2(100, 10), Components = { spawner } }.At(0, startY),
                 BuildSign().At(0, startY + 30),
-                new SceneObject("WinHistory") { Size = new Vector2(104, 360), Components = { new WinHistory() } }.At(464, 310),
-                BigWinShow.Build(),
+                new SceneObject(WinShow.LightPlace),
                 new SceneObject("Slots") { Size = new Vector2(900, SlotHeight), Components = { slots } }.At(0, slotsY),
             },
         };

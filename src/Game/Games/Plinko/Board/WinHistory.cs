@@ -1,18 +1,22 @@
 // The last wins, down the side of the board.
 using System.Globalization;
 using Orvel.Ui.Pooling;
+using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Plinko;
 
 public sealed class WinHistory : OrvelBehaviour
 {
-    private const int MostItems = 20;
+    private const int MostItems = 20, Shown = 4;
+
+    private static readonly SurfaceLook s_hollow = new() { Top = new(0x50120A3D), Bottom = new(0x38120A3D), Radius = 18, Rim = new(0x24B9A4FF) };
 
     private readonly List<WinHistoryItem> _shown = [];
     private ObjectPool<WinHistoryItem> _pool = null!;
 
-    /// <summary>So many are seen.</summary>
-    public int Shown { get; init; } = 5;
+    /// <summary>Faint hollows wait for the first wins.</summary>
+    public static SceneObject Build() => new SceneObject("WinHistory") { Size = new Vector2(SideButton.Room.X, Shown * WinHistoryItem.Height), Components = { new WinHistory() } }
+        .With([.. Enumerable.Range(0, Shown).Select(static place => Make.Box(s_hollow, 100, 54, "Hollow").Pin(0.5f, 1, 0, -WinHistoryItem.Height * (place + 0.5f)))]);
 
     protected override void OnCreated()
     {
@@ -44,7 +48,7 @@ public sealed class WinHistory : OrvelBehaviour
 
 public sealed class WinHistoryItem(Tile tile) : OrvelBehaviour
 {
-    private const float Height = 70;
+    public const float Height = 66;
 
     private Tween? _move;
 

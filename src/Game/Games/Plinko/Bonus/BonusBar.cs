@@ -15,23 +15,20 @@ public sealed class BonusBar : OrvelBehaviour
 
     private static readonly SurfaceLook s_pot = Look.Panel with { Radius = 34, Depth = 8, Base = new(0xFF1C1052), Shadow = 0.3f };
 
-    private readonly VFXSpawner _effects;
     private DynamicProgressBar _progress = null!;
     private Image _icon = null!;
     private Label _amount = null!, _count = null!;
     private Sequence? _scroll;
     private bool _isProcessingCollects;
 
-    private BonusBar(VFXSpawner effects) => _effects = effects;
-
     private static BonusModel Model => Configs.Get<BonusModel>();
     private static BonusUsage Usage => Account.BonusUsage;
     private static BonusBarModel BarModel => Model.BonusBarModels[Math.Clamp(Usage.BarModelIndex, 0, Model.BonusBarModels.Count - 1)];
     private static int Required => Math.Max(1, BarModel.RequiredCollectCount);
 
-    public static SceneObject Build(VFXSpawner effects)
+    public static SceneObject Build()
     {
-        var bar = new BonusBar(effects);
+        var bar = new BonusBar();
         SceneObject amount = Make.Text("", 52, Look.Bright, 800, outline: 5).Out(out bar._amount).Named("Amount");
         amount.Size = new Vector2(112, 70);
         bar._amount.AutoShrink = true;
@@ -136,9 +133,9 @@ public sealed class BonusBar : OrvelBehaviour
         foreach (ProductItem reward in rewards)
         {
             Vector2 place = Object.WorldPosition - new Vector2(0, 90);
-            _effects.Spawn<GemVFX>().SetupRewardPopup(Picture.Named(PictureOf(reward.ProductType)), $"+{StringUtils.ToDotNumber(reward.Value)}", Look.Bright, place + new Vector2(200, 0), scale: 1.8f, upMove: 58, downMove: 0).Play();
+            WinShow.Spawn<GemVFX>()?.SetupRewardPopup(Picture.Named(PictureOf(reward.ProductType)), $"+{StringUtils.ToDotNumber(reward.Value)}", Look.Bright, place + new Vector2(200, 0), scale: 1.8f, upMove: 58, downMove: 0).Play();
             if (reward.ProductType == ProductType.Gem)
-                _effects.FlyToBalance(_icon.Object.WorldPosition, 5);
+                WinShow.FlyGems(_icon.Object, 5);
             await Frame.Delay(1.05, Lifetime);
         }
         if (!Model.IsUsable)

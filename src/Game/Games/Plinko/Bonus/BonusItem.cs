@@ -8,29 +8,28 @@ public sealed class BonusItem : OrvelBehaviour
 {
     private const float RevealSeconds = 0.6f, LeaveSeconds = 0.7f, JumpHeight = 40, FloatHeight = 8, FloatSeconds = 1.2f;
 
-    private readonly VFXSpawner _effects;
     private readonly SceneObject _icon;
     private readonly Collider _collider;
     private Timer _life = null!;
     private SceneObject? _attractor;
     private bool _isLeaving;
 
-    private BonusItem(VFXSpawner effects, SceneObject icon, Collider collider)
+    private BonusItem(SceneObject icon, Collider collider)
     {
-        (_effects, _icon, _collider) = (effects, icon, collider);
+        (_icon, _collider) = (icon, collider);
         collider.Entered += OnTouched;
     }
 
     /// <summary>What is left of its time.</summary>
     public long RemainingLifeSpan => _isLeaving ? 0 : (long)_life.CurrentTime;
 
-    public static SceneObject Build(VFXSpawner effects)
+    public static SceneObject Build()
     {
         SceneObject icon = new SceneObject("Gem").Stretch().With(
             new SceneObject("Light") { Components = { new Image(PlinkoArt.GemLight) } }.Stretch(-30, -30, -30, -30),
             Make.Icon("gem", 1).Stretch());
         var collider = new Collider();
-        return new SceneObject("BonusItem") { Components = { collider, new BonusItem(effects, icon, collider) }, Children = { icon } };
+        return new SceneObject("BonusItem") { Components = { collider, new BonusItem(icon, collider) }, Children = { icon } };
     }
 
     public void Setup(Vector2 position, float size, SceneObject attractor, long lifeSpan)
@@ -82,7 +81,7 @@ public sealed class BonusItem : OrvelBehaviour
     {
         if (contact.Tag != PlinkoChip.TagName || _isLeaving || _attractor == null)
             return;
-        _effects.Spawn<GemVFX>().SetupAttract(Picture.Named("gem"), _attractor, Object.WorldPosition).Play();
+        WinShow.Spawn<GemVFX>()?.SetupAttract(Picture.Named("gem"), _attractor, Object.WorldPosition, onComplete: new Arrival(_attractor, Sounds.GemLand).Play).Play();
         FeedbackManager.Provider.Feed(Feedback.BonusCollect);
         // What flies to the bar is this very gem.
         Object.Active = false;

@@ -1,13 +1,12 @@
 // Lets items appear between the pegs, spread over the player's plays.
 using Orvel.App.Models;
 using Orvel.Play.Chance;
-using Orvel.Ui.Effects;
 using Orvel.Ui.Pooling;
 
 namespace Orvel.Games.Plinko;
 
 /// <param name="attractor">What collected gems fly to.</param>
-public sealed class BonusItemController(BonusBar bar, SceneObject attractor, VFXSpawner effects) : OrvelBehaviour
+public sealed class BonusItemController(BonusBar bar, SceneObject attractor) : OrvelBehaviour
 {
     private const int MaxItems = 10, Samples = 1000, SmallestItem = 38;
 
@@ -73,7 +72,7 @@ public sealed class BonusItemController(BonusBar bar, SceneObject attractor, VFX
     protected override void OnCreated()
     {
         base.OnCreated();
-        _pool = new ObjectPool<BonusItem>(() => BonusItem.Build(effects), Object, 1, MaxItems);
+        _pool = new ObjectPool<BonusItem>(BonusItem.Build, Object, 1, MaxItems);
     }
 
     protected override void OnActivated()

@@ -1,5 +1,6 @@
 // The booth in which the pegs stand: a dark wall in a frame of bulbs, which run while chips fall and flash for a good win.
 using Orvel.App.Models;
+using Orvel.Ui;
 
 namespace Orvel.Games.Plinko;
 
@@ -7,19 +8,20 @@ internal sealed class Cabinet : OrvelBehaviour
 {
     private const float FrameWidth = 26, BulbDistance = 58, Top = 478, Knee = -352, Bottom = -512, Side = 510, FlashSeconds = 1.2f;
 
-    private static readonly Vector2 s_size = new(1080, 1120);
+    private static readonly Vector2 s_size = new(1080, 1120), s_corners = new(357, 887);
     private static readonly Shape s_triangle = new(176), s_square = new(Side);
 
     private readonly BasePlinkoMachine _machine;
+    private readonly FreeCorners _corners;
     private readonly Image _wall = new(s_triangle.Picture);
     private readonly Sprites _lights = new(PlinkoArt.PegLight) { Snaps = true, SharpSize = 50 };
     private float _run, _flash;
 
-    private Cabinet(BasePlinkoMachine machine) => _machine = machine;
+    private Cabinet(BasePlinkoMachine machine, FreeCorners corners) => (_machine, _corners) = (machine, corners);
 
-    public static SceneObject Build(BasePlinkoMachine machine)
+    public static SceneObject Build(BasePlinkoMachine machine, FreeCorners corners)
     {
-        var cabinet = new Cabinet(machine);
+        var cabinet = new Cabinet(machine, corners);
         return new SceneObject("Cabinet")
         {
             Size = s_size,
@@ -34,6 +36,7 @@ internal sealed class Cabinet : OrvelBehaviour
     {
         Shape shape = _machine.IsSquareBoard ? s_square : s_triangle;
         _wall.Picture = shape.Picture;
+        _corners.Size = _machine.IsSquareBoard ? default : s_corners;
         _run = (_run + Time.RealDelta * (_machine.IsRunning ? 7 : 2)) % 4;
         _flash = Math.Max(0, _flash - Time.RealDelta);
         _lights.Clear();

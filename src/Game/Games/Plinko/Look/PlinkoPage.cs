@@ -23,8 +23,7 @@ internal sealed class PlinkoPage(BasePlinkoMachine machine) : OrvelBehaviour
             Make.Button("1", Look.Green, () => machine.Drop(1, 100), 300).At(-330, 60).Named("One"),
             Make.Button("10", Look.Green, () => machine.Drop(10, 100), 300).At(0, 60).Named("Ten"),
             Make.Button("50", Look.Green, () => machine.Drop(50, 100), 300).At(330, 60).Named("Fifty"),
-            Make.Button("BIG WIN", Look.Gold, () => machine.SlotController.SpawnedSlots[0].Pay(new PlinkoChipArgs(1, 0, 40, default) { Bet = 100 }), 300, 84).At(330, -80).Named("BigWin"),
-            Make.Choice(["8", "12", "16"], 1, page.Show).At(-200, -80).Named("Rows"));
+            Make.Choice(["8", "12", "16"], 1, page.Show).At(0, -80).Named("Rows"));
         return new SceneObject("Page") { Components = { new FeedbackManager(), page } }.Stretch().With(Make.Backdrop(), board, controls);
     }
 

@@ -1,53 +1,44 @@
-// A big win stops the world for a moment: time slows down, the board darkens, and light breaks out of the slot.
-using Orvel.App.Models;
+// A big win stops the world for a moment: time slows down, all darkens, and light breaks out where it was won.
+namespace Orvel.Ui.Effects;
 
-namespace Orvel.Games.Plinko;
-
-internal sealed class BigWinShow : OrvelBehaviour
+/// <summary>A part of <see cref="WinShow"/>, and the only writer of the time's scale.</summary>
+internal sealed class BigWinLight : Component
 {
     private const float SlowTime = 0.22f;
 
     private static readonly SKPaint s_shade = new();
+    private static readonly Picture s_light = Art.Light("big-win-light", [0, 0.3f, 1], 0xB0FFD23F, 0x60FF9A1F, 0x00FF7A00);
 
     private readonly SceneObject _shade, _rays, _confetti;
     private Sequence? _show;
     private float _dark;
 
-    private BigWinShow()
+    private BigWinLight()
     {
         _shade = new SceneObject("Shade") { Size = new Vector2(100), Components = { new Painter(PaintShade) { Beyond = 4000 } } };
         _rays = Make.Rays(3400, new Color(0x58FF6FA8), 14, 40);
-        _rays.Add(new SceneObject("Light") { Size = new Vector2(900), Components = { new Image(PlinkoArt.ChipLight) } });
+        _rays.Add(new SceneObject("Light") { Size = new Vector2(900), Components = { new Image(s_light) } });
         _confetti = Make.Confetti(110);
     }
 
     public static SceneObject Build()
     {
-        var show = new BigWinShow();
+        var show = new BigWinLight();
         show._shade.Active = show._rays.Active = false;
-        return new SceneObject("BigWinShow") { Components = { show }, Children = { show._shade, show._rays, show._confetti } };
-    }
-
-    protected override void OnActivated()
-    {
-        base.OnActivated();
-        ListenWhileActive<SlotCollectedChipEvent>(OnCollected);
+        return new SceneObject("BigWinLight") { Components = { show }, Children = { show._shade, show._rays, show._confetti } };
     }
 
     protected override void OnDeactivated()
     {
         _show?.Kill();
         End();
-        base.OnDeactivated();
     }
 
-    private void OnCollected(SlotCollectedChipEvent collected)
+    public void Play(Vector2 place)
     {
-        if (collected.Slot.EffectType != EffectType.SlotBigWin)
-            return;
         _show?.Kill();
         _shade.Active = _rays.Active = true;
-        _rays.WorldPosition = _confetti.WorldPosition = collected.Slot.Object.WorldPosition + new Vector2(0, 40);
+        _rays.WorldPosition = _confetti.WorldPosition = place;
         _confetti.Require<Burst>().Play();
         _rays.Scale = new Vector2(0.1f);
         _rays.Alpha = 1;

@@ -1,0 +1,33 @@
+// The buttons that every game's screen has. A feature adds its own once, where it registers its menu.
+using Orvel.Ui.Screens;
+
+namespace Orvel.Ui;
+
+/// <summary>What is offered beside every board, in the order in which it stands there.</summary>
+public enum Offer { FreeGems, FortuneWheel, FreePlay, EndlessChain, LuckyChest }
+
+/// <summary>What the header's menu folds out, from the top.</summary>
+public enum MenuEntry { Settings, Leaderboard, Achievements, RemoveAds }
+
+public static class ScreenButtons
+{
+    /// <param name="build">Gives a <see cref="Widgets.SideButton"/>, or an object that holds one.</param>
+    public static void Add(Offer offer, Func<SceneObject> build) => Runtime.Get<Table>().Offers[offer] = build;
+
+    /// <param name="build">Gives an <see cref="Entry"/>.</param>
+    public static void Add(MenuEntry entry, Func<SceneObject> build) => Runtime.Get<Table>().Entries[entry] = build;
+
+    /// <summary>A button of the header's menu.</summary>
+    public static SceneObject Entry(string icon, string textKey, ButtonLook? look = null) => HeaderMenu.Entry(icon, textKey, look ?? Look.Violet);
+
+    internal static IEnumerable<SceneObject> BuildOffers(IEnumerable<Offer> without) =>
+        Runtime.Get<Table>().Offers.ExceptBy(without, static offer => offer.Key).Select(static offer => JoiningOffer.Build(offer.Key, offer.Value()));
+
+    internal static IEnumerable<SceneObject> BuildEntries() => Runtime.Get<Table>().Entries.Select(static entry => entry.Value().Named(entry.Key.ToString()));
+
+    private sealed class Table
+    {
+        public SortedDictionary<Offer, Func<SceneObject>> Offers { get; } = [];
+        public SortedDictionary<MenuEntry, Func<SceneObject>> Entries { get; } = [];
+    }
+}

@@ -61,7 +61,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     {
         PrepareNow();
         KeepFreeRound();
-        if (_openWagers.Count > 0 || Machine.IsRunning || _latestWager is { IsPlaying: true })
+        if (_openWagers.Count > 0 || _playing.Count > 0 || Machine.IsRunning)
             BreakOff();
         else
             CancelUntilBreakOff();
@@ -87,10 +87,9 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private void PayAndStopRound()
     {
-        foreach (Wager wager in _openWagers)
-            (wager.IsBrokenOff, wager.IsPlaying) = (true, false);
-        if (_latestWager is { IsPlaying: true } finished)
-            (finished.IsBrokenOff, finished.IsPlaying) = (true, false);
+        foreach (Wager wager in _openWagers.Concat(_playing))
+            wager.IsBrokenOff = true;
+        _playing.Clear();
         PayOpenWagers();
         CancelUntilBreakOff();
     }

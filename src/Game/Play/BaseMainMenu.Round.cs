@@ -14,6 +14,9 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     private const float SecondsBeforeNextRound = 0.5f;
 
     private readonly List<SceneObject> _blockPanelsWhilePlaying = [];
+
+    // Those for which the game's code is under way, whether they are paid or not.
+    private readonly HashSet<Wager> _playing = [];
     private Tween? _preparation;
     private long? _startingFreeBet;
     private bool _isResultMenuRequested;
@@ -62,7 +65,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// </summary>
     protected bool ContinueRound(Func<Task> step)
     {
-        if (Round is not { IsOpen: true, IsStarted: true, IsPlaying: false } round)
+        if (Round is not { IsOpen: true, IsStarted: true } round || _playing.Contains(round))
             return false;
         FollowRoundAsync(round, step).Forget(ToString());
         return true;
@@ -127,8 +130,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     // One round at a time, unless plays run side by side; a run of turns goes on whenever no turn is under way.
     private bool IsFreeForPlay => AllowsParallelPlays || (IsBetSpendPerTurn
-        ? _latestWager is not { IsPlaying: true }
-        : !Machine.IsRunning && (_latestWager is not { IsOpen: true, IsStarted: true } || !_latestWager.IsPlaying && !IsGameRunning));
+        ? _latestWager == null || !_playing.Contains(_latestWager)
+        : !Machine.IsRunning && (_latestWager is not { IsOpen: true, IsStarted: true } || !_playing.Contains(_latestWager) && !IsGameRunning));
 
     // A free round has its own bet, which must not become that of what the player has paid for.
     private bool IsFreeForFreeRound =>
@@ -184,7 +187,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     private async Task FollowRoundAsync(Wager wager, Func<Task> play)
     {
         _ownWager.Value = wager;
-        wager.IsPlaying = true;
+        _playing.Add(wager);
         try
         {
             await play();
@@ -193,10 +196,11 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         {
             if (error is not OperationCanceledException)
                 Log.Exception(error, ToString());
-            if (IsAlive && (wager.IsOpen || wager == _latestWager))
+            // The late failure of a finished round leaves the next one alone; a parallel play may have split off wagers that are open.
+            if (IsAlive && (wager.IsOpen || wager == _latestWager || AllowsParallelPlays))
                 CancelRound();
         }
-        wager.IsPlaying = false;
+        _playing.Remove(wager);
     }
 
     // Experience is for playing: a stake that only came back brings none.

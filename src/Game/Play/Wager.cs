@@ -29,9 +29,6 @@ public sealed class Wager
     /// <summary>False while chips are still being placed.</summary>
     internal bool IsStarted { get; set; }
 
-    /// <summary>The game's code for it is under way.</summary>
-    internal bool IsPlaying { get; set; }
-
     /// <summary>What is left of its code has no say any more.</summary>
     internal bool IsBrokenOff { get; set; }
 

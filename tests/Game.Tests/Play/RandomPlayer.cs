@@ -12,6 +12,22 @@ using Orvel.Ui.Controls;
 
 namespace Orvel.Game.Tests.Play;
 
+/// <summary>A game whose open round changes its worth, and that says by its own rules what that is.</summary>
+public interface IAuditedGame
+{
+    /// <summary>No round is open.</summary>
+    bool IsAtRest { get; }
+
+    /// <summary>Brings the book up to date.</summary>
+    void Audit();
+
+    /// <summary>What is owed may be so much behind the book, where it is renewed only a few times a second.</summary>
+    bool MayLagBy(long gems);
+
+    /// <summary>Makes a move towards the end of the open round.</summary>
+    void GoOn();
+}
+
 /// <summary>
 /// Keeps its own book of what the player should have: what was there, less the stakes, plus what was drawn. It is written from the
 /// causes (a draw, a level, a watched video), never from the payments. Balance and owed gems together must match it after every
@@ -28,7 +44,7 @@ public sealed class RandomPlayer : IBook, IDisposable
     private readonly Queue<string> _last = new();
     private string _folder = NewFolder();
     private bool _isPlugPulled;
-    private long _levelVideoBrings;
+    private long _levelVideoBrings, _lag;
     private int _paidLevel = 1;
     private DailyRewardSegmentModel? _calendar;
 
@@ -57,6 +73,9 @@ public sealed class RandomPlayer : IBook, IDisposable
 
     /// <summary>Knows the moves of a round, where they are others than a tap on "Play".</summary>
     public GamePlayer? Player { get; init; }
+
+    /// <summary>Set anew by each start of the game.</summary>
+    public IAuditedGame? Game { get; set; }
 
     public int Rounds { get; set; }
     public int Kills { get; private set; }
@@ -144,6 +163,9 @@ public sealed class RandomPlayer : IBook, IDisposable
             case 76 when Chance(0.15):
                 Do("pull the plug", () => Restart(quits: false));
                 break;
+            case 77 when !IsAdOn:
+                Do("replace the popup", () => MenuManager.Navigate(MenuType.Settings, closeCurrentMenu: true));
+                break;
             default:
                 Do("wait", () => Step(_random.NextDouble() * (Chance(0.2) ? 3 : 0.6)));
                 break;
@@ -197,14 +219,18 @@ public sealed class RandomPlayer : IBook, IDisposable
     // With everything closed and every round over, nothing may be left owing. Only chips that lie on a table are.
     private void Rest()
     {
-        for (int waited = 0; Account.OwedGems != Placed || Menu is MenuType.Boot or MenuType.Loading; waited++)
+        for (int waited = 0; Account.OwedGems != Placed || Game is { IsAtRest: false } || Menu is MenuType.Boot or MenuType.Loading; waited++)
         {
             if (waited > 200)
-                Fail($"{Account.OwedGems} gems stay owed");
+                Fail($"{Account.OwedGems} gems stay owed, or a round never ends");
             if (Menu is MenuType.Boot or MenuType.Loading && !IsAdOn)
                 MenuManager.CloseAllMenusBeforeNavigate(MenuType.Main);
             else if (Menu != MenuType.Main || IsAdOn)
                 Escape();
+            else if (Game != null)
+                Game.GoOn();
+            else
+                Player?.Continue()?.Make();
             Step(0.3);
         }
     }
@@ -265,7 +291,7 @@ public sealed class RandomPlayer : IBook, IDisposable
             Runtime.Current.Step(FrameSeconds);
             Runtime.Current.Loop.FinishWork();
             Check();
-            _saved = (Expected, _paidLevel);
+            _saved = (Expected - _lag, _paidLevel);
         }
     }
 
@@ -279,8 +305,10 @@ public sealed class RandomPlayer : IBook, IDisposable
 
     private void Check()
     {
+        Game?.Audit();
         long has = Account.SoftCurrencyBalance, owed = Account.OwedGems;
-        if (has + owed != Expected)
+        _lag = Expected - has - owed;
+        if (_lag != 0 && Game?.MayLagBy(_lag) != true)
             Fail($"{has} gems and {owed} owed are {has + owed - Expected} more than there should be");
     }
 
@@ -292,7 +320,7 @@ public sealed class RandomPlayer : IBook, IDisposable
         string copy = NewFolder();
         if (!quits)
             Copy(_folder, copy);
-        (long Expected, int PaidLevel) latest = (Expected, _paidLevel);
+        (long Expected, int PaidLevel) latest = (Expected - _lag, _paidLevel);
         End(quits);
         if (quits)
         {
@@ -322,7 +350,7 @@ public sealed class RandomPlayer : IBook, IDisposable
 
     private void Start()
     {
-        (_isPlugPulled, Placed) = (false, 0);
+        (_isPlugPulled, Placed, Game) = (false, 0, null);
         Runtime.Start(new RuntimeSettings { DataFolder = _folder, Seed = _random.Next(), UtcStart = new DateTime(2026, 1, 1, 12, 0, 0, DateTimeKind.Utc).AddHours(5 * (Kills + Quits)) });
         Log.Written += entry =>
         {

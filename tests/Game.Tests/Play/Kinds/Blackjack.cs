@@ -1,0 +1,57 @@
+// A hand that is seen, with a side bet, doubles and a deal that can fail.
+namespace Orvel.Game.Tests.Play.Kinds;
+
+public sealed class Blackjack : KindMenu
+{
+    private const long SideBet = 3;
+
+    private int _doubles;
+    private float? _settlement;
+
+    protected override long Worth => Gems.Win((Bet - SideBet) * (1 + _doubles), _settlement ?? 0);
+
+    private long MainBet => RoundBet - SideBet;
+
+    public override void GoOn() => ContinueRound(() => SettleAsync(Draw()));
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        AddButton("Stand", GoOn);
+        AddButton("Double", () => ContinueRound(DoubleAsync));
+    }
+
+    protected override async Task BeginAsync()
+    {
+        Promise(0);
+        if (Book.Chance(0.05))
+        {
+            Refund();
+            return;
+        }
+        long sideWin = Book.Chance(0.3) ? 5 * SideBet : 0;
+        Book.Expected += sideWin;
+        SettleStake(SideBet, sideWin);
+        await (Book.Chance(0.15) ? SettleAsync(2.5f) : ShowAsync(0.5));
+    }
+
+    protected override void Clear() => (_doubles, _settlement) = (0, null);
+
+    private Task DoubleAsync()
+    {
+        if (!TrySpendExtraBet(MainBet))
+            return Task.CompletedTask;
+        Staked(Bet - SideBet);
+        _doubles++;
+        return ShowAsync(0.3);
+    }
+
+    private async Task SettleAsync(float multiplier)
+    {
+        _settlement = multiplier;
+        long win = Gems.Win(MainBet * (1 + _doubles), multiplier);
+        Promise(win);
+        await ShowAsync(0.8);
+        Finish(win);
+    }
+}

@@ -1,0 +1,32 @@
+// The dealt hand is worth what it pays as it is; the draw replaces it by a better or a worse one.
+namespace Orvel.Game.Tests.Play.Kinds;
+
+public sealed class Poker : KindMenu
+{
+    private float _hand;
+
+    protected override long Worth => Gems.Win(Bet, _hand);
+
+    public override void GoOn() => ContinueRound(async () =>
+    {
+        await DealAsync();
+        Finish(Gems.Win(RoundBet, _hand));
+    });
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        AddButton("Draw", GoOn);
+    }
+
+    protected override Task BeginAsync() => DealAsync();
+
+    protected override void Clear() => _hand = 0;
+
+    private Task DealAsync()
+    {
+        _hand = Draw() * Rng.Range(1, 4);
+        Promise(Gems.Win(RoundBet, _hand));
+        return ShowAsync(0.5);
+    }
+}

@@ -1,0 +1,40 @@
+// Drawn whole: the card's win is certain from the spend on. One task, begun in some round, uncovers card after card.
+namespace Orvel.Game.Tests.Play.Kinds;
+
+public sealed class ScratchCard : KindMenu
+{
+    private float? _hidden;
+    private bool _isScratched;
+    private Task? _cards;
+
+    protected override long Worth => Gems.Win(Bet, _hidden ?? 0);
+
+    public override void GoOn() => _isScratched = _hidden != null;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        AddButton("Scratch", GoOn);
+    }
+
+    protected override Task BeginAsync()
+    {
+        _hidden = Draw();
+        Promise(Gems.Win(RoundBet, _hidden.Value));
+        if (_cards is not { IsCompleted: false })
+            (_cards = UncoverCardsAsync(RoundToken)).Forget();
+        return Task.CompletedTask;
+    }
+
+    protected override void Clear() => (_hidden, _isScratched) = (null, false);
+
+    private async Task UncoverCardsAsync(CancellationToken token)
+    {
+        while (true)
+        {
+            await Frame.Until(() => _isScratched, token);
+            await Frame.Delay(0.4, token);
+            Finish(Gems.Win(RoundBet, _hidden!.Value));
+        }
+    }
+}

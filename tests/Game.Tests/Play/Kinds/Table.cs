@@ -1,0 +1,54 @@
+// Chips are placed, taken back and cleared away; the outcome is drawn when the table has closed, and the deal can be stopped.
+namespace Orvel.Game.Tests.Play.Kinds;
+
+public sealed class Table : KindMenu
+{
+    private bool _isClosed;
+    private float? _outcome;
+
+    protected override bool IsMultiBetGame => true;
+    protected override long Worth => _outcome is { } outcome ? Gems.Win(Stake, outcome) : Stake;
+
+    public override void GoOn()
+    {
+        if (!_isClosed)
+            Refund();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        AddButton("Red", Place);
+        AddButton("Black", Place);
+        AddButton("Undo", TakeBack);
+        AddButton("Stop and bet again", () => Sometimes(0.4, Refund));
+    }
+
+    protected override async Task BeginAsync()
+    {
+        _isClosed = Machine.IsRunning = true;
+        await ShowAsync(0.3);
+        _outcome = Draw();
+        long win = Gems.Win(RoundBet, _outcome.Value);
+        Promise(win);
+        await ShowAsync(1);
+        Machine.IsRunning = false;
+        Finish(win);
+    }
+
+    protected override void Clear() => (_isClosed, _outcome) = (false, null);
+
+    private void Place()
+    {
+        if (!_isClosed && SpendCurrency())
+            UpdateGameState(true);
+    }
+
+    private void TakeBack()
+    {
+        if (_isClosed || Stake == 0)
+            return;
+        Keep(() => Stake -= CurrentBet);
+        SettleStake(CurrentBet, CurrentBet);
+    }
+}

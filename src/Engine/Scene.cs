@@ -8,6 +8,9 @@ public static class Scene
     /// <summary>The whole canvas, the origin in its middle.</summary>
     public static SceneObject Root => State.Root;
 
+    /// <summary>From the first notice of the end on.</summary>
+    public static bool IsQuitting => State.IsQuitting;
+
     /// <summary>The first component of a type in active objects.</summary>
     public static T? Find<T>() where T : class => FindAll<T>().FirstOrDefault();
 
@@ -26,11 +29,12 @@ public sealed class SceneState
     private readonly List<Component> _starting = [];
     private readonly List<SceneObject> _lifted = [];
     private double _fixedTime;
-    private bool _quit;
 
     public SceneObject Root { get; } = new("Root") { Size = new Vector2(Units.CanvasWidth, Units.CanvasHeight) };
 
     public bool IsFocused { get; private set; } = true;
+
+    internal bool IsQuitting { get; private set; }
 
     /// <summary>Lifted objects, the topmost last.</summary>
     internal IReadOnlyList<SceneObject> Lifted => _lifted;
@@ -70,9 +74,9 @@ public sealed class SceneState
 
     internal void Quit()
     {
-        if (_quit)
+        if (IsQuitting)
             return;
-        _quit = true;
+        IsQuitting = true;
         foreach (Component component in Everyone().OrderBy(static one => one.QuitOrder))
             component.Call(static one => one.OnQuitting());
     }

@@ -1,5 +1,6 @@
 // Stands in for the store of a phone: it has fixed prices, and nothing is charged.
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 using Orvel.Engine.Storage;
 
 namespace Orvel.Platform;
@@ -55,10 +56,36 @@ public sealed class TestStore
         return answer;
     }
 
-    public List<StoreOrder> GetPendingOrders() => JsonConvert.DeserializeObject<List<StoreOrder>>(Store.GetText(PendingKey)) ?? [];
+    /// <summary>A damaged list is set aside; what can be read of it and of the backup stays pending.</summary>
+    public List<StoreOrder> GetPendingOrders()
+    {
+        List<StoreOrder?> stored = Store.Has(PendingKey) ? Read(Store.GetText(PendingKey)) : [];
+        if (!stored.Contains(null))
+            return stored!;
+        Store.SetAside(PendingKey, "an order can't be read");
+        List<StoreOrder> orders = [.. stored.Union(Read(Store.GetBackupText(PendingKey))).OfType<StoreOrder>()];
+        Save(orders);
+        return orders;
+    }
 
     /// <summary>The game has taken the order: it won't come again.</summary>
     public void Confirm(StoreOrder order) => Save(GetPendingOrders().FindAll(one => one != order));
+
+    // Null stands for what is no order.
+    private static List<StoreOrder?> Read(string text)
+    {
+        try
+        {
+            return [.. JArray.Parse(text).Select(static order =>
+                order is JObject && order[nameof(StoreOrder.ProductId)] is JValue { Value: string { Length: > 0 } id } && order[nameof(StoreOrder.Receipt)] is JValue { Value: string receipt }
+                    ? new StoreOrder(id, receipt)
+                    : null)];
+        }
+        catch (JsonException)
+        {
+            return [null];
+        }
+    }
 
     private static void Save(List<StoreOrder> orders)
     {

@@ -1,4 +1,6 @@
 // What a game asks of whatever shows it, a window or a test: the end, another game, the clipboard.
+using SDL;
+
 namespace Orvel.Engine.Hosting;
 
 public static class Host
@@ -21,6 +23,21 @@ public static class Host
         if (!isWeb)
             Log.Warning($"\"{address}\" is no web address and stays closed.");
         return isWeb && State.ShowLink(link!.AbsoluteUri);
+    }
+
+    /// <summary>The country of the first of the user's languages that names one, as the system tells it. Needs no window.</summary>
+    public static string? FindCountry()
+    {
+        using SDLPointerArray<SDL_Locale>? locales = SDL3.SDL_GetPreferredLocales();
+        for (int i = 0; i < locales?.Count; i++)
+        {
+            unsafe
+            {
+                if (SDL3.PtrToStringUTF8(locales[i].country) is { Length: > 0 } country)
+                    return country;
+            }
+        }
+        return null;
     }
 
     public static string Clipboard

@@ -122,6 +122,9 @@ public sealed class TextField : Control, IClickHandler, ITextHandler
                 continue;
             text = text.Insert(caret++, valid.ToString());
         }
+        // An emoji that the limit has cut in two is left out.
+        if (caret > Caret && char.IsHighSurrogate(text[caret - 1]))
+            text = text.Remove(--caret, 1);
         Caret = caret;
         Text = text;
     }

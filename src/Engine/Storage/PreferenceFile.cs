@@ -1,5 +1,6 @@
 // Small values that outlive a run, by key: whole numbers, floats and texts, kept in one JSON file.
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 
 namespace Orvel.Engine.Storage;
 
@@ -12,13 +13,16 @@ public sealed class PreferenceFile : IDisposable
     private const double SecondsBetweenSaves = 1;
 
     private readonly string _path;
-    private readonly Dictionary<string, object> _entries;
+    private readonly Dictionary<string, object> _entries, _backup;
+    private readonly HashSet<string> _keysSetAside = [];
+    private readonly TaskCompletionSource _damageFound = new();
     private readonly Lock _disk = new();
     private long _version;
     private long _savedVersion;
     private double _savedAt;
     private bool _saving;
     private bool _urgent;
+    private bool _hasWriteFailed, _hasCollectingFailed;
 
     public PreferenceFile() : this(Path.Combine(DataFolder.Path, "preferences.json"))
     {
@@ -27,15 +31,23 @@ public sealed class PreferenceFile : IDisposable
     public PreferenceFile(string path)
     {
         _path = path;
-        _entries = SafeFile.Read(path, Parse) ?? [];
+        _entries = SafeFile.Read(path, Parse, out bool wasDamaged) ?? [];
+        // Read now: the second save from here replaces it.
+        _backup = SafeFile.ReadBackup(path, Parse) ?? [];
+        if (wasDamaged)
+            _damageFound.SetResult();
+        ReplaceOddEntries();
         Runtime.Current.Loop.Ticked += SaveWhenDue;
     }
 
     /// <summary>Raised before each save: who keeps values of its own puts them in now, so that all of a save is from one moment.</summary>
     public event Action? Saving;
 
-    /// <summary>The disk refused the last save.</summary>
-    public bool IsRefused { get; private set; }
+    /// <summary>The last save failed, for whatever reason.</summary>
+    public bool IsRefused => _hasWriteFailed || _hasCollectingFailed;
+
+    /// <summary>Ends when the file, or an entry of it, was set aside as damaged.</summary>
+    public Task DamageFound => _damageFound.Task;
 
     private bool IsChanged => _version > Volatile.Read(ref _savedVersion);
 
@@ -47,6 +59,18 @@ public sealed class PreferenceFile : IDisposable
     public float GetFloat(string key, float missing = 0) => _entries.GetValueOrDefault(key) is double number ? (float)number : missing;
 
     public string GetText(string key, string missing = "") => _entries.GetValueOrDefault(key) as string ?? missing;
+
+    /// <summary>The text that the backup held when this run began; empty when it had none.</summary>
+    public string GetBackupText(string key) => _backup.GetValueOrDefault(key) as string ?? "";
+
+    /// <summary>Logs that an entry is damaged, and keeps a copy of it under a key of its own, where no later save destroys it.</summary>
+    public void SetAside(string key, string reason)
+    {
+        if (_keysSetAside.Add(key) && _entries.TryGetValue(key, out object? damaged))
+            Set($"{key}_damaged_{Time.UtcMilliseconds}", damaged is JToken odd ? odd.ToString(Formatting.None) : damaged);
+        Log.Error($"the saved \"{key}\" is damaged and was set aside: {reason}");
+        _damageFound.TrySetResult();
+    }
 
     public void SetInt(string key, int value) => Set(key, (long)value);
 
@@ -63,14 +87,32 @@ public sealed class PreferenceFile : IDisposable
     /// <summary>Saves at the end of this frame instead of within a second.</summary>
     public void SaveSoon() => _urgent = true;
 
-    /// <summary>Saves before it returns. False when the disk refused: the changes stay due.</summary>
+    /// <summary>Saves before it returns. False when that failed: the changes stay due.</summary>
     public bool Flush()
     {
         Collect();
-        return !IsChanged || Save([.. _entries], _version);
+        return (!IsChanged || Save([.. _entries], _version)) && !_hasCollectingFailed;
     }
 
-    public void Dispose() => Flush();
+    /// <summary>Saves twice, so that until the next run the backup lacks nothing.</summary>
+    public void Dispose()
+    {
+        if (Flush() && _version > 0)
+            Save([.. _entries], ++_version);
+    }
+
+    // An entry is a number or a text.
+    private void ReplaceOddEntries()
+    {
+        foreach (string key in _entries.Where(static entry => entry.Value is JToken).Select(static entry => entry.Key).ToList())
+        {
+            SetAside(key, "it is no number and no text");
+            if (_backup.GetValueOrDefault(key) is { } earlier and not JToken)
+                Set(key, earlier);
+            else
+                Delete(key);
+        }
+    }
 
     private void Set(string key, object value)
     {
@@ -93,7 +135,22 @@ public sealed class PreferenceFile : IDisposable
         SaveOnWorker([.. _entries], _version).Forget("saving the preferences");
     }
 
-    private void Collect() => Guard.Raise(Saving, "collecting what is to be saved");
+    private void Collect()
+    {
+        _hasCollectingFailed = false;
+        foreach (Action collect in Delegate.EnumerateInvocationList(Saving))
+        {
+            try
+            {
+                collect();
+            }
+            catch (Exception error)
+            {
+                Log.Exception(error, "collecting what is to be saved");
+                _hasCollectingFailed = true;
+            }
+        }
+    }
 
     private async Task SaveOnWorker(KeyValuePair<string, object>[] entries, long version)
     {
@@ -118,21 +175,22 @@ public sealed class PreferenceFile : IDisposable
             {
                 SafeFile.Write(_path, writer => Write(writer, entries));
                 Volatile.Write(ref _savedVersion, version);
-                IsRefused = false;
+                _hasWriteFailed = false;
                 return true;
             }
-            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            catch (Exception error)
             {
                 Log.Exception(error, "the preferences could not be saved");
-                IsRefused = true;
+                _hasWriteFailed = true;
                 return false;
             }
         }
     }
 
+    // Escaped, because half of a surrogate pair can't be written as UTF-8.
     private static void Write(TextWriter to, KeyValuePair<string, object>[] entries)
     {
-        using var json = new JsonTextWriter(to) { Formatting = Formatting.Indented, CloseOutput = false };
+        using var json = new JsonTextWriter(to) { Formatting = Formatting.Indented, StringEscapeHandling = StringEscapeHandling.EscapeNonAscii, CloseOutput = false };
         json.WriteStartObject();
         foreach ((string key, object value) in entries)
         {
@@ -152,7 +210,7 @@ public sealed class PreferenceFile : IDisposable
         {
             var key = (string)json.Value!;
             json.Read();
-            entries[key] = json.Value is long or double or string ? json.Value : throw new JsonReaderException($"\"{key}\" is no number and no text.");
+            entries[key] = json.Value is long or double or string ? json.Value : JToken.Load(json);
         }
         return json.TokenType == JsonToken.EndObject ? entries : throw new JsonReaderException("The end is missing.");
     }

@@ -25,12 +25,29 @@ public static class SafeFile
     /// Reads the file, or the backup where the file is missing or can't be parsed. What can't be parsed is set aside under
     /// another name, so that no later save destroys it. Null when there is nothing to read.
     /// </summary>
-    public static T? Read<T>(string path, Func<string, T> parse) where T : class =>
-        ReadOne(path, parse) ?? ReadOne(Backup(path), parse);
+    public static T? Read<T>(string path, Func<string, T> parse, out bool wasDamaged) where T : class
+    {
+        wasDamaged = false;
+        return ReadOne(path, parse, ref wasDamaged) ?? ReadOne(Backup(path), parse, ref wasDamaged);
+    }
+
+    /// <summary>What the save before the last one held; null when there was none or it can't be read.</summary>
+    public static T? ReadBackup<T>(string path, Func<string, T> parse) where T : class
+    {
+        try
+        {
+            return File.Exists(Backup(path)) ? parse(File.ReadAllText(Backup(path))) : null;
+        }
+        catch (Exception error)
+        {
+            Log.Warning($"\"{Backup(path)}\" can't be read: {error.Message}");
+            return null;
+        }
+    }
 
     private static string Backup(string path) => path + ".old";
 
-    private static T? ReadOne<T>(string path, Func<string, T> parse) where T : class
+    private static T? ReadOne<T>(string path, Func<string, T> parse, ref bool wasDamaged) where T : class
     {
         if (!File.Exists(path))
             return null;
@@ -43,6 +60,7 @@ public static class SafeFile
         {
             string aside = $"{path}.damaged-{Guid.NewGuid():N}";
             File.Move(path, aside);
+            wasDamaged = true;
             Log.Exception(error, $"\"{path}\" can't be read and was set aside as \"{aside}\"");
             return null;
         }

@@ -1,6 +1,7 @@
 // Every configuration model that the game reads, and what is fixed for each build.
 using System.Collections.Concurrent;
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 using Orvel.App.Models;
 
 namespace Orvel.App;
@@ -132,17 +133,21 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
     {
         // The configuration's own list is shared, and this one is written to.
         List<AutoPopupUserData> popups = SerializationUtils.DeepClone(RemoteConfigManager.GetConfig<List<AutoPopupUserData>>(RemoteConfigKeys.AutoLB, []));
-        popups.RemoveAll(static popup => popup == null);
+        // A configuration for a later version may know more popups than this one.
+        if (popups.RemoveAll(static popup => !Enum.IsDefined(popup.Reason) || !Enum.IsDefined(popup.Type)) > 0)
+            Log.Warning($"Entries of \"{RemoteConfigKeys.AutoLB}\" with an unknown reason or type are left out.");
         Guard.Run(() => TakeLastShown(popups, jsonResult), "the stored popup schedule");
         AutoLB = popups;
     }
 
     private static void TakeLastShown(List<AutoPopupUserData> popups, string? storedJson)
     {
-        List<AutoPopupUserData?> stored = ObjectUtils.FromJson<List<AutoPopupUserData?>>(storedJson ?? "", []);
+        List<AutoPopupUserData> stored = [];
+        foreach (JObject entry in ObjectUtils.FromJson<JArray>(storedJson ?? "", []).OfType<JObject>())
+            Guard.Run(() => stored.Add(entry.ToObject<AutoPopupUserData>()!), "the stored popup schedule");
         foreach (AutoPopupUserData popup in popups)
         {
-            if (stored.Find(one => one?.Reason == popup.Reason) is { } last)
+            if (stored.Find(one => one.Reason == popup.Reason) is { } last)
                 popup.OverrideData(last);
         }
     }

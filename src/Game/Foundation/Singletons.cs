@@ -8,18 +8,23 @@ public abstract class SingletonBehaviour<T> : Component where T : SingletonBehav
 {
     private static State Current => Runtime.Get<State>();
 
-    public static bool IsInitialized => Current.Instance is { IsAlive: true };
+    public static bool IsInitialized => Runtime.IsRunning && Current.Instance is { IsAlive: true };
 
-    /// <summary>The one component. Once the game quits none is made any more.</summary>
-    public static T Instance
+    /// <summary>The one component. Code that may run while the game ends asks <see cref="InstanceOrNone"/>.</summary>
+    public static T Instance => InstanceOrNone ?? throw new InvalidOperationException($"The game has ended: there is no {typeof(T).Name} any more.");
+
+    /// <summary>Once the game quits none is made any more: this is the one that is still there, or null.</summary>
+    public static T? InstanceOrNone
     {
         get
         {
+            if (!Runtime.IsRunning)
+                return null;
             State state = Current;
             if (state.Instance is { IsAlive: true })
                 return state.Instance;
-            if (state.IsQuitting || !Scene.Root.IsAlive)
-                throw new InvalidOperationException($"The game has ended: there is no {typeof(T).Name} any more.");
+            if (Scene.IsQuitting || !Scene.Root.IsAlive)
+                return null;
             state.Instance = Scene.Find<T>();
             if (state.Instance == null)
             {
@@ -49,12 +54,9 @@ public abstract class SingletonBehaviour<T> : Component where T : SingletonBehav
         }
     }
 
-    protected override void OnQuitting() => Current.IsQuitting = true;
-
     private sealed class State
     {
         public T? Instance { get; set; }
-        public bool IsQuitting { get; set; }
     }
 }
 

@@ -10,7 +10,7 @@ public sealed class SkyraMainThreadDispatcher : SingletonBehaviour<SkyraMainThre
 
     public static void Enqueue(Action action)
     {
-        if (Runtime.IsRunning && IsInitialized)
+        if (IsInitialized)
             Instance._executionQueue.Enqueue(action);
         else
             Log.Error("Add SkyraMainThreadDispatcher in scene or call Init function");

@@ -77,7 +77,9 @@ public static partial class StringUtils
 
     public static string GetLastChars(string text, int n) => n >= text.Length ? text : text[^n..];
 
-    public static string TruncateLongString(string text, int maxLength) => text[..Math.Min(text.Length, maxLength)];
+    /// <summary>Never cuts an emoji in two.</summary>
+    public static string TruncateLongString(string text, int maxLength) =>
+        text.Length <= maxLength ? text : text[..(maxLength > 0 && char.IsHighSurrogate(text[maxLength - 1]) ? maxLength - 1 : maxLength)];
 
     public static string ConvertStringToPassword(string text) => new('*', text.Length);
 

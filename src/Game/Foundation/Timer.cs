@@ -99,7 +99,7 @@ public sealed class Timer : IDisposable
             return;
         }
         IsRunning = true;
-        TimerManager.Instance.Add(this);
+        TimerManager.InstanceOrNone?.Add(this);
         _clockAtStart = Now;
         _startTime = CurrentTime = LastElapsedTime;
         FindWay();

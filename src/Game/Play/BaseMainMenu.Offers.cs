@@ -35,7 +35,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         AutoLBReason.RemoveAds => !Account.HasRemoveAds && TryToNavigate(MenuType.RemoveAds),
         AutoLBReason.MoreApps => TryToNavigate(MenuType.MoreApps, null, true),
         AutoLBReason.DownloadVantor => TryToOfferLink("DOWNLOAD.VANTOR_TITLE", "DOWNLOAD.VANTOR_DESCRIPTION", "DOWNLOAD.ACCEPT", "DOWNLOAD.REJECT", Configs.DownloadAppUrl),
-        AutoLBReason.RecommendedVersion => StringUtils.NeedsUpdate(GameConfigs.Version, RemoteConfigManager.GetConfig(RemoteConfigKeys.RecommendedVersion, "0.0.0.0"))
+        AutoLBReason.RecommendedVersion => StringUtils.NeedsUpdate(GameConfigs.Version, RemoteConfigManager.GetConfig(RemoteConfigKeys.RecommendedVersion, "0.0.0.0", static version => StringUtils.ToVersionCode(version)))
             && TryToOfferLink("UPDATE_AVAILABLE.TITLE", "UPDATE_AVAILABLE.DESCRIPTION", "UPDATE_AVAILABLE.ACCEPT", "UPDATE_AVAILABLE.REJECT", RemoteConfigManager.GetConfig(RemoteConfigKeys.RateUs, "")),
         AutoLBReason.NotificationPermission => TryToAskForNotifications(),
         AutoLBReason.Leaderboard => MenuTemplates.Has(MenuType.Leaderboard) && (TryShowTutorial(TutorialType.Leaderboard).IsStarted || TryToNavigate(MenuType.Leaderboard)),
@@ -123,11 +123,25 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         for (int i = 0; i < offers.Count; i++)
         {
             int at = (i + _lastAutoLbIndex) % offers.Count;
-            if (!offers[at].IsReady(plays) || !TryToOffer(offers[at].Reason))
+            if (!TakeTurn(offers[at], plays))
                 continue;
             offers[at].Showed(plays);
             _lastAutoLbIndex = (at + 1) % offers.Count;
             return;
+        }
+    }
+
+    // One offer that fails must not keep those behind it from their turns.
+    private bool TakeTurn(AutoPopupUserData offer, long plays)
+    {
+        try
+        {
+            return offer.IsReady(plays) && TryToOffer(offer.Reason);
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error, $"the offer {offer.Reason} of \"{RemoteConfigKeys.AutoLB}\"");
+            return false;
         }
     }
 

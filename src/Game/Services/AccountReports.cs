@@ -1,4 +1,4 @@
-// Reports what happens to the account, and tells the player when it can't be saved.
+// Reports what happens to the account, and tells the player when it can't be read or saved.
 using Orvel.Services.Analytics;
 using Orvel.Services.Notifications;
 
@@ -24,5 +24,14 @@ public static class AccountReports
                 AnalyticFactory.Instance.LevelUp(account.Level);
         });
         bus.Get<SaveRefusedEvent>().Subscribe(static _ => InGameNotification.AddWithLocalizationUnique("SAVE.REFUSED"));
+        TellOfDamageAsync().Forget("the notice of a damaged save");
+    }
+
+    // Once in a run, and not before the boot screen has gone.
+    private static async Task TellOfDamageAsync()
+    {
+        await PrefsUtils.Store.DamageFound;
+        await Frame.Delay(1);
+        InGameNotification.AddWithLocalizationUnique("SAVE.DAMAGED", 8);
     }
 }

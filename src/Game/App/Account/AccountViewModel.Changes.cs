@@ -18,6 +18,8 @@ public sealed partial class AccountViewModel
     public async Task InitializeAccountAsync()
     {
         await _account.InitializeAsync();
+        if (_account.HasOtherBackup)
+            ReadEveryValue();
         IsFirstSession = Get(PlayerDataKeys.FirstSession, true);
         SubscribeListeners();
         PrefsUtils.Store.Saving += WriteChanges;
@@ -27,13 +29,15 @@ public sealed partial class AccountViewModel
 
     public Task InitializeInventoryAsync() => _inventory.InitializeAsync();
 
-    /// <summary>Gives a new player the first gems.</summary>
+    /// <summary>Gives a new player the first gems. Who has owned gems is no new player, whatever became of the flag.</summary>
     public void TryClaimFirstSessionReward()
     {
         if (!IsFirstSession)
             return;
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.FirstSession, false).Raise();
-        OnGemPurchased(new GemPurchasedEvent(RemoteConfigManager.GetConfig(RemoteConfigKeys.StartingGem, FirstGift), EconomyPlace.Welcome));
+        IsFirstSession = _inventory.GetProduct(ProductType.Gem) == null;
+        if (IsFirstSession)
+            OnGemPurchased(new GemPurchasedEvent(RemoteConfigManager.GetConfig(RemoteConfigKeys.StartingGem, FirstGift), EconomyPlace.Welcome));
     }
 
     /// <summary>Grants what was bought. It is on the disk when this returns: the store may count the order as delivered.</summary>
@@ -53,9 +57,10 @@ public sealed partial class AccountViewModel
         SaveData(true);
     }
 
-    /// <summary>Saves before it returns, or at the end of this frame without holding it up.</summary>
+    /// <summary>Saves everything before it returns, also a record that was changed in place; or the changes at the end of this frame, without holding it up.</summary>
     public void SaveData(bool isSync)
     {
+        _anyDataChanged |= isSync;
         if (isSync)
             PrefsUtils.Store.Flush();
         else

@@ -1,5 +1,5 @@
 // The player: what is stored under each key, what the player owns, and who must hear when gems move.
-using Newtonsoft.Json;
+using System.Reflection;
 using Orvel.App.Models;
 
 namespace Orvel.App.Account;
@@ -7,18 +7,20 @@ namespace Orvel.App.Account;
 /// <summary>Stored values are changed by <see cref="PlayerDataUpdateRequestEvent"/>, gems and products by the gem events.</summary>
 public sealed partial class AccountViewModel : IDisposable
 {
+    // Far more than anybody reaches, and far enough from an overflow.
+    private const int LargestCount = 1_000_000_000;
+
     private readonly PrefsAccountService _account = new();
     private readonly PrefsInventoryService _inventory = new();
-    private readonly HashSet<string> _unreadableKeys = [];
 
     #region Identity and settings
 
-    public string ID => _account.ID;
-    public string DisplayName => _account.DisplayName;
+    public string ID => Get(PlayerDataKeys.ID, "");
+    public string DisplayName => Get(PlayerDataKeys.DisplayName, "");
     public bool Sound => Get(PlayerDataKeys.SoundSetting, true);
     public bool Vibration => Get(PlayerDataKeys.VibrationSetting, true);
     public bool IsNameSet => Get(PlayerDataKeys.IsNameSet, false);
-    public string CountryCode => Get(PlayerDataKeys.CountryCode, Region.Current);
+    public string CountryCode => Get<string?>(PlayerDataKeys.CountryCode, null) ?? Region.Current;
     public bool IsPlayGamesLinked => Get(PlayerDataKeys.IsPlayGamesLinked, false);
     public string? LastRatedAppVersion => Get<string?>(PlayerDataKeys.LastRatedAppVersion, null);
 
@@ -32,20 +34,20 @@ public sealed partial class AccountViewModel : IDisposable
 
     #region Progress
 
-    public int Level => Get(PlayerDataKeys.Level, 1);
-    public int Experience => Get(PlayerDataKeys.Experience, 0);
-    public int PendingLevelUpCount => Get(PlayerDataKeys.PendingLevelUpCount, 0);
-    public long TotalPlayCount => Get(PlayerDataKeys.TotalPlayCount, 0L);
-    public float BestScore => Get(PlayerDataKeys.BestScore, 0f);
+    public int Level => Get(PlayerDataKeys.Level, 1, static level => level is >= 1 and <= LargestCount);
+    public int Experience => Count(PlayerDataKeys.Experience);
+    public int PendingLevelUpCount => Math.Min(Count(PlayerDataKeys.PendingLevelUpCount), Level - 1);
+    public long TotalPlayCount => Amount(PlayerDataKeys.TotalPlayCount);
+    public float BestScore => Get(PlayerDataKeys.BestScore, 0f, float.IsFinite);
     public string LeaderboardVersionID => Get(PlayerDataKeys.LeaderboardVersionID, "");
     public long LeaderboardScore => Get(PlayerDataKeys.LeaderboardScore, 0L);
     public string SelectedCityKey => Get(PlayerDataKeys.SelectedCityKey, "");
-    public int CityUnlockShownLevel => Get(PlayerDataKeys.CityUnlockShownLevel, -1);
-    public int SelectedCharacterIndex => Get(PlayerDataKeys.SelectedCharacterIndex, -1);
+    public int CityUnlockShownLevel => IndexOrNone(PlayerDataKeys.CityUnlockShownLevel);
+    public int SelectedCharacterIndex => IndexOrNone(PlayerDataKeys.SelectedCharacterIndex);
     public bool IsCharacterSelected => SelectedCharacterIndex != -1;
-    public int LastStreak => Get(PlayerDataKeys.LastStreak, -1);
-    public int SkinProgressionActiveSkinId => Get(PlayerDataKeys.SkinProgressionActiveSkinId, -1);
-    public float SkinProgressionProgress => Get(PlayerDataKeys.SkinProgressionProgress, 0f);
+    public int LastStreak => IndexOrNone(PlayerDataKeys.LastStreak);
+    public int SkinProgressionActiveSkinId => IndexOrNone(PlayerDataKeys.SkinProgressionActiveSkinId);
+    public float SkinProgressionProgress => Get(PlayerDataKeys.SkinProgressionProgress, 0f, float.IsFinite);
     public TutorialProgression TutorialProgression => Record<TutorialProgression>(PlayerDataKeys.TutorialProgression);
     public bool BoardSelectionTutorialShown => Get(PlayerDataKeys.BoardSelectionTutorialShown, false);
 
@@ -53,21 +55,21 @@ public sealed partial class AccountViewModel : IDisposable
 
     #region Unlocked choices
 
-    public int UnlockedBetIndex => Get(PlayerDataKeys.LastUnlockedBetIndex, 0);
+    public int UnlockedBetIndex => Count(PlayerDataKeys.LastUnlockedBetIndex);
 
     /// <summary>One bit for each bet option that was unlocked by itself.</summary>
     public int IndividualBetOptionUnlockMask => Get(PlayerDataKeys.IndividualBetOptionUnlocks, 0);
 
-    public int UnlockedBoardIndex => Get(PlayerDataKeys.LastUnlockedBoardIndex, 0);
-    public int UnlockedRiskIndex => Get(PlayerDataKeys.LastUnlockedRiskIndex, 0);
+    public int UnlockedBoardIndex => Count(PlayerDataKeys.LastUnlockedBoardIndex);
+    public int UnlockedRiskIndex => Count(PlayerDataKeys.LastUnlockedRiskIndex);
     public List<int> UnlockedRiskFactorByBoard => Get<List<int>>(PlayerDataKeys.LastUnlockedRiskIndexByBoard, [0]);
     public List<int> UnlockedBoardIndexByRisk => Get<List<int>>(PlayerDataKeys.LastUnlockedBoardIndexByRisk, [0]);
-    public int LastUnlockedMineIndex => Get(PlayerDataKeys.LastUnlockedMineIndex, 0);
+    public int LastUnlockedMineIndex => Count(PlayerDataKeys.LastUnlockedMineIndex);
     public bool SideBetPerfectPairsUnlocked => Get(PlayerDataKeys.SideBetPerfectPairsUnlocked, false);
     public bool SideBetTwentyOnePlusThreeUnlocked => Get(PlayerDataKeys.SideBetTwentyOnePlusThreeUnlocked, false);
 
     /// <summary>When the unlocked boards and risks are locked again.</summary>
-    public long NextBoardFeaturesResetTime => Get(PlayerDataKeys.NextBoardFeatureResetTime, 0L);
+    public long NextBoardFeaturesResetTime => Get(PlayerDataKeys.NextBoardFeatureResetTime, 0L, static time => time >= 0);
 
     public long BoardFeaturesRemainingTimeMs => GetRemainingTimeFrom(NextBoardFeaturesResetTime);
 
@@ -80,18 +82,18 @@ public sealed partial class AccountViewModel : IDisposable
     public EndlessChainUsage EndlessChainUsage => Record<EndlessChainUsage>(PlayerDataKeys.EndlessChainUsage);
     public DailyRewardUsage DailyRewardUsage => Record<DailyRewardUsage>(PlayerDataKeys.DailyRewardUsage);
     public long LastDailyRewardClaimedAt => DailyRewardUsage.LastClaimedAt;
-    public int LastLuckyChestIndex => Get(PlayerDataKeys.LastLuckyChestIndex, -1);
-    public long NextFortuneWheelRunTime => Get(PlayerDataKeys.NextFortuneWheelRunTime, 0L);
+    public int LastLuckyChestIndex => IndexOrNone(PlayerDataKeys.LastLuckyChestIndex);
+    public long NextFortuneWheelRunTime => Moment(PlayerDataKeys.NextFortuneWheelRunTime);
     public long FortuneWheelRemainingTimeMs => GetRemainingTimeFrom(NextFortuneWheelRunTime);
-    public long LastFreeBallsUsageTime => Get(PlayerDataKeys.LastFreeBallsUsageTime, 0L);
-    public long LastShieldUsageTime => Get(PlayerDataKeys.LastShieldUsageTime, 0L);
-    public long LastJackpotUsageTime => Get(PlayerDataKeys.LastJackpotUsageTime, 0L);
-    public long LastMultiplyGateUsageTime => Get(PlayerDataKeys.LastMultiplyGateUsageTime, 0L);
-    public long LastHyperDriveUsageTime => Get(PlayerDataKeys.LastHyperDriveUsageTime, 0L);
+    public long LastFreeBallsUsageTime => Moment(PlayerDataKeys.LastFreeBallsUsageTime);
+    public long LastShieldUsageTime => Moment(PlayerDataKeys.LastShieldUsageTime);
+    public long LastJackpotUsageTime => Moment(PlayerDataKeys.LastJackpotUsageTime);
+    public long LastMultiplyGateUsageTime => Moment(PlayerDataKeys.LastMultiplyGateUsageTime);
+    public long LastHyperDriveUsageTime => Moment(PlayerDataKeys.LastHyperDriveUsageTime);
 
     public TimedFeatureUsage GetUsage(TimedFeatureModel feature)
     {
-        long lastUsageTime = Get(feature.Key, 0L);
+        long lastUsageTime = Moment(feature.Key);
         return new TimedFeatureUsage(lastUsageTime, feature.ActiveRemainingMs(lastUsageTime, Time.UtcMilliseconds));
     }
 
@@ -106,7 +108,7 @@ public sealed partial class AccountViewModel : IDisposable
     public long SoftCurrencyBalance => GetProductValue(ProductType.Gem);
 
     /// <summary>Stakes of open rounds and wins that wait to be collected; the next start pays what is left of them.</summary>
-    public long OwedGems => Get(PlayerDataKeys.OwedGems, 0L);
+    public long OwedGems => Amount(PlayerDataKeys.OwedGems);
 
     /// <summary>The bets of the rounds that videos brought and that aren't played yet, the oldest first.</summary>
     public List<long> WaitingFreeRounds => Get<List<long>?>(PlayerDataKeys.WaitingFreeRounds, null) ?? [];
@@ -123,20 +125,22 @@ public sealed partial class AccountViewModel : IDisposable
 
     #endregion
 
-    // One damaged value must not break every screen that shows it, at this start and at all later ones.
-    private T Get<T>(string key, T missing)
-    {
-        try
-        {
-            return _account.TryGetProperty(key, missing);
-        }
-        catch (Exception error) when (error is InvalidCastException or FormatException or OverflowException or JsonException)
-        {
-            if (_unreadableKeys.Add(key))
-                Log.Exception(error, $"the player's value \"{key}\" counts as missing");
-            return missing;
-        }
-    }
+    private T Get<T>(string key, T missing, Func<T, bool>? makesSense = null) => _account.TryGetProperty(key, missing, makesSense);
+
+    private int Count(string key) => Get(key, 0, static count => count is >= 0 and <= LargestCount);
+
+    private int IndexOrNone(string key) => Get(key, -1, static index => index is >= -1 and <= LargestCount);
+
+    private long Amount(string key) => Get(key, 0L, static amount => amount is >= 0 and <= ModelCheck.LargestNumber);
+
+    private long Moment(string key) => Get(key, 0L, static time => time is >= 0 and <= ModelCheck.LatestTime);
 
     private T Record<T>(string key) where T : class, new() => Get<T?>(key, null) ?? new T();
+
+    // Damage shows when a value is read as its type, and the backup is there for this run only.
+    private void ReadEveryValue()
+    {
+        foreach (PropertyInfo value in typeof(AccountViewModel).GetProperties())
+            value.GetValue(this);
+    }
 }

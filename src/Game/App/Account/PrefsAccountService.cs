@@ -8,27 +8,35 @@ namespace Orvel.App.Account;
 
 public sealed class PrefsAccountService : IDisposable
 {
+    private const string Key = PrefsKeys.Account.Properties;
+
     private readonly Dictionary<string, object?> _properties = [];
+    private Dictionary<string, object?> _backup = [];
 
     /// <summary>Before this there is nothing to save.</summary>
     public bool IsLoaded { get; private set; }
 
-    public string ID => TryGetProperty(PlayerDataKeys.ID, "");
-    public string DisplayName => TryGetProperty(PlayerDataKeys.DisplayName, "");
+    /// <summary>The backup knows values that differ from those that were loaded.</summary>
+    public bool HasOtherBackup => _backup.Count > 0;
 
     /// <summary>What is requested while the stored values are still read stays as requested.</summary>
     public async Task InitializeAsync()
     {
         Observer.Instance.Get<PlayerDataUpdateRequestEvent>().SubscribePrimary(OnPlayerDataUpdate);
         Observer.Instance.Get<LoginCompletedEvent>().SubscribePrimary(OnLoginSucceed);
-        Dictionary<string, object?> stored = await StoredText.Read(PrefsKeys.Account.Properties, Parse);
-        foreach ((string key, object? value) in stored)
+        (JObject entries, JObject backup) = await StoredText.Read(Key);
+        // What was owed one save earlier may have been paid since.
+        backup.Remove(PlayerDataKeys.OwedGems);
+        _backup = ToValues(backup);
+        foreach ((string key, object? value) in entries.HasValues ? ToValues(entries) : _backup)
             _properties.TryAdd(key, value);
         IsLoaded = true;
+        if (!entries.HasValues && HasOtherBackup)
+            Mend("it holds no values");
     }
 
     /// <summary>Hands the values to the preference store.</summary>
-    public void Save() => PrefsUtils.Save(PrefsKeys.Account.Properties, _properties);
+    public void Save() => PrefsUtils.Save(Key, _properties);
 
     /// <summary>True when the value is another one than before, or when that is not to be asked.</summary>
     public bool UpdateProperty(string key, object? value, bool force = false)
@@ -40,19 +48,24 @@ public sealed class PrefsAccountService : IDisposable
     }
 
     /// <summary>
-    /// The value as the reader's type, whatever type it was written with or has after a restart. One that can't be converted
-    /// fails. Records and lists are shared, not copied.
+    /// The value as the reader's type, whatever type it was written with or has after a restart. One that is lost, can't be
+    /// converted or makes no sense is replaced by that of the backup, or else counts as missing. Records and lists are shared, not copied.
     /// </summary>
-    public T TryGetProperty<T>(string key, T defaultValue) => _properties.GetValueOrDefault(key) switch
+    public T TryGetProperty<T>(string key, T defaultValue, Func<T, bool>? makesSense = null)
     {
-        null => defaultValue,
-        T value => value,
-        JArray numbers when typeof(T) == typeof(List<int>) || typeof(T) == typeof(List<long>) => numbers.ToObject<T>()!,
-        int or long when typeof(T) == typeof(List<int>) => (T)(object)new List<int> { TryGetProperty(key, 0) },
-        JObject record when !typeof(T).IsValueType => record.ToObject<T>()!,
-        string json when !typeof(T).IsValueType => ObjectUtils.FromJson(json, defaultValue),
-        var other => (T)Convert.ChangeType(other, typeof(T), CultureInfo.InvariantCulture),
-    };
+        object? stored = _properties.GetValueOrDefault(key);
+        if (TryRead(stored, makesSense, out T value))
+            return value;
+        bool isRestored = _backup.Remove(key, out object? earlier) && TryRead(earlier, makesSense, out value);
+        if (isRestored)
+            _properties[key] = earlier;
+        else if (stored == null)
+            return defaultValue;
+        else
+            _properties.Remove(key);
+        Mend($"\"{key}\" {(isRestored ? "is taken from the backup" : "counts as missing")}");
+        return isRestored ? value : defaultValue;
+    }
 
     public void Dispose()
     {
@@ -60,8 +73,44 @@ public sealed class PrefsAccountService : IDisposable
         Observer.Instance.Get<LoginCompletedEvent>().Unsubscribe(OnLoginSucceed);
     }
 
-    private static Dictionary<string, object?> Parse(string json) =>
-        JsonConvert.DeserializeObject<Dictionary<string, object?>>(json, ObjectUtils.PlainSettings) ?? [];
+    private static Dictionary<string, object?> ToValues(JObject entries) =>
+        entries.Properties().ToDictionary(static entry => entry.Name, static entry => entry.Value is JValue plain ? plain.Value : entry.Value);
+
+    private static bool TryRead<T>(object? stored, Func<T, bool>? makesSense, out T value)
+    {
+        try
+        {
+            value = stored switch
+            {
+                null => default!,
+                T same => same,
+                int or long when typeof(T) == typeof(List<int>) => Checked((T)(object)new List<int> { Convert.ToInt32(stored, CultureInfo.InvariantCulture) }),
+                JContainer parsed when !typeof(T).IsValueType => Checked(parsed.ToObject<T>()),
+                string json when !typeof(T).IsValueType => Checked(ObjectUtils.FromJson<T>(json)),
+                _ => (T)Convert.ChangeType(stored, typeof(T), CultureInfo.InvariantCulture),
+            };
+            return stored != null && (makesSense == null || makesSense(value));
+        }
+        catch (Exception error) when (error is InvalidCastException or FormatException or OverflowException or ArgumentException or JsonException or InvalidDataException)
+        {
+            value = default!;
+            return false;
+        }
+    }
+
+    private static T Checked<T>(T? value)
+    {
+        ModelCheck.Run(value);
+        return value!;
+    }
+
+    // At once: the next save takes the place of the backup.
+    private void Mend(string reason)
+    {
+        PrefsUtils.Store.SetAside(Key, reason);
+        if (IsLoaded)
+            Save();
+    }
 
     private void OnPlayerDataUpdate(PlayerDataUpdateRequestEvent request) => UpdateProperty(request.Key, request.Value);
 

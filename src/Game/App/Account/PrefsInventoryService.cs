@@ -1,27 +1,43 @@
 // What the player owns. It changes by whole operations only: all of their transactions are applied, or none.
-using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 using Orvel.App.Models;
 
 namespace Orvel.App.Account;
 
 public sealed class PrefsInventoryService
 {
+    private const string Key = PrefsKeys.Inventory.OwnedProducts;
+
     private Dictionary<ProductType, long> _amounts = [];
 
     /// <summary>Before this there is nothing to save.</summary>
     public bool IsLoaded { get; private set; }
 
-    /// <summary>What was earned while the stored products are still read is added to them.</summary>
+    /// <summary>A damaged product is taken from the backup. What was earned while the stored products are still read is added to them.</summary>
     public async Task InitializeAsync()
     {
-        foreach ((ProductType type, long stored) in await StoredText.Read(PrefsKeys.Inventory.OwnedProducts, Parse))
-            _amounts[type] = Sum(GetProductValue(type), stored);
+        (JObject entries, JObject backup) = await StoredText.Read(Key);
+        List<string> damaged = [.. entries.Properties().Select(static entry => entry.Name).Except(Enum.GetNames<ProductType>())];
+        foreach (ProductType type in Enum.GetValues<ProductType>())
+        {
+            string name = type.ToString();
+            // A product that was owned once stays in the list.
+            if (!entries.ContainsKey(name) && !backup.ContainsKey(name))
+                continue;
+            long? stored = ReadAmount(entries[name]);
+            if (stored == null)
+                damaged.Add(name);
+            _amounts[type] = Sum(GetProductValue(type), stored ?? ReadAmount(backup[name]) ?? 0);
+        }
         IsLoaded = true;
+        if (damaged.Count == 0)
+            return;
+        PrefsUtils.Store.SetAside(Key, $"{string.Join(", ", damaged)} can't be read");
+        Save();
     }
 
     /// <summary>Hands the products to the preference store.</summary>
-    public void Save() =>
-        PrefsUtils.Save(PrefsKeys.Inventory.OwnedProducts, _amounts.ToDictionary(static one => one.Key, static one => new ProductItem(one.Key, one.Value)));
+    public void Save() => PrefsUtils.Save(Key, _amounts.ToDictionary(static one => one.Key, static one => new ProductItem(one.Key, one.Value)));
 
     /// <summary>A copy; null when the player never owned one.</summary>
     public IProductModel? GetProduct(ProductType productType) => _amounts.TryGetValue(productType, out long amount) ? new ProductItem(productType, amount) : null;
@@ -67,10 +83,8 @@ public sealed class PrefsInventoryService
 
     private static long Sum(long owned, long added) => owned > long.MaxValue - added ? long.MaxValue : owned + added;
 
-    // Earlier versions let an amount fall below zero.
-    private static Dictionary<ProductType, long> Parse(string json) =>
-        (JsonConvert.DeserializeObject<Dictionary<ProductType, ProductItem?>>(json, ObjectUtils.PlainSettings) ?? [])
-        .ToDictionary(static one => one.Key, static one => Math.Max(0, one.Value?.Value ?? 0));
+    private static long? ReadAmount(JToken? product) =>
+        product is JObject && product["value"] is JValue value && long.TryParse(value.ToString(), out long amount) && amount >= 0 ? amount : null;
 }
 
 /// <summary>Collects the transactions of one operation, why it happens and where in the game.</summary>

@@ -1,18 +1,21 @@
 // The country for which the player's machine is set up.
+using Orvel.Engine.Hosting;
+
 namespace Orvel.App.Account;
 
-internal static class Region
+public static class Region
 {
     private const string Unknown = "US";
 
-    /// <summary>Two letters. The game runs without culture data, so the system's language setting is asked: "en_GB.UTF-8".</summary>
-    public static string Current { get; } =
-        Find(Environment.GetEnvironmentVariable("LC_ALL") is { Length: > 0 } all ? all : Environment.GetEnvironmentVariable("LANG") ?? "");
+    /// <summary>Two letters.</summary>
+    public static string Current => field ??= Find(Environment.GetEnvironmentVariable, Host.FindCountry);
 
-    public static string Find(string language)
+    /// <summary>The game runs without culture data. A language setting such as "en_GB.UTF-8" says it; Windows and macOS seldom have one, and are asked.</summary>
+    public static string Find(Func<string, string?> environment, Func<string?> askSystem)
     {
-        int at = language.IndexOf('_');
-        string region = at < 0 ? "" : new string([.. language.Skip(at + 1).TakeWhile(char.IsAsciiLetterUpper)]);
-        return region.Length == 2 ? region : Unknown;
+        string language = environment("LC_ALL") is { Length: > 0 } all ? all : environment("LANG") ?? "";
+        return Letters(language.Split('_').ElementAtOrDefault(1)) ?? Letters(askSystem()) ?? Unknown;
     }
+
+    private static string? Letters(string? text) => string.Concat((text ?? "").TakeWhile(char.IsAsciiLetterUpper)) is { Length: 2 } letters ? letters : null;
 }

@@ -43,7 +43,7 @@ public sealed class AutoPopupUserData : JsonModel
     public int Interval { get; set; }
     public int InitialDelay { get; set; }
 
-    /// <summary>The time or the total play count of the last show; 0 is never.</summary>
+    /// <summary>The time or the total play count of the last show; 0 is never, and so is one that lies in the future.</summary>
     [JsonProperty("lastShownTime")] public long LastShown { get; set; }
 
     public bool IsReady(long totalPlayCount) => Type switch
@@ -53,9 +53,9 @@ public sealed class AutoPopupUserData : JsonModel
         _ => throw new ArgumentOutOfRangeException(nameof(Type), Type, "Unknown kind of popup schedule."),
     };
 
-    public bool IsTimeReady() => LastShown + Interval < Time.UtcMilliseconds && Time.Game * 1000 > InitialDelay;
+    public bool IsTimeReady() => LastShownBy(Time.UtcMilliseconds) + Interval < Time.UtcMilliseconds && Time.Game * 1000 > InitialDelay;
 
-    public bool IsPlayCountReady(long totalPlayCount) => totalPlayCount >= (LastShown > 0 ? LastShown + Interval : InitialDelay);
+    public bool IsPlayCountReady(long totalPlayCount) => totalPlayCount >= (LastShownBy(totalPlayCount) > 0 ? LastShown + Interval : InitialDelay);
 
     public void Showed(long playCount) => LastShown = Type == AutoLBReadyType.Time ? Time.UtcMilliseconds : playCount;
 
@@ -65,4 +65,6 @@ public sealed class AutoPopupUserData : JsonModel
         if (overridingData.Type == Type)
             LastShown = overridingData.LastShown;
     }
+
+    private long LastShownBy(long now) => LastShown > now ? 0 : LastShown;
 }

@@ -20,6 +20,9 @@ public static class ModelCheck
     /// <summary>More than any amount or time, and still far from an overflow when some are added.</summary>
     public const long LargestNumber = 1_000_000_000_000_000;
 
+    /// <summary>In milliseconds since 1970: no clock says more, so whoever waited for a later time would wait for ever.</summary>
+    public const long LatestTime = 10_000_000_000_000;
+
     private static readonly IContractResolver s_contracts = JsonSerializer.Create().ContractResolver;
 
     /// <summary>Throws an <see cref="InvalidDataException"/> that says where the value fails, and why.</summary>

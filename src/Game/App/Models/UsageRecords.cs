@@ -43,6 +43,8 @@ public sealed class RewardedPlayUsage(int latestSegmentIndex, int remainingUsage
     public int LatestSegmentIndex { get; set; } = latestSegmentIndex;
     public int RemainingUsageCount { get; set; } = remainingUsageCount;
     public long LastUsageTimestamp { get; set; } = lastUsageTimestamp;
+
+    public override void Check() => Require(LastUsageTimestamp <= ModelCheck.LatestTime);
 }
 
 public sealed class EndlessChainUsage(int lastClaimedStepIndex, long firstClaimedAt, long activatedAt) : JsonModel
@@ -52,6 +54,8 @@ public sealed class EndlessChainUsage(int lastClaimedStepIndex, long firstClaime
     public int LastClaimedStepIndex { get; set; } = lastClaimedStepIndex;
     public long FirstClaimedAt { get; set; } = firstClaimedAt;
     public long ActivatedAt { get; set; } = activatedAt;
+
+    public override void Check() => Require(Math.Max(FirstClaimedAt, ActivatedAt) <= ModelCheck.LatestTime);
 }
 
 public sealed class DailyRewardUsage(int lastClaimedDayIndex, long lastClaimedAt) : JsonModel
@@ -60,6 +64,8 @@ public sealed class DailyRewardUsage(int lastClaimedDayIndex, long lastClaimedAt
 
     public int LastClaimedDayIndex { get; set; } = lastClaimedDayIndex;
     public long LastClaimedAt { get; set; } = lastClaimedAt;
+
+    public override void Check() => Require(LastClaimedAt <= ModelCheck.LatestTime);
 }
 
 public sealed class TutorialProgression(List<TutorialType> completedTutorials) : JsonModel

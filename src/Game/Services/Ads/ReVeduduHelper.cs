@@ -89,7 +89,8 @@ public sealed class ReVeduduHelper : IDisposable
             await RemoteConfigManager.ForceFetchAsync();
         }
         AdsLowDeviceModel? lowDevice = await RemoteConfigManager.GetConfigAsync<AdsLowDeviceModel?>(RemoteConfigKeys.AdsLowDeviceModel);
-        AdSettings = await RemoteConfigManager.GetConfigAsync(lowDevice is { IsDeviceLowEnd: true } ? RemoteConfigKeys.AdsConfigLowDevices : RemoteConfigKeys.AdsConfig, true, "");
+        string key = lowDevice is { IsDeviceLowEnd: true } ? RemoteConfigKeys.AdsConfigLowDevices : RemoteConfigKeys.AdsConfig;
+        AdSettings = await RemoteConfigManager.GetConfigAsync(key, true, "", static json => _ = new AdSettingsResponseView(json));
         if (!Ads.IsInit)
             Init();
     }

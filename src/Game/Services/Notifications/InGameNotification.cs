@@ -47,11 +47,11 @@ public sealed class InGameNotification : SingletonBehaviour<InGameNotification>
     #endregion
 
     /// <summary>Queues a message. One with the id of a queued message only replaces its text.</summary>
-    public static void AddNotification(Args args) => Instance.Add(args);
+    public static void AddNotification(Args args) => InstanceOrNone?.Add(args);
 
     public static void RemoveNotificationByUniqeId(string uniqeId)
     {
-        if (Instance._notificationList.Find(one => one.UniqueId == uniqeId) is { } found)
+        if (InstanceOrNone?._notificationList.Find(one => one.UniqueId == uniqeId) is { } found)
             Instance.Remove(found);
     }
 

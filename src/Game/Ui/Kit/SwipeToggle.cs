@@ -3,18 +3,16 @@ namespace Orvel.Ui.Kit;
 
 public sealed class SwipeToggle : Toggle, IDragHandler
 {
-    private Vector2 _dragStart;
-
     /// <summary>The shortest sideways drag that counts, in canvas units.</summary>
     public float MinSwipeDistance { get; init; } = 40;
 
-    void IDragHandler.OnDragStarted(Pointer pointer) => _dragStart = pointer.Position;
+    void IDragHandler.OnDragStarted(Pointer pointer) { }
 
     void IDragHandler.OnDragged(Pointer pointer) { }
 
     void IDragHandler.OnDragEnded(Pointer pointer)
     {
-        float distance = pointer.Position.X - _dragStart.X;
+        float distance = pointer.Position.X - pointer.Start.X;
         if (Interactable && Math.Abs(distance) >= MinSwipeDistance)
             IsOn = distance > 0;
     }

@@ -139,6 +139,16 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void A_full_field_takes_no_half_of_an_emoji()
+    {
+        var field = new TextField { MaxLength = 4 };
+        Show(new SceneObject("Field") { Size = new(400, 80), Components = { field } });
+        _host.Tap("Field");
+        _host.Type("a😀😀");
+        Assert.Equal(("a😀", 3), (field.Text, field.Caret));
+    }
+
+    [Fact]
     public void A_field_takes_typed_text_alone_and_checks_it()
     {
         int keys = 0;

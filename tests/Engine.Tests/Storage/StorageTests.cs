@@ -63,7 +63,6 @@ public sealed class StorageTests : IDisposable
     [InlineData("\0\0\0\0")]
     [InlineData(Torn)]
     [InlineData("[2]")]
-    [InlineData("""{"gems":{"a":1}}""")]
     public void A_damaged_file_is_set_aside_and_its_backup_takes_over(string damaged)
     {
         Leave("", damaged);
@@ -77,6 +76,33 @@ public sealed class StorageTests : IDisposable
             store.Flush();
         }
         Assert.Equal(damaged, File.ReadAllText(Assert.Single(Directory.GetFiles(DataFolder.Path, "*.damaged-*"))));
+    }
+
+    [Fact]
+    public void An_entry_of_no_known_kind_costs_only_itself_and_the_backup_stands_in_for_it()
+    {
+        Leave("", """{"gems":{"a":1},"lost":null,"level":9}""");
+        Leave(".old", """{"gems":1,"level":8}""");
+        var store = new PreferenceFile(_path);
+        Assert.Equal((1, false, 9, true), (store.GetInt("gems"), store.Has("lost"), store.GetInt("level"), store.DamageFound.IsCompleted));
+        store.Dispose();
+        Assert.Matches("""gems_damaged_\d+": .*a.*:1""", File.ReadAllText(_path));
+        Assert.Equal(File.ReadAllText(_path), File.ReadAllText(_path + ".old"));
+        Assert.False(new PreferenceFile(_path).DamageFound.IsCompleted);
+    }
+
+    [Fact]
+    public void Half_of_an_emoji_stops_no_save_and_a_save_that_fails_in_any_way_counts_as_refused()
+    {
+        var store = new PreferenceFile(_path);
+        store.SetText("name", "Zoë 😀\ud83d");
+        store.SetInt("gems", 500);
+        Assert.True(store.Flush());
+        Assert.Equal(500, SavedGems());
+        Assert.StartsWith("Zoë 😀", new PreferenceFile(_path).GetText("name"));
+
+        store.Saving += static () => throw new InvalidOperationException();
+        Assert.Equal((false, true), (store.Flush(), store.IsRefused));
     }
 
     [Fact]

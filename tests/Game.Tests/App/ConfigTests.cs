@@ -44,6 +44,15 @@ public sealed class ConfigTests : IDisposable
 
     private static string RemoteFile => Path.Combine(DataFolder.Path, "remote-config.json");
 
+    /// <summary>The class of every shipped value that is no plain text, number or flag.</summary>
+    public static Dictionary<string, Type> ModelsOf(OrvelApp app)
+    {
+        Dictionary<string, Type> models = new(s_models);
+        foreach (GameModel model in GameStart.Find(app) is { } game ? game.MoreModels.Append(game.Model) : [])
+            models[model.Key] = model.Type;
+        return models;
+    }
+
     public void Dispose() => _host.Dispose();
 
     [Fact]
@@ -53,12 +62,7 @@ public sealed class ConfigTests : IDisposable
         JsonSerializer strict = JsonSerializer.Create(new JsonSerializerSettings { MissingMemberHandling = MissingMemberHandling.Error });
         foreach (OrvelApp app in Enum.GetValues<OrvelApp>())
         {
-            Dictionary<string, Type> models = new(s_models);
-            if (GameStart.Find(app) is { } game)
-            {
-                foreach (GameModel model in game.MoreModels.Append(game.Model))
-                    models[model.Key] = model.Type;
-            }
+            Dictionary<string, Type> models = ModelsOf(app);
             foreach ((string key, JToken value) in RemoteConfigSettings.ReadDefaults(app))
             {
                 Assert.True(keys.Contains(key) || models.ContainsKey(key), $"Nobody reads \"{key}\" of {app}.");
@@ -86,6 +90,25 @@ public sealed class ConfigTests : IDisposable
         File.WriteAllText(RemoteFile, "{");
         Assert.False(Run(RemoteConfigManager.ForceFetchAsync()));
         Assert.Equal(5, RemoteConfigManager.GetConfig(RemoteConfigKeys.StartingGem, 0));
+    }
+
+    [Fact]
+    public void WhoWaitsForTheSynchronisationBeforeItHasBegunGetsTheValueAndNotHisDefault()
+    {
+        Task<int> asked = RemoteConfigManager.GetConfigAsync(RemoteConfigKeys.MainMenuRewardedVideoReward, true, -1);
+        Load();
+        Assert.Equal(500, Run(asked));
+    }
+
+    [Fact]
+    public void APopupOfAnUnknownKindIsLeftOutAndOneThatWasLastShownInTheFutureIsDue()
+    {
+        File.WriteAllText(RemoteFile, """{"auto_lb":[{"reason":1,"type":7},{"reason":99},{"reason":6,"type":1,"interval":5},{"reason":2,"type":0}]}""");
+        PrefsUtils.SetValue(PrefsKeys.AutoLBUser, """[{"reason":"x"},{"reason":6,"type":1,"lastShownTime":400},{"reason":2,"type":0,"lastShownTime":9223372036854775807}]""");
+        Load();
+        List<AutoPopupUserData> popups = GameConfigs.Instance.AutoLB!;
+        Assert.Equal([(AutoLBReason.LevelUp, true), (AutoLBReason.RemoveAds, true)], popups.Select(popup => (popup.Reason, popup.IsReady(3))));
+        Assert.False(popups[0].IsReady(401));
     }
 
     [Fact]

@@ -154,10 +154,26 @@ public sealed class FoundationTests : IDisposable
         Assert.True(PrefsUtils.Store.Flush());
         PrefsUtils.SetValue("gems", 2);
         Assert.True(PrefsUtils.Store.Flush());
+        Runtime.Current.Dispose();
         File.WriteAllText(file, "{\"gems\":");
         Restart();
-        Assert.Equal(1, PrefsUtils.GetValue("gems", 0));
+        Assert.Equal(2, PrefsUtils.GetValue("gems", 0));
         Assert.Equal("{\"gems\":", File.ReadAllText(Assert.Single(Directory.GetFiles(_folder, "*damaged*"))));
+    }
+
+    [Fact]
+    public void NoSingletonIsMadeOnceTheGameQuits()
+    {
+        SkyraMainThreadDispatcher made = SkyraMainThreadDispatcher.Instance;
+        Runtime.Current.Quit();
+        using (var timer = new Timer(1000, 0))
+            timer.Start();
+        Assert.Same(made, SkyraMainThreadDispatcher.Instance);
+        Assert.Null(TimerManager.InstanceOrNone);
+        Assert.Null(Scene.Find<TimerManager>());
+        Runtime.Current.Dispose();
+        Assert.Null(SkyraMainThreadDispatcher.InstanceOrNone);
+        Restart();
     }
 
     [Fact]

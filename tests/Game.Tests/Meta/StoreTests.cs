@@ -59,6 +59,21 @@ public sealed class StoreTests : RestartableGame
         Assert.DoesNotContain(StoreItemLoader.GetProducts(ProductPlaces.store, Account.HasRemoveAds), product => product.ProductId == "remove_ads");
     }
 
+    [Theory]
+    [InlineData("[{", 6000)]
+    [InlineData("""[null,{"ProductId":[]},{"ProductId":"gems_12000","Receipt":"1"}]""", 18_000)]
+    public void DamagedOrdersAreSetAsideAndThePlayerGetsWhatHeBuys(string pending, long gems)
+    {
+        Runtime.Get<PreferenceFile>().SetText("test_store_pending", pending);
+        FailOnErrors = false;
+        Restart(3);
+        Assert.Equal(LocalizationUtils.GetLocalizedString("SAVE.DAMAGED"), Message);
+        TestStore.Current.Ask = static _ => Task.FromResult(StoreAnswer.Bought);
+        IAPManager.Instance.Purchase("gems_5000");
+        Assert.Equal(gems, Account.SoftCurrencyBalance);
+        Assert.Contains("set aside", Assert.Single(Run.Errors));
+    }
+
     [Fact]
     public void AGameThatIsKilledRightAfterAPurchaseBringsItAtTheNextStartAndOnlyOnce()
     {

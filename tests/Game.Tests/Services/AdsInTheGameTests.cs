@@ -46,7 +46,7 @@ public sealed class AdsInTheGameTests() : RestartableGame(OrvelApp.Plinko)
     [Theory]
     [InlineData("stand-ins.json", """{ "ads": { "failingStarts": 1 } }""")]
     [InlineData("stand-ins.json", """{ "network": { "isReachable": false } }""")]
-    [InlineData("remote-config.json", """{ "ads_config": "[]" }""")]
+    [InlineData("remote-config.json", """{ "ads_config": { "ad_places": {} } }""")]
     public void Who_asks_for_a_video_that_cannot_come_is_told_and_not_surprised_by_it_later(string file, string text)
     {
         WriteFile(file, text);

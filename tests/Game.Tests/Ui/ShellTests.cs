@@ -23,8 +23,10 @@ public sealed class ShellTests : RestartableGame
         Run.Drag("sound/Switch", new Vector2(39, 0));
         Assert.False(GameManager.Instance.Account.Sound);
         Run.Drag("sound/Switch", new Vector2(40, 0));
+        Assert.True(GameManager.Instance.Account.Sound);
         Run.Drag("sound/Switch", new Vector2(80, 0));
-        Assert.Equal([(PlayerDataKeys.SoundSetting, false), (PlayerDataKeys.SoundSetting, true)], stored);
+        Run.Drag("sound/Switch", new Vector2(-200, 0), seconds: 0);
+        Assert.Equal([(PlayerDataKeys.SoundSetting, false), (PlayerDataKeys.SoundSetting, true), (PlayerDataKeys.SoundSetting, false)], stored);
     }
 
     [Fact]

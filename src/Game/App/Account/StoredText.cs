@@ -9,14 +9,16 @@ internal static class StoredText
 {
     /// <summary>
     /// The entries under a key, parsed on another thread, and those of the save before, which stand in for damaged ones. A text
-    /// that can't be parsed is set aside and gives no entries; one that is missing counts as damage when the backup has it.
+    /// that can't be parsed, or that only the backup has, counts as damaged and gives no entries.
     /// </summary>
     public static async Task<(JObject Entries, JObject Backup)> Read(string key)
     {
         PreferenceFile store = PrefsUtils.Store;
         (string text, string backupText) = (store.GetText(key), store.GetBackupText(key));
+        if (!store.Has(key) && backupText.Length == 0)
+            return ([], []);
         (JObject? entries, JObject? backup) = await Frame.Run(() => (Parse(text), backupText == text ? null : Parse(backupText)));
-        if (entries == null && (store.Has(key) || backup != null))
+        if (entries == null)
             store.SetAside(key, "it holds no JSON object");
         return (entries ?? [], backup ?? []);
     }
@@ -34,7 +36,10 @@ internal static class StoredText
     {
         try
         {
-            return JsonConvert.DeserializeObject<JToken>(text, ObjectUtils.PlainSettings) as JObject;
+            // The serializer would take a torn text as far as it goes, and read 51000 gems as 51.
+            using var reader = new JsonTextReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None };
+            JObject entries = JObject.Load(reader);
+            return reader.Read() ? null : entries;
         }
         catch (JsonException)
         {

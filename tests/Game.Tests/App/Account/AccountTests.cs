@@ -75,7 +75,8 @@ public sealed class AccountTests : IDisposable
 
     [Theory]
     [InlineData("""{"fs":"x","lv":1099511627776,"bu":5,"lurfibb":{},"dru":"{","exp":7}""", """{"Gem":{"value":-20}}""")]
-    [InlineData("""{"lv":[],"bu":{"collected_count":"x"},"lurfibb":["x"],"exp":7}""", """{"Gem":null}""")]
+    [InlineData("""{"lv":0,"lubi":-1,"lurfibb":[-1],"bu":{"collected_count":-3},"dru":{"last_claimed_at":900000000000000},"exp":7}""", """{"Gem":{"value":"x"}}""")]
+    [InlineData("""{"lv":[],"displayName":[],"id":{},"sck":{},"cc":{},"bu":{"collected_count":"x"},"lurfibb":["x"],"exp":7}""", """{"Gem":null}""")]
     public void AStoredValueThatMakesNoSenseCountsAsMissingAndSparesTheOthers(string properties, string products)
     {
         PrefsUtils.SetValue(PrefsKeys.Account.Properties, properties);
@@ -83,7 +84,56 @@ public sealed class AccountTests : IDisposable
         Load();
         Assert.Equal((0, 1, 7, 0, 0), (_account.SoftCurrencyBalance, _account.Level, _account.Experience, _account.BonusUsage.CollectedCount, _account.LastDailyRewardClaimedAt));
         Assert.Equal([0], _account.UnlockedRiskFactorByBoard);
+        Assert.Equal((0, "", "", "", 2), (_account.UnlockedBoardIndex, _account.DisplayName, _account.ID, _account.SelectedCityKey, _account.CountryCode.Length));
     }
+
+    [Fact]
+    public void ABadProductSparesTheOthersNoSecondGiftComesAndNoLevelIsPaidThatWasNotReached()
+    {
+        PrefsUtils.SetValue(PrefsKeys.Account.Properties, """{"lv":2,"pluc":500}""");
+        PrefsUtils.SetValue(PrefsKeys.Inventory.OwnedProducts, """{"Hat":{"value":1},"Gem":{"value":51000},"SpecialWheel":{"value":"x"},"RemoveAds":{"value":1}}""");
+        Load();
+        _account.TryClaimFirstSessionReward();
+        Assert.Equal((51_000, true, false, 1), (_account.SoftCurrencyBalance, _account.HasRemoveAds, _account.IsFirstSession, _account.PendingLevelUpCount));
+    }
+
+    [Theory]
+    [InlineData("""{"x":"d"}""")]
+    [InlineData("""{"d":"{\"bs\":\"x\",\"lv\":-4}"}""")]
+    public void WhatTheBackupRestoresSurvivesAKillButOwedGemsAreNotPaidASecondTime(string damaged)
+    {
+        PrefsUtils.SetValue(PrefsKeys.Account.Properties, """{"lv":7,"bs":2.5,"owed":300}""");
+        PrefsUtils.Store.Flush();
+        PrefsUtils.Store.SetText(PrefsKeys.Account.Properties, damaged);
+        PrefsUtils.Store.Flush();
+        Kill();
+        Load();
+        Step(1.1);
+        Kill();
+        Load();
+        Assert.Equal((7, 2.5f, 0, false), (_account.Level, _account.BestScore, _account.OwedGems, PrefsUtils.Store.DamageFound.IsCompleted));
+    }
+
+    [Fact]
+    public void ASaveThatIsWaitedForAlsoWritesARecordThatWasChangedInPlace()
+    {
+        Load();
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.TutorialProgression, new TutorialProgression()).Raise();
+        _account.SaveData(true);
+        _account.TutorialProgression.CompletedTutorials.Add(TutorialType.Collect);
+        _account.SaveData(true);
+        Kill();
+        Load();
+        Assert.Equal([TutorialType.Collect], _account.TutorialProgression.CompletedTutorials);
+    }
+
+    [Theory]
+    [InlineData("en_GB.UTF-8", "DE", "GB")]
+    [InlineData(null, "DE", "DE")]
+    [InlineData("C.UTF-8", "419", "US")]
+    [InlineData(null, null, "US")]
+    public void TheCountryIsThatOfTheLanguageSettingOrElseOfTheSystem(string? language, string? system, string country) =>
+        Assert.Equal(country, Region.Find(name => name == "LANG" ? language : null, () => system));
 
     [Fact]
     public void TransactionsOfBothKindsGoTogetherOrNotAtAll()

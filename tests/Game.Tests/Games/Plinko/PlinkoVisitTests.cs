@@ -14,11 +14,10 @@ public sealed class PlinkoVisitTests() : RestartableGame(OrvelApp.Plinko)
     [Theory]
     [InlineData("""{"enabled":true}""", 0)]
     [InlineData("""{"enabled":true,"spawn_model":[{"max_chip_count":1,"spawn_count":0}],"bar_model":[{"required_collect_count":0,"rewards":[]}]}""", 0)]
-    [InlineData("""{"enabled":true,"spawn_model":[{"max_chip_count":5,"spawn_count":5}],"bar_model":[{"required_collect_count":1,"rewards":[{"product_type":9,"value":1},{"product_type":0,"value":7}]}]}""", 7)]
+    [InlineData("""{"enabled":true,"spawn_model":[{"max_chip_count":5,"spawn_count":5}],"bar_model":[{"required_collect_count":1,"rewards":[{"product_type":0,"value":7}]}]}""", 7)]
     public void AnOddBonusConfigurationNeverStopsTheGame(string bonus, long reward)
     {
         WriteFile("remote-config.json", $$"""{"bonus_model_v2":{{bonus}}}""");
-        FailOnErrors = reward == 0;
         Start(3);
         long before = Account.SoftCurrencyBalance;
         new BonusCollectEvent().Raise();

@@ -1,0 +1,34 @@
+// Dice as a game of the collection: its configuration, what it pays back, and its screen.
+using Orvel.Ui;
+using Orvel.Ui.Controls;
+using Orvel.Ui.Screens;
+
+namespace Orvel.Games.Table.Dice;
+
+[Game(OrvelApp.Dice)]
+public static class DiceGame
+{
+    public static readonly GameDefinition Definition = new()
+    {
+        App = OrvelApp.Dice,
+        Title = new LocalizedString("GAME.DICE"),
+        Emblem = "Dice/emblem",
+        Poster = static () => DicePoster.Picture,
+        Model = GameModel.Of<DiceModel>(RemoteConfigKeys.GameMachineModel),
+        Sounds = Sounds.In(typeof(DiceSounds)),
+        Returns = static model => DiceRules.GetReturns((DiceModel)model),
+        Build = static () => MenuTemplates.Add(MenuType.Main, BuildScreen),
+    };
+
+    private static SceneObject BuildScreen()
+    {
+        SceneObject board = DiceBoard.Build().Out(out DiceMachine machine);
+        var group = new DiceGameControlGroup();
+        var menu = new DiceMenu(machine) { ControlGroups = [group] };
+        SceneObject controls = ControlPanel.Build(group, risks: null, boards: "DICE.BOARD", betWidth: 450,
+            buildPlay: width => group.BuildSides(width, menu.OnUnderClick, menu.OnOverClick));
+
+        // A free round would start by itself, and here it is the player who says which side.
+        return GameScreen.Build(menu, DiceWorld.Build(), board, [controls], without: [Offer.FreePlay]);
+    }
+}

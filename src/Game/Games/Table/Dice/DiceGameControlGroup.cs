@@ -1,0 +1,42 @@
+// The panel of Dice: in place of the play button, the number to choose between "under" and "over".
+using Orvel.Ui.Controls;
+using Orvel.Ui.Scrolling;
+
+namespace Orvel.Games.Table.Dice;
+
+public enum SideButtonState { Inactive = 0, Active = 1, Selected = 2 }
+
+public sealed class DiceGameControlGroup : GameControlGroup
+{
+    private const float Height = 270, PickerWidth = 256, Gap = 20;
+
+    public SnappyScrollPicker NumberPicker { get; private set; } = null!;
+    public DiceSide Under { get; private set; } = null!;
+    public DiceSide Over { get; private set; } = null!;
+
+    public SceneObject BuildSides(float width, Action playUnder, Action playOver)
+    {
+        var size = new Vector2((width - PickerWidth) / 2 - Gap, Height);
+        SceneObject row = new SceneObject("Sides") { Size = new Vector2(width, Height) }.With(
+            DiceSide.Build(isUnder: true, size, playUnder).Left(0).Out(out DiceSide under),
+            SnappyScrollPicker.Build(PickerWidth, Height + 20, 94).At(0, -10).Named("Numbers").Out(out SnappyScrollPicker picker),
+            DiceSide.Build(isUnder: false, size, playOver).Right(0).Out(out DiceSide over));
+        (Under, NumberPicker, Over) = (under, picker, over);
+        return row;
+    }
+
+    public void SetMultipliers(float underMultiplier, float overMultiplier) => (Under.Multiplier, Over.Multiplier) = (underMultiplier, overMultiplier);
+
+    public void SetSideButtonStatesIdle()
+    {
+        Under.State = Over.State = SideButtonState.Active;
+        NumberPicker.Object.Interactable = true;
+    }
+
+    public void SetSideButtonStatesPlaying(bool isUnder)
+    {
+        (isUnder ? Under : Over).State = SideButtonState.Selected;
+        (isUnder ? Over : Under).State = SideButtonState.Inactive;
+        NumberPicker.Object.Interactable = false;
+    }
+}

@@ -1,0 +1,132 @@
+// Shows a roll that has been drawn: the die tumbles, its number flickers ever more slowly, and the deck takes the result.
+using Orvel.Play;
+using Orvel.Ui.Stating;
+
+namespace Orvel.Games.Table.Dice;
+
+public enum RollResult { Win = 0, Lose = 1 }
+
+public sealed class DiceMachine : BaseMachine
+{
+    private const int FlickerSteps = 21;
+    private const float RestSeconds = 0.25f;
+
+    private DiceBoardModel _board = null!;
+    private Sequence? _roll;
+    private int _selected, _shown;
+    private bool _isUnder;
+
+    public required GreatDie Die { get; init; }
+    public required NumberLine Line { get; init; }
+    public required Captain Captain { get; init; }
+    public required Label RolledNumberText { get; init; }
+
+    /// <summary>Says in words what wins, and afterwards why the roll won or lost.</summary>
+    public required Label Verdict { get; init; }
+
+    public required StateBy<RollResult> RollResultState { get; init; }
+
+    public Vector2 WinEffectPosition => RolledNumberText.Object.WorldPosition;
+
+    public void Setup(DiceBoardModel board)
+    {
+        IsReadyToUse = false;
+        _board = board;
+        Line.Setup(board.Min, board.Max);
+        Clear();
+        IsReadyToUse = true;
+    }
+
+    public void SetSelectedNumber(int value)
+    {
+        _selected = value;
+        Line.Select(value);
+        Say("DICE.QUESTION", DiceArt.Ink);
+    }
+
+    /// <summary>Ends as cancelled when the roll is.</summary>
+    public async Task RollAndAnimateAsync(int result, bool isUnder, CancellationToken token)
+    {
+        CancelRollAnimation();
+        (IsReadyToUse, IsRunning, _isUnder) = (false, true, isUnder);
+        RollResultState.IntState = -1;
+        RolledNumberText.Gradient = (SKColors.White, DiceArt.Side(isUnder).Mix(SKColors.White, 0.25f));
+        Line.Call(isUnder);
+        Captain.Feel(Mood.Watching);
+        Say(isUnder ? "DICE.CALL_UNDER" : "DICE.CALL_OVER", DiceArt.Side(isUnder).Mix(SKColors.Black, 0.4f));
+
+        Sequence roll = _roll = Flicker(result);
+        await roll.Wait(token);
+        if (_roll != roll)
+            throw new OperationCanceledException();
+        (IsRunning, IsReadyToUse) = (false, true);
+    }
+
+    public void ShowRollResult(bool isWin)
+    {
+        RollResultState.State = isWin ? RollResult.Win : RollResult.Lose;
+        RolledNumberText.Gradient = null;
+        Line.Judge(isWin);
+        Die.React(isWin);
+        Captain.Feel(isWin ? Mood.Cheering : Mood.Sulking);
+        Say(isWin ? _isUnder ? "DICE.IS_UNDER" : "DICE.IS_OVER" : _isUnder ? "DICE.NOT_UNDER" : "DICE.NOT_OVER", DiceArt.Result(isWin).Mix(SKColors.Black, 0.35f));
+        FeedbackManager.Provider.Feed(isWin ? Feedback.Success : Feedback.Fail);
+    }
+
+    public void CancelRollAnimation()
+    {
+        Sequence? roll = _roll;
+        _roll = null;
+        roll?.Kill();
+    }
+
+    public override void BreakOff()
+    {
+        base.BreakOff();
+        Clear();
+        SetSelectedNumber(_selected);
+        IsReadyToUse = true;
+    }
+
+    protected override void OnDeactivated()
+    {
+        CancelRollAnimation();
+        IsRunning = false;
+        base.OnDeactivated();
+    }
+
+    private Sequence Flicker(int result)
+    {
+        var roll = new Sequence();
+        for (int i = 0; i < FlickerSteps; i++)
+        {
+            float seconds = MathF.Pow((i + 1f) / (FlickerSteps + 1), 2) * 0.105f + 0.035f, pitch = Sounds.Step(i / 4);
+            roll.Call(() =>
+            {
+                Show(Rng.Range(_board.Min, _board.Max + 1), seconds);
+                Sounds.Play(DiceSounds.Roll, pitch);
+            }).Interval(seconds);
+        }
+        float flicker = (float)roll.Duration;
+        roll.Call(() => Show(result, 0.12f)).Interval(RestSeconds).Insert(0, Die.Throw(flicker)).For(this);
+        return roll;
+    }
+
+    private void Show(int number, float seconds)
+    {
+        _shown = number;
+        RolledNumberText.Text = $"{number}";
+        Line.Mark(number, seconds);
+    }
+
+    private void Say(string key, Color color) => (Verdict.Text, Verdict.Color) = (LocalizationUtils.GetLocalizedString(key, _selected, _shown), color);
+
+    private void Clear()
+    {
+        CancelRollAnimation();
+        RollResultState.IntState = -1;
+        (RolledNumberText.Gradient, RolledNumberText.Text) = (null, "-");
+        Die.Rest();
+        Captain.Feel(Mood.Calm);
+    }
+}

@@ -1,0 +1,102 @@
+// The round of Dice: choose a number, tap under or over, and the roll is drawn, shown and paid at once.
+using Orvel.Play;
+using Orvel.Ui.Effects;
+
+namespace Orvel.Games.Table.Dice;
+
+/// <summary>A roll has been drawn for this side; nothing of it is shown yet.</summary>
+public readonly record struct DiceRolledEvent(bool IsUnder) : IEvent { public string EventName => "DiceRolled"; }
+
+public sealed class DiceMenu(DiceMachine machine) : BaseMainMenu<DiceModel, DiceGameControlGroup, DiceMachine>
+{
+    private const int WinEffectCount = 8;
+    private const float WinEffectInterval = 0.04f;
+
+    // What the screen was set up for: a new configuration may arrive at any time, but counts only between rounds.
+    private DiceModel _model = null!;
+    private bool _isUnder;
+
+    public DiceBoardModel CurrentBoard { get; private set; } = null!;
+    public int SelectedNumber => NumberAt(ControlGroup.NumberPicker.SelectedIndex);
+
+    public override DiceMachine Machine => machine;
+    public override int BoardOptionCount => MachineModel!.Boards.Count;
+    public override IReadOnlyList<string> BoardOptionDescriptions => [.. MachineModel!.Boards.Select(static board => $"{board.Min}-{board.Max}")];
+
+    protected override MenuType ClaimMenuType => MenuType.None;
+    protected override float RewardedClaimMultiplier => MachineModel!.RewardedMultiplier;
+    protected override int DefaultBetIndex => ControlGroup.SelectedBetIndex;
+
+    // The die comes to rest before the gems have flown.
+    protected override bool IsGameFinishedOnMachineReady => false;
+
+    public void OnUnderClick() => PlaySide(isUnder: true);
+
+    public void OnOverClick() => PlaySide(isUnder: false);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        ControlGroup.NumberPicker.OnPassed += ShowChoice;
+        ControlGroup.NumberPicker.OnSelectedIndexChanged += ShowChoice;
+    }
+
+    protected override List<long> LoadBets() => MachineModel!.BetAmounts;
+
+    protected override void ChangeRiskIndex() { }
+
+    protected override void UpdateBoard()
+    {
+        base.UpdateBoard();
+        (_model, CurrentBoard) = (MachineModel!, MachineModel!.Boards[SelectedBoardIndex]);
+        machine.Setup(CurrentBoard);
+        ControlGroup.NumberPicker.Setup([.. DiceRules.GetChoices(CurrentBoard).Select(static number => $"{number}")]);
+        ShowChoice(ControlGroup.NumberPicker.SelectedIndex);
+        ControlGroup.SetSideButtonStatesIdle();
+    }
+
+    protected override async Task PlayRoundAsync()
+    {
+        bool isUnder = _isUnder;
+        ControlGroup.NumberPicker.StopAndSnap();
+        ControlGroup.SetSideButtonStatesPlaying(isUnder);
+
+        // Drawn and promised before anything is shown: quitting changes nothing from here on.
+        int roll = CurrentBoard.Roll(SelectedBoardIndex, RoundBet);
+        float multiplier = _model.GetMultiplier(CurrentBoard, SelectedNumber, isUnder);
+        bool isWin = DiceRules.IsWin(roll, SelectedNumber, isUnder);
+        long reward = isWin ? DiceRules.GetWin(RoundBet, multiplier) : 0;
+        Promise(reward);
+        new DiceRolledEvent(isUnder).Raise();
+
+        await machine.RollAndAnimateAsync(roll, isUnder, RoundToken);
+        machine.ShowRollResult(isWin);
+        if (isWin)
+        {
+            WinShow.Play(WinShow.EffectFor(multiplier), reward, machine.WinEffectPosition + new Vector2(0, 170), gems: 0);
+            await WinShow.FlyGemsAsync(machine.WinEffectPosition, WinEffectCount, WinEffectInterval, GemAttractMode.Reactive).WaitAsync(RoundToken);
+        }
+        FinishAndGiveReward(reward, multiplier, isWin);
+        ControlGroup.SetSideButtonStatesIdle();
+        UpdateGameState(false);
+    }
+
+    protected override void OnBrokenOff() => ControlGroup.SetSideButtonStatesIdle();
+
+    private void PlaySide(bool isUnder)
+    {
+        _isUnder = isUnder;
+        OnPlayButtonClick(false);
+    }
+
+    private int NumberAt(int index) => CurrentBoard.Min + 1 + index;
+
+    private void ShowChoice(int index)
+    {
+        int number = NumberAt(index);
+        machine.SetSelectedNumber(number);
+        ControlGroup.SetMultipliers(_model.GetMultiplier(CurrentBoard, number, isUnder: true), _model.GetMultiplier(CurrentBoard, number, isUnder: false));
+        ControlGroup.Under.ShowWinners(CurrentBoard.Min, number - 1);
+        ControlGroup.Over.ShowWinners(number + 1, CurrentBoard.Max);
+    }
+}

@@ -1,0 +1,137 @@
+// The captain, a parrot with a hat and one good eye: he breathes and blinks, leans in for a roll, and cheers or sulks at it.
+namespace Orvel.Games.Table.Dice;
+
+public enum Mood { Calm, Watching, Cheering, Sulking }
+
+/// <summary>His object's origin is where his feet stand.</summary>
+public sealed class Captain : Component
+{
+    /// <summary>How long he keeps to a win or a loss.</summary>
+    private const float MoodSeconds = 1.9f;
+
+    /// <summary>All parts are drawn on one sheet: where each begins on it, from the back to the front.</summary>
+    private static readonly (string Name, Vector2 Corner)[] s_sheet =
+        [("tail", new(0, 330)), ("body", new(60, 200)), ("wing", new(30, 236)), ("head", new(50, 76)), ("jaw", new(140, 200)), ("beak", new(136, 160)), ("hat", new(20, 0))];
+
+    private static readonly Vector2 s_feet = new(150, 446), s_neck = new(156, 236), s_eye = new(132, 166);
+    private static readonly SKPaint s_paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
+
+    private SceneObject _body = null!, _tail = null!, _wing = null!, _farWing = null!, _head = null!, _jaw = null!, _hat = null!, _eye = null!;
+    private Pose _pose;
+    private float _since, _age;
+
+    public Mood Mood { get; private set; }
+
+    public static SceneObject Build()
+    {
+        var captain = new Captain();
+        var farShoulder = new SceneObject("FarShoulder") { Scale = new Vector2(-1, 1) }.At(-2, 4);
+        captain._eye = new SceneObject("Eye") { Components = { new Painter(captain.PaintEye) { Beyond = 60 } } }.At(s_eye.X - s_neck.X, s_neck.Y - s_eye.Y);
+        captain._head = new SceneObject("Head").At(s_neck.X - s_feet.X, s_feet.Y - s_neck.Y).With(
+            Limb("head", s_neck, s_neck),
+            captain._eye,
+            captain._jaw = Limb("jaw", new(152, 208), s_neck),
+            Limb("beak", s_neck, s_neck),
+            captain._hat = Limb("hat", new(156, 110), s_neck));
+        captain._body = new SceneObject("Body").With(
+            captain._tail = Limb("tail", new(136, 370), s_feet),
+            farShoulder.With(captain._farWing = Limb("wing", new(102, 262), s_feet)),
+            Limb("body", s_feet, s_feet),
+            captain._wing = Limb("wing", new(102, 262), s_feet),
+            captain._head);
+        return new SceneObject("Captain") { Components = { captain } }.With(captain._body);
+    }
+
+    /// <summary>Paints him as he stands on his sheet, 300 wide and 480 high.</summary>
+    public static void PaintPortrait(SKCanvas canvas)
+    {
+        foreach ((string name, Vector2 corner) in s_sheet)
+        {
+            Vector2 size = Picture.Named("Dice/parrot-" + name).Size;
+            canvas.Stand("parrot-" + name, corner.X + size.X / 2, corner.Y + size.Y);
+        }
+        canvas.Save();
+        canvas.Translate(s_eye.X, s_eye.Y);
+        new Captain().PaintEye(canvas, 0, 0);
+        canvas.Restore();
+    }
+
+    public void Feel(Mood mood)
+    {
+        (Mood, _since) = (mood, 0);
+        if (mood is Mood.Cheering or Mood.Sulking)
+            Sounds.Play(mood == Mood.Cheering ? DiceSounds.Cheer : DiceSounds.Grumble);
+    }
+
+    protected override void OnUpdate()
+    {
+        (_age, _since) = (_age + Time.Delta, _since + Time.Delta);
+        if (Mood != Mood.Watching && _since > MoodSeconds)
+            Mood = Mood.Calm;
+        _pose = _pose.Towards(Wanted(), 1 - MathF.Exp(-(Mood == Mood.Cheering ? 26 : 11) * Time.Delta));
+
+        (_body.Rotation, _body.Position) = (-_pose.Lean, new Vector2(0, _pose.Jump));
+        _body.Scale = new Vector2(1 - 0.6f * _pose.Stretch, 1 + _pose.Stretch);
+        _head.Rotation = -_pose.Nod;
+        _wing.Rotation = _farWing.Rotation = -_pose.Wings;
+        _tail.Rotation = 1.4f * _pose.Lean + 3 * MathF.Sin(1.7f * _age);
+        _jaw.Rotation = -26 * _pose.Jaw;
+        (_hat.Position, _hat.Rotation) = (new Vector2(0, 128 + _pose.Hat), 7 + 0.5f * _pose.Hat);
+        _eye.Invalidate();
+    }
+
+    // A part turns about its joint, and hangs on that of its parent.
+    private static SceneObject Limb(string name, Vector2 joint, Vector2 parentJoint)
+    {
+        Vector2 corner = Array.Find(s_sheet, part => part.Name == name).Corner;
+        SceneObject limb = DiceArt.Part("parrot-" + name);
+        limb.Pivot = new Vector2((joint.X - corner.X) / limb.Size.X, 1 - (joint.Y - corner.Y) / limb.Size.Y);
+        return limb.At(joint.X - parentJoint.X, parentJoint.Y - joint.Y);
+    }
+
+    private Pose Wanted()
+    {
+        float breath = MathF.Sin(2.2f * _age), hop = MathF.Abs(MathF.Sin(4 * MathF.PI * _since / MoodSeconds));
+        // At rest he looks at the die, and now and then at the player.
+        bool glances = _age % 7 > 4.5f;
+        return Mood switch
+        {
+            Mood.Watching => new(Lean: 7, Nod: _since < 0.5f ? -14 : 7 + 2 * MathF.Sin(20 * _since), Stretch: 0.03f, Wings: 22, Jaw: 0.5f, Hat: 6, Gaze: 1, Lid: -0.2f),
+            Mood.Cheering => new(Lean: -3, Nod: -10, Jump: 46 * hop, Stretch: 0.14f * hop - 0.08f, Wings: 92 + 28 * MathF.Sin(24 * _since), Jaw: 1, Hat: 34 * hop),
+            Mood.Sulking => new(Lean: -3, Nod: 13 + 7 * MathF.Sin(9 * _since) * Math.Max(0, 1 - _since), Stretch: -0.08f, Wings: -8, Hat: -16, Gaze: -0.4f, Lid: 0.55f),
+            _ => new(Lean: 1.2f * MathF.Sin(0.9f * _age), Nod: glances ? -8 : 2, Stretch: 0.012f * breath, Wings: 3 + 2 * breath, Gaze: glances ? -0.1f : 0.9f, Lid: 0.12f),
+        };
+    }
+
+    private void PaintEye(SKCanvas canvas, float width, float height)
+    {
+        s_paint.Color = new(0xFF2A0E1E);
+        if (Mood == Mood.Cheering)
+        {
+            s_paint.StrokeWidth = 9;
+            canvas.DrawLine(-19, 8, 0, -10, s_paint);
+            canvas.DrawLine(19, 8, 0, -10, s_paint);
+            return;
+        }
+        float lid = _age % 3.3f > 3.18f && Mood != Mood.Watching ? 1 : _pose.Lid, edge = -28 + 56 * lid;
+        canvas.DrawOval(0, 0, 27, 30, s_paint);
+        s_paint.Color = SKColors.White;
+        canvas.DrawOval(0, 0, 23, 26, s_paint);
+        s_paint.Color = new(0xFF1A1030);
+        canvas.DrawCircle(8 * _pose.Gaze, 2 + 8 * _pose.Lid, 14, s_paint);
+        s_paint.Color = SKColors.White;
+        canvas.DrawCircle(8 * _pose.Gaze - 4, 8 * _pose.Lid - 3, 4.5f, s_paint);
+        canvas.ClipRect(new SKRect(-30, -32, 30, edge));
+        s_paint.Color = new(0xFFC8283A);
+        canvas.DrawOval(0, 0, 23.5f, 26.5f, s_paint);
+    }
+
+    /// <summary>Angles in degrees, lengths in canvas units, the rest from 0 to 1.</summary>
+    private readonly record struct Pose(float Lean = 0, float Nod = 0, float Jump = 0, float Stretch = 0, float Wings = 0, float Jaw = 0, float Hat = 0, float Gaze = 0, float Lid = 0)
+    {
+        public Pose Towards(Pose to, float part) => new(
+            float.Lerp(Lean, to.Lean, part), float.Lerp(Nod, to.Nod, part), float.Lerp(Jump, to.Jump, part),
+            float.Lerp(Stretch, to.Stretch, part), float.Lerp(Wings, to.Wings, part), float.Lerp(Jaw, to.Jaw, part),
+            float.Lerp(Hat, to.Hat, part), float.Lerp(Gaze, to.Gaze, part), float.Lerp(Lid, to.Lid, part));
+    }
+}

@@ -1,0 +1,45 @@
+// The picture of Dice among the other games: the captain and his die, made of the game's own parts.
+namespace Orvel.Games.Table.Dice;
+
+internal static class DicePoster
+{
+    private const float Width = 800, Height = 1000, Rail = 560;
+
+    public static Picture Picture { get; } = Picture.From(Width, Height, static (canvas, width, height) =>
+    {
+        canvas.Scale(width / Width, height / Height);
+        canvas.ClipRect(new SKRect(0, 0, Width, Height));
+        canvas.Translate(-250, 0);
+        DiceWorld.PaintSea(canvas, 1050, Rail + 1);
+        canvas.Translate(0, Rail);
+        DiceWorld.PaintDeck(canvas, 1050, Height - Rail);
+        canvas.Translate(250, -Rail);
+        canvas.Stand("barrel", 150, 900);
+        canvas.Stand("tub", 510, 910, 0.95f);
+        canvas.Translate(0, 196);
+        Captain.PaintPortrait(canvas);
+        canvas.Translate(510, 326);
+        canvas.Scale(0.95f);
+        PaintDie(canvas);
+    }, "dice-poster");
+
+    private static void PaintDie(SKCanvas canvas)
+    {
+        var cube = new DieCube();
+        cube.PaintAtOrigin(canvas);
+        (Vector3 right, Vector3 facing) = cube.Front;
+        Vector3 up = Vector3.Cross(facing, right);
+        canvas.Concat(new SKMatrix(right.X, -up.X, DieCube.Half * facing.X, -right.Y, up.Y, -DieCube.Half * facing.Y, 0, 0, 1));
+        canvas.Translate(-152, -152);
+        DieCube.Won.Paint(canvas, 304, 304);
+
+        // A lucky seven, outlined like the numbers of the game.
+        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round };
+        foreach ((Color color, float thickness) in new[] { (DiceArt.Deep, 54f), (SKColors.White, 36) })
+        {
+            (paint.Color, paint.StrokeWidth) = (color, thickness);
+            canvas.DrawLine(112, 100, 194, 100, paint);
+            canvas.DrawLine(194, 100, 138, 212, paint);
+        }
+    }
+}

@@ -1,0 +1,58 @@
+// One of the two buttons that roll: its word, what it pays, and the numbers that win with it.
+namespace Orvel.Games.Table.Dice;
+
+public sealed class DiceSide : Component
+{
+    private Button _button = null!;
+    private ButtonFace _face = null!;
+    private Label _word = null!, _multiplier = null!, _winners = null!;
+    private SceneObject _ring = null!;
+
+    public SideButtonState State
+    {
+        get;
+        set
+        {
+            field = value;
+            Refresh();
+        }
+    } = SideButtonState.Active;
+
+    /// <summary>With 0 no number wins, and the side can't be played.</summary>
+    public float Multiplier
+    {
+        get;
+        set
+        {
+            field = value;
+            _multiplier.Text = value > 0 ? NumberUtils.ToMultiplier(value) : "-";
+            Refresh();
+        }
+    }
+
+    public static SceneObject Build(bool isUnder, Vector2 size, Action clicked)
+    {
+        var side = new DiceSide { _button = new Button { Clicked = clicked } };
+        SceneObject button = Make.Control(side._button, Look.Accent(DiceArt.Side(isUnder)), size.X, size.Y, isUnder ? "Under" : "Over").With(side).Out(out side._face);
+        side._face.Face.With(
+            side._ring = Make.Box(new SurfaceLook { Top = default, Bottom = default, Radius = 46, Rim = SKColors.White, RimWidth = 9 }, 0, 0, "Ring").Stretch(),
+            Make.Text(LocalizationUtils.GetLocalizedString(isUnder ? "DICE.UNDER" : "DICE.OVER"), 62, weight: 800, outline: 5).At(0, 80).Out(out side._word),
+            Make.Text("", 88, weight: 800, outline: 6).Named("Multiplier").At(0, -2).Out(out side._multiplier),
+            Make.Box(SurfaceLook.Plain(new(0x59081630), 28), size.X - 90, 56, "Winners").At(0, -88).With(Make.Text("", 40, weight: 800).Stretch().Out(out side._winners)));
+        return button;
+    }
+
+    public void ShowWinners(int from, int to) => _winners.Text = from > to ? "" : from == to ? $"{from}" : $"{from} - {to}";
+
+    private void Refresh()
+    {
+        bool isLit = State != SideButtonState.Inactive && Multiplier > 0;
+        _face.KeepsColorDisabled = isLit;
+        _button.Interactable = isLit && State == SideButtonState.Active;
+        // The face only looks again when the button has changed, or its own look.
+        _face.Look = _face.Look;
+        _ring.Active = State == SideButtonState.Selected;
+        _word.Color = _multiplier.Color = _winners.Color = isLit ? SKColors.White : Look.Disabled.Text;
+        _word.OutlineColor = _multiplier.OutlineColor = isLit ? _face.Look.Outline : Look.Disabled.Surface.Base;
+    }
+}

@@ -1,0 +1,214 @@
+// A pirate's deck by moonlight: the sea glitters behind the rail, lanterns swing, and far out a ship goes by.
+using static Orvel.Games.Table.Dice.DiceArt;
+
+namespace Orvel.Games.Table.Dice;
+
+internal static class DiceWorld
+{
+    /// <summary>The top of the rail, as a share of the window's height. All heights count from it.</summary>
+    private const float Rail = 0.585f;
+
+    private const float Horizon = 210, RailHeight = 190, MoonX = 372, MoonY = 400, MastX = 1130;
+
+    private static readonly Picture s_sea = Picture.From(Units.CanvasWidth, 900, PaintSea, "dice-sea");
+    private static readonly Picture s_deck = Picture.From(Units.CanvasWidth, 1100, PaintDeck, "dice-deck");
+    private static readonly Picture s_cloud = Landscape.Cloud(new(0x663F7FC0));
+
+    public static SceneObject Build() => new SceneObject("Ship").With(
+        Band("Sea", s_sea, Rail, 1),
+        Cloud(-260, 470, 1, 8), Cloud(620, 360, 0.7f, 5), Cloud(-1500, 400, 1.2f, 6), Cloud(1700, 560, 0.9f, 9),
+        new SceneObject("Waves") { Size = new Vector2(0, Horizon), AnchorMin = new(0, Rail), AnchorMax = new(1, Rail), Pivot = new(0.5f, 0), Components = { new Waves() } },
+        Over(Part("galleon", 0.62f), -520, Horizon + 44).Drifting(7),
+        Over(Part("tentacle", 0.8f), 1660, -150).With(new Lurker()),
+        Band("Deck", s_deck, 0, Rail),
+        Over(Part("mast"), -MastX, 100), Over(Mirrored(Part("mast")), MastX, 100),
+        Lantern(-MastX + 140, 86, 0), Lantern(MastX - 140, 86, 2)).Stretch();
+
+    /// <summary>The sky and the sea of a picture whose lower edge is the rail.</summary>
+    public static void PaintSea(SKCanvas canvas, float width, float height)
+    {
+        float horizon = height - Horizon, middle = width / 2, at = horizon / height;
+        Landscape.Sky(canvas, width, height, [0, 0.55f * at, at, at, 1], new(0xFF04102E), new(0xFF0A3570), new(0xFF2A8FB8), new(0xFF12629E), new(0xFF083468));
+        Landscape.Stars(canvas, width, 0.85f * horizon, (int)(width / 10), 21);
+        Landscape.Glow(canvas, middle + MoonX, height - MoonY, 620, new(0x598FE0FF));
+        Landscape.Moon(canvas, middle + MoonX, height - MoonY, 112, new(0x66D8F6FF));
+        canvas.Save();
+        canvas.Translate(middle + MoonX, horizon + 70);
+        canvas.Scale(1, 0.5f);
+        canvas.ClipRect(new SKRect(-400, -140, 400, 400));
+        Landscape.Glow(canvas, 0, 0, 300, new(0x99BFF4FF));
+        canvas.Restore();
+        canvas.Stand("island", middle - 1560, horizon + 16, 1.15f);
+        canvas.Stand("island", middle + 2050, horizon + 8, -0.6f);
+    }
+
+    /// <summary>The rail and the planks of a picture whose upper edge is the rail.</summary>
+    public static void PaintDeck(SKCanvas canvas, float width, float height)
+    {
+        float middle = width / 2;
+        Landscape.Sky(canvas, width, height, [0, RailHeight / height, 0.55f, 1], new(0xFF083468), new(0xFF4A3238), new(0xFF6A4430), new(0xFF3A2420));
+        canvas.Save();
+        canvas.Translate(middle, 0);
+        PaintPlanks(canvas, middle, height);
+        PaintRail(canvas, middle);
+        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+            PaintPool(canvas, side * (MastX - 160), 560);
+        if (width > 1300)
+            PaintCargo(canvas);
+        canvas.Restore();
+    }
+
+    private static SceneObject Band(string name, Picture picture, float from, float to) =>
+        new(name) { AnchorMin = new(0, from), AnchorMax = new(1, to), Size = new Vector2(0, 4), Components = { new Image(picture) { KeepAspect = false } } };
+
+    private static SceneObject Over(SceneObject one, float x, float y) => one.Pin(0.5f, Rail, x, y);
+
+    private static SceneObject Mirrored(SceneObject one)
+    {
+        Picture picture = one.Require<Image>().Picture!;
+        one.Require<Image>().Picture = Picture.From(picture.Size.X, picture.Size.Y, (canvas, width, height) =>
+        {
+            canvas.Scale(-1, 1, width / 2, 0);
+            picture.Paint(canvas, width, height);
+        });
+        return one;
+    }
+
+    private static SceneObject Cloud(float x, float y, float scale, float speed) =>
+        Over(new SceneObject("Cloud") { Size = scale * s_cloud.Size, Components = { new Image(s_cloud) } }, x, y).Drifting(speed);
+
+    private static SceneObject Lantern(float x, float y, float phase)
+    {
+        SceneObject lantern = Part("lantern").With(new Swing(phase));
+        lantern.Pivot = new Vector2(0.5f, 1);
+        return Over(new SceneObject("Lantern"), x, y).With(new SceneObject("Light") { Size = new Vector2(440), Components = { new Image(LampLight) } }.At(0, -184), lantern);
+    }
+
+    // The planks run away from the player, towards one point far beyond the rail.
+    private static void PaintPlanks(SKCanvas canvas, float half, float height)
+    {
+        const float plank = 96, far = 900;
+        var random = new Random(4);
+        using var paint = new SKPaint { IsAntialias = true };
+        for (float x = -plank * MathF.Ceiling(half / plank); x < half; x += plank)
+        {
+            for (float y = RailHeight; y < height;)
+            {
+                float end = y + 160 + 420 * random.NextSingle();
+                using SKPath board = Art.Polygon(At(x, y), At(x + plank, y), At(x + plank, end), At(x, end));
+                (paint.Style, paint.Color) = (SKPaintStyle.Fill, (random.Next(2) == 0 ? new Color(0xFFE0A060) : new Color(0xFF10142E)).Fade(0.16f * random.NextSingle()));
+                canvas.DrawPath(board, paint);
+                (paint.Style, paint.StrokeWidth, paint.Color) = (SKPaintStyle.Stroke, 5, new(0xB01C100E));
+                canvas.DrawPath(board, paint);
+                (paint.StrokeWidth, paint.Color) = (3, new(0x381C100E));
+                float grain = x + plank * (0.25f + 0.5f * random.NextSingle());
+                canvas.DrawLine(Point(At(grain, y + 50)), Point(At(grain, end - 60)), paint);
+                paint.Color = new(0x809FB4D8);
+                canvas.DrawCircle(Point(At(x + 24, y + 18)), 2, paint);
+                canvas.DrawCircle(Point(At(x + plank - 24, y + 18)), 2, paint);
+                y = end;
+            }
+        }
+
+        static (float X, float Y) At(float x, float y) => (x * (1 + (y - RailHeight) / far), y);
+        static SKPoint Point((float X, float Y) at) => new(at.X, at.Y);
+    }
+
+    private static void PaintRail(SKCanvas canvas, float half)
+    {
+        using var paint = new SKPaint { IsAntialias = true };
+        Bar(-half, 0, 2 * half, RailHeight, 0xFF0A3A70, 0);
+        Bar(-half, RailHeight, 2 * half, 40, 0x59030A1C, 0);
+        for (float x = -80 * MathF.Ceiling(half / 80); x < half + 80; x += 80)
+        {
+            Bar(x - 12, 20, 24, 130, 0xFF24120C, 0);
+            Bar(x - 21, 72, 42, 62, 0xFF24120C, 21);
+            Bar(x - 7, 20, 14, 130, 0xFF6A3C22, 0);
+            Bar(x - 16, 77, 32, 52, 0xFF6A3C22, 16);
+            Bar(x + 4, 86, 6, 26, 0xFF9A7E78, 3);
+            Bar(x - 17, 48, 34, 12, 0xFF4A2616, 6);
+        }
+        Bar(-half, 0, 2 * half, 42, 0xFF24120C, 0);
+        Bar(-half, 5, 2 * half, 30, 0xFF7A4626, 0);
+        Bar(-half, 5, 2 * half, 8, 0xFFB4A49C, 0);
+        Bar(-half, 142, 2 * half, RailHeight - 138, 0xFF24120C, 0);
+        Bar(-half, 147, 2 * half, RailHeight - 149, 0xFF5A321E, 0);
+        Bar(-half, 162, 2 * half, 7, 0xFFC8902E, 0);
+
+        void Bar(float x, float y, float width, float height, uint color, float radius)
+        {
+            paint.Color = new(color);
+            canvas.DrawRoundRect(x, y, width, height, radius, radius, paint);
+        }
+    }
+
+    // The light of a lantern on the planks.
+    private static void PaintPool(SKCanvas canvas, float x, float y)
+    {
+        canvas.Save();
+        canvas.Translate(x, y);
+        canvas.Scale(1, 0.5f);
+        Landscape.Glow(canvas, 0, 0, 640, new(0x66FFB04A));
+        canvas.Restore();
+    }
+
+    // What only wide windows show, from the back to the front.
+    private static void PaintCargo(SKCanvas canvas)
+    {
+        canvas.Stand("cannon", -1560, 420, -1);
+        canvas.Stand("cannon", 2020, 420, 1);
+        canvas.Stand("crates", 760, 400, 0.85f);
+        canvas.Stand("barrel", -760, 400, 0.85f);
+        canvas.Stand("barrel", -2080, 470);
+        canvas.Stand("helm", 1490, 800, 1.15f);
+        canvas.Stand("rope", -800, 800, 1.1f);
+        canvas.Stand("crates", -1480, 930, -1.15f);
+        canvas.Stand("barrel", 840, 930, 1.2f);
+        canvas.Stand("rope", 2040, 860, -1.2f);
+        canvas.Stand("chest", -2020, 900, 1.2f);
+    }
+
+    /// <summary>Crests that come and go all over the sea, and the moon's glitter among them.</summary>
+    private sealed class Waves : Graphic
+    {
+        private static readonly SKPaint s_paint = new() { IsAntialias = true };
+
+        protected override void OnUpdate() => Changed();
+
+        protected override void Paint(SKCanvas canvas, float width, float height)
+        {
+            canvas.Translate(width / 2, 0);
+            int crests = (int)(width / 36);
+            for (int i = 0; i < 34; i++)
+                Dash(canvas, i, MoonX, 130, height, 2.6f, new(0xFFEAFBFF));
+            for (int i = 0; i < crests; i++)
+                Dash(canvas, 100 + i, 0, width / 2, height, 0.9f, new(0x807FD4F5));
+        }
+
+        // Irrational steps scatter them evenly, and the same in every frame.
+        private static void Dash(SKCanvas canvas, int index, float middle, float spread, float height, float speed, Color color)
+        {
+            float near = index * 0.7548777f % 1, across = 2 * (index * 0.5698403f % 1) - 1, beat = (float)(Time.Real * speed % Math.Tau) + 2.4f * index;
+            float light = 0.5f + 0.5f * MathF.Sin(beat), length = (14 + 40 * near) * (0.4f + light), thick = 3 + 4 * near;
+            s_paint.Color = color.Fade(light);
+            float x = middle + across * spread * (middle == 0 ? 1 : 0.5f + 0.7f * near) + 10 * MathF.Cos(beat);
+            canvas.DrawRoundRect(x - length / 2, 4 + near * (height - 14), length, thick, thick / 2, thick / 2, s_paint);
+        }
+    }
+
+    private sealed class Swing(float phase) : Component
+    {
+        protected override void OnUpdate() => Object.Rotation = 6 * (float)Math.Sin(1.3 * Time.Real + phase);
+    }
+
+    /// <summary>Now and then something looks over the rail.</summary>
+    private sealed class Lurker : Component
+    {
+        protected override void OnUpdate()
+        {
+            float up = Math.Clamp(3 * (float)Math.Sin(0.35 * Time.Real) - 0.5f, 0, 1);
+            Object.Position = Object.Position with { Y = -130 + 210 * up * (2 - up) };
+            Object.Rotation = 7 * up * (float)Math.Sin(1.9 * Time.Real);
+        }
+    }
+}

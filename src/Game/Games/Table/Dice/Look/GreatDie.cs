@@ -1,0 +1,105 @@
+// The great die: a rounded cube that really turns, with a porthole for the number in place of its one.
+namespace Orvel.Games.Table.Dice;
+
+/// <summary>Its object's origin is the spot on which it stands.</summary>
+public sealed class GreatDie : Component
+{
+    /// <summary>When it comes down on the tub, as shares of a throw, and how high it was before.</summary>
+    private static readonly (float Lands, float Height)[] s_hops = [(0.36f, 120), (0.56f, 56), (0.68f, 16)];
+
+    private SceneObject _body = null!, _shadow = null!, _slant = null!, _porthole = null!;
+    private DieCube _cube = null!;
+    private Burst _dust = null!;
+
+    public static SceneObject Build(out Label number, out SceneObject won, out SceneObject lost)
+    {
+        var die = new GreatDie
+        {
+            _cube = new DieCube(),
+            _dust = new Burst { Count = 12, Spread = 80, Speed = (160, 420), Gravity = -500, Size = (12, 26), Life = (0.25f, 0.5f), Area = new Vector2(210, 10) },
+        };
+        SceneObject text = Make.Text("-", 176, weight: 800, outline: 8, outlineColor: DiceArt.Deep).Named("Roll").Stretch(38, 0, 38, 0).Out(out number);
+        number.AutoShrink = true;
+        die._porthole = Glass("Porthole", DieCube.Porthole).With(won = Glass("Won", DieCube.Won), lost = Glass("Lost", DieCube.Lost), text);
+        die._slant = new SceneObject("Slant") { Children = { die._porthole } };
+        die._body = new SceneObject("Cube") { Components = { die._cube }, Children = { die._slant } };
+        die._shadow = new SceneObject("Shadow") { Size = new Vector2(500, 124), Components = { new Image(DieCube.Shadow) { KeepAspect = false } } };
+        return new SceneObject("Die") { Components = { die } }.With(die._shadow, die._body, new SceneObject("Dust") { Components = { die._dust } }.At(0, -30));
+    }
+
+    public void Rest()
+    {
+        Tween.Kill(Object, complete: true);
+        Pose(Quaternion.Identity, 0);
+    }
+
+    /// <summary>A somersault, two hops, and a rattle from edge to edge that dies away: flat again at the very end.</summary>
+    public Tween Throw(float seconds)
+    {
+        Rest();
+        float way = Rng.Value < 0.5f ? -1 : 1, start = Rng.Range(0, MathF.Tau);
+        Vector3 axis = Vector3.Normalize(new Vector3(1, way * Rng.Range(0.4f, 0.9f), way * 0.3f));
+        var flight = new Sequence().Call(static () => Sounds.Play(DiceSounds.Throw)).Append(Tween.Value(0f, 1f, seconds, at =>
+        {
+            float turn = 1 - MathF.Pow(1 - Math.Min(1, at / 0.42f), 1.6f);
+            float tilt = 0.42f * Math.Min(1, 5 * at) * MathF.Sqrt(1 - at * at * at) * (1 - 0.6f * at), round = start + way * 17 * at * (1 - 0.4f * at);
+            var rattle = Quaternion.CreateFromAxisAngle(Vector3.Normalize(new Vector3(0.7f * MathF.Cos(round), 0.5f * MathF.Cos(round + 1), MathF.Sin(round))), tilt);
+            Pose(rattle * Quaternion.CreateFromAxisAngle(axis, MathF.Tau * turn), HeightAt(at));
+        }).Ease(Ease.Linear));
+        foreach ((float lands, float height) in s_hops)
+            flight.Insert(lands * seconds, () => Knock(0.3f + height / 240));
+        return flight.Call(() => Knock(1));
+    }
+
+    /// <summary>It swells with a win, and shakes its head at a loss.</summary>
+    public void React(bool isWin)
+    {
+        Tween.Kill(Object, complete: true);
+        if (isWin)
+            Object.PunchScale(0.1f, 0.45f, 5, 0.4f);
+        else
+            Object.PunchPosition(new Vector2(14, 0), 0.4f, 12);
+    }
+
+    private static SceneObject Glass(string name, Picture picture) => new(name) { Size = picture.Size, Components = { new Image(picture) } };
+
+    private static float HeightAt(float at)
+    {
+        float from = 0;
+        foreach ((float lands, float height) in s_hops)
+        {
+            if (at < lands)
+                return 4 * height * (at - from) * (lands - at) / MathF.Pow(lands - from, 2);
+            from = lands;
+        }
+        return 0;
+    }
+
+    private void Knock(float strength)
+    {
+        Sounds.Play(DiceSounds.Knock, volume: strength);
+        if (strength < 0.7f)
+            return;
+        _dust.Play();
+        Tween.Kill(Object, complete: true);
+        Object.PunchScale(new Vector2(0.05f, -0.07f), 0.2f, 8, 0.3f);
+    }
+
+    private void Pose(Quaternion turn, float height)
+    {
+        _cube.Turn = turn;
+        _body.Position = new Vector2(0, _cube.Lift + height);
+        _shadow.Alpha = 1 - height / 240;
+
+        // A flat thing seen at a slant is turned, squeezed, and turned again: so the porthole and its number lie on their face.
+        (Vector3 right, Vector3 facing) = _cube.Front;
+        _slant.Active = facing.Z > 0.05f;
+        if (!_slant.Active)
+            return;
+        float along = MathF.Atan2(facing.Y, facing.X);
+        Vector2 edge = Vector2.Transform(new Vector2(right.X, right.Y), Matrix3x2.CreateRotation(-along));
+        _slant.Position = DieCube.Half * new Vector2(facing.X, facing.Y);
+        (_slant.Rotation, _slant.Scale) = (float.RadiansToDegrees(along), new Vector2(facing.Z, 1));
+        _porthole.Rotation = float.RadiansToDegrees(MathF.Atan2(edge.Y, edge.X / facing.Z));
+    }
+}

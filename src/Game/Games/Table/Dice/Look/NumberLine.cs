@@ -1,0 +1,111 @@
+// All numbers of the board in a row: those under the chosen one in one colour, those over it in the other, and where the roll fell.
+namespace Orvel.Games.Table.Dice;
+
+public sealed class NumberLine : Component
+{
+    private const float Length = 900, Height = 68;
+
+    /// <summary>Up to so many numbers are all written out; of more, every tenth.</summary>
+    private const int MostWritten = 20;
+
+    private static readonly SKPaint s_paint = new() { IsAntialias = true };
+
+    private SceneObject _track = null!, _scale = null!, _pin = null!, _marker = null!;
+    private Label _selectedNumberText = null!, _markerText = null!;
+    private int _min, _count = 1, _selected;
+    private bool? _isUnderCalled;
+
+    private float Cell => Length / _count;
+
+    public static SceneObject Build()
+    {
+        var line = new NumberLine();
+        line._track = new SceneObject("Track") { Size = new Vector2(Length, Height), Components = { new Painter(line.PaintTrack) } }.At(0, 11);
+        line._scale = new SceneObject("Scale").At(0, 11);
+        line._pin = DiceArt.Part("pin").At(0, 98).With(Number("Chosen", 64, Look.Brown, 20).Out(out line._selectedNumberText));
+        line._marker = DiceArt.Part("marker", 1.05f).At(0, 8).With(Number("Marked", 52, DiceArt.Ink, 8).Out(out line._markerText));
+        SceneObject plank = DiceArt.Part("plank").With(line._track, line._scale);
+        plank.Cached = true;
+        return new SceneObject("NumberLine") { Size = plank.Size, Components = { line } }.With(plank, line._pin, line._marker);
+    }
+
+    public void Setup(int min, int max)
+    {
+        (_min, _count) = (min, max - min + 1);
+        foreach (SceneObject old in _scale.Children.ToArray())
+            old.Destroy();
+        int every = _count <= MostWritten ? 1 : (_count + 9) / 10;
+        for (int number = min; number <= max; number++)
+        {
+            if (number != min && (number - min + 1) % every != 0)
+                continue;
+            float room = Length / 2 - 8 - 9 * $"{number}".Length;
+            _scale.Add(Make.Text($"{number}", _count <= 10 ? 46 : 32, weight: 800, outline: 3, outlineColor: DiceArt.Deep.Fade(0.7f)).At(every == 1 ? X(number) : Math.Clamp(X(number), -room, room), 0));
+        }
+    }
+
+    /// <summary>Moves the pin, and forgets the last roll.</summary>
+    public void Select(int number)
+    {
+        (_selected, _isUnderCalled, _marker.Active, _selectedNumberText.Text) = (number, null, false, $"{number}");
+        _track.Invalidate();
+        Tween.Kill(_pin);
+        _pin.MoveXTo(X(number), 0.1f);
+    }
+
+    /// <summary>Only the numbers of this side stay lit.</summary>
+    public void Call(bool isUnder)
+    {
+        _isUnderCalled = isUnder;
+        _track.Invalidate();
+        _marker.Require<Image>().Color = SKColors.White;
+        _markerText.Color = DiceArt.Ink;
+    }
+
+    /// <summary>The small die slides to a number.</summary>
+    public void Mark(int number, float seconds)
+    {
+        (_marker.Active, _markerText.Text) = (true, $"{number}");
+        Tween.Kill(_marker, complete: true);
+        _marker.MoveXTo(X(number), seconds).Ease(Ease.OutCubic);
+    }
+
+    public void Judge(bool isWin)
+    {
+        _marker.Require<Image>().Color = DiceArt.Result(isWin);
+        _markerText.Color = SKColors.White;
+        _marker.PunchScale(0.3f, 0.35f, 6, 0.4f);
+    }
+
+    private static SceneObject Number(string name, float size, Color color, float below)
+    {
+        SceneObject text = Make.Text("", size, color, 800).Named(name).Stretch(16, 0, 16, below).Out(out Label label);
+        label.AutoShrink = true;
+        return text;
+    }
+
+    private float X(int number) => (number - _min + 0.5f) * Cell - Length / 2;
+
+    private void PaintTrack(SKCanvas canvas, float width, float height)
+    {
+        float chosen = (_selected - _min) * Cell;
+        PaintSide(canvas, 0, chosen, isUnder: true);
+        PaintSide(canvas, chosen + Cell, Length, isUnder: false);
+        s_paint.Color = DiceArt.Deep.Fade(0.35f);
+        for (int i = 1; i < _count && _count <= MostWritten; i++)
+            canvas.DrawRect(i * Cell - 1.5f, 0, 3, height, s_paint);
+    }
+
+    private void PaintSide(SKCanvas canvas, float from, float to, bool isUnder)
+    {
+        if (to <= from)
+            return;
+        Color color = DiceArt.Side(isUnder).Mix(DiceArt.Deep, _isUnderCalled == !isUnder ? 0.75f : 0);
+        s_paint.Color = color.Mix(SKColors.Black, 0.3f);
+        canvas.DrawRoundRect(from, 0, to - from, Height, 10, 10, s_paint);
+        s_paint.Color = color;
+        canvas.DrawRoundRect(from, 0, to - from, Height - 8, 10, 10, s_paint);
+        s_paint.Color = SKColors.White.Fade(_isUnderCalled == !isUnder ? 0.04f : 0.25f);
+        canvas.DrawRoundRect(from + 3, 4, to - from - 6, 20, 8, 8, s_paint);
+    }
+}

@@ -1,0 +1,19 @@
+// How Dice is played, and what its deck has dealt.
+using Orvel.Games.Table.Dice;
+
+namespace Orvel.Game.Tests.Games.Table.Dice;
+
+public sealed class DicePlayer : GamePlayer<DiceMenu>
+{
+    public override OrvelApp App => OrvelApp.Dice;
+
+    public override Move? Begin() => Tap("Under");
+
+    protected override void Watch() => Hear<DiceRolledEvent>(rolled =>
+    {
+        (int min, int max, int selected) = (Menu.CurrentBoard.Min, Menu.CurrentBoard.Max, Menu.SelectedNumber);
+        int roll = min + LastCard($"d_b{Menu.SelectedBoardIndex}_bet{Menu.RoundBet}");
+        (bool isWin, int winners) = rolled.IsUnder ? (roll < selected, selected - min) : (roll > selected, max - selected);
+        Drawn(Menu.RoundBet, isWin ? (long)(Menu.RoundBet * (decimal)(0.96f * (max - min + 1) / winners)) : 0);
+    });
+}

@@ -91,7 +91,8 @@ public sealed class SceneRenderer
 
     private static void PaintGuarded(Graphic graphic, SKCanvas canvas, float width, float height)
     {
-        int depth = canvas.SaveCount;
+        // A clip that it leaves behind would cut all that is drawn after it.
+        int depth = canvas.Save();
         try
         {
             graphic.Paint(canvas, width, height);
@@ -101,8 +102,7 @@ public sealed class SceneRenderer
             Log.Exception(error, "the painting of " + graphic);
             graphic.Enabled = false;
         }
-        if (canvas.SaveCount != depth)
-            canvas.RestoreToCount(depth);
+        canvas.RestoreToCount(depth);
     }
 
     // The subtree as one image at the size it is shown, drawn anew only after a change.

@@ -33,6 +33,15 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void A_clip_that_a_painter_leaves_behind_cuts_nothing_else()
+    {
+        Add(new Painter(static (canvas, _, _) => canvas.ClipRect(SKRect.Empty)));
+        Scene.Root.Add(Box(SKColors.Red, 0));
+        Draw();
+        Assert.Equal(SKColors.Red, At(0, 0));
+    }
+
+    [Fact]
     public void A_group_fades_as_one_and_a_clip_cuts_all_but_what_is_lifted()
     {
         SceneObject lifted = Box(SKColors.Lime, 300);

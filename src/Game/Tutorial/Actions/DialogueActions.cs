@@ -1,0 +1,27 @@
+// The actions that let the host talk.
+using System.Collections;
+
+namespace Orvel.Tutorial;
+
+/// <param name="waitForCompletion">False: the next action runs while the dialogue is shown, and a click that it waits for closes it.</param>
+public sealed class ShowDialogueAction(
+    IReadOnlyList<DialogueEntry> entries, DialoguePlacement bubblePlacement = default, DialoguePlacement avatarPlacement = default, int? avatarIndex = null, bool waitForCompletion = true)
+    : ITutorialAction
+{
+    public IEnumerator Run(TutorialContext context)
+    {
+        context.Tutorial.ShowDialogue(entries, bubblePlacement, avatarPlacement, avatarIndex);
+        if (waitForCompletion)
+            yield return Wait.Until(() => context.CurrentDialogue == null);
+    }
+}
+
+/// <summary>Does what a tap on the dialogue does.</summary>
+public sealed class AdvanceDialogueAction : ITutorialAction
+{
+    public IEnumerator Run(TutorialContext context)
+    {
+        context.CurrentDialogue?.SkipTypingOrAdvance();
+        yield break;
+    }
+}

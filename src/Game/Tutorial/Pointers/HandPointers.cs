@@ -1,0 +1,123 @@
+// The host's glove: it taps, comes in and taps, or swipes.
+namespace Orvel.Tutorial;
+
+public abstract class BaseHandPointer : BaseTutorialPointer
+{
+    protected const float TiltAngle = 12;
+
+    private const float Lean = 55;
+
+    private static readonly Vector2 s_fingertip = new(59 / 150f, 1 - 14 / 190f);
+
+    private readonly SceneObject _ripple = new("Ripple") { Size = new Vector2(130), Components = { new Ring { Value = 1, Thickness = 10, Track = default, Color = SKColors.White } } };
+
+    /// <summary>How far the fingertip is ahead of the place of rest.</summary>
+    protected virtual float Reach => 60;
+
+    protected override float LeastRadius => Reach + MoveDistance;
+
+    /// <summary>1 for the right hand, -1 for the left one, which stands at a target's left side.</summary>
+    protected int Side => Args.PointerType != TutorialPointerType.Swipe && Args.Angle % 360 > 180 ? -1 : 1;
+
+    protected override void ConfigureVisual()
+    {
+        Image.Picture = Picture.Named("Tutorial/hand");
+        Image.SetNativeSize();
+        SceneObject hand = Image.Object;
+        (hand.Pivot, hand.Position, hand.Scale) = (s_fingertip, new Vector2(0, Reach), new Vector2(Side, 1));
+        // At a target's side the wrist hangs down, which keeps it within a narrow window.
+        hand.Rotation = -Lean * float.SinPi(Figure.Rotation / 180);
+        (_ripple.Position, _ripple.Alpha) = (hand.Position, 0);
+        Figure.Add(_ripple).MoveToBack();
+    }
+
+    /// <summary>A ring spreads from under the fingertip.</summary>
+    protected Tween Ripple() => Tween.Value(0f, 1f, 0.4f, share => (_ripple.Scale, _ripple.Alpha) = (new Vector2(0.25f + 0.75f * share), share > 0 ? 1 - share * share : 0));
+}
+
+public sealed class TutorialHandPointer : BaseHandPointer
+{
+    protected override Sequence CreateAnimationSequence()
+    {
+        Vector2 forward = MoveDistance * Towards, aside = Side * new Vector2(-forward.Y, forward.X);
+        float rest = Figure.Rotation, tilt = Side * TiltAngle;
+        var loop = new Sequence();
+        Swing(-0.12f * forward, -0.25f * TiltAngle, 0.55f * TapDownDuration, Ease.OutSine);
+        Swing(forward + 0.18f * aside, tilt, TapDownDuration, Ease.OutQuad).Join(Figure.ScaleTo(0.97f, 0.75f * TapDownDuration).Ease(Ease.OutSine));
+        Swing(-0.08f * aside, 0.15f * tilt, ReleaseDuration, Ease.InOutSine).Join(Figure.ScaleTo(1, 0.85f * ReleaseDuration).Ease(Ease.OutSine));
+        Swing(0.036f * aside, 0.06f * tilt, 0.35f * ReleaseDuration, Ease.OutSine);
+        Swing(Vector2.Zero, 0, 0.3f * ReleaseDuration, Ease.OutSine);
+        return loop.Insert(1.55f * TapDownDuration, Ripple());
+
+        Sequence Swing(Vector2 to, float turn, float seconds, Ease ease) =>
+            loop.Append(Figure.MoveTo(to, seconds).Ease(ease)).Join(Figure.RotateTo(rest + turn, seconds).Ease(ease));
+    }
+}
+
+public sealed class TutorialMoveAndClickPointer : BaseHandPointer
+{
+    protected override Sequence CreateAnimationSequence()
+    {
+        MoveAndClickArgs move = Args as MoveAndClickArgs ?? new();
+        float rest = Figure.Rotation;
+        Figure.Position = move.MoveFromOffset;
+        return new Sequence()
+            .Append(Figure.MoveTo(Vector2.Zero, move.MoveDuration).Ease(Ease.OutQuad))
+            .Append(Figure.ScaleTo(0.85f, 0.15f).Ease(Ease.OutBack))
+            .Join(Figure.RotateTo(rest + Side * TiltAngle, 0.15f).Ease(Ease.OutBack))
+            .Append(Figure.ScaleTo(1, 0.15f))
+            .Join(Figure.RotateTo(rest, 0.15f))
+            .Interval(move.StayDuration)
+            .Insert(move.MoveDuration + 0.1f, Ripple())
+            // It doesn't jump back to where it comes from.
+            .Insert(0, Figure.FadeTo(1, 0.15f).From(0))
+            .Insert(move.MoveDuration + move.StayDuration + 0.15f, Figure.FadeTo(0, 0.15f));
+    }
+}
+
+public sealed class TutorialSwipePointer : BaseHandPointer
+{
+    // Seen from the target's middle.
+    private Vector2[] _path = [];
+
+    /// <summary>Where the swipe begins, in the scene.</summary>
+    public Vector2 From => TargetCenter + _path[0];
+
+    public Vector2 To => TargetCenter + _path[^1];
+
+    protected override float Reach => 0;
+    protected override Vector2 RestPosition => From;
+
+    public override void Show(SceneObject target, PointerArgs args)
+    {
+        _path = args is SwipeArgs swipe ? [.. PathOf(swipe, target.WorldRect).Select(point => point + args.Offset)] : [];
+        if (_path.Length >= 2)
+        {
+            base.Show(target, args);
+            return;
+        }
+        Log.Warning("TutorialSwipePointer: Cannot show, invalid path");
+        Hide();
+    }
+
+    protected override Sequence CreateAnimationSequence()
+    {
+        (Figure.Alpha, Figure.Rotation) = (0, 20);
+        return new Sequence()
+            .Append(Figure.FadeTo(1, 0.2f).Ease(Ease.OutCubic))
+            .Interval(0.3f)
+            .Append(Tween.Path(_path, 0.8f, point => Figure.Position = point - _path[0]).Ease(Ease.InOutSine))
+            .Interval(0.2f)
+            .Append(Figure.FadeTo(0, 0.2f).Ease(Ease.InCubic))
+            .Interval(0.1f)
+            .Insert(0.2f, Ripple());
+    }
+
+    private static IEnumerable<Vector2> PathOf(SwipeArgs swipe, Rect target)
+    {
+        if (swipe.SwipePath.Angle is not { } angle)
+            return swipe.SwipePath.Waypoints.Where(static point => point.IsAlive).Select(point => point.WorldRect.Center - target.Center);
+        float start = swipe.RadiusOffset == 0 ? 0 : Math.Max(target.Width, target.Height) / 2 + swipe.RadiusOffset;
+        return [start * Direction(angle), (start + swipe.SwipePath.Distance) * Direction(angle)];
+    }
+}

@@ -1,0 +1,76 @@
+// Teach the player to take another board.
+using System.Collections;
+using Orvel.App.Models;
+using Orvel.Play;
+using Orvel.Ui.Selection;
+
+namespace Orvel.Tutorial;
+
+public abstract class BaseAnimatedBoardSelectionTutorial : BaseSelectionTutorial
+{
+    protected BaseAnimatedBoardSelectionTutorial() => (TutorialType, Description) = (TutorialType.BoardSelection, "BOARD_SELECTION.TUTORIAL");
+}
+
+/// <summary>For a row of boards to tap.</summary>
+public sealed class ClassicBoardSelectionTutorial : BaseAnimatedBoardSelectionTutorial
+{
+    private static readonly MoveAndClickArgs s_pointer = new(new Vector2(25, 0), 90, MoveFromOffset: new Vector2(100, -100), MoveDuration: 1, StayDuration: 1);
+
+    public required BoardSelector Selector { get; init; }
+
+    protected override IEnumerable<ITutorialAction> Build() => Choose(Selector, s_pointer);
+}
+
+/// <summary>For a row of boards whose piece is dragged.</summary>
+public class SlidingBoardSelectionTutorial : BaseAnimatedBoardSelectionTutorial
+{
+    public required SteppedBoardSelector Slider { get; init; }
+
+    /// <summary>Shows the swipe from the piece to the board beside it: forwards, or back from the last one.</summary>
+    internal static void ShowSwipe(BaseTutorial tutorial, SteppedBoardSelector selector)
+    {
+        SceneObject handle = selector.Slider.Handle!;
+        bool isVertical = selector.Slider.Direction is SliderDirection.BottomToTop or SliderDirection.TopToBottom;
+        float step = (isVertical ? handle.WorldRect.Height : handle.WorldRect.Width) * (selector.SelectedIndex < selector.ItemCount - 1 ? 1 : -1);
+        tutorial.ShowPointer(handle, new SwipeArgs(isVertical ? 90 : 0, step, new Vector2(-10, -10)));
+    }
+
+    protected override IEnumerable<ITutorialAction> Build()
+    {
+        yield return WaitForMachine();
+        int chosen = Slider.SelectedIndex;
+        Introduce(Slider.Root);
+        ShowSwipe(this, Slider);
+        yield return new WaitForConditionAction(() => Slider.SelectedIndex != chosen);
+    }
+}
+
+/// <summary>The same as one step among others.</summary>
+public sealed class SlidingBoardSelectionStep : BaseTutorialStep
+{
+    public required SteppedBoardSelector Slider { get; init; }
+    public required BaseMachine Machine { get; init; }
+
+    /// <inheritdoc cref="BaseSelectionTutorial.Anim"/>
+    public Func<SceneObject>? Anim { get; init; }
+
+    protected override bool CanStart() => Machine.IsReadyToUse && base.CanStart();
+
+    protected override IEnumerator Execute(TutorialContext context)
+    {
+        int chosen = Slider.SelectedIndex;
+        context.Tutorial.ApplyHighlight(Machine.Object, clickable: false);
+        context.Tutorial.Spotlight(Slider.Root);
+        if (Anim != null)
+            context.Tutorial.ShowPreview(Anim(), Machine.Object);
+        SlidingBoardSelectionTutorial.ShowSwipe(context.Tutorial, Slider);
+        yield return Wait.Until(() => Slider.SelectedIndex != chosen && Slider.SelectedIndex <= Slider.LastUnlockedIndex && Slider.Slider.Interactable);
+    }
+
+    protected override void Cleanup(TutorialContext context)
+    {
+        context.Tutorial.ClearPointer();
+        context.Tutorial.ClearHighlight(Slider.Root);
+        context.Tutorial.ClearHighlight(Machine.Object);
+    }
+}

@@ -1,0 +1,28 @@
+// A card on which one picture turns into another, again and again: before and after a choice.
+namespace Orvel.Tutorial;
+
+public sealed class CrossFade(SceneObject before, SceneObject after, bool followsTap) : Component
+{
+    private const float Margin = 28;
+
+    /// <param name="followsTap">It switches as the hand of a <see cref="ClassicBoardSelectionTutorial"/> taps; otherwise it blends along with a swipe.</param>
+    public static SceneObject Build(SceneObject before, SceneObject after, bool followsTap = false)
+    {
+        Vector2 size = Vector2.Max(before.Size, after.Size) + new Vector2(2 * Margin);
+        return Make.Box(Look.PopupPanel, size.X, size.Y, "Preview").With(before, after).With(new CrossFade(before, after, followsTap));
+    }
+
+    protected override void OnCreated()
+    {
+        (float wait, float blend, float stay) = followsTap ? (1, 0.15f, 1) : (0.5f, 0.8f, 0.35f);
+        UpdateImages(0);
+        new Sequence()
+            .Interval(wait)
+            .Append(Tween.Value(0f, 1f, blend, UpdateImages).Ease(Ease.InOutSine))
+            .Interval(stay)
+            .Append(Tween.Value(1f, 0f, 0.15f, UpdateImages))
+            .Loops(-1).Real().For(this);
+    }
+
+    private void UpdateImages(float share) => (before.Alpha, after.Alpha) = (1 - share, share);
+}

@@ -1,0 +1,74 @@
+// The bubble in which the host's words are typed, with a small voice for every few letters.
+namespace Orvel.Tutorial;
+
+internal sealed class SpeechBubble : Component
+{
+    public const float Padding = 40;
+
+    private const float BlipSeconds = 0.09f;
+
+    private static readonly SurfaceLook s_look = new()
+    {
+        Top = new(0xFFFFFDF8),
+        Bottom = new(0xFFFFFDF8),
+        Radius = 48,
+        Rim = new(0xFFF7B52C),
+        RimWidth = 6,
+        RimInset = -3,
+        Shadow = 0.5f,
+    };
+
+    private readonly Label _text = new() { Size = 48, Weight = 700, Color = Look.Ink, Align = Align.Center, Wrap = true, AutoShrink = true, SmallestSize = 30 };
+    private readonly SceneObject _tail = Make.Icon("Tutorial/bubble-tail", 72, 60);
+    private Routine? _typing;
+    private double _nextBlip;
+
+    public bool IsTyping => _typing is { IsRunning: true };
+
+    public static SceneObject Build()
+    {
+        var bubble = new SpeechBubble();
+        // The tail hangs from the bubble's line, which lies 12 below its own upper edge.
+        bubble._tail.Pivot = new Vector2(0.5f, 0.8f);
+        return Make.Box(s_look, 0, 0, "Bubble").With(bubble)
+            .With(bubble._tail, new SceneObject("Words") { Components = { bubble._text } }.Stretch(Padding, Padding / 2, Padding, Padding / 2));
+    }
+
+    /// <summary>The size of a bubble that holds a text and is no wider than this.</summary>
+    public Vector2 Measure(string text, float width)
+    {
+        (_text.Text, Object.Size) = (text, new Vector2(width, 0));
+        return _text.PreferredSize + new Vector2(2 * Padding + 4, 1.5f * Padding);
+    }
+
+    /// <param name="anchor">A point of the left or the lower edge.</param>
+    public void SetTail(Vector2 anchor)
+    {
+        _tail.Anchor = anchor;
+        _tail.Rotation = anchor.X == 0 ? -90 : 0;
+        _tail.Scale = new Vector2(anchor.X is 0 or > 0.5f ? -1 : 1, 1);
+    }
+
+    public void Say(string text, float charsPerSecond)
+    {
+        _typing?.Stop();
+        _typing = StartRoutine(TextUtils.TextWithTypeRoutine(_text, text, charsPerSecond));
+        Tween.Kill(Object);
+        Object.Scale = new Vector2(0.8f);
+        Object.ScaleTo(1, 0.25f).Ease(Ease.OutBack).Real();
+    }
+
+    public void Complete()
+    {
+        _typing?.Stop();
+        TextUtils.ShowAllTextInstantly(_text, _text.Text);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!IsTyping || Time.Real < _nextBlip)
+            return;
+        _nextBlip = Time.Real + BlipSeconds;
+        Sounds.Play(Sounds.Talk, Sounds.Step(_text.VisibleCharacters * 7 % 4));
+    }
+}

@@ -1,0 +1,23 @@
+// Texts that are typed out letter by letter.
+using System.Collections;
+
+namespace Orvel.Tutorial;
+
+public static class TextUtils
+{
+    public static IEnumerator TextWithTypeRoutine(Label label, string text, float charsPerSecond, bool useUnscaledTime = true)
+    {
+        (label.Text, label.VisibleCharacters) = (text, 0);
+        for (float visible = 0; label.VisibleCharacters < label.CharacterCount;)
+        {
+            yield return null;
+            visible += charsPerSecond * (useUnscaledTime ? Time.RealDelta : Time.Delta);
+            label.VisibleCharacters = Math.Min((int)visible, label.CharacterCount);
+        }
+    }
+
+    public static void ShowAllTextInstantly(Label label, string text) => (label.Text, label.VisibleCharacters) = (text, int.MaxValue);
+
+    /// <summary>For a text that waits for a tap anywhere: says so in a line below.</summary>
+    public static string WithTapHint(string text) => $"{text}\n<color=#7A5CE0><size=70%>{LocalizationUtils.GetLocalizedString("TAP_ANYWHERE_TO_CONTINUE")}</size></color>";
+}

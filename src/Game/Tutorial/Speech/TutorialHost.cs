@@ -1,0 +1,73 @@
+// The host, a fox who deals: he breathes, blinks, wags, points, and talks while his words are typed.
+namespace Orvel.Tutorial;
+
+public sealed class TutorialHost : Component
+{
+    /// <summary>His looks in a dialogue.</summary>
+    public const int PointingRight = 0, PointingDown = 1;
+
+    public static readonly Vector2 Size = new(420, 560);
+
+    private const float BlinkEvery = 3.1f, BlinkSeconds = 0.13f, TalksOnFor = 0.5f;
+
+    private readonly SceneObject _tail = Part("tail", 0, 286, 170, 456), _arm = Part("arm", 232, 286, 258, 336), _body = Part("body", 84, 280, 210, 550);
+    private readonly SceneObject _leftEar = Part("ear", 64, 16, 146, 140), _rightEar = Part("ear", 64, 16, 146, 140);
+    private readonly SceneObject _eyes = Part("eyes", 124, 150), _shutEyes = Part("eyes-shut", 124, 150);
+    private readonly SceneObject _smile = Part("smile", 164, 238), _mouth = Part("mouth", 164, 238, 210, 246);
+    private readonly SceneObject _head = new("Head") { Size = Size, Pivot = new Vector2(0.5f, 1 - 296 / Size.Y) };
+    private SpeechBubble _bubble = null!;
+    private float _time, _talksUntil, _aim;
+
+    /// <summary>Where his arm points: degrees upwards from the right.</summary>
+    public float Aim { get; set; }
+
+    internal static SceneObject Build(SpeechBubble bubble)
+    {
+        var host = new TutorialHost { _bubble = bubble };
+        host._rightEar.Position += new Vector2(128, 0);
+        host._rightEar.Scale = new Vector2(-1, 1);
+        SceneObject shadow = Make.Box(SurfaceLook.Plain(new(0x66050218), 17), 230, 34, "Shadow").Put(95, 530);
+        host._head.Put(0, 0).With(host._leftEar, host._rightEar, Part("head", 36, 0), host._eyes, host._shutEyes, host._smile, host._mouth);
+        return new SceneObject("Host") { Size = Size, Components = { host }, Children = { shadow, host._tail, host._arm, host._body, host._head } };
+    }
+
+    protected override void OnActivated()
+    {
+        (_time, _talksUntil, _aim) = (0, 0, -60);
+        OnUpdate();
+    }
+
+    protected override void OnUpdate()
+    {
+        _time += Time.RealDelta;
+        if (_bubble.IsTyping)
+            _talksUntil = _time + TalksOnFor;
+        float breath = MathF.Sin(2.6f * _time), talk = Math.Clamp((_talksUntil - _time) / TalksOnFor, 0, 1), open = talk * MathF.Abs(MathF.Sin(13 * _time));
+        _aim += (Aim - _aim) * Math.Min(1, 9 * Time.RealDelta);
+
+        _body.Scale = new Vector2(1 - 0.008f * breath, 1 + 0.012f * breath);
+        _head.Put(0, -4 * breath - 4 * open);
+        _head.Rotation = 3 * MathF.Sin(1.3f * _time) + 0.06f * _aim;
+        _tail.Rotation = 7 * MathF.Sin(3.4f * _time) - 3;
+        _arm.Rotation = _aim + 6 * MathF.Sin(5.2f * _time);
+        _leftEar.Rotation = 12 * Twitch(_time % 4.3f - 1.6f);
+        _rightEar.Rotation = -12 * Twitch(_time % 5.9f - 3.5f);
+
+        _shutEyes.Active = (_time + 1.4f) % BlinkEvery < BlinkSeconds;
+        _eyes.Active = !_shutEyes.Active;
+        _mouth.Active = open > 0.25f;
+        _smile.Active = !_mouth.Active;
+        _mouth.Scale = new Vector2(1, 0.7f + 0.3f * open);
+    }
+
+    // Two quick flicks within a third of a second.
+    private static float Twitch(float seconds) => seconds is > 0 and < 1 / 3f ? MathF.Abs(float.SinPi(6 * seconds)) : 0;
+
+    // All parts are drawn in one figure: the corner of the part's picture and the joint about which it turns, y down.
+    private static SceneObject Part(string name, float x, float y, float jointX = 0, float jointY = 0)
+    {
+        Picture picture = Picture.Named($"Tutorial/host-{name}");
+        var pivot = new Vector2((jointX - x) / picture.Size.X, 1 - (jointY - y) / picture.Size.Y);
+        return new SceneObject(name) { Size = picture.Size, Pivot = pivot, Components = { new Image(picture) } }.Put(x, y);
+    }
+}

@@ -1,0 +1,100 @@
+// Owns the tutorial that runs: decides whether one may start, sees to it that it ends, and remembers that it was taught.
+using Orvel.App.Models;
+
+namespace Orvel.Tutorial;
+
+public sealed partial class TutorialController : OrvelBehaviour, ITutorialService
+{
+    private readonly Dictionary<TutorialType, BaseTutorial> _tutorials = [];
+    private readonly Dictionary<TutorialType, List<ITutorialAction>> _steps = [];
+    private readonly Queue<TutorialSettings> _queue = new();
+
+    public BaseTutorial? CurrentTutorial { get; private set; }
+    public bool IsTutorialActive => CurrentTutorial != null;
+
+    ITutorial? ITutorialService.CurrentTutorial => CurrentTutorial;
+
+    /// <summary>The first tutorial of a type is the one that plays.</summary>
+    public void RegisterTutorial(BaseTutorial tutorial) => _tutorials.TryAdd(tutorial.TutorialType, tutorial);
+
+    public void UnregisterTutorial(BaseTutorial tutorial)
+    {
+        if (_tutorials.GetValueOrDefault(tutorial.TutorialType) == tutorial)
+            _tutorials.Remove(tutorial.TutorialType);
+    }
+
+    public bool StartTutorial(TutorialSettings settings, bool enqueueIfBusy = true)
+    {
+        TutorialData? entry = Configs.TutorialsConfig?.TutorialsData?.Find(one => one.TutorialType == settings.Type);
+        if (entry is not { Enabled: true } || !_tutorials.TryGetValue(settings.Type, out BaseTutorial? tutorial) || !IsPlayable(entry) || settings.Condition?.Invoke() == false)
+            return false;
+        if (CurrentTutorial != null && CurrentTutorial.TutorialType != settings.Type && enqueueIfBusy)
+            _queue.Enqueue(settings);
+        if (CurrentTutorial != null || tutorial.IsPlayedInSession)
+            return false;
+
+        CurrentTutorial = tutorial;
+        tutorial.IsPlayedInSession = true;
+        OpenOverlay(tutorial, settings, entry.CanShowCloseButton);
+        // It is announced first: one that has nothing to show ends within its start.
+        new TutorialStartedEvent(tutorial).Raise();
+        if (CurrentTutorial == tutorial)
+            tutorial.StartTutorial(new TutorialContext(tutorial, this));
+        return true;
+    }
+
+    public void StopTutorial(ITutorial tutorial)
+    {
+        if (CurrentTutorial is not { } running || running != tutorial)
+            return;
+        CurrentTutorial = null;
+        // Whatever goes wrong in a game's own tidying, the screen comes back.
+        Guard.Run(running.StopTutorial, $"stopping {running}");
+        CloseOverlay();
+    }
+
+    /// <summary>The player has had enough: it counts as taught. Escape does the same, also where there is no button.</summary>
+    public void OnCloseButtonClicked()
+    {
+        if (CurrentTutorial != null)
+            new TutorialCompletedEvent(CurrentTutorial).Raise();
+    }
+
+    public void RegisterStepSequence(TutorialStepSequence sequence) => _steps[sequence.TutorialType] = [.. GetSteps(sequence.TutorialType).Union(sequence.Steps)];
+
+    public void UnregisterStepSequence(TutorialStepSequence sequence) => _steps.GetValueOrDefault(sequence.TutorialType)?.RemoveAll(sequence.Steps.Contains);
+
+    /// <summary>The steps that the open menus offer for a type, as they are now.</summary>
+    public IReadOnlyList<ITutorialAction> GetSteps(TutorialType type) => [.. _steps.GetValueOrDefault(type) ?? []];
+
+    public void EnableClickAssist(object provider) { }
+
+    public void DisableClickAssist() { }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        ServiceManager.Register<ITutorialService>(this);
+        ServiceManager.Register(this);
+    }
+
+    protected override void OnActivated() => ListenWhileActive<TutorialCompletedEvent>(OnTutorialCompleted, first: true);
+
+    protected override void OnLateUpdate()
+    {
+        if (CurrentTutorial is { IsAbandoned: true })
+            StopTutorial(CurrentTutorial);
+        UpdateOverlay();
+    }
+
+    private static bool IsPlayable(TutorialData entry) => !TutorialUtils.IsCompleted(entry.TutorialType) && TotalPlayCountPropertyValidator.Allows(entry);
+
+    private void OnTutorialCompleted(TutorialCompletedEvent completed)
+    {
+        StopTutorial(completed.Tutorial);
+        TutorialUtils.SetCompleted(completed.Tutorial.TutorialType);
+        Account.SaveData(false);
+        if (_queue.TryDequeue(out TutorialSettings? next))
+            StartTutorial(next);
+    }
+}

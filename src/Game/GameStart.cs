@@ -8,6 +8,7 @@ using Orvel.Meta.PayoutInfo;
 using Orvel.Meta.Rating;
 using Orvel.Meta.Store;
 using Orvel.Play.Popups;
+using Orvel.Tutorial;
 using Orvel.Ui;
 using Orvel.Ui.Shell;
 
@@ -51,6 +52,7 @@ public static class GameStart
         DailyRewardMenu.Register();
         Scene.Root.Add(new SceneObject("Feedbacks") { Components = { new FeedbackManager() } });
         Scene.Root.Add(new SceneObject("Menus") { Components = { new MenuManager() } }.Stretch());
+        Scene.Root.Add(TutorialController.Build());
         game.Build();
         Scene.Root.Add(new SceneObject("Game") { Components = { new GameManager() } });
     }

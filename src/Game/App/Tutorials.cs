@@ -6,9 +6,13 @@ namespace Orvel.App;
 public interface ITutorialService
 {
     bool IsTutorialActive { get; }
+    ITutorial? CurrentTutorial { get; }
 
     /// <summary>True when the tutorial started now. While another one runs it may wait behind it.</summary>
     bool StartTutorial(TutorialSettings settings, bool enqueueIfBusy = true);
+
+    /// <summary>Breaks it off: it doesn't count as taught.</summary>
+    void StopTutorial(ITutorial tutorial);
 
     void EnableClickAssist(object provider);
 
@@ -18,8 +22,8 @@ public interface ITutorialService
 /// <summary>The wish to start a tutorial.</summary>
 public sealed record TutorialSettings(TutorialType Type)
 {
-    /// <summary>The screen in which it plays.</summary>
-    public SceneObject? Root { get; init; }
+    /// <summary>As dark as the screens ask for.</summary>
+    public const int FullFade = 253;
 
     /// <summary>Looked at before it starts, also after waiting.</summary>
     public Func<bool>? Condition { get; init; }
@@ -28,13 +32,25 @@ public sealed record TutorialSettings(TutorialType Type)
 
     /// <summary>How dark the background gets, from 0 to 255.</summary>
     public int FadeValue { get; init; } = 100;
-
-    /// <summary>The highlighted part stands above the dark background.</summary>
-    public bool ChangesParent { get; init; }
 }
 
 public static class TutorialUtils
 {
+    private static List<TutorialType> Completed => GameManager.Instance.Account.TutorialProgression.CompletedTutorials;
+
+    /// <summary>It was played to its end or closed, at this start or an earlier one.</summary>
+    public static bool IsCompleted(TutorialType type) => Completed.Contains(type);
+
+    public static void SetCompleted(TutorialType type)
+    {
+        if (!IsCompleted(type))
+            new PlayerDataUpdateRequestEvent(PlayerDataKeys.TutorialProgression, new TutorialProgression([.. Completed, type])).Raise();
+    }
+
+    /// <summary>Starts a tutorial now or not at all.</summary>
+    public static bool TryShowTutorial(ITutorialService service, TutorialType type, Func<bool>? condition = null) =>
+        service.StartTutorial(new TutorialSettings(type) { Condition = condition, FadeValue = TutorialSettings.FullFade }, enqueueIfBusy: false);
+
     /// <summary>The configured tutorials that start by themselves, in their order.</summary>
     public static List<TutorialType> GetActiveAutoShowTutorials(TutorialsConfig? config) =>
         [.. (config?.TutorialsData ?? []).Where(static one => one.Enabled && one.AutoShow).Select(static one => one.TutorialType)];
@@ -44,7 +60,12 @@ public static class TutorialUtils
 public interface ITutorial
 {
     TutorialType TutorialType { get; }
+
+    /// <summary>How many of its actions have begun.</summary>
     int CurrentBuildStep { get; }
+
+    /// <summary>It starts once in a run of the program, unless its game takes this back.</summary>
+    bool IsPlayedInSession { get; set; }
 
     /// <summary>The player asked for the reward at its end.</summary>
     bool IsRewardedRequested { get; }

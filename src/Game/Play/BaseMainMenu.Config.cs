@@ -43,10 +43,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         List<TutorialType> candidates = tutorialType is { } only ? [only] : TutorialUtils.GetActiveAutoShowTutorials(Configs.TutorialsConfig);
         bool isStarted = ServiceManager.TryGet(out ITutorialService? tutorials) && candidates.Exists(type => tutorials.StartTutorial(new TutorialSettings(type)
         {
-            Root = Object,
             Condition = GetConditionFor(type),
-            FadeValue = 253,
-            ChangesParent = true,
+            FadeValue = TutorialSettings.FullFade,
         }));
         return (isStarted, candidates);
     }

@@ -31,6 +31,7 @@ public static class PlinkoGame
         var group = new GameControlGroup();
         SceneObject controls = ControlPanel.Build(group);
         var menu = new PlinkoMainMenu(machine) { ControlGroups = [group], BallGlow = board.Child("BallGlow"), Sign = board.Child("Sign") };
+        PlinkoTutorials.Add(group, menu);
         return GameScreen.Build(menu, PlinkoWorld.Build(), board, [controls], left: bonusBar, right: WinHistory.Build());
     }
 }

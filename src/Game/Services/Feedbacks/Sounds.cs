@@ -44,6 +44,11 @@ public static class Sounds
         .Tone(0, Key(74), 0.14f, 0.7f, Wood, 0.004f)
         .Tone(0.05f, Key(69), 0.18f, 0.9f, Wood, 0.004f), loudness: 0.24f);
 
+    /// <summary>A syllable of the tutorials' host.</summary>
+    public static readonly Clip Talk = new("Talk", 0.1f, static s => s
+        .Tone(0, Key(69), 0.08f, 1, Wood, 0.006f, bend: 1.12f)
+        .Tone(0, Key(57), 0.07f, 0.5f, Sine, 0.006f, bend: 1.12f), loudness: 0.14f);
+
     public static readonly Clip Tooltip = new("Tooltip", 0.8f, static s => s
         .Tone(0, Key(69), 0.45f, 0.8f, Glass, 0.006f)
         .Tone(0.12f, Key(74), 0.6f, 1, Glass, 0.006f)

@@ -264,7 +264,7 @@ public sealed class Slot : OrvelBehaviour
                 ShowFilling(0, 0.1f);
                 SetMultiplierText(Model.Multiplier);
                 break;
-            case ChargeState.ChargeCompleted when !_isTooltipShown && !(ServiceManager.TryGet(out ITutorialService? tutorials) && tutorials.IsTutorialActive):
+            case ChargeState.ChargeCompleted when !_isTooltipShown && !(ServiceManager.TryGet(out ITutorialService? tutorials) && tutorials.CurrentTutorial?.TutorialType == TutorialType.BasketWithAds):
                 _isTooltipShown = true;
                 TooltipManager.Instance.ShowTooltip(new Tooltip.Args(LocalizationUtils.GetLocalizedString("PLINKO.REWARDED_SLOT_TOOLTIP"), VideoButton, Tooltip.Placement.Top, 5, 20));
                 break;

@@ -1,0 +1,48 @@
+// What a newcomer learns in Plinko: to play, to take more rows and more risk, and to boost a charged slot.
+using Orvel.Tutorial;
+using Orvel.Ui.Controls;
+using Orvel.Ui.Selection;
+
+namespace Orvel.Games.Plinko;
+
+internal static class PlinkoTutorials
+{
+    /// <summary>They stand on the control panel, which is shown together with the controls that they teach.</summary>
+    public static void Add(GameControlGroup group, PlinkoMainMenu menu) => group.Object
+        .With(new ClickTutorial { ButtonToClick = group.Object.Child("Play"), HighlightObjects = [menu.Machine.Object], Description = "PLINKO.TUTORIAL.PLAY" })
+        .With(new ClassicBoardSelectionTutorial
+        {
+            Selector = (BoardSelector)group.SelectionController.BoardSelector!,
+            Machine = menu.Machine,
+            Description = "PLINKO.TUTORIAL.ROWS",
+            Anim = () => PlinkoPreviews.Boards(menu),
+        })
+        .With(new RiskSelectionTutorial(menu.Machine.SlotController)
+        {
+            Selector = (RiskSelector)group.SelectionController.RiskSelector!,
+            Machine = menu.Machine,
+            Anim = () => PlinkoPreviews.Risks(menu),
+        })
+        .With(new BasketWithAdsTutorial(menu.Machine));
+}
+
+internal sealed class RiskSelectionTutorial(SlotController slotController) : BaseRiskSelectionTutorial
+{
+    protected override IEnumerable<SceneObject> MultipliersToHighlight => slotController.SpawnedSlots.Select(static slot => slot.Object);
+}
+
+internal sealed class BasketWithAdsTutorial : BaseTutorial
+{
+    private readonly BasePlinkoMachine _machine;
+
+    public BasketWithAdsTutorial(BasePlinkoMachine machine) => (_machine, TutorialType) = (machine, App.Models.TutorialType.BasketWithAds);
+
+    protected override IEnumerable<ITutorialAction> Build()
+    {
+        Slot slot = _machine.SlotController.SpawnedSlots.First(static slot => slot.CurrentChargeState == Slot.ChargeState.ChargeCompleted);
+        ApplyHighlight(_machine.Object, clickable: false);
+        Spotlight(slot.Object);
+        SetDescription(Text("BONUS_WITH_ADS.TUTORIAL.DESCRIPTION", slot.Multiplier * slot.ChargeableSlot!.BonusMultiplier));
+        yield return new WaitForClickAction(slot.RewardedButton.Object, autoHighlight: false, PointerArgs.Hand with { Offset = new Vector2(24, -10) });
+    }
+}

@@ -31,6 +31,25 @@ public sealed class EffectTests
         Assert.Equal(2, landed.Count);
     }
 
+    [Fact]
+    public void WhatFliesLeavesItsAimAloneAndANodEndsOnlyTheNodBefore()
+    {
+        using var host = new HeadlessHost { FailOnErrors = true };
+        SceneObject aim = Scene.Root.Add(new SceneObject("Aim"));
+        VFXSpawner spawner = Scene.Root.Add(new VFXSpawner(GemVFX.Build));
+        Tween move = aim.MoveXTo(1000, 10).Ease(Ease.Linear);
+        foreach (Action? arrived in new Action?[] { null, new Arrival(aim).Play })
+        {
+            spawner.PlayAttractBurstAsync(Picture.Named("gem"), aim, Vector2.Zero, 5, 0.05f, onArrived: arrived).Forget();
+            float largest = 0;
+            for (int frame = 0; frame < 120; frame++, host.Step())
+                largest = Math.Max(largest, aim.Scale.X);
+            Assert.InRange(largest, arrived == null ? 1 : 1.05f, arrived == null ? 1 : 1.121f);
+        }
+        Assert.True(move.IsPlaying && aim.Scale == Vector2.One);
+        Assert.Equal(400, aim.Position.X, 5f);
+    }
+
     [Theory]
     [InlineData(EffectType.None, 0)]
     [InlineData(EffectType.Default, 1.05)]

@@ -1,9 +1,11 @@
 // The frame of a game's screen, in the real game.
 using Orvel.App;
 using Orvel.App.Account;
+using Orvel.App.Models;
 using Orvel.Ui;
 using Orvel.Play.Popups;
 using Orvel.Ui.Controls;
+using Orvel.Ui.Effects;
 using Orvel.Ui.Shell;
 using Orvel.Ui.Widgets;
 
@@ -62,6 +64,87 @@ public sealed class GameScreenTests : RestartableGame
             Run.Step(0.3);
             Assert.Equal(MenuType.Main, MenuManager.Service.CurrentMenu);
         }
+    }
+
+    [Fact]
+    public void The_menu_shows_the_features_that_exist_and_folds_in_for_a_choice_a_press_elsewhere_or_Escape()
+    {
+        ExpandableMenuButton menu = Scene.Find<ExpandableMenuButton>()!;
+        Assert.Equal(MenuTemplates.Has(MenuType.Leaderboard), menu.MenuItems.Any(static entry => entry.Name == "Leaderboard"));
+        Choose("RemoveAds");
+        Run.Step(0.5);
+        Assert.Equal((false, MenuType.RemoveAds), (menu.IsOpen, CurrentMenu));
+        Run.PressKey("Escape");
+        Run.Step(0.5);
+        foreach (Action elsewhere in new Action[] { () => Run.PressKey("Escape"), () => Run.Tap("Play") })
+        {
+            Run.Tap("HeaderMenu/Menu");
+            Assert.True(menu.IsOpen);
+            elsewhere();
+            Assert.False(menu.IsOpen);
+        }
+        Assert.Equal(1, Account.TotalPlayCount);
+    }
+
+    [Fact]
+    public void Who_has_removed_the_ads_is_told_so_instead_of_being_offered_it()
+    {
+        new GemPurchasedEvent([new ProductItem(ProductType.RemoveAds, 1)], EconomyPlace.Purchase).Raise();
+        Choose("RemoveAds");
+        Run.Step(0.5);
+        Assert.Equal(MenuType.Main, CurrentMenu);
+        Assert.Single(Scene.FindAll<Tooltip>());
+    }
+
+    [Theory]
+    [InlineData(BestScorePanel.BestScoreType.Number, "1,500")]
+    [InlineData(BestScorePanel.BestScoreType.Multiplier, "x2.5")]
+    public void The_best_score_only_rises_and_is_seen_between_rounds(BestScorePanel.BestScoreType type, string best)
+    {
+        SceneObject panel = Scene.Root.Add(BestScorePanel.Build(type));
+        Assert.Equal(0, panel.Alpha);
+        foreach ((long win, float multiplier) in new[] { (1500L, 2.5f), (0, 9), (700, 2) })
+            new FinishEvent(win, 0, multiplier, null).Raise();
+        Restart();
+        panel = Scene.Root.Add(BestScorePanel.Build(type));
+        Assert.Equal((1f, best), (panel.Alpha, panel.Child("Score")!.Require<Label>().Text));
+        Run.Tap("Play");
+        Run.Step(0.3);
+        Assert.Equal(0, panel.Alpha);
+    }
+
+    [Fact]
+    public void A_big_win_slows_time_for_a_moment_pays_nothing_and_leaves_no_trace_when_the_screen_goes()
+    {
+        long before = Gems;
+        WinShow.Play(EffectType.SlotBigWin, 5000, Vector2.Zero);
+        Run.Step(0.3);
+        Assert.True(Time.Scale < 0.5f);
+        Run.Step(4);
+        Assert.Equal((1f, before), (Time.Scale, Gems));
+        Assert.Empty(Scene.FindAll<VFX>());
+
+        WinShow.Play(EffectType.SlotBigWin, 5000, Vector2.Zero);
+        Run.Step(0.3);
+        SceneObject screen = Scene.Find<BaseMenu>()!.Object;
+        screen.Active = false;
+        WinShow.Play(EffectType.SlotBigWin, 5000, Vector2.Zero);
+        Run.Step(2);
+        screen.Active = true;
+        Assert.Equal(1, Time.Scale);
+        Assert.Empty(Scene.FindAll<VFX>());
+    }
+
+    [Fact]
+    public void Gems_out_of_a_popup_fly_over_it_and_those_of_the_game_under_it()
+    {
+        MenuManager.Navigate(MenuType.Settings);
+        Run.Step(0.5);
+        WinShow.FlyGems(Controls.Object, 1);
+        Assert.Null(Scene.Find<GemVFX>()!.Object.Parent!.Lift);
+        Run.Step(1.5);
+        WinShow.FlyGems(Scene.Find<SettingsMenu>()!.Object, 1);
+        Assert.NotNull(Scene.Find<GemVFX>()!.Object.Parent!.Lift);
     }
 
     public static TheoryData<MenuType, long> Popups => new()

@@ -51,22 +51,13 @@ public sealed class SampleAdScreen : IAdScreen
     public void ShowBanner(SampleAd ad, Action clicked)
     {
         HideBanner();
-        SceneObject strip = MenuColumn().With(
-            Make.Box(Look.Violet.Surface with { Radius = 26, Depth = 0, Shadow = 0 }, 112, 112, "Tile").Left(36).With(Make.Icon("gems-3", 92).At(0, 0)),
-            Make.Text(Text("SAMPLE_AD.BANNER"), 40, Look.Quiet, 700, Align.Left).Left(176, 2),
-            Tag(220, 64, 28).Right(36));
-        _banner = new SceneObject("AdBanner")
-        {
-            AnchorMax = new Vector2(1, 0),
-            AnchorMin = Vector2.Zero,
-            Pivot = new Vector2(0.5f, 0),
-            Size = new Vector2(0, BannerHeight),
-            CatchesInput = true,
-            Components = { new Surface(SurfaceLook.Plain(new Color(0xFF0D0730))), new Button { Clicked = clicked } },
-            Children = { strip },
-        };
+        // A card as wide as the controls: the game's world goes on at its sides.
+        _banner = Make.Box(Look.Pill with { Radius = 40 }, 1032, BannerHeight - 12, "AdBanner").With(new Button { Clicked = clicked }).Bottom(12).With(
+            Make.Box(Look.Violet.Surface with { Radius = 28, Depth = 0, Shadow = 0 }, 106, 106, "Tile").Left(16).With(Make.Icon("gems-3", 92).At(0, 0)),
+            Make.Text(Text("SAMPLE_AD.BANNER"), 40, Look.Quiet, 700, Align.Left).Left(148, 2),
+            Tag(220, 64, 28).Right(32));
         Scene.Root.Add(_banner);
-        _banner.MoveYTo(0, 0.3f).From(-BannerHeight).Ease(Ease.OutQuad);
+        _banner.MoveYTo(_banner.Position.Y, 0.3f).From(-BannerHeight).Ease(Ease.OutQuad);
     }
 
     public void HideBanner()

@@ -115,10 +115,10 @@ internal sealed class ScreenLayout : Component
             bool isNew = Holder.Scale == Vector2.Zero;
             if (isNew)
                 Holder.Position = place.Center;
-            (Holder.Size, Holder.Alpha) = (place.Size, 1);
+            (Holder.Size, Holder.Alpha) = (Thing.Size, 1);
             return new Sequence()
                 .Insert(0, Holder.MoveTo(place.Center, GlideSeconds).Ease(Ease.OutCubic))
-                .Insert(isNew ? GlideSeconds / 2 : 0, Holder.ScaleTo(1, ComeSeconds).Ease(Ease.OutBack));
+                .Insert(isNew ? GlideSeconds / 2 : 0, Holder.ScaleTo(place.Width / Thing.Size.X, ComeSeconds).Ease(Ease.OutBack));
         }
     }
 }

@@ -13,19 +13,25 @@ public sealed record ScreenPlan(Rect Board, IReadOnlyList<Rect> Things);
 /// <param name="Corners">See <see cref="FreeCorners"/>.</param>
 public readonly record struct ScreenRoom(Vector2 Size, float Controls, Vector2 Board, Vector2 Corners)
 {
-    private const float Half = Units.CanvasWidth / 2, Margin = 19, Gap = 8, RowGap = 16, BesideStage = 24, LargestScale = 1.25f;
+    private const float Half = Units.CanvasWidth / 2, Margin = 19, Gap = 8, RowGap = 24, BesideStage = 16, LargestScale = 1.25f;
 
-    // The board gives way in such steps. A row is worth two of them: it is tidier than columns that are as good.
+    // A wide window is a low one: what stands beside the stage is shown larger there, as far as there is room.
+    private const float LargestZoom = 1.3f;
+
+    // The board gives way in such steps. A row is worth three of them: it is tidier than columns that are as good.
     private const float Step = 6;
 
     private bool IsWide => Size.X / 2 >= Half + 150;
 
     public ScreenPlan Plan(IReadOnlyList<Thing> things)
     {
+        float widest = things.Select(static thing => thing.Size.X).DefaultIfEmpty(1).Max();
+        float zoom = Math.Clamp((Size.X / 2 - Margin - Half - BesideStage) / widest, 1, LargestZoom);
+        Thing[] zoomed = [.. things.Select(thing => thing with { Size = thing.Size * zoom })];
         ScreenPlan? row = Row(things), columns = null;
         for (float lowered = 0; columns == null; lowered += Step)
-            columns = Columns(things, BoardBelow(lowered));
-        return !IsWide && row != null && row.Board.Height >= columns.Board.Height - 2 * Step ? row : columns;
+            columns = Columns(zoomed, BoardBelow(lowered));
+        return !IsWide && row != null && row.Board.Height >= columns.Board.Height - 3 * Step ? row : columns;
     }
 
     private Rect BoardBelow(float lowered)
@@ -33,7 +39,9 @@ public readonly record struct ScreenRoom(Vector2 Size, float Controls, Vector2 B
         var room = new Rect(-Half, Controls - Size.Y, 2 * Half, Math.Max(0, Size.Y - Controls - lowered));
         if (Board == Vector2.Zero)
             return room;
-        Vector2 size = Board * Math.Min(LargestScale, Math.Min(room.Width / Board.X, room.Height / Board.Y));
+        // One that is enlarged grows no wider than the controls.
+        float largest = Math.Clamp((room.Width - 48) / Board.X, 1, LargestScale);
+        Vector2 size = Board * Math.Min(largest, Math.Min(room.Width / Board.X, room.Height / Board.Y));
         return Rect.FromMinMax(room.Center - size / 2, room.Center + size / 2);
     }
 
@@ -51,7 +59,7 @@ public readonly record struct ScreenRoom(Vector2 Size, float Controls, Vector2 B
             places.Add(PlaceOf(thing, Half - Margin - taken, 0));
             taken += thing.Size.X + gap;
         }
-        return new(BoardBelow(things.Max(static thing => thing.Size.Y) + Gap), places);
+        return new(BoardBelow(things.Max(static thing => thing.Size.Y) + 2 * Gap), places);
     }
 
     // Each takes the first free place of its side: down the outer column, then down the next. Null when one finds none.

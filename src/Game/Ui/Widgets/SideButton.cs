@@ -14,8 +14,6 @@ public sealed class SideButton : Component
     /// <summary>What it takes with its badge and its caption.</summary>
     public static readonly Vector2 Room = new(114, 140);
 
-    private static readonly SurfaceLook s_plate = Look.Pill with { Rim = new(0x99B9A4FF), RimWidth = 2 };
-
     private readonly SceneObject _icon;
     private readonly Label _amount;
     private SceneObject? _videoBadge;
@@ -41,7 +39,7 @@ public sealed class SideButton : Component
     {
         SceneObject button = Make.IconButton(icon, look ?? Look.Gold, clicked, Size, Size).Out(out ButtonFace face);
         SceneObject amount = Line("Amount", 28, Size - 14, out Label amountText).Bottom(6);
-        SceneObject plate = Make.Box(s_plate, Room.X, 36, "Plate").Bottom(-24).With(Line("Caption", 26, Room.X - 10, out Label captionText));
+        SceneObject plate = Make.Box(Plate(face.Look.Surface), Room.X, 34, "Plate").Bottom(-20).With(Line("Caption", 26, Room.X - 8, out Label captionText));
         captionText.Outline = 0;
         face.Face.Add(amount);
         var side = new SideButton(button.Child("Icon")!, amountText, captionText) { Amount = "" };
@@ -67,6 +65,21 @@ public sealed class SideButton : Component
     }
 
     protected override void OnLateUpdate() => Caption.Object.Parent!.Alpha = Caption.Text.Length == 0 ? 0 : 1;
+
+    // In the colours of the button's base, whose place it takes.
+    private static SurfaceLook Plate(SurfaceLook button) => new()
+    {
+        Top = button.Base.Mix(Look.Night, 0.35f),
+        Bottom = button.Base.Mix(Look.Night, 0.55f),
+        Base = button.Base.Mix(Look.Night, 0.75f),
+        Rim = button.Top.WithAlpha(0xB0),
+        RimWidth = 2,
+        Radius = 14,
+        Depth = 4,
+        Shadow = 0.25f,
+        ShadowDrop = 4,
+        ShadowBlur = 6,
+    };
 
     private static SceneObject Line(string name, float size, float width, out Label label)
     {

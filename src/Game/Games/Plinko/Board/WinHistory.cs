@@ -9,7 +9,7 @@ public sealed class WinHistory : OrvelBehaviour
 {
     private const int MostItems = 20, Shown = 4;
 
-    private static readonly SurfaceLook s_hollow = new() { Top = new(0x50120A3D), Bottom = new(0x38120A3D), Radius = 18, Rim = new(0x24B9A4FF) };
+    private static readonly SurfaceLook s_hollow = new() { Top = new(0x14B9A4FF), Bottom = new(0x1EB9A4FF), Radius = 18 };
 
     private readonly List<WinHistoryItem> _shown = [];
     private ObjectPool<WinHistoryItem> _pool = null!;

@@ -1,5 +1,7 @@
 // A game's screen with every button out. Features that aren't there have a stand-in.
 using Orvel.Ui;
+using Orvel.Ui.Controls;
+using Orvel.Ui.Selection;
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Pages;
@@ -11,6 +13,23 @@ public static class ScreenPages
 
     [GalleryPage("screen-plinko")]
     public static SceneObject Plinko() => WithEveryButton(GameConfigs.Instance.Game!);
+
+    [GalleryPage("screen-parts")]
+    public static SceneObject Parts() => Sheet.WithAccount(static page =>
+    {
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.BestScore, 1500f).Raise();
+        GameControlGroup[] groups = [new(), new(), new()];
+        page.Add(Sheet.Build(null,
+            Sheet.Part("THE BEST SCORE, AND A ROW THAT STAYS IN SIGHT", BestScorePanel.Build(BestScorePanel.BestScoreType.Number), ListWithOwnRow()),
+            ControlPanel.Build(groups[0], buildBoards: SteppedBoardSelector.Build),
+            ControlPanel.Build(groups[1], buildBoards: static width => SlidingBoardSelector.Build(width, 200)),
+            ControlPanel.Build(groups[2], null, betWidth: 420, buildPlay: static width => Make.Button("ANY OTHER WAY TO PLAY", Look.Gold, null, width))));
+        foreach (GameControlGroup group in groups)
+        {
+            group.UpdateBets(SelectionPage.Bets, SelectionPage.Bets.Length, 3);
+            group.SelectionController.ConfigureBoards(4, ["1", "2", "3", "4"]).ConfigureRisks(1, SelectionPage.Risks).SetVisibilities();
+        }
+    });
 
     /// <summary>Starts a game whose player has played long enough for all offers.</summary>
     public static SceneObject WithEveryButton(GameDefinition game)
@@ -31,6 +50,16 @@ public static class ScreenPages
 
     private static SceneObject BuildSquareScreen() =>
         GamePage.BuildScreen(Make.Well(1000, 1000, 48, "Board"), [StandIn("shield", "READY", Look.Violet), StandIn("bolt", "14:59", Look.Violet), StandIn("crown", "READY", Look.Violet)]);
+
+    private static SceneObject ListWithOwnRow()
+    {
+        SceneObject list = Make.List(560, 240, out SceneObject content), pinned = Row("You").Bottom(8);
+        content.Children.Add(Enumerable.Range(1, 12).Select(static place => Row(place == 7 ? "You" : $"Place {place}")));
+        var sticky = new StickyUserRow(list.Require<ScrollView>(), pinned);
+        return list.With(pinned).With(sticky).With(new Sheet.Started(() => sticky.SetUserRow(content.Child("You"))));
+
+        static SceneObject Row(string name) => Make.Row(name == "You" ? "star" : null, name, null, 540, 84);
+    }
 
     private static SceneObject StandIn(string icon, string caption, ButtonLook? look = null)
     {

@@ -36,7 +36,7 @@ internal static class Sheet
     /// <summary>Empty room of a size, with things placed in it.</summary>
     public static SceneObject Room(float width, float height, params ReadOnlySpan<SceneObject?> things) => new SceneObject("Room") { Size = new Vector2(width, height) }.With(things);
 
-    private sealed class Started(Action? start) : Component
+    public sealed class Started(Action? start) : Component
     {
         protected override void OnStart() => start?.Invoke();
     }

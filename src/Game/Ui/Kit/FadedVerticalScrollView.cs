@@ -14,7 +14,12 @@ public sealed class FadedVerticalScrollView(ScrollView view) : Component
     public SceneObject FadeTop { get; } = Edge(1, Look.Panel.Top);
     public SceneObject FadeBottom { get; } = Edge(0, Look.Panel.Bottom);
 
-    protected override void OnCreated() => Object.With(FadeTop, FadeBottom);
+    // Right over the rows: what is pinned to the list stays clear.
+    protected override void OnCreated()
+    {
+        Object.With(FadeTop, FadeBottom);
+        FadeTop.SiblingIndex = FadeBottom.SiblingIndex = 1;
+    }
 
     protected override void OnActivated()
     {

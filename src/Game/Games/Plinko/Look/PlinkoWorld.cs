@@ -43,7 +43,7 @@ internal static class PlinkoWorld
         Landscape.Hills(canvas, width, Horizon - 70, height, 30, 640, new(0xFF40209A), 0.1f);
         canvas.Save();
         canvas.Translate(width / 2, 0);
-        Landscape.Moon(canvas, -900, 300, 92, new(0x55FFD9F0));
+        Landscape.Moon(canvas, -1080, 300, 92, new(0x55FFD9F0));
         PaintCoaster(canvas);
         (float X, float Y) last = (550, 810);
         foreach ((float x, float top, float size) in new[] { (860f, 900f, 200f), (1090, 830, 290), (1370, 920, 190), (1600, 850, 270), (1880, 900, 210), (2120, 840, 280) })

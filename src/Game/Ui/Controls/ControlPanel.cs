@@ -34,6 +34,8 @@ public sealed class ControlPanel : Component
         SceneObject bet = (buildBets ?? BetController.Build)(betWidth ?? Room).With(Caption("CONTROLS.BET"));
         SceneObject? risk = risks == null ? null : (buildRisks ?? RiskSelector.Build)(riskWidth).With(Caption(risks));
         SceneObject? board = boards == null ? null : (buildBoards ?? BoardSelector.Build)(boardWidth).With(Caption(boards));
+        if (betWidth != null && (risk ?? board) is { } beside)
+            beside.Size = beside.Size with { Y = Math.Max(beside.Size.Y, bet.Size.Y) };
         SceneObject loading = Make.Spinner(84).Right(28, 4).Named("PlayLoading");
         loading.Active = false;
         SceneObject playButton = (buildPlay?.Invoke(Room) ?? PlayButton(play ?? Look.Green)).Bottom(UnderPlay).With(loading);
@@ -86,7 +88,7 @@ public sealed class ControlPanel : Component
     {
         bool hasRisk = _risk is { Active: true }, hasBoard = _board is { Active: true };
         float top = _group.HeadHeight + OverBet, height = HeightWith(hasRisk, hasBoard);
-        float choicesTop = _betWidth == null ? top + _bet.Size.Y + OverChoices : top + (_bet.Size.Y - ChoicesHeight(true, true)) / 2;
+        float choicesTop = _betWidth == null ? top + _bet.Size.Y + OverChoices : top;
         (float riskWidth, float boardWidth) = ChoiceWidths(hasRisk && hasBoard, _betWidth);
         Place(_bet, Edge, top, hasRisk || hasBoard ? _betWidth ?? Room : Room);
         Place(_risk, Edge + (_betWidth + Gap ?? 0), choicesTop, riskWidth);
@@ -96,11 +98,9 @@ public sealed class ControlPanel : Component
             rect.Stretch(bottom: HeightWith(hasRisk: index is 0 or 2, hasBoard: index is 0 or 1) - height);
     }
 
-    private float ChoicesHeight(bool hasRisk, bool hasBoard) => Math.Max(hasRisk ? _risk?.Size.Y ?? 0 : 0, hasBoard ? _board?.Size.Y ?? 0 : 0);
-
     private float HeightWith(bool hasRisk, bool hasBoard)
     {
-        float choices = ChoicesHeight(hasRisk, hasBoard);
+        float choices = Math.Max(hasRisk ? _risk?.Size.Y ?? 0 : 0, hasBoard ? _board?.Size.Y ?? 0 : 0);
         float rows = _betWidth != null ? Math.Max(_bet.Size.Y, choices) : _bet.Size.Y + (choices > 0 ? OverChoices + choices : 0);
         return _group.HeadHeight + OverBet + rows + OverPlay + _play.Size.Y + UnderPlay;
     }

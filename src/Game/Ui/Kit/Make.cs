@@ -103,10 +103,11 @@ public static partial class Make
     /// <summary>Less and more around a value.</summary>
     public static SceneObject Stepper(string value = "", float width = 968, float height = 112)
     {
-        float size = height - 28;
-        SceneObject less = IconButton("minus", Look.Violet, null, 1.38f * size, size).Left(12, 4).Named("Less");
-        SceneObject more = IconButton("plus", Look.Violet, null, 1.38f * size, size).Right(12, 4).Named("More");
-        SceneObject text = Text(value, 0.57f * height, null, 800).Named("Value").Stretch(1.5f * height, 0, 1.5f * height, 0);
+        // A narrow one has square buttons, which leave the room to the value.
+        float size = height - 28, wide = width < 5 * height ? size : 1.38f * size;
+        SceneObject less = IconButton("minus", Look.Violet, null, wide, size).Left(12, 4).Named("Less");
+        SceneObject more = IconButton("plus", Look.Violet, null, wide, size).Right(12, 4).Named("More");
+        SceneObject text = Text(value, 0.57f * height, null, 800).Named("Value").Stretch(wide + 22, 0, wide + 22, 0);
         text.Require<Label>().AutoShrink = true;
         return Well(width, height, 34, "Stepper").With(less, text, more)
             .With(new Stepper(less.Require<Button>(), more.Require<Button>(), text.Require<Label>()));

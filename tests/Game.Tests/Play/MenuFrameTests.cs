@@ -72,6 +72,25 @@ public sealed class MenuFrameTests : IDisposable
         Assert.Equal(0, Account.UnlockedBoardIndex);
     }
 
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(2, 1)]
+    public void UnlocksEndWithTheWallClockAndTheNextLastsItsWholeTime(double secondsAwake, int resets)
+    {
+        GameConfigs.Instance.BoardFeaturesResetIntervalMs = 60_000;
+        Store(PlayerDataKeys.LastUnlockedBoardIndex, 1);
+        _host.Step(50);
+        Runtime.Current.Clock.SkipUtc(TimeSpan.FromHours(1));
+        _host.Step(secondsAwake);
+        Assert.Equal(resets, _menu.Resets);
+
+        Store(PlayerDataKeys.LastUnlockedBoardIndex, 2);
+        _host.Step(59);
+        Assert.Equal(2, Account.UnlockedBoardIndex);
+        _host.Step(2);
+        Assert.Equal((0, resets + 1), (Account.UnlockedBoardIndex, _menu.Resets));
+    }
+
     [Fact]
     public void ABoosterIsReadyOnceSeenAndCoolsDownAfterEachUse()
     {

@@ -1,147 +1,196 @@
 // What is owed at each moment of a round that has several steps, stakes or plays.
-using Orvel.App;
-using Orvel.App.Account;
-using Orvel.Engine;
-using Orvel.Engine.Hosting;
 using Orvel.Play;
-using Orvel.Ui;
 
 namespace Orvel.Game.Tests.Play;
 
-public sealed class WagerTests : IDisposable
+public sealed class WagerTests : ScriptedGame
 {
-    private readonly HeadlessHost _host;
-    private readonly long _before;
-    private Menu _menu = null!;
-
-    public WagerTests()
-    {
-        _host = new HeadlessHost(() => GameStart.Build(OrvelApp.Dice, CoinGame.Definition(group => _menu = new Menu { ControlGroups = [group] })));
-        _host.StepUntil(() => _menu is { IsShowing: true } && MenuManager.Service.CurrentMenu == MenuType.Main);
-        _before = Account.SoftCurrencyBalance;
-    }
-
-    public void Dispose() => _host.Dispose();
-
     [Fact]
     public void EachStepOfALadderReplacesThePromise()
     {
-        _menu.Play(false);
-        Assert.Equal((-10, 10), Gems);
+        Menu.Play(false);
+        Assert.Equal((-10, 10), Book);
         foreach (long worth in (long[])[12, 15, 0])
         {
-            _menu.Promise(worth);
-            Assert.Equal((-10, worth), Gems);
+            Menu.Promise(worth);
+            Assert.Equal((-10, worth), Book);
         }
-        _menu.CancelRound();
-        _menu.Finish(15, true);
-        Assert.Equal((-10, 0), Gems);
+        Menu.CancelRound();
+        Menu.Finish(15, true);
+        Assert.Equal((-10, 0), Book);
     }
 
     [Fact]
     public void StakesAreRaisedAndSettledInTheRound()
     {
-        Assert.False(_menu.TrySpendExtraBet(10));
-        _menu.Play(false);
-        Assert.False(_menu.TrySpendExtraBet(_before));
-        Assert.True(_menu.TrySpendExtraBet(10));
-        Assert.Equal((-20, 20), Gems);
-        _menu.SettleStake(4, 100);
-        _menu.SettleStake(17, 17);
-        Assert.Equal((80, 16), Gems);
-        _menu.CancelRound();
-        Assert.Equal((96, 0), Gems);
+        Assert.False(Menu.TrySpendExtraBet(10));
+        Menu.Play(false);
+        Assert.False(Menu.TrySpendExtraBet(Gems + 1));
+        Assert.True(Menu.TrySpendExtraBet(10));
+        Assert.Equal((-20, 20), Book);
+        Menu.SettleStake(4, 100);
+        Menu.SettleStake(17, 17);
+        Assert.Equal((80, 16), Book);
+        Menu.CancelRound();
+        Assert.Equal((96, 0), Book);
     }
 
     [Fact]
     public void ATablePlaysTheSumOfItsChipsAndNeverNone()
     {
-        _menu.Table = true;
-        Assert.False(_menu.Play(false));
+        Menu.Table = true;
+        Assert.False(Menu.Play(false));
         for (int chip = 0; chip < 3; chip++)
-            _menu.PlaceChip();
-        _menu.SettleStake(10, 10);
-        _menu.Finish(500, true);
-        Assert.True(_menu.Play(false));
-        Assert.Equal(((-20, 20), 20), (Gems, _menu.RoundBet));
-        _menu.Finish(40, true);
-        Assert.False(_menu.Play(false));
-        Assert.Equal((20, 0), Gems);
+            Menu.PlaceChip();
+        Menu.SettleStake(10, 10);
+        Menu.Finish(500, true);
+        Assert.True(Menu.Play(false));
+        Assert.Equal(((-20, 20), 20), (Book, Menu.RoundBet));
+        Menu.Finish(40, true);
+        Assert.False(Menu.Play(false));
+        Assert.Equal((20, 0), Book);
     }
 
     [Fact]
     public void TheTurnsOfARunEndInOneFinish()
     {
-        _menu.PerTurn = true;
-        _menu.Play(false);
-        _menu.Promise(12);
-        Assert.True(_menu.Play(false));
-        Assert.Equal((-20, 12), Gems);
-        _menu.Finish(30, true);
-        _menu.Finish(30, true);
-        Assert.Equal((10, 0), Gems);
+        Menu.PerTurn = true;
+        Menu.Play(false);
+        Menu.Promise(12);
+        Assert.True(Menu.Play(false));
+        Assert.Equal((-20, 12), Book);
+        Menu.Finish(30, true);
+        Menu.Finish(30, true);
+        Assert.Equal((10, 0), Book);
     }
 
     [Fact]
     public void ParallelPlaysKeepTheirOwnStakesAndPromises()
     {
-        _menu.Parallel = _menu.Machine.IsRunning = true;
-        _menu.Script = async () =>
+        Menu.Parallel = Menu.Machine.IsRunning = true;
+        Menu.Script = async () =>
         {
             await Frame.Delay(1);
-            _menu.Promise(0);
+            Menu.Promise(0);
             await Frame.Delay(1);
-            _menu.Finish(99, false);
-            _menu.Finish(99, true);
+            Menu.Finish(99, false);
+            Menu.Finish(99, true);
         };
-        _menu.Play(false);
-        _host.Step(0.5);
+        Menu.Play(false);
+        Run.Step(0.5);
         Wager[] arrows = [];
-        _menu.Script = () => Task.FromResult(arrows = _menu.SplitRound(2));
-        _menu.Play(false);
-        _host.Step(1);
-        Assert.Equal((-20, 10), Gems);
+        Menu.Script = () => Task.FromResult(arrows = Menu.SplitRound(2));
+        Menu.Play(false);
+        Run.Step(1);
+        Assert.Equal((-20, 10), Book);
         arrows[0].Promise(30);
         arrows[1].Promise(5);
-        _host.Step(1);
-        Assert.Equal((-20, 35), Gems);
+        Run.Step(1);
+        Assert.Equal((-20, 35), Book);
 
-        _menu.Finish(arrows[1], 7);
-        _menu.Finish(arrows[1], 7);
-        Assert.Equal((-13, 30), Gems);
-        _menu.CancelRound();
-        _menu.Finish(arrows[0], 30);
-        Assert.Equal((17, 0), Gems);
+        Menu.Finish(arrows[1], 7);
+        Menu.Finish(arrows[1], 7);
+        Assert.Equal((-13, 30), Book);
+        Menu.CancelRound();
+        Menu.Finish(arrows[0], 30);
+        Assert.Equal((17, 0), Book);
     }
 
-    private static AccountViewModel Account => GameManager.Instance.Account;
-
-    private (long Change, long Owed) Gems => (Account.SoftCurrencyBalance - _before, Account.OwedGems);
-
-    private sealed class Menu : CoinMenu
+    [Fact]
+    public void AChangeOfStakeLeavesAPromiseAsItIs()
     {
-        public bool Table, PerTurn, Parallel;
-        public Func<Task> Script = static () => Task.CompletedTask;
+        Menu.Play(false);
+        Menu.Promise(0);
+        Menu.TrySpendExtraBet(100);
+        Assert.Equal((-110, 0), Book);
+        Menu.Promise(250);
+        Menu.SettleStake(50, 0);
+        Assert.Equal((-110, 250), Book);
+    }
 
-        protected override MenuType ClaimMenuType => MenuType.None;
-        protected override bool IsMultiBetGame => Table;
-        protected override bool IsBetSpendPerTurn => PerTurn;
-        protected override bool AllowsParallelPlays => Parallel;
-
-        public new void Promise(long win) => base.Promise(win);
-        public new void CancelRound() => base.CancelRound();
-        public new bool TrySpendExtraBet(long amount) => base.TrySpendExtraBet(amount);
-        public new Wager[] SplitRound(int count) => base.SplitRound(count);
-        public void SettleStake(long stake, long payout) => base.SettleStake(stake, payout);
-        public void Finish(long reward, bool isWin) => FinishAndGiveReward(reward, 1, isWin);
-        public void Finish(Wager wager, long reward) => FinishAndGiveReward(wager, reward, 1, true);
-
-        public void PlaceChip()
+    [Fact]
+    public void ATurnIsRefusedOnlyWhileTheLastIsUnderWay()
+    {
+        Menu.PerTurn = true;
+        Menu.Script = () =>
         {
-            SpendCurrency();
-            UpdateGameState(true);
-        }
+            Menu.Machine.IsRunning = true;
+            return Frame.Delay(1);
+        };
+        Assert.True(Menu.Play(false));
+        Assert.False(Menu.Play(false));
+        Run.Step(1.1);
+        Assert.True(Menu.Play(false));
+    }
 
-        protected override Task PlayRoundAsync() => Script();
+    [Fact]
+    public void OneStepRunsAtATimeAndOneThatFailsBreaksTheRoundOff()
+    {
+        Run.FailOnErrors = false;
+        Assert.False(Menu.ContinueRound(FailLater));
+        Menu.Play(false);
+        Assert.True(Menu.ContinueRound(FailLater));
+        Assert.False(Menu.ContinueRound(FailLater));
+        Run.Step(1.1);
+        Assert.Equal(((5, 0), false), (Book, Menu.IsGameRunning));
+
+        static async Task FailLater()
+        {
+            Menu.Promise(15);
+            await Frame.Delay(1);
+            throw new InvalidOperationException("The tile stuck.");
+        }
+    }
+
+    [Fact]
+    public void APartIsPaidByItsPopupAndTheRoundGoesOn()
+    {
+        List<long> reported = [];
+        Observer.Instance.Get<FinishEvent>().Subscribe(finish => reported.Add(finish.WinAmount));
+        Menu.Play(false);
+        Menu.Promise(100);
+        Menu.PayPart(0, 100, 1);
+        Menu.PayPart(7, 93);
+        Assert.Equal((-3, 93), Book);
+
+        Menu.Claim = MenuType.RewardCollect;
+        Menu.PayPart(33, 60, 3.3f);
+        Run.Step(3);
+        Assert.Equal(((-3, 93), true), (Book, Menu.IsGameRunning));
+        Run.Tap("Collect");
+        Menu.Claim = MenuType.None;
+        Menu.Promise(80);
+        Assert.Equal((30, 80), Book);
+        Menu.Finish(80, true);
+        Assert.Equal((110, 0), Book);
+        Assert.Equal([33, 80], reported);
+    }
+
+    [Fact]
+    public void ATaskFromOneRoundCanPlayTheNext()
+    {
+        Menu.Script = async () =>
+        {
+            Menu.Script = static () => Task.CompletedTask;
+            Menu.Finish(0, false);
+            await Frame.Delay(1);
+            DealAsync().Forget();
+        };
+        Menu.Play(false);
+        Run.Step(1.5);
+        Assert.True(Menu.Play(false));
+        Run.Step(1);
+        Assert.Equal((-20, 30), Book);
+        Run.Step(1);
+        Assert.Equal((10, 0), Book);
+        Assert.True(Menu.Play(false));
+
+        static async Task DealAsync()
+        {
+            await Frame.Delay(1);
+            Menu.Promise(30);
+            await Frame.Delay(1);
+            Menu.Finish(30, true);
+        }
     }
 }

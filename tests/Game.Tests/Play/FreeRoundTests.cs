@@ -1,0 +1,80 @@
+// A round that a video brought is played once, on its own bet, and never on what the player has paid for.
+using Orvel.Platform;
+
+namespace Orvel.Game.Tests.Play;
+
+public sealed class FreeRoundTests : ScriptedGame
+{
+    [Fact]
+    public void ItWaitsForTheEndOfAPaidRun()
+    {
+        Menu.PerTurn = true;
+        Menu.Play(false);
+        Earn(500);
+        Assert.False(Menu.Play(true));
+        Run.Step(2);
+        Assert.Equal((10, false), (Menu.RoundBet, Menu.IsPlayedWithRewardedAds));
+        Menu.Finish(0, false);
+        Run.Step(2);
+        Assert.Equal((500, 500, true), (Menu.RoundBet, Menu.ControlGroup.RoundBet, Menu.IsGameRunning));
+        Menu.Finish(0, false);
+        Run.Step(2);
+        Assert.Equal((10, false), (Menu.ControlGroup.RoundBet, Menu.IsGameRunning));
+    }
+
+    [Fact]
+    public void ATableNeverStartsByItself()
+    {
+        Menu.Table = true;
+        Earn(500);
+        Assert.False(Menu.IsGameRunning);
+        Menu.PlaceChip();
+        Earn(500);
+        Run.Step(2);
+        Assert.True(Menu.Play(false));
+        Assert.Equal(10, Menu.RoundBet);
+    }
+
+    [Fact]
+    public void ItOutlastsTheProgramUntilSomethingIsDecidedInIt()
+    {
+        Menu.Play(false);
+        Earn(500);
+        foreach (Action<double> end in (Action<double>[])[Restart, Restart, Kill])
+        {
+            end(1);
+            Assert.Equal((500, true, (0, 0)), (Menu.RoundBet, Menu.IsGameRunning, Book));
+        }
+        Menu.Promise(700);
+        Run.Step(0.1);
+        Kill(1);
+        Assert.Equal((false, (700, 0)), (Menu.IsGameRunning, Book));
+    }
+
+    [Fact]
+    public void ItWaitsForTheMachineAndOneThatFailsIsNotTriedForEver()
+    {
+        Run.FailOnErrors = false;
+        Menu.Script = static () => throw new InvalidOperationException("The coin stuck.");
+        Menu.Machine.IsReadyToUse = false;
+        Earn(500);
+        Run.Step(1);
+        Assert.Empty(Run.Errors);
+        Menu.Machine.IsReadyToUse = true;
+        Run.Step(3);
+        Assert.Single(Run.Errors);
+    }
+
+    [Fact]
+    public void BothItsReportsCarryItsBet()
+    {
+        Earn(50);
+        Menu.Finish(0, false);
+        Run.Step(1);
+        string[] reports = [.. EventLog.Current.Lines.Where(static line => line.StartsWith("game_", StringComparison.Ordinal))];
+        Assert.Equal(2, reports.Length);
+        Assert.All(reports, static line => Assert.Contains("bet_amount=50", line));
+    }
+
+    private static void Earn(long bet) => new RewardedPlayEarnedEvent(bet).Raise();
+}

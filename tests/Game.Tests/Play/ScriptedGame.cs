@@ -1,0 +1,61 @@
+// The coin game with its round in the hands of the test.
+using Orvel.Play;
+
+namespace Orvel.Game.Tests.Play;
+
+public abstract class ScriptedGame : RestartableGame
+{
+    private readonly long _before;
+
+    protected ScriptedGame() : base(static () => GameStart.Build(OrvelApp.Dice, CoinGame.Definition(static group => new ScriptedMenu { ControlGroups = [group] })))
+    {
+        Start(0.1);
+        GameConfigs.Instance.AutoLB!.Clear();
+        _before = Gems;
+    }
+
+    protected static ScriptedMenu Menu => (ScriptedMenu)Orvel.Ui.MenuManager.Service.GetMenu(MenuType.Main)!;
+
+    /// <summary>How the balance has changed since the first start, and what is owed.</summary>
+    protected (long Change, long Owed) Book => (Gems - _before, Account.OwedGems);
+}
+
+public sealed class ScriptedMenu : CoinMenu
+{
+    public bool Table { get; set; }
+    public bool PerTurn { get; set; }
+    public bool Parallel { get; set; }
+    public MenuType Claim { get; set; } = MenuType.None;
+    public Func<Task> Script { get; set; } = static () => Task.CompletedTask;
+    public Action? BreakingOff { get; set; }
+    public Action? BrokenOff { get; set; }
+
+    public new CancellationToken RoundToken => base.RoundToken;
+
+    protected override MenuType ClaimMenuType => Claim;
+    protected override bool IsMultiBetGame => Table;
+    protected override bool IsBetSpendPerTurn => PerTurn;
+    protected override bool AllowsParallelPlays => Parallel;
+
+    public new void Promise(long win) => base.Promise(win);
+    public new void KeepPromising(Func<long> worth) => base.KeepPromising(worth);
+    public new bool ContinueRound(Func<Task> step) => base.ContinueRound(step);
+    public new void CancelRound() => base.CancelRound();
+    public new void RefundRound() => base.RefundRound();
+    public new void PayPart(long win, long stillOwed, float? multiplier = null) => base.PayPart(win, stillOwed, multiplier);
+    public new bool TrySpendExtraBet(long amount) => base.TrySpendExtraBet(amount);
+    public new Wager[] SplitRound(int count) => base.SplitRound(count);
+    public void SettleStake(long stake, long payout) => base.SettleStake(stake, payout);
+    public void Finish(long reward, bool isWin) => FinishAndGiveReward(reward, 1, isWin);
+    public void Finish(Wager wager, long reward) => FinishAndGiveReward(wager, reward, 1, true);
+
+    public void PlaceChip()
+    {
+        SpendCurrency();
+        UpdateGameState(true);
+    }
+
+    protected override Task PlayRoundAsync() => Script();
+    protected override void OnBreakingOff() => BreakingOff?.Invoke();
+    protected override void OnBrokenOff() => BrokenOff?.Invoke();
+}

@@ -26,6 +26,14 @@ public static class GameStart
     /// <summary>The player's own: each app keeps its gems and progress in a folder of its own.</summary>
     public static RuntimeSettings Settings(OrvelApp app) => new() { DataFolder = DataFolder.Of(app.ToString()) };
 
+    /// <summary>Plays an app in a window until that is closed, and returns the program's exit code.</summary>
+    public static int Run(OrvelApp app, Action<double>? frameDone = null) => WindowHost.Run(() => Open(app), Settings(app), new WindowSettings
+    {
+        Background = Look.Night,
+        Icon = static (canvas, size) => Picture.Named("gem").Paint(canvas, size, size),
+        FrameDone = frameDone,
+    });
+
     /// <summary>Builds an app on the player's own folder. While another window has that, this one says so and waits for it.</summary>
     public static void Open(OrvelApp app)
     {

@@ -12,9 +12,9 @@ const string Help = """
 switch (args)
 {
     case []:
-        return Play(GameConfigs.ReadShipped().OrvelApp);
+        return GameStart.Run(GameConfigs.ReadShipped().OrvelApp);
     case ["--app", var name] when Enum.TryParse(name, ignoreCase: true, out OrvelApp app) && GameStart.Apps.Contains(app):
-        return Play(app);
+        return GameStart.Run(app);
     case ["--gallery"]:
         return Show(Gallery.First);
     case ["--gallery", var page] when Gallery.Pages.Contains(page, StringComparer.OrdinalIgnoreCase):
@@ -25,9 +25,3 @@ switch (args)
 }
 
 static int Show(string page) => WindowHost.Run(() => Gallery.Show(page), Gallery.Settings(page));
-
-static int Play(OrvelApp app) => WindowHost.Run(() => GameStart.Open(app), GameStart.Settings(app), new WindowSettings
-{
-    Background = Look.Night,
-    Icon = static (canvas, size) => Picture.Named("gem").Paint(canvas, size, size),
-});

@@ -9,12 +9,12 @@ namespace Orvel.Benchmarks;
 internal static class FrameBench
 {
     // The warm-up outlasts the start of the game, which goes on for some seconds behind the first screen.
-    private const int Chips = 50, Warmup = 600, Measured = 1200;
+    private const int Warmup = 600, Measured = 1200;
 
     public static void Run(string dataFolder)
     {
         List<double> times = new(Measured), made = new(Measured), steady = new(Measured);
-        var player = new Player();
+        FullBoard board = null!;
         int frames = 0, falling = 0;
         long before = 0;
         double tapSeconds = 0;
@@ -22,14 +22,15 @@ internal static class FrameBench
         WindowHost.Run(Build, new RuntimeSettings { Seed = 1, DataFolder = dataFolder }, new WindowSettings { FrameDone = Note });
         if (times.Count < Measured)
             throw new InvalidOperationException($"The window ended after {times.Count} of {Measured} frames.");
-        Console.WriteLine($"frame_p95_ms: {1000 * At(times, 0.95):0.00}");
+        Console.WriteLine($"frame_p95_ms: {1000 * times.Percentile(0.95):0.00}");
         Console.WriteLine($"frame_overhead_x: {Overhead():0.00}");
         Console.WriteLine($"frame_alloc_bytes: {steady.Average():0}");
         Console.Error.WriteLine($"The longest frame took {1000 * times.Max():0.0} ms. {steady.Count} of {Measured} frames were steady; with plays, landings and saves a frame made {made.Average():0} bytes.");
 
         void Build()
         {
-            Player.Build();
+            FullBoard.Build();
+            board = new FullBoard();
             Runtime.Get<PreferenceFile>().Saving += () => saved = true;
         }
 
@@ -41,40 +42,30 @@ internal static class FrameBench
             {
                 times.Add(seconds + tapSeconds);
                 made.Add(bytes);
-                if (tapSeconds == 0 && player.Falling == falling && !saved)
+                if (tapSeconds == 0 && board.Falling == falling && !saved)
                     steady.Add(bytes);
             }
             if (times.Count == Measured)
                 Host.Exit();
-            (before, falling, saved) = (GC.GetAllocatedBytesForCurrentThread(), player.Falling, false);
+            (before, falling, saved) = (GC.GetAllocatedBytesForCurrentThread(), board.Falling, false);
             long start = Stopwatch.GetTimestamp();
-            wasFull = KeepFull(player);
-            tapSeconds = player.Falling == falling ? 0 : Stopwatch.GetElapsedTime(start).TotalSeconds;
+            wasFull = board.Keep();
+            tapSeconds = board.Falling == falling ? 0 : Stopwatch.GetElapsedTime(start).TotalSeconds;
         }
-    }
-
-    // To be called before each frame: true while the air is full and nothing covers the board.
-    private static bool KeepFull(Player player)
-    {
-        if (!player.MakeWay())
-            return false;
-        if (player.Falling < Chips)
-            player.TapPlay();
-        return player.Falling >= Chips - 5;
     }
 
     // One frame is drawn by the engine, the next one by its drawing calls alone, so that what else the machine does touches both.
     private static double Overhead()
     {
-        using var host = new HeadlessHost(Player.Build) { FailOnErrors = true };
+        using var host = new HeadlessHost(FullBoard.Build) { FailOnErrors = true };
         using var bitmap = new SKBitmap(host.Width, host.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
         using var canvas = new SKCanvas(bitmap);
         var renderer = new SceneRenderer();
-        var player = new Player();
+        var board = new FullBoard();
         List<double> engine = [], direct = [];
         while (direct.Count < Measured / 2)
         {
-            bool isFull = KeepFull(player);
+            bool isFull = board.Keep();
             long start = Stopwatch.GetTimestamp();
             Runtime.Current.Step(HeadlessHost.FrameSeconds);
             if (engine.Count <= direct.Count)
@@ -91,8 +82,6 @@ internal static class FrameBench
             canvas.DrawPicture(picture);
             direct.Add(Stopwatch.GetElapsedTime(start).TotalSeconds);
         }
-        return At(engine, 0.5) / At(direct, 0.5);
+        return engine.Percentile(0.5) / direct.Percentile(0.5);
     }
-
-    private static double At(List<double> values, double part) => values.Order().ElementAt((int)(part * (values.Count - 1)));
 }

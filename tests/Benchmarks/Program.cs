@@ -1,12 +1,12 @@
 // Prints how fast the game is, a line "name: value" for each measure. Every measure runs in a process of its own;
 // one that fails or takes too long says so on standard error, and the program ends with code 1.
+// With the names of games it measures only these, where it would measure all.
 using System.Diagnostics;
+using Orvel;
 using Orvel.Benchmarks;
 
 switch (args)
 {
-    case []:
-        return InFolder(MeasureStart) & InFolder(static folder => Succeeds("frames", folder)) & Succeeds("rounds") ? 0 : 1;
     case ["start", var folder]:
         return StartBench.Run(folder);
     case ["frames", var folder]:
@@ -15,9 +15,31 @@ switch (args)
     case ["rounds"]:
         RoundBench.Run();
         return 0;
-    default:
-        Console.Error.WriteLine("The benchmarks take no arguments.");
-        return 1;
+    case ["game", var game]:
+        GameBench.Run(Enum.Parse<OrvelApp>(game, ignoreCase: true));
+        return 0;
+    case ["tour", var folder, .. var games]:
+        TourBench.Run(folder, Array.ConvertAll(games, static game => Enum.Parse<OrvelApp>(game, ignoreCase: true)));
+        return 0;
+}
+
+string[] all = [.. GameStart.Apps.Select(static app => app.ToString())], chosen = args.Length > 0 ? args : all;
+if (chosen.Except(all, StringComparer.OrdinalIgnoreCase).Any())
+{
+    Console.Error.WriteLine($"The benchmarks take the names of games, or nothing for all: {string.Join(" ", all)}");
+    return 1;
+}
+return InFolder(MeasureStart) & InFolder(static folder => Succeeds("frames", folder)) & Succeeds("rounds")
+    & MeasureWorst(chosen) & InFolder(folder => Succeeds(["tour", folder, .. chosen])) ? 0 : 1;
+
+// Of each line that the games print, the one with the highest value.
+static bool MeasureWorst(string[] games)
+{
+    List<string> lines = [];
+    int failed = games.Count(game => !Run(["game", game], lines.Add));
+    foreach (IGrouping<string, string> measure in lines.GroupBy(static line => line.Split(':')[0]))
+        Console.WriteLine(measure.MaxBy(static line => double.Parse(line.Split(':')[1])));
+    return failed == 0;
 }
 
 static bool InFolder(Func<string, bool> measure)
@@ -48,7 +70,7 @@ static bool Succeeds(params string[] arguments) => Run(arguments, Console.WriteL
 // In an invisible window and without a graphics card, as on the slowest machine that a player may have.
 static bool Run(string[] arguments, Action<string> printed)
 {
-    const int MostSeconds = 150;
+    const int MostSeconds = 300;
     var start = new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Benchmarks"), arguments) { RedirectStandardOutput = true };
     start.Environment["SDL_VIDEO_DRIVER"] = "offscreen";
     start.Environment["SDL_AUDIO_DRIVER"] = "dummy";

@@ -10,17 +10,17 @@ internal static class RoundBench
 
     public static void Run()
     {
-        using var host = new HeadlessHost(Player.Build) { FailOnErrors = true };
+        using var host = new HeadlessHost(FullBoard.Build) { FailOnErrors = true };
         using var bitmap = new SKBitmap(host.Width, host.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
-        var player = new Player();
+        var visitor = new Visitor(OrvelApp.Plinko);
+        visitor.Play(host, 0);
+        Visitor.GetRich();
         double played = 0, needed = 0;
         for (int round = 0; round < Rounds; round++)
         {
-            host.StepUntil(player.MakeWay);
             double start = Time.Real;
             var clock = Stopwatch.StartNew();
-            host.StepUntil(() => player.IsInRound || Play());
-            host.StepUntil(() => !player.IsInRound);
+            visitor.Play(host);
             if (round >= Warmup)
             {
                 needed += clock.Elapsed.TotalSeconds;
@@ -29,14 +29,6 @@ internal static class RoundBench
             host.Draw(bitmap);
         }
         Console.WriteLine($"headless_speed_x: {played / needed:0}");
-        Console.WriteLine($"memory_mb: {Environment.WorkingSet / 1048576.0:0}");
-
-        // The button may still be resting, or a popup may come between.
-        bool Play()
-        {
-            if (player.MakeWay())
-                player.TapPlay();
-            return player.IsInRound;
-        }
+        Console.WriteLine($"memory_mb: {Measures.Megabytes:0}");
     }
 }

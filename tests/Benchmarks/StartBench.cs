@@ -1,7 +1,5 @@
 // From the start of the process to a main menu that takes taps.
-using Orvel.App;
 using Orvel.Engine.Hosting;
-using Orvel.Foundation;
 using Orvel.Ui;
 
 namespace Orvel.Benchmarks;
@@ -12,7 +10,7 @@ internal static class StartBench
     public static int Run(string dataFolder)
     {
         bool isReady = false;
-        return WindowHost.Run(() => GameStart.Build(OrvelApp.Plinko), new RuntimeSettings { DataFolder = dataFolder }, new WindowSettings { FrameDone = _ => Look() });
+        return WindowHost.Run(FullBoard.Build, new RuntimeSettings { DataFolder = dataFolder }, new WindowSettings { FrameDone = _ => Look() });
 
         void Look()
         {

@@ -32,8 +32,8 @@ public static class Returns
 
         long staked = 0, paid = 0;
         double squares = 0;
-        Observer.Instance.Get<GemSpentEvent>().Subscribe(spent => staked += spent.Items.Sum(static item => item.Value));
-        Observer.Instance.Get<GemPurchasedEvent>().Subscribe(credit => paid += credit.Place is EconomyPlace.None or EconomyPlace.Play ? credit.Items.Sum(static item => item.Value) : 0);
+        Observer.Instance.Get<GemSpentEvent>().Subscribe(spent => staked += Visitor.GemsOf(spent.Items));
+        Observer.Instance.Get<GemPurchasedEvent>().Subscribe(credit => paid += Visitor.IsGift(credit) ? 0 : Visitor.GemsOf(credit.Items));
         Observer.Instance.Get<FinishEvent>().Subscribe(finish => squares += Math.Pow(finish.WinAmount, 2));
         int rounds = visitor.Player.DeckSize ?? 1000;
         Rush(host, visitor, rounds);

@@ -14,7 +14,7 @@ public sealed class EveryGameTests(ITestOutputHelper output)
     {
         using var game = new RestartableGame(app) { Tutorials = true };
         game.Start();
-        long expected = RestartableGame.Gems + game.PlayRound();
+        long expected = RestartableGame.Gems + game.PlayRound() + game.Visitor.Gifts;
         Assert.Equal(expected, RestartableGame.Gems);
 
         game.Visitor.Begin(game.Run);

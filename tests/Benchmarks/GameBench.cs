@@ -1,0 +1,117 @@
+// One game's frames, in a process that has drawn nothing yet: the longest of a newcomer's first rounds and popups, then the usual
+// ones of its rounds, narrow and wide, and Plinko's with 50 chips to hold them against.
+using System.Diagnostics;
+using Orvel.Engine.Hosting;
+using Orvel.Ui;
+
+namespace Orvel.Benchmarks;
+
+internal sealed class GameBench : IDisposable
+{
+    private const int FirstRounds = 5, Warmup = 90, Measured = 400, MostFrames = 20_000;
+
+    private readonly HeadlessHost _host;
+    private readonly SceneRenderer _renderer = new();
+    private SKSurface _surface = null!;
+    private Func<Move?> _nextMove = static () => null;
+
+    private GameBench(Action build)
+    {
+        _host = new HeadlessHost(build) { FailOnErrors = true };
+        Resize(540, 960);
+    }
+
+    /// <summary>Prints the game's measures under the names of the worst game's.</summary>
+    public static void Run(OrvelApp app)
+    {
+        (double Ms, string When) longest;
+        double narrow, wide, plinko;
+        using (var game = new GameBench(() => GameStart.Build(app)))
+        {
+            var visitor = new Visitor(app);
+            longest = game.FirstFrames(visitor).Max();
+            Visitor.SkipTutorials();
+            Visitor.GetRich();
+            game._nextMove = () => visitor.NextMove(int.MaxValue);
+            narrow = game.P95(IsPlayed);
+            game.Resize(1920, 1080);
+            wide = game.P95(IsPlayed);
+        }
+        using (var game = new GameBench(FullBoard.Build))
+            plinko = game.P95(new FullBoard().Keep);
+
+        Console.WriteLine($"worst_game_frame_x: {narrow / plinko:0.00}\nworst_game_wide_p95_ms: {wide:0.00}\nlongest_frame_ms: {longest.Ms:0.0}");
+        Console.Error.WriteLine($"{app}: {narrow:0.00} ms a frame, {narrow / plinko:0.00} of Plinko's with 50 chips; {wide:0.00} ms wide; the longest took {longest.Ms:0.0} ms, {longest.When}.");
+
+        static bool IsPlayed() => Visitor.SeesTheGame && Visitor.IsInRound;
+    }
+
+    public void Dispose()
+    {
+        _host.Dispose();
+        _surface.Dispose();
+    }
+
+    // What the boot screen still covers doesn't count. The player takes a second to look at whatever opens.
+    private List<(double, string)> FirstFrames(Visitor visitor)
+    {
+        List<(double, string)> frames = [];
+        visitor.Pause = 1;
+        Until(static () => Visitor.SeesTheGame);
+        Frame();
+        _nextMove = () => visitor.NextMove(FirstRounds);
+        Until(() => visitor.Rounds >= FirstRounds && visitor.IsAtRest, Note);
+        foreach (MenuType popup in ((MenuType[])[MenuType.Settings, MenuType.Store, MenuType.MoreApps]).Where(MenuTemplates.Has))
+        {
+            double start = Time.Real;
+            _nextMove = () => Time.Real < start + 1.5 ? null : visitor.NextMove(0);
+            Note(Frame(() => MenuManager.Navigate(popup)));
+            Until(() => Time.Real > start + 1.5 && visitor.IsAtRest, Note);
+        }
+        visitor.Pause = 0.3;
+        return frames;
+
+        void Note(double ms) => frames.Add((ms, $"{Time.Real:0.00} s into the game, in {MenuManager.Service.CurrentMenu} after {visitor.Rounds} rounds"));
+    }
+
+    private double P95(Func<bool> counts)
+    {
+        List<double> times = [];
+        Until(() => times.Count == Warmup + Measured, ms =>
+        {
+            if (counts())
+                times.Add(ms);
+        });
+        return times[Warmup..].Percentile(0.95);
+    }
+
+    private void Until(Func<bool> isDone, Action<double>? note = null)
+    {
+        for (int frames = 0; !isDone(); frames++)
+        {
+            double ms = frames < MostFrames ? Frame() : throw new TimeoutException($"The game is stuck in {MenuManager.Service.CurrentMenu}.");
+            note?.Invoke(ms);
+        }
+    }
+
+    // As in the window, no frame waits for the work of other threads; but the next one follows at once. Returns milliseconds.
+    private double Frame(Action? first = null)
+    {
+        Move? move = _nextMove();
+        long start = Stopwatch.GetTimestamp();
+        first?.Invoke();
+        move?.Make();
+        Runtime.Current.Step(HeadlessHost.FrameSeconds);
+        _surface.Canvas.Clear(SKColors.Black);
+        _renderer.Draw(_surface.Canvas, _host.Width, _host.Height);
+        double ms = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        return _host.Errors is [var error, ..] ? throw new InvalidOperationException(error) : ms;
+    }
+
+    private void Resize(int width, int height)
+    {
+        _host.Resize(width, height);
+        _surface?.Dispose();
+        _surface = SKSurface.Create(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+    }
+}

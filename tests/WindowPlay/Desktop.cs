@@ -1,0 +1,41 @@
+// The mouse, the keyboard and the close button of the X screen. The game stands still during each call, so what it showed still holds.
+using System.Diagnostics;
+
+namespace Orvel.WindowPlay;
+
+internal sealed class Desktop(string window, Vector2 size)
+{
+    /// <summary>None until the window manager has given the window the keyboard.</summary>
+    public static Desktop? Find()
+    {
+        if (Run("xdotool", "getactivewindow getwindowgeometry --shell") is not { } answer)
+            return null;
+        Dictionary<string, string> values = answer.Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(static line => line.Split('=')).ToDictionary(static pair => pair[0], static pair => pair[1]);
+        return new Desktop(values["WINDOW"], new Vector2(int.Parse(values["WIDTH"]), int.Parse(values["HEIGHT"])));
+    }
+
+    public void Make(Move move) => Require("xdotool", move switch
+    {
+        { Key: { } key } => $"key {key}",
+        { IsDrag: true } => $"{To(move.From)} mousedown 1 {To((move.From + move.To) / 2)} {To(move.To)} mouseup 1",
+        _ => $"{To(move.From)} mousedown 1 mouseup 1",
+    });
+
+    public void CloseWindow() => Require("python3", $"\"{Path.Combine(AppContext.BaseDirectory, "close-window")}\" {window}");
+
+    private string To(Vector2 point)
+    {
+        Vector2 pixel = size / 2 + point * new Vector2(1, -1) * size.Y / Scene.Root.Height;
+        return $"mousemove --window {window} {pixel.X:0} {pixel.Y:0}";
+    }
+
+    private static void Require(string program, string arguments) => _ = Run(program, arguments) ?? throw new InvalidOperationException($"\"{program} {arguments}\" failed.");
+
+    private static string? Run(string program, string arguments)
+    {
+        using Process process = Process.Start(new ProcessStartInfo(program, arguments) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        string answer = process.StandardOutput.ReadToEnd();
+        process.WaitForExit();
+        return process.ExitCode == 0 ? answer : null;
+    }
+}

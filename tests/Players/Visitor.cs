@@ -3,6 +3,7 @@ using Orvel.App.Models;
 using Orvel.Engine.Hosting;
 using Orvel.Play;
 using Orvel.Services.Ads;
+using Orvel.Tutorial;
 using Orvel.Ui;
 
 namespace Orvel.Players;
@@ -108,14 +109,26 @@ public sealed class Visitor : IBook
         return move;
     }
 
+    // He never closes a tutorial: one that can't be followed to its end keeps him, and fails the test.
     private Move? ChooseMove(int rounds)
     {
-        if (!SeesTheGame)
-            return Move.Escape;
+        if (!IsTaught)
+            return SeesTheGame ? ChooseRoundMove(Rounds < rounds) : Move.Escape;
+        if (ReVedudu.Instance.IsAnyFullScreenAdOn)
+            return Move.Tap(Scene.Root.Child("SampleAd")?.Child("Continue"));
+        return Scene.FindAll<BaseTutorialPointer>().Select(Follow).FirstOrDefault(static move => move != null)
+            ?? ChooseRoundMove(true) ?? Move.Tap(Scene.Root.Child("TutorialDim")) ?? (SeesTheGame ? null : Move.Escape);
+    }
+
+    private Move? ChooseRoundMove(bool wantsAnother)
+    {
         if (IsInRound && Player.Continue() is { } move)
             return move;
-        return Rounds < rounds && (IsHasty || !IsInRound) ? Player.Begin() : null;
+        return wantsAnother && (IsHasty || !IsInRound) ? Player.Begin() : null;
     }
+
+    private static Move? Follow(BaseTutorialPointer pointer) =>
+        Move.Tap(pointer.Target) is not { } tap ? null : pointer is TutorialSwipePointer swipe ? new Move(swipe.From, swipe.To) : tap;
 
     // The game's emblem turns to its page, and a tap on the page opens it.
     private Move? ChooseMoveTo(OrvelApp other)

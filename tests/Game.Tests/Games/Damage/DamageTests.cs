@@ -1,0 +1,199 @@
+// Every game, with its real saved data and its shipped configuration damaged field by field: it starts, plays and keeps the gems.
+using System.Reflection;
+using Newtonsoft.Json.Linq;
+using Orvel.App.Models;
+using Orvel.Platform;
+using Orvel.Services.Ads;
+using Orvel.Ui;
+using Orvel.Ui.Controls;
+using Xunit.Abstractions;
+using static Orvel.Game.Tests.RestartableGame;
+
+namespace Orvel.Game.Tests.Games;
+
+/// <summary>
+/// One start takes many damages that don't hide each other, and what all games share is tried with the first of them.
+/// With DAMAGE=all every game tries everything, each damage in a start of its own.
+/// </summary>
+public sealed class DamageTests(ITestOutputHelper output) : IDisposable
+{
+    private const string SaveFile = "preferences.json";
+
+    private static readonly string[] s_gems = [PrefsKeys.Inventory.OwnedProducts, "d", nameof(ProductType.Gem), "value"];
+    private static readonly string[] s_spins = [PrefsKeys.Inventory.OwnedProducts, "d", nameof(ProductType.SpecialWheel), "value"];
+    private static readonly string[] s_values = [PrefsKeys.Account.Properties, "d"];
+
+    public static TheoryData<OrvelApp> Apps => EveryGameTests.Apps;
+    public static bool IsExhaustive { get; } = Environment.GetEnvironmentVariable("DAMAGE") == "all";
+    public static Entries[] Places => IsExhaustive ? Enum.GetValues<Entries>() : [Entries.All];
+
+    private static long Balance => Account.SoftCurrencyBalance;
+
+    public void Dispose() => Log.Printed = LogLevel.Warning;
+
+    [Theory]
+    [MemberData(nameof(Apps))]
+    public void ADamagedSaveCostsAtMostTheDamagedEntryAndWithABackupNothing(OrvelApp app)
+    {
+        Saved saved = PlayAndSave(app);
+        IEnumerable<string> unwritten = new[] { typeof(PlayerDataKeys), typeof(FeatureKeys) }.SelectMany(static keys => keys.GetFields()).Select(static key => (string)key.GetValue(null)!);
+        List<Damage> damages = [.. Damage.AllOf(saved.File, Entries.All)];
+        damages.AddRange([.. unwritten.Where(key => !damages.Exists(damage => damage.Field is [_, _, var name] && name == key)).SelectMany(static key => Damage.Of([.. s_values, key], 1))]);
+        if (!TriesWhatAllShare(app))
+            damages.RemoveAll(static damage => damage.Key == PrefsKeys.Inventory.OwnedProducts || damage.Key == PrefsKeys.Account.Properties && damage.Field.Length <= s_values.Length);
+        List<List<Damage>> starts = Damage.Pack(damages, static (_, _) => !IsExhaustive);
+
+        TryAll(starts, start => VisitDamagedSave(app, saved, start, hasBackup: false));
+        if (TriesWhatAllShare(app))
+            TryAll(starts, start => VisitDamagedSave(app, saved, start, hasBackup: true));
+    }
+
+    [Theory]
+    [MemberData(nameof(Apps))]
+    public void ADamagedConfigurationIsPlayedOrRefusedByItsKey(OrvelApp app)
+    {
+        Saved saved = PlayAndSave(app);
+        var configuration = new DamagedConfiguration(app);
+        List<List<Damage>> starts;
+        // The ad settings can only be read in a running game.
+        using (var reader = new RestartableGame(static () => { }) { FailOnErrors = false, Tutorials = true })
+        {
+            reader.Launch();
+            starts = configuration.Plan(except: TriesWhatAllShare(app) ? null : GameStart.Apps.First());
+        }
+        TryAll(starts, start =>
+        {
+            using RestartableGame game = NewGame(app, saved.File);
+            configuration.Prepare(game, start);
+            // The ads take their settings late.
+            game.Start(start.Exists(static damage => damage.Key == RemoteConfigKeys.AdsConfig) ? 6.5 : 0);
+            Assert.Equal(saved.Gems, Balance);
+            TakeOffers(game);
+            PlayRound(game);
+            configuration.CheckLog(game, start);
+        });
+    }
+
+    private static bool TriesWhatAllShare(OrvelApp app) => IsExhaustive || app == GameStart.Apps.First();
+
+    // Some real rounds; the rest makes him an old hand, to whom everything is offered and of whom every kind of entry is kept.
+    private static Saved PlayAndSave(OrvelApp app)
+    {
+        using var game = new RestartableGame(app) { Tutorials = true };
+        game.Start(7);
+        for (int round = 0; round < 4; round++)
+            game.PlayRound();
+        new GemPurchasedEvent([new ProductItem(ProductType.Gem, 50_000), new ProductItem(ProductType.SpecialWheel, 2)], EconomyPlace.Purchase).Raise();
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.TotalPlayCount, 300L).Raise();
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.Level, 6).Raise();
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.PendingLevelUpCount, 1).Raise();
+        new AdPlace(nameof(AdPlaces.main_lobby_rewarded_video), AD_UNIT_TYPES.REWARDED_VIDEO) { CooldownSteps = [new(1000, 1000)] }.StartCooldown();
+        TestStore.Current.Ask = static _ => Task.FromResult(StoreAnswer.Bought);
+        TestStore.Current.PurchaseAsync(new StoreProduct("of_a_later_version", 1, "USD")).Forget();
+        long gems = Balance;
+        game.Quit();
+        Log.Printed = LogLevel.Exception + 1;
+        return new Saved(ObjectUtils.FromJson<JObject>(File.ReadAllText(game.PathOf(SaveFile))), gems);
+    }
+
+    private static RestartableGame NewGame(OrvelApp app, JObject save)
+    {
+        var game = new RestartableGame(app) { Tutorials = true, FailOnErrors = false };
+        game.WriteFile(SaveFile, save.ToString());
+        return game;
+    }
+
+    private static void VisitDamagedSave(OrvelApp app, Saved saved, List<Damage> damages, bool hasBackup)
+    {
+        using RestartableGame game = NewGame(app, Damage.Apply(saved.File, damages));
+        if (hasBackup)
+            game.WriteFile(SaveFile + ".old", saved.File.ToString());
+        game.Launch();
+        game.Run.StepUntil(static () => GameManager.Instance.IsDataLoaded, 2);
+        Keeps(s_spins, 2, Account.GetProductValue(ProductType.SpecialWheel));
+        Keeps([.. s_values, PlayerDataKeys.Level], 6, Account.Level);
+        Keeps([.. s_values, PlayerDataKeys.TotalPlayCount], 300, Account.TotalPlayCount);
+        if (!damages.Exists(static damage => damage.Touches([.. s_values, PlayerDataKeys.OwedGems]) && damage.LooksSound))
+            Keeps(s_gems, saved.Gems, Balance);
+
+        game.Run.Step(1.6);
+        bool isRestored = hasBackup && damages.Exists(static damage => !damage.LooksSound && (damage.Touches(s_gems) || damage.Touches([.. s_values, PlayerDataKeys.Level])));
+        if (isRestored || game.Run.Errors.Any(static error => error.Contains("set aside")))
+        {
+            game.Run.StepUntil(static () => Message != null, 1.1);
+            Assert.Equal(LocalizationUtils.GetLocalizedString("SAVE.DAMAGED"), Message);
+        }
+        // With its backup the save is as good as sound.
+        if (!hasBackup)
+            TakeOffers(game);
+        PlayRound(game);
+        Assert.All(game.Run.Errors, static error => Assert.True(error.StartsWith("the saved \"") || error.StartsWith("the stored popup schedule"), error));
+
+        void Keeps(string[] field, long before, long now)
+        {
+            if (!damages.Exists(damage => damage.Touches(field) && (!hasBackup || damage.LooksSound)))
+                Assert.True(before == now, $"{string.Join('.', field)} was {before} and is {now}");
+        }
+    }
+
+    // The schedule would take hours to get through them: the store, and each offer that the game is willing to make now, with its video.
+    private static void TakeOffers(RestartableGame game)
+    {
+        game.Visitor.Play(game.Run, 0);
+        BaseMenu main = MenuManager.Service.GetMenu(MenuType.Main)!;
+        MethodInfo offer = main.GetType().GetMethod("TryToOffer", BindingFlags.Instance | BindingFlags.NonPublic)!;
+        MenuManager.Navigate(MenuType.Store);
+        Take();
+        foreach (AutoLBReason reason in Enum.GetValues<AutoLBReason>())
+        {
+            if ((bool)offer.Invoke(main, [reason])!)
+                Take();
+        }
+
+        void Take()
+        {
+            game.Run.Step();
+            game.Run.StepUntil(static () => !MenuManager.Service.IsNavigating);
+            if (CurrentMenu != MenuType.Main && Move.Tap(MenuManager.Service.GetMenu(CurrentMenu)!.Object.Find<BaseRewardedVideoBtn>()?.Object) is { } video)
+            {
+                video.Make();
+                game.Run.Step(4);
+            }
+            game.Visitor.Play(game.Run, 0);
+        }
+    }
+
+    private static void PlayRound(RestartableGame game)
+    {
+        if (Balance < 1000)
+            new GemPurchasedEvent(1000, EconomyPlace.Rewarded).Raise();
+        game.Visitor.Play(game.Run, 0);
+        long expected = Balance;
+        Observer.Instance.Get<GemsMovedEvent>().Subscribe(moved => expected += moved.Place == EconomyPlace.Play ? 0 : moved.Amount);
+        long won = game.PlayRound();
+        Assert.Equal(expected + won, Balance);
+    }
+
+    // When a start fails, its damages are tried one by one to name the one that did it.
+    private void TryAll(List<List<Damage>> starts, Action<List<Damage>> visit)
+    {
+        List<string> failures = [];
+        foreach (List<Damage> start in starts)
+        {
+            if (Fault(start) is not { } fault)
+                continue;
+            List<string> alone = start.Count > 1 ? [.. start.Select(damage => Fault([damage])).OfType<string>()] : [];
+            failures.AddRange(alone.Count > 0 ? alone : [fault]);
+            if (!IsExhaustive)
+                break;
+        }
+        output.WriteLine($"{starts.Sum(static start => start.Count)} damages in {starts.Count} starts");
+        Assert.True(failures.Count == 0, string.Join("\n\n", failures));
+
+        string? Fault(List<Damage> start) => Record.Exception(() => visit(start)) is { } error
+            ? $"{string.Join(", ", start)}\n{StringUtils.TruncateLongString(error.GetBaseException().ToString(), 1500)}"
+            : null;
+    }
+
+    private sealed record Saved(JObject File, long Gems);
+}

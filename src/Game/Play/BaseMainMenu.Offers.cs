@@ -42,7 +42,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         AutoLBReason.FortuneWheel => Account.FortuneWheelRemainingTimeMs == 0 && TryToNavigate(MenuType.FortuneWheel),
         AutoLBReason.LuckyChest => Configs.LuckyChest.Segments.Count > 0 && TryToNavigate(MenuType.LuckyChest),
         AutoLBReason.EndlessChain => EndlessChainModel.IsActive && !IsEndlessChainPausing && TryToNavigate(MenuType.EndlessChain),
-        AutoLBReason.DailyReward => Configs.DailyRewardModel.GetCurrentSegment().Segment is { Days.Count: > 0 }
+        AutoLBReason.DailyReward => Configs.DailyRewardModel.Enabled && Configs.DailyRewardModel.GetCurrentSegment().Segment is { Days.Count: > 0 }
             && TryShowTimedFeature(Configs.DailyRewardModel, Account.LastDailyRewardClaimedAt, MenuType.DailyReward),
         AutoLBReason.Shield => TryShowTimedFeature(Configs.ShieldModel, Account.LastShieldUsageTime, MenuType.Shield),
         AutoLBReason.FreeBalls => TryShowTimedFeature(Configs.FreeBallsModel, Account.LastFreeBallsUsageTime, MenuType.FreeBalls),

@@ -18,7 +18,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>Grants experience; at most one level at a time, the rest counts towards the next.</summary>
     protected void ProgressExperience(int amount)
     {
-        int total = Account.Experience + amount;
+        int total = (int)Math.Min((long)Account.Experience + amount, AccountViewModel.LargestCount);
         int required = RequiredExpForLevelUp;
         if (total >= required)
         {

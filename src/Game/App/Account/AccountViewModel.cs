@@ -7,8 +7,8 @@ namespace Orvel.App.Account;
 /// <summary>Stored values are changed by <see cref="PlayerDataUpdateRequestEvent"/>, gems and products by the gem events.</summary>
 public sealed partial class AccountViewModel : IDisposable
 {
-    // Far more than anybody reaches, and far enough from an overflow.
-    private const int LargestCount = 1_000_000_000;
+    /// <summary>Far more than anybody reaches, and far enough from an overflow: a stored count above it is damaged.</summary>
+    public const int LargestCount = 1_000_000_000;
 
     private readonly PrefsAccountService _account = new();
     private readonly PrefsInventoryService _inventory = new();
@@ -37,7 +37,7 @@ public sealed partial class AccountViewModel : IDisposable
     public int Level => Get(PlayerDataKeys.Level, 1, static level => level is >= 1 and <= LargestCount);
     public int Experience => Count(PlayerDataKeys.Experience);
     public int PendingLevelUpCount => Math.Min(Count(PlayerDataKeys.PendingLevelUpCount), Level - 1);
-    public long TotalPlayCount => Amount(PlayerDataKeys.TotalPlayCount);
+    public long TotalPlayCount => Get(PlayerDataKeys.TotalPlayCount, 0L, static plays => plays is >= 0 and <= ModelCheck.LargestNumber);
     public float BestScore => Get(PlayerDataKeys.BestScore, 0f, float.IsFinite);
     public string LeaderboardVersionID => Get(PlayerDataKeys.LeaderboardVersionID, "");
     public long LeaderboardScore => Get(PlayerDataKeys.LeaderboardScore, 0L);
@@ -69,7 +69,7 @@ public sealed partial class AccountViewModel : IDisposable
     public bool SideBetTwentyOnePlusThreeUnlocked => Get(PlayerDataKeys.SideBetTwentyOnePlusThreeUnlocked, false);
 
     /// <summary>When the unlocked boards and risks are locked again.</summary>
-    public long NextBoardFeaturesResetTime => Get(PlayerDataKeys.NextBoardFeatureResetTime, 0L, static time => time >= 0);
+    public long NextBoardFeaturesResetTime => Amount(PlayerDataKeys.NextBoardFeatureResetTime);
 
     public long BoardFeaturesRemainingTimeMs => GetRemainingTimeFrom(NextBoardFeaturesResetTime);
 
@@ -83,7 +83,7 @@ public sealed partial class AccountViewModel : IDisposable
     public DailyRewardUsage DailyRewardUsage => Record<DailyRewardUsage>(PlayerDataKeys.DailyRewardUsage);
     public long LastDailyRewardClaimedAt => DailyRewardUsage.LastClaimedAt;
     public int LastLuckyChestIndex => IndexOrNone(PlayerDataKeys.LastLuckyChestIndex);
-    public long NextFortuneWheelRunTime => Moment(PlayerDataKeys.NextFortuneWheelRunTime);
+    public long NextFortuneWheelRunTime => Amount(PlayerDataKeys.NextFortuneWheelRunTime);
     public long FortuneWheelRemainingTimeMs => GetRemainingTimeFrom(NextFortuneWheelRunTime);
     public long LastFreeBallsUsageTime => Moment(PlayerDataKeys.LastFreeBallsUsageTime);
     public long LastShieldUsageTime => Moment(PlayerDataKeys.LastShieldUsageTime);
@@ -131,8 +131,9 @@ public sealed partial class AccountViewModel : IDisposable
 
     private int IndexOrNone(string key) => Get(key, -1, static index => index is >= -1 and <= LargestCount);
 
-    private long Amount(string key) => Get(key, 0L, static amount => amount is >= 0 and <= ModelCheck.LargestNumber);
+    private long Amount(string key) => Get(key, 0L, static amount => amount >= 0);
 
+    // One that has passed; a time to come may be "never", and is an amount.
     private long Moment(string key) => Get(key, 0L, static time => time is >= 0 and <= ModelCheck.LatestTime);
 
     private T Record<T>(string key) where T : class, new() => Get<T?>(key, null) ?? new T();

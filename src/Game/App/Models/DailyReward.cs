@@ -22,11 +22,15 @@ public sealed class DailyRewardModel : RewardedClaimEnabledModel, ITimedFeatureM
 
     /// <summary>How many days the calendar has for this player.</summary>
     public int GetVariantDayCount() => GetCurrentSegment().Segment?.Days.Count ?? 0;
+
+    public override void Check() => Require(!Enabled || Segments.Count > 0);
 }
 
 public sealed class DailyRewardSegmentModel : SegmentByBalance
 {
     public List<DailyRewardDayModel> Days { get; set; } = [];
+
+    public override void Check() => Require(Days.Count is >= 1 and <= 100);
 }
 
 public sealed class DailyRewardDayModel : JsonModel

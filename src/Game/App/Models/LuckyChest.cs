@@ -13,9 +13,13 @@ public sealed class LuckyChestModel : JsonModel
     public int GetNextIndex() => Math.Clamp(Account.LastLuckyChestIndex + 1, 0, GetCurrentSegment().Rewards.Count - 1);
 
     public ProductItem GetReward() => GetCurrentSegment().Rewards[GetNextIndex()];
+
+    public override void Check() => Require(Segments.Count == 0 || Segments.FindSegmentForBalance(0) != null, "rewards for a balance of 0");
 }
 
 public sealed class LuckyChestSegment : SegmentByBalance
 {
     public List<ProductItem> Rewards { get; set; } = [];
+
+    public override void Check() => Require(Rewards.Count > 0);
 }

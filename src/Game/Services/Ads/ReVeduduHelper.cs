@@ -90,7 +90,7 @@ public sealed class ReVeduduHelper : IDisposable
         }
         AdsLowDeviceModel? lowDevice = await RemoteConfigManager.GetConfigAsync<AdsLowDeviceModel?>(RemoteConfigKeys.AdsLowDeviceModel);
         string key = lowDevice is { IsDeviceLowEnd: true } ? RemoteConfigKeys.AdsConfigLowDevices : RemoteConfigKeys.AdsConfig;
-        AdSettings = await RemoteConfigManager.GetConfigAsync(key, true, "", static json => _ = new AdSettingsResponseView(json));
+        AdSettings = await RemoteConfigManager.GetConfigAsync(key, true, "", static json => CheckAdSettings(json));
         if (!Ads.IsInit)
             Init();
     }
@@ -171,7 +171,7 @@ public sealed class ReVeduduHelper : IDisposable
             return false;
         try
         {
-            settings = new AdSettingsResponseView(json);
+            settings = CheckAdSettings(json);
             return true;
         }
         catch (Exception error)
@@ -179,6 +179,13 @@ public sealed class ReVeduduHelper : IDisposable
             Log.Warning("The ad settings can't be read: " + error.Message);
             return false;
         }
+    }
+
+    /// <summary>Throws for settings with which the ads can't start.</summary>
+    public static AdSettingsResponseView CheckAdSettings(string json)
+    {
+        var settings = new AdSettingsResponseView(json);
+        return settings.AdNetwork == AD_NETWORKS.APPLOVIN_MAX ? settings : throw new InvalidDataException($"this build has no ad network {settings.AdNetwork}");
     }
 
     /// <summary>The name of a test of ad platforms, for the reports; null when there is none.</summary>

@@ -15,13 +15,24 @@ namespace Orvel.Game.Tests.Games;
 /// One start takes many damages that don't hide each other, and what all games share is tried with the first of them.
 /// With DAMAGE=all every game tries everything, each damage in a start of its own.
 /// </summary>
-public sealed class DamageTests(ITestOutputHelper output) : IDisposable
+public sealed class DamageTests : IDisposable
 {
     private const string SaveFile = "preferences.json";
 
+    private static readonly Dictionary<OrvelApp, Saved> s_saves = [];
     private static readonly string[] s_gems = [PrefsKeys.Inventory.OwnedProducts, "d", nameof(ProductType.Gem), "value"];
     private static readonly string[] s_spins = [PrefsKeys.Inventory.OwnedProducts, "d", nameof(ProductType.SpecialWheel), "value"];
     private static readonly string[] s_values = [PrefsKeys.Account.Properties, "d"];
+
+    private readonly ITestOutputHelper _output;
+    private readonly TextWriter _console = Console.Error;
+
+    // The log is looked at, not printed.
+    public DamageTests(ITestOutputHelper output)
+    {
+        _output = output;
+        Console.SetError(TextWriter.Null);
+    }
 
     public static TheoryData<OrvelApp> Apps => EveryGameTests.Apps;
     public static bool IsExhaustive { get; } = Environment.GetEnvironmentVariable("DAMAGE") == "all";
@@ -29,18 +40,18 @@ public sealed class DamageTests(ITestOutputHelper output) : IDisposable
 
     private static long Balance => Account.SoftCurrencyBalance;
 
-    public void Dispose() => Log.Printed = LogLevel.Warning;
+    public void Dispose() => Console.SetError(_console);
 
     [Theory]
     [MemberData(nameof(Apps))]
     public void ADamagedSaveCostsAtMostTheDamagedEntryAndWithABackupNothing(OrvelApp app)
     {
-        Saved saved = PlayAndSave(app);
+        Saved saved = SavedBy(app);
         IEnumerable<string> unwritten = new[] { typeof(PlayerDataKeys), typeof(FeatureKeys) }.SelectMany(static keys => keys.GetFields()).Select(static key => (string)key.GetValue(null)!);
         List<Damage> damages = [.. Damage.AllOf(saved.File, Entries.All)];
         damages.AddRange([.. unwritten.Where(key => !damages.Exists(damage => damage.Field is [_, _, var name] && name == key)).SelectMany(static key => Damage.Of([.. s_values, key], 1))]);
         if (!TriesWhatAllShare(app))
-            damages.RemoveAll(static damage => damage.Key == PrefsKeys.Inventory.OwnedProducts || damage.Key == PrefsKeys.Account.Properties && damage.Field.Length <= s_values.Length);
+            damages.RemoveAll(damage => SavedBy(GameStart.Apps.First()).File.ContainsKey(damage.Key) && !(damage.Touches(s_values) && damage.Field.Length > s_values.Length));
         List<List<Damage>> starts = Damage.Pack(damages, static (_, _) => !IsExhaustive);
 
         TryAll(starts, start => VisitDamagedSave(app, saved, start, hasBackup: false));
@@ -52,7 +63,7 @@ public sealed class DamageTests(ITestOutputHelper output) : IDisposable
     [MemberData(nameof(Apps))]
     public void ADamagedConfigurationIsPlayedOrRefusedByItsKey(OrvelApp app)
     {
-        Saved saved = PlayAndSave(app);
+        Saved saved = SavedBy(app);
         var configuration = new DamagedConfiguration(app);
         List<List<Damage>> starts;
         // The ad settings can only be read in a running game.
@@ -65,16 +76,18 @@ public sealed class DamageTests(ITestOutputHelper output) : IDisposable
         {
             using RestartableGame game = NewGame(app, saved.File);
             configuration.Prepare(game, start);
-            // The ads take their settings late.
-            game.Start(start.Exists(static damage => damage.Key == RemoteConfigKeys.AdsConfig) ? 6.5 : 0);
+            Load(game);
             Assert.Equal(saved.Gems, Balance);
+            GameManager.Instance.ReveduduHelper.LoadAdSettingsAsync().Forget();
             TakeOffers(game);
-            PlayRound(game);
+            PlayRound(game, hasItsRules: !start.Exists(damage => damage.Key == GameStart.Find(app)!.Model.Key));
             configuration.CheckLog(game, start);
         });
     }
 
     private static bool TriesWhatAllShare(OrvelApp app) => IsExhaustive || app == GameStart.Apps.First();
+
+    private static Saved SavedBy(OrvelApp app) => s_saves.GetValueOrDefault(app) ?? (s_saves[app] = PlayAndSave(app));
 
     // Some real rounds; the rest makes him an old hand, to whom everything is offered and of whom every kind of entry is kept.
     private static Saved PlayAndSave(OrvelApp app)
@@ -92,7 +105,6 @@ public sealed class DamageTests(ITestOutputHelper output) : IDisposable
         TestStore.Current.PurchaseAsync(new StoreProduct("of_a_later_version", 1, "USD")).Forget();
         long gems = Balance;
         game.Quit();
-        Log.Printed = LogLevel.Exception + 1;
         return new Saved(ObjectUtils.FromJson<JObject>(File.ReadAllText(game.PathOf(SaveFile))), gems);
     }
 
@@ -103,13 +115,18 @@ public sealed class DamageTests(ITestOutputHelper output) : IDisposable
         return game;
     }
 
+    private static void Load(RestartableGame game)
+    {
+        game.Launch();
+        game.Run.StepUntil(static () => GameManager.Instance.IsDataLoaded, 2);
+    }
+
     private static void VisitDamagedSave(OrvelApp app, Saved saved, List<Damage> damages, bool hasBackup)
     {
         using RestartableGame game = NewGame(app, Damage.Apply(saved.File, damages));
         if (hasBackup)
             game.WriteFile(SaveFile + ".old", saved.File.ToString());
-        game.Launch();
-        game.Run.StepUntil(static () => GameManager.Instance.IsDataLoaded, 2);
+        Load(game);
         Keeps(s_spins, 2, Account.GetProductValue(ProductType.SpecialWheel));
         Keeps([.. s_values, PlayerDataKeys.Level], 6, Account.Level);
         Keeps([.. s_values, PlayerDataKeys.TotalPlayCount], 300, Account.TotalPlayCount);
@@ -126,7 +143,7 @@ public sealed class DamageTests(ITestOutputHelper output) : IDisposable
         // With its backup the save is as good as sound.
         if (!hasBackup)
             TakeOffers(game);
-        PlayRound(game);
+        PlayRound(game, hasItsRules: true);
         Assert.All(game.Run.Errors, static error => Assert.True(error.StartsWith("the saved \"") || error.StartsWith("the stored popup schedule"), error));
 
         void Keeps(string[] field, long before, long now)
@@ -163,15 +180,20 @@ public sealed class DamageTests(ITestOutputHelper output) : IDisposable
         }
     }
 
-    private static void PlayRound(RestartableGame game)
+    // What a round pays is known for the shipped model only; with any other it still has to come to its finish.
+    private static void PlayRound(RestartableGame game, bool hasItsRules)
     {
         if (Balance < 1000)
             new GemPurchasedEvent(1000, EconomyPlace.Rewarded).Raise();
         game.Visitor.Play(game.Run, 0);
         long expected = Balance;
-        Observer.Instance.Get<GemsMovedEvent>().Subscribe(moved => expected += moved.Place == EconomyPlace.Play ? 0 : moved.Amount);
+        Observer.Instance.Get<GemsMovedEvent>().Subscribe(moved => expected += moved.Place is EconomyPlace.Play or EconomyPlace.None ? 0 : moved.Amount);
+        bool isFinished = false;
+        Observer.Instance.Get<FinishEvent>().Subscribe(_ => isFinished = true);
         long won = game.PlayRound();
-        Assert.Equal(expected + won, Balance);
+        Assert.True(isFinished, "The round was broken off.");
+        if (hasItsRules)
+            Assert.Equal(expected + won, Balance);
     }
 
     // When a start fails, its damages are tried one by one to name the one that did it.
@@ -183,15 +205,15 @@ public sealed class DamageTests(ITestOutputHelper output) : IDisposable
             if (Fault(start) is not { } fault)
                 continue;
             List<string> alone = start.Count > 1 ? [.. start.Select(damage => Fault([damage])).OfType<string>()] : [];
-            failures.AddRange(alone.Count > 0 ? alone : [fault]);
-            if (!IsExhaustive)
+            failures.AddRange(alone.Count > 0 ? alone.Take(10) : [fault]);
+            if (failures.Count >= (IsExhaustive ? 200 : 10))
                 break;
         }
-        output.WriteLine($"{starts.Sum(static start => start.Count)} damages in {starts.Count} starts");
+        _output.WriteLine($"{starts.Sum(static start => start.Count)} damages in {starts.Count} starts");
         Assert.True(failures.Count == 0, string.Join("\n\n", failures));
 
         string? Fault(List<Damage> start) => Record.Exception(() => visit(start)) is { } error
-            ? $"{string.Join(", ", start)}\n{StringUtils.TruncateLongString(error.GetBaseException().ToString(), 1500)}"
+            ? $"{string.Join(", ", start)}\n{StringUtils.TruncateLongString(error.GetBaseException().Message, 800)}"
             : null;
     }
 

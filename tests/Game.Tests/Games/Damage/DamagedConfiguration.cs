@@ -68,7 +68,7 @@ public sealed class DamagedConfiguration(OrvelApp app)
         {
             if (key != RemoteConfigKeys.AdsConfig)
                 return ObjectUtils.ToJson(typeof(RemoteConfigFirebase).GetMethod(nameof(RemoteConfigFirebase.Accept))!.MakeGenericMethod(type).Invoke(null, [value]));
-            return ObjectUtils.ToJson(new AdSettingsResponseView(RemoteConfigFirebase.Accept<string>(value)));
+            return ObjectUtils.ToJson(ReVeduduHelper.CheckAdSettings(RemoteConfigFirebase.Accept<string>(value)));
         }
         catch (Exception error) when (error is TargetInvocationException || key == RemoteConfigKeys.AdsConfig)
         {

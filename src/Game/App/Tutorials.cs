@@ -14,7 +14,8 @@ public interface ITutorialService
     /// <summary>Breaks it off: it doesn't count as taught.</summary>
     void StopTutorial(ITutorial tutorial);
 
-    void EnableClickAssist(object provider);
+    /// <summary>Takes the place of the one before, and begins to wait anew.</summary>
+    void EnableClickAssist(BaseClickAssist provider);
 
     void DisableClickAssist();
 }

@@ -30,6 +30,7 @@ public sealed partial class TutorialController
     private TutorialController()
     {
         BackgroundClickRelay.Clicked += () => CurrentTutorial?.TutorialContext.CurrentDialogue?.SkipTypingOrAdvance();
+        _clickAssist = new ClickAssist(this);
         var dim = new SceneObject("TutorialDim") { Active = false, Lift = new Lift(Layer.Tutorial, TutorialOrder.Dim), Components = { _dim, BackgroundClickRelay } };
         _closeButton = Make.IconButton("close", Look.Violet, OnCloseButtonClicked, 96, 96).Pin(1, 1, -88, -80).Named("CloseTutorial");
         (_closeButton.Active, _closeButton.Lift) = (false, new Lift(Layer.Tutorial, TutorialOrder.Close));
@@ -51,7 +52,7 @@ public sealed partial class TutorialController
     public static SceneObject Build()
     {
         var controller = new TutorialController();
-        return new SceneObject("Tutorials") { Components = { controller }, Children = { controller._overlay } }.Stretch();
+        return new SceneObject("Tutorials") { Components = { controller, controller._clickAssist, controller._clickAssist.TouchGuard }, Children = { controller._overlay } }.Stretch();
     }
 
     /// <param name="value">How dark it gets, from 0 to 255.</param>

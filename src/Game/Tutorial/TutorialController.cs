@@ -8,6 +8,7 @@ public sealed partial class TutorialController : OrvelBehaviour, ITutorialServic
     private readonly Dictionary<TutorialType, BaseTutorial> _tutorials = [];
     private readonly Dictionary<TutorialType, List<ITutorialAction>> _steps = [];
     private readonly Queue<TutorialSettings> _queue = new();
+    private readonly ClickAssist _clickAssist;
 
     public BaseTutorial? CurrentTutorial { get; private set; }
     public bool IsTutorialActive => CurrentTutorial != null;
@@ -67,9 +68,9 @@ public sealed partial class TutorialController : OrvelBehaviour, ITutorialServic
     /// <summary>The steps that the open menus offer for a type, as they are now.</summary>
     public IReadOnlyList<ITutorialAction> GetSteps(TutorialType type) => [.. _steps.GetValueOrDefault(type) ?? []];
 
-    public void EnableClickAssist(object provider) { }
+    public void EnableClickAssist(BaseClickAssist provider) => _clickAssist.Begin(provider);
 
-    public void DisableClickAssist() { }
+    public void DisableClickAssist() => _clickAssist.Begin(null);
 
     protected override void OnCreated()
     {

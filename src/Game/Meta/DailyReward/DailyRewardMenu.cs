@@ -39,6 +39,7 @@ public sealed class DailyRewardMenu : BaseMenu
         Subscribe<DailyRewardClaimedEvent>(OnDayRewardClaimed);
         for (int i = 0; i < _items.Count; i++)
             _items[i].Appear(0.15f + SecondsBetweenDays * Math.Min(i, 10));
+        TutorialService.EnableClickAssist(new DailyRewardClickAssistProvider(FindClickAssistTarget));
     }
 
     protected override void OnBeforeHide()
@@ -62,6 +63,8 @@ public sealed class DailyRewardMenu : BaseMenu
         bool isLast = day >= Configs.DailyRewardModel.GetVariantDayCount() - 1;
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.DailyRewardUsage, isLast ? new DailyRewardUsage() : new DailyRewardUsage(day, Time.UtcMilliseconds)).Raise();
     }
+
+    private SceneObject? FindClickAssistTarget() => _items.Find(static item => item.State == DailyRewardState.Current)?.Object;
 
     // Rows of three, and the last day as a wide card below them.
     private void BuildCards(int days)

@@ -51,6 +51,7 @@ public sealed class ControlPanel : Component
         group.BetController = bet.Require<BetControllerBase>();
         group.SelectionController = selection;
         group.PlayLoading = loading;
+        group.ClickAssistProvider ??= new MainMenuClickAssistProvider(playButton.Find<Button>()?.Object ?? playButton);
         group.BlockWhilePlaying = [.. new[] { bet, risk, board }.OfType<SceneObject>()];
         SceneObject panel = Make.Panel(Width, 0, "Controls").With(group).With(selection).With(layout).With(bet, risk, board, playButton);
         panel.Pivot = new Vector2(0.5f, 0);

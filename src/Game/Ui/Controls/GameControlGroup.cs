@@ -33,8 +33,8 @@ public class GameControlGroup : OrvelBehaviour
     /// <summary>The waiting mark on the play button.</summary>
     public SceneObject PlayLoading { get; set; } = null!;
 
-    /// <summary>Tells the hint for an idle player where the play button is.</summary>
-    public object? ClickAssistProvider { get; init; }
+    /// <summary>Tells the hint for an idle player where to point: at the first button of the play row, unless the game says otherwise.</summary>
+    public BaseClickAssist? ClickAssistProvider { get; set; }
 
     /// <summary>What is seen while betting and what is seen in the game.</summary>
     public StateBy<ControlGroupState> ControlStates { get; init; } = [];

@@ -1,0 +1,79 @@
+// Shows a player who idles the next useful button, and rests longer after he has chosen another one.
+using Orvel.Ui.Widgets;
+
+namespace Orvel.Tutorial;
+
+internal sealed class ClickAssist : Component
+{
+    private readonly TutorialController _tutorials;
+    private BaseClickAssist? _provider;
+    private BaseTutorialPointer? _pointer;
+    private double _dueAt;
+
+    public ClickAssist(TutorialController tutorials)
+    {
+        _tutorials = tutorials;
+        tutorials.BackgroundClickRelay.Clicked += BumpInactivityTimerIfIdle;
+        TouchGuard.SetUnexpectedCallback(OnUnexpectedTouchOutsideExpected);
+    }
+
+    public TouchExpectedItem TouchGuard { get; } = new();
+
+    /// <summary>Waits anew for a screen; null ends it for all.</summary>
+    public void Begin(BaseClickAssist? provider)
+    {
+        _provider = provider;
+        Wait();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_pointer != null && (_tutorials.IsTutorialActive || !CanBeTapped(_pointer.Target)))
+            Wait();
+        else if (_pointer == null && _provider != null && Time.Real >= _dueAt)
+            OnInactivityDue(_provider);
+    }
+
+    // A hand over a popup or an ad would point at a button that lies behind it.
+    private static bool CanBeTapped(SceneObject? target)
+    {
+        if (target is not { ActiveInTree: true, InteractableInTree: true } || target.Get<Control>() is { Interactable: false })
+            return false;
+        SceneObject? hit = Input.HitTest(target.WorldRect.Center);
+        while (hit != null && hit != target)
+            hit = hit.Parent;
+        return hit != null;
+    }
+
+    private void OnInactivityDue(BaseClickAssist provider)
+    {
+        Wait();
+        if ((provider.ClickAssistConfig.SuspendWhenTutorialActive && _tutorials.IsTutorialActive) || provider.GetHintTarget() is not { } target || !CanBeTapped(target))
+            return;
+        float angle = target.WorldRect.Center.X >= 0 ? provider.LeftPointerAngle : provider.RightPointerAngle;
+        _pointer = _tutorials.AcquirePointer(TutorialPointerType.Hand)!;
+        _pointer.Show(target, new PointerArgs(TutorialPointerType.Hand, Angle: angle, RadiusOffset: provider.PointerRadiusOffset));
+        TouchGuard.SetExpected([target]);
+    }
+
+    // A press on empty space is no answer.
+    private void OnUnexpectedTouchOutsideExpected()
+    {
+        if (Input.Pointer.Hit is { } hit && (hit.Get<Control>() ?? hit.FindAbove<Control>()) != null)
+            Wait(_provider!.ClickAssistConfig.RepeatDelayMs);
+    }
+
+    private void BumpInactivityTimerIfIdle()
+    {
+        if (_pointer == null)
+            Wait();
+    }
+
+    private void Wait(float extraMs = 0)
+    {
+        _pointer?.Hide();
+        _pointer = null;
+        TouchGuard.SetExpected(null);
+        _dueAt = Time.Real + ((_provider?.ClickAssistConfig.InactivityDelayMs ?? 0) + Math.Max(0, extraMs)) / 1000;
+    }
+}

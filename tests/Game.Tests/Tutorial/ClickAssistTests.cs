@@ -1,0 +1,49 @@
+// When an idle player is shown a button, and which.
+using Orvel.Tutorial;
+using Orvel.Ui;
+
+namespace Orvel.Game.Tests.Tutorial;
+
+public sealed class ClickAssistTests() : RestartableGame(OrvelApp.Plinko)
+{
+    private static SceneObject? Hinted => Scene.FindAll<TutorialHandPointer>().SingleOrDefault(static hand => hand.IsActive)?.Target;
+
+    [Fact]
+    public void The_hand_comes_after_a_while_stays_at_a_tap_on_nothing_and_rests_longer_after_another_button()
+    {
+        Start(7);
+        Assert.Null(Hinted);
+        Run.Step(1.5);
+        Run.Tap(new Vector2(0, 300));
+        Run.Step(0.1);
+        Assert.Equal("Play", Hinted?.Name);
+        Run.Tap("More");
+        Run.Step(22);
+        Assert.Null(Hinted);
+        Run.Step(1.5);
+        Assert.Equal("Play", Hinted?.Name);
+        Run.Tap("Play");
+        Assert.Null(Hinted);
+    }
+
+    [Fact]
+    public void It_never_points_through_a_popup_and_shows_the_day_that_can_be_claimed()
+    {
+        Start(9);
+        Assert.NotNull(Hinted);
+        MenuManager.Navigate(MenuType.Settings);
+        for (int second = 0; second < 20; second++)
+        {
+            Run.Step(1);
+            Assert.Null(Hinted);
+        }
+        MenuManager.ReturnPreviousMenu();
+        Run.Step(0.5);
+        MenuManager.Navigate(MenuType.DailyReward);
+        Run.Step(5);
+        Assert.Equal(0, Hinted?.Get<Orvel.Meta.DailyReward.DailyRewardItem>()?.DayIndex);
+        MenuManager.ReturnPreviousMenu();
+        Run.Step(9);
+        Assert.Equal("Play", Hinted?.Name);
+    }
+}

@@ -1,0 +1,68 @@
+// What stands behind the posters: a stage between red curtains, with its lights.
+namespace Orvel.Meta.MoreApps;
+
+internal static class Foyer
+{
+    private static readonly Picture s_stage = Picture.From(1080, 1920, static (canvas, width, height) =>
+    {
+        float middle = width / 2, floor = 0.8f * height;
+        Landscape.Sky(canvas, width, height, [0, 0.45f, 0.8f], new Color(0xFF1C0D5A), new(0xFF4420A0), new(0xFF8A35B5));
+        Landscape.Stars(canvas, width, floor, (int)(width / 14));
+        Landscape.Glow(canvas, middle, 0.45f * height, 1000, new(0x99FF7AD1));
+        PaintBeams(canvas, middle, floor);
+        canvas.Save();
+        canvas.Translate(0, floor);
+        Landscape.Sky(canvas, width, height - floor, [0, 0.03f, 0.04f, 1], new Color(0xFFB06BE0), new(0xFF8A45C8), new(0xFF3A1D8F), Look.Night);
+        canvas.Translate(middle, 0.4f * (height - floor));
+        canvas.Scale(1, 0.15f);
+        Landscape.Glow(canvas, 0, 0, 900, new(0xB3FFB35C));
+        canvas.Restore();
+        for (float x = middle % 540 - 540; x < width; x += 540)
+            Landscape.Bulbs(canvas, (x, 4), (x + 540, 4), new(0xFFFFE08A), 9);
+        // They hang at the edges of a wide window; a narrow one has no room for them.
+        float curtain = Math.Min(560, middle - 900);
+        if (curtain < 120)
+            return;
+        PaintCurtain(canvas, curtain, height);
+        canvas.Scale(-1, 1, middle, 0);
+        PaintCurtain(canvas, curtain, height);
+    }, "foyer");
+
+    public static SceneObject Build() => new SceneObject("Foyer") { Components = { new Image(s_stage) { KeepAspect = false } } }.Stretch()
+        .With(Make.Sparkles(0, 0, 18).Stretch());
+
+    private static void PaintBeams(SKCanvas canvas, float middle, float floor)
+    {
+        using SKShader light = SKShader.CreateLinearGradient(new SKPoint(0, floor), default, [new Color(0x59FFD9A0), new(0x00FFD9A0)], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { IsAntialias = true, Shader = light };
+        foreach (float side in (float[])[-1, 1])
+            foreach ((float foot, float head) in ((float, float)[])[(440, 820), (900, 420), (1250, 1500)])
+                canvas.DrawPolygon(paint, (middle + side * foot - 24, floor), (middle + side * head - 190, 0), (middle + side * head + 190, 0), (middle + side * foot + 24, floor));
+    }
+
+    // Folds that are gathered by a golden cord.
+    private static void PaintCurtain(SKCanvas canvas, float width, float height)
+    {
+        const int Folds = 5;
+        float waist = 0.62f * height;
+        using var paint = new SKPaint { IsAntialias = true };
+        for (int fold = Folds; fold > 0; fold--)
+        {
+            float top = width * fold / Folds, tied = 0.3f * top;
+            using var builder = new SKPathBuilder();
+            builder.MoveTo(-10, 0);
+            builder.LineTo(top, 0);
+            builder.CubicTo(top, 0.55f * waist, 0.7f * top, 0.85f * waist, tied, waist);
+            builder.CubicTo(0.5f * top, 1.15f * waist, 0.55f * top, 0.85f * height, 0.55f * top, height);
+            builder.LineTo(-10, height);
+            using SKPath cloth = builder.Detach();
+            using (paint.Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, height), fold % 2 == 1 ? [new Color(0xFFC81E58), new(0xFFF0446E), new(0xFF7A1040)] : [new Color(0xFF9A1448), new(0xFFC82658), new(0xFF5C0C3C)], SKShaderTileMode.Clamp))
+                canvas.DrawPath(cloth, paint);
+        }
+        paint.Shader = null;
+        paint.Color = Look.Gold.Surface.Base;
+        canvas.DrawRoundRect(-30, waist - 12, 0.3f * width + 44, 40, 20, 20, paint);
+        paint.Color = Look.Bright;
+        canvas.DrawRoundRect(-30, waist - 20, 0.3f * width + 44, 36, 18, 18, paint);
+    }
+}

@@ -1,0 +1,98 @@
+// A game's page in the list of games: its poster in a frame of bulbs, its name and a button. The whole page is the button.
+using Orvel.Ui.Stating;
+
+namespace Orvel.Meta.MoreApps;
+
+public enum UIStates { Loading, Ready, Retry, Inactive }
+
+public sealed class MoreAppsItem : Component
+{
+    /// <summary>The room of one page, with its gaps and the button below the frame.</summary>
+    public const float Pitch = 780, Height = 1040;
+
+    private const float SideScale = 0.84f;
+
+    private static readonly Color s_shade = new(0xFF8F86BE);
+
+    private readonly GameDefinition _game;
+    private readonly StateBy<UIStates> _moreAppsItemState = [];
+    private readonly Image _poster = new(PosterFrame.Empty), _emblem = new();
+    private SceneObject _card = null!, _play = null!, _bulbs = null!;
+    private Label _name = null!;
+    private float _press;
+
+    private MoreAppsItem(GameDefinition game) => _game = game;
+
+    public UIStates State => _moreAppsItemState.State;
+
+    public static SceneObject Build(GameDefinition game, Action tapped)
+    {
+        var item = new MoreAppsItem(game);
+        var button = new Button { Clicked = tapped };
+        button.StateChanged += () => item._press = button.IsPressed ? 1 : 0;
+        SceneObject emblem = new SceneObject("Emblem") { Size = new Vector2(360), Components = { item._emblem } }.At(0, 110);
+        SceneObject retry = Make.IconButton("retry", Look.Violet, item.Spawn, 110, 104).At(0, -150).Named("Retry");
+        SceneObject name = Make.Text(game.Title.ToString(), 112, null, 800, outline: 9).Named("Name").Out(out item._name);
+        name.Size = new Vector2(640, 150);
+        (item._name.AutoShrink, item._name.Shadow) = (true, 7);
+        item._card = new SceneObject("Card") { Size = PosterFrame.Size, Position = new Vector2(0, 26), Components = { item._poster } }.With(
+            item._bulbs = PosterFrame.Bulbs(),
+            emblem,
+            retry,
+            name.Bottom(116),
+            item._play = PlayButton(button).Bottom(-20));
+        item._moreAppsItemState.Add(UIStates.Loading, emblem);
+        item._moreAppsItemState.Add(UIStates.Retry, emblem, retry);
+        item._moreAppsItemState.State = UIStates.Loading;
+        return new SceneObject(game.App.ToString()) { Active = false, Size = new Vector2(Pitch, Height), Components = { button, item }, Children = { item._card } };
+    }
+
+    /// <summary>Makes the poster. A game whose poster fails is still shown and opened, by its emblem.</summary>
+    public void Spawn()
+    {
+        try
+        {
+            _poster.Picture = PosterFrame.Around(_game.Poster());
+            _moreAppsItemState.State = UIStates.Ready;
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error, $"the poster of {_game.App}");
+            _moreAppsItemState.State = UIStates.Retry;
+        }
+    }
+
+    /// <summary>It has become the present page: its name greets the player.</summary>
+    public void Reset()
+    {
+        Tween.Kill(_name.Object, complete: true);
+        _name.Object.PunchScale(0.1f, 0.4f, 2).Delay(0.15f).Real();
+    }
+
+    /// <summary>The page in the middle is large and lit, the others stand back in the shade.</summary>
+    /// <param name="away">Pages from the middle, to the right.</param>
+    /// <param name="reach">Pages from the middle to where nothing is seen.</param>
+    public void Place(float away, float reach)
+    {
+        if (!(Object.Active = Math.Abs(away) < reach + 0.3f))
+            return;
+        _emblem.Picture ??= Picture.Named(_game.Emblem);
+        float back = Math.Min(1, Math.Abs(away)) is var part and > 0.002f ? part : 0;
+        _card.Scale = new Vector2(1 - (1 - SideScale) * back);
+        // The gaps between the smaller pages stay as narrow as the first.
+        _card.Position = new Vector2(-Math.Sign(away) * (0.4f * back + 0.8f * Math.Max(0, Math.Abs(away) - 1)) * (1 - SideScale) * Pitch, 26 - 8 * _press);
+        _poster.Color = _name.Color = _emblem.Color = SKColors.White.Mix(s_shade, back);
+        _play.Scale = new Vector2(Math.Max(0, 1 - 1.6f * back));
+        _play.Active = _bulbs.Active = back < 0.6f;
+    }
+
+    // Only its look: it sinks whenever the page is pressed.
+    private static SceneObject PlayButton(Button page)
+    {
+        var face = new SceneObject("Face") { Components = { new Surface(), new Shine(page) { Pause = 2.5f } } };
+        var look = new ButtonFace(page, face, Look.Green);
+        var button = new SceneObject("Open") { Size = new Vector2(420, 136), Components = { new Surface(), look }, Children = { face.Stretch() } };
+        look.SetContent(LocalizationUtils.GetLocalizedString("CONTROLS.PLAY"), null);
+        return button;
+    }
+}

@@ -1,0 +1,155 @@
+// The way to the other games: their posters in a row, and below them all their emblems, each of which turns to its poster.
+using Orvel.Services.Notifications;
+using Orvel.Ui;
+using Orvel.Ui.Scrolling;
+using Orvel.Ui.Shell;
+
+namespace Orvel.Meta.MoreApps;
+
+/// <summary>A popup, though it fills the window: to look at the other games breaks off no round.</summary>
+public sealed class MoreAppsMenu : BaseMenu
+{
+    private const float HeadHeight = 262, Margin = 24, LargestScale = 1.28f, LeaveSeconds = 0.14f, PreloadDelay = 30;
+
+    private readonly IOtherGames _others;
+    private readonly List<GameDefinition> _games;
+    private readonly List<MoreAppsItem> _items;
+    private readonly ScrollPaging _scrollPaging;
+    private readonly SceneObject _stage = new("Stage") { Size = new Vector2(MoreAppsItem.Pitch, MoreAppsItem.Height) };
+    private readonly EmblemTray _tray;
+    private bool _isLeaving;
+
+    private MoreAppsMenu(IOtherGames others)
+    {
+        _others = others;
+        _games = Choose(others.Games);
+        _items = [.. _games.Select((game, page) => MoreAppsItem.Build(game, () => OnPageTapped(page)).Left(page * MoreAppsItem.Pitch).Require<MoreAppsItem>())];
+        var row = new SceneObject("Row") { Size = new Vector2(_items.Count * MoreAppsItem.Pitch, MoreAppsItem.Height), Children = { _items.Select(static item => item.Object) } };
+        _scrollPaging = new ScrollPaging { Content = _stage.Add(row), Viewport = _stage, MoveDuration = 0.35f };
+        _scrollPaging.OnPageChanged += OnPageChanged;
+        _tray = new EmblemTray(_games);
+    }
+
+    public override MenuType MenuType => MenuType.MoreApps;
+
+    public static void Register(IOtherGames others)
+    {
+        MenuTemplates.Add(MenuType.MoreApps, () => Build(others));
+        PreloadAssetsAsync(others).Forget("the emblems of the other games");
+    }
+
+    protected override void OnAfterShow(object? param)
+    {
+        base.OnAfterShow(param);
+        Arrange();
+        _scrollPaging.Setup([.. _items.Select(static item => item.Object)]);
+        // It opens on the game that follows the running one.
+        _scrollPaging.ChangeCurrentPage(_games.FindIndex(static game => game.App > Configs.OrvelApp), true);
+    }
+
+    protected override void OnRectChanged() => Arrange();
+
+    // One poster a frame, the nearest first; those that only fly by keep their emblem.
+    protected override void OnLateUpdate()
+    {
+        float reach = Object.Width / 2 / _stage.Scale.X / MoreAppsItem.Pitch + 0.5f, seen = _scrollPaging.HorizontalPosition * (_items.Count - 1);
+        if (_items.Count == 1)
+            seen = -_scrollPaging.Content.Position.X / MoreAppsItem.Pitch;
+        (int next, float nearest) = (-1, reach + 1);
+        for (int page = 0; page < _items.Count; page++)
+        {
+            MoreAppsItem item = _items[page];
+            item.Place(page - seen, reach);
+            int away = Math.Abs(page - _scrollPaging.CurrentPageIndex);
+            if (item is { State: UIStates.Loading, IsActive: true } && away < nearest)
+                (next, nearest) = (page, away);
+        }
+        if (next >= 0)
+            _items[next].Spawn();
+    }
+
+    private static SceneObject Build(IOtherGames others)
+    {
+        var menu = new MoreAppsMenu(others);
+        // As wide as any window: it is dragged and wheeled beside the posters too.
+        SceneObject posters = new SceneObject("Posters") { Components = { menu._scrollPaging } }.Stretch(-4000, 0, -4000, 0).With(menu._stage.With(
+            Make.IconButton("arrow-left", Look.Violet, null, 96, 116).Out(out Button left).Left(-48).Named("Previous"),
+            Make.IconButton("arrow-right", Look.Violet, null, 96, 116).Out(out Button right).Right(-48).Named("Next")));
+        SceneObject tray = menu._tray.Build();
+        SceneObject popup = MenuFrame.Popup(menu,
+            posters.With(new ScrollPagingPreview(menu._scrollPaging, tray)
+            {
+                IsPreviewClickable = true,
+                PreviewItem = menu._tray.BuildDot,
+                Selected = EmblemTray.Lit,
+                Deselected = EmblemTray.Unlit,
+                LeftBtn = left,
+                RightBtn = right,
+            }),
+            Make.Ribbon(Text("MORE_APPS.TITLE"), 800).Top(28),
+            Make.Text(Text("MORE_APPS.TEXT"), 36, SKColors.White, 600, outline: 4).Top(230),
+            Make.IconButton("close", Look.Violet, menu.ReturnPreviousMenu, 96, 96).Pin(1, 1, -Margin - 48, -84).Named("Close"),
+            tray);
+        popup.Child("Shade")!.Add(Foyer.Build());
+        return popup;
+    }
+
+    // The configuration may name the games to show, in its own order.
+    private static List<GameDefinition> Choose(IEnumerable<GameDefinition> games)
+    {
+        List<GameDefinition> all = [.. games];
+        List<GameDefinition> named = [.. Configs.MoreAppsModel.AppPreviews
+            .SelectMany(preview => all.Where(game => game.App.ToString().Equals(preview.Bundle, StringComparison.OrdinalIgnoreCase))).Distinct()];
+        return named.Count > 0 ? named : all;
+    }
+
+    // Spread over many frames, so that the first opening finds little left to do.
+    private static async Task PreloadAssetsAsync(IOtherGames others)
+    {
+        await Frame.Delay(PreloadDelay);
+        foreach (GameDefinition game in others.Games)
+        {
+            Picture.Named(game.Emblem);
+            await Frame.Next();
+        }
+    }
+
+    private static string Text(string key) => LocalizationUtils.GetLocalizedString(key);
+
+    // The posters take the room that the emblems leave.
+    private void Arrange()
+    {
+        float below = Margin + _tray.Arrange(Object.Width - 2 * Margin), room = Object.Height - HeadHeight - below;
+        _stage.Scale = new Vector2(Math.Min(LargestScale, room / MoreAppsItem.Height));
+        _stage.Position = new Vector2(0, (below - HeadHeight) / 2);
+    }
+
+    private void OnPageChanged(int currentPage, int totalPage)
+    {
+        if (currentPage < 0 || totalPage == 0)
+            return;
+        _items[currentPage].Reset();
+        _tray.Nod(currentPage);
+        Sounds.Play(Sounds.Pick, Sounds.Step(currentPage % 5 - 5), 0.5f);
+    }
+
+    private void OnPageTapped(int page)
+    {
+        GameDefinition game = _games[page];
+        if (page != _scrollPaging.CurrentPageIndex)
+            _scrollPaging.ChangeCurrentPage(page);
+        else if (_others.IsOpenElsewhere(game.App))
+            InGameNotification.AddWithLocalizationUnique("MORE_APPS.OPEN_ELSEWHERE", NotificationIconType.Regular, game.Title);
+        else if (!_isLeaving)
+            LeaveFor(game);
+    }
+
+    // The other game's first picture comes over this one, and takes all taps from its first frame.
+    private void LeaveFor(GameDefinition game)
+    {
+        _isLeaving = true;
+        SceneObject boot = Boot.Build(game);
+        (boot.Alpha, boot.Lift) = (0, new Lift(Layer.System));
+        Scene.Root.Add(boot).FadeTo(1, LeaveSeconds).Real().Done(() => _others.Open(game.App));
+    }
+}

@@ -5,6 +5,7 @@ using Orvel.Engine.Hosting;
 using Orvel.Engine.Storage;
 using Orvel.Meta.DailyReward;
 using Orvel.Meta.PayoutInfo;
+using Orvel.Meta.MoreApps;
 using Orvel.Meta.Rating;
 using Orvel.Meta.Store;
 using Orvel.Play.Popups;
@@ -35,18 +36,22 @@ public static class GameStart
     });
 
     /// <summary>Builds an app on the player's own folder. While another window has that, this one says so and waits for it.</summary>
-    public static void Open(OrvelApp app)
-    {
-        if (Runtime.Get<FolderLock>().TryTake())
-            Build(app);
-        else
-            OpenLaterAsync(app).Forget("the start");
-    }
+    public static void Open(OrvelApp app) => Open(app, OtherGames.Beside(app));
 
     /// <summary>Builds an app into the running, still empty game.</summary>
     public static void Build(OrvelApp app) => Build(app, Require(app));
 
-    public static void Build(OrvelApp app, GameDefinition game)
+    public static void Build(OrvelApp app, GameDefinition game) => Build(app, game, OtherGames.Beside(app));
+
+    internal static void Open(OrvelApp app, OtherGames others)
+    {
+        if (Runtime.Get<FolderLock>().TryTake())
+            Build(app, Require(app), others);
+        else
+            OpenLaterAsync(app, others).Forget("the start");
+    }
+
+    private static void Build(OrvelApp app, GameDefinition game, OtherGames others)
     {
         Logger.Init();
         GameConfigs.Instance.OrvelApp = app;
@@ -58,6 +63,7 @@ public static class GameStart
         RatingMenu.Register();
         PayoutInfoMenu.Register();
         DailyRewardMenu.Register();
+        MoreAppsMenu.Register(others);
         Scene.Root.Add(new SceneObject("Feedbacks") { Components = { new FeedbackManager() } });
         Scene.Root.Add(new SceneObject("Menus") { Components = { new MenuManager() } }.Stretch());
         Scene.Root.Add(TutorialController.Build());
@@ -65,16 +71,13 @@ public static class GameStart
         Scene.Root.Add(new SceneObject("Game") { Components = { new GameManager() } });
     }
 
-    /// <summary>Saves and ends the running game; the other app opens in its place.</summary>
-    public static void Switch(OrvelApp app) => Host.StartOther(() => Open(app), Settings(app));
-
     private static SortedDictionary<OrvelApp, Type> FindGames() => new(typeof(GameStart).Assembly.GetExportedTypes()
         .Where(static type => type is { IsAbstract: true, IsSealed: true } && type.IsDefined(typeof(GameAttribute)))
         .ToDictionary(static type => type.GetCustomAttribute<GameAttribute>()!.App));
 
     private static GameDefinition Require(OrvelApp app) => Find(app) ?? throw new ArgumentException($"Unknown app type for initialize data model: {app}");
 
-    private static async Task OpenLaterAsync(OrvelApp app)
+    private static async Task OpenLaterAsync(OrvelApp app, OtherGames others)
     {
         GameDefinition game = Require(app);
         Host.SetTitle(game.Title.ToString());
@@ -82,6 +85,6 @@ public static class GameStart
         boot.Tell(LocalizationUtils.GetLocalizedString("BOOT.OPEN_ELSEWHERE", game.Title));
         await Runtime.Get<FolderLock>().TakeAsync();
         screen.Destroy();
-        Build(app);
+        Build(app, game, others);
     }
 }

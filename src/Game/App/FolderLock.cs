@@ -10,13 +10,20 @@ internal sealed class FolderLock : IDisposable
 
     private FileStream? _file;
 
+    /// <summary>Whether another window plays on a folder.</summary>
+    public static bool IsTaken(string folder)
+    {
+        using var probe = new FolderLock();
+        return !probe.TryTake(folder);
+    }
+
     /// <summary>False while another game has the folder. A folder that takes no file can't be saved to, and so needs no lock.</summary>
-    public bool TryTake()
+    public bool TryTake(string? folder = null)
     {
         string? path = null;
         try
         {
-            path = Path.Combine(DataFolder.Path, "running.lock");
+            path = Path.Combine(folder ?? DataFolder.Path, "running.lock");
             _file ??= new FileStream(path, FileMode.OpenOrCreate, FileAccess.Read, FileShare.None);
             return true;
         }

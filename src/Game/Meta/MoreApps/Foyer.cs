@@ -17,18 +17,19 @@ internal static class Foyer
         canvas.Scale(1, 0.15f);
         Landscape.Glow(canvas, 0, 0, 900, new(0xB3FFB35C));
         canvas.Restore();
-        for (float x = middle % 540 - 540; x < width; x += 540)
-            Landscape.Bulbs(canvas, (x, 4), (x + 540, 4), new(0xFFFFE08A), 9);
         // They hang at the edges of a wide window; a narrow one has no room for them.
         float curtain = Math.Min(560, middle - 900);
-        if (curtain < 120)
-            return;
-        PaintCurtain(canvas, curtain, height);
-        canvas.Scale(-1, 1, middle, 0);
-        PaintCurtain(canvas, curtain, height);
+        for (int side = 0; side < 2 && curtain > 120; side++)
+        {
+            PaintCurtain(canvas, curtain, height);
+            canvas.Scale(-1, 1, middle, 0);
+        }
+        PaintValance(canvas, width);
     }, "foyer");
 
     public static SceneObject Build() => new SceneObject("Foyer") { Components = { new Image(s_stage) { KeepAspect = false } } }.Stretch()
+        .With(Make.Icon("chest-open", 380).Pin(0.5f, 0.2f, -1150, 20), Make.Icon("gems-2", 220).Pin(0.5f, 0.2f, -890, -40))
+        .With(Make.Icon("gems-4", 380).Pin(0.5f, 0.2f, 1150, 20), Make.Icon("gift", 200).Pin(0.5f, 0.2f, 880, -30))
         .With(Make.Sparkles(0, 0, 18).Stretch());
 
     private static void PaintBeams(SKCanvas canvas, float middle, float floor)
@@ -40,12 +41,26 @@ internal static class Foyer
                 canvas.DrawPolygon(paint, (middle + side * foot - 24, floor), (middle + side * head - 190, 0), (middle + side * head + 190, 0), (middle + side * foot + 24, floor));
     }
 
+    // Swags along the upper edge, with a golden hem.
+    private static void PaintValance(SKCanvas canvas, float width)
+    {
+        const float Swag = 360;
+        using var paint = new SKPaint { IsAntialias = true };
+        foreach ((float down, uint color) in ((float, uint)[])[(126, 0x500A0526), (112, 0xFFF7B52C), (100, 0xFF8F1244), (68, 0xFFB01A50), (34, 0xFF8F1244)])
+        {
+            paint.Color = new Color(color);
+            for (float x = width / 2 % Swag - Swag; x < width + Swag; x += Swag)
+                canvas.DrawOval(x, down - 130, 0.62f * Swag, 130, paint);
+        }
+    }
+
     // Folds that are gathered by a golden cord.
     private static void PaintCurtain(SKCanvas canvas, float width, float height)
     {
         const int Folds = 5;
         float waist = 0.62f * height;
         using var paint = new SKPaint { IsAntialias = true };
+        using var crease = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 44, Color = new(0x404A0830) };
         for (int fold = Folds; fold > 0; fold--)
         {
             float top = width * fold / Folds, tied = 0.3f * top;
@@ -58,6 +73,10 @@ internal static class Foyer
             using SKPath cloth = builder.Detach();
             using (paint.Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, height), fold % 2 == 1 ? [new Color(0xFFC81E58), new(0xFFF0446E), new(0xFF7A1040)] : [new Color(0xFF9A1448), new(0xFFC82658), new(0xFF5C0C3C)], SKShaderTileMode.Clamp))
                 canvas.DrawPath(cloth, paint);
+            canvas.Save();
+            canvas.ClipPath(cloth, antialias: true);
+            canvas.DrawPath(cloth, crease);
+            canvas.Restore();
         }
         paint.Shader = null;
         paint.Color = Look.Gold.Surface.Base;

@@ -8,11 +8,11 @@ public enum UIStates { Loading, Ready, Retry, Inactive }
 public sealed class MoreAppsItem : Component
 {
     /// <summary>The room of one page, with its gaps and the button below the frame.</summary>
-    public const float Pitch = 780, Height = 1040;
+    public const float Pitch = 780, Height = 1070;
 
-    private const float SideScale = 0.84f;
+    private const float SideScale = 0.84f, Raised = 34;
 
-    private static readonly Color s_shade = new(0xFF8F86BE);
+    private static readonly Color s_shade = new(0xFFD4CCEE);
 
     private readonly GameDefinition _game;
     private readonly StateBy<UIStates> _moreAppsItemState = [];
@@ -35,12 +35,12 @@ public sealed class MoreAppsItem : Component
         SceneObject name = Make.Text(game.Title.ToString(), 112, null, 800, outline: 9).Named("Name").Out(out item._name);
         name.Size = new Vector2(640, 150);
         (item._name.AutoShrink, item._name.Shadow) = (true, 7);
-        item._card = new SceneObject("Card") { Size = PosterFrame.Size, Position = new Vector2(0, 26), Components = { item._poster } }.With(
+        item._card = new SceneObject("Card") { Size = PosterFrame.Size, Components = { item._poster } }.With(
             item._bulbs = PosterFrame.Bulbs(),
             emblem,
             retry,
-            name.Bottom(116),
-            item._play = PlayButton(button).Bottom(-20));
+            name.Bottom(96),
+            item._play = PlayButton(button).Bottom(-36));
         item._moreAppsItemState.Add(UIStates.Loading, emblem);
         item._moreAppsItemState.Add(UIStates.Retry, emblem, retry);
         item._moreAppsItemState.State = UIStates.Loading;
@@ -80,7 +80,7 @@ public sealed class MoreAppsItem : Component
         float back = Math.Min(1, Math.Abs(away)) is var part and > 0.002f ? part : 0;
         _card.Scale = new Vector2(1 - (1 - SideScale) * back);
         // The gaps between the smaller pages stay as narrow as the first.
-        _card.Position = new Vector2(-Math.Sign(away) * (0.4f * back + 0.8f * Math.Max(0, Math.Abs(away) - 1)) * (1 - SideScale) * Pitch, 26 - 8 * _press);
+        _card.Position = new Vector2(-Math.Sign(away) * (0.4f * back + 0.8f * Math.Max(0, Math.Abs(away) - 1)) * (1 - SideScale) * Pitch, Raised - 8 * _press);
         _poster.Color = _name.Color = _emblem.Color = SKColors.White.Mix(s_shade, back);
         _play.Scale = new Vector2(Math.Max(0, 1 - 1.6f * back));
         _play.Active = _bulbs.Active = back < 0.6f;

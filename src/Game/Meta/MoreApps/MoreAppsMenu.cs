@@ -3,13 +3,14 @@ using Orvel.Services.Notifications;
 using Orvel.Ui;
 using Orvel.Ui.Scrolling;
 using Orvel.Ui.Shell;
+using Orvel.Ui.Widgets;
 
 namespace Orvel.Meta.MoreApps;
 
 /// <summary>A popup, though it fills the window: to look at the other games breaks off no round.</summary>
 public sealed class MoreAppsMenu : BaseMenu
 {
-    private const float HeadHeight = 262, Margin = 24, LargestScale = 1.28f, LeaveSeconds = 0.14f, PreloadDelay = 30;
+    private const float HeadHeight = 262, Margin = 24, Peek = 100, LargestScale = 1.42f, LeaveSeconds = 0.14f, PreloadDelay = 30;
 
     private readonly IOtherGames _others;
     private readonly List<GameDefinition> _games;
@@ -43,8 +44,8 @@ public sealed class MoreAppsMenu : BaseMenu
         base.OnAfterShow(param);
         Arrange();
         _scrollPaging.Setup([.. _items.Select(static item => item.Object)]);
-        // It opens on the game that follows the running one.
-        _scrollPaging.ChangeCurrentPage(_games.FindIndex(static game => game.App > Configs.OrvelApp), true);
+        // Each time another game is shown first, with neighbours on both sides.
+        _scrollPaging.ChangeCurrentPage(_items.Count > 4 ? Rng.Range(2, _items.Count - 2) : (_items.Count - 1) / 2, true);
     }
 
     protected override void OnRectChanged() => Arrange();
@@ -52,9 +53,8 @@ public sealed class MoreAppsMenu : BaseMenu
     // One poster a frame, the nearest first; those that only fly by keep their emblem.
     protected override void OnLateUpdate()
     {
-        float reach = Object.Width / 2 / _stage.Scale.X / MoreAppsItem.Pitch + 0.5f, seen = _scrollPaging.HorizontalPosition * (_items.Count - 1);
-        if (_items.Count == 1)
-            seen = -_scrollPaging.Content.Position.X / MoreAppsItem.Pitch;
+        float reach = Object.Width / 2 / _stage.Scale.X / MoreAppsItem.Pitch + 0.5f;
+        float seen = (_items.Count - 1) / 2f - _scrollPaging.Content.Position.X / MoreAppsItem.Pitch;
         (int next, float nearest) = (-1, reach + 1);
         for (int page = 0; page < _items.Count; page++)
         {
@@ -86,9 +86,9 @@ public sealed class MoreAppsMenu : BaseMenu
                 LeftBtn = left,
                 RightBtn = right,
             }),
-            Make.Ribbon(Text("MORE_APPS.TITLE"), 800).Top(28),
+            Make.Ribbon("", 800, Look.Gold).Top(28).With(new HeaderTitleSetter(new LocalizedString("MORE_APPS.TITLE"))),
             Make.Text(Text("MORE_APPS.TEXT"), 36, SKColors.White, 600, outline: 4).Top(230),
-            Make.IconButton("close", Look.Violet, menu.ReturnPreviousMenu, 96, 96).Pin(1, 1, -Margin - 48, -84).Named("Close"),
+            Make.IconButton("close", Look.Violet, null, 96, 96).Pin(1, 1, -Margin - 48, -84).Named("Close").With(new PopupCloseButton()),
             tray);
         popup.Child("Shade")!.Add(Foyer.Build());
         return popup;
@@ -119,8 +119,9 @@ public sealed class MoreAppsMenu : BaseMenu
     // The posters take the room that the emblems leave.
     private void Arrange()
     {
-        float below = Margin + _tray.Arrange(Object.Width - 2 * Margin), room = Object.Height - HeadHeight - below;
-        _stage.Scale = new Vector2(Math.Min(LargestScale, room / MoreAppsItem.Height));
+        float below = 40 + _tray.Arrange(Object.Width - 2 * Margin), room = Object.Height - HeadHeight - below;
+        float widest = Object.Width / (MoreAppsItem.Pitch + 2 * (_items.Count > 1 ? Peek : 2 * Margin));
+        _stage.Scale = new Vector2(Math.Min(Math.Min(LargestScale, widest), room / MoreAppsItem.Height));
         _stage.Position = new Vector2(0, (below - HeadHeight) / 2);
     }
 

@@ -45,7 +45,7 @@ public sealed class SettingsMenu : BaseMenu
         _sound.SetQuietly(Account.Sound);
         _vibration.SetQuietly(Account.Vibration);
         _version.Text = "v" + GameConfigs.Version;
-        _moreApps.Active = MenuTemplates.Has(MenuType.MoreApps) && Configs.MoreAppsModel.AppPreviews.Count > 0;
+        _moreApps.Active = MenuTemplates.Has(MenuType.MoreApps);
         _panel.Size = new Vector2(Width, PlainHeight + (_moreApps.Active ? MoreAppsHeight : 0));
         base.OnBeforeShow(param);
     }

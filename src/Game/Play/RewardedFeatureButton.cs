@@ -1,0 +1,58 @@
+// The button of a help that a video earns. It appears after some plays, and every so many plays its offer opens by itself.
+using Orvel.App.Models;
+using Orvel.Play.Popups;
+using Orvel.Ui;
+using Orvel.Ui.Widgets;
+
+namespace Orvel.Play;
+
+public sealed class RewardedFeatureButton(RewardedFeatureType feature) : OrvelBehaviour
+{
+    private AutoPopupPlayCountFeatureModel _config = new();
+    private MenuType _targetMenu;
+    private int _playCountInterval;
+
+    public bool IsUnlocked => _config.Enabled && Account.TotalPlayCount >= _config.PlayCountThreshold;
+
+    public static SceneObject Build(RewardedFeatureType feature, string icon)
+    {
+        var button = new RewardedFeatureButton(feature);
+        return SideButton.Build(icon, clicked: button.ShowPopup).Named(feature.ToString()).With(Make.Icon("video-badge", 54).Pin(1, 1, -8, -8)).With(button);
+    }
+
+    /// <summary>Hides the button. It counts plays while it is hidden too.</summary>
+    public void Setup(AutoPopupPlayCountFeatureModel config, MenuType targetMenu)
+    {
+        (_config, _targetMenu) = (config, targetMenu);
+        SetButtonActive(false);
+        Unsubscribe<PlayEvent>(OnPlay);
+        if (!config.Enabled)
+            return;
+        // The first offer comes right after the unlock.
+        if (!IsUnlocked)
+            _playCountInterval = config.PlayCountInterval;
+        Subscribe<PlayEvent>(OnPlay);
+    }
+
+    public void SetButtonActive(bool isActive) => Object.Active = isActive && IsUnlocked;
+
+    /// <summary>Opens the offer if it is due.</summary>
+    public bool ShowAutoPopup()
+    {
+        if (!IsUnlocked || _playCountInterval < _config.PlayCountInterval)
+            return false;
+        _playCountInterval = 0;
+        ShowPopup();
+        return true;
+    }
+
+    public void ShowPopup() => MenuManager.Navigate(_targetMenu, new BaseRewardedFeatureMenu.Args(null, () => new RewardedFeatureEarnedEvent(feature).Raise()));
+
+    protected override void OnDestroyed() => Unsubscribe<PlayEvent>(OnPlay);
+
+    private void OnPlay(PlayEvent play)
+    {
+        if (IsUnlocked)
+            _playCountInterval++;
+    }
+}

@@ -1,0 +1,7 @@
+// Lets an animation call one of several actions by its number.
+namespace Orvel.Ui.Animations;
+
+public sealed class EventRelay(params Action[] events) : Component
+{
+    public void EventTriggered(int index) => events.ElementAtOrDefault(index)?.Invoke();
+}

@@ -1,0 +1,15 @@
+// Reports every click of the button on its object.
+using Orvel.Services.Analytics;
+
+namespace Orvel.Ui.Widgets;
+
+public enum ButtonPlaces { main_lobby }
+
+public sealed class AnalyticButtonInfo(string buttonType, ButtonPlaces buttonPlace = ButtonPlaces.main_lobby) : OrvelBehaviour
+{
+    protected override void OnCreated() => Object.Require<Button>().Clicked += Report;
+
+    protected override void OnDestroyed() => Object.Get<Button>()?.Clicked -= Report;
+
+    private void Report() => AnalyticFactory.Instance.RegisterButtonEvent(buttonPlace.ToString(), buttonType);
+}

@@ -2,6 +2,7 @@
 using Orvel.App.Models;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
+using Orvel.Ui.Stating;
 
 namespace Orvel.Play;
 
@@ -74,6 +75,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         _blockPanelsWhilePlaying.Clear();
         _blockPanelsWhilePlaying.AddRange(BlockedPanelsWhilePlaying.Union(ControlGroup.BlockWhilePlaying));
         ControlGroup.PlayLoading.Active = false;
+        foreach (AbTestItem item in ControlGroupRelatedObjects)
+            item.Apply();
     }
 
     private void OnRemoteConfigSynced(RemoteConfigSyncedEvent synced)

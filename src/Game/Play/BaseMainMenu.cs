@@ -31,6 +31,9 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>The designs of the control panel; the configuration says which one is shown.</summary>
     public required IReadOnlyList<TControlGroup> ControlGroups { get; init; }
 
+    /// <summary>What changes its look together with the panel's design, and so never during a round.</summary>
+    public IReadOnlyList<Ui.Stating.AbTestItem> ControlGroupRelatedObjects { get; init; } = [];
+
     /// <summary>The game's characters, if it has any to choose from.</summary>
     public CharacterManager? CharacterManager { get; init; }
 

@@ -118,10 +118,10 @@ public sealed class RandomPlayer : IBook, IDisposable
 
     private void Act()
     {
-        // The shop has a book of its own.
-        if (Menu == MenuType.Store)
+        // The shop and the other games have books of their own.
+        if (Menu is MenuType.Store or MenuType.MoreApps)
         {
-            Do("leave the shop", Escape);
+            Do("come back", Escape);
             Step(0.3);
             return;
         }

@@ -1,6 +1,7 @@
 // Plinko as a game of the family: its configuration and its screen.
 using Orvel.Ui;
 using Orvel.Ui.Controls;
+using Orvel.Ui.Stating;
 
 namespace Orvel.Games.Plinko;
 
@@ -30,8 +31,16 @@ public static class PlinkoGame
 
         var group = new GameControlGroup();
         SceneObject controls = ControlPanel.Build(group);
-        var menu = new PlinkoMainMenu(machine) { ControlGroups = [group], BallGlow = board.Child("BallGlow"), Sign = board.Child("Sign") };
+        var menu = new PlinkoMainMenu(machine) { ControlGroups = [group], ControlGroupRelatedObjects = [BallsOnPlay(controls)], BallGlow = board.Child("BallGlow"), Sign = board.Child("Sign") };
         PlinkoTutorials.Add(group, menu);
         return GameScreen.Build(menu, PlinkoWorld.Build(), board, [controls], left: bonusBar, right: WinHistory.Build());
+    }
+
+    // The second design of the panel shows on its button what a tap drops.
+    private static AbTestItem BallsOnPlay(SceneObject controls)
+    {
+        SceneObject face = controls.Child("Play")!.Require<ButtonFace>().Face;
+        SceneObject balls = face.Add(new SceneObject("Balls").With(Make.Icon("ball", 84).At(-200, 0), Make.Icon("ball", 84).At(200, 0)));
+        return face.Add(new AbTestItem(BaseAbTestItem.TimeType.Manual, RemoteConfigKeys.ControlGroupDesign) { States = { { AbTestUiState.B, balls } } });
     }
 }

@@ -7,6 +7,9 @@ internal sealed class EmblemTray(IReadOnlyList<GameDefinition> games) : Componen
 {
     private const float Cell = 142, RowPitch = 136, Padding = 18;
 
+    /// <summary>To save a row, the panel shrinks this far: nine emblems fit the narrowest window.</summary>
+    private const float SmallestScale = 0.77f;
+
     /// <summary>Each takes a moment to read, so they come in a wave.</summary>
     private const int EmblemsPerFrame = 2;
 
@@ -17,11 +20,11 @@ internal sealed class EmblemTray(IReadOnlyList<GameDefinition> games) : Componen
     public static Picture Lit { get; } = Tile(new(0xFFFFE680), new(0xFFF79A0C), SKColors.White);
 
     /// <summary>A single page needs no dot.</summary>
-    public SceneObject Build() => new("Emblems") { Active = games.Count > 1, CatchesInput = true, Components = { new Surface(Look.Panel), this } };
+    public SceneObject Build() => new("Emblems") { Active = games.Count > 1, Pivot = new Vector2(0.5f, 0), CatchesInput = true, Components = { new Surface(Look.Panel), this } };
 
     public SceneObject BuildDot(int page)
     {
-        SceneObject dot = PreviewItem.Build().Named($"{games[page].App}Emblem"), emblem = new("Emblem") { Size = new Vector2(104) };
+        SceneObject dot = PreviewItem.Build().Named($"{games[page].App}Emblem"), emblem = new("Emblem") { Size = new Vector2(108) };
         Button button = dot.Require<PreviewItem>().GetButtonComponent();
         button.StateChanged += () => dot.Scale = new Vector2(button.IsPressed ? 0.92f : 1);
         dot.Size = new Vector2(Cell);
@@ -30,18 +33,19 @@ internal sealed class EmblemTray(IReadOnlyList<GameDefinition> games) : Componen
         return dot.With(emblem);
     }
 
-    /// <summary>Fits the panel into a width and answers its height.</summary>
-    public float Arrange(float width)
+    /// <summary>Fits the panel into a width, so far above the lower edge, and answers its height.</summary>
+    public float Arrange(float width, float above)
     {
         if (games.Count <= 1)
             return 0;
-        int rows = DivideUp(games.Count, (int)((width - 2 * Padding) / Cell));
+        int rows = DivideUp(games.Count, (int)((width / SmallestScale - 2 * Padding) / Cell));
         _columns = DivideUp(games.Count, rows);
         Object.Size = new Vector2(_columns * Cell, rows * RowPitch) + new Vector2(2 * Padding);
-        Object.Bottom(30);
+        Object.Scale = new Vector2(Math.Min(1, width / Object.Width));
+        Object.Pin(0.5f, 0, 0, above);
         for (int page = 0; page < _emblems.Count; page++)
             _emblems[page].Object.Parent!.Position = PlaceOf(page);
-        return Object.Height;
+        return Object.Height * Object.Scale.Y;
     }
 
     public void Nod(int page)

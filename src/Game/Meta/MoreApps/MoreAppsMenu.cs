@@ -116,10 +116,11 @@ public sealed class MoreAppsMenu : BaseMenu
 
     private static string Text(string key) => LocalizationUtils.GetLocalizedString(key);
 
-    // The posters take the room that the emblems leave.
+    // The posters take the room that the banner and the emblems leave.
     private void Arrange()
     {
-        float below = 40 + _tray.Arrange(Object.Width - 2 * Margin), room = Object.Height - HeadHeight - below;
+        float edge = Account.HasRemoveAds ? Margin : AdBannerSafeAreaAdjuster.BannerSize;
+        float below = edge + _tray.Arrange(Object.Width - 2 * Margin, edge) + 12, room = Object.Height - HeadHeight - below;
         float widest = Object.Width / (MoreAppsItem.Pitch + 2 * (_items.Count > 1 ? Peek : 2 * Margin));
         _stage.Scale = new Vector2(Math.Min(Math.Min(LargestScale, widest), room / MoreAppsItem.Height));
         _stage.Position = new Vector2(0, (below - HeadHeight) / 2);

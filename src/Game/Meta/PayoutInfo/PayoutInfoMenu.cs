@@ -1,6 +1,7 @@
 // A list of what pays how much: the hands of a card game, the slices of a wheel.
 using Orvel.Ui;
 using Orvel.Ui.Pooling;
+using Orvel.Ui.Widgets;
 
 namespace Orvel.Meta.PayoutInfo;
 
@@ -14,7 +15,7 @@ public sealed class PayoutInfoMenu : BaseMenu
     private static readonly SurfaceLook[] s_rowColors = [Look.Card with { Radius = 28, Depth = 0, Shadow = 0 }, Look.Well with { Radius = 28 }];
 
     private SceneObject _panel = null!;
-    private Label _header = null!;
+    private HeaderLocalizedEvent _header = null!;
     private ScrollView _list = null!;
     private ObjectPool<PayoutInfoRow> _pool = null!;
 
@@ -29,7 +30,7 @@ public sealed class PayoutInfoMenu : BaseMenu
     {
         base.OnAfterShow(param);
         Args args = param as Args ?? throw new ArgumentException($"Argument of type {typeof(Args)} expected");
-        _header.Text = LocalizationUtils.GetLocalizedString(args.TitleLocalizationKey);
+        _header.SetTitle(new LocalizedString(args.TitleLocalizationKey));
         _pool.ResetPool();
         foreach ((int i, (string title, string payout)) in args.PayoutInfo.Index())
             _pool.GetObject()!.Setup(title, payout, s_rowColors[i % s_rowColors.Length]);
@@ -46,7 +47,7 @@ public sealed class PayoutInfoMenu : BaseMenu
         var menu = new PayoutInfoMenu();
         menu._panel = Make.Popup("", Width, 0, Look.Violet, menu.ReturnPreviousMenu).At(0, -40).With(
             Make.List(0, 0, out SceneObject rows, Gap, Gap).Stretch(20, Above, 20, Below).Out(out menu._list));
-        menu._header = menu._panel.Child("Title")!.Require<Label>();
+        menu._panel.Out(out menu._header);
         menu._pool = new ObjectPool<PayoutInfoRow>(PayoutInfoRow.Build, rows, 0, int.MaxValue);
         return MenuFrame.Popup(menu, menu._panel);
     }

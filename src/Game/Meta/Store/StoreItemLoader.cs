@@ -1,6 +1,5 @@
 // The rows of the store: what is sold at a place, in the configured order.
 using Orvel.App.Models;
-using Orvel.Play.Popups;
 using Orvel.Services.Ads;
 using Orvel.Services.Purchases;
 using Orvel.Ui;
@@ -91,16 +90,9 @@ public sealed class StoreItemLoader(ProductPlaces place, SceneObject content, fl
     private SceneObject FreeRow(ProductItem item)
     {
         SceneObject button = Make.Button(Text("STORE.FREE"), Look.Gold, null, 270, 104, "video").Right(28, 4).Named("Free");
-        button.Add(new BaseRewardedVideoBtn
-        {
-            AdPlace = AdPlaces.store_rewarded_video,
-            VideoCompleted = _ =>
-            {
-                var reward = new RewardArgs([item], null, EconomyPlace.Rewarded);
-                reward.Open(MenuType.RewardCollect, reward, true);
-            },
-        });
-        return Card("gems-1", Text("STORE.GEMS", StringUtils.ToDotNumber(item.Value)), "FreeGems").With(button);
+        button.Add(new BaseRewardedVideoBtn { AdPlace = AdPlaces.store_rewarded_video });
+        SceneObject row = Card("gems-1", "", "FreeGems").Out(out Label title);
+        return row.With(button).With(new RewardedStoreItem(title) { Product = item });
     }
 
     private SceneObject Card(string picture, string title, string name)

@@ -3,7 +3,7 @@ using System.Globalization;
 using Orvel.Engine.Animation;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
-using Orvel.Ui.Kit;
+using Orvel.Ui.Widgets;
 
 namespace Orvel.Play.Popups;
 
@@ -17,7 +17,8 @@ public sealed class LevelUpProgressionView : Component
 
     private static readonly Color s_dark = new(0xFF1A0F52);
 
-    private readonly Image _shadowImage = new(null) { Color = s_dark }, _fillImage = new(null) { Fill = ImageFill.Vertical };
+    private readonly Image _shadowImage = new(null) { Color = s_dark }, _fillImage = new(Picture.Named(StandIn)) { Fill = ImageFill.Vertical };
+    private readonly SwapImage _fillSwap;
     private readonly SceneObject _iconRoot;
     private readonly Label _percentText;
     private LevelUpProgressionData? _data;
@@ -25,9 +26,10 @@ public sealed class LevelUpProgressionView : Component
 
     private LevelUpProgressionView()
     {
+        _fillSwap = new SwapImage(_fillImage, SwapImageAssetType.Landmark) { ResetToDefaultOnFail = true };
         _iconRoot = new SceneObject("Goal") { Size = new Vector2(PictureSize) }.With(
             new SceneObject("Dark") { Components = { _shadowImage } }.Stretch(),
-            new SceneObject("Bright") { Components = { _fillImage } }.Stretch());
+            new SceneObject("Bright") { Components = { _fillImage, _fillSwap } }.Stretch());
         _percentText = Make.Text("", 56, null, 800, outline: 5).Named("Percent").Bottom(-4).Require<Label>();
     }
 
@@ -47,7 +49,10 @@ public sealed class LevelUpProgressionView : Component
         Object.Active = data != null;
         if (data == null)
             return;
-        _fillImage.Picture = data.RemoteAssetKey is { Length: > 0 } key ? Picture.Named(Picture.Exists(key) ? key : StandIn) : data.Icon;
+        if (string.IsNullOrEmpty(data.RemoteAssetKey))
+            _fillImage.Picture = data.Icon;
+        else
+            _fillSwap.Load(data.RemoteAssetKey);
         _shadowImage.Picture = data.Shadow ?? _fillImage.Picture;
         _percentText.Object.Active = data.ShowPercent;
         SetProgress(data.From);

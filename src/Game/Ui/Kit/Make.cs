@@ -200,6 +200,7 @@ public static partial class Make
         return new SceneObject("Ribbon")
         {
             Size = new Vector2(width, 148),
+            Components = { new Widgets.HeaderLocalizedEvent(label) },
             Children =
             {
                 new SceneObject("Ends") { Size = new Vector2(width, 124), Components = { new RibbonEnds(look.Surface.Bottom.Mix(look.Surface.Base, 0.6f)) } }.Top(46),

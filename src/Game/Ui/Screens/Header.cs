@@ -1,5 +1,6 @@
 // The top of every game's screen: the balance, the level, the way to the other games, and the folding menu.
 using Orvel.Ui.Selection;
+using Orvel.Ui.Widgets;
 
 namespace Orvel.Ui.Screens;
 
@@ -19,6 +20,6 @@ internal static class Header
         SceneObject text = Make.Text(LocalizationUtils.GetLocalizedString("SCREEN.GAMES"), 34, null, 800, outline: 3, outlineColor: Look.Violet.Outline).Stretch(88, 0, 12, 0).Out(out Label label);
         label.AutoShrink = true;
         face.Face.With(Make.Icon("Screens/games", 88).Left(2, 3), text);
-        return button;
+        return button.With(new AnalyticButtonInfo("more_apps"));
     }
 }

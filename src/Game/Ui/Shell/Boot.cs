@@ -10,6 +10,7 @@ public sealed class Boot : BaseMenu
 
     private SceneObject _emblem = null!, _waiting = null!, _notice = null!;
     private Label _noticeText = null!;
+    private float _age;
 
     public override MenuType MenuType => MenuType.Boot;
 
@@ -48,7 +49,8 @@ public sealed class Boot : BaseMenu
         _notice.Active = false;
     }
 
-    protected override void OnUpdate() => _emblem.Position = new Vector2(0, EmblemY + 14 * MathF.Sin(2.6f * (float)Time.Real));
+    // From its own start: at a change of games one boot screen takes over from another.
+    protected override void OnUpdate() => _emblem.Position = new Vector2(0, EmblemY + 14 * MathF.Sin(2.6f * (_age += Time.RealDelta)));
 
     // Leaves by fading away over the main menu.
     protected override void OnBeforeHide() => Object.MoveToFront();

@@ -1,5 +1,5 @@
 // A question with two answers, worded by whoever asks it.
-using Orvel.Ui.Kit;
+using Orvel.Ui.Widgets;
 
 namespace Orvel.Ui.Shell;
 
@@ -8,7 +8,8 @@ public sealed class InfoBox : BaseMenu
     private const float Width = 880, PlainHeight = 520, PictureHeight = 290;
 
     private SceneObject _panel = null!, _bodyImage = null!;
-    private Label _title = null!, _description = null!;
+    private HeaderLocalizedEvent _title = null!;
+    private Label _description = null!;
     private ButtonFace _accept = null!, _reject = null!;
     private Args _args;
 
@@ -34,8 +35,7 @@ public sealed class InfoBox : BaseMenu
             Make.Paragraph("", 760, 230, 52, SKColors.White).Out(out box._description).Bottom(206).Named("Description"),
             Make.Button(" ", Look.Violet, box.OnRejectBtnClicked, 370).Out(out box._reject).Bottom(64, -202).Named("Reject"),
             Make.Button(" ", Look.Green, box.OnAcceptBtnClicked, 370).Out(out box._accept).Bottom(64, 202).Named("Accept"));
-        box._title = box._panel.Child("Title")!.Require<Label>();
-        return MenuFrame.Popup(box, box._panel);
+        return MenuFrame.Popup(box, box._panel.Out(out box._title));
     }
 
     /// <summary>Going back is a "no".</summary>
@@ -51,7 +51,7 @@ public sealed class InfoBox : BaseMenu
         _args = param as Args? ?? default;
         if (param is not Args)
             throw new ArgumentException("param must be Args");
-        _title.Text = LocalizationUtils.GetLocalizedString(_args.TitleLocalizationKey);
+        _title.SetTitle(new LocalizedString(_args.TitleLocalizationKey));
         _description.Text = LocalizationUtils.GetLocalizedString(_args.DescriptionLocalizationKey, _args.DescriptionArgs ?? []);
         _accept.SetContent(LocalizationUtils.GetLocalizedString(_args.AcceptBtnLocalizationKey), _args.RewardedIconEnabled ? "video" : null);
         _reject.SetContent(LocalizationUtils.GetLocalizedString(_args.RejectBtnLocalizationKey), null);

@@ -1,8 +1,9 @@
 // The gallery's page of pickers, long lists and pages.
-using Orvel.Ui.Widgets;
+using Orvel.Ui;
+using Orvel.Ui.Scrolling;
 using static Orvel.Ui.Sheet;
 
-namespace Orvel.Ui.Scrolling;
+namespace Orvel.Pages;
 
 internal sealed class ScrollingPage : IInfinityScrollReloader
 {

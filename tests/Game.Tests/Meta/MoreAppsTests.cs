@@ -1,0 +1,111 @@
+// The list of games, with stand-ins for all 27.
+using Orvel.Meta.MoreApps;
+using Orvel.Ui;
+using Orvel.Ui.Scrolling;
+
+namespace Orvel.Game.Tests.Meta;
+
+public sealed class MoreAppsTests() : RestartableGame(OrvelApp.Plinko), IOtherGames
+{
+    private readonly List<OrvelApp> _opened = [], _drawn = [];
+    private bool _postersFail;
+
+    public IEnumerable<GameDefinition> Games => Enum.GetValues<OrvelApp>().Skip(1).Select(app => GameConfigs.Instance.Game! with
+    {
+        App = app,
+        Poster = () =>
+        {
+            _drawn.Add(app);
+            return _postersFail ? throw new InvalidDataException("no poster") : Picture.Named("gem");
+        },
+    });
+
+    private static ScrollPaging Paging => Scene.Find<ScrollPaging>()!;
+
+    public bool IsOpenElsewhere(OrvelApp app) => false;
+
+    public void Open(OrvelApp app) => _opened.Add(app);
+
+    private void Show(int width = 540, int height = 960)
+    {
+        Start(0.5);
+        Run.Resize(width, height);
+        MoreAppsMenu.Register(this);
+        Run.Step();
+        Run.Tap("OtherGames");
+        Run.Step(0.6);
+    }
+
+    [Theory]
+    [InlineData(360, 640)]
+    [InlineData(400, 960)]
+    [InlineData(1000, 900)]
+    [InlineData(2520, 1080)]
+    public void Every_game_is_two_taps_away(int width, int height)
+    {
+        Show(width, height);
+        foreach (GameDefinition game in Games)
+        {
+            Rect dot = Run.Find($"{game.App}Emblem").WorldRect, window = Scene.Root.WorldRect;
+            Assert.True(window.Contains(dot.Min) && window.Contains(dot.Max) && dot.Width >= 84, $"{game.App} is out of reach.");
+            Run.Tap($"{game.App}Emblem");
+            Run.Step(0.4);
+            SceneObject open = Run.Find($"Row/{game.App}/Open");
+            Assert.Equal(0, open.WorldRect.Center.X, 0.5f);
+            Assert.True(open.WorldRect.Y > Run.Find("Emblems").WorldRect.Top);
+        }
+        Run.Tap("Row/Scratch");
+        Run.Step(0.3);
+        Assert.Equal([OrvelApp.Scratch], _opened);
+    }
+
+    [Fact]
+    public void A_poster_is_made_once_and_only_near_the_page_that_is_looked_at()
+    {
+        Show();
+        Run.Tap("PenaltyShootEmblem");
+        Run.Step(0.5);
+        _drawn.Clear();
+        Run.Tap("ScratchEmblem");
+        Run.Step(0.5);
+        Assert.All(_drawn, static app => Assert.InRange(app, OrvelApp.ReziZu, OrvelApp.Scratch));
+
+        Run.Tap("Close");
+        Run.Step(0.3);
+        Run.Tap("OtherGames");
+        Run.Step(0.3);
+        Run.Tap("ScratchEmblem");
+        Run.Step(0.5);
+        Assert.Single(_drawn, OrvelApp.Scratch);
+    }
+
+    [Fact]
+    public void A_swipe_and_a_tap_beside_the_middle_turn_the_page_and_open_nothing()
+    {
+        Show(1600, 900);
+        int page = Paging.CurrentPageIndex;
+        Run.Drag(Vector2.Zero, new Vector2(-500, 0));
+        Run.Step(0.5);
+        Assert.Equal(page + 1, Paging.CurrentPageIndex);
+        Run.Tap(new Vector2(-950, 200));
+        Run.Step(0.5);
+        Assert.Equal(page, Paging.CurrentPageIndex);
+        Assert.Empty(_opened);
+    }
+
+    [Fact]
+    public void The_configuration_picks_and_orders_the_games_and_a_failed_poster_can_be_tried_again()
+    {
+        WriteFile("remote-config.json", """{ "more_apps_model": { "items": [{ "bundle": "keno" }, { "bundle": "nothing" }, { "bundle": "Crash" }] } }""");
+        (FailOnErrors, _postersFail) = (false, true);
+        Show();
+        Assert.Equal(["Keno", "Crash"], Run.Find("Posters/Row").Children.Select(static page => page.Name));
+        MoreAppsItem keno = Run.Find("Row/Keno").Require<MoreAppsItem>();
+        Assert.Equal((UIStates.Retry, 2), (keno.State, Run.Errors.Count));
+        _postersFail = false;
+        Run.Tap("Keno/Retry");
+        Run.Step(0.3);
+        Assert.Equal(UIStates.Ready, keno.State);
+        Assert.Empty(_opened);
+    }
+}

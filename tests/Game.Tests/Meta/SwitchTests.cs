@@ -1,0 +1,121 @@
+// From one game to another and back, in the same window.
+using System.Runtime.CompilerServices;
+using Orvel.Ui;
+
+namespace Orvel.Game.Tests.Meta;
+
+public sealed class SwitchTests() : RestartableGame(OrvelApp.Plinko)
+{
+    private static OrvelApp Running => GameConfigs.Instance.OrvelApp;
+
+    private SceneObject TurnTo(OrvelApp app)
+    {
+        Run.Tap("OtherGames");
+        Run.Step(0.3);
+        if (Run.Find("MoreApps").Child($"{app}Emblem") is { ActiveInTree: true } emblem)
+            Run.Tap(emblem);
+        Run.Step(0.4);
+        return Run.Find($"Row/{app}/Open");
+    }
+
+    private Visitor Arrive(OrvelApp app)
+    {
+        Run.StepUntil(() => Running == app, 0.2);
+        Visitor.SkipTutorials();
+        var visitor = new Visitor(app);
+        Run.StepUntil(() => visitor.IsAtRest, 2);
+        return visitor;
+    }
+
+    private Visitor GoTo(OrvelApp app)
+    {
+        Run.Tap(TurnTo(app));
+        return Arrive(app);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Each_game_keeps_its_own_gems_and_a_running_round_is_paid_once(bool leavesInRound)
+    {
+        Start(0.5);
+        Visitor visitor = Visitor;
+        Dictionary<OrvelApp, long> left = [];
+        foreach (OrvelApp next in (OrvelApp[])[OrvelApp.Dice, OrvelApp.Plinko, OrvelApp.Dice, OrvelApp.Plinko, OrvelApp.Dice, OrvelApp.Plinko])
+        {
+            long before = Gems;
+            if (leavesInRound)
+                visitor.Begin(Run);
+            else
+                visitor.Play(Run);
+            SceneObject open = TurnTo(next);
+            Assert.Equal(leavesInRound, Visitor.IsInRound);
+            left[Running] = before + visitor.Expected;
+            Run.Tap(open);
+            visitor = Arrive(next);
+            Assert.Equal((left.GetValueOrDefault(next, Gems), 0), (Gems, Account.OwedGems));
+        }
+        Restart(1);
+        Assert.Equal(left[OrvelApp.Plinko], Gems);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.1)]
+    [InlineData(0.2)]
+    [InlineData(0.33)]
+    public void A_double_click_switches_once_and_plays_nothing(double between)
+    {
+        Start(0.5);
+        GoTo(OrvelApp.Dice);
+        Vector2 point = TurnTo(OrvelApp.Plinko).WorldRect.Center;
+        Run.Tap(point);
+        Run.Step(between);
+        Run.Tap(point);
+        Run.Step(0.3);
+        Runtime arrived = Runtime.Current;
+        Run.Step(1);
+        Assert.Same(arrived, Runtime.Current);
+        Assert.Equal((OrvelApp.Plinko, MenuType.Main, 0), (Running, CurrentMenu, Account.TotalPlayCount));
+    }
+
+    [Fact]
+    public void A_game_that_is_open_in_another_window_is_not_entered_until_that_closes()
+    {
+        Start(0.5);
+        string folder = Directory.CreateDirectory(PathOf("Dice")).FullName;
+        SceneObject open = TurnTo(OrvelApp.Dice);
+        using (new FileStream(Path.Combine(folder, "running.lock"), FileMode.Create, FileAccess.Write, FileShare.None))
+        {
+            Run.Tap(open);
+            Run.Step(1);
+            Assert.Equal((OrvelApp.Plinko, MenuType.MoreApps), (Running, CurrentMenu));
+            Assert.Equal("Dice is already open in another window.", Message);
+        }
+        Run.Tap(open);
+        Arrive(OrvelApp.Dice);
+        Assert.Equal(folder, Runtime.Current.Settings.DataFolder);
+    }
+
+    [Fact]
+    public void Nothing_holds_on_to_a_game_that_was_left()
+    {
+        Start(0.5);
+        List<WeakReference> scenes = [];
+        for (int visit = 0; visit < 12; visit++)
+            scenes.AddRange(Visit(visit % 2 == 0 ? OrvelApp.Dice : OrvelApp.Plinko));
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        GC.Collect();
+        Assert.DoesNotContain(scenes[..^6], static scene => scene.IsAlive);
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        WeakReference[] Visit(OrvelApp app)
+        {
+            GoTo(app).Play(Run);
+            using var picture = new SKBitmap(135, 240);
+            Run.Draw(picture);
+            return [new(Runtime.Current), new(Account), new(MenuManager.Service.GetMenu(MenuType.Main))];
+        }
+    }
+}

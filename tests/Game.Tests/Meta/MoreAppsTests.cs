@@ -24,7 +24,7 @@ public sealed class MoreAppsTests() : RestartableGame(OrvelApp.Plinko), IOtherGa
 
     public bool IsOpenElsewhere(OrvelApp app) => false;
 
-    public void Open(OrvelApp app) => _opened.Add(app);
+    void IOtherGames.Open(OrvelApp app) => _opened.Add(app);
 
     private void Show(int width = 540, int height = 960)
     {

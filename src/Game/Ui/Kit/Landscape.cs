@@ -51,13 +51,13 @@ public static class Landscape
         canvas.DrawPath(hills, paint);
     }
 
-    /// <summary>A full moon in its halo.</summary>
-    public static void Moon(SKCanvas canvas, float x, float y, float radius, Color halo)
+    /// <summary>A full moon in its halo, a warm one unless it gets other colours.</summary>
+    public static void Moon(SKCanvas canvas, float x, float y, float radius, Color halo, Color? face = null, Color? craters = null)
     {
         Glow(canvas, x, y, 3.25f * radius, halo);
-        using var paint = new SKPaint { IsAntialias = true, Color = new(0xFFFFEFC8) };
+        using var paint = new SKPaint { IsAntialias = true, Color = face ?? new(0xFFFFEFC8) };
         canvas.DrawCircle(x, y, radius, paint);
-        paint.Color = new(0xFFF2D6B0);
+        paint.Color = craters ?? new(0xFFF2D6B0);
         foreach ((float right, float down, float size) in new[] { (0.37f, 0.28f, 0.26f), (-0.33f, -0.35f, 0.16f), (-0.24f, 0.48f, 0.12f), (0.48f, -0.37f, 0.1f) })
             canvas.DrawCircle(x + right * radius, y + down * radius, size * radius, paint);
     }

@@ -8,7 +8,7 @@ public enum SideButtonState { Inactive = 0, Active = 1, Selected = 2 }
 
 public sealed class DiceGameControlGroup : GameControlGroup
 {
-    private const float Height = 270, PickerWidth = 256, Gap = 20;
+    private const float Height = 262, Depth = 14, PickerWidth = 256, Gap = 20;
 
     public SnappyScrollPicker NumberPicker { get; private set; } = null!;
     public DiceSide Under { get; private set; } = null!;
@@ -17,10 +17,10 @@ public sealed class DiceGameControlGroup : GameControlGroup
     public SceneObject BuildSides(float width, Action playUnder, Action playOver)
     {
         var size = new Vector2((width - PickerWidth) / 2 - Gap, Height);
-        SceneObject row = new SceneObject("Sides") { Size = new Vector2(width, Height) }.With(
-            DiceSide.Build(isUnder: true, size, playUnder).Left(0).Out(out DiceSide under),
-            SnappyScrollPicker.Build(PickerWidth, Height + 20, 94).At(0, -10).Named("Numbers").Out(out SnappyScrollPicker picker),
-            DiceSide.Build(isUnder: false, size, playOver).Right(0).Out(out DiceSide over));
+        SceneObject row = new SceneObject("Sides") { Size = new Vector2(width, Height + Depth) }.With(
+            DiceSide.Build(isUnder: true, size, playUnder).Left(0, Depth / 2).Out(out DiceSide under),
+            SnappyScrollPicker.Build(PickerWidth, Height + 24, 94).At(0, -5).Named("Numbers").Out(out SnappyScrollPicker picker),
+            DiceSide.Build(isUnder: false, size, playOver).Right(0, Depth / 2).Out(out DiceSide over));
         (Under, NumberPicker, Over) = (under, picker, over);
         return row;
     }

@@ -21,6 +21,9 @@ public sealed class DiceMachine : BaseMachine
     public required Captain Captain { get; init; }
     public required Label RolledNumberText { get; init; }
 
+    /// <summary>The amount of a win rises from it.</summary>
+    public required SceneObject Chest { get; init; }
+
     /// <summary>Says in words what wins, and afterwards why the roll won or lost.</summary>
     public required Label Verdict { get; init; }
 
@@ -70,7 +73,7 @@ public sealed class DiceMachine : BaseMachine
         Die.React(isWin);
         Captain.Feel(isWin ? Mood.Cheering : Mood.Sulking);
         Say(isWin ? _isUnder ? "DICE.IS_UNDER" : "DICE.IS_OVER" : _isUnder ? "DICE.NOT_UNDER" : "DICE.NOT_OVER", DiceArt.Result(isWin).Mix(SKColors.Black, 0.35f));
-        FeedbackManager.Provider.Feed(isWin ? Feedback.Success : Feedback.Fail);
+        FeedbackManager.Provider.Feed(isWin ? Feedback.Success : Feedback.Fail, volume: 0.2f);
     }
 
     public void CancelRollAnimation()

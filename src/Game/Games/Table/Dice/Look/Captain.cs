@@ -39,7 +39,7 @@ public sealed class Captain : Component
             Limb("body", s_feet, s_feet),
             captain._wing = Limb("wing", new(102, 262), s_feet),
             captain._head);
-        return new SceneObject("Captain") { Components = { captain } }.With(captain._body);
+        return new SceneObject("Captain") { Scale = new Vector2(0.92f), Components = { captain } }.With(captain._body);
     }
 
     /// <summary>Paints him as he stands on his sheet, 300 wide and 480 high.</summary>
@@ -76,7 +76,7 @@ public sealed class Captain : Component
         _wing.Rotation = _farWing.Rotation = -_pose.Wings;
         _tail.Rotation = 1.4f * _pose.Lean + 3 * MathF.Sin(1.7f * _age);
         _jaw.Rotation = -26 * _pose.Jaw;
-        (_hat.Position, _hat.Rotation) = (new Vector2(0, 128 + _pose.Hat), 7 + 0.5f * _pose.Hat);
+        (_hat.Position, _hat.Rotation) = (new Vector2(0, 128 + _pose.Hat), 5 + 0.3f * _pose.Hat);
         _eye.Invalidate();
     }
 
@@ -97,7 +97,7 @@ public sealed class Captain : Component
         return Mood switch
         {
             Mood.Watching => new(Lean: 7, Nod: _since < 0.5f ? -14 : 7 + 2 * MathF.Sin(20 * _since), Stretch: 0.03f, Wings: 22, Jaw: 0.5f, Hat: 6, Gaze: 1, Lid: -0.2f),
-            Mood.Cheering => new(Lean: -3, Nod: -10, Jump: 46 * hop, Stretch: 0.14f * hop - 0.08f, Wings: 92 + 28 * MathF.Sin(24 * _since), Jaw: 1, Hat: 34 * hop),
+            Mood.Cheering => new(Lean: 2, Nod: -5, Jump: 46 * hop, Stretch: 0.14f * hop - 0.08f, Wings: 92 + 28 * MathF.Sin(24 * _since), Jaw: 1, Hat: 34 * hop),
             Mood.Sulking => new(Lean: -3, Nod: 13 + 7 * MathF.Sin(9 * _since) * Math.Max(0, 1 - _since), Stretch: -0.08f, Wings: -8, Hat: -16, Gaze: -0.4f, Lid: 0.55f),
             _ => new(Lean: 1.2f * MathF.Sin(0.9f * _age), Nod: glances ? -8 : 2, Stretch: 0.012f * breath, Wings: 3 + 2 * breath, Gaze: glances ? -0.1f : 0.9f, Lid: 0.12f),
         };

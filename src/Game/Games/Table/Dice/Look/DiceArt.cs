@@ -11,7 +11,7 @@ internal static class DiceArt
     public static Picture LampLight { get; } = Art.Light("dice-lamp-light", [0, 0.35f, 1], 0x99FFC85A, 0x38FFA83A, 0x00FF9A1F);
 
     /// <summary>A side has one colour wherever it shows: its button, its numbers on the line, the flicker.</summary>
-    public static Color Side(bool isUnder) => isUnder ? new(0xFF1EAAF5) : new(0xFFFF8A1E);
+    public static Color Side(bool isUnder) => isUnder ? new(0xFF12A0F5) : new(0xFFFF7E14);
 
     public static Color Result(bool isWin) => isWin ? new(0xFF2FD04E) : new(0xFFF0304A);
 

@@ -1,5 +1,6 @@
 // What is played with: the die on its tub between the captain and his chest, the verdict above, the line of numbers below.
 using Orvel.Ui.Effects;
+using Orvel.Ui.Screens;
 using Orvel.Ui.Stating;
 using static Orvel.Games.Table.Dice.DiceArt;
 
@@ -7,21 +8,19 @@ namespace Orvel.Games.Table.Dice;
 
 internal static class DiceBoard
 {
-    private static readonly Picture s_winLight = Art.Light("dice-win-light", [0, 0.5f, 1], 0xE0FFF0A0, 0x70FFD84D, 0x00FFC52E);
-
     public static SceneObject Build()
     {
-        SceneObject light = new SceneObject("WinLight") { Size = new Vector2(900), Components = { new Image(s_winLight) } }.Put(90, 0);
+        SceneObject light = Make.Rays(560, new(0x99FFC83A), 18, 30).With(new Flare()).At(0, 40);
         SceneObject treasure = Treasure().Put(812, 530);
         SceneObject die = GreatDie.Build(out Label rolled, out SceneObject won, out SceneObject lost).Put(540, 636);
-        SceneObject board = new SceneObject("Board") { Size = new Vector2(1080, 980) }.With(
+        SceneObject board = new SceneObject("Board") { Size = new Vector2(1080, 980), Components = { new FreeCorners { Size = new Vector2(176, 200) } } }.With(
             new SceneObject(WinShow.LightPlace),
             light,
-            Part("barrel", 0.86f).Put(34, 612),
+            Part("barrel", 0.82f).Put(64, 622),
             Part("chest").Put(812, 530),
             treasure,
             Part("tub").Put(240, 558),
-            Captain.Build().Put(136, 642).Out(out Captain captain),
+            Captain.Build().Put(160, 650).Out(out Captain captain),
             Part("scroll").Put(180, 20).With(Make.Text("", 64, Ink, 800).Named("Verdict").Stretch(70, 0, 70, 14).Out(out Label verdict)),
             die,
             NumberLine.Build().Put(20, 826).Out(out NumberLine line));
@@ -32,6 +31,7 @@ internal static class DiceBoard
             Line = line,
             Captain = captain,
             RolledNumberText = rolled,
+            Chest = treasure,
             Verdict = verdict,
             RollResultState = new StateBy<RollResult> { { RollResult.Win, won, light, treasure }, { RollResult.Lose, lost } },
         });
@@ -42,9 +42,20 @@ internal static class DiceBoard
     {
         var coins = new Burst
         {
-            Picture = Picture.Named("coin"), Colors = [], PlaysWhenShown = true, Count = 14, Spread = 24, Direction = 95,
-            Speed = (700, 1250), Gravity = -2400, Drag = 0.4f, Life = (0.7f, 1), Size = (36, 56), Spin = 300, Area = new Vector2(60, 0),
+            Picture = Picture.Named("coin"), Colors = [], PlaysWhenShown = true, Count = 10, Spread = 40, Direction = 90,
+            Speed = (500, 850), Gravity = -2400, Drag = 0.4f, Life = (0.5f, 0.75f), Size = (34, 48), Spin = 300, Area = new Vector2(60, 0),
         };
         return Part("chest-open").With(Make.Sparkles(220, 160, 4).At(0, 30), new SceneObject("Coins") { Components = { coins } }.At(0, 20));
+    }
+
+    /// <summary>Breaks out behind the die whenever it is shown, and goes back in.</summary>
+    private sealed class Flare : Component
+    {
+        protected override void OnActivated()
+        {
+            Tween.Kill(Object);
+            (Object.Scale, Object.Alpha) = (new Vector2(0.3f), 1);
+            new Sequence().Append(Object.ScaleTo(1, 0.3f).Ease(Ease.OutBack)).Interval(1.1f).Append(Object.ScaleTo(0.3f, 0.3f).Ease(Ease.InQuad)).Call(() => Object.Alpha = 0).For(Object);
+        }
     }
 }

@@ -33,12 +33,15 @@ public sealed class DiceSide : Component
     public static SceneObject Build(bool isUnder, Vector2 size, Action clicked)
     {
         var side = new DiceSide { _button = new Button { Clicked = clicked } };
-        SceneObject button = Make.Control(side._button, Look.Accent(DiceArt.Side(isUnder)), size.X, size.Y, isUnder ? "Under" : "Over").With(side).Out(out side._face);
+        ButtonLook look = Look.Accent(DiceArt.Side(isUnder));
+        // On so large a face the usual gloss would wash the colour out.
+        look = look with { Surface = look.Surface with { Top = DiceArt.Side(isUnder).Mix(SKColors.White, 0.12f), GlossAlpha = 0.14f } };
+        SceneObject button = Make.Control(side._button, look, size.X, size.Y, isUnder ? "Under" : "Over").With(side).Out(out side._face);
         side._face.Face.With(
             side._ring = Make.Box(new SurfaceLook { Top = default, Bottom = default, Radius = 46, Rim = SKColors.White, RimWidth = 9 }, 0, 0, "Ring").Stretch(),
-            Make.Text(LocalizationUtils.GetLocalizedString(isUnder ? "DICE.UNDER" : "DICE.OVER"), 62, weight: 800, outline: 5).At(0, 80).Out(out side._word),
+            Make.Text(LocalizationUtils.GetLocalizedString(isUnder ? "DICE.UNDER" : "DICE.OVER"), 62, weight: 800, outline: 5).At(0, 78).Out(out side._word),
             Make.Text("", 88, weight: 800, outline: 6).Named("Multiplier").At(0, -2).Out(out side._multiplier),
-            Make.Box(SurfaceLook.Plain(new(0x59081630), 28), size.X - 90, 56, "Winners").At(0, -88).With(Make.Text("", 40, weight: 800).Stretch().Out(out side._winners)));
+            Make.Box(SurfaceLook.Plain(new(0x59081630), 28), size.X - 90, 56, "Winners").At(0, -85).With(Make.Text("", 40, weight: 800).Stretch().Out(out side._winners)));
         return button;
     }
 

@@ -6,9 +6,9 @@ namespace Orvel.Games.Table.Dice;
 internal static class DiceWorld
 {
     /// <summary>The top of the rail, as a share of the window's height. All heights count from it.</summary>
-    private const float Rail = 0.585f;
+    private const float Rail = 0.6f;
 
-    private const float Horizon = 210, RailHeight = 190, MoonX = 372, MoonY = 400, MastX = 1130;
+    private const float Horizon = 170, RailHeight = 190, MoonX = 392, MoonY = 290, MastX = 1230, FlagX = 940;
 
     private static readonly Picture s_sea = Picture.From(Units.CanvasWidth, 900, PaintSea, "dice-sea");
     private static readonly Picture s_deck = Picture.From(Units.CanvasWidth, 1100, PaintDeck, "dice-deck");
@@ -16,13 +16,16 @@ internal static class DiceWorld
 
     public static SceneObject Build() => new SceneObject("Ship").With(
         Band("Sea", s_sea, Rail, 1),
-        Cloud(-260, 470, 1, 8), Cloud(620, 360, 0.7f, 5), Cloud(-1500, 400, 1.2f, 6), Cloud(1700, 560, 0.9f, 9),
+        Cloud(-400, 400, 1, 8), Cloud(760, 300, 0.7f, 5), Cloud(-1500, 400, 1.2f, 6), Cloud(1700, 560, 0.9f, 9),
         new SceneObject("Waves") { Size = new Vector2(0, Horizon), AnchorMin = new(0, Rail), AnchorMax = new(1, Rail), Pivot = new(0.5f, 0), Components = { new Waves() } },
-        Over(Part("galleon", 0.62f), -520, Horizon + 44).Drifting(7),
-        Over(Part("tentacle", 0.8f), 1660, -150).With(new Lurker()),
+        Over(Part("galleon", 0.62f), 250, Horizon + 40).Drifting(6),
+        Over(Part("tentacle", 0.8f), 1130, -150).With(new Lurker()),
         Band("Deck", s_deck, 0, Rail),
-        Over(Part("mast"), -MastX, 100), Over(Mirrored(Part("mast")), MastX, 100),
-        Lantern(-MastX + 140, 86, 0), Lantern(MastX - 140, 86, 2)).Stretch();
+        Over(Part("mainmast"), 0, 520),
+        Over(Part("mast"), -MastX, 100),
+        Over(Swinging(Part("flag"), pivot: new(0, 0.5f), degrees: 3, speed: 2.6f), FlagX + 36, 430),
+        Over(Part("flagpole"), FlagX, 80),
+        Lantern(-462, 560, 0.62f, 1.5f), Lantern(462, 560, 0.62f, 1.35f), Lantern(-MastX + 140, 84, 1, 1.2f), Lantern(FlagX - 86, 50, 1, 1.1f)).Stretch();
 
     /// <summary>The sky and the sea of a picture whose lower edge is the rail.</summary>
     public static void PaintSea(SKCanvas canvas, float width, float height)
@@ -30,16 +33,16 @@ internal static class DiceWorld
         float horizon = height - Horizon, middle = width / 2, at = horizon / height;
         Landscape.Sky(canvas, width, height, [0, 0.55f * at, at, at, 1], new(0xFF04102E), new(0xFF0A3570), new(0xFF2A8FB8), new(0xFF12629E), new(0xFF083468));
         Landscape.Stars(canvas, width, 0.85f * horizon, (int)(width / 10), 21);
-        Landscape.Glow(canvas, middle + MoonX, height - MoonY, 620, new(0x598FE0FF));
-        Landscape.Moon(canvas, middle + MoonX, height - MoonY, 112, new(0x66D8F6FF));
+        Landscape.Glow(canvas, middle + MoonX, height - MoonY, 560, new(0x4D5FC8FF));
+        Landscape.Moon(canvas, middle + MoonX, height - MoonY, 84, new(0x66D8F6FF), face: new(0xFFDDF4FF), craters: new(0xFFB4D8EE));
         canvas.Save();
         canvas.Translate(middle + MoonX, horizon + 70);
         canvas.Scale(1, 0.5f);
         canvas.ClipRect(new SKRect(-400, -140, 400, 400));
         Landscape.Glow(canvas, 0, 0, 300, new(0x99BFF4FF));
         canvas.Restore();
-        canvas.Stand("island", middle - 1560, horizon + 16, 1.15f);
-        canvas.Stand("island", middle + 2050, horizon + 8, -0.6f);
+        canvas.Stand("island", middle + 1520, horizon + 14, 0.9f);
+        canvas.Stand("galleon", middle - 1950, horizon + 22, -0.8f);
     }
 
     /// <summary>The rail and the planks of a picture whose upper edge is the rail.</summary>
@@ -51,10 +54,12 @@ internal static class DiceWorld
         canvas.Translate(middle, 0);
         PaintPlanks(canvas, middle, height);
         PaintRail(canvas, middle);
-        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
-            PaintPool(canvas, side * (MastX - 160), 560);
-        if (width > 1300)
+        if (width > Units.CanvasWidth + 100)
             PaintCargo(canvas);
+        // Night lies over all of it, but for the lanterns.
+        canvas.DrawColor(new Color(0x470A2458), SKBlendMode.SrcATop);
+        PaintPool(canvas, 140 - MastX, 480);
+        PaintPool(canvas, FlagX - 40, 440);
         canvas.Restore();
     }
 
@@ -63,25 +68,17 @@ internal static class DiceWorld
 
     private static SceneObject Over(SceneObject one, float x, float y) => one.Pin(0.5f, Rail, x, y);
 
-    private static SceneObject Mirrored(SceneObject one)
-    {
-        Picture picture = one.Require<Image>().Picture!;
-        one.Require<Image>().Picture = Picture.From(picture.Size.X, picture.Size.Y, (canvas, width, height) =>
-        {
-            canvas.Scale(-1, 1, width / 2, 0);
-            picture.Paint(canvas, width, height);
-        });
-        return one;
-    }
-
     private static SceneObject Cloud(float x, float y, float scale, float speed) =>
         Over(new SceneObject("Cloud") { Size = scale * s_cloud.Size, Components = { new Image(s_cloud) } }, x, y).Drifting(speed);
 
-    private static SceneObject Lantern(float x, float y, float phase)
+    private static SceneObject Lantern(float x, float y, float scale, float speed) => Over(new SceneObject("Lantern"), x, y).With(
+        new SceneObject("Light") { Size = new Vector2(440 * scale), Components = { new Image(LampLight) } }.At(0, -184 * scale),
+        Swinging(Part("lantern", scale), pivot: new(0.5f, 1), degrees: 6, speed));
+
+    private static SceneObject Swinging(SceneObject one, Vector2 pivot, float degrees, float speed)
     {
-        SceneObject lantern = Part("lantern").With(new Swing(phase));
-        lantern.Pivot = new Vector2(0.5f, 1);
-        return Over(new SceneObject("Lantern"), x, y).With(new SceneObject("Light") { Size = new Vector2(440), Components = { new Image(LampLight) } }.At(0, -184), lantern);
+        one.Pivot = pivot;
+        return one.With(new Swing(degrees, speed));
     }
 
     // The planks run away from the player, towards one point far beyond the rail.
@@ -155,17 +152,17 @@ internal static class DiceWorld
     // What only wide windows show, from the back to the front.
     private static void PaintCargo(SKCanvas canvas)
     {
-        canvas.Stand("cannon", -1560, 420, -1);
-        canvas.Stand("cannon", 2020, 420, 1);
-        canvas.Stand("crates", 760, 400, 0.85f);
-        canvas.Stand("barrel", -760, 400, 0.85f);
-        canvas.Stand("barrel", -2080, 470);
-        canvas.Stand("helm", 1490, 800, 1.15f);
-        canvas.Stand("rope", -800, 800, 1.1f);
-        canvas.Stand("crates", -1480, 930, -1.15f);
-        canvas.Stand("barrel", 840, 930, 1.2f);
+        canvas.Stand("cannon", 1380, 390, 0.9f);
+        canvas.Stand("cannon", -1960, 430, -1);
+        canvas.Stand("cannon", 2000, 430, 1);
+        canvas.Stand("barrel", -1540, 440, 0.85f);
+        canvas.Stand("crates", -860, 450, 0.85f);
+        canvas.Stand("helm", 1300, 980, 1.05f);
+        canvas.Stand("rope", -850, 830, 1.1f);
+        canvas.Stand("crates", -1580, 960, -1.05f);
+        canvas.Stand("barrel", 780, 880, 1.1f);
         canvas.Stand("rope", 2040, 860, -1.2f);
-        canvas.Stand("chest", -2020, 900, 1.2f);
+        canvas.Stand("chest", -2050, 860, 1.2f);
     }
 
     /// <summary>Crests that come and go all over the sea, and the moon's glitter among them.</summary>
@@ -196,9 +193,9 @@ internal static class DiceWorld
         }
     }
 
-    private sealed class Swing(float phase) : Component
+    private sealed class Swing(float degrees, float speed) : Component
     {
-        protected override void OnUpdate() => Object.Rotation = 6 * (float)Math.Sin(1.3 * Time.Real + phase);
+        protected override void OnUpdate() => Object.Rotation = degrees * (float)Math.Sin(speed * Time.Real);
     }
 
     /// <summary>Now and then something looks over the rail.</summary>

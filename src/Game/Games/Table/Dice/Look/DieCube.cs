@@ -6,10 +6,10 @@ internal sealed class DieCube : Graphic
     /// <summary>From its middle to a face.</summary>
     public const float Half = 190;
 
-    private const float Round = 44, Inner = Half - Round, Face = Inner + 14, Line = 8;
+    private const float Round = 50, Inner = Half - Round, Face = Inner + 18, Line = 8;
 
     private static readonly SKPaint s_paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
-    private static readonly Color s_shade = new(0xFF9A8C9C), s_bone = new(0xFFF2DDB2), s_lit = new(0xFFFFFDF2), s_pip = new(0xFF16305E);
+    private static readonly Color s_shade = new(0xFFB08A5C), s_bone = new(0xFFF6E0B0), s_lit = new(0xFFFFFEF6), s_pip = new(0xFF245096);
     private static readonly Vector3 s_light = Vector3.Normalize(new Vector3(-0.45f, 0.7f, 0.6f));
 
     // It lies a little askew and is seen a little from above, so that three faces show.
@@ -56,10 +56,12 @@ internal sealed class DieCube : Graphic
     {
         canvas.Save();
         canvas.Scale(1, -1);
-        PaintEdges(canvas, isOutline: true);
-        PaintEdges(canvas, isOutline: false);
+        PaintRim(canvas, Round + Line, new(0xFF3A2410));
+        PaintRim(canvas, Round, new(0xFFD9B882));
+        PaintRidges(canvas, Round, new(0xFFFBEFD4));
         for (int i = 0; i < 3; i++)
             PaintFace(canvas, i);
+        PaintRidges(canvas, 5, SKColors.White);
         canvas.Restore();
     }
 
@@ -71,18 +73,30 @@ internal sealed class DieCube : Graphic
         return light > 0.4f ? s_bone.Mix(s_lit, (light - 0.4f) / 0.5f) : s_shade.Mix(s_bone, (light + 0.7f) / 1.1f);
     }
 
+    private static void DrawLine(SKCanvas canvas, Vector3 from, Vector3 to) => canvas.DrawLine(from.X, from.Y, to.X, to.Y, s_paint);
+
     private Vector3 Near(int axis) => _axes[axis % 3].Z < 0 ? -_axes[axis % 3] : _axes[axis % 3];
 
-    // A thick line with round ends is just what a rounded edge looks like. The three edges in front come last.
-    private void PaintEdges(SKCanvas canvas, bool isOutline)
+    // A thick line with round ends is just what a rounded edge looks like.
+    private void PaintRim(SKCanvas canvas, float radius, Color color)
     {
-        s_paint.StrokeWidth = 2 * (isOutline ? Round + Line : Round);
-        for (int i = 0; i < (isOutline ? 6 : 9); i++)
+        (s_paint.StrokeWidth, s_paint.Color) = (2 * radius, color);
+        for (int i = 0; i < 6; i++)
         {
-            Vector3 across = (i / 3 == 0 ? -Near(i + 1) : Near(i + 1)) + (i / 3 == 1 ? -Near(i + 2) : Near(i + 2));
-            Vector3 from = Inner * (across - Near(i)), to = Inner * (across + Near(i));
-            s_paint.Color = isOutline ? new(0xFF3A2410) : i < 6 ? Shade(across).Mix(new(0xFFB8935C), 0.45f) : Shade(across).Mix(SKColors.White, 0.55f);
-            canvas.DrawLine(from.X, from.Y, to.X, to.Y, s_paint);
+            Vector3 across = (i < 3 ? 1 : -1) * (Near(i + 1) - Near(i + 2));
+            DrawLine(canvas, Inner * (across - Near(i)), Inner * (across + Near(i)));
+        }
+    }
+
+    // The three edges in front. The thinner the line, the farther out it lies and the shorter it is: a glint.
+    private void PaintRidges(SKCanvas canvas, float radius, Color color)
+    {
+        (s_paint.StrokeWidth, s_paint.Color) = (2 * radius, color);
+        float sunk = Round - radius;
+        for (int i = 0; i < 3; i++)
+        {
+            Vector3 across = (Inner + 0.707f * sunk) * (Near(i + 1) + Near(i + 2));
+            DrawLine(canvas, across - (Inner - 3 * sunk) * Near(i), across + (Inner - 0.2f * sunk) * Near(i));
         }
     }
 
@@ -92,13 +106,19 @@ internal sealed class DieCube : Graphic
         canvas.Save();
         canvas.Concat(new SKMatrix(right.X, up.X, middle.X, right.Y, up.Y, middle.Y, 0, 0, 1));
         s_paint.Color = Shade(facing);
-        canvas.DrawRoundRect(-Face, -Face, 2 * Face, 2 * Face, 30, 30, s_paint);
+        canvas.DrawRoundRect(-Face, -Face, 2 * Face, 2 * Face, 40, 40, s_paint);
         int pips = _axes[axis].Z < 0 ? s_pips[axis].Behind : s_pips[axis].Ahead;
         for (int i = 0; i < 9; i++)
         {
-            s_paint.Color = i == 4 ? new(0xFFD8283C) : s_pip;
-            if ((pips >> i & 1) != 0)
-                canvas.DrawCircle(92 * (i % 3 - 1), 92 * (i / 3 - 1), 33, s_paint);
+            if ((pips >> i & 1) == 0)
+                continue;
+            Color pip = i == 4 ? new(0xFFE0283C) : s_pip;
+            var place = new SKPoint(92 * (i % 3 - 1), 92 * (i / 3 - 1));
+            s_paint.Color = pip.Mix(SKColors.Black, 0.5f);
+            canvas.DrawCircle(place, 36, s_paint);
+            // The light reaches the far side of the hollow.
+            s_paint.Color = pip;
+            canvas.DrawCircle(place - new SKPoint(8 * Vector3.Dot(right, s_light), 8 * Vector3.Dot(up, s_light)), 27, s_paint);
         }
         canvas.Restore();
     }

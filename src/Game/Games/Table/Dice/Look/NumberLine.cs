@@ -5,7 +5,7 @@ public sealed class NumberLine : Component
 {
     private const float Length = 900, Height = 68;
 
-    /// <summary>Up to so many numbers are all written out; of more, every tenth.</summary>
+    /// <summary>Up to so many numbers are all written out; of more, the ends and the quarters.</summary>
     private const int MostWritten = 20;
 
     private static readonly SKPaint s_paint = new() { IsAntialias = true };
@@ -34,13 +34,11 @@ public sealed class NumberLine : Component
         (_min, _count) = (min, max - min + 1);
         foreach (SceneObject old in _scale.Children.ToArray())
             old.Destroy();
-        int every = _count <= MostWritten ? 1 : (_count + 9) / 10;
-        for (int number = min; number <= max; number++)
+        bool isFew = _count <= MostWritten;
+        foreach (int number in isFew ? Enumerable.Range(min, _count) : [min, .. Enumerable.Range(1, 4).Select(quarter => min - 1 + _count * quarter / 4)])
         {
-            if (number != min && (number - min + 1) % every != 0)
-                continue;
-            float room = Length / 2 - 8 - 9 * $"{number}".Length;
-            _scale.Add(Make.Text($"{number}", _count <= 10 ? 46 : 32, weight: 800, outline: 3, outlineColor: DiceArt.Deep.Fade(0.7f)).At(every == 1 ? X(number) : Math.Clamp(X(number), -room, room), 0));
+            float room = Length / 2 - 10 - 11 * $"{number}".Length;
+            _scale.Add(Make.Text($"{number}", _count is > 10 and <= MostWritten ? 32 : 40, weight: 800, outline: 3, outlineColor: DiceArt.Deep.Fade(0.7f)).At(isFew ? X(number) : Math.Clamp(X(number), -room, room), 0));
         }
     }
 

@@ -27,6 +27,7 @@ public static class DiceGame
         var menu = new DiceMenu(machine) { ControlGroups = [group] };
         SceneObject controls = ControlPanel.Build(group, risks: null, boards: "DICE.BOARD", betWidth: 450,
             buildPlay: width => group.BuildSides(width, menu.OnUnderClick, menu.OnOverClick));
+        controls.Add(DicePlayTutorial.For(menu, group));
 
         // A free round would start by itself, and here it is the player who says which side.
         return GameScreen.Build(menu, DiceWorld.Build(), board, [controls], without: [Offer.FreePlay]);

@@ -65,14 +65,15 @@ public sealed class DiceMachine : BaseMachine
         (IsRunning, IsReadyToUse) = (false, true);
     }
 
-    public void ShowRollResult(bool isWin)
+    public void ShowRollResult(bool isWin, long reward)
     {
         RollResultState.State = isWin ? RollResult.Win : RollResult.Lose;
         RolledNumberText.Gradient = null;
         Line.Judge(isWin);
         Die.React(isWin);
         Captain.Feel(isWin ? Mood.Cheering : Mood.Sulking);
-        Say(isWin ? _isUnder ? "DICE.IS_UNDER" : "DICE.IS_OVER" : _isUnder ? "DICE.NOT_UNDER" : "DICE.NOT_OVER", DiceArt.Result(isWin).Mix(SKColors.Black, 0.35f));
+        string verdict = (isWin, _isUnder) switch { (true, true) => "DICE.IS_UNDER", (true, false) => "DICE.IS_OVER", (false, true) => "DICE.NOT_UNDER", _ => "DICE.NOT_OVER" };
+        Say(verdict, DiceArt.Result(isWin).Mix(SKColors.Black, 0.35f), reward);
         FeedbackManager.Provider.Feed(isWin ? Feedback.Success : Feedback.Fail, volume: 0.2f);
     }
 
@@ -122,7 +123,11 @@ public sealed class DiceMachine : BaseMachine
         Line.Mark(number, seconds);
     }
 
-    private void Say(string key, Color color) => (Verdict.Text, Verdict.Color) = (LocalizationUtils.GetLocalizedString(key, _selected, _shown), color);
+    private void Say(string key, Color color, long reward = 0)
+    {
+        Verdict.Text = LocalizationUtils.GetLocalizedString(key, _selected, _shown, LocalizationUtils.Gem + NumberUtils.ToAbbreviatedValue(reward, 100_000));
+        Verdict.Color = color;
+    }
 
     private void Clear()
     {

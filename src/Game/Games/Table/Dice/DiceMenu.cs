@@ -70,7 +70,7 @@ public sealed class DiceMenu(DiceMachine machine) : BaseMainMenu<DiceModel, Dice
         new DiceRolledEvent(isUnder).Raise();
 
         await machine.RollAndAnimateAsync(roll, isUnder, RoundToken);
-        machine.ShowRollResult(isWin);
+        machine.ShowRollResult(isWin, reward);
         if (isWin)
         {
             WinShow.Play(WinShow.EffectFor(multiplier), reward, machine.Chest.WorldPosition, SKColors.White, gems: 0);

@@ -1,6 +1,6 @@
 // What is played with: the die on its tub between the captain and his chest, the verdict above, the line of numbers below.
+using Orvel.Ui;
 using Orvel.Ui.Effects;
-using Orvel.Ui.Screens;
 using Orvel.Ui.Stating;
 using static Orvel.Games.Table.Dice.DiceArt;
 
@@ -13,7 +13,7 @@ internal static class DiceBoard
         SceneObject light = Make.Rays(560, new(0x99FFC83A), 18, 30).With(new Flare()).At(0, 40);
         SceneObject treasure = Treasure().Put(812, 530);
         SceneObject die = GreatDie.Build(out Label rolled, out SceneObject won, out SceneObject lost).Put(540, 636);
-        SceneObject board = new SceneObject("Board") { Size = new Vector2(1080, 980), Components = { new FreeCorners { Size = new Vector2(176, 200) } } }.With(
+        SceneObject board = new SceneObject("Board") { Size = new Vector2(1080, 980), Components = { new FreeCorners { Size = new Vector2(200, 290) } } }.With(
             new SceneObject(WinShow.LightPlace),
             light,
             Part("barrel", 0.82f).Put(64, 622),

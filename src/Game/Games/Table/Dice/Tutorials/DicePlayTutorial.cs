@@ -1,0 +1,38 @@
+// The first round, in two steps: turn the drum to a number, then say under or over.
+using Orvel.Tutorial;
+using Orvel.Ui.Scrolling;
+
+namespace Orvel.Games.Table.Dice;
+
+internal sealed class DicePlayTutorial(DiceMenu menu, SnappyScrollPicker numberPicker) : MultiButtonsClickTutorial
+{
+    public static DicePlayTutorial For(DiceMenu menu, DiceGameControlGroup group) => new(menu, group.NumberPicker)
+    {
+        ButtonsToClick = [group.Under.Object, group.Over.Object],
+        HighlightObjects = [menu.Machine.Object],
+        Description = "DICE.TUTORIAL.SIDE",
+        // In the corner, where they hide no multiplier.
+        PointerArgs = PointerArgs.Hand with { Offset = new Vector2(84, -96) },
+    };
+
+    protected override object[] GetDescriptionArguments() => [menu.SelectedNumber];
+
+    protected override IEnumerable<ITutorialAction> Build()
+    {
+        // A drum with one number can't be turned to another.
+        if (DiceRules.GetChoices(menu.CurrentBoard).Count() > 1)
+        {
+            int first = numberPicker.SelectedIndex;
+            ApplyHighlight(menu.Machine.Object, clickable: false);
+            Spotlight(numberPicker.Object);
+            SetDescription(Text("DICE.TUTORIAL.NUMBER"));
+            ShowPointer(numberPicker.Object, new SwipeArgs(90, -140, new Vector2(-60, 50)));
+            yield return new WaitForConditionAction(() => numberPicker.SelectedIndex != first);
+            ClearPointer();
+            ClearAllHighlights();
+        }
+        ApplyHighlight(numberPicker.Object, clickable: false);
+        foreach (ITutorialAction action in base.Build())
+            yield return action;
+    }
+}

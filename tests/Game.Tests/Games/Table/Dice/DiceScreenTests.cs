@@ -1,0 +1,121 @@
+// Dice as a player meets it: what the screen shows is what was drawn and what is paid.
+using Orvel.Games.Table.Dice;
+using Orvel.Ui;
+
+namespace Orvel.Game.Tests.Games.Table.Dice;
+
+public sealed class DiceScreenTests() : RestartableGame(OrvelApp.Dice)
+{
+    private static DiceMenu Menu => Scene.Find<DiceMenu>()!;
+    private static DiceGameControlGroup Panel => Menu.ControlGroup;
+    private static string Shown => Menu.Machine.RolledNumberText.Text;
+    private static bool IsTeaching => ServiceManager.Get<ITutorialService>().IsTutorialActive;
+
+    [Theory]
+    [InlineData("Under")]
+    [InlineData("Over")]
+    public void TheDieTheVerdictAndTheGemsAgreeWithTheDeck(string side)
+    {
+        Start(1);
+        Assert.Equal((50, "-", "x1.96", "x1.92"), (Menu.SelectedNumber, Shown, TextOf(Panel.Under), TextOf(Panel.Over)));
+        HashSet<bool> seen = [];
+        for (int round = 0; round < 8; round++)
+        {
+            long before = Gems, win = PlayAndWatch(side);
+            int roll = int.Parse(Shown);
+            bool isWin = side == "Under" ? roll < 50 : roll > 50;
+            Assert.Equal(isWin ? side == "Under" ? 39 : 38 : 0, win);
+            Assert.Equal(before - 20 + win, Gems);
+            Assert.Equal(isWin ? RollResult.Win : RollResult.Lose, Menu.Machine.RollResultState.State);
+            Assert.StartsWith($"{roll} is {(isWin ? "" : "not ")}{side.ToLowerInvariant()} 50", Menu.Machine.Verdict.Text);
+            seen.Add(isWin);
+        }
+        Assert.Equal(2, seen.Count);
+    }
+
+    [Fact]
+    public void ATapStopsATurningDrumAndNothingChangesTheRoundAfterwards()
+    {
+        Start(1);
+        Run.Drag("Numbers", new Vector2(0, -260));
+        Run.Tap("Over");
+        (int selected, long gems) = (Menu.SelectedNumber, Gems);
+        Assert.NotEqual(50, selected);
+        Assert.Equal((SideButtonState.Inactive, SideButtonState.Selected), (Panel.Under.State, Panel.Over.State));
+
+        Run.Tap(Panel.Under.Object.WorldPosition);
+        Run.Tap(Panel.NumberPicker.Object.WorldPosition + new Vector2(0, 100));
+        Run.Step(1);
+        Assert.Equal((selected, gems), (Menu.SelectedNumber, Gems));
+        Assert.Equal(NumberUtils.ToMultiplier(96f / (100 - selected)), TextOf(Panel.Over));
+    }
+
+    [Fact]
+    public void ARollThatIsBrokenOffPaysWhatWasDrawnAndLeavesTheDeckReady()
+    {
+        Start(1);
+        for (int round = 0; round < 8; round++)
+        {
+            Run.Tap("Under");
+            // In the flicker, and when the result already stands.
+            Run.Step(round % 2 == 0 ? 0.5 : 1.62);
+            long expected = Gems + Account.OwedGems;
+            Menu.Machine.Setup(Menu.CurrentBoard);
+            Run.Step(1);
+            Assert.Equal((expected, "-", false), (Gems, Shown, Menu.IsGameRunning));
+            Assert.Equal((SideButtonState.Active, SideButtonState.Active), (Panel.Under.State, Panel.Over.State));
+        }
+    }
+
+    [Fact]
+    public void AnotherBoardStartsInItsMiddleAndKeepsTheBet()
+    {
+        Start(1);
+        Run.Tap("Bets/More");
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.LastUnlockedBoardIndex, 2).Raise();
+        Assert.Equal((10, 5, 50L, "x2.4"), (Menu.CurrentBoard.Max, Menu.SelectedNumber, Menu.CurrentBet, TextOf(Panel.Under)));
+    }
+
+    [Fact]
+    public void ASideWithoutAWinningNumberTakesNoStake()
+    {
+        WriteFile("remote-config.json", """{ "game_machine_model": { "base_multiplier": 0.96, "bet_amounts": [20], "boards": [{ "min": 5, "max": 6 }] } }""");
+        Start(3);
+        Assert.Equal((6, "x1.92", "-"), (Menu.SelectedNumber, TextOf(Panel.Under), TextOf(Panel.Over)));
+        long gems = Gems;
+        Run.Tap(Panel.Over.Object.WorldPosition);
+        Assert.Equal(gems, Gems);
+    }
+
+    [Fact]
+    public void ANewcomerPicksANumberThenASideAndIsTaughtOnlyOnce()
+    {
+        Tutorials = true;
+        Start(1.5);
+        Run.Tap(Panel.Under.Object.WorldPosition);
+        Assert.True(IsTeaching && !Menu.IsGameRunning);
+
+        Run.Drag("Numbers", new Vector2(0, -140));
+        Run.Step(3);
+        Assert.Contains(Scene.FindAll<Label>(), static label => label.Text.Contains($" {Menu.SelectedNumber}? Your call"));
+        Run.Tap("Over");
+        Run.Step(0.5);
+        Assert.True(!IsTeaching && Menu.IsGameRunning);
+
+        Restart(2);
+        Assert.False(IsTeaching);
+    }
+
+    private static string TextOf(DiceSide side) => side.Object.Child("Multiplier")!.Require<Label>().Text;
+
+    // Returns what was owed while the numbers flickered.
+    private long PlayAndWatch(string side)
+    {
+        Run.Tap(side);
+        long owed = Account.OwedGems;
+        Run.Step(1.2);
+        Assert.Equal(-1, Menu.Machine.RollResultState.IntState);
+        Run.StepUntil(static () => !Menu.IsGameRunning, 1);
+        return owed;
+    }
+}

@@ -234,7 +234,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     public void OnFortuneWheelBtnClicked() => MenuManager.Navigate(MenuType.FortuneWheel);
 
-    public void OnOtherGamesButtonClicked() => TryToNavigate(MenuType.MoreApps, null, true);
+    public void OnOtherGamesButtonClicked() => RedirectToMoreApps();
 
     /// <summary>The boards cover the whole screen, so they wait for the end of the round.</summary>
     public void OnLeaderboardButtonClicked()

@@ -22,16 +22,18 @@ public sealed class SlotVFX : VFX
             Make.Icon("sparkle", 90),
             Make.Text(LocalizationUtils.GetLocalizedString("SLOT_WIN.MEDIUM"), 120, SKColors.White, 800, outline: 8),
             Make.Ribbon(LocalizationUtils.GetLocalizedString("SLOT_WIN.BIG"), 680));
-        return new SceneObject("SlotEffect") { Components = { new SlotVFX(text, banner) } }.With(banner, text);
+        return new SceneObject("SlotEffect") { Components = { new SlotVFX(text, banner) } }.With(new SceneObject("Zoom").With(banner, text));
     }
 
-    public SlotVFX Setup(EffectType effectType, string text, Color color, Vector2 worldPosition, float startScale = 0)
+    /// <param name="zoom">So many times as large; a big win fills the screen as it is.</param>
+    public SlotVFX Setup(EffectType effectType, string text, Color color, Vector2 worldPosition, float startScale = 0, float zoom = 1)
     {
         HideAndComplete();
         bool isBig = effectType == EffectType.SlotBigWin;
         (_effectType, _color, _startScale) = (effectType, isBig ? Look.Bright : color, startScale);
         _text.Require<Label>().Text = text;
-        float room = Math.Max(0, Scene.Root.Width / 2 - (effectType == EffectType.Default ? 0.5f : 1) * HalfWidth);
+        _text.Parent!.Scale = new Vector2(isBig ? 1 : zoom);
+        float room = Math.Max(0, Scene.Root.Width / 2 - (effectType == EffectType.Default ? 0.5f : 1) * HalfWidth * zoom);
         // A big win takes the middle of the screen, wherever it fell; the others leave their slot to be seen.
         _start = isBig ? new Vector2(0, worldPosition.Y + 200) : new Vector2(Math.Clamp(worldPosition.X, -room, room), worldPosition.Y + 40);
         return this;

@@ -12,7 +12,7 @@ public sealed class WinShow : Component
     /// </summary>
     public const string LightPlace = "BigWinPlace";
 
-    private const float GemInterval = 0.06f;
+    private const float GemInterval = 0.06f, LoneZoom = 1.9f;
 
     private readonly VFXSpawner _gems = new(GemVFX.Build), _gemsOverPopups = new(GemVFX.Build), _amounts = new(SlotVFX.Build), _words = new(BubbleVFX.Build);
     private readonly SceneObject _balance;
@@ -48,11 +48,12 @@ public sealed class WinShow : Component
     /// <summary>The amount rises from a place of the scene; the larger the kind, the more there is to see and to hear.</summary>
     /// <param name="gems">So many fly to the balance, instead of as many as the kind has.</param>
     /// <param name="notes">The plain kind sounds so many notes higher or lower.</param>
-    public static void Play(EffectType type, long amount, Vector2 place, Color? color = null, int? gems = null, int notes = 0)
+    /// <param name="isOneOfMany">Wins come thick and fast, so each is shown smaller.</param>
+    public static void Play(EffectType type, long amount, Vector2 place, Color? color = null, int? gems = null, int notes = 0, bool isOneOfMany = false)
     {
         if (Current is not { } show)
             return;
-        show._amounts.Spawn<SlotVFX>().Setup(type, $"+{StringUtils.ToDotNumber(amount)}", color ?? Look.Bright, place).Play();
+        show._amounts.Spawn<SlotVFX>().Setup(type, $"+{StringUtils.ToDotNumber(amount)}", color ?? Look.Bright, place, zoom: isOneOfMany ? 1 : LoneZoom).Play();
         VFXSpawner.PlaySoundForEffect(type, notes);
         FlyGems(place + new Vector2(0, 70), gems ?? type switch { EffectType.SlotSmallWin => 2, EffectType.SlotMediumWin => 6, EffectType.SlotBigWin => 14, _ => 0 });
         if (type == EffectType.SlotBigWin)

@@ -52,7 +52,7 @@ public sealed class Visitor : IBook
     public bool IsAtRest => SeesTheGame && !IsTaught && !IsInRound && GameManager.Instance.Account.OwedGems == 0 && Player.Begin() != null;
 
     private static bool IsAwake => GameManager.Instance.IsDataLoaded && !MenuManager.Service.IsNavigating;
-    private static bool IsTaught => ServiceManager.TryGet(out ITutorialService? tutorials) && tutorials.IsTutorialActive;
+    public static bool IsTaught => ServiceManager.TryGet(out ITutorialService? tutorials) && tutorials.IsTutorialActive;
 
     /// <summary>Makes the player one who has been through every tutorial: at once, or as soon as the game has loaded him.</summary>
     public static void SkipTutorials()

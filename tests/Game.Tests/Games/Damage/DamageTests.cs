@@ -74,7 +74,7 @@ public sealed class DamageTests : IDisposable
         }
         TryAll(starts, start =>
         {
-            using RestartableGame game = NewGame(app, saved.File);
+            using RestartableGame game = NewGame(app, saved.File, start);
             configuration.Prepare(game, start);
             Load(game);
             Assert.Equal(saved.Gems, Balance);
@@ -84,6 +84,10 @@ public sealed class DamageTests : IDisposable
             configuration.CheckLog(game, start);
         });
     }
+
+    /// <summary>But for those of the test's own player, and for a value that the ad settings name as they put their default in its place.</summary>
+    public static IEnumerable<string> Errors(RestartableGame game, List<Damage> damages) => game.Run.Errors.Where(error => !error.Contains(".<Watch>")
+        && !damages.Exists(damage => damage.Key is RemoteConfigKeys.AdsConfig or PrefsKeys.ADSettingsKey && error.StartsWith($"\"{damage.Field[^1]}\"")));
 
     private static bool TriesWhatAllShare(OrvelApp app) => IsExhaustive || app == GameStart.Apps.First();
 
@@ -108,9 +112,11 @@ public sealed class DamageTests : IDisposable
         return new Saved(ObjectUtils.FromJson<JObject>(File.ReadAllText(game.PathOf(SaveFile))), gems);
     }
 
-    private static RestartableGame NewGame(OrvelApp app, JObject save)
+    // Tutorials take long, so they are on only where their own data is damaged.
+    private static RestartableGame NewGame(OrvelApp app, JObject save, List<Damage> damages)
     {
-        var game = new RestartableGame(app) { Tutorials = true, FailOnErrors = false };
+        bool tutorials = damages.Exists(static damage => damage.Touches(RemoteConfigKeys.Tutorials) || damage.Touches([.. s_values, PlayerDataKeys.TutorialProgression]));
+        var game = new RestartableGame(app) { Tutorials = tutorials, FailOnErrors = false };
         game.WriteFile(SaveFile, save.ToString());
         return game;
     }
@@ -119,11 +125,12 @@ public sealed class DamageTests : IDisposable
     {
         game.Launch();
         game.Run.StepUntil(static () => GameManager.Instance.IsDataLoaded, 2);
+        LeaveTutorialsThatStall().Forget();
     }
 
     private static void VisitDamagedSave(OrvelApp app, Saved saved, List<Damage> damages, bool hasBackup)
     {
-        using RestartableGame game = NewGame(app, Damage.Apply(saved.File, damages));
+        using RestartableGame game = NewGame(app, Damage.Apply(saved.File, damages), damages);
         if (hasBackup)
             game.WriteFile(SaveFile + ".old", saved.File.ToString());
         Load(game);
@@ -144,7 +151,7 @@ public sealed class DamageTests : IDisposable
         if (!hasBackup)
             TakeOffers(game);
         PlayRound(game, hasItsRules: true);
-        Assert.All(game.Run.Errors, static error => Assert.True(error.StartsWith("the saved \"") || error.StartsWith("the stored popup schedule"), error));
+        Assert.All(Errors(game, damages), static error => Assert.True(error.StartsWith("the saved \"") || error.StartsWith("the stored popup schedule"), error));
 
         void Keeps(string[] field, long before, long now)
         {
@@ -180,20 +187,36 @@ public sealed class DamageTests : IDisposable
         }
     }
 
-    // What a round pays is known for the shipped model only; with any other it still has to come to its finish.
+    // The game's player knows what a round pays by the shipped model; with any other it still has to come to its finish.
     private static void PlayRound(RestartableGame game, bool hasItsRules)
     {
         if (Balance < 1000)
             new GemPurchasedEvent(1000, EconomyPlace.Rewarded).Raise();
         game.Visitor.Play(game.Run, 0);
-        long expected = Balance;
-        Observer.Instance.Get<GemsMovedEvent>().Subscribe(moved => expected += moved.Place is EconomyPlace.Play or EconomyPlace.None ? 0 : moved.Amount);
+        long others = Balance - game.Visitor.Expected;
         bool isFinished = false;
+        Observer.Instance.Get<GemsMovedEvent>().Subscribe(moved => others += moved.Place is EconomyPlace.Play or EconomyPlace.None ? 0 : moved.Amount);
         Observer.Instance.Get<FinishEvent>().Subscribe(_ => isFinished = true);
-        long won = game.PlayRound();
-        Assert.True(isFinished, "The round was broken off.");
+        game.Run.StepUntil(() =>
+        {
+            game.Visitor.NextMove(isFinished ? 0 : int.MaxValue)?.Make();
+            return isFinished && game.Visitor.IsAtRest;
+        }, 60);
         if (hasItsRules)
-            Assert.Equal(expected + won, Balance);
+            Assert.Equal(others + game.Visitor.Expected, Balance);
+    }
+
+    // Without videos, say, a tutorial can't be followed to its end.
+    private static async Task LeaveTutorialsThatStall()
+    {
+        while (true)
+        {
+            await Frame.Until(static () => Players.Visitor.IsTaught);
+            double began = Time.Real;
+            await Frame.Until(() => !Players.Visitor.IsTaught || Time.Real > began + 12);
+            if (Players.Visitor.IsTaught)
+                Move.Escape.Make();
+        }
     }
 
     // When a start fails, its damages are tried one by one to name the one that did it.

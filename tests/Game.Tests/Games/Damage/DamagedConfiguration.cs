@@ -40,9 +40,7 @@ public sealed class DamagedConfiguration(OrvelApp app)
             typeof(RemoteConfigManager).GetMethod(nameof(RemoteConfigManager.GetConfig))!.MakeGenericMethod(_models[key]).Invoke(null, [key, null, null]);
         game.Run.Step();
         Assert.All(refused, key => Assert.Contains(game.Run.Errors, error => error.StartsWith(Refusal(key))));
-        // The ad settings put their own default in the place of a value of the wrong type, and name it.
-        Assert.All(game.Run.Errors, error => Assert.True(damages.Exists(damage => error.StartsWith(Refusal(damage.Key))
-            || damage.Key == RemoteConfigKeys.AdsConfig && error.StartsWith($"\"{damage.Field[^1]}\"")), error));
+        Assert.All(DamageTests.Errors(game, damages), error => Assert.True(damages.Exists(damage => error.StartsWith(Refusal(damage.Key))), error));
     }
 
     private static string Refusal(string key) => $"the remote value of \"{key}\" is left out";

@@ -13,6 +13,9 @@ public class RestartableGame(Action build) : IDisposable
     private HeadlessHost? _run;
     private Visitor? _visitor;
 
+    /// <summary>An empty scene, for what stands beneath every game; <see cref="Launch"/> starts it.</summary>
+    public RestartableGame() : this(static () => { }) => (Tutorials, FailOnErrors) = (true, false);
+
     public RestartableGame(OrvelApp app) : this(() => GameStart.Build(app)) => _app = app;
 
     public static AccountViewModel Account => GameManager.Instance.Account;

@@ -4,19 +4,27 @@ using Orvel.Play.Chance;
 
 namespace Orvel.Players;
 
-public abstract class GamePlayer
+public abstract class GamePlayer : IAuditedGame
 {
     public abstract OrvelApp App { get; }
 
     /// <summary>So many rounds of this player deal a deck to its end, and pay back exactly what was counted; none where luck remains.</summary>
     public virtual int? DeckSize => 1000;
 
+    public virtual bool IsAtRest => true;
+
     protected IBook Book { get; private set; } = null!;
 
-    public static GamePlayer Of(OrvelApp app) =>
-        typeof(GamePlayer).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(GamePlayer)) && !type.IsAbstract)
-            .Select(static type => (GamePlayer)Activator.CreateInstance(type)!).SingleOrDefault(player => player.App == app)
-        ?? throw new InvalidOperationException($"Nobody knows how {app} is played: its folder under tests/Game.Tests/Games needs a \"{app}Player.cs\" with a {nameof(GamePlayer)}.");
+    /// <summary>The player of the game that has just been built; it writes the draws into a book from now on.</summary>
+    public static GamePlayer Of(OrvelApp app, IBook book)
+    {
+        GamePlayer player = typeof(GamePlayer).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(GamePlayer)) && !type.IsAbstract)
+            .Select(static type => (GamePlayer)Activator.CreateInstance(type)!).SingleOrDefault(one => one.App == app)
+            ?? throw new InvalidOperationException($"Nobody knows how {app} is played: its folder under tests/Game.Tests/Games needs a \"{app}Player.cs\" with a {nameof(GamePlayer)}.");
+        player.Book = book;
+        player.Watch();
+        return player;
+    }
 
     /// <summary>The next move towards a new round (a chip onto the table, the play button), or none while the player must wait.</summary>
     public abstract Move? Begin();
@@ -24,12 +32,11 @@ public abstract class GamePlayer
     /// <summary>The next move of the running round (a cell, the cash-out). A game that runs by itself has none.</summary>
     public virtual Move? Continue() => null;
 
-    /// <summary>Writes the draws of the game that has just been built into a book.</summary>
-    public void Keep(IBook book)
-    {
-        Book = book;
-        Watch();
-    }
+    public virtual void Audit() { }
+
+    public virtual bool MayLagBy(long gems) => false;
+
+    void IAuditedGame.GoOn() => Continue()?.Make();
 
     /// <summary>
     /// Listens to the game, and calls <see cref="Drawn"/> in the frame of each draw. It reads the outcome from the deck or the

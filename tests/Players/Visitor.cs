@@ -19,8 +19,7 @@ public sealed class Visitor : IBook
 
     public Visitor(OrvelApp app)
     {
-        Player = GamePlayer.Of(app);
-        Player.Keep(this);
+        Player = GamePlayer.Of(app, this);
         Observer.Instance.Get<GemPurchasedEvent>().Subscribe(credit => Gifts += IsGift(credit) ? GemsOf(credit.Items) : 0);
     }
 
@@ -49,7 +48,7 @@ public sealed class Visitor : IBook
     public bool CanPlay => SeesTheGame && (IsTaught || Player.Begin() != null);
 
     /// <summary>All is paid, and a new round could begin with the next move.</summary>
-    public bool IsAtRest => SeesTheGame && !IsTaught && !IsInRound && GameManager.Instance.Account.OwedGems == 0 && Player.Begin() != null;
+    public bool IsAtRest => SeesTheGame && !IsTaught && !IsInRound && GameManager.Instance.Account.OwedGems == 0 && Player.IsAtRest && Player.Begin() != null;
 
     private static bool IsAwake => GameManager.Instance.IsDataLoaded && !MenuManager.Service.IsNavigating;
     public static bool IsTaught => ServiceManager.TryGet(out ITutorialService? tutorials) && tutorials.IsTutorialActive;
@@ -96,7 +95,10 @@ public sealed class Visitor : IBook
 
     private bool IsReadyToMove()
     {
-        if (!IsAwake || Time.Real < _nextMove)
+        if (!IsAwake)
+            return false;
+        Player.Audit();
+        if (Time.Real < _nextMove)
             return false;
         _firstSight ??= Time.Game;
         return Time.Game >= _firstSight + FirstLook || Time.Frozen;

@@ -4,19 +4,11 @@ using Orvel.Engine.Storage;
 
 namespace Orvel.Game.Tests.Foundation;
 
-public sealed class FoundationTests : IDisposable
+public sealed class FoundationTests : RestartableGame
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory("orvel-foundation-").FullName;
-
-    public FoundationTests() => Restart();
+    public FoundationTests() => Launch();
 
     private static EventBinding<BoardIndexChangedEvent> Boards => Observer.Instance.Get<BoardIndexChangedEvent>();
-
-    public void Dispose()
-    {
-        Runtime.Current.Dispose();
-        Directory.Delete(_folder, true);
-    }
 
     [Fact]
     public void HandlersRunInOrderAndThoseThatLeaveComeOrFailDisturbNobody()
@@ -60,10 +52,10 @@ public sealed class FoundationTests : IDisposable
         PrefsUtils.SetValue("text", "{\"d\":5}");
         PrefsUtils.Store.SetInt("old flag", 1);
         PrefsUtils.Store.SetText("old list", "3,x,4");
-        Restart();
+        Launch();
         Assert.Equal((long.MaxValue, date, "{\"d\":5}", true), (PrefsUtils.GetValue("long", 0L), PrefsUtils.GetValue("date", default(DateTime)), PrefsUtils.GetValue("text", ""), PrefsUtils.GetValue("old flag", false)));
         Assert.Equal([1, 2, 3, 4], PrefsUtils.GetValue("list", new List<int>()).Concat(PrefsUtils.GetValue("old list", new List<int>())));
-        Restart();
+        Launch();
         Assert.True(PrefsUtils.GetValue("old flag", false));
         PrefsUtils.DeleteKey("long");
         Assert.Equal(7, PrefsUtils.GetValue("long", 7L));
@@ -78,7 +70,7 @@ public sealed class FoundationTests : IDisposable
         PrefsUtilsLegacy.SetValue("off", false);
         PrefsUtilsLegacy.SetValue("word", "twelve");
         PrefsUtilsLegacy.SetValue("count", 4);
-        Restart();
+        Launch();
         Assert.Equal((1L << 40, false, 7L), (PrefsUtils.GetValue("long", 0L), PrefsUtils.GetValue("off", false), PrefsUtils.GetValue("word", 7L)));
         Assert.Equal(new DateTime(2030, 1, 2, 3, 4, 5), PrefsUtils.GetValue("date", default(DateTime)).ToUniversalTime());
         Assert.Equal([3, 5], PrefsUtils.GetValue("list", new List<int>()));
@@ -149,16 +141,16 @@ public sealed class FoundationTests : IDisposable
     [Fact]
     public void ADamagedFileIsSetAsideAndTheLastGoodOneIsRead()
     {
-        string file = Path.Combine(_folder, "preferences.json");
+        string file = PathOf("preferences.json");
         PrefsUtils.SetValue("gems", 1);
         Assert.True(PrefsUtils.Store.Flush());
         PrefsUtils.SetValue("gems", 2);
         Assert.True(PrefsUtils.Store.Flush());
         Runtime.Current.Dispose();
         File.WriteAllText(file, "{\"gems\":");
-        Restart();
+        Launch();
         Assert.Equal(2, PrefsUtils.GetValue("gems", 0));
-        Assert.Equal("{\"gems\":", File.ReadAllText(Assert.Single(Directory.GetFiles(_folder, "*damaged*"))));
+        Assert.Equal("{\"gems\":", File.ReadAllText(Assert.Single(Directory.GetFiles(Folder, "*damaged*"))));
     }
 
     [Fact]
@@ -173,13 +165,13 @@ public sealed class FoundationTests : IDisposable
         Assert.Null(Scene.Find<TimerManager>());
         Runtime.Current.Dispose();
         Assert.Null(SkyraMainThreadDispatcher.InstanceOrNone);
-        Restart();
+        Launch();
     }
 
     [Fact]
     public void ASaveThatTheDiskRefusesStaysDue()
     {
-        string blocked = Path.Combine(_folder, "preferences.json.new");
+        string blocked = PathOf("preferences.json.new");
         Directory.CreateDirectory(blocked);
         PrefsUtils.SetValue("gems", 5);
         Assert.False(PrefsUtils.Store.Flush());
@@ -189,7 +181,7 @@ public sealed class FoundationTests : IDisposable
             Runtime.Current.Step(0.02);
             Runtime.Current.Loop.FinishWork();
         }
-        Assert.Contains("gems", File.ReadAllText(Path.Combine(_folder, "preferences.json")));
+        Assert.Contains("gems", File.ReadAllText(PathOf("preferences.json")));
     }
 
     [Fact]
@@ -203,12 +195,5 @@ public sealed class FoundationTests : IDisposable
             Runtime.Current.Step(0.02);
         Assert.Equal([2500, 2500, 1500, 500, 0], ticks);
         Assert.Equal((1, "00:00:00", false), (ends, timer.ToStringHHDDMM(), timer.IsRunning));
-    }
-
-    private void Restart()
-    {
-        if (Runtime.IsRunning)
-            Runtime.Current.Dispose();
-        Runtime.Start(new RuntimeSettings { Seed = 1, DataFolder = _folder });
     }
 }

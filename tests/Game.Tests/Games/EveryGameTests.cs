@@ -66,13 +66,11 @@ public sealed class EveryGameTests(ITestOutputHelper output)
     [MemberData(nameof(Apps))]
     public void TheRandomPlayersQuitsAndKillsLoseNoGem(OrvelApp app)
     {
-        GamePlayer game = GamePlayer.Of(app);
         using var player = new RandomPlayer(RandomPlayerTests.Setting("SEED", 11), book =>
         {
             GameStart.Build(app);
-            game.Keep(book);
-        })
-        { Player = game };
+            book.Game = GamePlayer.Of(app, book);
+        });
         player.Play(RandomPlayerTests.Setting("ROUNDS", 200));
         output.WriteLine($"{player.Rounds} rounds, {player.Videos} videos, {player.Quits} quits, {player.Kills} pulled plugs");
         Assert.True(player.Kills + player.Quits > 0);

@@ -7,18 +7,9 @@ using Orvel.Play.Chance;
 
 namespace Orvel.Game.Tests.Play;
 
-public sealed class ChanceTests : IDisposable
+public sealed class ChanceTests : RestartableGame
 {
-    private readonly string _folder = Path.Combine(Path.GetTempPath(), "orvel-chance-" + Guid.NewGuid().ToString("N"));
-
-    public ChanceTests() => Restart();
-
-    public void Dispose()
-    {
-        Runtime.Current.Dispose();
-        if (Directory.Exists(_folder))
-            Directory.Delete(_folder, recursive: true);
-    }
+    public ChanceTests() => Launch();
 
     [Theory]
     [InlineData(new[] { 1f, 1f, 1f }, 1000, new[] { 333, 333, 333 })]
@@ -53,7 +44,7 @@ public sealed class ChanceTests : IDisposable
             CachedRandomDistribution bag = DistributorCreation.CreateCachedRandomDistribution(weights, 100, "deck", 1);
             for (int draw = 0; draw < 10; draw++)
                 seen[bag.GetValue()]++;
-            Restart();
+            Launch();
         }
         Assert.Equal([70, 30], seen);
 
@@ -154,8 +145,8 @@ public sealed class ChanceTests : IDisposable
     [InlineData(100, float.NaN, 0, 0)]
     public void GemsAreExactAtEverySize(long stake, float multiplier, long cut, long rounded)
     {
-        Assert.Equal(cut, Gems.Win(stake, multiplier));
-        Assert.Equal(rounded, Gems.WinRounded(stake, multiplier));
+        Assert.Equal(cut, Orvel.Foundation.Gems.Win(stake, multiplier));
+        Assert.Equal(rounded, Orvel.Foundation.Gems.WinRounded(stake, multiplier));
     }
 
     private static int[] Tally(RandomDistribution bag, int draws, int values)
@@ -164,12 +155,5 @@ public sealed class ChanceTests : IDisposable
         for (int i = 0; i < draws; i++)
             counts[bag.GetValue()]++;
         return counts;
-    }
-
-    private void Restart()
-    {
-        if (Runtime.IsRunning)
-            Runtime.Current.Dispose();
-        Runtime.Start(new RuntimeSettings { DataFolder = _folder, Seed = 3 });
     }
 }

@@ -4,7 +4,6 @@ using Orvel.App.Account;
 using Orvel.App.Models;
 using Orvel.Engine;
 using Orvel.Engine.Drawing;
-using Orvel.Engine.Hosting;
 using Orvel.Play;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
@@ -12,19 +11,15 @@ using Orvel.Ui.Stating;
 
 namespace Orvel.Game.Tests.Play;
 
-public sealed class MenuFrameTests : IDisposable
+public sealed class MenuFrameTests : RestartableGame
 {
-    private readonly HeadlessHost _host;
-    private Menu _menu = null!;
+    private readonly Menu _menu;
 
-    public MenuFrameTests()
+    public MenuFrameTests() : base(static () => GameStart.Build(OrvelApp.Dice, CoinGame.Definition(static group => new Menu { ControlGroups = [group] })))
     {
-        _host = new HeadlessHost(() => GameStart.Build(OrvelApp.Dice, CoinGame.Definition(group => _menu = new Menu { ControlGroups = [group] })));
-        _host.StepUntil(() => _menu is { IsShowing: true } && GameManager.Instance.IsDataLoaded);
-        _host.Step(1);
+        Start(1);
+        _menu = Scene.Find<Menu>()!;
     }
-
-    public void Dispose() => _host.Dispose();
 
     [Fact]
     public void OffersTakeTurnsAndOneThatIsNotPossibleKeepsItsTurn()
@@ -36,8 +31,8 @@ public sealed class MenuFrameTests : IDisposable
         _menu.Offered.Clear();
         for (int round = 0; round < 4; round++)
         {
-            _host.Tap("Play");
-            _host.Step(2.5);
+            Run.Tap("Play");
+            Run.Step(2.5);
         }
         Assert.Equal([AutoLBReason.RateUs, AutoLBReason.MoreApps], _menu.Offered.Take(2).Order());
         Assert.Equal(_menu.Offered.Take(2), _menu.Offered.Skip(2));
@@ -45,7 +40,7 @@ public sealed class MenuFrameTests : IDisposable
         // Nothing comes over a popup, nor while a round runs.
         _menu.Offered.Clear();
         MenuManager.Navigate(MenuType.Settings);
-        _host.Step(1);
+        Run.Step(1);
         Assert.Empty(_menu.Offered);
     }
 
@@ -58,16 +53,16 @@ public sealed class MenuFrameTests : IDisposable
         Store(PlayerDataKeys.LastUnlockedBoardIndex, 2);
         long end = Account.NextBoardFeaturesResetTime;
         Assert.InRange(end - Time.UtcMilliseconds, 59_000, 60_000);
-        _host.Step(10);
+        Run.Step(10);
         Store(PlayerDataKeys.LastUnlockedBoardIndex, 3);
         Assert.Equal(end, Account.NextBoardFeaturesResetTime);
 
-        _host.Step(49.5);
-        _host.Tap("Play");
-        _host.Step(0.7);
+        Run.Step(49.5);
+        Run.Tap("Play");
+        Run.Step(0.7);
         Assert.True(_menu.IsGameRunning);
         Assert.Equal(0, _menu.Resets);
-        _host.Step(2);
+        Run.Step(2);
         Assert.Equal(1, _menu.Resets);
         Assert.Equal(0, Account.UnlockedBoardIndex);
     }
@@ -79,15 +74,15 @@ public sealed class MenuFrameTests : IDisposable
     {
         GameConfigs.Instance.BoardFeaturesResetIntervalMs = 60_000;
         Store(PlayerDataKeys.LastUnlockedBoardIndex, 1);
-        _host.Step(50);
+        Run.Step(50);
         Runtime.Current.Clock.SkipUtc(TimeSpan.FromHours(1));
-        _host.Step(secondsAwake);
+        Run.Step(secondsAwake);
         Assert.Equal(resets, _menu.Resets);
 
         Store(PlayerDataKeys.LastUnlockedBoardIndex, 2);
-        _host.Step(59);
+        Run.Step(59);
         Assert.Equal(2, Account.UnlockedBoardIndex);
-        _host.Step(2);
+        Run.Step(2);
         Assert.Equal((0, resets + 1), (Account.UnlockedBoardIndex, _menu.Resets));
     }
 
@@ -111,7 +106,7 @@ public sealed class MenuFrameTests : IDisposable
         Account.RecordUsage(button.Model, Time.UtcMilliseconds);
         new NoLossEarnedEvent().Raise();
         Assert.Equal((TimedFeatureState.Running, "00:01:00"), (button.States.State, button.TimerText.Text));
-        _host.Step(61);
+        Run.Step(61);
         Assert.Equal((TimedFeatureState.Enabled, "Ready!"), (button.States.State, button.TimerText.Text));
     }
 
@@ -132,7 +127,6 @@ public sealed class MenuFrameTests : IDisposable
         Assert.Equal(plays < 50, menu.Finish());
     }
 
-    private static AccountViewModel Account => GameManager.Instance.Account;
 
     private static void Store(string key, object value) => new PlayerDataUpdateRequestEvent(key, value).Raise();
 

@@ -5,7 +5,6 @@ using Orvel.App.Cities;
 using Orvel.App.Models;
 using Orvel.Engine;
 using Orvel.Engine.Drawing;
-using Orvel.Engine.Hosting;
 using Orvel.Engine.Interface;
 using Orvel.Play.Popups;
 using Orvel.Services.Ads;
@@ -13,30 +12,27 @@ using Orvel.Ui;
 
 namespace Orvel.Game.Tests.Play;
 
-public sealed class PopupTests : IDisposable
+public sealed class PopupTests : RestartableGame
 {
-    private readonly HeadlessHost _host = new(static () => GameStart.Build(OrvelApp.Dice, CoinGame.Definition(static group => new CoinMenu { ControlGroups = [group] })));
     private readonly long _before;
 
-    public PopupTests()
+    public PopupTests() : base(static () => GameStart.Build(OrvelApp.Dice, CoinGame.Definition(static group => new CoinMenu { ControlGroups = [group] })))
     {
-        _host.StepUntil(static () => GameManager.Instance.IsDataLoaded && MenuManager.Service.CurrentMenu == MenuType.Main);
-        _host.Step(1);
+        FailOnErrors = false;
+        Start(1);
         _before = Account.SoftCurrencyBalance;
     }
-
-    public void Dispose() => _host.Dispose();
 
     [Fact]
     public void ThePlainRewardWaitsForAVideoAndComesBackWhenItFails()
     {
         MenuManager.Navigate(MenuType.RewardCollect, new RewardArgs([new(ProductType.Gem, 5_000_000_001)], [new(ProductType.Gem, 1)], EconomyPlace.Play));
-        _host.Step(2.5);
+        Run.Step(2.5);
         Assert.EndsWith(" 5.000.000.001", Text("RewardCollect/Amount"));
-        Button collect = _host.Find("Collect").Require<Button>();
-        _host.Tap("Video");
+        Button collect = Run.Find("Collect").Require<Button>();
+        Run.Tap("Video");
         Assert.False(collect.Interactable);
-        _host.StepUntil(static () => ReVedudu.Instance.IsAnyFullScreenAdOn);
+        Run.StepUntil(static () => ReVedudu.Instance.IsAnyFullScreenAdOn);
         RoundTests.WatchVideo(StatusCode.UserSkipped);
         Assert.Equal((true, 0), (collect.Interactable, Change));
         collect.Click();
@@ -49,10 +45,10 @@ public sealed class PopupTests : IDisposable
     public void APopupWithTheWrongArgumentPaysNothingAndCloses(MenuType popup)
     {
         MenuManager.Navigate(popup, "gems");
-        _host.Step(1);
-        _host.PressKey("Escape");
-        _host.Step(1);
-        Assert.Contains("Argument must be of type", Assert.Single(_host.Errors));
+        Run.Step(1);
+        Run.PressKey("Escape");
+        Run.Step(1);
+        Assert.Contains("Argument must be of type", Assert.Single(Run.Errors));
         Assert.Equal((0, false), (Change, MenuManager.Service.GetMenu(popup)!.IsShowing));
     }
 
@@ -64,22 +60,22 @@ public sealed class PopupTests : IDisposable
         List<UserLevelModel> levels = GameConfigs.Instance.Levels;
         (levels[2].Reward!.Value, levels[2].AdMultiplier, levels[3].Reward!.Value, levels[3].AdMultiplier) = (300, 3, 400, 0);
         OpenLevelUp(5, 2, null);
-        _host.Step(0.3);
+        Run.Step(0.3);
         Assert.Equal("4", Text("LevelUp/Level"));
-        _host.Tap("Skip");
+        Run.Tap("Skip");
         Assert.Equal("5", Text("LevelUp/Level"));
         Assert.EndsWith(" 700", Text("LevelUp/Amount"));
         if (watchesVideo)
             RoundTests.WatchVideo();
         else
-            _host.Tap("Collect");
+            Run.Tap("Collect");
 
         // Another popup opens while this one waits to close: each closes itself.
         MenuManager.Navigate(MenuType.Settings);
-        _host.Step(1);
+        Run.Step(1);
         Assert.Equal(MenuType.Settings, MenuManager.Service.CurrentMenu);
-        _host.PressKey("Escape");
-        _host.Step(1);
+        Run.PressKey("Escape");
+        Run.Step(1);
         Assert.Equal((MenuType.Main, gems, 0), (MenuManager.Service.CurrentMenu, Change, Account.PendingLevelUpCount));
     }
 
@@ -91,12 +87,12 @@ public sealed class PopupTests : IDisposable
         var reward = new RewardArgs([new(ProductType.Gem, 5)], [new(ProductType.Gem, 10)], EconomyPlace.Play);
         MenuManager.Navigate(popup, popup == MenuType.Result ? new ResultMenuArgs(reward, 2, null, true, null, null) : reward);
         MenuManager.Navigate(MenuType.Settings);
-        _host.Step(1);
+        Run.Step(1);
         RoundTests.WatchVideo();
-        _host.Step(1);
+        Run.Step(1);
         Assert.Equal((MenuType.Settings, 10), (MenuManager.Service.CurrentMenu, Change));
-        _host.PressKey("Escape");
-        _host.Step(1);
+        Run.PressKey("Escape");
+        Run.Step(1);
         Assert.Equal((MenuType.Main, 10), (MenuManager.Service.CurrentMenu, Change));
     }
 
@@ -105,11 +101,11 @@ public sealed class PopupTests : IDisposable
     {
         var progression = new CityLevelUpProgression(ServiceManager.Get<ICityService>(), Account);
         OpenLevelUp(4, 2, progression);
-        _host.Step(2);
+        Run.Step(2);
         LevelUpProgressionData data = progression.Prepare(2)!;
         Assert.Equal((0.25f, 0.75f, false), (data.From, data.To, data.IsCompleted));
-        Assert.Equal(0.75f, _host.Find("Goal/Bright").Require<Image>().FillAmount);
-        Assert.Empty(_host.Errors);
+        Assert.Equal(0.75f, Run.Find("Goal/Bright").Require<Image>().FillAmount);
+        Assert.Empty(Run.Errors);
     }
 
     [Fact]
@@ -118,19 +114,18 @@ public sealed class PopupTests : IDisposable
         List<string> answers = [];
         var args = new BaseRewardedFeatureMenu.Args(() => answers.Add("no"), () => answers.Add("yes"));
         MenuManager.Navigate(MenuType.InsufficientBalance, args);
-        _host.Step(1);
+        Run.Step(1);
         var offer = (BaseRewardedFeatureMenu)MenuManager.Service.GetMenu(MenuType.InsufficientBalance)!;
         offer.OnRejectButtonClick();
         offer.OnRejectButtonClick();
-        _host.Step(1);
+        Run.Step(1);
         MenuManager.Navigate(MenuType.InsufficientBalance, args);
-        _host.Step(1);
+        Run.Step(1);
         RoundTests.WatchVideo();
         offer.OnRejectButtonClick();
         Assert.Equal(["no", "yes"], answers);
     }
 
-    private static AccountViewModel Account => GameManager.Instance.Account;
 
     private long Change => Account.SoftCurrencyBalance - _before;
 
@@ -141,5 +136,5 @@ public sealed class PopupTests : IDisposable
         MenuManager.Navigate(MenuType.LevelUp, new LevelUpArgs(progression));
     }
 
-    private string Text(string name) => _host.Find(name).Require<Label>().Text;
+    private string Text(string name) => Run.Find(name).Require<Label>().Text;
 }

@@ -12,22 +12,6 @@ using Orvel.Ui.Controls;
 
 namespace Orvel.Game.Tests.Play;
 
-/// <summary>A game whose open round changes its worth, and that says by its own rules what that is.</summary>
-public interface IAuditedGame
-{
-    /// <summary>No round is open.</summary>
-    bool IsAtRest { get; }
-
-    /// <summary>Brings the book up to date.</summary>
-    void Audit();
-
-    /// <summary>What is owed may be so much behind the book, where it is renewed only a few times a second.</summary>
-    bool MayLagBy(long gems);
-
-    /// <summary>Makes a move towards the end of the open round.</summary>
-    void GoOn();
-}
-
 /// <summary>
 /// Keeps its own book of what the player should have: what was there, less the stakes, plus what was drawn. It is written from the
 /// causes (a draw, a level, a watched video), never from the payments. Balance and owed gems together must match it after every
@@ -70,9 +54,6 @@ public sealed class RandomPlayer : IBook, IDisposable
 
     /// <summary>Chips on the table that aren't played yet.</summary>
     public long Placed { get; set; }
-
-    /// <summary>Knows the moves of a round, where they are others than a tap on "Play".</summary>
-    public GamePlayer? Player { get; init; }
 
     /// <summary>Set anew by each start of the game.</summary>
     public IAuditedGame? Game { get; set; }
@@ -127,8 +108,8 @@ public sealed class RandomPlayer : IBook, IDisposable
         }
         switch (_random.Next(100))
         {
-            case < 35 when Player != null:
-                Do("play on", () => (Player.Continue() ?? Player.Begin())?.Make());
+            case < 35 when Game is GamePlayer player:
+                Do("play on", () => (player.Continue() ?? player.Begin())?.Make());
                 break;
             case < 35:
                 Do("tap play", () => Tap(Scene.Root.Child("Play")));
@@ -227,10 +208,8 @@ public sealed class RandomPlayer : IBook, IDisposable
                 MenuManager.CloseAllMenusBeforeNavigate(MenuType.Main);
             else if (Menu != MenuType.Main || IsAdOn)
                 Escape();
-            else if (Game != null)
-                Game.GoOn();
             else
-                Player?.Continue()?.Make();
+                Game?.GoOn();
             Step(0.3);
         }
     }

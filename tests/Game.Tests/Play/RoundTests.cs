@@ -14,11 +14,13 @@ namespace Orvel.Game.Tests.Play;
 
 public sealed class RoundTests : IDisposable
 {
-    private HeadlessHost _host = null!;
+    private RestartableGame? _game;
     private Menu _menu = null!;
     private long _before;
 
-    public void Dispose() => _host?.Dispose();
+    private HeadlessHost Run => _game!.Run;
+
+    public void Dispose() => _game?.Dispose();
 
     [Theory]
     [InlineData(MenuType.None, 1.9f, 19)]
@@ -30,18 +32,18 @@ public sealed class RoundTests : IDisposable
     public void ARoundSpendsItsBetAndPaysItsWinOnce(MenuType claim, float multiplier, long win)
     {
         Start(claim, multiplier);
-        _host.Tap("Play");
-        _host.Tap("Play");
+        Run.Tap("Play");
+        Run.Tap("Play");
         Assert.Equal(-10, Change);
         Assert.True(_menu.IsGameRunning);
-        _host.Step(5);
+        Run.Step(5);
         bool hasPopup = claim == MenuType.Result || claim == MenuType.RewardCollect && win > 0;
         Assert.Equal(hasPopup ? claim : MenuType.Main, MenuManager.Service.CurrentMenu);
         if (hasPopup)
         {
             Assert.Equal(-10, Change);
-            _host.Tap(claim == MenuType.Result && win == 0 ? "Continue" : "Collect");
-            _host.Step(1);
+            Run.Tap(claim == MenuType.Result && win == 0 ? "Continue" : "Collect");
+            Run.Step(1);
         }
         Assert.Equal(win - 10, Change);
         Assert.False(_menu.IsGameRunning);
@@ -55,10 +57,10 @@ public sealed class RoundTests : IDisposable
     public void AVideoPaysInsteadOfTheButton(MenuType claim, float multiplier, long reward)
     {
         Start(claim, multiplier);
-        _host.Tap("Play");
-        _host.Step(5);
+        Run.Tap("Play");
+        Run.Step(5);
         WatchVideo();
-        _host.Step(1);
+        Run.Step(1);
         Assert.Equal(reward - 10, Change);
         Assert.Equal(MenuType.Main, MenuManager.Service.CurrentMenu);
     }
@@ -70,11 +72,11 @@ public sealed class RoundTests : IDisposable
     public void EscapeCollectsAWinAndNothingElse(MenuType claim, float multiplier, long change)
     {
         Start(claim, multiplier);
-        _host.Tap("Play");
-        _host.StepUntil(() => MenuManager.Service.CurrentMenu == claim);
-        _host.PressKey("Escape");
-        _host.PressKey("Escape");
-        _host.Step(1);
+        Run.Tap("Play");
+        Run.StepUntil(() => MenuManager.Service.CurrentMenu == claim);
+        Run.PressKey("Escape");
+        Run.PressKey("Escape");
+        Run.Step(1);
         Assert.Equal(change, Change);
     }
 
@@ -83,13 +85,13 @@ public sealed class RoundTests : IDisposable
     {
         Start(MenuType.None, 1.9f);
         _menu.Failing = true;
-        _host.Tap("Play");
-        _host.Step(2);
+        Run.Tap("Play");
+        Run.Step(2);
         Assert.Equal(0, Change);
         Assert.False(_menu.IsGameRunning);
         _menu.Failing = false;
-        _host.Tap("Play");
-        _host.Step(2);
+        Run.Tap("Play");
+        Run.Step(2);
         Assert.Equal(9, Change);
     }
 
@@ -97,14 +99,14 @@ public sealed class RoundTests : IDisposable
     public void AnotherScreenBreaksTheRoundOffAndPaysWhatWasDrawn()
     {
         Start(MenuType.None, 1.9f);
-        _host.Tap("Play");
+        Run.Tap("Play");
         MenuManager.Navigate(MenuType.Boot);
-        _host.Step(0.5);
+        Run.Step(0.5);
         Assert.Equal((false, 9), (_menu.IsShowing, Change));
-        _host.Step(3);
+        Run.Step(3);
         Assert.Equal(9, Change);
         MenuManager.Navigate(MenuType.Main);
-        _host.Step(1);
+        Run.Step(1);
         Assert.False(_menu.IsGameRunning);
     }
 
@@ -114,8 +116,8 @@ public sealed class RoundTests : IDisposable
         Start(MenuType.None, 0);
         for (int round = 1; round <= 3; round++)
         {
-            _host.Tap("Play");
-            _host.Step(1.1);
+            Run.Tap("Play");
+            Run.Step(1.1);
             Assert.Equal(-10 * round, Change);
         }
     }
@@ -125,22 +127,22 @@ public sealed class RoundTests : IDisposable
     {
         Start(MenuType.None, 1.9f);
         Connectivity.IsReachable = false;
-        _host.Tap("Play");
-        _host.Step(1);
+        Run.Tap("Play");
+        Run.Step(1);
         Assert.Equal(MenuType.InfoBox, MenuManager.Service.CurrentMenu);
-        _host.PressKey("Escape");
-        _host.Step(1);
+        Run.PressKey("Escape");
+        Run.Step(1);
         Connectivity.IsReachable = true;
 
         new GemSpentEvent(Account.SoftCurrencyBalance - 9, EconomyPlace.None).Raise();
         _before = 9;
-        _host.Tap("Play");
+        Run.Tap("Play");
         Assert.Equal(0, Change);
         Assert.False(_menu.IsGameRunning);
         new GemPurchasedEvent(1, EconomyPlace.None).Raise();
         MenuManager.CloseAllMenusBeforeNavigate(MenuType.Main);
-        _host.Step(1);
-        _host.Tap("Play");
+        Run.Step(1);
+        Run.Tap("Play");
         Assert.True(_menu.IsGameRunning);
     }
 
@@ -153,7 +155,7 @@ public sealed class RoundTests : IDisposable
         Assert.True(_menu.ControlGroup.PlayLoading.Active);
         _menu.Machine.IsReadyToUse = true;
         Assert.True(_menu.IsGameRunning);
-        _host.Step(2);
+        Run.Step(2);
         Assert.Equal(19, Change);
     }
 
@@ -161,12 +163,12 @@ public sealed class RoundTests : IDisposable
     public void AnEarnedRoundWaitsForTheRunningOneAndIsPlayedOnItsOwnBet()
     {
         Start(MenuType.None, 1.9f);
-        _host.Tap("Play");
+        Run.Tap("Play");
         new RewardedPlayEarnedEvent(50).Raise();
         Assert.Equal(10, _menu.RoundBet);
-        _host.Step(4);
+        Run.Step(4);
         Assert.Equal(9 + 95, Change);
-        _host.Step(4);
+        Run.Step(4);
         Assert.Equal(9 + 95, Change);
     }
 
@@ -174,13 +176,13 @@ public sealed class RoundTests : IDisposable
     public void AnEarnedRoundLeavesThePopupOfTheLastOneItsVideo()
     {
         Start(MenuType.Result, 1.9f);
-        _host.Tap("Play");
+        Run.Tap("Play");
         new RewardedPlayEarnedEvent(50).Raise();
-        _host.Step(5);
+        Run.Step(5);
         Assert.Equal((-10, false), (Change, _menu.IsGameRunning));
         WatchVideo();
-        _host.Step(5);
-        _host.Tap("Collect");
+        Run.Step(5);
+        Run.Tap("Collect");
         Assert.Equal(-10 + 38 + 95, Change);
     }
 
@@ -188,10 +190,10 @@ public sealed class RoundTests : IDisposable
     public void AWinIsPaidAtOnceWhenItsPopupShowsAnotherReward()
     {
         Start(MenuType.RewardCollect, 1.9f);
-        _host.Tap("Play");
+        Run.Tap("Play");
         MenuManager.Navigate(MenuType.RewardCollect, new RewardArgs([new(ProductType.Gem, 100)], null, EconomyPlace.Rewarded));
-        _host.Step(3);
-        _host.Tap("Collect");
+        Run.Step(3);
+        Run.Tap("Collect");
         Assert.Equal((109, 0), (Change, Account.OwedGems));
     }
 
@@ -200,8 +202,8 @@ public sealed class RoundTests : IDisposable
     {
         Start(MenuType.Result, 0);
         MenuManager.Navigate(MenuType.Result, new ResultMenuArgs(new RewardArgs([new(ProductType.Gem, 100)], null, EconomyPlace.Play), 0, null, false, null, null));
-        _host.Step(1);
-        _host.Tap("Continue");
+        Run.Step(1);
+        Run.Tap("Continue");
         Assert.Equal((0, 0), (Change, Account.OwedGems));
     }
 
@@ -213,8 +215,8 @@ public sealed class RoundTests : IDisposable
         // The second press comes in the pause, and so does the third, which is refused.
         for (int press = 0; press < 3; press++)
         {
-            _host.Tap("Play");
-            _host.Step(1.1);
+            Run.Tap("Play");
+            Run.Step(1.1);
         }
         Assert.Equal(2, _menu.Prepared);
     }
@@ -223,11 +225,11 @@ public sealed class RoundTests : IDisposable
     public void AChangedConfigurationWaitsForTheEndOfTheRound()
     {
         Start(MenuType.None, 1.9f);
-        _host.Tap("Play");
+        Run.Tap("Play");
         ((CoinModel)GameConfigs.Instance.MachineModel!).Bets = [30];
         new MachineConfigChangedEvent().Raise();
         Assert.Equal(10, _menu.CurrentBet);
-        _host.Step(2);
+        Run.Step(2);
         Assert.Equal((9, 30), (Change, _menu.CurrentBet));
     }
 
@@ -236,11 +238,11 @@ public sealed class RoundTests : IDisposable
     {
         Start(MenuType.None, 0);
         GameConfigs.Instance.BallDropExperience = GameConfigs.Instance.Levels[0].Experience + 3;
-        _host.Tap("Play");
-        _host.StepUntil(() => MenuManager.Service.CurrentMenu == MenuType.LevelUp);
+        Run.Tap("Play");
+        Run.StepUntil(() => MenuManager.Service.CurrentMenu == MenuType.LevelUp);
         Assert.Equal((2, 3), (Account.Level, Account.Experience));
-        _host.PressKey("Escape");
-        _host.Step(1);
+        Run.PressKey("Escape");
+        Run.Step(1);
         Assert.Equal(GameConfigs.Instance.Levels[0].Reward!.Value - 10, Change);
         Assert.Equal(0, Account.PendingLevelUpCount);
         Assert.Equal(MenuType.Main, MenuManager.Service.CurrentMenu);
@@ -261,9 +263,8 @@ public sealed class RoundTests : IDisposable
 
     private void Start(MenuType claim, float multiplier)
     {
-        _host = new HeadlessHost(() => GameStart.Build(OrvelApp.Dice, CoinGame.Definition(group => _menu = new Menu(claim) { ControlGroups = [group] })));
-        _host.StepUntil(() => _menu is { IsShowing: true } && MenuManager.Service.CurrentMenu == MenuType.Main);
-        _host.Step(1);
+        _game = new RestartableGame(() => GameStart.Build(OrvelApp.Dice, CoinGame.Definition(group => _menu = new Menu(claim) { ControlGroups = [group] }))) { FailOnErrors = false };
+        _game.Start(1);
         ((CoinModel)GameConfigs.Instance.MachineModel!).Multipliers = [multiplier, multiplier];
         GameConfigs.Instance.AutoLB!.RemoveAll(one => one.Reason != Orvel.App.Models.AutoLBReason.LevelUp);
         _before = Account.SoftCurrencyBalance;

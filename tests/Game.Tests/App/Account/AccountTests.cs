@@ -6,18 +6,11 @@ using Orvel.Services.Purchases;
 
 namespace Orvel.Game.Tests.App.Account;
 
-public sealed class AccountTests : IDisposable
+public sealed class AccountTests : RestartableGame
 {
-    private readonly List<string> _folders = [];
     private AccountViewModel _account = null!;
 
-    public AccountTests() => Start(NewFolder());
-
-    public void Dispose()
-    {
-        Runtime.Current.Dispose();
-        _folders.ForEach(folder => Directory.Delete(folder, true));
-    }
+    public AccountTests() => Open();
 
     [Fact]
     public void ANewPlayerGetsTheFirstGemsOnce()
@@ -38,7 +31,7 @@ public sealed class AccountTests : IDisposable
         Assert.Empty(heard.OfType<GemPurchasedEvent>());
 
         Step();
-        Kill();
+        PullThePlug();
         Load();
         _account.TryClaimFirstSessionReward();
         Assert.Equal((false, 1000), (_account.IsFirstSession, _account.SoftCurrencyBalance));
@@ -68,7 +61,7 @@ public sealed class AccountTests : IDisposable
         Assert.All(cases, one => Assert.Equal(one.Expected, one.Read()));
 
         _account.SaveData(true);
-        Kill();
+        PullThePlug();
         Load();
         Assert.All(cases, one => Assert.Equal(one.Expected, one.Read()));
     }
@@ -106,10 +99,10 @@ public sealed class AccountTests : IDisposable
         PrefsUtils.Store.Flush();
         PrefsUtils.Store.SetText(PrefsKeys.Account.Properties, damaged);
         PrefsUtils.Store.Flush();
-        Kill();
+        PullThePlug();
         Load();
         Step(1.1);
-        Kill();
+        PullThePlug();
         Load();
         Assert.Equal((7, 2.5f, 0, false), (_account.Level, _account.BestScore, _account.OwedGems, PrefsUtils.Store.DamageFound.IsCompleted));
     }
@@ -122,7 +115,7 @@ public sealed class AccountTests : IDisposable
         _account.SaveData(true);
         _account.TutorialProgression.CompletedTutorials.Add(TutorialType.Collect);
         _account.SaveData(true);
-        Kill();
+        PullThePlug();
         Load();
         Assert.Equal([TutorialType.Collect], _account.TutorialProgression.CompletedTutorials);
     }
@@ -181,7 +174,7 @@ public sealed class AccountTests : IDisposable
         Step();
         new GemSpentEvent(200, EconomyPlace.Play).Raise();
         Step();
-        Kill();
+        PullThePlug();
         Load();
         Assert.Equal((500, 5), (_account.SoftCurrencyBalance, _account.LastDailyRewardClaimedAt));
     }
@@ -197,7 +190,7 @@ public sealed class AccountTests : IDisposable
         _account.OnPurchaseComplete(new PurchaseCompleteArgs { ProductId = "another" });
         _account.OnPurchaseComplete(new PurchaseCompleteArgs { ProductId = "pack" });
         Assert.Equal(["pack"], heard);
-        Kill();
+        PullThePlug();
         Load();
         Assert.Equal((5000, true), (_account.SoftCurrencyBalance, _account.HasRemoveAds));
     }
@@ -210,12 +203,12 @@ public sealed class AccountTests : IDisposable
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.Level, 9).Raise();
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.Experience, 4).Raise();
         _account.SaveData(true);
-        Kill();
+        PullThePlug();
 
         Task loading = Task.WhenAll(_account.InitializeAccountAsync(), _account.InitializeInventoryAsync());
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.Level, 10).Raise();
         _account.SaveData(true);
-        Kill();
+        PullThePlug();
         Assert.False(loading.IsCompleted);
 
         loading = Task.WhenAll(_account.InitializeAccountAsync(), _account.InitializeInventoryAsync());
@@ -261,7 +254,7 @@ public sealed class AccountTests : IDisposable
         DateTime signedIn = Time.UtcNow;
 
         _account.SaveData(true);
-        Kill();
+        PullThePlug();
         Load();
         Step(100);
         new LoginCompletedEvent(AuthenticationType.Guest, "ann", false, "").Raise();
@@ -296,23 +289,15 @@ public sealed class AccountTests : IDisposable
     }
 
     // Goes on from what is on the disk at this moment, as if the process had been killed.
-    private void Kill()
+    private void PullThePlug()
     {
-        string copy = NewFolder();
-        foreach (string file in Directory.GetFiles(DataFolder.Path))
-            File.Copy(file, Path.Combine(copy, Path.GetFileName(file)));
-        Start(copy);
+        Folder = Snapshot();
+        Open();
     }
 
-    private string NewFolder()
+    private void Open()
     {
-        _folders.Add(Directory.CreateTempSubdirectory("orvel-account-").FullName);
-        return _folders[^1];
-    }
-
-    private void Start(string folder)
-    {
-        Runtime.Start(new RuntimeSettings { Seed = 1, DataFolder = folder, UtcStart = new DateTime(2030, 1, 1, 0, 0, 0, DateTimeKind.Utc) });
+        Launch();
         _account = new AccountViewModel();
     }
 }

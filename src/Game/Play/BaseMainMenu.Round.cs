@@ -30,8 +30,10 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     {
         // A quick player need not wait for the pause behind the last round.
         PrepareNow();
+        // A table plays its chips and nothing else, and no turn of a run that has begun is free.
         isRewarded &= !IsMultiBetGame;
-        if (!IsFreeForPlay || isRewarded && IsBetSpendPerTurn && !IsFreeForFreeRound || !IsPlayPossible(isRewarded))
+        bool isFreeTurnInRun = isRewarded && IsBetSpendPerTurn && !IsFreeForFreeRound;
+        if (!IsFreeForPlay || isFreeTurnInRun || !IsPlayPossible(isRewarded))
             return false;
         // The game went idle without finishing its last round.
         if (_latestWager is { IsOpen: true, IsStarted: true } && !AllowsParallelPlays && !IsBetSpendPerTurn)

@@ -5,8 +5,6 @@ namespace Orvel.Ui.Effects;
 
 public sealed class SlotVFX : VFX
 {
-    private const float HalfWidth = 170;
-
     private readonly SceneObject _text, _banner;
     private EffectType _effectType;
     private Color _color;
@@ -33,7 +31,8 @@ public sealed class SlotVFX : VFX
         (_effectType, _color, _startScale) = (effectType, isBig ? Look.Bright : color, startScale);
         _text.Require<Label>().Text = text;
         _text.Parent!.Scale = new Vector2(isBig ? 1 : zoom);
-        float room = Math.Max(0, Scene.Root.Width / 2 - (effectType == EffectType.Default ? 0.5f : 1) * HalfWidth * zoom);
+        float halfWidth = effectType switch { EffectType.Default => 15 * text.Length, EffectType.SlotSmallWin => 21 * text.Length, _ => 28 * Math.Max(5, text.Length) };
+        float room = Math.Max(0, Scene.Root.Width / 2 - 16 - halfWidth * zoom);
         // A big win takes the middle of the screen, wherever it fell; the others leave their slot to be seen.
         _start = isBig ? new Vector2(0, worldPosition.Y + 200) : new Vector2(Math.Clamp(worldPosition.X, -room, room), worldPosition.Y + 40);
         return this;

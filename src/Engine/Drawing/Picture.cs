@@ -34,8 +34,13 @@ public sealed class Picture : IRasterSource
     public static Picture From(float width, float height, Action<SKCanvas, float, float> paint, string name = "") =>
         new(name, new Vector2(width, height), paint);
 
-    /// <summary>Draws the vectors themselves, for code that makes a picture of pictures.</summary>
-    public void Paint(SKCanvas canvas, float width, float height) => _paint(canvas, width, height);
+    /// <summary>Draws the vectors themselves, for code that makes a picture of pictures. The canvas is left as it was.</summary>
+    public void Paint(SKCanvas canvas, float width, float height)
+    {
+        int depth = canvas.Save();
+        _paint(canvas, width, height);
+        canvas.RestoreToCount(depth);
+    }
 
     public override string ToString() => Name;
 

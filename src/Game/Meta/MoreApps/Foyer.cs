@@ -27,10 +27,15 @@ internal static class Foyer
         PaintValance(canvas, width);
     }, "foyer");
 
-    public static SceneObject Build() => new SceneObject("Foyer") { Components = { new Image(s_stage) { KeepAspect = false } } }.Stretch()
-        .With(Make.Icon("chest-open", 380).Pin(0.5f, 0.2f, -1150, 20), Make.Icon("gems-2", 220).Pin(0.5f, 0.2f, -890, -40))
-        .With(Make.Icon("gems-4", 380).Pin(0.5f, 0.2f, 1150, 20), Make.Icon("gift", 200).Pin(0.5f, 0.2f, 880, -30))
-        .With(Make.Sparkles(0, 0, 18).Stretch());
+    /// <param name="isRoomy">No row of posters stands on the stage: treasures lie at its sides.</param>
+    public static SceneObject Build(bool isRoomy) => new SceneObject("Foyer") { Components = { new Image(s_stage) { KeepAspect = false } } }.Stretch()
+        .With(isRoomy ? Treasures() : null, Make.Sparkles(0, 0, 18).Stretch());
+
+    private static SceneObject Treasures() => new SceneObject("Treasures").Pin(0.5f, 0.2f).With(
+        Make.Icon("chest-open", 380).At(-1150, 20),
+        Make.Icon("gems-2", 220).At(-890, -40),
+        Make.Icon("gift", 200).At(880, -30),
+        Make.Icon("gems-4", 380).At(1150, 20));
 
     private static void PaintBeams(SKCanvas canvas, float middle, float floor)
     {

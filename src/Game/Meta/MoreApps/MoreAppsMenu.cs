@@ -90,7 +90,7 @@ public sealed class MoreAppsMenu : BaseMenu
             Make.Text(Text("MORE_APPS.TEXT"), 36, SKColors.White, 600, outline: 4).Top(230),
             Make.IconButton("close", Look.Violet, null, 96, 96).Pin(1, 1, -Margin - 48, -84).Named("Close").With(new PopupCloseButton()),
             tray);
-        popup.Child("Shade")!.Add(Foyer.Build());
+        popup.Child("Shade")!.Add(Foyer.Build(isRoomy: menu._items.Count == 1));
         return popup;
     }
 

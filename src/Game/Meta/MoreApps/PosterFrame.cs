@@ -26,9 +26,7 @@ internal static class PosterFrame
         using var opening = new SKRoundRect(inner, Radius - Border);
         canvas.ClipRoundRect(opening, antialias: true);
         canvas.Translate(inner.Left, inner.Top);
-        int depth = canvas.Save();
         poster.Paint(canvas, inner.Width, inner.Height);
-        canvas.RestoreToCount(depth);
         canvas.Translate(0, inner.Height - 230);
         Landscape.Sky(canvas, inner.Width, 230, [0, 0.55f, 1], Look.Night.WithAlpha(0), Look.Night.Fade(0.55f), Look.Night.Fade(0.8f));
     }, "poster");

@@ -53,6 +53,12 @@ public sealed class Image(Picture? picture = null) : Graphic
     /// <summary>Shifts the picture inside the rect, in lengths of the picture; it goes on without end.</summary>
     public Vector2 TextureOffset { get => _textureOffset; set => Set(ref _textureOffset, value); }
 
+    /// <summary>
+    /// For a large picture that appears in the middle of play and moves only quickly. It never holds up a frame: it is worked out on
+    /// another thread and comes a moment later, and without a graphics card it isn't smoothed while it moves.
+    /// </summary>
+    public bool IsHeavy { get => _slot.IsHeavy; init => _slot.IsHeavy = value; }
+
     public override float Overflow => 2;
     protected internal override bool FadesItself => true;
 

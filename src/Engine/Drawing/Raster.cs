@@ -85,7 +85,7 @@ internal sealed class RasterStore : IDisposable
     private const double RestSeconds = 0.15;
 
     private readonly Dictionary<RasterKey, Raster> _rasters = [];
-    private long _bytes, _pixelsMade;
+    private long _bytes, _pixelsMade, _frame = -2;
     private (int Width, int Height) _screen;
     private double _restsFrom;
 
@@ -96,6 +96,9 @@ internal sealed class RasterStore : IDisposable
     public GRContext? Gpu { get; private set; }
 
     public bool IsResizing => Time.Real < _restsFrom;
+
+    /// <summary>The frame before was drawn too: this is no single picture, and what isn't ready can follow in the next.</summary>
+    public bool IsRunning { get; private set; }
 
     /// <summary>An image at hand, though of another size, should do for this frame.</summary>
     public bool IsBusy => IsResizing || _pixelsMade >= PixelsPerFrame;
@@ -110,10 +113,13 @@ internal sealed class RasterStore : IDisposable
         if (_screen != (width, height) && _screen != default)
             _restsFrom = Time.Real + RestSeconds;
         (Gpu, _screen, ScreenScale, _pixelsMade) = (gpu, (width, height), scale, 0);
+        (IsRunning, _frame) = (_frame == Time.Frame - 1, Time.Frame);
     }
 
     /// <summary>Making this image here and now would hold up the frame.</summary>
-    public bool WouldStall(RasterKey key) => key.Pixels > PixelsPerFrame && !_rasters.ContainsKey(key);
+    public bool WouldStall(RasterKey key) => key.Pixels > PixelsPerFrame && !Has(key);
+
+    public bool Has(RasterKey key) => _rasters.ContainsKey(key);
 
     public Raster Get(RasterKey key)
     {

@@ -10,6 +10,9 @@ internal struct RasterSlot
     private long _frame;
     private (RasterKey Key, Task<SKImage> Image)? _coming;
 
+    /// <inheritdoc cref="Image.IsHeavy"/>
+    public bool IsHeavy { get; set; }
+
     /// <summary>The image of a source drawn at a point, for the canvas's present scale, and the area it fills.</summary>
     public SKImage? Fetch(SKCanvas canvas, IRasterSource source, SKPoint at, float width, float height, out SKRect area, out SKSamplingOptions sampling)
     {
@@ -22,13 +25,13 @@ internal struct RasterSlot
         if (scale <= 0)
             return null;
         bool rests = MathF.Abs(_x - m.TransX) + MathF.Abs(_y - m.TransY) < 0.01f || _raster == null;
-        bool isSharp = Update(source, new Vector2(width, height), scale);
-        SKImage? image = _raster!.Image;
+        bool isSharp = IsHeavy && Runtime.Get<RasterStore>().IsRunning ? UpdateOnWorker(source, new Vector2(width, height), scale) : Update(source, new Vector2(width, height), scale);
+        SKImage? image = _raster?.Image;
         _x = m.TransX;
         _y = m.TransY;
         if (image == null)
             return null;
-        float unitX = width / (image.Width - 2 * _raster.Margin), unitY = height / (image.Height - 2 * _raster.Margin);
+        float unitX = width / (image.Width - 2 * _raster!.Margin), unitY = height / (image.Height - 2 * _raster.Margin);
         float left = at.X - _raster.Margin * unitX, top = at.Y - _raster.Margin * unitY;
         if (rests && isSharp && m.SkewX == 0 && m.SkewY == 0 && m.ScaleX > 0 && MathF.Abs(m.ScaleX - m.ScaleY) < 0.001f * scale)
         {
@@ -41,6 +44,8 @@ internal struct RasterSlot
         }
         // To smooth a whole backdrop costs the CPU more than a frame, and nobody sees it while the window is being pulled.
         if (!isSharp && image.Width * image.Height > 250_000 && Runtime.Get<RasterStore>() is { Gpu: null, IsResizing: true })
+            sampling = new SKSamplingOptions(SKFilterMode.Nearest);
+        if (IsHeavy && Runtime.Get<RasterStore>().Gpu == null)
             sampling = new SKSamplingOptions(SKFilterMode.Nearest);
         area = SKRect.Create(left, top, image.Width * unitX, image.Height * unitY);
         return image;
@@ -63,6 +68,28 @@ internal struct RasterSlot
             Replace(Runtime.Get<RasterStore>(), isSame && wasSeen && (source.Stretches || size == _raster!.Key.Size), changes);
         _raster!.LastUse = frame;
         return _raster.Key.Fits(size, scale);
+    }
+
+    // Until the right image has come, the last one serves, of whatever source and size.
+    private bool UpdateOnWorker(IRasterSource source, Vector2 size, float scale)
+    {
+        RasterStore store = Runtime.Get<RasterStore>();
+        bool changes = _scale != scale || _size != size;
+        (_size, _scale, _frame) = (size, scale, Time.Frame);
+        if (_coming is { Image.IsCompleted: true } came)
+            (_coming, _raster) = (null, store.Keep(came.Key, came.Image.Result));
+        bool isSame = _raster is { Image: not null } && ReferenceEquals(_raster.Key.Source, source);
+        var wanted = new RasterKey(source, size, scale);
+        if (store.Has(wanted))
+            _raster = store.Get(wanted);
+        else if (!isSame || !changes && !_raster!.Key.Fits(size, scale))
+            _coming ??= (wanted, wanted.RenderOnWorker());
+        _source = _raster?.Key.Source;
+        _raster?.LastUse = _frame;
+        bool isSharp = ReferenceEquals(_source, source) && _raster!.Key.Fits(size, scale);
+        if (!isSharp)
+            store.Stretched++;
+        return isSharp;
     }
 
     private void Replace(RasterStore store, bool canWait, bool changes)

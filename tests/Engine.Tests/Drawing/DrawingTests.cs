@@ -33,6 +33,22 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void A_heavy_picture_follows_a_frame_later_but_is_there_in_a_single_drawing()
+    {
+        var image = new Image(Plain(SKColors.Red)) { IsHeavy = true };
+        Add(image);
+        Draw();
+        Assert.Equal(SKColors.Red, At(0, 0));
+        image.Picture = Plain(SKColors.Blue);
+        Draw();
+        Assert.Equal(SKColors.Red, At(0, 0));
+        Draw();
+        Assert.Equal(SKColors.Blue, At(0, 0));
+
+        static Picture Plain(Color color) => Picture.From(100, 100, (canvas, _, _) => canvas.DrawColor(color));
+    }
+
+    [Fact]
     public void A_clip_that_a_painter_leaves_behind_cuts_nothing_else()
     {
         Add(new Painter(static (canvas, _, _) => canvas.ClipRect(SKRect.Empty)));

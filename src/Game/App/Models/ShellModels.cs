@@ -49,7 +49,9 @@ public sealed class MoreAppsModel : JsonModel
 
 public sealed class AppPreviewModel : JsonModel
 {
+    /// <summary>The name of a game's app, as in "--app".</summary>
     public string Bundle { get; set; } = "";
+
     public string Link { get; set; } = "";
 }
 

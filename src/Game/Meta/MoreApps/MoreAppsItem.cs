@@ -12,11 +12,9 @@ public sealed class MoreAppsItem : Component
 
     private const float SideScale = 0.84f, Raised = 34;
 
-    private static readonly Color s_shade = new(0xFFD4CCEE);
-
     private readonly GameDefinition _game;
     private readonly StateBy<UIStates> _moreAppsItemState = [];
-    private readonly Image _poster = new(PosterFrame.Empty), _emblem = new();
+    private readonly Image _poster = new(PosterFrame.Empty) { IsHeavy = true }, _emblem = new();
     private SceneObject _card = null!, _play = null!, _bulbs = null!;
     private Label _name = null!;
     private float _press;
@@ -69,7 +67,7 @@ public sealed class MoreAppsItem : Component
         _name.Object.PunchScale(0.1f, 0.4f, 2).Delay(0.15f).Real();
     }
 
-    /// <summary>The page in the middle is large and lit, the others stand back in the shade.</summary>
+    /// <summary>The page in the middle is large and lit, the others stand back.</summary>
     /// <param name="away">Pages from the middle, to the right.</param>
     /// <param name="reach">Pages from the middle to where nothing is seen.</param>
     public void Place(float away, float reach)
@@ -81,7 +79,6 @@ public sealed class MoreAppsItem : Component
         _card.Scale = new Vector2(1 - (1 - SideScale) * back);
         // The gaps between the smaller pages stay as narrow as the first.
         _card.Position = new Vector2(-Math.Sign(away) * (0.4f * back + 0.8f * Math.Max(0, Math.Abs(away) - 1)) * (1 - SideScale) * Pitch, Raised - 8 * _press);
-        _poster.Color = _name.Color = _emblem.Color = SKColors.White.Mix(s_shade, back);
         _play.Scale = new Vector2(Math.Max(0, 1 - 1.6f * back));
         _play.Active = _bulbs.Active = back < 0.6f;
     }

@@ -10,7 +10,7 @@ namespace Orvel.Meta.MoreApps;
 /// <summary>A popup, though it fills the window: to look at the other games breaks off no round.</summary>
 public sealed class MoreAppsMenu : BaseMenu
 {
-    private const float HeadHeight = 262, Margin = 24, Peek = 100, LargestScale = 1.42f, LeaveSeconds = 0.14f, PreloadDelay = 30;
+    private const float HeadHeight = 262, Margin = 24, Peek = 100, LargestScale = 1.42f, LeaveSeconds = 0.12f, PreloadDelay = 30;
 
     private readonly IOtherGames _others;
     private readonly List<GameDefinition> _games;
@@ -18,6 +18,7 @@ public sealed class MoreAppsMenu : BaseMenu
     private readonly ScrollPaging _scrollPaging;
     private readonly SceneObject _stage = new("Stage") { Size = new Vector2(MoreAppsItem.Pitch, MoreAppsItem.Height) };
     private readonly EmblemTray _tray;
+    private readonly long _builtIn = Time.Frame;
     private bool _isLeaving;
 
     private MoreAppsMenu(IOtherGames others)
@@ -64,7 +65,8 @@ public sealed class MoreAppsMenu : BaseMenu
             if (item is { State: UIStates.Loading, IsActive: true } && away < nearest)
                 (next, nearest) = (page, away);
         }
-        if (next >= 0)
+        // The frame that builds the menu has enough to do.
+        if (next >= 0 && Time.Frame > _builtIn + 1)
             _items[next].Spawn();
     }
 

@@ -1,6 +1,7 @@
 // Plinko as a game of the family: its configuration and its screen.
 using Orvel.Ui;
 using Orvel.Ui.Controls;
+using Orvel.Ui.Selection;
 using Orvel.Ui.Stating;
 
 namespace Orvel.Games.Plinko;
@@ -18,7 +19,11 @@ public static class PlinkoGame
         MoreModels = [GameModel.Of<BonusModel>(RemoteConfigKeys.BonusModel)],
         Sounds = Sounds.In(typeof(PlinkoSounds)),
         Returns = static model => PlinkoOdds.GetReturns((PlinkoModel)model),
-        Build = static () => MenuTemplates.Add(MenuType.Main, BuildScreen),
+        Build = static () =>
+        {
+            MenuTemplates.Add(MenuType.Main, BuildScreen);
+            PlinkoBoosters.Register();
+        },
     };
 
     private static SceneObject BuildScreen()
@@ -26,14 +31,23 @@ public static class PlinkoGame
         SceneObject bonusBar = BonusBar.Build();
         var bonusItems = new BonusItemController(bonusBar.Require<BonusBar>(), bonusBar.Child("Reward")!);
         SceneObject items = new SceneObject("BonusItems") { Size = PegBoardUtils.BoardSize, Components = { bonusItems } }.At(0, PlinkoBoard.PegsY);
-        SceneObject board = PlinkoBoard.Build(out BasePlinkoMachine machine, items);
+        SceneObject boosters = PlinkoBoosters.BuildLayer();
+        SceneObject board = PlinkoBoard.Build(out BasePlinkoMachine machine, items, boosters);
         machine.BoardGenerated += (rows, horizontal, vertical) => bonusItems.Setup(PegBoardUtils.StartPegCount, rows, horizontal, vertical, machine.BoardIndex);
 
         var group = new GameControlGroup();
-        SceneObject controls = ControlPanel.Build(group);
-        var menu = new PlinkoMainMenu(machine) { ControlGroups = [group], ControlGroupRelatedObjects = [BallsOnPlay(controls)], BallGlow = board.Child("BallGlow"), Sign = board.Child("Sign") };
+        SceneObject controls = ControlPanel.Build(group, relationship: SelectionRelationship.BoardDependentRisk);
+        var menu = new PlinkoMainMenu(machine)
+        {
+            ControlGroups = [group],
+            ControlGroupRelatedObjects = [BallsOnPlay(controls)],
+            BallGlow = board.Child("BallGlow"),
+            Sign = board.Child("Sign"),
+            Boosters = [.. boosters.FindAll<BoardBooster>()],
+            FreeBalls = boosters.Find<FreeBallsShow>(),
+        };
         PlinkoTutorials.Add(group, menu);
-        return GameScreen.Build(menu, PlinkoWorld.Build(), board, [controls], left: bonusBar, right: WinHistory.Build());
+        return GameScreen.Build(menu, PlinkoWorld.Build(), board, [controls], buttons: PlinkoBoosters.BuildButtons(), left: bonusBar, right: WinHistory.Build());
     }
 
     // The second design of the panel shows on its button what a tap drops.

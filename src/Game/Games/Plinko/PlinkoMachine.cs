@@ -13,6 +13,7 @@ namespace Orvel.Games.Plinko;
 public abstract class BasePlinkoMachine : BaseMachine
 {
     private const int StartPegCount = PegBoardUtils.StartPegCount, MostPegs = 500, MostSamples = PlinkoOdds.DeckSize, FewestSamples = 10;
+    private const float SecondsBetweenChips = 0.16f;
 
     private readonly MultipleCachedRandomDistribution _distribution = new();
     private readonly List<List<Peg>> _rows = [];
@@ -41,6 +42,9 @@ public abstract class BasePlinkoMachine : BaseMachine
 
     /// <summary>The pegs of a board stand: rows, then the spaces between pegs side by side and between rows.</summary>
     public event Action<int, float, float>? BoardGenerated;
+
+    /// <summary>The slots are about to get other multipliers, or to make way for those of another board.</summary>
+    public event Action? SlotsChanging;
 
     public IReadOnlyList<Peg> Pegs { get; private set; } = [];
 
@@ -110,32 +114,21 @@ public abstract class BasePlinkoMachine : BaseMachine
     /// <summary>Another risk on the same board.</summary>
     public void UpdateMultipliersWith(int riskIndex)
     {
+        SlotsChanging?.Invoke();
         _riskIndex = riskIndex;
         SlotController.UpdateMultipliersWith(BoardModel!.GetSlotsByRisk(riskIndex), GetThresholdsBy(riskIndex));
         UpdateZones();
         UpdateDistribution();
     }
 
-    /// <summary>
-    /// Draws a slot for each chip and lets the chips fall. Returns what each is worth for the bet: the player gets it even if
-    /// the chip never lands.
-    /// </summary>
-    public IReadOnlyList<long> Drop(int chipCount, long bet)
+    /// <summary>Draws a slot for each chip and lets the chips fall, one after the other.</summary>
+    /// <param name="delay">Seconds before the first.</param>
+    public PlinkoChip[] Drop(int chipCount, float delay = 0)
     {
         IsRunning = true;
         if (_chipsUntilNextTier <= 0)
             UpdateDistribution();
-        var wins = new long[Math.Max(1, chipCount)];
-        for (int i = 0; i < wins.Length; i++)
-        {
-            DeterministicChipArgs args = GetDefaultChipArgs(bet);
-            wins[i] = args.Promised;
-            if (i == 0)
-                ChipSpawner.SpawnAsync(args).Forget("a chip");
-            else
-                DropLater(args, i).Forget("a chip");
-        }
-        return wins;
+        return [.. Enumerable.Range(0, chipCount).Select(i => ChipSpawner.Spawn(GetDefaultChipArgs(delay + i * SecondsBetweenChips)))];
     }
 
     public override void BreakOff()
@@ -170,6 +163,7 @@ public abstract class BasePlinkoMachine : BaseMachine
     /// <summary>Sets the pegs row by row, so that no frame has much to do.</summary>
     protected virtual IEnumerator GenerateBoard()
     {
+        SlotsChanging?.Invoke();
         _isBoardGenerated = false;
         _pegPool.ResetPool();
         _rows.Clear();
@@ -215,13 +209,6 @@ public abstract class BasePlinkoMachine : BaseMachine
     private List<float>? GetThresholdsBy(int riskIndex) =>
         BoardModel!.SlotColorThresholds is { Count: > 0 } thresholds ? thresholds[Math.Clamp(riskIndex, 0, thresholds.Count - 1)] : null;
 
-    // Chips of one play follow each other, or they would hide each other.
-    private async Task DropLater(DeterministicChipArgs args, int place)
-    {
-        await Frame.Delay(0.12f * place, ChipSpawner.Board);
-        await ChipSpawner.SpawnAsync(args);
-    }
-
     // A board with tiers has a deck for each risk, dealt for the plays that are left until the next tier.
     private void UpdateDistribution()
     {
@@ -247,11 +234,11 @@ public abstract class BasePlinkoMachine : BaseMachine
         _distribution.AddDistribution(weights, samples * _model!.SampleFactor, _deckKey, _model.SampleSaveThreshold);
     }
 
-    private DeterministicChipArgs GetDefaultChipArgs(long bet)
+    private DeterministicChipArgs GetDefaultChipArgs(float delay)
     {
         Slot slot = SlotController.SpawnedSlots[Math.Clamp(_distribution.GetValue(_deckKey), 0, SlotCount - 1)];
         _chipsUntilNextTier--;
-        return new DeterministicChipArgs(1, 0, BoardModel!.ChipRadius, GetPathData(slot.Index)) { Target = slot, Bet = bet, Promised = slot.GetWin(bet) };
+        return new DeterministicChipArgs(delay, BoardModel!.ChipRadius, GetPathData(slot.Index), slot);
     }
 
     // Without a recorded fall the chip glides straight into its slot: what was drawn counts.

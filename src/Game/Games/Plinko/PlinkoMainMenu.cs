@@ -14,11 +14,9 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
     private const int SaveWhenChipsCollected = 50;
 
     private readonly BasePlinkoMachine _machine;
-
-    // Those that are active: a renewed one is still one.
-    private readonly HashSet<string> _boosters = [];
     private int _collectedChipsCount;
     private int _bulkPlayCount;
+    private bool _isBoosted;
     private BetsByRiskSegment? _currentBetSegment;
 
     public PlinkoMainMenu(BasePlinkoMachine machine) => _machine = machine;
@@ -29,10 +27,15 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
     /// <summary>Jumps as it lets a chip out.</summary>
     public SceneObject? Sign { get; init; }
 
+    /// <summary>What can stand on the board for a time.</summary>
+    public IReadOnlyList<BoardBooster> Boosters { get; init; } = [];
+
+    public FreeBallsShow? FreeBalls { get; init; }
+
     public PlinkoBoardModel CurrentBoardModel => MachineModel!.BoardModels[SelectedBoardIndex];
 
     /// <summary>Chips of the next play: those that were earned, else those of the board.</summary>
-    public int SpawnCount => _bulkPlayCount > 0 ? _bulkPlayCount : CurrentBoardModel.SpawnCount;
+    public int SpawnCount => _bulkPlayCount > 0 ? _bulkPlayCount : Math.Max(1, CurrentBoardModel.SpawnCount);
 
     public override BasePlinkoMachine Machine => _machine;
     public override int RiskOptionCount => MachineModel!.BoardModels[0].ChanceItems[0].SlotModels?.Count ?? 0;
@@ -40,18 +43,7 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
     public override IReadOnlyList<string> BoardOptionDescriptions => [.. MachineModel!.BoardModels.Select(static board => $"{board.RowCount}")];
 
     protected override MenuType ClaimMenuType => MenuType.None;
-    // With other bets to choose from the player's own stays, or the next lower one.
-    protected override int DefaultBetIndex
-    {
-        get
-        {
-            if (_currentBetSegment?.BetsByRisk[SelectedRiskIndex] is not { } offer)
-                return 0;
-            long chosen = CurrentBet;
-            return chosen > 0 ? Math.Max(0, offer.Bets.FindLastIndex(bet => bet <= chosen)) : offer.DefaultIndex;
-        }
-    }
-
+    protected override int DefaultBetIndex => _currentBetSegment?.BetsByRisk[SelectedRiskIndex].DefaultIndex ?? 0;
     protected override bool AllowsParallelPlays => true;
     protected override bool UseBoardFeatureResetting => true;
     protected override bool IsAutoExperienceAtGameComplete => false;
@@ -64,13 +56,21 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
         base.OnAfterShow(param);
         ListenWhileShown<SlotCollectedChipEvent>(OnChipCollected);
         ListenWhileShown<PlinkoCompletedEvent>(_ => UpdateGameState(false));
-        ListenWhileShown<InventoryUpdateEvent>(_ => RefreshBets());
+        ListenWhileShown<ChipAddedEvent>(added => added.Chip.Carry(AddWager(added.Source.Wager!.Bet, isRewarded: true)));
+        ListenWhileShown<GemPurchasedEvent>(_ => RefreshBets());
         ListenWhileShown<FreeBallsEarnedEvent>(OnFreeBallsEarned);
-        ListenWhileShown<ShieldStateChangedEvent>(change => SetBooster($"shield {change.Id}", change.IsActive));
-        ListenWhileShown<MultiplyGateEarnedEvent>(_ => SetBooster("gates", true));
-        ListenWhileShown<MultiplyGatesClosedEvent>(_ => SetBooster("gates", false));
-        ListenWhileShown<JackpotEarnedEvent>(_ => SetBooster("jackpot", true));
-        ListenWhileShown<JackpotClosedEvent>(_ => SetBooster("jackpot", false));
+    }
+
+    // The lock follows what really stands on the board, however that came or went.
+    protected override void OnLateUpdate()
+    {
+        bool isBoosted = false;
+        for (int i = 0; i < Boosters.Count; i++)
+            isBoosted |= Boosters[i].IsRunning;
+        if (isBoosted == _isBoosted)
+            return;
+        _isBoosted = isBoosted;
+        UpdateBoardRiskBlock();
     }
 
     protected override List<long> LoadBets()
@@ -108,13 +108,16 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
 
     protected override Task PlayRoundAsync()
     {
-        int chips = SpawnCount;
+        bool areFree = _bulkPlayCount > 0;
+        PlinkoChip[] chips = _machine.Drop(SpawnCount, areFree ? FreeBallsShow.Seconds : 0);
         _bulkPlayCount = 0;
+        foreach ((PlinkoChip chip, Wager wager) in chips.Zip(SplitRound(chips.Length)))
+            chip.Carry(wager);
+        if (areFree)
+            FreeBalls?.Play(chips);
         Flash();
         Sounds.Play(PlinkoSounds.Drop, Rng.Range(0.95f, 1.05f));
-        foreach ((Wager chip, long win) in SplitRound(Math.Max(1, chips)).Zip(_machine.Drop(chips, RoundBet)))
-            chip.Promise(win);
-        new PlinkoPlayEvent(chips, false).Raise();
+        new PlinkoPlayEvent(chips.Length, false).Raise();
         return Task.CompletedTask;
     }
 
@@ -137,23 +140,27 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
         ? () => !IsGameRunning && _machine.SlotController.SpawnedSlots.Any(static slot => slot.CurrentChargeState == Slot.ChargeState.ChargeCompleted)
         : base.GetConditionFor(type);
 
-    // A player who has become richer, or poorer, gets other bets between two rounds.
+    // No popup takes away from a booster's time.
+    protected override bool TryToOffer(AutoLBReason reason) => !_isBoosted && base.TryToOffer(reason);
+
+    // Between two rounds the bets follow the balance, as long as the player's own is among them. One that is too high by now gives way to a lower one.
     private void RefreshBets()
     {
-        if (!IsGameRunning && _currentBetSegment != null && MachineModel!.BetsByRiskSegments!.GetSegmentForBalance(Account.SoftCurrencyBalance) != _currentBetSegment)
-            UpdateBets();
+        long gems = Account.SoftCurrencyBalance, chosen = CurrentBet;
+        if (IsGameRunning || MachineModel!.BetsByRiskSegments?.GetSegmentForBalance(gems) is not { } segment || segment == _currentBetSegment)
+            return;
+        int kept = segment.BetsByRisk[SelectedRiskIndex].Bets.FindLastIndex(bet => bet == chosen || bet < chosen && gems < chosen);
+        if (kept >= 0)
+            ControlGroup.UpdateBets(LoadBets(), RewardedBetStartIndex, kept);
     }
 
     private void OnChipCollected(SlotCollectedChipEvent landing)
     {
         Slot slot = landing.Slot;
-        long reward = slot.GetWin(landing.Bet);
+        long reward = slot.GetWin(landing.Wager!.Bet);
         ShowWin(slot, reward);
         ProgressExperience(Configs.BallDropExperience);
-        // Chips of the same bet and promise are alike, so any of their wagers will do. The slot may have been boosted since.
-        // One that a gate made was promised nothing and has none yet.
-        Wager? chip = landing.Promised == 0 ? AddWager(landing.Bet, isRewarded: true) : OpenWagers.FirstOrDefault(one => one.Bet == landing.Bet && one.Owed == landing.Promised);
-        FinishAndGiveReward(chip, reward, slot.Multiplier, true);
+        FinishAndGiveReward(landing.Wager, reward, slot.Multiplier, true);
         if (++_collectedChipsCount < SaveWhenChipsCollected)
             return;
         _collectedChipsCount = 0;
@@ -183,20 +190,11 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
         BallGlow.FadeTo(1, 0.05f).Ease(Ease.InOutElastic).Loops(6, LoopMode.Yoyo);
     }
 
-    private void SetBooster(string name, bool isActive)
-    {
-        if (isActive)
-            _boosters.Add(name);
-        else
-            _boosters.Remove(name);
-        UpdateBoardRiskBlock();
-    }
-
     // A shield, a gate or a jackpot belongs to its board: while one is active, board and risk stay as they are.
     private void UpdateBoardRiskBlock()
     {
         BlockExceptionsWhilePlaying.Clear();
-        if (_boosters.Count == 0)
+        if (!_isBoosted)
         {
             UpdateGameplayAvoidedItems(IsGameRunning);
             return;

@@ -259,7 +259,8 @@ public static class Sounds
     private static CompositeFeedback With(Feedback feedback, Clip clip, HapticPreset preset = HapticPreset.None) =>
         new(feedback, preset == HapticPreset.None ? FeedbackType.Audio : FeedbackType.AudioAndHapticPreset, clip, preset);
 
-    private static Synth Rise(Synth synth, float at, float step, Partial[] colour, params ReadOnlySpan<int> keys)
+    /// <summary>For recipes: these keys one after the other, each a little louder.</summary>
+    public static Synth Rise(Synth synth, float at, float step, Partial[] colour, params ReadOnlySpan<int> keys)
     {
         for (int i = 0; i < keys.Length; i++)
             synth.Tone(at + i * step, Key(keys[i]), 0.45f, 0.75f + 0.25f * i / keys.Length, colour, pan: 0.25f * (i % 2 * 2 - 1));

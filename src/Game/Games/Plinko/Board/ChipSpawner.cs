@@ -9,22 +9,16 @@ public abstract class BasePlinkoChipSpawner<TChip, TArgs> : BaseMiniGameWithStat
     private const int InitialChips = 30;
 
     private readonly List<PlinkoChip> _falling = [];
-    private CancellationTokenSource _board = new();
     private ObjectPool<TChip>? _pool;
-    private int _spawning;
     private bool _isEndOpen;
 
     /// <summary>Builds a chip.</summary>
     public required Func<SceneObject> Chip { get; init; }
 
-    /// <summary>The chips that are on their way.</summary>
+    /// <summary>The chips that are on their way, and those that wait for their turn.</summary>
     public IReadOnlyList<PlinkoChip> Falling => _falling;
 
-    /// <summary>Cancelled when the chips are cleared away.</summary>
-    public CancellationToken Board => _board.Token;
-
-    /// <summary>Chips are on their way.</summary>
-    public bool IsRunning => _spawning > 0 || _falling.Count > 0;
+    public bool IsRunning => _falling.Count > 0;
 
     /// <summary>Every chip carries the number of the spawner that it came from.</summary>
     protected long Id { get; private set; }
@@ -45,35 +39,17 @@ public abstract class BasePlinkoChipSpawner<TChip, TArgs> : BaseMiniGameWithStat
     /// <summary>All chips vanish, also those that were still to come, and no end of the game is told.</summary>
     public void Clear()
     {
-        _board.Cancel();
-        _board = new CancellationTokenSource();
         _falling.ForEach(static chip => chip.Collect());
         _falling.Clear();
         _isEndOpen = false;
     }
 
-    /// <summary>Drops the chips one after the other, the first before this returns.</summary>
-    public async Task SpawnAsync(TArgs args, CancellationToken token = default)
+    /// <summary>Drops one chip. It belongs to the board at once, however long it waits before it falls.</summary>
+    public virtual TChip Spawn(TArgs args)
     {
-        using var linked = CancellationTokenSource.CreateLinkedTokenSource(_board.Token, token);
-        _spawning++;
-        try
-        {
-            for (int i = 0; i < args.SpawnCount && !linked.IsCancellationRequested; i++)
-            {
-                Spawn(args);
-                if (args.SpawnDelay > 0)
-                    await Frame.Delay(args.SpawnDelay, linked.Token);
-            }
-        }
-        catch (Exception error) when (error is not OperationCanceledException)
-        {
-            Log.Error("Error during spawn: " + error.Message);
-        }
-        finally
-        {
-            _spawning--;
-        }
+        TChip chip = GetChip(args);
+        Follow(chip);
+        return chip;
     }
 
     /// <summary>The board isn't empty before this chip has landed.</summary>
@@ -85,27 +61,17 @@ public abstract class BasePlinkoChipSpawner<TChip, TArgs> : BaseMiniGameWithStat
         _isEndOpen = true;
     }
 
-    /// <summary>Drops one chip.</summary>
-    protected virtual void Spawn(TArgs args)
-    {
-        TChip chip = GetChip();
-        chip.Setup(args);
-        Follow(chip);
-    }
+    /// <summary>A random place on the spawner's line, near a point of the world.</summary>
+    public Vector2 GenerateSpawnPosition(Vector2 contactPoint, float width) => new(Object.ToLocal(contactPoint).X + Rng.Range(-width / 2, width / 2), 0);
 
     /// <summary>The pool has no upper limit: a chip that is on its way to being paid is never taken for another.</summary>
-    protected TChip GetChip()
+    protected TChip GetChip(TArgs args)
     {
         TChip chip = _pool!.GetObject(concrete: false)!;
         chip.PassedGateIds.Add(Id);
+        chip.Setup(args);
         return chip;
     }
-
-    /// <summary>A random place on the line on which chips start.</summary>
-    public Vector2 GenerateSpawnPosition() => new(Rng.Range(-Object.Width / 2, Object.Width / 2), 0);
-
-    /// <summary>A random place near a point of the world.</summary>
-    public Vector2 GenerateSpawnPosition(Vector2 contactPoint, float width) => new(Object.ToLocal(contactPoint).X + Rng.Range(-width / 2, width / 2), 0);
 
     protected override void OnLateUpdate()
     {
@@ -114,12 +80,6 @@ public abstract class BasePlinkoChipSpawner<TChip, TArgs> : BaseMiniGameWithStat
             return;
         _isEndOpen = false;
         CompleteGame();
-    }
-
-    protected override void OnDestroyed()
-    {
-        _board.Cancel();
-        base.OnDestroyed();
     }
 }
 
@@ -134,19 +94,16 @@ public class PhysicalChipSpawner : BasePlinkoChipSpawner<PhysicalPlinkoChip, Pli
 
     protected override SceneObject Layer => Machine.ChipSpawner.Object;
 
-    protected override void Spawn(PlinkoChipArgs args)
+    public override PhysicalPlinkoChip Spawn(PlinkoChipArgs args)
     {
-        PhysicalPlinkoChip chip = GetChip();
-        chip.Setup(args);
+        PhysicalPlinkoChip chip = GetChip(args);
         chip.Object.WorldPosition = Object.ToWorld(args.StartPosition);
         chip.Fall(Machine);
         Machine.ChipSpawner.Follow(chip);
+        return chip;
     }
 }
 
 public sealed class RecorderWendrixSpawner : BasePlinkoChipSpawner<RecorderPlinkoWendrix, RecorderChipArgs>;
 
-public sealed class RecorderChipSpawner : BasePlinkoChipSpawner<RecorderPlinkoChip, RecorderChipArgs>
-{
-    protected override void Spawn(RecorderChipArgs args) { }
-}
+public sealed class RecorderChipSpawner : BasePlinkoChipSpawner<RecorderPlinkoChip, RecorderChipArgs>;

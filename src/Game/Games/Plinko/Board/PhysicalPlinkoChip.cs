@@ -3,53 +3,42 @@ using Orvel.Engine.Physics;
 
 namespace Orvel.Games.Plinko;
 
-public class PhysicalPlinkoChip : PlinkoChip
+/// <summary>Its whole fall is worked out before it is seen, so that its slot is as certain as that of any other chip.</summary>
+public class PhysicalPlinkoChip : DeterministicPlinkoChip
 {
-    private BasePlinkoMachine? _machine;
-    private Circle[] _pegs = [];
-    private FallingBall _ball;
+    private const float Step = (float)SecondsBetweenPoints;
+    private const int MostSteps = 300, LastSteps = 7;
 
-    protected Vector2 Velocity { get => _ball.Velocity; set => _ball.Velocity = value; }
+    // Of its speed to the side it keeps this much in each step: it reaches the outer slots about as rarely as a played chip.
+    private const float SideSpeedKept = 0.94f;
 
     /// <summary>Lets go of the chip that was set up among this machine's pegs.</summary>
     public void Fall(BasePlinkoMachine machine)
     {
-        _machine = machine;
-        _pegs = machine.Obstacles;
-        _ball = new FallingBall { Position = Object.Position, Radius = Collider.Radius, Gravity = 4500, Restitution = 0.45f, Drag = 0.5f };
+        float lastRow = -PegBoardUtils.StartHeight - PegBoardUtils.BoardSize.Y, side = PegBoardUtils.BoardSize.X / 2 - Collider.Radius;
+        var ball = new FallingBall { Position = Object.Position, Velocity = LatestArgs.StartSpeed, Radius = Collider.Radius, Gravity = 4200, Restitution = 0.4f, Drag = 0.5f };
+        List<Vector2> points = [ball.Position];
+        while (ball.Position.Y > lastRow && points.Count < MostSteps)
+        {
+            ball.Velocity = ball.Velocity with { X = SideSpeedKept * ball.Velocity.X + Step * Push(ball.Position) };
+            ball.Step(Step, machine.Obstacles);
+            ball.Position = ball.Position with { X = Math.Clamp(ball.Position.X, -side, side) };
+            points.Add(ball.Position);
+        }
+        // Also one that got stuck ends in the nearest slot.
+        Slot slot = machine.SlotController.SpawnedSlots.MinBy(one => MathF.Abs(one.Object.Position.X - ball.Position.X))!;
+        for (int i = 1; i <= LastSteps; i++)
+            points.Add(Vector2.Lerp(ball.Position, new Vector2(slot.Object.Position.X, lastRow - PegBoardUtils.EndDepth), i / (float)LastSteps));
+        Replay(points, slot);
     }
 
-    public override Vector2 Before(float seconds) => Object.Position - seconds * Velocity;
-
-    protected override void OnUpdate()
-    {
-        base.OnUpdate();
-        if (IsCollected || _machine == null)
-            return;
-        _ball.Step(Time.Delta, _pegs);
-        Object.Position = _ball.Position;
-        Collider.Sweep();
-        if (!IsCollected && Object.WorldPosition.Y < _machine.SlotController.Object.WorldPosition.Y)
-            Expire();
-    }
-
-    // One that got stuck or fell past the slots isn't lost: the nearest slot pays it.
-    protected override void Expire()
-    {
-        float x = Object.WorldPosition.X;
-        _machine?.SlotController.SpawnedSlots.MinBy(slot => MathF.Abs(slot.Object.WorldPosition.X - x))?.Catch(this);
-        base.Expire();
-    }
+    /// <summary>What is added to its speed to the right each second.</summary>
+    protected virtual float Push(Vector2 place) => 0;
 }
 
 /// <summary>It is pushed towards the middle of the screen, the more the nearer it is to its height.</summary>
 public class ForcedPlinkoChip : PhysicalPlinkoChip
 {
-    protected override void OnUpdate()
-    {
-        Vector2 toMiddle = -Object.WorldPosition;
-        if (LatestArgs is ForcedChipArgs args && toMiddle.Length() > 1e-5f)
-            Velocity += new Vector2(Vector2.Normalize(toMiddle).X * args.Force * Time.Delta, 0);
-        base.OnUpdate();
-    }
+    protected override float Push(Vector2 place) =>
+        LatestArgs is ForcedChipArgs args && Object.Parent!.ToWorld(place) is var world && world.Length() > 1e-5f ? -Vector2.Normalize(world).X * args.Force : 0;
 }

@@ -42,7 +42,7 @@ public static class PlinkoBoard
     private static readonly SurfaceLook s_slate = s_wood with { Top = new(0xFF123F66), Bottom = new(0xFF0A1E44), Rim = new(0xFF3FC8E8), Base = new(0xFF06122C) };
 
     /// <summary>The whole board, for the room between header and control panel.</summary>
-    /// <param name="extras">What lies between the pegs and below the chips, such as bonus items.</param>
+    /// <param name="extras">What lies over the pegs and the chips: bonus items, boosters.</param>
     public static SceneObject Build(out BasePlinkoMachine machine, params SceneObject[] extras) => Build(PlinkoTheme.Standard, out machine, extras);
 
     public static SceneObject Build(PlinkoTheme theme, out BasePlinkoMachine machine, params SceneObject[] extras)
@@ -72,10 +72,10 @@ public static class PlinkoBoard
                 SlotLights.Build(made).At(0, slotsY),
                 pegs,
                 PegLights.Build(made),
-                extras,
                 new SceneObject("BallGlow") { Size = new Vector2(340), Alpha = 0, Components = { new Image(PlinkoArt.ChipLight) } }.At(0, startY),
                 ChipLights.Build(spawner, hasBalls: !hasFigures).At(0, startY),
                 new SceneObject("Chips") { Size = new Vector2(100, 10), Components = { spawner } }.At(0, startY),
+                extras,
                 BuildSign().At(0, startY + 30),
                 new SceneObject(WinShow.LightPlace),
                 new SceneObject("Slots") { Size = new Vector2(900, SlotHeight), Components = { slots } }.At(0, slotsY),

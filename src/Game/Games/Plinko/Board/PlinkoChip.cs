@@ -1,81 +1,73 @@
-// The chips: each replays a recorded fall that ends in the slot drawn for it.
+// The chips: each knows its slot from the start, carries the wager that it will pay, and replays a fall that ends there.
 using Orvel.App.Models;
 using Orvel.Engine.Physics;
+using Orvel.Play;
 
 namespace Orvel.Games.Plinko;
 
-public class PlinkoChipArgs(int spawnCount, float spawnDelay, float radius, Vector2 startPosition)
+/// <param name="SpawnDelay">Seconds for which the chip waits unseen, so that those of one play don't hide each other.</param>
+/// <param name="Radius">The width of the chip.</param>
+public record PlinkoChipArgs(float SpawnDelay, float Radius, Vector2 StartPosition)
 {
-    public int SpawnCount { get; } = spawnCount;
-
-    /// <summary>Seconds between two chips.</summary>
-    public float SpawnDelay { get; } = spawnDelay;
-
-    /// <summary>The width of the chip.</summary>
-    public float Radius { get; } = radius;
-
-    public Vector2 StartPosition { get; } = startPosition;
-
-    /// <summary>What the chip was dropped for.</summary>
-    public long Bet { get; init; }
-
-    /// <summary>What the player gets for the chip whatever happens to it.</summary>
-    public long Promised { get; init; }
+    /// <summary>How a chip without a recorded fall is thrown.</summary>
+    public Vector2 StartSpeed { get; init; }
 }
 
-public sealed class DeterministicChipArgs(int spawnCount, float spawnDelay, float radius, List<Vector2> points) : PlinkoChipArgs(spawnCount, spawnDelay, radius, points[0])
-{
-    public List<Vector2> Points { get; } = points;
+/// <param name="Target">The slot that was drawn. No other one takes the chip.</param>
+public sealed record DeterministicChipArgs(float SpawnDelay, float Radius, List<Vector2> Points, Slot Target) : PlinkoChipArgs(SpawnDelay, Radius, Points[0]);
 
-    /// <summary>The slot that was drawn. No other one takes the chip.</summary>
-    public Slot? Target { get; init; }
-}
+/// <param name="Force">Added to the chip's speed towards the middle each second.</param>
+public sealed record ForcedChipArgs(float Force, float SpawnDelay, float Radius, Vector2 StartPosition) : PlinkoChipArgs(SpawnDelay, Radius, StartPosition);
 
-public sealed class ForcedChipArgs(float force, int spawnCount, float spawnDelay, float radius, Vector2 startPosition) : PlinkoChipArgs(spawnCount, spawnDelay, radius, startPosition)
-{
-    /// <summary>Added to the chip's speed towards the middle each second.</summary>
-    public float Force { get; } = force;
-}
-
-public sealed class RecorderChipArgs(int startPegCount, int rowCount, int spawnCount, float radius, float spawnDelay, Vector2 startPosition) : PlinkoChipArgs(spawnCount, spawnDelay, radius, startPosition)
-{
-    public int StartPegCount { get; } = startPegCount;
-    public int RowCount { get; } = rowCount;
-}
+public sealed record RecorderChipArgs(int StartPegCount, int RowCount, float Radius, float SpawnDelay, Vector2 StartPosition) : PlinkoChipArgs(SpawnDelay, Radius, StartPosition);
 
 public class PlinkoChip : OrvelBehaviour
 {
     public const string TagName = "PlinkoChip";
 
-    private readonly HashSet<long> _passedGateIds = [];
-    private double _age;
-
-    /// <summary>Gates that the chip came from or passed: none of them doubles it again.</summary>
-    public HashSet<long> PassedGateIds => _passedGateIds;
+    /// <summary>Gates that the chip came from or passed: none of them multiplies it again.</summary>
+    public HashSet<long> PassedGateIds { get; } = [];
 
     /// <summary>Seconds after which a chip that never arrived counts as arrived.</summary>
     public float LifeTime { get; init; } = 20;
 
     public PlinkoChipArgs LatestArgs { get; private set; } = null!;
 
+    /// <summary>Where it will land.</summary>
+    public Slot? Target { get; protected set; }
+
+    /// <summary>What its landing pays; none on a board that is only watched.</summary>
+    public Wager? Wager { get; private set; }
+
+    /// <summary>Seconds of game time since it began to fall; below 0 it still waits.</summary>
+    public double Age { get; private set; }
+
     /// <summary>The kind of slot that lies below: what the chip trails behind it shows it.</summary>
     public EffectType Zone { get; private set; } = EffectType.None;
-
-    protected Collider Collider => field ??= Object.Require<Collider>();
 
     /// <summary>The chip was paid and is gone.</summary>
     public bool IsCollected { get; private set; } = true;
 
+    public bool IsFalling => !IsCollected && Age >= 0;
+
+    protected Collider Collider => field ??= Object.Require<Collider>();
+
     public virtual void Setup(PlinkoChipArgs args)
     {
-        LatestArgs = args;
-        IsCollected = false;
-        _age = 0;
+        (LatestArgs, Target, Wager, Age, IsCollected) = (args, null, null, -args.SpawnDelay, false);
         Object.Size = new Vector2(args.Radius);
         Object.Position = args.StartPosition;
+        Object.Alpha = IsFalling ? 1 : 0;
         Collider.Radius = args.Radius * PegBoardUtils.ChipSolid;
         Collider.Teleport();
-        Object.Active = true;
+    }
+
+    /// <summary>From now on the wager is promised what the chip's slot pays, whatever boosts come and go during the fall.</summary>
+    public void Carry(Wager wager)
+    {
+        Wager = wager;
+        Target!.MultiplierChanged += Promise;
+        Promise();
     }
 
     /// <summary>Ends the chip; true for the first who asks.</summary>
@@ -84,6 +76,7 @@ public class PlinkoChip : OrvelBehaviour
         if (IsCollected)
             return false;
         IsCollected = true;
+        Target?.MultiplierChanged -= Promise;
         Object.Active = false;
         return true;
     }
@@ -91,33 +84,35 @@ public class PlinkoChip : OrvelBehaviour
     /// <summary>Where the chip was so many seconds ago: its trail is drawn there.</summary>
     public virtual Vector2 Before(float seconds) => Object.Position;
 
-    /// <summary>False for slots that the chip passes.</summary>
-    public virtual bool EndsIn(Slot slot) => true;
-
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        Collider.Entered += OnTouched;
-    }
+    protected override void OnCreated() => Collider.Entered += OnTouched;
 
     protected override void OnDeactivated()
     {
-        _passedGateIds.Clear();
+        PassedGateIds.Clear();
         Zone = EffectType.None;
-        base.OnDeactivated();
     }
 
     protected override void OnUpdate()
     {
-        _age += Time.RealDelta;
-        if (_age > LifeTime)
-            Expire();
+        Age += Time.Delta;
+        Object.Alpha = IsFalling ? 1 : 0;
+        if (Age > LifeTime)
+            Arrive();
     }
 
-    protected virtual void Expire() => Collect();
+    // The slot was known before the chip fell: it pays even if the chip never touched it.
+    protected void Arrive()
+    {
+        if (Target != null)
+            Target.Catch(this);
+        else
+            Collect();
+    }
 
     /// <param name="normal">The direction in which the chip is thrown back.</param>
     protected virtual void OnPegHit(Vector2 normal) { }
+
+    private void Promise() => Wager!.Promise(Target!.GetWin(Wager.Bet));
 
     private void OnTouched(Contact contact)
     {
@@ -128,63 +123,45 @@ public class PlinkoChip : OrvelBehaviour
     }
 }
 
-/// <summary>Places 20 ms apart are recorded; the chip is drawn between the last two, so it glides at any frame rate.</summary>
+/// <summary>Its fall is a list of places; the chip is drawn between the last two, so it glides at any frame rate.</summary>
 public class DeterministicPlinkoChip : PlinkoChip
 {
-    private const double SecondsBetweenPoints = 0.02;
+    protected const double SecondsBetweenPoints = 0.02;
 
-    private DeterministicChipArgs _args = null!;
-    private List<Vector2>? _points;
-    private double _time;
+    private List<Vector2> _points = [];
     private int _index;
-
-    public bool IsReady => _points is { Count: > 0 };
 
     public override void Setup(PlinkoChipArgs args)
     {
-        _args = (DeterministicChipArgs)args;
-        _points = _args.Points;
-        _time = 0;
-        _index = 0;
         base.Setup(args);
+        if (args is DeterministicChipArgs recorded)
+            Replay(recorded.Points, recorded.Target);
     }
 
-    public override bool EndsIn(Slot slot) => slot == _args.Target;
+    public override Vector2 Before(float seconds) => At(Age - seconds);
 
-    public override Vector2 Before(float seconds) => At(_time - seconds);
+    protected void Replay(List<Vector2> points, Slot target) => (_points, _index, Target) = (points, 0, target);
 
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        if (_points == null || IsCollected)
-            return;
-        _time += Time.Delta;
-        for (int reached = (int)(_time / SecondsBetweenPoints); _index < reached && !IsCollected; _index++)
+        for (int reached = (int)(Age / SecondsBetweenPoints); _index < reached && IsFalling; _index++)
         {
             if (_index + 1 >= _points.Count)
             {
-                Expire();
+                Arrive();
                 return;
             }
             Object.Position = _points[_index + 1];
             Collider.Sweep();
         }
-        if (!IsCollected)
-            Object.Position = At(_time);
-    }
-
-    // The slot was drawn before the chip fell: it pays even if the chip never touched it.
-    protected override void Expire()
-    {
-        if (_args.Target != null)
-            _args.Target.Catch(this);
-        else
-            base.Expire();
+        if (IsFalling)
+            Object.Position = At(Age);
     }
 
     private Vector2 At(double time)
     {
-        double step = Math.Clamp(time / SecondsBetweenPoints, 0, _points!.Count - 1);
+        double step = Math.Clamp(time / SecondsBetweenPoints, 0, _points.Count - 1);
         int from = (int)step;
         return Vector2.Lerp(_points[from], _points[Math.Min(from + 1, _points.Count - 1)], (float)(step - from));
     }

@@ -1,5 +1,4 @@
 // A slot catches the chips that were drawn for it. Some slots charge up with every chip, and a video then boosts what they pay.
-using System.Collections;
 using System.Globalization;
 using Orvel.App.Models;
 using Orvel.Engine.Physics;
@@ -26,11 +25,12 @@ public sealed class Slot : OrvelBehaviour
     private readonly Image _filling = new(PlinkoArt.Charge) { KeepAspect = false, Fill = ImageFill.Vertical, FillAmount = 0 };
     private readonly StateBy<ChargeState> _chargeStates;
     private float _multiplier, _appearDelay;
-    private Sequence? _hit;
+    private float? _shielded;
+    private Sequence? _hit, _textChange;
     private Timer _boostTimer = null!;
     private ChargeState _state;
     private int _charge;
-    private bool _isTooltipShown, _isTextAnimated, _isShielded;
+    private bool _isTooltipShown;
 
     public Slot()
     {
@@ -40,10 +40,10 @@ public sealed class Slot : OrvelBehaviour
         RewardedButton = new BaseRewardedVideoBtn { AdPlace = AdPlaces.slot_rewarded, VideoCompleted = _ => SetChargeState(ChargeState.Fewer) };
         SceneObject badge = Make.Icon("video-badge", 66).At(0, 52).With(new LoopedLocalZOscillationAnimation { HalfAmplitudeDegrees = 9, Duration = 0.5f });
         VideoButton = new SceneObject("ChargedSlot") { Components = { new Button(), RewardedButton }, Children = { badge } };
-        BackgroundRect = new SceneObject("Body") { Components = { _background }, Children = { battery, boost, new SceneObject("Text") { Components = { _text } }.Stretch(3, 0, 3, 0), bolt } }.Stretch();
-        ShieldRect = new SceneObject("Shield").Stretch();
         FillOverlay = new SceneObject("FillOverlay").Stretch();
-        Lights = new SceneObject("Lights") { Active = false }.Stretch();
+        BackgroundRect = new SceneObject("Body") { Components = { _background }, Children = { battery, boost, FillOverlay, new SceneObject("Text") { Components = { _text } }.Stretch(3, 0, 3, 0), bolt } }.Stretch();
+        ShieldRect = new SceneObject("Shield").Stretch();
+        Lights = new SceneObject("Lights").Stretch();
         _chargeStates = new StateBy<ChargeState>
         {
             { ChargeState.None },
@@ -56,13 +56,16 @@ public sealed class Slot : OrvelBehaviour
     /// <summary>How far the bonus of a slot has come. Fewer is the time in which it pays more.</summary>
     public enum ChargeState { None = 0, Charging = 1, ChargeCompleted = 2, Fewer = 3 }
 
+    /// <summary>It pays something else from now on, also for the chips that are on their way.</summary>
+    public event Action? MultiplierChanged;
+
     /// <summary>The slot's place in its row, from the left; boosters name slots by it.</summary>
     public int Index { get; set; }
 
     public SlotModel Model { get; private set; } = new();
 
     /// <summary>What it pays now: a shield stands in for its own multiplier.</summary>
-    public float Multiplier => _isShielded ? Configs.ShieldModel.Threshold : _multiplier;
+    public float Multiplier => _shielded ?? _multiplier;
 
     /// <summary>Set by a booster that makes more of this slot.</summary>
     public EffectType? EffectOverride { get; set; }
@@ -89,7 +92,10 @@ public sealed class Slot : OrvelBehaviour
 
     public SceneObject Lights { get; }
 
-    public SceneObject AnimatingRect => _isShielded ? ShieldRect : BackgroundRect;
+    /// <summary>None until it first gets one.</summary>
+    public Shield? Shield { get; set; }
+
+    public SceneObject AnimatingRect => _shielded != null ? ShieldRect : BackgroundRect;
     public BaseRewardedVideoBtn RewardedButton { get; }
 
     private SceneObject VideoButton { get; }
@@ -116,7 +122,7 @@ public sealed class Slot : OrvelBehaviour
         {
             Tag = TagName,
             Components = { slot, slot._collider },
-            Children = { new SceneObject("Shine") { Components = { slot._shine } }, slot.BackgroundRect, slot.FillOverlay, slot.ShieldRect, slot.Lights, slot.VideoButton },
+            Children = { new SceneObject("Shine") { Components = { slot._shine } }, slot.BackgroundRect, slot.ShieldRect, slot.Lights, slot.VideoButton },
         };
     }
 
@@ -135,7 +141,7 @@ public sealed class Slot : OrvelBehaviour
     {
         Model = model;
         SetMultiplierText(model.Multiplier);
-        SetChargeState(model.Bonus != null && !_isShielded ? ChargeState.Charging : ChargeState.None);
+        SetChargeState(model.Bonus != null && _shielded == null ? ChargeState.Charging : ChargeState.None);
     }
 
     public void SetColor(ButtonLook look)
@@ -150,22 +156,22 @@ public sealed class Slot : OrvelBehaviour
     public void SetMultiplierText(float multiplier, bool isAnimated = false, bool useBonus = false, float delay = 0)
     {
         _multiplier = multiplier;
+        MultiplierChanged?.Invoke();
+        _textChange?.Kill(complete: true);
         string text = (useBonus && Model.Bonus is { } bonus ? multiplier * bonus.BonusMultiplier : multiplier).ToString("0.#", CultureInfo.InvariantCulture);
         if (!isAnimated)
         {
             _text.Text = text;
             return;
         }
-        _isTextAnimated = true;
         Object.MoveToFront();
-        new Sequence()
+        _textChange = new Sequence()
             .Interval(delay + 0.5f)
             .Append(BackgroundRect.ScaleTo(1.5f, 0.3f).Ease(Ease.OutBack))
-            .Call(() => StartRoutine(Type(text)))
-            .Interval(0.5f)
-            .Append(BackgroundRect.ScaleTo(1, 0.3f).Ease(Ease.InBack))
-            .Call(() => _isTextAnimated = false)
-            .For(Object).Real();
+            .Append(Tween.Value(0f, text.Length, 0.05f * text.Length, typed => _text.Text = text[..(int)typed]))
+            .Interval(0.35f)
+            .Append(BackgroundRect.ScaleTo(1, 0.3f).Ease(Ease.InBack));
+        _textChange.For(Object).Real();
     }
 
     /// <summary>What a chip of this bet gets here now. One that would win nothing gives its stake back.</summary>
@@ -174,15 +180,15 @@ public sealed class Slot : OrvelBehaviour
     /// <summary>Takes a chip that ends here; any other one falls past.</summary>
     public void Catch(PlinkoChip chip)
     {
-        if (chip.EndsIn(this) && chip.Collect())
-            Pay(chip.LatestArgs);
+        if (chip.Target == this && chip.Collect())
+            Pay(chip.Wager);
     }
 
     /// <summary>A chip has arrived: the slot nods and tells who pays it.</summary>
-    public void Pay(PlinkoChipArgs chip)
+    public void Pay(Wager? wager)
     {
         // What it pays is what it showed when the chip fell in, not what this chip charges it to.
-        new SlotCollectedChipEvent(this, chip.Bet, chip.Promised).Raise();
+        new SlotCollectedChipEvent(this, wager).Raise();
         CurrentCharge++;
         AnimateCollision(EffectType > EffectType.Default);
         new ShakeRequestEvent(Model.Shake).Raise();
@@ -190,7 +196,7 @@ public sealed class Slot : OrvelBehaviour
 
     public void AnimateCollision(bool isBig)
     {
-        if (_isTextAnimated)
+        if (_textChange is { IsOver: false })
             return;
         _hit?.Kill(complete: true);
         SceneObject body = AnimatingRect;
@@ -234,7 +240,10 @@ public sealed class Slot : OrvelBehaviour
     {
         _boostTimer.Stop();
         _charge = 0;
-        _isShielded = _isTextAnimated = false;
+        _shielded = null;
+        _textChange?.Kill(complete: true);
+        Tween.Kill(BackgroundRect, complete: true);
+        BackgroundRect.Scale = Vector2.One;
         EffectOverride = null;
         base.OnDeactivated();
     }
@@ -287,20 +296,11 @@ public sealed class Slot : OrvelBehaviour
     {
         if (change.Id != Index)
             return;
-        _isShielded = change.IsActive;
+        _shielded = change.IsActive ? Configs.ShieldModel.Threshold : null;
         _hit?.Kill(complete: true);
-        if (BonusInProgress)
-            SetMultiplierText(Model.Multiplier);
-        BackgroundRect.ScaleTo(change.IsActive ? 0 : 1, 0.3f).Ease(Ease.InBack);
+        SetMultiplierText(Model.Multiplier);
+        Tween.Kill(BackgroundRect, complete: true);
+        BackgroundRect.ScaleTo(change.IsActive ? 0 : 1, 0.3f).Ease(change.IsActive ? Ease.InBack : Ease.OutBack);
         SetChargeState(!change.IsActive && BonusActive ? ChargeState.Charging : ChargeState.None);
-    }
-
-    private IEnumerator Type(string text)
-    {
-        for (int length = 0; length <= text.Length; length++)
-        {
-            _text.Text = text[..length];
-            yield return Wait.Seconds(0.05f);
-        }
     }
 }

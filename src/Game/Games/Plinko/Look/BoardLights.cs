@@ -26,19 +26,25 @@ internal sealed class PegLights(BasePlinkoMachine machine, Sprites lights) : Com
 }
 
 /// <summary>A chip draws copies of itself behind it; the better the slot below, the more of them, and over the best it burns.</summary>
-internal sealed class ChipLights(DeterministicChipSpawner spawner, Sprites hot, Sprites glow, Sprites balls) : Component
+internal sealed class ChipLights(DeterministicChipSpawner spawner, Sprites hot, Sprites glow, Sprites balls, Sprites added) : Component
 {
     private const float SecondsBetweenCopies = 0.032f;
 
     public static SceneObject Build(DeterministicChipSpawner spawner, bool hasBalls = true)
     {
-        Sprites hot = new(PlinkoArt.HotLight) { Snaps = true }, glow = new(PlinkoArt.ChipLight) { Snaps = true }, balls = new(PlinkoArt.Ball);
-        hot.Beyond = glow.Beyond = balls.Beyond = 900;
+        Sprites hot = new(PlinkoArt.HotLight) { Snaps = true }, glow = new(PlinkoArt.ChipLight) { Snaps = true }, balls = new(PlinkoArt.Ball), added = new(PlinkoArt.AddedBall);
+        hot.Beyond = glow.Beyond = balls.Beyond = added.Beyond = 900;
         return new SceneObject("ChipLights")
         {
             // A chip that is a figure draws itself.
-            Components = { new ChipLights(spawner, hot, glow, balls) },
-            Children = { new SceneObject("Hot") { Components = { hot } }, new SceneObject("Glow") { Components = { glow } }, new SceneObject("Balls") { Active = hasBalls, Components = { balls } } },
+            Components = { new ChipLights(spawner, hot, glow, balls, added) },
+            Children =
+            {
+                new SceneObject("Hot") { Components = { hot } },
+                new SceneObject("Glow") { Components = { glow } },
+                new SceneObject("Added") { Components = { added } },
+                new SceneObject("Balls") { Active = hasBalls, Components = { balls } },
+            },
         };
     }
 
@@ -47,24 +53,28 @@ internal sealed class ChipLights(DeterministicChipSpawner spawner, Sprites hot, 
         hot.Clear();
         glow.Clear();
         balls.Clear();
+        added.Clear();
         for (int i = 0; i < spawner.Falling.Count; i++)
         {
             PlinkoChip chip = spawner.Falling[i];
-            if (chip.IsCollected)
+            if (!chip.IsFalling)
                 continue;
             float size = chip.Object.Size.X;
-            (hot.SharpSize, glow.SharpSize, balls.SharpSize) = (2.7f * size, 2.2f * size, size);
+            (hot.SharpSize, glow.SharpSize, balls.SharpSize, added.SharpSize) = (2.7f * size, 2.2f * size, size, size);
             glow.Add(chip.Object.Position, glow.SharpSize);
             if (chip.Zone == EffectType.SlotBigWin)
                 hot.Add(chip.Object.Position, hot.SharpSize);
             for (int copy = Math.Clamp((int)chip.Zone + 1, 1, 3); copy > 0; copy--)
-                balls.Add(chip.Before(SecondsBetweenCopies * copy), size * (0.95f - 0.16f * copy), 0.6f / copy);
+                BallsOf(chip).Add(chip.Before(SecondsBetweenCopies * copy), size * (0.95f - 0.16f * copy), 0.6f / copy);
         }
         // Above all copies.
         for (int i = 0; i < spawner.Falling.Count; i++)
-            if (spawner.Falling[i] is { IsCollected: false } chip)
-                balls.Add(chip.Object.Position, chip.Object.Size.X);
+            if (spawner.Falling[i] is { IsFalling: true } chip)
+                BallsOf(chip).Add(chip.Object.Position, chip.Object.Size.X);
     }
+
+    // What a gate has added has the gate's colour.
+    private Sprites BallsOf(PlinkoChip chip) => chip is PhysicalPlinkoChip ? added : balls;
 }
 
 /// <summary>A slot that pays well breathes while a chip comes near, whether it will fall in or not.</summary>

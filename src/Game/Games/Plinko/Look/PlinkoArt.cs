@@ -5,6 +5,9 @@ internal static class PlinkoArt
 {
     public static Picture Ball { get; } = Art.Ball("plinko-ball", 64, [0, 0.35f, 0.8f, 1], 0xFFFFF6C2, 0xFFFFD23F, 0xFFF58A07, 0xFFB95400);
 
+    /// <summary>A chip that a gate has added.</summary>
+    public static Picture AddedBall { get; } = Art.Ball("plinko-added-ball", 64, [0, 0.35f, 0.8f, 1], 0xFFEEFFE2, 0xFF7DF08A, 0xFF1FBE62, 0xFF0C7A48);
+
     public static Picture Peg { get; } = Picture.From(32, 32, static (canvas, width, height) =>
     {
         using var paint = new SKPaint { IsAntialias = true, Color = new(0x800A0430) };

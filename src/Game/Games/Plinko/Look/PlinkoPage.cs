@@ -20,9 +20,9 @@ internal sealed class PlinkoPage(BasePlinkoMachine machine) : OrvelBehaviour
         SceneObject board = PlinkoBoard.Build(theme, out BasePlinkoMachine machine).At(0, 260);
         var page = new PlinkoPage(machine);
         SceneObject controls = new SceneObject("Controls") { Size = new Vector2(1000, 300) }.Bottom(200).With(
-            Make.Button("1", Look.Green, () => machine.Drop(1, 100), 300).At(-330, 60).Named("One"),
-            Make.Button("10", Look.Green, () => machine.Drop(10, 100), 300).At(0, 60).Named("Ten"),
-            Make.Button("50", Look.Green, () => machine.Drop(50, 100), 300).At(330, 60).Named("Fifty"),
+            Make.Button("1", Look.Green, () => machine.Drop(1), 300).At(-330, 60).Named("One"),
+            Make.Button("10", Look.Green, () => machine.Drop(10), 300).At(0, 60).Named("Ten"),
+            Make.Button("50", Look.Green, () => machine.Drop(50), 300).At(330, 60).Named("Fifty"),
             Make.Choice(["8", "12", "16"], 1, page.Show).At(0, -80).Named("Rows"));
         return new SceneObject("Page") { Components = { new FeedbackManager(), page } }.Stretch().With(Make.Backdrop(), board, controls);
     }

@@ -14,7 +14,7 @@ public sealed class ForcedPlinkoWendrix(WendrixCollisionAnimator animator) : For
 {
     protected override void OnActivated() => animator.ResetRotation();
 
-    protected override void OnPegHit(Vector2 normal) => animator.Animate(normal, Velocity.Length() / Units.World);
+    protected override void OnPegHit(Vector2 normal) => animator.Animate(normal, Vector2.Distance(Before(0), Before(0.1f)) / 0.1f / Units.World);
 }
 
 public sealed class PhysicalPlinkoWendrix : PhysicalPlinkoChip;

@@ -1,0 +1,64 @@
+// The jackpot booster: for a time the slot that pays least pays as much as the best one.
+using Orvel.App.Models;
+
+namespace Orvel.Games.Plinko;
+
+public sealed class JackpotController : BoardBooster
+{
+    private const float TextDelay = 0.33f;
+
+    private readonly Timer _countdown;
+    private LastMaximizedSlot? _raised;
+
+    public JackpotController() =>
+        _countdown = new Timer(0, 0, timer => _raised?.Lights.ShowPassed(timer.Progress), _ => Restore(isAnimated: true), TimeMode.GameTime) { ElapsedInterval = TickMs };
+
+    public override bool IsRunning => _raised != null;
+
+    protected override ITimedFeatureModel Config => Configs.JackpotModel;
+    protected override long LastUsageTime => Account.LastJackpotUsageTime;
+
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        ListenWhileActive<JackpotEarnedEvent>(_ => OnEarned());
+    }
+
+    protected override void OnDestroyed() => _countdown.Dispose();
+
+    protected override void Begin(long durationMs, bool isNew)
+    {
+        if (IsRunning)
+            return;
+        if (Slots.Where(static slot => !slot.BonusActive).MinBy(static slot => slot.Model.Multiplier) is not { } target)
+        {
+            Log.Error("No compatible slots found for jackpot");
+            new JackpotClosedEvent().Raise();
+            return;
+        }
+        Slot best = Slots.MaxBy(static slot => slot.Multiplier)!;
+        // Under a shield the slot would go on paying what the shield says.
+        target.Shield?.Remove();
+        _raised = new LastMaximizedSlot(target, target.Look, JackpotLights.On(target, isNew ? best : null));
+        target.EffectOverride = best.EffectType;
+        target.SetMultiplierText(best.Multiplier, isAnimated: isNew, delay: TextDelay);
+        target.SetColor(best.Look);
+        _countdown.Start(durationMs);
+    }
+
+    protected override void End() => Restore(isAnimated: false);
+
+    private void Restore(bool isAnimated)
+    {
+        (Slot slot, ButtonLook look, JackpotLights lights) = _raised!;
+        _raised = null;
+        _countdown.Stop();
+        lights.Off(isAnimated);
+        slot.SetMultiplierText(slot.Model.Multiplier, isAnimated);
+        slot.SetColor(look);
+        slot.EffectOverride = null;
+        new JackpotClosedEvent().Raise();
+    }
+
+    private sealed record LastMaximizedSlot(Slot Slot, ButtonLook OriginalLook, JackpotLights Lights);
+}

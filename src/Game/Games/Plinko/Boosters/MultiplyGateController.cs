@@ -1,0 +1,79 @@
+// The gate booster: puts a gate over free pegs, with a multiplier from a stored deck.
+using System.Globalization;
+using Orvel.App.Models;
+using Orvel.Play.Chance;
+using Orvel.Ui.Pooling;
+
+namespace Orvel.Games.Plinko;
+
+public sealed class MultiplyGateController : BoardBooster
+{
+    private const int MostGates = 10, Samples = 1000;
+
+    // A gate that comes back keeps its multiplier: ending the game is no way to draw again.
+    private const string LatestMultiplierKey = "p_mg_latest";
+
+    private readonly List<MultiplyGate> _open = [];
+    private ObjectPool<MultiplyGate>? _pool;
+    private CachedRandomDistribution? _distribution;
+
+    public override bool IsRunning => _open.Count > 0;
+
+    protected override ITimedFeatureModel Config => Model;
+    protected override long LastUsageTime => Account.LastMultiplyGateUsageTime;
+
+    private static MultiplyGateModel Model => Configs.MultiplyGateModel;
+
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        ListenWhileActive<MultiplyGateEarnedEvent>(_ => OnEarned());
+        ListenWhileActive<MachineConfigChangedEvent>(_ => _distribution = null);
+        ListenWhileActive<RemoteConfigSyncedEvent>(_ => _distribution = null);
+    }
+
+    protected override void Begin(long durationMs, bool isNew)
+    {
+        if (PegGroupFinder.FindRandomAvailableGroup(Machine, Model, Machine.BoardIndex, _open.SelectMany(static gate => gate.CoveredPegs)) is not { } group)
+        {
+            Log.Warning("No available position for MultiplyGate.");
+            TellIfAllClosed();
+            return;
+        }
+        int multiplier = isNew ? 0 : PrefsUtils.GetValue(LatestMultiplierKey, 0);
+        if (multiplier < 1 || multiplier > Model.MultipliersByChance.Count)
+            multiplier = DrawMultiplier();
+        _pool ??= new ObjectPool<MultiplyGate>(() => MultiplyGate.Build(Machine, OnGateClosed), Object, 1, MostGates);
+        MultiplyGate gate = _pool.GetObject()!;
+        if (!_open.Contains(gate))
+            _open.Add(gate);
+        gate.Setup(durationMs, multiplier, group.Pegs, Machine.BoardModel!.ChipRadius, Machine.BoardModel.PegRadius, Machine.CalculateSpacing().Horizontal);
+    }
+
+    protected override void End()
+    {
+        while (_open.Count > 0)
+            _open[0].Close();
+    }
+
+    private int DrawMultiplier()
+    {
+        string key = "p_mg_" + string.Concat(Model.MultipliersByChance.Select(static weight => weight.ToString(CultureInfo.InvariantCulture)));
+        _distribution ??= DistributorCreation.CreateCachedRandomDistribution([.. Model.MultipliersByChance], Samples, key, 1);
+        int multiplier = _distribution.GetValue() + 1;
+        PrefsUtils.SetValue(LatestMultiplierKey, multiplier);
+        return multiplier;
+    }
+
+    private void OnGateClosed(MultiplyGate gate)
+    {
+        _open.Remove(gate);
+        TellIfAllClosed();
+    }
+
+    private void TellIfAllClosed()
+    {
+        if (!IsRunning)
+            new MultiplyGatesClosedEvent().Raise();
+    }
+}

@@ -1,0 +1,31 @@
+// All that the boosters add to Plinko: their popups, their buttons, and what lies on the board.
+using Orvel.Meta.Boosters;
+using Orvel.Services.Ads;
+using Orvel.Ui;
+
+namespace Orvel.Games.Plinko;
+
+internal static class PlinkoBoosters
+{
+    public static void Register()
+    {
+        MenuTemplates.Add(MenuType.Shield, static () => BoosterPopup.Build(new ShieldMenu(), "SHIELD.TITLE", AdPlaces.shield, BoosterArt.ShieldColor, BoosterScenes.Shield()));
+        MenuTemplates.Add(MenuType.MultiplyGate, static () => BoosterPopup.Build(new MultiplyGateMenu(), "MULTIPLY_GATE.TITLE", AdPlaces.multiply_gates_rewarded, BoosterArt.GateColor, BoosterScenes.Gate()));
+        MenuTemplates.Add(MenuType.Jackpot, static () => BoosterPopup.Build(new JackpotMenu(), "PLINKO.JACKPOT.TITLE", AdPlaces.jackpot_rewarded, BoosterArt.JackpotColor, BoosterScenes.Jackpot()));
+        MenuTemplates.Add(MenuType.FreeBalls, static () => BoosterPopup.Build(new FreeBallsMenu(), "FREE_BALLS.TITLE", AdPlaces.free_balls_rewarded, BoosterArt.FreeBallsColor, BoosterScenes.FreeBalls()));
+    }
+
+    public static SceneObject[] BuildButtons() =>
+    [
+        BoosterButton.Build(new ShieldButton(), "Plinko/shield", BoosterArt.ShieldColor),
+        BoosterButton.Build(new MultiplyGateButton(), "Plinko/gate", BoosterArt.GateColor),
+        BoosterButton.Build(new JackpotButton(), "crown", BoosterArt.JackpotColor),
+    ];
+
+    /// <summary>Lies on the board, over its pegs and chips.</summary>
+    public static SceneObject BuildLayer() => new SceneObject("Boosters").With(
+        new SceneObject("Gates") { Components = { new MultiplyGateController() } },
+        new SceneObject("Jackpot") { Components = { new JackpotController() } },
+        ShieldController.Build(),
+        FreeBallsShow.Build());
+}

@@ -1,0 +1,92 @@
+// The shield booster: shields fan out over the board and settle on the slots that pay least.
+using Orvel.App.Models;
+
+namespace Orvel.Games.Plinko;
+
+public sealed class ShieldController : BoardBooster
+{
+    private const float FanRadius = 120, FanStep = 30, FanScale = 1.1f, FloatHeight = 20, SecondsBefore = 0.5f;
+
+    private readonly SceneObject _center = BoosterArt.Emblem("SHIELD.TITLE", BoosterArt.ShieldColor, -215);
+    private Sequence? _reveal;
+
+    public override bool IsRunning
+    {
+        get
+        {
+            for (int i = 0; i < Slots.Count; i++)
+                if (Slots[i].Shield is { IsUp: true })
+                    return true;
+            return false;
+        }
+    }
+
+    protected override ITimedFeatureModel Config => Configs.ShieldModel;
+    protected override long LastUsageTime => Account.LastShieldUsageTime;
+
+    public static SceneObject Build()
+    {
+        var controller = new ShieldController();
+        return new SceneObject("Shields") { Components = { controller }, Children = { controller._center.At(0, 20) } };
+    }
+
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        ListenWhileActive<ShieldEarnedEvent>(_ => OnEarned());
+    }
+
+    protected override void Begin(long durationMs, bool isNew)
+    {
+        Slot[] chosen = [.. Slots.Where(static slot => slot.Multiplier <= Configs.ShieldModel.Threshold)];
+        if (chosen.Length == 0)
+            return;
+        _reveal?.Kill();
+        _reveal = new Sequence();
+        for (int i = 0; i < chosen.Length; i++)
+        {
+            Shield shield = Shield.Raise(chosen[i]);
+            float angle = (90 + FanStep * (chosen.Length - 1) / 2 - FanStep * i) * MathF.PI / 180;
+            if (isNew)
+                _reveal.Insert(SecondsBefore + 0.05f * i, Reveal(shield.Object, FanRadius * new Vector2(MathF.Cos(angle), MathF.Sin(angle))));
+        }
+        _reveal.Done(() => Protect(chosen, durationMs)).For(this);
+        if (!isNew)
+            return;
+        Sounds.Play(PlinkoSounds.ShieldsCome);
+        BoosterArt.Flare(_center, 2.1f);
+    }
+
+    protected override void End()
+    {
+        _reveal?.Kill();
+        foreach (Slot slot in Slots)
+            slot.Shield?.Remove();
+    }
+
+    // One that the jackpot has sent away in the meantime stays away.
+    private static void Protect(Slot[] slots, long durationMs)
+    {
+        Sounds.Play(PlinkoSounds.ShieldSnap);
+        for (int i = 0; i < slots.Length; i++)
+            if (slots[i].Shield is { IsUp: true } shield)
+                shield.StartCountdown(slots[i].Index, durationMs).AnimateMultiplier(0.1f * i);
+    }
+
+    // A shield belongs to its slot, so the middle of the fan is another place for each.
+    private Sequence Reveal(SceneObject shield, Vector2 toFan)
+    {
+        Vector2 center = shield.Parent!.ToLocal(_center.WorldPosition), fan = center + toFan;
+        (shield.Position, shield.Scale) = (center, Vector2.Zero);
+        return new Sequence()
+            .Append(shield.ScaleTo(0.9f, 0.18f).Ease(Ease.OutQuad))
+            .Append(shield.MoveTo(fan, 0.6f).Ease(Ease.OutBack))
+            .Join(shield.ScaleTo(FanScale, 0.3f).Ease(Ease.OutSine))
+            .Join(shield.RotateTo(-0.18f * toFan.X, 0.3f))
+            .Append(shield.MoveYTo(fan.Y + FloatHeight, 0.25f).Ease(Ease.InOutSine).Loops(4, LoopMode.Yoyo))
+            .Append(shield.MoveTo(Vector2.Zero, 0.33f).Ease(Ease.InOutBack))
+            .Join(shield.RotateTo(0, 0.33f))
+            .Interval(0.1f)
+            .Append(shield.ScaleTo(1, 0.1f).Ease(Ease.InSine));
+    }
+}

@@ -13,13 +13,33 @@ public sealed class PlinkoPlayer : GamePlayer<PlinkoMainMenu>
     {
         long stake = 0;
         Hear<PlayEvent>(play => stake = play.BetAmount);
-        Hear<PlinkoPlayEvent>(_ =>
+        Hear<PlinkoPlayEvent>(play =>
         {
-            int slot = LastCard(BasePlinkoMachine.GetDistributionKey(Menu.Machine.BoardIndex, Menu.SelectedRiskIndex));
-            Drawn(stake, (long)(Menu.RoundBet * (decimal)Menu.Machine.SlotController.SpawnedSlots[slot].Multiplier));
+            PlinkoChip[] chips = [.. Menu.Machine.ChipSpawner.Falling.TakeLast(play.ChipCount)];
+            if (chips[^1].Target!.Index != LastCard(BasePlinkoMachine.GetDistributionKey(Menu.Machine.BoardIndex, Menu.SelectedRiskIndex)))
+                throw new InvalidOperationException("A chip isn't bound for the slot that was drawn.");
+            Drawn(stake, chips.Sum(chip => Follow(chip, Menu.RoundBet)));
             stake = 0;
         });
-        // A video may have charged the slot in which a chip lands.
-        Hear<SlotCollectedChipEvent>(landing => Book.Expected += (long)(landing.Bet * (decimal)landing.Slot.Multiplier) - landing.Promised);
+        Hear<ChipAddedEvent>(added => Book.Expected += Follow(added.Chip, added.Source.Wager!.Bet));
+    }
+
+    // What a chip is worth now. When a boost comes or goes during its fall, the book follows.
+    private long Follow(PlinkoChip chip, long bet)
+    {
+        (Slot slot, PlinkoChipArgs fall) = (chip.Target!, chip.LatestArgs);
+        long worth = Worth();
+        slot.MultiplierChanged += Renew;
+        return worth;
+
+        long Worth() => (long)(bet * (decimal)slot.Multiplier);
+
+        void Renew()
+        {
+            if (ReferenceEquals(chip.LatestArgs, fall) && chip is { IsCollected: false, Wager.IsOpen: true })
+                (Book.Expected, worth) = (Book.Expected + Worth() - worth, Worth());
+            else
+                slot.MultiplierChanged -= Renew;
+        }
     }
 }

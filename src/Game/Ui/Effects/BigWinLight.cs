@@ -6,12 +6,16 @@ internal sealed class BigWinLight : Component
 {
     private const float SlowTime = 0.22f;
 
+    // Big wins in a row, as a booster brings them, must not keep the world dark and slow.
+    private const double SecondsBetweenLights = 5;
+
     private static readonly SKPaint s_shade = new();
     private static readonly Picture s_light = Art.Light("big-win-light", [0, 0.3f, 1], 0xB0FFD23F, 0x60FF9A1F, 0x00FF7A00);
 
     private readonly SceneObject _shade, _rays, _confetti;
     private Sequence? _show;
     private float _dark;
+    private double _nextLight;
 
     private BigWinLight()
     {
@@ -36,10 +40,13 @@ internal sealed class BigWinLight : Component
 
     public void Play(Vector2 place)
     {
-        _show?.Kill();
-        _shade.Active = _rays.Active = true;
-        _rays.WorldPosition = _confetti.WorldPosition = place;
+        _confetti.WorldPosition = place;
         _confetti.Require<Burst>().Play();
+        if (Time.Real < _nextLight)
+            return;
+        _nextLight = Time.Real + SecondsBetweenLights;
+        _shade.Active = _rays.Active = true;
+        _rays.WorldPosition = place;
         _rays.Scale = new Vector2(0.1f);
         _rays.Alpha = 1;
         _show = new Sequence()

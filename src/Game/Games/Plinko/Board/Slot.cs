@@ -87,9 +87,10 @@ public sealed class Slot : OrvelBehaviour
     /// <summary>Where the shield booster puts its shield.</summary>
     public SceneObject ShieldRect { get; }
 
-    /// <summary>Where the jackpot booster puts its colour and its lights.</summary>
+    /// <summary>Where the jackpot booster puts what moves with the body, below its number.</summary>
     public SceneObject FillOverlay { get; }
 
+    /// <summary>Where it puts the lights behind the slot.</summary>
     public SceneObject Lights { get; }
 
     /// <summary>None until it first gets one.</summary>
@@ -122,7 +123,7 @@ public sealed class Slot : OrvelBehaviour
         {
             Tag = TagName,
             Components = { slot, slot._collider },
-            Children = { new SceneObject("Shine") { Components = { slot._shine } }, slot.BackgroundRect, slot.ShieldRect, slot.Lights, slot.VideoButton },
+            Children = { new SceneObject("Shine") { Components = { slot._shine } }, slot.Lights, slot.BackgroundRect, slot.ShieldRect, slot.VideoButton },
         };
     }
 

@@ -6,18 +6,19 @@ internal sealed class JackpotLights
     private const float BeamHeight = 460, LeapHeight = 420, LeapSeconds = 0.85f;
 
     private readonly Image _overlay = new(BoosterArt.JackpotShade) { KeepAspect = false, Fill = ImageFill.Vertical, FillAmount = 0 };
-    private readonly SceneObject _all, _shade, _beam, _crown, _confetti = Make.Confetti(50);
+    private readonly SceneObject _behind, _onBody, _beam, _crown, _confetti = Make.Confetti(50);
 
     private JackpotLights(Slot slot)
     {
         float width = slot.Object.Width, top = slot.Object.Height / 2;
         SceneObject rim = Make.Box(BoosterArt.JackpotRim, 0, 0, "Rim").Stretch();
-        _shade = slot.FillOverlay.Add(new SceneObject("Jackpot") { Components = { _overlay }, Children = { rim } }.Stretch());
+        _onBody = slot.FillOverlay.Add(new SceneObject("Jackpot") { Components = { _overlay }, Children = { rim } }.Stretch());
         _beam = new SceneObject("Beam") { Size = new Vector2(2.6f * width + 40, BeamHeight), Pivot = new Vector2(0.5f, 0), Components = { new Image(BoosterArt.JackpotBeam) { KeepAspect = false } } }
             .At(0, top).With(new SceneObject("Glints") { Components = { new Sparkles { Count = 6, Size = 44, Color = Look.Bright } } }.Stretch(20, 120, 20, 0));
         _crown = Make.Icon("crown", 0.5f * width + 44);
         _crown.At(0, top + 0.3f * _crown.Size.Y);
-        _all = slot.Lights.Add(new SceneObject("Jackpot").Stretch().With(_beam, _confetti, _crown));
+        _onBody.Add(_crown);
+        _behind = slot.Lights.Add(new SceneObject("Jackpot").With(_beam, _confetti));
         rim.FadeTo(0.45f, 0.4f).Ease(Ease.InOutSine).Loops(-1, LoopMode.Yoyo);
     }
 
@@ -35,16 +36,21 @@ internal sealed class JackpotLights
 
     public void Off(bool isAnimated)
     {
-        _shade.Destroy();
         if (!isAnimated)
         {
-            _all.Destroy();
+            Destroy();
             return;
         }
         Sounds.Play(PlinkoSounds.BoosterEnds);
         _beam.ScaleTo(new Vector2(0, 1), 0.25f).Ease(Ease.InSine);
         _crown.MoveYTo(_crown.Position.Y + 120, 0.4f).Ease(Ease.InBack);
-        _all.FadeTo(0, 0.4f).Ease(Ease.InQuad).Done(_all.Destroy);
+        _onBody.FadeTo(0, 0.4f).Ease(Ease.InQuad).Done(Destroy);
+    }
+
+    private void Destroy()
+    {
+        _onBody.Destroy();
+        _behind.Destroy();
     }
 
     private void Leap(float fromX)
@@ -61,6 +67,6 @@ internal sealed class JackpotLights
             .Call(() => _confetti.Require<Burst>().Play())
             .Append(_beam.ScaleTo(1, 0.3f).Ease(Ease.OutBack))
             .Join(_crown.PunchScale(0.4f, 0.3f, 2))
-            .For(_all);
+            .For(_behind);
     }
 }

@@ -107,6 +107,14 @@ public sealed class MultiplyGateModel : PlayCountFeatureModel, ITimedFeatureMode
     public int CoveredPegCount { get; set; }
     public long DurationMs { get; set; }
     public long IntervalMs { get; set; }
+
+    public override void Check()
+    {
+        if (!Enabled)
+            return;
+        Require(CoveredPegCount >= 1 && MultipliersByChance.Count <= 20);
+        RequireWeights(MultipliersByChance, MultipliersByChance.Count);
+    }
 }
 
 public sealed class HyperDriveModel : PlayCountFeatureModel, ITimedFeatureModel
@@ -124,4 +132,6 @@ public sealed class FreeBallsModel : PlayCountFeatureModel, ITimedFeatureModel
     public long IntervalMs { get; set; }
     [JsonIgnore] public bool ShowButtonAlways => false;
     [JsonIgnore] public long DurationMs => 0;
+
+    public override void Check() => Require(!Enabled || BallCount is >= 1 and <= 100);
 }

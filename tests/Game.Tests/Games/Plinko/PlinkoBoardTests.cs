@@ -34,13 +34,12 @@ public sealed class PlinkoBoardTests : IDisposable
     {
         // A slot that chips can't touch still pays.
         Slots[6].Object.Require<Collider>().Enabled = false;
-        List<long> promised = [.. _machine.Drop(40, 100)];
+        List<int> drawn = [.. _machine.Drop(40).Select(chip => chip.Target!.Index)];
         Assert.True(_machine.IsRunning);
         _host.StepUntil(() => _completed > 0);
         _host.Step(1);
         Assert.Equal((40, 1, false), (_collected.Count, _completed, _machine.IsRunning));
-        Assert.Equal(promised.Order(), _collected.Select(one => one.Promised).Order());
-        Assert.All(_collected, one => Assert.Equal(one.Promised, (long)MathF.Round(100 * one.Slot.Multiplier)));
+        Assert.Equal(drawn.Order(), _collected.Select(one => one.Slot.Index).Order());
         Assert.Contains(_collected, one => one.Slot == Slots[6]);
     }
 
@@ -48,7 +47,7 @@ public sealed class PlinkoBoardTests : IDisposable
     public void OverAWholeDeckTheBoardPaysExactlyItsReturn()
     {
         var model = (PlinkoModel)GameConfigs.Instance.MachineModel!;
-        long won = _machine.Drop(PlinkoOdds.DeckSize, 100).Sum();
+        long won = _machine.Drop(PlinkoOdds.DeckSize).Sum(chip => chip.Target!.GetWin(100));
         Assert.Equal(PlinkoOdds.GetReturn(model, _machine.BoardModel!, 1), won / (100.0 * PlinkoOdds.DeckSize), 9);
     }
 
@@ -59,9 +58,9 @@ public sealed class PlinkoBoardTests : IDisposable
         _machine.Setup(new PlinkoModel([board], 0), board, 0, 0);
         _host.StepUntil(() => _machine.IsReadyToUse);
         Assert.Equal((5, 6), (_machine.RowCount, Slots.Count));
-        _machine.Drop(0, 10);
+        _machine.Drop(1);
         _host.StepUntil(() => _completed > 0);
-        Assert.Equal(20, Assert.Single(_collected).Promised);
+        Assert.Equal(2, Assert.Single(_collected).Slot.Multiplier);
     }
 
     [Fact]
@@ -72,7 +71,7 @@ public sealed class PlinkoBoardTests : IDisposable
         for (int chips = slot.ChargeableSlot!.ChargeCount; chips > 0; chips--)
         {
             Assert.Equal(Slot.ChargeState.Charging, slot.CurrentChargeState);
-            slot.Pay(new PlinkoChipArgs(1, 0, 40, default));
+            slot.Pay(null);
         }
         Assert.Equal((Slot.ChargeState.ChargeCompleted, plain), (slot.CurrentChargeState, slot.Multiplier));
         slot.RewardedButton.VideoCompleted!(null!);
@@ -103,10 +102,10 @@ public sealed class PlinkoBoardTests : IDisposable
         gate.Setup(3, -20, 70);
         // Some begin beside the pegs and would fall past all slots.
         for (int x = -600; x <= 600; x += 40)
-            gate.SpawnAsync(new PlinkoChipArgs(1, 0, 42, new Vector2(x, 0)) { Bet = 70 }).Forget();
+            gate.Spawn(new PlinkoChipArgs(0, 42, new Vector2(x, 0)));
         gate.Object.Active = false;
         _host.StepUntil(() => _completed > 0);
-        Assert.Equal((31, 1), (_collected.Count(one => one.Bet == 70), _completed));
+        Assert.Equal((31, 1), (_collected.Count, _completed));
         Assert.True(_collected.Select(one => one.Slot).Distinct().Count() > 6);
     }
 

@@ -1,71 +1,106 @@
-// Plinko as the player has it: stakes, wins and what may be chosen while boosters are active.
-using Orvel.App;
-using Orvel.Foundation;
+// Plinko as the player has it: what a falling chip is worth, his bet, and the risks that videos open.
+using Newtonsoft.Json.Linq;
 using Orvel.Games.Plinko;
+using Orvel.Services.Ads;
 
 namespace Orvel.Game.Tests.Games.Plinko;
 
-public sealed class PlinkoScreenTests : RestartableGame
+public sealed class PlinkoScreenTests : PlinkoTable
 {
-    private readonly PlinkoMainMenu _menu;
-
-    public PlinkoScreenTests() : base(OrvelApp.Plinko)
+    [Theory]
+    [InlineData(true, 9)]
+    [InlineData(false, 3)]
+    public void QuittingPaysWhatLandingWouldWhenABoostBeginsOrEndsInTheFall(bool begins, long win)
     {
+        Config(RemoteConfigKeys.PlinkoModel)["boards"]![0]!["win_percentages"]![0]!["probabilities"]![0] = new JArray(0, 0, 0, 0, 1, 0, 0, 0, 0);
+        Open();
+        if (!begins)
+        {
+            Slots[4].RewardedButton.VideoCompleted!(null!);
+            Run.Step(Slots[4].ChargeableSlot!.FewerTime - 0.5);
+        }
+        Run.Tap("Play");
+        if (begins)
+            Slots[4].RewardedButton.VideoCompleted!(null!);
+        Run.Step(1);
+        string killed = Snapshot();
+        Land();
+        Assert.Equal(990 + win, Gems);
+        Folder = killed;
         Start();
-        Run.StepUntil(() => Scene.Find<PlinkoMainMenu>() is { Machine.IsReadyToUse: true, IsGameRunning: false } menu && menu.ControlGroup.SelectionController.BoardSelector!.Object.Interactable);
-        _menu = Scene.Find<PlinkoMainMenu>()!;
+        Assert.Equal(990 + win, Gems);
     }
 
-    private bool CanChooseBoard => _menu.ControlGroup.SelectionController.BoardSelector!.Object.Interactable;
-    private bool CanChooseBet => _menu.ControlGroup.BetController.Object.Interactable;
+    [Fact]
+    public void ChipsWaitBehindAVideoAndEachIsPaidAsItLands()
+    {
+        Open();
+        List<FinishEvent> finished = Record<FinishEvent>();
+        new FreeBallsEarnedEvent(10).Raise();
+        Run.Step(FreeBallsShow.Seconds + 0.4);
+        long owed = Account.OwedGems;
+        ReVedudu.Instance.LoadRewardedVideo("slot_rewarded");
+        Run.StepUntil(static () => ReVedudu.Instance.IsLoaded("slot_rewarded"));
+        ReVedudu.Instance.ShowRewardedVideo("slot_rewarded");
+        Run.Step(25);
+        Assert.Empty(finished);
+        Run.Tap("SampleAd/Continue");
+        Land();
+        Assert.Equal((10, owed, 1000 + owed), (finished.Count, finished.Sum(static one => one.WinAmount), Gems));
+    }
 
     [Fact]
-    public void FreeBallsCostNothingAndEveryOneOfThemPays()
+    public void TheBetStaysAsThePlayerChoseIt()
     {
-        long before = Gems, won = 0;
-        int landed = 0;
-        Observer.Instance.Get<FinishEvent>().Subscribe(finish => (landed, won) = (landed + 1, won + finish.WinAmount));
-        new FreeBallsEarnedEvent(5).Raise();
-        Assert.False(CanChooseBoard);
-        Run.StepUntil(() => landed == 5);
-        Run.Step(1);
-        Assert.Equal((before + won, false, true), (Gems, _menu.IsGameRunning, CanChooseBoard));
+        Open();
+        new GemPurchasedEvent(1600, EconomyPlace.None).Raise();
+        Assert.Equal(10, Menu.CurrentBet);
+        for (int i = 0; i < 5; i++)
+            Run.Tap("Bets/More");
+        List<PlayEvent> plays = Record<PlayEvent>();
         Run.Tap("Play");
-        Run.StepUntil(() => landed == 6);
+        Run.Tap("Play");
+        Assert.Equal([500, 500], plays.Select(static play => play.BetAmount));
+        Land();
+        Assert.Equal(500, Menu.CurrentBet);
+
+        // Richer, he keeps even a bet that the list of the rich doesn't have; poorer, one that he can't afford gives way.
+        for (int i = 0; i < 5; i++)
+            Run.Tap("Bets/Less");
+        new GemPurchasedEvent(20_000, EconomyPlace.None).Raise();
+        Assert.Equal(10, Menu.CurrentBet);
+        for (int i = 0; i < 5; i++)
+            Run.Tap("Bets/More");
+        new GemSpentEvent(Gems - 300, EconomyPlace.None).Raise();
+        new GemPurchasedEvent(1, EconomyPlace.None).Raise();
+        Assert.Equal(200, Menu.CurrentBet);
+    }
+
+    [Fact]
+    public void ARiskComesWithItsOwnBetAndLocksAgainAfterItsTime()
+    {
+        Config(RemoteConfigKeys.PlinkoModel)["bets_by_risk_segments"]![0]!["bets_by_risk"]![1]!["default_index"] = 3;
+        Config(RemoteConfigKeys.BoardFeaturesResetInterval).Replace(60_000);
+        Open();
+        Watch("Medium");
+        Assert.Equal((1, 100), (Menu.SelectedRiskIndex, Menu.CurrentBet));
+        Run.Step(61);
+        Assert.Equal((0, 0), (Menu.SelectedRiskIndex, Menu.ControlGroup.SelectionController.LastUnlockedRiskIndex));
+        Restart(1);
+        Assert.Equal((0, 0), (Menu.SelectedRiskIndex, Menu.ControlGroup.SelectionController.LastUnlockedRiskIndex));
     }
 
     [Fact]
     public void ABoardThatWasHiddenWhileItsPegsCameIsPutUpAgain()
     {
+        Open();
+        PlinkoMainMenu menu = Menu;
         var model = (PlinkoModel)GameConfigs.Instance.MachineModel!;
-        _menu.Machine.Setup(model, model.BoardModels[1], 1, 0);
-        _menu.Object.Active = false;
+        menu.Machine.Setup(model, model.BoardModels[1], 1, 0);
+        menu.Object.Active = false;
         Run.Step(1);
-        _menu.Object.Active = true;
-        _menu.Machine.Setup(model, model.BoardModels[1], 1, 0);
-        Run.StepUntil(() => _menu.Machine.IsReadyToUse, 3);
-    }
-
-    [Fact]
-    public void AChipThatAGateAddsIsPaidOnItsOwnBetBesideThePlayedOne()
-    {
-        _menu.Play(false);
-        long expected = Gems + Orvel.Play.OwedGems.Amount + _menu.Machine.SlotController.SpawnedSlots[0].GetWin(70);
-        _menu.Machine.SlotController.SpawnedSlots[0].Pay(new PlinkoChipArgs(1, 0, 40, default) { Bet = 70 });
-        Run.StepUntil(() => !_menu.IsGameRunning);
-        Assert.Equal(expected, Gems);
-    }
-
-    [Fact]
-    public void BoardAndRiskStayWhileAnyBoosterIsActive()
-    {
-        new ShieldStateChangedEvent(3, true).Raise();
-        new ShieldStateChangedEvent(3, true).Raise();
-        new JackpotEarnedEvent().Raise();
-        Assert.Equal((false, true), (CanChooseBoard, CanChooseBet));
-        new ShieldStateChangedEvent(3, false).Raise();
-        Assert.False(CanChooseBoard);
-        new JackpotClosedEvent().Raise();
-        Assert.Equal((true, true), (CanChooseBoard, CanChooseBet));
+        menu.Object.Active = true;
+        menu.Machine.Setup(model, model.BoardModels[1], 1, 0);
+        Run.StepUntil(() => menu.Machine.IsReadyToUse, 3);
     }
 }

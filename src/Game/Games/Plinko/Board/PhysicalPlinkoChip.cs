@@ -10,19 +10,23 @@ public class PhysicalPlinkoChip : DeterministicPlinkoChip
     private const int MostSteps = 300, LastSteps = 7;
 
     // Of its speed to the side it keeps this much in each step: it reaches the outer slots about as rarely as a played chip.
-    private const float SideSpeedKept = 0.94f;
+    private const float SideSpeedKept = 0.94f, WallSpeed = 300;
 
     /// <summary>Lets go of the chip that was set up among this machine's pegs.</summary>
     public void Fall(BasePlinkoMachine machine)
     {
-        float lastRow = -PegBoardUtils.StartHeight - PegBoardUtils.BoardSize.Y, side = PegBoardUtils.BoardSize.X / 2 - Collider.Radius;
+        float lastRow = -PegBoardUtils.StartHeight - PegBoardUtils.BoardSize.Y;
+        (float across, float down) = machine.CalculateSpacing();
         var ball = new FallingBall { Position = Object.Position, Velocity = LatestArgs.StartSpeed, Radius = Collider.Radius, Gravity = 4200, Restitution = 0.4f, Drag = 0.5f };
         List<Vector2> points = [ball.Position];
         while (ball.Position.Y > lastRow && points.Count < MostSteps)
         {
             ball.Velocity = ball.Velocity with { X = SideSpeedKept * ball.Velocity.X + Step * Push(ball.Position) };
             ball.Step(Step, machine.Obstacles);
-            ball.Position = ball.Position with { X = Math.Clamp(ball.Position.X, -side, side) };
+            // Beyond the outermost pegs the booth's wall throws it back.
+            float row = (-PegBoardUtils.StartHeight - ball.Position.Y) / down;
+            if (MathF.Abs(ball.Position.X) > across * (1 + Math.Max(0, row) / 2))
+                ball.Velocity = ball.Velocity with { X = -MathF.Sign(ball.Position.X) * WallSpeed };
             points.Add(ball.Position);
         }
         // Also one that got stuck ends in the nearest slot.

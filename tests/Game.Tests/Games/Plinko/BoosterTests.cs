@@ -1,0 +1,261 @@
+// Plinko's boosters: how they are offered and earned, what they do on the board, and that nothing of them is left or lost.
+using Newtonsoft.Json.Linq;
+using Orvel.Game.Tests.Play;
+using Orvel.Games.Plinko;
+using Orvel.Ui;
+
+namespace Orvel.Game.Tests.Games.Plinko;
+
+public sealed class BoosterTests(Xunit.Abstractions.ITestOutputHelper output) : PlinkoTable
+{
+    private static readonly float[] s_plain = [5, 1.2f, 1.1f, 1, 0.3f, 1, 1.1f, 1.2f, 5];
+
+    public static TheoryData<MenuType> OnTheBoard => [MenuType.Shield, MenuType.MultiplyGate, MenuType.Jackpot];
+
+    private static bool IsBoosted => !Multipliers.SequenceEqual(s_plain) || Gates.Length > 0;
+    private static MultiplyGate[] Gates => [.. Menu.Object.FindAll<MultiplyGate>().Where(static gate => gate.Object.Active)];
+
+    [Fact]
+    public void ANewcomerMeetsTheOffersOneByOneAndARefusedOneLeavesItsButton()
+    {
+        Config(RemoteConfigKeys.AutoLB);
+        Open();
+        Assert.DoesNotContain([MenuType.Shield, MenuType.MultiplyGate, MenuType.Jackpot], booster => ButtonOf(booster).ActiveInTree);
+        List<(MenuType Menu, double At)> offers = [];
+        Observer.Instance.Get<MenuChangedEvent>().Subscribe(change => offers.Add((change.To, Time.Game)));
+        Visitor.Play(Run, 150);
+        offers.RemoveAll(static offer => offer.Menu is < MenuType.Shield or > MenuType.Jackpot);
+        Assert.Equal([MenuType.Shield, MenuType.FreeBalls, MenuType.MultiplyGate, MenuType.Jackpot], offers.Take(4).Select(static offer => offer.Menu));
+        Assert.All(offers.Zip(offers.Skip(1)), static pair => Assert.True(pair.Second.At - pair.First.At > 60));
+        Restart(1);
+        Assert.All([MenuType.Shield, MenuType.MultiplyGate, MenuType.Jackpot], booster => Assert.Equal((true, "Ready!"), (ButtonOf(booster).ActiveInTree, CaptionOf(booster))));
+    }
+
+    [Theory]
+    [MemberData(nameof(OnTheBoard))]
+    public void ABoosterIsEarnedRunsWithRowsAndRiskLockedAndRests(MenuType booster)
+    {
+        Open();
+        Earn(booster);
+        Assert.Equal((false, true), (CanChoose, Menu.ControlGroup.BetController.Object.Interactable));
+        Run.Step(4);
+        Run.Tap("Play");
+        for (Land(); IsBoosted; Run.Step())
+            Assert.False(CanChoose);
+        Run.Step(0.3);
+        Assert.True(CanChoose);
+
+        Restart(1);
+        Assert.Equal((false, true), (IsBoosted, CanChoose));
+        Run.Tap(ButtonOf(booster));
+        Run.Step(0.5);
+        Assert.Equal(MenuType.Main, CurrentMenu);
+        Assert.Contains("Back soon", Run.Find("Tooltip").Find<Label>()!.Text);
+        Run.StepUntil(() => CaptionOf(booster) == "Ready!", 1200);
+        Run.Tap(ButtonOf(booster));
+        Run.Step(0.5);
+        Assert.Equal(booster, CurrentMenu);
+    }
+
+    [Theory]
+    [MemberData(nameof(OnTheBoard))]
+    public void ABoosterGoesOnAfterAnotherScreenOrAKillAndEndsBehindOne(MenuType booster)
+    {
+        Open();
+        Earn(booster);
+        Run.Step(4);
+        (float[] multipliers, string? gate) = (Multipliers, GateText());
+        foreach (Action interrupt in (Action[])[() => StayAway(1), () => Kill(1), static () => new MachineConfigChangedEvent().Raise()])
+        {
+            interrupt();
+            Run.Step(0.5);
+            Assert.Equal(multipliers, Multipliers);
+            Assert.Equal((gate, false), (GateText(), CanChoose));
+        }
+        StayAway(30);
+        Assert.Equal((false, true), (IsBoosted, CanChoose));
+        Assert.All(Slots, static slot => Assert.Equal((Vector2.One, null), (slot.BackgroundRect.Scale, slot.EffectOverride)));
+
+        static string? GateText() => Gates.SingleOrDefault()?.Object.Child("Multiplier")!.Require<Label>().Text;
+    }
+
+    [Theory]
+    [InlineData(MenuType.Shield, RemoteConfigKeys.ShieldModel, "threshold", "0.1")]
+    [InlineData(MenuType.Shield, RemoteConfigKeys.ShieldModel, "duration_ms", "0")]
+    [InlineData(MenuType.MultiplyGate, RemoteConfigKeys.MultiplyGateModel, "available_rows", "[[99]]")]
+    [InlineData(MenuType.Jackpot, RemoteConfigKeys.PlinkoModel, "bonus", """{"charge_count":5,"fewer_time":5,"bonus_multiplier":2}""")]
+    public void ABoosterThatFindsNoPlaceLocksNothing(MenuType booster, string key, string field, string value)
+    {
+        JToken model = Config(key);
+        foreach (JToken owner in model.SelectTokens("$..slot_by_risk[*]").DefaultIfEmpty(model).ToList())
+            owner[field] = JToken.Parse(value);
+        FailOnErrors = booster != MenuType.Jackpot;
+        Open();
+        Earn(booster);
+        Assert.True(CanChoose);
+        Run.Step(4);
+        Assert.Equal((false, true), (IsBoosted, CanChoose));
+    }
+
+    [Fact]
+    public void ShieldsRaiseThePoorSlotsAndNewOnesRenewThem()
+    {
+        Config(RemoteConfigKeys.ShieldModel)["threshold"] = 1;
+        Open();
+        List<ShieldStateChangedEvent> changes = Record<ShieldStateChangedEvent>();
+        new ShieldEarnedEvent().Raise();
+        Run.Step(31);
+        // The first ones would end while the new ones are still in the air.
+        new ShieldEarnedEvent().Raise();
+        for (double end = Time.Game + 32; Time.Game < end; Run.Step(0.1))
+            Assert.Equal([5, 1.2f, 1.1f, 1, 1, 1, 1.1f, 1.2f, 5], Multipliers);
+        Run.Step(2);
+        Assert.Equal([3, 4, 5], changes.Where(static change => !change.IsActive).Select(static change => change.Id));
+        Assert.Equal((false, true), (IsBoosted, CanChoose));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(4)]
+    public void TheJackpotRaisesThePoorestSlotWithoutABonusOnceAlsoAmongShields(double secondsOfShields)
+    {
+        Open();
+        List<JackpotClosedEvent> closed = Record<JackpotClosedEvent>();
+        (Slot slot, ButtonLook own) = (Slots[3], Slots[3].Look);
+        if (secondsOfShields > 0)
+            new ShieldEarnedEvent().Raise();
+        Run.Step(secondsOfShields);
+        new JackpotEarnedEvent().Raise();
+        Run.Step(5);
+        new JackpotEarnedEvent().Raise();
+        Assert.Equal((5, "5", Slots[0].Look, Slots[0].EffectType), (slot.Multiplier, slot.BackgroundRect.Find<Label>()!.Text, slot.Look, slot.EffectType));
+        Assert.Equal(3, Multipliers.Count(static multiplier => multiplier == 5));
+        Run.Step(13);
+        Assert.Equal((1, "1", own, secondsOfShields == 0), (slot.Multiplier, slot.BackgroundRect.Find<Label>()!.Text, slot.Look, CanChoose));
+        Run.Step(20);
+        Assert.Equal((1, false, true), (closed.Count, IsBoosted, CanChoose));
+    }
+
+    [Theory]
+    [InlineData("lands")]
+    [InlineData("gate closes")]
+    [InlineData("quits")]
+    [InlineData("is killed")]
+    public void AGateMakesFourChipsOfOneAndEachIsPaidOnce(string then)
+    {
+        JToken gate = Config(RemoteConfigKeys.MultiplyGateModel);
+        (gate["multipliers_by_chance"], gate["covered_peg_count"], gate["duration_ms"]) = (new JArray(0, 0, 1), 99, then == "gate closes" ? 1200 : 30_000);
+        Open();
+        List<FinishEvent> finished = Record<FinishEvent>();
+        new MultiplyGateEarnedEvent().Raise();
+        Run.Tap("Bets/More");
+        Run.Tap("Play");
+        IReadOnlyList<PlinkoChip> chips = Menu.Machine.ChipSpawner.Falling;
+        Run.StepUntil(() => chips.Count > 1);
+        Assert.Equal((4, true), (chips.Count, PrefsUtils.HasKey("p_mg_001")));
+        long expected = 980 + chips.Sum(static chip => (long)(20 * (decimal)chip.Target!.Multiplier));
+        if (then == "quits")
+            Restart();
+        else if (then == "is killed")
+            Kill();
+        else
+            Land();
+        Run.Step(1);
+        Assert.Equal((expected, 0, then is "quits" or "is killed" ? 0 : 4), (Gems, Account.OwedGems, finished.Count));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void ChipsOfAGateStayInTheBoothAndPayAboutAsMuchAsPlayedOnes(int board)
+    {
+        Open();
+        Store(PlayerDataKeys.LastUnlockedRiskIndexByBoard, new List<int> { 2, 2, 2 });
+        Store(PlayerDataKeys.LastUnlockedBoardIndex, board);
+        Run.Step(1);
+        List<float> paid = [];
+        float longest = 0;
+        Observer.Instance.Get<ChipAddedEvent>().Subscribe(added => paid.Add(added.Chip.Target!.Multiplier));
+        while (paid.Count < 4000)
+        {
+            new MultiplyGateEarnedEvent().Raise();
+            new FreeBallsEarnedEvent(40).Raise();
+            Run.StepUntil(() =>
+            {
+                foreach (PlinkoChip chip in Menu.Machine.ChipSpawner.Falling)
+                {
+                    Assert.InRange(MathF.Abs(chip.Object.Position.X), 0, Math.Min(480, 180 - 0.4f * chip.Object.Position.Y));
+                    longest = Math.Max(longest, (float)chip.Age);
+                }
+                return !Menu.IsGameRunning;
+            }, 60);
+            Array.ForEach(Gates, static gate => gate.Close());
+        }
+        output.WriteLine($"{paid.Average():P0} come back; the longest fall took {longest:0.0} s");
+        Assert.InRange(paid.Average(), 0.7, 1.5);
+        Assert.InRange(longest, 1, 5);
+    }
+
+    [Fact]
+    public void FreeBallsCostNothingAndAreKeptByWhoClosesTheGameBehindTheirVideo()
+    {
+        Open();
+        MenuManager.Navigate(MenuType.FreeBalls);
+        Run.Step(0.5);
+        Assert.Contains("10 balls", Run.Find("FreeBalls/Description").Require<Label>().Text);
+        Run.Tap("FreeBalls/Video");
+        Run.Step(5);
+        Restart(1);
+        Assert.InRange(Gems, 1030, 1500);
+        Assert.True(Account.LastFreeBallsUsageTime > 1);
+        Run.Tap("Play");
+        Assert.Single(Menu.Machine.ChipSpawner.Falling);
+    }
+
+    [Fact]
+    public void TheRandomPlayerLosesNoGemWhileBoostersComeAndGo()
+    {
+        var game = new PlinkoPlayer();
+        using var player = new RandomPlayer(RandomPlayerTests.Setting("SEED", 3), book =>
+        {
+            GameStart.Build(OrvelApp.Plinko);
+            game.Keep(book);
+            Observer.Instance.Get<PlayEvent>().Subscribe(_ =>
+            {
+                (GameConfigs.Instance.ShieldModel.DurationMs, GameConfigs.Instance.MultiplyGateModel.DurationMs, GameConfigs.Instance.JackpotModel.DurationMs) = (3000, 4000, 2500);
+                if (book.Chance(0.15))
+                    MenuManager.Navigate((MenuType)Rng.Range((int)MenuType.Shield, (int)MenuType.Jackpot + 1));
+                if (book.Chance(0.1))
+                    new ShieldEarnedEvent().Raise();
+                if (book.Chance(0.1))
+                    new MultiplyGateEarnedEvent().Raise();
+                if (book.Chance(0.1))
+                    new JackpotEarnedEvent().Raise();
+            });
+        })
+        { Player = game };
+        player.Play(RandomPlayerTests.Setting("ROUNDS", 200));
+        Assert.Empty(player.Errors);
+    }
+
+    private static SceneObject ButtonOf(MenuType booster) => Menu.Object.Child($"{booster}Button")!.Child("Button")!;
+
+    private static string CaptionOf(MenuType booster) => ButtonOf(booster).Child("Caption")!.Require<Label>().Text;
+
+    private void Earn(MenuType booster)
+    {
+        MenuManager.Navigate(booster);
+        Run.Step(0.5);
+        Watch($"{booster}/Video");
+    }
+
+    private void StayAway(double seconds)
+    {
+        MenuManager.Navigate(MenuType.Loading);
+        Run.Step(seconds);
+        MenuManager.CloseAllMenusBeforeNavigate(MenuType.Main);
+        Run.Step(1);
+    }
+}

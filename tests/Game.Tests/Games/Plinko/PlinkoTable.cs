@@ -1,0 +1,46 @@
+// What the tests of Plinko's screen share: the running game, its board, and a configuration with some values changed.
+using Newtonsoft.Json.Linq;
+using Orvel.App.RemoteConfig;
+using Orvel.Games.Plinko;
+
+namespace Orvel.Game.Tests.Games.Plinko;
+
+public abstract class PlinkoTable() : RestartableGame(OrvelApp.Plinko)
+{
+    private readonly JObject _changed = new() { [RemoteConfigKeys.AutoLB] = new JArray(), [RemoteConfigKeys.BonusModel] = new JObject { ["enabled"] = false } };
+
+    protected static PlinkoMainMenu Menu => Scene.Find<PlinkoMainMenu>()!;
+    protected static IReadOnlyList<Slot> Slots => Menu.Machine.SlotController.SpawnedSlots;
+    protected static float[] Multipliers => [.. Slots.Select(static slot => slot.Multiplier)];
+
+    protected static bool CanChoose => Menu.ControlGroup.SelectionController is { BoardSelector.Object.Interactable: true, RiskSelector.Object.Interactable: true };
+
+    protected static List<T> Record<T>() where T : IEvent
+    {
+        List<T> heard = [];
+        Observer.Instance.Get<T>().Subscribe(heard.Add);
+        return heard;
+    }
+
+    protected static void Store(string key, object value) => new PlayerDataUpdateRequestEvent(key, value).Raise();
+
+    /// <summary>The shipped value of a key, to be changed before <see cref="Open"/>. Unless asked for, no offers and no bonus items come.</summary>
+    protected JToken Config(string key) => _changed[key] = RemoteConfigSettings.ReadDefaults(OrvelApp.Plinko)[key].DeepClone();
+
+    protected void Open()
+    {
+        WriteFile("remote-config.json", _changed.ToString());
+        Start(8);
+    }
+
+    /// <summary>Watches the video of a button to its end; the game goes on in the next frame.</summary>
+    protected void Watch(string button)
+    {
+        Run.Tap(button);
+        Run.Step(5);
+        Run.Tap("SampleAd/Continue");
+        Run.Step(0.5);
+    }
+
+    protected void Land() => Run.StepUntil(static () => !Menu.IsGameRunning);
+}

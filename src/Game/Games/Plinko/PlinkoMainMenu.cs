@@ -96,8 +96,8 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
     {
         base.UpdateBoard();
         UpdateGameState(false);
-        UpdateGameplayAvoidedItems(true);
         _machine.Setup(MachineModel!, CurrentBoardModel, SelectedBoardIndex, SelectedRiskIndex);
+        UpdateBoardRiskBlock();
     }
 
     protected override void ChangeRiskIndex()
@@ -193,13 +193,8 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
     // A shield, a gate or a jackpot belongs to its board: while one is active, board and risk stay as they are.
     private void UpdateBoardRiskBlock()
     {
-        BlockExceptionsWhilePlaying.Clear();
-        if (!_isBoosted)
-        {
-            UpdateGameplayAvoidedItems(IsGameRunning);
-            return;
-        }
-        UpdateGameplayAvoidedItems(true, ControlGroup.BetController.Object);
-        BlockExceptionsWhilePlaying.AddRange(new[] { ControlGroup.SelectionController.BoardSelector?.Object, ControlGroup.SelectionController.RiskSelector?.Object }.OfType<SceneObject>());
+        UpdateGameplayAvoidedItems(IsGameRunning || !_machine.IsReadyToUse);
+        if (_isBoosted)
+            UpdateGameplayAvoidedItems(true, ControlGroup.BetController.Object);
     }
 }

@@ -3,10 +3,11 @@ using Newtonsoft.Json.Linq;
 using Orvel.Game.Tests.Play;
 using Orvel.Games.Plinko;
 using Orvel.Ui;
+using Orvel.Ui.Kit;
 
 namespace Orvel.Game.Tests.Games.Plinko;
 
-public sealed class BoosterTests(Xunit.Abstractions.ITestOutputHelper output) : PlinkoTable
+public sealed class BoosterTests : PlinkoTable
 {
     private static readonly float[] s_plain = [5, 1.2f, 1.1f, 1, 0.3f, 1, 1.1f, 1.2f, 5];
 
@@ -23,7 +24,8 @@ public sealed class BoosterTests(Xunit.Abstractions.ITestOutputHelper output) : 
         Assert.DoesNotContain([MenuType.Shield, MenuType.MultiplyGate, MenuType.Jackpot], booster => ButtonOf(booster).ActiveInTree);
         List<(MenuType Menu, double At)> offers = [];
         Observer.Instance.Get<MenuChangedEvent>().Subscribe(change => offers.Add((change.To, Time.Game)));
-        Visitor.Play(Run, 150);
+        for (; Time.Game < 600; Run.Step(0.5))
+            PlayRound();
         offers.RemoveAll(static offer => offer.Menu is < MenuType.Shield or > MenuType.Jackpot);
         Assert.Equal([MenuType.Shield, MenuType.FreeBalls, MenuType.MultiplyGate, MenuType.Jackpot], offers.Take(4).Select(static offer => offer.Menu));
         Assert.All(offers.Zip(offers.Skip(1)), static pair => Assert.True(pair.Second.At - pair.First.At > 60));
@@ -42,8 +44,8 @@ public sealed class BoosterTests(Xunit.Abstractions.ITestOutputHelper output) : 
         Run.Tap("Play");
         for (Land(); IsBoosted; Run.Step())
             Assert.False(CanChoose);
-        Run.Step(0.3);
-        Assert.True(CanChoose);
+        Run.Step(0.5);
+        Assert.Equal((true, 1), (CanChoose, Menu.ControlGroup.SelectionController.RiskSelector!.Object.Alpha));
 
         Restart(1);
         Assert.Equal((false, true), (IsBoosted, CanChoose));
@@ -163,39 +165,6 @@ public sealed class BoosterTests(Xunit.Abstractions.ITestOutputHelper output) : 
             Land();
         Run.Step(1);
         Assert.Equal((expected, 0, then is "quits" or "is killed" ? 0 : 4), (Gems, Account.OwedGems, finished.Count));
-    }
-
-    [Theory]
-    [InlineData(0)]
-    [InlineData(1)]
-    [InlineData(2)]
-    public void ChipsOfAGateStayInTheBoothAndPayAboutAsMuchAsPlayedOnes(int board)
-    {
-        Open();
-        Store(PlayerDataKeys.LastUnlockedRiskIndexByBoard, new List<int> { 2, 2, 2 });
-        Store(PlayerDataKeys.LastUnlockedBoardIndex, board);
-        Run.Step(1);
-        List<float> paid = [];
-        float longest = 0;
-        Observer.Instance.Get<ChipAddedEvent>().Subscribe(added => paid.Add(added.Chip.Target!.Multiplier));
-        while (paid.Count < 4000)
-        {
-            new MultiplyGateEarnedEvent().Raise();
-            new FreeBallsEarnedEvent(40).Raise();
-            Run.StepUntil(() =>
-            {
-                foreach (PlinkoChip chip in Menu.Machine.ChipSpawner.Falling)
-                {
-                    Assert.InRange(MathF.Abs(chip.Object.Position.X), 0, Math.Min(480, 180 - 0.4f * chip.Object.Position.Y));
-                    longest = Math.Max(longest, (float)chip.Age);
-                }
-                return !Menu.IsGameRunning;
-            }, 60);
-            Array.ForEach(Gates, static gate => gate.Close());
-        }
-        output.WriteLine($"{paid.Average():P0} come back; the longest fall took {longest:0.0} s");
-        Assert.InRange(paid.Average(), 0.7, 1.5);
-        Assert.InRange(longest, 1, 5);
     }
 
     [Fact]

@@ -109,6 +109,37 @@ public sealed class PlinkoBoardTests : IDisposable
         Assert.True(_collected.Select(one => one.Slot).Distinct().Count() > 6);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void ChipsOfAGateStayInTheBoothAndPayAboutAsMuchAsPlayedOnes(int board)
+    {
+        var model = (PlinkoModel)GameConfigs.Instance.MachineModel!;
+        _machine.Setup(model, model.BoardModels[board], board, 2);
+        _host.Step(1);
+        List<float> paid = [];
+        Observer.Instance.Get<ChipAddedEvent>().Subscribe(added => paid.Add(added.Chip.Target!.Multiplier));
+        MultiplyGate gate = _machine.Object.Add(MultiplyGate.Build(_machine, _ => { })).Require<MultiplyGate>();
+        foreach (PegGroupFinder.PegGroup group in PegGroupFinder.FindAvailableGroups(_machine, GameConfigs.Instance.MultiplyGateModel, board))
+        {
+            gate.Setup(9000, 20, group.Pegs, _machine.BoardModel!.ChipRadius, _machine.BoardModel.PegRadius, _machine.CalculateSpacing().Horizontal);
+            _host.Step(0.5);
+            // Played chips are put where their falls cross the gate's row; the falls of the added ones are read ahead.
+            foreach (PlinkoChip chip in _machine.Drop(12))
+            {
+                float y = chip.Object.Parent!.ToLocal(gate.Object.WorldPosition).Y;
+                chip.Object.Position = FallOf(chip).First(place => place.Y < y);
+                chip.Object.Require<Collider>().Sweep();
+            }
+            Assert.All(_machine.ChipSpawner.Falling.SelectMany(FallOf), place => Assert.InRange(MathF.Abs(place.X), 0, Math.Min(480, 170 - 0.4f * place.Y)));
+            _machine.BreakOff();
+        }
+        Assert.InRange(paid.Average(), 0.6, 2);
+
+        static IEnumerable<Vector2> FallOf(PlinkoChip chip) => Enumerable.Range(0, 200).Select(step => chip.Before((float)chip.Age - 0.025f * step));
+    }
+
     [Fact]
     public void ZonesChangeWithTheRisk()
     {

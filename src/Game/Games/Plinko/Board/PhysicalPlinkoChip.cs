@@ -10,7 +10,7 @@ public class PhysicalPlinkoChip : DeterministicPlinkoChip
     private const int MostSteps = 300, LastSteps = 7;
 
     // Of its speed to the side it keeps this much in each step: it reaches the outer slots about as rarely as a played chip.
-    private const float SideSpeedKept = 0.94f, WallSpeed = 300;
+    private const float SideSpeedKept = 0.985f, WallSpeed = 300;
 
     /// <summary>Lets go of the chip that was set up among this machine's pegs.</summary>
     public void Fall(BasePlinkoMachine machine)

@@ -48,6 +48,9 @@ public sealed class ConfigTests : IDisposable
     public static Dictionary<string, Type> ModelsOf(OrvelApp app)
     {
         Dictionary<string, Type> models = new(s_models);
+        // The models of boosters are named like their keys: a game that ships one needs no line here.
+        foreach (PropertyInfo booster in typeof(GameConfigs).GetProperties().Where(static one => one.PropertyType.IsAssignableTo(typeof(PlayCountFeatureModel)) || one.PropertyType.IsAssignableTo(typeof(TimedFeatureModel))))
+            models[(string)typeof(RemoteConfigKeys).GetField(booster.Name)!.GetValue(null)!] = booster.PropertyType;
         foreach (GameModel model in GameStart.Find(app) is { } game ? game.MoreModels.Append(game.Model) : [])
             models[model.Key] = model.Type;
         return models;

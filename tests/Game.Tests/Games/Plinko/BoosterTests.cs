@@ -186,11 +186,10 @@ public sealed class BoosterTests : PlinkoTable
     [Fact]
     public void TheRandomPlayerLosesNoGemWhileBoostersComeAndGo()
     {
-        var game = new PlinkoPlayer();
         using var player = new RandomPlayer(RandomPlayerTests.Setting("SEED", 3), book =>
         {
             GameStart.Build(OrvelApp.Plinko);
-            game.Keep(book);
+            book.Game = GamePlayer.Of(OrvelApp.Plinko, book);
             Observer.Instance.Get<PlayEvent>().Subscribe(_ =>
             {
                 (GameConfigs.Instance.ShieldModel.DurationMs, GameConfigs.Instance.MultiplyGateModel.DurationMs, GameConfigs.Instance.JackpotModel.DurationMs) = (3000, 4000, 2500);
@@ -203,8 +202,7 @@ public sealed class BoosterTests : PlinkoTable
                 if (book.Chance(0.1))
                     new JackpotEarnedEvent().Raise();
             });
-        })
-        { Player = game };
+        });
         player.Play(RandomPlayerTests.Setting("ROUNDS", 200));
         Assert.Empty(player.Errors);
     }

@@ -38,6 +38,21 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void A_pool_shrinks_by_what_lies_beyond_its_initial_size()
+    {
+        var pool = new ObjectPool<Button>(() => new SceneObject { Components = { new Button() } }, Scene.Root, 2, 5);
+        List<Button?> copies = pool.GetObjects(4);
+        pool.Shrink();
+        Assert.Equal(copies.Take(2), pool.GetActiveObjects());
+
+        pool.ResetPool();
+        copies[0]!.Object.Destroy();
+        Assert.Same(copies[1], pool.GetObject());
+        pool.Shrink();
+        Assert.True(copies[1]!.IsAlive);
+    }
+
+    [Fact]
     public void A_pool_hands_out_what_is_free_and_then_its_oldest()
     {
         var pool = new ObjectPool<Button>(() => new SceneObject { Components = { new Button() } }, Scene.Root, 1, 2);

@@ -111,7 +111,7 @@ public sealed partial class AccountViewModel : IDisposable
     public long OwedGems => Amount(PlayerDataKeys.OwedGems);
 
     /// <summary>The bets of the rounds that videos brought and that aren't played yet, the oldest first.</summary>
-    public List<long> WaitingFreeRounds => Get<List<long>?>(PlayerDataKeys.WaitingFreeRounds, null) ?? [];
+    public List<long> WaitingFreeRounds => Get<List<long>?>(PlayerDataKeys.WaitingFreeRounds, null)?.FindAll(static bet => bet > 0) ?? [];
 
     public bool HasRemoveAds => GetProductValue(ProductType.RemoveAds) > 0;
     public bool HasSpecialWheel => GetProductValue(ProductType.SpecialWheel) > 0;

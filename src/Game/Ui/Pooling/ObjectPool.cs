@@ -105,9 +105,12 @@ public sealed class ObjectPool<TItem> : IDisposable where TItem : Component
     {
         foreach (var (kind, copies) in _objects)
         {
+            // Fewer are left where copies were destroyed from outside.
+            if (copies.Count <= kind.InitialSize)
+                continue;
             foreach (TItem copy in copies.Skip(kind.InitialSize))
                 copy.Object.Destroy();
-            copies.RemoveRange(kind.InitialSize, Math.Max(0, copies.Count - kind.InitialSize));
+            copies.RemoveRange(kind.InitialSize, copies.Count - kind.InitialSize);
         }
     }
 

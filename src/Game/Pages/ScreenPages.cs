@@ -1,4 +1,6 @@
 // A game's screen with every button out. Features that aren't there have a stand-in.
+using Orvel.App.Models;
+using Orvel.Games.Plinko;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Selection;
@@ -12,7 +14,7 @@ public static class ScreenPages
     public static SceneObject Square() => WithEveryButton(GameConfigs.Instance.Game! with { Build = static () => MenuTemplates.Add(MenuType.Main, BuildSquareScreen) });
 
     [GalleryPage("screen-plinko")]
-    public static SceneObject Plinko() => WithEveryButton(GameConfigs.Instance.Game!);
+    public static SceneObject Plinko() => WithEveryButton(GameConfigs.Instance.Game!, BoosterPages.Buttons);
 
     [GalleryPage("screen-parts")]
     public static SceneObject Parts() => Sheet.WithAccount(static page =>
@@ -31,8 +33,9 @@ public static class ScreenPages
         }
     });
 
-    /// <summary>Starts a game whose player has played long enough for all offers.</summary>
-    public static SceneObject WithEveryButton(GameDefinition game)
+    /// <summary>Starts a game whose player has played long enough for all offers, and knows it.</summary>
+    /// <param name="bringOutOwn">Brings out the buttons of the game itself.</param>
+    public static SceneObject WithEveryButton(GameDefinition game, Action? bringOutOwn = null)
     {
         // A feature that exists takes the place of its stand-in.
         ScreenButtons.Add(Offer.FortuneWheel, static () => StandIn("wheel", "02:14:09"));
@@ -41,8 +44,11 @@ public static class ScreenPages
         ScreenButtons.Add(MenuEntry.Leaderboard, static () => ScreenButtons.Entry("trophy", "SCREEN.LEADERBOARD"));
         ScreenButtons.Add(MenuEntry.Achievements, static () => ScreenButtons.Entry("medal-1", "SCREEN.ACHIEVEMENTS"));
         GameStart.Build(game.App, game);
-        return Sheet.WithAccount(static _ =>
+        return Sheet.WithAccount(_ =>
         {
+            foreach (TutorialType type in Enum.GetValues<TutorialType>())
+                TutorialUtils.SetCompleted(type);
+            bringOutOwn?.Invoke();
             new PlayerDataUpdateRequestEvent(PlayerDataKeys.TotalPlayCount, 1000L).Raise();
             new GameStateChangedEvent(false).Raise();
         });

@@ -80,6 +80,21 @@ public sealed class MoreAppsTests() : RestartableGame(OrvelApp.Plinko), IOtherGa
     }
 
     [Fact]
+    public void Opened_behind_a_full_screen_it_has_a_page_when_it_is_seen()
+    {
+        Start(0.5);
+        MenuManager.Navigate(MenuType.Loading);
+        Run.Step(0.5);
+        MenuManager.Navigate(MenuType.MoreApps);
+        Run.Step(0.5);
+        MenuManager.Navigate(MenuType.Main);
+        Run.Step(0.5);
+        MenuManager.Navigate(MenuType.MoreApps);
+        Run.Step(0.5);
+        Assert.InRange(Paging.CurrentPageIndex, 0, Paging.PageCount - 1);
+    }
+
+    [Fact]
     public void A_swipe_and_a_tap_beside_the_middle_turn_the_page_and_open_nothing()
     {
         Show(1600, 900);

@@ -45,8 +45,9 @@ public sealed class MoreAppsMenu : BaseMenu
         base.OnAfterShow(param);
         Arrange();
         _scrollPaging.Setup([.. _items.Select(static item => item.Object)]);
-        // Each time another game is shown first, with neighbours on both sides.
-        _scrollPaging.ChangeCurrentPage(_items.Count > 4 ? Rng.Range(2, _items.Count - 2) : (_items.Count - 1) / 2, true);
+        // Each time another game is shown first, with neighbours on both sides. Behind a full screen no page can be turned.
+        if (_scrollPaging.IsActive)
+            _scrollPaging.ChangeCurrentPage(_items.Count > 4 ? Rng.Range(2, _items.Count - 2) : (_items.Count - 1) / 2, true);
     }
 
     protected override void OnRectChanged() => Arrange();

@@ -119,6 +119,38 @@ public sealed class StartTests() : RestartableGame(OrvelApp.Plinko)
         Assert.All(Run.Errors, error => Assert.StartsWith("the remote value", error));
     }
 
+    [Theory]
+    [InlineData("$", "\" \"")]
+    [InlineData("boards[1].win_percentages[0].probabilities[2][*]", "0")]
+    [InlineData("bets_by_risk_segments[0].min_balance", "5000")]
+    [InlineData("bets_by_risk_segments[3].bets_by_risk", """[{"bets":[10]}]""")]
+    [InlineData("bets_by_risk_segments[*].bets_by_risk[*].bets", "[]")]
+    public void AModelThatFailsOnlyOnAnotherBoardOrBalanceIsRefusedAtOnce(string path, string value)
+    {
+        var remote = new JObject { [RemoteConfigKeys.PlinkoModel] = RemoteConfigSettings.ReadDefaults(OrvelApp.Plinko)[RemoteConfigKeys.PlinkoModel] };
+        foreach (JToken field in remote[RemoteConfigKeys.PlinkoModel]!.SelectTokens(path).ToList())
+            field.Replace(JToken.Parse(value));
+        WriteFile("remote-config.json", remote.ToString());
+        FailOnErrors = false;
+        Start();
+        PlayRound();
+        Assert.NotEmpty(Run.Errors);
+        Assert.All(Run.Errors, error => Assert.StartsWith("the remote value of \"plinko_model_v3\" is left out", error));
+    }
+
+    [Fact]
+    public void AScheduleEntryThatCantBeUsedDoesNotKeepBackTheLevelUpBehindIt()
+    {
+        WriteFile("remote-config.json", """{"recommended_version":"1.2-beta","auto_lb":[{"reason":1,"type":7},{"reason":5,"type":1},{"reason":6,"type":1}]}""");
+        FailOnErrors = false;
+        Start();
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.Level, 2).Raise();
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.PendingLevelUpCount, 1).Raise();
+        Run.StepUntil(static () => CurrentMenu == MenuType.LevelUp, 2);
+        Run.Step();
+        Assert.Contains("recommended_version", Assert.Single(Run.Errors));
+    }
+
     [Fact]
     public void AGameThatEndsWhileItLoadsIsStillThereForTheWorkOnOtherThreads()
     {

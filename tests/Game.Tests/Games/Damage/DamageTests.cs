@@ -72,6 +72,7 @@ public sealed class DamageTests : IDisposable
             reader.Launch();
             starts = configuration.Plan(except: TriesWhatAllShare(app) ? null : GameStart.Apps.First());
         }
+        int videos = 0;
         TryAll(starts, start =>
         {
             using RestartableGame game = NewGame(app, saved.File, start);
@@ -79,10 +80,11 @@ public sealed class DamageTests : IDisposable
             Load(game);
             Assert.Equal(saved.Gems, Balance);
             GameManager.Instance.ReveduduHelper.LoadAdSettingsAsync().Forget();
-            TakeOffers(game);
+            videos += TakeOffers(game);
             PlayRound(game, hasItsRules: !start.Exists(damage => damage.Key == GameStart.Find(app)!.Model.Key));
             configuration.CheckLog(game, start);
         });
+        Assert.True(videos > 0, "No offer was taken, so what it configures was not tried.");
     }
 
     /// <summary>But for those of the test's own player, and for a value that the ad settings name as they put their default in its place.</summary>
@@ -160,30 +162,52 @@ public sealed class DamageTests : IDisposable
         }
     }
 
-    // The schedule would take hours to get through them: the store, and each offer that the game is willing to make now, with its video.
-    private static void TakeOffers(RestartableGame game)
+    // The schedule would take hours to get through them: the store and each offer that the game is willing to make, then the video of each.
+    // Declined first, because a game makes no offers while a booster runs. Returns how many videos were watched.
+    private static int TakeOffers(RestartableGame game)
     {
         game.Visitor.Play(game.Run, 0);
         BaseMenu main = MenuManager.Service.GetMenu(MenuType.Main)!;
         MethodInfo offer = main.GetType().GetMethod("TryToOffer", BindingFlags.Instance | BindingFlags.NonPublic)!;
-        MenuManager.Navigate(MenuType.Store);
-        Take();
+        List<MenuType> offered = [MenuType.Store];
+        int videos = 0;
         foreach (AutoLBReason reason in Enum.GetValues<AutoLBReason>())
         {
-            if ((bool)offer.Invoke(main, [reason])!)
-                Take();
+            if (!(bool)offer.Invoke(main, [reason])!)
+                continue;
+            // The level-up has its reward only once.
+            if (FindVideo() != null && reason != AutoLBReason.LevelUp)
+                offered.Add(CurrentMenu);
+            else
+                Watch();
+            game.Visitor.Play(game.Run, 0);
         }
+        foreach (MenuType menu in offered)
+        {
+            MenuManager.Navigate(menu);
+            Watch();
+            game.Visitor.Play(game.Run, 0);
+        }
+        return videos;
 
-        void Take()
+        SceneObject? FindVideo()
         {
             game.Run.Step();
             game.Run.StepUntil(static () => !MenuManager.Service.IsNavigating);
-            if (CurrentMenu != MenuType.Main && Move.Tap(MenuManager.Service.GetMenu(CurrentMenu)!.Object.Find<BaseRewardedVideoBtn>()?.Object) is { } video)
-            {
-                video.Make();
-                game.Run.Step(4);
-            }
-            game.Visitor.Play(game.Run, 0);
+            return CurrentMenu == MenuType.Main ? null : MenuManager.Service.GetMenu(CurrentMenu)!.Object.FindAll<BaseRewardedVideoBtn>().FirstOrDefault(static button => button.Object.ActiveInTree)?.Object;
+        }
+
+        void Watch()
+        {
+            if (FindVideo() is not { } button)
+                return;
+            game.Run.Step(1);
+            Move.Tap(button)?.Make();
+            game.Run.Step(1);
+            if (!ReVedudu.Instance.IsAnyFullScreenAdOn)
+                return;
+            game.Run.Step(3.2);
+            videos++;
         }
     }
 

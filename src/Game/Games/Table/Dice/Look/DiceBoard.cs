@@ -10,7 +10,7 @@ internal static class DiceBoard
 {
     public static SceneObject Build()
     {
-        SceneObject light = Make.Rays(560, new(0x99FFC83A), 18, 30).With(new Flare()).At(0, 40);
+        SceneObject light = Part("sunburst").With(new Flare()).At(0, 40);
         SceneObject treasure = Treasure().Put(812, 530);
         SceneObject die = GreatDie.Build(out Label rolled, out SceneObject won, out SceneObject lost).Put(540, 636);
         SceneObject board = new SceneObject("Board") { Size = new Vector2(1080, 980), Components = { new FreeCorners { Size = new Vector2(200, 290) } } }.With(
@@ -48,14 +48,14 @@ internal static class DiceBoard
         return Part("chest-open").With(Make.Sparkles(220, 160, 4).At(0, 30), new SceneObject("Coins") { Components = { coins } }.At(0, 20));
     }
 
-    /// <summary>Breaks out behind the die whenever it is shown, and goes back in.</summary>
+    // It fades in and out where it stands: turning or growing so large a picture would cost more than all the rest.
     private sealed class Flare : Component
     {
         protected override void OnActivated()
         {
             Tween.Kill(Object);
-            (Object.Scale, Object.Alpha) = (new Vector2(0.3f), 1);
-            new Sequence().Append(Object.ScaleTo(1, 0.3f).Ease(Ease.OutBack)).Interval(1.1f).Append(Object.ScaleTo(0.3f, 0.3f).Ease(Ease.InQuad)).Call(() => Object.Alpha = 0).For(Object);
+            Object.Alpha = 0;
+            new Sequence().Append(Object.FadeTo(1, 0.1f)).Append(Object.FadeTo(0.6f, 0.2f).Loops(4, LoopMode.Yoyo)).Append(Object.FadeTo(0, 0.8f)).For(Object);
         }
     }
 }

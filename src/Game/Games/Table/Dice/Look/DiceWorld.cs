@@ -1,4 +1,4 @@
-// A pirate's deck by moonlight: the sea glitters behind the rail, lanterns swing, and far out a ship goes by.
+// A pirate's deck by moonlight: the sea glitters behind the rail, lanterns swing, and far out a ship rides at anchor.
 using static Orvel.Games.Table.Dice.DiceArt;
 
 namespace Orvel.Games.Table.Dice;
@@ -18,7 +18,7 @@ internal static class DiceWorld
         Band("Sea", s_sea, Rail, 1),
         Cloud(-400, 400, 1, 8), Cloud(760, 300, 0.7f, 5), Cloud(-1500, 400, 1.2f, 6), Cloud(1700, 560, 0.9f, 9),
         new SceneObject("Waves") { Size = new Vector2(0, Horizon), AnchorMin = new(0, Rail), AnchorMax = new(1, Rail), Pivot = new(0.5f, 0), Components = { new Waves() } },
-        Over(Part("galleon", 0.62f), 250, Horizon + 40).Drifting(6),
+        Over(Swinging(Part("galleon", 0.6f), pivot: new(0.5f, 0.1f), degrees: 2.5f, speed: 0.9f), 330, Horizon - 14),
         Over(Part("tentacle", 0.8f), 1130, -150).With(new Lurker()),
         Band("Deck", s_deck, 0, Rail),
         Over(Part("mainmast"), 0, 520),
@@ -205,6 +205,7 @@ internal static class DiceWorld
         {
             float up = Math.Clamp(3 * (float)Math.Sin(0.35 * Time.Real) - 0.5f, 0, 1);
             Object.Position = Object.Position with { Y = -130 + 210 * up * (2 - up) };
+            Object.Alpha = up > 0 ? 1 : 0;
             Object.Rotation = 7 * up * (float)Math.Sin(1.9 * Time.Real);
         }
     }

@@ -73,7 +73,7 @@ public sealed class DiceMenu(DiceMachine machine) : BaseMainMenu<DiceModel, Dice
         machine.ShowRollResult(isWin, reward);
         if (isWin)
         {
-            WinShow.Play(WinShow.EffectFor(multiplier), reward, machine.Chest.WorldPosition, SKColors.White, gems: 0);
+            WinShow.Play(WinShow.EffectFor(multiplier), reward, machine.Chest.WorldPosition, gems: 0);
             await WinShow.FlyGemsAsync(machine.WinEffectPosition, WinEffectCount, WinEffectInterval, GemAttractMode.Reactive).WaitAsync(RoundToken);
         }
         FinishAndGiveReward(reward, multiplier, isWin);

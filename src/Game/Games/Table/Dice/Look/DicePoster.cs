@@ -3,7 +3,7 @@ namespace Orvel.Games.Table.Dice;
 
 internal static class DicePoster
 {
-    private const float Width = 800, Height = 1000, Rail = 560;
+    private const float Width = 800, Height = 1000, Rail = 520;
 
     public static Picture Picture { get; } = Picture.From(Width, Height, static (canvas, width, height) =>
     {
@@ -14,9 +14,13 @@ internal static class DicePoster
         canvas.Translate(0, Rail);
         DiceWorld.PaintDeck(canvas, 1050, Height - Rail);
         canvas.Translate(250, -Rail);
-        canvas.Stand("barrel", 150, 900);
-        canvas.Stand("tub", 510, 910, 0.95f);
-        canvas.Translate(0, 196);
+        canvas.Stand("galleon", 720, Rail - 150, 0.6f);
+        canvas.Stand("mainmast", 400, Rail + 185, 0.76f);
+        Landscape.Glow(canvas, 280, 190, 170, new(0x99FFC85A));
+        canvas.Stand("lantern", 280, 246, 0.66f);
+        canvas.Stand("barrel", 160, 880);
+        canvas.Stand("tub", 520, 890, 0.95f);
+        canvas.Translate(10, 176);
         Captain.PaintPortrait(canvas);
         canvas.Translate(510, 326);
         canvas.Scale(0.95f);

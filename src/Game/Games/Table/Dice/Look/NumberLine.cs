@@ -46,7 +46,7 @@ public sealed class NumberLine : Component
     public void Select(int number)
     {
         (_selected, _isUnderCalled, _marker.Active, _selectedNumberText.Text) = (number, null, false, $"{number}");
-        _track.Invalidate();
+        Light();
         Tween.Kill(_pin);
         _pin.MoveXTo(X(number), 0.1f);
     }
@@ -55,7 +55,7 @@ public sealed class NumberLine : Component
     public void Call(bool isUnder)
     {
         _isUnderCalled = isUnder;
-        _track.Invalidate();
+        Light();
         _marker.Require<Image>().Color = SKColors.White;
         _markerText.Color = DiceArt.Ink;
     }
@@ -73,6 +73,9 @@ public sealed class NumberLine : Component
         _marker.Require<Image>().Color = DiceArt.Result(isWin);
         _markerText.Color = SKColors.White;
         _marker.PunchScale(0.3f, 0.35f, 6, 0.4f);
+        // Half a number beside the small die would be read as a part of the roll.
+        foreach (SceneObject number in _scale.Children)
+            number.Active = Math.Abs(number.Position.X - _marker.Position.X) > (_marker.Width + number.Require<Label>().PreferredSize.X) / 2 - 8;
     }
 
     private static SceneObject Number(string name, float size, Color color, float below)
@@ -80,6 +83,13 @@ public sealed class NumberLine : Component
         SceneObject text = Make.Text("", size, color, 800).Named(name).Stretch(16, 0, 16, below).Out(out Label label);
         label.AutoShrink = true;
         return text;
+    }
+
+    private void Light()
+    {
+        _track.Invalidate();
+        foreach (SceneObject number in _scale.Children)
+            number.Active = true;
     }
 
     private float X(int number) => (number - _min + 0.5f) * Cell - Length / 2;

@@ -40,9 +40,11 @@ public sealed class DiceMachine : BaseMachine
         IsReadyToUse = true;
     }
 
+    /// <summary>The last roll was won or lost against another number, so it loses its colour.</summary>
     public void SetSelectedNumber(int value)
     {
         _selected = value;
+        RollResultState.IntState = -1;
         Line.Select(value);
         Say("DICE.QUESTION", DiceArt.Ink);
     }

@@ -66,6 +66,8 @@ public static class Gallery
         private async Task Start()
         {
             await Frame.Until(static () => MenuManager.Service is MenuManager { IsNavigating: false, CurrentMenu: MenuType.Main }, Lifetime);
+            // The first tutorial would darken what the page is to show. The page of a tutorial starts its own.
+            GameConfigs.Instance.TutorialsConfig = new([]);
             then();
         }
     }

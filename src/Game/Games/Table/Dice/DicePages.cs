@@ -20,6 +20,6 @@ internal static class DicePages
     {
         DiceMenu menu = Scene.Find<DiceMenu>()!;
         await menu.Machine.RollAndAnimateAsync(roll, isUnder: true, menu.Lifetime);
-        menu.Machine.ShowRollResult(DiceRules.IsWin(roll, menu.SelectedNumber, isUnder: true), reward: 1959);
+        menu.Machine.ShowRollResult(DiceRules.IsWin(roll, menu.SelectedNumber, isUnder: true), reward: 39);
     }
 }

@@ -51,6 +51,7 @@ internal static class DiceWorld
         float middle = width / 2;
         Landscape.Sky(canvas, width, height, [0, RailHeight / height, 0.55f, 1], new(0xFF083468), new(0xFF4A3238), new(0xFF6A4430), new(0xFF3A2420));
         canvas.Save();
+        canvas.ClipRect(new SKRect(0, 0, width, height));
         canvas.Translate(middle, 0);
         PaintPlanks(canvas, middle, height);
         PaintRail(canvas, middle);

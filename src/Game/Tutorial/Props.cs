@@ -25,9 +25,10 @@ internal sealed class Plate(SceneObject control) : Component
     protected override void OnLateUpdate()
     {
         Rect area = control.WorldRect;
+        // A caption is a mere point in the middle of its line.
         foreach (SceneObject part in control.Children)
-            if (part.Active && part.Get<Label>() is { } caption)
-                area = area.Union(part.WorldRect with { Height = part.WorldRect.Height + caption.Size / 3 });
+            if (part.Active)
+                area = area.Union(part.WorldRect with { Height = part.WorldRect.Height + (part.Get<Label>()?.Size / 3 ?? 0) });
         Object.Size = Vector2.Round(area.Inflate(Margin).Size);
         Object.WorldPosition = area.Center;
     }

@@ -16,11 +16,11 @@ public sealed partial class TutorialController
     private const int FirstInPool = 3, MostInPool = 10;
 
     // The world stays in sight as a shadow of itself, also at the darkest.
-    private static readonly Color s_dark = Look.Scrim.WithAlpha(0xD4);
+    private static readonly Color s_dark = Look.Scrim.WithAlpha(0xE0);
 
     private readonly Shade _dim = new() { Color = s_dark.WithAlpha(0) };
     private readonly Dictionary<TutorialPointerType, ObjectPool<BaseTutorialPointer>> _pointers = [];
-    private readonly SceneObject _overlay, _closeButton;
+    private readonly SceneObject _overlay;
     private ObjectPool<DialogueController>? _dialogues;
     private TutorialDescription? _description;
 
@@ -32,9 +32,9 @@ public sealed partial class TutorialController
         BackgroundClickRelay.Clicked += () => CurrentTutorial?.TutorialContext.CurrentDialogue?.SkipTypingOrAdvance();
         _clickAssist = new ClickAssist(this);
         var dim = new SceneObject("TutorialDim") { Active = false, Lift = new Lift(Layer.Tutorial, TutorialOrder.Dim), Components = { _dim, BackgroundClickRelay } };
-        _closeButton = Make.IconButton("close", Look.Violet, OnCloseButtonClicked, 96, 96).Pin(1, 1, -88, -80).Named("CloseTutorial");
-        (_closeButton.Active, _closeButton.Lift) = (false, new Lift(Layer.Tutorial, TutorialOrder.Close));
-        UIRoot = MenuFrame.Column(_closeButton);
+        CloseButton = Make.IconButton("close", Look.Violet, OnCloseButtonClicked, 96, 96).Pin(1, 1, -88, -80).Named("CloseTutorial");
+        (CloseButton.Active, CloseButton.Lift) = (false, new Lift(Layer.Tutorial, TutorialOrder.Close));
+        UIRoot = MenuFrame.Column(CloseButton);
         _overlay = new SceneObject("Overlay").Stretch().With(dim.Stretch(), UIRoot);
     }
 
@@ -44,6 +44,7 @@ public sealed partial class TutorialController
     /// <summary>Takes every tap that nothing lit takes.</summary>
     public TutorialBackgroundClickRelay BackgroundClickRelay { get; } = new();
 
+    internal SceneObject CloseButton { get; }
     internal Highlights Highlights { get; } = new();
 
     // Most players have been taught: the host is built for those who meet him.
@@ -101,7 +102,7 @@ public sealed partial class TutorialController
     private void OpenOverlay(BaseTutorial tutorial, TutorialSettings settings, bool canClose)
     {
         _shown = tutorial;
-        _closeButton.Active = canClose;
+        CloseButton.Active = canClose;
         if (settings.FadesBackground)
             BackgroundFadeIn(settings.FadeValue);
         SetCovered(tutorial.IsCovered);
@@ -109,7 +110,7 @@ public sealed partial class TutorialController
 
     private void CloseOverlay()
     {
-        _closeButton.Active = false;
+        CloseButton.Active = false;
         BackKey.Remove(OnCloseButtonClicked);
         Highlights.ClearAll();
         HideDescription();

@@ -36,7 +36,7 @@ internal static class TutorialPages
     public static SceneObject Bubbles() => Dialogues(static page =>
     {
         for (int i = 0; i < 6; i++)
-            Say(page, DialoguePlacement.At(ScreenAnchorPreset.TopLeft + i % 3, new Vector2(0, i < 3 ? 20 + 266 * i : 818 + 366 * (i - 3))), null, i < 3 ? Short : Long);
+            Say(page, DialoguePlacement.At(ScreenAnchorPreset.TopLeft + i % 3, new Vector2(0, i < 3 ? 10 + 240 * i : 770 + 372 * (i - 3))), null, i < 3 ? Short : Long);
     });
 
     [GalleryPage("tutorial-host")]

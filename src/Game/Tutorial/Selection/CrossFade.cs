@@ -9,7 +9,7 @@ public sealed class CrossFade(SceneObject before, SceneObject after, bool follow
     public static SceneObject Build(SceneObject before, SceneObject after, bool followsTap = false)
     {
         Vector2 size = Vector2.Max(before.Size, after.Size) + new Vector2(2 * Margin);
-        return Make.Box(Look.PopupPanel, size.X, size.Y, "Preview").With(before, after).With(new CrossFade(before, after, followsTap));
+        return Make.Box(Look.PopupPanel with { Top = new(0xFF6B4FE6), Rim = new(0xFFE4DCFF), Shadow = 0.7f }, size.X, size.Y, "Preview").With(before, after).With(new CrossFade(before, after, followsTap));
     }
 
     protected override void OnCreated()

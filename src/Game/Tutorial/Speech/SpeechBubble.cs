@@ -38,15 +38,15 @@ internal sealed class SpeechBubble : Component
     public Vector2 Measure(string text, float width)
     {
         (_text.Text, Object.Size) = (text, new Vector2(width, 0));
-        return _text.PreferredSize + new Vector2(2 * Padding + 4, 1.5f * Padding);
+        return _text.PreferredSize + new Vector2(2 * Padding + 4, 1.2f * Padding);
     }
 
-    /// <param name="anchor">A point of the left or the lower edge.</param>
+    /// <param name="anchor">A point of the left, the right or the lower edge.</param>
     public void SetTail(Vector2 anchor)
     {
         _tail.Anchor = anchor;
-        _tail.Rotation = anchor.X == 0 ? -90 : 0;
-        _tail.Scale = new Vector2(anchor.X is 0 or > 0.5f ? -1 : 1, 1);
+        _tail.Rotation = anchor.X switch { 0 => -90, 1 => 90, _ => 0 };
+        _tail.Scale = new Vector2(anchor.X is 0 or (> 0.5f and < 1) ? -1 : 1, 1);
     }
 
     public void Say(string text, float charsPerSecond)

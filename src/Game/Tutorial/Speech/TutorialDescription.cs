@@ -3,36 +3,43 @@ namespace Orvel.Tutorial;
 
 internal sealed class TutorialDescription : Component
 {
-    private const float CharsPerSecond = 75, HostScale = 0.62f, BubbleLeft = 300, Margin = 12, Step = 10;
+    private const float CharsPerSecond = 75, HostScale = 0.64f, Margin = 12, Step = 10;
+
+    // From the middle of the screen: the host, and the edge of the bubble that is next to him. It stands as high as his hat.
+    private const float HostX = 385, BubbleX = 215, BubbleRise = 84, BubbleWidth = 730;
 
     // Costs of a place: a lit thing counts by the share of it that is covered, a target and its pointer many times more.
-    private const float TargetCost = 20, PointerCost = 2, CostOfAWay = 0.0001f, WorthMoving = 0.1f;
+    private const float TargetCost = 20, PointerCost = 2, CostOfAWay = 0.0001f, CostOfTheRightSide = 0.02f, WorthMoving = 0.1f;
 
-    private static readonly Vector2 s_size = new(1032, HostScale * TutorialHost.Size.Y);
+    private static readonly Vector2 s_hostSize = HostScale * TutorialHost.Size;
 
+    private readonly List<(Rect Area, float Cost)> _keptClear = [];
     private TutorialHost _host = null!;
     private SpeechBubble _bubble = null!;
     private BaseTutorial? _tutorial;
     private ScreenAnchorPreset _preset;
     private Vector2 _offset;
-    private float? _place;
+    private Place _place;
+    private bool _isPlaced;
     private float _shown;
 
-    private Rect Screen => Object.Parent!.WorldRect;
+    // How far from the middle he can stand and be seen whole.
+    private float Reach => (Object.Parent!.Height - s_hostSize.Y) / 2 - Margin;
+
+    // A long text makes the bubble grow downwards.
+    private float BubbleY => BubbleRise - Math.Max(0, _bubble.Object.Size.Y - 170) / 2;
 
     public static SceneObject Build()
     {
         var description = new TutorialDescription();
         SceneObject bubble = SpeechBubble.Build().Out(out description._bubble), host = TutorialHost.Build(description._bubble).Out(out description._host);
-        (host.Pivot, bubble.Pivot) = (new Vector2(0.5f, 0), new Vector2(0, 0.5f));
-        description._bubble.SetTail(new Vector2(0, 0.5f));
+        host.Pivot = new Vector2(0.5f, 0);
         return new SceneObject("Description")
         {
             Active = false,
-            Size = s_size,
             Lift = new Lift(Layer.Tutorial, TutorialOrder.Description, Clickable: false),
             Components = { description },
-            Children = { host.Pin(0, 0, HostScale * TutorialHost.Size.X / 2), bubble.Pin(0, 0.5f, BubbleLeft, 20) },
+            Children = { host, bubble },
         };
     }
 
@@ -43,10 +50,10 @@ internal sealed class TutorialDescription : Component
             Hide();
             return;
         }
-        (_tutorial, _preset, _offset, _place, Object.Active) = (tutorial, preset, offset, null, true);
-        _bubble.Object.Size = Vector2.Max(_bubble.Measure(text, s_size.X - BubbleLeft), new Vector2(300, 170));
+        (_tutorial, _preset, _offset, _isPlaced, Object.Active) = (tutorial, preset, offset, false, true);
+        _bubble.Object.Size = Vector2.Max(_bubble.Measure(text, BubbleWidth), new Vector2(300, 150));
         _bubble.Say(text, CharsPerSecond);
-        Animate();
+        Arrange();
     }
 
     /// <summary>He leaves, unless the next step has something for him to say at once.</summary>
@@ -55,52 +62,88 @@ internal sealed class TutorialDescription : Component
     protected override void OnLateUpdate()
     {
         if (_tutorial != null)
-        {
-            float best = BestPlace(_tutorial);
-            if (_place is not { } place || Math.Abs(place) > Reach || CostOf(best, _tutorial) < CostOf(place, _tutorial) - WorthMoving)
-                _place = best;
-            Object.Position = new Vector2(0, _shown == 0 ? _place.Value : float.Lerp(Object.Position.Y, _place.Value, Math.Min(1, 12 * Time.RealDelta)));
-            _host.Aim = _tutorial.Pointers is [{ Target: { } target }, ..] ? Math.Clamp((target.WorldRect.Center.Y - Object.WorldPosition.Y) / 5, -50, 40) : 25;
-        }
+            Follow(_tutorial);
         _shown = Math.Clamp(_shown + Time.RealDelta / (_tutorial != null ? 0.3f : -0.15f), 0, 1);
-        Animate();
+        Arrange();
         Object.Active = _tutorial != null || _shown > 0;
     }
 
-    // How far from the middle he can stand and be seen whole.
-    private float Reach => (Screen.Height - s_size.Y) / 2 - Margin;
-
-    private void Animate()
+    private static float Covered(Rect thing, Vector2 center, Vector2 size)
     {
-        _host.Object.Scale = new Vector2(HostScale * Ease.OutBack.At(_shown));
+        Vector2 common = Vector2.Max(Vector2.Zero, Vector2.Min(thing.Max, center + size / 2) - Vector2.Max(thing.Min, center - size / 2));
+        return common.X * common.Y / Math.Max(1, thing.Width * thing.Height);
+    }
+
+    private void Follow(BaseTutorial tutorial)
+    {
+        FindWhatToKeepClear(tutorial);
+        Place best = BestPlace();
+        if (!_isPlaced || Math.Abs(_place.Y) > Reach || CostOf(best) < CostOf(_place) - WorthMoving)
+        {
+            // Up and down he glides; at the other side he turns up anew.
+            _shown = best.Side == _place.Side ? _shown : 0;
+            (_place, _isPlaced) = (best, true);
+        }
+        Object.Position = new Vector2(0, _shown == 0 ? _place.Y : float.Lerp(Object.Position.Y, _place.Y, Math.Min(1, 12 * Time.RealDelta)));
+        _host.Aim = tutorial.Pointers is [{ Target: { } target }, ..] ? Math.Clamp((target.WorldRect.Center.Y - _place.Y + 30) / 6, -35, 25) : 0;
+    }
+
+    private void Arrange()
+    {
+        int side = _place.Side;
+        _host.Object.Position = new Vector2(side * HostX, -s_hostSize.Y / 2);
+        _host.Object.Scale = new Vector2(-side, 1) * HostScale * Ease.OutBack.At(_shown);
+        _bubble.Object.Pivot = new Vector2(side < 0 ? 0 : 1, 0.5f);
+        _bubble.Object.Position = new Vector2(side * BubbleX, BubbleY);
+        _bubble.SetTail(_bubble.Object.Pivot);
         Object.Alpha = Math.Min(1, 2 * _shown);
     }
 
-    private float BestPlace(BaseTutorial tutorial)
+    private void FindWhatToKeepClear(BaseTutorial tutorial)
     {
-        (float place, float cost) best = (0, float.MaxValue);
-        for (float y = -Reach; y <= Reach; y += Step)
-            if (CostOf(y, tutorial) is var cost && cost < best.cost)
-                best = (y, cost);
-        return best.place;
+        TutorialController service = tutorial.TutorialContext.Service;
+        _keptClear.Clear();
+        _keptClear.Add((service.CloseButton.WorldRect.Inflate(Margin), TargetCost));
+        for (int i = 0; i < service.Highlights.Count; i++)
+            if (service.Highlights[i] is { ActiveInTree: true } lit)
+                _keptClear.Add((lit.WorldRect.Inflate(Margin), 1));
+        for (int i = 0; i < tutorial.Pointers.Count; i++)
+        {
+            if (tutorial.Pointers[i] is not { Target: { } target } pointer)
+                continue;
+            _keptClear.Add((target.WorldRect, TargetCost));
+            _keptClear.Add((pointer.Area, PointerCost));
+        }
     }
 
-    private float CostOf(float y, BaseTutorial tutorial)
+    private Place BestPlace()
     {
-        Rect own = new Rect(-s_size.X / 2, y - s_size.Y / 2, s_size.X, s_size.Y).Inflate(Margin);
-        float cost = CostOfAWay * Math.Abs(y - _preset.CenterIn(Screen, s_size, _offset).Y);
-        Highlights lit = tutorial.TutorialContext.Service.Highlights;
-        for (int i = 0; i < lit.Count; i++)
-            cost += lit[i].ActiveInTree ? Covered(lit[i].WorldRect, own) : 0;
-        for (int i = 0; i < tutorial.Pointers.Count; i++)
-            if (tutorial.Pointers[i] is { Target: { } target } pointer)
-                cost += TargetCost * Covered(target.WorldRect, own) + PointerCost * Covered(pointer.Area, own);
+        (Place place, float cost) best = (default, float.MaxValue);
+        for (float y = -Reach; y <= Reach; y += Step)
+        {
+            Try(new Place(y, false));
+            Try(new Place(y, true));
+        }
+        return best.place;
+
+        void Try(Place place)
+        {
+            if (CostOf(place) is var cost && cost < best.cost)
+                best = (place, cost);
+        }
+    }
+
+    private float CostOf(Place place)
+    {
+        Vector2 words = _bubble.Object.Size, host = new(place.Side * HostX, place.Y), bubble = new(place.Side * (BubbleX - words.X / 2), place.Y + BubbleY);
+        float cost = CostOfAWay * Math.Abs(place.Y - _preset.CenterIn(Object.Parent!.Rect, s_hostSize, _offset).Y) + (place.IsRight ? CostOfTheRightSide : 0);
+        foreach ((Rect area, float worth) in _keptClear)
+            cost += worth * (Covered(area, host, s_hostSize) + Covered(area, bubble, words));
         return cost;
     }
 
-    private static float Covered(Rect thing, Rect by)
+    private readonly record struct Place(float Y, bool IsRight)
     {
-        Vector2 common = Vector2.Max(Vector2.Zero, Vector2.Min(thing.Max, by.Max) - Vector2.Max(thing.Min, by.Min));
-        return common.X * common.Y / Math.Max(1, thing.Width * thing.Height);
+        public int Side => IsRight ? 1 : -1;
     }
 }

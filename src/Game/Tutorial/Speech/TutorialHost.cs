@@ -12,7 +12,7 @@ public sealed class TutorialHost : Component
 
     private readonly SceneObject _tail = Part("tail", 0, 286, 170, 456), _arm = Part("arm", 232, 286, 258, 336), _body = Part("body", 84, 280, 210, 550);
     private readonly SceneObject _leftEar = Part("ear", 64, 16, 146, 140), _rightEar = Part("ear", 64, 16, 146, 140);
-    private readonly SceneObject _eyes = Part("eyes", 124, 150), _shutEyes = Part("eyes-shut", 124, 150);
+    private readonly SceneObject _eyes = Part("eyes", 124, 150), _pupils = Part("pupils", 124, 150, 210, 189), _shutEyes = Part("eyes-shut", 124, 150);
     private readonly SceneObject _smile = Part("smile", 164, 238), _mouth = Part("mouth", 164, 238, 210, 246);
     private readonly SceneObject _head = new("Head") { Size = Size, Pivot = new Vector2(0.5f, 1 - 296 / Size.Y) };
     private SpeechBubble _bubble = null!;
@@ -26,9 +26,9 @@ public sealed class TutorialHost : Component
         var host = new TutorialHost { _bubble = bubble };
         host._rightEar.Position += new Vector2(128, 0);
         host._rightEar.Scale = new Vector2(-1, 1);
-        SceneObject shadow = Make.Box(SurfaceLook.Plain(new(0x66050218), 17), 230, 34, "Shadow").Put(95, 530);
+        host._eyes.With(host._pupils, Part("lids", 124, 150, 210, 189).At(0, 0));
         host._head.Put(0, 0).With(host._leftEar, host._rightEar, Part("head", 36, 0), host._eyes, host._shutEyes, host._smile, host._mouth);
-        return new SceneObject("Host") { Size = Size, Components = { host }, Children = { shadow, host._tail, host._arm, host._body, host._head } };
+        return new SceneObject("Host") { Size = Size, Components = { host }, Children = { Part("ground", 30, 506), host._tail, host._arm, host._body, host._head } };
     }
 
     protected override void OnActivated()
@@ -53,6 +53,9 @@ public sealed class TutorialHost : Component
         _leftEar.Rotation = 12 * Twitch(_time % 4.3f - 1.6f);
         _rightEar.Rotation = -12 * Twitch(_time % 5.9f - 3.5f);
 
+        // He looks at the player, and in between at what he points at.
+        float glance = Math.Clamp(4 * MathF.Sin(1.5f * _time - 2), 0, 1);
+        _pupils.At(5 * glance, 0.12f * _aim * glance);
         _shutEyes.Active = (_time + 1.4f) % BlinkEvery < BlinkSeconds;
         _eyes.Active = !_shutEyes.Active;
         _mouth.Active = open > 0.25f;

@@ -14,7 +14,7 @@ internal static class PlinkoPreviews
         return CrossFade.Build(Board(boards[now], menu.SelectedRiskIndex), Board(boards[other], menu.SelectedRiskIndex), followsTap: true).At(0, 20);
     }
 
-    public static SceneObject Risks(PlinkoMainMenu menu) => CrossFade.Build(Risk(menu, 0), Risk(menu, menu.RiskOptionCount - 1)).At(0, -110);
+    public static SceneObject Risks(PlinkoMainMenu menu) => CrossFade.Build(Risk(menu, 0), Risk(menu, menu.RiskOptionCount - 1), followsTap: true).At(0, -110);
 
     private static SceneObject Board(PlinkoBoardModel board, int risk)
     {

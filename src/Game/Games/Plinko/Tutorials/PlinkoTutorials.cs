@@ -1,4 +1,5 @@
 // What a newcomer learns in Plinko: to play, to take more rows and more risk, and to boost a charged slot.
+using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Selection;
@@ -23,7 +24,7 @@ internal static class PlinkoTutorials
             Machine = menu.Machine,
             Anim = () => PlinkoPreviews.Risks(menu),
         })
-        .With(new BasketWithAdsTutorial(menu.Machine));
+        .With(new BasketWithAdsTutorial(menu.Machine.SlotController));
 }
 
 internal sealed class RiskSelectionTutorial(SlotController slotController) : BaseRiskSelectionTutorial
@@ -33,16 +34,15 @@ internal sealed class RiskSelectionTutorial(SlotController slotController) : Bas
 
 internal sealed class BasketWithAdsTutorial : BaseTutorial
 {
-    private readonly BasePlinkoMachine _machine;
+    private readonly SlotController _slots;
 
-    public BasketWithAdsTutorial(BasePlinkoMachine machine) => (_machine, TutorialType) = (machine, App.Models.TutorialType.BasketWithAds);
+    public BasketWithAdsTutorial(SlotController slots) => (_slots, TutorialType) = (slots, TutorialType.BasketWithAds);
 
     protected override IEnumerable<ITutorialAction> Build()
     {
-        Slot slot = _machine.SlotController.SpawnedSlots.First(static slot => slot.CurrentChargeState == Slot.ChargeState.ChargeCompleted);
-        ApplyHighlight(_machine.Object, clickable: false);
+        Slot slot = _slots.SpawnedSlots.First(static slot => slot.CurrentChargeState == Slot.ChargeState.ChargeCompleted);
         Spotlight(slot.Object);
         SetDescription(Text("BONUS_WITH_ADS.TUTORIAL.DESCRIPTION", slot.Multiplier * slot.ChargeableSlot!.BonusMultiplier));
-        yield return new WaitForClickAction(slot.RewardedButton.Object, autoHighlight: false, PointerArgs.Hand with { Offset = new Vector2(24, -10) });
+        yield return new WaitForClickAction(slot.RewardedButton.Object, autoHighlight: false, PointerArgs.Hand with { Offset = new Vector2(20, 44) });
     }
 }

@@ -38,17 +38,13 @@ public sealed class TutorialStepSequence : Component
     public required TutorialType TutorialType { get; init; }
     public required IReadOnlyList<ITutorialAction> Steps { get; init; }
 
-    // A menu is active for a moment when it is built, and is on top only a little after it is shown.
+    // A player who finds the way by himself is taught too.
     protected override void OnActivated()
     {
         if (!ServiceManager.TryGet(out TutorialController? service))
             return;
         service.RegisterStepSequence(this);
-        Frame.Post(() =>
-        {
-            if (IsActive)
-                TutorialUtils.TryShowTutorial(service, TutorialType);
-        });
+        TutorialUtils.TryShowTutorial(service, TutorialType);
     }
 
     protected override void OnDeactivated()

@@ -16,9 +16,20 @@ public sealed class TooltipManager : SingletonBehaviour<TooltipManager>
         _pool.GetObject()!.Setup(args, () => _activeMessages.Remove(args.Message)).Forget($"the tooltip \"{args.Message}\"");
     }
 
-    protected override void OnActivated() => Observer.Instance.Get<MenuChangedEvent>().Subscribe(OnMenuChanged);
+    protected override void OnActivated()
+    {
+        Observer.Instance.Get<MenuChangedEvent>().Subscribe(OnMenuChanged);
+        Observer.Instance.Get<TutorialStartedEvent>().Subscribe(OnTutorialStarted);
+    }
 
-    protected override void OnDeactivated() => Observer.Instance.Get<MenuChangedEvent>().Unsubscribe(OnMenuChanged);
+    protected override void OnDeactivated()
+    {
+        Observer.Instance.Get<MenuChangedEvent>().Unsubscribe(OnMenuChanged);
+        Observer.Instance.Get<TutorialStartedEvent>().Unsubscribe(OnTutorialStarted);
+    }
+
+    // One voice at a time.
+    private void OnTutorialStarted(TutorialStartedEvent started) => _pool?.GetActiveObjects().ForEach(static tooltip => tooltip.Leave());
 
     // What points at a screen behind the new one would lie above it.
     private void OnMenuChanged(MenuChangedEvent change)

@@ -1,0 +1,111 @@
+// A newcomer's way through Plinko's four lessons, with the shipped configuration.
+using Orvel.App.Models;
+using Orvel.Game.Tests.Tutorial;
+using Orvel.Games.Plinko;
+using Orvel.Services.Ads;
+using Orvel.Tutorial;
+
+namespace Orvel.Game.Tests.Games.Plinko;
+
+public sealed class PlinkoTutorialTests : RestartableGame
+{
+    private readonly List<TutorialType> _taught = [];
+
+    public PlinkoTutorialTests() : base(OrvelApp.Plinko) => Tutorials = true;
+
+    private static PlinkoMainMenu Menu => Scene.Find<PlinkoMainMenu>()!;
+    private static Slot ChargingSlot => Menu.Machine.SlotController.SpawnedSlots.First(static slot => slot.BonusActive);
+
+    [Theory]
+    [InlineData(360, 640)]
+    [InlineData(360, 800)]
+    [InlineData(1600, 900)]
+    public void WhoFollowsTheHandLearnsEachThingOnceAndNeverAgain(int width, int height)
+    {
+        Begin(width, height);
+        Follow();
+        Assert.Equal((TutorialType.Play, 1), (_taught.Single(), Account.TotalPlayCount));
+        PlayCalmly(6);
+        Assert.Equal((1, 1), (Menu.SelectedBoardIndex, Menu.SelectedRiskIndex));
+        ChargingSlot.CurrentCharge = ChargingSlot.ChargeableSlot!.ChargeCount;
+        PlayCalmly(2);
+        Assert.True(ChargingSlot.BonusInProgress);
+        Assert.Equal([TutorialType.Play, TutorialType.BoardSelection, TutorialType.RiskSelection, TutorialType.BasketWithAds], _taught);
+
+        Folder = Snapshot();
+        Begin(width, height);
+        ChargingSlot.CurrentCharge = ChargingSlot.ChargeableSlot!.ChargeCount;
+        PlayCalmly(2);
+        Assert.Equal(4, _taught.Count);
+    }
+
+    [Fact]
+    public void AVideoThatIsLeftEarlyLeavesTheLessonStandingAndWithAllUnlockedTheHandPointsAtAChange()
+    {
+        WriteFile("remote-config.json", """{ "tutorials": { "tutorials_data": [{ "tutorial_type": 1, "enabled": true, "auto_show": false }, { "tutorial_type": 2, "enabled": true, "auto_show": false }] } }""");
+        Start(8);
+        TutorialUtils.TryShowTutorial(TutorialGame.Service, TutorialType.RiskSelection);
+        Run.Tap(Scene.Find<BaseTutorialPointer>()!.Target!);
+        Run.StepUntil(static () => ReVedudu.Instance.IsAnyFullScreenAdOn);
+        Run.PressKey("Escape");
+        Run.Step(1);
+        Assert.True(TutorialGame.Service.IsTutorialActive);
+        Run.PressKey("Escape");
+
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.LastUnlockedBoardIndex, 2).Raise();
+        Run.Step(2);
+        TutorialUtils.TryShowTutorial(TutorialGame.Service, TutorialType.BoardSelection);
+        Run.Step(1);
+        Follow();
+        Assert.Equal(1, Menu.SelectedBoardIndex);
+    }
+
+    private void Begin(int width, int height)
+    {
+        Start();
+        Run.Resize(width, height);
+        Observer.Instance.Get<TutorialStartedEvent>().Subscribe(started => _taught.Add(started.Tutorial.TutorialType));
+        Run.Step(1.5);
+    }
+
+    private void PlayCalmly(int rounds)
+    {
+        for (int i = 0; i < rounds; i++)
+        {
+            Run.StepUntil(() => Visitor.NextMove(Visitor.Rounds + 1) is { } move && Made(move) && Visitor.IsInRound);
+            Run.StepUntil(static () => !Visitor.IsInRound);
+            Run.Step(1.5);
+            Follow();
+        }
+
+        static bool Made(Move move)
+        {
+            move.Make();
+            return true;
+        }
+    }
+
+    private void Follow()
+    {
+        if (!TutorialGame.Service.IsTutorialActive)
+            return;
+        SceneObject target = Scene.Find<BaseTutorialPointer>()!.Target!;
+        Rect window = Scene.Root.WorldRect;
+        foreach (SceneObject part in Run.Find("Overlay/Description").Children)
+        {
+            Assert.Equal(window.Union(part.WorldRect).Size, window.Size);
+            Assert.False(part.WorldRect.Overlaps(target.WorldRect), $"{part} covers {target}.");
+            Assert.DoesNotContain(Menu.Machine.SlotController.SpawnedSlots, slot => part.WorldRect.Overlaps(slot.Object.WorldRect));
+        }
+        Run.Tap(target);
+        Run.Step(2);
+        if (ReVedudu.Instance.IsAnyFullScreenAdOn)
+        {
+            Run.Step(4);
+            Run.Tap("SampleAd/Continue");
+            Run.Step(1);
+        }
+        TutorialGame.AssertNothingIsLeft();
+        Run.StepUntil(static () => !Visitor.IsInRound);
+    }
+}

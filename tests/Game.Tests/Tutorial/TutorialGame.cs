@@ -1,0 +1,56 @@
+// A game in which a test gives lessons of its own, and what must hold whenever none is given.
+using Orvel.App.Models;
+using Orvel.Tutorial;
+using Orvel.Ui;
+
+namespace Orvel.Game.Tests.Tutorial;
+
+public abstract class TutorialGame : RestartableGame
+{
+    protected const TutorialType First = TutorialType.Rewind, Second = TutorialType.SideBet;
+
+    protected TutorialGame() : base(OrvelApp.Plinko)
+    {
+        Tutorials = true;
+        Configure($$"""{ "tutorial_type": {{(int)First}}, "enabled": true, "auto_show": false }, { "tutorial_type": {{(int)Second}}, "enabled": true, "auto_show": false }""");
+    }
+
+    public static TutorialController Service => ServiceManager.Get<TutorialController>();
+
+    public static bool IsDark => Service.BackgroundClickRelay.IsActive;
+
+    /// <summary>What of the game stands above the dark.</summary>
+    public static IEnumerable<SceneObject> Lit => Below(Scene.Root).Where(static one => one.Lift?.Layer == Layer.Tutorial && one.FindAbove<TutorialController>() == null);
+
+    protected static SceneObject Screen => MenuManager.Service.GetMenu(MenuType.Main)!.Object;
+
+    /// <summary>The words in the bubble that is seen.</summary>
+    protected static Label? Words => Service.Object.FindAll<Label>().SingleOrDefault(static label => label is { IsActive: true, Object.Name: "Words" });
+
+    public static void AssertNothingIsLeft()
+    {
+        Assert.False(Service.IsTutorialActive);
+        Assert.False(IsDark);
+        Assert.Empty(Lit);
+        // A hint for the idle may point.
+        Assert.DoesNotContain(Service.UIRoot.Children, static one => one.Active && one.Get<TutorialHandPointer>() == null);
+    }
+
+    protected void Configure(string entries) => WriteFile("remote-config.json", $$"""{ "tutorials": { "tutorials_data": [{{entries}}] } }""");
+
+    protected static GenericStepTutorial Add(TutorialType type, params ITutorialAction[] steps) => Screen.Add(new GenericStepTutorial { TutorialType = type, Steps = steps });
+
+    protected static bool Ask(TutorialType type, Func<bool>? condition = null) => Service.StartTutorial(new TutorialSettings(type) { Condition = condition });
+
+    protected GenericStepTutorial Teach(params ITutorialAction[] steps)
+    {
+        GenericStepTutorial tutorial = Add(First, steps);
+        Assert.True(Ask(First));
+        Run.Step(0.3);
+        return tutorial;
+    }
+
+    protected void TapTheDark() => Run.Tap(new Vector2(500, 700));
+
+    private static IEnumerable<SceneObject> Below(SceneObject one) => one.Children.SelectMany(Below).Prepend(one);
+}

@@ -1,7 +1,7 @@
 // What a tutorial puts beside the lit things. They follow them, whatever the window does.
 namespace Orvel.Tutorial;
 
-/// <summary>The lit ground behind a control, large enough for its caption too.</summary>
+/// <summary>The lit ground behind a control, large enough for its caption and its buttons too.</summary>
 internal sealed class Plate(SceneObject control) : Component
 {
     private const float Margin = 24;
@@ -27,7 +27,7 @@ internal sealed class Plate(SceneObject control) : Component
         Rect area = control.WorldRect;
         // A caption is a mere point in the middle of its line.
         foreach (SceneObject part in control.Children)
-            if (part.Active)
+            if (part.Active && (part.Get<Label>() != null || part.Get<Button>() != null))
                 area = area.Union(part.WorldRect with { Height = part.WorldRect.Height + (part.Get<Label>()?.Size / 3 ?? 0) });
         Object.Size = Vector2.Round(area.Inflate(Margin).Size);
         Object.WorldPosition = area.Center;

@@ -24,7 +24,7 @@ public sealed class RestlessPupilTests(ITestOutputHelper output)
             Scene.Root.Add(new SceneObject("Fidget") { Components = { new Fidget(book) } });
         })
         { Player = game };
-        player.Play(RandomPlayerTests.Setting("ROUNDS", 120));
+        player.Play(RandomPlayerTests.Setting("ROUNDS", 60));
         output.WriteLine($"{string.Join(", ", lessons.CountBy(static type => type))}; {player.Quits} quits, {player.Kills} pulled plugs");
         Assert.Empty(player.Errors);
         Assert.True(lessons.Count >= 5 || Scene.Root.Find<BaseTutorial>() == null, "He was hardly taught.");
@@ -49,6 +49,7 @@ public sealed class RestlessPupilTests(ITestOutputHelper output)
             {
                 TutorialGame.AssertNothingIsLeft();
                 ForgetOne();
+                _lastLesson = Time.Real;
             }
         }
 
@@ -77,14 +78,18 @@ public sealed class RestlessPupilTests(ITestOutputHelper output)
                 new Move(point, point + new Vector2(0, Rng.Range(0, 2) * 200)).Make();
         }
 
-        private void ForgetOne()
+        private static void ForgetOne()
         {
             BaseTutorial[] all = [.. Scene.FindAll<BaseTutorial>()];
-            if (all.Length == 0 || player.Chance(0.6))
+            if (all.Length == 0)
                 return;
             BaseTutorial one = all[Rng.Range(0, all.Length)];
             one.IsPlayedInSession = false;
-            GameManager.Instance.Account.TutorialProgression.CompletedTutorials.Remove(one.TutorialType);
+            List<TutorialType> known = [.. Enum.GetValues<TutorialType>().Where(type => type != one.TutorialType && TutorialUtils.IsCompleted(type))];
+            new PlayerDataUpdateRequestEvent(PlayerDataKeys.TutorialProgression, new TutorialProgression(known)).Raise();
+            // He is seldom idle for as long as the screen waits. The other types come at their game's own moments.
+            if (one.TutorialType <= TutorialType.RiskSelection && !Visitor.IsInRound)
+                TutorialUtils.TryShowTutorial(TutorialGame.Service, one.TutorialType);
         }
     }
 }

@@ -17,7 +17,7 @@ public record PointerArgs(
     public static PointerArgs Hand { get; } = new(TutorialPointerType.Hand, Angle: 90, RadiusOffset: -100);
 
     /// <summary>The hand that taps an option and leaves its name in sight.</summary>
-    public static PointerArgs HandAtEdge { get; } = new(TutorialPointerType.Hand, new Vector2(25, 0), 90);
+    public static PointerArgs HandAtEdge { get; } = new(TutorialPointerType.Hand, new Vector2(25, -26), 90);
 }
 
 /// <param name="MoveFromOffset">Where the hand comes from, seen from its place.</param>

@@ -3,15 +3,13 @@ namespace Orvel.Tutorial;
 
 internal sealed class TutorialDescription : Component
 {
-    private const float CharsPerSecond = 75, HostScale = 0.64f, Margin = 12, Step = 10;
+    private const float CharsPerSecond = 75, HostScale = 0.64f, SmallScale = 0.46f, Margin = 12, Step = 10;
 
-    // From the middle of the screen: the host, and the edge of the bubble that is next to him. It stands as high as his hat.
-    private const float HostX = 385, BubbleX = 215, BubbleRise = 84, BubbleWidth = 730;
+    // From the middle of the screen: the host, and the edge of the bubble that is next to him.
+    private const float HostX = 385, BubbleX = 215, BubbleWidth = 730;
 
     // Costs of a place: a lit thing counts by the share of it that is covered, a target and its pointer many times more.
-    private const float TargetCost = 20, PointerCost = 2, CostOfAWay = 0.0001f, CostOfTheRightSide = 0.02f, WorthMoving = 0.1f;
-
-    private static readonly Vector2 s_hostSize = HostScale * TutorialHost.Size;
+    private const float TargetCost = 20, PointerCost = 2, CostOfAWay = 0.0001f, CostOfTheRightSide = 0.02f, CostOfShrinking = 0.05f, WorthMoving = 0.1f;
 
     private readonly List<(Rect Area, float Cost)> _keptClear = [];
     private TutorialHost _host = null!;
@@ -24,10 +22,7 @@ internal sealed class TutorialDescription : Component
     private float _shown;
 
     // How far from the middle he can stand and be seen whole.
-    private float Reach => (Object.Parent!.Height - s_hostSize.Y) / 2 - Margin;
-
-    // A long text makes the bubble grow downwards.
-    private float BubbleY => BubbleRise - Math.Max(0, _bubble.Object.Size.Y - 170) / 2;
+    private float Reach => (Object.Parent!.Height - HostScale * TutorialHost.Size.Y) / 2 - Margin;
 
     public static SceneObject Build()
     {
@@ -80,8 +75,8 @@ internal sealed class TutorialDescription : Component
         Place best = BestPlace();
         if (!_isPlaced || Math.Abs(_place.Y) > Reach || CostOf(best) < CostOf(_place) - WorthMoving)
         {
-            // Up and down he glides; at the other side he turns up anew.
-            _shown = best.Side == _place.Side ? _shown : 0;
+            // Up and down he glides; at the other side, or in another size, he turns up anew.
+            _shown = best with { Y = _place.Y } == _place ? _shown : 0;
             (_place, _isPlaced) = (best, true);
         }
         Object.Position = new Vector2(0, _shown == 0 ? _place.Y : float.Lerp(Object.Position.Y, _place.Y, Math.Min(1, 12 * Time.RealDelta)));
@@ -91,10 +86,10 @@ internal sealed class TutorialDescription : Component
     private void Arrange()
     {
         int side = _place.Side;
-        _host.Object.Position = new Vector2(side * HostX, -s_hostSize.Y / 2);
-        _host.Object.Scale = new Vector2(-side, 1) * HostScale * Ease.OutBack.At(_shown);
+        _host.Object.Position = new Vector2(side * HostX, -_place.HostSize.Y / 2);
+        _host.Object.Scale = new Vector2(-side, 1) * _place.Scale * Ease.OutBack.At(_shown);
         _bubble.Object.Pivot = new Vector2(side < 0 ? 0 : 1, 0.5f);
-        _bubble.Object.Position = new Vector2(side * BubbleX, BubbleY);
+        _bubble.Object.Position = _place.BubbleEdge(_bubble.Object.Size.Y);
         _bubble.SetTail(_bubble.Object.Pivot);
         Object.Alpha = Math.Min(1, 2 * _shown);
     }
@@ -121,29 +116,33 @@ internal sealed class TutorialDescription : Component
         (Place place, float cost) best = (default, float.MaxValue);
         for (float y = -Reach; y <= Reach; y += Step)
         {
-            Try(new Place(y, false));
-            Try(new Place(y, true));
+            for (int kind = 0; kind < 4; kind++)
+            {
+                var place = new Place(y, kind % 2 == 1, kind >= 2);
+                if (CostOf(place) is var cost && cost < best.cost)
+                    best = (place, cost);
+            }
         }
         return best.place;
-
-        void Try(Place place)
-        {
-            if (CostOf(place) is var cost && cost < best.cost)
-                best = (place, cost);
-        }
     }
 
     private float CostOf(Place place)
     {
-        Vector2 words = _bubble.Object.Size, host = new(place.Side * HostX, place.Y), bubble = new(place.Side * (BubbleX - words.X / 2), place.Y + BubbleY);
-        float cost = CostOfAWay * Math.Abs(place.Y - _preset.CenterIn(Object.Parent!.Rect, s_hostSize, _offset).Y) + (place.IsRight ? CostOfTheRightSide : 0);
+        Vector2 words = _bubble.Object.Size, host = new(place.Side * HostX, place.Y), bubble = place.BubbleEdge(words.Y) + new Vector2(-place.Side * words.X / 2, place.Y);
+        float cost = CostOfAWay * Math.Abs(place.Y - _preset.CenterIn(Object.Parent!.Rect, place.HostSize, _offset).Y)
+            + (place.IsRight ? CostOfTheRightSide : 0) + (place.IsSmall ? CostOfShrinking : 0);
         foreach ((Rect area, float worth) in _keptClear)
-            cost += worth * (Covered(area, host, s_hostSize) + Covered(area, bubble, words));
+            cost += worth * (Covered(area, host, place.HostSize) + Covered(area, bubble, words));
         return cost;
     }
 
-    private readonly record struct Place(float Y, bool IsRight)
+    private readonly record struct Place(float Y, bool IsRight, bool IsSmall)
     {
         public int Side => IsRight ? 1 : -1;
+        public float Scale => IsSmall ? SmallScale : HostScale;
+        public Vector2 HostSize => Scale * TutorialHost.Size;
+
+        // The bubble hangs from the height of his hat.
+        public Vector2 BubbleEdge(float height) => new(Side * (IsSmall ? BubbleX + 40 : BubbleX), (HostSize.Y - height) / 2 - Margin);
     }
 }

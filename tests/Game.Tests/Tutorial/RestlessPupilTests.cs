@@ -14,16 +14,14 @@ public sealed class RestlessPupilTests(ITestOutputHelper output)
     [MemberData(nameof(EveryGameTests.Apps), MemberType = typeof(EveryGameTests))]
     public void WhateverHeDoesInALessonHeIsNeverTrappedAndNoGemMovesTwice(OrvelApp app)
     {
-        GamePlayer game = GamePlayer.Of(app);
         List<TutorialType> lessons = [];
         using var player = new RandomPlayer(RandomPlayerTests.Setting("SEED", 5), book =>
         {
             GameStart.Build(app);
-            game.Keep(book);
+            book.Game = GamePlayer.Of(app, book);
             Observer.Instance.Get<TutorialStartedEvent>().Subscribe(started => lessons.Add(started.Tutorial.TutorialType));
             Scene.Root.Add(new SceneObject("Fidget") { Components = { new Fidget(book) } });
-        })
-        { Player = game };
+        });
         player.Play(RandomPlayerTests.Setting("ROUNDS", 60));
         output.WriteLine($"{string.Join(", ", lessons.CountBy(static type => type))}; {player.Quits} quits, {player.Kills} pulled plugs");
         Assert.Empty(player.Errors);

@@ -26,16 +26,23 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     /// <summary>
     /// Takes the round back: the player gets the stake, whatever was promised, and no experience. The board is left as it is, and
-    /// no hook is called. Without a stake it does nothing, so a table calls it before every clearing.
+    /// no hook is called. Without a stake it does nothing, so a table calls it before every clearing. Of parallel plays it takes back only its own.
     /// </summary>
     protected void RefundRound()
     {
-        if (IsLeftOver || _openWagers.Count == 0)
+        if (IsLeftOver || Round is not { IsOpen: true } round)
             return;
-        foreach (Wager wager in _openWagers)
+        foreach (Wager wager in AllowsParallelPlays ? [round] : _openWagers)
         {
             wager.Promise(wager.Stake);
             wager.EarnsExperience = false;
+        }
+        if (AllowsParallelPlays)
+        {
+            _openWagers.Remove(round);
+            Credit(round.Close());
+            PrepareLater();
+            return;
         }
         OutsideRound(() =>
         {

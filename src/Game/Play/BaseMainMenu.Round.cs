@@ -18,6 +18,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     // Those for which the game's code is under way, whether they are paid or not.
     private readonly HashSet<Wager> _playing = [];
     private Tween? _preparation;
+
+    // Kept until a rewarded play takes it: a game may refuse, or call the frame's Play later.
     private long? _startingFreeBet;
     private bool _isResultMenuRequested;
     private bool _isWaitingPlayRewarded;
@@ -31,9 +33,14 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         // A quick player need not wait for the pause behind the last round.
         PrepareNow();
         // A table plays its chips and nothing else, and no turn of a run that has begun is free.
-        isRewarded &= !IsMultiBetGame;
+        isRewarded &= HasFreeRounds;
         bool isFreeTurnInRun = isRewarded && IsBetSpendPerTurn && !IsFreeForFreeRound;
-        if (!IsFreeForPlay || isFreeTurnInRun || !IsPlayPossible(isRewarded))
+        if (!IsFreeForPlay || isFreeTurnInRun)
+            return false;
+        // What a run has built is worth multiples of its own bet, as that of a free round: it is paid before a turn on another.
+        if (IsInRun && _latestWager!.Bet != CurrentBet)
+            BreakOff();
+        if (!IsPlayPossible(isRewarded))
             return false;
         // The game went idle without finishing its last round.
         if (_latestWager is { IsOpen: true, IsStarted: true } && !AllowsParallelPlays && !IsBetSpendPerTurn)
@@ -45,7 +52,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             return false;
         Wager wager = TakeWager();
         (wager.Bet, wager.IsRewarded, wager.IsStarted) = (IsMultiBetGame ? wager.Stake : bet, isRewarded, true);
-        wager.HoldsFreeRound = freeBet != null;
+        if (freeBet != null)
+            (wager.HoldsFreeRound, _startingFreeBet) = (true, null);
         ControlGroup.RoundBet = wager.Bet;
 
         UpdateGameState(true);
@@ -130,6 +138,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return true;
     }
 
+    private bool IsInRun => IsBetSpendPerTurn && !AllowsParallelPlays && _latestWager is { IsOpen: true, IsStarted: true };
+
     // One round at a time, unless plays run side by side; a run of turns goes on whenever no turn is under way.
     private bool IsFreeForPlay => AllowsParallelPlays || (IsBetSpendPerTurn
         ? _latestWager == null || !_playing.Contains(_latestWager)
@@ -137,7 +147,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     // A free round has its own bet, which must not become that of what the player has paid for.
     private bool IsFreeForFreeRound =>
-        !IsMultiBetGame && (AllowsParallelPlays ? !_openWagers.Exists(static wager => wager.HoldsFreeRound) : _openWagers.Count == 0);
+        HasFreeRounds && (AllowsParallelPlays ? !_openWagers.Exists(static wager => wager.HoldsFreeRound) : _openWagers.Count == 0);
 
     private bool IsPlayPossible(bool isRewarded)
     {
@@ -182,7 +192,6 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         Wager? before = _latestWager;
         _startingFreeBet = bet;
         TryToPlay(true);
-        _startingFreeBet = null;
         return _latestWager != before;
     }
 
@@ -246,7 +255,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         bool isPlayWaiting = ControlGroup.PlayLoading.Active;
         ControlGroup.PlayLoading.Active = false;
         if (isPlayWaiting)
-            TryToPlay(_isWaitingPlayRewarded);
+            OnPlayButtonClick(_isWaitingPlayRewarded);
         else if (!_isResultMenuRequested && IsGameFinishedOnMachineReady)
             UpdateGameState(false);
         if (!IsGameRunning && FreeRounds.Next != null)

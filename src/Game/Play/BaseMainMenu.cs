@@ -156,6 +156,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     #endregion
 
+    public bool HasFreeRounds => !IsMultiBetGame;
+
     public BaseCharacterData? CurrentCharacterData => CharacterManager?.ActiveCharacterData;
 
     protected override void OnCreated()
@@ -218,7 +220,12 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     #region Buttons of the screen
 
-    public void OnPlayButtonClick(bool isRewarded) => TryToPlay(isRewarded);
+    /// <summary>A free round that waits, as for the player's picks, is played before a paid one.</summary>
+    public void OnPlayButtonClick(bool isRewarded)
+    {
+        if (isRewarded || !TryToPlayFreeRound())
+            TryToPlay(isRewarded);
+    }
 
     public void OnStoreBtnClicked() => MenuManager.Navigate(MenuType.Store);
 

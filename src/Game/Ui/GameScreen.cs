@@ -21,6 +21,8 @@ public static class GameScreen
         BaseMenu menu, SceneObject world, SceneObject board, IReadOnlyList<SceneObject> controls,
         IReadOnlyList<SceneObject>? buttons = null, SceneObject? left = null, SceneObject? right = null, IReadOnlyList<Offer>? without = null, bool isRangeLevelBar = false)
     {
+        if (menu is IGameScreen { HasFreeRounds: false })
+            without = [.. without ?? [], Offer.FreePlay];
         // Each button keeps its side, whichever of the others are out.
         SceneObject[] all = [.. ScreenButtons.BuildOffers(without ?? []), .. buttons ?? []];
         int half = (all.Length + 1) / 2;

@@ -3,6 +3,9 @@ namespace Orvel.Ui;
 
 public interface IGameScreen
 {
+    /// <summary>It can play a round that a video brought; a table can't, and doesn't offer one.</summary>
+    bool HasFreeRounds => true;
+
     void OnPlayButtonClick(bool isRewarded);
 
     void OnOtherGamesButtonClicked();

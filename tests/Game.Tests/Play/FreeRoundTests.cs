@@ -1,5 +1,6 @@
 // A round that a video brought is played once, on its own bet, and never on what the player has paid for.
 using Orvel.Platform;
+using Orvel.Ui;
 
 namespace Orvel.Game.Tests.Play;
 
@@ -20,6 +21,48 @@ public sealed class FreeRoundTests : ScriptedGame
         Menu.Finish(0, false);
         Run.Step(2);
         Assert.Equal((10, false), (Menu.ControlGroup.RoundBet, Menu.IsGameRunning));
+    }
+
+    [Fact]
+    public void WhatItHasBuiltIsPaidOnItsBetBeforeAPaidTurn()
+    {
+        int resets = 0;
+        (Menu.PerTurn, Menu.BrokenOff) = (true, () => resets++);
+        Earn(500);
+        Menu.Promise(550);
+        Assert.True(Menu.Play(false));
+        Assert.Equal(((540, 10), 10, 1), (Book, Menu.RoundBet, resets));
+    }
+
+    [Fact]
+    public void OneThatTheGameRefusedIsTheNextThatThePlayerPlays()
+    {
+        Menu.AroundPlay = static _ => false;
+        Earn(500);
+        Run.Step(1);
+        Menu.AroundPlay = static play => play();
+        Run.Tap("Play");
+        Assert.Equal((500, (0, 0)), (Menu.RoundBet, Book));
+    }
+
+    [Fact]
+    public void OneThatTheGameStartsLateIsStillPlayedOnceAndOnItsBet()
+    {
+        Func<bool> late = null!;
+        Menu.AroundPlay = play => (late = play) == null;
+        Earn(500);
+        Assert.True(late());
+        Menu.Promise(0);
+        Assert.Equal((500, 0), (Menu.RoundBet, Account.WaitingFreeRounds.Count));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ATableDoesNotOfferOne(bool isTable)
+    {
+        SceneObject screen = GameScreen.Build(new ScriptedMenu { ControlGroups = [], Table = isTable }, new SceneObject("World"), new SceneObject("Board"), []);
+        Assert.Equal((true, !isTable), (screen.Child("FreeGems") != null, screen.Child("FreePlay") != null));
     }
 
     [Fact]

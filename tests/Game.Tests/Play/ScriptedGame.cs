@@ -27,6 +27,10 @@ public sealed class ScriptedMenu : CoinMenu
     public bool Parallel { get; set; }
     public MenuType Claim { get; set; } = MenuType.None;
     public Func<Task> Script { get; set; } = static () => Task.CompletedTask;
+
+    /// <summary>Stands between the wish to play and the frame's own Play, as a game's override does.</summary>
+    public Func<Func<bool>, bool> AroundPlay { get; set; } = static play => play();
+
     public Action? BreakingOff { get; set; }
     public Action? BrokenOff { get; set; }
 
@@ -37,6 +41,9 @@ public sealed class ScriptedMenu : CoinMenu
     protected override bool IsBetSpendPerTurn => PerTurn;
     protected override bool AllowsParallelPlays => Parallel;
 
+    public override bool Play(bool isRewarded) => AroundPlay(() => base.Play(isRewarded));
+
+    public new void UpdateBoard() => base.UpdateBoard();
     public new void Promise(long win) => base.Promise(win);
     public new void KeepPromising(Func<long> worth) => base.KeepPromising(worth);
     public new bool ContinueRound(Func<Task> step) => base.ContinueRound(step);

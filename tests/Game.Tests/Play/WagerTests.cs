@@ -65,6 +65,45 @@ public sealed class WagerTests : ScriptedGame
     }
 
     [Fact]
+    public void ARunKeepsItsBetThroughANewBoardAndEndsWithAnother()
+    {
+        Menu.PerTurn = true;
+        Menu.ControlGroup.UpdateBets([10, 50, 250], 3, 1);
+        Menu.Play(false);
+        Menu.Promise(60);
+        Menu.UpdateBoard();
+        Menu.Play(false);
+        Assert.Equal(((-100, 60), 50), (Book, Menu.RoundBet));
+
+        Menu.ControlGroup.UpdateBets([10, 50, 250], 3, 2);
+        Menu.Play(false);
+        Assert.Equal(((-290, 250), 250), (Book, Menu.RoundBet));
+    }
+
+    [Fact]
+    public void ARefundedPlayLeavesThoseBesideItAlone()
+    {
+        Menu.Parallel = Menu.Machine.IsRunning = true;
+        Menu.Script = async () =>
+        {
+            Menu.Promise(70);
+            await Frame.Delay(1, Menu.RoundToken);
+            Menu.Finish(70, true);
+        };
+        Menu.Play(false);
+        Menu.Script = () =>
+        {
+            Menu.RefundRound();
+            Menu.RefundRound();
+            return Task.CompletedTask;
+        };
+        Menu.Play(false);
+        Assert.Equal((-10, 70), Book);
+        Run.Step(1.1);
+        Assert.Equal((60, 0), Book);
+    }
+
+    [Fact]
     public void ParallelPlaysKeepTheirOwnStakesAndPromises()
     {
         Menu.Parallel = Menu.Machine.IsRunning = true;

@@ -40,7 +40,7 @@ public sealed class CrashFlightInsuranceMenu : BaseRewardedFeatureMenu<CrashFlig
 
     /// <param name="onRejected">Starts the flight as it is.</param>
     /// <param name="onRewardCompleted">Starts it insured. Exactly one of the two comes, which the end of the video alone can't tell.</param>
-    public new sealed class Args(float ensuredMultiplier, Action? onRejected, Action? onRewardCompleted = null) : BaseRewardedFeatureMenu.Args(onRejected, onRewardCompleted)
+    public new sealed class Args(float ensuredMultiplier, Action? onRejected, Action? onRewardCompleted) : BaseRewardedFeatureMenu.Args(onRejected, onRewardCompleted)
     {
         public float EnsuredMultiplier => ensuredMultiplier;
     }

@@ -57,8 +57,8 @@ internal sealed class OfferPopup
         SceneObject reject = RoundPopup.LowerButton(texts.Reject, Look.Violet).Named("Reject");
         reject.Require<Button>().Clicked = menu.OnRejectButtonClick;
         SceneObject stage = new SceneObject("Sky") { Size = new Vector2(SkyWidth, SkyHeight), Components = { new Image(sky) } }.Top(SkyTop).With(
-            new SceneObject("Gift") { Components = { new Sway { Rise = 9, Seconds = 1.6f, PopsUp = true } } }.With(gift),
-            Make.Sparkles(SkyWidth - 80, SkyHeight - 80, 6));
+            Make.Sparkles(SkyWidth - 80, SkyHeight - 80, 6),
+            new SceneObject("Gift") { Components = { new Sway { Rise = 9, Seconds = 1.6f, PopsUp = true } } }.With(gift));
         return MenuFrame.Popup(menu,
             Make.Rays().At(0, 200),
             Make.Popup(LocalizationUtils.GetLocalizedString(texts.Title), 880, 1030, ribbon, close).At(0, -40).With(stage, Description.Object, _video, reject));

@@ -57,6 +57,23 @@ public sealed class OfferTests : ScriptedGame
     }
 
     [Fact]
+    public void OneVideoForTwoButtonsOfAPlaceRewardsOnce()
+    {
+        int rewards = 0;
+        var beside = new BaseRewardedVideoBtn { AdPlace = AdPlaces.main_lobby_free_play, VideoCompleted = _ => rewards++ };
+        Menu.Object.Add(Make.Button("", Look.Gold).With(beside));
+        Observer.Instance.Get<RewardedPlayEarnedEvent>().Subscribe(_ => rewards++);
+        Open(MenuType.KestivaFreePlay);
+        beside.OnWatchRewardClicked();
+        Run.Tap("Video");
+        Run.StepUntil(static () => ReVedudu.Instance.IsAnyFullScreenAdOn, 10);
+        Run.Step(5);
+        Run.PressKey("Escape");
+        Run.Step(5);
+        Assert.Equal((1, false), (rewards, ReVedudu.Instance.IsAnyFullScreenAdOn));
+    }
+
+    [Fact]
     public void TheSecondChanceShowsNothingOfItsLastShowing()
     {
         MenuManager.Navigate(MenuType.Finish, new FinishMenu.Args(static () => Make.Icon("crown", 380), null, null, "PLAIN.LEVEL", [7]));

@@ -79,6 +79,9 @@ public class BaseRewardedVideoBtn : OrvelBehaviour
     {
         if (!AdRequestInProgress || message.Args.Place != Place)
             return;
+        // Another button of the same place waited for the same load: that one was refused, this video goes on.
+        if (IsShowing && message.Args.Status == StatusCode.FullScreenAdAlreadyOnScreen)
+            return;
         AdRequestInProgress = false;
         if (message.Args.IsSuccess)
         {
@@ -120,7 +123,7 @@ public class BaseRewardedVideoBtn : OrvelBehaviour
         }
         else if (AdRequestInProgress)
         {
-            IsShowing = true;
+            IsShowing = !ReveduduInstance.IsAnyFullScreenAdOn;
             ReveduduInstance.ShowRewardedVideo(Place);
         }
     }

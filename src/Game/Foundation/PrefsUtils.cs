@@ -36,6 +36,9 @@ public static class PrefsUtils
             return defaultValue;
         if (TryDeserializeNewFormat(Store.GetText(key), out T value))
         {
+            // No null is ever stored this way: the envelope has lost its value.
+            if (value == null)
+                return defaultValue;
             Cache[key] = value;
             return value;
         }

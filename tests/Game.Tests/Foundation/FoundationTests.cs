@@ -76,6 +76,8 @@ public sealed class FoundationTests : RestartableGame
         Assert.Equal([3, 5], PrefsUtils.GetValue("list", new List<int>()));
         Assert.Null(PrefsUtils.GetValue<ProductItem?>("word", null));
         Assert.Null(PrefsUtils.GetValue<string?>("count", null));
+        PrefsUtils.Store.SetText("emptied", """{"d":null}""");
+        Assert.Equal("default", PrefsUtils.GetValue("emptied", "default"));
         Assert.Equal(("""{"d":[3,5]}""", 0, "twelve", 4), (PrefsUtils.Store.GetText("list"), PrefsUtils.Store.GetInt("off", -1), PrefsUtils.Store.GetText("word"), PrefsUtils.Store.GetInt("count")));
     }
 

@@ -55,6 +55,8 @@ public sealed class ChargeableSlot(int chargeCount, float fewerTime, float bonus
     public float FewerTime { get; set; } = fewerTime;
 
     public float BonusMultiplier { get; set; } = bonusMultiplier;
+
+    public override void Check() => Require(ChargeCount > 0 && BonusMultiplier > 0);
 }
 
 public sealed class ShakeModel : JsonModel

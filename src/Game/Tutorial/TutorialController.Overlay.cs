@@ -1,4 +1,5 @@
 // What lies over the game while a tutorial runs: the dark, the host, the pointers and the way out.
+using System.Collections;
 using Orvel.Ui;
 using Orvel.Ui.Pooling;
 
@@ -98,6 +99,25 @@ public sealed partial class TutorialController
     }
 
     internal void HideDescription() => _description?.Hide();
+
+    protected override void OnStart() => StartRoutine(GetReady());
+
+    // Bit by bit, for a player who is still to be taught: all at once it would hold up the frame in which the host comes in.
+    private IEnumerator GetReady()
+    {
+        yield return Wait.Until(() => _tutorials.Count > 0 && GameManager.Instance.IsDataLoaded);
+        if (_tutorials.Keys.All(TutorialUtils.IsCompleted))
+            yield break;
+        foreach (string name in TutorialHost.Pictures.Append("Tutorial/hand").Append("Tutorial/bubble-tail"))
+        {
+            yield return null;
+            Picture.Named(name);
+        }
+        yield return null;
+        _ = Description;
+        yield return null;
+        ReleasePointer(AcquirePointer(TutorialPointerType.Hand)!);
+    }
 
     private void OpenOverlay(BaseTutorial tutorial, TutorialSettings settings, bool canClose)
     {

@@ -6,7 +6,9 @@ public enum ScreenAnchorPreset { TopLeft, TopCenter, TopRight, MiddleLeft, Middl
 public static class ScreenAnchorPresetExtensions
 {
     /// <summary>From (0, 0), the lower left corner, to (1, 1).</summary>
-    public static Vector2 ToAnchor(this ScreenAnchorPreset preset) => Enum.IsDefined(preset) ? new((int)preset % 3 / 2f, 1 - (int)preset / 3 / 2f) : new(0.5f);
+    public static Vector2 ToAnchor(this ScreenAnchorPreset preset) => preset is >= ScreenAnchorPreset.TopLeft and <= ScreenAnchorPreset.LowerRight
+        ? new((int)preset % 3 / 2f, 1 - (int)preset / 3 / 2f)
+        : new(0.5f);
 
     /// <summary>The middle of something that is pinned to this point of an area; the offset leads inwards.</summary>
     internal static Vector2 CenterIn(this ScreenAnchorPreset preset, Rect area, Vector2 size, Vector2 offset)

@@ -21,6 +21,8 @@ public sealed class TutorialHost : Component
     /// <summary>Where his arm points: degrees upwards from the right.</summary>
     public float Aim { get; set; }
 
+    internal static IEnumerable<string> Pictures => "ground tail arm body ear head eyes pupils lids eyes-shut smile mouth".Split(' ').Select(static name => $"Tutorial/host-{name}");
+
     internal static SceneObject Build(SpeechBubble bubble)
     {
         var host = new TutorialHost { _bubble = bubble };

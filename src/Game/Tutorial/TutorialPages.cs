@@ -49,11 +49,8 @@ internal static class TutorialPages
     /// <summary>For the page of a game's tutorial: starts it now, however little the player has played.</summary>
     public static void Start(TutorialType type)
     {
-        var service = ServiceManager.Get<ITutorialService>();
-        if (service.CurrentTutorial is { } running && running.TutorialType != type)
-            service.StopTutorial(running);
         GameConfigs.Instance.TutorialsConfig = new TutorialsConfig([new TutorialData(type, true)]);
-        TutorialUtils.TryShowTutorial(service, type);
+        TutorialUtils.TryShowTutorial(ServiceManager.Get<ITutorialService>(), type);
     }
 
     private static SceneObject Target(string name, float width) => Make.Button(name, Look.Violet, null, width, 96);

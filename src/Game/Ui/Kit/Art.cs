@@ -29,6 +29,17 @@ public static class Art
         canvas.DrawPath(path, paint);
     }
 
+    /// <summary>Paints a picture that stands with the middle of its lower edge on a point; a negative scale mirrors it.</summary>
+    public static void Stand(this SKCanvas canvas, Picture picture, float x, float y, float scale = 1)
+    {
+        canvas.Save();
+        canvas.Translate(x, y);
+        canvas.Scale(scale, Math.Abs(scale));
+        canvas.Translate(-picture.Size.X / 2, -picture.Size.Y);
+        picture.Paint(canvas, picture.Size.X, picture.Size.Y);
+        canvas.Restore();
+    }
+
     private static Picture Round(string name, float size, SKPoint light, float reach, float[] at, Color[] colors) => Picture.From(size, size, (canvas, width, height) =>
     {
         using SKShader shader = SKShader.CreateRadialGradient(new SKPoint(light.X * width, light.Y * height), reach * width, colors, at, SKShaderTileMode.Clamp);

@@ -1,4 +1,4 @@
-// The fair at night behind the board: a wheel that turns, tents, and clouds that pass.
+// The fair at night behind the board: a wheel that turns, tents and fireworks; a wide window shows its square too.
 namespace Orvel.Games.Plinko;
 
 internal static class PlinkoWorld
@@ -7,6 +7,10 @@ internal static class PlinkoWorld
     private const float Horizon = 1150;
 
     private static readonly Color s_far = new(0xFF4B2AA0), s_steel = new(0xFF9468E0), s_bulb = new(0xFFFFD98A);
+
+    // Where each stands, from the middle and the top of the canvas, and how large.
+    private static readonly (string Name, float X, float Y, float Scale)[] s_attractions =
+        [("striker", -1900, 1560, 1), ("carousel", -1260, 1640, 1.05f), ("stall", 1280, 1620, 1), ("cart", -770, 1870, 0.95f), ("bear", 800, 1870, 0.95f)];
 
     private static readonly Picture s_ground = Picture.From(Units.CanvasWidth, Units.CanvasHeight, PaintGround, "plinko-world");
     private static readonly Picture s_rims = Picture.From(520, 520, static (canvas, width, height) =>
@@ -25,6 +29,8 @@ internal static class PlinkoWorld
         {
             new SceneObject("Sky") { Components = { new Image(s_ground) { KeepAspect = false } } }.Stretch(),
             Cloud(-300, 300, 1, 9), Cloud(420, 470, 0.7f, 6), Cloud(-700, 620, 0.85f, -5),
+            Firework(-1350, 330, 0xFFFF7FB0, 0), Firework(1240, 300, 0xFFFFD84D, 1.1f), Firework(1540, 500, 0xFF6FE0FF, 2.3f), Firework(-1950, 420, 0xFFFFD84D, 1.7f), Firework(2000, 330, 0xFFFF7FB0, 0.5f),
+            Make.Icon("Plinko/balloon", 150, 204).Top(400, 1000).Drifting(-6),
             new SceneObject("Wheel") { Size = new Vector2(520), Components = { new Image(s_rims), new BigWheel() } }.Top(Horizon - 560, 470),
             new SceneObject("Glints") { Size = new Vector2(1700, 640), Components = { new Sparkles { Count = 7, Size = 26, Color = new(0xB0FFFFFF) } } }.Top(150),
         },
@@ -32,6 +38,8 @@ internal static class PlinkoWorld
 
     private static SceneObject Cloud(float x, float y, float scale, float speed) =>
         new SceneObject("Cloud") { Size = scale * s_cloud.Size, Components = { new Image(s_cloud) } }.Top(y, x).Drifting(speed);
+
+    private static SceneObject Firework(float x, float y, Color color, float delay) => new SceneObject("Firework") { Size = new Vector2(420), Components = { new Sparks(delay) { Color = color } } }.Top(y - 210, x);
 
     private static void PaintGround(SKCanvas canvas, float width, float height)
     {
@@ -43,7 +51,7 @@ internal static class PlinkoWorld
         Landscape.Hills(canvas, width, Horizon - 70, height, 30, 640, new(0xFF40209A), 0.1f);
         canvas.Save();
         canvas.Translate(width / 2, 0);
-        Landscape.Moon(canvas, -1080, 300, 92, new(0x55FFD9F0));
+        Landscape.Moon(canvas, -1010, 400, 92, new(0x55FFD9F0));
         PaintCoaster(canvas);
         (float X, float Y) last = (550, 810);
         foreach ((float x, float top, float size) in new[] { (860f, 900f, 200f), (1090, 830, 290), (1370, 920, 190), (1600, 850, 270), (1880, 900, 210), (2120, 840, 280) })
@@ -54,6 +62,11 @@ internal static class PlinkoWorld
             Landscape.Bulbs(canvas, (-last.X - 60, last.Y + 20), (-x - 60, top + 20), s_bulb);
             last = (x, top);
         }
+        // The far ones stand in the haze.
+        canvas.Restore();
+        Landscape.Sky(canvas, width, Horizon + 60, [0.55f, 0.75f, 1], new(0x004B2AA0), new(0x604B2AA0), new(0x704B2AA0));
+        canvas.Save();
+        canvas.Translate(width / 2, 0);
         // What a narrow window shows beside the booth: a tent and the stand of the wheel.
         Tent(canvas, -610, 830, 320, 320);
         using var steel = new SKPaint { IsAntialias = true, Color = s_steel };
@@ -88,44 +101,67 @@ internal static class PlinkoWorld
         static float Track(float x) => 860 - 130 * MathF.Sin(x / 150) - 60 * MathF.Sin(x / 67 + 1);
     }
 
-    // The square before the tents, which only wide windows show: lamps, people and trees, the larger the nearer.
+    // The square before the tents, which only wide windows show; from the farthest to the nearest.
     private static void PaintSquare(SKCanvas canvas, float half)
     {
         if (half < 620)
             return;
+        PaintCobbles(canvas, half);
+        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            canvas.Save();
+            canvas.Scale(1, 0.36f, 0, 1600);
+            Landscape.Glow(canvas, side * 1230, 1600, 820, new(0x80FF9A5C));
+            canvas.Restore();
+            Landscape.Tree(canvas, side * 1740, 1270, 1.25f, new(0xFF1A0B4A), new(0xFF2E1878), new(0xFF4428A0));
+            Landscape.Lamp(canvas, side * 690, 1340, 1.3f, new(0xFF140840), s_bulb);
+            Landscape.Lamp(canvas, side * 2150, 1780, 2.2f, new(0xFF140840), s_bulb);
+            PaintPennants(canvas, side * 600, side * 1500, 80);
+            PaintPennants(canvas, side * 1500, side * 2400, 120);
+        }
+        // In the dusk, so that the booth stays the brightest thing.
+        using SKColorFilter dusk = SKColorFilter.CreateBlendMode(new(0x482A1484), SKBlendMode.SrcATop);
+        using var layer = new SKPaint { ColorFilter = dusk };
+        canvas.SaveLayer(layer);
+        foreach ((string name, float x, float y, float scale) in s_attractions)
+            canvas.Stand(Picture.Named("Plinko/" + name), x, y, scale);
+        canvas.Restore();
+    }
+
+    // Rows of stones that grow towards the player.
+    private static void PaintCobbles(SKCanvas canvas, float half)
+    {
         var random = new Random(5);
         using var paint = new SKPaint { IsAntialias = true };
-        for (float y = Horizon + 40; y < Units.CanvasHeight + 260; y += 9)
+        for (float y = Horizon + 44, height = 12; y < Units.CanvasHeight; y += 1.16f * height, height *= 1.1f)
         {
-            float near = (y - Horizon) / (Units.CanvasHeight - Horizon), size = 0.35f + 1.1f * near;
-            float x = (620 + random.NextSingle() * (half - 540)) * (random.Next(2) == 0 ? -1 : 1);
-            int kind = random.Next(12);
-            if (kind == 0)
-                Landscape.Lamp(canvas, x, y, size, new(0xFF140840), s_bulb);
-            else if (kind == 1)
-                Landscape.Tree(canvas, x, y, size, new(0xFF150943), new(0xFF241064), new(0xFF33197C));
-            else if (kind < 9)
-                Person(canvas, paint, x, y, size, random);
+            float width = 3 * height;
+            for (float x = -half - width * random.NextSingle(); x < half; x += width + 0.2f * height)
+            {
+                // They fade towards the controls.
+                paint.Color = new Color(0xFF9A6AE8).Fade((0.1f + 0.13f * random.NextSingle()) * Math.Clamp((MathF.Abs(x + width / 2) - 300) / 500, 0, 1));
+                canvas.DrawRoundRect(x, y, width, height, 0.45f * height, 0.4f * height, paint);
+            }
         }
     }
 
-    private static void Person(SKCanvas canvas, SKPaint paint, float x, float y, float size, Random random)
+    private static void PaintPennants(SKCanvas canvas, float fromX, float toX, float sag)
     {
-        Color[] coats = [new(0xFF3B2190), new(0xFF4C2AA6), new(0xFF6A2F8E), new(0xFF2C1678)];
-        float height = size * (74 + 22 * random.NextSingle());
-        paint.Color = new(0x50080320);
-        canvas.DrawOval(x, y, 24 * size, 7 * size, paint);
-        paint.Color = coats[random.Next(coats.Length)];
-        canvas.DrawRoundRect(x - 16 * size, y - 0.72f * height, 32 * size, 0.72f * height, 15 * size, 15 * size, paint);
-        paint.Color = new(0xFFB07AA8);
-        canvas.DrawCircle(x, y - 0.86f * height, 12 * size, paint);
-        if (random.Next(5) != 0)
-            return;
-        // A balloon.
-        paint.Color = new(0x80D8C8FF);
-        canvas.DrawRect(x + 20 * size, y - height - 60 * size, 1.5f * size, 70 * size, paint);
-        paint.Color = random.Next(2) == 0 ? new(0xFFD0527E) : new(0xFFE0A040);
-        canvas.DrawOval(x + 20 * size, y - height - 78 * size, 17 * size, 21 * size, paint);
+        const int count = 11;
+        Color[] colors = [new(0xFFD8558E), new(0xFFE8B04A), new(0xFF4FA8E0), new(0xFFB99AE0)];
+        using var paint = new SKPaint { IsAntialias = true, StrokeWidth = 6 };
+        for (int i = 0; i < count; i++)
+        {
+            SKPoint from = At(i), to = At(i + 1), tip = At(i + 0.5f) + new SKPoint(0, 84);
+            paint.Color = colors[i % colors.Length];
+            canvas.DrawPolygon(paint, (from.X, from.Y), (to.X, to.Y), (tip.X, tip.Y));
+            paint.Color = s_far.Fade(0.3f);
+            canvas.DrawPolygon(paint, (tip.X, tip.Y - 84), (to.X, to.Y), (tip.X, tip.Y));
+            paint.Color = new(0xFF140840);
+            canvas.DrawLine(from, to, paint);
+        }
+
+        SKPoint At(float i) => new(fromX + (toX - fromX) * i / count, 4 * sag * i / count * (1 - i / count) - 20);
     }
 
     private static void Tent(SKCanvas canvas, float x, float top, float width, float height)
@@ -149,6 +185,37 @@ internal static class PlinkoWorld
         paint.Color = new(0xFFFFC52E);
         canvas.DrawPolygon(paint, (x, top - 44), (x + 34, top - 32), (x, top - 20));
         canvas.DrawRect(x - 2, top - 46, 4, 50, paint);
+    }
+
+    // Two rings of streaks that fly apart, sink and fade, every few seconds.
+    private sealed class Sparks(float delay) : Graphic
+    {
+        private const float Seconds = 1.8f, Pause = 1.9f;
+        private const int Streaks = 32;
+
+        private static readonly SKPaint s_paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
+        private float _age = -delay;
+
+        protected override void OnUpdate()
+        {
+            _age = _age > Seconds ? -Pause : _age + Time.RealDelta;
+            Changed();
+        }
+
+        protected override void Paint(SKCanvas canvas, float width, float height)
+        {
+            float part = _age / Seconds, reach = 0.46f * width * (1 - MathF.Pow(1 - part, 4));
+            if (part is <= 0 or >= 1)
+                return;
+            s_paint.StrokeWidth = 9 - 4 * part;
+            for (int i = 0; i < Streaks; i++)
+            {
+                (float sin, float cos) = MathF.SinCos(i * MathF.Tau / Streaks);
+                float tip = i % 2 == 0 ? reach : 0.6f * reach, tail = tip * (0.55f + 0.43f * part), y = height / 2 + 36 * part * part;
+                s_paint.Color = (i % 2 == 0 ? Color : Color.Mix(SKColors.White, 0.6f)).Fade(1 - part * part);
+                canvas.DrawLine(width / 2 + tail * cos, y + tail * sin, width / 2 + tip * cos, y + tip * sin, s_paint);
+            }
+        }
     }
 
     // Drawn as lines and dots: turning an image would cost several times as much.

@@ -23,14 +23,5 @@ internal static class DiceArt
     }
 
     /// <summary>Paints a drawing that stands with the middle of its lower edge on a point; a negative scale mirrors it.</summary>
-    public static void Stand(this SKCanvas canvas, string name, float x, float y, float scale = 1)
-    {
-        Picture picture = Picture.Named("Dice/" + name);
-        canvas.Save();
-        canvas.Translate(x, y);
-        canvas.Scale(scale, Math.Abs(scale));
-        canvas.Translate(-picture.Size.X / 2, -picture.Size.Y);
-        picture.Paint(canvas, picture.Size.X, picture.Size.Y);
-        canvas.Restore();
-    }
+    public static void Stand(this SKCanvas canvas, string name, float x, float y, float scale = 1) => canvas.Stand(Picture.Named("Dice/" + name), x, y, scale);
 }

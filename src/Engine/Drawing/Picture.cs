@@ -66,11 +66,19 @@ internal sealed class PictureStore : IDisposable
             return picture;
         Log.Error($"There is no picture \"{name}\".");
         Picture missing = Picture.From(96, 96, PaintMissing, name);
-        _pictures[name] = missing;
+        lock (_pictures)
+            _pictures[name] = missing;
         return missing;
     }
 
+    // A large picture that is painted of others asks for them on a worker.
     public Picture? Find(string name)
+    {
+        lock (_pictures)
+            return FindOrLoad(name);
+    }
+
+    private Picture? FindOrLoad(string name)
     {
         if (_pictures.TryGetValue(name, out Picture? known))
             return known;

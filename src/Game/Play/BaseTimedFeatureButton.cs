@@ -24,7 +24,7 @@ public abstract class BaseTimedFeatureButton<TModel, TEarned> : BaseTimedButton
     protected virtual string CooldownTooltipKey => "";
 
     protected virtual Tooltip.Placement TooltipPlacement => Tooltip.Placement.Right;
-    protected virtual float TooltipOffset => -100;
+    protected virtual float TooltipOffset => 0;
 
     protected abstract TModel? Config { get; }
 

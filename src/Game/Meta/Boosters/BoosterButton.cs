@@ -14,7 +14,7 @@ public static class BoosterButton
         where TModel : class, ITimedFeatureModel
         where TEarned : IEvent
     {
-        SceneObject button = SideButton.Build(icon, Look.Accent(color.Mix(Look.Night, 0.25f)), booster.OnClick).Named("Button").Out(out SideButton side).Out(out ButtonFace face);
+        SceneObject button = SideButton.Build(icon, Look.Accent(color), booster.OnClick).Named("Button").Out(out SideButton side).Out(out ButtonFace face);
         SceneObject badge = Make.Icon("video-badge", 48).Pin(1, 1, -18, -8).With(new LoopedLocalZOscillationAnimation { HalfAmplitudeDegrees = 8, Duration = 0.7f });
         SceneObject rest = Make.Box(SurfaceLook.Plain(Look.Night.Fade(0.42f), SideButton.Size), 0, 0, "Rest").Stretch()
             .With(Make.ProgressRing(0, SideButton.Size, color.Mix(SKColors.White, 0.35f), 13).Out(out Ring ring));

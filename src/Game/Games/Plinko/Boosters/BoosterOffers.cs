@@ -48,7 +48,6 @@ public sealed class ShieldButton : BaseTimedFeatureButton<ShieldModel, ShieldEar
     protected override string LastUsageTimeDataKey => PlayerDataKeys.LastShieldUsageTime;
     protected override string CooldownTooltipKey => "SHIELD.COOLDOWN_TOOLTIP";
     protected override Tooltip.Placement TooltipPlacement => Tooltip.Placement.TopLeft;
-    protected override float TooltipOffset => 0;
 }
 
 public sealed class MultiplyGateButton : BaseTimedFeatureButton<MultiplyGateModel, MultiplyGateEarnedEvent>
@@ -69,5 +68,4 @@ public sealed class JackpotButton : BaseTimedFeatureButton<JackpotModel, Jackpot
     protected override string LastUsageTimeDataKey => PlayerDataKeys.LastJackpotUsageTime;
     protected override string CooldownTooltipKey => "JACKPOT.COOLDOWN_TOOLTIP";
     protected override Tooltip.Placement TooltipPlacement => Tooltip.Placement.BottomRight;
-    protected override float TooltipOffset => 0;
 }

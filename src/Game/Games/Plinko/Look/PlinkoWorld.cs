@@ -10,7 +10,7 @@ internal static class PlinkoWorld
 
     // Where each stands, from the middle and the top of the canvas, and how large.
     private static readonly (string Name, float X, float Y, float Scale)[] s_attractions =
-        [("striker", -1900, 1560, 1), ("carousel", -1260, 1640, 1.05f), ("stall", 1280, 1620, 1), ("cart", -770, 1870, 0.95f), ("bear", 800, 1870, 0.95f)];
+        [("balloon", 1020, 640, 0.75f), ("striker", -1900, 1560, 1), ("carousel", -1260, 1640, 1.05f), ("stall", 1280, 1620, 1), ("cart", -770, 1870, 0.95f), ("bear", 800, 1870, 0.95f)];
 
     private static readonly Picture s_ground = Picture.From(Units.CanvasWidth, Units.CanvasHeight, PaintGround, "plinko-world");
     private static readonly Picture s_rims = Picture.From(520, 520, static (canvas, width, height) =>
@@ -30,7 +30,6 @@ internal static class PlinkoWorld
             new SceneObject("Sky") { Components = { new Image(s_ground) { KeepAspect = false } } }.Stretch(),
             Cloud(-300, 300, 1, 9), Cloud(420, 470, 0.7f, 6), Cloud(-700, 620, 0.85f, -5),
             Firework(-1350, 330, 0xFFFF7FB0, 0), Firework(1240, 300, 0xFFFFD84D, 1.1f), Firework(1540, 500, 0xFF6FE0FF, 2.3f), Firework(-1950, 420, 0xFFFFD84D, 1.7f), Firework(2000, 330, 0xFFFF7FB0, 0.5f),
-            Make.Icon("Plinko/balloon", 150, 204).Top(400, 1000).Drifting(-6),
             new SceneObject("Wheel") { Size = new Vector2(520), Components = { new Image(s_rims), new BigWheel() } }.Top(Horizon - 560, 470),
             new SceneObject("Glints") { Size = new Vector2(1700, 640), Components = { new Sparkles { Count = 7, Size = 26, Color = new(0xB0FFFFFF) } } }.Top(150),
         },
@@ -120,7 +119,7 @@ internal static class PlinkoWorld
             PaintPennants(canvas, side * 1500, side * 2400, 120);
         }
         // In the dusk, so that the booth stays the brightest thing.
-        using SKColorFilter dusk = SKColorFilter.CreateBlendMode(new(0x482A1484), SKBlendMode.SrcATop);
+        using SKColorFilter dusk = SKColorFilter.CreateBlendMode(new(0x2E2A1484), SKBlendMode.SrcATop);
         using var layer = new SKPaint { ColorFilter = dusk };
         canvas.SaveLayer(layer);
         foreach ((string name, float x, float y, float scale) in s_attractions)

@@ -79,6 +79,9 @@ public sealed class FrameLoop
     /// <summary>Raised once a frame behind the updates: tweens run here.</summary>
     public event Action? Ticked;
 
+    /// <summary>Raised when nothing more changes in a frame: what is saved here is all that it shows.</summary>
+    public event Action? Ended;
+
     public FrameContext Context { get; }
 
     internal Task Wait(FrameWait wait, CancellationToken token)
@@ -141,13 +144,15 @@ public sealed class FrameLoop
         Guard.Raise(Ticked, "a frame's tick");
     }
 
+    internal void End() => Guard.Raise(Ended, "a frame's end");
+
     internal void Clear()
     {
         foreach (Routine routine in _routines.ToArray())
             routine.Stop();
         _routines.Clear();
         _waits.Clear();
-        Ticked = null;
+        Ticked = Ended = null;
     }
 
     private void ResumeWaits()

@@ -79,6 +79,7 @@ public sealed class Runtime : IDisposable
         Scene.LateUpdate();
         Loop.RunPosted();
         Scene.CheckRects();
+        Loop.End();
     }
 
     /// <summary>Tells every component that the game ends, the application root last, so that what the others credit is saved.</summary>

@@ -37,7 +37,7 @@ public sealed class PreferenceFile : IDisposable
         if (wasDamaged)
             _damageFound.SetResult();
         ReplaceOddEntries();
-        Runtime.Current.Loop.Ticked += SaveWhenDue;
+        Runtime.Current.Loop.Ended += SaveWhenDue;
     }
 
     /// <summary>Raised before each save: who keeps values of its own puts them in now, so that all of a save is from one moment.</summary>

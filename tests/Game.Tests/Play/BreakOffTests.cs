@@ -84,6 +84,21 @@ public sealed class BreakOffTests : ScriptedGame
         Assert.Equal((111, 0), Book);
     }
 
+    [Fact]
+    public void ALossIsSavedWithTheFrameThatShowsIt()
+    {
+        bool isShown = false;
+        Menu.Play(false);
+        new Sequence().Interval(0.5).Done(() =>
+        {
+            Menu.Promise(0);
+            isShown = true;
+        });
+        Run.StepUntil(() => isShown, 1);
+        Kill();
+        Assert.Equal((-10, 0), Book);
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(38)]

@@ -39,6 +39,7 @@ public sealed unsafe class WindowHost : IDisposable
     private readonly List<PosixSignalRegistration> _signals = [];
     private readonly SDL_Cursor* _hand = SDL_CreateSystemCursor(SDL_SystemCursor.SDL_SYSTEM_CURSOR_POINTER);
     private SceneRenderer _renderer = null!;
+    private Sound.SoundDevice? _sound;
     private double _interval = 1 / 60.0, _drift;
     private long _frameStart, _nextFrame;
     private int _early;
@@ -90,6 +91,7 @@ public sealed unsafe class WindowHost : IDisposable
     {
         s_shown = null;
         HostState.End();
+        _sound?.Dispose();
         SDL_RemoveEventWatch(&Watch, 0);
         foreach (PosixSignalRegistration signal in _signals)
             signal.Dispose();
@@ -215,8 +217,8 @@ public sealed unsafe class WindowHost : IDisposable
             _screen.Present();
             ShowCursor(Runtime.Current.Input.IsOverControl);
         }
-        // Behind the first picture: a sound device may take its time.
-        if (Time.Frame == 1)
+        // Behind the first picture: a sound device may take its time. The window keeps it open from one game to the next.
+        if (Time.Frame == 1 && (_sound ??= Sound.SoundDevice.Open()) != null)
             Sound.Mixer.Current.Open();
         _look.FrameDone?.Invoke(Stopwatch.GetElapsedTime(now).TotalSeconds);
         HostState state = Runtime.Get<HostState>();

@@ -1,7 +1,5 @@
 // Plays sounds on the sound device: each on a stream of its own, which SDL resamples and mixes.
 // Sounds take their time by the game's clock, so that a game behaves the same where there is no device.
-using System.Runtime.CompilerServices;
-using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
 
@@ -24,7 +22,7 @@ public sealed unsafe class Mixer : IDisposable
     private readonly List<Sounding> _sounding = [];
     private readonly Stack<Sounding> _spare = new();
     private readonly Stack<IntPtr> _freeStreams = new();
-    private SDL_AudioDeviceID _device;
+    private SoundDevice? _device;
     private float _loudness = 1;
     private bool _held;
 
@@ -35,7 +33,7 @@ public sealed unsafe class Mixer : IDisposable
     /// <summary>Holds every sound where it is until this is taken back: a full-screen ad is up.</summary>
     public bool Paused { get; set; }
 
-    public bool HasDevice => _device != 0;
+    public bool HasDevice => _device != null;
 
     /// <summary>How many sounds play, heard or not.</summary>
     public int Playing => _sounding.Count(static one => !one.IsEnding);
@@ -44,31 +42,18 @@ public sealed unsafe class Mixer : IDisposable
     public int Heard { get; private set; }
 
     /// <summary>Opens the sound device. A game in a window does so at its start; without a device everything goes on silently.</summary>
-    public void Open()
-    {
-        if (HasDevice)
-            return;
-        QuietAlsa();
-        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
-            return;
-        _device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
-        if (HasDevice)
-            return;
-        Log.Info("No sound: " + SDL_GetError());
-        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
-    }
+    public void Open() => _device ??= SoundDevice.Open();
 
     public void Dispose()
     {
-        if (!HasDevice)
+        if (_device == null)
             return;
-        SDL_CloseAudioDevice(_device);
         foreach (Sounding sounding in _sounding)
             SDL_DestroyAudioStream(sounding.Stream);
         foreach (IntPtr stream in _freeStreams)
             SDL_DestroyAudioStream((SDL_AudioStream*)stream);
-        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
-        _device = 0;
+        _device.Dispose();
+        _device = null;
     }
 
     internal void Start(Voice voice, Clip clip, float scale, bool loop)
@@ -97,18 +82,6 @@ public sealed unsafe class Mixer : IDisposable
             sounding.IsEnding = true;
             voice.End();
         }
-    }
-
-    // Linux's sound library writes a dozen lines to the console where there is no sound card.
-    private static void QuietAlsa()
-    {
-        if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libasound.so.2", out IntPtr library) && NativeLibrary.TryGetExport(library, "snd_lib_error_set_handler", out IntPtr set))
-            ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<void>, int>)set)(&Ignore);
-    }
-
-    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static void Ignore()
-    {
     }
 
     private bool HasJustStarted(Clip clip)
@@ -159,15 +132,15 @@ public sealed unsafe class Mixer : IDisposable
         float target = Paused ? 0 : 1;
         if (_loudness == target)
             return;
-        if (_held && HasDevice)
-            SDL_ResumeAudioDevice(_device);
+        if (_held && _device != null)
+            SDL_ResumeAudioDevice(_device.Id);
         _loudness = Fade(_loudness, target);
         _held = _loudness == 0;
-        if (!HasDevice)
+        if (_device == null)
             return;
-        SDL_SetAudioDeviceGain(_device, _loudness);
+        SDL_SetAudioDeviceGain(_device.Id, _loudness);
         if (_held)
-            SDL_PauseAudioDevice(_device);
+            SDL_PauseAudioDevice(_device.Id);
     }
 
     private static float Fade(float from, float to)
@@ -215,7 +188,7 @@ public sealed unsafe class Mixer : IDisposable
             return (SDL_AudioStream*)free;
         }
         SDL_AudioStream* stream = SDL_CreateAudioStream(&spec, null);
-        SDL_BindAudioStream(_device, stream);
+        SDL_BindAudioStream(_device!.Id, stream);
         return stream;
     }
 

@@ -6,7 +6,7 @@ namespace Orvel.Ui.Shell;
 
 public sealed class Boot : BaseMenu
 {
-    private const float FadeOut = 0.25f, EmblemY = 300;
+    private const float EmblemY = 300;
 
     private SceneObject _emblem = null!, _waiting = null!, _notice = null!;
     private Label _noticeText = null!;
@@ -16,7 +16,7 @@ public sealed class Boot : BaseMenu
 
     public static SceneObject Build(GameDefinition? game)
     {
-        var fade = new Animations.FadeAnimation { FromOpacity = 1, ToOpacity = 0, Duration = FadeOut };
+        var fade = new Leaving();
         var boot = new Boot { IsRoot = true, OutAnimation = fade };
         SceneObject name = Make.Text(game?.Title.ToString() ?? "", 220, null, 800, outline: 16).Out(out Label title).Named("Name").At(0, -130);
         name.Size = new Vector2(980, 300);
@@ -59,6 +59,14 @@ public sealed class Boot : BaseMenu
     {
         base.OnAfterShow(param);
         AnalyticFactory.Instance.BootScreenOpened();
+    }
+
+    // As quickly as all that leaves. But the second click of a double click on a game's poster must still end here.
+    private sealed class Leaving : BaseAnimation
+    {
+        private const float Seconds = 0.15f, ShortestStay = 0.3f;
+
+        protected override Sequence CreateSequence() => Single(Object.FadeTo(0, Math.Max(Seconds, ShortestStay - (float)Time.Real)).From(1f));
     }
 }
 

@@ -1,0 +1,44 @@
+// A hold on the sound device. The first one opens it and the last one closes it, which both take their time; those between are free.
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using SDL;
+using static SDL.SDL3;
+
+namespace Orvel.Engine.Sound;
+
+internal sealed unsafe class SoundDevice(SDL_AudioDeviceID id) : IDisposable
+{
+    public SDL_AudioDeviceID Id => id;
+
+    /// <summary>Null where there is none.</summary>
+    public static SoundDevice? Open()
+    {
+        QuietAlsa();
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+            return null;
+        SDL_AudioDeviceID id = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
+        if (id != 0)
+            return new SoundDevice(id);
+        Log.Info("No sound: " + SDL_GetError());
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        return null;
+    }
+
+    public void Dispose()
+    {
+        SDL_CloseAudioDevice(id);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+    }
+
+    // Linux's sound library writes a dozen lines to the console where there is no sound card.
+    private static void QuietAlsa()
+    {
+        if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libasound.so.2", out IntPtr library) && NativeLibrary.TryGetExport(library, "snd_lib_error_set_handler", out IntPtr set))
+            ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<void>, int>)set)(&Ignore);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Ignore()
+    {
+    }
+}

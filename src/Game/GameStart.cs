@@ -57,6 +57,8 @@ public static class GameStart
         GameConfigs.Instance.OrvelApp = app;
         GameConfigs.Instance.Game = game;
         Host.SetTitle(game.Title.ToString());
+        // Of the other games, only what their list shows first.
+        Picture.ReadAhead(name => (GameDefinition.OwnerOfPicture(name) ?? app) == app || name.EndsWith("/emblem", StringComparison.Ordinal)).Forget("reading the pictures");
         ShellMenus.Register();
         RoundMenus.Register();
         StoreMenus.Register();

@@ -1,7 +1,4 @@
 // A drawing that images show: an SVG of the assets or one made by code.
-using System.Reflection;
-using Svg.Skia;
-
 namespace Orvel.Engine.Drawing;
 
 public sealed class Picture : IRasterSource
@@ -30,6 +27,13 @@ public sealed class Picture : IRasterSource
 
     public static bool Exists(string name) => Runtime.Get<PictureStore>().Find(name) != null;
 
+    /// <summary>Reads the pictures of these names on another thread, so that no frame has to.</summary>
+    public static Task ReadAhead(Func<string, bool> isWanted) => Frame.Run(() =>
+    {
+        foreach (string name in SvgFiles.Names.Where(isWanted))
+            SvgFiles.Find(name);
+    });
+
     /// <summary>A picture drawn by code into any size: origin top left, y down. Keep it and show it often, it is drawn once.</summary>
     public static Picture From(float width, float height, Action<SKCanvas, float, float> paint, string name = "") =>
         new(name, new Vector2(width, height), paint);
@@ -55,10 +59,9 @@ public sealed class Picture : IRasterSource
     }
 }
 
-internal sealed class PictureStore : IDisposable
+internal sealed class PictureStore
 {
     private readonly Dictionary<string, Picture?> _pictures = [];
-    private readonly List<SKSvg> _loaded = [];
 
     public Picture Get(string name)
     {
@@ -82,28 +85,11 @@ internal sealed class PictureStore : IDisposable
     {
         if (_pictures.TryGetValue(name, out Picture? known))
             return known;
-        Picture? picture = null;
-        foreach (Assembly assembly in AppDomain.CurrentDomain.GetAssemblies())
-        {
-            if (assembly.IsDynamic || assembly.GetName().Name?.StartsWith("Orvel", StringComparison.Ordinal) != true)
-                continue;
-            using Stream? stream = assembly.GetManifestResourceStream($"Pictures/{name}.svg");
-            if (stream == null)
-                continue;
-            picture = Load(name, stream);
-            break;
-        }
-        _pictures[name] = picture;
-        return picture;
+        return _pictures[name] = SvgFiles.Find(name) is { } drawing ? Of(name, drawing) : null;
     }
 
-    public void Dispose() => _loaded.ForEach(static one => one.Dispose());
-
-    private Picture Load(string name, Stream stream)
+    private static Picture Of(string name, SKPicture drawing)
     {
-        var svg = new SKSvg();
-        _loaded.Add(svg);
-        SKPicture drawing = svg.Load(stream) ?? throw new InvalidDataException($"The picture \"{name}\" can't be read.");
         SKRect area = drawing.CullRect;
         return Picture.From(area.Width, area.Height, Paint, name);
 

@@ -41,6 +41,9 @@ public sealed record GameDefinition
 
     /// <summary>Registers the game's menus and adds to the scene what belongs to it alone.</summary>
     public required Action Build { get; init; }
+
+    /// <summary>"Keno/ball" belongs to Keno; null for a picture that games share.</summary>
+    public static OrvelApp? OwnerOfPicture(string name) => name.Split('/') is [var folder, _] && Enum.TryParse(folder, out OrvelApp app) ? app : null;
 }
 
 /// <summary>The share of all stakes that one way of playing gets back: 0.95 is 95 %.</summary>

@@ -23,6 +23,8 @@ public sealed class MoreAppsItem : Component
 
     public UIStates State => _moreAppsItemState.State;
 
+    public bool IsSpawning { get; private set; }
+
     public static SceneObject Build(GameDefinition game, Action tapped)
     {
         var item = new MoreAppsItem(game);
@@ -48,16 +50,8 @@ public sealed class MoreAppsItem : Component
     /// <summary>Makes the poster. A game whose poster fails is still shown and opened, by its emblem.</summary>
     public void Spawn()
     {
-        try
-        {
-            _poster.Picture = PosterFrame.Around(_game.Poster());
-            _moreAppsItemState.State = UIStates.Ready;
-        }
-        catch (Exception error)
-        {
-            Log.Exception(error, $"the poster of {_game.App}");
-            _moreAppsItemState.State = UIStates.Retry;
-        }
+        if (!IsSpawning)
+            SpawnAsync().Forget($"the poster of {_game.App}");
     }
 
     /// <summary>It has become the present page: its name greets the player.</summary>
@@ -81,6 +75,23 @@ public sealed class MoreAppsItem : Component
         _card.Position = new Vector2(-Math.Sign(away) * (0.4f * back + 0.8f * Math.Max(0, Math.Abs(away) - 1)) * (1 - SideScale) * Pitch, Raised - 8 * _press);
         _play.Scale = new Vector2(Math.Max(0, 1 - 1.6f * back));
         _play.Active = _bulbs.Active = back < 0.6f;
+    }
+
+    // The poster needs some of the game's pictures, and a tap on it all of them.
+    private async Task SpawnAsync()
+    {
+        (IsSpawning, _moreAppsItemState.State) = (true, UIStates.Loading);
+        UIStates end = UIStates.Retry;
+        try
+        {
+            await Picture.ReadAhead(name => GameDefinition.OwnerOfPicture(name) == _game.App);
+            _poster.Picture = PosterFrame.Around(_game.Poster());
+            end = UIStates.Ready;
+        }
+        finally
+        {
+            (IsSpawning, _moreAppsItemState.State) = (false, end);
+        }
     }
 
     // Only its look: it sinks whenever the page is pressed.

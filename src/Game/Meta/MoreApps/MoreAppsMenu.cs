@@ -18,7 +18,6 @@ public sealed class MoreAppsMenu : BaseMenu
     private readonly ScrollPaging _scrollPaging;
     private readonly SceneObject _stage = new("Stage") { Size = new Vector2(MoreAppsItem.Pitch, MoreAppsItem.Height) };
     private readonly EmblemTray _tray;
-    private readonly long _builtIn = Time.Frame;
     private bool _isLeaving;
 
     private MoreAppsMenu(IOtherGames others)
@@ -52,7 +51,7 @@ public sealed class MoreAppsMenu : BaseMenu
 
     protected override void OnRectChanged() => Arrange();
 
-    // One poster a frame, the nearest first; those that only fly by keep their emblem.
+    // One poster at a time, the nearest first; those that only fly by keep their emblem.
     protected override void OnLateUpdate()
     {
         float reach = Object.Width / 2 / _stage.Scale.X / MoreAppsItem.Pitch + 0.5f;
@@ -66,8 +65,7 @@ public sealed class MoreAppsMenu : BaseMenu
             if (item is { State: UIStates.Loading, IsActive: true } && away < nearest)
                 (next, nearest) = (page, away);
         }
-        // The frame that builds the menu has enough to do.
-        if (next >= 0 && Time.Frame > _builtIn + 1)
+        if (next >= 0 && !_isLeaving && !_items.Exists(static item => item.IsSpawning))
             _items[next].Spawn();
     }
 
@@ -83,6 +81,8 @@ public sealed class MoreAppsMenu : BaseMenu
             posters.With(new ScrollPagingPreview(menu._scrollPaging, tray)
             {
                 IsPreviewClickable = true,
+                // An arrow that went away at the end would leave the next click to the poster beneath it.
+                CanChangePageOnExtremities = true,
                 PreviewItem = menu._tray.BuildDot,
                 Selected = EmblemTray.Lit,
                 Deselected = EmblemTray.Unlit,

@@ -1,0 +1,35 @@
+// The SVG files that the program embeds. Reading one takes milliseconds, so each is read once, on any thread, and serves every game.
+using System.Collections.Concurrent;
+using System.Reflection;
+using Svg.Skia;
+
+namespace Orvel.Engine.Drawing;
+
+internal static class SvgFiles
+{
+    private const string Folder = "Pictures/", Ending = ".svg";
+
+    private static readonly ConcurrentDictionary<string, Lazy<SKPicture?>> s_drawings = new();
+
+    public static IEnumerable<string> Names => Assemblies.SelectMany(static assembly => assembly.GetManifestResourceNames())
+        .Where(static file => file.StartsWith(Folder, StringComparison.Ordinal)).Select(static file => file[Folder.Length..^Ending.Length]);
+
+    private static IEnumerable<Assembly> Assemblies => AppDomain.CurrentDomain.GetAssemblies()
+        .Where(static assembly => !assembly.IsDynamic && assembly.GetName().Name?.StartsWith("Orvel", StringComparison.Ordinal) == true);
+
+    /// <summary>Null when there is no such file.</summary>
+    public static SKPicture? Find(string name) => s_drawings.GetOrAdd(name, static name => new Lazy<SKPicture?>(() => Read(name))).Value;
+
+    private static SKPicture? Read(string name)
+    {
+        using Stream? stream = Assemblies.Select(assembly => assembly.GetManifestResourceStream(Folder + name + Ending)).FirstOrDefault(static stream => stream != null);
+        if (stream == null)
+            return null;
+        // Only the drawing is kept: the document behind it is many times as large.
+        using var svg = new SKSvg();
+        SKPicture drawing = svg.Load(stream) ?? throw new InvalidDataException($"The picture \"{name}\" can't be read.");
+        using var recorder = new SKPictureRecorder();
+        drawing.Playback(recorder.BeginRecording(drawing.CullRect));
+        return recorder.EndRecording();
+    }
+}

@@ -109,6 +109,19 @@ public sealed class MoreAppsTests() : RestartableGame(OrvelApp.Plinko), IOtherGa
     }
 
     [Fact]
+    public void Clicking_on_past_the_last_page_opens_no_game()
+    {
+        Show();
+        Vector2 arrow = Run.Find("Next").WorldRect.Center - new Vector2(25, 0);
+        for (int click = 0; click < 30; click++)
+        {
+            Run.Tap(arrow);
+            Run.Step(0.3);
+        }
+        Assert.Empty(_opened);
+    }
+
+    [Fact]
     public void The_configuration_picks_and_orders_the_games_and_a_failed_poster_can_be_tried_again()
     {
         WriteFile("remote-config.json", """{ "more_apps_model": { "items": [{ "bundle": "keno" }, { "bundle": "nothing" }, { "bundle": "Crash" }] } }""");

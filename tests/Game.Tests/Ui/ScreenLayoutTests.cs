@@ -96,6 +96,17 @@ public sealed class ScreenLayoutTests
         Assert.Single(Scene.FindAll<SideButton>());
     }
 
+    [Fact]
+    public void An_offer_that_switches_itself_off_stays_away_after_a_round()
+    {
+        using RestartableGame game = WithEveryButton(null);
+        SceneObject wheel = Places[1].Find<SideButton>()!.Object;
+        wheel.Active = false;
+        new GameStateChangedEvent(false).Raise();
+        game.Run.Step(0.5);
+        Assert.Equal((false, Places.Count - 1), (wheel.ActiveInTree, Shown.Count));
+    }
+
     [Theory]
     [InlineData(3, 3, 0)]
     [InlineData(1, 3, 1)]

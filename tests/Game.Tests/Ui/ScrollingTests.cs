@@ -209,6 +209,7 @@ public sealed class ScrollingTests : IDisposable, IInfinityScrollReloader
     [InlineData(1, 0.3f, 0)]
     [InlineData(0, 0.3f, 0)]
     [InlineData(3, -0.3f, 3)]
+    [InlineData(0, -1.6f, 2)]
     public void A_long_swipe_turns_a_page_also_in_a_wide_window(int from, float share, int to)
     {
         _host.Resize(1600, 900);
@@ -241,6 +242,18 @@ public sealed class ScrollingTests : IDisposable, IInfinityScrollReloader
         (paging, preview) = Pages(3, wraps: true);
         preview.ChangePage(-1);
         Assert.Equal(2, paging.CurrentPageIndex);
+    }
+
+    [Fact]
+    public void A_view_for_code_alone_follows_neither_drag_nor_wheel()
+    {
+        var view = new ProgrammaticOnlyScrollView { Content = new SceneObject { Size = new(600, 5000) } };
+        Scene.Root.Add(new SceneObject("Tower") { Size = new(600), Components = { view }, Children = { view.Content } });
+        view.VerticalPosition = 0.25f;
+        _host.Drag("Tower", new Vector2(0, 300));
+        Input.State.Wheel(default, 3);
+        _host.Step(0.5);
+        Assert.Equal(0.25f, view.VerticalPosition, 0.0001f);
     }
 
     [Theory]

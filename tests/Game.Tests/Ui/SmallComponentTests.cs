@@ -124,6 +124,17 @@ public sealed class SmallComponentTests() : RestartableGame(OrvelApp.Plinko)
         Assert.Equal(offeredAt, earnedAt);
     }
 
+    [Fact]
+    public void A_relay_calls_the_event_of_an_index_and_ignores_any_other()
+    {
+        Launch();
+        string heard = "";
+        var relay = new Orvel.Ui.Animations.EventRelay(() => heard += "a", () => heard += "b");
+        foreach (int index in (int[])[-1, 1, 2, 0])
+            relay.EventTriggered(index);
+        Assert.Equal("ba", heard);
+    }
+
     private sealed class Counted() : BaseAbTestItem(TimeType.ConfigSynced, "look")
     {
         public int Applied { get; private set; }

@@ -4,13 +4,15 @@ namespace Orvel.Ui.Screens;
 internal sealed class JoiningOffer(Offer offer, SceneObject button) : OrvelBehaviour
 {
     private readonly LayoutItem _place = new();
+
+    // The button's own switch stays its feature's.
+    private readonly SceneObject _joined = new("Joined") { Active = false };
     private bool _isRoundRunning;
 
     public static SceneObject Build(Offer offer, SceneObject button)
     {
         var joining = new JoiningOffer(offer, button.At(0, 0));
-        button.Active = false;
-        return new SceneObject("Offer") { Components = { joining._place, joining }, Children = { button } };
+        return new SceneObject("Offer") { Components = { joining._place, joining }, Children = { joining._joined.With(button) } };
     }
 
     protected override void OnActivated()
@@ -21,13 +23,13 @@ internal sealed class JoiningOffer(Offer offer, SceneObject button) : OrvelBehav
         Refresh(false);
     }
 
-    protected override void OnUpdate() => _place.Ignore = !button.Active || button.Get<LayoutItem>() is { Ignore: true };
+    protected override void OnUpdate() => _place.Ignore = !_joined.Active || !button.Active || button.Get<LayoutItem>() is { Ignore: true };
 
     private void Refresh(bool isRoundRunning)
     {
         _isRoundRunning = isRoundRunning;
         if (!isRoundRunning)
-            button.Active = Account.TotalPlayCount >= RemoteConfigManager.GetConfig(RemoteConfigKeys.OfferPlayCounts, new Dictionary<Offer, long>()).GetValueOrDefault(offer);
+            _joined.Active = Account.TotalPlayCount >= RemoteConfigManager.GetConfig(RemoteConfigKeys.OfferPlayCounts, new Dictionary<Offer, long>()).GetValueOrDefault(offer);
         OnUpdate();
     }
 }

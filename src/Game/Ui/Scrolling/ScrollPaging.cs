@@ -74,14 +74,15 @@ public sealed class ScrollPaging : ScrollView
         base.OnDragStarted(pointer);
     }
 
-    // Measured on the stage: a wide window asks for no longer swipe.
+    // Measured on the stage: a wide window asks for no longer swipe. It has room to pull further, and the pages then stay where they were pulled.
     public override void OnDragEnded(Pointer pointer)
     {
         base.OnDragEnded(pointer);
         Vector2 swipe = (pointer.Position - pointer.Start) / new Vector2(Units.CanvasWidth, Units.CanvasHeight);
         float share = Vertical ? swipe.Y : swipe.X;
+        int pulled = (int)MathF.Round(Math.Abs(Along * (PageCount - 1) - CurrentPageIndex));
         if (IsActive)
-            ChangeCurrentPage(CurrentPageIndex - (Math.Abs(share) > SwipeShare ? Math.Sign(share) : 0));
+            ChangeCurrentPage(CurrentPageIndex - (Math.Abs(share) > SwipeShare ? Math.Sign(share) * Math.Max(1, pulled) : 0));
     }
 
     // A touch pad sends parts of a notch.

@@ -62,6 +62,18 @@ public sealed class ScreenLayoutTests
         Assert.InRange(room.Plan(things).Board.Width, 0.85f * 1080, 1080);
     }
 
+    [Theory]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    public void Buttons_do_not_wind_around_a_panel(int count)
+    {
+        var room = new ScreenRoom(new Vector2(1080, 1600), 580, new Vector2(1080, 1020), new Vector2(357, 887));
+        ScreenPlan plan = room.Plan([new(new(114, 264), 1, IsPanel: true), .. Enumerable.Repeat(new Thing(SideButton.Room, 1), count)]);
+        Assert.Single(plan.Things.Skip(1).DistinctBy(static place => place.X));
+        Assert.True(plan.Things[0].Top == 0 && plan.Board.Width > 0.9f * 1080);
+    }
+
     [Fact]
     public void A_hidden_button_gives_its_place_to_the_next_which_glides_there()
     {

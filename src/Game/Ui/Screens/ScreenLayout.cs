@@ -97,7 +97,7 @@ internal sealed class ScreenLayout : Component
 
         public SceneObject Holder { get; }
 
-        public Thing Thing => new(_isButton ? SideButton.Room : _thing.Size, _side);
+        public Thing Thing => new(_isButton ? SideButton.Room : _thing.Size, _side, IsPanel: !_isButton);
         public bool IsWanted => _thing.Active && _thing.Get<LayoutItem>() is not { Ignore: true };
         public bool IsStale => _placed != (IsWanted ? Thing : null);
 

@@ -2,10 +2,10 @@
 namespace Orvel.Ui.Screens;
 
 /// <summary>A button or a panel that wants a place at the left (-1) or at the right (1).</summary>
-public readonly record struct Thing(Vector2 Size, int Side);
+public readonly record struct Thing(Vector2 Size, int Side, bool IsPanel = false);
 
 /// <summary>All is measured from the middle of the header's lower edge, y up.</summary>
-public sealed record ScreenPlan(Rect Board, IReadOnlyList<Rect> Things);
+public sealed record ScreenPlan(Rect Board, Rect[] Things);
 
 /// <param name="Size">As wide as the window, from the header down to the banner.</param>
 /// <param name="Controls">The height that the control panel takes of it.</param>
@@ -21,17 +21,21 @@ public readonly record struct ScreenRoom(Vector2 Size, float Controls, Vector2 B
     // The board gives way in such steps. A row is worth three of them: it is tidier than columns that are as good.
     private const float Step = 6;
 
+    // So many more it gives for buttons that stand in one column.
+    private const int StepsForOrder = 8;
+
     private bool IsWide => Size.X / 2 >= Half + 150;
 
-    public ScreenPlan Plan(IReadOnlyList<Thing> things)
+    // Plain loops throughout: this runs at every start, where each query over these structs would have to be compiled first.
+    public ScreenPlan Plan(Thing[] things)
     {
-        float widest = things.Select(static thing => thing.Size.X).DefaultIfEmpty(1).Max();
+        float widest = Math.Max(1, Math.Max(Widest(things, -1), Widest(things, 1)));
         float zoom = Math.Clamp((Size.X / 2 - Margin - Half - BesideStage) / widest, 1, LargestZoom);
-        Thing[] zoomed = [.. things.Select(thing => thing with { Size = thing.Size * zoom })];
-        ScreenPlan? row = Row(things), columns = null;
-        for (float lowered = 0; columns == null; lowered += Step)
-            columns = Columns(zoomed, BoardBelow(lowered));
-        return !IsWide && row != null && row.Board.Height >= columns.Board.Height - 3 * Step ? row : columns;
+        var zoomed = new Thing[things.Length];
+        for (int at = 0; at < things.Length; at++)
+            zoomed[at] = things[at] with { Size = things[at].Size * zoom };
+        ScreenPlan columns = Columns(zoomed);
+        return !IsWide && Row(things) is { } row && row.Board.Height >= columns.Board.Height - 3 * Step ? row : columns;
     }
 
     private Rect BoardBelow(float lowered)
@@ -46,53 +50,113 @@ public readonly record struct ScreenRoom(Vector2 Size, float Controls, Vector2 B
     }
 
     // Under the header, from both ends to the middle.
-    private ScreenPlan? Row(IReadOnlyList<Thing> things)
+    private ScreenPlan? Row(Thing[] things)
     {
-        float spare = 2 * (Half - Margin) - things.Sum(static thing => thing.Size.X);
-        if (things.Count == 0 || spare < 0)
+        float spare = 2 * (Half - Margin), height = 0;
+        foreach (Thing thing in things)
+            (spare, height) = (spare - thing.Size.X, Math.Max(height, thing.Size.Y));
+        if (things.Length == 0 || spare < 0)
             return null;
-        float gap = Math.Min(RowGap, spare / Math.Max(1, things.Count - 1)), left = 0, right = 0;
-        List<Rect> places = [];
-        foreach (Thing thing in things)
+        float gap = Math.Min(RowGap, spare / Math.Max(1, things.Length - 1)), left = 0, right = 0;
+        var places = new Rect[things.Length];
+        for (int at = 0; at < things.Length; at++)
         {
-            ref float taken = ref thing.Side < 0 ? ref left : ref right;
-            places.Add(PlaceOf(thing, Half - Margin - taken, 0));
-            taken += thing.Size.X + gap;
+            ref float taken = ref things[at].Side < 0 ? ref left : ref right;
+            places[at] = PlaceOf(things[at], Half - Margin - taken, 0);
+            taken += things[at].Size.X + gap;
         }
-        return new(BoardBelow(things.Max(static thing => thing.Size.Y) + 2 * Gap), places);
+        return new(BoardBelow(height + 2 * Gap), places);
     }
 
-    // Each takes the first free place of its side: down the outer column, then down the next. Null when one finds none.
-    private ScreenPlan? Columns(IReadOnlyList<Thing> things, Rect board)
+    // Beside the largest board that leaves them room, or a slightly smaller one where that makes them tidier.
+    private ScreenPlan Columns(Thing[] things)
     {
-        List<Rect> places = [];
-        foreach (Thing thing in things)
+        ScreenPlan? best = null;
+        float last = Size.Y - Controls + Step;
+        for (float lowered = 0, leastWinding = 3; lowered <= last && leastWinding > 0; lowered += Step)
         {
-            float widest = things.Max(other => other.Side == thing.Side ? other.Size.X : 0);
-            float edge = Math.Min(Size.X / 2 - Margin, Half + BesideStage + widest);
-            // A column with all the room that it wants is centred; one that is pressed keeps to the window's edge.
-            float outer = edge < Half + BesideStage + widest ? edge : edge - (widest - thing.Size.X) / 2;
-            if (FirstFreePlace(thing, outer, places, board) is not { } place)
-                return board.Height > 0 ? null : throw new InvalidOperationException("The screen has no room for all that stands around its board.");
-            places.Add(place);
+            var plan = new ScreenPlan(BoardBelow(lowered), new Rect[things.Length]);
+            if (!FillSide(plan, things, -1) || !FillSide(plan, things, 1))
+                continue;
+            last = Math.Min(last, lowered + StepsForOrder * Step);
+            int winding = (IsOneColumn(plan, things, -1) ? 0 : 1) + (IsOneColumn(plan, things, 1) ? 0 : 1);
+            if (winding < leastWinding)
+                (best, leastWinding) = (plan, winding);
         }
-        return new(board, places);
+        return best ?? throw new InvalidOperationException("The screen has no room for all that stands around its board.");
     }
 
-    private Rect? FirstFreePlace(Thing thing, float edge, List<Rect> taken, Rect board)
+    // A panel stands first, unless the buttons wind around it and would stand in one column if it came last.
+    private bool FillSide(ScreenPlan plan, Thing[] things, int side) =>
+        Fill(plan, things, side, isPanelLast: false) && IsOneColumn(plan, things, side)
+        || Fill(plan, things, side, isPanelLast: true) && IsOneColumn(plan, things, side)
+        || Fill(plan, things, side, isPanelLast: false);
+
+    // Each takes the first free place of its side: down the outer column, then down the next. False when one finds none.
+    private bool Fill(ScreenPlan plan, Thing[] things, int side, bool isPanelLast)
     {
-        var controls = new Rect(-Half, -Size.Y, 2 * Half, Controls);
-        float[] tops = [.. taken.Where(one => one.Center.X * thing.Side > 0).Select(static one => one.Y - Gap).Append(0).OrderDescending()];
-        foreach (float outer in taken.Select(one => (thing.Side < 0 ? -one.Right : one.X) - Gap).Append(edge).Where(one => one > 0 && one <= edge).OrderDescending())
+        float widest = Widest(things, side), edge = Math.Min(Size.X / 2 - Margin, Half + BesideStage + widest);
+        for (int at = 0; at < things.Length; at++)
+            if (things[at].Side == side)
+                plan.Things[at] = default;
+        foreach (bool isPanel in (bool[])[!isPanelLast, isPanelLast])
         {
-            foreach (float top in tops)
+            for (int at = 0; at < things.Length; at++)
             {
-                Rect place = PlaceOf(thing, outer, top);
-                if (place.Y >= -Size.Y && !place.Overlaps(controls) && !Covers(place, board) && !taken.Exists(place.Inflate(Gap / 2).Overlaps))
-                    return place;
+                if (things[at].Side != side || things[at].IsPanel != isPanel)
+                    continue;
+                // A column with all the room that it wants is centred; one that is pressed keeps to the window's edge.
+                float outer = edge < Half + BesideStage + widest ? edge : edge - (widest - things[at].Size.X) / 2;
+                if (FirstFreePlace(plan, things[at], outer) is not { } place)
+                    return false;
+                plan.Things[at] = place;
             }
         }
-        return null;
+        return true;
+    }
+
+    // At the edge or beside another, at the top or below another.
+    private Rect? FirstFreePlace(ScreenPlan plan, Thing thing, float edge)
+    {
+        (Rect best, float bestOuter) = (default, 0);
+        for (int beside = -1; beside < plan.Things.Length; beside++)
+        {
+            float outer = beside < 0 ? edge : (thing.Side < 0 ? -plan.Things[beside].Right : plan.Things[beside].X) - Gap;
+            for (int below = -1; below < plan.Things.Length && outer > 0 && outer <= edge && outer >= bestOuter; below++)
+            {
+                if (below >= 0 && plan.Things[below].Center.X * thing.Side <= 0)
+                    continue;
+                Rect place = PlaceOf(thing, outer, below < 0 ? 0 : plan.Things[below].Y - Gap);
+                if ((outer > bestOuter || place.Y > best.Y) && IsFree(plan, place))
+                    (best, bestOuter) = (place, outer);
+            }
+        }
+        return bestOuter > 0 ? best : null;
+    }
+
+    private bool IsFree(ScreenPlan plan, Rect place)
+    {
+        foreach (Rect taken in plan.Things)
+            if (taken.Width > 0 && place.Inflate(Gap / 2).Overlaps(taken))
+                return false;
+        return place.Y >= -Size.Y && !place.Overlaps(new Rect(-Half, -Size.Y, 2 * Half, Controls)) && !Covers(place, plan.Board);
+    }
+
+    private static bool IsOneColumn(ScreenPlan plan, Thing[] things, int side)
+    {
+        float? column = null;
+        for (int at = 0; at < things.Length; at++)
+            if (things[at].Side == side && !things[at].IsPanel && plan.Things[at].X != (column ??= plan.Things[at].X))
+                return false;
+        return true;
+    }
+
+    private static float Widest(Thing[] things, int side)
+    {
+        float widest = 0;
+        foreach (Thing thing in things)
+            widest = Math.Max(widest, thing.Side == side ? thing.Size.X : 0);
+        return widest;
     }
 
     private static Rect PlaceOf(Thing thing, float outer, float top) =>

@@ -10,6 +10,7 @@ public abstract class OrvelBehaviour : Component
     protected static ICityService CityService => ServiceManager.Get<ICityService>();
     protected static ICharacterService CharacterService => ServiceManager.Get<ICharacterService>();
     protected static ITutorialService TutorialService => ServiceManager.Get<ITutorialService>();
+    protected static bool IsTutorialActive => ServiceManager.TryGet(out ITutorialService? tutorials) && tutorials.IsTutorialActive;
 
     /// <summary>Hears an event until the component is switched off. Its place is <see cref="Component.OnActivated"/>.</summary>
     /// <param name="first">Before everyone who subscribed so far.</param>

@@ -62,8 +62,6 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     protected Func<bool> SelectorInteractableCondition(SceneObject? panelRoot) => () =>
         panelRoot != null && !IsGameRunning && _blockPanelsWhilePlaying.TrueForAll(panel => panel != panelRoot || panel is { ActiveInTree: true, Interactable: true });
 
-    private static bool IsTutorialActive => ServiceManager.TryGet(out ITutorialService? tutorials) && tutorials.IsTutorialActive;
-
     // The player's choice outlives a change of the panel's design.
     private void UpdateControlGroup()
     {

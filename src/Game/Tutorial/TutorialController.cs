@@ -11,7 +11,7 @@ public sealed partial class TutorialController : OrvelBehaviour, ITutorialServic
     private readonly ClickAssist _clickAssist;
 
     public BaseTutorial? CurrentTutorial { get; private set; }
-    public bool IsTutorialActive => CurrentTutorial != null;
+    public new bool IsTutorialActive => CurrentTutorial != null;
 
     ITutorial? ITutorialService.CurrentTutorial => CurrentTutorial;
 

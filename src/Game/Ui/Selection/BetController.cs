@@ -67,6 +67,9 @@ public sealed class BetController : BetControllerBase
         base.OnBetIndexChanged(index);
         if (index < FirstLockedIndex || index >= Bets.Count)
             RewardedBetPopover?.Hide();
+        // The offer would lie under the lesson's dark, and the locked bet could be played.
+        else if (RewardedBetPopover != null && IsTutorialActive)
+            PagingController.Previous();
         else
             RewardedBetPopover?.Setup(new(UnlockBet, PagingController.Previous, "KESTIVA.REWARDED_BET", CurrentBet.ToString(CultureInfo.InvariantCulture), [Object], Layer.Popover, 5));
     }

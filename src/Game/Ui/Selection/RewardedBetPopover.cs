@@ -73,7 +73,11 @@ public sealed class RewardedBetPopover : BaseOfPopover
             _args?.OnRejected?.Invoke();
     }
 
-    protected override void OnActivated() => ListenWhileActive<MenuChangedEvent>(OnMenuChanged);
+    protected override void OnActivated()
+    {
+        ListenWhileActive<MenuChangedEvent>(OnMenuChanged);
+        ListenWhileActive<TutorialStartedEvent>(OnTutorialStarted);
+    }
 
     // A blocked offer couldn't be answered, and no longer keeps the locked bet from being played.
     protected override void OnUpdate()
@@ -84,6 +88,13 @@ public sealed class RewardedBetPopover : BaseOfPopover
 
     // It would lie above the new menu.
     private void OnMenuChanged(MenuChangedEvent change) => GiveWay();
+
+    // It would lie under the dark. It goes at once, since the lesson may light what it has lifted.
+    private void OnTutorialStarted(TutorialStartedEvent started)
+    {
+        GiveWay();
+        Object.Active = IsOnScreen;
+    }
 
     private void GiveWay()
     {

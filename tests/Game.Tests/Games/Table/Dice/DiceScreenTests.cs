@@ -95,9 +95,15 @@ public sealed class DiceScreenTests() : RestartableGame(OrvelApp.Dice)
         Run.Tap(Panel.Under.Object.WorldPosition);
         Assert.True(IsTeaching && !Menu.IsGameRunning);
 
-        Run.Drag("Numbers", new Vector2(0, -140));
-        Run.Step(3);
-        Assert.Contains(Scene.FindAll<Label>(), static label => label.Text.Contains($" {Menu.SelectedNumber}? Your call"));
+        // He may think better of his first number.
+        for (int i = 0; i < 2; i++)
+        {
+            int before = Menu.SelectedNumber;
+            Run.Drag("Numbers", new Vector2(0, -140));
+            Run.Step(3);
+            Assert.NotEqual(before, Menu.SelectedNumber);
+            Assert.Contains(Scene.FindAll<Label>(), static label => label.Text.Contains($" {Menu.SelectedNumber}? Your call"));
+        }
         Run.Tap("Over");
         Run.Step(0.5);
         Assert.True(!IsTeaching && Menu.IsGameRunning);

@@ -9,11 +9,17 @@ internal sealed class DicePlayTutorial(DiceMenu menu, SnappyScrollPicker numberP
     public static DicePlayTutorial For(DiceMenu menu, DiceGameControlGroup group) => new(menu, group.NumberPicker)
     {
         ButtonsToClick = [group.Under.Object, group.Over.Object],
-        HighlightObjects = [menu.Machine.Object],
+        HighlightObjects = [menu.Machine.Object, group.NumberPicker.Object],
         Description = "DICE.TUTORIAL.SIDE",
         // In the corner, where they hide no multiplier.
         PointerArgs = PointerArgs.Hand with { Offset = new Vector2(84, -96) },
     };
+
+    public override void StopTutorial()
+    {
+        numberPicker.OnSelectedIndexChanged -= AskAgain;
+        base.StopTutorial();
+    }
 
     protected override object[] GetDescriptionArguments() => [menu.SelectedNumber];
 
@@ -31,8 +37,11 @@ internal sealed class DicePlayTutorial(DiceMenu menu, SnappyScrollPicker numberP
             ClearPointer();
             ClearAllHighlights();
         }
-        ApplyHighlight(numberPicker.Object, clickable: false);
+        // A wheel turns the drum notch by notch, and the first has ended the step: it can be turned on.
+        numberPicker.OnSelectedIndexChanged += AskAgain;
         foreach (ITutorialAction action in base.Build())
             yield return action;
     }
+
+    private void AskAgain(int index) => Introduce();
 }

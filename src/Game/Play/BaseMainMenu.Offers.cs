@@ -14,6 +14,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 {
     private Routine? _autoLBRoutine;
     private int _lastAutoLbIndex;
+    private long _playsAtLastOffer;
 
     protected void ShowAutoLB()
     {
@@ -28,7 +29,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     protected virtual bool TryToOffer(AutoLBReason reason) => reason switch
     {
         AutoLBReason.LevelUp => Account.PendingLevelUpCount >= 1 && TryToNavigate(MenuType.LevelUp, CreateLevelUpArgs()),
-        AutoLBReason.Tutorial => TryShowTutorial().IsStarted,
+        AutoLBReason.Tutorial => !WouldCrowdALesson && TryShowTutorial().IsStarted,
         AutoLBReason.CharacterSelection => !Account.IsCharacterSelected && RemoteConfigManager.GetConfig(RemoteConfigKeys.CharacterSelection, false) && ShowCharacterSelection(),
         AutoLBReason.InterstitialAd => GameManager.Instance.ReveduduHelper.TryToShowInterstitial(nameof(AdPlaces.main_lobby_interstitial)),
         AutoLBReason.RateUs => string.IsNullOrEmpty(Account.LastRatedAppVersion) && Account.Level >= Configs.Rating.RequiredLevelForRating && TryToNavigate(MenuType.Rating),
@@ -73,6 +74,9 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         MenuManager.Navigate(menu, argument, closeCurrentMenu);
         return true;
     }
+
+    // A lesson doesn't come on the heels of a popup: it waits for the next round. Only the very first one can't wait.
+    private bool WouldCrowdALesson => Account.TotalPlayCount > 0 && Account.TotalPlayCount == _playsAtLastOffer;
 
     // The chain rests for a while when its time is over.
     private static bool IsEndlessChainPausing
@@ -126,6 +130,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             if (!TakeTurn(offers[at], plays))
                 continue;
             offers[at].Showed(plays);
+            _playsAtLastOffer = plays;
             _lastAutoLbIndex = (at + 1) % offers.Count;
             return;
         }

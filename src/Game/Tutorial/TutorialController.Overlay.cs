@@ -30,7 +30,7 @@ public sealed partial class TutorialController
 
     private TutorialController()
     {
-        BackgroundClickRelay.Clicked += () => CurrentTutorial?.TutorialContext.CurrentDialogue?.SkipTypingOrAdvance();
+        BackgroundClickRelay.Clicked += OnBackgroundClicked;
         _clickAssist = new ClickAssist(this);
         var dim = new SceneObject("TutorialDim") { Active = false, Lift = new Lift(Layer.Tutorial, TutorialOrder.Dim), Components = { _dim, BackgroundClickRelay } };
         CloseButton = Make.IconButton("close", Look.Violet, OnCloseButtonClicked, 96, 96).Pin(1, 1, -88, -80).Named("CloseTutorial");
@@ -117,6 +117,21 @@ public sealed partial class TutorialController
         _ = Description;
         yield return null;
         ReleasePointer(AcquirePointer(TutorialPointerType.Hand)!);
+    }
+
+    private void OnBackgroundClicked()
+    {
+        if (CurrentTutorial?.TutorialContext.CurrentDialogue is { } dialogue)
+            dialogue.SkipTypingOrAdvance();
+        else if (CurrentTutorial is { Pointers.Count: > 0 })
+            ShowTheWayOut();
+    }
+
+    // Who taps beside what the hand points at may want to get on with his game.
+    private void ShowTheWayOut()
+    {
+        Tween.Kill(CloseButton, complete: true);
+        CloseButton.PunchScale(0.3f, 0.4f).Real();
     }
 
     private void OpenOverlay(BaseTutorial tutorial, TutorialSettings settings, bool canClose)

@@ -20,29 +20,33 @@ public abstract class BaseSelectionTutorial : BaseTutorial
     /// <summary>Lit too, but only seen.</summary>
     public IReadOnlyList<SceneObject> DisabledHighlights { get; init; } = [];
 
+    /// <summary>What the hand points at: the option that a video unlocks, or else the last one that isn't chosen already.</summary>
+    public static T? OptionToTry<T>(BasePoolSelector<T> selector) where T : BaseButtonRewardedSelectionItem =>
+        selector.Items.LastOrDefault(NeedsVideo) ?? selector.Items.LastOrDefault(item => item.Index != selector.SelectedIndex);
+
     protected ITutorialAction WaitForMachine() => new WaitForConditionAction(() => Machine.IsReadyToUse);
 
-    protected void Introduce(SceneObject control)
+    protected void Introduce(SceneObject control, string? hint = null)
     {
         ApplyHighlight([Machine.Object, .. DisabledHighlights], clickable: false);
         ApplyHighlight(AdditionalHighlights);
         Spotlight(control);
         if (Anim != null)
             ShowPreview(Anim(), Machine.Object);
-        SetDescriptionWithPosition(Text(Description), ScreenAnchorPreset.LowerCenter, new Vector2(0, 250));
+        SetDescriptionWithPosition(hint == null ? Text(Description) : TextUtils.WithHint(Text(Description), hint), ScreenAnchorPreset.LowerCenter, new Vector2(0, 250));
     }
 
-    /// <summary>
-    /// Points at the option that a video unlocks, or else at the last one that isn't chosen already, and waits for another choice.
-    /// Without such an option there is nothing to learn.
-    /// </summary>
+    /// <summary>Points at the option to try and waits for another choice. Without such an option there is nothing to learn.</summary>
     protected IEnumerable<ITutorialAction> Choose<T>(BasePoolSelector<T> selector, PointerArgs pointer) where T : BaseButtonRewardedSelectionItem
     {
         int chosen = selector.SelectedIndex;
-        if ((selector.Items.LastOrDefault(static item => item.CurrentState == BaseButtonRewardedSelectionItem.ButtonType.Rewarded) ?? selector.Items.LastOrDefault(item => item.Index != chosen)) is not { } option)
+        if (OptionToTry(selector) is not { } option)
             yield break;
-        Introduce(selector.Root);
+        // Nobody is led into a video without being told.
+        Introduce(selector.Root, Text(NeedsVideo(option) ? "TUTORIAL.UNLOCK_OPTION" : "TUTORIAL.TRY_OPTION", selector.DescriptionOf(option.Index)));
         ShowPointer(option.Object, pointer);
         yield return new WaitForConditionAction(() => selector.SelectedIndex != chosen);
     }
+
+    private static bool NeedsVideo(BaseButtonRewardedSelectionItem item) => item.CurrentState == BaseButtonRewardedSelectionItem.ButtonType.Rewarded;
 }

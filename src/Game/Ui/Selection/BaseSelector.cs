@@ -48,5 +48,5 @@ public abstract class BaseSelector : OrvelBehaviour
             CurrentSelectionText.Text = DescriptionOf(index);
     }
 
-    protected string DescriptionOf(int index) => index >= 0 && index < _descriptions.Count ? _descriptions[index] : "";
+    public string DescriptionOf(int index) => index >= 0 && index < _descriptions.Count ? _descriptions[index] : "";
 }

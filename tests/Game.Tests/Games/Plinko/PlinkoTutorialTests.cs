@@ -4,6 +4,7 @@ using Orvel.Game.Tests.Tutorial;
 using Orvel.Games.Plinko;
 using Orvel.Services.Ads;
 using Orvel.Tutorial;
+using Orvel.Ui.Selection;
 
 namespace Orvel.Game.Tests.Games.Plinko;
 
@@ -60,6 +61,57 @@ public sealed class PlinkoTutorialTests : RestartableGame
         Assert.Equal(1, Menu.SelectedBoardIndex);
     }
 
+    [Fact]
+    public void ALessonWaitsForTheRoundAfterALevelUp()
+    {
+        Begin(540, 960);
+        Follow();
+        while (CurrentMenu != MenuType.LevelUp)
+        {
+            // He never waits for the board to be empty.
+            for (int i = 0; i < 25; i++)
+            {
+                Run.Tap("Play");
+                Run.Step(0.2);
+            }
+            Run.StepUntil(static () => !Visitor.IsInRound);
+            Run.Step(1.5);
+            if (CurrentMenu != MenuType.LevelUp)
+                Follow();
+        }
+        int lessons = _taught.Count;
+        Run.Step(2);
+        Run.PressKey("Escape");
+        Run.Step(4);
+        Assert.Equal((MenuType.Main, lessons), (CurrentMenu, _taught.Count));
+        PlayCalmly(1);
+        Assert.Equal(lessons + 1, _taught.Count);
+    }
+
+    [Fact]
+    public void TheOfferOfALockedBetNeverLiesUnderTheDark()
+    {
+        WriteFile("remote-config.json", """{ "tutorials": { "tutorials_data": [{ "tutorial_type": 17, "enabled": true, "auto_show": false }] } }""");
+        Start(8);
+        BetController bets = Scene.Find<BetController>()!;
+        RewardedBetPopover offer = bets.RewardedBetPopover!;
+        bets.Configure(bets.Bets, 1, 0);
+        bets.PagingController.Next();
+        Assert.True(offer.IsOnScreen);
+        long open = bets.Bets[0];
+
+        Menu.Object.Add(new GenericStepTutorial { TutorialType = TutorialType.Rewind, Steps = [new TutorialClickStep { HighlightTargets = [bets.Object], ClickTargets = [Run.Find("Play")] }] });
+        Assert.True(TutorialUtils.TryShowTutorial(TutorialGame.Service, TutorialType.Rewind));
+        Run.Step(1);
+        Assert.Equal((false, open, Layer.Tutorial), (offer.IsOnScreen, bets.CurrentBet, bets.Object.Lift?.Layer));
+        bets.PagingController.Next();
+        Run.Step(1);
+        Assert.Equal((false, open, Layer.Tutorial), (offer.IsOnScreen, bets.CurrentBet, bets.Object.Lift?.Layer));
+        Run.PressKey("Escape");
+        Run.Step(1);
+        Assert.Null(bets.Object.Lift);
+    }
+
     private void Begin(int width, int height)
     {
         Start();
@@ -97,10 +149,14 @@ public sealed class PlinkoTutorialTests : RestartableGame
             Assert.False(part.WorldRect.Overlaps(target.WorldRect), $"{part} covers {target}.");
             Assert.DoesNotContain(Menu.Machine.SlotController.SpawnedSlots, slot => part.WorldRect.Overlaps(slot.Object.WorldRect));
         }
+        string words = Run.Find("Description/Words").Require<Label>().Text;
+        if (target.Get<BaseSelectionItem>() is { } option)
+            Assert.Contains(Run.Find("Preview").Children[^1].FindAll<Label>(), label => label.Text.StartsWith(target.FindAbove<BaseSelector>()!.DescriptionOf(option.Index), StringComparison.Ordinal));
         Run.Tap(target);
         Run.Step(2);
         if (ReVedudu.Instance.IsAnyFullScreenAdOn)
         {
+            Assert.Contains("video", words);
             Run.Step(4);
             Run.Tap("SampleAd/Continue");
             Run.Step(1);

@@ -1,5 +1,6 @@
 // The cards that show what more rows and more risk do: the board as it is, and as it will be.
 using Orvel.Tutorial;
+using Orvel.Ui.Selection;
 
 namespace Orvel.Games.Plinko;
 
@@ -7,14 +8,15 @@ internal static class PlinkoPreviews
 {
     private static readonly Vector2 s_pegs = new(400, 250);
 
-    public static SceneObject Boards(PlinkoMainMenu menu)
+    public static SceneObject Boards(PlinkoMainMenu menu, BoardSelector selector)
     {
         List<PlinkoBoardModel> boards = ((PlinkoModel)GameConfigs.Instance.MachineModel!).BoardModels;
-        int now = menu.SelectedBoardIndex, other = now + 1 < boards.Count ? now + 1 : 0;
+        int now = menu.SelectedBoardIndex, other = BaseSelectionTutorial.OptionToTry(selector)!.Index;
         return CrossFade.Build(Board(boards[now], menu.SelectedRiskIndex), Board(boards[other], menu.SelectedRiskIndex), followsTap: true).At(0, 20);
     }
 
-    public static SceneObject Risks(PlinkoMainMenu menu) => CrossFade.Build(Risk(menu, 0), Risk(menu, menu.RiskOptionCount - 1), followsTap: true).At(0, -110);
+    public static SceneObject Risks(PlinkoMainMenu menu, RiskSelector selector) =>
+        CrossFade.Build(Risk(menu, menu.SelectedRiskIndex), Risk(menu, BaseSelectionTutorial.OptionToTry(selector)!.Index), followsTap: true).At(0, -110);
 
     private static SceneObject Board(PlinkoBoardModel board, int risk)
     {

@@ -9,22 +9,16 @@ namespace Orvel.Games.Plinko;
 internal static class PlinkoTutorials
 {
     /// <summary>They stand on the control panel, which is shown together with the controls that they teach.</summary>
-    public static void Add(GameControlGroup group, PlinkoMainMenu menu) => group.Object
-        .With(new ClickTutorial { ButtonToClick = group.Object.Child("Play"), HighlightObjects = [menu.Machine.Object], Description = "PLINKO.TUTORIAL.PLAY" })
-        .With(new ClassicBoardSelectionTutorial
-        {
-            Selector = (BoardSelector)group.SelectionController.BoardSelector!,
-            Machine = menu.Machine,
-            Description = "PLINKO.TUTORIAL.ROWS",
-            Anim = () => PlinkoPreviews.Boards(menu),
-        })
-        .With(new RiskSelectionTutorial(menu.Machine.SlotController)
-        {
-            Selector = (RiskSelector)group.SelectionController.RiskSelector!,
-            Machine = menu.Machine,
-            Anim = () => PlinkoPreviews.Risks(menu),
-        })
-        .With(new BasketWithAdsTutorial(menu.Machine.SlotController));
+    public static void Add(GameControlGroup group, PlinkoMainMenu menu)
+    {
+        var boards = (BoardSelector)group.SelectionController.BoardSelector!;
+        var risks = (RiskSelector)group.SelectionController.RiskSelector!;
+        group.Object
+            .With(new ClickTutorial { ButtonToClick = group.Object.Child("Play"), HighlightObjects = [menu.Machine.Object], Description = "PLINKO.TUTORIAL.PLAY" })
+            .With(new ClassicBoardSelectionTutorial { Selector = boards, Machine = menu.Machine, Description = "PLINKO.TUTORIAL.ROWS", Anim = () => PlinkoPreviews.Boards(menu, boards) })
+            .With(new RiskSelectionTutorial(menu.Machine.SlotController) { Selector = risks, Machine = menu.Machine, Anim = () => PlinkoPreviews.Risks(menu, risks) })
+            .With(new BasketWithAdsTutorial(menu.Machine));
+    }
 }
 
 internal sealed class RiskSelectionTutorial(SlotController slotController) : BaseRiskSelectionTutorial
@@ -34,13 +28,15 @@ internal sealed class RiskSelectionTutorial(SlotController slotController) : Bas
 
 internal sealed class BasketWithAdsTutorial : BaseTutorial
 {
-    private readonly SlotController _slots;
+    private readonly BasePlinkoMachine _machine;
 
-    public BasketWithAdsTutorial(SlotController slots) => (_slots, TutorialType) = (slots, TutorialType.BasketWithAds);
+    public BasketWithAdsTutorial(BasePlinkoMachine machine) => (_machine, TutorialType) = (machine, TutorialType.BasketWithAds);
 
     protected override IEnumerable<ITutorialAction> Build()
     {
-        Slot slot = _slots.SpawnedSlots.First(static slot => slot.CurrentChargeState == Slot.ChargeState.ChargeCompleted);
+        Slot slot = _machine.SlotController.SpawnedSlots.First(static slot => slot.CurrentChargeState == Slot.ChargeState.ChargeCompleted);
+        // The plate lies on the board here.
+        ApplyHighlight(_machine.Object, clickable: false, TutorialOrder.Plate - 1);
         Spotlight(slot.Object);
         SetDescription(Text("BONUS_WITH_ADS.TUTORIAL.DESCRIPTION", slot.Multiplier * slot.ChargeableSlot!.BonusMultiplier));
         yield return new WaitForClickAction(slot.RewardedButton.Object, autoHighlight: false, PointerArgs.Hand with { Offset = new Vector2(20, 44) });

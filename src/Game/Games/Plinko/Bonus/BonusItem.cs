@@ -52,6 +52,8 @@ public sealed class BonusItem : OrvelBehaviour
             .Append(_icon.ScaleTo(1, 0.5f * RevealSeconds).Ease(Ease.OutBounce))
             .Call(Idle).For(_icon);
         FeedbackManager.Provider.Feed(Feedback.BonusReveal);
+        // A full pool hands out the oldest item again, with its time still running.
+        _life.Stop();
         _life.Start(lifeSpan);
     }
 

@@ -120,7 +120,8 @@ public sealed class Image(Picture? picture = null) : Graphic
                 canvas.ClipRect(SKRect.Create(-2, y, width + 4, height * _fillAmount), antialias: true);
                 break;
             case ImageFill.Radial:
-                canvas.ClipPath(Wedge(width, height), antialias: true);
+                // A smoothed cut takes several times as long as the picture.
+                canvas.ClipPath(Wedge(width, height), antialias: false);
                 break;
         }
     }

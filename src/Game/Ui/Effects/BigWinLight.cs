@@ -6,8 +6,8 @@ internal sealed class BigWinLight : Component
 {
     private const float SlowTime = 0.22f;
 
-    // Big wins in a row, as a booster brings them, must not keep the world dark and slow.
-    private const double SecondsBetweenLights = 5;
+    /// <summary>Big wins in a row, as a booster brings them, must not keep the world dark and slow.</summary>
+    public const double SecondsBetweenLights = 5;
 
     private static readonly SKPaint s_shade = new();
     private static readonly Picture s_light = Art.Light("big-win-light", [0, 0.3f, 1], 0xB0FFD23F, 0x60FF9A1F, 0x00FF7A00);

@@ -14,10 +14,14 @@ public sealed class WinShow : Component
 
     private const float GemInterval = 0.06f, LoneZoom = 1.9f;
 
+    // From the small win to the big one.
+    private static readonly double[] s_secondsBetweenBanners = [0.25, 1, BigWinLight.SecondsBetweenLights];
+
     private readonly VFXSpawner _gems = new(GemVFX.Build), _gemsOverPopups = new(GemVFX.Build), _amounts = new(SlotVFX.Build), _words = new(BubbleVFX.Build);
     private readonly SceneObject _balance;
     private readonly Action _onArrived;
     private readonly BigWinLight _light;
+    private readonly double[] _nextBanners = new double[s_secondsBetweenBanners.Length];
 
     private WinShow(SceneObject balance, BigWinLight light) => (_balance, _light, _onArrived) = (balance, light, new Arrival(balance, Sounds.GemLand).Play);
 
@@ -48,11 +52,13 @@ public sealed class WinShow : Component
     /// <summary>The amount rises from a place of the scene; the larger the kind, the more there is to see and to hear.</summary>
     /// <param name="gems">So many fly to the balance, instead of as many as the kind has.</param>
     /// <param name="notes">The plain kind sounds so many notes higher or lower.</param>
-    /// <param name="isOneOfMany">Wins come thick and fast, so each is shown smaller.</param>
+    /// <param name="isOneOfMany">Wins come thick and fast, so each is shown smaller, and they take turns with the banners.</param>
     public static void Play(EffectType type, long amount, Vector2 place, Color? color = null, int? gems = null, int notes = 0, bool isOneOfMany = false)
     {
         if (Current is not { } show)
             return;
+        if (isOneOfMany)
+            type = show.TakeTurn(type);
         show._amounts.Spawn<SlotVFX>().Setup(type, $"+{StringUtils.ToDotNumber(amount)}", color ?? Look.Bright, place, zoom: isOneOfMany ? 1 : LoneZoom).Play();
         VFXSpawner.PlaySoundForEffect(type, notes);
         FlyGems(place + new Vector2(0, 70), gems ?? type switch { EffectType.SlotSmallWin => 2, EffectType.SlotMediumWin => 6, EffectType.SlotBigWin => 14, _ => 0 });
@@ -84,6 +90,18 @@ public sealed class WinShow : Component
     {
         if (Current == this)
             Current = null;
+    }
+
+    // Banners on top of each other can't be read: while one of its kind stands, a win is shown as the next smaller kind.
+    private EffectType TakeTurn(EffectType type)
+    {
+        if (type is < EffectType.SlotSmallWin or > EffectType.SlotBigWin)
+            return type;
+        int kind = type - EffectType.SlotSmallWin;
+        if (Time.Real < _nextBanners[kind])
+            return TakeTurn(type - 1);
+        _nextBanners[kind] = Time.Real + s_secondsBetweenBanners[kind];
+        return type;
     }
 
     private Task FlyAsync(bool isOverPopups, Vector2 from, int count, float interval, GemAttractMode mode) => count <= 0

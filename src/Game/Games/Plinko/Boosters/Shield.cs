@@ -5,6 +5,9 @@ namespace Orvel.Games.Plinko;
 
 public sealed class Shield : OrvelBehaviour
 {
+    // Each step cuts a new wedge for each shield, and moves its rim by a few pixels only.
+    private const double TickMs = 400;
+
     private readonly Label _multiplierText = new() { Weight = 800, Align = Align.Center, Outline = 4, OutlineColor = new(0xFF0B3F86) };
     private readonly Image _fillImage = new(Picture.Named("Plinko/shield-rim")) { KeepAspect = false, Fill = ImageFill.Radial };
     private readonly Burst _sparks = new() { Count = 10, Spread = 70, Colors = [SKColors.White, BoosterArt.ShieldColor] };
@@ -12,7 +15,7 @@ public sealed class Shield : OrvelBehaviour
     private int _id;
     private bool _isProtecting;
 
-    private Shield() => _timer = new Timer(0, 0, timer => _fillImage.FillAmount = 1 - timer.Progress, _ => Drop(), TimeMode.GameTime) { ElapsedInterval = BoardBooster.TickMs };
+    private Shield() => _timer = new Timer(0, 0, timer => _fillImage.FillAmount = 1 - timer.Progress, _ => Drop(), TimeMode.GameTime) { ElapsedInterval = TickMs };
 
     /// <summary>It is on its way to its slot, or protects it.</summary>
     public bool IsUp { get; private set; }

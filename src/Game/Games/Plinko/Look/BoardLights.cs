@@ -64,17 +64,15 @@ internal sealed class ChipLights(DeterministicChipSpawner spawner, Sprites hot, 
             glow.Add(chip.Object.Position, glow.SharpSize);
             if (chip.Zone == EffectType.SlotBigWin)
                 hot.Add(chip.Object.Position, hot.SharpSize);
-            for (int copy = Math.Clamp((int)chip.Zone + 1, 1, 3); copy > 0; copy--)
-                BallsOf(chip).Add(chip.Before(SecondsBetweenCopies * copy), size * (0.95f - 0.16f * copy), 0.6f / copy);
+            // What a gate adds comes in swarms, which need no trails.
+            for (int copy = chip is PhysicalPlinkoChip ? 0 : Math.Clamp((int)chip.Zone + 1, 1, 3); copy > 0; copy--)
+                balls.Add(chip.Before(SecondsBetweenCopies * copy), size * (0.95f - 0.16f * copy), 0.6f / copy);
         }
         // Above all copies.
         for (int i = 0; i < spawner.Falling.Count; i++)
             if (spawner.Falling[i] is { IsFalling: true } chip)
-                BallsOf(chip).Add(chip.Object.Position, chip.Object.Size.X);
+                (chip is PhysicalPlinkoChip ? added : balls).Add(chip.Object.Position, chip.Object.Size.X);
     }
-
-    // What a gate has added has the gate's colour.
-    private Sprites BallsOf(PlinkoChip chip) => chip is PhysicalPlinkoChip ? added : balls;
 }
 
 /// <summary>A slot that pays well breathes while a chip comes near, whether it will fall in or not.</summary>

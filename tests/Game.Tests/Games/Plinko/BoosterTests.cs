@@ -63,6 +63,7 @@ public sealed class BoosterTests : PlinkoTable
     [MemberData(nameof(OnTheBoard))]
     public void ABoosterGoesOnAfterAnotherScreenOrAKillAndEndsBehindOne(MenuType booster)
     {
+        Config(RemoteConfigKeys.JackpotModel)["duration_ms"] = 15_000;
         Open();
         Earn(booster);
         Run.Step(4);
@@ -102,7 +103,8 @@ public sealed class BoosterTests : PlinkoTable
     [Fact]
     public void ShieldsRaiseThePoorSlotsAndNewOnesRenewThem()
     {
-        Config(RemoteConfigKeys.ShieldModel)["threshold"] = 1;
+        JToken shield = Config(RemoteConfigKeys.ShieldModel);
+        (shield["threshold"], shield["duration_ms"]) = (1, 30_000);
         Open();
         List<ShieldStateChangedEvent> changes = Record<ShieldStateChangedEvent>();
         new ShieldEarnedEvent().Raise();
@@ -122,6 +124,7 @@ public sealed class BoosterTests : PlinkoTable
     [InlineData(4)]
     public void TheJackpotRaisesThePoorestSlotWithoutABonusOnceAlsoAmongShields(double secondsOfShields)
     {
+        (Config(RemoteConfigKeys.ShieldModel)["duration_ms"], Config(RemoteConfigKeys.JackpotModel)["duration_ms"]) = (30_000, 15_000);
         Open();
         List<JackpotClosedEvent> closed = Record<JackpotClosedEvent>();
         (Slot slot, ButtonLook own) = (Slots[3], Slots[3].Look);

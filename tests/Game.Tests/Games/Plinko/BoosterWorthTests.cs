@@ -1,0 +1,66 @@
+// What a video's booster brings a player who taps as fast as he can, on every board and risk that is shipped.
+using Orvel.App.Models;
+using Orvel.Engine.Physics;
+using Orvel.Games.Plinko;
+
+namespace Orvel.Game.Tests.Games.Plinko;
+
+public sealed class BoosterWorthTests : PlinkoTable
+{
+    private const double TapsPerMs = 0.006;
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void NoBoosterGivesMoreThanThePlayerLosesUntilItIsReadyAgain(int boardIndex)
+    {
+        Open();
+        GameConfigs configs = GameConfigs.Instance;
+        var model = (PlinkoModel)configs.MachineModel!;
+        PlinkoBoardModel board = model.BoardModels[boardIndex];
+        for (int risk = 0; risk < 3; risk++)
+        {
+            double plain = PlinkoOdds.GetReturn(model, board, risk);
+            Check(configs.ShieldModel, new ShieldEarnedEvent().Raise, OverTheDeck);
+            Check(configs.JackpotModel, new JackpotEarnedEvent().Raise, OverTheDeck);
+            Check(configs.MultiplyGateModel, new MultiplyGateEarnedEvent().Raise, () => plain + AddedByTheGate());
+
+            double OverTheDeck() => PlinkoOdds.GetDeck(model, board, risk).Zip(Multipliers, static (cards, multiplier) => cards * multiplier).Sum() / PlinkoOdds.DeckSize;
+
+            // All in bets. The gate's place and multiplier are drawn, so it is the mean of several.
+            void Check(ITimedFeatureModel booster, Action earn, Func<double> getReturn)
+            {
+                double boosted = Enumerable.Range(0, booster is MultiplyGateModel ? 10 : 1).Average(_ =>
+                {
+                    Menu.Machine.Setup(model, board, boardIndex, risk);
+                    Run.Step(1);
+                    earn();
+                    Run.Step(booster is ShieldModel ? 4 : 0.5);
+                    return getReturn();
+                });
+                double gained = TapsPerMs * booster.DurationMs * (boosted - 1), lost = TapsPerMs * (booster.IntervalMs - booster.DurationMs) * (1 - plain);
+                Assert.True(gained > 0 && gained < lost, $"{booster.GetType().Name} on {board.RowCount} rows at risk {risk} brings {gained:0} bets, against {lost:0} lost.");
+            }
+        }
+    }
+
+    // For each chip that is played. Nothing lands: the slots of the added chips are known at the gate.
+    private static double AddedByTheGate()
+    {
+        const int Chips = 30;
+        BasePlinkoMachine machine = Menu.Machine;
+        float gateY = machine.ChipSpawner.Object.ToLocal(Menu.Object.Find<MultiplyGate>()!.Object.WorldPosition).Y;
+        for (int i = 0; i < Chips; i++)
+            Menu.Play(true);
+        foreach (PlinkoChip chip in machine.ChipSpawner.Falling.ToList())
+            foreach (Vector2 place in ((DeterministicChipArgs)chip.LatestArgs).Points.TakeWhile(place => place.Y > gateY - 80))
+            {
+                chip.Object.Position = place;
+                chip.Object.Require<Collider>().Sweep();
+            }
+        double added = machine.ChipSpawner.Falling.OfType<PhysicalPlinkoChip>().Sum(static chip => chip.Target!.Multiplier);
+        machine.BreakOff();
+        return added / Chips;
+    }
+}

@@ -50,8 +50,6 @@ public sealed class WinHistoryItem(Tile tile) : OrvelBehaviour
 {
     public const float Height = 66;
 
-    private Tween? _move;
-
     public static SceneObject Build() => Make.Tile("", 0).Named("Win").Pin(0.5f, 1).Out(out Tile tile).With(new WinHistoryItem(tile));
 
     public void Setup(ButtonLook look, float multiplier)
@@ -66,8 +64,9 @@ public sealed class WinHistoryItem(Tile tile) : OrvelBehaviour
 
     public void MoveTo(int place)
     {
-        // With chips landing fast it is still on its way to the place before.
-        _move?.Kill();
-        _move = Object.MoveYTo(-Height * (place + 0.5f), 0.15f);
+        // With chips landing fast it is still on its way in, and would be gone before it was seen.
+        Tween.Kill(Object);
+        Object.Alpha = 1;
+        Object.MoveTo(new Vector2(0, -Height * (place + 0.5f)), 0.15f);
     }
 }

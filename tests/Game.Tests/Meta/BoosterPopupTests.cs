@@ -1,5 +1,7 @@
 // The common popup on the kinds of boosters that Plinko doesn't have.
+using Orvel.App.Models;
 using Orvel.Meta.Boosters;
+using Orvel.Play.Popups;
 using Orvel.Services.Ads;
 using Orvel.Ui;
 
@@ -26,9 +28,46 @@ public sealed class BoosterPopupTests() : RestartableGame(OrvelApp.Plinko)
         Assert.Equal(MenuType.Main, CurrentMenu);
     }
 
+    [Theory]
+    [InlineData(MenuType.Freeze)]
+    [InlineData(MenuType.GrowingBubble)]
+    [InlineData(MenuType.RemoveCup)]
+    public void AVideoClosesThePopupAndThenGrantsOnce(MenuType booster)
+    {
+        Start(8);
+        List<MenuType> grantedIn = [];
+        Observer.Instance.Get<FreezeStateChangedEvent>().Subscribe(_ => grantedIn.Add(CurrentMenu));
+        Observer.Instance.Get<GrowingBubbleEarnedEvent>().Subscribe(_ => grantedIn.Add(CurrentMenu));
+        BaseRewardedFeatureMenu menu = booster switch { MenuType.Freeze => new Menu([new("A")]), MenuType.GrowingBubble => new TimedMenu(), _ => new AskedMenu() };
+        MenuTemplates.Add(booster, () => BoosterPopup.Build(menu, "SHIELD.TITLE", AdPlaces.freeze_rewarded, SKColors.Teal, "crown"));
+        MenuManager.Navigate(booster, new BaseRewardedFeatureMenu.Args(null, () => grantedIn.Add(CurrentMenu)));
+        Run.Step(0.5);
+        Run.Tap($"{booster}/Video");
+        Run.Step(5);
+        Run.Tap("SampleAd/Continue");
+        Run.Step(0.2);
+        Assert.Equal([MenuType.Main], grantedIn);
+        Kill();
+        Assert.Equal(booster == MenuType.GrowingBubble, Account.GetUsage(GameConfigs.Instance.GrowingBubbleModel).LastUsageTime > 0);
+    }
+
+    private sealed class TimedMenu : BaseTimedFeatureMenu<GrowingBubbleFeatureModel, GrowingBubbleEarnedEvent>
+    {
+        public override MenuType MenuType => MenuType.GrowingBubble;
+        protected override string DescriptionKey => "";
+        protected override GrowingBubbleFeatureModel Config => Configs.GrowingBubbleModel;
+    }
+
+    private sealed class AskedMenu : BaseRewardedFeatureMenu<BaseRewardedFeatureMenu.Args>
+    {
+        public override MenuType MenuType => MenuType.RemoveCup;
+        protected override string DescriptionKey => "";
+    }
+
     private sealed class Menu(SceneObject[] characters) : CharacterBoosterMenu(characters)
     {
         public override MenuType MenuType => MenuType.Freeze;
         protected override string DescriptionKey => "";
+        protected override void Grant() => new FreezeStateChangedEvent(true).Raise();
     }
 }

@@ -1,4 +1,4 @@
-// How the button of every booster looks: round and bright with a video on its corner, or dark in a ring that closes while it rests.
+// How the button of every booster looks: round and bright with a video on its corner, or shaded in a dark ring that closes while it rests.
 using Orvel.App.Models;
 using Orvel.Play;
 using Orvel.Ui.Animations;
@@ -16,8 +16,9 @@ public static class BoosterButton
     {
         SceneObject button = SideButton.Build(icon, Look.Accent(color), booster.OnClick).Named("Button").Out(out SideButton side).Out(out ButtonFace face);
         SceneObject badge = Make.Icon("video-badge", 48).Pin(1, 1, -18, -8).With(new LoopedLocalZOscillationAnimation { HalfAmplitudeDegrees = 8, Duration = 0.7f });
-        SceneObject rest = Make.Box(SurfaceLook.Plain(Look.Night.Fade(0.42f), SideButton.Size), 0, 0, "Rest").Stretch()
-            .With(Make.ProgressRing(0, SideButton.Size, color.Mix(SKColors.White, 0.35f), 13).Out(out Ring ring));
+        // Dark all over it would have the colour of the night, and seem to be made of glass.
+        var ring = new Ring { Thickness = 14, Color = color.Mix(SKColors.White, 0.35f), Track = color.Mix(SKColors.Black, 0.78f) };
+        SceneObject rest = Make.Box(SurfaceLook.Plain(SKColors.Black.Fade(0.22f), SideButton.Size), 0, 0, "Rest").Stretch().With(new SceneObject("Ring") { Components = { ring } }.Stretch());
         face.IsRound = true;
         face.Face.Add(rest);
 

@@ -1,11 +1,21 @@
 // The offer of a booster whose picture shows the player's character.
 using Orvel.Play.Popups;
+using Orvel.Services.Ads;
 
 namespace Orvel.Meta.Boosters;
 
 /// <param name="characters">A look for each character, in their order; all lie in the popup's picture.</param>
 public abstract class CharacterBoosterMenu(IReadOnlyList<SceneObject> characters) : BaseRewardedFeatureMenu
 {
+    /// <summary>Raises the booster's event. The popup is closed by now.</summary>
+    protected abstract void Grant();
+
+    protected override void OnRewardedCompleted(RewardedVideoShowCompleteArgs result)
+    {
+        base.OnRewardedCompleted(result);
+        Grant();
+    }
+
     protected override void OnAfterShow(object? param)
     {
         base.OnAfterShow(param);

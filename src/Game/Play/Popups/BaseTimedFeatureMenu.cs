@@ -16,6 +16,7 @@ public abstract class BaseTimedFeatureMenu<TModel, TEarned> : BaseRewardedFeatur
     {
         base.OnRewardedCompleted(result);
         Account.RecordUsage(Config, Time.UtcMilliseconds);
+        Account.SaveData(false);
         new TEarned().Raise();
     }
 }

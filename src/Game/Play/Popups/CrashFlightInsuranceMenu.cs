@@ -21,14 +21,13 @@ public sealed class CrashFlightInsuranceMenu : BaseRewardedFeatureMenu<CrashFlig
 
     public static SceneObject Build()
     {
-        var offer = new OfferPopup(AdPlaces.kestiva_flight_insurance);
-        var menu = new CrashFlightInsuranceMenu { DescriptionText = offer.Description, RewardedVideoButton = offer.Video };
+        var menu = new CrashFlightInsuranceMenu();
         menu._multiplierText.AutoShrink = true;
         // It swings about the canopy.
         SceneObject parachute = new SceneObject("Parachute") { Components = { new OfferPopup.Sway { Degrees = 4, Seconds = 1.3f } } }.At(0, 130).With(
             Make.Icon("Play/parachute", 340, 290).At(0, -68),
             Make.Box(Look.Gold.Surface with { Radius = 36, Depth = 10 }, 270, 112, "Badge").At(0, -252).With(menu._multiplierText.Object));
-        return offer.Build(menu, new("CRASH.INSURANCE.TITLE", "CRASH.INSURANCE.ACCEPT", "CRASH.INSURANCE.REJECT"), s_ribbon, s_sky, parachute);
+        return OfferPopup.Build(menu, AdPlaces.kestiva_flight_insurance, new("CRASH.INSURANCE.TITLE", "CRASH.INSURANCE.ACCEPT", "CRASH.INSURANCE.REJECT"), s_ribbon, s_sky, parachute);
     }
 
     protected override void OnAfterShow(object? param)

@@ -20,11 +20,10 @@ public sealed class CrashFreePlayMenu : BaseRewardedFeatureMenu<CrashFreePlayMen
 
     public static SceneObject Build()
     {
-        var offer = new OfferPopup(AdPlaces.main_lobby_free_play);
-        var menu = new CrashFreePlayMenu { DescriptionText = offer.Description, RewardedVideoButton = offer.Video };
+        var menu = new CrashFreePlayMenu();
         menu._amountText.AutoShrink = true;
         SceneObject ticket = OfferPopup.Winged(Make.Icon("Play/flight-ticket", 420, 240).With(menu._amountText.Object), 190, 180);
-        return offer.Build(menu, new("CRASH.FREE_PLAY.TITLE", "CRASH.FREE_PLAY.ACCEPT", "CRASH.FREE_PLAY.REJECT"), Look.Green, s_sky, ticket, menu.OnBackPressed);
+        return OfferPopup.Build(menu, AdPlaces.main_lobby_free_play, new("CRASH.FREE_PLAY.TITLE", "CRASH.FREE_PLAY.ACCEPT", "CRASH.FREE_PLAY.REJECT"), Look.Green, s_sky, ticket, menu.OnBackPressed);
     }
 
     protected override void OnAfterShow(object? param)

@@ -20,9 +20,8 @@ public sealed class FinishMenu : BaseRewardedFeatureMenu<FinishMenu.Args>
     /// <param name="place">A game whose video has a place of its own registers the popup anew with it.</param>
     public static SceneObject Build(AdPlaces place)
     {
-        var offer = new OfferPopup(place);
-        var menu = new FinishMenu { DescriptionText = offer.Description, RewardedVideoButton = offer.Video };
-        return offer.Build(menu, new("FINISH.TITLE", "FINISH.ACCEPT", "FINISH.REJECT"), Look.Danger, s_sky, menu._templateParent.With(menu._shield));
+        var menu = new FinishMenu();
+        return OfferPopup.Build(menu, place, new("FINISH.TITLE", "FINISH.ACCEPT", "FINISH.REJECT"), Look.Danger, s_sky, menu._templateParent.With(menu._shield));
     }
 
     protected override void OnAfterShow(object? param)

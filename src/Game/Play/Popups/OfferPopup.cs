@@ -1,4 +1,4 @@
-// The frame of the offers that interrupt a round: a lit sky in which the gift floats, a sentence, the video and the way to refuse.
+// The frame of every offer that can be refused: a stage with the gift, a sentence, the video and the way to refuse.
 using Orvel.Engine.Animation;
 using Orvel.Services.Ads;
 using Orvel.Ui;
@@ -6,26 +6,16 @@ using Orvel.Ui.Controls;
 
 namespace Orvel.Play.Popups;
 
-internal sealed class OfferPopup
+internal static class OfferPopup
 {
-    private const float SkyWidth = 780, SkyHeight = 470, SkyTop = 64, SkyRadius = 44;
+    public const float StageWidth = 780, StageHeight = 470, StageRadius = 44;
 
-    private readonly SceneObject _video;
-
-    public OfferPopup(AdPlaces place)
-    {
-        _video = RoundPopup.VideoButton(place).Out(out BaseRewardedVideoBtn video);
-        Video = video;
-    }
-
-    public Label Description { get; } = Make.Paragraph("", 760, 130, 44, SKColors.White).Named("Description").Top(SkyTop + SkyHeight + 20).Require<Label>();
-
-    public BaseRewardedVideoBtn Video { get; }
+    private const float StageTop = 64;
 
     /// <summary>From the top to the horizon, with a sun behind the gift and a bank of clouds below it.</summary>
-    public static Picture Sky(Color top, Color horizon, Color sun, Color clouds) => Picture.From(SkyWidth, SkyHeight, (canvas, width, height) =>
+    public static Picture Sky(Color top, Color horizon, Color sun, Color clouds) => Picture.From(StageWidth, StageHeight, (canvas, width, height) =>
     {
-        var frame = new SKRoundRect(new SKRect(0, 0, width, height), SkyRadius);
+        var frame = new SKRoundRect(new SKRect(0, 0, width, height), StageRadius);
         canvas.ClipRoundRect(frame, antialias: true);
         Landscape.Sky(canvas, width, height, [0, 1], top, horizon);
         Landscape.Stars(canvas, width, height * 0.55f, 26);
@@ -51,17 +41,26 @@ internal sealed class OfferPopup
         }
     }
 
-    public SceneObject Build(BaseRewardedFeatureMenu menu, Texts texts, ButtonLook ribbon, Picture sky, SceneObject gift, Action? close = null)
+    /// <summary>The gift floats in a sky.</summary>
+    public static SceneObject Build(BaseRewardedFeatureMenu menu, AdPlaces place, Texts texts, ButtonLook ribbon, Picture sky, SceneObject gift, Action? close = null)
     {
-        _video.Require<ButtonFace>().Text = LocalizationUtils.GetLocalizedString(texts.Accept);
+        SceneObject stage = new SceneObject("Sky") { Components = { new Image(sky) } }.With(
+            Make.Sparkles(StageWidth - 80, StageHeight - 80, 6),
+            new SceneObject("Gift") { Components = { new Sway { Rise = 9, Seconds = 1.6f, PopsUp = true } } }.With(gift));
+        return Build(menu, place, texts, ribbon, stage, close);
+    }
+
+    public static SceneObject Build(BaseRewardedFeatureMenu menu, AdPlaces place, Texts texts, ButtonLook ribbon, SceneObject stage, Action? close = null)
+    {
+        SceneObject description = Make.Paragraph("", 760, 130, 44, SKColors.White).Named("Description").Top(StageTop + StageHeight + 20), video = RoundPopup.VideoButton(place);
+        (menu.DescriptionText, menu.RewardedVideoButton) = (description.Require<Label>(), video.Require<BaseRewardedVideoBtn>());
+        video.Require<ButtonFace>().Text = LocalizationUtils.GetLocalizedString(texts.Accept);
         SceneObject reject = RoundPopup.LowerButton(texts.Reject, Look.Violet).Named("Reject");
         reject.Require<Button>().Clicked = menu.OnRejectButtonClick;
-        SceneObject stage = new SceneObject("Sky") { Size = new Vector2(SkyWidth, SkyHeight), Components = { new Image(sky) } }.Top(SkyTop).With(
-            Make.Sparkles(SkyWidth - 80, SkyHeight - 80, 6),
-            new SceneObject("Gift") { Components = { new Sway { Rise = 9, Seconds = 1.6f, PopsUp = true } } }.With(gift));
+        stage.Size = new Vector2(StageWidth, StageHeight);
         return MenuFrame.Popup(menu,
             Make.Rays().At(0, 200),
-            Make.Popup(LocalizationUtils.GetLocalizedString(texts.Title), 880, 1030, ribbon, close).At(0, -40).With(stage, Description.Object, _video, reject));
+            Make.Popup(LocalizationUtils.GetLocalizedString(texts.Title), 880, 1030, ribbon, close).At(0, -40).With(stage.Top(StageTop), description, video, reject));
     }
 
     private static void PaintBeams(SKCanvas canvas, float x, float y, Color color)
@@ -90,7 +89,7 @@ internal sealed class OfferPopup
                 float outward = MathF.Abs(2 * x / width - 1);
                 canvas.DrawCircle(x, y + down + 30 - 56 * outward * outward, 56 + 14 * MathF.Sin(x * 0.037f + shift), paint);
             }
-            canvas.DrawRect(0, y + down + 10, width, SkyHeight, paint);
+            canvas.DrawRect(0, y + down + 10, width, StageHeight, paint);
         }
     }
 
@@ -101,6 +100,7 @@ internal sealed class OfferPopup
     public sealed class Sway : Component
     {
         private float _age;
+        private Vector2 _rest;
 
         public float Degrees { get; init; }
         public float Rise { get; init; }
@@ -110,9 +110,12 @@ internal sealed class OfferPopup
 
         public bool PopsUp { get; init; }
 
+        protected override void OnCreated() => _rest = Object.Position;
+
+        // Things that stand side by side don't move in step.
         protected override void OnActivated()
         {
-            _age = 0;
+            _age = 0.004f * _rest.X;
             if (!PopsUp)
                 return;
             Tween.Kill(Object);
@@ -126,7 +129,7 @@ internal sealed class OfferPopup
             float wave = MathF.Sin(_age * MathF.PI / Seconds);
             Object.Rotation = Degrees * wave;
             if (Rise != 0)
-                Object.Position = new Vector2(0, Rise * wave);
+                Object.Position = _rest + new Vector2(0, Rise * wave);
         }
     }
 }

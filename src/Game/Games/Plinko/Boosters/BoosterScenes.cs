@@ -5,36 +5,36 @@ namespace Orvel.Games.Plinko;
 
 internal static class BoosterScenes
 {
-    private const float SlotsY = -128, SlotPitch = 140;
+    private const float SlotsY = -160, SlotPitch = 140;
 
     public static SceneObject[] Shield() =>
     [
-        .. Pegs(130, 30),
+        .. Pegs(165, 50, -65),
         Slot(-2.1f, "5", 3), Slot(2.1f, "5", 3),
         Ball(-215, 85, 76), Ball(225, 110, 76),
-        Make.Icon("Plinko/shield", 160).At(-160, -105), Make.Icon("Plinko/shield", 160).At(160, -105),
-        BoosterPopup.Floating(Make.Icon("Plinko/shield", 300).At(0, 0)),
+        Make.Icon("Plinko/shield", 160).At(-170, -132), Make.Icon("Plinko/shield", 160).At(170, -132),
+        BoosterPopup.Floating(Make.Icon("Plinko/shield", 350).At(0, 0)),
     ];
 
     public static SceneObject[] Gate()
     {
         SceneObject gate = new SceneObject("Gate") { Size = new Vector2(310, 64), Scale = new Vector2(1.7f) }.At(0, 22).With(BoosterArt.GateBar(), BoosterArt.GateBadge("3x"));
-        return [.. Pegs(135, -90), gate, Ball(-150, 135, 84), Ball(-220, -95, 84, true), Ball(-95, -135, 84, true), Ball(105, -130, 84, true), Ball(225, -90, 84)];
+        return [.. Pegs(170, -105), gate, Ball(-150, 160, 92), Ball(-230, -115, 92, true), Ball(-95, -165, 92, true), Ball(105, -160, 92, true), Ball(235, -110, 92)];
     }
 
     public static SceneObject[] Jackpot()
     {
         SceneObject beam = new SceneObject("Beam") { Size = new Vector2(520, 420), Components = { new Image(BoosterArt.JackpotBeam) { KeepAspect = false } } }.At(0, 120);
-        SceneObject best = Slot(0, "12", 4).At(0, -95).With(Make.Box(BoosterArt.JackpotRim, 0, 0).Stretch());
+        SceneObject best = Slot(0, "12", 4).At(0, -128).With(Make.Box(BoosterArt.JackpotRim, 0, 0).Stretch());
         best.Scale = new Vector2(1.45f);
-        return [.. Pegs(130, 30), beam, Slot(-2.15f, "1", 1), Slot(-1.2f, "0.4", 0), Slot(1.2f, "0.4", 0), Slot(2.15f, "1", 1), best, Ball(-215, 85, 76), Ball(225, 110, 76), BoosterPopup.Floating(Make.Icon("crown", 220).At(0, 70))];
+        return [.. Pegs(165, 50, -65), beam, Slot(-2.15f, "1", 1), Slot(-1.2f, "0.4", 0), Slot(1.2f, "0.4", 0), Slot(2.15f, "1", 1), best, Ball(-215, 85, 76), Ball(225, 110, 76), BoosterPopup.Floating(Make.Icon("crown", 260).At(0, 62))];
     }
 
     public static SceneObject[] FreeBalls() =>
     [
-        .. Pegs(130, 0, -130),
-        .. new (float X, float Y, float Size)[] { (-300, -60, 70), (300, -70, 70), (-250, 90, 84), (255, 80, 84), (-165, -15, 100), (170, -25, 100), (-120, 125, 90), (125, 122, 90), (0, 105, 120) }.Select(static ball => Ball(ball.X, ball.Y, ball.Size)),
-        Make.Icon("gift", 250).At(0, -70),
+        .. Pegs(170, 0, -170),
+        .. new (float X, float Y, float Size)[] { (-300, -60, 70), (300, -70, 70), (-250, 90, 84), (255, 80, 84), (-165, -15, 100), (170, -25, 100), (-120, 125, 90), (125, 122, 90), (0, 105, 120) }.Select(static ball => Ball(ball.X, 1.2f * ball.Y, ball.Size)),
+        Make.Icon("gift", 290).At(0, -85),
     ];
 
     private static IEnumerable<SceneObject> Pegs(params float[] rows) => rows.SelectMany(static (y, row) => Enumerable.Range(0, 6 - row % 2).Select(column =>

@@ -43,5 +43,5 @@ public sealed class BestScorePanel(BestScorePanel.BestScoreType type, Label scor
 
     private void WriteScore() => scoreText.Text = type == BestScoreType.Number
         ? Account.BestScore.ToString("N0", CultureInfo.InvariantCulture)
-        : "x" + Account.BestScore.ToString("0.##", CultureInfo.InvariantCulture);
+        : NumberUtils.ToMultiplier(Account.BestScore);
 }

@@ -47,6 +47,18 @@ public sealed class BonusTests : RestartableGame
         Assert.DoesNotContain(_items.Object.FindAll<BonusItem>(), item => item.Object.Active);
     }
 
+    [Fact]
+    public void AnItemThatIsTakenFromAFullBoardLivesItsWholeTimeAgain()
+    {
+        _items.Setup(3, 8, 100, 100, 0);
+        BonusItem item = _items.Object.Add(BonusItem.Build()).Require<BonusItem>();
+        item.Setup(Vector2.Zero, 40, _items.Object, 5000);
+        Run.Step(4);
+        item.Setup(Vector2.Zero, 40, _items.Object, 5000);
+        Run.Step(4);
+        Assert.InRange(item.RemainingLifeSpan, 900, 1100);
+    }
+
     [Theory]
     [InlineData(0.05)]
     [InlineData(0.5)]

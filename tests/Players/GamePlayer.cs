@@ -39,17 +39,10 @@ public abstract class GamePlayer : IAuditedGame
     void IAuditedGame.GoOn() => Continue()?.Make();
 
     /// <summary>
-    /// Listens to the game, and calls <see cref="Drawn"/> in the frame of each draw. It reads the outcome from the deck or the
+    /// Listens to the game, and calls <c>Drawn</c> in the frame of each draw. It reads the outcome from the deck or the
     /// board and works the win out by itself, so that the game can't be wrong in the same way.
     /// </summary>
     protected abstract void Watch();
-
-    /// <summary>A round has cost this and is sure to bring that. What changes later in the round goes to <see cref="IBook.Expected"/>.</summary>
-    protected void Drawn(long stake, long win)
-    {
-        Book.Rounds++;
-        Book.Expected += win - stake;
-    }
 
     protected static void Hear<T>(Action<T> handler) where T : IEvent => Observer.Instance.Get<T>().SubscribePrimary(handler);
 
@@ -63,6 +56,13 @@ public abstract class GamePlayer : IAuditedGame
 public abstract class GamePlayer<TMenu> : GamePlayer where TMenu : BaseMainMenuWithoutType
 {
     protected TMenu Menu => field is { IsAlive: true } ? field : field = (TMenu)Ui.MenuManager.Service.GetMenu(MenuType.Main)!;
+
+    /// <summary>The round has cost its bet, unless it is a free one, and is sure to bring this. What changes later goes to <see cref="IBook.Expected"/>.</summary>
+    protected void Drawn(long win)
+    {
+        Book.Rounds++;
+        Book.Expected += win - (Menu.IsPlayedWithRewardedAds ? 0 : Menu.RoundBet);
+    }
 
     /// <summary>Taps what has this name on the main screen; none while it can't be reached.</summary>
     protected Move? Tap(string name) => Move.Tap(Menu.Object.Child(name));

@@ -10,7 +10,7 @@ public readonly record struct Move(Vector2 From, Vector2 To, string? Key = null)
 
     public bool IsDrag => From != To;
 
-    /// <summary>None while the object is hidden, blocked or covered.</summary>
+    /// <summary>None while the object is hidden, blocked, covered or outside the window.</summary>
     public static Move? Tap(SceneObject? target) => Drag(target, Vector2.Zero);
 
     /// <inheritdoc cref="Tap"/>
@@ -19,6 +19,8 @@ public readonly record struct Move(Vector2 From, Vector2 To, string? Key = null)
         if (target is not { ActiveInTree: true, InteractableInTree: true })
             return null;
         Vector2 point = target.ToWorld(target.Rect.Center);
+        if (!Scene.Root.WorldRect.Contains(point))
+            return null;
         return Input.HitTest(point) is { } hit && (IsWithin(hit, target) || IsWithin(target, hit)) ? new Move(point, point + by) : null;
     }
 

@@ -12,11 +12,9 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     private readonly List<Wager> _openWagers = [];
     private Wager? _latestWager, _reportedWager;
 
-    /// <summary>The bet of the running round, whatever the control panel shows by now. Wins are multiples of it.</summary>
-    public long RoundBet => Round?.Bet ?? 0;
+    public sealed override long RoundBet => Round?.Bet ?? 0;
 
-    /// <summary>The last round was a free one, for a rewarded video.</summary>
-    public bool IsPlayedWithRewardedAds => Round is { IsRewarded: true };
+    public sealed override bool IsPlayedWithRewardedAds => Round is { IsRewarded: true };
 
     /// <summary>What isn't paid yet, the oldest first.</summary>
     protected IReadOnlyList<Wager> OpenWagers => _openWagers;

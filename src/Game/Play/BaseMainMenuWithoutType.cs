@@ -14,6 +14,12 @@ public abstract class BaseMainMenuWithoutType : BaseMenu
     /// <summary>A round is in progress.</summary>
     public bool IsGameRunning { get; private protected set; }
 
+    /// <summary>The bet of the running round, whatever the control panel shows by now. Wins are multiples of it.</summary>
+    public abstract long RoundBet { get; }
+
+    /// <summary>The last round was a free one, for a rewarded video.</summary>
+    public abstract bool IsPlayedWithRewardedAds { get; }
+
     /// <summary>The multiplier that the running round has reached.</summary>
     public virtual float LastMultiplier => 0;
 

@@ -11,15 +11,12 @@ public sealed class PlinkoPlayer : GamePlayer<PlinkoMainMenu>
 
     protected override void Watch()
     {
-        long stake = 0;
-        Hear<PlayEvent>(play => stake = play.BetAmount);
         Hear<PlinkoPlayEvent>(play =>
         {
             PlinkoChip[] chips = [.. Menu.Machine.ChipSpawner.Falling.TakeLast(play.ChipCount)];
             if (chips[^1].Target!.Index != LastCard(BasePlinkoMachine.GetDistributionKey(Menu.Machine.BoardIndex, Menu.SelectedRiskIndex)))
                 throw new InvalidOperationException("A chip isn't bound for the slot that was drawn.");
-            Drawn(stake, chips.Sum(chip => Follow(chip, Menu.RoundBet)));
-            stake = 0;
+            Drawn(chips.Sum(chip => Follow(chip, Menu.RoundBet)));
         });
         Hear<ChipAddedEvent>(added => Book.Expected += Follow(added.Chip, added.Source.Wager!.Bet));
     }

@@ -14,6 +14,6 @@ public sealed class DicePlayer : GamePlayer<DiceMenu>
         (int min, int max, int selected) = (Menu.CurrentBoard.Min, Menu.CurrentBoard.Max, Menu.SelectedNumber);
         int roll = min + LastCard($"d_b{Menu.SelectedBoardIndex}_bet{Menu.RoundBet}");
         (bool isWin, int winners) = rolled.IsUnder ? (roll < selected, selected - min) : (roll > selected, max - selected);
-        Drawn(Menu.RoundBet, isWin ? (long)(Menu.RoundBet * (decimal)(0.96f * (max - min + 1) / winners)) : 0);
+        Drawn(isWin ? (long)(Menu.RoundBet * (decimal)(0.96f * (max - min + 1) / winners)) : 0);
     });
 }

@@ -5,6 +5,10 @@ public static class DistributorCreation
 {
     public static int[] GenerateIds(int length) => [.. Enumerable.Range(0, length)];
 
+    /// <summary>How many cards each outcome has in such a deck: what a game's returns are counted over.</summary>
+    public static int[] CountCards(float[] probabilities, int numberOfSamples) =>
+        RandomDistribution.ComputeCounts(GenerateIds(probabilities.Length), probabilities, numberOfSamples);
+
     public static RandomDistribution CreateRandomDistribution(float[] probabilities, int numberOfSamples) =>
         new(GenerateIds(probabilities.Length), probabilities, numberOfSamples);
 

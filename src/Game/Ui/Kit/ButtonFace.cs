@@ -32,7 +32,15 @@ public sealed class ButtonFace : Component
     }
 
     /// <summary>For a button that can't be used for a moment only because of what it says.</summary>
-    public bool KeepsColorDisabled { get; set; }
+    public bool KeepsColorDisabled
+    {
+        get;
+        set
+        {
+            field = value;
+            Refresh();
+        }
+    }
 
     /// <summary>A circle or a pill; to be set while it is built.</summary>
     public bool IsRound { get; set; }

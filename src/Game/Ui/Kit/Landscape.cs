@@ -136,6 +136,13 @@ public static class Landscape
         return one;
     }
 
+    /// <summary>Lets an object swing about a point of its own, so many seconds from one side to the other.</summary>
+    public static SceneObject Swinging(this SceneObject one, Vector2 pivot, float degrees, float seconds)
+    {
+        one.Pivot = pivot;
+        return one.With(new Animations.LoopedLocalZOscillationAnimation { HalfAmplitudeDegrees = degrees, Duration = seconds });
+    }
+
     private sealed class Drift(float speed) : Component
     {
         protected override void OnUpdate()

@@ -34,6 +34,13 @@ public static partial class Make
         Components = { new Image(Picture.Named(picture)) },
     };
 
+    /// <summary>A picture at so many times its own size.</summary>
+    public static SceneObject Drawing(Picture picture, float scale = 1, string name = "Drawing") => new(name)
+    {
+        Size = scale * picture.Size,
+        Components = { new Image(picture) },
+    };
+
     #endregion
 
     #region Ground
@@ -214,7 +221,8 @@ public static partial class Make
     #region Scenery
 
     /// <summary>The night that lies behind everything which has no world of its own: dark violet, rays and a glow.</summary>
-    public static SceneObject Backdrop() => new SceneObject("Backdrop") { Components = { new Image(Scenery.Night) { KeepAspect = false } } }.Stretch();
+    /// <param name="picture">A game's own in place of the night; it is painted for the window's size.</param>
+    public static SceneObject Backdrop(Picture? picture = null) => new SceneObject("Backdrop") { Components = { new Image(picture ?? Scenery.Night) { KeepAspect = false } } }.Stretch();
 
     /// <summary>Turning rays of light around a point, behind what is won.</summary>
     public static SceneObject Rays(float radius = 2200, Color? color = null, int count = 16, float turn = 6) => new("Rays")

@@ -49,7 +49,7 @@ public sealed class DiceBoardModel : JsonModel
     }
 
     /// <summary>How many cards of a deck each number has, from the lowest up.</summary>
-    public int[] CountCards() => RandomDistribution.ComputeCounts(DistributorCreation.GenerateIds(Size), Weights, DistributionSampleCount);
+    public int[] CountCards() => DistributorCreation.CountCards(Weights, DistributionSampleCount);
 
     public override void Check()
     {

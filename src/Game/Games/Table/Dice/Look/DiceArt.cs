@@ -16,11 +16,7 @@ internal static class DiceArt
     public static Color Result(bool isWin) => isWin ? new(0xFF2FD04E) : new(0xFFF0304A);
 
     /// <summary>A drawing of this folder at so many times its own size.</summary>
-    public static SceneObject Part(string name, float scale = 1)
-    {
-        Picture picture = Picture.Named("Dice/" + name);
-        return new SceneObject(name) { Size = scale * picture.Size, Components = { new Image(picture) } };
-    }
+    public static SceneObject Part(string name, float scale = 1) => Make.Drawing(Picture.Named("Dice/" + name), scale, name);
 
     /// <summary>Paints a drawing that stands with the middle of its lower edge on a point; a negative scale mirrors it.</summary>
     public static void Stand(this SKCanvas canvas, string name, float x, float y, float scale = 1) => canvas.Stand(Picture.Named("Dice/" + name), x, y, scale);

@@ -52,8 +52,6 @@ public sealed class DiceSide : Component
         bool isLit = State != SideButtonState.Inactive && Multiplier > 0;
         _face.KeepsColorDisabled = isLit;
         _button.Interactable = isLit && State == SideButtonState.Active;
-        // The face only looks again when the button has changed, or its own look.
-        _face.Look = _face.Look;
         _ring.Active = State == SideButtonState.Selected;
         _word.Color = _multiplier.Color = _winners.Color = isLit ? SKColors.White : Look.Disabled.Text;
         _word.OutlineColor = _multiplier.OutlineColor = isLit ? _face.Look.Outline : Look.Disabled.Surface.Base;

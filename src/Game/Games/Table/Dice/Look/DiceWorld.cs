@@ -18,14 +18,14 @@ internal static class DiceWorld
         Band("Sea", s_sea, Rail, 1),
         Cloud(-400, 400, 1, 8), Cloud(760, 300, 0.7f, 5), Cloud(-1500, 400, 1.2f, 6), Cloud(1700, 560, 0.9f, 9),
         new SceneObject("Waves") { Size = new Vector2(0, Horizon), AnchorMin = new(0, Rail), AnchorMax = new(1, Rail), Pivot = new(0.5f, 0), Components = { new Waves() } },
-        Over(Swinging(Part("galleon", 0.6f), pivot: new(0.5f, 0.1f), degrees: 2.5f, speed: 0.9f), 330, Horizon - 14),
+        Over(Part("galleon", 0.6f).Swinging(pivot: new(0.5f, 0.1f), degrees: 2.5f, seconds: 3.5f), 330, Horizon - 14),
         Over(Part("tentacle", 0.8f), 1130, -150).With(new Lurker()),
         Band("Deck", s_deck, 0, Rail),
         Over(Part("mainmast"), 0, 520),
         Over(Part("mast"), -MastX, 100),
-        Over(Swinging(Part("flag"), pivot: new(0, 0.5f), degrees: 3, speed: 2.6f), FlagX + 36, 430),
+        Over(Part("flag").Swinging(pivot: new(0, 0.5f), degrees: 3, seconds: 1.2f), FlagX + 36, 430),
         Over(Part("flagpole"), FlagX, 80),
-        Lantern(-462, 560, 0.62f, 1.5f), Lantern(462, 560, 0.62f, 1.35f), Lantern(-MastX + 140, 84, 1, 1.2f), Lantern(FlagX - 86, 50, 1, 1.1f)).Stretch();
+        Lantern(-462, 560, 0.62f, 2.1f), Lantern(462, 560, 0.62f, 2.3f), Lantern(-MastX + 140, 84, 1, 2.6f), Lantern(FlagX - 86, 50, 1, 2.9f)).Stretch();
 
     /// <summary>The sky and the sea of a picture whose lower edge is the rail.</summary>
     public static void PaintSea(SKCanvas canvas, float width, float height)
@@ -69,18 +69,11 @@ internal static class DiceWorld
 
     private static SceneObject Over(SceneObject one, float x, float y) => one.Pin(0.5f, Rail, x, y);
 
-    private static SceneObject Cloud(float x, float y, float scale, float speed) =>
-        Over(new SceneObject("Cloud") { Size = scale * s_cloud.Size, Components = { new Image(s_cloud) } }, x, y).Drifting(speed);
+    private static SceneObject Cloud(float x, float y, float scale, float speed) => Over(Make.Drawing(s_cloud, scale), x, y).Drifting(speed);
 
-    private static SceneObject Lantern(float x, float y, float scale, float speed) => Over(new SceneObject("Lantern"), x, y).With(
+    private static SceneObject Lantern(float x, float y, float scale, float seconds) => Over(new SceneObject("Lantern"), x, y).With(
         new SceneObject("Light") { Size = new Vector2(440 * scale), Components = { new Image(LampLight) } }.At(0, -184 * scale),
-        Swinging(Part("lantern", scale), pivot: new(0.5f, 1), degrees: 6, speed));
-
-    private static SceneObject Swinging(SceneObject one, Vector2 pivot, float degrees, float speed)
-    {
-        one.Pivot = pivot;
-        return one.With(new Swing(degrees, speed));
-    }
+        Part("lantern", scale).Swinging(pivot: new(0.5f, 1), degrees: 6, seconds));
 
     // The planks run away from the player, towards one point far beyond the rail.
     private static void PaintPlanks(SKCanvas canvas, float half, float height)
@@ -192,11 +185,6 @@ internal static class DiceWorld
             float x = middle + across * spread * (middle == 0 ? 1 : 0.5f + 0.7f * near) + 10 * MathF.Cos(beat);
             canvas.DrawRoundRect(x - length / 2, 4 + near * (height - 14), length, thick, thick / 2, thick / 2, s_paint);
         }
-    }
-
-    private sealed class Swing(float degrees, float speed) : Component
-    {
-        protected override void OnUpdate() => Object.Rotation = degrees * (float)Math.Sin(speed * Time.Real);
     }
 
     /// <summary>Now and then something looks over the rail.</summary>

@@ -20,7 +20,7 @@ public sealed class GreatDie : Component
         };
         SceneObject text = Make.Text("-", 176, weight: 800, outline: 8, outlineColor: DiceArt.Deep).Named("Roll").Stretch(38, 0, 38, 0).Out(out number);
         number.AutoShrink = true;
-        die._porthole = Glass("Porthole", DieCube.Porthole).With(won = Glass("Won", DieCube.Won), lost = Glass("Lost", DieCube.Lost), text);
+        die._porthole = Make.Drawing(DieCube.Porthole).With(won = Make.Drawing(DieCube.Won), lost = Make.Drawing(DieCube.Lost), text);
         die._slant = new SceneObject("Slant") { Children = { die._porthole } };
         die._body = new SceneObject("Cube") { Components = { die._cube }, Children = { die._slant } };
         die._shadow = new SceneObject("Shadow") { Size = new Vector2(500, 124), Components = { new Image(DieCube.Shadow) { KeepAspect = false } } };
@@ -60,8 +60,6 @@ public sealed class GreatDie : Component
         else
             Object.PunchPosition(new Vector2(14, 0), 0.4f, 12);
     }
-
-    private static SceneObject Glass(string name, Picture picture) => new(name) { Size = picture.Size, Components = { new Image(picture) } };
 
     private static float HeightAt(float at)
     {

@@ -10,6 +10,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 {
     private int _controlGroupIndex = -1;
     private bool _isConfigUpToDate;
+    private object? _appliedModel;
 
     /// <summary>Applies a changed configuration now, or between rounds and outside tutorials when it can't.</summary>
     protected void TryToUpdateConfig(bool isConfigChanged)
@@ -17,7 +18,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         if (isConfigChanged)
             _isConfigUpToDate = false;
         if (!_isConfigUpToDate && !IsGameRunning && !IsTutorialActive)
-            UpdateConfig();
+            ApplyConfig();
     }
 
     protected virtual void UpdateConfig()
@@ -61,6 +62,12 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     protected Func<bool> SelectorInteractableCondition(SceneObject? panelRoot) => () =>
         panelRoot != null && !IsGameRunning && _blockPanelsWhilePlaying.TrueForAll(panel => panel != panelRoot || panel is { ActiveInTree: true, Interactable: true });
+
+    private void ApplyConfig()
+    {
+        _appliedModel = Configs.MachineModel;
+        UpdateConfig();
+    }
 
     // The player's choice outlives a change of the panel's design.
     private void UpdateControlGroup()

@@ -132,7 +132,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>The configuration differs from what is shown.</summary>
     protected virtual bool IsConfigChanged => _controlGroupIndex != Configs.ControlGroupDesign;
 
-    protected virtual TMachineModel? MachineModel => (TMachineModel?)Configs.MachineModel;
+    /// <summary>What the screen was set up with. A new configuration may arrive at any time, but takes its place only between rounds.</summary>
+    protected virtual TMachineModel? MachineModel => (TMachineModel?)(_appliedModel ?? Configs.MachineModel);
 
     /// <summary>Opens the choice of characters; false when the game has none.</summary>
     protected virtual bool ShowCharacterSelection() => false;
@@ -172,7 +173,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         base.OnAfterShow(param);
         PayOwedGems();
         ResumeBoardFeaturesTimer();
-        UpdateConfig();
+        ApplyConfig();
         UpdateExperienceUI();
 
         ListenWhileShown<BoardIndexChangedEvent>(OnBoardIndexChanged);

@@ -71,7 +71,7 @@ public sealed class DiceMachine : BaseMachine
     {
         RollResultState.State = isWin ? RollResult.Win : RollResult.Lose;
         RolledNumberText.Gradient = null;
-        Line.Judge(isWin);
+        Line.Judge(_shown, isWin);
         Die.React(isWin);
         Captain.Feel(isWin ? Mood.Cheering : Mood.Sulking);
         string verdict = (isWin, _isUnder) switch { (true, true) => "DICE.IS_UNDER", (true, false) => "DICE.IS_OVER", (false, true) => "DICE.NOT_UNDER", _ => "DICE.NOT_OVER" };

@@ -4,7 +4,7 @@ using Orvel.Ui.Effects;
 
 namespace Orvel.Games.Table.Dice;
 
-/// <summary>A roll has been drawn for this side; nothing of it is shown yet.</summary>
+/// <summary>A roll has been drawn for this side; nothing of it is shown yet. The players of the tests keep their book by it.</summary>
 public readonly record struct DiceRolledEvent(bool IsUnder) : IEvent { public string EventName => "DiceRolled"; }
 
 public sealed class DiceMenu(DiceMachine machine) : BaseMainMenu<DiceModel, DiceGameControlGroup, DiceMachine>
@@ -12,8 +12,6 @@ public sealed class DiceMenu(DiceMachine machine) : BaseMainMenu<DiceModel, Dice
     private const int WinEffectCount = 8;
     private const float WinEffectInterval = 0.04f;
 
-    // What the screen was set up for: a new configuration may arrive at any time, but counts only between rounds.
-    private DiceModel _model = null!;
     private bool _isUnder;
 
     public DiceBoardModel CurrentBoard { get; private set; } = null!;
@@ -48,7 +46,7 @@ public sealed class DiceMenu(DiceMachine machine) : BaseMainMenu<DiceModel, Dice
     protected override void UpdateBoard()
     {
         base.UpdateBoard();
-        (_model, CurrentBoard) = (MachineModel!, MachineModel!.Boards[SelectedBoardIndex]);
+        CurrentBoard = MachineModel!.Boards[SelectedBoardIndex];
         machine.Setup(CurrentBoard);
         ControlGroup.NumberPicker.Setup([.. DiceRules.GetChoices(CurrentBoard).Select(static number => $"{number}")]);
         ShowChoice(ControlGroup.NumberPicker.SelectedIndex);
@@ -63,7 +61,7 @@ public sealed class DiceMenu(DiceMachine machine) : BaseMainMenu<DiceModel, Dice
 
         // Drawn and promised before anything is shown: quitting changes nothing from here on.
         int roll = CurrentBoard.Roll(SelectedBoardIndex, RoundBet);
-        float multiplier = _model.GetMultiplier(CurrentBoard, SelectedNumber, isUnder);
+        float multiplier = GetMultiplier(SelectedNumber, isUnder);
         bool isWin = DiceRules.IsWin(roll, SelectedNumber, isUnder);
         long reward = isWin ? DiceRules.GetWin(RoundBet, multiplier) : 0;
         Promise(reward);
@@ -78,6 +76,7 @@ public sealed class DiceMenu(DiceMachine machine) : BaseMainMenu<DiceModel, Dice
         }
         FinishAndGiveReward(reward, multiplier, isWin);
         ControlGroup.SetSideButtonStatesIdle();
+        // Without this the game would be idle half a second later.
         UpdateGameState(false);
     }
 
@@ -91,11 +90,13 @@ public sealed class DiceMenu(DiceMachine machine) : BaseMainMenu<DiceModel, Dice
 
     private int NumberAt(int index) => CurrentBoard.Min + 1 + index;
 
+    private float GetMultiplier(int selected, bool isUnder) => MachineModel!.GetMultiplier(CurrentBoard, selected, isUnder);
+
     private void ShowChoice(int index)
     {
         int number = NumberAt(index);
         machine.SetSelectedNumber(number);
-        ControlGroup.SetMultipliers(_model.GetMultiplier(CurrentBoard, number, isUnder: true), _model.GetMultiplier(CurrentBoard, number, isUnder: false));
+        ControlGroup.SetMultipliers(GetMultiplier(number, isUnder: true), GetMultiplier(number, isUnder: false));
         ControlGroup.Under.ShowWinners(CurrentBoard.Min, number - 1);
         ControlGroup.Over.ShowWinners(number + 1, CurrentBoard.Max);
     }

@@ -112,6 +112,38 @@ public sealed class DiceScreenTests() : RestartableGame(OrvelApp.Dice)
         Assert.False(IsTeaching);
     }
 
+    [Fact]
+    public void TheHostNamesTheNumberThatIsPlayedAlsoWhenTheWheelTurnsOn()
+    {
+        Tutorials = true;
+        Start(1.5);
+        Panel.NumberPicker.OnSelectedIndexChanged += TurnOn;
+        Run.Drag("Numbers", new Vector2(0, -140));
+        Run.Step(4);
+        Assert.Contains(Scene.FindAll<Label>(), static label => label.Text.Contains($" {Menu.SelectedNumber}? Your call"));
+
+        static void TurnOn(int index)
+        {
+            Panel.NumberPicker.OnSelectedIndexChanged -= TurnOn;
+            ((IScrollHandler)Panel.NumberPicker).OnScrolled(Input.Pointer, 1);
+        }
+    }
+
+    [Fact]
+    public void ANewConfigurationCountsOnlyOnceTheScreenHasTakenIt()
+    {
+        Tutorials = true;
+        Start(3);
+        WriteFile("remote-config.json", """{ "game_machine_model": { "base_multiplier": 0.5, "bet_amounts": [30], "boards": [{ "min": 1, "max": 10 }] } }""");
+        Run.StepUntil(static () => ((DiceModel)GameConfigs.Instance.MachineModel!).Boards.Count == 1);
+        Run.Drag("Numbers", new Vector2(0, -140));
+        Run.Step(3);
+        Assert.Equal(NumberUtils.ToMultiplier(96f / (Menu.SelectedNumber - 1)), TextOf(Panel.Under));
+
+        PlayRound();
+        Assert.Equal((30L, "x1.25"), (Menu.CurrentBet, TextOf(Panel.Under)));
+    }
+
     private static string TextOf(DiceSide side) => side.Object.Child("Multiplier")!.Require<Label>().Text;
 
     // Returns what was owed while the numbers flickered.

@@ -60,18 +60,18 @@ public sealed class NumberLine : Component
         _markerText.Color = DiceArt.Ink;
     }
 
-    /// <summary>The small die slides to a number.</summary>
+    /// <summary>The small die slides to a number. It tells none yet: on its way it would show it at the wrong place.</summary>
     public void Mark(int number, float seconds)
     {
-        (_marker.Active, _markerText.Text) = (true, $"{number}");
+        (_marker.Active, _markerText.Text) = (true, "?");
         Tween.Kill(_marker, complete: true);
         _marker.MoveXTo(X(number), seconds).Ease(Ease.OutCubic);
     }
 
-    public void Judge(bool isWin)
+    public void Judge(int roll, bool isWin)
     {
         _marker.Require<Image>().Color = DiceArt.Result(isWin);
-        _markerText.Color = SKColors.White;
+        (_markerText.Text, _markerText.Color) = ($"{roll}", SKColors.White);
         _marker.PunchScale(0.3f, 0.35f, 6, 0.4f);
         // Half a number beside the small die would be read as a part of the roll.
         foreach (SceneObject number in _scale.Children)

@@ -34,6 +34,8 @@ internal sealed class DicePlayTutorial(DiceMenu menu, SnappyScrollPicker numberP
             SetDescription(Text("DICE.TUTORIAL.NUMBER"));
             ShowPointer(numberPicker.Object, new SwipeArgs(90, -140, new Vector2(-60, 50)));
             yield return new WaitForConditionAction(() => numberPicker.SelectedIndex != first);
+            // The next notch of a wheel may be turning it already, and the host is about to name the number.
+            numberPicker.StopAndSnap();
             ClearPointer();
             ClearAllHighlights();
         }

@@ -60,6 +60,9 @@ internal sealed class PopupAnimation(SceneObject shade, SceneObject panel) : Bas
     // The second tap of a double click on the button that opened the popup must not answer its question.
     private const float DeafSeconds = 0.2f;
 
+    // The dark answers at once and the panel follows, so that no one frame both builds it and makes its images.
+    private const float FirstFrameSeconds = 0.02f;
+
     private bool IsClosing { get; init; }
 
     public static PopupAnimation Opening(SceneObject shade, SceneObject panel) => new(shade, panel) { Duration = 0.25f };
@@ -84,7 +87,7 @@ internal sealed class PopupAnimation(SceneObject shade, SceneObject panel) : Bas
         panel.Interactable = false;
         return new Sequence()
             .Join(shade.FadeTo(1, 0.2f))
-            .Join(panel.FadeTo(1, 0.1f))
+            .Join(panel.FadeTo(1, 0.1f).Delay(FirstFrameSeconds))
             .Join(panel.ScaleTo(1, Duration).Ease(Ease.OutBack))
             .Insert(DeafSeconds, () => panel.Interactable = true);
     }

@@ -12,7 +12,7 @@ internal sealed class DicePlayTutorial(DiceMenu menu, SnappyScrollPicker numberP
         HighlightObjects = [menu.Machine.Object, group.NumberPicker.Object],
         Description = "DICE.TUTORIAL.SIDE",
         // In the corner, where they hide no multiplier.
-        PointerArgs = PointerArgs.Hand with { Offset = new Vector2(84, -96) },
+        PointerArgs = PointerArgs.Hand with { Offset = new Vector2(50, -150) },
     };
 
     public override void StopTutorial()

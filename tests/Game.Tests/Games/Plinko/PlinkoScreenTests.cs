@@ -8,7 +8,7 @@ namespace Orvel.Game.Tests.Games.Plinko;
 public sealed class PlinkoScreenTests : PlinkoTable
 {
     [Theory]
-    [InlineData(true, 9)]
+    [InlineData(true, 12)]
     [InlineData(false, 3)]
     public void QuittingPaysWhatLandingWouldWhenABoostBeginsOrEndsInTheFall(bool begins, long win)
     {

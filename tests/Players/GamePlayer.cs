@@ -6,6 +6,9 @@ namespace Orvel.Players;
 
 public abstract class GamePlayer : IAuditedGame
 {
+    /// <summary>Stands in the log before what a player, and not the game, has thrown.</summary>
+    public const string Complaint = "the player's watch over the draws";
+
     public abstract OrvelApp App { get; }
 
     /// <summary>So many rounds of this player deal a deck to its end, and pay back exactly what was counted; none where luck remains.</summary>
@@ -44,7 +47,7 @@ public abstract class GamePlayer : IAuditedGame
     /// </summary>
     protected abstract void Watch();
 
-    protected static void Hear<T>(Action<T> handler) where T : IEvent => Observer.Instance.Get<T>().SubscribePrimary(handler);
+    protected static void Hear<T>(Action<T> handler) where T : IEvent => Observer.Instance.Get<T>().SubscribePrimary(message => Guard.Run(() => handler(message), Complaint));
 
     /// <summary>The card that the stored deck of this key has dealt last.</summary>
     protected static int LastCard(string key) => CachedRandomDistribution.Decode(PrefsUtils.Store.GetText(key), out int[] deck)

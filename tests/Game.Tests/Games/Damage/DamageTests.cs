@@ -88,7 +88,7 @@ public sealed class DamageTests : IDisposable
     }
 
     /// <summary>But for those of the test's own player, and for a value that the ad settings name as they put their default in its place.</summary>
-    public static IEnumerable<string> Errors(RestartableGame game, List<Damage> damages) => game.Run.Errors.Where(error => !error.Contains(".<Watch>")
+    public static IEnumerable<string> Errors(RestartableGame game, List<Damage> damages) => game.Run.Errors.Where(error => !error.Contains(GamePlayer.Complaint)
         && !damages.Exists(damage => damage.Key is RemoteConfigKeys.AdsConfig or PrefsKeys.ADSettingsKey && error.StartsWith($"\"{damage.Field[^1]}\"")));
 
     private static bool TriesWhatAllShare(OrvelApp app) => IsExhaustive || app == GameStart.Apps.First();

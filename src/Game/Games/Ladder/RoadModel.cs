@@ -14,7 +14,15 @@ public class BaseLaneModel : BaseChanceItem
 
     /// <summary>Draws whether the step is lost. Over each 1000 draws the share of lost ones is exact.</summary>
     [JsonIgnore]
-    public bool IsDead => (_deck ??= DistributorCreation.CreateRandomDistribution([1 - Probability, Probability], Samples)).GetValue() == 0;
+    public bool IsDead => (_deck ??= DistributorCreation.CreateRandomDistribution(Weights, Samples)).GetValue() == 0;
+
+    /// <summary>The share of passed steps in the deck that is really dealt.</summary>
+    [JsonIgnore]
+    public double DealtChance => DistributorCreation.CountCards(Weights, Samples) is var cards ? (double)cards[1] / cards.Sum() : 0;
+
+    private float[] Weights => [1 - Probability, Probability];
+
+    public override void Check() => Require(Multiplier > 0 && Probability <= 1);
 }
 
 public sealed class LaneModel : BaseLaneModel
@@ -25,6 +33,12 @@ public sealed class LaneModel : BaseLaneModel
     /// <summary>Draws whether the protection is offered.</summary>
     [JsonIgnore]
     public bool IsGolden => Rng.Value <= GoldenHayProbability;
+
+    public override void Check()
+    {
+        base.Check();
+        Require(GoldenHayProbability <= 1);
+    }
 }
 
 public sealed class LaneChanceItem : JsonModel
@@ -39,4 +53,15 @@ public sealed class LaneChanceItem : JsonModel
 public sealed class RoadModel : JsonModel
 {
     public List<LaneChanceItem> ChanceItems { get; set; } = [];
+
+    [JsonIgnore] public int RiskCount => ChanceItems[0].LaneModels.Count;
+
+    /// <summary>The steps at one risk, the first one first.</summary>
+    public List<LaneModel> GetLanes(int riskIndex) => [.. ChanceItems.Select(step => step.GetLaneByRisk(riskIndex))];
+
+    public override void Check()
+    {
+        Require(ChanceItems.Count > 0 && RiskCount > 0, "a step with a risk");
+        Require(ChanceItems.TrueForAll(step => step.LaneModels.Count == RiskCount), "as many risks in every step as in the first");
+    }
 }

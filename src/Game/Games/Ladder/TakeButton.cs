@@ -1,0 +1,68 @@
+// The gold button that takes the win, with the amount that it would pay. It is grey while there is nothing to take.
+namespace Orvel.Games.Ladder;
+
+public sealed class TakeButton(Button button, ButtonFace face, Label text) : Component
+{
+    private const long AbbreviatedFrom = 100_000;
+
+    private long _shown;
+    private Tween? _counting;
+
+    public Action? Clicked { get; set; }
+
+    /// <summary>What it pays. A higher one is counted up to; 0 leaves the word alone.</summary>
+    public long Amount
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            _counting?.Kill();
+            face.KeepsColorDisabled = value > 0;
+            if (value > _shown && IsActive)
+                CountUp();
+            else
+                Show(value);
+        }
+    }
+
+    public bool IsInteractable
+    {
+        get => button.Interactable;
+        set
+        {
+            button.Interactable = value;
+            Object.FadeAsUsable(value);
+        }
+    }
+
+    public static SceneObject Build(float width, float height = 136)
+    {
+        SceneObject take = Make.Button(" ", Look.Gold, null, width, height).Named("Take").Out(out Button button).Out(out ButtonFace face).Out(out Label text);
+        // Small enough for the usual amounts, so that the letters keep their size while it counts.
+        text.Size = Math.Min(text.Size, MathF.Round(0.13f * width));
+        TakeButton self = take.Add(new TakeButton(button, face, text));
+        (button.Clicked, button.Interactable, take.Alpha) = (() => self.Clicked?.Invoke(), false, LadderControlGroup.UnusableAlpha);
+        self.Show(0);
+        return take;
+    }
+
+    private void CountUp()
+    {
+        _counting = new Sequence()
+            .Append(Tween.Value(_shown, Amount, 0.35f, Show).Ease(Ease.OutQuad))
+            .Insert(0, Tween.Value(0f, MathF.PI, 0.35f, turn => text.Object.Scale = new Vector2(1 + 0.1f * MathF.Sin(turn))))
+            .For(this);
+    }
+
+    private void Show(long amount)
+    {
+        _shown = amount;
+        if (amount == 0)
+            text.Object.Scale = Vector2.One;
+        string gems = amount > 0 ? LocalizationUtils.Gem + NumberUtils.ToAbbreviatedValue(amount, AbbreviatedFrom) : "";
+        text.Text = LocalizationUtils.GetLocalizedString("MINE.TAKE", gems).TrimEnd();
+    }
+}

@@ -32,6 +32,10 @@ internal static class PopupPage
 
 internal static class ControlPage
 {
+    [GalleryPage("flags")]
+    public static SceneObject AllFlags() => new SceneObject("Flags").Stretch().With(Make.Backdrop()).With(
+        [.. Flags.Codes.Select(static (code, i) => Make.Drawing(Flags.Of(code)).At(i % 7 * 146 - 438, 850 - i / 7 * 130).With(Make.Caption(code, Align.Center).At(0, -60)))]);
+
     [GalleryPage("kit")]
     public static SceneObject Build()
     {

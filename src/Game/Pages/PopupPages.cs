@@ -37,6 +37,10 @@ internal static class PopupPages
     [GalleryPage("free-flight")]
     public static void FreeFlight() => MenuManager.Navigate(MenuType.KestivaFreePlay, new CrashFreePlayMenu.Args(500, null));
 
+    [GalleryPage("characters")]
+    public static void Characters() => MenuManager.Navigate(MenuType.CharacterSelection,
+        new CharacterSelectionMenu.Args([.. ((string[])["crown", "bomb", "bell"]).Select(static (icon, id) => new BaseCharacterData(id) { ButtonIcon = Picture.Named(icon) })]));
+
     [GalleryPage("level-up")]
     public static void Level() => Levels(4, 2, static () => null);
 

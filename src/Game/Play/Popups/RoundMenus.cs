@@ -15,6 +15,7 @@ public static class RoundMenus
         MenuTemplates.Add(MenuType.Finish, static () => FinishMenu.Build(AdPlaces.duvarad_adir_respawn));
         MenuTemplates.Add(MenuType.KestivaInsurance, CrashFlightInsuranceMenu.Build);
         MenuTemplates.Add(MenuType.KestivaFreePlay, CrashFreePlayMenu.Build);
+        MenuTemplates.Add(MenuType.CharacterSelection, CharacterSelectionMenu.Build);
         ScreenButtons.Add(Offer.FreeGems, FreeGemsButton.Build);
         ScreenButtons.Add(Offer.FreePlay, RewardedPlayButton.Build);
     }

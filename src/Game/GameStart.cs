@@ -4,6 +4,7 @@ using Orvel.App;
 using Orvel.Engine.Hosting;
 using Orvel.Engine.Storage;
 using Orvel.Meta.DailyReward;
+using Orvel.Meta.LuckyChest;
 using Orvel.Meta.PayoutInfo;
 using Orvel.Meta.MoreApps;
 using Orvel.Meta.Rating;
@@ -65,6 +66,7 @@ public static class GameStart
         RatingMenu.Register();
         PayoutInfoMenu.Register();
         DailyRewardMenu.Register();
+        LuckyChestMenu.Register();
         MoreAppsMenu.Register(others);
         Scene.Root.Add(new SceneObject("Feedbacks") { Components = { new FeedbackManager() } });
         Scene.Root.Add(new SceneObject("Menus") { Components = { new MenuManager() } }.Stretch());

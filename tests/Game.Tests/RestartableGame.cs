@@ -109,6 +109,15 @@ public class RestartableGame(Action build) : IDisposable
         return Visitor.Expected - before;
     }
 
+    /// <summary>Taps the button of a rewarded video and watches it to its end.</summary>
+    public void WatchVideo(string button)
+    {
+        Run.Tap(button);
+        Run.Step(5);
+        Run.Tap("SampleAd/Continue");
+        Run.Step(0.5);
+    }
+
     private void Build()
     {
         build();

@@ -4,7 +4,7 @@ using Orvel.Ui.Screens;
 namespace Orvel.Ui;
 
 /// <summary>What is offered beside every board, in the order in which it stands there.</summary>
-public enum Offer { FreeGems, FortuneWheel, FreePlay, EndlessChain, LuckyChest }
+public enum Offer { FreeGems, FortuneWheel, FreePlay, EndlessChain }
 
 /// <summary>What the header's menu folds out, from the top.</summary>
 public enum MenuEntry { Settings, Leaderboard, Achievements, RemoveAds }

@@ -27,7 +27,7 @@ public sealed class ScreenLayoutTests
         {
             game.Run.Resize(width, height);
             game.Run.Step(0.1);
-            Assert.True(Shown.Count >= 4);
+            Assert.True(Shown.Count >= Enum.GetValues<Offer>().Length - 1, "At most the free play is missing.");
             Rect window = Scene.Root.WorldRect, controls = Scene.Find<GameControlGroup>()!.Object.WorldRect, header = Scene.Root.Child("Header")!.WorldRect;
             List<Rect> taken = [controls, header.Inflate(-1), Scene.Root.Child("BannerStrip")!.WorldRect];
             Assert.DoesNotContain(taken, Board.WorldRect.Inflate(-1).Overlaps);

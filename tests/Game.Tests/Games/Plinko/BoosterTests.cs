@@ -218,7 +218,7 @@ public sealed class BoosterTests : PlinkoTable
     {
         MenuManager.Navigate(booster);
         Run.Step(0.5);
-        Watch($"{booster}/Video");
+        WatchVideo($"{booster}/Video");
     }
 
     private void StayAway(double seconds)

@@ -82,7 +82,7 @@ public sealed class PlinkoScreenTests : PlinkoTable
         Config(RemoteConfigKeys.PlinkoModel)["bets_by_risk_segments"]![0]!["bets_by_risk"]![1]!["default_index"] = 3;
         Config(RemoteConfigKeys.BoardFeaturesResetInterval).Replace(60_000);
         Open();
-        Watch("Medium");
+        WatchVideo("Medium");
         Assert.Equal((1, 100), (Menu.SelectedRiskIndex, Menu.CurrentBet));
         Run.Step(61);
         Assert.Equal((0, 0), (Menu.SelectedRiskIndex, Menu.ControlGroup.SelectionController.LastUnlockedRiskIndex));

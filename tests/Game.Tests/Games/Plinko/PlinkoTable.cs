@@ -33,14 +33,5 @@ public abstract class PlinkoTable() : RestartableGame(OrvelApp.Plinko)
         Start(8);
     }
 
-    /// <summary>Watches the video of a button to its end; the game goes on in the next frame.</summary>
-    protected void Watch(string button)
-    {
-        Run.Tap(button);
-        Run.Step(5);
-        Run.Tap("SampleAd/Continue");
-        Run.Step(0.5);
-    }
-
     protected void Land() => Run.StepUntil(static () => !Menu.IsGameRunning);
 }

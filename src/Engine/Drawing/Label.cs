@@ -129,6 +129,17 @@ public sealed class Label : Graphic, IPreferredSize
         }
     }
 
+    /// <summary>For a text that keeps turning, whose letters would be worked out anew at each angle. The label must not change afterwards.</summary>
+    public Picture ToPicture()
+    {
+        Vector2 size = new Vector2(PreferredSize.X, PreferredSize.Y - 0.15f * _size + 2 * _shadow) + new Vector2(2 * _outline + 2);
+        return Picture.From(size.X, size.Y, (canvas, width, height) =>
+        {
+            canvas.Scale(width / size.X, height / size.Y);
+            Paint(canvas, size.X, size.Y);
+        }, _text);
+    }
+
     protected internal override bool FadesItself => _outline == 0 && _shadow == 0;
 
     protected internal override void Paint(SKCanvas canvas, float width, float height)

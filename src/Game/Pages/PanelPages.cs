@@ -28,20 +28,16 @@ internal static class PanelPages
         MineGameControlGroup[] groups = [new(), new(), new()];
         Show(page, groups, [.. groups.Select(static group => ControlPanel.Build(group, null, null))]);
         foreach (MineGameControlGroup group in groups)
-        {
-            group.UpdateBoardInfo(22, 3);
-            group.HitController.CreateItems(new([1.09f, 1.25f, 1.43f, 1.66f, 1.94f, 2.29f, 2.73f, 3.28f, 4]));
-        }
+            group.HitController!.CreateItems(new([1.09f, 1.25f, 1.43f, 1.66f, 1.94f, 2.29f, 2.73f, 3.28f, 4]));
         groups[1].UpdatePayoutButton(gameInProgress: true, canPayout: false, 1);
-        groups[2].KeyIconTransform.Active = true;
         int hits = 0;
         (groups[2].PayoutClicked = Hit)();
         Hit();
 
         void Hit()
         {
-            groups[2].HitController.TryNext(Math.Min(hits++, 8), default);
-            groups[2].UpdatePayoutButton(gameInProgress: true, canPayout: true, groups[2].HitController.LastAchievedItem?.Multiplier);
+            groups[2].HitController!.TryNext(Math.Min(hits++, 8), default);
+            groups[2].UpdatePayoutButton(gameInProgress: true, canPayout: true, groups[2].HitController!.LastAchievedItem?.Multiplier);
         }
     });
 

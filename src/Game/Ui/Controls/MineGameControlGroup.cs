@@ -8,19 +8,21 @@ namespace Orvel.Ui.Controls;
 public class MineGameControlGroup : GameControlGroup
 {
     private StateBy<PayoutState> _payoutState = [];
-    private Label _payoutAmountText = null!, _payoutAmountTextDisabled = null!, _gemCountText = null!, _mineCountText = null!;
+    private Label _payoutAmountText = null!, _payoutAmountTextDisabled = null!;
 
     public enum PayoutState { NotPlaying = 0, Ready = 1, Awaiting = 2 }
 
-    /// <summary>The ladder of multipliers over the bet.</summary>
-    public HitController HitController { get; private set; } = null!;
+    /// <summary>The ladder of multipliers stands over the bet.</summary>
+    public bool HasLadder { get; init; } = true;
 
-    /// <summary>How many keys were found, for the games that have them: they show the icon's object.</summary>
-    public Label KeyCountText { get; private set; } = null!;
+    public HitController? HitController { get; private set; }
 
-    public SceneObject KeyIconTransform { get; private set; } = null!;
+    /// <summary>Where a game that counts them shows the gems that are left, and the mines.</summary>
+    public Label? GemCountText { get; init; }
 
-    protected internal override float HeadHeight => 124;
+    public Label? MineCountText { get; init; }
+
+    protected internal override float HeadHeight => HasLadder ? 106 : 0;
 
     /// <summary>The player takes the win.</summary>
     public Action? PayoutClicked { get; set; }
@@ -38,8 +40,8 @@ public class MineGameControlGroup : GameControlGroup
 
     public void UpdateBoardInfo(int gemCount, int bombCount)
     {
-        _gemCountText.Text = gemCount.ToString(CultureInfo.InvariantCulture);
-        _mineCountText.Text = bombCount.ToString(CultureInfo.InvariantCulture);
+        GemCountText?.Text = gemCount.ToString(CultureInfo.InvariantCulture);
+        MineCountText?.Text = bombCount.ToString(CultureInfo.InvariantCulture);
     }
 
     protected internal override void Dress(SceneObject panel, SceneObject playButton)
@@ -47,12 +49,9 @@ public class MineGameControlGroup : GameControlGroup
         SceneObject ready = Payout(playButton, Look.Gold, out _payoutAmountText), awaiting = Payout(playButton, Look.Gold, out _payoutAmountTextDisabled);
         ready.Require<Button>().Clicked = () => PayoutClicked?.Invoke();
         awaiting.Require<Button>().Interactable = false;
-        KeyIconTransform = Count("key", -284, out Label keys);
-        KeyIconTransform.Active = false;
-        KeyCountText = keys;
-        SceneObject ladder = HitController.Build(panel.Size.X - 64).Top(26).Out(out HitController hits);
-        HitController = hits;
-        panel.With(ready, awaiting, ladder, KeyIconTransform, Count("gem", -150, out _gemCountText), Count("bomb", -16, out _mineCountText));
+        panel.With(ready, awaiting);
+        if (HasLadder)
+            HitController = panel.Add(HitController.Build(panel.Size.X - 64).Top(18)).Require<HitController>();
         _payoutState = new() { { PayoutState.NotPlaying, playButton }, { PayoutState.Ready, ready }, { PayoutState.Awaiting, awaiting } };
         _payoutState.State = PayoutState.NotPlaying;
     }
@@ -63,9 +62,4 @@ public class MineGameControlGroup : GameControlGroup
         (button.Anchor, button.Position) = (playButton.AnchorMin, playButton.Position);
         return button;
     }
-
-    // At the upper right of the panel, beside the caption of the bets.
-    private SceneObject Count(string icon, float right, out Label text) =>
-        new SceneObject(icon + " count") { Size = new Vector2(120, 48) }.Pin(1, 1, right - 60, -46 - HeadHeight)
-            .With(Make.Icon(icon, 44).Left(0), Make.Text("0", 36, null, 800, Align.Left).Stretch(54).Out(out text));
 }

@@ -1,0 +1,104 @@
+// One place of a board: what lies under it and whether it is open. Its look is a character, which can be exchanged.
+using Orvel.Engine.Sound;
+using Orvel.Play.Chance;
+
+namespace Orvel.Games.Common.Cells;
+
+public sealed class Cell : OrvelBehaviour
+{
+    public enum State { Preview = 0, Hidden = 1, Revealed = 2, Inactive = 3 }
+
+    /// <summary>A shielded bomb is one that the player has survived.</summary>
+    public enum Result { None = -1, Gem = 0, Bomb = 1, ShieldedBomb = 2 }
+
+    private SceneObject CharacterParent { get; init; } = null!;
+    private IReadOnlyList<Clip> SoundFxs { get; init; } = [];
+
+    /// <summary>The machine gives each cell one before it uses it.</summary>
+    public CellGameCharacter Character { get; private set; } = null!;
+
+    public Button Button => Character.Button;
+    public bool IsRevealed { get; private set; }
+
+    /// <summary>By a pick, and not with all the others at the end of the round.</summary>
+    public bool IsRevealedByUser { get; private set; }
+
+    public Result CellResult { get; private set; } = Result.None;
+    public State CurrentState { get; private set; } = State.Hidden;
+
+    /// <param name="soundFxs">One of them is heard when the cell closes aloud.</param>
+    public static SceneObject Build(params IReadOnlyList<Clip> soundFxs)
+    {
+        SceneObject holder = new SceneObject("Holder").Stretch();
+        return new SceneObject("Cell").With(holder).With(new Cell { CharacterParent = holder, SoundFxs = soundFxs });
+    }
+
+    public bool IsPositiveResult() => CellResult != Result.Bomb;
+
+    public bool IsBomb() => CellResult is Result.Bomb or Result.ShieldedBomb;
+
+    public void SetCharacter(CellGameCharacter newCharacter)
+    {
+        Character?.Object.Destroy();
+        Character = newCharacter;
+        CharacterParent.Add(newCharacter.Object);
+        ResetCell(playAudio: false);
+    }
+
+    public void SetResult(bool isGem) => SetResult(isGem ? Result.Gem : Result.Bomb);
+
+    public void SetResult(Result result) => UpdateResultState(CellResult = result);
+
+    /// <summary>Shows a result that the cell doesn't have.</summary>
+    public void UpdateResultState(Result result) => Character.SetResultState(result);
+
+    /// <summary>Ends when the character has shown it, or the cell is reset.</summary>
+    public Task SetState(State state)
+    {
+        CurrentState = state;
+        return Character.SetState(this);
+    }
+
+    public void SetStateImmediately(State state) => Character.SetStateImmediately(CurrentState = state);
+
+    public void PreviewAs(Result result)
+    {
+        UpdateResultState(result);
+        SetState(State.Preview).Forget("the preview of a cell");
+    }
+
+    public Task RevealAsync(Result result, bool isRevealedByUser)
+    {
+        SetResult(result);
+        (IsRevealed, IsRevealedByUser) = (true, isRevealedByUser);
+        return SetState(State.Revealed);
+    }
+
+    public void ResetCell(bool playAudio)
+    {
+        SetResult(Result.None);
+        IsRevealed = IsRevealedByUser = false;
+        SetStateImmediately(State.Hidden);
+        Character.ResetAnimator();
+        if (!playAudio)
+            return;
+        FeedbackManager.Provider.Feed(Feedback.BonusCollect);
+        if (SoundFxs.Count > 0)
+            Sounds.Play(EnumerableUtils.PickRandom(SoundFxs), volume: 0.2f);
+    }
+
+    /// <summary>The look shakes and the cell stays, so it may be on its way elsewhere meanwhile.</summary>
+    public void Vibrate()
+    {
+        Tween.Kill(CharacterParent, complete: true);
+        CharacterParent.ShakePosition(10, 0.25f, 18).Ease(Ease.OutQuad);
+    }
+
+    protected override void OnDeactivated()
+    {
+        Tween.Kill(Object);
+        Object.Scale = Vector2.One;
+        if (Character is { IsAlive: true })
+            ResetCell(playAudio: false);
+    }
+}

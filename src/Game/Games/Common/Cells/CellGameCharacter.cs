@@ -1,0 +1,53 @@
+// The look of a cell, such as a tile, a door or a cup: its button, what is seen in each state and of each result, and its sounds.
+using Orvel.Engine.Sound;
+using Orvel.Ui.Stating;
+
+namespace Orvel.Games.Common.Cells;
+
+public sealed class CellGameCharacter : BaseCharacter
+{
+    private int _changes;
+
+    public required Button Button { get; init; }
+    public required BaseCellAnimator Animator { get; init; }
+
+    /// <summary>Seen only with a gem.</summary>
+    public required SceneObject GemIcon { get; init; }
+
+    public StateBy<Cell.Result> ResultState { get; init; } = [];
+    public StateBy<Cell.State> CellState { get; init; } = [];
+    public Clip? PositiveResultSound { get; init; }
+    public Clip? NegativeResultSound { get; init; }
+    public Clip? HiddenSound { get; init; }
+
+    /// <summary>Plays the way into the cell's state, then shows that state, unless a later one has overtaken it.</summary>
+    public async Task SetState(Cell cell)
+    {
+        (Cell.State state, int change) = (cell.CurrentState, ++_changes);
+        await Animator.PlayAnimation(cell, PlayStateSound);
+        if (change == _changes && IsAlive)
+            CellState.State = state;
+    }
+
+    public void SetStateImmediately(Cell.State state)
+    {
+        _changes++;
+        CellState.State = state;
+    }
+
+    public void SetResultState(Cell.Result result)
+    {
+        ResultState.State = result;
+        GemIcon.Active = result == Cell.Result.Gem;
+    }
+
+    public void ResetAnimator() => Animator.ResetAnimator();
+
+    private void PlayStateSound(Cell cell)
+    {
+        if (cell is { CurrentState: Cell.State.Revealed, IsRevealedByUser: true } && (cell.IsPositiveResult() ? PositiveResultSound : NegativeResultSound) is { } result)
+            Sounds.Play(result);
+        else if (cell.CurrentState == Cell.State.Hidden && HiddenSound != null)
+            Sounds.Play(HiddenSound, volume: 0.4f);
+    }
+}

@@ -1,0 +1,46 @@
+// How any cell game is played: two picks, then the take button. The book follows the deck, and behind a second chance the board.
+using Orvel.App.Models;
+using Orvel.Games.Common.Cells;
+
+namespace Orvel.Game.Tests.Games.Common.Cells;
+
+public abstract class CellGamePlayer<TMenu, TModel, TSegment> : GamePlayer<TMenu>
+    where TMenu : BaseCellGameMenu<TModel, TSegment>
+    where TModel : BaseMineLogicModel<TSegment>
+    where TSegment : PlayCountSegmentedModel
+{
+    private const int GemsWanted = 2;
+
+    private int _picks;
+    private long _worth;
+    private bool _isShielded;
+
+    public override bool IsAtRest => !Menu.GameInProgress;
+
+    public override Move? Begin() => Tap("Play");
+
+    public override Move? Continue() => Menu.Machine.GemReveals >= GemsWanted
+        ? Tap("Payout")
+        : Move.Tap(Menu.Machine.ActiveCells.Find(Menu.Machine.CanPick)?.Button.Object);
+
+    protected override void Watch()
+    {
+        Hear<GameStateChangedEvent>(_ => (_picks, _worth, _isShielded) = (0, 0, false));
+        Hear<CellDecidedEvent>(OnDecided);
+    }
+
+    private void OnDecided(CellDecidedEvent decided)
+    {
+        if (_picks++ == 0)
+            Drawn(0);
+        int allowed = LastCard(Menu.Machine.DistributionKey + "_bc0");
+        _isShielded |= _picks > allowed + 1;
+        (bool isLost, int gems) = _isShielded ? (decided.IsLost, decided.GemReveals) : (_picks > allowed, Math.Min(_picks, allowed));
+        long win = gems == 0 ? Menu.RoundBet : (long)Math.Round(Menu.RoundBet * (decimal)Menu.Machine.ChanceModel.Multipliers[gems - 1], MidpointRounding.ToEven);
+        Book.Expected += (isLost ? 0 : win) - _worth;
+        _worth = isLost ? 0 : win;
+
+        var model = (TModel)GameConfigs.Instance.MachineModel!;
+        Book.VideoBrings = (long)(win * (decimal)Math.Max(0, isLost ? model.ReclaimMultiplier : model.RewardedMultiplier)) - _worth;
+    }
+}

@@ -1,16 +1,16 @@
 // The multiplier of a flight follows its curve and stops at the crash point.
 using Orvel.Engine;
-using Orvel.Engine.Drawing;
 using Orvel.Engine.Hosting;
 using Orvel.Play.Flight;
 using Orvel.Ui.Animations;
+using Orvel.Ui.Kit;
 
 namespace Orvel.Game.Tests.Play;
 
 public sealed class FlightTests : IDisposable
 {
     private readonly HeadlessHost _host = new() { FailOnErrors = true };
-    private readonly MultiplierController _display = new() { Text = new Label(""), FlyAwayState = new SceneObject("Gone") };
+    private readonly MultiplierController _display = new() { Text = new Digits(100), FlyAwayState = new SceneObject("Gone") };
     private readonly Machine _machine;
     private readonly List<float> _values = [];
 
@@ -36,6 +36,7 @@ public sealed class FlightTests : IDisposable
         Assert.InRange(Time.Game - start, seconds - 0.001, seconds + 0.05);
         Assert.Equal((shown, _display.FlyAwayColor, 0), (_display.Text.Text, _display.Text.Color, _display.GetFlightTime()));
         Assert.Equal(_values.Order(), _values);
+        Assert.Equal((Math.Min(target, 10), false), (_values[^1], _machine.CanCashOut));
 
         _host.Step(3.1);
         Assert.Equal(("", false, 0), (_display.Text.Text, _display.FlyAwayState!.Active, _values[^1]));
@@ -47,6 +48,7 @@ public sealed class FlightTests : IDisposable
         _machine.Fly(9);
         _host.Step(2);
         Assert.Equal(5.5f, _display.CalculateMultiplier(_display.GetFlightTime()), 0.05f);
+        Assert.Equal(_display.Text.Text, MultiplierController.MultiplierText(_machine.CashOut()));
         _machine.BreakOff();
         _values.Clear();
         _host.Step(6);

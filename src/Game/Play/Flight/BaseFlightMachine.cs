@@ -10,19 +10,39 @@ public abstract class BaseFlightMachine : BaseMachine
     /// <summary>Set before each flight.</summary>
     public FlightConfig Config { get; protected set; } = null!;
 
+    /// <summary>From the start of the number until the cash-out or the crash.</summary>
+    public bool CanCashOut { get; private set; }
+
+    /// <summary>Once for each flight. The number runs on until the game holds or resets it.</summary>
+    public float CashOut()
+    {
+        CanCashOut = false;
+        return MultiplierController.Value;
+    }
+
     public override void BreakOff()
     {
         base.BreakOff();
         ResetEvaluate();
     }
 
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        MultiplierController.Crashed += () => CanCashOut = false;
+    }
+
     protected void StartEvaluate()
     {
-        IsRunning = true;
+        IsRunning = CanCashOut = true;
         MultiplierController.Evaluate(Config.TargetMultiplier, Config.EndMultiplier, 0, Config.TotalFlyDuration, Config.CompletionDelay, Config.EaseCurve, Config.StartMultiplier);
     }
 
-    protected void ResetEvaluate() => MultiplierController.ResetMultiplier();
+    protected void ResetEvaluate()
+    {
+        CanCashOut = false;
+        MultiplierController.ResetMultiplier();
+    }
 
     /// <summary>Seconds from the start until the multiplier reaches the crash point.</summary>
     protected float CalculateTargetTime()

@@ -12,10 +12,16 @@ public class MultiplierController : OrvelBehaviour
 
     public enum MultiplierState { Running = 0, FlyAway = 1 }
 
-    /// <summary>Each value of a run, the last one just past the crash point; 0 when the display is cleared.</summary>
+    /// <summary>Each value of a run, the last one the crash point; 0 when the display is cleared.</summary>
     public event Action<float>? OnMultiplierUpdated;
 
-    public required Label Text { get; init; }
+    /// <summary>The curve has reached the crash point or its end, and the number shows that.</summary>
+    public event Action? Crashed;
+
+    public required Digits Text { get; init; }
+
+    /// <summary>What the player sees, never more than the crash point. It stays until the reset.</summary>
+    public float Value { get; private set; }
 
     /// <summary>Seen only after the crash.</summary>
     public SceneObject? FlyAwayState { get; init; }
@@ -31,8 +37,8 @@ public class MultiplierController : OrvelBehaviour
     {
         Stop();
         (_targetValue, _endValue, _duration, _completionDelay, _easeCurve, _startMultiplier) = (targetValue, endValue, duration, completionDelay, easeCurve, startMultiplier);
-        Text.Text = "";
         ResetVisuals();
+        Show(Math.Min(CalculateMultiplier(startTime), targetValue));
         SetState(MultiplierState.Running);
         _run = Tween.Value(0f, 1f, duration, static _ => { }).For(this);
         _run.Seek(startTime);
@@ -40,19 +46,23 @@ public class MultiplierController : OrvelBehaviour
     }
 
     /// <summary>The value at a time of the flight, in hundredths. It doesn't know the crash point.</summary>
-    public float CalculateMultiplier(float flightTime)
-    {
-        float share = _easeCurve?.At(_duration > 0 ? flightTime / _duration : 1) ?? 0;
-        return MathF.Round((_startMultiplier + share * (_endValue - _startMultiplier)) * 100) / 100;
-    }
+    public float CalculateMultiplier(float flightTime) => MathF.Round(CalculateExact(flightTime) * 100) / 100;
 
     /// <summary>0 when nothing runs.</summary>
     public float GetFlightTime() => (float)(_run?.Elapsed ?? 0);
 
+    /// <summary>The number stands still where it was taken, until the reset.</summary>
+    public void Hold(Color color)
+    {
+        Stop();
+        ResetVisuals();
+        UpdateColor(color);
+    }
+
     public void ResetMultiplier()
     {
         Stop();
-        Text.Text = "";
+        (Value, Text.Text) = (0, "");
         OnReset();
         SetState(MultiplierState.Running);
         OnMultiplierUpdated?.Invoke(0);
@@ -93,18 +103,23 @@ public class MultiplierController : OrvelBehaviour
 
     protected virtual void OnReset() { }
 
+    private float CalculateExact(float flightTime) =>
+        _startMultiplier + (_easeCurve?.At(_duration > 0 ? flightTime / _duration : 1) ?? 0) * (_endValue - _startMultiplier);
+
+    private void Show(float multiplier) => Text.Show(Value = multiplier, behind: "x");
+
+    // The number is the flight's only clock, so no slow frame can show or pay more than was drawn.
     private void ShowMultiplier()
     {
         Tween? run = _run;
-        float multiplier = CalculateMultiplier(GetFlightTime());
-        OnMultiplierUpdated?.Invoke(multiplier);
+        float time = GetFlightTime();
+        Show(Math.Min(CalculateMultiplier(time), _targetValue));
+        OnMultiplierUpdated?.Invoke(Value);
         // A listener may have ended the flight.
-        if (_run != run)
+        if (_run != run || (CalculateExact(time) < _targetValue && !run!.IsOver))
             return;
-        bool hasCrashed = multiplier - 0.01f >= _targetValue;
-        Text.Text = MultiplierText(hasCrashed ? _targetValue : multiplier);
-        if (hasCrashed || run!.IsOver)
-            Complete();
+        Complete();
+        Crashed?.Invoke();
     }
 
     private void Complete()

@@ -5,11 +5,22 @@ public enum KestivaButtonState { Ready = 0, Payout = 1, Hold = 2, FlyAway = 3 }
 
 public class KestivaGameControlGroup : GameControlGroup
 {
-    private const float FadeSeconds = 0.1f;
+    private const float FadeSeconds = 0.1f, TextSize = 76, GemSize = 88, Gap = 18;
 
+    private readonly Digits _amount = new(TextSize) { Color = Look.Gold.Text };
+    private SceneObject _offer = null!;
+    private Label _takeText = null!;
     private Button _playButton = null!;
     private ButtonFace _face = null!;
     private ButtonLook[] _looks = [];
+
+    /// <summary>The keys of the game's own words on the button.</summary>
+    public string PlayKey { get; init; } = "CONTROLS.PLAY";
+
+    public string TakeKey { get; init; } = "KESTIVA.TAKE";
+    public string FlyAwayKey { get; init; } = "KESTIVA.FLY_AWAY";
+
+    public KestivaButtonState State { get; private set; }
 
     /// <summary>Where the game writes the multiplier at which the win is taken.</summary>
     public Label HoldText { get; private set; } = null!;
@@ -17,8 +28,19 @@ public class KestivaGameControlGroup : GameControlGroup
     /// <summary>What lies over the button in each state; the later ones cover the earlier ones.</summary>
     public IReadOnlyList<SceneObject> ButtonStateImages { get; private set; } = [];
 
+    /// <summary>What a press would pay now; it may change in every frame.</summary>
+    public void ShowPayout(long amount)
+    {
+        _amount.Show(amount);
+        float word = _takeText.PreferredSize.X, left = -(word + GemSize + 1.5f * Gap + _amount.Width) / 2;
+        _offer.Position = new Vector2(left + word + Gap + GemSize / 2, 0);
+        _takeText.Object.Position = new Vector2(-(word + GemSize) / 2 - Gap, 0);
+        _amount.Object.Position = new Vector2((GemSize + Gap + _amount.Width) / 2, 0);
+    }
+
     public void UpdatePlayButton(KestivaButtonState state)
     {
+        State = state;
         _playButton.Interactable = state is KestivaButtonState.Ready or KestivaButtonState.Payout;
         _face.Look = _looks[(int)state];
         foreach ((int index, SceneObject image) in ButtonStateImages.Index())
@@ -36,25 +58,41 @@ public class KestivaGameControlGroup : GameControlGroup
     {
         playButton.Out(out _playButton).Out(out _face);
         _face.KeepsColorDisabled = true;
+        _face.Text = LocalizationUtils.GetLocalizedString(PlayKey);
+        // The number climbs on between press and release, so the press takes it.
+        _playButton.Pressed += () =>
+        {
+            if (State == KestivaButtonState.Payout)
+                _playButton.Click();
+        };
         _looks = [_face.Look, Look.Gold, Look.Violet, Look.Danger];
         SceneObject ready = new SceneObject("Ready").Stretch();
         ready.Alpha = 0;
+        _offer = Make.Icon("gem", GemSize).With(
+            Make.Text(LocalizationUtils.GetLocalizedString(TakeKey), TextSize, Look.Gold.Text, 800).Out(out _takeText),
+            new SceneObject("Amount").With(_amount));
+        ShowPayout(0);
         ButtonStateImages =
         [
             ready,
-            Cover(KestivaButtonState.Payout, "KESTIVA.TAKE", out _),
+            Cover(KestivaButtonState.Payout).With(_offer),
             Cover(KestivaButtonState.Hold, "KESTIVA.HOLD", out Label hold),
-            Cover(KestivaButtonState.FlyAway, "KESTIVA.FLY_AWAY", out _),
+            Cover(KestivaButtonState.FlyAway, FlyAwayKey, out _),
         ];
         HoldText = hold;
         _face.Face.Children.Add(ButtonStateImages);
     }
 
+    private SceneObject Cover(KestivaButtonState state)
+    {
+        SceneObject cover = Make.Box(_looks[(int)state].Surface.Face() with { Radius = 46 }, 0, 0, state.ToString()).Stretch();
+        cover.Alpha = 0;
+        return cover;
+    }
+
     private SceneObject Cover(KestivaButtonState state, string key, out Label text)
     {
         ButtonLook look = _looks[(int)state];
-        SceneObject cover = Make.Box(look.Surface.Face() with { Radius = 46 }, 0, 0, state.ToString()).Stretch();
-        cover.Alpha = 0;
-        return cover.With(Make.Text(LocalizationUtils.GetLocalizedString(key), 76, look.Text, 800, outline: look.Outline == default ? 0 : 6, outlineColor: look.Outline).Stretch().Out(out text));
+        return Cover(state).With(Make.Text(LocalizationUtils.GetLocalizedString(key), TextSize, look.Text, 800, outline: look.Outline == default ? 0 : 6, outlineColor: look.Outline).Stretch().Out(out text));
     }
 }

@@ -11,7 +11,7 @@ public sealed class Flight : KindMenu
 {
     private const float Start = 0.6f, End = 12.6f, Seconds = 6;
 
-    private readonly MultiplierController _number = new() { Text = Make.Text("").Require<Label>() };
+    private readonly MultiplierController _number = new() { Text = new Digits(100) };
     private float _crashPoint;
     private float? _shown;
 
@@ -34,7 +34,7 @@ public sealed class Flight : KindMenu
     protected override void OnCreated()
     {
         base.OnCreated();
-        Object.Add(_number.Text.Object.With(_number));
+        Object.Add(new SceneObject("Number").With(_number.Text).With(_number));
         _number.OnMultiplierUpdated += Climb;
     }
 

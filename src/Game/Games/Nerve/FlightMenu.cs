@@ -1,0 +1,141 @@
+// The round that all flights share: its choices, its deck, and the one button that starts it and takes the number shown.
+using Orvel.App.Models;
+using Orvel.Play;
+using Orvel.Play.Chance;
+using Orvel.Play.Flight;
+using Orvel.Ui.Controls;
+
+namespace Orvel.Games.Nerve;
+
+/// <param name="Multiplier">The number that was taken, or the crash point.</param>
+/// <param name="Reward">The win, or the win that was missed.</param>
+public readonly record struct FlightEnd(bool IsWin, float Multiplier, long Reward);
+
+/// <summary>The number has begun to climb, or the player has taken it, or it has crashed. The players of the tests keep their book by it.</summary>
+public readonly record struct FlightChangedEvent(FlightEnd? End) : IEvent { public string EventName => "FlightChanged"; }
+
+/// <param name="deckName">The first letters of its decks' keys.</param>
+public abstract class FlightMenu<TMachine>(TMachine machine, string deckName) : BaseMainMenu<FlightModel, KestivaGameControlGroup, TMachine>
+    where TMachine : BaseFlightMachine
+{
+    // Far enough for a win that is worth the name, and few flights crash before.
+    private const float LessonMultiplier = 1.3f;
+
+    private CachedRandomDistribution _deck = null!;
+    private TaskCompletionSource<FlightEnd>? _flight;
+    private bool _isLessonTried;
+
+    public FlightModel Model => MachineModel!;
+    public FlightBoardModel CurrentModel => Boards[Math.Min(SelectedBoardIndex, Boards.Count - 1)];
+    public string DeckKey => $"{deckName}_r{SelectedRiskIndex}_b{SelectedBoardIndex}";
+
+    public override TMachine Machine => machine;
+    public override float LastMultiplier => machine.MultiplierController.Value;
+    public override int RiskOptionCount => Model.ModelsByRisk.Count;
+    public override int BoardOptionCount => Boards.Count;
+    public override IReadOnlyList<string> BoardOptionDescriptions => [.. Boards.Select(static board => FormattableString.Invariant($"{board.MaxMultiplier}x"))];
+
+    protected override MenuType ClaimMenuType => MenuType.Result;
+    protected override float RewardedClaimMultiplier => Model.RewardedMultiplier;
+    protected override float ReclaimMultiplier => Model.ReclaimMultiplier;
+    protected override int RewardedBetStartIndex => Model.RewardedBetStartIndex;
+    protected override int DefaultBetIndex => ControlGroup.SelectedBetIndex;
+    protected override bool UseBoardFeatureResetting => true;
+
+    private List<FlightBoardModel> Boards => Model.ModelsByRisk[Math.Clamp(SelectedRiskIndex, 0, RiskOptionCount - 1)].Boards;
+
+    /// <summary>During a flight the button takes the win; in the rest of a round it does nothing.</summary>
+    public override bool Play(bool isRewarded)
+    {
+        if (_flight == null)
+            return base.Play(isRewarded);
+        if (!isRewarded && machine.CanCashOut)
+            EndFlight(isWin: true, machine.CashOut());
+        return false;
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        machine.MultiplierController.OnMultiplierUpdated += OnClimbed;
+        machine.MultiplierController.Crashed += () => EndFlight(isWin: false, machine.Config.TargetMultiplier);
+    }
+
+    protected override List<long> LoadBets() => Model.BetAmounts;
+
+    protected override void UpdateBoard()
+    {
+        base.UpdateBoard();
+        _deck = CurrentModel.FlightData.CreateDeck(Model.DistributionSampleCount, DeckKey);
+    }
+
+    /// <summary>Draws the crash point. It is never promised: it still depends on the player.</summary>
+    protected FlightConfig DrawFlight(float insurance = 0) => CurrentModel.CreateFlight(_deck.GetValue(), insurance);
+
+    /// <summary>
+    /// To be called in the frame in which the machine starts its number. It promises what is shown, and ends in the frame of the
+    /// cash-out or the crash, with that promised.
+    /// </summary>
+    protected Task<FlightEnd> FollowFlightAsync()
+    {
+        (_flight, _isLessonTried) = (new TaskCompletionSource<FlightEnd>(), false);
+        KeepPromising(() => CurrentReward);
+        ControlGroup.ShowPayout(CurrentReward);
+        ControlGroup.UpdatePlayButton(KestivaButtonState.Payout);
+        new FlightChangedEvent(null).Raise();
+        return _flight.Task.WaitAsync(RoundToken);
+    }
+
+    protected void Finish(FlightEnd end) => FinishAndGiveReward(end.Reward, end.Multiplier, end.IsWin);
+
+    protected override void OnBrokenOff() => _flight = null;
+
+    protected override void UpdateGameState(bool isRunning)
+    {
+        if (!isRunning)
+        {
+            ControlGroup.UpdatePlayButton(KestivaButtonState.Ready);
+        }
+        else if (!IsGameRunning)
+        {
+            ControlGroup.HoldText.Text = LocalizationUtils.GetLocalizedString("KESTIVA.HOLD");
+            ControlGroup.UpdatePlayButton(KestivaButtonState.Hold);
+        }
+        base.UpdateGameState(isRunning);
+    }
+
+    protected override Func<bool> GetConditionFor(TutorialType type) => type == TutorialType.Collect ? () => _flight != null : base.GetConditionFor(type);
+
+    protected override void ProcessBoardFeatureResetting()
+    {
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.LastUnlockedRiskIndexByBoard, new List<int> { 0 }).Raise();
+        new RiskFactorChangedEvent(0).Raise();
+    }
+
+    private void OnClimbed(float multiplier)
+    {
+        if (_flight == null)
+            return;
+        ControlGroup.ShowPayout(CurrentReward);
+        if (_isLessonTried || multiplier < LessonMultiplier || multiplier >= machine.Config.TargetMultiplier)
+            return;
+        _isLessonTried = true;
+        if (Ui.MenuManager.Service.CurrentMenu == MenuType.Main)
+            TryShowTutorial(TutorialType.Collect);
+    }
+
+    private void EndFlight(bool isWin, float multiplier)
+    {
+        if (_flight is not { } flight)
+            return;
+        _flight = null;
+        long reward = Gems.Win(RoundBet, multiplier);
+        // A board that starts at 0x can be taken for nothing, and as a win that would give the bet back.
+        var end = new FlightEnd(isWin && reward > 0, multiplier, reward);
+        Promise(end.IsWin ? reward : 0);
+        ControlGroup.HoldText.Text = FormattableString.Invariant($"x{multiplier:F2}");
+        ControlGroup.UpdatePlayButton(isWin ? KestivaButtonState.Hold : KestivaButtonState.FlyAway);
+        new FlightChangedEvent(end).Raise();
+        flight.SetResult(end);
+    }
+}

@@ -1,0 +1,33 @@
+// What a deck of crash points pays back to one who always stops at the same multiplier.
+namespace Orvel.Games.Nerve;
+
+public static class FlightReturns
+{
+    private const int FirstStop = 105;
+
+    /// <summary>The worst and the best stop of every board and risk, from 1.05x up and over all bets.</summary>
+    public static IEnumerable<GameReturn> Of(FlightModel model) =>
+        from risk in model.ModelsByRisk.Index()
+        from board in risk.Item.Boards.Index()
+        let stops = Enumerable.Range(FirstStop, Math.Max(1, (int)(100 * board.Item.MaxMultiplier) - FirstStop)).Select(static hundredths => hundredths / 100f)
+        from one in Of(board.Item.FlightData, model.DistributionSampleCount, stops, model.BetAmounts, Gems.Win)
+        select one with { Name = $"risk {risk.Index + 1}, {board.Item.MaxMultiplier}x, {one.Name}", Board = board.Index, Risk = risk.Index };
+
+    /// <summary>The worst and the best of some stops; a stop wins when the crash point reaches it.</summary>
+    /// <param name="win">Turns bet and stop into gems.</param>
+    public static IEnumerable<GameReturn> Of(IReadOnlyList<FlightData> ranges, int sampleCount, IEnumerable<float> stops, IReadOnlyList<long> bets, Func<long, float, long> win)
+    {
+        int[] cards = ranges.CountCards(sampleCount);
+        double[] shares =
+        [
+            .. from stop in stops
+               let chance = ranges.Select((range, i) => cards[i] * ShareThatReaches(range, stop)).Sum() / cards.Sum()
+               from bet in bets
+               select chance * win(bet, stop) / bet,
+        ];
+        return [new GameReturn("worst stop", shares.Min()), new GameReturn("best stop", shares.Max())];
+    }
+
+    private static double ShareThatReaches(FlightData range, float stop) =>
+        stop <= range.MinMultiplier ? 1 : stop >= range.MaxMultiplier ? 0 : (range.MaxMultiplier - stop) / (double)(range.MaxMultiplier - range.MinMultiplier);
+}

@@ -1,0 +1,54 @@
+// What a newcomer learns in every flight: to start it, to take its win, and later to choose a higher board and more risk.
+using Orvel.App.Models;
+using Orvel.Play;
+using Orvel.Tutorial;
+using Orvel.Ui.Controls;
+using Orvel.Ui.Selection;
+
+namespace Orvel.Games.Nerve;
+
+public static class FlightTutorials
+{
+    /// <param name="playKey">What the host says before the first round.</param>
+    /// <param name="takeKey">What he says in it; {0} is the win.</param>
+    /// <param name="inFlight">What stays lit meanwhile: the number and what flies.</param>
+    public static void Add<TMachine>(FlightMenu<TMachine> menu, string playKey, string takeKey, params IReadOnlyList<SceneObject> inFlight)
+        where TMachine : Play.Flight.BaseFlightMachine
+    {
+        GameControlGroup group = menu.ControlGroup;
+        SceneObject? play = group.Object.Child("Play");
+        var boards = (BoardSelector)group.SelectionController.BoardSelector!;
+        group.Object
+            .With(new ClickTutorial { ButtonToClick = play, HighlightObjects = [menu.Machine.Object], Description = playKey })
+            .With(new TakeTutorial(menu) { TutorialType = TutorialType.Collect, ButtonToClick = play, HighlightObjects = inFlight, Description = takeKey })
+            .With(new ClassicBoardSelectionTutorial { Selector = boards, Machine = menu.Machine, Description = "FLIGHT.TUTORIAL.BOARD", Anim = () => Preview(boards) })
+            .With(new BaseRiskSelectionTutorial { Selector = (RiskSelector)group.SelectionController.RiskSelector!, Machine = menu.Machine, Description = "FLIGHT.TUTORIAL.RISK" });
+    }
+
+    private static SceneObject Preview(BoardSelector boards)
+    {
+        return CrossFade.Build(Card(boards.SelectedIndex, 110, SKColors.White), Card(BaseSelectionTutorial.OptionToTry(boards)!.Index, 150, Look.Bright), followsTap: true).At(0, 60);
+
+        SceneObject Card(int board, float size, Color color) => new SceneObject("Top") { Size = new Vector2(400, 220) }.With(
+            Make.Text(LocalizationUtils.GetLocalizedString("FLIGHT.BOARD"), 40, Look.Quiet, 800).At(0, 82),
+            Make.Text(boards.DescriptionOf(board), size, color, 800, outline: 7).At(0, -24));
+    }
+
+    /// <summary>Time stands still while he reads.</summary>
+    private sealed class TakeTutorial(BaseMainMenuWithoutType menu) : ClickTutorial
+    {
+        public override void StopTutorial()
+        {
+            Time.Scale = 1;
+            base.StopTutorial();
+        }
+
+        protected override object[] GetDescriptionArguments() => [LocalizationUtils.Gem + NumberUtils.ToAbbreviatedValue(menu.CurrentReward, 100_000)];
+
+        protected override IEnumerable<ITutorialAction> Build()
+        {
+            Time.Scale = 0;
+            return base.Build();
+        }
+    }
+}

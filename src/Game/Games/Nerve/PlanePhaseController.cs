@@ -1,0 +1,82 @@
+// The heat of a flight: turns its multiplier into a colour and into pulses, for the number and for whatever else listens.
+using Orvel.Play.Flight;
+
+namespace Orvel.Games.Nerve;
+
+public sealed class PlanePhaseController(MultiplierController multiplierController) : OrvelBehaviour
+{
+    private IReadOnlyList<FlightVisualPhase> _phases = [];
+    private int _phase, _pulseStep;
+
+    /// <summary>How many thresholds have been passed.</summary>
+    public event Action<int>? OnPhaseChanged;
+
+    public event Action<int>? OnPulse;
+
+    /// <summary>With the way to the last threshold, from 0 to 1.</summary>
+    public event Action<Color, float>? OnColorUpdate;
+
+    public IReadOnlyList<Color> Colors { get; private set; } = [SKColors.White];
+    public Color CurrentColor { get; private set; } = SKColors.White;
+    public Color StartColor => Colors[0];
+
+    public void Setup(IReadOnlyList<FlightVisualPhase> visualPhases)
+    {
+        _phases = visualPhases;
+        Colors = [.. visualPhases.Select(static phase => Parse(phase.ColorHex)).DefaultIfEmpty(SKColors.White)];
+        multiplierController.StartColor = StartColor;
+        (_phase, _pulseStep) = (0, 0);
+        OnPhaseChanged?.Invoke(0);
+        ProcessMultiplier(0);
+    }
+
+    public Color GetPhaseColor(float multiplier)
+    {
+        if (Colors.Count < 2 || multiplier <= _phases[0].Threshold)
+            return StartColor;
+        for (int i = 0; i < _phases.Count - 1; i++)
+        {
+            (float from, float to) = (_phases[i].Threshold, _phases[i + 1].Threshold);
+            if (multiplier >= from && multiplier <= to)
+                return Colors[i].Mix(Colors[i + 1], to > from ? (multiplier - from) / (to - from) : 0);
+        }
+        return Colors[^1];
+    }
+
+    public void ProcessMultiplier(float multiplier)
+    {
+        float last = _phases.Count > 0 ? _phases[^1].Threshold : 0;
+        CurrentColor = GetPhaseColor(multiplier);
+        OnColorUpdate?.Invoke(CurrentColor, last > 0 ? Math.Clamp(multiplier / last, 0, 1) : 0);
+        if (_phases.Count == 0)
+            return;
+        int phase = _phases.Count;
+        while (phase > 0 && _phases[phase - 1].Threshold > multiplier)
+            phase--;
+        float interval = _phases[Math.Min(phase, _phases.Count - 1)].PulseInterval;
+        (int before, _pulseStep) = (_pulseStep, (int)(multiplier / (interval > 0 ? interval : 1)));
+        if (phase != _phase)
+        {
+            _phase = phase;
+            OnPhaseChanged?.Invoke(phase);
+        }
+        else if (_pulseStep > before)
+        {
+            OnPulse?.Invoke(phase);
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        multiplierController.OnMultiplierUpdated += ProcessMultiplier;
+        OnColorUpdate += multiplierController.OnColorUpdate;
+        OnPulse += multiplierController.OnPulse;
+    }
+
+    // As on a web page, the opacity comes last.
+    private static Color Parse(string? text) =>
+        Engine.Drawing.Colors.TryParse(text switch { { Length: 9 } when text[0] == '#' => $"#{text[7..]}{text[1..7]}", { Length: 5 } when text[0] == '#' => $"#{text[4]}{text[1..4]}", _ => text ?? "" }, out Color color)
+            ? color
+            : SKColors.White;
+}

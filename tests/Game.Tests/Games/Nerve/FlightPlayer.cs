@@ -1,0 +1,61 @@
+// How any flight is played: start it, take it early or late by turns, and book the number that was on the screen.
+using System.Globalization;
+using Orvel.Games.Nerve;
+using Orvel.Play.Flight;
+
+namespace Orvel.Game.Tests.Games.Nerve;
+
+public abstract class FlightPlayer<TMenu, TMachine> : GamePlayer<TMenu> where TMenu : FlightMenu<TMachine> where TMachine : BaseFlightMachine
+{
+    private static readonly float[] s_stops = [1.4f, 1.1f, 2];
+
+    // What the open round is booked with: its stake until it takes off, then what is shown.
+    private long _booked;
+    private bool _isFlying;
+
+    public override int? DeckSize => null;
+    public override bool IsAtRest => !Menu.IsGameRunning;
+
+    private MultiplierController Number => Menu.Machine.MultiplierController;
+
+    public override Move? Begin() => Menu.IsGameRunning ? null : Tap("Play");
+
+    public override Move? Continue() => Menu.Machine.CanCashOut && Number.Value >= s_stops[Book.Rounds % s_stops.Length] ? Tap("Play") : null;
+
+    public override void Audit()
+    {
+        _isFlying &= Menu.Machine.CanCashOut;
+        if (_isFlying)
+            Rebook(Worth(Number.Value));
+    }
+
+    // What is owed follows the number four times a second.
+    public override bool MayLagBy(long gems) => _isFlying && gems > 0 && gems <= 1 + _booked / 5;
+
+    protected override void Watch() => Hear<FlightChangedEvent>(change =>
+    {
+        if (change.End is not { } end)
+        {
+            _isFlying = true;
+            Drawn(_booked = Worth(Number.Value));
+            return;
+        }
+        _isFlying = false;
+        FlightData range = Menu.CurrentModel.FlightData[LastCard(Menu.DeckKey)];
+        float shown = float.Parse(Number.Text.Text.TrimEnd('x'), CultureInfo.InvariantCulture);
+        if (shown > range.MaxMultiplier + Menu.Model.Insurance.InsuranceMultiplier + 0.001f || (!end.IsWin && shown < range.MinMultiplier - 0.011f))
+            throw new InvalidOperationException($"The flight ended at {shown}, but its card says {range.MinMultiplier} to {range.MaxMultiplier}.");
+        Rebook(end.IsWin ? Worth(shown) : 0);
+        Book.VideoBrings = end.IsWin
+            ? (long)(_booked * (decimal)Menu.Model.RewardedMultiplier) - _booked
+            : (long)(Worth(Menu.Machine.Config.TargetMultiplier) * (decimal)Menu.Model.ReclaimMultiplier);
+    });
+
+    private long Worth(float multiplier) => (long)(Menu.RoundBet * (decimal)multiplier);
+
+    private void Rebook(long worth)
+    {
+        Book.Expected += worth - _booked;
+        _booked = worth;
+    }
+}

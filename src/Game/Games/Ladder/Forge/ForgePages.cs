@@ -1,0 +1,43 @@
+// Forge in the gallery: strikes that cost nothing, all its swords, and its tutorials.
+using Orvel.App.Models;
+using Orvel.Tutorial;
+using Orvel.Ui;
+
+namespace Orvel.Games.Ladder.Forge;
+
+internal static class ForgePages
+{
+    [GalleryPage("forge-won", App = OrvelApp.Forge)]
+    private static void Won() => StrikeAsync(true, true, true, true, true).Forget("a finished sword");
+
+    [GalleryPage("forge-lost", App = OrvelApp.Forge)]
+    private static void Lost() => StrikeAsync(true, true, true, false).Forget("a broken sword");
+
+    [GalleryPage("forge-swords", App = OrvelApp.Forge)]
+    private static void Swords()
+    {
+        SceneObject page = Scene.Root.Add(Make.Backdrop());
+        for (int i = 0; i < Sword.Metals.Count * Sword.Stages; i++)
+        {
+            (int risk, int step) = Math.DivRem(i, Sword.Stages);
+            SceneObject sword = page.Add(Make.Drawing(Sword.PictureOf(risk, step), 0.72f).At(170 * step - 425, 620 - 620 * risk));
+            sword.Rotation = -90;
+        }
+    }
+
+    [GalleryPage("forge-tutorial", App = OrvelApp.Forge)]
+    private static void Tutorial() => TutorialPages.Start(TutorialType.Play);
+
+    [GalleryPage("forge-boards", App = OrvelApp.Forge)]
+    private static void Boards() => TutorialPages.Start(TutorialType.BoardSelection);
+
+    [GalleryPage("forge-risks", App = OrvelApp.Forge)]
+    private static void Risks() => TutorialPages.Start(TutorialType.RiskSelection);
+
+    private static async Task StrikeAsync(params bool[] strikes)
+    {
+        ForgeMachine machine = Scene.Find<ForgeMachine>()!;
+        foreach (bool isSuccess in strikes)
+            await machine.ForgeAsync(isSuccess, machine.Lifetime);
+    }
+}

@@ -1,0 +1,23 @@
+// The picture of Forge among the other games: the smith before his fire, made of the game's own parts.
+using static Orvel.Games.Ladder.Forge.ForgeArt;
+
+namespace Orvel.Games.Ladder.Forge;
+
+internal static class ForgePoster
+{
+    private const float Width = 1040, Height = 1300, Floor = 830;
+
+    public static Picture Picture { get; } = Picture.From(800, 1000, static (canvas, width, height) =>
+    {
+        canvas.Scale(width / Width, height / Height);
+        canvas.ClipRect(new SKRect(0, 0, Width, Height));
+        ForgeWorld.PaintRoom(canvas, Width, Height, Floor);
+        canvas.Save();
+        canvas.Translate(Width / 2, Floor - 140);
+        ForgeWorld.PaintFire(canvas, 0);
+        canvas.Stand(Drawing("hearth"), 0, 146);
+        canvas.Restore();
+        canvas.Translate(-24, 40);
+        Smith.PaintPortrait(canvas, () => canvas.Stand(Drawing("anvil"), Anvil.Face.X - 70, Anvil.Face.Y + 306), Sword.PictureOf(0, Sword.Stages));
+    }, "forge-poster");
+}

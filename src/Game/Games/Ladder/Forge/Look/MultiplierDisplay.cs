@@ -1,0 +1,95 @@
+// The strip of what each strike makes the sword worth: ingots in an iron rack, cold ahead, glowing where the round stands.
+using Orvel.Ui.Layout;
+using Orvel.Ui.Pooling;
+using Orvel.Ui.Stating;
+
+namespace Orvel.Games.Ladder.Forge;
+
+public enum MultiplierItemState { Upcoming = 0, Current = 1, Passed = 2 }
+
+public sealed class MultiplierDisplay(ScrollView scrollRect) : Component
+{
+    public const int MostItems = 32;
+
+    private const float Width = 1032, Height = 132, Edge = 16, Gap = 12;
+
+    private static readonly SurfaceLook s_rack = new() { Top = new(0xFF150C10), Bottom = new(0xFF2A1A1E), Radius = 36, Rim = new(0xFFA8703C), RimWidth = 6, RimInset = 0, Depth = 8, Base = new(0xFF4A2A14), Shadow = 0.5f };
+
+    private readonly List<MultiplierItem> _items = [];
+    private int _earnedIndex = -1;
+
+    private ObjectPool<MultiplierItem> Pool => field ??= new(MultiplierItem.Build, scrollRect.Content, 4, MostItems);
+
+    public static SceneObject Build()
+    {
+        var scroll = new ScrollView { Horizontal = true, Vertical = false, Content = new SceneObject("Content") { AnchorMin = Vector2.Zero, AnchorMax = new(0, 1), Pivot = new(0, 0.5f) } };
+        SceneObject view = new SceneObject("Prices") { Clip = true, ClipRadius = 30, Components = { scroll } }.Stretch(6, 6, 6, 6).With(scroll.Content);
+        return Make.Box(s_rack, Width, Height, "Multipliers").With(view).With(new MultiplierDisplay(scroll));
+    }
+
+    public void Setup(IEnumerable<float> multipliers)
+    {
+        _earnedIndex = -1;
+        Pool.ResetPool();
+        _items.Clear();
+        foreach (float multiplier in multipliers)
+        {
+            MultiplierItem item = Pool.GetObject()!;
+            item.Object.Active = true;
+            item.Object.Left(Edge + _items.Count * (MultiplierItem.Width + Gap), 4);
+            item.Setup(multiplier);
+            _items.Add(item);
+        }
+        scrollRect.Content.Size = new Vector2(2 * Edge + _items.Count * (MultiplierItem.Width + Gap) - Gap, 0);
+        ScrollToCentered(_items[0], animate: false);
+    }
+
+    public void Progress()
+    {
+        if (_earnedIndex >= 0)
+            _items[_earnedIndex].State = MultiplierItemState.Passed;
+        MultiplierItem earned = _items[++_earnedIndex];
+        earned.State = MultiplierItemState.Current;
+        earned.Object.PunchScale(0.16f, 0.35f, 4);
+        ScrollToCentered(earned, animate: true);
+    }
+
+    private void ScrollToCentered(MultiplierItem item, bool animate) =>
+        scrollRect.ScrollToItem(item.Object, (scrollRect.Viewport.Width - MultiplierItem.Width) / 2, animate, 0.35f, scrollDirection: ScrollDirection.Horizontal);
+}
+
+public sealed class MultiplierItem(Label multiplierText, StateBy<MultiplierItemState> itemState) : Component
+{
+    public const float Width = 188;
+
+    private static readonly SurfaceLook s_cold = new() { Top = new(0xFF7884A8), Bottom = new(0xFF454C6C), Base = new(0xFF24283E), Depth = 8, Radius = 22, Rim = new(0x66DFE6FA), Gloss = Gloss.Strip, GlossAlpha = 0.14f };
+    private static readonly SurfaceLook s_hot = s_cold with { Top = new(0xFFFFF0A0), Bottom = new(0xFFFF8A14), Base = new(0xFFB8400C), Rim = new(0xFFFFFBD8), Glow = new(0xCCFF7A14), GlowSize = 10 };
+    private static readonly SurfaceLook s_spent = s_cold with { Top = new(0xFF8A3418), Bottom = new(0xFF561C10), Base = new(0xFF2E0E0A), Rim = new(0x66FF9A3C) };
+
+    public MultiplierItemState State
+    {
+        get => itemState.State;
+        set
+        {
+            itemState.State = value;
+            multiplierText.Color = value switch { MultiplierItemState.Current => Look.Brown, MultiplierItemState.Passed => new(0xFFF0A060), _ => SKColors.White };
+        }
+    }
+
+    public static SceneObject Build()
+    {
+        SceneObject cold = Ingot(s_cold), hot = Ingot(s_hot), spent = Ingot(s_spent);
+        SceneObject text = Make.Text("", 52, null, 800).Stretch(10, 0, 10, 0).Out(out Label label);
+        label.AutoShrink = true;
+        return new SceneObject("Price") { Size = new Vector2(Width, 84), Pivot = new(0, 0.5f) }.With(cold, hot, spent, text).With(new MultiplierItem(label,
+            new() { { MultiplierItemState.Upcoming, cold }, { MultiplierItemState.Current, hot }, { MultiplierItemState.Passed, spent } }));
+    }
+
+    public void Setup(float multiplier)
+    {
+        Tween.Kill(Object, complete: true);
+        (multiplierText.Text, State) = (NumberUtils.ToMultiplier(multiplier), MultiplierItemState.Upcoming);
+    }
+
+    private static SceneObject Ingot(SurfaceLook look) => Make.Box(look, 0, 0).Stretch();
+}

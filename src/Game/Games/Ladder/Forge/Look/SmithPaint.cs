@@ -1,0 +1,77 @@
+// What of the smith changes its shape and is no picture: his arms, his eyes and his mouth.
+namespace Orvel.Games.Ladder.Forge;
+
+internal static class SmithPaint
+{
+    private const uint Outline = 0xFF5A2414, Shade = 0xFFE08A58, Skin = 0xFFF9B884, Light = 0xFFFFDAB4;
+
+    private static readonly SKPaint s_paint = new() { IsAntialias = true };
+
+    public static void Arm(SKCanvas canvas, Vector2 shoulder, Vector2 elbow, Vector2 hand)
+    {
+        Vector2 muscle = Vector2.Lerp(shoulder, elbow, 0.5f), lit = new(-6, -8);
+        Line(canvas, shoulder, elbow, 116, Outline);
+        Oval(canvas, muscle, 71, 71, Outline);
+        Line(canvas, shoulder, elbow, 104, Shade);
+        Oval(canvas, muscle, 65, 65, Shade);
+        Line(canvas, shoulder + lit, elbow + lit, 84, Skin);
+        Oval(canvas, muscle + lit, 54, 54, Skin);
+        Oval(canvas, muscle + 3 * lit, 22, 16, Light);
+
+        // The forearm lies in front, and its outline begins beyond the elbow, or the arm would fall in two.
+        Line(canvas, Along(0.2f), hand, 106, Outline, SKStrokeCap.Butt);
+        Line(canvas, elbow, Along(0.5f), 94, Shade);
+        Line(canvas, elbow + lit, Along(0.5f) + lit, 74, Skin);
+        Line(canvas, Along(0.32f), Along(0.9f), 116, 0xFF24110A, SKStrokeCap.Butt);
+        Line(canvas, Along(0.37f), Along(0.86f), 104, 0xFFFFC62E, SKStrokeCap.Butt);
+        Line(canvas, Along(0.45f), Along(0.86f), 104, 0xFF6E3C20, SKStrokeCap.Butt);
+
+        Vector2 Along(float part) => Vector2.Lerp(elbow, hand, part);
+    }
+
+    /// <summary>The origin lies between the eyes.</summary>
+    public static void Face(SKCanvas canvas, in SmithPose pose)
+    {
+        Eye(canvas, new Vector2(-46, -6), pose);
+        Eye(canvas, new Vector2(46, -6), pose);
+        float open = Math.Max(0, pose.Mouth), wide = 30 + 22 * pose.Smile;
+        Oval(canvas, new Vector2(0, 86 + 12 * open), wide + 9, 17 + 27 * open, 0xFFD9705A);
+        Oval(canvas, new Vector2(0, 84 + 12 * open), wide + 2, 10 + 27 * open, 0xFF3A0C0C);
+        Oval(canvas, new Vector2(0, 90 + 30 * open), 0.55f * wide * open, 12 * open, 0xFFF0566A);
+        Oval(canvas, new Vector2(0, 80), 0.8f * wide, 16 * Math.Min(1, 2 * open), 0xFFFFFFFF);
+    }
+
+    private static void Eye(SKCanvas canvas, Vector2 at, in SmithPose pose)
+    {
+        if (pose.Smile > 0.5f || pose.Lid > 0.8f)
+        {
+            var bend = new Vector2(0, pose.Smile > 0.5f ? -14 : 6);
+            Line(canvas, at + new Vector2(-19, 6), at + bend + new Vector2(0, 6), 9, Outline);
+            Line(canvas, at + new Vector2(19, 6), at + bend + new Vector2(0, 6), 9, Outline);
+            return;
+        }
+        float size = 23 * (1 - Math.Min(0, pose.Lid)), pupil = 13 * (1 + Math.Min(0, pose.Lid)), edge = at.Y - size + 2 * size * pose.Lid;
+        Vector2 look = at + 8 * pose.Gaze;
+        Oval(canvas, at, size + 4, size + 4, Outline);
+        Oval(canvas, at, size, size, 0xFFFFFFFF);
+        Oval(canvas, look, pupil + 1, pupil + 1, 0xFF1F7A9C);
+        Oval(canvas, look, 0.68f * pupil, 0.68f * pupil, 0xFF10142A);
+        Oval(canvas, look - new Vector2(4, 5), 4, 4, 0xFFFFFFFF);
+        canvas.Save();
+        canvas.ClipRect(new SKRect(at.X - 40, at.Y - 40, at.X + 40, edge));
+        Oval(canvas, at, size + 0.5f, size + 0.5f, Shade);
+        canvas.Restore();
+    }
+
+    private static void Line(SKCanvas canvas, Vector2 from, Vector2 to, float width, uint color, SKStrokeCap cap = SKStrokeCap.Round)
+    {
+        (s_paint.Color, s_paint.StrokeWidth, s_paint.StrokeCap) = (color, width, cap);
+        canvas.DrawLine(from.X, from.Y, to.X, to.Y, s_paint);
+    }
+
+    private static void Oval(SKCanvas canvas, Vector2 at, float across, float down, uint color)
+    {
+        s_paint.Color = color;
+        canvas.DrawOval(at.X, at.Y, across, down, s_paint);
+    }
+}

@@ -1,0 +1,91 @@
+// The sword in the smith's hand: a metal for each risk, six stages from the raw bar to the jewelled blade, and its pieces when it breaks.
+using static Orvel.Games.Ladder.Forge.ForgeArt;
+
+namespace Orvel.Games.Ladder.Forge;
+
+/// <summary>Its object's origin is the grip, and its point lies to the left.</summary>
+public sealed class Sword : Component
+{
+    public const int Stages = 6;
+
+    public static readonly IReadOnlyList<string> Metals = ["steel", "gold", "night"];
+
+    /// <summary>The size of each picture, and where on it the hand holds it.</summary>
+    public static readonly Vector2 Size = new(840, 240), Grip = new(714, 120);
+
+    /// <summary>Where on the picture it cracks, and where each piece comes to lie: its middle on the sheet, and how far it has turned.</summary>
+    private static readonly float[] s_cracks = [0, 250, 370, 490, 600, 840];
+
+    private static readonly (Vector2 Place, float Turn)[] s_rests = [(new(130, 930), 380), (new(270, 985), 530), (new(450, 706), 368), (new(800, 990), -372), (new(930, 930), -342)];
+
+    private SceneObject _blade = null!, _shards = null!, _gleam = null!;
+    private Image _image = null!;
+
+    public bool IsBroken => !_blade.Active;
+    public Picture? Picture => _image.Picture;
+
+    /// <summary>With more steps than stages the last stage stays.</summary>
+    public static Picture PictureOf(int riskIndex, int step) => Drawing($"sword-{Metals[riskIndex]}-{Math.Min(step, Stages - 1)}");
+
+    /// <param name="shards">Holds the pieces; its origin is the sheet's.</param>
+    public static SceneObject Build(out SceneObject shards)
+    {
+        var sword = new Sword { _shards = shards = new SceneObject("Shards"), _gleam = Make.Sparkles(600, 170, 7).At(-330, 0) };
+        sword._blade = Make.Drawing(PictureOf(0, 0), name: "Blade").Hinged(Grip).Out(out sword._image);
+        return new SceneObject("Sword").With(sword._blade, sword._gleam).With(sword);
+    }
+
+    public void Show(int riskIndex, int step)
+    {
+        Picture picture = PictureOf(riskIndex, step);
+        bool isNew = IsBroken || picture != Picture;
+        while (_shards.Children.Count > 0)
+            _shards.Children[0].Destroy();
+        Tween.Kill(_blade);
+        (_blade.Active, _blade.Alpha, _blade.Position, _image.Picture, _gleam.Active) = (true, 1, Vector2.Zero, picture, step >= 3);
+        if (step > 0 || !isNew || !IsActive)
+            return;
+        // A fresh bar is pushed onto the anvil.
+        (_blade.Alpha, _blade.Position) = (0, new Vector2(70, 0));
+        _blade.FadeTo(1, 0.15f);
+        _blade.MoveXTo(0, 0.25f).Ease(Ease.OutBack);
+    }
+
+    public void Gleam() => _gleam.Active = true;
+
+    public void Break()
+    {
+        _blade.Active = _gleam.Active = false;
+        foreach ((int index, (Vector2 rest, float turn)) in s_rests.Index())
+        {
+            (float left, float right) = (s_cracks[index], s_cracks[index + 1]);
+            SceneObject shard = _shards.Add(Make.Drawing(Piece(Picture!, left, right), name: "Shard"));
+            Vector2 from = shard.Position = Object.Position + new Vector2((left + right) / 2 - Grip.X, 0);
+            float rise = 240 + 110 * (index * 2 % 3);
+            Tween.Value(0f, 1f, 0.62f + 0.05f * (index * 3 % 5), part =>
+            {
+                // A high arc, and a small hop where it lands.
+                float flight = Math.Min(1, part / 0.8f), hop = Math.Max(0, (part - 0.8f) / 0.2f);
+                shard.Position = Vector2.Lerp(from, rest.Up(), flight) + new Vector2(0, 4 * rise * flight * (1 - flight) + 90 * hop * (1 - hop));
+                shard.Rotation = turn * Ease.OutSine.At(part);
+            }).Ease(Ease.Linear).For(shard);
+        }
+    }
+
+    // A cut of the whole picture between two jagged cracks.
+    private static Picture Piece(Picture whole, float left, float right)
+    {
+        const float Jag = 20;
+        float wide = right - left + 2 * Jag;
+        return Engine.Drawing.Picture.From(wide, Size.Y, (canvas, width, height) =>
+        {
+            canvas.Scale(width / wide, height / Size.Y);
+            canvas.Translate(Jag - left, 0);
+            using SKPath cut = Art.Polygon(
+                (left, 0), (left - Jag, 84), (left + Jag, 112), (left - Jag, 132), (left + Jag, 166), (left, Size.Y),
+                (right, Size.Y), (right + Jag, 166), (right - Jag, 132), (right + Jag, 112), (right - Jag, 84), (right, 0));
+            canvas.ClipPath(cut, antialias: true);
+            whole.Paint(canvas, Size.X, Size.Y);
+        }, "forge-shard");
+    }
+}

@@ -1,0 +1,51 @@
+// What a newcomer learns in Forge: to strike, to sell or strike again, and what more strikes and rarer metals bring.
+using Orvel.App.Models;
+using Orvel.Tutorial;
+using Orvel.Ui.Selection;
+
+namespace Orvel.Games.Ladder.Forge;
+
+internal static class ForgeTutorials
+{
+    public static void Add(LadderControlGroup group, ForgeMenu menu)
+    {
+        var boards = (BoardSelector)group.SelectionController.BoardSelector!;
+        var risks = (RiskSelector)group.SelectionController.RiskSelector!;
+        SceneObject board = menu.Machine.Object;
+        group.Object
+            .With(new ClickTutorial { ButtonToClick = group.Go.Object, HighlightObjects = [board], Description = "FORGE.TUTORIAL.PLAY" })
+            .With(new SellOrForgeTutorial(menu)
+            {
+                TutorialType = TutorialType.Collect,
+                ButtonsToClick = [group.Take.Object, group.Go.Object],
+                HighlightObjects = [board],
+                Description = "FORGE.TUTORIAL.COLLECT",
+                PointerArgs = PointerArgs.HandAtEdge,
+            })
+            .With(new ClassicBoardSelectionTutorial { Selector = boards, Machine = menu.Machine, Description = "FORGE.TUTORIAL.BOARD", Anim = () => Compare(boards, index => Board(menu, index)) })
+            .With(new BaseRiskSelectionTutorial { Selector = risks, Machine = menu.Machine, Description = "FORGE.TUTORIAL.RISK", Anim = () => Compare(risks, index => Risk(menu, index)) });
+    }
+
+    private static SceneObject Compare<T>(BasePoolSelector<T> selector, Func<int, SceneObject> card) where T : BaseButtonRewardedSelectionItem =>
+        CrossFade.Build(card(selector.SelectedIndex), card(BaseSelectionTutorial.OptionToTry(selector)!.Index), followsTap: true).At(0, -290);
+
+    private static SceneObject Board(ForgeMenu menu, int board) =>
+        Card(LocalizationUtils.GetLocalizedString("FORGE.TUTORIAL.STRIKES", menu.BoardOptionDescriptions[board]), menu.Roads[board], menu.SelectedRiskIndex);
+
+    private static SceneObject Risk(ForgeMenu menu, int risk) => Card(menu.RiskOptionDescriptions[risk], menu.Roads[menu.SelectedBoardIndex], risk);
+
+    // The finished sword, and what it brings.
+    private static SceneObject Card(string name, RoadModel road, int risk)
+    {
+        string best = NumberUtils.ToMultiplier(road.GetLanes(risk)[^1].Multiplier);
+        return new SceneObject("Card") { Size = new Vector2(700, 296) }.With(
+            Make.Well(700, 210).Top(0).With(Make.Drawing(Sword.PictureOf(risk, road.ChanceItems.Count), 0.8f)),
+            Make.Text(LocalizationUtils.GetLocalizedString("FORGE.TUTORIAL.UP_TO", name, best), 48, weight: 800).Bottom(34));
+    }
+
+    // The choice is the game, so either button ends the lesson.
+    private sealed class SellOrForgeTutorial(ForgeMenu menu) : MultiButtonsClickTutorial
+    {
+        protected override object[] GetDescriptionArguments() => [LocalizationUtils.Gem + NumberUtils.ToAbbreviatedValue(menu.CurrentReward, 100_000)];
+    }
+}

@@ -1,0 +1,29 @@
+// How Forge is played: two strikes, then the sword is sold.
+using Orvel.Games.Ladder.Forge;
+
+namespace Orvel.Game.Tests.Games.Ladder.Forge;
+
+public sealed class ForgePlayer : GamePlayer<ForgeMenu>
+{
+    private long _worth;
+
+    public override OrvelApp App => OrvelApp.Forge;
+
+    public override int? DeckSize => null;
+
+    public override Move? Begin() => Tap("Play");
+
+    public override Move? Continue() => Menu.Machine.State != ForgeGameState.Playing ? null : Tap(Menu.Machine.StepIndex < 2 ? "Play" : "Take");
+
+    protected override void Watch() => Hear<ForgeStrikeEvent>(strike =>
+    {
+        float multiplier = Menu.Roads[Menu.SelectedBoardIndex].ChanceItems[strike.StepIndex].LaneModels[Menu.SelectedRiskIndex].Multiplier;
+        long worth = strike.IsSuccess ? (long)Math.Round(Menu.RoundBet * (decimal)multiplier) : 0;
+        if (strike.StepIndex == 0)
+            Drawn(worth);
+        else
+            Book.Expected += worth - _worth;
+        _worth = worth;
+        Book.VideoBrings = strike.IsSuccess ? worth : Menu.RoundBet / 4;
+    });
+}

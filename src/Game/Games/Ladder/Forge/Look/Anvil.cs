@@ -10,7 +10,7 @@ public sealed class Anvil : Component
 
     private static readonly Picture s_flash = Art.Light("forge-flash", [0, 0.22f, 0.5f, 1], 0xFFFFFFFF, 0xE6FFF0A0, 0x66FF9A2C, 0x00FF7A14);
 
-    private SceneObject _shaken = null!, _flash = null!;
+    private SceneObject _shaken = null!, _flash = null!, _mark = null!;
     private Label _worth = null!;
     private Sparks _sparks = null!;
     private Burst _smoke = null!;
@@ -33,7 +33,7 @@ public sealed class Anvil : Component
         effects = new SceneObject("Blow") { Position = Spot.Up() }.With(
             new SceneObject("Smoke").With(anvil._smoke), anvil._flash, new SceneObject("Sparks").With(anvil._sparks));
         SceneObject worth = Make.Text("", 116, null, 800, outline: 9, outlineColor: Soot).Named("Worth").At(0, -126).Out(out anvil._worth);
-        return new SceneObject("Anvil") { Position = Face.Up() }.With(Part("anvil", 410, 44), worth).With(anvil);
+        return new SceneObject("Anvil") { Position = Face.Up() }.With(Part("anvil", 410, 44), anvil._mark = Part("anvil-mark").At(0, -122), worth).With(anvil);
     }
 
     /// <param name="multiplier">What the blow has made of the sword; 0 has broken it.</param>
@@ -41,7 +41,7 @@ public sealed class Anvil : Component
     {
         Clear();
         bool holds = multiplier > 0;
-        _worth.Text = NumberUtils.ToMultiplier(multiplier);
+        (_worth.Text, _mark.Active) = (NumberUtils.ToMultiplier(multiplier), false);
         _worth.Gradient = holds ? (new(0xFFFFFBD8), new(0xFFFFB01E)) : (new(0xFFFFB0B0), new(0xFFF0304A));
         _worth.Object.Scale = new Vector2(0.3f);
         _worth.Object.ScaleTo(1, 0.35f).Ease(Ease.OutBack, 3);
@@ -58,7 +58,7 @@ public sealed class Anvil : Component
         Tween.Kill(_shaken, complete: true);
         Tween.Kill(_flash, complete: true);
         Tween.Kill(_worth.Object);
-        _worth.Text = "";
+        (_worth.Text, _mark.Active) = ("", true);
     }
 
     /// <summary>Streaks that fly in arcs and cool from white to red. Each is a function of the time since the blow.</summary>

@@ -107,13 +107,12 @@ internal static class ForgeWorld
     private static void PaintStock(SKCanvas canvas)
     {
         Landscape.Glow(canvas, -1090, -480, 560, new(0x3D5FA8FF));
-        Landscape.Glow(canvas, 1860, -480, 560, new(0x3D5FA8FF));
         (string Name, float X, float Y, float Scale)[] stock =
         [
-            ("window", -1090, -190, 1), ("cat", -1070, -232, 0.8f), ("arms", 1080, -420, 0.95f), ("tools", 1080, -70, 0.9f), ("window", 1860, -190, -1), ("tools", -1850, -330, 1.1f),
-            ("bellows", -740, 70, 1), ("quench", 730, 110, 0.95f), ("armour", 1500, 190, 1.1f), ("stock", -1500, 200, 1.05f), ("cart", -1960, 300, 1), ("quench", 2030, 300, 1.05f),
-            ("ingots", 1010, 400, 0.9f), ("grindstone", -1000, 560, 1.1f), ("cart", 1340, 800, 1.3f), ("stock", 780, 930, -1.15f), ("ingots", -1420, 830, 1.15f), ("quench", -780, 940, 1.2f),
-            ("armour", -2000, 950, -1.2f), ("grindstone", 1990, 880, -1.2f),
+            ("window", -1090, -190, 1), ("cat", -1070, -232, 0.8f), ("arms", 1080, -420, 0.95f), ("tools", 1080, -70, 0.9f), ("banner", 1940, -200, 1), ("banner", -1940, -200, 1),
+            ("bellows", -750, 56, 0.92f), ("quench", 730, 110, 0.95f), ("armour", 1500, 190, 1.1f), ("stock", -1500, 200, 1.05f), ("cart", -2000, 250, 0.95f), ("quench", 2030, 300, 1.05f),
+            ("ingots", 1080, 340, 0.9f), ("grindstone", -1000, 560, 1.1f), ("cart", 1340, 800, 1.3f), ("stock", 780, 930, -1.15f), ("ingots", -1420, 830, 1.15f), ("quench", -780, 940, 1.2f),
+            ("armour", -1900, 1000, -1.05f), ("grindstone", 1990, 880, -1.2f),
         ];
         foreach ((string name, float x, float y, float scale) in stock)
             canvas.Stand(Drawing(name), x, y, scale);

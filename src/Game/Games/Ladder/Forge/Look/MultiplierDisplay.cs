@@ -50,7 +50,6 @@ public sealed class MultiplierDisplay(ScrollView scrollRect) : Component
             _items[_earnedIndex].State = MultiplierItemState.Passed;
         MultiplierItem earned = _items[++_earnedIndex];
         earned.State = MultiplierItemState.Current;
-        earned.Object.PunchScale(0.16f, 0.35f, 4);
         ScrollToCentered(earned, animate: true);
     }
 
@@ -58,7 +57,7 @@ public sealed class MultiplierDisplay(ScrollView scrollRect) : Component
         scrollRect.ScrollToItem(item.Object, (scrollRect.Viewport.Width - MultiplierItem.Width) / 2, animate, 0.35f, scrollDirection: ScrollDirection.Horizontal);
 }
 
-public sealed class MultiplierItem(Label multiplierText, StateBy<MultiplierItemState> itemState) : Component
+public sealed class MultiplierItem(SceneObject body, Label multiplierText, StateBy<MultiplierItemState> itemState) : Component
 {
     public const float Width = 188;
 
@@ -72,6 +71,9 @@ public sealed class MultiplierItem(Label multiplierText, StateBy<MultiplierItemS
         set
         {
             itemState.State = value;
+            Tween.Kill(body, complete: true);
+            if (value == MultiplierItemState.Current)
+                body.PunchScale(0.14f, 0.35f, 4);
             multiplierText.Color = value switch { MultiplierItemState.Current => Look.Brown, MultiplierItemState.Passed => new(0xFFF0A060), _ => SKColors.White };
         }
     }
@@ -81,13 +83,13 @@ public sealed class MultiplierItem(Label multiplierText, StateBy<MultiplierItemS
         SceneObject cold = Ingot(s_cold), hot = Ingot(s_hot), spent = Ingot(s_spent);
         SceneObject text = Make.Text("", 52, null, 800).Stretch(10, 0, 10, 0).Out(out Label label);
         label.AutoShrink = true;
-        return new SceneObject("Price") { Size = new Vector2(Width, 84), Pivot = new(0, 0.5f) }.With(cold, hot, spent, text).With(new MultiplierItem(label,
+        SceneObject body = new SceneObject("Ingot").Stretch().With(cold, hot, spent, text);
+        return new SceneObject("Price") { Size = new Vector2(Width, 84), Pivot = new(0, 0.5f) }.With(body).With(new MultiplierItem(body, label,
             new() { { MultiplierItemState.Upcoming, cold }, { MultiplierItemState.Current, hot }, { MultiplierItemState.Passed, spent } }));
     }
 
     public void Setup(float multiplier)
     {
-        Tween.Kill(Object, complete: true);
         (multiplierText.Text, State) = (NumberUtils.ToMultiplier(multiplier), MultiplierItemState.Upcoming);
     }
 

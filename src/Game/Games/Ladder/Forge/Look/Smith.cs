@@ -7,7 +7,7 @@ namespace Orvel.Games.Ladder.Forge;
 public sealed class Smith : Component
 {
     /// <summary>The part of the state "Hit" after which the hammer lands.</summary>
-    private const float ImpactAt = 0.86f;
+    private const float ImpactAt = 0.82f;
 
     /// <summary>His belt on the sheet, and his eyes and shoulders as seen from there.</summary>
     private static readonly Vector2 s_belt = new(560, 750), s_eyes = new(0, -410), s_shoulder = new(186, -272);
@@ -110,6 +110,8 @@ public sealed class Smith : Component
         (_hammer.Position, _hammer.Rotation) = (_pose.Hand.Up(), _pose.Hammer);
         _sword.Position = _fist.Position = _pose.Grip.Up();
         _sword.Rotation = _fist.Rotation = _pose.Sword;
+        // Held up, it leans away from the player, and its point stays clear of the prices.
+        _sword.Scale = new Vector2(1 + 0.0019f * _pose.Sword);
         _arms.Invalidate();
         PlaceHead();
     }
@@ -125,7 +127,7 @@ public sealed class Smith : Component
 
     private void AddStates() => _animator.States.AddRange(
         new PoseState("Idle", 1, _ => Settle(Waiting())) { Loops = true },
-        new PoseState("Hit", 0.88f, progress => _pose = Hitting(progress))
+        new PoseState("Hit", 0.92f, progress => _pose = Hitting(progress))
         {
             Events = [(ImpactAt, () => Impact?.Invoke())],
             Next = () => _animator.GetBool("IsSuccess") ? "Success" : "Fail",
@@ -153,9 +155,9 @@ public sealed class Smith : Component
     // A blow that holds and one that breaks look alike until the hammer has landed.
     private SmithPose Hitting(float progress)
     {
-        SmithPose high = Raised with { Hammer = Raised.Hammer + 8 * Span(progress, 0.5f, 0.76f, Ease.Linear) + 1.5f * MathF.Sin(70 * progress) };
-        float fall = Span(progress, 0.75f, ImpactAt, Ease.InQuad);
-        SmithPose pose = _from.Towards(Dipped, Span(progress, 0, 0.14f, Ease.OutSine)).Towards(high, Span(progress, 0.12f, 0.55f, Ease.InOutCubic)).Towards(Struck, fall);
+        SmithPose high = Raised with { Hammer = Raised.Hammer + 8 * Span(progress, 0.48f, 0.72f, Ease.Linear) + 1.5f * MathF.Sin(70 * progress) };
+        float fall = Span(progress, 0.71f, ImpactAt, Ease.InQuad);
+        SmithPose pose = _from.Towards(Dipped, Span(progress, 0, 0.14f, Ease.OutSine)).Towards(high, Span(progress, 0.12f, 0.52f, Ease.InOutCubic)).Towards(Struck, fall);
         // The hand comes down in an arc, away from the shoulder.
         return pose with { Hand = pose.Hand - new Vector2(300 * fall * (1 - fall), 0) };
     }
@@ -164,7 +166,7 @@ public sealed class Smith : Component
     private SmithPose Waiting()
     {
         SmithPose pose = Breathing(Ready);
-        return _age % 6 < 3.8f ? pose : pose with { Gaze = default, Lid = 0.05f, Frown = -0.25f, Nod = -6, Mouth = 0.3f, Hammer = pose.Hammer + 5 * MathF.Sin(7 * _age) };
+        return _age % 6 < 3.8f ? pose : pose with { Gaze = default, Lid = 0.05f, Frown = -0.25f, Nod = -6, Mouth = 0.55f, Hammer = pose.Hammer + 5 * MathF.Sin(7 * _age) };
     }
 
     private SmithPose Breathing(in SmithPose pose)

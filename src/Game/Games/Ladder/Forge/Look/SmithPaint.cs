@@ -38,28 +38,28 @@ internal static class SmithPaint
         Oval(canvas, new Vector2(0, 86 + 12 * open), wide + 9, 17 + 27 * open, 0xFFD9705A);
         Oval(canvas, new Vector2(0, 84 + 12 * open), wide + 2, 10 + 27 * open, 0xFF3A0C0C);
         Oval(canvas, new Vector2(0, 90 + 30 * open), 0.55f * wide * open, 12 * open, 0xFFF0566A);
-        Oval(canvas, new Vector2(0, 80), 0.8f * wide, 16 * Math.Min(1, 2 * open), 0xFFFFFFFF);
+        Oval(canvas, new Vector2(0, 80), 0.9f * wide, 14 * Math.Min(1, 3 * open), 0xFFFFFFFF);
     }
 
     private static void Eye(SKCanvas canvas, Vector2 at, in SmithPose pose)
     {
-        if (pose.Smile > 0.5f || pose.Lid > 0.8f)
+        if (pose.Smile > 0.6f || pose.Lid > 0.8f)
         {
-            var bend = new Vector2(0, pose.Smile > 0.5f ? -14 : 6);
+            var bend = new Vector2(0, pose.Smile > 0.6f ? -14 : 6);
             Line(canvas, at + new Vector2(-19, 6), at + bend + new Vector2(0, 6), 9, Outline);
             Line(canvas, at + new Vector2(19, 6), at + bend + new Vector2(0, 6), 9, Outline);
             return;
         }
         float size = 23 * (1 - Math.Min(0, pose.Lid)), pupil = 13 * (1 + Math.Min(0, pose.Lid)), edge = at.Y - size + 2 * size * pose.Lid;
         Vector2 look = at + 8 * pose.Gaze;
-        Oval(canvas, at, size + 4, size + 4, Outline);
+        Oval(canvas, at - new Vector2(0, 1.5f), size + 2, size + 3.5f, Outline);
         Oval(canvas, at, size, size, 0xFFFFFFFF);
         Oval(canvas, look, pupil + 1, pupil + 1, 0xFF1F7A9C);
         Oval(canvas, look, 0.68f * pupil, 0.68f * pupil, 0xFF10142A);
         Oval(canvas, look - new Vector2(4, 5), 4, 4, 0xFFFFFFFF);
         canvas.Save();
         canvas.ClipRect(new SKRect(at.X - 40, at.Y - 40, at.X + 40, edge));
-        Oval(canvas, at, size + 0.5f, size + 0.5f, Shade);
+        Oval(canvas, at - new Vector2(0, 1.5f), size + 3, size + 4.5f, Shade);
         canvas.Restore();
     }
 

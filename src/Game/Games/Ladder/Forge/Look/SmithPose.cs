@@ -7,19 +7,19 @@ namespace Orvel.Games.Ladder.Forge;
 /// <param name="Grip">The hand with the sword.</param>
 /// <param name="Crouch">How far his trunk has sunk.</param>
 /// <param name="Frown">Below 0 his brows are raised in worry.</param>
-/// <param name="Smile">His eyes are laughing arcs from a half on.</param>
+/// <param name="Smile">His eyes are laughing arcs from 0.6 on.</param>
 internal readonly record struct SmithPose(
     Vector2 Elbow, Vector2 Hand, float Hammer, Vector2 GripElbow, Vector2 Grip, float Sword = 0,
     float Crouch = 0, float Lean = 0, float Nod = 0, float Tilt = 0, Vector2 Gaze = default, float Lid = 0, float Frown = 0, float Mouth = 0, float Smile = 0, float Soot = 0)
 {
-    public static readonly SmithPose Ready = new(new(290, 590), new(216, 510), 98, new(846, 574), new(880, 702), Gaze: new(-0.3f, 0.9f), Lid: 0.2f, Frown: 0.2f, Mouth: 0.12f);
+    public static readonly SmithPose Ready = new(new(300, 596), new(226, 510), 94, new(846, 574), new(880, 702), Gaze: new(-0.3f, 0.9f), Lid: 0.12f, Frown: 0.15f, Mouth: 0.3f, Smile: 0.45f);
 
     /// <summary>He gathers himself: down before up.</summary>
-    public static readonly SmithPose Dipped = Ready with { Elbow = new(300, 616), Hand = new(240, 570), Hammer = 78, Crouch = 20, Lean = -1.5f, Nod = 8, Frown = 0.8f, Mouth = 0 };
+    public static readonly SmithPose Dipped = Ready with { Elbow = new(300, 616), Hand = new(240, 570), Hammer = 78, Crouch = 20, Lean = -1.5f, Nod = 8, Frown = 0.8f, Mouth = 0, Smile = 0 };
 
     public static readonly SmithPose Raised = Ready with
     {
-        Elbow = new(272, 386), Hand = new(340, 272), Hammer = 158, GripElbow = new(822, 564), Crouch = -30, Lean = -5, Nod = -10, Tilt = -5, Lid = 0.1f, Frown = 1, Mouth = 0.35f,
+        Elbow = new(272, 414), Hand = new(362, 312), Hammer = 166, GripElbow = new(822, 564), Crouch = -22, Lean = -5, Nod = -4, Tilt = -5, Lid = 0.1f, Frown = 1, Mouth = 0.35f, Smile = 0,
     };
 
     public static readonly SmithPose Struck = Ready with
@@ -29,20 +29,20 @@ internal readonly record struct SmithPose(
 
     public static readonly SmithPose Pleased = Ready with
     {
-        Elbow = new(270, 520), Hand = new(214, 420), Hammer = 108, Grip = new(880, 684), Sword = -3, Crouch = -18, Nod = -8, Tilt = 6, Frown = -0.3f, Mouth = 1, Smile = 1,
+        Elbow = new(270, 520), Hand = new(230, 424), Hammer = 99, Grip = new(880, 684), Sword = -3, Crouch = -18, Nod = -8, Tilt = 6, Frown = -0.3f, Mouth = 1, Smile = 1,
     };
 
-    public static readonly SmithPose Proud = Pleased with { Elbow = new(276, 560), Hand = new(204, 470), GripElbow = new(830, 620), Grip = new(912, 706), Sword = -90, Lean = 2, Tilt = 7 };
+    public static readonly SmithPose Proud = Pleased with { Elbow = new(276, 560), Hand = new(226, 470), GripElbow = new(822, 640), Grip = new(916, 730), Sword = -90, Lean = 2, Tilt = 7 };
 
     public static readonly SmithPose Shocked = Ready with
     {
-        Elbow = new(268, 540), Hand = new(204, 450), Hammer = 114, GripElbow = new(862, 540), Grip = new(920, 440), Sword = -50,
-        Crouch = -24, Nod = -14, Gaze = default, Lid = -0.35f, Frown = -1, Mouth = 1, Soot = 1,
+        Elbow = new(268, 540), Hand = new(226, 446), Hammer = 101, GripElbow = new(862, 540), Grip = new(920, 440), Sword = -50,
+        Crouch = -24, Nod = -14, Gaze = default, Lid = -0.35f, Frown = -1, Mouth = 1, Smile = 0, Soot = 1,
     };
 
     public static readonly SmithPose Dejected = Ready with
     {
-        Elbow = new(296, 610), Hand = new(224, 700), Hammer = 128, GripElbow = new(826, 612), Grip = new(850, 730), Crouch = 34, Nod = 16, Tilt = -7, Lid = 0.45f, Frown = -1, Mouth = 0, Soot = 1,
+        Elbow = new(296, 610), Hand = new(250, 706), Hammer = 108, GripElbow = new(826, 612), Grip = new(850, 730), Crouch = 34, Nod = 16, Tilt = -7, Lid = 0.45f, Frown = -1, Mouth = 0, Smile = 0, Soot = 1,
     };
 
     public SmithPose Towards(in SmithPose to, float part) => new(

@@ -20,7 +20,8 @@ internal static class ForgeTutorials
                 ButtonsToClick = [group.Take.Object, group.Go.Object],
                 HighlightObjects = [board],
                 Description = "FORGE.TUTORIAL.COLLECT",
-                PointerArgs = PointerArgs.HandAtEdge,
+                // At the lower edge, where they hide no amount.
+                PointerArgs = PointerArgs.Hand with { Offset = new Vector2(-40, -36) },
             })
             .With(new ClassicBoardSelectionTutorial { Selector = boards, Machine = menu.Machine, Description = "FORGE.TUTORIAL.BOARD", Anim = () => Compare(boards, index => Board(menu, index)) })
             .With(new BaseRiskSelectionTutorial { Selector = risks, Machine = menu.Machine, Description = "FORGE.TUTORIAL.RISK", Anim = () => Compare(risks, index => Risk(menu, index)) });

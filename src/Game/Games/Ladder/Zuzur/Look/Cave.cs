@@ -1,0 +1,219 @@
+// A crystal cave: pillars fade into the glow of a lake, stalactites hang over the rails of a mine, and bats pass between the lanterns.
+using static Orvel.Games.Ladder.Zuzur.ZuzurArt;
+
+namespace Orvel.Games.Ladder.Zuzur;
+
+internal static class Cave
+{
+    /// <summary>The near shore, as a share of the window's height from below. All heights count from it.</summary>
+    private const float Shore = 0.48f;
+
+    private const float Lake = 170, FallX = 1010, LeftPropX = -1400, RightPropX = 1500, PropHeight = 1160, PropFoot = 130;
+
+    private static readonly Picture s_cave = Picture.From(Units.CanvasWidth, Units.CanvasHeight, Paint, "zuzur-cave");
+
+    public static SceneObject Build() => new SceneObject("Cave").With(
+        Make.Backdrop(s_cave),
+        new SceneObject("Life") { Components = { new Life() } }.Stretch(),
+        Lantern(1.25f, 2.7f).Pin(0.5f, Shore, LeftPropX + 170, PropHeight - PropFoot - 306),
+        Lantern(1.25f, 3.1f).Pin(0.5f, Shore, RightPropX - 170, PropHeight - PropFoot - 306),
+        Bat(-900, 640, 0.8f, 130),
+        Bat(700, 520, 0.55f, 90)).Stretch();
+
+    public static void Paint(SKCanvas canvas, float width, float height)
+    {
+        float shore = (1 - Shore) * height, half = width / 2, far = (shore - Lake) / height;
+        Landscape.Sky(canvas, width, height, [0, 0.5f * far, far, 1], new(0xFF04202E), new(0xFF0A5566), new(0xFF2CC4B8), new(0xFF2CC4B8));
+        canvas.Save();
+        canvas.ClipRect(new SKRect(0, 0, width, height));
+        canvas.Translate(half, shore);
+        PaintDepth(canvas, half, shore);
+        PaintLake(canvas, half);
+        PaintFloor(canvas, half, height - shore);
+        PaintRails(canvas, half, 400);
+        PaintProps(canvas, half);
+        Teeth(canvas, half, -shore, 130, 250, 120, 0xFF0A3A4A, 0xFF135A68, 5);
+        Teeth(canvas, half, -shore, 50, 210, 170, 0xFF03161F, 0xFF0A3442, 9);
+        Teeth(canvas, half, height - shore, -30, -150, 150, 0xFF020F16, 0xFF082A36, 4);
+        canvas.Restore();
+    }
+
+    private static void PaintDepth(SKCanvas canvas, float half, float top)
+    {
+        for (int i = -9; i <= 9; i++)
+            Pillar(canvas, 330 * i + 90 * MathF.Sin(5 * i), -top, -Lake, 34 + 14 * MathF.Sin(3 * i), 0xFF0A4456, 0xFF1FA5A6, 0x1A8FFFF0, i);
+        Teeth(canvas, half, -Lake, -16, -190, 90, 0xFF168C94, 0xFF27B0AC, 2);
+        Teeth(canvas, half, -top, 240, 300, 100, 0xFF094354, 0xFF0D5566, 3);
+        foreach (float x in (float[])[-2150, -1700, -900, -480, 560, 1290, 1950])
+            Pillar(canvas, x, -top, 24 - Lake, 62 + 16 * MathF.Sin(x), 0xFF062C3C, 0xFF0E6878, 0x385FF0E0, (int)x);
+        using SKShader water = SKShader.CreateLinearGradient(new SKPoint(0, -top), new SKPoint(0, -Lake), [new(0x305FE8F0), new(0xE0BFFFF8)], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { IsAntialias = true, Shader = water };
+        canvas.DrawPolygon(paint, (FallX - 44, -top), (FallX + 44, -top), (FallX + 76, -Lake), (FallX - 76, -Lake));
+        canvas.DrawPolygon(paint, (FallX - 20, -top), (FallX + 8, -top), (FallX + 20, -Lake), (FallX - 40, -Lake));
+    }
+
+    // A stalactite and a stalagmite that have grown together, lit from the left.
+    private static void Pillar(SKCanvas canvas, float x, float top, float bottom, float waist, uint dark, uint hazy, uint light, int seed)
+    {
+        const int rings = 12;
+        var random = new Random(seed);
+        (float Y, float Half, float Shift)[] outline = [.. Enumerable.Range(0, rings + 1).Select(ring =>
+            (float.Lerp(top, bottom, (float)ring / rings), waist * (0.8f + 0.4f * random.NextSingle() + 8 * MathF.Pow(MathF.Abs((float)ring / rings - 0.58f), 2.2f)), 16 * random.NextSingle()))];
+        using SKShader shade = SKShader.CreateLinearGradient(new SKPoint(0, top), new SKPoint(0, bottom), [new(dark), new(hazy)], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { IsAntialias = true, Shader = shade };
+        canvas.DrawPolygon(paint, [.. Edge(-1), .. Edge(1).Reverse()]);
+        (paint.Shader, paint.Color) = (null, new(light));
+        canvas.DrawPolygon(paint, [.. Edge(-1), .. Edge(-0.55f).Reverse()]);
+
+        IEnumerable<(float, float)> Edge(float side) => outline.Select(ring => (x + ring.Shift + side * ring.Half, ring.Y));
+    }
+
+    // A band of rock with points on it: downwards from a ceiling, or with negative lengths upwards from a floor.
+    private static void Teeth(SKCanvas canvas, float half, float from, float band, float length, float step, uint rock, uint light, int seed)
+    {
+        using var paint = new SKPaint { IsAntialias = true, Color = new(rock) };
+        canvas.DrawRect(new SKRect(-half, from, half, from + band).Standardized, paint);
+        for (int i = -(int)(half / step) - 1; i <= half / step + 1; i++)
+        {
+            float share = Scatter(i * i + seed * i + seed), x = step * (i + 0.3f * Scatter(i + seed)), wide = step * (0.55f + 0.25f * share);
+            float root = from + 0.9f * band, reach = length * (0.25f + 0.75f * share * share), knee = root + 0.35f * reach;
+            paint.Color = new(rock);
+            canvas.DrawPolygon(paint, (x - wide, root), (x - 0.4f * wide, knee), (x - 5, root + reach), (x + 5, root + reach), (x + 0.36f * wide, knee + 0.1f * reach), (x + wide, root));
+            paint.Color = new(light);
+            canvas.DrawPolygon(paint, (x - 0.8f * wide, root + 0.11f * reach), (x - 0.4f * wide, knee), (x - 5, root + reach), (x - 0.12f * wide, knee - 0.08f * reach));
+        }
+    }
+
+    private static void PaintLake(SKCanvas canvas, float half)
+    {
+        using SKShader water = SKShader.CreateLinearGradient(new SKPoint(0, -Lake), default, [new(0xFF5FEAD8), new(0xFF0C7088)], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { IsAntialias = true, Shader = water };
+        canvas.DrawRect(-half, -Lake, 2 * half, Lake + 60, paint);
+        (paint.Shader, paint.Color) = (null, new(0xD0EAFFFC));
+        Landscape.Glow(canvas, FallX, -Lake, 300, new(0x90CFFFF8));
+        for (int i = -3; i <= 3; i++)
+            canvas.DrawOval(FallX + 30 * i, 6 - Lake, 34, 30 - 6 * Math.Abs(i) + 8 * Scatter(i), paint);
+        Crystals(canvas, "mint", -1130, 50 - Lake, 0.5f);
+        Crystals(canvas, "pink", 760, 44 - Lake, 0.36f);
+        Crystals(canvas, "pink", -1900, 50 - Lake, -0.55f);
+    }
+
+    private static void PaintFloor(SKCanvas canvas, float half, float bottom)
+    {
+        int reach = (int)(half / 130) + 2;
+        (float X, float Y)[] edge = [.. Enumerable.Range(-reach, 2 * reach + 1).Select(static i => (130f * i, 44 * Scatter(i * i + i) - 10))];
+        using SKShader ground = SKShader.CreateLinearGradient(default, new SKPoint(0, bottom), [new(0xFF15586A), new(0xFF0B3648), new(0xFF051C2A)], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { IsAntialias = true, Color = new(0xFF45B8B8) };
+        canvas.DrawPolygon(paint, [.. edge.Select(static at => (at.X, at.Y - 9)), (half, bottom), (-half, bottom)]);
+        paint.Shader = ground;
+        canvas.DrawPolygon(paint, [.. edge, (half, bottom), (-half, bottom)]);
+        paint.Shader = null;
+        // Slabs and pebbles, larger the nearer they lie.
+        for (int i = 0; i < 230; i++)
+        {
+            float near = i * 0.5698403f % 1, x = 4800 * (i * 0.7548777f % 1) - 2400, y = 70 + near * (bottom - 70);
+            bool isSlab = i % 3 == 0;
+            float w = (isSlab ? 90 : 12) * (0.6f + near + 0.5f * Scatter(i * i)), h = (isSlab ? 0.2f : 0.6f) * w;
+            foreach ((float down, uint color) in (ReadOnlySpan<(float, uint)>)[(8, 0x70031620), (0, isSlab ? 0xFF124A5Cu : 0xFF226C7C)])
+            {
+                paint.Color = down > 0 ? new Color(color) : new Color(color).Mix(new(0xFF082838), 0.7f * near);
+                canvas.DrawPolygon(paint, (x - w, y + down), (x - 0.5f * w, y - h + down), (x + 0.6f * w, y - 0.8f * h + down), (x + w, y + 0.2f * h + down), (x + 0.3f * w, y + h + down), (x - 0.7f * w, y + 0.7f * h + down));
+            }
+        }
+    }
+
+    private static void PaintRails(SKCanvas canvas, float half, float y)
+    {
+        using var paint = new SKPaint { IsAntialias = true };
+        for (float x = -120 * MathF.Ceiling(half / 120); x < half + 120; x += 120)
+        {
+            foreach ((float grow, uint color) in (ReadOnlySpan<(float, uint)>)[(6, 0xFF1E0F0A), (0, 0xFF6A4026)])
+            {
+                paint.Color = new(color);
+                canvas.DrawPolygon(paint, (x - 22 - grow, y - 62 - grow), (x + 22 + grow, y - 62 - grow), (1.04f * x + 26 + grow, y + 44 + 2.5f * grow), (1.04f * x - 26 - grow, y + 44 + 2.5f * grow));
+            }
+        }
+        foreach (float rail in (float[])[y - 48, y])
+        {
+            foreach ((float down, float thick, uint color) in (ReadOnlySpan<(float, float, uint)>)[(-4, 26, 0xFF0A141C), (0, 17, 0xFF4D6472), (0, 6, 0xFFA8D0D8)])
+            {
+                paint.Color = new(color);
+                canvas.DrawRect(-half, rail + down, 2 * half, thick, paint);
+            }
+        }
+    }
+
+    // From the back to the front. Most of it only wide windows show.
+    private static void PaintProps(SKCanvas canvas, float half)
+    {
+        Crystals(canvas, "mint", -560, 110, 0.8f);
+        Crystals(canvas, "pink", 570, 120, -0.7f);
+        if (half < 600)
+            return;
+        canvas.Stand(Named("prop"), LeftPropX, PropFoot);
+        canvas.Stand(Named("prop"), RightPropX, PropFoot, -1);
+        Landscape.Glow(canvas, LeftPropX + 170, -520, 620, new(0x40FFA83A));
+        Landscape.Glow(canvas, RightPropX - 170, -520, 620, new(0x40FFA83A));
+        Crystals(canvas, "pink", -1330, 230, 1.25f);
+        Crystals(canvas, "amber", 2010, 250, 1.3f);
+        Crystals(canvas, "mint", -2080, 260, 1.1f);
+        canvas.Stand(Named("powder"), 1330, 290, 0.95f);
+        canvas.Stand(Named("mushrooms"), 880, 220, 0.8f);
+        Landscape.Glow(canvas, -900, 110, 320, new(0x6657D8FF));
+        canvas.Stand(Named("cart"), -900, 408, 1.05f);
+        Crystals(canvas, "amber", 860, 800, 0.8f);
+        Crystals(canvas, "mint", 1480, 900, -1.2f);
+        Crystals(canvas, "pink", -1950, 880, 1);
+        Landscape.Glow(canvas, -1330, 680, 280, new(0x593AB0F5));
+        canvas.Stand(Named("mushrooms"), -1330, 790, 1.35f);
+        canvas.Stand(Named("mushrooms"), -760, 760, -0.7f);
+    }
+
+    private static void Crystals(SKCanvas canvas, string kind, float x, float y, float scale)
+    {
+        Color light = kind switch { "pink" => new(0x70F060E8), "mint" => new(0x6650F0C0), _ => new(0x66FFB030) };
+        Landscape.Glow(canvas, x, y - 170 * Math.Abs(scale), 400 * Math.Abs(scale), light);
+        canvas.Stand(Named("crystals-" + kind), x, y, scale);
+    }
+
+    // From 0 to 1, and the same in every window.
+    private static float Scatter(int index) => (float)(Math.Abs(Math.Sin(12.9898 * index) * 437.585) % 1);
+
+    private static SceneObject Bat(float x, float y, float scale, float speed)
+    {
+        SceneObject Wing() => Part("bat-wing").Swinging(pivot: new(0.04f, 0.45f), degrees: 32, seconds: 0.2f).At(16, 0);
+        SceneObject body = new SceneObject("Body") { Scale = new Vector2(scale) }.With(Wing(), new SceneObject("Left") { Scale = new Vector2(-1, 1) }.With(Wing()), Part("bat-body"));
+        body.MoveYTo(70, 0.9f + scale).Ease(Ease.InOutSine).Loops(-1, LoopMode.Yoyo);
+        return new SceneObject("Bat") { Size = new Vector2(260, 100) }.With(body).Pin(0.5f, Shore, x, y).Drifting(speed);
+    }
+
+    /// <summary>Glow-worms in the air, and the streaks and ripples of the waterfall.</summary>
+    private sealed class Life : Graphic
+    {
+        private static readonly SKPaint s_paint = new() { IsAntialias = true };
+
+        protected override void OnUpdate() => Changed();
+
+        protected override void Paint(SKCanvas canvas, float width, float height)
+        {
+            float time = (float)(Time.Real % 3600), shore = (1 - Shore) * height;
+            canvas.Translate(width / 2, shore);
+            for (int i = 0; i < width / 70; i++)
+            {
+                float light = 0.5f + 0.5f * MathF.Sin(1.3f * time + 2.4f * i), x = width * (i * 0.7548777f % 1 - 0.5f) + 40 * MathF.Sin(0.3f * time + i);
+                float y = height * (i * 0.5698403f % 1) - shore + 30 * MathF.Cos(0.4f * time + 2 * i);
+                s_paint.Color = new Color(0xFFD8FF9A).Fade(0.18f * light);
+                canvas.DrawCircle(x, y, 15, s_paint);
+                s_paint.Color = new Color(0xFFF0FFC8).Fade(light);
+                canvas.DrawCircle(x, y, 5, s_paint);
+            }
+            for (int i = 0; i < 12 && width > 2 * FallX - 200; i++)
+            {
+                float fallen = (0.55f * time + i * 0.618034f) % 1, across = 2 * (i * 0.7548777f % 1) - 1;
+                s_paint.Color = SKColors.White.Fade(0.7f * MathF.Sin(MathF.PI * fallen));
+                canvas.DrawRoundRect(FallX + across * (42 + 20 * fallen), -Lake - 520 + 420 * fallen, 6, 90, 3, 3, s_paint);
+                canvas.DrawRoundRect(FallX + across * (60 + 160 * fallen) - 30, 40 - Lake + 7 * i, 60, 5, 3, 3, s_paint);
+            }
+        }
+    }
+}

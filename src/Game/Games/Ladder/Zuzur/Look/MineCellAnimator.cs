@@ -1,0 +1,62 @@
+// How a stone opens: it sinks, holds its breath, breaks, and shows what lay under it.
+using Orvel.Games.Common.Cells;
+
+namespace Orvel.Games.Ladder.Zuzur;
+
+internal sealed class MineCellAnimator : BaseCellAnimator
+{
+    /// <summary>What the player didn't pick stands back behind what he did.</summary>
+    private const float UnpickedAlpha = 0.55f;
+
+    public required SceneObject Root { get; init; }
+    public required SceneObject HiddenRoot { get; init; }
+    public required SceneObject HiddenOverlay { get; init; }
+    public required SceneObject RevealedRoot { get; init; }
+
+    /// <summary>The light in the socket of a pick.</summary>
+    public required SceneObject RevealedIcon { get; init; }
+
+    public required SceneObject GemIcon { get; init; }
+    public required SceneObject BombIcon { get; init; }
+
+    public override async Task PlayAnimation(Cell cell, Action<Cell> playSound)
+    {
+        if (cell.CurrentState == Cell.State.Revealed)
+            await ShowAnimation(cell, playSound).For(this);
+    }
+
+    public override void ResetAnimator()
+    {
+        Tween.Kill(this);
+        Root.Scale = HiddenRoot.Scale = RevealedRoot.Scale = RevealedIcon.Scale = GemIcon.Scale = BombIcon.Scale = Vector2.One;
+        (Root.Rotation, HiddenOverlay.Position, RevealedIcon.Active) = (0, new Vector2(0, Stone.Depth / 2), false);
+        GemIcon.Alpha = BombIcon.Alpha = 1;
+    }
+
+    private Sequence ShowAnimation(Cell cell, Action<Cell> playSound)
+    {
+        PickEffects? effects = cell.IsRevealedByUser ? Object.FindAbove<PickEffects>() : null;
+        RevealedRoot.Scale = RevealedIcon.Scale = GemIcon.Scale = BombIcon.Scale = Vector2.Zero;
+        (RevealedRoot.Active, RevealedIcon.Active) = (true, cell.IsRevealedByUser);
+        GemIcon.Alpha = BombIcon.Alpha = cell.IsRevealedByUser ? 1 : UnpickedAlpha;
+        effects?.Press();
+        return new Sequence()
+            .Append(HiddenOverlay.MoveYTo(-Stone.Depth / 2, 0.05f))
+            .Interval(0.025f)
+            .Append(Root.PunchScale(new Vector2(0, -0.03f), 0.1f, vibrato: 2))
+            .Join(Root.PunchRotation(0.15f, 0.1f, vibrato: 2))
+            .Interval(0.15f)
+            .Call(() => effects?.Crack(cell))
+            .Append(HiddenRoot.ScaleTo(0, 0.05f))
+            .Append(RevealedRoot.ScaleTo(1, 0.1f).Ease(Ease.OutBack, 0.85f))
+            .Append(RevealedIcon.ScaleTo(1, 0.2f).Ease(Ease.OutBack).Done(Answer))
+            .Join(GemIcon.ScaleTo(1, 0.3f).Ease(Ease.OutBack))
+            .Join(BombIcon.ScaleTo(1, 0.3f).Ease(Ease.OutBack));
+
+        void Answer()
+        {
+            playSound(cell);
+            effects?.Answer(cell);
+        }
+    }
+}

@@ -1,0 +1,85 @@
+// What the whole board does about a pick: chips fly, a gem rings and names its multiplier, a mine blows up, and the mole feels it all.
+using Orvel.Games.Common.Cells;
+
+namespace Orvel.Games.Ladder.Zuzur;
+
+internal sealed class PickEffects(MineMachine machine, Mole mole, SceneObject wall) : OrvelBehaviour
+{
+    private const string Explode = "explode";
+
+    private readonly Burst _chips = new() { Picture = ZuzurArt.Named("chip"), Colors = [], Count = 10, Speed = (350, 750), Spread = 150, Gravity = -2600, Size = (22, 46), Spin = 500, Area = new Vector2(60) };
+    private readonly Burst _glints = new() { Picture = Picture.Named("sparkle"), Colors = [], Count = 12, Speed = (300, 620), Spread = 360, Gravity = 0, Drag = 3, Size = (24, 56) };
+    private readonly Burst _smoke = new() { Picture = ZuzurArt.Named("smoke"), Colors = [], Count = 10, Speed = (300, 640), Spread = 360, Gravity = 300, Drag = 3, Life = (0.6f, 1), Size = (80, 140) };
+    private readonly Burst _embers = new() { Count = 24, Speed = (500, 1200), Spread = 360, Gravity = -1200, Colors = [new(0xFFFFE95C), new(0xFFFF8A1F), new(0xFFFF4A2A)] };
+    private readonly SceneObject _blast = ZuzurArt.Part("blast", 1.1f);
+    private readonly SceneObject _multiplier = Make.Text("", 76, Look.Bright, 800, outline: 7, outlineColor: new(0xFF4A2400)).Named("Multiplier");
+    private readonly SceneObject _layer = new("Effects");
+
+    /// <summary>Lies over the stones.</summary>
+    public SceneObject Build()
+    {
+        _blast.Alpha = _multiplier.Alpha = 0;
+        _blast.Add(new PoseAnimator { States = [new("rest", 0, static _ => { }), new(Explode, 0.45f, PoseBlast)] });
+        return _layer.With(Holder(_smoke), _blast, Holder(_embers), Holder(_chips), Holder(_glints), _multiplier);
+    }
+
+    public void Press()
+    {
+        Sounds.Play(ZuzurSounds.Press);
+        mole.Feel(Mole.Tense);
+    }
+
+    public void Crack(Cell cell)
+    {
+        Sounds.Play(ZuzurSounds.Crack);
+        _chips.Play(PlaceOf(cell));
+    }
+
+    public void Answer(Cell cell)
+    {
+        if (cell.IsBomb())
+            ShowMine(PlaceOf(cell));
+        else
+            ShowGem(PlaceOf(cell));
+    }
+
+    // A second chance wipes the soot off.
+    protected override void OnActivated() => ListenWhileActive<CellDecidedEvent>(_ =>
+    {
+        if (mole.IsSooty)
+            mole.Feel(Mole.Glad);
+    });
+
+    private static SceneObject Holder(Burst burst) => new SceneObject("Burst").With(burst);
+
+    private Vector2 PlaceOf(Cell cell) => _layer.ToLocal(cell.Object.WorldPosition);
+
+    private void ShowGem(Vector2 place)
+    {
+        Sounds.Play(ZuzurSounds.Ring, Sounds.Step(Math.Min(machine.GemReveals - 1, Climb.HighestNote)));
+        mole.Feel(Mole.Glad);
+        _glints.Play(place);
+        float multiplier = machine.ChanceModel.GetMultiplierByRevealCount(machine.GemReveals);
+        Tween.Kill(_multiplier);
+        _multiplier.Require<Label>().Text = multiplier > 0 ? NumberUtils.ToMultiplier(multiplier) : "";
+        (_multiplier.Position, _multiplier.Scale, _multiplier.Alpha) = (place + new Vector2(0, 30), new Vector2(0.5f), 1);
+        new Sequence()
+            .Append(_multiplier.ScaleTo(1, 0.25f).Ease(Ease.OutBack))
+            .Join(_multiplier.MoveYTo(place.Y + 100, 0.7f).Ease(Ease.OutCubic))
+            .Append(_multiplier.FadeTo(0, 0.2f))
+            .For(_multiplier);
+    }
+
+    private void ShowMine(Vector2 place)
+    {
+        mole.Feel(Mole.Sooty);
+        _blast.Position = place;
+        _blast.Require<PoseAnimator>().SetTrigger(Explode);
+        _smoke.Play(place);
+        _embers.Play(place);
+        Tween.Kill(wall, complete: true);
+        wall.ShakePosition(22, 0.35f, 24);
+    }
+
+    private void PoseBlast(float t) => (_blast.Scale, _blast.Alpha) = (new Vector2(0.3f + 0.8f * Ease.OutExpo.At(t)), Math.Min(1, 2.5f * (1 - t)));
+}

@@ -1,0 +1,53 @@
+// A stone of the wall, and the socket under it with its gem or its mine.
+using Orvel.Games.Common.Cells;
+
+namespace Orvel.Games.Ladder.Zuzur;
+
+internal static class Stone
+{
+    /// <summary>How far its face stands over its base.</summary>
+    public const float Depth = 11;
+
+    private const int Faces = 3;
+
+    public static SceneObject Build()
+    {
+        SceneObject face = Fill($"stone-{Rng.Range(0, Faces)}").Stretch(0, 0, 0, Depth);
+        SceneObject hidden = new SceneObject("Hidden").Stretch().With(Fill("stone-base").Stretch(0, Depth), face);
+        SceneObject gemLight = Fill("socket-gem"), mineLight = Fill("socket-mine"), shieldLight = Fill("socket-shield");
+        SceneObject light = new SceneObject("Light").Stretch().With(gemLight, mineLight, shieldLight);
+        SceneObject gem = Within(Picture.Named("gem"), 0.17f), mine = Within(ZuzurArt.Named("mine"), 0.08f), shield = Shield();
+        SceneObject revealed = new SceneObject("Revealed").Stretch().With(Fill("socket"), light, gem, mine, shield);
+        SceneObject root = new SceneObject("Root").Stretch().With(revealed, hidden);
+
+        var button = new Button();
+        button.StateChanged = () => face.Position = face.Position with { Y = button.IsPressed ? 0 : Depth / 2 };
+        var animator = new MineCellAnimator { Root = root, HiddenRoot = hidden, HiddenOverlay = face, RevealedRoot = revealed, RevealedIcon = light, GemIcon = gem, BombIcon = mine };
+        return new SceneObject("Stone").Stretch().With(root).With(button).With(animator).With(new CellGameCharacter
+        {
+            Button = button,
+            Animator = animator,
+            GemIcon = gem,
+            ResultState = new() { { Cell.Result.Gem, gemLight }, { Cell.Result.Bomb, mineLight, mine }, { Cell.Result.ShieldedBomb, shieldLight, mine, shield } },
+            CellState = new() { { Cell.State.Preview, revealed }, { Cell.State.Hidden, hidden }, { Cell.State.Revealed, revealed }, { Cell.State.Inactive, hidden } },
+            PositiveResultSound = Sounds.GemReveal,
+            NegativeResultSound = Sounds.BombExplosion,
+        });
+    }
+
+    /// <summary>What the second chance promises.</summary>
+    public static SceneObject BuildShieldedMine() => new SceneObject("ShieldedMine") { Size = new Vector2(360) }.With(Within(ZuzurArt.Named("mine"), 0.1f), Shield());
+
+    private static SceneObject Shield()
+    {
+        SceneObject badge = Within(Picture.Named("shield"), 0);
+        (badge.AnchorMin, badge.AnchorMax) = (new Vector2(0.54f, 0), new Vector2(1, 0.46f));
+        return new SceneObject("Shield").Stretch().With(Within(ZuzurArt.Named("bubble"), 0.03f), badge);
+    }
+
+    private static SceneObject Fill(string name) => new SceneObject(name) { Components = { new Image(ZuzurArt.Named(name)) { KeepAspect = false } } }.Stretch();
+
+    // Its margin is a share of the stone, which is as large as the board allows.
+    private static SceneObject Within(Picture picture, float margin) =>
+        new("Icon") { AnchorMin = new Vector2(margin), AnchorMax = new Vector2(1 - margin), Size = Vector2.Zero, Components = { new Image(picture) } };
+}

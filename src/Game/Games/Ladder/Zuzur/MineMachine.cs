@@ -1,0 +1,95 @@
+// The wall of stones: how it is laid out, shuffled before a round, and opened behind it.
+using Orvel.Games.Common.Cells;
+using Orvel.Play.Chance;
+using Orvel.Ui.Layout;
+using Orvel.Ui.Widgets;
+
+namespace Orvel.Games.Ladder.Zuzur;
+
+public sealed class MineMachine : BaseMineLogicMachine<MineModel, MineSegmentModel>
+{
+    private const int Swaps = 3;
+    private const float Spread = 1.03f, ClosingInterval = 0.03f;
+
+    private List<int> _lastGemIndices = [];
+
+    public MineRiskModel RiskModel => Model.Segments[SegmentIndex].Risks[RiskIndex];
+    public MineBoard BoardModel => RiskModel.Boards[BoardIndex];
+
+    public override int MineCount => BoardModel.MineCount;
+    public override int CellCount => RiskModel.CellCount;
+    public override int GemCount => CellCount - MineCount;
+    public override int MaxRevealCount => GemCount;
+    public override MineChanceModel ChanceModel => BoardModel.ChanceModel;
+    public override string DistributionKey => $"m_b{BoardIndex}_r{RiskIndex}_cc{CellCount}";
+
+    public override void Setup(MineModel model, HitController? hitController, int segmentIndex, int boardIndex, int riskIndex, BaseCharacterData characterData)
+    {
+        base.Setup(model, hitController, segmentIndex, boardIndex, riskIndex, characterData);
+        _lastGemIndices = [];
+        PreviewCells();
+    }
+
+    /// <summary>Behind a round the gems stay where the player has just seen them.</summary>
+    public override void PreviewCells() => PreviewCells(_lastGemIndices);
+
+    public override void PresetResults() => FillRemainingCells(ActiveCells, RemainingMineCount);
+
+    public override async Task<bool> ContinueGame(Cell.Result result)
+    {
+        // With the last mine shielded, all that is left are gems.
+        if (result == Cell.Result.ShieldedBomb && RemainingMineCount == 0)
+            GemReveals = MaxRevealCount;
+        bool goesOn = await base.ContinueGame(result);
+        ConfigureCellInteractable(true);
+        return goesOn;
+    }
+
+    protected override void PrepareContainer()
+    {
+        GridLayoutGroup.Columns = RectTransformUtils.CalculateBestDivision(CellCount).Columns;
+        GridLayoutGroup.FitCells(CellContainer, CellCount, keepSquare: true);
+    }
+
+    protected override async Task Shuffle()
+    {
+        Vector2[] places = [.. ActiveCells.Select(static cell => cell.Object.LocalPosition)], spread = [.. places.Select(static place => Spread * place)];
+        await MoveCells(spread, 0.3f, Ease.InOutBack).Interval(0.15f).Wait(RoundToken);
+        await CloseCells().Interval(0.15f).Wait(RoundToken);
+        for (int i = 0; i < Swaps; i++)
+        {
+            EnumerableUtils.Shuffle(ActiveCells);
+            FeedbackManager.Provider.Feed(Feedback.Shuffle);
+            await MoveCells(spread, 0.4f, Ease.OutBack).Wait(RoundToken);
+        }
+        await MoveCells(places, 0.3f, Ease.InBack).Wait(RoundToken);
+        // The grid takes over again, and finds each stone where it lies.
+        ActiveCells.ForEach(static cell => cell.Object.MoveToFront());
+    }
+
+    protected override Task RevealAllCellsAsync()
+    {
+        PresetResults();
+        _lastGemIndices = [.. Enumerable.Range(0, ActiveCells.Count).Where(index => !ActiveCells[index].IsBomb())];
+        return base.RevealAllCellsAsync();
+    }
+
+    private Sequence MoveCells(Vector2[] places, float seconds, Ease ease)
+    {
+        Sequence all = new Sequence().For(this);
+        foreach ((int index, Cell cell) in ActiveCells.Index())
+            all.Insert(0, cell.Object.LocalMoveTo(places[index], seconds).Ease(ease));
+        return all;
+    }
+
+    private Sequence CloseCells()
+    {
+        Sequence all = new Sequence().For(this);
+        foreach ((int index, Cell cell) in EnumerableUtils.PickRandom(ActiveCells, CellCount).Index())
+        {
+            all.Insert(index * ClosingInterval, cell.Object.PunchScale(0.2f, 0.25f, vibrato: 1).Ease(Ease.OutBack));
+            all.Insert(index * ClosingInterval, new Sequence().Interval(0.125f).Call(() => cell.ResetCell(playAudio: true)));
+        }
+        return all;
+    }
+}

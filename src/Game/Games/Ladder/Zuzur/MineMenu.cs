@@ -1,0 +1,84 @@
+// The screen of Zuzur: sizes and mines to choose from, what is left on the board, and the keys to the lucky chest.
+using Orvel.Games.Common.Cells;
+using Orvel.Services.Analytics;
+using Orvel.Ui;
+using Orvel.Ui.Layout;
+using Orvel.Ui.Widgets;
+
+namespace Orvel.Games.Ladder.Zuzur;
+
+public sealed class MineMenu(MineMachine machine, MineKeyManager keyManager, Mole mole) : BaseCellGameMenu<MineModel, MineSegmentModel>
+{
+    public override MineMachine Machine => machine;
+    public IReadOnlyList<MineRiskModel> Risks => CurrentSegment.Risks;
+
+    public override int RiskOptionCount => Risks.Count;
+    public override int BoardOptionCount => ChancesByMineCount.Count;
+    public override IReadOnlyList<string> BoardOptionDescriptions => [.. ChancesByMineCount.Select(static board => $"{board.MineCount}")];
+
+    public override IReadOnlyList<string> RiskOptionDescriptions =>
+        [.. Risks.Select(static risk => RectTransformUtils.CalculateBestDivision(risk.CellCount)).Select(static grid => $"{grid.Columns}x{grid.Rows}")];
+
+    protected override Func<SceneObject> FinishIcon => Stone.BuildShieldedMine;
+    protected override string FinishDescriptionKey => "ZUZUR.SHIELD";
+
+    // The boards are asked for before a choice from an earlier configuration is cut to this one.
+    private List<MineBoard> ChancesByMineCount => Risks[Math.Min(SelectedRiskIndex, Risks.Count - 1)].Boards;
+
+    protected override void OnAfterShow(object? param)
+    {
+        base.OnAfterShow(param);
+        ListenWhileShown<LuckyChestEvent>(_ => keyManager.SetCompleted());
+    }
+
+    protected override void UpdateBoard()
+    {
+        base.UpdateBoard();
+        keyManager.Setup(machine.BoardModel.RequiredKeys, machine.BoardModel.KeySpawnChance, OpenLuckyChest);
+        UpdateBoardInfoWithCounts();
+    }
+
+    protected override Task OnGameStarted()
+    {
+        Task shuffle = base.OnGameStarted();
+        keyManager.Clear();
+        machine.VibratePlayableCells();
+        return shuffle;
+    }
+
+    protected override async Task OnCellRevealed(Cell cell, HitItem? hit, int reveals)
+    {
+        UpdateBoardInfoWithCounts();
+        await keyManager.OnCellRevealed(cell, machine.RemainingGems, RoundToken);
+        // The result of a last gem must not fall on top of the chest.
+        await Frame.Until(static () => MenuManager.Service is { CurrentMenu: MenuType.Main, IsNavigating: false }, RoundToken);
+        await base.OnCellRevealed(cell, hit, reveals);
+    }
+
+    protected override void OnPostCompletion(bool segmentChanged)
+    {
+        mole.Calm();
+        if (segmentChanged)
+        {
+            UpdateBoard();
+            return;
+        }
+        machine.Generate();
+        machine.PreviewCells();
+        UpdateBoardInfoWithCounts();
+    }
+
+    protected override void ProcessBoardFeatureResetting()
+    {
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.LastUnlockedBoardIndex, 0).Raise();
+        new BoardIndexChangedEvent(0).Raise();
+    }
+
+    private static void OpenLuckyChest(bool isClicked)
+    {
+        AnalyticFactory.Instance.MenuOpened(nameof(MenuType.LuckyChest).ToLowerInvariant(), isClicked);
+        MenuManager.Navigate(MenuType.LuckyChest);
+    }
+
+    private void UpdateBoardInfoWithCounts() => ControlGroup.UpdateBoardInfo(machine.RemainingGems, machine.MineCount);
+}

@@ -1,0 +1,72 @@
+// What a newcomer learns in Zuzur: to play, to open a stone, and later to take more mines and a larger board.
+using Orvel.App.Models;
+using Orvel.Games.Common.Cells;
+using Orvel.Tutorial;
+using Orvel.Ui.Controls;
+using Orvel.Ui.Layout;
+using Orvel.Ui.Selection;
+
+namespace Orvel.Games.Ladder.Zuzur;
+
+internal static class ZuzurTutorials
+{
+    private const float PreviewSide = 380;
+
+    public static void Add(MineGameControlGroup group, MineMenu menu)
+    {
+        var boards = (BoardSelector)group.SelectionController.BoardSelector!;
+        var risks = (RiskSelector)group.SelectionController.RiskSelector!;
+        group.Object
+            .With(new ClickTutorial { ButtonToClick = group.Object.Child("Play"), HighlightObjects = [menu.Machine.Object], Description = "ZUZUR.TUTORIAL.PLAY" })
+            .With(new MineFirstStepTutorial(menu.Machine))
+            .With(new ClassicBoardSelectionTutorial
+            {
+                Selector = boards,
+                Machine = menu.Machine,
+                Description = "ZUZUR.TUTORIAL.MINES",
+                Anim = () => Compare(menu, menu.SelectedRiskIndex, BaseSelectionTutorial.OptionToTry(boards)!.Index),
+            })
+            .With(new BaseRiskSelectionTutorial
+            {
+                Selector = risks,
+                Machine = menu.Machine,
+                Description = "ZUZUR.TUTORIAL.SIZE",
+                Anim = () => Compare(menu, BaseSelectionTutorial.OptionToTry(risks)!.Index, menu.SelectedBoardIndex),
+            });
+    }
+
+    private static SceneObject Compare(MineMenu menu, int risk, int board) =>
+        CrossFade.Build(Preview(menu.Risks[menu.SelectedRiskIndex], menu.SelectedBoardIndex), Preview(menu.Risks[risk], board), followsTap: true).At(0, -70);
+
+    // A small open board over its top prize.
+    private static SceneObject Preview(MineRiskModel risk, int boardIndex)
+    {
+        MineBoard board = risk.Boards[Math.Min(boardIndex, risk.Boards.Count - 1)];
+        var grid = new GridLayout { Columns = RectTransformUtils.CalculateBestDivision(risk.CellCount).Columns, Spacing = new Vector2(4) };
+        SceneObject wall = new SceneObject("Wall") { Size = new Vector2(PreviewSide) }.With(grid);
+        grid.FitCells(wall, risk.CellCount, keepSquare: true);
+        for (int i = 0; i < risk.CellCount; i++)
+        {
+            bool isMine = (i + 2) * board.MineCount % risk.CellCount < board.MineCount;
+            wall.Add(ZuzurArt.Part(isMine ? "socket-mine" : "socket").With(Make.Icon(isMine ? "Zuzur/mine" : "gem", 0.75f * grid.CellSize.X)));
+        }
+        string prize = LocalizationUtils.GetLocalizedString("ZUZUR.TUTORIAL.TOP_PRIZE", NumberUtils.ToMultiplier(board.ChanceModel.Multipliers.Max()));
+        return new SceneObject("Board") { Size = new Vector2(PreviewSide, PreviewSide + 76) }.With(wall.Top(0), Make.Text(prize, 54, Look.Bright, 800, outline: 4).Pin(0.5f, 0, 0, 28));
+    }
+}
+
+internal sealed class MineFirstStepTutorial : BaseTutorial
+{
+    private readonly MineMachine _machine;
+
+    public MineFirstStepTutorial(MineMachine machine) => (_machine, TutorialType) = (machine, TutorialType.FirstStepTutorial);
+
+    protected override IEnumerable<ITutorialAction> Build()
+    {
+        List<Cell> cells = _machine.ActiveCells;
+        Cell target = cells.Find(static cell => cell.CellResult == Cell.Result.Gem) ?? cells[cells.Count / 2];
+        ApplyHighlight(_machine.Object, clickable: false);
+        SetDescriptionWithPosition(Text("ZUZUR.TUTORIAL.FIRST_STEP"), ScreenAnchorPreset.LowerCenter, new Vector2(0, 400));
+        yield return new WaitForClickAction(target.Object, pointerArgs: PointerArgs.Hand with { RadiusOffset = -0.35f * target.Object.Width });
+    }
+}

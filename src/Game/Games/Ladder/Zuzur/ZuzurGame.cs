@@ -1,0 +1,33 @@
+// Zuzur as a game of the collection: its configuration, what it pays back, and its screen.
+using Orvel.Play;
+using Orvel.Ui;
+using Orvel.Ui.Controls;
+
+namespace Orvel.Games.Ladder.Zuzur;
+
+[Game(OrvelApp.Zuzur)]
+public static class ZuzurGame
+{
+    public static readonly GameDefinition Definition = new()
+    {
+        App = OrvelApp.Zuzur,
+        Title = new LocalizedString("GAME.ZUZUR"),
+        Emblem = "Zuzur/emblem",
+        Poster = static () => ZuzurPoster.Picture,
+        Model = GameModel.Of<MineModel>(RemoteConfigKeys.MineModel),
+        Sounds = Sounds.In(typeof(ZuzurSounds)),
+        Returns = static model => ((MineModel)model).GetReturns(),
+        Build = static () => MenuTemplates.Add(MenuType.Main, BuildScreen),
+    };
+
+    private static SceneObject BuildScreen()
+    {
+        var characters = new CharacterManager(new BaseCharacterData(0) { Template = Stone.Build });
+        SceneObject board = ZuzurBoard.Build(out Label gems, out Label mines).With(characters).Out(out MineMachine machine).Out(out MineKeyManager keys).Out(out Mole mole);
+        var group = new MineGameControlGroup { GemCountText = gems, MineCountText = mines };
+        var menu = new MineMenu(machine, keys, mole) { ControlGroups = [group], CharacterManager = characters };
+        SceneObject controls = ControlPanel.Build(group, risks: "CONTROLS.BOARD", boards: "ZUZUR.MINES");
+        ZuzurTutorials.Add(group, menu);
+        return GameScreen.Build(menu, Cave.Build(), board, [controls]);
+    }
+}

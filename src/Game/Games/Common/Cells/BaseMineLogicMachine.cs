@@ -179,7 +179,8 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
 
         await reveal.WaitAsync(RoundToken);
         ProcessPostReveal(cell, result);
-        if (cell.IsPositiveResult())
+        // A gem that only carries the multiplier on has no box.
+        if (cell.IsPositiveResult() && ChanceModel.Multipliers.ElementAtOrDefault(gemsBefore) > 0)
             _hitController?.TryNext(gemsBefore, default);
         if (OnCellRevealed != null)
             await OnCellRevealed(cell, _hitController?.LastAchievedItem, gemsBefore);

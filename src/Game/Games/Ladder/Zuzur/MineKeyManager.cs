@@ -22,7 +22,7 @@ public sealed class MineKeyManager : OrvelBehaviour
     public static SceneObject Build()
     {
         var keys = new MineKeyManager { _chest = Make.Icon("chest", 152, 128).Top(0), _keyIcon = Make.Icon("key", 58).Left(12) };
-        SceneObject plaque = ZuzurArt.Part("plaque", 0.84f).Bottom(0).With(keys._keyIcon, Make.Text("", 44, null, 800).At(26, 0).Out(out keys._keyCountText));
+        SceneObject plaque = ZuzurArt.Part("plaque", 0.84f).Bottom(0).With(keys._keyIcon, Make.Text("", 44, null, 800, outline: 3, outlineColor: ZuzurArt.Deep).At(26, 0).Out(out keys._keyCountText));
         return new SceneObject("Keys") { Size = new Vector2(164, 190), Components = { keys, new Button { Clicked = keys.OnKeyClicked } } }.With(keys._chest, plaque);
     }
 

@@ -9,9 +9,11 @@ namespace Orvel.Games.Ladder.Zuzur;
 public sealed class MineMachine : BaseMineLogicMachine<MineModel, MineSegmentModel>
 {
     private const int Swaps = 3;
-    private const float Spread = 1.03f, ClosingInterval = 0.03f;
+    private const float Spread = 1.03f, CellInterval = 0.03f;
 
     private List<int> _lastGemIndices = [];
+
+    public required Mole Miner { get; init; }
 
     public MineRiskModel RiskModel => Model.Segments[SegmentIndex].Risks[RiskIndex];
     public MineBoard BoardModel => RiskModel.Boards[BoardIndex];
@@ -30,6 +32,12 @@ public sealed class MineMachine : BaseMineLogicMachine<MineModel, MineSegmentMod
         PreviewCells();
     }
 
+    public override void Generate()
+    {
+        base.Generate();
+        Miner.Feel(Mole.Idle);
+    }
+
     /// <summary>Behind a round the gems stay where the player has just seen them.</summary>
     public override void PreviewCells() => PreviewCells(_lastGemIndices);
 
@@ -37,6 +45,8 @@ public sealed class MineMachine : BaseMineLogicMachine<MineModel, MineSegmentMod
 
     public override async Task<bool> ContinueGame(Cell.Result result)
     {
+        if (result == Cell.Result.ShieldedBomb)
+            Rejoice(static cell => cell.CellResult == Cell.Result.ShieldedBomb);
         // With the last mine shielded, all that is left are gems.
         if (result == Cell.Result.ShieldedBomb && RemainingMineCount == 0)
             GemReveals = MaxRevealCount;
@@ -71,7 +81,18 @@ public sealed class MineMachine : BaseMineLogicMachine<MineModel, MineSegmentMod
     {
         PresetResults();
         _lastGemIndices = [.. Enumerable.Range(0, ActiveCells.Count).Where(index => !ActiveCells[index].IsBomb())];
+        if (!IsLost)
+            Rejoice(static cell => cell is { IsRevealedByUser: true, CellResult: Cell.Result.Gem });
         return base.RevealAllCellsAsync();
+    }
+
+    // The cells that the joy is about hop one after the other.
+    private void Rejoice(Func<Cell, bool> isMeant)
+    {
+        Miner.Feel(Mole.Glad);
+        Sounds.Play(Sounds.BonusReveal);
+        foreach ((int index, Cell cell) in ActiveCells.Where(isMeant).Index())
+            cell.Object.PunchScale(0.16f, 0.35f, vibrato: 4).Delay(index * CellInterval);
     }
 
     private Sequence MoveCells(Vector2[] places, float seconds, Ease ease)
@@ -87,8 +108,8 @@ public sealed class MineMachine : BaseMineLogicMachine<MineModel, MineSegmentMod
         Sequence all = new Sequence().For(this);
         foreach ((int index, Cell cell) in EnumerableUtils.PickRandom(ActiveCells, CellCount).Index())
         {
-            all.Insert(index * ClosingInterval, cell.Object.PunchScale(0.2f, 0.25f, vibrato: 1).Ease(Ease.OutBack));
-            all.Insert(index * ClosingInterval, new Sequence().Interval(0.125f).Call(() => cell.ResetCell(playAudio: true)));
+            all.Insert(index * CellInterval, cell.Object.PunchScale(0.2f, 0.25f, vibrato: 1).Ease(Ease.OutBack));
+            all.Insert(index * CellInterval, new Sequence().Interval(0.125f).Call(() => cell.ResetCell(playAudio: true)));
         }
         return all;
     }

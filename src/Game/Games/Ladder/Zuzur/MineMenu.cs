@@ -7,7 +7,7 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Ladder.Zuzur;
 
-public sealed class MineMenu(MineMachine machine, MineKeyManager keyManager, Mole mole) : BaseCellGameMenu<MineModel, MineSegmentModel>
+public sealed class MineMenu(MineMachine machine, MineKeyManager keyManager) : BaseCellGameMenu<MineModel, MineSegmentModel>
 {
     public override MineMachine Machine => machine;
     public IReadOnlyList<MineRiskModel> Risks => CurrentSegment.Risks;
@@ -57,7 +57,6 @@ public sealed class MineMenu(MineMachine machine, MineKeyManager keyManager, Mol
 
     protected override void OnPostCompletion(bool segmentChanged)
     {
-        mole.Calm();
         if (segmentChanged)
         {
             UpdateBoard();

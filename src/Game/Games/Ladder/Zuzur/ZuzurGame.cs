@@ -22,10 +22,10 @@ public static class ZuzurGame
 
     private static SceneObject BuildScreen()
     {
-        var characters = new CharacterManager(new BaseCharacterData(0) { Template = Stone.Build });
-        SceneObject board = ZuzurBoard.Build(out Label gems, out Label mines).With(characters).Out(out MineMachine machine).Out(out MineKeyManager keys).Out(out Mole mole);
+        var characters = new CharacterManager(new BaseCharacterData(0) { Template = Stone.Build, FinishTemplate = Mole.BuildForResult });
+        SceneObject board = ZuzurBoard.Build(out Label gems, out Label mines).With(characters).Out(out MineMachine machine).Out(out MineKeyManager keys);
         var group = new MineGameControlGroup { GemCountText = gems, MineCountText = mines };
-        var menu = new MineMenu(machine, keys, mole) { ControlGroups = [group], CharacterManager = characters };
+        var menu = new MineMenu(machine, keys) { ControlGroups = [group], CharacterManager = characters };
         SceneObject controls = ControlPanel.Build(group, risks: "CONTROLS.BOARD", boards: "ZUZUR.MINES");
         ZuzurTutorials.Add(group, menu);
         return GameScreen.Build(menu, Cave.Build(), board, [controls]);

@@ -1,6 +1,7 @@
 // Zuzur in the gallery: its larger boards in the middle of a round, a mine with its second chance, and its tutorials.
 using Orvel.App.Models;
 using Orvel.Games.Common.Cells;
+using Orvel.Play.Popups;
 using Orvel.Tutorial;
 using Orvel.Ui;
 
@@ -13,6 +14,9 @@ internal static class ZuzurPages
 
     [GalleryPage("zuzur-mines", App = OrvelApp.Zuzur)]
     private static void MinesFound() => OpenAsync(risk: 2, Cell.Result.Bomb, Cell.Result.ShieldedBomb, Cell.Result.Gem).Forget("some mines");
+
+    [GalleryPage("zuzur-shield", App = OrvelApp.Zuzur)]
+    private static void Shield() => MenuManager.Navigate(MenuType.Finish, new FinishMenu.Args(Stone.BuildShieldedMine, null, null, "ZUZUR.SHIELD"));
 
     [GalleryPage("zuzur-tutorial-mines", App = OrvelApp.Zuzur)]
     private static void MinesTutorial() => TutorialPages.Start(TutorialType.BoardSelection);

@@ -21,7 +21,7 @@ public abstract class CellGamePlayer<TMenu, TModel, TSegment> : GamePlayer<TMenu
 
     public override Move? Continue() => Menu.Machine.GemReveals >= GemsWanted
         ? Tap("Payout")
-        : Move.Tap(Menu.Machine.ActiveCells.Find(Menu.Machine.CanPick)?.Button.Object);
+        : Menu.Machine.ActiveCells.Where(Menu.Machine.CanPick).Select(static cell => Move.Tap(cell.Button.Object)).FirstOrDefault(static move => move != null);
 
     protected override void Watch()
     {

@@ -8,15 +8,15 @@ internal static class Cave
     /// <summary>The near shore, as a share of the window's height from below. All heights count from it.</summary>
     private const float Shore = 0.48f;
 
-    private const float Lake = 170, FallX = 1010, LeftPropX = -1400, RightPropX = 1500, PropHeight = 1160, PropFoot = 130;
+    private const float Lake = 170, FallX = 1010, LeftPropX = -1400, RightPropX = 1500, PropFoot = 130, LanternY = 724;
 
     private static readonly Picture s_cave = Picture.From(Units.CanvasWidth, Units.CanvasHeight, Paint, "zuzur-cave");
 
     public static SceneObject Build() => new SceneObject("Cave").With(
         Make.Backdrop(s_cave),
         new SceneObject("Life") { Components = { new Life() } }.Stretch(),
-        Lantern(1.25f, 2.7f).Pin(0.5f, Shore, LeftPropX + 170, PropHeight - PropFoot - 306),
-        Lantern(1.25f, 3.1f).Pin(0.5f, Shore, RightPropX - 170, PropHeight - PropFoot - 306),
+        Lantern(1.25f, 2.7f).Pin(0.5f, Shore, LeftPropX + 170, LanternY),
+        Lantern(1.25f, 3.1f).Pin(0.5f, Shore, RightPropX - 170, LanternY),
         Bat(-900, 640, 0.8f, 130),
         Bat(700, 520, 0.55f, 90)).Stretch();
 
@@ -29,13 +29,24 @@ internal static class Cave
         canvas.Translate(half, shore);
         PaintDepth(canvas, half, shore);
         PaintLake(canvas, half);
+        foreach (float x in (float[])[-2150, -1700, -900, -520, 560, 1310, 1950])
+            PaintIsland(canvas, x, shore);
         PaintFloor(canvas, half, height - shore);
         PaintRails(canvas, half, 400);
-        PaintProps(canvas, half);
         Teeth(canvas, half, -shore, 130, 250, 120, 0xFF0A3A4A, 0xFF135A68, 5);
+        PaintProps(canvas, half);
+        // All of it stands back behind the board, the more the further out.
+        PaintDusk(canvas, half, shore, height);
         Teeth(canvas, half, -shore, 50, 210, 170, 0xFF03161F, 0xFF0A3442, 9);
         Teeth(canvas, half, height - shore, -30, -150, 150, 0xFF020F16, 0xFF082A36, 4);
         canvas.Restore();
+    }
+
+    private static void PaintDusk(SKCanvas canvas, float half, float top, float height)
+    {
+        using SKShader dusk = SKShader.CreateRadialGradient(new SKPoint(0, -200), 2300, [new(0x1803202E), new(0x3803202E), new(0x90031624)], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = dusk };
+        canvas.DrawRect(-half, -top, 2 * half, height, paint);
     }
 
     private static void PaintDepth(SKCanvas canvas, float half, float top)
@@ -44,8 +55,6 @@ internal static class Cave
             Pillar(canvas, 330 * i + 90 * MathF.Sin(5 * i), -top, -Lake, 34 + 14 * MathF.Sin(3 * i), 0xFF0A4456, 0xFF1FA5A6, 0x1A8FFFF0, i);
         Teeth(canvas, half, -Lake, -16, -190, 90, 0xFF168C94, 0xFF27B0AC, 2);
         Teeth(canvas, half, -top, 240, 300, 100, 0xFF094354, 0xFF0D5566, 3);
-        foreach (float x in (float[])[-2150, -1700, -900, -480, 560, 1290, 1950])
-            Pillar(canvas, x, -top, 24 - Lake, 62 + 16 * MathF.Sin(x), 0xFF062C3C, 0xFF0E6878, 0x385FF0E0, (int)x);
         using SKShader water = SKShader.CreateLinearGradient(new SKPoint(0, -top), new SKPoint(0, -Lake), [new(0x305FE8F0), new(0xE0BFFFF8)], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = water };
         canvas.DrawPolygon(paint, (FallX - 44, -top), (FallX + 44, -top), (FallX + 76, -Lake), (FallX - 76, -Lake));
@@ -84,16 +93,28 @@ internal static class Cave
         }
     }
 
+    // A near pillar, which stands in the lake and is mirrored in it.
+    private static void PaintIsland(SKCanvas canvas, float x, float top)
+    {
+        float foot = 64 - Lake + 26 * MathF.Sin(3 * x), waist = 58 + 14 * MathF.Sin(x), wide = 2.3f * waist;
+        using var paint = new SKPaint { IsAntialias = true, Color = new(0x70A8FFF0) };
+        canvas.DrawOval(x + 8, foot, wide + 34, 14, paint);
+        paint.Color = new(0x66094A5C);
+        for (int i = 1; i < 5; i++)
+            canvas.DrawOval(x + 8 + 14 * MathF.Sin(4 * i), foot + 20 * i, wide - 18 * i, 8, paint);
+        Pillar(canvas, x, -top, foot, waist, 0xFF062C3C, 0xFF0B5668, 0x385FF0E0, (int)x);
+    }
+
     private static void PaintLake(SKCanvas canvas, float half)
     {
-        using SKShader water = SKShader.CreateLinearGradient(new SKPoint(0, -Lake), default, [new(0xFF5FEAD8), new(0xFF0C7088)], SKShaderTileMode.Clamp);
+        using SKShader water = SKShader.CreateLinearGradient(new SKPoint(0, -Lake), default, [new(0xFF3CD0C4), new(0xFF1496C0)], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = water };
         canvas.DrawRect(-half, -Lake, 2 * half, Lake + 60, paint);
         (paint.Shader, paint.Color) = (null, new(0xD0EAFFFC));
         Landscape.Glow(canvas, FallX, -Lake, 300, new(0x90CFFFF8));
         for (int i = -3; i <= 3; i++)
             canvas.DrawOval(FallX + 30 * i, 6 - Lake, 34, 30 - 6 * Math.Abs(i) + 8 * Scatter(i), paint);
-        Crystals(canvas, "mint", -1130, 50 - Lake, 0.5f);
+        Crystals(canvas, "mint", -1130, 50 - Lake, 0.4f);
         Crystals(canvas, "pink", 760, 44 - Lake, 0.36f);
         Crystals(canvas, "pink", -1900, 50 - Lake, -0.55f);
     }
@@ -146,22 +167,22 @@ internal static class Cave
     // From the back to the front. Most of it only wide windows show.
     private static void PaintProps(SKCanvas canvas, float half)
     {
-        Crystals(canvas, "mint", -560, 110, 0.8f);
-        Crystals(canvas, "pink", 570, 120, -0.7f);
+        Crystals(canvas, "mint", -520, 60, 0.8f);
+        Crystals(canvas, "pink", 545, 70, -0.7f);
         if (half < 600)
             return;
         canvas.Stand(Named("prop"), LeftPropX, PropFoot);
         canvas.Stand(Named("prop"), RightPropX, PropFoot, -1);
         Landscape.Glow(canvas, LeftPropX + 170, -520, 620, new(0x40FFA83A));
         Landscape.Glow(canvas, RightPropX - 170, -520, 620, new(0x40FFA83A));
-        Crystals(canvas, "pink", -1330, 230, 1.25f);
-        Crystals(canvas, "amber", 2010, 250, 1.3f);
-        Crystals(canvas, "mint", -2080, 260, 1.1f);
+        Crystals(canvas, "pink", -1620, 230, 1.2f);
+        Crystals(canvas, "amber", 2010, 250, 1.2f);
+        Crystals(canvas, "mint", -2110, 260, 0.8f);
         canvas.Stand(Named("powder"), 1330, 290, 0.95f);
         canvas.Stand(Named("mushrooms"), 880, 220, 0.8f);
         Landscape.Glow(canvas, -900, 110, 320, new(0x6657D8FF));
         canvas.Stand(Named("cart"), -900, 408, 1.05f);
-        Crystals(canvas, "amber", 860, 800, 0.8f);
+        Crystals(canvas, "amber", 860, 760, 0.9f);
         Crystals(canvas, "mint", 1480, 900, -1.2f);
         Crystals(canvas, "pink", -1950, 880, 1);
         Landscape.Glow(canvas, -1330, 680, 280, new(0x593AB0F5));

@@ -1,4 +1,6 @@
 // The miner, a mole who leans over the beam: he can't look when a stone sinks, cheers a gem, and gets the soot of a mine.
+using Orvel.Play.Popups;
+
 namespace Orvel.Games.Ladder.Zuzur;
 
 /// <summary>His object's origin is his chin.</summary>
@@ -6,19 +8,18 @@ public sealed class Mole : Component
 {
     public const string Idle = "idle", Tense = "tense", Glad = "glad", Sooty = "sooty";
 
-    private const float HelmetY = 155;
+    private const float HelmetY = 165;
 
-    private static readonly Vector2 s_pawAtRest = new(112, 22), s_pawOnEye = new(42, 84), s_pawUp = new(140, 130);
+    private static readonly Vector2 s_pawAtRest = new(118, 14), s_pawOnEye = new(42, 84), s_pawUp = new(146, 140), s_shoulder = new(100, 70);
+    private static readonly SKPaint s_paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
 
     private readonly SceneObject _head = ZuzurArt.Part("mole-head"), _face = ZuzurArt.Part("mole-calm"), _helmet = ZuzurArt.Part("mole-helmet");
-    private readonly SceneObject _leftPaw = ZuzurArt.Part("mole-paw", 0.9f), _rightPaw = ZuzurArt.Part("mole-paw", 0.9f);
+    private readonly SceneObject _leftPaw = ZuzurArt.Part("mole-paw", 0.9f), _rightPaw = ZuzurArt.Part("mole-paw", 0.9f), _arms = new("Arms");
     private readonly Picture _calm = ZuzurArt.Named("mole-calm"), _blink = ZuzurArt.Named("mole-blink"), _tense = ZuzurArt.Named("mole-tense");
     private readonly Picture _glad = ZuzurArt.Named("mole-glad"), _sooty = ZuzurArt.Named("mole-sooty");
     private PoseAnimator _animator = null!;
     private Vector2 _paw = s_pawAtRest;
     private float _pawTurn;
-
-    public bool IsSooty => _animator.State == Sooty;
 
     public static SceneObject Build()
     {
@@ -34,12 +35,15 @@ public sealed class Mole : Component
                 new(Sooty, 1.4f, mole.PoseSooty) { Events = [(0.5f, static () => Sounds.Play(ZuzurSounds.Cough))] },
             ],
         };
-        return new SceneObject("Mole").With(mole._head.With(mole._face, mole._helmet.Pin(0.5f, 0)), mole._leftPaw, mole._rightPaw).With(mole).With(mole._animator);
+        mole._arms.Add(new Painter(mole.PaintArms) { Beyond = 200 });
+        return new SceneObject("Mole").With(mole._arms, mole._head.With(mole._face, mole._helmet.Pin(0.5f, 0)), mole._leftPaw, mole._rightPaw).With(mole).With(mole._animator);
     }
 
-    public void Feel(string mood) => _animator.Play(mood);
+    /// <summary>In the popup of the result he looks out of a heap of rubble.</summary>
+    public static SceneObject BuildForResult() => new SceneObject("Miner") { Size = new Vector2(440, 290), Scale = new Vector2(1.3f) }
+        .With(ZuzurArt.Part("mole-body").Bottom(64), ZuzurArt.Part("rubble").Bottom(0), Build().Pin(0.5f, 0, 0, 54).Out(out Mole mole)).With(new ResultMood(mole));
 
-    public void Calm() => Feel(Idle);
+    public void Feel(string mood) => _animator.Play(mood);
 
     private static float Wave(float t, float times) => MathF.Sin(MathF.Tau * times * t);
 
@@ -68,8 +72,30 @@ public sealed class Mole : Component
         (_paw, _pawTurn) = (Vector2.Lerp(_paw, paw, follow), float.Lerp(_pawTurn, pawTurn, follow));
         _face.Require<Image>().Picture = face;
         (_head.Rotation, _head.Scale) = (tilt, new Vector2(1 - 0.5f * stretch, 1 + stretch));
-        (_helmet.Position, _helmet.Rotation) = (new Vector2(0, HelmetY + 10 + helmet), helmetTurn);
+        (_helmet.Position, _helmet.Rotation) = (new Vector2(0, HelmetY + helmet), helmetTurn);
         (_rightPaw.Position, _rightPaw.Rotation) = (_paw, _pawTurn);
         (_leftPaw.Position, _leftPaw.Rotation) = (_paw with { X = -_paw.X }, -_pawTurn);
+        _arms.Invalidate();
+    }
+
+    private void PaintArms(SKCanvas canvas, float width, float height)
+    {
+        foreach ((uint color, float thickness) in (ReadOnlySpan<(uint, float)>)[(0xFF4A0C10, 52), (0xFFE0483A, 41)])
+        {
+            (s_paint.Color, s_paint.StrokeWidth) = (new Color(color), thickness);
+            canvas.DrawLine(s_shoulder.X, -s_shoulder.Y, _paw.X, -_paw.Y - 8, s_paint);
+            canvas.DrawLine(-s_shoulder.X, -s_shoulder.Y, -_paw.X, -_paw.Y - 8, s_paint);
+        }
+    }
+
+    // He goes on cheering for as long as a win is shown, and keeps his soot through a loss.
+    private sealed class ResultMood(Mole mole) : Component
+    {
+        protected override void OnUpdate()
+        {
+            string mood = Object.FindAbove<ResultMenu>()!.ResultState.State == ResultType.Win ? Glad : Sooty;
+            if (mole._animator.State != mood)
+                mole.Feel(mood);
+        }
     }
 }

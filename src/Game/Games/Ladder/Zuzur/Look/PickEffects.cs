@@ -3,14 +3,14 @@ using Orvel.Games.Common.Cells;
 
 namespace Orvel.Games.Ladder.Zuzur;
 
-internal sealed class PickEffects(MineMachine machine, Mole mole, SceneObject wall) : OrvelBehaviour
+internal sealed class PickEffects(MineMachine machine, SceneObject wall) : Component
 {
     private const string Explode = "explode";
 
-    private readonly Burst _chips = new() { Picture = ZuzurArt.Named("chip"), Colors = [], Count = 10, Speed = (350, 750), Spread = 150, Gravity = -2600, Size = (22, 46), Spin = 500, Area = new Vector2(60) };
-    private readonly Burst _glints = new() { Picture = Picture.Named("sparkle"), Colors = [], Count = 12, Speed = (300, 620), Spread = 360, Gravity = 0, Drag = 3, Size = (24, 56) };
-    private readonly Burst _smoke = new() { Picture = ZuzurArt.Named("smoke"), Colors = [], Count = 10, Speed = (300, 640), Spread = 360, Gravity = 300, Drag = 3, Life = (0.6f, 1), Size = (80, 140) };
-    private readonly Burst _embers = new() { Count = 24, Speed = (500, 1200), Spread = 360, Gravity = -1200, Colors = [new(0xFFFFE95C), new(0xFFFF8A1F), new(0xFFFF4A2A)] };
+    private readonly Burst _chips = new() { Picture = ZuzurArt.Named("chip"), Colors = [], Count = 12, Speed = (400, 950), Spread = 100, Gravity = -2600, Size = (30, 64), Spin = 500, Area = new Vector2(50) };
+    private readonly Burst _glints = new() { Picture = Picture.Named("sparkle"), Colors = [], Count = 12, Speed = (300, 620), Gravity = 0, Drag = 3, Size = (24, 56) };
+    private readonly Burst _smoke = new() { Picture = ZuzurArt.Named("smoke"), Colors = [], Count = 10, Speed = (300, 640), Gravity = 300, Drag = 3, Life = (0.6f, 1), Size = (80, 140) };
+    private readonly Burst _embers = new() { Count = 24, Speed = (500, 1200), Gravity = -1200, Colors = [new(0xFFFFE95C), new(0xFFFF8A1F), new(0xFFFF4A2A)] };
     private readonly SceneObject _blast = ZuzurArt.Part("blast", 1.1f);
     private readonly SceneObject _multiplier = Make.Text("", 76, Look.Bright, 800, outline: 7, outlineColor: new(0xFF4A2400)).Named("Multiplier");
     private readonly SceneObject _layer = new("Effects");
@@ -26,7 +26,7 @@ internal sealed class PickEffects(MineMachine machine, Mole mole, SceneObject wa
     public void Press()
     {
         Sounds.Play(ZuzurSounds.Press);
-        mole.Feel(Mole.Tense);
+        machine.Miner.Feel(Mole.Tense);
     }
 
     public void Crack(Cell cell)
@@ -43,13 +43,6 @@ internal sealed class PickEffects(MineMachine machine, Mole mole, SceneObject wa
             ShowGem(PlaceOf(cell));
     }
 
-    // A second chance wipes the soot off.
-    protected override void OnActivated() => ListenWhileActive<CellDecidedEvent>(_ =>
-    {
-        if (mole.IsSooty)
-            mole.Feel(Mole.Glad);
-    });
-
     private static SceneObject Holder(Burst burst) => new SceneObject("Burst").With(burst);
 
     private Vector2 PlaceOf(Cell cell) => _layer.ToLocal(cell.Object.WorldPosition);
@@ -57,7 +50,7 @@ internal sealed class PickEffects(MineMachine machine, Mole mole, SceneObject wa
     private void ShowGem(Vector2 place)
     {
         Sounds.Play(ZuzurSounds.Ring, Sounds.Step(Math.Min(machine.GemReveals - 1, Climb.HighestNote)));
-        mole.Feel(Mole.Glad);
+        machine.Miner.Feel(Mole.Glad);
         _glints.Play(place);
         float multiplier = machine.ChanceModel.GetMultiplierByRevealCount(machine.GemReveals);
         Tween.Kill(_multiplier);
@@ -72,7 +65,7 @@ internal sealed class PickEffects(MineMachine machine, Mole mole, SceneObject wa
 
     private void ShowMine(Vector2 place)
     {
-        mole.Feel(Mole.Sooty);
+        machine.Miner.Feel(Mole.Sooty);
         _blast.Position = place;
         _blast.Require<PoseAnimator>().SetTrigger(Explode);
         _smoke.Play(place);

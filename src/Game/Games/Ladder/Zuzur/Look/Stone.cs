@@ -15,9 +15,10 @@ internal static class Stone
         SceneObject face = Fill($"stone-{Rng.Range(0, Faces)}").Stretch(0, 0, 0, Depth);
         SceneObject hidden = new SceneObject("Hidden").Stretch().With(Fill("stone-base").Stretch(0, Depth), face);
         SceneObject gemLight = Fill("socket-gem"), mineLight = Fill("socket-mine"), shieldLight = Fill("socket-shield");
+        SceneObject mineSocket = Fill("socket-dark");
         SceneObject light = new SceneObject("Light").Stretch().With(gemLight, mineLight, shieldLight);
         SceneObject gem = Within(Picture.Named("gem"), 0.17f), mine = Within(ZuzurArt.Named("mine"), 0.08f), shield = Shield();
-        SceneObject revealed = new SceneObject("Revealed").Stretch().With(Fill("socket"), light, gem, mine, shield);
+        SceneObject revealed = new SceneObject("Revealed").Stretch().With(Fill("socket"), mineSocket, light, gem, mine, shield);
         SceneObject root = new SceneObject("Root").Stretch().With(revealed, hidden);
 
         var button = new Button();
@@ -28,7 +29,7 @@ internal static class Stone
             Button = button,
             Animator = animator,
             GemIcon = gem,
-            ResultState = new() { { Cell.Result.Gem, gemLight }, { Cell.Result.Bomb, mineLight, mine }, { Cell.Result.ShieldedBomb, shieldLight, mine, shield } },
+            ResultState = new() { { Cell.Result.Gem, gemLight }, { Cell.Result.Bomb, mineSocket, mineLight, mine }, { Cell.Result.ShieldedBomb, shieldLight, mine, shield } },
             CellState = new() { { Cell.State.Preview, revealed }, { Cell.State.Hidden, hidden }, { Cell.State.Revealed, revealed }, { Cell.State.Inactive, hidden } },
             PositiveResultSound = Sounds.GemReveal,
             NegativeResultSound = Sounds.BombExplosion,

@@ -3,6 +3,9 @@ namespace Orvel.Games.Ladder.Zuzur;
 
 internal static class ZuzurArt
 {
+    /// <summary>Around numbers on the cave's own teal.</summary>
+    public static readonly Color Deep = new(0xFF04202C);
+
     private static readonly Picture s_lampLight = Art.Light("zuzur-lamp-light", [0, 0.3f, 1], 0xA0FFC85A, 0x40FFA030, 0x00FF8A1F);
 
     public static Picture Named(string name) => Picture.Named("Zuzur/" + name);

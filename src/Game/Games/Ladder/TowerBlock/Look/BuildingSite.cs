@@ -1,0 +1,54 @@
+// The board: a pier with the tower on it, the crane above, the foreman on its mast and the sign under its jib.
+using Orvel.Ui;
+using Orvel.Ui.Widgets;
+using static Orvel.Games.Ladder.TowerBlock.TowerArt;
+
+namespace Orvel.Games.Ladder.TowerBlock;
+
+internal static class BuildingSite
+{
+    public const float PierTop = -440, JibY = 452, MastX = -458;
+
+    private const float FoundationHeight = 126, SignX = 384, SignY = -170;
+
+    /// <summary>The view tilts up by so much for a round.</summary>
+    private const float Tilt = 24;
+
+    public static SceneObject Build(Harbour harbour)
+    {
+        SceneObject foundation = Part("foundation").At(0, PierTop + FoundationHeight / 2), blocks = new("Blocks");
+        SceneObject tower = new SceneObject("Tower").With(foundation, blocks);
+        SceneObject ground = new SceneObject("Ground").With(Part("pier").At(0, PierTop - 117), Part("cargo").At(400, PierTop + 42));
+        SceneObject load = new("Load"), slings = Part("slings");
+        SceneObject hook = new SceneObject("Hook").With(slings.At(0, -92), load.At(0, -116), Part("hook").At(0, -26));
+        SceneObject arm = new SceneObject("Arm").With(hook), trolley = Part("trolley").At(0, JibY - 26);
+        var blockManager = new BlockManager(blocks, foundation);
+        var crane = new CraneController(arm, hook, load);
+        var camera = new TowerCameraManager([.. harbour.Layers, new(ground), new(tower)], yOffset: TowerBlock.Height);
+
+        SceneObject site = new SceneObject("Site").Stretch().With(
+            ground,
+            new SceneObject("Rigging").With(new Rigging(ground, arm, trolley, slings, crane, new Vector2(SignX, SignY + 156))),
+            Part("platform").At(MastX + 66, -262),
+            Foreman.Build().At(MastX + 76, -258).Out(out Foreman foreman),
+            Make.Box(Look.Pill with { Top = new(0xFF1C4C8C), Bottom = Deep, Rim = new(0xFFFFC42E), RimWidth = 5, Radius = 24 }, 190, 76, "Counter").At(MastX + 70, -316)
+                .With(Make.Text("", 52, null, 800).Named("Progress").Out(out Label progress)),
+            Part("jib").At(MastX + 395, JibY + 57),
+            MultiplierScroll.Build().At(SignX, SignY).Out(out MultiplierScroll scroll),
+            tower,
+            trolley,
+            new SceneObject("Crane").At(0, JibY + 14).With(crane).With(arm),
+            PerfectTextAnim.Build().At(0, 40).Out(out PerfectTextAnim praise),
+            new SceneObject("Camera").With(camera));
+        var machine = new TowerBlockMachine { CraneController = crane, BlockManager = blockManager, CameraManager = camera, MultiplierScroll = scroll, ProgressText = progress, PerfectTextAnim = praise };
+        site.With(blockManager).With(machine).With(new CloudSpawner(blockManager, harbour.Clouds)).With(SiteShow.Build(machine, foreman, tower, load));
+
+        SceneObject before = new SceneObject("BeforeRound").Stretch(), playing = new SceneObject("WhilePlaying").Stretch(0, Tilt, 0, -Tilt);
+        return new SceneObject("Board")
+        {
+            Size = new Vector2(1060, 1040),
+            Components = { new FreeCorners { Size = new Vector2(480, 820) }, new RectStater { TargetRect = site, States = [before, playing] } },
+            Children = { before, playing, site },
+        };
+    }
+}

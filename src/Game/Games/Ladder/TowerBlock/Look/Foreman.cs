@@ -1,0 +1,80 @@
+// The foreman, a walrus in a hard hat: he breathes and blinks, leans in for a drop, and cheers or clutches his head.
+namespace Orvel.Games.Ladder.TowerBlock;
+
+internal enum Mood { Calm, Watching, Cheering, Shocked }
+
+/// <summary>His object's origin is where he stands.</summary>
+internal sealed class Foreman : Component
+{
+    private readonly SceneObject _body = Limb("body", 0.5f, 0.02f), _head = Limb("head", 0.5f, 0.3f).At(2, 14), _hat = Limb("hat", 0.5f, 0.1f);
+    private readonly SceneObject _left = Limb("flipper", 0.5f, 0.85f).At(-66, -14), _right = Limb("flipper", 0.5f, 0.85f).At(66, -14);
+    private readonly Picture _open = Drawing("eyes"), _shut = Drawing("eyes-shut"), _glad = Drawing("eyes-glad"), _wide = Drawing("eyes-wide");
+    private readonly Image _eyes = Limb("eyes", 0.5f, 0.5f).At(4, 30).Require<Image>();
+    private readonly PoseAnimator _animator;
+    private Pose _wanted, _pose = new(Lean: 0, Nod: 0, Stretch: 1, Arms: 18);
+
+    private Foreman() => _animator = new PoseAnimator
+    {
+        States =
+        [
+            new(nameof(Mood.Calm), 3.6f, Rest) { Loops = true },
+            new(nameof(Mood.Watching), 1, _ => Show(_open, new(Lean: -9, Nod: -8, Stretch: 0.94f, Arms: 50))) { Next = Calm },
+            new(nameof(Mood.Cheering), 1, Cheer) { Next = Calm },
+            new(nameof(Mood.Shocked), 1.8f, Despair) { Next = Calm },
+        ],
+    };
+
+    public static SceneObject Build()
+    {
+        var foreman = new Foreman();
+        return new SceneObject("Foreman").With(foreman._animator).With(foreman).With(
+            foreman._body.With(foreman._left, foreman._right, foreman._head.With(foreman._eyes.Object, foreman._hat)));
+    }
+
+    public void Feel(Mood mood) => _animator.Play(mood.ToString());
+
+    // He is heavy: his body follows each pose a little late.
+    protected override void OnLateUpdate()
+    {
+        _pose = _pose.Towards(_wanted, Math.Min(1, 18 * Time.Delta));
+        (_body.Rotation, _body.Position, _body.Scale) = (_pose.Lean, new Vector2(0, _pose.Jump), new Vector2(2 - _pose.Stretch, _pose.Stretch));
+        (_head.Rotation, _left.Rotation, _right.Rotation) = (_pose.Nod, -_pose.Arms, _pose.Arms);
+        (_hat.Position, _hat.Rotation) = (new Vector2(0, 48 + _pose.Hat), 4 + _pose.Hat / 3);
+    }
+
+    private static string Calm() => nameof(Mood.Calm);
+
+    private static Picture Drawing(string part) => TowerArt.Named($"walrus-{part}");
+
+    private static SceneObject Limb(string part, float pivotX, float pivotY)
+    {
+        SceneObject limb = Make.Drawing(Drawing(part), 1, part);
+        limb.Pivot = new Vector2(pivotX, pivotY);
+        return limb;
+    }
+
+    private void Show(Picture eyes, Pose pose) => (_eyes.Picture, _wanted) = (eyes, pose);
+
+    private void Rest(float time)
+    {
+        float breath = MathF.Sin(MathF.Tau * time);
+        Show(time is > 0.7f and < 0.74f ? _shut : _open, new(Lean: 0, Nod: 3 + 3 * breath, Stretch: 1 + 0.015f * breath, Arms: 18 + 3 * breath));
+    }
+
+    private void Cheer(float time)
+    {
+        float hop = MathF.Abs(MathF.Sin(MathF.Tau * time));
+        Show(_glad, new(Lean: 0, Nod: 6, Stretch: 0.92f + 0.14f * hop, Arms: 105 + 35 * hop, Jump: 30 * hop, Hat: 12 * hop));
+    }
+
+    private void Despair(float time) => Show(time < 0.45f ? _wide : _shut, time < 0.45f
+        ? new(Lean: 8, Nod: 5, Stretch: 1.08f, Arms: 140, Hat: 70 * MathF.Sin(MathF.PI * time / 0.45f))
+        : new(Lean: -3, Nod: -6 + 8 * MathF.Sin(24 * time), Stretch: 0.92f, Arms: 6, Hat: -10));
+
+    private readonly record struct Pose(float Lean, float Nod, float Stretch, float Arms, float Jump = 0, float Hat = 0)
+    {
+        public Pose Towards(Pose to, float part) => new(
+            float.Lerp(Lean, to.Lean, part), float.Lerp(Nod, to.Nod, part), float.Lerp(Stretch, to.Stretch, part),
+            float.Lerp(Arms, to.Arms, part), float.Lerp(Jump, to.Jump, part), float.Lerp(Hat, to.Hat, part));
+    }
+}

@@ -1,0 +1,169 @@
+// A harbour town on a clear morning: hills and a lighthouse far off, painted houses along the quay, boats, and what flies above.
+using static Orvel.Games.Ladder.TowerBlock.TowerArt;
+
+namespace Orvel.Games.Ladder.TowerBlock;
+
+internal sealed class Harbour
+{
+    /// <summary>From the upper edge of their pictures to the water.</summary>
+    public const float HillsHeight = 440, TownHeight = 300;
+
+    private const float Horizon = -150, Quay = -300, SeaDepth = 1500, Houses = 7;
+
+    private static readonly Color s_haze = new(0xFFBFE6FF);
+    private static readonly Picture s_sky = Picture.From(Units.CanvasWidth, Units.CanvasHeight, PaintSky, "tower-sky");
+    private static readonly Picture s_hills = Picture.From(Units.CanvasWidth, HillsHeight + SeaDepth, PaintHills, "tower-hills");
+    private static readonly Picture s_town = Picture.From(Units.CanvasWidth, TownHeight + 190, PaintTown, "tower-town");
+
+    private readonly SceneObject _far = Wide("Far"), _near = Wide("Near"), _water = Wide("Water");
+
+    public SceneObject Clouds { get; } = Wide("Clouds");
+
+    public ParallaxLayer[] Layers => [new(_far, 0.3f), new(_near, 0.6f), new(Clouds, 0.8f), new(_water, 0.9f)];
+
+    /// <param name="site">The town keeps to it, wherever the screen puts it.</param>
+    public SceneObject Build(SceneObject site) => new SceneObject("Harbour").With(
+        Make.Backdrop(s_sky),
+        new SceneObject("Shore").With(new Follower(site)).With(
+            _far.With(
+                Cloud(1, -260, 330, 0.9f, 7), Cloud(2, 420, 200, 0.7f, 5), Cloud(3, -1300, 420, 1.1f, 6), Cloud(1, 1150, 480, 1.2f, 8), Cloud(2, 1800, 260, 1, 5),
+                Band(s_hills, Horizon + HillsHeight),
+                Part("balloon-2", 0.6f).At(-900, 330), Part("balloon-1", 0.8f).At(1000, 400), Part("balloon-1", 0.6f).At(-260, 800)),
+            _near.With(
+                Band(s_town, Quay + TownHeight),
+                Gull(-200, 130, 46), Gull(-330, 190, 43), Gull(900, 260, 52), Gull(-1300, 220, 40),
+                Part("balloon-2").At(270, 960), Part("airship").At(-200, 1480).Drifting(16), Part("balloon-1", 1.2f).At(-1000, 1100)),
+            Clouds,
+            _water.With(
+                Boat("sailboat", 1, 760, -500, 2.4f), Boat("tug", 1.25f, -940, -700, 2.9f), Boat("buoy", 1, 720, -860, 1.6f),
+                Boat("sailboat", 1.5f, 1300, -900, 3.1f), Boat("sailboat", 0.9f, -1500, -490, 2.2f), Boat("buoy", 1.1f, -1400, -940, 1.8f), Boat("tug", 0.9f, 1750, -540, 2.6f)))).Stretch();
+
+    public static void PaintSky(SKCanvas canvas, float width, float height)
+    {
+        Landscape.Sky(canvas, width, height, [0, 0.22f, 0.46f, 0.62f, 1], new(0xFF1670DC), new(0xFF3FA6F5), new(0xFFAEE4FF), new(0xFFE4F6FF), new(0xFFFFF0D0));
+        Landscape.Glow(canvas, width / 2 - 250, 0.2f * height, 620, new(0x80FFF8D8));
+    }
+
+    public static void PaintHills(SKCanvas canvas, float width, float height)
+    {
+        float middle = width / 2;
+        Landscape.Hills(canvas, width, 230, HillsHeight, 70, 1300, new(0xFF8CC4E4), 0.45f, SKColors.White);
+        Landscape.Hills(canvas, width, 310, HillsHeight, 46, 900, new(0xFF7CCBA4), 0.6f, new(0xFFF4FFC8));
+        canvas.Stand("church", middle - 190, 340, 0.8f);
+        PaintVillage(canvas, middle);
+        canvas.Stand("lighthouse", middle + 170, HillsHeight + 6, 0.95f);
+        canvas.DrawColor(s_haze.Fade(0.22f), SKBlendMode.SrcATop);
+        canvas.Translate(0, HillsHeight);
+        Landscape.Sky(canvas, width, height - HillsHeight, [0, 0.25f, 1], new(0xFF7FDCF0), new(0xFF27A8DC), new(0xFF0C4E9E));
+        PaintRipples(canvas, middle, height - HillsHeight);
+        canvas.Translate(0, -HillsHeight);
+    }
+
+    public static void PaintTown(SKCanvas canvas, float width, float height)
+    {
+        const float wall = 36;
+        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White.Fade(0.25f) };
+        canvas.Save();
+        canvas.Translate(width / 2, TownHeight - wall);
+        // Upside down and faint in the water first.
+        canvas.SaveLayer(paint);
+        canvas.Translate(0, wall);
+        canvas.Scale(1, -0.7f);
+        PaintHouses(canvas, width / 2);
+        canvas.Restore();
+        paint.BlendMode = SKBlendMode.Clear;
+        for (float y = wall + 14; y < height; y += 18)
+            canvas.DrawRect(-width / 2, y, width, 2 + y / 22, paint);
+        PaintHouses(canvas, width / 2);
+        paint.BlendMode = SKBlendMode.SrcOver;
+        Bar(-width / 2, 0, width, wall, 0xFF7C84A8);
+        for (float x = -60 * MathF.Ceiling(width / 120); x < width / 2; x += 60)
+            Bar(x, 13, 53, 17, 0xFFA4A8C4);
+        Bar(-width / 2, 0, width, 9, 0xFFF2E4CC);
+        Bar(-width / 2, wall - 2, width, 5, 0xFFE8FBFF);
+        canvas.Restore();
+
+        void Bar(float x, float y, float across, float down, uint color)
+        {
+            paint.Color = new(color);
+            canvas.DrawRoundRect(x, y, across, down, 3, 3, paint);
+        }
+    }
+
+    // In the haze, so that the tower's floors are the brightest houses.
+    private static void PaintHouses(SKCanvas canvas, float half)
+    {
+        const float scale = 0.8f, step = 130 * scale;
+        canvas.SaveLayer();
+        for (int i = -(int)(half / step) - 1; i * step < half + step; i++)
+        {
+            if ((i + 95) % 10 == 7)
+                Landscape.Tree(canvas, i * step, 0, 0.55f, new(0xFF7A5238), new(0xFF3FA868), new(0xFF7CD478));
+            else
+                canvas.Stand($"house-{1 + (i * 3 + 700) % Houses}", i * step, 2, scale);
+        }
+        canvas.DrawColor(s_haze.Fade(0.3f), SKBlendMode.SrcATop);
+        canvas.Restore();
+    }
+
+    private static void PaintVillage(SKCanvas canvas, float middle)
+    {
+        using var paint = new SKPaint { IsAntialias = true };
+        for (int i = -(int)(middle / 46) - 1; i * 46 < middle + 46; i++)
+        {
+            float x = middle + i * 46, y = 366 + 66 * Scatter(i, 0.7548777f);
+            if (Scatter(i, 0.5698403f) < 0.4f)
+            {
+                Landscape.Tree(canvas, x, y, 0.2f, new(0xFF7A6A58), new(0xFF4FAE80), new(0xFF7CCF90));
+                continue;
+            }
+            paint.Color = new(i % 3 == 0 ? 0xFFFFE2A8 : 0xFFFFF8EC);
+            canvas.DrawRect(x - 18, y - 26, 36, 26, paint);
+            paint.Color = new(0xFFE07860);
+            canvas.DrawPolygon(paint, (x - 23, y - 25), (x - 12, y - 42), (x + 12, y - 42), (x + 23, y - 25));
+            paint.Color = new(0xFF6A98C8);
+            canvas.DrawRect(x - 11, y - 19, 7, 10, paint);
+            canvas.DrawRect(x + 4, y - 19, 7, 10, paint);
+        }
+    }
+
+    private static void PaintRipples(SKCanvas canvas, float middle, float depth)
+    {
+        using var paint = new SKPaint { IsAntialias = true };
+        for (int i = -(int)(middle / 9); i * 9 < middle; i++)
+        {
+            float near = Scatter(i, 0.7548777f), thick = 3 + 7 * near;
+            paint.Color = i % 3 == 0 ? new(0x330A4890) : new(0x4DFFFFFF);
+            canvas.DrawRoundRect(middle + i * 9, 6 + near * near * depth, 24 + 150 * near * Scatter(i, 0.5698403f), thick, thick / 2, thick / 2, paint);
+        }
+    }
+
+    // Irrational steps scatter things evenly, and the same in every window.
+    private static float Scatter(int index, float step) => (index + 1000) * step % 1;
+
+    private static SceneObject Wide(string name) => new(name) { AnchorMin = new(0, 0.5f), AnchorMax = new(1, 0.5f), Size = Vector2.Zero };
+
+    private static SceneObject Band(Picture picture, float top)
+    {
+        SceneObject band = Wide(picture.Name).With(new Image(picture) { KeepAspect = false, IsHeavy = true });
+        (band.Pivot, band.Size, band.Position) = (new(0.5f, 1), new(0, picture.Size.Y), new(0, top));
+        return band;
+    }
+
+    private static SceneObject Cloud(int shape, float x, float y, float scale, float speed) => Part($"cloud-{shape}", scale).At(x, y).Drifting(speed);
+
+    private static SceneObject Boat(string name, float scale, float x, float y, float seconds) => Part(name, scale).Swinging(new(0.5f, 0.08f), 2.5f, seconds).At(x, y);
+
+    private static SceneObject Gull(float x, float y, float speed) =>
+        Part("gull", 0.8f).At(x, y).Drifting(speed).With(Part("gull-wing", 0.9f).Swinging(new(0.7f, 0.05f), 28, 18 / speed).At(2, -2));
+
+    /// <summary>Takes the place and the scale of the site, and stays as wide as the window, with something to spare for a shake.</summary>
+    private sealed class Follower(SceneObject site) : Component
+    {
+        protected override void OnLateUpdate()
+        {
+            float scale = Math.Max(0.1f, site.Parent!.Parent!.Scale.X);
+            (Object.WorldPosition, Object.Scale, Object.Size) = (site.WorldPosition, new Vector2(scale), new Vector2(MathF.Ceiling(Scene.Root.Width / scale) + 40, 0));
+        }
+    }
+}

@@ -1,0 +1,155 @@
+// All that only answers what happens to the tower: dust and sway, bricks and a splash, the roof, and the foreman's moods.
+using Orvel.Ui.Widgets;
+using GameState = Orvel.Games.Ladder.TowerBlock.TowerBlockMachine.GameState;
+
+namespace Orvel.Games.Ladder.TowerBlock;
+
+internal sealed class SiteShow(TowerBlockMachine machine, Foreman foreman, SceneObject load) : Component
+{
+    /// <summary>So many floors from the top are in sight, and sway.</summary>
+    private const int FloorsInSight = 4;
+
+    private const float SwaySeconds = 1.3f;
+
+    private readonly SceneObject _roof = TowerArt.Part("roof");
+    private readonly PerfectTextAnim _verdict = PerfectTextAnim.Build().At(0, 40).Require<PerfectTextAnim>();
+
+    private readonly Burst _dust = new()
+    {
+        Picture = TowerArt.Named("puff"), Count = 7, Spread = 24, Speed = (120, 480), Gravity = 120, Drag = 4, Size = (44, 92), Life = (0.4f, 0.75f), Colors = [SKColors.White, new(0xFFFFF0D8)],
+    };
+
+    private readonly Burst _smoke = new()
+    {
+        Picture = TowerArt.Named("puff"), Count = 20, Area = new(130, 170), Speed = (60, 320), Gravity = 80, Drag = 3, Size = (120, 200), Life = (0.3f, 0.55f), Colors = [SKColors.White],
+    };
+
+    private readonly Burst _bricks = new()
+    {
+        Picture = TowerArt.Named("brick"), Count = 14, Area = new(90, 0), Spread = 70, Speed = (350, 800), Gravity = -2200, Spin = 500, Size = (20, 38), Life = (0.6f, 0.9f),
+        Colors = [new(0xFFF0553F), new(0xFFFF9A60), new(0xFFFFEBC4)],
+    };
+
+    private readonly Burst _splash = new()
+    {
+        Picture = TowerArt.Named("drop"), Count = 34, Area = new(70, 20), Spread = 17, Speed = (700, 1650), Gravity = -2600, Drag = 0.4f, Size = (22, 60), Life = (0.7f, 1.1f),
+        Colors = [SKColors.White, new(0xFFB8F0FF)],
+    };
+
+    private readonly Burst _confetti = new()
+    {
+        Picture = Scenery.Paper, Count = 50, Spread = 65, Speed = (500, 1300), Gravity = -1100, Drag = 2, Spin = 420, Size = (18, 32), Life = (0.9f, 1.4f),
+        Colors = [new(0xFFF0553F), new(0xFFFFD23A), new(0xFF20BFA6), new(0xFFFF7FA8), SKColors.White],
+    };
+
+    private TowerBlock? _falling;
+    private Tween? _sway;
+
+    private BlockManager Blocks => machine.BlockManager;
+    private Vector2 Top => Blocks.TopObject.Position + new Vector2(0, Blocks.TopObject.Height / 2);
+
+    public static SceneObject Build(TowerBlockMachine machine, Foreman foreman, SceneObject tower, SceneObject load)
+    {
+        var show = new SiteShow(machine, foreman, load);
+        (show._roof.Pivot, show._roof.Active) = (new Vector2(0.5f, 0), false);
+        show._verdict.Object.Require<Label>().Color = Look.Bad;
+        tower.With(show._roof, new SceneObject("Particles").With(show._dust).With(show._smoke).With(show._bricks).With(show._confetti));
+        return new SceneObject("Show").With(show).With(show._splash).With(show._verdict.Object);
+    }
+
+    protected override void OnCreated()
+    {
+        machine.OnStateChanged += OnStateChanged;
+        machine.OnFloorBuilt += Sway;
+        Blocks.OnBlockHitTargetEvent += OnHit;
+        Blocks.OnBlockLandedEvent += OnLanded;
+        Blocks.OnTowerReset += OnReset;
+    }
+
+    private void OnStateChanged(GameState state)
+    {
+        if (state == GameState.BlockDropping)
+        {
+            _falling = Blocks.CurrentBlock;
+            foreman.Feel(Mood.Watching);
+        }
+        else if (state == GameState.Won)
+        {
+            PutRoofOn();
+        }
+    }
+
+    private void OnHit(bool isSuccess)
+    {
+        Vector2 seam = Top with { X = _falling!.Object.Position.X };
+        foreman.Feel(isSuccess ? Mood.Cheering : Mood.Shocked);
+        if (isSuccess)
+        {
+            Puff(seam);
+            return;
+        }
+        _bricks.Play(seam);
+        _verdict.Play(LocalizationUtils.GetLocalizedString("TB.FELL"));
+    }
+
+    private void OnLanded(bool isSuccess)
+    {
+        if (isSuccess)
+        {
+            Sounds.Play(TowerBlockSounds.Floor, Sounds.Step(Math.Min(machine.TowerHeight - 1, 12)));
+            return;
+        }
+        Sounds.Play(TowerBlockSounds.Splash);
+        _splash.Play(new Vector2(_falling!.Object.Position.X, -560));
+    }
+
+    // The tower goes in a cloud.
+    private void OnReset()
+    {
+        _sway?.Kill();
+        Tween.Kill(_roof);
+        _roof.Active = false;
+        load.Alpha = 1;
+        if (machine.TowerHeight > 0)
+            _smoke.Play(new Vector2(Top.X / 2, Top.Y - 130));
+    }
+
+    private void Puff(Vector2 seam)
+    {
+        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            _dust.Direction = 90 - side * 80;
+            _dust.Play(seam + new Vector2(side * 0.42f * TowerBlock.Width, 0));
+        }
+    }
+
+    // The new floor squashes, and the tower rocks to the side on which it was hit.
+    private void Sway()
+    {
+        _sway?.Kill(complete: true);
+        float reach = MathF.CopySign(Math.Min(24, 5 + 3 * machine.TowerHeight), Top.X);
+        _sway = Tween.Value(0f, 1f, SwaySeconds, time =>
+        {
+            IReadOnlyList<TowerBlock> floors = Blocks.TowerBlocks;
+            float swing = reach * (1 - time) * (1 - time) * MathF.Sin(2.5f * MathF.Tau * time), squash = 0.14f * MathF.Sin(MathF.PI * Math.Min(1, 7 * time));
+            for (int down = 0; down < Math.Min(FloorsInSight, floors.Count); down++)
+                floors[^(down + 1)].Body.Position = new Vector2(swing * (1 - (float)down / FloorsInSight), 0);
+            floors[^1].Body.Scale = new Vector2(1 + squash / 2, 1 - squash);
+        }).Ease(Ease.Linear).For(this);
+    }
+
+    private void PutRoofOn()
+    {
+        _sway?.Kill(complete: true);
+        Vector2 top = Top;
+        (_roof.Active, _roof.Alpha, _roof.Position) = (true, 0, top + new Vector2(0, 200));
+        foreman.Feel(Mood.Cheering);
+        Sounds.Play(TowerBlockSounds.Horn);
+        new Sequence()
+            .Append(_roof.MoveYTo(top.Y - 8, 0.18f).Ease(Ease.InQuad)).Join(_roof.FadeTo(1, 0.08f)).Join(load.FadeTo(0, 0.1f))
+            .Call(() => Puff(top))
+            .Call(() => _confetti.Play(top + new Vector2(0, 120)))
+            .Append(_roof.PunchScale(0.12f, 0.3f))
+            .For(_roof);
+    }
+}

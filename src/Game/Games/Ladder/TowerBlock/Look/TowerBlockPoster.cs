@@ -1,0 +1,44 @@
+// The picture of Tower Block among the other games: a crooked tower over the harbour, and the next floor on its hook.
+namespace Orvel.Games.Ladder.TowerBlock;
+
+internal static class TowerBlockPoster
+{
+    private const float Width = 800, Height = 1000;
+
+    public static Picture Picture { get; } = Picture.From(Width, Height, static (canvas, width, height) =>
+    {
+        canvas.Scale(width / Width, height / Height);
+        canvas.ClipRect(new SKRect(0, 0, Width, Height));
+        Harbour.PaintSky(canvas, Width, 1.4f * Height);
+        canvas.Stand("cloud-1", 110, 330, 0.9f);
+        canvas.Stand("cloud-3", 720, 440, 0.8f);
+        PaintLayer(canvas, 300, Harbour.PaintHills);
+        PaintLayer(canvas, 550, Harbour.PaintTown);
+        canvas.Stand("pier", 400, 1150);
+        canvas.Stand("foundation", 470, 912, 0.9f);
+        canvas.Stand("floor-3", 450, 800, 1.05f);
+        canvas.Stand("floor-2", 500, 636, 1.05f);
+        canvas.Stand("walrus-flipper", 62, 850);
+        canvas.Stand("walrus-flipper", 218, 850, -1);
+        canvas.Stand("walrus-body", 140, 916);
+        canvas.Stand("walrus-head", 142, 800);
+        canvas.Stand("walrus-eyes", 146, 706);
+        canvas.Stand("walrus-hat", 142, 676);
+        canvas.RotateDegrees(8, 440, 0);
+        using var cable = new SKPaint { IsAntialias = true, Color = TowerArt.Steel, StrokeWidth = 7 };
+        canvas.DrawLine(426, -20, 426, 70, cable);
+        canvas.DrawLine(454, -20, 454, 70, cable);
+        canvas.Stand("slings", 440, 222, 1.15f);
+        canvas.Stand("floor-1", 440, 396, 1.15f);
+        canvas.Stand("hook", 440, 174, 1.15f);
+    }, "tower-poster");
+
+    // By itself, since its haze would lie on the sky too.
+    private static void PaintLayer(SKCanvas canvas, float top, Action<SKCanvas, float, float> paint)
+    {
+        canvas.SaveLayer();
+        canvas.Translate(0, top);
+        paint(canvas, Width, Height - top);
+        canvas.Restore();
+    }
+}

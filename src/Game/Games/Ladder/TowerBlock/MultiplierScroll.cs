@@ -1,0 +1,115 @@
+// The multiplier that the tower has reached, and above it that of the next floor, which glides down when it is built.
+using System.Globalization;
+using Orvel.Ui.Pooling;
+
+namespace Orvel.Games.Ladder.TowerBlock;
+
+/// <summary>One of the two lines. It stands still: what moves is a copy of it.</summary>
+public sealed class MultiplierItem(Label text)
+{
+    private const float Offset = 40, Duration = 0.25f;
+
+    public Label Text => text;
+
+    public static string Format(float value) => "X" + value.ToString("0.##", CultureInfo.InvariantCulture);
+
+    public void SetText(float value) => text.Text = Format(value);
+
+    public void SetActive(bool isActive) => text.Object.Active = isActive;
+
+    public void FadeIn(Label effect, Action onComplete)
+    {
+        SceneObject copy = Match(effect);
+        (copy.Alpha, copy.Position) = (0, copy.Position + new Vector2(0, Offset));
+        Play(effect, new Sequence().Append(copy.FadeTo(1, Duration)).Join(copy.MoveTo(text.Object.Position, Duration)), onComplete);
+    }
+
+    public void FadeOut(Label effect)
+    {
+        SceneObject copy = Match(effect);
+        Play(effect, new Sequence().Append(copy.FadeTo(0, Duration / 2)).Join(copy.MoveYTo(copy.Position.Y + Offset, Duration)), null);
+    }
+
+    public void Transition(Label effect, Label target, Action onComplete)
+    {
+        SceneObject copy = Match(effect);
+        // It has the target's letters from the start and only looks small: letters of every size between would each be drawn anew.
+        (effect.Size, effect.Color, copy.Scale) = (target.Size, target.Color, new Vector2(text.Size / target.Size));
+        Play(effect, new Sequence()
+            .Append(copy.MoveTo(target.Object.Position, Duration)).Join(copy.ScaleTo(1, Duration))
+            .Append(copy.ScaleTo(1.4f, 0.3f * Duration).Ease(Ease.OutCubic))
+            .Append(copy.ScaleTo(1, 0.3f * Duration).Ease(Ease.InCubic)), onComplete);
+    }
+
+    private static void Play(Label effect, Sequence motion, Action? onComplete) => motion.For(effect).Done(() =>
+    {
+        effect.Object.Active = false;
+        onComplete?.Invoke();
+    });
+
+    private SceneObject Match(Label effect)
+    {
+        Tween.Kill(effect);
+        (effect.Text, effect.Size, effect.Color) = (text.Text, text.Size, text.Color);
+        (effect.Object.Position, effect.Object.Scale, effect.Object.Alpha) = (text.Object.Position, Vector2.One, 1);
+        return effect.Object;
+    }
+}
+
+public sealed class MultiplierScroll : Component
+{
+    private readonly SceneObject _invitation = Make.Paragraph(LocalizationUtils.GetLocalizedString("TB.INVITATION"), 210, 96, 33, TowerArt.Pale).At(0, -21);
+    private readonly SceneObject _nextCaption = Make.Text(LocalizationUtils.GetLocalizedString("TB.NEXT"), 26, TowerArt.Pale).At(0, 108);
+    private readonly Label _top = Make.Text("", 34, TowerArt.Pale, 800).At(0, -104).Require<Label>();
+    private ObjectPool<Label> _textPool = null!;
+    private IReadOnlyList<float> _multipliers = [];
+    private int _index;
+
+    public MultiplierItem Current { get; } = new(Number(72, Look.Bright).At(0, -21).Require<Label>());
+    public MultiplierItem Next { get; } = new(Number(54, SKColors.White).At(0, 64).Require<Label>());
+
+    private bool HasNext => _index + 1 < _multipliers.Count;
+
+    public static SceneObject Build()
+    {
+        var scroll = new MultiplierScroll();
+        SceneObject sign = TowerArt.Part("sign").With(scroll).With(
+            scroll._nextCaption, scroll._invitation, scroll._top.Object, scroll.Next.Text.Object, scroll.Current.Text.Object);
+        scroll._textPool = new ObjectPool<Label>(static () => Number(72, Look.Bright), sign, 1, 10);
+        return sign;
+    }
+
+    public void LoadMultipliers(IReadOnlyList<float> multipliers)
+    {
+        (_multipliers, _index) = (multipliers, -1);
+        _textPool.ResetPool(static effect => Tween.Kill(effect));
+        _top.Text = LocalizationUtils.GetLocalizedString("TB.TOP", MultiplierItem.Format(multipliers[^1]));
+        _invitation.Active = _nextCaption.Active = true;
+        Current.SetActive(false);
+        Next.SetActive(true);
+        Next.SetText(multipliers[0]);
+    }
+
+    public void NextMultiplier()
+    {
+        _index++;
+        (_invitation.Active, _nextCaption.Active) = (false, HasNext);
+        Current.SetActive(false);
+        Next.SetActive(false);
+        if (_index > 0)
+            Current.FadeOut(_textPool.GetObject()!);
+        Current.SetText(_multipliers[_index]);
+        Next.Transition(_textPool.GetObject()!, Current.Text, () => Current.SetActive(true));
+        if (!HasNext)
+            return;
+        Next.SetText(_multipliers[_index + 1]);
+        Next.FadeIn(_textPool.GetObject()!, () => Next.SetActive(true));
+    }
+
+    private static SceneObject Number(float size, Color color)
+    {
+        SceneObject number = Make.Text("", size, color, 800).Named("Multiplier").Out(out Label label);
+        (number.Size, label.AutoShrink) = (new Vector2(214, 110), true);
+        return number;
+    }
+}

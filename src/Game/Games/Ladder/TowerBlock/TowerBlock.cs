@@ -1,0 +1,55 @@
+// One floor of the tower: it falls, and settles or is thrown off.
+namespace Orvel.Games.Ladder.TowerBlock;
+
+public sealed class TowerBlock(Image blockImage) : Component
+{
+    public const float Width = 270, Height = 160;
+
+    private const float DropDuration = 0.5f;
+
+    private Sequence? _animation;
+
+    /// <summary>What is seen of it. It squashes and sways, while the block itself keeps its place.</summary>
+    public SceneObject Body => blockImage.Object;
+
+    public static SceneObject Build()
+    {
+        var image = new Image();
+        var size = new Vector2(Width, Height);
+        return new SceneObject("Block") { Size = size, Components = { new TowerBlock(image) } }.With(
+            new SceneObject("Body") { Size = size, Pivot = new Vector2(0.5f, 0), Components = { image } }.Bottom(0));
+    }
+
+    public TowerBlock Initialize(int index, Picture sprite)
+    {
+        (blockImage.Picture, Object.Name) = (sprite, $"Block_{index}");
+        (Body.Position, Body.Scale) = (Vector2.Zero, Vector2.One);
+        return this;
+    }
+
+    public void AnimateDrop(Vector2 target, bool isSuccess, Action onHitTarget, Action onComplete)
+    {
+        _animation?.Kill();
+        Object.Rotation = MathF.IEEERemainder(Object.Rotation, 360);
+        _animation = new Sequence()
+            .Append(Object.MoveTo(target, DropDuration).Ease(Ease.InSine))
+            .Join(Object.RotateTo(0, DropDuration).Ease(Ease.InSine))
+            .Call(() => Sounds.Play(isSuccess ? TowerBlockSounds.Land : TowerBlockSounds.Slip))
+            .Call(onHitTarget);
+        if (!isSuccess)
+            AppendFall(_animation, target);
+        _animation.For(this).Done(onComplete);
+    }
+
+    // One that is put away never reports its landing.
+    protected override void OnDeactivated() => _animation?.Kill();
+
+    private void AppendFall(Sequence drop, Vector2 from)
+    {
+        int side = from.X >= 0 ? 1 : -1;
+        Vector2 edge = from + new Vector2(side * 0.6f * Width, 0.4f * Height);
+        drop.Append(Object.MoveTo(edge, 0.15f * DropDuration).Ease(Ease.OutSine))
+            .Append(Object.MoveTo(edge + new Vector2(side * 100, -5 * Height), 0.7f * DropDuration).Ease(Ease.InQuad))
+            .Join(Object.RotateTo(-45 * side, 0.3f * DropDuration).Ease(Ease.InQuad));
+    }
+}

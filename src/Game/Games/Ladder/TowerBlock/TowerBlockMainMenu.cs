@@ -1,0 +1,148 @@
+// The round of Tower Block: each floor is drawn before it falls, and the player takes the win or drops the next.
+using Orvel.App.Models;
+using Orvel.Play;
+using Orvel.Play.Popups;
+using Orvel.Ui;
+using Orvel.Ui.Widgets;
+using GameState = Orvel.Games.Ladder.TowerBlock.TowerBlockMachine.GameState;
+
+namespace Orvel.Games.Ladder.TowerBlock;
+
+/// <summary>The next floor has been drawn; nothing of it is shown yet. The players of the tests keep their book by it.</summary>
+public readonly record struct FloorDrawnEvent(bool IsSuccess) : IEvent { public string EventName => "FloorDrawn"; }
+
+/// <summary>A video has saved the round, and the tower is worth again what it was.</summary>
+public readonly record struct TowerSavedEvent : IEvent { public string EventName => "TowerSaved"; }
+
+public sealed class TowerBlockMainMenu(TowerBlockMachine machine, RectStater machineRectStater) : BaseMainMenu<TowerBlockModel, LadderControlGroup, TowerBlockMachine>
+{
+    private const int LayoutBeforeRound = 0, LayoutWhilePlaying = 1, HeightOfTakeLesson = 2;
+
+    /// <summary>How long the roof, or the fall, is seen before the round is settled.</summary>
+    private const float RoofSeconds = 0.8f, FallSeconds = 1;
+
+    public RoadModel CurrentModel => MachineModel!.Towers[SelectedBoardIndex];
+
+    public override TowerBlockMachine Machine => machine;
+    public override int BoardOptionCount => MachineModel!.Towers.Count;
+    public override int RiskOptionCount => MachineModel!.Towers[Math.Clamp(SelectedBoardIndex, 0, BoardOptionCount - 1)].RiskCount;
+    public override IReadOnlyList<string> BoardOptionDescriptions => [.. MachineModel!.Towers.Select(static tower => $"{tower.ChanceItems.Count}")];
+    public override float LastMultiplier => machine.CurrentMultiplier;
+    public override long CurrentReward => Gems.WinRounded(RoundBet, LastMultiplier);
+
+    protected override float RewardedClaimMultiplier => MachineModel!.RewardedMultiplier;
+    protected override float FinishMenuShowChance => MachineModel!.FinishShowChance;
+    protected override bool UseBoardFeatureResetting => true;
+
+    public List<float> GetMultipliers(int boardIndex, int riskIndex) => MachineModel!.GetMultipliers(boardIndex, riskIndex);
+
+    public void OnDropButtonClick() => ContinueRound(DropAsync);
+
+    public void OnCollectButtonClick() => machine.FinishGame();
+
+    protected override List<long> LoadBets() => MachineModel!.Bets;
+
+    protected override void OnAfterShow(object? param)
+    {
+        machine.OnStateChanged += OnTowerStateChanged;
+        machine.OnFloorBuilt += ShowWorth;
+        base.OnAfterShow(param);
+    }
+
+    protected override void OnBeforeHide()
+    {
+        machine.OnStateChanged -= OnTowerStateChanged;
+        machine.OnFloorBuilt -= ShowWorth;
+        base.OnBeforeHide();
+    }
+
+    protected override void UpdateBoard()
+    {
+        base.UpdateBoard();
+        UpdateMachine();
+    }
+
+    protected override void ChangeRiskIndex() => UpdateMachine();
+
+    protected override async Task PlayRoundAsync()
+    {
+        await machineRectStater.SetState(LayoutWhilePlaying)!.Wait(RoundToken);
+        machine.Play();
+        await DropAsync();
+    }
+
+    protected override void OnBrokenOff() => machineRectStater.SetState(LayoutBeforeRound);
+
+    protected override void ShowFinishMenu() => ContinueRound(async () =>
+    {
+        await Frame.DelayReal(FallSeconds, RoundToken);
+        MenuManager.Navigate(MenuType.Finish, new FinishMenu.Args(null, () => OnGameCompleted(false), ContinueGame, "TB.FINISH.DESC_CONTINUE"));
+    });
+
+    protected override Func<bool> GetConditionFor(TutorialType type) => type == TutorialType.Collect
+        ? () => machine is { CurrentState: GameState.Idle, TowerHeight: >= HeightOfTakeLesson }
+        : base.GetConditionFor(type);
+
+    private void UpdateMachine() => machine.Setup(MachineModel!.GetSpeed(SelectedRiskIndex), GetMultipliers(SelectedBoardIndex, SelectedRiskIndex));
+
+    // Drawn and promised before the block is let go: quitting changes nothing from here on.
+    private Task DropAsync()
+    {
+        LaneModel floor = CurrentModel.ChanceItems[machine.TowerHeight].GetLaneByRisk(SelectedRiskIndex);
+        bool isSuccess = !floor.IsDead;
+        if (machine.CurrentState == GameState.Idle)
+        {
+            Promise(isSuccess ? Gems.WinRounded(RoundBet, floor.Multiplier) : 0);
+            new FloorDrawnEvent(isSuccess).Raise();
+        }
+        machine.DropBlock(isSuccess);
+        return Task.CompletedTask;
+    }
+
+    private void ContinueGame()
+    {
+        Promise(CurrentReward);
+        new TowerSavedEvent().Raise();
+        ShowWorth();
+        machine.ContinueGame();
+    }
+
+    private void ShowWorth() => ControlGroup.Take.Amount = CurrentReward;
+
+    private void OnTowerStateChanged(GameState state)
+    {
+        if (machine.IsPlaying)
+            ControlGroup.SetButtons(canGo: state == GameState.Idle, canTake: state == GameState.Idle && machine.TowerHeight > 0);
+        switch (state)
+        {
+            case GameState.Idle when machine.TowerHeight > 0:
+                TryShowTutorial(TutorialType.Collect);
+                break;
+            case GameState.Won:
+                CompleteAfter(RoofSeconds, isWin: true);
+                break;
+            case GameState.Lost:
+                ControlGroup.Take.Amount = 0;
+                if (!TryToShowFinishMenu())
+                    CompleteAfter(FallSeconds, isWin: false);
+                break;
+            case GameState.NotInitialized:
+                machineRectStater.SetState(LayoutBeforeRound);
+                break;
+        }
+    }
+
+    private void CompleteAfter(float seconds, bool isWin) => ContinueRound(async () =>
+    {
+        await Frame.Delay(seconds, RoundToken);
+        OnGameCompleted(isWin);
+    });
+
+    // A tower takes long to build: it earns experience here, and again as every round does.
+    private void OnGameCompleted(bool isWin)
+    {
+        ProgressExperience(Configs.BallDropExperience);
+        FinishAndGiveReward(CurrentReward, LastMultiplier, isWin);
+        machine.ResetMachine();
+    }
+}

@@ -1,0 +1,48 @@
+// What a newcomer learns in Tower Block: to build, to take the win in time, and to try a taller tower and more risk.
+using Orvel.App.Models;
+using Orvel.Tutorial;
+using Orvel.Ui.Selection;
+
+namespace Orvel.Games.Ladder.TowerBlock;
+
+internal static class TowerBlockTutorials
+{
+    public static void Add(LadderControlGroup group, TowerBlockMainMenu menu)
+    {
+        var boards = (BoardSelector)group.SelectionController.BoardSelector!;
+        var risks = (RiskSelector)group.SelectionController.RiskSelector!;
+        TowerBlockMachine machine = menu.Machine;
+        group.Object
+            .With(new ClickTutorial { ButtonToClick = group.Go.Object, HighlightObjects = [machine.Object], Description = "TB.TUTORIAL.PLAY" })
+            .With(new CollectTutorial { TutorialType = TutorialType.Collect, ButtonToClick = group.Take.Object, HighlightObjects = [machine.Object], Description = "TB.TUTORIAL.TAKE" })
+            .With(new ClassicBoardSelectionTutorial
+            {
+                Selector = boards, Machine = machine, Description = "TB.TUTORIAL.FLOORS",
+                Anim = () => Compare(menu, BaseSelectionTutorial.OptionToTry(boards)!.Index, menu.SelectedRiskIndex),
+            })
+            .With(new BaseRiskSelectionTutorial
+            {
+                Selector = risks, Machine = machine, Description = "TB.TUTORIAL.RISK",
+                Anim = () => Compare(menu, menu.SelectedBoardIndex, BaseSelectionTutorial.OptionToTry(risks)!.Index),
+            });
+    }
+
+    private static SceneObject Compare(TowerBlockMainMenu menu, int board, int risk) =>
+        CrossFade.Build(Card(menu, menu.SelectedBoardIndex, menu.SelectedRiskIndex), Card(menu, board, risk), followsTap: true).At(0, 130);
+
+    // The tower in small, beside what its top pays.
+    private static SceneObject Card(TowerBlockMainMenu menu, int board, int risk)
+    {
+        List<float> multipliers = menu.GetMultipliers(board, risk);
+        float scale = Math.Min(0.15f, 2.4f / multipliers.Count), floor = scale * TowerBlock.Height;
+        SceneObject well = Make.Well(150, 440).Left(0);
+        for (int i = 0; i < multipliers.Count; i++)
+            well.Add(Make.Drawing(TowerArt.Floor(i % 7), scale).Bottom(16 + i * floor, 6 * MathF.Sin(2.2f * i)));
+        well.Add(TowerArt.Part("roof", scale).Bottom(15 + multipliers.Count * floor));
+        return new SceneObject("Tower") { Size = new Vector2(480, 440) }.With(
+            well,
+            Make.Text(LocalizationUtils.GetLocalizedString("TB.TUTORIAL.TOWER", multipliers.Count), 56, null, 800).At(85, 120),
+            Make.Text(menu.RiskOptionDescriptions.ElementAtOrDefault(risk) ?? "", 44, Look.Quiet).At(85, 50),
+            Make.Text(MultiplierItem.Format(multipliers[^1]), 76, Look.Bright, 800, outline: 6).At(85, -80));
+    }
+}

@@ -61,6 +61,7 @@ public sealed class MultiplierScroll : Component
     private readonly SceneObject _invitation = Make.Paragraph(LocalizationUtils.GetLocalizedString("TB.INVITATION"), 210, 96, 33, TowerArt.Pale).At(0, -21);
     private readonly SceneObject _nextCaption = Make.Text(LocalizationUtils.GetLocalizedString("TB.NEXT"), 26, TowerArt.Pale).At(0, 108);
     private readonly Label _top = Make.Text("", 34, TowerArt.Pale, 800).At(0, -104).Require<Label>();
+    private readonly SceneObject _complete = Make.Text(LocalizationUtils.GetLocalizedString("TB.COMPLETE"), 40, Look.Good, 800).At(0, 82);
     private ObjectPool<Label> _textPool = null!;
     private IReadOnlyList<float> _multipliers = [];
     private int _index;
@@ -74,7 +75,7 @@ public sealed class MultiplierScroll : Component
     {
         var scroll = new MultiplierScroll();
         SceneObject sign = TowerArt.Part("sign").With(scroll).With(
-            scroll._nextCaption, scroll._invitation, scroll._top.Object, scroll.Next.Text.Object, scroll.Current.Text.Object);
+            scroll._nextCaption, scroll._complete, scroll._invitation, scroll._top.Object, scroll.Next.Text.Object, scroll.Current.Text.Object);
         scroll._textPool = new ObjectPool<Label>(static () => Number(72, Look.Bright), sign, 1, 10);
         return sign;
     }
@@ -84,7 +85,7 @@ public sealed class MultiplierScroll : Component
         (_multipliers, _index) = (multipliers, -1);
         _textPool.ResetPool(static effect => Tween.Kill(effect));
         _top.Text = LocalizationUtils.GetLocalizedString("TB.TOP", MultiplierItem.Format(multipliers[^1]));
-        _invitation.Active = _nextCaption.Active = true;
+        (_invitation.Active, _nextCaption.Active, _complete.Active) = (true, true, false);
         Current.SetActive(false);
         Next.SetActive(true);
         Next.SetText(multipliers[0]);
@@ -93,7 +94,7 @@ public sealed class MultiplierScroll : Component
     public void NextMultiplier()
     {
         _index++;
-        (_invitation.Active, _nextCaption.Active) = (false, HasNext);
+        (_invitation.Active, _nextCaption.Active, _complete.Active) = (false, HasNext, !HasNext);
         Current.SetActive(false);
         Next.SetActive(false);
         if (_index > 0)

@@ -38,10 +38,10 @@ internal static class BuildingSite
             tower,
             trolley,
             new SceneObject("Crane").At(0, JibY + 14).With(crane).With(arm),
-            PerfectTextAnim.Build().At(0, 40).Out(out PerfectTextAnim praise),
+            Exclamation(Look.Bright).Out(out PerfectTextAnim praise),
             new SceneObject("Camera").With(camera));
         var machine = new TowerBlockMachine { CraneController = crane, BlockManager = blockManager, CameraManager = camera, MultiplierScroll = scroll, ProgressText = progress, PerfectTextAnim = praise };
-        site.With(blockManager).With(machine).With(new CloudSpawner(blockManager, harbour.Clouds)).With(SiteShow.Build(machine, foreman, tower, load));
+        site.With(new ClippedWhileLit()).With(blockManager).With(machine).With(new CloudSpawner(blockManager, harbour.Clouds)).With(SiteShow.Build(machine, foreman, tower, load, slings));
 
         SceneObject before = new SceneObject("BeforeRound").Stretch(), playing = new SceneObject("WhilePlaying").Stretch(0, Tilt, 0, -Tilt);
         return new SceneObject("Board")
@@ -50,5 +50,19 @@ internal static class BuildingSite
             Components = { new FreeCorners { Size = new Vector2(480, 820) }, new RectStater { TargetRect = site, States = [before, playing] } },
             Children = { before, playing, site },
         };
+    }
+
+    /// <summary>A word that pops up between crane and tower.</summary>
+    public static SceneObject Exclamation(Color color)
+    {
+        SceneObject word = PerfectTextAnim.Build().At(0, 20).Out(out Label label);
+        (label.Size, label.Color, label.Outline, label.OutlineColor) = (136, color, 13, Deep);
+        return word;
+    }
+
+    /// <summary>Pier and tower reach down behind the controls. Lifted by a tutorial, they would cover them.</summary>
+    private sealed class ClippedWhileLit : Component
+    {
+        protected override void OnLateUpdate() => Object.Clip = Object.Lift != null;
     }
 }

@@ -27,7 +27,7 @@ internal sealed class Foreman : Component
     public static SceneObject Build()
     {
         var foreman = new Foreman();
-        return new SceneObject("Foreman").With(foreman._animator).With(foreman).With(
+        return new SceneObject("Foreman") { Scale = new Vector2(0.88f) }.With(foreman._animator).With(foreman).With(
             foreman._body.With(foreman._left, foreman._right, foreman._head.With(foreman._eyes.Object, foreman._hat)));
     }
 

@@ -8,7 +8,7 @@ internal sealed class Harbour
     /// <summary>From the upper edge of their pictures to the water.</summary>
     public const float HillsHeight = 440, TownHeight = 300;
 
-    private const float Horizon = -150, Quay = -300, SeaDepth = 1500, Houses = 7;
+    private const float Horizon = -150, Quay = -300, SeaDepth = 1500, Houses = 7, AirwayWidth = 5000;
 
     private static readonly Color s_haze = new(0xFFBFE6FF);
     private static readonly Picture s_sky = Picture.From(Units.CanvasWidth, Units.CanvasHeight, PaintSky, "tower-sky");
@@ -26,43 +26,49 @@ internal sealed class Harbour
         Make.Backdrop(s_sky),
         new SceneObject("Shore").With(new Follower(site)).With(
             _far.With(
-                Cloud(1, -260, 330, 0.9f, 7), Cloud(2, 420, 200, 0.7f, 5), Cloud(3, -1300, 420, 1.1f, 6), Cloud(1, 1150, 480, 1.2f, 8), Cloud(2, 1800, 260, 1, 5),
+                Airway(7, static i => Part($"cloud-{1 + i % 3}", 0.7f + 0.4f * Scatter(i, 1)).At(300, 190 + 260 * Scatter(i, 2)).Drifting(7)),
                 Band(s_hills, Horizon + HillsHeight),
                 Part("balloon-2", 0.6f).At(-900, 330), Part("balloon-1", 0.8f).At(1000, 400), Part("balloon-1", 0.6f).At(-260, 800)),
             _near.With(
                 Band(s_town, Quay + TownHeight),
-                Gull(-200, 130, 46), Gull(-330, 190, 43), Gull(900, 260, 52), Gull(-1300, 220, 40),
-                Part("balloon-2").At(270, 960), Part("airship").At(-200, 1480).Drifting(16), Part("balloon-1", 1.2f).At(-1000, 1100)),
+                Airway(7, static i => Gull(-330, 110 + 220 * Scatter(i, 3), 40 + 16 * Scatter(i, 4))),
+                Part("balloon-2").At(270, 900), Part("airship").At(-180, 1420), Part("balloon-1", 1.2f).At(-1000, 1100)),
             Clouds,
             _water.With(
                 Boat("sailboat", 1, 760, -500, 2.4f), Boat("tug", 1.25f, -940, -700, 2.9f), Boat("buoy", 1, 720, -860, 1.6f),
-                Boat("sailboat", 1.5f, 1300, -900, 3.1f), Boat("sailboat", 0.9f, -1500, -490, 2.2f), Boat("buoy", 1.1f, -1400, -940, 1.8f), Boat("tug", 0.9f, 1750, -540, 2.6f)))).Stretch();
+                Boat("sailboat", 1.5f, 1300, -900, 3.1f), Part("ferry").At(-1620, -420), Boat("buoy", 1.1f, -1400, -940, 1.8f), Boat("tug", 0.8f, 1750, -500, 2.6f)))).Stretch();
 
     public static void PaintSky(SKCanvas canvas, float width, float height)
     {
         Landscape.Sky(canvas, width, height, [0, 0.22f, 0.46f, 0.62f, 1], new(0xFF1670DC), new(0xFF3FA6F5), new(0xFFAEE4FF), new(0xFFE4F6FF), new(0xFFFFF0D0));
-        Landscape.Glow(canvas, width / 2 - 250, 0.2f * height, 620, new(0x80FFF8D8));
+        (float x, float y) = (width / 2 - Math.Max(230, 0.3f * width), 0.27f * height);
+        Landscape.Glow(canvas, x, y, 560, new(0xB0E4FAFF));
+        Landscape.Glow(canvas, x, y, 170, new(0xFFFFFBD8));
+        using var sun = new SKPaint { IsAntialias = true, Color = new(0xFFFFFCE0) };
+        canvas.DrawCircle(x, y, 58, sun);
     }
 
     public static void PaintHills(SKCanvas canvas, float width, float height)
     {
         float middle = width / 2;
-        Landscape.Hills(canvas, width, 230, HillsHeight, 70, 1300, new(0xFF8CC4E4), 0.45f, SKColors.White);
-        Landscape.Hills(canvas, width, 310, HillsHeight, 46, 900, new(0xFF7CCBA4), 0.6f, new(0xFFF4FFC8));
+        Landscape.Hills(canvas, width, 230, HillsHeight, 70, 1300, new(0xFF5FB0EC), 0.45f, SKColors.White);
+        Landscape.Hills(canvas, width, 310, HillsHeight, 46, 900, new(0xFF58C48C), 0.6f, new(0xFFF4FFC8));
         canvas.Stand("church", middle - 190, 340, 0.8f);
+        canvas.Stand("church", middle + 1420, 330, -0.9f);
+        canvas.Stand("windmill", middle - 1050, 335, 0.95f);
+        canvas.Stand("windmill", middle + 830, 335, 0.8f);
         PaintVillage(canvas, middle);
         canvas.Stand("lighthouse", middle + 170, HillsHeight + 6, 0.95f);
         canvas.DrawColor(s_haze.Fade(0.22f), SKBlendMode.SrcATop);
         canvas.Translate(0, HillsHeight);
         Landscape.Sky(canvas, width, height - HillsHeight, [0, 0.25f, 1], new(0xFF7FDCF0), new(0xFF27A8DC), new(0xFF0C4E9E));
         PaintRipples(canvas, middle, height - HillsHeight);
-        canvas.Translate(0, -HillsHeight);
     }
 
     public static void PaintTown(SKCanvas canvas, float width, float height)
     {
         const float wall = 36;
-        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White.Fade(0.25f) };
+        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White.Fade(0.3f) };
         canvas.Save();
         canvas.Translate(width / 2, TownHeight - wall);
         // Upside down and faint in the water first.
@@ -72,8 +78,8 @@ internal sealed class Harbour
         PaintHouses(canvas, width / 2);
         canvas.Restore();
         paint.BlendMode = SKBlendMode.Clear;
-        for (float y = wall + 14; y < height; y += 18)
-            canvas.DrawRect(-width / 2, y, width, 2 + y / 22, paint);
+        for (float y = wall + 14; y < height; y += 26)
+            canvas.DrawRect(-width / 2, y, width, y / 9, paint);
         PaintHouses(canvas, width / 2);
         paint.BlendMode = SKBlendMode.SrcOver;
         Bar(-width / 2, 0, width, wall, 0xFF7C84A8);
@@ -111,8 +117,8 @@ internal sealed class Harbour
         using var paint = new SKPaint { IsAntialias = true };
         for (int i = -(int)(middle / 46) - 1; i * 46 < middle + 46; i++)
         {
-            float x = middle + i * 46, y = 366 + 66 * Scatter(i, 0.7548777f);
-            if (Scatter(i, 0.5698403f) < 0.4f)
+            float x = middle + i * 46, y = 366 + 66 * Scatter(i, 5);
+            if (Scatter(i, 6) < 0.4f)
             {
                 Landscape.Tree(canvas, x, y, 0.2f, new(0xFF7A6A58), new(0xFF4FAE80), new(0xFF7CCF90));
                 continue;
@@ -132,14 +138,14 @@ internal sealed class Harbour
         using var paint = new SKPaint { IsAntialias = true };
         for (int i = -(int)(middle / 9); i * 9 < middle; i++)
         {
-            float near = Scatter(i, 0.7548777f), thick = 3 + 7 * near;
+            float near = Scatter(i, 5), thick = 3 + 7 * near;
             paint.Color = i % 3 == 0 ? new(0x330A4890) : new(0x4DFFFFFF);
-            canvas.DrawRoundRect(middle + i * 9, 6 + near * near * depth, 24 + 150 * near * Scatter(i, 0.5698403f), thick, thick / 2, thick / 2, paint);
+            canvas.DrawRoundRect(middle + i * 9, 6 + near * near * depth, 24 + 150 * near * Scatter(i, 6), thick, thick / 2, thick / 2, paint);
         }
     }
 
-    // Irrational steps scatter things evenly, and the same in every window.
-    private static float Scatter(int index, float step) => (index + 1000) * step % 1;
+    // From 0 to 1 without a pattern, and the same in every window.
+    private static float Scatter(int index, int seed) => (float)(Math.Abs(Math.Sin(12.9898 * index + 78.233 * seed)) * 43758.5453 % 1);
 
     private static SceneObject Wide(string name) => new(name) { AnchorMin = new(0, 0.5f), AnchorMax = new(1, 0.5f), Size = Vector2.Zero };
 
@@ -150,7 +156,14 @@ internal sealed class Harbour
         return band;
     }
 
-    private static SceneObject Cloud(int shape, float x, float y, float scale, float speed) => Part($"cloud-{shape}", scale).At(x, y).Drifting(speed);
+    // As wide as the widest window, so that what drifts in it keeps its distance in a narrow one.
+    private static SceneObject Airway(int count, Func<int, SceneObject> build)
+    {
+        var airway = new SceneObject("Airway") { Size = new Vector2(AirwayWidth, 0) };
+        for (int i = 0; i < count; i++)
+            airway.Add(build(i)).Position += new Vector2((i - count / 2) * AirwayWidth / count, 0);
+        return airway;
+    }
 
     private static SceneObject Boat(string name, float scale, float x, float y, float seconds) => Part(name, scale).Swinging(new(0.5f, 0.08f), 2.5f, seconds).At(x, y);
 

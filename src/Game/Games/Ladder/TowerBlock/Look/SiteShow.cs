@@ -4,7 +4,7 @@ using GameState = Orvel.Games.Ladder.TowerBlock.TowerBlockMachine.GameState;
 
 namespace Orvel.Games.Ladder.TowerBlock;
 
-internal sealed class SiteShow(TowerBlockMachine machine, Foreman foreman, SceneObject load) : Component
+internal sealed class SiteShow(TowerBlockMachine machine, Foreman foreman, SceneObject load, SceneObject slings) : Component
 {
     /// <summary>So many floors from the top are in sight, and sway.</summary>
     private const int FloorsInSight = 4;
@@ -12,7 +12,7 @@ internal sealed class SiteShow(TowerBlockMachine machine, Foreman foreman, Scene
     private const float SwaySeconds = 1.3f;
 
     private readonly SceneObject _roof = TowerArt.Part("roof");
-    private readonly PerfectTextAnim _verdict = PerfectTextAnim.Build().At(0, 40).Require<PerfectTextAnim>();
+    private readonly PerfectTextAnim _verdict = BuildingSite.Exclamation(Look.Bad).Require<PerfectTextAnim>();
 
     private readonly Burst _dust = new()
     {
@@ -48,11 +48,10 @@ internal sealed class SiteShow(TowerBlockMachine machine, Foreman foreman, Scene
     private BlockManager Blocks => machine.BlockManager;
     private Vector2 Top => Blocks.TopObject.Position + new Vector2(0, Blocks.TopObject.Height / 2);
 
-    public static SceneObject Build(TowerBlockMachine machine, Foreman foreman, SceneObject tower, SceneObject load)
+    public static SceneObject Build(TowerBlockMachine machine, Foreman foreman, SceneObject tower, SceneObject load, SceneObject slings)
     {
-        var show = new SiteShow(machine, foreman, load);
+        var show = new SiteShow(machine, foreman, load, slings);
         (show._roof.Pivot, show._roof.Active) = (new Vector2(0.5f, 0), false);
-        show._verdict.Object.Require<Label>().Color = Look.Bad;
         tower.With(show._roof, new SceneObject("Particles").With(show._dust).With(show._smoke).With(show._bricks).With(show._confetti));
         return new SceneObject("Show").With(show).With(show._splash).With(show._verdict.Object);
     }
@@ -109,7 +108,7 @@ internal sealed class SiteShow(TowerBlockMachine machine, Foreman foreman, Scene
         _sway?.Kill();
         Tween.Kill(_roof);
         _roof.Active = false;
-        load.Alpha = 1;
+        load.Alpha = slings.Alpha = 1;
         if (machine.TowerHeight > 0)
             _smoke.Play(new Vector2(Top.X / 2, Top.Y - 130));
     }
@@ -146,7 +145,7 @@ internal sealed class SiteShow(TowerBlockMachine machine, Foreman foreman, Scene
         foreman.Feel(Mood.Cheering);
         Sounds.Play(TowerBlockSounds.Horn);
         new Sequence()
-            .Append(_roof.MoveYTo(top.Y - 8, 0.18f).Ease(Ease.InQuad)).Join(_roof.FadeTo(1, 0.08f)).Join(load.FadeTo(0, 0.1f))
+            .Append(_roof.MoveYTo(top.Y - 8, 0.18f).Ease(Ease.InQuad)).Join(_roof.FadeTo(1, 0.08f)).Join(load.FadeTo(0, 0.1f)).Join(slings.FadeTo(0, 0.1f))
             .Call(() => Puff(top))
             .Call(() => _confetti.Play(top + new Vector2(0, 120)))
             .Append(_roof.PunchScale(0.12f, 0.3f))

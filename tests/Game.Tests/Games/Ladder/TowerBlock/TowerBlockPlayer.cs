@@ -41,6 +41,6 @@ public sealed class TowerBlockPlayer : GamePlayer<TowerBlockMainMenu>
     {
         long worth = floors == 0 ? 0 : (long)MathF.Round(Menu.RoundBet * Menu.CurrentModel.ChanceItems[floors - 1].LaneModels[Menu.SelectedRiskIndex].Multiplier);
         Book.Expected += worth - _worth;
-        _worth = worth;
+        Book.VideoBrings = _worth = worth;
     }
 }

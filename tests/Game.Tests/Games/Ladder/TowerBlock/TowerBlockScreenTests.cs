@@ -67,7 +67,7 @@ public sealed class TowerBlockScreenTests() : RestartableGame(OrvelApp.TowerBloc
         Drop();
         Run.Step(2);
         Assert.Equal((MenuType.Finish, 0L), (MenuManager.Service.CurrentMenu, Account.OwedGems));
-        WatchVideo(Scene.Find<Orvel.Play.Popups.FinishMenu>()!.Object.Find<Orvel.Ui.Controls.BaseRewardedVideoBtn>()!.Object.Name);
+        WatchVideo("Panel/Video");
         Run.Step(1);
         Assert.Equal((GameState.Idle, 1, 25L, 25L), (Machine.CurrentState, Machine.TowerHeight, Account.OwedGems, Menu.ControlGroup.Take.Amount));
 

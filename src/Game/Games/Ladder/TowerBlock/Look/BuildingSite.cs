@@ -52,10 +52,10 @@ internal static class BuildingSite
         };
     }
 
-    /// <summary>A word that pops up between crane and tower.</summary>
+    /// <summary>A word that pops up under the jib, where it hides no floor.</summary>
     public static SceneObject Exclamation(Color color)
     {
-        SceneObject word = PerfectTextAnim.Build().At(0, 20).Out(out Label label);
+        SceneObject word = PerfectTextAnim.Build().At(0, 380).Out(out Label label);
         (label.Size, label.Color, label.Outline, label.OutlineColor) = (136, color, 13, Deep);
         return word;
     }

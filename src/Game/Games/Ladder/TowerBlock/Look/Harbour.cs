@@ -108,7 +108,7 @@ internal sealed class Harbour
             else
                 canvas.Stand($"house-{1 + (i * 3 + 700) % Houses}", i * step, 2, scale);
         }
-        canvas.DrawColor(s_haze.Fade(0.3f), SKBlendMode.SrcATop);
+        canvas.DrawColor(s_haze.Fade(0.36f), SKBlendMode.SrcATop);
         canvas.Restore();
     }
 

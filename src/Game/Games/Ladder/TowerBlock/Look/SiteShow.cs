@@ -67,6 +67,7 @@ internal sealed class SiteShow(TowerBlockMachine machine, Foreman foreman, Scene
 
     private void OnStateChanged(GameState state)
     {
+        machine.MultiplierScroll.Current.Text.Color = state == GameState.Lost ? Look.Bad : Look.Bright;
         if (state == GameState.BlockDropping)
         {
             _falling = Blocks.CurrentBlock;

@@ -1,0 +1,129 @@
+// The screen of Arrow Rush: a play shoots an arrow, or more with a booster, and each one is paid as it strikes.
+using Orvel.App.Models;
+using Orvel.Play;
+using Orvel.Ui.Controls;
+using Orvel.Ui.Effects;
+
+namespace Orvel.Games.Nerve.ArrowRush;
+
+/// <summary>An arrow's piece is drawn and its win promised. A twin is one that came on top, for the same bet.</summary>
+public readonly record struct ArrowShotEvent(Wager Wager, bool IsTwin) : IEvent { public string EventName => "arrow_shot"; }
+
+public sealed class ArrowRushMenu : BaseMainMenuSegmented<ArrowRushModel, ArrowRushSegmentModel, GameControlGroup, ArrowMachine>
+{
+    private const float GemInterval = 0.1f;
+
+    private readonly ArrowMachine _machine;
+    private readonly Signpost _sign;
+
+    // The hit area that each arrow in the air is bound for.
+    private readonly Dictionary<Wager, int> _flying = [];
+
+    public ArrowRushMenu(ArrowMachine machine, Signpost sign)
+    {
+        (_machine, _sign) = (machine, sign);
+        machine.OnCompleted += OnMachineCompleted;
+    }
+
+    public override ArrowMachine Machine => _machine;
+    public override int BoardOptionCount => CurrentSegment.Boards.Count;
+    public override int RiskOptionCount => CurrentSegment.Boards[Math.Min(SelectedBoardIndex, BoardOptionCount - 1)].Risks.Count;
+    public override IReadOnlyList<string> BoardOptionDescriptions => [.. Enumerable.Range(0, BoardOptionCount).Select(static index => index == 0 ? "0" : $"+{index}")];
+
+    public static bool IsTwinArrowActive => Configs.TwinArrowModel.RemainingMs() > 0;
+    public static bool IsNoLossActive => Configs.NoLossModel.RemainingMs() > 0;
+
+    protected override MenuType ClaimMenuType => MenuType.None;
+    protected override bool AllowsParallelPlays => true;
+    protected override bool IsBetSpendPerTurn => true;
+    protected override bool IsAutoExperienceAtGameComplete => false;
+    protected override bool IsSegmentUpdateLocked => _machine.IsRunning || IsFeatureActive;
+
+    private static bool IsFeatureActive => IsTwinArrowActive || IsNoLossActive;
+    private static int ArrowCount => IsTwinArrowActive ? Math.Max(1, Configs.TwinArrowModel.ArrowCount) : 1;
+    private static IMultiplierModifier CurrentModifier => IsNoLossActive ? ArrowRushRules.NoLossModifier : NoModifier.Instance;
+
+    /// <summary>The target of a board at a risk, or at its highest one.</summary>
+    public RiskModel GetTarget(int board, int risk) => CurrentSegment.Boards[board].Risks.Take(risk + 1).Last();
+
+    // No bet is spent without an arrow to shoot for it.
+    public override bool Play(bool isRewarded) => _machine.FreeArrowCount > 0 && base.Play(isRewarded);
+
+    protected override List<long> LoadBets() => MachineModel!.Bets;
+
+    protected override void OnAfterShow(object? param)
+    {
+        base.OnAfterShow(param);
+        ListenWhileShown<TwinArrowEarnedEvent>(_ => RefreshFeatures());
+        ListenWhileShown<NoLossEarnedEvent>(_ => RefreshFeatures());
+        RefreshFeatures();
+    }
+
+    protected override void OnBeforeHide()
+    {
+        base.OnBeforeHide();
+        _sign.TimerBar.StopTimer();
+    }
+
+    protected override void UpdateBoard()
+    {
+        base.UpdateBoard();
+        _sign.ShowTopPrize(GetTarget(SelectedBoardIndex, SelectedRiskIndex).TopMultiplier);
+        _machine.Setup(CurrentSegment, SegmentIndex, SelectedRiskIndex, SelectedBoardIndex, MachineModel!.SpinSpeed, CurrentModifier);
+    }
+
+    // A booster is earned for the bet and the target at hand: they stay while it runs.
+    protected override void UpdateGameState(bool isRunning) => base.UpdateGameState(isRunning || IsFeatureActive);
+
+    protected override Task PlayRoundAsync()
+    {
+        foreach ((int index, Wager wager) in SplitRound(Math.Min(ArrowCount, _machine.FreeArrowCount)).Index())
+        {
+            _flying[wager] = _machine.Shoot((area, place) => OnArrowHit(wager, area, place))!.Value;
+            PromiseHit(wager);
+            new ArrowShotEvent(wager, IsTwin: index > 0).Raise();
+        }
+        ProgressRemainingPlayCount();
+        return Task.CompletedTask;
+    }
+
+    protected override void OnBrokenOff() => _flying.Clear();
+
+    private void PromiseHit(Wager wager) => wager.Promise(Gems.Win(wager.Bet, _machine.Board.HitAreas[_flying[wager]].Multiplier));
+
+    private void OnArrowHit(Wager wager, RingHitArea area, Vector2 place)
+    {
+        _flying.Remove(wager);
+        long win = Gems.Win(wager.Bet, area.Multiplier);
+        ProgressExperience(Configs.BallDropExperience);
+        if (win > 0)
+            ShowWin(win, area.Multiplier, place);
+        FinishAndGiveReward(wager, win, area.Multiplier, win > 0);
+    }
+
+    private void ShowWin(long win, float multiplier, Vector2 place)
+    {
+        Color color = multiplier < 1 ? SKColors.White : Look.Bright;
+        WinShow.Play(WinShow.EffectFor(multiplier), win, place, color, gems: 0, notes: 2 * multiplier.CompareTo(1), isOneOfMany: _machine.ActiveArrowCount > 1);
+        WinShow.FlyGemsAsync(place, ArrowRushRules.GetEffectCount(multiplier), GemInterval).Forget("flying gems");
+    }
+
+    private void OnMachineCompleted()
+    {
+        if (TryToUpdateSegment(false))
+            UpdateBoard();
+        UpdateGameState(false);
+    }
+
+    private void RefreshFeatures()
+    {
+        _machine.SetModifier(CurrentModifier);
+        foreach (Wager wager in _flying.Keys)
+            PromiseHit(wager);
+        TimedFeatureModel? feature = IsTwinArrowActive ? Configs.TwinArrowModel : IsNoLossActive ? Configs.NoLossModel : null;
+        _sign.ShowFeature(feature, RefreshFeatures);
+        _machine.Archer.HasTwinArrows = ArrowCount > 1;
+        UpdateGameState(_machine.IsRunning);
+        new ArrowRushFeaturesRefreshedEvent().Raise();
+    }
+}

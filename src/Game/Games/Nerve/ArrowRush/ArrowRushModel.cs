@@ -1,0 +1,58 @@
+// The configuration of Arrow Rush: the bets, how fast the target turns, and its rings for every board and risk.
+using Newtonsoft.Json;
+using Orvel.App.Models;
+
+namespace Orvel.Games.Nerve.ArrowRush;
+
+public sealed class ArrowRushModel : PlayCountSegmentedModelContainer<ArrowRushSegmentModel>
+{
+    /// <summary>Degrees a second, counter-clockwise; 0 keeps the target still.</summary>
+    [AnyValue] public float SpinSpeed { get; set; }
+
+    public List<long> Bets { get; set; } = [];
+    public override List<ArrowRushSegmentModel> Segments { get; set; } = [];
+
+    public override void Check()
+    {
+        base.Check();
+        Require(Math.Abs(SpinSpeed) <= 720);
+        RequireBets(Bets);
+    }
+}
+
+public sealed class ArrowRushSegmentModel : PlayCountSegmentedModel
+{
+    public List<BoardModel> Boards { get; set; } = [];
+
+    public override void Check() => Require(Boards.Count > 0);
+}
+
+public sealed class BoardModel : JsonModel
+{
+    public List<RiskModel> Risks { get; set; } = [];
+
+    public override void Check() => Require(Risks.Count is >= 1 and <= 3, "one to three risks");
+}
+
+public sealed class RiskModel : JsonModel
+{
+    public const int MostRings = 4, MostPieces = 24;
+
+    /// <summary>From the outside in, each with its pieces clockwise. A negative probability counts as 0.</summary>
+    [AnyValue] public List<List<BaseChanceItem>> Rings { get; set; } = [];
+
+    /// <summary>Ring by ring: the cards of the deck are places in this row.</summary>
+    [JsonIgnore] public IEnumerable<BaseChanceItem> Pieces => Rings.SelectMany(static ring => ring);
+
+    [JsonIgnore] public float[] Weights => [.. Pieces.Select(static piece => Math.Max(0, piece.Probability))];
+
+    [JsonIgnore] public float TopMultiplier => Pieces.Where(static piece => piece.Probability > 0).Max(static piece => piece.Multiplier);
+
+    public override void Check()
+    {
+        Require(Rings is { Count: >= 1 and <= MostRings }, $"1 to {MostRings} rings");
+        Require(Rings.TrueForAll(static ring => ring is { Count: >= 1 and <= MostPieces } && !ring.Contains(null!)), $"1 to {MostPieces} pieces in each ring");
+        Require(Pieces.All(static piece => piece is { Multiplier: >= 0 and <= 1e6f, Probability: <= 1e9f }), "multipliers and probabilities in range");
+        Require(Weights.Any(static weight => weight > 0), "a piece that can be hit");
+    }
+}

@@ -1,0 +1,51 @@
+// Arrow Rush in the gallery: its largest target full of arrows, its boosters and its tutorials.
+using Orvel.App.Models;
+using Orvel.Tutorial;
+using Orvel.Ui;
+
+namespace Orvel.Games.Nerve.ArrowRush;
+
+internal static class ArrowRushPages
+{
+    [GalleryPage("arrow-rush-volley", App = OrvelApp.ArrowRush)]
+    private static void Volley() => ShootAsync(Scene.Find<ArrowMachine>()!).Forget("a volley");
+
+    [GalleryPage("arrow-rush-twin-offer", App = OrvelApp.ArrowRush)]
+    private static void TwinOffer() => MenuManager.Navigate(MenuType.TwinArrow);
+
+    [GalleryPage("arrow-rush-no-loss-offer", App = OrvelApp.ArrowRush)]
+    private static void NoLossOffer() => MenuManager.Navigate(MenuType.NoLoss);
+
+    [GalleryPage("arrow-rush-twin", App = OrvelApp.ArrowRush)]
+    private static void Twin() => Earn<TwinArrowEarnedEvent>(GameConfigs.Instance.TwinArrowModel);
+
+    [GalleryPage("arrow-rush-no-loss", App = OrvelApp.ArrowRush)]
+    private static void NoLoss() => Earn<NoLossEarnedEvent>(GameConfigs.Instance.NoLossModel);
+
+    [GalleryPage("arrow-rush-tutorial-play", App = OrvelApp.ArrowRush)]
+    private static void Play() => TutorialPages.Start(TutorialType.Play);
+
+    [GalleryPage("arrow-rush-tutorial-rings", App = OrvelApp.ArrowRush)]
+    private static void Rings() => TutorialPages.Start(TutorialType.BoardSelection);
+
+    [GalleryPage("arrow-rush-tutorial-risk", App = OrvelApp.ArrowRush)]
+    private static void Risk() => TutorialPages.Start(TutorialType.RiskSelection);
+
+    private static void Earn<TEarned>(TimedFeatureModel feature) where TEarned : struct, IEvent
+    {
+        GameManager.Instance.Account.RecordUsage(feature, Time.UtcMilliseconds);
+        new TEarned().Raise();
+    }
+
+    // These arrows cost and pay nothing.
+    private static async Task ShootAsync(ArrowMachine machine)
+    {
+        var model = (ArrowRushModel)GameConfigs.Instance.MachineModel!;
+        machine.Setup(model.Segments[0], 0, 0, model.Segments[0].Boards.Count - 1, model.SpinSpeed, NoModifier.Instance);
+        for (int i = 0; i < 2 * ArrowMachine.MaxArrowCount; i++)
+        {
+            machine.Shoot(static (_, _) => { });
+            await Frame.Delay(0.04, machine.Lifetime);
+        }
+    }
+}

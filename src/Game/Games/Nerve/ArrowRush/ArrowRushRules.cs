@@ -1,0 +1,44 @@
+// What a piece of the target is worth, with and without a booster, and what each target pays back.
+using Orvel.Play.Chance;
+
+namespace Orvel.Games.Nerve.ArrowRush;
+
+/// <summary>Rewrites the multiplier of every piece while a booster runs.</summary>
+public interface IMultiplierModifier
+{
+    float Apply(float multiplier);
+}
+
+public sealed class NoModifier : IMultiplierModifier
+{
+    public static readonly NoModifier Instance = new();
+
+    public float Apply(float multiplier) => multiplier;
+}
+
+public sealed class MinMultiplierModifier(float min) : IMultiplierModifier
+{
+    public float Apply(float multiplier) => Math.Max(min, multiplier);
+}
+
+public static class ArrowRushRules
+{
+    public static readonly MinMultiplierModifier NoLossModifier = new(1);
+
+    /// <summary>The gems that fly to the balance after a hit.</summary>
+    public static int GetEffectCount(float multiplier) => (int)Math.Clamp(MathF.Ceiling(multiplier / 100), 1, 10);
+
+    public static IEnumerable<GameReturn> GetReturns(ArrowRushModel model) =>
+        from segment in model.Segments
+        from board in segment.Boards.Index()
+        from risk in board.Item.Risks.Index()
+        let name = $"{risk.Item.Rings.Count} rings, risk {risk.Index + 1}, from {segment.MinPlayCount} plays"
+        select new GameReturn(name, model.Bets.Min(bet => GetReturn(risk.Item, bet, NoModifier.Instance)), board.Index, risk.Index);
+
+    /// <summary>Over one whole deck, in which wins are cut to whole gems.</summary>
+    public static double GetReturn(RiskModel risk, long bet, IMultiplierModifier modifier)
+    {
+        int[] cards = DistributorCreation.CountCards(risk.Weights, ArrowMachine.DistributionSampleCount);
+        return risk.Pieces.Select((piece, i) => (double)Gems.Win(bet, modifier.Apply(piece.Multiplier)) * cards[i]).Sum() / ((double)bet * cards.Sum());
+    }
+}

@@ -1,0 +1,40 @@
+// What the boosters add to the screen, and the pictures of their offers.
+using Orvel.App.Models;
+using Orvel.Meta.Boosters;
+using Orvel.Services.Ads;
+using Orvel.Ui;
+
+namespace Orvel.Games.Nerve.ArrowRush;
+
+internal static class ArrowRushBoosters
+{
+    private static readonly Color s_twin = new(0xFF1E9BF0), s_noLoss = new(0xFF22B573);
+
+    public static void Register()
+    {
+        MenuTemplates.Add(MenuType.TwinArrow, static () => BoosterPopup.Build(new TwinArrowMenu(), "ARROW_RUSH.TWIN_ARROW.TITLE", AdPlaces.twin_arrow_rewarded, s_twin, TwinScene()));
+        MenuTemplates.Add(MenuType.NoLoss, static () => BoosterPopup.Build(new NoLossMenu(), "ARROW_RUSH.NO_LOSS.TITLE", AdPlaces.no_loss_rewarded, s_noLoss, NoLossScene()));
+    }
+
+    public static SceneObject[] BuildButtons() =>
+    [
+        BoosterButton.Build(new TwinArrowButton(), "ArrowRush/twin", s_twin),
+        BoosterButton.Build(new NoLossButton(), "ArrowRush/clover", s_noLoss),
+    ];
+
+    /// <summary>How long it still runs. A use that lies ahead, as after the clock was set back, is over: it would lock the screen until then.</summary>
+    public static long RemainingMs(this TimedFeatureModel feature) =>
+        GameManager.Instance.Account.GetUsage(feature).ActiveRemainingMs is var left && left <= feature.DurationMs ? left : 0;
+
+    private static SceneObject[] TwinScene() =>
+        [Target(NoModifier.Instance).At(170, -20), Flying(0, 150, 130), Flying(1, 190, 10), Make.Drawing(Archer.Portrait, 1.05f).At(-215, -45)];
+
+    private static SceneObject[] NoLossScene() =>
+        [Target(ArrowRushRules.NoLossModifier).At(120, -30), BoosterPopup.Floating(Make.Icon("ArrowRush/clover", 310).At(-215, 0))];
+
+    private static SceneObject Target(IMultiplierModifier modifier) =>
+        Board.BuildSample(((ArrowRushModel)GameConfigs.Instance.MachineModel!).Segments[0].Boards[0].Risks[0], 600, modifier);
+
+    private static SceneObject Flying(int color, float x, float y) => BoosterPopup.Floating(new SceneObject("Flying").At(x, y).With(
+        new SceneObject("Turned") { Rotation = -68 - 12 * color, Scale = new Vector2(1.4f) }.With(Make.Drawing(ArrowArt.Streak).At(0, -220), ArrowArt.BuildArrow(color, out _, out _))));
+}

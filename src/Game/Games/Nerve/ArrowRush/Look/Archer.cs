@@ -1,0 +1,165 @@
+// The archer, a hedgehog: he waits with his bow drawn, recoils from each shot, and bristles with joy or droops at what it hit.
+namespace Orvel.Games.Nerve.ArrowRush;
+
+/// <summary>His object's origin is where his feet stand.</summary>
+public sealed class Archer : Component
+{
+    private const float RestingAim = 26, NockSeconds = 0.3f, MoodSeconds = 0.9f, FullDraw = 92, BowTip = 40, BowHalf = 104, Arm = 104;
+
+    /// <summary>His parts are drawn on one sheet, y down: where each begins on it, and his joints.</summary>
+    private static readonly Vector2 s_quills = new(-6, 54), s_body = new(60, 220), s_head = new(36, 40), s_feet = new(150, 368), s_neck = new(144, 240), s_shoulder = new(192, 278);
+
+    private static readonly SKPaint s_paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
+
+    private SceneObject _whole = null!, _back = null!, _face = null!, _bow = null!, _nocked = null!, _first = null!, _twin = null!;
+    private float _age = 1, _sinceShot = 9, _sinceHit = 9, _aim = RestingAim, _wantedAim, _gloom;
+    private int _verdict;
+
+    public static Picture Portrait { get; } = Picture.From(380, 340, static (canvas, width, height) =>
+    {
+        canvas.Scale(width / 380, height / 340);
+        canvas.Translate(8, -38);
+        PaintPart(canvas, "archer-quills", s_quills);
+        PaintPart(canvas, "archer-body", s_body);
+        var archer = new Archer();
+        using (new SKAutoCanvasRestore(canvas))
+        {
+            canvas.Translate(s_shoulder.X, s_shoulder.Y);
+            canvas.RotateDegrees(-RestingAim);
+            canvas.Translate(Arm, 0);
+            PaintPart(canvas, "archer-bow", new(-128, -120));
+            ArrowArt.PaintArrow(canvas, 40, 0, 90, 0.85f, 0, isStuck: false);
+            archer.PaintString(canvas, 0, 0);
+        }
+        PaintPart(canvas, "archer-head", s_head);
+        canvas.Translate(s_neck.X, s_neck.Y);
+        archer.PaintFace(canvas, 0, 0);
+    }, "arrow-archer");
+
+    public bool HasTwinArrows
+    {
+        set => (_twin.Active, _first.Rotation) = (value, value ? -98 : -90);
+    }
+
+    // From 0, as the string snaps forward, to 1.
+    private float Draw => Math.Clamp((_sinceShot - 0.08f) / (NockSeconds - 0.08f), 0, 1);
+
+    private bool IsCheering => _verdict > 0 && _sinceHit < MoodSeconds;
+
+    public static SceneObject Build()
+    {
+        var archer = new Archer();
+        archer._nocked = new SceneObject("Nocked").With(archer._first = Nocked(0, -90), archer._twin = Nocked(1, -80));
+        archer._twin.Active = false;
+        archer._bow = new SceneObject("BowArm").At(s_shoulder.X - s_feet.X, s_feet.Y - s_shoulder.Y).With(new SceneObject("Grip").At(Arm, 0).With(
+            ShootingRange.Part("archer-bow").At(-48, 0),
+            archer._nocked,
+            new SceneObject("String") { Components = { new Painter(archer.PaintString) { Beyond = 130 } } }));
+        archer._face = new SceneObject("Head").At(s_neck.X - s_feet.X, s_feet.Y - s_neck.Y).With(
+            Limb("archer-head", s_head, s_neck),
+            new SceneObject("Face") { Components = { new Painter(archer.PaintFace) { Beyond = 130 } } });
+        archer._whole = new SceneObject("Whole").With(archer._back = Limb("archer-quills", s_quills, s_feet), Limb("archer-body", s_body, s_feet), archer._bow, archer._face);
+        SceneObject shadow = Make.Box(SurfaceLook.Plain(new Color(0x4D3A1408), 16), 230, 30, "Shadow").At(-6, 2);
+        return new SceneObject("Archer") { Scale = new Vector2(0.88f), Components = { archer } }.With(shadow, archer._whole);
+
+        static SceneObject Nocked(int color, float degrees) =>
+            new SceneObject("Arrow") { Rotation = degrees, Scale = new Vector2(0.85f) }.With(ArrowArt.BuildArrow(color, out _, out _).At(0, 156));
+    }
+
+    /// <summary>He lets go at a place of the world. Returns where the arrow's point leaves the bow.</summary>
+    public Vector2 Loose(Vector2 at)
+    {
+        Vector2 way = at - _bow.WorldPosition;
+        if (_sinceShot > 0)
+            Sounds.Play(ArrowRushSounds.Loose, Rng.Range(0.97f, 1.03f));
+        (_sinceShot, _wantedAim) = (0, Math.Clamp(float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)), 18, 46));
+        return _bow.ToWorld(new Vector2(Arm + 60, 0));
+    }
+
+    public void React(float multiplier)
+    {
+        // A cheer is finished first.
+        if (!IsCheering)
+            (_verdict, _sinceHit) = (multiplier > 1 ? 1 : multiplier == 0 ? -1 : 0, 0);
+    }
+
+    protected override void OnUpdate()
+    {
+        float seconds = Time.Delta, follow = 1 - MathF.Exp(-16 * seconds);
+        (_age, _sinceShot, _sinceHit) = (_age + seconds, _sinceShot + seconds, _sinceHit + seconds);
+        float breath = MathF.Sin(2.3f * _age), recoil = MathF.Exp(-9 * _sinceShot) * MathF.Sin(Math.Min(MathF.PI, 14 * _sinceShot));
+        float hop = IsCheering ? MathF.Abs(MathF.Sin(MathF.Tau * _sinceHit / MoodSeconds)) : 0;
+        _gloom = float.Lerp(_gloom, _verdict < 0 && _sinceHit < MoodSeconds ? 1 : 0, follow);
+        _aim = float.Lerp(_aim, _sinceShot < NockSeconds ? _wantedAim : RestingAim + 3 * MathF.Sin(1.1f * _age) - 24 * _gloom, follow);
+
+        float stretch = 0.012f * breath + (IsCheering ? 0.12f * hop - 0.06f : 0) - 0.06f * _gloom;
+        (_whole.Position, _whole.Rotation, _whole.Scale) = (new Vector2(0, 36 * hop), 16 * recoil, new Vector2(1 - 0.6f * stretch, 1 + stretch));
+        _back.Scale = new Vector2(1 + 0.08f * hop + 0.15f * recoil - 0.05f * _gloom);
+        _face.Rotation = 0.35f * (_aim - RestingAim) + 4;
+        _bow.Rotation = _aim;
+        (_nocked.Active, _nocked.Position) = (Draw > 0, new Vector2(-float.Lerp(BowTip, FullDraw, Draw), 0));
+    }
+
+    private static SceneObject Limb(string name, Vector2 corner, Vector2 joint)
+    {
+        SceneObject limb = ShootingRange.Part(name);
+        return limb.At(corner.X + limb.Size.X / 2 - joint.X, joint.Y - corner.Y - limb.Size.Y / 2);
+    }
+
+    private static void PaintPart(SKCanvas canvas, string name, Vector2 corner)
+    {
+        Vector2 size = Picture.Named("ArrowRush/" + name).Size;
+        canvas.Stand(name, corner.X + size.X / 2, corner.Y + size.Y);
+    }
+
+    private static SKPaint Ink(uint color, float stroke = 0)
+    {
+        (s_paint.Color, s_paint.IsStroke, s_paint.StrokeWidth) = (new Color(color), stroke > 0, stroke);
+        return s_paint;
+    }
+
+    // From the grip, with the paw that draws it.
+    private void PaintString(SKCanvas canvas, float width, float height)
+    {
+        float nock = Draw > 0 ? -float.Lerp(BowTip, FullDraw, Draw) : -BowTip + 16 * MathF.Cos(120 * _sinceShot), paw = Draw > 0 ? nock - 10 : -FullDraw - 24;
+        canvas.DrawLine(-BowTip, -BowHalf, nock, 0, Ink(0xFFFFF6DF, 4));
+        canvas.DrawLine(-BowTip, BowHalf, nock, 0, s_paint);
+        canvas.DrawLine(-166, -14, paw, 6, Ink(0xFF123E20, 36));
+        canvas.DrawLine(-166, -14, paw, 6, Ink(0xFF4DB84C, 25));
+        canvas.DrawCircle(paw + 4, 6, 19, Ink(0xFF5A2C14));
+        canvas.DrawCircle(paw + 4, 6, 14, Ink(0xFFFFE2B0));
+    }
+
+    // From the neck.
+    private void PaintFace(SKCanvas canvas, float width, float height)
+    {
+        PaintEye(canvas, -16, -68, 1, isLeft: true);
+        PaintEye(canvas, 32, -74, 0.86f, isLeft: false);
+        if (IsCheering)
+        {
+            canvas.DrawArc(new SKRect(0, -54, 44, -6), -6, 180, true, Ink(0xFF7A1C28));
+            canvas.DrawOval(23, -13, 11, 6, Ink(0xFFFF8F8A));
+            return;
+        }
+        bool isSad = _gloom > 0.5f;
+        canvas.DrawArc(isSad ? new SKRect(4, -28, 40, -6) : new SKRect(-2, -50, 46, -20), isSad ? 200 : 40, isSad ? 130 : 120, false, Ink(0xFF5A2C14, 5));
+    }
+
+    private void PaintEye(SKCanvas canvas, float x, float y, float size, bool isLeft)
+    {
+        using var _ = new SKAutoCanvasRestore(canvas);
+        canvas.Translate(x, y);
+        canvas.Scale(size);
+        float slant = (isLeft ? 1 : -1) * (3 - 9 * _gloom);
+        canvas.DrawLine(-13, -29 - slant, 13, -29 + slant, Ink(0xFF5A2C14, 6));
+        if (IsCheering || _age % 3.7f < 0.12f || isLeft && _sinceShot < NockSeconds)
+        {
+            canvas.DrawArc(new SKRect(-14, -8, 14, 16), 190, 160, false, Ink(0xFF2C140C, 6));
+            return;
+        }
+        canvas.DrawOval(0, 0, 18, 21, Ink(0xFF2C140C));
+        canvas.DrawOval(0, 0, 15, 18, Ink(0xFFFFFFFF));
+        canvas.DrawCircle(4, -3 + 9 * _gloom, 11, Ink(0xFF2C140C));
+        canvas.DrawCircle(1, -7 + 9 * _gloom, 4, Ink(0xFFFFFFFF));
+    }
+}

@@ -1,0 +1,62 @@
+// An arrow in three tight pictures, since what turns costs by its area. It points up.
+namespace Orvel.Games.Nerve.ArrowRush;
+
+internal static class ArrowArt
+{
+    private static readonly Color s_wood = new(0xFFFFDC9A);
+
+    private static readonly Picture s_head = Draw(40, 48, static canvas => Shape(canvas, "M20 4l16 40-16-8-16 8z", new(0xFFE4F0FF), new(0xFF2A3450)));
+    private static readonly Picture s_shaft = Draw(16, 108, static canvas => Shape(canvas, "M3 8a5 5 0 0 1 10 0v110H3z", s_wood, TargetArt.Dark));
+
+    public static IReadOnlyList<Picture> Wings { get; } = [.. new Color[] { new(0xFFFF4560), new(0xFFFFD23F), new(0xFF3FB4FF), new(0xFF7BE04A), new(0xFFFF7AD9), new(0xFFF4F0FF) }
+        .Select(static color => Draw(56, 76, canvas =>
+        {
+            Shape(canvas, "M28 3L3 26v46l25-18z", color.Mix(SKColors.White, 0.15f), color.Mix(TargetArt.Dark, 0.8f));
+            Shape(canvas, "M28 3l25 23v46L28 54z", color.Mix(TargetArt.Dark, 0.15f), color.Mix(TargetArt.Dark, 0.8f));
+            Shape(canvas, "M23-10h10v72a5 5 0 0 1-10 0z", s_wood, TargetArt.Dark);
+        }))];
+
+    /// <summary>The air behind one that flies.</summary>
+    public static Picture Streak { get; } = Draw(26, 190, static canvas =>
+    {
+        using SKShader fading = SKShader.CreateLinearGradient(default, new SKPoint(0, 190), [new(0xE6FFFFFF), new(0x00FFF0C0)], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { IsAntialias = true, Shader = fading };
+        canvas.DrawPolygon(paint, (0, 0), (26, 0), (13, 190));
+    });
+
+    public static Picture Splinter { get; } = Draw(22, 10, static canvas => Shape(canvas, "M0 5l9-5 13 4-12 6z", SKColors.White, default));
+
+    /// <summary>Its origin is the front end of the shaft.</summary>
+    public static SceneObject BuildArrow(int color, out SceneObject head, out SceneObject wings) => new SceneObject("Body").With(
+        Make.Drawing(s_shaft).At(0, -46),
+        wings = Make.Drawing(Wings[color]).At(0, -134),
+        head = Make.Drawing(s_head).At(0, 10));
+
+    /// <summary>The same, for pictures that are painted once.</summary>
+    public static void PaintArrow(SKCanvas canvas, float x, float y, float degrees, float scale, int color, bool isStuck)
+    {
+        using var _ = new SKAutoCanvasRestore(canvas);
+        canvas.Translate(x, y);
+        canvas.RotateDegrees(degrees);
+        canvas.Scale(scale);
+        canvas.Stand(s_shaft, 0, 100);
+        canvas.Stand(Wings[color], 0, 172);
+        if (!isStuck)
+            canvas.Stand(s_head, 0, 14);
+    }
+
+    private static Picture Draw(float width, float height, Action<SKCanvas> paint) => Picture.From(width, height, (canvas, wide, high) =>
+    {
+        canvas.Scale(wide / width, high / height);
+        paint(canvas);
+    }, "arrow-part");
+
+    private static void Shape(SKCanvas canvas, string outline, Color fill, Color line)
+    {
+        using SKPath path = SKPath.ParseSvgPathData(outline);
+        using var paint = new SKPaint { IsAntialias = true, Color = fill, StrokeWidth = 4.5f, StrokeJoin = SKStrokeJoin.Round };
+        canvas.DrawPath(path, paint);
+        (paint.IsStroke, paint.Color) = (true, line);
+        canvas.DrawPath(path, paint);
+    }
+}

@@ -1,0 +1,41 @@
+// The picture of Arrow Rush among the other games: the archer and his target, made of the game's own parts.
+namespace Orvel.Games.Nerve.ArrowRush;
+
+internal static class ArrowRushPoster
+{
+    private const float Width = 800, Height = 1000;
+
+    private static readonly float[][] s_rings = [[1, 0.5f, 2, 0.5f, 1, 0.5f, 2, 0.5f, 1, 0.5f], [5, 0.5f, 5, 0.5f, 5, 0.5f, 5, 0.5f], [20, 10, 20, 10]];
+
+    public static Picture Picture { get; } = Picture.From(Width, Height, static (canvas, width, height) =>
+    {
+        canvas.Scale(0.75f * width / Width, 0.75f * height / Height);
+        Glade.Paint(canvas, Width / 0.75f, Height / 0.75f, 800);
+        canvas.Scale(1 / 0.75f);
+        canvas.Stand("stand", 450, 830, 0.7f);
+        using (new SKAutoCanvasRestore(canvas))
+        {
+            canvas.Translate(450, 410);
+            canvas.Scale(0.7f);
+            PaintTarget(canvas);
+        }
+        canvas.Stand("pumpkins", 660, 890, 0.8f);
+        canvas.Stand(Archer.Portrait, 250, 910, 1.2f);
+    }, "arrow-poster");
+
+    private static void PaintTarget(SKCanvas canvas)
+    {
+        var face = new TargetFace();
+        foreach ((int index, float[] pieces) in s_rings.Index())
+        {
+            foreach ((int piece, float multiplier) in pieces.Index())
+                face.Add(Ring.Of(index, s_rings.Length, pieces.Length), piece, () => TargetArt.GetColor(multiplier));
+        }
+        face.PaintAtOrigin(canvas);
+        face.Clear();
+        canvas.Stand(TargetArt.GetGlaze(s_rings.Length), 0, TargetArt.Size / 2);
+        ArrowArt.PaintArrow(canvas, 60, -80, -128, 1.7f, 2, isStuck: true);
+        ArrowArt.PaintArrow(canvas, -170, -140, 62, 1.7f, 1, isStuck: true);
+        ArrowArt.PaintArrow(canvas, 150, 150, -24, 1.7f, 0, isStuck: true);
+    }
+}

@@ -1,0 +1,209 @@
+// A glade in an autumn forest: low sun between the trunks, leaves that sail down, and at the sides the camp of the archers.
+namespace Orvel.Games.Nerve.ArrowRush;
+
+internal static class Glade
+{
+    /// <summary>Where the meadow meets the forest, as a share of the height from the top. All heights count from it.</summary>
+    private const float Edge = 0.47f;
+
+    private const float FireX = 900, FireY = 560;
+
+    private static readonly Color s_haze = new(0xFFFFD98A);
+    private static readonly Picture s_glade = Picture.From(Units.CanvasWidth, 1920, static (canvas, width, height) => Paint(canvas, width, height, Edge * height), "arrow-glade");
+
+    private static readonly (Color Shade, Color Lit)[] s_crowns =
+        [(new(0xFF8E2418), new(0xFFE8562A)), (new(0xFFB04A10), new(0xFFFFA028)), (new(0xFFB87410), new(0xFFFFD040)), (new(0xFF9A3414), new(0xFFF57A22))];
+
+    public static SceneObject Build()
+    {
+        SceneObject flame = ShootingRange.Part("flame").Swinging(pivot: new(0.5f, 0.05f), degrees: 5, seconds: 0.35f).Pin(0.5f, 1 - Edge, FireX, 56 - FireY);
+        return new SceneObject("Glade").With(Make.Backdrop(s_glade), flame).With([.. Enumerable.Range(0, 26).Select(FallingLeaf.Build)]).Stretch();
+    }
+
+    /// <param name="edge">How far down the meadow begins.</param>
+    public static void Paint(SKCanvas canvas, float width, float height, float edge)
+    {
+        using var _ = new SKAutoCanvasRestore(canvas);
+        canvas.ClipRect(new SKRect(0, 0, width, height));
+        float half = width / 2, at = edge / height;
+        Landscape.Sky(canvas, width, height, [0, 0.6f * at, at], new(0xFFF7A83E), new(0xFFFFE09A), new(0xFFFFF2C4));
+        canvas.Translate(half, edge);
+        PaintForest(canvas, half, spacing: 130, size: 0.55f, haze: 0.74f, foot: -40);
+        PaintForest(canvas, half, spacing: 250, size: 0.85f, haze: 0.46f, foot: -10);
+        canvas.Stand("deer", 1010, 6, -0.85f);
+        canvas.Stand("deer", -1850, 6, 0.7f);
+        PaintMeadow(canvas, half, height - edge);
+        PaintSunbeams(canvas, half, edge);
+        foreach (float x in (float[])[-2130, -1400, -570, 580, 1330, 2060])
+        {
+            if (Math.Abs(x) < half + 200)
+                PaintTrunk(canvas, x, Math.Abs(x) < 600 ? 110 : 190, edge);
+        }
+        if (half > 600)
+            PaintCamp(canvas);
+        PaintRoof(canvas, half, edge);
+        PaintThicket(canvas, half, height - edge);
+    }
+
+    // Each thing has its own seed, so that it keeps its look however wide the window is.
+    private static IEnumerable<(float X, Random Random)> Row(float half, float spacing)
+    {
+        int count = (int)(half / spacing) + 2;
+        for (int i = -count; i <= count; i++)
+        {
+            var random = new Random(HashOf(i, spacing));
+            yield return ((i + 0.6f * random.NextSingle() - 0.3f) * spacing, random);
+        }
+
+        static int HashOf(int index, float spacing) => (int)(10_000 * MathF.Abs(MathF.Sin(12.9898f * index + spacing)));
+    }
+
+    private static void PaintForest(SKCanvas canvas, float half, float spacing, float size, float haze, float foot)
+    {
+        using var paint = new SKPaint { IsAntialias = true, Color = new Color(0xFF7A3A1C).Mix(s_haze, haze) };
+        foreach ((float x, Random random) in Row(half, spacing))
+        {
+            float top = foot - size * (520 + 260 * random.NextSingle()), thick = size * (18 + 12 * random.NextSingle()), lean = 50 * random.NextSingle() - 25;
+            (Color shade, Color lit) = s_crowns[random.Next(s_crowns.Length)];
+            canvas.DrawPolygon(paint, (x - 1.3f * thick, 20), (x + lean - 0.6f * thick, top), (x + lean + 0.6f * thick, top), (x + 1.3f * thick, 20));
+            canvas.DrawPolygon(paint, (x + lean / 2, 0.5f * top), (x - 5 * lean, top), (x - 5 * lean + thick, top), (x + lean / 2, 0.5f * top + 2 * thick));
+            Foliage.PaintCrown(canvas, random, x + lean, top - 40, 220 * size, shade.Mix(s_haze, haze), lit.Mix(s_haze, haze));
+        }
+    }
+
+    private static void PaintMeadow(SKCanvas canvas, float half, float depth)
+    {
+        foreach ((float x, Random random) in Row(half, 170))
+        {
+            (Color shade, Color lit) = s_crowns[random.Next(s_crowns.Length)];
+            Foliage.PaintCrown(canvas, random, x, 0, 70 + 50 * random.NextSingle(), shade.Mix(s_haze, 0.25f), lit.Mix(s_haze, 0.2f));
+        }
+        using (new SKAutoCanvasRestore(canvas))
+        {
+            canvas.Translate(-half, 0);
+            Landscape.Hills(canvas, 2 * half, 24, 260, 12, 900, new(0xFFCDA838), haze: SKColors.White);
+            Landscape.Hills(canvas, 2 * half, 150, 640, 24, 1500, new(0xFFB08E28), 0.3f, s_haze);
+            Landscape.Hills(canvas, 2 * half, 520, depth, 40, 2100, new(0xFF86681C), 0.7f, s_haze);
+        }
+        using var paint = new SKPaint { IsAntialias = true, StrokeWidth = 6, StrokeCap = SKStrokeCap.Round, Color = new(0xFFD9A050) };
+        canvas.DrawOval(0, 290, 760, 130, paint);
+        paint.Color = new(0xFFEBBC6C);
+        canvas.DrawOval(-20, 276, 660, 98, paint);
+        foreach ((float x, Random random) in Row(half, 14))
+        {
+            float near = random.NextSingle(), y = 50 + near * (depth - 50), size = 26 + 44 * near;
+            using var _ = new SKAutoCanvasRestore(canvas);
+            canvas.Translate(x, y);
+            if (random.Next(3) > 0)
+            {
+                canvas.Scale(1, 0.55f);
+                Foliage.PaintLeaf(canvas, 0, 0, size, 360 * random.NextSingle(), Foliage.Colors[random.Next(3)].Mix(TargetArt.Dark, 0.08f + 0.15f * near), random.Next(3) > 0);
+                continue;
+            }
+            paint.Color = new Color(0xFF8C8A24).Mix(new Color(0xFF545414), near);
+            for (int blade = -1; blade <= 1; blade++)
+                canvas.DrawPolygon(paint, (8 * blade - 5, 0), (0.4f * size * blade, -size * (0.7f - 0.2f * blade * blade)), (8 * blade + 5, 0));
+        }
+    }
+
+    private static void PaintSunbeams(SKCanvas canvas, float half, float edge)
+    {
+        using SKShader light = SKShader.CreateLinearGradient(new SKPoint(0, -edge), new SKPoint(0, 320), [new(0x70FFF8D8), new(0x00FFF8D8)], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { IsAntialias = true, Shader = light };
+        foreach ((float x, Random random) in Row(half + 300, 430))
+        {
+            float wide = 50 + 70 * random.NextSingle();
+            canvas.DrawPolygon(paint, (x - 260, -edge), (x - 260 + wide, -edge), (x + 260 + 2 * wide, 320), (x + 260, 320));
+        }
+    }
+
+    private static void PaintTrunk(SKCanvas canvas, float x, float foot, float edge)
+    {
+        using var _ = new SKAutoCanvasRestore(canvas);
+        canvas.Translate(x, foot);
+        using var paint = new SKPaint { IsAntialias = true, Color = new(0x403A1408), StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round };
+        canvas.DrawOval(50, 0, 230, 36, paint);
+        canvas.Scale(x < 0 ? 1 : -1, (edge + foot) / 1000);
+        using SKPath trunk = SKPath.ParseSvgPathData("M-150 0Q-76-40-72-200-60-500-84-680L-200-900l44-30 110 150L-40-1010H46L44-760l150-170 40 34L66-640Q56-400 72-200 80-50 156 4 90 14 56-14 20 30-30-8-80 16-150 0z");
+        using SKPath grain = SKPath.ParseSvgPathData("M-34-60q14-120 2-240M24-130q-12-110 0-200M-28-380q8-110-8-220M26-520q-6-70 2-140M0-700q-8-80 0-170M-2-400a20 32 0 1 1 1 0");
+        float lit = x < 0 ? -90 : 90;
+        paint.Color = SKColors.White;
+        using (paint.Shader = SKShader.CreateLinearGradient(new SKPoint(lit, 0), new SKPoint(-lit, 0), [new(0xFFB06A34), new(0xFF74401F), new(0xFF4A2414)], SKShaderTileMode.Clamp))
+            canvas.DrawPath(trunk, paint);
+        (paint.Shader, paint.IsStroke, paint.StrokeWidth, paint.Color) = (null, true, 7, TargetArt.Dark);
+        canvas.DrawPath(trunk, paint);
+        paint.Color = TargetArt.Dark.Fade(0.45f);
+        canvas.DrawPath(grain, paint);
+    }
+
+    // What only wide windows show, from the back to the front.
+    private static void PaintCamp(SKCanvas canvas)
+    {
+        PaintBunting(canvas, -1340, -630);
+        PaintBunting(canvas, 640, 1270);
+        PaintBunting(canvas, -2070, -1460);
+        PaintBunting(canvas, 1390, 2000);
+        canvas.Stand("fence", 900, 170, 0.85f);
+        canvas.Stand("fence", 1700, 190, 0.9f);
+        canvas.Stand("fence", -1760, 190, 0.9f);
+        canvas.Stand("tent", -1000, 300, 1.15f);
+        canvas.Stand("mushrooms", -1480, 270, 0.8f);
+        canvas.Stand("hay", 1420, 520, 1.05f);
+        canvas.Stand("tent", 2000, 480, -1.1f);
+        canvas.Stand("barrel", -760, 600);
+        canvas.Stand("hay", -1900, 600, -1.1f);
+        Landscape.Glow(canvas, FireX, FireY - 80, 300, new(0x99FFC850));
+        canvas.Stand("hearth", FireX, FireY);
+        canvas.Stand("pumpkins", -1260, 720, 1.25f);
+        canvas.Stand("stump", 1220, 800, 1.2f);
+        canvas.Stand("mushrooms", 760, 830, -1.2f);
+        canvas.Stand("pumpkins", 1800, 790, -1.1f);
+    }
+
+    private static void PaintBunting(SKCanvas canvas, float from, float to)
+    {
+        const int Flags = 8;
+        using var paint = new SKPaint { IsAntialias = true, StrokeWidth = 5 };
+        for (int i = 0; i < Flags; i++)
+        {
+            (SKPoint left, SKPoint right) = (At(i), At(i + 1));
+            paint.Color = new Color[] { new(0xFF1FA49C), new(0xFFFFF6DF), new(0xFFE83A3A) }[i % 3];
+            canvas.DrawPolygon(paint, (left.X + 6, left.Y), (right.X - 6, right.Y), ((left.X + right.X) / 2, (left.Y + right.Y) / 2 + 78));
+            paint.Color = TargetArt.Dark;
+            canvas.DrawLine(left, right, paint);
+        }
+
+        SKPoint At(int knot) => new(float.Lerp(from, to, (float)knot / Flags), -480 + 5.5f * knot * (Flags - knot));
+    }
+
+    // It is darkest behind the header.
+    private static void PaintRoof(SKCanvas canvas, float half, float edge)
+    {
+        foreach ((float x, Random random) in Row(half, 290))
+        {
+            (Color shade, Color lit) = s_crowns[random.Next(s_crowns.Length)];
+            Foliage.PaintCrown(canvas, random, x, 130 - edge + 80 * random.NextSingle(), 220, shade, lit, 62);
+        }
+        foreach ((float x, Random random) in Row(half, 330))
+            Foliage.PaintCrown(canvas, random, x, 10 - edge, 230, new(0xFF5E1614), new(0xFFA8321C), 70);
+    }
+
+    private static void PaintThicket(SKCanvas canvas, float half, float depth)
+    {
+        foreach ((float x, Random random) in Row(half, 310))
+            Foliage.PaintCrown(canvas, random, x, depth + 10 + 50 * random.NextSingle(), 220, new(0xFF42140E), new(0xFF7E2C14), 70);
+    }
+
+    private sealed class FallingLeaf(int index) : Component
+    {
+        public static SceneObject Build(int index) => Make.Drawing(Foliage.Leaves[index % 3], 0.7f + 0.15f * (index % 4), "Leaf").With(new FallingLeaf(index));
+
+        // Irrational steps scatter them evenly over the widest window.
+        protected override void OnUpdate()
+        {
+            float fallen = (float)((Time.Real * (0.04 + 0.006 * (index % 5)) + 0.7548777 * index) % 1), swing = (float)Math.Sin(1.3 * Time.Real + index);
+            Object.Position = new Vector2(4400 * (0.618034f * index % 1 - 0.5f) + 260 * fallen + 60 * swing, (0.5f - fallen) * (Object.Parent!.Height + 120));
+            Object.Rotation = 50 * swing + 70 * index;
+        }
+    }
+}

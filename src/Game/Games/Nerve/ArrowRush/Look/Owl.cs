@@ -1,0 +1,72 @@
+// The judge, an owl: she dozes, looks at every hit, and flutters up at a good one.
+namespace Orvel.Games.Nerve.ArrowRush;
+
+/// <summary>Her object's origin is where her claws hold on.</summary>
+public sealed class Owl : Component
+{
+    private const float FlutterSeconds = 1.1f, AwakeSeconds = 3, WorthAFlutter = 3;
+
+    private static readonly SKPaint s_paint = new() { IsAntialias = true };
+
+    private SceneObject _body = null!, _left = null!, _right = null!;
+    private Vector2 _gaze, _wantedGaze;
+    private float _age, _sinceHit = 9, _sinceFlutter = 9, _lid;
+
+    public static SceneObject Build()
+    {
+        var owl = new Owl();
+        owl._body = new SceneObject("Body").With(
+            ShootingRange.Part("owl-body").At(0, 96),
+            new SceneObject("Eyes") { Components = { new Painter(owl.PaintEyes) { Beyond = 60 } } }.At(0, 118),
+            owl._left = Wing(),
+            new SceneObject("Mirror") { Scale = new Vector2(-1, 1) }.With(owl._right = Wing()));
+        return new SceneObject("Owl") { Scale = new Vector2(0.9f), Components = { owl } }.With(owl._body);
+
+        static SceneObject Wing()
+        {
+            SceneObject wing = ShootingRange.Part("owl-wing");
+            wing.Pivot = new Vector2(0.66f, 0.9f);
+            return wing.At(-58, 92);
+        }
+    }
+
+    public void React(Vector2 hit, float multiplier)
+    {
+        (_sinceHit, _wantedGaze) = (0, Vector2.Normalize(hit - Object.WorldPosition));
+        if (multiplier < WorthAFlutter || _sinceFlutter < FlutterSeconds)
+            return;
+        _sinceFlutter = 0;
+        Sounds.Play(ArrowRushSounds.Hoot);
+    }
+
+    protected override void OnUpdate()
+    {
+        float seconds = Time.Delta, follow = 1 - MathF.Exp(-18 * seconds);
+        (_age, _sinceHit, _sinceFlutter) = (_age + seconds, _sinceHit + seconds, _sinceFlutter + seconds);
+        bool isAwake = _sinceHit < AwakeSeconds;
+        float up = MathF.Sin(MathF.PI * Math.Min(1, _sinceFlutter / FlutterSeconds)), start = MathF.Exp(-8 * _sinceHit) * MathF.Sin(22 * _sinceHit);
+        _gaze = Vector2.Lerp(_gaze, isAwake ? _wantedGaze : new Vector2(_age % 6 < 4 ? -0.8f : 0, -0.2f), follow);
+        _lid = float.Lerp(_lid, _age % 4.3f < 0.18f ? 1.1f : isAwake ? 0 : 0.36f, follow);
+        _body.Position = new Vector2(0, 70 * up);
+        _body.Scale = new Vector2(1 - 0.06f * start, 1 + 0.1f * start + 0.012f * MathF.Sin(1.7f * _age));
+        _body.Rotation = -5 * _gaze.X;
+        _left.Rotation = _right.Rotation = -Math.Min(1, 3 * up) * (80 + 40 * MathF.Sin(30 * _sinceFlutter));
+    }
+
+    private void PaintEyes(SKCanvas canvas, float width, float height)
+    {
+        Pair(0, 0, 24, 0xFF261C48);
+        Pair(0, 0, 20, 0xFFFFC22E);
+        Pair(7 * _gaze.X, -7 * _gaze.Y, 12, 0xFF1A1030);
+        Pair(7 * _gaze.X - 4, -7 * _gaze.Y - 4, 4, 0xFFFFFFFF);
+        canvas.ClipRect(new SKRect(-60, -24, 60, -24 + 46 * _lid));
+        Pair(0, 0, 21, 0xFF8A7CB4);
+
+        void Pair(float x, float y, float radius, uint color)
+        {
+            s_paint.Color = new(color);
+            canvas.DrawCircle(x - 28, y, radius, s_paint);
+            canvas.DrawCircle(x + 28, y, radius, s_paint);
+        }
+    }
+}

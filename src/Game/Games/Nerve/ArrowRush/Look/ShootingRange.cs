@@ -1,0 +1,32 @@
+// What is played with: the target on its stand, the archer at its left, the owl who judges at its right, and the sign below.
+using Orvel.Ui;
+using Orvel.Ui.Effects;
+
+namespace Orvel.Games.Nerve.ArrowRush;
+
+internal static class ShootingRange
+{
+    public static SceneObject Build()
+    {
+        var splinters = new Burst { Picture = ArrowArt.Splinter, Colors = [new(0xFFFFF0C8), new(0xFFE8A858)], Count = 7, Speed = (260, 560), Gravity = -1500, Life = (0.25f, 0.45f), Size = (16, 28), Spin = 700 };
+        var leaves = new Burst { Picture = Foliage.Leaves[0], Colors = [SKColors.White, new(0xFFFFA080), new(0xFFFF6060)], Count = 8, Speed = (380, 760), Gravity = -500, Drag = 2.6f, Life = (0.6f, 1), Size = (34, 52), Spin = 320 };
+        var arrows = new SceneObject("Arrows");
+        SceneObject range = new SceneObject("Range") { Size = new Vector2(1080, 1040), Components = { new FreeCorners { Size = new Vector2(350, 330) } } }.With(
+            new SceneObject(WinShow.LightPlace),
+            Part("stand").At(0, -352),
+            Board.Build().At(0, 46).Out(out Board board),
+            Signpost.Build().At(0, -448),
+            Part("stump", 0.95f).At(404, -436),
+            Owl.Build().At(410, -388).Out(out Owl owl),
+            Archer.Build().At(-408, -506).Out(out Archer archer),
+            arrows,
+            new SceneObject("Splinters") { Components = { splinters } },
+            new SceneObject("Leaves") { Components = { leaves } });
+        return range.With(new ArrowMachine(arrows) { Board = board, Archer = archer, Owl = owl, Splinters = splinters, Leaves = leaves });
+    }
+
+    /// <summary>A drawing of this game at so many times its own size.</summary>
+    public static SceneObject Part(string name, float scale = 1) => Make.Drawing(Picture.Named("ArrowRush/" + name), scale, name);
+
+    public static void Stand(this SKCanvas canvas, string name, float x, float y, float scale = 1) => canvas.Stand(Picture.Named("ArrowRush/" + name), x, y, scale);
+}

@@ -1,0 +1,83 @@
+// One arrow: it flies in one of four arcs, rides along in the target, and drops out. Its object's origin is its point.
+using Orvel.Engine.Animation;
+
+namespace Orvel.Games.Nerve.ArrowRush;
+
+public sealed class Arrow : Component
+{
+    private const float FlightSeconds = 0.25f, StuckSeconds = 1.15f, FallSeconds = 0.45f, UprightSeconds = 0.16f;
+
+    /// <summary>How far each arc bends to the left of the straight way, as a share of its length.</summary>
+    private static readonly (string Trigger, float Bend)[] s_shots = [("Shoot01", 0.42f), ("Shoot02", 0.16f), ("Shoot03", -0.1f), ("Shoot04", -0.34f)];
+
+    private readonly PoseAnimator _animator = new();
+    private SceneObject _head = null!, _wings = null!, _streak = null!, _container = null!, _target = null!;
+    private Vector2 _from, _spot;
+    private float _rotation;
+    private Action? _onHit;
+    private Action<Arrow>? _onComplete;
+
+    public static SceneObject Build()
+    {
+        var arrow = new Arrow();
+        arrow._animator.States.AddRange(
+        [
+            new PoseState("Idle", 0, static _ => { }),
+            .. s_shots.Select(shot => new PoseState(shot.Trigger, FlightSeconds, part => arrow.Fly(part, shot.Bend)) { Events = [(1, arrow.ShootHit)], Next = static () => "Stuck" }),
+            new PoseState("Stuck", StuckSeconds, arrow.Quiver) { Next = static () => "Fall", Events = [(1, arrow.FallStarted)] },
+            new PoseState("Fall", FallSeconds, arrow.Fall) { Events = [(1, arrow.ShootCompleted)] },
+        ]);
+        return new SceneObject("Arrow") { Components = { arrow, arrow._animator } }.With(
+            arrow._streak = Make.Drawing(ArrowArt.Streak).At(0, -250),
+            ArrowArt.BuildArrow(0, out arrow._head, out arrow._wings));
+    }
+
+    /// <param name="from">In the world.</param>
+    /// <param name="spot">In the space of the target: the arrow follows it as it turns, so it strikes the very piece that was drawn.</param>
+    public void Shoot(Vector2 from, SceneObject target, Vector2 spot, Action onHit, Action<Arrow> onComplete)
+    {
+        (_container, _target, _spot, _onHit, _onComplete) = (Object.Parent!, target, spot, onHit, onComplete);
+        _from = _container.ToLocal(from);
+        _wings.Require<Image>().Picture = ArrowArt.Wings[Rng.Range(0, ArrowArt.Wings.Count)];
+        _head.Active = _streak.Active = true;
+        _animator.SetTrigger(s_shots[Rng.Range(0, s_shots.Length)].Trigger);
+    }
+
+    private void Fly(float part, float bend)
+    {
+        // The end of the flight is posed once more after the strike.
+        if (Object.Parent != _container)
+            return;
+        Vector2 to = _container.ToLocal(_target.ToWorld(_spot)), way = to - _from, corner = _from + way / 2 + bend * new Vector2(-way.Y, way.X);
+        Vector2 early = Vector2.Lerp(_from, corner, part), late = Vector2.Lerp(corner, to, part);
+        Object.Position = Vector2.Lerp(early, late, part);
+        Object.Rotation = float.RadiansToDegrees(MathF.Atan2(early.X - late.X, late.Y - early.Y));
+        Object.Scale = Vector2.One;
+        _streak.Alpha = Math.Clamp(3 * part - 0.6f, 0, 1);
+    }
+
+    private void ShootHit()
+    {
+        Object.SetParent(_target, keepWorld: true);
+        (Object.Position, Object.Scale, _rotation) = (_spot, Vector2.One, Object.Rotation);
+        _head.Active = _streak.Active = false;
+        _onHit!();
+    }
+
+    private void Quiver(float part) => Object.Rotation = _rotation + 13 * MathF.Exp(-7 * part) * MathF.Sin(60 * part);
+
+    private void FallStarted()
+    {
+        Object.SetParent(_container, keepWorld: true);
+        (_from, _rotation, _head.Active) = (Object.Position, MathF.IEEERemainder(Object.Rotation, 360), true);
+    }
+
+    private void Fall(float part)
+    {
+        Object.Rotation = _rotation * (1 - Ease.OutCubic.At(Math.Min(1, part * FallSeconds / UprightSeconds)));
+        Object.Position = _from - new Vector2(0, 460 * part * part);
+        Object.Scale = new Vector2(Math.Min(1, 2.5f * (1 - part)));
+    }
+
+    private void ShootCompleted() => _onComplete!(this);
+}

@@ -1,0 +1,93 @@
+// The turning target. Only flat colours, lines and the small labels really turn: all that is round, shaded or grained
+// looks the same at every angle, and lies over them as one still picture.
+using Orvel.App.Models;
+using Orvel.Ui.Layout;
+
+namespace Orvel.Games.Nerve.ArrowRush;
+
+public sealed class Board : Component
+{
+    /// <summary>Degrees a second that a new target, and a strike, add for a moment.</summary>
+    private const float Whirl = 420, Jolt = 70;
+
+    private readonly List<RingHitArea> _hitAreas = [];
+    private readonly List<RingLabel> _labels = [];
+    private readonly TargetFace _face = new();
+    private readonly Image _glaze = new(TargetArt.GetGlaze(1));
+    private readonly SceneObject _labelsContainer = new("Labels");
+    private float _spinSpeed, _push;
+
+    /// <summary>Hit areas and stuck arrows lie in its space.</summary>
+    public SceneObject SpinRoot { get; } = new("SpinRoot");
+
+    /// <summary>Ring by ring from the outside, piece by piece.</summary>
+    public IReadOnlyList<RingHitArea> HitAreas => _hitAreas;
+
+    public static SceneObject Build()
+    {
+        var board = new Board();
+        return new SceneObject("Target") { Size = new Vector2(TargetArt.Size), Components = { board } }.With(
+            new SceneObject("Face") { Components = { board._face } },
+            new SceneObject("Glaze") { Components = { board._glaze } }.Stretch(),
+            board.SpinRoot.With(board._labelsContainer));
+    }
+
+    /// <summary>One that is only looked at, as in a popup.</summary>
+    public static SceneObject BuildSample(RiskModel risk, float size, IMultiplierModifier modifier)
+    {
+        SceneObject target = Build().Out(out Board board);
+        target.Scale = new Vector2(size / TargetArt.Size);
+        board.Setup(risk.Rings, 0, modifier);
+        return target;
+    }
+
+    /// <summary>Spread evenly over the area.</summary>
+    public static Vector2 GetRandomLocalPoint(RingHitArea area) => CircularLayoutUtils.GetAnchoredPosition(
+        Rng.Range(area.StartAngle, area.EndAngle), MathF.Sqrt(Rng.Range(area.InnerRadius * area.InnerRadius, area.OuterRadius * area.OuterRadius)));
+
+    public void Setup(List<List<BaseChanceItem>> rings, float spinSpeed, IMultiplierModifier modifier)
+    {
+        _spinSpeed = spinSpeed;
+        _push = Whirl * Math.Sign(spinSpeed);
+        _labels.ForEach(static label => label.Object.Destroy());
+        _labels.Clear();
+        _hitAreas.Clear();
+        _face.Clear();
+        _glaze.Picture = TargetArt.GetGlaze(rings.Count);
+        foreach ((int index, List<BaseChanceItem> pieces) in rings.Index())
+            AddRing(Ring.Of(index, rings.Count, pieces.Count), pieces, modifier);
+    }
+
+    public void SetModifier(IMultiplierModifier modifier)
+    {
+        for (int i = 0; i < _hitAreas.Count; i++)
+        {
+            _hitAreas[i] = _hitAreas[i].WithModifier(modifier);
+            _labels[i].Refresh(_hitAreas[i]);
+        }
+    }
+
+    /// <summary>The piece lights up, and the target stumbles.</summary>
+    public void Strike(int area)
+    {
+        _labels[area].Flash();
+        _push = -Jolt * Math.Sign(_spinSpeed);
+    }
+
+    protected override void OnUpdate()
+    {
+        _push *= MathF.Exp(-(_push * _spinSpeed < 0 ? 16 : 5) * Time.Delta);
+        _face.Object.Rotation = SpinRoot.Rotation = (SpinRoot.Rotation + (_spinSpeed + _push) * Time.Delta) % 360;
+    }
+
+    private void AddRing(Ring ring, List<BaseChanceItem> pieces, IMultiplierModifier modifier)
+    {
+        for (int i = 0; i < pieces.Count; i++)
+        {
+            _hitAreas.Add(ring.CreateHitArea(pieces[i], i, modifier));
+            _labelsContainer.Add(RingLabel.Build(_hitAreas[^1], ring.LabelSize).Out(out RingLabel label)).ApplyTo(ring.GetLabelLocation(i));
+            _labels.Add(label);
+            _face.Add(ring, i, () => label.Ground);
+        }
+    }
+}

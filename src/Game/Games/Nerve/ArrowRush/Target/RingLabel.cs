@@ -1,0 +1,89 @@
+// The multiplier on a piece of the target. It flips over when a booster changes it, and the piece's colour goes with it.
+using System.Globalization;
+using Orvel.Engine.Animation;
+
+namespace Orvel.Games.Nerve.ArrowRush;
+
+public sealed class RingLabel : Component
+{
+    private const float FlipDuration = 0.25f, ShakeDuration = 0.3f, ShakeAngle = 15, PunchScale = 1, PunchDuration = 0.35f, FlashDuration = 0.6f;
+
+    // The video that brought the booster is still closing.
+    private const float StartAnimationDelay = 0.5f;
+
+    private static readonly Color s_boosted = new(0xFF207D00), s_boostedGround = new(0xFFB6F27A), s_nothing = new(0xFFD9BFA8);
+
+    private readonly Image _text;
+    private readonly float _size;
+    private Color _ground;
+    private float _flash;
+    private Tween? _changeSequence;
+
+    private RingLabel(Image text, float size) => (_text, _size) = (text, size);
+
+    public string Text { get; private set; } = "";
+
+    /// <summary>The colour of its piece.</summary>
+    public Color Ground => _ground.Mix(SKColors.White, 0.85f * _flash * _flash);
+
+    public static SceneObject Build(RingHitArea area, float size)
+    {
+        var label = new RingLabel(new Image(Picture.Named("gem")), size);
+        SceneObject whole = new SceneObject("RingLabel") { Components = { label } }.With(new SceneObject("Text") { Components = { label._text } });
+        label.Apply(area);
+        return whole;
+    }
+
+    public static string FormatMultiplier(float multiplier) => string.Create(CultureInfo.InvariantCulture, $"X{multiplier:0.###}");
+
+    public void Refresh(RingHitArea area)
+    {
+        StopAnimation();
+        if (Text == FormatMultiplier(area.Multiplier))
+            return;
+        SceneObject text = _text.Object;
+        bool isBack = area.Multiplier == area.BaseMultiplier;
+        Sequence change = isBack ? new Sequence().Append(text.ShakeRotation(ShakeAngle, ShakeDuration, 12, 0)) : new Sequence().Interval(StartAnimationDelay);
+        change.Append(text.ScaleTo(Vector2.UnitX, FlipDuration).Ease(Ease.InQuad)).Call(() => Apply(area)).Append(text.ScaleTo(1, FlipDuration).Ease(Ease.OutBack));
+        if (!isBack)
+            change.Append(text.PunchScale(PunchScale, PunchDuration, 6, 0.5f));
+        _changeSequence = change.For(this);
+    }
+
+    public void Flash() => _flash = 1;
+
+    protected override void OnUpdate()
+    {
+        if (_flash == 0)
+            return;
+        _flash = Math.Max(0, _flash - Time.Delta / FlashDuration);
+        Object.Scale = new Vector2(1 + 0.4f * _flash * _flash);
+    }
+
+    protected override void OnDeactivated() => StopAnimation();
+
+    private void StopAnimation() => _changeSequence?.Kill(complete: true);
+
+    private void Apply(RingHitArea area)
+    {
+        bool isBoosted = area.Multiplier > area.BaseMultiplier;
+        Text = FormatMultiplier(area.Multiplier);
+        _ground = isBoosted ? s_boostedGround : TargetArt.GetColor(area.Multiplier);
+        (Color fill, Color outline) = isBoosted ? (s_boosted, SKColors.White) : (area.Multiplier == 0 ? s_nothing : SKColors.White, _ground.Mix(TargetArt.Dark, 0.8f));
+        _text.Picture = Runtime.Get<Letterings>().Get(Text, _size * Math.Min(1, 4f / Text.Length), fill, outline);
+        _text.Object.Size = _text.Picture.Size;
+    }
+
+    /// <summary>Pieces that say the same share one picture.</summary>
+    private sealed class Letterings
+    {
+        private readonly Dictionary<(string, float, Color, Color), Picture> _pictures = [];
+
+        public Picture Get(string text, float size, Color fill, Color outline)
+        {
+            if (!_pictures.TryGetValue((text, size, fill, outline), out Picture? picture))
+                _pictures[(text, size, fill, outline)] = picture = new Label(text) { Size = size, Weight = 800, Color = fill, Outline = 0.1f * size, OutlineColor = outline }.ToPicture();
+            return picture;
+        }
+    }
+}

@@ -1,0 +1,44 @@
+// What a newcomer learns in Arrow Rush: to shoot, to take more rings and to take more risk.
+using Orvel.Tutorial;
+using Orvel.Ui.Controls;
+using Orvel.Ui.Selection;
+
+namespace Orvel.Games.Nerve.ArrowRush;
+
+internal static class ArrowRushTutorials
+{
+    public static void Add(GameControlGroup group, ArrowRushMenu menu)
+    {
+        var boards = (BoardSelector)group.SelectionController.BoardSelector!;
+        var risks = (RiskSelector)group.SelectionController.RiskSelector!;
+        group.Object
+            .With(new ClickTutorial { ButtonToClick = group.Object.Child("Play"), HighlightObjects = [menu.Machine.Object], Description = "ARROW_RUSH.TUTORIAL.PLAY" })
+            .With(new ClassicBoardSelectionTutorial
+            {
+                Selector = boards,
+                Machine = menu.Machine,
+                Description = "ARROW_RUSH.TUTORIAL.RINGS",
+                Anim = () => Compare(OfBoard(menu.SelectedBoardIndex), OfBoard(BaseSelectionTutorial.OptionToTry(boards)!.Index)),
+            })
+            .With(new BaseRiskSelectionTutorial
+            {
+                Selector = risks,
+                Machine = menu.Machine,
+                Anim = () => Compare(OfRisk(menu.SelectedRiskIndex), OfRisk(BaseSelectionTutorial.OptionToTry(risks)!.Index)),
+            });
+
+        SceneObject OfBoard(int board)
+        {
+            RiskModel target = menu.GetTarget(board, menu.SelectedRiskIndex);
+            return Card(target, LocalizationUtils.GetLocalizedString("ARROW_RUSH.TUTORIAL.BOARD", target.Rings.Count));
+        }
+
+        SceneObject OfRisk(int risk) => Card(menu.GetTarget(menu.SelectedBoardIndex, risk), menu.RiskOptionDescriptions[risk]);
+    }
+
+    private static SceneObject Compare(SceneObject before, SceneObject after) => CrossFade.Build(before, after, followsTap: true).At(0, 50);
+
+    private static SceneObject Card(RiskModel target, string name) => new SceneObject("Card") { Size = new Vector2(560, 620), Cached = true }.With(
+        Board.BuildSample(target, 560, NoModifier.Instance).At(0, 36),
+        Make.Text(LocalizationUtils.GetLocalizedString("ARROW_RUSH.TUTORIAL.UP_TO", name, RingLabel.FormatMultiplier(target.TopMultiplier)), 48, weight: 800).Bottom(30));
+}

@@ -4,20 +4,22 @@ namespace Orvel.Games.Nerve.ArrowRush;
 /// <summary>His object's origin is where his feet stand.</summary>
 public sealed class Archer : Component
 {
-    private const float RestingAim = 26, NockSeconds = 0.3f, MoodSeconds = 0.9f, FullDraw = 92, BowTip = 40, BowHalf = 104, Arm = 104;
+    private const float RestingAim = 20, NockSeconds = 0.3f, MoodSeconds = 0.9f, FullDraw = 104, BowTip = 40, BowHalf = 104, Arm = 128;
 
     /// <summary>His parts are drawn on one sheet, y down: where each begins on it, and his joints.</summary>
     private static readonly Vector2 s_quills = new(-6, 54), s_body = new(60, 220), s_head = new(36, 40), s_feet = new(150, 368), s_neck = new(144, 240), s_shoulder = new(192, 278);
 
     private static readonly SKPaint s_paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
 
+    private static readonly Picture s_shadow = Picture.From(300, 56, static (canvas, width, height) => canvas.DrawOval(width / 2, height / 2, 0.42f * width, 0.32f * height, Ink(0x4D3A1408)), "arrow-shadow");
+
     private SceneObject _whole = null!, _back = null!, _face = null!, _bow = null!, _nocked = null!, _first = null!, _twin = null!;
     private float _age = 1, _sinceShot = 9, _sinceHit = 9, _aim = RestingAim, _wantedAim, _gloom;
     private int _verdict;
 
-    public static Picture Portrait { get; } = Picture.From(380, 340, static (canvas, width, height) =>
+    public static Picture Portrait { get; } = Picture.From(420, 340, static (canvas, width, height) =>
     {
-        canvas.Scale(width / 380, height / 340);
+        canvas.Scale(width / 420, height / 340);
         canvas.Translate(8, -38);
         PaintPart(canvas, "archer-quills", s_quills);
         PaintPart(canvas, "archer-body", s_body);
@@ -27,8 +29,8 @@ public sealed class Archer : Component
             canvas.Translate(s_shoulder.X, s_shoulder.Y);
             canvas.RotateDegrees(-RestingAim);
             canvas.Translate(Arm, 0);
-            PaintPart(canvas, "archer-bow", new(-128, -120));
-            ArrowArt.PaintArrow(canvas, 40, 0, 90, 0.85f, 0, isStuck: false);
+            PaintPart(canvas, "archer-bow", new(-148, -120));
+            ArrowArt.PaintArrow(canvas, 38, 0, 90, 0.8f, 0, isStuck: false);
             archer.PaintString(canvas, 0, 0);
         }
         PaintPart(canvas, "archer-head", s_head);
@@ -52,18 +54,18 @@ public sealed class Archer : Component
         archer._nocked = new SceneObject("Nocked").With(archer._first = Nocked(0, -90), archer._twin = Nocked(1, -80));
         archer._twin.Active = false;
         archer._bow = new SceneObject("BowArm").At(s_shoulder.X - s_feet.X, s_feet.Y - s_shoulder.Y).With(new SceneObject("Grip").At(Arm, 0).With(
-            ShootingRange.Part("archer-bow").At(-48, 0),
+            ShootingRange.Part("archer-bow").At(-58, 0),
             archer._nocked,
             new SceneObject("String") { Components = { new Painter(archer.PaintString) { Beyond = 130 } } }));
         archer._face = new SceneObject("Head").At(s_neck.X - s_feet.X, s_feet.Y - s_neck.Y).With(
             Limb("archer-head", s_head, s_neck),
             new SceneObject("Face") { Components = { new Painter(archer.PaintFace) { Beyond = 130 } } });
         archer._whole = new SceneObject("Whole").With(archer._back = Limb("archer-quills", s_quills, s_feet), Limb("archer-body", s_body, s_feet), archer._bow, archer._face);
-        SceneObject shadow = Make.Box(SurfaceLook.Plain(new Color(0x4D3A1408), 16), 230, 30, "Shadow").At(-6, 2);
+        SceneObject shadow = new SceneObject("Shadow") { Size = new Vector2(300, 56), Components = { new Image(s_shadow) { KeepAspect = false } } }.At(-6, 2);
         return new SceneObject("Archer") { Scale = new Vector2(0.88f), Components = { archer } }.With(shadow, archer._whole);
 
         static SceneObject Nocked(int color, float degrees) =>
-            new SceneObject("Arrow") { Rotation = degrees, Scale = new Vector2(0.85f) }.With(ArrowArt.BuildArrow(color, out _, out _).At(0, 156));
+            new SceneObject("Arrow") { Rotation = degrees, Scale = new Vector2(0.8f) }.With(ArrowArt.BuildArrow(color, out _, out _).At(0, 178));
     }
 
     /// <summary>He lets go at a place of the world. Returns where the arrow's point leaves the bow.</summary>
@@ -72,7 +74,7 @@ public sealed class Archer : Component
         Vector2 way = at - _bow.WorldPosition;
         if (_sinceShot > 0)
             Sounds.Play(ArrowRushSounds.Loose, Rng.Range(0.97f, 1.03f));
-        (_sinceShot, _wantedAim) = (0, Math.Clamp(float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)), 18, 46));
+        (_sinceShot, _wantedAim) = (0, Math.Clamp(float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)), 14, 36));
         return _bow.ToWorld(new Vector2(Arm + 60, 0));
     }
 
@@ -124,8 +126,8 @@ public sealed class Archer : Component
         float nock = Draw > 0 ? -float.Lerp(BowTip, FullDraw, Draw) : -BowTip + 16 * MathF.Cos(120 * _sinceShot), paw = Draw > 0 ? nock - 10 : -FullDraw - 24;
         canvas.DrawLine(-BowTip, -BowHalf, nock, 0, Ink(0xFFFFF6DF, 4));
         canvas.DrawLine(-BowTip, BowHalf, nock, 0, s_paint);
-        canvas.DrawLine(-166, -14, paw, 6, Ink(0xFF123E20, 36));
-        canvas.DrawLine(-166, -14, paw, 6, Ink(0xFF4DB84C, 25));
+        canvas.DrawLine(-186, -16, paw, 6, Ink(0xFF123E20, 36));
+        canvas.DrawLine(-186, -16, paw, 6, Ink(0xFF4DB84C, 25));
         canvas.DrawCircle(paw + 4, 6, 19, Ink(0xFF5A2C14));
         canvas.DrawCircle(paw + 4, 6, 14, Ink(0xFFFFE2B0));
     }
@@ -150,7 +152,7 @@ public sealed class Archer : Component
         using var _ = new SKAutoCanvasRestore(canvas);
         canvas.Translate(x, y);
         canvas.Scale(size);
-        float slant = (isLeft ? 1 : -1) * (3 - 9 * _gloom);
+        float slant = (isLeft ? 1 : -1) * (IsCheering ? -3 : 3 - 9 * _gloom);
         canvas.DrawLine(-13, -29 - slant, 13, -29 + slant, Ink(0xFF5A2C14, 6));
         if (IsCheering || _age % 3.7f < 0.12f || isLeft && _sinceShot < NockSeconds)
         {

@@ -3,17 +3,22 @@ namespace Orvel.Games.Nerve.ArrowRush;
 
 internal static class ArrowArt
 {
-    private static readonly Color s_wood = new(0xFFFFDC9A);
+    private static readonly Color s_wood = new(0xFFE8862A);
 
     private static readonly Picture s_head = Draw(40, 48, static canvas => Shape(canvas, "M20 4l16 40-16-8-16 8z", new(0xFFE4F0FF), new(0xFF2A3450)));
-    private static readonly Picture s_shaft = Draw(16, 108, static canvas => Shape(canvas, "M3 8a5 5 0 0 1 10 0v110H3z", s_wood, TargetArt.Dark));
+    private static readonly Picture s_shaft = Draw(22, 108, static canvas =>
+    {
+        Shape(canvas, "M3 10a8 7 0 1 1 16 0a8 7 0 1 1-16 0z", TargetArt.Dark, TargetArt.Dark);
+        Shape(canvas, "M6 10H16L18 118H4z", s_wood, TargetArt.Dark);
+        Shape(canvas, "M9 14h2v100H7z", new(0xFFFFE0A8), default);
+    });
 
-    public static IReadOnlyList<Picture> Wings { get; } = [.. new Color[] { new(0xFFFF4560), new(0xFFFFD23F), new(0xFF3FB4FF), new(0xFF7BE04A), new(0xFFFF7AD9), new(0xFFF4F0FF) }
-        .Select(static color => Draw(56, 76, canvas =>
+    public static IReadOnlyList<Picture> Wings { get; } = [.. new Color[] { new(0xFFFF4560), new(0xFFFFD23F), new(0xFF3FB4FF), new(0xFF7BE04A), new(0xFFFF7AD9), new(0xFFA070FF) }
+        .Select(static color => Draw(70, 86, canvas =>
         {
-            Shape(canvas, "M28 3L3 26v46l25-18z", color.Mix(SKColors.White, 0.15f), color.Mix(TargetArt.Dark, 0.8f));
-            Shape(canvas, "M28 3l25 23v46L28 54z", color.Mix(TargetArt.Dark, 0.15f), color.Mix(TargetArt.Dark, 0.8f));
-            Shape(canvas, "M23-10h10v72a5 5 0 0 1-10 0z", s_wood, TargetArt.Dark);
+            Shape(canvas, "M35 3Q3 14 3 44v38l32-20z", color.Mix(SKColors.White, 0.15f), color.Mix(TargetArt.Dark, 0.8f));
+            Shape(canvas, "M35 3q32 11 32 41v38L35 62z", color.Mix(TargetArt.Dark, 0.15f), color.Mix(TargetArt.Dark, 0.8f));
+            Shape(canvas, "M28-10h14v82a7 7 0 0 1-14 0z", s_wood, TargetArt.Dark);
         }))];
 
     /// <summary>The air behind one that flies.</summary>
@@ -29,7 +34,7 @@ internal static class ArrowArt
     /// <summary>Its origin is the front end of the shaft.</summary>
     public static SceneObject BuildArrow(int color, out SceneObject head, out SceneObject wings) => new SceneObject("Body").With(
         Make.Drawing(s_shaft).At(0, -46),
-        wings = Make.Drawing(Wings[color]).At(0, -134),
+        wings = Make.Drawing(Wings[color]).At(0, -139),
         head = Make.Drawing(s_head).At(0, 10));
 
     /// <summary>The same, for pictures that are painted once.</summary>
@@ -40,7 +45,7 @@ internal static class ArrowArt
         canvas.RotateDegrees(degrees);
         canvas.Scale(scale);
         canvas.Stand(s_shaft, 0, 100);
-        canvas.Stand(Wings[color], 0, 172);
+        canvas.Stand(Wings[color], 0, 182);
         if (!isStuck)
             canvas.Stand(s_head, 0, 14);
     }

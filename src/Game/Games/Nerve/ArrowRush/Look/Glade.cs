@@ -8,7 +8,7 @@ internal static class Glade
 
     private const float FireX = 900, FireY = 560;
 
-    private static readonly Color s_haze = new(0xFFFFD98A);
+    private static readonly Color s_haze = new(0xFFFFD98A), s_undergrowth = new(0xFF4A120C);
     private static readonly Picture s_glade = Picture.From(Units.CanvasWidth, 1920, static (canvas, width, height) => Paint(canvas, width, height, Edge * height), "arrow-glade");
 
     private static readonly (Color Shade, Color Lit)[] s_crowns =
@@ -32,12 +32,14 @@ internal static class Glade
         PaintForest(canvas, half, spacing: 250, size: 0.85f, haze: 0.46f, foot: -10);
         canvas.Stand("deer", 1010, 6, -0.85f);
         canvas.Stand("deer", -1850, 6, 0.7f);
+        // The depth of the wood, against which the target shines.
+        Landscape.Glow(canvas, 0, -260, 1350, new(0xFF6A1C10));
         PaintMeadow(canvas, half, height - edge);
         PaintSunbeams(canvas, half, edge);
-        foreach (float x in (float[])[-2130, -1400, -570, 580, 1330, 2060])
+        foreach (float x in (float[])[-2130, -1400, -680, 690, 1330, 2060])
         {
             if (Math.Abs(x) < half + 200)
-                PaintTrunk(canvas, x, Math.Abs(x) < 600 ? 110 : 190, edge);
+                PaintTrunk(canvas, x, Math.Abs(x) < 700 ? 110 : 190, edge);
         }
         if (half > 600)
             PaintCamp(canvas);
@@ -96,7 +98,7 @@ internal static class Glade
             canvas.Translate(x, y);
             if (random.Next(3) > 0)
             {
-                canvas.Scale(1, 0.55f);
+                canvas.Scale(1.15f, 0.7f);
                 Foliage.PaintLeaf(canvas, 0, 0, size, 360 * random.NextSingle(), Foliage.Colors[random.Next(3)].Mix(TargetArt.Dark, 0.08f + 0.15f * near), random.Next(3) > 0);
                 continue;
             }
@@ -139,18 +141,18 @@ internal static class Glade
     // What only wide windows show, from the back to the front.
     private static void PaintCamp(SKCanvas canvas)
     {
-        PaintBunting(canvas, -1340, -630);
-        PaintBunting(canvas, 640, 1270);
+        PaintBunting(canvas, -1340, -740);
+        PaintBunting(canvas, 750, 1270);
         PaintBunting(canvas, -2070, -1460);
         PaintBunting(canvas, 1390, 2000);
-        canvas.Stand("fence", 900, 170, 0.85f);
-        canvas.Stand("fence", 1700, 190, 0.9f);
+        canvas.Stand("fence", 1010, 170, 0.85f);
+        canvas.Stand("fence", 1690, 170, 0.85f);
         canvas.Stand("fence", -1760, 190, 0.9f);
-        canvas.Stand("tent", -1000, 300, 1.15f);
-        canvas.Stand("mushrooms", -1480, 270, 0.8f);
+        canvas.Stand("tent", -1080, 320, 1.1f);
+        canvas.Stand("mushrooms", -1540, 270, 0.8f);
         canvas.Stand("hay", 1420, 520, 1.05f);
-        canvas.Stand("tent", 2000, 480, -1.1f);
-        canvas.Stand("barrel", -760, 600);
+        canvas.Stand("tent", 1900, 440, -1.1f);
+        canvas.Stand("barrel", -720, 660);
         canvas.Stand("hay", -1900, 600, -1.1f);
         Landscape.Glow(canvas, FireX, FireY - 80, 300, new(0x99FFC850));
         canvas.Stand("hearth", FireX, FireY);
@@ -190,8 +192,10 @@ internal static class Glade
 
     private static void PaintThicket(SKCanvas canvas, float half, float depth)
     {
-        foreach ((float x, Random random) in Row(half, 310))
-            Foliage.PaintCrown(canvas, random, x, depth + 10 + 50 * random.NextSingle(), 220, new(0xFF42140E), new(0xFF7E2C14), 70);
+        foreach ((float x, Random random) in Row(half, 22))
+            Foliage.PaintLeaf(canvas, x, depth - 70 - 110 * random.NextSingle(), 130, 140 * random.NextSingle() - 70, Foliage.Colors[random.Next(3)].Mix(s_undergrowth, 0.5f), random.Next(4) > 0, isOutlined: true);
+        foreach ((float x, Random random) in Row(half, 19))
+            Foliage.PaintLeaf(canvas, x, depth + 20 - 110 * random.NextSingle(), 170, 140 * random.NextSingle() - 70, Foliage.Colors[random.Next(3)].Mix(s_undergrowth, 0.78f), random.Next(4) > 0, isOutlined: true);
     }
 
     private sealed class FallingLeaf(int index) : Component

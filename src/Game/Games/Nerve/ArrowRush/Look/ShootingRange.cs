@@ -18,7 +18,7 @@ internal static class ShootingRange
             Signpost.Build().At(0, -448),
             Part("stump", 0.95f).At(404, -436),
             Owl.Build().At(410, -388).Out(out Owl owl),
-            Archer.Build().At(-408, -506).Out(out Archer archer),
+            Archer.Build().At(-414, -510).Out(out Archer archer),
             arrows,
             new SceneObject("Splinters") { Components = { splinters } },
             new SceneObject("Leaves") { Components = { leaves } });

@@ -17,7 +17,7 @@ public sealed class Signpost : Component
         SceneObject name = Make.Text("", 38, Look.Bright, 800).Named("Booster").At(0, 19).Out(out sign._featureName);
         name.Active = false;
         SceneObject plank = ShootingRange.Part("sign").With(sign).With(
-            Make.Text("", 46, new Color(0xFFFFF0D0), 800).Named("TopPrize").Out(out sign._prize),
+            Make.Text("", 50, new Color(0xFFFFF0D0), 800).Named("TopPrize").Out(out sign._prize),
             name,
             TimerBar.Build(360, 28, Look.Green).At(0, -20).Out(out TimerBar bar));
         sign.TimerBar = bar;

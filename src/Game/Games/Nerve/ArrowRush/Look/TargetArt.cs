@@ -22,10 +22,10 @@ internal static class TargetArt
     /// <summary>Charred wood pays nothing, bare wood less than the bet, and all that is painted wins.</summary>
     public static Color GetColor(float multiplier) => new(multiplier switch
     {
-        0 => 0xFF5C3A38,
-        < 1 => 0xFFF5D8A0,
-        < 2 => 0xFF22BFA6,
-        < 5 => 0xFF2F92F5,
+        0 => 0xFF4E2C2A,
+        < 1 => 0xFFFFE2A6,
+        < 2 => 0xFF0FBFA0,
+        < 5 => 0xFF1F8CFA,
         < 10 => 0xFFF5424E,
         < 20 => 0xFFB052F0,
         _ => 0xFFFFC61F,
@@ -37,7 +37,7 @@ internal static class TargetArt
         var random = new Random(3);
         for (float radius = 60; radius < Ring.Radius; radius += 7 + 14 * random.NextSingle())
             Circle(radius, 1.5f + 3 * random.NextSingle(), random.Next(3) == 0 ? new Color(0x1FFFFFFF) : new Color(0x1A5A2400));
-        Shaded(Ring.Radius / 2, Ring.Radius, 0x45FFFFFF, 0x00FFFFFF, 0x30401000);
+        Shaded(Ring.Radius / 2, Ring.Radius, 0x2EFFFFD0, 0x00FFE0A0, 0x24802000);
         for (int ring = 0; ring <= ringCount; ring++)
         {
             float radius = Ring.GetBoundary(ring, ringCount);
@@ -89,7 +89,7 @@ internal static class TargetArt
         using SKShader brass = SKShader.CreateRadialGradient(new SKPoint(-0.35f * radius, -0.4f * radius), 1.5f * radius, [new(0xFFFFF6C0), new(0xFFFFC52E), new(0xFFB86400)], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = brass };
         canvas.DrawCircle(0, 0, radius + 1, paint);
-        Foliage.PaintLeaf(canvas, 0, 0, 1.45f * radius, 0, new(0xFFE8501C), isMaple: true, isOutlined: true);
+        canvas.Stand("acorn", 0, 0.76f * radius, 0.0152f * radius);
     }
 
     // From both ends up to the top, where the two halves meet.

@@ -11,7 +11,7 @@ public sealed class RingLabel : Component
     // The video that brought the booster is still closing.
     private const float StartAnimationDelay = 0.5f;
 
-    private static readonly Color s_boosted = new(0xFF207D00), s_boostedGround = new(0xFFB6F27A), s_nothing = new(0xFFD9BFA8);
+    private static readonly Color s_boosted = new(0xFF207D00), s_boostedGround = new(0xFFB6F27A), s_nothing = new(0xFFC9A48C), s_burntIn = new(0xFF96541F);
 
     private readonly Image _text;
     private readonly float _size;
@@ -69,7 +69,14 @@ public sealed class RingLabel : Component
         bool isBoosted = area.Multiplier > area.BaseMultiplier;
         Text = FormatMultiplier(area.Multiplier);
         _ground = isBoosted ? s_boostedGround : TargetArt.GetColor(area.Multiplier);
-        (Color fill, Color outline) = isBoosted ? (s_boosted, SKColors.White) : (area.Multiplier == 0 ? s_nothing : SKColors.White, _ground.Mix(TargetArt.Dark, 0.8f));
+        // Only what wins stands out.
+        (Color fill, Color outline) = area.Multiplier switch
+        {
+            _ when isBoosted => (s_boosted, SKColors.White),
+            0 => (s_nothing, _ground.Mix(SKColors.Black, 0.4f)),
+            < 1 => (s_burntIn, _ground.Mix(SKColors.White, 0.6f)),
+            _ => (SKColors.White, _ground.Mix(Look.Night, 0.75f)),
+        };
         _text.Picture = Runtime.Get<Letterings>().Get(Text, _size * Math.Min(1, 4f / Text.Length), fill, outline);
         _text.Object.Size = _text.Picture.Size;
     }

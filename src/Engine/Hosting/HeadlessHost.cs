@@ -123,7 +123,8 @@ public sealed class HeadlessHost : IDisposable
     public void Draw(SKBitmap bitmap)
     {
         Resize(bitmap.Width, bitmap.Height);
-        using var canvas = new SKCanvas(bitmap);
+        using SKSurface surface = SKSurface.Create(bitmap.Info, bitmap.GetPixels(), bitmap.RowBytes);
+        SKCanvas canvas = surface.Canvas;
         canvas.Clear(SKColors.Black);
         _renderer.Draw(canvas, bitmap.Width, bitmap.Height);
         CheckErrors();

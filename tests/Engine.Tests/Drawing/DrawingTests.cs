@@ -32,6 +32,34 @@ public sealed class DrawingTests : IDisposable
         Assert.Equal(seen, string.Concat(new[] { At(-50, 50), At(50, 50), At(-50, -50), At(50, -50) }.Select(static color => color == SKColors.Red ? '#' : '.')));
     }
 
+    [Theory]
+    [InlineData(33, 1, 0)]
+    [InlineData(-140, -0.8f, 0)]
+    [InlineData(0.4f, 1, 400)]
+    public void A_turned_picture_looks_the_same_as_the_library_draws_it(float degrees, float scaleX, float x)
+    {
+        Picture spots = Picture.From(700, 300, static (canvas, width, height) =>
+        {
+            using var paint = new SKPaint { IsAntialias = true };
+            canvas.ClipRect(new SKRect(0, 0, width, height));
+            for (int i = 0; i < 8; i++)
+            {
+                paint.Color = SKColor.FromHsv(45 * i, 100, 100, (byte)(255 - 20 * i));
+                canvas.DrawCircle(i * width / 7, i % 3 * height / 2, 130, paint);
+            }
+        });
+        Scene.Root.Add(new SceneObject("Turned") { Size = spots.Size, Position = new(x, 0.6f), Rotation = degrees, Scale = new(scaleX, 1), Alpha = 0.9f, Components = { new Image(spots) } });
+        Draw();
+
+        // A canvas without a surface is left to the library.
+        using var expected = new SKBitmap(540, 960);
+        using var plain = new SKCanvas(expected);
+        plain.Clear(SKColors.Black);
+        new SceneRenderer().Draw(plain, 540, 960);
+        Assert.NotEqual(SKColors.Black, At(x, 0));
+        Assert.InRange(expected.Bytes.Zip(_shown.Bytes, static (one, other) => Math.Abs(one - other)).Count(static gap => gap > 8), 0, 20);
+    }
+
     [Fact]
     public void A_heavy_picture_follows_a_frame_later_but_is_there_in_a_single_drawing()
     {

@@ -17,7 +17,9 @@ public enum EffectType
 public class BaseChanceItem : JsonModel
 {
     public float Multiplier { get; set; }
-    public float Probability { get; set; }
+
+    /// <summary>Each game says what a negative one means.</summary>
+    [AnyValue] public float Probability { get; set; }
 }
 
 /// <summary>The slots of one outcome, one for each risk.</summary>

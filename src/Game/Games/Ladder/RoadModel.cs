@@ -22,7 +22,7 @@ public class BaseLaneModel : BaseChanceItem
 
     private float[] Weights => [1 - Probability, Probability];
 
-    public override void Check() => Require(Multiplier > 0 && Probability <= 1);
+    public override void Check() => Require(Multiplier > 0 && Probability is >= 0 and <= 1);
 }
 
 public sealed class LaneModel : BaseLaneModel

@@ -39,7 +39,7 @@ public sealed class RiskModel : JsonModel
     public const int MostRings = 4, MostPieces = 24;
 
     /// <summary>From the outside in, each with its pieces clockwise. A negative probability counts as 0.</summary>
-    [AnyValue] public List<List<BaseChanceItem>> Rings { get; set; } = [];
+    public List<List<BaseChanceItem>> Rings { get; set; } = [];
 
     /// <summary>Ring by ring: the cards of the deck are places in this row.</summary>
     [JsonIgnore] public IEnumerable<BaseChanceItem> Pieces => Rings.SelectMany(static ring => ring);
@@ -51,8 +51,8 @@ public sealed class RiskModel : JsonModel
     public override void Check()
     {
         Require(Rings is { Count: >= 1 and <= MostRings }, $"1 to {MostRings} rings");
-        Require(Rings.TrueForAll(static ring => ring is { Count: >= 1 and <= MostPieces } && !ring.Contains(null!)), $"1 to {MostPieces} pieces in each ring");
-        Require(Pieces.All(static piece => piece is { Multiplier: >= 0 and <= 1e6f, Probability: <= 1e9f }), "multipliers and probabilities in range");
+        Require(Rings.TrueForAll(static ring => ring.Count is >= 1 and <= MostPieces), $"1 to {MostPieces} pieces in each ring");
+        Require(Pieces.All(static piece => piece is { Multiplier: <= 1e6f, Probability: <= 1e9f }), "multipliers and probabilities in range");
         Require(Weights.Any(static weight => weight > 0), "a piece that can be hit");
     }
 }

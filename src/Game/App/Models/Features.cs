@@ -44,6 +44,9 @@ public abstract class TimedFeatureModel : JsonModel, ITimedFeatureModel
 
     public long ActiveRemainingMs(long lastUsageTime, long nowMs) =>
         Enabled && lastUsageTime > 0 ? Math.Max(0, lastUsageTime + DurationMs - nowMs) : 0;
+
+    // An offer that was only seen counts as used in 1970, and must be over by now.
+    public override void Check() => Require(DurationMs <= TimeSpan.FromDays(365).TotalMilliseconds, "a duration of a year at most");
 }
 
 /// <summary>When a timed feature was last used and how long it still runs.</summary>

@@ -159,7 +159,7 @@ public sealed class ArrowRushTests() : RestartableGame(OrvelApp.ArrowRush)
     {
         MenuManager.Navigate(booster);
         Run.Step(1);
-        WatchVideo(MenuManager.Service.GetMenu(booster)!.Object.Find<Orvel.Ui.Controls.BaseRewardedVideoBtn>()!.Object.Name);
+        WatchVideo($"{MenuManager.Service.GetMenu(booster)!.Object.Name}/Video");
     }
 
     private long Shoot()

@@ -1,0 +1,142 @@
+// A smooth line through points, and a shaded area between it and a base line: charts and trails.
+namespace Orvel.Ui.Widgets;
+
+/// <summary>Its points lie in the object's own space: y up, from the pivot. The line has the graphic's colour.</summary>
+public sealed class UILineRenderer : Graphic
+{
+    // A long line is kept in pieces, and only those in sight are made and drawn.
+    private const int SegmentsInPiece = 40;
+
+    private static readonly SKPaint s_line = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round };
+    private static readonly SKPaint s_area = new();
+
+    private readonly List<Piece> _pieces = [];
+    private List<Vector2> _smoothPoints = [];
+
+    public float LineThickness { get; init; } = 2;
+
+    /// <summary>Samples from one point to the next.</summary>
+    public int LineSmoothness { get; init; } = 10;
+
+    /// <summary>The width of a faint band of light along the line; none with 0.</summary>
+    public float GlowThickness { get; init; }
+
+    public bool FillArea { get; init; }
+
+    /// <summary>A new value shows with the next points or colours.</summary>
+    public float FillBaseY { get; set; }
+
+    /// <summary>The area's colour at the line.</summary>
+    public Color FillColor { get; set { field = value; Rebuild(); } } = SKColors.Gray;
+
+    /// <summary>Its colour at the base line.</summary>
+    public Color BottomFillColor { get; set { field = value; Rebuild(); } } = SKColors.Gray;
+
+    // The points may lie anywhere around the rect.
+    public override float Overflow => 4096;
+
+    /// <summary>A spline through all the points, with so many samples from each to the next.</summary>
+    public static List<Vector2> InterpolatePoints(IReadOnlyList<Vector2> points, int smoothness)
+    {
+        if (points.Count == 0)
+            return [];
+        var smooth = new List<Vector2>((points.Count - 1) * Math.Max(0, smoothness) + 1);
+        for (int i = 0; i < points.Count - 1; i++)
+        {
+            Vector2 p0 = points[Math.Max(i - 1, 0)], p1 = points[i], p2 = points[i + 1], p3 = points[Math.Min(i + 2, points.Count - 1)];
+            for (int sample = 0; sample < smoothness; sample++)
+            {
+                float t = (float)sample / smoothness;
+                smooth.Add(0.5f * (2 * p1 + (p2 - p0) * t + (2 * p0 - 5 * p1 + 4 * p2 - p3) * (t * t) + (3 * p1 - p0 - 3 * p2 + p3) * (t * t * t)));
+            }
+        }
+        smooth.Add(points[^1]);
+        return smooth;
+    }
+
+    /// <summary>Fewer than two draw nothing.</summary>
+    public void SetPoints(IReadOnlyList<Vector2> points)
+    {
+        _smoothPoints = InterpolatePoints(points, LineSmoothness);
+        Rebuild();
+    }
+
+    protected override void Paint(SKCanvas canvas, float width, float height)
+    {
+        canvas.Translate(Object.Pivot.X * width, (1 - Object.Pivot.Y) * height);
+        canvas.Scale(1, -1);
+        SKRect sight = SKRect.Inflate(canvas.LocalClipBounds, LineThickness + GlowThickness, 0);
+        foreach (Piece piece in _pieces)
+        {
+            if (FillArea && piece.IsIn(sight))
+                canvas.DrawVertices(piece.Area ??= BuildArea(piece), SKBlendMode.Dst, s_area);
+        }
+        if (GlowThickness > 0)
+            Stroke(canvas, sight, GlowThickness, Color.Fade(0.2f), SKStrokeCap.Butt);
+        Stroke(canvas, sight, LineThickness, Color, SKStrokeCap.Round);
+    }
+
+    protected override void OnDestroyed() => SetPoints([]);
+
+    private void Stroke(SKCanvas canvas, SKRect sight, float thickness, Color color, SKStrokeCap cap)
+    {
+        (s_line.StrokeWidth, s_line.Color, s_line.StrokeCap) = (thickness, color, cap);
+        foreach (Piece piece in _pieces)
+        {
+            if (piece.IsIn(sight))
+                canvas.DrawPath(piece.Line ??= BuildLine(piece), s_line);
+        }
+    }
+
+    private void Rebuild()
+    {
+        foreach (Piece piece in _pieces)
+        {
+            piece.Line?.Dispose();
+            piece.Area?.Dispose();
+        }
+        _pieces.Clear();
+        for (int first = 0; first < _smoothPoints.Count - 1; first += SegmentsInPiece)
+        {
+            var piece = new Piece(first, Math.Min(first + SegmentsInPiece, _smoothPoints.Count - 1), FillBaseY);
+            for (int i = first; i <= piece.Last; i++)
+                (piece.Left, piece.Right) = (Math.Min(piece.Left, _smoothPoints[i].X), Math.Max(piece.Right, _smoothPoints[i].X));
+            _pieces.Add(piece);
+        }
+        Changed();
+    }
+
+    private SKPath BuildLine(Piece piece)
+    {
+        using var path = new SKPathBuilder();
+        path.MoveTo(_smoothPoints[piece.First].X, _smoothPoints[piece.First].Y);
+        for (int i = piece.First + 1; i <= piece.Last; i++)
+            path.LineTo(_smoothPoints[i].X, _smoothPoints[i].Y);
+        return path.Detach();
+    }
+
+    // A strip of upright columns; where the line crosses the base, one of no height keeps the two sides apart.
+    private SKVertices BuildArea(Piece piece)
+    {
+        List<SKPoint> corners = new(2 * SegmentsInPiece + 16);
+        for (int i = piece.First; i <= piece.Last; i++)
+        {
+            Vector2 from = _smoothPoints[Math.Max(piece.First, i - 1)], to = _smoothPoints[i];
+            if (from.Y >= piece.BaseY != to.Y >= piece.BaseY)
+                AddColumn(float.Lerp(from.X, to.X, (piece.BaseY - from.Y) / (to.Y - from.Y)), piece.BaseY);
+            AddColumn(to.X, to.Y);
+        }
+        return SKVertices.CreateCopy(SKVertexMode.TriangleStrip, [.. corners], [.. corners.Select((_, i) => i % 2 == 0 ? FillColor : BottomFillColor)]);
+
+        void AddColumn(float x, float y) => corners.AddRange(new SKPoint(x, y), new SKPoint(x, piece.BaseY));
+    }
+
+    private sealed record Piece(int First, int Last, float BaseY)
+    {
+        public float Left = float.MaxValue, Right = float.MinValue;
+        public SKPath? Line;
+        public SKVertices? Area;
+
+        public bool IsIn(SKRect sight) => Right >= sight.Left && Left <= sight.Right;
+    }
+}

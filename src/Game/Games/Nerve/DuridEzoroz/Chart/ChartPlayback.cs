@@ -1,0 +1,101 @@
+// Where the pointer is at each moment of a chart. It keeps one speed along the line, so steep stretches take longer than flat ones.
+using Orvel.Ui.Widgets;
+
+namespace Orvel.Games.Nerve.DuridEzoroz;
+
+/// <summary>What is seen of a chart. The pointer runs from the left edge to the middle; from there the line scrolls under it.</summary>
+public static class ChartWindow
+{
+    public const float Width = 820, Height = 600;
+
+    /// <summary>The pointer keeps this near to the middle line, and the chart gives way.</summary>
+    public const float FollowOffsetY = 0.4f * Height;
+
+    public const int Smoothness = 10;
+}
+
+/// <summary>The length of a line from its start to each of its points.</summary>
+public readonly struct ArcTable
+{
+    public ArcTable(List<Vector2> points)
+    {
+        (ArcBuffer, XBuffer) = (new float[points.Count], [.. points.Select(static point => point.X)]);
+        for (int i = 1; i < points.Count; i++)
+            ArcBuffer[i] = ArcBuffer[i - 1] + Vector2.Distance(points[i - 1], points[i]);
+    }
+
+    public float[] ArcBuffer { get; }
+    public float[] XBuffer { get; }
+    public int Length => ArcBuffer.Length;
+
+    public float ArcFromX(float x)
+    {
+        int found = Array.BinarySearch(XBuffer, Math.Clamp(x, XBuffer[0], XBuffer[^1])), next = ~found;
+        return found >= 0 ? ArcBuffer[found] : float.Lerp(ArcBuffer[next - 1], ArcBuffer[next], (x - XBuffer[next - 1]) / (XBuffer[next] - XBuffer[next - 1]));
+    }
+}
+
+public static class ArcEaseCurveBuilder
+{
+    /// <summary>From a share of the time to a share of the way in x, so that the length covered grows evenly.</summary>
+    public static Curve Build(ArcTable table, float startArc, float endArc, float startX, float endX, int sampleInterval = 1)
+    {
+        List<Vector2> keys = [Vector2.Zero];
+        for (int i = 0; i < table.Length && endX > startX; i += Math.Max(1, sampleInterval))
+        {
+            float time = (table.ArcBuffer[i] - startArc) / (endArc - startArc);
+            if (endArc > startArc && time is > 0 and < 1)
+                keys.Add(new Vector2(time, Math.Clamp((table.XBuffer[i] - startX) / (endX - startX), 0, 1)));
+        }
+        keys.Add(Vector2.One);
+        return new Curve([.. keys.Select((key, i) =>
+        {
+            Vector2 across = keys[Math.Min(i + 1, keys.Count - 1)] - keys[Math.Max(i - 1, 0)];
+            return new Key(key.X, key.Y, across.Y / across.X, across.Y / across.X);
+        })]);
+    }
+}
+
+/// <summary>One chart and its timing. It needs no scene, so a simulation plays the very charts that a player does.</summary>
+public sealed class ChartPlaybackPlan
+{
+    private const float PointerEndX = ChartWindow.Width / 2;
+
+    private readonly List<Vector2> _smoothedPoints;
+    private readonly float _smoothStepSize, _scrollDist;
+    private readonly Curve _introCurve, _scrollCurve;
+
+    public ChartPlaybackPlan(RawChartData raw)
+    {
+        Raw = raw;
+        _smoothedPoints = UILineRenderer.InterpolatePoints(raw.Points, raw.Smoothness);
+        _smoothStepSize = raw.StepSize / Math.Max(1, raw.Smoothness);
+        _scrollDist = Math.Max(0, raw.TotalWidth - PointerEndX);
+        var table = new ArcTable(_smoothedPoints);
+        float introArc = table.ArcFromX(PointerEndX), endArc = table.ArcFromX(PointerEndX + _scrollDist);
+        float speed = _scrollDist > 0 ? _scrollDist / raw.ScrollDuration : 1;
+        (IntroDuration, ScrollDuration) = (introArc / speed, (endArc - introArc) / speed);
+        _introCurve = ArcEaseCurveBuilder.Build(table, 0, introArc, 0, PointerEndX, raw.Smoothness);
+        _scrollCurve = ArcEaseCurveBuilder.Build(table, introArc, endArc, PointerEndX, PointerEndX + _scrollDist, raw.Smoothness);
+    }
+
+    public RawChartData Raw { get; }
+    public float IntroDuration { get; }
+    public float ScrollDuration { get; }
+    public float Duration => IntroDuration + ScrollDuration;
+
+    /// <summary>The point of the line under the pointer.</summary>
+    public Vector2 At(float seconds)
+    {
+        float x = seconds <= IntroDuration || _scrollDist <= 0
+            ? PointerEndX * _introCurve.At(seconds / IntroDuration)
+            : PointerEndX + _scrollDist * _scrollCurve.At((seconds - IntroDuration) / ScrollDuration);
+        return new Vector2(x, InterpolateY(x));
+    }
+
+    private float InterpolateY(float x)
+    {
+        float at = Math.Clamp(x / _smoothStepSize, 0, _smoothedPoints.Count - 1);
+        return float.Lerp(_smoothedPoints[(int)at].Y, _smoothedPoints[(int)MathF.Ceiling(at)].Y, at % 1);
+    }
+}

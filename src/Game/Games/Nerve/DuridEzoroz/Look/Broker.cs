@@ -1,0 +1,124 @@
+// The bull and the bear behind the desk. One's joy is the other's grief, so they share their poses.
+namespace Orvel.Games.Nerve.DuridEzoroz;
+
+public enum Mood { Calm, Keen, Glad, Cheering, Worried, Beaten, Lurking, Hiding }
+
+/// <summary>His object's origin is the desk's edge, behind which he can sink.</summary>
+public sealed class Broker : Component
+{
+    private static readonly SKPaint s_paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
+    private static readonly Color s_dark = new(0xFF24100C);
+
+    private SceneObject _body = null!, _head = null!, _leftArm = null!, _rightArm = null!, _face = null!;
+    private Color _fur;
+    private float _gaze, _age, _mouthY;
+
+    // Height in canvas units, the turn of arms and head in degrees, and from -1 to 1 the brows and the smile.
+    private float _rise, _arms, _tilt, _brows, _smile;
+
+    public Mood Mood { get; set; }
+
+    public static SceneObject Bull() => Build("bull", new(0xFFB9672F), gaze: -1, mouthY: 72);
+
+    public static SceneObject Bear() => Build("bear", new(0xFF75659A), gaze: 1, mouthY: 64);
+
+    /// <summary>Paints the cheering bull, standing on the canvas's origin.</summary>
+    public static void PaintPortrait(SKCanvas canvas)
+    {
+        canvas.Stand(TraderArt.Named("bull-body"), 0, 40);
+        canvas.Translate(0, -190);
+        canvas.Stand(TraderArt.Named("bull-head"), 0, 130);
+        new Broker { _gaze = -1, _mouthY = 72, _smile = 1, _age = 1 }.PaintFace(canvas, 0, 0);
+    }
+
+    protected override void OnUpdate()
+    {
+        _age += Time.Delta;
+        float breath = MathF.Sin(2.1f * _age + _gaze), beat = MathF.Sin(11 * _age), quiver = MathF.Sin(34 * _age);
+        (float rise, float arms, float tilt, float brows, float smile) = Mood switch
+        {
+            Mood.Keen => (10f, 40f, 7f, -0.8f, 0.3f),
+            Mood.Glad => (10 + 6 * beat, 120 + 14 * beat, 5, _gaze > 0 ? -0.8f : 0.3f, 0.8f),
+            Mood.Cheering => (8 + 26 * Math.Abs(beat), 148 + 16 * beat, 6 * beat, 0.2f, 1),
+            Mood.Worried => (-12, 172 + 3 * quiver, 1.5f * quiver, 1, -0.6f),
+            Mood.Beaten => (-62, 0, -14 + 3 * breath, 1, -1),
+            Mood.Lurking => (-140 + 12 * MathF.Sin(0.8f * _age), 0, 4 * MathF.Sin(0.6f * _age), -1, 0.2f),
+            Mood.Hiding => (-166, 0, -5, 0.9f, -0.5f),
+            _ => (2.5f * breath, 4 + 2 * breath, 3 * MathF.Sin(0.7f * _age), 0.25f, 0.55f),
+        };
+        float part = 1 - MathF.Exp(-13 * Time.Delta), stretch = Math.Clamp((rise - _rise) / 500, -0.1f, 0.1f);
+        (_rise, _arms, _tilt) = (float.Lerp(_rise, rise, part), float.Lerp(_arms, arms, part), float.Lerp(_tilt, tilt, part));
+        (_brows, _smile) = (float.Lerp(_brows, brows, part), float.Lerp(_smile, smile, part));
+        _body.Position = new Vector2(0, _rise);
+        (_head.Rotation, _head.Scale) = (-_gaze * _tilt, new Vector2(1 - stretch, 1 + stretch));
+        (_leftArm.Rotation, _rightArm.Rotation) = (-_arms, _arms);
+        _face.Invalidate();
+    }
+
+    private static SceneObject Build(string kind, Color fur, float gaze, float mouthY)
+    {
+        var broker = new Broker { _fur = fur, _gaze = gaze, _mouthY = mouthY };
+        broker._face = new SceneObject("Face") { Components = { new Painter(broker.PaintFace) { Beyond = 130 } } };
+        broker._body = new SceneObject("Body").With(
+            TraderArt.Part(kind + "-body").At(0, 50),
+            broker._leftArm = Arm(-88),
+            broker._rightArm = Arm(88),
+            broker._head = TraderArt.Part(kind + "-head").At(0, 190).With(broker._face));
+        return new SceneObject(kind) { Scale = new Vector2(gaze > 0 ? 0.8f : 0.92f) }.With(broker).With(broker._body);
+
+        SceneObject Arm(float x)
+        {
+            SceneObject arm = TraderArt.Part(kind + "-arm");
+            arm.Pivot = new Vector2(0.5f, 0.82f);
+            return arm.At(x, 84);
+        }
+    }
+
+    private void PaintFace(SKCanvas canvas, float width, float height)
+    {
+        bool isShut = Mood is Mood.Cheering or Mood.Beaten || (_age + _gaze) % 3.7f > 3.58f;
+        PaintEye(canvas, -1, isShut);
+        PaintEye(canvas, 1, isShut);
+        PaintMouth(canvas);
+    }
+
+    private void PaintEye(SKCanvas canvas, int side, bool isShut)
+    {
+        float x = 36 * side, y = -10, look = Mood == Mood.Calm && _age % 6 > 4 ? 0 : 1, bend = Mood == Mood.Cheering ? -12 : 6;
+        (s_paint.Color, s_paint.StrokeWidth) = (s_dark, 10);
+        canvas.DrawLine(x - 18 * side, y - 34 - 10 * _brows, x + 20 * side, y - 36 + 7 * _brows, s_paint);
+        if (isShut)
+        {
+            s_paint.StrokeWidth = 8;
+            canvas.DrawLine(x - 17, y + 4, x, y + 4 + bend, s_paint);
+            canvas.DrawLine(x + 17, y + 4, x, y + 4 + bend, s_paint);
+            return;
+        }
+        canvas.DrawOval(x, y, 24, 26, s_paint);
+        s_paint.Color = SKColors.White;
+        canvas.DrawOval(x, y, 20, 22, s_paint);
+        s_paint.Color = s_dark;
+        canvas.DrawCircle(x + 6 * _gaze * look, y - 6 * look, Mood == Mood.Worried ? 8 : 12, s_paint);
+        s_paint.Color = SKColors.White;
+        canvas.DrawCircle(x + 6 * _gaze * look - 4, y - 6 * look - 4, 4, s_paint);
+        if (Mood != Mood.Worried || side != -_gaze)
+            return;
+        // A bead of sweat runs down his temple.
+        s_paint.Color = TraderArt.Cyan.Mix(_fur, 0.1f);
+        canvas.DrawOval(76 * side, -50 + 60 * (1.4f * _age % 1), 8, 13, s_paint);
+    }
+
+    // Half an oval: the lower one smiles, the upper one wails.
+    private void PaintMouth(SKCanvas canvas)
+    {
+        float open = 4 + 22 * Math.Abs(_smile), half = 22 + 9 * Math.Abs(_smile), y = _smile >= 0 ? _mouthY : _mouthY + open;
+        s_paint.Color = s_dark;
+        canvas.DrawArc(new SKRect(-half, y - open, half, y + open), _smile >= 0 ? 0 : 180, 180, true, s_paint);
+        if (_smile < 0.5f)
+            return;
+        s_paint.Color = new(0xFFFF6F86);
+        canvas.DrawOval(0, y + 0.7f * open, 13, 0.22f * open, s_paint);
+        s_paint.Color = SKColors.White;
+        canvas.DrawRoundRect(6 - half, y + 2, 2 * half - 12, 6, 3, 3, s_paint);
+    }
+}

@@ -1,0 +1,160 @@
+// The view from the trading floor at night: towers in the haze, neon signs, and rain that never stops.
+using static Orvel.Games.Nerve.DuridEzoroz.TraderArt;
+
+namespace Orvel.Games.Nerve.DuridEzoroz;
+
+internal static class RainyCity
+{
+    /// <summary>The window sill, as a share of the height from the top.</summary>
+    private const float Sill = 0.7f;
+
+    private const float PaneWidth = 1240;
+
+    private static readonly Picture s_view = Picture.From(Units.CanvasWidth, 1920, Paint, "trader-city");
+
+    public static SceneObject Build() => new SceneObject("City").With(
+        Make.Backdrop(s_view),
+        Part("blimp").Pin(0.5f, 0.885f, -260).Drifting(16),
+        new SceneObject("Rain") { AnchorMin = new(0, 1 - Sill), AnchorMax = Vector2.One, Size = Vector2.Zero, Components = { new Rain() } }).Stretch();
+
+    public static void Paint(SKCanvas canvas, float width, float height)
+    {
+        float sill = Sill * height, half = width / 2;
+        Landscape.Sky(canvas, width, height, [0, 0.25f, 0.5f, Sill, 1], new(0xFF111827), new(0xFF26384F), new(0xFF3E6478), new(0xFF8A5A86), new(0xFF8A5A86));
+        canvas.Save();
+        canvas.Translate(half, sill);
+        Landscape.Glow(canvas, 380, -0.82f * sill, 520, new(0x407FD8FF));
+        Landscape.Glow(canvas, -1100, -0.6f * sill, 700, new(0x38FF4FC3));
+        PaintTowers(canvas, half, seed: 3, 0.55f * sill, 0.9f * sill, 90, new(0xFF2B4058), lit: 0.22f);
+        PaintTowers(canvas, half, seed: 8, 0.35f * sill, 0.78f * sill, 140, new(0xFF1C2A40), lit: 0.55f);
+        for (float x = -3000; x <= 3000; x += 600)
+            Landscape.Glow(canvas, x, -60, 480, (x % 1200 == 0 ? Cyan : Pink).Fade(0.3f));
+        PaintTowers(canvas, half, seed: 5, 0.14f * sill, 0.42f * sill, 190, new(0xFF111A2B), lit: 0.9f);
+        if (half > 620)
+            PaintSigns(canvas, sill);
+        PaintRoom(canvas, half, sill, height - sill);
+        canvas.Restore();
+    }
+
+    // Outwards from the middle, so that a wider window only adds towers.
+    private static void PaintTowers(SKCanvas canvas, float half, int seed, float lowest, float highest, float size, Color wall, float lit)
+    {
+        foreach (int side in (int[])[-1, 1])
+        {
+            var random = new Random(seed + 40 * side);
+            for (float x = 0; x < half;)
+            {
+                float wide = size * (0.75f + 0.6f * random.NextSingle()), high = float.Lerp(lowest, highest, random.NextSingle());
+                PaintTower(canvas, SKRect.Create(side > 0 ? x : -x - wide, -high, wide, high), wall, lit, random);
+                x += wide + size * 0.25f * random.NextSingle();
+            }
+        }
+    }
+
+    private static void PaintTower(SKCanvas canvas, SKRect tower, Color wall, float lit, Random random)
+    {
+        using var paint = new SKPaint { IsAntialias = true, Color = wall };
+        Color neon = random.Next(2) == 0 ? Cyan : Pink, lamps = random.Next(3) == 0 ? Cyan : Amber;
+        int roof = random.Next(4);
+        canvas.DrawRect(tower, paint);
+        if (roof == 0)
+            canvas.DrawPolygon(paint, (tower.Left, tower.Top + 1), (tower.Right, tower.Top + 1), (tower.Right, tower.Top - 0.5f * tower.Width));
+        else
+            canvas.DrawRect(tower.Left + 0.2f * tower.Width, tower.Top - 14 * roof, 0.6f * tower.Width, 14 * roof + 1, paint);
+        if (roof == 3)
+        {
+            canvas.DrawRect(tower.MidX - 3, tower.Top - 110, 6, 70, paint);
+            Landscape.Glow(canvas, tower.MidX, tower.Top - 110, 20, new(0xFFFF5872));
+        }
+        paint.Color = new(0x14BFE8FF);
+        canvas.DrawRect(tower.Left, tower.Top, 0.16f * tower.Width, tower.Height, paint);
+        if (roof is 1 or 2)
+        {
+            paint.Color = neon.Fade(0.25f * lit);
+            canvas.DrawRoundRect(tower.Left - 6, tower.Top - 2, tower.Width + 12, 22, 11, 11, paint);
+            paint.Color = neon.Fade(Math.Min(1, 1.6f * lit));
+            canvas.DrawRect(tower.Left, tower.Top + 6, tower.Width, 6, paint);
+        }
+        float cell = tower.Width / 5.6f;
+        for (float y = tower.Top + 30; y < 0; y += 1.3f * cell)
+        {
+            for (int i = 0; i < 5; i++)
+            {
+                paint.Color = random.Next(5) < 2 ? lamps.Fade(lit * (0.4f + 0.6f * random.NextSingle())) : new(0x18000814);
+                canvas.DrawRect(tower.Left + (i + 0.55f) * cell, y, 0.5f * cell, 0.65f * cell, paint);
+            }
+        }
+    }
+
+    private static void PaintSigns(SKCanvas canvas, float sill)
+    {
+        foreach ((string name, float x, float y) in new[] { ("sign-gem", -900f, 0.44f), ("sign-noodles", 930, 0.36f), ("sign-noodles", -1560, 0.3f), ("sign-gem", 1620, 0.48f) })
+        {
+            PaintTower(canvas, SKRect.Create(x - 130, -y * sill, 260, y * sill), new(0xFF141E31), 0.85f, new Random(1));
+            Landscape.Glow(canvas, x, -y * sill - 160, 330, (name == "sign-gem" ? Cyan : Pink).Fade(0.4f));
+            canvas.Stand(Named(name), x, 4 - y * sill);
+        }
+    }
+
+    // The window's posts and sill, and the floor that mirrors the city.
+    private static void PaintRoom(SKCanvas canvas, float half, float sill, float floor)
+    {
+        using var paint = new SKPaint { IsAntialias = true };
+        canvas.Translate(-half, 0);
+        Landscape.Sky(canvas, 2 * half, floor + 2, [0, 0.3f, 1], new(0xFF1A2335), new(0xFF2B3850), new(0xFF0E1422));
+        canvas.Translate(half, 0);
+        for (float x = -PaneWidth * 2.5f; x < half + PaneWidth; x += PaneWidth)
+        {
+            Bar(x - 22, -sill, 44, sill, 0xFF0C1220);
+            Bar(x - 14, -sill, 9, sill, 0xFF3A4A68);
+        }
+        for (int i = -14; i <= 14; i++)
+        {
+            (paint.Color, paint.StrokeWidth) = (new(0x500A101E), 4);
+            canvas.DrawLine(200 * i, 110, 340 * i, floor, paint);
+            canvas.Save();
+            canvas.Translate(260 * i + 90, 0.45f * floor);
+            canvas.Scale(0.4f, 1);
+            Landscape.Glow(canvas, 0, 0, 0.45f * floor, (i % 2 == 0 ? Cyan : Pink).Fade(0.16f));
+            canvas.Restore();
+        }
+        foreach (float share in (float[])[0.34f, 0.54f, 0.8f])
+            Bar(-half, share * floor, 2 * half, 4, 0x500A101E);
+        Bar(-half, -16, 2 * half, 126, 0xFF111827);
+        Bar(-half, -16, 2 * half, 26, 0xFF3A4A68);
+        Bar(-half, -16, 2 * half, 5, 0xFF8FA8CC);
+        Bar(-half, 92, 2 * half, 36, 0x284FE0FF);
+        Bar(-half, 106, 2 * half, 6, 0xFF4FE0FF);
+        if (half <= 620)
+            return;
+        foreach ((string name, float x, float y, float scale) in new[] { ("plant", -830f, 330f, 1.15f), ("safe", 860, 380, 1.1f), ("safe", -1400, 320, -0.9f), ("plant", 1420, 300, -1), ("plant", -2000, 360, 1.1f), ("safe", 2020, 340, 1) })
+            canvas.Stand(Named(name), x, y, scale);
+
+        void Bar(float x, float y, float width, float height, uint color)
+        {
+            paint.Color = new(color);
+            canvas.DrawRect(x, y, width, height, paint);
+        }
+    }
+
+    private sealed class Rain : Graphic
+    {
+        private const float Slant = 0.18f;
+
+        private static readonly SKPaint s_paint = new() { IsAntialias = true };
+
+        protected override void OnUpdate() => Changed();
+
+        // Irrational steps scatter the streaks evenly, and the same in every frame. Hairlines cost next to nothing.
+        protected override void Paint(SKCanvas canvas, float width, float height)
+        {
+            for (int i = 0; i < width / 14; i++)
+            {
+                float near = i * 0.618034f % 1, length = 40 + 60 * near;
+                float y = (float)((i * 0.5698403 + Time.Real * (0.6 + 0.6 * near)) % 1) * (height - length - 16), x = i * 0.7548777f % 1 * (width + Slant * height) - Slant * y;
+                s_paint.Color = new Color(0xFFCFEFFF).Fade(0.25f + 0.4f * near);
+                canvas.DrawLine(x, y, x - Slant * length, y + length, s_paint);
+            }
+        }
+    }
+}

@@ -1,0 +1,36 @@
+// The colours of Durid Ezoroz, and its drawings as parts of a scene.
+namespace Orvel.Games.Nerve.DuridEzoroz;
+
+/// <summary>The chart's colours on one side of 0.</summary>
+public sealed record ChartVisual(Color Line, Color Fill, Color FillBottom, SurfaceLook Label)
+{
+    public static readonly ChartVisual Positive = Of(Sign.Positive), Negative = Of(Sign.Negative);
+
+    private static ChartVisual Of(Sign sign)
+    {
+        Color neon = TraderArt.Neon(sign);
+        return new(neon, neon.Fade(0.62f), neon.Fade(0.2f), new SurfaceLook
+        {
+            Top = TraderArt.Ink.Mix(neon, 0.3f), Bottom = TraderArt.Ink.Mix(neon, 0.1f), Radius = 60, Rim = neon, RimWidth = 6, Glow = neon.Fade(0.55f),
+        });
+    }
+}
+
+internal static class TraderArt
+{
+    public static readonly Color Ink = new(0xFF0A101E), Cyan = new(0xFF4FE0FF), Pink = new(0xFFFF4FC3), Amber = new(0xFFFFC45A);
+
+    public static Picture Glow { get; } = Art.Light("trader-glow", [0, 0.3f, 1], 0xE0FFFFFF, 0x60FFFFFF, 0x00FFFFFF);
+
+    public static Sign SignOf(int percent) => (Sign)(Math.Sign(percent) + 1);
+
+    public static Color Neon(Sign sign) => new(sign switch { Sign.Positive => 0xFF35F59A, Sign.Negative => 0xFFFF5872, _ => 0xFFDCEBFF });
+
+    /// <summary>A lit plate for dark letters.</summary>
+    public static SurfaceLook Plate(Sign sign, float radius) =>
+        new() { Top = Neon(sign).Mix(SKColors.White, 0.35f), Bottom = Neon(sign), Radius = radius, Rim = new(0xB0FFFFFF), Gloss = Look.Gold.Surface.Gloss };
+
+    public static Picture Named(string name) => Picture.Named("DuridEzoroz/" + name);
+
+    public static SceneObject Part(string name, float scale = 1) => Make.Drawing(Named(name), scale, name);
+}

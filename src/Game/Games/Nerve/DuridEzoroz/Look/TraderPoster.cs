@@ -1,0 +1,24 @@
+// The picture of Durid Ezoroz among the other games: the bull before a line that climbs over the city.
+using static Orvel.Games.Nerve.DuridEzoroz.TraderArt;
+
+namespace Orvel.Games.Nerve.DuridEzoroz;
+
+internal static class TraderPoster
+{
+    private const float Width = 800, Height = 1000;
+
+    public static Picture Picture { get; } = Picture.From(Width, Height, static (canvas, width, height) =>
+    {
+        canvas.Scale(width / Width, height / Height);
+        canvas.ClipRect(new SKRect(0, 0, Width, Height));
+        RainyCity.Paint(canvas, Width, 1.3f * Height);
+        canvas.Stand(Named("rally"), 400, 760);
+        canvas.Save();
+        canvas.Translate(520, 870);
+        canvas.Scale(1.6f);
+        Broker.PaintPortrait(canvas);
+        canvas.Restore();
+        canvas.Stand(Named("desk"), 400, 1050);
+        canvas.Stand(Named("things"), 330, 945);
+    }, "trader-poster");
+}

@@ -1,0 +1,52 @@
+// What is played with: the screen on its desk, the bull who hopes, the bear who lurks, and the ticker of past sales.
+using Orvel.Ui;
+using Orvel.Ui.Effects;
+using static Orvel.Games.Nerve.DuridEzoroz.TraderArt;
+
+namespace Orvel.Games.Nerve.DuridEzoroz;
+
+public enum Market { Closed, Opening, Rising, Falling, SoldHigh, SoldLow, Crashed }
+
+public sealed class TradingDesk(Broker bull, Broker bear, Image light) : Component
+{
+    /// <summary>From the board's top to the desk's far edge.</summary>
+    private const float Edge = 905;
+
+    public Market Market { get; private set; }
+
+    public static SceneObject Build()
+    {
+        SceneObject behind = new SceneObject("BehindDesk") { Size = new Vector2(1200, 500), Clip = true }.Top(Edge + 6 - 500).With(
+            Broker.Bear().Pin(0.5f, 0, -372, 0).Out(out Broker bear),
+            Broker.Bull().Pin(0.5f, 0, 345, 0).Out(out Broker bull));
+        SceneObject screen = ChartScreen.Build().Pin(0.5f, 1, 0, -772);
+        SceneObject glow = new SceneObject("Light") { Size = new Vector2(900, 90), Components = { new Image(Glow) { KeepAspect = false } } }.Top(Edge - 2).Out(out Image light);
+        var desk = new TradingDesk(bull, bear, light);
+        return new SceneObject("Board") { Size = new Vector2(1080, 1090) }.With(
+            new SceneObject(WinShow.LightPlace),
+            Part("stand").Top(752),
+            screen,
+            behind,
+            Part("desk").Top(Edge),
+            glow,
+            Part("things").Top(Edge - 120),
+            StockTraderHistoryController.Build(984).Top(Edge + 100))
+            .With(desk).With(new StockTraderMachine { Screen = screen.Require<ChartScreen>(), Desk = desk });
+    }
+
+    public void Feel(Market market)
+    {
+        Market = market;
+        (bull.Mood, bear.Mood) = market switch
+        {
+            Market.Opening => (Mood.Keen, Mood.Lurking),
+            Market.Rising => (Mood.Glad, Mood.Hiding),
+            Market.Falling => (Mood.Worried, Mood.Glad),
+            Market.SoldHigh => (Mood.Cheering, Mood.Beaten),
+            Market.SoldLow => (Mood.Worried, Mood.Calm),
+            Market.Crashed => (Mood.Beaten, Mood.Cheering),
+            _ => (Mood.Calm, Mood.Lurking),
+        };
+        light.Color = (market is Market.Closed or Market.Opening ? Cyan : Neon(market is Market.Rising or Market.SoldHigh ? Sign.Positive : Sign.Negative)).Fade(0.5f);
+    }
+}

@@ -1,0 +1,130 @@
+// The configuration of Durid Ezoroz. Chart values are percent of change: 0 is the stake, 100 twice as much, -100 nothing.
+using Newtonsoft.Json;
+using Orvel.App.Models;
+using Orvel.Play.Chance;
+
+namespace Orvel.Games.Nerve.DuridEzoroz;
+
+public sealed class StockTraderModel : PlayCountSegmentedModelContainer<StockTraderSegmentModel>
+{
+    /// <summary>Seconds of scrolling for each point of a chart.</summary>
+    public float DurationCoefficient { get; set; }
+
+    /// <summary>Canvas units for each percent.</summary>
+    public float Scale { get; set; }
+
+    /// <summary>Canvas units from one point to the next.</summary>
+    public float PointStepSize { get; set; }
+
+    public override List<StockTraderSegmentModel> Segments { get; set; } = [];
+    public List<long> Bets { get; set; } = [];
+
+    public override void Check()
+    {
+        base.Check();
+        RequireBets(Bets);
+        Require(DurationCoefficient is > 0 and <= 10 && Scale is >= 0.1f and <= 100 && PointStepSize is >= 1 and <= 1000);
+        // The pointer of a chart that hardly scrolls would crawl for minutes.
+        Require(Segments.SelectMany(static segment => segment.Boards).SelectMany(static board => board.Risks).SelectMany(static risk => risk.ChartModels)
+            .All(chart => (chart.MinStep - 1) * PointStepSize >= 0.75f * ChartWindow.Width), "charts that are longer than most of their window");
+    }
+}
+
+public sealed class StockTraderSegmentModel : PlayCountSegmentedModel
+{
+    public List<StockTraderBoardModel> Boards { get; set; } = [];
+
+    public override void Check() => Require(Boards.Count > 0 && Boards.All(board => board.Risks.Count == Boards[0].Risks.Count), "boards, each with as many risks");
+}
+
+public sealed class StockTraderBoardModel : JsonModel
+{
+    public List<StockTraderRiskModel> Risks { get; set; } = [];
+
+    public override void Check() => Require(Risks.Count > 0);
+}
+
+public sealed class StockTraderRiskModel : JsonModel
+{
+    private const int SampleCount = 1000;
+
+    private RandomDistribution? _distribution;
+
+    public List<StockTraderChartModel> ChartModels { get; set; } = [];
+
+    /// <summary>The best percentage of its charts.</summary>
+    [JsonIgnore] public long MaxMultiplier => Math.Max(0, ChartModels.Max(static chart => chart.MaxMultiplier));
+
+    private float[] Weights => [.. ChartModels.Select(static chart => chart.Probability)];
+
+    public StockTraderChartModel GetChart() => ChartModels[(_distribution ??= DistributorCreation.CreateRandomDistribution(Weights, SampleCount)).GetValue()];
+
+    public override void Check()
+    {
+        RequireWeights(Weights, ChartModels.Count);
+        Require(ChartModels.Count <= SampleCount);
+    }
+}
+
+public sealed class StockTraderChartModel : JsonModel
+{
+    [AnyValue] public long MinMultiplier { get; set; }
+
+    /// <summary>The highest value, and the depth of the last drop.</summary>
+    public long MaxMultiplier { get; set; }
+
+    /// <summary>A chart has fewer points than this.</summary>
+    public int MaxStep { get; set; }
+
+    public int MinStep { get; set; }
+    public float Probability { get; set; }
+
+    /// <summary>Stretches with bounds of their own, one behind the other from the start.</summary>
+    public List<StockTraderChartBandModel> Bands { get; set; } = [];
+
+    public StockTraderChartGeneratorSettings GeneratorSettings { get; set; } = new();
+
+    public override void Check()
+    {
+        Require(MinMultiplier >= -10_000 && MinMultiplier < MaxMultiplier && MaxMultiplier <= 10_000);
+        Require(MinStep >= 2 && MinStep <= MaxStep && MaxStep <= 2000);
+        Require(Probability >= 0);
+    }
+}
+
+public sealed class StockTraderChartBandModel : JsonModel
+{
+    /// <summary>Its share of the chart's points, from 0 to 1.</summary>
+    public float DurationPercentage { get; set; }
+
+    [AnyValue] public long MinMultiplier { get; set; }
+    [AnyValue] public long MaxMultiplier { get; set; }
+
+    public override void Check() => Require(MinMultiplier >= -10_000 && MinMultiplier <= MaxMultiplier && MaxMultiplier <= 10_000);
+}
+
+/// <summary>How the price walks. Lengths count in step amplitudes, chances by the step.</summary>
+public sealed class StockTraderChartGeneratorSettings : JsonModel
+{
+    [AnyValue] public float TrendFactor { get; set; } = 0.0002f;
+    public float Volatility { get; set; } = 0.7f;
+
+    /// <summary>The share of the last step that is kept in the next.</summary>
+    public float MomentumDamping { get; set; } = 0.55f;
+
+    /// <summary>The step amplitude as a share of the chart's range.</summary>
+    public float StepFraction { get; set; } = 0.055f;
+
+    public float MicroNoiseFraction { get; set; } = 0.004f;
+    public float VolDriftRate { get; set; } = 0.015f;
+    public float VolRetargetChance { get; set; } = 0.02f;
+    public float VolMultiplierMin { get; set; } = 0.4f;
+    public float VolMultiplierMax { get; set; } = 1.8f;
+    public float EventProbability { get; set; } = 0.006f;
+    public float EventMagnitudeMultiplier { get; set; } = 4;
+
+    /// <summary>The share of the way to a band's middle that each step is pulled.</summary>
+    public float BandAttraction { get; set; } = 0.18f;
+
+    public float BoundaryBounceFactor { get; set; } = 0.3f;
+}

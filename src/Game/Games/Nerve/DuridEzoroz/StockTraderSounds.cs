@@ -1,0 +1,57 @@
+// Rain on the glass, a pulse while the price runs, the opening bell, the till, and a bear.
+using Orvel.Engine.Sound;
+using static Orvel.Engine.Sound.Synth;
+
+namespace Orvel.Games.Nerve.DuridEzoroz;
+
+public static class StockTraderSounds
+{
+    // Twice the beat of the common music, which goes on behind both loops.
+    private const float Beat = 30f / 76;
+
+    public static readonly Clip ReadyStateMusic = new("TraderRain", 16 * Beat, static s =>
+    {
+        int[] drops = [81, 74, 86, 78, 83, 76, 81, 88];
+        for (int i = 0; i < 16; i++)
+            s.Noise(i * Beat, 700 + 90 * (i * 5 % 7), 1.2f, 4 * Beat, 0.2f, Beat, pan: i % 2 - 0.5f);
+        for (int i = 0; i < drops.Length; i++)
+            s.Tone((2 * i + i % 3 * 0.5f) * Beat, Key(drops[i]), 0.7f, 0.16f, Glass, pan: i % 3 * 0.5f - 0.5f);
+        s.Soften(2200).Room(0.2f);
+    }, loops: true, rate: 24000, loudness: 0.2f);
+
+    public static readonly Clip InGameMusic = new("TraderPulse", 8 * Beat, static s =>
+    {
+        int[] keys = [62, 62, 69, 62, 62, 71, 62, 69, 62, 62, 69, 62, 74, 71, 69, 64];
+        for (int i = 0; i < keys.Length; i++)
+            s.Tone(i * Beat / 2, Key(keys[i]), 0.2f, i % 2 == 0 ? 0.7f : 0.45f, Warm, 0.004f).Noise(i * Beat / 2, 1700, 0.8f, 0.03f, 0.25f);
+        for (int i = 0; i < 8; i++)
+            s.Tone(i * Beat, Key(57), 0.16f, 0.9f, Sine, bend: 0.6f);
+        s.Soften(2800);
+    }, loops: true, rate: 24000, loudness: 0.45f);
+
+    public static readonly Clip Bell = new("TraderBell", 0.9f, static s =>
+    {
+        for (int i = 0; i < 4; i++)
+            s.Tone(0.075f * i, Key(81), 0.55f, 1 - 0.12f * i, Glass, 0.001f);
+        s.Soften(3400).Room(0.15f);
+    }, loudness: 0.28f);
+
+    /// <summary>Every ten percent, the higher the more it is worth.</summary>
+    public static readonly Clip Tick = new("TraderTick", 0.1f, static s => s.Tone(0, Key(69), 0.08f, 1, Wood, 0.001f).Soften(3000), loudness: 0.14f);
+
+    public static readonly Clip Up = new("TraderUp", 0.4f, static s => s.Tone(0, Key(74), 0.16f, 0.8f, Glass).Tone(0.07f, Key(81), 0.3f, 1, Glass).Soften(3200), loudness: 0.24f);
+
+    public static readonly Clip Down = new("TraderDown", 0.4f, static s => s.Tone(0, Key(66), 0.16f, 1, Warm).Tone(0.08f, Key(59), 0.28f, 1, Warm).Soften(2400), loudness: 0.2f);
+
+    public static readonly Clip Till = new("TraderTill", 1, static s => s
+        .Noise(0, 1100, 1, 0.06f, 1).Noise(0.07f, 800, 1, 0.05f, 0.8f)
+        .Tone(0.12f, Key(81), 0.7f, 0.8f, Glass).Tone(0.12f, Key(86), 0.75f, 0.7f, Glass)
+        .Soften(3400).Room(0.15f), loudness: 0.36f);
+
+    /// <summary>The floor gives way, and two tones so close that they growl.</summary>
+    public static readonly Clip Crash = new("TraderCrash", 1.3f, static s => s
+        .Noise(0, 900, 1.2f, 0.6f, 1.4f, bend: 0.3f)
+        .Tone(0, Key(74), 0.9f, 0.7f, Warm, bend: 0.3f)
+        .Tone(0.1f, Key(57), 1, 0.8f, Warm, 0.06f, bend: 0.75f).Tone(0.1f, Key(57) + 27, 1, 0.7f, Warm, 0.06f, bend: 0.75f)
+        .Soften(2400), loudness: 0.5f);
+}

@@ -1,0 +1,39 @@
+// What a newcomer learns: to play, to take his first profit while the chart waits, and what boards and risks change.
+using Orvel.App.Models;
+using Orvel.Tutorial;
+using Orvel.Ui.Controls;
+using Orvel.Ui.Selection;
+using Orvel.Ui.Widgets;
+
+namespace Orvel.Games.Nerve.DuridEzoroz;
+
+internal static class StockTraderTutorials
+{
+    private static readonly float[] s_course = [0, -0.2f, 0.3f, 0.1f, 0.55f, -0.35f, 0.2f, 0.7f, 0.45f, 1];
+
+    public static void Add(GameControlGroup group, StockTraderMachine machine) => group.Object
+        .With(new ClickTutorial { ButtonToClick = group.Object.Child("Play"), HighlightObjects = [machine.Object], Description = "STOCK_TRADER.TUTORIAL.PLAY" })
+        .With(new CollectTutorial
+        {
+            TutorialType = TutorialType.Collect, ButtonToClick = group.Object.Child("Payout"), HighlightObjects = [machine.Object], Description = "STOCK_TRADER.TUTORIAL.TAKE",
+        })
+        .With(new ClassicBoardSelectionTutorial
+        {
+            Selector = (BoardSelector)group.SelectionController.BoardSelector!, Machine = machine, Description = "STOCK_TRADER.TUTORIAL.BOARD",
+            Anim = static () => CrossFade.Build(Preview(swing: 30, climb: 40), Preview(swing: 30, climb: 170), followsTap: true),
+        })
+        .With(new BaseRiskSelectionTutorial
+        {
+            Selector = (RiskSelector)group.SelectionController.RiskSelector!, Machine = machine, Description = "STOCK_TRADER.TUTORIAL.RISK",
+            Anim = static () => CrossFade.Build(Preview(swing: 35, climb: 0), Preview(swing: 190, climb: 0)),
+        });
+
+    private static SceneObject Preview(float swing, float climb)
+    {
+        ChartVisual look = ChartVisual.Positive;
+        var line = new UILineRenderer { LineThickness = 8, FillArea = true, Color = look.Line, FillColor = look.Fill, BottomFillColor = look.FillBottom };
+        line.SetPoints([.. s_course.Select((y, i) => new Vector2(48 * i, swing * y + climb * i / (s_course.Length - 1)))]);
+        return Make.Box(SurfaceLook.Plain(TraderArt.Ink, 32), 500, 340, "Chart")
+            .With(Make.Box(SurfaceLook.Plain(new(0x80FFFFFF)), 440, 3).At(0, -65), new SceneObject("Line").With(line).At(-216, -65));
+    }
+}

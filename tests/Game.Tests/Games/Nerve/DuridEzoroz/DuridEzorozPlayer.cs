@@ -1,0 +1,39 @@
+// How Durid Ezoroz is played, and what its running chart is worth.
+using Orvel.Engine;
+using Orvel.Games.Nerve.DuridEzoroz;
+
+namespace Orvel.Game.Tests.Games.Nerve.DuridEzoroz;
+
+public sealed class DuridEzorozPlayer : GamePlayer<StockTraderMainMenu>
+{
+    private StockTraderMachine? _watched;
+    private long _worth;
+    private double _takeAt;
+
+    public override OrvelApp App => OrvelApp.DuridEzoroz;
+    public override int? DeckSize => null;
+
+    public override Move? Begin() => Tap("Play");
+
+    public override Move? Continue() => Time.Game >= _takeAt ? Tap("Payout") : null;
+
+    // Between two promises the price moves on, either way.
+    public override bool MayLagBy(long gems) => Menu.CanTake && Math.Abs(gems) <= 2 * Menu.RoundBet;
+
+    protected override void Watch() => Hear<ChartOpenedEvent>(_ =>
+    {
+        Drawn(_worth = Menu.RoundBet);
+        Book.VideoBrings = _worth;
+        // Mostly early; now and then he stays for a long line.
+        _takeAt = Time.Game + (Book.Rounds % 10 == 2 ? 4 : 0.7);
+        if (_watched == null)
+            (_watched = Menu.Machine).Moved += Follow;
+    });
+
+    private void Follow()
+    {
+        long worth = _watched!.CurrentPoint <= -100 ? 0 : (long)(Menu.RoundBet * (decimal)((_watched.CurrentPoint + 100) / 100));
+        Book.Expected += worth - _worth;
+        Book.VideoBrings = (_worth = worth) > 0 ? worth : Menu.RoundBet / 2;
+    }
+}

@@ -1,0 +1,82 @@
+// No selling rule beats the chart. The rules watch the line as it is really played, its slow last drop included.
+using Orvel.Games.Nerve.DuridEzoroz;
+using Xunit.Abstractions;
+
+namespace Orvel.Game.Tests.Games.Nerve.DuridEzoroz;
+
+public sealed class SellingRuleTests(ITestOutputHelper output) : RestartableGame(OrvelApp.DuridEzoroz)
+{
+    private const int Charts = 3000, LooksASecond = 20;
+
+    // A quick hand, and one that no player has.
+    private static readonly int[] s_looksLate = [4, 0];
+
+    [Fact]
+    public void NoRuleGetsMoreThanTheStakeBackOnAnyBoardOrRisk()
+    {
+        Start();
+        var model = (StockTraderModel)GameConfigs.Instance.MachineModel!;
+        List<double> best = [];
+        foreach (StockTraderRiskModel risk in model.Segments.SelectMany(static segment => segment.Boards).SelectMany(static board => board.Risks))
+        {
+            Look[][] charts = [.. Enumerable.Range(0, Charts).Select(_ => Watch(new ChartPlaybackPlan(RawChartData.Draw(model, risk)), model.Scale))];
+            (string Name, double[] Shares)[] results = [.. Rules().AsParallel().Select(rule => (rule.Name, Play(charts, rule.Sells)))];
+            foreach ((int hand, int late) in s_looksLate.Index())
+            {
+                (string name, double[] shares) = results.MaxBy(result => result.Shares[hand]);
+                double middle = results.Select(result => result.Shares[hand]).Order().ElementAt(results.Length / 2);
+                output.WriteLine($"{risk.MaxMultiplier} %, {late} looks late: at best {shares[hand]:P1} ({name}), the middle one of {results.Length} rules {middle:P1}");
+                best.Add(shares[hand]);
+            }
+        }
+        Assert.All(best, static share => Assert.InRange(share, 0.9, 1));
+    }
+
+    private static IEnumerable<(string Name, Func<Look, bool> Sells)> Rules()
+    {
+        foreach (float seconds in (float[])[0.5f, 1, 2, 4, 7])
+            yield return ($"after {seconds} s", look => look.Seconds >= seconds);
+        foreach (int target in (int[])[-20, 0, 30, 60])
+            yield return ($"at {target} after 2 s, or after 9 s", look => look.Seconds >= 2 && look.Percent >= target || look.Seconds >= 9);
+        foreach (int target in (int[])[1, 10, 25, 50, 100])
+        {
+            foreach (int stop in (int[])[15, 40, 101])
+                yield return ($"at +{target} or -{stop}", look => look.Percent >= target || look.Percent <= -stop);
+        }
+        foreach (int from in (int[])[-101, 0, 30])
+        {
+            foreach (int fall in (int[])[1, 8, 20, 40])
+                yield return ($"{fall} below a peak above {from}", look => look.Seconds > 0.3f && look.Peak > from && look.Percent < look.Peak - fall);
+            foreach (float speed in (float[])[0, 2, 3.5f, 5])
+                yield return ($"falling by {speed} above {from}", look => look.Seconds > 0.3f && look.Percent > from && look.Change < -speed);
+        }
+    }
+
+    private static Look[] Watch(ChartPlaybackPlan plan, float scale)
+    {
+        var looks = new Look[(int)(plan.Duration * LooksASecond)];
+        for (int i = 1; i < looks.Length; i++)
+        {
+            float seconds = (float)i / LooksASecond, percent = plan.At(seconds).Y / scale;
+            looks[i] = new Look(seconds, percent, percent - looks[i - 1].Percent, i == 1 ? percent : Math.Max(percent, looks[i - 1].Peak));
+        }
+        return looks;
+    }
+
+    private static double[] Play(Look[][] charts, Func<Look, bool> sells)
+    {
+        double[] shares = new double[s_looksLate.Length];
+        foreach (Look[] chart in charts)
+        {
+            int decided = Array.FindIndex(chart, sells.Invoke);
+            for (int hand = 0; hand < shares.Length && decided >= 0; hand++)
+            {
+                if (decided + s_looksLate[hand] is var sold && sold < chart.Length)
+                    shares[hand] += StockTraderRules.GetMultiplier(chart[sold].Percent) / charts.Length;
+            }
+        }
+        return shares;
+    }
+
+    private readonly record struct Look(float Seconds, float Percent, float Change, float Peak);
+}

@@ -1,0 +1,59 @@
+// A round on the screen: what is taken, what is lost, and what the history keeps.
+using Orvel.Engine;
+using Orvel.Engine.Drawing;
+using Orvel.Games.Nerve.DuridEzoroz;
+using Orvel.Ui.Kit;
+
+namespace Orvel.Game.Tests.Games.Nerve.DuridEzoroz;
+
+public sealed class StockTraderRoundTests() : RestartableGame(OrvelApp.DuridEzoroz)
+{
+    private readonly List<FinishEvent> _finishes = [];
+
+    private static StockTraderMainMenu Menu => Scene.Find<StockTraderMainMenu>()!;
+    private static string[] History => [.. Scene.FindAll<StockTraderHistoryItem>().Select(static item => item.Object.Find<Label>()!.Text).Where(static text => text != "")];
+
+    [Fact]
+    public void TakingPaysOnceWhatTheButtonShowedAndTheHistoryKeepsIt()
+    {
+        long left = Begin();
+        Run.Step(1.5);
+        (string button, string percent) = (Menu.Object.Child("Payout")!.Find<Label>()!.Text, Menu.Object.Child("Percent")!.Require<Digits>().Text);
+        Menu.OnPayoutButtonClick();
+        Menu.OnPayoutButtonClick();
+        Visitor.Play(Run, 0);
+        Assert.Equal($"TAKE {LocalizationUtils.Gem}{Gems - left}", button);
+        Assert.Equal(Gems - left, Assert.Single(_finishes).WinAmount);
+        Assert.Equal([percent], History);
+    }
+
+    [Fact]
+    public void AChartThatRunsOutIsLostAndALatePressTakesNothing()
+    {
+        long left = Begin();
+        Run.StepUntil(static () => !Menu.CanTake, 60);
+        Assert.Equal(0, Account.OwedGems);
+        Menu.OnPayoutButtonClick();
+        Visitor.Play(Run, 0);
+        Assert.Equal((left, 0, 0), (Gems, Assert.Single(_finishes).WinAmount, _finishes[0].EarnedMultiplier));
+        Assert.Empty(History);
+    }
+
+    [Fact]
+    public void QuittingPaysTheValueUnderThePointer()
+    {
+        long left = Begin();
+        Run.Step(2.1);
+        long worth = StockTraderRules.GetReward(Menu.RoundBet, Menu.Machine.CurrentPoint);
+        Restart();
+        Assert.Equal(left + worth, Gems);
+    }
+
+    private long Begin()
+    {
+        Start(1);
+        Observer.Instance.Get<FinishEvent>().Subscribe(_finishes.Add);
+        Visitor.Begin(Run);
+        return Gems;
+    }
+}

@@ -165,6 +165,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     {
         base.OnCreated();
         _boardFeaturesTimer = new Timer(OnBoardFeaturesTimerTick, OnBoardFeaturesTimerOver);
+        Subscribe<RewardedVideoCompleteEvent>(PayVideoGems);
     }
 
     /// <summary>A game hears its own events here, each with <see cref="ListenWhileShown{T}"/>, after the call of the base.</summary>
@@ -209,6 +210,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     protected override void OnDestroyed()
     {
         _boardFeaturesTimer.Dispose();
+        Unsubscribe<RewardedVideoCompleteEvent>(PayVideoGems);
         base.OnDestroyed();
     }
 
@@ -291,12 +293,18 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private void OnRewardedVideoCompleted(RewardedVideoCompleteEvent video)
     {
+        if (video.Args.IsSuccess && Enum.TryParse(video.Args.Place, true, out AdPlaces place))
+            OnRewardedVideoCompletedInternal(place);
+    }
+
+    // Also when another screen has covered this one while the video ran.
+    private void PayVideoGems(RewardedVideoCompleteEvent video)
+    {
         if (!video.Args.IsSuccess || !Enum.TryParse(video.Args.Place, true, out AdPlaces place))
             return;
         if (place == AdPlaces.main_lobby_rewarded_video)
             new GemPurchasedEvent(Configs.MainMenuRewardedVideoRewardAsProduct, EconomyPlace.Rewarded).Raise();
         else if (place == AdPlaces.insufficient_balance)
             new GemPurchasedEvent(Configs.InsufficientBalance.RewardAsProduct, EconomyPlace.InsufficientBalance).Raise();
-        OnRewardedVideoCompletedInternal(place);
     }
 }

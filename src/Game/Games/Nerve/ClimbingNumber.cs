@@ -5,15 +5,15 @@ namespace Orvel.Games.Nerve;
 
 public static class ClimbingNumber
 {
-    public const float Size = 190;
+    public const float Size = 216;
 
     /// <summary>Carries a <see cref="MultiplierController"/> and its <see cref="PlanePhaseController"/>; its origin is the middle of the number.</summary>
     /// <param name="ink">The dark tone of the game's world.</param>
     /// <param name="crashKey">The word that is stamped below it at the crash.</param>
     public static SceneObject Build(Color ink, string crashKey)
     {
-        var digits = new Digits(Size, 10, ink) { Depth = 12 };
-        SceneObject stamp = Stamp(LocalizationUtils.GetLocalizedString(crashKey)).At(0, -142);
+        var digits = new Digits(Size, 9, ink) { Depth = 14, OutlineTint = 0.3f };
+        SceneObject stamp = Stamp(LocalizationUtils.GetLocalizedString(crashKey)).At(0, -156);
         var number = new MultiplierController { Text = digits, FlyAwayState = stamp };
         var phases = new PlanePhaseController(number);
         int beats = 0;

@@ -49,11 +49,11 @@ public sealed record FlightPathController(FlightPathSettings TakeoffSetting, Fli
 
     public static float GetTakeoffShare(float seconds, float takeOffDuration) => 1 - MathF.Pow(1 - Math.Min(1, seconds / takeOffDuration), 2);
 
-    /// <summary>The line from the start to what flies. A mirrored one comes down again on the other side, and both its feet stand so far out.</summary>
-    public void GetTrail(List<Vector2> points, Vector2 to, float? mirroredSpread = null)
+    /// <summary>The line of a path that ends at what flies. A mirrored one comes down again on the other side, and both its feet stand so far out.</summary>
+    public static void GetTrail(List<Vector2> points, FlightPathSettings path, float? mirroredSpread = null)
     {
         points.Clear();
-        (TakeoffSetting with { Start = TakeoffSetting.Start - new Vector2(mirroredSpread ?? 0, 0), End = to }).Generate(points);
+        (path with { Start = path.Start - new Vector2(mirroredSpread ?? 0, 0) }).Generate(points);
         for (int i = points.Count - 1; mirroredSpread != null && i >= 0; i--)
             points.Add(points[i] with { X = -points[i].X });
     }

@@ -6,7 +6,7 @@ namespace Orvel.Ui.Kit;
 /// <summary>Its object's origin is the middle of the number.</summary>
 public sealed class Digits(float size, float outline = 0, Color? outlineColor = null) : Component
 {
-    private const float DigitWidth = 0.585f;
+    private const float DigitWidth = 0.57f;
 
     // A label keeps its one sign for good, and is moved to where that is needed.
     private readonly Dictionary<char, List<Label>> _labels = [];
@@ -14,6 +14,9 @@ public sealed class Digits(float size, float outline = 0, Color? outlineColor = 
 
     /// <summary>How thick the dark side below the signs is.</summary>
     public float Depth { get; init; }
+
+    /// <summary>The share of the signs' own colour in their outline and side.</summary>
+    public float OutlineTint { get; init; }
 
     public float Width { get; private set; }
 
@@ -24,7 +27,7 @@ public sealed class Digits(float size, float outline = 0, Color? outlineColor = 
         {
             field = value;
             foreach (Label label in _shown)
-                label.Color = value;
+                Dye(label);
         }
     } = SKColors.White;
 
@@ -64,9 +67,16 @@ public sealed class Digits(float size, float outline = 0, Color? outlineColor = 
         float left = -Width / 2;
         foreach (Label label in _shown)
         {
-            (label.Object.Position, label.Color) = (new Vector2(left + WidthOf(label) / 2, 0), Color);
+            label.Object.Position = new Vector2(left + WidthOf(label) / 2, 0);
+            Dye(label);
             left += WidthOf(label);
         }
+    }
+
+    private void Dye(Label label)
+    {
+        Color ink = outlineColor ?? Look.Ink;
+        (label.Color, label.OutlineColor, label.ShadowColor) = (Color, ink.Mix(Color, OutlineTint), ink.Mix(Color, OutlineTint / 2));
     }
 
     private float WidthOf(Label label) => char.IsAsciiDigit(label.Text[0]) ? DigitWidth * size : label.PreferredSize.X + outline / 2;
@@ -78,8 +88,8 @@ public sealed class Digits(float size, float outline = 0, Color? outlineColor = 
         Label? free = labels.Find(static label => label.Object.Alpha == 0);
         if (free == null)
         {
-            labels.Add(free = Object.Add(Make.Text(sign.ToString(), size, null, 800, outline: outline, outlineColor: outlineColor)).Require<Label>());
-            (free.Shadow, free.ShadowColor) = (Depth, free.OutlineColor);
+            labels.Add(free = Object.Add(Make.Text(sign.ToString(), size, null, 800, outline: outline)).Require<Label>());
+            free.Shadow = Depth;
         }
         free.Object.Alpha = 1;
         return free;

@@ -35,7 +35,7 @@ public sealed class FlightFamilyTests : IDisposable
         var up = new FlightPathSettings(default, new Vector2(0, 100), EasingTypeY: EasingType.EaseInQuad);
         Assert.Equal(new Vector2(0, 25), (up with { Factor = new Vector2(1, 0.5f) }).At(1));
         List<Vector2> points = [];
-        new FlightPathController(up, up).GetTrail(points, new Vector2(0, 40), 30);
+        FlightPathController.GetTrail(points, up with { End = new Vector2(0, 40) }, 30);
         Assert.Equal((22, new Vector2(-30, 0), new Vector2(0, 40), new Vector2(30, 0)), (points.Count, points[0], points[10], points[^1]));
     }
 

@@ -20,7 +20,8 @@ public abstract class FlightPlayer<TMenu, TMachine> : GamePlayer<TMenu> where TM
 
     public override Move? Begin() => Menu.IsGameRunning ? null : Tap("Play");
 
-    public override Move? Continue() => Menu.Machine.CanCashOut && Number.Value >= s_stops[Book.Rounds % s_stops.Length] ? Tap("Play") : null;
+    // The lesson on taking stops the number until he does.
+    public override Move? Continue() => Menu.Machine.CanCashOut && (Visitor.IsTaught || Number.Value >= s_stops[Book.Rounds % s_stops.Length]) ? Tap("Play") : null;
 
     public override void Audit()
     {

@@ -1,0 +1,104 @@
+// The round of Crash: ignition, a flight until the player takes it or it blows up, and now and then an offer before it.
+using Orvel.Play.Popups;
+using Orvel.Ui;
+
+namespace Orvel.Games.Nerve.Crash;
+
+public sealed class CrashMainMenu(FlightMachine machine, CrashSigns signs) : FlightMenu<FlightMachine>(machine, "cr")
+{
+    // Long enough to see how it ended, before the popup covers it.
+    private const float WinSeconds = 0.9f, CrashSeconds = 1.6f;
+
+    private long _lastInsurancePlayCount, _lastRewardedPlayCount;
+
+    // Whoever closes the offer and presses play again wants to play.
+    private bool _wasFreeFlightOffered;
+
+    // The machine lands in the frame in which the round is finished.
+    protected override bool IsGameFinishedOnMachineReady => false;
+
+    public override bool Play(bool isRewarded)
+    {
+        if (isRewarded || IsGameRunning || _wasFreeFlightOffered || !IsOfferDue(Model.FreeFlight, ref _lastRewardedPlayCount))
+            return base.Play(isRewarded);
+        _wasFreeFlightOffered = true;
+        MenuManager.Navigate(MenuType.KestivaFreePlay, new CrashFreePlayMenu.Args(Model.FreeFlight.BetAmount, () => base.Play(false)));
+        return false;
+    }
+
+    protected override void OnAfterShow(object? param)
+    {
+        _lastInsurancePlayCount = _lastRewardedPlayCount = Account.TotalPlayCount;
+        base.OnAfterShow(param);
+    }
+
+    protected override bool ShowCharacterSelection() => TryToNavigate(MenuType.CharacterSelection, new CharacterSelectionMenu.Args(CharacterManager!.Characters));
+
+    protected override void OnPlayerDataUpdated(PlayerDataUpdateRequestEvent update)
+    {
+        base.OnPlayerDataUpdated(update);
+        if (update.ContainsKeys(PlayerDataKeys.SelectedCharacterIndex))
+            TryToUpdateConfig(true);
+    }
+
+    protected override void UpdateBoard()
+    {
+        base.UpdateBoard();
+        ControlGroup.SelectionController.SetVisibilities();
+        Machine.Setup((KestivaCharacter)CharacterManager!.ActiveCharacter!, Model.VisualPhases);
+        Machine.World.Meteors.Object.Active = RemoteConfigManager.GetConfig(RemoteConfigKeys.KestivaBackground, 0) > 0;
+        signs.AnimateMultiplierRange(CurrentModel, isShown: BoardOptionCount > 1);
+    }
+
+    protected override void UpdateGameState(bool isRunning)
+    {
+        signs.ShowRunning(isRunning);
+        base.UpdateGameState(isRunning);
+    }
+
+    protected override async Task PlayRoundAsync()
+    {
+        _wasFreeFlightOffered = false;
+        float insurance = IsOfferDue(Model.Insurance, ref _lastInsurancePlayCount) ? await OfferInsuranceAsync() : 0;
+        signs.ShowInsurance(insurance);
+        await Machine.IgniteAsync(CurrentModel.StartMultiplier, RoundToken);
+        Machine.Fly(DrawFlight(insurance) with { CompletionDelay = CrashSeconds + 0.1f });
+        FlightEnd end = await FollowFlightAsync();
+        signs.ShowEnd(end);
+        Machine.StopFlight(end.IsWin);
+        await Frame.Delay(end.IsWin ? WinSeconds : CrashSeconds, RoundToken);
+        Machine.CompleteFlight();
+        signs.Clear();
+        Finish(end);
+    }
+
+    protected override void OnBrokenOff()
+    {
+        base.OnBrokenOff();
+        signs.Clear();
+    }
+
+    protected override ResultMenuArgs CreateResultMenuArgs(List<ProductItem> rewards, float multiplier, bool isWin)
+    {
+        ResultMenuArgs args = base.CreateResultMenuArgs(rewards, multiplier, isWin);
+        return isWin ? args : new(args.RewardArgs, multiplier, null, false, OnResultMenuClosed, Crew.LostViews[CurrentCharacterData!.Id]);
+    }
+
+    private static bool IsOfferDue(BasePlayCountRelatedModel offer, ref long lastPlayCount)
+    {
+        if (offer.PlayCountInterval < 0 || Account.TotalPlayCount - lastPlayCount < offer.PlayCountInterval)
+            return false;
+        lastPlayCount = Account.TotalPlayCount;
+        return true;
+    }
+
+    private async Task<float> OfferInsuranceAsync()
+    {
+        float offered = Model.Insurance.InsuranceMultiplier;
+        float? answer = null;
+        MenuManager.Navigate(MenuType.KestivaInsurance, new CrashFlightInsuranceMenu.Args(offered, () => answer = 0, () => answer = offered));
+        // No flight begins behind a popup that has taken the offer's place.
+        await Frame.Until(() => answer != null && MenuManager.Service.CurrentMenu == MenuType.Main, RoundToken);
+        return answer!.Value;
+    }
+}

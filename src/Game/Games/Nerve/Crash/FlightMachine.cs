@@ -1,0 +1,143 @@
+// Flies the rocket or the plane of a round: off the ground, along its path while the number climbs, and away or to pieces.
+using Orvel.Play.Flight;
+
+namespace Orvel.Games.Nerve.Crash;
+
+public enum FlightState { Idle = 0, Flying = 1, FlyingAway = 2 }
+
+public sealed class FlightMachine : BaseFlightMachine
+{
+    private const float IgnitionSeconds = 0.5f, ScaleAloft = 0.8f;
+
+    private static readonly FlightPathController s_planePaths = new(
+        new FlightPathSettings(new(-250, -276), new(250, 20), EasingTypeY: EasingType.EaseInQuad) { Resolution = 30 },
+        new FlightPathSettings(new(250, 20), new(290, -50)));
+
+    private static readonly FlightPathController s_rocketPaths = new(
+        new FlightPathSettings(new(0, -166), new(0, 10)) { Resolution = 20 },
+        new FlightPathSettings(new(0, 10), new(0, -40)));
+
+    private KestivaCharacter? _character;
+
+    public required CrashWorld World { get; init; }
+    public required PlanePhaseController PlanePhaseController { get; init; }
+    public required SceneObject FlyingObject { get; init; }
+    public required FlightPathLineController Trail { get; init; }
+    public required LaunchSite Site { get; init; }
+    public required Explosion Explosion { get; init; }
+
+    public FlightState State { get; private set; }
+    public bool IsVerticalFlight => _character!.IsRocket;
+
+    private FlightPathController PathController => IsVerticalFlight ? s_rocketPaths : s_planePaths;
+
+    public void Setup(KestivaCharacter character, IReadOnlyList<FlightVisualPhase> phases)
+    {
+        bool isAnother = _character != character;
+        _character = character;
+        isAnother |= character.Board();
+        PlanePhaseController.Setup(phases);
+        Site.Setup(IsVerticalFlight);
+        if (isAnother)
+            Land();
+        IsReadyToUse = true;
+    }
+
+    /// <summary>Nothing is drawn yet, and the second half of a double click takes nothing.</summary>
+    public Task IgniteAsync(float startMultiplier, CancellationToken token)
+    {
+        IsRunning = true;
+        MultiplierController.Text.Show(startMultiplier, behind: "x");
+        MultiplierController.Object.Scale = Vector2.Zero;
+        MultiplierController.Object.ScaleTo(1, 0.3f).Delay(0.1).Ease(Ease.OutBack);
+        _character!.Ignite();
+        Site.Smoke();
+        Sounds.Play(CrashSounds.Ignition);
+        return Frame.Delay(IgnitionSeconds, token);
+    }
+
+    public void Fly(FlightConfig config)
+    {
+        if (State != FlightState.Idle)
+            return;
+        Config = config;
+        UpdateState(FlightState.Flying);
+        new FlightStartedEvent().Raise();
+        World.OnFlightStart(config);
+        Site.Smoke();
+        _character!.SetState(CrashCharacterState.Fly);
+        StartEvaluate();
+    }
+
+    /// <summary>The craft is off with the win, or blows up.</summary>
+    public void StopFlight(bool isTaken)
+    {
+        UpdateState(FlightState.FlyingAway);
+        RaiseFlyAway();
+        World.OnFlightEnd();
+        Trail.Fade();
+        _character!.SetState(isTaken ? CrashCharacterState.Win : CrashCharacterState.Explode);
+        if (isTaken)
+        {
+            MultiplierController.Hold(Look.Bright);
+            Sounds.Play(CrashSounds.Away);
+        }
+        else
+        {
+            Explosion.Play(FlyingObject.Position, _character.Paint);
+        }
+    }
+
+    public void CompleteFlight()
+    {
+        Land();
+        RaiseFlightCompleted();
+    }
+
+    public override void BreakOff()
+    {
+        base.BreakOff();
+        Land();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        MultiplierController.OnMultiplierUpdated += _ => Move();
+        PlanePhaseController.OnColorUpdate += (color, progress) =>
+        {
+            Trail.Color = color;
+            _character?.SetCharacterColor(color, progress);
+        };
+    }
+
+    private void UpdateState(FlightState state) => (State, IsReadyToUse) = (state, state == FlightState.Idle);
+
+    private void Move()
+    {
+        if (State != FlightState.Flying)
+            return;
+        float seconds = MultiplierController.GetFlightTime(), share = FlightPathController.GetTakeoffShare(seconds, Config.TakeOffDuration);
+        FlyingObject.Position = PathController.GetPosition(seconds, Config.TakeOffDuration, Config.GlideDuration);
+        FlyingObject.Scale = new Vector2(float.Lerp(1, ScaleAloft, share));
+        if (!IsVerticalFlight)
+        {
+            Vector2 heading = PathController.TakeoffSetting.At(share) - PathController.TakeoffSetting.At(share - 0.03f);
+            FlyingObject.Rotation = float.RadiansToDegrees(MathF.Atan2(heading.Y, heading.X)) / 4;
+        }
+        World.Climb(seconds);
+        Trail.Draw(PathController, _character!.ExhaustIn(Object), share, IsVerticalFlight);
+        Site.Exhaust(_character.ExhaustIn(Object), FlyingObject.Rotation + (IsVerticalFlight ? 270 : 195));
+    }
+
+    private void Land()
+    {
+        State = FlightState.Idle;
+        ResetEvaluate();
+        Trail.Clear();
+        World.OnFlightReset();
+        (FlyingObject.Position, FlyingObject.Rotation, FlyingObject.Scale) = (PathController.TakeoffSetting.Start, 0, Vector2.One);
+        _character!.SetState(CrashCharacterState.Idle);
+        IsReadyToUse = true;
+    }
+}

@@ -1,0 +1,212 @@
+// What is played with: the launch site, the craft with its trail, and over them the number and its signs.
+using Orvel.Play.Flight;
+using Orvel.Ui;
+using static Orvel.Games.Nerve.Crash.Crew;
+
+namespace Orvel.Games.Nerve.Crash;
+
+internal static class CrashBoard
+{
+    public const float NumberY = 390;
+
+    public static SceneObject Build(CrashWorld world)
+    {
+        SceneObject flyingObject = new("FlyingObject"), number = ClimbingNumber.Build(Ink, "CRASH.CRASHED").At(0, NumberY).Out(out MultiplierController multiplier);
+        var trail = new FlightPathLineController();
+        SceneObject shaken = new SceneObject("Flight").With(
+            LaunchSite.Build(world).Out(out LaunchSite site),
+            new SceneObject("Trail").With(trail),
+            site.Wake,
+            flyingObject,
+            site.Clouds,
+            Explosion.Build().Out(out Explosion explosion));
+        return new SceneObject("Board") { Size = new Vector2(1080, 1060), Components = { new FreeCorners { Size = new Vector2(190, 420) } } }
+            .With(shaken, number, CrashSigns.Build(multiplier))
+            .With(new FlightMachine
+            {
+                World = world,
+                MultiplierController = multiplier,
+                PlanePhaseController = number.Require<PlanePhaseController>(),
+                FlyingObject = flyingObject,
+                Trail = trail,
+                Site = site,
+                Explosion = explosion,
+            });
+    }
+}
+
+/// <summary>The pad or the runway. It belongs to the board, so that the craft always stands on it, and sinks with the world's ground.</summary>
+public sealed class LaunchSite(CrashWorld world) : Component
+{
+    private readonly SceneObject _pad = new SceneObject("Pad").With(
+        Part("tanks", 0.9f).At(370, -250), Part("gantry").At(-268, -110), Part("pad").At(0, -440), Marshal().At(385, -425), Part("cone", 0.9f).At(-420, -450));
+
+    private readonly SceneObject _runway = new SceneObject("Runway").With(
+        Part("hangar", 0.62f).At(150, -240), Part("control", 0.8f).At(430, -100), Part("runway").At(0, -440),
+        Make.Box(SurfaceLook.Plain(new(0xFFAAB6E6)), 9, 330).At(-500, -185), Part("windsock", 0.7f).Swinging(new(0, 0.5f), 7, 0.9f).At(-500, -50), Marshal().At(380, -410));
+
+    private readonly Burst _smoke = Puffs(12, (100, 210), (150, 900)), _steam = Puffs(2, (40, 80), (90, 170));
+    private readonly Burst _wake = new() { Picture = Crew.Art("puff"), Colors = [SKColors.White, new(0xFFFFF0D8)], Count = 4, Size = (36, 96), Speed = (420, 760), Spread = 15, Gravity = 0, Drag = 0.4f, Life = (0.3f, 0.5f), Spin = 120 };
+    private float _nextSteam, _nextWake;
+
+    /// <summary>Stands behind the craft.</summary>
+    public SceneObject Wake { get; } = new("Wake");
+
+    /// <summary>Stands in front of the craft.</summary>
+    public SceneObject Clouds { get; } = new("Smoke");
+
+    public static SceneObject Build(CrashWorld world)
+    {
+        var site = new LaunchSite(world);
+        site.Clouds.With(site._smoke).With(site._steam);
+        site.Wake.Add(site._wake);
+        return new SceneObject("Site").With(site).With(site._pad, site._runway);
+    }
+
+    public void Setup(bool isForRocket) => (_pad.Active, _runway.Active) = (isForRocket, !isForRocket);
+
+    public void Smoke()
+    {
+        _smoke.Direction = 174;
+        _smoke.Play(_pad.Active ? new Vector2(-40, -420) : new Vector2(-440, -360));
+        _smoke.Direction = 6;
+        if (_pad.Active)
+            _smoke.Play(new Vector2(40, -420));
+    }
+
+    /// <summary>Called in every frame of a flight; now and then it leaves some puffs behind the flame.</summary>
+    public void Exhaust(Vector2 nozzle, float degrees)
+    {
+        if ((_nextWake -= Time.Delta) > 0)
+            return;
+        (float sin, float cos) = MathF.SinCos(float.DegreesToRadians(degrees));
+        (_nextWake, _wake.Direction) = (0.15f, degrees);
+        _wake.Play(nozzle + 70 * new Vector2(cos, sin));
+    }
+
+    protected override void OnLateUpdate()
+    {
+        Clouds.Position = Object.Position = new Vector2(0, -world.Sunk / Object.Parent!.Parent!.Parent!.Scale.Y);
+        Object.Alpha = world.GroundAlpha;
+        if (world.Sunk > 0 || !_pad.Active || (_nextSteam -= Time.Delta) > 0)
+            return;
+        (_nextSteam, _steam.Direction) = (Rng.Range(0.3f, 0.9f), _steam.Direction == 10 ? 170 : 10);
+        _steam.Play(new Vector2(_steam.Direction == 10 ? 60 : -60, -400));
+    }
+
+    // He waves every flight off.
+    private static SceneObject Marshal() => new SceneObject("Marshal").With(Arm(-1), Arm(1), Part("robot"));
+
+    private static SceneObject Arm(int side) => new SceneObject("Arm") { Rotation = -38 * side }.At(34 * side, -24).With(Part("wand").Swinging(new(0.5f, 0.06f), 22, 0.6f));
+
+    private static Burst Puffs(int count, (float, float) size, (float, float) speed) => new()
+    {
+        Picture = Crew.Art("puff"), Colors = [], Count = count, Size = size, Speed = speed, Spread = 12, Gravity = 90, Drag = 1.6f, Life = (0.8f, 1.4f), Spin = 30,
+    };
+}
+
+/// <summary>A ball of fire, smoke, sparks and pieces of the hull; all that lies beside it shakes.</summary>
+public sealed class Explosion : Component
+{
+    private readonly SceneObject _fire = Part("boom", 1.3f);
+    private readonly Burst _sparks = new() { Count = 30, Speed = (500, 1500), Size = (14, 34), Drag = 2.2f, Gravity = -500, Life = (0.4f, 0.9f) };
+    private readonly Burst _pieces = new() { Picture = Crew.Art("shard"), Count = 16, Speed = (500, 1200), Size = (34, 76), Gravity = -1500, Life = (0.9f, 1.4f), Spin = 500 };
+
+    private readonly Burst _smoke = new()
+    {
+        Picture = Crew.Art("puff"), Colors = [new(0xFF6A6488), new(0xFF8C84A8), new(0xFFFF9A5A)], Count = 12, Speed = (450, 850), Size = (120, 200), Drag = 3, Gravity = 60, Life = (0.7f, 1.2f), Spin = 50,
+    };
+
+    public static SceneObject Build()
+    {
+        var explosion = new Explosion();
+        explosion._fire.Alpha = 0;
+        return new SceneObject("Explosion").With(explosion).With(explosion._smoke).With(explosion._fire, new SceneObject("Pieces").With(explosion._pieces).With(explosion._sparks));
+    }
+
+    public void Play(Vector2 place, Color paint)
+    {
+        (Object.Position, _pieces.Colors) = (place, [paint, paint, SKColors.White]);
+        (_fire.Alpha, _fire.Scale) = (1, new Vector2(0.55f));
+        new Sequence().Append(_fire.ScaleTo(1, 0.16f).Ease(Ease.OutBack, 3)).Interval(0.1f).Append(_fire.ScaleTo(0.5f, 0.22f).Ease(Ease.InQuad)).Join(_fire.FadeTo(0, 0.22f).Ease(Ease.InQuad)).For(_fire);
+        _smoke.Play();
+        _pieces.Play();
+        _sparks.Play();
+        Tween.Kill(Object.Parent!, complete: true);
+        Object.Parent!.ShakePosition(26, 0.45f, 22);
+    }
+}
+
+/// <summary>The line behind the plane with the light below it, or the rocket's plume.</summary>
+public sealed class FlightPathLineController : Graphic
+{
+    private const float Foot = -520, FadeHeight = 220, Spread = 420;
+
+    private static readonly SKPaint s_paint = new() { IsAntialias = true, StrokeWidth = 9, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
+
+    private readonly List<Vector2> _points = [];
+    private readonly SKPathBuilder _path = new();
+    private SKShader? _shades;
+    private Color _shadesOf;
+
+    public override float Overflow => 700;
+    protected override bool FadesItself => true;
+
+    /// <param name="share">How much of the take-off is done.</param>
+    public void Draw(FlightPathController paths, Vector2 to, float share, bool isMirrored)
+    {
+        Vector2 start = paths.TakeoffSetting.Start + (isMirrored ? new Vector2(0, -230) : new Vector2(-210, -20));
+        FlightPathController.GetTrail(_points, paths.TakeoffSetting with { Start = start - new Vector2(isMirrored ? 0 : 80 * share, 170 * share), End = to, EasingTypeY = EasingType.EaseInQuad }, isMirrored ? Spread * share : null);
+        Object.Alpha = Math.Min(1, 3 * share);
+        Changed();
+    }
+
+    public void Fade() => Object.FadeTo(0, 0.3f);
+
+    public void Clear()
+    {
+        Tween.Kill(Object);
+        _points.Clear();
+        Changed();
+    }
+
+    protected override void Paint(SKCanvas canvas, float width, float height)
+    {
+        if (_points.Count == 0)
+            return;
+        s_paint.Shader = Shades();
+        DrawPath(canvas, SKPaintStyle.Fill, 0.42f);
+        DrawPath(canvas, SKPaintStyle.Stroke, 1);
+        s_paint.Shader = null;
+    }
+
+    protected override void OnDestroyed()
+    {
+        _path.Dispose();
+        _shades?.Dispose();
+    }
+
+    private void DrawPath(SKCanvas canvas, SKPaintStyle style, float alpha)
+    {
+        _path.MoveTo(_points[0].X, -_points[0].Y);
+        foreach (Vector2 point in _points)
+            _path.LineTo(point.X, -point.Y);
+        if (style == SKPaintStyle.Fill)
+            _path.LineTo(_points[^1].X, -Foot);
+        using SKPath path = _path.Detach();
+        (s_paint.Style, s_paint.Color) = (style, SKColors.White.Fade(alpha * Opacity));
+        canvas.DrawPath(path, s_paint);
+    }
+
+    // It fades out towards its foot. Steps of colour too small to be seen make no new shader.
+    private SKShader Shades()
+    {
+        Color color = (uint)Color | 0xFF070707;
+        if (_shades == null || color != _shadesOf)
+        {
+            _shades?.Dispose();
+            (_shades, _shadesOf) = (SKShader.CreateLinearGradient(new(0, -Foot), new(0, -Foot - FadeHeight), [color.WithAlpha(0), color], SKShaderTileMode.Clamp), color);
+        }
+        return _shades;
+    }
+}

@@ -1,0 +1,84 @@
+// What is written around the number: the board's range before the flight, insurance and a warning in it, the win after it.
+using Orvel.Play.Flight;
+using static Orvel.Games.Nerve.Crash.Crew;
+
+namespace Orvel.Games.Nerve.Crash;
+
+public sealed class CrashSigns : Component
+{
+    private const float RangeSeconds = 0.75f, TrackWidth = 470, WarnFrom = 0.6f;
+
+    private readonly SceneObject _idle = new("Idle"), _range, _top, _earningPanel;
+    private readonly ProgressBar _track;
+    private readonly Label _minText, _maxText, _earningText, _insuranceText, _warning;
+    private float _max;
+
+    private CrashSigns()
+    {
+        _top = Part("top").With(Make.Text("", 66, null, 800, outline: 5, outlineColor: new(0xFF5C0C2C)).Out(out _maxText));
+        _range = new SceneObject("Range").With(
+            Make.Progress(0, TrackWidth, 44).Out(out _track),
+            Make.Box(Look.Violet.Surface with { Radius = 60, Depth = 8 }, 104, 96).At(-TrackWidth / 2 - 20, 4).With(Make.Text("", 56, null, 800, outline: 4).Out(out _minText)),
+            _top);
+        _earningPanel = Make.Box(Look.Pill with { Rim = Look.Bright, RimWidth = 5 }, 0, 104, "Earning").With(Make.Text("", 72, null, 800).Out(out _earningText));
+        Sentence("", new(0xFF8FE6FF)).Named("Insurance").Out(out _insuranceText);
+        Sentence("", Look.Bad).Named("Warning").Out(out _warning);
+    }
+
+    public static SceneObject Build(MultiplierController number)
+    {
+        var signs = new CrashSigns();
+        number.OnMultiplierUpdated += signs.Warn;
+        signs.Clear();
+        return new SceneObject("Signs").With(signs).At(0, CrashBoard.NumberY).With(
+            signs._idle.With(signs._range.At(-20, 10), Sentence(LocalizationUtils.GetLocalizedString("CRASH.HINT"), SKColors.White).At(0, -112)),
+            signs._insuranceText.Object.At(0, 122),
+            signs._warning.Object.At(0, -140),
+            signs._earningPanel.At(0, -164));
+    }
+
+    /// <summary>The top of the board travels from its start to the end of the track.</summary>
+    public void AnimateMultiplierRange(FlightBoardModel board, bool isShown)
+    {
+        (_max, _range.Active, _minText.Text) = (board.MaxMultiplier, isShown, Times(board.StartMultiplier));
+        _warning.Text = LocalizationUtils.GetLocalizedString("CRASH.NEAR_TOP", Times(_max));
+        (_top.Alpha, _top.Scale, _top.Position) = (0, Vector2.Zero, new Vector2(-TrackWidth / 2, 0));
+        Tween.Kill(_range);
+        new Sequence()
+            .Join(_top.FadeTo(1, RangeSeconds / 4))
+            .Join(_top.ScaleTo(1, RangeSeconds).Ease(Ease.OutBack))
+            .Join(_top.MoveXTo(TrackWidth / 2, RangeSeconds).Ease(Ease.OutBack))
+            .Join(Tween.Value(0f, 1f, RangeSeconds, Count).Ease(Ease.OutCubic))
+            .For(_range);
+    }
+
+    public void ShowRunning(bool isRunning)
+    {
+        Tween.Kill(_idle);
+        _idle.FadeTo(isRunning ? 0 : 1, isRunning ? 0.15f : 0.25f);
+    }
+
+    public void ShowInsurance(float multiplier) =>
+        _insuranceText.Text = multiplier > 0 ? LocalizationUtils.GetLocalizedString("CRASH.INSURANCE.INFO", FormattableString.Invariant($"x{multiplier:F2}")) : "";
+
+    public void ShowEnd(FlightEnd end)
+    {
+        _warning.Object.Alpha = 0;
+        if (!end.IsWin)
+            return;
+        _earningText.Text = $"+ {LocalizationUtils.Gem}{StringUtils.ToDotNumber(end.Reward)}";
+        (_earningPanel.Size, _earningPanel.Active, _earningPanel.Scale) = (new Vector2(_earningText.PreferredSize.X + 90, 104), true, new Vector2(0.4f));
+        _earningPanel.ScaleTo(1, 0.25f).Ease(Ease.OutBack, 3);
+    }
+
+    public void Clear() => (_earningPanel.Active, _insuranceText.Text, _warning.Object.Alpha) = (false, "", 0);
+
+    private static SceneObject Sentence(string text, Color color) => Make.Text(text, 42, color, 700, outline: 5, outlineColor: Ink);
+
+    private static string Times(float multiplier) => FormattableString.Invariant($"{multiplier}x");
+
+    private void Count(float share) => (_track.Value, _maxText.Text) = (share, Times(share < 1 ? (int)(share * _max) : _max));
+
+    // A flight that reaches the top is lost like any other.
+    private void Warn(float multiplier) => _warning.Object.Alpha = multiplier > WarnFrom * _max ? 1 : 0;
+}

@@ -1,0 +1,268 @@
+// A launch field after sunset. In a flight it sinks away, clouds rush by, and the dusk gives way to space over the rim of the earth.
+using Orvel.Play.Flight;
+using static Orvel.Games.Nerve.Crash.Crew;
+
+namespace Orvel.Games.Nerve.Crash;
+
+public sealed class CrashWorld : Component
+{
+    /// <summary>As a share of the window's height.</summary>
+    private const float Horizon = 0.5f;
+
+    /// <summary>How far the field's picture reaches above the horizon.</summary>
+    private const float Skyline = 420;
+
+    /// <summary>How far the dusk sinks in a flight, and so how far its picture reaches above the window.</summary>
+    private const float DuskTravel = 520;
+
+    private const float ReturnSeconds = 0.45f;
+
+    private static readonly Picture s_space = Picture.From(Units.CanvasWidth, 1920, PaintSpace, "crash-space");
+    private static readonly Picture s_dusk = Picture.From(Units.CanvasWidth, 1920, PaintDusk, "crash-dusk");
+    private static readonly Picture s_field = Picture.From(Units.CanvasWidth, 1400, PaintField, "crash-field");
+
+    private readonly SceneObject _space = Sheet("Space", s_space), _dusk = Sheet("Dusk", s_dusk).Stretch(top: -DuskTravel), _beams = new("Searchlights"), _ground, _clouds;
+    private readonly AxisShifter _stars = new();
+    private float _height;
+
+    private CrashWorld()
+    {
+        SceneObject field = Sheet("Field", s_field);
+        (field.AnchorMax, field.Size, field.Position) = (new Vector2(1, Horizon), new Vector2(0, Skyline), new Vector2(0, Skyline / 2));
+        _ground = new SceneObject("Ground").Stretch().With(
+            _beams.With(new Searchlights()).Pin(0.5f, Horizon),
+            field,
+            Part("dish").Swinging(new(0.5f, 0.12f), 24, 5).Pin(0.5f, Horizon, -940, 50));
+        _clouds = new SceneObject("Clouds").Stretch().With(
+            Cloud(-760, 380, 0.6f, 9), Cloud(380, 330, 0.5f, 6), Cloud(-1500, 480, 0.8f, 7), Cloud(1300, 420, 0.75f, 8),
+            Cloud(360, 1300, 1.3f, 0), Cloud(-400, 1600, 1.5f, 0), Cloud(-1150, 1350, 1.2f, 0), Cloud(1100, 1750, 1.4f, 0), Cloud(300, 2050, 1.1f, 0));
+    }
+
+    public MeteorController Meteors { get; private set; } = null!;
+
+    /// <summary>How far the ground lies below its place.</summary>
+    public float Sunk { get; private set; }
+
+    public float GroundAlpha => _ground.Alpha;
+
+    public static SceneObject Build()
+    {
+        var world = new CrashWorld();
+        SceneObject meteors = MeteorController.Build();
+        world.Meteors = meteors.Require<MeteorController>();
+        world.Show(0);
+        return new SceneObject("Sky").With(world).With(world._space, world._dusk, new SceneObject("Stars").With(new Stars(world._stars)).Stretch(), meteors, world._clouds, world._ground).Stretch();
+    }
+
+    public void OnFlightStart(FlightConfig flight)
+    {
+        Tween.Kill(this);
+        _stars.Shift(flight.TotalFlyDuration, flight.EaseCurve, flight.BackgroundSpeed);
+        Meteors.OnFlightStart();
+    }
+
+    public void Climb(float seconds) => Show(Math.Min(1, seconds / 4.2f));
+
+    public void OnFlightEnd()
+    {
+        _stars.StopAxis();
+        Meteors.StopBackground();
+    }
+
+    /// <summary>The view falls back to the ground.</summary>
+    public void OnFlightReset()
+    {
+        _stars.StopAxis().ResetAxis();
+        Meteors.ResetBackground();
+        Tween.Kill(this);
+        Tween.Value(_height, 0, ReturnSeconds, Show).Ease(Ease.OutQuad).For(this);
+    }
+
+    internal static void PaintSpace(SKCanvas canvas, float width, float height)
+    {
+        float middle = width / 2, rim = 0.565f * height, radius = 1.5f * Math.Max(width, 1000);
+        Landscape.Sky(canvas, width, height, [0, 0.6f], new(0xFF050722), new(0xFF111C5E));
+        foreach ((float x, float y, float size, uint color) in new[] { (-420f, 0.2f, 620f, 0x557A3AE0u), (460, 0.38f, 560, 0x442A8CF0u), (1300, 0.16f, 760, 0x44D03AA8u), (-1450, 0.4f, 700, 0x3A22C0C8u) })
+            Landscape.Glow(canvas, middle + x, y * height, size, new(color));
+        Landscape.Stars(canvas, width, 0.8f * height, (int)(width / 5), 8);
+        using SKShader air = SKShader.CreateRadialGradient(new SKPoint(middle, rim + radius), radius + 150,
+            [new(0xFF0A1C5C), new(0xFF0A1C5C), new(0xFF1560C0), new(0xFF58C8FF), new(0xFFD8F8FF), new(0x883C9CFF), new(0x002A5CF0)],
+            [.. new[] { -radius, -800, -200, -24, 0, 14, 150 }.Select(beyond => (radius + beyond) / (radius + 150))], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { IsAntialias = true, Shader = air };
+        canvas.DrawRect(0, 0, width, height, paint);
+        paint.Shader = null;
+        PaintLands(canvas, paint, middle, rim + radius, radius);
+    }
+
+    private static SceneObject Sheet(string name, Picture picture) => new SceneObject(name).With(new Image(picture) { KeepAspect = false, IsHeavy = true }).Stretch();
+
+    private static SceneObject Cloud(float x, float y, float scale, float speed) => Part("cloud", scale).Pin(0.5f, Horizon, x, y).Drifting(speed);
+
+    // Islands and banks of cloud, flatter towards the rim. Each is a few ovals that melt into one shape.
+    private static void PaintLands(SKCanvas canvas, SKPaint paint, float x, float y, float radius)
+    {
+        var random = new Random(5);
+        foreach ((uint color, int count, float flat) in new[] { (0x702CB890u, 60, 1f), (0x38FFFFFFu, 90, 0.45f) })
+        {
+            using var layer = new SKPaint { Color = new(color) };
+            canvas.SaveLayer(layer);
+            paint.Color = new Color(color).WithAlpha(255);
+            for (int i = 0; i < count; i++)
+            {
+                float deep = 40 + 760 * MathF.Pow(random.NextSingle(), 1.7f), size = 26 + deep / 14;
+                canvas.Save();
+                canvas.RotateDegrees(50 * random.NextSingle() - 26, x, y);
+                for (int part = 0; part < 5; part++)
+                    canvas.DrawOval(x + 2.6f * size * random.NextSingle(), y - radius + deep + deep / 10 * random.NextSingle(), size * (0.5f + random.NextSingle()), flat * (4 + deep / 26), paint);
+                canvas.Restore();
+            }
+            canvas.Restore();
+        }
+    }
+
+    private static void PaintDusk(SKCanvas canvas, float width, float height)
+    {
+        float horizon = height - Horizon * (height - DuskTravel), at = horizon / height;
+        Landscape.Sky(canvas, width, height, [DuskTravel / height, at - 520 / height, at - 270 / height, at - 130 / height, at - 20 / height, at + 0.2f, 1],
+            new(0xFF070B34), new(0xFF182878), new(0xFF4A3CA4), new(0xFFB85A9C), new(0xFFFFA070), new(0xFFB070B0), new(0xFF3C44A0));
+        Landscape.Stars(canvas, width, horizon - 200, (int)(width / 5), 3);
+        Landscape.Glow(canvas, width / 2 + 1050, DuskTravel + 270, 380, new(0x449FB8FF));
+        canvas.Stand(Crew.Art("moon"), width / 2 + 1050, DuskTravel + 365);
+        canvas.Stand(Crew.Art("saturn"), width / 2 - 1250, DuskTravel + 300, 0.6f);
+    }
+
+    private static void PaintField(SKCanvas canvas, float width, float height)
+    {
+        float half = width / 2, depth = height - Skyline;
+        canvas.Translate(0, Skyline);
+        PaintRidge(canvas, width, 190, 260, new(0xFF5A48A4), 2);
+        PaintRidge(canvas, width, 100, 190, new(0xFF343486), 7);
+        Landscape.Sky(canvas, width, depth + 2, [0, 0.12f, 0.5f, 1], new(0xFF24306E), new(0xFF35468C), new(0xFF222C6A), new(0xFF121842));
+        canvas.Translate(half, 0);
+        PaintApron(canvas, half, depth);
+        foreach ((string name, float x, float y, float scale) in (ReadOnlySpan<(string, float, float, float)>)
+        [
+            ("far-rocket", -440, 6, 0.6f), ("far-rocket", -1230, 6, 0.8f), ("far-rocket", 1750, 6, -0.7f), ("floodlight", -650, 60, 0.7f), ("floodlight", 660, 90, 0.9f),
+            ("dish-foot", -940, 130, 1), ("hangar", 1400, 150, 1.05f), ("control", 900, 170, 1), ("hangar", -1560, 130, 0.9f), ("tanks", 2000, 200, 1.1f), ("floodlight", -2020, 220, 1.1f),
+            ("truck", -960, 470, 1.15f), ("crates", 860, 520, 1.1f), ("cone", 1100, 560, 1.1f), ("cone", 1230, 610, 1.2f), ("cone", -700, 720, 1.3f), ("tanks", -1480, 700, 1.5f),
+            ("truck", 1560, 800, -1.4f), ("crates", -1020, 880, 1.4f), ("crates", -2000, 600, 1.2f),
+        ])
+        {
+            if (MathF.Abs(x) < half + 350)
+                canvas.Stand(Crew.Art(name), x, y, scale);
+        }
+        // What stands in front lies in the shade, so that the pad is the brightest place.
+        using SKShader shade = SKShader.CreateLinearGradient(new(0, 120), new(0, 620), [new(0x00141C58), new(0x66141C58)], SKShaderTileMode.Clamp);
+        using var night = new SKPaint { Shader = shade };
+        canvas.DrawRect(-half, 120, width, depth, night);
+    }
+
+    // Peaks with their sunset side in the light.
+    private static void PaintRidge(SKCanvas canvas, float width, float rise, float step, Color color, int seed)
+    {
+        using var paint = new SKPaint { IsAntialias = true };
+        for (int i = -(int)(width / 2 / step) - 2; i * step < width / 2 + 2 * step; i++)
+        {
+            float x = width / 2 + (i + 0.3f * MathF.Sin(i * 5.1f + seed)) * step, top = -rise * (0.72f + 0.28f * MathF.Sin(i * 2.4f + seed));
+            paint.Color = color;
+            canvas.DrawPolygon(paint, (x - step, 2), (x - 0.4f * step, 0.55f * top), (x, top), (x + 0.3f * step, 0.66f * top), (x + step, 2));
+            paint.Color = color.Mix(new(0xFFFF9A9A), 0.22f);
+            canvas.DrawPolygon(paint, (x - step, 2), (x - 0.4f * step, 0.55f * top), (x, top), (x - 0.06f * step, 0.6f * top), (x - 0.3f * step, 0.35f * top), (x - 0.36f * step, 2));
+        }
+    }
+
+    // Concrete slabs that run to the horizon, a fence before it, and a taxiway's lights.
+    private static void PaintApron(SKCanvas canvas, float half, float depth)
+    {
+        using var paint = new SKPaint { IsAntialias = true, StrokeWidth = 4, Color = new(0x500C1040) };
+        for (float x = -130 * MathF.Ceiling(half / 130); x < half; x += 130)
+            canvas.DrawLine(x, 0, x * (1 + depth / 260), depth, paint);
+        for (float y = 24; y < depth; y *= 1.55f)
+            canvas.DrawLine(-half, y, half, y, paint);
+        paint.Color = new(0xFF1B2058);
+        for (float x = -half; x < half; x += 36)
+            canvas.DrawLine(x, -26, x, 2, paint);
+        canvas.DrawLine(-half, -18, half, -18, paint);
+        canvas.DrawLine(-half, 0, half, 0, paint);
+        (paint.Color, paint.StrokeWidth) = (new(0x99FFC52E), 9);
+        canvas.DrawLine(-half, 310, half, 310, paint);
+        for (float x = -240 * MathF.Ceiling(half / 240); x < half; x += 240)
+        {
+            canvas.DrawLine(x + 50, 400, x + 190, 400, paint);
+            Landscape.Glow(canvas, x, 290, 40, new(0xCC6FF0FF));
+        }
+        canvas.Save();
+        canvas.Scale(1, 0.24f, 0, 180);
+        foreach (float x in (float[])[0, 1400, -1560])
+            Landscape.Glow(canvas, x, 180, x == 0 ? 860 : 520, new(x == 0 ? 0x88A8D0FFu : 0x77FFB060u));
+        canvas.Restore();
+    }
+
+    /// <param name="height">From 0 on the ground to 1 in space.</param>
+    private void Show(float height)
+    {
+        _height = height;
+        Sunk = 3400 * MathF.Pow(height, 1.9f);
+        _ground.Position = new Vector2(0, -Sunk);
+        _clouds.Position = new Vector2(0, -Sunk);
+        _ground.Alpha = Sunk < 2200 ? 1 : 0;
+        _beams.Alpha = Math.Max(0, 1 - Sunk / 600);
+        _clouds.Alpha = height < 1 ? 1 : 0;
+        _dusk.Position = new Vector2(0, DuskTravel / 2 - DuskTravel * (1 - MathF.Exp(-Sunk / 900)));
+        _dusk.Alpha = Math.Clamp((0.9f - height) / 0.45f, 0, 1);
+        _space.Alpha = height > 0.3f ? 1 : 0;
+    }
+
+    /// <summary>The near stars: they twinkle over the field, and are drawn out to streaks by the speed.</summary>
+    private sealed class Stars(AxisShifter shifter) : Graphic
+    {
+        private static readonly SKPaint s_paint = new() { IsAntialias = true };
+
+        private float _before, _speed;
+
+        protected override void OnUpdate()
+        {
+            if (Time.Delta > 0)
+                _speed = float.Lerp(_speed, Math.Max(0, shifter.Offset - _before) / Time.Delta, 0.2f);
+            _before = shifter.Offset;
+            Changed();
+        }
+
+        // Scattered by their number, so the same in every frame.
+        protected override void Paint(SKCanvas canvas, float width, float height)
+        {
+            float sky = 0.6f * height;
+            for (int i = 0; i < width / 36; i++)
+            {
+                float near = 0.4f + i * 0.381966f % 1, y = (i * i * 0.7548777f + near * shifter.Offset) % 1, size = 4.5f * near, streak = Math.Min(260, 70 * _speed * near);
+                s_paint.Color = new Color(0xFFDCEBFF).Fade(Math.Min(1, 2.5f * (0.9f - y)) * (0.65f + 0.35f * MathF.Sin(2 * (float)(Time.Real % Math.Tau) + 2.4f * i)));
+                canvas.DrawRoundRect(i * 0.5698403f % 1 * width, y * sky - streak, size, size + streak, size / 2, size / 2, s_paint);
+            }
+        }
+    }
+
+    /// <summary>Two beams that search the sky from behind the mountains.</summary>
+    private sealed class Searchlights : Graphic
+    {
+        private static readonly SKPaint s_paint = new() { IsAntialias = true };
+        private static readonly SKPath s_beam = Ui.Kit.Art.Polygon((-8, 0), (-110, -1700), (110, -1700), (8, 0));
+
+        public override float Overflow => 1700;
+        protected override bool FadesItself => true;
+
+        protected override void OnUpdate() => Changed();
+
+        protected override void Paint(SKCanvas canvas, float width, float height)
+        {
+            s_paint.Color = new Color(0x16CFE4FF).Fade(Opacity);
+            for (int side = -1; side <= 1; side += 2)
+            {
+                canvas.Save();
+                canvas.Translate(430 * side, 0);
+                canvas.RotateDegrees(6 * side + 16 * (float)Math.Sin(0.4 * Time.Real + side));
+                canvas.DrawPath(s_beam, s_paint);
+                canvas.Restore();
+            }
+        }
+    }
+}

@@ -1,0 +1,114 @@
+// A pilot in his rocket or plane: he waits, trembles, gets scared as the hull heats up, and leaves in triumph or by parachute.
+namespace Orvel.Games.Nerve.Crash;
+
+public sealed class KestivaCharacter : CrashCharacter
+{
+    private const float ScaredFrom = 0.07f;
+
+    private static readonly Picture s_glow = Art.Light("crash-glow", [0, 0.45f, 1], SKColors.White, new(0x66FFFFFF), new(0x00FFFFFF));
+
+    private readonly SceneObject _body = new("Body"), _parachute;
+    private readonly Image _glow = new(s_glow);
+    private readonly int _skin;
+    private Craft? _craft;
+    private SceneObject _jet = null!, _pilot = null!;
+    private Image _face = null!, _tint = null!;
+    private float _heat;
+
+    private KestivaCharacter(int skin) => (_skin, _parachute) = (skin, Crew.Parachute(skin));
+
+    public bool IsRocket => _craft == Craft.Rocket;
+    public Color Paint => Crew.Paints[_skin];
+
+    public static SceneObject Build(int skin)
+    {
+        var character = new KestivaCharacter(skin) { FlySound = CrashSounds.Engine, ExplosionSound = CrashSounds.Bang };
+        character.Board();
+        character.Animator.States.AddRange(
+        [
+            new("Idle", 0.5f, character.Arrive) { Next = static () => "Wait" },
+            new("Wait", 3.6f, character.Wait) { Loops = true },
+            new("Ignite", 0.5f, character.Crouch),
+            new("Fly", 0.4f, character.Leap) { Next = static () => "Climb" },
+            new("Climb", 2, character.Climb) { Loops = true },
+            new("Win", 0.9f, character.Escape),
+            new("Explode", 1.7f, character.BailOut),
+        ]);
+        return new SceneObject("Craft").With(character).With(character.Animator).With(
+            new SceneObject("Glow") { Size = new Vector2(560), Components = { character._glow } }, character._body, character._parachute);
+    }
+
+    /// <summary>Takes the craft that the configuration names; true when that is another than before.</summary>
+    public bool Board()
+    {
+        Craft craft = Crew.CraftOf(_skin);
+        if (craft == _craft)
+            return false;
+        _craft = craft;
+        _body.Children.FirstOrDefault()?.Destroy();
+        SceneObject parts = _body.Add(Crew.Assemble(craft, _skin, Mood.Calm));
+        (_jet, _pilot, _face, _tint) = (parts.Child("Jet")!, parts.Child("Pilot")!, parts.Child("Face")!.Require<Image>(), Crew.Tint(parts, 0.6f));
+        return true;
+    }
+
+    public void Ignite() => Animator.Play("Ignite");
+
+    public Vector2 ExhaustIn(SceneObject space) => space.ToLocal(Object.ToWorld(_craft!.Exhaust * _craft.Scale));
+
+    public override void SetCharacterColor(Color color, float progress)
+    {
+        base.SetCharacterColor(color, progress);
+        (_heat, _tint.Color, _glow.Color) = (progress, color, color);
+    }
+
+    private static float Wave(float t, float times) => MathF.Sin(t * times * MathF.Tau);
+
+    /// <param name="stretch">Along its way; it stands on the ground while it is squashed.</param>
+    private void Pose(Mood mood, float jet, Vector2 place, float stretch = 0, float glow = 0)
+    {
+        (_body.Alpha, _parachute.Alpha, _glow.Object.Alpha) = (1, 0, glow);
+        _body.Scale = Vector2.One + stretch * (IsRocket ? new Vector2(-0.7f, 1) : new Vector2(1, -0.7f));
+        _body.Position = place + new Vector2(0, (IsRocket ? 250 : 158) * (_body.Scale.Y - 1));
+        (_jet.Alpha, _jet.Scale) = (jet > 0 ? 1 : 0, new Vector2(Math.Clamp(jet, 0.5f, 1.15f), Math.Max(0.1f, jet)));
+        (_face.Picture, _pilot.Rotation) = (Crew.Face(mood), 0);
+    }
+
+    private void Arrive(float t)
+    {
+        Pose(Mood.Calm, 0, default, -0.1f * (1 - t) * Wave(t, 1.5f));
+        _body.Alpha = Math.Min(1, 4 * t);
+    }
+
+    private void Wait(float t)
+    {
+        Pose(t is > 0.6f and < 0.64f ? Mood.Blink : Mood.Calm, 0, default);
+        _pilot.Rotation = 7 * Wave(t, 1);
+    }
+
+    private void Crouch(float t) => Pose(Mood.Blink, 0.4f * t + 0.08f * Wave(t, 7), new Vector2(4 * t * Wave(t, 9), 0), -0.09f * t);
+
+    private void Leap(float t) => Pose(Mood.Eager, 0.4f + 0.5f * t + 0.08f * Wave(t, 6), default, -0.09f * (1 - t) * MathF.Cos(t * MathF.Tau));
+
+    private void Climb(float t)
+    {
+        float strain = MathF.Sqrt(_heat);
+        var tremble = new Vector2(Wave(t, 23), Wave(t, 31)) * (0.5f + 7 * strain);
+        Pose(_heat > ScaredFrom ? Mood.Scared : Mood.Eager, 0.8f + 0.7f * strain + 0.08f * Wave(t, 19) + 0.05f * Wave(t, 29), tremble, glow: Math.Clamp(2.6f * strain - 0.3f, 0, 0.85f));
+    }
+
+    // It draws back before it shoots off.
+    private void Escape(float t)
+    {
+        Pose(Mood.Cheer, 1 + t, _craft!.Forward * (3200 * t * t * t - 260 * t), 0.25f * t - 0.05f);
+        _body.Alpha = Math.Min(1, 5 * (1 - t));
+    }
+
+    private void BailOut(float t)
+    {
+        float thrown = 1 - MathF.Pow(1 - Math.Min(1, 3 * t), 3);
+        (_body.Alpha, _glow.Object.Alpha, _parachute.Alpha) = (0, 0, 1);
+        _parachute.Scale = new Vector2(0.2f + 0.9f * thrown);
+        _parachute.Position = new Vector2(30 * Wave(t, 0.9f), 50 * thrown - 130 * t);
+        _parachute.Rotation = 360 * (1 - thrown) + 10 * Wave(t, 1.1f) - Object.Parent!.Rotation;
+    }
+}

@@ -1,0 +1,100 @@
+// What passes by in space: planets, rocks and visitors, and now and then a station under the player's flag.
+using System.Collections;
+using static Orvel.Games.Nerve.Crash.Crew;
+
+namespace Orvel.Games.Nerve.Crash;
+
+public sealed class MeteorController : OrvelBehaviour
+{
+    private const float SpawnInterval = 1.5f, Speed = 260, SpawnPadding = 140, DriftX = 120, StationSpawnChance = 0.2f, StationSpeedMultiplier = 0.35f;
+
+    // They keep within a narrow window, and in a wide one near enough to be seen from the number.
+    private const float WidestSky = 2000;
+
+    private readonly SceneObject[] _scenery = [.. new[] { "saturn", "mars", "neptune", "moon", "asteroid", "meteor", "satellite", "ufo" }.Select(static name => Part(name))];
+    private readonly SceneObject _station;
+    private readonly Image _flag;
+    private Routine? _spawning;
+
+    private MeteorController() => _station = Part("station", 0.9f).With(Make.Drawing(Flags.Of(Flags.Default), 1, "Flag").Out(out _flag).At(46, 90));
+
+    public static SceneObject Build()
+    {
+        var meteors = new MeteorController();
+        SceneObject sky = new SceneObject("Meteors").With(meteors).With([.. meteors._scenery, meteors._station]).Stretch();
+        meteors.ResetBackground();
+        return sky;
+    }
+
+    public void OnFlightStart()
+    {
+        ResetBackground();
+        _flag.Picture = Flags.Of(Account.CountryCode);
+        if (IsActive)
+            _spawning = StartRoutine(Spawn());
+    }
+
+    /// <summary>What is falling falls on.</summary>
+    public void StopBackground() => _spawning?.Stop();
+
+    public void ResetBackground()
+    {
+        StopBackground();
+        foreach (SceneObject item in Object.Children)
+        {
+            Tween.Kill(item);
+            item.Active = false;
+        }
+    }
+
+    // Nothing passes in front of the earth.
+    protected override void OnLateUpdate()
+    {
+        for (int i = 0; i < Object.Children.Count; i++)
+            Object.Children[i].Alpha = Math.Clamp((Object.Children[i].Position.Y + 0.07f * Object.Height) / 200, 0, 1);
+    }
+
+    // No picture is seen twice at a time.
+    private IEnumerator Spawn()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(Rng.Range(0.8f, 1.4f) * SpawnInterval);
+            bool isStation = Rng.Value < StationSpawnChance;
+            SceneObject[] free = Array.FindAll(isStation ? [_station] : _scenery, static item => !item.Active);
+            if (free.Length > 0)
+                MoveItem(free[Rng.Range(0, free.Length)], Rng.Range(0.85f, 1.15f) * Speed * (isStation ? StationSpeedMultiplier : 1));
+        }
+    }
+
+    private void MoveItem(SceneObject item, float speed)
+    {
+        float x = Rng.Range(0.25f, 0.5f) * Math.Min(Object.Width - item.Width, WidestSky) * (Rng.Value < 0.5f ? -1 : 1), top = Object.Height / 2 + SpawnPadding;
+        (item.Active, item.Position) = (true, new Vector2(x, top));
+        item.MoveTo(new Vector2(x + Rng.Range(-DriftX, DriftX), -top), 2 * top / speed).Ease(Ease.Linear).Done(() => item.Active = false);
+    }
+}
+
+/// <summary>Scrolls something along a curve; whoever draws it reads the offset.</summary>
+public sealed class AxisShifter
+{
+    private Tween? _scroll;
+
+    /// <summary>In lengths of what is scrolled.</summary>
+    public float Offset { get; private set; }
+
+    /// <summary>Ignored while a scroll plays.</summary>
+    public void Shift(float duration, Curve curve, float speed)
+    {
+        if (_scroll is not { IsPlaying: true })
+            _scroll = Tween.Value(Offset, speed, duration, offset => Offset = offset).Ease(curve);
+    }
+
+    public AxisShifter StopAxis()
+    {
+        _scroll?.Kill();
+        return this;
+    }
+
+    public void ResetAxis() => Offset = 0;
+}

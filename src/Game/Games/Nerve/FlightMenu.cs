@@ -66,6 +66,7 @@ public abstract class FlightMenu<TMachine>(TMachine machine, string deckName) : 
     protected override void UpdateBoard()
     {
         base.UpdateBoard();
+        ControlGroup.SelectionController.SetVisibilities();
         _deck = CurrentModel.FlightData.CreateDeck(Model.DistributionSampleCount, DeckKey);
     }
 

@@ -9,9 +9,8 @@ public abstract class FlightPlayer<TMenu, TMachine> : GamePlayer<TMenu> where TM
 {
     private static readonly float[] s_stops = [1.4f, 1.1f, 2];
 
-    // What the open round is booked with: its stake until it takes off, then what is shown.
+    // What the flight is booked with: the number shown.
     private long _booked;
-    private bool _isFlying;
 
     public override int? DeckSize => null;
     public override bool IsAtRest => !Menu.IsGameRunning;
@@ -23,25 +22,18 @@ public abstract class FlightPlayer<TMenu, TMachine> : GamePlayer<TMenu> where TM
     // The lesson on taking stops the number until he does.
     public override Move? Continue() => Menu.Machine.CanCashOut && (Visitor.IsTaught || Number.Value >= s_stops[Book.Rounds % s_stops.Length]) ? Tap("Play") : null;
 
-    public override void Audit()
-    {
-        _isFlying &= Menu.Machine.CanCashOut;
-        if (_isFlying)
-            Rebook(Worth(Number.Value));
-    }
-
     // What is owed follows the number four times a second.
-    public override bool MayLagBy(long gems) => _isFlying && gems > 0 && gems <= 1 + _booked / 5;
+    public override bool MayLagBy(long gems) => Menu.Machine.CanCashOut && gems > 0 && gems <= 1 + _booked / 5;
 
     protected override void Watch() => Hear<FlightChangedEvent>(change =>
     {
         if (change.End is not { } end)
         {
-            _isFlying = true;
+            Number.OnMultiplierUpdated -= Climb;
+            Number.OnMultiplierUpdated += Climb;
             Drawn(_booked = Worth(Number.Value));
             return;
         }
-        _isFlying = false;
         FlightData range = Menu.CurrentModel.FlightData[LastCard(Menu.DeckKey)];
         float shown = float.Parse(Number.Text.Text.TrimEnd('x'), CultureInfo.InvariantCulture);
         if (shown > range.MaxMultiplier + Menu.Model.Insurance.InsuranceMultiplier + 0.001f || (!end.IsWin && shown < range.MinMultiplier - 0.011f))
@@ -51,6 +43,12 @@ public abstract class FlightPlayer<TMenu, TMachine> : GamePlayer<TMenu> where TM
             ? (long)(_booked * (decimal)Menu.Model.RewardedMultiplier) - _booked
             : (long)(Worth(Menu.Machine.Config.TargetMultiplier) * (decimal)Menu.Model.ReclaimMultiplier);
     });
+
+    private void Climb(float multiplier)
+    {
+        if (Menu.Machine.CanCashOut)
+            Rebook(Worth(multiplier));
+    }
 
     private long Worth(float multiplier) => (long)(Menu.RoundBet * (decimal)multiplier);
 

@@ -44,7 +44,6 @@ public sealed class CrashMainMenu(FlightMachine machine, CrashSigns signs) : Fli
     protected override void UpdateBoard()
     {
         base.UpdateBoard();
-        ControlGroup.SelectionController.SetVisibilities();
         Machine.Setup((KestivaCharacter)CharacterManager!.ActiveCharacter!, Model.VisualPhases);
         Machine.World.Meteors.Object.Active = RemoteConfigManager.GetConfig(RemoteConfigKeys.KestivaBackground, 0) > 0;
         signs.AnimateMultiplierRange(CurrentModel, isShown: BoardOptionCount > 1);
@@ -64,7 +63,8 @@ public sealed class CrashMainMenu(FlightMachine machine, CrashSigns signs) : Fli
         await Machine.IgniteAsync(CurrentModel.StartMultiplier, RoundToken);
         Machine.Fly(DrawFlight(insurance) with { CompletionDelay = CrashSeconds + 0.1f });
         FlightEnd end = await FollowFlightAsync();
-        signs.ShowEnd(end);
+        if (end.IsWin)
+            signs.ShowEarning(end.Reward);
         Machine.StopFlight(end.IsWin);
         await Frame.Delay(end.IsWin ? WinSeconds : CrashSeconds, RoundToken);
         Machine.CompleteFlight();

@@ -43,7 +43,7 @@ public sealed class LaunchSite(CrashWorld world) : Component
 
     private readonly SceneObject _runway = new SceneObject("Runway").With(
         Part("hangar", 0.62f).At(150, -240), Part("control", 0.8f).At(430, -100), Part("runway").At(0, -440),
-        Make.Box(SurfaceLook.Plain(new(0xFFAAB6E6)), 9, 330).At(-500, -185), Part("windsock", 0.7f).Swinging(new(0, 0.5f), 7, 0.9f).At(-500, -50), Marshal().At(380, -410));
+        Part("mast").At(-500, -180), Part("windsock", 0.7f).Swinging(new(0, 0.5f), 7, 0.9f).At(-496, -62), Marshal().At(380, -410));
 
     private readonly Burst _smoke = Puffs(12, (100, 210), (150, 900)), _steam = Puffs(2, (40, 80), (90, 170));
     private readonly Burst _wake = new() { Picture = Crew.Art("puff"), Colors = [SKColors.White, new(0xFFFFF0D8)], Count = 4, Size = (36, 96), Speed = (420, 760), Spread = 15, Gravity = 0, Drag = 0.4f, Life = (0.3f, 0.5f), Spin = 120 };

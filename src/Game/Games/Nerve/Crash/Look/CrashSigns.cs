@@ -29,6 +29,7 @@ public sealed class CrashSigns : Component
     {
         var signs = new CrashSigns();
         number.OnMultiplierUpdated += signs.Warn;
+        number.Crashed += () => signs.Warn(0);
         signs.Clear();
         return new SceneObject("Signs").With(signs).At(0, CrashBoard.NumberY).With(
             signs._idle.With(signs._range.At(-20, 10), Sentence(LocalizationUtils.GetLocalizedString("CRASH.HINT"), SKColors.White).At(0, -112)),
@@ -61,12 +62,10 @@ public sealed class CrashSigns : Component
     public void ShowInsurance(float multiplier) =>
         _insuranceText.Text = multiplier > 0 ? LocalizationUtils.GetLocalizedString("CRASH.INSURANCE.INFO", FormattableString.Invariant($"x{multiplier:F2}")) : "";
 
-    public void ShowEnd(FlightEnd end)
+    public void ShowEarning(long win)
     {
-        _warning.Object.Alpha = 0;
-        if (!end.IsWin)
-            return;
-        _earningText.Text = $"+ {LocalizationUtils.Gem}{StringUtils.ToDotNumber(end.Reward)}";
+        Warn(0);
+        _earningText.Text = $"+ {LocalizationUtils.Gem}{StringUtils.ToDotNumber(win)}";
         (_earningPanel.Size, _earningPanel.Active, _earningPanel.Scale) = (new Vector2(_earningText.PreferredSize.X + 90, 104), true, new Vector2(0.4f));
         _earningPanel.ScaleTo(1, 0.25f).Ease(Ease.OutBack, 3);
     }

@@ -34,7 +34,7 @@ public sealed class CrashWorld : Component
             field,
             Part("dish").Swinging(new(0.5f, 0.12f), 24, 5).Pin(0.5f, Horizon, -940, 50));
         _clouds = new SceneObject("Clouds").Stretch().With(
-            Cloud(-760, 380, 0.6f, 9), Cloud(380, 330, 0.5f, 6), Cloud(-1500, 480, 0.8f, 7), Cloud(1300, 420, 0.75f, 8),
+            Cloud(-760, 380, 0.6f, 9), Cloud(170, 400, 0.5f, 6), Cloud(-1500, 480, 0.8f, 7), Cloud(1300, 420, 0.75f, 8),
             Cloud(360, 1300, 1.3f, 0), Cloud(-400, 1600, 1.5f, 0), Cloud(-1150, 1350, 1.2f, 0), Cloud(1100, 1750, 1.4f, 0), Cloud(300, 2050, 1.1f, 0));
     }
 

@@ -112,6 +112,6 @@ internal static class Crew
         canvas.Scale(0.37f);
         Paint(canvas, craft, skin);
         canvas.Restore();
-        PaintPilot(canvas, skin, Mood.Calm, 68, 200, 0.8f);
+        PaintPilot(canvas, skin, Mood.Calm, 72, 204, 0.9f);
     }, $"crash-pilot-{skin}");
 }

@@ -47,7 +47,7 @@ public sealed class KestivaCharacter : CrashCharacter
         _craft = craft;
         _body.Children.FirstOrDefault()?.Destroy();
         SceneObject parts = _body.Add(Crew.Assemble(craft, _skin, Mood.Calm));
-        (_jet, _pilot, _face, _tint) = (parts.Child("Jet")!, parts.Child("Pilot")!, parts.Child("Face")!.Require<Image>(), Crew.Tint(parts, 0.6f));
+        (_jet, _pilot, _face, _tint) = (parts.Child("Jet")!, parts.Child("Pilot")!, parts.Child("Face")!.Require<Image>(), Crew.Tint(parts, 0.5f));
         return true;
     }
 

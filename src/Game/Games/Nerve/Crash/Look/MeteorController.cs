@@ -11,12 +11,12 @@ public sealed class MeteorController : OrvelBehaviour
     // They keep within a narrow window, and in a wide one near enough to be seen from the number.
     private const float WidestSky = 2000;
 
-    private readonly SceneObject[] _scenery = [.. new[] { "saturn", "mars", "neptune", "moon", "asteroid", "meteor", "satellite", "ufo" }.Select(static name => Part(name))];
+    private readonly SceneObject[] _scenery = [.. new[] { "saturn", "mars", "neptune", "moon", "asteroid", "meteor", "satellite", "ufo" }.Select(static name => Part(name, 0.8f))];
     private readonly SceneObject _station;
     private readonly Image _flag;
     private Routine? _spawning;
 
-    private MeteorController() => _station = Part("station", 0.9f).With(Make.Drawing(Flags.Of(Flags.Default), 1, "Flag").Out(out _flag).At(46, 90));
+    private MeteorController() => _station = Part("station", 0.7f).With(Make.Drawing(Flags.Of(Flags.Default), 0.85f, "Flag").Out(out _flag).At(41, 70));
 
     public static SceneObject Build()
     {
@@ -69,9 +69,10 @@ public sealed class MeteorController : OrvelBehaviour
 
     private void MoveItem(SceneObject item, float speed)
     {
-        float x = Rng.Range(0.25f, 0.5f) * Math.Min(Object.Width - item.Width, WidestSky) * (Rng.Value < 0.5f ? -1 : 1), top = Object.Height / 2 + SpawnPadding;
-        (item.Active, item.Position) = (true, new Vector2(x, top));
-        item.MoveTo(new Vector2(x + Rng.Range(-DriftX, DriftX), -top), 2 * top / speed).Ease(Ease.Linear).Done(() => item.Active = false);
+        float x = Rng.Range(0.25f, 0.5f) * Math.Min(Object.Width, WidestSky) * (Rng.Value < 0.5f ? -1 : 1), top = Object.Height / 2 + SpawnPadding;
+        float reach = (Object.Width - item.Width) / 2, end = Math.Clamp(x + Rng.Range(-DriftX, DriftX), -reach, reach);
+        (item.Active, item.Position) = (true, new Vector2(Math.Clamp(x, -reach, reach), top));
+        item.MoveTo(new Vector2(end, -top), 2 * top / speed).Ease(Ease.Linear).Done(() => item.Active = false);
     }
 }
 

@@ -1,0 +1,163 @@
+// What only Crash has, played on its screen: the press that takes, the offers, the crafts and the lesson in mid-air.
+using Newtonsoft.Json.Linq;
+using Orvel.App.RemoteConfig;
+using Orvel.Games.Nerve.Crash;
+using Orvel.Ui.Controls;
+
+namespace Orvel.Game.Tests.Games.Nerve.Crash;
+
+public sealed class CrashTests() : RestartableGame(OrvelApp.Crash)
+{
+    private readonly List<FinishEvent> _finishes = [];
+
+    private static CrashMainMenu Menu => Scene.Find<CrashMainMenu>()!;
+    private static string Number => Menu.Machine.MultiplierController.Text.Text;
+
+    [Fact]
+    public void ThePressTakesTheNumberShownOnceAndADoubleClickOnPlayTakesNothing()
+    {
+        StartWith(crashPoint: 3);
+        long before = Gems;
+        Run.Tap("Play");
+        Run.Step(0.15);
+        PressPlay();
+        Run.StepUntil(static () => Number == "1.55x");
+        Input.State.PointerDown(Menu.Object.Child("Play")!.WorldPosition);
+        Assert.Equal(31, Account.OwedGems);
+
+        Run.Step(0.5);
+        PressPlay();
+        Assert.Equal("1.55x", Number);
+        Visitor.Play(Run, 0);
+        Assert.Equal((before + 11, 1), (Gems, _finishes.Count));
+    }
+
+    [Theory]
+    [InlineData(1, "1.00x")]
+    [InlineData(1.237f, "1.23x")]
+    [InlineData(50, "10.00x")]
+    public void FromTheFrameOfTheCrashNothingIsPaidToAPressOrAPulledPlug(float crashPoint, string shown)
+    {
+        StartWith(crashPoint);
+        long before = Gems;
+        Run.Tap("Play");
+        Run.StepUntil(static () => Menu.Machine.State == FlightState.FlyingAway, 20);
+        Menu.OnPlayButtonClick(false);
+        Run.Step();
+        Assert.Equal((shown, KestivaButtonState.FlyAway), (Number, Menu.ControlGroup.State));
+        Kill();
+        Assert.Equal(before - 20, Gems);
+    }
+
+    [Theory]
+    [InlineData(0.3, 0)]
+    [InlineData(5.05, 20)]
+    public void QuittingPaysTheStakeOnThePadAndTheNumberInFlight(double seconds, long won)
+    {
+        StartWith(crashPoint: 9);
+        long before = Gems;
+        Run.Tap("Play");
+        Run.Step(seconds);
+        Restart();
+        Assert.Equal(before + won, Gems);
+    }
+
+    [Theory]
+    [InlineData(true, 2.2f)]
+    [InlineData(false, 1.2f)]
+    public void TheInsuranceComesAfterTheSpendAndAnyAnswerStartsTheFlight(bool isWatched, float crashPoint)
+    {
+        StartWith(1.2f, model => model["insurance"]!["play_count_interval"] = 1);
+        long before = Gems;
+        OpenOffer(MenuType.KestivaInsurance);
+        Assert.Equal((before - 20, false), (Gems, Menu.Machine.IsRunning));
+        if (isWatched)
+            WatchOffer();
+        else
+            Move.Escape.Make();
+        Run.StepUntil(() => _finishes.Count > 0, 20);
+        Assert.Equal(crashPoint, Menu.Machine.Config.TargetMultiplier);
+    }
+
+    [Fact]
+    public void AFreeFlightCostsNothingAndARefusedOrClosedOneGivesWayToAPaidOne()
+    {
+        StartWith(9, model => model["free_flight"]!["play_count_interval"] = 0);
+        long before = Gems;
+        OpenOffer(MenuType.KestivaFreePlay);
+        WatchOffer();
+        Assert.Equal((200, before, 0), (TakeFlight(), Gems - _finishes[0].WinAmount, Account.TotalPlayCount));
+
+        OpenOffer(MenuType.KestivaFreePlay);
+        Run.Tap("Reject");
+        Assert.Equal(20, TakeFlight());
+
+        OpenOffer(MenuType.KestivaFreePlay);
+        Move.Escape.Make();
+        Run.Step(1);
+        Assert.False(Menu.IsGameRunning);
+        PressPlay();
+        Assert.Equal(20, TakeFlight());
+    }
+
+    [Theory]
+    [InlineData(0, false, false)]
+    [InlineData(1, true, true)]
+    [InlineData(2, true, false)]
+    public void TheConfigurationOrElseThePilotChoosesTheCraft(int flightType, bool isFirstVertical, bool isSecondVertical)
+    {
+        WriteFile("remote-config.json", $$"""{ "rocket_flight_type": {{flightType}} }""");
+        Start(1);
+        Assert.Equal(isFirstVertical, Menu.Machine.IsVerticalFlight);
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.SelectedCharacterIndex, 1).Raise();
+        PlayRound();
+        Assert.Equal(isSecondVertical, Menu.Machine.IsVerticalFlight);
+    }
+
+    [Fact]
+    public void TheLessonHoldsTheFlightUntilItIsClosed()
+    {
+        Tutorials = true;
+        StartWith(crashPoint: 1.5f);
+        Run.Tap("Play");
+        Run.Step(10);
+        Assert.Equal(("1.30x", true), (Number, Players.Visitor.IsTaught));
+        Move.Escape.Make();
+        Run.StepUntil(() => _finishes.Count > 0, 4);
+        Assert.Equal(0, _finishes[0].WinAmount);
+    }
+
+    private static void PressPlay()
+    {
+        Vector2 button = Menu.Object.Child("Play")!.WorldPosition;
+        new Move(button, button).Make();
+    }
+
+    private void StartWith(float crashPoint, Action<JToken>? change = null)
+    {
+        JToken model = RemoteConfigSettings.ReadDefaults(OrvelApp.Crash)[RemoteConfigKeys.FlightModel].DeepClone();
+        model["models_by_risk"]![0]!["boards"]![0]!["flight_data"] = new JArray(JObject.FromObject(new { min_multiplier = crashPoint, max_multiplier = crashPoint, win_probability = 1 }));
+        change?.Invoke(model);
+        WriteFile("remote-config.json", new JObject { [RemoteConfigKeys.FlightModel] = model }.ToString());
+        Start(1.5);
+        Observer.Instance.Get<FinishEvent>().Subscribe(_finishes.Add);
+    }
+
+    private void OpenOffer(MenuType offer)
+    {
+        PressPlay();
+        Run.Step(1);
+        Assert.Equal(offer, CurrentMenu);
+    }
+
+    private void WatchOffer() => WatchVideo("Panel/Video");
+
+    // Returns its bet.
+    private long TakeFlight()
+    {
+        Run.StepUntil(static () => Menu.Machine.CanCashOut && CurrentMenu == MenuType.Main);
+        long bet = Menu.RoundBet;
+        Visitor.Play(Run, 0);
+        return bet;
+    }
+}

@@ -17,12 +17,19 @@ public static class FlightTutorials
     {
         GameControlGroup group = menu.ControlGroup;
         SceneObject? play = group.Object.Child("Play");
-        var boards = (BoardSelector)group.SelectionController.BoardSelector!;
         group.Object
             .With(new ClickTutorial { ButtonToClick = play, HighlightObjects = [menu.Machine.Object], Description = playKey })
-            .With(new TakeTutorial(menu) { TutorialType = TutorialType.Collect, ButtonToClick = play, HighlightObjects = inFlight, Description = takeKey })
-            .With(new ClassicBoardSelectionTutorial { Selector = boards, Machine = menu.Machine, Description = "FLIGHT.TUTORIAL.BOARD", Anim = () => Preview(boards) })
-            .With(new BaseRiskSelectionTutorial { Selector = (RiskSelector)group.SelectionController.RiskSelector!, Machine = menu.Machine, Description = "FLIGHT.TUTORIAL.RISK" });
+            .With(new TakeTutorial(menu) { TutorialType = TutorialType.Collect, ButtonToClick = play, HighlightObjects = inFlight, Description = takeKey });
+        AddChoices(group, menu.Machine, "FLIGHT.TUTORIAL.BOARD", "FLIGHT.TUTORIAL.RISK");
+    }
+
+    /// <summary>The lessons of board and risk alone, for a game whose boards are its highest multipliers.</summary>
+    public static void AddChoices(GameControlGroup group, BaseMachine machine, string boardKey, string riskKey)
+    {
+        var boards = (BoardSelector)group.SelectionController.BoardSelector!;
+        group.Object
+            .With(new ClassicBoardSelectionTutorial { Selector = boards, Machine = machine, Description = boardKey, Anim = () => Preview(boards) })
+            .With(new BaseRiskSelectionTutorial { Selector = (RiskSelector)group.SelectionController.RiskSelector!, Machine = machine, Description = riskKey });
     }
 
     private static SceneObject Preview(BoardSelector boards)

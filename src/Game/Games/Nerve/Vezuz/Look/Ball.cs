@@ -1,0 +1,40 @@
+// The rubber ball: it braces itself, stretches in flight, and is proud or sorry of how high it got.
+namespace Orvel.Games.Nerve.Vezuz;
+
+internal sealed class Ball : Component
+{
+    public const float Radius = 88;
+
+    private readonly SceneObject _body = VezuzArt.Part("ball");
+    private readonly Image _face = new(VezuzArt.Of("face-calm"));
+    private readonly Picture _calm = VezuzArt.Of("face-calm"), _shut = VezuzArt.Of("face-shut"), _amazed = VezuzArt.Of("face-amazed"), _glad = VezuzArt.Of("face-glad"), _sad = VezuzArt.Of("face-sad");
+    private readonly PoseAnimator _animator;
+
+    private Ball() => _animator = new PoseAnimator
+    {
+        States =
+        [
+            new("Idle", 3.2f, t => Pose(t is > 0.9f and < 0.94f ? _shut : _calm, 0.025f * MathF.Sin(2 * MathF.Tau * t), 3 * MathF.Sin(MathF.Tau * t))) { Loops = true },
+            new("Squeeze", 0.22f, t => Pose(_shut, -0.2f * Ease.OutSine.At(t), 0)),
+            new("Fly", 1.1f, t => Pose(_amazed, 0.22f * (1 - t) * (1 - t), 0)),
+            new("Win", 0.6f, t => Pose(_glad, 0.14f * (1 - t) * MathF.Sin(2 * MathF.Tau * t), 360 * Ease.OutCubic.At(t))),
+            new("Lose", 0.5f, t => Pose(_sad, -0.1f * Ease.OutBack.At(t), -12 * Ease.OutSine.At(t))),
+        ],
+    };
+
+    public static SceneObject Build()
+    {
+        var ball = new Ball();
+        ball._body.Add(new SceneObject("Face") { Components = { ball._face } }.Stretch());
+        return new SceneObject("Ball").With(ball).With(ball._animator).With(ball._body);
+    }
+
+    public void SetTrigger(string state) => _animator.SetTrigger(state);
+
+    // Its lowest point stays where it is.
+    private void Pose(Picture face, float stretch, float turn)
+    {
+        _face.Picture = face;
+        (_body.Scale, _body.Position, _body.Rotation) = (new Vector2(1 - 0.7f * stretch, 1 + stretch), new Vector2(0, stretch * Radius), turn);
+    }
+}

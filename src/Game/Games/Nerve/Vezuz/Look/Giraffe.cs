@@ -1,0 +1,42 @@
+// The plush giraffe whose neck is the height chart. It follows the ball with its head and its eyes.
+namespace Orvel.Games.Nerve.Vezuz;
+
+internal sealed class Giraffe : Component
+{
+    public const float NeckX = -250;
+
+    private readonly SceneObject _ball, _head = VezuzArt.Part("head"), _pupils = VezuzArt.Part("pupils"), _lids = VezuzArt.Part("lids"), _smile = VezuzArt.Part("smile");
+    private readonly PoseAnimator _animator;
+    private float _gaze = -1;
+
+    private Giraffe(SceneObject ball) => (_ball, _animator) = (ball, new PoseAnimator
+    {
+        States =
+        [
+            new("Idle", 4.3f, t => Pose(0, t is > 0.5f and < 0.535f, false)) { Loops = true },
+            new("Win", 1.4f, t => Pose(9 * (1 - t) * MathF.Sin(3 * MathF.Tau * t), true, true)) { Next = static () => "Idle" },
+            new("Lose", 1.2f, t => Pose(-12 * MathF.Sin(MathF.PI * t), t is > 0.15f and < 0.8f, false)) { Next = static () => "Idle" },
+        ],
+    });
+
+    public static SceneObject Build(SceneObject ball)
+    {
+        var giraffe = new Giraffe(ball);
+        giraffe._head.Pivot = new Vector2(0.42f, 0.2f);
+        return new SceneObject("Giraffe").With(giraffe).With(giraffe._animator).With(
+            VezuzArt.Part("tail").Swinging(pivot: new(0.8f, 0.92f), degrees: 10, seconds: 1.1f).At(NeckX - 222, -318),
+            VezuzArt.Part("giraffe").At(NeckX - 78, -70),
+            giraffe._head.At(NeckX, 366).With(giraffe._pupils, giraffe._lids.At(0, 0), giraffe._smile.At(0, 0)));
+    }
+
+    public void SetTrigger(string state) => _animator.SetTrigger(state);
+
+    protected override void OnUpdate() => _gaze = float.Lerp(_gaze, Math.Clamp((_ball.Position.Y - 200) / 420, -1, 0.4f), Math.Min(1, 9 * Time.Delta));
+
+    private void Pose(float nod, bool areEyesShut, bool isLaughing)
+    {
+        _head.Rotation = nod + 9 * _gaze;
+        _pupils.Position = new Vector2(4, 8 * _gaze);
+        (_lids.Active, _smile.Active) = (areEyesShut, isLaughing);
+    }
+}

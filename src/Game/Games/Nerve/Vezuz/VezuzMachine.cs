@@ -1,0 +1,169 @@
+// Draws a result and acts it out: the spring kicks the ball up the giraffe's neck, as high as the number counts.
+using Orvel.Play;
+using Orvel.Play.Chance;
+
+namespace Orvel.Games.Nerve.Vezuz;
+
+public enum VisualState { Idle = 0, Launching = 1, InAir = 2, Exiting = 3 }
+
+public sealed class VezuzMachine : BaseMachine
+{
+    public const float BallX = -24;
+
+    private const float SqueezeDepth = 36, SqueezeDuration = 0.22f, SpringPushHeight = 42, SpringPushDuration = 0.05f;
+    private const float BallExitHeight = 220, BallExitDuration = 0.18f, ResetDelayAfterExit = 0.06f, ReturnDuration = 0.24f;
+
+    private static readonly Vector2 s_rest = new(BallX, HeightChart.Foot - Ball.Radius), s_swayAmount = new(8, 3), s_swaySpeed = new(6, 9);
+
+    private readonly SceneObject _ball = Ball.Build(), _number = VezuzMultiplierController.Build();
+    private readonly Climb _ticks = new(VezuzSounds.Tick, 0.11f);
+    private CachedRandomDistribution _distribution = null!;
+    private VezuzBoardModel _board = null!;
+    private double _inAirStartTime;
+    private float _target, _current;
+
+    public VisualState State { get; private set; }
+    public Vector2 BallPosition => _ball.WorldPosition;
+    public HeightChart Chart { get; private set; } = null!;
+
+    private Spring Spring { get; set; } = null!;
+    private Giraffe Giraffe { get; set; } = null!;
+    private Ball Ball => field ??= _ball.Require<Ball>();
+    private VezuzMultiplierController Number => field ??= _number.Require<VezuzMultiplierController>();
+
+    public static SceneObject Build()
+    {
+        var machine = new VezuzMachine();
+        SceneObject board = new SceneObject("Board") { Size = new Vector2(1040, 1096) }.With(machine).With(
+            VezuzArt.Part("rug").At(0, -468),
+            Giraffe.Build(machine._ball).Out(out Giraffe giraffe),
+            VezuzArt.Part("blocks").At(350, -420),
+            HeightChart.Build().Out(out HeightChart chart),
+            Spring.Build().At(BallX, s_rest.Y - Ball.Radius).Out(out Spring spring),
+            machine._ball.At(BallX, s_rest.Y),
+            machine._number.At(BallX + Ball.Radius + 14, 0));
+        (machine.Giraffe, machine.Chart, machine.Spring) = (giraffe, chart, spring);
+        machine.Number.OnMultiplierUpdated += machine.UpdateVisualsByMultiplier;
+        return board;
+    }
+
+    public void Setup(VezuzModel model, VezuzSegmentModel segment, int riskIndex, int boardIndex)
+    {
+        IsReadyToUse = false;
+        _board = segment.GetBoard(riskIndex, boardIndex);
+        _distribution = _board.VezuzData.CreateDeck(model.DistributionSampleCount, $"l_s{segment.MinPlayCount}_r{riskIndex}_b{boardIndex}_t{_board.TargetMultiplier:0.##}");
+        Chart.Setup(_board.TargetMultiplier);
+        Number.PrepareRound();
+        IsReadyToUse = true;
+    }
+
+    /// <summary>The machine isn't ready from here until its menu says so behind the round.</summary>
+    public VezuzResult Spin(float selectedTargetMultiplier)
+    {
+        IsReadyToUse = false;
+        return VezuzRules.Judge(_board.VezuzData[_distribution.GetValue()].RandomMultiplier, selectedTargetMultiplier);
+    }
+
+    public void ShowTarget(float target, long win)
+    {
+        // The last result says nothing about another target.
+        if (target != _target)
+            Number.PrepareRound();
+        _target = target;
+        Chart.ShowTarget(target, win);
+    }
+
+    /// <summary>The ball sinks into the spring, which kicks at the end.</summary>
+    public async Task PlayLaunchAsync(CancellationToken token)
+    {
+        ResetRoundVisuals();
+        State = VisualState.Launching;
+        Ball.SetTrigger("Squeeze");
+        Sounds.Play(VezuzSounds.Creak);
+        await Tween.Value(0, -SqueezeDepth, SqueezeDuration, Ride).Ease(Ease.OutSine).For(this).Wait(token);
+        Spring.Kick(SpringPushHeight, SpringPushDuration);
+        Ball.SetTrigger("Fly");
+        Sounds.Play(VezuzSounds.Boing);
+        (State, _inAirStartTime, _current) = (VisualState.InAir, Time.Game, 0);
+    }
+
+    /// <summary>The ball slows down as a thrown one does, and the number is what the chart says at its height.</summary>
+    public Task ClimbAsync(float result, float seconds, CancellationToken token)
+    {
+        float top = Chart.HeightOf(result);
+        return Number.Evaluate(result, seconds, time => result <= 0 ? 0 : Math.Min(1, Chart.ValueAt(top * Ease.OutQuad.At(time)) / result)).Wait(token);
+    }
+
+    public void ShowResult(bool isWin)
+    {
+        Number.ShowResultColor(isWin);
+        Ball.SetTrigger(isWin ? "Win" : "Lose");
+        Giraffe.SetTrigger(isWin ? "Win" : "Lose");
+        Sounds.Play(isWin ? VezuzSounds.Cheer : VezuzSounds.Sigh);
+    }
+
+    /// <summary>The ball hops out of the picture and is back on its spring; its number stays where it got to.</summary>
+    public async Task PlayExitAndReturnToIdleAsync(CancellationToken token)
+    {
+        State = VisualState.Exiting;
+        await new Sequence()
+            .Append(_ball.MoveYTo(_ball.Position.Y + BallExitHeight, BallExitDuration).Ease(Ease.InSine))
+            .Join(_ball.ScaleTo(0, BallExitDuration).Ease(Ease.InQuad))
+            .Interval(ResetDelayAfterExit)
+            .Call(Return)
+            .Append(_ball.ScaleTo(1, ReturnDuration).Ease(Ease.OutBack))
+            .For(this).Wait(token);
+        State = VisualState.Idle;
+    }
+
+    public void ResetRoundVisuals()
+    {
+        Tween.Kill(this);
+        Number.PrepareRound();
+        Return();
+        Giraffe.SetTrigger("Idle");
+        (_ball.Scale, State) = (Vector2.One, VisualState.Idle);
+    }
+
+    public override void BreakOff()
+    {
+        base.BreakOff();
+        ResetRoundVisuals();
+        IsReadyToUse = true;
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (State != VisualState.InAir)
+            return;
+        Vector2 phase = (float)(Time.Game - _inAirStartTime) * s_swaySpeed;
+        float y = s_rest.Y + Chart.HeightOf(_current);
+        _ball.Position = new Vector2(BallX, y) + s_swayAmount * new Vector2(MathF.Sin(phase.X), MathF.Sin(phase.Y));
+        _number.Position = _number.Position with { Y = y };
+    }
+
+    private void Return()
+    {
+        Spring.Stop();
+        Ride(0);
+        Ball.SetTrigger("Idle");
+        Chart.Garland.Mend();
+    }
+
+    private void Ride(float stretch)
+    {
+        Spring.Stretch = stretch;
+        _ball.Position = s_rest + new Vector2(0, stretch);
+    }
+
+    private void UpdateVisualsByMultiplier(float currentMultiplier)
+    {
+        if (currentMultiplier > _current)
+            _ticks.Play();
+        _current = currentMultiplier;
+        if (currentMultiplier < _target || Chart.Garland.IsTorn)
+            return;
+        Chart.Garland.Tear();
+        Number.ShowResultColor(isWin: true);
+    }
+}

@@ -1,0 +1,74 @@
+// The round of Vezuz: choose a target, and the ball's height is drawn at once. Reaching the target pays the target.
+using Orvel.Play;
+using Orvel.Services.Analytics;
+using Orvel.Ui.Effects;
+
+namespace Orvel.Games.Nerve.Vezuz;
+
+/// <summary>A result has been drawn; nothing of it is shown yet. The players of the tests keep their book by it.</summary>
+public readonly record struct VezuzSpunEvent(float Result) : IEvent { public string EventName => "VezuzSpun"; }
+
+public sealed class VezuzMenu(VezuzMachine machine) : BaseMainMenuSegmented<VezuzModel, VezuzSegmentModel, VezuzGameControlGroup, VezuzMachine>
+{
+    private const int WinEffectCount = 8;
+    private const float WinEffectInterval = 0.04f, MinAnimationDuration = 0.05f, MultiplierCompletionDelay = 0.45f;
+
+    public override VezuzMachine Machine => machine;
+    public override int RiskOptionCount => CurrentSegment.ModelsByRisk.Count;
+    public override int BoardOptionCount => Boards.Count;
+    public override IReadOnlyList<string> BoardOptionDescriptions => [.. Boards.Select(static board => $"{board.TargetMultiplier:0.##}x")];
+
+    protected override int DefaultBetIndex => ControlGroup.SelectedBetIndex;
+
+    private List<VezuzBoardModel> Boards => CurrentSegment.ModelsByRisk[Math.Clamp(SelectedRiskIndex, 0, RiskOptionCount - 1)].Boards;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        ControlGroup.TargetSelection.OnTargetChanged += _ => ShowTarget(CurrentBet);
+        ControlGroup.BetSelector.OnPageChanged += _ => ShowTarget(CurrentBet);
+    }
+
+    protected override List<long> LoadBets() => MachineModel!.BetAmounts;
+
+    protected override void UpdateBoard()
+    {
+        base.UpdateBoard();
+        VezuzBoardModel board = CurrentSegment.GetBoard(SelectedRiskIndex, SelectedBoardIndex);
+        ControlGroup.ConfigureTargetSelection(board.TargetMultiplier, board.RangeSteps);
+        machine.Setup(MachineModel!, CurrentSegment, SelectedRiskIndex, SelectedBoardIndex);
+    }
+
+    protected override async Task PlayRoundAsync()
+    {
+        float target = ControlGroup.SelectedTarget;
+        (float result, bool isWin) = machine.Spin(target);
+        long reward = isWin ? VezuzRules.GetWin(RoundBet, target) : 0;
+        Promise(reward);
+        new VezuzSpunEvent(result).Raise();
+
+        ShowTarget(RoundBet);
+        await machine.PlayLaunchAsync(RoundToken);
+        await machine.ClimbAsync(result, Math.Max(MachineModel!.MultiplierSpeed, MinAnimationDuration), RoundToken);
+        machine.ShowResult(isWin);
+        await Frame.Delay(MultiplierCompletionDelay, RoundToken);
+        if (isWin)
+            await WinShow.FlyGemsAsync(machine.BallPosition, WinEffectCount, WinEffectInterval, GemAttractMode.Reactive).WaitAsync(RoundToken);
+        FinishAndGiveReward(reward, result, isWin);
+
+        await machine.PlayExitAndReturnToIdleAsync(RoundToken);
+        ShowTarget(CurrentBet);
+        // A press that waits starts its round as soon as the machine is ready, so the board changes before.
+        if (ProgressRemainingPlayCount())
+            UpdateBoard();
+        else
+            machine.IsReadyToUse = true;
+    }
+
+    protected override void OnBrokenOff() => ShowTarget(CurrentBet);
+
+    protected override void SendGameFinishEvent(long reward, float multiplier) =>
+        AnalyticFactory.Instance.GameFinish(RoundBet, IsPlayedWithRewardedAds, reward, SelectedRiskIndex, SelectedBoardIndex, multiplier, CurrentSegment.MinPlayCount, null);
+
+    private void ShowTarget(long bet) => machine.ShowTarget(ControlGroup.SelectedTarget, VezuzRules.GetWin(bet, ControlGroup.SelectedTarget));
+}

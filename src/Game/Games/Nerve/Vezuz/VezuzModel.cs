@@ -1,0 +1,76 @@
+// The configuration of Vezuz: by play count, risk and board, the targets on offer and the ranges in which the ball stops.
+using Orvel.App.Models;
+
+namespace Orvel.Games.Nerve.Vezuz;
+
+public sealed class VezuzModel : PlayCountSegmentedModelContainer<VezuzSegmentModel>
+{
+    public List<long> BetAmounts { get; set; } = [];
+    public int DistributionSampleCount { get; set; } = 1000;
+
+    /// <summary>The seconds in which the number counts up to the result.</summary>
+    public float MultiplierSpeed { get; set; } = 1;
+
+    public override List<VezuzSegmentModel> Segments { get; set; } = [];
+
+    public override void Check()
+    {
+        base.Check();
+        RequireBets(BetAmounts);
+        Require(DistributionSampleCount is > 0 and <= 100_000);
+        Require(MultiplierSpeed is > 0 and <= 30);
+        Require(Segments.SelectMany(static segment => segment.ModelsByRisk).SelectMany(static risk => risk.Boards)
+            .All(board => board.VezuzData.CountCards(DistributionSampleCount).Sum() > 0), "a card in every deck");
+    }
+}
+
+public sealed class VezuzSegmentModel : PlayCountSegmentedModel
+{
+    public List<VezuzRiskModel> ModelsByRisk { get; set; } = [];
+
+    /// <summary>An index outside its list stands for the nearest one in it.</summary>
+    public VezuzBoardModel GetBoard(int riskIndex, int boardIndex)
+    {
+        List<VezuzBoardModel> boards = ModelsByRisk[Math.Clamp(riskIndex, 0, ModelsByRisk.Count - 1)].Boards;
+        return boards[Math.Clamp(boardIndex, 0, boards.Count - 1)];
+    }
+
+    public override void Check() => Require(ModelsByRisk.Count is >= 1 and <= 3);
+}
+
+public sealed class VezuzRiskModel : JsonModel
+{
+    public List<VezuzBoardModel> Boards { get; set; } = [];
+
+    public override void Check() => Require(Boards.Count > 0);
+}
+
+public sealed class VezuzBoardModel : JsonModel
+{
+    /// <summary>The highest target.</summary>
+    public float TargetMultiplier { get; set; }
+
+    public List<VezuzRangeStepModel> RangeSteps { get; set; } = [];
+    public List<VezuzData> VezuzData { get; set; } = [];
+
+    public override void Check()
+    {
+        RequireWeights([.. VezuzData.Select(static range => range.WinProbability)], VezuzData.Count);
+        Require(TargetMultiplier is > 1 and <= 10_000);
+        Require(RangeSteps.TrueForAll(static group => !group.IsValid || group is { Min: >= 0.01f, Step: >= 0.01f }), "targets and steps of at least 0.01");
+        Require(RangeSteps.Exists(group => group.IsValid && group.Min <= TargetMultiplier), "range_steps that give a target");
+    }
+}
+
+/// <summary>Targets at equal distances.</summary>
+public sealed class VezuzRangeStepModel : JsonModel
+{
+    public float Min { get; set; }
+    public float Max { get; set; }
+    [AnyValue] public float Step { get; set; }
+
+    internal bool IsValid => Step > 0 && Min < Max;
+}
+
+/// <summary>A range of results, all equally likely, and its weight in the deck.</summary>
+public sealed class VezuzData : FlightData;

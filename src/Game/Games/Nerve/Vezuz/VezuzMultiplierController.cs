@@ -1,0 +1,52 @@
+// The number beside the ball: it counts from 0 up to the result, and its colour tells whether that is enough.
+namespace Orvel.Games.Nerve.Vezuz;
+
+public sealed class VezuzMultiplierController(Digits multiplierText) : OrvelBehaviour
+{
+    private static readonly Color s_winColor = new(0xFF5CF05A), s_loseColor = new(0xFFFF5D6C);
+
+    private Tween? _tween;
+
+    public event Action<float>? OnMultiplierUpdated;
+
+    /// <summary>Its origin is the left end of the number, which so keeps still while digits come and go.</summary>
+    public static SceneObject Build()
+    {
+        var digits = new Digits(146, 10, VezuzArt.Ink) { Depth = 10 };
+        return new SceneObject("Number").With(new VezuzMultiplierController(digits)).With(new SceneObject("Digits").With(digits));
+    }
+
+    public void PrepareRound()
+    {
+        _tween?.Kill();
+        multiplierText.Text = "";
+        multiplierText.Color = SKColors.White;
+    }
+
+    public void ShowResultColor(bool isWin)
+    {
+        Color color = isWin ? s_winColor : s_loseColor;
+        if (multiplierText.Color == color)
+            return;
+        multiplierText.Color = color;
+        Tween.Kill(multiplierText.Object, complete: true);
+        multiplierText.Object.PunchScale(isWin ? 0.22f : 0.08f, 0.35f, 4);
+    }
+
+    /// <param name="easeCurve">The share of the end value at a share of the time.</param>
+    public Tween Evaluate(float endValue, float duration, Func<float, float> easeCurve)
+    {
+        _tween?.Kill();
+        return _tween = Tween.Value(0, 1, duration, time => Show(time < 1 ? VezuzRules.Round2(easeCurve(time) * endValue) : endValue)).Ease(Ease.Linear).For(this);
+    }
+
+    private void Show(float multiplier)
+    {
+        Span<char> text = stackalloc char[64];
+        text[0] = 'x';
+        multiplier.TryFormat(text[1..], out int length, "0.##");
+        multiplierText.Show(text[..(length + 1)]);
+        multiplierText.Object.Position = new Vector2(multiplierText.Width / 2, 0);
+        OnMultiplierUpdated?.Invoke(multiplier);
+    }
+}

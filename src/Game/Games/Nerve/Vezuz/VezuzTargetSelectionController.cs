@@ -1,0 +1,58 @@
+// The ladder of targets, and the rung that the player has stepped to.
+using Orvel.Ui.Selection;
+
+namespace Orvel.Games.Nerve.Vezuz;
+
+public sealed class VezuzTargetSelectionController(Stepper stepper, PagingController pagingController) : Component
+{
+    private const float Epsilon = 0.0001f;
+
+    private List<float> _values = [];
+
+    public event Action<float>? OnTargetChanged;
+
+    public Stepper Stepper => stepper;
+    public bool HasTarget => _values.Count > 0;
+    public float CurrentTarget => HasTarget ? _values[Math.Clamp(pagingController.CurrentIndex, 0, _values.Count - 1)] : 0;
+
+    public static SceneObject Build(float width, float height)
+    {
+        SceneObject row = Make.Stepper("", width, height).Named("Target").Out(out Stepper stepper);
+        var pages = new PagingController();
+        var targets = new VezuzTargetSelectionController(stepper, pages);
+        stepper.Value.Size = 46;
+        stepper.Stepped = by => (by < 0 ? (Action)pages.Previous : pages.Next)();
+        pages.OnPageChanged += targets.OnPageChanged;
+        return row.With(pages).With(targets);
+    }
+
+    /// <summary>All targets in rising order. Above its last group the ladder goes on in that group's steps.</summary>
+    public static List<float> CreateTargetValues(float maxTarget, IEnumerable<VezuzRangeStepModel>? rangeSteps)
+    {
+        List<VezuzRangeStepModel> groups = [.. (rangeSteps ?? []).Where(static group => group.IsValid).OrderBy(static group => group.Min)];
+        if (groups is not [.., var last])
+            throw new InvalidOperationException($"Invalid vezuz range_steps config for maxTarget:{maxTarget:0.##}. At least one valid range (step>0, max>min) is required.");
+        List<float> values = [.. groups.SelectMany(group => Rungs(group.Min, Math.Min(group.Max, maxTarget), group.Step)).Concat(Rungs(last.Max + last.Step, maxTarget, last.Step)).Distinct().Order()];
+        return values.Count > 0 ? values : throw new InvalidOperationException($"Invalid vezuz range_steps config for maxTarget:{maxTarget:0.##}. No target values were produced.");
+    }
+
+    /// <summary>Builds the ladder anew and chooses its lowest rung.</summary>
+    public void Configure(float maxTarget, IEnumerable<VezuzRangeStepModel>? rangeSteps)
+    {
+        _values = CreateTargetValues(maxTarget, rangeSteps);
+        pagingController.Setup(_values.Count, PagingController.TransitionType.Limited, 0, notify: true);
+    }
+
+    // Counted from the first rung each time: a sum of many small steps drifts past its last one.
+    private static IEnumerable<float> Rungs(float from, float to, float step)
+    {
+        for (int rung = 0; from + (double)rung * step <= to + Epsilon; rung++)
+            yield return VezuzRules.Round2((float)(from + (double)rung * step));
+    }
+
+    private void OnPageChanged(int index)
+    {
+        stepper.Show(LocalizationUtils.GetLocalizedString("VEZUZ.TARGET", $"{CurrentTarget:0.##}"), index > 0, index < _values.Count - 1);
+        OnTargetChanged?.Invoke(CurrentTarget);
+    }
+}

@@ -1,46 +1,34 @@
-// The lane of one variant of the road game: a carrot to land on, a coin for who has passed, and a barrier that breaks when a vehicle runs the hero over.
+// The rabbit's lane, a farm track: a carrot to land on, a coin for who has passed, and a fence that breaks when a tractor comes through.
 using Orvel.Ui.Stating;
+using static Orvel.Games.Ladder.ZiridurUzov.RoadArt;
 
-namespace Orvel.Games.Ladder.Road;
+namespace Orvel.Games.Ladder.ZiridurUzov;
 
 public sealed class FolwickLane : Lane
 {
+    // From the middle of the disc.
+    private static readonly Vector2 s_carrotPosition = new(-58, 96), s_coinPosition = new(0, 120);
+
     private StateBy<BarrierState> _barrierStates = [];
     private SceneObject _carrotParentRect = null!, _coinParentRect = null!;
-    private Vector2 _carrotPosition, _coinPosition;
     private Tween? _landing, _passing, _breaking;
 
     public enum BarrierState { Regular = 0, Broken = 1 }
 
-    public static new SceneObject Build(bool isVertical = false)
+    protected override string GroundPicture => "ground-track";
+    protected override string DiscPicture => "stump";
+
+    public override SceneObject Build()
     {
-        var lane = new FolwickLane();
-        SceneObject result = Dress(lane, isVertical);
-        lane._carrotParentRect = Make.Icon("Road/carrot", 120).At(0, 110).Named("Carrot");
-        lane._coinParentRect = Make.Icon("coin", 120).At(0, 110).Named("Coin");
-        lane._carrotPosition = lane._carrotParentRect.Position;
-        lane._coinPosition = lane._coinParentRect.Position;
-
-        Image whole = lane.Barrier.Require<Image>();
-        whole.Enabled = false;
-        SceneObject regular = new SceneObject("Regular") { Components = { new Image(whole.Picture) } }.Stretch();
-        SceneObject broken = new SceneObject("Broken").Stretch().With(Half(0.25f, 24, 14), Half(0.75f, -18, -16));
-        lane.Barrier.With(regular, broken);
-        lane._barrierStates = new() { { BarrierState.Regular, regular }, { BarrierState.Broken, broken } };
-        return result.With(lane._carrotParentRect, lane._coinParentRect);
-
-        SceneObject Half(float at, float turn, float aside) => new SceneObject("Half")
-        {
-            Size = new Vector2(lane.Barrier.Size.X, lane.Barrier.Size.Y / 2),
-            Rotation = turn,
-            Components = { new Image(whole.Picture) { KeepAspect = false } },
-        }.Pin(0.5f, at, aside);
+        SceneObject lane = base.Build();
+        Floor.Add(new SceneObject("Collectables").At(0, DiscY).With(_carrotParentRect = Part("carrot", 0.85f).Named("Carrot"), _coinParentRect = Make.Icon("coin", 90).Named("Coin")));
+        return lane;
     }
 
-    public override void Setup(LaneModel lane, Action<int>? onMoveRequested, bool isVertical, int number, Color color, int laneIndex)
+    public override void Setup(LaneModel lane, Action<int>? onMoveRequested, int number, Color color, int laneIndex)
     {
         Clear(true);
-        base.Setup(lane, onMoveRequested, isVertical, number, color, laneIndex);
+        base.Setup(lane, onMoveRequested, number, color, laneIndex);
     }
 
     public override Lane Land()
@@ -49,7 +37,8 @@ public sealed class FolwickLane : Lane
         _landing = new Sequence()
             .Append(_carrotParentRect.MoveTo(Vector2.Zero, 0.2f).Ease(Ease.OutSine))
             .Join(_carrotParentRect.RotateTo(65, 0.2f).Ease(Ease.OutSine))
-            .Append(_carrotParentRect.ScaleTo(0, 0.2f).Ease(Ease.InBack));
+            .Append(_carrotParentRect.ScaleTo(0, 0.2f).Ease(Ease.InBack))
+            .For(this);
         return this;
     }
 
@@ -57,30 +46,28 @@ public sealed class FolwickLane : Lane
     {
         base.Pass();
         _passing?.Kill();
-        (_coinParentRect.Position, _coinParentRect.Rotation) = (_coinPosition - new Vector2(0, 100), 0);
+        (_coinParentRect.Position, _coinParentRect.Rotation) = (s_coinPosition - new Vector2(0, 100), 0);
         _passing = new Sequence()
             .Join(_coinParentRect.ScaleTo(1, 0.15f).Ease(Ease.OutBack))
-            .Join(_coinParentRect.MoveTo(_coinPosition, 0.25f).Ease(Ease.OutBack))
-            .Join(_coinParentRect.RotateTo(360, 0.35f).Ease(Ease.OutBack));
+            .Join(_coinParentRect.MoveTo(s_coinPosition, 0.25f).Ease(Ease.OutBack))
+            .Join(_coinParentRect.RotateTo(360, 0.35f).Ease(Ease.OutBack))
+            .For(this);
         return this;
     }
 
-    /// <summary>Nothing drives here before the hero comes.</summary>
-    public override void StartMovement()
-    {
-        Car.MoveTo(VehicleDestination.Start, false);
-        Car.SetRandomVehicleType();
-    }
+    /// <summary>Nothing drives here before the character comes.</summary>
+    public override void StartMovement() => ReadyNextCar();
 
     public override void HandleCarMove(bool willCollide, bool isRespawn)
     {
         if (!willCollide)
         {
+            _barrierStates.State = BarrierState.Regular;
             base.HandleCarMove(false, isRespawn);
             return;
         }
         DoKillMove();
-        _breaking = new Sequence().Interval((MoveTween?.Duration ?? 0) / 4).Call(() => _barrierStates.State = BarrierState.Broken).For(this).Real();
+        _breaking = new Sequence().Interval(MoveTween!.Duration / 4).Call(() => _barrierStates.State = BarrierState.Broken).For(this).Real();
     }
 
     public override void Clear(bool isRestart)
@@ -92,11 +79,22 @@ public sealed class FolwickLane : Lane
         ResetCollectables();
     }
 
+    protected override SceneObject BuildVehicle() => new AnimatedVehicle(hasWake: false).Build("tractor-green", "tractor-red", "tractor-blue");
+
+    protected override SceneObject BuildBarrier()
+    {
+        SceneObject regular = Part("fence").Named("Regular"), broken = Part("fence-broken").Named("Broken");
+        _barrierStates = new() { { BarrierState.Regular, regular }, { BarrierState.Broken, broken } };
+        return new SceneObject("Fence").With(regular, broken);
+    }
+
+    protected override Color Paving(Color color) => new Color(0xFFF0BC68).Mix(color, 0.12f);
+
     private void ResetCollectables()
     {
         _landing?.Kill();
         _passing?.Kill();
-        (_carrotParentRect.Position, _carrotParentRect.Scale, _carrotParentRect.Rotation) = (_carrotPosition, Vector2.One, 0);
-        (_coinParentRect.Position, _coinParentRect.Scale, _coinParentRect.Rotation) = (_coinPosition, Vector2.Zero, 0);
+        (_carrotParentRect.Position, _carrotParentRect.Scale, _carrotParentRect.Rotation) = (s_carrotPosition, Vector2.One, 0);
+        (_coinParentRect.Position, _coinParentRect.Scale, _coinParentRect.Rotation) = (s_coinPosition, Vector2.Zero, 0);
     }
 }

@@ -1,8 +1,11 @@
-// One step of the road games: vehicles run over the lane until the player steps on it; then one stops at the barrier or runs the hero over.
+// One step of the road: vehicles run down the lane until the player steps on it; then one stops at the barrier or runs the character over.
+using Orvel.Services.Ads;
+using Orvel.Ui.Controls;
 using Orvel.Ui.Stating;
 using Orvel.Ui.Widgets;
+using static Orvel.Games.Ladder.ZiridurUzov.RoadArt;
 
-namespace Orvel.Games.Ladder.Road;
+namespace Orvel.Games.Ladder.ZiridurUzov;
 
 /// <summary>The golden hay protects the lane on which it lies.</summary>
 public enum GoldenHayState
@@ -18,98 +21,92 @@ public enum GoldenHayState
     Tutorial = 3,
 }
 
+/// <summary>Its object stands at the height of the board's middle.</summary>
 public class Lane : OrvelBehaviour
 {
-    protected const float Breadth = 250, Length = 1100;
+    private const float LongestPause = 2, PavingWidth = 190, Drop = 100;
 
-    private const float ToBarrier = 190;
+    private static readonly SurfaceLook s_plaque = Look.Gold.Surface with { Radius = 36, Depth = 8 };
 
-    private static readonly SurfaceLook s_road = SurfaceLook.Plain(new(0xFF2B2352)), s_line = SurfaceLook.Plain(new(0x66FFFFFF), 6);
-    private static readonly SurfaceLook s_empty = Look.Well with { Radius = 100, Rim = new(0x80B9A4FF) }, s_gained = Look.Gold.Surface with { Radius = 100, Depth = 8 };
-
-    private Label _multiplierText = null!, _laneNumber = null!;
-    private SceneObject _currentMultiplier = null!;
-    private Surface _background = null!;
+    private Label _multiplierText = null!, _currentMultiplierText = null!, _laneNumber = null!;
+    private Image _multiplierImage = null!, _arch = null!;
+    private SceneObject _currentMultiplier = null!, _nextMark = null!;
+    private Flat _background = null!;
+    private Vehicle _spareCar = null!;
     private StateBy<GoldenHayState> _goldenHayVisuals = [];
-    private Vector2 _barrierPosition;
-    private GoldenHayState _goldenHayState = GoldenHayState.InActive;
     private LaneModel _lane = new();
     private Action<int>? _onMoveRequested;
-    private bool _isVertical, _loopEnabled;
-    private Tween? _delay;
+    private bool _loopEnabled;
+    private Tween? _delayTween;
     private int _number, _laneIndex;
     private Color _color;
 
-    /// <summary>Seconds between two vehicles.</summary>
-    public (float Min, float Max) CarLoopDelayRange { get; init; } = (0, 2);
-
     public SceneObject MultiplierObject { get; private set; } = null!;
     public SceneObject GoldenHayRect { get; private set; } = null!;
-    public bool IsGoldenHayReady => _goldenHayState == GoldenHayState.Ready;
+    public SceneObject Barrier { get; private set; } = null!;
 
-    protected Vehicle Car { get; private set; } = null!;
-    protected SceneObject Barrier { get; private set; } = null!;
+    /// <summary>What lies here is under the wheels.</summary>
+    public SceneObject Floor { get; } = new("Floor");
+
+    public Vehicle Car { get; private set; } = null!;
+    public GoldenHayState GoldenHay { get; private set; } = GoldenHayState.InActive;
+    public bool IsGoldenHayReady => GoldenHay == GoldenHayState.Ready;
+    public bool IsProtected => GoldenHay is GoldenHayState.Active or GoldenHayState.Tutorial;
+
     protected Tween? MoveTween { get; private set; }
+    protected virtual string GroundPicture => "ground-road";
+    protected virtual string DiscPicture => "disc";
 
-    private bool IsProtected => _goldenHayState is GoldenHayState.Active or GoldenHayState.Tutorial;
-
-    /// <param name="isVertical">The road runs upward and the vehicles to the right; otherwise it runs to the right and they come down.</param>
-    public static SceneObject Build(bool isVertical = false) => Dress(new Lane(), isVertical);
-
-    protected static SceneObject Dress(Lane lane, bool isVertical)
+    public virtual SceneObject Build()
     {
-        Vector2 way = isVertical ? Vector2.UnitX : -Vector2.UnitY, across = isVertical ? Vector2.UnitY : Vector2.UnitX;
-        Vector2 size = isVertical ? new Vector2(Length, Breadth) : new Vector2(Breadth, Length);
-        SceneObject start = Place("Start", -Length / 2 - 130), end = Place("End", Length / 2 + 130);
+        Barrier = BuildBarrier().Named("Barrier").At(0, BarrierY);
+        MultiplierObject = Part(DiscPicture).Named("Multiplier").At(0, DiscY).Out(out _multiplierImage).With(Amount(54, 146).At(0, 4).Out(out _multiplierText));
+        _currentMultiplier = Make.Box(s_plaque, 200, 76, "Current").At(0, DiscY - 86).With(Amount(58, 176).Out(out _currentMultiplierText));
+        _currentMultiplierText.Color = Look.Brown;
+        _nextMark = Part("next").Named("Next").At(0, DiscY + 104).With(new PoseAnimator
+        {
+            States = { new PoseState("Bob", 0.7f, t => _nextMark.Position = new Vector2(0, DiscY + 96 + 22 * MathF.Sin(MathF.PI * t))) { Loops = true } },
+        });
 
-        SceneObject number = Make.Text("", 36, Look.Quiet, 700).Named("Number").Out(out lane._laneNumber);
-        number.Position = -way * (Length / 2 - 40);
-        lane.MultiplierObject = Make.Box(s_empty, 168, 84, "Multiplier").With(Make.Text("", 46, Look.Unchosen, 800).Stretch().Out(out lane._multiplierText));
-        lane._currentMultiplier = Make.Icon("arrow-down", 60).Named("Current").At(0, 90);
-        lane.MultiplierObject.Add(lane._currentMultiplier);
+        // The vehicles are cut off where the arch hides them.
+        SceneObject traffic = new SceneObject("Traffic") { Size = new Vector2(LaneSize + 20, 1000), Clip = true }.At(0, ViaductFoot + 150 - 500);
+        traffic.Add(new SceneObject("Vehicles").At(0, -traffic.Position.Y).With(BuildVehicle().Out(out _spareCar), BuildVehicle().Out(out Vehicle car)));
+        Car = car;
 
-        SceneObject board = new SceneObject("Barrier") { Size = new Vector2(44, Breadth - 40), Components = { new Image(s_barrier) }, Rotation = isVertical ? 0 : -90 };
-        lane._barrierPosition = board.Position = -way * ToBarrier;
-        lane.Barrier = board;
-
-        SceneObject hay = Make.Icon("Road/hay", 130).Named("Hay"), offer = Make.Icon("video-badge", 60).At(50, 50).Named("Offer");
-        lane.GoldenHayRect = new SceneObject("GoldenHay") { Size = new Vector2(140, 140), Position = -way * ToBarrier, Children = { hay, offer } };
-        lane._goldenHayVisuals = new() { { GoldenHayState.Active, hay }, { GoldenHayState.Ready, hay, offer }, { GoldenHayState.Tutorial, hay } };
-
-        SceneObject[] looks = [.. new[] { "Road/car", "Road/car-blue", "Road/car-yellow" }.Select(static name => new SceneObject(name) { Components = { new Image(Picture.Named(name)) } }.Stretch())];
-        SceneObject car = new SceneObject("Vehicle") { Size = new Vector2(230, 126), Rotation = isVertical ? 0 : -90, Children = { looks } };
-        lane.Car = new Vehicle { Vehicles = looks, CarStart = start, CarEnd = end, Barrier = Place("Stop", -ToBarrier) };
-
-        SceneObject line = Make.Box(s_line, 0, 0, "Line");
-        (line.Size, line.Position) = (isVertical ? new Vector2(Length - 60, 8) : new Vector2(8, Length - 60), across * Breadth / 2);
-        return new SceneObject("Lane") { Size = size, Clip = true, Components = { new Surface(s_road), new Button { Clicked = lane.RequestMove }, lane } }
-            .Out(out lane._background)
-            .With(line, start, end, lane.Car.Barrier, number, lane.MultiplierObject, car.With(lane.Car), board, lane.GoldenHayRect);
-
-        SceneObject Place(string name, float along) => new(name) { Position = way * along };
+        float middle = ViaductFoot - LaneLength / 2;
+        SceneObject lane = new SceneObject("Lane") { Components = { this } }.With(
+            new SceneObject("Paving") { Size = new Vector2(PavingWidth, LaneLength + 140), Components = { new Flat() } }.At(0, middle + 70).Out(out _background),
+            Heavy(GroundPicture).Named("Ground").At(0, middle).With(new Button { Clicked = RequestMove }),
+            BuildUnderDisc(), MultiplierObject, Floor, _currentMultiplier, traffic,
+            Heavy("arch").Standing(0, ViaductFoot).Out(out _arch).With(Make.Text("", 36, SKColors.White, 800).Named("Number").At(-1, 39).Out(out _laneNumber)),
+            Barrier, _nextMark, BuildGoldenHay());
+        Barrier.Active = _nextMark.Active = false;
+        ShowMultiplier(isGained: false);
+        return lane;
     }
 
-    public virtual void Setup(LaneModel lane, Action<int>? onMoveRequested, bool isVertical, int number, Color color, int laneIndex)
+    public virtual void Setup(LaneModel lane, Action<int>? onMoveRequested, int number, Color color, int laneIndex)
     {
-        (_lane, _onMoveRequested, _isVertical, _number, _color, _laneIndex) = (lane, onMoveRequested, isVertical, number, color, laneIndex);
+        (_lane, _onMoveRequested, _number, _color, _laneIndex) = (lane, onMoveRequested, number, color, laneIndex);
         SetGoldenHayState(GoldenHayState.InActive);
         SetCurrentMultiplierActive(false);
-        _multiplierText.Text = NumberUtils.ToMultiplier(lane.Multiplier);
+        _multiplierText.Text = _currentMultiplierText.Text = NumberUtils.ToMultiplier(lane.Multiplier);
+        _laneNumber.Text = LocalizationUtils.GetLocalizedString("CR.METRES", number);
+        _background.Color = Paving(color).WithAlpha(255);
+        _arch.Picture = Named(laneIndex % 3 == 1 ? "arch" : "arch-plain");
         StartLoopMove();
-        _laneNumber.Text = $"{number}m";
-        _background.Look = SurfaceLook.Plain(color.WithAlpha(255));
     }
 
     public virtual void ResetLane()
     {
         Clear(true);
-        Setup(_lane, _onMoveRequested, _isVertical, _number, _color, _laneIndex);
+        Setup(_lane, _onMoveRequested, _number, _color, _laneIndex);
     }
 
-    /// <summary>The hero has landed here.</summary>
+    /// <summary>The character is coming.</summary>
     public virtual Lane Land() => this;
 
-    /// <summary>The hero has gone on.</summary>
+    /// <summary>The character has gone on.</summary>
     public virtual Lane Pass()
     {
         SetCurrentMultiplierActive(false);
@@ -121,15 +118,11 @@ public class Lane : OrvelBehaviour
     {
         if (!_loopEnabled)
             return;
-        StopCar();
-        Car.MoveTo(VehicleDestination.Start, false);
-        Car.SetRandomVehicleType();
-        Drive(VehicleDestination.End, false)?.Done(() =>
+        ReadyNextCar();
+        Drive(VehicleDestination.End, false)!.Done(() =>
         {
-            if (!_loopEnabled)
-                return;
             Car.MoveTo(VehicleDestination.Start, false);
-            _delay = new Sequence().Interval(Rng.Range(CarLoopDelayRange.Min, CarLoopDelayRange.Max)).Call(StartMovement).For(this);
+            _delayTween = new Sequence().Interval(Rng.Range(0, LongestPause)).Call(StartMovement).For(this);
         });
     }
 
@@ -142,7 +135,28 @@ public class Lane : OrvelBehaviour
     /// <summary>The vehicle on its way is the last one.</summary>
     public void Stop() => _loopEnabled = false;
 
-    /// <summary>The player has stepped on the lane: shows what was drawn for it.</summary>
+    /// <summary>
+    /// The breath before the answer, the same whatever was drawn: a vehicle takes its run-up. One that is past the barrier
+    /// darts out of the character's way, and another takes its part.
+    /// </summary>
+    public void WindUp()
+    {
+        Stop();
+        WithdrawOffers();
+        if (Car.IsPastBarrier)
+        {
+            Car.Leave();
+            (Car, _spareCar) = (_spareCar, Car);
+            ReadyNextCar();
+        }
+        else if (!Car.Object.Active)
+        {
+            ReadyNextCar();
+        }
+        Car.WindUp();
+    }
+
+    /// <summary>Shows what was drawn for the step on this lane.</summary>
     /// <param name="isRespawn">The step after a second chance is always safe.</param>
     public virtual void HandleCarMove(bool willCollide, bool isRespawn)
     {
@@ -152,38 +166,34 @@ public class Lane : OrvelBehaviour
             HandleNormalMove();
     }
 
-    /// <summary>A vehicle that is past the hero already comes a second time.</summary>
-    public void DoKillMove()
-    {
-        Stop();
-        StopCar();
-        bool wasPast = IsCarPastBarrier;
-        Tween? run = Drive(VehicleDestination.End, true);
-        if (wasPast)
-            run?.Done(() =>
-            {
-                Car.MoveTo(VehicleDestination.Start, false);
-                Drive(VehicleDestination.End, true);
-            });
-    }
-
     /// <summary>Offers the golden hay now and then, because the lane is the next one.</summary>
     public void PrepareAsNextLane()
     {
         if (!_lane.IsGolden)
             return;
         SetGoldenHayState(GoldenHayState.Ready);
-        TooltipManager.Instance.ShowTooltip(new Tooltip.Args(LocalizationUtils.GetLocalizedString("GOLDEN_HAY.TOOLTIP"), GoldenHayRect, Tooltip.Placement.Top, 2));
+        GoldenHayRect.Scale = Vector2.Zero;
+        GoldenHayRect.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
+        TooltipManager.Instance.ShowTooltip(new Tooltip.Args(LocalizationUtils.GetLocalizedString("GOLDEN_HAY.TOOLTIP"), GoldenHayRect.Parent!, Tooltip.Placement.Top, 2));
+    }
+
+    /// <summary>An arrow says that a tap leads here.</summary>
+    public void MarkAsNext() => _nextMark.Active = true;
+
+    /// <summary>Neither the arrow nor the hay invites any more; hay that was bought stays.</summary>
+    public void WithdrawOffers()
+    {
+        _nextMark.Active = false;
+        SetGoldenHayState(IsProtected ? GoldenHayState.Active : GoldenHayState.InActive);
     }
 
     public void SetGoldenHayState(GoldenHayState state)
     {
-        _goldenHayVisuals.State = _goldenHayState = state;
+        _goldenHayVisuals.State = GoldenHay = state;
         if (!IsProtected)
             return;
         Stop();
-        StopCar();
-        Car.MoveTo(VehicleDestination.Start, false);
+        Car.Leave();
     }
 
     public void SetCurrentMultiplierActive(bool isActive) => _currentMultiplier.Active = isActive;
@@ -194,27 +204,80 @@ public class Lane : OrvelBehaviour
     public virtual void Clear(bool isRestart)
     {
         Stop();
-        StopCar();
+        _delayTween?.Kill();
+        Object.Active = isRestart;
         SetGoldenHayState(GoldenHayState.InActive);
-        Barrier.Active = false;
+        Barrier.Active = _nextMark.Active = false;
         SetCurrentMultiplierActive(false);
         ShowMultiplier(isGained: false);
-        Car.MoveTo(VehicleDestination.Start, false);
-        Object.Active = isRestart;
+        Car.Leave();
+        _spareCar.Leave();
     }
 
-    protected override void OnDeactivated() => StopCar();
+    protected override void OnDeactivated()
+    {
+        MoveTween?.Kill();
+        _delayTween?.Kill();
+    }
 
-    private bool IsCarPastBarrier => Car.Front > Car.Along(Car.Barrier);
+    protected virtual SceneObject BuildVehicle() => new Car().Build("car-red", "car-pickup", "car-bus", "car-violet");
+
+    protected virtual SceneObject BuildBarrier() => Part("barrier");
+
+    protected virtual SceneObject? BuildUnderDisc() => null;
+
+    /// <summary>The colour of its ground, from the one that its place in the road has.</summary>
+    protected virtual Color Paving(Color color) => color;
+
+    protected void DoKillMove()
+    {
+        Stop();
+        Drive(VehicleDestination.End, true);
+    }
+
+    protected void ReadyNextCar()
+    {
+        _delayTween?.Kill();
+        Car.MoveTo(VehicleDestination.Start, false);
+        Car.SetRandomVehicleType();
+    }
+
+    private static SceneObject Amount(float size, float width)
+    {
+        SceneObject text = Make.Text("", size, SKColors.White, 800).Out(out Label label);
+        (text.Size, label.AutoShrink) = (new Vector2(width, 76), true);
+        return text;
+    }
+
+    // Offered, it floats in a bubble over the traffic; bought, it lies on the lane.
+    private SceneObject BuildGoldenHay()
+    {
+        SceneObject bale = Part("hay", 1.1f).Named("Bale").With(Make.Sparkles(200, 150, 4));
+        SceneObject bubble = Make.Box(Look.Violet.Surface with { Radius = 90, Rim = SKColors.White, RimWidth = 6 }, 168, 160, "Bubble").With(Part("hay", 0.7f));
+        SceneObject loading = Make.Spinner(90);
+        loading.Active = false;
+        SceneObject video = new SceneObject("HayVideo")
+        {
+            Size = new Vector2(200, 170),
+            Components = { new Button(), new BaseRewardedVideoBtn { AdPlace = AdPlaces.duvarad_adir_golden_hay, LoadingObj = loading } },
+        }.With(Make.Icon("video-badge", 72).At(62, 56), loading);
+        _goldenHayVisuals = new() { { GoldenHayState.Active, bale }, { GoldenHayState.Ready, bubble, video }, { GoldenHayState.Tutorial, bale, video } };
+        _goldenHayVisuals.State = GoldenHay;
+        GoldenHayRect = new SceneObject("GoldenHay") { Size = video.Size }.With(bale, bubble, video);
+        return new SceneObject("HayPlace") { Size = video.Size }.At(0, BarrierY - 8).With(GoldenHayRect);
+    }
 
     private void HandleNormalMove()
     {
         Stop();
-        StopCar();
-        Drive(IsCarPastBarrier ? VehicleDestination.End : VehicleDestination.Barrier, false);
+        if (Car.IsPastBarrier || !Car.Object.Active)
+            ReadyNextCar();
+        Drive(VehicleDestination.Barrier, false);
         BarrierAnimation();
         ShowMultiplier(isGained: true);
         SetCurrentMultiplierActive(true);
+        _currentMultiplier.Scale = Vector2.Zero;
+        _currentMultiplier.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
     }
 
     private void BarrierAnimation()
@@ -227,36 +290,15 @@ public class Lane : OrvelBehaviour
         SetGoldenHayState(GoldenHayState.InActive);
         Barrier.Active = true;
         Tween.Kill(Barrier);
-        Barrier.Position = _barrierPosition + (_isVertical ? new Vector2(100, 0) : new Vector2(0, 100));
-        Barrier.MoveTo(_barrierPosition, 0.6f).Ease(Ease.OutBounce);
+        Barrier.Position = new Vector2(0, BarrierY + Drop);
+        Barrier.MoveYTo(BarrierY, 0.4f).Ease(Ease.OutBounce);
     }
 
     private void ShowMultiplier(bool isGained)
     {
-        MultiplierObject.Require<Surface>().Look = isGained ? s_gained : s_empty;
-        _multiplierText.Color = isGained ? Look.Brown : Look.Unchosen;
+        _multiplierImage.Picture = Named(isGained ? "disc-gold" : DiscPicture);
+        _multiplierText.Color = isGained ? Look.Brown : SKColors.White;
     }
 
     private Tween? Drive(VehicleDestination destination, bool useKillSpeed) => MoveTween = Car.MoveTo(destination, useKillSpeed);
-
-    private void StopCar()
-    {
-        MoveTween?.Kill();
-        _delay?.Kill();
-    }
-
-    private static readonly Picture s_barrier = Picture.From(44, Breadth - 40, static (canvas, width, height) =>
-    {
-        using var paint = new SKPaint { IsAntialias = true, Color = new(0xFFF4F0FF) };
-        using var shape = new SKRoundRect(new SKRect(3, 3, width - 3, height - 3), 14);
-        canvas.Save();
-        canvas.ClipRoundRect(shape, SKClipOperation.Intersect, true);
-        canvas.DrawPaint(paint);
-        (paint.Color, paint.StrokeWidth, paint.Style) = (new(0xFFE2304F), 22, SKPaintStyle.Stroke);
-        for (float y = -width; y < height + width; y += 50)
-            canvas.DrawLine(-8, y + width, width + 8, y, paint);
-        canvas.Restore();
-        (paint.Color, paint.StrokeWidth) = (new(0xFF6D1030), 6);
-        canvas.DrawRoundRect(shape, paint);
-    }, "road barrier");
 }

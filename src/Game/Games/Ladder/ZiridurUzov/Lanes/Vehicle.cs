@@ -1,70 +1,168 @@
-// Runs over a lane: to its end, or up to the barrier.
-using Orvel.Ui.Layout;
+// What comes down a lane: out of its arch, and on to the end or up to the barrier.
+using static Orvel.Games.Ladder.ZiridurUzov.RoadArt;
 
-namespace Orvel.Games.Ladder.Road;
+namespace Orvel.Games.Ladder.ZiridurUzov;
 
 public enum VehicleDestination { Start = 0, End = 1, Barrier = 2 }
 
-public class Vehicle : OrvelBehaviour
+public abstract class Vehicle : OrvelBehaviour
 {
-    /// <summary>Its looks, of which one is shown.</summary>
-    public required IReadOnlyList<SceneObject> Vehicles { get; init; }
-
-    public required SceneObject CarStart { get; init; }
-    public required SceneObject CarEnd { get; init; }
-    public required SceneObject Barrier { get; init; }
-
     /// <summary>Units a second.</summary>
-    public float KillSpeed { get; init; } = 2500;
+    public const float KillSpeed = 2500;
 
-    public float MinSpeed { get; init; } = 200;
-    public float MaxSpeed { get; init; } = 600;
+    private const float MinSpeed = 200, MaxSpeed = 600, BrakeSeconds = 0.3f, BackSeconds = 0.28f;
+
+    // Where its middle stands: hidden in the arch, looking out of it, at the barrier, and hidden behind the meadow.
+    private const float StartY = 430, ArchY = 226, StopY = BarrierY + 124, EndY = -820;
+
+    private const float ToBumper = 114;
+
+    /// <summary>From the arch until it reaches the character.</summary>
+    public const float SecondsToHit = (ArchY - ToBumper - FeetY - 70) / KillSpeed;
+
+    protected SceneObject[] Vehicles { get; private set; } = [];
 
     public int ActiveVehicleIndex { get; private set; } = -1;
 
-    /// <summary>From its rear to its front; it is drawn driving to the right.</summary>
-    public float Length => Object.Width;
+    /// <summary>It can't stop at the barrier any more.</summary>
+    public bool IsPastBarrier => Object.Position.Y < StopY - 1;
 
-    /// <summary>How far it has come, as <see cref="Along"/> counts.</summary>
-    public float Front => Along(Object) + Length / 2;
-
-    // On an upward road it drives to the right, on a road to the right it drives down.
-    private Vector2 Way => Vector2.Normalize(CarEnd.LocalPosition - CarStart.LocalPosition);
-
-    /// <summary>The place of something on the way, larger numbers farther on.</summary>
-    public float Along(SceneObject one) => Vector2.Dot(one.GetLocalCenter(), Way);
+    /// <param name="skins">Its looks, of which one is shown.</param>
+    public virtual SceneObject Build(params string[] skins)
+    {
+        Vehicles = [.. skins.Select(static skin => Heavy(skin))];
+        return new SceneObject("Vehicle") { Active = false, Components = { this }, Children = { Vehicles } }.At(0, StartY);
+    }
 
     /// <summary>Null when it is there at once.</summary>
     public virtual Tween? MoveTo(VehicleDestination destination, bool useKillSpeed)
     {
-        Vector2 target = destination switch
+        Tween.Kill(Object);
+        Object.Active = destination != VehicleDestination.Start;
+        switch (destination)
         {
-            VehicleDestination.Start => CarStart.GetLocalCenter(),
-            VehicleDestination.End => CarEnd.GetLocalCenter(),
-            VehicleDestination.Barrier => BarrierTargetPosition(),
-            _ => throw new ArgumentOutOfRangeException(nameof(destination), $"Unknown destination: {destination}"),
-        };
-        bool isLeaving = destination != VehicleDestination.Start;
-        Object.Active = isLeaving;
-        return Move(target, !isLeaving ? 0 : useKillSpeed ? KillSpeed : Rng.Range(MinSpeed, MaxSpeed));
+            case VehicleDestination.Start:
+                Object.Position = new Vector2(0, StartY);
+                return null;
+            case VehicleDestination.End:
+                return Object.MoveYTo(EndY, (Object.Position.Y - EndY) / (useKillSpeed ? KillSpeed : Rng.Range(MinSpeed, MaxSpeed))).Ease(Ease.Linear);
+            case VehicleDestination.Barrier:
+                return Object.MoveYTo(StopY, BrakeSeconds).Ease(Ease.OutBack);
+            default:
+                throw new ArgumentOutOfRangeException(nameof(destination), $"Unknown destination: {destination}");
+        }
     }
 
-    /// <summary>Without a speed it is there at once.</summary>
-    public virtual Tween? Move(Vector2 position, float speed)
+    /// <summary>It takes its run-up in the arch.</summary>
+    public virtual void WindUp()
     {
-        if (speed > 0)
-            return Object.LocalMoveTo(position, Vector2.Distance(Object.LocalPosition, position) / speed).Ease(Ease.Linear);
-        Object.LocalPosition = position;
-        return null;
+        Tween.Kill(Object);
+        Object.Active = true;
+        Object.MoveYTo(ArchY, BackSeconds).Ease(Ease.OutQuad);
     }
 
-    public virtual void SetRandomVehicleType()
+    /// <summary>Out of sight by the shorter way.</summary>
+    public void Leave()
     {
-        ActiveVehicleIndex = Rng.Range(0, Vehicles.Count);
-        for (int i = 0; i < Vehicles.Count; i++)
+        Tween.Kill(Object);
+        if (Object.ActiveInTree)
+            (IsPastBarrier ? MoveTo(VehicleDestination.End, true)! : Object.MoveYTo(StartY, BackSeconds).Ease(Ease.InQuad)).Done(() => MoveTo(VehicleDestination.Start, false));
+        else
+            MoveTo(VehicleDestination.Start, false);
+    }
+
+    public void SetRandomVehicleType()
+    {
+        ActiveVehicleIndex = Rng.Range(0, Vehicles.Length);
+        for (int i = 0; i < Vehicles.Length; i++)
             Vehicles[i].Active = i == ActiveVehicleIndex;
     }
+}
 
-    // It stops a length before the barrier.
-    private Vector2 BarrierTargetPosition() => Barrier.GetLocalCenter() - Way * Length;
+/// <summary>Flashes its lights and sounds its horn: always at the character, and now and then for no reason.</summary>
+public sealed class Car : Vehicle
+{
+    private const float SignalChance = 0.1f;
+
+    private SceneObject _lights = null!;
+
+    public override SceneObject Build(params string[] skins)
+    {
+        _lights = Part("lights", 0.92f).At(0, -120);
+        _lights.Alpha = 0;
+        return base.Build(skins).With(_lights);
+    }
+
+    public override Tween? MoveTo(VehicleDestination destination, bool useKillSpeed)
+    {
+        if (destination == VehicleDestination.End && !useKillSpeed && Rng.Value < SignalChance)
+            StartSignalAnimation(Rng.Range(0.5f, 1.5f));
+        return base.MoveTo(destination, useKillSpeed);
+    }
+
+    public override void WindUp()
+    {
+        base.WindUp();
+        StartSignalAnimation(0);
+    }
+
+    protected override void OnDeactivated()
+    {
+        Tween.Kill(_lights);
+        _lights.Alpha = 0;
+    }
+
+    private void StartSignalAnimation(float delay)
+    {
+        Tween.Kill(_lights);
+        new Sequence().Interval(delay).Call(Honk)
+            .Append(_lights.FadeTo(1, 0.1f))
+            .Append(_lights.FadeTo(0.2f, 0.1f).Loops(8, LoopMode.Yoyo))
+            .Append(_lights.FadeTo(0, 0.2f))
+            .For(_lights);
+    }
+
+    private void Honk()
+    {
+        if (Scene.Root.WorldRect.Contains(Object.WorldPosition))
+            Sounds.Play(ZiridurUzovSounds.Honk, Sounds.Step(ActiveVehicleIndex - 1), 0.4f);
+    }
+}
+
+/// <summary>Chugs along, and comes to rest at the barrier.</summary>
+/// <param name="hasWake">It is a boat.</param>
+public sealed class AnimatedVehicle(bool hasWake) : Vehicle
+{
+    private const float StopLerpDuration = 0.25f;
+
+    private readonly PoseAnimator _animator = new();
+    private SceneObject? _wake;
+    private Tween? _speedTween;
+
+    public override SceneObject Build(params string[] skins)
+    {
+        SceneObject vehicle = base.Build(skins);
+        if (hasWake)
+            (_wake = vehicle.Add(Part("wake", 1.06f).At(0, -64))).MoveToBack();
+        _animator.States.Add(new PoseState("Run", hasWake ? 0.7f : 0.16f, Pose) { Loops = true });
+        return vehicle.With(_animator);
+    }
+
+    public override Tween? MoveTo(VehicleDestination destination, bool useKillSpeed)
+    {
+        Tween? run = base.MoveTo(destination, useKillSpeed);
+        _speedTween?.Kill();
+        _animator.Speed = 1;
+        if (destination == VehicleDestination.Barrier)
+            run?.Done(() => _speedTween = Tween.Value(1f, 0f, StopLerpDuration, speed => _animator.Speed = speed).For(this));
+        return run;
+    }
+
+    private void Pose(float t)
+    {
+        float wave = MathF.Sin(MathF.Tau * t);
+        if (ActiveVehicleIndex >= 0)
+            Vehicles[ActiveVehicleIndex].Position = new Vector2(0, 3 * wave);
+        _wake?.Alpha = _animator.Speed * (0.75f + 0.25f * wave);
+    }
 }

@@ -1,0 +1,66 @@
+// A canal among the penguin's roads: tugs in place of cars, a floe to land on, and fish.
+using Orvel.Ui.Pooling;
+using static Orvel.Games.Ladder.ZiridurUzov.RoadArt;
+
+namespace Orvel.Games.Ladder.ZiridurUzov;
+
+public sealed class WaterLane : Lane
+{
+    private const float FishChance = 0.4f;
+
+    private readonly FishEffectSpawner _fish = new();
+
+    protected override string GroundPicture => "ground-canal";
+
+    public override void StartMovement()
+    {
+        base.StartMovement();
+        if (Car.Object.Active && Rng.Value < FishChance)
+            _fish.SpawnRandomFish(new Vector2(0, ViaductFoot + 90), new Vector2(Rng.Range(-40f, 40f), NearMeadow - 200));
+    }
+
+    protected override SceneObject BuildVehicle() => new AnimatedVehicle(hasWake: true).Build("boat-red", "boat-yellow");
+
+    protected override SceneObject BuildBarrier() => Part("boom");
+
+    protected override SceneObject BuildUnderDisc() => new SceneObject("Water").With(new SceneObject("Fish").With(_fish), Part("floe").At(0, DiscY - 8));
+
+    protected override Color Paving(Color color) => new(0xFF38B4F0);
+}
+
+/// <summary>Lets a fish or a little herd swim from one place to another.</summary>
+internal sealed class FishEffectSpawner : Component
+{
+    private const int MinHerdSize = 2, MaxHerdSize = 5, MaxSize = 20;
+    private const float Spread = 24, ScaleVariation = 0.3f, HerdChance = 0.3f;
+
+    private static readonly string[] s_kinds = ["fish-orange", "fish-pink", "fish-yellow"];
+
+    private ObjectPool<EffectFish> Pool => field ??= new(static () => Part(s_kinds[0], 0.8f).With(new EffectFish()), Object, 0, MaxSize);
+
+    public void SpawnRandomFish(Vector2 start, Vector2 end)
+    {
+        int count = Rng.Value < HerdChance ? Rng.Range(MinHerdSize, MaxHerdSize + 1) : 1;
+        Picture kind = Named(s_kinds[Rng.Range(0, s_kinds.Length)]);
+        for (int i = 0; i < count; i++)
+        {
+            Vector2 aside = count == 1 ? default : Spread * new Vector2(i - count / 2f, Rng.Range(-0.5f, 0.5f));
+            Pool.GetObject()!.Animate(kind, start + aside, end, 1 + Rng.Range(-ScaleVariation, ScaleVariation), Rng.Range(5f, 9f), i);
+        }
+    }
+
+    protected override void OnDeactivated() => Pool.ResetPool();
+}
+
+internal sealed class EffectFish : Component
+{
+    public void Animate(Picture kind, Vector2 start, Vector2 end, float scale, float duration, int herdIndex)
+    {
+        Tween.Kill(Object);
+        Object.Require<Image>().Picture = kind;
+        (Object.Position, Object.Scale, Object.Rotation) = (start, new Vector2(scale), Rng.Range(-10f, 10f));
+        float sway = Rng.Range(4f, 12f), frequency = Rng.Range(3f, 6f);
+        Tween.Value(0f, 1f, duration, part => Object.Position = Vector2.Lerp(start, end, part) + new Vector2(sway * MathF.Sin(part * duration * frequency + herdIndex), 0))
+            .Ease(Ease.Linear).Delay(Rng.Range(0, 0.3f) + 0.2f * herdIndex).Done(() => Object.Active = false).For(Object);
+    }
+}

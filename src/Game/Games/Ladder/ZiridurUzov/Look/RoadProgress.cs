@@ -1,0 +1,32 @@
+// How much of the road is behind the character, whose face rides on the bar towards the flag.
+namespace Orvel.Games.Ladder.ZiridurUzov;
+
+public sealed class RoadProgress(ProgressBar bar, Image icon) : Component
+{
+    private const float Width = 600;
+
+    public Picture? Icon { set => icon.Picture = value; }
+
+    public static SceneObject Build()
+    {
+        SceneObject icon = new SceneObject("RunnerIcon") { Size = new Vector2(84), Components = { new Image() } }.Pin(0, 0.5f, 0, 10);
+        SceneObject road = Make.Progress(0, Width, 40).Named("RoadProgress").Out(out ProgressBar bar);
+        road.Require<Surface>().Look = Look.Well with { Top = new(0xFF454F8C), Bottom = new(0xFF6674B0), Radius = 20, Rim = new(0xFFFFF6DC), RimWidth = 5 };
+        for (float x = 50; x < Width; x += 50)
+            road.Add(Make.Box(SurfaceLook.Plain(new(0xC0FFF6DC), 3), 24, 6, "Dash").Pin(0, 0.5f, x)).MoveToBack();
+        return road
+            .With(RoadArt.Part("flag", 0.4f).Pin(1, 0.5f, 26, 22), RoadArt.Part("flagpole", 0.2f).Pin(1, 0.5f, -8, 14), icon)
+            .With(new RoadProgress(bar, icon.Require<Image>()));
+    }
+
+    /// <param name="share">0 at the start, 1 at the finish.</param>
+    public void MoveTo(float share)
+    {
+        Tween.Kill(this);
+        Tween.Value(bar.Value, share, 0.3f, now =>
+        {
+            bar.Value = now;
+            icon.Object.Position = icon.Object.Position with { X = now * Width };
+        }).Ease(Ease.OutCubic).For(this);
+    }
+}

@@ -1,0 +1,83 @@
+// What the road game teaches: the first hop, a longer road, a higher risk, and the golden hay.
+using Orvel.App.Models;
+using Orvel.Tutorial;
+using Orvel.Ui.Selection;
+using static Orvel.Games.Ladder.ZiridurUzov.RoadArt;
+
+namespace Orvel.Games.Ladder.ZiridurUzov;
+
+internal static class RoadTutorials
+{
+    public static void Add(LadderControlGroup group, ZiridurUzovMachine machine) => group.Object
+        .With(new RunnerPlayTutorial(machine) { ButtonToClick = group.Go.Object, Description = "CR.TUTORIAL.PLAY" })
+        .With(new ClassicBoardSelectionTutorial
+        {
+            Machine = machine,
+            Selector = (BoardSelector)group.SelectionController.BoardSelector!,
+            Description = "CR.TUTORIAL.BOARD",
+            Anim = static () => CrossFade.Build(Sketch(3), Sketch(6), followsTap: true),
+        })
+        .With(new RunnerRiskSelectionTutorial(machine)
+        {
+            Machine = machine,
+            Selector = (RiskSelector)group.SelectionController.RiskSelector!,
+            Description = "CR.TUTORIAL.RISK",
+            DisabledHighlights = [machine.RunnerParent],
+        })
+        .With(new ZiridurUzovIronHayTutorial(machine) { TutorialType = TutorialType.ZiridurUzovIronHay });
+
+    public static IEnumerable<SceneObject> FirstMultipliers(ZiridurUzovMachine machine) => machine.Lanes.Take(3).Select(static lane => lane.MultiplierObject);
+
+    // A road of so many lanes, up to its flag.
+    private static SceneObject Sketch(int lanes)
+    {
+        const float width = 720, lane = 92;
+        SceneObject sketch = Make.Box(SurfaceLook.Plain(Grass, 28), width, 230, "Sketch");
+        float left = -(lanes + 1) * lane / 2;
+        for (int i = 0; i < lanes; i++)
+            sketch.With(Make.Box(SurfaceLook.Plain(new(0xFF6674B0)), lane - 14, 230).At(left + (i + 0.5f) * lane, 0).With(
+                Part(i % 2 == 0 ? "car-red" : "car-bus", 0.36f).At(0, 56 - 18 * (i % 3)), Part("disc-gold", 0.4f).At(0, -70)));
+        float finish = left + lanes * lane + 16;
+        return sketch.With(Part("flag", 0.5f).At(finish + 44, 48), Part("flagpole", 0.5f).At(finish, 0));
+    }
+}
+
+internal sealed class RunnerPlayTutorial(ZiridurUzovMachine machine) : ClickTutorial
+{
+    protected override IEnumerable<ITutorialAction> Build()
+    {
+        ApplyHighlight([machine.Object, machine.RunnerParent, .. RoadTutorials.FirstMultipliers(machine)], clickable: false);
+        return base.Build();
+    }
+}
+
+internal sealed class RunnerRiskSelectionTutorial(ZiridurUzovMachine machine) : BaseRiskSelectionTutorial
+{
+    protected override IEnumerable<SceneObject> MultipliersToHighlight => RoadTutorials.FirstMultipliers(machine);
+}
+
+internal sealed class ZiridurUzovIronHayTutorial(ZiridurUzovMachine machine) : BaseTutorial
+{
+    private Lane? _targetLane;
+
+    public override void StopTutorial()
+    {
+        // A round that was broken off meanwhile has taken its hay away.
+        if (!IsRewardedRequested && _targetLane is { GoldenHay: GoldenHayState.Tutorial })
+            _targetLane.SetGoldenHayState(GoldenHayState.Ready);
+        _targetLane = null;
+        base.StopTutorial();
+    }
+
+    protected override IEnumerable<ITutorialAction> Build()
+    {
+        if ((_targetLane = machine.GetIronHayLaneForTutorial()) is not { } lane)
+            yield break;
+        lane.SetGoldenHayState(GoldenHayState.Tutorial);
+        ApplyHighlight([machine.Object, machine.RunnerParent, lane.MultiplierObject], clickable: false);
+        ApplyHighlight(lane.GoldenHayRect);
+        SetDescription(Text("CR.TUTORIAL.HAY"));
+        ShowPointer(lane.GoldenHayRect, PointerArgs.Hand);
+        yield return new WaitForConditionAction(() => IsRewardedRequested || lane.GoldenHay != GoldenHayState.Tutorial);
+    }
+}

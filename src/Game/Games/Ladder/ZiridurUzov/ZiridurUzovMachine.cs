@@ -1,0 +1,358 @@
+// The crossing, lane by lane: each step is drawn as the character takes off, and the traffic acts it out.
+using Orvel.Play;
+using Orvel.Services.Ads;
+using Orvel.Ui.Pooling;
+using Orvel.Ui.Scrolling;
+using static Orvel.Games.Ladder.ZiridurUzov.RoadArt;
+using static Orvel.Games.Ladder.ZiridurUzov.ZiridurUzovCharacter;
+
+namespace Orvel.Games.Ladder.ZiridurUzov;
+
+public sealed class ZiridurUzovMachine : BaseMachine
+{
+    /// <summary>Where the character waits, from the road's left end.</summary>
+    public const float StartX = 125;
+
+    /// <summary>So much longer than the others are the first step and the one onto the finish.</summary>
+    public const float XOffset = 55, FinishOffset = 90;
+
+    private const float BreathSeconds = 0.14f, BrakeSeconds = 0.16f, LastLaneSeconds = 0.65f, ReturnSeconds = 1, CheerSeconds = 2;
+
+    private static readonly Color s_gradientStartColor = new(0xFF6674B0), s_gradientEndColor = new(0xFF9C5478);
+
+    private readonly List<Lane> _activeLanes = [];
+    private List<LaneModel> _laneModels = [];
+    private ZiridurUzovModel? _config;
+    private ZiridurUzovCharacter _activeCharacter = null!;
+    private ObjectPool<Lane> _pool = null!;
+    private bool _isStepLost;
+
+    // All that is still to happen by itself. There is only ever one, so a new step or a break-off ends it.
+    private Tween? _pending;
+
+    public enum GameState { Preparing = -1, ReadyToPlay = 0, Idle = 1, Moving = 2, RunnerDied = 3, RoadEnd = 4 }
+
+    public required SceneObject LaneContainer { get; init; }
+    public required SceneObject FinishLine { get; init; }
+    public required SceneObject RunnerParent { get; init; }
+    public required ScrollView Scroll { get; init; }
+    public required ScrollController ScrollController { get; init; }
+    public required RoadProgress Progress { get; init; }
+    public required Burst Dust { get; init; }
+    public required SceneObject Shaker { get; init; }
+
+    /// <summary>The multiplier that the player is sure of from now on, 0 after a lost step. Nothing of it is shown yet.</summary>
+    public Action<float>? OnDecided { get; set; }
+
+    public Action<bool, float>? OnGameCompleted { get; set; }
+    public Action<GameState>? OnGameStateUpdate { get; set; }
+
+    public GameState State { get; private set; } = GameState.Preparing;
+
+    /// <summary>-1 at the start, and the number of lanes at the finish.</summary>
+    public int CurrentLaneIndex { get; private set; } = -1;
+
+    public IReadOnlyList<Lane> Lanes => _activeLanes;
+    public int TotalLaneCount => _activeLanes.Count;
+    public bool IsPlaying => State > GameState.ReadyToPlay;
+    public float CurrentMultiplier => MultiplierAt(CurrentLaneIndex);
+    public Vector2 RunnerTransform => _activeCharacter.Object.ToWorld(new Vector2(0, 120));
+
+    private Lane? NextLane => _activeLanes.ElementAtOrDefault(CurrentLaneIndex + 1);
+    private SceneObject Road => Scroll.Content;
+
+    public float MultiplierAt(int laneIndex) => laneIndex < 0 ? 1 : _laneModels[Math.Min(laneIndex, TotalLaneCount - 1)].Multiplier;
+
+    public void Setup(ZiridurUzovModel config, int selectedRiskIndex, int selectedBoardIndex, BaseCharacter character)
+    {
+        bool isNew = character != _activeCharacter;
+        _activeCharacter = (ZiridurUzovCharacter)character;
+        Clear(false);
+        if (isNew)
+        {
+            Progress.Icon = character.Data!.ProgressIcon;
+            _activeCharacter.SetState(CharacterState.Happy);
+        }
+        (_config, _laneModels) = (config, config.Roads[selectedBoardIndex].GetLanes(selectedRiskIndex));
+        ScrollController.Interval = config.ScrollIntervalSeconds;
+        BuildRoad(_activeCharacter.Animal.Lanes);
+        SetState(GameState.ReadyToPlay);
+    }
+
+    public void Move()
+    {
+        if (State is not (GameState.ReadyToPlay or GameState.Idle))
+            return;
+        if (ScrollController.IsScrolling)
+        {
+            Expect(ReturnView().Done(Move));
+            return;
+        }
+        CurrentLaneIndex++;
+        if (CurrentLaneIndex < TotalLaneCount)
+            StepOnLane();
+        else
+            Hop().Done(() => FinishGame(true));
+    }
+
+    public void Collect()
+    {
+        if (State == GameState.Idle)
+            FinishGame(true);
+    }
+
+    /// <summary>The second chance.</summary>
+    public void Respawn()
+    {
+        if (State != GameState.RunnerDied)
+            throw new InvalidOperationException($"CurrentState : {State}, user can not respawn.");
+        RetryStrategy strategy = _config!.RetryStrategy;
+        if (strategy == RetryStrategy.RestartFromBeginning)
+        {
+            FinishGame(false);
+            return;
+        }
+        if (strategy == RetryStrategy.RespawnSameState)
+            CurrentLaneIndex--;
+        OnDecided?.Invoke(CurrentMultiplier);
+        RunnerParent.SetParent(Road, true);
+        if (strategy == RetryStrategy.CollectReward)
+            FinishGame(true);
+        else
+            ComeBack(staysOnItsLane: strategy == RetryStrategy.RespawnNextState);
+    }
+
+    /// <summary>Ends a lost round.</summary>
+    public void Restart()
+    {
+        if (State == GameState.RunnerDied)
+            OnGameCompleted?.Invoke(false, CurrentMultiplier);
+    }
+
+    /// <param name="isRestart">The same road is played again; otherwise its lanes go.</param>
+    public void Clear(bool isRestart)
+    {
+        SetState(GameState.Preparing);
+        Expect(null);
+        _isStepLost = false;
+        RunnerParent.SetParent(Road, true);
+        _activeLanes.ForEach(lane => lane.Clear(isRestart));
+        if (!isRestart)
+            _activeLanes.Clear();
+        bool isAway = CurrentLaneIndex >= 0;
+        CurrentLaneIndex = -1;
+        // Between rounds a new road must not send home who is there already.
+        if (!isAway && !isRestart)
+            return;
+        Sequence way = GoHome();
+        if (isRestart)
+            way.Done(Reopen);
+    }
+
+    public Lane? GetIronHayLaneForTutorial() =>
+        State == GameState.Idle && CurrentLaneIndex + 1 > _config!.IronHayTutorialMinLane && NextLane is { IsGoldenHayReady: true } lane ? lane : null;
+
+    public override void BreakOff()
+    {
+        base.BreakOff();
+        if (_config == null)
+            return;
+        Clear(true);
+        _pending!.Complete();
+        _activeCharacter.Relieve();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _pool = new([Kind<Lane>(), Kind<WaterLane>(), Kind<FolwickLane>()]);
+
+        PoolItem<Lane> Kind<T>() where T : Lane, new() => new(static () => new T().Build(), LaneContainer, 0, ZiridurUzovModel.MostLanes);
+    }
+
+    protected override void OnActivated()
+    {
+        ListenWhileActive<RunnerDiedEvent>(_ => OnRunnerDied());
+        ListenWhileActive<RewardedVideoCompleteEvent>(OnRewardedCompleted);
+    }
+
+    // From the road's left end. Every hop aims at such a place, so none can end beside its lane.
+    private static float LaneX(int index) => StartX + XOffset + LaneSize * (index + 1);
+
+    private void BuildRoad(Type[] kinds)
+    {
+        int count = _laneModels.Count;
+        for (int i = 0; i < count; i++)
+        {
+            Lane lane = _pool.GetObject(kinds[i % kinds.Length])!;
+            lane.Object.At(LaneX(i), 0).MoveToFront();
+            lane.Setup(_laneModels[i], OnLaneMoveRequested, count - i, s_gradientStartColor.Mix(s_gradientEndColor, i / Math.Max(1f, count - 1)), i);
+            _activeLanes.Add(lane);
+        }
+        FinishLine.Position = new Vector2(LaneX(count) - LaneSize / 2, 0);
+        Road.Size = Road.Size with { X = Units.CanvasWidth + LaneSize * count };
+    }
+
+    private void SetState(GameState state)
+    {
+        if (state == State)
+            return;
+        State = state;
+        IsRunning &= state != GameState.ReadyToPlay;
+        Scroll.Enabled = state is GameState.ReadyToPlay or GameState.Idle;
+        if (state == GameState.Idle)
+            NextLane?.MarkAsNext();
+        OnGameStateUpdate?.Invoke(state);
+        IsReadyToUse = TotalLaneCount > 0 && State == GameState.ReadyToPlay;
+    }
+
+    private void Expect(Tween? next)
+    {
+        _pending?.Kill();
+        _pending = next?.For(this);
+    }
+
+    // The view comes back from where the player has dragged it, and he can't take hold of it on its way.
+    private Sequence ReturnView()
+    {
+        Scroll.LetGo();
+        Scroll.Enabled = false;
+        return ScrollController.ResetToStart(true);
+    }
+
+    // The character and the view go to the current lane; what is appended follows the landing.
+    private Sequence Hop(float seconds = HopSeconds, Ease ease = Ease.OutQuad)
+    {
+        if (ScrollController.IsScrolling)
+            ReturnView().Complete();
+        Scroll.StopMovement();
+        Tween.Kill(Road);
+        if (State != GameState.Preparing)
+        {
+            _activeCharacter.SetState(CharacterState.Jump);
+            _activeLanes.ElementAtOrDefault(CurrentLaneIndex - 1)?.Pass();
+            SetState(GameState.Moving);
+        }
+        Progress.MoveTo((CurrentLaneIndex + 1f) / (TotalLaneCount + 1));
+        float x = CurrentLaneIndex < 0 ? StartX : LaneX(CurrentLaneIndex) + (CurrentLaneIndex == TotalLaneCount ? FinishOffset : 0);
+        Sequence hop = new Sequence()
+            .Join(_activeCharacter.MoveTo(x - StartX, seconds, ease))
+            .Join(Road.MoveXTo(-LaneSize * Math.Max(0, CurrentLaneIndex), seconds).Ease(ease));
+        Expect(hop);
+        return hop;
+    }
+
+    private Sequence GoHome()
+    {
+        Sequence way = Hop(ReturnSeconds, Ease.InOutSine);
+        _activeCharacter.Flutter();
+        return way;
+    }
+
+    private void Reopen()
+    {
+        _activeLanes.ForEach(static lane => lane.StartLoopMove());
+        SetState(GameState.ReadyToPlay);
+    }
+
+    private void StepOnLane()
+    {
+        Lane lane = _activeLanes[CurrentLaneIndex];
+        // The card is dealt also where hay makes it harmless.
+        _isStepLost = _laneModels[CurrentLaneIndex].IsDead && !lane.IsProtected;
+        OnDecided?.Invoke(_isStepLost ? 0 : CurrentMultiplier);
+
+        lane.Land().WindUp();
+        Sounds.Play(ZiridurUzovSounds.Rev);
+        Sequence step = Hop().Interval(BreathSeconds).Call(() => lane.HandleCarMove(_isStepLost, isRespawn: false));
+        if (_isStepLost)
+        {
+            step.Call(() => RunnerParent.SetParent(lane.Floor, true)).Interval(Vehicle.SecondsToHit).Done(_activeCharacter.TriggerDeath);
+            return;
+        }
+        step.Call(() => Sounds.Play(ZiridurUzovSounds.Brake)).Interval(BrakeSeconds).Call(ShowSafe);
+        if (NextLane == null)
+            step.Interval(LastLaneSeconds).Done(StepOnFinish);
+        else
+            step.Done(AwaitPlayer);
+    }
+
+    private void ShowSafe()
+    {
+        Dust.Object.Position = new Vector2(LaneX(CurrentLaneIndex), BarrierY - 44);
+        Dust.Play();
+        Shaker.PunchPosition(new Vector2(0, -7), 0.18f);
+        Sounds.Play(ZiridurUzovSounds.Barrier);
+        Sounds.Play(ZiridurUzovSounds.Gain, Sounds.Step(Math.Min(CurrentLaneIndex, 9)));
+        _activeCharacter.Relieve();
+    }
+
+    private void AwaitPlayer()
+    {
+        NextLane?.PrepareAsNextLane();
+        SetState(GameState.Idle);
+    }
+
+    private void StepOnFinish()
+    {
+        SetState(GameState.Idle);
+        Move();
+    }
+
+    private void ComeBack(bool staysOnItsLane)
+    {
+        foreach (Lane ahead in _activeLanes.Skip(CurrentLaneIndex + 1))
+            ahead.ResetLane();
+        if (CurrentLaneIndex < 0)
+        {
+            GoHome().Done(AwaitPlayer);
+            return;
+        }
+        _activeLanes[CurrentLaneIndex].Land().HandleCarMove(willCollide: false, isRespawn: true);
+        Hop().Call(ShowSafe).Done(staysOnItsLane ? () => SetState(GameState.Idle) : AwaitPlayer);
+    }
+
+    private void FinishGame(bool isWin)
+    {
+        Expect(isWin ? new Sequence().Interval(CheerSeconds).Done(() => OnGameCompleted?.Invoke(true, CurrentMultiplier)) : null);
+        if (ScrollController.IsScrolling)
+            ReturnView().Done(() => Scroll.Enabled = false);
+        NextLane?.WithdrawOffers();
+        _activeLanes.ForEach(static lane => lane.Stop());
+        _activeCharacter.SetState(isWin ? CharacterState.Happy : CharacterState.Lose);
+        if (isWin)
+        {
+            FinishLine.Require<PoseAnimator>().SetTrigger("Finish");
+        }
+        else
+        {
+            Sounds.Play(ZiridurUzovSounds.Crash);
+            Shaker.ShakePosition(new Vector2(20), 0.35f);
+        }
+        SetState(isWin ? GameState.RoadEnd : GameState.RunnerDied);
+    }
+
+    private void OnLaneMoveRequested(int laneIndex)
+    {
+        if (State == GameState.Idle && laneIndex == CurrentLaneIndex + 1)
+            Move();
+    }
+
+    // Only the draw kills.
+    private void OnRunnerDied()
+    {
+        if (State != GameState.Moving || !_isStepLost)
+            return;
+        _isStepLost = false;
+        FinishGame(false);
+    }
+
+    private void OnRewardedCompleted(RewardedVideoCompleteEvent video)
+    {
+        if (video.Args is not { IsSuccess: true, Place: nameof(AdPlaces.duvarad_adir_golden_hay) } || NextLane is not { } lane)
+            return;
+        lane.SetGoldenHayState(GoldenHayState.Active);
+        lane.GoldenHayRect.PunchScale(0.3f, 0.3f);
+        Sounds.Play(Sounds.BonusReveal);
+    }
+}

@@ -1,0 +1,142 @@
+// The round of the road game: play makes the first hop, and then it is hop again or take, until the finish or a bumper.
+using Orvel.App.Models;
+using Orvel.Play;
+using Orvel.Play.Popups;
+using Orvel.Ui;
+using Orvel.Ui.Effects;
+using Orvel.Ui.Widgets;
+using static Orvel.Games.Ladder.ZiridurUzov.ZiridurUzovMachine;
+
+namespace Orvel.Games.Ladder.ZiridurUzov;
+
+/// <summary>A step or a second chance has decided where the player stands; nothing of it is shown yet. The players of the tests keep their book by it.</summary>
+public readonly record struct RunnerStepDecidedEvent(int LaneIndex, bool IsLost) : IEvent { public string EventName => "RunnerStepDecided"; }
+
+public sealed class ZiridurUzovMainMenu(ZiridurUzovMachine machine, RectStater machineRectStater) : BaseMainMenu<ZiridurUzovModel, LadderControlGroup, ZiridurUzovMachine>
+{
+    private const int BetweenRounds = 0, InRound = 1;
+    private const float SecondsAfterDeath = 1;
+
+    private Tween? _afterDeath;
+
+    public override ZiridurUzovMachine Machine => machine;
+    public override int RiskOptionCount => MachineModel!.Roads[Math.Clamp(SelectedBoardIndex, 0, BoardOptionCount - 1)].RiskCount;
+    public override int BoardOptionCount => MachineModel!.Roads.Count;
+    public override IReadOnlyList<string> BoardOptionDescriptions => [.. MachineModel!.Roads.Select(static road => $"{road.ChanceItems.Count}")];
+
+    protected override float RewardedClaimMultiplier => MachineModel!.RewardedMultiplier;
+    protected override float FinishMenuShowChance => MachineModel!.FinishShowChance;
+    protected override bool UseBoardFeatureResetting => true;
+    protected override bool IsConfigChanged => base.IsConfigChanged || CharacterIndex != CharacterManager!.CurrentCharacterIndex;
+    protected override int DefaultBetIndex => ControlGroup.SelectedBetIndex;
+
+    private long AmountAtStake => Gems.Win(RoundBet, machine.CurrentMultiplier);
+
+    public void OnMoveButtonClick() => machine.Move();
+
+    public void OnCollectButtonClick() => machine.Collect();
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        (machine.OnDecided, machine.OnGameStateUpdate, machine.OnGameCompleted) = (OnDecided, OnGameStateUpdate, OnGameComplete);
+    }
+
+    protected override void OnAfterShow(object? param)
+    {
+        base.OnAfterShow(param);
+        ListenWhileShown<RunnerRespawnEvent>(_ => machine.Respawn());
+        ListenWhileShown<RunnerRestartEvent>(_ => machine.Restart());
+        UpdateGameState(false);
+    }
+
+    protected override List<long> LoadBets() => MachineModel!.Bets;
+
+    protected override void UpdateBoard()
+    {
+        base.UpdateBoard();
+        ChangeRiskIndex();
+    }
+
+    protected override void ChangeRiskIndex() => machine.Setup(MachineModel!, SelectedRiskIndex, SelectedBoardIndex, CharacterManager!.ActiveCharacter!);
+
+    protected override async Task PlayRoundAsync()
+    {
+        machine.IsRunning = true;
+        await machineRectStater.SetState(InRound)!.Wait(RoundToken);
+        machine.Move();
+    }
+
+    protected override void OnBrokenOff()
+    {
+        _afterDeath?.Kill();
+        machineRectStater.SetState(BetweenRounds, isImmediate: true);
+    }
+
+    protected override Func<bool> GetConditionFor(TutorialType type) =>
+        type == TutorialType.ZiridurUzovIronHay ? () => machine.GetIronHayLaneForTutorial() != null : base.GetConditionFor(type);
+
+    protected override bool ShowCharacterSelection() =>
+        CharacterManager!.Characters.Count > 1 && TryToNavigate(MenuType.CharacterSelection, new CharacterSelectionMenu.Args(CharacterManager.Characters));
+
+    protected override void ShowFinishMenu() => AfterDeath(MachineModel!.RetryStrategy == RetryStrategy.RestartFromBeginning ? GiveUp : OfferRetry);
+
+    protected override void OnPlayerDataUpdated(PlayerDataUpdateRequestEvent update)
+    {
+        base.OnPlayerDataUpdated(update);
+        if (update.ContainsKeys(PlayerDataKeys.SelectedCharacterIndex))
+            TryToUpdateConfig(true);
+    }
+
+    private static void GiveUp() => new RunnerRestartEvent().Raise();
+
+    private void AfterDeath(Action next) => _afterDeath = new Sequence().Interval(SecondsAfterDeath).Done(next).For(this);
+
+    private void OfferRetry() => MenuManager.Navigate(MenuType.Finish, new FinishMenu.Args(
+        CurrentCharacterData!.FinishTemplate, GiveUp, static () => new RunnerRespawnEvent().Raise(),
+        MachineModel!.RetryStrategy == RetryStrategy.CollectReward ? "CR.FINISH.DESC_COLLECT" : "CR.FINISH.DESC_RESPAWN", [AmountSaved]));
+
+    // Who comes back a lane earlier plays on with less than the fatal lane showed, and must not be told more.
+    private long AmountSaved => MachineModel!.RetryStrategy == RetryStrategy.RespawnSameState ? Gems.Win(RoundBet, machine.MultiplierAt(machine.CurrentLaneIndex - 1)) : AmountAtStake;
+
+    private void OnDecided(float multiplier)
+    {
+        Promise(Gems.Win(RoundBet, multiplier));
+        new RunnerStepDecidedEvent(machine.CurrentLaneIndex, multiplier == 0).Raise();
+    }
+
+    private void OnGameStateUpdate(GameState state)
+    {
+        ControlGroup.SetButtons(canGo: state is GameState.ReadyToPlay or GameState.Idle, canTake: state == GameState.Idle);
+        switch (state)
+        {
+            case GameState.ReadyToPlay:
+                machineRectStater.SetState(BetweenRounds);
+                break;
+            case GameState.Idle:
+                ControlGroup.Take.Amount = AmountAtStake;
+                if (machine.GetIronHayLaneForTutorial() != null)
+                    TryShowTutorial();
+                break;
+            case GameState.RunnerDied:
+                ControlGroup.Take.Amount = 0;
+                if (!TryToShowFinishMenu())
+                    AfterDeath(GiveUp);
+                break;
+            case GameState.RoadEnd:
+                ControlGroup.Take.Amount = AmountAtStake;
+                WinShow.Play(WinShow.EffectFor(machine.CurrentMultiplier), AmountAtStake, machine.RunnerTransform + new Vector2(0, 200), gems: 0);
+                break;
+        }
+        if (state is GameState.Idle or GameState.RunnerDied)
+            new RunnerJumpEvent(machine.CurrentLaneIndex, machine.TotalLaneCount, state == GameState.Idle).Raise();
+    }
+
+    private void OnGameComplete(bool isWin, float multiplier)
+    {
+        if (isWin)
+            WinShow.FlyGemsAsync(machine.RunnerTransform, 1, mode: GemAttractMode.Reactive).Forget("the gem of a win");
+        FinishAndGiveReward(Gems.Win(RoundBet, multiplier), multiplier, isWin);
+        machine.Clear(true);
+    }
+}

@@ -1,0 +1,44 @@
+// The configuration of the road game: its roads, the bets, and what a second chance does.
+using Orvel.App.Models;
+
+namespace Orvel.Games.Ladder.ZiridurUzov;
+
+public enum RetryStrategy
+{
+    /// <summary>No second chance is offered.</summary>
+    RestartFromBeginning = 0,
+
+    /// <summary>The round is paid as if the fatal lane had been passed.</summary>
+    CollectReward = 1,
+
+    /// <summary>The fatal lane counts as passed, and the round goes on.</summary>
+    RespawnNextState = 2,
+
+    /// <summary>The round goes on from the lane before the fatal one.</summary>
+    RespawnSameState = 3,
+}
+
+public sealed class ZiridurUzovModel : RewardedClaimEnabledModel
+{
+    public const int MostLanes = 150;
+
+    /// <summary>How long the view stays where the player has dragged it.</summary>
+    public float ScrollIntervalSeconds { get; set; }
+
+    public RetryStrategy RetryStrategy { get; set; } = RetryStrategy.RespawnNextState;
+    public List<long> Bets { get; set; } = [];
+    public List<RoadModel> Roads { get; set; } = [];
+
+    /// <summary>The tutorial of the golden hay comes only for a lane with a higher index.</summary>
+    public int IronHayTutorialMinLane { get; set; } = 4;
+
+    /// <summary>How often a death brings the offer of a second chance.</summary>
+    public float FinishShowChance { get; set; } = 1;
+
+    public override void Check()
+    {
+        RequireBets(Bets);
+        Require(Roads.Count > 0);
+        Require(Roads.TrueForAll(static road => road.ChanceItems.Count <= MostLanes), $"at most {MostLanes} lanes in a road");
+    }
+}

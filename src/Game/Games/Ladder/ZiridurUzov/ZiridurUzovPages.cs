@@ -1,0 +1,38 @@
+// The road game in the gallery: the rabbit's road, the second chance, and the tutorials.
+using Orvel.App.Models;
+using Orvel.Play.Popups;
+using Orvel.Tutorial;
+using Orvel.Ui;
+
+namespace Orvel.Games.Ladder.ZiridurUzov;
+
+internal static class ZiridurUzovPages
+{
+    [GalleryPage("road-rabbit", App = OrvelApp.ZiridurUzov)]
+    private static void Rabbit() => new PlayerDataUpdateRequestEvent(PlayerDataKeys.SelectedCharacterIndex, 1).Raise();
+
+    [GalleryPage("road-retry", App = OrvelApp.ZiridurUzov)]
+    private static void Retry() => MenuManager.Navigate(MenuType.Finish, new FinishMenu.Args(Animals.All[0].FinishTemplate, null, null, "CR.FINISH.DESC_RESPAWN", [250]));
+
+    [GalleryPage("road-tutorial", App = OrvelApp.ZiridurUzov)]
+    private static void Tutorial() => TutorialPages.Start(TutorialType.Play);
+
+    [GalleryPage("road-tutorial-board", App = OrvelApp.ZiridurUzov)]
+    private static void BoardTutorial() => TutorialPages.Start(TutorialType.BoardSelection);
+
+    [GalleryPage("road-tutorial-risk", App = OrvelApp.ZiridurUzov)]
+    private static void RiskTutorial() => TutorialPages.Start(TutorialType.RiskSelection);
+
+    /// <summary>Every step is safe and offers hay.</summary>
+    [GalleryPage("road-hay", App = OrvelApp.ZiridurUzov)]
+    private static void Hay() => Fix(chance: 1, hay: 1);
+
+    [GalleryPage("road-lost", App = OrvelApp.ZiridurUzov)]
+    private static void Lost() => Fix(chance: 0, hay: 0);
+
+    private static void Fix(float chance, float hay)
+    {
+        foreach (LaneModel lane in ((ZiridurUzovModel)GameConfigs.Instance.MachineModel!).Roads[0].GetLanes(0))
+            (lane.Probability, lane.GoldenHayProbability) = (chance, hay);
+    }
+}

@@ -1,0 +1,34 @@
+// How the road is played, and what the lane under the character is worth.
+using Orvel.Games.Ladder.ZiridurUzov;
+
+namespace Orvel.Game.Tests.Games.Ladder.ZiridurUzov;
+
+public sealed class ZiridurUzovPlayer : GamePlayer<ZiridurUzovMainMenu>
+{
+    private long _worth;
+
+    public override OrvelApp App => OrvelApp.ZiridurUzov;
+    public override int? DeckSize => null;
+
+    public override Move? Begin() => Menu.IsGameRunning ? null : Press(Menu.ControlGroup.Go);
+
+    // He stops on the first, the second and the third lane in turns.
+    public override Move? Continue() => Menu.Machine.State != ZiridurUzovMachine.GameState.Idle ? null
+        : Visitor.IsTaught ? Move.Tap(Menu.Machine.Lanes.FirstOrDefault(static lane => lane.GoldenHay == GoldenHayState.Tutorial)?.GoldenHayRect)
+        : Menu.Machine.CurrentLaneIndex < Book.Rounds % 3 ? Press(Menu.ControlGroup.Go) : Tap("Take");
+
+    protected override void Watch() => Hear<RunnerStepDecidedEvent>(step =>
+    {
+        var model = (ZiridurUzovModel)GameConfigs.Instance.MachineModel!;
+        float multiplier = step.LaneIndex < 0 ? 1 : model.Roads[Menu.SelectedBoardIndex].ChanceItems[step.LaneIndex].LaneModels[Menu.SelectedRiskIndex].Multiplier;
+        long worth = step.IsLost ? 0 : (long)(Menu.RoundBet * (decimal)multiplier);
+        if (Menu.Machine.State == ZiridurUzovMachine.GameState.ReadyToPlay)
+            Drawn(worth);
+        else
+            Book.Expected += worth - _worth;
+        _worth = worth;
+        Book.VideoBrings = (long)(worth * (decimal)model.RewardedMultiplier) - worth;
+    });
+
+    private static Move? Press(Button button) => button.Interactable ? Move.Tap(button.Object) : null;
+}

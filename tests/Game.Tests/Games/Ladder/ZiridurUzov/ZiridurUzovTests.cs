@@ -1,0 +1,155 @@
+// The road as a player meets it: the traffic shows what was drawn, and what is shown is paid.
+using Orvel.App.Models;
+using Orvel.Games.Ladder;
+using Orvel.Games.Ladder.ZiridurUzov;
+using Orvel.Ui;
+using static Orvel.Games.Ladder.ZiridurUzov.ZiridurUzovMachine;
+
+namespace Orvel.Game.Tests.Games.Ladder.ZiridurUzov;
+
+public sealed class ZiridurUzovTests() : RestartableGame(OrvelApp.ZiridurUzov)
+{
+    private static ZiridurUzovMainMenu Menu => Scene.FindAll<ZiridurUzovMainMenu>().Single();
+    private static ZiridurUzovMachine Machine => Menu.Machine;
+    private static ZiridurUzovModel Model => (ZiridurUzovModel)GameConfigs.Instance.MachineModel!;
+    private static Lane Lane => Machine.Lanes[Machine.CurrentLaneIndex];
+    private static ZiridurUzovCharacter Animal => (ZiridurUzovCharacter)Menu.CharacterManager!.ActiveCharacter!;
+    private static bool IsTeaching => ServiceManager.Get<ITutorialService>().IsTutorialActive;
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void WhereverTheTrafficIsASafeStepStopsItAndALostOneIsRunOver(int character)
+    {
+        Begin(1, 0);
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.SelectedCharacterIndex, character).Raise();
+        for (int round = 0; round < 8; round++)
+        {
+            Run.StepUntil(() => !Menu.IsGameRunning);
+            Run.Step(0.1 + 0.43 * round);
+            Menu.OnPlayButtonClick(false);
+            Run.StepUntil(() => Machine.State == GameState.Idle);
+            new RunnerDiedEvent().Raise();
+            Run.Step(0.5);
+            Assert.True(Machine.State == GameState.Idle && Lane.Barrier.Active && Lane.Car is { Object.Active: true, IsPastBarrier: false });
+
+            Machine.Move();
+            Run.StepUntil(() => Machine.State == GameState.RunnerDied);
+            Assert.InRange(Vector2.Distance(Lane.Car.Object.WorldPosition, Animal.Object.WorldPosition), 0, 260);
+            Run.Step(0.2);
+            Assert.Equal(character == 1, Lane.Barrier.Child("Broken") is { ActiveInTree: true });
+        }
+    }
+
+    [Theory]
+    [InlineData(RetryStrategy.CollectReward, 1, 60)]
+    [InlineData(RetryStrategy.RespawnNextState, 1, 60)]
+    [InlineData(RetryStrategy.RespawnSameState, 1, 40)]
+    [InlineData(RetryStrategy.RespawnSameState, 0, 20)]
+    public void ASecondChanceBringsBackWhatItsOfferSaid(RetryStrategy strategy, int fatal, long saved)
+    {
+        Begin(fatal == 0 ? [0, 1, 1] : [1, 0, 1]);
+        (Model.RetryStrategy, Model.FinishShowChance) = (strategy, 1);
+        for (int lane = 0; lane <= fatal; lane++)
+            Hop("Play");
+        Run.Step(2);
+        Assert.Equal((MenuType.Finish, 0), (CurrentMenu, Account.OwedGems));
+        SceneObject offer = MenuManager.Service.GetMenu(MenuType.Finish)!.Object;
+        Assert.Contains(offer.FindAll<Label>(), label => label.Text.Contains($">{saved}"));
+
+        WatchVideo("Finish/" + offer.Find<Orvel.Ui.Controls.BaseRewardedVideoBtn>()!.Object.Name);
+        Assert.Equal(saved, Account.OwedGems);
+        if (strategy != RetryStrategy.CollectReward)
+        {
+            Run.Step(1.2);
+            Assert.Equal(saved, Menu.ControlGroup.Take.Amount);
+            Assert.Equal(Machine.Lanes[0].Object.WorldPosition.X > Animal.Object.WorldPosition.X + 200, fatal == 0);
+            Run.Tap("Take");
+        }
+        AssertPaid(saved);
+    }
+
+    [Theory]
+    [InlineData(RetryStrategy.RestartFromBeginning, 1)]
+    [InlineData(RetryStrategy.RespawnNextState, 0)]
+    public void WithoutAnOfferTheRoundIsLostAfterASecond(RetryStrategy strategy, float chance)
+    {
+        Begin(0);
+        (Model.RetryStrategy, Model.FinishShowChance) = (strategy, chance);
+        Hop("Play");
+        Run.Step(1.1);
+        Assert.Equal((MenuType.Main, GameState.Preparing), (CurrentMenu, Machine.State));
+        Assert.Contains("Preparing, user can not respawn.", Assert.Throws<InvalidOperationException>(Machine.Respawn).Message);
+        AssertPaid(0);
+    }
+
+    [Fact]
+    public void BoughtHayPassesALostDrawAndTheLastLaneLeadsToTheFinish()
+    {
+        Begin(1, 0);
+        Model.Roads[0].GetLanes(0)[1].GoldenHayProbability = 1;
+        Hop("Play");
+        Run.Step(0.5);
+        WatchVideo("HayVideo");
+        Run.Tap(Machine.Lanes[1].MultiplierObject.WorldPosition);
+        Run.StepUntil(() => Machine.State == GameState.RoadEnd);
+        Assert.Equal(2, Machine.CurrentLaneIndex);
+        Assert.False(Machine.Lanes[1].Barrier.Active);
+        AssertPaid(60);
+    }
+
+    [Fact]
+    public void AHopWaitsForTheDraggedViewAndOnlyTheNextLaneTakesATap()
+    {
+        Begin(1, 1, 1, 1, 1);
+        Hop("Play");
+        Vector2 place = Animal.Object.WorldPosition;
+        Run.Tap(Machine.Lanes[2].MultiplierObject.WorldPosition);
+        Run.Drag(place + new Vector2(500, 200), place + new Vector2(100, 200));
+        Assert.True(Animal.Object.WorldPosition.X < place.X - 300);
+        Run.Tap("Play");
+        Run.Tap("Play");
+        Run.Step(3);
+        Assert.Equal(1, Machine.CurrentLaneIndex);
+        Assert.InRange(Vector2.Distance(place, Animal.Object.WorldPosition), 0, 1);
+    }
+
+    [Fact]
+    public void TheHayOfTheTutorialIsOnlyOfferedAgainWhenNoVideoWasAskedFor()
+    {
+        Begin(1, 0, 1);
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.TutorialProgression, new TutorialProgression([TutorialType.Play])).Raise();
+        (Model.IronHayTutorialMinLane, Model.Roads[0].GetLanes(0)[1].GoldenHayProbability) = (0, 1);
+        Hop("Play");
+        Run.Step(1);
+        Assert.True(IsTeaching && Machine.Lanes[1].IsProtected);
+        Run.PressKey("Escape");
+        Run.Step(1);
+        Assert.True(!IsTeaching && Machine.Lanes[1].IsGoldenHayReady);
+        Hop("Play");
+        Assert.Equal(GameState.RunnerDied, Machine.State);
+    }
+
+    // A road whose lanes pay x2, x3, ... and are passed with these chances.
+    private void Begin(params float[] chances)
+    {
+        Start(1);
+        Model.FinishShowChance = 0;
+        Model.Roads[0].ChanceItems = [.. chances.Select(static (chance, i) => new LaneChanceItem { LaneModels = [new LaneModel { Multiplier = 2 + i, Probability = chance }] })];
+        new MachineConfigChangedEvent().Raise();
+        Run.Step(0.5);
+    }
+
+    private void Hop(string button)
+    {
+        Run.Tap(button);
+        Run.StepUntil(() => Machine.State == GameState.Moving);
+        Run.StepUntil(() => Machine.State != GameState.Moving);
+    }
+
+    private void AssertPaid(long win)
+    {
+        Visitor.Play(Run, 0);
+        Assert.Equal(1000 - 20 + win, Gems);
+    }
+}

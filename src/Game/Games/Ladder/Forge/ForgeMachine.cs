@@ -129,7 +129,7 @@ public sealed class ForgeMachine : BaseMachine
     private void Clear()
     {
         (StepIndex, CurrentMultiplier) = (0, 0);
-        MultiplierDisplay.Setup(_lanes.Select(static lane => lane.Multiplier));
+        MultiplierDisplay.Setup(_lanes.ConvertAll(static lane => lane.Multiplier));
         Sword.Show(_riskIndex, 0);
         Anvil.Clear();
         Smith.Rest();

@@ -16,7 +16,7 @@ public sealed class Anvil : Component
     private Burst _smoke = null!;
 
     /// <param name="shaken">What trembles at a blow; it rests at its origin.</param>
-    /// <param name="effects">To be laid over the smith's arms.</param>
+    /// <param name="effects">To be laid over the smith's arms, and not shaken: a light that stands still costs nothing.</param>
     public static SceneObject Build(SceneObject shaken, out SceneObject effects)
     {
         var anvil = new Anvil

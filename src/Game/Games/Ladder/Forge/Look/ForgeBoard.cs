@@ -14,7 +14,7 @@ internal static class ForgeBoard
         SceneObject sword = Sword.Build(out SceneObject shards), sheet = new("Sheet");
         SceneObject smith = Smith.Build(sword, out SceneObject arms);
         SceneObject anvil = Anvil.Build(sheet, out SceneObject sparks);
-        SceneObject stage = new SceneObject("Smithy") { Size = s_size }.With(new SceneObject("Corner").Put(0, 0).With(sheet.With(smith, anvil, arms, shards, sparks)));
+        SceneObject stage = new SceneObject("Smithy") { Size = s_size }.With(new SceneObject("Corner").Put(0, 0).With(sheet.With(smith, anvil, arms), shards, sparks));
         SceneObject idle = Frame("Idle", 1), playing = Frame("Playing", Zoom);
         SceneObject view = Frame("View", 1).With(stage).With(new ScalerByRectChange(stage)).With(new RectStater { States = [idle, playing] });
         return new SceneObject("Board") { Size = s_size }

@@ -14,7 +14,7 @@ internal static class ForgeWorld
         Make.Backdrop(s_room),
         Over(new SceneObject("Fire").With(new Fire()), 0, 140),
         Over(Part("hearth"), 0, 99),
-        Lantern(-690, 2.3f), Lantern(690, 2.6f), Lantern(-1640, 2.8f), Lantern(1640, 2.1f),
+        Lantern(-690, 2.3f), Lantern(690, 2.6f),
         new SceneObject("Embers").Stretch().With(new Embers())).Stretch();
 
     public static void PaintRoom(SKCanvas canvas, float width, float height, float floor)
@@ -27,7 +27,7 @@ internal static class ForgeWorld
         PaintWall(canvas, half, floor);
         PaintFloor(canvas, half, height - floor);
         if (width > Units.CanvasWidth + 100)
-            PaintStock(canvas);
+            PaintStock(canvas, floor);
         // Soot lies on all that the fire doesn't reach.
         canvas.DrawColor(new Color(0x38140818), SKBlendMode.SrcATop);
         Landscape.Glow(canvas, 0, -260, 1250, new(0x66FF6A14));
@@ -104,7 +104,7 @@ internal static class ForgeWorld
     }
 
     // What only wide windows show, from the back to the front.
-    private static void PaintStock(SKCanvas canvas)
+    private static void PaintStock(SKCanvas canvas, float ceiling)
     {
         Landscape.Glow(canvas, -1090, -480, 560, new(0x3D5FA8FF));
         (string Name, float X, float Y, float Scale)[] stock =
@@ -116,6 +116,11 @@ internal static class ForgeWorld
         ];
         foreach ((string name, float x, float y, float scale) in stock)
             canvas.Stand(Drawing(name), x, y, scale);
+        foreach (float x in (float[])[-1630, 1630])
+        {
+            Landscape.Glow(canvas, x, 340 - ceiling, 300, new(0x99FFA03A));
+            canvas.Stand(Drawing("lantern"), x, 420 - ceiling);
+        }
     }
 
     /// <summary>Flat tongues in three heats, each swaying and licking at a pace of its own.</summary>

@@ -11,9 +11,9 @@ public sealed class MultiplierDisplay(ScrollView scrollRect) : Component
 {
     public const int MostItems = 32;
 
-    private const float Width = 1032, Height = 132, Edge = 16, Gap = 12;
+    private const float Width = 1032, Height = 132, Rim = 6, Edge = 16, Gap = 12;
 
-    private static readonly SurfaceLook s_rack = new() { Top = new(0xFF150C10), Bottom = new(0xFF2A1A1E), Radius = 36, Rim = new(0xFFA8703C), RimWidth = 6, RimInset = 0, Depth = 8, Base = new(0xFF4A2A14), Shadow = 0.5f };
+    private static readonly SurfaceLook s_rack = new() { Top = new(0xFF150C10), Bottom = new(0xFF2A1A1E), Radius = 36, Rim = new(0xFFA8703C), RimWidth = Rim, RimInset = 0, Depth = 8, Base = new(0xFF4A2A14), Shadow = 0.5f };
 
     private readonly List<MultiplierItem> _items = [];
     private int _earnedIndex = -1;
@@ -23,12 +23,14 @@ public sealed class MultiplierDisplay(ScrollView scrollRect) : Component
     public static SceneObject Build()
     {
         var scroll = new ScrollView { Horizontal = true, Vertical = false, Content = new SceneObject("Content") { AnchorMin = Vector2.Zero, AnchorMax = new(0, 1), Pivot = new(0, 0.5f) } };
-        SceneObject view = new SceneObject("Prices") { Clip = true, ClipRadius = 30, Components = { scroll } }.Stretch(6, 6, 6, 6).With(scroll.Content);
+        SceneObject view = new SceneObject("Prices") { Clip = true, ClipRadius = 30, Components = { scroll } }.Stretch(Rim, Rim, Rim, Rim).With(scroll.Content);
         return Make.Box(s_rack, Width, Height, "Multipliers").With(view).With(new MultiplierDisplay(scroll));
     }
 
-    public void Setup(IEnumerable<float> multipliers)
+    public void Setup(IReadOnlyList<float> multipliers)
     {
+        // Few fill the rack. Of more, one is cut by its edge, and tells that the strip goes on.
+        float width = (Width - 2 * (Rim + Edge) + Gap) / Math.Min(multipliers.Count, 5.55f) - Gap;
         _earnedIndex = -1;
         Pool.ResetPool();
         _items.Clear();
@@ -36,11 +38,12 @@ public sealed class MultiplierDisplay(ScrollView scrollRect) : Component
         {
             MultiplierItem item = Pool.GetObject()!;
             item.Object.Active = true;
-            item.Object.Left(Edge + _items.Count * (MultiplierItem.Width + Gap), 4);
+            item.Object.Size = new Vector2(width, 84);
+            item.Object.Left(Edge + _items.Count * (width + Gap), 4);
             item.Setup(multiplier);
             _items.Add(item);
         }
-        scrollRect.Content.Size = new Vector2(2 * Edge + _items.Count * (MultiplierItem.Width + Gap) - Gap, 0);
+        scrollRect.Content.Size = new Vector2(2 * Edge + _items.Count * (width + Gap) - Gap, 0);
         ScrollToCentered(_items[0], animate: false);
     }
 
@@ -54,13 +57,11 @@ public sealed class MultiplierDisplay(ScrollView scrollRect) : Component
     }
 
     private void ScrollToCentered(MultiplierItem item, bool animate) =>
-        scrollRect.ScrollToItem(item.Object, (scrollRect.Viewport.Width - MultiplierItem.Width) / 2, animate, 0.35f, scrollDirection: ScrollDirection.Horizontal);
+        scrollRect.ScrollToItem(item.Object, (scrollRect.Viewport.Width - item.Object.Width) / 2, animate, 0.35f, scrollDirection: ScrollDirection.Horizontal);
 }
 
 public sealed class MultiplierItem(SceneObject body, Label multiplierText, StateBy<MultiplierItemState> itemState) : Component
 {
-    public const float Width = 188;
-
     private static readonly SurfaceLook s_cold = new() { Top = new(0xFF7884A8), Bottom = new(0xFF454C6C), Base = new(0xFF24283E), Depth = 8, Radius = 22, Rim = new(0x66DFE6FA), Gloss = Gloss.Strip, GlossAlpha = 0.14f };
     private static readonly SurfaceLook s_hot = s_cold with { Top = new(0xFFFFF0A0), Bottom = new(0xFFFF8A14), Base = new(0xFFB8400C), Rim = new(0xFFFFFBD8), Glow = new(0xCCFF7A14), GlowSize = 10 };
     private static readonly SurfaceLook s_spent = s_cold with { Top = new(0xFF8A3418), Bottom = new(0xFF561C10), Base = new(0xFF2E0E0A), Rim = new(0x66FF9A3C) };
@@ -84,7 +85,7 @@ public sealed class MultiplierItem(SceneObject body, Label multiplierText, State
         SceneObject text = Make.Text("", 52, null, 800).Stretch(10, 0, 10, 0).Out(out Label label);
         label.AutoShrink = true;
         SceneObject body = new SceneObject("Ingot").Stretch().With(cold, hot, spent, text);
-        return new SceneObject("Price") { Size = new Vector2(Width, 84), Pivot = new(0, 0.5f) }.With(body).With(new MultiplierItem(body, label,
+        return new SceneObject("Price") { Pivot = new(0, 0.5f) }.With(body).With(new MultiplierItem(body, label,
             new() { { MultiplierItemState.Upcoming, cold }, { MultiplierItemState.Current, hot }, { MultiplierItemState.Passed, spent } }));
     }
 

@@ -108,10 +108,11 @@ public sealed class Smith : Component
         (_leftPlate.Position, _rightPlate.Position) = (Shoulder(-1).Up(), Shoulder(1).Up());
         (_leftPlate.Rotation, _rightPlate.Rotation) = (0.3f * (_pose.Elbow.Y - 510), -22);
         (_hammer.Position, _hammer.Rotation) = (_pose.Hand.Up(), _pose.Hammer);
-        _sword.Position = _fist.Position = _pose.Grip.Up();
-        _sword.Rotation = _fist.Rotation = _pose.Sword;
+        // A pose only nears its aim; rounded, the large sword comes to rest and is cheap to draw.
+        _sword.Position = _fist.Position = Vector2.Round(_pose.Grip.Up());
+        _sword.Rotation = _fist.Rotation = MathF.Round(_pose.Sword);
         // Held up, it leans away from the player, and its point stays clear of the prices.
-        _sword.Scale = new Vector2(1 + 0.0019f * _pose.Sword);
+        _sword.Scale = new Vector2(1 + 0.0019f * _sword.Rotation);
         _arms.Invalidate();
         PlaceHead();
     }
@@ -186,7 +187,7 @@ public sealed class Smith : Component
             _pose = _pose with { Lid = 1.2f };
         (_head.Position, _head.Rotation) = (OnTrunk(s_eyes + new Vector2(0, _pose.Nod)).Up(), _pose.Tilt);
         _beard.Position = new Vector2(0, Math.Clamp(0.5f * (_pose.Crouch + _pose.Nod - _beardDrop), -8, 18));
-        _soot.Alpha = Math.Clamp(_pose.Soot, 0, 1);
+        _soot.Alpha = Math.Clamp(1.1f * _pose.Soot - 0.1f, 0, 1);
         float height = 42 - 9 * _pose.Frown;
         (_leftBrow.Position, _rightBrow.Position) = (new Vector2(-50, height), new Vector2(50, height));
         (_leftBrow.Rotation, _rightBrow.Rotation) = (6 - 24 * _pose.Frown, 24 * _pose.Frown - 6);

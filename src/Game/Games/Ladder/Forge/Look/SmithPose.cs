@@ -29,7 +29,7 @@ internal readonly record struct SmithPose(
 
     public static readonly SmithPose Pleased = Ready with
     {
-        Elbow = new(270, 520), Hand = new(230, 424), Hammer = 99, Grip = new(880, 684), Sword = -3, Crouch = -18, Nod = -8, Tilt = 6, Frown = -0.3f, Mouth = 1, Smile = 1,
+        Elbow = new(274, 544), Hand = new(230, 452), Hammer = 99, Crouch = -18, Nod = -8, Tilt = 6, Frown = -0.3f, Mouth = 1, Smile = 1,
     };
 
     public static readonly SmithPose Proud = Pleased with { Elbow = new(276, 560), Hand = new(226, 470), GripElbow = new(822, 640), Grip = new(916, 730), Sword = -90, Lean = 2, Tilt = 7 };

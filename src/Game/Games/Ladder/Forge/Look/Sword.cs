@@ -16,7 +16,7 @@ public sealed class Sword : Component
     /// <summary>Where on the picture it cracks, and where each piece comes to lie: its middle on the sheet, and how far it has turned.</summary>
     private static readonly float[] s_cracks = [0, 250, 370, 490, 600, 840];
 
-    private static readonly (Vector2 Place, float Turn)[] s_rests = [(new(130, 930), 380), (new(270, 985), 530), (new(450, 706), 368), (new(800, 990), -372), (new(930, 930), -342)];
+    private static readonly (Vector2 Place, float Turn)[] s_rests = [(new(130, 900), 380), (new(270, 962), 530), (new(450, 706), 368), (new(800, 966), -372), (new(912, 896), -342)];
 
     private SceneObject _blade = null!, _shards = null!, _gleam = null!;
     private Image _image = null!;

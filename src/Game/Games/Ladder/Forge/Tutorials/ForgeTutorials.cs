@@ -21,7 +21,7 @@ internal static class ForgeTutorials
                 HighlightObjects = [board],
                 Description = "FORGE.TUTORIAL.COLLECT",
                 // At the lower edge, where they hide no amount.
-                PointerArgs = PointerArgs.Hand with { Offset = new Vector2(-40, -36) },
+                PointerArgs = PointerArgs.Hand with { Offset = new Vector2(-20, -56) },
             })
             .With(new ClassicBoardSelectionTutorial { Selector = boards, Machine = menu.Machine, Description = "FORGE.TUTORIAL.BOARD", Anim = () => Compare(boards, index => Board(menu, index)) })
             .With(new BaseRiskSelectionTutorial { Selector = risks, Machine = menu.Machine, Description = "FORGE.TUTORIAL.RISK", Anim = () => Compare(risks, index => Risk(menu, index)) });

@@ -37,11 +37,9 @@ internal static class SmithPaint
         float open = Math.Max(0, pose.Mouth), wide = 30 + 22 * pose.Smile - 8 * pose.Soot;
         Oval(canvas, new Vector2(0, 86 + 12 * open), wide + 9, 17 + 27 * open, 0xFFD9705A);
         Oval(canvas, new Vector2(0, 84 + 12 * open), wide + 2, 10 + 27 * open, 0xFF3A0C0C);
-        // A gasp shows neither tongue nor teeth, or it would pass for a laugh.
-        if (pose.Soot > 0.3f)
-            return;
-        Oval(canvas, new Vector2(0, 90 + 30 * open), 0.55f * wide * open, 12 * open, 0xFFF0566A);
-        Oval(canvas, new Vector2(0, 80), 0.9f * wide, 14 * Math.Min(1, 3 * open), 0xFFFFFFFF);
+        // A gasp shows no tongue, or it would pass for a laugh.
+        if (pose.Soot < 0.3f)
+            Oval(canvas, new Vector2(0, 90 + 30 * open), 0.55f * wide * open, 12 * open, 0xFFF0566A);
     }
 
     private static void Eye(SKCanvas canvas, Vector2 at, in SmithPose pose)

@@ -7,7 +7,7 @@ namespace Orvel.Games.Ladder.Zuzur;
 
 public sealed class MineKeyManager : OrvelBehaviour
 {
-    private const float SecondsBetweenKeys = 0.1f, KeyScale = 1.4f;
+    private const float SecondsBetweenKeys = 0.1f, KeyScale = 2.6f;
 
     private Label _keyCountText = null!;
     private SceneObject _keyIcon = null!, _chest = null!;

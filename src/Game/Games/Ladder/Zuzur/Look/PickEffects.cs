@@ -55,6 +55,8 @@ internal sealed class PickEffects(MineMachine machine, SceneObject wall) : Compo
         float multiplier = machine.ChanceModel.GetMultiplierByRevealCount(machine.GemReveals);
         Tween.Kill(_multiplier);
         _multiplier.Require<Label>().Text = multiplier > 0 ? NumberUtils.ToMultiplier(multiplier) : "";
+        // It rises no further than the wall, or it would cover the counts on the beam.
+        place.Y = Math.Min(place.Y, _layer.ToLocal(wall.ToWorld(new Vector2(0, wall.Rect.Top))).Y - 130);
         (_multiplier.Position, _multiplier.Scale, _multiplier.Alpha) = (place + new Vector2(0, 30), new Vector2(0.5f), 1);
         new Sequence()
             .Append(_multiplier.ScaleTo(1, 0.25f).Ease(Ease.OutBack))

@@ -8,6 +8,9 @@ internal static class Stone
     /// <summary>How far its face stands over its base.</summary>
     public const float Depth = 11;
 
+    /// <summary>Its half of the gap to the next one, where a tap still counts.</summary>
+    private const float Joint = 5;
+
     private const int Faces = 3;
 
     public static SceneObject Build()
@@ -19,7 +22,7 @@ internal static class Stone
         SceneObject light = new SceneObject("Light").Stretch().With(gemLight, mineLight, shieldLight);
         SceneObject gem = Within(Picture.Named("gem"), 0.17f), mine = Within(ZuzurArt.Named("mine"), 0.08f), shield = Shield();
         SceneObject revealed = new SceneObject("Revealed").Stretch().With(Fill("socket"), mineSocket, light, gem, mine, shield);
-        SceneObject root = new SceneObject("Root").Stretch().With(revealed, hidden);
+        SceneObject root = new SceneObject("Root").Stretch(Joint, Joint, Joint, Joint).With(revealed, hidden);
 
         var button = new Button();
         button.StateChanged = () => face.Position = face.Position with { Y = button.IsPressed ? 0 : Depth / 2 };

@@ -6,14 +6,14 @@ namespace Orvel.Games.Ladder.Zuzur;
 
 internal static class ZuzurBoard
 {
-    private const float Beam = 132, Side = 764;
+    private const float Beam = 132, Side = 774;
 
     public static SceneObject Build(out Label gems, out Label mines)
     {
         SceneObject miner = Mole.Build().Put(520, Beam + 62).Out(out Mole mole);
-        var grid = new GridLayout { Spacing = new Vector2(10) };
+        var grid = new GridLayout();
         var machine = new MineMachine { GridLayoutGroup = grid, Miner = mole, CellTemplate = static () => Cell.Build(ZuzurSounds.Close) };
-        SceneObject wall = new SceneObject("Wall") { Size = new Vector2(Side) }.With(grid).Top(Beam + 91);
+        SceneObject wall = new SceneObject("Wall") { Size = new Vector2(Side) }.With(grid).Top(Beam + 86);
         var effects = new PickEffects(machine, wall);
         return new SceneObject("Board") { Size = new Vector2(1040, Beam + 916) }.With(machine).With(effects).With(
             Part("crystals-pink", 0.33f).Put(30, Beam - 126),
@@ -26,7 +26,7 @@ internal static class ZuzurBoard
             Count(Named("mine"), 80, out mines).Put(684, Beam - 16),
             MineKeyManager.Build().Put(876, Beam - 114),
             wall,
-            Make.Sparkles(Side, Side, 4).Top(Beam + 91),
+            Make.Sparkles(Side, Side, 4).Top(Beam + 86),
             miner,
             effects.Build());
     }

@@ -1,7 +1,7 @@
 // One floor of the tower: it falls, and settles or is thrown off.
 namespace Orvel.Games.Ladder.TowerBlock;
 
-public sealed class TowerBlock(Image blockImage) : Component
+public sealed class TowerBlock(Image blockImage, SceneObject bracket) : Component
 {
     public const float Width = 270, Height = 160;
 
@@ -16,15 +16,27 @@ public sealed class TowerBlock(Image blockImage) : Component
     {
         var image = new Image();
         var size = new Vector2(Width, Height);
-        return new SceneObject("Block") { Size = size, Components = { new TowerBlock(image) } }.With(
-            new SceneObject("Body") { Size = size, Pivot = new Vector2(0.5f, 0), Components = { image } }.Bottom(0));
+        SceneObject bracket = TowerArt.Part("bracket");
+        bracket.Pivot = new Vector2(0, 1);
+        return new SceneObject("Block") { Size = size, Components = { new TowerBlock(image, bracket) } }.With(
+            new SceneObject("Body") { Size = size, Pivot = new Vector2(0.5f, 0), Components = { image } }.Bottom(0).With(bracket));
     }
 
     public TowerBlock Initialize(int index, Picture sprite)
     {
         (blockImage.Picture, Object.Name) = (sprite, $"Block_{index}");
-        (Body.Position, Body.Scale) = (Vector2.Zero, Vector2.One);
+        (Body.Position, Body.Scale, bracket.Active) = (Vector2.Zero, Vector2.One, false);
         return this;
+    }
+
+    /// <summary>A floor that stays, though it juts out far, gets a bracket that shows why.</summary>
+    /// <param name="overhang">How far it stands to the right of the floor below.</param>
+    public void PropUp(float overhang)
+    {
+        int side = Math.Sign(overhang);
+        bracket.Active = Math.Abs(overhang) >= bracket.Width;
+        bracket.Pin(0.5f, 0, side * (Width / 2 - 12) - overhang, 5).Scale = Vector2.Zero;
+        bracket.ScaleTo(new Vector2(side, 1), 0.2f).Ease(Ease.OutBack);
     }
 
     public void AnimateDrop(Vector2 target, bool isSuccess, Action onHitTarget, Action onComplete)

@@ -14,6 +14,14 @@ internal static class TowerBlockPages
     [GalleryPage("tower-block-lost", App = OrvelApp.TowerBlock)]
     private static void Lost() => BuildAsync(fallsAt: 2).Forget("a floor that falls");
 
+    [GalleryPage("tower-block-high", App = OrvelApp.TowerBlock)]
+    private static void High()
+    {
+        TowerBlockMainMenu menu = Scene.Find<TowerBlockMainMenu>()!;
+        menu.Machine.Setup(95, menu.GetMultipliers(menu.BoardOptionCount - 1, menu.RiskOptionCount - 1));
+        Won();
+    }
+
     [GalleryPage("tower-block-floors", App = OrvelApp.TowerBlock)]
     private static void Floors() => TutorialPages.Start(TutorialType.BoardSelection);
 

@@ -26,17 +26,17 @@ internal sealed class Harbour
         Make.Backdrop(s_sky),
         new SceneObject("Shore").With(new Follower(site)).With(
             _far.With(
-                Airway(7, static i => Part($"cloud-{1 + i % 3}", 0.7f + 0.4f * Scatter(i, 1)).At(300, 190 + 260 * Scatter(i, 2)).Drifting(7)),
+                Airway(7, static i => Part($"cloud-{1 + i % 3}", 0.6f + 0.3f * Scatter(i, 1)).At(300, 190 + 260 * Scatter(i, 2)).Drifting(7)),
                 Band(s_hills, Horizon + HillsHeight),
                 Part("balloon-2", 0.6f).At(-900, 330), Part("balloon-1", 0.8f).At(1000, 400), Part("balloon-1", 0.6f).At(-260, 800)),
             _near.With(
                 Band(s_town, Quay + TownHeight),
                 Airway(7, static i => Gull(-330, 110 + 220 * Scatter(i, 3), 40 + 16 * Scatter(i, 4))),
-                Part("balloon-2").At(270, 900), Part("airship").At(-180, 1420), Part("balloon-1", 1.2f).At(-1000, 1100)),
+                Part("balloon-2").At(270, 900), Part("airship", 0.8f).At(330, 1560), Part("balloon-1", 1.2f).At(-1000, 1100)),
             Clouds,
             _water.With(
-                Boat("sailboat", 1, 760, -500, 2.4f), Boat("tug", 1.25f, -940, -700, 2.9f), Boat("buoy", 1, 720, -860, 1.6f),
-                Boat("sailboat", 1.5f, 1300, -900, 3.1f), Part("ferry").At(-1620, -420), Boat("buoy", 1.1f, -1400, -940, 1.8f), Boat("tug", 0.8f, 1750, -500, 2.6f)))).Stretch();
+                Boat("sailboat", 1, 760, -500, 2.4f), Boat("tug", 1.1f, -940, -700, 2.9f), Boat("buoy", 1, 720, -860, 1.6f),
+                Part("sailboat", 1.5f).At(1300, -900), Part("ferry").At(-1620, -420), Boat("buoy", 1.1f, -1400, -940, 1.8f), Part("tug", 0.8f).At(1750, -480)))).Stretch();
 
     public static void PaintSky(SKCanvas canvas, float width, float height)
     {
@@ -69,6 +69,7 @@ internal sealed class Harbour
     {
         const float wall = 36;
         using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White.Fade(0.3f) };
+        Landscape.Hills(canvas, width, 84, TownHeight - wall, 22, 520, new(0xFF74CC9C), 0.2f, new(0xFFF4FFC8));
         canvas.Save();
         canvas.Translate(width / 2, TownHeight - wall);
         // Upside down and faint in the water first.

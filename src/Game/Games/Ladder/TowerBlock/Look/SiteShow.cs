@@ -11,7 +11,7 @@ internal sealed class SiteShow(TowerBlockMachine machine, Foreman foreman, Scene
 
     private const float SwaySeconds = 1.3f;
 
-    private readonly SceneObject _roof = TowerArt.Part("roof");
+    private readonly SceneObject _roof = TowerArt.Part("roof"), _plume = TowerArt.Part("splash");
     private readonly PerfectTextAnim _verdict = BuildingSite.Exclamation(Look.Bad).Require<PerfectTextAnim>();
 
     private readonly Burst _dust = new()
@@ -32,7 +32,7 @@ internal sealed class SiteShow(TowerBlockMachine machine, Foreman foreman, Scene
 
     private readonly Burst _splash = new()
     {
-        Picture = TowerArt.Named("drop"), Count = 34, Area = new(70, 20), Spread = 17, Speed = (700, 1650), Gravity = -2600, Drag = 0.4f, Size = (22, 60), Life = (0.7f, 1.1f),
+        Picture = TowerArt.Named("drop"), Count = 22, Area = new(70, 20), Spread = 17, Speed = (700, 1650), Gravity = -2600, Drag = 0.4f, Size = (16, 40), Life = (0.7f, 1.1f),
         Colors = [SKColors.White, new(0xFFB8F0FF)],
     };
 
@@ -52,8 +52,9 @@ internal sealed class SiteShow(TowerBlockMachine machine, Foreman foreman, Scene
     {
         var show = new SiteShow(machine, foreman, load, slings);
         (show._roof.Pivot, show._roof.Active) = (new Vector2(0.5f, 0), false);
+        (show._plume.Pivot, show._plume.Active) = (new Vector2(0.5f, 0), false);
         tower.With(show._roof, new SceneObject("Particles").With(show._dust).With(show._smoke).With(show._bricks).With(show._confetti));
-        return new SceneObject("Show").With(show).With(show._splash).With(show._verdict.Object);
+        return new SceneObject("Show").With(show).With(show._splash).With(show._plume, show._verdict.Object);
     }
 
     protected override void OnCreated()
@@ -95,12 +96,23 @@ internal sealed class SiteShow(TowerBlockMachine machine, Foreman foreman, Scene
     private void OnLanded(bool isSuccess)
     {
         if (isSuccess)
-        {
             Sounds.Play(TowerBlockSounds.Floor, Sounds.Step(Math.Min(machine.TowerHeight - 1, 12)));
-            return;
-        }
+        else
+            Splash(new Vector2(Math.Clamp(_falling!.Object.Position.X, -320, 320), -670));
+    }
+
+    // It shoots up from behind the controls.
+    private void Splash(Vector2 from)
+    {
         Sounds.Play(TowerBlockSounds.Splash);
-        _splash.Play(new Vector2(_falling!.Object.Position.X, -560));
+        _splash.Play(from + new Vector2(0, 70));
+        Tween.Kill(_plume);
+        (_plume.Active, _plume.Alpha, _plume.Position, _plume.Scale) = (true, 1, from, new Vector2(0.7f, 0.2f));
+        new Sequence()
+            .Append(_plume.ScaleTo(new Vector2(1, 1.1f), 0.22f).Ease(Ease.OutCubic))
+            .Append(_plume.ScaleTo(new Vector2(1.15f, 0.2f), 0.36f).Ease(Ease.InQuad))
+            .Insert(0.45f, _plume.FadeTo(0, 0.13f))
+            .For(_plume).Done(() => _plume.Active = false);
     }
 
     // The tower goes in a cloud.
@@ -127,6 +139,8 @@ internal sealed class SiteShow(TowerBlockMachine machine, Foreman foreman, Scene
     private void Sway()
     {
         _sway?.Kill(complete: true);
+        if (Blocks.TowerBlocks is [.., var below, var top])
+            top.PropUp(top.Object.Position.X - below.Object.Position.X);
         float reach = MathF.CopySign(Math.Min(24, 5 + 3 * machine.TowerHeight), Top.X);
         _sway = Tween.Value(0f, 1f, SwaySeconds, time =>
         {

@@ -14,7 +14,12 @@ internal static class TowerBlockTutorials
         TowerBlockMachine machine = menu.Machine;
         group.Object
             .With(new ClickTutorial { ButtonToClick = group.Go.Object, HighlightObjects = [machine.Object], Description = "TB.TUTORIAL.PLAY" })
-            .With(new CollectTutorial { TutorialType = TutorialType.Collect, ButtonToClick = group.Take.Object, HighlightObjects = [machine.Object], Description = "TB.TUTORIAL.TAKE" })
+            .With(new CollectTutorial
+            {
+                TutorialType = TutorialType.Collect, ButtonToClick = group.Take.Object, HighlightObjects = [machine.Object], Description = "TB.TUTORIAL.TAKE",
+                // Below the amount, which it would hide.
+                PointerArgs = PointerArgs.HandAtEdge,
+            })
             .With(new ClassicBoardSelectionTutorial
             {
                 Selector = boards, Machine = machine, Description = "TB.TUTORIAL.FLOORS",

@@ -36,7 +36,7 @@ internal sealed class Harbour
             Clouds,
             _water.With(
                 Boat("sailboat", 1, 760, -500, 2.4f), Boat("tug", 1.1f, -940, -700, 2.9f), Boat("buoy", 1, 720, -860, 1.6f),
-                Part("sailboat", 1.5f).At(1300, -900), Part("ferry").At(-1620, -420), Boat("buoy", 1.1f, -1400, -940, 1.8f), Part("tug", 0.8f).At(1750, -480)))).Stretch();
+                Boat("sailboat", 1.5f, 1300, -900, 3.1f), Part("ferry").At(-1620, -420), Boat("buoy", 1.1f, -1400, -940, 1.8f), Boat("tug", 0.8f, 1750, -500, 2.6f)))).Stretch();
 
     public static void PaintSky(SKCanvas canvas, float width, float height)
     {

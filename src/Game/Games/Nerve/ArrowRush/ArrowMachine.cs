@@ -34,14 +34,15 @@ public sealed class ArrowMachine : BaseMachine
 
     public int FreeArrowCount => MaxArrowCount - ActiveArrowCount;
 
-    public static string GetDistributionKey(int segment, int risk, int board) => $"ar_s{segment}_r{risk}_b{board}";
+    /// <summary>More arrows than the eye can follow: each hit is shown with less.</summary>
+    public bool IsCrowded => ActiveArrowCount > MaxArrowCount / 2;
 
     public void Setup(ArrowRushSegmentModel segment, int segmentIndex, int selectedRiskIndex, int selectedBoardIndex, float spinSpeed, IMultiplierModifier modifier)
     {
         IsReadyToUse = false;
         RiskModel risk = segment.Boards[selectedBoardIndex].Risks[selectedRiskIndex];
         Board.Setup(risk.Rings, spinSpeed, modifier);
-        _hitAreaDistribution = DistributorCreation.CreateCachedRandomDistribution(risk.Weights, DistributionSampleCount, GetDistributionKey(segmentIndex, selectedRiskIndex, selectedBoardIndex), 1);
+        _hitAreaDistribution = DistributorCreation.CreateCachedRandomDistribution(risk.Weights, DistributionSampleCount, $"ar_s{segmentIndex}_r{selectedRiskIndex}_b{selectedBoardIndex}", 1);
         IsReadyToUse = true;
     }
 
@@ -80,8 +81,9 @@ public sealed class ArrowMachine : BaseMachine
         float multiplier = Board.HitAreas[area].Multiplier;
         Sounds.Play(ArrowRushSounds.Hits[Rng.Range(0, ArrowRushSounds.Hits.Count)], volume: HitVolume);
         Board.Strike(area);
-        Splinters.Play(Splinters.Object.ToLocal(place));
-        if (multiplier >= 2)
+        if (!IsCrowded)
+            Splinters.Play(Splinters.Object.ToLocal(place));
+        if (multiplier >= (IsCrowded ? 5 : 2))
             Leaves.Play(Leaves.Object.ToLocal(place));
         Archer.React(multiplier);
         Owl.React(place, multiplier);

@@ -27,14 +27,14 @@ internal static class ArrowRushBoosters
         GameManager.Instance.Account.GetUsage(feature).ActiveRemainingMs is var left && left <= feature.DurationMs ? left : 0;
 
     private static SceneObject[] TwinScene() =>
-        [Target(NoModifier.Instance).At(170, -20), Flying(0, 150, 130), Flying(1, 190, 10), Make.Drawing(Archer.Portrait, 1.05f).At(-215, -45)];
+        [Target(NoModifier.Instance).At(410, 0), Make.Drawing(Archer.Portrait, 0.9f).At(-215, -82), Flying(0, 120, 150), Flying(1, 200, 44)];
 
     private static SceneObject[] NoLossScene() =>
-        [Target(ArrowRushRules.NoLossModifier).At(120, -30), BoosterPopup.Floating(Make.Icon("ArrowRush/clover", 310).At(-215, 0))];
+        [Target(ArrowRushRules.NoLossModifier).At(190, -30), BoosterPopup.Floating(Make.Icon("ArrowRush/clover", 300).At(-232, 0))];
 
     private static SceneObject Target(IMultiplierModifier modifier) =>
         Board.BuildSample(((ArrowRushModel)GameConfigs.Instance.MachineModel!).Segments[0].Boards[0].Risks[0], 600, modifier);
 
     private static SceneObject Flying(int color, float x, float y) => BoosterPopup.Floating(new SceneObject("Flying").At(x, y).With(
-        new SceneObject("Turned") { Rotation = -68 - 12 * color, Scale = new Vector2(1.4f) }.With(Make.Drawing(ArrowArt.Streak).At(0, -220), ArrowArt.BuildArrow(color, out _, out _))));
+        new SceneObject("Turned") { Rotation = -70 - 6 * color, Scale = new Vector2(1.25f) }.With(Make.Drawing(ArrowArt.Streak).At(0, -220), ArrowArt.BuildArrow(color, out _, out _))));
 }

@@ -95,7 +95,7 @@ public sealed class Archer : Component
         _aim = float.Lerp(_aim, _sinceShot < NockSeconds ? _wantedAim : RestingAim + 3 * MathF.Sin(1.1f * _age) - 24 * _gloom, follow);
 
         float stretch = 0.012f * breath + (IsCheering ? 0.12f * hop - 0.06f : 0) - 0.06f * _gloom;
-        (_whole.Position, _whole.Rotation, _whole.Scale) = (new Vector2(0, 36 * hop), 16 * recoil, new Vector2(1 - 0.6f * stretch, 1 + stretch));
+        (_whole.Position, _whole.Rotation, _whole.Scale) = (new Vector2(0, 36 * hop), 11 * recoil, new Vector2(1 - 0.6f * stretch, 1 + stretch));
         _back.Scale = new Vector2(1 + 0.08f * hop + 0.15f * recoil - 0.05f * _gloom);
         _face.Rotation = 0.35f * (_aim - RestingAim) + 4;
         _bow.Rotation = _aim;

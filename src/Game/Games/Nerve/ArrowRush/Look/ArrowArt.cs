@@ -3,14 +3,17 @@ namespace Orvel.Games.Nerve.ArrowRush;
 
 internal static class ArrowArt
 {
-    private static readonly Color s_wood = new(0xFFE8862A);
+    private static readonly Color s_wood = new(0xFFE8862A), s_steel = new(0xFFE4F0FF), s_steelEdge = new(0xFF2A3450);
 
-    private static readonly Picture s_head = Draw(40, 48, static canvas => Shape(canvas, "M20 4l16 40-16-8-16 8z", new(0xFFE4F0FF), new(0xFF2A3450)));
-    private static readonly Picture s_shaft = Draw(22, 108, static canvas =>
+    private static readonly Picture s_head = Draw(46, 58, static canvas => Shape(canvas, "M23 4l19 50-19-8-19 8z", s_steel, s_steelEdge));
+
+    // It begins with the hole that it makes, and what is seen of a head that sticks in the wood.
+    private static readonly Picture s_shaft = Draw(36, 108, static canvas =>
     {
-        Shape(canvas, "M3 10a8 7 0 1 1 16 0a8 7 0 1 1-16 0z", TargetArt.Dark, TargetArt.Dark);
-        Shape(canvas, "M6 10H16L18 118H4z", s_wood, TargetArt.Dark);
-        Shape(canvas, "M9 14h2v100H7z", new(0xFFFFE0A8), default);
+        Shape(canvas, "M5 9a13 6 0 1 1 26 0a13 6 0 1 1-26 0z", TargetArt.Dark, TargetArt.Dark);
+        Shape(canvas, "M13 10H23L25 105H11z", s_wood, TargetArt.Dark);
+        Shape(canvas, "M16 14h2v90H14z", new(0xFFFFE0A8), default);
+        Shape(canvas, "M11 9h14l8 25-15-7-15 7z", s_steel, s_steelEdge);
     });
 
     public static IReadOnlyList<Picture> Wings { get; } = [.. new Color[] { new(0xFFFF4560), new(0xFFFFD23F), new(0xFF3FB4FF), new(0xFF7BE04A), new(0xFFFF7AD9), new(0xFFA070FF) }
@@ -18,7 +21,7 @@ internal static class ArrowArt
         {
             Shape(canvas, "M35 3Q3 14 3 44v38l32-20z", color.Mix(SKColors.White, 0.15f), color.Mix(TargetArt.Dark, 0.8f));
             Shape(canvas, "M35 3q32 11 32 41v38L35 62z", color.Mix(TargetArt.Dark, 0.15f), color.Mix(TargetArt.Dark, 0.8f));
-            Shape(canvas, "M28-10h14v82a7 7 0 0 1-14 0z", s_wood, TargetArt.Dark);
+            Shape(canvas, "M28 0v72a7 7 0 0 0 14 0V0", s_wood, TargetArt.Dark);
         }))];
 
     /// <summary>The air behind one that flies.</summary>
@@ -34,8 +37,8 @@ internal static class ArrowArt
     /// <summary>Its origin is the front end of the shaft.</summary>
     public static SceneObject BuildArrow(int color, out SceneObject head, out SceneObject wings) => new SceneObject("Body").With(
         Make.Drawing(s_shaft).At(0, -46),
-        wings = Make.Drawing(Wings[color]).At(0, -139),
-        head = Make.Drawing(s_head).At(0, 10));
+        wings = Make.Drawing(Wings[color]).At(0, -136),
+        head = Make.Drawing(s_head).At(0, -1));
 
     /// <summary>The same, for pictures that are painted once.</summary>
     public static void PaintArrow(SKCanvas canvas, float x, float y, float degrees, float scale, int color, bool isStuck)
@@ -45,9 +48,9 @@ internal static class ArrowArt
         canvas.RotateDegrees(degrees);
         canvas.Scale(scale);
         canvas.Stand(s_shaft, 0, 100);
-        canvas.Stand(Wings[color], 0, 182);
+        canvas.Stand(Wings[color], 0, 179);
         if (!isStuck)
-            canvas.Stand(s_head, 0, 14);
+            canvas.Stand(s_head, 0, 30);
     }
 
     private static Picture Draw(float width, float height, Action<SKCanvas> paint) => Picture.From(width, height, (canvas, wide, high) =>

@@ -10,17 +10,17 @@ internal static class ArrowRushPoster
     public static Picture Picture { get; } = Picture.From(Width, Height, static (canvas, width, height) =>
     {
         canvas.Scale(0.75f * width / Width, 0.75f * height / Height);
-        Glade.Paint(canvas, Width / 0.75f, Height / 0.75f, 800);
+        Glade.Paint(canvas, Width / 0.75f, Height / 0.75f, 720);
         canvas.Scale(1 / 0.75f);
-        canvas.Stand("stand", 450, 830, 0.7f);
+        canvas.Stand("stand", 450, 750, 0.68f);
         using (new SKAutoCanvasRestore(canvas))
         {
-            canvas.Translate(450, 410);
-            canvas.Scale(0.7f);
+            canvas.Translate(450, 358);
+            canvas.Scale(0.66f);
             PaintTarget(canvas);
         }
-        canvas.Stand("pumpkins", 660, 890, 0.8f);
-        canvas.Stand(Archer.Portrait, 250, 910, 1.2f);
+        canvas.Stand("pumpkins", 670, 790, 0.7f);
+        canvas.Stand(Archer.Portrait, 256, 790, 1.08f);
     }, "arrow-poster");
 
     private static void PaintTarget(SKCanvas canvas)

@@ -33,7 +33,7 @@ internal static class Glade
         canvas.Stand("deer", 1010, 6, -0.85f);
         canvas.Stand("deer", -1850, 6, 0.7f);
         // The depth of the wood, against which the target shines.
-        Landscape.Glow(canvas, 0, -260, 1350, new(0xFF6A1C10));
+        Landscape.Glow(canvas, 0, -260, 1350, new(0xFF7A1E08));
         PaintMeadow(canvas, half, height - edge);
         PaintSunbeams(canvas, half, edge);
         foreach (float x in (float[])[-2130, -1400, -680, 690, 1330, 2060])
@@ -110,7 +110,7 @@ internal static class Glade
 
     private static void PaintSunbeams(SKCanvas canvas, float half, float edge)
     {
-        using SKShader light = SKShader.CreateLinearGradient(new SKPoint(0, -edge), new SKPoint(0, 320), [new(0x70FFF8D8), new(0x00FFF8D8)], SKShaderTileMode.Clamp);
+        using SKShader light = SKShader.CreateLinearGradient(new SKPoint(0, -edge), new SKPoint(0, 320), [new(0x80FFDC78), new(0x00FFDC78)], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = light };
         foreach ((float x, Random random) in Row(half + 300, 430))
         {
@@ -190,12 +190,17 @@ internal static class Glade
             Foliage.PaintCrown(canvas, random, x, 10 - edge, 230, new(0xFF5E1614), new(0xFFA8321C), 70);
     }
 
+    // The nearer, the darker.
     private static void PaintThicket(SKCanvas canvas, float half, float depth)
     {
-        foreach ((float x, Random random) in Row(half, 22))
-            Foliage.PaintLeaf(canvas, x, depth - 70 - 110 * random.NextSingle(), 130, 140 * random.NextSingle() - 70, Foliage.Colors[random.Next(3)].Mix(s_undergrowth, 0.5f), random.Next(4) > 0, isOutlined: true);
-        foreach ((float x, Random random) in Row(half, 19))
-            Foliage.PaintLeaf(canvas, x, depth + 20 - 110 * random.NextSingle(), 170, 140 * random.NextSingle() - 70, Foliage.Colors[random.Next(3)].Mix(s_undergrowth, 0.78f), random.Next(4) > 0, isOutlined: true);
+        for (int row = 0; row < 4; row++)
+        {
+            foreach ((float x, Random random) in Row(half, 70 + row))
+            {
+                Color color = Foliage.Colors[1 + random.Next(2)].Mix(s_undergrowth, 0.2f + 0.2f * row + 0.14f * random.NextSingle());
+                Foliage.PaintLeaf(canvas, x, depth - 160 + 54 * row - 30 * random.NextSingle(), 130 + 24 * row, 100 * random.NextSingle() - 50, color, random.Next(4) > 0);
+            }
+        }
     }
 
     private sealed class FallingLeaf(int index) : Component

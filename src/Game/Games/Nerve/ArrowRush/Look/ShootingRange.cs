@@ -8,7 +8,7 @@ internal static class ShootingRange
 {
     public static SceneObject Build()
     {
-        var splinters = new Burst { Picture = ArrowArt.Splinter, Colors = [new(0xFFFFF0C8), new(0xFFE8A858)], Count = 7, Speed = (260, 560), Gravity = -1500, Life = (0.25f, 0.45f), Size = (16, 28), Spin = 700 };
+        var splinters = new Burst { Picture = ArrowArt.Splinter, Colors = [new(0xFFFFF0C8), new(0xFFE8A858)], Count = 6, Speed = (260, 560), Gravity = -1500, Life = (0.25f, 0.45f), Size = (16, 28), Spin = 700 };
         var leaves = new Burst { Picture = Foliage.Leaves[0], Colors = [SKColors.White, new(0xFFFFA080), new(0xFFFF6060)], Count = 8, Speed = (380, 760), Gravity = -500, Drag = 2.6f, Life = (0.6f, 1), Size = (34, 52), Spin = 320 };
         var arrows = new SceneObject("Arrows");
         SceneObject range = new SceneObject("Range") { Size = new Vector2(1080, 1040), Components = { new FreeCorners { Size = new Vector2(350, 330) } } }.With(
@@ -18,7 +18,7 @@ internal static class ShootingRange
             Signpost.Build().At(0, -448),
             Part("stump", 0.95f).At(404, -436),
             Owl.Build().At(410, -388).Out(out Owl owl),
-            Archer.Build().At(-414, -510).Out(out Archer archer),
+            Archer.Build().At(-402, -510).Out(out Archer archer),
             arrows,
             new SceneObject("Splinters") { Components = { splinters } },
             new SceneObject("Leaves") { Components = { leaves } });

@@ -5,7 +5,7 @@ namespace Orvel.Games.Nerve.ArrowRush;
 
 public sealed class Arrow : Component
 {
-    private const float FlightSeconds = 0.25f, StuckSeconds = 1.15f, FallSeconds = 0.45f, UprightSeconds = 0.16f;
+    private const float FlightSeconds = 0.25f, StuckSeconds = 1.15f, FallSeconds = 0.45f, UprightSeconds = 0.16f, OnTheBow = -68;
 
     /// <summary>How far each arc bends to the left of the straight way, as a share of its length.</summary>
     private static readonly (string Trigger, float Bend)[] s_shots = [("Shoot01", 0.42f), ("Shoot02", 0.16f), ("Shoot03", -0.1f), ("Shoot04", -0.34f)];
@@ -51,8 +51,9 @@ public sealed class Arrow : Component
         Vector2 to = _container.ToLocal(_target.ToWorld(_spot)), way = to - _from, corner = _from + way / 2 + bend * new Vector2(-way.Y, way.X);
         Vector2 early = Vector2.Lerp(_from, corner, part), late = Vector2.Lerp(corner, to, part);
         Object.Position = Vector2.Lerp(early, late, part);
-        Object.Rotation = float.RadiansToDegrees(MathF.Atan2(early.X - late.X, late.Y - early.Y));
-        Object.Scale = Vector2.One;
+        // It leaves as it lay on the bow, and swings into its way.
+        Object.Rotation = float.Lerp(OnTheBow, float.RadiansToDegrees(MathF.Atan2(early.X - late.X, late.Y - early.Y)), Math.Min(1, 4 * part));
+        Object.Scale = new Vector2(float.Lerp(0.7f, 1, Math.Min(1, 4 * part)) + 0.35f * MathF.Sin(MathF.PI * part));
         _streak.Alpha = Math.Clamp(3 * part - 0.6f, 0, 1);
     }
 
@@ -75,7 +76,7 @@ public sealed class Arrow : Component
     private void Fall(float part)
     {
         Object.Rotation = _rotation * (1 - Ease.OutCubic.At(Math.Min(1, part * FallSeconds / UprightSeconds)));
-        Object.Position = _from - new Vector2(0, 460 * part * part);
+        Object.Position = _from - new Vector2(0, 380 * part * part);
         Object.Scale = new Vector2(Math.Min(1, 2.5f * (1 - part)));
     }
 

@@ -71,6 +71,7 @@ public sealed class Board : Component
     public void Strike(int area)
     {
         _labels[area].Flash();
+        _face.Mark(area);
         _push = -Jolt * Math.Sign(_spinSpeed);
     }
 

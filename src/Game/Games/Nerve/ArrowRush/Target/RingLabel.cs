@@ -6,7 +6,7 @@ namespace Orvel.Games.Nerve.ArrowRush;
 
 public sealed class RingLabel : Component
 {
-    private const float FlipDuration = 0.25f, ShakeDuration = 0.3f, ShakeAngle = 15, PunchScale = 1, PunchDuration = 0.35f, FlashDuration = 0.6f;
+    private const float FlipDuration = 0.25f, ShakeDuration = 0.3f, ShakeAngle = 15, PunchScale = 1, PunchDuration = 0.35f, FlashDuration = 0.45f;
 
     // The video that brought the booster is still closing.
     private const float StartAnimationDelay = 0.5f;

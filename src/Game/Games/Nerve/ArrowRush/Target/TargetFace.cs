@@ -5,38 +5,48 @@ namespace Orvel.Games.Nerve.ArrowRush;
 
 internal sealed class TargetFace : Graphic
 {
+    private const float MarkSeconds = 1.2f, MarkInset = 13;
+    private const int MostMarks = 3;
+
     // Wires and hoops cover every edge, so the large areas needn't be smoothed.
     private readonly SKPaint _flat = new();
     private readonly SKPaint _wire = new() { IsAntialias = true, StrokeWidth = 7, Color = TargetArt.Dark };
-    private readonly List<(SKPath Shape, Func<Color> Color)> _pieces = [];
+    private readonly SKPaint _mark = new() { IsAntialias = true, IsStroke = true, StrokeJoin = SKStrokeJoin.Round };
+    private readonly List<(int Piece, double Since)> _marks = [];
+    private readonly List<(SKPath Shape, SKPath Mark, Func<Color> Color)> _pieces = [];
     private readonly List<(SKPoint From, SKPoint To)> _wires = [];
 
     public override float Overflow => Ring.Radius;
 
     public void Add(Ring ring, int piece, Func<Color> color)
     {
-        // A whole turn would be no arc at all.
-        float from = ring.GetAngle(piece), sweep = Math.Min(ring.Step, 359.9f);
-        using var shape = new SKPathBuilder();
-        shape.ArcTo(Square(ring.OuterRadius), from - 90, sweep, true);
-        shape.ArcTo(Square(ring.InnerRadius), from - 90 + sweep, -sweep, false);
-        shape.Close();
-        _pieces.Add((shape.Detach(), color));
-        _wires.Add((At(from, ring.InnerRadius), At(from, ring.OuterRadius)));
+        _pieces.Add((Outline(ring, piece, 0), Outline(ring, piece, MarkInset), color));
+        _wires.Add((At(ring.GetAngle(piece), ring.InnerRadius), At(ring.GetAngle(piece), ring.OuterRadius)));
+    }
 
-        static SKRect Square(float radius) => new(-radius, -radius, radius, radius);
+    /// <summary>Draws a bright line around a piece for a while.</summary>
+    public void Mark(int piece)
+    {
+        if (_marks.Count == MostMarks)
+            _marks.RemoveAt(0);
+        _marks.Add((piece, Time.Game));
     }
 
     public void Clear()
     {
-        _pieces.ForEach(static piece => piece.Shape.Dispose());
+        foreach ((SKPath shape, SKPath mark, _) in _pieces)
+        {
+            shape.Dispose();
+            mark.Dispose();
+        }
         _pieces.Clear();
         _wires.Clear();
+        _marks.Clear();
     }
 
     public void PaintAtOrigin(SKCanvas canvas)
     {
-        foreach ((SKPath shape, Func<Color> color) in _pieces)
+        foreach ((SKPath shape, _, Func<Color> color) in _pieces)
         {
             _flat.Color = color();
             canvas.DrawPath(shape, _flat);
@@ -49,9 +59,37 @@ internal sealed class TargetFace : Graphic
     {
         canvas.Translate(width / 2, height / 2);
         PaintAtOrigin(canvas);
+        foreach ((int piece, double since) in _marks)
+            PaintMark(canvas, _pieces[piece].Mark, Math.Min(1, 4 * (MarkSeconds - (float)(Time.Game - since))));
     }
 
     protected override void OnDestroyed() => Clear();
+
+    private void PaintMark(SKCanvas canvas, SKPath outline, float strength)
+    {
+        if (strength <= 0)
+            return;
+        (_mark.StrokeWidth, _mark.Color) = (20 * strength, new Color(0xFFFF8A00));
+        canvas.DrawPath(outline, _mark);
+        (_mark.StrokeWidth, _mark.Color) = (10 * strength, new Color(0xFFFFFBD0));
+        canvas.DrawPath(outline, _mark);
+    }
+
+    private static SKPath Outline(Ring ring, int piece, float inset)
+    {
+        using var shape = new SKPathBuilder();
+        Arc(ring.OuterRadius - inset, 1);
+        Arc(ring.InnerRadius + inset, -1);
+        shape.Close();
+        return shape.Detach();
+
+        void Arc(float radius, int direction)
+        {
+            // A whole turn would be no arc at all.
+            float sweep = direction * Math.Clamp(ring.Step - 1.4f * float.RadiansToDegrees(inset / radius), 0, 359.9f), middle = ring.GetAngle(piece) + ring.Step / 2 - 90;
+            shape.ArcTo(new SKRect(-radius, -radius, radius, radius), middle - sweep / 2, sweep, forceMoveTo: direction > 0);
+        }
+    }
 
     private static SKPoint At(float angle, float radius)
     {

@@ -107,6 +107,7 @@ public sealed class ArrowRushMenu : BaseMainMenuSegmented<ArrowRushModel, ArrowR
         bool isOneOfMany = _machine.ActiveArrowCount > 2;
         // The large amount of a lone arrow needs room to rise below the header.
         Vector2 start = isOneOfMany ? place : place with { Y = Math.Min(place.Y, _machine.Board.Object.WorldPosition.Y + 60) };
+        // In a hail of arrows nobody reads the poor ones.
         if (multiplier > 1 || !_machine.IsCrowded)
             WinShow.Play(WinShow.EffectFor(multiplier), win, start, color, gems: 0, notes: 2 * multiplier.CompareTo(1), isOneOfMany: isOneOfMany);
         WinShow.FlyGemsAsync(place, ArrowRushRules.GetEffectCount(multiplier), GemInterval).Forget("flying gems");

@@ -135,8 +135,13 @@ public sealed class Archer : Component
     // From the neck.
     private void PaintFace(SKCanvas canvas, float width, float height)
     {
-        PaintEye(canvas, -16, -68, 1, isLeft: true);
-        PaintEye(canvas, 32, -74, 0.86f, isLeft: false);
+        canvas.Save();
+        canvas.Translate(-16, -68);
+        PaintEye(canvas, isLeft: true);
+        canvas.Translate(48, -6);
+        canvas.Scale(0.86f);
+        PaintEye(canvas, isLeft: false);
+        canvas.Restore();
         if (IsCheering)
         {
             canvas.DrawArc(new SKRect(0, -54, 44, -6), -6, 180, true, Ink(0xFF7A1C28));
@@ -147,11 +152,8 @@ public sealed class Archer : Component
         canvas.DrawArc(isSad ? new SKRect(4, -28, 40, -6) : new SKRect(-2, -50, 46, -20), isSad ? 200 : 40, isSad ? 130 : 120, false, Ink(0xFF5A2C14, 5));
     }
 
-    private void PaintEye(SKCanvas canvas, float x, float y, float size, bool isLeft)
+    private void PaintEye(SKCanvas canvas, bool isLeft)
     {
-        using var _ = new SKAutoCanvasRestore(canvas);
-        canvas.Translate(x, y);
-        canvas.Scale(size);
         float slant = (isLeft ? 1 : -1) * (IsCheering ? -3 : 3 - 9 * _gloom);
         canvas.DrawLine(-13, -29 - slant, 13, -29 + slant, Ink(0xFF5A2C14, 6));
         if (IsCheering || _age % 3.7f < 0.12f || isLeft && _sinceShot < NockSeconds)

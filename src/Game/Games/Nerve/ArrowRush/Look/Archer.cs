@@ -126,8 +126,8 @@ public sealed class Archer : Component
         float nock = Draw > 0 ? -float.Lerp(BowTip, FullDraw, Draw) : -BowTip + 16 * MathF.Cos(120 * _sinceShot), paw = Draw > 0 ? nock - 10 : -FullDraw - 24;
         canvas.DrawLine(-BowTip, -BowHalf, nock, 0, Ink(0xFFFFF6DF, 4));
         canvas.DrawLine(-BowTip, BowHalf, nock, 0, s_paint);
-        canvas.DrawLine(-186, -16, paw, 6, Ink(0xFF123E20, 36));
-        canvas.DrawLine(-186, -16, paw, 6, Ink(0xFF4DB84C, 25));
+        canvas.DrawLine(-176, -34, paw, 6, Ink(0xFF123E20, 36));
+        canvas.DrawLine(-176, -34, paw, 6, Ink(0xFF4DB84C, 25));
         canvas.DrawCircle(paw + 4, 6, 19, Ink(0xFF5A2C14));
         canvas.DrawCircle(paw + 4, 6, 14, Ink(0xFFFFE2B0));
     }

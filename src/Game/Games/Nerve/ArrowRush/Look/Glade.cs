@@ -36,10 +36,10 @@ internal static class Glade
         Landscape.Glow(canvas, 0, -260, 1350, new(0xFF7A1E08));
         PaintMeadow(canvas, half, height - edge);
         PaintSunbeams(canvas, half, edge);
-        foreach (float x in (float[])[-2130, -1400, -680, 690, 1330, 2060])
+        foreach (float x in (float[])[-2130, -1400, -715, 720, 1330, 2060])
         {
             if (Math.Abs(x) < half + 200)
-                PaintTrunk(canvas, x, Math.Abs(x) < 700 ? 110 : 190, edge);
+                PaintTrunk(canvas, x, Math.Abs(x) < 800 ? 110 : 190, edge);
         }
         if (half > 600)
             PaintCamp(canvas);
@@ -141,8 +141,8 @@ internal static class Glade
     // What only wide windows show, from the back to the front.
     private static void PaintCamp(SKCanvas canvas)
     {
-        PaintBunting(canvas, -1340, -740);
-        PaintBunting(canvas, 750, 1270);
+        PaintBunting(canvas, -1340, -775);
+        PaintBunting(canvas, 780, 1270);
         PaintBunting(canvas, -2070, -1460);
         PaintBunting(canvas, 1390, 2000);
         canvas.Stand("fence", 1010, 170, 0.85f);

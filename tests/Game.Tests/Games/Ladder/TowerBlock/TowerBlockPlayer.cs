@@ -39,7 +39,7 @@ public sealed class TowerBlockPlayer : GamePlayer<TowerBlockMainMenu>
 
     private void Expect(int floors)
     {
-        long worth = floors == 0 ? 0 : (long)MathF.Round(Menu.RoundBet * Menu.CurrentModel.ChanceItems[floors - 1].LaneModels[Menu.SelectedRiskIndex].Multiplier);
+        long worth = floors == 0 ? 0 : (long)decimal.Round(Menu.RoundBet * (decimal)Menu.CurrentModel.ChanceItems[floors - 1].LaneModels[Menu.SelectedRiskIndex].Multiplier);
         Book.Expected += worth - _worth;
         Book.VideoBrings = _worth = worth;
     }

@@ -6,11 +6,15 @@ namespace Orvel.Games.Nerve.DuridEzoroz;
 
 public sealed class StockTraderGameControlGroup : GameControlGroup
 {
-    private const float Height = 136, PlayWidth = 370, Gap = 24;
+    private const float Height = 136, PlayWidth = 370, Gap = 24, LeastAmountWidth = 144;
 
+    private const long AbbreviatedFrom = 100_000;
+
+    private readonly Digits _amount = new(82);
+    private ButtonFace _payoutFace = null!;
     private Button _play = null!, _payout = null!;
     private Label _payoutRewardText = null!;
-    private long? _shownReward;
+    private bool? _isInGame;
 
     public required StockTraderHistoryController HistoryController { get; init; }
 
@@ -21,18 +25,34 @@ public sealed class StockTraderGameControlGroup : GameControlGroup
     {
         SceneObject play = Make.Button(LocalizationUtils.GetLocalizedString("CONTROLS.PLAY"), Look.Green, null, PlayWidth, Height).Named("Play").Out(out _play);
         play.Calls(static screen => screen.OnPlayButtonClick(false)).Require<ButtonFace>().Face.Add(new Shine(_play));
-        SceneObject take = Make.Button(" ", Look.Gold, payout, width - PlayWidth - Gap, Height).Named("Payout").Out(out _payout).Out(out _payoutRewardText);
+        SceneObject take = Make.Button(" ", Look.Gold, payout, width - PlayWidth - Gap, Height).Named("Payout").Out(out _payout).Out(out _payoutRewardText).Out(out _payoutFace);
+        _payoutFace.Face.Add(new SceneObject("Amount").With(_amount));
         return new SceneObject("Buttons") { Size = new Vector2(width, Height) }.With(take.Left(0), play.Right(0));
     }
 
     public void SetInGameControls(bool inGame, bool payoutInteractable, long reward)
     {
-        Screen.IsLarge = inGame;
-        (_play.Interactable, _payout.Interactable) = (!inGame, payoutInteractable);
-        long shown = inGame ? reward : -1;
-        if (shown == _shownReward)
-            return;
-        _shownReward = shown;
-        _payoutRewardText.Text = LocalizationUtils.GetLocalizedString("MINE.TAKE", inGame ? LocalizationUtils.Gem + NumberUtils.ToAbbreviatedValue(reward) : "").TrimEnd();
+        if (inGame != _isInGame)
+            _payoutRewardText.Text = LocalizationUtils.GetLocalizedString("MINE.TAKE", inGame ? LocalizationUtils.Gem : "").TrimEnd();
+        (_isInGame, Screen.IsLarge, _play.Interactable, _payout.Interactable) = (inGame, inGame, !inGame, payoutInteractable);
+        // What was taken stays gold.
+        if (_payoutFace.KeepsColorDisabled != reward > 0)
+            _payoutFace.KeepsColorDisabled = reward > 0;
+        ShowAmount(inGame ? reward : null);
+    }
+
+    // It changes in most frames, so it stands apart from the word, which then needn't move.
+    private void ShowAmount(long? reward)
+    {
+        if (reward is < AbbreviatedFrom and { } whole)
+            _amount.Show(whole);
+        else
+            _amount.Text = reward is { } large ? NumberUtils.ToAbbreviatedValue(large, AbbreviatedFrom) : "";
+        float word = _payoutRewardText.PreferredSize.X, room = reward == null ? 0 : Math.Max(_amount.Width, LeastAmountWidth) + 8;
+        float fit = Math.Min(1, (_payout.Object.Width - 2 * Gap) / (word + room));
+        _payoutRewardText.Object.Scale = _amount.Object.Scale = new Vector2(fit);
+        _payoutRewardText.Object.Position = new Vector2(-fit * room / 2, 0);
+        _amount.Object.Position = new Vector2(fit * (word - room + _amount.Width + 16) / 2, 0);
+        _amount.Color = _payoutRewardText.Color;
     }
 }

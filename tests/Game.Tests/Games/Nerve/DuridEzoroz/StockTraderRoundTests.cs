@@ -18,11 +18,11 @@ public sealed class StockTraderRoundTests() : RestartableGame(OrvelApp.DuridEzor
     {
         long left = Begin();
         Run.Step(1.5);
-        (string button, string percent) = (Menu.Object.Child("Payout")!.Find<Label>()!.Text, Menu.Object.Child("Percent")!.Require<Digits>().Text);
+        (string button, string percent) = (Menu.Object.Child("Payout")!.Find<Digits>()!.Text, Menu.Object.Child("Percent")!.Require<Digits>().Text);
         Menu.OnPayoutButtonClick();
         Menu.OnPayoutButtonClick();
         Visitor.Play(Run, 0);
-        Assert.Equal($"TAKE {LocalizationUtils.Gem}{Gems - left}", button);
+        Assert.Equal($"{Gems - left}", button);
         Assert.Equal(Gems - left, Assert.Single(_finishes).WinAmount);
         Assert.Equal([percent], History);
     }

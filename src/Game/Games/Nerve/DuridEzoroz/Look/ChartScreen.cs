@@ -182,7 +182,7 @@ public sealed class ChartScreen : Component
     {
         _stampText.Text = LocalizationUtils.GetLocalizedString(key);
         _stampText.Gradient = (color.Mix(SKColors.White, 0.6f), color);
-        (_stamp.Active, _stamp.Scale, _stamp.Position) = (true, new Vector2(1.8f), new Vector2(40, _pointer.Position.Y > 0 ? -130 : 110));
+        (_stamp.Active, _stamp.Scale, _stamp.Position) = (true, new Vector2(1.8f), new Vector2(40, _pointer.Position.Y > 0 ? -140 : 165));
         _stamp.ScaleTo(1, 0.2f).Ease(Ease.OutBack);
     }
 }

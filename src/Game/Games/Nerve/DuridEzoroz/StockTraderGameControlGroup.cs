@@ -48,11 +48,11 @@ public sealed class StockTraderGameControlGroup : GameControlGroup
             _amount.Show(whole);
         else
             _amount.Text = reward is { } large ? NumberUtils.ToAbbreviatedValue(large, AbbreviatedFrom) : "";
-        float word = _payoutRewardText.PreferredSize.X, room = reward == null ? 0 : Math.Max(_amount.Width, LeastAmountWidth) + 8;
+        float word = _payoutRewardText.PreferredSize.X, room = reward == null ? 0 : Math.Max(_amount.Width, LeastAmountWidth) + 16;
         float fit = Math.Min(1, (_payout.Object.Width - 2 * Gap) / (word + room));
         _payoutRewardText.Object.Scale = _amount.Object.Scale = new Vector2(fit);
         _payoutRewardText.Object.Position = new Vector2(-fit * room / 2, 0);
-        _amount.Object.Position = new Vector2(fit * (word - room + _amount.Width + 16) / 2, 0);
+        _amount.Object.Position = new Vector2(fit * (word - room + _amount.Width + 32) / 2, 0);
         _amount.Color = _payoutRewardText.Color;
     }
 }

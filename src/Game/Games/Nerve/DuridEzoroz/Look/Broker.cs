@@ -10,7 +10,6 @@ public sealed class Broker : Component
     private static readonly Color s_dark = new(0xFF24100C);
 
     private SceneObject _body = null!, _head = null!, _leftArm = null!, _rightArm = null!, _face = null!;
-    private Color _fur;
     private float _gaze, _age, _mouthY;
 
     // Height in canvas units, the turn of arms and head in degrees, and from -1 to 1 the brows and the smile.
@@ -18,9 +17,9 @@ public sealed class Broker : Component
 
     public Mood Mood { get; set; }
 
-    public static SceneObject Bull() => Build("bull", new(0xFFB9672F), gaze: -1, mouthY: 72);
+    public static SceneObject Bull() => Build("bull", gaze: -1, mouthY: 72);
 
-    public static SceneObject Bear() => Build("bear", new(0xFF75659A), gaze: 1, mouthY: 64);
+    public static SceneObject Bear() => Build("bear", gaze: 1, mouthY: 64);
 
     /// <summary>Paints the cheering bull, standing on the canvas's origin.</summary>
     public static void PaintPortrait(SKCanvas canvas)
@@ -55,9 +54,9 @@ public sealed class Broker : Component
         _face.Invalidate();
     }
 
-    private static SceneObject Build(string kind, Color fur, float gaze, float mouthY)
+    private static SceneObject Build(string kind, float gaze, float mouthY)
     {
-        var broker = new Broker { _fur = fur, _gaze = gaze, _mouthY = mouthY };
+        var broker = new Broker { _gaze = gaze, _mouthY = mouthY };
         broker._face = new SceneObject("Face") { Components = { new Painter(broker.PaintFace) { Beyond = 130 } } };
         broker._body = new SceneObject("Body").With(
             TraderArt.Part(kind + "-body").At(0, 50),
@@ -104,7 +103,7 @@ public sealed class Broker : Component
         if (Mood != Mood.Worried || side != -_gaze)
             return;
         // A bead of sweat runs down his temple.
-        s_paint.Color = TraderArt.Cyan.Mix(_fur, 0.1f);
+        s_paint.Color = TraderArt.Cyan;
         canvas.DrawOval(76 * side, -50 + 60 * (1.4f * _age % 1), 8, 13, s_paint);
     }
 

@@ -9,6 +9,8 @@ namespace Orvel.Games.Nerve.DuridEzoroz;
 
 internal static class StockTraderTutorials
 {
+    private const float PreviewY = 140;
+
     private static readonly float[] s_course = [0, -0.2f, 0.3f, 0.1f, 0.55f, -0.35f, 0.2f, 0.7f, 0.45f, 1];
 
     public static void Add(GameControlGroup group, StockTraderMachine machine) => group.Object
@@ -20,20 +22,20 @@ internal static class StockTraderTutorials
         .With(new ClassicBoardSelectionTutorial
         {
             Selector = (BoardSelector)group.SelectionController.BoardSelector!, Machine = machine, Description = "STOCK_TRADER.TUTORIAL.BOARD",
-            Anim = static () => CrossFade.Build(Preview(swing: 30, climb: 40), Preview(swing: 30, climb: 170), followsTap: true),
+            Anim = static () => CrossFade.Build(Preview(swing: 30, climb: 40), Preview(swing: 30, climb: 170), followsTap: true).At(0, PreviewY),
         })
         .With(new BaseRiskSelectionTutorial
         {
             Selector = (RiskSelector)group.SelectionController.RiskSelector!, Machine = machine, Description = "STOCK_TRADER.TUTORIAL.RISK",
-            Anim = static () => CrossFade.Build(Preview(swing: 35, climb: 0), Preview(swing: 190, climb: 0)),
+            Anim = static () => CrossFade.Build(Preview(swing: 35, climb: 0), Preview(swing: 190, climb: 0)).At(0, PreviewY),
         });
 
     private static SceneObject Preview(float swing, float climb)
     {
         ChartVisual look = ChartVisual.Positive;
         var line = new UILineRenderer { LineThickness = 8, FillArea = true, Color = look.Line, FillColor = look.Fill, BottomFillColor = look.FillBottom };
-        line.SetPoints([.. s_course.Select((y, i) => new Vector2(48 * i, swing * y + climb * i / (s_course.Length - 1)))]);
-        return Make.Box(SurfaceLook.Plain(TraderArt.Ink, 32), 500, 340, "Chart")
-            .With(Make.Box(SurfaceLook.Plain(new(0x80FFFFFF)), 440, 3).At(0, -65), new SceneObject("Line").With(line).At(-216, -65));
+        line.SetPoints([.. s_course.Select((y, i) => new Vector2(66 * i, swing * y + climb * i / (s_course.Length - 1)))]);
+        return Make.Box(SurfaceLook.Plain(TraderArt.Ink, 32), 660, 340, "Chart")
+            .With(Make.Box(SurfaceLook.Plain(new(0x80FFFFFF)), 600, 5).At(0, -65), new SceneObject("Line").With(line).At(-297, -65));
     }
 }

@@ -12,13 +12,13 @@ internal static class TraderPoster
         canvas.Scale(width / Width, height / Height);
         canvas.ClipRect(new SKRect(0, 0, Width, Height));
         RainyCity.Paint(canvas, Width, 1.3f * Height);
-        canvas.Stand(Named("rally"), 400, 760);
+        canvas.Stand(Named("rally"), 400, 740);
         canvas.Save();
-        canvas.Translate(520, 870);
-        canvas.Scale(1.6f);
+        canvas.Translate(590, 745);
+        canvas.Scale(1.3f);
         Broker.PaintPortrait(canvas);
         canvas.Restore();
-        canvas.Stand(Named("desk"), 400, 1050);
-        canvas.Stand(Named("things"), 330, 945);
+        canvas.Stand(Named("desk"), 400, 1075);
+        canvas.Stand(Named("things"), 330, 815);
     }, "trader-poster");
 }

@@ -3,6 +3,7 @@ using System.Reflection;
 using Orvel.App;
 using Orvel.Engine.Hosting;
 using Orvel.Engine.Storage;
+using Orvel.Meta.Cities;
 using Orvel.Meta.DailyReward;
 using Orvel.Meta.LuckyChest;
 using Orvel.Meta.PayoutInfo;
@@ -59,7 +60,7 @@ public static class GameStart
         GameConfigs.Instance.Game = game;
         Host.SetTitle(game.Title.ToString());
         // Of the other games, only what their list shows first.
-        Picture.ReadAhead(name => (GameDefinition.OwnerOfPicture(name) ?? app) == app || name.EndsWith("/emblem", StringComparison.Ordinal)).Forget("reading the pictures");
+        Picture.ReadAhead(name => (GameDefinition.OwnerOfPicture(name) ?? app) == app && !CityPictures.Includes(name) || name.EndsWith("/emblem", StringComparison.Ordinal)).Forget("reading the pictures");
         ShellMenus.Register();
         RoundMenus.Register();
         StoreMenus.Register();

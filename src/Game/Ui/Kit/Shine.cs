@@ -7,8 +7,8 @@ public sealed class Shine(Control control) : Component
 {
     private const float BandWidth = 220, BandHeight = 200, RunSeconds = 0.75f;
 
-    // A slanted strip of light.
-    private static readonly Picture s_band = Picture.From(BandWidth, BandHeight, static (canvas, width, height) =>
+    /// <summary>A slanted strip of light.</summary>
+    public static readonly Picture Band = Picture.From(BandWidth, BandHeight, static (canvas, width, height) =>
     {
         const float Slant = 0.35f;
         using var paint = new SKPaint { IsAntialias = true };
@@ -26,7 +26,7 @@ public sealed class Shine(Control control) : Component
 
     protected override void OnCreated()
     {
-        _band = new SceneObject("Band") { Active = false, Size = new Vector2(BandWidth, Object.Height), Components = { new Image(s_band) { KeepAspect = false } } };
+        _band = new SceneObject("Band") { Active = false, Size = new Vector2(BandWidth, Object.Height), Components = { new Image(Band) { KeepAspect = false } } };
         Object.Add(new SceneObject("Shine") { Clip = true, ClipRadius = Math.Min(46, Object.Height / 2), BlocksInput = false, Children = { _band } }.Stretch());
     }
 

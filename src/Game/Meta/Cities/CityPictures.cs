@@ -1,0 +1,13 @@
+// The cities' pictures: each key has a panorama (".background"), its middle for a card (".visual") and its ".landmark".
+namespace Orvel.Meta.Cities;
+
+public static class CityPictures
+{
+    /// <summary>What stands in for a city without pictures. It is 4600 x 1000, with the shore at 76 % of its height.</summary>
+    public static Picture DefaultBackground => Picture.Named("Cities/neon_bay.background");
+
+    public static Picture DefaultVisual => Picture.Named("Cities/neon_bay.visual");
+
+    /// <summary>They are large, so only a game that is played in cities reads them ahead.</summary>
+    public static bool Includes(string picture) => picture.StartsWith("Cities/", StringComparison.Ordinal);
+}

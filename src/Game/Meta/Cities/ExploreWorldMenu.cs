@@ -1,0 +1,121 @@
+// The cities in the order in which they open. Those that have opened since the last visit break their locks one by one.
+using Orvel.App.Cities;
+using Orvel.Services.Analytics;
+using Orvel.Ui;
+using Orvel.Ui.Widgets;
+
+namespace Orvel.Meta.Cities;
+
+public sealed class ExploreWorldMenu : BaseMenu
+{
+    private const float ScrollDuration = 0.4f, DelayBetweenUnlocks = 0.2f;
+
+    private readonly List<CityCardView> _cards = [];
+    private readonly SceneObject _list, _cardContainer;
+    private readonly ScrollView _scrollRect;
+    private CancellationTokenSource? _cts;
+
+    private ExploreWorldMenu() => (IsRoot, _list) = (true, Make.List(0, 0, out _cardContainer, spacing: 40, padding: 30).Out(out _scrollRect));
+
+    public override MenuType MenuType => MenuType.ExploreWorld;
+
+    /// <summary>Called by a game that is played in the cities.</summary>
+    public static void Register() => MenuTemplates.Add(MenuType.ExploreWorld, Build);
+
+    public static void PreloadAssets() => Picture.ReadAhead(CityPictures.Includes).Forget("reading the cities");
+
+    public void OnCloseButtonClicked() => ReturnPreviousMenu();
+
+    protected override void OnAfterShow(object? param)
+    {
+        base.OnAfterShow(param);
+        BuildCards();
+        SetInteractable(true);
+        if (!CityService.HasPendingUnlock)
+            _scrollRect.VerticalPosition = GetNormalizedPosition(CityService.SelectedIndex);
+    }
+
+    protected override void OnAfterInAnimation(object? param)
+    {
+        base.OnAfterInAnimation(param);
+        if (CityService.HasPendingUnlock)
+            PlayPendingUnlocksAsync().Forget("opening the cities");
+    }
+
+    protected override void OnBeforeHide()
+    {
+        base.OnBeforeHide();
+        CancelAnimations();
+    }
+
+    private static SceneObject Build()
+    {
+        var menu = new ExploreWorldMenu();
+        // As wide as any window: it is dragged and wheeled beside the cards too.
+        return MenuFrame.Screen(menu, Make.Backdrop(),
+            menu._list.Stretch(-2000, 190, -2000, AdBannerSafeAreaAdjuster.BannerSize),
+            Make.Ribbon(LocalizationUtils.GetLocalizedString("EXPLORE_WORLD.TITLE"), 800, Look.Gold).Top(28),
+            Make.IconButton("close", Look.Violet, menu.OnCloseButtonClicked, 96, 96).Pin(1, 1, -72, -84).Named("Close"));
+    }
+
+    private static float GetNormalizedPosition(int index) => CityService.Cities.Count < 2 ? 1 : 1 - Math.Clamp(index / (CityService.Cities.Count - 1f), 0, 1);
+
+    private void SetInteractable(bool isOn) => _list.BlocksInput = isOn;
+
+    private void BuildCards()
+    {
+        ICityService cities = CityService;
+        while (_cards.Count < cities.Cities.Count)
+            _cards.Add(_cardContainer.Add(CityCardView.Build()).Require<CityCardView>());
+        foreach ((int index, CityCardView card) in _cards.Index())
+        {
+            card.Object.Active = index < cities.Cities.Count;
+            bool isPending = cities.HasPendingUnlock && index >= cities.FirstPendingUnlockIndex && index <= cities.UnlockedIndex;
+            if (cities.Get(index) is { } city)
+                card.Setup(city, index, !isPending && cities.GetState(index) == CityState.Unlocked, cities.GetRevealProgress(index), () => OnCityPlayClicked(index));
+        }
+        _cardContainer.Require<LinearLayout>().Rebuild();
+    }
+
+    // Who leaves before the last lock has broken sees them all again.
+    private async Task PlayPendingUnlocksAsync()
+    {
+        CancelAnimations();
+        CancellationToken token = (_cts = new CancellationTokenSource()).Token;
+        SetInteractable(false);
+        for (int index = CityService.FirstPendingUnlockIndex, last = CityService.UnlockedIndex; index <= last && index < _cards.Count; index++)
+        {
+            await Tween.Value(_scrollRect.VerticalPosition, GetNormalizedPosition(index), ScrollDuration, at => _scrollRect.VerticalPosition = at).Ease(Ease.OutCubic).For(_scrollRect).Wait(token);
+            await _cards[index].PlayUnlockAsync(token);
+            await Frame.Delay(DelayBetweenUnlocks, token);
+        }
+        CityService.MarkUnlocksShown();
+        SetInteractable(true);
+    }
+
+    private void CancelAnimations()
+    {
+        _cts?.Cancel();
+        _cts?.Dispose();
+        _cts = null;
+        Tween.Kill(_scrollRect);
+    }
+
+    private void OnCityPlayClicked(int index)
+    {
+        string? previous = CityService.SelectedCity?.RemoteAssetKey;
+        if (!CityService.SelectCity(index))
+            return;
+        if (CityService.SelectedCity!.RemoteAssetKey is var key && key != previous)
+            AnalyticFactory.Instance.CitySelected(key, Account.Level);
+        ReturnPreviousMenu();
+    }
+
+    [GalleryPage("cities")]
+    private static void Page()
+    {
+        Register();
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.Level, 12).Raise();
+        MenuManager.Navigate(MenuType.ExploreWorld);
+    }
+}

@@ -39,6 +39,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
     public required ScrollController ScrollController { get; init; }
     public required RoadProgress Progress { get; init; }
     public required Burst Dust { get; init; }
+    public required Burst Confetti { get; init; }
     public required SceneObject Shaker { get; init; }
 
     /// <summary>The multiplier that the player is sure of from now on, 0 after a lost step. Nothing of it is shown yet.</summary>
@@ -54,7 +55,6 @@ public sealed class ZiridurUzovMachine : BaseMachine
 
     public IReadOnlyList<Lane> Lanes => _activeLanes;
     public int TotalLaneCount => _activeLanes.Count;
-    public bool IsPlaying => State > GameState.ReadyToPlay;
     public float CurrentMultiplier => MultiplierAt(CurrentLaneIndex);
     public Vector2 RunnerTransform => _activeCharacter.Object.ToWorld(new Vector2(0, 120));
 
@@ -141,12 +141,10 @@ public sealed class ZiridurUzovMachine : BaseMachine
             _activeLanes.Clear();
         bool isAway = CurrentLaneIndex >= 0;
         CurrentLaneIndex = -1;
-        // Between rounds a new road must not send home who is there already.
-        if (!isAway && !isRestart)
-            return;
-        Sequence way = GoHome();
         if (isRestart)
-            way.Done(Reopen);
+            GoHome().Done(Reopen);
+        else if (isAway)
+            GoHome();
     }
 
     public Lane? GetIronHayLaneForTutorial() =>
@@ -323,6 +321,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
         if (isWin)
         {
             FinishLine.Require<PoseAnimator>().SetTrigger("Finish");
+            Confetti.Play(_activeCharacter.Object.Position);
         }
         else
         {

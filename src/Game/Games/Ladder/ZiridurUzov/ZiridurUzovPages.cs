@@ -27,6 +27,14 @@ internal static class ZiridurUzovPages
     [GalleryPage("road-hay", App = OrvelApp.ZiridurUzov)]
     private static void Hay() => Fix(chance: 1, hay: 1);
 
+    /// <summary>It comes with the second hop.</summary>
+    [GalleryPage("road-tutorial-hay", App = OrvelApp.ZiridurUzov)]
+    private static void HayTutorial()
+    {
+        Hay();
+        GameConfigs.Instance.TutorialsConfig = new TutorialsConfig([new TutorialData(TutorialType.ZiridurUzovIronHay, true)]);
+    }
+
     [GalleryPage("road-lost", App = OrvelApp.ZiridurUzov)]
     private static void Lost() => Fix(chance: 0, hay: 0);
 

@@ -7,7 +7,7 @@ namespace Orvel.Games.Ladder.ZiridurUzov;
 public sealed class FolwickLane : Lane
 {
     // From the middle of the disc.
-    private static readonly Vector2 s_carrotPosition = new(-58, 96), s_coinPosition = new(0, 120);
+    private static readonly Vector2 s_carrotPosition = new(-72, 84), s_coinPosition = new(0, 120);
 
     private StateBy<BarrierState> _barrierStates = [];
     private SceneObject _carrotParentRect = null!, _coinParentRect = null!;

@@ -24,7 +24,7 @@ public enum GoldenHayState
 /// <summary>Its object stands at the height of the board's middle.</summary>
 public class Lane : OrvelBehaviour
 {
-    private const float LongestPause = 2, PavingWidth = 190, Drop = 100;
+    private const float LongestPause = 0.8f, PavingWidth = 190, Drop = 100;
 
     private static readonly SurfaceLook s_plaque = Look.Gold.Surface with { Radius = 36, Depth = 8 };
 

@@ -13,7 +13,7 @@ public abstract class Vehicle : OrvelBehaviour
     private const float MinSpeed = 200, MaxSpeed = 600, BrakeSeconds = 0.3f, BackSeconds = 0.28f;
 
     // Where its middle stands: hidden in the arch, looking out of it, at the barrier, and hidden behind the meadow.
-    private const float StartY = 430, ArchY = 226, StopY = BarrierY + 124, EndY = -820;
+    private const float StartY = 430, ArchY = 226, StopY = BarrierY + 124, EndY = -720;
 
     private const float ToBumper = 114;
 

@@ -1,9 +1,9 @@
-// The measures of the road and its drawings as parts of a scene. Heights count from the middle of the board.
+// The measures of the road and its drawings as parts of a scene. Heights count from about the middle of the board.
 namespace Orvel.Games.Ladder.ZiridurUzov;
 
 internal static class RoadArt
 {
-    public const float BoardHeight = 880, LaneSize = 230, LaneLength = 800;
+    public const float BoardHeight = 930, LaneSize = 230, LaneLength = 800;
 
     /// <summary>The lanes come out of the viaduct here, and vanish behind the near meadow there.</summary>
     public const float ViaductFoot = 160, NearMeadow = -470;

@@ -8,7 +8,7 @@ namespace Orvel.Games.Ladder.ZiridurUzov;
 /// <summary>The road goes on to both sides and under the controls, so it lies in the world, and keeps to the board wherever that stands.</summary>
 internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject stage, SceneObject near) : Component
 {
-    private const float FarFoot = 270, FarHeight = 1100, NearHeight = 1400, NearRise = 150, RoundZoom = 1.07f, MillX = -720;
+    private const float FarFoot = 270, FarHeight = 1100, NearHeight = 1400, NearRise = 150, RoundZoom = 1.07f, MillX = -720, Sink = 16;
 
     private static readonly Picture s_far = Picture.From(Units.CanvasWidth, FarHeight, PaintFar, "road-far");
     private static readonly Picture s_near = Picture.From(Units.CanvasWidth, NearHeight, PaintNear, "road-near");
@@ -26,12 +26,12 @@ internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject 
         stater = view.Add(new RectStater { States = [wide, close] });
 
         var dust = new Burst { Count = 12, Colors = [SKColors.White, new(0xFFF0E8D8)], Direction = 90, Spread = 100, Speed = (120, 380), Gravity = 0, Drag = 4, Life = (0.3f, 0.55f), Size = (22, 48), Area = new Vector2(150, 0) };
-        road.With(lanes, Roadside.BuildStart().Pin(0, 0.5f), finish, new SceneObject("Dust") { Components = { dust } }.Pin(0, 0.5f), runner);
-        SceneObject progress = RoadProgress.Build().At(0, BoardHeight / 2);
+        road.With(lanes, Roadside.BuildStart().Pin(0, 0.5f), finish, new SceneObject("Dust") { Components = { dust } }.Pin(0, 0.5f), runner.With(Make.Confetti(60).At(0, 120).Out(out Burst confetti)));
+        SceneObject progress = RoadProgress.Build().At(0, BoardHeight / 2 - 50);
         machine = new ZiridurUzovMachine
         {
             LaneContainer = lanes, FinishLine = finish, RunnerParent = runner, Scroll = scroll, ScrollController = controller,
-            Progress = progress.Require<RoadProgress>(), Dust = dust, Shaker = shaker,
+            Progress = progress.Require<RoadProgress>(), Dust = dust, Confetti = confetti, Shaker = shaker,
         };
         // What a tutorial's host keeps clear of.
         SceneObject row = new SceneObject("Machine") { Size = new Vector2(Units.CanvasWidth, 400), Components = { machine } }.At(0, -240);
@@ -88,7 +88,7 @@ internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject 
 
     protected override void OnLateUpdate()
     {
-        float y = Object.ToLocal(board.WorldPosition).Y, scale = board.WorldScale.Y / Object.WorldScale.Y;
+        float y = Object.ToLocal(board.ToWorld(new Vector2(0, -Sink))).Y, scale = board.WorldScale.Y / Object.WorldScale.Y;
         (stage.Position, stage.Scale) = (new Vector2(0, y), new Vector2(scale));
         far.Position = new Vector2(0, y + FarFoot * scale);
         near.Position = new Vector2(0, y + NearMeadow * scale + NearRise);

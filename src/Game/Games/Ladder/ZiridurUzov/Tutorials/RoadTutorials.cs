@@ -33,7 +33,7 @@ internal static class RoadTutorials
     {
         const float width = 720, lane = 92;
         SceneObject sketch = Make.Box(SurfaceLook.Plain(Grass, 28), width, 230, "Sketch");
-        float left = -(lanes + 1) * lane / 2;
+        const float left = 30 - width / 2;
         for (int i = 0; i < lanes; i++)
             sketch.With(Make.Box(SurfaceLook.Plain(new(0xFF6674B0)), lane - 14, 230).At(left + (i + 0.5f) * lane, 0).With(
                 Part(i % 2 == 0 ? "car-red" : "car-bus", 0.36f).At(0, 56 - 18 * (i % 3)), Part("disc-gold", 0.4f).At(0, -70)));

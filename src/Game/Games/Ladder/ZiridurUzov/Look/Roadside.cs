@@ -41,7 +41,7 @@ internal static class Roadside
             Patch(640, -120), Patch(1480, -300), Patch(1900, -130),
             Hedge(400), Hedge(680), Hedge(960), Hedge(1240), Hedge(1520), Hedge(1800), Hedge(2080), Hedge(2360),
             Heavy("tree").Standing(100, 110), Heavy("cottage").Standing(660, 20), Heavy("apple-tree", 1.1f).Standing(1120, -20), Heavy("tree").Standing(1900, 60),
-            Heavy("pond").Standing(960, -400), Heavy("sheep").Standing(1500, -200), Heavy("sunflowers", 0.9f).Standing(2100, -340),
+            Heavy("fence", 0.9f).Standing(860, -330), Heavy("fence", 0.9f).Standing(1050, -330), Heavy("sheep").Standing(1500, -200), Heavy("sunflowers", 0.9f).Standing(2100, -340),
             Flowers(520, -170), Flowers(600, -400), Flowers(1380, -380), Flowers(1700, -60),
             Part("flag").Swinging(new Vector2(0, 0.5f), 4, 1.1f).At(podium + 36, 60), Part("flagpole").Standing(podium + 34, -220),
             Heavy("podium").At(podium, FeetY - 12), balloons);

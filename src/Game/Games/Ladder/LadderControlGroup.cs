@@ -6,8 +6,6 @@ namespace Orvel.Games.Ladder;
 /// <summary>Both keep their place all the time, so that take never comes up under the finger that has pressed play.</summary>
 public class LadderControlGroup : GameControlGroup
 {
-    internal const float UnusableAlpha = 0.4f;
-
     private const float Height = 136, Gap = 24;
 
     private ButtonFace _goFace = null!;
@@ -58,14 +56,5 @@ public class LadderControlGroup : GameControlGroup
         Go.Interactable = canGo;
         Go.Object.FadeAsUsable(canGo);
         Take.IsInteractable = canTake;
-    }
-}
-
-internal static class UsableFade
-{
-    public static void FadeAsUsable(this SceneObject button, bool isUsable)
-    {
-        Tween.Kill(button);
-        button.FadeTo(isUsable ? 1 : LadderControlGroup.UnusableAlpha, isUsable ? 0.15f : 0.3f).Ease(Ease.OutSine);
     }
 }

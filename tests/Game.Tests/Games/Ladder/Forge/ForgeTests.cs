@@ -33,7 +33,7 @@ public sealed class ForgeTests() : RestartableGame(OrvelApp.Forge)
     public void TapsDuringAStrikeDoNothingAndTheAmountWaitsForTheHammer()
     {
         StartOn(Road("111"), 100);
-        var take = Scene.Find<Orvel.Games.Ladder.TakeButton>()!;
+        var take = Scene.Find<Orvel.Ui.Controls.TakeButton>()!;
         TapAndWait("Play");
         ForgeMenu menu = Scene.Find<ForgeMenu>()!;
         menu.OnForgeButtonClick();

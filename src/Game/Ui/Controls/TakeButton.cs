@@ -1,5 +1,5 @@
 // The gold button that takes the win, with the amount that it would pay. It is grey while there is nothing to take.
-namespace Orvel.Games.Ladder;
+namespace Orvel.Ui.Controls;
 
 public sealed class TakeButton(Button button, ButtonFace face, Label text) : Component
 {
@@ -44,7 +44,7 @@ public sealed class TakeButton(Button button, ButtonFace face, Label text) : Com
         // Small enough for the usual amounts, so that the letters keep their size while it counts.
         text.Size = Math.Min(text.Size, MathF.Round(0.13f * width));
         TakeButton self = take.Add(new TakeButton(button, face, text));
-        (button.Clicked, button.Interactable, take.Alpha) = (() => self.Clicked?.Invoke(), false, LadderControlGroup.UnusableAlpha);
+        (button.Clicked, button.Interactable, take.Alpha) = (() => self.Clicked?.Invoke(), false, UsableFade.UnusableAlpha);
         self.Show(0);
         return take;
     }
@@ -64,5 +64,16 @@ public sealed class TakeButton(Button button, ButtonFace face, Label text) : Com
             text.Object.Scale = Vector2.One;
         string gems = amount > 0 ? LocalizationUtils.Gem + NumberUtils.ToAbbreviatedValue(amount, AbbreviatedFrom) : "";
         text.Text = LocalizationUtils.GetLocalizedString("MINE.TAKE", gems).TrimEnd();
+    }
+}
+
+internal static class UsableFade
+{
+    public const float UnusableAlpha = 0.4f;
+
+    public static void FadeAsUsable(this SceneObject button, bool isUsable)
+    {
+        Tween.Kill(button);
+        button.FadeTo(isUsable ? 1 : UnusableAlpha, isUsable ? 0.15f : 0.3f).Ease(Ease.OutSine);
     }
 }

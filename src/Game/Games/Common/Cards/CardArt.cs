@@ -1,0 +1,182 @@
+// The pictures of the deck, all painted on a card of 120 x 180.
+namespace Orvel.Games.Common.Cards;
+
+public static class CardArt
+{
+    private const float Width = 120, Height = 180, Corner = 11;
+
+    internal static readonly Vector2 ShadowReach = new(12);
+
+    private static readonly Color s_paper = new(0xFFFFFFFF), s_oldPaper = new(0xFFF3EBDD), s_gold = new(0xFFFFD66B);
+
+    // Where the pips of each number lie: columns -1 to 1, rows -1 to 1.
+    private static readonly (float X, float Y)[][] s_pips =
+    [
+        [(0, -0.8f), (0, 0.8f)],
+        [(0, -1), (0, 0), (0, 1)],
+        [.. Pairs(-0.8f, 0.8f)],
+        [.. Pairs(-1, 1), (0, 0)],
+        [.. Pairs(-1, 0, 1)],
+        [.. Pairs(-1, 0, 1), (0, -0.5f)],
+        [.. Pairs(-1, 0, 1), (0, -0.5f), (0, 0.5f)],
+        [.. Pairs(-1, -0.36f, 0.36f, 1), (0, 0)],
+        [.. Pairs(-1, -0.33f, 0.33f, 1), (0, -0.67f), (0, 0.67f)],
+    ];
+
+    /// <summary>The paper faces, by id.</summary>
+    public static IReadOnlyList<Picture> Faces { get; } = [.. CardUtils.Ids.Select(static id => Card($"card-{id}", canvas => PaintFace(canvas, id)))];
+
+    public static Picture Back { get; } = Card("card-back", PaintBack);
+
+    /// <summary>The sign of each suit in white, to be tinted.</summary>
+    public static IReadOnlyList<Picture> Suits { get; } = [.. Enum.GetValues<CardSuite>().Select(static suit =>
+        Picture.From(64, 64, (canvas, width, height) => CardSigns.PaintSuit(canvas, suit, width / 2, height / 2, width, SKColors.White), $"suit-{suit}"))];
+
+    internal static IReadOnlyList<CardFeatures> Features { get; } = [.. Enum.GetValues<CardSuite>().Select(static suit =>
+        new CardFeatures(Card($"card-color-{suit}", canvas => PaintColor(canvas, suit)), Card($"card-shade-{suit}", canvas => PaintShade(canvas, suit))))];
+
+    internal static Picture Shadow { get; } = Picture.From(Width + 2 * ShadowReach.X, Height + 2 * ShadowReach.Y, static (canvas, width, height) =>
+    {
+        canvas.Scale(width / (Width + 2 * ShadowReach.X), height / (Height + 2 * ShadowReach.Y));
+        using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 4);
+        using var paint = new SKPaint { IsAntialias = true, Color = new(0x80080418), MaskFilter = blur };
+        canvas.DrawRoundRect(ShadowReach.X, ShadowReach.Y, Width, Height, Corner, Corner, paint);
+    }, "card-shadow");
+
+    /// <summary>"A", "2" to "10", "J", "Q", "K".</summary>
+    public static string RankName(int rank) => rank switch
+    {
+        Cards.AceRank => "A",
+        Cards.JackRank => "J",
+        Cards.QueenRank => "Q",
+        Cards.KingRank => "K",
+        _ => $"{rank}",
+    };
+
+    /// <summary>A pack that lies face down, to deal from. Its top card fills the object.</summary>
+    public static SceneObject Pack(float height = Height, int layers = 5)
+    {
+        var pack = new SceneObject("Pack") { Size = PlayingCard.Size * height / Height };
+        pack.Add(Make.Drawing(Shadow, height / Height, "Shadow").At(0, -height * 0.016f * layers));
+        for (int i = layers - 1; i >= 0; i--)
+            pack.Add(Make.Drawing(Back, height / Height, "Back").At(0, -height * 0.016f * i));
+        return pack;
+    }
+
+    internal static SceneObject Layer(string name, Picture? picture) => new SceneObject(name) { Components = { new Image(picture) { KeepAspect = false } } }.Stretch();
+
+    private static Picture Card(string name, Action<SKCanvas> paint) => Picture.From(Width, Height, (canvas, width, height) =>
+    {
+        canvas.Scale(width / Width, height / Height);
+        paint(canvas);
+    }, name);
+
+    private static IEnumerable<(float, float)> Pairs(params float[] rows) => rows.SelectMany(static y => new[] { (-1f, y), (1f, y) });
+
+    private static void PaintPaper(SKCanvas canvas)
+    {
+        Plate(canvas, 0, new(0xFFB9AE9F), new(0xFF8D8072));
+        canvas.Save();
+        canvas.Scale(1, 0.992f);
+        Plate(canvas, 0.9f, s_paper, s_oldPaper);
+        canvas.Restore();
+    }
+
+    private static void Plate(SKCanvas canvas, float inset, Color from, Color to)
+    {
+        using SKShader shader = SKShader.CreateLinearGradient(new(20, 0), new(100, Height), [from, to], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { IsAntialias = true, Shader = shader };
+        canvas.DrawRoundRect(Inside(inset), paint);
+    }
+
+    private static SKRoundRect Inside(float inset) => new(new SKRect(inset, inset, Width - inset, Height - inset), Math.Max(4, Corner - inset * 0.7f));
+
+    private static void PaintFace(SKCanvas canvas, int id)
+    {
+        (int rank, CardSuite suit) = (CardUtils.CalculateRank(id), CardUtils.CalculateSuitType(id));
+        Color ink = suit is CardSuite.Hearts or CardSuite.Diamonds ? new(0xFFE3122F) : new(0xFF211C3D);
+        PaintPaper(canvas);
+        if (rank == Cards.AceRank)
+            PaintAce(canvas, suit, ink);
+        else if (rank > Cards.TenRank)
+            CardSigns.PaintGlossySuit(canvas, suit, 70, 115, 70, ink);
+        else
+            PaintPips(canvas, rank, suit, ink);
+        CardSigns.PaintRank(canvas, rank, 23, 27, 30, ink);
+        CardSigns.PaintSuit(canvas, suit, 23, 61, 25, ink);
+    }
+
+    private static void PaintPips(SKCanvas canvas, int rank, CardSuite suit, Color ink)
+    {
+        float size = rank <= 3 ? 42 : rank <= 6 ? 30 : 25;
+        using var paint = new SKPaint { IsAntialias = true, Color = ink.WithAlpha(0x12) };
+        canvas.DrawRoundRect(44, 8, 69, 163, 7, 7, paint);
+        foreach ((float x, float y) in s_pips[rank - 2])
+            CardSigns.PaintGlossySuit(canvas, suit, 78.5f + x * (31.5f - size / 2), 89.5f + y * (73 - size / 2), size, ink);
+    }
+
+    private static void PaintAce(SKCanvas canvas, CardSuite suit, Color ink)
+    {
+        Rosette(canvas, 66, 117, 47, new(0xFFE0B04A));
+        CardSigns.PaintGlossySuit(canvas, suit, 66, 117, 62, ink);
+    }
+
+    // Fine loops round a middle, as on a banknote.
+    private static void Rosette(SKCanvas canvas, float x, float y, float radius, Color color)
+    {
+        using var paint = new SKPaint { IsAntialias = true, Color = color, Style = SKPaintStyle.Stroke, StrokeWidth = 0.8f };
+        canvas.Save();
+        canvas.Translate(x, y);
+        for (int i = 0; i < 10; i++)
+        {
+            canvas.DrawOval(0, 0, radius, radius * 0.68f, paint);
+            canvas.RotateDegrees(18);
+        }
+        canvas.Restore();
+    }
+
+    private static void PaintBack(SKCanvas canvas)
+    {
+        PaintPaper(canvas);
+        Plate(canvas, 6, new(0xFF6A3FE0), new(0xFF2A1583));
+        using var paint = new SKPaint { IsAntialias = true };
+        for (int row = 0; row < 15; row++)
+            for (int column = 0; column < 6 - row % 2; column++)
+            {
+                (float x, float y) = (22.5f + 15 * column + 7.5f * (row % 2), 23.5f + 9.5f * row);
+                paint.Color = new(row % 2 == 0 ? 0x38C9BCFFu : 0x40120A3Du);
+                canvas.DrawPolygon(paint, (x, y - 8), (x + 6, y), (x, y + 8), (x - 6, y));
+            }
+        paint.Color = new(0xFF23116E);
+        canvas.DrawCircle(60, 90, 37, paint);
+        Rosette(canvas, 60, 90, 36, s_gold);
+        (paint.Color, paint.Style, paint.StrokeWidth) = (s_gold, SKPaintStyle.Stroke, 2);
+        canvas.DrawRoundRect(Inside(11), paint);
+        canvas.DrawCircle(60, 90, 37, paint);
+        foreach (CardSuite suit in Enum.GetValues<CardSuite>())
+            CardSigns.PaintSuit(canvas, suit, suit is CardSuite.Hearts or CardSuite.Clubs ? 26 : 94, suit is CardSuite.Hearts or CardSuite.Spades ? 27 : 153, 17, s_gold);
+        canvas.Translate(41, 72);
+        Picture gem = Picture.Named("gem");
+        gem.Paint(canvas, 38, 38 * gem.Size.Y / gem.Size.X);
+    }
+
+    private static void PaintColor(SKCanvas canvas, CardSuite suit)
+    {
+        PaintPaper(canvas);
+        Plate(canvas, 6, CardSigns.Mix(suit.ToColor(), s_paper, 0.15f), CardSigns.Mix(suit.ToColor(), new(0xFF200A30), 0.3f));
+        Rosette(canvas, 60, 90, 52, new(0x70FFFFFF));
+        using var paint = new SKPaint { IsAntialias = true, Color = new(0x40200A30) };
+        canvas.DrawCircle(60, 92.5f, 41, paint);
+        paint.Color = s_paper;
+        canvas.DrawCircle(60, 90, 40, paint);
+    }
+
+    private static void PaintShade(SKCanvas canvas, CardSuite suit)
+    {
+        CardSigns.PaintSuit(canvas, suit, 26, 27, 28, s_paper);
+        CardSigns.PaintSuit(canvas, suit, 94, 152, 28, s_paper);
+        canvas.ClipRoundRect(Inside(6), antialias: true);
+        using var paint = new SKPaint { IsAntialias = true, Color = new(0x22FFFFFF) };
+        canvas.DrawPolygon(paint, (0, 0), (Width, 0), (Width, 30), (0, 105));
+    }
+}

@@ -1,0 +1,54 @@
+// Shows the side of a card that its turn about the vertical axis brings to the player, whoever turns it.
+namespace Orvel.Games.Common.Cards;
+
+public sealed class CardFaceSwapper(SceneObject frontRoot, SceneObject backRoot) : OrvelBehaviour
+{
+    public const float Threshold = 0.001f;
+
+    private readonly Image[] _images = [.. frontRoot.FindAll<Image>(), .. backRoot.FindAll<Image>()];
+    private float _lastTurn = float.NegativeInfinity;
+
+    public bool IsFrontFacingCamera => MathF.Cos(Object.TurnY * MathF.PI / 180) > 0;
+
+    public void ForceRefresh()
+    {
+        _lastTurn = float.NegativeInfinity;
+        OnLateUpdate();
+    }
+
+    /// <summary>Half a turn; without a duration at once.</summary>
+    public async Task Flip(float flipDuration, Ease flipEase)
+    {
+        float from = Object.TurnY % 360;
+        if (flipDuration > 0)
+            await Tween.Value(from, from + 180, flipDuration, turn => Object.TurnY = turn).Ease(flipEase).For(Object);
+        else
+            Object.TurnY = from + 180;
+    }
+
+    /// <summary>Whatever moves the card stops.</summary>
+    public void ResetToBack()
+    {
+        Tween.Kill(Object);
+        (Object.Rotation, Object.TurnY) = (0, 180);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        ForceRefresh();
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (MathF.Abs(Object.TurnY - _lastTurn) < Threshold)
+            return;
+        _lastTurn = Object.TurnY;
+        (frontRoot.Active, backRoot.Active) = (IsFrontFacingCamera, !IsFrontFacingCamera);
+
+        // On its edge it turns away from the light.
+        byte light = (byte)MathF.Round(165 + 90 * MathF.Abs(MathF.Cos(_lastTurn * MathF.PI / 180)));
+        foreach (Image image in _images)
+            image.Color = new Color(light, light, light);
+    }
+}

@@ -1,0 +1,39 @@
+// The two faces that a card can have.
+namespace Orvel.Games.Common.Cards;
+
+public abstract class BaseCardView : OrvelBehaviour
+{
+    public abstract void Setup(int id);
+}
+
+/// <summary>The face of a paper deck: one picture for each card.</summary>
+public sealed class SpriteCardView(Image cardImage) : BaseCardView
+{
+    public static SceneObject Build() => CardArt.Layer("Front", null).Out(out Image image).With(new SpriteCardView(image));
+
+    public override void Setup(int id) => cardImage.Picture = CardArt.Faces[id];
+}
+
+/// <summary>The two layers of a suit on the layered face.</summary>
+public sealed record CardFeatures(Picture ColorBackgroundSprite, Picture ShadeSprite);
+
+/// <summary>A great rank on the colour of its suit, for games in which only the rank counts.</summary>
+public sealed class LayeredCardView(Image colorBackground, Image shadeOverlay, Label centerRank) : BaseCardView
+{
+    private const float RankSize = 64;
+
+    public static SceneObject Build() => new SceneObject("Front").Stretch().With(
+            CardArt.Layer("Color", null).Out(out Image background),
+            CardArt.Layer("Shade", null).Out(out Image shade),
+            Make.Text("", RankSize, weight: 800).Named("Rank").Out(out Label rank))
+        .With(new LayeredCardView(background, shade, rank));
+
+    public override void Setup(int id)
+    {
+        CardSuite suit = CardUtils.CalculateSuitType(id);
+        (centerRank.Text, centerRank.Color) = (CardArt.RankName(CardUtils.CalculateRank(id)), suit.ToColor());
+        (colorBackground.Picture, shadeOverlay.Picture) = CardArt.Features[(int)suit];
+    }
+
+    protected override void OnLateUpdate() => centerRank.Object.Scale = new Vector2(Object.Height / PlayingCard.Size.Y);
+}

@@ -1,0 +1,52 @@
+// The shoe: the cards that are left of one or more decks, and those that were drawn.
+using Orvel.Play.Chance;
+
+namespace Orvel.Games.Common.Cards;
+
+public sealed class Deck
+{
+    /// <summary>Asks for whichever card.</summary>
+    public const int AnyCard = -1;
+
+    private readonly List<int> _cards = [], _usedCards = [];
+
+    public Deck(int deckCount)
+    {
+        DeckCount = Math.Max(1, deckCount);
+        Clear();
+    }
+
+    public int DeckCount { get; }
+    public IReadOnlyList<int> Cards => _cards;
+    public IReadOnlyList<int> UsedCards => _usedCards;
+
+    /// <summary>Every card is back, in order.</summary>
+    public void Clear()
+    {
+        _cards.Clear();
+        _usedCards.Clear();
+        for (int i = 0; i < DeckCount; i++)
+            _cards.AddRange(CardUtils.Ids);
+    }
+
+    /// <summary>The card that is asked for while a copy of it is left, else one at random.</summary>
+    public int DrawCard(int cardId)
+    {
+        if (_cards.Count == 0)
+            throw new InvalidOperationException("No more cards in the deck");
+        if (!_cards.Contains(cardId))
+            cardId = EnumerableUtils.PickRandom(_cards);
+        _cards.Remove(cardId);
+        _usedCards.Add(cardId);
+        return cardId;
+    }
+
+    /// <summary>Puts a drawn card under the deck. False if it wasn't drawn.</summary>
+    public bool Collect(int cardId)
+    {
+        if (!_usedCards.Remove(cardId))
+            return false;
+        _cards.Add(cardId);
+        return true;
+    }
+}

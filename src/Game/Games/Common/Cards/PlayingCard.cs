@@ -1,0 +1,80 @@
+// A card on the table: which one it is, its two sides, and its shadow.
+namespace Orvel.Games.Common.Cards;
+
+public enum CardFace { Sprite, Layered }
+
+public class PlayingCard : OrvelBehaviour
+{
+    /// <summary>Its own size. It is sharp at any other of the same shape.</summary>
+    public static readonly Vector2 Size = new(120, 180);
+
+    private BaseCardView _view = null!;
+    private SceneObject _shadow = null!;
+    private float _flight;
+    private Vector2 _bow;
+
+    public int Id { get; set; }
+    public SwipeCard Swipe { get; private set; } = null!;
+    public CardFaceSwapper FaceSwapper { get; private set; } = null!;
+
+    /// <summary>The card without its shadow: the parent for badges.</summary>
+    public SceneObject Body { get; private set; } = null!;
+
+    /// <summary>How far it is held above the table, from 0 to 1: it comes nearer and its shadow falls away.</summary>
+    public float Altitude { get; set; }
+
+    /// <summary>Counts the cards that this view has been.</summary>
+    internal int Life { get; private set; }
+
+    /// <summary>A card that lies face up and can't be dragged.</summary>
+    public static SceneObject Build(CardFace face = CardFace.Sprite) => Build(new PlayingCard(), face);
+
+    public static SceneObject Build(PlayingCard card, CardFace face)
+    {
+        SceneObject front = face == CardFace.Sprite ? SpriteCardView.Build() : LayeredCardView.Build(), back = CardArt.Layer("Back", CardArt.Back);
+        back.TurnY = 180;
+        card._view = front.Require<BaseCardView>();
+        card._shadow = CardArt.Layer("Shadow", CardArt.Shadow);
+        (card._shadow.AnchorMin, card._shadow.AnchorMax) = (-CardArt.ShadowReach / Size, Vector2.One + CardArt.ShadowReach / Size);
+        card.Body = new SceneObject("Body").Stretch().With(back, front);
+        card.Swipe = new PlayingSwipeCard(card) { EnableInput = false };
+        card.FaceSwapper = new CardFaceSwapper(front, back);
+        return new SceneObject("Card") { Size = Size, Components = { card, card.Swipe, card.FaceSwapper } }.With(card._shadow, card.Body);
+    }
+
+    public PlayingCard Setup(int id)
+    {
+        Id = id;
+        Life++;
+        _view.Setup(id);
+        return this;
+    }
+
+    public Task ReturnTo(SceneObject deckPosition) => Swipe.Bring(deckPosition, targetAlpha: 0, ease: Ease.InSine);
+
+    /// <summary>Rises and comes down again within so many seconds, whatever moves it meanwhile; at the top it is so far off its way.</summary>
+    public void Fly(float seconds, Vector2 bow = default)
+    {
+        Tween.Kill(this);
+        _bow = bow;
+        Tween.Value(0f, 1f, seconds, time => _flight = 4 * time * (1 - time)).Ease(Ease.Linear).For(this);
+    }
+
+    // A card that stands on its edge has left the table too, whoever turns it.
+    protected override void OnLateUpdate()
+    {
+        float turn = Object.TurnY * MathF.PI / 180, edge = MathF.Abs(MathF.Sin(turn)), height = Math.Max(Altitude, Math.Max(_flight, edge));
+        Vector2 off = _bow * _flight * new Vector2(MathF.Cos(turn), 1);
+        Body.Scale = new Vector2(1 + 0.1f * height);
+        Body.Position = off + new Vector2(0, 0.04f * Object.Height * height);
+        _shadow.Position = off - new Vector2(0, Object.Height * (0.02f + 0.09f * height));
+        _shadow.Alpha = 1 - 0.35f * height;
+    }
+
+    protected override void OnDeactivated()
+    {
+        Tween.Kill(this);
+        Tween.Kill(Object);
+        (_flight, Altitude) = (0, 0);
+    }
+}

@@ -1,0 +1,108 @@
+// Moves a card-like panel: the player flings it off the screen, the game brings it in or dismisses it.
+using Orvel.Ui.Layout;
+
+namespace Orvel.Games.Common.Cards;
+
+public class SwipeCard : Component, IDragHandler
+{
+    private Vector2 _startPos;
+    private float? _canvasWidth;
+
+    /// <summary>Tells the card, and whether it went to the right.</summary>
+    public event Action<SwipeCard, bool>? OnSwiped;
+
+    public bool EnableInput { get; set; } = true;
+
+    /// <summary>Degrees of tilt for each canvas width that it is dragged.</summary>
+    public float RotationMultiplier { get; init; } = 6;
+
+    /// <summary>Let go so many canvas widths from the middle, it leaves.</summary>
+    public float SwipeThreshold { get; init; } = 0.35f;
+
+    public float DismissDuration { get; init; } = 0.25f;
+
+    /// <summary>So many levels above it lies the object whose width counts as the canvas's.</summary>
+    public int WayToParent { get; init; } = 1;
+
+    public float CanvasWidth => _canvasWidth ??= Enumerable.Range(0, WayToParent).Aggregate(Object, static (one, _) => one.Parent!).Width;
+
+    public virtual void OnDragStarted(Pointer pointer)
+    {
+        if (EnableInput)
+            (_startPos, Object.BlocksInput) = (Object.Position, false);
+    }
+
+    public virtual void OnDragged(Pointer pointer)
+    {
+        if (!EnableInput)
+            return;
+        Object.Position += pointer.Delta;
+        Object.Rotation = -Object.Position.X / CanvasWidth * RotationMultiplier;
+    }
+
+    public virtual void OnDragEnded(Pointer pointer)
+    {
+        Object.BlocksInput = true;
+        if (!EnableInput)
+            return;
+        float share = Object.Position.X / CanvasWidth;
+        if (MathF.Abs(share) >= SwipeThreshold)
+        {
+            Discard(toRight: share > 0);
+            return;
+        }
+        Object.MoveTo(_startPos, 0.2f).Ease(Ease.OutQuad);
+        Object.RotateTo(0, 0.2f);
+    }
+
+    /// <summary>Pops in where it stands. Only a playing card travels.</summary>
+    public virtual async Task Bring(SceneObject? targetPosition = null, float targetAlpha = 1, float? initialAlpha = null, Ease ease = Ease.OutSine)
+    {
+        Tween.Kill(Object, complete: true);
+        Object.Scale = new Vector2(0.75f);
+        await Object.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
+    }
+
+    public void Discard(bool toRight) => DiscardAsync(toRight).Forget("discarding a card");
+
+    public virtual async Task DiscardAsync(bool toRight) =>
+        await Object.MoveXTo((toRight ? 1.2f : -1.2f) * CanvasWidth, DismissDuration).Ease(Ease.InQuad).Done(() =>
+        {
+            RaiseSwiped(toRight);
+            Object.Active = false;
+        });
+
+    public virtual void PlaySwipeFeedback() => FeedbackManager.Provider.Feed(Feedback.Shuffle);
+
+    protected void RaiseSwiped(bool toRight) => OnSwiped?.Invoke(this, toRight);
+}
+
+public sealed class PlayingSwipeCard(PlayingCard card) : SwipeCard
+{
+    private const float FadeSeconds = 0.2f, TravelSeconds = 0.3f;
+
+    /// <summary>How far the way bends, as a share of its length.</summary>
+    private const float Bend = 0.12f;
+
+    /// <summary>Flies along an arc into the place, size and turn of another child of its parent.</summary>
+    public override async Task Bring(SceneObject? targetPosition = null, float targetAlpha = 1, float? initialAlpha = null, Ease ease = Ease.OutSine)
+    {
+        SceneObject target = targetPosition ?? Object;
+        Object.Alpha = initialAlpha ?? (targetAlpha > 0 ? 0 : Object.Alpha);
+        Vector2 way = target.LocalPosition - Object.LocalPosition;
+        card.Fly(TravelSeconds, new Vector2(-way.Y, way.X) * (way.X < 0 ? -Bend : Bend));
+        PlaySwipeFeedback();
+        Sequence travel = Object.PasteValuesFrom(target, TravelSeconds, Ease.OutCubic);
+        await travel
+            .Join(Tween.Value(Object.TurnY, target.TurnY, TravelSeconds, turn => Object.TurnY = turn).Ease(Ease.InOutSine))
+            .Join(Object.FadeTo(targetAlpha, FadeSeconds))
+            .Ease(ease);
+    }
+
+    /// <summary>Only tells of it, a frame later: the game moves the card itself.</summary>
+    public override async Task DiscardAsync(bool toRight)
+    {
+        await Frame.Next(Lifetime);
+        RaiseSwiped(toRight);
+    }
+}

@@ -45,7 +45,7 @@ public sealed class LaunchSite(CrashWorld world) : Component
         Part("hangar", 0.62f).At(150, -240), Part("control", 0.8f).At(430, -100), Part("runway").At(0, -440),
         Part("mast").At(-500, -180), Part("windsock", 0.7f).Swinging(new(0, 0.5f), 7, 0.9f).At(-496, -62), Marshal().At(380, -410));
 
-    private readonly Burst _smoke = Puffs(12, (100, 210), (150, 900)), _steam = Puffs(2, (40, 80), (90, 170));
+    private readonly Burst _smoke = Puffs(5, (110, 200), (180, 850)), _steam = Puffs(2, (40, 80), (90, 170));
     private readonly Burst _wake = new() { Picture = Crew.Art("puff"), Colors = [SKColors.White, new(0xFFFFF0D8)], Count = 4, Size = (36, 96), Speed = (420, 760), Spread = 15, Gravity = 0, Drag = 0.4f, Life = (0.3f, 0.5f), Spin = 120 };
     private float _nextSteam, _nextWake;
 
@@ -69,15 +69,16 @@ public sealed class LaunchSite(CrashWorld world) : Component
     {
         _smoke.Direction = 174;
         _smoke.Play(_pad.Active ? new Vector2(-40, -420) : new Vector2(-440, -360));
+        if (!_pad.Active)
+            return;
         _smoke.Direction = 6;
-        if (_pad.Active)
-            _smoke.Play(new Vector2(40, -420));
+        _smoke.Play(new Vector2(40, -420));
     }
 
     /// <summary>Called in every frame of a flight; now and then it leaves some puffs behind the flame.</summary>
     public void Exhaust(Vector2 nozzle, float degrees)
     {
-        if ((_nextWake -= Time.Delta) > 0)
+        if (world.Sunk < 200 || (_nextWake -= Time.Delta) > 0)
             return;
         (float sin, float cos) = MathF.SinCos(float.DegreesToRadians(degrees));
         (_nextWake, _wake.Direction) = (0.15f, degrees);
@@ -86,7 +87,8 @@ public sealed class LaunchSite(CrashWorld world) : Component
 
     protected override void OnLateUpdate()
     {
-        Clouds.Position = Object.Position = new Vector2(0, -world.Sunk / Object.Parent!.Parent!.Parent!.Scale.Y);
+        float boardScale = Object.ToWorld(Vector2.UnitY).Y - Object.WorldPosition.Y;
+        Clouds.Position = Object.Position = new Vector2(0, -world.Sunk / boardScale);
         Object.Alpha = world.GroundAlpha;
         if (world.Sunk > 0 || !_pad.Active || (_nextSteam -= Time.Delta) > 0)
             return;
@@ -101,7 +103,7 @@ public sealed class LaunchSite(CrashWorld world) : Component
 
     private static Burst Puffs(int count, (float, float) size, (float, float) speed) => new()
     {
-        Picture = Crew.Art("puff"), Colors = [], Count = count, Size = size, Speed = speed, Spread = 12, Gravity = 90, Drag = 1.6f, Life = (0.8f, 1.4f), Spin = 30,
+        Picture = Crew.Art("puff"), Colors = [], Count = count, Size = size, Speed = speed, Spread = 12, Gravity = 90, Drag = 1.6f, Life = (0.7f, 1.1f), Spin = 30,
     };
 }
 
@@ -114,7 +116,7 @@ public sealed class Explosion : Component
 
     private readonly Burst _smoke = new()
     {
-        Picture = Crew.Art("puff"), Colors = [new(0xFF6A6488), new(0xFF8C84A8), new(0xFFFF9A5A)], Count = 12, Speed = (450, 850), Size = (120, 200), Drag = 3, Gravity = 60, Life = (0.7f, 1.2f), Spin = 50,
+        Picture = Crew.Art("puff"), Colors = [new(0xFF6A6488), new(0xFF8C84A8), new(0xFFFF9A5A)], Count = 9, Speed = (450, 850), Size = (120, 200), Drag = 3, Gravity = 60, Life = (0.7f, 1.2f), Spin = 50,
     };
 
     public static SceneObject Build()
@@ -192,7 +194,10 @@ public sealed class FlightPathLineController : Graphic
         foreach (Vector2 point in _points)
             _path.LineTo(point.X, -point.Y);
         if (style == SKPaintStyle.Fill)
+        {
             _path.LineTo(_points[^1].X, -Foot);
+            _path.LineTo(_points[0].X, -Foot);
+        }
         using SKPath path = _path.Detach();
         (s_paint.Style, s_paint.Color) = (style, SKColors.White.Fade(alpha * Opacity));
         canvas.DrawPath(path, s_paint);

@@ -34,8 +34,8 @@ public sealed class CrashWorld : Component
             field,
             Part("dish").Swinging(new(0.5f, 0.12f), 24, 5).Pin(0.5f, Horizon, -940, 50));
         _clouds = new SceneObject("Clouds").Stretch().With(
-            Cloud(-760, 380, 0.6f, 9), Cloud(170, 400, 0.5f, 6), Cloud(-1500, 480, 0.8f, 7), Cloud(1300, 420, 0.75f, 8),
-            Cloud(360, 1300, 1.3f, 0), Cloud(-400, 1600, 1.5f, 0), Cloud(-1150, 1350, 1.2f, 0), Cloud(1100, 1750, 1.4f, 0), Cloud(300, 2050, 1.1f, 0));
+            Cloud(170, 400, 0.5f).Drifting(7), Cloud(-1150, 440, 0.75f), Cloud(1400, 400, 0.8f),
+            Cloud(360, 1360, 1.3f), Cloud(-400, 1640, 1.5f), Cloud(-1250, 1400, 1.2f), Cloud(1200, 1750, 1.4f), Cloud(300, 2050, 1.1f));
     }
 
     public MeteorController Meteors { get; private set; } = null!;
@@ -96,7 +96,7 @@ public sealed class CrashWorld : Component
 
     private static SceneObject Sheet(string name, Picture picture) => new SceneObject(name).With(new Image(picture) { KeepAspect = false, IsHeavy = true }).Stretch();
 
-    private static SceneObject Cloud(float x, float y, float scale, float speed) => Part("cloud", scale).Pin(0.5f, Horizon, x, y).Drifting(speed);
+    private static SceneObject Cloud(float x, float y, float scale) => Part("cloud", scale).Pin(0.5f, Horizon, x, y);
 
     // Islands and banks of cloud, flatter towards the rim. Each is a few ovals that melt into one shape.
     private static void PaintLands(SKCanvas canvas, SKPaint paint, float x, float y, float radius)
@@ -143,7 +143,7 @@ public sealed class CrashWorld : Component
         foreach ((string name, float x, float y, float scale) in (ReadOnlySpan<(string, float, float, float)>)
         [
             ("far-rocket", -440, 6, 0.6f), ("far-rocket", -1230, 6, 0.8f), ("far-rocket", 1750, 6, -0.7f), ("floodlight", -650, 60, 0.7f), ("floodlight", 660, 90, 0.9f),
-            ("dish-foot", -940, 130, 1), ("hangar", 1400, 150, 1.05f), ("control", 900, 170, 1), ("hangar", -1560, 130, 0.9f), ("tanks", 2000, 200, 1.1f), ("floodlight", -2020, 220, 1.1f),
+            ("dish-foot", -940, 130, 1), ("hangar", 1400, 150, 1.05f), ("gantry", 900, 110, 0.7f), ("hangar", -1560, 130, 0.9f), ("control", 1900, 170, 1), ("floodlight", -2020, 220, 1.1f),
             ("truck", -960, 470, 1.15f), ("crates", 860, 520, 1.1f), ("cone", 1100, 560, 1.1f), ("cone", 1230, 610, 1.2f), ("cone", -700, 720, 1.3f), ("tanks", -1480, 700, 1.5f),
             ("truck", 1560, 800, -1.4f), ("crates", -1020, 880, 1.4f), ("crates", -2000, 600, 1.2f),
         ])

@@ -29,13 +29,13 @@ public sealed class KestivaCharacter : CrashCharacter
             new("Idle", 0.5f, character.Arrive) { Next = static () => "Wait" },
             new("Wait", 3.6f, character.Wait) { Loops = true },
             new("Ignite", 0.5f, character.Crouch),
-            new("Fly", 0.4f, character.Leap) { Next = static () => "Climb" },
+            new("Fly", 1, character.Leap) { Next = static () => "Climb" },
             new("Climb", 2, character.Climb) { Loops = true },
             new("Win", 0.9f, character.Escape),
             new("Explode", 1.7f, character.BailOut),
         ]);
         return new SceneObject("Craft").With(character).With(character.Animator).With(
-            new SceneObject("Glow") { Size = new Vector2(560), Components = { character._glow } }, character._body, character._parachute);
+            new SceneObject("Glow") { Size = new Vector2(500), Components = { character._glow } }, character._body, character._parachute);
     }
 
     /// <summary>Takes the craft that the configuration names; true when that is another than before.</summary>
@@ -85,15 +85,15 @@ public sealed class KestivaCharacter : CrashCharacter
         _pilot.Rotation = 7 * Wave(t, 1);
     }
 
-    private void Crouch(float t) => Pose(Mood.Blink, 0.4f * t + 0.08f * Wave(t, 7), new Vector2(4 * t * Wave(t, 9), 0), -0.09f * t);
+    private void Crouch(float t) => Pose(Mood.Blink, 0.32f * t + 0.06f * Wave(t, 7), new Vector2(4 * t * Wave(t, 9), 0), -0.09f * t);
 
-    private void Leap(float t) => Pose(Mood.Eager, 0.4f + 0.5f * t + 0.08f * Wave(t, 6), default, -0.09f * (1 - t) * MathF.Cos(t * MathF.Tau));
+    private void Leap(float t) => Pose(Mood.Eager, 0.35f + 0.55f * t * t + 0.06f * Wave(t, 13), default, -0.09f * MathF.Pow(1 - t, 3) * MathF.Cos(2 * t * MathF.Tau));
 
     private void Climb(float t)
     {
         float strain = MathF.Sqrt(_heat);
         var tremble = new Vector2(Wave(t, 23), Wave(t, 31)) * (0.5f + 7 * strain);
-        Pose(_heat > ScaredFrom ? Mood.Scared : Mood.Eager, 0.8f + 0.7f * strain + 0.08f * Wave(t, 19) + 0.05f * Wave(t, 29), tremble, glow: Math.Clamp(2.6f * strain - 0.3f, 0, 0.85f));
+        Pose(_heat > ScaredFrom ? Mood.Scared : Mood.Eager, 0.8f + 0.7f * strain + 0.08f * Wave(t, 19) + 0.05f * Wave(t, 29), tremble, glow: Math.Clamp(3 * strain - 0.5f, 0, 0.85f));
     }
 
     // It draws back before it shoots off.

@@ -155,8 +155,10 @@ public sealed class RandomPlayer : IBook, IDisposable
 
     private static void Escape() => Runtime.Current.Input.PressKey("Escape");
 
+    // Beyond the window no popup covers anything, but no finger gets there.
     private static bool IsWithinReach(SceneObject target) =>
-        target.InteractableInTree && Input.HitTest(target.ToWorld(target.Rect.Center)) is { } hit && (hit == target || hit.FindAbove<Button>()?.Object == target);
+        target.InteractableInTree && Scene.Root.WorldRect.Contains(target.ToWorld(target.Rect.Center))
+        && Input.HitTest(target.ToWorld(target.Rect.Center)) is { } hit && (hit == target || hit.FindAbove<Button>()?.Object == target);
 
     // A tap goes through the scene as a finger's does, so what is covered or blocked isn't reached.
     private void Tap(SceneObject? target)

@@ -78,6 +78,20 @@ public sealed class TowerBlockScreenTests() : RestartableGame(OrvelApp.TowerBloc
         Assert.Equal((before - Bet, false, GameState.ReadyToPlay), (Gems + Account.OwedGems, Menu.IsGameRunning, Machine.CurrentState));
     }
 
+    [Fact]
+    public void AScreenThatIsLeftWhileTheViewReturnsIsIdleWhenItComesBack()
+    {
+        Begin(fallsAt: 1);
+        Drop();
+        while (Machine.IsPlaying)
+            Run.Step(0.02);
+        MenuManager.Navigate(MenuType.Loading);
+        Run.Step(2);
+        MenuManager.CloseAllMenusBeforeNavigate(MenuType.Main);
+        Run.Step(1);
+        Assert.Equal((false, true), (Menu.IsGameRunning, Menu.ControlGroup.Go.Interactable));
+    }
+
     // Floor n is worth 1.25, 1.5, 2, 2.5 and so on. Gives the gems before the stake, when the first floor has landed.
     private long Begin(int fallsAt, float offerChance = 0)
     {

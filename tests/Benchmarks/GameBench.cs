@@ -13,6 +13,7 @@ internal sealed class GameBench : IDisposable
     private readonly HeadlessHost _host;
     private readonly SceneRenderer _renderer = new();
     private SKSurface _surface = null!;
+    private double _bytes, _usualBytes;
     private Func<Move?> _nextMove = static () => null;
 
     private GameBench(Action build)
@@ -25,7 +26,7 @@ internal sealed class GameBench : IDisposable
     public static void Run(OrvelApp app)
     {
         (double Ms, string When) longest;
-        double narrow, wide, plinko;
+        double narrow, wide, plinko, bytes;
         using (var game = new GameBench(() => GameStart.Build(app)))
         {
             var visitor = new Visitor(app);
@@ -34,6 +35,7 @@ internal sealed class GameBench : IDisposable
             Visitor.GetRich();
             game._nextMove = () => visitor.NextMove(int.MaxValue);
             narrow = game.P95(IsPlayed);
+            bytes = game._usualBytes;
             game.Resize(1920, 1080);
             wide = game.P95(IsPlayed);
         }
@@ -41,7 +43,7 @@ internal sealed class GameBench : IDisposable
             plinko = game.P95(new FullBoard().Keep);
 
         Console.WriteLine($"worst_game_frame_x: {narrow / plinko:0.00}\nworst_game_wide_p95_ms: {wide:0.00}\nlongest_frame_ms: {longest.Ms:0.0}");
-        Console.Error.WriteLine($"{app}: {narrow:0.00} ms a frame, {narrow / plinko:0.00} of Plinko's with 50 chips; {wide:0.00} ms wide; the longest took {longest.Ms:0.0} ms, {longest.When}.");
+        Console.Error.WriteLine($"{app}: {narrow:0.00} ms a frame, {narrow / plinko:0.00} of Plinko's with 50 chips; {wide:0.00} ms wide; {bytes:0} bytes in the median frame; the longest took {longest.Ms:0.0} ms, {longest.When}.");
 
         static bool IsPlayed() => Visitor.SeesTheGame && Visitor.IsInRound;
     }
@@ -76,12 +78,15 @@ internal sealed class GameBench : IDisposable
 
     private double P95(Func<bool> counts)
     {
-        List<double> times = [];
+        List<double> times = [], bytes = [];
         Until(() => times.Count == Warmup + Measured, ms =>
         {
-            if (counts())
-                times.Add(ms);
+            if (!counts())
+                return;
+            times.Add(ms);
+            bytes.Add(_bytes);
         });
+        _usualBytes = bytes[Warmup..].Percentile(0.5);
         return times[Warmup..].Percentile(0.95);
     }
 
@@ -98,13 +103,14 @@ internal sealed class GameBench : IDisposable
     private double Frame(Action? first = null)
     {
         Move? move = _nextMove();
-        long start = Stopwatch.GetTimestamp();
+        long made = GC.GetAllocatedBytesForCurrentThread(), start = Stopwatch.GetTimestamp();
         first?.Invoke();
         move?.Make();
         Runtime.Current.Step(HeadlessHost.FrameSeconds);
         _surface.Canvas.Clear(SKColors.Black);
         _renderer.Draw(_surface.Canvas, _host.Width, _host.Height);
         double ms = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        _bytes = GC.GetAllocatedBytesForCurrentThread() - made;
         return _host.Errors is [var error, ..] ? throw new InvalidOperationException(error) : ms;
     }
 

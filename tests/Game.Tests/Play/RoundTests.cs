@@ -111,6 +111,21 @@ public sealed class RoundTests : IDisposable
     }
 
     [Fact]
+    public void AMachineThatGetsReadyBehindAnotherScreenEndsItsRound()
+    {
+        Start(MenuType.None, 0);
+        Run.Tap("Play");
+        _menu.Machine.IsReadyToUse = false;
+        Run.Step(2);
+        MenuManager.Navigate(MenuType.Boot);
+        Run.Step(0.5);
+        _menu.Machine.IsReadyToUse = true;
+        MenuManager.Navigate(MenuType.Main);
+        Run.Step(1);
+        Assert.False(_menu.IsGameRunning);
+    }
+
+    [Fact]
     public void TheNextRoundNeedNotWaitForThePauseBehindTheLast()
     {
         Start(MenuType.None, 0);

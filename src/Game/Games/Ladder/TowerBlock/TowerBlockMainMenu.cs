@@ -54,8 +54,6 @@ public sealed class TowerBlockMainMenu(TowerBlockMachine machine, RectStater mac
         machine.OnStateChanged -= OnTowerStateChanged;
         machine.OnFloorBuilt -= ShowWorth;
         base.OnBeforeHide();
-        // The view may still be on its way to the ground, and a hidden screen doesn't hear of its arrival.
-        UpdateGameState(false);
     }
 
     protected override void UpdateBoard()

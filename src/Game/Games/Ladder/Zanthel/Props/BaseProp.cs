@@ -1,0 +1,95 @@
+// What comes down the road: it slides from one point to another and grows on its way.
+namespace Orvel.Games.Ladder.Zanthel;
+
+/// <param name="Ease">Holds for place and size alike, or a thing would float above the ground.</param>
+public sealed record PropPath(Vector2 StartPosition, Vector2 EndPosition, float StartScale = 1, float EndScale = 1, float MoveSpeed = 300, Func<float, float>? Ease = null)
+{
+    public float Seconds => MoveSpeed > 0 ? Vector2.Distance(StartPosition, EndPosition) / MoveSpeed : 0;
+}
+
+public abstract class BaseProp : Component
+{
+    private const float FadeShare = 0.08f;
+
+    private PropPath? _path;
+
+    /// <summary>The share of its time that has passed.</summary>
+    public float Progress { get; private set; }
+
+    public bool IsPaused { get; set; }
+
+    /// <summary>The newest prop is the farthest, and so is drawn behind the others.</summary>
+    public void PlayMovement(PropPath path, float startProgress = 0)
+    {
+        (_path, IsPaused, Object.Active) = (path, false, true);
+        Object.MoveToBack();
+        MoveTo(path.Seconds > 0 ? Math.Clamp(startProgress, 0, 1) : 1);
+    }
+
+    /// <summary>Switched off, it is back in its pool.</summary>
+    public void CompleteMovement() => (_path, Object.Active) = (null, false);
+
+    protected override void OnUpdate()
+    {
+        if (_path != null && !IsPaused)
+            MoveTo(Progress + Time.Delta / _path.Seconds);
+    }
+
+    protected virtual void MoveTo(float progress)
+    {
+        Progress = progress;
+        if (progress >= 1)
+        {
+            CompleteMovement();
+            return;
+        }
+        float way = _path!.Ease?.Invoke(progress) ?? progress;
+        Object.Position = Vector2.Lerp(_path.StartPosition, _path.EndPosition, way);
+        Object.Scale = new Vector2(float.Lerp(_path.StartScale, _path.EndScale, way));
+        Object.Alpha = Math.Min(1, Math.Min(progress, 4 * (1 - progress)) / FadeShare);
+    }
+}
+
+public sealed class SpriteProp(Image image) : BaseProp
+{
+    public static SceneObject Build() => new SceneObject("Prop") { Pivot = new Vector2(0.5f, 0.05f), Components = { new Image() } }.Out(out Image image).With(new SpriteProp(image));
+
+    public void Play(Picture sprite, PropPath path, float startProgress)
+    {
+        image.Picture = sprite;
+        image.SetNativeSize();
+        PlayMovement(path, startProgress);
+    }
+}
+
+/// <summary>It is told whether it hits: no touch decides anything.</summary>
+public sealed class RollingObstacleProp : BaseProp
+{
+    private const float SecondsAfterHit = 1;
+
+    private Action? _onHit;
+    private float _hitAt, _restLeft;
+
+    public void Play(PropPath path, float hitAt, Action? onHit)
+    {
+        (_hitAt, _onHit, _restLeft) = (hitAt, onHit, SecondsAfterHit);
+        PlayMovement(path);
+    }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (IsPaused && (_restLeft -= Time.Delta) <= 0)
+            CompleteMovement();
+        else if (IsPaused)
+            Object.Alpha = Math.Min(1, 6 * _restLeft);
+    }
+
+    protected override void MoveTo(float progress)
+    {
+        IsPaused = _onHit != null && progress >= _hitAt;
+        base.MoveTo(IsPaused ? _hitAt : progress);
+        if (IsPaused)
+            _onHit!();
+    }
+}

@@ -1,0 +1,78 @@
+// What sends things down the road: streams of scenery beside it, and boulders on its lanes.
+using Orvel.Engine.Sound;
+using Orvel.Ui.Pooling;
+
+namespace Orvel.Games.Ladder.Zanthel;
+
+/// <summary>It begins paused, with the roadside filled as if it had run for a while.</summary>
+public sealed class PropSpawner(params PropSpawner.SpawnProfile[] profiles) : Component
+{
+    private readonly float[] _waits = new float[profiles.Length];
+    private ObjectPool<SpriteProp> _pool = null!;
+    private bool _isSpawning;
+
+    public void StartSpawning() => SetRunning(true);
+
+    public void PauseSpawning() => SetRunning(false);
+
+    protected override void OnCreated()
+    {
+        _pool = new ObjectPool<SpriteProp>(SpriteProp.Build, Object, 20, 25);
+        List<(SpawnProfile Profile, float Progress)> standing = [];
+        foreach (SpawnProfile profile in profiles)
+            for (float time = Rng.Value * profile.NextSpawnInterval; time < profile.Path.Seconds; time += profile.NextSpawnInterval)
+                standing.Add((profile, time / profile.Path.Seconds));
+        foreach ((SpawnProfile profile, float progress) in standing.OrderByDescending(static one => one.Progress))
+            Spawn(profile, progress);
+        PauseSpawning();
+    }
+
+    protected override void OnUpdate()
+    {
+        for (int i = 0; _isSpawning && i < profiles.Length; i++)
+        {
+            if ((_waits[i] -= Time.Delta) > 0)
+                continue;
+            _waits[i] = profiles[i].NextSpawnInterval;
+            Spawn(profiles[i], 0);
+        }
+    }
+
+    private void Spawn(SpawnProfile profile, float progress) => _pool.GetObject()!.Play(profile.Sprites[Rng.Range(0, profile.Sprites.Count)], profile.Path, progress);
+
+    private void SetRunning(bool isRunning)
+    {
+        _isSpawning = isRunning;
+        _pool?.GetActiveObjects().ForEach(prop => prop.IsPaused = !isRunning);
+    }
+
+    public sealed record SpawnProfile(IReadOnlyList<Picture> Sprites, PropPath Path, float ShortestInterval = 0.7f, float LongestInterval = 1)
+    {
+        public float NextSpawnInterval => Rng.Range(ShortestInterval, LongestInterval);
+    }
+}
+
+/// <param name="hitAt">The share of a roll after which an obstacle has reached the runner.</param>
+public sealed class ObstacleSpawner(Func<SceneObject> template, IReadOnlyList<PropPath> lanes, float hitAt, Clip rollingSound) : Component
+{
+    private const int InitialPoolSize = 3, MaxPoolSize = 6;
+
+    private ObjectPool<RollingObstacleProp> _pool = null!;
+
+    /// <summary>Rolls one down each lane, and ends when all have gone. One in the runner's lane hits.</summary>
+    public Task PlayAsync(IReadOnlyList<int> laneIndexes, int runnerLane, Action onHit, CancellationToken token)
+    {
+        List<RollingObstacleProp> rolling = [];
+        foreach (int lane in laneIndexes)
+        {
+            rolling.Add(_pool.GetObject()!);
+            rolling[^1].Play(lanes[lane], hitAt, lane == runnerLane ? onHit : null);
+        }
+        FeedbackManager.Provider.Feed(rollingSound);
+        return Frame.Until(() => rolling.TrueForAll(static one => !one.Object.Active), token);
+    }
+
+    public void ClearObstacles() => _pool?.ResetPool(static one => one.CompleteMovement());
+
+    protected override void OnCreated() => _pool = new ObjectPool<RollingObstacleProp>(template, Object, InitialPoolSize, MaxPoolSize);
+}

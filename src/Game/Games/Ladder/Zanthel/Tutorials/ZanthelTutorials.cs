@@ -1,0 +1,46 @@
+// What a newcomer learns in Zanthel: to run, to pick a lane, and what longer and wilder runs bring.
+using Orvel.App.Models;
+using Orvel.Tutorial;
+using Orvel.Ui.Selection;
+
+namespace Orvel.Games.Ladder.Zanthel;
+
+internal static class ZanthelTutorials
+{
+    public static void Add(ZanthelControlGroup group, ZanthelMenu menu)
+    {
+        var boards = (BoardSelector)group.SelectionController.BoardSelector!;
+        var risks = (RiskSelector)group.SelectionController.RiskSelector!;
+        SceneObject board = menu.Machine.Object;
+        SceneObject[] lanes = [.. group.LaneButtons.Select(static lane => lane.Object)];
+        var pick = new TutorialClickStep
+        {
+            ClickTargets = lanes,
+            PointerTargets = [lanes[0]],
+            HighlightTargets = [board],
+            Description = "ZANTHEL.TUTORIAL.LANE",
+            PointerArgs = PointerArgs.Hand with { Offset = new Vector2(-20, -50) },
+        };
+        group.Object
+            .With(new ClickTutorial { ButtonToClick = group.Go.Object, HighlightObjects = [board], Description = "ZANTHEL.TUTORIAL.PLAY" })
+            .With(new GenericStepTutorial { TutorialType = TutorialType.FirstStepTutorial, Steps = [pick] })
+            .With(new ClassicBoardSelectionTutorial { Selector = boards, Machine = menu.Machine, Description = "ZANTHEL.TUTORIAL.BOARD", Anim = () => Compare(boards, index => Card(menu, index, menu.SelectedRiskIndex)) })
+            .With(new BaseRiskSelectionTutorial { Selector = risks, Machine = menu.Machine, Description = "ZANTHEL.TUTORIAL.RISK", Anim = () => Compare(risks, index => Card(menu, menu.SelectedBoardIndex, index)) });
+    }
+
+    private static SceneObject Compare<T>(BasePoolSelector<T> selector, Func<int, SceneObject> card) where T : BaseButtonRewardedSelectionItem =>
+        CrossFade.Build(card(selector.SelectedIndex), card(BaseSelectionTutorial.OptionToTry(selector)!.Index), followsTap: true).At(0, -290);
+
+    // A boulder for each step, and what the boldest way brings.
+    private static SceneObject Card(ZanthelMenu menu, int board, int risk)
+    {
+        List<ZanthelRiskModel> risks = menu.Boards[board].ModelsByRisk;
+        List<ZanthelChanceItemModel> steps = risks[Math.Min(risk, risks.Count - 1)].ChanceItems;
+        float best = steps.Aggregate(0f, static (current, step) => step.LaneOptions.Max(lane => ZanthelRules.Target(current, lane)));
+        SceneObject well = Make.Well(700, 210).Top(0);
+        for (int i = 0; i < steps.Count; i++)
+            well.Add(Make.Drawing(Canyon.Drawing("boulder"), 0.3f + 0.07f * risk).At(600f / steps.Count * (i - (steps.Count - 1) / 2f), 0));
+        return new SceneObject("Card") { Size = new Vector2(700, 296) }.With(
+            well, Make.Text(LocalizationUtils.GetLocalizedString("ZANTHEL.TUTORIAL.UP_TO", steps.Count, LaneButtonView.Format(best)), 48, weight: 800).Bottom(34));
+    }
+}

@@ -1,0 +1,39 @@
+// Zanthel as a game of the collection: its configuration, what it pays back, and its screen.
+using Orvel.Play;
+using Orvel.Ui;
+using Orvel.Ui.Controls;
+
+namespace Orvel.Games.Ladder.Zanthel;
+
+[Game(OrvelApp.Zanthel)]
+public static class ZanthelGame
+{
+    public static readonly GameDefinition Definition = new()
+    {
+        App = OrvelApp.Zanthel,
+        Title = new LocalizedString("GAME.ZANTHEL"),
+        Emblem = "Zanthel/emblem",
+        Poster = static () => Canyon.Poster,
+        Model = GameModel.Of<ZanthelModel>(RemoteConfigKeys.GameMachineModel),
+        Sounds = Sounds.In(typeof(ZanthelSounds)),
+        Returns = static model => ZanthelRules.Returns((ZanthelModel)model),
+        Build = static () => MenuTemplates.Add(MenuType.Main, BuildScreen),
+    };
+
+    private static SceneObject BuildScreen()
+    {
+        var group = new ZanthelControlGroup();
+        SceneObject board = new("Board") { Size = new Vector2(1080, 1100) }, runner = new SceneObject("Runner").At(0, Canyon.Feet);
+        SceneObject world = Canyon.Build(board, out PropSpawner props, out Road road);
+        SceneObject track = new SceneObject("Track").With(Canyon.Boulders().Out(out ObstacleSpawner rocks), runner);
+        board.With(track, MultiplierBoard.Build().Out(out MultiplierBoard signs), LaneSelectionCountdownView.Build().At(0, 110).Out(out LaneSelectionCountdownView countdown));
+        ZanthelMachine machine = board.Add(new ZanthelMachine(props, rocks, signs, countdown, road, track));
+        CharacterManager characters = world.Add(new CharacterManager(new BaseCharacterData(0) { Template = ZanthelCharacter.Build }) { CharacterParent = runner, ReorderParentToFront = false });
+        var menu = new ZanthelMenu(machine) { ControlGroups = [group], CharacterManager = characters };
+        board.Add(group.BuildLanes(menu.OnLaneButtonClicked).Bottom(14));
+        SceneObject controls = ControlPanel.Build(group, boards: "ZANTHEL.BOARD",
+            buildPlay: width => group.BuildButtons(width, "ZANTHEL.GO", static () => { }, menu.OnCollectButtonClicked));
+        ZanthelTutorials.Add(group, menu);
+        return GameScreen.Build(menu, world, board, [controls]);
+    }
+}

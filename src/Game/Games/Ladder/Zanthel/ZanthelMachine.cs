@@ -1,0 +1,135 @@
+// The run through the canyon: lane, step and multiplier, the draw of a step, the time to choose, and what is seen of it all.
+using Orvel.Play;
+using Orvel.Play.Chance;
+
+namespace Orvel.Games.Ladder.Zanthel;
+
+public sealed class ZanthelMachine(PropSpawner props, ObstacleSpawner rocks, MultiplierBoard signs, LaneSelectionCountdownView countdown, Road road, SceneObject track) : BaseMachine
+{
+    private const int CountdownWarningThresholdSeconds = 5, Lanes = ZanthelRules.LaneCount;
+
+    private readonly CachedPercentDistribution _distribution = new("ct_lane_selection_probability");
+    private ZanthelModel _model = null!;
+    private ZanthelCharacter _character = null!;
+    private Timer? _timer;
+
+    public event Action? LaneSelectionTimedOut;
+
+    public int CurrentLaneIndex { get; private set; }
+
+    /// <summary>The steps passed in this round.</summary>
+    public int StepIndex { get; private set; }
+
+    /// <summary>0 until the first step is passed.</summary>
+    public float CurrentMultiplier { get; private set; }
+
+    public MultiplierBoard Signs => signs;
+
+    public void Setup(ZanthelModel model, ZanthelCharacter character)
+    {
+        IsReadyToUse = false;
+        (_model, _character) = (model, character);
+        ResetMachine();
+    }
+
+    public void ResetMachine()
+    {
+        IsRunning = false;
+        Halt();
+        rocks.ClearObstacles();
+        _character.SetState(ZanthelCharacter.CharacterState.Idle);
+        _character.MoveToInitialPosition();
+        (CurrentMultiplier, CurrentLaneIndex, StepIndex) = (0, Lanes / 2, 0);
+        StopLaneSelectionTimer();
+        signs.Hide();
+        IsReadyToUse = true;
+    }
+
+    public void StartGame()
+    {
+        (IsReadyToUse, IsRunning) = (false, true);
+        _character.SetState(ZanthelCharacter.CharacterState.Run);
+        road.IsScrolling = true;
+        props.StartSpawning();
+        signs.Show();
+    }
+
+    public void StartLaneSelectionTimer()
+    {
+        StopLaneSelectionTimer();
+        _timer ??= new Timer(0, 0, OnTick, OnTimeOver, TimeMode.GameTime);
+        _timer.Start(_model.LaneSelectionDurationMs);
+    }
+
+    public void StopLaneSelectionTimer()
+    {
+        _timer?.Stop();
+        countdown.Hide();
+    }
+
+    public void SelectLane(int laneIndex)
+    {
+        if (laneIndex != CurrentLaneIndex)
+            _character.SetState(laneIndex > CurrentLaneIndex ? ZanthelCharacter.CharacterState.JumpRight : ZanthelCharacter.CharacterState.JumpLeft);
+        CurrentLaneIndex = laneIndex;
+        _character.MoveToLane(laneIndex, Lanes, Canyon.LaneWidth, 0.2f);
+        signs.SelectLaneSign(laneIndex);
+    }
+
+    public float GetTargetMultiplier(ZanthelLaneOptionModel lane) => ZanthelRules.Target(CurrentMultiplier, lane);
+
+    public bool IsLanePassed(float target) => _distribution.GetValue(ZanthelRules.PassPercent(_model, CurrentMultiplier, target)) == 1;
+
+    public List<int> DecideRockLaneIndexes(bool isSuccess)
+    {
+        List<int> others = [.. Enumerable.Range(0, Lanes).Where(lane => lane != CurrentLaneIndex)];
+        return isSuccess ? others : [CurrentLaneIndex, EnumerableUtils.PickRandom(others)];
+    }
+
+    public Task PlayRockResolveAsync(IReadOnlyList<int> rockLaneIndexes, CancellationToken token) => rocks.PlayAsync(rockLaneIndexes, CurrentLaneIndex, OnHit, token);
+
+    public void ApplySelectedLaneMultiplier(ZanthelLaneOptionModel lane)
+    {
+        CurrentMultiplier = GetTargetMultiplier(lane);
+        StepIndex++;
+        _character.Sparkle();
+        FeedbackManager.Provider.Feed(ZanthelSounds.Passed, pitch: MathF.Pow(2, Math.Min(StepIndex - 1, 6) / 6f));
+    }
+
+    public Task CheerAsync(CancellationToken token)
+    {
+        Halt();
+        _character.SetState(ZanthelCharacter.CharacterState.Happy);
+        return Frame.Delay(0.7f, token);
+    }
+
+    protected override void OnDeactivated() => StopLaneSelectionTimer();
+
+    protected override void OnDestroyed() => _timer?.Dispose();
+
+    private void Halt()
+    {
+        road.IsScrolling = false;
+        props.PauseSpawning();
+    }
+
+    private void OnHit()
+    {
+        Halt();
+        _character.SetState(ZanthelCharacter.CharacterState.Lose);
+        track.ShakePosition(new Vector2(26, 18), 0.4f);
+    }
+
+    private void OnTick(Timer timer)
+    {
+        int secondsLeft = (int)Math.Ceiling(timer.CurrentTimeBySecond);
+        if (secondsLeft <= CountdownWarningThresholdSeconds)
+            countdown.Show(secondsLeft);
+    }
+
+    private void OnTimeOver(Timer timer)
+    {
+        countdown.Hide();
+        LaneSelectionTimedOut?.Invoke();
+    }
+}

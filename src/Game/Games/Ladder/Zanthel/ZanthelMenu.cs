@@ -1,0 +1,152 @@
+// The round of Zanthel: the goat runs, and at each step the player picks a lane or takes the win before the time is up.
+using Orvel.App.Models;
+using Orvel.Play;
+
+namespace Orvel.Games.Ladder.Zanthel;
+
+/// <summary>A step has been drawn; nothing of it is shown yet. The players of the tests keep their book by it.</summary>
+public readonly record struct ZanthelStepEvent(int StepIndex, float Target, bool IsPassed) : IEvent { public string EventName => "ZanthelStep"; }
+
+public sealed class ZanthelMenu(ZanthelMachine machine) : BaseMainMenuSegmented<ZanthelModel, ZanthelSegmentModel, ZanthelControlGroup, ZanthelMachine>
+{
+    private const int Take = -1;
+
+    private int _choice;
+
+    /// <summary>A lane, or the win, can be chosen now.</summary>
+    public bool IsChoosing { get; private set; }
+
+    public IReadOnlyList<ZanthelBoardModel> Boards => CurrentSegment.Boards;
+
+    public override ZanthelMachine Machine => machine;
+    public override int BoardOptionCount => Boards.Count;
+    public override int RiskOptionCount => CurrentBoard.ModelsByRisk.Count;
+    public override IReadOnlyList<string> BoardOptionDescriptions => [.. Boards.Select(static board => $"{board.ModelsByRisk[0].ChanceItems.Count}")];
+    public override long CurrentReward => Gems.WinRounded(RoundBet, machine.CurrentMultiplier);
+
+    protected override MenuType ClaimMenuType => MenuType.Result;
+    protected override float RewardedClaimMultiplier => MachineModel!.RewardedMultiplier;
+    protected override float ReclaimMultiplier => MachineModel!.ReclaimMultiplier;
+
+    private ZanthelBoardModel CurrentBoard => Boards[Math.Clamp(SelectedBoardIndex, 0, Boards.Count - 1)];
+    private List<ZanthelChanceItemModel> Steps => CurrentBoard.ModelsByRisk[Math.Clamp(SelectedRiskIndex, 0, RiskOptionCount - 1)].ChanceItems;
+
+    public void OnLaneButtonClicked(int laneIndex) => Choose(laneIndex);
+
+    public void OnCollectButtonClicked()
+    {
+        if (machine.StepIndex > 0)
+            Choose(Take);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        machine.LaneSelectionTimedOut += () => Choose(machine.CurrentLaneIndex);
+    }
+
+    protected override void OnAfterShow(object? param)
+    {
+        base.OnAfterShow(param);
+        ListenWhileShown<TutorialStartedEvent>(started =>
+        {
+            if (started.Tutorial.TutorialType == TutorialType.FirstStepTutorial)
+                machine.StopLaneSelectionTimer();
+        });
+    }
+
+    protected override List<long> LoadBets() => MachineModel!.Bets;
+
+    protected override void UpdateBoard()
+    {
+        base.UpdateBoard();
+        machine.Setup(MachineModel!, (ZanthelCharacter)CharacterManager!.ActiveCharacter!);
+        UpdateLaneMultiplierTexts();
+    }
+
+    protected override async Task PlayRoundAsync()
+    {
+        machine.StartGame();
+        while (machine.StepIndex < Steps.Count)
+        {
+            OpenChoice();
+            await Frame.Until(() => !IsChoosing, RoundToken);
+            if (_choice == Take)
+                break;
+            if (!await SelectLaneAsync(_choice))
+                return;
+        }
+        await machine.CheerAsync(RoundToken);
+        FinishAndGiveReward(CurrentReward, machine.CurrentMultiplier, true);
+    }
+
+    protected override void PrepareMenuToNewGame()
+    {
+        IsChoosing = false;
+        machine.ResetMachine();
+        UpdateLaneMultiplierTexts();
+        base.PrepareMenuToNewGame();
+        if (!IsGameRunning && ProgressRemainingPlayCount())
+            UpdateBoard();
+    }
+
+    protected override Func<bool> GetConditionFor(TutorialType type) => type == TutorialType.FirstStepTutorial
+        ? () => IsChoosing && machine.StepIndex < MachineModel!.FirstStepTutorialCount
+        : base.GetConditionFor(type);
+
+    private void OpenChoice()
+    {
+        IsChoosing = true;
+        UpdateLaneMultiplierTexts();
+        ControlGroup.SetInGameControls(collectEnabled: machine.StepIndex > 0, laneSelectionEnabled: true);
+        machine.StartLaneSelectionTimer();
+        if (machine.StepIndex == 0)
+            TryShowTutorial();
+    }
+
+    // The first of a tap and the timer counts.
+    private void Choose(int choice)
+    {
+        if (!IsChoosing)
+            return;
+        (IsChoosing, _choice) = (false, choice);
+        machine.StopLaneSelectionTimer();
+        ControlGroup.SetInGameControls(collectEnabled: false, laneSelectionEnabled: false);
+    }
+
+    private async Task<bool> SelectLaneAsync(int laneIndex)
+    {
+        // Drawn and promised before a rock moves: quitting changes nothing from here on.
+        ZanthelLaneOptionModel lane = Steps[machine.StepIndex].LaneOptions[laneIndex];
+        float target = machine.GetTargetMultiplier(lane);
+        bool isPassed = machine.IsLanePassed(target);
+        Promise(isPassed ? Gems.WinRounded(RoundBet, target) : 0);
+        new ZanthelStepEvent(machine.StepIndex, target, isPassed).Raise();
+
+        machine.SelectLane(laneIndex);
+        ControlGroup.SetLaneButtonsResolving(laneIndex);
+        await machine.PlayRockResolveAsync(machine.DecideRockLaneIndexes(isPassed), RoundToken);
+        if (isPassed)
+        {
+            machine.ApplySelectedLaneMultiplier(lane);
+            ControlGroup.Take.Amount = CurrentReward;
+        }
+        else
+        {
+            FinishAndGiveReward(0, target, false);
+        }
+        return isPassed;
+    }
+
+    private void UpdateLaneMultiplierTexts()
+    {
+        ControlGroup.ResetLaneButtonStates();
+        machine.Signs.ShowStep(machine.StepIndex + 1, Steps.Count);
+        for (int i = 0; i < ZanthelRules.LaneCount; i++)
+        {
+            float target = machine.GetTargetMultiplier(Steps[machine.StepIndex].LaneOptions[i]);
+            ControlGroup.LaneButtons[i].SetMultiplier(target);
+            machine.Signs.SetLaneMultiplierText(i, target);
+        }
+    }
+}

@@ -1,0 +1,41 @@
+// Hooves on hard sand, rocks that thunder by, and a goat who has something to say about it.
+using Orvel.Engine.Sound;
+using static Orvel.Engine.Sound.Synth;
+
+namespace Orvel.Games.Ladder.Zanthel;
+
+public static class ZanthelSounds
+{
+    public static readonly Clip Run = new("ZanthelRun", 0.8f, static s =>
+    {
+        for (int i = 0; i < 4; i++)
+            s.Tone(0.01f + 0.2f * i, Key(i % 2 == 0 ? 69 : 66), 0.06f, 1, Wood, 0.002f).Tone(0.07f + 0.2f * i, Key(62), 0.05f, 0.6f, Wood, 0.002f);
+        s.Soften(2400);
+    }, loops: true, loudness: 0.4f);
+
+    public static readonly Clip Jump = new("ZanthelJump", 0.35f, static s => s.Tone(0, Key(66), 0.22f, 1, Warm, 0.01f, bend: 1.7f).Soften(2800), loudness: 0.7f);
+
+    public static readonly Clip Rumble = new("ZanthelRumble", 1.9f, static s =>
+    {
+        s.Noise(0, 280, 1.5f, 1.8f, 1, 1.2f, bend: 1.5f);
+        for (int i = 0; i < 5; i++)
+            s.Tone(0.05f + 0.33f * i, Key(57), 0.16f, 0.2f + 0.15f * i, Wood, 0.003f, bend: 0.8f, pan: i % 2 == 0 ? -0.5f : 0.5f);
+        s.Soften(1800);
+    }, loudness: 0.55f);
+
+    public static readonly Clip Passed = new("ZanthelPassed", 0.7f, static s => Sounds.Rise(s, 0, 0.06f, Glass, 69, 74, 78).Soften(3400).Room(0.15f), loudness: 0.55f);
+
+    public static readonly Clip Happy = new("ZanthelHappy", 0.8f, static s => Bleat(s, 0, 74, 0.4f), loudness: 0.8f);
+
+    public static readonly Clip Crash = new("ZanthelCrash", 1.1f, static s =>
+        Bleat(s.Tone(0, Key(57), 0.2f, 1.4f, Wood, 0.002f, bend: 0.7f).Noise(0, 900, 1.3f, 0.25f, 2, bend: 0.4f), 0.25f, 69, -0.7f), loudness: 0.8f);
+
+    public static readonly Clip Tick = new("ZanthelTick", 0.15f, static s => s.Tone(0, Key(81), 0.07f, 1, Wood, 0.002f).Soften(3000), loudness: 0.4f);
+
+    private static Synth Bleat(Synth s, float at, int key, float slide)
+    {
+        for (int i = 0; i < 6; i++)
+            s.Tone(at + 0.075f * i, Key(key) * MathF.Pow(2, slide * i / 12), 0.12f, 1 - 0.1f * i, Warm, 0.012f, bend: 0.96f);
+        return s.Soften(2800).Room(0.2f);
+    }
+}

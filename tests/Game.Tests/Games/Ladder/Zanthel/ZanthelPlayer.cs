@@ -1,0 +1,28 @@
+// How Zanthel is played: the left lane twice, then the win is taken.
+using Orvel.Games.Ladder.Zanthel;
+
+namespace Orvel.Game.Tests.Games.Ladder.Zanthel;
+
+public sealed class ZanthelPlayer : GamePlayer<ZanthelMenu>
+{
+    private long _worth;
+
+    public override OrvelApp App => OrvelApp.Zanthel;
+
+    public override int? DeckSize => null;
+
+    public override Move? Begin() => Tap("Play");
+
+    public override Move? Continue() => !Menu.IsChoosing ? null : Tap(Menu.Machine.StepIndex < 2 ? "Lane0" : "Take");
+
+    protected override void Watch() => Hear<ZanthelStepEvent>(step =>
+    {
+        long worth = step.IsPassed ? (long)Math.Round(Menu.RoundBet * (decimal)step.Target) : 0;
+        if (step.StepIndex == 0)
+            Drawn(worth);
+        else
+            Book.Expected += worth - _worth;
+        _worth = worth;
+        Book.VideoBrings = step.IsPassed ? worth : Menu.RoundBet / 4;
+    });
+}

@@ -1,0 +1,75 @@
+// Runs whose steps are certain: what they pay, what the timer chooses, and what quitting leaves.
+using Orvel.Games.Ladder.Zanthel;
+
+namespace Orvel.Game.Tests.Games.Ladder.Zanthel;
+
+public sealed class ZanthelTests() : RestartableGame(OrvelApp.Zanthel)
+{
+    private static ZanthelMenu Menu => Scene.Find<ZanthelMenu>()!;
+
+    [Theory]
+    [InlineData("Lane0 Take", 150)]
+    [InlineData("Lane0 Lane0", 150)]
+    [InlineData("Lane1 Lane2", 0)]
+    public void ARunPaysTheLanesThatItPassed(string taps, long paid)
+    {
+        Begin();
+        foreach (string tap in taps.Split(' '))
+        {
+            Run.Tap(tap);
+            Run.Step(3);
+        }
+        Assert.Equal(MenuType.Result, CurrentMenu);
+        Run.Tap(paid > 0 ? "Collect" : "Continue");
+        Run.Step(12);
+        Assert.Equal((900 + paid, 0), (Gems, Menu.Machine.StepIndex));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3000)]
+    public void WithoutAChoiceTheGoatKeepsHisLane(int milliseconds)
+    {
+        Begin(milliseconds);
+        Run.StepUntil(static () => CurrentMenu == MenuType.Result, 15);
+        Run.Step(1);
+        Run.Tap("Collect");
+        Run.Step(1);
+        Assert.Equal(1100, Gems);
+    }
+
+    [Theory]
+    [InlineData("", 1000)]
+    [InlineData("Lane1", 1100)]
+    [InlineData("Lane2", 900)]
+    public void QuittingPaysWhatWasDrawn(string tap, long gems)
+    {
+        Begin();
+        if (tap != "")
+            Run.Tap(tap);
+        Run.Step(0.2);
+        Restart(3);
+        Assert.Equal(gems, Gems);
+    }
+
+    [Theory]
+    [InlineData(0, 1.2f, 80)]
+    [InlineData(1.2f, 1.5f, 80)]
+    [InlineData(2, 3, 66)]
+    [InlineData(10, 10.1f, 95)]
+    public void TheChanceIsCutToWholePercents(float current, float target, int percent) =>
+        Assert.Equal(percent, ZanthelRules.PassPercent(new ZanthelModel { Rtp = 0.96f, MaxProbability = 0.95f }, current, target));
+
+    // Two steps. The left and the middle lane always pass, the right one never.
+    private void Begin(int milliseconds = 10_000)
+    {
+        const string Step = """{ "lane_options": [{ "multiplier": 1.5 }, { "multiplier": 2 }, { "multiplier": 999, "add_multiplier": 999 }] }""";
+        WriteFile("remote-config.json", $$"""
+            { "game_machine_model": { "rtp": 2, "max_probability": 1, "lane_selection_duration_ms": {{milliseconds}}, "bets": [100],
+              "segments": [{ "boards": [{ "models_by_risk": [{ "chance_items": [{{Step}}, {{Step}}] }] }] }] } }
+            """);
+        Start(3);
+        Run.Tap("Play");
+        Run.Step(0.5);
+    }
+}

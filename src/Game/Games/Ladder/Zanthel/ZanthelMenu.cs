@@ -70,6 +70,10 @@ public sealed class ZanthelMenu(ZanthelMachine machine) : BaseMainMenuSegmented<
         while (machine.StepIndex < Steps.Count)
         {
             OpenChoice();
+            // The lesson that led to the play button has ended by the next frame.
+            await Frame.Next(RoundToken);
+            if (IsChoosing && machine.StepIndex == 0)
+                TryShowTutorial();
             await Frame.Until(() => !IsChoosing, RoundToken);
             if (_choice == Take)
                 break;
@@ -100,8 +104,6 @@ public sealed class ZanthelMenu(ZanthelMachine machine) : BaseMainMenuSegmented<
         UpdateLaneMultiplierTexts();
         ControlGroup.SetInGameControls(collectEnabled: machine.StepIndex > 0, laneSelectionEnabled: true);
         machine.StartLaneSelectionTimer();
-        if (machine.StepIndex == 0)
-            TryShowTutorial();
     }
 
     // The first of a tap and the timer counts.

@@ -80,6 +80,7 @@ public sealed class ZanthelMenu(ZanthelMachine machine) : BaseMainMenuSegmented<
             if (!await SelectLaneAsync(_choice))
                 return;
         }
+        ControlGroup.ResetLaneButtonStates();
         await machine.CheerAsync(RoundToken);
         FinishAndGiveReward(CurrentReward, machine.CurrentMultiplier, true);
     }

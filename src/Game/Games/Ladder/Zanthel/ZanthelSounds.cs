@@ -13,7 +13,7 @@ public static class ZanthelSounds
         s.Soften(2400);
     }, loops: true, loudness: 0.4f);
 
-    public static readonly Clip Jump = new("ZanthelJump", 0.35f, static s => s.Tone(0, Key(66), 0.22f, 1, Warm, 0.01f, bend: 1.7f).Soften(2800), loudness: 0.7f);
+    public static readonly Clip Jump = new("ZanthelJump", 0.35f, static s => s.Tone(0, Key(66), 0.22f, 1, Warm, 0.01f, bend: 1.7f).Soften(2800), loudness: 0.6f);
 
     public static readonly Clip Rumble = new("ZanthelRumble", 1.9f, static s =>
     {
@@ -25,10 +25,10 @@ public static class ZanthelSounds
 
     public static readonly Clip Passed = new("ZanthelPassed", 0.7f, static s => Sounds.Rise(s, 0, 0.06f, Glass, 69, 74, 78).Soften(3400).Room(0.15f), loudness: 0.55f);
 
-    public static readonly Clip Happy = new("ZanthelHappy", 0.8f, static s => Bleat(s, 0, 74, 0.4f), loudness: 0.8f);
+    public static readonly Clip Happy = new("ZanthelHappy", 0.8f, static s => Bleat(s, 0, 74, 0.4f), loudness: 0.6f);
 
     public static readonly Clip Crash = new("ZanthelCrash", 1.1f, static s =>
-        Bleat(s.Tone(0, Key(57), 0.2f, 1.4f, Wood, 0.002f, bend: 0.7f).Noise(0, 900, 1.3f, 0.25f, 2, bend: 0.4f), 0.25f, 69, -0.7f), loudness: 0.8f);
+        Bleat(s.Tone(0, Key(57), 0.2f, 1.4f, Wood, 0.002f, bend: 0.7f).Noise(0, 900, 1.3f, 0.25f, 2, bend: 0.4f), 0.25f, 69, -0.7f), loudness: 0.6f);
 
     public static readonly Clip Tick = new("ZanthelTick", 0.15f, static s => s.Tone(0, Key(81), 0.07f, 1, Wood, 0.002f).Soften(3000), loudness: 0.4f);
 

@@ -19,6 +19,9 @@ internal static class ZanthelPages
     [GalleryPage("zanthel-risks", App = OrvelApp.Zanthel)]
     private static void Risks() => TutorialPages.Start(TutorialType.RiskSelection);
 
+    [GalleryPage("zanthel-poster", App = OrvelApp.Zanthel)]
+    private static void Poster() => Scene.Root.Add(Make.Backdrop()).Add(Make.Drawing(Canyon.Poster));
+
     private static void Step(int lane, bool isPassed)
     {
         ZanthelMachine machine = Scene.Find<ZanthelMachine>()!;

@@ -29,7 +29,7 @@ internal static class ZanthelTutorials
     }
 
     private static SceneObject Compare<T>(BasePoolSelector<T> selector, Func<int, SceneObject> card) where T : BaseButtonRewardedSelectionItem =>
-        CrossFade.Build(card(selector.SelectedIndex), card(BaseSelectionTutorial.OptionToTry(selector)!.Index), followsTap: true).At(0, -290);
+        CrossFade.Build(card(selector.SelectedIndex), card(BaseSelectionTutorial.OptionToTry(selector)!.Index), followsTap: true).At(0, 300);
 
     // A boulder for each step, and what the boldest way brings.
     private static SceneObject Card(ZanthelMenu menu, int board, int risk)

@@ -10,11 +10,12 @@ public static class ClimbingNumber
     /// <summary>Carries a <see cref="MultiplierController"/> and its <see cref="PlanePhaseController"/>; its origin is the middle of the number.</summary>
     /// <param name="ink">The dark tone of the game's world.</param>
     /// <param name="crashKey">The word that is stamped below it at the crash.</param>
-    public static SceneObject Build(Color ink, string crashKey)
+    /// <param name="create">Makes a game's own controller for the digits and the stamp.</param>
+    public static SceneObject Build(Color ink, string crashKey, Func<Digits, SceneObject, MultiplierController>? create = null)
     {
         var digits = new Digits(Size, 9, ink) { Depth = 14, OutlineTint = 0.3f };
         SceneObject stamp = Stamp(LocalizationUtils.GetLocalizedString(crashKey)).At(0, -156);
-        var number = new MultiplierController { Text = digits, FlyAwayState = stamp };
+        MultiplierController number = create?.Invoke(digits, stamp) ?? new MultiplierController { Text = digits, FlyAwayState = stamp };
         var phases = new PlanePhaseController(number);
         int beats = 0;
         phases.OnPhaseChanged += phase => beats = 2 * phase - 2;

@@ -1,0 +1,133 @@
+// Plays a cast: the throw, the fight while the number climbs, and at the drawn point the fish comes out or gets away.
+using System.Collections;
+using Orvel.Play.Flight;
+
+namespace Orvel.Games.Nerve.IceFishing;
+
+public enum FishingState { NotInitialized = -1, Idle = 0, Throwing = 1, Reeling = 2, Resolving = 3 }
+
+public sealed class FishingMachine : BaseFlightMachine
+{
+    private const float ResultDelay = 0.35f, ResetDelay = 1.6f, ThrowVolume = 0.35f, ReelVolume = 0.3f;
+
+    private Routine? _fishingRoutine;
+    private TaskCompletionSource? _throw;
+
+    public required FisherCharacter Character { get; init; }
+    public required Fish Fish { get; init; }
+    public required FishingLine Line { get; init; }
+    public required IceHole Hole { get; init; }
+    public required PlanePhaseController Phases { get; init; }
+
+    public FishingState State { get; private set; } = FishingState.NotInitialized;
+    public Vector2 WinPlace => Hole.Object.ToWorld(new Vector2(-IceHole.X, -300));
+
+    private IceFishingMultiplierController Number => (IceFishingMultiplierController)MultiplierController;
+
+    public void UpdateConfig(IReadOnlyList<FlightVisualPhase> phases, int riskIndex)
+    {
+        Phases.Setup(phases);
+        Fish.Species = Species.All[Math.Clamp(riskIndex, 0, Species.All.Count - 1)];
+        ResetMachine();
+    }
+
+    /// <summary>Ends in the frame in which the number starts. Until then the second half of a double click catches nothing.</summary>
+    public async Task StartFishingAsync(FlightConfig config, CancellationToken token)
+    {
+        (Config, IsRunning, _throw) = (config, true, new TaskCompletionSource());
+        SetState(FishingState.Throwing);
+        Character.SetState(FisherState.Throw);
+        Fish.Play(FishState.Lured);
+        FeedbackManager.Provider.Feed(Feedback.FishingThrowRod, volume: ThrowVolume);
+        await _throw.Task.WaitAsync(token);
+
+        SetState(FishingState.Reeling);
+        Character.PlayReel(reverse: false, Config.TotalFlyDuration);
+        Fish.Play(FishState.Fighting);
+        Line.State = LineState.Taut;
+        Sounds.Play(FishingSounds.Bite);
+        FeedbackManager.Provider.Feed(Feedback.FishingRodReeling, volume: ReelVolume, loop: true);
+        Number.Appear();
+        StartEvaluate();
+    }
+
+    /// <summary>The fish gives up. The number runs on, and shows how long the line would have held.</summary>
+    public void Catch(float multiplier)
+    {
+        Number.PlayCatchAnimation(multiplier);
+        Fish.Play(FishState.Beaten);
+        Character.IsSure = true;
+        Sounds.Play(FishingSounds.Caught);
+    }
+
+    public override void BreakOff()
+    {
+        base.BreakOff();
+        ResetMachine();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Character.ThrowAnimationFinished += () => _throw?.TrySetResult();
+        Character.LineReleased += () => Line.State = LineState.Cast;
+        MultiplierController.Crashed += () => _fishingRoutine = StartRoutine(Resolve());
+        Phases.OnPhaseChanged += Strain;
+    }
+
+    protected override void OnDeactivated()
+    {
+        StopReelSound();
+        base.OnDeactivated();
+    }
+
+    private static void StopReelSound()
+    {
+        if (ServiceManager.TryGet(out IFeedbackProvider? feedbacks))
+            feedbacks.Stop(Sounds.FishingRodReeling);
+    }
+
+    private void SetState(FishingState state) => (State, IsReadyToUse) = (state, state == FishingState.Idle);
+
+    private void Strain(int phase)
+    {
+        if (phase > 1 && !Number.IsCaught)
+            Sounds.Play(FishingSounds.Creak, Sounds.Step(phase - 2));
+    }
+
+    private IEnumerator Resolve()
+    {
+        bool isCaught = Number.IsCaught;
+        SetState(FishingState.Resolving);
+        StopReelSound();
+        RaiseFlyAway();
+        Character.PlayReel(reverse: true, 0);
+        Fish.Play(isCaught ? FishState.Landed : FishState.Fleeing);
+        Line.State = isCaught ? LineState.Dangling : LineState.Snapped;
+        Hole.Splash();
+        FeedbackManager.Provider.Feed(Feedback.FishingWaterSplash);
+        Sounds.Play(isCaught ? FishingSounds.Landed : FishingSounds.Snap);
+        yield return Wait.Seconds(Character.ReelReverseDuration);
+
+        Character.SetState(isCaught ? FisherState.Win : FisherState.Lose);
+        yield return Wait.Seconds(ResetDelay + (isCaught ? ResultDelay : 0));
+
+        _fishingRoutine = null;
+        RaiseFlightCompleted();
+        ResetMachine();
+    }
+
+    private void ResetMachine()
+    {
+        _fishingRoutine?.Stop();
+        (_fishingRoutine, _throw) = (null, null);
+        StopReelSound();
+        ResetEvaluate();
+        if (State == FishingState.Idle)
+            return;
+        Character.SetState(FisherState.Idle);
+        Fish.SwimIn();
+        Line.State = LineState.Dangling;
+        SetState(FishingState.Idle);
+    }
+}

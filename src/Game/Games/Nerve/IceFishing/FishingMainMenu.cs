@@ -1,0 +1,47 @@
+// The round of Ice Fishing: one button casts and catches, and a catch is paid at once while the reel runs on.
+using Orvel.Ui.Effects;
+using Orvel.Ui.Widgets;
+
+namespace Orvel.Games.Nerve.IceFishing;
+
+public sealed class FishingMainMenu(FishingMachine machine, FishingSigns signs, RectStater machinePanel) : FlightMenu<FishingMachine>(machine, "if")
+{
+    private const int MostGems = 10;
+    private const float GemInterval = 0.1f;
+
+    protected override MenuType ClaimMenuType => MenuType.None;
+
+    protected override void UpdateBoard()
+    {
+        base.UpdateBoard();
+        Machine.UpdateConfig(Model.VisualPhases, SelectedRiskIndex);
+        signs.Setup(Machine.Fish.Species, CurrentModel.MaxMultiplier);
+    }
+
+    protected override void UpdateGameState(bool isRunning)
+    {
+        if (isRunning != IsGameRunning)
+        {
+            machinePanel.SetState(isRunning ? 1 : 0);
+            signs.ShowRunning(isRunning);
+        }
+        base.UpdateGameState(isRunning);
+    }
+
+    // The game runs on behind the finish, until the machine is ready again.
+    protected override async Task PlayRoundAsync()
+    {
+        await Machine.StartFishingAsync(DrawFlight(), RoundToken);
+        FlightEnd end = await FollowFlightAsync();
+        if (end.IsWin)
+            ShowCatch(end);
+        Finish(end);
+    }
+
+    private void ShowCatch(FlightEnd end)
+    {
+        Machine.Catch(end.Multiplier);
+        WinShow.Play(WinShow.EffectFor(end.Multiplier), end.Reward, Machine.WinPlace, gems: 0);
+        WinShow.FlyGemsAsync(ControlGroup.HoldText.Object.WorldPosition, (int)Math.Min(end.Reward, MostGems), GemInterval).Forget("the gems of a catch");
+    }
+}

@@ -1,0 +1,66 @@
+// The number of a cast. At a catch its value drops out of it, and it runs on small and pale.
+using Orvel.Play.Flight;
+
+namespace Orvel.Games.Nerve.IceFishing;
+
+/// <param name="caught">A second label beside the number's object.</param>
+public sealed class IceFishingMultiplierController(Label caught) : MultiplierController
+{
+    private const float MoveY = 100, Duration = 0.45f, PopScale = 1.15f, SmallScale = 0.5f, SmallRise = 46;
+
+    private static readonly Color s_pale = new(0xFFB8DCF4);
+
+    private Tween? _catch;
+
+    /// <summary>The caught number has come to rest and is gone.</summary>
+    public event Action<float>? CatchShown;
+
+    public bool IsCaught { get; private set; }
+
+    public void Appear()
+    {
+        (Object.Position, Object.Scale) = (Vector2.Zero, new Vector2(0.4f));
+        Object.ScaleTo(1, 0.2f).Ease(Ease.OutBack);
+    }
+
+    public void PlayCatchAnimation(float multiplier)
+    {
+        SceneObject label = caught.Object;
+        OnReset();
+        (IsCaught, caught.Text, label.Position, label.Active) = (true, MultiplierText(multiplier), Object.Position, true);
+        _catch = new Sequence()
+            .Append(label.MoveYTo(label.Position.Y - MoveY, Duration).Ease(Ease.OutCubic))
+            .Join(Object.ScaleTo(SmallScale, Duration / 2).Ease(Ease.OutCubic))
+            .Join(Object.MoveYTo(SmallRise, Duration / 2).Ease(Ease.OutCubic))
+            .Append(label.ScaleTo(PopScale, 0.35f * Duration).Ease(Ease.OutBack))
+            .Append(label.ScaleTo(1, 0.25f * Duration).Ease(Ease.OutSine))
+            .For(this)
+            .Done(() =>
+            {
+                label.Active = false;
+                CatchShown?.Invoke(multiplier);
+            });
+    }
+
+    public override void OnColorUpdate(Color color, float progress) => base.OnColorUpdate(IsCaught ? s_pale : color, progress);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Crashed += () =>
+        {
+            // Nothing got away from him.
+            if (!IsCaught)
+                return;
+            SetState(MultiplierState.Running);
+            Hold(s_pale);
+        };
+    }
+
+    protected override void OnReset()
+    {
+        _catch?.Kill();
+        Tween.Kill(Object);
+        (IsCaught, caught.Object.Active, caught.Object.Scale) = (false, false, Vector2.One);
+    }
+}

@@ -1,0 +1,37 @@
+// Ice Fishing in the gallery: casts that cost nothing, one for each fish, and its tutorial.
+using Orvel.App.Models;
+using Orvel.Tutorial;
+using Orvel.Ui;
+
+namespace Orvel.Games.Nerve.IceFishing;
+
+internal static class IceFishingPages
+{
+    [GalleryPage("ice-perch", App = OrvelApp.IceFishing)]
+    private static void Perch() => CastAsync(0, 1.6f, catchAt: 1.3f).Forget("a cast");
+
+    [GalleryPage("ice-salmon", App = OrvelApp.IceFishing)]
+    private static void Salmon() => CastAsync(1, 1.6f, catchAt: null).Forget("a cast");
+
+    [GalleryPage("ice-angler", App = OrvelApp.IceFishing)]
+    private static void Angler() => CastAsync(2, 9, catchAt: 8).Forget("a cast");
+
+    [GalleryPage("ice-tutorial", App = OrvelApp.IceFishing)]
+    private static void Tutorial() => TutorialPages.Start(TutorialType.Play);
+
+    private static async Task CastAsync(int risk, float escapePoint, float? catchAt)
+    {
+        FishingMainMenu menu = Scene.Find<FishingMainMenu>()!;
+        (FishingMachine machine, FishingSigns signs) = (menu.Machine, Scene.Find<FishingSigns>()!);
+        machine.UpdateConfig(menu.Model.VisualPhases, risk);
+        signs.Setup(machine.Fish.Species, menu.CurrentModel.MaxMultiplier);
+        await Frame.Delay(1, menu.Lifetime);
+        signs.ShowRunning(true);
+        await machine.StartFishingAsync(menu.CurrentModel.CreateFlight(0) with { TargetMultiplier = escapePoint }, menu.Lifetime);
+        await Frame.Until(() => !machine.CanCashOut || machine.MultiplierController.Value >= catchAt, menu.Lifetime);
+        if (machine.CanCashOut)
+            machine.Catch(machine.CashOut());
+        await Frame.Until(() => machine.IsReadyToUse, menu.Lifetime);
+        signs.ShowRunning(false);
+    }
+}

@@ -1,0 +1,171 @@
+// A walrus in an oilskin on his crate. His clips only say where he wants to be: springs take him there, which gives him his weight.
+using static Orvel.Games.Nerve.IceFishing.FishingSpot;
+
+namespace Orvel.Games.Nerve.IceFishing;
+
+public enum FisherState { Idle = 0, Throw = 1, Win = 2, Lose = 3 }
+
+public sealed class FisherCharacter : Component
+{
+    private const string ReelStateName = "Reel";
+    private const float MinReelReverseProgress = 0.15f, FullReverseSeconds = 0.35f, ThrowSeconds = 0.95f, SeatY = 84;
+
+    private readonly PoseAnimator _animator;
+    private readonly SceneObject _trunk, _head, _pompom, _scarf, _nearLeg, _farLeg, _reel, _rodHand, _crankHand;
+    private readonly Image _face;
+    private readonly Picture[] _faces = [.. Enum.GetNames<Mood>().Select(static mood => Drawn("face-" + mood.ToLowerInvariant()))];
+    private readonly Rod _rod = new();
+    private readonly Sleeve _farArm = new(new(62, 140)), _nearArm = new(new(-44, 128));
+    private Spring _lean = new(170, 15), _hop = new(320, 18), _nod = new(120, 9), _aim = new(260, 22), _bend = new(420, 11), _kick = new(200, 14), _cheer = new(200, 20);
+    private Tween? _reelTween;
+    private float _crank;
+
+    private FisherCharacter()
+    {
+        _head = new SceneObject("Head").At(10, 178).With(Part("pompom").Out(out Image pompom), Part("head").At(10, 65), Part("face-calm").At(30, 95).Out(out _face));
+        (_pompom, _reel, _rodHand, _crankHand) = (pompom.Object, Part("reel"), Part("mitten"), Part("mitten"));
+        _scarf = new SceneObject("Scarf").At(-70, 172).With(Part("scarf").At(-45, -9));
+        (_farLeg, _nearLeg) = (Leg().At(56, 22), Leg().At(4, 12));
+        _trunk = new SceneObject("Trunk").With(Limb.On(_farArm), _farLeg, _scarf, Part("body").At(5, 100), _nearLeg, _head, Limb.On(_rod), _reel, _rodHand, Limb.On(_nearArm), _crankHand);
+        _animator = new PoseAnimator
+        {
+            States =
+            [
+                new(nameof(FisherState.Idle), 3.6f, Rest) { Loops = true },
+                new(nameof(FisherState.Throw), ThrowSeconds, Throw) { Events = [(0.44f, () => LineReleased?.Invoke()), (1, () => ThrowAnimationFinished?.Invoke())] },
+                new(ReelStateName, 1, Reel),
+                new(nameof(FisherState.Win), 0.42f, Cheer) { Loops = true },
+                new(nameof(FisherState.Lose), 1.5f, Tumble),
+            ],
+        };
+
+        static SceneObject Leg() => new SceneObject("Leg").With(Part("leg").At(50, -35));
+    }
+
+    public event Action? LineReleased, ThrowAnimationFinished;
+
+    private enum Mood { Calm, Blink, Keen, Strain, Glad, Shock }
+
+    /// <summary>The fish is his: he reels without effort.</summary>
+    public bool IsSure { get; set; }
+
+    /// <summary>How far he has reeled, from 0 to 1.</summary>
+    public float ReelProgress { get; private set; }
+
+    public float ReelReverseDuration { get; private set; }
+
+    /// <summary>How hard the fish pulls at this moment, from 0 to 1.</summary>
+    public float Tug { get; set; }
+
+    public Vector2 RodTip => Object.Position + Object.Scale * (_trunk.Position + (_trunk.Scale * _rod.Tip).Turned(_trunk.Rotation));
+
+    public static SceneObject Build()
+    {
+        var fisher = new FisherCharacter();
+        return new SceneObject("Fisher") { Scale = new Vector2(0.8f) }.At(-270, 26).With(fisher._animator).With(fisher).With(Part("crate").At(0, 40), fisher._trunk);
+    }
+
+    public void SetState(FisherState state)
+    {
+        _reelTween?.Kill();
+        (IsSure, Tug) = (false, 0);
+        _animator.SetTrigger(state.ToString());
+    }
+
+    public void PlayReel(bool reverse, float forwardDuration)
+    {
+        _reelTween?.Kill();
+        if (reverse)
+            ReelReverseDuration = FullReverseSeconds * Math.Clamp(ReelProgress, MinReelReverseProgress, 1);
+        _reelTween = reverse
+            ? Tween.Value(ReelProgress, 0, ReelReverseDuration, SetReelProgress).Ease(Ease.OutSine).For(this)
+            : Tween.Value(ReelProgress = 0, 1, forwardDuration, SetReelProgress).Ease(Ease.Linear).For(this);
+    }
+
+    protected override void OnUpdate()
+    {
+        float lean = _lean.Step(), hop = _hop.Step(), kick = _kick.Step(), squash = Math.Min(hop, 0) / 160;
+        (_trunk.Position, _trunk.Rotation, _trunk.Scale) = (new Vector2(-0.5f * lean, SeatY + Math.Max(hop, 0)), lean, new Vector2(1 - 0.6f * squash, 1 + squash));
+        _head.Rotation = _nod.Step() - 0.4f * lean;
+        _pompom.Position = new Vector2(-26 + Math.Clamp(0.12f * _lean.Speed, -22, 22), 200 - Math.Clamp(0.04f * _hop.Speed, -10, 10));
+        _scarf.Rotation = 24 + 9 * MathF.Sin(2.6f * (float)Time.Game) - Math.Clamp(0.15f * _lean.Speed, -30, 30);
+        (_nearLeg.Rotation, _farLeg.Rotation) = (kick - lean, 1.4f * kick - lean);
+        HoldRod(_aim.Step(), _cheer.Step());
+    }
+
+    // The higher he points it, the further he takes it from his face.
+    private void HoldRod(float degrees, float cheer)
+    {
+        var grip = new Vector2(150 + 0.25f * degrees, 96 + 0.6f * degrees);
+        _rod.Hold(grip, degrees, _bend.Step());
+        (_rodHand.Position, _rodHand.Rotation) = (grip, degrees);
+        (_reel.Position, _reel.Rotation) = (grip + new Vector2(-50, -20).Turned(degrees), _crank);
+        _crankHand.Position = Vector2.Lerp(_reel.Position + new Vector2(-14, 0) + new Vector2(20, 0).Turned(_crank), new Vector2(-150, 236), cheer);
+        _farArm.Reach(grip);
+        _nearArm.Reach(_crankHand.Position);
+    }
+
+    private void SetReelProgress(float progress)
+    {
+        _crank -= (progress >= ReelProgress ? 800 + 900 * progress : -2400) * Time.Delta;
+        _animator.Scrub(ReelStateName, ReelProgress = progress);
+    }
+
+    private void Pose(Mood mood, float lean, float aim, float bend = 6, float hop = 0, float nod = 0, float kick = 0, float cheer = 0)
+    {
+        _face.Picture = _faces[(int)mood];
+        (_lean.Goal, _aim.Goal, _bend.Goal, _hop.Goal, _nod.Goal, _kick.Goal, _cheer.Goal) = (lean, aim, bend, hop, nod, kick, cheer);
+    }
+
+    private void Rest(float t)
+    {
+        float breath = MathF.Sin(MathF.Tau * t);
+        Pose(t is > 0.7f and < 0.74f ? Mood.Blink : Mood.Calm, 1.5f * breath, 30, 14, hop: 2.5f * breath - 2.5f, nod: -3 + 2 * breath, kick: 4 + 4 * MathF.Sin(2 * MathF.Tau * t));
+    }
+
+    private void Throw(float t)
+    {
+        if (t < 0.34f)
+            Pose(Mood.Keen, 17, 72, -30, hop: 6, kick: 20);
+        else
+            Pose(Mood.Keen, t < 0.6f ? -15 : -7, t < 0.6f ? 22 : 28, hop: t < 0.6f ? -12 : 0, nod: -10);
+    }
+
+    private void Reel(float progress)
+    {
+        float effort = MathF.Sqrt(progress), tremble = MathF.Sin(38 * (float)Time.Game) * effort;
+        if (IsSure)
+            Pose(Mood.Glad, 7 + 3 * MathF.Sin(9 * (float)Time.Game), 34, 56, nod: 6, kick: 10);
+        else
+            Pose(effort > 0.5f ? Mood.Strain : Mood.Keen, 6 + 17 * effort - 10 * Tug + 3 * tremble, 40 - 10 * effort, 58 + 44 * effort + 26 * Tug, -7 * Tug, -8, 26 * effort);
+    }
+
+    private void Cheer(float t) => Pose(Mood.Glad, 8, 32 + 10 * MathF.Sin(MathF.Tau * t), hop: t < 0.5f ? 36 : -16, nod: 12, kick: t < 0.5f ? 34 : 4, cheer: t < 0.5f ? 1 : 0.85f);
+
+    private void Tumble(float t)
+    {
+        if (t < 0.42f)
+            Pose(Mood.Shock, 38, 36, -24, hop: t < 0.12f ? 34 : -6, nod: 14, kick: 66 + 16 * MathF.Sin(50 * t), cheer: 0.9f);
+        else
+            Pose(t < 0.6f ? Mood.Shock : Mood.Blink, -8, 12, 22, hop: -14, nod: -16);
+    }
+
+    private struct Spring(float stiffness, float damping)
+    {
+        private const int Steps = 4;
+
+        public float Goal, Speed;
+        private float _value;
+
+        // In small steps, so that a slow frame doesn't make it swing up.
+        public float Step()
+        {
+            for (int i = 0; i < Steps; i++)
+            {
+                Speed += (stiffness * (Goal - _value) - damping * Speed) * Time.Delta / Steps;
+                _value += Speed * Time.Delta / Steps;
+            }
+            return _value;
+        }
+    }
+}

@@ -1,0 +1,161 @@
+// The still pictures of the lake: sky, northern lights, mountains and shore, the ice and the water under it. All are painted from their middle.
+namespace Orvel.Games.Nerve.IceFishing;
+
+internal static class LakeArt
+{
+    /// <summary>How far the land reaches above the edge of the ice.</summary>
+    public const float Skyline = 460;
+
+    private const float Shore = -150, Thickness = 76;
+
+    public static void PaintSky(SKCanvas canvas, float width, float height)
+    {
+        Landscape.Sky(canvas, width, height, [0, 0.16f, 0.34f, 0.5f], new(0xFF03102A), new(0xFF06284A), new(0xFF0C5868), new(0xFF1C8C88));
+        Landscape.Stars(canvas, width, 0.4f * height, (int)(width / 7), 11);
+        Landscape.Moon(canvas, width / 2 - 1080, 240, 70, new(0x5590E8FF), new(0xFFF0FAFF), new(0xFFC8E0F0));
+    }
+
+    /// <summary>Two curtains of upright rays, each bright along its winding hem.</summary>
+    public static void PaintLights(SKCanvas canvas, float width, float shift, Color color)
+    {
+        const float Step = 6;
+        using SKShader ray = SKShader.CreateLinearGradient(new SKPoint(0, -1), new SKPoint(0, 0.1f),
+            [new(0x006A5CFF), color.Mix(new Color(0xFF4A7CFF), 0.6f).Fade(0.25f), color.Fade(0.7f), color.Mix(SKColors.White, 0.35f), color.Fade(0)], [0, 0.4f, 0.78f, 0.89f, 1], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = ray };
+        foreach ((float hem, float tall, float strength) in (ReadOnlySpan<(float, float, float)>)[(450, 300, 0.8f), (250, 150, 0.45f)])
+        {
+            for (float x = -width / 2; x < width / 2; x += Step)
+            {
+                float at = x + 400 * shift + 3 * hem, folds = MathF.Sin(at / 23 + 2 * MathF.Sin(at / 71)) * MathF.Sin(at / 47);
+                paint.Color = SKColors.White.Fade(strength * (0.68f + 0.14f * folds + 0.18f * MathF.Sin(at / 210)));
+                canvas.Save();
+                canvas.Translate(width / 2 + x, hem + 0.24f * tall * MathF.Sin(at / 190) + 0.1f * tall * MathF.Sin(at / 83));
+                canvas.Scale(1, tall * (1 + 0.16f * folds));
+                canvas.DrawRect(0, -1, Step, 1.1f, paint);
+                canvas.Restore();
+            }
+        }
+    }
+
+    public static void PaintLand(SKCanvas canvas, float width, float height)
+    {
+        float half = width / 2;
+        canvas.Translate(half, Skyline);
+        PaintMountains(canvas, half, 430, 290, new(0xFF1C5480), new(0xFF9CD8E8));
+        PaintMountains(canvas, half, 310, 150, new(0xFF16406C), new(0xFF6CA8D0));
+        for (int i = -(int)(half / 46) - 1; i < half / 46 + 1; i++)
+        {
+            if (MathF.Sin(i * 0.37f + 4.2f) > -0.55f)
+                canvas.Stand("pine", 46 * i + 20 * Noise(i), Shore + 8, 0.26f + 0.24f * Noise(i + 50));
+        }
+        PaintSurface(canvas, half);
+        PaintWater(canvas, half, height - Skyline);
+        PaintCut(canvas, half);
+        foreach ((string name, float x, float y, float scale) in (ReadOnlySpan<(string, float, float, float)>)
+        [
+            ("pine", -520, -124, 0.8f), ("pine", 530, -132, 0.7f), ("hut", 390, -112, 0.48f), ("pine", -690, -110, 1.1f), ("pine", -1480, -90, 1.5f), ("pine", -1330, -110, 1.1f),
+            ("pine", 1440, -90, 1.5f), ("pine", 1600, -110, 1.15f), ("pine", 2080, -80, 1.6f), ("pine", -2120, -90, 1.4f), ("hut", -1820, -70, -0.8f), ("hut", 1120, -30, 1.15f),
+            ("sled", -850, -20, 0.95f), ("snowman", -1150, -24, -0.95f), ("snowman", 1820, -30, 0.8f),
+        ])
+        {
+            if (Math.Abs(x) < half + 200)
+                canvas.Stand(name, x, y, scale);
+        }
+    }
+
+    public static void Stand(this SKCanvas canvas, string name, float x, float y, float scale = 1) => canvas.Stand(FishingSpot.Drawn(name), x, y, scale);
+
+    // From 0 to 1, and the same in every window.
+    private static float Noise(int index) => Math.Abs(437.585f * MathF.Sin(7.31f * index + 1)) % 1;
+
+    private static void Fill(SKCanvas canvas, float half, float top, float bottom, float[] at, params Color[] colors)
+    {
+        using SKShader shade = SKShader.CreateLinearGradient(new SKPoint(0, top), new SKPoint(0, bottom), colors, at, SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = shade };
+        canvas.DrawRect(-half - 2, top, 2 * half + 4, bottom - top, paint);
+    }
+
+    private static void PaintMountains(SKCanvas canvas, float half, int spacing, float tallest, Color rock, Color snow)
+    {
+        using var paint = new SKPaint { IsAntialias = true };
+        for (int i = -(int)(half / spacing) - 2; i < half / spacing + 2; i++)
+        {
+            // They leave the sky over the hole to the lights.
+            float x = (i + 0.5f * Noise(i + spacing)) * spacing, high = tallest * (0.7f + 0.3f * Noise(i + 9)) * Math.Min(1, 0.6f + Math.Abs(x) / 1500), top = Shore - high, wide = 1.5f * high;
+            paint.Color = rock;
+            canvas.DrawPolygon(paint, (x - wide, Shore + 2), (x, top), (x + wide, Shore + 2));
+            paint.Color = snow;
+            canvas.DrawPolygon(paint, (x, top), (x + 0.42f * wide, top + 0.42f * high), (x + 0.2f * wide, top + 0.34f * high), (x + 0.08f * wide, top + 0.52f * high),
+                (x - 0.1f * wide, top + 0.36f * high), (x - 0.27f * wide, top + 0.5f * high), (x - 0.36f * wide, top + 0.36f * high));
+            paint.Color = new(0x48082058);
+            canvas.DrawPolygon(paint, (x, top), (x + wide, Shore + 2), (x + 0.2f * wide, Shore + 2), (x - 0.04f * wide, top + 0.55f * high), (x + 0.07f * wide, top + 0.28f * high));
+        }
+    }
+
+    private static void PaintSurface(SKCanvas canvas, float half)
+    {
+        Fill(canvas, half, Shore, 2, [0, 0.3f, 1], new(0xFF5C9CC8), new(0xFF92CCE8), new(0xFFD8F2FF));
+        using var paint = new SKPaint { IsAntialias = true };
+        for (int i = -(int)(half / 90) - 2; i < half / 90 + 2; i++)
+        {
+            float near = Noise(i + 20);
+            paint.Color = new Color[] { new(0x60FFFFFF), new(0x5070FFC8), new(0x304880C8) }[Math.Abs(i) % 3];
+            canvas.DrawOval(90 * i, Shore + 18 + 112 * near, 60 + 90 * near, 4 + 7 * near, paint);
+            paint.Color = new(0xFFA4D0EC);
+            canvas.DrawOval(90 * i, Shore + 4, 50 + 30 * near, 5 + 9 * near, paint);
+        }
+    }
+
+    private static void PaintWater(SKCanvas canvas, float half, float depth)
+    {
+        Fill(canvas, half, 0, depth, [0, 100 / depth, 330 / depth, 700 / depth, 1], new(0xFF1A8CB8), new(0xFF1A8CB8), new(0xFF0E5C94), new(0xFF093468), new(0xFF051838));
+        using (SKShader light = SKShader.CreateLinearGradient(default, new SKPoint(0, 640), [new(0x2880FFE0), new(0x0080FFE0)], SKShaderTileMode.Clamp))
+        using (var paint = new SKPaint { IsAntialias = true, Shader = light })
+        {
+            for (int i = -(int)(half / 260) - 2; i < half / 260 + 1; i++)
+                canvas.DrawPolygon(paint, (260 * i, 0), (260 * i + 30 + 70 * Noise(i), 0), (260 * i + 240 + 120 * Noise(i), 640), (260 * i + 150, 640));
+        }
+        PaintBed(canvas, half, 470, depth, new(0xFF0C4A80));
+        foreach ((string name, float x, float y, float scale) in (ReadOnlySpan<(string, float, float, float)>)
+            [("rocks", -520, 560, 1.05f), ("rocks", 540, 580, -1.1f), ("coral", -340, 520, 0.7f), ("coral", 370, 520, -0.6f), ("weed", -900, 600, 0.8f), ("weed", 820, 600, -0.9f), ("weed", 1750, 620, 1), ("weed", -1700, 620, 1)])
+            canvas.Stand(name, x, y, scale);
+        PaintBed(canvas, half, 560, depth, new(0xFF0E3A66));
+        canvas.Stand("wreck", -1220, 800, 1.15f);
+        canvas.Stand("chest", 960, 800, 1.1f);
+        PaintBed(canvas, half, 880, depth, new(0xFF082850));
+        foreach ((string name, float x, float scale) in (ReadOnlySpan<(string, float, float)>)
+            [("rocks", 1520, 1.5f), ("coral", 1200, 1.2f), ("rocks", -1900, -1.5f), ("coral", -1600, 1.3f), ("coral", -880, -1), ("weed", 2000, 1.6f), ("weed", 680, 1.1f)])
+            canvas.Stand(name, x, 930, scale);
+    }
+
+    private static void PaintBed(SKCanvas canvas, float half, float top, float bottom, Color color)
+    {
+        using var paint = new SKPaint { IsAntialias = true, Color = color };
+        int count = (int)(half / 30) + 1;
+        canvas.DrawPolygon(paint, [(30 * count, bottom), (-30 * count, bottom), .. Enumerable.Range(-count, 2 * count + 1).Select(i => (30f * i, top - 18 + 22 * MathF.Sin(i / 5.3f + top) + 9 * MathF.Sin(i / 2.1f)))]);
+    }
+
+    // The cut face: blocks with teeth below, frozen bubbles, and a lip of snow.
+    private static void PaintCut(SKCanvas canvas, float half)
+    {
+        using SKShader ice = SKShader.CreateLinearGradient(default, new SKPoint(0, Thickness + 30), [new(0xFFB4ECFF), new(0xFF6CC8F0), new(0xFF48A8E0)], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { IsAntialias = true, StrokeWidth = 3, StrokeCap = SKStrokeCap.Round };
+        int count = (int)(half / 50) + 2;
+        (float, float)[] underside = [.. Enumerable.Range(-count, 2 * count + 1).Select(static i => (50f * i, Thickness - 8 + (i is < -1 or > 5 && i % 2 == 0 ? 12 + 30 * Noise(i) : 8 * Noise(i))))];
+        paint.Shader = ice;
+        canvas.DrawPolygon(paint, [(50 * count, 0), (-50 * count, 0), .. underside]);
+        paint.Shader = null;
+        for (int i = 1; i < underside.Length - 1; i++)
+        {
+            ((float x, float y), float luck) = (underside[i], Noise(i - count + 70));
+            paint.Color = new(0xC0D8F8FF);
+            canvas.DrawLine(x, y, x + 50, underside[i + 1].Item2, paint);
+            paint.Color = luck < 0.5f ? new(0x48FFFFFF) : new(0x282870C0);
+            canvas.DrawPolygon(paint, (x, y), (x + 50, underside[i + 1].Item2), (x + 70 * luck, 8));
+            paint.Color = new(0x90FFFFFF);
+            canvas.DrawCircle(x + 20, 28 + 30 * luck, 2 + 3 * Noise(i - count), paint);
+            paint.Color = new(0xFFF4FCFF);
+            canvas.DrawOval(x, 3, 42, 7 + 9 * luck, paint);
+        }
+    }
+}

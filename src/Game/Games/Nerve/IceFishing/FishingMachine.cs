@@ -20,7 +20,7 @@ public sealed class FishingMachine : BaseFlightMachine
     public required PlanePhaseController Phases { get; init; }
 
     public FishingState State { get; private set; } = FishingState.NotInitialized;
-    public Vector2 WinPlace => Hole.Object.ToWorld(new Vector2(-IceHole.X, -300));
+    public Vector2 WinPlace => Hole.Object.ToWorld(new Vector2(-IceHole.X - 200, -330));
 
     private IceFishingMultiplierController Number => (IceFishingMultiplierController)MultiplierController;
 
@@ -105,6 +105,8 @@ public sealed class FishingMachine : BaseFlightMachine
         Fish.Play(isCaught ? FishState.Landed : FishState.Fleeing);
         Line.State = isCaught ? LineState.Dangling : LineState.Snapped;
         Hole.Splash();
+        if (!isCaught)
+            Number.Object.ShakePosition(16, 0.3f, 30);
         FeedbackManager.Provider.Feed(Feedback.FishingWaterSplash);
         Sounds.Play(isCaught ? FishingSounds.Landed : FishingSounds.Snap);
         yield return Wait.Seconds(Character.ReelReverseDuration);

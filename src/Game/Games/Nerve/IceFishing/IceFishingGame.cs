@@ -27,7 +27,7 @@ public static class IceFishingGame
         var group = new KestivaGameControlGroup { PlayKey = "ICE_FISHING.FISH", TakeKey = "ICE_FISHING.CATCH", FlyAwayKey = "ICE_FISHING.GOT_AWAY" };
         var menu = new FishingMainMenu(machine, signs, panel) { ControlGroups = [group] };
         SceneObject controls = ControlPanel.Build(group, boards: "FLIGHT.BOARD", relationship: SelectionRelationship.BoardDependentRisk);
-        FlightTutorials.Add(menu, "ICE_FISHING.TUTORIAL.PLAY", "ICE_FISHING.TUTORIAL.TAKE", machine.MultiplierController.Object, machine.Fish.Object);
+        FlightTutorials.Add(menu, "ICE_FISHING.TUTORIAL.PLAY", "ICE_FISHING.TUTORIAL.TAKE", board);
         return GameScreen.Build(menu, FrozenLake.Build(hole.Object, machine.Phases), board, [controls]);
     }
 }

@@ -6,14 +6,15 @@ namespace Orvel.Games.Nerve.IceFishing;
 public enum FishState { Roaming, Lured, Fighting, Beaten, Landed, Fleeing }
 
 /// <summary>Its drawing looks to the right; all places count from the middle of its belly.</summary>
-public sealed record Species(string Name, string NameKey, Vector2 Middle, Vector2 Mouth, Vector2 Eye, float TailX)
+/// <param name="Highest">How near the ice its mouth comes, with all of it still in the water.</param>
+public sealed record Species(string Name, string NameKey, Vector2 Middle, Vector2 Mouth, Vector2 Eye, float TailX, float Highest)
 {
     /// <summary>One for each risk.</summary>
     public static IReadOnlyList<Species> All { get; } =
     [
-        new("perch", "ICE_FISHING.PERCH", new(18, 5), new(118, -16), new(76, 14), -86),
-        new("salmon", "ICE_FISHING.SALMON", new(20, 5), new(146, -16), new(100, 16), -116),
-        new("angler", "ICE_FISHING.ANGLER", new(35, 15), new(158, -14), new(92, 44), -134),
+        new("perch", "ICE_FISHING.PERCH", new(18, 5), new(118, -16), new(76, 14), -86, -136),
+        new("salmon", "ICE_FISHING.SALMON", new(20, 5), new(146, -16), new(100, 16), -116, -136),
+        new("angler", "ICE_FISHING.ANGLER", new(35, 15), new(158, -14), new(92, 44), -134, -196),
     ];
 }
 
@@ -24,7 +25,8 @@ public sealed class Fish : Component
 
     private const float LandingSeconds = 2;
 
-    private static readonly Vector2 s_landing = new(290, 96);
+    private static readonly Vector2 s_landing = new(280, 100);
+    private static readonly Picture s_halo = Art.Light("ice-halo", [0, 0.4f, 1], new(0xF0FFF2A0), new(0x90FFE066), new(0x00FFE066));
 
     private readonly FisherCharacter _fisher;
     private readonly PoseAnimator _animator;
@@ -33,6 +35,7 @@ public sealed class Fish : Component
     private readonly Picture _calm = Drawn("eye-calm"), _wild = Drawn("eye-wild"), _dizzy = Drawn("eye-dizzy");
     private readonly Burst _bubbles = new() { Picture = Drawn("bubble"), Colors = [SKColors.White], Count = 5, Speed = (60, 260), Gravity = 260, Drag = 3, Life = (0.35f, 0.6f), Size = (14, 34) };
     private readonly Burst _glitter = new() { Count = 26, Speed = (300, 760), Gravity = -300, Drag = 3, Size = (14, 30), Area = new Vector2(70, 30) };
+    private readonly SceneObject _halo = Make.Drawing(s_halo, 5.4f, "Halo");
     private Vector2 _from;
     private float _facing = 1, _beat, _nextBubbles;
 
@@ -53,6 +56,7 @@ public sealed class Fish : Component
                 new(nameof(FishState.Fleeing), 1.5f, Flee),
             ],
         };
+        _halo.Alpha = 0;
         Dress(Species);
     }
 
@@ -75,7 +79,7 @@ public sealed class Fish : Component
     public static SceneObject Build(FisherCharacter fisher)
     {
         var fish = new Fish(fisher);
-        return new SceneObject("Fish").With(fish).With(fish._animator).With(fish._figure, new SceneObject("Bubbles").With(fish._bubbles), new SceneObject("Glitter").With(fish._glitter));
+        return new SceneObject("Fish").With(fish).With(fish._animator).With(fish._halo, fish._figure, new SceneObject("Bubbles").With(fish._bubbles), new SceneObject("Glitter").With(fish._glitter));
     }
 
     public void Play(FishState state)
@@ -91,6 +95,13 @@ public sealed class Fish : Component
     {
         (_figure.Position, _figure.Rotation, _figure.Alpha, _facing) = (new Vector2(-420, -340), 0, 0, 1);
         Play(FishState.Roaming);
+    }
+
+    // A fish that is won shines.
+    protected override void OnLateUpdate()
+    {
+        _halo.Alpha = Math.Clamp(_halo.Alpha + (_eye.Picture == _dizzy ? 5 : -5) * Time.Delta, 0, _figure.Alpha * _figure.Scale.Y);
+        _halo.Position = _figure.Position;
     }
 
     private void Dress(Species species)
@@ -151,7 +162,7 @@ public sealed class Fish : Component
         float risen = 1 - MathF.Pow(1 - _fisher.ReelProgress, 2.2f), side = -MathF.Sin(MathF.Tau * t), tug = MathF.Pow(MathF.Sin(4 * MathF.PI * t), 2);
         _fisher.Tug = tug;
         Turn(_wild, side > 0.05f ? -1 : 1, 8 + 26 * risen - 12 * tug, 4.5f + 2 * risen);
-        Swim(new Vector2(IceHole.X - 50 + (120 - 40 * risen) * side, float.Lerp(Bait.Y + 24, -116, risen) - 30 * tug) - ToMouth, 14);
+        Swim(new Vector2(IceHole.X - 50 + (120 - 40 * risen) * side, float.Lerp(Bait.Y + 24, Species.Highest, risen) - 30 * tug) - ToMouth, 14);
         Bubble(_figure.Position - ToMouth, 0.22f);
     }
 
@@ -159,7 +170,7 @@ public sealed class Fish : Component
     {
         _fisher.Tug = 0;
         Turn(_dizzy, 1, 42 + 6 * MathF.Sin(MathF.Tau * t), 0.8f);
-        Swim(new Vector2(IceHole.X + 14 * MathF.Cos(MathF.Tau * t), -124) - ToMouth, 4);
+        Swim(new Vector2(IceHole.X + 14 * MathF.Cos(MathF.Tau * t), Species.Highest + 20) - ToMouth, 4);
     }
 
     // Up through the hole, over onto the ice, a few flops, and into the tub.
@@ -190,8 +201,8 @@ public sealed class Fish : Component
     {
         _fisher.Tug = 0;
         Turn(_calm, -1, t < 0.3f ? -16 : -6, 7);
-        Swim(new Vector2(_from.X - 90 * t - 2200 * MathF.Pow(Math.Max(0, t - 0.25f), 2), -300 - 60 * t), 9);
-        _figure.Alpha = Math.Clamp(4 * (0.9f - t), 0, 1);
+        Swim(new Vector2(_from.X - 300 * t - 1500 * t * t, -300 - 60 * t), 9);
+        _figure.Alpha = Math.Clamp(5 * (0.8f - t), 0, 1);
         if (t < 0.8f)
             Bubble(_figure.Position - ToMouth, 0.08f);
     }

@@ -35,7 +35,7 @@ public sealed class FisherCharacter : Component
                 new(nameof(FisherState.Throw), ThrowSeconds, Throw) { Events = [(0.44f, () => LineReleased?.Invoke()), (1, () => ThrowAnimationFinished?.Invoke())] },
                 new(ReelStateName, 1, Reel),
                 new(nameof(FisherState.Win), 0.42f, Cheer) { Loops = true },
-                new(nameof(FisherState.Lose), 1.5f, Tumble),
+                new(nameof(FisherState.Lose), 1.4f, Tumble),
             ],
         };
 
@@ -44,7 +44,7 @@ public sealed class FisherCharacter : Component
 
     public event Action? LineReleased, ThrowAnimationFinished;
 
-    private enum Mood { Calm, Blink, Keen, Strain, Glad, Shock }
+    private enum Mood { Calm, Blink, Keen, Strain, Glad, Shock, Sad }
 
     /// <summary>The fish is his: he reels without effort.</summary>
     public bool IsSure { get; set; }
@@ -100,7 +100,7 @@ public sealed class FisherCharacter : Component
         _rod.Hold(grip, degrees, _bend.Step());
         (_rodHand.Position, _rodHand.Rotation) = (grip, degrees);
         (_reel.Position, _reel.Rotation) = (grip + new Vector2(-50, -20).Turned(degrees), _crank);
-        _crankHand.Position = Vector2.Lerp(_reel.Position + new Vector2(-14, 0) + new Vector2(20, 0).Turned(_crank), new Vector2(-150, 236), cheer);
+        _crankHand.Position = Vector2.Lerp(_reel.Position + new Vector2(-14, 0) + new Vector2(20, 0).Turned(_crank), new Vector2(-168, 272), cheer);
         _farArm.Reach(grip);
         _nearArm.Reach(_crankHand.Position);
     }
@@ -144,10 +144,10 @@ public sealed class FisherCharacter : Component
 
     private void Tumble(float t)
     {
-        if (t < 0.42f)
+        if (t < 0.36f)
             Pose(Mood.Shock, 38, 36, -24, hop: t < 0.12f ? 34 : -6, nod: 14, kick: 66 + 16 * MathF.Sin(50 * t), cheer: 0.9f);
         else
-            Pose(t < 0.6f ? Mood.Shock : Mood.Blink, -8, 12, 22, hop: -14, nod: -16);
+            Pose(t < 0.52f ? Mood.Shock : Mood.Sad, -1, 27, 30, hop: -18, nod: -12);
     }
 
     private struct Spring(float stiffness, float damping)

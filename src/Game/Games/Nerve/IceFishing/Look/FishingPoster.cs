@@ -10,7 +10,8 @@ internal static class FishingPoster
         canvas.Scale(width / Width, height / Height);
         canvas.ClipRect(new SKRect(0, 0, Width, Height));
         LakeArt.PaintSky(canvas, Width, Height);
-        Shifted(canvas, 0, -200, () => LakeArt.PaintLights(canvas, Width, 0, new(0xFF4CFFB0)));
+        LakeArt.PaintPinkLights(canvas, Width, 190);
+        LakeArt.PaintGreenLights(canvas, Width, 330);
         Shifted(canvas, 0, Edge - LakeArt.Skyline, () => LakeArt.PaintLand(canvas, Width, LakeArt.Skyline + 1000));
         canvas.Stand("hole", 600, Edge + 10);
         canvas.Stand("shaft", 600, Edge + 100);

@@ -5,15 +5,15 @@ namespace Orvel.Games.Nerve.IceFishing;
 
 internal sealed class FrozenLake(SceneObject hole) : Component
 {
-    private const float SkyHeight = 900, LightsHeight = 620, Depth = 1500;
+    private const float LightsHeight = 580, Depth = 1500;
 
     private static readonly Picture s_sky = Picture.From(Units.CanvasWidth, 1920, LakeArt.PaintSky, "ice-sky");
     private static readonly Picture s_land = Picture.From(Units.CanvasWidth, LakeArt.Skyline + Depth, LakeArt.PaintLand, "ice-land");
-    private static readonly Picture s_greenLights = Picture.From(Units.CanvasWidth, LightsHeight, static (canvas, width, _) => LakeArt.PaintLights(canvas, width, 0, new(0xFF4CFFB0)), "ice-green-lights");
-    private static readonly Picture s_pinkLights = Picture.From(Units.CanvasWidth, LightsHeight, static (canvas, width, _) => LakeArt.PaintLights(canvas, width, 2.4f, new(0xFFFF6AD8)), "ice-pink-lights");
+    private static readonly Picture s_greenLights = Picture.From(Units.CanvasWidth, LightsHeight, LakeArt.PaintGreenLights, "ice-green-lights");
+    private static readonly Picture s_pinkLights = Picture.From(Units.CanvasWidth, LightsHeight, LakeArt.PaintPinkLights, "ice-pink-lights");
 
     private readonly SceneObject _edge = new("Edge") { AnchorMin = new Vector2(0, 0.5f), AnchorMax = new Vector2(1, 0.5f), Size = Vector2.Zero };
-    private readonly SceneObject _green = Band("GreenLights", s_greenLights, SkyHeight, LightsHeight), _pink = Band("PinkLights", s_pinkLights, SkyHeight, LightsHeight);
+    private readonly SceneObject _green = Band("GreenLights", s_greenLights, 830, LightsHeight), _pink = Band("PinkLights", s_pinkLights, 1100, LightsHeight);
     private readonly Sprites _snow = new(Art.Light("ice-flake", [0, 0.5f, 1], SKColors.White, SKColors.White, new(0x00FFFFFF))) { SharpSize = 12, Beyond = 1400 };
     private readonly Sprites _bubbles = new(Drawn("bubble")) { SharpSize = 24, Beyond = 1400 };
     private float _heat, _glow;
@@ -25,16 +25,16 @@ internal sealed class FrozenLake(SceneObject hole) : Component
         return new SceneObject("Lake").With(lake).Stretch().With(
             Make.Backdrop(s_sky),
             lake._edge.With(
-                lake._green,
                 lake._pink,
+                lake._green,
                 Band("Land", s_land, LakeArt.Skyline, LakeArt.Skyline + Depth),
                 Part("minnows", 0.8f).At(-380, -170).Drifting(26),
                 Part("minnows").At(900, -400).Drifting(38),
                 Part("minnows", 1.2f).At(-1300, -520).Drifting(32),
                 Weed(-470, -540, 1.05f, 2.2f),
                 Weed(490, -560, 1.15f, 2.7f),
-                Weed(-760, -900, 1.4f, 3.1f),
-                Weed(1300, -900, 1.5f, 2.5f),
+                Weed(-760, -960, 1.4f, 3.1f),
+                Weed(1300, -990, 1.5f, 2.5f),
                 new SceneObject("Bubbles").With(lake._bubbles).Stretch(),
                 new SceneObject("Snow").With(lake._snow).Stretch()));
     }
@@ -45,7 +45,7 @@ internal sealed class FrozenLake(SceneObject hole) : Component
         // The lights wander from green to pink and back, and blaze as the number climbs.
         float wave = 0.5f + 0.5f * (float)Math.Sin(0.7 * Time.Real);
         _glow = float.Lerp(_glow, _heat, Follow(3));
-        (_green.Alpha, _pink.Alpha) = (1 - 0.4f * wave, float.Lerp(0.15f + 0.45f * wave, 1, _glow));
+        (_green.Alpha, _pink.Alpha) = (1 - 0.3f * wave - 0.3f * _glow, float.Lerp(0.4f + 0.35f * wave, 1, _glow));
         Scatter(_snow, 70, from: 1050, to: 20, seconds: 13, size: 12);
         Scatter(_bubbles, 22, from: -1000, to: -100, seconds: 10, size: 24);
     }

@@ -15,25 +15,26 @@ internal static class LakeArt
         Landscape.Moon(canvas, width / 2 - 1080, 240, 70, new(0x5590E8FF), new(0xFFF0FAFF), new(0xFFC8E0F0));
     }
 
-    /// <summary>Two curtains of upright rays, each bright along its winding hem.</summary>
-    public static void PaintLights(SKCanvas canvas, float width, float shift, Color color)
+    public static void PaintGreenLights(SKCanvas canvas, float width, float height) => PaintCurtain(canvas, width, height - 130, 340, new(0xFF20FF9C), new(0xFF10C8E8));
+
+    public static void PaintPinkLights(SKCanvas canvas, float width, float height) => PaintCurtain(canvas, width, height - 110, 260, new(0xFFFF4CE0), new(0xFF7A3CFF));
+
+    // Upright rays, bright along their winding hem.
+    private static void PaintCurtain(SKCanvas canvas, float width, float hem, float tall, Color low, Color high)
     {
-        const float Step = 6;
+        const float Step = 4;
         using SKShader ray = SKShader.CreateLinearGradient(new SKPoint(0, -1), new SKPoint(0, 0.1f),
-            [new(0x006A5CFF), color.Mix(new Color(0xFF4A7CFF), 0.6f).Fade(0.25f), color.Fade(0.7f), color.Mix(SKColors.White, 0.35f), color.Fade(0)], [0, 0.4f, 0.78f, 0.89f, 1], SKShaderTileMode.Clamp);
+            [high.Fade(0), high.Fade(0.3f), low.Fade(0.75f), low.Mix(SKColors.White, 0.4f), low.Fade(0)], [0, 0.45f, 0.78f, 0.89f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = ray };
-        foreach ((float hem, float tall, float strength) in (ReadOnlySpan<(float, float, float)>)[(450, 300, 0.8f), (250, 150, 0.45f)])
+        for (float x = -width / 2; x < width / 2; x += Step)
         {
-            for (float x = -width / 2; x < width / 2; x += Step)
-            {
-                float at = x + 400 * shift + 3 * hem, folds = MathF.Sin(at / 23 + 2 * MathF.Sin(at / 71)) * MathF.Sin(at / 47);
-                paint.Color = SKColors.White.Fade(strength * (0.68f + 0.14f * folds + 0.18f * MathF.Sin(at / 210)));
-                canvas.Save();
-                canvas.Translate(width / 2 + x, hem + 0.24f * tall * MathF.Sin(at / 190) + 0.1f * tall * MathF.Sin(at / 83));
-                canvas.Scale(1, tall * (1 + 0.16f * folds));
-                canvas.DrawRect(0, -1, Step, 1.1f, paint);
-                canvas.Restore();
-            }
+            float at = x + 5 * tall, folds = MathF.Sin(at / 17 + 2 * MathF.Sin(at / 71)) * MathF.Sin(at / 47);
+            paint.Color = SKColors.White.Fade(0.74f + 0.12f * folds + 0.14f * MathF.Sin(at / 210));
+            canvas.Save();
+            canvas.Translate(width / 2 + x, hem + 0.17f * tall * MathF.Sin(at / 190) + 0.08f * tall * MathF.Sin(at / 73));
+            canvas.Scale(1, tall * (1 + 0.16f * folds));
+            canvas.DrawRect(0, -1, Step, 1.1f, paint);
+            canvas.Restore();
         }
     }
 
@@ -53,7 +54,7 @@ internal static class LakeArt
         PaintCut(canvas, half);
         foreach ((string name, float x, float y, float scale) in (ReadOnlySpan<(string, float, float, float)>)
         [
-            ("pine", -520, -124, 0.8f), ("pine", 530, -132, 0.7f), ("hut", 390, -112, 0.48f), ("pine", -690, -110, 1.1f), ("pine", -1480, -90, 1.5f), ("pine", -1330, -110, 1.1f),
+            ("pine", -520, -124, 0.8f), ("pine", 560, -132, 0.7f), ("hut", 300, -122, 0.42f), ("pine", -690, -110, 1.1f), ("pine", -1480, -90, 1.5f), ("pine", -1330, -110, 1.1f),
             ("pine", 1440, -90, 1.5f), ("pine", 1600, -110, 1.15f), ("pine", 2080, -80, 1.6f), ("pine", -2120, -90, 1.4f), ("hut", -1820, -70, -0.8f), ("hut", 1120, -30, 1.15f),
             ("sled", -850, -20, 0.95f), ("snowman", -1150, -24, -0.95f), ("snowman", 1820, -30, 0.8f),
         ])
@@ -117,22 +118,28 @@ internal static class LakeArt
         }
         PaintBed(canvas, half, 470, depth, new(0xFF0C4A80));
         foreach ((string name, float x, float y, float scale) in (ReadOnlySpan<(string, float, float, float)>)
-            [("rocks", -520, 560, 1.05f), ("rocks", 540, 580, -1.1f), ("coral", -340, 520, 0.7f), ("coral", 370, 520, -0.6f), ("weed", -900, 600, 0.8f), ("weed", 820, 600, -0.9f), ("weed", 1750, 620, 1), ("weed", -1700, 620, 1)])
+            [("rocks", -520, 560, 1.05f), ("rocks", 540, 580, -1.1f), ("coral", -330, 480, 0.8f), ("coral", 370, 490, -0.7f), ("weed", -900, 600, 0.8f), ("weed", 820, 600, -0.9f), ("weed", 1750, 620, 1), ("weed", -1700, 620, 1)])
             canvas.Stand(name, x, y, scale);
         PaintBed(canvas, half, 560, depth, new(0xFF0E3A66));
-        canvas.Stand("wreck", -1220, 800, 1.15f);
-        canvas.Stand("chest", 960, 800, 1.1f);
-        PaintBed(canvas, half, 880, depth, new(0xFF082850));
+        canvas.Stand("wreck", -1220, 850, 1.15f);
+        Landscape.Glow(canvas, 960, 680, 240, new(0x66FFE066));
+        canvas.Stand("chest", 960, 810, 1.1f);
+        PaintBed(canvas, half, 790, depth, new(0xFF0B3160));
         foreach ((string name, float x, float scale) in (ReadOnlySpan<(string, float, float)>)
             [("rocks", 1520, 1.5f), ("coral", 1200, 1.2f), ("rocks", -1900, -1.5f), ("coral", -1600, 1.3f), ("coral", -880, -1), ("weed", 2000, 1.6f), ("weed", 680, 1.1f)])
-            canvas.Stand(name, x, 930, scale);
+            canvas.Stand(name, x, 1010, scale);
+        PaintBed(canvas, half, 980, depth, new(0xFF07224A));
     }
 
     private static void PaintBed(SKCanvas canvas, float half, float top, float bottom, Color color)
     {
-        using var paint = new SKPaint { IsAntialias = true, Color = color };
+        using SKShader sand = SKShader.CreateLinearGradient(new SKPoint(0, top - 50), new SKPoint(0, top + 90), [color.Mix(new Color(0xFF40B0D8), 0.22f), color], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { IsAntialias = true, Shader = sand };
         int count = (int)(half / 30) + 1;
         canvas.DrawPolygon(paint, [(30 * count, bottom), (-30 * count, bottom), .. Enumerable.Range(-count, 2 * count + 1).Select(i => (30f * i, top - 18 + 22 * MathF.Sin(i / 5.3f + top) + 9 * MathF.Sin(i / 2.1f)))]);
+        (paint.Shader, paint.Color) = (null, new(0x2460C8F0));
+        for (int i = -count; i <= count; i += 2)
+            canvas.DrawOval(30 * i, top + 30 + 110 * Noise(i + (int)top), 6 + 14 * Noise(i), 4 + 5 * Noise(i), paint);
     }
 
     // The cut face: blocks with teeth below, frozen bubbles, and a lip of snow.

@@ -1,0 +1,94 @@
+// What only Ice Fishing has, played on its screen: a catch that is paid while the reel runs on, and a fish for each risk.
+using Newtonsoft.Json.Linq;
+using Orvel.App.RemoteConfig;
+using Orvel.Games.Nerve.IceFishing;
+
+namespace Orvel.Game.Tests.Games.Nerve.IceFishing;
+
+public sealed class IceFishingTests() : RestartableGame(OrvelApp.IceFishing)
+{
+    private readonly List<FinishEvent> _finishes = [];
+
+    private static FishingMainMenu Menu => Scene.Find<FishingMainMenu>()!;
+    private static FishingMachine Machine => Menu.Machine;
+
+    [Fact]
+    public void ACatchIsPaidAtOnceAndNeitherMoreTapsNorTheEndOfTheReelChangeIt()
+    {
+        long before = Cast(escapePoint: 3);
+        Run.Step(0.15);
+        Menu.OnPlayButtonClick(false);
+        Run.StepUntil(static () => Machine.MultiplierController.Text.Text == "1.55x");
+        Input.State.PointerDown(Menu.Object.Child("Play")!.WorldPosition);
+        Assert.Equal((before + 11, MenuType.Main), (Gems, CurrentMenu));
+
+        TapUntil(FishingState.Resolving);
+        Assert.Equal(("3.00x", false), (Machine.MultiplierController.Text.Text, Machine.MultiplierController.FlyAwayState!.Active));
+        TapUntil(FishingState.Idle);
+        Run.Step(1);
+        Assert.Equal((before + 11, 1, false), (Gems, _finishes.Count, Menu.IsGameRunning));
+    }
+
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(1.5f, 1.5f)]
+    [InlineData(50, 5)]
+    public void AnEscapeIsALossAtItsPointWhateverIsTappedAfterIt(float escapePoint, float reported)
+    {
+        long before = Cast(escapePoint);
+        Run.StepUntil(static () => Machine.State == FishingState.Resolving, 20);
+        TapUntil(FishingState.Idle);
+        Assert.Equal((before - 20, reported, false), (Gems, Assert.Single(_finishes).EarnedMultiplier, Menu.IsGameRunning));
+    }
+
+    [Theory]
+    [InlineData(0.3, false, 0)]
+    [InlineData(4.6, false, 20)]
+    [InlineData(4.6, true, 20)]
+    public void QuittingPaysTheStakeInTheThrowTheNumberOnTheReelAndACatchOnlyOnce(double seconds, bool catches, long won)
+    {
+        long before = Cast(escapePoint: 4.5f);
+        Run.Step(seconds);
+        if (catches)
+        {
+            Menu.OnPlayButtonClick(false);
+            Run.Step(1.5);
+        }
+        Restart();
+        Assert.Equal(before + won, Gems);
+    }
+
+    [Theory]
+    [InlineData(-1, "perch")]
+    [InlineData(1, "salmon")]
+    [InlineData(7, "angler")]
+    public void EachRiskHasItsFish(int risk, string fish)
+    {
+        Start(1.5);
+        Machine.UpdateConfig([], risk);
+        Assert.Equal(fish, Machine.Fish.Species.Name);
+    }
+
+    private void TapUntil(FishingState state)
+    {
+        for (int frame = 0; frame < 1000 && Machine.State != state; frame++)
+        {
+            Menu.OnPlayButtonClick(false);
+            Run.Step();
+        }
+        Assert.Equal(state, Machine.State);
+    }
+
+    // Returns the gems before it.
+    private long Cast(float escapePoint)
+    {
+        JToken model = RemoteConfigSettings.ReadDefaults(OrvelApp.IceFishing)[RemoteConfigKeys.FlightModel].DeepClone();
+        model["models_by_risk"]![0]!["boards"]![0]!["flight_data"] = new JArray(new JObject { ["min_multiplier"] = escapePoint, ["max_multiplier"] = escapePoint, ["win_probability"] = 1 });
+        WriteFile("remote-config.json", new JObject { [RemoteConfigKeys.FlightModel] = model }.ToString());
+        Start(1.5);
+        Observer.Instance.Get<FinishEvent>().Subscribe(_finishes.Add);
+        long before = Gems;
+        Run.Tap("Play");
+        return before;
+    }
+}

@@ -99,7 +99,7 @@ public static class CardArt
         if (rank == Cards.AceRank)
             PaintAce(canvas, suit, ink);
         else if (rank > Cards.TenRank)
-            CardSigns.PaintGlossySuit(canvas, suit, 70, 115, 70, ink);
+            PaintCourt(canvas, rank, suit, ink);
         else
             PaintPips(canvas, rank, suit, ink);
         CardSigns.PaintRank(canvas, rank, 23, 27, 30, ink);
@@ -119,6 +119,15 @@ public static class CardArt
     {
         Rosette(canvas, 66, 117, 47, new(0xFFE0B04A));
         CardSigns.PaintGlossySuit(canvas, suit, 66, 117, 62, ink);
+    }
+
+    private static void PaintCourt(SKCanvas canvas, int rank, CardSuite suit, Color ink)
+    {
+        canvas.Save();
+        canvas.ClipRoundRect(Inside(5), antialias: true);
+        canvas.Translate(76, 78);
+        CourtFigure.Paint(canvas, rank, suit, ink);
+        canvas.Restore();
     }
 
     // Fine loops round a middle, as on a banknote.
@@ -163,7 +172,7 @@ public static class CardArt
     private static void PaintColor(SKCanvas canvas, CardSuite suit)
     {
         PaintPaper(canvas);
-        Plate(canvas, 6, CardSigns.Mix(suit.ToColor(), s_paper, 0.15f), CardSigns.Mix(suit.ToColor(), new(0xFF200A30), 0.3f));
+        Plate(canvas, 6, suit.ToColor().Mix(s_paper, 0.15f), suit.ToColor().Mix(new(0xFF200A30), 0.3f));
         Rosette(canvas, 60, 90, 52, new(0x70FFFFFF));
         using var paint = new SKPaint { IsAntialias = true, Color = new(0x40200A30) };
         canvas.DrawCircle(60, 92.5f, 41, paint);

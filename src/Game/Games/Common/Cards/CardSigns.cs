@@ -39,7 +39,7 @@ public static class CardSigns
 
     public static void PaintGlossySuit(SKCanvas canvas, CardSuite suit, float x, float y, float size, Color color)
     {
-        Color[] tones = [Mix(color, SKColors.White, 0.42f), color, Mix(color, SKColors.Black, 0.28f)];
+        Color[] tones = [color.Mix(SKColors.White, 0.42f), color, color.Mix(SKColors.Black, 0.28f)];
         using SKShader shader = SKShader.CreateRadialGradient(new(34, 28), 75, tones, [0, 0.42f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = shader };
         Paint(canvas, s_suits[(int)suit], x - size / 2, y - size / 2, size / 100, paint);
@@ -50,9 +50,6 @@ public static class CardSigns
         using var paint = new SKPaint { IsAntialias = true, Color = color, Style = SKPaintStyle.Stroke, StrokeWidth = 8.5f, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
         Paint(canvas, s_ranks[rank - 1], x, y, height / 40, paint);
     }
-
-    internal static Color Mix(Color from, Color to, float share) =>
-        new((byte)float.Lerp(from.Red, to.Red, share), (byte)float.Lerp(from.Green, to.Green, share), (byte)float.Lerp(from.Blue, to.Blue, share));
 
     private static void Paint(SKCanvas canvas, string shape, float x, float y, float scale, SKPaint paint)
     {

@@ -57,7 +57,7 @@ public class PlayingCard : OrvelBehaviour
     {
         Tween.Kill(this);
         _bow = bow;
-        Tween.Value(0f, 1f, seconds, time => _flight = 4 * time * (1 - time)).Ease(Ease.Linear).For(this);
+        Tween.Value(0f, 1f, seconds, time => _flight = 4 * time * (1 - time)).Ease(Ease.OutSine).For(this);
     }
 
     // A card that stands on its edge has left the table too, whoever turns it.

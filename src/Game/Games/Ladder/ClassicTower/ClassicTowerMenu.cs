@@ -1,0 +1,72 @@
+// The screen of Classic Tower: towers and risks to choose from, and a tap on the lowest row that starts the round by itself.
+using Orvel.App.Models;
+using Orvel.Games.Common.Cells;
+using Orvel.Ui.Widgets;
+
+namespace Orvel.Games.Ladder.ClassicTower;
+
+public sealed class ClassicTowerMenu(ClassicTowerMachine machine) : BaseCellGameMenu<ClassicTowerModel, ClassicTowerSegmentModel>
+{
+    private bool _isStartedByCellClick;
+
+    public override ClassicTowerMachine Machine => machine;
+    public IReadOnlyList<ClassicTowerBoardModel> Boards => CurrentSegment.Boards;
+
+    public override int BoardOptionCount => Boards.Count;
+
+    // The risks are asked for before a choice from an earlier configuration is cut to this one.
+    public override int RiskOptionCount => Boards[Math.Clamp(SelectedBoardIndex, 0, Boards.Count - 1)].Risks.Count;
+
+    public override IReadOnlyList<string> BoardOptionDescriptions => [.. Boards.Select(static board => $"{board.RowCount}")];
+
+    public override IReadOnlyList<string> RiskOptionDescriptions =>
+        [.. base.RiskOptionDescriptions.Concat([LocalizationUtils.GetLocalizedString("RISK_FACTOR.EXTREME"), LocalizationUtils.GetLocalizedString("RISK_FACTOR.CRAZY")]).Take(RiskOptionCount)];
+
+    public int FirstStepTutorialCount => MachineModel!.FirstStepTutorialCount;
+
+    protected override Func<SceneObject> FinishIcon => Door.BuildSleepingDragon;
+    protected override string FinishDescriptionKey => "CLASSIC_TOWER.SECOND_CHANCE";
+
+    protected override Func<bool> GetConditionFor(TutorialType type) => type == TutorialType.FirstStepTutorial
+        ? () => !_isStartedByCellClick && GameInProgress && machine.GemReveals < FirstStepTutorialCount
+        : base.GetConditionFor(type);
+
+    protected override void OnCellClicked(Cell cell, int reveals)
+    {
+        if (!GameInProgress && cell.CurrentState == Cell.State.Hidden)
+        {
+            // The tutorials are tried within Play, and must know by then.
+            _isStartedByCellClick = true;
+            _isStartedByCellClick = Play(false);
+        }
+        base.OnCellClicked(cell, reveals);
+    }
+
+    // A lesson that a mine has ended comes again with the next round.
+    protected override Task OnCellRevealed(Cell cell, HitItem? hit, int reveals)
+    {
+        if (cell.IsBomb() && ServiceManager.TryGet(out ITutorialService? tutorials) && tutorials.CurrentTutorial is { TutorialType: TutorialType.FirstStepTutorial } lesson)
+        {
+            lesson.IsPlayedInSession = false;
+            tutorials.StopTutorial(lesson);
+        }
+        return base.OnCellRevealed(cell, hit, reveals);
+    }
+
+    protected override void OnPostCompletion(bool segmentChanged)
+    {
+        _isStartedByCellClick = false;
+        if (segmentChanged)
+            UpdateBoard();
+        else
+            machine.Generate();
+    }
+
+    protected override void ProcessBoardFeatureResetting()
+    {
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.LastUnlockedBoardIndex, 0).Raise();
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.LastUnlockedRiskIndex, 0).Raise();
+        new BoardIndexChangedEvent(0).Raise();
+        new RiskFactorChangedEvent(0).Raise();
+    }
+}

@@ -1,0 +1,42 @@
+// Classic Tower in the gallery: its higher towers, a climb to the roof, a dragon with its second chance, and its tutorials.
+using Orvel.App.Models;
+using Orvel.Games.Common.Cells;
+using Orvel.Play.Popups;
+using Orvel.Tutorial;
+using Orvel.Ui;
+
+namespace Orvel.Games.Ladder.ClassicTower;
+
+internal static class ClassicTowerPages
+{
+    [GalleryPage("classic-tower-roof", App = OrvelApp.ClassicTower)]
+    private static void Roof() => ClimbAsync(board: 0, gems: 5).Forget("a climb to the roof");
+
+    [GalleryPage("classic-tower-dragon", App = OrvelApp.ClassicTower)]
+    private static void Dragon() => ClimbAsync(board: 1, gems: 2).Forget("a climb to a dragon");
+
+    [GalleryPage("classic-tower-highest", App = OrvelApp.ClassicTower)]
+    private static void Highest() => new PlayerDataUpdateRequestEvent(PlayerDataKeys.LastUnlockedBoardIndex, 2).Raise();
+
+    [GalleryPage("classic-tower-second-chance", App = OrvelApp.ClassicTower)]
+    private static void SecondChance() => MenuManager.Navigate(MenuType.Finish, new FinishMenu.Args(Door.BuildSleepingDragon, null, null, "CLASSIC_TOWER.SECOND_CHANCE"));
+
+    [GalleryPage("classic-tower-tutorial-floors", App = OrvelApp.ClassicTower)]
+    private static void FloorsTutorial() => TutorialPages.Start(TutorialType.BoardSelection);
+
+    [GalleryPage("classic-tower-tutorial-risk", App = OrvelApp.ClassicTower)]
+    private static void RiskTutorial() => TutorialPages.Start(TutorialType.RiskSelection);
+
+    // A real round on doors whose answers are laid ahead.
+    private static async Task ClimbAsync(int board, int gems)
+    {
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.LastUnlockedBoardIndex, board).Raise();
+        ClassicTowerMachine machine = Scene.Find<ClassicTowerMachine>()!;
+        machine.UpdateResultStrategy(DecisionType.Random);
+        for (int row = 0; row <= gems && row < machine.TotalRowCount; row++)
+        {
+            await Frame.Until(() => machine.PlayableCellCount > 0, machine.Lifetime);
+            machine.OnCellClicked!(machine.PlayableCells.Find(cell => cell.IsBomb() == (row == gems))!, row);
+        }
+    }
+}

@@ -1,0 +1,93 @@
+// Sunrise over a sea of clouds: peaks and far castles stand out of it, and what flies sinks away as the view climbs.
+using static Orvel.Games.Ladder.ClassicTower.KeepArt;
+
+namespace Orvel.Games.Ladder.ClassicTower;
+
+internal sealed class Dawn(Keep keep) : Component
+{
+    /// <summary>As a share of the window's height from above.</summary>
+    private const float Horizon = 0.44f;
+
+    private const float Parallax = 0.3f, SunX = -470;
+
+    private static readonly Picture s_sky = Picture.From(Units.CanvasWidth, Units.CanvasHeight, Paint, "tower-dawn");
+
+    // From far to near: the colour of a bank's lit rim, and of its body.
+    private static readonly (uint Rim, uint Body)[] s_banks =
+        [(0xFFFFF4D8, 0xFFFFCFAE), (0xFFFFEEDC, 0xFFFCBCAC), (0xFFFFE2D4, 0xFFF0A4AC), (0xFFFCCCC8, 0xFFD888AC), (0xFFE8A8BC, 0xFFAC6CA8), (0xFFB880B4, 0xFF7A5098), (0xFF8460A4, 0xFF503880)];
+
+    public static SceneObject Build(Keep keep) => new SceneObject("Dawn").With(
+        Make.Backdrop(s_sky),
+        new SceneObject("Air").Stretch().With(new Dawn(keep)).With(
+            Part("airship", 0.8f).At(-1000, 640).Drifting(16),
+            Part("cloud", 0.8f).At(430, 720).Drifting(9),
+            Part("cloud", 0.6f).At(-520, 560).Drifting(6),
+            Part("cloud", 1.1f).At(1250, 420).Drifting(13),
+            Part("cloud").At(-430, 1080).Drifting(11),
+            Bird(380, 470, 0.7f),
+            Bird(450, 510, 0.55f),
+            Bird(310, 520, 0.5f))).Stretch();
+
+    public static void Paint(SKCanvas canvas, float width, float height)
+    {
+        float horizon = Horizon * height, half = width / 2;
+        Landscape.Sky(canvas, width, height, [0, 0.36f * Horizon, 0.7f * Horizon, Horizon, 1], new(0xFF8A6CC4), new(0xFFF096A8), new(0xFFFFBC94), new(0xFFFFE6A8), new(0xFFFFE6A8));
+        canvas.Save();
+        canvas.ClipRect(new SKRect(0, 0, width, height));
+        canvas.Translate(half, horizon);
+        Landscape.Glow(canvas, SunX, -150, 760, new(0xC0FFF0B8));
+        using var paint = new SKPaint { IsAntialias = true, Color = new(0xFFFFFBE0) };
+        canvas.DrawCircle(SunX, -150, 130, paint);
+        foreach ((float x, float rise) in (ReadOnlySpan<(float, float)>)[(-2050, 300), (-1650, 400), (-1380, 250), (-860, 200), (700, 340), (470, 220), (1010, 230), (1750, 420), (2080, 280)])
+            PaintPeak(canvas, paint, x, rise);
+        foreach ((int depth, (uint rim, uint body)) in s_banks.Index())
+        {
+            PaintBank(canvas, half, (height - horizon) * MathF.Pow(depth / 6.4f, 1.45f), 44 + 20 * depth, rim, body, depth);
+            if (depth == 1)
+                canvas.Stand(Named("far-castle"), 1330, 60, 0.95f);
+            if (depth == 2)
+                canvas.Stand(Named("far-castle"), -1180, 380, -1.35f);
+        }
+        canvas.Restore();
+    }
+
+    protected override void OnLateUpdate() => Object.Position = new Vector2(0, -Parallax * keep.Altitude);
+
+    private static SceneObject Bird(float x, float y, float size)
+    {
+        SceneObject bird = Part("bird", size).At(x, y).Drifting(46);
+        bird.ScaleTo(new Vector2(1, 0.3f), 0.6f * size).Ease(Ease.InOutSine).Loops(-1, LoopMode.Yoyo);
+        return bird;
+    }
+
+    // Lit from the sun's side, under a cap of snow.
+    private static void PaintPeak(SKCanvas canvas, SKPaint paint, float x, float rise)
+    {
+        canvas.Save();
+        canvas.Translate(x, 40);
+        canvas.Scale(x < SunX ? -rise : rise, rise);
+        paint.Color = new(0xFFE8A4AC);
+        canvas.DrawPolygon(paint, (-0.95f, 0), (-0.5f, -0.52f), (-0.38f, -0.55f), (0, -1), (0.3f, -0.68f), (0.42f, -0.62f), (1, 0));
+        paint.Color = new(0xFFFFF0E0);
+        canvas.DrawPolygon(paint, (-0.3f, -0.645f), (0, -1), (0.3f, -0.68f), (0.16f, -0.6f), (0.05f, -0.7f), (-0.08f, -0.56f), (-0.16f, -0.68f));
+        paint.Color = new(0x588A5CB0);
+        canvas.DrawPolygon(paint, (0, -1), (0.3f, -0.68f), (0.42f, -0.62f), (1, 0), (0.2f, 0), (0.02f, -0.36f), (0.1f, -0.6f));
+        canvas.Restore();
+    }
+
+    private static void PaintBank(SKCanvas canvas, float half, float y, float radius, uint rim, uint body, int seed)
+    {
+        using var paint = new SKPaint { IsAntialias = true };
+        int count = (int)(half / radius) + 2;
+        foreach ((uint color, float shift) in (ReadOnlySpan<(uint, float)>)[(rim, 0), (body, 0.2f * radius)])
+        {
+            paint.Color = new(color);
+            for (int i = -count; i <= count; i++)
+            {
+                float size = radius * (0.95f + 0.35f * MathF.Sin(2.4f * i * i + seed));
+                canvas.DrawOval(1.3f * radius * i + 0.5f * shift, y + shift + radius * (0.7f + 0.3f * MathF.Sin(0.8f * i + 2 * seed)), size, 0.8f * size, paint);
+            }
+        }
+        canvas.DrawRect(-half, y + 0.9f * radius, 2 * half, 600, paint);
+    }
+}

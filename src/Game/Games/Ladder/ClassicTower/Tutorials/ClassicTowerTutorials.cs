@@ -1,0 +1,83 @@
+// What a newcomer learns in Classic Tower: to play, to open a door on each floor, and later to take a higher tower and more dragons.
+using Orvel.App.Models;
+using Orvel.Games.Common.Cells;
+using Orvel.Tutorial;
+using Orvel.Ui.Controls;
+using Orvel.Ui.Selection;
+
+namespace Orvel.Games.Ladder.ClassicTower;
+
+internal static class ClassicTowerTutorials
+{
+    public static void Add(MineGameControlGroup group, ClassicTowerMenu menu)
+    {
+        var towers = (BoardSelector)group.SelectionController.BoardSelector!;
+        var risks = (RiskSelector)group.SelectionController.RiskSelector!;
+        group.Object
+            .With(new ClassicTowerPlayTutorial(menu.Machine.Object, group.Object.Child("Play")!))
+            .With(new ClassicTowerFirstStepTutorial(menu))
+            .With(new ClassicBoardSelectionTutorial
+            {
+                Selector = towers,
+                Machine = menu.Machine,
+                Description = "CLASSIC_TOWER.TUTORIAL.FLOORS",
+                Anim = () => Compare(menu.Boards[BaseSelectionTutorial.OptionToTry(towers)!.Index], menu.SelectedRiskIndex, mostRows: int.MaxValue),
+            })
+            .With(new BaseRiskSelectionTutorial
+            {
+                Selector = risks,
+                Machine = menu.Machine,
+                Description = "CLASSIC_TOWER.TUTORIAL.RISK",
+                Anim = () => Compare(menu.Machine.BoardModel, BaseSelectionTutorial.OptionToTry(risks)!.Index, mostRows: 2),
+            });
+
+        SceneObject Compare(ClassicTowerBoardModel board, int risk, int mostRows) =>
+            CrossFade.Build(Preview(menu.Machine.BoardModel, menu.SelectedRiskIndex, mostRows), Preview(board, risk, mostRows), followsTap: true);
+    }
+
+    // The tower with all its doors open, over its top prize.
+    private static SceneObject Preview(ClassicTowerBoardModel board, int riskIndex, int mostRows)
+    {
+        ClassicTowerRiskModel risk = board.Risks[Math.Min(riskIndex, board.Risks.Count - 1)];
+        string[] rows = [.. Enumerable.Range(0, Math.Min(mostRows, board.RowCount)).Select(row =>
+            string.Concat(Enumerable.Range(2 * row, board.ColumnCount).Select(door => door % board.ColumnCount < risk.MineCountByRow ? 'd' : 'g')))];
+        string prize = LocalizationUtils.GetLocalizedString("CLASSIC_TOWER.TUTORIAL.TOP_PRIZE", NumberUtils.ToMultiplier(risk.ChanceModel.GetMultiplierByRevealCount(board.RowCount)));
+        return new SceneObject("Tower") { Size = new Vector2(520, 660) }
+            .With(Make.Drawing(KeepArt.Miniature(rows, 520, 584)).Top(0), Make.Text(prize, 54, Look.Bright, 800, outline: 4).Pin(0.5f, 0, 0, 28));
+    }
+}
+
+/// <summary>The tower is only seen: a tap on a door would start the round behind the lesson's back.</summary>
+internal sealed class ClassicTowerPlayTutorial(SceneObject tower, SceneObject play) : BaseTutorial
+{
+    protected override IEnumerable<ITutorialAction> Build()
+    {
+        ApplyHighlight(tower, clickable: false);
+        SetDescription(Text("CLASSIC_TOWER.TUTORIAL.PLAY"));
+        yield return new WaitForClickAction(play, pointerArgs: PointerArgs.Hand);
+    }
+}
+
+/// <summary>Points at the middle door of each of the first floors. The menu stops it when a dragon is met.</summary>
+internal sealed class ClassicTowerFirstStepTutorial : BaseTutorial
+{
+    private readonly ClassicTowerMenu _menu;
+
+    public ClassicTowerFirstStepTutorial(ClassicTowerMenu menu) => (_menu, TutorialType) = (menu, TutorialType.FirstStepTutorial);
+
+    protected override IEnumerable<ITutorialAction> Build()
+    {
+        ClassicTowerMachine machine = _menu.Machine;
+        for (int step = 0; step < _menu.FirstStepTutorialCount && machine.RemainingGems > 0; step++)
+        {
+            yield return new WaitForConditionAction(() => machine.PlayableCellCount > 0);
+            (int row, List<Cell> doors) = (machine.GemReveals, machine.PlayableCells);
+            ApplyHighlight(machine.Object);
+            SetDescriptionWithPosition(Text("CLASSIC_TOWER.FIRST_STEP"), ScreenAnchorPreset.LowerCenter, new Vector2(0, 400));
+            ShowPointer(doors[doors.Count / 2].Button.Object, PointerArgs.Hand with { RadiusOffset = -70 });
+            yield return new WaitForConditionAction(() => machine.PlayableCellCount == 0);
+            ClearPointer();
+            yield return new WaitForConditionAction(() => machine.GemReveals > row || !machine.IsRunning);
+        }
+    }
+}

@@ -1,0 +1,165 @@
+// Classic Tower as a player meets it: one floor at a time, and what the doors show is what was drawn and what is paid.
+using Orvel.App.Models;
+using Orvel.Games.Common.Cells;
+using Orvel.Games.Ladder.ClassicTower;
+using Orvel.Play.Chance;
+using Orvel.Tutorial;
+using Orvel.Ui;
+
+namespace Orvel.Game.Tests.Games.Ladder.ClassicTower;
+
+public sealed class ClassicTowerTests() : RestartableGame(OrvelApp.ClassicTower)
+{
+    private static ClassicTowerMenu Menu => Scene.Find<ClassicTowerMenu>()!;
+    private static ClassicTowerMachine Machine => Menu.Machine;
+    private static ClassicTowerModel Model => (ClassicTowerModel)GameConfigs.Instance.MachineModel!;
+    private static BaseTutorial? Lesson => Scene.Find<TutorialController>()!.CurrentTutorial;
+
+    [Fact]
+    public void OnlyTheLitFloorTakesTapsAndItsFirstPlacesTheBet()
+    {
+        Begin(allowed: 2);
+        Pick(row: 1);
+        Assert.Equal((false, 1000), (Menu.GameInProgress, Gems));
+        Pick(row: 0);
+        Assert.Equal((1, 980), (Machine.GemReveals, Gems));
+
+        Pick(row: 0);
+        Pick(row: 0, column: 1);
+        Pick(row: 2);
+        Assert.Equal(Machine.GetCellsInRow(1), Machine.PlayableCells);
+        Pick(row: 1);
+        Run.Tap("Payout");
+        Assert.Equal(43, CloseResult());
+    }
+
+    [Fact]
+    public void ATapThatCannotPayOpensNoDoor()
+    {
+        Begin(allowed: 2);
+        Model.Bets = [5000];
+        new MachineConfigChangedEvent().Raise();
+        Pick(row: 0);
+        Assert.Equal((false, 1000), (Menu.GameInProgress, Gems));
+        Assert.DoesNotContain(Machine.ActiveCells, static cell => cell.IsRevealed);
+    }
+
+    [Theory]
+    [InlineData(0, 0, 0, 0)]
+    [InlineData(0, 1, 3, 0)]
+    [InlineData(0, 0, 5, 144)]
+    [InlineData(2, 3, 9, 38000)]
+    public void ADragonLosesTheRoofWinsAndEveryRowShowsItsMines(int board, int risk, int allowed, long paid)
+    {
+        Begin(allowed, board, risk);
+        for (int row = 0; row <= Math.Min(allowed, Machine.TotalRowCount - 1); row++)
+            Pick(row);
+        Run.StepUntil(static () => Machine.ActiveCells.TrueForAll(static cell => cell.IsRevealed));
+        Assert.All(Machine.ActiveCells.Chunk(Machine.ColumnCount), row => Assert.Equal(risk + 1, row.Count(static cell => cell.IsBomb())));
+        Assert.Equal(paid, CloseResult());
+        Assert.Equal((0, Machine.ColumnCount), (Math.Round(Machine.Keep.Altitude), Machine.PlayableCellCount));
+    }
+
+    [Theory]
+    [InlineData(1, 1008)]
+    [InlineData(0, 980)]
+    public void ACrashPaysWhatWasDrawnBeforeTheDoorOpens(int allowed, long gems)
+    {
+        Begin(allowed);
+        Pick(row: 0, wait: 0.05);
+        Kill(1);
+        Assert.Equal(gems, Gems);
+    }
+
+    [Fact]
+    public void ASecondChanceOpensTheRestOfTheSameFloor()
+    {
+        Begin(allowed: 1);
+        Model.FinishShowChance = 1;
+        Pick(row: 0);
+        Pick(row: 1, wait: 2.5);
+        WatchVideo("Finish/Video");
+        Run.Step(1);
+        Assert.Equal(Machine.GetCellsInRow(1)[1..], Machine.PlayableCells);
+        Assert.DoesNotContain(Machine.PlayableCells, static cell => cell.IsBomb());
+        Pick(row: 1, column: 2);
+        Run.Tap("Payout");
+        Assert.Equal(43, CloseResult());
+    }
+
+    [Fact]
+    public void ATowerWithFewerRisksTakesItsHighest()
+    {
+        Begin(allowed: 0, board: 2, risk: 3);
+        Assert.Equal(["Low", "Medium", "High", "Extreme"], Menu.RiskOptionDescriptions);
+        new BoardIndexChangedEvent(0).Raise();
+        Assert.Equal("ct_b0_r1_c3_rc5", Machine.DistributionKey);
+    }
+
+    [Fact]
+    public void TheFirstStepsAreTaughtAgainAfterADragonAndNeverInARoundThatADoorBegan()
+    {
+        Tutorials = true;
+        Begin(allowed: 0);
+        Run.StepUntil(static () => Lesson != null);
+        Pick(row: 0);
+        Assert.False(Menu.GameInProgress);
+        Run.PressKey("Escape");
+        Run.Step(0.5);
+        Pick(row: 0, wait: 0.1);
+        Assert.Null(Lesson);
+        CloseResult();
+
+        foreach (int allowed in (int[])[1, 2])
+        {
+            Deal(allowed);
+            Menu.OnPlayButtonClick(false);
+            Run.Step(0.5);
+            Pick(row: 0);
+            Assert.Equal(TutorialType.FirstStepTutorial, Lesson?.TutorialType);
+            Pick(row: 1);
+            Assert.Null(Lesson);
+            Menu.OnPayoutButtonClick();
+            CloseResult();
+        }
+    }
+
+    private void Begin(int allowed, int board = 0, int risk = 0)
+    {
+        Start(1);
+        Model.FinishShowChance = 0;
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.LastUnlockedBoardIndex, board).Raise();
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.LastUnlockedRiskIndex, risk).Raise();
+        Deal(allowed);
+        Run.Step(0.7);
+    }
+
+    // This card comes next.
+    private static void Deal(int allowed)
+    {
+        List<int> deck = [.. Machine.ChanceModel.CountCards(Model.DistributionSampleCount).SelectMany(static (count, card) => Enumerable.Repeat(card, count))];
+        deck.Remove(allowed);
+        deck.Insert(1, allowed);
+        PrefsUtils.Store.SetText(Machine.DistributionKey + "_bc0", CachedRandomDistribution.Encode([.. deck]));
+        PrefsUtils.SetValue(Machine.DistributionKey + "_bc0_index", 0);
+        Machine.UpdateResultStrategy(DecisionType.Random);
+        Machine.UpdateResultStrategy(DecisionType.Deterministic);
+        Machine.Generate();
+    }
+
+    private void Pick(int row, int column = 0, double wait = 1.4)
+    {
+        Run.Tap(Machine.GetCellsInRow(row)[column].Object.WorldPosition);
+        Run.Step(wait);
+    }
+
+    // What the first round has paid.
+    private long CloseResult()
+    {
+        Run.StepUntil(static () => MenuManager.Service is { CurrentMenu: MenuType.Result, IsNavigating: false });
+        Run.Step(0.5);
+        Run.PressKey("Escape");
+        Run.Step(1);
+        return Gems - 980;
+    }
+}

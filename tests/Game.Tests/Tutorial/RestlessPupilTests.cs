@@ -33,6 +33,9 @@ public sealed class RestlessPupilTests(ITestOutputHelper output)
     {
         private double _lastLesson;
 
+        // A lesson that a tap starts can be closed again before the frame ends.
+        protected override void OnCreated() => Observer.Instance.Get<TutorialStartedEvent>().Subscribe(_ => _lastLesson = Time.Real);
+
         protected override void OnLateUpdate()
         {
             if (!GameManager.Instance.IsDataLoaded)

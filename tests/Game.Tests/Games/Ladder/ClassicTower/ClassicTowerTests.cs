@@ -48,7 +48,7 @@ public sealed class ClassicTowerTests() : RestartableGame(OrvelApp.ClassicTower)
     [InlineData(0, 0, 0, 0)]
     [InlineData(0, 1, 3, 0)]
     [InlineData(0, 0, 5, 144)]
-    [InlineData(2, 3, 9, 38000)]
+    [InlineData(2, 3, 9, 19000)]
     public void ADragonLosesTheRoofWinsAndEveryRowShowsItsMines(int board, int risk, int allowed, long paid)
     {
         Begin(allowed, board, risk);

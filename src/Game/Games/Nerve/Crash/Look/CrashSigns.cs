@@ -8,9 +8,10 @@ public sealed class CrashSigns : Component
 {
     private const float RangeSeconds = 0.75f, TrackWidth = 470, WarnFrom = 0.6f;
 
-    private readonly SceneObject _idle = new("Idle"), _range, _top, _earningPanel;
+    private readonly SceneObject _idle = new("Idle"), _range, _top;
     private readonly ProgressBar _track;
-    private readonly Label _minText, _maxText, _earningText, _insuranceText, _warning;
+    private readonly EarningPanel _earningPanel;
+    private readonly Label _minText, _maxText, _insuranceText, _warning;
     private float _max;
 
     private CrashSigns()
@@ -20,7 +21,7 @@ public sealed class CrashSigns : Component
             Make.Progress(0, TrackWidth, 44).Out(out _track),
             Make.Box(Look.Violet.Surface with { Radius = 60, Depth = 8 }, 104, 96).At(-TrackWidth / 2 - 20, 4).With(Make.Text("", 56, null, 800, outline: 4).Out(out _minText)),
             _top);
-        _earningPanel = Make.Box(Look.Pill with { Rim = Look.Bright, RimWidth = 5 }, 0, 104, "Earning").With(Make.Text("", 72, null, 800).Out(out _earningText));
+        EarningPanel.Build().Out(out _earningPanel);
         Sentence("", new(0xFF8FE6FF)).Named("Insurance").Out(out _insuranceText);
         Sentence("", Look.Bad).Named("Warning").Out(out _warning);
     }
@@ -35,7 +36,7 @@ public sealed class CrashSigns : Component
             signs._idle.With(signs._range.At(-20, 10), Sentence(LocalizationUtils.GetLocalizedString("CRASH.HINT"), SKColors.White).At(0, -112)),
             signs._insuranceText.Object.At(0, 122),
             signs._warning.Object.At(0, -140),
-            signs._earningPanel.At(0, -164));
+            signs._earningPanel.Object.At(0, -164));
     }
 
     /// <summary>The top of the board travels from its start to the end of the track.</summary>
@@ -65,12 +66,14 @@ public sealed class CrashSigns : Component
     public void ShowEarning(long win)
     {
         Warn(0);
-        _earningText.Text = $"+ {LocalizationUtils.Gem}{StringUtils.ToDotNumber(win)}";
-        (_earningPanel.Size, _earningPanel.Active, _earningPanel.Scale) = (new Vector2(_earningText.PreferredSize.X + 90, 104), true, new Vector2(0.4f));
-        _earningPanel.ScaleTo(1, 0.25f).Ease(Ease.OutBack, 3);
+        _earningPanel.Show(win);
     }
 
-    public void Clear() => (_earningPanel.Active, _insuranceText.Text, _warning.Object.Alpha) = (false, "", 0);
+    public void Clear()
+    {
+        _earningPanel.Hide();
+        (_insuranceText.Text, _warning.Object.Alpha) = ("", 0);
+    }
 
     private static SceneObject Sentence(string text, Color color) => Make.Text(text, 42, color, 700, outline: 5, outlineColor: Ink);
 

@@ -1,0 +1,132 @@
+// Flies the balloon of a round: it rises and swells while the number climbs, and is hauled in or pops.
+using Orvel.Play.Flight;
+
+namespace Orvel.Games.Nerve.BalloonCrash;
+
+public enum BalloonState { Idle = 0, Flying = 1, Collected = 2, Popped = 3 }
+
+public sealed class BalloonCrashMachine : BaseFlightMachine
+{
+    public const float PrimeSeconds = 0.45f, HaulSeconds = 0.9f, PopCompletionDelay = 0.85f;
+
+    private const float TakeoffDuration = 2, GlideDuration = 3, BackgroundTravelFactor = 180, FastInflateThreshold = 0.2f, FastInflateDuration = 3;
+
+    private static readonly FlightPathController s_paths = new(
+        new FlightPathSettings(new(0, BalloonBoard.GroundY), new(0, -462)),
+        new FlightPathSettings(new(0, -462), new(0, -500)));
+
+    private BalloonCrashCharacter? _character;
+
+    public required Countryside World { get; init; }
+    public required PlanePhaseController PlanePhaseController { get; init; }
+    public required SceneObject FlyingObject { get; init; }
+    public required Tethers Tethers { get; init; }
+    public required HeightBar HeightBar { get; init; }
+    public required HintBanner Hint { get; init; }
+
+    public BalloonState State { get; private set; }
+
+    /// <summary>Quickly at first, then evenly; it is full at the end of the curve, so its size never tells when it will pop.</summary>
+    public static float GetInflationProgress(float elapsed, float totalDuration)
+    {
+        if (totalDuration <= FastInflateDuration)
+            return Math.Min(1, elapsed / totalDuration);
+        return elapsed <= FastInflateDuration
+            ? elapsed / FastInflateDuration * FastInflateThreshold
+            : float.Lerp(FastInflateThreshold, 1, Math.Min(1, (elapsed - FastInflateDuration) / (totalDuration - FastInflateDuration)));
+    }
+
+    public void Setup(FlightBoardModel board, IReadOnlyList<FlightVisualPhase> phases, BalloonCrashCharacter character)
+    {
+        _character = character;
+        HeightBar.Setup(board.MaxMultiplier, character.Data!.ProgressIcon);
+        PlanePhaseController.Setup(phases);
+        ResetRound();
+    }
+
+    /// <summary>Nothing is drawn yet, and the second half of a double click catches nothing.</summary>
+    public Task PrimeAsync(float startMultiplier, CancellationToken token)
+    {
+        IsRunning = true;
+        Hint.Show(false);
+        MultiplierController.Text.Show(startMultiplier, behind: "x");
+        MultiplierController.Object.Scale = Vector2.Zero;
+        MultiplierController.Object.ScaleTo(1, 0.25f).Delay(0.15).Ease(Ease.OutBack);
+        _character!.Prime();
+        return Frame.Delay(PrimeSeconds, token);
+    }
+
+    public void StartFlight(FlightConfig config)
+    {
+        (Config, State, IsReadyToUse) = (config, BalloonState.Flying, false);
+        World.StartDrift();
+        _character!.SetState(CrashCharacterState.Fly);
+        StartEvaluate();
+    }
+
+    /// <summary>The ropes go taut and bring it down.</summary>
+    public Task CollectAsync(CancellationToken token)
+    {
+        State = BalloonState.Collected;
+        MultiplierController.Hold(Look.Bright);
+        Sounds.Play(BalloonCrashSounds.Caught);
+        _character!.SetState(CrashCharacterState.Win);
+        Tethers.Twang();
+        World.Descend(0.7f);
+        FlyingObject.MoveTo(s_paths.TakeoffSetting.Start, 0.7f).Ease(Ease.InOutSine);
+        return Frame.Delay(HaulSeconds, token);
+    }
+
+    public Task PopAsync(CancellationToken token)
+    {
+        State = BalloonState.Popped;
+        World.StopDrift();
+        Tethers.Object.Alpha = 0;
+        _character!.SetState(CrashCharacterState.Explode);
+        FlyingObject.Parent!.ShakePosition(24, 0.35f, 24);
+        return Frame.Delay(PopCompletionDelay, token);
+    }
+
+    public void ResetRound()
+    {
+        (State, IsRunning) = (BalloonState.Idle, false);
+        Tween.Kill(FlyingObject);
+        ResetEvaluate();
+        World.Descend(0.4f);
+        HeightBar.Lower();
+        Hint.Show(true);
+        (FlyingObject.Position, Tethers.Object.Alpha) = (s_paths.TakeoffSetting.Start, 1);
+        _character?.ResetVisual();
+        IsReadyToUse = _character != null;
+    }
+
+    public override void BreakOff()
+    {
+        base.BreakOff();
+        ResetRound();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        MultiplierController.OnMultiplierUpdated += _ => UpdateVisuals();
+        PlanePhaseController.OnColorUpdate += OnPhaseColorUpdate;
+    }
+
+    private void OnPhaseColorUpdate(Color color, float progress)
+    {
+        Tethers.Color = color;
+        _character?.SetCharacterColor(color, progress);
+    }
+
+    private void UpdateVisuals()
+    {
+        if (State != BalloonState.Flying)
+            return;
+        float elapsed = MultiplierController.GetFlightTime();
+        FlyingObject.Position = s_paths.GetPosition(elapsed, TakeoffDuration, GlideDuration);
+        World.Rise(BackgroundTravelFactor * elapsed);
+        HeightBar.Show(elapsed / Config.TotalFlyDuration);
+        _character!.SetInflation(GetInflationProgress(elapsed, Config.TotalFlyDuration));
+    }
+}

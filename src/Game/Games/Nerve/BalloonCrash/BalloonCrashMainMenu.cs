@@ -1,0 +1,50 @@
+// The round of Balloon Crash: a first stroke of the pump, and a flight until the player catches the balloon or it pops.
+using Orvel.Play.Flight;
+using Orvel.Play.Popups;
+
+namespace Orvel.Games.Nerve.BalloonCrash;
+
+public sealed class BalloonCrashMainMenu(BalloonCrashMachine machine, EarningPanel earningPanel) : FlightMenu<BalloonCrashMachine>(machine, "bc")
+{
+    // The balloon is back on the ground in the frame in which the round is finished.
+    protected override bool IsGameFinishedOnMachineReady => false;
+
+    // The player has no choice here.
+    protected override int CharacterIndex => Math.Min(Configs.Character, BalloonArt.Characters.Length - 1);
+
+    protected override bool IsConfigChanged => base.IsConfigChanged || CharacterIndex != CharacterManager!.CurrentCharacterIndex;
+
+    protected override void UpdateBoard()
+    {
+        base.UpdateBoard();
+        Machine.Setup(CurrentModel, Model.VisualPhases, (BalloonCrashCharacter)CharacterManager!.ActiveCharacter!);
+    }
+
+    protected override async Task PlayRoundAsync()
+    {
+        await Machine.PrimeAsync(CurrentModel.StartMultiplier, RoundToken);
+        Machine.StartFlight(DrawFlight());
+        FlightEnd end = await FollowFlightAsync();
+        if (end.IsWin)
+        {
+            ControlGroup.HoldText.Text = MultiplierController.MultiplierText(end.Multiplier);
+            earningPanel.Show(end.Reward);
+        }
+        await (end.IsWin ? Machine.CollectAsync(RoundToken) : Machine.PopAsync(RoundToken));
+        Machine.ResetRound();
+        earningPanel.Hide();
+        Finish(end);
+    }
+
+    protected override void OnBrokenOff()
+    {
+        base.OnBrokenOff();
+        earningPanel.Hide();
+    }
+
+    protected override ResultMenuArgs CreateResultMenuArgs(List<ProductItem> rewards, float multiplier, bool isWin)
+    {
+        ResultMenuArgs args = base.CreateResultMenuArgs(rewards, multiplier, isWin);
+        return isWin ? args : new(args.RewardArgs, multiplier, null, false, OnResultMenuClosed, BalloonArt.LostView);
+    }
+}

@@ -1,0 +1,191 @@
+// What is played with: the picnic where it starts, the balloon on its ropes, the bar of its height, and the number.
+using Orvel.Play.Flight;
+using Orvel.Ui;
+using static Orvel.Games.Nerve.BalloonCrash.BalloonArt;
+
+namespace Orvel.Games.Nerve.BalloonCrash;
+
+internal static class BalloonBoard
+{
+    public const float GroundY = -486, StakeX = 280;
+
+    private const float NumberY = 424;
+
+    public static SceneObject Build(Countryside world)
+    {
+        SceneObject flyingObject = new("FlyingObject"), number = ClimbingNumber.Build(new(0xFF180A2C), "BALLOON_CRASH.POPPED").At(0, NumberY).Out(out MultiplierController multiplier);
+        SceneObject ground = new SceneObject("Ground").With(
+            Part("lemon-tree", 0.82f).At(-400, -215), Part("lamb", 0.8f).At(255, -368), Part("blanket").At(0, GroundY + 10),
+            Part("hay", 0.85f).At(-440, -476), Part("chick", 0.9f).Swinging(new(0.5f, 0.05f), 9, 0.45f).At(-466, -444),
+            Part("stake").At(-StakeX, GroundY + 4), Part("stake").At(StakeX, GroundY + 4), Part("sunflowers", 0.72f).Swinging(new(0.5f, 0.04f), 2.5f, 1.7f).At(425, -512));
+        var tethers = new Tethers(flyingObject, ground);
+        SceneObject board = new SceneObject("Board") { Size = new Vector2(1080, 1060), Components = { new FreeCorners { Size = new Vector2(190, 400) } } }.With(
+            ground,
+            HeightBar.Build().Out(out HeightBar bar).At(436, -90),
+            HintBanner.Build().Out(out HintBanner hint).At(0, NumberY - 64),
+            new SceneObject("Flight").With(new SceneObject("Tethers").With(tethers), flyingObject),
+            number,
+            EarningPanel.Build().At(0, NumberY - 164));
+        world.Carry(ground);
+        return board.With(new BalloonCrashMachine
+        {
+            World = world,
+            MultiplierController = multiplier,
+            PlanePhaseController = number.Require<PlanePhaseController>(),
+            FlyingObject = flyingObject,
+            Tethers = tethers,
+            HeightBar = bar,
+            Hint = hint,
+        });
+    }
+}
+
+/// <summary>The way to the board's maximum, where every balloon pops.</summary>
+public sealed class HeightBar : Component
+{
+    private const float Height = 400, Travel = Height - 90;
+
+    private readonly SceneObject _marker = new("Marker") { Size = new Vector2(76, 84), Components = { new Image() } }, _top = Part("top", 0.98f);
+    private readonly Image _fill = new(Tube("balloon-bar-full", new(0xFFFFF08A), new(0xFFFFB020))) { Fill = ImageFill.Vertical };
+    private Label _maximum = null!;
+    private float _share;
+
+    public static SceneObject Build()
+    {
+        var bar = new HeightBar();
+        return new SceneObject("HeightBar").With(bar).With(
+            Make.Drawing(Tube("balloon-bar", new(0xFF1C8478), new(0xFF0E5A58))).With(new SceneObject("Fill").With(bar._fill).Stretch()),
+            bar._top.With(Make.Text("", 42, null, 800, outline: 4, outlineColor: new(0xFF7A1030)).Out(out bar._maximum)).At(0, Height / 2 + 20),
+            bar._marker);
+    }
+
+    public void Setup(float maximum, Picture? icon)
+    {
+        string text = MultiplierController.MultiplierText(maximum);
+        _marker.Require<Image>().Picture = icon;
+        if (_maximum.Text == text)
+            return;
+        _maximum.Text = text;
+        Tween.Kill(_top, complete: true);
+        _top.PunchScale(0.25f, 0.3f, 2, 0.5f);
+    }
+
+    public void Show(float share)
+    {
+        float y = 30 + Travel * (_share = share);
+        (_marker.Position, _fill.FillAmount) = (new Vector2(0, y - Height / 2), y / Height);
+    }
+
+    public void Lower()
+    {
+        Tween.Kill(this);
+        Show(_share);
+        Tween.Value(_share, 0, 0.3f, Show).Ease(Ease.OutQuad).For(this);
+    }
+
+    private static Picture Tube(string name, Color left, Color right) => Picture.From(52, Height, (canvas, width, height) =>
+    {
+        canvas.Scale(width / 52, height / Height);
+        using SKShader shades = SKShader.CreateLinearGradient(new(12, 0), new(40, 0), [left, right], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { IsAntialias = true, Color = new(0xFF0E5A58), StrokeWidth = 4, StrokeCap = SKStrokeCap.Round };
+        canvas.DrawRoundRect(1, 1, 50, Height - 2, 25, 25, paint);
+        paint.Color = new(0xFFFFFBEA);
+        canvas.DrawRoundRect(5, 5, 42, Height - 10, 21, 21, paint);
+        paint.Shader = shades;
+        canvas.DrawRoundRect(12, 12, 28, Height - 24, 14, 14, paint);
+        (paint.Shader, paint.Color) = (null, new(0xAAFFFFFF));
+        for (int i = 1; i < 10; i++)
+            canvas.DrawLine(14, i * Height / 10, i % 2 == 0 ? 30 : 22, i * Height / 10, paint);
+    }, name);
+}
+
+/// <summary>Two birds hold up the rule of the game, and take it away for the flight.</summary>
+public sealed class HintBanner : Component
+{
+    private static readonly Picture s_up = Art("bird-up"), s_down = Art("bird-down");
+
+    private readonly SceneObject _carried = new("Carried");
+    private Image _left = null!, _right = null!;
+
+    public static SceneObject Build()
+    {
+        var hint = new HintBanner();
+        SceneObject words = Make.Text(LocalizationUtils.GetLocalizedString("BALLOON_CRASH.HINT"), 46, Ink, 800);
+        hint._carried.With(Part("banner").With(words.At(0, -12)), Part("bird-up", 0.9f).Out(out hint._left).At(-326, 82), Part("bird-up", 0.9f).Out(out hint._right).At(326, 82));
+        hint._right.Object.Scale = new Vector2(-1, 1);
+        return new SceneObject("Hint").With(hint).With(hint._carried);
+    }
+
+    public void Show(bool isShown)
+    {
+        Tween.Kill(Object);
+        Object.FadeTo(isShown ? 1 : 0, isShown ? 0.25f : 0.15f);
+    }
+
+    protected override void OnUpdate()
+    {
+        _carried.Position = new Vector2(0, 7 * (float)Math.Sin(2.2 * Time.Real) + 70 * (1 - Object.Alpha));
+        (_left.Picture, _right.Picture) = Time.Real % 0.36 < 0.18 ? (s_up, s_down) : (s_down, s_up);
+    }
+}
+
+/// <summary>Two ropes from the stakes to the basket, with pennants in the colour of the flight.</summary>
+public sealed class Tethers(SceneObject basket, SceneObject ground) : Graphic
+{
+    private const float PennantGap = 52, Longest = 1400;
+
+    private static readonly SKPaint s_paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
+    private static readonly SKPath s_pennant = Ui.Kit.Art.Polygon((-17, 0), (17, 0), (0, 38));
+
+    private float _twang;
+
+    public override float Overflow => 2000;
+
+    public void Twang() => _twang = 1;
+
+    protected override void OnUpdate()
+    {
+        _twang = Math.Max(0, _twang - 1.6f * Time.Delta);
+        Changed();
+    }
+
+    protected override void Paint(SKCanvas canvas, float width, float height)
+    {
+        var top = new Vector2(102, -basket.Position.Y - 94);
+        var foot = new Vector2(BalloonBoard.StakeX, -BalloonBoard.GroundY - 8 + Math.Min(Longest, -ground.Position.Y));
+        for (int side = 0; side < 2; side++)
+        {
+            PaintRope(canvas, top, foot);
+            canvas.Scale(-1, 1);
+        }
+    }
+
+    private void PaintRope(SKCanvas canvas, Vector2 top, Vector2 foot)
+    {
+        float step = PennantGap / Vector2.Distance(top, foot), time = (float)(Time.Game % Math.Tau);
+        var sag = new Vector2(-50 + 130 * _twang * MathF.Sin(40 * time), 50);
+        for (int i = 0; i * step < 1; i++)
+        {
+            Vector2 from = At(i * step), to = At(Math.Min(1, (i + 1) * step));
+            if (i > 0)
+                PaintPennant(canvas, from, float.RadiansToDegrees(MathF.Atan2(to.Y - from.Y, to.X - from.X)) + 9 * MathF.Sin(5 * time + i), i % 2 == 1 ? Color : SKColors.White);
+            (s_paint.Color, s_paint.StrokeWidth) = (new(0xFF7A5426), 6);
+            canvas.DrawLine(from.X, from.Y, to.X, to.Y, s_paint);
+        }
+
+        Vector2 At(float share) => Vector2.Lerp(top, foot, share) + share * (1 - share) * sag;
+    }
+
+    private static void PaintPennant(SKCanvas canvas, Vector2 place, float degrees, Color color)
+    {
+        canvas.Save();
+        canvas.Translate(place.X, place.Y);
+        canvas.RotateDegrees(degrees);
+        s_paint.Color = color;
+        canvas.DrawPath(s_pennant, s_paint);
+        (s_paint.Color, s_paint.StrokeWidth) = (color.Mix(Ink, 0.6f), 3);
+        canvas.DrawLine(-17, 0, 0, 38, s_paint);
+        canvas.DrawLine(17, 0, 0, 38, s_paint);
+        canvas.Restore();
+    }
+}

@@ -1,0 +1,180 @@
+// The balloon, and the ewe in its basket who can't stop pumping. It puffs, worries and strains, and ends relieved or in shreds.
+using Orvel.Ui.Widgets;
+using static Orvel.Games.Nerve.BalloonCrash.BalloonArt;
+
+namespace Orvel.Games.Nerve.BalloonCrash;
+
+/// <summary>Its origin is the bottom of the basket.</summary>
+public sealed class BalloonCrashCharacter : CrashCharacter
+{
+    private const float KnotY = 272, GondolaScale = 0.95f, WorriedFrom = 0.18f, StrainedFrom = 0.4f;
+
+    private static readonly Picture s_calm = Art("face-calm"), s_blink = Art("face-blink"), s_puffed = Art("face-puffed"), s_worried = Art("face-worried"),
+        s_strained = Art("face-strained"), s_glad = Art("face-glad");
+
+    private static readonly Picture s_eweCalm = Art("ewe-calm"), s_eweBusy = Art("ewe-busy"), s_eweShocked = Art("ewe-shocked"), s_eweGlad = Art("ewe-glad");
+
+    private readonly SceneObject _balloon = new("Balloon"), _gondola = new("Gondola"), _ewe = new("Ewe");
+    private readonly SceneObject _strain = Part("strain"), _plunger = Part("plunger"), _arm = Part("ewe-arm"), _flash = Part("pop", 0.86f);
+    private readonly Image _face, _head, _stump;
+    private readonly BalloonInflateImage _inflateVisual;
+    private readonly Burst _shreds = new() { Picture = Art("shred"), Count = 12, Size = (100, 190), Speed = (1400, 2300), Drag = 3.8f, Gravity = -900, Life = (1, 1.4f), Spin = 420, Area = new(130, 110) };
+    private readonly Burst _crumbs = new() { Picture = Art("curl"), Count = 20, Size = (30, 64), Speed = (700, 2100), Drag = 2.6f, Life = (0.6f, 1.1f), Spin = -700, Area = new(90, 90) };
+    private readonly Burst _sweat = new() { Picture = Art("drop"), Colors = [], Count = 2, Size = (20, 32), Speed = (320, 520), Spread = 22, Gravity = -1300, Life = (0.5f, 0.7f) };
+    private readonly Burst _sparks = new() { Count = 30, Size = (16, 38), Speed = (600, 1300), Drag = 2.5f, Gravity = -400, Life = (0.5f, 0.9f), Area = new(90, 90) };
+    private float _inflation;
+    private int _strokes;
+
+    private BalloonCrashCharacter(int pattern)
+    {
+        SceneObject rubber = Part("rubber").Out(out Image skin).With(Part($"gloss-{pattern}"), _strain, Part("face-calm").Out(out _face).At(0, FaceY));
+        _inflateVisual = new BalloonInflateImage(skin) { MaxScale = new(1, 1.04f) };
+        (rubber.Pivot, _arm.Pivot) = (new Vector2(0.5f, 0), new Vector2(0.15f, 0.5f));
+        _balloon.With(rubber.With(_inflateVisual).At(0, -14));
+        _gondola.With(
+            _plunger,
+            Part("rigging").At(0, 196),
+            Part("stump").Out(out _stump).At(0, 338),
+            _ewe.With(Part("ewe-body").At(0, 130), _arm.At(38, 140), Part("ewe-calm").Out(out _head).At(-14, 200)),
+            Part("basket").At(0, 60));
+    }
+
+    private Vector2 Middle => new(0, KnotY + 180 * _balloon.Scale.Y);
+
+    public static SceneObject Build(int pattern)
+    {
+        var character = new BalloonCrashCharacter(pattern) { FlySound = BalloonCrashSounds.Stretch, ExplosionSound = BalloonCrashSounds.Pop };
+        character.Animator.States.AddRange(
+        [
+            new("Idle", 4, character.Wait) { Loops = true },
+            new("Arrive", 0.5f, character.Arrive) { Next = static () => "Idle" },
+            new("Prime", BalloonCrashMachine.PrimeSeconds, character.Pump) { Events = [(0.1f, character.Stroke)] },
+            new("Fly", 0.7f, character.Pump) { Loops = true, Events = [(0.45f, character.Stroke)] },
+            new("Win", BalloonCrashMachine.HaulSeconds, character.Sigh),
+            new("Explode", BalloonCrashMachine.PopCompletionDelay, character.Fall),
+        ]);
+        return new SceneObject("Character").With(character).With(character.Animator).With(
+            new SceneObject("Sparks").With(character._sparks),
+            character._gondola,
+            character._balloon.At(0, KnotY),
+            new SceneObject("Shreds").With(character._crumbs).With(character._shreds).With(character._sweat),
+            character._flash);
+    }
+
+    public void Prime() => Animator.Play("Prime");
+
+    public void SetInflation(float inflation)
+    {
+        _inflateVisual.SetInflation(_inflation = inflation);
+        Animator.Speed = 1 + 1.4f * inflation;
+    }
+
+    /// <summary>Limp again; one that has popped is replaced.</summary>
+    public void ResetVisual()
+    {
+        bool hasPopped = State == CrashCharacterState.Explode;
+        SetInflation(0);
+        SetState(CrashCharacterState.Idle);
+        if (hasPopped)
+            Animator.Play("Arrive");
+    }
+
+    public override void SetState(CrashCharacterState state)
+    {
+        Animator.Speed = 1;
+        if (state == CrashCharacterState.Explode)
+        {
+            _shreds.Colors = _crumbs.Colors = [_stump.Color, _stump.Color.Mix(SKColors.White, 0.25f)];
+            _flash.Position = Middle;
+            _shreds.Play(Middle);
+            _crumbs.Play(Middle);
+        }
+        else if (state == CrashCharacterState.Win)
+        {
+            _sparks.Play(Middle);
+        }
+        base.SetState(state);
+    }
+
+    public override void SetCharacterColor(Color color, float progress)
+    {
+        base.SetCharacterColor(color, progress);
+        _inflateVisual.SetColor(_stump.Color = color);
+    }
+
+    private static float Wave(float t, float times) => MathF.Sin(t * times * MathF.Tau);
+
+    /// <param name="fill">The air in it. The first breaths show most, since most flights are short.</param>
+    /// <param name="squash">Wider and lower.</param>
+    private void PoseBalloon(Picture face, float fill, float squash, float degrees)
+    {
+        float swell = MathF.Pow(fill, 0.6f);
+        _balloon.Scale = new Vector2(1.1f + 0.5f * swell + squash, 1.02f + 0.23f * swell - squash);
+        (_balloon.Alpha, _balloon.Rotation, _face.Picture) = (1, degrees, face);
+        (_strain.Alpha, _stump.Object.Alpha, _flash.Alpha) = (Math.Clamp((fill - 0.26f) / 0.12f, 0, 1), 0, 0);
+    }
+
+    /// <param name="push">From 0, the pump drawn out, to 1.</param>
+    private void PoseEwe(Picture head, float push, float hop = 0)
+    {
+        (_gondola.Position, _gondola.Rotation, _gondola.Alpha, _gondola.Scale) = (Vector2.Zero, 0, 1, new Vector2(GondolaScale));
+        (_head.Picture, _head.Object.Rotation) = (head, 4 - 12 * push);
+        _ewe.Position = new Vector2(-32 + 2 * push, hop - 14 * push);
+        _plunger.Position = new Vector2(76, 160 - 34 * push);
+        _arm.Rotation = 42 - 15 * push;
+    }
+
+    private void Wait(float t)
+    {
+        PoseBalloon(t is > 0.7f and < 0.74f ? s_blink : s_calm, 0, 0.012f * Wave(t, 2), 3.5f * Wave(t, 1));
+        PoseEwe(t is > 0.3f and < 0.4f ? s_eweGlad : s_eweCalm, 0.1f + 0.1f * Wave(t, 2));
+    }
+
+    private void Arrive(float t)
+    {
+        Wait(0);
+        _balloon.Scale *= 1 - MathF.Pow(1 - t, 2) * MathF.Cos(7 * t);
+        _gondola.Alpha = Math.Min(1, 4 * t);
+    }
+
+    private void Pump(float t)
+    {
+        float seconds = (float)(Time.Game % 60), tremble = _inflation * _inflation * Wave(seconds, 13);
+        Picture face = _inflation > StrainedFrom ? s_strained : _inflation > WorriedFrom ? s_worried : s_puffed;
+        PoseBalloon(face, _inflation, -0.022f * Wave(t, 1) + 0.018f * tremble, 2.5f * Wave(seconds, 0.25f) + 1.6f * _inflation * Wave(seconds, 9));
+        PoseEwe(t is > 0.2f and < 0.7f || _inflation > StrainedFrom ? s_eweBusy : s_eweCalm, 0.5f - 0.5f * MathF.Cos(t * MathF.Tau));
+    }
+
+    private void Stroke()
+    {
+        Sounds.Play(BalloonCrashSounds.Pump, 1 + 0.5f * _inflation);
+        if (_inflation <= WorriedFrom)
+            return;
+        int side = ++_strokes % 2 * 2 - 1;
+        _sweat.Direction = 90 - 50 * side;
+        _sweat.Play(Middle + new Vector2(130 * side * _balloon.Scale.X, 110));
+        if (_strokes % 3 == 0)
+            Sounds.Play(BalloonCrashSounds.Creak, 0.8f + 0.7f * _inflation);
+    }
+
+    // It lets its air go on the way down.
+    private void Sigh(float t)
+    {
+        float left = _inflation * (1 - t * t * (3 - 2 * t));
+        _inflateVisual.SetInflation(left);
+        PoseBalloon(s_glad, left, 0.13f * (1 - t) * (1 - t) * Wave(t, 3), 5 * (1 - t) * Wave(t, 1.5f));
+        PoseEwe(s_eweGlad, 0, 24 * MathF.Abs(Wave(t, 1.5f)));
+        _arm.Rotation = 42 + 28 * Wave(t, 3);
+    }
+
+    // The basket hangs in the air until she has understood.
+    private void Fall(float t)
+    {
+        float drop = Math.Max(0, t - 0.45f) / 0.55f;
+        PoseEwe(s_eweShocked, 0, 34 * Math.Min(1, 9 * t) + 50 * drop);
+        _arm.Rotation = 50 + 30 * Wave(t, 6);
+        (_gondola.Position, _gondola.Rotation, _gondola.Alpha) = (new Vector2(0, -520 * drop * drop), 3 * Wave(t, 3) - 14 * drop, Math.Min(1, 6 * (1 - t)));
+        (_balloon.Alpha, _stump.Object.Alpha, _stump.Object.Rotation) = (0, 1, 10 * Wave(t, 5));
+        (_flash.Alpha, _flash.Scale) = (t < 0.6f ? 1 : 0, new Vector2(Math.Clamp((0.6f - t) / 0.12f, 0.1f, 1) * (1 - 0.4f * MathF.Exp(-16 * t) * MathF.Cos(26 * t))));
+    }
+}

@@ -1,0 +1,9 @@
+// Balloon Crash is played like any flight.
+using Orvel.Games.Nerve.BalloonCrash;
+
+namespace Orvel.Game.Tests.Games.Nerve.BalloonCrash;
+
+public sealed class BalloonCrashPlayer : FlightPlayer<BalloonCrashMainMenu, BalloonCrashMachine>
+{
+    public override OrvelApp App => OrvelApp.BalloonCrash;
+}

@@ -1,0 +1,72 @@
+// What only Balloon Crash has, played on its screen: the catch, the pause after the pop, the swelling and the configured balloon.
+using Newtonsoft.Json.Linq;
+using Orvel.App.RemoteConfig;
+using Orvel.Games.Nerve;
+using Orvel.Games.Nerve.BalloonCrash;
+
+namespace Orvel.Game.Tests.Games.Nerve.BalloonCrash;
+
+public sealed class BalloonCrashTests() : RestartableGame(OrvelApp.BalloonCrash)
+{
+    private readonly List<FinishEvent> _finishes = [];
+
+    private static BalloonCrashMainMenu Menu => Scene.Find<BalloonCrashMainMenu>()!;
+
+    [Theory]
+    [InlineData(1.5f, 13, 0.1f)]
+    [InlineData(3, 13, 0.2f)]
+    [InlineData(8, 13, 0.6f)]
+    [InlineData(14, 13, 1)]
+    [InlineData(1.5f, 3, 0.5f)]
+    public void TheBalloonFillsByTheTimeOfTheWholeCurve(float elapsed, float duration, float inflation) =>
+        Assert.Equal(inflation, BalloonCrashMachine.GetInflationProgress(elapsed, duration), 0.0001f);
+
+    [Fact]
+    public void ACaughtBalloonPaysTheNumberShownAndNeverPops()
+    {
+        StartWith(crashPoint: 1.52f);
+        long before = Gems;
+        Run.Tap("Play");
+        Run.StepUntil(static () => Menu.Machine.MultiplierController.Text.Text == "1.50x");
+        Menu.OnPlayButtonClick(false);
+        Run.Step(0.5);
+        Assert.Equal((BalloonState.Collected, "1.50x"), (Menu.Machine.State, Menu.ControlGroup.HoldText.Text));
+        Assert.True(Menu.Object.Find<EarningPanel>()!.Object.Active);
+
+        Visitor.Play(Run, 0);
+        Assert.Equal((before + 10, 1, false), (Gems, _finishes.Count, Menu.Object.Find<EarningPanel>()!.Object.Active));
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(50)]
+    public void ATapAfterThePopNeitherPaysNorStartsAnotherRound(float crashPoint)
+    {
+        StartWith(crashPoint);
+        long before = Gems;
+        Run.Tap("Play");
+        Run.StepUntil(static () => Menu.Machine.State == BalloonState.Popped, 20);
+        Menu.OnPlayButtonClick(false);
+        Run.Step(4);
+        Assert.Equal((before - 20, 1, BalloonState.Idle, MenuType.Result), (Gems, _finishes.Count, Menu.Machine.State, CurrentMenu));
+    }
+
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(7, 1)]
+    [InlineData(0, 0)]
+    public void TheConfigurationNamesTheBalloon(int configured, int shown)
+    {
+        StartWith(2, configured);
+        Assert.Equal(shown, Menu.CharacterManager!.ActiveCharacter!.Data!.Id);
+    }
+
+    private void StartWith(float crashPoint, int character = 0)
+    {
+        JToken model = RemoteConfigSettings.ReadDefaults(OrvelApp.BalloonCrash)[RemoteConfigKeys.FlightModel].DeepClone();
+        model["models_by_risk"]![0]!["boards"]![0]!["flight_data"] = JToken.Parse(FormattableString.Invariant($"[{{ min_multiplier: {crashPoint}, max_multiplier: {crashPoint}, win_probability: 1 }}]"));
+        WriteFile("remote-config.json", new JObject { [RemoteConfigKeys.FlightModel] = model, [RemoteConfigKeys.Character] = character }.ToString());
+        Start(1.5);
+        Observer.Instance.Get<FinishEvent>().Subscribe(_finishes.Add);
+    }
+}

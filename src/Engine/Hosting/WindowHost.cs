@@ -225,6 +225,7 @@ public sealed unsafe class WindowHost : IDisposable
         if (state.Next is { } next)
         {
             HostState.End();
+            Memory.GiveBack();
             Start(next.Build, next.Settings);
         }
         else if (state.ExitAsked)

@@ -1,0 +1,104 @@
+// The strip of a round's right guesses: the card that each was made on, where it pointed, and the multiplier that it reached.
+using Orvel.Games.Common.Cards;
+using Orvel.Ui.Stating;
+using Orvel.Ui.Widgets;
+
+namespace Orvel.Games.Cards.HiLo;
+
+public sealed class HiloHistoryController(Label lastMultiplierText, SceneObject plaque, LinearLayout row)
+    : BaseGameHistoryController<HiloHistoryController.Args, HiloHistoryItem, HiloHistoryItem.Args, HiloHistoryItem.AchievementArgs>
+{
+    private const float Width = 1032, Height = 140, Rim = 6, Edge = 18;
+
+    public readonly record struct Args(int ItemCount);
+
+    /// <param name="plaque">The multiplier reached last, which stands apart from the strip.</param>
+    public static SceneObject Build(Vector2 plaquePlace, out SceneObject plaque)
+    {
+        plaque = Make.Box(HiloArt.Brass, 236, 80, "LastMultiplier").At(plaquePlace.X, plaquePlace.Y).With(HiloArt.Fitted(64, Look.Brown).Stretch(14, 0, 14, 0).Out(out Label last));
+        var row = new LinearLayout { Padding = new(Edge, 0, Edge, 0) };
+        var scroll = new ScrollView { Horizontal = true, Vertical = false, Content = new SceneObject("Content") { AnchorMin = Vector2.Zero, AnchorMax = new(0, 1), Pivot = new(0, 0.5f) }.With(row) };
+        SceneObject view = new SceneObject("Past") { Clip = true, ClipRadius = 26, Components = { scroll } }.Stretch(Rim, Rim, Rim, Rim).With(scroll.Content);
+        return Make.Box(HiloArt.Inlay with { Radius = 32, RimWidth = Rim, Shadow = 0.5f }, Width, Height, "History").With(view).With(new HiloHistoryController(last, plaque, row) { HitItemScrollRect = scroll });
+    }
+
+    public override void CreateItems(Args args)
+    {
+        base.CreateItems(args);
+        // Few fill the strip. Of more, one is cut by its edge, and tells that it goes on.
+        float room = Width - 2 * (Rim + Edge), gaps = args.ItemCount > 7 ? 5.6f : Math.Max(1, args.ItemCount - 1);
+        row.Spacing = (room - HiloHistoryItem.Size.X) / gaps - HiloHistoryItem.Size.X;
+        for (int i = 0; i < args.ItemCount; i++)
+            Spawn(i, new HiloHistoryItem.Args(IsNextExist: i < args.ItemCount - 1, row.Spacing));
+        HitItemScrollRect.Content.Size = new Vector2(2 * Edge + args.ItemCount * (HiloHistoryItem.Size.X + row.Spacing) - row.Spacing, 0);
+        Tween.Kill(HitItemScrollRect);
+        HitItemScrollRect.HorizontalPosition = 0;
+        plaque.Active = false;
+    }
+
+    public override void TryNext(int hitCount, HiloHistoryItem.AchievementArgs achievementArgs)
+    {
+        base.TryNext(hitCount, achievementArgs);
+        (plaque.Active, lastMultiplierText.Text) = (true, HiloArt.Multiplier(achievementArgs.Multiplier));
+        plaque.Pop(1.5f);
+    }
+
+    protected override SceneObject BuildItem() => HiloHistoryItem.Build();
+}
+
+public sealed class HiloHistoryItem : BaseGameHistoryItem<HiloHistoryItem.Args, HiloHistoryItem.AchievementArgs>
+{
+    public static readonly Vector2 Size = new(116, 108);
+
+    private static readonly SurfaceLook s_slot = new() { Top = new(0xFF16040A), Bottom = new(0xFF3A0C1A), Radius = 18, Rim = new(0x59E8B04A), RimWidth = 3 };
+    private static readonly SurfaceLook s_paper = new() { Top = SKColors.White, Bottom = new(0xFFF6E8CC), Radius = 18, RimWidth = 6, RimInset = 0 };
+
+    private readonly StateBy<State> _states = [];
+    private SceneObject _card = null!, _link = null!;
+    private Label _rankText = null!, _multiplierText = null!;
+    private Surface _paper = null!;
+    private Image _indicator = null!;
+    private Args _setupArgs;
+
+    public enum State { Empty = 0, Achieved = 1 }
+
+    /// <param name="Gap">The room up to the next item, in which the guess is shown.</param>
+    public readonly record struct Args(bool IsNextExist, float Gap);
+
+    public readonly record struct AchievementArgs(int CardId, float Multiplier, HiloMachine.BetType BetType);
+
+    public static SceneObject Build()
+    {
+        var item = new HiloHistoryItem();
+        SceneObject slot = Make.Box(s_slot, Size.X, Size.Y, "Slot").With(HiloArt.Part("ornament"));
+        item._card = Make.Box(s_paper, Size.X, Size.Y, "Achieved").Out(out item._paper).With(
+            Make.Text("", 66, weight: 800).At(0, 16).Out(out item._rankText),
+            HiloArt.Fitted(32, HiloArt.Wine).Stretch(8, 62, 8, 6).Out(out item._multiplierText));
+        item._link = Make.Icon("HiLo/higher", 46).Out(out item._indicator);
+        item._states.Add(State.Empty, slot);
+        item._states.Add(State.Achieved, item._card);
+        return new SceneObject("Step") { Size = Size }.With(slot, item._card, item._link).With(item);
+    }
+
+    public override void Setup(Args args)
+    {
+        _setupArgs = args;
+        _link.Size = new Vector2(Math.Clamp(0.7f * args.Gap, 46, 72));
+        _link.At(Size.X / 2 + Math.Min(args.Gap / 2, args.Gap - 20), 6);
+        ResetItem();
+    }
+
+    public override void MarkAchieved(AchievementArgs achievementArgs)
+    {
+        Color suit = CardUtils.CalculateSuitType(achievementArgs.CardId).ToColor();
+        (_rankText.Text, _rankText.Color, _paper.Look) = ($"{CardUtils.CalculateRank(achievementArgs.CardId)}", suit, s_paper with { Rim = suit });
+        _multiplierText.Text = HiloArt.Multiplier(achievementArgs.Multiplier);
+        (_indicator.Picture, _link.Active) = (HiloArt.SignOf(achievementArgs.BetType), _setupArgs.IsNextExist);
+        _states.State = State.Achieved;
+        _card.Pop(0.4f);
+    }
+
+    public override void MarkSkipped() { }
+
+    public override void ResetItem() => (_states.State, _link.Active) = (State.Empty, false);
+}

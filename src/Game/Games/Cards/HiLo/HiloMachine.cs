@@ -1,0 +1,118 @@
+// The cards of a round: it draws whether a guess passes, finds a card that makes it so, and deals it.
+using Orvel.App.Models;
+using Orvel.Games.Common.Cards;
+using Orvel.Play;
+using Orvel.Play.Chance;
+
+namespace Orvel.Games.Cards.HiLo;
+
+public sealed record CardMovedNextEvent(HiloBetModel Bets) : IEvent { public string EventName => EventNames.CardMovedNext; }
+
+/// <summary>A guess is decided; nothing of it is shown yet.</summary>
+/// <param name="Multiplier">What it reaches if it is right.</param>
+public readonly record struct HiloGuess(HiloMachine.BetType BetType, int ShownId, int NextId, bool IsRight, float Multiplier) : IEvent { public string EventName => "HiloGuess"; }
+
+public sealed class HiloMachine(CardTable table, Label remainingCardsText) : BaseMachine
+{
+    private readonly List<float> _previousMultipliers = [];
+    private readonly CachedPercentDistribution _hiloDistribution = new("hilo_bet_probability");
+    private HiloModel _model = null!;
+    private HiloHistoryController _hitController = null!;
+    private CancellationTokenSource? _firstDeal;
+
+    public enum BetType { LowerOrSame = 0, HigherOrSame = 1, LowerSame = 2, HigherSame = 3, Lower = 4, Higher = 5 }
+
+    public CardTable Table => table;
+    public HiloBoardModel CurrentBoardModel { get; private set; } = null!;
+    public HiloRiskModel CurrentRiskModel { get; private set; } = null!;
+
+    /// <summary>None until the first card has landed.</summary>
+    public HiloBetModel? CurrentBetModel { get; private set; }
+
+    public PlayingCard? CurrentCard => table.Dealer.DealtCards is [.., var last] ? last : null;
+    public int CurrentCardRank => CardUtils.CalculateRank(CurrentCard!.Id);
+    public Deck Deck => table.Dealer.Deck;
+    public float LastMultiplier => _previousMultipliers.LastOrDefault();
+    public int RemainingBetCount => CurrentBoardModel.CardCount - _previousMultipliers.Count;
+
+    public void Setup(HiloModel model, HiloHistoryController historyController, int segmentIndex, int boardIndex, int riskIndex)
+    {
+        (_model, _hitController) = (model, historyController);
+        CurrentBoardModel = model.Segments[segmentIndex].Boards[boardIndex];
+        CurrentRiskModel = CurrentBoardModel.Risks[riskIndex];
+        ResetMachine();
+    }
+
+    /// <summary>A full deck, an empty strip, and the first card on its way.</summary>
+    public void ResetMachine(int firstCardId = Deck.AnyCard)
+    {
+        (IsReadyToUse, IsRunning, CurrentBetModel) = (false, false, null);
+        _firstDeal?.Cancel();
+        _firstDeal = new CancellationTokenSource();
+        table.Clear();
+        _previousMultipliers.Clear();
+        _hitController.CreateItems(new HiloHistoryController.Args(CurrentBoardModel.CardCount));
+        ShowRemaining();
+        DealFirstAsync(firstCardId, _firstDeal.Token).Forget("the first card");
+    }
+
+    public HiloGuess Decide(BetType betType)
+    {
+        int shown = CurrentCard!.Id;
+        float target = CurrentBetModel!.Multipliers[betType];
+        bool isPassed = IsBetPassed(target);
+        int[] candidates = [.. Deck.Cards.Where(id => HiloRules.Fits(betType, id, shown) == isPassed)];
+        // Where no card is left to show what was drawn, any card decides.
+        int next = EnumerableUtils.PickRandom(candidates.Length > 0 ? candidates : Deck.Cards);
+        return new HiloGuess(betType, shown, next, HiloRules.Fits(betType, next, shown), target);
+    }
+
+    /// <summary>Shows a guess, or without one deals any card over the one on show. True when the round can go on.</summary>
+    public async Task<bool> MoveNextAsync(HiloGuess? guess, CancellationToken token)
+    {
+        await CurrentCard!.Swipe.DiscardAsync(toRight: guess != null);
+        token.ThrowIfCancellationRequested();
+        await table.DealAsync(guess?.NextId ?? Deck.AnyCard, isGuess: guess != null, token);
+        if (guess is { } shown)
+            ShowVerdict(shown);
+        AfterDeal();
+
+        bool isContinue = guess?.IsRight ?? true, canGoOn = isContinue && RemainingBetCount > 0 && Deck.Cards.Count > 0;
+        if (!canGoOn)
+            new UnableToMoveNextEvent(isContinue, RemainingBetCount).Raise();
+        return canGoOn;
+    }
+
+    protected override void OnDeactivated() => _firstDeal?.Cancel();
+
+    private bool IsBetPassed(float targetMultiplier) =>
+        IsTutorialActive && TutorialService.CurrentTutorial!.TutorialType == TutorialType.FirstStepTutorial
+        || _hiloDistribution.GetValue(HiloRules.PassPercent(_model, LastMultiplier, targetMultiplier)) == 1;
+
+    private async Task DealFirstAsync(int cardId, CancellationToken token)
+    {
+        await table.DealAsync(cardId, isGuess: false, token);
+        AfterDeal();
+    }
+
+    private void ShowVerdict(HiloGuess guess)
+    {
+        table.ShowVerdict(guess.IsRight, _previousMultipliers.Count);
+        if (!guess.IsRight)
+            return;
+        _previousMultipliers.Add(guess.Multiplier);
+        _hitController.TryNext(_previousMultipliers.Count - 1, new HiloHistoryItem.AchievementArgs(guess.ShownId, guess.Multiplier, guess.BetType));
+    }
+
+    private void AfterDeal()
+    {
+        CurrentBetModel = HiloRules.CalculateBet(CurrentCard!.Id, CurrentRiskModel.MultiplierFactor, LastMultiplier);
+        new CardMovedNextEvent(CurrentBetModel).Raise();
+        ShowRemaining();
+        // Last, since a press that has waited for it starts its round here.
+        IsReadyToUse = table.Dealer.DealtCards.Count == 1;
+    }
+
+    private void ShowRemaining() =>
+        remainingCardsText.Text = LocalizationUtils.GetLocalizedString(RemainingBetCount == 1 ? "HILO.LAST_CARD" : "HILO.REMAINING_CARDS", RemainingBetCount);
+}

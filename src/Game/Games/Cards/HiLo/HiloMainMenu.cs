@@ -1,0 +1,166 @@
+// The round of Hi-Lo: guess after guess at the next card, until the player takes the win, is wrong, or has no guess left.
+using Orvel.App.Models;
+using Orvel.Play;
+using Orvel.Ui.Widgets;
+
+namespace Orvel.Games.Cards.HiLo;
+
+public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater) : BaseMainMenuSegmented<HiloModel, HiloSegmentModel, HiloGameControlGroup, HiloMachine>
+{
+    private const int IdleLayout = 0, RoundLayout = 1;
+
+    /// <summary>The last card is seen for so long before the popup covers it.</summary>
+    private const float SecondsOfLastCard = 0.75f;
+
+    private const float SecondsBeforeNewCard = 0.4f;
+
+    private int _usedSkipCount;
+
+    public override HiloMachine Machine => machine;
+    public HiloModel Model => MachineModel!;
+    public IReadOnlyList<HiloBoardModel> Boards => CurrentSegment.Boards;
+
+    public override float LastMultiplier => machine.LastMultiplier;
+    public override int BoardOptionCount => Boards.Count;
+    public override int RiskOptionCount => Boards[Math.Clamp(SelectedBoardIndex, 0, Boards.Count - 1)].Risks.Count;
+    public override IReadOnlyList<string> BoardOptionDescriptions => [.. Boards.Select(static board => $"{board.CardCount}")];
+
+    protected override MenuType ClaimMenuType => MenuType.Result;
+    protected override bool UseBoardFeatureResetting => true;
+    protected override float RewardedClaimMultiplier => Model.RewardedMultiplier;
+    protected override float ReclaimMultiplier => Model.ReclaimMultiplier;
+    protected override int DefaultBetIndex => ControlGroup.SelectedBetIndex;
+
+    private bool IsSkipOffered => (Model.SkipType == SkipType.Always || CurrentReward <= 0) && _usedSkipCount < machine.CurrentRiskModel.SkipCount
+        && !(IsTutorialActive && TutorialService.CurrentTutorial!.TutorialType == TutorialType.Play);
+
+    /// <summary>Only what the two buttons offer can be guessed.</summary>
+    public void MoveNext(HiloMachine.BetType betType)
+    {
+        if (!Enum.IsDefined(betType))
+            Log.Error($"{betType} is not a valid bet type.");
+        else if (machine.CurrentBetModel is { } bet && (betType == bet.Low || betType == bet.High))
+            ContinueRound(() => HandleMoveNext(betType));
+    }
+
+    public void OnCollectButtonClicked()
+    {
+        if (ControlGroup.IsCollectEnabled)
+            ContinueRound(() => HandleBoardCompletionAsync(isWon: true));
+    }
+
+    protected override void OnAfterShow(object? param)
+    {
+        base.OnAfterShow(param);
+        ListenWhileShown<CardMovedNextEvent>(OnCardMovedNext);
+        ListenWhileShown<TutorialStartedEvent>(_ => ConfigureSkipButton());
+        ListenWhileShown<TutorialCompletedEvent>(_ => ConfigureSkipButton());
+        ControlGroup.SkipButton.VideoCompleted = _ => SkipAsync().Forget("a skip");
+    }
+
+    protected override List<long> LoadBets() => Model.Bets;
+
+    protected override void UpdateBoard()
+    {
+        base.UpdateBoard();
+        SetupCore();
+    }
+
+    // The first card is seen, so quitting is no way out of it.
+    protected override Task PlayRoundAsync()
+    {
+        Promise(0);
+        machine.IsRunning = true;
+        new HiloRoundStartedEvent().Raise();
+        rectStater.SetState(RoundLayout);
+        machine.Table.Invite();
+        OpenControls();
+        return Task.CompletedTask;
+    }
+
+    protected override Func<bool> GetConditionFor(TutorialType type) => type switch
+    {
+        TutorialType.Collect => () => ControlGroup.IsCollectEnabled,
+        TutorialType.FirstStepTutorial => () => machine is { IsRunning: true, IsReadyToUse: true } && ControlGroup.IsInGameEnabled && Model.FirstStepTutorialCount > 0,
+        _ => base.GetConditionFor(type),
+    };
+
+    protected override void OnBrokenOff() => SetupCore();
+
+    private void SetupCore()
+    {
+        machine.Setup(Model, ControlGroup.HistoryController, SegmentIndex, SelectedBoardIndex, SelectedRiskIndex);
+        rectStater.SetState(IdleLayout, isImmediate: true);
+        ControlGroup.SetInGameControls(claimEnabled: false, inGameEnabled: false, 0);
+        ControlGroup.ResetGuesses();
+        ConfigureSkipButton();
+    }
+
+    private void OpenControls()
+    {
+        ControlGroup.SetInGameControls(claimEnabled: CurrentReward > 0, inGameEnabled: true, CurrentReward);
+        ConfigureSkipButton();
+        TryShowTutorial();
+    }
+
+    private async Task HandleMoveNext(HiloMachine.BetType? betType)
+    {
+        HiloGuess? guess = betType is { } type ? Draw(type) : null;
+        GuessButton? pressed = betType is { } sent ? ControlGroup.ButtonOf(sent) : null;
+        ControlGroup.SetInGameControls(claimEnabled: false, inGameEnabled: false, CurrentReward);
+        pressed?.Hold();
+
+        bool canGoOn = await machine.MoveNextAsync(guess, RoundToken), isRight = guess?.IsRight ?? true;
+        pressed?.ShowVerdict(isRight);
+        if (canGoOn)
+        {
+            OpenControls();
+            return;
+        }
+        ControlGroup.SetInGameControls(claimEnabled: false, inGameEnabled: false, isRight ? CurrentReward : 0);
+        await Frame.Delay(SecondsOfLastCard, RoundToken);
+        await HandleBoardCompletionAsync(isRight);
+    }
+
+    private HiloGuess Draw(HiloMachine.BetType betType)
+    {
+        HiloGuess guess = machine.Decide(betType);
+        Promise(guess.IsRight ? Gems.Win(RoundBet, guess.Multiplier) : 0);
+        guess.Raise();
+        return guess;
+    }
+
+    private async Task HandleBoardCompletionAsync(bool isWon)
+    {
+        ControlGroup.SetInGameControls(claimEnabled: false, inGameEnabled: false, isWon ? CurrentReward : 0);
+        if (isWon)
+            machine.Table.Celebrate();
+        FinishAndGiveReward(CurrentReward, LastMultiplier, isWon);
+        await Frame.Delay(SecondsBeforeNewCard, RoundToken);
+        if (ProgressRemainingPlayCount())
+            UpdateBoard();
+        else
+            SetupCore();
+    }
+
+    // A guess may have been made while the video was loading: the skip waits for its card.
+    private async Task SkipAsync()
+    {
+        await Frame.Until(() => ControlGroup.IsInGameEnabled || !machine.IsRunning, RoundToken);
+        if (IsSkipOffered && ContinueRound(() => HandleMoveNext(null)))
+            _usedSkipCount++;
+    }
+
+    // The buttons go on telling the guess that ended a round.
+    private void OnCardMovedNext(CardMovedNextEvent moved)
+    {
+        if (!machine.Table.ShowsWrongCard && machine.RemainingBetCount > 0)
+            ControlGroup.SetBets(moved.Bets);
+        ConfigureSkipButton();
+    }
+
+    private void ConfigureSkipButton() => ControlGroup.SkipButton.Object.Active = IsSkipOffered;
+}
+
+/// <summary>The stake is spent, and lost until a guess is right. The players of the tests keep their book by it.</summary>
+public readonly record struct HiloRoundStartedEvent : IEvent { public string EventName => "HiloRoundStarted"; }

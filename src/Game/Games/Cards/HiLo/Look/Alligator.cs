@@ -1,0 +1,151 @@
+// The dealer, an alligator in a waistcoat and a top hat: he breathes and blinks, flicks each card up, and laughs or grieves with the player.
+namespace Orvel.Games.Cards.HiLo;
+
+public enum Temper { Calm, Inviting, Dealing, Laughing, Sorry }
+
+/// <summary>His origin is the board's middle. His arms lie on the table, so they are an object of their own.</summary>
+public sealed class Alligator : Component
+{
+    private const float TemperSeconds = 1.3f, Waist = 20, Neck = 150, Brim = 298, EyeHeight = 258, EyeApart = 56;
+
+    private static readonly Color s_line = new(0xFF12331C), s_skin = new(0xFF62B84A), s_seam = new(0xFF5A3A34);
+    private static readonly SKPaint s_paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
+
+    private SceneObject _body = null!, _head = null!, _jaw = null!, _hat = null!, _eyes = null!, _sleeves = null!, _leftHand = null!, _rightHand = null!;
+    private Temper _temper;
+    private Vector4 _stance, _face, _hands = new(-226, 6, 226, 34);
+    private float _since, _age;
+
+    public static SceneObject Build(out SceneObject arms)
+    {
+        var self = new Alligator();
+        self._eyes = new SceneObject("Eyes") { Components = { new Painter(self.PaintEyes) { Beyond = 100 } } }.At(0, EyeHeight - Neck);
+        self._head = new SceneObject("Head").At(0, Neck - Waist).With(
+            HiloArt.Part("dealer-mouth").At(0, 0), self._jaw = HiloArt.Part("dealer-jaw"), self._hat = HiloArt.Part("dealer-hat"), HiloArt.Part("dealer-head").At(0, 74), self._eyes);
+        self._body = new SceneObject("Body").At(0, Waist).With(HiloArt.Part("dealer-body").At(0, 76));
+        self._sleeves = new SceneObject("Sleeves") { Components = { new Painter(self.PaintSleeves) { Beyond = 380 } } };
+        (self._leftHand, self._rightHand) = (HiloArt.Part("dealer-hand"), HiloArt.Part("dealer-hand"));
+        self._leftHand.Scale = new Vector2(-1, 1);
+        arms = new SceneObject("Arms").With(self._sleeves, self._head, self._leftHand, self._rightHand);
+        return new SceneObject("Alligator").With(self).With(self._body);
+    }
+
+    /// <summary>Paints him from the waist up, with the board's middle at the origin.</summary>
+    public static void PaintPortrait(SKCanvas canvas, Action paintTable)
+    {
+        var still = new Alligator();
+        Middle("dealer-body", 0, Waist + 76);
+        paintTable();
+        still.PaintSleeves(canvas, 0, 0);
+        Middle("dealer-mouth", 0, Neck);
+        Middle("dealer-jaw", 0, Neck - 34);
+        Middle("dealer-hat", 0, Brim + 20);
+        Middle("dealer-head", 0, Neck + 74);
+        Middle("dealer-hand", still._hands.X, still._hands.Y, -1);
+        Middle("dealer-hand", still._hands.Z, still._hands.W);
+        canvas.Save();
+        canvas.Translate(0, -EyeHeight);
+        still.PaintEyes(canvas, 0, 0);
+        canvas.Restore();
+
+        void Middle(string name, float x, float y, float scale = 1) => canvas.Stand(HiloArt.Drawing(name), x, HiloArt.Drawing(name).Size.Y / 2 - y, scale);
+    }
+
+    public void Feel(Temper temper) => (_temper, _since) = (temper, 0);
+
+    protected override void OnUpdate()
+    {
+        (_age, _since) = (_age + Time.Delta, _since + Time.Delta);
+        if (_since > TemperSeconds)
+            _temper = Temper.Calm;
+        Pose to = Wanted();
+        float part = 1 - MathF.Exp(-(_temper == Temper.Calm ? 9 : 20) * Time.Delta);
+        _stance = Vector4.Lerp(_stance, new Vector4(to.Rise, to.Tilt, to.Jaw, to.Hat), part);
+        _face = Vector4.Lerp(_face, new Vector4(to.Gaze, to.Lid, to.Droop), part);
+        _hands = Vector4.Lerp(_hands, new Vector4(to.Left.X, to.Left.Y, to.Right.X, to.Right.Y), part);
+
+        _body.Position = new Vector2(0, Waist + 0.5f * _stance.X);
+        (_head.Position, _head.Rotation) = (new Vector2(-_stance.Y, Neck + _stance.X), _stance.Y);
+        _jaw.Position = new Vector2(0, -12 - 34 * _stance.Z);
+        (_hat.Position, _hat.Rotation) = (new Vector2(0, Brim + 20 - Neck + _stance.W), -4 - 0.5f * _stance.W);
+        (_leftHand.Position, _rightHand.Position) = (new Vector2(_hands.X, _hands.Y), new Vector2(_hands.Z, _hands.W));
+        // A hand that leaves the table turns its fingers up.
+        (_leftHand.Rotation, _rightHand.Rotation) = (-Math.Clamp(1.5f * (_hands.Y - 36), 0, 150), Math.Clamp(1.5f * (_hands.W - 36), 0, 150));
+        _eyes.Invalidate();
+        _sleeves.Invalidate();
+    }
+
+    private Pose Wanted()
+    {
+        float breath = MathF.Sin(2 * _age), shake = MathF.Sin(22 * _since), look = _age % 9;
+        Vector2 left = new(-226, 6), right = new(226, 34);
+        return _temper switch
+        {
+            Temper.Inviting => new(new(-290, 110), new(290, 110), Rise: 6, Tilt: 4, Jaw: 0.55f, Hat: 10, Gaze: new(_since < 0.6f ? -1 : 1, -0.7f)),
+            Temper.Dealing => new(left, _since < 0.06f ? new(250, 10) : new(268, 176), Rise: 8, Tilt: 7, Jaw: 0.35f, Hat: 4, Gaze: new(0.5f, -0.8f), Lid: -0.1f),
+            Temper.Laughing => new(new(-262, 190 + 14 * shake), new(262, 190 - 14 * shake), Rise: 10 + 5 * shake, Tilt: -3, Jaw: 0.85f + 0.2f * shake, Hat: 16 + 7 * shake),
+            Temper.Sorry => new(new(-214, -6), new(214, 10), Rise: -14, Tilt: 7 * MathF.Sin(9 * _since) * Math.Max(0, 1 - _since), Jaw: -0.3f, Hat: -8, Gaze: new(0, -1), Lid: 0.42f, Droop: 26),
+            // At rest he drums on the table, and looks from the player to the card.
+            _ => new(left with { Y = 6 + (look < 1.4f ? 16 * MathF.Abs(MathF.Sin(9 * look)) : 0) }, right, Rise: 3 * breath, Tilt: 2 * MathF.Sin(0.7f * _age), Jaw: 0.16f, Gaze: new(0, look > 6 ? -1 : 0), Lid: 0.24f),
+        };
+    }
+
+    private void PaintSleeves(SKCanvas canvas, float width, float height)
+    {
+        foreach ((float side, float x, float y) in (ReadOnlySpan<(float, float, float)>)[(-1, _hands.X, _hands.Y), (1, _hands.Z, _hands.W)])
+        {
+            SKPoint shoulder = new(138 * side, -128 - 0.5f * _stance.X), elbow = new(214 * side + 0.14f * x, -76 - 0.1f * y), wrist = new(x, -y - 22 + Math.Clamp(0.5f * (y - 36), 0, 44));
+            foreach ((Color color, float thick, float up) in (ReadOnlySpan<(Color, float, float)>)[(s_seam, 72, 0), (new(0xFFDCC6B0), 60, 0), (new(0xFFFFF8EA), 42, 7)])
+            {
+                (s_paint.Color, s_paint.StrokeWidth) = (color, thick);
+                canvas.DrawLine(shoulder.X, shoulder.Y - up, elbow.X, elbow.Y - up, s_paint);
+                canvas.DrawLine(elbow.X, elbow.Y - up, wrist.X, wrist.Y - up, s_paint);
+            }
+            // The garter.
+            SKPoint middle = new((shoulder.X + elbow.X) / 2, (shoulder.Y + elbow.Y) / 2);
+            (s_paint.Color, s_paint.StrokeWidth) = (new(0xFFD8203C), 15);
+            canvas.DrawLine(middle.X + 11 * side, middle.Y - 27, middle.X - 11 * side, middle.Y + 27, s_paint);
+        }
+    }
+
+    private void PaintEyes(SKCanvas canvas, float width, float height)
+    {
+        float lid = _age % 3.7f > 3.56f && _temper == Temper.Calm ? 1 : _face.Z;
+        foreach (float x in (ReadOnlySpan<float>)[-EyeApart, EyeApart])
+        {
+            (s_paint.Color, s_paint.StrokeWidth) = (s_line, 9);
+            if (_temper == Temper.Laughing)
+            {
+                canvas.DrawLine(x - 22, 10, x, -10, s_paint);
+                canvas.DrawLine(x + 22, 10, x, -10, s_paint);
+                continue;
+            }
+            float gazeX = x - 0.06f * x + 9 * _face.X, gazeY = 3 - 8 * _face.Y;
+            Oval(x, 0, 34, 36, s_line);
+            Oval(x, 0, 29, 31, new(0xFFFFFBE0));
+            Oval(gazeX, gazeY, 18, 19, new(0xFFF5A81E));
+            Oval(gazeX, gazeY, 10, 15, new(0xFF1A1408));
+            Oval(gazeX - 6, gazeY - 6, 5, 5, SKColors.White);
+            Lid(x, lid + 0.08f, s_line);
+            Lid(x, lid, s_skin);
+        }
+
+        void Lid(float x, float closed, Color color)
+        {
+            canvas.Save();
+            canvas.RotateDegrees(Math.Sign(x) * _face.W, x, 0);
+            canvas.ClipRect(new SKRect(x - 32, -33, x + 32, -32 + 62 * Math.Max(0, closed)), antialias: true);
+            Oval(x, 0, 29.5f, 31.5f, color);
+            canvas.Restore();
+        }
+
+        void Oval(float x, float y, float wide, float high, Color color)
+        {
+            s_paint.Color = color;
+            canvas.DrawOval(x, y, wide, high, s_paint);
+        }
+    }
+
+    /// <summary>Where his hands are; lengths in canvas units, tilt and droop in degrees, jaw and lid from 0 to 1.</summary>
+    private readonly record struct Pose(Vector2 Left, Vector2 Right, float Rise = 0, float Tilt = 0, float Jaw = 0, float Hat = 0, Vector2 Gaze = default, float Lid = 0, float Droop = 0);
+}

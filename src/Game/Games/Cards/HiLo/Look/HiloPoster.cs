@@ -1,0 +1,27 @@
+// The picture of Hi-Lo among the other games: the dealer at his table, with a card between the two arrows.
+using Orvel.Games.Common.Cards;
+using static Orvel.Games.Cards.HiLo.HiloArt;
+
+namespace Orvel.Games.Cards.HiLo;
+
+internal static class HiloPoster
+{
+    private const float Width = 800, Height = 1000, Middle = 480, Floor = Middle + 200;
+
+    public static Picture Picture { get; } = Picture.From(Width, Height, static (canvas, width, height) =>
+    {
+        canvas.Scale(width / Width, height / Height);
+        canvas.ClipRect(new SKRect(0, 0, Width, Height));
+        Saloon.PaintRoom(canvas, Width, Height, Floor);
+        Saloon.PaintWindow(canvas, 70, Floor, 330);
+        Saloon.PaintWindow(canvas, Width - 70, Floor, -150);
+        canvas.Translate(Width / 2, Middle);
+        Alligator.PaintPortrait(canvas, () => canvas.Stand(Drawing("table"), 0, 240 + Drawing("table").Size.Y / 2));
+        canvas.Stand(Drawing("lower"), -272, 330, 1.6f);
+        canvas.Stand(Drawing("higher"), 272, 330, 1.6f);
+        canvas.RotateDegrees(-9, 0, 300);
+        canvas.Stand(CardArt.Back, -10, 450, 2.2f);
+        canvas.RotateDegrees(14, 0, 300);
+        canvas.Stand(CardArt.Faces[6], 10, 450, 2.2f);
+    }, "hilo-poster");
+}

@@ -1,0 +1,52 @@
+// The first guesses that the player chooses himself. The machine lets all of them pass.
+using Orvel.App.Models;
+using Orvel.Tutorial;
+
+namespace Orvel.Games.Cards.HiLo;
+
+internal sealed class HiloFirstStepTutorial(HiloMainMenu menu, HiloGameControlGroup group) : BaseStepTutorial
+{
+    private int _cardMoveCount;
+
+    public override void StopTutorial()
+    {
+        Unsubscribe<HiloGuess>(OnGuess);
+        Unsubscribe<CardMovedNextEvent>(OnCardMovedNext);
+        Unsubscribe<UnableToMoveNextEvent>(OnUnableToMoveNext);
+        base.StopTutorial();
+    }
+
+    protected override IEnumerable<TutorialStepArgs> BuildSteps()
+    {
+        _cardMoveCount = 1;
+        Subscribe<HiloGuess>(OnGuess);
+        Subscribe<CardMovedNextEvent>(OnCardMovedNext);
+        Subscribe<UnableToMoveNextEvent>(OnUnableToMoveNext);
+        ApplyHighlight(menu.Machine.Table.Object);
+        SceneObject[] buttons = [group.High.Object, group.Low.Object];
+        foreach (int step in Enumerable.Range(0, menu.Model.FirstStepTutorialCount))
+        {
+            yield return new TutorialStepArgs(step == 0 ? "HILO.TUTORIAL.FIRST_STEP" : "HILO.TUTORIAL.NEXT_STEP", buttons)
+            {
+                Highlights = buttons,
+                Pointer = HiloTutorials.AtGuess,
+                DescriptionArguments = () => [menu.Machine.CurrentCardRank],
+                DescriptionOffset = new Vector2(0, 200),
+                PreCondition = () => _cardMoveCount > step,
+                ClearPointerAfterStep = true,
+            };
+        }
+    }
+
+    // A sure win is given once: whoever quits with it isn't taught again.
+    private void OnGuess(HiloGuess guess)
+    {
+        TutorialUtils.SetCompleted(TutorialType);
+        Account.SaveData(false);
+    }
+
+    private void OnCardMovedNext(CardMovedNextEvent moved) => _cardMoveCount++;
+
+    // Also a won round, on a board with fewer guesses than steps, leaves nothing to press.
+    private void OnUnableToMoveNext(UnableToMoveNextEvent end) => Service.StopTutorial(this);
+}

@@ -1,0 +1,151 @@
+// Hi-Lo: what a guess is worth, and rounds whose guesses are certain: what they pay, what they offer, and what quitting leaves.
+using Orvel.App.Models;
+using Orvel.Games.Cards.HiLo;
+using Orvel.Tutorial;
+using static Orvel.Games.Cards.HiLo.HiloMachine;
+
+namespace Orvel.Game.Tests.Games.Cards.HiLo;
+
+public sealed class HiloTests() : RestartableGame(OrvelApp.HiLo)
+{
+    private const int Ace = 0, Seven = 6, King = 51;
+
+    private static HiloMainMenu Menu => Scene.Find<HiloMainMenu>()!;
+    private static HiloMachine Machine => Menu.Machine;
+    private static HiloGameControlGroup Controls => Menu.ControlGroup;
+    private static TutorialType? Lesson => Scene.Find<TutorialController>()!.CurrentTutorial?.TutorialType;
+
+    [Theory]
+    [InlineData(Seven, 0, BetType.LowerOrSame, 1.93, BetType.HigherOrSame, 1.93)]
+    [InlineData(Seven, 2, BetType.LowerOrSame, 3.85, BetType.HigherOrSame, 3.85)]
+    [InlineData(Ace, 0, BetType.LowerSame, 17.33, BetType.Higher, 1.08)]
+    [InlineData(King, 0, BetType.Lower, 1.08, BetType.HigherSame, 17.33)]
+    public void EachCardOffersTwoGuessesThatCanGoEitherWay(int card, float before, BetType low, double lowPays, BetType high, double highPays)
+    {
+        HiloBetModel bet = HiloRules.CalculateBet(card, 1, before);
+        Assert.Equal((low, lowPays, high, highPays), (bet.Low, Math.Round(bet.Multipliers[low], 2), bet.High, Math.Round(bet.Multipliers[high], 2)));
+    }
+
+    [Theory]
+    [InlineData(0.9f, 0, 52 / 27f, 46)]
+    [InlineData(0.9f, 2, 104 / 27f, 51)]
+    [InlineData(0.9f, 0, 1.08f, 80)]
+    [InlineData(0, 0, 2, 0)]
+    public void OnlyTheFirstGuessBearsTheReturnAndNoneIsSurerThanTheLimit(float rtp, float last, float target, int percent) =>
+        Assert.Equal(percent, HiloRules.PassPercent(new HiloModel { Rtp = rtp, MaxProbability = 0.8f }, last, target));
+
+    [Theory]
+    [InlineData(3, "Higher Take", 192)]
+    [InlineData(1, "Lower", 192)]
+    public void ARoundPaysWhenItIsTakenOrHasNoGuessLeft(int guesses, string taps, long paid)
+    {
+        PlayOn(Seven, isLucky: true, guesses);
+        foreach (string tap in taps.Split(' '))
+            TapAndWait(tap);
+        Run.Step(1.5);
+        Run.Tap("Collect");
+        Run.Step(2);
+        Assert.Equal((900 + paid, true, guesses), (Gems, Machine.IsReadyToUse, Machine.RemainingBetCount));
+    }
+
+    [Fact]
+    public void NothingCanBeTakenOrGuessedDuringAGuessOrBehindAWrongOne()
+    {
+        PlayOn(Seven, isLucky: true);
+        TapAndWait("Higher");
+        Menu.Model.MaxProbability = 0;
+        Run.Tap("Lower");
+        for (int i = 0; i < 13; i++)
+        {
+            Run.Step(0.1);
+            Menu.OnCollectButtonClicked();
+            Menu.MoveNext(Controls.High.BetType);
+        }
+        Assert.Equal(3, Machine.Deck.UsedCards.Count);
+        Assert.False(HiloRules.Fits(Controls.Low.BetType, Machine.Deck.UsedCards[2], Machine.Deck.UsedCards[1]));
+        Kill(2);
+        Assert.Equal(900, Gems);
+    }
+
+    [Theory]
+    [InlineData(true, false, 900)]
+    [InlineData(true, true, 1092)]
+    [InlineData(false, true, 900)]
+    public void ASeenCardCostsTheStakeAndAGuessCountsBeforeItsCardIsSeen(bool isLucky, bool guesses, long gems)
+    {
+        PlayOn(Seven, isLucky);
+        if (guesses)
+            Run.Tap("Higher");
+        Run.Step(0.1);
+        Assert.Equal(0, Controls.Take.Amount);
+        Kill(2);
+        Assert.Equal(gems, Gems);
+    }
+
+    [Theory]
+    [InlineData(SkipType.RoundStart)]
+    [InlineData(SkipType.Always)]
+    public void SkipsCostNoGuessAndCountOverAllRounds(SkipType type)
+    {
+        PlayOn(Seven, isLucky: true);
+        Menu.Model.SkipType = type;
+        WatchVideo("Skip");
+        Run.Step(1);
+        Assert.Equal((2, 3, 0), (Machine.Deck.UsedCards.Count, Machine.RemainingBetCount, Menu.CurrentReward));
+        TapAndWait("Higher");
+        Assert.Equal(type == SkipType.Always, Controls.SkipButton.Object.Active);
+
+        Run.Tap("Take");
+        Visitor.Play(Run, 0);
+        TapAndWait("Play");
+        WatchVideo("Skip");
+        Run.Step(1);
+        Assert.False(Controls.SkipButton.Object.Active);
+    }
+
+    [Fact]
+    public void TheLessonEndsWithALostRoundAndSureGuessesAreGivenOnce()
+    {
+        Tutorials = true;
+        StartOn(isLucky: false, 3);
+        Assert.False(Controls.SkipButton.Object.Active);
+        TapAndWait("Play");
+        TapAndWait("Higher");
+        Run.Step(2);
+        Assert.Null(Lesson);
+        Run.Tap("Continue");
+        Run.Step(3);
+
+        TapAndWait("Play");
+        Assert.Equal(TutorialType.FirstStepTutorial, Lesson);
+        TapAndWait("Higher");
+        Assert.True(Menu.CurrentReward > 0);
+        Kill(3);
+        TapAndWait("Play");
+        Assert.Null(Lesson);
+    }
+
+    private void StartOn(bool isLucky, int guesses)
+    {
+        // A later guess is as likely as its multiplier says; the first is made sure by a return beyond all multipliers.
+        WriteFile("remote-config.json", $$"""
+            { "hilo_model": { "bets": [100], "rtp": {{(isLucky ? 100 : 0)}}, "max_probability": 1, "first_step_tutorial_count": 2,
+              "segments": [{ "boards": [{ "card_count": {{guesses}}, "risks": [{ "skip_count": 2, "multiplier_factor": 1 }] }] }] } }
+            """);
+        Start(3);
+    }
+
+    private void PlayOn(int card, bool isLucky, int guesses = 3)
+    {
+        StartOn(isLucky, guesses);
+        Machine.ResetMachine(card);
+        Run.Step(1);
+        TapAndWait("Play");
+    }
+
+    private void TapAndWait(string button)
+    {
+        Run.Tap(button);
+        Run.Step(1);
+    }
+}

@@ -40,11 +40,11 @@ public sealed class HiloGameControlGroup : GameControlGroup
             Make.Button(LocalizationUtils.GetLocalizedString("HILO.SKIP"), Look.Gold, null, 236, 84, "video").Named("Skip").With(SkipButton).With(waiting));
         SceneObject[] parts =
         [
-            HiloHistoryController.Build(HiloBoard.MultiplierPlace, out SceneObject lastMultiplier).Top(2).Out(out HiloHistoryController history),
+            HiloHistoryController.Build().Top(2).Out(out HiloHistoryController history),
             GuessButton.Build("Lower", guess).At(-HiloBoard.Side, HiloBoard.GuessRow).Out(out GuessButton low),
             GuessButton.Build("Higher", guess).At(HiloBoard.Side, HiloBoard.GuessRow).Out(out GuessButton high),
             _skipPanel,
-            lastMultiplier,
+            history.Plaque.At(0, HiloBoard.MultiplierRow),
         ];
         (HistoryController, Low, High) = (history, low, high);
         return parts;

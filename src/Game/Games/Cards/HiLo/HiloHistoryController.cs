@@ -12,10 +12,12 @@ public sealed class HiloHistoryController(Label lastMultiplierText, SceneObject 
 
     public readonly record struct Args(int ItemCount);
 
-    /// <param name="plaque">The multiplier reached last, which stands apart from the strip.</param>
-    public static SceneObject Build(Vector2 plaquePlace, out SceneObject plaque)
+    /// <summary>The multiplier reached last. It stands apart from the strip, so whoever places the one places the other.</summary>
+    public SceneObject Plaque => plaque;
+
+    public static SceneObject Build()
     {
-        plaque = Make.Box(HiloArt.Brass, 236, 80, "LastMultiplier").At(plaquePlace.X, plaquePlace.Y).With(HiloArt.Fitted(64, Look.Brown).Stretch(14, 0, 14, 0).Out(out Label last));
+        SceneObject plaque = Make.Box(HiloArt.Inlay with { RimWidth = 6, Shadow = 0.45f }, 250, 84, "LastMultiplier").With(HiloArt.Fitted(68, Look.Bright).Stretch(14, 0, 14, 0).Out(out Label last));
         var row = new LinearLayout { Padding = new(Edge, 0, Edge, 0) };
         var scroll = new ScrollView { Horizontal = true, Vertical = false, Content = new SceneObject("Content") { AnchorMin = Vector2.Zero, AnchorMax = new(0, 1), Pivot = new(0, 0.5f) }.With(row) };
         SceneObject view = new SceneObject("Past") { Clip = true, ClipRadius = 26, Components = { scroll } }.Stretch(Rim, Rim, Rim, Rim).With(scroll.Content);

@@ -29,6 +29,9 @@ public sealed class HiloMachine(CardTable table, Label remainingCardsText) : Bas
     /// <summary>None until the first card has landed.</summary>
     public HiloBetModel? CurrentBetModel { get; private set; }
 
+    /// <summary>Dealt if it shows what was drawn. It changes no chance.</summary>
+    public int? FavouredCardId { get; set; }
+
     public PlayingCard? CurrentCard => table.Dealer.DealtCards is [.., var last] ? last : null;
     public int CurrentCardRank => CardUtils.CalculateRank(CurrentCard!.Id);
     public Deck Deck => table.Dealer.Deck;
@@ -62,6 +65,8 @@ public sealed class HiloMachine(CardTable table, Label remainingCardsText) : Bas
         float target = CurrentBetModel!.Multipliers[betType];
         bool isPassed = IsBetPassed(target);
         int[] candidates = [.. Deck.Cards.Where(id => HiloRules.Fits(betType, id, shown) == isPassed)];
+        if (FavouredCardId is { } favoured && candidates.Contains(favoured))
+            candidates = [favoured];
         // Where no card is left to show what was drawn, any card decides.
         int next = EnumerableUtils.PickRandom(candidates.Length > 0 ? candidates : Deck.Cards);
         return new HiloGuess(betType, shown, next, HiloRules.Fits(betType, next, shown), target);

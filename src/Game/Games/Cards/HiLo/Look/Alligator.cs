@@ -3,10 +3,10 @@ namespace Orvel.Games.Cards.HiLo;
 
 public enum Temper { Calm, Inviting, Dealing, Laughing, Sorry }
 
-/// <summary>His origin is the board's middle. His arms lie on the table, so they are an object of their own.</summary>
+/// <summary>His origin is the board's middle. His head and hands reach over the table, so they are an object of their own.</summary>
 public sealed class Alligator : Component
 {
-    private const float TemperSeconds = 1.3f, Waist = 20, Neck = 150, Brim = 298, EyeHeight = 258, EyeApart = 56;
+    private const float TemperSeconds = 1.3f, Waist = 20, Neck = 150, Brim = 292, EyeHeight = 258, EyeApart = 56;
 
     private static readonly Color s_line = new(0xFF12331C), s_skin = new(0xFF62B84A), s_seam = new(0xFF5A3A34);
     private static readonly SKPaint s_paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
@@ -16,7 +16,7 @@ public sealed class Alligator : Component
     private Vector4 _stance, _face, _hands = new(-226, 6, 226, 34);
     private float _since, _age;
 
-    public static SceneObject Build(out SceneObject arms)
+    public static SceneObject Build(out SceneObject front)
     {
         var self = new Alligator();
         self._eyes = new SceneObject("Eyes") { Components = { new Painter(self.PaintEyes) { Beyond = 100 } } }.At(0, EyeHeight - Neck);
@@ -26,17 +26,17 @@ public sealed class Alligator : Component
         self._sleeves = new SceneObject("Sleeves") { Components = { new Painter(self.PaintSleeves) { Beyond = 380 } } };
         (self._leftHand, self._rightHand) = (HiloArt.Part("dealer-hand"), HiloArt.Part("dealer-hand"));
         self._leftHand.Scale = new Vector2(-1, 1);
-        arms = new SceneObject("Arms").With(self._sleeves, self._head, self._leftHand, self._rightHand);
-        return new SceneObject("Alligator").With(self).With(self._body);
+        front = new SceneObject("Front").With(self._head, self._leftHand, self._rightHand);
+        return new SceneObject("Alligator").With(self).With(self._sleeves, self._body);
     }
 
     /// <summary>Paints him from the waist up, with the board's middle at the origin.</summary>
     public static void PaintPortrait(SKCanvas canvas, Action paintTable)
     {
         var still = new Alligator();
+        still.PaintSleeves(canvas, 0, 0);
         Middle("dealer-body", 0, Waist + 76);
         paintTable();
-        still.PaintSleeves(canvas, 0, 0);
         Middle("dealer-mouth", 0, Neck);
         Middle("dealer-jaw", 0, Neck - 34);
         Middle("dealer-hat", 0, Brim + 20);
@@ -84,7 +84,7 @@ public sealed class Alligator : Component
             Temper.Inviting => new(new(-290, 110), new(290, 110), Rise: 6, Tilt: 4, Jaw: 0.55f, Hat: 10, Gaze: new(_since < 0.6f ? -1 : 1, -0.7f)),
             Temper.Dealing => new(left, _since < 0.06f ? new(250, 10) : new(268, 176), Rise: 8, Tilt: 7, Jaw: 0.35f, Hat: 4, Gaze: new(0.5f, -0.8f), Lid: -0.1f),
             Temper.Laughing => new(new(-262, 190 + 14 * shake), new(262, 190 - 14 * shake), Rise: 10 + 5 * shake, Tilt: -3, Jaw: 0.85f + 0.2f * shake, Hat: 16 + 7 * shake),
-            Temper.Sorry => new(new(-214, -6), new(214, 10), Rise: -14, Tilt: 7 * MathF.Sin(9 * _since) * Math.Max(0, 1 - _since), Jaw: -0.3f, Hat: -8, Gaze: new(0, -1), Lid: 0.42f, Droop: 26),
+            Temper.Sorry => new(new(-206, 6), new(206, 10), Rise: -14, Tilt: 7 * MathF.Sin(9 * _since) * Math.Max(0, 1 - _since), Jaw: -0.3f, Hat: -8, Gaze: new(0, -1), Lid: 0.42f, Droop: 26),
             // At rest he drums on the table, and looks from the player to the card.
             _ => new(left with { Y = 6 + (look < 1.4f ? 16 * MathF.Abs(MathF.Sin(9 * look)) : 0) }, right, Rise: 3 * breath, Tilt: 2 * MathF.Sin(0.7f * _age), Jaw: 0.16f, Gaze: new(0, look > 6 ? -1 : 0), Lid: 0.24f),
         };
@@ -94,7 +94,7 @@ public sealed class Alligator : Component
     {
         foreach ((float side, float x, float y) in (ReadOnlySpan<(float, float, float)>)[(-1, _hands.X, _hands.Y), (1, _hands.Z, _hands.W)])
         {
-            SKPoint shoulder = new(138 * side, -128 - 0.5f * _stance.X), elbow = new(214 * side + 0.14f * x, -76 - 0.1f * y), wrist = new(x, -y - 22 + Math.Clamp(0.5f * (y - 36), 0, 44));
+            SKPoint shoulder = new(122 * side, -132 - 0.5f * _stance.X), elbow = new(214 * side + 0.14f * x, -76 - 0.1f * y), wrist = new(x, -y - 22 + Math.Clamp(0.5f * (y - 36), 0, 44));
             foreach ((Color color, float thick, float up) in (ReadOnlySpan<(Color, float, float)>)[(s_seam, 72, 0), (new(0xFFDCC6B0), 60, 0), (new(0xFFFFF8EA), 42, 7)])
             {
                 (s_paint.Color, s_paint.StrokeWidth) = (color, thick);
@@ -102,7 +102,7 @@ public sealed class Alligator : Component
                 canvas.DrawLine(elbow.X, elbow.Y - up, wrist.X, wrist.Y - up, s_paint);
             }
             // The garter.
-            SKPoint middle = new((shoulder.X + elbow.X) / 2, (shoulder.Y + elbow.Y) / 2);
+            SKPoint middle = new(float.Lerp(shoulder.X, elbow.X, 0.58f), float.Lerp(shoulder.Y, elbow.Y, 0.58f));
             (s_paint.Color, s_paint.StrokeWidth) = (new(0xFFD8203C), 15);
             canvas.DrawLine(middle.X + 11 * side, middle.Y - 27, middle.X - 11 * side, middle.Y + 27, s_paint);
         }

@@ -104,9 +104,9 @@ public sealed class CardTable : Component
         SceneObject one = card.Object;
         card.Swipe.PlaySwipeFeedback();
         return new Sequence()
-            .Insert(0, one.MoveTo(s_place + new Vector2(70, 110), rise).Ease(Ease.OutCubic))
+            .Insert(0, one.MoveTo(s_place + new Vector2(20, 130), rise).Ease(Ease.OutCubic))
             .Insert(0, one.ScaleTo(0.9f, rise).Ease(Ease.OutCubic))
-            .Insert(0, one.RotateTo(-9, rise).Ease(Ease.OutBack))
+            .Insert(0, one.RotateTo(-7, rise).Ease(Ease.OutBack))
             .Insert(0, Tween.Value(0f, 1f, rise, height => card.Altitude = height))
             .Insert(rise - 0.02f, Tween.Value(180f, 0f, Fall - 0.02f, turn => one.TurnY = turn).Ease(Ease.InOutSine))
             .Insert(rise, one.MoveTo(s_place, Fall).Ease(Ease.InCubic))

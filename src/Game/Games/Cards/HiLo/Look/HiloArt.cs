@@ -9,7 +9,6 @@ internal static class HiloArt
     public static readonly Color Wine = new(0xFF4A0C20), Cream = new(0xFFFFE9B8);
 
     public static readonly SurfaceLook Inlay = new() { Top = new(0xFF240610), Bottom = new(0xFF420E1E), Radius = 30, Rim = new(0xFFE0A63E), RimWidth = 4, RimInset = 0, Depth = 7, Base = new(0xFF7A4410) };
-    public static readonly SurfaceLook Brass = Look.Gold.Surface with { Radius = 30, Depth = 7, Shadow = 0.45f };
 
     public static Picture Drawing(string name) => Picture.Named("HiLo/" + name);
 

@@ -5,9 +5,7 @@ namespace Orvel.Games.Cards.HiLo;
 
 internal static class HiloBoard
 {
-    public const float Side = 346, GuessRow = -206, FootRow = -420;
-
-    public static readonly Vector2 MultiplierPlace = new(0, -446);
+    public const float Side = 346, GuessRow = -206, FootRow = -420, MultiplierRow = -458;
 
     private static readonly Vector2 s_size = new(1080, 1040);
 
@@ -16,8 +14,8 @@ internal static class HiloBoard
         SceneObject idle = new SceneObject("Idle") { Scale = new Vector2(0.95f) }.At(0, -11), playing = new("Playing");
         SceneObject pile = new SceneObject("Pile").With(new RectStater { States = [idle, playing] });
         SceneObject stage = new SceneObject("Table") { Size = new Vector2(1080, 900) }.At(0, -70);
-        SceneObject alligator = Alligator.Build(out SceneObject arms).Out(out Alligator dealer);
-        SceneObject things = new SceneObject("Things").At(0, 70).With(alligator, HiloArt.Part("table").At(0, -240), CardTable.BuildPack(), arms, idle, playing, pile);
+        SceneObject alligator = Alligator.Build(out SceneObject front).Out(out Alligator dealer);
+        SceneObject things = new SceneObject("Things").At(0, 70).With(alligator, HiloArt.Part("table").At(0, -240), CardTable.BuildPack(), front, idle, playing, pile);
         CardTable table = stage.With(things).Add(new CardTable(pile, dealer));
         return new SceneObject("Board") { Size = s_size }
             .With(stage, Make.Box(HiloArt.Inlay, 280, 66, "Remaining").At(-Side, FootRow).With(HiloArt.Fitted(36, HiloArt.Cream).Stretch(16, 0, 16, 0).Out(out Label remaining)))

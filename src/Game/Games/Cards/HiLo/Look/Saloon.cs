@@ -8,6 +8,9 @@ internal static class Saloon
     /// <summary>Wall and floor meet so far above the window's middle, and the windows' middle lies so far above the floor.</summary>
     private const float Floor = 90, WindowHeight = 390;
 
+    /// <summary>A little less than its picture, so that no seam shows where it repeats.</summary>
+    private const float RiverLength = 1388;
+
     private static readonly float[] s_windows = [-1660, -1010, -360, 360, 1010, 1660];
     private static readonly Vector2 s_pane = new(290, 340);
     private static readonly Picture s_room = Picture.From(Units.CanvasWidth, 1920, static (canvas, width, height) => PaintRoom(canvas, width, height, height / 2 - Floor), "hilo-room");
@@ -52,7 +55,7 @@ internal static class Saloon
 
     private static SceneObject Window(float x) => new SceneObject("Window").At(x, Floor + WindowHeight).With(
         new SceneObject("Pane") { Size = s_pane, Clip = true }.With(
-            new SceneObject("River").With(Part("river"), Part("river").At(Drawing("river").Size.X, 0)).With(new Passing(x)),
+            new SceneObject("River").With(Part("river"), Part("river").At(RiverLength, 0)).With(new Passing(x)),
             x == 360 ? new SceneObject("Wheel").At(110, -120).With(new PaddleWheel()) : null),
         Part("window"));
 
@@ -86,9 +89,7 @@ internal static class Saloon
     /// <summary>All windows look out on the same bank.</summary>
     private sealed class Passing(float windowX) : Component
     {
-        private readonly float _length = Drawing("river").Size.X;
-
-        protected override void OnUpdate() => Object.Position = new Vector2((_length - s_pane.X) / 2 - (float)((14 * Time.Real + windowX + 3 * _length) % _length), 0);
+        protected override void OnUpdate() => Object.Position = new Vector2((RiverLength - s_pane.X) / 2 - (float)((14 * Time.Real + windowX + 3 * RiverLength) % RiverLength), 0);
     }
 
     private sealed class PaddleWheel : Graphic

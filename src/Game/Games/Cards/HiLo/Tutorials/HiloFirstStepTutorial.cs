@@ -4,7 +4,7 @@ using Orvel.Tutorial;
 
 namespace Orvel.Games.Cards.HiLo;
 
-internal sealed class HiloFirstStepTutorial(HiloMainMenu menu, HiloGameControlGroup group) : BaseStepTutorial
+internal sealed class HiloFirstStepTutorial(HiloMainMenu menu, HiloGameControlGroup group, IReadOnlyList<SceneObject> table) : BaseStepTutorial
 {
     private int _cardMoveCount;
 
@@ -22,7 +22,7 @@ internal sealed class HiloFirstStepTutorial(HiloMainMenu menu, HiloGameControlGr
         Subscribe<HiloGuess>(OnGuess);
         Subscribe<CardMovedNextEvent>(OnCardMovedNext);
         Subscribe<UnableToMoveNextEvent>(OnUnableToMoveNext);
-        ApplyHighlight(menu.Machine.Table.Object);
+        ApplyHighlight(table);
         SceneObject[] buttons = [group.High.Object, group.Low.Object];
         foreach (int step in Enumerable.Range(0, menu.Model.FirstStepTutorialCount))
         {

@@ -5,13 +5,20 @@ namespace Orvel.Games.Cards.HiLo;
 
 internal sealed class HiloPlayTutorial(HiloMachine machine, HiloGameControlGroup group) : ClickTutorial
 {
-    private const int TwoOfClubs = 27;
+    private const int TwoOfClubs = 27, QueenOfHearts = 11;
+
+    public override void StopTutorial()
+    {
+        machine.FavouredCardId = null;
+        base.StopTutorial();
+    }
 
     protected override IEnumerable<ITutorialAction> Build()
     {
-        // The host is about to say "higher", which has to be good advice.
-        ApplyHighlight(HighlightObjects);
+        // The host is about to say "higher" and then "lower", which has to be good advice.
         machine.ResetMachine(TwoOfClubs);
+        machine.FavouredCardId = QueenOfHearts;
+        ApplyHighlight(HighlightObjects);
         yield return new WaitForConditionAction(() => machine.CurrentBetModel != null);
         foreach (ITutorialAction action in base.Build())
             yield return action;
@@ -26,6 +33,7 @@ internal sealed class HiloPlayTutorial(HiloMachine machine, HiloGameControlGroup
                 yield break;
             SetDescriptionWithPosition(Text(text), ScreenAnchorPreset.LowerCenter, new Vector2(0, 300));
             yield return new WaitForClickAction(button.Object, pointerArgs: HiloTutorials.AtGuess);
+            machine.FavouredCardId = null;
         }
     }
 }

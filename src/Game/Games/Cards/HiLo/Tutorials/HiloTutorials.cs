@@ -1,5 +1,6 @@
 // What a newcomer learns in Hi-Lo: the two guesses, to take the win, to choose a side himself, and what boards and risks bring.
 using Orvel.App.Models;
+using Orvel.Games.Common.Cards;
 using Orvel.Tutorial;
 using Orvel.Ui.Selection;
 
@@ -9,18 +10,25 @@ internal static class HiloTutorials
 {
     private const int SevenOfHearts = 6;
 
-    /// <summary>In the corner, where it hides no multiplier.</summary>
-    public static readonly PointerArgs AtGuess = PointerArgs.Hand with { Offset = new Vector2(60, -150) };
+    /// <summary>At the lower edge, where it hides no multiplier.</summary>
+    public static readonly PointerArgs AtGuess = PointerArgs.Hand with { Offset = new Vector2(0, -170) };
 
     public static void Add(HiloGameControlGroup group, HiloMainMenu menu)
     {
         var boards = (BoardSelector)group.SelectionController.BoardSelector!;
         var risks = (RiskSelector)group.SelectionController.RiskSelector!;
-        SceneObject table = menu.Machine.Table.Object;
+        SceneObject[] table = [menu.Machine.Table.Object, group.HistoryController.Object, group.HistoryController.Plaque];
         group.Object
-            .With(new HiloPlayTutorial(menu.Machine, group) { ButtonToClick = group.Play.Object, HighlightObjects = [table], Description = "HILO.TUTORIAL.PLAY" })
-            .With(new HiloFirstStepTutorial(menu, group) { TutorialType = TutorialType.FirstStepTutorial })
-            .With(new CollectTutorial { TutorialType = TutorialType.Collect, ButtonToClick = group.Take.Object, HighlightObjects = [menu.Machine.Table.Object], Description = "HILO.TUTORIAL.COLLECT" })
+            .With(new HiloPlayTutorial(menu.Machine, group) { ButtonToClick = group.Play.Object, HighlightObjects = table, Description = "HILO.TUTORIAL.PLAY" })
+            .With(new HiloFirstStepTutorial(menu, group, table) { TutorialType = TutorialType.FirstStepTutorial })
+            .With(new CollectTutorial
+            {
+                TutorialType = TutorialType.Collect,
+                ButtonToClick = group.Take.Object,
+                HighlightObjects = table,
+                Description = "HILO.TUTORIAL.COLLECT",
+                PointerArgs = PointerArgs.Hand with { Offset = new Vector2(-20, -56) },
+            })
             .With(new ClassicBoardSelectionTutorial { Selector = boards, Machine = menu.Machine, Description = "HILO.TUTORIAL.BOARD", Anim = () => Compare(boards, index => Board(menu.Boards[index])) })
             .With(new BaseRiskSelectionTutorial { Selector = risks, Machine = menu.Machine, Description = "HILO.TUTORIAL.RISK", Anim = () => Compare(risks, index => Risk(menu, index)) });
     }
@@ -30,14 +38,14 @@ internal static class HiloTutorials
 
     private static SceneObject Board(HiloBoardModel board) => Card(
         LocalizationUtils.GetLocalizedString("HILO.TUTORIAL.GUESSES", board.CardCount),
-        [.. Enumerable.Range(0, board.CardCount).Select(i => Make.Drawing(Common.Cards.CardArt.Back, 0.9f).At((i - (board.CardCount - 1) / 2f) * Math.Min(70, 540f / board.CardCount), 0))]);
+        [.. Enumerable.Range(0, board.CardCount).Select(i => Make.Drawing(CardArt.Back, 0.9f).At((i - (board.CardCount - 1) / 2f) * Math.Min(70, 540f / board.CardCount), 0))]);
 
     private static SceneObject Risk(HiloMainMenu menu, int risk)
     {
         float multiplier = HiloRules.CalculateBet(SevenOfHearts, menu.Machine.CurrentBoardModel.Risks[risk].MultiplierFactor, 0).Multipliers[HiloMachine.BetType.HigherOrSame];
         return Card(
             LocalizationUtils.GetLocalizedString("HILO.TUTORIAL.CHANCE", menu.RiskOptionDescriptions[risk], HiloRules.PassPercent(menu.Model, 0, multiplier)),
-            Make.Drawing(Common.Cards.CardArt.Faces[SevenOfHearts], 0.9f).At(-210, 0), Make.Icon("HiLo/higher", 100).At(-80, 0), Make.Text(HiloArt.Multiplier(multiplier), 96, Look.Bright, 800).At(130, 0));
+            Make.Drawing(CardArt.Faces[SevenOfHearts], 0.9f).At(-210, 0), Make.Icon("HiLo/higher", 100).At(-80, 0), Make.Text(HiloArt.Multiplier(multiplier), 96, Look.Bright, 800).At(130, 0));
     }
 
     private static SceneObject Card(string text, params SceneObject[] picture) =>

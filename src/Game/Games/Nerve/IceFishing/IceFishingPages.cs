@@ -23,11 +23,12 @@ internal static class IceFishingPages
     {
         FishingMainMenu menu = Scene.Find<FishingMainMenu>()!;
         (FishingMachine machine, FishingSigns signs) = (menu.Machine, Scene.Find<FishingSigns>()!);
+        FlightBoardModel board = menu.Model.ModelsByRisk[risk].Boards[0];
         machine.UpdateConfig(menu.Model.VisualPhases, risk);
-        signs.Setup(machine.Fish.Species, menu.CurrentModel.MaxMultiplier);
+        signs.Setup(machine.Fish.Species, board.MaxMultiplier);
         await Frame.Delay(1, menu.Lifetime);
         signs.ShowRunning(true);
-        await machine.StartFishingAsync(menu.CurrentModel.CreateFlight(0) with { TargetMultiplier = escapePoint }, menu.Lifetime);
+        await machine.StartFishingAsync(board.CreateFlight(0) with { TargetMultiplier = escapePoint }, menu.Lifetime);
         await Frame.Until(() => !machine.CanCashOut || machine.MultiplierController.Value >= catchAt, menu.Lifetime);
         if (machine.CanCashOut)
             machine.Catch(machine.CashOut());

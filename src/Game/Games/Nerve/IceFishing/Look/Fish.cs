@@ -191,8 +191,8 @@ public sealed class Fish : Component
         else
         {
             float share = (t - 0.8f) / 0.2f;
-            Turn(_dizzy, 1, float.Lerp(40, -120, share), 3, 1 - 0.75f * share);
-            _figure.Position = Vector2.Lerp(s_landing, Tub - new Vector2(0, 26), share) + new Vector2(0, 720 * share * (1 - share));
+            Turn(_dizzy, 1, float.Lerp(40, -120, share), 3, 1 - 0.85f * share);
+            _figure.Position = Vector2.Lerp(s_landing, Tub, share) + new Vector2(0, 720 * share * (1 - share));
             _figure.Alpha = share < 1 ? 1 : 0;
         }
     }

@@ -140,7 +140,7 @@ public sealed class FisherCharacter : Component
             Pose(effort > 0.5f ? Mood.Strain : Mood.Keen, 6 + 17 * effort - 10 * Tug + 3 * tremble, 40 - 10 * effort, 58 + 44 * effort + 26 * Tug, -7 * Tug, -8, 26 * effort);
     }
 
-    private void Cheer(float t) => Pose(Mood.Glad, 8, 32 + 10 * MathF.Sin(MathF.Tau * t), hop: t < 0.5f ? 36 : -16, nod: 12, kick: t < 0.5f ? 34 : 4, cheer: t < 0.5f ? 1 : 0.85f);
+    private void Cheer(float t) => Pose(Mood.Glad, 8, 12 + 7 * MathF.Sin(MathF.Tau * t), hop: t < 0.5f ? 36 : -16, nod: 12, kick: t < 0.5f ? 34 : 4, cheer: t < 0.5f ? 1 : 0.85f);
 
     private void Tumble(float t)
     {

@@ -9,9 +9,9 @@ namespace Orvel.Games.Nerve.IceFishing;
 internal static class FishingSpot
 {
     public static readonly Color Ink = new(0xFF08203C);
-    public static readonly Vector2 Tub = new(452, 110);
+    public static readonly Vector2 Tub = new(438, 110);
 
-    private const float EdgeY = -76, NumberY = 424, RunningScale = 1.05f;
+    private const float EdgeY = -76, NumberX = 30, NumberY = 424, RunningScale = 1.05f;
 
     private static readonly Picture s_lamplight = Art.Light("ice-lamplight", [0, 0.3f, 1], new(0xB0FFE08A), new(0x50FFC860), new(0x00FFC860));
 
@@ -30,13 +30,13 @@ internal static class FishingSpot
             Make.Drawing(s_lamplight, 3.4f).At(-452, 80),
             Part("lantern", 0.85f).At(-452, 76),
             figure,
-            swimmer,
             Part("tub", 0.85f).At(Tub.X, Tub.Y - 30),
             FishingLine.Build(fisher, fish, hole).Out(out FishingLine line),
+            swimmer,
             hole.Spray);
 
         return new SceneObject("Board") { Size = new Vector2(1080, 1060), Components = { new FreeCorners { Size = new Vector2(180, 400) } } }
-            .With(new SceneObject(WinShow.LightPlace), idle, running, panel, new SceneObject("Numbers").At(30, NumberY).With(FishingSigns.Build(multiplier), number, caught))
+            .With(new SceneObject(WinShow.LightPlace), idle, running, FishingSigns.Build(multiplier).At(NumberX, NumberY), panel, new SceneObject("Numbers").At(NumberX, NumberY).With(number, caught))
             .With(new FishingMachine { MultiplierController = multiplier, Phases = number.Require<PlanePhaseController>(), Character = fisher, Fish = fish, Line = line, Hole = hole });
     }
 

@@ -1,0 +1,71 @@
+// Finds the cards that complete groups of equal ranks, or five ranks in a row. Each search gives null where the deck hasn't got them.
+using Orvel.Play.Chance;
+using static Orvel.Games.Common.Cards.CardUtils;
+
+namespace Orvel.Games.Cards.VideoPoker;
+
+internal static class ComboGeneratorUtils
+{
+    public static List<T> Shuffled<T>(IEnumerable<T> source)
+    {
+        List<T> list = [.. source];
+        EnumerableUtils.Shuffle(list);
+        return list;
+    }
+
+    public static HashSet<int> GetRanks(IEnumerable<int> cards) => [.. cards.Select(CalculateRank)];
+
+    /// <summary>The suits that a flush around the held cards can have, in random order.</summary>
+    public static List<int> GetOpenSuits(IReadOnlyList<int> heldCards) =>
+        Shuffled(Enumerable.Range(0, SuitCount).Where(suit => heldCards.All(card => CalculateSuitId(card) == suit)));
+
+    /// <summary>From ace to five up to ten to ace.</summary>
+    public static int[][] BuildAllWindows() =>
+        [.. Enumerable.Range(0, 10).Select(static start => Enumerable.Range(start, ComboGeneratorBase.HandSize).Select(static step => step % SuitCardCount + MinRank).ToArray())];
+
+    /// <summary>The held ranks come first, the fullest of them before the others.</summary>
+    public static List<int>? BuildRankGroups(IReadOnlyList<int> heldCards, List<int> deck, int groupSize, int groupCount, out HashSet<int> usedRanks)
+    {
+        ILookup<int, int> held = heldCards.ToLookup(CalculateRank), pools = deck.ToLookup(CalculateRank);
+        int[] ranks =
+        [
+            .. Shuffled(Enumerable.Range(MinRank, SuitCardCount))
+                .Where(rank => Need(rank) >= 0 && Need(rank) <= pools[rank].Count())
+                .OrderBy(Need)
+                .Take(groupCount),
+        ];
+        usedRanks = [.. GetRanks(heldCards), .. ranks];
+        return ranks.Length == groupCount ? [.. ranks.SelectMany(rank => pools[rank].Take(Need(rank)))] : null;
+
+        int Need(int rank) => groupSize - held[rank].Count();
+    }
+
+    public static List<int>? BuildTwoRoleRankGroups(IReadOnlyList<int> heldCards, List<int> deck, int primarySize, int secondarySize)
+    {
+        ILookup<int, int> held = heldCards.ToLookup(CalculateRank), pools = deck.ToLookup(CalculateRank);
+        List<int> ranks = Shuffled(Enumerable.Range(MinRank, SuitCardCount));
+        foreach (int primary in ranks.Where(rank => Fits(rank, primarySize)))
+            foreach (int secondary in ranks.Where(rank => rank != primary && Fits(rank, secondarySize)))
+                if (held[primary].Count() + held[secondary].Count() == heldCards.Count)
+                    return [.. Complete(primary, primarySize), .. Complete(secondary, secondarySize)];
+        return null;
+
+        bool Fits(int rank, int size) => held[rank].Count() <= size && held[rank].Count() + pools[rank].Count() >= size;
+        IEnumerable<int> Complete(int rank, int size) => pools[rank].Take(size - held[rank].Count());
+    }
+
+    public static List<int>? TryBuildFromWindows(IReadOnlyList<int> heldCards, List<int> deck, int[][] windows, int count, bool requireSameSuit)
+    {
+        HashSet<int> heldRanks = GetRanks(heldCards);
+        if (heldRanks.Count < heldCards.Count)
+            return null;
+        List<int[]> open = Shuffled(windows.Where(heldRanks.IsSubsetOf));
+        IEnumerable<IEnumerable<int>> sources = requireSameSuit ? GetOpenSuits(heldCards).Select(suit => deck.Where(card => CalculateSuitId(card) == suit)) : [deck];
+        return (from source in sources
+                let pools = source.ToLookup(CalculateRank)
+                from window in open
+                let missing = window.Except(heldRanks).ToArray()
+                where missing.Length == count && missing.All(pools.Contains)
+                select missing.Select(rank => pools[rank].First()).ToList()).FirstOrDefault();
+    }
+}

@@ -1,0 +1,107 @@
+// A card that the player taps to hold: it lifts and wears a badge.
+using Orvel.Games.Common.Cards;
+
+namespace Orvel.Games.Cards.VideoPoker;
+
+public sealed class VideoPokerCard : PlayingCard, IPressHandler
+{
+    public const float HoldMoveDistance = 40;
+
+    private const float HoldAnimDuration = 0.25f, FlightSeconds = 0.28f;
+
+    private static readonly SurfaceLook s_badge = Look.Danger.Surface with { Radius = 18, Depth = 5, Shadow = 0.2f, ShadowDrop = 4, ShadowBlur = 5 };
+
+    private SceneObject _heldBadge = null!, _glow = null!, _veil = null!, _place = null!;
+
+    public event Action<VideoPokerCard, bool>? OnHoldChanged;
+
+    /// <summary>Its size in a hand at full scale.</summary>
+    public static Vector2 FullSize { get; } = Size * 1.5f;
+
+    public bool CanHold { get; set; }
+    public bool IsHeld { get; private set; }
+
+    /// <summary>Its flight to the hand.</summary>
+    public Tween? Arrival { get; private set; }
+
+    public static SceneObject Build()
+    {
+        var card = new VideoPokerCard();
+        SceneObject one = Build(card, CardFace.Sprite);
+        card._glow = card.Body.Add(Make.Drawing(DinerArt.CardGlow, name: "Glow"));
+        card._glow.MoveToBack();
+        card._veil = card.Body.Add(Make.Box(SurfaceLook.Plain(new(0x6606303E), 16), FullSize.X, FullSize.Y, "Veil"));
+        card._heldBadge = card.Body.Add(Make.Box(s_badge, 150, 52, "Held").Pin(0.5f, 0, 0, -8).With(
+            Make.Text(LocalizationUtils.GetLocalizedString("VIDEO_POKER.HELD"), 40, weight: 800).At(0, 1)));
+        card._glow.BlocksInput = card._heldBadge.Active = card._glow.Active = card._veil.Active = false;
+        return one;
+    }
+
+    /// <summary>Flies from where it lies to a place in its parent, after a wait.</summary>
+    public void FlyTo(SceneObject place, float delay)
+    {
+        (_place, Object.Alpha) = (place, 0);
+        Arrival = new Sequence().Interval(delay).Call(() => Fly(FlightSeconds))
+            .Append(Object.MoveTo(place.Position, FlightSeconds).Ease(Ease.OutCubic))
+            .Join(Object.ScaleTo(1, FlightSeconds).Ease(Ease.OutCubic))
+            .Join(Object.RotateTo(0, FlightSeconds).Ease(Ease.OutBack))
+            .Join(Object.FadeTo(1, 0.03f))
+            .For(Object);
+    }
+
+    public Task Flip(float duration) => FaceSwapper.Flip(duration, Ease.InSine);
+
+    /// <summary>Turns its back and drops off the screen's light.</summary>
+    public void Discard(float delay)
+    {
+        Tween.Kill(Object);
+        Mark(false);
+        new Sequence().Interval(delay)
+            .Append(Tween.Value(0f, 180f, 0.16f, turn => Object.TurnY = turn))
+            .Append(Object.MoveYTo(_place.Position.Y - 70, 0.2f).Ease(Ease.InBack))
+            .Join(Object.FadeTo(0, 0.2f).Ease(Ease.InQuad))
+            .For(Object);
+    }
+
+    /// <summary>A card that makes the combination glows.</summary>
+    public void Mark(bool counts) => _glow.Active = counts;
+
+    /// <summary>At the end of the round it jumps if it has won, and goes dark if not.</summary>
+    public void ShowEnd(float delay)
+    {
+        _veil.Active = !_glow.Active;
+        _veil.Alpha = 0;
+        _veil.FadeTo(1, 0.2f);
+        if (_glow.Active)
+            new Sequence().Interval(delay).Call(() => Fly(0.34f, new Vector2(0, 30))).For(Object);
+    }
+
+    public void ToggleHold()
+    {
+        if (CanHold)
+            SetHeld(!IsHeld, notify: true);
+    }
+
+    public void SetHeld(bool held, bool notify)
+    {
+        if (IsHeld == held)
+            return;
+        IsHeld = _heldBadge.Active = held;
+        if (notify)
+            OnHoldChanged?.Invoke(this, held);
+        Tween.Kill(Object);
+        Object.MoveYTo(_place.Position.Y + (held ? HoldMoveDistance : 0), HoldAnimDuration).Ease(held ? Ease.OutBack : Ease.OutCubic);
+        _heldBadge.ScaleTo(1, HoldAnimDuration).From(0.5f).Ease(Ease.OutBack);
+    }
+
+    // On the press: a quick hand is on its way to the next card before it lets go.
+    void IPressHandler.OnPressed(Pointer pointer) => ToggleHold();
+
+    void IPressHandler.OnReleased(Pointer pointer) { }
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        IsHeld = CanHold = _heldBadge.Active = _glow.Active = _veil.Active = false;
+    }
+}

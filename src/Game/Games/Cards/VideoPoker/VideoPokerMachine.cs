@@ -1,0 +1,123 @@
+// Plays a round on the cabinet's screen: deal face down, turn, hold, draw, and tell each hand what it won.
+using Orvel.Games.Common.Cards;
+using Orvel.Games.Common.Cells;
+using Orvel.Play;
+
+namespace Orvel.Games.Cards.VideoPoker;
+
+public enum VideoPokerMachineState { Preparing = -1, ReadyToPlay = 0, Flipping = 1, Selecting = 2, Swapping = 3, Completed = 4 }
+
+public sealed class VideoPokerMachine(Dealer dealer, Cabinet cabinet) : BaseMachine
+{
+    private const int MaxCardCountInHand = ComboGeneratorBase.HandSize;
+    private const float SwapSeconds = 0.5f, EndSeconds = 0.4f;
+
+    private static readonly VideoPokerRandomResolver s_anyCards = new();
+
+    private IVideoPokerResolver _resolver = s_anyCards;
+
+    public event Action<VideoPokerMachineState>? StateChanged;
+
+    /// <summary>A card of any hand was held or let go.</summary>
+    public event Action? CardHoldChanged;
+
+    public VideoPokerMachineState State { get; private set; }
+    public VideoPokerRiskModel RiskModel { get; private set; } = null!;
+    public IReadOnlyList<VideoPokerHand> Hands { get; private set; } = [];
+
+    public VideoPokerHand GetHand(int index) => Hands[index];
+
+    public void Setup(VideoPokerModel model, VideoPokerBoardModel board, VideoPokerRiskModel risk, Func<long> getCurrentBet)
+    {
+        RiskModel = risk;
+        dealer.SetDeckCount(model.DeckCount);
+        _resolver = model.DecisionType == DecisionType.Deterministic ? new VideoPokerDeterministicResolver(risk, model.DistributionSampleCount) : s_anyCards;
+        Hands = cabinet.Arrange(board.HandCount);
+        cabinet.PayTable.Setup(risk, getCurrentBet);
+        Reset();
+    }
+
+    /// <summary>Clears the table and deals the next round, face down.</summary>
+    public void Reset()
+    {
+        SetState(VideoPokerMachineState.Preparing);
+        IsReadyToUse = IsRunning = false;
+        dealer.ResetDealer();
+        foreach (VideoPokerHand hand in cabinet.Hands)
+            hand.ResetHand();
+        foreach (VideoPokerHand hand in Hands)
+            Give(hand, Resolve(hand, MaxCardCountInHand, dealer.Deck.Cards));
+        SetState(VideoPokerMachineState.ReadyToPlay);
+        IsReadyToUse = true;
+    }
+
+    /// <summary>Turns the dealt cards up, and lets the player hold them.</summary>
+    public async Task StartGame(CancellationToken token)
+    {
+        IsRunning = true;
+        SetState(VideoPokerMachineState.Flipping);
+        foreach (VideoPokerHand hand in Hands)
+        {
+            await hand.FlipCards(token);
+            cabinet.PayTable.Light(hand.ShowCombo());
+        }
+        foreach (VideoPokerHand hand in Hands)
+            hand.EnableCardHolds();
+        SetState(VideoPokerMachineState.Selecting);
+    }
+
+    /// <summary>The new cards of each hand. Nothing of them is shown yet.</summary>
+    public List<int>[] DecideDraw()
+    {
+        List<int> left = [.. dealer.Deck.Cards];
+        return [.. Hands.Select(hand =>
+        {
+            List<int> ids = Resolve(hand, hand.UnheldCards.Count, left);
+            ids.ForEach(id => left.Remove(id));
+            return ids;
+        })];
+    }
+
+    /// <summary>Shows a draw that is decided, to the end of the round.</summary>
+    public async Task SwapCards(IReadOnlyList<List<int>> drawn, long bet, CancellationToken token)
+    {
+        SetState(VideoPokerMachineState.Swapping);
+        foreach (VideoPokerHand hand in Hands)
+            hand.ResetCardVisuals();
+        await Frame.Delay(SwapSeconds, token);
+        foreach ((VideoPokerHand hand, List<int> ids) in Hands.Zip(drawn))
+        {
+            await dealer.ResetDealtCards(hand.RemoveCards(hand.UnheldCards), animation: false, returnToDeck: false);
+            Give(hand, ids);
+        }
+        SetState(VideoPokerMachineState.Completed);
+        foreach (VideoPokerHand hand in Hands)
+        {
+            await hand.FlipCards(token);
+            VideoPokerCombo combo = hand.ShowCombo();
+            cabinet.ShowResult(combo, isLast: hand == Hands[^1]);
+            await hand.ShowResult(combo, Gems.Win(bet, RiskModel.GetMultiplier(combo)), token);
+        }
+        await Frame.Delay(EndSeconds, token);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        foreach (VideoPokerHand hand in cabinet.Hands)
+            hand.CardHoldChanged += () => CardHoldChanged?.Invoke();
+    }
+
+    private void SetState(VideoPokerMachineState state)
+    {
+        State = state;
+        cabinet.Show(state);
+        StateChanged?.Invoke(state);
+    }
+
+    // What can't be built of the cards that are left is left to chance.
+    private List<int> Resolve(VideoPokerHand hand, int count, IReadOnlyList<int> deck) =>
+        _resolver.GenerateCardIds(count, hand.CardIds, hand.HeldCardIds, deck) ?? s_anyCards.GenerateCardIds(count, hand.CardIds, hand.HeldCardIds, deck);
+
+    private void Give(VideoPokerHand hand, List<int> ids) => hand.AddCards([.. dealer.DrawCards(ids).Cast<VideoPokerCard>()]);
+}

@@ -1,0 +1,114 @@
+// The round of Video Poker: play turns the cards, the player holds some, and the draw decides.
+using System.Globalization;
+using Orvel.App.Models;
+using Orvel.Meta.PayoutInfo;
+using Orvel.Play;
+using Orvel.Ui;
+using Orvel.Ui.Widgets;
+using static Orvel.Games.Cards.VideoPoker.VideoPokerControlGroup;
+
+namespace Orvel.Games.Cards.VideoPoker;
+
+/// <summary>These hands count from now on: the dealt ones, or those after the draw. The players of the tests keep their book by it.</summary>
+public readonly record struct VideoPokerHandsEvent(IReadOnlyList<IReadOnlyList<int>> Hands, bool IsFinal) : IEvent { public string EventName => "VideoPokerHands"; }
+
+public sealed class VideoPokerMainMenu(VideoPokerMachine machine, RectStater rectStater) : BaseMainMenuSegmented<VideoPokerModel, VideoPokerSegmentModel, VideoPokerControlGroup, VideoPokerMachine>
+{
+    public override VideoPokerMachine Machine => machine;
+    public override int BoardOptionCount => CurrentSegment.Boards.Count;
+    public override int RiskOptionCount => BoardModel.Risks.Count;
+
+    public override IReadOnlyList<string> BoardOptionDescriptions => [.. CurrentSegment.Boards.Select(static board =>
+        LocalizationUtils.GetLocalizedString(board.HandCount > 1 ? "VIDEO_POKER.BUTTON.MULTIPLE_HANDS" : "VIDEO_POKER.BUTTON.ONE_HAND", board.HandCount))];
+
+    protected override MenuType ClaimMenuType => MenuType.Result;
+    protected override bool CanShowResultAtLose => false;
+    protected override float RewardedClaimMultiplier => MachineModel!.RewardedMultiplier;
+    protected override int DefaultBetIndex => ControlGroup.SelectedBetIndex;
+
+    // The machine deals anew in the middle of the preparation.
+    protected override bool IsGameFinishedOnMachineReady => false;
+
+    private VideoPokerBoardModel BoardModel => CurrentSegment.Boards[Math.Clamp(SelectedBoardIndex, 0, BoardOptionCount - 1)];
+    private VideoPokerRiskModel RiskModel => BoardModel.Risks[Math.Clamp(SelectedRiskIndex, 0, RiskOptionCount - 1)];
+
+    public void OnDrawCards()
+    {
+        if (machine.State == VideoPokerMachineState.Selecting)
+            ContinueRound(DrawAsync);
+    }
+
+    public void OnPayoutInfoButtonClicked()
+    {
+        IEnumerable<KeyValuePair<string, string>> rows =
+            from entry in machine.RiskModel.Combos
+            where entry.Type != VideoPokerCombo.None
+            orderby entry.Multiplier descending
+            select KeyValuePair.Create(VideoPokerComboLocalizationKeys.GetLocalizedString(entry.Type)!, entry.Multiplier.ToString("0.##", CultureInfo.InvariantCulture));
+        MenuManager.Navigate(MenuType.PayoutInfo, new PayoutInfoMenu.Args(new(rows), "VIDEO_POKER.PAYOUT_INFO.TITLE"));
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        machine.StateChanged += state => ControlGroup.SetState(state switch
+        {
+            VideoPokerMachineState.Preparing or VideoPokerMachineState.ReadyToPlay => GameState.ReadyToPlay,
+            VideoPokerMachineState.Selecting => GameState.DrawCards,
+            _ => GameState.InGame,
+        });
+    }
+
+    protected override List<long> LoadBets() => MachineModel!.Bets;
+
+    protected override void UpdateBoard()
+    {
+        base.UpdateBoard();
+        machine.Setup(MachineModel!, BoardModel, RiskModel, () => ControlGroup.RoundBet);
+    }
+
+    protected override void UpdateGameState(bool isRunning)
+    {
+        rectStater.SetState(isRunning ? 1 : 0);
+        base.UpdateGameState(isRunning);
+    }
+
+    // Who leaves now has held all his cards: a hand that was seen can't be folded for the stake.
+    protected override Task PlayRoundAsync()
+    {
+        PromiseHands([.. machine.Hands.Select(static hand => hand.CardIds)], isFinal: false);
+        Task flips = machine.StartGame(RoundToken);
+        TryShowTutorial();
+        return flips;
+    }
+
+    protected override void PrepareMenuToNewGame()
+    {
+        if (ProgressRemainingPlayCount())
+            UpdateBoard();
+        else
+            machine.Reset();
+        base.PrepareMenuToNewGame();
+    }
+
+    protected override Func<bool> GetConditionFor(TutorialType type) =>
+        type == TutorialType.FirstStepTutorial ? () => machine.State is VideoPokerMachineState.Flipping or VideoPokerMachineState.Selecting : base.GetConditionFor(type);
+
+    private async Task DrawAsync()
+    {
+        List<int>[] drawn = machine.DecideDraw();
+        VideoPokerOutcome outcome = PromiseHands([.. machine.Hands.Zip(drawn, static (hand, ids) => hand.HeldCardIds.Concat(ids).ToList())], isFinal: true);
+        await machine.SwapCards(drawn, RoundBet, RoundToken);
+        FinishAndGiveReward(outcome.Reward, outcome.Multiplier, outcome.IsWin);
+        if (outcome.IsWin)
+            FeedbackManager.Provider.Feed(Feedback.Success, volume: 0.4f);
+    }
+
+    private VideoPokerOutcome PromiseHands(IReadOnlyList<int>[] hands, bool isFinal)
+    {
+        VideoPokerOutcome outcome = machine.RiskModel.GetOutcome(hands, RoundBet);
+        Promise(outcome.Reward);
+        new VideoPokerHandsEvent(hands, isFinal).Raise();
+        return outcome;
+    }
+}

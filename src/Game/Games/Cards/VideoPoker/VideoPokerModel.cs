@@ -1,0 +1,80 @@
+// The configuration of Video Poker: for each number of hands and each risk a table of what a combination pays and how often it comes.
+using Orvel.App.Models;
+using Orvel.Games.Common.Cells;
+using Orvel.Play.Chance;
+
+namespace Orvel.Games.Cards.VideoPoker;
+
+/// <summary>From the weakest up.</summary>
+public enum VideoPokerCombo { None, Pair, TwoPair, ThreeOfAKind, Straight, Flush, FullHouse, FourOfAKind, StraightFlush, RoyalFlush }
+
+public sealed class VideoPokerModel : PlayCountSegmentedModelContainer<VideoPokerSegmentModel>
+{
+    public int DistributionSampleCount { get; set; }
+    public DecisionType DecisionType { get; set; }
+    public int DeckCount { get; set; }
+    public List<long> Bets { get; set; } = [];
+    public override List<VideoPokerSegmentModel> Segments { get; set; } = [];
+
+    public override void Check()
+    {
+        base.Check();
+        RequireBets(Bets);
+        Require(DeckCount <= 16);
+        if (DecisionType != DecisionType.Deterministic)
+            return;
+        Require(DistributionSampleCount is > 0 and <= 100_000);
+        foreach (VideoPokerRiskModel risk in Segments.SelectMany(static segment => segment.Boards).SelectMany(static board => board.Risks))
+        {
+            RequireWeights(risk.GetDealWeights(), risk.Combos.Count);
+            Require(DistributorCreation.CountCards(risk.GetDealWeights(), DistributionSampleCount).Sum() > 0, "a deck with a card");
+            Require(risk.Combos.Exists(static combo => combo.UpgradedProbability > 0), "a combination to draw to");
+        }
+    }
+}
+
+public sealed class VideoPokerSegmentModel : PlayCountSegmentedModel
+{
+    public List<VideoPokerBoardModel> Boards { get; set; } = [];
+
+    public override void Check() => Require(Boards.Count > 0);
+}
+
+public sealed class VideoPokerBoardModel : JsonModel
+{
+    public const int MostHands = 3;
+
+    /// <summary>One bet plays them all, and each is paid by the table.</summary>
+    public int HandCount { get; set; }
+
+    public List<VideoPokerRiskModel> Risks { get; set; } = [];
+
+    public override void Check()
+    {
+        Require(HandCount is >= 1 and <= MostHands);
+        Require(Risks.Count is >= 1 and <= 3);
+    }
+}
+
+public sealed class VideoPokerRiskModel : JsonModel
+{
+    public List<VideoPokerComboModel> Combos { get; set; } = [];
+
+    /// <summary>0 for a combination that isn't listed.</summary>
+    public float GetMultiplier(VideoPokerCombo combo) => Combos.Find(entry => entry.Type == combo)?.Multiplier ?? 0;
+
+    public float[] GetDealWeights() => [.. Combos.Select(static combo => combo.Probability)];
+
+    public override void Check() => Require(Combos.Count > 0 && Combos.DistinctBy(static combo => combo.Type).Count() == Combos.Count, "each combination at most once");
+}
+
+/// <summary>Its probability is the weight with which it is dealt.</summary>
+public sealed class VideoPokerComboModel : BaseChanceItem
+{
+    public VideoPokerCombo Type { get; set; }
+
+    /// <summary>The weight with which a draw aims at it, where the held cards allow it.</summary>
+    public float UpgradedProbability { get; set; }
+
+    public override void Check() => Require(Enum.IsDefined(Type));
+}

@@ -1,0 +1,50 @@
+// How Video Poker is played best, and what its hands are worth by a count of our own.
+using Orvel.Games.Cards.VideoPoker;
+
+namespace Orvel.Game.Tests.Games.Cards.VideoPoker;
+
+public sealed class VideoPokerPlayer : GamePlayer<VideoPokerMainMenu>
+{
+    private long _dealtWin;
+
+    public override OrvelApp App => OrvelApp.VideoPoker;
+    public override int? DeckSize => null;
+
+    public override Move? Begin() => Tap("Play");
+
+    // He holds what makes a combination, and nothing else. A lesson lets him draw only once he has held a card of the first hand.
+    public override Move? Continue()
+    {
+        if (Menu.Machine.State != VideoPokerMachineState.Selecting)
+            return null;
+        if (ServiceManager.Get<ITutorialService>().IsTutorialActive)
+            return Tap("Draw") ?? Move.Tap(Menu.Machine.GetHand(0).Cards[0].Object);
+        VideoPokerCard? wrong = Menu.Machine.Hands.SelectMany(static hand => hand.Cards.Where(card => card.IsHeld != VideoPokerHandEvaluator.IsPartOfCombo(hand.CardIds, card.Id))).FirstOrDefault();
+        return wrong != null ? Move.Tap(wrong.Object) : Tap("Draw");
+    }
+
+    protected override void Watch() => Hear<VideoPokerHandsEvent>(shown =>
+    {
+        long win = (long)(Menu.RoundBet * shown.Hands.Sum(hand => (decimal)Menu.Machine.RiskModel.Combos[Kind(hand)].Multiplier));
+        Book.VideoBrings = win;
+        if (shown.IsFinal)
+            Book.Expected += win - _dealtWin;
+        else
+            Drawn(_dealtWin = win);
+    });
+
+    private static int Kind(IReadOnlyList<int> hand)
+    {
+        int[] ranks = [.. hand.Select(static card => card % 13).Order()];
+        bool isFlush = hand.All(card => card / 13 == hand[0] / 13), isRoyal = ranks is [0, 9, 10, 11, 12], isStraight = isRoyal || ranks[4] - ranks[0] == 4;
+        return ranks.CountBy(static rank => rank).Select(static group => group.Value).OrderDescending().ToArray() switch
+        {
+            [4, 1] => 7,
+            [3, 2] => 6,
+            [3, ..] => 3,
+            [2, 2, 1] => 2,
+            [2, ..] => 1,
+            _ => isFlush ? isRoyal ? 9 : isStraight ? 8 : 5 : isStraight ? 4 : 0,
+        };
+    }
+}

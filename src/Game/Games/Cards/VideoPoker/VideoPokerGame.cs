@@ -28,7 +28,7 @@ public static class VideoPokerGame
         var group = new VideoPokerControlGroup();
         var menu = new VideoPokerMainMenu(machine, stater) { ControlGroups = [group] };
         SceneObject controls = ControlPanel.Build(group, boards: "VIDEO_POKER.HANDS", buildPlay: width => group.BuildButtons(width, menu.OnDrawCards, menu.OnPayoutInfoButtonClicked));
-        VideoPokerTutorials.Add(group, machine);
+        VideoPokerTutorials.Add(group, menu);
         return GameScreen.Build(menu, Diner.Build(), board, [controls]);
     }
 }

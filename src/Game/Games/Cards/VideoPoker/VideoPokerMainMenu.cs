@@ -15,10 +15,11 @@ public readonly record struct VideoPokerHandsEvent(IReadOnlyList<IReadOnlyList<i
 public sealed class VideoPokerMainMenu(VideoPokerMachine machine, RectStater rectStater) : BaseMainMenuSegmented<VideoPokerModel, VideoPokerSegmentModel, VideoPokerControlGroup, VideoPokerMachine>
 {
     public override VideoPokerMachine Machine => machine;
-    public override int BoardOptionCount => CurrentSegment.Boards.Count;
+    public IReadOnlyList<VideoPokerBoardModel> Boards => CurrentSegment.Boards;
+    public override int BoardOptionCount => Boards.Count;
     public override int RiskOptionCount => BoardModel.Risks.Count;
 
-    public override IReadOnlyList<string> BoardOptionDescriptions => [.. CurrentSegment.Boards.Select(static board =>
+    public override IReadOnlyList<string> BoardOptionDescriptions => [.. Boards.Select(static board =>
         LocalizationUtils.GetLocalizedString(board.HandCount > 1 ? "VIDEO_POKER.BUTTON.MULTIPLE_HANDS" : "VIDEO_POKER.BUTTON.ONE_HAND", board.HandCount))];
 
     protected override MenuType ClaimMenuType => MenuType.Result;
@@ -29,7 +30,7 @@ public sealed class VideoPokerMainMenu(VideoPokerMachine machine, RectStater rec
     // The machine deals anew in the middle of the preparation.
     protected override bool IsGameFinishedOnMachineReady => false;
 
-    private VideoPokerBoardModel BoardModel => CurrentSegment.Boards[Math.Clamp(SelectedBoardIndex, 0, BoardOptionCount - 1)];
+    private VideoPokerBoardModel BoardModel => Boards[Math.Clamp(SelectedBoardIndex, 0, BoardOptionCount - 1)];
     private VideoPokerRiskModel RiskModel => BoardModel.Risks[Math.Clamp(SelectedRiskIndex, 0, RiskOptionCount - 1)];
 
     public void OnDrawCards()

@@ -1,4 +1,4 @@
-// Video Poker in the gallery: its other boards, and its tutorial.
+// Video Poker in the gallery: its other boards, and its tutorials.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;
@@ -16,6 +16,9 @@ internal static class VideoPokerPages
     [GalleryPage("poker-tutorial", App = OrvelApp.VideoPoker)]
     private static void Tutorial() => TutorialPages.Start(TutorialType.Play);
 
-    [GalleryPage("poker-poster")]
-    private static SceneObject Poster() => Make.Backdrop().With(Make.Drawing(VideoPokerPoster.Picture, 1.2f));
+    [GalleryPage("poker-tutorial-hands", App = OrvelApp.VideoPoker)]
+    private static void HandsTutorial() => TutorialPages.Start(TutorialType.BoardSelection);
+
+    [GalleryPage("poker-tutorial-risk", App = OrvelApp.VideoPoker)]
+    private static void RiskTutorial() => TutorialPages.Start(TutorialType.RiskSelection);
 }

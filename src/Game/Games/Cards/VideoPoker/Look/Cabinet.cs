@@ -15,7 +15,7 @@ public sealed class Cabinet
     private static readonly Layout[] s_layouts =
     [
         new(TableColumns: 3, TileSize: new(302, 110), TableAt: new(0, 222), HandScale: 1, FirstHand: new(0, -162), HandPitch: 0, FlipDuration: 0.2f),
-        new(TableColumns: 3, TileSize: new(302, 52), TableAt: new(0, 314), HandScale: 0.83f, FirstHand: new(0, 74), HandPitch: 310, FlipDuration: 0.14f),
+        new(TableColumns: 3, TileSize: new(302, 52), TableAt: new(0, 314), HandScale: 0.81f, FirstHand: new(0, 76), HandPitch: 306, FlipDuration: 0.14f),
         new(TableColumns: 1, TileSize: new(222, 80), TableAt: new(-355, 0), HandScale: 0.73f, FirstHand: new(116, 282), HandPitch: 270, FlipDuration: 0.1f),
     ];
 
@@ -41,7 +41,7 @@ public sealed class Cabinet
         SceneObject pack = CardArt.Pack(PackHeight, layers: 3).At(418, 436);
         pack.Rotation = -8;
         var start = new SceneObject("Start") { Size = VideoPokerCard.FullSize, Scale = new Vector2(PackHeight / VideoPokerCard.FullSize.Y), Position = pack.Position, Rotation = -25, TurnY = 180 };
-        SceneObject board = new SceneObject("Board") { Size = new Vector2(Side) }.With(
+        SceneObject machine = new SceneObject("Machine") { Size = new Vector2(Side) }.With(
             pack,
             Part("cabinet").Top(0),
             new SceneObject("Bulbs") { Size = new Vector2(Side) }.With(cabinet._bulbs = new Bulbs()),
@@ -50,8 +50,11 @@ public sealed class Cabinet
             new SceneObject("Screen") { Size = s_screen }.At(0, -92).With(PayTable.Build().Out(out PayTable payTable), table).With(states),
             start);
         (cabinet.PayTable, cabinet._sign.AutoShrink, cabinet._sign.Object.Size) = (payTable, true, new Vector2(520, 100));
-        var dealer = new Dealer(VideoPokerCard.Build, board, start);
-        return board.With(dealer).With(new VideoPokerMachine(dealer, cabinet));
+        var dealer = new Dealer(VideoPokerCard.Build, machine, start);
+        machine.With(dealer).With(new VideoPokerMachine(dealer, cabinet));
+
+        // The pedestal reaches behind the controls, so it is no part of what a lesson lights.
+        return new SceneObject("Board") { Size = machine.Size }.With(Part("pedestal").Top(Side), machine);
     }
 
     /// <summary>Lays the screen out for so many hands, and gives them from the top.</summary>

@@ -18,8 +18,8 @@ internal static class VideoPokerPoster
         {
             canvas.Save();
             canvas.Translate(0, 10);
-            canvas.RotateDegrees(12.5f * (i - 2));
-            canvas.Stand(CardArt.Faces[i == 0 ? 0 : 8 + i], 0, -340, 2.1f);
+            canvas.RotateDegrees(10.5f * (i - 2));
+            canvas.Stand(CardArt.Faces[i == 0 ? 0 : 8 + i], 0, -420, 1.75f);
             canvas.Restore();
         }
         canvas.Stand(Named("jukebox"), -240, 70, 0.55f);

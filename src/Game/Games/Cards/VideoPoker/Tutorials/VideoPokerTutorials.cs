@@ -8,11 +8,42 @@ namespace Orvel.Games.Cards.VideoPoker;
 
 internal static class VideoPokerTutorials
 {
-    public static void Add(VideoPokerControlGroup group, VideoPokerMachine machine) => group.Object
-        .With(new ClickTutorial { ButtonToClick = group.Object.Child("Play"), HighlightObjects = [machine.Object], Description = "VIDEO_POKER.TUTORIAL.PLAY" })
-        .With(new VideoPokerFirstStepTutorial(machine, group.DrawButton.Object) { TutorialType = TutorialType.FirstStepTutorial })
-        .With(new ClassicBoardSelectionTutorial { Selector = (BoardSelector)group.SelectionController.BoardSelector!, Machine = machine, Description = "VIDEO_POKER.TUTORIAL.HANDS" })
-        .With(new BaseRiskSelectionTutorial { Selector = (RiskSelector)group.SelectionController.RiskSelector!, Machine = machine, Description = "VIDEO_POKER.TUTORIAL.RISK" });
+    private static readonly int[] s_royalFlush = [9, 10, 11, 12, 0];
+
+    public static void Add(VideoPokerControlGroup group, VideoPokerMainMenu menu)
+    {
+        var boards = (BoardSelector)group.SelectionController.BoardSelector!;
+        var risks = (RiskSelector)group.SelectionController.RiskSelector!;
+        group.Object
+            .With(new ClickTutorial { ButtonToClick = group.Object.Child("Play"), HighlightObjects = [menu.Machine.Object], Description = "VIDEO_POKER.TUTORIAL.PLAY" })
+            .With(new VideoPokerFirstStepTutorial(menu.Machine, group.DrawButton.Object) { TutorialType = TutorialType.FirstStepTutorial })
+            .With(new ClassicBoardSelectionTutorial
+            {
+                Selector = boards,
+                Machine = menu.Machine,
+                Description = "VIDEO_POKER.TUTORIAL.HANDS",
+                Anim = () => Compare(menu.SelectedBoardIndex, BaseSelectionTutorial.OptionToTry(boards)!.Index, index => Hands(menu.Boards[index].HandCount)),
+            })
+            .With(new BaseRiskSelectionTutorial
+            {
+                Selector = risks,
+                Machine = menu.Machine,
+                Description = "VIDEO_POKER.TUTORIAL.RISK",
+                Anim = () => Compare(menu.SelectedRiskIndex, BaseSelectionTutorial.OptionToTry(risks)!.Index, index => TopPrize(menu.Boards[menu.SelectedBoardIndex].Risks[index])),
+            });
+    }
+
+    private static SceneObject Compare(int before, int after, Func<int, SceneObject> preview) => CrossFade.Build(preview(before), preview(after), followsTap: true).At(0, -90);
+
+    private static SceneObject Hands(int count) =>
+        new SceneObject("Hands") { Size = new Vector2(660, 580) }.With([.. Enumerable.Range(0, count).Select(i => Row(static _ => CardArt.Back).At(0, 194 * ((count - 1) / 2f - i)))]);
+
+    private static SceneObject TopPrize(VideoPokerRiskModel risk) => new SceneObject("TopPrize") { Size = new Vector2(660, 360) }.With(
+        Row(static i => CardArt.Faces[s_royalFlush[i]]).At(0, 80),
+        Make.Text(NumberUtils.ToMultiplier(risk.GetMultiplier(VideoPokerCombo.RoyalFlush)), 130, Look.Bright, 800, outline: 6).At(0, -105));
+
+    private static SceneObject Row(Func<int, Picture> card) =>
+        new SceneObject("Row").With([.. Enumerable.Range(0, ComboGeneratorBase.HandSize).Select(i => Make.Drawing(card(i)).At(130 * (i - 2), 0))]);
 }
 
 internal sealed class VideoPokerFirstStepTutorial(VideoPokerMachine machine, SceneObject drawButton) : BaseStepTutorial

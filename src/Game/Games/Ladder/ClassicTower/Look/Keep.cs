@@ -137,7 +137,15 @@ public sealed class Keep : Component
         _rope.Size = _rope.Size with { Y = Math.Max(0, _content.Height + _rope.Position.Y - _hoist.Position.Y - SlingHeight + 6) };
         if (_isLifted != (Object.Lift != null))
             Reach(!_isLifted);
-        // A cloud hides the floors behind the header, and clears as the roof comes into sight.
+        // Above the board is the place of the offers' buttons.
+        foreach (SceneObject banner in _banners)
+            banner.Alpha = Math.Clamp((_view.Rect.Top - _view.ToLocal(banner.WorldPosition).Y) / 80, 0, 1);
+        MoveVeil();
+    }
+
+    // A cloud hides the floors behind the header, and clears as the roof comes into sight.
+    private void MoveVeil()
+    {
         float sky = _window.ToLocal(Scene.Root.ToWorld(new Vector2(0, Scene.Root.Rect.Top))).Y + 20;
         float wall = _window.ToLocal(_content.ToWorld(new Vector2(0, _content.Rect.Top - RoofHeight))).Y;
         (_veil.LocalPosition, _veil.Alpha) = (new Vector2(0, sky), _isLifted ? 0 : Math.Clamp((wall - sky + 130) / 100, 0, 1));

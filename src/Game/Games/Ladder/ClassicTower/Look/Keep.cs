@@ -148,7 +148,7 @@ public sealed class Keep : Component
     {
         float sky = _window.ToLocal(Scene.Root.ToWorld(new Vector2(0, Scene.Root.Rect.Top))).Y + 20;
         float wall = _window.ToLocal(_content.ToWorld(new Vector2(0, _content.Rect.Top - RoofHeight))).Y;
-        (_veil.LocalPosition, _veil.Alpha) = (new Vector2(0, sky), _isLifted ? 0 : Math.Clamp((wall - sky + 130) / 100, 0, 1));
+        (_veil.LocalPosition, _veil.Alpha) = (new Vector2(0, sky), _isLifted ? 0 : Math.Clamp((wall - sky + 380) / 40, 0, 1));
     }
 
     private static SceneObject Banner(float multiplier)

@@ -9,13 +9,13 @@ internal static class KeepArt
         Dawn.Paint(canvas, 1040, 1300);
         canvas.Translate(560, 1130);
         canvas.Stand(Named("crag"), 0, 420);
-        PaintTower(canvas, ["cgc", "dcg", "ccc"]);
+        PaintTower(canvas, ["cgc", "cgd", "ccc"]);
         canvas.Stand(Named("cloud"), 330, 190, 1.3f);
         canvas.Stand(Named("knight-body"), -330, 110, 2);
         canvas.Stand(Named("knight-plume"), -372, -340, 2);
         canvas.Stand(Named("knight-head"), -330, -80, 2);
         canvas.Stand(Named("knight-glad"), -330, -80, 2);
-        canvas.Stand(Named("knight-sword"), -490, -10, 2);
+        canvas.Stand(Named("knight-sword"), -462, -10, 2);
         canvas.Stand(Named("knight-shield"), -220, 80, 2);
     }, "classic-tower-poster");
 

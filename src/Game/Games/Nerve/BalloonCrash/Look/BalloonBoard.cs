@@ -163,7 +163,7 @@ public sealed class Tethers(SceneObject basket, SceneObject ground) : Graphic
     private void PaintRope(SKCanvas canvas, Vector2 top, Vector2 foot)
     {
         float step = PennantGap / Vector2.Distance(top, foot), time = (float)(Time.Game % Math.Tau);
-        var sag = new Vector2(-50 + 130 * _twang * MathF.Sin(40 * time), 50);
+        var sag = new Vector2(-70 + 130 * _twang * MathF.Sin(40 * time), 50);
         for (int i = 0; i * step < 1; i++)
         {
             Vector2 from = At(i * step), to = At(Math.Min(1, (i + 1) * step));

@@ -13,7 +13,7 @@ public sealed class Countryside : Component
     private const float Crest = 400;
 
     /// <summary>How far the far things sink in the longest flight.</summary>
-    private const float FieldsTravel = 250, SkyTravel = 600;
+    private const float FieldsTravel = 250, SkyTravel = 330;
 
     private readonly SceneObject _sky = Sheet("Sky", PaintSky), _fields = Sheet("Fields", Patchwork.Paint), _meadow = Sheet("Meadow", PaintMeadow);
     private readonly SceneObject _far = new SceneObject("Far").Stretch(), _passing = new("Passing");
@@ -80,7 +80,7 @@ public sealed class Countryside : Component
     private static void PaintSky(SKCanvas canvas, float width, float height)
     {
         float horizon = SkyTravel + 0.42f * (height - SkyTravel), at = horizon / height;
-        Landscape.Sky(canvas, width, height, [0, 0.6f * at, 0.84f * at, at], new(0xFF0A5C94), new(0xFF14A0AC), new(0xFF8CEECC), new(0xFFFFF8B0));
+        Landscape.Sky(canvas, width, height, [0, 0.5f * at, 0.8f * at, at], new(0xFF0A5C94), new(0xFF14A0AC), new(0xFF8CEECC), new(0xFFFFF8B0));
         float x = width / 2 - Math.Min(1000, 0.36f * width), y = horizon - 330;
         Landscape.Glow(canvas, x, y, 460, new(0xDDFFFBC0));
         using var paint = new SKPaint { IsAntialias = true };

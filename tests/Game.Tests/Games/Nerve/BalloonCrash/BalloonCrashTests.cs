@@ -52,6 +52,19 @@ public sealed class BalloonCrashTests() : RestartableGame(OrvelApp.BalloonCrash)
     }
 
     [Theory]
+    [InlineData(0.3, 0)]
+    [InlineData(4.52, 20)]
+    public void QuittingPaysTheStakeOnTheGroundAndTheNumberInFlight(double seconds, long won)
+    {
+        StartWith(crashPoint: 4);
+        long before = Gems;
+        Run.Tap("Play");
+        Run.Step(seconds);
+        Restart();
+        Assert.Equal(before + won, Gems);
+    }
+
+    [Theory]
     [InlineData(1, 1)]
     [InlineData(7, 1)]
     [InlineData(0, 0)]

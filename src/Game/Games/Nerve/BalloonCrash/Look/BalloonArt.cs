@@ -27,7 +27,7 @@ internal static class BalloonArt
     {
         canvas.Scale(width / 800, height / 1000);
         canvas.ClipRect(new SKRect(0, 0, 800, 1000));
-        Landscape.Sky(canvas, 800, 700, [0, 0.6f, 1], new(0xFF2CC0C0), new(0xFFA8F2D4), new(0xFFFFF8B0));
+        Landscape.Sky(canvas, 800, 700, [0, 0.6f, 0.85f], new(0xFF14A0AC), new(0xFFA8F2D4), new(0xFFFFF8B0));
         canvas.Stand(Art("cloud"), 90, 250, 0.8f);
         canvas.Stand(Art("cloud"), 730, 470, 0.7f);
         canvas.Stand(Art("far-1"), 90, 500);
@@ -36,7 +36,7 @@ internal static class BalloonArt
         Patchwork.Paint(canvas, 800, 600);
         canvas.Restore();
         canvas.Stand(Art("rigging"), 400, 770);
-        PaintBalloon(canvas, 0, "face-puffed", 400, 600, 1.34f);
+        PaintBalloon(canvas, 0, "face-calm", 400, 600, 1.34f);
         canvas.Stand(Art("ewe-body"), 380, 810);
         canvas.Stand(Art("ewe-glad"), 378, 750);
         canvas.Stand(Art("basket"), 400, 874);

@@ -133,6 +133,7 @@ public sealed class HintBanner : Component
 public sealed class Tethers(SceneObject basket, SceneObject ground) : Graphic
 {
     private const float PennantGap = 52, Longest = 1400;
+    private const int Pennants = 10;
 
     private static readonly SKPaint s_paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
     private static readonly SKPath s_pennant = Ui.Kit.Art.Polygon((-17, 0), (17, 0), (0, 38));
@@ -164,9 +165,9 @@ public sealed class Tethers(SceneObject basket, SceneObject ground) : Graphic
     {
         float step = PennantGap / Vector2.Distance(top, foot), time = (float)(Time.Game % Math.Tau);
         var sag = new Vector2(-70 + 130 * _twang * MathF.Sin(40 * time), 50);
-        for (int i = 0; i * step < 1; i++)
+        for (int i = 0; i * step < 1 && i <= Pennants; i++)
         {
-            Vector2 from = At(i * step), to = At(Math.Min(1, (i + 1) * step));
+            Vector2 from = At(i * step), to = At(i < Pennants ? Math.Min(1, (i + 1) * step) : 1);
             if (i > 0)
                 PaintPennant(canvas, from, float.RadiansToDegrees(MathF.Atan2(to.Y - from.Y, to.X - from.X)) + 9 * MathF.Sin(5 * time + i), i % 2 == 1 ? Color : SKColors.White);
             (s_paint.Color, s_paint.StrokeWidth) = (new(0xFF7A5426), 6);

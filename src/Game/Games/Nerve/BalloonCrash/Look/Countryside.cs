@@ -15,6 +15,9 @@ public sealed class Countryside : Component
     /// <summary>How far the far things sink in the longest flight.</summary>
     private const float FieldsTravel = 250, SkyTravel = 330;
 
+    /// <summary>Of the window's height; the land covers the rest.</summary>
+    private const float SkyShare = 0.6f;
+
     private readonly SceneObject _sky = Sheet("Sky", PaintSky), _fields = Sheet("Fields", Patchwork.Paint), _meadow = Sheet("Meadow", PaintMeadow);
     private readonly SceneObject _far = new SceneObject("Far").Stretch(), _passing = new("Passing");
     private readonly List<LoopedGroupMoveAnimation> _drifts = [];
@@ -24,7 +27,7 @@ public sealed class Countryside : Component
     public static SceneObject Build()
     {
         var world = new Countryside();
-        world._sky.Size = new Vector2(0, SkyTravel);
+        (world._sky.AnchorMin, world._sky.Size) = (new Vector2(0, 1 - SkyShare), new Vector2(0, SkyTravel));
         world._fields.With(Part("mill", 0.55f).With((world._sails = Part("sails", 0.55f)).At(0, 28)).Pin(0.5f, 1, 296, -Patchwork.Horizon - 60));
         world._far.With(
             Part("cloud", 0.6f).At(-500, 400).Drifting(9), Part("cloud", 0.5f).At(300, 470).Drifting(6), Part("cloud").At(-1300, 600).Drifting(11), Part("cloud", 0.9f).At(1050, 470).Drifting(8),
@@ -79,7 +82,7 @@ public sealed class Countryside : Component
 
     private static void PaintSky(SKCanvas canvas, float width, float height)
     {
-        float horizon = SkyTravel + 0.42f * (height - SkyTravel), at = horizon / height;
+        float horizon = SkyTravel + 0.42f / SkyShare * (height - SkyTravel), at = horizon / height;
         Landscape.Sky(canvas, width, height, [0, 0.5f * at, 0.8f * at, at], new(0xFF0A5C94), new(0xFF14A0AC), new(0xFF8CEECC), new(0xFFFFF8B0));
         float x = width / 2 - Math.Min(1000, 0.36f * width), y = horizon - 330;
         Landscape.Glow(canvas, x, y, 460, new(0xDDFFFBC0));

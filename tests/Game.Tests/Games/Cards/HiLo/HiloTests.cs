@@ -125,6 +125,21 @@ public sealed class HiloTests() : RestartableGame(OrvelApp.HiLo)
         Assert.Null(Lesson);
     }
 
+    [Fact]
+    public void ALongStripFollowsTheRoundAndReturnsForTheNext()
+    {
+        PlayOn(Seven, isLucky: true, guesses: 10);
+        ScrollView strip = Controls.HistoryController.HitItemScrollRect;
+        for (int step = 0; step < 9; step++)
+            Controls.HistoryController.TryNext(step, new(King, 1234.5f, BetType.Lower));
+        Run.Step(1);
+        Assert.True(strip.Viewport.Contains(Controls.HistoryController.LastAchievedItem!.Object.WorldPosition));
+
+        Machine.ResetMachine();
+        Run.Step(1);
+        Assert.Equal(0, strip.HorizontalPosition, 0.01);
+    }
+
     private void StartOn(bool isLucky, int guesses)
     {
         // A later guess is as likely as its multiplier says; the first is made sure by a return beyond all multipliers.

@@ -6,22 +6,25 @@ namespace Orvel.Games.Cards.HiLo;
 
 internal static class HiloPoster
 {
-    private const float Width = 800, Height = 1000, Middle = 480, Floor = Middle + 200;
+    private const float Width = 800, Height = 1000, Middle = 430, Floor = Middle + 190, Above = 110;
 
     public static Picture Picture { get; } = Picture.From(Width, Height, static (canvas, width, height) =>
     {
         canvas.Scale(width / Width, height / Height);
         canvas.ClipRect(new SKRect(0, 0, Width, Height));
-        Saloon.PaintRoom(canvas, Width, Height, Floor);
+        // The ceiling lies above the picture.
+        canvas.Translate(0, -Above);
+        Saloon.PaintRoom(canvas, Width, Height + Above, Floor + Above);
+        canvas.Translate(0, Above);
         Saloon.PaintWindow(canvas, 70, Floor, 330);
         Saloon.PaintWindow(canvas, Width - 70, Floor, -150);
         canvas.Translate(Width / 2, Middle);
         Alligator.PaintPortrait(canvas, () => canvas.Stand(Drawing("table"), 0, 240 + Drawing("table").Size.Y / 2));
-        canvas.Stand(Drawing("lower"), -272, 330, 1.6f);
-        canvas.Stand(Drawing("higher"), 272, 330, 1.6f);
-        canvas.RotateDegrees(-9, 0, 300);
-        canvas.Stand(CardArt.Back, -10, 450, 2.2f);
-        canvas.RotateDegrees(14, 0, 300);
-        canvas.Stand(CardArt.Faces[6], 10, 450, 2.2f);
+        canvas.Stand(Drawing("lower"), -262, 290, 1.6f);
+        canvas.Stand(Drawing("higher"), 262, 290, 1.6f);
+        canvas.RotateDegrees(-9, 0, 200);
+        canvas.Stand(CardArt.Back, -10, 350, 1.9f);
+        canvas.RotateDegrees(14, 0, 200);
+        canvas.Stand(CardArt.Faces[6], 10, 350, 1.9f);
     }, "hilo-poster");
 }

@@ -38,6 +38,12 @@ internal static class Saloon
             Landscape.Glow(canvas, x, -600, 380, new(0x59FFB050));
             canvas.Stand(Drawing(MathF.Abs(x) == 1335 ? "helm" : "lifebuoy"), x, -250, 0.9f);
         }
+        // Only a tall window has room for one over the table.
+        if (floor > 1000)
+        {
+            Landscape.Glow(canvas, 0, 270 - floor, 380, new(0x59FFB050));
+            canvas.Stand(Drawing("chandelier"), 0, 400 - floor);
+        }
         if (width > Units.CanvasWidth + 100)
             PaintFurniture(canvas);
     }

@@ -55,6 +55,20 @@ public sealed class FlightTests : IDisposable
         Assert.Equal((false, "", 0), (_machine.IsRunning, _display.Text.Text, _values.Count));
     }
 
+    [Fact]
+    public void AFlightWaitsWhileThePlayerIsAway()
+    {
+        _machine.Fly(9);
+        _host.Step(1);
+        float left = _display.Value;
+        Runtime.Current.Scene.SetFocus(false);
+        _host.Step(10);
+        Assert.Equal((left, true), (_display.Value, _machine.CanCashOut));
+        Runtime.Current.Scene.SetFocus(true);
+        _host.Step(1);
+        Assert.Equal(5.5f, _display.Value, 0.1f);
+    }
+
     private sealed class Machine : BaseFlightMachine
     {
         public float Fly(float target)

@@ -24,17 +24,18 @@ public static class FlightTutorials
     }
 
     /// <summary>The lessons of board and risk alone, for a game whose boards are its highest multipliers.</summary>
-    public static void AddChoices(GameControlGroup group, BaseMachine machine, string boardKey, string riskKey)
+    /// <param name="cardX">Where the card that compares two boards stands, from the machine's middle.</param>
+    public static void AddChoices(GameControlGroup group, BaseMachine machine, string boardKey, string riskKey, float cardX = 0)
     {
         var boards = (BoardSelector)group.SelectionController.BoardSelector!;
         group.Object
-            .With(new ClassicBoardSelectionTutorial { Selector = boards, Machine = machine, Description = boardKey, Anim = () => Preview(boards) })
+            .With(new ClassicBoardSelectionTutorial { Selector = boards, Machine = machine, Description = boardKey, Anim = () => Preview(boards).At(cardX, 60) })
             .With(new BaseRiskSelectionTutorial { Selector = (RiskSelector)group.SelectionController.RiskSelector!, Machine = machine, Description = riskKey });
     }
 
     private static SceneObject Preview(BoardSelector boards)
     {
-        return CrossFade.Build(Card(boards.SelectedIndex, 110, SKColors.White), Card(BaseSelectionTutorial.OptionToTry(boards)!.Index, 150, Look.Bright), followsTap: true).At(0, 60);
+        return CrossFade.Build(Card(boards.SelectedIndex, 110, SKColors.White), Card(BaseSelectionTutorial.OptionToTry(boards)!.Index, 150, Look.Bright), followsTap: true);
 
         SceneObject Card(int board, float size, Color color) => new SceneObject("Top") { Size = new Vector2(400, 220) }.With(
             Make.Text(LocalizationUtils.GetLocalizedString("FLIGHT.BOARD"), 40, Look.Quiet, 800).At(0, 82),

@@ -103,6 +103,15 @@ public class MultiplierController : OrvelBehaviour
 
     protected virtual void OnReset() { }
 
+    // Who has left the window can't take his win, so the flight waits for him.
+    protected override void OnFocusChanged(bool focused)
+    {
+        if (focused)
+            _run?.Play();
+        else
+            _run?.Pause();
+    }
+
     private float CalculateExact(float flightTime) =>
         _startMultiplier + (_easeCurve?.At(_duration > 0 ? flightTime / _duration : 1) ?? 0) * (_endValue - _startMultiplier);
 

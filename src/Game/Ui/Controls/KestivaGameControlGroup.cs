@@ -40,6 +40,9 @@ public class KestivaGameControlGroup : GameControlGroup
 
     public void UpdatePlayButton(KestivaButtonState state)
     {
+        // Coming out from under a later state it is there at once, or the word of the bare button would show through both.
+        if (state != KestivaButtonState.Ready && state < State)
+            ButtonStateImages[(int)state].Alpha = 1;
         State = state;
         _playButton.Interactable = state is KestivaButtonState.Ready or KestivaButtonState.Payout;
         _face.Look = _looks[(int)state];

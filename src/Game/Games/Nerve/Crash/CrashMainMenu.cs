@@ -81,7 +81,7 @@ public sealed class CrashMainMenu(FlightMachine machine, CrashSigns signs) : Fli
     protected override ResultMenuArgs CreateResultMenuArgs(List<ProductItem> rewards, float multiplier, bool isWin)
     {
         ResultMenuArgs args = base.CreateResultMenuArgs(rewards, multiplier, isWin);
-        return isWin ? args : new(args.RewardArgs, multiplier, null, false, OnResultMenuClosed, Crew.LostViews[CurrentCharacterData!.Id]);
+        return isWin ? args : new(args.RewardArgs, multiplier, null, false, OnResultMenuClosed, CrashResultMenuIcon.Lost[CurrentCharacterData!.Id]);
     }
 
     private static bool IsOfferDue(BasePlayCountRelatedModel offer, ref long lastPlayCount)

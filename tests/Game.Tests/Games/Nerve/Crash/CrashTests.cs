@@ -63,7 +63,7 @@ public sealed class CrashTests() : RestartableGame(OrvelApp.Crash)
     }
 
     [Theory]
-    [InlineData(true, 2.2f)]
+    [InlineData(true, 2.7f)]
     [InlineData(false, 1.2f)]
     public void TheInsuranceComesAfterTheSpendAndAnyAnswerStartsTheFlight(bool isWatched, float crashPoint)
     {

@@ -25,15 +25,11 @@ internal static class Crew
         .. Paints.Select(static (_, skin) => new BaseCharacterData(skin)
         {
             Template = () => KestivaCharacter.Build(skin),
-            FinishTemplate = () => WonView(skin),
+            FinishTemplate = () => CrashResultMenuIcon.Won(skin),
             ButtonIcon = Portrait(skin),
             ProgressIcon = Portrait(skin),
         }),
     ];
-
-    /// <summary>What stands in the popup of a lost flight.</summary>
-    public static readonly Func<SceneObject>[] LostViews =
-        [.. Paints.Select(static (_, skin) => (Func<SceneObject>)(() => new SceneObject("Lost").With(Parachute(skin).Swinging(new(0.5f, 0.9f), 5, 1.2f).At(0, 130))))];
 
     private static readonly string[] s_faces = [.. Enum.GetNames<Mood>().Select(static mood => "Crash/face-" + mood.ToLowerInvariant())];
 
@@ -90,15 +86,6 @@ internal static class Crew
     {
         canvas.Stand(Art($"pilot-{skin}"), x, y, scale);
         canvas.Stand(Face(mood), x, y, scale);
-    }
-
-    private static SceneObject WonView(int skin)
-    {
-        Craft craft = CraftOf(skin);
-        SceneObject figure = Assemble(craft, skin, Mood.Cheer);
-        Tint(figure, 0.35f).Color = Look.Bright;
-        (figure.Scale, figure.Rotation) = (new Vector2(0.8f), craft == Craft.Rocket ? -52 : 10);
-        return new SceneObject("Won").With(new SceneObject("Sway").With(figure).Swinging(new(0.5f), 4, 0.9f).At(30, -20));
     }
 
     // The pilot in front of what he flies.

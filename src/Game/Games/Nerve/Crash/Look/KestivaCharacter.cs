@@ -5,14 +5,12 @@ public sealed class KestivaCharacter : CrashCharacter
 {
     private const float ScaredFrom = 0.07f;
 
-    private static readonly Picture s_glow = Art.Light("crash-glow", [0, 0.45f, 1], SKColors.White, new(0x66FFFFFF), new(0x00FFFFFF));
-
     private readonly SceneObject _body = new("Body"), _parachute;
-    private readonly Image _glow = new(s_glow);
+    private readonly PlaneVisualController _visual = new();
     private readonly int _skin;
     private Craft? _craft;
-    private SceneObject _jet = null!, _pilot = null!;
-    private Image _face = null!, _tint = null!;
+    private SceneObject _pilot = null!;
+    private Image _face = null!;
     private float _heat;
 
     private KestivaCharacter(int skin) => (_skin, _parachute) = (skin, Crew.Parachute(skin));
@@ -34,8 +32,7 @@ public sealed class KestivaCharacter : CrashCharacter
             new("Win", 0.9f, character.Escape),
             new("Explode", 1.7f, character.BailOut),
         ]);
-        return new SceneObject("Craft").With(character).With(character.Animator).With(
-            new SceneObject("Glow") { Size = new Vector2(500), Components = { character._glow } }, character._body, character._parachute);
+        return new SceneObject("Craft").With(character).With(character.Animator).With(character._visual.Glow, character._body, character._parachute);
     }
 
     /// <summary>Takes the craft that the configuration names; true when that is another than before.</summary>
@@ -47,7 +44,8 @@ public sealed class KestivaCharacter : CrashCharacter
         _craft = craft;
         _body.Children.FirstOrDefault()?.Destroy();
         SceneObject parts = _body.Add(Crew.Assemble(craft, _skin, Mood.Calm));
-        (_jet, _pilot, _face, _tint) = (parts.Child("Jet")!, parts.Child("Pilot")!, parts.Child("Face")!.Require<Image>(), Crew.Tint(parts, 0.5f));
+        (_pilot, _face) = (parts.Child("Pilot")!, parts.Child("Face")!.Require<Image>());
+        _visual.Setup(parts);
         return true;
     }
 
@@ -58,7 +56,8 @@ public sealed class KestivaCharacter : CrashCharacter
     public override void SetCharacterColor(Color color, float progress)
     {
         base.SetCharacterColor(color, progress);
-        (_heat, _tint.Color, _glow.Color) = (progress, color, color);
+        _heat = progress;
+        _visual.SetColor(color);
     }
 
     private static float Wave(float t, float times) => MathF.Sin(t * times * MathF.Tau);
@@ -66,10 +65,10 @@ public sealed class KestivaCharacter : CrashCharacter
     /// <param name="stretch">Along its way; it stands on the ground while it is squashed.</param>
     private void Pose(Mood mood, float jet, Vector2 place, float stretch = 0, float glow = 0)
     {
-        (_body.Alpha, _parachute.Alpha, _glow.Object.Alpha) = (1, 0, glow);
+        (_body.Alpha, _parachute.Alpha, _visual.Glow.Alpha) = (1, 0, glow);
         _body.Scale = Vector2.One + stretch * (IsRocket ? new Vector2(-0.7f, 1) : new Vector2(1, -0.7f));
         _body.Position = place + new Vector2(0, (IsRocket ? 250 : 158) * (_body.Scale.Y - 1));
-        (_jet.Alpha, _jet.Scale) = (jet > 0 ? 1 : 0, new Vector2(Math.Clamp(jet, 0.5f, 1.15f), Math.Max(0.1f, jet)));
+        _visual.SetJet(jet);
         (_face.Picture, _pilot.Rotation) = (Crew.Face(mood), 0);
     }
 
@@ -106,9 +105,28 @@ public sealed class KestivaCharacter : CrashCharacter
     private void BailOut(float t)
     {
         float thrown = 1 - MathF.Pow(1 - Math.Min(1, 3 * t), 3);
-        (_body.Alpha, _glow.Object.Alpha, _parachute.Alpha) = (0, 0, 1);
+        (_body.Alpha, _visual.Glow.Alpha, _parachute.Alpha) = (0, 0, 1);
         _parachute.Scale = new Vector2(0.2f + 0.9f * thrown);
         _parachute.Position = new Vector2(30 * Wave(t, 0.9f), 50 * thrown - 130 * t);
         _parachute.Rotation = 360 * (1 - thrown) + 10 * Wave(t, 1.1f) - Object.Parent!.Rotation;
     }
+}
+
+/// <summary>What shows a craft's heat: the tint of its hull, the glow around it and its flame.</summary>
+internal sealed class PlaneVisualController
+{
+    private static readonly Picture s_glow = Art.Light("crash-glow", [0, 0.45f, 1], SKColors.White, new(0x66FFFFFF), new(0x00FFFFFF));
+
+    private readonly Image _glow = new(s_glow);
+    private SceneObject _jet = null!;
+    private Image _tint = null!;
+
+    public SceneObject Glow => field ??= new SceneObject("Glow") { Size = new Vector2(500), Components = { _glow } };
+
+    public void Setup(SceneObject assembled) => (_jet, _tint) = (assembled.Child("Jet")!, Crew.Tint(assembled, 0.5f));
+
+    public void SetColor(Color color) => _tint.Color = _glow.Color = color;
+
+    /// <param name="length">1 is the flame as it is drawn, 0 none.</param>
+    public void SetJet(float length) => (_jet.Alpha, _jet.Scale) = (length > 0 ? 1 : 0, new Vector2(Math.Clamp(length, 0.5f, 1.15f), Math.Max(0.1f, length)));
 }

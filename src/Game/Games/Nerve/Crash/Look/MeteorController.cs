@@ -11,12 +11,12 @@ public sealed class MeteorController : OrvelBehaviour
     // They keep within a narrow window, and in a wide one near enough to be seen from the number.
     private const float WidestSky = 2000;
 
-    private readonly SceneObject[] _scenery = [.. new[] { "saturn", "mars", "neptune", "moon", "asteroid", "meteor", "satellite", "ufo" }.Select(static name => Part(name, 0.8f))];
+    private readonly SceneObject[] _scenery = [.. new[] { "saturn", "mars", "neptune", "moon", "asteroid", "meteor", "satellite", "ufo" }.Select(static name => Part(name, 0.8f).With(new BackgroundItem()))];
     private readonly SceneObject _station;
     private readonly Image _flag;
     private Routine? _spawning;
 
-    private MeteorController() => _station = Part("station", 0.7f).With(Make.Drawing(Flags.Of(Flags.Default), 0.85f, "Flag").Out(out _flag).At(41, 70));
+    private MeteorController() => _station = Part("station", 0.7f).With(new BackgroundItem()).With(Make.Drawing(Flags.Of(Flags.Default), 0.85f, "Flag").Out(out _flag).At(41, 70));
 
     public static SceneObject Build()
     {
@@ -47,13 +47,6 @@ public sealed class MeteorController : OrvelBehaviour
         }
     }
 
-    // Nothing passes in front of the earth.
-    protected override void OnLateUpdate()
-    {
-        for (int i = 0; i < Object.Children.Count; i++)
-            Object.Children[i].Alpha = Math.Clamp((Object.Children[i].Position.Y + 0.07f * Object.Height) / 200, 0, 1);
-    }
-
     // No picture is seen twice at a time.
     private IEnumerator Spawn()
     {
@@ -74,6 +67,12 @@ public sealed class MeteorController : OrvelBehaviour
         (item.Active, item.Position) = (true, new Vector2(Math.Clamp(x, -reach, reach), top));
         item.MoveTo(new Vector2(end, -top), 2 * top / speed).Ease(Ease.Linear).Done(() => item.Active = false);
     }
+}
+
+/// <summary>A thing that falls through the sky. It fades out above the earth, so that nothing passes in front of that.</summary>
+public sealed class BackgroundItem : Component
+{
+    protected override void OnLateUpdate() => Object.Alpha = Math.Clamp((Object.Position.Y + 0.07f * Object.Parent!.Height) / 200, 0, 1);
 }
 
 /// <summary>Scrolls something along a curve; whoever draws it reads the offset.</summary>

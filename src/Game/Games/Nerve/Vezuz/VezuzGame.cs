@@ -13,7 +13,7 @@ public static class VezuzGame
         App = OrvelApp.Vezuz,
         Title = new LocalizedString("GAME.VEZUZ"),
         Emblem = "Vezuz/emblem",
-        Poster = static () => ToyRoom.Poster,
+        Poster = static () => VezuzPoster.Picture,
         Model = GameModel.Of<VezuzModel>(RemoteConfigKeys.VezuzModel),
         Sounds = Sounds.In(typeof(VezuzSounds)),
         Returns = static model => VezuzRules.GetReturns((VezuzModel)model),
@@ -27,7 +27,7 @@ public static class VezuzGame
         var menu = new VezuzMenu(machine) { ControlGroups = [group] };
         SceneObject controls = ControlPanel.Build(group, boards: "FLIGHT.BOARD", relationship: SelectionRelationship.BoardDependentRisk, buildPlay: group.BuildTargetAndPlay);
         controls.Add(new VezuzPlayTutorial(machine, group));
-        FlightTutorials.AddChoices(group, machine, "VEZUZ.TUTORIAL.BOARD", "VEZUZ.TUTORIAL.RISK");
+        FlightTutorials.AddChoices(group, machine, "VEZUZ.TUTORIAL.BOARD", "VEZUZ.TUTORIAL.RISK", cardX: 200);
         return GameScreen.Build(menu, ToyRoom.Build(), board, [controls]);
     }
 }

@@ -1,6 +1,7 @@
 // Draws a result and acts it out: the spring kicks the ball up the giraffe's neck, as high as the number counts.
 using Orvel.Play;
 using Orvel.Play.Chance;
+using Orvel.Ui;
 
 namespace Orvel.Games.Nerve.Vezuz;
 
@@ -11,6 +12,7 @@ public sealed class VezuzMachine : BaseMachine
     public const float BallX = -24;
 
     private const float SqueezeDepth = 36, SqueezeDuration = 0.22f, SpringPushHeight = 42, SpringPushDuration = 0.05f;
+    private const float RestingNumberScale = 0.62f, OverGarland = 56, UnderGarland = 108;
     private const float BallExitHeight = 220, BallExitDuration = 0.18f, ResetDelayAfterExit = 0.06f, ReturnDuration = 0.24f;
 
     private static readonly Vector2 s_rest = new(BallX, HeightChart.Foot - Ball.Radius), s_swayAmount = new(8, 3), s_swaySpeed = new(6, 9);
@@ -34,7 +36,7 @@ public sealed class VezuzMachine : BaseMachine
     public static SceneObject Build()
     {
         var machine = new VezuzMachine();
-        SceneObject board = new SceneObject("Board") { Size = new Vector2(1040, 1096) }.With(machine).With(
+        SceneObject board = new SceneObject("Board") { Size = new Vector2(1040, 1096), Components = { new FreeCorners { Size = new Vector2(420, 270) } } }.With(machine).With(
             VezuzArt.Part("rug").At(0, -468),
             Giraffe.Build(machine._ball).Out(out Giraffe giraffe),
             VezuzArt.Part("blocks").At(350, -420),
@@ -53,7 +55,7 @@ public sealed class VezuzMachine : BaseMachine
         _board = segment.GetBoard(riskIndex, boardIndex);
         _distribution = _board.VezuzData.CreateDeck(model.DistributionSampleCount, $"l_s{segment.MinPlayCount}_r{riskIndex}_b{boardIndex}_t{_board.TargetMultiplier:0.##}");
         Chart.Setup(_board.TargetMultiplier);
-        Number.PrepareRound();
+        ClearResult();
         IsReadyToUse = true;
     }
 
@@ -68,7 +70,7 @@ public sealed class VezuzMachine : BaseMachine
     {
         // The last result says nothing about another target.
         if (target != _target)
-            Number.PrepareRound();
+            ClearResult();
         _target = target;
         Chart.ShowTarget(target, win);
     }
@@ -96,18 +98,22 @@ public sealed class VezuzMachine : BaseMachine
 
     public void ShowResult(bool isWin)
     {
-        Number.ShowResultColor(isWin);
+        ShowResultColor(isWin);
         Ball.SetTrigger(isWin ? "Win" : "Lose");
         Giraffe.SetTrigger(isWin ? "Win" : "Lose");
         Sounds.Play(isWin ? VezuzSounds.Cheer : VezuzSounds.Sigh);
     }
 
-    /// <summary>The ball hops out of the picture and is back on its spring; its number stays where it got to.</summary>
+    /// <summary>The ball hops out of the picture and is back on its spring; its number stays, on the side of the garland that it got to.</summary>
     public async Task PlayExitAndReturnToIdleAsync(CancellationToken token)
     {
         State = VisualState.Exiting;
+        float reached = Chart.HeightOf(_current), garland = Chart.HeightOf(_target);
+        float numberHeight = _current >= _target ? Math.Max(reached, garland + OverGarland) : Math.Min(reached, garland - UnderGarland);
         await new Sequence()
             .Append(_ball.MoveYTo(_ball.Position.Y + BallExitHeight, BallExitDuration).Ease(Ease.InSine))
+            .Join(_number.MoveYTo(HeightChart.Foot + numberHeight, BallExitDuration).Ease(Ease.OutSine))
+            .Join(_number.ScaleTo(RestingNumberScale, BallExitDuration).Ease(Ease.OutSine))
             .Join(_ball.ScaleTo(0, BallExitDuration).Ease(Ease.InQuad))
             .Interval(ResetDelayAfterExit)
             .Call(Return)
@@ -119,7 +125,7 @@ public sealed class VezuzMachine : BaseMachine
     public void ResetRoundVisuals()
     {
         Tween.Kill(this);
-        Number.PrepareRound();
+        ClearResult();
         Return();
         Giraffe.SetTrigger("Idle");
         (_ball.Scale, State) = (Vector2.One, VisualState.Idle);
@@ -142,6 +148,18 @@ public sealed class VezuzMachine : BaseMachine
         _number.Position = _number.Position with { Y = y };
     }
 
+    private void ClearResult()
+    {
+        Number.PrepareRound();
+        (_number.Scale, Chart.Gauge.Level, Chart.Gauge.Color) = (Vector2.One, 0, Gauge.Rising);
+    }
+
+    private void ShowResultColor(bool isWin)
+    {
+        Number.ShowResultColor(isWin);
+        Chart.Gauge.Color = isWin ? Gauge.Won : Gauge.Lost;
+    }
+
     private void Return()
     {
         Spring.Stop();
@@ -160,10 +178,10 @@ public sealed class VezuzMachine : BaseMachine
     {
         if (currentMultiplier > _current)
             _ticks.Play();
-        _current = currentMultiplier;
+        (_current, Chart.Gauge.Level) = (currentMultiplier, Chart.HeightOf(currentMultiplier));
         if (currentMultiplier < _target || Chart.Garland.IsTorn)
             return;
         Chart.Garland.Tear();
-        Number.ShowResultColor(isWin: true);
+        ShowResultColor(isWin: true);
     }
 }

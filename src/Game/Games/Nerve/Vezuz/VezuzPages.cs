@@ -1,4 +1,4 @@
-// Vezuz in the gallery: a won and a lost flight that cost nothing.
+// Vezuz in the gallery: a won, a lost and a high flight that cost nothing.
 using Orvel.Ui;
 
 namespace Orvel.Games.Nerve.Vezuz;
@@ -11,12 +11,21 @@ internal static class VezuzPages
     [GalleryPage("vezuz-lost", App = OrvelApp.Vezuz)]
     private static void Lost() => FlyAsync(2.87f).Forget("a lost flight");
 
-    private static async Task FlyAsync(float result)
+    [GalleryPage("vezuz-high", App = OrvelApp.Vezuz)]
+    private static void High()
+    {
+        Scene.Find<HeightChart>()!.Setup(100);
+        FlyAsync(98.76f, 100).Forget("a high flight");
+    }
+
+    private static async Task FlyAsync(float result, float target = 3)
     {
         VezuzMachine machine = Scene.Find<VezuzMachine>()!;
-        machine.ShowTarget(3, 300);
+        machine.ShowTarget(target, VezuzRules.GetWin(10_000, target));
         await machine.PlayLaunchAsync(machine.Lifetime);
         await machine.ClimbAsync(result, 1.3f, machine.Lifetime);
-        machine.ShowResult(result >= 3);
+        machine.ShowResult(result >= target);
+        await Frame.Delay(2, machine.Lifetime);
+        await machine.PlayExitAndReturnToIdleAsync(machine.Lifetime);
     }
 }

@@ -1,4 +1,4 @@
-// The marks on the giraffe's neck, and the garland that hangs at the height of the target.
+// The marks on the giraffe's neck, the paint that rises behind them, and the garland that hangs at the height of the target.
 using Orvel.Play.Popups;
 
 namespace Orvel.Games.Nerve.Vezuz;
@@ -9,7 +9,7 @@ public sealed class HeightChart : Component
     public const float Foot = -128;
 
     // Most flights end low, so the low numbers get the most room.
-    private const float HeightOfOne = 104, Height = 428, Bend = 0.8f, MarkDistance = 54;
+    private const float HeightOfOne = 104, Height = 428, Bend = 0.8f, MarkDistance = 40;
 
     private static readonly float[] s_marks = [1, 1.5f, 2, 3, 5, 10, 20, 30, 50, 100, 200, 500, 1000];
 
@@ -20,13 +20,14 @@ public sealed class HeightChart : Component
     private HeightChart() => _tag.With(Line(52, SKColors.White, 5, 26).Out(out _multiplier), Line(36, Look.Brown, 0, -28).Out(out _win));
 
     internal Garland Garland { get; private set; } = null!;
+    internal Gauge Gauge { get; } = new();
 
     public static SceneObject Build()
     {
         var chart = new HeightChart();
         chart._target.At(0, Foot).With(Garland.Build().Out(out Garland garland), chart._tag.At(Giraffe.NeckX - 166, 0));
         chart.Garland = garland;
-        return new SceneObject("Chart").With(chart).With(chart._marks, chart._target);
+        return new SceneObject("Chart").With(chart).With(new SceneObject("Gauge") { Size = Vector2.Zero }.With(chart.Gauge).At(Giraffe.NeckX, Foot), chart._marks, chart._target);
     }
 
     /// <summary>Above the foot. What lies beyond the chart stays just over its end.</summary>
@@ -49,7 +50,7 @@ public sealed class HeightChart : Component
             if (HeightOf(value) - taken < MarkDistance)
                 continue;
             taken = HeightOf(value);
-            _marks.Add(Make.Text($"x{value:0.##}", 38, VezuzArt.Ink, 800).At(Giraffe.NeckX - 6, Foot + taken).With(VezuzArt.Part("notch").At(54, 0)));
+            _marks.Add(Make.Text($"x{value:0.##}", value < 100 ? 38 : 32, VezuzArt.Ink, 800).At(Giraffe.NeckX - 6, Foot + taken).With(VezuzArt.Part("notch").At(54, 0)));
         }
         MoveTarget();
     }

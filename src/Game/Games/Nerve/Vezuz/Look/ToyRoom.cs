@@ -12,23 +12,6 @@ internal static class ToyRoom
 
     private static readonly Picture s_room = Picture.From(Units.CanvasWidth, Units.CanvasHeight, static (canvas, width, height) => PaintRoom(canvas, width, height, height * (1 - Floor)), "vezuz-room");
 
-    public static Picture Poster { get; } = Picture.From(800, 1000, static (canvas, width, height) =>
-    {
-        canvas.Scale(width / 800, height / 1000);
-        canvas.ClipRect(new SKRect(0, 0, 800, 1000));
-        PaintRoom(canvas, 800, 1000, 800);
-        canvas.Stand(Of("rug"), 400, 970, 0.86f);
-        canvas.Stand(Of("giraffe"), 150, 930, 0.8f);
-        foreach (string part in (string[])["head", "pupils", "smile"])
-            canvas.Stand(Of(part), 232, 312, 0.9f);
-        canvas.Stand(Of("box"), 500, 940, 1.15f);
-        canvas.Stand(Of("coil"), 500, 790, 1.3f);
-        canvas.Stand(Of("plate"), 500, 680, 1.15f);
-        Landscape.Glow(canvas, 520, 400, 300, new(0xCCFFFFFF));
-        canvas.Stand(Of("ball"), 520, 570, 1.8f);
-        canvas.Stand(Of("face-glad"), 520, 570, 1.8f);
-    }, "vezuz-poster");
-
     public static SceneObject Build() => new SceneObject("ToyRoom").With(
         Make.Backdrop(s_room),
         Part("mobile").Swinging(pivot: new(0.5f, 1), degrees: 3, seconds: 2.6f).Pin(0.5f, 1, -900, 6),
@@ -37,9 +20,7 @@ internal static class ToyRoom
         Over(Part("teddy", 1.15f), -900, -100), Over(Part("rings", 1.1f), -1380, -90), Over(Part("tent"), 1390, 220),
         Over(Part("horse").Swinging(pivot: new(0.5f, 0.02f), degrees: 5, seconds: 1.3f), 900, -400)).Stretch();
 
-    private static SceneObject Over(SceneObject one, float x, float y) => one.Pin(0.5f, Floor, x, y);
-
-    private static void PaintRoom(SKCanvas canvas, float width, float height, float floor)
+    public static void PaintRoom(SKCanvas canvas, float width, float height, float floor, bool hasWindow = true)
     {
         float at = floor / height, reach = width / 2;
         Landscape.Sky(canvas, width, height, [0, at, at, 1], new(0xFFF9A8CF), new(0xFFFFDDE6), new(0xFFE2A672), new(0xFFF8D29E));
@@ -47,11 +28,14 @@ internal static class ToyRoom
         canvas.Translate(reach, floor);
         PaintWall(canvas, reach, floor);
         PaintFloor(canvas, reach, height - floor);
-        canvas.Stand(Of("window"), 290, -330);
+        if (hasWindow)
+            PaintWindow(canvas);
         if (width > Units.CanvasWidth + 100)
             PaintToys(canvas);
         canvas.Restore();
     }
+
+    private static SceneObject Over(SceneObject one, float x, float y) => one.Pin(0.5f, Floor, x, y);
 
     private static void PaintWall(SKCanvas canvas, float reach, float height)
     {
@@ -80,6 +64,13 @@ internal static class ToyRoom
             paint.Color = new Color(color);
             canvas.DrawRect(-reach, top, 2 * reach, thickness, paint);
         }
+    }
+
+    // The light blurs it, so that garland and number stand out before it.
+    private static void PaintWindow(SKCanvas canvas)
+    {
+        canvas.Stand(Of("window"), 290, -330);
+        Landscape.Glow(canvas, 270, -480, 420, new(0xC8FFF4F0));
     }
 
     // The boards get wider towards the player, and the sun lies on them.

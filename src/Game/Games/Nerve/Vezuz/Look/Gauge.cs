@@ -1,0 +1,36 @@
+// The paint that rises in the height chart with the ball, and stays to show how far it got.
+namespace Orvel.Games.Nerve.Vezuz;
+
+/// <summary>Its origin is the foot of the chart.</summary>
+internal sealed class Gauge : Graphic
+{
+    public static readonly Color Rising = new(0xFFA8DCFF), Won = new(0xFF9CF08A), Lost = new(0xFFFFB4C0);
+
+    private const float HalfWidth = 54, Margin = 5, Edge = 7;
+
+    private static readonly SKPaint s_paint = new() { IsAntialias = true };
+
+    public float Level
+    {
+        get;
+        set
+        {
+            field = value;
+            Changed();
+        }
+    }
+
+    public override float Overflow => 520;
+
+    public static void Paint(SKCanvas canvas, float level, Color color)
+    {
+        if (level < Margin + Edge)
+            return;
+        s_paint.Color = color;
+        canvas.DrawRoundRect(-HalfWidth, -level, 2 * HalfWidth, level - Margin, 10, 10, s_paint);
+        s_paint.Color = color.Mix(VezuzArt.Ink, 0.22f);
+        canvas.DrawRoundRect(-HalfWidth, -level, 2 * HalfWidth, Edge, 3, 3, s_paint);
+    }
+
+    protected override void Paint(SKCanvas canvas, float width, float height) => Paint(canvas, Level, Color);
+}

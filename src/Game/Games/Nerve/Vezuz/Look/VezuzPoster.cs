@@ -1,0 +1,68 @@
+// The picture of Vezuz among the other games: the ball bursts through the garland, and the giraffe laughs.
+using static Orvel.Games.Nerve.Vezuz.VezuzArt;
+
+namespace Orvel.Games.Nerve.Vezuz;
+
+internal static class VezuzPoster
+{
+    private const float Width = 800, Height = 1000, BallX = 530, BallY = 230;
+
+    public static Picture Picture { get; } = Picture.From(Width, Height, static (canvas, width, height) =>
+    {
+        canvas.Scale(width / Width, height / Height);
+        canvas.ClipRect(new SKRect(0, 0, Width, Height));
+        ToyRoom.PaintRoom(canvas, Width, Height, 720, hasWindow: false);
+        Landscape.Glow(canvas, BallX, BallY, 420, new(0xFFFFF6C8));
+        canvas.Stand(Of("rug"), 400, 890, 0.86f);
+        PaintGiraffe(canvas);
+        PaintFlight(canvas);
+        canvas.Stand(Of("box"), BallX, 825, 1);
+        canvas.Stand(Of("coil"), BallX, 696, 1.2f);
+        canvas.Stand(Of("plate"), BallX, 604, 1.05f);
+        Turned(canvas, -10, BallX, BallY, () =>
+        {
+            canvas.Stand(Of("ball"), 0, 168, 1.75f);
+            canvas.Stand(Of("face-glad"), 0, 168, 1.75f);
+        });
+    }, "vezuz-poster");
+
+    private static void PaintGiraffe(SKCanvas canvas)
+    {
+        canvas.Save();
+        canvas.Translate(150, 860);
+        canvas.Scale(0.78f);
+        canvas.Stand(Of("giraffe"), 0, 0);
+        canvas.Translate(78, -387);
+        Gauge.Paint(canvas, 380, Gauge.Won);
+        for (int mark = 1; mark <= 5; mark++)
+            canvas.Stand(Of("notch"), 36, -70 * mark, 1.4f);
+        foreach (string part in (string[])["head", "pupils", "smile"])
+            canvas.Stand(Of(part), 22, -428, 1.18f);
+        canvas.Restore();
+    }
+
+    private static void PaintFlight(SKCanvas canvas)
+    {
+        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
+        for (int streak = -2; streak <= 2; streak++)
+            canvas.DrawRoundRect(BallX + 52 * streak - 8, BallY, 16, 310 - 38 * Math.Abs(streak), 8, 8, paint);
+        Turned(canvas, 28, 262, 440, () => canvas.Stand(Of("garland-left"), 86, 70, 1.2f));
+        Turned(canvas, -42, 830, 370, () => canvas.Stand(Of("garland-left"), -100, 80, 1.4f));
+        for (int scrap = 0; scrap < 34; scrap++)
+        {
+            (float sin, float cos) = MathF.SinCos(2.4f * scrap);
+            float far = 190 + scrap * 37 % 90;
+            paint.Color = Sweets[scrap % Sweets.Length];
+            Turned(canvas, 67 * scrap, BallX + far * cos, BallY + 0.85f * far * sin, () => canvas.DrawRoundRect(-13, -7, 26, 14, 4, 4, paint));
+        }
+    }
+
+    private static void Turned(SKCanvas canvas, float degrees, float x, float y, Action paint)
+    {
+        canvas.Save();
+        canvas.Translate(x, y);
+        canvas.RotateDegrees(degrees);
+        paint();
+        canvas.Restore();
+    }
+}

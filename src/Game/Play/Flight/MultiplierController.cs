@@ -30,6 +30,17 @@ public class MultiplierController : OrvelBehaviour
     public Color StartColor { get; set; } = SKColors.White;
     public bool ClearTextOnComplete { get; init; } = true;
 
+    /// <summary>Something lies over the button that takes the win: the number waits.</summary>
+    public bool IsCovered
+    {
+        get;
+        set
+        {
+            field = value;
+            WaitForPlayer();
+        }
+    }
+
     public static string MultiplierText(float multiplier) => string.Create(CultureInfo.InvariantCulture, $"{multiplier:F2}x");
 
     /// <summary>Runs from the start towards the end value, from a time of the flight on, and stops at the target.</summary>
@@ -103,13 +114,15 @@ public class MultiplierController : OrvelBehaviour
 
     protected virtual void OnReset() { }
 
-    // Who has left the window can't take his win, so the flight waits for him.
-    protected override void OnFocusChanged(bool focused)
+    protected override void OnFocusChanged(bool focused) => WaitForPlayer();
+
+    // Who has left the window can't take his win either.
+    private void WaitForPlayer()
     {
-        if (focused)
-            _run?.Play();
-        else
+        if (IsCovered || !GameManager.IsApplicationFocus)
             _run?.Pause();
+        else
+            _run?.Play();
     }
 
     private float CalculateExact(float flightTime) =>

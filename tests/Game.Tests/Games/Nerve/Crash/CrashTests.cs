@@ -63,6 +63,21 @@ public sealed class CrashTests() : RestartableGame(OrvelApp.Crash)
     }
 
     [Theory]
+    [InlineData(0.3)]
+    [InlineData(2)]
+    public void AFlightWaitsBehindAPopup(double seconds)
+    {
+        StartWith(crashPoint: 2);
+        Run.Tap("Play");
+        Run.Step(seconds);
+        Menu.OnStoreBtnClicked();
+        Run.Step(10);
+        Assert.Equal((MenuType.Store, true), (CurrentMenu, Menu.Machine.CanCashOut));
+        Move.Escape.Make();
+        Run.StepUntil(static () => Number == "2.00x", 6);
+    }
+
+    [Theory]
     [InlineData(true, 2.7f)]
     [InlineData(false, 1.2f)]
     public void TheInsuranceComesAfterTheSpendAndAnyAnswerStartsTheFlight(bool isWatched, float crashPoint)

@@ -1,0 +1,98 @@
+// The three spots for bets on the felt. One is chosen, and the slider sets its stake; a side bet is put down and taken up by a tap.
+namespace Orvel.Games.Cards.Blackjack;
+
+public sealed class BetSelectionGroup(MainBetSelectionItem mainItem, IReadOnlyList<SideBetSelectionItem> sideBetItems) : OrvelBehaviour
+{
+    private readonly Dictionary<BetSlot, long> _bets = [];
+    private readonly SortedSet<BetSlot> _placedSideBets = [];
+
+    public event Action<BetSlot>? SelectedSlotChanged;
+
+    public BetSlot SelectedSlot { get; private set; }
+    public IReadOnlySet<BetSlot> PlacedSideBets => _placedSideBets;
+    public IReadOnlyList<IBetSelectionItem> Items { get; } = [mainItem, .. sideBetItems];
+    public IReadOnlyList<SideBetSelectionItem> SideBetItems => sideBetItems;
+    public bool HasAnyVisibleSideBet => sideBetItems.Any(static item => item.Object.ActiveInTree);
+
+    private static SideBetsModel Model => Configs.Get<SideBetsModel>();
+
+    /// <summary>Takes up the side bets and chooses the main one.</summary>
+    public void Init()
+    {
+        foreach (SideBetSelectionItem item in sideBetItems)
+            InitItem(item);
+        Select(BetSlot.Main, notify: false);
+    }
+
+    /// <summary>Brings the side bets that the player has played long enough for by now.</summary>
+    public void RefreshAvailability()
+    {
+        foreach (SideBetSelectionItem item in sideBetItems.Where(static item => !item.Object.Active))
+            InitItem(item);
+    }
+
+    public long GetBet(BetSlot slot) => _bets.GetValueOrDefault(slot);
+
+    public void SetBet(BetSlot slot, long bet) => Items.First(item => item.Slot == slot).SetBet(_bets[slot] = bet);
+
+    /// <summary>None for the main bet.</summary>
+    public List<long> GetBetOptions(BetSlot slot) => Model.GetModel(slot)?.Bets ?? [];
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        foreach (IBetSelectionItem item in Items)
+            item.Clicked += OnItemClicked;
+        foreach (SideBetSelectionItem item in sideBetItems)
+            item.RewardedButton.VideoCompleted = _ => OnSideBetVideoCompleted(item);
+    }
+
+    private static bool IsEnabled(BetSlot slot) => Model.Enabled && Account.TotalPlayCount >= Model.PlayCountThreshold && Model.GetModel(slot) is { Enabled: true };
+
+    private static bool IsUnlocked(BetSlot slot) => slot == BetSlot.PerfectPairs ? Account.SideBetPerfectPairsUnlocked : Account.SideBetTwentyOnePlusThreeUnlocked;
+
+    private void InitItem(SideBetSelectionItem item)
+    {
+        item.Object.Active = IsEnabled(item.Slot);
+        item.SetLocked(!IsUnlocked(item.Slot));
+        item.ShowOdds(Model);
+        SetPlaced(item, false);
+        SetBet(item.Slot, GetBetOptions(item.Slot).FirstOrDefault());
+    }
+
+    private void Select(BetSlot slot, bool notify)
+    {
+        foreach (IBetSelectionItem item in Items)
+            item.SetSelected(item.Slot == slot);
+        bool isNew = slot != SelectedSlot;
+        SelectedSlot = slot;
+        if (isNew && notify)
+            SelectedSlotChanged?.Invoke(slot);
+    }
+
+    private void OnItemClicked(IBetSelectionItem item)
+    {
+        bool isTakenUp = item.Slot == SelectedSlot;
+        Sounds.Play(BlackjackSounds.Chips);
+        if (item is SideBetSelectionItem side)
+            SetPlaced(side, !isTakenUp);
+        Select(isTakenUp ? BetSlot.Main : item.Slot, notify: true);
+    }
+
+    private void OnSideBetVideoCompleted(SideBetSelectionItem item)
+    {
+        item.SetLocked(false);
+        new PlayerDataUpdateRequestEvent(item.Slot == BetSlot.PerfectPairs ? PlayerDataKeys.SideBetPerfectPairsUnlocked : PlayerDataKeys.SideBetTwentyOnePlusThreeUnlocked, true).Raise();
+        SetPlaced(item, true);
+        Select(item.Slot, notify: true);
+    }
+
+    private void SetPlaced(SideBetSelectionItem item, bool placed)
+    {
+        if (placed)
+            _placedSideBets.Add(item.Slot);
+        else
+            _placedSideBets.Remove(item.Slot);
+        item.SetPlaced(placed);
+    }
+}

@@ -1,0 +1,241 @@
+// The round of Blackjack as far as gems go: main bet and side bets, what is promised when, the action buttons and the result.
+using Orvel.App.Models;
+using Orvel.Meta.Cities;
+using Orvel.Play;
+using Orvel.Play.Popups;
+using Orvel.Services.Analytics;
+using Orvel.Ui;
+using Orvel.Ui.Widgets;
+
+namespace Orvel.Games.Cards.Blackjack;
+
+public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage backgroundSwap)
+    : BaseMainMenuSegmented<BlackjackModel, BlackjackSegmentModel, BlackjackGameControlGroup, BlackjackMachine>, IBlackjackStakes
+{
+    private const double CityAssetPreloadDelaySeconds = 2, SideBetDelaySeconds = 0.5;
+
+    private Dictionary<BetSlot, long> _roundSideBets = [];
+    private List<SideBetOutcome> _lastSideBetOutcomes = [];
+    private BlackjackRoundResolvedEvent? _lastResolution;
+    private BlackjackRoundState _prevRoundState;
+    private long _decidedPayout;
+    private float _lastMultiplier;
+    private bool _isSyncingSlider, _areSideBetsOpen;
+
+    public override BlackjackMachine Machine => board.Machine;
+    public override float LastMultiplier => _lastMultiplier;
+    public override long CurrentReward => Gems.Win(RoundMainBet, LastMultiplier);
+    public override long CurrentBet => MainBet + BetSelection.PlacedSideBets.Sum(BetSelection.GetBet);
+    public override int RiskOptionCount => CurrentSegment.Risks.Count;
+    public override int BoardOptionCount => CurrentSegment.Risks[Math.Clamp(SelectedRiskIndex, 0, RiskOptionCount - 1)].Boards.Count;
+    public override IReadOnlyList<string> BoardOptionDescriptions => [.. Enumerable.Range(1, BoardOptionCount).Select(static number => $"{number}")];
+
+    public long MainBet => BetSelection.GetBet(BetSlot.Main);
+    public BetSelectionGroup BetSelection => board.BetSelection;
+
+    protected override MenuType ClaimMenuType => MenuType.Result;
+    protected override float RewardedClaimMultiplier => MachineModel!.RewardedMultiplier;
+    protected override float ReclaimMultiplier => MachineModel!.ReclaimMultiplier;
+
+    private long RoundMainBet => RoundBet - _roundSideBets.Values.Sum();
+
+    private static CityModel? SelectedCity => CityService.SelectedCity;
+
+    /// <summary>A double or a split that the gems don't reach for opens the store.</summary>
+    public void OnActionClicked(BlackjackAction action)
+    {
+        if (!Machine.IsAwaitingLocalAction)
+            return;
+        if (action is BlackjackAction.DoubleDown or BlackjackAction.Split && Account.SoftCurrencyBalance < Machine.ActiveHandBet)
+        {
+            OnStoreBtnClicked();
+            return;
+        }
+        ControlGroup.SetActionsLocked(true);
+        Machine.SubmitLocalAction(action);
+    }
+
+    public void OnWorldButtonClicked()
+    {
+        if (!IsGameRunning)
+            MenuManager.Navigate(MenuType.ExploreWorld);
+    }
+
+    bool IBlackjackStakes.TrySpendExtraBet(long amount) => TrySpendExtraBet(amount);
+
+    void IBlackjackStakes.RefundExtraBet(long amount) => SettleStake(amount, amount, EconomyPlace.Play);
+
+    // The side bets are the player's from now on, but his balance doesn't give them away before their cards are seen.
+    void IBlackjackStakes.OnDealt(BlackjackDealtEvent opening)
+    {
+        _lastSideBetOutcomes = [.. _roundSideBets.Select(bet =>
+            SideBetEvaluator.Settle(bet.Key, bet.Value, opening.FirstCardId, opening.SecondCardId, opening.DealerUpCardId, Configs.Get<SideBetsModel>()))];
+        _areSideBetsOpen = true;
+        PromiseWhatIsCertain();
+        opening.Raise();
+    }
+
+    void IBlackjackStakes.OnDecided(BlackjackDecidedEvent end)
+    {
+        _decidedPayout = end.Hands.Sum(hand => Machine.CurrentRiskModel.GetPayout(hand, end.DealerHand));
+        PromiseWhatIsCertain();
+        end.Raise();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        BetSelection.SelectedSlotChanged += OnSelectedSlotChanged;
+        new Sequence().Interval(CityAssetPreloadDelaySeconds).For(Object).Done(ExploreWorldMenu.PreloadAssets);
+    }
+
+    protected override void OnAfterShow(object? param)
+    {
+        base.OnAfterShow(param);
+        ListenWhileShown<BlackjackTurnChangedEvent>(OnTurnChanged);
+        ListenWhileShown<SelectedCityChangedEvent>(OnSelectedCityChanged);
+        ListenWhileShown<BetIndexChangedEvent>(OnBetIndexChanged);
+    }
+
+    protected override List<long> LoadBets() =>
+        BetSelection.GetBetOptions(BetSelection.SelectedSlot) is { Count: > 0 } options ? options
+        : SelectedCity is { Bets.Count: > 0 } city ? city.Bets
+        : CurrentSegment.Bets;
+
+    protected override void UpdateBoard()
+    {
+        BetSelection.Init();
+        base.UpdateBoard();
+        ControlGroup.SelectionController.SetVisibilities();
+        ControlGroup.StoreSliderBet();
+        LoadCityBackground();
+        Machine.Setup(MachineModel!, SegmentIndex, SelectedBoardIndex, SelectedRiskIndex, Configs.SwapCardModel);
+        board.ShowRules(Machine.CurrentRiskModel);
+        ResetControls();
+    }
+
+    protected override Func<bool> GetConditionFor(TutorialType type) => type switch
+    {
+        TutorialType.SideBet => () => !IsGameRunning && BetSelection.HasAnyVisibleSideBet,
+        TutorialType.CardSwap => () => Machine.CanLocalSwapNow,
+        _ => base.GetConditionFor(type),
+    };
+
+    protected override async Task PlayRoundAsync()
+    {
+        // A free round brings a main bet only.
+        _roundSideBets = IsPlayedWithRewardedAds ? [] : BetSelection.PlacedSideBets.ToDictionary(static slot => slot, BetSelection.GetBet);
+        (_lastSideBetOutcomes, _decidedPayout, _areSideBetsOpen, _prevRoundState) = ([], 0, false, BlackjackRoundState.Idle);
+        board.ShowSideBets(_roundSideBets);
+        ControlGroup.SetHudState(awaiting: false);
+
+        if (await Machine.PlayRoundAsync(RoundMainBet, Account.TotalPlayCount, this, RoundToken) is not { } resolution)
+        {
+            RefundRound();
+            PrepareNextRound();
+            return;
+        }
+        PaySideBets();
+        (_lastResolution, _lastMultiplier) = (resolution, (float)resolution.TotalPayout / RoundMainBet);
+        long reward = resolution.IsWin ? resolution.TotalPayout : resolution.LocalOutcomes.Sum(static outcome => outcome.Bet);
+        FinishAndGiveReward(reward, _lastMultiplier, resolution.IsWin, resolution.WinningScores);
+    }
+
+    protected override ResultMenuArgs CreateResultMenuArgs(List<ProductItem> rewards, float multiplier, bool isWin) =>
+        new BlackjackResultMenu.Args(_lastResolution, MachineModel!.TapToContinueDelay, base.CreateResultMenuArgs(rewards, multiplier, isWin));
+
+    protected override LevelUpArgs CreateLevelUpArgs() => new(new CityLevelUpProgression(CityService, Account));
+
+    protected override void SendGameFinishEvent(long reward, float multiplier) => AnalyticFactory.Instance.GameFinish(
+        RoundBet, IsPlayedWithRewardedAds, reward + _lastSideBetOutcomes.Sum(static outcome => outcome.Payout), SelectedRiskIndex, SelectedBoardIndex, multiplier, -1, SelectedCity?.RemoteAssetKey);
+
+    protected override void OnResultMenuClosed() => PrepareNextRound();
+
+    protected override void OnBrokenOff() => PrepareNextRound();
+
+    // A result that another menu has pushed aside never opens, and so never closes.
+    protected override void OnMenuChanged(MenuChangedEvent change)
+    {
+        if (change.To == MenuType.Main && !Machine.IsRunning && !Machine.IsReadyToUse && Account.OwedGems == 0)
+            PrepareNextRound();
+        base.OnMenuChanged(change);
+    }
+
+    private void PrepareNextRound()
+    {
+        BetSelection.RefreshAvailability();
+        ResetControls();
+        Machine.ResetMachine();
+    }
+
+    private void ResetControls()
+    {
+        board.ShowSideBets([]);
+        ControlGroup.SetHudState(awaiting: true);
+    }
+
+    private void PromiseWhatIsCertain() => Promise(_decidedPayout + (_areSideBetsOpen ? _lastSideBetOutcomes.Sum(static outcome => outcome.Payout) : 0));
+
+    private async Task ShowBetResultsAsync(CancellationToken token)
+    {
+        await Frame.Delay(SideBetDelaySeconds, token);
+        PaySideBets();
+    }
+
+    private void PaySideBets()
+    {
+        if (!_areSideBetsOpen)
+            return;
+        _areSideBetsOpen = false;
+        PromiseWhatIsCertain();
+        foreach (SideBetOutcome outcome in _lastSideBetOutcomes)
+        {
+            SettleStake(outcome.Bet, outcome.Payout, EconomyPlace.Play);
+            board.ShowSideBetResult(outcome);
+        }
+        if (_lastSideBetOutcomes.Exists(static outcome => outcome.IsWin))
+            Sounds.Play(BlackjackSounds.SideBetWin);
+    }
+
+    private void OnTurnChanged(BlackjackTurnChangedEvent turn)
+    {
+        if (_prevRoundState == BlackjackRoundState.Dealing && turn.State != BlackjackRoundState.Idle)
+            ShowBetResultsAsync(RoundToken).Forget("the side bets");
+        _prevRoundState = turn.State;
+        if (turn.State != BlackjackRoundState.PlayerTurns || turn.ActiveSeat != Machine.LocalSeat)
+        {
+            ControlGroup.SetActionStates(false, false, false, false, false);
+            return;
+        }
+        BlackjackHand hand = Machine.ActiveHand!;
+        ControlGroup.ShowExtraBet(hand.Bet);
+        ControlGroup.SetActionStates(hand.CanHit, !hand.IsResolved, hand.CanDoubleDown, Machine.LocalSeat.CanSplit(turn.ActiveHandIndex), Machine.CanLocalSwapNow);
+        if (Machine.CanLocalSwapNow)
+            TryShowTutorial(TutorialType.CardSwap);
+    }
+
+    private void OnSelectedSlotChanged(BetSlot slot)
+    {
+        List<long> bets = LoadBets();
+        _isSyncingSlider = true;
+        ControlGroup.UpdateBets(bets, RewardedBetStartIndex, Math.Max(DefaultBetIndex, bets.IndexOf(BetSelection.GetBet(slot))));
+        _isSyncingSlider = false;
+        ControlGroup.StoreSliderBet();
+    }
+
+    private void OnBetIndexChanged(BetIndexChangedEvent change)
+    {
+        if (!_isSyncingSlider)
+            ControlGroup.StoreSliderBet();
+    }
+
+    private void OnSelectedCityChanged(SelectedCityChangedEvent change)
+    {
+        if (IsGameRunning || IsTutorialActive)
+            LoadCityBackground();
+        else
+            UpdateBoard();
+    }
+
+    private void LoadCityBackground() => backgroundSwap.Load(SelectedCity?.RemoteAssetKey);
+}

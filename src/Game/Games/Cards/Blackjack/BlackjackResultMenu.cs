@@ -1,0 +1,93 @@
+// How the player's hands ended. It lies over the controls and leaves the cards in sight, and goes by itself unless it offers a video.
+using System.Diagnostics.CodeAnalysis;
+using Orvel.Play.Popups;
+using Orvel.Services.Ads;
+using Orvel.Ui;
+using Orvel.Ui.Controls;
+using Orvel.Ui.Stating;
+
+namespace Orvel.Games.Cards.Blackjack;
+
+public sealed class BlackjackResultMenu : BaseResultMenu<BlackjackResultMenu.Args, BlackjackHandResult>
+{
+    public const float AutoReturnSeconds = 1.3f;
+
+    private readonly SceneObject _panel, _amount, _tapToContinue, _anywhere;
+    private Tween? _wait;
+
+    [SetsRequiredMembers]
+    private BlackjackResultMenu()
+    {
+        _panel = Make.Box(Look.PopupPanel, 1032, 400, "Panel").Bottom(SampleAdScreen.BannerHeight + 6);
+        _amount = RoundPopup.Amount(150).Out(out Label amount);
+        _tapToContinue = Make.Text(LocalizationUtils.GetLocalizedString("BLACKJACK.TAP_TO_CONTINUE"), 44, Look.Quiet, 700).Named("TapToContinue").Bottom(62);
+        _anywhere = new SceneObject("Continue") { Components = { new Button { Clicked = () => OnCollectButtonClick(false) } } }.Stretch(-2000, 0, -2000, 0);
+        SceneObject video = RoundPopup.VideoButton(AdPlaces.result_rewarded), cheer = Make.Cheer(1000, 500).At(0, 260);
+        video.Size = video.Size with { X = 460 };
+
+        ResultState = [];
+        foreach (BlackjackHandResult result in Enum.GetValues<BlackjackHandResult>())
+        {
+            string title = LocalizationUtils.GetLocalizedString($"BLACKJACK.RESULT.{result.ToString().ToUpperInvariant()}");
+            ResultState.Add(result, _panel.Add(Make.Ribbon(title, 880, BlackjackArt.LookOf(result)).Named($"{result}").Top(-36)));
+        }
+        ResultState.Add(BlackjackHandResult.Win, cheer);
+        ResultState.Add(BlackjackHandResult.Blackjack, cheer);
+        _panel.With(_amount, video.Top(152, 250), _tapToContinue, cheer);
+        (RewardedVideoButton, RewardTexts, CollectButtons) = (video.Require<BaseRewardedVideoBtn>(), [amount], [_anywhere.Require<Button>()]);
+    }
+
+    protected override string DescriptionKey => "";
+
+    public static SceneObject Build()
+    {
+        var menu = new BlackjackResultMenu();
+        SceneObject frame = MenuFrame.Popup(menu, menu._anywhere.With(menu._panel));
+        frame.Find<Shade>()!.Color = Look.Scrim.WithAlpha(0);
+        return frame;
+    }
+
+    protected override void OnAfterShow(object? param)
+    {
+        base.OnAfterShow(param);
+        _amount.Size = _amount.Size with { X = IsRewardedActive ? 470 : 700 };
+        _amount.Top(IsRewardedActive ? 146 : 186, IsRewardedActive ? -246 : 0);
+        _tapToContinue.Active = false;
+        // The offer has a moment in which a tap that was meant for the cards doesn't close it.
+        UpdateButtonInteractable(!IsRewardedActive);
+        _wait = new Sequence().Interval(IsRewardedActive ? CurrentArgs.TapToContinueDelay : AutoReturnSeconds).Real().For(this).Done(IsRewardedActive ? ShowTapToContinue : () => RoundPopup.Leave(this));
+    }
+
+    protected override void OnBeforeHide()
+    {
+        _wait?.Kill();
+        base.OnBeforeHide();
+    }
+
+    protected override void SetTexts()
+    {
+        base.SetTexts();
+        RewardTexts[0].Text = BlackjackArt.Amount(CurrentArgs.RewardArgs.Amount, CurrentArgs.IsWin ? "+" : "-");
+        RewardTexts[0].Color = CurrentArgs.IsWin ? SKColors.White : Look.Bad;
+    }
+
+    protected override void UpdateState()
+    {
+        ResultState.State = CurrentArgs.Resolution?.Result ?? BlackjackHandResult.Lose;
+        Sounds.Play(BlackjackSounds.For(ResultState.State));
+    }
+
+    private void ShowTapToContinue()
+    {
+        _tapToContinue.Active = true;
+        _tapToContinue.Pop(0.6f);
+        UpdateButtonInteractable(true);
+    }
+
+    public new sealed class Args(BlackjackRoundResolvedEvent? resolution, float tapToContinueDelay, ResultMenuArgs baseArgs)
+        : ResultMenuArgs(baseArgs.RewardArgs, baseArgs.Multiplier, baseArgs.OnRejected, baseArgs.IsWin, baseArgs.OnMenuShowCompleted, null)
+    {
+        public BlackjackRoundResolvedEvent? Resolution => resolution;
+        public float TapToContinueDelay => tapToContinueDelay;
+    }
+}

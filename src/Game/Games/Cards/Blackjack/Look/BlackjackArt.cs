@@ -1,0 +1,50 @@
+// The colours of Blackjack, its drawings as parts of a scene, and the small plates that everything on the felt is written on.
+namespace Orvel.Games.Cards.Blackjack;
+
+internal static class BlackjackArt
+{
+    public const long AbbreviatedFrom = 100_000;
+
+    public static readonly Color DeepFelt = new(0xFF06402C), Print = new(0xFFFFE9A8);
+
+    public static readonly ButtonLook Ivory = new(Look.Violet.Surface with { Top = SKColors.White, Bottom = new(0xFFEADFC8), Base = new(0xFF9C8A66) }, new(0xFF22203A));
+    public static readonly ButtonLook Dark = new(Look.Violet.Surface with { Top = new(0xFF12382F), Bottom = new(0xFF08231E), Base = new(0xFF031410), Rim = new(0xB3E8B94A), Gloss = Gloss.None }, SKColors.White);
+
+    public static ButtonLook LookOf(BlackjackHandResult result) => result switch
+    {
+        BlackjackHandResult.Blackjack => Look.Gold,
+        BlackjackHandResult.Win => Look.Green,
+        BlackjackHandResult.Push => Look.Accent(new(0xFF1C9BF0)),
+        _ => Look.Danger,
+    };
+
+    public static string NameOf(BetSlot slot) => LocalizationUtils.GetLocalizedString($"BLACKJACK.SLOT.{slot.ToString().ToUpperInvariant()}");
+
+    public static string Amount(long gems, string sign = "") => $"{LocalizationUtils.Gem} {sign}{NumberUtils.ToAbbreviatedValue(gems, AbbreviatedFrom)}";
+
+    /// <summary>A drawing of this folder at so many times its own size.</summary>
+    public static SceneObject Part(string name, float scale = 1) => Make.Drawing(Picture.Named("Blackjack/" + name), scale, name);
+
+    public static void Stand(this SKCanvas canvas, string name, float x, float y, float scale = 1) => canvas.Stand(Picture.Named("Blackjack/" + name), x, y, scale);
+
+    public static SceneObject Pill(ButtonLook look, float width, float height, float letters, out Label text) =>
+        Make.Box(PillSurface(look), width, height, "Plate").With(Make.Text("", letters, look.Text, 800).Named("Text").Out(out text));
+
+    /// <summary>Writes on a pill, which gets as wide as that needs.</summary>
+    public static void Show(this Surface pill, Label label, string text, ButtonLook look, float leastWidth)
+    {
+        (label.Text, label.Color, label.Outline, label.OutlineColor) = (text, look.Text, look.Outline == default ? 0 : 3, look.Outline);
+        pill.Look = PillSurface(look);
+        pill.Object.Size = pill.Object.Size with { X = Math.Max(leastWidth, MathF.Ceiling(label.PreferredSize.X + 0.6f * pill.Object.Size.Y)) };
+    }
+
+    /// <summary>Springs to its own size from another.</summary>
+    public static void Pop(this SceneObject one, float from)
+    {
+        Tween.Kill(one);
+        one.Scale = new Vector2(from);
+        one.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
+    }
+
+    private static SurfaceLook PillSurface(ButtonLook look) => look.Surface with { Radius = 100, Depth = 5, RimWidth = 2.5f, ShadowDrop = 5, ShadowBlur = 6 };
+}

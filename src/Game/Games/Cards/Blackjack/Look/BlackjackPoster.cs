@@ -1,0 +1,33 @@
+// The picture of Blackjack among the other games: the dealer before the skyline, and the best hand there is.
+using Orvel.Games.Common.Cards;
+using Orvel.Meta.Cities;
+
+namespace Orvel.Games.Cards.Blackjack;
+
+internal static class BlackjackPoster
+{
+    private const float Width = 800, Height = 1000, Edge = 470, Zoom = 1.15f;
+
+    public static Picture Picture { get; } = Picture.From(Width, Height, static (canvas, width, height) =>
+    {
+        canvas.Scale(width / Width, height / Height);
+        canvas.ClipRect(new SKRect(0, 0, Width, Height));
+        canvas.Stand(CityPictures.DefaultBackground, 470, 560, 0.56f);
+        canvas.Translate(Width / 2, Edge);
+        canvas.Scale(Zoom);
+        TableFigure.PaintPortrait(canvas, FigureLook.Cat, () => canvas.Stand("table", 0, 966));
+        for (int chip = 0; chip < 9; chip++)
+            canvas.Stand($"chip-{chip / 2}", chip < 5 ? -262 : 262, 250 - 13 * (chip % 5), 1.15f);
+        PaintCard(canvas, 39, -62, -12);
+        PaintCard(canvas, 12, 66, 11);
+    }, "blackjack-poster");
+
+    private static void PaintCard(SKCanvas canvas, int id, float x, float degrees)
+    {
+        canvas.Save();
+        canvas.Translate(x, 180);
+        canvas.RotateDegrees(degrees);
+        canvas.Stand(CardArt.Faces[id], 0, 120, 1.4f);
+        canvas.Restore();
+    }
+}

@@ -1,0 +1,158 @@
+// Who sits behind the table: they breathe and blink, watch whoever's turn it is, ponder, knock for a card, cheer, sulk, and doze while they sit out.
+namespace Orvel.Games.Cards.Blackjack;
+
+public enum FigureMood { Calm, Thinking, Cheering, Sulking, Dozing }
+
+/// <param name="Name">Of its pictures: body, head and arm.</param>
+/// <param name="Eye">The right one on the screen, from the neck, y up.</param>
+/// <param name="Mouth">Half its width, and its height over the neck.</param>
+public sealed record FigureLook(string Name, float Scale, Vector2 Eye, Vector2 Mouth, Color Lid, Color Iris, Color Line, float Phase)
+{
+    public static readonly FigureLook Cat = new("cat", 1, new(43, 96), new(26, 42), new(0xFF6F7BA8), new(0xFF9BE04A), new(0xFF1D1B38), 0);
+    public static readonly FigureLook Dog = new("dog", 0.84f, new(44, 112), new(30, 40), new(0xFFD9964E), new(0xFF7A4418), new(0xFF4A230C), 1.3f);
+    public static readonly FigureLook Frog = new("frog", 0.84f, new(56, 148), new(52, 58), new(0xFFB57BE8), new(0xFFE8A21C), new(0xFF17501E), 2.4f);
+}
+
+/// <summary>Its object's origin is on the table's far edge. Its arms lie on the table, and so are an object of their own.</summary>
+public sealed class TableFigure(FigureLook look) : Component
+{
+    private const float NeckHeight = 128, ShoulderHeight = 92, ShoulderWidth = 84, ReachSeconds = 0.4f;
+
+    private static readonly SKPaint s_paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
+
+    private SceneObject _body = null!, _head = null!, _face = null!, _leftArm = null!, _rightArm = null!, _sleep = null!;
+    private Pose _pose;
+    private float _age = look.Phase, _since, _reaching = ReachSeconds;
+
+    public SceneObject Arms { get; } = new("Arms") { Scale = new Vector2(look.Scale) };
+    public FigureMood Mood { get; private set; }
+
+    /// <summary>From -1, the left of the screen, to 1.</summary>
+    public float Gaze { get; set; }
+
+    public static SceneObject Build(FigureLook look)
+    {
+        var figure = new TableFigure(look);
+        figure._face = new SceneObject("Face") { Components = { new Painter(figure.PaintFace) { Beyond = 190 } } };
+        figure._head = new SceneObject("Head").At(0, NeckHeight).With(figure.Limb("head", 0.06f), figure._face);
+        figure._sleep = Make.Text("z Z", 54, SKColors.White, 800, outline: 5).Named("Sleep");
+        figure._body = new SceneObject("Body").With(figure.Limb("body", 0.25f), figure._head, figure._sleep);
+        figure.Arms.With(new SceneObject("Mirror") { Scale = new Vector2(-1, 1) }.With(figure._leftArm = figure.Limb("arm", 0.82f)), figure._rightArm = figure.Limb("arm", 0.82f));
+        return new SceneObject(look.Name) { Scale = new Vector2(look.Scale), Components = { figure } }.With(figure._body);
+    }
+
+    /// <summary>Paints it at rest around the origin, with whatever lies between its body and its arms.</summary>
+    public static void PaintPortrait(SKCanvas canvas, FigureLook look, Action paintTable)
+    {
+        canvas.Stand($"{look.Name}-body", 0, 50);
+        canvas.Stand($"{look.Name}-head", 0, 17 - NeckHeight);
+        canvas.Translate(0, -NeckHeight);
+        new TableFigure(look) { _pose = new(Smile: 1, Jaw: 0.6f) }.PaintFace(canvas, 0, 0);
+        canvas.Translate(0, NeckHeight);
+        paintTable();
+        foreach (int side in (int[])[-1, 1])
+            canvas.Stand($"{look.Name}-arm", side * ShoulderWidth, 148 - ShoulderHeight, side);
+    }
+
+    public void Feel(FigureMood mood) => (Mood, _since) = (mood, mood == Mood ? _since : 0);
+
+    /// <summary>The dealer's paw goes to the shoe, a bot's asks for a card.</summary>
+    public void Reach() => _reaching = 0;
+
+    protected override void OnUpdate()
+    {
+        (_age, _since, _reaching) = (_age + Time.Delta, _since + Time.Delta, _reaching + Time.Delta);
+        _pose = _pose.Towards(Wanted(), 1 - MathF.Exp(-14 * Time.Delta));
+        float reach = MathF.Sin(MathF.PI * Math.Min(1, _reaching / ReachSeconds));
+
+        _body.Position = new Vector2(0, _pose.Rise);
+        (_head.Rotation, _head.Position) = (_pose.Tilt - 4 * reach, new Vector2(6 * _pose.Gaze, NeckHeight + 0.8f * _pose.Rise));
+        _leftArm.Position = _rightArm.Position = new Vector2(ShoulderWidth, ShoulderHeight + _pose.Rise);
+        (_leftArm.Rotation, _rightArm.Rotation) = (_pose.LeftArm, _pose.RightArm + 44 * reach);
+        float snore = _age % 2.4f / 2.4f;
+        (_sleep.Alpha, _sleep.Position) = (Mood == FigureMood.Dozing ? MathF.Sin(MathF.PI * snore) : 0, new Vector2(70 + 20 * snore, 350 + 50 * snore));
+        _face.Invalidate();
+    }
+
+    private SceneObject Limb(string part, float jointHeight)
+    {
+        SceneObject limb = BlackjackArt.Part($"{look.Name}-{part}");
+        limb.Pivot = new Vector2(0.5f, jointHeight);
+        return limb;
+    }
+
+    private Pose Wanted()
+    {
+        float breath = MathF.Sin(2 * _age), hop = MathF.Abs(MathF.Sin(7 * _since)), wave = 14 * MathF.Sin(14 * _since);
+        return Mood switch
+        {
+            FigureMood.Thinking => new(Rise: 4, Tilt: 8, RightArm: -150, LeftArm: -14, Lid: 0.35f, Down: 1, Smile: -0.1f),
+            FigureMood.Cheering => new(Rise: 20 * hop, Tilt: 0.3f * wave, RightArm: 142 + wave, LeftArm: 142 - wave, Smile: 1, Jaw: 1),
+            FigureMood.Sulking => new(Rise: -14, Tilt: 7 * MathF.Sin(9 * _since) * Math.Max(0, 1 - _since), RightArm: -30, LeftArm: -30, Lid: 0.5f, Down: 1, Smile: -1),
+            FigureMood.Dozing => new(Rise: -18 + 3 * breath, Tilt: -11, RightArm: -42, LeftArm: -42, Lid: 1, Smile: 0.1f),
+            _ => new(Rise: 2 * breath, Tilt: 2 * MathF.Sin(0.8f * _age) - 3 * Gaze, RightArm: -12, LeftArm: -12, Lid: 0.14f, Gaze: Gaze, Down: 0.4f, Smile: 0.8f),
+        };
+    }
+
+    private void PaintFace(SKCanvas canvas, float width, float height)
+    {
+        PaintEye(canvas, -look.Eye.X, -look.Eye.Y);
+        PaintEye(canvas, look.Eye.X, -look.Eye.Y);
+        (float half, float y) = (look.Mouth.X, -look.Mouth.Y);
+        s_paint.Color = look.Line;
+        if (_pose.Jaw > 0.3f)
+        {
+            float open = 30 * _pose.Jaw;
+            canvas.DrawArc(new SKRect(-half, y - open, half, y + open), 0, 180, true, s_paint);
+            s_paint.Color = new(0xFFFF7A8E);
+            canvas.DrawOval(0, y + 0.66f * open, 0.5f * half, 0.26f * open, s_paint);
+            return;
+        }
+        float bend = 2 + 13 * MathF.Abs(_pose.Smile), middle = _pose.Smile < 0 ? y + bend : y;
+        Stroke(canvas, new SKRect(-half, middle - bend, half, middle + bend), _pose.Smile < 0 ? 200 : 20);
+    }
+
+    private void PaintEye(SKCanvas canvas, float x, float y)
+    {
+        float lid = _age % 3.7f > 3.58f ? 1 : _pose.Lid;
+        bool isGlad = Mood == FigureMood.Cheering;
+        if (isGlad || lid > 0.9f)
+        {
+            s_paint.Color = look.Line;
+            Stroke(canvas, new SKRect(x - 21, y - (isGlad ? 12 : 14), x + 21, y + (isGlad ? 26 : 14)), isGlad ? 200 : 20);
+            return;
+        }
+        float px = x + 7 * _pose.Gaze, py = y + 6 * _pose.Down;
+        Oval(canvas, x, y, 27, 30, look.Line);
+        Oval(canvas, x, y, 23, 26, SKColors.White);
+        Oval(canvas, px, py, 16, 18, look.Iris);
+        Oval(canvas, px, py, 10, 13, new(0xFF15102A));
+        Oval(canvas, px - 5, py - 6, 5, 5, SKColors.White);
+        canvas.Save();
+        canvas.ClipRect(new SKRect(x - 30, y - 32, x + 30, y - 26 + 52 * lid), antialias: true);
+        Oval(canvas, x, y, 24, 27, look.Lid);
+        canvas.Restore();
+    }
+
+    private static void Oval(SKCanvas canvas, float x, float y, float width, float height, Color color)
+    {
+        s_paint.Color = color;
+        canvas.DrawOval(x, y, width, height, s_paint);
+    }
+
+    private static void Stroke(SKCanvas canvas, SKRect oval, float from)
+    {
+        (s_paint.IsStroke, s_paint.StrokeWidth) = (true, 7);
+        canvas.DrawArc(oval, from, 140, false, s_paint);
+        s_paint.IsStroke = false;
+    }
+
+    /// <summary>Angles in degrees, an arm's outwards; lengths in canvas units.</summary>
+    private readonly record struct Pose(float Rise = 0, float Tilt = 0, float RightArm = 0, float LeftArm = 0, float Lid = 0, float Gaze = 0, float Down = 0, float Smile = 0, float Jaw = 0)
+    {
+        public Pose Towards(Pose to, float part) => new(
+            float.Lerp(Rise, to.Rise, part), float.Lerp(Tilt, to.Tilt, part), float.Lerp(RightArm, to.RightArm, part),
+            float.Lerp(LeftArm, to.LeftArm, part), float.Lerp(Lid, to.Lid, part), float.Lerp(Gaze, to.Gaze, part),
+            float.Lerp(Down, to.Down, part), float.Lerp(Smile, to.Smile, part), float.Lerp(Jaw, to.Jaw, part));
+    }
+}

@@ -1,0 +1,120 @@
+// A hand of cards with its stake: what it counts, what it may do, and what it pays against the dealer's.
+using Orvel.Games.Common.Cards;
+
+namespace Orvel.Games.Cards.Blackjack;
+
+public enum BlackjackHandResult { Lose = 0, Win = 1, Push = 2, Blackjack = 3 }
+
+public static class BlackjackHandUtils
+{
+    public const int BlackjackValue = 21, AceRank = 1, AceHighValue = 11, FaceCardValue = 10;
+
+    /// <summary>An ace is 1 here.</summary>
+    public static int CalculatePointValue(int cardId) => Math.Min(CardUtils.CalculateRank(cardId), FaceCardValue);
+
+    public static bool IsAce(int cardId) => CardUtils.CalculateRank(cardId) == AceRank;
+
+    /// <summary>With every ace as 1.</summary>
+    public static int CalculateSum(IReadOnlyList<int> cardIds) => cardIds.Sum(CalculatePointValue);
+
+    public static int CalculateBestValue(IReadOnlyList<int> cardIds) => CalculateBestValue(CalculateSum(cardIds), cardIds.Any(IsAce));
+
+    public static int CalculateBestValue(int sum, bool hasAce) => hasAce && sum + AceHighValue - 1 <= BlackjackValue ? sum + AceHighValue - 1 : sum;
+
+    /// <summary>An ace counts 11.</summary>
+    public static bool IsSoft(IReadOnlyList<int> cardIds) => CalculateBestValue(cardIds) != CalculateSum(cardIds);
+}
+
+public sealed class BlackjackHand(long bet, bool isSplitHand)
+{
+    private readonly List<int> _cardIds = [];
+
+    public long Bet { get; set; } = bet;
+    public bool IsStood { get; set; }
+    public bool IsDoubled { get; set; }
+
+    /// <summary>A split made it. The hand that it came from is none, and can still become a blackjack or be split again.</summary>
+    public bool IsSplitHand => isSplitHand;
+
+    public IReadOnlyList<int> CardIds => _cardIds;
+    public int BestValue => BlackjackHandUtils.CalculateBestValue(_cardIds);
+    public bool IsSoft => BlackjackHandUtils.IsSoft(_cardIds);
+    public bool IsBlackjack => !IsSplitHand && _cardIds.Count == 2 && BestValue == BlackjackHandUtils.BlackjackValue;
+    public bool IsBust => BestValue > BlackjackHandUtils.BlackjackValue;
+    public bool IsResolved => IsStood || BestValue >= BlackjackHandUtils.BlackjackValue;
+    public bool CanHit => !IsResolved;
+    public bool CanDoubleDown => _cardIds.Count == 2 && !IsStood && !IsDoubled;
+    public bool CanSplit => !IsSplitHand && _cardIds is [var first, var second] && BlackjackHandUtils.CalculatePointValue(first) == BlackjackHandUtils.CalculatePointValue(second);
+    public bool CanSwap => !IsResolved && _cardIds.Count > 1;
+
+    /// <summary>It gets no more cards: a doubled hand is so as soon as its one card is drawn.</summary>
+    public bool IsComplete => IsResolved || IsDoubled && _cardIds.Count > 2;
+
+    public void AddCard(int cardId) => _cardIds.Add(cardId);
+
+    public bool RemoveCard(int cardId) => _cardIds.Remove(cardId);
+
+    /// <summary>-1 when there is none.</summary>
+    public int RemoveLastCard()
+    {
+        if (_cardIds is not [.., var last])
+            return -1;
+        _cardIds.RemoveAt(_cardIds.Count - 1);
+        return last;
+    }
+
+    public void Stand() => IsStood = true;
+
+    public void Unstand() => IsStood = false;
+
+    public void MarkDoubled() => (IsDoubled, Bet) = (true, 2 * Bet);
+
+    public void UnmarkDoubled() => (IsDoubled, Bet) = (false, IsDoubled ? Bet / 2 : Bet);
+
+    /// <summary>The second card leaves for a new hand with the same stake.</summary>
+    public BlackjackHand Split()
+    {
+        var other = new BlackjackHand(Bet, isSplitHand: true);
+        other.AddCard(_cardIds[1]);
+        _cardIds.RemoveAt(1);
+        return other;
+    }
+
+    public BlackjackHand Copy()
+    {
+        var copy = new BlackjackHand(Bet, IsSplitHand) { IsStood = IsStood, IsDoubled = IsDoubled };
+        copy._cardIds.AddRange(_cardIds);
+        return copy;
+    }
+}
+
+public static class BlackjackSettlement
+{
+    public static BlackjackHandResult ResolveHand(BlackjackHand hand, BlackjackHand dealerHand)
+    {
+        if (hand.IsBust)
+            return BlackjackHandResult.Lose;
+        if (hand.IsBlackjack)
+            return dealerHand.IsBlackjack ? BlackjackHandResult.Push : BlackjackHandResult.Blackjack;
+        if (dealerHand.IsBlackjack)
+            return BlackjackHandResult.Lose;
+        if (dealerHand.IsBust || hand.BestValue > dealerHand.BestValue)
+            return BlackjackHandResult.Win;
+        return hand.BestValue == dealerHand.BestValue ? BlackjackHandResult.Push : BlackjackHandResult.Lose;
+    }
+
+    /// <summary>What comes back, with the stake.</summary>
+    public static long CalculatePayout(long bet, BlackjackHandResult result, float winPayout, float blackjackPayout, float pushPayout) => Gems.Win(bet, result switch
+    {
+        BlackjackHandResult.Win => winPayout,
+        BlackjackHandResult.Blackjack => blackjackPayout,
+        BlackjackHandResult.Push => pushPayout,
+        _ => 0,
+    });
+
+    public static long GetPayout(this BlackjackRiskModel risk, BlackjackHand hand, BlackjackHand dealerHand) =>
+        CalculatePayout(hand.Bet, ResolveHand(hand, dealerHand), risk.WinPayout, risk.BlackjackPayout, risk.PushPayout);
+
+    /// <summary>The dealer draws only while his cards can still change a result.</summary>
+    public static bool NeedsDealerDraw(IEnumerable<BlackjackHand> playerHands) => playerHands.Any(static hand => !hand.IsBust && !hand.IsBlackjack);
+}

@@ -1,0 +1,169 @@
+// The seats of the table: each holds its hands, shows each in a pile, and has somebody who decides.
+using Orvel.Games.Common.Cards;
+
+namespace Orvel.Games.Cards.Blackjack;
+
+/// <param name="playerSeats">The player's own, then those of the bots.</param>
+public sealed class BlackjackTable(BlackjackSeat dealerSeat, IReadOnlyList<BlackjackSeat> playerSeats)
+{
+    /// <summary>So many piles the player has for his splits.</summary>
+    public const int MostHands = 4;
+
+    private int _activePlayerCount;
+
+    public BlackjackSeat DealerSeat => dealerSeat;
+    public BlackjackSeat LocalSeat => playerSeats[0];
+    public IReadOnlyList<BlackjackSeat> PlayerSeats => playerSeats;
+    public IEnumerable<BlackjackSeat> ActivePlayerSeats => playerSeats.Take(_activePlayerCount);
+    public IEnumerable<BlackjackSeat> SeatsInOrder => ActivePlayerSeats.Append(dealerSeat);
+    public int DealerUpCardId => dealerSeat.Hands is [{ CardIds: [var first, ..] }, ..] ? first : -1;
+
+    public void Initialize(Func<int, ISeatBehavior> playerBehaviorFactory, ISeatBehavior dealerBehavior)
+    {
+        foreach ((int index, BlackjackSeat seat) in playerSeats.Index())
+            seat.Behavior = playerBehaviorFactory(index);
+        dealerSeat.Behavior = dealerBehavior;
+        if (_activePlayerCount == 0)
+            SetActivePlayerCount(playerSeats.Count);
+    }
+
+    public void SetActivePlayerCount(int count)
+    {
+        _activePlayerCount = Math.Clamp(count, 1, playerSeats.Count);
+        foreach ((int index, BlackjackSeat seat) in playerSeats.Index())
+            seat.Object.Active = index < _activePlayerCount;
+    }
+
+    public void BeginRound(long bet)
+    {
+        foreach (BlackjackSeat seat in SeatsInOrder)
+            seat.BeginRound(bet);
+    }
+
+    public void ResetTable()
+    {
+        foreach (BlackjackSeat seat in playerSeats.Append(dealerSeat))
+            seat.ResetSeat();
+    }
+}
+
+public sealed class BlackjackSeat(CardPileGroup pileGroup) : Component
+{
+    private readonly List<BlackjackHand> _hands = [];
+
+    public ISeatBehavior? Behavior { get; set; }
+    public IReadOnlyList<BlackjackHand> Hands => _hands;
+    public bool IsDealer => Behavior is { IsDealer: true };
+    public bool CanAddHand => _hands.Count < pileGroup.Piles.Count;
+
+    /// <param name="area">What its piles share.</param>
+    public static SceneObject Build(string name, int piles, Vector2 area, float maxScale)
+    {
+        var group = new CardPileGroup([.. Enumerable.Range(0, piles).Select(static _ => CardPile.Build().Require<CardPile>())]) { MaxScale = maxScale, Spacing = 12 };
+        return new SceneObject(name) { Size = area, Components = { group, new BlackjackSeat(group) }, Children = { group.Piles.Select(static pile => pile.Object) } };
+    }
+
+    public CardPile GetPile(int handIndex) => pileGroup.Piles[handIndex];
+
+    public BlackjackHand GetHand(int handIndex) => _hands[handIndex];
+
+    public bool CanSplit(int handIndex) => CanAddHand && GetHand(handIndex).CanSplit;
+
+    public void BeginRound(long bet)
+    {
+        ResetSeat();
+        _hands.Add(new BlackjackHand(bet, isSplitHand: false));
+        RefreshBets();
+    }
+
+    public void ResetSeat()
+    {
+        _hands.Clear();
+        foreach ((int index, CardPile pile) in pileGroup.Piles.Index())
+        {
+            pile.Clear();
+            SetPileActive(index, index == 0);
+        }
+    }
+
+    public void RefreshBets()
+    {
+        foreach ((int index, CardPile pile) in pileGroup.Piles.Index())
+        {
+            if (IsDealer || index >= _hands.Count)
+                pile.HideBet();
+            else
+                pile.SetBet(_hands[index].Bet);
+        }
+    }
+
+    /// <summary>The new hand is the last.</summary>
+    public Task SplitAsync(int handIndex, CancellationToken token)
+    {
+        _hands.Add(GetHand(handIndex).Split());
+        SetPileActive(_hands.Count - 1, true);
+        RefreshBets();
+        return MoveLastCardAsync(GetPile(handIndex), GetPile(_hands.Count - 1), token);
+    }
+
+    public async Task UndoSplitAsync(int sourceHandIndex, CancellationToken token)
+    {
+        int last = _hands.Count - 1;
+        await MoveLastCardAsync(GetPile(last), GetPile(sourceHandIndex), token);
+        GetHand(sourceHandIndex).AddCard(GetHand(last).CardIds[0]);
+        _hands.RemoveAt(last);
+        SetPileActive(last, false);
+        RefreshBets();
+    }
+
+    public PileMood MoodDuringTurn(int handIndex, int activeHandIndex) =>
+        GetHand(handIndex).IsBust ? PileMood.Bust : _hands.Count < 2 ? PileMood.Neutral : handIndex == activeHandIndex ? PileMood.Focused : PileMood.Waiting;
+
+    public void SetActiveHand(int handIndex)
+    {
+        for (int i = 0; i < _hands.Count; i++)
+            GetPile(i).ApplyMood(MoodDuringTurn(i, handIndex));
+    }
+
+    public void ClearActiveHand()
+    {
+        for (int i = 0; i < _hands.Count; i++)
+            GetPile(i).ApplyMood(_hands[i].IsBust ? PileMood.Bust : PileMood.Neutral);
+    }
+
+    public Task ShowBustAsync(int handIndex, CancellationToken token)
+    {
+        Sounds.Play(BlackjackSounds.Bust, volume: Behavior is BotPlayerBehavior ? 0.5f : 1);
+        GetPile(handIndex).Verdict.ShowBust();
+        return GetPile(handIndex).SetMoodAsync(PileMood.Bust, token);
+    }
+
+    public void ShowResult(int handIndex, BlackjackHandResult result, long payout)
+    {
+        if (_hands.ElementAtOrDefault(handIndex) is not { IsBust: false })
+            return;
+        CardPile pile = GetPile(handIndex);
+        pile.Verdict.Show(result);
+        pile.ShowPayout(payout);
+        pile.ApplyMood(result switch
+        {
+            BlackjackHandResult.Lose => PileMood.Lost,
+            BlackjackHandResult.Win or BlackjackHandResult.Blackjack => PileMood.Won,
+            _ => PileMood.Neutral,
+        });
+    }
+
+    // By its place and not by its id: the two cards of a pair may be the same card of two decks.
+    private static Task MoveLastCardAsync(CardPile from, CardPile to, CancellationToken token)
+    {
+        PlayingCard card = from.Cards[^1];
+        FeedbackManager.Provider.Feed(Feedback.Shuffle);
+        return Task.WhenAll(from.DetachAsync(card, token), to.AttachAsync(card, token));
+    }
+
+    private void SetPileActive(int index, bool active)
+    {
+        GetPile(index).Object.Active = active;
+        pileGroup.Arrange(instant: false);
+    }
+}

@@ -1,0 +1,137 @@
+// The three lessons of the table: bet and deal, the side bets, and the swap.
+using Orvel.App.Models;
+using Orvel.Tutorial;
+using Orvel.Ui.Selection;
+
+namespace Orvel.Games.Cards.Blackjack;
+
+internal static class BlackjackTutorials
+{
+    public static void Add(SceneObject controls, BlackjackGameControlGroup group, BlackjackBoard board)
+    {
+        controls.Add(new BlackjackPlayTutorial((SnappingSliderBetController)group.BetController)
+        {
+            ButtonToClick = group.PlayButton,
+            HighlightObjects = [board.BetSelection.Object],
+        });
+        controls.Add(new BlackjackSideBetTutorial([.. board.BetSelection.SideBetItems.Select(static item => item.Object)], board.Horizon)
+        {
+            TutorialType = TutorialType.SideBet,
+            Description = "BLACKJACK_TUTORIAL.SIDE_BET",
+            PointerArgs = new PointerArgs(RadiusOffset: 10, ArrowPointerColor: ArrowPointerColor.Yellow),
+        });
+        controls.Add(new BlackjackSwapTutorial(board.Horizon)
+        {
+            TutorialType = TutorialType.CardSwap,
+            Description = "BLACKJACK_TUTORIAL.SWAP",
+            ButtonToClick = group.SwapButton.Object,
+            HighlightObjects = [board.Machine.LocalSeat.Object],
+        });
+    }
+
+    /// <summary>The host stands where the dealer does, and points at the felt.</summary>
+    public static ShowDialogueAction SayOverTheTable(string text, SceneObject farEdge) => new(
+        [new DialogueEntry(text)], DialoguePlacement.RelativeTo(farEdge, new Vector2(0, 290)), DialoguePlacement.RelativeTo(farEdge, new Vector2(0, -170)), TutorialHost.PointingDown, waitForCompletion: false);
+}
+
+internal sealed class BlackjackPlayTutorial(SnappingSliderBetController betController) : ClickTutorial
+{
+    private const float SliderHintDuration = 0.9f, SliderHintHoldDuration = 0.35f;
+
+    private Tween? _sliderHint;
+    private int? _hintStartIndex;
+    private bool _isDealButtonHidden, _wasPressed;
+
+    private SnappingSlider Slider => betController.SnappingSlider;
+
+    public override void StopTutorial()
+    {
+        EndBetStep();
+        base.StopTutorial();
+    }
+
+    protected override IEnumerable<ITutorialAction> Build()
+    {
+        ApplyHighlight(HighlightObjects, clickable: false);
+        Spotlight(betController.Root);
+        ShowPointer(Slider.Object, new PointerArgs(Angle: 180, RadiusOffset: 20, ArrowPointerColor: ArrowPointerColor.Yellow));
+        StartSliderHint();
+        Sounds.Play(BlackjackSounds.BetVoiceOver);
+        yield return Say("BLACKJACK_TUTORIAL.BET_SELECTION", TutorialHost.PointingRight);
+        (ButtonToClick!.Active, _isDealButtonHidden, _wasPressed) = (false, true, false);
+        Input.AnyPressed += OnPressed;
+        yield return new WaitForConditionAction(() => _wasPressed && !Input.Pointer.IsDown || TutorialContext.CurrentDialogue == null || !betController.Root.ActiveInTree);
+
+        EndBetStep();
+        ClearPointer();
+        ClearHighlight(betController.Root);
+        TutorialContext.CloseDialogue();
+        Sounds.Play(BlackjackSounds.DealVoiceOver);
+        yield return Say("BLACKJACK_TUTORIAL.DEAL_ROUND", TutorialHost.PointingDown);
+        yield return new WaitForClickAction(ButtonToClick, pointerArgs: PointerArgs);
+    }
+
+    private ShowDialogueAction Say(string key, int look) => new(
+        [new DialogueEntry(Text(key))], DialoguePlacement.RelativeTo(ButtonToClick!, new Vector2(-200, 1090)), DialoguePlacement.RelativeTo(ButtonToClick!, new Vector2(-330, 600)), look, waitForCompletion: false);
+
+    private void OnPressed(Pointer pointer) => _wasPressed = true;
+
+    private void EndBetStep()
+    {
+        Input.AnyPressed -= OnPressed;
+        StopSliderHint();
+        // A free round may have begun meanwhile, and then the button stays away.
+        if (_isDealButtonHidden)
+            ButtonToClick!.Active = betController.Root.Active;
+        _isDealButtonHidden = false;
+    }
+
+    // The real slider goes to its other end and back.
+    private void StartSliderHint()
+    {
+        int from = betController.SelectedBetIndex, to = from == Slider.MaxIndex ? 0 : Slider.MaxIndex;
+        if (from == to)
+            return;
+        _hintStartIndex = from;
+        Slider.DragStarted += OnSliderTaken;
+        _sliderHint = new Sequence().Append(Slide(from, to)).Interval(SliderHintHoldDuration).Append(Slide(to, from)).For(Object).Done(StopSliderHint);
+
+        Tween Slide(float start, float end) => Tween.Value(start, end, SliderHintDuration, Slider.SimulateDrag).Ease(Ease.InOutSine);
+    }
+
+    private void OnSliderTaken()
+    {
+        _hintStartIndex = null;
+        StopSliderHint();
+    }
+
+    private void StopSliderHint()
+    {
+        _sliderHint?.Kill();
+        Slider.DragStarted -= OnSliderTaken;
+        if (_hintStartIndex is { } start)
+            Slider.SimulateDrag(start);
+        _hintStartIndex = null;
+    }
+}
+
+internal sealed class BlackjackSideBetTutorial(IReadOnlyList<SceneObject> sideBetButtons, SceneObject farEdge) : ClickTutorial
+{
+    protected override IEnumerable<ITutorialAction> Build()
+    {
+        SceneObject[] targets = [.. sideBetButtons.Where(static button => button.ActiveInTree)];
+        ShowPointers(targets, PointerArgs);
+        yield return BlackjackTutorials.SayOverTheTable(Text(Description!), farEdge);
+        yield return new WaitForAnyTargetClickAction(targets);
+    }
+}
+
+internal sealed class BlackjackSwapTutorial(SceneObject farEdge) : ClickTutorial
+{
+    protected override IEnumerable<ITutorialAction> Build()
+    {
+        ApplyHighlight(HighlightObjects);
+        yield return BlackjackTutorials.SayOverTheTable(Text(Description!), farEdge);
+        yield return new WaitForClickAction(ButtonToClick, pointerArgs: PointerArgs);
+    }
+}

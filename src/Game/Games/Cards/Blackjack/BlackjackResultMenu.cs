@@ -4,7 +4,7 @@ using Orvel.Play.Popups;
 using Orvel.Services.Ads;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
-using Orvel.Ui.Stating;
+using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Cards.Blackjack;
 
@@ -18,9 +18,9 @@ public sealed class BlackjackResultMenu : BaseResultMenu<BlackjackResultMenu.Arg
     [SetsRequiredMembers]
     private BlackjackResultMenu()
     {
-        _panel = Make.Box(Look.PopupPanel, 1032, 400, "Panel").Bottom(SampleAdScreen.BannerHeight + 6);
-        _amount = RoundPopup.Amount(150).Out(out Label amount);
-        _tapToContinue = Make.Text(LocalizationUtils.GetLocalizedString("BLACKJACK.TAP_TO_CONTINUE"), 44, Look.Quiet, 700).Named("TapToContinue").Bottom(62);
+        _panel = Make.Box(Look.PopupPanel, 1032, 400, "Panel").Bottom(6);
+        _amount = RoundPopup.Amount(146).Out(out Label amount);
+        _tapToContinue = Make.Text(LocalizationUtils.GetLocalizedString("BLACKJACK.TAP_TO_CONTINUE"), 40, Look.Quiet, 700).Named("TapToContinue").Bottom(42);
         _anywhere = new SceneObject("Continue") { Components = { new Button { Clicked = () => OnCollectButtonClick(false) } } }.Stretch(-2000, 0, -2000, 0);
         SceneObject video = RoundPopup.VideoButton(AdPlaces.result_rewarded), cheer = Make.Cheer(1000, 500).At(0, 260);
         video.Size = video.Size with { X = 460 };
@@ -29,11 +29,11 @@ public sealed class BlackjackResultMenu : BaseResultMenu<BlackjackResultMenu.Arg
         foreach (BlackjackHandResult result in Enum.GetValues<BlackjackHandResult>())
         {
             string title = LocalizationUtils.GetLocalizedString($"BLACKJACK.RESULT.{result.ToString().ToUpperInvariant()}");
-            ResultState.Add(result, _panel.Add(Make.Ribbon(title, 880, BlackjackArt.LookOf(result)).Named($"{result}").Top(-36)));
+            ResultState.Add(result, _panel.Add(Make.Ribbon(title, 880, BlackjackArt.LookOf(result)).Named($"{result}").Top(-12)));
         }
         ResultState.Add(BlackjackHandResult.Win, cheer);
         ResultState.Add(BlackjackHandResult.Blackjack, cheer);
-        _panel.With(_amount, video.Top(152, 250), _tapToContinue, cheer);
+        _panel.With(_amount, video.Top(174, 250), _tapToContinue, cheer);
         (RewardedVideoButton, RewardTexts, CollectButtons) = (video.Require<BaseRewardedVideoBtn>(), [amount], [_anywhere.Require<Button>()]);
     }
 
@@ -42,7 +42,8 @@ public sealed class BlackjackResultMenu : BaseResultMenu<BlackjackResultMenu.Arg
     public static SceneObject Build()
     {
         var menu = new BlackjackResultMenu();
-        SceneObject frame = MenuFrame.Popup(menu, menu._anywhere.With(menu._panel));
+        SceneObject overBanner = new SceneObject("OverBanner") { Components = { new AdBannerSafeAreaAdjuster() } }.Stretch(0, 0, 0, AdBannerSafeAreaAdjuster.BannerSize);
+        SceneObject frame = MenuFrame.Popup(menu, menu._anywhere.With(overBanner.With(menu._panel)));
         frame.Find<Shade>()!.Color = Look.Scrim.WithAlpha(0);
         return frame;
     }
@@ -51,7 +52,7 @@ public sealed class BlackjackResultMenu : BaseResultMenu<BlackjackResultMenu.Arg
     {
         base.OnAfterShow(param);
         _amount.Size = _amount.Size with { X = IsRewardedActive ? 470 : 700 };
-        _amount.Top(IsRewardedActive ? 146 : 186, IsRewardedActive ? -246 : 0);
+        _amount.Top(IsRewardedActive ? 170 : 200, IsRewardedActive ? -246 : 0);
         _tapToContinue.Active = false;
         // The offer has a moment in which a tap that was meant for the cards doesn't close it.
         UpdateButtonInteractable(!IsRewardedActive);

@@ -5,7 +5,7 @@ namespace Orvel.Games.Cards.Blackjack;
 
 public sealed class SideBetResultDisplay(BetSlot slot, BetSpot spot, Label resultText, SceneObject[] winChips) : Component
 {
-    private const float FloatDistance = 90, ChipStagger = 0.08f, ChipHopHeight = 18, ResultHeight = 150;
+    private const float FloatDistance = 90, ChipStagger = 0.08f, ChipHopHeight = 18, ResultHeight = 140;
 
     private Sequence? _sequence;
 
@@ -24,7 +24,7 @@ public sealed class SideBetResultDisplay(BetSlot slot, BetSpot spot, Label resul
     public void ShowPlaced(long bet)
     {
         _sequence?.Kill();
-        (Object.Active, Object.Alpha, Result.Alpha, spot.Chips.Object.Alpha, spot.IsSelected, spot.Caption) = (true, 1, 0, 1, false, BlackjackArt.NameOf(slot));
+        (Object.Active, Object.Alpha, Result.Alpha, spot.IsSelected, spot.Caption) = (true, 1, 0, false, BlackjackArt.NameOf(slot));
         Array.ForEach(winChips, static chip => chip.Scale = Vector2.Zero);
         spot.Chips.Show(bet);
     }
@@ -37,7 +37,7 @@ public sealed class SideBetResultDisplay(BetSlot slot, BetSpot spot, Label resul
         if (outcome.IsWin)
             Win(_sequence, outcome);
         else
-            _sequence.Interval(0.3).Append(Result.MoveYTo(ResultHeight - 50, 0.5f)).Join(spot.Chips.Object.FadeTo(0, 0.5f)).Join(Object.FadeTo(0.45f, 0.5f));
+            _sequence.Interval(0.3).Append(Result.MoveYTo(ResultHeight - 50, 0.5f)).Join(Object.FadeTo(0, 0.5f));
         _sequence.Join(Result.FadeTo(0, 0.5f)).For(Object);
     }
 
@@ -60,6 +60,9 @@ public sealed class SideBetResultDisplay(BetSlot slot, BetSpot spot, Label resul
             sequence.Insert(i * ChipStagger, chip.ScaleTo(1, 0.3f).Ease(Ease.OutBack)).Join(chip.MoveYTo(chip.Position.Y + ChipHopHeight, 0.175f).Ease(Ease.OutQuad).Loops(2, LoopMode.Yoyo));
         }
         sequence.Interval(0.5).Append(Result.MoveYTo(ResultHeight + FloatDistance, 0.5f));
+        // They make room for the hands of a split.
+        foreach (SceneObject chip in winChips)
+            sequence.Join(chip.ScaleTo(0, 0.3f).Ease(Ease.InBack));
     }
 
     private void SetResult(long amount) => resultText.Text = (amount >= 0 ? "+" : "") + NumberUtils.ToAbbreviatedValue(amount, BlackjackArt.AbbreviatedFrom);

@@ -6,7 +6,7 @@ namespace Orvel.Games.Cards.Blackjack;
 
 public sealed class BlackjackBoard : OrvelBehaviour
 {
-    private const float Height = 1200, FarEdge = 392, BotsAside = 305, BotPilesAside = 378, SideBetsAside = 428, BetsDown = 985;
+    private const float Height = 1200, FarEdge = 392, BotsAside = 305, BotPilesAside = 378, SideBetsAside = 422, BetsDown = 985;
 
     private readonly Dictionary<BlackjackSeat, TableFigure> _figures = [];
     private readonly SceneObject _rules = new("Rules"), _swept = new("Swept");
@@ -42,13 +42,13 @@ public sealed class BlackjackBoard : OrvelBehaviour
         board.Seat(root, dealer, FigureLook.Cat, 0);
         board._turnLight = Make.Drawing(Art.Light("blackjack-turn", [0, 0.55f, 1], 0x70FFF6B0, 0x38E8FF90, 0x00E8FF90), 5.6f, "TurnLight");
         root.With(board.Horizon, BlackjackArt.Part("table").Top(FarEdge - 14), board._turnLight, Place(board._rules, 0, 600));
-        root.With(board._tray = Place(BlackjackArt.Part("rack"), -176, 452), Place(BlackjackArt.Part("shoe"), 184, 440));
+        root.With(board._tray = Place(BlackjackArt.Part("rack"), -178, 462), Place(BlackjackArt.Part("shoe"), 196, 458));
         root.Children.Add(board._figures.Values.Select(static figure => figure.Arms));
         board.AddBets(root);
         root.With(Place(BlackjackArt.Pill(BlackjackArt.Dark, 300, 68, 42, out board._status), 0, 786).Named("Status").Out(out board._plaque), board._swept, left, right, dealer, local);
 
         SceneObject air = root.Add(new SceneObject("Air"));
-        SceneObject start = air.Add(Place(new SceneObject("Start") { Size = PlayingCard.Size, Scale = new Vector2(0.42f), Rotation = -24, TurnY = 180 }, 168, 470));
+        SceneObject start = air.Add(Place(new SceneObject("Start") { Size = PlayingCard.Size, Scale = new Vector2(0.42f), Rotation = -20, TurnY = 180 }, 186, 490));
         board.Machine = root.Add(new BlackjackMachine(air.Add(new Dealer(static () => PlayingCard.Build(), air, start)), table));
         board.Machine.CardDrawn += _ => board.DealerFigure.Reach();
         board.Machine.Acting += board.OnActing;
@@ -188,13 +188,13 @@ public sealed class BlackjackBoard : OrvelBehaviour
     {
         BlackjackHand dealer = Table.DealerSeat.GetHand(0);
         IReadOnlyList<BlackjackHand> hands = Table.LocalSeat.Hands;
-        string key = dealer.IsBlackjack ? "DEALER_BLACKJACK"
-            : hands.All(static hand => hand.IsBust) ? "BUST"
-            : result == BlackjackHandResult.Blackjack ? "BLACKJACK"
-            : dealer.IsBust ? "DEALER_BUST"
-            : hands.Count > 1 ? "DEALER_HAS"
-            : result.ToString().ToUpperInvariant();
-        return Text("BLACKJACK.STATUS." + key, hands[0].BestValue, dealer.BestValue);
+        string key = dealer.IsBlackjack ? "BLACKJACK.STATUS.DEALER_BLACKJACK"
+            : hands.All(static hand => hand.IsBust) ? "BLACKJACK.STATUS.BUST"
+            : result == BlackjackHandResult.Blackjack ? "BLACKJACK.STATUS.BLACKJACK"
+            : dealer.IsBust ? "BLACKJACK.STATUS.DEALER_BUST"
+            : hands.Count > 1 ? "BLACKJACK.STATUS.DEALER_HAS"
+            : $"BLACKJACK.STATUS.{result.ToString().ToUpperInvariant()}";
+        return Text(key, hands[0].BestValue, dealer.BestValue);
     }
 
     // Pictures of the cards slide off the table, while the cards themselves are back in the shoe already.

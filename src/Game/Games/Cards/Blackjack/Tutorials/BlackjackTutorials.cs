@@ -31,7 +31,7 @@ internal static class BlackjackTutorials
 
     /// <summary>The host stands where the dealer does, and points at the felt.</summary>
     public static ShowDialogueAction SayOverTheTable(string text, SceneObject farEdge) => new(
-        [new DialogueEntry(text)], DialoguePlacement.RelativeTo(farEdge, new Vector2(0, 290)), DialoguePlacement.RelativeTo(farEdge, new Vector2(0, -170)), TutorialHost.PointingDown, waitForCompletion: false);
+        [new DialogueEntry(text)], DialoguePlacement.RelativeTo(farEdge, new Vector2(0, 280)), DialoguePlacement.RelativeTo(farEdge, new Vector2(0, -220)), TutorialHost.PointingDown, waitForCompletion: false);
 }
 
 internal sealed class BlackjackPlayTutorial(SnappingSliderBetController betController) : ClickTutorial
@@ -54,7 +54,7 @@ internal sealed class BlackjackPlayTutorial(SnappingSliderBetController betContr
     {
         ApplyHighlight(HighlightObjects, clickable: false);
         Spotlight(betController.Root);
-        ShowPointer(Slider.Object, new PointerArgs(Angle: 180, RadiusOffset: 20, ArrowPointerColor: ArrowPointerColor.Yellow));
+        ShowPointer(Slider.Slider.Handle!, new PointerArgs(Angle: 180, RadiusOffset: 30, ArrowPointerColor: ArrowPointerColor.Yellow));
         StartSliderHint();
         Sounds.Play(BlackjackSounds.BetVoiceOver);
         yield return Say("BLACKJACK_TUTORIAL.BET_SELECTION", TutorialHost.PointingRight);

@@ -1,0 +1,170 @@
+// Blackjack as a player meets it, with cards that are laid out beforehand: what the table shows is what is paid, whenever he leaves.
+using Orvel.Games.Cards.Blackjack;
+using Orvel.Ui;
+
+namespace Orvel.Game.Tests.Games.Cards.Blackjack;
+
+public sealed class BlackjackScreenTests() : RestartableGame(OrvelApp.Blackjack)
+{
+    private static BlackjackMainMenu Menu => Scene.Find<BlackjackMainMenu>()!;
+    private static BlackjackMachine Machine => Menu.Machine;
+    private static BlackjackResultMenu Result => Scene.Find<BlackjackResultMenu>()!;
+    private static IEnumerable<CardPile> Piles => Machine.LocalSeat.Hands.Select(static (_, index) => Machine.LocalSeat.GetPile(index));
+
+    [Theory]
+    [InlineData("T 7", "T 9", "T T", "Stand", 10, "19 WIN", BlackjackHandResult.Win, "")]
+    [InlineData("T 9", "T 7", "T T", "Stand", -10, "17 LOST", BlackjackHandResult.Lose, "")]
+    [InlineData("T 9", "T 7", "T 9", "Stand", -10, "17 LOST", BlackjackHandResult.Lose, "")]
+    [InlineData("A 6", "A 6", "T 2 5", "Stand", 0, "7/17 PUSH", BlackjackHandResult.Push, "Push")]
+    [InlineData("T 6 K", "T 6 K", "T 8", "Hit", -10, "26 BUST", BlackjackHandResult.Lose, "DealerBust")]
+    [InlineData("T 6", "A K", "A Q", "", 15, "11/21 BLACKJACK", BlackjackHandResult.Blackjack, "Blackjack")]
+    [InlineData("A K", "5 6", "9 9", "", -10, "11 LOST", BlackjackHandResult.Lose, "")]
+    [InlineData("T 8", "5 6 2", "T T", "Double", -20, "13 LOST", BlackjackHandResult.Lose, "")]
+    [InlineData("T 8", "8 8 3 T 9", "T T", "Split Double Stand", 20, "20 WIN, 18 PUSH", BlackjackHandResult.Win, "DoubleWin Push SplitWin")]
+    [InlineData("T 8", "A A K Q", "T T", "Split", 25, "11/21 BLACKJACK, 11/21 WIN", BlackjackHandResult.Blackjack, "Blackjack SplitWin")]
+    public void TheTableThePopupAndTheGemsAgree(string dealer, string player, string bot, string taps, long gain, string shown, BlackjackHandResult result, string feats)
+    {
+        Sit(dealer, player, bot);
+        List<BlackjackAchievementEventType> earned = [];
+        Observer.Instance.Get<GameAchievementEvent>().Subscribe(feat => earned.Add((BlackjackAchievementEventType)feat.EventId));
+        Play(taps);
+        Assert.True(Gems + Account.OwedGems == 1000 + gain || taps == "Split", "The end is promised with the last decision.");
+
+        Run.StepUntil(static () => CurrentMenu == MenuType.Result, 15);
+        Run.Step(0.8);
+        Assert.Equal(shown, string.Join(", ", Piles.Select(static pile => $"{pile.ScoreText} {pile.Verdict.Text}")));
+        Assert.Equal(result, Result.ResultState.State);
+        Assert.Equal(feats, string.Join(' ', earned.Where(static feat => feat >= BlackjackAchievementEventType.SplitWin)));
+        if (result == BlackjackHandResult.Lose)
+            Assert.EndsWith($" {gain}", Result.RewardTexts[0].Text);
+        else
+            Run.Tap("Result/Continue");
+        Run.Step(1.2);
+        Assert.Equal((1000 + gain, MenuType.Main, false), (Gems, CurrentMenu, Menu.IsGameRunning));
+    }
+
+    [Theory]
+    [InlineData("T 9", "", 990)]
+    [InlineData("A K", "", 1015)]
+    [InlineData("T 9", "Stand", 1010)]
+    [InlineData("5 6 T", "Double", 1020)]
+    [InlineData("8 8", "Split", 980)]
+    public void APulledPlugPaysWhatWasCertain(string player, string taps, long gems)
+    {
+        Sit("T 2 5", player, "T 2 3 4");
+        Play(taps);
+        Kill();
+        Assert.Equal(gems, Gems);
+    }
+
+    [Fact]
+    public void SideBetsAreUnlockedByAVideoAndPaidWhenTheirCardsAreSeen()
+    {
+        Sit("Ks 9", "7 7", plays: 6);
+        WatchVideo("PerfectPairs");
+        Assert.Equal((true, BetSlot.PerfectPairs), (Account.SideBetPerfectPairsUnlocked, Menu.BetSelection.SelectedSlot));
+        Run.Drag("Bets/Slider", new Vector2(90, 0));
+        WatchVideo("TwentyOnePlusThree");
+        Run.Tap("MainBet");
+        Assert.Equal((10, 70), (Menu.ControlGroup.CurrentBet, Menu.CurrentBet));
+
+        Run.Tap("Play");
+        Assert.Equal((930, 1550), (Gems, Account.OwedGems));
+        Run.Step(3);
+        Assert.Equal((2480, 0), (Gems, Account.OwedGems));
+        Run.Tap("Stand");
+        Run.Step(5);
+        Assert.Equal(2480, Gems);
+
+        Run.Tap("PerfectPairs");
+        Assert.Equal((50, 70), (Menu.ControlGroup.CurrentBet, Menu.CurrentBet));
+        Run.Tap("PerfectPairs");
+        Assert.Equal((BetSlot.Main, 20), (Menu.BetSelection.SelectedSlot, Menu.CurrentBet));
+    }
+
+    [Fact]
+    public async Task ASwapCostsAVideoAndCannotBeTakenBackAsHitsAndSplitsCan()
+    {
+        Sit("T 7", "8 8d 2 3 4 5", plays: 3);
+        Play("Split Hit");
+        foreach (string left in (string[])["10, 11", "16"])
+        {
+            Run.Step(1.5);
+            Task<bool> undone = Machine.UndoLastActionAsync();
+            Run.Step(2);
+            Assert.True(await undone);
+            Assert.Equal(left, string.Join(", ", Piles.Select(static pile => pile.ScoreText)));
+        }
+        Assert.Equal((990, 416 - 4), (Gems, Machine.CardDealer.Deck.Cards.Count));
+
+        WatchVideo("Swap");
+        Run.Step(2);
+        Assert.Equal(("13", 0, 416 - 5), (Piles.Single().ScoreText, Machine.RemainingSwaps, Machine.CardDealer.Deck.Cards.Count));
+        Assert.False(await Machine.UndoLastActionAsync());
+        Assert.False(Menu.ControlGroup.SwapButton.Object.Active);
+    }
+
+    [Fact]
+    public void ADoubleThatTheGemsDoNotReachForOpensTheStoreAndTheHandGoesOn()
+    {
+        Sit("T 7", "5 6 T");
+        new GemSpentEvent(981, EconomyPlace.None).Raise();
+        Play("Double");
+        Run.Step(1);
+        Assert.Equal((MenuType.Store, 9), (CurrentMenu, Gems));
+        Move.Escape.Make();
+        new GemPurchasedEvent(1, EconomyPlace.None).Raise();
+        Run.Step(1);
+        Run.Tap("Double");
+        Assert.Equal((0, 40), (Gems, Account.OwedGems));
+    }
+
+    [Fact]
+    public void ARoundThatFailsGivesEveryStakeBack()
+    {
+        FailOnErrors = false;
+        Sit("T 7", "5 6");
+        Play("");
+        Run.StepUntil(static () => Machine.IsAwaitingLocalAction);
+        while (Machine.CardDealer.Deck.Cards is [var card, ..])
+            Machine.CardDealer.Deck.DrawCard(card);
+        Run.Tap("Double");
+        Run.Step(1);
+        Assert.Contains("Blackjack round failed unexpectedly", Assert.Single(Run.Errors));
+        Assert.Equal((1000, 0, false, true), (Gems, Account.OwedGems, Menu.IsGameRunning, Machine.IsReadyToUse));
+    }
+
+    [Fact]
+    public void ACityBringsItsOwnBets()
+    {
+        Start(1);
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.Level, 5).Raise();
+        Run.Tap("Cities");
+        Run.Step(4);
+        Assert.True(ServiceManager.Get<Orvel.App.Cities.ICityService>().SelectCity(1));
+        Move.Escape.Make();
+        Run.Step(1);
+        Assert.Equal((20, "Cities/golden_harbor.background"), (Menu.CurrentBet, Menu.Object.Child("City")!.Require<Image>().Picture!.Name));
+    }
+
+    private void Sit(string dealer, string player, string? bot = null, long plays = 0)
+    {
+        Start(1);
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.TotalPlayCount, plays).Raise();
+        Menu.BetSelection.Init();
+        GameConfigs.Instance.AutoLB!.Clear();
+        foreach (BlackjackRoundModel round in Machine.CurrentRiskModel.Boards[0].RoundModels)
+            round.Profiles = [.. new[] { dealer, player, bot }.OfType<string>().Select(static cards => new BlackjackPlayerProfile { ModeProbabilities = [0, 0, 0, 1], PredefinedCards = BlackjackRulesTests.Ids(cards) })];
+    }
+
+    private void Play(string taps)
+    {
+        Run.Tap("Play");
+        foreach (string tap in taps.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            Run.StepUntil(static () => Machine.IsAwaitingLocalAction);
+            Run.Tap(tap);
+        }
+        Run.Step(0.1);
+    }
+}

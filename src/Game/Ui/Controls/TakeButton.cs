@@ -5,6 +5,7 @@ public sealed class TakeButton(Button button, ButtonFace face, Label text) : Com
 {
     private const long AbbreviatedFrom = 100_000;
 
+    private readonly float _wordSize = text.Size;
     private long _shown;
     private Tween? _counting;
 
@@ -21,6 +22,7 @@ public sealed class TakeButton(Button button, ButtonFace face, Label text) : Com
             field = value;
             _counting?.Kill();
             face.KeepsColorDisabled = value > 0;
+            Fade();
             if (value > _shown && IsActive)
                 CountUp();
             else
@@ -34,20 +36,21 @@ public sealed class TakeButton(Button button, ButtonFace face, Label text) : Com
         set
         {
             button.Interactable = value;
-            Object.FadeAsUsable(value);
+            Fade();
         }
     }
 
     public static SceneObject Build(float width, float height = 136)
     {
         SceneObject take = Make.Button(" ", Look.Gold, null, width, height).Named("Take").Out(out Button button).Out(out ButtonFace face).Out(out Label text);
-        // Small enough for the usual amounts, so that the letters keep their size while it counts.
-        text.Size = Math.Min(text.Size, MathF.Round(0.13f * width));
         TakeButton self = take.Add(new TakeButton(button, face, text));
-        (button.Clicked, button.Interactable, take.Alpha) = (() => self.Clicked?.Invoke(), false, UsableFade.UnusableAlpha);
+        (button.Clicked, button.Interactable) = (() => self.Clicked?.Invoke(), false);
         self.Show(0);
         return take;
     }
+
+    // Grey says enough by itself; gold that has to wait is dimmed.
+    private void Fade() => Object.FadeAsUsable(IsInteractable || Amount == 0);
 
     private void CountUp()
     {
@@ -62,6 +65,8 @@ public sealed class TakeButton(Button button, ButtonFace face, Label text) : Com
         _shown = amount;
         if (amount == 0)
             text.Object.Scale = Vector2.One;
+        // Small enough for the usual amounts, so that the letters keep their size while it counts.
+        text.Size = amount == 0 ? _wordSize : Math.Min(_wordSize, MathF.Round(0.13f * Object.Width));
         string gems = amount > 0 ? LocalizationUtils.Gem + NumberUtils.ToAbbreviatedValue(amount, AbbreviatedFrom) : "";
         text.Text = LocalizationUtils.GetLocalizedString("MINE.TAKE", gems).TrimEnd();
     }
@@ -69,7 +74,7 @@ public sealed class TakeButton(Button button, ButtonFace face, Label text) : Com
 
 internal static class UsableFade
 {
-    public const float UnusableAlpha = 0.4f;
+    private const float UnusableAlpha = 0.4f;
 
     public static void FadeAsUsable(this SceneObject button, bool isUsable)
     {

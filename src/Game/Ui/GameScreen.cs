@@ -42,7 +42,8 @@ public static class GameScreen
                 WinShow.Build(header.Child("Gem")!, board.Child(WinShow.LightPlace) ?? behindBoard),
             },
         };
-        return MenuFrame.Screen(menu, new SceneObject("World") { Children = { world.Stretch(), strip } }, content.Stretch(0, 0, 0, AdBannerSafeAreaAdjuster.BannerSize));
+        // The name comes last: a board may reach down behind the controls and beyond them.
+        return MenuFrame.Screen(menu, new SceneObject("World") { Children = { world.Stretch() } }, content.Stretch(0, 0, 0, AdBannerSafeAreaAdjuster.BannerSize), strip);
     }
 
     // Until the banner covers it, the world goes on here behind the game's name.

@@ -1,4 +1,4 @@
-// The foreman, a walrus in a hard hat: he breathes and blinks, leans in for a drop, and cheers or clutches his head.
+// The foreman, a beaver in a hard hat: he breathes and blinks, leans in for a drop, and cheers or clutches his head.
 namespace Orvel.Games.Ladder.TowerBlock;
 
 internal enum Mood { Calm, Watching, Cheering, Shocked }
@@ -7,7 +7,7 @@ internal enum Mood { Calm, Watching, Cheering, Shocked }
 internal sealed class Foreman : Component
 {
     private readonly SceneObject _body = Limb("body", 0.5f, 0.02f), _head = Limb("head", 0.5f, 0.3f).At(2, 14), _hat = Limb("hat", 0.5f, 0.1f);
-    private readonly SceneObject _left = Limb("flipper", 0.5f, 0.85f).At(-66, -14), _right = Limb("flipper", 0.5f, 0.85f).At(66, -14);
+    private readonly SceneObject _left = Limb("arm", 0.5f, 0.85f).At(-58, -22), _right = Limb("arm", 0.5f, 0.85f).At(58, -22), _tail = Limb("tail", 0.5f, 0.05f);
     private readonly Picture _open = Drawing("eyes"), _shut = Drawing("eyes-shut"), _glad = Drawing("eyes-glad"), _wide = Drawing("eyes-wide");
     private readonly Image _eyes = Limb("eyes", 0.5f, 0.5f).At(4, 30).Require<Image>();
     private readonly PoseAnimator _animator;
@@ -28,7 +28,7 @@ internal sealed class Foreman : Component
     {
         var foreman = new Foreman();
         return new SceneObject("Foreman") { Scale = new Vector2(0.88f) }.With(foreman._animator).With(foreman).With(
-            foreman._body.With(foreman._left, foreman._right, foreman._head.With(foreman._eyes.Object, foreman._hat)));
+            foreman._tail, foreman._body.With(foreman._left, foreman._right, foreman._head.With(foreman._eyes.Object, foreman._hat)));
     }
 
     public void Feel(Mood mood) => _animator.Play(mood.ToString());
@@ -39,12 +39,13 @@ internal sealed class Foreman : Component
         _pose = _pose.Towards(_wanted, Math.Min(1, 18 * Time.Delta));
         (_body.Rotation, _body.Position, _body.Scale) = (_pose.Lean, new Vector2(0, _pose.Jump), new Vector2(2 - _pose.Stretch, _pose.Stretch));
         (_head.Rotation, _left.Rotation, _right.Rotation) = (_pose.Nod, -_pose.Arms, _pose.Arms);
+        (_tail.Position, _tail.Rotation) = (new Vector2(-12, 26 + _pose.Jump), 56 + _pose.Nod - _pose.Arms / 20);
         (_hat.Position, _hat.Rotation) = (new Vector2(0, 48 + _pose.Hat), 4 + _pose.Hat / 3);
     }
 
     private static string Calm() => nameof(Mood.Calm);
 
-    private static Picture Drawing(string part) => TowerArt.Named($"walrus-{part}");
+    private static Picture Drawing(string part) => TowerArt.Named($"beaver-{part}");
 
     private static SceneObject Limb(string part, float pivotX, float pivotY)
     {

@@ -18,12 +18,7 @@ internal static class TowerBlockPoster
         canvas.Stand("foundation", 470, 912, 0.9f);
         canvas.Stand("floor-3", 450, 800, 1.05f);
         canvas.Stand("floor-2", 500, 636, 1.05f);
-        canvas.Stand("walrus-flipper", 62, 850);
-        canvas.Stand("walrus-flipper", 218, 850, -1);
-        canvas.Stand("walrus-body", 140, 916);
-        canvas.Stand("walrus-head", 142, 800);
-        canvas.Stand("walrus-eyes", 146, 706);
-        canvas.Stand("walrus-hat", 142, 676);
+        PaintForeman(canvas);
         canvas.RotateDegrees(8, 440, 0);
         using var cable = new SKPaint { IsAntialias = true, Color = TowerArt.Steel, StrokeWidth = 7 };
         canvas.DrawLine(426, -20, 426, 70, cable);
@@ -32,6 +27,20 @@ internal static class TowerBlockPoster
         canvas.Stand("floor-1", 440, 396, 1.15f);
         canvas.Stand("hook", 440, 174, 1.15f);
     }, "tower-poster");
+
+    private static void PaintForeman(SKCanvas canvas)
+    {
+        canvas.Save();
+        canvas.RotateDegrees(-52, 164, 890);
+        canvas.Stand("beaver-tail", 164, 890);
+        canvas.Restore();
+        canvas.Stand("beaver-body", 180, 916);
+        canvas.Stand("beaver-arm", 114, 870);
+        canvas.Stand("beaver-arm", 246, 870, -1);
+        canvas.Stand("beaver-head", 182, 800);
+        canvas.Stand("beaver-eyes", 186, 706);
+        canvas.Stand("beaver-hat", 182, 676);
+    }
 
     // By itself, since its haze would lie on the sky too.
     private static void PaintLayer(SKCanvas canvas, float top, Action<SKCanvas, float, float> paint)

@@ -169,23 +169,34 @@ public static class CardArt
         gem.Paint(canvas, 38, 38 * gem.Size.Y / gem.Size.X);
     }
 
+    // Ivory in an engraved frame, with a scroll at each end.
     private static void PaintColor(SKCanvas canvas, CardSuite suit)
     {
         PaintPaper(canvas);
-        Plate(canvas, 6, suit.ToColor().Mix(s_paper, 0.15f), suit.ToColor().Mix(new(0xFF200A30), 0.3f));
-        Rosette(canvas, 60, 90, 52, new(0x70FFFFFF));
-        using var paint = new SKPaint { IsAntialias = true, Color = new(0x40200A30) };
-        canvas.DrawCircle(60, 92.5f, 41, paint);
-        paint.Color = s_paper;
-        canvas.DrawCircle(60, 90, 40, paint);
+        Plate(canvas, 2.5f, new(0xFFFFFBEC), new(0xFFEFDDB4));
+        Rosette(canvas, 60, 90, 47, new(0x47C8963A));
+        using SKPath frame = SKPath.ParseSvgPathData("M11 90V19Q19 19 19 11H101Q101 19 109 19V90");
+        using SKPath scroll = SKPath.ParseSvgPathData("M60 17l3 5l-3 5l-3-5ZM55 23c-4 6-13 6-13 0c0-4 6-4 6 0M65 23c4 6 13 6 13 0c0-4-6-4-6 0");
+        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round, StrokeWidth = 2, Color = DeepColor(suit) };
+        canvas.DrawRoundRect(Inside(7), paint);
+        (paint.Color, paint.StrokeWidth) = (new(0xFFC08A2E), 1.2f);
+        for (int end = 0; end < 2; end++)
+        {
+            canvas.DrawPath(frame, paint);
+            canvas.DrawPath(scroll, paint);
+            canvas.RotateDegrees(180, 60, 90);
+        }
     }
 
     private static void PaintShade(SKCanvas canvas, CardSuite suit)
     {
-        CardSigns.PaintSuit(canvas, suit, 26, 27, 28, s_paper);
-        CardSigns.PaintSuit(canvas, suit, 94, 152, 28, s_paper);
-        canvas.ClipRoundRect(Inside(6), antialias: true);
-        using var paint = new SKPaint { IsAntialias = true, Color = new(0x22FFFFFF) };
-        canvas.DrawPolygon(paint, (0, 0), (Width, 0), (Width, 30), (0, 105));
+        CardSigns.PaintGlossySuit(canvas, suit, 60, 126, 40, DeepColor(suit));
+        for (int end = 0; end < 2; end++)
+        {
+            CardSigns.PaintSuit(canvas, suit, 25, 31, 17, DeepColor(suit));
+            canvas.RotateDegrees(180, 60, 90);
+        }
     }
+
+    private static Color DeepColor(CardSuite suit) => suit.ToColor().Mix(new(0xFF2A1008), 0.18f);
 }

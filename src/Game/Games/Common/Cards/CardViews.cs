@@ -17,21 +17,22 @@ public sealed class SpriteCardView(Image cardImage) : BaseCardView
 /// <summary>The two layers of a suit on the layered face.</summary>
 public sealed record CardFeatures(Picture ColorBackgroundSprite, Picture ShadeSprite);
 
-/// <summary>A great rank on the colour of its suit, for games in which only the rank counts.</summary>
+/// <summary>A great rank in the colour of its suit, on ivory, for games in which only the rank counts.</summary>
 public sealed class LayeredCardView(Image colorBackground, Image shadeOverlay, Label centerRank) : BaseCardView
 {
-    private const float RankSize = 64;
+    private const float RankSize = 80;
 
     public static SceneObject Build() => new SceneObject("Front").Stretch().With(
             CardArt.Layer("Color", null).Out(out Image background),
             CardArt.Layer("Shade", null).Out(out Image shade),
-            Make.Text("", RankSize, weight: 800).Named("Rank").Out(out Label rank))
+            Make.Text("", RankSize, weight: 800, outline: 1.6f).Pin(0.5f, 0.6f).Named("Rank").Out(out Label rank))
         .With(new LayeredCardView(background, shade, rank));
 
     public override void Setup(int id)
     {
         CardSuite suit = CardUtils.CalculateSuitType(id);
         (centerRank.Text, centerRank.Color) = (CardArt.RankName(CardUtils.CalculateRank(id)), suit.ToColor());
+        centerRank.OutlineColor = suit.ToColor().Mix(SKColors.Black, 0.6f);
         (colorBackground.Picture, shadeOverlay.Picture) = CardArt.Features[(int)suit];
     }
 

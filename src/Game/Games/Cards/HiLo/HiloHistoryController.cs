@@ -31,7 +31,7 @@ public sealed class HiloHistoryController(Label lastMultiplierText, SceneObject 
         float room = Width - 2 * (Rim + Edge), gaps = args.ItemCount > 7 ? 5.6f : Math.Max(1, args.ItemCount - 1);
         row.Spacing = (room - HiloHistoryItem.Size.X) / gaps - HiloHistoryItem.Size.X;
         for (int i = 0; i < args.ItemCount; i++)
-            Spawn(i, new HiloHistoryItem.Args(IsNextExist: i < args.ItemCount - 1, row.Spacing));
+            Spawn(i, new HiloHistoryItem.Args(i + 1, IsNextExist: i < args.ItemCount - 1, row.Spacing));
         HitItemScrollRect.Content.Size = new Vector2(2 * Edge + args.ItemCount * (HiloHistoryItem.Size.X + row.Spacing) - row.Spacing, 0);
         Tween.Kill(HitItemScrollRect);
         HitItemScrollRect.HorizontalPosition = 0;
@@ -52,12 +52,13 @@ public sealed class HiloHistoryItem : BaseGameHistoryItem<HiloHistoryItem.Args, 
 {
     public static readonly Vector2 Size = new(116, 108);
 
+    private static readonly Color s_engraved = new(0xFFB98448);
     private static readonly SurfaceLook s_slot = new() { Top = new(0xFF16040A), Bottom = new(0xFF3A0C1A), Radius = 18, Rim = new(0x59E8B04A), RimWidth = 3 };
     private static readonly SurfaceLook s_paper = new() { Top = SKColors.White, Bottom = new(0xFFF6E8CC), Radius = 18, RimWidth = 6, RimInset = 0 };
 
     private readonly StateBy<State> _states = [];
     private SceneObject _card = null!, _link = null!;
-    private Label _rankText = null!, _multiplierText = null!;
+    private Label _rankText = null!, _multiplierText = null!, _number = null!;
     private Surface _paper = null!;
     private Image _indicator = null!;
     private Args _setupArgs;
@@ -65,14 +66,16 @@ public sealed class HiloHistoryItem : BaseGameHistoryItem<HiloHistoryItem.Args, 
     public enum State { Empty = 0, Achieved = 1 }
 
     /// <param name="Gap">The room up to the next item, in which the guess is shown.</param>
-    public readonly record struct Args(bool IsNextExist, float Gap);
+    public readonly record struct Args(int Number, bool IsNextExist, float Gap);
 
     public readonly record struct AchievementArgs(int CardId, float Multiplier, HiloMachine.BetType BetType);
 
     public static SceneObject Build()
     {
         var item = new HiloHistoryItem();
-        SceneObject slot = Make.Box(s_slot, Size.X, Size.Y, "Slot").With(HiloArt.Part("ornament"));
+        SceneObject slot = Make.Box(s_slot, Size.X, Size.Y, "Slot").With(
+            Make.Text(LocalizationUtils.GetLocalizedString("HILO.GUESS"), 28, s_engraved).At(0, 26),
+            Make.Text("", 58, s_engraved, 800).At(0, -15).Out(out item._number));
         item._card = Make.Box(s_paper, Size.X, Size.Y, "Achieved").Out(out item._paper).With(
             Make.Text("", 66, weight: 800).At(0, 16).Out(out item._rankText),
             HiloArt.Fitted(32, HiloArt.Wine).Stretch(8, 62, 8, 6).Out(out item._multiplierText));
@@ -84,7 +87,7 @@ public sealed class HiloHistoryItem : BaseGameHistoryItem<HiloHistoryItem.Args, 
 
     public override void Setup(Args args)
     {
-        _setupArgs = args;
+        (_setupArgs, _number.Text) = (args, $"{args.Number}");
         _link.Size = new Vector2(Math.Clamp(0.7f * args.Gap, 46, 72));
         _link.At(Size.X / 2 + Math.Min(args.Gap / 2, args.Gap - 20), 6);
         ResetItem();

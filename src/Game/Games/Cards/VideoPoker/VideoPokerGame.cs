@@ -1,8 +1,6 @@
 // Video Poker as a game of the collection: its configuration, what it pays back, and its screen.
-using Orvel.Meta.PayoutInfo;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
-using Orvel.Ui.Selection;
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Cards.VideoPoker;
@@ -19,7 +17,11 @@ public static class VideoPokerGame
         Model = GameModel.Of<VideoPokerModel>(RemoteConfigKeys.GameMachineModel),
         Sounds = Sounds.In(typeof(VideoPokerSounds)),
         Returns = static model => VideoPokerRules.GetReturns((VideoPokerModel)model),
-        Build = static () => MenuTemplates.Add(MenuType.Main, BuildScreen),
+        Build = static () =>
+        {
+            MenuTemplates.Add(MenuType.Main, BuildScreen);
+            MenuTemplates.Add(MenuType.Result, VideoPokerResultMenu.Build);
+        },
     };
 
     private static SceneObject BuildScreen()

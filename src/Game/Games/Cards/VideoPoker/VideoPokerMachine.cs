@@ -25,6 +25,9 @@ public sealed class VideoPokerMachine(Dealer dealer, Cabinet cabinet) : BaseMach
     public VideoPokerRiskModel RiskModel { get; private set; } = null!;
     public IReadOnlyList<VideoPokerHand> Hands { get; private set; } = [];
 
+    /// <summary>The strongest hand of the last round that came to its end.</summary>
+    public IReadOnlyList<int> BestHand { get; private set; } = [];
+
     public VideoPokerHand GetHand(int index) => Hands[index];
 
     public void Setup(VideoPokerModel model, VideoPokerBoardModel board, VideoPokerRiskModel risk, Func<long> getCurrentBet)
@@ -98,6 +101,7 @@ public sealed class VideoPokerMachine(Dealer dealer, Cabinet cabinet) : BaseMach
             cabinet.ShowResult(combo, isLast: hand == Hands[^1]);
             await hand.ShowResult(combo, Gems.Win(bet, RiskModel.GetMultiplier(combo)), token);
         }
+        BestHand = Hands.Select(static hand => hand.CardIds).MaxBy(VideoPokerHandEvaluator.GetCombo)!;
         await Frame.Delay(EndSeconds, token);
     }
 

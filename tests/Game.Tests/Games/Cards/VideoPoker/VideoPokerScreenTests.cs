@@ -38,6 +38,29 @@ public sealed class VideoPokerScreenTests() : RestartableGame(OrvelApp.VideoPoke
         Assert.Equal(before - 20 + 50, Gems);
     }
 
+    [Fact]
+    public void EachChoicePlaysItsOwnTableAndThePopupShowsTheHandThatWon()
+    {
+        Start(2);
+        Visitor.GetRich();
+        foreach ((int board, int risk, float royal) in (ReadOnlySpan<(int, int, float)>)[(0, 1, 250), (0, 2, 500), (1, 2, 250), (2, 0, 35)])
+        {
+            new BoardIndexChangedEvent(board).Raise();
+            new RiskFactorChangedEvent(risk).Raise();
+            do
+            {
+                Visitor.Begin(Run);
+                Run.StepUntil(static () => Machine.State == VideoPokerMachineState.Selecting);
+                Run.Tap("Draw");
+                Run.StepUntil(static () => Machine.State == VideoPokerMachineState.ReadyToPlay);
+            }
+            while (CurrentMenu != MenuType.Result);
+            Assert.Equal(Machine.BestHand.Select(static id => $"card-{id}"), Run.Find("BestHand").FindAll<Image>().Select(static image => image.Picture!.Name));
+            Visitor.Play(Run, 0);
+            Assert.Equal((board + 1, royal), (Machine.Hands.Count, Machine.RiskModel.GetMultiplier(VideoPokerCombo.RoyalFlush)));
+        }
+    }
+
     [Theory]
     [InlineData(false, 30)]
     [InlineData(true, -20)]

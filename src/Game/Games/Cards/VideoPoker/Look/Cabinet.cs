@@ -16,7 +16,7 @@ public sealed class Cabinet
     [
         new(TableColumns: 3, TileSize: new(302, 110), TableAt: new(0, 222), HandScale: 1, FirstHand: new(0, -162), HandPitch: 0, FlipDuration: 0.2f),
         new(TableColumns: 3, TileSize: new(302, 52), TableAt: new(0, 314), HandScale: 0.81f, FirstHand: new(0, 76), HandPitch: 306, FlipDuration: 0.14f),
-        new(TableColumns: 1, TileSize: new(222, 80), TableAt: new(-355, 0), HandScale: 0.73f, FirstHand: new(116, 282), HandPitch: 270, FlipDuration: 0.1f),
+        new(TableColumns: 1, TileSize: new(222, 80), TableAt: new(-355, 0), HandScale: 0.73f, FirstHand: new(116, 285), HandPitch: 266, FlipDuration: 0.1f),
     ];
 
     private Label _sign = null!;

@@ -26,14 +26,15 @@ public static class ZanthelGame
         SceneObject board = new("Board") { Size = new Vector2(1080, 1100) }, runner = new SceneObject("Runner").At(0, Canyon.Feet);
         SceneObject world = Canyon.Build(board, out PropSpawner props, out Road road);
         SceneObject track = new SceneObject("Track").With(Canyon.Boulders().Out(out ObstacleSpawner rocks), runner);
-        board.With(track, MultiplierBoard.Build().Out(out MultiplierBoard signs), LaneSelectionCountdownView.Build().At(0, 110).Out(out LaneSelectionCountdownView countdown));
-        ZanthelMachine machine = board.Add(new ZanthelMachine(props, rocks, signs, countdown, road, track));
+        board.With(track, MultiplierBoard.Build().Out(out MultiplierBoard signs), LaneSelectionCountdownView.Build().At(0, 180).Out(out LaneSelectionCountdownView countdown));
+        var machine = new ZanthelMachine(props, rocks, signs, countdown, road, track);
         CharacterManager characters = world.Add(new CharacterManager(new BaseCharacterData(0) { Template = ZanthelCharacter.Build }) { CharacterParent = runner, ReorderParentToFront = false });
         var menu = new ZanthelMenu(machine) { ControlGroups = [group], CharacterManager = characters };
-        board.Add(group.BuildLanes(menu.OnLaneButtonClicked).Bottom(14));
+        // The lessons of risks and boards light the machine's object, and their host keeps clear of it.
+        board.Add(group.BuildLanes(menu.OnLaneButtonClicked).Bottom(14).With(machine));
         SceneObject controls = ControlPanel.Build(group, boards: "ZANTHEL.BOARD",
             buildPlay: width => group.BuildButtons(width, "ZANTHEL.GO", static () => { }, menu.OnCollectButtonClicked));
-        ZanthelTutorials.Add(group, menu);
+        ZanthelTutorials.Add(group, menu, board);
         return GameScreen.Build(menu, world, board, [controls]);
     }
 }

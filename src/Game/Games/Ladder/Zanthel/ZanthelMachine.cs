@@ -15,6 +15,8 @@ public sealed class ZanthelMachine(PropSpawner props, ObstacleSpawner rocks, Mul
 
     public event Action? LaneSelectionTimedOut;
 
+    public event Action? Hit;
+
     public int CurrentLaneIndex { get; private set; }
 
     /// <summary>The steps passed in this round.</summary>
@@ -30,6 +32,7 @@ public sealed class ZanthelMachine(PropSpawner props, ObstacleSpawner rocks, Mul
         IsReadyToUse = false;
         (_model, _character) = (model, character);
         ResetMachine();
+        character.Greet();
     }
 
     public void ResetMachine()
@@ -37,6 +40,7 @@ public sealed class ZanthelMachine(PropSpawner props, ObstacleSpawner rocks, Mul
         IsRunning = false;
         Halt();
         rocks.ClearObstacles();
+        road.PutOutLights();
         _character.SetState(ZanthelCharacter.CharacterState.Idle);
         _character.MoveToInitialPosition();
         (CurrentMultiplier, CurrentLaneIndex, StepIndex) = (0, Lanes / 2, 0);
@@ -74,6 +78,7 @@ public sealed class ZanthelMachine(PropSpawner props, ObstacleSpawner rocks, Mul
         CurrentLaneIndex = laneIndex;
         _character.MoveToLane(laneIndex, Lanes, Canyon.LaneWidth, 0.2f);
         signs.SelectLaneSign(laneIndex);
+        road.LightChosen(laneIndex);
     }
 
     public float GetTargetMultiplier(ZanthelLaneOptionModel lane) => ZanthelRules.Target(CurrentMultiplier, lane);
@@ -86,13 +91,18 @@ public sealed class ZanthelMachine(PropSpawner props, ObstacleSpawner rocks, Mul
         return isSuccess ? others : [CurrentLaneIndex, EnumerableUtils.PickRandom(others)];
     }
 
-    public Task PlayRockResolveAsync(IReadOnlyList<int> rockLaneIndexes, CancellationToken token) => rocks.PlayAsync(rockLaneIndexes, CurrentLaneIndex, OnHit, token);
+    public Task PlayRockResolveAsync(IReadOnlyList<int> rockLaneIndexes, CancellationToken token)
+    {
+        road.Warn(rockLaneIndexes, CurrentLaneIndex);
+        return rocks.PlayAsync(rockLaneIndexes, CurrentLaneIndex, OnHit, token);
+    }
 
     public void ApplySelectedLaneMultiplier(ZanthelLaneOptionModel lane)
     {
         CurrentMultiplier = GetTargetMultiplier(lane);
         StepIndex++;
-        _character.Sparkle();
+        road.PutOutLights();
+        _character.ShowGain(CurrentMultiplier);
         FeedbackManager.Provider.Feed(ZanthelSounds.Passed, pitch: MathF.Pow(2, Math.Min(StepIndex - 1, 6) / 6f));
     }
 
@@ -118,6 +128,7 @@ public sealed class ZanthelMachine(PropSpawner props, ObstacleSpawner rocks, Mul
         Halt();
         _character.SetState(ZanthelCharacter.CharacterState.Lose);
         track.ShakePosition(new Vector2(26, 18), 0.4f);
+        Hit?.Invoke();
     }
 
     private void OnTick(Timer timer)

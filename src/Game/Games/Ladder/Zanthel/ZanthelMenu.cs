@@ -43,6 +43,7 @@ public sealed class ZanthelMenu(ZanthelMachine machine) : BaseMainMenuSegmented<
     {
         base.OnCreated();
         machine.LaneSelectionTimedOut += () => Choose(machine.CurrentLaneIndex);
+        machine.Hit += () => ControlGroup.Take.Amount = 0;
     }
 
     protected override void OnAfterShow(object? param)

@@ -25,6 +25,19 @@ public sealed class ZanthelTests() : RestartableGame(OrvelApp.Zanthel)
         Assert.Equal((900 + paid, 0), (Gems, Menu.Machine.StepIndex));
     }
 
+    [Fact]
+    public void TheTakeButtonIsEmptyOnceTheGoatIsHit()
+    {
+        Begin();
+        Run.Tap("Lane1");
+        Run.Step(3);
+        Run.Tap("Lane2");
+        Run.Step(1);
+        Assert.Equal(200, Menu.ControlGroup.Take.Amount);
+        Run.Step(0.6);
+        Assert.Equal((MenuType.Main, 0), (CurrentMenu, Menu.ControlGroup.Take.Amount));
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(3000)]

@@ -4,7 +4,7 @@ namespace Orvel.Games.Ladder.Zanthel;
 internal static class Canyon
 {
     /// <summary>Heights on the board, and the width of a lane where the goat runs.</summary>
-    public const float Horizon = 150, Feet = -375, LaneWidth = 310;
+    public const float Horizon = 205, Feet = -375, LaneWidth = 310;
 
     // Sizes against those beside the goat: where things come into sight, and where they have gone.
     private const float Far = 0.1f, Near = 2.6f;
@@ -44,7 +44,8 @@ internal static class Canyon
     public static SceneObject Build(SceneObject board, out PropSpawner props, out Road road)
     {
         Picture[] low = [Drawing("cactus"), Drawing("pear"), Drawing("stones"), Drawing("cactus")], high = [Drawing("pillar"), Drawing("cactus"), Drawing("pillar"), Drawing("pear")];
-        props = new PropSpawner(new(low, Path(-640, 3)), new(low, Path(640, 3)), new(high, Path(-1250, 3)), new(high, Path(1250, 3)), new(high, Path(-2600, 3), 1, 1.5f), new(high, Path(2600, 3), 1, 1.5f));
+        props = new PropSpawner(
+            new(low, Path(-640, 3)), new(low, Path(640, 3)), new(high, Path(-1250, 3)), new(high, Path(1250, 3)), new(high, Path(-2600, 3), 1, 1.5f), new(high, Path(2600, 3), 1, 1.5f));
         road = new Road();
         SceneObject land = new SceneObject("Land").With(new Follower(board)).With(
             Part("sunset", 0, Horizon - 2), Part("buttes", -1500, Horizon - 2), Part("buttes", 1560, Horizon - 2),
@@ -70,7 +71,7 @@ internal static class Canyon
 
     private static void PaintSky(SKCanvas canvas, float width, float height)
     {
-        Landscape.Sky(canvas, width, height, [0, 0.12f, 0.22f, 0.31f, 0.4f], new(0xFF4A1F6B), new(0xFFB03A72), new(0xFFF56A4E), new(0xFFFFAE4F), new(0xFFFFD878));
+        Landscape.Sky(canvas, width, height, [0, 0.11f, 0.2f, 0.28f, 0.36f], new(0xFF4A1F6B), new(0xFFB03A72), new(0xFFF56A4E), new(0xFFFFAE4F), new(0xFFFFD878));
         Landscape.Stars(canvas, width, 0.1f * height, (int)(width / 50));
     }
 
@@ -78,9 +79,8 @@ internal static class Canyon
     {
         protected override void OnLateUpdate()
         {
-            Vector2 middle = board.ToWorld(board.Rect.Center);
-            Object.WorldPosition = middle;
-            Object.Scale = new Vector2(Object.Parent!.ToLocal(board.ToWorld(board.Rect.Center + 1000 * Vector2.UnitX)).X - Object.Parent.ToLocal(middle).X) / 1000;
+            Object.WorldPosition = board.ToWorld(board.Rect.Center);
+            Object.Scale = board.WorldScale / Object.Parent!.WorldScale;
         }
     }
 }
@@ -88,11 +88,15 @@ internal static class Canyon
 /// <summary>The ground from the horizon down, in flat shapes that run towards the player.</summary>
 public sealed class Road : Graphic
 {
-    private const float Depth = Canyon.Horizon - Canyon.Feet, Half = 1.56f * Canyon.LaneWidth, Last = 6, Wide = 6000;
+    private const float Depth = Canyon.Horizon - Canyon.Feet, Half = 1.56f * Canyon.LaneWidth, Last = 6, Wide = 6000, SecondsOfHope = 0.85f;
     private const int Bands = 22;
 
+    private static readonly Color s_chosen = new(0xC8FFE680), s_danger = new(0xB8E0243C);
     private static readonly SKPaint s_flat = new(), s_smooth = new() { IsAntialias = true };
     private static readonly SKPath s_wedge = Art.Polygon((0, 0), (1, 1), (-1, 1));
+    private static readonly SKPath s_tuft = Art.Polygon((-20, 0), (-44, -30), (-16, -16), (-22, -56), (-4, -22), (4, -68), (10, -22), (30, -50), (19, -14), (46, -24), (22, 0));
+    private static readonly float[] s_tufts = Scatter(72, 1900);
+    private readonly Color[] _lights = new Color[ZanthelRules.LaneCount];
     private float _travelled;
 
     public bool IsScrolling { get; set; }
@@ -100,7 +104,7 @@ public sealed class Road : Graphic
     public override float Overflow => Wide;
 
     /// <summary>With the vanishing point at the origin.</summary>
-    public static void Paint(SKCanvas canvas, float travelled)
+    public static void Paint(SKCanvas canvas, float travelled, ReadOnlySpan<Color> lights = default)
     {
         for (int i = Bands; i >= 0; i--)
         {
@@ -108,10 +112,14 @@ public sealed class Road : Graphic
             s_flat.Color = new Color(0xFFF59A52).Mix(new(i % 2 == 0 ? 0xFFB0402A : 0xFFA63A28), haze);
             canvas.DrawRect(-Wide, top * Depth, 2 * Wide, (bottom - top) * Depth + 1, s_flat);
         }
+        PaintTufts(canvas, travelled);
         Strip(canvas, 0, Half + 34, 0, Last, new(0xFF7E2A24));
         Strip(canvas, 0, Half, 0, Last, new(0xFFEDA563));
         for (int lane = -1; lane <= 1; lane++)
             Strip(canvas, lane * Canyon.LaneWidth, 92, 0, Last, new(0xFFE29456));
+        for (int lane = 0; lane < lights.Length; lane++)
+            if (lights[lane].Alpha > 0)
+                Strip(canvas, (lane - 1) * Canyon.LaneWidth, Canyon.LaneWidth / 2 - 16, 0, Last, lights[lane]);
         for (int i = 0; i < Bands; i += 2)
         {
             float far = Scale(i + 1 - travelled % 2), near = Scale(i - travelled % 2);
@@ -127,6 +135,23 @@ public sealed class Road : Graphic
         }
     }
 
+    /// <summary>The goat's lane turns gold.</summary>
+    public void LightChosen(int lane) => Light(lane, s_chosen.WithAlpha(0), s_chosen);
+
+    /// <summary>The lanes that boulders come down turn red, once the player has had time to hope.</summary>
+    public void Warn(IReadOnlyList<int> lanes, int chosen)
+    {
+        foreach (int lane in lanes)
+            Light(lane, lane == chosen ? s_chosen : s_danger.WithAlpha(0), s_danger).Delay(SecondsOfHope);
+    }
+
+    public void PutOutLights()
+    {
+        Tween.Kill(this);
+        foreach ((int lane, Color light) in _lights.Index())
+            Light(lane, light, light.WithAlpha(0));
+    }
+
     protected override void OnUpdate()
     {
         if (!IsScrolling)
@@ -139,11 +164,47 @@ public sealed class Road : Graphic
     {
         canvas.Save();
         canvas.Translate(width / 2, height / 2);
-        Paint(canvas, _travelled);
+        Paint(canvas, _travelled, _lights);
         canvas.Restore();
     }
 
+    private Tween Light(int lane, Color from, Color to) => Tween.Value(0f, 1f, 0.2f, share =>
+    {
+        _lights[lane] = from.Mix(to, share);
+        Changed();
+    }).For(this);
+
     private static float Scale(float band) => band <= 0 ? Last : Math.Min(Last, 3.2f / band - 0.13f);
+
+    // Most of them close to the road: what stands far aside has left the window before it is near.
+    private static float[] Scatter(int count, float width)
+    {
+        var random = new Random(4);
+        return [.. Enumerable.Range(0, count).Select(_ => width * MathF.Pow(random.NextSingle(), 1.7f))];
+    }
+
+    // Dry grass comes up only near the player, where a wide window shows much ground and few things pass.
+    private static void PaintTufts(SKCanvas canvas, float travelled)
+    {
+        const float Reach = Bands / 4f;
+        for (int i = 0; i < s_tufts.Length; i++)
+        {
+            float band = Reach - (Reach * i / s_tufts.Length + travelled) % Reach, scale = Scale(band), x = (i % 2 == 0 ? 1 : -1) * (Half + 100 + s_tufts[i]);
+            canvas.Save();
+            canvas.Translate(x * scale, scale * Depth);
+            canvas.Scale(scale * Math.Min(1, Reach - band) * (0.55f + 0.12f * (i % 4)));
+            if (i % 3 == 0)
+            {
+                s_smooth.Color = new Color(0xFFBE5234);
+                canvas.DrawOval(-30, 2, 230, 22, s_smooth);
+            }
+            s_smooth.Color = new Color(0xFF8A2E24);
+            canvas.DrawOval(0, 0, 52, 11, s_smooth);
+            s_smooth.Color = new Color(i % 3 == 0 ? 0xFFC8863C : 0xFFE8AC50);
+            canvas.DrawPath(s_tuft, s_smooth);
+            canvas.Restore();
+        }
+    }
 
     // A unit triangle, stretched and cut: no path is made in a frame.
     private static void Strip(SKCanvas canvas, float x, float half, float far, float near, Color color)

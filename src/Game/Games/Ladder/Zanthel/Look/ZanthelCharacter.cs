@@ -10,6 +10,7 @@ public sealed class ZanthelCharacter : BaseCharacter
     private readonly SceneObject _figure = new("Figure"), _shadow = Part("shadow", 0, -28), _head = Part("head", 0, 185), _tail = Part("tail", 0, 135), _stars = Part("stars", 0, 380);
     private readonly SceneObject _left = Part("leg", -48, 0), _right = Part("leg", 48, 0), _foreLeft = Part("leg", -24, 26, 0.75f), _foreRight = Part("leg", 24, 26, 0.75f), _body = Part("body", 0, 66);
     private readonly Picture _back = Drawing("head"), _calm = Drawing("face"), _blink = Drawing("face-blink"), _glad = Drawing("face-glad"), _dazed = Drawing("face-dazed");
+    private readonly SceneObject _gain = Make.Text("", 124, Look.Bright, 800, outline: 8, outlineColor: new(0xFF3A160E));
     private readonly PoseAnimator _animator = new();
     private readonly Burst _dust = new() { Count = 4, Speed = (90, 240), Direction = -90, Spread = 80, Gravity = 0, Life = (0.25f, 0.45f), Size = (16, 36), Colors = [new(0xFFFFE2B0), new(0xFFF8C88A)] };
     private readonly Burst _chips = new() { Count = 30, Speed = (400, 1000), Gravity = -1800, Size = (14, 38), Colors = [new(0xFF8A6470), new(0xFF5A3C50), new(0xFFFFE2B0)] };
@@ -44,7 +45,26 @@ public sealed class ZanthelCharacter : BaseCharacter
         return Object.MoveXTo((laneIndex - (totalLaneCount - 1) * 0.5f) * laneOffset, duration).Ease(Ease.OutQuad);
     }
 
-    public void Sparkle() => _sparks.Play();
+    /// <summary>One glad jump, and he stands again.</summary>
+    public void Greet()
+    {
+        SetState(CharacterState.Happy);
+        _animator.Play("Greet");
+    }
+
+    /// <summary>What he has reached rises over his horns.</summary>
+    public void ShowGain(float multiplier)
+    {
+        _sparks.Play();
+        _gain.Require<Label>().Text = LaneButtonView.Format(multiplier);
+        Tween.Kill(_gain);
+        (_gain.Position, _gain.Scale, _gain.Alpha) = (new Vector2(0, 400), Vector2.Zero, 1);
+        new Sequence()
+            .Append(_gain.ScaleTo(1, 0.25f).Ease(Ease.OutBack))
+            .Join(_gain.MoveYTo(510, 0.8f).Ease(Ease.OutCubic))
+            .Append(_gain.FadeTo(0, 0.2f))
+            .For(_gain);
+    }
 
     protected override void OnDeactivated()
     {
@@ -60,12 +80,13 @@ public sealed class ZanthelCharacter : BaseCharacter
             new("Running", 0.4f, Run) { Loops = true, Events = [(0.02f, _dust.Play), (0.52f, _dust.Play)] },
             new("JumpLeft", 0.36f, time => Leap(time, 1)) { Next = static () => "Running" },
             new("JumpRight", 0.36f, time => Leap(time, -1)) { Next = static () => "Running" },
-            new("Jump", 0.6f, Cheer) { Loops = true, Events = [(0.3f, Sparkle)] },
+            new("Jump", 0.6f, Cheer) { Loops = true, Events = [(0.3f, _sparks.Play)] },
+            new("Greet", 0.6f, Cheer) { Next = static () => "Idle" },
             new("Crashed", 1.6f, Crash) { Events = [(0, _chips.Play)] },
         ]);
         _figure.With(_foreLeft, _foreRight, _head, _left, _right, _body, _tail, _stars);
         return new SceneObject("Goat")
-            .With(_shadow, new SceneObject("Dust").With(_dust), _figure, new SceneObject("Chips").At(0, 220).With(_chips), new SceneObject("Sparks").At(0, 260).With(_sparks))
+            .With(_shadow, new SceneObject("Dust").With(_dust), _figure, new SceneObject("Chips").At(0, 220).With(_chips), new SceneObject("Sparks").At(0, 260).With(_sparks), _gain)
             .With(_animator).With(this);
     }
 

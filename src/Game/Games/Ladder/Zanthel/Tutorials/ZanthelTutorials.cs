@@ -7,11 +7,10 @@ namespace Orvel.Games.Ladder.Zanthel;
 
 internal static class ZanthelTutorials
 {
-    public static void Add(ZanthelControlGroup group, ZanthelMenu menu)
+    public static void Add(ZanthelControlGroup group, ZanthelMenu menu, SceneObject board)
     {
         var boards = (BoardSelector)group.SelectionController.BoardSelector!;
         var risks = (RiskSelector)group.SelectionController.RiskSelector!;
-        SceneObject board = menu.Machine.Object;
         SceneObject[] lanes = [.. group.LaneButtons.Select(static lane => lane.Object)];
         var pick = new TutorialClickStep
         {
@@ -24,8 +23,20 @@ internal static class ZanthelTutorials
         group.Object
             .With(new ClickTutorial { ButtonToClick = group.Go.Object, HighlightObjects = [board], Description = "ZANTHEL.TUTORIAL.PLAY" })
             .With(new GenericStepTutorial { TutorialType = TutorialType.FirstStepTutorial, Steps = [pick] })
-            .With(new ClassicBoardSelectionTutorial { Selector = boards, Machine = menu.Machine, Description = "ZANTHEL.TUTORIAL.BOARD", Anim = () => Compare(boards, index => Card(menu, index, menu.SelectedRiskIndex)) })
-            .With(new BaseRiskSelectionTutorial { Selector = risks, Machine = menu.Machine, Description = "ZANTHEL.TUTORIAL.RISK", Anim = () => Compare(risks, index => Card(menu, menu.SelectedBoardIndex, index)) });
+            .With(new ClassicBoardSelectionTutorial
+            {
+                Selector = boards,
+                Machine = menu.Machine,
+                Description = "ZANTHEL.TUTORIAL.BOARD",
+                Anim = () => Compare(boards, index => Card(menu, index, menu.SelectedRiskIndex)),
+            })
+            .With(new BaseRiskSelectionTutorial
+            {
+                Selector = risks,
+                Machine = menu.Machine,
+                Description = "ZANTHEL.TUTORIAL.RISK",
+                Anim = () => Compare(risks, index => Card(menu, menu.SelectedBoardIndex, index)),
+            });
     }
 
     private static SceneObject Compare<T>(BasePoolSelector<T> selector, Func<int, SceneObject> card) where T : BaseButtonRewardedSelectionItem =>
@@ -39,7 +50,7 @@ internal static class ZanthelTutorials
         float best = steps.Aggregate(0f, static (current, step) => step.LaneOptions.Max(lane => ZanthelRules.Target(current, lane)));
         SceneObject well = Make.Well(700, 210).Top(0);
         for (int i = 0; i < steps.Count; i++)
-            well.Add(Make.Drawing(Canyon.Drawing("boulder"), 0.3f + 0.07f * risk).At(600f / steps.Count * (i - (steps.Count - 1) / 2f), 0));
+            well.Add(Make.Drawing(Canyon.Drawing("boulder"), 0.38f + 0.11f * risk).At(640f / steps.Count * (i - (steps.Count - 1) / 2f), 0));
         return new SceneObject("Card") { Size = new Vector2(700, 296) }.With(
             well, Make.Text(LocalizationUtils.GetLocalizedString("ZANTHEL.TUTORIAL.UP_TO", steps.Count, LaneButtonView.Format(best)), 48, weight: 800).Bottom(34));
     }

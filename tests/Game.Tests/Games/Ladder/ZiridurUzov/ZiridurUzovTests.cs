@@ -27,6 +27,9 @@ public sealed class ZiridurUzovTests() : RestartableGame(OrvelApp.ZiridurUzov)
         {
             Run.StepUntil(() => !Menu.IsGameRunning);
             Run.Step(0.1 + 0.43 * round);
+            // The road is whole again, and no lane of the other animal's is left on it.
+            Assert.Equal(Machine.Lanes, Machine.LaneContainer.FindAll<Lane>().Where(static lane => lane.Object.Active));
+            Assert.DoesNotContain(Machine.Lanes, static lane => lane.Barrier.Child("Broken") is { ActiveInTree: true });
             Menu.OnPlayButtonClick(false);
             Run.StepUntil(() => Machine.State == GameState.Idle);
             new RunnerDiedEvent().Raise();
@@ -94,7 +97,7 @@ public sealed class ZiridurUzovTests() : RestartableGame(OrvelApp.ZiridurUzov)
         Run.Tap(Machine.Lanes[1].MultiplierObject.WorldPosition);
         Run.StepUntil(() => Machine.State == GameState.RoadEnd);
         Assert.Equal(2, Machine.CurrentLaneIndex);
-        Assert.False(Machine.Lanes[1].Barrier.Active);
+        Assert.True(Machine.Lanes[1] is { Barrier.Active: false, Car: { Object.Active: true, IsPastBarrier: false } });
         AssertPaid(60);
     }
 

@@ -24,7 +24,7 @@ public enum GoldenHayState
 /// <summary>Its object stands at the height of the board's middle.</summary>
 public class Lane : OrvelBehaviour
 {
-    private const float LongestPause = 0.8f, PavingWidth = 190, Drop = 100;
+    private const float LongestPause = 0.8f, PavingWidth = 190, Drop = 100, TextRise = 4;
 
     private static readonly SurfaceLook s_plaque = Look.Gold.Surface with { Radius = 36, Depth = 8 };
 
@@ -42,6 +42,10 @@ public class Lane : OrvelBehaviour
     private Color _color;
 
     public SceneObject MultiplierObject { get; private set; } = null!;
+
+    /// <summary>The number on the disc. It stands over the traffic until the character comes, so that it can always be read.</summary>
+    public SceneObject MultiplierText => _multiplierText.Object;
+
     public SceneObject GoldenHayRect { get; private set; } = null!;
     public SceneObject Barrier { get; private set; } = null!;
 
@@ -60,7 +64,7 @@ public class Lane : OrvelBehaviour
     public virtual SceneObject Build()
     {
         Barrier = BuildBarrier().Named("Barrier").At(0, BarrierY);
-        MultiplierObject = Part(DiscPicture).Named("Multiplier").At(0, DiscY).Out(out _multiplierImage).With(Amount(54, 146).At(0, 4).Out(out _multiplierText));
+        MultiplierObject = Part(DiscPicture).Named("Multiplier").At(0, DiscY).Out(out _multiplierImage);
         _currentMultiplier = Make.Box(s_plaque, 200, 76, "Current").At(0, DiscY - 86).With(Amount(58, 176).Out(out _currentMultiplierText));
         _currentMultiplierText.Color = Look.Brown;
         _nextMark = Part("next").Named("Next").At(0, DiscY + 104).With(new PoseAnimator
@@ -77,7 +81,7 @@ public class Lane : OrvelBehaviour
         SceneObject lane = new SceneObject("Lane") { Components = { this } }.With(
             new SceneObject("Paving") { Size = new Vector2(PavingWidth, LaneLength + 140), Components = { new Flat() } }.At(0, middle + 70).Out(out _background),
             Heavy(GroundPicture).Named("Ground").At(0, middle).With(new Button { Clicked = RequestMove }),
-            BuildUnderDisc(), MultiplierObject, Floor, _currentMultiplier, traffic,
+            BuildUnderDisc(), MultiplierObject, Floor, _currentMultiplier, traffic, Amount(54, 146).At(0, DiscY + TextRise).Out(out _multiplierText),
             Heavy("arch").Standing(0, ViaductFoot).Out(out _arch).With(Make.Text("", 36, SKColors.White, 800).Named("Number").At(-1, 39).Out(out _laneNumber)),
             Barrier, _nextMark, BuildGoldenHay());
         Barrier.Active = _nextMark.Active = false;
@@ -143,6 +147,7 @@ public class Lane : OrvelBehaviour
     {
         Stop();
         WithdrawOffers();
+        MultiplierText.At(0, TextRise).SetParent(MultiplierObject);
         if (Car.IsPastBarrier)
         {
             Car.Leave();
@@ -210,6 +215,7 @@ public class Lane : OrvelBehaviour
         Barrier.Active = _nextMark.Active = false;
         SetCurrentMultiplierActive(false);
         ShowMultiplier(isGained: false);
+        MultiplierText.At(0, DiscY + TextRise).SetParent(Object);
         Car.Leave();
         _spareCar.Leave();
     }
@@ -297,7 +303,7 @@ public class Lane : OrvelBehaviour
     private void ShowMultiplier(bool isGained)
     {
         _multiplierImage.Picture = Named(isGained ? "disc-gold" : DiscPicture);
-        _multiplierText.Color = isGained ? Look.Brown : SKColors.White;
+        (_multiplierText.Color, _multiplierText.Outline) = isGained ? (Look.Brown, 0) : (SKColors.White, 6);
     }
 
     private Tween? Drive(VehicleDestination destination, bool useKillSpeed) => MoveTween = Car.MoveTo(destination, useKillSpeed);

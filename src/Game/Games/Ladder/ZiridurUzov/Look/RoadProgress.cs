@@ -3,19 +3,19 @@ namespace Orvel.Games.Ladder.ZiridurUzov;
 
 public sealed class RoadProgress(ProgressBar bar, Image icon) : Component
 {
-    private const float Width = 600;
+    private const float Width = 580;
 
     public Picture? Icon { set => icon.Picture = value; }
 
     public static SceneObject Build()
     {
-        SceneObject icon = new SceneObject("RunnerIcon") { Size = new Vector2(84), Components = { new Image() } }.Pin(0, 0.5f, 0, 10);
-        SceneObject road = Make.Progress(0, Width, 40).Named("RoadProgress").Out(out ProgressBar bar);
-        road.Require<Surface>().Look = Look.Well with { Top = new(0xFF454F8C), Bottom = new(0xFF6674B0), Radius = 20, Rim = new(0xFFFFF6DC), RimWidth = 5 };
-        for (float x = 50; x < Width; x += 50)
-            road.Add(Make.Box(SurfaceLook.Plain(new(0xC0FFF6DC), 3), 24, 6, "Dash").Pin(0, 0.5f, x)).MoveToBack();
+        SceneObject icon = new SceneObject("RunnerIcon") { Size = new Vector2(112), Components = { new Image() } }.Pin(0, 0.5f, 0, 10);
+        SceneObject road = Make.Progress(0, Width, 56).Named("RoadProgress").Out(out ProgressBar bar);
+        road.Require<Surface>().Look = Look.Well with { Top = new(0xFF454F8C), Bottom = new(0xFF6674B0), Radius = 28, Rim = new(0xFFFFF6DC), RimWidth = 6 };
+        for (float x = 58; x < Width; x += 58)
+            road.Add(Make.Box(SurfaceLook.Plain(new(0xC0FFF6DC), 3), 28, 8, "Dash").Pin(0, 0.5f, x)).MoveToBack();
         return road
-            .With(RoadArt.Part("flag", 0.4f).Pin(1, 0.5f, 26, 22), RoadArt.Part("flagpole", 0.2f).Pin(1, 0.5f, -8, 14), icon)
+            .With(RoadArt.Part("flag", 0.5f).Pin(1, 0.5f, 22, 26), RoadArt.Part("flagpole", 0.25f).Pin(1, 0.5f, -20, 16), icon)
             .With(new RoadProgress(bar, icon.Require<Image>()));
     }
 

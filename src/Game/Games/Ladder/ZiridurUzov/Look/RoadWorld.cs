@@ -1,4 +1,5 @@
 // The country at noon: hills behind the viaduct, the lanes that come through it, and a meadow in front.
+using Orvel.Ui;
 using Orvel.Ui.Scrolling;
 using Orvel.Ui.Widgets;
 using static Orvel.Games.Ladder.ZiridurUzov.RoadArt;
@@ -8,7 +9,10 @@ namespace Orvel.Games.Ladder.ZiridurUzov;
 /// <summary>The road goes on to both sides and under the controls, so it lies in the world, and keeps to the board wherever that stands.</summary>
 internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject stage, SceneObject near) : Component
 {
-    private const float FarFoot = 270, FarHeight = 1100, NearHeight = 1400, NearRise = 150, RoundZoom = 1.07f, MillX = -720, Sink = 16;
+    private const float FarFoot = 270, FarHeight = 1100, NearHeight = 1400, NearRise = 150, MillX = -720, Sink = 16;
+
+    // The road is shown larger than it is drawn, and a little more in a round, when the start has slid out of the way.
+    private const float Zoom = 1.13f, RoundZoom = 1.04f, RoundShift = -150;
 
     private static readonly Picture s_far = Picture.From(Units.CanvasWidth, FarHeight, PaintFar, "road-far");
     private static readonly Picture s_near = Picture.From(Units.CanvasWidth, NearHeight, PaintNear, "road-near");
@@ -21,21 +25,21 @@ internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject 
         SceneObject road = new SceneObject("Road") { Size = new Vector2(Units.CanvasWidth, BoardHeight), Pivot = new Vector2(0, 0.5f) }.Pin(0, 0.5f);
         var scroll = new NoWheelScrollView { Content = road, Horizontal = true, Vertical = false };
         var controller = new ScrollController(scroll) { ResetDuration = 0.35f };
-        SceneObject view = Layout(1).Named("View").With(scroll).With(controller), wide = Layout(1), close = Layout(RoundZoom), shaker = new("Shaker");
+        SceneObject view = Layout(1, 0).Named("View").With(scroll).With(controller), wide = Layout(1, 0), close = Layout(RoundZoom, RoundShift), shaker = new("Shaker");
         view.CatchesInput = true;
         stater = view.Add(new RectStater { States = [wide, close] });
 
         var dust = new Burst { Count = 12, Colors = [SKColors.White, new(0xFFF0E8D8)], Direction = 90, Spread = 100, Speed = (120, 380), Gravity = 0, Drag = 4, Life = (0.3f, 0.55f), Size = (22, 48), Area = new Vector2(150, 0) };
         road.With(lanes, Roadside.BuildStart().Pin(0, 0.5f), finish, new SceneObject("Dust") { Components = { dust } }.Pin(0, 0.5f), runner.With(Make.Confetti(60).At(0, 120).Out(out Burst confetti)));
-        SceneObject progress = RoadProgress.Build().At(0, BoardHeight / 2 - 50);
+        SceneObject progress = RoadProgress.Build().At(0, Zoom * BoardHeight / 2 - 52);
         machine = new ZiridurUzovMachine
         {
             LaneContainer = lanes, FinishLine = finish, RunnerParent = runner, Scroll = scroll, ScrollController = controller,
             Progress = progress.Require<RoadProgress>(), Dust = dust, Confetti = confetti, Shaker = shaker,
         };
         // What a tutorial's host keeps clear of.
-        SceneObject row = new SceneObject("Machine") { Size = new Vector2(Units.CanvasWidth, 400), Components = { machine } }.At(0, -240);
-        board = new SceneObject("Board") { Size = new Vector2(Units.CanvasWidth, BoardHeight) }.With(row, progress);
+        SceneObject row = new SceneObject("Machine") { Size = new Vector2(Units.CanvasWidth, Zoom * 400), Components = { machine } }.At(0, Zoom * -240);
+        board = new SceneObject("Board") { Size = new Vector2(Units.CanvasWidth, Zoom * BoardHeight), Components = { new FreeCorners { Size = new Vector2(340) } } }.With(row, progress);
 
         SceneObject far = Band("Far", s_far, pivotY: 0).With(
             Cloud(-330, 250, 0.7f, 9), Cloud(620, 330, 0.9f, 12), Cloud(-1300, 300, 1, 7), Cloud(1600, 260, 0.75f, 10), Cloud(0, 620, 1.1f, 8),
@@ -88,15 +92,16 @@ internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject 
 
     protected override void OnLateUpdate()
     {
-        float y = Object.ToLocal(board.ToWorld(new Vector2(0, -Sink))).Y, scale = board.WorldScale.Y / Object.WorldScale.Y;
-        (stage.Position, stage.Scale) = (new Vector2(0, y), new Vector2(scale));
+        float y = Object.ToLocal(board.ToWorld(new Vector2(0, -Sink))).Y, scale = Zoom * board.WorldScale.Y / Object.WorldScale.Y;
+        // What no longer fits leaves at the right, so that the character stays in sight.
+        (stage.Position, stage.Scale) = (new Vector2(Math.Max(0, scale - 1) * Units.CanvasWidth / 2, y), new Vector2(scale));
         far.Position = new Vector2(0, y + FarFoot * scale);
         near.Position = new Vector2(0, y + NearMeadow * scale + NearRise);
     }
 
     // The view grows about the character's feet.
-    private static SceneObject Layout(float zoom) =>
-        new("Layout") { Size = new Vector2(Units.CanvasWidth, BoardHeight), Scale = new Vector2(zoom), Position = (zoom - 1) * new Vector2(180, 400) };
+    private static SceneObject Layout(float zoom, float shift) =>
+        new("Layout") { Size = new Vector2(Units.CanvasWidth, BoardHeight), Scale = new Vector2(zoom), Position = (zoom - 1) * new Vector2(180, 400) + new Vector2(shift, 0) };
 
     private static SceneObject Band(string name, Picture picture, float pivotY) =>
         new(name) { AnchorMin = new(0, 0.5f), AnchorMax = new(1, 0.5f), Pivot = new(0.5f, pivotY), Size = new Vector2(0, picture.Size.Y), Components = { new Image(picture) { KeepAspect = false } } };

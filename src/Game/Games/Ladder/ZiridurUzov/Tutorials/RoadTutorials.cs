@@ -26,7 +26,7 @@ internal static class RoadTutorials
         })
         .With(new ZiridurUzovIronHayTutorial(machine) { TutorialType = TutorialType.ZiridurUzovIronHay });
 
-    public static IEnumerable<SceneObject> FirstMultipliers(ZiridurUzovMachine machine) => machine.Lanes.Take(3).Select(static lane => lane.MultiplierObject);
+    public static IEnumerable<SceneObject> FirstMultipliers(ZiridurUzovMachine machine) => machine.Lanes.Take(3).SelectMany(static lane => new[] { lane.MultiplierObject, lane.MultiplierText });
 
     // A road of so many lanes, up to its flag.
     private static SceneObject Sketch(int lanes)
@@ -74,7 +74,7 @@ internal sealed class ZiridurUzovIronHayTutorial(ZiridurUzovMachine machine) : B
         if ((_targetLane = machine.GetIronHayLaneForTutorial()) is not { } lane)
             yield break;
         lane.SetGoldenHayState(GoldenHayState.Tutorial);
-        ApplyHighlight([machine.Object, machine.RunnerParent, lane.MultiplierObject], clickable: false);
+        ApplyHighlight([machine.Object, machine.RunnerParent, lane.MultiplierObject, lane.MultiplierText], clickable: false);
         ApplyHighlight(lane.GoldenHayRect);
         SetDescription(Text("CR.TUTORIAL.HAY"));
         ShowPointer(lane.GoldenHayRect, PointerArgs.Hand);

@@ -8,7 +8,7 @@ public enum FishingState { NotInitialized = -1, Idle = 0, Throwing = 1, Reeling 
 
 public sealed class FishingMachine : BaseFlightMachine
 {
-    private const float ResultDelay = 0.35f, ResetDelay = 1.6f, ThrowVolume = 0.35f, ReelVolume = 0.3f;
+    private const float RunOnSeconds = 0.8f, ResultDelay = 0.35f, ResetDelay = 1.25f, ThrowVolume = 0.35f, ReelVolume = 0.3f;
 
     private Routine? _fishingRoutine;
     private TaskCompletionSource? _throw;
@@ -42,7 +42,7 @@ public sealed class FishingMachine : BaseFlightMachine
         await _throw.Task.WaitAsync(token);
 
         SetState(FishingState.Reeling);
-        Character.PlayReel(reverse: false, Config.TotalFlyDuration);
+        Character.SetReelProgress(0);
         Fish.Play(FishState.Fighting);
         Line.State = LineState.Taut;
         Sounds.Play(FishingSounds.Bite);
@@ -51,10 +51,11 @@ public sealed class FishingMachine : BaseFlightMachine
         StartEvaluate();
     }
 
-    /// <summary>The fish gives up. The number runs on, and shows how long the line would have held.</summary>
+    /// <summary>The fish gives up. The number races on, and shows how long the line would have held.</summary>
     public void Catch(float multiplier)
     {
         Number.PlayCatchAnimation(multiplier);
+        Number.Hurry(Math.Max(1, (CalculateTargetTime() - Number.GetFlightTime()) / RunOnSeconds));
         Fish.Play(FishState.Beaten);
         Character.IsSure = true;
         Sounds.Play(FishingSounds.Caught);
@@ -71,6 +72,7 @@ public sealed class FishingMachine : BaseFlightMachine
         base.OnCreated();
         Character.ThrowAnimationFinished += () => _throw?.TrySetResult();
         Character.LineReleased += () => Line.State = LineState.Cast;
+        MultiplierController.OnMultiplierUpdated += _ => Reel();
         MultiplierController.Crashed += () => _fishingRoutine = StartRoutine(Resolve());
         Phases.OnPhaseChanged += Strain;
     }
@@ -89,6 +91,12 @@ public sealed class FishingMachine : BaseFlightMachine
 
     private void SetState(FishingState state) => (State, IsReadyToUse) = (state, state == FishingState.Idle);
 
+    private void Reel()
+    {
+        if (State == FishingState.Reeling)
+            Character.SetReelProgress(Number.GetFlightTime() / Config.TotalFlyDuration);
+    }
+
     private void Strain(int phase)
     {
         if (phase > 1 && !Number.IsCaught)
@@ -101,7 +109,7 @@ public sealed class FishingMachine : BaseFlightMachine
         SetState(FishingState.Resolving);
         StopReelSound();
         RaiseFlyAway();
-        Character.PlayReel(reverse: true, 0);
+        Character.ReelBack();
         Fish.Play(isCaught ? FishState.Landed : FishState.Fleeing);
         Line.State = isCaught ? LineState.Dangling : LineState.Snapped;
         Hole.Splash();

@@ -31,9 +31,9 @@ public static class FishingSounds
     /// <summary>The fish whistles through the air and slaps on the ice, and he laughs.</summary>
     public static readonly Clip Landed = new("FishingLanded", 1.5f, static s =>
     {
-        s.Tone(0.05f, Key(69), 0.55f, 0.5f, Sine, 0.1f, bend: 2).Noise(0.7f, 700, 1, 0.09f, 1.4f, pan: 0.4f).Tone(0.7f, Key(57), 0.14f, 0.8f, Wood, bend: 0.8f, pan: 0.4f);
+        s.Tone(0.05f, Key(69), 0.48f, 0.5f, Sine, 0.1f, bend: 2).Noise(0.6f, 700, 1, 0.09f, 1.4f, pan: 0.4f).Tone(0.6f, Key(57), 0.14f, 0.8f, Wood, bend: 0.8f, pan: 0.4f);
         for (int i = 0; i < 3; i++)
-            s.Tone(0.85f + 0.16f * i, Key(66 - 2 * i), 0.2f, 0.7f, Warm, 0.02f, bend: 0.9f, pan: -0.4f);
+            s.Tone(0.75f + 0.16f * i, Key(66 - 2 * i), 0.2f, 0.7f, Warm, 0.02f, bend: 0.9f, pan: -0.4f);
         s.Soften(2600).Room(0.15f);
     }, loudness: 0.34f);
 

@@ -23,7 +23,7 @@ public sealed class Fish : Component
     /// <summary>Where it bites.</summary>
     public static readonly Vector2 Bait = new(IceHole.X, -310);
 
-    private const float LandingSeconds = 2;
+    private const float LandingSeconds = 1.65f;
 
     private static readonly Vector2 s_landing = new(280, 100);
     private static readonly Picture s_halo = Art.Light("ice-halo", [0, 0.4f, 1], new(0xF0FFF2A0), new(0x90FFE066), new(0x00FFE066));

@@ -35,7 +35,7 @@ public sealed class FisherCharacter : Component
                 new(nameof(FisherState.Throw), ThrowSeconds, Throw) { Events = [(0.44f, () => LineReleased?.Invoke()), (1, () => ThrowAnimationFinished?.Invoke())] },
                 new(ReelStateName, 1, Reel),
                 new(nameof(FisherState.Win), 0.42f, Cheer) { Loops = true },
-                new(nameof(FisherState.Lose), 1.4f, Tumble),
+                new(nameof(FisherState.Lose), 1.25f, Tumble),
             ],
         };
 
@@ -72,14 +72,16 @@ public sealed class FisherCharacter : Component
         _animator.SetTrigger(state.ToString());
     }
 
-    public void PlayReel(bool reverse, float forwardDuration)
+    public void SetReelProgress(float progress)
     {
-        _reelTween?.Kill();
-        if (reverse)
-            ReelReverseDuration = FullReverseSeconds * Math.Clamp(ReelProgress, MinReelReverseProgress, 1);
-        _reelTween = reverse
-            ? Tween.Value(ReelProgress, 0, ReelReverseDuration, SetReelProgress).Ease(Ease.OutSine).For(this)
-            : Tween.Value(ReelProgress = 0, 1, forwardDuration, SetReelProgress).Ease(Ease.Linear).For(this);
+        _crank -= (progress >= ReelProgress ? 800 + 900 * progress : -2400) * Time.Delta;
+        _animator.Scrub(ReelStateName, ReelProgress = progress);
+    }
+
+    public void ReelBack()
+    {
+        ReelReverseDuration = FullReverseSeconds * Math.Clamp(ReelProgress, MinReelReverseProgress, 1);
+        _reelTween = Tween.Value(ReelProgress, 0, ReelReverseDuration, SetReelProgress).Ease(Ease.OutSine).For(this);
     }
 
     protected override void OnUpdate()
@@ -103,12 +105,6 @@ public sealed class FisherCharacter : Component
         _crankHand.Position = Vector2.Lerp(_reel.Position + new Vector2(-14, 0) + new Vector2(20, 0).Turned(_crank), new Vector2(-168, 272), cheer);
         _farArm.Reach(grip);
         _nearArm.Reach(_crankHand.Position);
-    }
-
-    private void SetReelProgress(float progress)
-    {
-        _crank -= (progress >= ReelProgress ? 800 + 900 * progress : -2400) * Time.Delta;
-        _animator.Scrub(ReelStateName, ReelProgress = progress);
     }
 
     private void Pose(Mood mood, float lean, float aim, float bend = 6, float hop = 0, float nod = 0, float kick = 0, float cheer = 0)

@@ -15,7 +15,7 @@ public sealed class FishingMainMenu(FishingMachine machine, FishingSigns signs, 
     {
         base.UpdateBoard();
         Machine.UpdateConfig(Model.VisualPhases, SelectedRiskIndex);
-        signs.Setup(Machine.Fish.Species, CurrentModel.MaxMultiplier);
+        signs.Setup(Machine.Fish.Species);
     }
 
     protected override void UpdateGameState(bool isRunning)

@@ -8,12 +8,15 @@ public sealed class IceFishingMultiplierController(Label caught) : MultiplierCon
 {
     private const float MoveY = 100, Duration = 0.45f, PopScale = 1.15f, SmallScale = 0.5f, SmallRise = 46;
 
-    private static readonly Color s_pale = new(0xFFB8DCF4);
+    public static readonly Color Pale = new(0xFFB8DCF4);
 
     private Tween? _catch;
 
     /// <summary>The caught number has come to rest and is gone.</summary>
     public event Action<float>? CatchShown;
+
+    /// <summary>After a catch the small number has reached the drawn point and is gone.</summary>
+    public event Action<float>? RanOut;
 
     public bool IsCaught { get; private set; }
 
@@ -42,7 +45,7 @@ public sealed class IceFishingMultiplierController(Label caught) : MultiplierCon
             });
     }
 
-    public override void OnColorUpdate(Color color, float progress) => base.OnColorUpdate(IsCaught ? s_pale : color, progress);
+    public override void OnColorUpdate(Color color, float progress) => base.OnColorUpdate(IsCaught ? Pale : color, progress);
 
     protected override void OnCreated()
     {
@@ -53,7 +56,8 @@ public sealed class IceFishingMultiplierController(Label caught) : MultiplierCon
             if (!IsCaught)
                 return;
             SetState(MultiplierState.Running);
-            Hold(s_pale);
+            Text.Text = "";
+            RanOut?.Invoke(Value);
         };
     }
 

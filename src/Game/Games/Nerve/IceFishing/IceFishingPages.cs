@@ -8,7 +8,7 @@ namespace Orvel.Games.Nerve.IceFishing;
 internal static class IceFishingPages
 {
     [GalleryPage("ice-perch", App = OrvelApp.IceFishing)]
-    private static void Perch() => CastAsync(0, 1.6f, catchAt: 1.3f).Forget("a cast");
+    private static void Perch() => CastAsync(0, 4.6f, catchAt: 1.3f).Forget("a cast");
 
     [GalleryPage("ice-salmon", App = OrvelApp.IceFishing)]
     private static void Salmon() => CastAsync(1, 1.6f, catchAt: null).Forget("a cast");
@@ -25,7 +25,7 @@ internal static class IceFishingPages
         (FishingMachine machine, FishingSigns signs) = (menu.Machine, Scene.Find<FishingSigns>()!);
         FlightBoardModel board = menu.Model.ModelsByRisk[risk].Boards[0];
         machine.UpdateConfig(menu.Model.VisualPhases, risk);
-        signs.Setup(machine.Fish.Species, board.MaxMultiplier);
+        signs.Setup(machine.Fish.Species);
         await Frame.Delay(1, menu.Lifetime);
         signs.ShowRunning(true);
         await machine.StartFishingAsync(board.CreateFlight(0) with { TargetMultiplier = escapePoint }, menu.Lifetime);

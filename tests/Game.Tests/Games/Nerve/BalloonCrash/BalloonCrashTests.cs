@@ -51,6 +51,19 @@ public sealed class BalloonCrashTests() : RestartableGame(OrvelApp.BalloonCrash)
         Assert.Equal((before - 20, 1, BalloonState.Idle, MenuType.Result), (Gems, _finishes.Count, Menu.Machine.State, CurrentMenu));
     }
 
+    [Fact]
+    public void TheTopIsWarnedOfUntilTheCatch()
+    {
+        StartWith(crashPoint: 5);
+        Run.Tap("Play");
+        SceneObject warning = Menu.Object.Find<TopWarning>()!.Object.Children[0];
+        Run.StepUntil(() => warning.Active, 20);
+        Assert.InRange(Menu.Machine.MultiplierController.Value, 3, 3.05f);
+        Menu.OnPlayButtonClick(false);
+        Run.Step();
+        Assert.Equal((false, "No balloon holds past 5x!"), (warning.Active, warning.Require<Label>().Text));
+    }
+
     [Theory]
     [InlineData(0.3, 0)]
     [InlineData(4.52, 20)]

@@ -2,6 +2,7 @@
 using Newtonsoft.Json.Linq;
 using Orvel.App.RemoteConfig;
 using Orvel.Games.Nerve.IceFishing;
+using Orvel.Ui;
 
 namespace Orvel.Game.Tests.Games.Nerve.IceFishing;
 
@@ -23,10 +24,34 @@ public sealed class IceFishingTests() : RestartableGame(OrvelApp.IceFishing)
         Assert.Equal((before + 11, MenuType.Main), (Gems, CurrentMenu));
 
         TapUntil(FishingState.Resolving);
-        Assert.Equal(("3.00x", false), (Machine.MultiplierController.Text.Text, Machine.MultiplierController.FlyAwayState!.Active));
+        Assert.Equal(("The line held up to 3.00x", false), (Menu.Object.Child("Held")!.Require<Label>().Text, Machine.MultiplierController.FlyAwayState!.Active));
         TapUntil(FishingState.Idle);
         Run.Step(1);
         Assert.Equal((before + 11, 1, false), (Gems, _finishes.Count, Menu.IsGameRunning));
+    }
+
+    [Theory]
+    [InlineData(1.3f)]
+    [InlineData(5)]
+    public void TheNextCastIsThreeSecondsAfterACatchHoweverFarTheDrawnPointLies(float escapePoint)
+    {
+        Cast(escapePoint);
+        Run.StepUntil(static () => Machine.MultiplierController.Value >= 1.1f);
+        Menu.OnPlayButtonClick(false);
+        Run.Step(3);
+        Assert.True(Menu.Play(false));
+    }
+
+    [Fact]
+    public void TheReelWaitsWithTheNumberBehindAPopup()
+    {
+        Cast(escapePoint: 4);
+        Run.Step(2);
+        MenuManager.Navigate(MenuType.Settings);
+        Run.Step(0.5);
+        float reeled = Machine.Character.ReelProgress;
+        Run.Step(3);
+        Assert.InRange(Machine.Character.ReelProgress, 0.1f, reeled);
     }
 
     [Theory]

@@ -25,6 +25,7 @@ internal static class BalloonBoard
             HintBanner.Build().Out(out HintBanner hint).At(0, NumberY - 64),
             new SceneObject("Flight").With(new SceneObject("Tethers").With(tethers), flyingObject),
             number,
+            TopWarning.Build("BALLOON_CRASH.NEAR_TOP", SKColors.White, Ink).At(0, NumberY - 134),
             EarningPanel.Build().At(0, NumberY - 164));
         world.Carry(ground);
         return board.With(new BalloonCrashMachine

@@ -21,7 +21,7 @@ internal static class CrashBoard
             site.Clouds,
             Explosion.Build().Out(out Explosion explosion));
         return new SceneObject("Board") { Size = new Vector2(1080, 1060), Components = { new FreeCorners { Size = new Vector2(190, 420) } } }
-            .With(shaken, number, CrashSigns.Build(multiplier))
+            .With(shaken, number, CrashSigns.Build())
             .With(new FlightMachine
             {
                 World = world,

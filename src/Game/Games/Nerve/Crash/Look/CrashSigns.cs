@@ -1,17 +1,16 @@
 // What is written around the number: the board's range before the flight, insurance and a warning in it, the win after it.
-using Orvel.Play.Flight;
 using static Orvel.Games.Nerve.Crash.Crew;
 
 namespace Orvel.Games.Nerve.Crash;
 
 public sealed class CrashSigns : Component
 {
-    private const float RangeSeconds = 0.75f, TrackWidth = 470, WarnFrom = 0.6f;
+    private const float RangeSeconds = 0.75f, TrackWidth = 470;
 
     private readonly SceneObject _idle = new("Idle"), _range, _top;
     private readonly ProgressBar _track;
     private readonly EarningPanel _earningPanel;
-    private readonly Label _minText, _maxText, _insuranceText, _warning;
+    private readonly Label _minText, _maxText, _insuranceText;
     private float _max;
 
     private CrashSigns()
@@ -23,19 +22,16 @@ public sealed class CrashSigns : Component
             _top);
         EarningPanel.Build().Out(out _earningPanel);
         Sentence("", new(0xFF8FE6FF)).Named("Insurance").Out(out _insuranceText);
-        Sentence("", Look.Bad).Named("Warning").Out(out _warning);
     }
 
-    public static SceneObject Build(MultiplierController number)
+    public static SceneObject Build()
     {
         var signs = new CrashSigns();
-        number.OnMultiplierUpdated += signs.Warn;
-        number.Crashed += () => signs.Warn(0);
         signs.Clear();
         return new SceneObject("Signs").With(signs).At(0, CrashBoard.NumberY).With(
             signs._idle.With(signs._range.At(-20, 10), Sentence(LocalizationUtils.GetLocalizedString("CRASH.HINT"), SKColors.White).At(0, -112)),
             signs._insuranceText.Object.At(0, 122),
-            signs._warning.Object.At(0, -140),
+            TopWarning.Build("CRASH.NEAR_TOP", Look.Bad, Ink).At(0, -140),
             signs._earningPanel.Object.At(0, -164));
     }
 
@@ -43,7 +39,6 @@ public sealed class CrashSigns : Component
     public void AnimateMultiplierRange(FlightBoardModel board, bool isShown)
     {
         (_max, _range.Active, _minText.Text) = (board.MaxMultiplier, isShown, Times(board.StartMultiplier));
-        _warning.Text = LocalizationUtils.GetLocalizedString("CRASH.NEAR_TOP", Times(_max));
         (_top.Alpha, _top.Scale, _top.Position) = (0, Vector2.Zero, new Vector2(-TrackWidth / 2, 0));
         Tween.Kill(_range);
         new Sequence()
@@ -63,16 +58,12 @@ public sealed class CrashSigns : Component
     public void ShowInsurance(float multiplier) =>
         _insuranceText.Text = multiplier > 0 ? LocalizationUtils.GetLocalizedString("CRASH.INSURANCE.INFO", FormattableString.Invariant($"x{multiplier:F2}")) : "";
 
-    public void ShowEarning(long win)
-    {
-        Warn(0);
-        _earningPanel.Show(win);
-    }
+    public void ShowEarning(long win) => _earningPanel.Show(win);
 
     public void Clear()
     {
         _earningPanel.Hide();
-        (_insuranceText.Text, _warning.Object.Alpha) = ("", 0);
+        _insuranceText.Text = "";
     }
 
     private static SceneObject Sentence(string text, Color color) => Make.Text(text, 42, color, 700, outline: 5, outlineColor: Ink);
@@ -80,7 +71,4 @@ public sealed class CrashSigns : Component
     private static string Times(float multiplier) => FormattableString.Invariant($"{multiplier}x");
 
     private void Count(float share) => (_track.Value, _maxText.Text) = (share, Times(share < 1 ? (int)(share * _max) : _max));
-
-    // A flight that reaches the top is lost like any other.
-    private void Warn(float multiplier) => _warning.Object.Alpha = multiplier > WarnFrom * _max ? 1 : 0;
 }

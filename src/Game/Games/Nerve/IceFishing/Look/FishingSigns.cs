@@ -1,15 +1,12 @@
-// What is written around the number: which fish bites before the cast, a warning near the top, and the catch after it.
+// What is written around the number: which fish bites before the cast, a warning near the top, the catch and the drawn point after it.
 using Orvel.Play.Flight;
 
 namespace Orvel.Games.Nerve.IceFishing;
 
 public sealed class FishingSigns : Component
 {
-    private const float WarnFrom = 0.6f;
-
     private readonly SceneObject _idle, _plate;
-    private readonly Label _name, _warning, _caught;
-    private float _max;
+    private readonly Label _name, _held, _caught;
 
     private FishingSigns()
     {
@@ -18,33 +15,33 @@ public sealed class FishingSigns : Component
             Sentence(LocalizationUtils.GetLocalizedString("ICE_FISHING.HINT"), SKColors.White).At(-30, -36));
         _plate = Make.Box(Look.Gold.Surface with { Radius = 34, Depth = 8 }, 0, 100, "Caught").At(50, -84).With(Make.Text("", 58, Look.Gold.Text, 800).Out(out _caught));
         _plate.Active = false;
-        Sentence("", Look.Bright).Named("Warning").At(60, -134).Out(out _warning);
+        Make.Text("", 54, IceFishingMultiplierController.Pale, 800, outline: 5, outlineColor: FishingSpot.Ink).Named("Held").At(0, 36).Out(out _held);
     }
 
     public static SceneObject Build(IceFishingMultiplierController number)
     {
         var signs = new FishingSigns();
-        // A cast that reaches the top is lost like any other.
-        number.OnMultiplierUpdated += multiplier => signs._warning.Object.Active = !number.IsCaught && multiplier > WarnFrom * signs._max;
-        number.Crashed += () => signs._warning.Object.Active = false;
+        number.RanOut += signs.ShowHeld;
         number.CatchShown += signs.ShowCatch;
-        return new SceneObject("Signs").With(signs).With(signs._idle, signs._warning.Object, signs._plate);
+        return new SceneObject("Signs").With(signs).With(signs._idle, TopWarning.Build("ICE_FISHING.NEAR_TOP", Look.Bright, FishingSpot.Ink).At(60, -134), signs._held.Object, signs._plate);
     }
 
-    public void Setup(Species species, float maxMultiplier)
-    {
-        (_max, _name.Text) = (maxMultiplier, LocalizationUtils.GetLocalizedString(species.NameKey));
-        _warning.Text = LocalizationUtils.GetLocalizedString("ICE_FISHING.NEAR_TOP", FormattableString.Invariant($"{maxMultiplier}x"));
-    }
+    public void Setup(Species species) => _name.Text = LocalizationUtils.GetLocalizedString(species.NameKey);
 
     public void ShowRunning(bool isRunning)
     {
-        _plate.Active = false;
+        (_plate.Active, _held.Text) = (false, "");
         Tween.Kill(_idle);
         _idle.FadeTo(isRunning ? 0 : 1, isRunning ? 0.15f : 0.25f);
     }
 
     private static SceneObject Sentence(string text, Color color) => Make.Text(text, 42, color, 700, outline: 5, outlineColor: FishingSpot.Ink);
+
+    private void ShowHeld(float multiplier)
+    {
+        (_held.Text, _held.Object.Scale) = (LocalizationUtils.GetLocalizedString("ICE_FISHING.HELD", MultiplierController.MultiplierText(multiplier)), new Vector2(0.7f));
+        _held.Object.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
+    }
 
     private void ShowCatch(float multiplier)
     {

@@ -103,7 +103,7 @@ public class MultiplierController : OrvelBehaviour
     public virtual void OnColorUpdate(Color color, float progress) => UpdateColor(color);
 
     /// <summary>The number beats: not in the first phase, gently in the second, wildly from then on.</summary>
-    public void OnPulse(int phaseIndex)
+    public virtual void OnPulse(int phaseIndex)
     {
         if (phaseIndex <= 0)
             return;

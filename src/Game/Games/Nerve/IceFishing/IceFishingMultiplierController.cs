@@ -47,6 +47,8 @@ public sealed class IceFishingMultiplierController(Label caught) : MultiplierCon
 
     public override void OnColorUpdate(Color color, float progress) => base.OnColorUpdate(IsCaught ? Pale : color, progress);
 
+    public override void OnPulse(int phaseIndex) => base.OnPulse(IsCaught ? 0 : phaseIndex);
+
     protected override void OnCreated()
     {
         base.OnCreated();

@@ -11,7 +11,7 @@ internal static class FishingSpot
     public static readonly Color Ink = new(0xFF08203C);
     public static readonly Vector2 Tub = new(438, 110);
 
-    private const float EdgeY = -76, NumberX = 30, NumberY = 424, RunningScale = 1.05f;
+    private const float EdgeY = -76, NumberX = 30, NumberY = 424, StampX = 80, RunningScale = 1.05f;
 
     private static readonly Picture s_lamplight = Art.Light("ice-lamplight", [0, 0.3f, 1], new(0xB0FFE08A), new(0x50FFC860), new(0x00FFC860));
 
@@ -19,7 +19,7 @@ internal static class FishingSpot
     {
         SceneObject caught = Make.Text("", 170, null, 800, outline: 9, outlineColor: Ink).Named("CaughtNumber").Out(out Label caughtText);
         caught.Active = false;
-        SceneObject number = ClimbingNumber.Build(Ink, "ICE_FISHING.GOT_AWAY", (digits, stamp) => new IceFishingMultiplierController(caughtText) { Text = digits, FlyAwayState = stamp })
+        SceneObject number = ClimbingNumber.Build(Ink, "ICE_FISHING.GOT_AWAY", (digits, stamp) => new IceFishingMultiplierController(caughtText) { Text = digits, FlyAwayState = stamp.At(StampX, stamp.Position.Y) })
             .Out(out IceFishingMultiplierController multiplier);
 
         SceneObject opening = IceHole.Build().Out(out IceHole hole), figure = FisherCharacter.Build().Out(out FisherCharacter fisher);

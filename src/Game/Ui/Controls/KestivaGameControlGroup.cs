@@ -43,14 +43,16 @@ public class KestivaGameControlGroup : GameControlGroup
         // Coming out from under a later state it is there at once, or the word of the bare button would show through both.
         if (state != KestivaButtonState.Ready && state < State)
             ButtonStateImages[(int)state].Alpha = 1;
-        State = state;
+        (KestivaButtonState before, State) = (State, state);
         _playButton.Interactable = state is KestivaButtonState.Ready or KestivaButtonState.Payout;
         _face.Look = _looks[(int)state];
         foreach ((int index, SceneObject image) in ButtonStateImages.Index())
         {
             Tween.Kill(image);
-            // Those of later states would hide the new one.
-            if (index > (int)state)
+            // Those of later states would hide the new one, and only the one that was seen may fade.
+            if (index > (int)state && index != (int)before)
+                image.Alpha = 0;
+            else if (index > (int)state)
                 image.FadeTo(0, FadeSeconds);
         }
         if (state != KestivaButtonState.Ready)

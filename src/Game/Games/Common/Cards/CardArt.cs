@@ -43,16 +43,6 @@ public static class CardArt
         canvas.DrawRoundRect(ShadowReach.X, ShadowReach.Y, Width, Height, Corner, Corner, paint);
     }, "card-shadow");
 
-    /// <summary>"A", "2" to "10", "J", "Q", "K".</summary>
-    public static string RankName(int rank) => rank switch
-    {
-        Cards.AceRank => "A",
-        Cards.JackRank => "J",
-        Cards.QueenRank => "Q",
-        Cards.KingRank => "K",
-        _ => $"{rank}",
-    };
-
     /// <summary>A pack that lies face down, to deal from. Its top card fills the object.</summary>
     public static SceneObject Pack(float height = Height, int layers = 5)
     {

@@ -17,7 +17,7 @@ public sealed class SpriteCardView(Image cardImage) : BaseCardView
 /// <summary>The two layers of a suit on the layered face.</summary>
 public sealed record CardFeatures(Picture ColorBackgroundSprite, Picture ShadeSprite);
 
-/// <summary>A great rank in the colour of its suit, on ivory, for games in which only the rank counts.</summary>
+/// <summary>A great number from 1 to 13 in the colour of its suit, on ivory, for games in which only the rank counts.</summary>
 public sealed class LayeredCardView(Image colorBackground, Image shadeOverlay, Label centerRank) : BaseCardView
 {
     private const float RankSize = 80;
@@ -31,7 +31,7 @@ public sealed class LayeredCardView(Image colorBackground, Image shadeOverlay, L
     public override void Setup(int id)
     {
         CardSuite suit = CardUtils.CalculateSuitType(id);
-        (centerRank.Text, centerRank.Color) = (CardArt.RankName(CardUtils.CalculateRank(id)), suit.ToColor());
+        (centerRank.Text, centerRank.Color) = ($"{CardUtils.CalculateRank(id)}", suit.ToColor());
         centerRank.OutlineColor = suit.ToColor().Mix(SKColors.Black, 0.6f);
         (colorBackground.Picture, shadeOverlay.Picture) = CardArt.Features[(int)suit];
     }

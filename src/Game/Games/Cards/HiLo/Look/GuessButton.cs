@@ -57,7 +57,7 @@ public sealed class GuessButton : Component
         };
         (BetType, _sign.Picture) = (betType, HiloArt.SignOf(betType));
         _word.Text = LocalizationUtils.GetLocalizedString("HILO." + HiloArt.NameOf(betType).ToUpperInvariant());
-        _ranks.Text = LocalizationUtils.GetLocalizedString(from == to ? "HILO.ONE_RANK" : "HILO.RANKS", CardArt.RankName(from), CardArt.RankName(to));
+        _ranks.Text = LocalizationUtils.GetLocalizedString(from == to ? "HILO.ONE_RANK" : "HILO.RANKS", from, to);
         _multiplier.Text = HiloArt.Multiplier(bets.Multipliers[betType]);
         _multiplier.Object.Pop(0.7f);
     }

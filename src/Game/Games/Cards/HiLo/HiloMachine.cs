@@ -29,8 +29,8 @@ public sealed class HiloMachine(CardTable table, Label remainingCardsText) : Bas
     /// <summary>None until the first card has landed.</summary>
     public HiloBetModel? CurrentBetModel { get; private set; }
 
-    /// <summary>Dealt if it shows what was drawn. It changes no chance.</summary>
-    public int? FavouredCardId { get; set; }
+    /// <summary>One of them is dealt if it shows what was drawn. They change no chance.</summary>
+    public IReadOnlyList<int> FavouredCardIds { get; set; } = [];
 
     public PlayingCard? CurrentCard => table.Dealer.DealtCards is [.., var last] ? last : null;
     public int CurrentCardRank => CardUtils.CalculateRank(CurrentCard!.Id);
@@ -49,14 +49,21 @@ public sealed class HiloMachine(CardTable table, Label remainingCardsText) : Bas
     /// <summary>A full deck, an empty strip, and the first card on its way.</summary>
     public void ResetMachine(int firstCardId = Deck.AnyCard)
     {
-        (IsReadyToUse, IsRunning, CurrentBetModel) = (false, false, null);
-        _firstDeal?.Cancel();
-        _firstDeal = new CancellationTokenSource();
-        table.Clear();
+        (IsReadyToUse, IsRunning) = (false, false);
         _previousMultipliers.Clear();
         _hitController.CreateItems(new HiloHistoryController.Args(CurrentBoardModel.CardCount));
         ShowRemaining();
-        DealFirstAsync(firstCardId, _firstDeal.Token).Forget("the first card");
+        ReplaceFirstCard(firstCardId);
+    }
+
+    /// <summary>Only before the first guess.</summary>
+    public void ReplaceFirstCard(int cardId)
+    {
+        CurrentBetModel = null;
+        _firstDeal?.Cancel();
+        _firstDeal = new CancellationTokenSource();
+        table.Clear();
+        DealFirstAsync(cardId, _firstDeal.Token).Forget("the first card");
     }
 
     public HiloGuess Decide(BetType betType)
@@ -65,8 +72,8 @@ public sealed class HiloMachine(CardTable table, Label remainingCardsText) : Bas
         float target = CurrentBetModel!.Multipliers[betType];
         bool isPassed = IsBetPassed(target);
         int[] candidates = [.. Deck.Cards.Where(id => HiloRules.Fits(betType, id, shown) == isPassed)];
-        if (FavouredCardId is { } favoured && candidates.Contains(favoured))
-            candidates = [favoured];
+        if (candidates.Intersect(FavouredCardIds).ToArray() is [_, ..] favoured)
+            candidates = favoured;
         // Where no card is left to show what was drawn, any card decides.
         int next = EnumerableUtils.PickRandom(candidates.Length > 0 ? candidates : Deck.Cards);
         return new HiloGuess(betType, shown, next, HiloRules.Fits(betType, next, shown), target);

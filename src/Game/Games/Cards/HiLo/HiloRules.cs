@@ -56,20 +56,30 @@ public static class HiloRules
         return (int)MathF.Floor(100 * (chance < model.MaxProbability ? chance : model.MaxProbability));
     }
 
-    /// <summary>For a player who always takes the likelier side. Chances are cut to whole percents, which costs a long shot more.</summary>
+    /// <summary>For one guess at any card on either side, and for a player who goes on with the likelier side.</summary>
     public static IEnumerable<GameReturn> GetReturns(HiloModel model)
     {
         foreach ((int index, HiloBoardModel board) in model.Segments.SelectMany(static segment => segment.Boards.Index()))
         {
             foreach ((int risk, HiloRiskModel one) in board.Risks.Index())
             {
-                double[] shares = [.. OfEachStop(model, one.MultiplierFactor, board.CardCount)];
+                double[] shares = [.. OfEachStop(model, one.MultiplierFactor, board.CardCount)], single = [.. OfEachFirstGuess(model, one.MultiplierFactor)];
                 string name = $"{board.CardCount} guesses, risk {risk + 1}";
                 yield return new GameReturn($"{name}, worst stop", shares.Min(), index, risk);
                 yield return new GameReturn($"{name}, best stop", shares.Max(), index, risk);
+                yield return new GameReturn($"{name}, worst single guess", single.Min(), index, risk);
+                yield return new GameReturn($"{name}, best single guess", single.Max(), index, risk);
             }
         }
     }
+
+    // The first card is seen before the stake is spent, so each counts by itself.
+    private static IEnumerable<double> OfEachFirstGuess(HiloModel model, float factor) =>
+        from shown in CardUtils.Ids.Take(CardUtils.SuitCardCount)
+        let bet = CalculateBet(shown, factor, 0)
+        from multiplier in new[] { bet.Multipliers[bet.Low], bet.Multipliers[bet.High] }
+        from stake in model.Bets
+        select PassPercent(model, 0, multiplier) / 100.0 * Gems.Win(stake, multiplier) / stake;
 
     // For each rank on show: how likely a round gets there, and that times its multiplier. The ids of the first suit stand for the ranks.
     private static IEnumerable<double> OfEachStop(HiloModel model, float factor, int guesses)

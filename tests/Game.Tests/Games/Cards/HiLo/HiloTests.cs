@@ -125,6 +125,23 @@ public sealed class HiloTests() : RestartableGame(OrvelApp.HiLo)
         Assert.Null(Lesson);
     }
 
+    [Theory]
+    [InlineData(Ace, "Lower")]
+    [InlineData(King, "Higher")]
+    public void TheSureGuessesOfTheLessonAreNoLongShots(int card, string side)
+    {
+        Tutorials = true;
+        StartOn(isLucky: false, 3);
+        Scene.Find<TutorialController>()!.OnCloseButtonClicked();
+        Machine.ResetMachine(card);
+        Run.Step(1);
+        TapAndWait("Play");
+        TapAndWait(side);
+        TapAndWait(side);
+        Assert.Equal(527, Menu.CurrentReward);
+        Assert.NotEqual(TutorialType.FirstStepTutorial, Lesson);
+    }
+
     [Fact]
     public void ALongStripFollowsTheRoundAndReturnsForTheNext()
     {

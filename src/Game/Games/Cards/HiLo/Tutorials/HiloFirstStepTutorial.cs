@@ -6,10 +6,13 @@ namespace Orvel.Games.Cards.HiLo;
 
 internal sealed class HiloFirstStepTutorial(HiloMainMenu menu, HiloGameControlGroup group, IReadOnlyList<SceneObject> table) : BaseStepTutorial
 {
+    private const int SevenOfClubs = 32, FiveOfHearts = 4, NineOfDiamonds = 21;
+
     private int _cardMoveCount;
 
     public override void StopTutorial()
     {
+        menu.Machine.FavouredCardIds = [];
         Unsubscribe<HiloGuess>(OnGuess);
         Unsubscribe<CardMovedNextEvent>(OnCardMovedNext);
         Unsubscribe<UnableToMoveNextEvent>(OnUnableToMoveNext);
@@ -18,7 +21,10 @@ internal sealed class HiloFirstStepTutorial(HiloMainMenu menu, HiloGameControlGr
 
     protected override IEnumerable<TutorialStepArgs> BuildSteps()
     {
-        _cardMoveCount = 1;
+        // Middle cards offer no long shot, which would be a sure one here.
+        _cardMoveCount = 0;
+        menu.Machine.ReplaceFirstCard(SevenOfClubs);
+        menu.Machine.FavouredCardIds = [FiveOfHearts, NineOfDiamonds];
         Subscribe<HiloGuess>(OnGuess);
         Subscribe<CardMovedNextEvent>(OnCardMovedNext);
         Subscribe<UnableToMoveNextEvent>(OnUnableToMoveNext);

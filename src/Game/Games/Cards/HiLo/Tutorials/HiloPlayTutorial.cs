@@ -9,7 +9,7 @@ internal sealed class HiloPlayTutorial(HiloMachine machine, HiloGameControlGroup
 
     public override void StopTutorial()
     {
-        machine.FavouredCardId = null;
+        machine.FavouredCardIds = [];
         base.StopTutorial();
     }
 
@@ -17,7 +17,7 @@ internal sealed class HiloPlayTutorial(HiloMachine machine, HiloGameControlGroup
     {
         // The host is about to say "higher" and then "lower", which has to be good advice.
         machine.ResetMachine(TwoOfClubs);
-        machine.FavouredCardId = QueenOfHearts;
+        machine.FavouredCardIds = [QueenOfHearts];
         ApplyHighlight(HighlightObjects);
         yield return new WaitForConditionAction(() => machine.CurrentBetModel != null);
         foreach (ITutorialAction action in base.Build())
@@ -33,7 +33,7 @@ internal sealed class HiloPlayTutorial(HiloMachine machine, HiloGameControlGroup
                 yield break;
             SetDescriptionWithPosition(Text(text), ScreenAnchorPreset.LowerCenter, new Vector2(0, 300));
             yield return new WaitForClickAction(button.Object, pointerArgs: HiloTutorials.AtGuess);
-            machine.FavouredCardId = null;
+            machine.FavouredCardIds = [];
         }
     }
 }

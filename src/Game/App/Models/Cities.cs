@@ -13,6 +13,12 @@ public sealed class CityModel : JsonModel
 
     /// <summary>The bets offered while the city is selected.</summary>
     public List<long> Bets { get; set; } = [];
+
+    public override void Check()
+    {
+        if (Bets.Count > 0)
+            RequireBets(Bets);
+    }
 }
 
 public sealed class CityListModel : JsonModel

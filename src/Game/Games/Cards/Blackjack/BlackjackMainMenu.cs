@@ -218,7 +218,7 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
     {
         List<long> bets = LoadBets();
         _isSyncingSlider = true;
-        ControlGroup.UpdateBets(bets, RewardedBetStartIndex, Math.Max(DefaultBetIndex, bets.IndexOf(BetSelection.GetBet(slot))));
+        ControlGroup.UpdateBets(bets, RewardedBetStartIndex, bets.IndexOf(BetSelection.GetBet(slot)) is >= 0 and var index ? index : DefaultBetIndex);
         _isSyncingSlider = false;
         ControlGroup.StoreSliderBet();
     }

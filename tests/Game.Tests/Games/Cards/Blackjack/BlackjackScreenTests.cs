@@ -147,6 +147,23 @@ public sealed class BlackjackScreenTests() : RestartableGame(OrvelApp.Blackjack)
         Assert.Equal((20, "Cities/golden_harbor.background"), (Menu.CurrentBet, Menu.Object.Child("City")!.Require<Image>().Picture!.Name));
     }
 
+    [Fact]
+    public void AConfigurationWithSeveralRisksAndTablesOffersThemAndPlaysByThem()
+    {
+        const string Board = """{ "round_models": [{ "probability": 1, "profiles": [{ "mode_probabilities": [0, 0, 0, 1], "predefined_cards": [9, 8] }] }] }""";
+        WriteFile("remote-config.json", $$"""
+            { "game_machine_model": { "segments": [{ "bets": [10], "risks": [{ "boards": [{{Board}}, {{Board}}] }, { "push_payout": 0.5, "boards": [{{Board}}] }] }] } }
+            """);
+        Start(3);
+        Assert.Equal((true, true), Menu.ControlGroup.SelectionController.SetVisibilities());
+        new BoardIndexChangedEvent(1).Raise();
+        new RiskFactorChangedEvent(1).Raise();
+        Run.Step(1);
+        Play("Stand");
+        Run.StepUntil(static () => !Menu.IsGameRunning, 6);
+        Assert.Equal(995, Gems);
+    }
+
     private void Sit(string dealer, string player, string? bot = null, long plays = 0)
     {
         Start(1);

@@ -31,10 +31,10 @@ public sealed class BlackjackBoard : OrvelBehaviour
     {
         var board = new BlackjackBoard();
         var root = new SceneObject("Board") { Size = new Vector2(1080, Height), Components = { board, new FreeCorners { Size = new Vector2(390, 700) } } };
-        SceneObject dealer = Place(BlackjackSeat.Build("DealerSeat", 1, new Vector2(430, 300), 1.15f), 0, 612);
-        SceneObject left = Place(BlackjackSeat.Build("LeftSeat", 1, new Vector2(305, 260), 0.88f), -BotPilesAside, 650);
-        SceneObject right = Place(BlackjackSeat.Build("RightSeat", 1, new Vector2(305, 260), 0.88f), BotPilesAside, 650);
-        SceneObject local = Place(BlackjackSeat.Build("LocalSeat", BlackjackTable.MostHands, new Vector2(680, 380), 1.34f), 0, 1020);
+        SceneObject dealer = Place(BlackjackSeat.Build("DealerSeat", 1, new Vector2(430, 300), 1.15f), 0, 604);
+        SceneObject left = Place(BlackjackSeat.Build("LeftSeat", 1, new Vector2(305, 260), 0.98f), -BotPilesAside, 640);
+        SceneObject right = Place(BlackjackSeat.Build("RightSeat", 1, new Vector2(305, 260), 0.98f), BotPilesAside, 640);
+        SceneObject local = Place(BlackjackSeat.Build("LocalSeat", BlackjackTable.MostHands, new Vector2(680, 380), 1.34f), 0, 1012);
         var table = new BlackjackTable(dealer.Require<BlackjackSeat>(), [.. new[] { local, left, right }.Select(static seat => seat.Require<BlackjackSeat>())]);
 
         board.Seat(root, left, FigureLook.Dog, -BotsAside);
@@ -45,7 +45,7 @@ public sealed class BlackjackBoard : OrvelBehaviour
         root.With(board._tray = Place(BlackjackArt.Part("rack"), -178, 462), Place(BlackjackArt.Part("shoe"), 196, 458));
         root.Children.Add(board._figures.Values.Select(static figure => figure.Arms));
         board.AddBets(root);
-        root.With(Place(BlackjackArt.Pill(BlackjackArt.Dark, 300, 68, 42, out board._status), 0, 786).Named("Status").Out(out board._plaque), board._swept, left, right, dealer, local);
+        root.With(Place(BlackjackArt.Pill(BlackjackArt.Dark, 300, 68, 42, out board._status), 0, 772).Named("Status").Out(out board._plaque), board._swept, left, right, dealer, local);
 
         SceneObject air = root.Add(new SceneObject("Air"));
         SceneObject start = air.Add(Place(new SceneObject("Start") { Size = PlayingCard.Size, Scale = new Vector2(0.42f), Rotation = -20, TurnY = 180 }, 186, 490));

@@ -25,13 +25,14 @@ internal static class BlackjackTutorials
             TutorialType = TutorialType.CardSwap,
             Description = "BLACKJACK_TUTORIAL.SWAP",
             ButtonToClick = group.SwapButton.Object,
-            HighlightObjects = [board.Machine.LocalSeat.Object],
+            PointerArgs = PointerArgs.Hand with { Offset = new Vector2(50, -50) },
+            HighlightObjects = [board.Machine.LocalSeat.Object, board.Machine.Table.DealerSeat.Object],
         });
     }
 
-    /// <summary>The host stands where the dealer does, and points at the felt.</summary>
-    public static ShowDialogueAction SayOverTheTable(string text, SceneObject farEdge) => new(
-        [new DialogueEntry(text)], DialoguePlacement.RelativeTo(farEdge, new Vector2(0, 280)), DialoguePlacement.RelativeTo(farEdge, new Vector2(0, -220)), TutorialHost.PointingDown, waitForCompletion: false);
+    /// <summary>The host stands on the felt, so far right of its middle, and points down.</summary>
+    public static ShowDialogueAction SayOverTheTable(string text, SceneObject farEdge, float x) => new(
+        [new DialogueEntry(text)], DialoguePlacement.RelativeTo(farEdge, new Vector2(x, 270)), DialoguePlacement.RelativeTo(farEdge, new Vector2(x, -220)), TutorialHost.PointingDown, waitForCompletion: false);
 }
 
 internal sealed class BlackjackPlayTutorial(SnappingSliderBetController betController) : ClickTutorial
@@ -121,7 +122,7 @@ internal sealed class BlackjackSideBetTutorial(IReadOnlyList<SceneObject> sideBe
     {
         SceneObject[] targets = [.. sideBetButtons.Where(static button => button.ActiveInTree)];
         ShowPointers(targets, PointerArgs);
-        yield return BlackjackTutorials.SayOverTheTable(Text(Description!), farEdge);
+        yield return BlackjackTutorials.SayOverTheTable(Text(Description!), farEdge, 0);
         yield return new WaitForAnyTargetClickAction(targets);
     }
 }
@@ -131,7 +132,7 @@ internal sealed class BlackjackSwapTutorial(SceneObject farEdge) : ClickTutorial
     protected override IEnumerable<ITutorialAction> Build()
     {
         ApplyHighlight(HighlightObjects);
-        yield return BlackjackTutorials.SayOverTheTable(Text(Description!), farEdge);
+        yield return BlackjackTutorials.SayOverTheTable(Text(Description!), farEdge, -350);
         yield return new WaitForClickAction(ButtonToClick, pointerArgs: PointerArgs);
     }
 }

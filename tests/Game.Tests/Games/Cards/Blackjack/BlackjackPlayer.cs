@@ -25,7 +25,10 @@ public sealed class BlackjackPlayer : GamePlayer<BlackjackMainMenu>
         return value >= enough ? BlackjackAction.Stand : BlackjackAction.Hit;
     }
 
-    public override Move? Begin() => Tap("Play");
+    // The first lesson may have left the slider on more than he has.
+    public override Move? Begin() => Menu.CurrentBet > GameManager.Instance.Account.SoftCurrencyBalance && Menu.ControlGroup.SelectedBetIndex > 0
+        ? Move.Drag(Menu.ControlGroup.BetController.Object.Find<Slider>()!.Handle, new Vector2(-600, 0))
+        : Tap("Play");
 
     public override Move? Continue()
     {

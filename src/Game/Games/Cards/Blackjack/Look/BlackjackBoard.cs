@@ -22,8 +22,6 @@ public sealed class BlackjackBoard : OrvelBehaviour
     /// <summary>On the table's far edge: the world lies by it.</summary>
     public SceneObject Horizon { get; } = Place(new SceneObject("Horizon"), 0, FarEdge);
 
-    public string Status => _status.Text;
-
     private BlackjackTable Table => Machine.Table;
     private TableFigure DealerFigure => _figures[Table.DealerSeat];
 

@@ -6,7 +6,10 @@ namespace Orvel.Games.Cards.Blackjack;
 
 internal sealed class BlackjackWorld(SceneObject horizon, SceneObject city, SceneObject terrace) : Component
 {
-    private const float CityAspect = 4.6f, Shore = 0.76f, ShoreOverTable = 96, LandmarkShift = -10;
+    private const float CityAspect = 4.6f, Shore = 0.76f, ShoreOverTable = 96;
+
+    /// <summary>The landmark stands so many of its picture's heights right of the middle, and is moved into the gap beside the dealer.</summary>
+    private const float LandmarkAside = 0.33f, Gap = 195;
 
     /// <summary>How far the terrace's picture begins above the table's edge, and where its floor does.</summary>
     private const float Above = 440, Floor = Above + 96;
@@ -41,7 +44,7 @@ internal sealed class BlackjackWorld(SceneObject horizon, SceneObject city, Scen
             canvas.Stand("palm", middle + side * 1090, Floor + 260, side * 1.25f);
             canvas.Stand("drinks", middle + side * 1130, Floor + 900, side * 1.5f);
             canvas.Stand("sofa", middle + side * 1640, Floor + 380, 1.35f);
-            canvas.Stand("palm", middle + side * 1960, Floor + 1120, -side * 1.9f);
+            canvas.Stand("palm", middle + side * 1700, Floor + 1120, -side * 1.9f);
         }
     }
 
@@ -49,8 +52,8 @@ internal sealed class BlackjackWorld(SceneObject horizon, SceneObject city, Scen
     protected override void OnLateUpdate()
     {
         float edge = MathF.Round(Object.ToLocal(horizon.WorldPosition).Y), shore = edge + ShoreOverTable;
-        float height = Step(Math.Max((Object.Height / 2 - shore) / Shore, (Object.Width + 2 * Math.Abs(LandmarkShift)) / CityAspect));
-        (city.Size, city.Position) = (new Vector2(CityAspect * height, height), new Vector2(LandmarkShift, shore));
+        float height = Step(Math.Max((Object.Height / 2 - shore) / Shore, (Object.Width - 2 * Gap) / (CityAspect - 2 * LandmarkAside)));
+        (city.Size, city.Position) = (new Vector2(CityAspect * height, height), new Vector2(MathF.Round(Gap - LandmarkAside * height), shore));
         (terrace.Size, terrace.Position) = (new Vector2(Object.Width, Step(edge + Above + Object.Height / 2)), new Vector2(0, edge + Above));
 
         static float Step(float length) => 80 * MathF.Ceiling(length / 80);

@@ -15,7 +15,7 @@ public sealed class VideoPokerCard : PlayingCard, IPressHandler
 
     public event Action<VideoPokerCard, bool>? OnHoldChanged;
 
-    /// <summary>Its size in a hand at full scale.</summary>
+    /// <summary>Its size before its place and its hand scale it.</summary>
     public static Vector2 FullSize { get; } = Size * 1.5f;
 
     public bool CanHold { get; set; }
@@ -31,8 +31,10 @@ public sealed class VideoPokerCard : PlayingCard, IPressHandler
         card._glow = card.Body.Add(Make.Drawing(DinerArt.CardGlow, name: "Glow"));
         card._glow.MoveToBack();
         card._veil = card.Body.Add(Make.Box(SurfaceLook.Plain(new(0x6606303E), 16), FullSize.X, FullSize.Y, "Veil"));
-        card._heldBadge = card.Body.Add(Make.Box(s_badge, 150, 52, "Held").Pin(0.5f, 0, 0, -8).With(
-            Make.Text(LocalizationUtils.GetLocalizedString("VIDEO_POKER.HELD"), 40, weight: 800).At(0, 1)));
+
+        // At the left, which a fan leaves in sight.
+        card._heldBadge = card.Body.Add(Make.Box(s_badge, 120, 50, "Held").Pin(0, 0, 66, 20).With(
+            Make.Text(LocalizationUtils.GetLocalizedString("VIDEO_POKER.HELD"), 38, weight: 800).At(0, 1)));
         card._glow.BlocksInput = card._heldBadge.Active = card._glow.Active = card._veil.Active = false;
         return one;
     }
@@ -43,8 +45,8 @@ public sealed class VideoPokerCard : PlayingCard, IPressHandler
         (_place, Object.Alpha) = (place, 0);
         Arrival = new Sequence().Interval(delay).Call(() => Fly(FlightSeconds))
             .Append(Object.MoveTo(place.Position, FlightSeconds).Ease(Ease.OutCubic))
-            .Join(Object.ScaleTo(1, FlightSeconds).Ease(Ease.OutCubic))
-            .Join(Object.RotateTo(0, FlightSeconds).Ease(Ease.OutBack))
+            .Join(Object.ScaleTo(place.Scale.X, FlightSeconds).Ease(Ease.OutCubic))
+            .Join(Object.RotateTo(place.Rotation, FlightSeconds).Ease(Ease.OutBack))
             .Join(Object.FadeTo(1, 0.03f))
             .For(Object);
     }

@@ -1,11 +1,11 @@
 // Five places for cards, which of the cards are held, and the plate that tells what the hand shows.
+using Orvel.Ui.Layout;
+
 namespace Orvel.Games.Cards.VideoPoker;
 
 public sealed class VideoPokerHand(SceneObject cardContainer, SceneObject[] places, ResultPlate plate) : Component
 {
-    public const float Width = 940, Height = 350;
-
-    private const float Pitch = 190, DealStagger = 0.04f, ResultSeconds = 1;
+    private const float PlateGap = 49, DealStagger = 0.04f, ResultSeconds = 1;
 
     private readonly VideoPokerCard?[] _cards = new VideoPokerCard?[places.Length];
     private readonly List<VideoPokerCard> _heldCards = [];
@@ -24,12 +24,24 @@ public sealed class VideoPokerHand(SceneObject cardContainer, SceneObject[] plac
 
     public static SceneObject Build()
     {
-        SceneObject[] places = [.. Enumerable.Range(0, ComboGeneratorBase.HandSize).Select(static i =>
-            Make.Box(DinerArt.Slot, VideoPokerCard.FullSize.X - 8, VideoPokerCard.FullSize.Y - 8, "Place").At(Pitch * (i - 2), 0))];
+        SceneObject[] places = [.. Enumerable.Range(0, ComboGeneratorBase.HandSize).Select(static _ => Make.Box(DinerArt.Slot, 0, 0, "Place"))];
         SceneObject cards = new SceneObject("Cards").With(places);
-        return new SceneObject("Hand") { Size = new Vector2(Width, Height) }
+        return new SceneObject("Hand")
             .With(cards, ResultPlate.Build().Out(out ResultPlate plate))
             .With(new VideoPokerHand(cards, places, plate));
+    }
+
+    /// <summary>Lays the places out, with the plate below them.</summary>
+    public void Arrange(ArcLayoutSettings fan)
+    {
+        ArcSlot[] slots = ArcLayout.Calculate(places.Length, fan, out Vector2 size);
+        foreach ((SceneObject place, ArcSlot slot) in places.Zip(slots))
+        {
+            (place.Position, place.Rotation, place.Scale) = (slot.Position, slot.RotationZ, new Vector2(slot.Scale));
+            place.Size = new Vector2(Math.Min(fan.ItemSize.X, fan.Spacing - 8), fan.ItemSize.Y) - new Vector2(8);
+        }
+        Object.Size = size + new Vector2(0, 2 * VideoPokerCard.HoldMoveDistance);
+        plate.Object.Position = new Vector2(0, -size.Y / 2 - PlateGap);
     }
 
     /// <summary>They fly into the empty places from the left, face down.</summary>
@@ -43,6 +55,9 @@ public sealed class VideoPokerHand(SceneObject cardContainer, SceneObject[] plac
             card.FlyTo(places[place], i * DealStagger);
             card.OnHoldChanged += OnPokerCardHoldChanged;
         }
+
+        // In a fan each card must leave the rank of its left neighbour free.
+        Cards.ForEach(static card => card.Object.MoveToFront());
     }
 
     public List<VideoPokerCard> RemoveCards(IReadOnlyList<VideoPokerCard> cards)

@@ -36,7 +36,7 @@ public static class VideoPokerRules
     public static double GetBestWorth(this VideoPokerRiskModel risk, VideoPokerCombo dealt) =>
         GetWidestReaches(dealt).Select(reachable => risk.GetDrawWorth(reachable)).Append(risk.GetMultiplier(dealt)).Max();
 
-    /// <summary>For steered cards and a player who holds best. Several hands take cards from each other, which costs up to 3 % of this.</summary>
+    /// <summary>For steered cards and a player who holds best. Several hands take cards from each other: two return about 1 point less than this, three about 3.</summary>
     public static IEnumerable<GameReturn> GetReturns(VideoPokerModel model) =>
         from segment in model.Segments
         from board in segment.Boards.Index()

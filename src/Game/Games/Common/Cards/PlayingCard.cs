@@ -35,6 +35,7 @@ public class PlayingCard : OrvelBehaviour
         back.TurnY = 180;
         card._view = front.Require<BaseCardView>();
         card._shadow = CardArt.Layer("Shadow", CardArt.Shadow);
+        card._shadow.BlocksInput = false;
         (card._shadow.AnchorMin, card._shadow.AnchorMax) = (-CardArt.ShadowReach / Size, Vector2.One + CardArt.ShadowReach / Size);
         card.Body = new SceneObject("Body").Stretch().With(back, front);
         card.Swipe = new PlayingSwipeCard(card) { EnableInput = false };

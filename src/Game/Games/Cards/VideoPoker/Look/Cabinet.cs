@@ -1,5 +1,6 @@
 // What is played on: a red and chrome cabinet with a neon sign, and on its screen the pay table and the hands.
 using Orvel.Games.Common.Cards;
+using Orvel.Ui.Layout;
 using Orvel.Ui.Widgets;
 using static Orvel.Games.Cards.VideoPoker.DinerArt;
 
@@ -11,12 +12,17 @@ public sealed class Cabinet
 
     private static readonly Vector2 s_screen = new(968, 836);
 
+    private static readonly ArcLayoutSettings s_row = new() { ItemSize = VideoPokerCard.FullSize, Spacing = 190, MaxWidth = 0 };
+
+    // A single hand overlaps, so that its cards can be larger than five abreast.
+    private static readonly ArcLayoutSettings s_fan = s_row with { ItemScale = 1.3f, Spacing = 133, Curvature = 1 / 6500f };
+
     // By the number of hands: the more there are, the more the pay table makes room.
     private static readonly Layout[] s_layouts =
     [
-        new(TableColumns: 3, TileSize: new(302, 110), TableAt: new(0, 222), HandScale: 1, FirstHand: new(0, -162), HandPitch: 0, FlipDuration: 0.2f),
-        new(TableColumns: 3, TileSize: new(302, 52), TableAt: new(0, 314), HandScale: 0.81f, FirstHand: new(0, 76), HandPitch: 306, FlipDuration: 0.14f),
-        new(TableColumns: 1, TileSize: new(222, 80), TableAt: new(-355, 0), HandScale: 0.73f, FirstHand: new(116, 285), HandPitch: 266, FlipDuration: 0.1f),
+        new(TableColumns: 3, TileSize: new(302, 78), TableAt: new(0, 272), s_fan, HandScale: 1, FirstHand: new(0, -110), HandPitch: 0, FlipDuration: 0.2f),
+        new(TableColumns: 3, TileSize: new(302, 52), TableAt: new(0, 314), s_row, HandScale: 0.81f, FirstHand: new(0, 76), HandPitch: 306, FlipDuration: 0.14f),
+        new(TableColumns: 1, TileSize: new(222, 80), TableAt: new(-355, 0), s_row, HandScale: 0.73f, FirstHand: new(116, 285), HandPitch: 266, FlipDuration: 0.1f),
     ];
 
     private Label _sign = null!;
@@ -66,6 +72,7 @@ public sealed class Cabinet
         {
             (hand.Object.Active, hand.FlipDuration) = (i < handCount, layout.FlipDuration);
             (hand.Object.Position, hand.Object.Scale) = (layout.FirstHand - new Vector2(0, i * layout.HandPitch), new Vector2(layout.HandScale));
+            hand.Arrange(layout.Cards);
         }
         return [.. Hands.Take(handCount)];
     }
@@ -116,7 +123,7 @@ public sealed class Cabinet
         Tween.Value(0f, 1f, 0.24f, time => _sign.Object.Alpha = time is < 0.2f or (> 0.45f and < 0.65f) ? 0.4f : 1).Ease(Ease.Linear).For(_sign.Object);
     }
 
-    private sealed record Layout(int TableColumns, Vector2 TileSize, Vector2 TableAt, float HandScale, Vector2 FirstHand, float HandPitch, float FlipDuration);
+    private sealed record Layout(int TableColumns, Vector2 TileSize, Vector2 TableAt, ArcLayoutSettings Cards, float HandScale, Vector2 FirstHand, float HandPitch, float FlipDuration);
 
     /// <summary>Lights that chase each other up both sides and round the sign.</summary>
     private sealed class Bulbs : Graphic

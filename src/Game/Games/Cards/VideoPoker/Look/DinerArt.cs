@@ -3,7 +3,7 @@ namespace Orvel.Games.Cards.VideoPoker;
 
 internal static class DinerArt
 {
-    public static readonly Color Cream = new(0xFFFFF6DF), Mint = new(0xFF8FF5E4), Deep = new(0xFF04222E);
+    public static readonly Color Cream = new(0xFFFFF6DF), Mint = new(0xFF8FF5E4);
 
     /// <summary>Where a card will lie.</summary>
     public static readonly SurfaceLook Slot = new() { Top = new(0x6603202C), Bottom = new(0x4003202C), Radius = 16, Rim = new(0x595FE8D8), RimWidth = 4 };
@@ -11,7 +11,7 @@ internal static class DinerArt
     /// <summary>What wins, on the pay table and under a hand.</summary>
     public static readonly SurfaceLook Lit = Look.Gold.Surface with { Radius = 20, Depth = 0, Shadow = 0, Glow = new(0xB3FFC52E), GlowSize = 12 };
 
-    public static readonly SurfaceLook Unlit = new() { Top = new(0xFF0F6273), Bottom = new(0xFF0A4759), Radius = 20, Rim = new(0x665FE8D8) };
+    public static readonly SurfaceLook Unlit = new() { Top = new(0xFF0B4C5C), Bottom = new(0xFF083A4A), Radius = 20, Rim = new(0x405FE8D8) };
 
     public static Picture CardGlow { get; } = Picture.From(236, 326, static (canvas, width, height) =>
     {

@@ -7,7 +7,7 @@ public sealed class PayTable : Component
 {
     private const float Gap = 10;
 
-    private static readonly SurfaceLook s_grand = Unlit with { Top = new(0xFFC42446), Bottom = new(0xFF861338), Rim = new(0x80FF9DAE) };
+    private static readonly SurfaceLook s_grand = Unlit with { Top = new(0xFF6E1C3C), Bottom = new(0xFF4E1534), Rim = new(0x59FF7D96) };
 
     private readonly Row[] _rows = [.. VideoPokerHandEvaluator.StrengthOrder.SkipLast(1).Select(static combo => new Row(combo))];
     private VideoPokerRiskModel? _risk;
@@ -74,7 +74,7 @@ public sealed class PayTable : Component
             (Tile.Position, Tile.Size) = (position, size);
             bool isOneLine = size.Y < 70;
             (_name.Align, Amount.Align) = isOneLine ? (Align.Left, Align.Right) : (Align.Center, Align.Center);
-            (_name.Size, Amount.Size) = isOneLine ? (27, 30) : size.Y < 100 ? (27, 34) : (34f, 48f);
+            (_name.Size, Amount.Size) = (28, isOneLine ? 30 : 34);
             _name.Object.Stretch(12, isOneLine ? 0 : 6, isOneLine ? 108 : 12, isOneLine ? 0 : 0.56f * size.Y);
             Amount.Object.Stretch(isOneLine ? size.X - 116 : 10, isOneLine ? 0 : 0.42f * size.Y, 10, isOneLine ? 0 : 4);
         }
@@ -84,7 +84,7 @@ public sealed class PayTable : Component
             Tween.Kill(Tile);
             Tile.Scale = Vector2.One;
             Tile.Require<Surface>().Look = isLit ? Lit : Combo >= VideoPokerCombo.FourOfAKind ? s_grand : Unlit;
-            (_name.Color, Amount.Color) = isLit ? (Look.Brown, Look.Brown) : (Cream, Look.Bright);
+            (_name.Color, Amount.Color) = isLit ? (Look.Brown, Look.Brown) : (Mint.Mix(Cream, 0.5f), Cream);
         }
     }
 }

@@ -8,7 +8,7 @@ public enum VideoPokerResult { None = -1, Lose = 0, Win = 1 }
 
 public sealed class ResultPlate : Component
 {
-    private const float FadeSeconds = 0.3f, Down = -184;
+    private const float FadeSeconds = 0.3f;
 
     private StateBy<VideoPokerResult> _resultStates = [];
     private Label _note = null!, _comboText = null!, _rewardText = null!;
@@ -30,7 +30,7 @@ public sealed class ResultPlate : Component
             Make.Text("", 60, Look.Brown, 800, Align.Right).Named("Reward").Stretch(470, 0, 40, 0).Out(out plate._rewardText));
         plate._comboText.AutoShrink = plate._rewardText.AutoShrink = true;
         plate._resultStates = new() { { VideoPokerResult.None, note }, { VideoPokerResult.Lose, lose }, { VideoPokerResult.Win, win } };
-        return new SceneObject("Result") { BlocksInput = false }.At(0, Down).With(plate).With(new SceneObject("Confetti").With(plate._confetti), note, lose, win);
+        return new SceneObject("Result") { BlocksInput = false }.With(plate).With(new SceneObject("Confetti").With(plate._confetti), note, lose, win);
     }
 
     public void Hide() => Note("");

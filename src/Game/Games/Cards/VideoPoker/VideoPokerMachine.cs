@@ -25,8 +25,8 @@ public sealed class VideoPokerMachine(Dealer dealer, Cabinet cabinet) : BaseMach
     public VideoPokerRiskModel RiskModel { get; private set; } = null!;
     public IReadOnlyList<VideoPokerHand> Hands { get; private set; } = [];
 
-    /// <summary>The strongest hand of the last round that came to its end.</summary>
-    public IReadOnlyList<int> BestHand { get; private set; } = [];
+    /// <summary>The hands of the last round that came to its end, the strongest first.</summary>
+    public IReadOnlyList<IReadOnlyList<int>> FinalHands { get; private set; } = [];
 
     public VideoPokerHand GetHand(int index) => Hands[index];
 
@@ -101,7 +101,7 @@ public sealed class VideoPokerMachine(Dealer dealer, Cabinet cabinet) : BaseMach
             cabinet.ShowResult(combo, isLast: hand == Hands[^1]);
             await hand.ShowResult(combo, Gems.Win(bet, RiskModel.GetMultiplier(combo)), token);
         }
-        BestHand = Hands.Select(static hand => hand.CardIds).MaxBy(VideoPokerHandEvaluator.GetCombo)!;
+        FinalHands = [.. Hands.Select(static hand => hand.CardIds).OrderByDescending(VideoPokerHandEvaluator.GetCombo)];
         await Frame.Delay(EndSeconds, token);
     }
 

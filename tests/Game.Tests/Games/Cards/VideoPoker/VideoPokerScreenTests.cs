@@ -55,10 +55,21 @@ public sealed class VideoPokerScreenTests() : RestartableGame(OrvelApp.VideoPoke
                 Run.StepUntil(static () => Machine.State == VideoPokerMachineState.ReadyToPlay);
             }
             while (CurrentMenu != MenuType.Result);
-            Assert.Equal(Machine.BestHand.Select(static id => $"card-{id}"), Run.Find("BestHand").FindAll<Image>().Select(static image => image.Picture!.Name));
+            Assert.Equal(Machine.FinalHands[0].Select(static id => $"card-{id}"), Run.Find("BestHand").FindAll<Image>().Select(static image => image.Picture!.Name));
             Visitor.Play(Run, 0);
             Assert.Equal((board + 1, royal), (Machine.Hands.Count, Machine.RiskModel.GetMultiplier(VideoPokerCombo.RoyalFlush)));
         }
+    }
+
+    [Fact]
+    public void ThePopupNamesEveryHandThatIsPaid()
+    {
+        StartWith(hands: 3, """{ "type": 1, "multiplier": 1, "probability": 1, "upgraded_probability": 1 }""");
+        Run.Tap("Play");
+        Run.StepUntil(static () => Machine.State == VideoPokerMachineState.Selecting);
+        Run.Tap("Draw");
+        Run.StepUntil(static () => CurrentMenu == MenuType.Result);
+        Assert.Equal("Pair + Pair + Pair", Run.Find("BestHand/Combo").Require<Label>().Text);
     }
 
     [Theory]

@@ -74,9 +74,18 @@ public sealed class PayTable : Component
             (Tile.Position, Tile.Size) = (position, size);
             bool isOneLine = size.Y < 70;
             (_name.Align, Amount.Align) = isOneLine ? (Align.Left, Align.Right) : (Align.Center, Align.Center);
-            (_name.Size, Amount.Size) = (28, isOneLine ? 30 : 34);
-            _name.Object.Stretch(12, isOneLine ? 0 : 6, isOneLine ? 108 : 12, isOneLine ? 0 : 0.56f * size.Y);
-            Amount.Object.Stretch(isOneLine ? size.X - 116 : 10, isOneLine ? 0 : 0.42f * size.Y, 10, isOneLine ? 0 : 4);
+            (_name.Size, Amount.Size) = isOneLine ? (28, 30) : (32, 38);
+            if (isOneLine)
+            {
+                _name.Object.Stretch(12, 0, 128, 0);
+                Amount.Object.Stretch(size.X - 132, 0, 8, 0);
+            }
+            else
+            {
+                // The lines' boxes overlap, or their height would shrink the letters.
+                _name.Object.Stretch(5, -6, 5, size.Y - 48);
+                Amount.Object.Stretch(5, size.Y - 54, 5, -10);
+            }
         }
 
         public void SetLit(bool isLit)

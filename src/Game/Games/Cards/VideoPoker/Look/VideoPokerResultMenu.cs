@@ -1,4 +1,4 @@
-// The popup of a win covers the cabinet, so it shows the best hand once more.
+// The popup of a win covers the cabinet, so it shows the best hand once more and names all that were paid.
 using Orvel.Games.Common.Cards;
 using Orvel.Play.Popups;
 
@@ -10,6 +10,7 @@ internal static class VideoPokerResultMenu
     {
         SceneObject[] cards = [.. Enumerable.Range(0, ComboGeneratorBase.HandSize).Select(static i => Make.Drawing(CardArt.Back, name: "Card").At(130 * (i - 2), 34))];
         SceneObject details = new SceneObject("BestHand") { Size = new Vector2(660, 250) }.With(cards).With(Make.Text("", 52, Look.Bright, 800).Named("Combo").At(0, -96).Out(out Label name));
+        (name.AutoShrink, name.Object.Size) = (true, new Vector2(details.Size.X, 84));
         return new ResultMenu(details.With(new BestHand(cards, name))).BuildFrame();
     }
 
@@ -17,9 +18,9 @@ internal static class VideoPokerResultMenu
     {
         protected override void OnActivated()
         {
-            IReadOnlyList<int> ids = Scene.Find<VideoPokerMachine>()?.BestHand ?? [];
-            VideoPokerCombo combo = VideoPokerHandEvaluator.GetCombo(ids);
-            name.Text = combo == VideoPokerCombo.None ? "" : VideoPokerComboLocalizationKeys.GetLocalizedString(combo)!;
+            if (Scene.Find<VideoPokerMachine>()?.FinalHands is not [var ids, ..] hands)
+                return;
+            name.Text = string.Join(" + ", hands.Select(VideoPokerHandEvaluator.GetCombo).Where(static combo => combo != VideoPokerCombo.None).Select(VideoPokerComboLocalizationKeys.GetLocalizedString));
             foreach ((SceneObject card, int id) in cards.Zip(ids))
             {
                 Image face = card.Require<Image>();

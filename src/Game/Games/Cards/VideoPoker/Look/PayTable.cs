@@ -77,7 +77,7 @@ public sealed class PayTable : Component
             (_name.Size, Amount.Size) = isOneLine ? (28, 30) : (32, 38);
             if (isOneLine)
             {
-                _name.Object.Stretch(12, 0, 128, 0);
+                _name.Object.Stretch(12, 0, 136, 0);
                 Amount.Object.Stretch(size.X - 132, 0, 8, 0);
             }
             else

@@ -23,14 +23,17 @@ public sealed class ControlPanel : Component
     /// </summary>
     /// <param name="buildPlay">What stands in the place of the play button, as high as it likes.</param>
     /// <param name="betWidth">The bet is so wide and shares its row with the game's only other choice.</param>
+    /// <param name="areChoicesSwapped">For a game whose boards are what a player calls the risk: they stand on the left, where he looks for it.</param>
     public static SceneObject Build(
         GameControlGroup group, string? risks = "CONTROLS.RISK", string? boards = "CONTROLS.ROWS", SelectionRelationship relationship = default, ButtonLook? play = null,
         Func<float, SceneObject>? buildBets = null, Func<float, SceneObject>? buildRisks = null, Func<float, SceneObject>? buildBoards = null,
-        Func<float, SceneObject>? buildPlay = null, float? betWidth = null)
+        Func<float, SceneObject>? buildPlay = null, float? betWidth = null, bool areChoicesSwapped = false)
     {
         if (betWidth != null && (risks == null) == (boards == null))
             throw new ArgumentException("The bet shares its row with exactly one choice.", nameof(betWidth));
         (float riskWidth, float boardWidth) = ChoiceWidths(risks != null && boards != null, betWidth);
+        if (areChoicesSwapped)
+            (riskWidth, boardWidth) = (boardWidth, riskWidth);
         SceneObject bet = (buildBets ?? BetController.Build)(betWidth ?? Room).With(Caption("CONTROLS.BET"));
         SceneObject? risk = risks == null ? null : (buildRisks ?? RiskSelector.Build)(riskWidth).With(Caption(risks));
         SceneObject? board = boards == null ? null : (buildBoards ?? BoardSelector.Build)(boardWidth).With(Caption(boards));
@@ -40,7 +43,7 @@ public sealed class ControlPanel : Component
         loading.Active = false;
         SceneObject playButton = (buildPlay?.Invoke(Room) ?? PlayButton(play ?? Look.Green)).Bottom(UnderPlay).With(loading);
 
-        var layout = new ControlPanel(group, bet, risk, board, playButton, betWidth);
+        var layout = new ControlPanel(group, bet, areChoicesSwapped ? board : risk, areChoicesSwapped ? risk : board, playButton, betWidth);
         var selection = new SelectionController
         {
             RiskSelector = risk?.Require<BaseSelector>(),

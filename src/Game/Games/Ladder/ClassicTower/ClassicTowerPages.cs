@@ -16,7 +16,11 @@ internal static class ClassicTowerPages
     private static void Dragon() => ClimbAsync(board: 1, gems: 2).Forget("a climb to a dragon");
 
     [GalleryPage("classic-tower-highest", App = OrvelApp.ClassicTower)]
-    private static void Highest() => new PlayerDataUpdateRequestEvent(PlayerDataKeys.LastUnlockedBoardIndex, 2).Raise();
+    private static void Highest()
+    {
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.LastUnlockedRiskIndex, 4).Raise();
+        ClimbAsync(board: 2, gems: 1).Forget("a climb in the highest tower");
+    }
 
     [GalleryPage("classic-tower-second-chance", App = OrvelApp.ClassicTower)]
     private static void SecondChance() => MenuManager.Navigate(MenuType.Finish, new FinishMenu.Args(Door.BuildSleepingDragon, null, null, "CLASSIC_TOWER.SECOND_CHANCE"));

@@ -48,7 +48,7 @@ public sealed class ClassicTowerTests() : RestartableGame(OrvelApp.ClassicTower)
     [InlineData(0, 0, 0, 0)]
     [InlineData(0, 1, 3, 0)]
     [InlineData(0, 0, 5, 144)]
-    [InlineData(2, 3, 9, 19000)]
+    [InlineData(2, 4, 13, 19000)]
     public void ADragonLosesTheRoofWinsAndEveryRowShowsItsMines(int board, int risk, int allowed, long paid)
     {
         Begin(allowed, board, risk);
@@ -90,8 +90,8 @@ public sealed class ClassicTowerTests() : RestartableGame(OrvelApp.ClassicTower)
     [Fact]
     public void ATowerWithFewerRisksTakesItsHighest()
     {
-        Begin(allowed: 0, board: 2, risk: 3);
-        Assert.Equal(["Low", "Medium", "High", "Extreme"], Menu.RiskOptionDescriptions);
+        Begin(allowed: 0, board: 2, risk: 4);
+        Assert.Equal(["Low", "Medium", "High", "Extreme", "Crazy"], Menu.RiskOptionDescriptions);
         new BoardIndexChangedEvent(0).Raise();
         Assert.Equal("ct_b0_r1_c3_rc5", Machine.DistributionKey);
     }

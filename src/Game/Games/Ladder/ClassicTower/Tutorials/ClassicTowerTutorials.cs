@@ -71,6 +71,9 @@ internal sealed class ClassicTowerFirstStepTutorial : BaseTutorial
         for (int step = 0; step < _menu.FirstStepTutorialCount && machine.RemainingGems > 0; step++)
         {
             yield return new WaitForConditionAction(() => machine.PlayableCellCount > 0);
+            // One who taps ahead may have reached the roof meanwhile.
+            if (!machine.IsRunning)
+                yield break;
             (int row, List<Cell> doors) = (machine.GemReveals, machine.PlayableCells);
             ApplyHighlight(machine.Object);
             SetDescriptionWithPosition(Text("CLASSIC_TOWER.FIRST_STEP"), ScreenAnchorPreset.LowerCenter, new Vector2(0, 400));

@@ -21,10 +21,13 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
     private Tween? _idleTimer;
     private Cell _lastRevealedCell = null!;
     private Task _offer = Task.CompletedTask;
-    private bool _canPayout;
+    private Cell? _earlyPick;
 
     /// <summary>From the play button until the board has opened.</summary>
     public bool GameInProgress { get; private set; }
+
+    /// <summary>Something was found, and the board waits for the player.</summary>
+    protected bool CanPayout { get; private set; }
 
     protected override MenuType ClaimMenuType => MenuType.Result;
     protected override float RewardedClaimMultiplier => MachineModel!.RewardedMultiplier;
@@ -46,7 +49,7 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
 
     public void OnPayoutButtonClick()
     {
-        if (_canPayout)
+        if (CanPayout)
             ContinueRound(TakeAsync);
     }
 
@@ -62,6 +65,15 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
     {
         base.OnAfterShow(param);
         ListenWhileShown<MineBoardCompletedEvent>(OnBoardCompleted);
+        // Behind an offer or a chest the player decides anew.
+        ListenWhileShown<MenuChangedEvent>(_ => _earlyPick = null);
+        Input.AnyPressed += OnAnyPressed;
+    }
+
+    protected override void OnBeforeHide()
+    {
+        Input.AnyPressed -= OnAnyPressed;
+        base.OnBeforeHide();
     }
 
     protected override List<long> LoadBets() => MachineModel!.Bets;
@@ -75,7 +87,7 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
     protected override void UpdateGameState(bool isRunning)
     {
         base.UpdateGameState(isRunning);
-        _canPayout = false;
+        CanPayout = false;
         ControlGroup.UpdatePayoutButton(IsGameRunning, canPayout: false, 0);
     }
 
@@ -152,10 +164,31 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
     /// <summary>Makes the board ready for the next round, also behind one that was broken off: anew where the segment may have changed.</summary>
     protected abstract void OnPostCompletion(bool segmentChanged);
 
-    private async Task PickAsync(Cell cell)
+    /// <summary>The button shows what the round is worth now, and still waits.</summary>
+    protected void ShowPayout()
     {
-        LockBoard();
-        await Machine.ProgressCellClickAsync(cell);
+        ControlGroup.UpdatePayoutButton(gameInProgress: true, canPayout: !Machine.IsLost, PayoutMultiplier);
+        ControlGroup.UpdatePayoutButton(gameInProgress: true, canPayout: false);
+    }
+
+    // No tap is lost on a board that is busy: it hurries, and the cell that was meant is picked next.
+    private void OnAnyPressed(Pointer pointer)
+    {
+        if (!GameInProgress)
+            return;
+        Machine.Hurry();
+        if (pointer.Hit?.FindAbove<Cell>() is { IsRevealed: false, Button.Interactable: false } cell)
+            _earlyPick = cell;
+    }
+
+    private async Task PickAsync(Cell? cell)
+    {
+        for (; cell != null && Machine.CanPick(cell); cell = _earlyPick)
+        {
+            _earlyPick = null;
+            LockBoard();
+            await Machine.ProgressCellClickAsync(cell);
+        }
     }
 
     private Task TakeAsync()
@@ -174,11 +207,10 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
     private async Task ContinueGame(Cell.Result result)
     {
         Task<bool> goesOn = Machine.ContinueGame(result);
-        ControlGroup.UpdatePayoutButton(gameInProgress: true, canPayout: result != Cell.Result.Bomb, PayoutMultiplier);
-        ControlGroup.UpdatePayoutButton(gameInProgress: true, canPayout: false);
+        ShowPayout();
         if (!await goesOn)
             return;
-        _canPayout = true;
+        CanPayout = true;
         ControlGroup.UpdatePayoutButton(gameInProgress: true, canPayout: true);
         StartIdleTimer();
     }
@@ -201,7 +233,7 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
     private void LockBoard()
     {
         _idleTimer?.Kill();
-        _canPayout = false;
+        CanPayout = false;
         ControlGroup.UpdatePayoutButton(gameInProgress: true, canPayout: false);
     }
 

@@ -179,9 +179,8 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
 
         await reveal.WaitAsync(RoundToken);
         ProcessPostReveal(cell, result);
-        // A gem that only carries the multiplier on has no box.
-        if (cell.IsPositiveResult() && ChanceModel.Multipliers.ElementAtOrDefault(gemsBefore) > 0)
-            _hitController?.TryNext(gemsBefore, default);
+        if (cell.IsPositiveResult())
+            LightBox(gemsBefore);
         if (OnCellRevealed != null)
             await OnCellRevealed(cell, _hitController?.LastAchievedItem, gemsBefore);
         return result;
@@ -211,6 +210,9 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
         IsReadyToUse = true;
     }
 
+    /// <summary>The player doesn't want to wait for what is being shown.</summary>
+    public virtual void Hurry() => ActiveCells.ForEach(static cell => cell.Character.Animator.Hurry());
+
     /// <summary>A booster has taken a mine off the board.</summary>
     public void ProcessRemoveCell()
     {
@@ -226,6 +228,13 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
     {
         base.BreakOff();
         Tween.Kill(this);
+    }
+
+    /// <summary>A gem that only carries the multiplier on has no box in the ladder.</summary>
+    protected void LightBox(int gemsBefore)
+    {
+        if (ChanceModel.Multipliers.ElementAtOrDefault(gemsBefore) > 0)
+            _hitController?.TryNext(gemsBefore, default);
     }
 
     protected virtual void ProcessPostReveal(Cell cell, Cell.Result result)

@@ -14,7 +14,6 @@ public sealed class MineKeyManager : OrvelBehaviour
     private int _targetKeyCount;
     private float _keyChance;
     private Action<bool>? _onKeyCollectCompleted;
-    private bool _isFlying;
 
     public int CollectedKeyCount { get; private set; }
     public bool IsCompleted => CollectedKeyCount >= _targetKeyCount;
@@ -47,8 +46,7 @@ public sealed class MineKeyManager : OrvelBehaviour
         Sounds.Play(Sounds.ButtonClickSoft);
         if (!IsCompleted)
             InGameNotification.AddWithLocalizationUnique("KEY.NOT_COLLECTED");
-        // Keys that are on their way open the chest themselves.
-        else if (!_isFlying)
+        else
             _onKeyCollectCompleted?.Invoke(true);
     }
 
@@ -58,20 +56,12 @@ public sealed class MineKeyManager : OrvelBehaviour
         if (cell.CellResult != Cell.Result.Gem || IsCompleted || _targetKeyCount - CollectedKeyCount <= remainingGemReveals && Rng.Value >= _keyChance)
             return;
         CollectedKeyCount++;
-        _isFlying = true;
-        try
-        {
-            await FlyAsync(cell.Object, _keyIcon, GemAttractMode.Arc, token);
-            UpdateInfo();
-            if (!IsCompleted)
-                return;
-            await Task.WhenAll(Enumerable.Range(1, _targetKeyCount).Select(turn => UnlockAsync(turn, token)));
-            _onKeyCollectCompleted?.Invoke(false);
-        }
-        finally
-        {
-            _isFlying = false;
-        }
+        await FlyAsync(cell.Object, _keyIcon, GemAttractMode.Arc, token);
+        UpdateInfo();
+        if (!IsCompleted)
+            return;
+        await Task.WhenAll(Enumerable.Range(1, _targetKeyCount).Select(turn => UnlockAsync(turn, token)));
+        _onKeyCollectCompleted?.Invoke(false);
     }
 
     private static async Task FlyAsync(SceneObject from, SceneObject to, GemAttractMode mode, CancellationToken token)

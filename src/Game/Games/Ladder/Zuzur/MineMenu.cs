@@ -49,6 +49,9 @@ public sealed class MineMenu(MineMachine machine, MineKeyManager keyManager) : B
     protected override async Task OnCellRevealed(Cell cell, HitItem? hit, int reveals)
     {
         UpdateBoardInfoWithCounts();
+        // The amount doesn't wait for a key to land.
+        if (cell.IsPositiveResult())
+            ShowPayout();
         await keyManager.OnCellRevealed(cell, machine.RemainingGems, RoundToken);
         // The result of a last gem must not fall on top of the chest.
         await Frame.Until(static () => MenuManager.Service is { CurrentMenu: MenuType.Main, IsNavigating: false }, RoundToken);
@@ -73,8 +76,11 @@ public sealed class MineMenu(MineMachine machine, MineKeyManager keyManager) : B
         new BoardIndexChangedEvent(0).Raise();
     }
 
-    private static void OpenLuckyChest(bool isClicked)
+    private void OpenLuckyChest(bool isClicked)
     {
+        // A busy board is about to open a popup of its own, which would fall on top of the chest.
+        if (isClicked && GameInProgress && !CanPayout)
+            return;
         AnalyticFactory.Instance.MenuOpened(nameof(MenuType.LuckyChest).ToLowerInvariant(), isClicked);
         MenuManager.Navigate(MenuType.LuckyChest);
     }

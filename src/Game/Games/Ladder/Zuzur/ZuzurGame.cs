@@ -26,7 +26,7 @@ public static class ZuzurGame
         SceneObject board = ZuzurBoard.Build(out Label gems, out Label mines).With(characters).Out(out MineMachine machine).Out(out MineKeyManager keys);
         var group = new MineGameControlGroup { GemCountText = gems, MineCountText = mines };
         var menu = new MineMenu(machine, keys) { ControlGroups = [group], CharacterManager = characters };
-        SceneObject controls = ControlPanel.Build(group, risks: "CONTROLS.BOARD", boards: "ZUZUR.MINES");
+        SceneObject controls = ControlPanel.Build(group, risks: "CONTROLS.BOARD", boards: "ZUZUR.MINES", areChoicesSwapped: true);
         ZuzurTutorials.Add(group, menu);
         return GameScreen.Build(menu, Cave.Build(), board, [controls]);
     }

@@ -59,6 +59,29 @@ public sealed class ZuzurTests() : RestartableGame(OrvelApp.Zuzur)
     }
 
     [Fact]
+    public void ATapHurriesTheShuffleAndPicksNothing()
+    {
+        Begin(allowed: 2, wait: 0.3);
+        Pick(4, wait: 0.7);
+        Assert.All(Machine.ActiveCells, static cell => Assert.True(Machine.CanPick(cell)));
+        Pick(0, wait: 2);
+        Assert.Equal(1, Machine.GemReveals);
+    }
+
+    [Fact]
+    public void AStoneTappedWhileAnotherOpensComesNextButNotBehindAMine()
+    {
+        Begin(allowed: 2, board: 2, offers: true);
+        for (int cell = 0; cell < 4; cell++)
+            Pick(cell, wait: 0.2);
+        Assert.Equal((2, true), (Machine.GemReveals, Machine.IsLost));
+        Run.Step(2);
+        WatchVideo("Finish/Video");
+        Run.Step(2);
+        Assert.Equal([true, true, true, false], Machine.ActiveCells[..4].Select(static cell => cell.IsRevealed));
+    }
+
+    [Fact]
     public void AShieldOnTheOnlyMineClearsTheBoard()
     {
         Begin(allowed: 1, offers: true);
@@ -119,13 +142,29 @@ public sealed class ZuzurTests() : RestartableGame(OrvelApp.Zuzur)
     }
 
     [Fact]
+    public void TheChestDoesNotOpenUnderTheResult()
+    {
+        Begin(allowed: 7, board: 1, keyChance: 1);
+        for (int cell = 0; cell < 3; cell++)
+            Pick(cell, wait: 2.8);
+        Run.Step(5);
+        Run.PressKey("Escape");
+        Run.Step(0.6);
+        Menu.OnPayoutButtonClick();
+        Run.Tap("Keys");
+        Run.Step(0.6);
+        Assert.Equal(MenuType.Main, CurrentMenu);
+        Assert.Equal(45, CloseResult());
+    }
+
+    [Fact]
     public void ANewSegmentBringsItsBoardBehindTheRound()
     {
         Start(1);
         Model.Segments.Add(new MineSegmentModel { MinPlayCount = 1, Risks = [Model.Segments[0].Risks[1]] });
         new MachineConfigChangedEvent().Raise();
         PlayRound();
-        Assert.Equal((25, 0, "22"), (Machine.ActiveCells.Count, Machine.GemReveals, Menu.ControlGroup.GemCountText!.Text));
+        Assert.Equal((25, 0, "21"), (Machine.ActiveCells.Count, Machine.GemReveals, Menu.ControlGroup.GemCountText!.Text));
         Assert.Equal("m_b0_r0_cc25", Machine.DistributionKey);
     }
 
@@ -144,8 +183,16 @@ public sealed class ZuzurTests() : RestartableGame(OrvelApp.Zuzur)
         }
     }
 
+    [Fact]
+    public void NoBoardMakesShieldingEveryMineAFortune()
+    {
+        Start();
+        foreach (MineBoard board in Model.Segments[0].Risks.SelectMany(static risk => risk.Boards))
+            Assert.InRange(Math.Pow(Model.FinishShowChance, board.MineCount) * board.ChanceModel.Multipliers[^1], 0, 2);
+    }
+
     // Plays until the first stone can be picked, with this card on top of the deck.
-    private void Begin(int allowed, int board = 0, bool offers = false, float keyChance = 0)
+    private void Begin(int allowed, int board = 0, bool offers = false, float keyChance = 0, double wait = 3.2)
     {
         Start(1);
         (Model.FinishShowChance, Model.Segments[0].Risks[0].Boards[board].KeySpawnChance) = (offers ? 1 : 0, keyChance);
@@ -156,7 +203,7 @@ public sealed class ZuzurTests() : RestartableGame(OrvelApp.Zuzur)
         PrefsUtils.Store.SetText($"m_b{board}_r0_cc9_bc0", CachedRandomDistribution.Encode([.. deck]));
         PrefsUtils.SetValue($"m_b{board}_r0_cc9_bc0_index", 0);
         Run.Tap("Play");
-        Run.Step(3.2);
+        Run.Step(wait);
     }
 
     private void Pick(int cell, double wait = 1)

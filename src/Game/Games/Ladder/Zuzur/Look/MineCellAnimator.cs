@@ -8,6 +8,8 @@ internal sealed class MineCellAnimator : BaseCellAnimator
     /// <summary>What the player didn't pick stands back behind what he did.</summary>
     private const float UnpickedAlpha = 0.55f;
 
+    private Sequence? _show;
+
     public required SceneObject Root { get; init; }
     public required SceneObject HiddenRoot { get; init; }
     public required SceneObject HiddenOverlay { get; init; }
@@ -22,8 +24,10 @@ internal sealed class MineCellAnimator : BaseCellAnimator
     public override async Task PlayAnimation(Cell cell, Action<Cell> playSound)
     {
         if (cell.CurrentState == Cell.State.Revealed)
-            await ShowAnimation(cell, playSound).For(this);
+            await (_show = ShowAnimation(cell, playSound).For(this));
     }
+
+    public override void Hurry() => _show?.Speed = MineMachine.HurriedPace;
 
     public override void ResetAnimator()
     {
@@ -36,9 +40,11 @@ internal sealed class MineCellAnimator : BaseCellAnimator
     private Sequence ShowAnimation(Cell cell, Action<Cell> playSound)
     {
         PickEffects? effects = cell.IsRevealedByUser ? Object.FindAbove<PickEffects>() : null;
+        // The gems that a shield on the last mine has won count as his own.
+        bool isOwn = cell.IsRevealedByUser || !cell.IsBomb() && Object.FindAbove<MineMachine>()!.RemainingGems == 0;
         RevealedRoot.Scale = RevealedIcon.Scale = GemIcon.Scale = BombIcon.Scale = Vector2.Zero;
-        (RevealedRoot.Active, RevealedIcon.Active) = (true, cell.IsRevealedByUser);
-        GemIcon.Alpha = BombIcon.Alpha = cell.IsRevealedByUser ? 1 : UnpickedAlpha;
+        (RevealedRoot.Active, RevealedIcon.Active) = (true, isOwn);
+        GemIcon.Alpha = BombIcon.Alpha = isOwn ? 1 : UnpickedAlpha;
         effects?.Press();
         return new Sequence()
             .Append(HiddenOverlay.MoveYTo(-Stone.Depth / 2, 0.05f))

@@ -12,7 +12,9 @@ internal static class ZuzurBoard
     {
         SceneObject miner = Mole.Build().Put(520, Beam + 62).Out(out Mole mole);
         var grid = new GridLayout();
-        var machine = new MineMachine { GridLayoutGroup = grid, Miner = mole, CellTemplate = static () => Cell.Build(ZuzurSounds.Close) };
+        SceneObject hint = Make.Text(LocalizationUtils.GetLocalizedString("ZUZUR.SKIP"), 40, null, 800, outline: 5, outlineColor: Deep).Named("SkipHint").Pin(0.5f, 0, 0, 30);
+        hint.Alpha = 0;
+        var machine = new MineMachine { GridLayoutGroup = grid, Miner = mole, SkipHint = hint, CellTemplate = static () => Cell.Build(ZuzurSounds.Close) };
         SceneObject wall = new SceneObject("Wall") { Size = new Vector2(Side) }.With(grid).Top(Beam + 86);
         var effects = new PickEffects(machine, wall);
         return new SceneObject("Board") { Size = new Vector2(1040, Beam + 916) }.With(machine).With(effects).With(
@@ -28,6 +30,7 @@ internal static class ZuzurBoard
             wall,
             Make.Sparkles(Side, Side, 4).Top(Beam + 86),
             miner,
+            hint,
             effects.Build());
     }
 

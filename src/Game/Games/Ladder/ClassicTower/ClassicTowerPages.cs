@@ -16,11 +16,7 @@ internal static class ClassicTowerPages
     private static void Dragon() => ClimbAsync(board: 1, gems: 2).Forget("a climb to a dragon");
 
     [GalleryPage("classic-tower-highest", App = OrvelApp.ClassicTower)]
-    private static void Highest()
-    {
-        new PlayerDataUpdateRequestEvent(PlayerDataKeys.LastUnlockedRiskIndex, 4).Raise();
-        ClimbAsync(board: 2, gems: 1).Forget("a climb in the highest tower");
-    }
+    private static void Highest() => ClimbAsync(board: 2, gems: 1, risk: 4).Forget("a climb in the highest tower");
 
     [GalleryPage("classic-tower-second-chance", App = OrvelApp.ClassicTower)]
     private static void SecondChance() => MenuManager.Navigate(MenuType.Finish, new FinishMenu.Args(Door.BuildSleepingDragon, null, null, "CLASSIC_TOWER.SECOND_CHANCE"));
@@ -32,9 +28,10 @@ internal static class ClassicTowerPages
     private static void RiskTutorial() => TutorialPages.Start(TutorialType.RiskSelection);
 
     // A real round on doors whose answers are laid ahead.
-    private static async Task ClimbAsync(int board, int gems)
+    private static async Task ClimbAsync(int board, int gems, int risk = 0)
     {
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.LastUnlockedBoardIndex, board).Raise();
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.LastUnlockedRiskIndex, risk).Raise();
         ClassicTowerMachine machine = Scene.Find<ClassicTowerMachine>()!;
         machine.UpdateResultStrategy(DecisionType.Random);
         for (int row = 0; row <= gems && row < machine.TotalRowCount; row++)

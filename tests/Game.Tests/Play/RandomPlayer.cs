@@ -225,6 +225,7 @@ public sealed class RandomPlayer : IBook, IDisposable
         {
             AdPlaces.reward_collect_rewarded or AdPlaces.result_rewarded => VideoBrings,
             AdPlaces.level_up_rewarded => _levelVideoBrings,
+            AdPlaces.lucky_chest_rewarded => Configs.LuckyChest.GetReward().Value,
             AdPlaces.main_lobby_rewarded_video => Configs.MainMenuRewardedVideoReward,
             AdPlaces.insufficient_balance => Configs.InsufficientBalance.RewardedVideoReward,
             _ => 0,

@@ -29,7 +29,8 @@ internal static unsafe class Resampler
             * Matrix3x2.CreateTranslation(area.Left, area.Top) * new Matrix3x2(m.ScaleX, m.SkewY, m.SkewX, m.ScaleY, m.TransX - 0.5f, m.TransY - 0.5f);
         if (!Matrix3x2.Invert(way, out Matrix3x2 back))
             return;
-        SKRectI bounds = SKRectI.Intersect(SKRectI.Ceiling(m.MapRect(area), outwards: true), canvas.DeviceClipBounds);
+        // Cut before it is rounded: what lies far away fits no whole number.
+        SKRectI bounds = SKRectI.Ceiling(SKRect.Intersect(m.MapRect(area), canvas.DeviceClipBounds), outwards: true);
         for (int top = bounds.Top; top < bounds.Bottom; top += TileHeight)
         {
             for (int left = bounds.Left; left < bounds.Right; left += TileWidth)

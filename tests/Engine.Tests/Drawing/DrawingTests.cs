@@ -33,6 +33,21 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Theory]
+    [InlineData(float.NaN, 1)]
+    [InlineData(1e12f, 1)]
+    [InlineData(0, 1e-9f)]
+    public void A_turned_picture_at_an_absurd_place_or_pressed_flat_does_not_stop_the_frame(float x, float scale)
+    {
+        var image = new Image(Square());
+        Add(image);
+        image.Object.Rotation = 20;
+        Draw();
+        (image.Object.Position, image.Object.Scale) = (new Vector2(x, 0), new Vector2(1, scale));
+        Draw();
+        Assert.Empty(_host.Errors);
+    }
+
+    [Theory]
     [InlineData(33, 1, 0)]
     [InlineData(-140, -0.8f, 0)]
     [InlineData(0.4f, 1, 400)]

@@ -40,6 +40,21 @@ public sealed class FeedbackTests : IDisposable
     }
 
     [Fact]
+    public void A_games_own_music_plays_alone_and_comes_back_with_the_sound()
+    {
+        var own = new Clip("Own", 1, static synth => synth.Tone(0, 440, 1, 1, Synth.Sine), loops: true);
+        FeedbackManager.Provider.FeedBackgroundMusic().ReplaceMusic(own).FeedBackgroundMusic();
+        Assert.Equal(1, Playing);
+        foreach (bool isOn in (bool[])[false, true])
+            new PlayerDataUpdateRequestEvent("ss", _sound = isOn).Raise();
+        Assert.Equal(1, Playing);
+        FeedbackManager.Provider.Stop(own);
+        Assert.Equal(0, Playing);
+        FeedbackManager.Provider.ReplaceMusic(null).Stop(own);
+        Assert.Equal(1, Playing);
+    }
+
+    [Fact]
     public void A_loop_plays_until_it_is_stopped_by_name_and_single_sounds_end_by_themselves()
     {
         FeedbackManager.Provider.Feed(Feedback.FishingRodReeling, loop: true).Feed(Feedback.PegCollision, 0.9f).Feed(Feedback.BallKick);

@@ -54,6 +54,9 @@ public interface IFeedbackProvider
 
     IFeedbackProvider FeedBackgroundMusic();
 
+    /// <summary>A game's own loop plays in place of the common music, until null brings that back.</summary>
+    IFeedbackProvider ReplaceMusic(Clip? music, float volume = 1);
+
     IFeedbackProvider Stop(Feedback feedback);
 
     IFeedbackProvider Stop(Clip clip);

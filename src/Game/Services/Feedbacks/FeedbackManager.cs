@@ -9,6 +9,7 @@ public sealed class FeedbackManager : OrvelBehaviour, IFeedbackProvider
 {
     // One voice for each sound that plays at the same time.
     private readonly List<Voice> _voices = [];
+    private (Clip? Clip, float Volume) _ownMusic;
 
     public static IFeedbackProvider Provider => ServiceManager.Get<IFeedbackProvider>();
 
@@ -19,6 +20,8 @@ public sealed class FeedbackManager : OrvelBehaviour, IFeedbackProvider
     public Func<bool> SoundEnabled { get; init; } = static () => !GameManager.IsInitialized || GameManager.Instance.Account.Sound;
 
     public Func<bool> VibrationEnabled { get; init; } = static () => !GameManager.IsInitialized || GameManager.Instance.Account.Vibration;
+
+    private Clip? CurrentMusic => _ownMusic.Clip ?? Find(Feedback.BackgroundMusic)?.Audio;
 
     public IFeedbackProvider Feed(Feedback feedback, float pitch = 1, float volume = -1, bool loop = false)
     {
@@ -68,8 +71,17 @@ public sealed class FeedbackManager : OrvelBehaviour, IFeedbackProvider
     /// <summary>Every menu asks for the music when it is shown: music that plays goes on.</summary>
     public IFeedbackProvider FeedBackgroundMusic()
     {
-        Clip? music = Find(Feedback.BackgroundMusic)?.Audio;
-        return _voices.Exists(voice => voice.Clip == music && voice.IsPlaying) ? this : Feed(Feedback.BackgroundMusic, 1, -1, true);
+        if (_voices.Exists(voice => voice.Clip == CurrentMusic && voice.IsPlaying))
+            return this;
+        return _ownMusic.Clip == null ? Feed(Feedback.BackgroundMusic, 1, -1, true) : Feed(_ownMusic.Clip, 1, _ownMusic.Volume, true);
+    }
+
+    public IFeedbackProvider ReplaceMusic(Clip? music, float volume = 1)
+    {
+        if (music != _ownMusic.Clip && CurrentMusic is { } old)
+            Stop(old);
+        _ownMusic = (music, volume);
+        return FeedBackgroundMusic();
     }
 
     public IFeedbackProvider Stop(Feedback feedback)

@@ -15,7 +15,7 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
 {
     private const float BigWinFrom = 10, ContentHeight = 290, CharacterHeight = 300, DetailsGap = 24;
 
-    private readonly SceneObject _panel, _characterParent, _rays;
+    private readonly SceneObject _panel, _characterParent, _rays, _cheer;
     private readonly Label _winTitle, _multiplierText;
     private readonly float _detailsHeight;
     private SceneObject? _activeCharacter;
@@ -39,16 +39,16 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
         SceneObject lost = RoundPopup.Amount().Named("Lost").Top(164).Out(out Label lostAmount);
         lostAmount.Color = Look.Quiet;
         lostAmount.Object.Alpha = 0.6f;
-        SceneObject cheer = Make.Cheer().At(0, 200);
+        _cheer = Make.Cheer().At(0, 200);
         SceneObject video = RoundPopup.VideoButton(AdPlaces.result_rewarded);
         SceneObject collect = RoundPopup.LowerButton("COLLECT.PLAIN", Look.Green).Named("Collect");
         SceneObject goOn = RoundPopup.LowerButton("PLAIN.CONTINUE", Look.Violet).Named("Continue");
-        _panel.With(_characterParent, win, lose, multiplier, won, details, missed, lost, description, video, collect, goOn, cheer);
+        _panel.With(_characterParent, win, lose, multiplier, won, details, missed, lost, description, video, collect, goOn, _cheer);
 
         DescriptionText = description.Require<Label>();
         RewardedVideoButton = video.Require<BaseRewardedVideoBtn>();
         RewardTexts = [wonAmount, lostAmount];
-        ResultState = new StateBy<ResultType> { { ResultType.Win, win, won, multiplier, details, collect, _rays, cheer }, { ResultType.Lose, lose, missed, lost, goOn } };
+        ResultState = new StateBy<ResultType> { { ResultType.Win, win, won, multiplier, details, collect }, { ResultType.Lose, lose, missed, lost, goOn } };
         CollectButtons = [collect.Require<Button>(), goOn.Require<Button>()];
         foreach (Button button in CollectButtons)
             button.Clicked += () => OnCollectButtonClick(false);
@@ -62,6 +62,9 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
     protected override string DescriptionKey => !IsRewardedActive ? "" : CurrentArgs.IsWin ? "RESULT.REWARDED_DESCRIPTION" : "RESULT.RECLAIM_DESCRIPTION";
 
     private bool IsBigWin => CurrentArgs.Multiplier >= BigWinFrom;
+
+    // Less than the stake is collected like a win, but not cheered.
+    private bool IsPartOfStake => CurrentArgs.Multiplier is > 0 and < 1;
 
     public static SceneObject Build() => new ResultMenu().BuildFrame();
 
@@ -87,7 +90,8 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
     protected override void UpdateState()
     {
         ResultState.State = CurrentArgs.IsWin ? ResultType.Win : ResultType.Lose;
-        _winTitle.Text = LocalizationUtils.GetLocalizedString(IsBigWin ? "RESULT.BIG_WIN" : "RESULT.WIN");
+        _winTitle.Text = LocalizationUtils.GetLocalizedString(IsBigWin ? "RESULT.BIG_WIN" : IsPartOfStake ? "RESULT.PART" : "RESULT.WIN");
+        _rays.Active = _cheer.Active = CurrentArgs.IsWin && !IsPartOfStake;
         _multiplierText.Text = CurrentArgs.Multiplier > 0 ? NumberUtils.ToMultiplier(CurrentArgs.Multiplier) : "";
         RoundPopup.FitPanel(_panel, IsRewardedActive, ContentHeight + (CurrentArgs.IsWin ? _detailsHeight : 0), CurrentArgs.FinishTemplate == null ? 0 : CharacterHeight);
     }

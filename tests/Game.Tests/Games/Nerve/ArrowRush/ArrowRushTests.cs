@@ -143,6 +143,23 @@ public sealed class ArrowRushTests() : RestartableGame(OrvelApp.ArrowRush)
         }
     }
 
+    [Fact]
+    public void AsShippedAPlayerIsOfferedBothBoostersAndKeepsTheirButtons()
+    {
+        Start(1);
+        Visitor.GetRich();
+        HashSet<MenuType> seen = [];
+        Observer.Instance.Get<MenuChangedEvent>().Subscribe(change => seen.Add(change.To));
+        for (int visit = 0; visit < 8; visit++)
+        {
+            Visitor.Play(Run, 6);
+            Run.Step(40);
+        }
+        Visitor.Play(Run, 0);
+        Assert.Superset(new HashSet<MenuType> { MenuType.TwinArrow, MenuType.NoLoss }, seen);
+        Assert.True(Scene.Find<TwinArrowButton>()!.Container.Active && Scene.Find<NoLossButton>()!.Container.Active);
+    }
+
     // The second piece is shown, and never hit.
     private static JObject Segment(int plays, float multiplier) => JObject.Parse(FormattableString.Invariant(
         $$"""{ "min_play_count": {{plays}}, "boards": [{ "risks": [{ "rings": [[{ "multiplier": {{multiplier}}, "probability": 1 }, { "multiplier": 3, "probability": -1 }]] }] }] }"""));

@@ -15,11 +15,11 @@ internal static class ShootingRange
             new SceneObject(WinShow.LightPlace),
             Part("stand").At(0, -352),
             Board.Build().At(0, 46).Out(out Board board),
-            Signpost.Build().At(0, -448),
             Part("stump", 0.95f).At(404, -436),
             Owl.Build().At(410, -388).Out(out Owl owl),
             Archer.Build().At(-402, -510).Out(out Archer archer),
             arrows,
+            Signpost.Build().At(0, -448),
             new SceneObject("Splinters") { Components = { splinters } },
             new SceneObject("Leaves") { Components = { leaves } });
         return range.With(new ArrowMachine(arrows) { Board = board, Archer = archer, Owl = owl, Splinters = splinters, Leaves = leaves });

@@ -1,4 +1,4 @@
-// No selling rule beats the chart. The rules watch the line as it is really played, its slow last drop included.
+// No selling rule beats the chart, and the ordinary ones get what other games give. The rules watch the line as it is really played, its slow last drop included.
 using Orvel.Games.Nerve.DuridEzoroz;
 using Xunit.Abstractions;
 
@@ -6,21 +6,24 @@ namespace Orvel.Game.Tests.Games.Nerve.DuridEzoroz;
 
 public sealed class SellingRuleTests(ITestOutputHelper output) : RestartableGame(OrvelApp.DuridEzoroz)
 {
-    private const int Charts = 3000, LooksASecond = 20;
+    private const int Charts = 6000, LooksASecond = 20;
 
     // A quick hand, and one that no player has.
     private static readonly int[] s_looksLate = [4, 0];
 
     [Fact]
-    public void NoRuleGetsMoreThanTheStakeBackOnAnyBoardOrRisk()
+    public void OnEveryBoardAndRiskOrdinaryRulesReturnEnoughAndNoneMoreThanTheStake()
     {
         Start();
         var model = (StockTraderModel)GameConfigs.Instance.MachineModel!;
-        List<double> best = [];
+        List<double> best = [], ordinary = [];
         foreach (StockTraderRiskModel risk in model.Segments.SelectMany(static segment => segment.Boards).SelectMany(static board => board.Risks))
         {
             Look[][] charts = [.. Enumerable.Range(0, Charts).Select(_ => Watch(new ChartPlaybackPlan(RawChartData.Draw(model, risk)), model.Scale))];
-            (string Name, double[] Shares)[] results = [.. Rules().AsParallel().Select(rule => (rule.Name, Play(charts, rule.Sells)))];
+            (string Name, double[] Shares)[] results = [.. OrdinaryRules().Concat(OtherRules()).AsParallel().AsOrdered().Select(rule => (rule.Name, Play(charts, rule.Sells)))];
+            (string Name, double[] Shares) poorest = results.Take(OrdinaryRules().Count()).MinBy(static result => result.Shares[0]);
+            output.WriteLine($"{risk.MaxMultiplier} %: the poorest ordinary rule {poorest.Shares[0]:P1} ({poorest.Name})");
+            ordinary.Add(poorest.Shares[0]);
             foreach ((int hand, int late) in s_looksLate.Index())
             {
                 (string name, double[] shares) = results.MaxBy(result => result.Shares[hand]);
@@ -30,19 +33,30 @@ public sealed class SellingRuleTests(ITestOutputHelper output) : RestartableGame
             }
         }
         Assert.All(best, static share => Assert.InRange(share, 0.9, 1));
+        Assert.All(ordinary, static share => Assert.InRange(share, 0.91, 0.97));
     }
 
-    private static IEnumerable<(string Name, Func<Look, bool> Sells)> Rules()
+    // A time, a target with a stop-loss or with a time, and a stop that follows the price.
+    private static IEnumerable<(string Name, Func<Look, bool> Sells)> OrdinaryRules()
     {
         foreach (float seconds in (float[])[0.5f, 1, 2, 4, 7])
             yield return ($"after {seconds} s", look => look.Seconds >= seconds);
+        foreach ((int target, int stop) in ((int, int)[])[(1, 15), (1, 40), (10, 15), (10, 40), (25, 15), (25, 40), (50, 15)])
+            yield return Between(target, stop);
+        foreach (int target in (int[])[10, 25, 50, 100])
+            yield return ($"at +{target}, or after 7 s", look => look.Percent >= target || look.Seconds >= 7);
+        yield return ("20 below a peak", static look => look.Percent < look.Peak - 20);
+    }
+
+    // Who waits for a target that may never come often meets the crash, and gets less. Who waits only while the floor is near gets most.
+    private static IEnumerable<(string Name, Func<Look, bool> Sells)> OtherRules()
+    {
         foreach (int target in (int[])[-20, 0, 30, 60])
             yield return ($"at {target} after 2 s, or after 9 s", look => look.Seconds >= 2 && look.Percent >= target || look.Seconds >= 9);
-        foreach (int target in (int[])[1, 10, 25, 50, 100])
-        {
-            foreach (int stop in (int[])[15, 40, 101])
-                yield return ($"at +{target} or -{stop}", look => look.Percent >= target || look.Percent <= -stop);
-        }
+        foreach ((int target, int stop) in ((int, int)[])[(50, 40), (100, 15), (100, 40), (1, 101), (10, 101), (25, 101), (50, 101), (100, 101)])
+            yield return Between(target, stop);
+        foreach (int seconds in (int[])[5, 8, 11])
+            yield return ($"falling above -50 after {seconds} s", look => look.Seconds >= seconds && look is { Percent: > -50, Change: < 0 });
         foreach (int from in (int[])[-101, 0, 30])
         {
             foreach (int fall in (int[])[1, 8, 20, 40])
@@ -51,6 +65,8 @@ public sealed class SellingRuleTests(ITestOutputHelper output) : RestartableGame
                 yield return ($"falling by {speed} above {from}", look => look.Seconds > 0.3f && look.Percent > from && look.Change < -speed);
         }
     }
+
+    private static (string Name, Func<Look, bool> Sells) Between(int target, int stop) => ($"at +{target} or -{stop}", look => look.Percent >= target || look.Percent <= -stop);
 
     private static Look[] Watch(ChartPlaybackPlan plan, float scale)
     {

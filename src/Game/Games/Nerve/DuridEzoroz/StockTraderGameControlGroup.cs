@@ -6,14 +6,15 @@ namespace Orvel.Games.Nerve.DuridEzoroz;
 
 public sealed class StockTraderGameControlGroup : GameControlGroup
 {
-    private const float Height = 136, PlayWidth = 370, Gap = 24, LeastAmountWidth = 144;
+    private const float Height = 136, Gap = 24, AmountSize = 62, LeastAmountWidth = 108;
 
     private const long AbbreviatedFrom = 100_000;
 
-    private readonly Digits _amount = new(82);
+    private readonly Digits _amount = new(AmountSize);
     private ButtonFace _payoutFace = null!;
     private Button _play = null!, _payout = null!;
     private Label _payoutRewardText = null!;
+    private float _wordSize;
     private bool? _isInGame;
 
     public required StockTraderHistoryController HistoryController { get; init; }
@@ -21,11 +22,16 @@ public sealed class StockTraderGameControlGroup : GameControlGroup
     /// <summary>It grows while a chart runs.</summary>
     public required ChartScreen Screen { get; init; }
 
+    /// <summary>They look like the ladders' row, but a <see cref="TakeButton"/> counts up, and this amount must be the one that is paid.</summary>
     public SceneObject BuildButtons(float width, Action payout)
     {
-        SceneObject play = Make.Button(LocalizationUtils.GetLocalizedString("CONTROLS.PLAY"), Look.Green, null, PlayWidth, Height).Named("Play").Out(out _play);
-        play.Calls(static screen => screen.OnPlayButtonClick(false)).Require<ButtonFace>().Face.Add(new Shine(_play));
-        SceneObject take = Make.Button(" ", Look.Gold, payout, width - PlayWidth - Gap, Height).Named("Payout").Out(out _payout).Out(out _payoutRewardText).Out(out _payoutFace);
+        float half = (width - Gap) / 2;
+        SceneObject play = Make.Button(LocalizationUtils.GetLocalizedString("CONTROLS.PLAY"), Look.Green, null, half, Height).Named("Play").Out(out _play).Out(out ButtonFace playFace);
+        play.Calls(static screen => screen.OnPlayButtonClick(false));
+        playFace.KeepsColorDisabled = true;
+        playFace.Face.Add(new Shine(_play));
+        SceneObject take = Make.Button(" ", Look.Gold, payout, half, Height).Named("Payout").Out(out _payout).Out(out _payoutRewardText).Out(out _payoutFace);
+        _wordSize = _payoutRewardText.Size;
         _payoutFace.Face.Add(new SceneObject("Amount").With(_amount));
         return new SceneObject("Buttons") { Size = new Vector2(width, Height) }.With(take.Left(0), play.Right(0));
     }
@@ -33,7 +39,11 @@ public sealed class StockTraderGameControlGroup : GameControlGroup
     public void SetInGameControls(bool inGame, bool payoutInteractable, long reward)
     {
         if (inGame != _isInGame)
+        {
             _payoutRewardText.Text = LocalizationUtils.GetLocalizedString("MINE.TAKE", inGame ? LocalizationUtils.Gem : "").TrimEnd();
+            _payoutRewardText.Size = inGame ? AmountSize : _wordSize;
+            _play.Object.FadeAsUsable(!inGame);
+        }
         (_isInGame, Screen.IsLarge, _play.Interactable, _payout.Interactable) = (inGame, inGame, !inGame, payoutInteractable);
         // What was taken stays gold.
         if (_payoutFace.KeepsColorDisabled != reward > 0)
@@ -48,11 +58,11 @@ public sealed class StockTraderGameControlGroup : GameControlGroup
             _amount.Show(whole);
         else
             _amount.Text = reward is { } large ? NumberUtils.ToAbbreviatedValue(large, AbbreviatedFrom) : "";
-        float word = _payoutRewardText.PreferredSize.X, room = reward == null ? 0 : Math.Max(_amount.Width, LeastAmountWidth) + 16;
+        float word = _payoutRewardText.PreferredSize.X, room = reward == null ? 0 : Math.Max(_amount.Width, LeastAmountWidth) + 8;
         float fit = Math.Min(1, (_payout.Object.Width - 2 * Gap) / (word + room));
         _payoutRewardText.Object.Scale = _amount.Object.Scale = new Vector2(fit);
         _payoutRewardText.Object.Position = new Vector2(-fit * room / 2, 0);
-        _amount.Object.Position = new Vector2(fit * (word - room + _amount.Width + 32) / 2, 0);
+        _amount.Object.Position = new Vector2(fit * (word - room + _amount.Width + 16) / 2, 0);
         _amount.Color = _payoutRewardText.Color;
     }
 }

@@ -17,7 +17,7 @@ public sealed class StockTraderMachine : BaseMachine
     public required ChartScreen Screen { get; init; }
     public required TradingDesk Desk { get; init; }
 
-    /// <summary>The chart waits while this holds, as for a lesson.</summary>
+    /// <summary>The chart waits while this holds: for a lesson, and while the player can't take it.</summary>
     public Func<bool> IsHeld { get; set; } = static () => false;
 
     public StockTraderRiskModel CurrentRisk { get; private set; } = null!;
@@ -32,7 +32,11 @@ public sealed class StockTraderMachine : BaseMachine
     public void Setup(StockTraderModel model, int segmentIndex, int boardIndex, int riskIndex)
     {
         IsReadyToUse = false;
-        (_model, CurrentRisk) = (model, model.Segments[segmentIndex].Boards[boardIndex].Risks[riskIndex]);
+        CurrentRisk = model.Segments[segmentIndex].Boards[boardIndex].Risks[riskIndex];
+        // The first chart is slow to make, while its code is compiled: that is one for nobody, behind the boot screen.
+        if (_model == null)
+            new ChartPlaybackPlan(RawChartData.Draw(model, CurrentRisk)).At(0);
+        _model = model;
         Screen.Setup(CurrentRisk.MaxMultiplier, model.Scale);
         ShowIdle();
     }

@@ -47,7 +47,7 @@ public sealed class StockTraderMainMenu(StockTraderMachine machine) : BaseMainMe
     {
         base.OnCreated();
         machine.Moved += OnChartMoved;
-        machine.IsHeld = () => IsTutorialActive;
+        machine.IsHeld = () => IsTutorialActive || Ui.MenuManager.Service.CurrentMenu != MenuType.Main || !GameManager.IsApplicationFocus;
     }
 
     protected override void OnAfterShow(object? param)
@@ -59,7 +59,7 @@ public sealed class StockTraderMainMenu(StockTraderMachine machine) : BaseMainMe
     protected override void OnBeforeHide()
     {
         base.OnBeforeHide();
-        StopMusic();
+        FeedbackManager.Provider.ReplaceMusic(null);
     }
 
     protected override List<long> LoadBets() => MachineModel!.Bets;
@@ -115,13 +115,7 @@ public sealed class StockTraderMainMenu(StockTraderMachine machine) : BaseMainMe
     protected override Func<bool> GetConditionFor(TutorialType type) =>
         type == TutorialType.Collect ? () => CanTake && machine.CurrentPoint >= LessonPercent : base.GetConditionFor(type);
 
-    private static void PlayMusic(Clip clip)
-    {
-        StopMusic();
-        FeedbackManager.Provider.Feed(clip, 1, MusicVolume, loop: true);
-    }
-
-    private static void StopMusic() => FeedbackManager.Provider.Stop(StockTraderSounds.ReadyStateMusic).Stop(StockTraderSounds.InGameMusic);
+    private static void PlayMusic(Clip clip) => FeedbackManager.Provider.ReplaceMusic(clip, MusicVolume);
 
     private void LeaveChart()
     {

@@ -6,28 +6,35 @@ namespace Orvel.Games.Nerve.DuridEzoroz;
 
 public static class StockTraderSounds
 {
-    // Twice the beat of the common music, which goes on behind both loops.
     private const float Beat = 30f / 76;
 
-    public static readonly Clip ReadyStateMusic = new("TraderRain", 16 * Beat, static s =>
-    {
-        int[] drops = [81, 74, 86, 78, 83, 76, 81, 88];
-        for (int i = 0; i < 16; i++)
-            s.Noise(i * Beat, 700 + 90 * (i * 5 % 7), 1.2f, 4 * Beat, 0.2f, Beat, pan: i % 2 - 0.5f);
-        for (int i = 0; i < drops.Length; i++)
-            s.Tone((2 * i + i % 3 * 0.5f) * Beat, Key(drops[i]), 0.7f, 0.16f, Glass, pan: i % 3 * 0.5f - 0.5f);
-        s.Soften(2200).Room(0.2f);
-    }, loops: true, rate: 24000, loudness: 0.2f);
+    // B minor, G, E minor, A: the bass and the chord above it.
+    private static readonly int[][] s_chords = [[47, 57, 62, 66], [43, 59, 62, 66], [52, 55, 59, 62], [45, 57, 62, 64]];
 
-    public static readonly Clip InGameMusic = new("TraderPulse", 8 * Beat, static s =>
+    public static readonly Clip ReadyStateMusic = new("TraderRain", 64 * Beat, static s =>
     {
-        int[] keys = [62, 62, 69, 62, 62, 71, 62, 69, 62, 62, 69, 62, 74, 71, 69, 64];
-        for (int i = 0; i < keys.Length; i++)
-            s.Tone(i * Beat / 2, Key(keys[i]), 0.2f, i % 2 == 0 ? 0.7f : 0.45f, Warm, 0.004f).Noise(i * Beat / 2, 1700, 0.8f, 0.03f, 0.25f);
-        for (int i = 0; i < 8; i++)
-            s.Tone(i * Beat, Key(57), 0.16f, 0.9f, Sine, bend: 0.6f);
-        s.Soften(2800);
+        int[] drops = [81, 74, 86, 78, 83, 76, 81, 88, 78, 83, 74];
+        for (int i = 0; i < 64; i++)
+            s.Noise(i * Beat, 700 + 90 * (i * 5 % 7), 1.2f, 4 * Beat, 0.08f, Beat, pan: i % 2 - 0.5f);
+        for (int i = 0; i < 21; i++)
+            s.Tone((3 * i + i % 3 * 0.5f) * Beat, Key(drops[i % drops.Length]), 1.4f, 0.13f, Glass, pan: i % 3 * 0.5f - 0.5f);
+        foreach ((int bar, int[] chord) in s_chords.Index())
+        {
+            foreach (int key in chord)
+                s.Pad(16 * bar * Beat, Key(key), 20 * Beat, 4 * Beat, 0.04f);
+        }
+        s.Soften(2200).Room(0.2f);
     }, loops: true, rate: 24000, loudness: 0.45f);
+
+    public static readonly Clip InGameMusic = new("TraderPulse", 32 * Beat, static s =>
+    {
+        int[] figure = [2, 2, 3, 2, 2, 1, 2, 3, 2, 2, 3, 2, 1, 3, 2, 1];
+        for (int i = 0; i < 64; i++)
+            s.Tone(i * Beat / 2, Key(s_chords[i / 16][figure[i % 16]]), 0.2f, i % 2 == 0 ? 0.7f : 0.45f, Warm, 0.004f).Noise(i * Beat / 2, 1700, 0.8f, 0.03f, 0.25f);
+        for (int i = 0; i < 32; i++)
+            s.Tone(i * Beat, Key(57), 0.16f, 0.9f, Sine, bend: 0.6f).Tone((i + 0.5f) * Beat, Key(s_chords[i / 8][0]), 0.3f, 0.5f, Warm, 0.01f);
+        s.Soften(2800);
+    }, loops: true, rate: 24000, loudness: 0.55f);
 
     public static readonly Clip Bell = new("TraderBell", 0.9f, static s =>
     {

@@ -49,6 +49,21 @@ public sealed class StockTraderRoundTests() : RestartableGame(OrvelApp.DuridEzor
         Assert.Equal(left + worth, Gems);
     }
 
+    [Fact]
+    public void TheChartWaitsBehindAPopup()
+    {
+        Begin();
+        Run.Step(1);
+        Orvel.Ui.MenuManager.Navigate(MenuType.Settings);
+        Run.Step(0.5);
+        float point = Menu.Machine.CurrentPoint;
+        Run.Step(5);
+        Assert.Equal(point, Menu.Machine.CurrentPoint);
+        Orvel.Ui.MenuManager.Service.GetMenu(MenuType.Settings)!.ReturnPreviousMenu();
+        Run.Step(1);
+        Assert.NotEqual(point, Menu.Machine.CurrentPoint);
+    }
+
     private long Begin()
     {
         Start(1);

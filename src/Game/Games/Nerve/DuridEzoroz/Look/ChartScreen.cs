@@ -7,7 +7,7 @@ namespace Orvel.Games.Nerve.DuridEzoroz;
 
 public sealed class ChartScreen : Component
 {
-    private const float Gutter = 140, SmallScale = 0.9f, BubbleX = 214;
+    private const float Gutter = 140, SmallScale = 0.9f, BubbleX = 30;
 
     // The label keeps within the glass, and above the bull's horns.
     private const float LowestBubble = -110, HighestBubble = 226;
@@ -112,6 +112,8 @@ public sealed class ChartScreen : Component
             _up = TraderArt.Part("arrow").Left(22),
             _down = TraderArt.Part("arrow").Left(22),
             new SceneObject("Percent").With(_value).At(26, 0));
+        // It swells away from the pointer.
+        bubble.Pivot = new Vector2(0, 0.5f);
         (_down.Rotation, _up.Require<Image>().Color, _down.Require<Image>().Color) = (180, ChartVisual.Positive.Line, ChartVisual.Negative.Line);
         _hint = Make.Text(LocalizationUtils.GetLocalizedString("STOCK_TRADER.HINT"), 54, null, 800, outline: 6, outlineColor: TraderArt.Ink).Named("Hint").At(Gutter / 2, 170);
         _stamp = Make.Text("", 170, null, 800, outline: 14, outlineColor: TraderArt.Ink).Named("Stamp").Out(out _stampText);
@@ -170,7 +172,7 @@ public sealed class ChartScreen : Component
     {
         Flash(_zeroFlash.Object, 0.5f);
         Tween.Kill(_bubble.Object);
-        _bubble.Object.Scale = new Vector2(isUp ? 1.18f : 0.9f);
+        _bubble.Object.Scale = new Vector2(isUp ? 1.1f : 0.9f);
         _bubble.Object.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
         Sounds.Play(isUp ? StockTraderSounds.Up : StockTraderSounds.Down);
         if (isUp)

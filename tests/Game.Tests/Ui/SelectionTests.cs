@@ -79,6 +79,17 @@ public sealed class SelectionTests : IDisposable
         Assert.Equal([2], Account.UnlockedBoardIndexByRisk);
     }
 
+    [Theory]
+    [InlineData(2, 0)]
+    [InlineData(0, 2)]
+    public void ANewStartChoosesTheLastBoardWithItsOwnLastRisk(int onFirstBoard, int onLastBoard)
+    {
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.LastUnlockedRiskIndexByBoard, new List<int> { onFirstBoard, onLastBoard }).Raise();
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.LastUnlockedBoardIndex, 1).Raise();
+        SelectionController choice = Choose(SelectionRelationship.BoardDependentRisk);
+        Assert.Equal((1, onLastBoard), (choice.SelectedBoardIndex, choice.SelectedRiskIndex));
+    }
+
     [Fact]
     public void TheFirstLockedBetIsOfferedForAVideoAndNoneBeyond()
     {

@@ -35,8 +35,10 @@ public sealed class SelectionController : OrvelBehaviour
     /// <summary>Sets what is chosen before the options are configured; a negative index means the last unlocked one.</summary>
     public void ConfigureSelectedIndices(int riskIndex, int boardIndex)
     {
+        // Either may depend on the other.
         SelectedRiskIndex = riskIndex < 0 ? LastUnlockedRiskIndex : riskIndex;
         SelectedBoardIndex = boardIndex < 0 ? LastUnlockedBoardIndex : boardIndex;
+        SelectedRiskIndex = riskIndex < 0 ? LastUnlockedRiskIndex : riskIndex;
     }
 
     public SelectionController ConfigureRisks(int optionCount, IReadOnlyList<string> optionNames)

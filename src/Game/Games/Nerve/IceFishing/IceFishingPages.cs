@@ -23,7 +23,7 @@ internal static class IceFishingPages
     {
         FishingMainMenu menu = Scene.Find<FishingMainMenu>()!;
         (FishingMachine machine, FishingSigns signs) = (menu.Machine, Scene.Find<FishingSigns>()!);
-        FlightBoardModel board = menu.Model.ModelsByRisk[risk].Boards[0];
+        FlightBoardModel board = menu.Model.ModelsByRisk[risk].Boards[^1];
         machine.UpdateConfig(menu.Model.VisualPhases, risk);
         signs.Setup(machine.Fish.Species);
         await Frame.Delay(1, menu.Lifetime);

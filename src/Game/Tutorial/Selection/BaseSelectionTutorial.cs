@@ -24,6 +24,12 @@ public abstract class BaseSelectionTutorial : BaseTutorial
     public static T? OptionToTry<T>(BasePoolSelector<T> selector) where T : BaseButtonRewardedSelectionItem =>
         selector.Items.LastOrDefault(NeedsVideo) ?? selector.Items.LastOrDefault(item => item.Index != selector.SelectedIndex);
 
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        ListenWhileActive<GameStateChangedEvent>(OnGameStateChanged);
+    }
+
     protected ITutorialAction WaitForMachine() => new WaitForConditionAction(() => Machine.IsReadyToUse);
 
     protected void Introduce(SceneObject control, string? hint = null)
@@ -46,6 +52,13 @@ public abstract class BaseSelectionTutorial : BaseTutorial
         Introduce(selector.Root, Text(NeedsVideo(option) ? "TUTORIAL.UNLOCK_OPTION" : "TUTORIAL.TRY_OPTION", selector.DescriptionOf(option.Index)));
         ShowPointer(option.Object, pointer);
         yield return new WaitForConditionAction(() => selector.SelectedIndex != chosen);
+    }
+
+    // A round that begins by itself, as a free one, locks the choice, and the dark would cover its buttons.
+    private void OnGameStateChanged(GameStateChangedEvent state)
+    {
+        if (state.IsRunning)
+            TutorialContext?.Service.StopTutorial(this);
     }
 
     private static bool NeedsVideo(BaseButtonRewardedSelectionItem item) => item.CurrentState == BaseButtonRewardedSelectionItem.ButtonType.Rewarded;

@@ -1,5 +1,9 @@
 // Rounds of Forge on roads whose strikes are certain: what they pay, what they show, and what quitting leaves.
+using Orvel.App.Account;
+using Orvel.App.Models;
+using Orvel.Game.Tests.Tutorial;
 using Orvel.Games.Ladder.Forge;
+using Orvel.Tutorial;
 
 namespace Orvel.Game.Tests.Games.Ladder.Forge;
 
@@ -58,6 +62,22 @@ public sealed class ForgeTests() : RestartableGame(OrvelApp.Forge)
         Run.Step(0.1);
         Kill(2);
         Assert.Equal(gems, Gems);
+    }
+
+    [Fact]
+    public void AFreeRoundThatBeginsUnderTheLessonOfBoardsCanBePlayedToItsEnd()
+    {
+        StartOn($"{Road("111")}, {Road("111")}", 100);
+        GameConfigs.Instance.TutorialsConfig = new TutorialsConfig([new TutorialData(TutorialType.BoardSelection, true)]);
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.TutorialProgression, new TutorialProgression([TutorialType.Play, TutorialType.Collect])).Raise();
+        TutorialUtils.TryShowTutorial(TutorialGame.Service, TutorialType.BoardSelection);
+        Run.Step(1);
+        Assert.True(TutorialGame.Service.IsTutorialActive);
+        new RewardedPlayEarnedEvent(100).Raise();
+        Run.Step(4);
+        Assert.False(TutorialGame.Service.IsTutorialActive);
+        TapAndWait("Take");
+        Assert.Equal(1150, Gems + Account.OwedGems);
     }
 
     [Theory]

@@ -59,6 +59,9 @@ public sealed class RoadModel : JsonModel
     /// <summary>The steps at one risk, the first one first.</summary>
     public List<LaneModel> GetLanes(int riskIndex) => [.. ChanceItems.Select(step => step.GetLaneByRisk(riskIndex))];
 
+    /// <summary>A won round that is worth nothing would give the bet back, so a game requires this of its lowest bet.</summary>
+    public bool PaysAtEveryStep(long bet) => ChanceItems.SelectMany(static step => step.LaneModels).All(lane => Gems.WinRounded(bet, lane.Multiplier) > 0);
+
     public override void Check()
     {
         Require(ChanceItems.Count > 0 && RiskCount > 0, "a step with a risk");

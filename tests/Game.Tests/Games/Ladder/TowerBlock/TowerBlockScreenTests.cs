@@ -92,6 +92,26 @@ public sealed class TowerBlockScreenTests() : RestartableGame(OrvelApp.TowerBloc
         Assert.Equal((false, true), (Menu.IsGameRunning, Menu.ControlGroup.Go.Interactable));
     }
 
+    [Theory]
+    [InlineData(CraneController.MovementMode.Arc, -200)]
+    [InlineData(CraneController.MovementMode.Line, -129)]
+    public void TheArmSweepsBetweenTheSameEndsOnAnArcOrALine(CraneController.MovementMode mode, int lowest)
+    {
+        Start(1);
+        SceneObject arm = new("Arm"), hook = new("Hook");
+        var crane = new CraneController(arm, hook, new SceneObject("Load")) { Mode = mode };
+        Scene.Root.Add(new SceneObject("Crane") { Components = { crane }, Children = { arm, hook } });
+        crane.ResetController();
+        List<Vector2> way = [];
+        for (int i = 0; i < 180; i++)
+        {
+            Run.Step(1 / 60.0);
+            way.Add(arm.Position);
+            Assert.InRange(MathF.IEEERemainder(hook.Rotation, 360), -15, 15);
+        }
+        Assert.Equal((-153, 153, lowest), ((int)MathF.Round(way.Min(static at => at.X)), (int)MathF.Round(way.Max(static at => at.X)), (int)MathF.Round(way.Min(static at => at.Y))));
+    }
+
     // Floor n is worth 1.25, 1.5, 2, 2.5 and so on. Gives the gems before the stake, when the first floor has landed.
     private long Begin(int fallsAt, float offerChance = 0)
     {

@@ -19,30 +19,84 @@ internal readonly record struct SmithPose(
 
     public static readonly SmithPose Raised = Ready with
     {
-        Elbow = new(272, 414), Hand = new(362, 312), Hammer = 166, GripElbow = new(822, 564), Crouch = -22, Lean = -5, Nod = -4, Tilt = -5, Lid = 0.1f, Frown = 1, Mouth = 0.35f, Smile = 0,
+        Elbow = new(272, 414),
+        Hand = new(362, 312),
+        Hammer = 166,
+        GripElbow = new(822, 564),
+        Crouch = -22,
+        Lean = -5,
+        Nod = -4,
+        Tilt = -5,
+        Lid = 0.1f,
+        Frown = 1,
+        Mouth = 0.35f,
+        Smile = 0,
     };
 
     public static readonly SmithPose Struck = Ready with
     {
-        Elbow = new(250, 580), Hand = new(322, 604), Hammer = 0, GripElbow = new(858, 584), Grip = new(880, 708), Crouch = 36, Lean = 4, Nod = 12, Tilt = 5, Lid = 0.85f, Frown = 1, Mouth = 0.6f,
+        Elbow = new(250, 580),
+        Hand = new(322, 604),
+        Hammer = 0,
+        GripElbow = new(858, 584),
+        Grip = new(880, 708),
+        Crouch = 36,
+        Lean = 4,
+        Nod = 12,
+        Tilt = 5,
+        Lid = 0.85f,
+        Frown = 1,
+        Mouth = 0.6f,
     };
 
     public static readonly SmithPose Pleased = Ready with
     {
-        Elbow = new(274, 544), Hand = new(230, 452), Hammer = 99, Crouch = -18, Nod = -8, Tilt = 6, Frown = -0.3f, Mouth = 1, Smile = 1,
+        Elbow = new(274, 544),
+        Hand = new(230, 452),
+        Hammer = 99,
+        Crouch = -18,
+        Nod = -8,
+        Tilt = 6,
+        Frown = -0.3f,
+        Mouth = 1,
+        Smile = 1,
     };
 
     public static readonly SmithPose Proud = Pleased with { Elbow = new(276, 560), Hand = new(226, 470), GripElbow = new(822, 640), Grip = new(916, 730), Sword = -90, Lean = 2, Tilt = 7 };
 
     public static readonly SmithPose Shocked = Ready with
     {
-        Elbow = new(268, 540), Hand = new(226, 446), Hammer = 101, GripElbow = new(862, 540), Grip = new(920, 440), Sword = -50,
-        Crouch = -24, Nod = -14, Gaze = default, Lid = -0.35f, Frown = -1, Mouth = 1, Smile = 0, Soot = 1,
+        Elbow = new(268, 540),
+        Hand = new(226, 446),
+        Hammer = 101,
+        GripElbow = new(862, 540),
+        Grip = new(920, 440),
+        Sword = -50,
+        Crouch = -24,
+        Nod = -14,
+        Gaze = default,
+        Lid = -0.35f,
+        Frown = -1,
+        Mouth = 1,
+        Smile = 0,
+        Soot = 1,
     };
 
     public static readonly SmithPose Dejected = Ready with
     {
-        Elbow = new(296, 610), Hand = new(250, 706), Hammer = 108, GripElbow = new(826, 612), Grip = new(850, 730), Crouch = 34, Nod = 16, Tilt = -7, Lid = 0.45f, Frown = -1, Mouth = 0, Smile = 0, Soot = 1,
+        Elbow = new(296, 610),
+        Hand = new(250, 706),
+        Hammer = 108,
+        GripElbow = new(826, 612),
+        Grip = new(850, 730),
+        Crouch = 34,
+        Nod = 16,
+        Tilt = -7,
+        Lid = 0.45f,
+        Frown = -1,
+        Mouth = 0,
+        Smile = 0,
+        Soot = 1,
     };
 
     public SmithPose Towards(in SmithPose to, float part) => new(

@@ -28,7 +28,7 @@ internal static class ForgeTutorials
     }
 
     private static SceneObject Compare<T>(BasePoolSelector<T> selector, Func<int, SceneObject> card) where T : BaseButtonRewardedSelectionItem =>
-        CrossFade.Build(card(selector.SelectedIndex), card(BaseSelectionTutorial.OptionToTry(selector)!.Index), followsTap: true).At(0, -290);
+        CrossFade.Build(card(selector.SelectedIndex), card(BaseSelectionTutorial.OptionToTry(selector)!.Index), followsTap: true).At(0, -250);
 
     private static SceneObject Board(ForgeMenu menu, int board) =>
         Card(LocalizationUtils.GetLocalizedString("FORGE.TUTORIAL.STRIKES", menu.BoardOptionDescriptions[board]), menu.Roads[board], menu.SelectedRiskIndex);

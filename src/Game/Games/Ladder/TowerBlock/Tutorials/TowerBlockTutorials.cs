@@ -32,14 +32,19 @@ internal static class TowerBlockTutorials
             });
     }
 
-    private static SceneObject Compare(TowerBlockMainMenu menu, int board, int risk) =>
-        CrossFade.Build(Card(menu, menu.SelectedBoardIndex, menu.SelectedRiskIndex), Card(menu, board, risk), followsTap: true).At(0, 130);
+    private static SceneObject Compare(TowerBlockMainMenu menu, int board, int risk)
+    {
+        // The taller tower fills its well, roof and all.
+        int floors = Math.Max(menu.CurrentModel.ChanceItems.Count, menu.GetMultipliers(board, risk).Count);
+        float scale = Math.Min(0.4f, 2.5f / (floors + 1.2f));
+        return CrossFade.Build(Card(menu, menu.SelectedBoardIndex, menu.SelectedRiskIndex, scale), Card(menu, board, risk, scale), followsTap: true).At(0, 130);
+    }
 
     // The tower in small, beside what its top pays.
-    private static SceneObject Card(TowerBlockMainMenu menu, int board, int risk)
+    private static SceneObject Card(TowerBlockMainMenu menu, int board, int risk, float scale)
     {
         List<float> multipliers = menu.GetMultipliers(board, risk);
-        float scale = Math.Min(0.15f, 2.4f / multipliers.Count), floor = scale * TowerBlock.Height;
+        float floor = scale * TowerBlock.Height;
         SceneObject well = Make.Well(150, 440).Left(0);
         for (int i = 0; i < multipliers.Count; i++)
             well.Add(Make.Drawing(TowerArt.Floor(i % 7), scale).Bottom(16 + i * floor, 6 * MathF.Sin(2.2f * i)));

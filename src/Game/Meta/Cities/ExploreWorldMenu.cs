@@ -51,6 +51,7 @@ public sealed class ExploreWorldMenu : BaseMenu
     private static SceneObject Build()
     {
         var menu = new ExploreWorldMenu();
+        menu._list.Require<FadedVerticalScrollView>().SetShade(Look.Night);
         // As wide as any window: it is dragged and wheeled beside the cards too.
         return MenuFrame.Screen(menu, Make.Backdrop(),
             menu._list.Stretch(-2000, 190, -2000, AdBannerSafeAreaAdjuster.BannerSize),

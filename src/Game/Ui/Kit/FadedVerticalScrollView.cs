@@ -14,6 +14,9 @@ public sealed class FadedVerticalScrollView(ScrollView view) : Component
     public SceneObject FadeTop { get; } = Edge(1, Look.Panel.Top);
     public SceneObject FadeBottom { get; } = Edge(0, Look.Panel.Bottom);
 
+    /// <summary>For a list that lies on no panel.</summary>
+    public void SetShade(Color shade) => (FadeTop.Require<Surface>().Look, FadeBottom.Require<Surface>().Look) = (LookOf(1, shade), LookOf(0, shade));
+
     // Right over the rows: what is pinned to the list stays clear.
     protected override void OnCreated()
     {
@@ -44,6 +47,8 @@ public sealed class FadedVerticalScrollView(ScrollView view) : Component
         AnchorMax = new Vector2(1, y),
         Pivot = new Vector2(0.5f, y),
         Size = new Vector2(0, Height),
-        Components = { new Surface(new SurfaceLook { Top = shade.WithAlpha((byte)(y == 1 ? 240 : 0)), Bottom = shade.WithAlpha((byte)(y == 1 ? 0 : 240)), Radius = 0 }) },
+        Components = { new Surface(LookOf(y, shade)) },
     };
+
+    private static SurfaceLook LookOf(float y, Color shade) => new() { Top = shade.WithAlpha((byte)(y == 1 ? 240 : 0)), Bottom = shade.WithAlpha((byte)(y == 1 ? 0 : 240)), Radius = 0 };
 }

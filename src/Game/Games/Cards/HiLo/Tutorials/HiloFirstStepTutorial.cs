@@ -24,7 +24,6 @@ internal sealed class HiloFirstStepTutorial(HiloMainMenu menu, HiloGameControlGr
         // Middle cards offer no long shot, which would be a sure one here.
         _cardMoveCount = 0;
         menu.Machine.ReplaceFirstCard(SevenOfClubs);
-        menu.Machine.FavouredCardIds = [FiveOfHearts, NineOfDiamonds];
         Subscribe<HiloGuess>(OnGuess);
         Subscribe<CardMovedNextEvent>(OnCardMovedNext);
         Subscribe<UnableToMoveNextEvent>(OnUnableToMoveNext);
@@ -51,7 +50,9 @@ internal sealed class HiloFirstStepTutorial(HiloMainMenu menu, HiloGameControlGr
         Account.SaveData(false);
     }
 
-    private void OnCardMovedNext(CardMovedNextEvent moved) => _cardMoveCount++;
+    // The last sure guess may bring any card.
+    private void OnCardMovedNext(CardMovedNextEvent moved) =>
+        menu.Machine.FavouredCardIds = ++_cardMoveCount < menu.Model.FirstStepTutorialCount ? [FiveOfHearts, NineOfDiamonds] : [];
 
     // Also a won round, on a board with fewer guesses than steps, leaves nothing to press.
     private void OnUnableToMoveNext(UnableToMoveNextEvent end) => Service.StopTutorial(this);

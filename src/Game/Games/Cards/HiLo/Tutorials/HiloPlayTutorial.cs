@@ -5,7 +5,7 @@ namespace Orvel.Games.Cards.HiLo;
 
 internal sealed class HiloPlayTutorial(HiloMachine machine, HiloGameControlGroup group) : ClickTutorial
 {
-    private const int TwoOfClubs = 27, QueenOfHearts = 11;
+    private const int ThreeOfClubs = 28, QueenOfHearts = 11;
 
     public override void StopTutorial()
     {
@@ -16,7 +16,7 @@ internal sealed class HiloPlayTutorial(HiloMachine machine, HiloGameControlGroup
     protected override IEnumerable<ITutorialAction> Build()
     {
         // The host is about to say "higher" and then "lower", which has to be good advice.
-        machine.ResetMachine(TwoOfClubs);
+        machine.ResetMachine(ThreeOfClubs);
         machine.FavouredCardIds = [QueenOfHearts];
         ApplyHighlight(HighlightObjects);
         yield return new WaitForConditionAction(() => machine.CurrentBetModel != null);

@@ -1,12 +1,19 @@
-// Keeps a program that goes from game to game from growing with each.
+// The moments at which memory is tidied, so that it neither stalls a round nor grows from game to game.
 using System.Runtime.InteropServices;
 
 namespace Orvel.Engine.Hosting;
 
-internal static unsafe class Memory
+public static unsafe class Memory
 {
+    /// <summary>The first collection of everything takes a whole frame, and would come in the first rounds: this brings it forward.</summary>
+    public static void Settle()
+    {
+        if (GC.CollectionCount(GC.MaxGeneration) == 0)
+            GC.Collect();
+    }
+
     /// <summary>Between two games, where no frame is missed, what the last one has left goes back to the system.</summary>
-    public static void GiveBack()
+    internal static void GiveBack()
     {
         SKGraphics.PurgeAllCaches();
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);

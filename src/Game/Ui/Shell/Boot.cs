@@ -1,4 +1,5 @@
 // What the player sees while the game starts: its name in the lights.
+using Orvel.Engine.Hosting;
 using Orvel.Services.Analytics;
 using Orvel.Ui.Kit;
 
@@ -53,7 +54,11 @@ public sealed class Boot : BaseMenu
     protected override void OnUpdate() => _emblem.Position = new Vector2(0, EmblemY + 14 * MathF.Sin(2.6f * (_age += Time.RealDelta)));
 
     // Leaves by fading away over the main menu.
-    protected override void OnBeforeHide() => Object.MoveToFront();
+    protected override void OnBeforeHide()
+    {
+        Object.MoveToFront();
+        Memory.Settle();
+    }
 
     protected override void OnAfterShow(object? param)
     {

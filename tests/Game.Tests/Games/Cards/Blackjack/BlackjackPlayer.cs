@@ -5,6 +5,8 @@ namespace Orvel.Game.Tests.Games.Cards.Blackjack;
 
 public sealed class BlackjackPlayer : GamePlayer<BlackjackMainMenu>
 {
+    private long _certain;
+
     public override OrvelApp App => OrvelApp.Blackjack;
     public override int? DeckSize => null;
     public override bool IsAtRest => !Menu.Machine.IsRunning;
@@ -46,6 +48,7 @@ public sealed class BlackjackPlayer : GamePlayer<BlackjackMainMenu>
     {
         Hear<BlackjackDealtEvent>(dealt => Drawn(Menu.IsPlayedWithRewardedAds ? 0 : Menu.BetSelection.PlacedSideBets.Sum(slot =>
             Menu.BetSelection.GetBet(slot) * SideBetPays(slot, dealt.FirstCardId, dealt.SecondCardId, dealt.DealerUpCardId))));
+        Hear<BlackjackDealtEvent>(_ => _certain = 0);
         Hear<GemSpentEvent>(spent => Book.Expected -= spent.Place == EconomyPlace.Play ? Menu.Machine.ActiveHandBet : 0);
         Hear<BlackjackDecidedEvent>(end =>
         {
@@ -55,7 +58,7 @@ public sealed class BlackjackPlayer : GamePlayer<BlackjackMainMenu>
                 0 => hand.Bet,
                 _ => 0,
             });
-            (Book.Expected, Book.VideoBrings) = (Book.Expected + win, win);
+            (Book.Expected, Book.VideoBrings, _certain) = (Book.Expected + win - _certain, win, win);
         });
     }
 

@@ -58,6 +58,45 @@ public sealed class BlackjackScreenTests() : RestartableGame(OrvelApp.Blackjack)
     }
 
     [Fact]
+    public void TheBlackjackOfASplitIsKeptWhenTheOtherHandIsLeft()
+    {
+        Sit("T 7", "A A K 5");
+        Play("Split");
+        Run.StepUntil(static () => Machine.IsAwaitingLocalAction);
+        Kill();
+        Assert.Equal(1005, Gems);
+    }
+
+    [Fact]
+    public void SteeredRoundsFromOneDeckEndOnTheCardsAndGemsThatWerePromised()
+    {
+        Sit("", "", plays: 50);
+        Machine.CardDealer.SetDeckCount(1);
+        Machine.ResetMachine();
+        (var random, string cards, long gems) = (new Random(5), "", 0);
+        Observer.Instance.Get<BlackjackDecidedEvent>().Subscribe(end =>
+            (cards, gems) = (string.Join(' ', end.Hands.Append(end.DealerHand).SelectMany(static hand => hand.CardIds)), Gems + Account.OwedGems));
+        for (int i = 0; i < 30; i++)
+        {
+            // Cards of one rank make for splits, and soon run out.
+            foreach (BlackjackRoundModel round in Machine.CurrentRiskModel.Boards[0].RoundModels)
+                round.Profiles = [.. Enumerable.Range(0, 1 + i % 5).Select(_ => new BlackjackPlayerProfile { ModeProbabilities = [1, 1, 1, 6], PredefinedCards = [.. Enumerable.Range(0, random.Next(6)).Select(suit => i % 13 + 13 * suit)] })];
+            Run.Tap("Play");
+            Run.StepUntil(() =>
+            {
+                if (Machine is { IsAwaitingLocalAction: true, ActiveHand: { } hand })
+                    Menu.OnActionClicked(hand.CanSplit && Machine.LocalSeat.CanAddHand ? BlackjackAction.Split : Machine.CanLocalSwapNow ? BlackjackAction.Swap : (BlackjackAction)random.Next(hand.CanDoubleDown ? 3 : 2));
+                return CurrentMenu == MenuType.Result;
+            }, 60);
+            Assert.Equal(cards, string.Join(' ', Piles.Append(Machine.Table.DealerSeat.GetPile(0)).SelectMany(static pile => pile.Cards).Select(static card => card.Id)));
+            Run.Step(0.5);
+            Move.Escape.Make();
+            Run.Step(1.2);
+            Assert.Equal(gems, Gems);
+        }
+    }
+
+    [Fact]
     public void SideBetsAreUnlockedByAVideoAndPaidWhenTheirCardsAreSeen()
     {
         Sit("Ks 9", "7 7", plays: 6);

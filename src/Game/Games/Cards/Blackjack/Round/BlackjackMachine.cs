@@ -279,8 +279,13 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
 
     private void DecideIfComplete()
     {
-        if (!_isDecided && LocalSeat.Hands.All(static hand => hand.IsComplete))
+        if (_isDecided)
+            return;
+        if (LocalSeat.Hands.All(static hand => hand.IsComplete))
             Decide(LookAhead());
+        // The blackjack of a split has won whatever becomes of the other hands: the dealer has looked for his already.
+        else if (LocalSeat.Hands is [{ IsBlackjack: true } first, ..])
+            _stakes.OnDecided(new BlackjackDecidedEvent([first], DealerHand));
     }
 
     private void Decide(Forecast forecast)

@@ -7,9 +7,9 @@ namespace Orvel.Games.Cards.Blackjack;
 
 internal static class BlackjackPages
 {
-    /// <summary>Eights again and again, with both side bets down and a full table.</summary>
+    /// <summary>Eights for four hands, with both side bets down and a full table.</summary>
     [GalleryPage("blackjack-split", App = OrvelApp.Blackjack)]
-    private static void Split() => Deal([20, 48, 9], [7, 7, 33, 46, 2, 38, 0, 25, 22], [11, 15, 17], [4, 36, 51]);
+    private static void Split() => Deal([20, 48, 9], [7, 7, 33, 2, 46, 38, 1, 16, 22, 3, 25], [11, 15, 17], [4, 36, 51]);
 
     [GalleryPage("blackjack-natural", App = OrvelApp.Blackjack)]
     private static void Natural() => Deal([22, 8], [39, 12], [35, 10]);

@@ -8,6 +8,8 @@ public sealed class BlackjackBoard : OrvelBehaviour
 {
     private const float Height = 1200, FarEdge = 392, BotsAside = 305, BotPilesAside = 378, SideBetsAside = 422, BetsDown = 985;
 
+    private static readonly Vector2 s_betweenSideBets = new(680, 380), s_overSideBets = new(1010, 380);
+
     private readonly Dictionary<BlackjackSeat, TableFigure> _figures = [];
     private readonly SceneObject _rules = new("Rules"), _swept = new("Swept");
     private SideBetResultDisplay[] _sideBetDisplays = [];
@@ -32,7 +34,7 @@ public sealed class BlackjackBoard : OrvelBehaviour
         SceneObject dealer = Place(BlackjackSeat.Build("DealerSeat", 1, new Vector2(430, 300), 1.15f), 0, 604);
         SceneObject left = Place(BlackjackSeat.Build("LeftSeat", 1, new Vector2(305, 260), 0.98f), -BotPilesAside, 640);
         SceneObject right = Place(BlackjackSeat.Build("RightSeat", 1, new Vector2(305, 260), 0.98f), BotPilesAside, 640);
-        SceneObject local = Place(BlackjackSeat.Build("LocalSeat", BlackjackTable.MostHands, new Vector2(680, 380), 1.34f), 0, 1012);
+        SceneObject local = Place(BlackjackSeat.Build("LocalSeat", BlackjackTable.MostHands, s_betweenSideBets, 1.34f), 0, 1012);
         var table = new BlackjackTable(dealer.Require<BlackjackSeat>(), [.. new[] { local, left, right }.Select(static seat => seat.Require<BlackjackSeat>())]);
 
         board.Seat(root, left, FigureLook.Dog, -BotsAside);
@@ -162,6 +164,8 @@ public sealed class BlackjackBoard : OrvelBehaviour
     {
         if (action is BlackjackAction.DoubleDown or BlackjackAction.Split)
             Sounds.Play(BlackjackSounds.Chips);
+        if (action == BlackjackAction.Split && seat.Hands.Count > 1)
+            MakeRoomForMoreHands();
         if (!_figures.TryGetValue(seat, out TableFigure? bot))
             return;
         bot.Feel(FigureMood.Calm);
@@ -170,6 +174,13 @@ public sealed class BlackjackBoard : OrvelBehaviour
         bot.Reach();
         Sounds.Play(BlackjackSounds.Knock);
         Say(Text("BLACKJACK.STATUS.HITS", NameOf(seat)));
+    }
+
+    // Three hands and more need the place of the side bets, which are paid by now.
+    private void MakeRoomForMoreHands()
+    {
+        ShowSideBets([]);
+        Table.LocalSeat.Object.Size = s_overSideBets;
     }
 
     private void OnResolved(BlackjackRoundResolvedEvent round)
@@ -203,11 +214,12 @@ public sealed class BlackjackBoard : OrvelBehaviour
         {
             SceneObject picture = _swept.Add(Make.Drawing(CardFlipAnimator.IsFaceUp(card) ? CardArt.Faces[card.Id] : CardArt.Back));
             Placement.Of(card.Object, _swept).ApplyTo(picture);
-            picture.Alpha = card.Object.Parent!.Alpha;
+            picture.Require<Image>().Color = CardPile.FaceOf(card).Color;
             new Sequence().Join(picture.MoveTo(_tray.Position, 0.3f).Ease(Ease.InCubic)).Join(picture.ScaleTo(0.3f, 0.3f)).Insert(0.2, picture.FadeTo(0, 0.1f)).For(picture).Done(picture.Destroy);
         }
         if (cards.Length > 0)
             Sounds.Play(BlackjackSounds.Sweep);
+        Table.LocalSeat.Object.Size = s_betweenSideBets;
         LookAt(null);
         foreach (TableFigure figure in _figures.Values)
             figure.Feel(FigureMood.Calm);

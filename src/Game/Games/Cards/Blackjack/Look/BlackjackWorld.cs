@@ -4,31 +4,40 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Cards.Blackjack;
 
-internal sealed class BlackjackWorld(SceneObject horizon, SceneObject city, SceneObject terrace) : Component
+/// <param name="city">Its mirror images at the left and the right, then the panorama itself.</param>
+internal sealed class BlackjackWorld(SceneObject horizon, Image[] city, SceneObject terrace) : Component
 {
-    private const float CityAspect = 4.6f, Shore = 0.76f, ShoreOverTable = 96;
+    private const float CityAspect = 4.6f, Shore = 0.76f, ShoreOverTable = 96, Overlap = 4;
 
     /// <summary>The landmark stands so many of its picture's heights right of the middle, and is moved into the gap beside the dealer.</summary>
     private const float LandmarkAside = 0.33f, Gap = 195;
 
     /// <summary>How far the terrace's picture begins above the table's edge, and where its floor does.</summary>
-    private const float Above = 440, Floor = Above + 96;
+    private const float Above = 440, Floor = Above + 96, Wall = 80;
 
     private static readonly Picture s_terrace = Picture.From(1080, 1920, PaintTerrace, "blackjack-terrace");
+
+    private Picture? _mirrored;
 
     public static SceneObject Build(SceneObject horizon)
     {
         var image = new Image(CityPictures.DefaultBackground) { KeepAspect = false };
-        var city = new SceneObject("City") { Pivot = new Vector2(0.5f, 1 - Shore), Components = { image, new SwapImage(image, SwapImageAssetType.Background) { ResetToDefaultOnFail = true } } };
+        SceneObject middle = Panorama("City", image).With(new SwapImage(image, SwapImageAssetType.Background) { ResetToDefaultOnFail = true });
+        SceneObject[] city = [Panorama("Left", new(null) { KeepAspect = false }), Panorama("Right", new(null) { KeepAspect = false }), middle];
         var terrace = new SceneObject("Terrace") { Pivot = new Vector2(0.5f, 1), Components = { new Image(s_terrace) { KeepAspect = false } } };
-        return new SceneObject("Roof") { Components = { new BlackjackWorld(horizon, city, terrace) } }.With(city, terrace);
+        return new SceneObject("Roof") { Components = { new BlackjackWorld(horizon, [.. city.Select(static part => part.Require<Image>())], terrace) } }.With(city).With(terrace);
+
+        static SceneObject Panorama(string name, Image picture) => new(name) { Pivot = new Vector2(0.5f, 1 - Shore), Components = { picture } };
     }
 
     public static void PaintTerrace(SKCanvas canvas, float width, float height)
     {
         float middle = width / 2;
         canvas.Save();
-        canvas.Translate(0, Floor);
+        // The water ends behind the balustrade, and a low wall closes the gap down to the floor.
+        canvas.Translate(0, Floor - Wall);
+        Landscape.Sky(canvas, width, Wall + 2, [0, 1], new(0xFF3A1A4E), new(0xFF5A2044));
+        canvas.Translate(0, Wall);
         PaintFloor(canvas, width, height - Floor);
         canvas.Restore();
         for (float x = middle % 240 - 240; x < width + 240; x += 240)
@@ -52,12 +61,29 @@ internal sealed class BlackjackWorld(SceneObject horizon, SceneObject city, Scen
     protected override void OnLateUpdate()
     {
         float edge = MathF.Round(Object.ToLocal(horizon.WorldPosition).Y), shore = edge + ShoreOverTable;
-        float height = Step(Math.Max((Object.Height / 2 - shore) / Shore, (Object.Width - 2 * Gap) / (CityAspect - 2 * LandmarkAside)));
-        (city.Size, city.Position) = (new Vector2(CityAspect * height, height), new Vector2(MathF.Round(Gap - LandmarkAside * height), shore));
+        float height = Step((Object.Height / 2 - shore) / Shore), width = MathF.Round(CityAspect * height);
+        if (city[^1].Picture is { } shown && shown != _mirrored)
+            city[0].Picture = city[1].Picture = Mirror(_mirrored = shown);
+        // In a wide window the panorama goes on mirrored: grown to that width, its landmark would stand behind the header.
+        for (int i = 0; i < city.Length; i++)
+        {
+            float x = MathF.Round(Gap - LandmarkAside * height) + (width - Overlap) * (i switch { 0 => -1, 1 => 1, _ => 0 });
+            (city[i].Object.Size, city[i].Object.Position) = (new Vector2(width, height), new Vector2(x, shore));
+            city[i].Object.Active = Math.Abs(x) - width / 2 < Object.Width / 2;
+        }
         (terrace.Size, terrace.Position) = (new Vector2(Object.Width, Step(edge + Above + Object.Height / 2)), new Vector2(0, edge + Above));
 
         static float Step(float length) => 80 * MathF.Ceiling(length / 80);
     }
+
+    // A picture of its own, since one that is only drawn mirrored would be smoothed in every frame.
+    private static Picture Mirror(Picture picture) => Picture.From(picture.Size.X, picture.Size.Y, (canvas, width, height) =>
+    {
+        canvas.Save();
+        canvas.Scale(-1, 1, width / 2, 0);
+        picture.Paint(canvas, width, height);
+        canvas.Restore();
+    }, picture.Name + " mirrored");
 
     private static void PaintFloor(SKCanvas canvas, float width, float height)
     {

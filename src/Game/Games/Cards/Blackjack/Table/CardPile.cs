@@ -12,6 +12,8 @@ public sealed class CardPile : Component
 
     private const float RelayoutDuration = 0.25f, MoodDuration = 0.3f, FlipDuration = 0.35f, PopOvershoot = 2.5f, BustTilt = -6, SuspenseSeconds = 0.35f;
 
+    private static readonly Color s_shade = new(0xFF528C78);
+
     private static readonly ArcLayoutSettings s_layout = new()
     {
         Curvature = 1 / 520f,
@@ -28,7 +30,7 @@ public sealed class CardPile : Component
     private PileBetDisplay _betDisplay = null!;
     private Tween? _relayoutSequence, _scaleTween, _moodTween;
     private int _pendingCount;
-    private float _baseScale = 1;
+    private float _baseScale = 1, _brightness = 1;
 
     public event Action? LayoutChanged;
 
@@ -44,7 +46,7 @@ public sealed class CardPile : Component
     /// <summary>Empty while no card is seen.</summary>
     public string ScoreText => _score.Text;
 
-    private (float Scale, float Alpha) MoodLook => Mood switch
+    private (float Scale, float Brightness) MoodLook => Mood switch
     {
         PileMood.Focused => (1.08f, 1),
         PileMood.Waiting => (0.92f, 0.5f),
@@ -66,6 +68,8 @@ public sealed class CardPile : Component
         return root;
     }
 
+    public static Image FaceOf(PlayingCard card) => card.Body.Child("Front")!.Require<Image>();
+
     /// <summary>Makes room at the end of the fan for a card that is on its way, and marks where it lands.</summary>
     public SceneObject PrepareNextSlot()
     {
@@ -83,6 +87,7 @@ public sealed class CardPile : Component
         // The group first, which may put this pile in another place at once.
         Resize();
         Placement.Move(card.Object, _container);
+        Light(_brightness);
         RefreshScore();
         return Relayout().Play(token);
     }
@@ -92,6 +97,7 @@ public sealed class CardPile : Component
     {
         if (!_cards.Remove(card))
             return Task.CompletedTask;
+        FaceOf(card).Color = SKColors.White;
         RefreshScore();
         return Relayout().Play(token);
     }
@@ -136,6 +142,7 @@ public sealed class CardPile : Component
     /// <summary>The cards themselves are the dealer's to take away.</summary>
     public void Clear()
     {
+        Light(1);
         _cards.Clear();
         _relayoutSequence?.Kill();
         (_pendingCount, Object.Size, PreferredSize, Mood) = (0, Vector2.Zero, Vector2.Zero, PileMood.Neutral);
@@ -173,8 +180,16 @@ public sealed class CardPile : Component
         ApplyScale(MoodDuration, ease);
         _moodTween?.Kill();
         return _moodTween = new Sequence()
-            .Join(_container.FadeTo(MoodLook.Alpha, MoodDuration).Ease(Ease.OutSine))
+            .Join(Tween.Value(_brightness, MoodLook.Brightness, MoodDuration, Light).Ease(Ease.OutSine))
             .Join(_container.RotateTo(Mood == PileMood.Bust ? BustTilt : 0, MoodDuration).Ease(ease, PopOvershoot));
+    }
+
+    // Shaded and not faded: through a faded card the one beneath would show.
+    private void Light(float brightness)
+    {
+        _brightness = brightness;
+        foreach (PlayingCard card in _cards)
+            FaceOf(card).Color = s_shade.Mix(SKColors.White, brightness);
     }
 
     // What is written keeps its size on the screen.

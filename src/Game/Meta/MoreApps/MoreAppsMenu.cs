@@ -18,7 +18,7 @@ public sealed class MoreAppsMenu : BaseMenu
     private readonly ScrollPaging _scrollPaging;
     private readonly SceneObject _stage = new("Stage") { Size = new Vector2(MoreAppsItem.Pitch, MoreAppsItem.Height) };
     private readonly EmblemTray _tray;
-    private bool _isLeaving;
+    private bool _hasArrived, _isLeaving;
 
     private MoreAppsMenu(IOtherGames others)
     {
@@ -42,11 +42,19 @@ public sealed class MoreAppsMenu : BaseMenu
     protected override void OnAfterShow(object? param)
     {
         base.OnAfterShow(param);
+        _hasArrived = false;
         Arrange();
         _scrollPaging.Setup([.. _items.Select(static item => item.Object)]);
         // Each time another game is shown first, with neighbours on both sides. Behind a full screen no page can be turned.
         if (_scrollPaging.IsActive)
             _scrollPaging.ChangeCurrentPage(_items.Count > 4 ? Rng.Range(2, _items.Count - 2) : (_items.Count - 1) / 2, true);
+    }
+
+    // Reading a poster makes much garbage, and the frames in which the list fades in have no time to collect it.
+    protected override void OnAfterInAnimation(object? param)
+    {
+        base.OnAfterInAnimation(param);
+        _hasArrived = true;
     }
 
     protected override void OnRectChanged() => Arrange();
@@ -65,7 +73,7 @@ public sealed class MoreAppsMenu : BaseMenu
             if (item is { State: UIStates.Loading, IsActive: true } && away < nearest)
                 (next, nearest) = (page, away);
         }
-        if (next >= 0 && !_isLeaving && !_items.Exists(static item => item.IsSpawning))
+        if (next >= 0 && _hasArrived && !_isLeaving && !_items.Exists(static item => item.IsSpawning))
             _items[next].Spawn();
     }
 

@@ -89,6 +89,8 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
         try
         {
             BeginRound(bet, totalPlayCount);
+            // The frame of the press has enough to do with the stakes, the draw and the save.
+            await Frame.Next(token);
             resolution = await RunRoundAsync(token);
         }
         catch (Exception error) when (!token.IsCancellationRequested)

@@ -86,7 +86,7 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
     {
         base.OnCreated();
         BetSelection.SelectedSlotChanged += OnSelectedSlotChanged;
-        new Sequence().Interval(CityAssetPreloadDelaySeconds).For(Object).Done(ExploreWorldMenu.PreloadAssets);
+        PreloadAssetsAsync().Forget("the cities' pictures");
     }
 
     protected override void OnAfterShow(object? param)
@@ -195,6 +195,14 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
         }
         if (_lastSideBetOutcomes.Exists(static outcome => outcome.IsWin))
             Sounds.Play(BlackjackSounds.SideBetWin);
+    }
+
+    // Reading them makes much garbage, whose collection would be seen in the flight of a card.
+    private async Task PreloadAssetsAsync()
+    {
+        await Frame.Delay(CityAssetPreloadDelaySeconds, Lifetime);
+        await Frame.Until(() => !IsGameRunning && !IsTutorialActive, Lifetime);
+        ExploreWorldMenu.PreloadAssets();
     }
 
     private void OnTurnChanged(BlackjackTurnChangedEvent turn)

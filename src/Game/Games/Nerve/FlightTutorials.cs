@@ -45,9 +45,11 @@ public static class FlightTutorials
     /// <summary>Time stands still while he reads.</summary>
     private sealed class TakeTutorial(BaseMainMenuWithoutType menu) : ClickTutorial
     {
+        private bool _holdsTime;
+
         public override void StopTutorial()
         {
-            Time.Scale = 1;
+            (_holdsTime, Time.Scale) = (false, 1);
             base.StopTutorial();
         }
 
@@ -55,8 +57,15 @@ public static class FlightTutorials
 
         protected override IEnumerable<ITutorialAction> Build()
         {
-            Time.Scale = 0;
+            (_holdsTime, Time.Scale) = (true, 0);
             return base.Build();
+        }
+
+        // A popup needs time to come and go, and behind it the number waits anyway.
+        protected override void OnUpdate()
+        {
+            if (_holdsTime)
+                Time.Scale = IsCovered || Ui.MenuManager.Service.IsNavigating ? 1 : 0;
         }
     }
 }

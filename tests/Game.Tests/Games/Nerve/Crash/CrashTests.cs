@@ -137,6 +137,12 @@ public sealed class CrashTests() : RestartableGame(OrvelApp.Crash)
         Run.Tap("Play");
         Run.Step(10);
         Assert.Equal(("1.30x", true), (Number, Players.Visitor.IsTaught));
+        // A popup comes and goes meanwhile, and the flight still waits.
+        Orvel.Ui.MenuManager.Navigate(MenuType.Settings);
+        Run.Step(1);
+        Move.Escape.Make();
+        Run.Step(1);
+        Assert.Equal(("1.30x", true, true), (Number, Players.Visitor.IsTaught, Players.Visitor.SeesTheGame));
         Move.Escape.Make();
         Run.StepUntil(() => _finishes.Count > 0, 4);
         Assert.Equal(0, _finishes[0].WinAmount);

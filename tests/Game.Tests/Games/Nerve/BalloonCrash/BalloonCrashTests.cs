@@ -6,10 +6,8 @@ using Orvel.Games.Nerve.BalloonCrash;
 
 namespace Orvel.Game.Tests.Games.Nerve.BalloonCrash;
 
-public sealed class BalloonCrashTests() : RestartableGame(OrvelApp.BalloonCrash)
+public sealed class BalloonCrashTests() : RiggedFlightGame(OrvelApp.BalloonCrash)
 {
-    private readonly List<FinishEvent> _finishes = [];
-
     private static BalloonCrashMainMenu Menu => Scene.Find<BalloonCrashMainMenu>()!;
 
     [Theory]
@@ -34,7 +32,7 @@ public sealed class BalloonCrashTests() : RestartableGame(OrvelApp.BalloonCrash)
         Assert.True(Menu.Object.Find<EarningPanel>()!.Object.Active);
 
         Visitor.Play(Run, 0);
-        Assert.Equal((before + 10, 1, false), (Gems, _finishes.Count, Menu.Object.Find<EarningPanel>()!.Object.Active));
+        Assert.Equal((before + 10, 1, false), (Gems, Finishes.Count, Menu.Object.Find<EarningPanel>()!.Object.Active));
     }
 
     [Theory]
@@ -48,7 +46,7 @@ public sealed class BalloonCrashTests() : RestartableGame(OrvelApp.BalloonCrash)
         Run.StepUntil(static () => Menu.Machine.State == BalloonState.Popped, 20);
         Menu.OnPlayButtonClick(false);
         Run.Step(4);
-        Assert.Equal((before - 20, 1, BalloonState.Idle, MenuType.Result), (Gems, _finishes.Count, Menu.Machine.State, CurrentMenu));
+        Assert.Equal((before - 20, 1, BalloonState.Idle, MenuType.Result), (Gems, Finishes.Count, Menu.Machine.State, CurrentMenu));
     }
 
     [Fact]
@@ -70,11 +68,7 @@ public sealed class BalloonCrashTests() : RestartableGame(OrvelApp.BalloonCrash)
     public void QuittingPaysTheStakeOnTheGroundAndTheNumberInFlight(double seconds, long won)
     {
         StartWith(crashPoint: 4);
-        long before = Gems;
-        Run.Tap("Play");
-        Run.Step(seconds);
-        Restart();
-        Assert.Equal(before + won, Gems);
+        Assert.Equal(won, QuitAfter(seconds));
     }
 
     [Theory]
@@ -83,16 +77,7 @@ public sealed class BalloonCrashTests() : RestartableGame(OrvelApp.BalloonCrash)
     [InlineData(0, 0)]
     public void TheConfigurationNamesTheBalloon(int configured, int shown)
     {
-        StartWith(2, configured);
+        StartWith(2, config: new JObject { [RemoteConfigKeys.Character] = configured });
         Assert.Equal(shown, Menu.CharacterManager!.ActiveCharacter!.Data!.Id);
-    }
-
-    private void StartWith(float crashPoint, int character = 0)
-    {
-        JToken model = RemoteConfigSettings.ReadDefaults(OrvelApp.BalloonCrash)[RemoteConfigKeys.FlightModel].DeepClone();
-        model["models_by_risk"]![0]!["boards"]![0]!["flight_data"] = JToken.Parse(FormattableString.Invariant($"[{{ min_multiplier: {crashPoint}, max_multiplier: {crashPoint}, win_probability: 1 }}]"));
-        WriteFile("remote-config.json", new JObject { [RemoteConfigKeys.FlightModel] = model, [RemoteConfigKeys.Character] = character }.ToString());
-        Start(1.5);
-        Observer.Instance.Get<FinishEvent>().Subscribe(_finishes.Add);
     }
 }

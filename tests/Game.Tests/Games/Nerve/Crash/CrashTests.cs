@@ -1,15 +1,11 @@
 // What only Crash has, played on its screen: the press that takes, the offers, the crafts and the lesson in mid-air.
-using Newtonsoft.Json.Linq;
-using Orvel.App.RemoteConfig;
 using Orvel.Games.Nerve.Crash;
 using Orvel.Ui.Controls;
 
 namespace Orvel.Game.Tests.Games.Nerve.Crash;
 
-public sealed class CrashTests() : RestartableGame(OrvelApp.Crash)
+public sealed class CrashTests() : RiggedFlightGame(OrvelApp.Crash)
 {
-    private readonly List<FinishEvent> _finishes = [];
-
     private static CrashMainMenu Menu => Scene.Find<CrashMainMenu>()!;
     private static string Number => Menu.Machine.MultiplierController.Text.Text;
 
@@ -29,7 +25,7 @@ public sealed class CrashTests() : RestartableGame(OrvelApp.Crash)
         PressPlay();
         Assert.Equal("1.55x", Number);
         Visitor.Play(Run, 0);
-        Assert.Equal((before + 11, 1), (Gems, _finishes.Count));
+        Assert.Equal((before + 11, 1), (Gems, Finishes.Count));
     }
 
     [Theory]
@@ -55,11 +51,7 @@ public sealed class CrashTests() : RestartableGame(OrvelApp.Crash)
     public void QuittingPaysTheStakeOnThePadAndTheNumberInFlight(double seconds, long won)
     {
         StartWith(crashPoint: 9);
-        long before = Gems;
-        Run.Tap("Play");
-        Run.Step(seconds);
-        Restart();
-        Assert.Equal(before + won, Gems);
+        Assert.Equal(won, QuitAfter(seconds));
     }
 
     [Theory]
@@ -90,7 +82,7 @@ public sealed class CrashTests() : RestartableGame(OrvelApp.Crash)
             WatchOffer();
         else
             Move.Escape.Make();
-        Run.StepUntil(() => _finishes.Count > 0, 20);
+        Run.StepUntil(() => Finishes.Count > 0, 20);
         Assert.Equal(crashPoint, Menu.Machine.Config.TargetMultiplier);
     }
 
@@ -101,7 +93,7 @@ public sealed class CrashTests() : RestartableGame(OrvelApp.Crash)
         long before = Gems;
         OpenOffer(MenuType.KestivaFreePlay);
         WatchOffer();
-        Assert.Equal((200, before, 0), (TakeFlight(), Gems - _finishes[0].WinAmount, Account.TotalPlayCount));
+        Assert.Equal((200, before, 0), (TakeFlight(), Gems - Finishes[0].WinAmount, Account.TotalPlayCount));
 
         OpenOffer(MenuType.KestivaFreePlay);
         Run.Tap("Reject");
@@ -144,24 +136,14 @@ public sealed class CrashTests() : RestartableGame(OrvelApp.Crash)
         Run.Step(1);
         Assert.Equal(("1.30x", true, true), (Number, Players.Visitor.IsTaught, Players.Visitor.SeesTheGame));
         Move.Escape.Make();
-        Run.StepUntil(() => _finishes.Count > 0, 4);
-        Assert.Equal(0, _finishes[0].WinAmount);
+        Run.StepUntil(() => Finishes.Count > 0, 4);
+        Assert.Equal(0, Finishes[0].WinAmount);
     }
 
     private static void PressPlay()
     {
         Vector2 button = Menu.Object.Child("Play")!.WorldPosition;
         new Move(button, button).Make();
-    }
-
-    private void StartWith(float crashPoint, Action<JToken>? change = null)
-    {
-        JToken model = RemoteConfigSettings.ReadDefaults(OrvelApp.Crash)[RemoteConfigKeys.FlightModel].DeepClone();
-        model["models_by_risk"]![0]!["boards"]![0]!["flight_data"] = new JArray(JObject.FromObject(new { min_multiplier = crashPoint, max_multiplier = crashPoint, win_probability = 1 }));
-        change?.Invoke(model);
-        WriteFile("remote-config.json", new JObject { [RemoteConfigKeys.FlightModel] = model }.ToString());
-        Start(1.5);
-        Observer.Instance.Get<FinishEvent>().Subscribe(_finishes.Add);
     }
 
     private void OpenOffer(MenuType offer)

@@ -1,15 +1,11 @@
 // What only Ice Fishing has, played on its screen: a catch that is paid while the reel runs on, and a fish for each risk.
-using Newtonsoft.Json.Linq;
-using Orvel.App.RemoteConfig;
 using Orvel.Games.Nerve.IceFishing;
 using Orvel.Ui;
 
 namespace Orvel.Game.Tests.Games.Nerve.IceFishing;
 
-public sealed class IceFishingTests() : RestartableGame(OrvelApp.IceFishing)
+public sealed class IceFishingTests() : RiggedFlightGame(OrvelApp.IceFishing)
 {
-    private readonly List<FinishEvent> _finishes = [];
-
     private static FishingMainMenu Menu => Scene.Find<FishingMainMenu>()!;
     private static FishingMachine Machine => Menu.Machine;
 
@@ -27,7 +23,7 @@ public sealed class IceFishingTests() : RestartableGame(OrvelApp.IceFishing)
         Assert.Equal(("The line held up to 3.00x", false), (Menu.Object.Child("Held")!.Require<Label>().Text, Machine.MultiplierController.FlyAwayState!.Active));
         TapUntil(FishingState.Idle);
         Run.Step(1);
-        Assert.Equal((before + 11, 1, false), (Gems, _finishes.Count, Menu.IsGameRunning));
+        Assert.Equal((before + 11, 1, false), (Gems, Finishes.Count, Menu.IsGameRunning));
     }
 
     [Theory]
@@ -63,7 +59,7 @@ public sealed class IceFishingTests() : RestartableGame(OrvelApp.IceFishing)
         long before = Cast(escapePoint);
         Run.StepUntil(static () => Machine.State == FishingState.Resolving, 20);
         TapUntil(FishingState.Idle);
-        Assert.Equal((before - 20, reported, false), (Gems, Assert.Single(_finishes).EarnedMultiplier, Menu.IsGameRunning));
+        Assert.Equal((before - 20, reported, false), (Gems, Assert.Single(Finishes).EarnedMultiplier, Menu.IsGameRunning));
     }
 
     [Theory]
@@ -107,11 +103,7 @@ public sealed class IceFishingTests() : RestartableGame(OrvelApp.IceFishing)
     // Returns the gems before it.
     private long Cast(float escapePoint)
     {
-        JToken model = RemoteConfigSettings.ReadDefaults(OrvelApp.IceFishing)[RemoteConfigKeys.FlightModel].DeepClone();
-        model["models_by_risk"]![0]!["boards"]![0]!["flight_data"] = new JArray(new JObject { ["min_multiplier"] = escapePoint, ["max_multiplier"] = escapePoint, ["win_probability"] = 1 });
-        WriteFile("remote-config.json", new JObject { [RemoteConfigKeys.FlightModel] = model }.ToString());
-        Start(1.5);
-        Observer.Instance.Get<FinishEvent>().Subscribe(_finishes.Add);
+        StartWith(escapePoint);
         long before = Gems;
         Run.Tap("Play");
         return before;

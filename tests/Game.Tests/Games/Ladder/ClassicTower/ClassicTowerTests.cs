@@ -1,14 +1,14 @@
 // Classic Tower as a player meets it: one floor at a time, and what the doors show is what was drawn and what is paid.
 using Orvel.App.Models;
+using Orvel.Game.Tests.Games.Common.Cells;
 using Orvel.Games.Common.Cells;
 using Orvel.Games.Ladder.ClassicTower;
-using Orvel.Play.Chance;
 using Orvel.Tutorial;
 using Orvel.Ui;
 
 namespace Orvel.Game.Tests.Games.Ladder.ClassicTower;
 
-public sealed class ClassicTowerTests() : RestartableGame(OrvelApp.ClassicTower)
+public sealed class ClassicTowerTests() : CellGameTests(OrvelApp.ClassicTower)
 {
     private static ClassicTowerMenu Menu => Scene.Find<ClassicTowerMenu>()!;
     private static ClassicTowerMachine Machine => Menu.Machine;
@@ -137,11 +137,7 @@ public sealed class ClassicTowerTests() : RestartableGame(OrvelApp.ClassicTower)
     // This card comes next.
     private static void Deal(int allowed)
     {
-        List<int> deck = [.. Machine.ChanceModel.CountCards(Model.DistributionSampleCount).SelectMany(static (count, card) => Enumerable.Repeat(card, count))];
-        deck.Remove(allowed);
-        deck.Insert(1, allowed);
-        PrefsUtils.Store.SetText(Machine.DistributionKey + "_bc0", CachedRandomDistribution.Encode([.. deck]));
-        PrefsUtils.SetValue(Machine.DistributionKey + "_bc0_index", 0);
+        StoreDeck(Machine.DistributionKey + "_bc0", Machine.ChanceModel, Model.DistributionSampleCount, allowed);
         Machine.UpdateResultStrategy(DecisionType.Random);
         Machine.UpdateResultStrategy(DecisionType.Deterministic);
         Machine.Generate();
@@ -151,15 +147,5 @@ public sealed class ClassicTowerTests() : RestartableGame(OrvelApp.ClassicTower)
     {
         Run.Tap(Machine.GetCellsInRow(row)[column].Object.WorldPosition);
         Run.Step(wait);
-    }
-
-    // What the first round has paid.
-    private long CloseResult()
-    {
-        Run.StepUntil(static () => MenuManager.Service is { CurrentMenu: MenuType.Result, IsNavigating: false });
-        Run.Step(0.5);
-        Run.PressKey("Escape");
-        Run.Step(1);
-        return Gems - 980;
     }
 }

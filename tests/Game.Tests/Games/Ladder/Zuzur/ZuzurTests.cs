@@ -1,12 +1,12 @@
 // Zuzur as a player meets it, and with it the engine of the cell games: what the board shows is what was drawn and what is paid.
+using Orvel.Game.Tests.Games.Common.Cells;
 using Orvel.Games.Common.Cells;
 using Orvel.Games.Ladder.Zuzur;
-using Orvel.Play.Chance;
 using Orvel.Ui;
 
 namespace Orvel.Game.Tests.Games.Ladder.Zuzur;
 
-public sealed class ZuzurTests() : RestartableGame(OrvelApp.Zuzur)
+public sealed class ZuzurTests() : CellGameTests(OrvelApp.Zuzur)
 {
     private static MineMenu Menu => Scene.Find<MineMenu>()!;
     private static MineMachine Machine => Menu.Machine;
@@ -197,11 +197,7 @@ public sealed class ZuzurTests() : RestartableGame(OrvelApp.Zuzur)
         Start(1);
         (Model.FinishShowChance, Model.Segments[0].Risks[0].Boards[board].KeySpawnChance) = (offers ? 1 : 0, keyChance);
         new BoardIndexChangedEvent(board).Raise();
-        List<int> deck = [.. Machine.ChanceModel.CountCards(1000).SelectMany(static (count, card) => Enumerable.Repeat(card, count))];
-        deck.Remove(allowed);
-        deck.Insert(1, allowed);
-        PrefsUtils.Store.SetText($"m_b{board}_r0_cc9_bc0", CachedRandomDistribution.Encode([.. deck]));
-        PrefsUtils.SetValue($"m_b{board}_r0_cc9_bc0_index", 0);
+        StoreDeck($"m_b{board}_r0_cc9_bc0", Machine.ChanceModel, 1000, allowed);
         Run.Tap("Play");
         Run.Step(wait);
     }
@@ -210,15 +206,5 @@ public sealed class ZuzurTests() : RestartableGame(OrvelApp.Zuzur)
     {
         Run.Tap(Machine.ActiveCells[cell].Object.WorldPosition);
         Run.Step(wait);
-    }
-
-    // What the round has paid.
-    private long CloseResult()
-    {
-        Run.StepUntil(static () => MenuManager.Service is { CurrentMenu: MenuType.Result, IsNavigating: false });
-        Run.Step(0.5);
-        Run.PressKey("Escape");
-        Run.Step(1);
-        return Gems - 980;
     }
 }

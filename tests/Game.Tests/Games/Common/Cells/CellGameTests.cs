@@ -1,0 +1,29 @@
+// What the tests of the cell games share: a deck with a known next card, and the way out of the result.
+using Orvel.Games.Common.Cells;
+using Orvel.Play.Chance;
+using Orvel.Ui;
+
+namespace Orvel.Game.Tests.Games.Common.Cells;
+
+public abstract class CellGameTests(OrvelApp app) : RestartableGame(app)
+{
+    /// <summary>Stores a whole deck under the key, whose next card allows so many gems.</summary>
+    protected static void StoreDeck(string key, MineChanceModel chances, int sampleCount, int allowed)
+    {
+        List<int> deck = [.. chances.CountCards(sampleCount).SelectMany(static (count, card) => Enumerable.Repeat(card, count))];
+        deck.Remove(allowed);
+        deck.Insert(1, allowed);
+        PrefsUtils.Store.SetText(key, CachedRandomDistribution.Encode([.. deck]));
+        PrefsUtils.SetValue(key + "_index", 0);
+    }
+
+    /// <summary>Returns what the first round has paid.</summary>
+    protected long CloseResult()
+    {
+        Run.StepUntil(static () => MenuManager.Service is { CurrentMenu: MenuType.Result, IsNavigating: false });
+        Run.Step(0.5);
+        Run.PressKey("Escape");
+        Run.Step(1);
+        return Gems - 980;
+    }
+}

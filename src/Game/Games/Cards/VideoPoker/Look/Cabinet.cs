@@ -138,14 +138,15 @@ public sealed class Cabinet
         ];
 
         private float _phase;
+        private int _step;
 
         /// <summary>Steps a second; with none they are out.</summary>
-        public float Speed { get; set; }
+        public float Speed { get; set => Set(ref field, value); }
 
         protected override void OnUpdate()
         {
             _phase = (_phase + Speed * Time.Delta) % 3;
-            Changed();
+            Set(ref _step, (int)_phase);
         }
 
         protected override void Paint(SKCanvas canvas, float width, float height)
@@ -153,7 +154,7 @@ public sealed class Cabinet
             for (int i = 0; i < s_places.Length; i++)
                 for (int side = -1; side <= 1; side += 2)
                 {
-                    (float x, float y, bool isOn) = (width / 2 + side * s_places[i].X, s_places[i].Y, Speed > 0 && i % 3 == (int)_phase);
+                    (float x, float y, bool isOn) = (width / 2 + side * s_places[i].X, s_places[i].Y, Speed > 0 && i % 3 == _step);
                     Disc(x, y, isOn ? 16 : 11, isOn ? 0x80FFD84D : 0xFF70101F);
                     Disc(x, y, isOn ? 10 : 8, isOn ? 0xFFFFFBE0 : 0xFFF2B04A);
                 }

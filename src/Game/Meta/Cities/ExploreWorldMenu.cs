@@ -1,5 +1,6 @@
 // The cities in the order in which they open. Those that have opened since the last visit break their locks one by one.
 using Orvel.App.Cities;
+using Orvel.App.Models;
 using Orvel.Services.Analytics;
 using Orvel.Ui;
 using Orvel.Ui.Widgets;
@@ -9,6 +10,8 @@ namespace Orvel.Meta.Cities;
 public sealed class ExploreWorldMenu : BaseMenu
 {
     private const float ScrollDuration = 0.4f, DelayBetweenUnlocks = 0.2f;
+
+    private static readonly Picture s_cloud = Landscape.Cloud(new Color(0xFF9F8AF0));
 
     private readonly List<CityCardView> _cards = [];
     private readonly SceneObject _list, _cardContainer;
@@ -53,10 +56,20 @@ public sealed class ExploreWorldMenu : BaseMenu
         var menu = new ExploreWorldMenu();
         menu._list.Require<FadedVerticalScrollView>().SetShade(Look.Night);
         // As wide as any window: it is dragged and wheeled beside the cards too.
-        return MenuFrame.Screen(menu, Make.Backdrop(),
+        return MenuFrame.Screen(menu, Make.Backdrop().With([.. CityService.Cities.Take(6).Select(Landmark)]),
             menu._list.Stretch(-2000, 190, -2000, AdBannerSafeAreaAdjuster.BannerSize),
             Make.Ribbon(LocalizationUtils.GetLocalizedString("EXPLORE_WORLD.TITLE"), 800, Look.Gold).Top(28),
             Make.IconButton("close", Look.Violet, menu.OnCloseButtonClicked, 96, 96).Pin(1, 1, -72, -84).Named("Close"));
+    }
+
+    // A wide window shows them on clouds at both sides of the list.
+    private static SceneObject Landmark(CityModel city, int index)
+    {
+        var picture = new Image();
+        new SwapImage(picture, SwapImageAssetType.Landmark).Load(city.RemoteAssetKey);
+        int side = index % 2 == 0 ? -1 : 1, row = index / 2;
+        return new SceneObject("Landmark").At(side * (row == 1 ? 1380 : 920), 440 - 470 * row).With(
+            Make.Drawing(s_cloud, 1.5f).At(0, -220), new SceneObject("Picture") { Size = new Vector2(440), Components = { picture } });
     }
 
     private static float GetNormalizedPosition(int index) => CityService.Cities.Count < 2 ? 1 : 1 - Math.Clamp(index / (CityService.Cities.Count - 1f), 0, 1);

@@ -60,7 +60,7 @@ public static class GameStart
         GameConfigs.Instance.Game = game;
         Host.SetTitle(game.Title.ToString());
         // Of the other games, only what their list shows first.
-        Picture.ReadAhead(name => (GameDefinition.OwnerOfPicture(name) ?? app) == app && !CityPictures.Includes(name) || name.EndsWith("/emblem", StringComparison.Ordinal)).Forget("reading the pictures");
+        Picture.ReadAhead(name => (GameDefinition.OwnerOfPicture(name) ?? app) == app && !CityPictures.CanWait(name) || name.EndsWith("/emblem", StringComparison.Ordinal)).Forget("reading the pictures");
         ShellMenus.Register();
         RoundMenus.Register();
         StoreMenus.Register();

@@ -25,7 +25,7 @@ public sealed class ExploreWorldMenu : BaseMenu
     /// <summary>Called by a game that is played in the cities.</summary>
     public static void Register() => MenuTemplates.Add(MenuType.ExploreWorld, Build);
 
-    public static void PreloadAssets() => Picture.ReadAhead(CityPictures.Includes).Forget("reading the cities");
+    public static void PreloadAssets() => Picture.ReadAhead(CityPictures.CanWait).Forget("reading the cities");
 
     public void OnCloseButtonClicked() => ReturnPreviousMenu();
 
@@ -68,7 +68,7 @@ public sealed class ExploreWorldMenu : BaseMenu
         var picture = new Image();
         new SwapImage(picture, SwapImageAssetType.Landmark).Load(city.RemoteAssetKey);
         int side = index % 2 == 0 ? -1 : 1, row = index / 2;
-        return new SceneObject("Landmark").At(side * (row == 1 ? 1380 : 920), 440 - 470 * row).With(
+        return new SceneObject("Landmark").At(side * (row == 1 ? 1380 : 920), 470 - 440 * row).With(
             Make.Drawing(s_cloud, 1.5f).At(0, -220), new SceneObject("Picture") { Size = new Vector2(440), Components = { picture } });
     }
 

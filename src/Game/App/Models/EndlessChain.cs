@@ -37,3 +37,13 @@ public sealed class EndlessChainStepModel : JsonModel
 
     public List<ProductItem> Rewards { get; set; } = [];
 }
+
+/// <summary>A step of the chain with its place in it.</summary>
+public interface IEndlessChainItem
+{
+    EndlessChainStepModel Step { get; }
+    int Index { get; }
+    int TotalCount { get; }
+}
+
+public readonly record struct EndlessChainItemClaimEvent(IEndlessChainItem Item) : IEvent { public string EventName => EventNames.EndlessChainItemClaimed; }

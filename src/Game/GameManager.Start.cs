@@ -3,6 +3,7 @@ using Orvel.App.Cities;
 using Orvel.Platform;
 using Orvel.Play;
 using Orvel.Services;
+using Orvel.Services.Achievements;
 using Orvel.Services.Ads;
 using Orvel.Services.Analytics;
 using Orvel.Services.Auth;
@@ -63,6 +64,7 @@ public sealed partial class GameManager
         Guard.Run(static () => AnalyticFactory.Instance.Touch(), "analytics");
         RemoteConfigManager.InitializeAsync().Forget("the remote configuration");
         Guard.Run(StartPurchases, "the purchases");
+        Guard.Run(StartAchievements, "the achievements");
         if (HasMenus)
             Guard.Run(() => (MenuManager.Service.GetMenu(MenuType.Main) as BaseMainMenuWithoutType)?.LoadMachineData(), "the machine's data");
         await Task.WhenAll(Account.InitializeAccountAsync(), Account.InitializeInventoryAsync(), LogFailure(Configs.Load(false), "loading the configuration"));
@@ -112,6 +114,13 @@ public sealed partial class GameManager
     {
         IAPManager.Init();
         IAPManager.Instance.OnPurchaseCompleteEvent += Account.OnPurchaseComplete;
+    }
+
+    private static void StartAchievements()
+    {
+        AchievementService.Instance.RegisterAgentFactory(new AchievementAgentFactory());
+        AchievementsPanel.Connect();
+        Scene.Root.Add(new SceneObject("AchievementHelper") { Components = { new AchievementHelper() } });
     }
 
     private void StartCities()

@@ -11,6 +11,7 @@ using Orvel.Meta.MoreApps;
 using Orvel.Meta.Rating;
 using Orvel.Meta.Store;
 using Orvel.Play.Popups;
+using Orvel.Services.Achievements;
 using Orvel.Tutorial;
 using Orvel.Ui;
 using Orvel.Ui.Shell;
@@ -68,6 +69,7 @@ public static class GameStart
         PayoutInfoMenu.Register();
         DailyRewardMenu.Register();
         LuckyChestMenu.Register();
+        ScreenButtons.Add(MenuEntry.Achievements, AchievementButton.Build);
         MoreAppsMenu.Register(others);
         Scene.Root.Add(new SceneObject("Feedbacks") { Components = { new FeedbackManager() } });
         Scene.Root.Add(new SceneObject("Menus") { Components = { new MenuManager() } }.Stretch());

@@ -41,7 +41,6 @@ public static class ScreenPages
         ScreenButtons.Add(Offer.FortuneWheel, static () => StandIn("wheel", "02:14:09"));
         ScreenButtons.Add(Offer.EndlessChain, static () => StandIn("gems-2", "FREE"));
         ScreenButtons.Add(MenuEntry.Leaderboard, static () => ScreenButtons.Entry("trophy", "SCREEN.LEADERBOARD"));
-        ScreenButtons.Add(MenuEntry.Achievements, static () => ScreenButtons.Entry("medal-1", "SCREEN.ACHIEVEMENTS"));
         GameStart.Build(game.App, game);
         return Sheet.WithAccount(_ =>
         {

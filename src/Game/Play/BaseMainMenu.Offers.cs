@@ -3,6 +3,7 @@ using System.Collections;
 using Orvel.App.Models;
 using Orvel.Engine.Hosting;
 using Orvel.Platform;
+using Orvel.Services.Achievements;
 using Orvel.Services.Ads;
 using Orvel.Services.Notifications;
 using Orvel.Ui;
@@ -39,6 +40,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         AutoLBReason.RecommendedVersion => StringUtils.NeedsUpdate(GameConfigs.Version, RemoteConfigManager.GetConfig(RemoteConfigKeys.RecommendedVersion, "0.0.0.0", static version => StringUtils.ToVersionCode(version)))
             && TryToOfferLink("UPDATE_AVAILABLE.TITLE", "UPDATE_AVAILABLE.DESCRIPTION", "UPDATE_AVAILABLE.ACCEPT", "UPDATE_AVAILABLE.REJECT", RemoteConfigManager.GetConfig(RemoteConfigKeys.RateUs, "")),
         AutoLBReason.NotificationPermission => TryToAskForNotifications(),
+        AutoLBReason.AccountLinking => TryToOfferProfile(),
         AutoLBReason.Leaderboard => MenuTemplates.Has(MenuType.Leaderboard) && (TryShowTutorial(TutorialType.Leaderboard).IsStarted || TryToNavigate(MenuType.Leaderboard)),
         AutoLBReason.FortuneWheel => Account.FortuneWheelRemainingTimeMs == 0 && TryToNavigate(MenuType.FortuneWheel),
         AutoLBReason.LuckyChest => Configs.LuckyChest.Segments.Count > 0 && TryToNavigate(MenuType.LuckyChest),
@@ -94,6 +96,14 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         if (string.IsNullOrEmpty(address))
             return false;
         ShowInfoBox(titleKey, descriptionKey, acceptKey, rejectKey, () => Host.OpenLink(address));
+        return true;
+    }
+
+    private static bool TryToOfferProfile()
+    {
+        if (AchievementService.IsAuthenticated)
+            return false;
+        AchievementButton.ShowAccountLinkingPopup();
         return true;
     }
 

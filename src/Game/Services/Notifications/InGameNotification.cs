@@ -101,7 +101,7 @@ public sealed class InGameNotification : SingletonBehaviour<InGameNotification>
         _currentNotification = args;
         if (ServiceManager.TryGet(out IFeedbackProvider? feedbacks))
             feedbacks.Feed(Feedback.Tooltip);
-        NotificationController.Show(args.Text, s_icons[Math.Clamp((int)args.NotificationIconType, 0, s_icons.Length - 1)], 0, args.CallToActionArgs);
+        NotificationController.Show(args.Text, args.Icon ?? s_icons[Math.Clamp((int)args.NotificationIconType, 0, s_icons.Length - 1)], 0, args.CallToActionArgs);
         yield return Wait.Seconds(args.ShowTime);
         HideCurrent();
     }
@@ -125,6 +125,10 @@ public sealed class InGameNotification : SingletonBehaviour<InGameNotification>
         public NotificationIconType NotificationIconType => notificationIconType;
         public SnackBarCallToActionArgs? CallToActionArgs => callToActionArgs;
         public string Text { get; set; } = text;
+
+        /// <summary>A picture in place of the one of its type.</summary>
+        public string? Icon { get; init; }
+
         public int Priority { get; init; } = 1;
 
         /// <summary>Seconds from the start of its way in to the start of its way out.</summary>

@@ -9,44 +9,25 @@ public static class TestStorePanel
     public static Task<StoreAnswer> Ask(StoreProduct product)
     {
         var answer = new TaskCompletionSource<StoreAnswer>();
-        SceneObject page = null!;
+        SystemPanel page = null!;
         SceneObject panel = Make.Popup(Text("TEST_STORE.TITLE"), 860, 600, Look.Gold).At(0, 0).With(
             Make.Text(Price(product), 110, null, 800, outline: 6).Top(140).Named("Price"),
             Make.Paragraph(Text("TEST_STORE.TEXT"), 720, 120, 42).Top(270),
             Make.Button(Text("TEST_STORE.CANCEL"), Look.Violet, () => End(StoreAnswer.Cancelled), 360).Bottom(60, -196).Named("Cancel"),
             Make.Button(Text("TEST_STORE.BUY"), Look.Green, () => End(StoreAnswer.Bought), 360).Bottom(60, 196).Named("Buy"));
-        SceneObject shade = new SceneObject("Shade") { Components = { new Shade() } }.Stretch();
-        var opening = PopupAnimation.Opening(shade, panel);
-        page = new SceneObject("TestStore") { Lift = new Lift(Layer.System, 5), CatchesInput = true, Components = { opening, new BackAnswer(() => End(StoreAnswer.Cancelled)) } }.Stretch().With(shade, panel);
-        Scene.Root.Add(page);
-        opening.Play();
+        page = SystemPanel.Open("TestStore", panel, () => End(StoreAnswer.Cancelled));
         return answer.Task;
 
         void End(StoreAnswer given)
         {
             if (answer.Task.IsCompleted)
                 return;
-            CloseAsync().Forget("the question of the test store");
+            page.Close();
             answer.SetResult(given);
-        }
-
-        // Until it is gone it keeps the second tap of a double click from the store behind it.
-        async Task CloseAsync()
-        {
-            page.Interactable = false;
-            await page.Add(PopupAnimation.Closing(page.Child("Shade")!, page.Child("Panel")!)).Play(CancellationToken.None);
-            page.Destroy();
         }
     }
 
     public static string Price(StoreProduct product) => FormattableString.Invariant($"{product.Price:0.00} {product.CurrencyCode}");
 
     private static string Text(string key) => LocalizationUtils.GetLocalizedString(key);
-
-    private sealed class BackAnswer(Action cancel) : Component
-    {
-        protected override void OnActivated() => BackKey.Add(cancel);
-
-        protected override void OnDeactivated() => BackKey.Remove(cancel);
-    }
 }

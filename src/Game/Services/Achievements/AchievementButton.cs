@@ -1,0 +1,26 @@
+// The entry of the header's menu: it shows the achievements, or first offers the profile that keeps them.
+using Orvel.Ui;
+using Orvel.Ui.Shell;
+
+namespace Orvel.Services.Achievements;
+
+public static class AchievementButton
+{
+    public static SceneObject Build()
+    {
+        SceneObject entry = ScreenButtons.Entry("medal-1", "SCREEN.ACHIEVEMENTS").Out(out Button button);
+        button.Clicked = OnAchievementButtonClicked;
+        return entry;
+    }
+
+    public static void OnAchievementButtonClicked()
+    {
+        if (AchievementService.IsAuthenticated)
+            AchievementsPanel.Open();
+        else
+            ShowAccountLinkingPopup();
+    }
+
+    public static void ShowAccountLinkingPopup() => MenuManager.Navigate(MenuType.InfoBox,
+        new InfoBox.Args(AchievementsPanel.Open, null, "GPGS.LINK.TITLE", "GPGS.LINK.DESCRIPTION", "GPGS.LINK.ACCEPT", "GPGS.LINK.REJECT"));
+}

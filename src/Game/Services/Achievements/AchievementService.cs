@@ -1,0 +1,105 @@
+// Follows the declared achievements while the player is signed in to the games service. It knows nothing of the game: its agents do.
+using Newtonsoft.Json;
+using Orvel.Platform;
+
+namespace Orvel.Services.Achievements;
+
+/// <summary>Listens to the game for one achievement.</summary>
+public abstract class AchievementAgent(AchievementModel achievement)
+{
+    public AchievementModel Achievement { get; } = achievement;
+
+    public virtual void Enable()
+    {
+    }
+
+    public virtual void Disable()
+    {
+    }
+
+    protected void ProcessProgress(ProgressDetails details) => Achievement.ProcessProgress(details);
+}
+
+public interface IAchievementAgentFactory
+{
+    AchievementAgent CreateAgent(AchievementModel achievement);
+}
+
+[ScriptablePath("", "AchievementsConfig")]
+public sealed class AchievementsConfig : ScriptableSingletonRuntime<AchievementsConfig>
+{
+    private const string OwnFile = "Achievements.json";
+
+    [JsonProperty("achievements")] private readonly List<AchievementModel> _achievements = [];
+
+    // In a game's own file: the common achievements that can't be earned in it.
+    [JsonProperty("without")] private readonly List<string> _without = [];
+
+    [JsonIgnore] public IReadOnlyList<AchievementModel> Achievements => _achievements;
+
+    /// <summary>Takes in the "Achievements.json" of a game's folder, if it has one.</summary>
+    public void Join(OrvelApp app)
+    {
+        if (AssetFiles.FoldersWith(OwnFile).FirstOrDefault(folder => folder.EndsWith($"/{app}", StringComparison.Ordinal)) is not { } folder)
+            return;
+        AchievementsConfig own = ObjectUtils.FromJson(File.ReadAllText(AssetFiles.PathOf($"{folder}/{OwnFile}")), new AchievementsConfig());
+        _achievements.RemoveAll(common => own._without.Contains(common.Id));
+        _achievements.AddRange(own._achievements);
+    }
+}
+
+public sealed class AchievementService : Singleton<AchievementService>
+{
+    private readonly List<AchievementModel> _activeAchievements = [];
+    private IAchievementAgentFactory? _agentFactory;
+    private bool _isActivated;
+
+    public static bool IsAuthenticated => GameServices.Current.IsSignedIn;
+
+    private static AchievementsConfig Config => AchievementsConfig.Instance;
+
+    private IAchievementAgentFactory AgentFactory => _agentFactory ?? throw new InvalidOperationException("Achievement agent factory has not been registered.");
+
+    public void RegisterAgentFactory(IAchievementAgentFactory agentFactory)
+    {
+        if (_agentFactory != null)
+            throw new InvalidOperationException("Achievement agent factory has already been registered.");
+        _agentFactory = agentFactory ?? throw new ArgumentNullException(nameof(agentFactory));
+    }
+
+    public void ActivateAchievements()
+    {
+        if (!_isActivated && IsAuthenticated)
+            ActivateAsync().Forget("the achievements");
+    }
+
+    public void DeactivateAchievements()
+    {
+        foreach (AchievementModel achievement in _activeAchievements)
+            achievement.Disable();
+        _activeAchievements.Clear();
+        _isActivated = false;
+    }
+
+    /// <summary>Reports all that was held back.</summary>
+    public void SyncAchievements()
+    {
+        foreach (AchievementModel achievement in _activeAchievements)
+            achievement.Sync(true);
+    }
+
+    private async Task ActivateAsync()
+    {
+        IReadOnlyList<GameAchievement>? loaded = await GameServices.Current.LoadAchievementsAsync();
+        // Of two requests that raced, the second would count the day's visit again and forget what is held back.
+        if (_isActivated)
+            return;
+        DeactivateAchievements();
+        if (loaded == null)
+            return;
+        _activeAchievements.AddRange(Config.Achievements.Where(achievement => achievement.LoadProgress(loaded)));
+        foreach (AchievementModel achievement in _activeAchievements)
+            achievement.Enable(AgentFactory.CreateAgent(achievement));
+        _isActivated = true;
+    }
+}

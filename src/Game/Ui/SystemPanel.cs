@@ -1,0 +1,38 @@
+// A panel of an outside service: it lies over all menus and is none of them.
+namespace Orvel.Ui;
+
+public sealed class SystemPanel : Component
+{
+    private readonly SceneObject _shade = new SceneObject("Shade") { Components = { new Shade() } }.Stretch(), _panel;
+    private readonly Action _back;
+
+    private SystemPanel(SceneObject panel, Action? back) => (_panel, _back) = (panel, back ?? Close);
+
+    /// <param name="back">What Escape does in place of closing it.</param>
+    public static SystemPanel Open(string name, SceneObject panel, Action? back = null)
+    {
+        var page = new SystemPanel(panel, back);
+        var opening = PopupAnimation.Opening(page._shade, panel);
+        Scene.Root.Add(new SceneObject(name) { Lift = new Lift(Layer.System, 5), CatchesInput = true, Components = { opening, page } }.Stretch().With(page._shade, panel));
+        opening.Play();
+        return page;
+    }
+
+    public void Close()
+    {
+        if (Object.Interactable)
+            CloseAsync().Forget($"closing {Object.Name}");
+    }
+
+    protected override void OnActivated() => BackKey.Add(_back);
+
+    protected override void OnDeactivated() => BackKey.Remove(_back);
+
+    // Until it is gone it keeps the second tap of a double click from what lies behind it.
+    private async Task CloseAsync()
+    {
+        Object.Interactable = false;
+        await Object.Add(PopupAnimation.Closing(_shade, _panel)).Play(CancellationToken.None);
+        Object.Destroy();
+    }
+}

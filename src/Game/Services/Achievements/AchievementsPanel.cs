@@ -54,7 +54,7 @@ public sealed class AchievementsPanel : OrvelBehaviour
     public static void Open()
     {
         var panel = new AchievementsPanel();
-        panel._page = SystemPanel.Open("Achievements", panel._panel.With(panel));
+        panel._page = SystemPanel.Open("Medals", panel._panel.With(panel));
         panel.Load();
     }
 
@@ -65,7 +65,7 @@ public sealed class AchievementsPanel : OrvelBehaviour
     private static void Congratulate(string id)
     {
         AchievementModel earned = Declared(id);
-        InGameNotification.AddNotification(new InGameNotification.Args(Text("ACHIEVEMENTS.EARNED", Text(earned.Name)), id) { Icon = "medal-1", ShowTime = 3, Priority = 0 });
+        InGameNotification.AddNotification(new InGameNotification.Args(Text("ACHIEVEMENTS.EARNED", Text(earned.Name)), id) { Icon = "trophy", ShowTime = 3, Priority = 0 });
     }
 
     private static async Task SignInAsync()
@@ -125,7 +125,7 @@ public sealed class AchievementsPanel : OrvelBehaviour
         {
             SceneObject row = _rows.Add(Row(Declared(one.Id), one.PercentCompleted));
             row.Alpha = 0;
-            row.FadeTo(1, 0.15f).Real();
+            _ = row.FadeTo(1, 0.15f).Real();
             await Frame.Next(Lifetime);
         }
     }

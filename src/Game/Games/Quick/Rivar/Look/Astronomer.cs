@@ -1,0 +1,69 @@
+// The astronomer, an old tortoise in a starry hat: he follows the reel through his spyglass, and a black hole sends him into his shell.
+using static Orvel.Games.Quick.Rivar.RivarArt;
+
+namespace Orvel.Games.Quick.Rivar;
+
+/// <summary>His object's origin is where his feet stand.</summary>
+public sealed class Astronomer : Component
+{
+    public const string Idle = "idle", Watching = "watching", Pleased = "pleased", Puzzled = "puzzled", Hiding = "hiding", Cheering = "cheering";
+
+    private static readonly Vector2 s_neck = new(10, 158);
+
+    private readonly SceneObject _figure = new("Figure"), _head = Part("tortoise-head"), _hat = Part("tortoise-hat"), _face = Part("face-calm"), _arm = Part("tortoise-arm"), _farArm = Part("tortoise-wave");
+    private readonly Picture _calm = Face("calm"), _blink = Face("blink"), _glad = Face("glad"), _scared = Face("scared");
+    private readonly PoseAnimator _animator;
+    private Stance _stance, _wanted;
+
+    private Astronomer() => _animator = new PoseAnimator
+    {
+        States =
+        [
+            new(Idle, 5, t => Pose(t is > 0.6f and < 0.63f ? _blink : _calm, new(Nod: 4 * Sway(t), Stretch: 0.015f * Sway(2 * t), Glass: 4 * Sway(t)))) { Loops = true },
+            new(Watching, 1.6f, t => Pose(_calm, new(Lean: 4, Nod: 10 + 2 * Sway(4 * t), Duck: -0.12f, Glass: 62 + 3 * Sway(4 * t)))) { Next = static () => Idle },
+            new(Pleased, 0.9f, t => Pose(_glad, new(Nod: 8, Hop: 16 * MathF.Abs(Sway(t)), Stretch: 0.05f * MathF.Abs(Sway(t)), Glass: 20, Wave: 70))) { Next = static () => Idle },
+            new(Puzzled, 1, t => Pose(t is > 0.5f and < 0.62f ? _blink : _calm, new(Lean: -3, Nod: 22 - 34 * t, Glass: -12, Wave: 30))) { Next = static () => Idle },
+            new(Hiding, 1.7f, t => Pose(_scared, new(Lean: 5 * Sway(9 * t) * (1 - t), Duck: t < 0.1f ? -0.25f : t < 0.6f ? 1 : 0.5f, Stretch: -0.07f, Glass: -24))) { Next = static () => Idle },
+            new(Cheering, 1.4f, t => Pose(_glad, new(Nod: 10, Hop: 44 * MathF.Abs(Sway(1.5f * t)), Stretch: 0.14f * MathF.Abs(Sway(1.5f * t)) - 0.07f, Glass: 50, Wave: 110 + 20 * Sway(4 * t)))) { Next = static () => Idle },
+        ],
+    };
+
+    public static SceneObject Build()
+    {
+        var self = new Astronomer();
+        (self._head.Pivot, self._hat.Pivot, self._arm.Pivot, self._farArm.Pivot) = (new(0.45f, 0.2f), new(0.55f, 0.15f), new(0.1f, 0.5f), new(0.72f, 0.85f));
+        return new SceneObject("Astronomer").With(self).With(self._animator).With(Part("shadow").At(0, 6), self._figure.With(
+            Part("tortoise-shell").At(-12, 104),
+            self._head.With(self._face),
+            Part("tortoise-body").At(4, 86),
+            self._farArm.At(-42, 128),
+            self._hat,
+            self._arm.At(50, 126)));
+    }
+
+    public void Feel(string mood) => _animator.Play(mood);
+
+    // He eases into each stance, so that no change of mood makes him jump.
+    protected override void OnUpdate()
+    {
+        _stance = _stance.Towards(_wanted, 1 - MathF.Exp(-20 * Time.Delta));
+        (_figure.Position, _figure.Rotation, _figure.Scale) = (new Vector2(0, _stance.Hop), -_stance.Lean, new Vector2(1 - 0.6f * _stance.Stretch, 1 + _stance.Stretch));
+        (_head.Position, _head.Rotation, _head.Scale) = (s_neck - new Vector2(0, 66 * _stance.Duck), _stance.Nod, new Vector2(1 - 0.25f * Math.Max(0, _stance.Duck)));
+        (_hat.Position, _hat.Rotation) = (s_neck + new Vector2(-1.6f * _stance.Nod, 102 - 96 * _stance.Duck + 0.3f * _stance.Hop), _stance.Nod + 8 * (1 - _stance.Duck));
+        (_arm.Rotation, _farArm.Rotation) = (_stance.Glass - 24, -_stance.Wave);
+    }
+
+    private static Picture Face(string mood) => Picture.Named("Rivar/face-" + mood);
+
+    private static float Sway(float turns) => MathF.Sin(MathF.Tau * turns);
+
+    private void Pose(Picture face, Stance stance) => (_face.Require<Image>().Picture, _wanted) = (face, stance);
+
+    /// <summary>Angles in degrees, the hop in canvas units; ducked by 1 his head is in the shell.</summary>
+    private readonly record struct Stance(float Lean = 0, float Nod = 0, float Hop = 0, float Stretch = 0, float Duck = 0, float Glass = 0, float Wave = 0)
+    {
+        public Stance Towards(Stance to, float part) => new(
+            Lean + (to.Lean - Lean) * part, Nod + (to.Nod - Nod) * part, Hop + (to.Hop - Hop) * part, Stretch + (to.Stretch - Stretch) * part,
+            Duck + (to.Duck - Duck) * part, Glass + (to.Glass - Glass) * part, Wave + (to.Wave - Wave) * part);
+    }
+}

@@ -1,0 +1,53 @@
+// One element on the reel, and what it does when the reel has stopped on it.
+namespace Orvel.Games.Quick.Rivar;
+
+public sealed class TwistItem : OrvelBehaviour
+{
+    private const string Idle = "idle", Appear = "appear";
+
+    private readonly SceneObject _figure = Make.Icon(RivarArt.PictureOf(ElementType.Gray), 320);
+    private readonly PoseAnimator _animator;
+
+    private TwistItem() => _animator = new PoseAnimator
+    {
+        States = [new(Idle, 0, _ => Pose(0, 0, 1)), new(Appear, 0.9f, PoseResult)],
+    };
+
+    public ElementType ElementType
+    {
+        get;
+        set
+        {
+            if (field != value)
+                _figure.Require<Image>().Picture = Picture.Named(RivarArt.PictureOf(field = value));
+        }
+    }
+
+    public static SceneObject Build()
+    {
+        var item = new TwistItem();
+        return new SceneObject("Item").With(item).With(item._animator).With(item._figure);
+    }
+
+    public void AnimateResult()
+    {
+        _animator.SetTrigger(Appear);
+        Sounds.Play(RivarSounds.Elements[(int)ElementType]);
+    }
+
+    public void Rest() => _animator.Play(Idle);
+
+    // The rocket flies by and comes round again, the black hole gulps, and a planet hops.
+    private void PoseResult(float t)
+    {
+        float swing = MathF.Sin(3 * MathF.PI * t) * (1 - t) * (1 - t), away = t < 0.5f ? 2 * t : 2 * t - 2;
+        if (ElementType == ElementType.Gray)
+            Pose(t < 0.5f ? 300 * away * away * (3 * away - 2) : 300 * away * away * away, 0, 1);
+        else if (ElementType == ElementType.Black)
+            Pose(0, 7 * MathF.Sin(40 * t) * (1 - t), 1 + 0.3f * MathF.Sin(MathF.PI * t));
+        else
+            Pose(0, 12 * swing, 1 + 0.26f * swing);
+    }
+
+    private void Pose(float flown, float turn, float scale) => (_figure.Position, _figure.Rotation, _figure.Scale) = (new Vector2(flown), turn, new Vector2(scale));
+}

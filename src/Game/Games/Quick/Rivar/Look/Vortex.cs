@@ -1,0 +1,68 @@
+// The pull of the black hole: the rings go dark, and arms of light and dust whirl across them into the lens. A rewind runs it backwards.
+namespace Orvel.Games.Quick.Rivar;
+
+public sealed class Vortex : Graphic
+{
+    private const int Arms = 7, Joints = 16, Motes = 36;
+    private const float Seconds = 0.95f, Reach = Dial.Radius - 30;
+
+    private static readonly SKPaint s_paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
+
+    private float _time = 1;
+    private bool _isInwards;
+
+    public static SceneObject Build() => new("Vortex") { Size = new Vector2(2 * Reach), Components = { new Vortex() } };
+
+    public void Play(bool isInwards) => (_time, _isInwards) = (0, isInwards);
+
+    protected override void OnUpdate()
+    {
+        if (_time >= 1)
+            return;
+        _time = Math.Min(1, _time + Time.Delta / Seconds);
+        Changed();
+    }
+
+    protected override void Paint(SKCanvas canvas, float width, float height)
+    {
+        if (_time >= 1)
+            return;
+        canvas.Translate(width / 2, height / 2);
+        float t = _isInwards ? _time : 1 - _time, strength = Math.Min(1, 2.2f * MathF.Sin(MathF.PI * t));
+        Color light = _isInwards ? RivarArt.ColorOf(ElementType.Black) : RivarArt.Drive;
+        if (_isInwards)
+        {
+            (s_paint.Style, s_paint.StrokeWidth, s_paint.Color) = (SKPaintStyle.Stroke, Reach - Dial.LensRadius, new Color(0xFF12021F).Fade(0.45f * strength));
+            canvas.DrawCircle(0, 0, (Reach + Dial.LensRadius) / 2, s_paint);
+        }
+        s_paint.Style = SKPaintStyle.Fill;
+        for (int arm = 0; arm < Arms; arm++)
+            PaintArm(canvas, MathF.Tau * arm / Arms - 3 * t, 1.7f * t * (0.4f + 0.6f * t), strength, arm % 2 == 0 ? light : light.Mix(SKColors.White, 0.55f));
+        for (int mote = 0; mote < Motes; mote++)
+        {
+            float way = (mote * 0.618f + 1.3f * t) % 1;
+            s_paint.Color = RivarArt.ColorOf(TwistRules.Planets[mote % 3]).Mix(SKColors.White, 0.4f).Fade(strength);
+            canvas.DrawCircle(OnSpiral(2.4f * mote, way * way), 11 * MathF.Sin(MathF.PI * way), s_paint);
+        }
+    }
+
+    // The way runs from the rim (0) to the lens (1), against the clock as the rings do when they fall.
+    private static SKPoint OnSpiral(float start, float way)
+    {
+        (float sin, float cos) = MathF.SinCos(start - 2.6f * way);
+        float radius = float.Lerp(Reach, 0.75f * Dial.LensRadius, way);
+        return new SKPoint(cos * radius, sin * radius);
+    }
+
+    // A streak that is thickest in its middle, and slides down the spiral.
+    private static void PaintArm(SKCanvas canvas, float start, float slid, float strength, Color color)
+    {
+        float from = Math.Max(0, slid - 0.75f), to = Math.Min(1, slid + 0.25f);
+        s_paint.Color = color;
+        for (int joint = 0; joint < Joints; joint++)
+        {
+            s_paint.StrokeWidth = 1 + 22 * strength * MathF.Sin(MathF.PI * (joint + 0.5f) / Joints);
+            canvas.DrawLine(OnSpiral(start, float.Lerp(from, to, (float)joint / Joints)), OnSpiral(start, float.Lerp(from, to, (joint + 1f) / Joints)), s_paint);
+        }
+    }
+}

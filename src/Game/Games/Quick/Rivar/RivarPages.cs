@@ -1,0 +1,34 @@
+// Rivar in the gallery: spins that cost nothing, the hyper drive, and the lessons of its choices.
+using Orvel.App.Models;
+using Orvel.Tutorial;
+using Orvel.Ui;
+
+namespace Orvel.Games.Quick.Rivar;
+
+internal static class RivarPages
+{
+    [GalleryPage("rivar-black-hole", App = OrvelApp.Rivar)]
+    private static void BlackHole() => SpinAsync(ElementType.Black, [4, 2, 3]).Forget("a black hole");
+
+    [GalleryPage("rivar-instant-reward", App = OrvelApp.Rivar)]
+    private static void InstantReward() => SpinAsync(ElementType.Red, [2, 1, 5]).Forget("an instant reward");
+
+    [GalleryPage("rivar-hyper-drive", App = OrvelApp.Rivar)]
+    private static void HyperDrive()
+    {
+        new HyperDriveEarnedEvent(5).Raise();
+        MenuManager.Navigate(MenuType.HyperDrive);
+    }
+
+    [GalleryPage("rivar-tutorial-boards", App = OrvelApp.Rivar)]
+    private static void Boards() => TutorialPages.Start(TutorialType.BoardSelection);
+
+    private static async Task SpinAsync(ElementType element, int[] positions)
+    {
+        TwistMachine machine = Scene.Find<TwistMachine>()!;
+        foreach ((Ring ring, int position) in machine.Rings.Zip(positions))
+            ring.ShowAsync(ring.SetStep(position), machine.Lifetime).Forget("a ring of the gallery");
+        List<RingStep>[] visited = [.. machine.Rings.Select(ring => ring.SetStep(ring.CurrentStepIdx + TwistRules.GetMove(element, ring.ElementType, 1)))];
+        await machine.SpinAsync(new TwistHistoryEntry(element, visited), static () => { }, machine.Lifetime);
+    }
+}

@@ -1,0 +1,92 @@
+// What a newcomer learns in Rivar: to spin, what each element does when it first comes, both ways to take, the rewind, boards and risks.
+using Orvel.App.Models;
+using Orvel.Tutorial;
+using Orvel.Ui.Selection;
+
+namespace Orvel.Games.Quick.Rivar;
+
+internal static class RivarTutorials
+{
+    public static void Add(TwistGameControlGroup group, TwistMenu menu, SceneObject rewindButton)
+    {
+        TwistMachine machine = menu.Machine;
+        SceneObject screen = group.Object;
+        foreach (TutorialType type in TwistElementTutorial.Elements.Keys)
+            screen.Add(new TwistElementTutorial(machine) { TutorialType = type });
+        screen.With(new InstantRewardTutorial(machine) { TutorialType = TutorialType.InstantRewardAndMoveBack })
+            .With(Click(TutorialType.Play, screen.Child("Play")!, "TWIST.TUTORIAL.PLAY"))
+            .With(Click(TutorialType.PartialCollect, group.Partial.Object.Child("TakePart")!, "TWIST.TUTORIAL.PARTIAL_COLLECT"))
+            .With(new CollectTutorial { TutorialType = TutorialType.Collect, ButtonToClick = group.All.Object.Child("TakeAll"), HighlightObjects = [Instrument(machine), group.All.Object], Description = "TWIST.TUTORIAL.COLLECT" })
+            .With(Click(TutorialType.Rewind, rewindButton, "TWIST.TUTORIAL.REWIND"));
+        AddChoices(group, menu);
+
+        ClickTutorial Click(TutorialType type, SceneObject button, string description) =>
+            new() { TutorialType = type, ButtonToClick = button, HighlightObjects = [Instrument(machine), button.FindAbove<CollectButton>()?.Object ?? button], Description = description };
+    }
+
+    /// <summary>The reel and the rings without what stands around them, the rewind button above all.</summary>
+    public static SceneObject Instrument(TwistMachine machine) => machine.Twister.Object.Parent!;
+
+    private static void AddChoices(TwistGameControlGroup group, TwistMenu menu)
+    {
+        var boards = (BoardSelector)group.SelectionController.BoardSelector!;
+        var risks = (RiskSelector)group.SelectionController.RiskSelector!;
+        group.Object.Add(new ClassicBoardSelectionTutorial
+        {
+            Selector = boards,
+            Machine = menu.Machine,
+            Description = "TWIST.TUTORIAL.BOARD",
+            Anim = () => Compare(BaseSelectionTutorial.OptionToTry(boards)!.Index, menu.SelectedRiskIndex),
+        });
+        group.Object.Add(new BaseRiskSelectionTutorial
+        {
+            Selector = risks,
+            Machine = menu.Machine,
+            Description = "TWIST.TUTORIAL.RISK",
+            Anim = () => Compare(menu.SelectedBoardIndex, BaseSelectionTutorial.OptionToTry(risks)!.Index),
+        });
+
+        SceneObject Compare(int board, int risk) => CrossFade.Build(Card(menu.SelectedBoardIndex, menu.SelectedRiskIndex), Card(board, risk), followsTap: true).At(0, 50);
+
+        SceneObject Card(int board, int risk)
+        {
+            TwistRiskModel model = menu.GetRisk(board, risk);
+            return new SceneObject("Card") { Size = new Vector2(620, 690), Cached = true }.With(
+                Orrery.BuildSample(model, 620).At(0, 36),
+                Make.Text(LocalizationUtils.GetLocalizedString("TWIST.TUTORIAL.CARD", menu.RiskOptionDescriptions[risk], model.Rings[0].Steps.Count), 48, weight: 800).Bottom(30));
+        }
+    }
+}
+
+/// <summary>Says what the element on the reel does.</summary>
+internal sealed class TwistElementTutorial(TwistMachine twistMachine) : BaseTutorial
+{
+    public static readonly Dictionary<TutorialType, ElementType> Elements = new()
+    {
+        [TutorialType.EarthTwistElement] = ElementType.Blue,
+        [TutorialType.SaturnTwistElement] = ElementType.Green,
+        [TutorialType.MarsTwistElement] = ElementType.Red,
+        [TutorialType.RocketTwistElement] = ElementType.Gray,
+        [TutorialType.BlackHoleTwistElement] = ElementType.Black,
+    };
+
+    private static readonly string[] s_descriptions = ["TWIST.TUTORIAL.ROCKET", "TWIST.TUTORIAL.BLACK_HOLE", "TWIST.TUTORIAL.EARTH", "TWIST.TUTORIAL.SATURN", "TWIST.TUTORIAL.MARS"];
+
+    protected override IEnumerable<ITutorialAction> Build()
+    {
+        ApplyHighlight(RivarTutorials.Instrument(twistMachine), clickable: false);
+        SetDescription(TextUtils.WithTapHint(Text(s_descriptions[(int)Elements[TutorialType]])));
+        yield return new WaitForTapAnywhereAction();
+    }
+}
+
+/// <summary>Lights the ring that has just paid, where the element tells which one that is.</summary>
+internal sealed class InstantRewardTutorial(TwistMachine twistMachine) : BaseTutorial
+{
+    protected override IEnumerable<ITutorialAction> Build()
+    {
+        ApplyHighlight(twistMachine.Rings.Where(ring => ring.ElementType == twistMachine.LastElementType).Select(static ring => ring.Object), clickable: false);
+        SetDescription(TextUtils.WithTapHint(Text("TWIST.TUTORIAL.INSTANT_REWARD")));
+        yield return new WaitForTapAnywhereAction();
+    }
+}

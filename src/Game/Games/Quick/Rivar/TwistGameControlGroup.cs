@@ -1,0 +1,62 @@
+// The panel of Rivar: take a part, take all, spin. Each gold button wears its multiplier, and the green one the hyper drive's spins.
+using Orvel.Ui.Controls;
+
+namespace Orvel.Games.Quick.Rivar;
+
+public enum PayoutButtonState { Awaiting = 0, OnlyAll = 1, Both = 2 }
+
+public sealed class TwistGameControlGroup : GameControlGroup
+{
+    private const float Height = 136, CounterRoom = 26, Gap = 16, PartialWidth = 270, AllWidth = 300;
+
+    private Button _play = null!;
+    private SceneObject _drive = null!;
+    private Ui.Kit.Ring _driveRing = null!;
+    private Label _driveText = null!;
+
+    public CollectButton All { get; private set; } = null!;
+    public CollectButton Partial { get; private set; } = null!;
+    public PayoutButtonState PayoutState { get; private set; }
+
+    public bool IsCollectAvailable => PayoutState != PayoutButtonState.Awaiting;
+    public bool IsPartialCollectAvailable => PayoutState == PayoutButtonState.Both;
+
+    public SceneObject BuildRow(float width, Action takeAll, Action takePartial)
+    {
+        SceneObject play = ControlPanel.PlayButton(Look.Green, width - PartialWidth - AllWidth - 2 * Gap).Out(out _play).Out(out ButtonFace face);
+        (face.Text, face.KeepsColorDisabled) = (LocalizationUtils.GetLocalizedString("TWIST.SPIN"), true);
+        _drive = Make.Box(SurfaceLook.Plain(RivarArt.Deep, 46), 92, 92, "HyperDrive").Pin(1, 1, -26, -2).With(
+            Make.ProgressRing(0, 92, RivarArt.Drive, 16).Out(out _driveRing), Make.Text("", 48, weight: 800).Out(out _driveText));
+        ClickAssistProvider = new MainMenuClickAssistProvider(play);
+        SceneObject row = new SceneObject("Row") { Size = new Vector2(width, Height + CounterRoom) }.With(
+            CollectButton.Build("TakePart", "TWIST.PARTIAL_COLLECT", PartialWidth, takePartial).Left(0, -CounterRoom / 2).Out(out CollectButton partial),
+            CollectButton.Build("TakeAll", "TWIST.ALL_COLLECT", AllWidth, takeAll).Left(PartialWidth + Gap, -CounterRoom / 2).Out(out CollectButton all),
+            play.With(_drive).Right(0, -CounterRoom / 2));
+        (All, Partial) = (all, partial);
+        return row;
+    }
+
+    public void SetButtons(long allPayoutAmount, long partialPayoutAmount, float allMultiplier, float partialMultiplier, bool isWaiting)
+    {
+        All.Show(allPayoutAmount, allMultiplier, isCollectible: !isWaiting);
+        Partial.Show(partialPayoutAmount, partialMultiplier, isCollectible: !isWaiting);
+        SetState(isWaiting ? PayoutButtonState.Awaiting : partialPayoutAmount > 0 ? PayoutButtonState.Both : allPayoutAmount > 0 ? PayoutButtonState.OnlyAll : PayoutButtonState.Awaiting);
+    }
+
+    public void SetSpinning(bool isSpinning)
+    {
+        _play.Interactable = !isSpinning;
+        _play.Object.FadeAsUsable(!isSpinning);
+        if (isSpinning)
+            SetState(PayoutButtonState.Awaiting);
+    }
+
+    public void ShowHyperDrive(int total, int remaining) =>
+        (_drive.Active, _driveRing.Value, _driveText.Text) = (remaining > 0, total > 0 ? (float)remaining / total : 0, $"{remaining}");
+
+    private void SetState(PayoutButtonState state)
+    {
+        PayoutState = state;
+        (All.IsInteractable, Partial.IsInteractable) = (IsCollectAvailable, IsPartialCollectAvailable);
+    }
+}

@@ -1,0 +1,110 @@
+// The reel and its three rings. A spin, a rewind and a collect set the rings' positions at once; the picture follows them.
+using Orvel.Play;
+using Orvel.Play.Chance;
+
+namespace Orvel.Games.Quick.Rivar;
+
+/// <summary>The reel and the rings have come to rest behind a spin.</summary>
+public readonly record struct TwistMachineCompletedEvent(TwistItem Result) : IEvent { public string EventName => EventNames.TwisterCompleted; }
+
+public sealed class TwistMachine(Twister twister, IReadOnlyList<Ring> rings, Orrery orrery) : BaseMachine
+{
+    private readonly TwistHistoryManager _historyManager = new();
+    private readonly TwistPayoutCalculator _payoutCalculator = new(rings);
+    private CachedRandomDistribution _distribution = null!;
+
+    public Twister Twister => twister;
+    public IReadOnlyList<Ring> Rings => rings;
+    public Orrery Orrery => orrery;
+
+    public TwistRiskModel Risk { get; private set; } = null!;
+
+    public bool IsReady => !twister.IsSpinning;
+    public bool HasProgress => rings.Any(static ring => ring.HasProgress);
+
+    /// <summary>What the reel showed last; none before the first spin.</summary>
+    public ElementType? LastElementType { get; private set; }
+
+    /// <summary>A spin has been made since the last collect, rewind or setup.</summary>
+    public bool CanRewind => _historyManager.Count > 1;
+
+    public void Setup(TwistModel model, TwistSegmentModel segmentModel, int boardIndex, int riskIndex, bool keepProgress)
+    {
+        Risk = segmentModel.Boards[boardIndex].Risks[riskIndex];
+        _distribution = DistributorCreation.CreateCachedRandomDistribution([.. Risk.WinPercentages], model.DistributionSampleCount, $"t_s{segmentModel.MinPlayCount}_b{boardIndex}_r{riskIndex}", 1);
+        ConfigureRings(keepProgress);
+    }
+
+    /// <summary>Decides the next spin: from now on the payouts are those behind it.</summary>
+    public TwistHistoryEntry Draw(int progressMultiplier)
+    {
+        var target = (ElementType)_distribution.GetValue();
+        List<RingStep>[] visited = [.. rings.Select(ring => ring.SetStep(ring.CurrentStepIdx + TwistRules.GetMove(target, ring.ElementType, progressMultiplier)))];
+        _historyManager.Push(target, visited);
+        return new TwistHistoryEntry(target, visited);
+    }
+
+    /// <param name="spinCompleteCallback">Called as the reel stops, before the rings move.</param>
+    public async Task SpinAsync(TwistHistoryEntry spin, Action spinCompleteCallback, CancellationToken token)
+    {
+        (IsReadyToUse, IsRunning) = (false, true);
+        orrery.Watch();
+        TwistItem result = await twister.SpinToAsync(spin.ElementType, token);
+        LastElementType = spin.ElementType;
+        result.AnimateResult();
+        orrery.React(spin.ElementType);
+        spinCompleteCallback();
+        await ShowRingsAsync(spin.VisitedSteps, token);
+        (IsRunning, IsReadyToUse) = (HasProgress, true);
+        new TwistMachineCompletedEvent(result).Raise();
+    }
+
+    /// <summary>Goes back to the entry so many from the top: 2 undoes the last spin. The positions are restored before it returns.</summary>
+    public Task Rewind(int step, CancellationToken token)
+    {
+        TwistHistoryEntry entry = _historyManager.PopMultiple(step);
+        if (entry.IsEmpty)
+            return Task.CompletedTask;
+        List<RingStep>[] restored = [.. rings.Select((ring, i) => ring.SetStep(entry.VisitedSteps[i][^1].StepIndex))];
+        _historyManager.Push(entry.ElementType, restored);
+        orrery.Rewind();
+        return Task.WhenAll(twister.SpinToAsync(entry.ElementType, token, isBackwards: true), ShowRingsAsync(restored, token));
+    }
+
+    /// <summary>Behind a collect: the rings are emptied, or each goes one step back.</summary>
+    public void StartOver(PayoutType payoutType)
+    {
+        List<RingStep>[] visited = [.. rings.Select(ring => ring.SetStep(payoutType == PayoutType.All ? 0 : ring.CurrentStepIdx - 1))];
+        foreach ((Ring ring, List<RingStep> steps) in rings.Zip(visited))
+            ring.ShowAsync([steps[^1]], Lifetime).Forget("a ring that is collected");
+        RestartHistory();
+        IsRunning = HasProgress;
+    }
+
+    public (long Amount, float Multiplier) CalculatePayout(PayoutType payoutType, long bet) => _payoutCalculator.Calculate(payoutType, bet);
+
+    public override void BreakOff()
+    {
+        twister.Stop();
+        orrery.Rest();
+        StartOver(PayoutType.All);
+        IsReadyToUse = true;
+    }
+
+    private void ConfigureRings(bool keepProgress)
+    {
+        foreach ((Ring ring, RingModel model) in rings.Zip(Risk.Rings))
+            ring.Configure(model, keepProgress);
+        RestartHistory();
+        (IsRunning, IsReadyToUse) = (HasProgress, true);
+    }
+
+    // It begins with where the rings stand, so that the first spin can be undone too.
+    private void RestartHistory()
+    {
+        _historyManager.Clear();
+        _historyManager.Push(ElementType.Gray, [.. rings.Select(static ring => new List<RingStep> { ring.GetStep(0) })]);
+    }
+
+    private Task ShowRingsAsync(List<RingStep>[] visited, CancellationToken token) => Task.WhenAll(rings.Select((ring, i) => ring.ShowAsync(visited[i], token)));
+}

@@ -1,0 +1,223 @@
+// The run of Rivar: spin after spin on one bet, until all is taken or the black holes have emptied the rings.
+using Orvel.App.Models;
+using Orvel.Play;
+using Orvel.Services.Ads;
+using Orvel.Services.Notifications;
+using Orvel.Tutorial;
+using Orvel.Ui.Widgets;
+
+namespace Orvel.Games.Quick.Rivar;
+
+/// <summary>A spin has been drawn for rings at these positions; nothing of it is shown yet. The players of the tests keep their book by it.</summary>
+public readonly record struct TwistDrawnEvent(int[] Positions, int ProgressMultiplier) : IEvent { public string EventName => "TwistDrawn"; }
+
+public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton) : BaseMainMenuSegmented<TwistModel, TwistSegmentModel, TwistGameControlGroup, TwistMachine>
+{
+    private bool _segmentUpdateRequired, _isSpinning;
+
+    // Behind a payment that leaves something on the rings, the next collect comes after the next spin.
+    private bool _isSpinDue;
+    private long _earnedInstantReward;
+    private int _hyperDriveTotalPlays, _hyperDriveRemainingPlays, _rewindButtonShownCount;
+
+    public bool IsHyperDriveActive => _hyperDriveRemainingPlays > 0;
+
+    public override TwistMachine Machine => machine;
+    public override int BoardOptionCount => CurrentSegment.Boards.Count;
+    public override int RiskOptionCount => CurrentSegment.Boards[Math.Clamp(SelectedBoardIndex, 0, BoardOptionCount - 1)].Risks.Count;
+    public override float LastMultiplier => machine.CalculatePayout(PayoutType.All, RoundBet).Multiplier;
+
+    /// <summary>How many steps more than the first board each one has.</summary>
+    public override IReadOnlyList<string> BoardOptionDescriptions =>
+        [.. CurrentSegment.Boards.Select(board => $"{StepsOf(board) - StepsOf(CurrentSegment.Boards[0]):+0;-0;0}")];
+
+    protected override float RewardedClaimMultiplier => MachineModel!.RewardedMultiplier;
+    protected override int DefaultBetIndex => ControlGroup.SelectedBetIndex;
+    protected override bool IsBetSpendPerTurn => true;
+    protected override bool IsControlGroupUpdated => machine.HasProgress;
+    protected override bool IsGameFinishedOnMachineReady => false;
+
+    // Nobody is kept from his rings by a spin that he can't pay.
+    private bool IsCollectWaiting => _isSpinning || _isSpinDue && Account.SoftCurrencyBalance >= CurrentBet;
+
+    public TwistRiskModel GetRisk(int board, int risk) => CurrentSegment.Boards[board].Risks[Math.Min(risk, CurrentSegment.Boards[board].Risks.Count - 1)];
+
+    public override bool Play(bool isRewarded)
+    {
+        if (_isSpinning)
+            return false;
+        long left = !isRewarded && machine.HasProgress && RoundBet != CurrentBet ? CurrentReward : 0;
+        bool isStarted = base.Play(isRewarded);
+        // The frame has paid what a free spin built on its own bet: the rings don't empty without a word.
+        if (left > 0)
+            InGameNotification.AddWithLocalizationUnique("TWIST.RINGS_PAID", NotificationIconType.Regular, StringUtils.ToDotNumber(left));
+        return isStarted;
+    }
+
+    public void OnAllPayoutClicked() => ContinueRound(() => Payout(PayoutType.All));
+
+    public void OnPartialPayoutClicked() => ContinueRound(() => Payout(PayoutType.Partial));
+
+    public void ResetHyperDrive() => UpdateHyperDriveCounter(0, 0);
+
+    protected override void OnAfterShow(object? param)
+    {
+        base.OnAfterShow(param);
+        ListenWhileShown<TwistMachineCompletedEvent>(_ => ProgressExperience(Configs.BallDropExperience));
+        ListenWhileShown<HyperDriveEarnedEvent>(earned => UpdateHyperDriveCounter(earned.PlayCount, earned.PlayCount));
+        ListenWhileShown<InventoryUpdateEvent>(_ => UpdateState(_isSpinning));
+        UpdateRewindButton(false);
+        ResetHyperDrive();
+    }
+
+    protected override List<long> LoadBets() => MachineModel!.Bets;
+
+    protected override void UpdateBoard()
+    {
+        base.UpdateBoard();
+        machine.Setup(MachineModel!, CurrentSegment, SelectedBoardIndex, SelectedRiskIndex, keepProgress: _segmentUpdateRequired);
+        _segmentUpdateRequired = false;
+        UpdateState(_isSpinning);
+    }
+
+    protected override void UpdateGameState(bool isRunning) => base.UpdateGameState(isRunning || machine.HasProgress);
+
+    protected override async Task PlayRoundAsync()
+    {
+        UpdateState(true);
+        UpdateRewindButton(false);
+        _earnedInstantReward = 0;
+
+        // Drawn and promised before anything is shown: quitting changes nothing from here on.
+        int[] positions = [.. machine.Rings.Select(static ring => ring.CurrentStepIdx)];
+        bool isDriven = IsHyperDriveActive;
+        int progressMultiplier = isDriven ? Math.Max(1, Configs.HyperDriveModel.StepCount) : 1;
+        TwistHistoryEntry spin = machine.Draw(progressMultiplier);
+        long instantReward = TwistRules.GetInstantReward(spin.VisitedSteps, RoundBet);
+        Promise(CurrentReward + instantReward);
+        new TwistDrawnEvent(positions, progressMultiplier).Raise();
+
+        await machine.SpinAsync(spin, () => TryShowTutorial(), RoundToken);
+        if (isDriven)
+            UpdateHyperDriveCounter(_hyperDriveTotalPlays, _hyperDriveRemainingPlays - 1);
+        if (instantReward > 0)
+            await TeachInstantRewardAsync(instantReward);
+        EndSpin(spin.ElementType, instantReward + CountSpinTowardsSegment());
+    }
+
+    protected override void OnRewardedVideoCompletedInternal(AdPlaces place)
+    {
+        if (place == AdPlaces.twist_rewind_rewarded && rewindButton.Active)
+            ContinueRound(RewindAsync);
+    }
+
+    protected override void OnBrokenOff()
+    {
+        (_isSpinDue, _earnedInstantReward) = (false, 0);
+        UpdateRewindButton(false);
+        UpdateState(false);
+    }
+
+    protected override Func<bool> GetConditionFor(TutorialType type) => type switch
+    {
+        TutorialType.InstantRewardAndMoveBack => () => IsGameRunning && _earnedInstantReward > 0,
+        TutorialType.PartialCollect => () => IsGameRunning && ControlGroup.IsPartialCollectAvailable,
+        TutorialType.Collect => () => IsGameRunning && TutorialUtils.IsCompleted(TutorialType.PartialCollect) && ControlGroup.IsCollectAvailable,
+        TutorialType.Rewind => () => IsGameRunning && _rewindButtonShownCount >= MachineModel!.RewindTutorialShowThreshold && rewindButton.Active,
+        _ when TwistElementTutorial.Elements.TryGetValue(type, out ElementType element) => () => machine.LastElementType == element,
+        _ => base.GetConditionFor(type),
+    };
+
+    private static int StepsOf(TwistBoardModel board) => board.Risks[0].Rings[0].Steps.Count;
+
+    // Its popup waits for this lesson, and for any other that covers the screen.
+    private async Task TeachInstantRewardAsync(long reward)
+    {
+        _earnedInstantReward = reward;
+        TryShowTutorial();
+        await Frame.Until(() => !IsTutorialActive, RoundToken);
+        _earnedInstantReward = 0;
+    }
+
+    // The rings keep their positions in another segment. Where these are worth less there, the difference is the player's at once.
+    private long CountSpinTowardsSegment()
+    {
+        long before = CurrentReward;
+        if (!ProgressRemainingPlayCount())
+            return 0;
+        _segmentUpdateRequired = true;
+        UpdateBoard();
+        return Math.Max(0, before - CurrentReward);
+    }
+
+    private void EndSpin(ElementType element, long reward)
+    {
+        _isSpinDue = reward > 0;
+        if (machine.HasProgress)
+            PayPart(reward, CurrentReward);
+        else
+            FinishAndGiveReward(reward, (float)reward / RoundBet, isWin: reward > 0);
+        UpdateState(false);
+        UpdateRewindButton(element == ElementType.Black && reward == 0);
+        if (reward == 0 && machine.HasProgress)
+            TryShowTutorial();
+    }
+
+    private Task Payout(PayoutType type)
+    {
+        (long amount, float multiplier) = machine.CalculatePayout(type, RoundBet);
+        if (IsCollectWaiting || amount <= 0)
+            return Task.CompletedTask;
+        machine.StartOver(type);
+        machine.Orrery.Cheer();
+        _isSpinDue = true;
+        if (machine.HasProgress)
+            PayPart(amount, CurrentReward, multiplier);
+        else
+            FinishAndGiveReward(amount, multiplier, isWin: true);
+        ResetHyperDrive();
+        UpdateRewindButton(false);
+        UpdateState(false);
+        return Task.CompletedTask;
+    }
+
+    private async Task RewindAsync()
+    {
+        UpdateRewindButton(false);
+        UpdateState(true);
+        Task shown = machine.Rewind(2, RoundToken);
+        Promise(CurrentReward);
+        await shown;
+        UpdateState(false);
+    }
+
+    // While the reel turns, the amounts stay as they were: the rings know the outcome already.
+    private void UpdateState(bool isSpinning)
+    {
+        _isSpinning = isSpinning;
+        ControlGroup.SetSpinning(isSpinning);
+        if (isSpinning)
+            return;
+        (long allAmount, float allMultiplier) = machine.CalculatePayout(PayoutType.All, RoundBet);
+        (long partialAmount, float partialMultiplier) = machine.CalculatePayout(PayoutType.Partial, RoundBet);
+        ControlGroup.SetButtons(allAmount, partialAmount, allMultiplier, partialMultiplier, IsCollectWaiting);
+        RefreshControlGroupState();
+    }
+
+    private void UpdateRewindButton(bool tryShow)
+    {
+        rewindButton.Active = tryShow && machine.CanRewind && machine.HasProgress && machine.Risk.RewindThresholdMultiplier <= LastMultiplier;
+        if (!rewindButton.Active)
+            return;
+        _rewindButtonShownCount++;
+        if (!IsTutorialActive)
+            TooltipManager.Instance.ShowTooltip(new Tooltip.Args(LocalizationUtils.GetLocalizedString("TWIST.REWIND_TOOLTIP"), rewindButton, Tooltip.Placement.Bottom, 3));
+    }
+
+    private void UpdateHyperDriveCounter(int total, int remaining)
+    {
+        (_hyperDriveTotalPlays, _hyperDriveRemainingPlays) = (total, remaining);
+        ControlGroup.ShowHyperDrive(total, remaining);
+        machine.Orrery.IsHyperDriving = IsHyperDriveActive;
+    }
+}

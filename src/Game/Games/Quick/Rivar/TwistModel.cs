@@ -1,0 +1,95 @@
+// The configuration of Rivar: for each board and risk, how often each element comes and what the steps of the three rings are worth.
+using Newtonsoft.Json;
+using Orvel.App.Models;
+
+namespace Orvel.Games.Quick.Rivar;
+
+/// <summary>The rocket, the black hole, and the planets Earth, Saturn and Mars.</summary>
+public enum ElementType { Gray = 0, Black = 1, Blue = 2, Green = 3, Red = 4 }
+
+public enum RingStepType { Regular = 0, InstantReward = 1 }
+
+public sealed class TwistModel(int distributionSampleCount, List<TwistSegmentModel> segments, List<long> bets, int rewindTutorialShowThreshold)
+    : PlayCountSegmentedModelContainer<TwistSegmentModel>
+{
+    public TwistModel() : this(0, [], [], 0) { }
+
+    public int DistributionSampleCount { get; set; } = distributionSampleCount;
+    public override List<TwistSegmentModel> Segments { get; set; } = segments;
+    public List<long> Bets { get; set; } = bets;
+
+    /// <summary>The rewind is taught once it has been offered so often.</summary>
+    public int RewindTutorialShowThreshold { get; set; } = rewindTutorialShowThreshold;
+
+    public override void Check()
+    {
+        base.Check();
+        RequireBets(Bets);
+        Require(DistributionSampleCount is >= 5 and <= 100_000);
+    }
+}
+
+public sealed class TwistSegmentModel(int minPlayCount, List<TwistBoardModel> boards) : PlayCountSegmentedModel(minPlayCount)
+{
+    public TwistSegmentModel() : this(0, []) { }
+
+    public List<TwistBoardModel> Boards { get; set; } = boards;
+
+    public override void Check() => Require(Boards.Count > 0);
+}
+
+public sealed class TwistBoardModel(List<TwistRiskModel> risks) : JsonModel
+{
+    public TwistBoardModel() : this([]) { }
+
+    public List<TwistRiskModel> Risks { get; set; } = risks;
+
+    public override void Check() => Require(Risks.Count is >= 1 and <= 3);
+}
+
+public sealed class TwistRiskModel(List<float> winPercentages, List<RingModel> rings, float rewindThresholdMultiplier) : JsonModel
+{
+    public TwistRiskModel() : this([], [], 0) { }
+
+    /// <summary>The weight of each <see cref="ElementType"/>.</summary>
+    [JsonProperty("element_win_percentages")] public List<float> WinPercentages { get; set; } = winPercentages;
+
+    /// <summary>Those of Earth, Saturn and Mars.</summary>
+    public List<RingModel> Rings { get; set; } = rings;
+
+    /// <summary>A black hole that leaves at least so much on the rings can be undone by a video.</summary>
+    public float RewindThresholdMultiplier { get; set; } = rewindThresholdMultiplier;
+
+    public override void Check()
+    {
+        RequireWeights(WinPercentages, TwistRules.Elements.Length);
+        Require(Rings.Count == TwistRules.Planets.Length);
+    }
+}
+
+public sealed class RingModel(int rewindStepCount, List<RingStep> steps) : JsonModel
+{
+    public RingModel() : this(0, []) { }
+
+    /// <summary>How far the ring falls back from an instant reward: at least one step, or it would never leave it.</summary>
+    public int RewindStepCount { get => Math.Max(1, field); set; } = rewindStepCount;
+
+    public List<RingStep> Steps { get; set; } = steps;
+
+    public override void Check() => Require(Steps.Count is >= 1 and <= 50);
+}
+
+public sealed class RingStep(RingStepType type, float value, int stepIndex = 0) : JsonModel
+{
+    public RingStep() : this(RingStepType.Regular, 0) { }
+
+    public RingStepType Type { get; set; } = type;
+    public float Value { get; set; } = value;
+
+    /// <summary>In the record of a move: the position that was reached.</summary>
+    [JsonIgnore] public int StepIndex { get; } = stepIndex;
+
+    [JsonIgnore] public bool IsInstant => Type == RingStepType.InstantReward;
+
+    public override void Check() => Require(Value is > 0 and <= 1_000_000);
+}

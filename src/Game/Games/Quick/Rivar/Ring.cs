@@ -38,7 +38,7 @@ public sealed class Ring(ElementType elementType) : OrvelBehaviour
         var size = new Vector2(2 * radius);
         var fill = new Image(Dial.Fill(planet, radius)) { Fill = ImageFill.Radial, FillAmount = 0 };
         ring._sparks = new Burst { Count = 18, Speed = (200, 520), Gravity = 0, Drag = 3.5f, Life = (0.35f, 0.6f), Size = (14, 30), Colors = [RivarArt.ColorOf(planet), SKColors.White, Look.Bright] };
-        ring._planet = Make.Icon(RivarArt.PictureOf(planet), 112);
+        ring._planet = RivarArt.Part("socket").With(Make.Icon(RivarArt.PictureOf(planet), 100));
         SceneObject tip = new SceneObject("Tip").At(0, radius - Thickness / 2).With(new SceneObject("Sparks") { Components = { ring._sparks } }, ring._planet);
         SceneObject handle = new SceneObject("Handle").With(tip), items = new("Steps");
         ring._fillHandler = new CircleFillHandler(fill, handle, tip);
@@ -116,7 +116,7 @@ public sealed class Ring(ElementType elementType) : OrvelBehaviour
             (TwistLabel label, TwistDivider divider) = (_labelPool.GetObject()!, _dividerPool.GetObject()!);
             CircularLayoutLocation middle = CircularLayoutUtils.GetLocation(i, StepCount, radius, 0.5f, 0);
             // The planet takes some room at each end of a step.
-            label.SetText(string.Create(CultureInfo.InvariantCulture, $"{(step.IsInstant ? "+" : "")}{step.Value}X"), step.IsInstant, MathF.Tau * radius / StepCount - 76);
+            label.SetText(string.Create(CultureInfo.InvariantCulture, $"{(step.IsInstant ? "+" : "")}{step.Value}X"), step.IsInstant, MathF.Tau * radius / StepCount - 88);
             label.Object.ApplyTo(middle, CircularLayoutUtils.GetReadableRotation(middle.Angle));
             divider.Object.ApplyTo(CircularLayoutUtils.GetLocation(i, StepCount, radius, 1, 0));
             label.SetAchieved(false, 0);

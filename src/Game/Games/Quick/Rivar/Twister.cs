@@ -33,7 +33,7 @@ public sealed class Twister : OrvelBehaviour
             reel.Add(TwistItem.Build().Out(out twister._cells[i]));
             twister._strip[i] = TwistRules.Planets[Rng.Range(0, TwistRules.Planets.Length)];
         }
-        twister.Scroll(0);
+        twister.Stop();
         return reel;
     }
 
@@ -45,12 +45,9 @@ public sealed class Twister : OrvelBehaviour
         Stop();
         (IsSpinning, _direction) = (true, isBackwards ? -1 : 1);
         BuildPlan(targetElement);
-        Sequence spin = _spin = new Sequence();
-        for (int step = 0; step < SpinSteps; step++)
-            spin.Append(Tween.Value(step, step + 1f, GetStepDuration(step, SpinSteps), Scroll).Ease(Ease.Linear)).Call(static () => Sounds.Play(RivarSounds.Tick));
-        spin.Append(Tween.Value(0f, 1f, SettleSeconds, Settle).Ease(Ease.Linear)).Insert(0, Tween.Value(1f, FarScale, 0.15f, Zoom)).For(this);
+        _spin = BuildSpin();
         Sounds.Play(isBackwards ? RivarSounds.Rewind : RivarSounds.Spin);
-        await spin.Wait(token);
+        await _spin.Wait(token);
         token.ThrowIfCancellationRequested();
         IsSpinning = false;
         return Middle;
@@ -74,6 +71,15 @@ public sealed class Twister : OrvelBehaviour
         foreach (TwistItem cell in _cells)
             cell.Rest();
         Scroll(0);
+    }
+
+    private Sequence BuildSpin()
+    {
+        var spin = new Sequence();
+        for (int step = 0; step < SpinSteps; step++)
+            spin.Append(Tween.Value(step, step + 1f, GetStepDuration(step, SpinSteps), Scroll).Ease(Ease.Linear)).Call(static () => Sounds.Play(RivarSounds.Tick));
+        spin.Append(Tween.Value(0f, 1f, SettleSeconds, Settle).Ease(Ease.Linear)).Insert(0, Tween.Value(1f, FarScale, 0.15f, Zoom)).For(this);
+        return spin;
     }
 
     private void Scroll(float cells)

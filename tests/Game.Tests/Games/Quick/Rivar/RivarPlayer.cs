@@ -1,4 +1,5 @@
 // How Rivar is played, and what each card of its deck adds to the rings or takes from them.
+using Orvel.Engine.Interface;
 using Orvel.Games.Quick.Rivar;
 using Orvel.Services.Ads;
 
@@ -13,14 +14,17 @@ public sealed class RivarPlayer : GamePlayer<TwistMenu>
     // The order of the cards matters too.
     public override int? DeckSize => null;
 
-    public override Move? Begin() => Tap("Play");
+    public override Move? Begin() => Press("Play");
 
     // He takes every few spins, now a part and now all.
     public override Move? Continue()
     {
+        // Its lessons come in the middle of a run.
+        if (Visitor.IsTaught && Visitor.IsInRound)
+            return Press("TakePart") ?? Press("TakeAll") ?? Press("Rewind") ?? Move.Tap(Scene.Root.Child("TutorialDim"));
         bool canSpin = GameManager.Instance.Account.SoftCurrencyBalance >= Menu.CurrentBet;
-        Move? take = Book.Rounds % 5 == 0 || !canSpin ? Tap("TakeAll") : Book.Rounds % 10 == 3 ? Tap("TakePart") : null;
-        return take ?? (Menu.Machine.HasProgress ? Tap("Play") : null);
+        Move? take = Book.Rounds % 5 == 0 || !canSpin ? Press("TakeAll") : Book.Rounds % 10 == 3 ? Press("TakePart") : null;
+        return take ?? (Menu.Machine.HasProgress ? Press("Play") : null);
     }
 
     protected override void Watch()
@@ -34,6 +38,8 @@ public sealed class RivarPlayer : GamePlayer<TwistMenu>
                 (Book.Expected, _swallowed) = (Book.Expected + _swallowed, 0);
         });
     }
+
+    private Move? Press(string button) => Menu.Object.Child(button)!.Require<Button>().Interactable ? Tap(button) : null;
 
     private void Count(TwistDrawnEvent spin)
     {

@@ -33,7 +33,7 @@ public sealed class Astronomer : Component
         var self = new Astronomer();
         (self._head.Pivot, self._hat.Pivot, self._arm.Pivot, self._farArm.Pivot) = (new(0.45f, 0.2f), new(0.55f, 0.15f), new(0.1f, 0.5f), new(0.72f, 0.85f));
         return new SceneObject("Astronomer").With(self).With(self._animator).With(Part("shadow").At(0, 6), self._figure.With(
-            Part("tortoise-shell").At(-12, 104),
+            Part("tortoise-shell", 1.08f).At(-18, 108),
             self._head.With(self._face),
             Part("tortoise-body").At(4, 86),
             self._farArm.At(-42, 128),

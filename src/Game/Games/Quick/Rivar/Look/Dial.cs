@@ -17,8 +17,8 @@ internal static class Dial
 
     public static Picture Track(ElementType planet, float radius) => Round($"{planet}-track", radius, canvas =>
     {
-        Color color = ColorOf(planet);
-        Band(canvas, radius, [0, 0.16f, 0.8f, 1], color.Mix(Deep, 0.93f), color.Mix(Deep, 0.72f), color.Mix(Deep, 0.8f), color.Mix(Deep, 0.96f));
+        Color color = planet switch { ElementType.Blue => new(0xFF0A3488), ElementType.Green => new(0xFF04502E), _ => new(0xFF700A22) };
+        Band(canvas, radius, [0, 0.16f, 0.8f, 1], color.Mix(Deep, 0.7f), color, color.Mix(Deep, 0.3f), color.Mix(Deep, 0.85f));
     });
 
     public static Picture Fill(ElementType planet, float radius) => Round($"{planet}-fill", radius, canvas =>

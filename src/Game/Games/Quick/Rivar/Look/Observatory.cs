@@ -41,9 +41,9 @@ internal static class Observatory
         foreach ((float x, float y, float radius, uint color) in (ReadOnlySpan<(float, float, float, uint)>)
             [(-480, -760, 420, 0x5517B8B0), (520, -420, 460, 0x44E0762A), (-1300, -480, 620, 0x4417B8B0), (1100, -760, 560, 0x382F7BFF), (1900, -400, 600, 0x44C8407A), (-2000, -700, 500, 0x44E0762A)])
             Landscape.Glow(canvas, x, y, radius, new(color));
-        canvas.Stand("giant", 500, -690, 0.5f);
+        canvas.Stand("giant", 400, -700, 0.52f);
         canvas.Stand("giant", -1420, -430, -1.15f);
-        Landscape.Moon(canvas, -440, -800, 46, new(0x44BFF4FF), face: new(0xFFCFE6EA), craters: new(0xFFA0BFC8));
+        Landscape.Moon(canvas, -385, -800, 44, new(0x44BFF4FF), face: new(0xFFCFE6EA), craters: new(0xFFA0BFC8));
         Landscape.Moon(canvas, 1750, -640, 130, new(0x44FFC9A0), face: new(0xFFF2C9A0), craters: new(0xFFD9A276));
         canvas.Stand("constellation", 900, -480);
         canvas.Stand("constellation", -2020, -300, -0.9f);
@@ -59,13 +59,11 @@ internal static class Observatory
             foreach (float foot in (float[])[x, -x])
             {
                 ribs.MoveTo(foot, 0);
-                ribs.QuadTo(foot, -0.75f * top, 0.55f * foot, -top - 120);
+                ribs.QuadTo(foot, -0.75f * top, 0.72f * foot, -top - 120);
             }
         }
-        ribs.MoveTo(-2600, -0.35f * top);
-        ribs.QuadTo(0, -1.35f * top, 2600, -0.35f * top);
         using SKPath path = ribs.Detach();
-        foreach ((float thickness, uint color, float shift) in (ReadOnlySpan<(float, uint, float)>)[(34, 0xFF140B04, 0), (22, 0xFF6A4416, 0), (6, 0xFFC08F3C, -5)])
+        foreach ((float thickness, uint color, float shift) in (ReadOnlySpan<(float, uint, float)>)[(34, 0xFF140B04, 0), (22, 0xFF4A3012, 0), (5, 0xFF96702E, -5)])
         {
             (paint.StrokeWidth, paint.Color) = (thickness, new(color));
             canvas.Translate(shift, shift);

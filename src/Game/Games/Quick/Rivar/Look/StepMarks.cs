@@ -24,22 +24,23 @@ public abstract class ColorStateItem(Color activeColor, Color inactiveColor) : O
 
 public sealed class TwistLabel(Label label, SceneObject plate, Color inactiveColor) : ColorStateItem(SKColors.White, inactiveColor)
 {
-    private const float Height = 62, LargestWidth = 150;
+    private const float Height = 62, LargestWidth = 180;
 
     protected override Graphic Graphic => label;
 
     public static SceneObject Build(ElementType planet)
     {
-        SceneObject plate = Make.Box(Look.Pill with { Top = new(0xFFC07A14), Bottom = new(0xFF6E3C06), Rim = Look.Bright, RimWidth = 5, Radius = 24 }, 0, 0, "Plate").Stretch(-10, 0, -10, 0);
-        SceneObject text = Make.Text("", 48, weight: 800, outline: 5, outlineColor: RivarArt.Deep).Named("Value").Stretch().Out(out Label label);
+        SceneObject plate = Make.Box(Look.Pill with { Top = new(0xFFFFD24A), Bottom = new(0xFFD07A08), Rim = RivarArt.PaleBrass, RimWidth = 5, Radius = 24 }, 0, 0, "Plate").Stretch();
+        SceneObject text = Make.Text("", 48, weight: 800, outline: 5, outlineColor: RivarArt.Deep).Named("Value").Out(out Label label);
         label.AutoShrink = true;
-        return new SceneObject("Step").With(plate, text).With(new TwistLabel(label, plate, RivarArt.ColorOf(planet).Mix(SKColors.White, 0.5f)));
+        return new SceneObject("Step").With(plate, text).With(new TwistLabel(label, plate, RivarArt.ColorOf(planet).Mix(SKColors.White, 0.62f)));
     }
 
     /// <param name="isInstant">It pays at once, and stands on gold.</param>
     public void SetText(string text, bool isInstant, float room)
     {
         (label.Text, plate.Active) = (text, isInstant);
+        label.Object.Stretch(isInstant ? 12 : 0, 0, isInstant ? 12 : 0, 0);
         Object.Size = new Vector2(Math.Clamp(room, 60, LargestWidth), Height);
     }
 }

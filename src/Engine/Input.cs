@@ -217,7 +217,7 @@ public sealed class InputState
         for (int i = at.Children.Count - 1; i >= 0; i--)
             if (at.Children[i].Lift == null)
                 AddHits(at.Children[i], world);
-        if ((at.CatchesInput || HasHandler(at)) && at.Contains(world))
+        if ((at.CatchesInput || HasHandler(at)) && at.IsHitAt(world))
             _hits.Add(at);
     }
 

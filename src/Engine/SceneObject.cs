@@ -330,6 +330,8 @@ public sealed class SceneObject
     /// <summary>Whether a point of the world lies in the rect; none lies in one that has shrunk to nothing.</summary>
     public bool Contains(Vector2 world) => Matrix3x2.Invert(WorldMatrix, out Matrix3x2 inverse) && Rect.Contains(Vector2.Transform(world, inverse));
 
+    internal bool IsHitAt(Vector2 world) => Contains(world) && (!HitsRound || ((ToLocal(world) - Rect.Center) / Rect.Size).Length() <= 0.5f);
+
     internal Matrix3x2 WorldMatrix { get { Place(); return _toWorld; } }
 
     /// <summary>Fills the parent but for these margins.</summary>
@@ -411,6 +413,9 @@ public sealed class SceneObject
 
     /// <summary>Stops taps on this rect although nothing here handles them.</summary>
     public bool CatchesInput { get; set; }
+
+    /// <summary>Taps count only within the oval that fills the rect: the corners leave them to what lies behind.</summary>
+    public bool HitsRound { get; set; }
 
     /// <summary>Cuts off what lies outside the rect, with this corner radius.</summary>
     public bool Clip { get; set { field = value; Invalidate(); } }

@@ -89,7 +89,7 @@ public abstract class BaseTimedFeatureButton<TModel, TEarned> : BaseTimedButton
 
     protected virtual void OnFeatureEarned(TEarned earned) => UpdateVisibility();
 
-    private void SetState(TimedFeatureState state)
+    protected void SetState(TimedFeatureState state)
     {
         States.State = state;
         new TimedFeatureStateChangedEvent(state, TargetMenu).Raise();

@@ -61,5 +61,5 @@ public abstract class BaseSelectionTutorial : BaseTutorial
             TutorialContext?.Service.StopTutorial(this);
     }
 
-    private static bool NeedsVideo(BaseButtonRewardedSelectionItem item) => item.CurrentState == BaseButtonRewardedSelectionItem.ButtonType.Rewarded;
+    protected static bool NeedsVideo(BaseButtonRewardedSelectionItem item) => item.CurrentState == BaseButtonRewardedSelectionItem.ButtonType.Rewarded;
 }

@@ -39,7 +39,8 @@ public class SlidingBoardSelectionTutorial : BaseAnimatedBoardSelectionTutorial
     {
         yield return WaitForMachine();
         int chosen = Slider.SelectedIndex;
-        Introduce(Slider.Root);
+        bool isNextLocked = chosen + 1 < Slider.ItemCount && NeedsVideo(Slider.Items[chosen + 1]);
+        Introduce(Slider.Root, isNextLocked ? Text("TUTORIAL.UNLOCK_OPTION", Slider.DescriptionOf(chosen + 1)) : null);
         ShowSwipe(this, Slider);
         yield return new WaitForConditionAction(() => Slider.SelectedIndex != chosen);
     }

@@ -72,7 +72,7 @@ public sealed class SteppedBoardSelector : BoardSelector
     {
         if (!Slider.Interactable || ItemCount == 0)
             return;
-        int index = Math.Min((int)Slider.Value, LastUnlockedIndex + 1);
+        int index = Math.Min((int)Slider.Value, Math.Clamp(LastUnlockedIndex, 0, ItemCount) + 1);
         if (index > LastUnlockedIndex)
         {
             Slider.Interactable = false;

@@ -1,0 +1,61 @@
+// The golden pin: whether it is active, and its stab at a tapped bubble.
+using Orvel.Ui.Pooling;
+
+namespace Orvel.Games.Quick.ZezoveRevoved;
+
+public sealed class GoldenPinController : OrvelBehaviour
+{
+    private const int InitialPoolSize = 10, MaxPoolSize = 15;
+    private const float StartOffset = 60, EdgeInsetRatio = 0.1f, StabDuration = 0.08f, HoldDuration = 0.1f, FadeDuration = 0.15f;
+
+    private ObjectPool<Image> _pool = null!;
+
+    public new bool IsActive => Account.GetUsage(Configs.GoldenPinModel).IsActive;
+
+    /// <summary>The pin comes from any side, just in front of the bubble.</summary>
+    public void PlayPinAnimation(Bubble bubble)
+    {
+        SceneObject pin = _pool.GetObject()!.Object;
+        Tween.Kill(pin);
+        float degrees = Rng.Range(0f, 360f);
+        (float sin, float cos) = MathF.SinCos(float.DegreesToRadians(degrees));
+        Vector2 outward = new(cos, sin), centre = bubble.Object.Position;
+        pin.SetParent(bubble.Object.Parent, keepWorld: false);
+        pin.MoveToFront();
+        pin.SiblingIndex = bubble.Object.SiblingIndex + 1;
+        (pin.Position, pin.Rotation, pin.Scale, pin.Alpha) = (centre + outward * (bubble.Radius + StartOffset), degrees + 90, Vector2.One, 0);
+        new Sequence()
+            .Append(pin.MoveTo(centre + outward * bubble.Radius * (1 - EdgeInsetRatio), StabDuration).Ease(Ease.OutQuad))
+            .Join(pin.FadeTo(1, StabDuration / 2))
+            .Append(pin.PunchScale(0.15f, HoldDuration, 6, 0.5f))
+            .Append(pin.FadeTo(0, FadeDuration))
+            .For(pin).Done(() => ReleasePin(pin));
+        Sounds.Play(BubbleSounds.Pin);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _pool = new ObjectPool<Image>(BuildPin, Object, InitialPoolSize, MaxPoolSize);
+    }
+
+    protected override void OnDeactivated()
+    {
+        _pool.ResetPool(static pin => Tween.Kill(pin.Object));
+        base.OnDeactivated();
+    }
+
+    // It points up, and turns about its tip.
+    private static SceneObject BuildPin()
+    {
+        SceneObject pin = ReefArt.Part("pin", 0.9f).Named("Pin");
+        pin.Pivot = new Vector2(0.5f, 1);
+        return pin;
+    }
+
+    private void ReleasePin(SceneObject pin)
+    {
+        pin.Active = false;
+        pin.SetParent(Object, keepWorld: false);
+    }
+}

@@ -1,0 +1,168 @@
+// One bubble of the field: it rises, turns at the walls and reports taps and its escape. It knows nothing of bets.
+namespace Orvel.Games.Quick.ZezoveRevoved;
+
+public enum BubbleType { Normal = 0, Growing = 1 }
+
+public enum BubbleState { Active = 0, Popped = 1, Escaped = 2, Paused = 3, Inactive = 4 }
+
+/// <summary>Its parent is the field.</summary>
+public sealed class Bubble : OrvelBehaviour
+{
+    public const float Diameter = 196;
+
+    private const float LifeTimeSeconds = 120, GrowthTweenDuration = 0.2f, FadeSeconds = 0.5f, UrgentHeight = 220;
+
+    private readonly Button _button = new();
+    private readonly BubbleSkin _skin;
+    private readonly GrowingBubbleFx _growingFx;
+    private Action? _onPopCompleted;
+    private Tween? _scaleTween;
+    private float _lifeLeft;
+
+    private Bubble(BubbleSkin skin, GrowingBubbleFx growingFx)
+    {
+        (_skin, _growingFx) = (skin, growingFx);
+        _button.Clicked = () => Clicked?.Invoke(this);
+        _button.StateChanged = () => skin.IsPressed = _button.IsPressed;
+        skin.Burst = CompletePopAnimation;
+    }
+
+    public event Action<Bubble>? Clicked, Escaped;
+
+    /// <summary>Of a growing bubble its present stage; none while it waits in the pool.</summary>
+    public BubbleKind? Kind { get; private set; }
+
+    public BubbleType Type { get; private set; }
+    public BubbleState State { get; private set; } = BubbleState.Inactive;
+    public int StageIndex { get; private set; }
+    public int GrowthClickCount { get; private set; }
+
+    /// <summary>Canvas units a second.</summary>
+    public Vector2 Velocity { get; set; }
+
+    public float Radius => Diameter / 2 * Object.Scale.X;
+
+    public static SceneObject Build()
+    {
+        SceneObject skin = BubbleSkin.Build().Out(out BubbleSkin look).Out(out GrowingBubbleFx fx);
+        var bubble = new Bubble(look, fx);
+        return new SceneObject("Bubble") { Size = new Vector2(Diameter), HitsRound = true, Components = { bubble._button, bubble } }.With(skin);
+    }
+
+    public void Setup(BubbleKind kind, Vector2 position)
+    {
+        Type = kind.Model is GrowingBubbleModel ? BubbleType.Growing : BubbleType.Normal;
+        (Object.Position, _lifeLeft) = (position, LifeTimeSeconds);
+        _skin.Appear();
+        ApplyModel(kind, animateScale: false);
+        if (Type == BubbleType.Growing)
+            _growingFx.Play(kind.Color);
+        SetInteractionEnabled(true);
+        SetState(BubbleState.Active);
+        Fade(Object.Parent!.Rect);
+    }
+
+    /// <summary>Moves a growing bubble on to a stage.</summary>
+    public void ReSetup(BubbleKind stage, int stageIndex)
+    {
+        (StageIndex, GrowthClickCount) = (stageIndex, 0);
+        ApplyModel(stage, animateScale: true);
+    }
+
+    public void AddGrowthClick() => GrowthClickCount++;
+
+    public void SetState(BubbleState state)
+    {
+        State = state;
+        if (state is BubbleState.Active or BubbleState.Paused)
+            return;
+        Velocity = Vector2.Zero;
+        SetInteractionEnabled(false);
+    }
+
+    public void SetInteractionEnabled(bool isEnabled) => Object.BlocksInput = _button.Interactable = isEnabled;
+
+    public void PopAndRelease(Action onReleased)
+    {
+        SetState(BubbleState.Popped);
+        _growingFx.FadeOut();
+        _onPopCompleted = onReleased;
+        _skin.Pop();
+    }
+
+    public void PlayWobble() => _skin.Wobble();
+
+    public void EscapeAndRelease()
+    {
+        SetState(BubbleState.Escaped);
+        ReleaseToPool();
+    }
+
+    public void Clear()
+    {
+        (Clicked, Escaped, _onPopCompleted, Kind) = (null, null, null, null);
+        (Type, StageIndex, GrowthClickCount) = (BubbleType.Normal, 0, 0);
+        _scaleTween?.Kill();
+        _growingFx.Stop();
+        SetState(BubbleState.Inactive);
+    }
+
+    // With every frame: in fixed steps a thing so large and slow would be seen to stutter.
+    protected override void OnUpdate()
+    {
+        if (State != BubbleState.Active)
+            return;
+        Rect field = Object.Parent!.Rect;
+        _lifeLeft -= Time.Delta;
+        Move(field);
+        Fade(field);
+        if (Object.Position.Y > field.Top - UrgentHeight)
+            _growingFx.SetUrgent();
+        if (_lifeLeft <= 0 || Object.Position.Y - Radius > field.Top)
+            Escaped?.Invoke(this);
+    }
+
+    private void Move(Rect field)
+    {
+        Vector2 at = Object.Position;
+        if (Math.Abs(at.X) + Radius > field.Right)
+            Velocity = Velocity with { X = -MathF.CopySign(Velocity.X, at.X) };
+        // On a flat course it would stay out of sight for half a minute.
+        bool isEmerging = at.Y < field.Y + Radius / 2;
+        Object.Position = at + Time.Delta * (isEmerging ? Velocity with { Y = Kind!.Model.MaxBubbleSpeed } : Velocity);
+    }
+
+    // What can hardly be seen takes no bet.
+    private void Fade(Rect field)
+    {
+        float y = Object.Position.Y, inside = Math.Min(field.Top - y, y - field.Y) / Radius + 1;
+        Object.Alpha = Math.Clamp(Math.Min(inside, _lifeLeft / FadeSeconds), 0, 1);
+        Object.BlocksInput = _button.Interactable && Object.Alpha > 0.5f;
+    }
+
+    private void ApplyModel(BubbleKind kind, bool animateScale)
+    {
+        Kind = kind;
+        _scaleTween?.Kill();
+        if (animateScale)
+            _scaleTween = Object.ScaleTo(kind.Scale, GrowthTweenDuration).Ease(Ease.InOutSine);
+        else
+            Object.Scale = new Vector2(kind.Scale);
+        _skin.Show(kind);
+        (float sin, float cos) = MathF.SinCos(float.DegreesToRadians(Rng.Range(5f, 175f)));
+        Velocity = new Vector2(cos, sin) * Rng.Range(kind.Model.MinBubbleSpeed, kind.Model.MaxBubbleSpeed);
+    }
+
+    private void CompletePopAnimation()
+    {
+        Action? onReleased = _onPopCompleted;
+        ReleaseToPool();
+        onReleased?.Invoke();
+    }
+
+    private void ReleaseToPool()
+    {
+        Clear();
+        Object.Active = false;
+    }
+}

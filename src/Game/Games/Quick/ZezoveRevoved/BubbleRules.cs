@@ -1,0 +1,56 @@
+// What a pop is worth, what a board pays back, and how its kinds of bubbles look.
+using System.Globalization;
+
+namespace Orvel.Games.Quick.ZezoveRevoved;
+
+/// <summary>A kind of bubble, or a stage of the growing one, as it appears on its board.</summary>
+public sealed record BubbleKind(BubblePopModel Model, BubblePhaseModel Phase, int PhaseIndex, float Scale, Color Color)
+{
+    public string Name { get; } = BubbleRules.Format(Model.Multiplier);
+}
+
+public static class BubbleRules
+{
+    public static string Format(float multiplier) => string.Create(CultureInfo.InvariantCulture, $"X{multiplier}");
+
+    /// <summary>A win too small for one gem gives the bet back.</summary>
+    public static long GetWin(long bet, float multiplier) => Gems.Win(bet, multiplier) is > 0 and var win ? win : bet;
+
+    /// <summary>Within its phase, a kind is the larger the more it pays.</summary>
+    public static List<BubbleKind> GetKinds(this BubbleModel model, BubbleBoardModel board) => board.Bubbles.ConvertAll(kind =>
+    {
+        int index = model.GetPhaseIndex(kind);
+        BubblePhaseModel phase = model.Phases[index];
+        float[] group = [.. board.Bubbles.Where(other => model.GetPhaseIndex(other) == index).Select(static other => other.Multiplier)];
+        float lowest = group.Min(), span = group.Max() - lowest;
+        float share = group.Length < 2 ? 0.5f : span == 0 ? 0 : (kind.Multiplier - lowest) / span;
+        return new BubbleKind(kind, phase, index, float.Lerp(phase.MinScale, phase.MaxScale, share), phase.Color);
+    });
+
+    /// <summary>The growing bubble begins as large as the largest kind.</summary>
+    public static List<BubbleKind> GetStages(this BubbleModel model, BubbleBoardModel board)
+    {
+        float scale = model.GetKinds(board).Select(static kind => kind.Scale).DefaultIfEmpty(1).Max();
+        List<BubbleKind> stages = [];
+        foreach (GrowingBubbleModel stage in board.GrowingBubbles)
+        {
+            int index = model.GetPhaseIndex(stage);
+            stages.Add(new BubbleKind(stage, model.Phases[index], index, scale, model.GrowingBubbleColorValue));
+            scale += stage.ScalePerGrowth;
+        }
+        return stages;
+    }
+
+    /// <summary>The player chooses the bubble, so each board tells its worst and its best kind, over all bets.</summary>
+    public static IEnumerable<GameReturn> GetReturns(BubbleModel model) =>
+        from segment in model.Segments
+        from risk in segment.ModelsByRisk.Index()
+        from board in risk.Item.Boards.Index()
+        let shares = board.Item.Bubbles.SelectMany(kind => model.Bets.Select(bet => kind.PopShare * GetWin(bet, kind.Multiplier) / bet)).ToArray()
+        from end in new[] { (Name: "worst", Share: shares.Min()), (Name: "best", Share: shares.Max()) }
+        select new GameReturn($"risk {risk.Index + 1}, {Format(board.Item.MaxMultiplier)}, {end.Name} bubble", end.Share, board.Index, risk.Index);
+
+    // What lies above all phases belongs to the last.
+    private static int GetPhaseIndex(this BubbleModel model, BubblePopModel kind) =>
+        model.Phases.FindIndex(phase => phase.Threshold >= kind.Multiplier) is >= 0 and var index ? index : model.Phases.Count - 1;
+}

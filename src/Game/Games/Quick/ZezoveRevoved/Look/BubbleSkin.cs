@@ -1,0 +1,108 @@
+// How a bubble looks and moves in itself: it breathes, gives way under the finger, wobbles like jelly and bursts into drops.
+namespace Orvel.Games.Quick.ZezoveRevoved;
+
+public sealed class BubbleSkin : Component
+{
+    private const string IdleState = "Bubble_Idle", PopState = "Bubble_Pop", WobbleState = "Bubble_Wobble";
+
+    /// <summary>The share of a pop in which the bubble still swells.</summary>
+    private const float Swell = 0.16f;
+
+    private const float Radius = Bubble.Diameter / 2, AppearSeconds = 0.3f;
+    private const int Drops = 12;
+
+    private static readonly SKPaint s_paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
+
+    private readonly PoseAnimator _animator;
+    private readonly SceneObject _body = new("Body"), _splash;
+    private readonly Image _glass = new();
+    private Label _multiplierText = null!;
+    private Color _color;
+    private float _age, _offset, _press, _burst;
+
+    private BubbleSkin()
+    {
+        _splash = new SceneObject("Splash") { Active = false, Components = { new Painter(PaintSplash) { Beyond = 2.2f * Radius } } };
+        _animator = new PoseAnimator
+        {
+            States =
+            [
+                new(IdleState, 1, _ => Shape(0)) { Loops = true },
+                new(WobbleState, 0.7f, t => Shape(0.26f * MathF.Sin(7 * MathF.PI * t) * (1 - t) * (1 - t))) { Next = static () => IdleState },
+                new(PopState, 0.42f, PosePop) { Events = [(1, () => Burst?.Invoke())] },
+            ],
+        };
+    }
+
+    /// <summary>Called when nothing is left of a pop.</summary>
+    public Action? Burst { get; set; }
+
+    public bool IsPressed { get; set; }
+
+    public static SceneObject Build()
+    {
+        var skin = new BubbleSkin();
+        var fx = new GrowingBubbleFx();
+        skin._body.With(new SceneObject("Glass") { Size = new Vector2(Bubble.Diameter), Components = { skin._glass } }, ReefArt.Number().Out(out skin._multiplierText), fx.Above);
+        return new SceneObject("Skin") { Components = { skin, skin._animator, fx } }.With(fx.Behind, skin._body, skin._splash);
+    }
+
+    public void Appear()
+    {
+        (_age, _offset, _press) = (0, Rng.Range(0, MathF.Tau), 0);
+        (_body.Active, _splash.Active) = (true, false);
+        _animator.Play(IdleState);
+    }
+
+    public void Show(BubbleKind kind)
+    {
+        (_color, _glass.Picture) = (kind.Color, ReefArt.Glass(kind.Color));
+        ReefArt.Write(_multiplierText, kind.Name, kind.Color);
+    }
+
+    public void Wobble() => _animator.Play(WobbleState);
+
+    public void Pop() => _animator.Play(PopState);
+
+    protected override void OnUpdate()
+    {
+        _age += Time.Delta;
+        _press = float.Lerp(_press, IsPressed ? 1 : 0, Math.Min(1, 30 * Time.Delta));
+    }
+
+    // What it gains in width it loses in height.
+    private void Shape(float squash)
+    {
+        squash += 0.025f * MathF.Sin(2.6f * _age + _offset) + 0.05f * _press;
+        float size = Ease.OutBack.At(Math.Min(1, 0.25f + _age / AppearSeconds)) - 0.06f * _press;
+        _body.Scale = size * new Vector2(1 + squash, 1 - squash);
+    }
+
+    private void PosePop(float t)
+    {
+        _body.Active = t < Swell;
+        _splash.Active = !_body.Active;
+        _body.Scale = new Vector2(1 + 0.22f * Math.Min(1, t / Swell));
+        _burst = (t - Swell) / (1 - Swell);
+        _splash.Invalidate();
+    }
+
+    // A flash, the skin torn into arcs, and drops that fly ahead of them.
+    private void PaintSplash(SKCanvas canvas, float width, float height)
+    {
+        float left = 1 - _burst, flown = 1 - left * left * left, ring = Radius * (1.15f + 0.4f * flown);
+        (s_paint.Style, s_paint.Color) = (SKPaintStyle.Fill, SKColors.White.Fade(0.7f * MathF.Pow(left, 6)));
+        canvas.DrawCircle(0, 0, ring, s_paint);
+        for (int i = 0; i < Drops; i++)
+        {
+            float degrees = 360f * i / Drops + 57 * _offset, far = Radius * (1.1f + (0.55f + 0.22f * (i % 3)) * flown), size = (15 - 3 * (i % 3)) * MathF.Sqrt(left);
+            (float sin, float cos) = MathF.SinCos(float.DegreesToRadians(degrees));
+            (s_paint.Style, s_paint.StrokeWidth, s_paint.Color) = (SKPaintStyle.Stroke, 15 * left * left + 0.1f, _color.Mix(SKColors.White, 0.55f));
+            canvas.DrawArc(new SKRect(-ring, -ring, ring, ring), degrees + 15 - 13 * left * left, 26 * left * left, false, s_paint);
+            (s_paint.Style, s_paint.Color) = (SKPaintStyle.Fill, _color);
+            canvas.DrawCircle(far * cos, far * sin, size, s_paint);
+            s_paint.Color = SKColors.White;
+            canvas.DrawCircle(far * cos - 0.3f * size, far * sin - 0.3f * size, 0.35f * size, s_paint);
+        }
+    }
+}

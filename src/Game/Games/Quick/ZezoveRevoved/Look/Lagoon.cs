@@ -1,0 +1,43 @@
+// The board: the field of bubbles, and behind it the two who live here and take part in every tap.
+using Orvel.Ui.Effects;
+
+namespace Orvel.Games.Quick.ZezoveRevoved;
+
+public sealed class Lagoon(Octopus octopus, Pufferfish pufferfish, Burst fizz) : Component
+{
+    /// <summary>The walls of the field stand within the panel's edges, since new bubbles wait behind it.</summary>
+    private const float Wall = 28;
+
+    public static SceneObject Build()
+    {
+        var fizz = new Burst
+        {
+            Picture = ReefArt.Named("fizz"),
+            Count = 12,
+            Speed = (80, 330),
+            Gravity = 620,
+            Drag = 2.4f,
+            Life = (0.6f, 1.2f),
+            Size = (14, 38),
+            Area = new Vector2(50),
+            Colors = [SKColors.White],
+        };
+        return new SceneObject("Lagoon").Stretch().With(
+            Pufferfish.Build().Pin(0.5f, 0, 360, 500).Out(out Pufferfish pufferfish),
+            ReefArt.Part("rock", 1.7f).Pin(0.5f, 0, 0, -74),
+            Octopus.Build().Pin(0.5f, 0, 0, 62).Out(out Octopus octopus),
+            new SceneObject(WinShow.LightPlace),
+            new SceneObject("Field").Stretch(Wall, 0, Wall, 0).With(new BubbleMachine()),
+            new SceneObject("Pins").With(new GoldenPinController()),
+            new SceneObject("Fizz").With(fizz)).With(new Lagoon(octopus, pufferfish, fizz));
+    }
+
+    public void React(bool isPopped, Vector2 place, BubbleKind kind)
+    {
+        octopus.React(isPopped, place, isBig: kind.PhaseIndex > 1);
+        if (isPopped)
+            fizz.Play(fizz.Object.ToLocal(place));
+        else
+            pufferfish.Puff();
+    }
+}

@@ -1,0 +1,123 @@
+// The octopus who blows the bubbles: her arms sway, her eyes follow each tap, and she cheers or winces at it.
+namespace Orvel.Games.Quick.ZezoveRevoved;
+
+/// <summary>Her object's origin is where she sits.</summary>
+public sealed class Octopus : Component
+{
+    private const float Neck = 40, FaceHeight = 92;
+
+    private static readonly Color s_ink = new(0xFF5A1030), s_skin = new(0xFFFF7A59);
+    private static readonly SKPaint s_paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
+
+    // From the back to the front: the picture, its joint in it, where that sits on her right side, and how far joy lifts it.
+    private static readonly (string Name, Vector2 Joint, Vector2 Place, float Lift)[] s_arms =
+        [("arm-up", new(30, 290), new(70, 56), 16), ("arm-side", new(30, 90), new(56, 44), 24), ("arm-down", new(36, 34), new(26, 46), 14)];
+
+    private readonly List<(SceneObject Arm, float Lift)> _arms = [];
+    private SceneObject _body = null!, _head = null!, _face = null!;
+    private Vector2 _gaze, _aim;
+    private float _age, _moodLeft, _wantedMood;
+
+    /// <summary>From -1, dismayed, over 0 to 1, delighted.</summary>
+    private float _mood;
+
+    public static SceneObject Build()
+    {
+        var octopus = new Octopus { _body = new SceneObject("Body") };
+        foreach ((string name, Vector2 joint, Vector2 place, float lift) in s_arms)
+        {
+            foreach (int side in (int[])[-1, 1])
+            {
+                SceneObject arm = ReefArt.Part(PictureOf(name, side));
+                arm.Pivot = new Vector2(joint.X / arm.Size.X, 1 - joint.Y / arm.Size.Y);
+                octopus._arms.Add((arm, lift));
+                octopus._body.Add(new SceneObject("Shoulder") { Scale = new Vector2(side, 1) }.At(side * place.X, place.Y).With(arm));
+            }
+        }
+        octopus._face = new SceneObject("Face") { Components = { new Painter(octopus.PaintFace) { Beyond = 110 } } }.At(0, FaceHeight);
+        SceneObject skull = ReefArt.Part("octopus");
+        octopus._head = octopus._body.Add(new SceneObject("Head").At(0, Neck).With(skull.At(0, skull.Size.Y / 2 - 24), octopus._face));
+        return new SceneObject("Octopus") { Scale = new Vector2(0.92f) }.With(octopus).With(octopus._body);
+    }
+
+    /// <summary>Paints her delighted, sitting on the origin.</summary>
+    public static void PaintPortrait(SKCanvas canvas)
+    {
+        foreach ((string name, Vector2 joint, Vector2 place, _) in s_arms)
+        {
+            foreach (int side in (int[])[-1, 1])
+            {
+                Vector2 size = ReefArt.Named(PictureOf(name, side)).Size;
+                canvas.Stand(PictureOf(name, side), side * (place.X - joint.X + size.X / 2), size.Y - joint.Y - place.Y, side);
+            }
+        }
+        canvas.Stand("octopus", 0, 24 - Neck);
+        canvas.Translate(0, -Neck - FaceHeight);
+        using var paint = new SKPaint { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
+        PaintFace(canvas, paint, mood: 0.45f, gaze: new Vector2(0, 0.6f), isBlinking: false);
+    }
+
+    public void React(bool isPopped, Vector2 place, bool isBig)
+    {
+        _aim = Vector2.Normalize(place - _face.WorldPosition + new Vector2(0.01f));
+        (_wantedMood, _moodLeft) = isPopped ? (1, isBig ? 1.8f : 0.9f) : (-1, 0.8f);
+    }
+
+    protected override void OnUpdate()
+    {
+        (_age, _moodLeft) = (_age + Time.Delta, _moodLeft - Time.Delta);
+        float haste = Math.Min(1, 14 * Time.Delta);
+        _mood = float.Lerp(_mood, _moodLeft > 0 ? _wantedMood : 0, haste);
+        _gaze = Vector2.Lerp(_gaze, _moodLeft > -1 ? _aim : new Vector2(MathF.Sin(0.7f * _age), 0.6f), haste);
+
+        float joy = Math.Max(0, _mood), hop = joy * Math.Abs(MathF.Sin(7 * _age)), stretch = 0.02f * MathF.Sin(2 * _age) + 0.1f * hop + 0.11f * Math.Min(0, _mood);
+        _body.Position = new Vector2(0, 34 * hop);
+        (_head.Scale, _head.Rotation) = (new Vector2(1 - 0.7f * stretch, 1 + stretch), -4 * _gaze.X);
+        for (int i = 0; i < _arms.Count; i++)
+            _arms[i].Arm.Rotation = 5 * MathF.Sin(1.5f * _age + 1.9f * i) + _arms[i].Lift * (0.6f * _mood + 0.6f * joy * MathF.Sin(14 * _age + i));
+        _face.Invalidate();
+    }
+
+    // One of her arms holds the wand.
+    private static string PictureOf(string arm, int side) => arm == "arm-up" && side < 0 ? "arm-wand" : arm;
+
+    private void PaintFace(SKCanvas canvas, float width, float height) => PaintFace(canvas, s_paint, _mood, _gaze, _age % 3.7f > 3.57f);
+
+    private static void PaintFace(SKCanvas canvas, SKPaint paint, float mood, Vector2 gaze, bool isBlinking)
+    {
+        for (int side = -1; side <= 1; side += 2)
+        {
+            float x = 47 * side;
+            (paint.Style, paint.StrokeWidth, paint.Color) = (SKPaintStyle.Stroke, 8, s_ink);
+            canvas.DrawLine(x - 14 * side, -54 - 7 * Math.Abs(mood), x + 16 * side, -50 - 8 * mood, paint);
+            if (mood > 0.6f || isBlinking)
+                canvas.DrawArc(new SKRect(x - 24, -16, x + 24, 28), mood > 0.6f ? 190 : 10, 160, false, paint);
+            else
+                PaintEye(canvas, paint, x, gaze);
+        }
+        (paint.Style, paint.StrokeWidth, paint.Color) = (SKPaintStyle.Stroke, 7, s_ink);
+        if (mood <= 0.25f)
+        {
+            canvas.DrawArc(mood < -0.3f ? new SKRect(-18, 52, 18, 80) : new SKRect(-22, 28, 22, 58), mood < -0.3f ? 200 : 20, 140, false, paint);
+            return;
+        }
+        paint.Style = SKPaintStyle.StrokeAndFill;
+        canvas.DrawArc(new SKRect(-24, 28 - 18 * mood, 24, 56 + 18 * mood), 0, 180, true, paint);
+        (paint.Style, paint.Color) = (SKPaintStyle.Fill, s_skin.Mix(ReefArt.Pink, 0.6f));
+        canvas.DrawOval(0, 49 + 16 * mood, 13, 8, paint);
+    }
+
+    private static void PaintEye(SKCanvas canvas, SKPaint paint, float x, Vector2 gaze)
+    {
+        var pupil = new SKPoint(x + 9 * gaze.X, -10 * gaze.Y);
+        paint.Style = SKPaintStyle.Fill;
+        canvas.DrawOval(x, 0, 33, 38, paint);
+        paint.Color = SKColors.White;
+        canvas.DrawOval(x, 1, 28, 33, paint);
+        paint.Color = new(0xFF16357E);
+        canvas.DrawCircle(pupil, 19, paint);
+        paint.Color = SKColors.White;
+        canvas.DrawCircle(pupil.X - 6, pupil.Y - 7, 6.5f, paint);
+        canvas.DrawCircle(pupil.X + 7, pupil.Y + 7, 3, paint);
+    }
+}

@@ -1,0 +1,74 @@
+// What the parts of the reef share: its pictures, and the glass of a bubble in any colour.
+namespace Orvel.Games.Quick.ZezoveRevoved;
+
+internal static class ReefArt
+{
+    public static readonly Color Mint = new(0xFF5CF2A8), Pink = new(0xFFFF7CCB), Lilac = new(0xFFB48CFF), Coral = new(0xFFFF7A4D), Deep = new(0xFF0A1A52);
+
+    private static readonly Dictionary<Color, Picture> s_glasses = [];
+    private static readonly Picture s_halo = Art.Light("bubble-halo", [0, 0.5f, 0.7f, 1], new(0x66FFFFFF), SKColors.White, new(0x55FFFFFF), new(0x00FFFFFF));
+
+    public static Picture Band { get; } = Picture.From(46, 260, static (canvas, width, height) =>
+    {
+        using var paint = new SKPaint { Color = new(0xA0FFFFFF) };
+        canvas.DrawRect(0, 0, 0.62f * width, height, paint);
+        canvas.DrawRect(0.8f * width, 0, 0.2f * width, height, paint);
+    }, "bubble-shine");
+
+    public static Picture Named(string name) => Picture.Named("ZezoveRevoved/" + name);
+
+    public static SceneObject Part(string name, float scale = 1) => Make.Drawing(Named(name), scale, name);
+
+    public static void Stand(this SKCanvas canvas, string name, float x, float y, float scale = 1) => canvas.Stand(Named(name), x, y, scale);
+
+    public static SceneObject Halo(float size) => new("Halo") { Size = new Vector2(size), Components = { new Image(s_halo) { Color = new(0x99BFF6FF) } } };
+
+    public static SceneObject Number() => Make.Text("", 60, null, 800, outline: 5).Named("Multiplier");
+
+    public static void Write(Label label, string text, Color color) =>
+        (label.Text, label.Size, label.Color, label.OutlineColor) = (text, Math.Min(76, 264f / text.Length), color.Mix(SKColors.White, 0.8f), color.Mix(Deep, 0.8f));
+
+    /// <summary>A bubble that is only looked at.</summary>
+    public static SceneObject Sample(string text, Color color, float scale)
+    {
+        SceneObject sample = Make.Drawing(Glass(color), 1, "Sample").With(Number().Out(out Label label));
+        Write(label, text, color);
+        sample.Scale = new Vector2(scale);
+        return sample;
+    }
+
+    public static Picture Glass(Color color)
+    {
+        if (!s_glasses.TryGetValue(color, out Picture? glass))
+            s_glasses[color] = glass = Picture.From(Bubble.Diameter, Bubble.Diameter, (canvas, width, _) => PaintGlass(canvas, width / 2, width / 2, width / 2, color), "bubble");
+        return glass;
+    }
+
+    /// <summary>Clear in the middle and dense at the rim, with a window of light above and its coloured echo below.</summary>
+    public static void PaintGlass(SKCanvas canvas, float x, float y, float radius, Color color)
+    {
+        Color light = color.Mix(SKColors.White, 0.7f), dark = color.Mix(Deep, 0.25f);
+        using var paint = new SKPaint { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
+        canvas.Save();
+        canvas.Translate(x, y);
+        canvas.Scale(radius / 100);
+        using (paint.Shader = SKShader.CreateRadialGradient(default, 96, [dark.Fade(0.7f), color.Mix(Deep, 0.08f).Fade(0.78f), color.Fade(0.96f), light], [0, 0.55f, 0.86f, 1], SKShaderTileMode.Clamp))
+            canvas.DrawCircle(0, 0, 96, paint);
+        using (paint.Shader = SKShader.CreateRadialGradient(new SKPoint(-26, -34), 126, [light.Fade(0), light.Fade(0), light.Fade(0.85f)], [0, 0.74f, 1], SKShaderTileMode.Clamp))
+            canvas.DrawCircle(0, 0, 87, paint);
+        using (paint.Shader = SKShader.CreateLinearGradient(new SKPoint(0, -86), new SKPoint(0, -14), [new(0x8CFFFFFF), new(0x00FFFFFF)], SKShaderTileMode.Clamp))
+            canvas.DrawOval(0, -46, 60, 40, paint);
+
+        (paint.Style, paint.StrokeWidth) = (SKPaintStyle.Stroke, 6);
+        using (paint.Shader = SKShader.CreateLinearGradient(new SKPoint(90, 0), new SKPoint(-50, 80), [new(0x008FF4FF), new(0xFF8FF4FF), new(0xFFFFF6A8), new(0xFFFFA8EC), new(0x00FFA8EC)], SKShaderTileMode.Clamp))
+            canvas.DrawArc(new SKRect(-81, -81, 81, 81), -5, 135, false, paint);
+        paint.Shader = null;
+        (paint.StrokeWidth, paint.Color) = (4, color.Mix(Deep, 0.55f).Fade(0.85f));
+        canvas.DrawCircle(0, 0, 97.5f, paint);
+        (paint.StrokeWidth, paint.Color) = (13, new(0xF2FFFFFF));
+        canvas.DrawArc(new SKRect(-74, -74, 74, 74), 208, 36, false, paint);
+        paint.Style = SKPaintStyle.Fill;
+        canvas.DrawCircle(-12, -74, 6, paint);
+        canvas.Restore();
+    }
+}

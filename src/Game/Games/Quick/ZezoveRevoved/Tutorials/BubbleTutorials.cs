@@ -1,0 +1,104 @@
+// What a newcomer learns on the reef: to tap a bubble, to slide to another board and to take more risk.
+using Orvel.Tutorial;
+using Orvel.Ui.Controls;
+using Orvel.Ui.Selection;
+
+namespace Orvel.Games.Quick.ZezoveRevoved;
+
+internal static class BubbleTutorials
+{
+    public static void Add(GameControlGroup group, ZezoveRevovedMenu menu) => group.Object
+        .With(new ZezoveRevovedPlayTutorial(menu.Machine)
+        {
+            HighlightObjects = [group.BetController.Root],
+            Description = "ZEZOVE_REVOVED.TUTORIAL.PLAY",
+            PointerArgs = PointerArgs.Hand with { Angle = 140, RadiusOffset = -30 },
+        })
+        .With(new ZezoveRevovedBoardSelectionTutorial
+        {
+            Slider = (SteppedBoardSelector)group.SelectionController.BoardSelector!,
+            Machine = menu.Machine,
+            Description = "ZEZOVE_REVOVED.TUTORIAL.BOARD",
+            Anim = () => CrossFade.Build(Card(menu, 0, 0), Card(menu, 0, 1)),
+        })
+        .With(new BaseRiskSelectionTutorial
+        {
+            Selector = (RiskSelector)group.SelectionController.RiskSelector!,
+            Machine = menu.Machine,
+            Anim = () => CrossFade.Build(Card(menu, 0, 0), Card(menu, 1, 0), followsTap: true),
+        });
+
+    // The three best bubbles of the choice that lies so many steps beyond the present one.
+    private static SceneObject Card(ZezoveRevovedMenu menu, int riskSteps, int boardSteps)
+    {
+        BubbleKind[] best = [.. menu.GetKinds(menu.SelectedRiskIndex + riskSteps, menu.SelectedBoardIndex + boardSteps).OrderBy(static kind => kind.Model.Multiplier).TakeLast(3)];
+        var card = new SceneObject("Card") { Size = new Vector2(780, 290) };
+        foreach ((int index, BubbleKind kind) in best.Index())
+            card.Add(ReefArt.Sample(kind.Name, kind.Color, Math.Min(kind.Scale, 1.4f)).At(255 * (index - (best.Length - 1) / 2f), 0));
+        return card;
+    }
+}
+
+/// <summary>Lets the bubbles rise for a moment, then holds them still and lights one to tap.</summary>
+internal sealed class ZezoveRevovedPlayTutorial(BubbleMachine machine) : ClickTutorial
+{
+    private SceneObject? _bubbleGlow;
+
+    public override void StopTutorial()
+    {
+        machine.SetActiveBubblesState(BubbleState.Active);
+        machine.SetEnabled(true);
+        _bubbleGlow?.Destroy();
+        _bubbleGlow = null;
+        base.StopTutorial();
+    }
+
+    protected override IEnumerable<ITutorialAction> Build()
+    {
+        machine.SetEnabled(false);
+        yield return new WaitForConditionAction(() => machine.IsReadyToUse);
+        ApplyHighlight(machine.Object, clickable: false);
+        yield return new WaitForSecondsAction(1);
+        Bubble? bubble;
+        // Paused in the very frame in which it is found.
+        while ((bubble = machine.GetFirstBubbleForTutorial()) == null)
+            yield return new WaitForSecondsAction(0.1f);
+        machine.SetActiveBubblesState(BubbleState.Paused);
+        ClearAllHighlights();
+        _bubbleGlow = bubble.Object.Add(ReefArt.Halo(2.6f * Bubble.Diameter));
+        _bubbleGlow.MoveToBack();
+        machine.SetEnabled(true);
+        Introduce();
+        yield return new WaitForClickAction(bubble.Object, pointerArgs: PointerArgs);
+    }
+}
+
+/// <summary>No bubble moves or can be tapped while it runs.</summary>
+internal sealed class ZezoveRevovedBoardSelectionTutorial : SlidingBoardSelectionTutorial
+{
+    private BubbleMachine BubbleMachine => (BubbleMachine)Machine;
+
+    public override void StopTutorial()
+    {
+        Freeze(false);
+        base.StopTutorial();
+    }
+
+    protected override IEnumerable<ITutorialAction> Build()
+    {
+        Freeze(true);
+        return base.Build();
+    }
+
+    private void Freeze(bool isFrozen)
+    {
+        BubbleMachine.SetActiveBubblesState(isFrozen ? BubbleState.Paused : BubbleState.Active);
+        BubbleMachine.SetEnabled(!isFrozen);
+    }
+}
+
+/// <summary>There is no play button, so the hand for an idle player follows a bubble.</summary>
+internal sealed class BubbleClickAssist(BubbleMachine machine) : BaseClickAssist(8000)
+{
+    public override SceneObject? GetHintTarget() => machine.GetFirstBubbleForTutorial()?.Object;
+}

@@ -1,0 +1,40 @@
+// Zezove Revoved as a game of the collection: its configuration, what it pays back, and its screen.
+using Orvel.Ui;
+using Orvel.Ui.Controls;
+using Orvel.Ui.Screens;
+using Orvel.Ui.Selection;
+
+namespace Orvel.Games.Quick.ZezoveRevoved;
+
+[Game(OrvelApp.ZezoveRevoved)]
+public static class ZezoveRevovedGame
+{
+    public static readonly GameDefinition Definition = new()
+    {
+        App = OrvelApp.ZezoveRevoved,
+        Title = new LocalizedString("GAME.ZEZOVE_REVOVED"),
+        Emblem = "ZezoveRevoved/emblem",
+        Poster = static () => ReefPoster.Picture,
+        Model = GameModel.Of<BubbleModel>(RemoteConfigKeys.GameMachineModel),
+        Sounds = Sounds.In(typeof(BubbleSounds)),
+        Returns = static model => BubbleRules.GetReturns((BubbleModel)model),
+        Build = static () =>
+        {
+            MenuTemplates.Add(MenuType.Main, BuildScreen);
+            BubbleBoosters.Register();
+        },
+    };
+
+    private static SceneObject BuildScreen()
+    {
+        SceneObject board = Lagoon.Build().Out(out Lagoon lagoon).Out(out BubbleMachine machine).Out(out GoldenPinController pins);
+        var group = new GameControlGroup { ClickAssistProvider = new BubbleClickAssist(machine) { PointerRadiusOffset = -25 } };
+        SceneObject controls = ControlPanel.Build(group, boards: "ZEZOVE_REVOVED.BOARD", relationship: SelectionRelationship.RiskDependentBoard,
+            buildBoards: SteppedBoardSelector.Build, buildPlay: TapHint.Build).Out(out TapHint hint);
+        var menu = new ZezoveRevovedMenu(machine, pins, lagoon, hint) { ControlGroups = [group] };
+        BubbleTutorials.Add(group, menu);
+
+        // A free round would start by itself, and here it is the player who picks the bubble.
+        return GameScreen.Build(menu, Reef.Build(), board, [controls], buttons: BubbleBoosters.BuildButtons(machine), without: [Offer.FreePlay]);
+    }
+}

@@ -1,0 +1,36 @@
+// How Zezove Revoved is played. Its bags are stored nowhere, so the book goes by what the tapped bubble shows.
+using System.Globalization;
+using Orvel.Games.Quick.ZezoveRevoved;
+
+namespace Orvel.Game.Tests.Games.Quick.ZezoveRevoved;
+
+public sealed class ZezoveRevovedPlayer : GamePlayer<ZezoveRevovedMenu>
+{
+    public override OrvelApp App => OrvelApp.ZezoveRevoved;
+
+    // Each kind has a bag of its own, and he taps whichever comes.
+    public override int? DeckSize => null;
+
+    public override Move? Begin() => TapAny(BubbleType.Normal);
+
+    // The game runs on for as long as a growing bubble is there.
+    public override Move? Continue() => TapAny(BubbleType.Growing);
+
+    protected override void Watch() => Hear<BubbleDecidedEvent>(tap =>
+    {
+        decimal shown = decimal.Parse(tap.Bubble.Object.Find<Label>()!.Text[1..], CultureInfo.InvariantCulture);
+        Drawn(tap.Bubble.State == BubbleState.Popped ? (long)(Menu.RoundBet * shown) : 0);
+    });
+
+    private Move? TapAny(BubbleType type)
+    {
+        IReadOnlyList<Bubble> bubbles = Menu.Machine.Bubbles;
+        for (int i = 0; i < bubbles.Count; i++)
+        {
+            Bubble bubble = bubbles[(i + Book.Rounds) % bubbles.Count];
+            if (bubble.Type == type && Input.HitTest(bubble.Object.WorldPosition) == bubble.Object)
+                return Move.Tap(bubble.Object);
+        }
+        return null;
+    }
+}

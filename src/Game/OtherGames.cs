@@ -1,5 +1,6 @@
 // The change from the running game to another in the same window.
 using Orvel.Engine.Hosting;
+using Orvel.Engine.Sound;
 using Orvel.Meta.MoreApps;
 
 namespace Orvel;
@@ -22,11 +23,29 @@ internal sealed class OtherGames(Func<OrvelApp, string> folderOf) : IOtherGames
 
     public bool IsOpenElsewhere(OrvelApp app) => FolderLock.IsTaken(folderOf(app));
 
-    // A repeatable run stays repeatable.
-    public void Open(OrvelApp app) => Host.StartOther(() => GameStart.Open(app, this), new RuntimeSettings
+    public void Open(OrvelApp app)
     {
-        DataFolder = folderOf(app),
-        Seed = Runtime.Current.Settings.Seed,
-        UtcStart = Runtime.Current.Settings.UtcStart == null ? null : Time.UtcNow,
-    });
+        GameDefinition left = GameConfigs.Instance.Game!;
+        // A repeatable run stays repeatable.
+        Host.StartOther(Start, new RuntimeSettings
+        {
+            DataFolder = folderOf(app),
+            Seed = Runtime.Current.Settings.Seed,
+            UtcStart = Runtime.Current.Settings.UtcStart == null ? null : Time.UtcNow,
+        });
+
+        void Start()
+        {
+            Forget(left);
+            GameStart.Open(app, this);
+        }
+    }
+
+    // Sounds and drawings outlive a game's runtime, and those of 28 games would add up. Its emblem is in every list of games.
+    private static void Forget(GameDefinition game)
+    {
+        foreach (Clip clip in game.Sounds)
+            clip.Forget();
+        Picture.Forget(name => GameDefinition.OwnerOfPicture(name) == game.App && !name.EndsWith("/emblem", StringComparison.Ordinal));
+    }
 }

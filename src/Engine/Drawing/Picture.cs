@@ -34,6 +34,9 @@ public sealed class Picture : IRasterSource
             SvgFiles.Find(name);
     });
 
+    /// <summary>Lets the drawings of these names go. They are read again when they are needed.</summary>
+    public static void Forget(Func<string, bool> isOver) => SvgFiles.Forget(isOver);
+
     /// <summary>A picture drawn by code into any size: origin top left, y down. Keep it and show it often, it is drawn once.</summary>
     public static Picture From(float width, float height, Action<SKCanvas, float, float> paint, string name = "") =>
         new(name, new Vector2(width, height), paint);

@@ -20,6 +20,12 @@ internal static class SvgFiles
     /// <summary>Null when there is no such file.</summary>
     public static SKPicture? Find(string name) => s_drawings.GetOrAdd(name, static name => new Lazy<SKPicture?>(() => Read(name))).Value;
 
+    public static void Forget(Func<string, bool> isOver)
+    {
+        foreach (string name in s_drawings.Keys.Where(isOver))
+            s_drawings.TryRemove(name, out _);
+    }
+
     private static SKPicture? Read(string name)
     {
         using Stream? stream = Assemblies.Select(assembly => assembly.GetManifestResourceStream(Folder + name + Ending)).FirstOrDefault(static stream => stream != null);

@@ -26,6 +26,14 @@ public sealed class Clip(string name, float seconds, Action<Synth> recipe, bool 
     /// <summary>Waits for the samples: for tests and tools.</summary>
     public short[] Render() => Rendered().GetAwaiter().GetResult();
 
+    /// <summary>Lets the samples go, once nothing plays them any more. They are rendered again when they are needed.</summary>
+    public void Forget()
+    {
+        lock (_lock)
+            if (_rendering is { IsCompleted: true })
+                (_rendering, Samples) = (null, null);
+    }
+
     public override string ToString() => Name;
 
     private Task<short[]> Rendered()

@@ -7,6 +7,7 @@ using Orvel.Services.Achievements;
 using Orvel.Services.Ads;
 using Orvel.Services.Analytics;
 using Orvel.Services.Auth;
+using Orvel.Services.Leaderboards;
 using Orvel.Services.Notifications;
 using Orvel.Services.Purchases;
 using Orvel.Ui;
@@ -23,6 +24,7 @@ public sealed partial class GameManager
     private const double CloudDelay = 1, AdSettingsDelay = 5;
 
     public AuthenticationManager AuthManager { get; } = new();
+    public LeaderboardManager LeaderboardManager { get; } = new();
     public ReVeduduHelper ReveduduHelper { get; } = new();
 
     // A page of the gallery shows a single part of the game, on the same account.
@@ -40,6 +42,7 @@ public sealed partial class GameManager
     protected override void OnDestroyed()
     {
         ReveduduHelper.Dispose();
+        LeaderboardManager.Dispose();
         Account.Dispose();
     }
 
@@ -93,6 +96,8 @@ public sealed partial class GameManager
     private async Task InitializeCloudServicesAsync()
     {
         await LogFailure(AuthManager.LoginAsync(Account.IsPlayGamesLinked ? AuthenticationType.Google : AuthenticationType.Guest), "the sign-in");
+        // The store doesn't wait for the boards, which wait for the remote configuration.
+        LeaderboardManager.InitializeAsync().Forget("the leaderboards");
         IAPManager.Instance.Load(false);
         if (!Account.IsPlayGamesLinked)
             AuthManager.LinkAccountAsync(AuthenticationType.Google, true).Forget("the link to the games service");

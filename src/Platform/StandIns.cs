@@ -15,6 +15,7 @@ public sealed class StandIns
         ["ads"] = static () => AdNetwork.Current,
         ["signIn"] = static () => CloudAuthentication.Current,
         ["gameServices"] = static () => GameServices.Current,
+        ["leaderboards"] = static () => CloudLeaderboards.Current,
         ["store"] = static () => TestStore.Current,
         ["reports"] = static () => EventLog.Current,
         ["attribution"] = static () => Attribution.Current,

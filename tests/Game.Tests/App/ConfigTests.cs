@@ -17,6 +17,7 @@ public sealed class ConfigTests : IDisposable
     private static readonly Dictionary<string, Type> s_models = new()
     {
         [RemoteConfigKeys.AdsConfig] = typeof(JObject),
+        [RemoteConfigKeys.LeaderboardModel] = typeof(Orvel.Services.Leaderboards.LeaderboardModel),
         [RemoteConfigKeys.AutoLB] = typeof(List<AutoPopupUserData>),
         [RemoteConfigKeys.CityListModel] = typeof(CityListModel),
         [RemoteConfigKeys.DailyRewardModel] = typeof(DailyRewardModel),

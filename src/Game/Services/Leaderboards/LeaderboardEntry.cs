@@ -5,6 +5,8 @@ namespace Orvel.Services.Leaderboards;
 
 public sealed class LeaderboardEntry : JsonModel
 {
+    public const string FlagKey = "flag";
+
     public string? PlayerId { get; set; }
     public string? PlayerName { get; set; }
     public double Score { get; set; }

@@ -5,6 +5,7 @@ using Orvel.Engine.Hosting;
 using Orvel.Engine.Storage;
 using Orvel.Meta.Cities;
 using Orvel.Meta.DailyReward;
+using Orvel.Meta.Leaderboards;
 using Orvel.Meta.LuckyChest;
 using Orvel.Meta.PayoutInfo;
 using Orvel.Meta.MoreApps;
@@ -66,6 +67,7 @@ public static class GameStart
         RoundMenus.Register();
         StoreMenus.Register();
         RatingMenu.Register();
+        LeaderboardMenu.Register();
         PayoutInfoMenu.Register();
         DailyRewardMenu.Register();
         LuckyChestMenu.Register();

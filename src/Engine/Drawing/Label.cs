@@ -23,6 +23,7 @@ public sealed class Label : Graphic, IPreferredSize
     private (float Width, Vector2 Size)? _preferred;
     private SKShader? _shades;
     private float _shadesFrom, _shadesTo;
+    private bool _isPlain;
 
     public Label(string text = "") => _text = text;
 
@@ -36,6 +37,17 @@ public sealed class Label : Graphic, IPreferredSize
                 return;
             _text = value;
             _isRead = false;
+            Changed();
+        }
+    }
+
+    /// <summary>Tags and line breaks mean nothing: for what a player has typed.</summary>
+    public bool IsPlain
+    {
+        get => _isPlain;
+        set
+        {
+            (_isPlain, _isRead) = (value, false);
             Changed();
         }
     }
@@ -232,7 +244,7 @@ public sealed class Label : Graphic, IPreferredSize
     {
         if (_isRead)
             return;
-        _layout.Read(_text);
+        _layout.Read(_text, _isPlain);
         _isRead = true;
         (_isPlaced, _preferred) = (false, null);
     }

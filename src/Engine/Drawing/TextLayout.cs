@@ -22,7 +22,7 @@ internal sealed class TextLayout : IDisposable
     public float Width { get; private set; }
     public int Characters { get; private set; }
 
-    public void Read(string text) => TextParts.Read(text, _parts);
+    public void Read(string text, bool isPlain) => TextParts.Read(text, _parts, isPlain);
 
     /// <summary>Sets the items into lines no wider than this; infinity for no wrapping.</summary>
     public void Place(FontFace face, float size, float spacing, float width)

@@ -14,7 +14,7 @@ internal static class TextParts
     /// <summary>
     /// Knows sprite name=, size= (percent), color= and br; an unknown tag is text, as a player may be called anything.
     /// </summary>
-    public static void Read(string text, List<TextPart> parts)
+    public static void Read(string text, List<TextPart> parts, bool isPlain = false)
     {
         parts.Clear();
         Stack<float>? sizes = null;
@@ -22,7 +22,7 @@ internal static class TextParts
         float size = 1;
         Color? color = null;
         int from = 0;
-        for (int i = 0; i < text.Length; i++)
+        for (int i = 0; i < text.Length && !isPlain; i++)
         {
             if (text[i] == '\n')
             {

@@ -20,7 +20,15 @@ public sealed class TextField : Control, IClickHandler, ITextHandler
     }
 
     /// <summary>Shown while there is no text.</summary>
-    public string Placeholder { get; set; } = "";
+    public string Placeholder
+    {
+        get;
+        set
+        {
+            field = value;
+            RaiseStateChanged();
+        }
+    } = "";
 
     public int MaxLength { get; set; } = 256;
 

@@ -40,7 +40,6 @@ public static class ScreenPages
         // A feature that exists takes the place of its stand-in.
         ScreenButtons.Add(Offer.FortuneWheel, static () => StandIn("wheel", "02:14:09"));
         ScreenButtons.Add(Offer.EndlessChain, static () => StandIn("gems-2", "FREE"));
-        ScreenButtons.Add(MenuEntry.Leaderboard, static () => ScreenButtons.Entry("trophy", "SCREEN.LEADERBOARD"));
         GameStart.Build(game.App, game);
         return Sheet.WithAccount(_ =>
         {

@@ -18,6 +18,9 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
 
     public TutorialType TutorialType { get; init; }
 
+    /// <summary>For one that points at the upper right corner, where the cross stands otherwise.</summary>
+    public bool IsCloseAtLeft { get; init; }
+
     /// <summary>Of the latest run.</summary>
     public TutorialContext TutorialContext { get; private set; } = null!;
 

@@ -44,7 +44,7 @@ public abstract class BaseTutorialStep : ITutorialAction
 }
 
 /// <summary>Waits for a click on any of its targets.</summary>
-public sealed class TutorialClickStep : BaseTutorialStep
+public class TutorialClickStep : BaseTutorialStep
 {
     public IReadOnlyList<SceneObject> ClickTargets { get; init; } = [];
 

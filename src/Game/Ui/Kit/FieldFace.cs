@@ -4,8 +4,8 @@ namespace Orvel.Ui.Kit;
 public sealed class FieldFace : Component
 {
     private readonly TextField _field;
-    private readonly Label _text = new() { Size = 44, Weight = 700, Align = Align.Left };
-    private readonly Label _before = new() { Size = 44, Weight = 700 };
+    private readonly Label _text = new() { Size = 44, Weight = 700, Align = Align.Left, IsPlain = true };
+    private readonly Label _before = new() { Size = 44, Weight = 700, IsPlain = true };
     private readonly SceneObject _caret = Make.Box(SurfaceLook.Plain(Look.Bright, 3), 5, 56, "Caret");
 
     internal FieldFace(TextField field)

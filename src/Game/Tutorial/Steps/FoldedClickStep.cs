@@ -1,0 +1,27 @@
+// A click on something that lies in a folding menu: the way leads over the button that unfolds it, again whenever it has folded in.
+using System.Collections;
+using Orvel.Ui.Widgets;
+
+namespace Orvel.Tutorial;
+
+public sealed class FoldedClickStep : TutorialClickStep
+{
+    protected override IEnumerator Execute(TutorialContext context)
+    {
+        SceneObject entry = ClickTargets[0];
+        ExpandableMenuButton fold = entry.FindAbove<ExpandableMenuButton>()!;
+        using var click = new OneShotClickCatcher(entry);
+        while (!click.IsClicked)
+        {
+            bool isOpen = fold.IsOpen;
+            // An entry takes taps only once it is out.
+            yield return Wait.Until(() => !isOpen || entry.Interactable || !fold.IsOpen);
+            SceneObject target = isOpen ? entry : fold.ToggleButton.Object;
+            context.Tutorial.ApplyHighlight(target, true, TutorialOrder.Focus);
+            context.Tutorial.ShowPointer(target, PointerArgs);
+            yield return Wait.Until(() => click.IsClicked || fold.IsOpen != isOpen);
+            context.Tutorial.ClearPointer();
+            context.Tutorial.ClearHighlight(target);
+        }
+    }
+}

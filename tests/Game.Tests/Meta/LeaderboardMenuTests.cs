@@ -1,0 +1,222 @@
+// The leaderboard's screen as a player uses it: the pinned row, names, flags, failures and the lesson.
+using Orvel.App.Models;
+using Orvel.Meta.Leaderboards;
+using Orvel.Platform;
+using Orvel.Services.Leaderboards;
+using Orvel.Tutorial;
+using Orvel.Ui;
+using Orvel.Ui.Scrolling;
+using Orvel.Ui.Widgets;
+using States = Orvel.Meta.Leaderboards.LeaderboardMenu.States;
+
+namespace Orvel.Game.Tests.Meta;
+
+public sealed class LeaderboardMenuTests : RestartableGame
+{
+    public LeaderboardMenuTests() : base(OrvelApp.Dice) => Start();
+
+    private static LeaderboardMenu Menu => (LeaderboardMenu)MenuManager.Service.GetMenu(MenuType.Leaderboard)!;
+    private static Leaderboard Board => GameManager.Instance.LeaderboardManager.Boards[0];
+    private static InfinityScrollView List => Menu.Object.Find<StickyInfinityScrollView>()!;
+    private static string ShownName => Menu.GetPlayerRow()!.Object.Child("Name")!.Require<Label>().Text;
+    private static string Refusal => Menu.Object.Child("Result")!.Require<Label>().Text;
+    private static string[] Pinned => [.. ((string[])["PinnedTop", "PinnedBottom"]).Where(static name => Menu.Object.Child(name)!.ActiveInTree)];
+
+    [Fact]
+    public void ThePlayersRowIsAlwaysInSightAlsoAfterAJump()
+    {
+        Open();
+        Assert.Equal(["PinnedBottom"], Pinned);
+        Run.Tap("PinnedBottom/Score");
+        Run.Step(2.2);
+        Assert.Empty(Pinned);
+        Assert.True(Menu.GetPlayerRow()!.IsCurrentPlayer);
+        foreach ((int index, string pinned) in new[] { (List.TotalNumberItem - 1, "PinnedTop"), (0, "PinnedBottom") })
+        {
+            List.SetScroll(index);
+            Run.Step();
+            Assert.Equal([pinned], Pinned);
+        }
+    }
+
+    [Fact]
+    public void WithoutARowOfThePlayerNothingIsPinned()
+    {
+        Run.Step(3);
+        CloudLeaderboards.Current.FailingRequests = 1;
+        Open();
+        Assert.Equal((States.Ready, 50, null), (Menu.State, List.TotalNumberItem, Menu.GetPlayerRow()));
+    }
+
+    [Fact]
+    public void ANameIsCleanedOrRefusedWithItsReason()
+    {
+        Open();
+        string first = ShownName;
+        (string Typed, string? Saved, string Reason)[] names =
+        [
+            ("", first, ""),
+            ("  Ada   Love!! ", "Ada_Love", ""),
+            ("a\u0000\t😀+\u202eb\r\n", "ab", ""),
+            ("<size=900%>X", "size900X", ""),
+            (new string('W', 16), new string('W', 16), ""),
+            (new string('W', 5000), null, "too long"),
+            ("   ", null, "needs letters"),
+            ("Иван Ли", null, "needs letters"),
+        ];
+        foreach ((string typed, string? saved, string reason) in names)
+        {
+            string before = ShownName;
+            Save(typed);
+            Assert.Equal((saved == null ? States.EditProfile : States.Ready, saved ?? before), (Menu.State, ShownName));
+            Assert.Contains(reason, Refusal);
+            if (saved == null)
+                Back();
+        }
+    }
+
+    [Fact]
+    public void ANameThatTheCloudRefusesIsNotCalledSaved()
+    {
+        Open();
+        Edit();
+        CloudAuthentication.Current.FailingRequests = 1;
+        Tap("Field");
+        Run.Type("Ada");
+        Tap("Save");
+        Assert.Equal((States.EditProfile, false), (Menu.State, Account.IsNameSet));
+        Assert.Contains("couldn't be saved", Refusal);
+        Tap("Save");
+        Assert.Equal((true, "Ada"), (Account.IsNameSet, ShownName));
+    }
+
+    [Fact]
+    public void OnlyAConfirmedFlagReachesTheBoardAndTheTypedNameWaits()
+    {
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.CountryCode, "AT").Raise();
+        Open();
+        Edit();
+        Tap("Field");
+        Run.Type("Ada");
+        foreach ((string answer, string code) in new[] { ("Cancel", "AT"), ("Confirm", "br") })
+        {
+            Tap("ChangeFlag");
+            Assert.Equal("at", Menu.Object.Find<FlagSelectionController>()!.SelectedCountryCode);
+            Tap("flag-br");
+            Tap($"Flags/{answer}");
+            Assert.Equal((code, "Ada"), (Account.CountryCode, Menu.Object.Find<TextField>()!.Text));
+        }
+        Back();
+        Assert.Equal((States.Ready, "br"), (Menu.State, Board.CurrentPlayerEntry.Metadata["flag"]));
+    }
+
+    [Fact]
+    public void EveryFailureHasAWayOn()
+    {
+        Run.Step(3);
+        Connectivity.IsReachable = false;
+        Open();
+        Assert.Equal(States.Offline, Menu.State);
+        (Connectivity.IsReachable, CloudLeaderboards.Current.FailingRequests) = (true, 2);
+        Tap("Answer");
+        Assert.Equal(-1, Board.CurrentPlayerEntry.Rank);
+        Tap("Answer");
+        Assert.True(Board.CurrentPlayerEntry.Rank > 0);
+
+        WriteFile("remote-config.json", """{ "starting_chip": 5 }""");
+        Run.StepUntil(static () => Menu.State == States.Reload);
+        Run.Step(0.5);
+        CloudAuthentication.Current.Expire();
+        Tap("Reload/Accept");
+        Assert.Equal(States.Unavailable, Menu.State);
+        Tap("Answer");
+        Assert.Equal(MenuType.Main, CurrentMenu);
+    }
+
+    [Fact]
+    public void WhoWatchesTheSeasonEndIsOfferedTheNext()
+    {
+        Run.Step(3);
+        new GemPurchasedEvent(5_000_000, EconomyPlace.Purchase).Raise();
+        Runtime.Current.Clock.SkipUtc(Board.NextReset - Time.UtcNow - TimeSpan.FromSeconds(10));
+        Open();
+        Assert.Equal((0, 0), (Board.CurrentPlayerEntry.Rank, Pinned.Length));
+        Run.StepUntil(static () => Menu.State == States.Reload, 45);
+        Run.Step(0.5);
+        Tap("Reload/Accept");
+        Assert.Equal((States.Ready, 0), (Menu.State, Board.CurrentPlayerEntry.Score));
+        Assert.StartsWith("167:59", Menu.Object.Child("Time")!.Require<Label>().Text);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheLessonLeadsThroughTheFoldingMenuAndEndsWhereThereIsNoBoard(bool isOnline)
+    {
+        Run.Step(3);
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.TutorialProgression, new TutorialProgression([.. Enum.GetValues<TutorialType>().Except([TutorialType.Leaderboard])])).Raise();
+        Connectivity.IsReachable = isOnline;
+        Assert.True(TutorialUtils.TryShowTutorial(ServiceManager.Get<ITutorialService>(), TutorialType.Leaderboard));
+        Run.Step(1);
+        Follow("Menu");
+        // A tap beside the menu folds it in.
+        Run.Tap(Vector2.Zero);
+        Run.Step(1);
+        Follow("Menu");
+        Follow("Leaderboard");
+        if (isOnline)
+        {
+            Run.Tap(Vector2.Zero);
+            Run.Step(1);
+            Follow("Edit");
+        }
+        Assert.Equal((isOnline ? States.EditProfile : States.Offline, false, isOnline), (Menu.State, Visitor.IsTaught, TutorialUtils.IsCompleted(TutorialType.Leaderboard)));
+
+        void Follow(string name)
+        {
+            SceneObject target = Assert.Single(Scene.FindAll<BaseTutorialPointer>(), static pointer => pointer.IsActive).Target!;
+            Assert.Equal(name, target.Name);
+            Run.Tap(target);
+            Run.Step(2);
+        }
+    }
+
+    [Fact]
+    public void ASentScoreIsToldAtTheMenusButton()
+    {
+        Run.Step(16);
+        new GemPurchasedEvent(10, EconomyPlace.Purchase).Raise();
+        Run.Step(1);
+        Assert.Equal("Menu", Assert.Single(Scene.FindAll<Tooltip>(), static tooltip => tooltip.IsActive).Object.Parent!.Name);
+    }
+
+    private void Open()
+    {
+        Run.Tap("HeaderMenu/Menu");
+        Run.Step(0.5);
+        Run.Tap("HeaderMenu/Leaderboard");
+        Run.Step(3);
+    }
+
+    private void Tap(string name)
+    {
+        Run.Tap(name);
+        Run.Step(1.2);
+    }
+
+    private void Back()
+    {
+        Run.PressKey("Escape");
+        Run.Step(1.2);
+    }
+
+    private void Edit() => Tap("PinnedBottom/Edit");
+
+    private void Save(string typed)
+    {
+        Edit();
+        Tap("Field");
+        Run.Type(typed);
+        Tap("Save");
+    }
+}

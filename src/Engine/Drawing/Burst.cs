@@ -18,6 +18,9 @@ public sealed class Burst : Graphic
 
     public int Count { get; set; } = 16;
 
+    /// <summary>So many can be in the air at a time: three throws, unless it says more.</summary>
+    public int Capacity { get => Math.Max(field, 3 * Count); set; }
+
     /// <summary>Canvas units a second at the start, from and to.</summary>
     public (float Min, float Max) Speed { get; set; } = (200, 500);
 
@@ -58,8 +61,8 @@ public sealed class Burst : Graphic
     /// <summary>Throws the particles from a point of the object's own space.</summary>
     public void Play(Vector2 from)
     {
-        if (_particles.Length < 3 * Count)
-            Array.Resize(ref _particles, 3 * Count);
+        if (_particles.Length < Capacity)
+            Array.Resize(ref _particles, Capacity);
         for (int i = 0; i < Count; i++)
         {
             float angle = (Direction + Rng.Range(-Spread, Spread)) * MathF.PI / 180, speed = Rng.Range(Speed.Min, Speed.Max);

@@ -69,8 +69,6 @@ public readonly record struct RunnerDiedEvent : IEvent { public string EventName
 public readonly record struct FlightStartedEvent : IEvent { public string EventName => EventNames.FlightStarted; }
 public readonly record struct FlyAwayEvent(float TargetMultiplier) : IEvent { public string EventName => EventNames.FlyAway; }
 public readonly record struct FlightCompletedEvent : IEvent { public string EventName => EventNames.FlightCompleted; }
-public readonly record struct ScratchRequestEvent : IEvent { public string EventName => EventNames.ScratchRequested; }
-public readonly record struct ScratchStartEvent : IEvent { public string EventName => EventNames.ScratchStart; }
 public readonly record struct UnableToMoveNextEvent(bool IsWon, int RemainingBetCount) : IEvent { public string EventName => EventNames.UnableToMoveNext; }
 public readonly record struct HyperDriveEarnedEvent(int PlayCount) : IEvent { public string EventName => EventNames.HyperDriveEarned; }
 public readonly record struct ArrowRushFeaturesRefreshedEvent : IEvent { public string EventName => EventNames.ArrowRushFeaturesRefreshed; }

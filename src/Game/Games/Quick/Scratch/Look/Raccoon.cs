@@ -1,0 +1,142 @@
+// The raccoon who keeps the kiosk: he follows the coin with his eyes, gasps at a pair, and cheers or sighs with his customer.
+namespace Orvel.Games.Quick.Scratch;
+
+/// <summary>His object's origin lies on the counter, before his chest.</summary>
+public sealed class Raccoon : Component
+{
+    public const string Gasp = "Gasp", Cheer = "Cheer", Sigh = "Sigh";
+
+    private const string Idle = "Idle";
+    private const float NeckY = 78;
+
+    private static readonly SKPaint s_paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
+
+    private readonly PoseAnimator _animator;
+    private SceneObject _body = null!, _tail = null!, _head = null!, _cap = null!, _face = null!, _leftArm = null!, _rightArm = null!;
+
+    // Where he is going and where he is: how high he stands, how far his arms are up, how wide mouth and eyes are open.
+    private Vector4 _wanted, _pose = new(0, 0, 0, 1);
+    private Vector2 _gaze, _seen;
+    private float _age, _seenAt = -10;
+
+    private Raccoon() => _animator = new PoseAnimator
+    {
+        States =
+        {
+            new PoseState(Idle, 3, t => _wanted = new(3 * float.SinPi(2 * t) - (IsWatching ? 10 : 0), 0, 0.1f, 0.9f)) { Loops = true },
+            new PoseState(Gasp, 0.7f, t => _wanted = new(t < 0.12f ? -14 : 16, 0.14f, 0.75f, 1.15f)) { Next = static () => Idle },
+            new PoseState(Cheer, 2.2f, t => _wanted = t < 0.05f ? new(-24, 0, 0, 0.4f) : new(36 * MathF.Abs(float.SinPi(5 * t)), 0.92f + 0.1f * float.SinPi(10 * t), 1, 0)) { Next = static () => Idle },
+            new PoseState(Sigh, 1.3f, t => _wanted = new(t < 0.12f ? 8 : -24, -0.05f, -1, 0.5f)) { Next = static () => Idle },
+        },
+    };
+
+    private bool IsWatching => _age - _seenAt < 1;
+
+    public static SceneObject Build()
+    {
+        var one = new Raccoon();
+        one._head = new SceneObject("Head").With(
+            Kiosk.Part("raccoon-head").At(0, 92),
+            one._face = new SceneObject("Face") { Components = { new Painter(one.PaintFace) { Beyond = 110 } } }.At(0, 76),
+            one._cap = Kiosk.Part("raccoon-cap"));
+        one._body = new SceneObject("Body").With(one._tail = Hinged("raccoon-tail", 0.1f, 0.1f).At(110, -30), Kiosk.Part("raccoon-body").At(0, 10), one._head);
+        return new SceneObject("Raccoon") { Components = { one._animator, one } }.With(one._body, one.Arm(-1, out one._leftArm), one.Arm(1, out one._rightArm));
+    }
+
+    /// <summary>Paints him cheering, with the origin where his own is.</summary>
+    public static void PaintPortrait(SKCanvas canvas)
+    {
+        canvas.Stand("raccoon-tail", 190, 20);
+        canvas.Stand("raccoon-body", 0, 80);
+        canvas.Stand("raccoon-head", 0, -NeckY + 28);
+        canvas.Stand("raccoon-cap", 0, -NeckY - 128);
+        canvas.Save();
+        canvas.Translate(0, -NeckY - 76);
+        new Raccoon { _pose = new(0, 0, 0.8f, 1) }.PaintFace(canvas, 0, 0);
+        canvas.Restore();
+    }
+
+    public void Feel(string mood) => _animator.Play(mood);
+
+    public void Watch(Vector2 world) => (_seen, _seenAt) = (Object.ToLocal(world), _age);
+
+    protected override void OnUpdate()
+    {
+        _age += Time.Delta;
+        float part = 1 - MathF.Exp(-16 * Time.Delta);
+        // At rest he looks down the street now and then.
+        Vector2 gaze = IsWatching ? new(Math.Clamp(_seen.X / 340, -1, 1), 1) : new(_age % 9 > 6.5f ? MathF.Sign(_age % 18 - 9) : 0, 0);
+        (_pose, _gaze) = (Vector4.Lerp(_pose, _wanted, part), Vector2.Lerp(_gaze, gaze, 0.7f * part));
+
+        _body.Position = new Vector2(8 * _gaze.X, 0.6f * _pose.X);
+        (_head.Position, _head.Rotation) = (new Vector2(10 * _gaze.X, NeckY + 0.4f * _pose.X), -5 * _gaze.X);
+        _cap.Position = new Vector2(0, 178 + 0.5f * Math.Max(0, _pose.X));
+        _tail.Rotation = 7 * MathF.Sin(1.8f * _age) + 0.4f * _pose.X;
+        _leftArm.Rotation = _rightArm.Rotation = 84 * _pose.Y;
+        _leftArm.Position = _rightArm.Position = new Vector2(78 + 16 * _pose.Y, 62 + 0.5f * _pose.X);
+        _face.Invalidate();
+    }
+
+    private static SceneObject Hinged(string name, float x, float y)
+    {
+        SceneObject limb = Kiosk.Part(name);
+        limb.Pivot = new Vector2(x, y);
+        return limb;
+    }
+
+    private static void Oval(SKCanvas canvas, float x, float y, float wide, float high, uint color)
+    {
+        (s_paint.Color, s_paint.Style) = (new(color), SKPaintStyle.Fill);
+        canvas.DrawOval(x, y, wide, high, s_paint);
+    }
+
+    // The upper half of an oval, or the lower one.
+    private static void Bow(SKCanvas canvas, float x, float y, float wide, float rise, uint color)
+    {
+        (s_paint.Color, s_paint.Style, s_paint.StrokeWidth) = (new(color), SKPaintStyle.Stroke, 7);
+        canvas.DrawArc(new SKRect(x - wide, y - MathF.Abs(rise), x + wide, y + MathF.Abs(rise)), rise > 0 ? 195 : 15, 150, false, s_paint);
+    }
+
+    private SceneObject Arm(int side, out SceneObject arm) => new SceneObject("Shoulder") { Scale = new Vector2(side, 1) }.With(arm = Hinged("raccoon-arm", 0.22f, 0.74f));
+
+    private void PaintFace(SKCanvas canvas, float width, float height)
+    {
+        float mouth = _pose.Z, open = _age % 3.7f > 3.58f ? 0 : _pose.W;
+        PaintEye(canvas, -54, open);
+        PaintEye(canvas, 54, open);
+        if (mouth > 0.3f)
+        {
+            Oval(canvas, 0, 58 + 5 * mouth, 12 + 13 * mouth, 18 * mouth, 0xFF4A1226);
+            Oval(canvas, 0, 58 + 14 * mouth, 14 * mouth, 8 * mouth, 0xFFFF7A8E);
+        }
+        else if (mouth < -0.3f)
+        {
+            Bow(canvas, 0, 70, 20, 12, 0xFF2A2438);
+        }
+        else
+        {
+            Bow(canvas, -15, 49, 15, -13, 0xFF2A2438);
+            Bow(canvas, 15, 49, 15, -13, 0xFF2A2438);
+        }
+        Oval(canvas, 3 * _gaze.X, 33, 20, 14, 0xFF1E1A2C);
+        Oval(canvas, 3 * _gaze.X - 6, 28, 7, 3.5f, 0xFFB8B4D0);
+    }
+
+    private void PaintEye(SKCanvas canvas, float x, float open)
+    {
+        if (open < 0.3f)
+        {
+            Bow(canvas, x, 4, 20, _pose.Z > 0.5f ? 18 : -6, 0xFFFFFFFF);
+            return;
+        }
+        float size = Math.Max(1, open);
+        Vector2 pupil = new Vector2(x, -2) + 8 * _gaze;
+        canvas.Save();
+        canvas.ClipRect(new SKRect(x - 30, 26 - 58 * open, x + 30, 34));
+        Oval(canvas, x, -2, 24 * size, 26 * size, 0xFFFFFFFF);
+        Oval(canvas, pupil.X, pupil.Y, 16, 17, 0xFF8A4E1C);
+        Oval(canvas, pupil.X, pupil.Y, 11, 12, 0xFF1A1030);
+        Oval(canvas, pupil.X - 5, pupil.Y - 6, 5, 5, 0xFFFFFFFF);
+        canvas.Restore();
+    }
+}

@@ -1,0 +1,76 @@
+// A street corner on a golden afternoon: shops under tall houses, trees along the kerb, and clouds that drift over the roofs.
+namespace Orvel.Games.Quick.Scratch;
+
+internal static class Street
+{
+    /// <summary>Where the houses stand, as a share of the picture's height from the top.</summary>
+    private const float Ground = 0.6f;
+
+    private static readonly Picture s_street = Picture.From(Units.CanvasWidth, 1920, Paint, "scratch-street");
+    private static readonly Picture s_cloud = Landscape.Cloud(new(0xE6FFF3E0));
+
+    public static SceneObject Build() => new SceneObject("Street").With(
+        Make.Backdrop(s_street),
+        Make.Drawing(s_cloud, 0.9f).Pin(0.5f, 1, -860, -110).Drifting(9),
+        Make.Drawing(s_cloud, 0.6f).Pin(0.5f, 1, 900, -190).Drifting(6),
+        Make.Drawing(s_cloud, 0.75f).Pin(0.5f, 1, 1700, -90).Drifting(7)).Stretch();
+
+    public static void Paint(SKCanvas canvas, float width, float height)
+    {
+        float ground = Ground * height, half = width / 2;
+        Landscape.Sky(canvas, width, height, [0, 0.2f, 0.42f, Ground, Ground, 1], new(0xFF58B4E6), new(0xFFBCE2E8), new(0xFFFFDCA0), new(0xFFFFC888), new(0xFFE2BC96), new(0xFFA07C72));
+        canvas.Save();
+        canvas.ClipRect(new SKRect(0, 0, width, height));
+        canvas.Translate(half, ground);
+        Landscape.Glow(canvas, -1150, -900, 620, new(0xCCFFF4C0));
+        PaintSkyline(canvas, half);
+        PaintPaving(canvas, half, height - ground);
+        for (int i = -(int)(half / 1380) - 1; i * 1380 < half + 1380; i++)
+            canvas.Stand("houses", 1380 * i + 690, 14);
+        if (half > Units.CanvasWidth / 2 + 50)
+            PaintSides(canvas);
+        canvas.Restore();
+    }
+
+    private static void PaintSkyline(SKCanvas canvas, float half)
+    {
+        using var paint = new SKPaint { IsAntialias = true, Color = new(0x80D9A6A8) };
+        for (int i = -(int)(half / 170) - 1; i * 170 < half; i++)
+        {
+            float x = 170 * i, top = -690 - 190 * Math.Abs(i * 0.618034f % 1);
+            canvas.DrawPolygon(paint, (x, 0), (x, top), (x + 85, top - (i % 3 == 0 ? 110 : 26)), (x + 170, top), (x + 170, 0));
+        }
+    }
+
+    // The stones grow towards the player.
+    private static void PaintPaving(SKCanvas canvas, float half, float depth)
+    {
+        var random = new Random(7);
+        using var paint = new SKPaint { IsAntialias = true };
+        for (float y = 14, high = 34; y < depth; y += high, high *= 1.13f)
+        {
+            float wide = 2.6f * high;
+            for (float x = -half - wide * random.NextSingle(); x < half; x += wide)
+            {
+                paint.Color = new(0x40583838);
+                canvas.DrawRoundRect(x + 3, y + 7, wide - 6, high - 7, 0.25f * high, 0.25f * high, paint);
+                paint.Color = new Color(0xFFF2D6B0).Mix(new(0xFFB88E80), 0.35f * random.NextSingle() + 0.65f * y / depth);
+                canvas.DrawRoundRect(x + 3, y + 2, wide - 6, high - 8, 0.25f * high, 0.25f * high, paint);
+            }
+        }
+    }
+
+    // What only wide windows show, from the back to the front.
+    private static void PaintSides(SKCanvas canvas)
+    {
+        canvas.Stand("tree", -1420, 200);
+        canvas.Stand("tree", 1560, 190, -0.95f);
+        canvas.Stand("tree", -2200, 180, -0.9f);
+        canvas.Stand("lamp", -800, 330);
+        canvas.Stand("lamp", 2050, 330);
+        canvas.Stand("column", 930, 400);
+        canvas.Stand("bicycle", -1120, 600, 1.1f);
+        canvas.Stand("bench", 1450, 600, 1.1f);
+        canvas.Stand("bench", -1860, 520, -1);
+    }
+}

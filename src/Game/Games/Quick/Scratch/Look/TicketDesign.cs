@@ -1,0 +1,67 @@
+// What belongs to a ticket's artwork besides its picture: its name, its ink, and its foil.
+using System.Collections.Concurrent;
+
+namespace Orvel.Games.Quick.Scratch;
+
+/// <param name="Ink">The dark tone round its letters.</param>
+/// <param name="Metal">The middle tone of its foil.</param>
+/// <param name="Shade">The foil where no light falls.</param>
+internal sealed record TicketDesign(string Key, string Title, Color Ink, Color Letters, Color Metal, Color Shade)
+{
+    public static readonly Vector2 FoilSize = new(800, 430);
+
+    private static readonly TicketDesign[] s_all =
+    [
+        new("Scratch/ticket", "SCRATCH.SKIN.TICKET", new(0xFF5E0A22), new(0xFFFFC52E), new(0xFFB9C1D6), new(0xFF4A5478)),
+        new("Scratch/treasure", "SCRATCH.SKIN.TREASURE", new(0xFF0A2A52), new(0xFFFFB81F), new(0xFFF0C04A), new(0xFF9A5400)),
+        new("Scratch/fruit", "SCRATCH.SKIN.FRUIT", new(0xFF8A1248), new(0xFFFFB3D2), new(0xFFC0D6CC), new(0xFF3E6E60)),
+        new("Scratch/space", "SCRATCH.SKIN.SPACE", new(0xFF150A45), new(0xFF6FE6FF), new(0xFFA5B9E8), new(0xFF4038A8)),
+    ];
+
+    private readonly ConcurrentDictionary<(int, int), Picture> _covers = [];
+
+    /// <summary>The first one stands in for a key that isn't known.</summary>
+    public static TicketDesign For(string? key) => Array.Find(s_all, design => design.Key == key) ?? s_all[0];
+
+    /// <summary>The foil, with a seal stamped over each amount.</summary>
+    public Picture Cover(int rows, int columns) => _covers.GetOrAdd((rows, columns), _ => Picture.From(FoilSize.X, FoilSize.Y, (canvas, width, height) =>
+    {
+        canvas.Save();
+        canvas.Scale(width / FoilSize.X, height / FoilSize.Y);
+        PaintSheet(canvas);
+        Vector2 cell = FoilSize / new Vector2(columns, rows);
+        for (int i = 0; i < rows * columns; i++)
+            PaintSeal(canvas, cell * new Vector2(i % columns + 0.5f, i / columns + 0.5f), 0.38f * Math.Min(cell.X, cell.Y));
+        canvas.Restore();
+    }, "scratch-foil"));
+
+    private void PaintSheet(SKCanvas canvas)
+    {
+        Color light = Metal.Mix(SKColors.White, 0.75f), dark = Metal.Mix(Shade, 0.32f);
+        using SKShader sheen = SKShader.CreateLinearGradient(
+            default, new SKPoint(FoilSize.X, FoilSize.Y), [Metal, light, Metal, dark, Metal, light, Metal, dark], [0, 0.18f, 0.32f, 0.48f, 0.6f, 0.7f, 0.82f, 1], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { IsAntialias = true, Shader = sheen };
+        canvas.DrawRoundRect(0, 0, FoilSize.X, FoilSize.Y, 26, 26, paint);
+        (paint.Shader, paint.BlendMode, paint.Color, paint.StrokeWidth) = (null, SKBlendMode.SrcATop, SKColors.White.Fade(0.2f), 7);
+        for (float x = 0; x < FoilSize.X + FoilSize.Y; x += 34)
+            canvas.DrawLine(x + 5, -5, x - FoilSize.Y - 5, FoilSize.Y + 5, paint);
+        (paint.Style, paint.StrokeWidth, paint.Color) = (SKPaintStyle.Stroke, 4, light);
+        canvas.DrawRoundRect(7, 7, FoilSize.X - 14, FoilSize.Y - 14, 20, 20, paint);
+    }
+
+    // Pressed in: the light copy shows below the dark one.
+    private void PaintSeal(SKCanvas canvas, Vector2 at, float radius)
+    {
+        using var paint = new SKPaint { IsAntialias = true, StrokeWidth = 6, StrokeJoin = SKStrokeJoin.Round };
+        foreach ((float down, Color color) in (ReadOnlySpan<(float, Color)>)[(4, Metal.Mix(SKColors.White, 0.9f)), (0, Metal.Mix(Shade, 0.55f))])
+        {
+            (paint.Color, paint.Style) = (color, SKPaintStyle.Stroke);
+            canvas.DrawCircle(at.X, at.Y + down, radius, paint);
+            paint.Style = SKPaintStyle.StrokeAndFill;
+            canvas.DrawPolygon(paint, [.. Enumerable.Range(0, 10).Select(i => (
+                at.X + Reach(i) * float.SinPi(i / 5f), at.Y + down - Reach(i) * float.CosPi(i / 5f)))]);
+        }
+
+        float Reach(int corner) => radius * (corner % 2 == 0 ? 0.62f : 0.28f);
+    }
+}

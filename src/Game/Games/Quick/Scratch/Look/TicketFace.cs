@@ -1,0 +1,133 @@
+// How a card looks and answers: its artwork and words, the coin under the pointer, the crumbs, and the seller who watches.
+using Orvel.Games.Common.Cards;
+using Orvel.Ui.Widgets;
+
+namespace Orvel.Games.Quick.Scratch;
+
+public sealed class TicketFace(Raccoon seller, ScratchCardMaskUI mask) : Component
+{
+    public static readonly Vector2 Size = new(900, 700);
+
+    private const float FoilTop = 184;
+
+    private readonly Burst _crumbs = new()
+    {
+        Picture = Picture.From(24, 24, static (canvas, width, height) => PaintCrumb(canvas, width / 24)), Count = 1, Capacity = 90, Size = (12, 27), Spin = 520,
+        Speed = (120, 460), Spread = 110, Gravity = -2100, Life = (0.45f, 0.85f), Area = new Vector2(14),
+    };
+
+    private SwapImage _skin = null!;
+    private Label _title = null!, _footer = null!;
+    private SceneObject _coin = null!, _glints = null!, _confetti = null!;
+    private long _lastFindFrame;
+
+    public static SceneObject Build(Raccoon seller)
+    {
+        var foil = new Foil();
+        var mask = new ScratchCardMaskUI(foil);
+        var face = new TicketFace(seller, mask);
+        var swipe = new SwipeCard { EnableInput = false, WayToParent = 2 };
+        var hand = new ScratchHand();
+        var content = new GridLayout();
+        SceneObject card = new SceneObject("Card") { Size = Size, Components = { swipe, face } }.With(
+            Make.Icon("Scratch/ticket.surface", Size.X, Size.Y).Out(out Image paper),
+            Make.Text("", 88, SKColors.White, 800, outline: 8).Named("Title").At(0, 258).Out(out face._title),
+            Make.Text("", 42, SKColors.White, 800, outline: 4).Named("Footer").At(0, -300).Out(out face._footer),
+            OnFoil("Amounts").With(content),
+            OnFoil("Foil").With(foil).With(mask),
+            face._glints = Make.Sparkles(740, 380, 5).At(0, -50),
+            OnFoil("Tools").With(
+                new SceneObject("Crumbs").With(face._crumbs),
+                face._coin = Coin(),
+                new SceneObject("Hand") { Active = false, Components = { hand } }.With(Finger())),
+            face._confetti = Make.Confetti(60).At(0, 380),
+            new SceneObject("Reach").Stretch().With(new ScratchCardMaskUI.Reach(mask)));
+        face._skin = new SwapImage(paper, SwapImageAssetType.Surface) { ResetToDefaultOnFail = true };
+        face._title.Shadow = 7;
+        return card.With(new OrvelScratchCard { ScratchMask = mask, ItemTracker = new ScratchItemTracker(mask), Content = content, SwipeCard = swipe, Hand = hand, Face = face });
+    }
+
+    /// <summary>Takes the artwork of a key, and answers with the foil that goes with it.</summary>
+    public Picture Dress(string? skinKey, int rows, int columns)
+    {
+        TicketDesign design = TicketDesign.For(skinKey);
+        _skin.Load(skinKey);
+        (_title.Text, _title.Gradient) = (LocalizationUtils.GetLocalizedString(design.Title), (SKColors.White, design.Letters));
+        _title.OutlineColor = _title.ShadowColor = _footer.OutlineColor = design.Ink;
+        _crumbs.Colors = [design.Metal, design.Metal.Mix(SKColors.White, 0.7f), design.Metal.Mix(design.Shade, 0.3f)];
+        (_glints.Active, _coin.Active) = (true, false);
+        return design.Cover(rows, columns);
+    }
+
+    public void ShowRule(int matches, long topPrize) => Say(SKColors.White, "SCRATCH.RULE", matches, Amount(topPrize));
+
+    /// <summary>An amount is free, and so many equal ones are now.</summary>
+    public void ShowFind(int equals, int needed)
+    {
+        // A quick stroke frees a whole row at once.
+        if (_lastFindFrame != Time.Frame)
+            Sounds.Play(ScratchSounds.Find, Sounds.Step(2 * Math.Min(equals - 1, 3)));
+        _lastFindFrame = Time.Frame;
+        if (equals == needed - 1)
+            seller.Feel(Raccoon.Gasp);
+    }
+
+    public void ShowResult(long win)
+    {
+        bool isWin = win > 0;
+        Say(isWin ? Look.Bright : SKColors.White, isWin ? "SCRATCH.WON" : "SCRATCH.LOST", Amount(win));
+        seller.Feel(isWin ? Raccoon.Cheer : Raccoon.Sigh);
+        Sounds.Play(isWin ? ScratchSounds.Till : ScratchSounds.Sigh);
+        if (isWin)
+            _confetti.Find<Burst>()!.Play();
+    }
+
+    protected override void OnCreated() => mask.Crumbled += place =>
+    {
+        _glints.Active = false;
+        _crumbs.Play(place);
+        seller.Watch(mask.Object.ToWorld(place));
+    };
+
+    protected override void OnLateUpdate()
+    {
+        // In a wide window there is no edge for it to leave by.
+        Object.Alpha = Math.Clamp((1100 - Object.Position.X) / 400, 0, 1);
+        _coin.Active = mask.IsHeld;
+        if (!_coin.Active)
+            return;
+        Vector2 place = mask.Object.ToLocal(Input.Pointer.Position);
+        _coin.Rotation = float.Lerp(_coin.Rotation, Math.Clamp(_coin.Position.X - place.X, -30, 30) - 24, 0.3f);
+        _coin.Position = place;
+    }
+
+    private static SceneObject OnFoil(string name) => new SceneObject(name) { Size = TicketDesign.FoilSize }.At(0, (Size.Y - TicketDesign.FoilSize.Y) / 2 - FoilTop);
+
+    // It stands on its edge, which is where the pointer is.
+    private static SceneObject Coin()
+    {
+        SceneObject coin = Make.Icon("coin", 112);
+        (coin.Pivot, coin.Active) = (new Vector2(0.5f, 0.12f), false);
+        return coin;
+    }
+
+    private static SceneObject Finger()
+    {
+        SceneObject finger = Make.Drawing(Picture.Named("Tutorial/hand"), 0.9f);
+        (finger.Pivot, finger.Rotation) = (new Vector2(0.39f, 0.93f), 18);
+        return finger;
+    }
+
+    private static string Amount(long gems) => $"{LocalizationUtils.Gem} {StringUtils.ToDotNumber(gems)}";
+
+    private static void PaintCrumb(SKCanvas canvas, float scale)
+    {
+        using var paint = new SKPaint { IsAntialias = true, Color = new(0xFF8A8A98) };
+        canvas.Scale(scale);
+        canvas.DrawPolygon(paint, (0, 9), (14, 1), (24, 11), (17, 22), (9, 17));
+        paint.Color = SKColors.White;
+        canvas.DrawPolygon(paint, (3, 9), (14, 3), (21, 11), (11, 14));
+    }
+
+    private void Say(Color color, string key, params object[] arguments) => (_footer.Text, _footer.Color) = (LocalizationUtils.GetLocalizedString(key, arguments), color);
+}

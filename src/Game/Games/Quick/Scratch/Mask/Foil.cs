@@ -1,0 +1,91 @@
+// The picture of the foil: a sheet of pixels from which strokes are torn, with a bright and ragged edge.
+namespace Orvel.Games.Quick.Scratch;
+
+public sealed class Foil : Graphic
+{
+    private const float ToothSpacing = 13;
+
+    private static readonly SKPaint s_brush = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
+    private static readonly SKPaint s_sheetPaint = new();
+
+    // The sheet catches up when it is seen: once a frame, however often the pointer reports.
+    private readonly List<(Vector2 From, Vector2 To, float Radius)> _strokes = [];
+    private Picture? _freshCover;
+    private SKSurface? _sheet;
+    private SKImage? _image;
+    private float _sinceTooth;
+    private int _teeth;
+
+    protected override bool FadesItself => true;
+
+    public void Restore(Picture cover)
+    {
+        _freshCover = cover;
+        _strokes.Clear();
+        Changed();
+    }
+
+    /// <summary>The points are those of the object's own space.</summary>
+    public void Erase(Vector2 from, Vector2 to, float radius)
+    {
+        _strokes.Add((OnSheet(from), OnSheet(to), radius));
+        Changed();
+    }
+
+    protected override void Paint(SKCanvas canvas, float width, float height)
+    {
+        if (_freshCover != null || _strokes.Count > 0)
+            CatchUp(width, height);
+        s_sheetPaint.Color = SKColors.White.Fade(Opacity);
+        if (_image != null)
+            canvas.DrawImage(_image, SKRect.Create(width, height), new SKSamplingOptions(SKFilterMode.Linear), s_sheetPaint);
+    }
+
+    protected override void OnDestroyed()
+    {
+        _image?.Dispose();
+        _sheet?.Dispose();
+    }
+
+    private static void Line(SKCanvas canvas, Vector2 from, Vector2 to, float radius, SKBlendMode mode, Color color)
+    {
+        (s_brush.StrokeWidth, s_brush.BlendMode, s_brush.Color) = (2 * radius, mode, color);
+        canvas.DrawLine(from.X, from.Y, to.X + 0.01f, to.Y, s_brush);
+    }
+
+    private Vector2 OnSheet(Vector2 point) => new(point.X - Object.Rect.X, Object.Rect.Top - point.Y);
+
+    private void CatchUp(float width, float height)
+    {
+        // While an image of it lives, the sheet would be copied at the first stroke.
+        _image?.Dispose();
+        _sheet ??= SKSurface.Create(new SKImageInfo((int)width, (int)height));
+        if (_freshCover != null)
+        {
+            _sheet.Canvas.Clear();
+            _freshCover.Paint(_sheet.Canvas, width, height);
+        }
+        foreach ((Vector2 from, Vector2 to, float radius) in _strokes)
+            Tear(_sheet.Canvas, from, to, radius);
+        _strokes.Clear();
+        (_freshCover, _image) = (null, _sheet.Snapshot());
+    }
+
+    private void Tear(SKCanvas canvas, Vector2 from, Vector2 to, float radius)
+    {
+        Vector2 shade = new(-1, -3);
+        Line(canvas, from + shade, to + shade, radius + 5, SKBlendMode.SrcATop, new(0xFF6E7390));
+        Line(canvas, from - shade, to - shade, radius + 3, SKBlendMode.SrcATop, SKColors.White);
+        Line(canvas, from, to, radius, SKBlendMode.DstOut, SKColors.White);
+
+        // A coin's milled edge leaves grooves beside the stroke. Irrational steps make them uneven.
+        float length = Vector2.Distance(from, to);
+        for (_sinceTooth += length; _sinceTooth >= ToothSpacing && length > 0; _sinceTooth -= ToothSpacing)
+        {
+            _teeth = (_teeth + 1) % 1000;
+            Vector2 along = (to - from) / length, across = new Vector2(-along.Y, along.X) * (_teeth % 2 * 2 - 1);
+            Vector2 start = to - along * (_sinceTooth - ToothSpacing) + across * (radius - 2 + 11 * (_teeth * 0.7548777f % 1));
+            Line(canvas, start, start - along * (8 + 30 * (_teeth * 0.618034f % 1)) - 5 * across, 1 + 3 * (_teeth * 0.5698403f % 1), SKBlendMode.DstOut, SKColors.White);
+        }
+    }
+}

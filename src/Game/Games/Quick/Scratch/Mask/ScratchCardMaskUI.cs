@@ -1,0 +1,117 @@
+// The foil under the pointer: it comes off along the whole way from one place of the pointer to the next, however far apart they are.
+namespace Orvel.Games.Quick.Scratch;
+
+public sealed class ScratchCardMaskUI(Foil foil) : Component
+{
+    /// <summary>The brush's width as a share of the foil's height.</summary>
+    private const float BrushScale = 0.25f;
+
+    private const float RevealedAt = 0.97f;
+    private const int GridScale = 4;
+
+    private Vector2 _prevDrawPosition;
+    private Stroke _stroke;
+
+    /// <summary>The uncovered share, and whether that is as good as all.</summary>
+    public event Action<float, bool>? RevealProgressChanged;
+
+    /// <summary>The pointer has come onto the foil, once for each press and whether or not it may scratch.</summary>
+    public event Action? PointerDown;
+
+    /// <summary>Foil has come off here, in the mask's own space.</summary>
+    public event Action<Vector2>? Crumbled;
+
+    private enum Stroke { None, Beside, Touched }
+
+    public bool InputEnabled { get; set; }
+    public ScratchCardGrid Grid { get; private set; }
+
+    /// <summary>The player himself is at it.</summary>
+    public bool IsHeld => InputEnabled && _stroke == Stroke.Touched;
+
+    private float BrushRadius => BrushScale * Object.Height / 2;
+
+    public float GetRevealProgress() => Grid.GetVisitedPercent();
+
+    /// <summary>Covers all anew. A pointer that is still down from the last card neither buys nor scratches this one.</summary>
+    public void Restore(Picture cover)
+    {
+        (Grid, _stroke) = (ScratchCardGrid.Generate(Object.Rect.Size, BrushScale, GridScale), Stroke.None);
+        foil.Restore(cover);
+    }
+
+    /// <summary>Takes the foil off between two points of the mask's own space.</summary>
+    public void Scratch(Vector2 from, Vector2 to)
+    {
+        if (!InputEnabled)
+            return;
+        foil.Erase(from, to, BrushRadius);
+        if (!Visit(from, to))
+            return;
+        float progress = GetRevealProgress();
+        RevealProgressChanged?.Invoke(progress, progress >= RevealedAt);
+    }
+
+    // What counts as uncovered is what the brush has passed over: a card whose foil is gone always ends.
+    private bool Visit(Vector2 from, Vector2 to)
+    {
+        Rect rect = Object.Rect;
+        Vector2 way = to - from, cell = rect.Size / new Vector2(Grid.Width, Grid.Height);
+        float squaredLength = Math.Max(way.LengthSquared(), 0.001f), radius = BrushRadius;
+        int found = 0;
+        for (int x = 0; x < Grid.Width; x++)
+        {
+            for (int y = 0; y < Grid.Height; y++)
+            {
+                Vector2 middle = new Vector2(rect.X, rect.Y) + cell * new Vector2(x + 0.5f, y + 0.5f);
+                Vector2 nearest = from + way * Math.Clamp(Vector2.Dot(middle - from, way) / squaredLength, 0, 1);
+                if (Grid.GetVisited(x, y) || Vector2.Distance(middle, nearest) > radius)
+                    continue;
+                Grid.SetVisited(x, y);
+                if (found++ % 3 == 0)
+                    Crumbled?.Invoke(middle);
+            }
+        }
+        return found > 0;
+    }
+
+    private void Follow(Pointer pointer)
+    {
+        Vector2 position = Object.ToLocal(pointer.Position);
+        if (_stroke == Stroke.Beside && Crosses(_prevDrawPosition, position))
+        {
+            _stroke = Stroke.Touched;
+            PointerDown?.Invoke();
+        }
+        if (_stroke == Stroke.Touched)
+            Scratch(_prevDrawPosition, position);
+        _prevDrawPosition = position;
+    }
+
+    // A quick stroke may begin on one side of the foil and be on the other with its next step.
+    private bool Crosses(Vector2 from, Vector2 to)
+    {
+        for (int step = 0; step <= 16; step++)
+            if (Object.Rect.Contains(Vector2.Lerp(from, to, step / 16f)))
+                return true;
+        return false;
+    }
+
+    /// <summary>Takes the pointer for a mask. It lies over the whole card, since a stroke may begin on the paper.</summary>
+    public sealed class Reach(ScratchCardMaskUI mask) : Component, IPressHandler, IDragHandler
+    {
+        public void OnPressed(Pointer pointer)
+        {
+            (mask._stroke, mask._prevDrawPosition) = (Stroke.Beside, mask.Object.ToLocal(pointer.Position));
+            mask.Follow(pointer);
+        }
+
+        public void OnReleased(Pointer pointer) => mask._stroke = Stroke.None;
+
+        public void OnDragged(Pointer pointer) => mask.Follow(pointer);
+
+        public void OnDragStarted(Pointer pointer) { }
+
+        public void OnDragEnded(Pointer pointer) { }
+    }
+}

@@ -1,0 +1,162 @@
+// One card on the counter: its values under the foil, the watch for the moment in which it is decided, and its way out.
+using Orvel.Games.Common.Cards;
+using Orvel.Ui.Layout;
+using Orvel.Ui.Pooling;
+
+namespace Orvel.Games.Quick.Scratch;
+
+public sealed class OrvelScratchCard : OrvelBehaviour
+{
+    private const float IdleThreshold = 0.1f;
+
+    private readonly List<ScratchItem> _items = [], _winnerItems = [], _revealedItems = [];
+    private ObjectPool<ScratchItem>? _pool;
+    private CancellationTokenSource _onCounter = new();
+    private long _betAmount;
+    private int _rows;
+    private double _lastProgress;
+
+    public event Action<bool>? ScratchStateChangedEvent;
+
+    public required ScratchCardMaskUI ScratchMask { get; init; }
+    public required ScratchItemTracker ItemTracker { get; init; }
+    public required GridLayout Content { get; init; }
+    public required SwipeCard SwipeCard { get; init; }
+    public required ScratchHand Hand { get; init; }
+    public required TicketFace Face { get; init; }
+
+    public ScratchTicket Ticket { get; private set; } = null!;
+    public IReadOnlyList<ScratchItem> Items => _items;
+    public bool IsFinalizing { get; private set; }
+    public SceneObject TutorialHandObject => Hand.Object;
+    public ProductItem Reward => new(ProductType.Gem, ScratchRules.GetWin(_betAmount, Ticket.Item.Multiplier));
+    public ProductItem AdReward => new(ProductType.Gem, Gems.Win(_betAmount, Ticket.Item.RewardedMultiplier));
+
+    public bool IsScratching
+    {
+        get;
+        private set
+        {
+            if (field == value)
+                return;
+            field = value;
+            ScratchStateChangedEvent?.Invoke(value);
+        }
+    }
+
+    public OrvelScratchCard Setup(ScratchTicket ticket, long betAmount)
+    {
+        (Ticket, IsFinalizing, _onCounter) = (ticket, false, new CancellationTokenSource());
+        (Object.Position, Object.Rotation, ScratchMask.Object.Alpha) = (Vector2.Zero, 0, 1);
+        (_rows, int columns, _) = RectTransformUtils.CalculateBestDivision(ticket.Values.Count);
+        Content.Columns = columns;
+        Content.FitCells(Content.Object, _rows, columns);
+        CreateItems();
+        ScratchMask.Restore(Face.Dress(ticket.SkinKey, _rows, columns));
+        ItemTracker.InitializeTracker(_rows, columns);
+        Price(betAmount);
+        return this;
+    }
+
+    /// <summary>Prints the amounts for this bet.</summary>
+    public void Price(long betAmount)
+    {
+        _betAmount = betAmount;
+        foreach ((ScratchItem item, float value) in _items.Zip(Ticket.Values))
+            item.Configure($"{ScratchRules.GetWin(betAmount, value)}");
+        Face.ShowRule(Ticket.Kind.WinningItemCount, Gems.Win(betAmount, Ticket.Kind.Prizes.Max()));
+    }
+
+    public void Bring() => SwipeCard.Bring().Forget("bringing a card");
+
+    public void PlayHint(int loopCount) => Hand.Hint(3 * _rows, loopCount);
+
+    public void StopHint() => Hand.StopHint();
+
+    /// <summary>The hand scratches the card from top to bottom.</summary>
+    public Task ScratchAsync() => Hand.ScratchAsync(7 * _rows, ScratchMask);
+
+    /// <summary>Puts the card away unplayed.</summary>
+    public void Discard() => End(reveal: false, earnReward: false, progressedAny: false);
+
+    /// <summary>The card stops in whatever it was doing, and reports nothing.</summary>
+    public void Halt()
+    {
+        _onCounter.Cancel();
+        IsScratching = false;
+        Hand.Stop();
+        Tween.Kill(Object);
+        Tween.Kill(ScratchMask.Object);
+    }
+
+    public async Task FinalizeAsync(bool reveal, bool earnReward, bool progressedAny)
+    {
+        if (IsFinalizing)
+            return;
+        IsFinalizing = true;
+        CancellationToken token = _onCounter.Token;
+        ScratchMask.InputEnabled = false;
+        Hand.Stop();
+        if (reveal)
+            await ShowResultAsync(earnReward, token);
+        SwipeCard.PlaySwipeFeedback();
+        await SwipeCard.DiscardAsync(toRight: true);
+        token.ThrowIfCancellationRequested();
+        new ScratchCardCompletedEvent(this, Reward, AdReward, earnReward, progressedAny).Raise();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        ItemTracker.OnCellRevealed += OnCellRevealed;
+        ScratchMask.PointerDown += static () => new ScratchStartEvent().Raise();
+        ScratchMask.RevealProgressChanged += (_, isRevealed) => (_lastProgress, IsScratching) = (Time.Game, !isRevealed);
+    }
+
+    protected override void OnUpdate() => IsScratching &= Time.Game - _lastProgress < IdleThreshold;
+
+    private void CreateItems()
+    {
+        _pool ??= new ObjectPool<ScratchItem>(ScratchItem.Build, Content.Object, 4, ScratchCardModel.MostItems);
+        _pool.ResetPool();
+        _items.Clear();
+        _winnerItems.Clear();
+        _revealedItems.Clear();
+        List<float> prizes = [.. Ticket.Kind.Prizes.Union(Ticket.Values).Order()];
+        foreach (float value in Ticket.Values)
+        {
+            ScratchItem item = _pool.GetObject()!;
+            item.Dress(prizes.IndexOf(value), Content.CellSize);
+            _items.Add(item);
+            if (value == Ticket.Item.Multiplier)
+                _winnerItems.Add(item);
+        }
+    }
+
+    private void OnCellRevealed(int itemIndex)
+    {
+        // The last row may have room for more than there are.
+        if (itemIndex >= _items.Count || IsFinalizing)
+            return;
+        ScratchItem item = _items[itemIndex];
+        _revealedItems.Add(item);
+        item.AnimateReveal();
+        Face.ShowFind(_revealedItems.Count(other => other.Rank == item.Rank), Ticket.Kind.WinningItemCount);
+        if ((Ticket.Item.IsWinning ? _winnerItems : _items).TrueForAll(_revealedItems.Contains))
+            End(reveal: true, earnReward: Ticket.Item.IsWinning, progressedAny: true);
+    }
+
+    private void End(bool reveal, bool earnReward, bool progressedAny) => FinalizeAsync(reveal, earnReward, progressedAny).Forget("the end of a card");
+
+    private async Task ShowResultAsync(bool isWin, CancellationToken token)
+    {
+        await ScratchMask.Object.FadeTo(0, 0.3f).Wait(token);
+        token.ThrowIfCancellationRequested();
+        foreach (ScratchItem item in _items.Except(_winnerItems))
+            item.AnimateLose();
+        foreach (ScratchItem item in _winnerItems)
+            item.AnimateWin(4, 2);
+        Face.ShowResult(Reward.Value);
+        await Frame.Delay(isWin ? 2 : 0.5, token);
+    }
+}

@@ -1,0 +1,151 @@
+// Keeps one card on the counter: prints the next when it has left or the choice has changed, and lets the hand show how to scratch.
+using Orvel.App.Models;
+using Orvel.Play;
+using Orvel.Ui.Pooling;
+
+namespace Orvel.Games.Quick.Scratch;
+
+public sealed class ScratchMachine(Func<SceneObject> scratchCardTemplate) : BaseMachine
+{
+    private const int InactivityMs = 10_000, OnboardingLoops = 3, InactivityLoops = 100;
+
+    private ObjectPool<OrvelScratchCard> _cardPool = null!;
+    private Timer _inactivityTimer = null!;
+    private ScratchModel _model = null!;
+    private SegmentedScratchCardModel _segment = null!;
+    private int _betIndex, _cardIndex, _riskIndex;
+
+    public event Action<bool>? ScratchStateChangedEvent;
+
+    public OrvelScratchCard? CurrentCard { get; private set; }
+    public SceneObject? TutorialHandObject => CurrentCard?.TutorialHandObject;
+
+    private static bool IsScratchOnboarded
+    {
+        get => PrefsUtils.GetValue(PrefsKeys.ScratchOnboarding, false);
+        set => PrefsUtils.SetValue(PrefsKeys.ScratchOnboarding, value);
+    }
+
+    public void Setup(ScratchModel model, SegmentedScratchCardModel segment, int selectedBetIndex, int selectedCardIndex, int selectedRiskIndex)
+    {
+        (_model, _segment, _betIndex, _cardIndex, _riskIndex) = (model, segment, selectedBetIndex, selectedCardIndex, selectedRiskIndex);
+        if (CurrentCard == null)
+            CreateCard();
+        else
+            DropCard();
+    }
+
+    public void ConfigureScratchInput(bool running)
+    {
+        IsRunning = CurrentCard!.ScratchMask.InputEnabled = running;
+        IsReadyToUse = !running;
+    }
+
+    public void ChangeCardIndex(int index)
+    {
+        _cardIndex = index;
+        DropCard();
+    }
+
+    /// <summary>Draws the outcome of a card from the deck of its kind, and prints values that fit it.</summary>
+    public ScratchTicket Generate(int riskIndex, int cardIndex)
+    {
+        ScratchCardModel kind = _segment.Risks[riskIndex].Cards[cardIndex];
+        kind.Setup($"scratch_s{_segment.MinPlayCount}_r{riskIndex}_b{cardIndex}");
+        return ScratchRules.Print(kind, kind.GetItem());
+    }
+
+    /// <summary>The card is paid and partly seen: it is never sold again.</summary>
+    public override void BreakOff()
+    {
+        RemoveCard();
+        CreateCard();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _cardPool = new ObjectPool<OrvelScratchCard>(scratchCardTemplate, Object, 1, 3);
+        _inactivityTimer = new Timer(onTimeOver: _ => CurrentCard?.PlayHint(InactivityLoops));
+    }
+
+    protected override void OnActivated()
+    {
+        ListenWhileActive<ScratchCardCompletedEvent>(OnCardCompleted, first: true);
+        ListenWhileActive<BetIndexChangedEvent>(OnBetIndexChanged);
+        ListenWhileActive<ScratchRequestEvent>(OnScratchRequested);
+        ListenWhileActive<ScratchStartEvent>(_ => EndOnboarding());
+        ListenWhileActive<ScratchSegmentChangeEvent>(change => _segment = change.Segment);
+    }
+
+    // Nobody would hear a card leave. The screen sets the machine up when it comes back.
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        RemoveCard();
+        IsReadyToUse = false;
+    }
+
+    protected override void OnDestroyed()
+    {
+        _inactivityTimer.Dispose();
+        base.OnDestroyed();
+    }
+
+    private void CreateCard()
+    {
+        OrvelScratchCard card = CurrentCard = _cardPool.GetObject()!;
+        card.Setup(Generate(_riskIndex, _cardIndex), _model.BetAmounts[_betIndex]).Bring();
+        card.ScratchStateChangedEvent += OnScratchStateChanged;
+        if (!IsScratchOnboarded)
+            card.PlayHint(OnboardingLoops);
+        _inactivityTimer.Start(InactivityMs);
+        ConfigureScratchInput(false);
+    }
+
+    // Nothing can be bought until the next one is there. That follows the latest choice, however many come meanwhile.
+    private void DropCard()
+    {
+        if (IsRunning || CurrentCard == null)
+            return;
+        IsReadyToUse = false;
+        CurrentCard.Discard();
+    }
+
+    private void RemoveCard()
+    {
+        _inactivityTimer.Stop();
+        CurrentCard?.Halt();
+        CurrentCard?.Object.Active = false;
+        CurrentCard?.ScratchStateChangedEvent -= OnScratchStateChanged;
+        CurrentCard = null;
+    }
+
+    private void EndOnboarding()
+    {
+        _inactivityTimer.Stop();
+        CurrentCard?.StopHint();
+        if (!IsScratchOnboarded)
+            IsScratchOnboarded = true;
+    }
+
+    private void OnCardCompleted(ScratchCardCompletedEvent completed)
+    {
+        RemoveCard();
+        CreateCard();
+    }
+
+    private void OnBetIndexChanged(BetIndexChangedEvent change)
+    {
+        _betIndex = change.Index;
+        DropCard();
+    }
+
+    private void OnScratchRequested(ScratchRequestEvent request)
+    {
+        EndOnboarding();
+        CurrentCard?.ScratchAsync().Forget("the hand that scratches");
+    }
+
+    private void OnScratchStateChanged(bool isScratching) => ScratchStateChangedEvent?.Invoke(isScratching);
+}

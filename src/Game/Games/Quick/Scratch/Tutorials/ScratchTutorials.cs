@@ -1,0 +1,42 @@
+// What a newcomer learns at the kiosk: to scratch a card, and later to choose a larger one and more risk.
+using Orvel.Tutorial;
+using Orvel.Ui.Controls;
+using Orvel.Ui.Layout;
+using Orvel.Ui.Selection;
+
+namespace Orvel.Games.Quick.Scratch;
+
+internal static class ScratchTutorials
+{
+    public static void Add(GameControlGroup group, ScratchMachine machine)
+    {
+        var boards = (BoardSelector)group.SelectionController.BoardSelector!;
+        group.Object
+            .With(new ScratchPlayTutorial(machine))
+            .With(new ClassicBoardSelectionTutorial { Selector = boards, Machine = machine, Description = "SCRATCH.TUTORIAL.BOARD", Anim = () => Preview(boards) })
+            .With(new BaseRiskSelectionTutorial { Selector = (RiskSelector)group.SelectionController.RiskSelector!, Machine = machine, Description = "SCRATCH.TUTORIAL.RISK" });
+    }
+
+    private static SceneObject Preview(BoardSelector boards)
+    {
+        return CrossFade.Build(Sample(boards.SelectedIndex), Sample(BaseSelectionTutorial.OptionToTry(boards)!.Index), followsTap: true);
+
+        SceneObject Sample(int board)
+        {
+            (int rows, int columns, _) = RectTransformUtils.CalculateBestDivision(int.Parse(boards.DescriptionOf(board)));
+            return Make.Drawing(TicketDesign.For(null).Cover(rows, columns), 0.6f);
+        }
+    }
+}
+
+/// <summary>The card's own hand points the way.</summary>
+internal sealed class ScratchPlayTutorial(ScratchMachine machine) : BaseTutorial
+{
+    protected override IEnumerable<ITutorialAction> Build()
+    {
+        yield return new WaitForConditionAction(() => machine.TutorialHandObject != null);
+        ApplyHighlight(machine.Object);
+        SetDescriptionWithPosition(Text("SCRATCH.TUTORIAL.PLAY", machine.CurrentCard!.Ticket.Kind.WinningItemCount), ScreenAnchorPreset.LowerCenter, new Vector2(0, 250));
+        yield return new WaitForEventAction<ScratchCardCompletedEvent>(static completed => completed.ProgressedAny);
+    }
+}

@@ -1,0 +1,37 @@
+// How the scratch cards are played, and what their deck has dealt.
+using Orvel.App;
+using Orvel.Games.Quick.Scratch;
+
+namespace Orvel.Game.Tests.Games.Quick.Scratch;
+
+public sealed class ScratchPlayer : GamePlayer<ScratchMenu>
+{
+    private int _strokes;
+
+    public override OrvelApp App => OrvelApp.Scratch;
+
+    // A card that is put away unplayed has used its draw.
+    public override int? DeckSize => null;
+
+    public override Move? Begin() => !Menu.Machine.IsReadyToUse ? null : Tap("Play") ?? Stroke();
+
+    public override Move? Continue() => Menu.Machine is { IsRunning: true, CurrentCard.Hand.IsScratching: false } ? Stroke() : null;
+
+    protected override void Watch() => Hear<ScratchCardBoughtEvent>(_ =>
+    {
+        (int risk, int board) = (Menu.SelectedRiskIndex, Menu.SelectedBoardIndex);
+        ScratchCardModel kind = ((ScratchModel)GameConfigs.Instance.MachineModel!).Segments[0].Risks[risk].Cards[board];
+        long win = Menu.RoundBet * (long)kind.Items[LastCard($"scratch_s0_r{risk}_b{board}")].Multiplier;
+        Drawn(win);
+        Book.VideoBrings = win;
+    });
+
+    // Five of them, one under the other, clear the foil.
+    private Move? Stroke()
+    {
+        if (Menu.Machine.CurrentCard is not { IsFinalizing: false } card || Move.Tap(card.Object) == null)
+            return null;
+        float y = 172 - 86 * (_strokes++ % 5);
+        return new Move(card.ScratchMask.Object.ToWorld(new Vector2(-380, y)), card.ScratchMask.Object.ToWorld(new Vector2(380, y)));
+    }
+}

@@ -12,29 +12,31 @@ internal static class BubbleTutorials
         {
             HighlightObjects = [group.BetController.Root],
             Description = "ZEZOVE_REVOVED.TUTORIAL.PLAY",
-            PointerArgs = PointerArgs.Hand with { Angle = 140, RadiusOffset = -30 },
+            PointerArgs = PointerArgs.Hand with { Offset = new Vector2(20, -60) },
         })
         .With(new ZezoveRevovedBoardSelectionTutorial
         {
             Slider = (SteppedBoardSelector)group.SelectionController.BoardSelector!,
             Machine = menu.Machine,
             Description = "ZEZOVE_REVOVED.TUTORIAL.BOARD",
-            Anim = () => CrossFade.Build(Card(menu, 0, 0), Card(menu, 0, 1)),
+            Anim = () => CrossFade.Build(Present(menu), Card(menu.GetKinds(menu.SelectedRiskIndex, menu.SelectedBoardIndex + 1))),
         })
         .With(new BaseRiskSelectionTutorial
         {
             Selector = (RiskSelector)group.SelectionController.RiskSelector!,
             Machine = menu.Machine,
-            Anim = () => CrossFade.Build(Card(menu, 0, 0), Card(menu, 1, 0), followsTap: true),
+            Anim = () => CrossFade.Build(Present(menu), Card(menu.GetKinds(menu.SelectedRiskIndex + 1, 0)), followsTap: true),
         });
 
-    // The three best bubbles of the choice that lies so many steps beyond the present one.
-    private static SceneObject Card(ZezoveRevovedMenu menu, int riskSteps, int boardSteps)
+    private static SceneObject Present(ZezoveRevovedMenu menu) => Card(menu.GetKinds(menu.SelectedRiskIndex, menu.SelectedBoardIndex));
+
+    // The three best bubbles of a board.
+    private static SceneObject Card(List<BubbleKind> kinds)
     {
-        BubbleKind[] best = [.. menu.GetKinds(menu.SelectedRiskIndex + riskSteps, menu.SelectedBoardIndex + boardSteps).OrderBy(static kind => kind.Model.Multiplier).TakeLast(3)];
+        BubbleKind[] best = [.. kinds.OrderBy(static kind => kind.Model.Multiplier).TakeLast(3)];
         var card = new SceneObject("Card") { Size = new Vector2(780, 290) };
         foreach ((int index, BubbleKind kind) in best.Index())
-            card.Add(ReefArt.Sample(kind.Name, kind.Color, Math.Min(kind.Scale, 1.4f)).At(255 * (index - (best.Length - 1) / 2f), 0));
+            card.Add(ReefArt.Sample(kind.Name, kind.Color, Math.Min(kind.Scale, 1.3f)).At(255 * (index - (best.Length - 1) / 2f), 0));
         return card;
     }
 }

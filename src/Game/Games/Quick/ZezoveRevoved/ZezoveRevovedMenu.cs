@@ -112,9 +112,9 @@ public sealed class ZezoveRevovedMenu(BubbleMachine machine, GoldenPinController
     // The amount rises from where the bubble was, and the word follows below it; both stay clear of the stage's edges.
     private async Task PlayPopEffectAsync(BubbleKind kind, Vector2 place, long reward)
     {
-        Rect room = machine.Object.WorldRect;
-        place = new Vector2(Math.Clamp(place.X, -330, 330), Math.Min(place.Y, room.Top - 200));
         EffectType effect = WinShow.EffectFor(kind.Model.Multiplier);
+        float highest = machine.Object.WorldRect.Top - (effect == EffectType.SlotBigWin ? 680 : 220);
+        place = new Vector2(Math.Clamp(place.X, -330, 330), Math.Min(place.Y, highest));
         // A middling win would bring a word of its own.
         if (effect == EffectType.SlotMediumWin)
             WinShow.Play(EffectType.SlotSmallWin, reward, place, gems: 6);

@@ -48,7 +48,7 @@ public sealed class GoldenPinController : OrvelBehaviour
     // It points up, and turns about its tip.
     private static SceneObject BuildPin()
     {
-        SceneObject pin = ReefArt.Part("pin", 0.9f).Named("Pin");
+        SceneObject pin = ReefArt.Part("pin", 1.1f).Named("Pin");
         pin.Pivot = new Vector2(0.5f, 1);
         return pin;
     }

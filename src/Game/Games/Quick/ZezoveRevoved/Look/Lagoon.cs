@@ -1,6 +1,4 @@
 // The board: the field of bubbles, and behind it the two who live here and take part in every tap.
-using Orvel.Ui.Effects;
-
 namespace Orvel.Games.Quick.ZezoveRevoved;
 
 public sealed class Lagoon(Octopus octopus, Pufferfish pufferfish, Burst fizz) : Component
@@ -26,7 +24,6 @@ public sealed class Lagoon(Octopus octopus, Pufferfish pufferfish, Burst fizz) :
             Pufferfish.Build().Pin(0.5f, 0, 360, 500).Out(out Pufferfish pufferfish),
             ReefArt.Part("rock", 1.7f).Pin(0.5f, 0, 0, -74),
             Octopus.Build().Pin(0.5f, 0, 0, 62).Out(out Octopus octopus),
-            new SceneObject(WinShow.LightPlace),
             new SceneObject("Field").Stretch(Wall, 0, Wall, 0).With(new BubbleMachine()),
             new SceneObject("Pins").With(new GoldenPinController()),
             new SceneObject("Fizz").With(fizz)).With(new Lagoon(octopus, pufferfish, fizz));

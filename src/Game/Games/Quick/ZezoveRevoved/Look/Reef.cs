@@ -32,7 +32,7 @@ internal static class Reef
         Over(Part("shoal", 0.9f), -300, 720).Drifting(34), Over(Part("shoal", 0.6f), 900, 470).Drifting(22), Over(Part("shoal", 1.1f), -1500, 900).Drifting(40),
         Over(Part("fish", 0.75f), -420, 520).Drifting(58), Over(Part("fish"), 1200, 760).Drifting(76),
         Jelly(-900, 860, 1), Jelly(1150, 760, 0.75f), Jelly(-1700, 680, 0.7f), Jelly(1850, 800, 1.1f),
-        Kelp(-545, -120, 1.25f, 3.1f), Kelp(555, -130, 1.1f, 2.7f), Kelp(-1210, -150, 1.5f, 3.4f), Kelp(1680, -240, 1.4f, 2.9f),
+        Kelp(-545, -120, 1.25f, 3.1f), Kelp(555, -130, 1.1f, 2.7f), Kelp(-1150, -110, 1.5f, 3.4f), Kelp(1640, -120, 1.4f, 2.9f),
         new SceneObject("Fizz").Stretch().With(new Sprites(Named("fizz")) { SharpSize = 24 }).With(new Fizz())).Stretch();
 
     /// <param name="floor">Where the sand begins, from the top.</param>
@@ -50,7 +50,7 @@ internal static class Reef
         Landscape.Hills(canvas, width, floor + 450, height, 30, 1100, new(0xFFEBDDA8), 0.8f, new(0xFFFFF6C8));
         PaintRipples(canvas, middle, floor, height);
         // The water lies over what stands behind the bubbles, so that they are the brightest.
-        PaintHazy(canvas, new SKRect(0, floor - 700, width, floor + 260), new(0x5C0A50A8), () => PaintGarden(canvas, s_slopes, middle, floor));
+        PaintHazy(canvas, new SKRect(0, floor - 700, width, floor + 260), new(0x4A1450C8), () => PaintGarden(canvas, s_slopes, middle, floor));
         PaintGarden(canvas, s_sand, middle, floor);
     }
 
@@ -142,7 +142,7 @@ internal static class Reef
                 canvas.Save();
                 canvas.Translate(width / 2 - 200 + Apart * i * width / 1500, -60);
                 canvas.RotateDegrees(-12 - 9 * i + 2 * MathF.Sin(0.3f * time + i));
-                canvas.Scale(i % 2 == 0 ? 1 : 0.55f, 1);
+                canvas.Scale(i % 2 == 0 ? 1 : 0.55f, (height - 0.7f * Floor) / Length);
                 canvas.DrawPath(s_beam, s_paint);
                 canvas.Restore();
             }

@@ -3,7 +3,7 @@ namespace Orvel.Games.Quick.ZezoveRevoved;
 
 internal static class ReefArt
 {
-    public static readonly Color Mint = new(0xFF5CF2A8), Pink = new(0xFFFF7CCB), Lilac = new(0xFFB48CFF), Coral = new(0xFFFF7A4D), Deep = new(0xFF0A1A52);
+    public static readonly Color Mint = new(0xFF5CF2A8), Pink = new(0xFFFF7CCB), Lilac = new(0xFFB48CFF), Coral = new(0xFFFF5F52), Deep = new(0xFF0A1A52);
 
     private static readonly Dictionary<Color, Picture> s_glasses = [];
     private static readonly Picture s_halo = Art.Light("bubble-halo", [0, 0.5f, 0.7f, 1], new(0x66FFFFFF), SKColors.White, new(0x55FFFFFF), new(0x00FFFFFF));

@@ -3,14 +3,13 @@ using Orvel.Ui.Selection;
 
 namespace Orvel.Games.Table;
 
-public sealed class ChipStack : Component
+public sealed class ChipStack : OrvelBehaviour
 {
     private const int MostChips = 10;
     private const long AbbreviatedFrom = 1000;
     private const float FlightSeconds = 0.26f, StartScale = 0.6f, Arc = 70, Thickness = 0.065f;
 
-    // Over the dark of a tutorial too.
-    private static readonly Lift s_inTheAir = new(Layer.Tutorial, Tutorial.TutorialOrder.Preview, Clickable: false);
+    private static readonly Lift s_inTheAir = new(Layer.Popover, Clickable: false), s_overTheLesson = new(Layer.Tutorial, Tutorial.TutorialOrder.Preview, Clickable: false);
 
     private readonly List<Image> _lying = [], _flying = [];
     private readonly SceneObject _pile = new("Pile");
@@ -52,10 +51,13 @@ public sealed class ChipStack : Component
             Fly(to.ChipSprite, to.ChipWorldPosition, isComing: false, static () => { });
     }
 
+    protected override void OnActivated() => ListenWhileActive<MenuChangedEvent>(_ => _flying.ForEach(static chip => chip.Object.Lift = null));
+
     protected override void OnDeactivated()
     {
+        base.OnDeactivated();
         Tween.Kill(this);
-        _flying.ForEach(static chip => chip.Object.Active = false);
+        _flying.ForEach(static chip => (chip.Object.Active, chip.Object.Lift) = (false, null));
         _expected = 0;
         Restack();
     }
@@ -66,13 +68,13 @@ public sealed class ChipStack : Component
         if (image == null)
             _flying.Add(image = AddChip(Object));
         SceneObject chip = image.Object;
-        (image.Picture, chip.Active, chip.Lift) = (picture, true, s_inTheAir);
+        (image.Picture, chip.Active, chip.Lift) = (picture, true, GetLift());
         var top = new Vector2(0, Math.Min(_chips.Count, MostChips - 1) * Thickness * Object.Height);
         float first = StartScale * BetCarouselItem.ChipSize / Object.Height;
         Place(isComing ? 0 : 1);
         Tween.Value(isComing ? 0f : 1, isComing ? 1f : 0, FlightSeconds, Place).Ease(Ease.OutSine).For(this).Done(() =>
         {
-            chip.Active = false;
+            (chip.Active, chip.Lift) = (false, null);
             arrived();
         });
 
@@ -83,6 +85,10 @@ public sealed class ChipStack : Component
             chip.Scale = new Vector2(float.Lerp(first, 1, way) + 0.45f * height);
         }
     }
+
+    // Over the panel and the dark of a lesson, but never over a popup.
+    private static Lift? GetLift() => Ui.MenuManager.Service.CurrentMenu != MenuType.Main ? null
+        : ServiceManager.TryGet(out ITutorialService? tutorials) && tutorials.IsTutorialActive ? s_overTheLesson : s_inTheAir;
 
     private void Land()
     {

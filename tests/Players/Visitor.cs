@@ -129,8 +129,9 @@ public sealed class Visitor : IBook
         return wantsAnother && (IsHasty || !IsInRound) ? Player.Begin() : null;
     }
 
+    // A hand that sweeps along buttons only shows the choice: a drag would press none of them.
     private static Move? Follow(BaseTutorialPointer pointer) =>
-        Move.Tap(pointer.Target) is not { } tap ? null : pointer is TutorialSwipePointer swipe ? new Move(swipe.From, swipe.To) : tap;
+        Move.Tap(pointer.Target) is not { } tap ? null : pointer is TutorialSwipePointer swipe && swipe.Target!.Get<Button>() == null ? new Move(swipe.From, swipe.To) : tap;
 
     // The game's emblem turns to its page, and a tap on the page opens it.
     private Move? ChooseMoveTo(OrvelApp other)

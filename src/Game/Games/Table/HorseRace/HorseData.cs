@@ -1,0 +1,24 @@
+// Who runs in each lane: the jockey's silks and face, the horse's coat, and the pictures painted from them.
+namespace Orvel.Games.Table.HorseRace;
+
+public enum HorseColor { Yellow = 0, Green = 1, Red = 2, Black = 3, Blue = 4, Purple = 5 }
+
+public sealed record HorseData(HorseColor ColorName, Color Silk, Color Trim, Color Coat, Color Mane, Color Skin, Color Hair)
+{
+    public static IReadOnlyList<HorseData> All { get; } =
+    [
+        new(HorseColor.Yellow, new(0xFFFFC61F), new(0xFF7A3E00), new(0xFF9A5530), new(0xFF38201C), new(0xFFFFD2AA), new(0xFFC8561E)),
+        new(HorseColor.Green, new(0xFF16B364), SKColors.White, new(0xFFF6F1EA), new(0xFFA9B0C8), new(0xFF9C6240), new(0xFF2A1A16)),
+        new(HorseColor.Red, new(0xFFEE3540), SKColors.White, new(0xFF524A60), new(0xFF241F30), new(0xFFFFDDBE), new(0xFFF5C542)),
+        new(HorseColor.Black, new(0xFF34364A), SKColors.White, new(0xFFEDB75C), new(0xFFFFF4DA), new(0xFFF2BC90), new(0xFFE8E8F0)),
+        new(HorseColor.Blue, new(0xFF218BF5), SKColors.White, new(0xFFD2702E), new(0xFF7E3216), new(0xFFD69660), new(0xFF3A2418)),
+        new(HorseColor.Purple, new(0xFFA548EE), SKColors.White, new(0xFFAEB6C8), new(0xFF4E5470), new(0xFFFFD6B8), new(0xFF4A2A20)),
+    ];
+
+    public int Number => (int)ColorName + 1;
+
+    public string Name => LocalizationUtils.GetLocalizedString($"CAR_RACE.HORSE_{Number}");
+
+    internal HorseArt Horse => field ??= new HorseArt(this);
+    internal JockeyArt Jockey => field ??= new JockeyArt(this);
+}

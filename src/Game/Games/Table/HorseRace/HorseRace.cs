@@ -1,0 +1,62 @@
+// One race, decided before it is shown: the odds of its horses, its winner, and how far each horse has come at every moment.
+using Orvel.Play.Chance;
+
+namespace Orvel.Games.Table.HorseRace;
+
+public sealed class HorseRace(HorseRaceModel config)
+{
+    private const float RunnerUpDistance = 0.99f;
+
+    /// <summary>What each horse pays for a gem, the stake included.</summary>
+    public IReadOnlyList<float> HorseOdds { get; private set; } = [];
+
+    /// <summary>For each horse the share of the track that it has covered after each of equal parts of the time.</summary>
+    public IReadOnlyList<float[]> RunPaths { get; private set; } = [];
+
+    /// <summary>-1 until the race is created.</summary>
+    public int WinnerHorseId { get; private set; } = -1;
+
+    public HorseRace Create()
+    {
+        if (WinnerHorseId >= 0)
+            return this;
+        float[] odds = [.. config.FillField(static kind => Rng.Range(kind.MinHorseNumber, kind.MaxHorseNumber + 1)).Select(static kind => RoundOdd(Rng.Range(kind.MinOdd, kind.MaxOdd)))];
+        EnumerableUtils.Shuffle(odds);
+        int[] horses = [.. Enumerable.Range(0, odds.Length)];
+        HorseOdds = odds;
+        WinnerHorseId = new RandomDistribution(horses, GetWeights(odds), config.SingleSampleSize).GetValue();
+        RunPaths = [.. horses.Select(horse => GetRunPath(GetDistance(horse), config.NumberOfRunPathParts))];
+        return this;
+    }
+
+    /// <summary>To one decimal, a tie to the even one.</summary>
+    public static float RoundOdd(float odd) => MathF.Round(odd * 10) / 10;
+
+    /// <summary>The more a horse pays, the less often it wins.</summary>
+    public static float[] GetWeights(IEnumerable<float> odds) => [.. odds.Select(static odd => 1 / odd)];
+
+    public static float[] GetRunPath(float totalDistance, int count)
+    {
+        float covered = 0;
+        return [.. DivideFloatRandomly(totalDistance, count).Select(piece => covered += piece)];
+    }
+
+    /// <summary>Uneven pieces of a number: a short one lets the next be longer.</summary>
+    public static float[] DivideFloatRandomly(float number, int count)
+    {
+        var pieces = new float[count];
+        float share = number / count, carry = 0;
+        for (int i = 0; i < count; i++)
+        {
+            pieces[i] = float.Lerp((share + carry) * 0.5f, share + carry - 0.01f, Rng.Value);
+            carry = share - pieces[i];
+        }
+        float rest = number - pieces.Sum();
+        for (int i = 0; i < count - 1; i++)
+            pieces[i] += rest / count;
+        pieces[count == 1 ? 0 : Rng.Range(0, count - 1)] += number - pieces.Sum();
+        return pieces;
+    }
+
+    private float GetDistance(int horse) => horse == WinnerHorseId ? HorseRaceModel.PitchLength : float.Lerp(config.SlowerHorseRunningDistance, RunnerUpDistance, Rng.Value);
+}

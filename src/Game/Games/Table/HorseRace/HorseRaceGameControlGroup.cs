@@ -1,0 +1,29 @@
+// The panel of Horse Race: the row of chips, and a play button that waits for the first of them.
+using Orvel.Ui.Controls;
+using Orvel.Ui.Selection;
+
+namespace Orvel.Games.Table.HorseRace;
+
+public sealed class HorseRaceGameControlGroup : GameControlGroup
+{
+    private Label _total = null!;
+
+    public Button PlayButton { get; private set; } = null!;
+
+    public CarouselBetController Carousel => (CarouselBetController)BetController;
+
+    /// <summary>Bets are open, and one is placed.</summary>
+    public bool IsPlayButtonReady => PlayButton.Interactable;
+
+    public void Show(long totalBet, bool isBetting)
+    {
+        PlayButton.Interactable = isBetting && totalBet > 0;
+        _total.Text = totalBet > 0 ? LocalizationUtils.GetLocalizedString("CAR_RACE.TOTAL", $"{LocalizationUtils.Gem} {StringUtils.ToDotNumber(totalBet)}") : "";
+    }
+
+    protected internal override void Dress(SceneObject panel, SceneObject playButton)
+    {
+        PlayButton = playButton.Require<Button>();
+        panel.Add(Make.Text("", 36, null, 800, Align.Right).Named("Total").Pin(1, 1, -38, -48).Out(out _total));
+    }
+}

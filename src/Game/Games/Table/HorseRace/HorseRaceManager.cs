@@ -1,0 +1,169 @@
+// Shows a race that is decided already: out of the gate, along each horse's path, the photo at the line, and off the track.
+using Orvel.Play;
+
+namespace Orvel.Games.Table.HorseRace;
+
+public enum RaceState { None = -1, Run = 0, PhotoFinish = 1, AfterPhotoFinish = 2, Complete = 3 }
+
+public sealed class HorseRaceManager : BaseMachine
+{
+    /// <summary>Where the noses are at the start, and the winner's at the end, from the board's middle.</summary>
+    public const float StartX = 72, FinishX = 420;
+
+    private const float GroundSpeed = 1150, SpeedUpSeconds = 0.5f, LeaderSeconds = 0.2f, PhotoFinishSeconds = 1.3f, RunOutSeconds = 0.5f, RollOnSeconds = 0.8f;
+
+    // The camera follows the leader. The others lie so far behind him for a whole track's gap, but none drops out of sight.
+    private const float Spread = 2600, LargestGap = 350;
+
+    private Curve[] _curves = [];
+    private int _winner;
+    private float _raceTime, _elapsed, _nextLeaderAt;
+
+    // The camera's travel at the start of the race and at its end.
+    private double _gateAt, _finishAt;
+
+    public event Action<RaceState>? OnRaceStateChanged;
+    public event Action<int>? OnWinnerChanged;
+
+    public required Course Course { get; init; }
+    public required IReadOnlyList<Rider> Riders { get; init; }
+    public required StartingGate Gate { get; init; }
+    public required SceneObject FinishLine { get; init; }
+    public required RaceSign Sign { get; init; }
+    public required PhotoFinish Photo { get; init; }
+
+    public RaceState State { get; private set; } = RaceState.None;
+
+    /// <summary>The horse that is shown as the leader; from the photo on, the winner.</summary>
+    public int CurrentWinnerHorse { get; private set; }
+
+    public void LoadRace(IReadOnlyList<float[]> runPaths, int winnerHorseIndex, float raceTimeSeconds)
+    {
+        IsReadyToUse = false;
+        float longest = runPaths.Max(static path => path.Max());
+        _curves = [.. runPaths.Select(path => Curve.Through([Vector2.Zero, .. path.Select((covered, k) => new Vector2((k + 1f) / path.Length, covered / longest))]))];
+        (_winner, _raceTime, CurrentWinnerHorse) = (winnerHorseIndex, raceTimeSeconds, 0);
+        RestartRace();
+        IsReadyToUse = true;
+    }
+
+    /// <summary>Stops everything and puts the horses into the gate. Behind a race that was run out, the camera rolls on to them.</summary>
+    public void RestartRace()
+    {
+        bool hasRunOut = State == RaceState.Complete && _elapsed > 0;
+        Tween.Kill(this);
+        (State, IsRunning, _elapsed, _nextLeaderAt, Course.Excitement) = (RaceState.Complete, false, 0, 0, 0);
+        foreach ((int horse, Rider rider) in Riders.Index())
+        {
+            rider.Object.Active = horse < _curves.Length;
+            rider.SetAnimation(false);
+        }
+        Gate.Close(_curves.Length);
+        Sign.ShowBetting();
+        Photo.Hide();
+        _gateAt = Course.Travel + (hasRunOut ? Course.Reach + FinishX + 200 : 0);
+        FinishLine.Active = hasRunOut;
+        PlaceInGate(Course.Travel);
+        if (hasRunOut)
+            Tween.Value(Course.Travel, _gateAt, RollOnSeconds, PlaceInGate).Ease(Ease.InOutCubic).For(this);
+    }
+
+    /// <summary>Ends when the horses have left the track.</summary>
+    public async Task StartRace(CancellationToken token)
+    {
+        if (IsRunning)
+        {
+            Log.Error("Race already started.");
+            return;
+        }
+        (IsReadyToUse, IsRunning, FinishLine.Active) = (false, true, true);
+        Tween.Kill(this);
+        _finishAt = _gateAt + Distance(_raceTime);
+        Gate.Open();
+        Sign.ShowRace();
+        LetAllRun();
+        SetState(RaceState.Run);
+        Run(0);
+        await Tween.Value(0f, _raceTime, _raceTime, Run).Ease(Ease.Linear).For(this).Wait(token);
+
+        ShowLeader(_winner);
+        foreach (Rider rider in Riders)
+            rider.Freeze();
+        Photo.Take(_winner);
+        SetState(RaceState.PhotoFinish);
+        await Frame.Delay(PhotoFinishSeconds, token);
+
+        Photo.Hide();
+        LetAllRun();
+        SetState(RaceState.AfterPhotoFinish);
+        float way = Course.Reach - FinishX + LargestGap + 400;
+        await Tween.Value(0f, way, RunOutSeconds, ahead => PlaceRiders(1, ahead)).Ease(Ease.Linear).For(this).Wait(token);
+
+        foreach (Rider rider in Riders)
+            rider.Object.Active = false;
+        IsRunning = false;
+        SetState(RaceState.Complete);
+    }
+
+    private static double Distance(float seconds) => GroundSpeed * (seconds < SpeedUpSeconds ? seconds * seconds / (2 * SpeedUpSeconds) : seconds - SpeedUpSeconds / 2);
+
+    private static void PlaceX(SceneObject one, double x) => one.Position = one.Position with { X = (float)x };
+
+    private void Run(float seconds)
+    {
+        float time = (_elapsed = seconds) / _raceTime;
+        MoveCamera(_gateAt + Distance(seconds));
+        int leader = PlaceRiders(time, 0);
+        Course.Excitement = 0.3f + 0.7f * time;
+        Sign.Progress = time;
+        if (seconds < _nextLeaderAt)
+            return;
+        _nextLeaderAt = seconds + LeaderSeconds;
+        ShowLeader(leader);
+    }
+
+    // Gives back the first of those in front.
+    private int PlaceRiders(float time, float ahead)
+    {
+        int leader = 0;
+        for (int horse = 1; horse < _curves.Length; horse++)
+            leader = _curves[horse].At(time) > _curves[leader].At(time) ? horse : leader;
+        float lead = _curves[leader].At(time);
+        for (int horse = 0; horse < _curves.Length; horse++)
+            PlaceX(Riders[horse].Object, float.Lerp(StartX, FinishX, lead) + ahead - LargestGap * MathF.Tanh((lead - _curves[horse].At(time)) * Spread / LargestGap));
+        return leader;
+    }
+
+    private void PlaceInGate(double travel)
+    {
+        MoveCamera(travel);
+        for (int horse = 0; horse < _curves.Length; horse++)
+            PlaceX(Riders[horse].Object, StartX + _gateAt - travel);
+    }
+
+    private void MoveCamera(double travel)
+    {
+        Course.Travel = travel;
+        PlaceX(Gate.Object, StartX + _gateAt - travel);
+        PlaceX(FinishLine, FinishX + _finishAt - travel);
+    }
+
+    private void ShowLeader(int horse)
+    {
+        CurrentWinnerHorse = horse;
+        Sign.ShowLeader(HorseData.All[horse]);
+        OnWinnerChanged?.Invoke(horse);
+    }
+
+    private void LetAllRun()
+    {
+        foreach (Rider rider in Riders)
+            rider.SetAnimation(true);
+    }
+
+    private void SetState(RaceState state)
+    {
+        State = state;
+        OnRaceStateChanged?.Invoke(state);
+    }
+}

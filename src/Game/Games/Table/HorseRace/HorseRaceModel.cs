@@ -1,0 +1,102 @@
+// The configuration of Horse Race: the kinds of horses with their odds, the times of a race, and the races prepared from them.
+using Newtonsoft.Json;
+using Orvel.App.Models;
+
+namespace Orvel.Games.Table.HorseRace;
+
+public sealed class HorseRaceModel : JsonModel
+{
+    /// <summary>The whole track, which only the winner covers.</summary>
+    public const float PitchLength = 1;
+
+    /// <summary>The course has no more.</summary>
+    public const int Lanes = 6;
+
+    private const float UsualSlowerDistance = 0.7f;
+
+    public List<long> BetAmounts { get; set; } = [];
+    public List<HorseModel> Horses { get; set; } = [];
+
+    /// <summary>The cards of the deck from which a race's winner is drawn.</summary>
+    [JsonProperty("singleSampleSize")] public int SingleSampleSize { get; set; }
+
+    /// <summary>The races of one batch.</summary>
+    [JsonProperty("sampleVariationSize")] public int SampleVariationSize { get; set; }
+
+    /// <summary>Milliseconds before a race runs and after it has ended.</summary>
+    [JsonProperty("raceTimeOffset")] public int RaceTimeOffset { get; set; }
+
+    [JsonProperty("raceTime")] public int RaceTime { get; set; }
+    [JsonProperty("rewardTime")] public int RewardTime { get; set; } = 500;
+    [JsonProperty("maxHorseCount")] public int MaxHorseCount { get; set; }
+
+    /// <summary>The least share of the track that a losing horse covers.</summary>
+    [JsonProperty("slowerHorseRunningDistance")] public float SlowerHorseRunningDistance { get; set; } = UsualSlowerDistance;
+
+    [JsonProperty("numberOfRunPathParts")] public int NumberOfRunPathParts { get; set; }
+
+    [JsonIgnore] public Stack<HorseRace> HorseRaces { get; } = [];
+
+    public void Initialize()
+    {
+        if (SlowerHorseRunningDistance >= PitchLength)
+            SlowerHorseRunningDistance = UsualSlowerDistance;
+        HorseRaces.Clear();
+        for (int i = 0; i < SampleVariationSize; i++)
+            HorseRaces.Push(new HorseRace(this));
+    }
+
+    public HorseRace GetRace()
+    {
+        if (HorseRaces.Count == 0)
+            Initialize();
+        return HorseRaces.Pop().Create();
+    }
+
+    /// <summary>The kind of each horse of a full field. The kinds add theirs in turn; one that adds none sends the turn back to the first.</summary>
+    public List<HorseModel> FillField(Func<HorseModel, int> countOf)
+    {
+        List<int> kinds = [];
+        for (int kind = 0; kinds.Count < MaxHorseCount;)
+        {
+            int added = Math.Clamp(countOf(Horses[kind]), 0, MaxHorseCount - kinds.Count);
+            kinds.AddRange(Enumerable.Repeat(kind, added));
+            kind = added == 0 ? 0 : (kind + 1) % Horses.Count;
+        }
+        return [.. kinds.Order().Select(kind => Horses[kind])];
+    }
+
+    public override void Check()
+    {
+        RequireBets(BetAmounts);
+        // No other kind gets its turn before the first has added a horse.
+        Require(Horses.Count > 0 && Horses[0].MaxHorseNumber > 0);
+        Require(MaxHorseCount is > 0 and <= Lanes);
+        Require(SingleSampleSize >= MaxHorseCount && SingleSampleSize <= 100_000);
+        Require(SampleVariationSize is > 0 and <= 10_000);
+        Require(NumberOfRunPathParts is > 0 and <= 1000);
+        Require(RaceTime is > 0 and <= 60_000 && RaceTimeOffset is >= 0 and <= 10_000);
+        Require(SlowerHorseRunningDistance >= 0);
+    }
+}
+
+/// <summary>A kind of horse: how many of it start, and between which odds. Odds are fractions: 5 to 2 pays 2.5 times the stake.</summary>
+public sealed class HorseModel : JsonModel
+{
+    [JsonProperty("minHorseNumber")] public int MinHorseNumber { get; set; }
+    [JsonProperty("maxHorseNumber")] public int MaxHorseNumber { get; set; }
+    [JsonProperty("minOddWager")] public int MinOddWager { get; set; }
+    [JsonProperty("minOddWin")] public int MinOddWin { get; set; }
+    [JsonProperty("maxOddWager")] public int MaxOddWager { get; set; }
+    [JsonProperty("maxOddWin")] public int MaxOddWin { get; set; }
+
+    [JsonIgnore] public float MinOdd => (float)MinOddWin / MinOddWager;
+    [JsonIgnore] public float MaxOdd => (float)MaxOddWin / MaxOddWager;
+
+    public override void Check()
+    {
+        Require(MinHorseNumber >= 0 && MinHorseNumber <= MaxHorseNumber && MaxHorseNumber <= 1000);
+        Require(MinOddWager > 0 && MaxOddWager > 0);
+        Require(MinOdd >= 0.1f && MinOdd <= MaxOdd && MaxOdd <= 10_000);
+    }
+}

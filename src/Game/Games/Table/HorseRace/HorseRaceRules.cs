@@ -1,0 +1,24 @@
+// What a stake on a horse pays, and what the races of a configuration pay back.
+using Orvel.Play.Chance;
+
+namespace Orvel.Games.Table.HorseRace;
+
+public static class HorseRaceRules
+{
+    public static BetsWithOption[] CreateBets(IEnumerable<float> odds) => [.. odds.Select(static (odd, horse) => new BetsWithOption(odd, new EqualOptionDetail(horse, null)))];
+
+    /// <summary>The share of a stake that comes back, for each horse of a race and each bet.</summary>
+    public static IEnumerable<double> GetShares(HorseRaceModel model, IReadOnlyList<float> odds)
+    {
+        int[] cards = RandomDistribution.ComputeCounts(new int[odds.Count], HorseRace.GetWeights(odds), model.SingleSampleSize);
+        return CreateBets(odds).SelectMany((option, horse) => model.BetAmounts.Select(bet => (double)option.GetReward(horse, bet) * cards[horse] / cards.Sum() / bet));
+    }
+
+    /// <summary>All horses of a race return about the same, and the more the longer all their odds are.</summary>
+    public static IEnumerable<GameReturn> GetReturns(HorseRaceModel model)
+    {
+        List<HorseModel> field = model.FillField(static kind => kind.MaxHorseNumber);
+        yield return new GameReturn("shortest odds", GetShares(model, [.. field.Select(static kind => HorseRace.RoundOdd(kind.MinOdd))]).Min());
+        yield return new GameReturn("longest odds", GetShares(model, [.. field.Select(static kind => HorseRace.RoundOdd(kind.MaxOdd))]).Max());
+    }
+}

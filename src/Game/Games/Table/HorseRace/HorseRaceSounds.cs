@@ -1,0 +1,49 @@
+// The starter's lamps and bell, hooves on turf, the camera at the line, and a bugle for the winner.
+using Orvel.Engine.Sound;
+using static Orvel.Engine.Sound.Synth;
+
+namespace Orvel.Games.Table.HorseRace;
+
+public static class HorseRaceSounds
+{
+    private const float Stride = 0.44f;
+
+    public static readonly Clip LightOn = new("RaceLightOn", 0.35f, static s => s.Tone(0, Key(69), 0.32f, 1, Warm, 0.006f), loudness: 0.55f);
+
+    public static readonly Clip Bell = new("RaceBell", 1, static s =>
+    {
+        for (int i = 0; i < 11; i++)
+            s.Tone(0.05f * i, Key(81), 0.35f, 1 - 0.05f * i, Glass, 0.001f);
+        s.Noise(0, 600, 1, 0.15f, 2).Soften(3200);
+    }, loudness: 0.26f);
+
+    /// <summary>Four strides of three horses that are out of step.</summary>
+    public static readonly Clip Gallop = new("RaceGallop", 4 * Stride, static s =>
+    {
+        foreach ((float late, float volume, float pan) in new[] { (0f, 1f, 0f), (0.13f, 0.45f, -0.6f), (0.29f, 0.35f, 0.6f) })
+        {
+            for (int beat = 0; beat < 12; beat++)
+            {
+                float at = (late + beat / 3 * Stride + beat % 3 * 0.085f) % (4 * Stride), force = volume * (0.6f + 0.2f * (beat % 3));
+                s.Tone(at, Key(beat % 3 == 1 ? 62 : 57), 0.09f, force, Wood, 0.001f, 0.9f, pan).Noise(at, 520, 1.2f, 0.06f, 1.2f * force, pan: pan);
+            }
+        }
+        s.Soften(2200);
+    }, loops: true, loudness: 0.6f);
+
+    /// <summary>The shutter, and the crowd that rises.</summary>
+    public static readonly Clip PhotoFinish = new("RacePhotoFinish", 1.5f, static s => s
+        .Tone(0, Key(86), 0.04f, 1, Wood, 0.001f)
+        .Noise(0, 1700, 1, 0.04f, 1.5f)
+        .Tone(0.09f, Key(81), 0.05f, 0.8f, Wood, 0.001f)
+        .Noise(0.09f, 1300, 1, 0.06f, 1.3f)
+        .Noise(0.1f, 650, 0.5f, 1.35f, 2.4f, 0.35f, bend: 1.4f)
+        .Soften(2800), loudness: 0.6f);
+
+    public static readonly Clip Fanfare = new("RaceFanfare", 1.5f, static s =>
+    {
+        foreach ((float at, int key, float length) in new[] { (0f, 69, 0.25f), (0.11f, 74, 0.25f), (0.22f, 78, 0.25f), (0.33f, 81, 0.35f), (0.55f, 78, 0.22f), (0.66f, 81, 0.8f) })
+            s.Tone(at, Key(key), length, 1, Warm, 0.015f).Tone(at, Key(key - 12), length, 0.5f, Warm, 0.015f);
+        s.Room(0.15f);
+    }, loudness: 0.6f);
+}

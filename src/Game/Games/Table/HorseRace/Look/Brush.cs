@@ -1,0 +1,109 @@
+// Paints outlined shapes from path texts: the figures of the race are one drawing in many colours and poses.
+namespace Orvel.Games.Table.HorseRace;
+
+internal sealed class Brush(SKCanvas canvas, SKPaint paint)
+{
+    public const float Outline = 4.5f;
+
+    public static readonly Color Ink = new(0xFF2A1622);
+
+    public SKCanvas Canvas => canvas;
+
+    /// <summary>A picture of what is painted within an area.</summary>
+    public static Picture Picture(string name, SKRect area, Action<Brush> draw) => Engine.Drawing.Picture.From(area.Width, area.Height, (canvas, width, height) =>
+    {
+        using var paint = new SKPaint { IsAntialias = true, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
+        canvas.Scale(width / area.Width, height / area.Height);
+        canvas.Translate(-area.Left, -area.Top);
+        draw(new Brush(canvas, paint));
+    }, "race-" + name);
+
+    public static Color Lit(Color color, float share = 0.3f) => color.Mix(new(0xFFFFF8E8), share);
+
+    public static Color Shaded(Color color, float share = 0.22f) => color.Mix(new(0xFF3A1840), share);
+
+    public static Color Edge(Color color) => color.Mix(new(0xFF1E0C18), 0.76f);
+
+    public void Fill(string path, Color color) => Draw(path, Solid(color));
+
+    public void Line(string path, Color color, float width = Outline) => Draw(path, Stroke(color, width));
+
+    /// <summary>Filled, within a line of its own dark tone.</summary>
+    public void Shape(string path, Color color, float outline = Outline)
+    {
+        Line(path, Edge(color), 2 * outline);
+        Fill(path, color);
+    }
+
+    /// <summary>A thick outlined line: an arm, a strap, a rail.</summary>
+    public void Tube(string path, Color color, float width, float outline = Outline)
+    {
+        Line(path, Edge(color), width + 2 * outline);
+        Line(path, color, width);
+    }
+
+    public void Oval(float x, float y, float across, float down, Color color, float outline = 0)
+    {
+        if (outline > 0)
+            canvas.DrawOval(x, y, across + outline, down + outline, Solid(Edge(color)));
+        canvas.DrawOval(x, y, across, down, Solid(color));
+    }
+
+    public void Box(float x, float y, float width, float height, Color color, float radius = 0, float outline = 0)
+    {
+        if (outline > 0)
+            Box(x - outline, y - outline, width + 2 * outline, height + 2 * outline, Edge(color), radius + outline);
+        canvas.DrawRoundRect(x, y, width, height, radius, radius, Solid(color));
+    }
+
+    /// <summary>A limb that tapers from one round end to the other.</summary>
+    public void Limb(Vector2 from, float fromRadius, Vector2 to, float toRadius, Color color)
+    {
+        Vector2 along = Vector2.Normalize(to - from), across = new(-along.Y, along.X);
+        float lean = (fromRadius - toRadius) / Vector2.Distance(from, to), upright = MathF.Sqrt(1 - lean * lean);
+        Vector2 left = lean * along + upright * across, right = lean * along - upright * across;
+        canvas.DrawPolygon(Solid(color), Corner(from + fromRadius * left), Corner(to + toRadius * left), Corner(to + toRadius * right), Corner(from + fromRadius * right));
+        Oval(from.X, from.Y, fromRadius, fromRadius, color);
+        Oval(to.X, to.Y, toRadius, toRadius, color);
+
+        static (float, float) Corner(Vector2 at) => (at.X, at.Y);
+    }
+
+    /// <summary>What is painted here stays within a shape: its lights, shades and patterns.</summary>
+    public void Within(string path, Action draw)
+    {
+        using SKPath shape = SKPath.ParseSvgPathData(path);
+        canvas.Save();
+        canvas.ClipPath(shape, antialias: true);
+        draw();
+        canvas.Restore();
+    }
+
+    public void At(float x, float y, Action draw, float degrees = 0, float scale = 1)
+    {
+        canvas.Save();
+        canvas.Translate(x, y);
+        canvas.RotateDegrees(degrees);
+        canvas.Scale(scale);
+        draw();
+        canvas.Restore();
+    }
+
+    private void Draw(string path, SKPaint with)
+    {
+        using SKPath shape = SKPath.ParseSvgPathData(path);
+        canvas.DrawPath(shape, with);
+    }
+
+    private SKPaint Solid(Color color)
+    {
+        (paint.Style, paint.Color) = (SKPaintStyle.Fill, color);
+        return paint;
+    }
+
+    private SKPaint Stroke(Color color, float width)
+    {
+        (paint.Style, paint.Color, paint.StrokeWidth) = (SKPaintStyle.Stroke, color, width);
+        return paint;
+    }
+}

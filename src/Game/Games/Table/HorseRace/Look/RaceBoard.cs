@@ -1,0 +1,56 @@
+// What is played with: the course with its six lanes, a button at the head of each, and the sign above them.
+using Orvel.Ui;
+
+namespace Orvel.Games.Table.HorseRace;
+
+internal static class RaceBoard
+{
+    /// <summary>Racing green in a gold rim.</summary>
+    public static readonly SurfaceLook Plaque = Look.Panel with { Top = new(0xFF17805A), Bottom = new(0xFF0C5638), Radius = 44, Rim = new(0xFFFFD24D), RimWidth = 7 };
+
+    private static readonly Picture s_cloud = Landscape.Cloud(new(0xF2FFFFFF));
+
+    private static readonly Picture s_sky = Picture.From(Units.CanvasWidth, 1200, static (canvas, width, height) =>
+    {
+        Landscape.Sky(canvas, width, height, [0, 0.4f, 1], new(0xFF2E9BF0), new(0xFFB4E8FF), new(0xFFD8F6FF));
+        Landscape.Glow(canvas, width / 2 - 420, 170, 420, new(0xB3FFF6C8));
+    }, "race-sky");
+
+    /// <summary>Where the hooves of a lane's horse stand, from the board's upper edge.</summary>
+    public static float GroundOf(int lane) => Course.TurfTop + (lane + 0.93f) * Course.LaneHeight;
+
+    /// <summary>The course covers all that lies below the sky.</summary>
+    public static SceneObject BuildSky() => new SceneObject("Sky").With(
+        new SceneObject("Blue") { AnchorMin = new(0, 0.4f), AnchorMax = Vector2.One }.With(new Image(s_sky) { KeepAspect = false }),
+        Cloud(-330, 190, 0.7f, -9), Cloud(420, 150, 0.55f, -6), Cloud(-1300, 110, 0.9f, -8), Cloud(1200, 130, 0.8f, -11), Cloud(1900, 170, 0.6f, -7));
+
+    public static SceneObject Build()
+    {
+        SceneObject[] riders = [.. HorseData.All.Select(static (horse, lane) => Rider.Build(horse).Pin(0.5f, 1, 0, -GroundOf(lane)))];
+        SceneObject finish = new SceneObject("FinishLine").Pin(0.5f, 1).With(
+            Make.Drawing(CourseArt.Chequers).At(30, -Course.TurfTop - 16 - CourseArt.Chequers.Size.Y / 2),
+            Make.Drawing(CourseArt.WinningPost).At(30, 120 - Course.TurfTop));
+        SceneObject photo = PhotoFinish.Build(out SceneObject winnersLane);
+        SceneObject board = new SceneObject("Board") { Size = new Vector2(1080, Course.TurfBottom + 44), Components = { new FreeCorners { Size = new Vector2(420, 480) } } }.With(
+            Course.Build().Out(out Course course),
+            winnersLane,
+            finish,
+            StartingGate.Build().Out(out StartingGate gate),
+            new SceneObject("Horses").Stretch().With(riders),
+            RaceSign.Build().Top(2).Out(out RaceSign sign),
+            photo,
+            new SceneObject("BetButtons").Stretch().With([.. HorseData.All.Select(static (horse, lane) => RaceBet.Build(horse).Put(18, Course.TurfTop + 16 + lane * Course.LaneHeight))]),
+            WinnerPanel.Build().At(150, -230));
+        return board.With(new HorseRaceManager
+        {
+            Course = course,
+            Riders = [.. riders.Select(static rider => rider.Require<Rider>())],
+            Gate = gate,
+            FinishLine = finish,
+            Sign = sign,
+            Photo = photo.Require<PhotoFinish>(),
+        });
+    }
+
+    private static SceneObject Cloud(float x, float down, float scale, float speed) => Make.Drawing(s_cloud, scale).Pin(0.5f, 1, x, -down).Drifting(speed);
+}

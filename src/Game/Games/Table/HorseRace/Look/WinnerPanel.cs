@@ -1,0 +1,58 @@
+// The result of a race: the winner's head in a garland, and what the player's stake on him has brought.
+namespace Orvel.Games.Table.HorseRace;
+
+public sealed class WinnerPanel : Component
+{
+    private readonly Image _winnerImage = new();
+    private readonly Burst _confetti = new()
+    {
+        Picture = Scenery.Paper,
+        Colors = [.. HorseData.All.Select(static horse => horse.Silk)],
+        Count = 50,
+        Speed = (500, 1300),
+        Spread = 70,
+        Gravity = -1500,
+        Life = (0.9f, 1.5f),
+        Size = (20, 32),
+        Spin = 400,
+    };
+
+    private Label _title = null!, _reason = null!, _reward = null!;
+
+    public string RewardText => _reward.Text;
+
+    public static SceneObject Build()
+    {
+        var panel = new WinnerPanel();
+        SceneObject plaque = Make.Box(RaceBoard.Plaque, 660, 420, "Winner").With(panel).With(
+            new SceneObject("Confetti").With(panel._confetti).At(0, 240),
+            new SceneObject("Head") { Size = new Vector2(340) }.With(panel._winnerImage).At(0, 240),
+            Make.Text("", 68, null, 800, outline: 6, outlineColor: new(0xFF06301E)).At(0, 26).Out(out panel._title),
+            Make.Text("", 38, new(0xFFBFEFCF)).At(0, -44).Out(out panel._reason),
+            Make.Box(Look.Well with { Top = new(0xFF06301E), Bottom = new(0xFF0A4229) }, 580, 104).At(0, -132).With(Make.Text("", 76, null, 800).Out(out panel._reward)));
+        plaque.Active = false;
+        return plaque;
+    }
+
+    /// <param name="bet">What lay on the winner.</param>
+    public void Show(HorseData winner, BetsWithOption bet, long win)
+    {
+        string odds = NumberUtils.ToMultiplier(bet.Multiplier);
+        _winnerImage.Picture = winner.Horse.Portrait;
+        _title.Text = LocalizationUtils.GetLocalizedString("CAR_RACE.WINNER", winner.Name);
+        _reason.Text = LocalizationUtils.GetLocalizedString(win > 0 ? "CAR_RACE.BACKED" : "CAR_RACE.NOT_BACKED", winner.Number, odds, LocalizationUtils.Gem + StringUtils.ToDotNumber(bet.TotalBet));
+        (_reward.Text, _reward.Size, _reward.Color) = win > 0 ? ($"{LocalizationUtils.Gem}{win}", 76, Look.Bright) : (LocalizationUtils.GetLocalizedString("CAR_RACE.LOSE"), 48, SKColors.White);
+        Tween.Kill(Object);
+        (Object.Active, Object.Scale) = (true, new Vector2(0.4f));
+        Object.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
+        if (win > 0)
+            _confetti.Play();
+    }
+
+    public void Hide()
+    {
+        Tween.Kill(Object);
+        if (Object.Active)
+            Object.ScaleTo(0, 0.15f).Ease(Ease.InQuad).Done(() => Object.Active = false);
+    }
+}

@@ -1,0 +1,26 @@
+// The first bets, in two steps: back any horse, then one more chip.
+using Orvel.App.Models;
+using Orvel.Tutorial;
+
+namespace Orvel.Games.Table.HorseRace;
+
+internal sealed class HabriseBetTutorial : BaseTutorial
+{
+    private static readonly Vector2 s_pointerOffset = new(120, 0), s_descriptionOffset = new(100, 350);
+
+    public HabriseBetTutorial() => TutorialType = TutorialType.HabriseBet;
+
+    public required CarRaceMainMenu Menu { get; init; }
+
+    protected override IEnumerable<ITutorialAction> Build()
+    {
+        SceneObject[] buttons = [.. Menu.BetButtons.Select(static button => button.Object).Where(static button => button.Active)];
+        ApplyHighlight(Menu.Machine.Object.Child("Horses")!, clickable: false);
+        ApplyHighlight(buttons);
+        ShowPointer(buttons[0], new SwipeArgs(270, Vector2.Distance(buttons[0].WorldRect.Center, buttons[^1].WorldRect.Center), s_pointerOffset));
+        SetDescriptionWithPosition(Text("CAR_RACE.TUTORIAL.BET"), ScreenAnchorPreset.MiddleLeft, s_descriptionOffset);
+        yield return new WaitForConditionAction(() => Menu.ControlGroup.IsPlayButtonReady);
+        SetDescriptionWithPosition(Text("CAR_RACE.TUTORIAL.MORE"), ScreenAnchorPreset.MiddleLeft, s_descriptionOffset);
+        yield return new WaitForAnyTargetClickAction(buttons, autoHighlight: false, autoClearHighlight: false);
+    }
+}

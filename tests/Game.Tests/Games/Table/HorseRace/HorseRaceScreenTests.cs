@@ -1,0 +1,69 @@
+// Horse Race as a player meets it: the horse that the photo shows in front is the one that pays.
+using Orvel.Games.Table;
+using Orvel.Games.Table.HorseRace;
+using Orvel.Ui;
+
+namespace Orvel.Game.Tests.Games.Table.HorseRace;
+
+public sealed class HorseRaceScreenTests() : RestartableGame(OrvelApp.HorseRace)
+{
+    private static CarRaceMainMenu Menu => Scene.Find<CarRaceMainMenu>()!;
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ThePhotoThePanelAndTheGemsAgreeWithTheDraw(bool backsWinner)
+    {
+        Start(1);
+        (int winner, long before) = (Menu.Race.WinnerHorseId, Gems);
+        int backed = backsWinner ? winner : (winner + 1) % 6;
+        long win = backsWinner ? (long)MathF.Ceiling(20 * Menu.Race.HorseOdds[winner]) : 0;
+        Assert.False(Menu.Play(false));
+        Back(backed, backed, (winner + 2) % 6);
+        Run.Tap("Play");
+        Back(winner);
+        Assert.Equal((before - 30, 20, win), (Gems, Menu.BetButtons[backed].MyBet, Account.OwedGems));
+
+        Run.StepUntil(static () => Menu.Machine.State == RaceState.PhotoFinish, 15);
+        float line = Menu.Machine.FinishLine.Position.X;
+        Assert.All(Menu.Machine.Riders.Index(), rider => Assert.InRange(line - rider.Item.Object.Position.X, rider.Index == winner ? -0.5 : 20, rider.Index == winner ? 0.5 : 400));
+        Assert.All(Menu.BetButtons.Index(), button => Assert.Equal((button.Index == winner, button.Index == winner ? Mood.Win : Mood.Lose), (button.Item.IsHighlighted, button.Item.ProfileView.Mood)));
+
+        Run.StepUntil(static () => Menu.CanMakeBet, 10);
+        Assert.Equal(backsWinner ? $"<sprite name=\"gem\">{win}" : "Better luck next race!", Menu.ResultPanel.RewardText);
+        Assert.Equal(backsWinner, MenuManager.Service.CurrentMenu == MenuType.RewardCollect);
+        Assert.Equal((before - 30 + win, 0, false), (Gems + Account.OwedGems, Menu.TotalBet, Menu.IsGameRunning));
+    }
+
+    // Before play, under the lamps, in the race, in the photo, and while the winner is shown.
+    [Theory]
+    [InlineData(null)]
+    [InlineData(0.5)]
+    [InlineData(5.0)]
+    [InlineData(12.0)]
+    [InlineData(13.7)]
+    public void AnotherScreenGivesUnplayedChipsBackAndPaysARaceThatHasBegun(double? seconds)
+    {
+        Start(1);
+        (int winner, long before) = (Menu.Race.WinnerHorseId, Gems);
+        long expected = seconds == null ? before : before - 20 + (long)MathF.Ceiling(10 * Menu.Race.HorseOdds[winner]);
+        Back(winner, (winner + 1) % 6);
+        if (seconds != null)
+        {
+            Run.Tap("Play");
+            Run.Step(seconds.Value);
+        }
+        MenuManager.Navigate(MenuType.Boot);
+        Run.Step(1);
+        MenuManager.Navigate(MenuType.Main);
+        Run.Step(15);
+        Assert.Equal((expected, 0, MultiBetMenuStates.InBet, false), (Gems, Menu.TotalBet, Menu.CurrentState, Menu.IsGameRunning));
+        Assert.All(Menu.Machine.Riders, static rider => Assert.Equal((true, HorseRaceManager.StartX), (rider.IsActive, MathF.Round(rider.Object.Position.X))));
+    }
+
+    private void Back(params int[] horses)
+    {
+        foreach (int horse in horses)
+            Run.Tap(Menu.BetButtons[horse].Object.WorldPosition);
+    }
+}

@@ -159,9 +159,8 @@ public sealed class LeaderboardMenuTests : RestartableGame
         Assert.True(TutorialUtils.TryShowTutorial(ServiceManager.Get<ITutorialService>(), TutorialType.Leaderboard));
         Run.Step(1);
         Follow("Menu");
-        // A tap beside the menu folds it in.
-        Run.Tap(Vector2.Zero);
-        Run.Step(1);
+        // Escape folds the menu in first.
+        Back();
         Follow("Menu");
         Follow("Leaderboard");
         if (isOnline)
@@ -179,6 +178,23 @@ public sealed class LeaderboardMenuTests : RestartableGame
             Run.Tap(target);
             Run.Step(2);
         }
+    }
+
+    [Fact]
+    public void TheScheduleTeachesANewcomerOnceAndThenOpensTheBoardItself()
+    {
+        (Folder, Tutorials) = (Directory.CreateDirectory(PathOf("newcomer")).FullName, true);
+        WriteFile("remote-config.json", """{ "auto_lb": [{ "reason": 7, "type": 1, "interval": 2, "initial_delay": 2 }] }""");
+        Start(3);
+        int visits = 0, lessons = 0;
+        Observer.Instance.Get<MenuChangedEvent>().Subscribe(change => visits += change.To == MenuType.Leaderboard ? 1 : 0);
+        Observer.Instance.Get<TutorialCompletedEvent>().Subscribe(done => lessons += done.Tutorial.TutorialType == TutorialType.Leaderboard ? 1 : 0);
+        for (int round = 0; round < 6; round++)
+        {
+            PlayRound();
+            Run.Step(1);
+        }
+        Assert.Equal((1, true), (lessons, visits > 1));
     }
 
     [Fact]

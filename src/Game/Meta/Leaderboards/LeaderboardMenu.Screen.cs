@@ -27,7 +27,7 @@ public sealed partial class LeaderboardMenu
         _flagSelectionController = new FlagSelectionController(OnConfirmFlagSelection, OnCancelFlagSelectionButtonClick);
         _countdown = Countdown(out Label countdownTimer);
         _cooldownTimer = new Timer(timer => countdownTimer.Text = timer.ToStringHHDDMM(), _ => OfferNextSeasonAsync().Forget("the next season"));
-        _stickyItems = [PinnedRow("PinnedTop", static row => row.Top(0)), PinnedRow("PinnedBottom", static row => row.Bottom(0))];
+        _stickyItems = [PinnedRow("PinnedTop", static row => row.Top(0)), PinnedRow("PinnedBottom", static row => row.Bottom(6))];
         _infinityScroll = new StickyInfinityScrollView
         {
             Template = LeaderboardListItem.Build,

@@ -55,10 +55,10 @@ public sealed class HeaderMenu : OrvelBehaviour
             _menu.SetOpen(false);
     }
 
-    // The press still reaches what it was meant for.
+    // The press still reaches what it was meant for. One into the dark of a lesson does nothing, here too.
     private void OnPressed(Pointer pointer)
     {
-        if (pointer.Hit?.FindAbove<HeaderMenu>() != this)
+        if (pointer.Hit?.FindAbove<HeaderMenu>() != this && !IsTutorialActive)
             Close();
     }
 

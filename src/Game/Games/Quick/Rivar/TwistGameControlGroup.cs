@@ -25,13 +25,14 @@ public sealed class TwistGameControlGroup : GameControlGroup
     {
         SceneObject play = ControlPanel.PlayButton(Look.Green, width - PartialWidth - AllWidth - 2 * Gap).Out(out _play).Out(out ButtonFace face);
         (face.Text, face.KeepsColorDisabled) = (LocalizationUtils.GetLocalizedString("TWIST.SPIN"), true);
-        _drive = Make.Box(SurfaceLook.Plain(RivarArt.Deep, 46), 92, 92, "HyperDrive").Pin(1, 1, -26, -2).With(
+        _drive = Make.Box(SurfaceLook.Plain(RivarArt.Deep, 46), 92, 92, "HyperDrive").Pin(1, 1, -26, -CounterRoom).With(
             Make.ProgressRing(0, 92, RivarArt.Drive, 16).Out(out _driveRing), Make.Text("", 48, weight: 800).Out(out _driveText));
         ClickAssistProvider = new MainMenuClickAssistProvider(play);
         SceneObject row = new SceneObject("Row") { Size = new Vector2(width, Height + CounterRoom) }.With(
             CollectButton.Build("TakePart", "TWIST.PARTIAL_COLLECT", PartialWidth, takePartial).Left(0, -CounterRoom / 2).Out(out CollectButton partial),
             CollectButton.Build("TakeAll", "TWIST.ALL_COLLECT", AllWidth, takeAll).Left(PartialWidth + Gap, -CounterRoom / 2).Out(out CollectButton all),
-            play.With(_drive).Right(0, -CounterRoom / 2));
+            play.Right(0, -CounterRoom / 2),
+            _drive);
         (All, Partial) = (all, partial);
         return row;
     }

@@ -170,7 +170,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton) : 
             return Task.CompletedTask;
         machine.StartOver(type);
         machine.Orrery.Cheer();
-        _isSpinDue = true;
+        _isSpinDue = machine.HasProgress;
         if (machine.HasProgress)
             PayPart(amount, CurrentReward, multiplier);
         else

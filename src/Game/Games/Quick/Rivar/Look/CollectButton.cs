@@ -6,6 +6,9 @@ namespace Orvel.Games.Quick.Rivar;
 
 public sealed class CollectButton(string wordKey) : Component
 {
+    /// <summary>Its rect reaches so far beyond the button, so that a lesson leaves the counter in sight.</summary>
+    private const float CounterRoom = 40;
+
     private const long AbbreviatedFrom = 100_000;
 
     private Button _button = null!;
@@ -34,15 +37,15 @@ public sealed class CollectButton(string wordKey) : Component
         SceneObject button = Make.Control(new Button { Clicked = clicked }, Look.Gold, width, 136, name).Out(out self._button).Out(out self._face);
         self._face.Face.With(Make.Text("", 34, weight: 800).Out(out self._word), Make.Text("", 54, Look.Brown, 800).At(0, -29).Out(out self._amount));
         self._glow = new Burst { Count = 12, Speed = (120, 300), Gravity = 0, Drag = 3, Life = (0.3f, 0.5f), Area = new Vector2(60, 10) };
-        self._counter = Make.Box(Look.Pill with { Top = RivarArt.Deep, Bottom = RivarArt.Deep, Rim = RivarArt.Brass, RimWidth = 4, Radius = 25 }, 156, 50, "Counter").Pin(0.5f, 1, 0, 14)
+        self._counter = Make.Box(Look.Pill with { Top = RivarArt.Deep, Bottom = RivarArt.Deep, Rim = RivarArt.Brass, RimWidth = 4, Radius = 25 }, 156, 50, "Counter").At(0, 82)
             .With(new SceneObject("Glow") { Components = { self._glow } }, Make.Text("", 38, weight: 800).Out(out self._multiplier));
-        return new SceneObject(name + "Place") { Size = button.Size, Components = { self } }.With(button, self._counter);
+        return new SceneObject(name + "Place") { Size = new Vector2(width, 136 + 2 * CounterRoom), Components = { self } }.With(button, self._counter);
     }
 
     public void Show(long amount, float multiplier, bool isCollectible)
     {
         bool hasAmount = amount > 0;
-        string word = LocalizationUtils.GetLocalizedString(wordKey);
+        string word = LocalizationUtils.GetLocalizedString(hasAmount && !isCollectible ? "TWIST.AFTER_SPIN" : wordKey);
         _face.KeepsColorDisabled = hasAmount;
         (_word.Text, _word.Color) = hasAmount ? (word, Look.Brown) : (LocalizationUtils.Gem + word, Look.Disabled.Text);
         _word.Object.Position = new Vector2(0, hasAmount ? 23 : -2);

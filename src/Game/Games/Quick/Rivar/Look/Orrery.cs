@@ -31,7 +31,7 @@ public sealed class Orrery : Component
             Make.Drawing(Dial.Glass)).With(rings).With(
             Vortex.Build().Out(out orrery._vortex),
             new SceneObject("Stardust") { Components = { orrery._stardust } });
-        SceneObject board = new SceneObject("Board") { Size = new Vector2(1080, 1080), Components = { new FreeCorners { Size = new Vector2(250, 250) }, orrery } }.With(
+        SceneObject board = new SceneObject("Board") { Size = new Vector2(1080, 1080), Components = { new FreeCorners { Size = new Vector2(230, 470) }, orrery } }.With(
             new SceneObject(WinShow.LightPlace),
             Part("stand").Bottom(-14),
             Part("globe", 0.6f).Bottom(-4, 446),
@@ -101,7 +101,7 @@ public sealed class Orrery : Component
         loading.Active = false;
         face.KeepsColorDisabled = true;
         face.Face.With(
-            Make.Icon("Rivar/rewind", 92).At(0, 20),
+            Make.Icon("Rivar/rewind", 88).At(0, 20),
             Make.Text(LocalizationUtils.GetLocalizedString("TWIST.REWIND"), 34, Look.Brown, 800).At(0, -46),
             Make.Icon("video-badge", 60).Pin(1, 1, -14, -4),
             loading);

@@ -32,12 +32,12 @@ internal static class RivarPoster
     private static void PaintInstrument(SKCanvas canvas)
     {
         canvas.Stand(Dial.Frame, 0, Dial.Radius);
-        canvas.Stand("saturn", 0, 160, 1.25f);
+        canvas.Stand("black-hole", 0, 160, 1.25f);
         canvas.Stand(Dial.Glass, 0, Dial.Glass.Size.Y / 2);
-        float[] angles = [290, 130, 50];
+        float[] angles = [300, 120, 60];
         for (int i = 0; i < angles.Length; i++)
         {
-            canvas.Stand(Dial.Fill(TwistRules.Planets[i], Dial.RingRadius(i)), 0, Dial.RingRadius(i));
+            PaintRing(canvas, TwistRules.Planets[i], Dial.RingRadius(i), angles[i]);
             for (int step = 0; step < 6; step++)
             {
                 canvas.Stand("divider", 0, Ring.Thickness - Dial.RingRadius(i));
@@ -49,5 +49,15 @@ internal static class RivarPoster
             Vector2 at = CircularLayoutUtils.GetAnchoredPosition(angle, Dial.RingRadius(i) - Ring.Thickness / 2);
             canvas.Stand(Picture.Named(PictureOf(TwistRules.Planets[i])), at.X, 110 - at.Y, 0.86f);
         }
+    }
+
+    private static void PaintRing(SKCanvas canvas, ElementType planet, float radius, float angle)
+    {
+        canvas.Stand(Dial.Track(planet, radius), 0, radius);
+        using SKPath reached = Art.Polygon([(0, 0), .. Enumerable.Range(0, 5).Select(i => CircularLayoutUtils.GetAnchoredPosition(angle * i / 4, 2 * radius)).Select(static at => (at.X, -at.Y))]);
+        canvas.Save();
+        canvas.ClipPath(reached);
+        canvas.Stand(Dial.Fill(planet, radius), 0, radius);
+        canvas.Restore();
     }
 }

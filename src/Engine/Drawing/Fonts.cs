@@ -39,6 +39,8 @@ internal sealed class FontFace
     /// <summary>The height of capitals and digits, as a part of the size.</summary>
     public float CapHeight { get; }
 
+    public SKTypeface Typeface => _font.Typeface;
+
     public static FontFace Of(int weight)
     {
         int at = weight >= 800 ? 2 : weight >= 700 ? 1 : 0;

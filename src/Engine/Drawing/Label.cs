@@ -152,6 +152,14 @@ public sealed class Label : Graphic, IPreferredSize
         }, _text);
     }
 
+    /// <summary>The outlines of a plain word around their middle, for letters that lie in perspective. Any thread may ask; the caller disposes them.</summary>
+    public static SKPath ToPath(string text, float size, int weight = 800)
+    {
+        FontFace face = FontFace.Of(weight);
+        using var font = new SKFont(face.Typeface, size);
+        return font.GetTextPath(text, new SKPoint(-font.MeasureText(text) / 2, face.CapHeight * size / 2));
+    }
+
     protected internal override bool FadesItself => _outline == 0 && _shadow == 0;
 
     protected internal override void Paint(SKCanvas canvas, float width, float height)

@@ -2,6 +2,7 @@
 using Orvel.App.Models;
 using Orvel.Engine.Sound;
 using Orvel.Play;
+using Orvel.Play.Popups;
 using Orvel.Services.Analytics;
 using Orvel.Services.Notifications;
 using Orvel.Ui;
@@ -167,6 +168,10 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
 
     protected override void SendGameFinishEvent(long reward, float multiplier) =>
         AnalyticFactory.Instance.GameFinish(TotalBet, IsPlayedWithRewardedAds, reward, SelectedRiskIndex, SelectedBoardIndex, multiplier, -1, null);
+
+    // The sum of the winning spots' multipliers is only reported. The popup tells what has become of the whole stake.
+    protected override ResultMenuArgs CreateResultMenuArgs(List<ProductItem> rewards, float multiplier, bool isWin) =>
+        base.CreateResultMenuArgs(rewards, isWin ? (float)rewards[0].Value / RoundBet : 0, isWin);
 
     // The game runs from the first chip until betting opens again, but the chips are blocked only while it is closed.
     protected override void UpdateGameState(bool isRunning)

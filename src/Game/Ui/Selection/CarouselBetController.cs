@@ -6,7 +6,7 @@ namespace Orvel.Ui.Selection;
 
 public sealed class CarouselBetController : BetControllerBase
 {
-    private const float ScrollSeconds = 0.35f, Spacing = 30, Edge = 24;
+    private const float ScrollSeconds = 0.35f, Spacing = 18, Edge = 24;
 
     private readonly List<BetCarouselItem> _items = [];
     private ObjectPool<BetCarouselItem>? _pool;

@@ -3,7 +3,7 @@ namespace Orvel.Ui.Selection;
 
 public static class CasinoChips
 {
-    private static readonly Color[] s_colors = [new(0xFF8A7CC9), new(0xFFE2402C), new(0xFF2F8BEF), new(0xFF1FAE3F), new(0xFF2B2450), new(0xFF8E3BE0), new(0xFFF79A0C), new(0xFFE13D91)];
+    private static readonly Color[] s_colors = [new(0xFF12B5C4), new(0xFFE2402C), new(0xFF2F8BEF), new(0xFF1FAE3F), new(0xFF2B2450), new(0xFF8E3BE0), new(0xFFF79A0C), new(0xFFE13D91)];
     private static readonly Picture[] s_pictures = [.. s_colors.Select(static (color, index) => Picture.From(200, 200, (canvas, width, _) => Paint(canvas, width, color), "chip " + index))];
 
     public static int Count => s_pictures.Length;
@@ -12,17 +12,21 @@ public static class CasinoChips
 
     private static void Paint(SKCanvas canvas, float width, Color color)
     {
-        const float Middle = 100, Radius = 92;
+        const float Middle = 100, Radius = 86;
         canvas.Scale(width / (2 * Middle));
-        using var paint = new SKPaint { IsAntialias = true, Color = color.Mix(SKColors.Black, 0.5f) };
-        canvas.DrawCircle(Middle, Middle + 5, Radius, paint);
-        using (paint.Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, 200), [color.Mix(SKColors.White, 0.35f), color], SKShaderTileMode.Clamp))
+        using var paint = new SKPaint { IsAntialias = true, Color = color.Mix(SKColors.Black, 0.72f) };
+        // The dark line keeps it apart from a cloth of its own colour, and from the chip below.
+        canvas.DrawRoundRect(Middle - Radius - 7, 0, 2 * Radius + 14, 2 * Middle, Radius + 7, Radius + 7, paint);
+        paint.Color = color.Mix(SKColors.Black, 0.32f);
+        canvas.DrawCircle(Middle, Middle + 7, Radius, paint);
+        canvas.Translate(0, -5);
+        using (paint.Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, 150), [color.Mix(SKColors.White, 0.25f), color], SKShaderTileMode.Clamp))
             canvas.DrawCircle(Middle, Middle - 2, Radius, paint);
         paint.Shader = null;
         paint.Style = SKPaintStyle.Stroke;
         paint.Color = new(0xFFFFF7E6);
         paint.StrokeWidth = 24;
-        using (paint.PathEffect = SKPathEffect.CreateDash([32, 52.8f], 16))
+        using (paint.PathEffect = SKPathEffect.CreateDash([30, 46.4f], 15))
             canvas.DrawCircle(Middle, Middle - 2, Radius - 13, paint);
         paint.PathEffect = null;
         paint.StrokeWidth = 5;

@@ -1,0 +1,139 @@
+// Where each of the table's spots lies, y down, and the cloth on which they are printed.
+using static Orvel.Games.Table.Roulette.RouletteArt;
+using static Orvel.Games.Table.Roulette.RouletteBetType;
+
+namespace Orvel.Games.Table.Roulette;
+
+/// <param name="IsCell">It is printed; the others lie on the lines between the cells.</param>
+internal readonly record struct BetSpot(RouletteBetType Type, int Anchor, SKRect Area, bool IsCell);
+
+internal static class BetLayout
+{
+    public const float Width = 1056, Height = 524;
+
+    // The numbers stand in twelve streets from left to right, the lowest of each at the bottom.
+    private const float Edge = 10, CellWidth = 74, CellHeight = 112, OutsideHeight = 84, Left = Edge + CellWidth, Foot = Edge + 3 * CellHeight;
+
+    // How wide the zones on the lines are.
+    private const float Line = 26;
+
+    /// <summary>The numbers first, each at its own index. What comes later lies on top.</summary>
+    public static IReadOnlyList<BetSpot> Spots { get; } = [.. Cells(), .. Lines()];
+
+    public static Picture Cloth { get; } = Picture.From(Width, Height, Paint, "roulette-cloth");
+
+    /// <summary>The coloured face of a cell.</summary>
+    public static SKRect Face(SKRect area) => SKRect.Inflate(area, -2.5f, -2.5f);
+
+    private static IEnumerable<BetSpot> Cells()
+    {
+        yield return Cell(Straight, 0, Edge, Edge + 1.5f * CellHeight, CellWidth, 1.5f * CellHeight);
+        for (int number = 1; number <= RouletteWheelUtils.MaxTableNumber; number++)
+            yield return new BetSpot(Straight, number, AreaOf(number), true);
+        yield return Cell(Straight, RouletteWheelUtils.DoubleZero, Edge, Edge, CellWidth, 1.5f * CellHeight);
+        for (int i = 1; i <= 3; i++)
+        {
+            yield return Cell(Column, i, Left + 12 * CellWidth, Foot - i * CellHeight, CellWidth, CellHeight);
+            yield return Cell(Dozen, i, Left + 4 * (i - 1) * CellWidth, Foot, 4 * CellWidth, OutsideHeight);
+        }
+        foreach ((int i, RouletteBetType type) in new[] { Low, Even, RouletteBetType.Red, RouletteBetType.Black, Odd, High }.Index())
+            yield return Cell(type, 0, Left + 2 * i * CellWidth, Foot + OutsideHeight, 2 * CellWidth, OutsideHeight);
+
+        static BetSpot Cell(RouletteBetType type, int anchor, float x, float y, float width, float height) => new(type, anchor, SKRect.Create(x, y, width, height), true);
+    }
+
+    private static IEnumerable<BetSpot> Lines()
+    {
+        const float Across = CellWidth - Line, Along = CellHeight - Line;
+        for (int number = 1; number <= RouletteWheelUtils.MaxTableNumber; number++)
+        {
+            SKRect cell = AreaOf(number);
+            BetSpot[] around =
+            [
+                Zone(Split, number, cell.Right, cell.MidY, Line, Along), Zone(SplitUp, number, cell.MidX, cell.Top, Across, Line), Zone(Corner, number, cell.Right, cell.Top),
+                Zone(Street, number, cell.MidX, cell.Bottom, Across, Line), Zone(SixLine, number, cell.Right, cell.Bottom),
+            ];
+            foreach (BetSpot spot in around.Where(static spot => RouletteWheelUtils.GetCoveredNumbers(spot.Type, spot.Anchor).Count > 0))
+                yield return spot;
+        }
+        // Up the line between the zeros and the first street.
+        yield return Zone(TopLine, 0, Left, Foot);
+        yield return Zone(SplitZero, 1, Left, Foot - 0.5f * CellHeight, Line, Along);
+        yield return Zone(SplitZero, 2, Left, Foot - 1.25f * CellHeight);
+        yield return Zone(SplitDoubleZero, 2, Left, Foot - 1.75f * CellHeight);
+        yield return Zone(SplitDoubleZero, 3, Left, Foot - 2.5f * CellHeight, Line, Along);
+        for (int trio = 1; trio <= 3; trio++)
+            yield return Zone(Trio, trio, Left, Foot - (0.5f + 0.5f * trio) * CellHeight);
+        yield return Zone(SplitZero, RouletteWheelUtils.DoubleZero, Edge + Across / 2 + 6, Foot - 1.5f * CellHeight, Across, Line);
+
+        static BetSpot Zone(RouletteBetType type, int anchor, float x, float y, float width = Line, float height = Line) =>
+            new(type, anchor, SKRect.Create(x - width / 2, y - height / 2, width, height), false);
+    }
+
+    private static SKRect AreaOf(int number) => SKRect.Create(Left + (number - 1) / 3 * CellWidth, Foot - ((number - 1) % 3 + 1) * CellHeight, CellWidth, CellHeight);
+
+    private static void Paint(SKCanvas canvas, float width, float height)
+    {
+        canvas.Scale(width / Width, height / Height);
+        using var paint = new SKPaint { IsAntialias = true };
+        foreach ((float beyond, Color color) in new[] { (9f, new Color(0xFF053A2C)), (2.5f, Gold) })
+        {
+            paint.Color = color;
+            foreach (BetSpot spot in Spots.Where(static spot => spot.IsCell))
+                canvas.DrawRoundRect(SKRect.Inflate(spot.Area, beyond, beyond), 8 + beyond, 8 + beyond, paint);
+        }
+        canvas.DrawRect(Left - 20, Edge + 10, 12 * CellWidth + 40, Foot - Edge - 20, paint);
+        canvas.DrawRect(Left + 10, Foot - 20, 12 * CellWidth - 20, 2 * OutsideHeight + 10, paint);
+        foreach (BetSpot spot in Spots)
+        {
+            if (spot.IsCell)
+                PaintCell(canvas, spot, paint);
+            else if (spot.Type is not (Split or SplitUp or SplitZero or SplitDoubleZero))
+                PaintStud(canvas, spot.Area, paint);
+        }
+    }
+
+    private static void PaintCell(SKCanvas canvas, BetSpot spot, SKPaint paint)
+    {
+        SKRect face = Face(spot.Area);
+        Color color = spot.Type == Straight ? ColorOf(spot.Anchor) : new(0xFF0B7254);
+        paint.Color = color.Mix(SKColors.Black, 0.36f);
+        canvas.DrawRoundRect(face, 9, 9, paint);
+        face.Bottom -= 6;
+        using (paint.Shader = SKShader.CreateLinearGradient(face.Location, new SKPoint(face.Left, face.Bottom), [color.Mix(SKColors.White, 0.15f), color], SKShaderTileMode.Clamp))
+            canvas.DrawRoundRect(face, 9, 9, paint);
+        paint.Shader = null;
+
+        canvas.Save();
+        canvas.Translate(face.MidX, face.MidY + 1);
+        if (spot.Type is RouletteBetType.Red or RouletteBetType.Black)
+        {
+            paint.Color = Gold;
+            canvas.DrawPolygon(paint, (-62, 0), (0, -33), (62, 0), (0, 33));
+            paint.Color = spot.Type == RouletteBetType.Red ? RouletteArt.Red : RouletteArt.Black;
+            canvas.DrawPolygon(paint, (-53, 0), (0, -28), (53, 0), (0, 28));
+            paint.Color = new(0x38FFFFFF);
+            canvas.DrawPolygon(paint, (-53, 0), (0, -28), (0, 0));
+        }
+        else
+        {
+            using SKPath text = Label.ToPath(RouletteBetSlot.LabelOf(spot.Type, spot.Anchor), spot.Type switch { Straight => 48, Column => 38, _ => 44 });
+            paint.Color = new(0x59000000);
+            canvas.Translate(0, 3);
+            canvas.DrawPath(text, paint);
+            paint.Color = spot.Type == Straight ? SKColors.White : Cream;
+            canvas.Translate(0, -3);
+            canvas.DrawPath(text, paint);
+        }
+        canvas.Restore();
+    }
+
+    // It says that a chip may lie here too.
+    private static void PaintStud(SKCanvas canvas, SKRect area, SKPaint paint)
+    {
+        paint.Color = new(0xFF8A5410);
+        canvas.DrawCircle(area.MidX, area.MidY + 1, 7.5f, paint);
+        paint.Color = new(0xFFFFE9A0);
+        canvas.DrawCircle(area.MidX, area.MidY, 6, paint);
+    }
+}

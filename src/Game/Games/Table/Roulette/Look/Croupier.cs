@@ -1,0 +1,87 @@
+// The croupier, a flamingo in a waistcoat: she invites the bets, flicks the ball, follows it with her eye, and cheers or regrets.
+using static Orvel.Games.Table.Roulette.RouletteArt;
+
+namespace Orvel.Games.Table.Roulette;
+
+/// <summary>Her object's origin is where the table's edge crosses her.</summary>
+public sealed class Croupier : Component
+{
+    public const string Idle = "Idle", Throw = "Throw", Watch = "Watch", Cheer = "Cheer", Regret = "Regret";
+
+    /// <summary>All parts are drawn on one sheet: where each begins on it, from the back to the front.</summary>
+    private static readonly (string Name, Vector2 Corner)[] s_sheet =
+        [("wing", new(0, 200)), ("neck", new(110, 70)), ("body", new(90, 230)), ("jaw", new(40, 90)), ("head", new(20, 0)), ("eye", new(122, 50)), ("pupil", new(128, 62))];
+
+    private static readonly Vector2 s_waist = new(180, 410), s_collar = new(180, 262), s_nape = new(172, 112), s_shoulder = new(128, 292);
+
+    private SceneObject _body = null!, _neck = null!, _head = null!, _jaw = null!, _wing = null!, _farWing = null!, _eye = null!, _pupil = null!;
+    private PoseAnimator _animator = null!;
+    private Picture _shutEye = null!;
+    private (Vector4 Joints, Vector4 Others) _wanted, _shown;
+    private bool _isBeaming;
+
+    public static SceneObject Build()
+    {
+        var her = new Croupier { _shutEye = Drawing("flamingo-eye-shut") };
+        (her._eye, her._pupil) = (Limb("eye", new(150, 78), s_nape), Limb("pupil", new(144, 80), s_nape));
+        her._head = new SceneObject("Head").At(s_nape.X - s_collar.X, s_collar.Y - s_nape.Y).With(her._jaw = Limb("jaw", new(112, 108), s_nape), Limb("head", s_nape, s_nape), her._eye, her._pupil);
+        her._neck = new SceneObject("Neck").At(0, s_waist.Y - s_collar.Y).With(Limb("neck", s_collar, s_collar), her._head);
+        her._body = new SceneObject("Body").With(
+            new SceneObject("FarShoulder") { Scale = new Vector2(-1, 1) }.With(her._farWing = Limb("wing", s_shoulder, s_waist)),
+            her._wing = Limb("wing", s_shoulder, s_waist),
+            her._neck,
+            Limb("body", s_waist, s_waist));
+        her._animator = new PoseAnimator { States = her.States() };
+        return new SceneObject("Croupier") { Components = { her._animator, her } }.With(her._body);
+    }
+
+    /// <summary>Paints her as she stands on her sheet, 360 wide and 440 high.</summary>
+    public static void PaintPortrait(SKCanvas canvas)
+    {
+        foreach ((string name, Vector2 corner) in s_sheet)
+        {
+            Picture part = Drawing("flamingo-" + name);
+            canvas.Stand(part, corner.X + part.Size.X / 2, corner.Y + part.Size.Y);
+            if (name == "wing")
+                canvas.Stand(part, 2 * s_waist.X - corner.X - part.Size.X / 2, corner.Y + part.Size.Y, -1);
+        }
+    }
+
+    public void Act(string state) => _animator.Play(state);
+
+    // She follows the wanted pose a little late, so that no change of state is a jump.
+    protected override void OnUpdate()
+    {
+        float part = 1 - MathF.Exp(-16 * Time.Delta);
+        (Vector4 joints, Vector4 others) = _shown = (Vector4.Lerp(_shown.Joints, _wanted.Joints, part), Vector4.Lerp(_shown.Others, _wanted.Others, part));
+        (_body.Rotation, _neck.Rotation, _head.Rotation, _jaw.Rotation) = (joints.X, joints.Y, joints.Z, joints.W);
+        (_wing.Rotation, _farWing.Rotation, _body.Position) = (-others.X, -others.Y, new Vector2(0, others.Z));
+        _pupil.Position = new Vector2(-28 + 5 * others.W, 32 - Math.Min(0.2f * joints.Z, 4));
+        _pupil.Active = !_isBeaming && Time.Game % 3.7 < 3.57;
+        _eye.Require<Image>().Override = _pupil.Active ? null : _shutEye;
+    }
+
+    // A part turns about its joint, and hangs on that of its parent.
+    private static SceneObject Limb(string name, Vector2 joint, Vector2 parentJoint)
+    {
+        SceneObject limb = Part("flamingo-" + name);
+        Vector2 pivot = (joint - Array.Find(s_sheet, part => part.Name == name).Corner) / limb.Size;
+        limb.Pivot = pivot with { Y = 1 - pivot.Y };
+        return limb.At(joint.X - parentJoint.X, parentJoint.Y - joint.Y);
+    }
+
+    private static float Wave(float part, int times = 1) => MathF.Sin(times * MathF.Tau * part);
+
+    private List<PoseState> States() =>
+    [
+        new(Idle, 7, t => Pose(lean: Wave(t, 2), neck: 3 * Wave(t), nod: t > 0.6f ? -7 : 4, wing: t is > 0.2f and < 0.5f ? 4 + 5 * Wave(t, 7) : -34, farWing: -74, rise: 2 * Wave(t, 3), gaze: t > 0.6f ? 1.4f : -0.4f)) { Loops = true },
+        new(Throw, 0.8f, t => Pose(lean: t < 0.2f ? -7 : 9, neck: t < 0.2f ? -10 : 8, nod: -8, jaw: 16, wing: t < 0.2f ? -60 : 34, farWing: -70, rise: t < 0.2f ? -12 : 6)) { Next = static () => Watch },
+        new(Watch, 1.6f, t => Pose(lean: 2, neck: 7 + 7 * Wave(t), nod: 12 + 7 * Wave(t + 0.25f), wing: -20, farWing: -74, gaze: -Wave(t))) { Loops = true },
+        new(Cheer, 0.5f, t => Pose(neck: -5 + 5 * Wave(t), nod: -18, jaw: 24, wing: 36 + 16 * Wave(t, 2), farWing: 36 + 16 * Wave(t, 2), rise: 8 + 16 * Wave(t), isBeaming: true)) { Loops = true },
+        new(Regret, 1.2f, t => Pose(lean: -2, neck: 12, nod: 20 + 4 * Wave(t, 2), wing: -14, farWing: -14, rise: -16, gaze: 1)) { Loops = true },
+    ];
+
+    // Degrees, towards the wheel; the wings upwards.
+    private void Pose(float lean = 0, float neck = 0, float nod = 0, float jaw = 0, float wing = 0, float farWing = 0, float rise = 0, float gaze = 0, bool isBeaming = false) =>
+        (_wanted, _isBeaming) = ((new Vector4(lean, neck, nod, jaw), new Vector4(wing, farWing, rise, gaze)), isBeaming);
+}

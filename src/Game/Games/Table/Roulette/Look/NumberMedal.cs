@@ -1,0 +1,19 @@
+// A number in its colour, on a round plate.
+namespace Orvel.Games.Table.Roulette;
+
+public sealed class NumberMedal(Surface plate, Label text) : Component
+{
+    public static SceneObject Build(float size)
+    {
+        SceneObject medal = Make.Box(RouletteArt.Plate(RouletteArt.Black, size), size, size, "Number").With(Make.Text("", 0.62f * size, null, 800).Named("Value").At(0, 0).Out(out Label text));
+        return medal.With(new NumberMedal(medal.Require<Surface>(), text));
+    }
+
+    public void Show(int number)
+    {
+        (plate.Look, text.Text) = (RouletteArt.Plate(RouletteArt.ColorOf(number), Object.Height), RouletteWheelUtils.Name(number));
+        Tween.Kill(Object);
+        Object.Scale = new Vector2(0.4f);
+        Object.ScaleTo(1, 0.3f).Ease(Ease.OutBack, 3);
+    }
+}

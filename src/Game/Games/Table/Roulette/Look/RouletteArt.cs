@@ -1,0 +1,27 @@
+// The colours of Roulette, and its drawings as parts of a scene.
+namespace Orvel.Games.Table.Roulette;
+
+internal static class RouletteArt
+{
+    public static readonly Color Red = new(0xFFE0243C), Black = new(0xFF26202E), Green = new(0xFF16A85A), Gold = new(0xFFF8CC5A), Cream = new(0xFFFFF2D0), Ebony = new(0xFF2A0C08);
+
+    public static Color ColorOf(int number) => RouletteWheelUtils.IsZero(number) ? Green : RouletteWheelUtils.IsRed(number) ? Red : Black;
+
+    public static Picture Drawing(string name) => Picture.Named("Roulette/" + name);
+
+    public static SceneObject Part(string name, float scale = 1) => Make.Drawing(Drawing(name), scale, name);
+
+    /// <summary>A plate in a golden frame.</summary>
+    public static SurfaceLook Plate(Color color, float radius) => new()
+    {
+        Top = color.Mix(SKColors.White, 0.16f),
+        Bottom = color.Mix(SKColors.Black, 0.2f),
+        Radius = radius,
+        Rim = Gold,
+        RimWidth = 7,
+        RimInset = 0,
+        Depth = 8,
+        Base = new(0xFF8A5410),
+        Shadow = 0.35f,
+    };
+}

@@ -1,0 +1,52 @@
+// What is played with: the wheel at the head of the table, the croupier in her bay, and the cloth with its spots.
+using Orvel.Ui.Widgets;
+
+namespace Orvel.Games.Table.Roulette;
+
+internal static class RouletteBoard
+{
+    private const float Width = 1080, Height = 1130, ClothTop = 604;
+
+    /// <param name="layouts">Moves the placard out of the wheel's way.</param>
+    public static SceneObject Build(out RouletteMachine machine, out WinBadge badge, out RectStater layouts)
+    {
+        var wheel = new RouletteWheelView();
+        var ball = new RouletteBallView();
+        SceneObject croupier = Croupier.Build(), placard = Placard.Build(), table = BetTable.Build(placard.Require<Placard>());
+        // The table reaches down behind the controls, and out of the window.
+        SceneObject board = new SceneObject("Board") { Size = new Vector2(Width, Height) }.With(
+            croupier,
+            RouletteArt.Part("table").Top(110),
+            table,
+            RouletteStage.Build(wheel, ball).Out(out RouletteStage stage),
+            placard,
+            WinBadge.Build().Top(640).Out(out badge));
+        layouts = AddLayouts(placard, 0.2f, Ease.OutCubic, (902, 506), (176, 96));
+        machine = board.Add(new RouletteMachine
+        {
+            Wheel = wheel,
+            Ball = ball,
+            Stage = stage,
+            Table = table.Require<BetTable>(),
+            Croupier = croupier.Require<Croupier>(),
+            Placard = placard.Require<Placard>(),
+            TableRectState = AddLayouts(table, 0.6f, Ease.InOutCubic, Cloth(0), Cloth(500), Cloth(190), Cloth(230)),
+            BackgroundRectState = AddLayouts(croupier, 0.6f, Ease.InOutCubic, (890, 410), (920, 400), (890, 410), (890, 410)),
+        });
+        return board;
+
+        static (float X, float Y) Cloth(float lower) => (Width / 2, ClothTop + lower + BetLayout.Height / 2);
+    }
+
+    // Its places on the board, y down. It stands in the first.
+    private static RectStater AddLayouts(SceneObject one, float seconds, Ease ease, params (float X, float Y)[] places)
+    {
+        one.Pin(0, 1, places[0].X, -places[0].Y);
+        return one.Add(new RectStater
+        {
+            States = [.. places.Select(place => new SceneObject("Layout") { Size = one.Size }.Pin(0, 1, place.X, -place.Y))],
+            AnimationDuration = seconds,
+            AnimationEase = ease,
+        });
+    }
+}

@@ -1,0 +1,27 @@
+// The picture of Roulette among the other games: the croupier behind her wheel, made of the game's own parts.
+namespace Orvel.Games.Table.Roulette;
+
+internal static class RoulettePoster
+{
+    private const float Width = 800, Height = 1000;
+
+    public static Picture Picture { get; } = Picture.From(Width, Height, static (canvas, width, height) =>
+    {
+        canvas.Scale(width / Width, height / Height);
+        canvas.ClipRect(new SKRect(0, 0, Width, Height));
+        RouletteWorld.Paint(canvas, Width, Height, 760);
+        canvas.Stand(RouletteArt.Drawing("chandelier"), 170, 260, 0.8f);
+        canvas.Save();
+        canvas.Translate(270, 50);
+        canvas.Scale(1.3f);
+        Croupier.PaintPortrait(canvas);
+        canvas.Restore();
+        canvas.Stand(RouletteArt.Drawing("table"), 720, 2840, 1.2f);
+
+        var camera = new WheelCamera(new(400, 720), 38, 6.7f);
+        var art = new WheelArt();
+        WheelArt.PaintBowl(canvas, camera);
+        art.PaintRotor(canvas, camera, 170);
+        art.PaintBall(canvas, camera, RouletteWheelView.PointAt(128, 0.98f, 0.1f), RouletteWheelView.PointAt(138, 0.98f, 0.1f));
+    }, "roulette-poster");
+}

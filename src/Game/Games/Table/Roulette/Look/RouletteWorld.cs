@@ -1,0 +1,69 @@
+// A salon in the evening: arched windows between mahogany and gold, chandeliers that glitter, palms on a marble floor.
+using static Orvel.Games.Table.Roulette.RouletteArt;
+
+namespace Orvel.Games.Table.Roulette;
+
+internal static class RouletteWorld
+{
+    /// <summary>Where the wall meets the floor, as a share of the window's height.</summary>
+    private const float FloorLine = 0.56f;
+
+    private const float Bay = 540;
+
+    private static readonly Picture s_salon = Picture.From(Units.CanvasWidth, Units.CanvasHeight, static (canvas, width, height) => Paint(canvas, width, height, (1 - FloorLine) * height), "roulette-salon");
+
+    public static SceneObject Build() => new SceneObject("Salon").With(Make.Backdrop(s_salon), Chandelier(60, 0.6f), Chandelier(-2 * Bay, 1.25f), Chandelier(2 * Bay, 1.25f));
+
+    /// <param name="floor">How far down the floor begins.</param>
+    public static void Paint(SKCanvas canvas, float width, float height, float floor)
+    {
+        Landscape.Sky(canvas, width, height, [0, floor / height, floor / height, 1], new(0xFF3A120C), new(0xFF5E2012), new(0xFFB8814A), new(0xFF6A3A20));
+        canvas.Save();
+        canvas.Translate(width / 2, floor);
+        PaintFloor(canvas, width / 2, height - floor);
+        int bays = (int)(width / Bay / 2) + 1;
+        for (int i = -bays; i <= bays; i++)
+            canvas.Stand(Drawing(Math.Abs(i) % 3 == 0 && i != 0 ? "bay-picture" : "bay-window"), i * Bay, 0);
+        for (int i = -bays; i < bays; i++)
+            canvas.Stand(Drawing("pillar"), (i + 0.5f) * Bay, 14);
+        // The room lies in the dusk; the light is on the table.
+        canvas.DrawColor(new Color(0x4A200818), SKBlendMode.SrcATop);
+        if (width > Units.CanvasWidth + 100)
+            PaintFurniture(canvas);
+        canvas.Restore();
+    }
+
+    private static SceneObject Chandelier(float x, float scale) => new SceneObject("Chandelier").Pin(0.5f, FloorLine, x, 590).With(
+        Part("chandelier", scale).At(0, 130 * scale),
+        Make.Sparkles(280 * scale, 130 * scale, 3).At(0, -40 * scale));
+
+    // Squares of marble that stand on their corners and run to one point behind the wall.
+    private static void PaintFloor(SKCanvas canvas, float half, float depth)
+    {
+        const float Tile = 90, Far = 900, Step = 0.034f;
+        using var paint = new SKPaint { IsAntialias = true, Color = new(0xB04A160E) };
+        for (int row = 0; At(0, row - 1).Y < depth && row < 26; row += 2)
+            for (float x = -2 * Tile * MathF.Ceiling(half / Tile / 2); x <= half + Tile; x += 2 * Tile)
+                canvas.DrawPolygon(paint, At(x - Tile, row), At(x, row - 1), At(x + Tile, row), At(x, row + 1));
+        using SKShader shade = SKShader.CreateLinearGradient(default, new SKPoint(0, depth), [new(0xB0200806), new(0x10200806), new(0x90200806)], [0, 0.2f, 1], SKShaderTileMode.Clamp);
+        (paint.Color, paint.Shader) = (SKColors.White, shade);
+        canvas.DrawRect(-half, 0, 2 * half, depth, paint);
+
+        static (float X, float Y) At(float x, int row) => (x / (1 - Step * row), Far / (1 - Step * row) - Far);
+    }
+
+    // What only wide windows show.
+    private static void PaintFurniture(SKCanvas canvas)
+    {
+        foreach (int side in (int[])[-1, 1])
+        {
+            canvas.Stand(Drawing("sofa"), side * 2.3f * Bay, 190, side);
+            canvas.Stand(Drawing("palm"), side * 1.55f * Bay, 170, side);
+            canvas.Stand(Drawing("palm"), side * 3.4f * Bay, 260, -1.2f * side);
+            canvas.Stand(Drawing("stool"), side * 860, 640, side);
+            canvas.Stand(Drawing("stool"), side * 930, 1020, 1.2f * side);
+        }
+        canvas.Stand(Drawing("palm"), -1560, 1060, 1.6f);
+        canvas.Stand(Drawing("sofa"), 1660, 880, 1.45f);
+    }
+}

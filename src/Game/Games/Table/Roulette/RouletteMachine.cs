@@ -1,0 +1,77 @@
+// Shows a spin whose pocket is drawn already: the table makes way, the camera comes close, and the ball rolls.
+using Orvel.Play;
+using Orvel.Ui.Widgets;
+
+namespace Orvel.Games.Table.Roulette;
+
+/// <summary>Each is a layout of the table.</summary>
+public enum RouletteBetTableState { ReadyToPlay = 0, InGame = 1, Result = 2, ResultMenu = 3 }
+
+public sealed class RouletteMachine : BaseMachine
+{
+    private const float ResultHoldSeconds = 0.7f;
+
+    public required RouletteWheelView Wheel { get; init; }
+    public required RouletteBallView Ball { get; init; }
+    public required RouletteStage Stage { get; init; }
+    public required BetTable Table { get; init; }
+    public required Croupier Croupier { get; init; }
+    public required Placard Placard { get; init; }
+    public required RectStater TableRectState { get; init; }
+
+    /// <summary>Moves what stands behind the table along with it, but less.</summary>
+    public required RectStater BackgroundRectState { get; init; }
+
+    /// <summary>-1 between spins.</summary>
+    public int WinningNumber { get; private set; } = -1;
+
+    public void Setup(int spinTimeMs)
+    {
+        Ball.RollDuration = spinTimeMs / 1000f;
+        Reset();
+    }
+
+    public void Reset()
+    {
+        StopSpinSound();
+        WinningNumber = -1;
+        Wheel.StartIdle();
+        Ball.Rest();
+        SetTableState(RouletteBetTableState.ReadyToPlay);
+        Stage.SnapToIdle();
+        Table.HideResult();
+        Croupier.Act(Croupier.Idle);
+        (IsRunning, IsReadyToUse) = (false, true);
+    }
+
+    public async Task SpinAsync(int winningNumber, CancellationToken token)
+    {
+        (WinningNumber, IsRunning, IsReadyToUse) = (winningNumber, true, false);
+        Wheel.StartSpin();
+        _ = SetTableState(RouletteBetTableState.InGame);
+        _ = Stage.ShowInGame();
+        Croupier.Act(Croupier.Throw);
+        Placard.Say("ROULETTE.NO_MORE_BETS");
+        FeedbackManager.Provider.Feed(RouletteSounds.Spin, 1, 0.5f, loop: true);
+        await Ball.RollAsync(winningNumber, token);
+
+        StopSpinSound();
+        Sounds.Play(RouletteSounds.Land);
+        Stage.Celebrate();
+        Placard.ShowNumber(winningNumber);
+        Table.Mark(winningNumber);
+        await Frame.Delay(ResultHoldSeconds, token);
+
+        Wheel.StartIdle();
+        await Task.WhenAll(SetTableState(RouletteBetTableState.Result).Wait(token), Stage.ShowIdle().Wait(token));
+        (IsRunning, IsReadyToUse) = (false, true);
+    }
+
+    public Tween SetTableState(RouletteBetTableState state)
+    {
+        BackgroundRectState.SetState((int)state);
+        return TableRectState.SetState((int)state)!;
+    }
+
+    private static void StopSpinSound() => FeedbackManager.Provider.Stop(RouletteSounds.Spin);
+}

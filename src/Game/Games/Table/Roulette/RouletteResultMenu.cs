@@ -1,0 +1,54 @@
+// The result of a spin, under the number that came. After a moment a tap anywhere closes it.
+using System.Diagnostics.CodeAnalysis;
+using Orvel.Play.Popups;
+
+namespace Orvel.Games.Table.Roulette;
+
+public sealed class RouletteResultMenu : ResultMenu
+{
+    private readonly SceneObject _tapToContinue;
+    private readonly NumberMedal _number;
+    private Tween? _tapToContinueTween;
+
+    [SetsRequiredMembers]
+    private RouletteResultMenu(NumberMedal number)
+    {
+        _number = number;
+        _tapToContinue = new SceneObject("TapToContinue") { Components = { new Button { Clicked = () => OnCollectButtonClick(false) } } }.Stretch()
+            .With(Make.Text(LocalizationUtils.GetLocalizedString("TAP_ANYWHERE_TO_CONTINUE"), 40, Look.Quiet, 600).At(0, -560));
+    }
+
+    public static new SceneObject Build()
+    {
+        SceneObject medal = NumberMedal.Build(200).Top(-340).Out(out NumberMedal number);
+        var menu = new RouletteResultMenu(number);
+        SceneObject frame = menu.BuildFrame();
+        frame.Child("Panel")!.Add(medal);
+        // Over the shade, under the panel.
+        frame.Add(menu._tapToContinue).SiblingIndex = 1;
+        return frame;
+    }
+
+    protected override void OnAfterShow(object? param)
+    {
+        base.OnAfterShow(param);
+        var args = (Args)CurrentArgs;
+        _number.Show(args.Pocket);
+        _tapToContinue.Active = false;
+        _tapToContinueTween = new Sequence().Interval(Math.Max(0, args.TapToContinueDelay)).Real().For(this).Done(() => _tapToContinue.Active = true);
+    }
+
+    protected override void OnBeforeHide()
+    {
+        _tapToContinueTween?.Kill();
+        _tapToContinue.Active = false;
+        base.OnBeforeHide();
+    }
+
+    public new sealed class Args(ResultMenuArgs plain, RewardArgs shown, float tapToContinueDelay, int pocket)
+        : ResultMenuArgs(shown, plain.Multiplier, plain.OnRejected, plain.IsWin, plain.OnMenuShowCompleted, null)
+    {
+        public float TapToContinueDelay => tapToContinueDelay;
+        public int Pocket => pocket;
+    }
+}

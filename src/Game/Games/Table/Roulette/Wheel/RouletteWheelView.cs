@@ -1,0 +1,48 @@
+// The rotor: it turns slowly while bets are placed and faster under the ball, and knows where each pocket lies.
+namespace Orvel.Games.Table.Roulette;
+
+/// <summary>Lengths are those of the ball's track, whose radius is 1; y is up, z away from the player, and angles run clockwise from there.</summary>
+public sealed class RouletteWheelView : Component
+{
+    public const float PocketRadius = 0.605f, PocketHeight = 0, PocketDegrees = 360f / RouletteWheelUtils.PocketCount;
+
+    private const float IdleSpeed = 12.6f, SpinSpeed = 36, SpeedBlendDuration = 1.5f;
+
+    private static readonly int[] s_order =
+        [0, 28, 9, 26, 30, 11, 7, 20, 32, 17, 5, 22, 34, 15, 3, 24, 36, 13, 1, 37, 27, 10, 25, 29, 12, 8, 19, 31, 18, 6, 21, 33, 16, 4, 23, 35, 14, 2];
+
+    private float _blendFrom = IdleSpeed, _blendTo = IdleSpeed, _blendElapsed = SpeedBlendDuration;
+
+    public float Angle { get; private set; } = 150;
+
+    /// <summary>Degrees a second.</summary>
+    public float Speed { get; private set; } = IdleSpeed;
+
+    /// <summary>Where a pocket lies on the rotor.</summary>
+    public static float AngleOf(int number) => Array.IndexOf(s_order, number) is >= 0 and var place
+        ? place * PocketDegrees
+        : throw new ArgumentOutOfRangeException(nameof(number), $"There is no pocket for {RouletteWheelUtils.Name(number)}.");
+
+    public static Vector3 PointAt(float degrees, float radius, float height)
+    {
+        (float sin, float cos) = MathF.SinCos(float.DegreesToRadians(degrees));
+        return new Vector3(sin * radius, height, cos * radius);
+    }
+
+    public void StartIdle() => BlendTo(IdleSpeed);
+
+    public void StartSpin() => BlendTo(SpinSpeed);
+
+    /// <summary>Where a point of the rotor is just now.</summary>
+    public Vector3 Turned(Vector3 point) => Vector3.Transform(point, Matrix4x4.CreateRotationY(float.DegreesToRadians(Angle)));
+
+    protected override void OnUpdate()
+    {
+        _blendElapsed += Time.Delta;
+        float part = Math.Min(1, _blendElapsed / SpeedBlendDuration);
+        Speed = float.Lerp(_blendFrom, _blendTo, part * part * (3 - 2 * part));
+        Angle = (Angle + Time.Delta * Speed) % 360;
+    }
+
+    private void BlendTo(float speed) => (_blendFrom, _blendTo, _blendElapsed) = (Speed, speed, 0);
+}

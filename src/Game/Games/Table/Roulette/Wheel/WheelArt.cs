@@ -1,0 +1,245 @@
+// Paints the wheel for any camera: the bowl, which stands still, and on it what turns.
+using static Orvel.Games.Table.Roulette.RouletteArt;
+using static Orvel.Games.Table.Roulette.RouletteWheelView;
+
+namespace Orvel.Games.Table.Roulette;
+
+/// <summary>One for each thread that paints.</summary>
+internal sealed class WheelArt
+{
+    // Of the view from above.
+    private const float Units = 400;
+
+    private const float Cone = 0.52f, Pockets = 0.69f, Numbers = 0.88f, Floor = -0.035f, Ring = 0.01f, BallRadius = 0.05f;
+
+    private static readonly SKPath s_redPockets = Wedges(Cone, Pockets, RouletteWheelUtils.IsRed), s_greenPockets = Wedges(Cone, Pockets, RouletteWheelUtils.IsZero);
+    private static readonly SKPath s_reds = Wedges(Pockets, Numbers, RouletteWheelUtils.IsRed), s_greens = Wedges(Pockets, Numbers, RouletteWheelUtils.IsZero);
+    private static readonly SKPath s_wedge = Wedges(Cone, Numbers, static number => number == 0);
+    private static readonly SKPath[] s_digits = [.. RouletteWheelUtils.Numbers(0, RouletteWheelUtils.DoubleZero).Select(Digits)];
+
+    private readonly SKPaint _paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
+
+    public static void PaintBowl(SKCanvas canvas, WheelCamera camera)
+    {
+        using var paint = new SKPaint { IsAntialias = true };
+        Disc(1.3f, -0.17f, 0x33001A10);
+        Disc(1.26f, -0.14f, 0x44001A10);
+        // The outer wall, from the foot up.
+        Disc(1.215f, -0.11f, 0xFF2A0C08);
+        Disc(1.2f, -0.095f, 0xFF8A5A12, 0xFFFFDC78, 0xFF8A5A12, 0xFF5E3608);
+        Disc(1.22f, -0.06f, 0xFF2A0C08);
+        Disc(1.215f, -0.045f, 0xFF4A160E, 0xFF8A3018, 0xFF4A160E, 0xFF35100A);
+        Disc(1.225f, 0.03f, 0xFF5A1C10, 0xFFA03C1C, 0xFF5A1C10, 0xFF3E120C);
+        Disc(1.245f, 0.115f, 0xFF2A0C08);
+        Disc(1.228f, 0.125f, 0xFFFFE9A0, 0xFFF0B434, 0xFFB87414, 0xFFE8A830);
+        Disc(1.205f, 0.135f, 0xFFB8502A, 0xFF8E2E16, 0xFF6A1E10, 0xFF8E2E16);
+        Gloss(1.16f, 0.14f, 0.035f, 200, 46, 0x66FFE2C0);
+        Gloss(1.16f, 0.14f, 0.035f, 251, 5, 0x66FFE2C0);
+        Gloss(1.16f, 0.14f, 0.025f, 25, 36, 0x33FFE2C0);
+        Disc(1.11f, 0.14f, 0xFFB87414, 0xFFF0B434, 0xFFFFE9A0, 0xFFF0B434);
+        Disc(1.088f, 0.14f, 0xFF4A1A0C);
+        // The ball's track and the slope below it are of pale wood, in the shadow of the wall at the upper left.
+        Disc(1.065f, 0.1f, 0xFF9A5424, 0xFFD89448, 0xFFF4C070, 0xFFE0A050);
+        Disc(0.985f, 0.06f, 0xFF7A3A18, 0xFFB46A2C, 0xFFD8924A, 0xFFC07A38);
+        Gloss(1.03f, 0.085f, 0.018f, 5, 60, 0x80FFF4D8);
+        Disc(Numbers + 0.035f, Ring, 0xFF3A140A);
+        Disc(Numbers + 0.02f, Ring, 0xFFFFE9A0, 0xFFF0B434, 0xFFC88418, 0xFFF0B434);
+        Disc(Numbers, Ring, 0xFF3A3446, 0xFF1E1A28, 0xFF16121E, 0xFF26202E);
+        Disc(Pockets, Ring, 0xFF6A420C);
+        canvas.Save();
+        using (var well = new SKRoundRect(camera.Circle(Pockets, Ring)))
+        {
+            well.SetOval(well.Rect);
+            canvas.ClipRoundRect(well, antialias: true);
+        }
+        Disc(Pockets, Floor, 0xFF100C16);
+        canvas.Restore();
+        Disc(Cone, Floor, 0xFF6A420C);
+        Disc(Cone, -0.01f, 0xFFFFE9A0, 0xFFF0B434, 0xFFB87414, 0xFFE8A830);
+        Disc(Cone - 0.025f, 0, 0xFFE89A50, 0xFFB8542A, 0xFF7A2612, 0xFF5E1A0E);
+        Disc(0.34f, 0.05f, 0xFFF4B468, 0xFFC8642E, 0xFF8E3016, 0xFF742210);
+        Disc(0.2f, 0.07f, 0x553A0C04);
+        Disc(0.17f, 0.085f, 0xFF6A420C);
+        Disc(0.16f, 0.1f, 0xFFFFF4C0, 0xFFFFD24E, 0xFFD8921C, 0xFFB87414);
+        PaintDeflectors(canvas, camera, paint);
+
+        void Disc(float radius, float height, params Color[] colors)
+        {
+            SKRect oval = camera.Circle(radius, height);
+            using SKShader? shader = colors.Length == 1 ? null : SKShader.CreateLinearGradient(
+                new SKPoint(oval.Left, oval.MidY - oval.Height / 4), new SKPoint(oval.Right, oval.MidY + oval.Height / 4), colors, SKShaderTileMode.Clamp);
+            (paint.Style, paint.Color, paint.Shader) = (SKPaintStyle.Fill, colors[0], shader);
+            canvas.DrawOval(oval, paint);
+            paint.Shader = null;
+        }
+
+        void Gloss(float radius, float height, float width, float from, float sweep, Color color)
+        {
+            (paint.Style, paint.StrokeCap, paint.StrokeWidth, paint.Color) = (SKPaintStyle.Stroke, SKStrokeCap.Round, 0.8f * width * camera.ScaleAt(default), color);
+            canvas.DrawArc(camera.Circle(radius, height), from, sweep, false, paint);
+        }
+    }
+
+    /// <param name="lit">A pocket that shines, and how much.</param>
+    public void PaintRotor(SKCanvas canvas, WheelCamera camera, float angle, (int Number, float Light)? lit = null)
+    {
+        BeginPlane(canvas, camera, Floor, angle);
+        Fill(canvas, s_redPockets, new(0xFFA8142A));
+        Fill(canvas, s_greenPockets, new(0xFF0C8044));
+        canvas.Restore();
+
+        BeginPlane(canvas, camera, Ring, angle);
+        Fill(canvas, s_reds, Red);
+        Fill(canvas, s_greens, Green);
+        // Each is a small path of its own: the processor fills those much faster than one that reaches round the wheel.
+        _paint.Color = SKColors.White;
+        foreach (SKPath digits in s_digits)
+            canvas.DrawPath(digits, _paint);
+        canvas.Restore();
+
+        PaintFrets(canvas, camera, angle);
+        if (lit is (int number, float light))
+        {
+            BeginPlane(canvas, camera, Ring, angle + AngleOf(number));
+            Fill(canvas, s_wedge, new Color(0xFFFFF0A0).Fade(0.4f * light));
+            (_paint.Style, _paint.StrokeWidth, _paint.Color) = (SKPaintStyle.Stroke, 8, Look.Bright.Mix(SKColors.White, light));
+            canvas.DrawPath(s_wedge, _paint);
+            _paint.Style = SKPaintStyle.Fill;
+            canvas.Restore();
+        }
+        PaintTurret(canvas, camera, angle);
+    }
+
+    /// <param name="behind">Its streak reaches back to here.</param>
+    public void PaintBall(SKCanvas canvas, WheelCamera camera, Vector3 ball, Vector3 behind)
+    {
+        float radius = BallRadius * camera.ScaleAt(ball), away = new Vector2(ball.X, ball.Z).Length();
+        float ground = float.Lerp(Floor, 0.06f, Math.Clamp((away - Pockets) / (RouletteBallView.RimRadius - Pockets), 0, 1));
+        SKPoint at = camera.Project(ball), shadow = camera.Project(ball with { X = ball.X + 0.012f, Y = ground });
+        _paint.Color = new(0x66100408);
+        canvas.DrawOval(shadow.X, shadow.Y, 1.05f * radius, 0.8f * radius, _paint);
+        Line(canvas, camera.Project(behind), at, 1.5f * radius, new(0x66FFFFFF));
+        Dot(canvas, at, 0, 1.13f * radius, new(0xFF3A2A3A));
+        Dot(canvas, at, 0, radius, new(0xFFC4BCD4));
+        Dot(canvas, at, 0.13f * radius, 0.8f * radius, new(0xFFF4F0F8));
+        Dot(canvas, at, 0.34f * radius, 0.32f * radius, SKColors.White);
+    }
+
+    private static void PaintDeflectors(SKCanvas canvas, WheelCamera camera, SKPaint paint)
+    {
+        paint.Style = SKPaintStyle.Fill;
+        for (int i = 0; i < 8; i++)
+        {
+            BeginPlane(canvas, camera, 0.05f, 22.5f + 45 * i);
+            canvas.Translate(0, -0.955f * Units);
+            (float x, float y) = i % 2 == 0 ? (26, 9) : (10, 15);
+            paint.Color = new(0xFF5E3008);
+            canvas.DrawPolygon(paint, (-x - 7, 0), (0, -y - 4), (x + 7, 0), (0, y + 4));
+            paint.Color = new(0xFFF0B434);
+            canvas.DrawPolygon(paint, (-x, 0), (0, -y), (x, 0), (0, y));
+            paint.Color = new(0xFFFFF4C0);
+            canvas.DrawPolygon(paint, (-x, 0), (0, -y), (0, y));
+            canvas.Restore();
+        }
+    }
+
+    private static void BeginPlane(SKCanvas canvas, WheelCamera camera, float height, float angle)
+    {
+        canvas.Save();
+        canvas.Concat(camera.Plane(height, Units));
+        canvas.RotateDegrees(angle);
+    }
+
+    private static SKPath Wedges(float inner, float outer, Func<int, bool> has)
+    {
+        using var path = new SKPathBuilder();
+        foreach (float angle in RouletteWheelUtils.Numbers(0, RouletteWheelUtils.DoubleZero).Where(has).Select(AngleOf))
+        {
+            path.MoveTo(Above(angle - PocketDegrees / 2, inner));
+            path.LineTo(Above(angle - PocketDegrees / 2, outer));
+            path.LineTo(Above(angle, outer));
+            path.LineTo(Above(angle + PocketDegrees / 2, outer));
+            path.LineTo(Above(angle + PocketDegrees / 2, inner));
+            path.Close();
+        }
+        return path.Detach();
+
+        static SKPoint Above(float angle, float radius) => new(PointAt(angle, radius * Units, 0).X, -PointAt(angle, radius * Units, 0).Z);
+    }
+
+    // They stand upright at the player's side of the wheel.
+    private static SKPath Digits(int number)
+    {
+        SKPath path = Label.ToPath(RouletteWheelUtils.Name(number), 0.108f * Units);
+        path.Transform(SKMatrix.CreateScale(0.92f, 1.3f).PostConcat(SKMatrix.CreateTranslation(0, 0.795f * Units)).PostConcat(SKMatrix.CreateRotationDegrees(AngleOf(number) - 180)));
+        return path;
+    }
+
+    private void PaintFrets(SKCanvas canvas, WheelCamera camera, float angle)
+    {
+        float unit = camera.ScaleAt(default);
+        (_paint.StrokeCap, _paint.Color, _paint.StrokeWidth) = (SKStrokeCap.Butt, Gold, 0.013f * unit);
+        for (int i = 0; i < RouletteWheelUtils.PocketCount; i++)
+        {
+            float at = angle + (i + 0.5f) * PocketDegrees;
+            canvas.DrawLine(camera.Project(PointAt(at, Cone, -0.012f)), camera.Project(PointAt(at, Pockets, Ring)), _paint);
+        }
+        _paint.Style = SKPaintStyle.Stroke;
+        canvas.DrawOval(camera.Circle(Pockets, Ring), _paint);
+        (_paint.Style, _paint.StrokeCap) = (SKPaintStyle.Fill, SKStrokeCap.Round);
+    }
+
+    private void PaintTurret(SKCanvas canvas, WheelCamera camera, float angle)
+    {
+        const float Arms = 0.25f;
+        float unit = camera.ScaleAt(new(0, Arms, 0));
+        for (int i = 0; i < 8; i++)
+            Line(canvas, camera.Project(PointAt(angle + 45 * i, 0.19f, 0.08f)), camera.Project(PointAt(angle + 45 * i, Cone - 0.04f, 0.003f)), 0.008f * unit, new(0xB0FFD470));
+        SKPoint foot = camera.Project(new(0, 0.12f, 0)), hub = camera.Project(new(0, Arms, 0));
+        Knob(canvas, foot, 0.075f * unit);
+        Rod(canvas, foot, hub, 0.06f * unit);
+        for (int i = 0; i < 4; i++)
+        {
+            SKPoint end = camera.Project(PointAt(angle + 90 * i, 0.27f, Arms));
+            Rod(canvas, hub, end, 0.028f * unit);
+            Knob(canvas, end, 0.04f * unit);
+        }
+        Knob(canvas, hub, 0.062f * unit);
+        Knob(canvas, camera.Project(new(0, Arms + 0.08f, 0)), 0.04f * unit);
+    }
+
+    private void Rod(SKCanvas canvas, SKPoint from, SKPoint to, float width)
+    {
+        var lit = new SKPoint(0.18f * width, 0.18f * width);
+        Line(canvas, from, to, width + 6, new(0xFF5E3008));
+        Line(canvas, from, to, width, new(0xFFE8A428));
+        Line(canvas, from - lit, to - lit, 0.4f * width, new(0xFFFFEC9C));
+    }
+
+    private void Knob(SKCanvas canvas, SKPoint at, float radius)
+    {
+        Dot(canvas, at, 0, radius + 3, new(0xFF5E3008));
+        Dot(canvas, at, 0, radius, new(0xFFD8901C));
+        Dot(canvas, at, 0.14f * radius, 0.78f * radius, new(0xFFFFD24E));
+        Dot(canvas, at, 0.36f * radius, 0.3f * radius, new(0xFFFFFBE0));
+    }
+
+    // Shifted towards the light.
+    private void Dot(SKCanvas canvas, SKPoint at, float shift, float radius, Color color)
+    {
+        _paint.Color = color;
+        canvas.DrawCircle(at.X - shift, at.Y - shift, radius, _paint);
+    }
+
+    private void Line(SKCanvas canvas, SKPoint from, SKPoint to, float width, Color color)
+    {
+        (_paint.Color, _paint.StrokeWidth) = (color, width);
+        canvas.DrawLine(from, to, _paint);
+    }
+
+    private void Fill(SKCanvas canvas, SKPath path, Color color)
+    {
+        _paint.Color = color;
+        canvas.DrawPath(path, _paint);
+    }
+}

@@ -74,9 +74,9 @@ public sealed class Croupier : Component
 
     private List<PoseState> States() =>
     [
-        new(Idle, 7, t => Pose(lean: Wave(t, 2), neck: 3 * Wave(t), nod: t > 0.6f ? -7 : 4, wing: t is > 0.2f and < 0.5f ? 4 + 5 * Wave(t, 7) : -34, farWing: -74, rise: 2 * Wave(t, 3), gaze: t > 0.6f ? 1.4f : -0.4f)) { Loops = true },
-        new(Throw, 0.8f, t => Pose(lean: t < 0.2f ? -7 : 9, neck: t < 0.2f ? -10 : 8, nod: -8, jaw: 16, wing: t < 0.2f ? -60 : 34, farWing: -70, rise: t < 0.2f ? -12 : 6)) { Next = static () => Watch },
-        new(Watch, 1.6f, t => Pose(lean: 2, neck: 7 + 7 * Wave(t), nod: 12 + 7 * Wave(t + 0.25f), wing: -20, farWing: -74, gaze: -Wave(t))) { Loops = true },
+        new(Idle, 7, t => Pose(lean: Wave(t, 2), neck: 3 * Wave(t), nod: t > 0.6f ? -7 : 4, wing: t is > 0.2f and < 0.5f ? 24 + 7 * Wave(t, 7) : 2, farWing: -74, rise: 2 * Wave(t, 3), gaze: t > 0.6f ? 1.4f : -0.4f)) { Loops = true },
+        new(Throw, 0.8f, t => Pose(lean: t < 0.2f ? -7 : 9, neck: t < 0.2f ? -10 : 8, nod: -8, jaw: 16, wing: t < 0.2f ? -40 : 44, farWing: -70, rise: t < 0.2f ? -12 : 6)) { Next = static () => Watch },
+        new(Watch, 1.6f, t => Pose(lean: 2, neck: 7 + 7 * Wave(t), nod: 12 + 7 * Wave(t + 0.25f), wing: -4, farWing: -74, gaze: -Wave(t))) { Loops = true },
         new(Cheer, 0.5f, t => Pose(neck: -5 + 5 * Wave(t), nod: -18, jaw: 24, wing: 36 + 16 * Wave(t, 2), farWing: 36 + 16 * Wave(t, 2), rise: 8 + 16 * Wave(t), isBeaming: true)) { Loops = true },
         new(Regret, 1.2f, t => Pose(lean: -2, neck: 12, nod: 20 + 4 * Wave(t, 2), wing: -14, farWing: -14, rise: -16, gaze: 1)) { Loops = true },
     ];

@@ -26,10 +26,12 @@ internal static class RouletteWorld
             canvas.Stand(Drawing(Math.Abs(i) % 3 == 0 && i != 0 ? "bay-picture" : "bay-window"), i * Bay, 0);
         for (int i = -bays; i < bays; i++)
             canvas.Stand(Drawing("pillar"), (i + 0.5f) * Bay, 14);
-        // The room lies in the dusk; the light is on the table.
-        canvas.DrawColor(new Color(0x4A200818), SKBlendMode.SrcATop);
         if (width > Units.CanvasWidth + 100)
             PaintFurniture(canvas);
+        // The room lies in the dusk, but for its lamps: the light is on the table.
+        canvas.DrawColor(new Color(0x4A200818), SKBlendMode.SrcATop);
+        for (int i = -bays; i < bays; i++)
+            Landscape.Glow(canvas, (i + 0.5f) * Bay, -330, 90, new(0xB0FFE9A0));
         canvas.Restore();
     }
 

@@ -1,0 +1,87 @@
+// The two boosters while they run: a keeper in the ice, and a golden ball.
+using Orvel.Play.Chance;
+
+namespace Orvel.Games.Quick.PenaltyShoot;
+
+/// <summary>On from its event until its time is over or the screen is left. Its banner drains meanwhile.</summary>
+public abstract class TimedBoosterController(SceneObject banner) : OrvelBehaviour
+{
+    private Tween? _time;
+
+    public bool IsOn { get; private set; }
+
+    protected abstract void RaiseEnd();
+
+    protected void Switch(bool isOn, float seconds)
+    {
+        banner.Active = IsOn = isOn;
+        _time?.Kill();
+        if (!isOn)
+            return;
+        ProgressBar fill = banner.Find<ProgressBar>()!;
+        _time = Tween.Value(1f, 0f, seconds, left => fill.Value = left).Ease(Ease.Linear).For(this).Done(RaiseEnd);
+        banner.ScaleTo(1, 0.25f).From(new Vector2(0.5f)).Ease(Ease.OutBack);
+    }
+
+    protected override void OnDeactivated()
+    {
+        if (IsOn)
+            RaiseEnd();
+        base.OnDeactivated();
+    }
+}
+
+/// <summary>Every shot scores, but for that into the frozen gloves.</summary>
+public sealed class FreezeController(PenaltyGoalkeeperAnimator goalkeeperAnimator, SceneObject banner) : TimedBoosterController(banner)
+{
+    private const int ExceptionShootPointId = 5;
+
+    public static bool IsException(int shootPointId) => shootPointId == ExceptionShootPointId;
+
+    public static bool ResolveIsGoal(ShootPoint point) => !IsException(point.Id);
+
+    public static ShootPoint SelectShootPoint(List<ShootPoint> activePoints) =>
+        EnumerableUtils.PickRandom(activePoints.Exists(ResolveIsGoal) ? activePoints.Where(ResolveIsGoal) : activePoints);
+
+    protected override void RaiseEnd() => new FreezeStateChangedEvent(false).Raise();
+
+    // Before the screen, which asks whether it is on.
+    protected override void OnActivated() => SubscribePrimary<FreezeStateChangedEvent>(OnFreezeStateChanged);
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        Unsubscribe<FreezeStateChangedEvent>(OnFreezeStateChanged);
+    }
+
+    private void OnFreezeStateChanged(FreezeStateChangedEvent change)
+    {
+        float seconds = Configs.FreezeModel.DurationMs / 1000f;
+        Switch(change.IsActive, seconds);
+        goalkeeperAnimator.SetFrozen(IsOn, seconds);
+        if (IsOn)
+            Sounds.Play(PenaltySounds.Freeze);
+    }
+}
+
+/// <summary>Targets pay their golden multipliers.</summary>
+public sealed class GoldenGoalController(ButtonFace playButton, SceneObject banner) : TimedBoosterController(banner)
+{
+    protected override void RaiseEnd() => new GoldenGoalStateChangedEvent(false).Raise();
+
+    protected override void OnActivated() => SubscribePrimary<GoldenGoalStateChangedEvent>(OnGoldenGoalStateChanged);
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        Unsubscribe<GoldenGoalStateChangedEvent>(OnGoldenGoalStateChanged);
+    }
+
+    private void OnGoldenGoalStateChanged(GoldenGoalStateChangedEvent change)
+    {
+        Switch(change.IsActive, Configs.GoldenGoalModel.DurationMs / 1000f);
+        playButton.Look = IsOn ? Look.Gold : Look.Green;
+        if (IsOn)
+            Sounds.Play(PenaltySounds.Golden);
+    }
+}

@@ -1,0 +1,81 @@
+// The ball: its patches turn while its light stays, its shadow follows on the grass, and in flight it draws a trail.
+using static Orvel.Games.Quick.PenaltyShoot.PenaltyArt;
+
+namespace Orvel.Games.Quick.PenaltyShoot;
+
+public sealed class Football : Component
+{
+    /// <summary>Its scale on the goal line.</summary>
+    public const float EndScale = 0.65f;
+
+    public static readonly Vector2 Spot = new(0, -385);
+
+    private const float Radius = 62;
+    private const int TrailLength = 12;
+
+    private static readonly SKPaint s_paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
+
+    private readonly Vector2[] _trail = new Vector2[TrailLength];
+    private SceneObject _layer = null!, _keeper = null!, _floor = null!, _body = null!, _shade = null!, _shadow = null!;
+    private Image _patches = null!;
+
+    public bool HasTrail { get; set; }
+
+    public ShootPointVisuals Visuals
+    {
+        get;
+        set => (field, _patches.Picture) = (value, Named(value == ShootPointVisuals.Golden ? "ball-gold" : "ball"));
+    }
+
+    /// <summary>Builds the layer in which it moves; that stands next to the keeper's, before or behind him.</summary>
+    public static SceneObject Build(SceneObject keeper, SceneObject floor)
+    {
+        var ball = new Football { _keeper = keeper, _floor = floor, _shade = Part("ball-shade"), _shadow = GroundShadow(170) };
+        ball._body = new SceneObject("Body").With(Part("ball").Out(out ball._patches), ball._shade);
+        return ball._layer = new SceneObject("BallLayer").With(
+            Part("spot").At(Spot.X, Spot.Y - Radius + 4),
+            ball._shadow,
+            new SceneObject("Trail") { Components = { new Painter(ball.PaintTrail) { Beyond = 600 } } },
+            new SceneObject("Ball") { Components = { ball } }.At(Spot.X, Spot.Y).With(ball._body));
+    }
+
+    public void PutOnSpot()
+    {
+        if (Object.Position != Spot)
+            _body.ScaleTo(1, 0.25f).From(Vector2.Zero).Ease(Ease.OutBack);
+        (Object.Position, Object.Scale, Object.Rotation, HasTrail) = (Spot, Vector2.One, 0, false);
+        Array.Fill(_trail, Spot);
+        if (_layer.SiblingIndex < _keeper.SiblingIndex)
+            _layer.SiblingIndex = _keeper.SiblingIndex;
+    }
+
+    public void GoBehindKeeper() => _layer.SiblingIndex = _keeper.SiblingIndex;
+
+    protected override void OnLateUpdate()
+    {
+        _shade.Rotation = -Object.Rotation;
+        float scale = Object.Scale.X, far = Math.Clamp((1 - scale) / (1 - EndScale), 0, 1);
+        float ground = float.Lerp(Spot.Y - Radius, _layer.ToLocal(_floor.WorldPosition).Y - Radius * EndScale, _layer.SiblingIndex < _keeper.SiblingIndex ? 1 : far);
+        _shadow.Position = new Vector2(Object.Position.X + 8, ground + 4);
+        _shadow.Scale = _body.Scale * scale;
+        _shadow.Alpha = Math.Clamp(1.15f - (Object.Position.Y - ground) / 600, 0, 1);
+
+        // Each point of the trail chases the one before it.
+        _trail[0] = HasTrail ? Object.Position : _trail[0];
+        for (int i = TrailLength - 1; i > 0; i--)
+            _trail[i] = Vector2.Lerp(_trail[i], _trail[i - 1], Math.Min(1, 50 * Time.Delta));
+    }
+
+    private void PaintTrail(SKCanvas canvas, float width, float height)
+    {
+        Color color = Visuals == ShootPointVisuals.Golden ? Look.Bright : SKColors.White;
+        for (int i = 1; i < TrailLength; i++)
+        {
+            if (Vector2.DistanceSquared(_trail[i], _trail[i - 1]) < 9)
+                continue;
+            float left = 1 - (float)i / TrailLength;
+            (s_paint.Color, s_paint.StrokeWidth) = (color.Fade(0.4f * left), 76 * left);
+            canvas.DrawLine(_trail[i].X, -_trail[i].Y, _trail[i - 1].X, -_trail[i - 1].Y, s_paint);
+        }
+    }
+}

@@ -1,0 +1,56 @@
+// What the board says: the hint before a shot, and after it the word, the amount, the confetti and the shudder of the goal.
+using Orvel.Ui.Effects;
+
+namespace Orvel.Games.Quick.PenaltyShoot;
+
+/// <summary>The keeper has the ball.</summary>
+public readonly record struct PenaltyShootSavedEvent : IEvent { public string EventName => "PenaltyShootSaved"; }
+
+public sealed class PenaltyGoalWinFeedback(SceneObject goal, SceneObject hint, Label word, Burst confetti) : Component
+{
+    public static SceneObject Build(SceneObject goal)
+    {
+        var confetti = new Burst
+        {
+            Picture = Picture.From(20, 12, static (canvas, _, _) => canvas.DrawColor(SKColors.White), "penalty-confetti"),
+            Colors = [Look.Bright, SKColors.White, Look.Bad, PenaltyArt.Ice], Count = 26, Spread = 28, Speed = (700, 1700), Drag = 2.2f, Gravity = -800, Life = (1, 1.6f), Size = (16, 28), Spin = 500,
+        };
+        SceneObject hint = Make.Text(LocalizationUtils.GetLocalizedString("PENALTY_SHOOT.HINT"), 50, weight: 800, outline: 5, outlineColor: new(0xFF0C5222)).At(300, -385);
+        return new SceneObject("Feedback").With(
+            hint,
+            new SceneObject("Confetti").With(confetti),
+            Make.Text("", 150, weight: 800, outline: 11, outlineColor: PenaltyArt.Navy).Named("Word").At(190, -365).Out(out Label word))
+            .With(new PenaltyGoalWinFeedback(goal, hint, word, confetti));
+    }
+
+    public void ShowHint(bool isShown)
+    {
+        Tween.Kill(hint);
+        hint.FadeTo(isShown ? 1 : 0, 0.15f);
+    }
+
+    public void Show(Shot shot)
+    {
+        Clear();
+        word.Text = LocalizationUtils.GetLocalizedString(shot.IsGoal ? "PENALTY_SHOOT.GOAL" : "PENALTY_SHOOT.SAVED");
+        word.Gradient = (SKColors.White, shot.IsGoal ? Look.Bright : Look.Bad);
+        new Sequence().Append(word.Object.ScaleTo(1, 0.25f).Ease(Ease.OutBack)).Interval(1).Append(word.Object.ScaleTo(0, 0.15f).Ease(Ease.InQuad)).For(word.Object);
+        if (!shot.IsGoal)
+        {
+            new PenaltyShootSavedEvent().Raise();
+            return;
+        }
+        // Beside the ball, so that the bulge of the net stays in sight.
+        float side = shot.Point.Object.Position.X > 0 ? -1 : 1;
+        WinShow.Play(WinShow.EffectFor(shot.Multiplier), shot.Reward, goal.ToWorld(new Vector2(220 * side, 0)), gems: 0);
+        confetti.Play(new Vector2(-470, -120));
+        confetti.Play(new Vector2(470, -120));
+        goal.Child("Net")!.PunchPosition(new Vector2(0, 8), 0.4f, 8, 1);
+    }
+
+    public void Clear()
+    {
+        Tween.Kill(word.Object);
+        word.Object.Scale = Vector2.Zero;
+    }
+}

@@ -1,0 +1,119 @@
+// A floodlit stadium at dusk: the roof and its lamps, the stands, the boards along the line, and mown grass.
+using static Orvel.Games.Quick.PenaltyShoot.PenaltyArt;
+
+namespace Orvel.Games.Quick.PenaltyShoot;
+
+internal static class Stadium
+{
+    /// <summary>Heights over the goal line.</summary>
+    public const float BoardsFoot = 62, BoardsTop = 138, Roof = 470;
+
+    private const float SkyHeight = 1400, PitchHeight = 1700;
+
+    private static readonly Picture s_stands = Picture.From(Units.CanvasWidth, SkyHeight, PaintStands, "penalty-stands");
+    private static readonly Picture s_pitch = Picture.From(Units.CanvasWidth, PitchHeight, PaintPitch, "penalty-pitch");
+
+    /// <param name="goalLine">Wherever the screen puts the goal, the stadium stands around it.</param>
+    public static SceneObject Build(SceneObject goalLine) => new SceneObject("Stadium").With(
+        Across("Ground", 0, 0).With(new Follower(goalLine)).With(
+            Across("Stands", BoardsFoot, SkyHeight).With(new Image(s_stands) { KeepAspect = false }),
+            Crowd.Build(Across("Crowd", BoardsTop, 0)),
+            Across("Pitch", BoardsTop - PitchHeight, PitchHeight).With(new Image(s_pitch) { KeepAspect = false })));
+
+    /// <summary>The lower edge of the picture is the foot of the boards.</summary>
+    public static void PaintStands(SKCanvas canvas, float width, float height)
+    {
+        float roof = height - Roof + BoardsFoot, middle = width / 2;
+        Landscape.Sky(canvas, width, height, [0, Math.Max(0, roof - 330) / height, roof / height, roof / height, 1], new(0xFF040B26), new(0xFF0A2358), new(0xFF1E6AA0), new(0xFF0A1436), new(0xFF1A2F66));
+        Landscape.Stars(canvas, width, Math.Max(1, roof - 120), (int)(width / 14), 5);
+        for (float x = 484; x < middle + 300; x += 800)
+        {
+            foreach (float at in (float[])[middle - x, middle + x])
+            {
+                Landscape.Glow(canvas, at, roof - 110, 380, new(0x8CBFE6FF));
+                canvas.Stand(Named("floodlight"), at, roof + (x < 500 ? 100 : 110), x < 500 ? 0.58f : 0.9f);
+                Landscape.Glow(canvas, at, roof - (x < 500 ? 104 : 205), 130, new(0x99FFFBE0));
+            }
+        }
+        using var paint = new SKPaint { IsAntialias = true, Color = new(0xFF0A1436) };
+        canvas.DrawRect(0, roof, width, 130, paint);
+        for (float x = middle % 180 - 270; x < width; x += 180)
+        {
+            paint.Color = new(0xFF8FB0DE);
+            canvas.DrawPolygon(paint, (x, roof + 4), (x + 90, roof - 34), (x + 180, roof + 4));
+            paint.Color = new(0xFF5478B4);
+            canvas.DrawPolygon(paint, (x + 90, roof + 4), (x + 90, roof - 34), (x + 180, roof + 4));
+        }
+        paint.Color = new(0xFF2A4A8C);
+        canvas.DrawRect(0, roof, width, 14, paint);
+    }
+
+    /// <summary>The upper edge of the picture is the top of the boards.</summary>
+    public static void PaintPitch(SKCanvas canvas, float width, float height)
+    {
+        const float Grass = BoardsTop - BoardsFoot;
+        float half = width / 2;
+        Landscape.Sky(canvas, width, height, [0, 0.2f, 0.45f, 1], new(0xFF1C8438), new(0xFF43B843), new(0xFF2A963A), new(0xFF0E5028));
+        canvas.Save();
+        canvas.Translate(half, 0);
+        using var paint = new SKPaint { IsAntialias = true, Color = new(0x1F04381C) };
+        for (float y = Grass + 22, stripe = 30; y < height; y += 2.2f * stripe, stripe *= 1.42f)
+            canvas.DrawRect(-half, y, width, stripe, paint);
+        PaintTufts(canvas, half, height);
+        (paint.Color, paint.StrokeWidth) = (new(0xD9F2FFF0), 9);
+        canvas.DrawLine(-half, BoardsTop, half, BoardsTop, paint);
+        (paint.Style, paint.StrokeWidth) = (SKPaintStyle.Stroke, 14);
+        using (SKPath box = SKPath.ParseSvgPathData($"M-1120 {BoardsTop + 5}L-1640 800H1640L1120 {BoardsTop + 5}M-760 808Q0 1200 760 808"))
+            canvas.DrawPath(box, paint);
+        PaintBoards(canvas, half, Grass);
+        foreach (float side in (float[])[-1, 1])
+        {
+            canvas.Stand(Named("camera"), 860 * side, BoardsTop - 14, 0.62f * side);
+            canvas.Stand(Named("corner-flag"), 1560 * side, BoardsTop + 10, 0.52f * side);
+        }
+        canvas.Stand(Named("cones"), -1380, BoardsTop - 14, 0.6f);
+        canvas.Restore();
+    }
+
+    private static SceneObject Across(string name, float y, float height) =>
+        new(name) { AnchorMin = new(0, 0.5f), AnchorMax = new(1, 0.5f), Pivot = new(0.5f, 0), Size = new Vector2(0, height), Position = new Vector2(0, y) };
+
+    private static void PaintTufts(SKCanvas canvas, float half, float height)
+    {
+        var random = new Random(7);
+        using var paint = new SKPaint { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
+        for (int i = 0; i < half / 4; i++)
+        {
+            float x = half * (2 * random.NextSingle() - 1), y = 160 + (height - 160) * random.NextSingle() * random.NextSingle(), size = 6 + y / 50;
+            (paint.Color, paint.StrokeWidth) = (i % 2 == 0 ? new(0x59B4F57A) : new(0x40064A1E), size / 4);
+            for (int blade = -1; blade <= 1; blade++)
+                canvas.DrawLine(x + 0.35f * size * blade, y, x + 0.7f * size * blade, y - size, paint);
+        }
+    }
+
+    private static void PaintBoards(SKCanvas canvas, float half, float height)
+    {
+        const float Length = 300;
+        (Color Color, string Sign)[] boards = [(new(0xFF1F6FE0), "gem"), (new(0xFFE0344E), "star"), (new(0xFF6A45EA), "crown")];
+        using var paint = new SKPaint { IsAntialias = true, Color = new(0x5903200E) };
+        canvas.DrawRect(-half, height, 2 * half, 12, paint);
+        paint.Color = Navy;
+        canvas.DrawRect(-half, 0, 2 * half, height, paint);
+        for (int i = -(int)(half / Length) - 1; i * Length - Length / 2 < half; i++)
+        {
+            (Color color, string sign) = boards[Math.Abs(i) % boards.Length];
+            paint.Color = color;
+            canvas.DrawRoundRect((i - 0.5f) * Length + 4, 6, Length - 8, height - 12, 8, 8, paint);
+            paint.Color = new(0x33FFFFFF);
+            canvas.DrawRoundRect((i - 0.5f) * Length + 10, 10, Length - 20, 22, 6, 6, paint);
+            Picture picture = Picture.Named(sign);
+            for (int copy = -1; copy <= 1; copy++)
+                canvas.Stand(picture, i * Length + 84 * copy, height - 14, 48 / picture.Size.Y);
+        }
+    }
+
+    private sealed class Follower(SceneObject goalLine) : Component
+    {
+        protected override void OnLateUpdate() => Object.Position = new Vector2(0, Object.Parent!.ToLocal(goalLine.WorldPosition).Y);
+    }
+}

@@ -1,0 +1,107 @@
+// The round of Penalty Shoot: tap a target or press play, and the shot is drawn, shown and paid at once.
+using Orvel.Play;
+using Orvel.Ui.Controls;
+
+namespace Orvel.Games.Quick.PenaltyShoot;
+
+/// <summary>A shot has been drawn and promised; nothing of it is shown yet.</summary>
+public readonly record struct PenaltyShotDrawnEvent(Shot Shot) : IEvent { public string EventName => "PenaltyShotDrawn"; }
+
+public sealed class PenaltyShootMenu(PenaltyShootMachine machine, StreakProgressBar streakProgressBar)
+    : BaseMainMenuSegmented<PenaltyShootModel, PenaltyShootSegmentModel, GameControlGroup, PenaltyShootMachine>
+{
+    private ShootPoint? _tappedPoint;
+
+    public override PenaltyShootMachine Machine => machine;
+    public override int BoardOptionCount => CurrentSegment.Boards.Count;
+    public override int RiskOptionCount => CurrentSegment.Boards[Math.Clamp(SelectedBoardIndex, 0, BoardOptionCount - 1)].Risks.Count;
+    public override IReadOnlyList<string> BoardOptionDescriptions => [.. CurrentSegment.Boards.Select(static board => $"{board.Risks[0].ShootPoints.Count}")];
+
+    protected override MenuType ClaimMenuType => MenuType.None;
+    protected override int DefaultBetIndex => ControlGroup.SelectedBetIndex;
+    protected override bool UseBoardFeatureResetting => true;
+    protected override bool IsBetSpendPerTurn => true;
+    protected override bool IsAutoExperienceAtGameComplete => false;
+    protected override bool IsSegmentUpdateLocked => IsBoosted;
+
+    // The machine is ready again before the shot is paid.
+    protected override bool IsGameFinishedOnMachineReady => false;
+
+    private bool IsBoosted => machine.IsFreezeActive || machine.IsGoldenGoalActive;
+
+    /// <summary>A press during a shot is dropped: it doesn't wait for the next.</summary>
+    public override bool Play(bool isRewarded) => machine.IsReadyToUse && base.Play(isRewarded);
+
+    protected override List<long> LoadBets() => MachineModel!.Bets;
+
+    protected override void OnAfterShow(object? param)
+    {
+        base.OnAfterShow(param);
+        ListenWhileShown<PenaltyShootRequestEvent>(OnPenaltyShootRequested);
+        ListenWhileShown<FreezeStateChangedEvent>(_ => UpdateFeatureUI());
+        ListenWhileShown<GoldenGoalStateChangedEvent>(_ => UpdateFeatureUI());
+        // A booster ends, unheard, when the screen is left.
+        UpdateFeatureUI();
+    }
+
+    protected override void UpdateBoard()
+    {
+        base.UpdateBoard();
+        ControlGroup.SelectionController.SetVisibilities(RiskOptionCount > 1, BoardOptionCount > 1);
+        machine.Setup(MachineModel!, SegmentIndex, SelectedBoardIndex, SelectedRiskIndex);
+        SetupStreakBar();
+    }
+
+    protected override async Task PlayRoundAsync()
+    {
+        Shot shot = machine.Draw(RoundBet, _tappedPoint);
+        Promise(shot.Reward);
+        if (!shot.IsGoal)
+            streakProgressBar.StoreMiss();
+        new PenaltyShotDrawnEvent(shot).Raise();
+
+        await machine.ShootAsync(shot, RoundToken);
+        new StreakUpdateEvent(shot.IsGoal).Raise();
+        FinishAndGiveReward(shot.Reward, shot.Multiplier, shot.IsGoal);
+        ProgressExperience(Configs.BallDropExperience);
+        if (ProgressRemainingPlayCount())
+            UpdateBoard();
+        // Neither the next shot nor another offer gets in before that of the streak.
+        if (streakProgressBar.IsAboutToOffer)
+            await Frame.Until(() => !streakProgressBar.IsAboutToOffer, RoundToken);
+        UpdateGameState(false);
+    }
+
+    protected override void OnBrokenOff() => SetupStreakBar();
+
+    /// <summary>While a booster runs, bet, risk and board stay as they were when it was earned.</summary>
+    protected override void UpdateGameState(bool isRunning) => base.UpdateGameState(isRunning || IsBoosted);
+
+    protected override void ProcessBoardFeatureResetting()
+    {
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.LastUnlockedBoardIndex, 0).Raise();
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.LastUnlockedRiskIndexByBoard, new List<int> { 0 }).Raise();
+        new BoardIndexChangedEvent(0).Raise();
+        new RiskFactorChangedEvent(0).Raise();
+    }
+
+    private void OnPenaltyShootRequested(PenaltyShootRequestEvent request)
+    {
+        _tappedPoint = request.ShootPoint;
+        OnPlayButtonClick(false);
+        _tappedPoint = null;
+    }
+
+    private void SetupStreakBar()
+    {
+        streakProgressBar.Setup(Configs.StreakBarModel);
+        streakProgressBar.UpdateVisibility(!IsBoosted);
+    }
+
+    private void UpdateFeatureUI()
+    {
+        streakProgressBar.UpdateVisibility(!IsBoosted);
+        machine.UpdateShootPoints();
+        UpdateGameState(machine.IsRunning);
+    }
+}

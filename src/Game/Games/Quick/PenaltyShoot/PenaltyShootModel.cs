@@ -1,0 +1,95 @@
+// The configuration of Penalty Shoot: by play count, board and risk, the targets with their pay and their chance.
+using Orvel.App.Models;
+using Orvel.Play.Chance;
+
+namespace Orvel.Games.Quick.PenaltyShoot;
+
+public sealed class PenaltyShootModel : PlayCountSegmentedModelContainer<PenaltyShootSegmentModel>
+{
+    public override List<PenaltyShootSegmentModel> Segments { get; set; } = [];
+    public List<long> Bets { get; set; } = [];
+
+    /// <summary>What the shots pay back to one who keeps to a target: each board and risk tells its worst and its best.</summary>
+    public IEnumerable<GameReturn> GetReturns()
+    {
+        foreach (PenaltyShootSegmentModel segment in Segments)
+        {
+            foreach ((int board, PenaltyShootBoardModel risks) in segment.Boards.Index())
+            {
+                foreach ((int risk, PenaltyShootRiskModel targets) in risks.Risks.Index())
+                {
+                    double[] shares = [.. targets.ShootPoints.SelectMany(point => Bets.Select(point.GetReturn))];
+                    string name = $"{targets.ShootPoints.Count} targets, risk {risk}";
+                    yield return new GameReturn($"{name}, worst target", shares.Min(), board, risk);
+                    yield return new GameReturn($"{name}, best target", shares.Max(), board, risk);
+                }
+            }
+        }
+    }
+
+    public override void Check()
+    {
+        base.Check();
+        RequireBets(Bets);
+    }
+}
+
+public sealed class PenaltyShootSegmentModel : PlayCountSegmentedModel
+{
+    public List<PenaltyShootBoardModel> Boards { get; set; } = [];
+
+    public override void Check() => Require(Boards.Count > 0);
+}
+
+public sealed class PenaltyShootBoardModel : JsonModel
+{
+    public List<PenaltyShootRiskModel> Risks { get; set; } = [];
+
+    public override void Check() => Require(Risks.Count is >= 1 and <= 3);
+}
+
+public sealed class PenaltyShootRiskModel : JsonModel
+{
+    public List<ShootPointModel> ShootPoints { get; set; } = [];
+
+    public override void Check()
+    {
+        Require(ShootPoints.Count > 0);
+        Require(ShootPoints.DistinctBy(static point => point.Id).Count() == ShootPoints.Count, "each target only once");
+    }
+}
+
+public sealed class ShootPointModel : JsonModel
+{
+    public const int TargetCount = 10;
+    private const int SampleCount = 100;
+
+    private RandomDistribution? _distribution;
+
+    /// <summary>The place of the target in the goal's list.</summary>
+    public int Id { get; set; }
+
+    public float Multiplier { get; set; }
+    public float GoldenGoalMultiplier { get; set; }
+    public float WinProbability { get; set; }
+
+    private float[] Weights => [WinProbability, 1 - WinProbability];
+
+    /// <summary>What a goal pays. A win too small for one gem gives the bet back.</summary>
+    public static long GetWin(long bet, float multiplier) => Gems.Win(bet, multiplier) is > 0 and var win ? win : bet;
+
+    /// <summary>Draws from the target's own bag, which is not stored.</summary>
+    public bool IsGoal() => (_distribution ??= DistributorCreation.CreateRandomDistribution(Weights, SampleCount)).GetValue() == 0;
+
+    public double GetReturn(long bet)
+    {
+        int[] cards = DistributorCreation.CountCards(Weights, SampleCount);
+        return (double)cards[0] * GetWin(bet, Multiplier) / cards.Sum() / bet;
+    }
+
+    public override void Check()
+    {
+        Require(Id < TargetCount);
+        Require(WinProbability <= 1);
+    }
+}

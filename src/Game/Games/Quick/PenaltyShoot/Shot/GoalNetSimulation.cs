@@ -1,0 +1,180 @@
+// The back of the goal as a cloth of cords: its knots are thrown by the ball, held by their neighbours and drawn back to rest.
+namespace Orvel.Games.Quick.PenaltyShoot;
+
+/// <summary>It hangs from its top and its sides. Places are those of its object's own space.</summary>
+public sealed class GoalNetSimulation : Graphic
+{
+    public const float ImpactDuration = 0.3f;
+
+    private const int Columns = 24, Rows = 12, ColCount = Columns + 1, SolverIterations = 2;
+    private const float Gravity = 120, Damping = 0.93f, Stiffness = 0.03f, ReturnForce = 130;
+    private const float ImpactRadius = 330, ImpactForce = 420, InwardPull = 0.85f, DownwardBias = 0.15f, ImpactFalloff = 1.6f, OuterRingPull = 0.15f, DragRadius = 110;
+
+    // In steps of one length the cloth is the same at every frame rate, and a long frame can't tear it.
+    private const float Step = 1 / 60f, SecondsToRest = 2;
+
+    private static readonly SKPaint s_paint = new() { IsAntialias = true, StrokeWidth = 0 };
+
+    private readonly List<(Vector2 Place, float Elapsed)> _pendingImpacts = [];
+    private NetPoint[] _points = [];
+    private NetConstraint[] _constraints = [];
+    private SKPoint[] _cordEnds = [];
+    private float _unspentTime, _restsIn;
+
+    public override float Overflow => 60;
+
+    public void ResetNet()
+    {
+        _pendingImpacts.Clear();
+        foreach (ref NetPoint point in _points.AsSpan())
+            point.Position = point.PreviousPosition = point.RestPosition;
+        _restsIn = 0;
+        Changed();
+    }
+
+    /// <summary>Swells and fades over <see cref="ImpactDuration"/>.</summary>
+    public void ApplyBallImpact(Vector2 place)
+    {
+        _pendingImpacts.Add((place, 0));
+        _restsIn = SecondsToRest;
+    }
+
+    /// <summary>Pulls the knots around a place along, for this frame.</summary>
+    public void ApplyDragForce(Vector2 place, Vector2 direction, float force)
+    {
+        _restsIn = SecondsToRest;
+        foreach (ref NetPoint point in _points.AsSpan())
+            if (Reaches(point, place, DragRadius, out Vector2 inward, out float distance))
+                point.Position += (direction + 0.3f * inward) * force * (1 - distance) * (1 - distance) * Math.Min(Time.Delta, 2 * Step);
+    }
+
+    /// <summary>How far the knot that belongs nearest to a place is from there.</summary>
+    public float GetDeformationAt(Vector2 place) =>
+        _points.OrderBy(point => Vector2.DistanceSquared(point.RestPosition, place)).Select(static point => Vector2.Distance(point.Position, point.RestPosition)).FirstOrDefault();
+
+    protected override void OnActivated() => BuildNet();
+
+    protected override void OnRectChanged() => BuildNet();
+
+    // At rest it costs nothing: it is neither worked out nor painted again.
+    protected override void OnUpdate()
+    {
+        Object.Cached = _restsIn <= 0;
+        if (_restsIn <= 0)
+            return;
+        _restsIn -= Time.Delta;
+        for (_unspentTime += Time.Delta; _unspentTime > Step / 2; _unspentTime -= Step)
+        {
+            ApplyImpacts();
+            Integrate();
+            for (int i = 0; i < SolverIterations; i++)
+                Solve();
+        }
+        Changed();
+    }
+
+    // A cord is a few hairlines side by side, which cost a fraction of one wide stroke.
+    protected override void Paint(SKCanvas canvas, float width, float height)
+    {
+        for (int i = 0; i < _cordEnds.Length / 2; i++)
+        {
+            Vector2 a = _points[_constraints[i].IndexA].Position, b = _points[_constraints[i].IndexB].Position;
+            (_cordEnds[2 * i], _cordEnds[2 * i + 1]) = (new SKPoint(a.X, -a.Y), new SKPoint(b.X, -b.Y));
+        }
+        float pixel = 1 / canvas.TotalMatrix.ScaleX;
+        int strands = Math.Clamp((int)MathF.Round(3.2f / pixel), 1, 5);
+        canvas.Translate(width / 2, height / 2);
+        for (int i = 0; i < strands; i++)
+        {
+            s_paint.Color = i > 0 && i == strands - 1 ? new(0x9990ACD6) : new(0xD9EAF4FF);
+            canvas.DrawPoints(SKPointMode.Lines, _cordEnds, s_paint);
+            canvas.Translate(0.8f * pixel, 0.8f * pixel);
+        }
+    }
+
+    /// <param name="distance">As a part of the radius.</param>
+    private static bool Reaches(in NetPoint point, Vector2 place, float radius, out Vector2 inward, out float distance)
+    {
+        float length = Vector2.Distance(place, point.Position);
+        // It fades out over the last stretch, or the nearest knots would be thrown past the ball.
+        (inward, distance) = ((place - point.Position) / Math.Max(length, 50), length / radius);
+        return !point.IsFixed && distance < 1;
+    }
+
+    private void BuildNet()
+    {
+        var size = new Vector2(Object.Width, Object.Height);
+        _points = new NetPoint[ColCount * (Rows + 1)];
+        for (int i = 0; i < _points.Length; i++)
+        {
+            (int row, int column) = Math.DivRem(i, ColCount);
+            _points[i] = new NetPoint { RestPosition = size * new Vector2((float)column / Columns - 0.5f, 0.5f - (float)row / Rows), IsFixed = row == 0 || column is 0 or Columns };
+        }
+        // The cords come first; the diagonals only keep the meshes in shape and are not seen.
+        NetConstraint[] cords = [.. Link(0, 1, Columns, Rows + 1), .. Link(0, ColCount, ColCount, Rows)];
+        _constraints = [.. cords, .. Link(0, ColCount + 1, Columns, Rows), .. Link(1, ColCount, Columns, Rows)];
+        _cordEnds = new SKPoint[2 * cords.Length];
+        ResetNet();
+    }
+
+    private IEnumerable<NetConstraint> Link(int first, int second, int columns, int rows) =>
+        from row in Enumerable.Range(0, rows)
+        from corner in Enumerable.Range(row * ColCount, columns)
+        select new NetConstraint(corner + first, corner + second, Vector2.Distance(_points[corner + first].RestPosition, _points[corner + second].RestPosition));
+
+    private void ApplyImpacts()
+    {
+        for (int i = _pendingImpacts.Count - 1; i >= 0; i--)
+        {
+            (Vector2 place, float elapsed) = _pendingImpacts[i];
+            float push = ImpactForce * MathF.Sin(MathF.PI * elapsed / ImpactDuration) * Step;
+            foreach (ref NetPoint point in _points.AsSpan())
+            {
+                if (!Reaches(point, place, ImpactRadius, out Vector2 inward, out float distance))
+                    continue;
+                float pocket = MathF.Pow(1 - distance, ImpactFalloff), ring = MathF.Sin(MathF.PI * distance);
+                point.Position += push * (inward * (pocket + ring * OuterRingPull) * InwardPull - Vector2.UnitY * pocket * DownwardBias);
+            }
+            _pendingImpacts[i] = (place, elapsed + Step);
+            if (elapsed + Step >= ImpactDuration)
+                _pendingImpacts.RemoveAt(i);
+        }
+    }
+
+    private void Integrate()
+    {
+        foreach (ref NetPoint point in _points.AsSpan())
+        {
+            if (point.IsFixed)
+                continue;
+            Vector2 pull = ReturnForce * (point.RestPosition - point.Position) - Gravity * Vector2.UnitY;
+            (point.PreviousPosition, point.Position) = (point.Position, point.Position + (point.Position - point.PreviousPosition) * Damping + pull * (Step * Step));
+        }
+    }
+
+    private void Solve()
+    {
+        foreach (NetConstraint constraint in _constraints)
+        {
+            ref NetPoint a = ref _points[constraint.IndexA], b = ref _points[constraint.IndexB];
+            Vector2 between = b.Position - a.Position;
+            float length = between.Length();
+            // A slack cord pushes nothing.
+            if (length <= constraint.RestLength)
+                continue;
+            Vector2 correction = between * (0.5f * Stiffness * (length - constraint.RestLength) / length);
+            if (!a.IsFixed)
+                a.Position += correction;
+            if (!b.IsFixed)
+                b.Position -= correction;
+        }
+    }
+
+    private struct NetPoint
+    {
+        public Vector2 Position, PreviousPosition, RestPosition;
+        public bool IsFixed;
+    }
+
+    private readonly record struct NetConstraint(int IndexA, int IndexB, float RestLength);
+}

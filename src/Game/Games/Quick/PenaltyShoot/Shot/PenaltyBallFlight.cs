@@ -1,0 +1,45 @@
+// The ball's way from the spot to a target: it curls, spins, shrinks with the distance, and knocks the net if it gets there.
+namespace Orvel.Games.Quick.PenaltyShoot;
+
+public sealed class PenaltyBallFlight(Football ball, GoalNetSimulation net, Burst turf, Burst success, Burst fail)
+{
+    public const float Duration = 0.55f;
+    private const float CurveStrength = 260, SpinRotations = 3;
+
+    /// <summary>The curve bows outwards; a target straight ahead counts as one on the right.</summary>
+    public static Vector2 CalculateBezierControlPoint(Vector2 start, Vector2 end, float strength)
+    {
+        float length = Vector2.Distance(start, end);
+        Vector2 way = length > 0.00001f ? (end - start) / length : Vector2.Zero;
+        return (start + end) / 2 + new Vector2(-way.Y, way.X) * (start.X <= end.X ? -strength : strength);
+    }
+
+    public static Vector2 EvaluateQuadraticBezier(Vector2 start, Vector2 control, Vector2 end, float t) =>
+        Vector2.Lerp(Vector2.Lerp(start, control, t), Vector2.Lerp(control, end, t), t);
+
+    public async Task AnimateAsync(ShootPoint point, bool isGoal, CancellationToken token)
+    {
+        net.ResetNet();
+        SceneObject body = ball.Object;
+        Vector2 start = body.Position, target = body.Parent!.ToLocal(point.Object.WorldPosition), control = CalculateBezierControlPoint(start, target, CurveStrength);
+        Sounds.Play(PenaltySounds.Kick);
+        turf.Play();
+        ball.HasTrail = true;
+        await Tween.Value(0f, 1f, Duration, time =>
+        {
+            // Fastest as it leaves the boot, and still fast when it arrives.
+            float way = time * (1.45f - 0.45f * time);
+            body.Position = EvaluateQuadraticBezier(start, control, target, way);
+            body.Scale = new Vector2(float.Lerp(1, Football.EndScale, way));
+            body.Rotation = -360 * SpinRotations * time;
+        }).Ease(Ease.Linear).For(body).Wait(token);
+
+        ball.HasTrail = false;
+        (isGoal ? success : fail).Play(target);
+        if (!isGoal)
+            return;
+        ball.GoBehindKeeper();
+        net.ApplyBallImpact(net.Object.ToLocal(body.WorldPosition));
+        Sounds.Play(PenaltySounds.Net);
+    }
+}

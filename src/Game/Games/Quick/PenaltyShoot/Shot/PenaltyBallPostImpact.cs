@@ -1,0 +1,96 @@
+// How a ball that is in comes down: it slides down the net, bounces out of it, or does some of both, and then hops on the grass.
+namespace Orvel.Games.Quick.PenaltyShoot;
+
+public enum PostImpactBehavior { NetSlide = 0, NetBounce = 1, PartialSlide = 2 }
+
+/// <param name="floor">The middle of a ball that lies in the goal is as high as this.</param>
+public sealed class PenaltyBallPostImpact(Football ball, GoalNetSimulation net, SceneObject floor)
+{
+    private const float NetSlideWeight = 0.4f, NetBounceWeight = 0.3f, PartialSlideMinRatio = 0.2f, PartialSlideMaxRatio = 0.6f;
+    private const float ImpactMomentum = 1.6f, MomentumDecayDuration = 0.35f, ScalePulse = 0.04f, ScalePulseDuration = 0.15f;
+    private const float SlideSpeed = 320, SlideFriction = 160, SlideSpin = 0.92f, SlideRandomness = 0.15f;
+    private const float SinkDistance = 15, SinkDuration = 0.1f;
+    private const float BounceDistance = 80, BounceHeight = 50, BounceDuration = 0.5f, BounceScale = 1.3f, BounceRandomness = 0.2f;
+    private const float FloorBounceDuration = 0.25f, FloorBounceHeight = 40, FloorBounceDecay = 0.5f;
+    private const int FloorBounceCount = 2;
+
+    private SceneObject Ball => ball.Object;
+    private Vector2 BallInNet => net.Object.ToLocal(Ball.WorldPosition);
+
+    public static float ParabolicArc(float start, float peak, float end, float t) => float.Lerp(float.Lerp(start, peak, t), float.Lerp(peak, end, t), t);
+
+    public async Task AnimateAsync(CancellationToken token)
+    {
+        float floorY = Ball.Parent!.ToLocal(floor.WorldPosition).Y;
+        PostImpactBehavior behavior = PickPostImpactBehavior();
+        await SinkIntoPocket().Wait(token);
+        if (behavior != PostImpactBehavior.NetBounce)
+            await AnimateNetSlide(floorY, behavior == PostImpactBehavior.NetSlide ? 1 : Rng.Range(PartialSlideMinRatio, PartialSlideMaxRatio), token);
+        if (behavior != PostImpactBehavior.NetSlide)
+            await AnimateBounceToFloor(floorY, token);
+        await AnimateFloorBounce(floorY, token);
+    }
+
+    private static PostImpactBehavior PickPostImpactBehavior() => Rng.Value switch
+    {
+        < NetSlideWeight => PostImpactBehavior.NetSlide,
+        < NetSlideWeight + NetBounceWeight => PostImpactBehavior.NetBounce,
+        _ => PostImpactBehavior.PartialSlide,
+    };
+
+    // The ball stays in the bulge that it has made, further away and so smaller, until the cords give it back.
+    private Tween SinkIntoPocket() => Animate(GoalNetSimulation.ImpactDuration, Ease.Linear, t => Swell(0.78f, MathF.Sin(MathF.PI * t)));
+
+    private async Task AnimateNetSlide(float floorY, float ratio, CancellationToken token)
+    {
+        float endY = Math.Max(floorY, Ball.Position.Y - (BallInNet.Y - net.Object.Rect.Y) * ratio);
+        float cruise = SlideSpeed * (1 + Rng.Range(-SlideRandomness, SlideRandomness));
+        for (float elapsed = 0; Ball.Position.Y > endY;)
+        {
+            elapsed += Time.Delta;
+            float momentum = float.Lerp(ImpactMomentum, 1, Math.Min(1, elapsed / MomentumDecayDuration)), step = cruise * momentum * Time.Delta;
+            Ball.Position = new Vector2(Ball.Position.X + 0.05f * step * (float)Math.Sin(8 * Time.Game), Math.Max(endY, Ball.Position.Y - step));
+            Ball.Rotation += step * SlideSpin;
+            Swell(1 + ScalePulse, 1 - Math.Min(1, elapsed / ScalePulseDuration));
+            net.ApplyDragForce(BallInNet, -Vector2.UnitY, SlideFriction * momentum);
+            await Frame.Next(token);
+        }
+    }
+
+    private async Task AnimateBounceToFloor(float floorY, CancellationToken token)
+    {
+        Vector2 start = Ball.Position;
+        await Animate(SinkDuration, Ease.OutQuad, t =>
+        {
+            Ball.Position = start with { Y = start.Y - SinkDistance * t };
+            Swell(1 + ScalePulse, MathF.Sin(MathF.PI * t));
+            net.ApplyDragForce(BallInNet, -Vector2.UnitY, SlideFriction);
+        }).Wait(token);
+
+        (Vector2 from, float turn) = (Ball.Position, Ball.Rotation);
+        float strength = 1 + Rng.Range(-BounceRandomness, BounceRandomness), reach = Rng.Range(-0.3f, 0.3f) * strength * BounceDistance;
+        float peak = strength * BounceHeight + Math.Max(from.Y, floorY);
+        await Animate(BounceDuration, Ease.Linear, time =>
+        {
+            float t = time * time;
+            Ball.Position = new Vector2(from.X + reach * t, ParabolicArc(from.Y, peak, floorY, t));
+            Ball.Rotation = turn - 720 * time * (2 - time);
+            Swell(BounceScale, MathF.Sin(MathF.PI * t));
+        }).Wait(token);
+    }
+
+    private async Task AnimateFloorBounce(float floorY, CancellationToken token)
+    {
+        Swell(1, 0);
+        for (int i = 0; i < FloorBounceCount; i++)
+        {
+            float size = MathF.Pow(FloorBounceDecay, i);
+            await Animate(FloorBounceDuration * size, Ease.Linear, t =>
+                Ball.Position = Ball.Position with { Y = ParabolicArc(floorY, floorY + FloorBounceHeight * size, floorY, t) }).Wait(token);
+        }
+    }
+
+    private Tween Animate(float seconds, Ease ease, Action<float> step) => Tween.Value(0f, 1f, seconds, step).Ease(ease).For(Ball);
+
+    private void Swell(float to, float part) => Ball.Scale = new Vector2(Football.EndScale * float.Lerp(1, to, part));
+}

@@ -1,0 +1,75 @@
+// What the keeper does in a shot: which way he goes for which target, how he knocks a ball away, and his time in the ice.
+namespace Orvel.Games.Quick.PenaltyShoot;
+
+/// <param name="iceMask">Cuts the ice from the top; its pivot is its lower edge.</param>
+public sealed class PenaltyGoalkeeperAnimator(Goalkeeper keeper, SceneObject iceMask) : OrvelBehaviour
+{
+    public const float ReactionDelay = 0.12f;
+    private const float DeflectionDuration = 0.9f, DeflectionHeight = 0.5f * Units.World, DeflectionExitDistance = 3 * Units.World;
+
+    private static readonly (string Trigger, int[] Ids)[] s_zones =
+        [(Goalkeeper.LeftCatch, [0, 2, 4, 7]), (Goalkeeper.RightCatch, [1, 3, 6, 9]), (Goalkeeper.MiddleCatch, [5]), (Goalkeeper.BelowCatch, [8])];
+
+    private readonly Vector2 _iceSize = iceMask.Size;
+    private bool _isFrozen, _isInShot;
+
+    public static string FindTriggerIdBy(ShootPoint point) => Array.Find(s_zones, zone => zone.Ids.Contains(point.Id)).Trigger;
+
+    /// <summary>The targets of all other zones, whether the board shows them or not.</summary>
+    public static IEnumerable<ShootPoint> FindDistantPointsBy(string trigger, IReadOnlyList<ShootPoint> shootPoints) =>
+        s_zones.Where(zone => zone.Trigger != trigger).SelectMany(static zone => zone.Ids).Select(id => shootPoints[id]);
+
+    public void ConfigureVisual(int riskIndex) => keeper.Dress(Math.Clamp(Configs.Character, 0, Goalkeeper.SkinCount - 1), riskIndex);
+
+    /// <summary>A shot begins. Until its end he neither freezes nor thaws: he has to do what was drawn.</summary>
+    public void Watch()
+    {
+        _isInShot = true;
+        if (!_isFrozen)
+            keeper.Play(Goalkeeper.Ready);
+    }
+
+    public void React(bool isBeaten) => keeper.Mood = isBeaten ? KeeperMood.Sad : KeeperMood.Happy;
+
+    public void Rest()
+    {
+        _isInShot = false;
+        iceMask.Active = _isFrozen;
+        keeper.Play(_isFrozen ? Goalkeeper.Freeze : Goalkeeper.Idle);
+    }
+
+    public async Task DiveAsync(ShootPoint aim, CancellationToken token)
+    {
+        await Frame.Delay(ReactionDelay, token);
+        keeper.Aim = keeper.Object.ToLocal(aim.Object.WorldPosition);
+        keeper.Play(FindTriggerIdBy(aim));
+        await Frame.Delay(Goalkeeper.DiveSeconds, token);
+    }
+
+    public async Task DeflectBallAsync(SceneObject ball, CancellationToken token)
+    {
+        Vector2 start = ball.Position;
+        float peak = start.Y + DeflectionHeight * Rng.Range(0.6f, 1), spin = Rng.Value < 0.5f ? -540 : 540;
+        await Tween.Value(0f, 1f, DeflectionDuration, time =>
+        {
+            float way = 1 - MathF.Pow(1 - time, 2);
+            ball.Position = start with { Y = PenaltyBallPostImpact.ParabolicArc(start.Y, peak, start.Y + DeflectionExitDistance, way) };
+            ball.Scale = new Vector2(Football.EndScale * Math.Clamp((1 - way) / 0.4f, 0, 1));
+            ball.Rotation = spin * way;
+        }).Ease(Ease.Linear).For(ball).Wait(token);
+    }
+
+    /// <summary>The ice is gone when the time is over.</summary>
+    public void SetFrozen(bool isFrozen, float durationSeconds)
+    {
+        _isFrozen = isFrozen;
+        Tween.Kill(iceMask);
+        if (isFrozen)
+        {
+            iceMask.Size = _iceSize;
+            iceMask.SizeTo(_iceSize with { Y = 0 }, durationSeconds).Ease(Ease.Linear);
+        }
+        if (!_isInShot)
+            Rest();
+    }
+}

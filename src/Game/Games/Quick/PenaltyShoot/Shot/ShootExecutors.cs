@@ -1,0 +1,48 @@
+// The two ways to take a penalty: the ball leaves by itself, or a kicker runs up to it.
+namespace Orvel.Games.Quick.PenaltyShoot;
+
+public enum ShootExecutor { None = 0, Kicker = 1 }
+
+public class PenaltyShootExecutor(Football ball, GoalNetSimulation net, PenaltyBallFlight ballFlight, PenaltyBallPostImpact ballPostImpact)
+{
+    public Football Ball => ball;
+
+    public virtual Task PrepareAsync(CancellationToken token) => Task.CompletedTask;
+
+    public Task AnimateShotAsync(ShootPoint point, bool isGoal, CancellationToken token) => ballFlight.AnimateAsync(point, isGoal, token);
+
+    public Task AnimatePostImpactAsync(CancellationToken token) => ballPostImpact.AnimateAsync(token);
+
+    /// <summary>The ball has arrived.</summary>
+    public virtual void React(bool isGoal) { }
+
+    public virtual void ResetState() => ball.PutOnSpot();
+
+    /// <summary>What is moved frame by frame ends with the token of its shot.</summary>
+    public void Kill()
+    {
+        Tween.Kill(ball.Object);
+        net.ResetNet();
+    }
+}
+
+public sealed class KickerBallShootExecutor(Kicker kicker, Football ball, GoalNetSimulation net, PenaltyBallFlight ballFlight, PenaltyBallPostImpact ballPostImpact)
+    : PenaltyShootExecutor(ball, net, ballFlight, ballPostImpact)
+{
+    public override async Task PrepareAsync(CancellationToken token)
+    {
+        Sounds.Play(PenaltySounds.Whistle);
+        kicker.Play(Kicker.Walk);
+        await Frame.Delay(Kicker.WalkSeconds, token);
+        kicker.Play(Kicker.Shoot);
+        await Frame.Delay(Kicker.SecondsToContact, token);
+    }
+
+    public override void React(bool isGoal) => kicker.Play(isGoal ? Kicker.Cheer : Kicker.Sulk);
+
+    public override void ResetState()
+    {
+        base.ResetState();
+        kicker.Play(Kicker.Idle);
+    }
+}

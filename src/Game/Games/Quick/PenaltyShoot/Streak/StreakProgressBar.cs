@@ -1,0 +1,105 @@
+// The row of steps over the goal: each goal moves the player on, and some steps bring gems or offer a booster.
+using Orvel.App.Models;
+using Orvel.Ui.Widgets;
+
+namespace Orvel.Games.Quick.PenaltyShoot;
+
+/// <summary>It hears of shots only while it is shown.</summary>
+public sealed class StreakProgressBar : DynamicProgressBar
+{
+    private const float TrackWidth = 680;
+
+    private StreakBarModel _model = new();
+    private StreakStep[] _steps = [];
+    private int _completedStepCount;
+
+    public required SceneObject ItemContainer { get; init; }
+    public required Label Caption { get; init; }
+
+    /// <summary>The index of the step that is reached; -1 for none.</summary>
+    public int CurrentStep { get; private set; } = -1;
+
+    /// <summary>The fill is on its way to a step that opens a popup.</summary>
+    public bool IsAboutToOffer { get; private set; }
+
+    private bool IsConfigured => _model is { Enabled: true, Steps.Count: > 0 };
+    private float FillProgress => CurrentStep <= 0 ? 0 : (float)CurrentStep / (_steps.Length - 1);
+
+    public static SceneObject Build()
+    {
+        SceneObject steps = new SceneObject("Steps") { Size = new Vector2(TrackWidth, 0) }.At(0, 12);
+        return Make.Box(PenaltyArt.Scoreboard, TrackWidth + 130, 132, "Streak").With(
+            Make.Progress(0, TrackWidth, 24, Look.Green).At(0, 12).Out(out ProgressBar fill),
+            Make.Text("", 26, PenaltyArt.Pale, align: Align.Left).Left(34, -44).Out(out Label caption),
+            steps).With(new StreakProgressBar { Fill = fill, ItemContainer = steps, Caption = caption });
+    }
+
+    public void Setup(StreakBarModel model)
+    {
+        if (model != _model)
+            BuildSteps(model);
+        UpdateVisibility(true);
+        // A step that was stored under a longer configuration counts as the last.
+        CurrentStep = Math.Min(Account.LastStreak, _steps.Length - 1);
+        SetProgress(FillProgress, animated: false);
+        UpdateStepStates();
+    }
+
+    public void UpdateVisibility(bool isActive) => Object.Active = isActive && IsConfigured;
+
+    /// <summary>A miss has been drawn and isn't shown yet: quitting now must not save the streak.</summary>
+    public void StoreMiss()
+    {
+        if (IsActive && _model.IsStreak)
+            Store(-1);
+    }
+
+    protected override void OnActivated() => ListenWhileActive<StreakUpdateEvent>(update => UpdateStreak(update.IsSuccess));
+
+    private static void Store(int step) => new PlayerDataUpdateRequestEvent(PlayerDataKeys.LastStreak, step).Raise();
+
+    private void BuildSteps(StreakBarModel model)
+    {
+        _model = model;
+        Caption.Text = LocalizationUtils.GetLocalizedString(model.IsStreak ? "PENALTY_SHOOT.STREAK" : "PENALTY_SHOOT.GOALS");
+        foreach (StreakStep step in _steps)
+            step.Object.Destroy();
+        float gaps = Math.Max(1, model.Steps.Count - 1);
+        _steps = [.. model.Steps.Select((step, i) => ItemContainer.Add(StreakStep.Build(i + 1, step).Pin(i / gaps, 0.5f)).Require<StreakStep>())];
+    }
+
+    private void UpdateStreak(bool isSuccess)
+    {
+        bool isAtEnd = CurrentStep >= _steps.Length - 1, isBroken = !isSuccess && _model.IsStreak;
+        if (isAtEnd)
+            _completedStepCount++;
+        else if (isSuccess)
+            CurrentStep++;
+        else if (!isBroken)
+            return;
+        if (isBroken || _completedStepCount >= _model.CompletionResetCount)
+            (CurrentStep, _completedStepCount) = (isSuccess ? 0 : -1, 0);
+
+        Store(CurrentStep);
+        StreakStep? reached = _steps.ElementAtOrDefault(CurrentStep);
+        // Gems are saved together with the step that brings them.
+        reached?.Pay();
+        AnimateStepProgress(reached).Forget("the streak bar");
+    }
+
+    private async Task AnimateStepProgress(StreakStep? reached)
+    {
+        IsAboutToOffer = reached is { Data.Type: StreakRewardType.Popup };
+        await SetProgressAsync(FillProgress, animated: CurrentStep > 1);
+        IsAboutToOffer = false;
+        UpdateStepStates();
+        if (reached is { IsActive: true })
+            reached.ApplyResult(CurrentStep);
+    }
+
+    private void UpdateStepStates()
+    {
+        for (int i = 0; i < _steps.Length; i++)
+            _steps[i].State = i < CurrentStep ? ProgressState.Passed : i == CurrentStep ? ProgressState.Current : ProgressState.NotPassed;
+    }
+}

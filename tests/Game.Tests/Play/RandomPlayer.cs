@@ -235,7 +235,7 @@ public sealed class RandomPlayer : IBook, IDisposable
     // These have rules and tests of their own.
     private void BookGifts(GemPurchasedEvent gift)
     {
-        if (gift.Place is EconomyPlace.BonusBar or EconomyPlace.InsufficientBonusStore)
+        if (gift.Place is EconomyPlace.BonusBar or EconomyPlace.StreakReward or EconomyPlace.InsufficientBonusStore)
             Expected += gift.Items.Sum(static item => item.Value);
     }
 

@@ -47,7 +47,7 @@ public sealed class PenaltyShootMenu(PenaltyShootMachine machine, StreakProgress
     protected override void UpdateBoard()
     {
         base.UpdateBoard();
-        ControlGroup.SelectionController.SetVisibilities(RiskOptionCount > 1, BoardOptionCount > 1);
+        ControlGroup.SelectionController.SetVisibilities();
         machine.Setup(MachineModel!, SegmentIndex, SelectedBoardIndex, SelectedRiskIndex);
         SetupStreakBar();
     }

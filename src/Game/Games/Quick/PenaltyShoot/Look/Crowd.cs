@@ -5,7 +5,7 @@ namespace Orvel.Games.Quick.PenaltyShoot;
 
 internal sealed class Crowd : OrvelBehaviour
 {
-    public const int Rows = 6;
+    public const int Rows = 9;
 
     private const int Kinds = 5;
     private const float FanWidth = 100, FanHeight = 140, CheerSeconds = 2.2f, SighSeconds = 1.4f;
@@ -27,7 +27,7 @@ internal sealed class Crowd : OrvelBehaviour
             for (int i = 0; i < 2 * Kinds; i++)
                 stand.Add(new SceneObject("Fans").Stretch()).Add(crowd._fans[row, i / 2, i % 2] = new Sprites(Fan(row, i / 2, i % 2 == 1)) { SharpSize = SizeOf(row), Snaps = true, Beyond = 500 });
             if (row == 2)
-                stand.With([.. ((float[])[-1900, -1330, -800, -535, 470, 900, 1480, 2000]).Select(Flag)]);
+                stand.With([.. ((float[])[-1900, -1330, -800, -535, 478, 900, 1480, 2000]).Select(Flag)]);
         }
         crowd._flashes.Beyond = 500;
         return stand.With(new SceneObject("Flashes").Stretch().With(crowd._flashes)).With(crowd);
@@ -68,11 +68,11 @@ internal sealed class Crowd : OrvelBehaviour
         Flash();
     }
 
-    private static float SizeOf(int row) => 104 - 6 * row;
+    private static float SizeOf(int row) => 104 - 5 * row;
 
     private static int SeatsAside(int row, float width) => (int)(width / 2 / (0.66f * SizeOf(row))) + 1;
 
-    private static Vector2 PlaceOf(int row, int seat) => new(0.66f * SizeOf(row) * (seat + 0.5f * (row % 2)), 18 + row * (58 - 1.6f * row));
+    private static Vector2 PlaceOf(int row, int seat) => new(0.66f * SizeOf(row) * (seat + 0.5f * (row % 2)), 18 + row * (60 - 1.45f * row));
 
     private static int Scatter(int row, int seat) => (int)((uint)((seat + 500) * (seat + 731 + 97 * row)) * 2654435761u >> 12);
 
@@ -107,7 +107,7 @@ internal sealed class Crowd : OrvelBehaviour
         Blob(0, 12, isUp ? 6.5f : 4, isUp ? 6 : 1.2f, isUp ? Shaded(new(0xFF8F1630)) : ink, outline: 0);
         Line(-17, 27, 17, 27, Shaded(kind % 2 == 0 ? SKColors.White : Look.Bright), 8);
 
-        Color Shaded(Color color) => color.Mix(new(0xFF12245C), 0.2f + 0.085f * row);
+        Color Shaded(Color color) => color.Mix(new(0xFF12245C), 0.12f + 0.06f * row);
 
         void Blob(float x, float y, float wide, float high, Color color, float outline = 3)
         {
@@ -145,7 +145,7 @@ internal sealed class Crowd : OrvelBehaviour
             float beat = 1.3f * _time + 0.618f * i, light = 1 - 4 * (beat % 1);
             int scatter = Scatter(i, (int)beat);
             if (light > 0)
-                _flashes.Add(new Vector2(Object.Width * (scatter % 101 / 101f - 0.5f), 40 + scatter % 270), 70 * light);
+                _flashes.Add(new Vector2(Object.Width * (scatter % 101 / 101f - 0.5f), 40 + scatter % 400), 70 * light);
         }
     }
 }

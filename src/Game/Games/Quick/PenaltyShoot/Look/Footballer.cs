@@ -82,6 +82,9 @@ public abstract class Footballer : Component
     /// <summary>1 where the left knee and boot point to the right like the others, -1 where they mirror them.</summary>
     protected abstract float LeftFacing { get; }
 
+    /// <summary>1 lets the elbows hang, -1 sticks them out behind.</summary>
+    protected abstract float ArmBend { get; }
+
     /// <summary>Goes over into a state from wherever it is.</summary>
     public virtual void Play(string state)
     {
@@ -114,8 +117,8 @@ public abstract class Footballer : Component
         _stance = stance;
         (Trunk.Position, Trunk.Rotation, Trunk.Scale) = (stance.Hip, stance.Lean, new Vector2(1 - 0.5f * stance.Stretch, 1 + stance.Stretch));
         Head.Rotation = stance.Nod;
-        (_leftHand.Position, _leftHand.Rotation) = (stance.LeftHand, 0.6f * Arm.Paint(null, Shoulder with { X = -Shoulder.X }, stance.LeftHand, -1));
-        (_rightHand.Position, _rightHand.Rotation) = (stance.RightHand, 0.6f * Arm.Paint(null, Shoulder, stance.RightHand, 1));
+        (_leftHand.Position, _leftHand.Rotation) = (stance.LeftHand, 0.6f * Arm.Paint(null, Shoulder with { X = -Shoulder.X }, stance.LeftHand, ArmBend));
+        (_rightHand.Position, _rightHand.Rotation) = (stance.RightHand, 0.6f * Arm.Paint(null, Shoulder, stance.RightHand, -ArmBend));
         (_leftBoot.Position, _rightBoot.Position) = (stance.LeftFoot, stance.RightFoot);
         (_leftBoot.Rotation, _rightBoot.Rotation) = (BootAngle(stance.LeftFoot), BootAngle(stance.RightFoot));
         _shadow.Position = new Vector2(stance.Hip.X - 70 * MathF.Sin(float.DegreesToRadians(stance.Lean)), stance.Ground);
@@ -127,8 +130,8 @@ public abstract class Footballer : Component
 
     private void PaintArms(SKCanvas canvas, float width, float height)
     {
-        Arm.Paint(canvas, Shoulder with { X = -Shoulder.X }, _stance.LeftHand, -1);
-        Arm.Paint(canvas, Shoulder, _stance.RightHand, 1);
+        Arm.Paint(canvas, Shoulder with { X = -Shoulder.X }, _stance.LeftHand, ArmBend);
+        Arm.Paint(canvas, Shoulder, _stance.RightHand, -ArmBend);
     }
 
     private void PaintLegs(SKCanvas canvas, float width, float height)

@@ -11,7 +11,7 @@ public sealed class Goalkeeper : Footballer
     public const string Idle = "Idle", Ready = "Ready", Freeze = "Freeze", LeftCatch = "LeftCatch", RightCatch = "RightCatch", MiddleCatch = "MiddleCatch", BelowCatch = "BelowCatch";
     public const float DiveSeconds = 1.4f;
 
-    private const float Contact = PenaltyBallFlight.Duration - PenaltyGoalkeeperAnimator.ReactionDelay, Landing = 0.82f, Reach = 290;
+    private const float Contact = PenaltyBallFlight.Duration - PenaltyGoalkeeperAnimator.ReactionDelay, Landing = 0.82f, Reach = 312;
 
     private static readonly (string Name, Color Fur)[] s_skins = [("gorilla", new(0xFF5C5F88)), ("tiger", new(0xFFFF9A2C)), ("rhino", new(0xFFA2B1CE)), ("hippo", new(0xFFB282DC))];
     private static readonly Color[] s_shirts = [new(0xFFFFD026), new(0xFFFF7A24), new(0xFFF0388C)];
@@ -19,9 +19,9 @@ public sealed class Goalkeeper : Footballer
     private static readonly SKPaint s_paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
 
     private static readonly Stance
-        s_standing = new(new(0, 104), 0, new(-178, 62), new(178, 62), new(-78, 34), new(78, 34)),
-        s_crouching = new(new(0, 80), 0, new(-196, 112), new(196, 112), new(-96, 34), new(96, 34), Stretch: -0.06f),
-        s_reaching = new(new(0, 118), 0, new(-42, Reach), new(42, Reach), new(-60, 34), new(60, 34));
+        s_standing = new(new(0, 104), 0, new(-196, 128), new(196, 128), new(-78, 34), new(78, 34)),
+        s_crouching = new(new(0, 80), 0, new(-214, 160), new(214, 160), new(-96, 34), new(96, 34), Stretch: -0.06f),
+        s_reaching = new(new(0, 118), 0, new(-46, Reach), new(46, Reach), new(-60, 34), new(60, 34));
 
     private Image _face = null!, _mouth = null!;
     private string _firstState = Idle;
@@ -39,6 +39,7 @@ public sealed class Goalkeeper : Footballer
 
     protected override Vector2 Shoulder => new(82, 122);
     protected override float LeftFacing => -1;
+    protected override float ArmBend => 1;
 
     public static SceneObject Build(int skin, int risk, string state = Idle)
     {
@@ -60,7 +61,7 @@ public sealed class Goalkeeper : Footballer
     {
         (string name, Color fur) = s_skins[skin];
         (_face.Picture, Jersey.Require<Image>().Picture) = (Named("head-" + name), Named($"jersey-{risk}"));
-        (Arm, Leg) = (new Limb(168, 54, s_shirts[risk], fur), new Limb(92, 44, fur, s_shirts[risk]));
+        (Arm, Leg) = (new Limb(176, 58, s_shirts[risk], fur), new Limb(92, 44, fur, s_shirts[risk]));
     }
 
     public override void Play(string state)
@@ -101,7 +102,7 @@ public sealed class Goalkeeper : Footballer
         AddState(Freeze, Lasting, 0.15f, static _ => s_reaching);
         AddState(LeftCatch, DiveSeconds, 0.1f, DiveAside, thud);
         AddState(RightCatch, DiveSeconds, 0.1f, DiveAside, thud);
-        AddState(MiddleCatch, DiveSeconds, 0.1f, time => Catch(time, s_reaching.Moved(0, Aim.Y - s_reaching.Hip.Y - Reach + 12), s_crouching), thud);
+        AddState(MiddleCatch, DiveSeconds, 0.1f, time => Catch(time, s_reaching.Moved(0, Aim.Y - s_reaching.Hip.Y - Reach + 36), s_crouching), thud);
         AddState(BelowCatch, DiveSeconds, 0.1f, Smother);
     }
 
@@ -111,14 +112,14 @@ public sealed class Goalkeeper : Footballer
         var along = new Vector2(side * MathF.Sin(angle), MathF.Cos(angle));
         Vector2 hip = Aim - Reach * along, across = new(along.Y, -along.X);
         Stance flying = s_reaching with { Hip = hip, Lean = -side * float.RadiansToDegrees(angle), LeftFoot = hip - 92 * along - 52 * across, RightFoot = hip - 92 * along + 52 * across, Nod = 14 * side };
-        float x = side * Math.Clamp(MathF.Abs(hip.X) + 30, 60, 190);
-        Stance lying = new(new(x, 62), -side * 78, new(-70, 250), new(70, 250), new(x - side * 96, 62 + side * 30), new(x - side * 96, 62 - side * 30), 34 * side, -0.04f);
+        float x = side * Math.Clamp(MathF.Abs(hip.X) + 30, 50, 150);
+        Stance lying = new(new(x, 62), -side * 78, new(-84, 284), new(84, 284), new(x - side * 96, 62 + side * 30), new(x - side * 96, 62 - side * 30), 34 * side, -0.04f);
         return Catch(time, flying, lying);
     }
 
     private Stance Smother(float time)
     {
-        Stance kneeling = new(new(0, 46), 0, new(-40, Aim.Y - 46), new(40, Aim.Y - 46), new(-126, 34), new(126, 34), Stretch: -0.1f);
+        Stance kneeling = new(new(0, 46), 0, new(-44, Aim.Y - 40), new(44, Aim.Y - 40), new(-126, 34), new(126, 34), Stretch: -0.1f);
         return Catch(time, kneeling, kneeling with { Nod = 8 });
     }
 

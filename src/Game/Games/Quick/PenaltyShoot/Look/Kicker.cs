@@ -9,20 +9,21 @@ public sealed class Kicker : Footballer
     public const string Idle = "Idle", Walk = "Walk", Shoot = "Shoot", Cheer = "Cheer", Sulk = "Sulk";
     public const float WalkSeconds = 1, SecondsToContact = 0.4f;
 
-    private const float Ground = -96, StartX = -290, EndX = -150, ReturnSeconds = 1.3f;
+    private const float Ground = -104, StartX = -350, EndX = -180, ReturnSeconds = 1.3f;
 
     private static readonly SKPaint s_paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round, StrokeWidth = 6 };
 
     private static readonly Stance
-        s_standing = new(new(0, Ground + 128), -4, new(-74, 22), new(78, 30), new(-34, Ground + 34), new(34, Ground + 38), Ground: Ground),
+        s_standing = new(new(0, Ground + 128), -4, new(-74, 22), new(78, 30), new(-46, Ground + 32), new(42, Ground + 40), Ground: Ground),
         s_swinging = new(new(EndX + 30, Ground + 130), -20, new(-110, 130), new(124, 110), new(EndX + 46, Ground + 38), new(EndX - 84, Ground + 112), 12, Ground: Ground),
-        s_striking = new(new(EndX + 24, Ground + 126), 10, new(-128, 90), new(90, 40), new(EndX + 20, Ground + 38), new(-76, -20), -10, Ground: Ground),
-        s_following = new(new(EndX + 50, Ground + 150), 22, new(-130, 130), new(110, 150), new(EndX + 36, Ground + 50), new(16, 90), -4, 0.05f, Ground);
+        s_striking = new(new(EndX + 24, Ground + 126), 10, new(-128, 90), new(90, 40), new(EndX + 20, Ground + 38), new(-104, -24), -10, Ground: Ground),
+        s_following = new(new(EndX + 50, Ground + 150), 22, new(-130, 130), new(110, 150), new(EndX + 36, Ground + 50), new(-24, 76), -4, 0.05f, Ground);
 
     private SceneObject _tail = null!;
 
     protected override Vector2 Shoulder => new(50, 112);
     protected override float LeftFacing => 1;
+    protected override float ArmBend => -1;
 
     public static SceneObject Build()
     {
@@ -32,6 +33,7 @@ public sealed class Kicker : Footballer
             Part("head-kicker").At(10, 35),
             new SceneObject("Eye") { Components = { new Painter(kicker.PaintEye) { Beyond = 40 } } }.At(36, 8));
         SceneObject figure = kicker.Assemble("Kicker", Part("jersey-kicker").At(0, 55), head, "paw", "boot-red", 260);
+        figure.Scale = new Vector2(0.84f);
         kicker._tail.Pivot = new Vector2(0.86f, 0.53f);
         kicker.Trunk.Add(kicker._tail.At(-26, -4));
         kicker.AddStates();

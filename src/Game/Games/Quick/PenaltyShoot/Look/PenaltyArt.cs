@@ -7,13 +7,11 @@ internal static class PenaltyArt
 
     public static readonly SurfaceLook Scoreboard = Look.Panel with { Top = new(0xFF14285E), Bottom = new(0xFF0A1538), Rim = new(0xFF4F78C9), Radius = 40 };
 
-    public static readonly Picture Shadow = Art.Light("penalty-shadow", [0, 0.6f, 1], new(0x8C03200E), new(0x6603200E), new(0x0003200E));
-
     public static Picture Named(string name) => Picture.Named("PenaltyShoot/" + name);
 
     public static SceneObject Part(string name, float scale = 1) => Make.Drawing(Named(name), scale, name);
 
     public static SceneObject GoldenBall(float scale) => Part("ball-gold", scale).With(Part("ball-shade", scale));
 
-    public static SceneObject GroundShadow(float width) => new("Shadow") { Size = new Vector2(width, 0.24f * width), Components = { new Image(Shadow) { KeepAspect = false } } };
+    public static SceneObject GroundShadow(float width) => Part("shadow", width / 200);
 }

@@ -11,22 +11,22 @@ internal static class PenaltyBoard
     private const float GoalLine = -222, ScoreboardY = 422;
 
     // Without a kicker the goal comes nearer.
-    private static readonly float[] s_goalHeights = [60, 95];
+    private static readonly float[] s_goalHeights = [45, 72];
 
     // By id, from the middle of the goal.
     private static readonly Vector2[] s_targets =
-        [new(-355, 135), new(355, 135), new(-205, 85), new(205, 85), new(-355, -3), new(0, 152), new(355, -3), new(-355, -141), new(0, -150), new(355, -141)];
+        [new(-355, 135), new(355, 135), new(-205, 85), new(205, 85), new(-355, -3), new(0, 152), new(355, -3), new(-355, -141), new(0, -164), new(355, -141)];
 
     private static readonly Picture s_markings = Picture.From(1500, 330, PaintMarkings, "penalty-markings");
 
     public static SceneObject Build(ButtonFace playButton)
     {
         var net = new GoalNetSimulation();
-        SceneObject floor = new SceneObject("Floor").At(0, -156), targets = new SceneObject("Targets").With([.. s_targets.Select(static (at, id) => ShootPoint.Build(id).At(at.X, at.Y))]);
+        SceneObject floor = new SceneObject("Floor").At(0, -164), targets = new SceneObject("Targets").With([.. s_targets.Select(static (at, id) => ShootPoint.Build(id).At(at.X, at.Y))]);
         SceneObject goal = new SceneObject("Goal").With(
             new SceneObject("GoalLine").At(0, GoalLine), floor,
             Make.Drawing(s_markings).At(0, GoalLine - 160),
-            Part("goal-back"),
+            Part("goal-shade"), Part("goal-back"),
             new SceneObject("Net") { Size = new Vector2(810, 380), Components = { net } }.At(0, 5),
             Part("goal-frame"));
         SceneObject ice = new SceneObject("Ice") { Size = new Vector2(340, 470), Pivot = new Vector2(0.5f, 0), Clip = true, Active = false }.At(0, GoalLine - 36).With(Part("ice").Bottom(0));
@@ -36,11 +36,11 @@ internal static class PenaltyBoard
         Burst turf = Turf(), success = Sparks([SKColors.White, Look.Bright]), fail = Sparks([SKColors.White, Look.Bad]);
 
         SceneObject board = new SceneObject("Board") { Size = new Vector2(1080, 990) }.With(
+            StreakProgressBar.Build().At(0, ScoreboardY), frozen, golden,
             goal, new SceneObject(WinShow.LightPlace), mouth,
             new SceneObject("Turf").With(turf).At(Football.Spot.X, Football.Spot.Y - 50),
             ballLayer, kicker,
             new SceneObject("GoalSparks").With(success), new SceneObject("SaveSparks").With(fail),
-            StreakProgressBar.Build().At(0, ScoreboardY), frozen, golden,
             PenaltyGoalWinFeedback.Build(goal).Out(out PenaltyGoalWinFeedback feedback));
 
         var animator = new PenaltyGoalkeeperAnimator(keeper, ice);
@@ -78,7 +78,7 @@ internal static class PenaltyBoard
 
     private static Burst Sparks(Color[] colors) => new() { Picture = Picture.Named("sparkle"), Colors = colors, Count = 12, Speed = (400, 800), Drag = 4, Gravity = -300, Size = (26, 54), Life = (0.3f, 0.55f) };
 
-    // The goal area, and the worn grass of the keeper and the spot.
+    // The goal area, and the grass that the keeper has worn.
     private static void PaintMarkings(SKCanvas canvas, float width, float height)
     {
         canvas.Scale(width / 1500, height / 330);

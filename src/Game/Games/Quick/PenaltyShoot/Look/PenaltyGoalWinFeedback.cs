@@ -1,4 +1,4 @@
-// What the board says: the hint before a shot, and after it the word, the amount, the confetti and the shudder of the goal.
+// What the board says: the hint before a shot, and after it the word, the amount and the confetti.
 using Orvel.Ui.Effects;
 
 namespace Orvel.Games.Quick.PenaltyShoot;
@@ -8,6 +8,8 @@ public readonly record struct PenaltyShootSavedEvent : IEvent { public string Ev
 
 public sealed class PenaltyGoalWinFeedback(SceneObject goal, SceneObject hint, Label word, Burst confetti) : Component
 {
+    private readonly SceneObject _shade = goal.Child("goal-shade")!;
+
     public static SceneObject Build(SceneObject goal)
     {
         var confetti = new Burst
@@ -19,7 +21,7 @@ public sealed class PenaltyGoalWinFeedback(SceneObject goal, SceneObject hint, L
         return new SceneObject("Feedback").With(
             hint,
             new SceneObject("Confetti").With(confetti),
-            Make.Text("", 150, weight: 800, outline: 11, outlineColor: PenaltyArt.Navy).Named("Word").At(190, -365).Out(out Label word))
+            Make.Text("", 140, weight: 800, outline: 11, outlineColor: PenaltyArt.Navy).Named("Word").At(230, -365).Out(out Label word))
             .With(new PenaltyGoalWinFeedback(goal, hint, word, confetti));
     }
 
@@ -42,15 +44,17 @@ public sealed class PenaltyGoalWinFeedback(SceneObject goal, SceneObject hint, L
         }
         // Beside the ball, so that the bulge of the net stays in sight.
         float side = shot.Point.Object.Position.X > 0 ? -1 : 1;
-        WinShow.Play(WinShow.EffectFor(shot.Multiplier), shot.Reward, goal.ToWorld(new Vector2(220 * side, 0)), gems: 0);
+        WinShow.Play(WinShow.EffectFor(shot.Multiplier), shot.Reward, goal.ToWorld(new Vector2(220 * side, -110)), gems: 0);
         confetti.Play(new Vector2(-470, -120));
         confetti.Play(new Vector2(470, -120));
-        goal.Child("Net")!.PunchPosition(new Vector2(0, 8), 0.4f, 8, 1);
+        // The shade that keeps the targets readable lifts, and the stands show through the net.
+        new Sequence().Interval(0.5f).Append(_shade.FadeTo(0.5f, 0.3f)).Interval(0.7f).Append(_shade.FadeTo(1, 0.3f)).For(_shade);
     }
 
     public void Clear()
     {
         Tween.Kill(word.Object);
-        word.Object.Scale = Vector2.Zero;
+        Tween.Kill(_shade);
+        (word.Object.Scale, _shade.Alpha) = (Vector2.Zero, 1);
     }
 }

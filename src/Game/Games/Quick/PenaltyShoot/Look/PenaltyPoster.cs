@@ -3,7 +3,7 @@ namespace Orvel.Games.Quick.PenaltyShoot;
 
 internal static class PenaltyPoster
 {
-    private const float Width = 800, Height = 1000, GoalLine = 660;
+    private const float Width = 800, Height = 1000, GoalLine = 700;
 
     public static Picture Picture { get; } = Picture.From(Width, Height, static (canvas, width, height) =>
     {
@@ -16,6 +16,7 @@ internal static class PenaltyPoster
         canvas.Translate(-Width / 2, 0);
         Stadium.PaintPitch(canvas, Width, 900);
         canvas.Translate(Width / 2, Stadium.BoardsTop);
+        Put(canvas, "goal-shade", 0, -178, 0.8f);
         Put(canvas, "goal-back", 0, -178, 0.8f);
         using var cord = new SKPaint { IsAntialias = true, Color = new(0xB3EAF4FF), StrokeWidth = 2.5f };
         for (int i = 0; i <= 24; i++)

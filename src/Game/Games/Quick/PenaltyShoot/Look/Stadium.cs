@@ -6,7 +6,7 @@ namespace Orvel.Games.Quick.PenaltyShoot;
 internal static class Stadium
 {
     /// <summary>Heights over the goal line.</summary>
-    public const float BoardsFoot = 62, BoardsTop = 138, Roof = 470;
+    public const float BoardsFoot = 62, BoardsTop = 138, Roof = 620;
 
     private const float SkyHeight = 1400, PitchHeight = 1700;
 
@@ -18,6 +18,7 @@ internal static class Stadium
         Across("Ground", 0, 0).With(new Follower(goalLine)).With(
             Across("Stands", BoardsFoot, SkyHeight).With(new Image(s_stands) { KeepAspect = false }),
             Crowd.Build(Across("Crowd", BoardsTop, 0)),
+            Lamp(-478), Lamp(478),
             Across("Pitch", BoardsTop - PitchHeight, PitchHeight).With(new Image(s_pitch) { KeepAspect = false })));
 
     /// <summary>The lower edge of the picture is the foot of the boards.</summary>
@@ -26,13 +27,13 @@ internal static class Stadium
         float roof = height - Roof + BoardsFoot, middle = width / 2;
         Landscape.Sky(canvas, width, height, [0, Math.Max(0, roof - 330) / height, roof / height, roof / height, 1], new(0xFF040B26), new(0xFF0A2358), new(0xFF1E6AA0), new(0xFF0A1436), new(0xFF1A2F66));
         Landscape.Stars(canvas, width, Math.Max(1, roof - 120), (int)(width / 14), 5);
-        for (float x = 484; x < middle + 300; x += 800)
+        for (float x = 900; x < middle + 300; x += 760)
         {
             foreach (float at in (float[])[middle - x, middle + x])
             {
                 Landscape.Glow(canvas, at, roof - 110, 380, new(0x8CBFE6FF));
-                canvas.Stand(Named("floodlight"), at, roof + (x < 500 ? 100 : 110), x < 500 ? 0.58f : 0.9f);
-                Landscape.Glow(canvas, at, roof - (x < 500 ? 104 : 205), 130, new(0x99FFFBE0));
+                canvas.Stand(Named("floodlight"), at, roof + 170, 0.8f);
+                Landscape.Glow(canvas, at, roof - 112, 130, new(0x99FFFBE0));
             }
         }
         using var paint = new SKPaint { IsAntialias = true, Color = new(0xFF0A1436) };
@@ -60,6 +61,7 @@ internal static class Stadium
         for (float y = Grass + 22, stripe = 30; y < height; y += 2.2f * stripe, stripe *= 1.42f)
             canvas.DrawRect(-half, y, width, stripe, paint);
         PaintTufts(canvas, half, height);
+        PaintLight(canvas, half);
         (paint.Color, paint.StrokeWidth) = (new(0xD9F2FFF0), 9);
         canvas.DrawLine(-half, BoardsTop, half, BoardsTop, paint);
         (paint.Style, paint.StrokeWidth) = (SKPaintStyle.Stroke, 14);
@@ -71,12 +73,29 @@ internal static class Stadium
             canvas.Stand(Named("camera"), 860 * side, BoardsTop - 14, 0.62f * side);
             canvas.Stand(Named("corner-flag"), 1560 * side, BoardsTop + 10, 0.52f * side);
         }
-        canvas.Stand(Named("cones"), -1380, BoardsTop - 14, 0.6f);
+        canvas.Stand(Named("cones"), -1060, 1060, 1.5f);
+        canvas.Stand(Named("cones"), 1900, 560, -1);
+        canvas.Stand(Named("kit"), 1130, 1110, 1.35f);
+        canvas.Stand(Named("kit"), -1900, 520, -0.85f);
         canvas.Restore();
     }
 
+    // Narrow windows see no mast, so two banks of lamps hang from the roof.
+    private static SceneObject Lamp(float x) => Part("lamps").At(x, Roof - 70);
+
     private static SceneObject Across(string name, float y, float height) =>
         new(name) { AnchorMin = new(0, 0.5f), AnchorMax = new(1, 0.5f), Pivot = new(0.5f, 0), Size = new Vector2(0, height), Position = new Vector2(0, y) };
+
+    // The lamps meet on the spot, and the far corners lie in the dusk.
+    private static void PaintLight(SKCanvas canvas, float half)
+    {
+        using var restore = new SKAutoCanvasRestore(canvas);
+        canvas.Translate(0, 330);
+        canvas.Scale(1, 0.45f);
+        using SKShader light = SKShader.CreateRadialGradient(default, 2400, [new(0x40F0FF9A), new(0x00F0FF9A), new(0x00042238), new(0xA6042238)], [0, 0.36f, 0.36f, 1], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = light };
+        canvas.DrawRect(-half, -330 / 0.45f, 2 * half, PitchHeight / 0.45f, paint);
+    }
 
     private static void PaintTufts(SKCanvas canvas, float half, float height)
     {

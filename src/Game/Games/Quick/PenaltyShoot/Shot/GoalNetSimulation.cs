@@ -7,8 +7,8 @@ public sealed class GoalNetSimulation : Graphic
     public const float ImpactDuration = 0.3f;
 
     private const int Columns = 24, Rows = 12, ColCount = Columns + 1, SolverIterations = 2;
-    private const float Gravity = 120, Damping = 0.93f, Stiffness = 0.03f, ReturnForce = 130;
-    private const float ImpactRadius = 330, ImpactForce = 420, InwardPull = 0.85f, DownwardBias = 0.15f, ImpactFalloff = 1.6f, OuterRingPull = 0.15f, DragRadius = 110;
+    private const float Gravity = 120, Damping = 0.93f, Stiffness = 0.03f, ReturnForce = 100;
+    private const float ImpactRadius = 420, ImpactForce = 480, InwardPull = 0.85f, DownwardBias = 0.15f, ImpactFalloff = 1.6f, OuterRingPull = 0.15f, DragRadius = 110;
 
     // In steps of one length the cloth is the same at every frame rate, and a long frame can't tear it.
     private const float Step = 1 / 60f, SecondsToRest = 2;

@@ -5,7 +5,7 @@ namespace Orvel.Games.Quick.PenaltyShoot;
 public sealed class PenaltyGoalkeeperAnimator(Goalkeeper keeper, SceneObject iceMask) : OrvelBehaviour
 {
     public const float ReactionDelay = 0.12f;
-    private const float DeflectionDuration = 0.9f, DeflectionHeight = 0.5f * Units.World, DeflectionExitDistance = 3 * Units.World;
+    private const float DeflectionDuration = 0.9f, DeflectionHeight = 0.5f * Units.World, DeflectionExitDistance = 2.2f * Units.World;
 
     private static readonly (string Trigger, int[] Ids)[] s_zones =
         [(Goalkeeper.LeftCatch, [0, 2, 4, 7]), (Goalkeeper.RightCatch, [1, 3, 6, 9]), (Goalkeeper.MiddleCatch, [5]), (Goalkeeper.BelowCatch, [8])];
@@ -52,7 +52,7 @@ public sealed class PenaltyGoalkeeperAnimator(Goalkeeper keeper, SceneObject ice
         float peak = start.Y + DeflectionHeight * Rng.Range(0.6f, 1), spin = Rng.Value < 0.5f ? -540 : 540;
         await Tween.Value(0f, 1f, DeflectionDuration, time =>
         {
-            float way = 1 - MathF.Pow(1 - time, 2);
+            float way = time * (1.6f - 0.6f * time);
             ball.Position = start with { Y = PenaltyBallPostImpact.ParabolicArc(start.Y, peak, start.Y + DeflectionExitDistance, way) };
             ball.Scale = new Vector2(Football.EndScale * Math.Clamp((1 - way) / 0.4f, 0, 1));
             ball.Rotation = spin * way;

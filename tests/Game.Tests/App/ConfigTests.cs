@@ -32,6 +32,7 @@ public sealed class ConfigTests : IDisposable
         [RemoteConfigKeys.Rating] = typeof(RatingDataModel),
         [RemoteConfigKeys.RewardedPlayModel] = typeof(RewardedPlayModel),
         [RemoteConfigKeys.SpecialWheel] = typeof(WheelModel),
+        [RemoteConfigKeys.StreakBarModel] = typeof(StreakBarModel),
         [RemoteConfigKeys.Tutorials] = typeof(TutorialsConfig),
     };
 

@@ -32,7 +32,7 @@ internal static class PenaltyPages
     [
         .. from skin in Enumerable.Range(0, Goalkeeper.SkinCount)
            from risk in Enumerable.Range(0, 3)
-           select Goalkeeper.Build(skin, risk).At(350 * (risk - 1), 460 - 420 * skin),
+           select new SceneObject("Place") { Scale = new Vector2(0.75f) }.At(350 * (risk - 1), 460 - 400 * skin).With(Goalkeeper.Build(skin, risk)),
     ]);
 
     private static void Shoot(int id, bool isGoal) =>

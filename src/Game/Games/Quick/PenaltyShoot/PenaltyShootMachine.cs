@@ -98,6 +98,12 @@ public sealed class PenaltyShootMachine : BaseMachine
         PenaltyShootExecutor.Ball.Visuals = visuals;
     }
 
+    public void OfferTargets(bool canBeTapped)
+    {
+        ShootPointsGroup.Interactable = ShootPointsGroup.BlocksInput = canBeTapped;
+        WinFeedback.ShowHint(canBeTapped);
+    }
+
     public override void BreakOff() => ResetMachine();
 
     private void ResetMachine()
@@ -119,8 +125,7 @@ public sealed class PenaltyShootMachine : BaseMachine
 
     private void Aim(ShootPoint? chosen)
     {
-        ShootPointsGroup.Interactable = ShootPointsGroup.BlocksInput = chosen == null;
-        WinFeedback.ShowHint(chosen == null);
+        OfferTargets(chosen == null);
         foreach (ShootPoint point in _activeShootPoints)
             point.Show(chosen == null ? 1 : point == chosen ? 1.15f : 0);
     }

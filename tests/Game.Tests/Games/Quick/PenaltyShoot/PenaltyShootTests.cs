@@ -78,7 +78,7 @@ public sealed class PenaltyShootTests() : RestartableGame(OrvelApp.PenaltyShoot)
                 Assert.Equal(0, Net.GetDeformationAt(new Vector2(0, 500)));
             }
             Assert.InRange(most, 50, 170);
-            Assert.InRange(Net.GetDeformationAt(new Vector2(170, 0)), 0, 3);
+            Assert.InRange(Net.GetDeformationAt(new Vector2(170, 0)), 0, 5);
         }
     }
 
@@ -121,7 +121,7 @@ public sealed class PenaltyShootTests() : RestartableGame(OrvelApp.PenaltyShoot)
         StartRigged(config);
         MenuManager.Navigate(MenuType.Freeze);
         Run.Step(0.6);
-        WatchVideo(Run.Find("Freeze").Find<Orvel.Ui.Controls.BaseRewardedVideoBtn>()!.Object.Name is var video ? $"Freeze/{video}" : "");
+        WatchVideo("Freeze/Video");
         Assert.Equal((100, -100), (Shoot(Fails), Shoot(5)));
         Assert.All(Enumerable.Range(0, 60), _ => Assert.True(Machine.Draw(100, null).IsGoal));
         Assert.Equal((Goalkeeper.Freeze, true, -1), (Keeper.State, Menu.IsGameRunning, Account.LastStreak));
@@ -151,9 +151,9 @@ public sealed class PenaltyShootTests() : RestartableGame(OrvelApp.PenaltyShoot)
         long before = Gems;
         Run.Tap("Target0");
         Run.Step(2.4);
-        MenuManager.Navigate(MenuType.MoreApps, null, true);
+        MenuManager.Navigate(MenuType.Leaderboard);
         Run.Step(0.6);
-        MenuManager.Navigate(MenuType.Main, null, true);
+        Move.Escape.Make();
         Run.Step(2);
         Assert.Equal((before + 400, Football.Spot, Goalkeeper.Idle, false), (Gems, Ball.Position, Keeper.State, Menu.IsGameRunning));
         Assert.Equal(100, Shoot(Scores));

@@ -23,12 +23,12 @@ public abstract class TimedBoosterController(SceneObject banner) : OrvelBehaviou
         banner.ScaleTo(1, 0.25f).From(new Vector2(0.5f)).Ease(Ease.OutBack);
     }
 
-    protected override void OnDeactivated()
+    // First in line, so that it still hears its own end.
+    protected override void OnActivated() => WhenDeactivated(() =>
     {
         if (IsOn)
             RaiseEnd();
-        base.OnDeactivated();
-    }
+    });
 }
 
 /// <summary>Every shot scores, but for that into the frozen gloves.</summary>
@@ -45,13 +45,11 @@ public sealed class FreezeController(PenaltyGoalkeeperAnimator goalkeeperAnimato
 
     protected override void RaiseEnd() => new FreezeStateChangedEvent(false).Raise();
 
-    // Before the screen, which asks whether it is on.
-    protected override void OnActivated() => SubscribePrimary<FreezeStateChangedEvent>(OnFreezeStateChanged);
-
-    protected override void OnDeactivated()
+    protected override void OnActivated()
     {
-        base.OnDeactivated();
-        Unsubscribe<FreezeStateChangedEvent>(OnFreezeStateChanged);
+        base.OnActivated();
+        // Before the screen, which asks whether it is on.
+        ListenWhileActive<FreezeStateChangedEvent>(OnFreezeStateChanged, first: true);
     }
 
     private void OnFreezeStateChanged(FreezeStateChangedEvent change)
@@ -69,12 +67,10 @@ public sealed class GoldenGoalController(ButtonFace playButton, SceneObject bann
 {
     protected override void RaiseEnd() => new GoldenGoalStateChangedEvent(false).Raise();
 
-    protected override void OnActivated() => SubscribePrimary<GoldenGoalStateChangedEvent>(OnGoldenGoalStateChanged);
-
-    protected override void OnDeactivated()
+    protected override void OnActivated()
     {
-        base.OnDeactivated();
-        Unsubscribe<GoldenGoalStateChangedEvent>(OnGoldenGoalStateChanged);
+        base.OnActivated();
+        ListenWhileActive<GoldenGoalStateChangedEvent>(OnGoldenGoalStateChanged, first: true);
     }
 
     private void OnGoldenGoalStateChanged(GoldenGoalStateChangedEvent change)

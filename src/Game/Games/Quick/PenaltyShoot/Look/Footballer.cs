@@ -29,20 +29,27 @@ public readonly record struct Limb(float Length, float Thickness, Color Upper, C
 
     /// <summary>Places have y up. It stretches to what lies beyond its length.</summary>
     /// <param name="bend">1 puts the joint to the left of the way from start to end, -1 to the right.</param>
-    /// <returns>The way in which its end points, in degrees from straight up.</returns>
-    public float Paint(SKCanvas? canvas, Vector2 start, Vector2 end, float bend)
+    public void Paint(SKCanvas canvas, Vector2 start, Vector2 end, float bend)
+    {
+        Vector2 joint = Joint(start, end, bend);
+        Stroke(canvas, start, joint, Upper.Mix(Navy, 0.75f), Thickness + 12);
+        Stroke(canvas, joint, end, Lower.Mix(Navy, 0.75f), 0.86f * Thickness + 12);
+        Piece(canvas, joint, end, Lower, 0.86f * Thickness);
+        Piece(canvas, start, joint, Upper, Thickness);
+    }
+
+    /// <summary>The way in which its end points, in degrees from straight up.</summary>
+    public float EndAngle(Vector2 start, Vector2 end, float bend)
+    {
+        Vector2 way = end - Joint(start, end, bend);
+        return float.RadiansToDegrees(MathF.Atan2(-way.X, way.Y));
+    }
+
+    private Vector2 Joint(Vector2 start, Vector2 end, float bend)
     {
         Vector2 way = end - start;
         float length = Math.Max(1, way.Length()), aside = MathF.Sqrt(Math.Max(0, Length * Length - length * length)) / 2;
-        Vector2 joint = start + way / 2 + new Vector2(-way.Y, way.X) * (bend * aside / length);
-        if (canvas != null)
-        {
-            Stroke(canvas, start, joint, Upper.Mix(Navy, 0.75f), Thickness + 12);
-            Stroke(canvas, joint, end, Lower.Mix(Navy, 0.75f), 0.86f * Thickness + 12);
-            Piece(canvas, joint, end, Lower, 0.86f * Thickness);
-            Piece(canvas, start, joint, Upper, Thickness);
-        }
-        return float.RadiansToDegrees(MathF.Atan2(joint.X - end.X, end.Y - joint.Y));
+        return start + way / 2 + new Vector2(-way.Y, way.X) * (bend * aside / length);
     }
 
     private static void Piece(SKCanvas canvas, Vector2 from, Vector2 to, Color color, float thickness)
@@ -106,7 +113,7 @@ public abstract class Footballer : Component
         (Jersey, Head, _shadow) = (jersey, head, GroundShadow(shadowWidth));
         (_leftHand, _rightHand, _leftBoot, _rightBoot) = (Part(hand), Part(hand), Part(boot), Part(boot));
         _leftBoot.Pivot = _rightBoot.Pivot = new Vector2(0.3f, 0.75f);
-        (_leftBoot.Scale, _rightHand.Scale, _leftHand.Scale) = (new Vector2(LeftFacing, 1), Vector2.One, new Vector2(-1, 1));
+        (_leftBoot.Scale, _leftHand.Scale) = (new Vector2(LeftFacing, 1), new Vector2(-1, 1));
         Trunk = new SceneObject("Trunk").With(new SceneObject("Arms") { Components = { new Painter(PaintArms) { Beyond = 400 } } }, Jersey, Head, _leftHand, _rightHand);
         return new SceneObject(name) { Components = { this, _animator } }.With(
             _shadow, new SceneObject("Legs") { Components = { new Painter(PaintLegs) { Beyond = 700 } } }, _leftBoot, _rightBoot, Trunk);
@@ -117,8 +124,8 @@ public abstract class Footballer : Component
         _stance = stance;
         (Trunk.Position, Trunk.Rotation, Trunk.Scale) = (stance.Hip, stance.Lean, new Vector2(1 - 0.5f * stance.Stretch, 1 + stance.Stretch));
         Head.Rotation = stance.Nod;
-        (_leftHand.Position, _leftHand.Rotation) = (stance.LeftHand, 0.6f * Arm.Paint(null, Shoulder with { X = -Shoulder.X }, stance.LeftHand, ArmBend));
-        (_rightHand.Position, _rightHand.Rotation) = (stance.RightHand, 0.6f * Arm.Paint(null, Shoulder, stance.RightHand, -ArmBend));
+        (_leftHand.Position, _leftHand.Rotation) = (stance.LeftHand, 0.6f * Arm.EndAngle(Shoulder with { X = -Shoulder.X }, stance.LeftHand, ArmBend));
+        (_rightHand.Position, _rightHand.Rotation) = (stance.RightHand, 0.6f * Arm.EndAngle(Shoulder, stance.RightHand, -ArmBend));
         (_leftBoot.Position, _rightBoot.Position) = (stance.LeftFoot, stance.RightFoot);
         (_leftBoot.Rotation, _rightBoot.Rotation) = (BootAngle(stance.LeftFoot), BootAngle(stance.RightFoot));
         _shadow.Position = new Vector2(stance.Hip.X - 70 * MathF.Sin(float.DegreesToRadians(stance.Lean)), stance.Ground);

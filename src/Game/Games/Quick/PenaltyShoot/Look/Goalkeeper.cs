@@ -69,7 +69,7 @@ public sealed class Goalkeeper : Footballer
         if (state == State && state is Idle or Freeze)
             return;
         Mood = state == Idle ? KeeperMood.Calm : KeeperMood.Focused;
-        _face.Color = state == Freeze ? new(0xFF9CD8FF) : SKColors.White;
+        _face.Color = state == Freeze ? new(0xFFB8E4FF) : SKColors.White;
         base.Play(state);
     }
 
@@ -99,10 +99,10 @@ public sealed class Goalkeeper : Footballer
         (float, Action) thud = (Landing / DiveSeconds, static () => Sounds.Play(PenaltySounds.Thud));
         AddState(Idle, Lasting, 0.3f, static _ => Sway(s_standing, 2.2f, 16));
         AddState(Ready, Lasting, 0.2f, static _ => Sway(s_crouching, 8, 20));
-        AddState(Freeze, Lasting, 0.15f, static _ => s_reaching);
+        AddState(Freeze, Lasting, 0.15f, static _ => s_reaching with { LeftHand = new(-56, Reach), RightHand = new(56, Reach) });
         AddState(LeftCatch, DiveSeconds, 0.1f, DiveAside, thud);
         AddState(RightCatch, DiveSeconds, 0.1f, DiveAside, thud);
-        AddState(MiddleCatch, DiveSeconds, 0.1f, time => Catch(time, s_reaching.Moved(0, Aim.Y - s_reaching.Hip.Y - Reach + 36), s_crouching), thud);
+        AddState(MiddleCatch, DiveSeconds, 0.1f, Leap, thud);
         AddState(BelowCatch, DiveSeconds, 0.1f, Smother);
     }
 
@@ -115,6 +115,13 @@ public sealed class Goalkeeper : Footballer
         float x = side * Math.Clamp(MathF.Abs(hip.X) + 30, 50, 150);
         Stance lying = new(new(x, 62), -side * 78, new(-84, 284), new(84, 284), new(x - side * 96, 62 + side * 30), new(x - side * 96, 62 - side * 30), 34 * side, -0.04f);
         return Catch(time, flying, lying);
+    }
+
+    // With his legs apart: a low ball goes through under him.
+    private Stance Leap(float time)
+    {
+        var hip = new Vector2(0, Aim.Y - Reach + 44);
+        return Catch(time, s_reaching with { Hip = hip, LeftFoot = hip + new Vector2(-128, -26), RightFoot = hip + new Vector2(128, -26) }, s_crouching);
     }
 
     private Stance Smother(float time)

@@ -27,7 +27,7 @@ public sealed class ShootPoint : OrvelBehaviour
         point._visualState.Add(ShootPointVisuals.Golden, golden);
         SceneObject text = Make.Text("", 42, weight: 800, outline: 4, outlineColor: PenaltyArt.Navy).Stretch(18, 0, 18, 0).Out(out point._text);
         point._text.AutoShrink = true;
-        point._guard = Make.Icon("lock", 76);
+        point._guard = Make.Icon("lock", 50).At(0, 34);
         point._face = new SceneObject("Face") { Size = plain.Size, Cached = true }.With(plain, golden, text, point._guard);
         var button = new Button { Clicked = point.OnShoot };
         button.Pressed += () => point.Show(0.88f, 0.04f);
@@ -41,7 +41,8 @@ public sealed class ShootPoint : OrvelBehaviour
         Model = model;
         Multiplier = visuals == ShootPointVisuals.Golden ? model.GoldenGoalMultiplier : model.Multiplier;
         _text.Text = FormattableString.Invariant($"x{Multiplier:0.##}");
-        _visualState.State = visuals;
+        // The gloves that guard it show in its place.
+        _visualState.IntState = isGuarded ? -1 : (int)visuals;
         (_guard.Active, _text.Object.Active, Object.Active) = (isGuarded, !isGuarded, true);
     }
 

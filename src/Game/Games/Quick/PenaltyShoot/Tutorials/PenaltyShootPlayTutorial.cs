@@ -11,7 +11,7 @@ internal sealed class PenaltyShootPlayTutorial(PenaltyShootMachine machine) : Cl
     {
         base.StopTutorial();
         StopPulse();
-        machine.ShootPointsGroup.Interactable = !machine.IsRunning;
+        machine.OfferTargets(!machine.IsRunning);
     }
 
     protected override IEnumerable<ITutorialAction> Build()
@@ -29,7 +29,7 @@ internal sealed class PenaltyShootPlayTutorial(PenaltyShootMachine machine) : Cl
         yield return new WaitForConditionAction(() => !machine.IsRunning);
 
         Service.BackgroundFadeIn(253);
-        machine.ShootPointsGroup.Interactable = false;
+        machine.OfferTargets(false);
         foreach (ITutorialAction action in base.Build())
             yield return action;
     }

@@ -5,6 +5,7 @@ using Orvel.App.Models;
 using Orvel.Engine;
 using Orvel.Engine.Interface;
 using Orvel.Meta.DailyReward;
+using Orvel.Meta.Wheels;
 using Orvel.Services.Ads;
 using Orvel.Services.Purchases;
 using Orvel.Ui;
@@ -28,7 +29,7 @@ public sealed class RandomPlayer : IBook, IDisposable
     private readonly Queue<string> _last = new();
     private string _folder = NewFolder();
     private bool _isPlugPulled;
-    private long _levelVideoBrings, _lag;
+    private long _levelVideoBrings, _wheelVideoBrings, _lag;
     private int _paidLevel = 1;
     private DailyRewardSegmentModel? _calendar;
 
@@ -225,6 +226,7 @@ public sealed class RandomPlayer : IBook, IDisposable
         {
             AdPlaces.reward_collect_rewarded or AdPlaces.result_rewarded => VideoBrings,
             AdPlaces.level_up_rewarded => _levelVideoBrings,
+            AdPlaces.fortune_wheel_rewarded => _wheelVideoBrings,
             AdPlaces.lucky_chest_rewarded => Configs.LuckyChest.GetReward().Value,
             AdPlaces.main_lobby_rewarded_video => Configs.MainMenuRewardedVideoReward,
             AdPlaces.insufficient_balance => Configs.InsufficientBalance.RewardedVideoReward,
@@ -248,6 +250,14 @@ public sealed class RandomPlayer : IBook, IDisposable
         Expected += gems;
         VideoBrings = gems * ((long)Configs.DailyRewardModel.RewardedMultiplier - 1);
     }
+
+    private void BookSpin(WheelDrawnEvent drawn)
+    {
+        Expected += drawn.Item.Reward!.Value;
+        _wheelVideoBrings = drawn.Item.Reward.Value * (drawn.Item.RewardedVideoMultiplier - 1);
+    }
+
+    private void BookChainStep(EndlessChainItemClaimEvent claimed) => Expected += claimed.Item.Step.Rewards.Sum(static item => item.Value);
 
     // Each level that was left brings its reward once, when the popup takes it up.
     private void BookLevels(PlayerDataUpdateRequestEvent update)
@@ -343,6 +353,8 @@ public sealed class RandomPlayer : IBook, IDisposable
         Observer.Instance.Get<RewardedVideoCompleteEvent>().SubscribePrimary(BookVideo);
         Observer.Instance.Get<PlayerDataUpdateRequestEvent>().Subscribe(BookLevels);
         Observer.Instance.Get<GemPurchasedEvent>().Subscribe(BookGifts);
+        Observer.Instance.Get<WheelDrawnEvent>().Subscribe(BookSpin);
+        Observer.Instance.Get<EndlessChainItemClaimEvent>().Subscribe(BookChainStep);
         Observer.Instance.Get<PurchaseCompletedEvent>().Subscribe(BookPurchase);
         Observer.Instance.Get<DailyRewardClaimedEvent>().Subscribe(BookDay);
         Observer.Instance.Get<MenuChangedEvent>().Subscribe(change => _calendar = change.To == MenuType.DailyReward ? Configs.DailyRewardModel.GetCurrentSegment().Segment : _calendar);

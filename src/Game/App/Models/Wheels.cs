@@ -15,6 +15,11 @@ public sealed class WheelModel : JsonModel
     [JsonProperty("most_valued_color")] public string MostValuedSliceColorHex { get; set; } = "";
     [JsonIgnore] public Color? MostValuedSliceColor => ColorText.Parse(MostValuedSliceColorHex);
 
+    [JsonIgnore] public bool CanRun => Items.Exists(static item => item.Chance > 0);
+
+    /// <summary>How often a slice is picked, from 0 to 1.</summary>
+    public double ShareOf(FortuneWheelItemModel slice) => slice.Chance > 0 ? (double)slice.Chance / Items.Sum(static item => Math.Max(0L, item.Chance)) : 0;
+
     public void UpdateIndex()
     {
         for (int i = 0; i < Items.Count; i++)

@@ -74,6 +74,18 @@ public static class Sounds
         s.Tone(0.47f, Key(69), 0.12f, 0.12f, Wood).Soften(3000);
     }, loudness: 0.3f);
 
+    /// <summary>A fortune wheel is set going.</summary>
+    public static readonly Clip WheelPush = new("WheelPush", 0.9f, static s => Rise(s, 0, 0.05f, Wood, 62, 69, 74, 78)
+        .Noise(0, 380, 0.6f, 0.85f, 2.2f, 0.15f, bend: 3)
+        .Soften(2800), loudness: 0.3f);
+
+    /// <summary>One of its pegs slips past the pin.</summary>
+    public static readonly Clip WheelTick = new("WheelTick", 0.12f, static s => s
+        .Tone(0, Key(78), 0.07f, 1, Wood, 0.001f, bend: 0.92f)
+        .Tone(0, Key(62), 0.1f, 0.6f, Wood, 0.001f)
+        .Noise(0, 1800, 1, 0.012f, 0.6f)
+        .Soften(3800), loudness: 0.3f);
+
     public static readonly Clip BallKick = new("BallKick", 0.28f, static s => s
         .Tone(0, 260, 0.22f, 1, Warm, 0.001f, bend: 0.45f)
         .Tone(0, Key(69), 0.06f, 0.4f, Wood, 0.001f, bend: 0.7f)

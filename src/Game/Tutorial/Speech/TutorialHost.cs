@@ -15,7 +15,7 @@ public sealed class TutorialHost : Component
     private readonly SceneObject _eyes = Part("eyes", 124, 150), _pupils = Part("pupils", 124, 150, 210, 189), _shutEyes = Part("eyes-shut", 124, 150);
     private readonly SceneObject _smile = Part("smile", 164, 238), _mouth = Part("mouth", 164, 238, 210, 246);
     private readonly SceneObject _head = new("Head") { Size = Size, Pivot = new Vector2(0.5f, 1 - 296 / Size.Y) };
-    private SpeechBubble _bubble = null!;
+    private Func<bool> _isTalking = null!;
     private float _time, _talksUntil, _aim;
 
     /// <summary>Where his arm points: degrees upwards from the right.</summary>
@@ -23,9 +23,11 @@ public sealed class TutorialHost : Component
 
     internal static IEnumerable<string> Pictures => "ground tail arm body ear head eyes pupils lids eyes-shut smile mouth".Split(' ').Select(static name => $"Tutorial/host-{name}");
 
-    internal static SceneObject Build(SpeechBubble bubble)
+    internal static SceneObject Build(SpeechBubble bubble) => Build(() => bubble.IsTyping);
+
+    internal static SceneObject Build(Func<bool> isTalking)
     {
-        var host = new TutorialHost { _bubble = bubble };
+        var host = new TutorialHost { _isTalking = isTalking };
         host._rightEar.Position += new Vector2(128, 0);
         host._rightEar.Scale = new Vector2(-1, 1);
         host._eyes.With(host._pupils, Part("lids", 124, 150, 210, 189).At(0, 0));
@@ -42,7 +44,7 @@ public sealed class TutorialHost : Component
     protected override void OnUpdate()
     {
         _time += Time.RealDelta;
-        if (_bubble.IsTyping)
+        if (_isTalking())
             _talksUntil = _time + TalksOnFor;
         float breath = MathF.Sin(2.6f * _time), talk = Math.Clamp((_talksUntil - _time) / TalksOnFor, 0, 1), open = talk * MathF.Abs(MathF.Sin(13 * _time));
         _aim += (Aim - _aim) * Math.Min(1, 9 * Time.RealDelta);

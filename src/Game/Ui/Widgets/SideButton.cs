@@ -35,6 +35,14 @@ public sealed class SideButton : Component
         }
     }
 
+    /// <summary>The colours of the button and of its plate.</summary>
+    public void SetLook(ButtonLook look)
+    {
+        ButtonFace face = Object.Require<ButtonFace>();
+        if (face.Look != look)
+            (face.Look, Caption.Object.Parent!.Require<Surface>().Look) = (look, Plate(look.Surface));
+    }
+
     public static SceneObject Build(string icon, ButtonLook? look = null, Action? clicked = null)
     {
         SceneObject button = Make.IconButton(icon, look ?? Look.Gold, clicked, Size, Size).Out(out ButtonFace face);

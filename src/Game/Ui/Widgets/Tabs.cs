@@ -36,7 +36,7 @@ public sealed class TabController : OrvelBehaviour
     public string LastIndexKey { get; init; } = "";
 
     public int DefaultIndex { get; init; }
-    public bool ActivateLastTabByDefault { get; init; } = true;
+    public bool ActivateLastTabByDefault { get; set; } = true;
 
     /// <summary>A page is shown now.</summary>
     public event Action<int>? TabIndexChange;

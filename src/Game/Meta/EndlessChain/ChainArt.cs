@@ -1,0 +1,57 @@
+// How the chain looks: its colours, the light on a card, and the links on which the cards run.
+using Orvel.App.Models;
+
+namespace Orvel.Meta.EndlessChain;
+
+internal static class ChainArt
+{
+    public static readonly ButtonLook Accent = Look.Accent(new(0xFFE8409C));
+
+    public static readonly SurfaceLook Highlight = new() { Top = new(0xFFFFF6C2), Bottom = new(0xFFFFB81F), Radius = 44 };
+
+    public static readonly Picture Shine = Picture.From(260, 260, static (canvas, width, height) =>
+    {
+        canvas.Translate(width / 2, height / 2);
+        using SKShader fading = SKShader.CreateRadialGradient(default, width / 2, [new(0xB0FFFFFF), new(0x00FFFFFF)], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { IsAntialias = true, Shader = fading };
+        using SKPath rays = Scenery.RayPath(12, width / 2, 15);
+        canvas.DrawPath(rays, paint);
+        Landscape.Glow(canvas, 0, 0, 0.42f * width, new(0x70FFFFFF));
+    }, "ChainShine");
+
+    private const float LinkStep = 92;
+
+    public static ButtonLook Card(ClaimType type) => Look.Accent(type switch
+    {
+        ClaimType.Free => new(0xFF10B5A4),
+        ClaimType.RewardedVideo => new(0xFF7A52F5),
+        _ => new(0xFFE8409C),
+    });
+
+    public static string Countdown(long ms) => DateUtils.ToStringHHDDMM(DateUtils.FromMilliseconds(ms));
+
+    public static SceneObject Clock(out Label countdown) => Make.Box(Look.Pill, 340, 80, "Countdown").With(
+        Make.Icon("EndlessChain/dial", 92).Left(-14).With(Make.Icon("EndlessChain/hand", 92).With(new ClockAnimation())),
+        Make.Text("", 52, null, 800, Align.Left).Named("Time").Stretch(104, 0, 0, 0).Out(out countdown));
+
+    /// <summary>Links along a path around the picture's middle.</summary>
+    public static Picture Links(List<Vector2> path, Vector2 size) => Picture.From(size.X, size.Y, (canvas, width, height) =>
+    {
+        canvas.Scale(width / size.X);
+        canvas.Translate(size.X / 2, size.Y / 2);
+        foreach ((Vector2 from, Vector2 to) in path.Zip(path.Skip(1)))
+        {
+            int count = (int)MathF.Round(Vector2.Distance(from, to) / LinkStep);
+            canvas.Save();
+            canvas.Translate(from.X, -from.Y);
+            canvas.RotateRadians(MathF.Atan2(from.Y - to.Y, to.X - from.X));
+            foreach ((string name, float shift) in ((string, float)[])[("link", 0.5f), ("link-edge", 0)])
+            {
+                Picture link = Picture.Named($"EndlessChain/{name}");
+                for (int i = 0; i + shift <= count; i++)
+                    canvas.Stand(link, (i + shift) * Vector2.Distance(from, to) / Math.Max(1, count), link.Size.Y / 2);
+            }
+            canvas.Restore();
+        }
+    }, "ChainLinks");
+}

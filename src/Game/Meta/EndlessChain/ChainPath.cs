@@ -1,0 +1,26 @@
+// The places of the chain's cards, from where they enter to the front, and of the arrows between them.
+namespace Orvel.Meta.EndlessChain;
+
+public enum PathFormation { Straight = 0, ZFormation = 1, SFormation = 2 }
+
+public static class ChainPath
+{
+    /// <summary>Rows from the bottom, each centred, all around the origin; unless straight, every second one runs from the right.</summary>
+    public static List<Vector2> ItemPositions(int count, float width, Vector2 card, Vector2 spacing, PathFormation formation)
+    {
+        Vector2 step = card + spacing;
+        int columns = Math.Max(1, (int)((width + spacing.X) / step.X)), rows = (count + columns - 1) / columns;
+        List<Vector2> positions = [];
+        for (int row = 0; row < rows; row++)
+        {
+            int cards = Math.Min(columns, count - columns * row), way = formation != PathFormation.Straight && row % 2 == 1 ? -1 : 1;
+            for (int i = 0; i < cards; i++)
+                positions.Add(step * new Vector2(way * (i - (cards - 1) / 2f), row - (rows - 1) / 2f));
+        }
+        return positions;
+    }
+
+    /// <summary>Each points from a card to the next one, in degrees.</summary>
+    public static List<(Vector2 Position, float Angle)> ArrowPositions(List<Vector2> cards) =>
+        [.. cards.Zip(cards.Skip(1), static (from, to) => ((from + to) / 2, float.RadiansToDegrees(MathF.Atan2(to.Y - from.Y, to.X - from.X))))];
+}

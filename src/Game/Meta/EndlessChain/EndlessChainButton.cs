@@ -1,0 +1,19 @@
+// The chain's button beside every board: free before the first claim, counting down the period, and gone during the pause.
+using Orvel.App.Models;
+using Orvel.Ui.Widgets;
+
+namespace Orvel.Meta.EndlessChain;
+
+public sealed class EndlessChainButton : ClockedButton
+{
+    public override MenuType TargetMenu => MenuType.EndlessChain;
+
+    public static SceneObject Build() => new EndlessChainButton().Dress(SideButton.Build("EndlessChain/chain", ChainArt.Accent).Named("ChainButton"));
+
+    protected override void UpdateVisibility()
+    {
+        (ChainPhase phase, long remaining) = ChainCycle.Now;
+        ConfigureLayout(EndlessChainModel.IsActive && phase != ChainPhase.Interval);
+        TimerText.Text = phase == ChainPhase.Period ? ChainArt.Countdown(remaining) : LocalizationUtils.GetLocalizedString("MAIN.REWARDED.FREE");
+    }
+}

@@ -1,0 +1,189 @@
+// One card of the chain: what it brings, what it asks for, and its lock.
+using Orvel.App.Models;
+using Orvel.Play.Popups;
+using Orvel.Services.Ads;
+using Orvel.Services.Purchases;
+using Orvel.Ui.Controls;
+using Orvel.Ui.Stating;
+using Orvel.Ui.Widgets;
+
+namespace Orvel.Meta.EndlessChain;
+
+public sealed class EndlessChainItem : OrvelBehaviour, IEndlessChainItem
+{
+    public static readonly Vector2 Size = new(280, 380);
+
+    private const float ButtonWidth = 244, ButtonHeight = 88;
+
+    private static readonly Vector2 s_lockPlace = new(104, 160);
+
+    private readonly SceneObject _face = Make.Box(Look.Card, Size.X, Size.Y, "Face"), _heap = Make.Icon("gem", 220, 184), _lock = Make.Icon("lock", 92);
+    private readonly SceneObject _highlight, _veil, _buy, _bonus;
+    private readonly Label _valueText;
+    private readonly BaseRewardedVideoBtn _video;
+    private readonly StateBy<ClaimType> _states;
+    private readonly Action<EndlessChainItem> _claimed;
+    private ChainStep _step = null!;
+    private bool _isClaimed, _isBuying;
+
+    private EndlessChainItem(Action<EndlessChainItem> claimed)
+    {
+        _claimed = claimed;
+        SceneObject free = Footer(Text("MAIN.REWARDED.FREE"), Look.Green, Claim).Named("Claim"), loading = Make.Spinner(60).Left(30, 4);
+        _video = new BaseRewardedVideoBtn { AdPlace = AdPlaces.endless_chain_rewarded, LoadingObj = loading, VideoCompleted = _ => Claim() };
+        SceneObject video = Footer(Text("ENDLESS_CHAIN.WATCH"), Look.Gold, null, "video").Named("Video").With(loading).With(_video);
+        _buy = Footer("", Look.Gold, OnPurchaseButtonClick).Named("Buy");
+        _states = new() { { ClaimType.Free, free }, { ClaimType.RewardedVideo, video }, { ClaimType.Purchase, _buy } };
+        _bonus = Make.Box(Look.Danger.Surface with { Radius = 20, Depth = 4 }, 204, 46, "Bonus").Put(-8, -14).With(Make.Text("", 30, null, 800).Stretch());
+        _highlight = Make.Box(ChainArt.Highlight, Size.X + 20, Size.Y + 28, "Highlight").At(0, -4).With(new Breathing());
+        _veil = Make.Box(SurfaceLook.Plain(new Color(0x462A1370)) with { Radius = 34 }, Size.X, Size.Y + 8, "Veil").At(0, -4);
+        SceneObject value = Make.Text("", 68, null, 800, outline: 6).Named("Value").At(0, -42).Out(out _valueText);
+        (value.Size, _valueText.AutoShrink) = (new Vector2(250, 90), true);
+        _face.With(Make.Drawing(ChainArt.Shine).At(0, 64), _heap.At(0, 78), value, free, video, _buy, _bonus);
+    }
+
+    public EndlessChainStepModel Step => _step.Step;
+    public int Index => _step.Index;
+    public int TotalCount => _step.TotalCount;
+
+    public bool CanBeClaimed => Object.Interactable;
+
+    /// <summary>Its video or its purchase is under way: that claims it, even when the lock has closed meanwhile.</summary>
+    public bool IsWaiting => _isBuying || _video.AdRequestInProgress;
+
+    public bool Locked
+    {
+        get;
+        set
+        {
+            field = value;
+            Object.Interactable = _highlight.Active = !value;
+            Object.Name = value ? "Card" : "OpenCard";
+            Tween.Kill(_lock);
+            (_veil.Active, _lock.Position, _lock.Scale, _lock.Rotation) = (true, s_lockPlace, Vector2.One, 0);
+            if (!value)
+                LockAnimation.Open(_lock, OnLockOpened);
+        }
+    }
+
+    /// <param name="claimed">The player has done what the card asks for; called once for each step that it shows.</param>
+    public static SceneObject Build(Action<EndlessChainItem> claimed)
+    {
+        var item = new EndlessChainItem(claimed);
+        return new SceneObject("Card") { Size = Size }.With(item._highlight, item._face, item._veil, item._lock).With(item);
+    }
+
+    /// <summary>It comes locked.</summary>
+    /// <param name="worth">How large its heap is, from 0 to 1.</param>
+    public EndlessChainItem Setup(ChainStep step, float worth)
+    {
+        Tween.Kill(Object);
+        (_step, _isClaimed, _isBuying, Locked) = (step, false, false, true);
+        (Object.Scale, Object.Rotation, Object.Alpha) = (Vector2.One, 0, 1);
+        ButtonLook look = ChainArt.Card(Step.ClaimType);
+        _face.Require<Surface>().Look = look.Surface with { Radius = 34, Depth = 8, GlossAlpha = 0.12f, RimWidth = 4 };
+        _heap.Require<Image>().Picture = Picture.Named($"gems-{1 + (int)(4.99f * worth)}");
+        (_valueText.Text, _valueText.OutlineColor) = (NumberUtils.ToAbbreviatedValue(BaseRewardedFeatureMenu.GetRewardValue(Step.Rewards), 100_000), look.Outline);
+        _states.State = Step.ClaimType;
+        UpdatePrice();
+        return this;
+    }
+
+    /// <summary>True when this card has asked for the product, or is open for it.</summary>
+    public bool TryClaimPurchase(string productId)
+    {
+        if (_isClaimed || Step.ClaimType != ClaimType.Purchase || Step.ProductId != productId || !_isBuying && !CanBeClaimed)
+            return false;
+        Claim();
+        return true;
+    }
+
+    public Task MoveAlong(List<Vector2> path, CancellationToken token)
+    {
+        List<Vector2> points = UILineRenderer.InterpolatePoints(path, 2 * path.Count);
+        Object.Position = points[0];
+        return Tween.Value(0, points.Count - 1, 0.1f * points.Count / path.Count,
+            at => Object.Position = Vector2.Lerp(points[(int)at], points[Math.Min((int)at + 1, points.Count - 1)], at % 1)).Ease(Ease.OutSine).For(Object).Wait(token);
+    }
+
+    protected override void OnActivated()
+    {
+        IAPManager.Instance.OnPurchaseCompleteEvent += OnPurchaseComplete;
+        IAPManager.Instance.OnLoadStoreCompleteEvent += OnStoreLoaded;
+    }
+
+    protected override void OnDeactivated()
+    {
+        IAPManager.Instance.OnPurchaseCompleteEvent -= OnPurchaseComplete;
+        IAPManager.Instance.OnLoadStoreCompleteEvent -= OnStoreLoaded;
+        Tween.Kill(_lock);
+    }
+
+    private static string Text(string key) => LocalizationUtils.GetLocalizedString(key);
+
+    private static SceneObject Footer(string text, ButtonLook look, Action? clicked, string? icon = null) => Make.Button(text, look, clicked, ButtonWidth, ButtonHeight, icon).Bottom(22);
+
+    private void Claim()
+    {
+        if (_isClaimed)
+            return;
+        (_isClaimed, Object.Interactable, _veil.Active) = (true, false, false);
+        Tween.Kill(_lock);
+        _lock.Scale = Vector2.Zero;
+        PlayClaimAnimation();
+        _claimed(this);
+    }
+
+    private void PlayClaimAnimation()
+    {
+        Object.MoveToFront();
+        new Sequence()
+            .Insert(0, Object.ScaleTo(1.1f, 0.2f).Ease(Ease.OutBack))
+            .Insert(0, Object.FadeTo(0.85f, 0.1f).Loops(6, LoopMode.Yoyo))
+            .Insert(0.6, Object.PunchRotation(8, 0.4f, 10, 1))
+            .Insert(1, Object.MoveYTo(Object.Position.Y + 50, 0.6f).Ease(Ease.OutQuint))
+            .Insert(1, Object.ScaleTo(0.2f, 0.6f).Ease(Ease.InBack))
+            .Insert(1.2, Object.FadeTo(0, 0.4f))
+            .Done(() => Object.Active = false)
+            .For(Object);
+    }
+
+    private void OnLockOpened()
+    {
+        _veil.Active = false;
+        Sounds.Play(Sounds.BonusReveal);
+    }
+
+    // The product's own gems come on top of the step's.
+    private void UpdatePrice()
+    {
+        bool isSold = Step.ClaimType == ClaimType.Purchase;
+        long bonus = isSold ? Configs.ProductList.GetProductById(Step.ProductId)?.Items.Sum(static item => item.ProductType == ProductType.Gem ? item.Value : 0) ?? 0 : 0;
+        _bonus.Active = bonus > 0;
+        _bonus.Find<Label>()!.Text = LocalizationUtils.GetLocalizedString("ENDLESS_CHAIN.BONUS", NumberUtils.ToAbbreviatedValue(bonus, 100_000));
+        if (isSold)
+            _buy.Require<ButtonFace>().Text = IAPManager.Instance.GetProductByProductId(Step.ProductId) is { } product ? TestStorePanel.Price(product) : Text("ENDLESS_CHAIN.NO_PRICE");
+    }
+
+    private void OnPurchaseButtonClick()
+    {
+        if (_isBuying)
+            return;
+        _isBuying = true;
+        IAPManager.Instance.Purchase(Step.ProductId);
+    }
+
+    private void OnPurchaseComplete(PurchaseCompleteArgs purchase)
+    {
+        if (_isBuying && purchase.FailedReason is not (null or PurchaseFailureReason.UserCancelled))
+            Services.Notifications.InGameNotification.AddWithLocalizationUnique("NOTIFICATION.NOT_AVAILABLE");
+        _isBuying = false;
+    }
+
+    private void OnStoreLoaded(LoadStoreCompleteArgs load) => UpdatePrice();
+
+    private sealed class Breathing : Component
+    {
+        protected override void OnUpdate() => Object.Alpha = 0.88f + 0.12f * MathF.Sin(5 * (float)(Time.Real % Math.Tau));
+    }
+}

@@ -1,0 +1,174 @@
+// A chain of rewards of which only the front one can be claimed: for nothing, for a video or for a purchase.
+using Orvel.App.Models;
+using Orvel.Play.Popups;
+using Orvel.Ui;
+using Orvel.Ui.Effects;
+
+namespace Orvel.Meta.EndlessChain;
+
+public sealed class EndlessChainMenu : BaseMenu
+{
+    private const float PopupDelay = 2.1f;
+
+    private readonly ChainTrack _track;
+    private readonly SceneObject _countdownContainer, _retry, _hint;
+    private readonly Label _countdownText, _hintText;
+    private readonly Burst _confetti;
+    private EndlessChainSegmentModel? _currentSegment;
+    private CancellationTokenSource _cts = new();
+
+    // Claimed, and waiting for its popup.
+    private RewardArgs? _pendingReward;
+    private bool _isAtRest;
+
+    private EndlessChainMenu()
+    {
+        _track = new ChainTrack(OnItemClaimed);
+        _countdownContainer = ChainArt.Clock(out _countdownText).Top(132);
+        _hint = Make.Paragraph("", 920, 70, 44, SKColors.White).Named("Hint").Out(out _hintText);
+        _retry = Make.Paragraph(LocalizationUtils.GetLocalizedString("ENDLESS_CHAIN.RETRY"), 700, 200, 52).Named("Retry");
+        Make.Confetti(40).Out(out _confetti);
+    }
+
+    public override MenuType MenuType => MenuType.EndlessChain;
+
+    public static void Register()
+    {
+        MenuTemplates.Add(MenuType.EndlessChain, Build);
+        ScreenButtons.Add(Offer.EndlessChain, EndlessChainButton.Build);
+        Observer.Instance.Get<PurchaseCompletedEvent>().Subscribe(OnPurchaseCompleted);
+    }
+
+    protected override void OnAfterShow(object? param)
+    {
+        base.OnAfterShow(param);
+        Setup();
+    }
+
+    protected override void OnBeforeHide()
+    {
+        base.OnBeforeHide();
+        _cts.Cancel();
+        _isAtRest = false;
+        PayPendingReward();
+    }
+
+    // A video or a purchase may have ended while the popup was leaving.
+    protected override void OnAfterHide()
+    {
+        base.OnAfterHide();
+        PayPendingReward();
+    }
+
+    protected override void OnQuitting() => PayPendingReward();
+
+    private static SceneObject Build()
+    {
+        var menu = new EndlessChainMenu();
+        SceneObject panel = Make.Popup(LocalizationUtils.GetLocalizedString("ENDLESS_CHAIN.TITLE"), 1032, 1204, ChainArt.Accent, menu.ReturnPreviousMenu).At(0, -130).With(
+            menu._hint, menu._countdownContainer, menu._track.Object.Bottom(24).With(menu._confetti.Object), menu._retry);
+        panel.Child("Close")!.Pin(1, 1, -48, -4);
+        SceneObject treasure = new SceneObject("Treasure").At(0, 680).With(
+            Make.Icon("gems-3", 260).At(-240, -30), Make.Icon("gems-4", 260).At(240, -30), Make.Icon("chest-open", 330).At(0, 30), Make.Sparkles(760, 300, 6));
+        return MenuFrame.Popup(menu, RoundPopup.Rays().At(0, 640), treasure, panel.With(new EverySecond(menu.FollowClock)));
+    }
+
+    // Heard before the product is granted, so that both are saved together. An order can also arrive with no card in sight, even at the next start.
+    private static void OnPurchaseCompleted(PurchaseCompletedEvent purchase)
+    {
+        EndlessChainMenu? shown = MenuManager.Service.GetMenu(MenuType.EndlessChain) is EndlessChainMenu { IsShowing: true } menu ? menu : null;
+        if (shown?._track.Front?.TryClaimPurchase(purchase.ProductId) == true)
+            return;
+        bool isOnlySoldHere = Configs.ProductList.GetProductById(purchase.ProductId) is { Places.Count: 0 };
+        if (!isOnlySoldHere || ChainCycle.Segment is not { } segment)
+            return;
+        ChainStep front = ChainCycle.StepAhead(segment, 0);
+        if (front.Step.ClaimType != ClaimType.Purchase || front.Step.ProductId != purchase.ProductId)
+            return;
+        ChainCycle.Claim(front).Collect(false);
+        shown?.Setup();
+    }
+
+    [GalleryPage("chain")]
+    private static void Page() => MenuManager.Navigate(MenuType.EndlessChain);
+
+    [GalleryPage("chain-pause")]
+    private static void PausePage()
+    {
+        long began = Time.UtcMilliseconds - Configs.EndlessChainModel.DurationMs;
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.EndlessChainUsage, new EndlessChainUsage(4, began, began)).Raise();
+        Page();
+    }
+
+    private void Setup()
+    {
+        _cts.Cancel();
+        _cts = new CancellationTokenSource();
+        PayPendingReward();
+        ChainCycle.CheckReset();
+        _currentSegment = ChainCycle.Segment;
+        _track.Object.Active = _hint.Active = _currentSegment != null;
+        _retry.Active = _currentSegment == null;
+        _track.Reset(Math.Clamp(Configs.EndlessChainModel.ShownItemCount, 2, ChainTrack.MostCards));
+        MoveAsync(_currentSegment == null ? Task.CompletedTask : _track.FillAsync(SetupCard, _cts.Token)).Forget("the chain's cards");
+    }
+
+    private void SetupCard(EndlessChainItem card, int ahead)
+    {
+        ChainStep step = ChainCycle.StepAhead(_currentSegment!, ahead);
+        long gems = BaseRewardedFeatureMenu.GetRewardValue(step.Step.Rewards);
+        card.Setup(step, _currentSegment!.Steps.Count(other => BaseRewardedFeatureMenu.GetRewardValue(other.Rewards) < gems) / (float)step.TotalCount);
+    }
+
+    // No card is open while they move.
+    private async Task MoveAsync(Task motion)
+    {
+        _isAtRest = false;
+        FollowClock();
+        await motion;
+        _isAtRest = true;
+        FollowClock();
+    }
+
+    private void FollowClock()
+    {
+        (ChainPhase phase, long remaining) = ChainCycle.Now;
+        _countdownContainer.Active = phase != ChainPhase.Fresh && _currentSegment != null;
+        _countdownText.Text = ChainArt.Countdown(phase == ChainPhase.Period ? remaining : 0);
+        _countdownContainer.Find<ClockAnimation>()!.Enabled = phase == ChainPhase.Period;
+        _hintText.Text = phase == ChainPhase.Interval
+            ? LocalizationUtils.GetLocalizedString("ENDLESS_CHAIN.PAUSE", ChainArt.Countdown(remaining))
+            : LocalizationUtils.GetLocalizedString("ENDLESS_CHAIN.TEXT");
+        _hint.Top(_countdownContainer.Active ? 52 : 104);
+        if (!_isAtRest || _track.Front is not { } front)
+            return;
+        bool isOver = phase is ChainPhase.Interval or ChainPhase.DueForReset;
+        if (phase == ChainPhase.DueForReset && !front.IsWaiting)
+            Setup();
+        else if (front.Locked != isOver)
+            front.Locked = isOver;
+    }
+
+    private void OnItemClaimed(EndlessChainItem card)
+    {
+        _pendingReward = ChainCycle.Claim(card);
+        Sounds.Play(Sounds.GemReveal);
+        _confetti.Play(_confetti.Object.ToLocal(card.Object.WorldPosition));
+        ShowRewardAsync(_cts.Token).Forget("the chain's reward");
+        MoveAsync(_track.SlideAsync(SetupCard, _cts.Token)).Forget("the chain's slide");
+    }
+
+    private async Task ShowRewardAsync(CancellationToken token)
+    {
+        await Frame.Delay(PopupDelay, token);
+        _pendingReward?.Open(MenuType.RewardCollect, _pendingReward);
+        _pendingReward = null;
+    }
+
+    private void PayPendingReward()
+    {
+        if (_pendingReward?.Collect(false) == true)
+            WinShow.FlyGems(_track.Object);
+        _pendingReward = null;
+    }
+}

@@ -1,0 +1,167 @@
+// What both wheels do. A spin is used up, drawn and owed in one frame; the wheel then turns to what was drawn.
+using System.Collections;
+using Orvel.App.Models;
+using Orvel.Meta.PayoutInfo;
+using Orvel.Play.Popups;
+using Orvel.Services.Notifications;
+using Orvel.Ui;
+using Orvel.Ui.Stating;
+
+namespace Orvel.Meta.Wheels;
+
+public enum WheelType { Free = 0, Special = 1 }
+
+public enum SpinState { Start = 0, Running = 1, Complete = 2 }
+
+public enum SpinButtonState { Buy = 0, Spin = 1, WaitTime = 2, Loading = 3, WaitResponse = 4, SpinInProgress = 5 }
+
+/// <summary>A wheel has drawn this slice, and its gems are the player's.</summary>
+public readonly record struct WheelDrawnEvent(FortuneWheelItemModel Item) : IEvent { public string EventName => nameof(WheelDrawnEvent); }
+
+public abstract class BaseWheel : BaseTab
+{
+    private const float ResultDelay = 1.5f;
+
+    // A wheel can come under a finger that is in the middle of a double click.
+    private const float DeafSeconds = 0.4f;
+
+    private readonly WheelSpinAssistProvider _spinAssistProvider;
+    private readonly SceneObject _controls = new("Controls");
+    private double _deafUntil;
+
+    private protected BaseWheel(WheelTheme theme, ButtonLook buttonLook)
+    {
+        View = new WheelView(theme);
+        SpinButton = Make.Button("", buttonLook, OnSpinButtonPressed, 620, 150).Named("Spin");
+        SpinButton.Add(new Shine(SpinButton.Require<Button>()) { Pause = 2 });
+        SceneObject spinner = Make.Spinner(90).Right(40, 4);
+        _controls.At(0, -680).With(SpinButton.With(spinner));
+        _spinAssistProvider = new WheelSpinAssistProvider(SpinButton);
+        SpinButtonStates = new()
+        {
+            { SpinButtonState.Spin, SpinButton },
+            { SpinButtonState.WaitResponse, SpinButton },
+            { SpinButtonState.Loading, SpinButton, spinner },
+        };
+    }
+
+    public event Action? OnSpinStart;
+    public event Action<WheelType>? SpinComplete;
+
+    /// <summary>Null where this wheel isn't configured.</summary>
+    public abstract WheelModel? Model { get; }
+
+    public abstract WheelType TWheel { get; }
+
+    public bool IsSpinning => UiStates.State == SpinState.Running;
+
+    /// <summary>The slices as they are seen: a configuration that changes meanwhile holds from the next showing.</summary>
+    protected WheelModel Shown { get; private set; } = new();
+
+    protected StateBy<SpinState> UiStates { get; } = [];
+    protected StateBy<SpinButtonState> SpinButtonStates { get; }
+    protected SceneObject SpinButton { get; }
+
+    /// <summary>The slice that was drawn and what it pays, until that is claimed.</summary>
+    protected (FortuneWheelItemModel Item, RewardArgs Reward)? Response { get; set; }
+
+    private protected WheelView View { get; }
+
+    /// <summary>Equal amounts share a row, with the sum of their chances.</summary>
+    public static OrderedDictionary<string, string> Chances(WheelModel model) => new(model.Items
+        .OrderByDescending(static item => item.Reward!.Value)
+        .GroupBy(static item => RoundPopup.Short(item.Reward!.Value))
+        .Select(same => KeyValuePair.Create(same.Key, Percent(same.Sum(model.ShareOf)))));
+
+    public static string Percent(double share) => share is > 0 and < 0.0005 ? "<0.1%" : FormattableString.Invariant($"{100 * share:0.#}%");
+
+    /// <summary>False when this wheel has no spin to give now.</summary>
+    public bool Spin()
+    {
+        if (UiStates.State != SpinState.Start || !HasSpin)
+            return false;
+        if (!Shown.CanRun)
+        {
+            InGameNotification.AddWithLocalizationUnique("NOTIFICATION.NOT_AVAILABLE");
+            return false;
+        }
+        UiStates.State = SpinState.Running;
+        UpdateSpinButton(SpinButtonState.SpinInProgress);
+        FortuneWheelItemModel item = Shown.Run();
+        RewardArgs reward = UseSpin(item);
+        Response = (item, reward);
+        reward.Hold();
+        new WheelDrawnEvent(item).Raise();
+        View.Spin(Shown.Items.IndexOf(item), () => StartRoutine(Complete()));
+        OnSpinStart?.Invoke();
+        return true;
+    }
+
+    public void OnInfoButtonClicked() => MenuManager.Navigate(MenuType.PayoutInfo, new PayoutInfoMenu.Args(Chances(Shown), "FORTUNE_WHEEL.INFO.TITLE"));
+
+    /// <summary>Pays what was drawn, if that is still to be done.</summary>
+    public abstract void ClaimReward(bool isRewarded);
+
+    protected abstract bool HasSpin { get; }
+
+    /// <summary>Takes the spin from the player, and says what the slice pays.</summary>
+    protected abstract RewardArgs UseSpin(FortuneWheelItemModel item);
+
+    /// <summary>Sets the spin button for a wheel that stands ready.</summary>
+    protected abstract void UpdateOffer();
+
+    protected virtual void OnSpinButtonClicked() => Spin();
+
+    protected virtual void OnSpinCompleted() { }
+
+    protected virtual Color GetColor(int index) => View.Theme.SliceColors[index % View.Theme.SliceColors.Length];
+
+    protected SceneObject BuildPage(params SceneObject[] controls)
+    {
+        UiStates.State = SpinState.Start;
+        return new SceneObject($"{TWheel}Wheel").With(View.Object, _controls.With(controls)).With(this);
+    }
+
+    protected override void OnActivated()
+    {
+        _deafUntil = Time.Real + DeafSeconds;
+        Initialize();
+        View.Enter();
+    }
+
+    protected override void OnQuitting() => ClaimReward(false);
+
+    protected void Initialize()
+    {
+        UiStates.State = SpinState.Start;
+        Shown = Model ?? new WheelModel();
+        View.Show(Shown, GetColor);
+        UpdateOffer();
+    }
+
+    protected void UpdateSpinButton(SpinButtonState state)
+    {
+        SpinButtonStates.State = state;
+        SpinButton.Require<Button>().Interactable = state == SpinButtonState.Spin;
+        if (!ServiceManager.TryGet(out ITutorialService? tutorials))
+            return;
+        if (state == SpinButtonState.Spin)
+            tutorials.EnableClickAssist(_spinAssistProvider);
+        else
+            tutorials.DisableClickAssist();
+    }
+
+    private void OnSpinButtonPressed()
+    {
+        if (Time.Real >= _deafUntil)
+            OnSpinButtonClicked();
+    }
+
+    private IEnumerator Complete()
+    {
+        yield return Wait.Seconds(ResultDelay);
+        UiStates.State = SpinState.Complete;
+        SpinComplete?.Invoke(TWheel);
+        OnSpinCompleted();
+    }
+}

@@ -1,0 +1,124 @@
+// The free wheel: one spin whenever its wait is over, claimed as it is or made larger by a video.
+using Orvel.App.Models;
+using Orvel.Play.Popups;
+using Orvel.Services.Ads;
+using Orvel.Services.Analytics;
+using Orvel.Ui.Controls;
+using Orvel.Ui.Effects;
+
+namespace Orvel.Meta.Wheels;
+
+public sealed class FortuneWheel : BaseWheel
+{
+    private const float ClaimWidth = 490, ClaimHeight = 136, ClaimX = 258;
+
+    private readonly SceneObject _claim, _video, _wait;
+    private readonly BaseRewardedVideoBtn _videoRequest;
+    private readonly Label _countdownText, _moreRewardText;
+
+    private FortuneWheel() : base(WheelTheme.Free, Look.Green)
+    {
+        SpinButton.Require<ButtonFace>().Text = LocalizationUtils.GetLocalizedString("FORTUNE_WHEEL.SPIN");
+        _claim = Make.Button("", Look.Green, OnClaimClicked, ClaimWidth, ClaimHeight).Named("Claim");
+        _video = RoundPopup.VideoButton(AdPlaces.fortune_wheel_rewarded).Out(out _videoRequest);
+        _video.Size = new Vector2(ClaimWidth, ClaimHeight);
+        _video.At(ClaimX, 0).With(WheelArt.Seal(out _moreRewardText).Pin(1, 1, -50, 22));
+        _videoRequest.VideoCompleted = _ => Claim(true);
+        _wait = Make.Box(Look.Pill with { Radius = 48 }, 620, 150, "Wait").With(
+            Make.Icon("clock", 104).Left(40, 2),
+            Make.Text(LocalizationUtils.GetLocalizedString("FORTUNE_WHEEL.NEXT"), 36, Look.Quiet, 600, Align.Left).At(-120, 40),
+            Make.Text("", 80, null, 800, Align.Left).Named("Countdown").At(-120, -22).Out(out _countdownText));
+        SpinButtonStates.Add(SpinButtonState.WaitTime, _wait);
+        UiStates.Add(SpinState.Complete, _claim, _video);
+    }
+
+    /// <summary>The player has taken the win with one of the buttons.</summary>
+    public event Action? Claimed;
+
+    /// <summary>A clock that was set back makes nobody wait longer than one interval.</summary>
+    public static long RemainingMs
+    {
+        get
+        {
+            if (Account.FortuneWheelRemainingTimeMs > Configs.FortuneWheel.IntervalMs)
+                StartCooldown();
+            return Account.FortuneWheelRemainingTimeMs;
+        }
+    }
+
+    public override WheelModel Model => Configs.FortuneWheel;
+    public override WheelType TWheel => WheelType.Free;
+
+    protected override bool HasSpin => RemainingMs <= 0;
+
+    public static SceneObject Build()
+    {
+        var wheel = new FortuneWheel();
+        return wheel.BuildPage(wheel._wait, wheel._claim, wheel._video).With(new EverySecond(wheel.CheckCooldown));
+    }
+
+    /// <summary>Hours are shown only while there are any.</summary>
+    public static string Countdown(long ms) => DateUtils.ToStringHHDDMM(DateUtils.FromMilliseconds(ms))[(ms < 3_600_000 ? 3 : 0)..];
+
+    public override void ClaimReward(bool isRewarded)
+    {
+        if (Response is not var (item, reward))
+            return;
+        Response = null;
+        reward.Collect(isRewarded);
+        StartCooldown();
+        new FortuneWheelEvent(isRewarded, isRewarded ? item.RewardedVideoReward : item.Reward!).Raise();
+        AnalyticFactory.Instance.FortuneWheelRewardClaimed("free", isRewarded);
+        WinShow.FlyGems(View.Prize);
+    }
+
+    // The wait begins with the spin too, so that no crash brings a second try.
+    protected override RewardArgs UseSpin(FortuneWheelItemModel item)
+    {
+        StartCooldown();
+        return new RewardArgs([item.Reward!], [item.RewardedVideoReward], EconomyPlace.FortuneWheel);
+    }
+
+    protected override void OnSpinCompleted()
+    {
+        if (Response is not var (item, reward))
+            return;
+        _claim.Require<ButtonFace>().Text = $"{LocalizationUtils.GetLocalizedString("COLLECT.PLAIN")} {RoundPopup.Short(reward.Amount)}";
+        _video.Require<ButtonFace>().Text = RoundPopup.Short(reward.AdAmount);
+        _moreRewardText.Text = $"X{item.RewardedVideoMultiplier}";
+        _video.Active = reward.AdAmount > reward.Amount;
+        _claim.At(_video.Active ? -ClaimX : 0, 0);
+        _claim.ScaleTo(1, 0.3f).From(Vector2.Zero).Ease(Ease.OutBack);
+        _video.ScaleTo(1, 0.4f).From(Vector2.Zero).Ease(Ease.OutBack);
+    }
+
+    protected override void UpdateOffer()
+    {
+        long remaining = RemainingMs;
+        _countdownText.Text = Countdown(remaining);
+        UpdateSpinButton(remaining > 0 ? SpinButtonState.WaitTime : SpinButtonState.Spin);
+    }
+
+    // The plain win waits while the video is on its way.
+    protected override void OnUpdate() => _claim.Require<Button>().Interactable = !_videoRequest.AdRequestInProgress;
+
+    private static void StartCooldown() =>
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.NextFortuneWheelRunTime, (double)(Time.UtcMilliseconds + Configs.FortuneWheel.IntervalMs)).Raise();
+
+    private void CheckCooldown()
+    {
+        if (SpinButtonStates.State == SpinButtonState.WaitTime)
+            UpdateOffer();
+    }
+
+    private void OnClaimClicked() => Claim(false);
+
+    private void Claim(bool isRewarded)
+    {
+        if (UiStates.State != SpinState.Complete || Response == null)
+            return;
+        ClaimReward(isRewarded);
+        Initialize();
+        Claimed?.Invoke();
+    }
+}

@@ -1,0 +1,19 @@
+// The wheel's button beside every board: golden while a spin waits, quiet with a countdown while none does.
+using Orvel.Ui.Widgets;
+
+namespace Orvel.Meta.Wheels;
+
+public sealed class FortuneWheelButton : ClockedButton
+{
+    public override MenuType TargetMenu => MenuType.FortuneWheel;
+
+    public static SceneObject Build() => new FortuneWheelButton().Dress(SideButton.Build("wheel").Named("WheelButton"));
+
+    protected override void UpdateVisibility()
+    {
+        long remaining = FortuneWheel.RemainingMs;
+        ConfigureLayout(Configs.FortuneWheel.CanRun);
+        TimerText.Text = remaining > 0 ? FortuneWheel.Countdown(remaining) : LocalizationUtils.GetLocalizedString("FORTUNE_WHEEL.SPIN");
+        Container.Require<SideButton>().SetLook(remaining > 0 ? Look.Violet : Look.Gold);
+    }
+}

@@ -1,0 +1,47 @@
+// What stands on one slice: its amount, a heap of gems that grows with it, and its chance.
+using Orvel.App.Models;
+
+namespace Orvel.Meta.Wheels;
+
+public sealed class FortuneWheelItem : Component
+{
+    private const float RoomyAngle = 45;
+
+    private readonly SceneObject _amount = Make.Drawing(Picture.Named("gem"), name: "Amount"), _icon = Make.Icon("gem", 0), _chance = Make.Drawing(Picture.Named("gem"), name: "Chance");
+
+    public long Value { get; private set; }
+
+    public static SceneObject Build()
+    {
+        var item = new FortuneWheelItem();
+        return new SceneObject("Slice").With(item._icon.At(0, 228), item._amount.At(0, 322), item._chance.At(0, 134)).With(item);
+    }
+
+    public void SetArgs(WheelModel model, int index, Color color)
+    {
+        FortuneWheelItemModel item = model.Items[index];
+        float angle = 360f / model.Items.Count, room = Math.Min(1, angle / RoomyAngle);
+        Color dark = color.Mix(WheelArt.Shadow, 0.68f);
+        Value = item.Reward!.Value;
+        Object.Rotation = -angle * (index + 0.5f);
+        Write(_amount, new Label(StringUtils.ToDotNumber(Value)) { Size = 84, Weight = 800, Outline = 7, OutlineColor = dark, Gradient = (SKColors.White, new Color(0xFFFFF0B8)) }, 214 * room);
+        Write(_chance, new Label(BaseWheel.Percent(model.ShareOf(item))) { Size = 30, Weight = 800, Outline = 3, OutlineColor = dark }, 84 * room);
+        float worth = model.Items.Count(other => other.Reward!.Value < Value) / Math.Max(1f, model.Items.Count - 1);
+        _icon.Require<Image>().Picture = Picture.Named(worth >= 1 ? "chest-open" : $"gems-{1 + (int)(5 * worth)}");
+        _icon.Size = new Vector2(148 * room, 124 * room);
+    }
+
+    public void Celebrate()
+    {
+        _icon.ScaleTo(1.22f, 0.22f).Ease(Ease.InOutSine).Loops(6, LoopMode.Yoyo);
+        _amount.ScaleTo(1.12f, 0.22f).Ease(Ease.InOutSine).Loops(6, LoopMode.Yoyo);
+    }
+
+    // Letters that turn are cheaper as a picture.
+    private static void Write(SceneObject place, Label text, float widest)
+    {
+        Picture picture = text.ToPicture();
+        place.Require<Image>().Picture = picture;
+        place.Size = picture.Size * Math.Min(1, widest / picture.Size.X);
+    }
+}

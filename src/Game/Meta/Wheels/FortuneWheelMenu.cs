@@ -1,0 +1,146 @@
+// The stage on which both wheels stand as tabs. It can't be left while one turns, and leaving it takes a win along.
+using Orvel.Ui;
+using Orvel.Ui.Selection;
+using Orvel.Ui.Widgets;
+
+namespace Orvel.Meta.Wheels;
+
+public sealed class FortuneWheelMenu : BaseMenu
+{
+    private readonly BaseWheel[] _wheels;
+    private readonly SceneObject _tabs, _buttons, _specialStage;
+    private readonly SceneObject[] _content;
+    private readonly TabController _tabController;
+    private bool _areTabsBlocked;
+
+    private FortuneWheelMenu()
+    {
+        SceneObject freePage = FortuneWheel.Build().Out(out FortuneWheel free), specialPage = SpecialWheel.Build().Out(out SpecialWheel special);
+        _wheels = [free, special];
+        _tabs = TabController.Build(560, 100, (Text("FORTUNE_WHEEL.TAB.FREE"), freePage), (Text("FORTUNE_WHEEL.TAB.SPECIAL"), specialPage)).At(0, 580).Out(out _tabController);
+        _tabs.Child("Tabs")!.Require<Surface>().Look = Look.Pill with { Radius = 32 };
+        _tabController.ActivateLastTabByDefault = false;
+        _tabController.TabIndexChange += tab => _specialStage!.Active = tab == (int)WheelType.Special;
+        _specialStage = WheelArt.Stage(WheelTheme.Special);
+        _buttons = new SceneObject("Buttons").Stretch().With(
+            Make.IconButton("info", Look.Violet, () => _wheels[_tabController.CurrentSelectedIndex].OnInfoButtonClicked(), 92, 88).Put(854, 34).Named("Info"),
+            Make.IconButton("close", Look.Violet, ReturnPreviousMenu, 92, 88).Put(964, 34).Named("Close"));
+        // The pages fill the stage, not the room under their tabs.
+        SceneObject pages = new SceneObject("Pages").Stretch();
+        freePage.Stretch().SetParent(pages);
+        specialPage.Stretch().SetParent(pages);
+        _content = [pages, _tabs, Balance.Build().Put(26, 34), _buttons];
+
+        foreach (BaseWheel wheel in _wheels)
+        {
+            wheel.InAnimation = null;
+            wheel.OnSpinStart += () => UpdateTabs(true);
+            wheel.SpinComplete += type => UpdateTabs(type == WheelType.Free);
+        }
+        free.Claimed += OnFreeClaimed;
+        special.OnUnavailable += OnSpecialUnavailable;
+    }
+
+    public static bool IsFreeAvailable => FortuneWheel.RemainingMs <= 0;
+    public static bool IsSpecialAvailable => SpecialWheel.IsAvailable;
+
+    public override MenuType MenuType => MenuType.FortuneWheel;
+
+    private bool IsSpinning => Array.Exists(_wheels, static wheel => wheel.IsActive && wheel.IsSpinning);
+
+    public static void Register()
+    {
+        MenuTemplates.Add(MenuType.FortuneWheel, Build);
+        ScreenButtons.Add(Offer.FortuneWheel, FortuneWheelButton.Build);
+    }
+
+    public override void ReturnPreviousMenu()
+    {
+        if (!IsSpinning)
+            base.ReturnPreviousMenu();
+    }
+
+    protected override void OnAfterShow(object? param)
+    {
+        base.OnAfterShow(param);
+        Open(IsSpecialAvailable && !IsFreeAvailable ? WheelType.Special : WheelType.Free);
+    }
+
+    protected override void OnBeforeHide()
+    {
+        base.OnBeforeHide();
+        ClaimAll();
+    }
+
+    // A purchase may have started a spin while the stage was leaving.
+    protected override void OnAfterHide()
+    {
+        base.OnAfterHide();
+        ClaimAll();
+        _tabController.DeactivateCurrentTabAsync().Forget("the wheel's tab");
+    }
+
+    private static SceneObject Build()
+    {
+        var menu = new FortuneWheelMenu();
+        SceneObject popup = MenuFrame.Popup(menu, menu._content);
+        popup.Child("Shade")!.With(WheelArt.Stage(WheelTheme.Free), menu._specialStage).Require<Shade>().Color = Look.Night;
+        return popup;
+    }
+
+    private static string Text(string key) => LocalizationUtils.GetLocalizedString(key);
+
+    [GalleryPage("wheel")]
+    private static void FreePage() => MenuManager.Navigate(MenuType.FortuneWheel);
+
+    [GalleryPage("wheel-special")]
+    private static void SpecialPage()
+    {
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.NextFortuneWheelRunTime, Time.UtcMilliseconds + Configs.FortuneWheel.IntervalMs).Raise();
+        Services.Purchases.IAPManager.Instance.Load(false);
+        FreePage();
+    }
+
+    private void ClaimAll() => Array.ForEach(_wheels, static wheel => wheel.ClaimReward(false));
+
+    private void Open(WheelType wheel)
+    {
+        UpdateTabs(false);
+        _tabController.ChangeTab((int)wheel);
+    }
+
+    private void UpdateTabs(bool blocked)
+    {
+        _areTabsBlocked = blocked;
+        _tabs.Child("Tabs")!.Active = IsSpecialAvailable && !blocked;
+        _buttons.Active = !IsSpinning;
+    }
+
+    private void OnFreeClaimed()
+    {
+        Open(IsSpecialAvailable ? WheelType.Special : WheelType.Free);
+        if (!IsSpecialAvailable)
+            Play.Popups.RoundPopup.Leave(this);
+    }
+
+    // It may say so while its tab is still opening.
+    private void OnSpecialUnavailable() => Frame.Post(() =>
+    {
+        if (IsShowing && !_areTabsBlocked)
+            Open(WheelType.Free);
+    });
+
+    /// <summary>Stands where the game's own does, so that gems fly to it.</summary>
+    private sealed class Balance(GemAmount amount) : BaseResourceDisplay(amount)
+    {
+        protected override long ResourceValue => Account.SoftCurrencyBalance;
+
+        public static SceneObject Build()
+        {
+            SceneObject pill = Make.Balance(0).Out(out GemAmount amount);
+            pill.Child("AddGems")!.Active = false;
+            amount.Object.Stretch(106, 0, 30, 0);
+            return pill.With(new Balance(amount));
+        }
+    }
+}

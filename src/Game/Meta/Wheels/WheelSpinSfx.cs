@@ -1,0 +1,34 @@
+// The pin on top of the wheel: each peg that passes pushes it aside, and it springs back with a click.
+namespace Orvel.Meta.Wheels;
+
+public sealed class WheelSpinSfx(WheelControllerV2 wheel) : Component
+{
+    private const float Push = -20, ShortestInterval = 0.04f, MinPitch = 0.96f, MaxPitch = 1.04f;
+
+    // So many degrees before it passes, a peg touches the pin.
+    private const float Reach = 5;
+
+    private int _peg;
+    private float _sinceClick;
+
+    /// <summary>The degrees from one peg to the next.</summary>
+    public float AngleInterval { get; set; } = 45;
+
+    protected override void OnActivated() => _sinceClick = 10;
+
+    protected override void OnLateUpdate()
+    {
+        float turned = wheel.Object.Rotation;
+        int peg = (int)(turned / AngleInterval);
+        _sinceClick += Time.Delta;
+        if (wheel.IsRunning && peg > _peg && _sinceClick >= ShortestInterval)
+        {
+            _sinceClick = 0;
+            Sounds.Play(Sounds.WheelTick, Rng.Range(MinPitch, MaxPitch));
+        }
+        _peg = peg;
+        float pushed = wheel.IsRunning ? 1 - ((peg + 1) * AngleInterval - turned) / Reach : 0;
+        float springing = _sinceClick < 1 ? MathF.Exp(-9 * _sinceClick) * MathF.Cos(26 * _sinceClick) : 0;
+        Object.Rotation = Push * (pushed > 0 ? Math.Max(pushed, springing) : springing);
+    }
+}

@@ -1,0 +1,118 @@
+// A wheel on its stand, with its sign and its host. It shows a spin that is drawn already, and pays nothing.
+using Orvel.App.Models;
+using Orvel.Tutorial;
+
+namespace Orvel.Meta.Wheels;
+
+internal sealed class WheelView
+{
+    private const float CheerSeconds = 2.4f;
+
+    private readonly List<FortuneWheelItem> _spinItems = [];
+    private readonly SceneObject _wheel, _disc, _rays, _fox;
+    private readonly WheelControllerV2 _controller;
+    private readonly WheelSpinSfx _pin;
+    private readonly WheelArt.BlackFilter _blackFilter = new();
+    private readonly TutorialHost _host;
+    private readonly Burst _gems = WheelArt.Gems(), _confetti;
+    private readonly Label _praise;
+    private readonly GemAmount _amount;
+    private WheelModel? _model;
+    private double _cheersUntil;
+
+    public WheelView(WheelTheme theme)
+    {
+        Theme = theme;
+        SceneObject lights = WheelArt.Lights().Out(out LightBlinkerV2 blinker);
+        _controller = new WheelControllerV2(blinker);
+        _pin = new WheelSpinSfx(_controller);
+        _disc = new SceneObject("Disc") { Size = new Vector2(2 * WheelArt.Radius), Components = { new Image(), _controller } };
+        _rays = Make.Rays(color: Look.Bright.WithAlpha(0x2C), count: 12, turn: 22).At(0, WheelArt.Middle);
+        _wheel = new SceneObject("Wheel").At(0, WheelArt.Middle).With(
+            _disc,
+            new SceneObject("BlackFilter") { Size = _disc.Size }.With(_blackFilter),
+            Make.Drawing(theme.Part("rim")),
+            lights,
+            Make.Drawing(theme.Part("hub")),
+            WheelArt.Pin().With(_pin),
+            Make.Sparkles(960, 960, 6));
+        _fox = TutorialHost.Build(() => Time.Game < _cheersUntil).Out(out _host);
+        (_fox.Pivot, _fox.Scale) = (new Vector2(0.5f, 0), new Vector2(0.62f));
+        Prize = WheelArt.Prize(out _praise, out _amount).At(0, -250);
+        Object = new SceneObject("Show").With(
+            _rays,
+            Make.Drawing(theme.Part("stand")).At(0, -445),
+            _wheel,
+            Make.Icon(theme.Treasure, 240).At(410, -478),
+            _fox.At(-400, -590),
+            WheelArt.Sign(theme).At(0, 745),
+            new SceneObject("Gems").At(0, WheelArt.Middle + 260).With(_gems),
+            Prize,
+            Make.Confetti(110).At(0, 200).Out(out _confetti));
+    }
+
+    public WheelTheme Theme { get; }
+    public SceneObject Object { get; }
+
+    /// <summary>The plate that names the win.</summary>
+    public SceneObject Prize { get; }
+
+    private float AngleInterval => 360f / Math.Max(1, _model!.Items.Count);
+
+    /// <summary>Ready for a spin.</summary>
+    public void Show(WheelModel model, Func<int, Color> colorOf)
+    {
+        Tween.Kill(this);
+        _rays.Active = Prize.Active = _blackFilter.Object.Active = false;
+        (_wheel.Scale, _host.Aim) = (Vector2.One, 20);
+        if (_model == model)
+            return;
+        _model = model;
+        _pin.AngleInterval = AngleInterval;
+        Color[] colors = [.. model.Items.Select((item, i) => item.Color ?? colorOf(i))];
+        _disc.Require<Image>().Picture = WheelArt.Disc(colors);
+        while (_spinItems.Count < colors.Length)
+            _spinItems.Add(_disc.Add(FortuneWheelItem.Build()).Require<FortuneWheelItem>());
+        foreach ((int i, FortuneWheelItem slice) in _spinItems.Index())
+        {
+            slice.Object.Active = i < colors.Length;
+            if (slice.Object.Active)
+                slice.SetArgs(model, i, colors[i]);
+        }
+    }
+
+    public void Enter() => _wheel.ScaleTo(1, 0.3f).From(new Vector2(0.9f)).Ease(Ease.OutBack).For(this);
+
+    public void Spin(int index, Action stopped)
+    {
+        Sounds.Play(Sounds.WheelPush);
+        _host.Aim = 45;
+        _controller.Run(AngleInterval * (index + 0.5f), () =>
+        {
+            Celebrate(_spinItems[index]);
+            stopped();
+        });
+    }
+
+    private void Celebrate(FortuneWheelItem won)
+    {
+        bool isTopPrize = _model!.Items.TrueForAll(item => item.Reward!.Value <= won.Value);
+        Sounds.Play(isTopPrize ? Sounds.BigWin : Sounds.Success);
+        _praise.Text = LocalizationUtils.GetLocalizedString(isTopPrize ? "FORTUNE_WHEEL.TOP_PRIZE" : "FORTUNE_WHEEL.WON");
+        (_cheersUntil, _host.Aim) = (Time.Game + CheerSeconds, 70);
+        _blackFilter.Spare(AngleInterval);
+        _rays.Active = Prize.Active = true;
+        _rays.Scale = Prize.Scale = Vector2.Zero;
+        _amount.Amount = 0;
+        won.Celebrate();
+        _gems.Play();
+        _confetti.Play();
+        _fox.MoveYTo(_fox.Position.Y + 46, 0.2f).Ease(Ease.OutQuad).Loops(6, LoopMode.Yoyo);
+        new Sequence()
+            .Insert(0, _wheel.PunchScale(new Vector2(0.035f), 0.4f, 4, 0.5f))
+            .Insert(0, _rays.ScaleTo(1, 0.5f).Ease(Ease.OutCubic))
+            .Insert(0.35, Prize.ScaleTo(1, 0.4f).Ease(Ease.OutBack))
+            .Insert(0.35, () => _amount.CountTo(won.Value, 0.8f))
+            .For(this);
+    }
+}

@@ -37,9 +37,6 @@ public static class ScreenPages
     /// <param name="bringOutOwn">Brings out the buttons of the game itself.</param>
     public static SceneObject WithEveryButton(GameDefinition game, Action? bringOutOwn = null)
     {
-        // A feature that exists takes the place of its stand-in.
-        ScreenButtons.Add(Offer.FortuneWheel, static () => StandIn("wheel", "02:14:09"));
-        ScreenButtons.Add(Offer.EndlessChain, static () => StandIn("gems-2", "FREE"));
         GameStart.Build(game.App, game);
         return Sheet.WithAccount(_ =>
         {

@@ -95,7 +95,7 @@ public sealed class WheelTests : RestartableGame
         switch (end)
         {
             case "escape": Run.PressKey("Escape"); break;
-            case "another screen": MenuManager.Navigate(MenuType.Loading); break;
+            case "another screen": MenuManager.Navigate(MenuType.Leaderboard); break;
             case "quit": Quit(); break;
             default: Kill(); break;
         }

@@ -80,7 +80,7 @@ public sealed class ScreenLayoutTests
         using RestartableGame game = WithEveryButton(null);
         game.Run.Resize(1600, 900);
         game.Run.Step(0.1);
-        (SceneObject hidden, SceneObject next) = (Places[1], Places[2]);
+        (SceneObject hidden, SceneObject next) = (Places[0], Places[1]);
         Vector2 place = hidden.WorldPosition, before = next.WorldPosition;
         hidden.Find<SideButton>()!.Object.Add(new LayoutItem { Ignore = true });
         for (int frame = 0; frame < 30; frame++, before = next.WorldPosition)
@@ -96,7 +96,7 @@ public sealed class ScreenLayoutTests
     public void A_newcomer_sees_no_offer_and_the_first_joins_between_two_rounds()
     {
         using var game = new RestartableGame(OrvelApp.Plinko);
-        game.WriteFile("remote-config.json", """{ "offer_play_counts": { "FreeGems": 1, "FreePlay": 50 } }""");
+        game.WriteFile("remote-config.json", """{ "offer_play_counts": { "FreeGems": 1, "FortuneWheel": 50, "FreePlay": 50, "EndlessChain": 50 } }""");
         game.Start(3);
         Assert.Empty(Scene.FindAll<SideButton>());
         game.Run.Tap("Play");
@@ -112,11 +112,11 @@ public sealed class ScreenLayoutTests
     public void An_offer_that_switches_itself_off_stays_away_after_a_round()
     {
         using RestartableGame game = WithEveryButton(null);
-        SceneObject wheel = Places[1].Find<SideButton>()!.Object;
-        wheel.Active = false;
+        SceneObject offer = Places[0].Find<SideButton>()!.Object;
+        offer.Active = false;
         new GameStateChangedEvent(false).Raise();
         game.Run.Step(0.5);
-        Assert.Equal((false, Places.Count - 1), (wheel.ActiveInTree, Shown.Count));
+        Assert.Equal((false, Places.Count - 1), (offer.ActiveInTree, Shown.Count));
     }
 
     [Theory]

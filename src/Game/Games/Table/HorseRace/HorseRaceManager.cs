@@ -12,8 +12,8 @@ public sealed class HorseRaceManager : BaseMachine
 
     private const float GroundSpeed = 1150, SpeedUpSeconds = 0.5f, LeaderSeconds = 0.2f, PhotoFinishSeconds = 1.3f, RunOutSeconds = 0.5f, RollOnSeconds = 0.8f;
 
-    // The camera follows the leader. The others lie so far behind him for a whole track's gap, but none drops out of sight.
-    private const float Spread = 2600, LargestGap = 350;
+    // The camera follows the leader. The others lie so far behind him for a whole track's gap, but none drops behind the buttons.
+    private const float Spread = 3600, RearX = StartX - 30;
 
     private Curve[] _curves = [];
     private int _winner;
@@ -96,7 +96,7 @@ public sealed class HorseRaceManager : BaseMachine
         Photo.Hide();
         LetAllRun();
         SetState(RaceState.AfterPhotoFinish);
-        float way = Course.Reach - FinishX + LargestGap + 400;
+        float way = Course.Reach - RearX + 400;
         await Tween.Value(0f, way, RunOutSeconds, ahead => PlaceRiders(1, ahead)).Ease(Ease.Linear).For(this).Wait(token);
 
         foreach (Rider rider in Riders)
@@ -128,9 +128,9 @@ public sealed class HorseRaceManager : BaseMachine
         int leader = 0;
         for (int horse = 1; horse < _curves.Length; horse++)
             leader = _curves[horse].At(time) > _curves[leader].At(time) ? horse : leader;
-        float lead = _curves[leader].At(time);
+        float lead = _curves[leader].At(time), front = float.Lerp(StartX, FinishX, lead * (2 - lead)), room = front - RearX;
         for (int horse = 0; horse < _curves.Length; horse++)
-            PlaceX(Riders[horse].Object, float.Lerp(StartX, FinishX, lead) + ahead - LargestGap * MathF.Tanh((lead - _curves[horse].At(time)) * Spread / LargestGap));
+            PlaceX(Riders[horse].Object, front + ahead - room * MathF.Tanh((lead - _curves[horse].At(time)) * Spread / room));
         return leader;
     }
 

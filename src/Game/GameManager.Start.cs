@@ -1,5 +1,6 @@
 // How the root of the game starts everything in a fixed order, and the services that it owns: the one part of it that knows every layer.
 using Orvel.App.Cities;
+using Orvel.App.NativeTools;
 using Orvel.Platform;
 using Orvel.Play;
 using Orvel.Services;
@@ -66,6 +67,7 @@ public sealed partial class GameManager
         StandIns.Follow();
         Guard.Run(static () => AnalyticFactory.Instance.Touch(), "analytics");
         RemoteConfigManager.InitializeAsync().Forget("the remote configuration");
+        Configs.Loaded += () => NativeUtilsFactory.UseNativeDialog = Configs.Rating.UseNativeDialog;
         Guard.Run(StartPurchases, "the purchases");
         Guard.Run(StartAchievements, "the achievements");
         if (HasMenus)

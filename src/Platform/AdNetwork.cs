@@ -69,6 +69,12 @@ public sealed class AdNetwork
 
     [JsonProperty] public AdViewer Viewer { get; set; }
 
+    /// <summary>Whether the player's consent is settled.</summary>
+    [JsonProperty] public bool CanRequestAds { get; set; } = true;
+
+    /// <summary>Other than null: asking for the consent fails with this text.</summary>
+    [JsonProperty] public string? ConsentError { get; set; }
+
     public bool IsStarted { get; private set; }
 
     public void Start(string?[] unitIds) => StartAsync().Forget("the start of the ad network");
@@ -76,7 +82,20 @@ public sealed class AdNetwork
     /// <summary>Tells a developer what the network has.</summary>
     public void ShowDebugger() => Log.Info($"Ad network: {(IsStarted ? "started" : "not started")}, ready: {string.Join(", ", _ready)}");
 
+    /// <returns>What went wrong, or null.</returns>
+    public async Task<string?> UpdateConsentAsync()
+    {
+        await Frame.Next();
+        return ConsentError;
+    }
+
+    /// <summary>Nothing leaves the machine, so there is nothing to agree to.</summary>
+    public void ShowConsentForm() => CanRequestAds = true;
+
     #region Full-screen ads
+
+    /// <summary>From now on an ad of the unit is loaded whenever none is ready.</summary>
+    public void Preload(SampleAd ad) => KeepReadyAsync(ad).Forget("the preload of an ad");
 
     public void Load(AdKind kind, string? unitId) => LoadAsync(new SampleAd(kind, unitId)).Forget("the load of an ad");
 
@@ -113,9 +132,11 @@ public sealed class AdNetwork
         Paid?.Invoke(banner);
     }
 
-    public void HideBanner() => Screen?.HideBanner();
-
-    public void DestroyBanner() => _banner = null;
+    public void DestroyBanner()
+    {
+        Screen?.HideBanner();
+        _banner = null;
+    }
 
     #endregion
 
@@ -144,6 +165,16 @@ public sealed class AdNetwork
         }
         _ready.Add(ad);
         Loaded?.Invoke(ad);
+    }
+
+    private async Task KeepReadyAsync(SampleAd ad)
+    {
+        while (true)
+        {
+            await LoadAsync(ad);
+            await Frame.Next();
+            await Frame.Until(() => !_ready.Contains(ad));
+        }
     }
 
     private async Task RefreshBannerAsync(SampleAd banner)

@@ -20,6 +20,7 @@ public sealed class StandIns
         ["reports"] = static () => EventLog.Current,
         ["attribution"] = static () => Attribution.Current,
         ["push"] = static () => PushMessaging.Current,
+        ["phone"] = static () => Phone.Current,
     };
 
     private readonly string _path = Path.Combine(DataFolder.Path, "stand-ins.json");

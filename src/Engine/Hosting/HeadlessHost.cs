@@ -34,6 +34,13 @@ public sealed class HeadlessHost : IDisposable
     /// <summary>True after the game asked to end the program.</summary>
     public bool HasExited { get; private set; }
 
+    /// <summary>Gets the addresses that the running game opens, in place of a browser.</summary>
+    public static void FollowLinks(Action<string> opened) => Runtime.Get<HostState>().ShowLink = address =>
+    {
+        opened(address);
+        return true;
+    };
+
     /// <summary>Runs frames of 1/60 s; work on other threads is waited for, so every run is the same.</summary>
     public void Step(double seconds = FrameSeconds)
     {

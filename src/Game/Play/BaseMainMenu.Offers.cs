@@ -1,8 +1,7 @@
 // What the screen offers by itself between rounds: at most one popup at a time, each in its turn and as often as the configuration says.
 using System.Collections;
 using Orvel.App.Models;
-using Orvel.Engine.Hosting;
-using Orvel.Platform;
+using Orvel.App.NativeTools;
 using Orvel.Services.Achievements;
 using Orvel.Services.Ads;
 using Orvel.Services.Notifications;
@@ -95,7 +94,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     {
         if (string.IsNullOrEmpty(address))
             return false;
-        ShowInfoBox(titleKey, descriptionKey, acceptKey, rejectKey, () => Host.OpenLink(address));
+        ShowInfoBox(titleKey, descriptionKey, acceptKey, rejectKey, () => NativeUtilsFactory.OpenUrl(address));
         return true;
     }
 
@@ -109,10 +108,13 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private static bool TryToAskForNotifications()
     {
-        if (PushMessaging.Current.Permission != NotificationPermission.CanAsk)
-            return false;
-        PushNotificationHelper.Instance.RequestNotificationPermission().Forget("the question for notices");
-        return true;
+        INativeUtils device = NativeUtilsFactory.InstanceUtil;
+        NOTIFICATION_PERMISSION_STATUS status = device.NotificationPermissionStatus;
+        if (status == NOTIFICATION_PERMISSION_STATUS.CanAsk)
+            PushNotificationHelper.Instance.RequestNotificationPermission().Forget("the question for notices");
+        else if (status == NOTIFICATION_PERMISSION_STATUS.Denied)
+            ShowInfoBox("NOTIFICATION_TITLE", "NOTIFICATION_DESCRIPTION", "NOTIFICATION_ACCEPT", "NOTIFICATION_REJECT", device.OpenNotificationSettings);
+        return status != NOTIFICATION_PERMISSION_STATUS.Granted;
     }
 
     private IEnumerator ShowAutoLBRoutine()

@@ -171,9 +171,9 @@ public sealed class StartTests() : RestartableGame(OrvelApp.Plinko)
             PushMessaging.Current.GiveToken(token);
         int answers = 0;
         Observer.Instance.Get<NotificationPermissionResponseEvent>().Subscribe(_ => answers++);
-        foreach (NotificationPermission permission in Enum.GetValues<NotificationPermission>())
+        foreach (PermissionAnswer answer in Enum.GetValues<PermissionAnswer>())
         {
-            PushMessaging.Current.Permission = permission;
+            (Phone.Current.SdkLevel, Phone.Current.Notifications, Phone.Current.Answer) = (33, Permission.ShouldAsk, answer);
             PushNotificationHelper.Instance.RequestNotificationPermission().Forget();
             Run.Step(0.5);
         }

@@ -8,7 +8,12 @@ using Orvel.Services.Ads;
 
 namespace Orvel.Game.Tests.Services;
 
-public sealed class AdTests : IDisposable
+public sealed class MaxAdTests() : AdTests(AD_NETWORKS.APPLOVIN_MAX);
+
+public sealed class AdmobAdTests() : AdTests(AD_NETWORKS.ADMOB);
+
+/// <summary>Both networks look the same to the game.</summary>
+public abstract class AdTests : IDisposable
 {
     private const string Wheel = "fortune_wheel_rewarded", Store = "store_rewarded_video", Lobby = "main_lobby_interstitial";
 
@@ -28,10 +33,17 @@ public sealed class AdTests : IDisposable
         }
         """;
 
+    private readonly AD_NETWORKS _network;
     private readonly HeadlessHost _host = new() { FailOnErrors = true };
     private readonly List<(string Place, StatusCode Status)> _shown = [];
 
-    public AdTests() => Follow();
+    protected AdTests(AD_NETWORKS network)
+    {
+        _network = network;
+        // Only one of the networks asks for it.
+        AdNetwork.Current.CanRequestAds = false;
+        Follow();
+    }
 
     private static ReVedudu Ads => ReVedudu.Instance;
 
@@ -198,7 +210,7 @@ public sealed class AdTests : IDisposable
 
     private void Start()
     {
-        Ads.Init(new AdSettingsResponseView(Settings), true);
+        Ads.Init(new AdSettingsResponseView(Settings.Insert(1, $"\"ad_network\": {(int)_network},")), true);
         _host.Step(0.3);
         Assert.True(Ads.IsInit);
     }

@@ -18,11 +18,11 @@ public sealed class StandInTests : IDisposable
         Edit("""
             { "network": { "isReachable": false }, "ads": { "loadTime": 4, "viewer": "Skips" }, "signIn": { "failingRequests": 2 },
               "gameServices": { "answer": "Canceled" }, "store": { "isDown": true }, "reports": { "isAvailable": false },
-              "attribution": { "answer": { "campaign": "c", "network": "n", "adGroup": "g" } }, "push": { "permission": "CanAsk" } }
+              "attribution": { "answer": { "campaign": "c", "network": "n", "adGroup": "g" } }, "phone": { "notifications": "Denied" } }
             """);
         StandIns.Follow();
         Assert.Equal((false, 4, AdViewer.Skips, "n"), (Connectivity.IsReachable, AdNetwork.Current.LoadTime, AdNetwork.Current.Viewer, Attribution.Current.Answer!.Network));
-        Assert.Equal(NotificationPermission.CanAsk, PushMessaging.Current.Permission);
+        Assert.Equal(Permission.Denied, Phone.Current.Notifications);
 
         Edit("""{ "ads": { "loadError": 204 } }""");
         Assert.Equal((true, 0.5, 204, "organic"), (Connectivity.IsReachable, AdNetwork.Current.LoadTime, AdNetwork.Current.LoadError, Attribution.Current.Answer!.Network));

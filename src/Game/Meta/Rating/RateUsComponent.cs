@@ -1,5 +1,5 @@
 // Five stars to tap or to draw a finger over, and the button that sends them.
-using Orvel.Engine.Hosting;
+using Orvel.App.NativeTools;
 using Orvel.Ui;
 using Orvel.Ui.Animations;
 
@@ -43,7 +43,7 @@ public sealed class RateUsComponent : OrvelBehaviour
             return;
         }
         if (_rating >= Configs.Rating.MinRating)
-            Host.OpenLink(RemoteConfigManager.GetConfig(RemoteConfigKeys.RateUs, ""));
+            NativeUtilsFactory.InstanceUtil.OpenReview(RemoteConfigManager.GetConfig(RemoteConfigKeys.RateUs, ""));
         IsRated = true;
         MenuManager.ReturnPreviousMenu();
     }

@@ -1,4 +1,5 @@
 // Asks the player how many stars the game deserves.
+using Orvel.App.NativeTools;
 using Orvel.Services.Analytics;
 using Orvel.Ui;
 
@@ -9,6 +10,12 @@ public sealed class RatingMenu(RateUsComponent stars) : BaseMenu
     public override MenuType MenuType => MenuType.Rating;
 
     public static void Register() => MenuTemplates.Add(MenuType.Rating, Build);
+
+    protected override void OnBeforeShow(object? param)
+    {
+        base.OnBeforeShow(param);
+        NativeUtilsFactory.InstanceUtil.PrepareReview();
+    }
 
     /// <summary>The question comes by itself only until it was shown once.</summary>
     protected override void OnAfterShow(object? param)

@@ -1,4 +1,6 @@
 // What every ad network looks like to the game: three kinds of ads, loaded and shown by unit, and what became of them.
+using Orvel.Platform;
+
 namespace Orvel.Services.Ads;
 
 public abstract class AbstractMediator
@@ -95,7 +97,16 @@ public abstract class AbstractMediator
         OnInit?.Invoke(success);
     }
 
-    protected void FireAdPaid(AdPaidArgs args) => OnAdPaid?.Invoke(args);
+    protected void FireAdPaid(string platform, SampleAd ad) => OnAdPaid?.Invoke(new AdPaidArgs((AD_UNIT_TYPES)ad.Kind)
+    {
+        AdPlatform = platform,
+        AdSource = ad.NetworkName,
+        AdUnitName = ad.UnitId,
+        Placement = ad.Placement,
+        Value = ad.Revenue,
+        Currency = "USD",
+        Precision = ad.RevenuePrecision,
+    });
 
     protected void FireBannerClicked(string adUnitId) => OnBannerClicked?.Invoke(adUnitId);
 
@@ -132,6 +143,7 @@ public static class ReVeduduFactory
     public static AbstractMediator Create(AD_NETWORKS net) => net switch
     {
         AD_NETWORKS.APPLOVIN_MAX => new MaxMediator(),
+        AD_NETWORKS.ADMOB => new AdmobMediator(),
         _ => throw new NotImplementedException($"{net} not supporting in current build!"),
     };
 }

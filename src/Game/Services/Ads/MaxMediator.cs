@@ -26,7 +26,7 @@ public sealed class MaxMediator : AbstractMediator
         _network.Rewarded += OnRewarded;
         _network.Hidden += OnHidden;
         _network.Clicked += ad => FireBannerClicked(ad.UnitId ?? "");
-        _network.Paid += OnPaid;
+        _network.Paid += ad => FireAdPaid("ApplovinMax", ad);
     }
 
     public override bool IsInited => _network.IsStarted;
@@ -63,7 +63,6 @@ public sealed class MaxMediator : AbstractMediator
 
     public override void HideBanner(string? adUnitId, string placement)
     {
-        _network.HideBanner();
         _network.DestroyBanner();
         _isBannerLoaded = _isBannerCreated = false;
         FireBannerOnHide(new BannerHideArgs(StatusCode.Success, placement));
@@ -178,17 +177,6 @@ public sealed class MaxMediator : AbstractMediator
         else
             CompleteLastOperation(ad.Placement);
     }
-
-    private void OnPaid(SampleAd ad) => FireAdPaid(new AdPaidArgs((AD_UNIT_TYPES)ad.Kind)
-    {
-        AdPlatform = "ApplovinMax",
-        AdSource = ad.NetworkName,
-        AdUnitName = ad.UnitId,
-        Placement = ad.Placement,
-        Value = ad.Revenue,
-        Currency = "USD",
-        Precision = ad.RevenuePrecision,
-    });
 
     #endregion
 }

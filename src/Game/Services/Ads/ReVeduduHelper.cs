@@ -185,7 +185,7 @@ public sealed class ReVeduduHelper : IDisposable
     public static AdSettingsResponseView CheckAdSettings(string json)
     {
         var settings = new AdSettingsResponseView(json);
-        return settings.AdNetwork == AD_NETWORKS.APPLOVIN_MAX ? settings : throw new InvalidDataException($"this build has no ad network {settings.AdNetwork}");
+        return settings.AdNetwork is AD_NETWORKS.APPLOVIN_MAX or AD_NETWORKS.ADMOB ? settings : throw new InvalidDataException($"this build has no ad network {settings.AdNetwork}");
     }
 
     /// <summary>The name of a test of ad platforms, for the reports; null when there is none.</summary>

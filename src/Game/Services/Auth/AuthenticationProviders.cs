@@ -1,5 +1,5 @@
 // Who the player is to a platform: a guest of this device, or known to its games service.
-using Orvel.Engine.Storage;
+using Orvel.App.NativeTools;
 using Orvel.Platform;
 
 namespace Orvel.Services.Auth;
@@ -20,15 +20,9 @@ public interface IAuthenticationProvider
 
 public sealed class GuestPlatform : IAuthenticationProvider
 {
-    private const string DeviceIdKey = "device_id";
-
-    private string _identifier = "";
-
     public AuthenticationType AuthenticationType => AuthenticationType.Guest;
     public string Token { get; private set; } = "";
-
-    /// <summary>This installation's own: nothing of the machine is read.</summary>
-    public string Identifier => _identifier.Length > 0 ? _identifier : _identifier = ReadIdentifier();
+    public string Identifier => NativeUtilsFactory.InstanceUtil.DeviceUniqueIdentifier;
 
     public void Initialize()
     {
@@ -41,14 +35,6 @@ public sealed class GuestPlatform : IAuthenticationProvider
     }
 
     public void SignOut() => Token = "";
-
-    private static string ReadIdentifier()
-    {
-        PreferenceFile store = PrefsUtils.Store;
-        if (!store.Has(DeviceIdKey))
-            store.SetText(DeviceIdKey, Guid.NewGuid().ToString("N"));
-        return store.GetText(DeviceIdKey);
-    }
 }
 
 public sealed class GPGSPlatform : IAuthenticationProvider

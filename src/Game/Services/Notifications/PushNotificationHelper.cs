@@ -1,5 +1,6 @@
 // Keeps the address to which notices are sent to this device, and asks the player whether they may come.
 using Orvel.App.Models;
+using Orvel.App.NativeTools;
 using Orvel.Platform;
 using Orvel.Services.Analytics;
 
@@ -36,7 +37,7 @@ public sealed class PushNotificationHelper
     /// <summary>Whatever the answer is, the event tells that it came.</summary>
     public async Task RequestNotificationPermission()
     {
-        if (await PushMessaging.Current.RequestPermissionAsync() == NotificationPermission.Granted)
+        if (await NativeUtilsFactory.InstanceUtil.RequestNotificationPermission() == NOTIFICATION_PERMISSION_STATUS.Granted)
             AnalyticFactory.Instance.NotificationPermissionGranted();
         new NotificationPermissionResponseEvent().Raise();
     }

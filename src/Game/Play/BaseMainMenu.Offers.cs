@@ -14,7 +14,10 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 {
     private Routine? _autoLBRoutine;
     private int _lastAutoLbIndex;
-    private long _playsAtLastOffer;
+
+    // Level-ups and lessons are popups too, but no offers.
+    private long _playsAtLastPopup;
+    private long? _playsAtLastOffer;
 
     protected void ShowAutoLB()
     {
@@ -77,7 +80,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     }
 
     // A lesson doesn't come on the heels of a popup: it waits for the next round. Only the very first one can't wait.
-    private bool WouldCrowdALesson => Account.TotalPlayCount > 0 && Account.TotalPlayCount == _playsAtLastOffer;
+    private bool WouldCrowdALesson => Account.TotalPlayCount > 0 && Account.TotalPlayCount == _playsAtLastPopup;
 
     // The chain rests for a while when its time is over.
     private static bool IsEndlessChainPausing
@@ -142,18 +145,26 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             if (!TakeTurn(offers[at], plays))
                 continue;
             offers[at].Showed(plays);
-            _playsAtLastOffer = plays;
+            _playsAtLastPopup = plays;
+            if (IsOffer(offers[at].Reason))
+                _playsAtLastOffer = plays;
             _lastAutoLbIndex = (at + 1) % offers.Count;
             return;
         }
     }
+
+    private static bool IsOffer(AutoLBReason reason) => reason is not (AutoLBReason.LevelUp or AutoLBReason.Tutorial);
+
+    // The entries of the list know nothing of each other, and those that count time nothing of a slow newcomer.
+    private bool IsTooSoonForAnOffer(long plays) => plays < RemoteConfigManager.GetConfig(RemoteConfigKeys.RoundsBeforeOffers, 0)
+        || plays - _playsAtLastOffer < RemoteConfigManager.GetConfig(RemoteConfigKeys.RoundsBetweenOffers, 0);
 
     // One offer that fails must not keep those behind it from their turns.
     private bool TakeTurn(AutoPopupUserData offer, long plays)
     {
         try
         {
-            return offer.IsReady(plays) && TryToOffer(offer.Reason);
+            return offer.IsReady(plays) && !(IsOffer(offer.Reason) && IsTooSoonForAnOffer(plays)) && TryToOffer(offer.Reason);
         }
         catch (Exception error)
         {

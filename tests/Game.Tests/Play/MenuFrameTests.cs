@@ -17,6 +17,7 @@ public sealed class MenuFrameTests : RestartableGame
 
     public MenuFrameTests() : base(static () => GameStart.Build(OrvelApp.Dice, CoinGame.Definition(static group => new Menu { ControlGroups = [group] })))
     {
+        WriteFile("remote-config.json", """{ "rounds_before_offers": 0, "rounds_between_offers": 0 }""");
         Start(1);
         _menu = Scene.Find<Menu>()!;
     }

@@ -152,7 +152,8 @@ public abstract class AdTests : IDisposable
         Load(Store);
         Ads.LoadRewardedVideo(Store);
         Assert.Equal(
-            [StatusCode.NotInitiatedYet, StatusCode.PlaceNotExist, StatusCode.AdUnitTypeMismatch, StatusCode.MaxDisplayCountReached, StatusCode.NoFill, StatusCode.Success, StatusCode.Success],
+            [StatusCode.NotInitiatedYet, StatusCode.PlaceNotExist, StatusCode.AdUnitTypeMismatch, StatusCode.MaxDisplayCountReached,
+                _network == AD_NETWORKS.ADMOB ? StatusCode.AdLoadFailed : StatusCode.NoFill, StatusCode.Success, StatusCode.Success],
             loads);
         Assert.Equal((Store, StatusCode.AdNotLoadedYetForShowing), _shown.Single());
         Assert.Equal((true, false), (Ads.IsLoaded(Store), Ads.IsLoaded("shield")));

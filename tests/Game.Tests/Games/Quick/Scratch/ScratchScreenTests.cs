@@ -152,6 +152,25 @@ public sealed class ScratchScreenTests() : RestartableGame(OrvelApp.Scratch)
         Assert.Equal((true, 0f), (Card.TutorialHandObject.Active, Card.ScratchMask.GetRevealProgress()));
     }
 
+    [Fact]
+    public void TheNextSegmentBringsItsOwnCardAndNoChoiceWhereItHasOnlyOne()
+    {
+        Start(1);
+        var model = (ScratchModel)GameConfigs.Instance.MachineModel!;
+        var five = new ScratchCardModel { ItemCount = 5, WinningItemCount = 3, Items = [new() { Probability = 1 }, new() { Multiplier = 1 }, new() { Multiplier = 2 }, new() { Multiplier = 3 }] };
+        model.Segments.Add(new SegmentedScratchCardModel { MinPlayCount = 1, Risks = [new() { Cards = [five] }] });
+        new MachineConfigChangedEvent().Raise();
+        Run.Step(1);
+        Deal(isWin: false);
+        for (int round = 1; round <= 2; round++)
+        {
+            Run.Tap("Play");
+            Run.Step(8);
+            Assert.Equal((1000 - 10 * round, false, 5), (Gems, Menu.IsGameRunning, Card.Items.Count));
+        }
+        Assert.False(Menu.ControlGroup.SelectionController.BoardSelector!.Root!.Active);
+    }
+
     private static Vector2 OnFoil(float x, float y) => Card.ScratchMask.Object.ToWorld(new Vector2(x, y));
 
     private static void Uncover(int field)

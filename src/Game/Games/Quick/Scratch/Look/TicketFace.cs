@@ -18,7 +18,7 @@ public sealed class TicketFace(Raccoon seller, ScratchCardMaskUI mask) : Compone
 
     private SwapImage _skin = null!;
     private Label _title = null!, _footer = null!;
-    private SceneObject _coin = null!, _glints = null!, _confetti = null!;
+    private SceneObject _amounts = null!, _coin = null!, _glints = null!, _confetti = null!;
     private long _lastFindFrame;
 
     public static SceneObject Build(Raccoon seller)
@@ -33,7 +33,7 @@ public sealed class TicketFace(Raccoon seller, ScratchCardMaskUI mask) : Compone
             Make.Icon("Scratch/ticket.surface", Size.X, Size.Y).Out(out Image paper),
             Make.Text("", 88, SKColors.White, 800, outline: 8).Named("Title").At(0, 258).Out(out face._title),
             Make.Text("", 42, SKColors.White, 800, outline: 4).Named("Footer").At(0, -300).Out(out face._footer),
-            OnFoil("Amounts").With(content),
+            face._amounts = OnFoil("Amounts").With(content),
             OnFoil("Foil").With(foil).With(mask),
             face._glints = Make.Sparkles(740, 380, 5).At(0, -50),
             OnFoil("Tools").With(
@@ -55,7 +55,8 @@ public sealed class TicketFace(Raccoon seller, ScratchCardMaskUI mask) : Compone
         (_title.Text, _title.Gradient) = (LocalizationUtils.GetLocalizedString(design.Title), (SKColors.White, design.Letters));
         _title.OutlineColor = _title.ShadowColor = _footer.OutlineColor = design.Ink;
         _crumbs.Colors = [design.Metal, design.Metal.Mix(SKColors.White, 0.7f), design.Metal.Mix(design.Shade, 0.3f)];
-        (_glints.Active, _coin.Active) = (true, false);
+        // What lies under whole foil needs no drawing.
+        (_glints.Active, _amounts.Alpha) = (true, 0);
         return design.Cover(rows, columns);
     }
 
@@ -84,7 +85,7 @@ public sealed class TicketFace(Raccoon seller, ScratchCardMaskUI mask) : Compone
 
     protected override void OnCreated() => mask.Crumbled += place =>
     {
-        _glints.Active = false;
+        (_glints.Active, _amounts.Alpha) = (false, 1);
         _crumbs.Play(place);
         seller.Watch(mask.Object.ToWorld(place));
     };

@@ -1,4 +1,5 @@
 // Shows strikes that have been drawn: the hammer falls, and the sword gains a stage or breaks.
+using Orvel.Games.Common.Roads;
 using Orvel.Play;
 
 namespace Orvel.Games.Ladder.Forge;

@@ -1,5 +1,6 @@
 // The round of Forge: the first strike comes by itself, and after each that holds the player strikes again or sells the sword.
 using Orvel.App.Models;
+using Orvel.Games.Common.Roads;
 using Orvel.Play;
 using Orvel.Ui.Widgets;
 

@@ -1,5 +1,6 @@
 // The configuration of Forge: the bets, and for each board a road whose steps are the strikes.
 using Orvel.App.Models;
+using Orvel.Games.Common.Roads;
 
 namespace Orvel.Games.Ladder.Forge;
 

@@ -1,4 +1,5 @@
 // Tower Block as a game of the collection: its configuration, what it pays back, and its screen.
+using Orvel.Games.Common.Roads;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 

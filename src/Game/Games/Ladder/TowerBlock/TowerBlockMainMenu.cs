@@ -1,5 +1,6 @@
 // The round of Tower Block: each floor is drawn before it falls, and the player takes the win or drops the next.
 using Orvel.App.Models;
+using Orvel.Games.Common.Roads;
 using Orvel.Play;
 using Orvel.Play.Popups;
 using Orvel.Ui;

@@ -1,6 +1,7 @@
 // The configuration of Tower Block: its towers, the bets, and how fast the crane swings.
 using Newtonsoft.Json;
 using Orvel.App.Models;
+using Orvel.Games.Common.Roads;
 
 namespace Orvel.Games.Ladder.TowerBlock;
 

@@ -1,4 +1,5 @@
 // The road game as one of the collection: its configuration, what it pays back, and its screen.
+using Orvel.Games.Common.Roads;
 using Orvel.Play;
 using Orvel.Ui;
 using Orvel.Ui.Controls;

@@ -1,4 +1,5 @@
 // The crossing, lane by lane: each step is drawn as the character takes off, and the traffic acts it out.
+using Orvel.Games.Common.Roads;
 using Orvel.Play;
 using Orvel.Services.Ads;
 using Orvel.Ui.Pooling;

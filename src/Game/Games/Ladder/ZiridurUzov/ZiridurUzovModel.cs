@@ -1,5 +1,6 @@
 // The configuration of the road game: its roads, the bets, and what a second chance does.
 using Orvel.App.Models;
+using Orvel.Games.Common.Roads;
 
 namespace Orvel.Games.Ladder.ZiridurUzov;
 

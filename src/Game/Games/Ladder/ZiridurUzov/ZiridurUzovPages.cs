@@ -1,5 +1,6 @@
 // The road game in the gallery: the rabbit's road, the second chance, and the tutorials.
 using Orvel.App.Models;
+using Orvel.Games.Common.Roads;
 using Orvel.Play.Popups;
 using Orvel.Tutorial;
 using Orvel.Ui;

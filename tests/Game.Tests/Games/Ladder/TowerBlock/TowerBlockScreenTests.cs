@@ -1,5 +1,5 @@
 // Tower Block as a player meets it: the tower that stands is the one that was drawn, and it is what is paid.
-using Orvel.Games.Ladder;
+using Orvel.Games.Common.Roads;
 using Orvel.Games.Ladder.TowerBlock;
 using Orvel.Ui;
 using Block = Orvel.Games.Ladder.TowerBlock.TowerBlock;

@@ -1,6 +1,6 @@
 // The road as a player meets it: the traffic shows what was drawn, and what is shown is paid.
 using Orvel.App.Models;
-using Orvel.Games.Ladder;
+using Orvel.Games.Common.Roads;
 using Orvel.Games.Ladder.ZiridurUzov;
 using Orvel.Ui;
 using static Orvel.Games.Ladder.ZiridurUzov.ZiridurUzovMachine;

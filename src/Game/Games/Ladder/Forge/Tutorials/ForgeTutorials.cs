@@ -1,5 +1,6 @@
 // What a newcomer learns in Forge: to strike, to sell or strike again, and what more strikes and rarer metals bring.
 using Orvel.App.Models;
+using Orvel.Games.Common.Roads;
 using Orvel.Tutorial;
 using Orvel.Ui.Selection;
 

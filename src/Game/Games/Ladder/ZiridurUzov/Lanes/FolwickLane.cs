@@ -1,4 +1,5 @@
 // The rabbit's lane, a farm track: a carrot to land on, a coin for who has passed, and a fence that breaks when a tractor comes through.
+using Orvel.Games.Common.Roads;
 using Orvel.Ui.Stating;
 using static Orvel.Games.Ladder.ZiridurUzov.RoadArt;
 

@@ -1,4 +1,5 @@
 // One step of the road: vehicles run down the lane until the player steps on it; then one stops at the barrier or runs the character over.
+using Orvel.Games.Common.Roads;
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Stating;

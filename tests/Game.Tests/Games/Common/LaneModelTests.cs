@@ -1,7 +1,7 @@
 using Orvel.Engine.Hosting;
-using Orvel.Games.Ladder;
+using Orvel.Games.Common.Roads;
 
-namespace Orvel.Game.Tests.Games.Ladder;
+namespace Orvel.Game.Tests.Games.Common;
 
 public sealed class LaneModelTests : IDisposable
 {

@@ -1,5 +1,5 @@
 // What the roads of a ladder game pay back, wherever the player stops.
-namespace Orvel.Games.Ladder;
+namespace Orvel.Games.Common.Roads;
 
 public static class RoadReturns
 {

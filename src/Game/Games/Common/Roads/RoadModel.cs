@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 using Orvel.App.Models;
 using Orvel.Play.Chance;
 
-namespace Orvel.Games.Ladder;
+namespace Orvel.Games.Common.Roads;
 
 /// <summary>One step at one risk. Its probability is the chance to pass.</summary>
 public class BaseLaneModel : BaseChanceItem

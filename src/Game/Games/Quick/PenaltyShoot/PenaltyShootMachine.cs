@@ -98,11 +98,7 @@ public sealed class PenaltyShootMachine : BaseMachine
         PenaltyShootExecutor.Ball.Visuals = visuals;
     }
 
-    public void OfferTargets(bool canBeTapped)
-    {
-        ShootPointsGroup.Interactable = ShootPointsGroup.BlocksInput = canBeTapped;
-        WinFeedback.ShowHint(canBeTapped);
-    }
+    public void OfferTargets(bool canBeTapped) => ShootPointsGroup.Interactable = ShootPointsGroup.BlocksInput = WinFeedback.IsHintWanted = canBeTapped;
 
     public override void BreakOff() => ResetMachine();
 

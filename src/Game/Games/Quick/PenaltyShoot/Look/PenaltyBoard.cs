@@ -1,4 +1,5 @@
 // What is played with: the goal with its net, its keeper and its targets, the ball on the spot, the kicker, and the scoreboard over all.
+using Orvel.Ui;
 using Orvel.Ui.Effects;
 using Orvel.Ui.Stating;
 using Orvel.Ui.Widgets;
@@ -35,13 +36,13 @@ internal static class PenaltyBoard
         SceneObject frozen = Banner("PENALTY_SHOOT.FREEZE", Ice, static () => Part("snowflake", 0.7f)), golden = Banner("PENALTY_SHOOT.GOLDEN_GOAL", Gold, static () => GoldenBall(0.66f));
         Burst turf = Turf(), success = Sparks([SKColors.White, Look.Bright]), fail = Sparks([SKColors.White, Look.Bad]);
 
-        SceneObject board = new SceneObject("Board") { Size = new Vector2(1080, 990) }.With(
+        SceneObject board = new SceneObject("Board") { Size = new Vector2(1080, 990), Components = { new FreeCorners { Size = new Vector2(270, 290) } } }.With(
             StreakProgressBar.Build().At(0, ScoreboardY), frozen, golden,
             goal, new SceneObject(WinShow.LightPlace), mouth,
             new SceneObject("Turf").With(turf).At(Football.Spot.X, Football.Spot.Y - 50),
             ballLayer, kicker,
             new SceneObject("GoalSparks").With(success), new SceneObject("SaveSparks").With(fail),
-            PenaltyGoalWinFeedback.Build(goal).Out(out PenaltyGoalWinFeedback feedback));
+            PenaltyGoalWinFeedback.Build(goal, keeper).Out(out PenaltyGoalWinFeedback feedback));
 
         var animator = new PenaltyGoalkeeperAnimator(keeper, ice);
         (var flight, var postImpact) = (new PenaltyBallFlight(ball, net, turf, success, fail), new PenaltyBallPostImpact(ball, net, floor));

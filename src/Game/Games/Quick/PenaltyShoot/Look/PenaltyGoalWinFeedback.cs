@@ -6,11 +6,13 @@ namespace Orvel.Games.Quick.PenaltyShoot;
 /// <summary>The keeper has the ball.</summary>
 public readonly record struct PenaltyShootSavedEvent : IEvent { public string EventName => "PenaltyShootSaved"; }
 
-public sealed class PenaltyGoalWinFeedback(SceneObject goal, SceneObject hint, Label word, Burst confetti) : Component
+public sealed class PenaltyGoalWinFeedback(SceneObject goal, Goalkeeper keeper, SceneObject hint, Label word, Burst confetti) : OrvelBehaviour
 {
     private readonly SceneObject _shade = goal.Child("goal-shade")!;
 
-    public static SceneObject Build(SceneObject goal)
+    public bool IsHintWanted { get; set; }
+
+    public static SceneObject Build(SceneObject goal, Goalkeeper keeper)
     {
         var confetti = new Burst
         {
@@ -22,13 +24,7 @@ public sealed class PenaltyGoalWinFeedback(SceneObject goal, SceneObject hint, L
             hint,
             new SceneObject("Confetti").With(confetti),
             Make.Text("", 140, weight: 800, outline: 11, outlineColor: PenaltyArt.Navy).Named("Word").At(230, -365).Out(out Label word))
-            .With(new PenaltyGoalWinFeedback(goal, hint, word, confetti));
-    }
-
-    public void ShowHint(bool isShown)
-    {
-        Tween.Kill(hint);
-        hint.FadeTo(isShown ? 1 : 0, 0.15f);
+            .With(new PenaltyGoalWinFeedback(goal, keeper, hint, word, confetti));
     }
 
     public void Show(Shot shot)
@@ -42,8 +38,8 @@ public sealed class PenaltyGoalWinFeedback(SceneObject goal, SceneObject hint, L
             new PenaltyShootSavedEvent().Raise();
             return;
         }
-        // Beside the ball, so that the bulge of the net stays in sight.
-        float side = shot.Point.Object.Position.X > 0 ? -1 : 1;
+        // Beside the ball, so that the bulge of the net stays in sight; from the middle, away from the keeper.
+        float side = (shot.Point.Object.Position.X is not 0 and var x ? x : keeper.Aim.X) > 0 ? -1 : 1;
         WinShow.Play(WinShow.EffectFor(shot.Multiplier), shot.Reward, goal.ToWorld(new Vector2(220 * side, -110)), gems: 0);
         confetti.Play(new Vector2(-470, -120));
         confetti.Play(new Vector2(470, -120));
@@ -57,4 +53,7 @@ public sealed class PenaltyGoalWinFeedback(SceneObject goal, SceneObject hint, L
         Tween.Kill(_shade);
         (word.Object.Scale, _shade.Alpha) = (Vector2.Zero, 1);
     }
+
+    // During a lesson the host says what to tap.
+    protected override void OnUpdate() => hint.Alpha = Math.Clamp(hint.Alpha + (IsHintWanted && !IsTutorialActive ? 7 : -7) * Time.RealDelta, 0, 1);
 }

@@ -65,6 +65,8 @@ public sealed class StreakProgressBar : DynamicProgressBar
         foreach (StreakStep step in _steps)
             step.Object.Destroy();
         float gaps = Math.Max(1, model.Steps.Count - 1);
+        // It gives way to the label of an early step.
+        Caption.Object.Active = !model.Steps.Where((_, i) => i / gaps < 0.45f).Any(static step => step.Type != StreakRewardType.Step);
         _steps = [.. model.Steps.Select((step, i) => ItemContainer.Add(StreakStep.Build(i + 1, step).Pin(i / gaps, 0.5f)).Require<StreakStep>())];
     }
 

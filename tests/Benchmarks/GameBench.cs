@@ -10,6 +10,9 @@ internal sealed class GameBench : IDisposable
 {
     private const int FirstRounds = 5, Warmup = 90, Measured = 400, MostFrames = 20_000;
 
+    private static readonly MenuType[] s_popups =
+        [MenuType.Settings, MenuType.Store, MenuType.MoreApps, MenuType.FortuneWheel, MenuType.EndlessChain, MenuType.DailyReward, MenuType.Leaderboard];
+
     private readonly HeadlessHost _host;
     private readonly SceneRenderer _renderer = new();
     private SKSurface _surface = null!;
@@ -63,7 +66,7 @@ internal sealed class GameBench : IDisposable
         Frame();
         _nextMove = () => visitor.NextMove(FirstRounds);
         Until(() => visitor.Rounds >= FirstRounds && visitor.IsAtRest, Note);
-        foreach (MenuType popup in ((MenuType[])[MenuType.Settings, MenuType.Store, MenuType.MoreApps]).Where(MenuTemplates.Has))
+        foreach (MenuType popup in s_popups)
         {
             double start = Time.Real;
             _nextMove = () => Time.Real < start + 1.5 ? null : visitor.NextMove(0);

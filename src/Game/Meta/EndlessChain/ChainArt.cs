@@ -30,6 +30,10 @@ internal static class ChainArt
 
     public static string Countdown(long ms) => DateUtils.ToStringHHDDMM(DateUtils.FromMilliseconds(ms));
 
+    /// <summary>Stands on its origin.</summary>
+    public static SceneObject Treasure() => new SceneObject("Treasure").With(
+        Make.Icon("gems-3", 260).At(-240, 80), Make.Icon("gems-4", 260).At(240, 80), Make.Icon("chest-open", 330).At(0, 140), Make.Sparkles(760, 300, 6).At(0, 110));
+
     public static SceneObject Clock(out Label countdown) => Make.Box(Look.Pill, 340, 80, "Countdown").With(
         Make.Icon("EndlessChain/dial", 92).Left(-14).With(Make.Icon("EndlessChain/hand", 92).With(new ClockAnimation())),
         Make.Text("", 52, null, 800, Align.Left).Named("Time").Stretch(104, 0, 0, 0).Out(out countdown));

@@ -11,7 +11,7 @@ public sealed class EndlessChainMenu : BaseMenu
     private const float PopupDelay = 2.1f;
 
     private readonly ChainTrack _track;
-    private readonly SceneObject _countdownContainer, _retry, _hint;
+    private readonly SceneObject _countdownContainer, _retry, _hint, _treasure = ChainArt.Treasure().At(0, 570);
     private readonly Label _countdownText, _hintText;
     private readonly Burst _confetti;
     private EndlessChainSegmentModel? _currentSegment;
@@ -42,6 +42,8 @@ public sealed class EndlessChainMenu : BaseMenu
     protected override void OnAfterShow(object? param)
     {
         base.OnAfterShow(param);
+        _treasure.Scale = Vector2.Zero;
+        _treasure.ScaleTo(1, 0.35f).Ease(Ease.OutBack).Delay(0.15);
         Setup();
     }
 
@@ -68,9 +70,7 @@ public sealed class EndlessChainMenu : BaseMenu
         SceneObject panel = Make.Popup(LocalizationUtils.GetLocalizedString("ENDLESS_CHAIN.TITLE"), 1032, 1204, ChainArt.Accent, menu.ReturnPreviousMenu).At(0, -130).With(
             menu._hint, menu._countdownContainer, menu._track.Object.Bottom(24).With(menu._confetti.Object), menu._retry);
         panel.Child("Close")!.Pin(1, 1, -48, -4);
-        SceneObject treasure = new SceneObject("Treasure").At(0, 680).With(
-            Make.Icon("gems-3", 260).At(-240, -30), Make.Icon("gems-4", 260).At(240, -30), Make.Icon("chest-open", 330).At(0, 30), Make.Sparkles(760, 300, 6));
-        return MenuFrame.Popup(menu, RoundPopup.Rays().At(0, 640), treasure, panel.With(new EverySecond(menu.FollowClock)));
+        return MenuFrame.Popup(menu, RoundPopup.Rays().At(0, 640), menu._treasure, panel.With(new EverySecond(menu.FollowClock)));
     }
 
     // Heard before the product is granted, so that both are saved together. An order can also arrive with no card in sight, even at the next start.

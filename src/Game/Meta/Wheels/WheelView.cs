@@ -6,10 +6,10 @@ namespace Orvel.Meta.Wheels;
 
 internal sealed class WheelView
 {
-    private const float CheerSeconds = 2.4f;
+    private const float CheerSeconds = 2.4f, FoxScale = 0.62f;
 
     private readonly List<FortuneWheelItem> _spinItems = [];
-    private readonly SceneObject _wheel, _disc, _rays, _fox;
+    private readonly SceneObject _wheel, _disc, _rays, _fox, _sign, _treasure;
     private readonly WheelControllerV2 _controller;
     private readonly WheelSpinSfx _pin;
     private readonly WheelArt.BlackFilter _blackFilter = new();
@@ -31,21 +31,21 @@ internal sealed class WheelView
         _wheel = new SceneObject("Wheel").At(0, WheelArt.Middle).With(
             _disc,
             new SceneObject("BlackFilter") { Size = _disc.Size }.With(_blackFilter),
-            Make.Drawing(theme.Part("rim")),
+            WheelArt.Large(theme.Part("rim")),
             lights,
             Make.Drawing(theme.Part("hub")),
             WheelArt.Pin().With(_pin),
             Make.Sparkles(960, 960, 6));
         _fox = TutorialHost.Build(() => Time.Game < _cheersUntil).Out(out _host);
-        (_fox.Pivot, _fox.Scale) = (new Vector2(0.5f, 0), new Vector2(0.62f));
+        _fox.Pivot = new Vector2(0.5f, 0);
         Prize = WheelArt.Prize(out _praise, out _amount).At(0, -250);
         Object = new SceneObject("Show").With(
             _rays,
-            Make.Drawing(theme.Part("stand")).At(0, -445),
+            WheelArt.Large(theme.Part("stand")).At(0, -445),
             _wheel,
-            Make.Icon(theme.Treasure, 240).At(410, -478),
+            _treasure = Make.Icon(theme.Treasure, 240).At(410, -478),
             _fox.At(-400, -590),
-            WheelArt.Sign(theme).At(0, 745),
+            _sign = WheelArt.Sign(theme).At(0, 745),
             new SceneObject("Gems").At(0, WheelArt.Middle + 260).With(_gems),
             Prize,
             Make.Confetti(110).At(0, 200).Out(out _confetti));
@@ -81,7 +81,15 @@ internal sealed class WheelView
         }
     }
 
-    public void Enter() => _wheel.ScaleTo(1, 0.3f).From(new Vector2(0.9f)).Ease(Ease.OutBack).For(this);
+    /// <summary>One thing comes after the other, so that no frame has to make all their images.</summary>
+    public void Enter()
+    {
+        foreach ((int i, FortuneWheelItem slice) in _spinItems.Index())
+            PopIn(slice.Object, 1, 0.06 + 0.025 * i);
+        PopIn(_sign, 1, 0.1);
+        PopIn(_treasure, 1, 0.2);
+        PopIn(_fox, FoxScale, 0.28);
+    }
 
     public void Spin(int index, Action stopped)
     {
@@ -92,6 +100,13 @@ internal sealed class WheelView
             Celebrate(_spinItems[index]);
             stopped();
         });
+    }
+
+    private static void PopIn(SceneObject thing, float scale, double delay)
+    {
+        Tween.Kill(thing, complete: true);
+        thing.Scale = Vector2.Zero;
+        thing.ScaleTo(scale, 0.28f).Ease(Ease.OutBack, 1.2f).Delay(delay);
     }
 
     private void Celebrate(FortuneWheelItem won)

@@ -1,4 +1,4 @@
-// Roulette in the gallery: its tutorial.
+// Roulette in the gallery: its tutorial and its poster.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;
@@ -9,4 +9,7 @@ internal static class RoulettePages
 {
     [GalleryPage("roulette-tutorial", App = OrvelApp.Roulette)]
     private static void Tutorial() => TutorialPages.Start(TutorialType.Play);
+
+    [GalleryPage("roulette-poster", App = OrvelApp.Roulette)]
+    private static void Poster() => Scene.Root.Add(Make.Drawing(RoulettePoster.Picture, 1.3f)).Lift = new Lift(Layer.Popover);
 }

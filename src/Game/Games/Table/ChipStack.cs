@@ -7,7 +7,7 @@ public sealed class ChipStack : OrvelBehaviour
 {
     private const int MostChips = 10;
     private const long AbbreviatedFrom = 1000;
-    private const float FlightSeconds = 0.26f, StartScale = 0.6f, Arc = 70, Thickness = 0.065f;
+    private const float FlightSeconds = 0.26f, StartScale = 0.6f, Arc = 70, Thickness = 0.09f;
 
     private static readonly Lift s_inTheAir = new(Layer.Popover, Clickable: false), s_overTheLesson = new(Layer.Tutorial, Tutorial.TutorialOrder.Preview, Clickable: false);
 

@@ -44,7 +44,8 @@ public sealed class BetTable : Component
     {
         var table = new BetTable(placard);
         (table._marker.Active, table._marker.Pivot) = (false, new Vector2(0.5f, 0.1f));
-        return Make.Drawing(BetLayout.Cloth, name: "BetTable").With(table).With(table._lights).With([.. table.Buttons.Select(static button => button.Object)]).With(table._marker);
+        return new SceneObject("BetTable") { Size = BetLayout.Cloth.Size, Components = { new Image(BetLayout.Cloth) { IsHeavy = true }, table } }
+            .With(table._lights).With([.. table.Buttons.Select(static button => button.Object)]).With(table._marker);
     }
 
     /// <summary>The marker drops on the number that came, and all that hasn't won steps into the shade.</summary>

@@ -1,32 +1,24 @@
 // Films the wheel: from the side of the table while bets are placed, close and from above while the ball rolls.
 namespace Orvel.Games.Table.Roulette;
 
-/// <summary>Its object is as large as the wheel is seen, so that no more than that is drawn anew in each frame.</summary>
-public sealed class RouletteStage : Component
+/// <summary>Its object covers the board.</summary>
+public sealed class RouletteStage(RouletteWheelView wheel, RouletteBallView ball) : Component
 {
     private const float InDuration = 0.8f, OutDuration = 0.7f;
 
     private static readonly WheelCamera s_idlePose = new(new(385, 360), 35, 7.85f), s_inGamePose = new(new(540, 628), 52, 5.25f);
-    private static readonly Picture s_idleBowl = BowlSeenBy(s_idlePose), s_inGameBowl = BowlSeenBy(s_inGamePose);
 
     private readonly WheelArt _art = new();
-    private readonly Image _bowl = new();
+    private readonly SceneObject _idleBowl = BowlSeenBy(s_idlePose), _inGameBowl = BowlSeenBy(s_inGamePose);
     private readonly Burst _sparks = new() { Picture = Picture.Named("sparkle"), Count = 14, Speed = (220, 620), Gravity = -500, Drag = 2.5f, Size = (24, 52), Life = (0.45f, 0.8f) };
-    private readonly RouletteWheelView _wheel;
-    private readonly RouletteBallView _ball;
+    private WheelCamera _camera;
     private Tween? _move;
-
-    private RouletteStage(RouletteWheelView wheel, RouletteBallView ball) => (_wheel, _ball) = (wheel, ball);
-
-    public WheelCamera Camera { get; private set; }
-
-    /// <summary>Where the ball is seen on the board.</summary>
-    public SKPoint BallPoint => Camera.Project(_wheel.Turned(_ball.Position));
 
     public static SceneObject Build(RouletteWheelView wheel, RouletteBallView ball)
     {
         var stage = new RouletteStage(wheel, ball);
-        return new SceneObject("Wheel") { Components = { wheel, stage._bowl, new Painter(stage.Paint), stage } }.With(new SceneObject("Sparks").With(stage._sparks));
+        return new SceneObject("Wheel") { Components = { wheel, stage } }.Stretch()
+            .With(stage._idleBowl, stage._inGameBowl, new SceneObject("Rotor").Stretch().With(new Painter(stage.Paint)), new SceneObject("Sparks").Pin(0, 1).With(stage._sparks));
     }
 
     public Tween ShowInGame() => MoveTo(s_inGamePose, InDuration);
@@ -40,43 +32,50 @@ public sealed class RouletteStage : Component
     }
 
     /// <summary>Sparks fly from the ball.</summary>
-    public void Celebrate() => _sparks.Play(new Vector2(BallPoint.X - Camera.Bounds.MidX, Camera.Bounds.MidY - BallPoint.Y));
+    public void Celebrate()
+    {
+        SKPoint at = _camera.Project(wheel.Turned(ball.Position));
+        _sparks.Object.Position = new Vector2(at.X, -at.Y);
+        _sparks.Play();
+    }
 
     protected override void OnActivated() => SnapToIdle();
 
     protected override void OnUpdate() => Object.Invalidate();
 
-    private static Picture BowlSeenBy(WheelCamera camera) => Picture.From(camera.Bounds.Width, camera.Bounds.Height, (canvas, width, height) =>
+    // Its pivot is the middle of its seam.
+    private static SceneObject BowlSeenBy(WheelCamera camera)
     {
-        SKRect bounds = camera.Bounds;
-        canvas.Scale(width / bounds.Width, height / bounds.Height);
-        canvas.Translate(-bounds.Left, -bounds.Top);
-        WheelArt.PaintBowl(canvas, camera);
-    }, "roulette-bowl");
+        (SKRect bounds, SKRect seam) = (camera.Bounds, WheelArt.Seam(camera));
+        SceneObject bowl = Make.Drawing(Picture.From(bounds.Width, bounds.Height, (canvas, width, height) =>
+        {
+            canvas.Scale(width / bounds.Width, height / bounds.Height);
+            canvas.Translate(-bounds.Left, -bounds.Top);
+            WheelArt.PaintBowl(canvas, camera);
+        }, "roulette-bowl"), name: "Bowl");
+        bowl.Pivot = new Vector2((seam.MidX - bounds.Left) / bounds.Width, (bounds.Bottom - seam.MidY) / bounds.Height);
+        return bowl;
+    }
 
     private Tween MoveTo(WheelCamera pose, float duration)
     {
         _move?.Kill();
-        WheelCamera from = Camera;
+        WheelCamera from = _camera;
         return _move = Tween.Value(0f, 1, duration, part => Film(part < 1 ? WheelCamera.Lerp(from, pose, part) : pose)).Ease(Ease.InOutCubic).For(this);
     }
 
-    // While the camera rests, the bowl is a picture.
+    // To paint the bowl takes most of a frame. On the way, that of the nearer pose is stretched to fit the rotor; they change at full speed.
     private void Film(WheelCamera camera)
     {
-        SKRect bounds = (Camera = camera).Bounds;
-        _bowl.Picture = camera == s_idlePose ? s_idleBowl : camera == s_inGamePose ? s_inGameBowl : null;
-        Object.Size = new Vector2(bounds.Width, bounds.Height);
-        Object.Put(bounds.Left, bounds.Top);
+        bool isClose = camera.Distance < (s_idlePose.Distance + s_inGamePose.Distance) / 2;
+        (SKRect seam, SKRect painted) = (WheelArt.Seam(camera), WheelArt.Seam(isClose ? s_inGamePose : s_idlePose));
+        (_camera, _idleBowl.Active, _inGameBowl.Active) = (camera, !isClose, isClose);
+        (isClose ? _inGameBowl : _idleBowl).Pin(0, 1, seam.MidX, -seam.MidY).Scale = new Vector2(seam.Width / painted.Width, seam.Height / painted.Height);
     }
 
     private void Paint(SKCanvas canvas, float width, float height)
     {
-        SKRect bounds = Camera.Bounds;
-        canvas.Translate(-bounds.Left, -bounds.Top);
-        if (_bowl.Picture == null)
-            WheelArt.PaintBowl(canvas, Camera);
-        _art.PaintRotor(canvas, Camera, _wheel.Angle, _ball.Landed is { } number ? (number, 0.5f + 0.5f * (float)Math.Sin(14 * Time.Game)) : null);
-        _art.PaintBall(canvas, Camera, _wheel.Turned(_ball.Position), _wheel.Turned(_ball.Behind));
+        _art.PaintRotor(canvas, _camera, wheel.Angle, ball.Landed is { } number ? (number, 0.5f + 0.5f * (float)Math.Sin(14 * Time.Game)) : null);
+        _art.PaintBall(canvas, _camera, wheel.Turned(ball.Position), wheel.Turned(ball.Behind));
     }
 }

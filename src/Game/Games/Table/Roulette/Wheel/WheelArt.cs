@@ -19,11 +19,12 @@ internal sealed class WheelArt
 
     private readonly SKPaint _paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
 
+    /// <summary>Where bowl and rotor meet.</summary>
+    public static SKRect Seam(WheelCamera camera) => camera.Circle(Numbers, Ring);
+
     public static void PaintBowl(SKCanvas canvas, WheelCamera camera)
     {
         using var paint = new SKPaint { IsAntialias = true };
-        canvas.Save();
-        LeaveOut(1.19f, 0.135f);
         Disc(1.3f, -0.17f, 0x33001A10);
         Disc(1.26f, -0.14f, 0x44001A10);
         // The outer wall, from the foot up.
@@ -34,13 +35,11 @@ internal sealed class WheelArt
         Disc(1.225f, 0.03f, 0xFF5A1C10, 0xFFA03C1C, 0xFF5A1C10, 0xFF3E120C);
         Disc(1.245f, 0.115f, 0xFF2A0C08);
         Disc(1.228f, 0.125f, 0xFFFFE9A0, 0xFFF0B434, 0xFFB87414, 0xFFE8A830);
-        LeaveOut(1.07f, 0.14f);
         Disc(1.205f, 0.135f, 0xFFB8502A, 0xFF8E2E16, 0xFF6A1E10, 0xFF8E2E16);
         Gloss(1.16f, 0.14f, 0.035f, 200, 46, 0x66FFE2C0);
         Gloss(1.16f, 0.14f, 0.035f, 251, 5, 0x66FFE2C0);
         Gloss(1.16f, 0.14f, 0.025f, 25, 36, 0x33FFE2C0);
         Disc(1.11f, 0.14f, 0xFFB87414, 0xFFF0B434, 0xFFFFE9A0, 0xFFF0B434);
-        LeaveOut(Numbers - 0.015f, Ring);
         Disc(1.088f, 0.14f, 0xFF4A1A0C);
         // The ball's track and the slope below it are of pale wood, in the shadow of the wall at the upper left.
         Disc(1.065f, 0.1f, 0xFF9A5424, 0xFFD89448, 0xFFF4C070, 0xFFE0A050);
@@ -48,11 +47,12 @@ internal sealed class WheelArt
         Gloss(1.03f, 0.085f, 0.018f, 5, 60, 0x80FFF4D8);
         Disc(Numbers + 0.035f, Ring, 0xFF3A140A);
         Disc(Numbers + 0.02f, Ring, 0xFFFFE9A0, 0xFFF0B434, 0xFFC88418, 0xFFF0B434);
-        canvas.Restore();
         Disc(Numbers, Ring, Black);
         Disc(Pockets, Ring, 0xFF6A420C);
         canvas.Save();
-        Clip(Pockets, Ring, SKClipOperation.Intersect);
+        using var well = new SKRoundRect();
+        well.SetOval(camera.Circle(Pockets, Ring));
+        canvas.ClipRoundRect(well, antialias: true);
         Disc(Pockets, Floor, 0xFF100C16);
         canvas.Restore();
         Disc(Cone, Floor, 0xFF6A420C);
@@ -72,22 +72,6 @@ internal sealed class WheelArt
             (paint.Style, paint.Color, paint.Shader) = (SKPaintStyle.Fill, colors[0], shader);
             canvas.DrawOval(oval, paint);
             paint.Shader = null;
-        }
-
-        // What a later disc covers isn't shaded first: all this is painted in every frame while the camera moves.
-        void LeaveOut(float radius, float height)
-        {
-            canvas.Restore();
-            canvas.Save();
-            Clip(radius, height, SKClipOperation.Difference);
-        }
-
-        // Its steps are hidden under the next disc, or under the golden line around the pockets.
-        void Clip(float radius, float height, SKClipOperation operation)
-        {
-            using var oval = new SKRoundRect();
-            oval.SetOval(camera.Circle(radius, height));
-            canvas.ClipRoundRect(oval, operation);
         }
 
         void Gloss(float radius, float height, float width, float from, float sweep, Color color)

@@ -118,6 +118,18 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
     /// <summary>Stops the round, whatever was drawn: all chips come back and betting opens. The machine is left as it is.</summary>
     protected void ReturnToBetting() => OpenBets(isImmediate: false);
 
+    /// <summary>Asks for the options anew, for a game whose odds have changed. Only while no chip lies on the table.</summary>
+    protected void UpdateBetOptions()
+    {
+        Bets = [.. CreateBetOptions()];
+        foreach ((int index, AndarBaharBet button) in BetButtons.Index())
+        {
+            button.Object.Active = index < Bets.Count;
+            if (index < Bets.Count)
+                button.Initialize(Bets[index], index, MakeBet, OnBetUnlockRequested, total => ControlGroup.Carousel.GetChipSprites(total));
+        }
+    }
+
     /// <summary>Ends the round with its popup. That of a loss shows the stake.</summary>
     protected void Settle(long reward, float multiplier) => FinishAndGiveReward(reward > 0 ? reward : TotalBet, multiplier, reward > 0);
 
@@ -154,13 +166,7 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
     {
         if (!base.TryToUpdateSegment(force))
             return false;
-        Bets = [.. CreateBetOptions()];
-        foreach ((int index, AndarBaharBet button) in BetButtons.Index())
-        {
-            button.Object.Active = index < Bets.Count;
-            if (index < Bets.Count)
-                button.Initialize(Bets[index], index, MakeBet, OnBetUnlockRequested, total => ControlGroup.Carousel.GetChipSprites(total));
-        }
+        UpdateBetOptions();
         return true;
     }
 

@@ -1,0 +1,142 @@
+// The round of Andar Bahar: a side and a range are drawn, which give the number of the matching card, and the machine deals up to it.
+using Orvel.Play.Chance;
+using static Orvel.Games.Table.AndarBahar.AndarBaharRules;
+
+namespace Orvel.Games.Table.AndarBahar;
+
+/// <summary>The chips are played on a deal that ends with this card. The players of the tests keep their book by it.</summary>
+public readonly record struct AndarBaharDrawnEvent(int DealCount) : IEvent { public string EventName => "AndarBaharDrawn"; }
+
+/// <summary>A video has stopped the deal, and the chips are about to come back.</summary>
+public readonly record struct AndarBaharStoppedEvent : IEvent { public string EventName => "AndarBaharStopped"; }
+
+public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot> spots, Plaque plaque)
+    : BaseMultiBetMenu<AndarBaharModel, AndarBaharSegmentModel, AndarBaharControlGroup, AndarBaharMachine>
+{
+    private const float ResultMenuDelaySeconds = 1.5f;
+
+    private CachedRandomDistribution _sideWinDistribution = null!, _rangeDistribution = null!;
+
+    // With which the machine's target was drawn.
+    private double[] _chances = [];
+
+    public override AndarBaharMachine Machine => machine;
+
+    protected override string BetWarningKey => "ANDAR_BAHAR.PLAY.BET_WARNING";
+
+    // Once the match can be seen, a stop would tell the player what to bet on.
+    private bool CanStop => CurrentState == MultiBetMenuStates.Run && machine.IsUndecided;
+
+    protected override List<long> LoadBets() => MachineModel!.Bets;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        AndarBaharControlGroup group = ControlGroups[0];
+        group.ShuffleRewardedVideoBtn.VideoCompleted += _ => OnShuffleVideoCompleted();
+        group.StopReBetRewardedVideoBtn.VideoCompleted += _ => OnStopReBetVideoCompleted();
+        machine.IsHeld = () => group.IsVideoAwaited;
+        machine.OnStateChanged += OnMachineStateChanged;
+        machine.OnCardDealt += UpdateHighlight;
+    }
+
+    protected override void OnLateUpdate() => ControlGroups[0].SetInGameRewardedButtons(CanMakeBet || CanStop, CanStop);
+
+    protected override bool TryToUpdateSegment(bool force)
+    {
+        if (!base.TryToUpdateSegment(force))
+            return false;
+        _sideWinDistribution = DistributorCreation.CreateCachedRandomDistribution(CurrentSegment.SideWeights, DeckSize, $"andarbahar_side_{SegmentIndex}", 1);
+        _rangeDistribution = DistributorCreation.CreateCachedRandomDistribution(CurrentSegment.RangeWeights, DeckSize, $"andarbahar_range_{SegmentIndex}_{CurrentSegment.RangeBets.Count}", 1);
+        return true;
+    }
+
+    protected override IEnumerable<BetsWithOption> CreateBetOptions() =>
+        CurrentSegment.CreateBets().Select(option => machine.SeenCardCount > 0 ? Reprice(option, _chances, machine.SeenCardCount) : option);
+
+    protected override void UpdateBetLocks()
+    {
+        for (int range = 0; range < CurrentSegment.RangeBets.Count; range++)
+            BetButtons[SideCount + range].SetLocked(range >= CurrentSegment.FreeRangeBetCount && !IsUnlocked(range) && Bets[SideCount + range].Multiplier > 0);
+    }
+
+    protected override void OnBetUnlockRequested(int betIndex) => Unlock(betIndex - SideCount);
+
+    protected override void OnBeginInBet()
+    {
+        UpdateBetOptions();
+        foreach ((Spot spot, BetsWithOption option) in spots.Zip(Bets))
+            spot.Open(canWin: option.Multiplier > 0);
+    }
+
+    protected override Task OnEnterRun()
+    {
+        int target = machine.TargetDealCount > 0 ? machine.TargetDealCount : DrawDealCount();
+        Promise(Bets.Sum(option => option.PaysAt(target)));
+        new AndarBaharDrawnEvent(target).Raise();
+        machine.Deal(target);
+        return Frame.Until(() => machine.CurrentState == AndarBaharMachineState.Completed, RoundToken);
+    }
+
+    protected override async Task FinishGame()
+    {
+        int count = machine.TargetDealCount;
+        BetsWithOption[] won = [.. Bets.Where(option => option.PaysAt(count) > 0)];
+        long reward = won.Sum(option => option.PaysAt(count));
+        foreach ((Spot spot, BetsWithOption option) in spots.Zip(Bets))
+            spot.ShowResult(option.WinsAt(count), option.PaysAt(count));
+        PlayResultSound(reward > 0);
+        machine.Peacock.Act(reward > 0 ? Peacock.Cheer : Peacock.Regret);
+        await Frame.Delay(ResultMenuDelaySeconds, RoundToken);
+        Settle(reward, won.Sum(static option => option.Multiplier));
+    }
+
+    protected override void ResetGame(bool isImmediate)
+    {
+        machine.Setup(CurrentSegment.DealTime, isImmediate);
+        base.ResetGame(isImmediate);
+    }
+
+    private int DrawDealCount()
+    {
+        int playersSide = GetPlayersSide(Bets), sideDraw = _sideWinDistribution.GetValue();
+        _chances = CurrentSegment.GetChances(playersSide);
+        return EnumerableUtils.PickRandom(GetCandidates(CurrentSegment.RangeBets[_rangeDistribution.GetValue()], playersSide, sideDraw));
+    }
+
+    private void UpdateHighlight()
+    {
+        for (int i = SideCount; i < Bets.Count; i++)
+            BetButtons[i].IsHighlighted = Bets[i].WinsAt(machine.DealtCardCount);
+    }
+
+    private void OnMachineStateChanged(AndarBaharMachineState state)
+    {
+        plaque.Announce(machine);
+        // The frame counts a game as running while its centre card is on the way.
+        if (state == AndarBaharMachineState.Ready && CanMakeBet)
+            UpdateGameState(false);
+    }
+
+    private void OnShuffleVideoCompleted()
+    {
+        if (CanStop)
+            machine.CollectAndRestartDealing();
+        if (!CanMakeBet)
+            return;
+        bool wasStopped = machine.CurrentState == AndarBaharMachineState.Paused;
+        machine.SwapCenterCard();
+        // The chips lay on the odds of a deal that is gone.
+        if (wasStopped)
+            ReturnToBetting();
+    }
+
+    private void OnStopReBetVideoCompleted()
+    {
+        if (!CanStop)
+            return;
+        new AndarBaharStoppedEvent().Raise();
+        machine.Pause();
+        ReturnToBetting();
+    }
+}

@@ -1,0 +1,60 @@
+// The configuration of Andar Bahar: its chips, and for each stage of a player the pace, the two sides and the ranges.
+using Newtonsoft.Json;
+using Orvel.App.Models;
+
+namespace Orvel.Games.Table.AndarBahar;
+
+public sealed class AndarBaharModel : PlayCountSegmentedModelContainer<AndarBaharSegmentModel>
+{
+    public override List<AndarBaharSegmentModel> Segments { get; set; } = [];
+    public List<long> Bets { get; set; } = [];
+
+    public override void Check()
+    {
+        base.Check();
+        RequireBets(Bets);
+    }
+}
+
+public sealed class AndarBaharSegmentModel : PlayCountSegmentedModel
+{
+    /// <summary>Milliseconds before each side card.</summary>
+    public int DealTime { get; set; }
+
+    /// <summary>The chance of the player's side: Andar if it has a chip, else Bahar.</summary>
+    public float WinChanceOnSides { get; set; }
+
+    public List<float> MultipliersOfSides { get; set; } = [];
+    public List<RangeBet> RangeBets { get; set; } = [];
+
+    /// <summary>The ranges behind so many are opened by a video each.</summary>
+    public int FreeRangeBetCount { get; set; } = 3;
+
+    /// <summary>The player's side loses, or wins.</summary>
+    [JsonIgnore] public float[] SideWeights => [1 - WinChanceOnSides, WinChanceOnSides];
+
+    [JsonIgnore] public float[] RangeWeights => [.. RangeBets.Select(static range => range.Probability)];
+
+    public override void Check()
+    {
+        Require(DealTime is >= 0 and <= 3000);
+        Require(WinChanceOnSides is >= 0 and <= 1);
+        Require(MultipliersOfSides is [> 0, > 0]);
+        Require(RangeBets.Count <= AndarBaharRules.MostRanges);
+        RequireWeights(RangeWeights, RangeBets.Count);
+    }
+}
+
+/// <summary>A bet on how many side cards are dealt, the matching one included.</summary>
+public sealed class RangeBet : BaseChanceItem
+{
+    public int Min { get; set; }
+    public int Max { get; set; }
+
+    // With two counts at least, either side can win in it.
+    public override void Check()
+    {
+        Require(Min >= 1 && Min < Max && Max <= AndarBaharRules.MostCards);
+        Require(Probability >= 0 && Multiplier > 0);
+    }
+}

@@ -1,0 +1,130 @@
+// Where the cards lie: the centre card on its lotus, and a tray on each side whose last cards are fanned out.
+using Orvel.Games.Common.Cards;
+using static Orvel.Games.Table.AndarBahar.TerraceArt;
+
+namespace Orvel.Games.Table.AndarBahar;
+
+/// <summary>Its object's origin is the middle of the centre card.</summary>
+public sealed class CardMat : Component
+{
+    public const float SideX = 338, TrayHeight = 240;
+
+    private const int FanCards = 4;
+    private const float FanStep = 58, GatherSeconds = 0.3f;
+
+    private static readonly Vector2 s_sideCard = new(140, 210), s_centreCard = new(176, 264);
+
+    private readonly List<PlayingCard>[] _piles = [[], []];
+    private readonly SceneObject _cards = new("Cards"), _start = new("Start") { TurnY = 180 }, _centre = new("Centre") { Size = s_centreCard }, _landing = new("Landing") { Size = s_sideCard };
+    private readonly SceneObject _centreGlow = Glow(s_centreCard.X + 16, s_centreCard.Y + 16, 26), _matchGlow = Glow(s_sideCard.X + 16, s_sideCard.Y + 16, 22);
+    private readonly SceneObject _shade = new("Shade") { Active = false };
+    private readonly SceneObject _rays = Make.Rays(330, new(0x70FFE080), 12, 24);
+    private readonly Burst _petals = new() { Picture = Drawing("petal"), Count = 22, Colors = [], Speed = (450, 1100), Spread = 110, Gravity = -1000, Drag = 2.4f, Life = (0.9f, 1.5f), Size = (28, 54), Spin = 260 };
+    private Label _count = null!;
+
+    public Dealer Dealer { get; private set; } = null!;
+
+    /// <param name="pack">Where the peacock holds the pack.</param>
+    /// <param name="count">Shows how many side cards lie here.</param>
+    public static SceneObject Build(Vector2 pack, float packHeight, Label count)
+    {
+        var mat = new CardMat { _count = count };
+        (mat._start.Position, mat._start.Size) = (pack, new Vector2(packHeight / 1.5f, packHeight));
+        mat.Dealer = new Dealer(static () => PlayingCard.Build(), mat._cards, mat._start);
+        mat._rays.Active = false;
+        return new SceneObject("Mat") { Size = new Vector2(1040, s_centreCard.Y), BlocksInput = false, Components = { mat.Dealer, mat } }.With(
+            Part("lotus"),
+            Tray(0, "ANDAR_BAHAR.FIRST_CARD"),
+            Tray(1, "ANDAR_BAHAR.SECOND_CARD"),
+            mat._cards.With(mat._start, mat._centre, mat._landing, mat._shade.With(Shade(-SideX), Shade(SideX)), mat._rays, mat._centreGlow, mat._matchGlow),
+            new SceneObject("Petals") { Components = { mat._petals } });
+    }
+
+    public Task DealCentreAsync(int id) => Dealer.Deal(_centre, id);
+
+    /// <summary>The earlier cards move up, and the oldest go under the fan.</summary>
+    public Task DealSideAsync(int side, int id)
+    {
+        List<PlayingCard> pile = _piles[side];
+        int shown = Math.Min(pile.Count + 1, FanCards);
+        for (int age = 1; age <= Math.Min(pile.Count, FanCards); age++)
+        {
+            SceneObject older = pile[^age].Object;
+            older.MoveTo(PlaceOf(Math.Min(age, FanCards - 1)), 0.22f).Ease(Ease.OutCubic);
+            if (age == FanCards)
+                older.FadeTo(0, 0.01f).Delay(0.22f);
+        }
+        _landing.Position = PlaceOf(0);
+        PlayingCard card = Dealer.DrawCard(id);
+        pile.Add(card);
+        return card.Swipe.Bring(_landing);
+
+        Vector2 PlaceOf(int age) => new((2 * side - 1) * SideX + FanStep * ((shown - 1) / 2f - age), 0);
+    }
+
+    public void ShowCount(int count)
+    {
+        _count.Text = $"{count}";
+        Tween.Kill(_count.Object);
+        _count.Object.Scale = new Vector2(count > 0 ? 1.3f : 1);
+        _count.Object.ScaleTo(1, 0.2f).Ease(Ease.OutBack);
+    }
+
+    /// <summary>The last card and the centre card rise in their light, and all others sink into the shade.</summary>
+    public void ShowMatch()
+    {
+        SceneObject centre = Dealer.DealtCards[0].Object, match = Dealer.DealtCards[^1].Object;
+        _rays.Position = _matchGlow.Position = match.Position;
+        _shade.Active = _rays.Active = _matchGlow.Active = _centreGlow.Active = true;
+        _shade.Alpha = 0;
+        _shade.FadeTo(1, 0.2f);
+        foreach (SceneObject one in (ReadOnlySpan<SceneObject>)[_shade, _rays, _centreGlow, centre, _matchGlow, match])
+            one.MoveToFront();
+        foreach ((SceneObject one, float scale) in (ReadOnlySpan<(SceneObject, float)>)[(match, 1.25f), (_matchGlow, 1.25f), (centre, 1), (_centreGlow, 1), (_rays, 1)])
+        {
+            one.Scale = new Vector2(0.8f * scale);
+            one.ScaleTo(scale, 0.4f).Ease(Ease.OutBack, 4);
+        }
+        _petals.Play(match.Position);
+        _petals.Play(centre.Position);
+    }
+
+    public void CollectSideCards()
+    {
+        Dealer.ResetDealtCards([.. Dealer.DealtCards.Skip(1).Reverse()], animation: false, returnToDeck: true).Forget("collecting the cards");
+        ForgetSideCards();
+    }
+
+    /// <summary>All cards go back into the pack.</summary>
+    public async Task ClearAsync(bool isImmediate, CancellationToken token)
+    {
+        _shade.Active = _rays.Active = _matchGlow.Active = _centreGlow.Active = false;
+        ForgetSideCards();
+        if (!isImmediate)
+        {
+            foreach (PlayingCard card in Dealer.DealtCards.Where(static card => card.Object.Alpha > 0))
+            {
+                Tween.Kill(card.Object);
+                card.ReturnTo(_start).Forget("gathering a card");
+            }
+            await Frame.Delay(GatherSeconds, token);
+        }
+        Dealer.ResetDealer();
+    }
+
+    private void ForgetSideCards()
+    {
+        Array.ForEach(_piles, static pile => pile.Clear());
+        ShowCount(0);
+    }
+
+    private static SceneObject Shade(float x) => Make.Box(SurfaceLook.Plain(Plum.WithAlpha(150), 30), Spot.SideWidth - 10, TrayHeight - 10).At(x, 0);
+
+    // The first card covers the hint.
+    private static SceneObject Tray(int side, string hintKey)
+    {
+        SceneObject hint = Make.Text(LocalizationUtils.GetLocalizedString(hintKey), 28, ColorOf(side).Mix(Ivory, 0.55f), 700).Named("Hint").At(0, -52);
+        hint.Require<Label>().LineHeight = 1.1f;
+        return Make.Box(Inlay(ColorOf(side), 34), Spot.SideWidth, TrayHeight, "Tray").At((2 * side - 1) * SideX, 0).With(Part(side == 0 ? "tray-sun" : "tray-moon"), hint);
+    }
+}

@@ -1,0 +1,94 @@
+// The dealer, a peacock in a turban: he flicks the cards to both sides, follows them with his eyes, and spreads or drops his train.
+using static Orvel.Games.Table.AndarBahar.TerraceArt;
+
+namespace Orvel.Games.Table.AndarBahar;
+
+/// <summary>His object's origin is where the table's rim crosses him.</summary>
+public sealed class Peacock : Component
+{
+    public const string Idle = "Idle", DealLeft = "DealLeft", DealRight = "DealRight", Cheer = "Cheer", Regret = "Regret";
+
+    public const float PackHeight = 96;
+
+    public static readonly Vector2 PackPlace = new(0, 66);
+
+    private const float NeckY = 196, FaceY = 46;
+
+    private static readonly Vector2 s_shoulder = new(74, 116);
+
+    private readonly SceneObject _train = Jointed("peacock-train", 0.5f, 0.08f), _innerTrain = Jointed("peacock-inner-train", 0.5f, 0.1f);
+    private readonly SceneObject _leftWing = Jointed("peacock-wing", 0.14f, 0.5f), _rightWing = Jointed("peacock-wing", 0.14f, 0.5f);
+    private readonly SceneObject _body = new("Body"), _head = new("Head"), _crest = Jointed("peacock-crest", 0.5f, 0.05f), _pupils = Part("peacock-pupils"), _jaw = Part("peacock-jaw");
+    private readonly SceneObject _shutEyes = Part("peacock-shut-eyes"), _sadEyes = Part("peacock-sad-eyes");
+    private readonly PoseAnimator _animator;
+    private float _gaze, _tilt, _rise, _left, _right, _spread = 1, _quiver, _beak;
+
+    private Peacock() => _animator = new PoseAnimator
+    {
+        States =
+        [
+            new(Idle, 8, t => Pose(gaze: t is > 0.3f and < 0.42f ? -1 : t is > 0.42f and < 0.54f ? 1 : 0, rise: 3 * Sine(3 * t), left: t is > 0.3f and < 0.42f ? 95 : 0, right: t is > 0.42f and < 0.54f ? 95 : 0)) { Loops = true },
+            new(DealLeft, 1, t => Pose(gaze: -1, rise: t < 0.1f ? -8 : 0, left: t < 0.26f ? 105 : 0)) { Next = static () => Idle },
+            new(DealRight, 1, t => Pose(gaze: 1, rise: t < 0.1f ? -8 : 0, right: t < 0.26f ? 105 : 0)) { Next = static () => Idle },
+            new(Cheer, 0.9f, t => Pose(gaze: 0.8f * Sine(t), rise: 10 + 14 * Sine(2 * t), left: 150 + 18 * Sine(2 * t), right: 150 + 18 * Sine(2 * t), spread: 1.1f, quiver: 3 * Sine(4 * t), beak: 14)) { Loops = true },
+            new(Regret, 1.6f, t => Pose(gaze: 0.4f * Sine(t), rise: -20, left: 25, right: 25, spread: 0.72f)) { Loops = true },
+        ],
+    };
+
+    public static SceneObject Build()
+    {
+        var he = new Peacock();
+        he._head.At(0, NeckY).With(he._crest.At(0, 132), Part("peacock-head").At(0, 62), he._pupils, he._shutEyes.At(0, FaceY), he._sadEyes.At(0, FaceY), he._jaw, Part("peacock-beak").At(0, 10));
+        he._body.With(
+            Part("peacock-body").At(0, 90),
+            he._head,
+            Common.Cards.CardArt.Pack(PackHeight, 3).At(PackPlace.X, PackPlace.Y),
+            new SceneObject("Mirror") { Scale = new Vector2(-1, 1) }.With(he._leftWing.At(s_shoulder.X, s_shoulder.Y)),
+            he._rightWing.At(s_shoulder.X, s_shoulder.Y));
+        return new SceneObject("Peacock") { Components = { he._animator, he } }.With(he._train, he._innerTrain, Make.Sparkles(640, 240, 4).At(0, 220), he._body);
+    }
+
+    /// <summary>Paints him around the canvas's origin, his wings spread.</summary>
+    public static void PaintPortrait(SKCanvas canvas)
+    {
+        foreach ((string name, float x, float y, float scale) in (ReadOnlySpan<(string, float, float, float)>)
+        [
+            ("train", 0, 193, 1), ("inner-train", 0, 128, 1), ("wing", 120, 104, 1), ("wing", -120, 104, -1), ("body", 0, 90, 1), ("crest", 0, NeckY + 172, 1),
+            ("head", 0, NeckY + 62, 1), ("pupils", 0, NeckY + FaceY, 1), ("jaw", 0, NeckY - 6, 1), ("beak", 0, NeckY + 10, 1),
+        ])
+        {
+            Picture part = Drawing("peacock-" + name);
+            canvas.Stand(part, x, part.Size.Y / 2 - y, scale);
+        }
+    }
+
+    public void Act(string state) => _animator.Play(state);
+
+    private static float Sine(float turns) => MathF.Sin(MathF.Tau * turns);
+
+    private static SceneObject Jointed(string name, float pivotX, float pivotY)
+    {
+        SceneObject part = Part(name);
+        part.Pivot = new Vector2(pivotX, pivotY);
+        return part;
+    }
+
+    // He moves towards a pose and comes to rest in it: a train that stands still costs nothing to draw.
+    private static float Follow(ref float shown, float wanted, float speed = 18) =>
+        shown = MathF.Abs(wanted - shown) < 0.003f ? wanted : float.Lerp(wanted, shown, MathF.Exp(-speed * Time.Delta));
+
+    /// <param name="left">Degrees by which the wing leaves the pack.</param>
+    private void Pose(float gaze, float rise, float left = 0, float right = 0, float spread = 1, float quiver = 0, float beak = 0)
+    {
+        _pupils.Position = new Vector2(8 * Follow(ref _gaze, gaze, 26), FaceY - 3 * MathF.Abs(_gaze));
+        _head.Rotation = Follow(ref _tilt, -9 * gaze, 12);
+        _crest.Rotation = 2 * (_tilt + 9 * _gaze);
+        _body.Position = new Vector2(0, Follow(ref _rise, rise));
+        (_leftWing.Rotation, _rightWing.Rotation) = (Follow(ref _left, left) - 92, Follow(ref _right, right) - 92);
+        _train.Scale = _innerTrain.Scale = new Vector2(Follow(ref _spread, spread, 9));
+        (_train.Rotation, _innerTrain.Rotation) = (Follow(ref _quiver, quiver), -_quiver);
+        _jaw.Position = new Vector2(0, 6 - Follow(ref _beak, beak));
+        _sadEyes.Active = spread < 1;
+        _shutEyes.Active = spread > 1 || spread == 1 && Time.Game % 4.3 > 4.17;
+    }
+}

@@ -1,0 +1,31 @@
+// The picture of Andar Bahar among the other games: the peacock behind a pair that matches.
+using Orvel.Games.Common.Cards;
+
+namespace Orvel.Games.Table.AndarBahar;
+
+internal static class TerracePoster
+{
+    private const float Width = 800, Height = 1000, Rim = 560;
+
+    public static Picture Picture { get; } = Picture.From(Width, Height, static (canvas, width, height) =>
+    {
+        canvas.Scale(width / Width, height / Height);
+        canvas.ClipRect(new SKRect(0, 0, Width, Height));
+        TerraceWorld.Paint(canvas, Width, Height, 860);
+        canvas.Translate(Width / 2, Rim);
+        Peacock.PaintPortrait(canvas);
+        Picture table = TerraceArt.Drawing("table");
+        canvas.Stand(table, 0, table.Size.Y - 24);
+        Landscape.Glow(canvas, 0, 90, 330, new(0xE0FFD060));
+        foreach ((int side, CardSuite suit) in (ReadOnlySpan<(int, CardSuite)>)[(-1, CardSuite.Spades), (1, CardSuite.Hearts)])
+        {
+            canvas.Stand(TerraceArt.Drawing("lamp"), side * 300, 130, 1.2f);
+            canvas.Stand(TerraceArt.Drawing("flame"), side * 300, 70, 1.2f);
+            canvas.Save();
+            canvas.RotateDegrees(9 * side, 0, 500);
+            Picture card = CardArt.Faces[Common.Cards.Cards.Queen(suit)];
+            canvas.Stand(card, side * 26, 230, 270 / card.Size.Y);
+            canvas.Restore();
+        }
+    }, "andar-bahar-poster");
+}

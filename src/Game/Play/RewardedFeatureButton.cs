@@ -2,7 +2,6 @@
 using Orvel.App.Models;
 using Orvel.Play.Popups;
 using Orvel.Ui;
-using Orvel.Ui.Widgets;
 
 namespace Orvel.Play;
 
@@ -14,10 +13,10 @@ public sealed class RewardedFeatureButton(RewardedFeatureType feature) : OrvelBe
 
     public bool IsUnlocked => _config.Enabled && Account.TotalPlayCount >= _config.PlayCountThreshold;
 
-    public static SceneObject Build(RewardedFeatureType feature, string icon)
+    public static SceneObject Build(RewardedFeatureType feature, string icon, string text = "")
     {
         var button = new RewardedFeatureButton(feature);
-        return SideButton.Build(icon, clicked: button.ShowPopup).Named(feature.ToString()).With(Make.Icon("video-badge", 54).Pin(1, 1, -8, -8)).With(button);
+        return Make.Button(text, Look.Gold, button.ShowPopup, 300, 136, icon).Named(feature.ToString()).With(Make.Icon("video-badge", 54).Pin(1, 1, -8, -8)).With(button);
     }
 
     /// <summary>Hides the button. It counts plays while it is hidden too.</summary>

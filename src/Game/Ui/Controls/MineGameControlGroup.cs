@@ -28,7 +28,7 @@ public class MineGameControlGroup : GameControlGroup
     public Action? PayoutClicked { get; set; }
 
     /// <summary>Without a multiplier the amount stays as it is.</summary>
-    public void UpdatePayoutButton(bool gameInProgress, bool canPayout, float? multiplier = null)
+    public virtual void UpdatePayoutButton(bool gameInProgress, bool canPayout, float? multiplier = null)
     {
         _payoutState.State = !gameInProgress ? PayoutState.NotPlaying : canPayout ? PayoutState.Ready : PayoutState.Awaiting;
         if (multiplier is not { } factor)

@@ -139,6 +139,9 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
         return cell.CellResult == Cell.Result.Bomb && TryToShowFinishMenu() ? _offer : ContinueGame(cell.CellResult);
     }
 
+    /// <summary>Behind a pick the round goes on, and the board waits for the next.</summary>
+    protected virtual void OnCellsUnlocked() { }
+
     protected override void ShowFinishMenu() => _offer = OfferAsync(_lastRevealedCell);
 
     protected virtual void OnBoardCompleted(MineBoardCompletedEvent completed)
@@ -213,6 +216,7 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
         CanPayout = true;
         ControlGroup.UpdatePayoutButton(gameInProgress: true, canPayout: true);
         StartIdleTimer();
+        OnCellsUnlocked();
     }
 
     private async Task OfferAsync(Cell mine)

@@ -1,0 +1,57 @@
+// The keeper of the stall, a camel in a fez: he chews while he waits, conjures the cups about, and grins at a miss.
+using static Orvel.Games.Quick.Radivavi.RadivaviArt;
+
+namespace Orvel.Games.Quick.Radivavi;
+
+/// <summary>His object's origin is where he comes up behind the table.</summary>
+internal sealed class Camel : Component
+{
+    public const string Idle = "idle", Conjuring = "conjuring", Offering = "offering", Amazed = "amazed", Grinning = "grinning";
+
+    private readonly SceneObject _head = Part("camel-head"), _eyes = Part("eyes-sly"), _jaw = Part("camel-jaw"), _fez = Part("fez"), _left = Part("camel-arm"), _right = Part("camel-arm");
+    private readonly Picture _sly = Named("eyes-sly"), _shut = Named("eyes-shut"), _wide = Named("eyes-wide");
+    private readonly PoseAnimator _animator;
+
+    // Each part moves by (x, y) or turns by degrees, and eases there.
+    private Vector3 _headPose, _wantedHead;
+    private Vector2 _jawPose, _wantedJaw, _arms, _wantedArms;
+
+    private Camel() => _animator = new PoseAnimator
+    {
+        States =
+        [
+            new(Idle, 4.5f, t => Pose(Blinking(t), new(0, 3 * Sin(2 * t), 0), new(7 * Sin(5 * t), -5 + 5 * Sin(5 * t + 0.25f)), new(12, 12))) { Loops = true },
+            new(Conjuring, 0.5f, t => Pose(_sly, new(18 * Sin(t), -16, -5 * Sin(t)), default, new(-14 + 30 * Sin(t), -14 - 30 * Sin(t)))) { Loops = true },
+            new(Offering, 3, t => Pose(Blinking(t), new(10 * Sin(t), -26, 6 * Sin(t)), new(0, -6), new(34, 34))) { Loops = true },
+            new(Amazed, 1, t => Pose(_wide, new(0, 22, 2 * Sin(3 * t)), new(0, -40), new(-22 + 6 * Sin(3 * t), -22 + 6 * Sin(3 * t)))) { Loops = true },
+            new(Grinning, 0.56f, t => Pose(_shut, new(0, 6 + 9 * Sin(2 * t), -7), new(0, -22 - 12 * Sin(2 * t)), new(20 + 10 * Sin(2 * t), 20 + 10 * Sin(2 * t)))) { Loops = true },
+        ],
+    };
+
+    public static SceneObject Build()
+    {
+        var self = new Camel();
+        (self._head.Pivot, self._left.Pivot, self._right.Pivot, self._right.Scale) = (new(0.5f, 0.3f), new(0.5f, 0.1f), new(0.5f, 0.1f), new(-1, 1));
+        return new SceneObject("Camel").With(self).With(self._animator).With(
+            Part("camel-body").At(0, 140),
+            self._left.At(-236, 20),
+            self._right.At(236, 20),
+            self._head.With(self._jaw, Part("camel-muzzle"), self._eyes, self._fez));
+    }
+
+    public void Feel(string mood) => _animator.Play(mood);
+
+    protected override void OnUpdate()
+    {
+        float part = 1 - MathF.Exp(-18 * Time.Delta);
+        (_headPose, _jawPose, _arms) = (Vector3.Lerp(_headPose, _wantedHead, part), Vector2.Lerp(_jawPose, _wantedJaw, part), Vector2.Lerp(_arms, _wantedArms, part));
+        (_head.Position, _head.Rotation, _jaw.Position) = (new Vector2(_headPose.X, 316 + _headPose.Y), Math.Abs(_headPose.Z) < 0.05f ? 0 : _headPose.Z, _jawPose);
+        (_fez.Position, _left.Rotation, _right.Rotation) = (new Vector2(14, 160 + 1.2f * Math.Max(0, _headPose.Y - 4)), _arms.X, -_arms.Y);
+    }
+
+    private static float Sin(float turns) => MathF.Sin(MathF.Tau * turns);
+
+    private Picture Blinking(float t) => t is > 0.4f and < 0.44f ? _shut : _sly;
+
+    private void Pose(Picture eyes, Vector3 head, Vector2 jaw, Vector2 arms) => (_eyes.Require<Image>().Picture, _wantedHead, _wantedJaw, _wantedArms) = (eyes, head, jaw, arms);
+}

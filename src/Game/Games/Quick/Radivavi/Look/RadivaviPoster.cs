@@ -1,0 +1,27 @@
+// The picture of Radivavi among the other games: the camel behind three cups, one of which laughs, made of the game's own parts.
+using static Orvel.Games.Quick.Radivavi.RadivaviArt;
+
+namespace Orvel.Games.Quick.Radivavi;
+
+internal static class RadivaviPoster
+{
+    private const float Width = 900, Height = 1125;
+
+    public static Picture Picture { get; } = Picture.From(800, 1000, static (canvas, width, height) =>
+    {
+        canvas.Scale(width / Width, height / Height);
+        canvas.ClipRect(new SKRect(0, 0, Width, Height));
+        Bazaar.Paint(canvas, Width, Height, 690);
+        canvas.Translate(Width / 2, 700);
+        canvas.Stand(Named("awning"), 0, -540);
+        canvas.Stand(Named("camel-body"), 0, 40);
+        foreach (string part in (string[])["camel-head", "camel-jaw", "camel-muzzle", "eyes-sly"])
+            canvas.Stand(Named(part), 0, -192);
+        canvas.Stand(Named("fez"), 14, -468);
+        canvas.Stand(Named("table"), 0, 440, 1.06f);
+        canvas.Stand(Named("ball"), 0, 200, 1.2f);
+        Cup.Paint(canvas, 0, "laugh", -290, 200, 1.05f);
+        Cup.Paint(canvas, 0, "calm", 290, 200, 1.05f);
+        Cup.Paint(canvas, 0, "happy", 0, 75, 1.05f);
+    }, "radivavi-poster");
+}

@@ -1,0 +1,33 @@
+// What is played at: the camel under his awning, the table with the row of cups, and on its cloth what a ball pays.
+using Orvel.Ui.Widgets;
+using static Orvel.Games.Quick.Radivavi.RadivaviArt;
+
+namespace Orvel.Games.Quick.Radivavi;
+
+internal static class Stall
+{
+    private const float TableTop = 660, RowHeight = 440, RowTop = 446, Forward = 14;
+
+    public static SceneObject Build(out Label info)
+    {
+        SceneObject keeper = Camel.Build().Put(520, TableTop + 20).Out(out Camel camel), betting = Row("Betting", 0), inGame = Row("InGame", Forward);
+        var grid = new GridLayout();
+        var effects = new StallEffects { Camel = camel };
+        return new SceneObject("Board") { Size = new Vector2(1040, 1090) }.With(new ThimbleMachine { GridLayoutGroup = grid, Effects = effects }).With(effects).With(
+            Part("posts").Put(0, 60),
+            Lantern(150, 2.1f),
+            Lantern(890, 2.5f),
+            Part("awning").Put(0, 0),
+            keeper,
+            Part("table").Put(0, TableTop),
+            Part("plaque").Top(982).With(Part("ball", 0.56f).At(-186, 2), Make.Text("", 58, Look.Bright, 800, outline: 4, outlineColor: Deep).Named("Info").At(34, 2).Out(out info)),
+            betting,
+            inGame,
+            Row("Row", 0).With(grid).With(new RectStater { States = [betting, inGame] }),
+            effects.Build().Put(520, RowTop + RowHeight + Forward - 40));
+    }
+
+    private static SceneObject Row(string name, float forward) => new SceneObject(name) { Size = new Vector2(940, RowHeight) }.Top(RowTop + forward);
+
+    private static SceneObject Lantern(float x, float seconds) => new SceneObject("Lantern").Put(x, 110).With(Part("lantern").Swinging(new(0.5f, 1), 4, seconds));
+}

@@ -1,0 +1,38 @@
+// How Radivavi is played: the play button, then the first cup that can be picked. The book follows the deck while all cups are in play.
+using Orvel.Games.Common.Cells;
+using Orvel.Games.Quick.Radivavi;
+
+namespace Orvel.Game.Tests.Games.Quick.Radivavi;
+
+public sealed class RadivaviPlayer : GamePlayer<ThimbleMenu>
+{
+    private long? _worth;
+
+    public override OrvelApp App => OrvelApp.Radivavi;
+    public override int? DeckSize => 300;
+    public override bool IsAtRest => !Menu.GameInProgress;
+
+    public override Move? Begin() => Tap("Play");
+
+    public override Move? Continue() => Menu.Machine.ActiveCells.Find(Menu.Machine.CanPick) is { } cup ? Move.Tap(cup.Button.Object) : null;
+
+    protected override void Watch()
+    {
+        Hear<GameStateChangedEvent>(_ => _worth = null);
+        Hear<CellDecidedEvent>(OnDecided);
+    }
+
+    private void OnDecided(CellDecidedEvent decided)
+    {
+        if (_worth == null)
+            Drawn(0);
+        ThimbleMachine machine = Menu.Machine;
+        bool isFound = machine.RemainingMineCount == machine.MineCount ? LastCard(machine.DistributionKey + "_bc0") > 0 : decided.GemReveals > 0;
+        long win = isFound ? (long)Math.Round(Menu.RoundBet * (decimal)machine.ChanceModel.Multipliers[0]) : decided.IsLost && !Menu.HasMultiSelect ? 0 : Menu.RoundBet;
+        Book.Expected += win - (_worth ?? 0);
+        _worth = win;
+
+        var model = (ThimbleModel)GameConfigs.Instance.MachineModel!;
+        Book.VideoBrings = isFound ? (long)(win * (decimal)model.RewardedMultiplier) - win : (long)(Menu.RoundBet * (decimal)Math.Max(0, model.ReclaimMultiplier));
+    }
+}

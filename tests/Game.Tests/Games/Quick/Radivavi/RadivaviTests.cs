@@ -1,0 +1,154 @@
+// Radivavi as a player meets it: what the cups show is possible, following them gains nothing, and the boosters keep their word.
+using Orvel.Game.Tests.Games.Common.Cells;
+using Orvel.Games.Common.Cells;
+using Orvel.Games.Quick.Radivavi;
+using Orvel.Ui;
+
+namespace Orvel.Game.Tests.Games.Quick.Radivavi;
+
+public sealed class RadivaviTests() : CellGameTests(OrvelApp.Radivavi)
+{
+    private static ThimbleMenu Menu => Scene.Find<ThimbleMenu>()!;
+    private static ThimbleMachine Machine => Menu.Machine;
+    private static ThimbleModel Model => (ThimbleModel)GameConfigs.Instance.MachineModel!;
+    private static bool[] BallsShown => [.. Machine.ActiveCells.OrderBy(static cup => cup.Object.WorldPosition.X).Select(static cup => cup.Character.GemIcon.Active)];
+
+    [Theory]
+    [InlineData(0, 0, 1, 28)]
+    [InlineData(0, 1, 0, 0)]
+    [InlineData(2, 2, 1, 16)]
+    [InlineData(2, 1, 0, 0)]
+    public void ThePickShowsWhatIsPaidAndTheBallsStayWhereTheyEnded(int board, int risk, int card, long paid)
+    {
+        Begin(card, board, risk);
+        Pick(1);
+        bool[] shown = BallsShown;
+        Assert.Equal((risk + 1, paid > 0), (shown.Count(static isBall => isBall), shown[1]));
+        Assert.Equal(paid, Paid());
+        Assert.Equal(shown, BallsShown);
+    }
+
+    [Fact]
+    public void AllCupsMeetInOneSpotAndTheBallComesOutAnywhere()
+    {
+        Start(1);
+        // One round alone: without the whirl's own draw the ball would come out where it went in.
+        (Model.DecisionType, Model.ShuffleRoundCount) = (DecisionType.Random, 1);
+        var moves = new HashSet<(int From, int To)>();
+        for (int round = 0; round < 80; round++)
+        {
+            new BoardIndexChangedEvent(0).Raise();
+            int from = Array.IndexOf(BallsShown, true);
+            Cell owner = Machine.ActiveCells[from];
+            Machine.StartNewGame(default).Forget("a shuffle");
+            Run.StepUntil(static () => Machine.ActiveCells.DistinctBy(static cup => Math.Round(cup.Object.LocalPosition.X)).Count() == 1);
+            Run.StepUntil(static () => Machine.IsWaitingForPick);
+            Assert.Same(owner, Machine.ActiveCells.Single(static cup => cup.CellResult == Cell.Result.Gem));
+            moves.Add((from, Array.IndexOf(BallsShown, true)));
+            Machine.BreakOff();
+        }
+        Assert.Equal(9, moves.Count);
+    }
+
+    [Theory]
+    [InlineData(DecisionType.Deterministic, 0)]
+    [InlineData(DecisionType.Random, 0)]
+    [InlineData(DecisionType.Random, 1)]
+    public void OnlyEmptyCupsAreRemovedAndWithoutAnyNoHelpIsSold(DecisionType decision, int risk)
+    {
+        Begin(card: 0, risk: risk, decision: decision);
+        for (int empty = 2 - risk; empty > 0; empty--)
+            Earn("RemoveCup");
+        Assert.Equal(risk + 1, Scene.FindAll<Cell>().Count(static cup => cup.Object.ActiveInTree));
+        Assert.False(Menu.Object.Child("RemoveCup")!.Active || Menu.Object.Child("MultiSelect")!.Active);
+        Pick(0);
+        Assert.Equal(risk == 0 ? 28 : 14, Paid());
+        Assert.Equal(3, Machine.ActiveCells.DistinctBy(static cup => cup.Object.WorldPosition.X).Count());
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(1, 28)]
+    public void ASecondPickDecidesWithTheOddsOfOneCupLess(int secondCard, long paid)
+    {
+        Begin(card: 0);
+        StoreDeck(Machine.DistributionKey + "_bc1", new MineChanceModel { WinProbabilities = [0.49f, 0.51f] }, 100, secondCard);
+        Earn("MultiSelect");
+        Pick(0);
+        Pick(0);
+        Assert.Equal("Picks: 1", Menu.Object.Child("Prompt")!.Require<Label>().Text);
+        Pick(2);
+        Assert.Single(BallsShown, true);
+        Assert.Equal(paid, Paid());
+    }
+
+    [Fact]
+    public void BehindASecondChanceTheBallLiesUnderAnotherCup()
+    {
+        Begin(card: 0, risk: 1);
+        Model.FinishShowChance = 1;
+        Pick(0, wait: 2);
+        WatchVideo("Finish/Video");
+        Run.Step(1);
+        Pick(1);
+        Assert.Equal([false, true, true], BallsShown);
+        Assert.Equal(14, Paid());
+    }
+
+    [Theory]
+    [InlineData(1, false, 1018)]
+    [InlineData(0, false, 990)]
+    [InlineData(0, true, 1000)]
+    public void ACrashPaysWhatWasDrawnAndASparePickKeepsTheStake(int card, bool hasSparePick, long gems)
+    {
+        Begin(card);
+        if (hasSparePick)
+            Earn("MultiSelect");
+        Pick(0, wait: 0.05);
+        Kill(1);
+        Assert.Equal(gems, Gems);
+    }
+
+    [Fact]
+    public void AShorterRowCutsTheChosenBallsToWhatItHas()
+    {
+        Start(1);
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.LastUnlockedBoardIndex, 2).Raise();
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.LastUnlockedRiskIndex, 2).Raise();
+        Assert.Equal("3 balls 1.6x", Menu.Object.Child("Info")!.Require<Label>().Text);
+        new BoardIndexChangedEvent(0).Raise();
+        Assert.Equal("2 balls 1.4x", Menu.Object.Child("Info")!.Require<Label>().Text);
+    }
+
+    // Plays until a cup can be picked, with this card on top of the deck and both boosters at hand.
+    private void Begin(int card, int board = 0, int risk = 0, DecisionType decision = DecisionType.Deterministic)
+    {
+        Start(1);
+        (Model.FinishShowChance, Model.DecisionType) = (0, decision);
+        GameConfigs.Instance.RemoveCupModel.PlayCountThreshold = GameConfigs.Instance.MultiSelectModel.PlayCountThreshold = 0;
+        GameConfigs.Instance.RemoveCupModel.PlayCountInterval = GameConfigs.Instance.MultiSelectModel.PlayCountInterval = 100;
+        new BoardIndexChangedEvent(board).Raise();
+        new RiskFactorChangedEvent(risk).Raise();
+        StoreDeck(Machine.DistributionKey + "_bc0", Machine.ChanceModel, Model.DistributionSampleCount, card);
+        Run.Tap("Play");
+        Run.StepUntil(static () => Machine.IsWaitingForPick);
+        Run.Step(0.1);
+    }
+
+    private void Earn(string booster)
+    {
+        Run.Tap("InGame/" + booster);
+        Run.Step(0.6);
+        WatchVideo($"{booster}/Popup/Video");
+        Run.Step(1.2);
+    }
+
+    private void Pick(int cup, double wait = 0.8)
+    {
+        Run.Tap(Machine.ActiveCells[cup].Object.WorldPosition);
+        Run.Step(wait);
+    }
+
+    // The stake is 10, half of what the other cell games start with.
+    private long Paid() => CloseResult() - 10;
+}

@@ -31,6 +31,6 @@ public sealed class LeaderboardButton : OrvelBehaviour
     private void OnScoreChanged(LeaderboardScoreChangedEvent change)
     {
         if (TutorialUtils.IsCompleted(TutorialType.Leaderboard) && !IsTutorialActive && MenuManager.Service.CurrentMenu == MenuType.Main && GameManager.Instance.LeaderboardManager.IsReadyToUseAPI)
-            TooltipManager.Instance.ShowTooltip(new Tooltip.Args(LocalizationUtils.GetLocalizedString("LEADERBOARD.TOOLTIP.RANK_CHANGE"), TooltipParent, Tooltip.Placement.Bottom, TooltipSeconds));
+            TooltipManager.InstanceOrNone?.ShowTooltip(new Tooltip.Args(LocalizationUtils.GetLocalizedString("LEADERBOARD.TOOLTIP.RANK_CHANGE"), TooltipParent, Tooltip.Placement.Bottom, TooltipSeconds));
     }
 }

@@ -139,7 +139,7 @@ public sealed class RadivaviTests() : CellGameTests(OrvelApp.Radivavi)
     {
         Run.Tap("InGame/" + booster);
         Run.Step(0.6);
-        WatchVideo($"{booster}/Popup/Video");
+        WatchVideo($"{booster}/Video");
         Run.Step(1.2);
     }
 

@@ -13,13 +13,18 @@ public sealed class SteppedDynamicProgressBar : DynamicProgressBar
     private readonly List<ProgressBarItem> _activeItems = [];
     private ObjectPool<ProgressBarItem>? _pool;
 
-    public static new SceneObject Build(float width = 900, float height = 48, float rightOffset = 0, ButtonLook? look = null) =>
-        Make.Progress(0, width, height, look).Out(out ProgressBar fill).With(new SteppedDynamicProgressBar { Fill = fill, RightOffset = rightOffset });
+    private Func<SceneObject> StepTemplate { get; init; } = null!;
+
+    /// <param name="heads">The picture on a step for which heads was called.</param>
+    /// <param name="tails">The same for tails.</param>
+    public static SceneObject Build(float width = 900, float height = 48, float rightOffset = 0, ButtonLook? look = null, string heads = "crown", string tails = "gem") =>
+        Make.Progress(0, width, height, look).Out(out ProgressBar fill)
+            .With(new SteppedDynamicProgressBar { Fill = fill, RightOffset = rightOffset, StepTemplate = () => ProgressBarItem.Build(heads, tails) });
 
     /// <summary>One marker a step, the last at the right end.</summary>
     public void Setup(IReadOnlyList<float> multipliers)
     {
-        _pool ??= new ObjectPool<ProgressBarItem>(ProgressBarItem.Build, Object, 3, 50);
+        _pool ??= new ObjectPool<ProgressBarItem>(StepTemplate, Object, 3, 50);
         _pool.ResetPool();
         _activeItems.Clear();
         SetProgress(0, animated: false);
@@ -50,13 +55,13 @@ public sealed class ProgressBarItem : OrvelBehaviour
     private StateBy<ProgressState> ItemState { get; init; } = [];
     private StateBy<CoinResultState> ResultState { get; init; } = [];
 
-    public static SceneObject Build()
+    public static SceneObject Build(string heads, string tails)
     {
         SceneObject waiting = Face(Look.Disabled), current = Face(Look.Gold), passed = Face(Look.Green);
         SceneObject index = Make.Text("", 36, null, 800, outline: 5).At(0, 2).Out(out Label indexText);
-        SceneObject multiplier = Make.Text("", 28, Look.Quiet, 800).At(0, -58).Out(out Label multiplierText);
-        SceneObject head = Make.Icon("crown", 48).At(0, 60), tail = Make.Icon("gem", 48).At(0, 60);
-        return new SceneObject("Step") { Size = new Vector2(72, 72), Children = { waiting, current, passed, index, multiplier, head, tail } }.With(new ProgressBarItem
+        SceneObject multiplier = Make.Text("", 36, null, 800).At(0, -62).Out(out Label multiplierText);
+        SceneObject head = Make.Icon(heads, 60).At(0, 3), tail = Make.Icon(tails, 60).At(0, 3);
+        return new SceneObject("Step") { Size = new Vector2(80, 80), Children = { waiting, current, passed, index, multiplier, head, tail } }.With(new ProgressBarItem
         {
             IndexText = indexText,
             MultiplierText = multiplierText,
@@ -68,7 +73,7 @@ public sealed class ProgressBarItem : OrvelBehaviour
     public void SetItem(int index, float multiplier, ProgressState state)
     {
         IndexText.Text = index.ToString(CultureInfo.InvariantCulture);
-        MultiplierText.Text = multiplier.ToString("0.00", CultureInfo.InvariantCulture);
+        MultiplierText.Text = multiplier.ToString("x0.00", CultureInfo.InvariantCulture);
         SetState(state);
         SetCoinResult(CoinResultState.None);
     }
@@ -77,5 +82,5 @@ public sealed class ProgressBarItem : OrvelBehaviour
 
     public void SetCoinResult(CoinResultState result) => ResultState.State = result;
 
-    private static SceneObject Face(ButtonLook look) => Make.Box(look.Surface with { Radius = 100, Depth = 6 }, 72, 72, "Face");
+    private static SceneObject Face(ButtonLook look) => Make.Box(look.Surface with { Radius = 100, Depth = 6 }, 80, 80, "Face");
 }

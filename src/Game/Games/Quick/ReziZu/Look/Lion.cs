@@ -1,0 +1,102 @@
+// The stone lion behind the fountain's ledge. He leans over a toss, cheers a right call and can't bear to see a wrong one.
+using static Orvel.Games.Quick.ReziZu.Square;
+
+namespace Orvel.Games.Quick.ReziZu;
+
+/// <summary>His origin is the middle of the ledge.</summary>
+public sealed class Lion : Component
+{
+    private const float HeadHeight = 168;
+
+    private static readonly SKPaint s_fill = new() { IsAntialias = true };
+    private static readonly SKPaint s_line = NewLine();
+
+    private readonly SceneObject _head = Part("lion-head");
+    private readonly SceneObject[] _mouths = [Part("lion-calm"), Part("lion-tense"), Part("lion-glad"), Part("lion-sad")];
+    private readonly SceneObject[] _arms = [Part("lion-arm"), Part("lion-arm")], _paws = [Part("lion-paw"), Part("lion-paw")];
+    private readonly Painter _eyes;
+    private float _time, _tense, _glad, _sad;
+
+    private Lion() => _eyes = new Painter((canvas, _, _) => PaintEyes(canvas, Mood, _time));
+
+    public Mood Mood { get; set; }
+
+    /// <param name="paws">They lie in front of the ledge, and all else behind it.</param>
+    public static SceneObject Build(out SceneObject paws)
+    {
+        var lion = new Lion();
+        foreach (SceneObject mouth in lion._mouths)
+            lion._head.Add(mouth.At(0, -73));
+        lion._head.Add(new SceneObject("Eyes") { Size = new Vector2(200, 100) }.At(0, 30).With(lion._eyes));
+        foreach (SceneObject arm in lion._arms)
+            arm.Pivot = new Vector2(0.5f, 0.8f);
+        paws = new SceneObject("Paws").With(lion._paws);
+        return new SceneObject("Lion").With(lion._head).With(lion._arms).With(lion);
+    }
+
+    /// <summary>His cheering head around the origin.</summary>
+    public static void PaintPortrait(SKCanvas canvas)
+    {
+        canvas.Stand(Drawing("lion-head"), 0, 205);
+        canvas.Stand(Drawing("lion-glad"), 0, 146);
+        using var _ = new SKAutoCanvasRestore(canvas);
+        canvas.Translate(-100, -80);
+        using SKPaint line = NewLine();
+        foreach (int side in (int[])[-1, 1])
+            PaintShutEye(canvas, side, isGlad: true, line);
+    }
+
+    protected override void OnUpdate()
+    {
+        _time = (_time + Time.Delta) % 3600;
+        float follow = 1 - MathF.Exp(-13 * Time.Delta), raised = Math.Min(1, _glad + _sad), beat = MathF.Sin(11 * _time);
+        _tense += follow * ((Mood == Mood.Tense ? 1 : 0) - _tense);
+        _glad += follow * ((Mood == Mood.Glad ? 1 : 0) - _glad);
+        _sad += follow * ((Mood == Mood.Sad ? 1 : 0) - _sad);
+        _head.Position = new Vector2(_sad * 9 * MathF.Sin(7 * _time), HeadHeight + 4 * MathF.Sin(1.6f * _time) + 26 * _tense + _glad * (14 + 9 * beat) - 12 * _sad);
+        for (int i = 0; i < _mouths.Length; i++)
+            _mouths[i].Active = i == (int)Mood;
+        for (int i = 0; i < 2; i++)
+        {
+            float side = 2 * i - 1, drum = _tense * 12 * Math.Max(0, side * MathF.Sin(16 * _time));
+            (_arms[i].Active, _paws[i].Active) = (raised > 0.25f, raised <= 0.25f);
+            _arms[i].Position = new Vector2(side * (236 + 26 * _glad - (i == 0 ? 178 : 112) * _sad), _glad * (190 + 14 * side * beat) + (i == 0 ? 176 : 120) * _sad);
+            _arms[i].Rotation = side * (26 * _sad - _glad * (16 + 6 * beat));
+            _paws[i].Position = new Vector2(side * 236, 6 + drum + 100 * raised);
+        }
+        _eyes.Changed();
+    }
+
+    private static SKPaint NewLine() => new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round, Color = new(0xFF6B5636) };
+
+    private static void PaintEyes(SKCanvas canvas, Mood mood, float time)
+    {
+        for (int side = -1; side <= 1; side += 2)
+        {
+            if (mood == Mood.Glad || (mood == Mood.Calm && time % 3.7f < 0.14f))
+            {
+                PaintShutEye(canvas, side, mood == Mood.Glad, s_line);
+                continue;
+            }
+            float x = 100 + 47 * side, high = mood == Mood.Tense ? 27 : 22, gaze = mood == Mood.Tense ? 5 * MathF.Sin(14 * time) : 7 * MathF.Sin(0.9f * time);
+            (s_fill.Color, s_line.StrokeWidth) = (SKColors.White, 5);
+            canvas.DrawOval(x, 60, 22, high, s_fill);
+            canvas.DrawOval(x, 60, 22, high, s_line);
+            s_fill.Color = new Color(0xFF3B4A18);
+            canvas.DrawCircle(x + gaze - 2 * side, 67, 13, s_fill);
+            s_fill.Color = SKColors.White;
+            canvas.DrawCircle(x + gaze - 2 * side - 4, 62, 4.5f, s_fill);
+            s_line.StrokeWidth = 9;
+            if (mood == Mood.Sad)
+                canvas.DrawLine(x - 18 * side, 18, x + 20 * side, 31, s_line);
+            else
+                canvas.DrawArc(SKRect.Create(x - 26, 46 - high, 52, 36), 215 + 8 * side, 110, false, s_line);
+        }
+    }
+
+    private static void PaintShutEye(SKCanvas canvas, int side, bool isGlad, SKPaint line)
+    {
+        line.StrokeWidth = 8;
+        canvas.DrawArc(SKRect.Create(79 + 47 * side, isGlad ? 46 : 42, 42, 36), isGlad ? 190 : 10, 160, false, line);
+    }
+}

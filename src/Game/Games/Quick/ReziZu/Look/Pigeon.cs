@@ -1,0 +1,35 @@
+// A pigeon that pecks about, cranes its neck at a toss, flutters up at a right call and hangs its head at a wrong one.
+using static Orvel.Games.Quick.ReziZu.Square;
+
+namespace Orvel.Games.Quick.ReziZu;
+
+public sealed class Pigeon(SceneObject body, SceneObject head, SceneObject wing, float time) : Component
+{
+    private static readonly Picture s_shadow = Art.Light("rezi-zu-shadow", [0, 0.6f, 1], 0x504A3B1E, 0x404A3B1E, 0x004A3B1E);
+
+    private float _time = time, _height, _nod;
+
+    public Mood Mood { get; set; }
+
+    /// <param name="scale">A negative one looks to the left.</param>
+    /// <param name="time">Where in its habits it begins.</param>
+    public static SceneObject Build(float scale, float time)
+    {
+        SceneObject body = Part("pigeon"), head = Part("pigeon-head"), wing = Part("pigeon-wing");
+        (body.Pivot, head.Pivot, wing.Pivot) = (new Vector2(0.6f, 0), new Vector2(0.38f, 0.15f), new Vector2(0.85f, 0.55f));
+        SceneObject shadow = new SceneObject("Shadow") { Size = new Vector2(150, 26) }.At(-4, 2).With(new Image(s_shadow) { KeepAspect = false });
+        body.With(head.Pin(0.6f, 0, 28, 88), wing.Pin(0.6f, 0, 14, 58));
+        return new SceneObject("Pigeon") { Scale = new Vector2(scale, Math.Abs(scale)) }.With(shadow, body).With(new Pigeon(body, head, wing, time));
+    }
+
+    protected override void OnUpdate()
+    {
+        _time = (_time + Time.Delta) % 3600;
+        float follow = 1 - MathF.Exp(-14 * Time.Delta), habit = _time % 4.6f, peck = habit < 0.9f ? Math.Abs(MathF.Sin(habit / 0.45f * MathF.PI)) : 0;
+        _nod += follow * (Mood switch { Mood.Calm => -48 * peck, Mood.Sad => -40, _ => 14 } - _nod);
+        _height += 0.4f * follow * ((Mood == Mood.Glad ? 90 + 16 * MathF.Sin(6 * _time) : 0) - _height);
+        (body.Position, body.Rotation) = (new Vector2(0, _height), MathF.Round(0.55f * _nod, 1));
+        head.Rotation = MathF.Round(0.6f * _nod, 1);
+        wing.Rotation = _height > 6 ? -45 + 45 * MathF.Sin(34 * _time) : 0;
+    }
+}

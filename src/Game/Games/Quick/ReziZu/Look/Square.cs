@@ -1,0 +1,107 @@
+// A marble square on a bright morning: arcades and a dome before the hills, olive trees on the pavement, pigeons in the sky.
+namespace Orvel.Games.Quick.ReziZu;
+
+internal static class Square
+{
+    /// <summary>Where the houses stand, as a share of the window's height from its top.</summary>
+    private const float Ground = 0.43f;
+
+    private static readonly Picture s_cloud = Landscape.Cloud(SKColors.White);
+    private static readonly Picture s_square = Picture.From(Units.CanvasWidth, 1920, static (canvas, width, height) => Paint(canvas, width, height, Ground * height), "rezi-zu-square");
+
+    // From the back to the front, on both sides of the middle.
+    private static readonly (string Name, float X, float Y, float Scale)[] s_things =
+    [
+        ("dome", 470, 0, 0.88f), ("tower", -440, 0, 0.8f), ("dome", -1420, 0, 0.9f), ("tower", 1560, 0, 0.85f),
+        ("house", 0, 0, 0.7f), ("house-rose", -340, 0, 0.7f), ("house", 400, 0, 0.7f), ("house", -760, 8, 1), ("house-rose", 830, 8, 1), ("house-rose", -1260, 4, 0.8f), ("house", 1300, 4, 0.85f),
+        ("house", -1740, 10, 1.1f), ("house-rose", 1850, 10, 1.05f), ("house-rose", -2240, 6, 0.9f), ("house", 2330, 6, 0.9f),
+        ("cypress", -1035, 30, 1.1f), ("cypress", 1090, 30, 1.15f), ("cypress", -1480, 26, 0.9f), ("cypress", 1540, 30, 0.95f), ("cypress", -2030, 30, 1.1f), ("cypress", 2120, 30, 1),
+        ("olive", -780, 290, 0.95f), ("olive", 780, 290, -0.95f), ("olive", -1420, 520, -1.2f), ("olive", 1420, 520, 1.2f), ("olive", -2020, 900, 1.55f), ("olive", 2020, 900, -1.55f),
+    ];
+
+    public static Picture Poster { get; } = Picture.From(800, 1000, static (canvas, width, height) =>
+    {
+        canvas.Scale(width / 880, height / 1100);
+        Paint(canvas, 880, 1100, 620);
+        canvas.Translate(440, 50);
+        canvas.Stand(Drawing("arch"), 0, 490);
+        canvas.Save();
+        canvas.Translate(0, 290);
+        Lion.PaintPortrait(canvas);
+        canvas.Restore();
+        canvas.Stand(Drawing("fountain"), 0, 1042);
+        canvas.Stand(Drawing("lion-paw"), -236, 514);
+        canvas.Stand(Drawing("lion-paw"), 236, 514);
+        canvas.Stand(Drawing("tails"), 190, 890, 0.88f);
+        canvas.Stand(Drawing("heads"), -140, 940, 1.08f);
+    }, "rezi-zu-poster");
+
+    public static Picture Drawing(string name) => Picture.Named("ReziZu/" + name);
+
+    public static SceneObject Part(string name) => Make.Drawing(Drawing(name), 1, name);
+
+    public static SceneObject Build() => new SceneObject("Square").With(
+        Make.Backdrop(s_square),
+        Make.Drawing(s_cloud, 0.8f).Pin(0.5f, 1, -760, -150).Drifting(9),
+        Make.Drawing(s_cloud, 0.55f).Pin(0.5f, 1, 380, -190).Drifting(6),
+        new SceneObject("Flock").Stretch().With(new Flock()),
+        Stroller(-720, 0.14f, 1.3f), Stroller(900, 0.24f, -1.15f), Stroller(-1080, 0.3f, -1), Stroller(1200, 0.09f, 1.4f));
+
+    private static SceneObject Stroller(float x, float y, float scale) => Pigeon.Build(scale, 17 * y).Pin(0.5f, y, x, 0);
+
+    private static void Paint(SKCanvas canvas, float width, float height, float ground)
+    {
+        using var _ = new SKAutoCanvasRestore(canvas);
+        canvas.ClipRect(new SKRect(0, 0, width, height));
+        Landscape.Sky(canvas, width, ground, [0, 0.55f, 1], new(0xFF58AEDC), new(0xFFB4E0EA), new(0xFFFFF1CF));
+        Landscape.Glow(canvas, width / 2 - 620, 120, 620, new(0xCCFFF6D0));
+        Landscape.Hills(canvas, width, ground - 420, ground, 50, 1300, new(0xFFA9BC86), 0.2f, SKColors.White);
+        canvas.Translate(width / 2, ground);
+        PaintPavement(canvas, width / 2, height - ground);
+        foreach ((string name, float x, float y, float scale) in s_things.Where(thing => Math.Abs(thing.X) < width / 2 + 300))
+            canvas.Stand(Drawing(name), x, y, scale);
+        // The air between them sets the houses back behind the fountain.
+        Landscape.Glow(canvas, 0, -260, 1150, new(0xD8BFE2EE));
+    }
+
+    // Ivory slabs with olive ones set in where four of them meet.
+    private static void PaintPavement(SKCanvas canvas, float half, float depth)
+    {
+        const float Slab = 130, Far = 520;
+        using var paint = new SKPaint { IsAntialias = true, Color = new(0xFFD3C096) };
+        canvas.DrawRect(-half, -2, 2 * half, depth + 2, paint);
+        var random = new Random(5);
+        int count = (int)(half / Slab) + 1;
+        for (int row = 0; At(0, row).Y < depth + 100; row++)
+        {
+            for (int i = -count; i < count; i++)
+            {
+                paint.Color = new Color(0xFFFBF3DC).Mix(new(0xFFE9DAB4), 0.5f * ((i + row) & 1) + 0.4f * random.NextSingle());
+                canvas.DrawPolygon(paint, At(i + 0.012f, row + 0.02f), At(i + 0.988f, row + 0.02f), At(i + 0.988f, row + 0.98f), At(i + 0.012f, row + 0.98f));
+            }
+            paint.Color = new Color(0xFF8C9B54);
+            for (int i = -count; i <= count && row > 0; i++)
+                canvas.DrawPolygon(paint, At(i - 0.17f, row), At(i, row - 0.17f), At(i + 0.17f, row), At(i, row + 0.17f));
+        }
+
+        static (float X, float Y) At(float column, float row) => (Slab * column * MathF.Pow(1.11f, row), Far * (MathF.Pow(1.11f, row) - 1));
+    }
+
+    /// <summary>Far pigeons that cross the sky, two strokes each.</summary>
+    private sealed class Flock : Graphic
+    {
+        private static readonly SKPaint s_paint = new() { IsAntialias = true, Color = new(0xFF6B7BA6), StrokeWidth = 6, StrokeCap = SKStrokeCap.Round };
+
+        protected override void OnUpdate() => Changed();
+
+        protected override void Paint(SKCanvas canvas, float width, float height)
+        {
+            for (int i = 0; i < 6; i++)
+            {
+                float x = (float)((Time.Real * 70 + 300 + 58 * i) % (width + 700)) - 350, y = 190 + 90 * (i * 0.618f % 1), tip = 11 * (float)Math.Sin(9 * Time.Real + 2 * i) - 5;
+                canvas.DrawLine(x - 17, y + tip, x, y, s_paint);
+                canvas.DrawLine(x + 17, y + tip, x, y, s_paint);
+            }
+        }
+    }
+}

@@ -1,0 +1,127 @@
+// Shows tosses that have been drawn: the coins spin on their jets and stop on a side, and the bar follows the series.
+using Orvel.Play;
+using Orvel.Ui.Pooling;
+using Orvel.Ui.Widgets;
+using static Orvel.Ui.Widgets.ProgressBarItem;
+
+namespace Orvel.Games.Quick.ReziZu;
+
+public readonly record struct CoinLayoutSettings(float ScaleMultiplier, float Spacing);
+
+public sealed class ReziZuMachine : BaseMachine
+{
+    /// <summary>Canvas units in one unit of the coins' row.</summary>
+    private const float Unit = 108;
+
+    private const float SpawnAnimDuration = 0.4f, Volume = 0.5f;
+
+    private static readonly CoinLayoutSettings[] s_layoutSettings = [new(1, 3), new(0.75f, 3), new(0.6f, 3)];
+
+    private readonly List<CoinView> _activeCoins = [];
+    private ObjectPool<CoinView> _pool = null!;
+    private Sequence? _spawnSequence;
+    private List<float> _multipliers = [];
+    private float _idleSpeed;
+
+    public required SceneObject CoinParent { get; init; }
+    public required SteppedDynamicProgressBar ProgressBar { get; init; }
+    public required Fountain Fountain { get; init; }
+
+    public IReadOnlyList<CoinView> Coins => _activeCoins;
+    public int CurrentStep { get; private set; }
+    public bool IsAllStepsPassed => CurrentStep >= _multipliers.Count;
+
+    public void Setup(ReziZuModel model, int riskIndex, int boardIndex)
+    {
+        _idleSpeed = model.IdleDegreesPerSecond;
+        _multipliers = [.. model.Roads[boardIndex].GetLanes(riskIndex).Select(static lane => lane.Multiplier)];
+        SetCoinCount(riskIndex + 1);
+        ProgressBar.Object.Parent!.Active = _multipliers.Count > 1;
+        Fountain.ShowRule(_activeCoins.Count, _multipliers[0]);
+        ResetProgress();
+    }
+
+    public void ResetProgress()
+    {
+        CurrentStep = 0;
+        ProgressBar.Setup(_multipliers);
+        ProgressBar.UpdateStep(0, ProgressState.Current);
+        IsReadyToUse = true;
+    }
+
+    /// <summary>The current step waits for its call.</summary>
+    public void UpdateCurrentProgressBarStep()
+    {
+        ProgressBar.UpdateStep(CurrentStep, ProgressState.Current);
+        StartIdle();
+    }
+
+    public void StartIdle()
+    {
+        foreach (CoinView coin in _activeCoins)
+            coin.StartIdle(_idleSpeed);
+        Fountain.ShowRule(_activeCoins.Count, _multipliers[CurrentStep]);
+        FeedbackManager.Provider.Stop(ReziZuSounds.Idle).Feed(ReziZuSounds.Idle, volume: Volume, loop: true);
+    }
+
+    /// <summary>Ends when the toss is shown. The machine isn't ready again before <see cref="ResetProgress"/>.</summary>
+    public async Task SpinAsync(SpinGame game, CancellationToken token)
+    {
+        _spawnSequence?.Complete();
+        IsReadyToUse = false;
+        FeedbackManager.Provider.Stop(ReziZuSounds.Idle).Feed(ReziZuSounds.Spin, volume: Volume);
+        Fountain.ShowToss(game.UserPickedHead);
+        await Task.WhenAll([.. _activeCoins.Select((coin, i) => coin.Spin(game.Coins[i]).Wait(token))]);
+
+        foreach (CoinView coin in _activeCoins)
+            coin.ShowVerdict(isWon: !game.IsDead, isWrong: coin.ShowsHeads != game.UserPickedHead);
+        Fountain.ShowResult(game, _multipliers[CurrentStep]);
+        Sounds.Play(game.IsDead ? ReziZuSounds.Miss : ReziZuSounds.Hit, game.IsDead ? 1 : Sounds.Step(CurrentStep), Volume);
+        ProgressBar.UpdateStep(CurrentStep, game.IsDead ? ProgressState.Current : ProgressState.Passed, game.UserPickedHead ? CoinResultState.Head : CoinResultState.Tail);
+        if (game.IsDead)
+            return;
+        await ProgressBar.SetProgressAsync((CurrentStep + 1f) / _multipliers.Count);
+        token.ThrowIfCancellationRequested();
+        ProgressBar.UpdateStep(++CurrentStep, ProgressState.Current);
+    }
+
+    public override void BreakOff()
+    {
+        base.BreakOff();
+        ResetProgress();
+        StartIdle();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _pool = new ObjectPool<CoinView>(CoinView.Build, CoinParent, 1, ReziZuModel.MostCoins);
+    }
+
+    protected override void OnDeactivated()
+    {
+        if (ServiceManager.TryGet(out IFeedbackProvider? feedbacks))
+            feedbacks.Stop(ReziZuSounds.Idle);
+        base.OnDeactivated();
+    }
+
+    private void SetCoinCount(int count)
+    {
+        _spawnSequence?.Kill();
+        _pool.ResetPool(static coin => coin.ResetRotation());
+        _activeCoins.Clear();
+        FeedbackManager.Provider.Stop(ReziZuSounds.Idle);
+        CoinLayoutSettings layout = s_layoutSettings[count - 1];
+        _spawnSequence = new Sequence();
+        for (int i = 0; i < count; i++)
+        {
+            CoinView coin = _pool.GetObject()!;
+            var target = new Vector2(Unit * layout.Spacing * (i - (count - 1) / 2f), 0);
+            (coin.Object.Position, coin.Object.Scale) = (target with { Y = 2 * Unit }, Vector2.Zero);
+            _spawnSequence.Insert(0.1f * i, coin.Object.MoveTo(target, SpawnAnimDuration).Ease(Ease.OutBack))
+                .Insert(0.1f * i, coin.Object.ScaleTo(layout.ScaleMultiplier, SpawnAnimDuration).Ease(Ease.OutBack));
+            _activeCoins.Add(coin);
+        }
+        _spawnSequence.For(this).Done(StartIdle);
+    }
+}

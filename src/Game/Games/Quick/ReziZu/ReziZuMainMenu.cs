@@ -1,0 +1,158 @@
+// The round of Rezi Zu: the player calls a side, and after each right call of a series he takes the win or calls again.
+using Orvel.App.Models;
+using Orvel.Games.Common.Roads;
+using Orvel.Play;
+using Orvel.Play.Popups;
+using Orvel.Ui;
+using Orvel.Ui.Selection;
+using Orvel.Ui.Widgets;
+using static Orvel.Games.Quick.ReziZu.ReziZuGameControlGroup;
+
+namespace Orvel.Games.Quick.ReziZu;
+
+/// <summary>A toss has been drawn; nothing of it is shown yet. The players of the tests keep their book by it.</summary>
+public readonly record struct TossDrawnEvent(int Step, bool IsDead) : IEvent { public string EventName => "TossDrawn"; }
+
+/// <summary>A video has taken a lost toss back.</summary>
+public readonly record struct TossRevivedEvent(int Step) : IEvent { public string EventName => "TossRevived"; }
+
+public sealed class ReziZuMainMenu(ReziZuMachine machine, RectStater rectStater) : BaseMainMenu<ReziZuModel, ReziZuGameControlGroup, ReziZuMachine>
+{
+    private const int ReadyLayout = 0, PlayingLayout = 1;
+    private const float SecondsAfterToss = 1.5f;
+
+    private static readonly string[] s_coinCounts = ["REZI_ZU.ONE_COIN", "REZI_ZU.TWO_COINS", "REZI_ZU.THREE_COINS"];
+
+    private float _currentMultiplier = 1;
+
+    public IReadOnlyList<RoadModel> Roads => MachineModel!.Roads;
+    public IReadOnlyList<LaneChanceItem> CurrentChanceItems => CurrentRoad.ChanceItems;
+    public bool IsSeriesToss => CurrentChanceItems.Count > 1;
+    public long CollectReward => Gems.Win(RoundBet, _currentMultiplier);
+
+    public override ReziZuMachine Machine => machine;
+    public override float LastMultiplier => _currentMultiplier;
+    public override int RiskOptionCount => CurrentRoad.RiskCount;
+    public override int BoardOptionCount => Roads.Count;
+    public override IReadOnlyList<string> RiskOptionDescriptions => [.. s_coinCounts.Select(static key => LocalizationUtils.GetLocalizedString(key))];
+
+    public override IReadOnlyList<string> BoardOptionDescriptions =>
+        [.. Roads.Select(static road => LocalizationUtils.GetLocalizedString(road.ChanceItems.Count > 1 ? "REZI_ZU.SERIES_TOSS" : "REZI_ZU.SINGLE_TOSS"))];
+
+    protected override MenuType ClaimMenuType => MenuType.Result;
+    protected override float RewardedClaimMultiplier => MachineModel!.RewardedMultiplier;
+    protected override float ReclaimMultiplier => MachineModel!.ReclaimMultiplier;
+    protected override float FinishMenuShowChance => IsSeriesToss ? MachineModel!.FinishShowChance : 0;
+
+    private int BoardIndex => Math.Clamp(SelectedBoardIndex, 0, Roads.Count - 1);
+    private int RiskIndex => Math.Clamp(SelectedRiskIndex, 0, RiskOptionCount - 1);
+    private RoadModel CurrentRoad => Roads[BoardIndex];
+    private LaneModel NextLane => CurrentChanceItems[machine.CurrentStep].GetLaneByRisk(RiskIndex);
+    private bool IsPicking => ControlGroup.CurrentState == GameState.PickingGuess;
+
+    public void OnSelectedGuess(bool isHead)
+    {
+        if (IsPicking)
+            ContinueRound(() => TossAsync(isHead));
+    }
+
+    public void OnCollectSelected()
+    {
+        if (!IsPicking || machine.CurrentStep == 0)
+            return;
+        ContinueRound(() =>
+        {
+            ControlGroup.SetState(GameState.InGame);
+            Finish(isWin: true);
+            return Task.CompletedTask;
+        });
+    }
+
+    protected override List<long> LoadBets() => MachineModel!.Bets;
+
+    protected override void UpdateBoard()
+    {
+        base.UpdateBoard();
+        machine.Setup(MachineModel!, RiskIndex, BoardIndex);
+        foreach (LabeledRiskFactorSelectionItem item in ((RiskSelector)ControlGroup.SelectionController.RiskSelector!).Items.Cast<LabeledRiskFactorSelectionItem>())
+            item.SetMultiplierText(NumberUtils.ToMultiplier(CurrentRoad.GetLanes(item.Index).Max(static lane => lane.Multiplier)));
+    }
+
+    protected override async Task PlayRoundAsync()
+    {
+        _currentMultiplier = 1;
+        machine.StartIdle();
+        OpenPicking();
+        // The lesson that led to the play button has ended by the next frame.
+        await Frame.Next(RoundToken);
+        TryShowTutorial(TutorialType.HeadOrTail);
+    }
+
+    protected override void UpdateGameState(bool isRunning)
+    {
+        bool wasRunning = IsGameRunning;
+        base.UpdateGameState(isRunning);
+        if (wasRunning != IsGameRunning)
+            rectStater.SetState(IsGameRunning ? PlayingLayout : ReadyLayout);
+    }
+
+    protected override Func<bool> GetConditionFor(TutorialType type) => type switch
+    {
+        TutorialType.HeadOrTail => () => IsPicking,
+        TutorialType.Collect => () => IsPicking && machine.CurrentStep > 0,
+        _ => base.GetConditionFor(type),
+    };
+
+    protected override void ShowFinishMenu() =>
+        MenuManager.Navigate(MenuType.Finish, new FinishMenu.Args(null, () => Finish(isWin: false), ContinueAfterRevive, "REZI_ZU.FINISH.DESC_CONTINUE"));
+
+    protected override void OnResultMenuClosed()
+    {
+        // A round may have begun behind the popup.
+        if (machine.IsReadyToUse)
+            machine.StartIdle();
+    }
+
+    private void OpenPicking() => ControlGroup.OpenPicking(Gems.Win(RoundBet, NextLane.Multiplier), machine.CurrentStep > 0 ? CollectReward : 0);
+
+    private async Task TossAsync(bool isHead)
+    {
+        // Drawn and promised before a coin moves: quitting changes nothing from here on.
+        LaneModel lane = NextLane;
+        bool isDead = lane.IsDead;
+        if (!isDead)
+            _currentMultiplier = lane.Multiplier;
+        Promise(isDead ? 0 : CollectReward);
+        new TossDrawnEvent(machine.CurrentStep, isDead).Raise();
+
+        ControlGroup.ShowCall(isHead);
+        await machine.SpinAsync(SpinGame.Of(MachineModel!, RiskIndex + 1, isDead, isHead), RoundToken);
+        ControlGroup.ShowWorth(isDead || !IsSeriesToss ? 0 : CollectReward, isDead ? "REZI_ZU.WRONG" : "REZI_ZU.RIGHT");
+        await Frame.DelayReal(SecondsAfterToss, RoundToken);
+        if (!isDead && !machine.IsAllStepsPassed)
+        {
+            machine.UpdateCurrentProgressBarStep();
+            OpenPicking();
+            TryShowTutorial(TutorialType.Collect);
+        }
+        else if (!isDead || !TryToShowFinishMenu())
+        {
+            Finish(!isDead);
+        }
+    }
+
+    private void ContinueAfterRevive()
+    {
+        // Before the first right call only the stake is the player's, and a free round has none.
+        Promise(machine.CurrentStep == 0 && IsPlayedWithRewardedAds ? 0 : CollectReward);
+        new TossRevivedEvent(machine.CurrentStep).Raise();
+        machine.UpdateCurrentProgressBarStep();
+        OpenPicking();
+    }
+
+    private void Finish(bool isWin)
+    {
+        FinishAndGiveReward(CollectReward, _currentMultiplier, isWin);
+        machine.ResetProgress();
+    }
+}

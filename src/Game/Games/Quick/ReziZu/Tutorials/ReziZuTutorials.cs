@@ -1,0 +1,68 @@
+// What a newcomer learns in Rezi Zu: to play, to call a side, to take or go on, and what a series and more coins bring.
+using Orvel.App.Models;
+using Orvel.Games.Common.Roads;
+using Orvel.Tutorial;
+using Orvel.Ui.Selection;
+
+namespace Orvel.Games.Quick.ReziZu;
+
+internal static class ReziZuTutorials
+{
+    public static void Add(ReziZuGameControlGroup group, ReziZuMainMenu menu)
+    {
+        var tosses = (BoardSelector)group.SelectionController.BoardSelector!;
+        var coins = (RiskSelector)group.SelectionController.RiskSelector!;
+        SceneObject[] fountain = [menu.Machine.Object];
+        group.Object
+            .With(new ClickTutorial { ButtonToClick = group.Play, HighlightObjects = fountain, Description = "REZI_ZU.TUTORIAL.PLAY" })
+            .With(new MultiButtonsClickTutorial
+            {
+                TutorialType = TutorialType.HeadOrTail,
+                ButtonsToClick = [group.Heads, group.Tails],
+                HighlightObjects = fountain,
+                Description = "REZI_ZU.TUTORIAL.CALL",
+                PointerArgs = PointerArgs.Hand with { Offset = new Vector2(-170, -96) },
+            })
+            .With(new TakeOrCallTutorial(menu)
+            {
+                TutorialType = TutorialType.Collect,
+                ButtonsToClick = [group.Take.Object, group.Heads, group.Tails],
+                PointerTargets = [group.Take.Object],
+                HighlightObjects = fountain,
+                Description = "REZI_ZU.TUTORIAL.COLLECT",
+                PointerArgs = PointerArgs.Hand with { Offset = new Vector2(280, -20) },
+            })
+            .With(new ClassicBoardSelectionTutorial
+            {
+                Selector = tosses,
+                Machine = menu.Machine,
+                Description = "REZI_ZU.TUTORIAL.BOARD",
+                Anim = () => Compare(menu.Roads[tosses.SelectedIndex], coins.SelectedIndex, menu.Roads[BaseSelectionTutorial.OptionToTry(tosses)!.Index], coins.SelectedIndex),
+            })
+            .With(new BaseRiskSelectionTutorial
+            {
+                Selector = coins,
+                Machine = menu.Machine,
+                Description = "REZI_ZU.TUTORIAL.RISK",
+                Anim = () => Compare(menu.Roads[tosses.SelectedIndex], coins.SelectedIndex, menu.Roads[tosses.SelectedIndex], BaseSelectionTutorial.OptionToTry(coins)!.Index),
+            });
+    }
+
+    private static SceneObject Compare(RoadModel road, int risk, RoadModel nextRoad, int nextRisk) =>
+        CrossFade.Build(Card(road, risk), Card(nextRoad, nextRisk), followsTap: true).At(0, -250);
+
+    // The coins, and what each toss of them brings.
+    private static SceneObject Card(RoadModel road, int risk)
+    {
+        SceneObject well = Make.Well(700, 210).Top(0);
+        for (int i = 0; i <= risk; i++)
+            well.Add(Make.Drawing(CoinView.Face(isHead: true), 0.42f).At(200 * (i - risk / 2f), 0));
+        string prizes = string.Join("   ", road.GetLanes(risk).Select(static lane => NumberUtils.ToMultiplier(lane.Multiplier)));
+        return new SceneObject("Card") { Size = new Vector2(700, 296) }.With(well, Make.Text(prizes, 48, Look.Bright, 800).Bottom(34));
+    }
+
+    private sealed class TakeOrCallTutorial(ReziZuMainMenu menu) : MultiButtonsClickTutorial
+    {
+        protected override object[] GetDescriptionArguments() => [LocalizationUtils.Gem + NumberUtils.ToAbbreviatedValue(menu.CollectReward, 100_000)];
+    }
+}

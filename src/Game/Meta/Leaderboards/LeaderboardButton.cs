@@ -27,7 +27,7 @@ public sealed class LeaderboardButton : OrvelBehaviour
 
     protected override void OnActivated() => ListenWhileActive<LeaderboardScoreChangedEvent>(OnScoreChanged);
 
-    // Only for a player who has met the board, and when nobody else speaks.
+    // Only for a player who has met the board, and when nobody else speaks. A win that is paid as the game ends finds no tooltips any more.
     private void OnScoreChanged(LeaderboardScoreChangedEvent change)
     {
         if (TutorialUtils.IsCompleted(TutorialType.Leaderboard) && !IsTutorialActive && MenuManager.Service.CurrentMenu == MenuType.Main && GameManager.Instance.LeaderboardManager.IsReadyToUseAPI)

@@ -1,0 +1,69 @@
+// Keno as a game of the collection: its configuration, what it pays back, and its screen.
+using Orvel.App.Models;
+using Orvel.Tutorial;
+using Orvel.Ui;
+using Orvel.Ui.Controls;
+using Orvel.Ui.Selection;
+
+namespace Orvel.Games.Table.Keno;
+
+[Game(OrvelApp.Keno)]
+public static class KenoGame
+{
+    public static readonly GameDefinition Definition = new()
+    {
+        App = OrvelApp.Keno,
+        Title = new LocalizedString("GAME.KENO"),
+        Emblem = "Keno/emblem",
+        Poster = static () => KenoPoster.Picture,
+        Model = GameModel.Of<KenoModel>(RemoteConfigKeys.GameMachineModel),
+        Sounds = Sounds.In(typeof(KenoSounds)),
+        Returns = static model => KenoRules.GetReturns((KenoModel)model),
+        Build = static () =>
+        {
+            MenuTemplates.Add(MenuType.Main, BuildScreen);
+            MenuTemplates.Add(MenuType.Result, KenoResultMenu.Build);
+        },
+    };
+
+    private static SceneObject BuildScreen()
+    {
+        SceneObject board = KenoBoard.Build().Out(out KenoMachine machine);
+        var group = new GameControlGroup();
+        SceneObject controls = ControlPanel.Build(group, boards: "KENO.BOARD");
+        var menu = new KenoMainMenu(machine) { ControlGroups = [group], BlockedPanelsWhilePlaying = [controls.Child("Play")!] };
+        AddTutorials(group, machine, board.Child("Numbers")!, board.Child("HitTable")!);
+        return GameScreen.Build(menu, KenoStudio.Build(), board, [controls]);
+    }
+
+    private static void AddTutorials(GameControlGroup group, KenoMachine machine, SceneObject numbers, SceneObject table) => group.Object
+        .With(new GenericStepTutorial
+        {
+            TutorialType = TutorialType.Play,
+            Steps =
+            [
+                new KenoPickNumberStep(machine, numbers)
+                {
+                    HighlightedCellIndex = 6,
+                    RequiredClickCount = 3,
+                    PointerArgs = new(ArrowPointerColor: ArrowPointerColor.Yellow),
+                    Description = "KENO.TUTORIAL.PICK",
+                },
+                new TutorialClickStep { ClickTargets = [group.Object.Child("Play")!], HighlightTargets = [numbers, table], PointerArgs = PointerArgs.Hand, Description = "KENO.TUTORIAL.PLAY" },
+            ],
+        })
+        .With(new ClassicBoardSelectionTutorial
+        {
+            Selector = (BoardSelector)group.SelectionController.BoardSelector!,
+            Machine = machine,
+            DisabledHighlights = [numbers],
+            Description = "KENO.TUTORIAL.BOARD",
+        })
+        .With(new BaseRiskSelectionTutorial
+        {
+            Selector = (RiskSelector)group.SelectionController.RiskSelector!,
+            Machine = machine,
+            DisabledHighlights = [table],
+            Description = "KENO.TUTORIAL.RISK",
+        });
+}

@@ -1,0 +1,148 @@
+// The strip under the numbers: what each count of hits pays for these picks, lit from the left as the hits come.
+using Orvel.Ui.Layout;
+using Orvel.Ui.Pooling;
+using Orvel.Ui.Stating;
+
+namespace Orvel.Games.Table.Keno;
+
+public enum KenoHitControllerState { PickNumbers = 0, Default = 1 }
+
+/// <summary>Default is a count that these picks can't reach.</summary>
+public enum KenoHitState { Default = 0, Hit = 1, NotHit = 2 }
+
+public sealed class KenoHitController : Component
+{
+    public const float Width = 1008, Height = 132;
+
+    private const float Narrowest = 112, Gap = 6, ScrollOffset = 300, ScrollSeconds = 0.5f;
+
+    private readonly KenoMachine _machine;
+    private readonly SceneObject _container = new("Items") { Pivot = new Vector2(0, 0.5f), Anchor = new Vector2(0, 0.5f) }, _view, _back, _forth;
+    private readonly Label _selectNumbersText;
+    private readonly ScrollView _scroll;
+    private readonly StateBy<KenoHitControllerState> _states;
+    private readonly ObjectPool<KenoHitCount> _pool;
+
+    private KenoHitController(KenoMachine machine)
+    {
+        _machine = machine;
+        _scroll = new ScrollView { Content = _container, Horizontal = true, Vertical = false, Elastic = false, ValueChanged = _ => ShowArrows() };
+        _view = new SceneObject("View") { Clip = true, Components = { _scroll } }.Stretch(0, -16, 0, -16).With(_container);
+        SceneObject hint = Make.Well(Width - Gap, Height - 16, 24, "PickNumbers").With(Make.Text("", 56, Look.Bright, 800).Out(out _selectNumbersText));
+        hint.Require<Surface>().Look = KenoArt.Hollow;
+        (_back, _forth) = (Arrow("Back", toEnd: false).Left(-30), Arrow("Forth", toEnd: true).Right(-30));
+        _states = new() { { KenoHitControllerState.PickNumbers, hint }, { KenoHitControllerState.Default, _view } };
+        _pool = new ObjectPool<KenoHitCount>(KenoHitCount.Build, _container, 1, KenoBoardModel.LargestSize);
+        machine.MaxSelectionCountChanged += OnMaxSelectionCountChanged;
+        machine.NumberSelectionChanged += OnNumberSelectionChanged;
+        machine.StateChanged += OnMachineStateChanged;
+        machine.NumberCellHit += OnNumberCellHit;
+    }
+
+    /// <summary>The item at a place stands for so many hits.</summary>
+    public IReadOnlyList<KenoHitCount> HitCounts { get; private set; } = [];
+
+    public static SceneObject Build(KenoMachine machine)
+    {
+        var table = new KenoHitController(machine);
+        return new SceneObject("HitTable") { Size = new Vector2(Width, Height), Components = { table } }
+            .With(table._selectNumbersText.Object.Parent, table._view, table._back, table._forth);
+    }
+
+    public void ScrollTo(bool toEnd) => _scroll.ScrollTo(toEnd ? 1 : 0, ScrollSeconds, ScrollDirection.Horizontal);
+
+    private SceneObject Arrow(string name, bool toEnd) => Make.Button(toEnd ? ">" : "<", Look.Violet, () => ScrollTo(toEnd), 64, 84).Named(name);
+
+    private void ShowArrows()
+    {
+        bool overflows = _view.Active && _container.Width > Width + 1;
+        (_back.Active, _forth.Active) = (overflows && _scroll.HorizontalPosition > 0.01f, overflows && _scroll.HorizontalPosition < 0.99f);
+    }
+
+    private void OnMaxSelectionCountChanged(int count)
+    {
+        _selectNumbersText.Text = LocalizationUtils.GetLocalizedString("KENO.MULTIPLIER.PICK_NUMBERS", count);
+        _pool.ResetPool();
+        HitCounts = [.. _pool.GetObjects(count + 1).OfType<KenoHitCount>()];
+        _scroll.ScrollTo(0, 0, ScrollDirection.Horizontal);
+    }
+
+    // The items share the strip; only where they would get too narrow to read does it scroll.
+    private void OnNumberSelectionChanged(int count)
+    {
+        _states.State = count == 0 ? KenoHitControllerState.PickNumbers : KenoHitControllerState.Default;
+        float step = Math.Max(Width / (count + 1), Narrowest), length = step * (count + 1);
+        _container.Size = new Vector2(length, Height);
+        foreach ((int hits, KenoHitCount item) in HitCounts.Index())
+        {
+            item.Object.Pin(0, 0.5f, step * (hits + 0.5f)).Size = new Vector2(step - Gap, Height - 20);
+            if (hits <= count)
+                item.SetText(hits, _machine.GetMultiplier(hits));
+            item.SetState(hits <= count ? KenoHitState.NotHit : KenoHitState.Default);
+        }
+        BringIntoView(count);
+        ShowArrows();
+    }
+
+    private void OnMachineStateChanged(KenoMachineState state)
+    {
+        if (state == KenoMachineState.Revealing)
+            OnNumberCellHit(0);
+        if (state != KenoMachineState.Preparing)
+            return;
+        _states.State = KenoHitControllerState.PickNumbers;
+        foreach (KenoHitCount item in HitCounts)
+            item.SetState(KenoHitState.Default);
+    }
+
+    private void OnNumberCellHit(int hitCount)
+    {
+        if (hitCount > 0)
+            HitCounts[hitCount - 1].ShowPassed();
+        HitCounts[hitCount].SetState(KenoHitState.Hit);
+        BringIntoView(hitCount);
+    }
+
+    private void BringIntoView(int hits) => _scroll.ScrollToItem(HitCounts[hits].Object, ScrollOffset, true, ScrollSeconds, false, ScrollDirection.Horizontal);
+}
+
+/// <summary>One step of the strip.</summary>
+public sealed class KenoHitCount(Surface surface, Label hitText) : Component
+{
+    private bool _pays;
+
+    public KenoHitState State { get; private set; }
+    public string Text => hitText.Text;
+
+    public static string WordFor(int hits) => LocalizationUtils.GetLocalizedString(hits < 2 ? "KENO.MULTIPLIER.HIT" : "KENO.MULTIPLIER.HITS");
+
+    public static SceneObject Build()
+    {
+        var surface = new Surface(KenoArt.Step);
+        SceneObject text = Make.Text("", 32, SKColors.White, 800).Stretch(9, -20, 9, -14).Out(out Label label);
+        (label.AutoShrink, label.LineHeight) = (true, 1.3f);
+        return new SceneObject("HitCount") { Components = { surface, new KenoHitCount(surface, label) } }.With(text);
+    }
+
+    public void SetText(int hitNumber, float multiplier) =>
+        (_pays, hitText.Text) = (multiplier > 0, $"{hitNumber} {WordFor(hitNumber)}\n<size=150%>{NumberUtils.ToMultiplier(multiplier)}</size>");
+
+    public void SetState(KenoHitState state)
+    {
+        State = state;
+        Tween.Kill(Object);
+        (Object.Scale, Object.Alpha) = (Vector2.One, state == KenoHitState.Default ? 0 : 1);
+        (surface.Look, hitText.Color) = (state == KenoHitState.Hit, _pays) switch
+        {
+            (true, true) => (KenoArt.Green, new Color(0xFF063A14)),
+            (true, false) => (KenoArt.Silver, KenoArt.Navy),
+            (false, true) => (KenoArt.Step, SKColors.White),
+            _ => (KenoArt.Hollow, KenoArt.Quiet),
+        };
+        if (state == KenoHitState.Hit)
+            Object.PunchScale(0.22f, 0.4f, 3);
+    }
+
+    /// <summary>It stays lit, but the next one is what counts now.</summary>
+    public void ShowPassed() => Object.FadeTo(0.45f, 0.2f);
+}

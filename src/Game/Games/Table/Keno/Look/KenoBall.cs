@@ -1,0 +1,14 @@
+// A numbered ball. Its number gives it its colour, wherever it shows.
+namespace Orvel.Games.Table.Keno;
+
+public sealed class KenoBall(Image image, Label label) : Component
+{
+    public static SceneObject Build(float size)
+    {
+        var image = new Image(KenoArt.Balls[0]);
+        SceneObject number = Make.Text("", 0.43f * size, KenoArt.Navy, 800).Out(out Label label);
+        return new SceneObject("Ball") { Size = new Vector2(size), Components = { image, new KenoBall(image, label) } }.With(number);
+    }
+
+    public void Show(int number) => (image.Picture, label.Text) = (KenoArt.Balls[(number + (number - 1) / 5) % KenoArt.Balls.Length], $"{number}");
+}

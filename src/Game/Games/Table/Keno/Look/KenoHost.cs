@@ -1,0 +1,68 @@
+// The host, a robot in a dinner jacket whose face is a screen. He rolls on one wheel, and his aerials give away how he feels.
+using static Orvel.Games.Table.Keno.KenoArt;
+
+namespace Orvel.Games.Table.Keno;
+
+/// <summary>His object's origin is where his wheel stands.</summary>
+public sealed class KenoHost : Component
+{
+    public const string Idle = "idle", Nodding = "nodding", Presenting = "presenting", Thrilled = "thrilled", Cheering = "cheering", Sorry = "sorry";
+
+    private readonly SceneObject _figure = new("Figure"), _head = Part("host-head"), _face = Part("face-calm"), _aerials = Part("host-aerials"), _arm = Part("host-arm"), _mike = Part("host-mike");
+    private readonly Picture _calm = Drawing("face-calm"), _blink = Drawing("face-blink"), _talk = Drawing("face-talk"), _glad = Drawing("face-glad"), _stars = Drawing("face-stars"), _sad = Drawing("face-sad");
+    private readonly PoseAnimator _animator;
+
+    // Lean, nod and arm in degrees, and the hop. He eases from one stance into the next.
+    private Vector4 _stance, _wanted;
+
+    private KenoHost() => _animator = new PoseAnimator
+    {
+        States =
+        [
+            new(Idle, 4, t => Pose(t is > 0.7f and < 0.74f ? _blink : _calm, lean: 2 * Sway(t), nod: 4 * Sway(t + 0.2f), arm: -20 + 8 * Sway(2 * t))) { Loops = true },
+            new(Nodding, 0.45f, t => Pose(_glad, lean: -4, nod: -12 * Sway(t / 2), arm: -45)) { Next = static () => Idle },
+            new(Presenting, 1, t => Pose(Sway(3 * t) > 0 ? _talk : _calm, lean: -5, nod: -4 + 3 * Sway(2 * t), arm: 18 + 7 * Sway(2 * t))) { Loops = true },
+            new(Thrilled, 0.55f, t => Pose(_stars, lean: 4, nod: 9, arm: 62, hop: t < 0.12f ? -14 : 34 * Sway(t / 2))) { Next = static () => Presenting },
+            new(Cheering, 0.9f, t => Pose(_glad, lean: 7 * Sway(t), nod: 9 * Sway(t), arm: 55 + 18 * Sway(2 * t), hop: 42 * MathF.Abs(Sway(t)) - 12)) { Loops = true },
+            new(Sorry, 2, t => Pose(_sad, lean: 5, nod: 12 + 4 * Sway(2 * t), arm: -78, hop: -14)) { Loops = true },
+        ],
+    };
+
+    public static SceneObject Build()
+    {
+        var host = new KenoHost();
+        (host._head.Pivot, host._aerials.Pivot, host._arm.Pivot, host._mike.Pivot) = (new(0.5f, 0.05f), new(0.5f, 0.1f), new(0.1f, 0.3f), new(0.3f, 0.65f));
+        return new SceneObject("Host").With(host).With(host._animator).With(Part("shadow").At(0, 2), host._figure.With(
+            host._arm.At(48, 150),
+            Part("host-body").At(0, 95),
+            host._head.At(0, 182).With(host._aerials.At(0, 62), host._face.At(0, -3)),
+            host._mike.At(-62, 150)));
+    }
+
+    /// <summary>As he stands at the origin with his arm raised, for a poster.</summary>
+    public static void PaintPortrait(SKCanvas canvas)
+    {
+        canvas.Stand("shadow", 0, 14);
+        canvas.Stand("host-arm", 104, -123);
+        canvas.Stand("host-body", 0, 0);
+        canvas.Stand("host-head", 0, -175);
+        canvas.Stand("host-aerials", 0, -303);
+        canvas.Stand("face-glad", 0, -196);
+        canvas.Stand("host-mike", -42, -78);
+    }
+
+    public void Feel(string mood) => _animator.Play(mood);
+
+    protected override void OnUpdate()
+    {
+        _stance = Vector4.Lerp(_stance, _wanted, 1 - MathF.Exp(-18 * Time.Delta));
+        float squash = Math.Min(_stance.W, 10) / 200;
+        (_figure.Rotation, _figure.Position, _figure.Scale) = (_stance.X, new Vector2(0, Math.Max(0, _stance.W)), new Vector2(1 - squash, 1 + squash));
+        (_head.Rotation, _aerials.Rotation) = (_stance.Y, 0.8f * _stance.Y + 1.5f * (_stance.Y - _wanted.Y));
+        (_arm.Rotation, _mike.Rotation) = (_stance.Z, 0.15f * _stance.Z);
+    }
+
+    private static float Sway(float turns) => MathF.Sin(MathF.Tau * turns);
+
+    private void Pose(Picture face, float lean, float nod, float arm, float hop = 0) => (_face.Require<Image>().Picture, _wanted) = (face, new Vector4(lean, nod, arm, hop));
+}

@@ -1,0 +1,29 @@
+// The picture of Keno among the other games: the host presents his drum.
+namespace Orvel.Games.Table.Keno;
+
+internal static class KenoPoster
+{
+    private const float Width = 800, Height = 1000;
+
+    public static Picture Picture { get; } = Picture.From(Width, Height, static (canvas, width, height) =>
+    {
+        canvas.Scale(width / Width, height / Height);
+        canvas.ClipRect(new SKRect(0, 0, Width, Height));
+        KenoStudio.PaintHall(canvas, Width, Height, 640);
+        canvas.Stand("arches", 500, 640, 1.4f);
+        foreach (float x in (float[])[40, 400, 760])
+            canvas.Stand("truss", x, 96);
+        canvas.Stand("drum", 510, 700, 1.4f);
+        for (int i = 0; i < 15; i++)
+        {
+            (float sin, float cos) = MathF.SinCos(2.4f * i);
+            canvas.Stand(KenoArt.DrumBalls[i % KenoArt.DrumBalls.Length], 510 + 41 * MathF.Sqrt(i) * cos, 412 + 41 * MathF.Sqrt(i) * sin, 0.7f);
+        }
+        canvas.Stand("glass", 510, 580, 1.4f);
+        canvas.Stand("bulbs", 510, 622, 1.4f);
+        canvas.Stand("emblem", 640, 900, 1.1f);
+        canvas.Translate(200, 880);
+        canvas.Scale(1.55f);
+        KenoHost.PaintPortrait(canvas);
+    }, "keno-poster");
+}

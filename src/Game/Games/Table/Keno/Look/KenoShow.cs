@@ -1,0 +1,92 @@
+// What the studio makes of a round: the drum whirls, balls fly to their numbers, the host comments and the monitor counts.
+namespace Orvel.Games.Table.Keno;
+
+public sealed class KenoShow : Component
+{
+    public const float BallSize = 190;
+
+    private const float SecondsToMix = 0.55f, BigWinFrom = 10;
+
+    private int _drawCount;
+
+    public required KenoDrum Drum { get; init; }
+    public required KenoHost Host { get; init; }
+    public required KenoBall Ball { get; init; }
+    public required Label Caption { get; init; }
+    public required Label Value { get; init; }
+    public required SceneObject OnAir { get; init; }
+    public required Burst Stars { get; init; }
+    public required Burst Confetti { get; init; }
+
+    /// <summary>Off air, wherever the round stood.</summary>
+    public void Rest()
+    {
+        Tween.Kill(Ball);
+        Drum.IsBlowing = Ball.Object.Active = OnAir.Active = false;
+        Host.Feel(KenoHost.Idle);
+    }
+
+    public void ShowPicks(int count, int most) => Announce(LocalizationUtils.GetLocalizedString("KENO.PICKED"), $"{count} / {most}", SKColors.White);
+
+    public void Nod() => Host.Feel(KenoHost.Nodding);
+
+    public Task OpenAsync(int drawCount, CancellationToken token)
+    {
+        _drawCount = drawCount;
+        Drum.IsBlowing = OnAir.Active = true;
+        Host.Feel(KenoHost.Presenting);
+        ShowBall(0);
+        Sounds.Play(KenoSounds.Jingle);
+        return Frame.Delay(SecondsToMix, token);
+    }
+
+    /// <summary>A ball comes out of the drum, shows its number, and dives into its cell.</summary>
+    public async Task ThrowAsync(KenoNumberCell cell, int place, float seconds, CancellationToken token)
+    {
+        ShowBall(place);
+        Ball.Show(cell.Number);
+        Ball.Object.Active = true;
+        Sounds.Play(KenoSounds.Throw);
+        Fly(cell, 0);
+        await Tween.Value(0f, 1f, seconds, time => Fly(cell, time)).Ease(Ease.Linear).For(Ball).Wait(token);
+        Ball.Object.Active = false;
+    }
+
+    public void CheerHit(KenoNumberCell cell, int hits)
+    {
+        Stars.Play(Stars.Object.ToLocal(cell.Object.WorldPosition));
+        Host.Feel(KenoHost.Thrilled);
+        Sounds.Play(KenoSounds.Climb, Sounds.Step(Math.Min(hits - 1, 7)));
+    }
+
+    public void Close(int hits, float multiplier)
+    {
+        Drum.IsBlowing = false;
+        Announce($"{hits} {KenoHitCount.WordFor(hits)}".ToUpperInvariant(), NumberUtils.ToMultiplier(multiplier), multiplier >= 1 ? Look.Bright : multiplier > 0 ? SKColors.White : KenoArt.Quiet);
+        Host.Feel(multiplier >= 1 ? KenoHost.Cheering : multiplier > 0 ? KenoHost.Nodding : KenoHost.Sorry);
+        if (multiplier == 0)
+            Sounds.Play(KenoSounds.Sigh);
+        if (multiplier < 1)
+            return;
+        Sounds.Play(KenoSounds.Applause);
+        Confetti.Play();
+        Value.Object.PunchScale(multiplier >= BigWinFrom ? 0.6f : 0.3f, 0.6f, 4);
+    }
+
+    private void ShowBall(int place) => Announce(LocalizationUtils.GetLocalizedString("KENO.BALL"), $"{place} / {_drawCount}", SKColors.White);
+
+    private void Announce(string caption, string value, Color color)
+    {
+        Tween.Kill(Value.Object, complete: true);
+        (Caption.Text, Value.Text, Value.Color) = (caption, value, color);
+    }
+
+    private void Fly(KenoNumberCell cell, float time)
+    {
+        float rise = 1 - MathF.Pow(1 - Math.Min(1, time / 0.35f), 3), dive = MathF.Pow(Math.Max(0, time - 0.55f) / 0.45f, 2);
+        Vector2 shown = Drum.Object.ToWorld(new Vector2(0, -176 + 176 * rise));
+        Ball.Object.WorldPosition = Vector2.Lerp(shown, cell.Object.WorldPosition, dive);
+        Ball.Object.Scale = new Vector2(float.Lerp(0.25f + 0.75f * rise, cell.BallSize / BallSize, dive));
+        Ball.Object.Rotation = 120 * (1 - rise);
+    }
+}

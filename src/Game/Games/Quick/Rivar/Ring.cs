@@ -1,5 +1,4 @@
 // The ring of one planet: its steps with their multipliers, and a fill at whose end the planet rides.
-using System.Globalization;
 using Orvel.Ui.Layout;
 using Orvel.Ui.Pooling;
 using Orvel.Ui.Widgets;
@@ -8,7 +7,7 @@ namespace Orvel.Games.Quick.Rivar;
 
 public sealed class Ring(ElementType elementType) : OrvelBehaviour
 {
-    public const float AnimationDuration = 0.5f, Thickness = 88;
+    public const float AnimationDuration = 0.5f, Thickness = 102;
 
     /// <summary>How long it stays on an instant reward before it falls back.</summary>
     private const float RewardSeconds = 0.45f;
@@ -40,12 +39,14 @@ public sealed class Ring(ElementType elementType) : OrvelBehaviour
         ring._sparks = new Burst { Count = 18, Speed = (200, 520), Gravity = 0, Drag = 3.5f, Life = (0.35f, 0.6f), Size = (14, 30), Colors = [RivarArt.ColorOf(planet), SKColors.White, Look.Bright] };
         ring._planet = RivarArt.Part("socket").With(Make.Icon(RivarArt.PictureOf(planet), 100));
         SceneObject tip = new SceneObject("Tip").At(0, radius - Thickness / 2).With(new SceneObject("Sparks") { Components = { ring._sparks } }, ring._planet);
-        SceneObject handle = new SceneObject("Handle").With(tip), items = new("Steps");
+        // The steps of the inner ring are short, and its planet leaves their numbers free.
+        tip.Scale = new Vector2(Math.Min(1, radius / 330));
+        SceneObject handle = new SceneObject("Handle").With(tip), bars = new("Bars"), items = new("Steps");
         ring._fillHandler = new CircleFillHandler(fill, handle, tip);
-        ring._labelPool = new ObjectPool<TwistLabel>(() => TwistLabel.Build(planet), items, 0, 50);
-        ring._dividerPool = new ObjectPool<TwistDivider>(TwistDivider.Build, items, 0, 50);
+        ring._labelPool = new ObjectPool<TwistLabel>(TwistLabel.Build, items, 0, 50);
+        ring._dividerPool = new ObjectPool<TwistDivider>(TwistDivider.Build, bars, 0, 50);
         return new SceneObject($"{planet}Ring") { Size = size, Components = { ring._fillHandler, ring } }.With(
-            new SceneObject("Track") { Size = size, Components = { new Image(Dial.Track(planet, radius)) } }, new SceneObject("Fill") { Size = size, Components = { fill } }, items, handle);
+            new SceneObject("Track") { Size = size, Components = { new Image(Dial.Track(planet, radius)) } }, new SceneObject("Fill") { Size = size, Components = { fill } }, bars, handle, items);
     }
 
     public void Configure(RingModel model, bool keepProgress)
@@ -115,9 +116,7 @@ public sealed class Ring(ElementType elementType) : OrvelBehaviour
         {
             (TwistLabel label, TwistDivider divider) = (_labelPool.GetObject()!, _dividerPool.GetObject()!);
             CircularLayoutLocation middle = CircularLayoutUtils.GetLocation(i, StepCount, radius, 0.5f, 0);
-            // The planet takes some room at each end of a step.
-            label.SetText(string.Create(CultureInfo.InvariantCulture, $"{(step.IsInstant ? "+" : "")}{step.Value}X"), step.IsInstant, MathF.Tau * radius / StepCount - 88);
-            label.Object.ApplyTo(middle, CircularLayoutUtils.GetReadableRotation(middle.Angle));
+            label.Show(step, middle.AnchoredPosition, MathF.Tau * radius / StepCount - 74);
             divider.Object.ApplyTo(CircularLayoutUtils.GetLocation(i, StepCount, radius, 1, 0));
             label.SetAchieved(false, 0);
             divider.SetAchieved(false, 0);

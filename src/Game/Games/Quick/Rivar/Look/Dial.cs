@@ -5,9 +5,9 @@ namespace Orvel.Games.Quick.Rivar;
 
 internal static class Dial
 {
-    public const float LensRadius = 158, Radius = 492;
+    public const float LensRadius = 128, Radius = 492;
 
-    private const float FirstRing = 268, RingDistance = 97;
+    private const float FirstRing = 252, RingDistance = 110;
 
     public static Picture Frame { get; } = Round("frame", Radius, PaintFrame);
     public static Picture Glass { get; } = Round("glass", LensRadius + 24, PaintGlass);
@@ -17,14 +17,14 @@ internal static class Dial
 
     public static Picture Track(ElementType planet, float radius) => Round($"{planet}-track", radius, canvas =>
     {
-        Color color = planet switch { ElementType.Blue => new(0xFF0A3488), ElementType.Green => new(0xFF04502E), _ => new(0xFF700A22) };
-        Band(canvas, radius, [0, 0.16f, 0.8f, 1], color.Mix(Deep, 0.7f), color, color.Mix(Deep, 0.3f), color.Mix(Deep, 0.85f));
+        Color color = planet switch { ElementType.Blue => new(0xFF1670F0), ElementType.Green => new(0xFF0FA848), _ => new(0xFFE82C3C) };
+        Band(canvas, radius, [0, 0.14f, 0.6f, 0.86f, 1], color.Mix(Deep, 0.5f), color.Mix(Deep, 0.14f), color, color.Mix(SKColors.White, 0.2f), color.Mix(Deep, 0.3f));
     });
 
     public static Picture Fill(ElementType planet, float radius) => Round($"{planet}-fill", radius, canvas =>
     {
-        Color color = ColorOf(planet);
-        Band(canvas, radius, [0, 0.1f, 0.55f, 0.74f, 0.88f, 1], color.Mix(Deep, 0.45f), color.Mix(Deep, 0.12f), color, color.Mix(SKColors.White, 0.2f), color.Mix(SKColors.White, 0.6f), color);
+        Color glow = planet switch { ElementType.Blue => new(0xFF52E4FF), ElementType.Green => new(0xFFA6FF4A), _ => new(0xFFFFB43C) };
+        Band(canvas, radius, [0, 0.22f, 0.5f, 0.78f, 1], ColorOf(planet), glow, glow.Mix(new(0xFFFFFFE0), 0.7f), glow, ColorOf(planet));
     });
 
     // The painter works around the middle.
@@ -57,19 +57,19 @@ internal static class Dial
     {
         using var paint = new SKPaint { IsAntialias = true, Color = Deep };
         canvas.DrawCircle(0, 0, Radius - 10, paint);
-        Landscape.Glow(canvas, 0, 0, 230, new(0xFF1E4A72));
+        Landscape.Glow(canvas, 0, 0, 210, new(0xFF2C6AA4));
         canvas.Translate(-LensRadius, -LensRadius);
         Landscape.Stars(canvas, 2 * LensRadius, 2 * LensRadius, 50, 3);
         canvas.Translate(LensRadius, LensRadius);
-        Hoop(canvas, RingRadius(0) + 4.5f, 10, 0);
-        Hoop(canvas, RingRadius(1) + 4.5f, 10, 0);
-        Hoop(canvas, Radius - 18, 26, 5);
+        Hoop(canvas, RingRadius(0) + 4, 9, 0);
+        Hoop(canvas, RingRadius(1) + 4, 9, 0);
+        Hoop(canvas, Radius - 12, 16, 4);
         for (int degrees = 0; degrees < 360; degrees += 5)
         {
             if (degrees % 30 == 0)
-                Rivet(canvas, paint, Radius - 18, 8);
+                Rivet(canvas, paint, Radius - 12, 7);
             else
-                canvas.DrawRect(-1.5f, 20 - Radius, 3, degrees % 15 == 0 ? 11 : 7, With(paint, Edge.Fade(0.7f)));
+                canvas.DrawRect(-1.5f, 11 - Radius, 3, degrees % 15 == 0 ? 9 : 6, With(paint, Edge.Fade(0.7f)));
             canvas.RotateDegrees(5);
         }
     }

@@ -51,7 +51,7 @@ public sealed class Orrery : Component
         foreach ((SceneObject ring, RingModel model) in rings.Zip(risk.Rings))
             ring.Require<Ring>().Configure(model, keepProgress: false);
         return new SceneObject("Sample") { Scale = new Vector2(size / 2 / Dial.Radius) }
-            .With(Make.Drawing(Dial.Frame), Make.Icon(PictureOf(ElementType.Green), 300), Make.Drawing(Dial.Glass)).With(rings);
+            .With(Make.Drawing(Dial.Frame), Make.Icon(PictureOf(ElementType.Green), 250), Make.Drawing(Dial.Glass)).With(rings);
     }
 
     public void Watch() => _astronomer.Feel(Astronomer.Watching);

@@ -32,7 +32,7 @@ internal static class RivarPoster
     private static void PaintInstrument(SKCanvas canvas)
     {
         canvas.Stand(Dial.Frame, 0, Dial.Radius);
-        canvas.Stand("black-hole", 0, 160, 1.25f);
+        canvas.Stand("black-hole", 0, 130, 1.02f);
         canvas.Stand(Dial.Glass, 0, Dial.Glass.Size.Y / 2);
         float[] angles = [300, 120, 60];
         for (int i = 0; i < angles.Length; i++)

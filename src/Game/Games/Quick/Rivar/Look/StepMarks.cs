@@ -1,4 +1,6 @@
 // What stands on a ring: the multiplier of each step and the bar behind it, both in another colour once the step is reached.
+using System.Globalization;
+
 namespace Orvel.Games.Quick.Rivar;
 
 public abstract class ColorStateItem(Color activeColor, Color inactiveColor) : OrvelBehaviour
@@ -22,26 +24,30 @@ public abstract class ColorStateItem(Color activeColor, Color inactiveColor) : O
     }
 }
 
-public sealed class TwistLabel(Label label, SceneObject plate, Color inactiveColor) : ColorStateItem(SKColors.White, inactiveColor)
+public sealed class TwistLabel(Label label, SceneObject plate) : ColorStateItem(Look.Bright, SKColors.White)
 {
-    private const float Height = 62, LargestWidth = 180;
+    private const float Height = 72, LargestWidth = 170;
 
     protected override Graphic Graphic => label;
 
-    public static SceneObject Build(ElementType planet)
+    public static SceneObject Build()
     {
-        SceneObject plate = Make.Box(Look.Pill with { Top = new(0xFFFFD24A), Bottom = new(0xFFD07A08), Rim = RivarArt.PaleBrass, RimWidth = 5, Radius = 24 }, 0, 0, "Plate").Stretch();
-        SceneObject text = Make.Text("", 48, weight: 800, outline: 5, outlineColor: RivarArt.Deep).Named("Value").Out(out Label label);
-        label.AutoShrink = true;
-        return new SceneObject("Step").With(plate, text).With(new TwistLabel(label, plate, RivarArt.ColorOf(planet).Mix(SKColors.White, 0.62f)));
+        SceneObject plate = Make.Box(Look.Pill with { Top = new(0xFFFFD24A), Bottom = new(0xFFD07A08), Rim = RivarArt.PaleBrass, RimWidth = 5, Radius = 28 }, 0, 0, "Plate").Stretch(-8, 3, -8, 3);
+        SceneObject text = Make.Text("", 64, weight: 800, outline: 5, outlineColor: RivarArt.Deep).Named("Value").Out(out Label label);
+        (label.AutoShrink, label.LineHeight) = (true, 0.7f);
+        return new SceneObject("Step").With(plate, text.Stretch()).With(new TwistLabel(label, plate));
     }
 
-    /// <param name="isInstant">It pays at once, and stands on gold.</param>
-    public void SetText(string text, bool isInstant, float room)
+    /// <summary>It stands upright, and on gold if it pays at once. At a ring's sides it has only the ring's width, and the number takes a line to itself.</summary>
+    /// <param name="length">What the planets leave free of the step.</param>
+    public void Show(RingStep step, Vector2 place, float length)
     {
-        (label.Text, plate.Active) = (text, isInstant);
-        label.Object.Stretch(isInstant ? 12 : 0, 0, isInstant ? 12 : 0, 0);
-        Object.Size = new Vector2(Math.Clamp(room, 60, LargestWidth), Height);
+        float sideways = Math.Abs(place.X) / place.Length();
+        bool isNarrow = sideways > 0.9f && !step.IsInstant;
+        label.Text = string.Create(CultureInfo.InvariantCulture, $"{(step.IsInstant ? "+" : "")}{step.Value}{(isNarrow ? "\n" : "")}<size=60%>X</size>");
+        plate.Active = step.IsInstant;
+        float width = Math.Min((Ring.Thickness - 4) / sideways, Math.Clamp(length, Ring.Thickness, LargestWidth));
+        (Object.Position, Object.Size) = (place, new Vector2(width, isNarrow ? 2 * Height : Height));
     }
 }
 

@@ -5,7 +5,7 @@ public sealed class TwistItem : OrvelBehaviour
 {
     private const string Idle = "idle", Appear = "appear";
 
-    private readonly SceneObject _figure = Make.Icon(RivarArt.PictureOf(ElementType.Gray), 320);
+    private readonly SceneObject _figure = Make.Icon(RivarArt.PictureOf(ElementType.Gray), 264);
     private readonly PoseAnimator _animator;
 
     private TwistItem() => _animator = new PoseAnimator
@@ -42,7 +42,7 @@ public sealed class TwistItem : OrvelBehaviour
     {
         float swing = MathF.Sin(3 * MathF.PI * t) * (1 - t) * (1 - t), away = t < 0.5f ? 2 * t : 2 * t - 2;
         if (ElementType == ElementType.Gray)
-            Pose(t < 0.5f ? 300 * away * away * (3 * away - 2) : 300 * away * away * away, 0, 1);
+            Pose(t < 0.5f ? 250 * away * away * (3 * away - 2) : 250 * away * away * away, 0, 1);
         else if (ElementType == ElementType.Black)
             Pose(0, 7 * MathF.Sin(40 * t) * (1 - t), 1 + 0.3f * MathF.Sin(MathF.PI * t));
         else

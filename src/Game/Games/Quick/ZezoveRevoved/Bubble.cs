@@ -71,6 +71,16 @@ public sealed class Bubble : OrvelBehaviour
 
     public void AddGrowthClick() => GrowthClickCount++;
 
+    /// <summary>Gives way to a neighbour, but never into a wall, and turns from it as it does from a wall.</summary>
+    public void Nudge(Vector2 by)
+    {
+        Vector2 at = Object.Position;
+        float reach = Math.Max(Math.Abs(at.X), Object.Parent!.Rect.Right - Radius);
+        Object.Position = new Vector2(Math.Clamp(at.X + by.X, -reach, reach), at.Y + by.Y);
+        if (Math.Abs(by.X) > Math.Abs(by.Y))
+            Velocity = Velocity with { X = MathF.CopySign(Velocity.X, by.X) };
+    }
+
     public void SetState(BubbleState state)
     {
         State = state;

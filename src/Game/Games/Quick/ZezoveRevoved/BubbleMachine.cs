@@ -8,6 +8,11 @@ namespace Orvel.Games.Quick.ZezoveRevoved;
 /// <summary>Its object is the field, and the bubbles are its children.</summary>
 public sealed class BubbleMachine : BaseMachine
 {
+    /// <summary>The share of their overlap by which two bubbles slide apart in a second, and the water that they keep between them.</summary>
+    private const float Yield = 4, Gap = 14;
+
+    private const int PlacesTried = 12;
+
     private readonly List<Bubble> _activeBubblesByLayer = [];
     private List<BubbleKind> _kinds = [], _stages = [];
     private ObjectPool<Bubble>? _pool;
@@ -17,7 +22,7 @@ public sealed class BubbleMachine : BaseMachine
 
     public event Action<Bubble>? OnTryToPopBubble;
 
-    /// <summary>Raised with false when the field loses its last growing bubble.</summary>
+    /// <summary>Raised with false when the field loses its last growing bubble, with true when they are restored.</summary>
     public event Action<bool>? GrowingBubbleStateChanged;
 
     /// <summary>Those that can be tapped, from the back to the front: the more one pays, the farther behind it lies.</summary>
@@ -83,6 +88,19 @@ public sealed class BubbleMachine : BaseMachine
         return GrowingCount > before;
     }
 
+    /// <summary>Lets growing bubbles rise again that a new setup took away, each on the stage that it had.</summary>
+    public void RestoreGrowingBubbles(int[] stageIndexes)
+    {
+        foreach (int index in stageIndexes.Where(index => index < _stages.Count))
+        {
+            Bubble bubble = Spawn(_stages[index], isInitial: true);
+            bubble.ReSetup(_stages[index], index);
+            bubble.SetState(_activeBubblesState);
+        }
+        if (HasActiveGrowingBubble)
+            GrowingBubbleStateChanged?.Invoke(true);
+    }
+
     /// <summary>Pauses the field or lets it go on; what went meanwhile is replaced then.</summary>
     public void SetActiveBubblesState(BubbleState state)
     {
@@ -103,6 +121,19 @@ public sealed class BubbleMachine : BaseMachine
             .MinBy(static bubble => bubble.Object.Position.LengthSquared());
     }
 
+    // Bubbles that touch slide off each other, or the small ones would hide the numbers of the large ones behind them.
+    protected override void OnUpdate()
+    {
+        if (_activeBubblesState != BubbleState.Active)
+            return;
+        float share = Math.Min(1, Yield * Time.Delta);
+        for (int i = 0; i < _activeBubblesByLayer.Count; i++)
+        {
+            for (int j = 0; j < i; j++)
+                PushApart(_activeBubblesByLayer[i], _activeBubblesByLayer[j], share);
+        }
+    }
+
     // The bubbles keep their places in a field that the window or a row of buttons resizes.
     protected override void OnRectChanged()
     {
@@ -118,12 +149,32 @@ public sealed class BubbleMachine : BaseMachine
         base.OnQuitting();
     }
 
+    // The larger one gives way less, so that the crowd doesn't carry a growing bubble off.
+    private static void PushApart(Bubble one, Bubble other, float share)
+    {
+        Vector2 between = one.Object.Position - other.Object.Position;
+        float distance = between.Length(), overlap = one.Radius + other.Radius + Gap - distance;
+        if (overlap <= 0)
+            return;
+        Vector2 push = share * overlap * (distance > 0 ? between / distance : Vector2.UnitX);
+        float weight = one.Radius * one.Radius, otherWeight = other.Radius * other.Radius;
+        one.Nudge(push * otherWeight / (weight + otherWeight));
+        other.Nudge(-push * weight / (weight + otherWeight));
+    }
+
+    // Of a few random places, in the field or just below it, the one with the most room.
+    private Vector2 FindPlace(float radius, bool isInside)
+    {
+        Vector2 reach = Vector2.Max(Object.Rect.Max - new Vector2(radius), Vector2.Zero);
+        return Enumerable.Range(0, PlacesTried)
+            .Select(_ => new Vector2(Rng.Range(-reach.X, reach.X), isInside ? Rng.Range(-reach.Y, reach.Y) : Object.Rect.Y - radius))
+            .MaxBy(place => _activeBubblesByLayer.Min(other => (float?)Vector2.Distance(place, other.Object.Position) - other.Radius) ?? 0);
+    }
+
     private Bubble Spawn(BubbleKind kind, bool isInitial = false)
     {
         Bubble bubble = _pool!.GetObject()!;
-        float radius = Bubble.Diameter / 2 * kind.Scale;
-        Vector2 reach = Vector2.Max(Object.Rect.Max - new Vector2(radius), Vector2.Zero);
-        bubble.Setup(kind, new Vector2(Rng.Range(-reach.X, reach.X), isInitial ? Rng.Range(-reach.Y, reach.Y) : Object.Rect.Y - radius));
+        bubble.Setup(kind, FindPlace(Bubble.Diameter / 2 * kind.Scale, isInitial));
         bubble.Clicked += tapped => OnTryToPopBubble?.Invoke(tapped);
         bubble.Escaped += OnEscaped;
         Register(bubble);

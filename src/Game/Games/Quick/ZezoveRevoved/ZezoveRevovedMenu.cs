@@ -41,7 +41,12 @@ public sealed class ZezoveRevovedMenu(BubbleMachine machine, GoldenPinController
 
     protected override void OnAfterShow(object? param)
     {
+        // The field is built anew, but a look at the leaderboard doesn't cost what a video has earned.
+        int[] growing = [.. machine.Bubbles.Where(static bubble => bubble.Type == BubbleType.Growing).Select(static bubble => bubble.StageIndex)];
         base.OnAfterShow(param);
+        machine.RestoreGrowingBubbles(growing);
+        if (machine.HasActiveGrowingBubble)
+            UpdateGameState(true);
         machine.OnTryToPopBubble += OnTryToPopBubble;
         ListenWhileShown<GrowingBubbleEarnedEvent>(_ => machine.ActivateGrowingBubble());
     }

@@ -113,6 +113,40 @@ public sealed class BubbleScreenTests() : RestartableGame(OrvelApp.ZezoveRevoved
         Assert.Contains(":", Scene.Find<GrowingBubbleButton>()!.TimerText.Text);
     }
 
+    [Fact]
+    public void GrowingBubblesKeepTheirStagesBehindAnotherScreen()
+    {
+        StartWithChances(0, 0);
+        Earn(MenuType.GrowingBubble);
+        Bubble golden = Machine.Bubbles.First(static bubble => bubble.Type == BubbleType.Growing);
+        for (int tap = 0; tap < 2; tap++, Run.Step(0.1))
+            Tap(golden);
+        MenuManager.Navigate(MenuType.Leaderboard);
+        Run.Step(2);
+        Move.Escape.Make();
+        Run.Step(1);
+        Assert.Equal(["X6", "X3", "X3"], Machine.Bubbles.Where(static bubble => bubble.Type == BubbleType.Growing).Select(static bubble => bubble.Kind!.Name).OrderDescending());
+        Assert.Equal((true, "ON"), (Menu.IsGameRunning, Scene.Find<GrowingBubbleButton>()!.TimerText.Text));
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(2, 2)]
+    public void HardlyANumberIsEverHidden(int risk, int board)
+    {
+        Start(1);
+        var model = (BubbleModel)GameConfigs.Instance.MachineModel!;
+        Machine.Setup(model, model.Segments[0], risk, board);
+        List<bool> hidden = [];
+        for (int second = 0; second < 60; second++, Run.Step(1))
+        {
+            Machine.ActivateGrowingBubble();
+            Bubble[] seen = [.. Machine.Bubbles.Where(static bubble => bubble.Object.BlocksInput)];
+            hidden.AddRange(seen.Select((bubble, layer) => seen.Skip(layer + 1).Any(front => Vector2.Distance(front.Object.Position, bubble.Object.Position) < front.Radius + 0.6f * bubble.Radius)));
+        }
+        Assert.InRange(hidden.Average(static isHidden => isHidden ? 1.0 : 0), 0, 0.03);
+    }
+
     [Theory]
     [InlineData(0.7, BubbleState.Active)]
     [InlineData(3, BubbleState.Paused)]

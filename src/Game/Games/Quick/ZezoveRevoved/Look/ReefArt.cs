@@ -3,7 +3,7 @@ namespace Orvel.Games.Quick.ZezoveRevoved;
 
 internal static class ReefArt
 {
-    public static readonly Color Mint = new(0xFF5CF2A8), Pink = new(0xFFFF7CCB), Lilac = new(0xFFB48CFF), Coral = new(0xFFFF5F52), Deep = new(0xFF0A1A52);
+    public static readonly Color Mint = new(0xFF3CF58C), Pink = new(0xFFFF58BE), Lilac = new(0xFFAE66FF), Coral = new(0xFFFF3A40), Deep = new(0xFF0A1A52);
 
     private static readonly Dictionary<Color, Picture> s_glasses = [];
     private static readonly Picture s_halo = Art.Light("bubble-halo", [0, 0.5f, 0.7f, 1], new(0x66FFFFFF), SKColors.White, new(0x55FFFFFF), new(0x00FFFFFF));
@@ -26,7 +26,7 @@ internal static class ReefArt
     public static SceneObject Number() => Make.Text("", 60, null, 800, outline: 5).Named("Multiplier");
 
     public static void Write(Label label, string text, Color color) =>
-        (label.Text, label.Size, label.Color, label.OutlineColor) = (text, Math.Min(76, 264f / text.Length), color.Mix(SKColors.White, 0.8f), color.Mix(Deep, 0.8f));
+        (label.Text, label.Size, label.Color, label.OutlineColor) = (text, Math.Min(76, 264f / text.Length), color.Mix(SKColors.White, 0.88f), color.Mix(Deep, 0.85f));
 
     /// <summary>A bubble that is only looked at.</summary>
     public static SceneObject Sample(string text, Color color, float scale)
@@ -47,17 +47,17 @@ internal static class ReefArt
     /// <summary>Clear in the middle and dense at the rim, with a window of light above and its coloured echo below.</summary>
     public static void PaintGlass(SKCanvas canvas, float x, float y, float radius, Color color)
     {
-        Color light = color.Mix(SKColors.White, 0.7f), dark = color.Mix(Deep, 0.25f);
+        Color light = color.Mix(SKColors.White, 0.55f);
         using var paint = new SKPaint { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
         canvas.Save();
         canvas.Translate(x, y);
         canvas.Scale(radius / 100);
-        using (paint.Shader = SKShader.CreateRadialGradient(default, 96, [dark.Fade(0.7f), color.Mix(Deep, 0.08f).Fade(0.78f), color.Fade(0.96f), light], [0, 0.55f, 0.86f, 1], SKShaderTileMode.Clamp))
+        using (paint.Shader = SKShader.CreateRadialGradient(default, 96, [color.Mix(Deep, 0.65f).Fade(0.42f), color.Mix(Deep, 0.35f).Fade(0.44f), color.Fade(0.62f), color, light], [0, 0.5f, 0.76f, 0.93f, 1], SKShaderTileMode.Clamp))
             canvas.DrawCircle(0, 0, 96, paint);
-        using (paint.Shader = SKShader.CreateRadialGradient(new SKPoint(-26, -34), 126, [light.Fade(0), light.Fade(0), light.Fade(0.85f)], [0, 0.74f, 1], SKShaderTileMode.Clamp))
+        using (paint.Shader = SKShader.CreateRadialGradient(new SKPoint(-26, -34), 126, [color.Fade(0), color.Fade(0), color.Fade(0.6f), light], [0, 0.76f, 0.92f, 1], SKShaderTileMode.Clamp))
             canvas.DrawCircle(0, 0, 87, paint);
-        using (paint.Shader = SKShader.CreateLinearGradient(new SKPoint(0, -86), new SKPoint(0, -14), [new(0x8CFFFFFF), new(0x00FFFFFF)], SKShaderTileMode.Clamp))
-            canvas.DrawOval(0, -46, 60, 40, paint);
+        using (paint.Shader = SKShader.CreateLinearGradient(new SKPoint(0, -88), new SKPoint(0, -42), [new(0x80FFFFFF), new(0x00FFFFFF)], SKShaderTileMode.Clamp))
+            canvas.DrawOval(0, -58, 52, 29, paint);
 
         (paint.Style, paint.StrokeWidth) = (SKPaintStyle.Stroke, 6);
         using (paint.Shader = SKShader.CreateLinearGradient(new SKPoint(90, 0), new SKPoint(-50, 80), [new(0x008FF4FF), new(0xFF8FF4FF), new(0xFFFFF6A8), new(0xFFFFA8EC), new(0x00FFA8EC)], SKShaderTileMode.Clamp))

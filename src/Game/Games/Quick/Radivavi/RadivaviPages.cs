@@ -1,4 +1,4 @@
-// Radivavi in the gallery: its longest row, its offers and its tutorials.
+// Radivavi in the gallery: its longest row, its poster, its offers and its tutorials.
 using Orvel.App.Models;
 using Orvel.Play.Popups;
 using Orvel.Tutorial;
@@ -15,6 +15,9 @@ internal static class RadivaviPages
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.LastUnlockedRiskIndex, 2).Raise();
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.SelectedCharacterIndex, 2).Raise();
     }
+
+    [GalleryPage("radivavi-poster")]
+    private static SceneObject Poster() => Make.Drawing(RadivaviPoster.Picture).With(Make.Icon("Radivavi/emblem", 200).At(0, -640));
 
     [GalleryPage("radivavi-remove-cup", App = OrvelApp.Radivavi)]
     private static void RemoveCup() => MenuManager.Navigate(MenuType.RemoveCup, new BaseRewardedFeatureMenu.Args(null, null));

@@ -76,7 +76,7 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
     {
         AskForPick(showsPicks: HasMultiSelect);
         // One offer at a time: the other stays due.
-        if (!TryShowTutorial().IsStarted && (HasMultiSelect || !group.MultiSelectButton.ShowAutoPopup()))
+        if (!TryShowTutorial().IsStarted && !HasMultiSelect && !group.MultiSelectButton.ShowAutoPopup())
             group.RemoveCupButton.ShowAutoPopup();
     }
 
@@ -142,10 +142,10 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
         SetInGameFeatureButtons();
     }
 
-    // Without an empty cup neither would help.
+    // No video is offered to one who can't lose any more.
     private void SetInGameFeatureButtons()
     {
-        bool canMiss = machine.PlayableCellCount > 1 && machine.RemainingMineCount > 0;
+        bool canMiss = machine.PlayableCellCount > 1 && machine.RemainingMineCount > (HasMultiSelect ? 1 : 0);
         group.RemoveCupButton.SetButtonActive(canMiss);
         group.MultiSelectButton.SetButtonActive(canMiss && !HasMultiSelect);
         group.AllowBoosters(machine.IsWaitingForPick);

@@ -5,30 +5,80 @@ using Orvel.Engine.Storage;
 
 namespace Orvel.Platform;
 
-public sealed record StoreProduct(string Id, double Price, string CurrencyCode);
-
-/// <summary>Something was bought and not handed over yet.</summary>
-public sealed record StoreOrder(string ProductId, string Receipt);
-
-public enum StoreAnswer { Bought, Cancelled }
-
-/// <summary>An order stays with the store until the game has taken it, also when the game ends in between.</summary>
+/// <summary>An order stays with the store until the game has confirmed it, also when the game ends in between.</summary>
 [JsonObject(MemberSerialization.OptIn)]
 public sealed class TestStore
 {
     private const string PendingKey = "test_store_pending";
 
-    private readonly Dictionary<string, double> _prices = ReadPrices();
+    private readonly List<StoreProduct> _catalogue = ReadCatalogue();
+    private List<StoreProduct> _fetched = [];
+    private bool _isSelling;
+
+    // A request isn't answered when its connection has ended meanwhile.
+    private int _session;
+
+    public event Action<string>? Disconnected, ProductsFetchFailed, PurchasesFetchFailed;
+    public event Action? AccountChanged, ProductsFetched;
+    public event Action<List<StoreOrder>>? PurchasesFetched;
+    public event Action<StoreOrder>? PurchasePending, PurchaseConfirmed;
+    public event Action<StoreOrder, PurchaseFailureReason>? PurchaseFailed;
 
     public static TestStore Current => Runtime.Get<TestStore>();
 
     public bool IsConnected { get; private set; }
 
-    /// <summary>Seconds until the store answers.</summary>
-    [JsonProperty] public double ConnectTime { get; set; } = 0.4;
+    [JsonProperty] public double ConnectTime { get; set; } = 0.3;
+    [JsonProperty] public double FetchTime { get; set; } = 0.1;
 
-    /// <summary>Set to see how the game takes it.</summary>
-    [JsonProperty] public bool IsDown { get; set; }
+    /// <summary>From the payment until the game hears of it.</summary>
+    [JsonProperty] public double DeliveryTime { get; set; }
+
+    /// <summary>Connecting throws with this message.</summary>
+    [JsonProperty] public string? ConnectError { get; set; }
+
+    /// <summary>So many attempts to fetch the products fail.</summary>
+    [JsonProperty] public int FailingFetches { get; set; }
+
+    /// <summary>The open orders can't be fetched.</summary>
+    [JsonProperty] public bool HidesPurchases { get; set; }
+
+    /// <summary>What the player agrees to buy fails for this reason.</summary>
+    [JsonProperty] public PurchaseFailureReason? PurchaseError { get; set; }
+
+    [JsonProperty] public bool LosesConfirmations { get; set; }
+
+    /// <summary>Nobody connects, and who was connected is cut off.</summary>
+    [JsonProperty]
+    public bool IsDown
+    {
+        get;
+        set
+        {
+            field = value;
+            if (!value || !IsConnected)
+                return;
+            IsConnected = false;
+            _session++;
+            Disconnected?.Invoke("The store went down");
+        }
+    }
+
+    /// <summary>Who is signed in to the store.</summary>
+    [JsonProperty]
+    public string? Account
+    {
+        get;
+        set
+        {
+            bool isChanged = field != value && IsConnected;
+            field = value;
+            if (!isChanged)
+                return;
+            _session++;
+            AccountChanged?.Invoke();
+        }
+    }
 
     /// <summary>Asks the player; the game shows its panel here.</summary>
     public Func<StoreProduct, Task<StoreAnswer>> Ask { get; set; } = static _ => Task.FromResult(StoreAnswer.Cancelled);
@@ -39,21 +89,64 @@ public sealed class TestStore
     public async Task ConnectAsync()
     {
         await Frame.DelayReal(ConnectTime);
-        IsConnected = !IsDown;
+        IsConnected = ConnectError == null ? !IsDown : throw new IOException(ConnectError);
     }
 
-    public StoreProduct? Find(string productId) =>
-        IsConnected && _prices.TryGetValue(productId, out double price) ? new StoreProduct(productId, price, "USD") : null;
-
-    /// <summary>What is bought is known to the store when it answers, whatever becomes of the game.</summary>
-    public async Task<StoreAnswer> PurchaseAsync(StoreProduct product)
+    public async Task FetchProductsAsync(IReadOnlyList<ProductDefinition> wanted, RetryPolicy retries)
     {
-        StoreAnswer answer = await Ask(product);
-        if (answer != StoreAnswer.Bought)
-            return answer;
-        Save([.. GetPendingOrders(), new StoreOrder(product.Id, Guid.NewGuid().ToString("N"))]);
+        int session = _session;
+        for (int attempt = 1; attempt <= retries.Attempts; attempt++)
+        {
+            await Frame.DelayReal(FetchTime + (attempt > 1 ? retries.SecondsAfter(attempt - 1) : 0));
+            if (session != _session)
+                return;
+            if (FailingFetches <= 0)
+            {
+                _fetched = _catalogue.FindAll(product => wanted.Any(one => one.Id == product.Id));
+                ProductsFetched?.Invoke();
+                return;
+            }
+            FailingFetches--;
+        }
+        ProductsFetchFailed?.Invoke("no answer");
+    }
+
+    /// <summary>Delivers the open orders of the fetched products once more.</summary>
+    public void FetchPurchases()
+    {
+        if (HidesPurchases)
+        {
+            PurchasesFetchFailed?.Invoke("no answer");
+            return;
+        }
+        List<StoreOrder> orders = GetPendingOrders().FindAll(order => Find(order.ProductId) != null);
+        PurchasesFetched?.Invoke(orders);
+        orders.ForEach(order => PurchasePending?.Invoke(order));
+    }
+
+    public StoreProduct? Find(string productId) => _fetched.Find(product => product.Id == productId);
+
+    /// <summary>What is bought is known to the store before the game hears of it, whatever becomes of the game.</summary>
+    public async Task PurchaseAsync(StoreProduct product)
+    {
+        if (!_isSelling && GetPendingOrders().Find(order => order.ProductId == product.Id) is { } open)
+        {
+            PurchaseFailed?.Invoke(open, PurchaseFailureReason.DuplicateTransaction);
+            return;
+        }
+        if ((_isSelling ? PurchaseFailureReason.ExistingPurchasePending : await AskAsync(product)) is { } failure)
+        {
+            PurchaseFailed?.Invoke(new StoreOrder(product.Id, ""), failure);
+            return;
+        }
+        var paid = new StoreOrder(product.Id, Guid.NewGuid().ToString("N"));
+        Save([.. GetPendingOrders(), paid]);
         Store.Flush();
-        return answer;
+        if (DeliveryTime > 0)
+            await Frame.DelayReal(DeliveryTime);
+        // It may have come with the open orders meanwhile.
+        if (Find(product.Id) != null && GetPendingOrders().Contains(paid))
+            PurchasePending?.Invoke(paid);
     }
 
     /// <summary>A damaged list is set aside; what can be read of it and of the backup stays pending.</summary>
@@ -68,8 +161,14 @@ public sealed class TestStore
         return orders;
     }
 
-    /// <summary>The game has taken the order: it won't come again.</summary>
-    public void Confirm(StoreOrder order) => Save(GetPendingOrders().FindAll(one => one != order));
+    /// <summary>The game has taken the order: it won't come again, if the store hears that.</summary>
+    public void Confirm(StoreOrder order)
+    {
+        if (LosesConfirmations || !IsConnected)
+            return;
+        Save(GetPendingOrders().FindAll(one => one != order));
+        PurchaseConfirmed?.Invoke(order);
+    }
 
     // Null stands for what is no order.
     private static List<StoreOrder?> Read(string text)
@@ -95,9 +194,25 @@ public sealed class TestStore
             Store.Delete(PendingKey);
     }
 
-    private static Dictionary<string, double> ReadPrices()
+    private static List<StoreProduct> ReadCatalogue()
     {
         string path = Path.Combine(AppContext.BaseDirectory, "Assets", "Settings", "TestStore.json");
-        return File.Exists(path) ? JsonConvert.DeserializeObject<Dictionary<string, double>>(File.ReadAllText(path)) ?? [] : [];
+        return File.Exists(path) ? JsonConvert.DeserializeObject<List<StoreProduct>>(File.ReadAllText(path)) ?? [] : [];
+    }
+
+    // Why nothing is sold, or null.
+    private async Task<PurchaseFailureReason?> AskAsync(StoreProduct product)
+    {
+        _isSelling = true;
+        try
+        {
+            return await Ask(product) != StoreAnswer.Bought ? PurchaseFailureReason.UserCancelled
+                : IsDown || !Connectivity.IsReachable ? PurchaseFailureReason.PurchasingUnavailable
+                : PurchaseError;
+        }
+        finally
+        {
+            _isSelling = false;
+        }
     }
 }

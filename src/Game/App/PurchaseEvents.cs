@@ -1,7 +1,7 @@
 // How a purchase in the store ended.
-namespace Orvel.App;
+using Orvel.Platform;
 
-public enum PurchaseFailureReason { Unknown, PurchasingUnavailable, ExistingPurchasePending, ProductUnavailable, UserCancelled, PaymentDeclined, DuplicateTransaction, StoreNotConnected }
+namespace Orvel.App;
 
 public sealed class PurchaseCompleteArgs : EventArgs
 {

@@ -48,7 +48,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         AutoLBReason.LuckyChest => Configs.LuckyChest.Segments.Count > 0 && TryToNavigate(MenuType.LuckyChest),
         AutoLBReason.EndlessChain => EndlessChainModel.IsActive && !IsEndlessChainPausing && TryToNavigate(MenuType.EndlessChain),
         AutoLBReason.DailyReward => Configs.DailyRewardModel.Enabled && Configs.DailyRewardModel.GetCurrentSegment().Segment is { Days.Count: > 0 }
-            && TryShowTimedFeature(Configs.DailyRewardModel, Account.LastDailyRewardClaimedAt, MenuType.DailyReward),
+            && TryShowTimedFeature(Configs.DailyRewardModel, CorrectDailyRewardTime(), MenuType.DailyReward),
         AutoLBReason.Shield => TryShowTimedFeature(Configs.ShieldModel, Account.LastShieldUsageTime, MenuType.Shield),
         AutoLBReason.FreeBalls => TryShowTimedFeature(Configs.FreeBallsModel, Account.LastFreeBallsUsageTime, MenuType.FreeBalls),
         AutoLBReason.MultiplyGate => TryShowTimedFeature(Configs.MultiplyGateModel, Account.LastMultiplyGateUsageTime, MenuType.MultiplyGate),
@@ -91,6 +91,14 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             long now = Time.UtcMilliseconds;
             return Account.EndlessChainUsage.ActivatedAt > 0 && now >= end && now <= end + Configs.EndlessChainModel.IntervalMs;
         }
+    }
+
+    // A clock that was set back makes nobody wait longer than one cooldown.
+    private static long CorrectDailyRewardTime()
+    {
+        if (Account.LastDailyRewardClaimedAt > Time.UtcMilliseconds)
+            new PlayerDataUpdateRequestEvent(PlayerDataKeys.DailyRewardUsage, new DailyRewardUsage(Account.DailyRewardUsage.LastClaimedDayIndex, Time.UtcMilliseconds)).Raise();
+        return Account.LastDailyRewardClaimedAt;
     }
 
     private static bool TryToOfferLink(string titleKey, string descriptionKey, string acceptKey, string rejectKey, string address)

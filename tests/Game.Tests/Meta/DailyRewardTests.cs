@@ -1,4 +1,5 @@
 // The calendar: which day can be claimed, and that a claimed day is paid once.
+using System.Reflection;
 using Orvel.App;
 using Orvel.App.Account;
 using Orvel.App.Models;
@@ -18,33 +19,72 @@ public sealed class DailyRewardTests : RestartableGame
     [InlineData(9, 7, 0)]
     public void TheNextDayIsClaimed(int last, int days, int current) => Assert.Equal(current, DailyRewardMenu.FindCurrentDay(last, days));
 
+    [Theory]
+    [InlineData(3, 2, 0.12)]
+    [InlineData(3, 4, 1.18)]
+    [InlineData(3, 5, 1.24)]
+    [InlineData(15, 5, 0)]
+    [InlineData(15, 15, 0.6)]
+    public void TheLaterDaysWaitForTodaysLock(int today, int day, double delay) => Assert.Equal(delay, new DailyRewardAppearContext { CurrentSlotDayIndex = today }.DelayOf(day), 3);
+
     [Fact]
-    public void EveryDayPaysOnceAndBehindTheLastTheCalendarBeginsAnew()
+    public void EightDaysPayOnceEachThroughKillsAndAClockThatIsSet()
     {
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.TotalPlayCount, 20L).Raise();
         List<DailyRewardDayModel> days = GameConfigs.Instance.DailyRewardModel.GetCurrentSegment().Segment!.Days;
-        long expected = Account.SoftCurrencyBalance;
-        for (int day = 0; day < days.Count; day++)
+        long expected = Gems;
+        for (int claim = 0; claim < 8; claim++)
         {
-            Open();
-            DailyRewardItem item = Scene.FindAll<DailyRewardItem>().Single(one => one.State == DailyRewardState.Current);
-            Assert.Equal(day, item.DayIndex);
+            Assert.True(IsOffered());
+            DailyRewardItem item = Today;
+            Assert.Equal(claim % 7, item.DayIndex);
+            Run.Tap(item.Object.Child("Claim")!.WorldRect.Center);
             item.OnClaimButtonClick();
-            item.OnClaimButtonClick();
-            expected += days[day].Rewards[0].Value;
-            // Claimed, but the game ends before the player collects.
-            if (day == 2)
+            expected += days[claim % 7].Rewards[0].Value;
+            Run.Step(0.1);
+            if (claim == 2)
                 Restart();
+            if (claim == 3)
+                Kill();
             Run.Step(3);
-            if (MenuManager.Service.CurrentMenu == MenuType.RewardCollect)
+            if (CurrentMenu == MenuType.RewardCollect)
                 Run.PressKey("Escape");
             Run.Step(1);
-            Assert.Equal((expected, day == days.Count - 1 ? -1 : day), (Account.SoftCurrencyBalance, Account.DailyRewardUsage.LastClaimedDayIndex));
+            Assert.Equal(expected, Gems);
+            Runtime.Current.Clock.SkipUtc(TimeSpan.FromDays(claim == 4 ? -400 : 0));
+            Assert.False(IsOffered());
+            Runtime.Current.Clock.SkipUtc(TimeSpan.FromHours(23.9));
+            Assert.False(IsOffered());
+            Runtime.Current.Clock.SkipUtc(claim == 1 ? TimeSpan.FromDays(30) : TimeSpan.FromHours(0.2));
         }
     }
 
-    private void Open()
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(3, 1)]
+    [InlineData(30, 15)]
+    [InlineData(30, 28)]
+    public void TodayCanBeTappedInACalendarOfAnyLength(int count, int today)
     {
+        GameConfigs.Instance.DailyRewardModel.GetCurrentSegment().Segment!.Days = [.. Enumerable.Range(1, count).Select(static day => new DailyRewardDayModel { Rewards = [new(ProductType.Gem, day)] })];
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.DailyRewardUsage, new DailyRewardUsage(today - 1, 0)).Raise();
         MenuManager.Navigate(MenuType.DailyReward);
-        Run.Step(2);
+        Run.Step(3);
+        Run.Tap(Today.Object.WorldRect.Center);
+        Run.Step(1);
+        Run.PressKey("Escape");
+        Run.Step(1);
+        Assert.Equal(1001 + today, Gems);
+    }
+
+    private static DailyRewardItem Today => Scene.FindAll<DailyRewardItem>().Single(static one => one is { State: DailyRewardState.Current, Object.ActiveInTree: true });
+
+    // Asks the screen as its schedule does.
+    private bool IsOffered()
+    {
+        BaseMenu main = MenuManager.Service.GetMenu(MenuType.Main)!;
+        main.GetType().GetMethod("TryToOffer", BindingFlags.Instance | BindingFlags.NonPublic)!.Invoke(main, [AutoLBReason.DailyReward]);
+        Run.Step(2.5);
+        return CurrentMenu == MenuType.DailyReward;
     }
 }

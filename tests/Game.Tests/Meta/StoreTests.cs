@@ -79,7 +79,9 @@ public sealed class StoreTests : RestartableGame
     {
         Run.Step(3);
         TestStore.Current.Ask = static _ => Task.FromResult(StoreAnswer.Bought);
-        Assert.True(TestStore.Current.PurchaseAsync(TestStore.Current.Find("gems_5000")!).IsCompletedSuccessfully);
+        TestStore.Current.DeliveryTime = 0.5;
+        IAPManager.Instance.Purchase("gems_5000");
+        Assert.Equal(1000, Gems);
         string killed = Snapshot();
         IAPManager.Instance.Load(true);
         Run.Step(1);
@@ -109,6 +111,110 @@ public sealed class StoreTests : RestartableGame
     }
 
     [Fact]
+    public void AnOrderWhoseConfirmationIsLostIsNeverGrantedAgain()
+    {
+        List<PurchaseFailureReason?> results = Buyer();
+        TestStore.Current.LosesConfirmations = true;
+        IAPManager.Instance.Purchase("gems_5000");
+        IAPManager.Instance.Purchase("gems_5000");
+        IAPManager.Instance.Load(true);
+        Run.Step(1);
+        Assert.Equal([null, PurchaseFailureReason.DuplicateTransaction], results);
+        Assert.Single(TestStore.Current.GetPendingOrders());
+        Kill(3);
+        Assert.Equal((6000, 0), (Gems, TestStore.Current.GetPendingOrders().Count));
+    }
+
+    [Fact]
+    public void APaidOrderThatHasNotArrivedIsGrantedOnceWhenItIsBoughtAgain()
+    {
+        List<PurchaseFailureReason?> results = Buyer();
+        TestStore.Current.DeliveryTime = 2;
+        IAPManager.Instance.Purchase("gems_5000");
+        IAPManager.Instance.Purchase("gems_5000");
+        Run.Step(3);
+        Assert.Equal([null], results);
+        Assert.Equal(6000, Gems);
+    }
+
+    [Fact]
+    public void EveryPurchaseThatFailsSaysWhyAndBringsNothing()
+    {
+        FailOnErrors = false;
+        Restart();
+        List<PurchaseFailureReason?> results = Buyer();
+        Open(MenuType.Store);
+        TestStore.Current.PurchaseError = PurchaseFailureReason.PaymentDeclined;
+        Run.Tap("gems_5000/Buy");
+        Run.Step(0.5);
+        Assert.Equal("The purchase didn't go through", Message);
+        IAPManager.Instance.Purchase("unknown");
+        TestStore.Current.IsDown = true;
+        TestStore.Current.IsDown = false;
+        IAPManager.Instance.Purchase("gems_5000");
+        Run.Step(1);
+        TestStore.Current.Ask = TestStorePanel.Ask;
+        IAPManager.Instance.Purchase("gems_5000");
+        IAPManager.Instance.Purchase("gems_12000");
+        Assert.Equal([PurchaseFailureReason.PaymentDeclined, PurchaseFailureReason.ProductUnavailable, PurchaseFailureReason.StoreNotConnected, PurchaseFailureReason.ExistingPurchasePending], results);
+        Assert.Equal(1000, Gems);
+    }
+
+    [Theory]
+    [InlineData("two fetches fail", null)]
+    [InlineData("three fetches fail", "FetchProduct is failed with no answer")]
+    [InlineData("cut off", "FetchProduct is failed with The store went down")]
+    [InlineData("throws", "Connection failed + timeout")]
+    [InlineData("offline", "Internet is not reachable")]
+    public void ALoadForAnotherAccountEndsWithOneAnswer(string fault, string? error)
+    {
+        Run.Step(3);
+        TestStore store = TestStore.Current;
+        List<string?> answers = [];
+        IAPManager.Instance.OnLoadStoreCompleteEvent += load => answers.Add(load.Error);
+        IAPManager.Instance.Load(true);
+        Run.Step(1);
+        store.FailingFetches = fault switch { "two fetches fail" => 2, "three fetches fail" => 3, _ => 0 };
+        Connectivity.IsReachable = fault != "offline";
+        store.Account = "another";
+        store.IsDown = fault is "cut off" or "throws";
+        if (fault == "throws")
+        {
+            answers.Clear();
+            store.ConnectError = "timeout";
+            IAPManager.Instance.Load(false);
+        }
+        Run.Step(4);
+        Assert.Equal([error], answers);
+        Assert.Equal((error == null, false), (IAPManager.Instance.IsStoreLoaded, IAPManager.Instance.IsStoreLoadInProgress));
+    }
+
+    [Fact]
+    public void EveryProductHasAPriceAndNoLabelPromisesMoreThanItGives()
+    {
+        Run.Step(3);
+        List<InAppProduct> products = GameConfigs.Instance.ProductList.Products;
+        Assert.All(products, static product => Assert.NotNull(product.Price));
+        Assert.All(products.Where(static product => product.ProductId.StartsWith("gems_")),
+            product => Assert.InRange(100 * (Rate(product) / Rate(products[0]) - 1) - product.MorePercentage, 0, 5));
+
+        static double Rate(InAppProduct product) => product.Items[0].Value / IAPManager.Instance.GetProductByProductId(product.ProductId)!.Price;
+    }
+
+    [Fact]
+    public void NoAdsLeavesTheShelvesAsItIsBoughtAndTheRestKeepsItsOrder()
+    {
+        GameConfigs.Instance.ProductList.Rewarded!.Order = 2;
+        Buyer();
+        Open(MenuType.Store);
+        Run.Tap("remove_ads/Buy");
+        Run.Step(1);
+        Assert.Equal(["gems_5000", "FreeGems", "gems_12000", "gems_30000", "gems_75000", "gems_180000", "gems_500000"],
+            Run.Find("Store/Items").Children.Where(static row => row.Active).Select(static row => row.Name));
+        Assert.Equal((11_000, true), (Gems, Account.HasRemoveAds));
+    }
+
+    [Fact]
     public void APlayerWithoutGemsGetsSomeForAVideo()
     {
         new GemSpentEvent(997, EconomyPlace.Play).Raise();
@@ -121,6 +227,16 @@ public sealed class StoreTests : RestartableGame
         Run.Tap("SampleAd/Continue");
         Run.Step(1);
         Assert.Equal((503, MenuType.Main), (Account.SoftCurrencyBalance, MenuManager.Service.CurrentMenu));
+    }
+
+    // Agrees to every purchase, and notes how each ends.
+    private List<PurchaseFailureReason?> Buyer()
+    {
+        Run.Step(3);
+        List<PurchaseFailureReason?> results = [];
+        TestStore.Current.Ask = static _ => Task.FromResult(StoreAnswer.Bought);
+        IAPManager.Instance.OnPurchaseCompleteEvent += purchase => results.Add(purchase.FailedReason);
+        return results;
     }
 
     private void Open(MenuType menu)

@@ -15,13 +15,16 @@ public readonly record struct DailyRewardClaimedEvent(DailyRewardItem Item) : IE
 
 public sealed class DailyRewardItem : OrvelBehaviour
 {
-    private static readonly string[] s_pictures = ["gems-1", "gems-2", "gems-2", "gems-3", "gems-3", "gems-4"];
+    private const float HeadHeight = 68, WaitingScale = 0.88f, WaitingAlpha = 0.3f;
 
-    private readonly Surface _face = new();
+    private static readonly string[] s_pictures = ["gems-2", "Store/pack-1", "Store/pack-2", "Store/pack-3", "Store/pack-4", "Store/pack-5"];
+    private static readonly ButtonLook s_today = new(Look.Gold.Surface with { Base = new(0xFFE06A00) }, SKColors.White, new(0xFF8F3F00)), s_claimed = Look.Accent(new(0xFF1FA888)), s_later = Look.Accent(new(0xFF6A52D8)), s_last = Look.Accent(new(0xFFD8409C));
+
+    private readonly Surface _face = new(), _head = new();
     private readonly Button _claimButton = new();
     private Image _picture = null!;
     private Label _dayText = null!, _valueText = null!;
-    private SceneObject _lock = null!;
+    private SceneObject _body = null!, _lock = null!, _collect = null!;
     private StateBy<DailyRewardState> _itemStates = null!;
     private DailyRewardDayModel _dayModel = null!;
     private bool _rewardCollected;
@@ -29,52 +32,54 @@ public sealed class DailyRewardItem : OrvelBehaviour
     public int DayIndex { get; private set; }
     public DailyRewardState State { get; private set; }
 
+    private bool IsWide => Object.Size.X > 2 * Object.Size.Y;
+
+    /// <summary>A leaf of a calendar; a wide one has its picture beside the amount.</summary>
     public static SceneObject Build(float width, float height)
     {
         var item = new DailyRewardItem();
-        SceneObject done = Make.Icon("check", 96).Pin(1, 1, -40, -40).Named("Done");
-        SceneObject glow = Make.Rays(Math.Max(width, height) * 0.62f, Look.Bright.WithAlpha(0x50), 12).At(0, 0);
-        SceneObject card = new SceneObject("Day") { Size = new Vector2(width, height), Components = { item, item._claimButton, item._face } }.With(
-            new SceneObject("Glow") { Clip = true, Children = { glow } }.Stretch(6, 6, 6, 12),
-            Make.Text("", 40, Look.Quiet, 700).Out(out item._dayText).Top(42),
-            Make.Icon("gems-1", Math.Min(width, height) * 0.58f).Out(out item._picture).At(0, 12),
-            Make.Text("", 52, null, 800, outline: 6).Out(out item._valueText).Bottom(52),
-            item._lock = Make.Icon("lock", 96).Pin(1, 1, -42, -42).Named("Lock"),
+        SceneObject card = new SceneObject("Day") { Size = new Vector2(width, height), Components = { item, item._claimButton } };
+        bool isWide = item.IsWide;
+        float pictureX = isWide ? -220 : 0, textX = isWide ? 170 : 0;
+        SceneObject done = Make.Icon("Store/tick", 100).At(pictureX + 76, -30).Named("Done");
+        SceneObject head = new SceneObject("Head") { Size = new Vector2(width, HeadHeight), Components = { item._head } }.Top(0).With(
+            Make.Text("", 44, null, 800, outline: 4).Out(out item._dayText).At(isWide ? textX : 0, 0),
+            Make.Icon("DailyReward/ring", 24, 44).Pin(0, 1, 44, -6),
+            Make.Icon("DailyReward/ring", 24, 44).Pin(1, 1, -44, -6));
+        item._body = new SceneObject("Leaf") { Components = { item._face } }.Stretch().With(
+            Make.Drawing(GiftArt.Shine, isWide ? 1.05f : 0.95f).At(pictureX, isWide ? 0 : -10),
+            head,
+            GiftArt.Large("Store/pack-6", isWide ? 1.2f : 0.74f).Out(out item._picture).At(pictureX, isWide ? 14 : 10),
+            Make.Text("", isWide ? 104 : 56, null, 800, outline: 6).Out(out item._valueText).At(textX, 0),
+            item._collect = Make.Button(LocalizationUtils.GetLocalizedString("COLLECT.PLAIN"), Look.Green, item.OnClaimButtonClick, isWide ? 380 : 254, 84).Bottom(20, textX).Named("Claim"),
+            item._lock = Make.Icon("lock", 76).Named("Lock"),
             done);
-        item._itemStates = new StateBy<DailyRewardState>
-        {
-            { DailyRewardState.Unlocked, done },
-            { DailyRewardState.Current, card.Child("Glow")! },
-            { DailyRewardState.Locked },
-        };
+        item._itemStates = new StateBy<DailyRewardState> { { DailyRewardState.Unlocked, done } };
         item._claimButton.Clicked = item.OnClaimButtonClick;
-        return card;
+        return card.With(item._body);
     }
 
-    public void Setup(DailyRewardDayModel model, int dayIndex, DailyRewardState state)
+    /// <summary>It waits pale in its place until its turn has come; today's then breaks its lock open.</summary>
+    public void Show(DailyRewardDayItemData day, DailyRewardAppearContext context)
     {
-        Tween.Kill(_lock);
-        _dayModel = model;
-        DayIndex = dayIndex;
-        State = state;
-        _rewardCollected = false;
-        _valueText.Text = NumberUtils.ToAbbreviatedValue(BaseRewardedFeatureMenu.GetRewardValue(model.Rewards));
-        _picture.Picture = Picture.Named(s_pictures[Math.Min(dayIndex, s_pictures.Length - 1)]);
-        _claimButton.Interactable = state == DailyRewardState.Current;
-        _itemStates.State = state;
-        ShowLock(state != DailyRewardState.Unlocked);
-    }
-
-    /// <summary>Comes up; the day of today then breaks its lock open.</summary>
-    public void Appear(float delay)
-    {
-        Tween.Kill(Object);
-        Object.Scale = Vector2.Zero;
-        Object.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay(delay).Done(() =>
+        Setup(day.DayModel, day.DayIndex, day.State);
+        if (context.SecondsBetweenDayIntros < 0)
+            return;
+        double wait = context.StaggerStartUnscaledTime + context.DelayOf(DayIndex) - Time.Real;
+        if (wait > 0)
+            (_body.Scale, _body.Alpha) = (new Vector2(WaitingScale), WaitingAlpha);
+        new Sequence().Interval(Math.Max(0, wait)).Append(_body.ScaleTo(1, 0.3f).Ease(Ease.OutBack)).Join(_body.FadeTo(1, 0.12f)).Real().For(_body).Done(() =>
         {
             if (State == DailyRewardState.Current)
                 LockAnimation.Open(_lock, Invite);
         });
+    }
+
+    public void StopAppearing()
+    {
+        Tween.Kill(_body);
+        Tween.Kill(_lock);
+        Tween.Kill(_collect);
     }
 
     public void OnClaimButtonClick()
@@ -88,22 +93,42 @@ public sealed class DailyRewardItem : OrvelBehaviour
         args.Open(MenuType.RewardCollect, args, true);
     }
 
-    // Open now: it turns golden and breathes until it is tapped.
-    private void Invite()
+    private void Setup(DailyRewardDayModel model, int dayIndex, DailyRewardState state)
     {
-        ShowLock(false);
-        Object.ScaleTo(1.05f, 0.6f).Ease(Ease.InOutSine).Loops(-1, LoopMode.Yoyo);
+        StopAppearing();
+        (_dayModel, DayIndex, State, _rewardCollected) = (model, dayIndex, state, false);
+        (_body.Scale, _body.Alpha, _lock.Scale, _lock.Rotation) = (Vector2.One, 1, Vector2.One, 0);
+        _lock.Pin(1, 1, -40, -104).Active = state != DailyRewardState.Unlocked;
+        _dayText.Text = LocalizationUtils.GetLocalizedString("DAILY_REWARD.DAY", dayIndex + 1);
+        _valueText.Text = NumberUtils.ToAbbreviatedValue(BaseRewardedFeatureMenu.GetRewardValue(model.Rewards), 100_000);
+        if (!IsWide)
+            _picture.Picture = Picture.Named(s_pictures[Math.Min(dayIndex, s_pictures.Length - 1)]);
+        _picture.Object.Alpha = state == DailyRewardState.Unlocked ? 0.6f : 1;
+        _claimButton.Interactable = state == DailyRewardState.Current;
+        _itemStates.State = state;
+        Dress(isOpen: false);
     }
 
-    private void ShowLock(bool isLocked)
+    // Open now: it turns golden, and its button breathes until it is tapped.
+    private void Invite()
     {
-        _lock.Active = isLocked;
-        _lock.Scale = Vector2.One;
-        bool isOpenNow = State == DailyRewardState.Current && !isLocked;
-        _face.Look = State != DailyRewardState.Current ? Look.Card with { Radius = 40 } : (isOpenNow ? Look.Gold : Look.Violet).Surface with { Radius = 40 };
-        _dayText.Text = isOpenNow ? LocalizationUtils.GetLocalizedString("COLLECT.PLAIN") : LocalizationUtils.GetLocalizedString("DAILY_REWARD.DAY", DayIndex + 1);
-        _dayText.Color = isOpenNow ? Look.Brown : Look.Quiet;
-        Object.Alpha = State == DailyRewardState.Unlocked ? 0.55f : 1;
-        _valueText.Color = isLocked ? Look.Quiet : SKColors.White;
+        Dress(isOpen: true);
+        Sounds.Play(Sounds.BonusReveal);
+        _body.PunchScale(0.06f, 0.3f);
+        _collect.Scale = Vector2.Zero;
+        _collect.ScaleTo(1, 0.25f).Ease(Ease.OutBack).Done(() => _collect.ScaleTo(1.05f, 0.6f).Ease(Ease.InOutSine).Loops(-1, LoopMode.Yoyo));
+    }
+
+    private void Dress(bool isOpen)
+    {
+        ButtonLook look = isOpen ? s_today : State == DailyRewardState.Unlocked ? s_claimed : IsWide ? s_last : s_later;
+        _face.Look = look.Surface with { Radius = 32, Gloss = Gloss.None, Shadow = 0, Depth = 8, Rim = isOpen ? new(0xFFFFF6C2) : look.Surface.Rim, RimWidth = isOpen ? 6 : 3 };
+        _head.Look = new SurfaceLook { Top = look.Surface.Bottom.Mix(look.Surface.Base, 0.4f), Bottom = look.Surface.Base, Radius = 30 };
+        _dayText.OutlineColor = _valueText.OutlineColor = look.Outline;
+        _valueText.Color = isOpen || State == DailyRewardState.Unlocked ? SKColors.White : new(0xFFE6DEFF);
+        _collect.Active = isOpen;
+        _valueText.Object.Position = _valueText.Object.Position with { Y = IsWide ? isOpen ? 16 : -32 : isOpen ? -34 : -112 };
+        if (!IsWide)
+            _picture.Object.At(0, isOpen ? 42 : 6).Scale = new Vector2(isOpen ? 0.8f : 1);
     }
 }

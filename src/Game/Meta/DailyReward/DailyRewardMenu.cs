@@ -1,91 +1,112 @@
 // The calendar of rewards: one day after the other, and after the last one from the start.
 using Orvel.App.Models;
 using Orvel.Ui;
+using Orvel.Ui.Scrolling;
 
 namespace Orvel.Meta.DailyReward;
 
 /// <summary>Whoever opens it has looked whether a day has passed.</summary>
-public sealed class DailyRewardMenu : BaseMenu
+public sealed class DailyRewardMenu : BaseMenu, IInfinityScrollReloader
 {
-    private const int ItemsPerRow = 3;
-    private const float CardWidth = 272, CardHeight = 300, Gap = 22, SecondsBetweenDays = 0.06f;
+    private const float GridWidth = 924, CardWidth = 286, CardHeight = 330, RowHeight = 362;
 
-    private readonly List<DailyRewardItem> _items = [];
-    private readonly SceneObject _grid = new("Days");
+    private readonly List<DailyRewardDayItemData> _scrollDayItems = [];
+    private readonly DailyRewardAppearContext _appear = new();
+    private readonly InfinityScrollView _scrollView;
+    private readonly DailyRewardItem _lastDayRewardItem;
+    private readonly SceneObject _sun = GiftArt.Large("DailyReward/sun");
+
+    private DailyRewardMenu()
+    {
+        _scrollView = new InfinityScrollView { Template = Row, InfinityScrollReloader = this, Spacing = 0 };
+        DailyRewardItem.Build(GridWidth - 22, 290).Out(out _lastDayRewardItem);
+    }
 
     public override MenuType MenuType => MenuType.DailyReward;
 
     public static void Register() => MenuTemplates.Add(MenuType.DailyReward, Build);
 
     /// <summary>The day to claim next. A calendar that has become shorter begins anew.</summary>
-    public static int FindCurrentDay(int lastClaimed, int days) => lastClaimed + 1 < days ? lastClaimed + 1 : 0;
+    public static int FindCurrentDay(int lastClaimed, int days) => lastClaimed >= 0 && lastClaimed < days - 1 ? lastClaimed + 1 : 0;
 
-    protected override void OnBeforeShow(object? param)
-    {
-        base.OnBeforeShow(param);
-        List<DailyRewardDayModel> days = Configs.DailyRewardModel.GetCurrentSegment().Segment?.Days ?? [];
-        BuildCards(days.Count);
-        int current = FindCurrentDay(Account.DailyRewardUsage.LastClaimedDayIndex, days.Count);
-        for (int day = 0; day < days.Count; day++)
-        {
-            DailyRewardState state = day < current ? DailyRewardState.Unlocked : day == current ? DailyRewardState.Current : DailyRewardState.Locked;
-            _items[day].Setup(days[day], day, state);
-        }
-    }
+    public void Reload(int index, InfinityBaseItem baseItem, InfinityScrollView infinity) => ((DailyRewardRow)baseItem).SetData(index, _scrollDayItems, _appear);
 
     protected override void OnAfterShow(object? param)
     {
         base.OnAfterShow(param);
         Subscribe<DailyRewardClaimedEvent>(OnDayRewardClaimed);
-        for (int i = 0; i < _items.Count; i++)
-            _items[i].Appear(0.15f + SecondsBetweenDays * Math.Min(i, 10));
-        TutorialService.EnableClickAssist(new DailyRewardClickAssistProvider(FindClickAssistTarget));
+        List<DailyRewardDayModel> days = Configs.DailyRewardModel.GetCurrentSegment().Segment?.Days ?? [];
+        int current = FindCurrentDay(Account.DailyRewardUsage.LastClaimedDayIndex, days.Count);
+        (_appear.CurrentSlotDayIndex, _appear.StaggerStartUnscaledTime) = (current, Time.Real + 0.1);
+        _scrollDayItems.Clear();
+        _lastDayRewardItem.Object.Active = days.Count > 0;
+        foreach ((int index, DailyRewardDayModel model) in days.Index())
+        {
+            var day = new DailyRewardDayItemData(model, index, index < current ? DailyRewardState.Unlocked : index == current ? DailyRewardState.Current : DailyRewardState.Locked, index == current);
+            if (index < days.Count - 1)
+                _scrollDayItems.Add(day);
+            else
+                _lastDayRewardItem.Show(day, _appear);
+        }
+        _scrollView.Setup(ItemOrderType.SPLIT_EVENLY, _scrollDayItems.Count, CardWidth);
+        _scrollView.SetScroll(Math.Min(current, _scrollDayItems.Count - 1) / _scrollView.ItemPerRow);
+        Tween.Kill(_sun);
+        _sun.At(0, 440).MoveYTo(700, 0.7f).Ease(Ease.OutBack).Delay(0.1);
+        new Sequence().Interval(_appear.CurrentSlotTotalSeconds).Real().For(this)
+            .Done(() => TutorialService.EnableClickAssist(new DailyRewardClickAssistProvider(FindClickAssistTarget)));
     }
 
     protected override void OnBeforeHide()
     {
         base.OnBeforeHide();
         Unsubscribe<DailyRewardClaimedEvent>(OnDayRewardClaimed);
+        Tween.Kill(this);
+        foreach (DailyRewardItem item in Object.FindAll<DailyRewardItem>())
+            item.StopAppearing();
     }
 
     private static SceneObject Build()
     {
         var menu = new DailyRewardMenu();
-        SceneObject panel = Make.Popup(LocalizationUtils.GetLocalizedString("DAILY_REWARD.TITLE"), 960, 1180, Look.Gold, menu.ReturnPreviousMenu).At(0, -40);
-        return MenuFrame.Popup(menu, Make.Rays().At(0, 200), panel.With(
-            Make.Text(LocalizationUtils.GetLocalizedString("DAILY_REWARD.TEXT"), 40, Look.Quiet, 600).Top(92),
-            menu._grid.Stretch(0, 146, 0, 0)));
+        SceneObject panel = Make.Popup(LocalizationUtils.GetLocalizedString("DAILY_REWARD.TITLE"), 1000, 1196, Look.Danger, menu.ReturnPreviousMenu).At(0, -150).With(
+            Make.Text(LocalizationUtils.GetLocalizedString("DAILY_REWARD.TEXT"), 44, null, 600).Top(84),
+            menu._scrollView.Build(GridWidth, 2 * RowHeight).Top(116),
+            menu._lastDayRewardItem.Object.Bottom(46));
+        panel.Child("Close")!.Pin(1, 1, -40, -6);
+        return MenuFrame.Popup(menu, Make.Rays(color: Look.Bright.WithAlpha(0x22)).At(0, 680), menu._sun, GiftArt.Large("DailyReward/morning").At(0, 620), panel);
     }
 
+    private static SceneObject Row() => new("Row")
+    {
+        Size = new Vector2(GridWidth, RowHeight),
+        Components = { new DailyRewardRow { CellTemplate = static () => DailyRewardItem.Build(CardWidth, CardHeight) }, new GridLayout() },
+    };
+
+    // The last day has its cooldown too: without it the first would follow at once.
     private static void OnDayRewardClaimed(DailyRewardClaimedEvent claimed)
     {
         int day = claimed.Item.DayIndex;
-        bool isLast = day >= Configs.DailyRewardModel.GetVariantDayCount() - 1;
-        new PlayerDataUpdateRequestEvent(PlayerDataKeys.DailyRewardUsage, isLast ? new DailyRewardUsage() : new DailyRewardUsage(day, Time.UtcMilliseconds)).Raise();
+        Store(day < Configs.DailyRewardModel.GetVariantDayCount() - 1 ? day : -1);
     }
 
-    private SceneObject? FindClickAssistTarget() => _items.Find(static item => item.State == DailyRewardState.Current)?.Object;
+    private static void Store(int lastClaimed) => new PlayerDataUpdateRequestEvent(PlayerDataKeys.DailyRewardUsage, new DailyRewardUsage(lastClaimed, Time.UtcMilliseconds)).Raise();
 
-    // Rows of three, and the last day as a wide card below them.
-    private void BuildCards(int days)
+    [GalleryPage("daily")]
+    private static void Page() => MenuManager.Navigate(MenuType.DailyReward);
+
+    [GalleryPage("daily-fifth")]
+    private static void FifthPage()
     {
-        if (_items.Count == days)
-            return;
-        foreach (DailyRewardItem item in _items)
-            item.Object.Destroy();
-        _items.Clear();
-        float rowWidth = ItemsPerRow * CardWidth + (ItemsPerRow - 1) * Gap;
-        int rows = (Math.Max(0, days - 1) + ItemsPerRow - 1) / ItemsPerRow;
-        float scale = Math.Min(1, 3 / (rows + 1f));
-        for (int day = 0; day < days; day++)
-        {
-            bool isLast = day == days - 1;
-            SceneObject card = DailyRewardItem.Build(isLast ? rowWidth : CardWidth, CardHeight);
-            int row = isLast ? rows : day / ItemsPerRow, column = isLast ? 0 : day % ItemsPerRow;
-            float x = isLast ? 0 : (column - (ItemsPerRow - 1) / 2f) * (CardWidth + Gap);
-            _grid.Add(card.Top(row * (CardHeight + Gap), x));
-            _items.Add(card.Require<DailyRewardItem>());
-        }
-        _grid.Scale = new Vector2(scale);
+        Store(3);
+        Page();
     }
+
+    [GalleryPage("daily-last")]
+    private static void LastPage()
+    {
+        Store(5);
+        Page();
+    }
+
+    private SceneObject? FindClickAssistTarget() => Object.FindAll<DailyRewardItem>().FirstOrDefault(static item => item is { State: DailyRewardState.Current, Object.ActiveInTree: true })?.Object;
 }

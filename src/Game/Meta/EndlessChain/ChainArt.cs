@@ -9,16 +9,6 @@ internal static class ChainArt
 
     public static readonly SurfaceLook Highlight = new() { Top = new(0xFFFFF6C2), Bottom = new(0xFFFFB81F), Radius = 44 };
 
-    public static readonly Picture Shine = Picture.From(260, 260, static (canvas, width, height) =>
-    {
-        canvas.Translate(width / 2, height / 2);
-        using SKShader fading = SKShader.CreateRadialGradient(default, width / 2, [new(0xB0FFFFFF), new(0x00FFFFFF)], SKShaderTileMode.Clamp);
-        using var paint = new SKPaint { IsAntialias = true, Shader = fading };
-        using SKPath rays = Scenery.RayPath(12, width / 2, 15);
-        canvas.DrawPath(rays, paint);
-        Landscape.Glow(canvas, 0, 0, 0.42f * width, new(0x70FFFFFF));
-    }, "ChainShine");
-
     private const float LinkStep = 92;
 
     public static ButtonLook Card(ClaimType type) => Look.Accent(type switch

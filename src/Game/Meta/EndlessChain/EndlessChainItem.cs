@@ -39,7 +39,7 @@ public sealed class EndlessChainItem : OrvelBehaviour, IEndlessChainItem
         _veil = Make.Box(SurfaceLook.Plain(new Color(0x462A1370)) with { Radius = 34 }, Size.X, Size.Y + 8, "Veil").At(0, -4);
         SceneObject value = Make.Text("", 68, null, 800, outline: 6).Named("Value").At(0, -42).Out(out _valueText);
         (value.Size, _valueText.AutoShrink) = (new Vector2(250, 90), true);
-        _face.With(Make.Drawing(ChainArt.Shine).At(0, 64), _heap.At(0, 78), value, free, video, _buy, _bonus);
+        _face.With(Make.Drawing(GiftArt.Shine).At(0, 64), _heap.At(0, 78), value, free, video, _buy, _bonus);
     }
 
     public EndlessChainStepModel Step => _step.Step;
@@ -162,7 +162,7 @@ public sealed class EndlessChainItem : OrvelBehaviour, IEndlessChainItem
         _bonus.Active = bonus > 0;
         _bonus.Find<Label>()!.Text = LocalizationUtils.GetLocalizedString("ENDLESS_CHAIN.BONUS", NumberUtils.ToAbbreviatedValue(bonus, 100_000));
         if (isSold)
-            _buy.Require<ButtonFace>().Text = IAPManager.Instance.GetProductByProductId(Step.ProductId) is { } product ? TestStorePanel.Price(product) : Text("ENDLESS_CHAIN.NO_PRICE");
+            _buy.Require<ButtonFace>().Text = Configs.ProductList.GetProductById(Step.ProductId)?.Price ?? Text("ENDLESS_CHAIN.NO_PRICE");
     }
 
     private void OnPurchaseButtonClick()
@@ -175,7 +175,7 @@ public sealed class EndlessChainItem : OrvelBehaviour, IEndlessChainItem
 
     private void OnPurchaseComplete(PurchaseCompleteArgs purchase)
     {
-        if (_isBuying && purchase.FailedReason is not (null or PurchaseFailureReason.UserCancelled))
+        if (_isBuying && purchase.FailedReason is not (null or Platform.PurchaseFailureReason.UserCancelled))
             Services.Notifications.InGameNotification.AddWithLocalizationUnique("NOTIFICATION.NOT_AVAILABLE");
         _isBuying = false;
     }

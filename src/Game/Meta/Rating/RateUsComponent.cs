@@ -8,10 +8,14 @@ namespace Orvel.Meta.Rating;
 public sealed class RateUsComponent : OrvelBehaviour
 {
     private const int Stars = 5;
-    private const float StarWidth = 150;
+    private const float StarWidth = 160;
+
+    private static readonly string[] s_verdicts = ["RATING.STARS_1", "RATING.STARS_2", "RATING.STARS_3", "RATING.STARS_4", "RATING.STARS_5"];
 
     private readonly SceneObject[] _highlights = new SceneObject[Stars];
     private readonly Slider _slider = new();
+    private readonly StarFigure _figure = new();
+    private Label _verdict = null!;
     private SceneObject _hint = null!, _hand = null!;
     private Sequence? _handAnimation;
     private int _rating;
@@ -22,17 +26,20 @@ public sealed class RateUsComponent : OrvelBehaviour
     public static SceneObject Build()
     {
         var rating = new RateUsComponent();
-        SceneObject row = new SceneObject("Stars") { Size = new Vector2(Stars * StarWidth, 170), Components = { rating._slider }, CatchesInput = true }.Top(250);
+        SceneObject row = new SceneObject("Stars") { Size = new Vector2(Stars * StarWidth, 170), Components = { rating._slider }, CatchesInput = true }.Top(616);
         for (int i = 0; i < Stars; i++)
         {
-            rating._highlights[i] = Make.Icon("star", 140).At(0, 0).Named("On");
-            row.Add(Make.Icon("star-empty", 140).Left(i * StarWidth + 5).Named($"Star{i + 1}").With(rating._highlights[i]));
+            rating._highlights[i] = Make.Icon("Rating/star", 156).At(0, 0).Named("On").With(Make.Icon($"Rating/face-{i + 1}", 156));
+            row.Add(Make.Icon("Rating/star-off", 156).Left(i * StarWidth + 2).Named($"Star{i + 1}").With(rating._highlights[i]));
         }
         return new SceneObject("Rating") { Components = { rating } }.With(
+            rating._figure.Build().Top(70),
+            Make.Well(Stars * StarWidth + 40, 190, 60).Top(608),
             row,
-            rating._hint = Make.Text(LocalizationUtils.GetLocalizedString("RATING.HINT"), 42, Look.Bright).Top(446).Named("Hint"),
+            Make.Text("", 54, Look.Bright, 800).Top(854).Named("Verdict").Out(out rating._verdict),
+            rating._hint = Make.Text(LocalizationUtils.GetLocalizedString("RATING.HINT"), 48, Look.Bright).Top(854).Named("Hint"),
             rating._hand = Make.Icon("hand", 130).At(0, 0).Named("Hand"),
-            Make.Button(LocalizationUtils.GetLocalizedString("RATING.RATE"), Look.Green, rating.OnRateBtnClicked, 560, 124).Bottom(64).Named("Rate"));
+            Make.Button(LocalizationUtils.GetLocalizedString("RATING.RATE"), Look.Green, rating.OnRateBtnClicked, 560, 124).Bottom(56).Named("Rate"));
     }
 
     public void OnRateBtnClicked()
@@ -60,7 +67,7 @@ public sealed class RateUsComponent : OrvelBehaviour
     protected override void OnDeactivated()
     {
         _slider.ValueChanged = null;
-        _handAnimation?.Kill();
+        EndHint();
     }
 
     private void SetRating(float part)
@@ -69,10 +76,15 @@ public sealed class RateUsComponent : OrvelBehaviour
         if (stars != _rating)
             EndHint();
         _rating = stars;
+        _figure.Show(stars);
+        _verdict.Text = stars > 0 ? LocalizationUtils.GetLocalizedString(s_verdicts[stars - 1]) : "";
         for (int i = 0; i < Stars; i++)
         {
             if (i < stars && !_highlights[i].Active)
-                _highlights[i].PunchScale(0.2f, 0.25f);
+            {
+                _highlights[i].Scale = new Vector2(0.4f);
+                _highlights[i].ScaleTo(1, 0.2f + 0.04f * i).Ease(Ease.OutBack);
+            }
             _highlights[i].Active = i < stars;
         }
     }

@@ -31,12 +31,15 @@ public sealed class RatingMenu(RateUsComponent stars) : BaseMenu
         AnalyticFactory.Instance.Rate(stars.IsRated);
     }
 
+    [GalleryPage("rating")]
+    private static void Page() => MenuManager.Navigate(MenuType.Rating);
+
     private static SceneObject Build()
     {
         SceneObject question = RateUsComponent.Build().Out(out RateUsComponent stars).Stretch();
         var menu = new RatingMenu(stars);
-        return MenuFrame.Popup(menu, Make.Rays().At(0, 160), Make.Popup(LocalizationUtils.GetLocalizedString("RATING.TITLE"), 900, 760, Look.Violet, menu.ReturnPreviousMenu).At(0, 0).With(
-            Make.Paragraph(LocalizationUtils.GetLocalizedString("RATING.TEXT"), 740, 130, 46, SKColors.White).Top(84),
+        return MenuFrame.Popup(menu, Make.Rays().At(0, 160), Make.Popup(LocalizationUtils.GetLocalizedString("RATING.TITLE"), 940, 1106, Look.Violet, menu.ReturnPreviousMenu).At(0, 0).With(
+            Make.Paragraph(LocalizationUtils.GetLocalizedString("RATING.TEXT"), 740, 120, 44, SKColors.White).Top(474),
             question));
     }
 }

@@ -7,6 +7,8 @@ namespace Orvel.Meta.Store;
 
 public sealed class StoreByState : OrvelBehaviour
 {
+    private const float RowHeight = 164;
+
     private readonly StateBy<State> _menuState;
 
     private StoreByState(StateBy<State> menuState) => _menuState = menuState;
@@ -19,13 +21,28 @@ public sealed class StoreByState : OrvelBehaviour
     public static SceneObject Build(ProductPlaces place, float width, float height)
     {
         SceneObject products = StoreItemLoader.Build(place, width, height).At(0, 0);
-        SceneObject loading = Make.Spinner(150).At(0, 0);
-        SceneObject retry = new SceneObject("Retry").Stretch();
+        SceneObject loading = new SceneObject("Loading").Stretch(), retry = new SceneObject("Retry").Stretch();
         var panel = new StoreByState(new StateBy<State> { { State.Ready, products }, { State.Loading, loading }, { State.Retry, retry } });
-        retry.With(
-            Make.Text(Text(LoadStoreCompleteArgs.LanguageErrorTitleKey), 60, null, 800).At(0, 150),
-            Make.Paragraph(Text(LoadStoreCompleteArgs.LanguageErrorMessageKey), width - 160, 120, 40).At(0, 40),
-            Make.Button(Text("STORE.RETRY"), Look.Green, panel.OnRetryBtnClicked, 440, 110, "retry").At(0, -110).Named("RetryButton"));
+        string title = Text(LoadStoreCompleteArgs.LanguageErrorTitleKey), message = Text(LoadStoreCompleteArgs.LanguageErrorMessageKey);
+        if (height > 3 * RowHeight)
+        {
+            loading.With(Make.Spinner(380).At(0, 80), GiftArt.Large("Store/pack-2", 0.9f).At(0, 90), Make.Text(Text("STORE.LOADING"), 52, Look.Quiet).At(0, -190));
+            retry.With(
+                GiftArt.Large("Store/shutter").Top(0),
+                Make.Text(title, 68, Look.Brown, 800).Top(490),
+                Make.Paragraph(message, 600, 120, 42, Look.Brown).Top(546),
+                Make.Button(Text("STORE.RETRY"), Look.Green, panel.OnRetryBtnClicked, 520, 128, "retry").Top(790).Named("RetryButton"));
+        }
+        else
+        {
+            loading.With(Make.Well(width - 28, RowHeight).Top(8).With(Make.Spinner(100).Left(150), Make.Text(Text("STORE.LOADING"), 44, Look.Quiet, 700, Align.Left).Left(290)));
+            retry.With(Make.Well(width - 28, RowHeight).Top(8).With(
+                Make.Text(title, 46, null, 800, Align.Left).Left(32, 42),
+                Make.Paragraph(message, width - 420, 84, 32, null, Align.Left).Left(32, -28),
+                Make.Button(Text("STORE.RETRY"), Look.Green, panel.OnRetryBtnClicked, 310, 100).Right(24, 4).Named("RetryButton")));
+        }
+        // Until the store's state is known.
+        products.Active = loading.Active = retry.Active = false;
         return new SceneObject("Products") { Size = new Vector2(width, height), Components = { panel }, Children = { products, loading, retry } };
     }
 

@@ -1,35 +1,45 @@
-// The rows of the store: what is sold at a place, in the configured order.
+// The shelves of the store: what is sold at a place, in the configured order.
 using Orvel.App.Models;
-using Orvel.Services.Ads;
-using Orvel.Services.Purchases;
-using Orvel.Ui;
-using Orvel.Ui.Controls;
+using Orvel.Ui.Pooling;
 
 namespace Orvel.Meta.Store;
 
-/// <summary>How products of a type look from an amount on.</summary>
-public sealed record StoreProductVisual(ProductType ProductType, long MinAmount, string Picture, string TitleKey);
-
-public sealed class StoreItemLoader(ProductPlaces place, SceneObject content, float width) : OrvelBehaviour
+public sealed class StoreItemLoader : OrvelBehaviour
 {
-    private const float RowHeight = 172;
+    private const int InitialPoolSize = 3;
+    private const float Margin = 14, Gap = 16, PlankHeight = 16, SecondsBetweenItems = 0.035f;
 
     private static readonly StoreProductVisual[] s_visuals =
     [
-        new(ProductType.Gem, 0, "gems-1", "STORE.GEMS"),
-        new(ProductType.Gem, 10_000, "gems-2", "STORE.GEMS"),
-        new(ProductType.Gem, 25_000, "gems-3", "STORE.GEMS"),
-        new(ProductType.Gem, 100_000, "gems-4", "STORE.GEMS"),
-        new(ProductType.Gem, 250_000, "gems-5", "STORE.GEMS"),
-        new(ProductType.RemoveAds, 0, "no-ads", "STORE.REMOVE_ADS"),
-        new(ProductType.SpecialWheel, 0, "ticket", "STORE.SPECIAL_WHEEL"),
+        new(ProductType.Gem, 0, "Store/pack-1", "STORE.GEMS", 0xFF10B5A4),
+        new(ProductType.Gem, 10_000, "Store/pack-2", "STORE.GEMS", 0xFF1F9BE6),
+        new(ProductType.Gem, 25_000, "Store/pack-3", "STORE.GEMS", 0xFF5A6BF5),
+        new(ProductType.Gem, 50_000, "Store/pack-4", "STORE.GEMS", 0xFF9A4BF0),
+        new(ProductType.Gem, 100_000, "Store/pack-5", "STORE.GEMS", 0xFFE8409C),
+        new(ProductType.Gem, 250_000, "Store/pack-6", "STORE.GEMS", 0xFFFF9A12),
+        new(ProductType.RemoveAds, 0, "no-ads", "STORE.REMOVE_ADS", 0xFF2F7FE8),
+        new(ProductType.SpecialWheel, 0, "ticket", "STORE.SPECIAL_WHEEL", 0xFFE8409C),
     ];
+
+    private readonly ProductPlaces _productPlace;
+    private readonly SceneObject _content, _planks = new SceneObject("Planks").Stretch(), _items = new SceneObject("Items").Stretch();
+    private readonly ObjectPool<StoreItem> _itemPool;
+    private readonly ObjectPool<Surface> _plankPool;
+    private readonly float _rowWidth;
+    private RewardedStoreItem? _rewardedItem;
+
+    private StoreItemLoader(ProductPlaces place, SceneObject content, float width)
+    {
+        (_productPlace, _content, _rowWidth) = (place, content.With(_planks, _items), width - 2 * Margin);
+        _itemPool = new(StoreItem.Build, _items, InitialPoolSize, int.MaxValue);
+        _plankPool = new(() => Make.Box(StoreArt.Plank, width, PlankHeight, "Plank"), _planks, 0, int.MaxValue);
+    }
 
     public static SceneObject Build(ProductPlaces place, float width, float height)
     {
-        SceneObject list = Make.List(width, height, out SceneObject content, 18, 12);
-        list.Add(new StoreItemLoader(place, content, width - 40));
-        return list;
+        SceneObject list = Make.List(width, height, out SceneObject content);
+        content.Require<LinearLayout>().Enabled = content.Require<FitContent>().Enabled = false;
+        return list.With(new StoreItemLoader(place, content, width));
     }
 
     /// <summary>The look with the highest amount that a product reaches, or null.</summary>
@@ -42,18 +52,25 @@ public sealed class StoreItemLoader(ProductPlaces place, SceneObject content, fl
 
     public void Reload()
     {
-        foreach (SceneObject row in content.Children.ToArray())
-            row.Destroy();
-        List<InAppProduct> products = GetProducts(place, Account.HasRemoveAds);
-        StoreRewardedItemModel? free = place == ProductPlaces.store ? Configs.ProductList.Rewarded : null;
-        int freeAt = free == null ? -1 : products.Count(product => product.Order < free.Order);
-        for (int i = 0; i <= products.Count; i++)
+        _itemPool.ResetPool();
+        List<InAppProduct> products = GetProducts(_productPlace, Account.HasRemoveAds);
+        int placed = 0;
+        foreach (InAppProduct product in products)
         {
-            if (i == freeAt && free!.Item is { } item)
-                content.Add(FreeRow(item));
-            if (i < products.Count && GetVisual(products[i]) is { } visual)
-                content.Add(Row(products[i], visual));
+            if (GetVisual(product) is not { } visual)
+                continue;
+            StoreItem item = _itemPool.GetObject()!;
+            item.Load(product, visual, _rowWidth);
+            item.Object.SiblingIndex = placed++;
         }
+        _rewardedItem?.Object.Active = false;
+        if (_productPlace == ProductPlaces.store && Configs.ProductList.Rewarded is { Item: { } gift } free)
+        {
+            _rewardedItem ??= _items.Add(RewardedStoreItem.Build(_rowWidth)).Require<RewardedStoreItem>();
+            (_rewardedItem.Object.Active, _rewardedItem.Product) = (true, gift);
+            _rewardedItem.Object.SiblingIndex = products.Count(product => product.Order < free.Order);
+        }
+        FillShelves();
     }
 
     protected override void OnActivated()
@@ -63,42 +80,34 @@ public sealed class StoreItemLoader(ProductPlaces place, SceneObject content, fl
         Object.Require<ScrollView>().VerticalPosition = 1;
     }
 
-    private static string Text(string key, params object[] arguments) => LocalizationUtils.GetLocalizedString(key, arguments);
-
     private void OnInventoryUpdated(InventoryUpdateEvent update)
     {
         if (update.ContainsProduct(ProductType.RemoveAds))
             Reload();
     }
 
-    private SceneObject Row(InAppProduct product, StoreProductVisual visual)
+    // As many side by side as fit. They come one after the other, so no one frame makes the images of all.
+    private void FillShelves()
     {
-        string price = IAPManager.Instance.GetProductByProductId(product.ProductId) is { } offered ? TestStorePanel.Price(offered) : "";
-        SceneObject row = Card(visual.Picture, Text(visual.TitleKey, StringUtils.ToDotNumber(product.Items[0].Value)), product.ProductId)
-            .With(Make.Button(price, Look.Green, () => IAPManager.Instance.Purchase(product.ProductId), 270, 104).Right(28, 4).Named("Buy"));
-        // What comes along, such as gems with "no ads".
-        if (product.Items.Count > 1)
+        _plankPool.ResetPool();
+        bool hasPlanks = _productPlace == ProductPlaces.store;
+        float x = _rowWidth, top = 0, bottom = 0, delay = 0.08f;
+        foreach (SceneObject item in _items.Children.Where(static one => one.Active))
         {
-            row.Child("Title")!.Stretch(196, 0, 334, 56);
-            row.Add(Make.Text($"+{LocalizationUtils.Gem}{StringUtils.ToDotNumber(product.Items[1].Value)}", 42, Look.Bright, 800, Align.Left).Left(196, -34));
+            if (x + item.Size.X > _rowWidth + 1)
+            {
+                (x, top) = (0, bottom + (bottom == 0 && hasPlanks ? 62 : 8));
+                bottom = top + item.Size.Y + PlankHeight - 4;
+                if (hasPlanks)
+                    _plankPool.GetObject()!.Object.Top(bottom - PlankHeight);
+            }
+            item.Put(Margin + x, top);
+            x += item.Size.X + Gap;
+            Tween.Kill(item);
+            (item.Alpha, item.Scale) = (0, new Vector2(0.8f));
+            item.FadeTo(1, 0.08f).Delay(delay += SecondsBetweenItems).Real();
+            item.ScaleTo(1, 0.22f).Ease(Ease.OutBack).Delay(delay).Real();
         }
-        else if (product.MorePercentage > 0)
-            row.Add(Make.Badge(Text("STORE.MORE", product.MorePercentage)).Pin(0, 1, 96, -18));
-        return row;
-    }
-
-    private SceneObject FreeRow(ProductItem item)
-    {
-        SceneObject button = Make.Button(Text("STORE.FREE"), Look.Gold, null, 270, 104, "video").Right(28, 4).Named("Free");
-        button.Add(new BaseRewardedVideoBtn { AdPlace = AdPlaces.store_rewarded_video });
-        SceneObject row = Card("gems-1", "", "FreeGems").Out(out Label title);
-        return row.With(button).With(new RewardedStoreItem(title) { Product = item });
-    }
-
-    private SceneObject Card(string picture, string title, string name)
-    {
-        SceneObject text = Make.Text(title, 58, null, 800, Align.Left).Named("Title").Stretch(196, 0, 334, 0).Out(out Label label);
-        label.AutoShrink = true;
-        return Make.Card(width, RowHeight, name).With(Make.Icon(picture, 140).Left(28, 2), text);
+        _content.Size = new Vector2(0, bottom);
     }
 }

@@ -1,6 +1,8 @@
 // The store: packs of gems, a free one for a video, and no more ads.
 using Orvel.App.Models;
+using Orvel.Platform;
 using Orvel.Services.Analytics;
+using Orvel.Services.Notifications;
 using Orvel.Services.Purchases;
 using Orvel.Ui;
 using Orvel.Ui.Selection;
@@ -9,6 +11,8 @@ namespace Orvel.Meta.Store;
 
 public class StoreMenu : BaseMenu
 {
+    private SceneObject? _restoreButton, _confetti;
+
     public override MenuType MenuType => MenuType.Store;
 
     public static SceneObject Build()
@@ -16,25 +20,42 @@ public class StoreMenu : BaseMenu
         var menu = new StoreMenu();
         SceneObject balance = GemDisplay.Build().Put(28, 36);
         balance.Child("AddGems")!.Active = false;
-        return MenuFrame.Popup(menu, balance, Make.Popup(Text("STORE.TITLE"), 980, 1400, Look.Violet, menu.ReturnPreviousMenu).At(0, -50)
-            .With(StoreByState.Build(ProductPlaces.store, 900, 1316).Top(56)));
+        return MenuFrame.Popup(menu,
+            StoreArt.Stall(StoreByState.Build(ProductPlaces.store, 960, 1200)),
+            balance,
+            Make.IconButton("close", Look.Violet, menu.ReturnPreviousMenu, 96, 96).Pin(1, 1, -76, -80).Named("Close"),
+            menu._restoreButton = Make.Button(Text("STORE.RESTORE"), Look.Violet, OnRestoreBtnClicked, 300, 84).Bottom(60).Named("Restore"),
+            menu._confetti = Make.Confetti(60).At(0, 300));
     }
+
+    public static void OnRestoreBtnClicked() => IAPManager.Instance.RestorePurchases();
 
     protected override void OnAfterShow(object? param)
     {
+        _restoreButton?.Active = false;
         base.OnAfterShow(param);
         AnalyticFactory.Instance.StoreOpen(StorePaths.GAME_TABLE);
+        IAPManager.Instance.OnPurchaseCompleteEvent += TellResult;
     }
 
     // Nobody leaves the store with too few gems for a round.
     protected override void OnBeforeHide()
     {
         base.OnBeforeHide();
+        IAPManager.Instance.OnPurchaseCompleteEvent -= TellResult;
         if (!Account.HasEnoughBalanceForPlay)
             new GemPurchasedEvent(Account.MinBalanceForPlay - Account.SoftCurrencyBalance, EconomyPlace.InsufficientBonusStore).Raise();
     }
 
     protected static string Text(string key) => LocalizationUtils.GetLocalizedString(key);
+
+    private void TellResult(PurchaseCompleteArgs purchase)
+    {
+        if (purchase.IsSuccess)
+            _confetti?.Require<Burst>().Play();
+        else if (purchase.FailedReason != PurchaseFailureReason.UserCancelled)
+            InGameNotification.AddWithLocalizationUnique("STORE.FAILED");
+    }
 }
 
 /// <summary>The offer to remove the ads. It closes when something was bought.</summary>
@@ -45,10 +66,13 @@ public sealed class RemoveAdsMenu : StoreMenu
     public static new SceneObject Build()
     {
         var menu = new RemoveAdsMenu();
-        return MenuFrame.Popup(menu, Make.Popup(Text("REMOVE_ADS.TITLE"), 940, 830, Look.Danger, menu.ReturnPreviousMenu).With(
-            Make.Icon("no-ads", 300).Top(70),
-            Make.Paragraph(Text("REMOVE_ADS.TEXT"), 760, 130, 44, SKColors.White).Top(390),
-            StoreByState.Build(ProductPlaces.remove_ads, 860, 250).Top(560)));
+        return MenuFrame.Popup(menu, Make.Rays().At(0, 200), Make.Popup(Text("REMOVE_ADS.TITLE"), 960, 1130, Look.Danger, menu.ReturnPreviousMenu).At(0, -20).With(
+            StoreArt.Holiday().Top(62),
+            Benefit("REMOVE_ADS.BANNERS").Top(560),
+            Benefit("REMOVE_ADS.BREAKS").Top(644),
+            Benefit("REMOVE_ADS.VIDEOS").Top(728),
+            StoreByState.Build(ProductPlaces.remove_ads, 908, 190).Top(836),
+            StoreArt.Note(Look.Quiet).Bottom(62)));
     }
 
     protected override void OnAfterShow(object? param)
@@ -63,5 +87,13 @@ public sealed class RemoveAdsMenu : StoreMenu
         base.OnAfterHide();
     }
 
-    private void OnPurchaseComplete(PurchaseCompletedEvent purchase) => ReturnPreviousMenu();
+    private static SceneObject Benefit(string key) => new SceneObject("Benefit") { Size = new Vector2(780, 72) }.With(
+        Make.Icon("Store/tick", 68).Left(0), Make.Text(Text(key), 46, null, 700, Align.Left).Left(92));
+
+    private void OnPurchaseComplete(PurchaseCompletedEvent purchase)
+    {
+        if (Configs.ProductList.GetProductById(purchase.ProductId)!.Items.Exists(static item => item.ProductType == ProductType.RemoveAds))
+            InGameNotification.AddWithLocalizationUnique("REMOVE_ADS.THANKS");
+        ReturnPreviousMenu();
+    }
 }

@@ -1,7 +1,6 @@
 // The bought wheel: a spin is a product of the store, and its win is collected in the popup of every gift.
 using System.Collections;
 using Orvel.App.Models;
-using Orvel.Platform;
 using Orvel.Play.Popups;
 using Orvel.Services.Analytics;
 using Orvel.Services.Notifications;
@@ -25,7 +24,7 @@ public sealed class SpecialWheel : BaseWheel
 
     private static IAPManager Store => IAPManager.Instance;
     private static InAppProduct? Product => Configs.ProductList.GetProductsByPlace(ProductPlaces.special_wheel).FirstOrDefault();
-    private static StoreProduct? Offered => Store.IsStoreLoaded && Product is { } product ? Store.GetProductByProductId(product.ProductId) : null;
+    private static IAPProductTemplate? Offered => Store.IsStoreLoaded && Product is { } product ? Store.GetProductByProductId(product.ProductId) : null;
 
     public static SceneObject Build() => new SpecialWheel().BuildPage();
 
@@ -81,11 +80,11 @@ public sealed class SpecialWheel : BaseWheel
     {
         if (UiStates.State != SpinState.Start)
             return;
-        StoreProduct? offered = Offered;
+        IAPProductTemplate? offered = Offered;
         string spin = LocalizationUtils.GetLocalizedString("FORTUNE_WHEEL.SPIN");
         SpinButton.Out(out ButtonFace face);
         face.Look = HasSpin ? Look.Green : Look.Gold;
-        face.Text = HasSpin || offered == null ? spin : $"<size=84%>{spin}</size>\n<size=50%>{TestStorePanel.Price(offered)}</size>";
+        face.Text = HasSpin || offered == null ? spin : $"<size=84%>{spin}</size>\n<size=50%>{offered.FormatedPrice}</size>";
         face.Face.Find<Label>()!.LineHeight = 0.66f;
         bool canSpin = Shown.CanRun && (HasSpin || offered != null);
         UpdateSpinButton(canSpin ? SpinButtonState.Spin : SpinButtonState.WaitResponse);

@@ -10,9 +10,12 @@ public static class TestStorePanel
     {
         var answer = new TaskCompletionSource<StoreAnswer>();
         SystemPanel page = null!;
-        SceneObject panel = Make.Popup(Text("TEST_STORE.TITLE"), 860, 600, Look.Gold).At(0, 0).With(
-            Make.Text(Price(product), 110, null, 800, outline: 6).Top(140).Named("Price"),
-            Make.Paragraph(Text("TEST_STORE.TEXT"), 720, 120, 42).Top(270),
+        SceneObject panel = Make.Popup(Text("TEST_STORE.TITLE"), 860, 680, Look.Gold).At(0, 0).With(
+            Make.Well(752, 250).Top(70).With(
+                Make.Icon("cart", 130).Left(50),
+                Make.Paragraph(product.Title, 520, 70, 50, SKColors.White).Top(36, 90),
+                Make.Text(product.PriceText, 96, Look.Bright, 800).Top(166, 90).Named("Price")),
+            Make.Paragraph(Text("TEST_STORE.TEXT"), 720, 120, 42).Top(352),
             Make.Button(Text("TEST_STORE.CANCEL"), Look.Violet, () => End(StoreAnswer.Cancelled), 360).Bottom(60, -196).Named("Cancel"),
             Make.Button(Text("TEST_STORE.BUY"), Look.Green, () => End(StoreAnswer.Bought), 360).Bottom(60, 196).Named("Buy"));
         page = SystemPanel.Open("TestStore", panel, () => End(StoreAnswer.Cancelled));
@@ -26,8 +29,6 @@ public static class TestStorePanel
             answer.SetResult(given);
         }
     }
-
-    public static string Price(StoreProduct product) => FormattableString.Invariant($"{product.Price:0.00} {product.CurrencyCode}");
 
     private static string Text(string key) => LocalizationUtils.GetLocalizedString(key);
 }

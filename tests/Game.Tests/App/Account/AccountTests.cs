@@ -186,7 +186,7 @@ public sealed class AccountTests : RestartableGame
         var heard = new List<string>();
         Observer.Instance.Get<PurchaseCompletedEvent>().Subscribe(purchase => heard.Add(purchase.ProductId));
         GameConfigs.Instance.ProductList = new InAppProductList { Products = [new InAppProduct { ProductId = "pack", Items = [new ProductItem(ProductType.Gem, 5000), new ProductItem(ProductType.RemoveAds, 1)] }] };
-        _account.OnPurchaseComplete(new PurchaseCompleteArgs { ProductId = "pack", FailedReason = PurchaseFailureReason.UserCancelled });
+        _account.OnPurchaseComplete(new PurchaseCompleteArgs { ProductId = "pack", FailedReason = Orvel.Platform.PurchaseFailureReason.UserCancelled });
         _account.OnPurchaseComplete(new PurchaseCompleteArgs { ProductId = "another" });
         _account.OnPurchaseComplete(new PurchaseCompleteArgs { ProductId = "pack" });
         Assert.Equal(["pack"], heard);

@@ -108,7 +108,7 @@ public sealed class DamageTests : IDisposable
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.PendingLevelUpCount, 1).Raise();
         new AdPlace(nameof(AdPlaces.main_lobby_rewarded_video), AD_UNIT_TYPES.REWARDED_VIDEO) { CooldownSteps = [new(1000, 1000)] }.StartCooldown();
         TestStore.Current.Ask = static _ => Task.FromResult(StoreAnswer.Bought);
-        TestStore.Current.PurchaseAsync(new StoreProduct("of_a_later_version", 1, "USD")).Forget();
+        TestStore.Current.PurchaseAsync(new StoreProduct("of_a_later_version", "Later", 1, "USD")).Forget();
         long gems = Balance;
         game.Quit();
         return new Saved(ObjectUtils.FromJson<JObject>(File.ReadAllText(game.PathOf(SaveFile))), gems);

@@ -1,0 +1,226 @@
+// Speaks to the store: connects, fetches products and open orders, buys, and hands each order to the game once.
+using Orvel.Platform;
+
+namespace Orvel.Services.Purchases;
+
+public sealed class StoreProxy : IWrapper
+{
+    public static readonly RetryPolicy FetchProductsRetryPolicy = new(Attempts: 3, FirstDelayMs: 1000, Factor: 2, LongestDelayMs: 30_000);
+
+    private readonly List<ProductDefinition> _productDefinitions = [];
+    private readonly Dictionary<string, StoreOrder> _pendingOrders = [];
+    private readonly TestStore _storeController = TestStore.Current;
+    private bool _isConnecting, _isFetchingProducts, _isFetchingPurchases;
+
+    public StoreProxy()
+    {
+        _storeController.Ask = TestStorePanel.Ask;
+        _storeController.Disconnected += OnDisconnected;
+        _storeController.AccountChanged += OnAccountChanged;
+        _storeController.ProductsFetched += OnProductsFetched;
+        _storeController.ProductsFetchFailed += OnProductsFetchFailed;
+        _storeController.PurchasesFetched += OnPurchasesFetched;
+        _storeController.PurchasesFetchFailed += OnPurchasesFetchFailed;
+        _storeController.PurchasePending += OnPurchasePending;
+        _storeController.PurchaseConfirmed += OnPurchaseConfirmed;
+        _storeController.PurchaseFailed += OnPurchaseFailed;
+    }
+
+    public event Action<PurchaseCompleteArgs>? OnPurchaseCompleteEvent;
+    public event Action<LoadStoreCompleteArgs>? OnLoadStoreCompleteEvent;
+    public event Action<List<StoreOrder>>? PurchasesFetched;
+    public event Action<string>? PurchasesFetchFailed, StoreDisconnected;
+    public event Action<StoreOrder>? PurchaseConfirmed;
+    public event Action? AuthAccountChanged;
+
+    public bool IsStoreLoaded { get; private set; }
+    public bool IsStoreLoadInProgress => !IsStoreLoaded && (_isConnecting || _isFetchingProducts);
+    public bool IsConnected => _storeController.IsConnected;
+    public bool IsBusy => _isConnecting || _isFetchingProducts || _isFetchingPurchases;
+
+    public void AddProduct(string productId, Platform.IAP.ProductType kind)
+    {
+        if (string.IsNullOrEmpty(productId))
+            Log.Error("AddProduct called with empty productId.");
+        else if (!_productDefinitions.Exists(one => one.Id == productId))
+            _productDefinitions.Add(new ProductDefinition(productId, kind));
+    }
+
+    public async Task Load()
+    {
+        if (IsBusy)
+            return;
+        string? error = _productDefinitions.Count == 0 ? "No products registered. Call AddProduct before Initialize."
+            : !Connectivity.IsReachable ? "Internet is not reachable"
+            : IsConnected ? null
+            : await ConnectAsync();
+        if (error == null)
+            FetchProducts();
+        else
+            LoadStoreFailed(error);
+    }
+
+    public void FetchProducts()
+    {
+        if (!IsConnected)
+            Log.Error("Store is not connected.");
+        else if (_productDefinitions.Count == 0)
+            Log.Error("No products registered.");
+        else if (!_isFetchingProducts)
+        {
+            _isFetchingProducts = true;
+            _storeController.FetchProductsAsync(_productDefinitions, FetchProductsRetryPolicy).Forget("fetching the products");
+        }
+    }
+
+    public IAPProductTemplate? GetProductByProductId(string productId) => _storeController.Find(productId) is { IsAvailable: true } product
+        ? new IAPProductTemplate(product.Title, product.PriceText, product.CurrencyCode, product.Id, (double)product.Price)
+        : null;
+
+    public void Purchase(string productId)
+    {
+        if (!IsConnected)
+        {
+            Log.Error("Store is not connected. Product: " + productId);
+            Fail(productId, PurchaseFailureReason.StoreNotConnected);
+            // A store that was cut off still counts as loaded, so nobody else would connect again.
+            if (IsStoreLoaded)
+                Load().Forget("connecting to the store again");
+        }
+        else if (_storeController.Find(productId) is { IsAvailable: true } product)
+            _storeController.PurchaseAsync(product).Forget("a purchase");
+        else
+            Fail("", PurchaseFailureReason.ProductUnavailable);
+    }
+
+    public void ConfirmPendingPurchase(string productId)
+    {
+        if ((_pendingOrders.GetValueOrDefault(productId) ?? _storeController.GetPendingOrders().Find(one => one.ProductId == productId)) is { } order)
+            Grant(order);
+        else
+            Fail(productId, PurchaseFailureReason.Unknown);
+    }
+
+    public void RestorePurchases(Action<bool>? onComplete)
+    {
+        Log.Error("Restore platform is not supported : Desktop");
+        onComplete?.Invoke(false);
+    }
+
+    // Stands in the save from the moment that an order is granted until the store has confirmed it.
+    private static string GrantedKey(StoreOrder order) => "iap_granted_" + order.Receipt;
+
+    // Why it failed, or null.
+    private async Task<string?> ConnectAsync()
+    {
+        _isConnecting = true;
+        try
+        {
+            await _storeController.ConnectAsync();
+            return IsConnected ? null : "Connection failed without exception";
+        }
+        catch (Exception failure) when (failure is not OperationCanceledException)
+        {
+            return "Connection failed + " + failure.Message;
+        }
+        finally
+        {
+            _isConnecting = false;
+        }
+    }
+
+    private void LoadStoreFailed(string message)
+    {
+        if (IsStoreLoaded || IsStoreLoadInProgress)
+            return;
+        Log.Warning("LoadStoreFailed , " + message);
+        OnLoadStoreCompleteEvent?.Invoke(new LoadStoreCompleteArgs(false, message));
+    }
+
+    // The note, the confirmation and the items are saved together: the player gets them once, whenever the game ends.
+    private bool Grant(StoreOrder order)
+    {
+        bool isNew = !PrefsUtils.Store.Has(GrantedKey(order));
+        PrefsUtils.Store.SetText(GrantedKey(order), order.ProductId);
+        _storeController.Confirm(order);
+        if (isNew)
+            OnPurchaseCompleteEvent?.Invoke(new PurchaseCompleteArgs { ProductId = order.ProductId, Receipt = order.Receipt, IsProduction = true });
+        return isNew;
+    }
+
+    private void Fail(string productId, PurchaseFailureReason reason) => OnPurchaseCompleteEvent?.Invoke(new PurchaseCompleteArgs { ProductId = productId, FailedReason = reason });
+
+    private void OnProductsFetched()
+    {
+        _isFetchingProducts = false;
+        if (!IsStoreLoaded)
+        {
+            IsStoreLoaded = true;
+            OnLoadStoreCompleteEvent?.Invoke(new LoadStoreCompleteArgs(true));
+        }
+        if (!IsConnected || _isFetchingPurchases)
+            return;
+        _isFetchingPurchases = true;
+        _storeController.FetchPurchases();
+    }
+
+    private void OnProductsFetchFailed(string reason)
+    {
+        _isFetchingProducts = false;
+        LoadStoreFailed("FetchProduct is failed with " + reason);
+    }
+
+    private void OnPurchasesFetched(List<StoreOrder> orders)
+    {
+        _isFetchingPurchases = false;
+        PurchasesFetched?.Invoke(orders);
+    }
+
+    private void OnPurchasesFetchFailed(string reason)
+    {
+        _isFetchingPurchases = false;
+        PurchasesFetchFailed?.Invoke(reason);
+    }
+
+    private void OnDisconnected(string reason)
+    {
+        bool wasFetching = _isFetchingProducts;
+        _isConnecting = _isFetchingProducts = _isFetchingPurchases = false;
+        StoreDisconnected?.Invoke(reason);
+        if (wasFetching)
+            OnProductsFetchFailed(reason);
+    }
+
+    private void OnAccountChanged()
+    {
+        IsStoreLoaded = _isFetchingProducts = _isFetchingPurchases = false;
+        AuthAccountChanged?.Invoke();
+        Load().Forget("loading the store for another account");
+    }
+
+    private void OnPurchasePending(StoreOrder order)
+    {
+        if (_storeController.Find(order.ProductId) == null)
+        {
+            Log.Error("Product is null");
+            return;
+        }
+        _pendingOrders[order.ProductId] = order;
+        ConfirmPendingPurchase(order.ProductId);
+    }
+
+    private void OnPurchaseConfirmed(StoreOrder order)
+    {
+        _pendingOrders.Remove(order.ProductId);
+        PrefsUtils.Store.Delete(GrantedKey(order));
+        PurchaseConfirmed?.Invoke(order);
+    }
+
+    // A duplicate names an order that was paid before. Whoever asked gets an answer in any case: his button waits for one.
+    private void OnPurchaseFailed(StoreOrder order, PurchaseFailureReason reason)
+    {
+        bool isPaid = reason == PurchaseFailureReason.DuplicateTransaction && order.Receipt.Length > 0;
+        if (!isPaid || !Grant(order))
+            Fail(order.ProductId, reason);
+    }
+}

@@ -1,0 +1,22 @@
+// What the store and the game tell each other.
+namespace Orvel.Platform;
+
+public enum PurchaseFailureReason { Unknown, PurchasingUnavailable, ExistingPurchasePending, ProductUnavailable, UserCancelled, PaymentDeclined, DuplicateTransaction, StoreNotConnected }
+
+public enum StoreAnswer { Bought, Cancelled }
+
+public sealed record ProductDefinition(string Id, IAP.ProductType Type);
+
+public sealed record StoreProduct(string Id, string Title, decimal Price, string CurrencyCode)
+{
+    public bool IsAvailable { get; init; } = true;
+    public string PriceText => $"{Price:0.00} {CurrencyCode}";
+}
+
+/// <summary>Something was bought and not handed over yet. An order that failed has no receipt, unless it repeats another.</summary>
+public sealed record StoreOrder(string ProductId, string Receipt);
+
+public sealed record RetryPolicy(int Attempts, int FirstDelayMs, double Factor, int LongestDelayMs)
+{
+    public double SecondsAfter(int attempt) => Math.Min(FirstDelayMs * Math.Pow(Factor, attempt - 1), LongestDelayMs) / 1000;
+}

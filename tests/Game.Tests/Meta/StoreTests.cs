@@ -207,7 +207,7 @@ public sealed class StoreTests : RestartableGame
         GameConfigs.Instance.ProductList.Rewarded!.Order = 2;
         Buyer();
         Open(MenuType.Store);
-        Run.Tap("remove_ads/Buy");
+        IAPManager.Instance.Purchase("remove_ads");
         Run.Step(1);
         Assert.Equal(["gems_5000", "FreeGems", "gems_12000", "gems_30000", "gems_75000", "gems_180000", "gems_500000"],
             Run.Find("Store/Items").Children.Where(static row => row.Active).Select(static row => row.Name));

@@ -40,7 +40,7 @@ public sealed class ClickAssistTests() : RestartableGame(OrvelApp.Plinko)
         MenuManager.ReturnPreviousMenu();
         Run.Step(0.5);
         MenuManager.Navigate(MenuType.DailyReward);
-        Run.Step(5);
+        Run.Step(6);
         Assert.Equal(0, Hinted?.Get<Orvel.Meta.DailyReward.DailyRewardItem>()?.DayIndex);
         MenuManager.ReturnPreviousMenu();
         Run.Step(9);

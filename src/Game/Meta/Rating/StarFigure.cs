@@ -6,7 +6,7 @@ internal sealed class StarFigure : Component
     private const float Size = 360;
     private const int Best = 5;
 
-    private readonly SceneObject _face = Make.Icon("Rating/face-0", Size), _star = Make.Icon("Rating/star", Size);
+    private readonly SceneObject _face = Make.Icon("Rating/face-0", Size), _star = GiftArt.Large("Rating/star", Size / 300);
     private readonly Burst _hearts = new() { Picture = Picture.Named("heart"), Count = 12, Speed = (400, 800), Spread = 80, Gravity = -700, Size = (40, 76), Colors = [SKColors.White] };
     private int _stars;
 

@@ -56,14 +56,12 @@ public static class KenoGame
         {
             Selector = (BoardSelector)group.SelectionController.BoardSelector!,
             Machine = machine,
-            DisabledHighlights = [numbers],
             Description = "KENO.TUTORIAL.BOARD",
         })
         .With(new BaseRiskSelectionTutorial
         {
             Selector = (RiskSelector)group.SelectionController.RiskSelector!,
             Machine = machine,
-            DisabledHighlights = [table],
             Description = "KENO.TUTORIAL.RISK",
         });
 }

@@ -29,13 +29,13 @@ internal static class DicePoster
 
     private static void PaintDie(SKCanvas canvas)
     {
-        var cube = new DieCube();
+        DieCube cube = GreatDieArt.CreateCube();
         cube.PaintAtOrigin(canvas);
         (Vector3 right, Vector3 facing) = cube.Front;
         Vector3 up = Vector3.Cross(facing, right);
         canvas.Concat(new SKMatrix(right.X, -up.X, DieCube.Half * facing.X, -right.Y, up.Y, -DieCube.Half * facing.Y, 0, 0, 1));
         canvas.Translate(-152, -152);
-        DieCube.Won.Paint(canvas, 304, 304);
+        GreatDieArt.Won.Paint(canvas, 304, 304);
 
         // A lucky seven, outlined like the numbers of the game.
         using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round };

@@ -15,15 +15,15 @@ public sealed class GreatDie : Component
     {
         var die = new GreatDie
         {
-            _cube = new DieCube(),
+            _cube = GreatDieArt.CreateCube(),
             _dust = new Burst { Count = 12, Spread = 80, Speed = (160, 420), Gravity = -500, Size = (12, 26), Life = (0.25f, 0.5f), Area = new Vector2(210, 10) },
         };
         SceneObject text = Make.Text("-", 176, weight: 800, outline: 8, outlineColor: DiceArt.Deep).Named("Roll").Stretch(38, 0, 38, 0).Out(out number);
         number.AutoShrink = true;
-        die._porthole = Make.Drawing(DieCube.Porthole).With(won = Make.Drawing(DieCube.Won), lost = Make.Drawing(DieCube.Lost), text);
+        die._porthole = Make.Drawing(GreatDieArt.Porthole).With(won = Make.Drawing(GreatDieArt.Won), lost = Make.Drawing(GreatDieArt.Lost), text);
         die._slant = new SceneObject("Slant") { Children = { die._porthole } };
         die._body = new SceneObject("Cube") { Components = { die._cube }, Children = { die._slant } };
-        die._shadow = new SceneObject("Shadow") { Size = new Vector2(500, 124), Components = { new Image(DieCube.Shadow) { KeepAspect = false } } };
+        die._shadow = new SceneObject("Shadow") { Size = new Vector2(500, 124), Components = { new Image(GreatDieArt.Shadow) { KeepAspect = false } } };
         return new SceneObject("Die") { Components = { die } }.With(die._shadow, die._body, new SceneObject("Dust") { Components = { die._dust } }.At(0, -30));
     }
 
@@ -85,7 +85,7 @@ public sealed class GreatDie : Component
 
     private void Pose(Quaternion turn, float height)
     {
-        _cube.Turn = turn;
+        _cube.Turn = turn * GreatDieArt.Askew;
         _body.Position = new Vector2(0, _cube.Lift + height);
         _shadow.Alpha = 1 - height / 240;
 

@@ -1,7 +1,9 @@
 // Paints a cube of bone with round edges, turned any way, around its object's origin.
-namespace Orvel.Games.Table.Dice;
+namespace Orvel.Games.Table;
 
-internal sealed class DieCube : Graphic
+/// <param name="pitch">How steeply it is seen from above, in radians.</param>
+/// <param name="isRed">Whether a pip is red, by its face's number and its place.</param>
+internal sealed class DieCube(float pitch, Func<int, int, bool> isRed) : Graphic
 {
     /// <summary>From its middle to a face.</summary>
     public const float Half = 190;
@@ -12,33 +14,31 @@ internal sealed class DieCube : Graphic
     private static readonly Color s_shade = new(0xFFB08A5C), s_bone = new(0xFFF6E0B0), s_lit = new(0xFFFFFEF6), s_pip = new(0xFF245096);
     private static readonly Vector3 s_light = Vector3.Normalize(new Vector3(-0.45f, 0.7f, 0.6f));
 
-    // It lies a little askew and is seen a little from above, so that three faces show.
-    private static readonly Quaternion s_askew = Quaternion.CreateFromAxisAngle(Vector3.UnitY, -0.3f), s_view = Quaternion.CreateFromAxisAngle(Vector3.UnitX, 0.27f);
+    private static readonly int[] s_pips = [0b000_010_000, 0b100_000_001, 0b100_010_001, 0b101_000_101, 0b101_010_101, 0b101_101_101];
 
-    /// <summary>The faces along x, y and z, each with the one opposite: a bit for each of nine places. The front is left to the porthole.</summary>
-    private static readonly (int Ahead, int Behind)[] s_pips = [(0b100_010_001, 0b101_000_101), (0b101_010_101, 0b100_000_001), (0, 0b101_101_101)];
+    /// <summary>The numbers that look along x, y and z.</summary>
+    private static readonly int[] s_ahead = [3, 5, 1];
 
+    private readonly Quaternion _view = Quaternion.CreateFromAxisAngle(Vector3.UnitX, pitch);
     private readonly Vector3[] _axes = new Vector3[3];
 
-    public DieCube() => Turn = Quaternion.Identity;
+    /// <summary>Where a number looks while the die isn't turned.</summary>
+    public static Vector3 FacingOf(int number) => number switch { 1 => Vector3.UnitZ, 2 => -Vector3.UnitY, 3 => Vector3.UnitX, _ => -FacingOf(7 - number) };
 
-    public static Picture Porthole { get; } = Glass("dice-porthole", new(0xFF14468C));
-    public static Picture Won { get; } = Glass("dice-won", DiceArt.Result(isWin: true));
-    public static Picture Lost { get; } = Glass("dice-lost", DiceArt.Result(isWin: false));
-    public static Picture Shadow { get; } = Art.Light("dice-shadow", [0, 0.7f, 1], 0xD02E1408, 0x902E1408, 0x002E1408);
+    /// <summary>A bit for each of nine places, row by row.</summary>
+    public static int PipsOf(int number) => s_pips[number - 1];
 
-    /// <summary>Away from how it lies at rest.</summary>
+    /// <summary>To be set before it is painted.</summary>
     public Quaternion Turn
     {
         set
         {
-            Quaternion turn = value * s_askew;
             Lift = Round;
             for (int i = 0; i < 3; i++)
             {
-                Vector3 axis = Vector3.Transform(Vector3.Zero.WithElement(i, 1), turn);
+                Vector3 axis = Vector3.Transform(Vector3.Zero.WithElement(i, 1), value);
                 Lift += Inner * MathF.Abs(axis.Y);
-                _axes[i] = Vector3.Transform(axis, s_view);
+                _axes[i] = Vector3.Transform(axis, _view);
             }
             Changed();
         }
@@ -47,7 +47,7 @@ internal sealed class DieCube : Graphic
     /// <summary>How high its middle is when its lowest corner touches the ground.</summary>
     public float Lift { get; private set; }
 
-    /// <summary>The face of the porthole: where its right side lies and where it looks, with z towards the player.</summary>
+    /// <summary>The face of the one: where its right side lies and where it looks, with z towards the player.</summary>
     public (Vector3 Right, Vector3 Facing) Front => (_axes[0], _axes[2]);
 
     public override float Overflow => 2 * Half;
@@ -107,42 +107,20 @@ internal sealed class DieCube : Graphic
         canvas.Concat(new SKMatrix(right.X, up.X, middle.X, right.Y, up.Y, middle.Y, 0, 0, 1));
         s_paint.Color = Shade(facing);
         canvas.DrawRoundRect(-Face, -Face, 2 * Face, 2 * Face, 40, 40, s_paint);
-        int pips = _axes[axis].Z < 0 ? s_pips[axis].Behind : s_pips[axis].Ahead;
+        int number = _axes[axis].Z < 0 ? 7 - s_ahead[axis] : s_ahead[axis];
+        float radius = number == 1 ? 66 : 36;
         for (int i = 0; i < 9; i++)
         {
-            if ((pips >> i & 1) == 0)
+            if ((PipsOf(number) >> i & 1) == 0)
                 continue;
-            Color pip = i == 4 ? new(0xFFE0283C) : s_pip;
+            Color pip = isRed(number, i) ? new(0xFFE0283C) : s_pip;
             var place = new SKPoint(92 * (i % 3 - 1), 92 * (i / 3 - 1));
             s_paint.Color = pip.Mix(SKColors.Black, 0.5f);
-            canvas.DrawCircle(place, 36, s_paint);
+            canvas.DrawCircle(place, radius, s_paint);
             // The light reaches the far side of the hollow.
             s_paint.Color = pip;
-            canvas.DrawCircle(place - new SKPoint(8 * Vector3.Dot(right, s_light), 8 * Vector3.Dot(up, s_light)), 27, s_paint);
+            canvas.DrawCircle(place - new SKPoint(8 * Vector3.Dot(right, s_light), 8 * Vector3.Dot(up, s_light)), radius - 9, s_paint);
         }
         canvas.Restore();
     }
-
-    private static Picture Glass(string name, Color color) => Picture.From(304, 304, (canvas, width, height) =>
-    {
-        canvas.Scale(width / 304, height / 304);
-        canvas.Translate(152, 152);
-        using var paint = new SKPaint { IsAntialias = true };
-        Disc(151, new(0xFF7A4A10), new(0xFF4D2208));
-        Disc(145, new(0xFFFFF0A0), new(0xFFE8890A));
-        Disc(126, new(0xFF7A3D00), new(0xFFFFE680));
-        Disc(121, color.Mix(SKColors.Black, 0.5f), color.Mix(SKColors.White, 0.12f));
-        paint.Color = new(0xFF9A5200);
-        for (int i = 0; i < 8; i++)
-            canvas.DrawCircle(135.5f * MathF.Cos((i + 0.5f) * MathF.Tau / 8), 135.5f * MathF.Sin((i + 0.5f) * MathF.Tau / 8), 5, paint);
-        (paint.Color, paint.Style, paint.StrokeWidth, paint.StrokeCap) = (new(0x66FFFFFF), SKPaintStyle.Stroke, 9, SKStrokeCap.Round);
-        canvas.DrawArc(new SKRect(-105, -105, 105, 105), 205, 48, false, paint);
-
-        void Disc(float radius, Color top, Color bottom)
-        {
-            using (paint.Shader = SKShader.CreateLinearGradient(new SKPoint(-0.4f * radius, -radius), new SKPoint(0.4f * radius, radius), [top, bottom], SKShaderTileMode.Clamp))
-                canvas.DrawCircle(0, 0, radius, paint);
-            paint.Shader = null;
-        }
-    }, name);
 }

@@ -1,0 +1,96 @@
+// The views of a roll: the dice start together and stop one after the other, in any order.
+using System.Collections;
+
+namespace Orvel.Games.Table.SicBo;
+
+public abstract class BaseDiceRoll : OrvelBehaviour
+{
+    public event Action? OnRollCompleted;
+
+    protected float RollTime { get; private set; }
+    protected float GapBetweenDices { get; private set; }
+
+    public void SetAnimationTime(float totalRollTime, float gapTimeBetweenDices) => (RollTime, GapBetweenDices) = (totalRollTime, gapTimeBetweenDices);
+
+    public abstract void Roll(IReadOnlyList<int> diceResults);
+
+    /// <summary>Ends a roll without a word.</summary>
+    public abstract void Stop();
+
+    protected void Complete() => OnRollCompleted?.Invoke();
+}
+
+/// <summary>Keeps the time and makes the sound; what a die does is left to the one who derives.</summary>
+public class BasicRoll : BaseDiceRoll
+{
+    private readonly List<Routine> _routines = [];
+
+    /// <summary>One for each die, in the order of the drawn values.</summary>
+    public required IReadOnlyList<Image> DiceImages { get; init; }
+
+    /// <summary>The six faces, the one first.</summary>
+    public required IReadOnlyList<Picture> DiceSprites { get; init; }
+
+    public override void Roll(IReadOnlyList<int> diceResults)
+    {
+        Stop();
+        foreach (Image image in DiceImages)
+            image.Override = null;
+        FeedbackManager.Provider.Feed(SicBoSounds.Roll, 1, 1, loop: true);
+        foreach ((int rank, int die) in Enumerable.Range(0, DiceImages.Count).OrderBy(static _ => Rng.Value).Index())
+            _routines.Add(StartRoutine(RollDice(die, diceResults[die], RollTime - GapBetweenDices * rank)));
+        _routines.Add(StartRoutine(AwaitLastDie()));
+    }
+
+    public override void Stop()
+    {
+        if (_routines.Count > 0)
+            FeedbackManager.Provider.Stop(SicBoSounds.Roll);
+        _routines.ForEach(static routine => routine.Stop());
+        _routines.Clear();
+    }
+
+    protected virtual IEnumerator RollDice(int index, int result, float time)
+    {
+        yield break;
+    }
+
+    protected void SetResult(int diceIndex, int result) => DiceImages[diceIndex].Override = DiceSprites[result - 1];
+
+    private IEnumerator AwaitLastDie()
+    {
+        yield return Wait.Seconds(RollTime);
+        FeedbackManager.Provider.Stop(SicBoSounds.Roll);
+        _routines.Clear();
+        Complete();
+    }
+}
+
+/// <summary>Each die tumbles in the bowl, and its image shows the face once it lies.</summary>
+public sealed class AnimationRoll : BasicRoll
+{
+    public required IReadOnlyList<TumblingDie> Dice { get; init; }
+
+    // A roll that is broken off is paid as it was drawn, so that is how the dice are put down.
+    public override void Stop()
+    {
+        base.Stop();
+        foreach ((int index, TumblingDie die) in Dice.Index())
+        {
+            if (!die.IsRolling)
+                continue;
+            die.Settle();
+            SetResult(index, die.Number);
+        }
+    }
+
+    protected override IEnumerator RollDice(int index, int result, float time)
+    {
+        Dice[index].Throw(result, time);
+        yield return Wait.Seconds(time);
+        Dice[index].Settle();
+        SetResult(index, result);
+        Sounds.Play(SicBoSounds.Settle, Sounds.Step(Dice.Count(static die => !die.IsRolling) - 1));
+        DiceImages[index].Object.Slam(1.45f);
+    }
+}

@@ -1,0 +1,120 @@
+// A lantern market at nightfall: pagodas in the haze, a street of lit shops, and strings of lanterns over it.
+using static Orvel.Games.Table.SicBo.SicBoArt;
+
+namespace Orvel.Games.Table.SicBo;
+
+internal static class Market
+{
+    /// <summary>Where the shops meet the street, as a share of the window's height.</summary>
+    private const float StreetLine = 0.55f;
+
+    private const float Shop = 520;
+
+    private static readonly Picture s_market = Picture.From(Units.CanvasWidth, Units.CanvasHeight, static (canvas, width, height) => Paint(canvas, width, height, (1 - StreetLine) * height), "sicbo-market");
+
+    public static Picture LanternLight { get; } = Art.Light("sicbo-light", [0, 0.45f, 1], 0xD0FFE08A, 0x70FFC04A, 0x00FF9A1F);
+
+    public static SceneObject Build() => new SceneObject("Market").With(
+        Make.Backdrop(s_market),
+        Part("sky-lantern").Pin(0.5f, StreetLine, -820, 640).Drifting(14),
+        Part("sky-lantern", 0.7f).Pin(0.5f, StreetLine, 700, 720).Drifting(9),
+        Part("sky-lantern", 0.55f).Pin(0.5f, StreetLine, 1250, 600).Drifting(7));
+
+    /// <summary>It hangs and swings from its place.</summary>
+    public static SceneObject Lantern(float scale, float seconds) => new SceneObject("Hook").With(Part("lantern", scale).Swinging(new Vector2(0.5f, 1), 4, seconds));
+
+    public static SceneObject Steam() => new SceneObject("Steam").With(new Steaming()).With(new Burst
+    {
+        Count = 1, Capacity = 8, Colors = [new(0x50FFFFFF)], Spread = 14, Speed = (50, 80), Gravity = 0, Drag = 0.2f, Life = (1.4f, 2), Size = (36, 60), Area = new Vector2(40, 0),
+    });
+
+    /// <param name="street">How far down the street begins.</param>
+    public static void Paint(SKCanvas canvas, float width, float height, float street)
+    {
+        float line = street / height;
+        Landscape.Sky(canvas, width, height, [0, 0.5f * line, 0.85f * line, line, 1], new(0xFF04222E), new(0xFF0C5058), new(0xFFC8683C), new(0xFF7A3428), new(0xFF1E1018));
+        Landscape.Stars(canvas, width, 0.45f * street, (int)(width / 24));
+        Landscape.Moon(canvas, width / 2 - 930, street - 690, 64, new(0x60FFE9B0));
+        Landscape.Hills(canvas, width, street - 480, street, 110, 620, new(0xFF1A5258));
+        canvas.Save();
+        canvas.Translate(width / 2, street);
+        PaintStreet(canvas, width / 2, height - street);
+        int shops = (int)(width / Shop / 2) + 1;
+        for (int i = -shops; i <= shops; i++)
+            if (i % 2 == 0)
+                canvas.Stand(Drawing("pagoda"), i * Shop + 130, -180, i % 4 == 0 ? 0.8f : 1);
+        for (int i = -shops; i < shops; i++)
+            canvas.Stand(Drawing(i % 2 == 0 ? "shop-tea" : "shop-fruit"), (i + 0.5f) * Shop, 10, (i & 2) == 0 ? 1 : -1);
+        for (int i = -shops; i <= shops; i++)
+            PaintString(canvas, i * Shop * 1.4f, -560, Shop * 1.4f, 0.34f);
+        if (width > Units.CanvasWidth + 100)
+            PaintNear(canvas);
+        canvas.Restore();
+    }
+
+    private static void PaintString(SKCanvas canvas, float middle, float y, float span, float scale)
+    {
+        const int Lanterns = 5;
+        const float Sag = 70;
+        using var paint = new SKPaint { IsAntialias = true, Color = new(0xFF2A0C10), StrokeWidth = 4 };
+        for (int i = 0; i < 2 * Lanterns; i++)
+        {
+            SKPoint from = At(i);
+            canvas.DrawLine(from, At(i + 1), paint);
+            if (i % 2 == 0)
+                continue;
+            Landscape.Glow(canvas, from.X, from.Y + 130 * scale, 220 * scale, new(0x70FFB040));
+            canvas.Stand(Drawing(i % 4 == 1 ? "lantern" : "lantern-gold"), from.X, from.Y + 300 * scale, scale);
+        }
+
+        SKPoint At(int step)
+        {
+            float along = (float)step / Lanterns - 1;
+            return new SKPoint(middle + along * span / 2, y + Sag * (1 - along * along));
+        }
+    }
+
+    // Flagstones that grow towards the player, wet with the light of the shops.
+    private static void PaintStreet(SKCanvas canvas, float half, float depth)
+    {
+        using var paint = new SKPaint { IsAntialias = true };
+        int row = 0;
+        for (float y = 0, high = 26; y < depth; y += high, high *= 1.2f, row++)
+        {
+            float wide = 3.4f * high;
+            for (int i = -(int)(half / wide) - 2; i * wide < half; i++)
+            {
+                paint.Color = new Color(0xFFFFB080).WithAlpha((byte)(14 + 7 * ((i * 7 + row * 5) & 3)));
+                canvas.DrawRoundRect((i + row % 2 * 0.5f) * wide, y, wide - 0.12f * high, 0.88f * high, 0.2f * high, 0.2f * high, paint);
+            }
+        }
+    }
+
+    // What only wide windows show.
+    private static void PaintNear(SKCanvas canvas)
+    {
+        foreach (int side in (int[])[-1, 1])
+        {
+            foreach ((float x, float y, float scale) in (ReadOnlySpan<(float, float, float)>)[(1560, 330, 0.9f), (930, 760, 1.3f), (1960, 900, 1.4f)])
+            {
+                Landscape.Glow(canvas, side * x, y - 300 * scale, 300 * scale, new(0x58FFB040));
+                canvas.Stand(Drawing("stone-lamp"), side * x, y, scale);
+            }
+            canvas.Stand(Drawing("blossom"), side * 1420, 960, side * 1.5f);
+            canvas.Stand(Drawing("blossom"), side * 1130, 230, -side * 0.8f);
+        }
+    }
+
+    private sealed class Steaming : Component
+    {
+        private float _wait;
+
+        protected override void OnUpdate()
+        {
+            if ((_wait -= Time.Delta) > 0)
+                return;
+            _wait = 0.35f;
+            Object.Require<Burst>().Play();
+        }
+    }
+}

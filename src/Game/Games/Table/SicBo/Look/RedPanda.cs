@@ -1,0 +1,87 @@
+// The keeper of the stall, a red panda in a jade jacket: he drums the dice up, throws his paws in the air, or lets his ears hang.
+using static Orvel.Games.Table.SicBo.SicBoArt;
+
+namespace Orvel.Games.Table.SicBo;
+
+/// <summary>His object's origin is where the counter's edge crosses him. Each part is drawn around its joint.</summary>
+public sealed class RedPanda : Component
+{
+    public const string Idle = "Idle", Drum = "Drum", Cheer = "Cheer", Regret = "Regret";
+
+    private static readonly Vector2 s_head = new(0, 196), s_ear = new(78, 62), s_shoulder = new(74, 92), s_tail = new(62, 6);
+
+    private readonly Picture _calm = Drawing("panda-calm"), _blink = Drawing("panda-blink"), _eager = Drawing("panda-eager"), _happy = Drawing("panda-happy"), _sad = Drawing("panda-sad");
+    private readonly SceneObject _body = Part("panda-body"), _tail = Part("panda-tail"), _face = Part("panda-calm"), _head = new("Head"), _paws = new("Paws");
+    private readonly SceneObject[] _ears = [Part("panda-ear"), Part("panda-ear")], _arms = [Part("panda-arm"), Part("panda-arm")];
+    private readonly PoseAnimator _animator = new();
+    private Vector4 _wanted, _shown;
+    private float _wantedRise, _rise;
+
+    /// <summary>From -1 to 1 as one paw or the other comes down.</summary>
+    public float Beat => Wave(_animator.Progress);
+
+    /// <param name="paws">To be put at the same place, in front of the counter.</param>
+    public static SceneObject Build(out SceneObject paws)
+    {
+        var he = new RedPanda();
+        he._animator.States.AddRange(he.States());
+        paws = he._paws.With(Pair(he._arms, s_shoulder));
+        he._head.With([.. Pair(he._ears, s_ear), Part("panda-head"), he._face]);
+        return new SceneObject("RedPanda") { Components = { he._animator, he } }.With(he._tail.At(s_tail.X, s_tail.Y), he._body, he._head);
+    }
+
+    /// <summary>Paints him cheering, with his origin at the canvas'.</summary>
+    public static void PaintPortrait(SKCanvas canvas)
+    {
+        Paint("tail", s_tail);
+        Paint("body", Vector2.Zero);
+        foreach (int side in (int[])[-1, 1])
+        {
+            Paint("arm", s_shoulder, side, -138);
+            Paint("ear", s_head + s_ear, side);
+        }
+        Paint("head", s_head);
+        Paint("happy", s_head);
+
+        void Paint(string name, Vector2 joint, int side = 1, float degrees = 0)
+        {
+            Picture part = Drawing("panda-" + name);
+            canvas.Save();
+            canvas.Scale(side, 1);
+            canvas.Translate(joint.X, -joint.Y);
+            canvas.RotateDegrees(degrees);
+            canvas.Stand(part, 0, part.Size.Y / 2);
+            canvas.Restore();
+        }
+    }
+
+    public void Act(string state) => _animator.Play(state);
+
+    // He follows the wanted pose a little late, so that no change of state is a jump.
+    protected override void OnUpdate()
+    {
+        float part = 1 - MathF.Exp(-22 * Time.Delta);
+        (_shown, _rise) = (Vector4.Lerp(_shown, _wanted, part), float.Lerp(_rise, _wantedRise, part));
+        (_head.Rotation, _ears[0].Rotation, _ears[1].Rotation, _arms[0].Rotation, _arms[1].Rotation) = (_shown.X, -_shown.Y, -_shown.Y, _shown.Z, _shown.W);
+        (_head.Position, _body.Position, _arms[0].Parent!.Position, _arms[1].Parent!.Position) = (s_head + new Vector2(-_shown.X, 1.4f * _rise), new(0, _rise), new(0, _rise), new(0, _rise));
+        _tail.Rotation = 8 + 5 * MathF.Sin(2.1f * (float)Time.Game) + 0.4f * _rise;
+    }
+
+    // The left one is the right one in a mirror.
+    private static SceneObject[] Pair(SceneObject[] parts, Vector2 joint) =>
+        [.. parts.Select((part, i) => new SceneObject("Side") { Scale = new Vector2(2 * i - 1, 1) }.With(part.At(joint.X, joint.Y)))];
+
+    private static float Wave(float part, int times = 1) => MathF.Sin(times * MathF.Tau * part);
+
+    private PoseState[] States() =>
+    [
+        new(Idle, 7, t => Pose(t % 0.5f > 0.48f ? _blink : _calm, tilt: 4 * Wave(t), ears: t is > 0.3f and < 0.33f ? 18 : 0, left: -18, right: t is > 0.6f and < 0.8f ? 146 + 10 * Wave(t, 15) : -18, rise: 2 * Wave(t, 3))) { Loops = true },
+        new(Drum, 0.32f, t => Pose(_eager, tilt: 8 + 3 * Wave(t), ears: -8, left: 8 + 40 * Wave(t), right: 8 - 40 * Wave(t), rise: -4 + 5 * Wave(t, 2))) { Loops = true },
+        new(Cheer, 0.5f, t => Pose(_happy, tilt: 6 * Wave(t), ears: 8 * Wave(t, 2), left: 142 + 8 * Wave(t, 2), right: 142 + 8 * Wave(t, 2), rise: 12 + 14 * Wave(t, 2))) { Loops = true },
+        new(Regret, 1.4f, t => Pose(_sad, tilt: -5 + 3 * Wave(t), ears: 38, left: -42, right: -42, rise: -14)) { Loops = true },
+    ];
+
+    // Degrees: the head towards the dice, the ears down, the arms outwards.
+    private void Pose(Picture face, float tilt, float ears, float left, float right, float rise) =>
+        (_face.Require<Image>().Picture, _wanted, _wantedRise) = (face, new Vector4(tilt, ears, left, right), rise);
+}

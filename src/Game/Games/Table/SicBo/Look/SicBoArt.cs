@@ -1,0 +1,42 @@
+// The colours of Sic Bo, its drawings as parts of a scene, and the flat faces of a die.
+namespace Orvel.Games.Table.SicBo;
+
+internal static class SicBoArt
+{
+    public static readonly Color Lacquer = new(0xFFD62A2E), Jade = new(0xFF14A080), Gold = new(0xFFFFD45E), Ivory = new(0xFFFFF4DA), Ink = new(0xFF3A0A10);
+
+    /// <summary>The one first.</summary>
+    public static IReadOnlyList<Picture> Faces { get; } = [.. Enumerable.Range(1, SicBoOutcomeSampler.DieFaceCount).Select(CreateFace)];
+
+    public static Picture Drawing(string name) => Picture.Named("SicBo/" + name);
+
+    public static SceneObject Part(string name, float scale = 1) => Make.Drawing(Drawing(name), scale, name);
+
+    /// <summary>It comes down from so many times its size.</summary>
+    public static void Slam(this SceneObject one, float from)
+    {
+        one.Scale = new Vector2(from);
+        one.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
+    }
+
+    public static bool IsRed(int number) => number is 1 or 4;
+
+    private static Picture CreateFace(int number) => Picture.From(100, 100, (canvas, width, height) =>
+    {
+        canvas.Scale(width / 100, height / 100);
+        using var paint = new SKPaint { IsAntialias = true };
+        Square(new(0, 0, 100, 100), 24, new(0xFF3A2410));
+        Square(new(4, 4, 96, 96), 20, new(0xFFD9B882));
+        Square(new(4, 4, 96, 89), 20, new(0xFFFFFAEA));
+        paint.Color = IsRed(number) ? new(0xFFE0283C) : new(0xFF1C4084);
+        for (int i = 0; i < 9; i++)
+            if ((DieCube.PipsOf(number) >> i & 1) != 0)
+                canvas.DrawCircle(50 + 23.5f * (i % 3 - 1), 47 - 22.5f * (i / 3 - 1), number == 1 ? 18 : 10, paint);
+
+        void Square(SKRect rect, float radius, Color color)
+        {
+            paint.Color = color;
+            canvas.DrawRoundRect(rect, radius, radius, paint);
+        }
+    }, $"sicbo-face-{number}");
+}

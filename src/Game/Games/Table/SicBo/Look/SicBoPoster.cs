@@ -1,0 +1,36 @@
+// The picture of Sic Bo among the other games: the red panda cheers behind his glass, made of the game's own parts.
+using static Orvel.Games.Table.SicBo.SicBoArt;
+
+namespace Orvel.Games.Table.SicBo;
+
+internal static class SicBoPoster
+{
+    private const float Width = 800, Height = 1000;
+
+    public static Picture Picture { get; } = Picture.From(Width, Height, static (canvas, width, height) =>
+    {
+        canvas.Scale(width / Width, height / Height);
+        canvas.ClipRect(new SKRect(0, 0, Width, Height));
+        Market.Paint(canvas, Width, Height, 760);
+        canvas.Stand(Drawing("lantern"), 100, 300);
+        canvas.Stand(Drawing("lantern"), 710, 240, 0.8f);
+        canvas.Save();
+        canvas.Translate(400, 530);
+        canvas.Scale(1.4f);
+        RedPanda.PaintPortrait(canvas);
+        canvas.Restore();
+        canvas.Stand(Drawing("counter"), 400, 680 + Drawing("counter").Size.Y);
+
+        canvas.Translate(400, 760);
+        canvas.Scale(1.16f);
+        canvas.Stand(Drawing("bowl"), 0, 200);
+        foreach ((Vector2 home, int number, float yaw) in Stall.Places.OrderByDescending(static place => place.Home.Y))
+        {
+            canvas.Save();
+            canvas.Translate(home.X, -home.Y);
+            TumblingDie.PaintLying(canvas, number, yaw);
+            canvas.Restore();
+        }
+        canvas.Stand(Drawing("glass"), 0, 140);
+    }, "sicbo-poster");
+}

@@ -1,0 +1,114 @@
+// What is played with: under a jade roof the sign with the total, the dice under their glass, the red panda, and the counter with its spots.
+using Orvel.App.Models;
+using Orvel.Ui.Effects;
+using Orvel.Ui.Widgets;
+using static Orvel.Games.Table.SicBo.SicBoArt;
+using static Orvel.Games.Table.SicBo.SicBoBetType;
+
+namespace Orvel.Games.Table.SicBo;
+
+public sealed class Stall : Component
+{
+    private const float Width = 1080, Height = 1160, SpotsTop = 674, SpotsWidth = 1008, SpotHeight = 142, Gap = 14, RowStep = 162;
+
+    /// <summary>Where each die lies from the middle of the felt, and what it shows before the first round.</summary>
+    internal static readonly (Vector2 Home, int Number, float Yaw)[] Places = [(new(-152, -4), 4, 0.3f), (new(0, -46), 5, -0.16f), (new(152, -4), 6, -0.3f)];
+
+    private static readonly SicBoBetType[][] s_rows = [[Small, Odd, Even, Big], [AllDifferent, AnyDouble, AnyTriple], [One, Two, Three, Four, Five, Six]];
+
+    private readonly Burst _coins = new()
+    {
+        Picture = Drawing("cash"), Colors = [], Spread = 55, Speed = (700, 1300), Gravity = -2400, Drag = 0.4f, Life = (0.8f, 1.2f), Size = (40, 60), Spin = 300, Area = new Vector2(120, 0), Capacity = 60,
+    };
+
+    // It says why no bet on the total has won.
+    private readonly SceneObject _triple = Make.Text(LocalizationUtils.GetLocalizedString("SIC_BO.TRIPLE"), 104, Gold, 800, outline: 8, outlineColor: Ink).Named("Triple");
+
+    private RedPanda _panda = null!;
+    private SceneObject _bowl = null!, _light = null!;
+    private Label _diceSumText = null!;
+    private bool _isShaking;
+
+    /// <summary>In the order of <see cref="SicBoRules.BetTypes"/>.</summary>
+    public IReadOnlyList<BetSpot> Spots { get; private set; } = [];
+
+    /// <param name="layouts">Brings the bowl closer for the roll.</param>
+    public static SceneObject Build(out SicBoMachine machine, out RectStater layouts)
+    {
+        var stall = new Stall();
+        SceneObject[] dice = [.. Places.Select(static place => TumblingDie.Build(place.Home, place.Number, place.Yaw))];
+        SceneObject[] faces = [.. Places.Select(static (_, i) => Part("face-unknown", 0.78f).At(-176 + 88 * i, 2))];
+        SceneObject[] spots = [.. s_rows.SelectMany(BuildRow)];
+        stall.Spots = [.. SicBoRules.BetTypes.Select(type => spots.First(spot => spot.Name == type.ToString()).Require<BetSpot>())];
+        stall._light = new SceneObject("Light") { Size = new Vector2(520, 400), Active = false, Components = { new Image(Market.LanternLight) { KeepAspect = false } } }.At(0, 60);
+        stall._bowl = new SceneObject("Bowl").With(Part("bowl").At(0, 60), stall._light, dice[0], dice[2], dice[1], Part("glass").At(0, 100));
+        SceneObject stage = new SceneObject("Stage").With(stall._bowl), panda = RedPanda.Build(out SceneObject paws).Out(out stall._panda);
+
+        // The counter reaches down behind the controls, and out of the window.
+        SceneObject board = new SceneObject("Board") { Size = new Vector2(Width, Height) }.With(
+            Part("stall").Top(-70),
+            new SceneObject(WinShow.LightPlace),
+            Market.Lantern(0.8f, 3.1f).Pin(0.5f, 1, -404, -62),
+            panda.Pin(0.5f, 1, 374, -462),
+            Part("counter").Top(430),
+            paws.Pin(0.5f, 1, 374, -462),
+            Part("steamer").Top(378, -416),
+            Market.Steam().Pin(0.5f, 1, -412, -400),
+            new SceneObject("Coins").Pin(0.5f, 1, -24, -400).With(stall._coins),
+            stage,
+            Part("sign").Top(22).With([.. faces, Make.Text("", 88, Gold, 800, outline: 5, outlineColor: Ink).Named("DiceSum").At(162, 2).Out(out stall._diceSumText)]),
+            stall._triple.Top(244, -24),
+            new SceneObject("Spots").Stretch().With(spots));
+        layouts = stage.Add(new RectStater { States = [Layout(0.94f, 468), Layout(1.02f, 456)], AnimationDuration = 0.25f, AnimationEase = Ease.OutBack });
+        AnimationRoll roll = board.Add(new AnimationRoll
+        {
+            Dice = [.. dice.Select(static die => die.Require<TumblingDie>())],
+            DiceImages = [.. faces.Select(static face => face.Require<Image>())],
+            DiceSprites = Faces,
+        });
+        machine = board.Add(new SicBoMachine(roll));
+        machine.OnStateChanged += stall.OnMachineStateChanged;
+        return board.With(stall);
+
+        static SceneObject Layout(float scale, float down) => new SceneObject("Layout") { Scale = new Vector2(scale) }.Pin(0.5f, 1, -24, -down);
+    }
+
+    /// <param name="win">How large it is; null for a loss.</param>
+    public void ShowResult(IReadOnlyList<int> dice, IReadOnlyList<(int Hits, long Reward)> results, EffectType? win)
+    {
+        _diceSumText.Text = dice.Sum().ToString();
+        _triple.Active = SicBoRules.IsTriple(dice);
+        _diceSumText.Object.Slam(1.9f);
+        _triple.Slam(2.4f);
+        foreach ((BetSpot spot, (int hits, long reward)) in Spots.Zip(results))
+            spot.ShowResult(hits, reward);
+        _panda.Act(win == null ? RedPanda.Regret : RedPanda.Cheer);
+        _light.Active = win != null;
+        _coins.Count = win switch { null => 0, EffectType.SlotBigWin => 56, EffectType.SlotMediumWin => 30, EffectType.SlotSmallWin => 14, _ => 5 };
+        _coins.Play();
+    }
+
+    // The bowl jumps with the paws that drum on the counter.
+    protected override void OnUpdate()
+    {
+        float beat = _isShaking ? _panda.Beat : 0;
+        _bowl.Position = new Vector2(3 * beat, 5 * MathF.Abs(beat));
+    }
+
+    private static IEnumerable<SceneObject> BuildRow(SicBoBetType[] types, int row)
+    {
+        float step = (SpotsWidth + Gap) / types.Length;
+        return types.Select((type, i) => BetSpot.Build(type, step - Gap, SpotHeight).Top(SpotsTop + RowStep * row, step * (i - (types.Length - 1) / 2f)));
+    }
+
+    private void OnMachineStateChanged(SicBoMachineState state)
+    {
+        _isShaking = state == SicBoMachineState.Rolling;
+        if (state == SicBoMachineState.Completed)
+            return;
+        _panda.Act(_isShaking ? RedPanda.Drum : RedPanda.Idle);
+        (_diceSumText.Text, _light.Active, _triple.Active) = ("", false, false);
+        foreach (BetSpot spot in Spots)
+            spot.HideResult();
+    }
+}

@@ -1,0 +1,73 @@
+// The round of Sic Bo: three dice are dealt, tumble under the glass, and every spot that they satisfy lights up.
+using Orvel.Ui.Effects;
+
+namespace Orvel.Games.Table.SicBo;
+
+/// <summary>The dice have been drawn; nothing of them is shown yet. The players of the tests keep their book by it.</summary>
+public readonly record struct SicBoRolledEvent(IReadOnlyList<int> Dice) : IEvent { public string EventName => "SicBoRolled"; }
+
+public sealed class SicBoMenu(SicBoMachine machine, Stall stall) : BaseMultiBetMenu<SicBoModel, SicBoSegmentModel, BetGameControlGroup, SicBoMachine>
+{
+    private const float ResultSeconds = 2;
+
+    private SicBoOutcomeSampler _outcomeSampler = null!;
+
+    public override SicBoMachine Machine => machine;
+
+    protected override string BetWarningKey => "SIC_BO.PLAY_BET_WARNING";
+
+    protected override List<long> LoadBets() => MachineModel!.Bets;
+
+    protected override IEnumerable<BetsWithOption> CreateBetOptions() => SicBoRules.BetTypes.Select(type => new BetsWithOption(
+        CurrentSegment.GetMultiplier(type),
+        SicBoRules.CreateDetail(type, SicBoRules.NameKeyOf(type) is { } key ? LocalizationUtils.GetLocalizedString(key) : "")));
+
+    protected override bool TryToUpdateSegment(bool force)
+    {
+        if (!base.TryToUpdateSegment(force))
+            return false;
+        _outcomeSampler = new SicBoOutcomeSampler(CurrentSegment.DiceChanceItems, SegmentIndex);
+        UpdateBetLocks();
+        return true;
+    }
+
+    // A spot's bit in the account is its index.
+    protected override void UpdateBetLocks()
+    {
+        foreach ((int index, SicBoBetType type) in SicBoRules.BetTypes.Index())
+            BetButtons[index].SetLocked(SicBoRules.CanBeLocked(type) && index >= CurrentSegment.FreeBetCount && !IsUnlocked(index));
+    }
+
+    protected override void OnBetUnlockRequested(int betIndex)
+    {
+        Unlock(betIndex);
+        stall.Spots[betIndex].Celebrate();
+    }
+
+    protected override Task OnEnterRun()
+    {
+        int[] dice = _outcomeSampler.Roll();
+        Promise(Judge(dice).Sum(static spot => spot.Reward));
+        new SicBoRolledEvent(dice).Raise();
+        machine.StartGame(dice);
+        return Frame.Until(() => machine.CurrentState == SicBoMachineState.Completed, RoundToken);
+    }
+
+    protected override async Task FinishGame()
+    {
+        (int Hits, long Reward)[] spots = Judge(machine.DiceValues);
+        long reward = spots.Sum(static spot => spot.Reward);
+        stall.ShowResult(machine.DiceValues, spots, reward > 0 ? WinShow.EffectFor((float)reward / TotalBet) : null);
+        PlayResultSound(reward > 0);
+        await Frame.Delay(ResultSeconds, RoundToken);
+        Settle(reward, Bets.Where((_, index) => spots[index].Reward > 0).Sum(static option => option.Multiplier));
+    }
+
+    protected override void ResetGame(bool isImmediate)
+    {
+        machine.Setup(CurrentSegment.RollTime, CurrentSegment.GapBetweenDices);
+        base.ResetGame(isImmediate);
+    }
+
+    private (int Hits, long Reward)[] Judge(IReadOnlyList<int> dice) => [.. SicBoRules.BetTypes.Zip(Bets, (type, option) => SicBoRules.Judge(type, option, dice))];
+}

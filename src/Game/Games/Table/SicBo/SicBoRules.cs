@@ -1,0 +1,67 @@
+// Which spots three dice satisfy, what the chips there are worth, and what each spot pays back.
+using static Orvel.Games.Table.SicBo.SicBoBetType;
+
+namespace Orvel.Games.Table.SicBo;
+
+public static class SicBoRules
+{
+    /// <summary>In the order of the options and their buttons.</summary>
+    public static IReadOnlyList<SicBoBetType> BetTypes { get; } = Enum.GetValues<SicBoBetType>();
+
+    /// <summary>The key of a spot's name. A single number has none.</summary>
+    public static string? NameKeyOf(SicBoBetType type) => type switch
+    {
+        AllDifferent => "SIC_BO.BET_DIFFERENT",
+        AnyDouble => "SIC_BO.BET_DOUBLE",
+        AnyTriple => "SIC_BO.BET_TRIPLE",
+        Small => "SIC_BO.BET_SMALL",
+        Big => "SIC_BO.BET_BIG",
+        Odd => "SIC_BO.BET_ODD",
+        Even => "SIC_BO.BET_EVEN",
+        _ => null,
+    };
+
+    public static IBetOptionDetail CreateDetail(SicBoBetType type, string name = "") => type switch
+    {
+        >= One and <= Six => new EqualOptionDetail((int)type, name),
+        AllDifferent => new EqualOptionDetail(3, name),
+        AnyDouble => new RangeOptionDetail(1, 2, name),
+        AnyTriple => new EqualOptionDetail(1, name),
+        Small => new RangeOptionDetail(4, 10, name),
+        Big => new RangeOptionDetail(11, 17, name),
+        Odd or Even => new ParityOptionDetail(type == Even, name),
+        _ => throw new ArgumentOutOfRangeException(nameof(type)),
+    };
+
+    /// <summary>What a spot is tested against; it pays once for each that wins. A triple leaves nothing to the bets on the sum.</summary>
+    public static IReadOnlyList<int> GetDetailValues(SicBoBetType type, IReadOnlyList<int> result) => type switch
+    {
+        >= One and <= Six => result,
+        >= AllDifferent and <= AnyTriple => [result.Distinct().Count()],
+        >= Small and <= Even => IsTriple(result) ? [] : [result.Sum()],
+        _ => throw new ArgumentOutOfRangeException(nameof(type)),
+    };
+
+    public static bool CanBeLocked(SicBoBetType type) => type is <= Six or AnyDouble or AnyTriple;
+
+    public static bool IsTriple(IReadOnlyList<int> dice) => dice[0] == dice[1] && dice[1] == dice[2];
+
+    /// <summary>How often a spot wins, with or without chips, and what it pays in all.</summary>
+    public static (int Hits, long Reward) Judge(SicBoBetType type, BetsWithOption option, IReadOnlyList<int> dice)
+    {
+        IReadOnlyList<int> values = GetDetailValues(type, dice);
+        return (values.Count(option.Detail.HasWon), values.Sum(option.GetReward));
+    }
+
+    /// <summary>The share of a stack on one spot that a whole deck gives back. Spots don't touch each other, so no pattern does better than its best one.</summary>
+    public static double GetReturn(this SicBoSegmentModel segment, SicBoBetType type, long stack)
+    {
+        var option = new BetsWithOption(segment.GetMultiplier(type), CreateDetail(type));
+        option.PlaceBet(stack);
+        (int[] Dice, int Cards)[] deck = SicBoOutcomeSampler.CountDeck(segment.DiceChanceItems);
+        return deck.Sum(roll => (double)roll.Cards * Judge(type, option, roll.Dice).Reward) / deck.Sum(static roll => roll.Cards) / stack;
+    }
+
+    public static IEnumerable<GameReturn> GetReturns(SicBoModel model) => model.Segments.SelectMany(segment =>
+        BetTypes.Select(type => new GameReturn($"{type}, from {segment.MinPlayCount} plays", model.Bets.Max(bet => segment.GetReturn(type, bet)))));
+}

@@ -1,5 +1,4 @@
 // Sic Bo as a game of the collection: its configuration, what it pays back, and its screen.
-using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;
 using Orvel.Ui.Widgets;
@@ -47,7 +46,4 @@ public static class SicBoGame
         });
         return GameScreen.Build(menu, Market.Build(), board, [controls]);
     }
-
-    [GalleryPage("sicbo-tutorial", App = OrvelApp.SicBo)]
-    private static void ShowTutorial() => TutorialPages.Start(TutorialType.Play);
 }

@@ -54,7 +54,7 @@ public sealed class SicBoScreenTests() : RestartableGame(OrvelApp.SicBo)
     public void NoStackOnAnySpotReturnsMoreThanItTakes()
     {
         Start(1);
-        SicBoSegmentModel segment = Assert.Single(Menu.MachineModel!.Segments);
+        SicBoSegmentModel segment = Assert.Single(((SicBoModel)GameConfigs.Instance.MachineModel!).Segments);
         foreach (SicBoBetType type in SicBoRules.BetTypes)
             for (long stack = 10; stack <= 300; stack += 10)
                 Assert.InRange(segment.GetReturn(type, stack), 0.91, 0.97);

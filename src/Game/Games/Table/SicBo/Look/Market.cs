@@ -32,10 +32,10 @@ internal static class Market
     public static void Paint(SKCanvas canvas, float width, float height, float street)
     {
         float line = street / height;
-        Landscape.Sky(canvas, width, height, [0, 0.5f * line, 0.85f * line, line, 1], new(0xFF04222E), new(0xFF0C5058), new(0xFFC8683C), new(0xFF7A3428), new(0xFF1E1018));
+        Landscape.Sky(canvas, width, height, [0, 0.24f * line, 0.52f * line, line, 1], new(0xFF04222E), new(0xFF14606A), new(0xFFE8844A), new(0xFF542424), new(0xFF160C14));
         Landscape.Stars(canvas, width, 0.45f * street, (int)(width / 24));
-        Landscape.Moon(canvas, width / 2 - 930, street - 690, 64, new(0x60FFE9B0));
-        Landscape.Hills(canvas, width, street - 480, street, 110, 620, new(0xFF1A5258));
+        Landscape.Moon(canvas, width / 2 - 1240, street - 740, 64, new(0x60FFE9B0));
+        Landscape.Hills(canvas, width, street - 430, street, 70, 820, new(0xFF3A2C44));
         canvas.Save();
         canvas.Translate(width / 2, street);
         PaintStreet(canvas, width / 2, height - street);
@@ -45,6 +45,8 @@ internal static class Market
                 canvas.Stand(Drawing("pagoda"), i * Shop + 130, -180, i % 4 == 0 ? 0.8f : 1);
         for (int i = -shops; i < shops; i++)
             canvas.Stand(Drawing(i % 2 == 0 ? "shop-tea" : "shop-fruit"), (i + 0.5f) * Shop, 10, (i & 2) == 0 ? 1 : -1);
+        // The street lies in the dusk, but for its lanterns: the light is on the stall.
+        canvas.DrawColor(new Color(0x48140818), SKBlendMode.SrcATop);
         for (int i = -shops; i <= shops; i++)
             PaintString(canvas, i * Shop * 1.4f, -560, Shop * 1.4f, 0.34f);
         if (width > Units.CanvasWidth + 100)
@@ -101,7 +103,7 @@ internal static class Market
                 canvas.Stand(Drawing("stone-lamp"), side * x, y, scale);
             }
             canvas.Stand(Drawing("blossom"), side * 1420, 960, side * 1.5f);
-            canvas.Stand(Drawing("blossom"), side * 1130, 230, -side * 0.8f);
+            canvas.Stand(Drawing("blossom"), side * 1230, 300, -side * 0.8f);
         }
     }
 

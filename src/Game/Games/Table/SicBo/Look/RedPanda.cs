@@ -77,7 +77,7 @@ public sealed class RedPanda : Component
     [
         new(Idle, 7, t => Pose(t % 0.5f > 0.48f ? _blink : _calm, tilt: 4 * Wave(t), ears: t is > 0.3f and < 0.33f ? 18 : 0, left: -18, right: t is > 0.6f and < 0.8f ? 146 + 10 * Wave(t, 15) : -18, rise: 2 * Wave(t, 3))) { Loops = true },
         new(Drum, 0.32f, t => Pose(_eager, tilt: 8 + 3 * Wave(t), ears: -8, left: 8 + 40 * Wave(t), right: 8 - 40 * Wave(t), rise: -4 + 5 * Wave(t, 2))) { Loops = true },
-        new(Cheer, 0.5f, t => Pose(_happy, tilt: 6 * Wave(t), ears: 8 * Wave(t, 2), left: 142 + 8 * Wave(t, 2), right: 142 + 8 * Wave(t, 2), rise: 12 + 14 * Wave(t, 2))) { Loops = true },
+        new(Cheer, 0.5f, t => Pose(_happy, tilt: 6 * Wave(t), ears: 8 * Wave(t, 2), left: 134 + 8 * Wave(t, 2), right: 134 + 8 * Wave(t, 2), rise: 12 + 14 * Wave(t, 2))) { Loops = true },
         new(Regret, 1.4f, t => Pose(_sad, tilt: -5 + 3 * Wave(t), ears: 38, left: -42, right: -42, rise: -14)) { Loops = true },
     ];
 

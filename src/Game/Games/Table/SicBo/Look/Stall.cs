@@ -22,7 +22,8 @@ public sealed class Stall : Component
     };
 
     // It says why no bet on the total has won.
-    private readonly SceneObject _triple = Make.Text(LocalizationUtils.GetLocalizedString("SIC_BO.TRIPLE"), 104, Gold, 800, outline: 8, outlineColor: Ink).Named("Triple");
+    private readonly SceneObject _triple = Lettering(LocalizationUtils.GetLocalizedString("SIC_BO.TRIPLE"), 104).Named("Triple");
+    private readonly SceneObject _ornament = Part("sign-cloud"), _equals = Lettering("=", 72);
 
     private RedPanda _panda = null!;
     private SceneObject _bowl = null!, _light = null!;
@@ -56,10 +57,10 @@ public sealed class Stall : Component
             Market.Steam().Pin(0.5f, 1, -412, -400),
             new SceneObject("Coins").Pin(0.5f, 1, -24, -400).With(stall._coins),
             stage,
-            Part("sign").Top(22).With([.. faces, Make.Text("", 88, Gold, 800, outline: 5, outlineColor: Ink).Named("DiceSum").At(162, 2).Out(out stall._diceSumText)]),
+            Part("sign").Top(22, -24).With([.. faces, stall._ornament.At(142, 0), stall._equals.At(80, 2), Lettering("", 88).Named("DiceSum").At(172, 2).Out(out stall._diceSumText)]),
             stall._triple.Top(244, -24),
             new SceneObject("Spots").Stretch().With(spots));
-        layouts = stage.Add(new RectStater { States = [Layout(0.94f, 468), Layout(1.02f, 456)], AnimationDuration = 0.25f, AnimationEase = Ease.OutBack });
+        layouts = stage.Add(new RectStater { States = [Layout(0.93f, 474), Layout(1.01f, 470)], AnimationDuration = 0.25f, AnimationEase = Ease.OutBack });
         AnimationRoll roll = board.Add(new AnimationRoll
         {
             Dice = [.. dice.Select(static die => die.Require<TumblingDie>())],
@@ -77,7 +78,7 @@ public sealed class Stall : Component
     public void ShowResult(IReadOnlyList<int> dice, IReadOnlyList<(int Hits, long Reward)> results, EffectType? win)
     {
         _diceSumText.Text = dice.Sum().ToString();
-        _triple.Active = SicBoRules.IsTriple(dice);
+        (_ornament.Active, _equals.Active, _triple.Active) = (false, true, SicBoRules.IsTriple(dice));
         _diceSumText.Object.Slam(1.9f);
         _triple.Slam(2.4f);
         foreach ((BetSpot spot, (int hits, long reward)) in Spots.Zip(results))
@@ -95,6 +96,8 @@ public sealed class Stall : Component
         _bowl.Position = new Vector2(3 * beat, 5 * MathF.Abs(beat));
     }
 
+    private static SceneObject Lettering(string text, float size) => Make.Text(text, size, Gold, 800, outline: 0.07f * size, outlineColor: Ink);
+
     private static IEnumerable<SceneObject> BuildRow(SicBoBetType[] types, int row)
     {
         float step = (SpotsWidth + Gap) / types.Length;
@@ -107,7 +110,7 @@ public sealed class Stall : Component
         if (state == SicBoMachineState.Completed)
             return;
         _panda.Act(_isShaking ? RedPanda.Drum : RedPanda.Idle);
-        (_diceSumText.Text, _light.Active, _triple.Active) = ("", false, false);
+        (_diceSumText.Text, _ornament.Active, _equals.Active, _triple.Active, _light.Active) = ("", true, false, false, false);
         foreach (BetSpot spot in Spots)
             spot.HideResult();
     }

@@ -5,13 +5,16 @@ namespace Orvel.Game.Tests.Games.Table.SicBo;
 
 public sealed class SicBoPlayer : TablePlayer<SicBoMenu>
 {
-    private static readonly int[] s_open = [0, 1, 2, 6, 10, 11, 12];
-
     public override OrvelApp App => OrvelApp.SicBo;
     public override int? DeckSize => null;
 
-    // Small, and each of the other open spots in its turn.
-    protected override IEnumerable<int> Spots => [9, s_open[Book.Rounds % s_open.Length]];
+    // Small, and each spot in its turn if it is open.
+    protected override IEnumerable<int> Spots => new[] { 9, Book.Rounds % 13 }.Where(index => !Menu.BetButtons[index].IsLocked);
+
+    // The chips may stand in any order: one who can't afford the first takes the next.
+    public override Move? Begin() => Menu is { CanMakeBet: true, HasAnyBet: false, ControlGroup: { SelectedBetIndex: 0, Carousel: { Bets: [var first, var second, ..] } chips } } && first > second
+        ? Move.Tap(chips.Items[1])
+        : base.Begin();
 
     protected override void Watch() => Hear<SicBoRolledEvent>(rolled =>
     {

@@ -41,9 +41,7 @@ public sealed class SicBoScreenTests() : RestartableGame(OrvelApp.SicBo)
         Start(1);
         Assert.Equal("Four Five Six AnyDouble AnyTriple", Locked);
         Run.Step(6);
-        Tap("Five");
-        Run.Step(1);
-        Visitor.Play(Run, 0);
+        WatchVideo("Five/Unlock");
         Assert.Equal((1 << 4, 0), (Account.IndividualBetOptionUnlockMask, Menu.TotalBet));
         Restart(1);
         Assert.Equal("Four Six AnyDouble AnyTriple", Locked);

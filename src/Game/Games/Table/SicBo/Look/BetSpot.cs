@@ -34,7 +34,7 @@ public sealed class BetSpot(AndarBaharBet bet, SceneObject shade, SceneObject ta
         SceneObject? veil = SicBoRules.CanBeLocked(type) ? BuildLock(seat) : null;
         SceneObject tag = Make.Box(Look.Pill with { Rim = Gold, RimWidth = 4 }, 150, 56, "Paid").Pin(0, 0, 78, 22)
             .With(Make.Text("", 38, Look.Good, 800).Stretch(12, 0, 12, 0).Out(out Label paid));
-        (tag.Active, paid.AutoShrink) = (false, true);
+        (tag.Active, paid.AutoShrink, paid.SmallestSize) = (false, true, 20);
         var sparks = new Burst { Count = 18, Area = new Vector2(width / 2, height / 3), Speed = (120, 380), Gravity = -400, Size = (14, 30) };
         spot.With(ChipStack.Build(chip).At(seat.X, seat.Y).Out(out ChipStack chips), veil, shade, tag, new SceneObject("Sparks").With(sparks));
         AndarBaharBet bet = spot.Add(new AndarBaharBet

@@ -34,7 +34,6 @@ internal static class Market
         float line = street / height;
         Landscape.Sky(canvas, width, height, [0, 0.24f * line, 0.52f * line, line, 1], new(0xFF04222E), new(0xFF14606A), new(0xFFE8844A), new(0xFF542424), new(0xFF160C14));
         Landscape.Stars(canvas, width, 0.45f * street, (int)(width / 24));
-        Landscape.Moon(canvas, width / 2 - 1240, street - 740, 64, new(0x60FFE9B0));
         Landscape.Hills(canvas, width, street - 430, street, 70, 820, new(0xFF3A2C44));
         canvas.Save();
         canvas.Translate(width / 2, street);
@@ -47,6 +46,7 @@ internal static class Market
             canvas.Stand(Drawing(i % 2 == 0 ? "shop-tea" : "shop-fruit"), (i + 0.5f) * Shop, 10, (i & 2) == 0 ? 1 : -1);
         // The street lies in the dusk, but for its lanterns: the light is on the stall.
         canvas.DrawColor(new Color(0x48140818), SKBlendMode.SrcATop);
+        Landscape.Moon(canvas, -1240, -740, 64, new(0x60FFE9B0));
         for (int i = -shops; i <= shops; i++)
             PaintString(canvas, i * Shop * 1.4f, -560, Shop * 1.4f, 0.34f);
         if (width > Units.CanvasWidth + 100)

@@ -1,6 +1,7 @@
 // How any multi-bet table is played: a chip on each of some spots, then play.
 using Orvel.Games.Table;
 using Orvel.Play;
+using Orvel.Ui.Selection;
 
 namespace Orvel.Game.Tests.Games.Table;
 
@@ -15,7 +16,12 @@ public abstract class TablePlayer<TMenu> : GamePlayer<TMenu> where TMenu : BaseM
     public override Move? Begin() => Menu.CanMakeBet ? PlaceChip() ?? (Menu.HasAnyBet ? Tap("Play") : null) : null;
 
     // The game runs from the first chip on.
-    public override Move? Continue() => Menu.HasAnyBet ? Begin() : null;
+    public override Move? Continue() => Menu.HasAnyBet ? Begin() ?? FollowTheLesson() : null;
+
+    // A lesson can begin over a chip that lies there already, and then asks for another.
+    private Move? FollowTheLesson() => Visitor.IsTaught && Menu.CanMakeBet
+        ? Menu.Object.Find<CarouselBetController>()!.Items.Concat(Menu.BetButtons.Select(static spot => spot.Object)).Select(Move.Tap).FirstOrDefault(static move => move != null)
+        : null;
 
     // One who has a chip down and no gems for another plays with that.
     private Move? PlaceChip() => Menu.HasAnyBet && GameManager.Instance.Account.SoftCurrencyBalance < Menu.CurrentBet

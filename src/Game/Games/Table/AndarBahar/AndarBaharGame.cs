@@ -43,7 +43,7 @@ public static class AndarBaharGame
             TutorialSteps =
             [
                 new() { Description = "ANDAR_BAHAR.TUTORIAL.SIDE", HighlightTargets = [mat], ClickTargets = [andar, bahar], PointerTargets = [andar], PointerArgs = PointerArgs.Hand },
-                new() { Description = "ANDAR_BAHAR.TUTORIAL.PLAY", HighlightTargets = [mat], ClickTargets = [group.PlayButton], PointerArgs = PointerArgs.Hand },
+                new() { Description = "ANDAR_BAHAR.TUTORIAL.PLAY", HighlightTargets = [mat, andar, bahar], ClickTargets = [group.PlayButton], PointerArgs = PointerArgs.Hand },
             ],
         });
         return GameScreen.Build(menu, TerraceWorld.Build(), board, [controls]);

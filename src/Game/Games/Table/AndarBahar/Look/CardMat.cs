@@ -19,7 +19,7 @@ public sealed class CardMat : Component
     private readonly SceneObject _centreGlow = Glow(s_centreCard.X + 16, s_centreCard.Y + 16, 26), _matchGlow = Glow(s_sideCard.X + 16, s_sideCard.Y + 16, 22);
     private readonly SceneObject _shade = new("Shade") { Active = false };
     private readonly SceneObject _rays = Make.Rays(330, new(0x70FFE080), 12, 24);
-    private readonly Burst _petals = new() { Picture = Drawing("petal"), Count = 22, Colors = [], Speed = (450, 1100), Spread = 110, Gravity = -1000, Drag = 2.4f, Life = (0.9f, 1.5f), Size = (28, 54), Spin = 260 };
+    private readonly Burst _petals = new() { Picture = Drawing("petal"), Count = 16, Area = 0.4f * s_sideCard, Colors = [], Speed = (700, 1400), Spread = 110, Gravity = -1000, Drag = 2.4f, Life = (0.9f, 1.5f), Size = (28, 54), Spin = 260 };
     private Label _count = null!;
 
     public Dealer Dealer { get; private set; } = null!;

@@ -51,7 +51,11 @@ public sealed class ChipStack : OrvelBehaviour
             Fly(to.ChipSprite, to.ChipWorldPosition, isComing: false, static () => { });
     }
 
-    protected override void OnActivated() => ListenWhileActive<MenuChangedEvent>(_ => _flying.ForEach(static chip => chip.Object.Lift = null));
+    protected override void OnActivated()
+    {
+        ListenWhileActive<MenuChangedEvent>(_ => DropLifts());
+        ListenWhileActive<TutorialCompletedEvent>(_ => DropLifts());
+    }
 
     protected override void OnDeactivated()
     {
@@ -89,6 +93,8 @@ public sealed class ChipStack : OrvelBehaviour
     // Over the panel and the dark of a lesson, but never over a popup.
     private static Lift? GetLift() => Ui.MenuManager.Service.CurrentMenu != MenuType.Main ? null
         : ServiceManager.TryGet(out ITutorialService? tutorials) && tutorials.IsTutorialActive ? s_overTheLesson : s_inTheAir;
+
+    private void DropLifts() => _flying.ForEach(static chip => chip.Object.Lift = null);
 
     private void Land()
     {

@@ -29,7 +29,7 @@ public sealed class Dragon : OrvelBehaviour
     {
         bool cheers = Time.Real < _cheersUntil;
         float beat = (float)Math.Sin(Time.Real * (cheers ? 18 : 2.4));
-        _left.Rotation = beat * (cheers ? 18 : 7);
+        _left.Rotation = cheers ? 14 * beat - 12 : 7 * beat;
         _right.Rotation = -_left.Rotation;
         _head.Rotation = 4 * (float)Math.Sin(Time.Real * 1.3);
         _lids.Active = _wearsShades || cheers || Time.Real % 3.7 < 0.13;

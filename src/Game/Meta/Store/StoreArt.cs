@@ -13,6 +13,8 @@ internal static class StoreArt
         Dragon.Build(wearsShades: false, 0.95f).Top(0, 60),
         Make.Box(s_frame, 1032, 1330, "Frame").Top(420),
         Make.Box(new SurfaceLook { Top = new(0xFF140A40), Bottom = new(0xFF35208A), Radius = 8 }, 964, 1240, "Wall").Top(440),
+        // Behind the lowest shelf, for when that is sold out.
+        GiftArt.Large("Store/hoard", 0.76f).Top(1524),
         goods.Top(476),
         GiftArt.Large("Store/awning").Top(306),
         GiftArt.Large("Store/sign").Top(268).With(Make.Text(LocalizationUtils.GetLocalizedString("STORE.TITLE"), 104, new(0xFFFFE680), 800, outline: 7).Named("Title").At(0, 0)),

@@ -135,7 +135,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         yield return Wait.Seconds(0.2);
         if (ControlGroup.PlayLoading.Active)
             yield break;
-        yield return Wait.Until(static () => !MenuManager.Service.IsNavigating);
+        yield return Wait.Until(static () => !MenuManager.Service.IsNavigating && !SystemPanel.IsOpen);
         if (IsGameRunning || MenuManager.Service.CurrentMenu != MenuType.Main)
             yield break;
         // A free round that had to wait goes first.

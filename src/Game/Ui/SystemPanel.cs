@@ -8,6 +8,8 @@ public sealed class SystemPanel : Component
 
     private SystemPanel(SceneObject panel, Action? back) => (_panel, _back) = (panel, back ?? Close);
 
+    public static bool IsOpen => Runtime.Get<Count>().Open > 0;
+
     /// <param name="back">What Escape does in place of closing it.</param>
     public static SystemPanel Open(string name, SceneObject panel, Action? back = null)
     {
@@ -24,9 +26,17 @@ public sealed class SystemPanel : Component
             CloseAsync().Forget($"closing {Object.Name}");
     }
 
-    protected override void OnActivated() => BackKey.Add(_back);
+    protected override void OnActivated()
+    {
+        Runtime.Get<Count>().Open++;
+        BackKey.Add(_back);
+    }
 
-    protected override void OnDeactivated() => BackKey.Remove(_back);
+    protected override void OnDeactivated()
+    {
+        Runtime.Get<Count>().Open--;
+        BackKey.Remove(_back);
+    }
 
     // Until it is gone it keeps the second tap of a double click from what lies behind it.
     private async Task CloseAsync()
@@ -34,5 +44,10 @@ public sealed class SystemPanel : Component
         Object.Interactable = false;
         await Object.Add(PopupAnimation.Closing(_shade, _panel)).Play(CancellationToken.None);
         Object.Destroy();
+    }
+
+    private sealed class Count
+    {
+        public int Open { get; set; }
     }
 }

@@ -109,6 +109,19 @@ public sealed class AchievementTests : RestartableGame
     }
 
     [Fact]
+    public void NoOfferOpensBehindThePanel()
+    {
+        OpenEntry();
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.TotalPlayCount, 100L).Raise();
+        Run.Tap("InfoBox/Accept");
+        Run.Step(2);
+        Assert.Equal(MenuType.Main, CurrentMenu);
+        Run.PressKey("Escape");
+        Run.Step(1);
+        Assert.NotEqual(MenuType.Main, CurrentMenu);
+    }
+
+    [Fact]
     public void WhatEachGameDeclaresCanBeShownAndFollowed()
     {
         foreach (OrvelApp app in GameStart.Apps)

@@ -56,7 +56,7 @@ public sealed class RestlessPupilTests(ITestOutputHelper output)
 
         private static void CheckTheWayOut()
         {
-            if (MenuManager.Service.IsNavigating || Scene.Root.Child("SampleAd") != null || Scene.Root.Child("TestStore") != null)
+            if (MenuManager.Service.IsNavigating || Scene.Root.Child("SampleAd") != null || SystemPanel.IsOpen)
                 return;
             if (MenuManager.Service.CurrentMenu == MenuType.Main)
             {

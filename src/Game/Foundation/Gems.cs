@@ -12,6 +12,9 @@ public static class Gems
     /// <summary>The same, rounded to the nearest gem, halves to the even one.</summary>
     public static long WinRounded(long stake, float multiplier) => ToAmount(decimal.Round(Multiply(stake, multiplier), MidpointRounding.ToEven));
 
+    /// <summary>The same, rounded up.</summary>
+    public static long WinRoundedUp(long stake, float multiplier) => ToAmount(decimal.Ceiling(Multiply(stake, multiplier)));
+
     /// <summary>What a video makes of rewards; null, no offer, unless the multiplier is above 0.</summary>
     public static List<ProductItem>? Multiply(IEnumerable<ProductItem> rewards, float multiplier) =>
         multiplier > 0 ? [.. rewards.Select(one => new ProductItem(one.ProductType, Win(one.Value, multiplier)))] : null;

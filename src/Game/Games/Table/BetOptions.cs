@@ -55,7 +55,7 @@ public class BetOption(float multiplier, IBetOptionDetail detail)
     public IBetOptionDetail Detail => detail;
 
     /// <summary>Rounded up, so the smallest chip returns the most: count the returns with it.</summary>
-    public long GetReward(int result, long bet) => detail.HasWon(result) ? (long)MathF.Ceiling(multiplier * bet) : 0;
+    public long GetReward(int result, long bet) => detail.HasWon(result) ? Gems.WinRoundedUp(bet, multiplier) : 0;
 }
 
 public sealed class BetsWithOption(float multiplier, IBetOptionDetail detail) : BetOption(multiplier, detail)

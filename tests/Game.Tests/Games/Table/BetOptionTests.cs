@@ -18,6 +18,12 @@ public sealed class BetOptionTests
         static int[] Winners(IBetOptionDetail detail) => [.. Enumerable.Range(-3, 11).Where(detail.HasWon)];
     }
 
+    [Theory]
+    [InlineData(8.1f, 100, 810)]
+    [InlineData(1.1f, 3, 4)]
+    [InlineData(2, 16_777_217, 33_554_434)]
+    public void TheOddsPayAsTheyAreWritten(float odds, long bet, long win) => Assert.Equal(win, new BetOption(odds, new EqualOptionDetail(0, "")).GetReward(0, bet));
+
     [Fact]
     public void AStackIsRoundedUpOnceAndTakenBackLastFirst()
     {

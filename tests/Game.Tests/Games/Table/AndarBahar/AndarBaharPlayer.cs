@@ -21,7 +21,7 @@ public sealed class AndarBaharPlayer : TablePlayer<AndarBaharMenu>
         {
             int count = drawn.DealCount;
             _win = Menu.Bets.Where((option, index) => option.Detail is RangeOptionDetail range ? range.Min <= count && count <= range.Max : index != count % 2)
-                .Sum(static option => (long)MathF.Ceiling(option.Multiplier * option.TotalBet));
+                .Sum(static option => (long)Math.Ceiling((decimal)option.Multiplier * option.TotalBet));
             Drawn(_win);
             Book.VideoBrings = _win > 0 ? _win : Menu.RoundBet / 10;
         });

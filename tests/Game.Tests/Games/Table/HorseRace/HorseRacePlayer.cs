@@ -20,7 +20,7 @@ public sealed class HorseRacePlayer : GamePlayer<CarRaceMainMenu>
     protected override void Watch() => Hear<HorseRaceStartedEvent>(started =>
     {
         int first = started.Race.RunPaths.Index().MaxBy(static path => path.Item[^1]).Index;
-        Drawn((long)MathF.Ceiling(started.Race.HorseOdds[first] * Menu.BetButtons[first].MyBet));
+        Drawn((long)Math.Ceiling((decimal)started.Race.HorseOdds[first] * Menu.BetButtons[first].MyBet));
     });
 
     // The lesson asks for it before it lets him play.

@@ -17,7 +17,7 @@ public sealed class HorseRaceScreenTests() : RestartableGame(OrvelApp.HorseRace)
         Start(1);
         (int winner, long before) = (Menu.Race.WinnerHorseId, Gems);
         int backed = backsWinner ? winner : (winner + 1) % 6;
-        long win = backsWinner ? (long)MathF.Ceiling(20 * Menu.Race.HorseOdds[winner]) : 0;
+        long win = backsWinner ? (long)Math.Ceiling(20 * (decimal)Menu.Race.HorseOdds[winner]) : 0;
         Assert.False(Menu.Play(false));
         Back(backed, backed, (winner + 2) % 6);
         Run.Tap("Play");
@@ -46,7 +46,7 @@ public sealed class HorseRaceScreenTests() : RestartableGame(OrvelApp.HorseRace)
     {
         Start(1);
         (int winner, long before) = (Menu.Race.WinnerHorseId, Gems);
-        long expected = seconds == null ? before : before - 20 + (long)MathF.Ceiling(10 * Menu.Race.HorseOdds[winner]);
+        long expected = seconds == null ? before : before - 20 + (long)Math.Ceiling(10 * (decimal)Menu.Race.HorseOdds[winner]);
         Back(winner, (winner + 1) % 6);
         if (seconds != null)
         {

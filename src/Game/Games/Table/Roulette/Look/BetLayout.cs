@@ -15,7 +15,7 @@ internal static class BetLayout
     private const float Edge = 10, CellWidth = 74, CellHeight = 112, OutsideHeight = 84, Left = Edge + CellWidth, Foot = Edge + 3 * CellHeight;
 
     // How wide the zones on the lines are.
-    private const float Line = 26;
+    private const float Line = 28;
 
     /// <summary>The numbers first, each at its own index. What comes later lies on top.</summary>
     public static IReadOnlyList<BetSpot> Spots { get; } = [.. Cells(), .. Lines()];

@@ -1,4 +1,5 @@
 // What is played with: the wheel at the head of the table, the croupier in her bay, and the cloth with its spots.
+using Orvel.Ui;
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Table.Roulette;
@@ -14,14 +15,14 @@ internal static class RouletteBoard
         var ball = new RouletteBallView();
         SceneObject croupier = Croupier.Build(), placard = Placard.Build(), table = BetTable.Build(placard.Require<Placard>());
         // The table reaches down behind the controls, and out of the window.
-        SceneObject board = new SceneObject("Board") { Size = new Vector2(Width, Height) }.With(
+        SceneObject board = new SceneObject("Board") { Size = new Vector2(Width, Height), Components = { new FreeCorners { Size = new Vector2(640, 270) } } }.With(
             croupier,
             RouletteArt.Part("table").Top(110),
             table,
             RouletteStage.Build(wheel, ball).Out(out RouletteStage stage),
             placard,
             WinBadge.Build().Top(640).Out(out badge));
-        layouts = AddLayouts(placard, 0.2f, Ease.OutCubic, (902, 506), (176, 96));
+        layouts = AddLayouts(placard, 0.2f, Ease.OutCubic, (902, 506), (500, 80));
         machine = board.Add(new RouletteMachine
         {
             Wheel = wheel,

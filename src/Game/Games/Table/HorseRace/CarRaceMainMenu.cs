@@ -92,6 +92,7 @@ public sealed class CarRaceMainMenu(HorseRaceManager manager) : BaseMainMenu<Hor
         new HorseRaceStartedEvent(Race).Raise();
 
         SetState(MultiBetMenuStates.Start);
+        manager.LineUp(pause);
         await manager.Sign.CountDownAsync(pause, token);
         SetState(MultiBetMenuStates.Run);
         await manager.StartRace(token);

@@ -1,4 +1,4 @@
-// The panel of Horse Race: the row of chips, and a play button that waits for the first of them.
+// The panel of Horse Race: the row of chips, and a play button that waits for the first of them. It leaves its place to the race.
 using Orvel.Ui.Controls;
 using Orvel.Ui.Selection;
 
@@ -6,6 +6,7 @@ namespace Orvel.Games.Table.HorseRace;
 
 public sealed class HorseRaceGameControlGroup : GameControlGroup
 {
+    private readonly SlidingPanel _slide = new();
     private Label _total = null!;
 
     public Button PlayButton { get; private set; } = null!;
@@ -18,12 +19,13 @@ public sealed class HorseRaceGameControlGroup : GameControlGroup
     public void Show(long totalBet, bool isBetting)
     {
         PlayButton.Interactable = isBetting && totalBet > 0;
+        _slide.SetHidden(!isBetting);
         _total.Text = totalBet > 0 ? LocalizationUtils.GetLocalizedString("CAR_RACE.TOTAL", $"{LocalizationUtils.Gem} {StringUtils.ToDotNumber(totalBet)}") : "";
     }
 
     protected internal override void Dress(SceneObject panel, SceneObject playButton)
     {
         PlayButton = playButton.Require<Button>();
-        panel.Add(Make.Text("", 36, null, 800, Align.Right).Named("Total").Pin(1, 1, -38, -48).Out(out _total));
+        panel.With(_slide).Add(Make.Text("", 36, null, 800, Align.Right).Named("Total").Pin(1, 1, -38, -48).Out(out _total));
     }
 }

@@ -15,6 +15,9 @@ public sealed class HorseRaceManager : BaseMachine
     // The camera follows the leader. The others lie so far behind him for a whole track's gap, but none drops behind the buttons.
     private const float Spread = 3600, RearX = StartX - 30;
 
+    // While bets are open the gate stands so far ahead. The horses go there in the first part of the countdown.
+    private const float WayToGate = 560, LineUpShare = 0.7f;
+
     private Curve[] _curves = [];
     private int _winner;
     private float _raceTime, _elapsed, _nextLeaderAt;
@@ -37,6 +40,9 @@ public sealed class HorseRaceManager : BaseMachine
     /// <summary>The horse that is shown as the leader; from the photo on, the winner.</summary>
     public int CurrentWinnerHorse { get; private set; }
 
+    /// <summary>Where a nose is while bets are open: in two rows, so that no horse hides another.</summary>
+    public static float ParadeX(int horse) => horse % 2 == 0 ? 32 : 256;
+
     public void LoadRace(IReadOnlyList<float[]> runPaths, int winnerHorseIndex, float raceTimeSeconds)
     {
         IsReadyToUse = false;
@@ -47,25 +53,44 @@ public sealed class HorseRaceManager : BaseMachine
         IsReadyToUse = true;
     }
 
-    /// <summary>Stops everything and puts the horses into the gate. Behind a race that was run out, the camera rolls on to them.</summary>
+    /// <summary>Stops everything and shows the horses before the gate. Behind a race that was run out, the camera rolls on to them.</summary>
     public void RestartRace()
     {
         bool hasRunOut = State == RaceState.Complete && _elapsed > 0;
         Tween.Kill(this);
         (State, IsRunning, _elapsed, _nextLeaderAt, Course.Excitement) = (RaceState.Complete, false, 0, 0, 0);
         foreach ((int horse, Rider rider) in Riders.Index())
-        {
             rider.Object.Active = horse < _curves.Length;
-            rider.SetAnimation(false);
-        }
+        LetAllStand();
         Gate.Close(_curves.Length);
         Sign.ShowBetting();
         Photo.Hide();
-        _gateAt = Course.Travel + (hasRunOut ? Course.Reach + FinishX + 200 : 0);
+        double paradeAt = Course.Travel + (hasRunOut ? Course.Reach + FinishX + 400 : 0);
+        _gateAt = paradeAt + WayToGate;
         FinishLine.Active = hasRunOut;
-        PlaceInGate(Course.Travel);
-        if (hasRunOut)
-            Tween.Value(Course.Travel, _gateAt, RollOnSeconds, PlaceInGate).Ease(Ease.InOutCubic).For(this);
+        PlaceInParade(Course.Travel);
+        SetLane(hasRunOut ? Course.Lane : Course.LaneHeight);
+        if (!hasRunOut)
+            return;
+        Tween.Value(Course.Travel, paradeAt, RollOnSeconds, PlaceInParade).Ease(Ease.InOutCubic).For(this);
+        Tween.Value(Course.Lane, Course.LaneHeight, RollOnSeconds / 2, SetLane).Ease(Ease.InOutSine).For(this);
+    }
+
+    /// <summary>The lanes widen, and the horses canter into the gate before the countdown is over.</summary>
+    public void LineUp(float countdownSeconds)
+    {
+        Tween.Kill(this);
+        FinishLine.Active = false;
+        LetAllRun();
+        (double from, float lane) = (Course.Travel, Course.Lane);
+        float[] places = [.. Riders.Select(static rider => rider.Object.Position.X)];
+        Tween.Value(0f, 1, LineUpShare * countdownSeconds, part =>
+        {
+            SetLane(float.Lerp(lane, Course.WideLane, part));
+            MoveCamera(double.Lerp(from, _gateAt, part));
+            for (int horse = 0; horse < Riders.Count; horse++)
+                PlaceX(Riders[horse].Object, float.Lerp(places[horse], StartX, part));
+        }).Ease(Ease.InOutSine).For(this).Done(LetAllStand);
     }
 
     /// <summary>Ends when the horses have left the track.</summary>
@@ -78,6 +103,7 @@ public sealed class HorseRaceManager : BaseMachine
         }
         (IsReadyToUse, IsRunning, FinishLine.Active) = (false, true, true);
         Tween.Kill(this);
+        SetLane(Course.WideLane);
         _finishAt = _gateAt + Distance(_raceTime);
         Gate.Open();
         Sign.ShowRace();
@@ -134,12 +160,14 @@ public sealed class HorseRaceManager : BaseMachine
         return leader;
     }
 
-    private void PlaceInGate(double travel)
+    private void PlaceInParade(double travel)
     {
         MoveCamera(travel);
         for (int horse = 0; horse < _curves.Length; horse++)
-            PlaceX(Riders[horse].Object, StartX + _gateAt - travel);
+            PlaceX(Riders[horse].Object, ParadeX(horse) + _gateAt - WayToGate - travel);
     }
+
+    private void SetLane(float height) => (Course.Lane, FinishLine.Children[0].Scale) = (height, new Vector2(1, height / Course.WideLane));
 
     private void MoveCamera(double travel)
     {
@@ -159,6 +187,12 @@ public sealed class HorseRaceManager : BaseMachine
     {
         foreach (Rider rider in Riders)
             rider.SetAnimation(true);
+    }
+
+    private void LetAllStand()
+    {
+        foreach (Rider rider in Riders)
+            rider.SetAnimation(false);
     }
 
     private void SetState(RaceState state)

@@ -25,7 +25,9 @@ public sealed class RaceBet : BaseBetButton
         SceneObject myBet = Make.Well(168, 40, 20, "MyBet").At(52, -24).With(Make.Text("", 32, null, 800).Stretch(8, 0, 8, 0).Out(out Label myBetText));
         myBetText.AutoShrink = true;
         SceneObject lane = new SceneObject("Lane") { Size = new Vector2(760, Course.LaneHeight), CatchesInput = true }.Left(Width, -4).With(
-            Make.Text(horse.Name, 46, SKColors.White, 800, outline: 6, outlineColor: new(0xFF1F6E30)).Right(212, 0),
+            // Head and jockey reach into the lane above.
+            new SceneObject("Head") { Size = new Vector2(170, 84), CatchesInput = true }.Left(HorseRaceManager.ParadeX(horse.Number - 1) + 64, 100),
+            Make.Text(horse.Name, 42, SKColors.White, 800, outline: 6, outlineColor: new(0xFF1F6E30)).Right(184, 0),
             Make.Drawing(CourseArt.BetSpot).Right(6, 0).With(ChipStack.Build(88).Out(out ChipStack chips)));
         card.Require<ButtonFace>().Face.With(RiderProfileView.Build(horse).Left(2, 4).Out(out RiderProfileView profile), odds, myBet);
         SceneObject rosette = Make.Drawing(CourseArt.Rosette, 0.86f).Right(-48, -6);

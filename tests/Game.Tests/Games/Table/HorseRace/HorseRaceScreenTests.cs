@@ -58,7 +58,17 @@ public sealed class HorseRaceScreenTests() : RestartableGame(OrvelApp.HorseRace)
         MenuManager.Navigate(MenuType.Main);
         Run.Step(15);
         Assert.Equal((expected, 0, MultiBetMenuStates.InBet, false), (Gems, Menu.TotalBet, Menu.CurrentState, Menu.IsGameRunning));
-        Assert.All(Menu.Machine.Riders, static rider => Assert.Equal((true, HorseRaceManager.StartX), (rider.IsActive, MathF.Round(rider.Object.Position.X))));
+        Assert.All(Menu.Machine.Riders.Index(), static rider => Assert.Equal((true, HorseRaceManager.ParadeX(rider.Index)), (rider.Item.IsActive, MathF.Round(rider.Item.Object.Position.X))));
+        Assert.Equal((Course.LaneHeight, 1, true), (Menu.Machine.Course.Lane, Menu.ControlGroup.Object.Alpha, Menu.ControlGroup.Object.BlocksInput));
+    }
+
+    [Fact]
+    public void ATapOnAHorsesHeadBacksThatHorse()
+    {
+        Start(1);
+        foreach (Rider rider in Menu.Machine.Riders)
+            Run.Tap(rider.Object.WorldPosition + new Vector2(-50, 140));
+        Assert.All(Menu.BetButtons, static button => Assert.Equal(10, button.MyBet));
     }
 
     private void Back(params int[] horses)

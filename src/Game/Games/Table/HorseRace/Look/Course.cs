@@ -6,11 +6,27 @@ public sealed class Course : Component
     /// <summary>Where the turf begins, from the board's upper edge, and how high a lane is.</summary>
     public const float TurfTop = 386, LaneHeight = 120, TurfBottom = TurfTop + HorseRaceModel.Lanes * LaneHeight;
 
+    /// <summary>For the race the lanes widen, down into the place of the controls.</summary>
+    public const float WideLane = 184, WideBottom = TurfTop + HorseRaceModel.Lanes * WideLane;
+
     private const float Width = 8000;
 
     private readonly List<(Sprites Copies, float Speed, int Jump, float First, float Period)> _strips = [];
     private readonly Turf _turf = new();
+    private readonly List<(SceneObject One, float Y, float Lanes)> _followers = [];
     private float _jumps;
+
+    /// <summary>How high a lane is now, from <see cref="LaneHeight"/> to <see cref="WideLane"/>.</summary>
+    public float Lane
+    {
+        get;
+        set
+        {
+            field = value;
+            foreach ((SceneObject one, float y, float lanes) in _followers)
+                one.Position = one.Position with { Y = y - lanes * (value - LaneHeight) };
+        }
+    } = LaneHeight;
 
     /// <summary>How far the camera has gone along the ground.</summary>
     public double Travel { get; set; }
@@ -32,12 +48,20 @@ public sealed class Course : Component
             course.Strip(CourseArt.Hedge, 290, 0.7f),
             new SceneObject("Turf") { Size = new Vector2(Width, 2400), Pivot = new Vector2(0.5f, 1) }.With(course._turf).At(0, -TurfTop),
             course.Strip(CourseArt.Rail, TurfTop - 70, 1),
-            course.Strip(CourseArt.Rail, TurfBottom - 8, 1),
-            course.Strip(CourseArt.Flowers, TurfBottom + 90, 1.15f),
-            course.Strip(CourseArt.Flowers, TurfBottom + 330, 1.3f, first: 500),
-            course.Strip(CourseArt.Flowers, TurfBottom + 570, 1.45f, first: 900),
-            course.Strip(CourseArt.Picnic, TurfBottom + 130, 1.3f, first: -1050, period: 3900),
-            course.Strip(CourseArt.Pond, TurfBottom + 300, 1.3f, first: 1120, period: 3100));
+            course.Follow(HorseRaceModel.Lanes, new SceneObject("Lawn").With(
+                course.Strip(CourseArt.Rail, TurfBottom - 8, 1),
+                course.Strip(CourseArt.Flowers, TurfBottom + 90, 1.15f),
+                course.Strip(CourseArt.Flowers, TurfBottom + 330, 1.3f, first: 500),
+                course.Strip(CourseArt.Flowers, TurfBottom + 570, 1.45f, first: 900),
+                course.Strip(CourseArt.Picnic, TurfBottom + 130, 1.3f, first: -1050, period: 3900),
+                course.Strip(CourseArt.Pond, TurfBottom + 300, 1.3f, first: 1120, period: 3100))));
+    }
+
+    /// <summary>It is placed for narrow lanes, with so many of them above it, and moves down as they widen.</summary>
+    public SceneObject Follow(float lanes, SceneObject one)
+    {
+        _followers.Add((one, one.Position.Y, lanes));
+        return one;
     }
 
     protected override void OnLateUpdate()
@@ -51,7 +75,7 @@ public sealed class Course : Component
             for (float x = FirstLeftOf(-reach, Travel * speed - first, period); x - period / 2 < reach; x += period)
                 copies.Add(new Vector2(x, rise), copies.SharpSize);
         }
-        _turf.Show(Travel, reach);
+        _turf.Show(Travel, reach, Lane);
     }
 
     // Of things that stand at equal distances, the place of the last one before an edge.
@@ -67,40 +91,42 @@ public sealed class Course : Component
     /// <summary>Mown stripes, chalk between the lanes, and the lawn before them: plain rectangles, which cost least.</summary>
     private sealed class Turf : Graphic
     {
-        private const float Stripe = 270, Height = TurfBottom - TurfTop + 30;
+        private const float Stripe = 270;
 
         private static readonly SKPaint s_paint = new();
 
         private double _travel;
-        private float _reach;
+        private float _reach, _lane;
 
-        public void Show(double travel, float reach)
+        public void Show(double travel, float reach, float lane)
         {
+            Set(ref _lane, lane);
             Set(ref _travel, travel);
             Set(ref _reach, reach + 2);
         }
 
         protected override void Paint(SKCanvas canvas, float width, float height)
         {
+            float bottom = HorseRaceModel.Lanes * _lane + 30;
             canvas.Translate(width / 2, 0);
-            Band(canvas, Height, height, 0xFF3FA545);
+            Band(canvas, bottom, height, 0xFF3FA545);
             for (float x = FirstLeftOf(-_reach, _travel, 2 * Stripe); x < _reach; x += 2 * Stripe)
             {
-                Box(canvas, x, 0, Stripe + 1, Height, 0xFF7ED04E);
-                Box(canvas, x + Stripe, 0, Stripe + 1, Height, 0xFF72C646);
+                Box(canvas, x, 0, Stripe + 1, bottom, 0xFF7ED04E);
+                Box(canvas, x + Stripe, 0, Stripe + 1, bottom, 0xFF72C646);
             }
             Band(canvas, 0, 16, 0xFF55AC3E);
-            Band(canvas, Height, 8, 0xFF2F8E3A);
+            Band(canvas, bottom, 8, 0xFF2F8E3A);
             for (int lane = 0; lane < HorseRaceModel.Lanes; lane++)
             {
-                float top = lane * LaneHeight;
+                float top = lane * _lane;
                 if (lane > 0)
                     Band(canvas, top + 8, 6, 0xFFD4F2B4);
                 for (float x = FirstLeftOf(-_reach - 60, _travel + 137 * lane, 410); x < _reach; x += 410)
                 {
                     Box(canvas, x, top + 44, 46, 6, 0xFF5CB43E);
                     Box(canvas, x + 26, top + 56, 30, 6, 0xFF5CB43E);
-                    Box(canvas, x + 210, top + 96, 38, 6, 0xFF9CE068);
+                    Box(canvas, x + 210, top + _lane - 24, 38, 6, 0xFF9CE068);
                 }
             }
         }

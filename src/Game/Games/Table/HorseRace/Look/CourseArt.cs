@@ -151,10 +151,10 @@ internal static class CourseArt
         brush.Line("M-23-188l0 .1M-18-165l0 .1M18-165l0 .1M23-188l0 .1", Look.Brown, 4);
     });
 
-    public static Picture Chequers { get; } = Picture("chequers", new SKRect(0, 0, 60, 735), static brush =>
+    public static Picture Chequers { get; } = Picture("chequers", new SKRect(0, 0, 60, 1110), static brush =>
     {
-        brush.Box(0, 0, 60, 735, s_white);
-        for (int row = 0; row < 25; row++)
+        brush.Box(0, 0, 60, 1110, s_white);
+        for (int row = 0; row < 37; row++)
             brush.Box(row % 2 * 30, 30 * row, 30, 30, new(0xFF2C2C40));
     });
 

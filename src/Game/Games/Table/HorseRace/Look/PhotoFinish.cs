@@ -8,11 +8,11 @@ public sealed class PhotoFinish(SceneObject flash, SceneObject title, SceneObjec
     /// <param name="lane">Lies on the turf, under the horses.</param>
     public static SceneObject Build(out SceneObject lane)
     {
-        lane = Bar(new(0xFFFFEC7A), 2 * Far, Course.LaneHeight - 6).Named("WinnersLane").Pin(0.5f, 1);
+        lane = Bar(new(0xFFFFEC7A), 2 * Far, Course.WideLane - 6).Named("WinnersLane").Pin(0.5f, 1);
         SceneObject flash = Bar(SKColors.White, 2 * Far, 2 * Far);
         SceneObject title = Make.Ribbon(LocalizationUtils.GetLocalizedString("CAR_RACE.PHOTO_FINISH"), 820, Look.Violet).At(92, -86 - Top);
         Color shade = new(0x8C0A1A30);
-        const float width = Right - Left, height = Course.TurfBottom + 20 - Top, x = (Left + Right) / 2, y = -Top - height / 2;
+        const float width = Right - Left, height = Course.WideBottom + 20 - Top, x = (Left + Right) / 2, y = -Top - height / 2;
         return new SceneObject("Photo") { BlocksInput = false }.Pin(0.5f, 1).With(new PhotoFinish(flash, title, lane)).With(
             Bar(shade, Far, 2 * Far).At(Left - Far / 2, y), Bar(shade, Far, 2 * Far).At(Right + Far / 2, y),
             Bar(shade, width, Far).At(x, y + (height + Far) / 2), Bar(shade, width, Far).At(x, y - (height + Far) / 2),
@@ -25,7 +25,7 @@ public sealed class PhotoFinish(SceneObject flash, SceneObject title, SceneObjec
     public void Take(int winner)
     {
         Object.Active = lane.Active = true;
-        lane.Position = new Vector2(0, -Course.TurfTop - 11 - (winner + 0.5f) * Course.LaneHeight);
+        lane.Position = new Vector2(0, -Course.TurfTop - 11 - (winner + 0.5f) * Course.WideLane);
         (flash.Alpha, title.Scale) = (0.9f, Vector2.Zero);
         flash.FadeTo(0, 0.3f).Ease(Ease.OutQuad);
         title.ScaleTo(0.7f, 0.25f).Ease(Ease.OutBack);

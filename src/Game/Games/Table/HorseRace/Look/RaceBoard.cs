@@ -16,8 +16,9 @@ internal static class RaceBoard
         Landscape.Glow(canvas, width / 2 - 420, 170, 420, new(0xB3FFF6C8));
     }, "race-sky");
 
-    /// <summary>Where the hooves of a lane's horse stand, from the board's upper edge.</summary>
-    public static float GroundOf(int lane) => Course.TurfTop + (lane + 0.93f) * Course.LaneHeight;
+    /// <summary>Keeps it on the ground of a lane, where the hooves stand.</summary>
+    public static SceneObject OnGround(this SceneObject one, Course course, int lane) =>
+        course.Follow(lane + 0.93f, one.Pin(0.5f, 1, 0, -Course.TurfTop - (lane + 0.93f) * Course.LaneHeight));
 
     /// <summary>The course covers all that lies below the sky.</summary>
     public static SceneObject BuildSky() => new SceneObject("Sky").With(
@@ -26,21 +27,22 @@ internal static class RaceBoard
 
     public static SceneObject Build()
     {
-        SceneObject[] riders = [.. HorseData.All.Select(static (horse, lane) => Rider.Build(horse).Pin(0.5f, 1, 0, -GroundOf(lane)))];
+        SceneObject ground = Course.Build().Out(out Course course);
+        SceneObject[] riders = [.. HorseData.All.Select((horse, lane) => Rider.Build(horse).OnGround(course, lane))];
         SceneObject finish = new SceneObject("FinishLine").Pin(0.5f, 1).With(
-            Make.Drawing(CourseArt.Chequers).At(30, -Course.TurfTop - 16 - CourseArt.Chequers.Size.Y / 2),
+            new SceneObject("Chequers").At(30, -Course.TurfTop - 16).With(Make.Drawing(CourseArt.Chequers).At(0, -CourseArt.Chequers.Size.Y / 2)),
             Make.Drawing(CourseArt.WinningPost).At(30, 120 - Course.TurfTop));
         SceneObject photo = PhotoFinish.Build(out SceneObject winnersLane);
         SceneObject board = new SceneObject("Board") { Size = new Vector2(1080, Course.TurfBottom + 44), Components = { new FreeCorners { Size = new Vector2(420, 480) } } }.With(
-            Course.Build().Out(out Course course),
+            ground,
             winnersLane,
             finish,
-            StartingGate.Build().Out(out StartingGate gate),
+            StartingGate.Build(course).Out(out StartingGate gate),
             new SceneObject("Horses").Stretch().With(riders),
             RaceSign.Build().Top(2).Out(out RaceSign sign),
             photo,
-            new SceneObject("BetButtons").Stretch().With([.. HorseData.All.Select(static (horse, lane) => RaceBet.Build(horse).Put(18, Course.TurfTop + 16 + lane * Course.LaneHeight))]),
-            WinnerPanel.Build().At(150, -230));
+            new SceneObject("BetButtons").Stretch().With([.. HorseData.All.Select((horse, lane) => course.Follow(lane + 0.5f, RaceBet.Build(horse).Put(18, Course.TurfTop + 16 + lane * Course.LaneHeight)))]),
+            WinnerPanel.Build().At(150, -420));
         return board.With(new HorseRaceManager
         {
             Course = course,

@@ -3,7 +3,7 @@ namespace Orvel.Games.Table.HorseRace;
 
 public sealed class Rider : Component
 {
-    private const float Size = 0.79f, Nose = 180, StrideSeconds = 0.44f, Puffs = 5;
+    private const float Size = 0.74f, Nose = 180, StrideSeconds = 0.44f, Puffs = 5;
 
     private static readonly Picture s_shadow = Brush.Picture("shadow", new SKRect(-120, -16, 120, 16), static brush => brush.Oval(0, 0, 120, 15, new(0x40123A10)));
     private static readonly Picture s_dust = Brush.Picture("dust", new SKRect(-30, -30, 30, 30), static brush =>

@@ -3,9 +3,9 @@ namespace Orvel.Games.Table.HorseRace;
 
 public sealed class StartingGate(SceneObject[] stalls) : Component
 {
-    public static SceneObject Build()
+    public static SceneObject Build(Course course)
     {
-        SceneObject[] stalls = [.. HorseData.All.Select(static (horse, lane) => new SceneObject("Stall").At(0, -RaceBoard.GroundOf(lane)).With(Door(horse), Make.Drawing(CourseArt.GatePost).At(100, 46)))];
+        SceneObject[] stalls = [.. HorseData.All.Select((horse, lane) => new SceneObject("Stall").OnGround(course, lane).With(Door(horse), Make.Drawing(CourseArt.GatePost).At(100, 46)))];
         return new SceneObject("Gate").Pin(0.5f, 1).With(new StartingGate(stalls)).With(stalls);
     }
 

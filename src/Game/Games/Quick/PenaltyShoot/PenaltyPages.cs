@@ -24,6 +24,15 @@ internal static class PenaltyPages
     [GalleryPage("penalty-golden-goal", App = OrvelApp.PenaltyShoot)]
     private static void GoldenGoal() => new GoldenGoalStateChangedEvent(true).Raise();
 
+    [GalleryPage("penalty-freeze-offer", App = OrvelApp.PenaltyShoot)]
+    private static void FreezeOffer() => MenuManager.Navigate(MenuType.Freeze);
+
+    [GalleryPage("penalty-golden-goal-offer", App = OrvelApp.PenaltyShoot)]
+    private static void GoldenGoalOffer() => MenuManager.Navigate(MenuType.GoldenGoal);
+
+    [GalleryPage("penalty-poster", App = OrvelApp.PenaltyShoot)]
+    private static void Poster() => Scene.Root.Add(Make.Drawing(PenaltyPoster.Picture, 1.35f));
+
     [GalleryPage("penalty-tutorial", App = OrvelApp.PenaltyShoot)]
     private static void Tutorial() => TutorialPages.Start(TutorialType.Play);
 

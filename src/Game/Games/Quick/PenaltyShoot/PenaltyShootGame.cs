@@ -31,7 +31,7 @@ public static class PenaltyShootGame
         var group = new GameControlGroup();
         SceneObject controls = ControlPanel.Build(group, boards: "PENALTY_SHOOT.BOARD", relationship: SelectionRelationship.BoardDependentRisk), play = controls.Child("Play")!;
         SceneObject board = PenaltyBoard.Build(play.Require<ButtonFace>()).Out(out PenaltyShootMachine machine).Out(out StreakProgressBar streak);
-        var menu = new PenaltyShootMenu(machine, streak) { ControlGroups = [group] };
+        var menu = new PenaltyShootMenu(machine, streak) { ControlGroups = [group], PlayButton = play.Require<Button>() };
         SelectionController selection = group.SelectionController;
         controls
             .With(new PenaltyShootPlayTutorial(machine) { ButtonToClick = play, HighlightObjects = [board], Description = "PENALTY_SHOOT.PLAY_TUTORIAL.RANDOM_SHOOT" })

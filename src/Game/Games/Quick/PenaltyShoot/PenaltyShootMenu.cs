@@ -12,6 +12,8 @@ public sealed class PenaltyShootMenu(PenaltyShootMachine machine, StreakProgress
 {
     private ShootPoint? _tappedPoint;
 
+    public required Button PlayButton { get; init; }
+
     public override PenaltyShootMachine Machine => machine;
     public override int BoardOptionCount => CurrentSegment.Boards.Count;
     public override int RiskOptionCount => CurrentSegment.Boards[Math.Clamp(SelectedBoardIndex, 0, BoardOptionCount - 1)].Risks.Count;
@@ -60,7 +62,9 @@ public sealed class PenaltyShootMenu(PenaltyShootMachine machine, StreakProgress
             streakProgressBar.StoreMiss();
         new PenaltyShotDrawnEvent(shot).Raise();
 
+        PlayButton.Interactable = false;
         await machine.ShootAsync(shot, RoundToken);
+        PlayButton.Interactable = true;
         new StreakUpdateEvent(shot.IsGoal).Raise();
         FinishAndGiveReward(shot.Reward, shot.Multiplier, shot.IsGoal);
         ProgressExperience(Configs.BallDropExperience);
@@ -72,7 +76,11 @@ public sealed class PenaltyShootMenu(PenaltyShootMachine machine, StreakProgress
         UpdateGameState(false);
     }
 
-    protected override void OnBrokenOff() => SetupStreakBar();
+    protected override void OnBrokenOff()
+    {
+        PlayButton.Interactable = true;
+        SetupStreakBar();
+    }
 
     /// <summary>While a booster runs, bet, risk and board stay as they were when it was earned.</summary>
     protected override void UpdateGameState(bool isRunning) => base.UpdateGameState(isRunning || IsBoosted);

@@ -41,7 +41,9 @@ public sealed class PenaltyShootTests() : RestartableGame(OrvelApp.PenaltyShoot)
                 Assert.InRange(Vector2.Distance(Ball.WorldPosition, point.Object.WorldPosition), 0, 8);
                 Assert.InRange(Vector2.Distance(Ball.WorldPosition, Keeper.Grip), isGoal ? 150 : 0, isGoal ? 1000 : 50);
                 Assert.Equal(isGoal, Keeper.State != PenaltyGoalkeeperAnimator.FindTriggerIdBy(point));
+                double arrival = Time.Game;
                 Run.StepUntil(static () => Machine.IsReadyToUse);
+                Assert.InRange(Time.Game - arrival, 1.4, 2.2);
             }
         }
     }

@@ -4,11 +4,9 @@ namespace Orvel.Games.Quick.PenaltyShoot;
 /// <summary>It hangs from its top and its sides. Places are those of its object's own space.</summary>
 public sealed class GoalNetSimulation : Graphic
 {
-    public const float ImpactDuration = 0.3f;
-
     private const int Columns = 24, Rows = 12, ColCount = Columns + 1, SolverIterations = 2;
     private const float Gravity = 120, Damping = 0.93f, Stiffness = 0.03f, ReturnForce = 100;
-    private const float ImpactRadius = 420, ImpactForce = 480, InwardPull = 0.85f, DownwardBias = 0.15f, ImpactFalloff = 1.6f, OuterRingPull = 0.15f, DragRadius = 110;
+    private const float ImpactRadius = 420, ImpactForce = 480, ImpactDuration = 0.3f, InwardPull = 0.85f, DownwardBias = 0.15f, ImpactFalloff = 1.6f, OuterRingPull = 0.15f, DragRadius = 110;
 
     // In steps of one length the cloth is the same at every frame rate, and a long frame can't tear it.
     private const float Step = 1 / 60f, SecondsToRest = 2;
@@ -159,8 +157,7 @@ public sealed class GoalNetSimulation : Graphic
             ref NetPoint a = ref _points[constraint.IndexA], b = ref _points[constraint.IndexB];
             Vector2 between = b.Position - a.Position;
             float length = between.Length();
-            // A slack cord pushes nothing.
-            if (length <= constraint.RestLength)
+            if (length < 0.0001f)
                 continue;
             Vector2 correction = between * (0.5f * Stiffness * (length - constraint.RestLength) / length);
             if (!a.IsFixed)

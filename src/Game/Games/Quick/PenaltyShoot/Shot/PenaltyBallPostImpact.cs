@@ -7,11 +7,11 @@ public enum PostImpactBehavior { NetSlide = 0, NetBounce = 1, PartialSlide = 2 }
 public sealed class PenaltyBallPostImpact(Football ball, GoalNetSimulation net, SceneObject floor)
 {
     private const float NetSlideWeight = 0.4f, NetBounceWeight = 0.3f, PartialSlideMinRatio = 0.2f, PartialSlideMaxRatio = 0.6f;
-    private const float ImpactMomentum = 1.6f, MomentumDecayDuration = 0.35f, ScalePulse = 0.04f, ScalePulseDuration = 0.15f;
-    private const float SlideSpeed = 320, SlideFriction = 160, SlideSpin = 0.92f, SlideRandomness = 0.15f;
-    private const float SinkDistance = 15, SinkDuration = 0.1f;
-    private const float BounceDistance = 80, BounceHeight = 50, BounceDuration = 0.5f, BounceScale = 1.3f, BounceRandomness = 0.2f;
-    private const float FloorBounceDuration = 0.25f, FloorBounceHeight = 40, FloorBounceDecay = 0.5f;
+    private const float ImpactMomentum = 0.05f, MomentumDecayDuration = 0.4f, PocketScale = 0.8f;
+    private const float SlideSpeed = 640, SlideFriction = 220, SlideSpin = 0.92f, SlideRandomness = 0.15f;
+    private const float SinkDistance = 15, SinkDuration = 0.24f;
+    private const float BounceDistance = 80, BounceHeight = 50, BounceDuration = 0.42f, BounceScale = 1.3f, BounceRandomness = 0.2f;
+    private const float FloorBounceDuration = 0.22f, FloorBounceHeight = 40, FloorBounceDecay = 0.5f;
     private const int FloorBounceCount = 2;
 
     private SceneObject Ball => ball.Object;
@@ -23,7 +23,7 @@ public sealed class PenaltyBallPostImpact(Football ball, GoalNetSimulation net, 
     {
         float floorY = Ball.Parent!.ToLocal(floor.WorldPosition).Y;
         PostImpactBehavior behavior = PickPostImpactBehavior();
-        await SinkIntoPocket().Wait(token);
+        SinkIntoPocket();
         if (behavior != PostImpactBehavior.NetBounce)
             await AnimateNetSlide(floorY, behavior == PostImpactBehavior.NetSlide ? 1 : Rng.Range(PartialSlideMinRatio, PartialSlideMaxRatio), token);
         if (behavior != PostImpactBehavior.NetSlide)
@@ -38,8 +38,8 @@ public sealed class PenaltyBallPostImpact(Football ball, GoalNetSimulation net, 
         _ => PostImpactBehavior.PartialSlide,
     };
 
-    // The ball stays in the bulge that it has made, further away and so smaller, until the cords give it back.
-    private Tween SinkIntoPocket() => Animate(GoalNetSimulation.ImpactDuration, Ease.Linear, t => Swell(0.78f, MathF.Sin(MathF.PI * t)));
+    // In the bulge that it has made the ball is further away, and so smaller. It begins to fall meanwhile.
+    private void SinkIntoPocket() => Animate(SinkDuration, Ease.Linear, t => Swell(PocketScale, MathF.Sin(MathF.PI * t)));
 
     private async Task AnimateNetSlide(float floorY, float ratio, CancellationToken token)
     {
@@ -51,7 +51,6 @@ public sealed class PenaltyBallPostImpact(Football ball, GoalNetSimulation net, 
             float momentum = float.Lerp(ImpactMomentum, 1, Math.Min(1, elapsed / MomentumDecayDuration)), step = cruise * momentum * Time.Delta;
             Ball.Position = new Vector2(Ball.Position.X + 0.05f * step * (float)Math.Sin(8 * Time.Game), Math.Max(endY, Ball.Position.Y - step));
             Ball.Rotation += step * SlideSpin;
-            Swell(1 + ScalePulse, 1 - Math.Min(1, elapsed / ScalePulseDuration));
             net.ApplyDragForce(BallInNet, -Vector2.UnitY, SlideFriction * momentum);
             await Frame.Next(token);
         }
@@ -63,7 +62,6 @@ public sealed class PenaltyBallPostImpact(Football ball, GoalNetSimulation net, 
         await Animate(SinkDuration, Ease.OutQuad, t =>
         {
             Ball.Position = start with { Y = start.Y - SinkDistance * t };
-            Swell(1 + ScalePulse, MathF.Sin(MathF.PI * t));
             net.ApplyDragForce(BallInNet, -Vector2.UnitY, SlideFriction);
         }).Wait(token);
 
@@ -81,7 +79,6 @@ public sealed class PenaltyBallPostImpact(Football ball, GoalNetSimulation net, 
 
     private async Task AnimateFloorBounce(float floorY, CancellationToken token)
     {
-        Swell(1, 0);
         for (int i = 0; i < FloorBounceCount; i++)
         {
             float size = MathF.Pow(FloorBounceDecay, i);

@@ -52,10 +52,10 @@ public sealed class PenaltyGoalkeeperAnimator(Goalkeeper keeper, SceneObject ice
         float peak = start.Y + DeflectionHeight * Rng.Range(0.6f, 1), spin = Rng.Value < 0.5f ? -540 : 540;
         await Tween.Value(0f, 1f, DeflectionDuration, time =>
         {
-            float way = time * (1.6f - 0.6f * time);
+            float way = 1 - MathF.Pow(1 - time, 3);
             ball.Position = start with { Y = PenaltyBallPostImpact.ParabolicArc(start.Y, peak, start.Y + DeflectionExitDistance, way) };
             ball.Scale = new Vector2(Football.EndScale * Math.Clamp((1 - way) / 0.4f, 0, 1));
-            ball.Rotation = spin * way;
+            ball.Rotation = spin * time * (2 - time);
         }).Ease(Ease.Linear).For(ball).Wait(token);
     }
 

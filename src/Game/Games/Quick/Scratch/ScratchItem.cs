@@ -12,7 +12,7 @@ public sealed class ScratchItem : Component
 
     private static readonly SurfaceLook s_gold = new() { Top = new(0xFFFFF7B8), Bottom = new(0xFFFFB81F), Rim = SKColors.White, Radius = 32 };
 
-    private SceneObject _animatable = null!, _frame = null!;
+    private SceneObject _animatable = null!, _frame = null!, _print = null!;
     private Surface _plate = null!;
     private Image _heap = null!;
     private Label _label = null!;
@@ -32,9 +32,10 @@ public sealed class ScratchItem : Component
         });
         item._animatable = new SceneObject("Prize").Stretch().With(
             item._frame,
-            Make.Box(Look.Card, 0, 0, "Plate").Stretch(11, 9, 11, 9).Out(out item._plate),
-            Make.Icon("gem", 80).Out(out item._heap),
-            Make.Text("", 64, SKColors.White, 800, outline: 6).Named("Amount").Out(out item._label));
+            item._print = new SceneObject("Print") { Cached = true }.Stretch().With(
+                Make.Box(Look.Card, 0, 0, "Plate").Stretch(11, 9, 11, 9).Out(out item._plate),
+                Make.Icon("gem", 80).Out(out item._heap),
+                Make.Text("", 64, SKColors.White, 800, outline: 6).Named("Amount").Out(out item._label)));
         item._label.AutoShrink = true;
         return new SceneObject("Item").With(item._animatable).With(item);
     }
@@ -48,14 +49,14 @@ public sealed class ScratchItem : Component
         _heap.Object.At(0, 0.17f * cell.Y).Size = new Vector2(cell.X, (heap == "gem" ? 0.36f : 0.5f) * cell.Y);
         _label.Object.At(0, -0.19f * cell.Y).Size = new Vector2(cell.X - 40, 0.6f * cell.Y);
         (_label.Size, _label.OutlineColor) = (Math.Min(84, 0.46f * cell.Y), color.Mix(SKColors.Black, 0.62f));
-        (_animatable.Scale, _animatable.Alpha, _frame.Active) = (Vector2.One, 1, false);
+        (_animatable.Scale, _print.Alpha, _frame.Active) = (Vector2.One, 1, false);
     }
 
     public void Configure(string text) => _label.Text = text;
 
     public void AnimateReveal() => Animate().Append(_animatable.ScaleTo(1.06f, 0.08f)).Append(_animatable.ScaleTo(1, 0.16f));
 
-    public void AnimateLose() => Animate().Join(_animatable.FadeTo(0.5f, 0.3f)).Join(_animatable.ScaleTo(0.9f, 0.3f));
+    public void AnimateLose() => Animate().Join(_print.FadeTo(0.5f, 0.3f)).Join(_animatable.ScaleTo(0.9f, 0.3f));
 
     public void AnimateWin(int loopCount, float duration)
     {

@@ -62,6 +62,17 @@ public sealed class ScratchScreenTests() : RestartableGame(OrvelApp.Scratch)
         Assert.Equal((990 + 2 * win, 0f), (Gems, Card.ScratchMask.GetRevealProgress()));
     }
 
+    // Strokes as far apart as the brush is wide leave no foil, and the pointer itself has passed over little.
+    [Fact]
+    public void ACardWithoutFoilEnds()
+    {
+        Start(1);
+        Deal(isWin: false);
+        foreach (int y in (int[])[160, 54, -54, -160])
+            new Move(OnFoil(-390, y), OnFoil(390, y)).Make();
+        Assert.True(Card.IsFinalizing);
+    }
+
     [Fact]
     public void APointerThatStaysDownDoesNotBuyTheNextCard()
     {

@@ -8,7 +8,7 @@ public sealed class TicketFace(Raccoon seller, ScratchCardMaskUI mask) : Compone
 {
     public static readonly Vector2 Size = new(900, 700);
 
-    private const float FoilTop = 184;
+    public const float FoilY = -49;
 
     private readonly Burst _crumbs = new()
     {
@@ -102,7 +102,7 @@ public sealed class TicketFace(Raccoon seller, ScratchCardMaskUI mask) : Compone
         _coin.Position = place;
     }
 
-    private static SceneObject OnFoil(string name) => new SceneObject(name) { Size = TicketDesign.FoilSize }.At(0, (Size.Y - TicketDesign.FoilSize.Y) / 2 - FoilTop);
+    private static SceneObject OnFoil(string name) => new SceneObject(name) { Size = TicketDesign.FoilSize }.At(0, FoilY);
 
     // It stands on its edge, which is where the pointer is.
     private static SceneObject Coin()

@@ -10,17 +10,19 @@ public sealed class Foil : Graphic
 
     // The sheet catches up when it is seen: once a frame, however often the pointer reports.
     private readonly List<(Vector2 From, Vector2 To, float Radius)> _strokes = [];
-    private Picture? _freshCover;
+    private Picture _cover = null!;
     private SKSurface? _sheet;
     private SKImage? _image;
     private float _sinceTooth;
     private int _teeth;
+    private bool _isWhole;
 
     protected override bool FadesItself => true;
 
     public void Restore(Picture cover)
     {
-        _freshCover = cover;
+        _image?.Dispose();
+        (_cover, _image, _isWhole) = (cover, null, true);
         _strokes.Clear();
         Changed();
     }
@@ -34,11 +36,20 @@ public sealed class Foil : Graphic
 
     protected override void Paint(SKCanvas canvas, float width, float height)
     {
-        if (_freshCover != null || _strokes.Count > 0)
-            CatchUp(width, height);
+        // The sheet has the screen's own pixels when its card lies still: to lay those down costs a fraction of smoothing them.
+        SKMatrix shown = canvas.TotalMatrix;
+        float scale = Math.Clamp(shown.ScaleX / Object.Parent!.Scale.X, 0.1f, 1);
+        var size = new SKSizeI((int)MathF.Round(width * scale), (int)MathF.Round(height * scale));
+        if (_image == null || _strokes.Count > 0 || Math.Abs(_image.Width - size.Width) > 1)
+            CatchUp(size, width, height);
         s_sheetPaint.Color = SKColors.White.Fade(Opacity);
-        if (_image != null)
+        if (MathF.Abs(shown.ScaleX * width - _image!.Width) > 1)
+        {
             canvas.DrawImage(_image, SKRect.Create(width, height), new SKSamplingOptions(SKFilterMode.Linear), s_sheetPaint);
+            return;
+        }
+        canvas.ResetMatrix();
+        canvas.DrawImage(_image, MathF.Round(shown.TransX), MathF.Round(shown.TransY), new SKSamplingOptions(SKFilterMode.Nearest), s_sheetPaint);
     }
 
     protected override void OnDestroyed()
@@ -55,20 +66,28 @@ public sealed class Foil : Graphic
 
     private Vector2 OnSheet(Vector2 point) => new(point.X - Object.Rect.X, Object.Rect.Top - point.Y);
 
-    private void CatchUp(float width, float height)
+    private void CatchUp(SKSizeI size, float width, float height)
     {
+        if (_image == null || Math.Abs(_image.Width - size.Width) > 1)
+            MakeSheet(size, width, height);
         // While an image of it lives, the sheet would be copied at the first stroke.
         _image?.Dispose();
-        _sheet ??= SKSurface.Create(new SKImageInfo((int)width, (int)height));
-        if (_freshCover != null)
-        {
-            _sheet.Canvas.Clear();
-            _freshCover.Paint(_sheet.Canvas, width, height);
-        }
         foreach ((Vector2 from, Vector2 to, float radius) in _strokes)
-            Tear(_sheet.Canvas, from, to, radius);
+            Tear(_sheet!.Canvas, from, to, radius);
+        (_image, _isWhole) = (_sheet!.Snapshot(), _isWhole && _strokes.Count == 0);
         _strokes.Clear();
-        (_freshCover, _image) = (null, _sheet.Snapshot());
+    }
+
+    // What is torn stays torn when the window changes its size.
+    private void MakeSheet(SKSizeI size, float width, float height)
+    {
+        _sheet?.Dispose();
+        _sheet = SKSurface.Create(new SKImageInfo(size.Width, size.Height));
+        _sheet.Canvas.Scale(size.Width / width, size.Height / height);
+        if (_isWhole)
+            _cover.Paint(_sheet.Canvas, width, height);
+        else
+            _sheet.Canvas.DrawImage(_image, SKRect.Create(width, height), new SKSamplingOptions(SKFilterMode.Linear));
     }
 
     private void Tear(SKCanvas canvas, Vector2 from, Vector2 to, float radius)

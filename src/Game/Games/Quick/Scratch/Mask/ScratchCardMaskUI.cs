@@ -1,19 +1,15 @@
 // The foil under the pointer: it comes off along the whole way from one place of the pointer to the next, however far apart they are.
 namespace Orvel.Games.Quick.Scratch;
 
-public sealed class ScratchCardMaskUI(Foil foil) : Component
+public sealed class ScratchCardMaskUI(Foil foil) : ScratchCardMask
 {
     /// <summary>The brush's width as a share of the foil's height.</summary>
     private const float BrushScale = 0.25f;
 
-    private const float RevealedAt = 0.97f;
     private const int GridScale = 4;
 
     private Vector2 _prevDrawPosition;
     private Stroke _stroke;
-
-    /// <summary>The uncovered share, and whether that is as good as all.</summary>
-    public event Action<float, bool>? RevealProgressChanged;
 
     /// <summary>The pointer has come onto the foil, once for each press and whether or not it may scratch.</summary>
     public event Action? PointerDown;
@@ -31,7 +27,7 @@ public sealed class ScratchCardMaskUI(Foil foil) : Component
 
     private float BrushRadius => BrushScale * Object.Height / 2;
 
-    public float GetRevealProgress() => Grid.GetVisitedPercent();
+    public override float GetRevealProgress() => Grid.GetVisitedPercent();
 
     /// <summary>Covers all anew. A pointer that is still down from the last card neither buys nor scratches this one.</summary>
     public void Restore(Picture cover)
@@ -46,10 +42,8 @@ public sealed class ScratchCardMaskUI(Foil foil) : Component
         if (!InputEnabled)
             return;
         foil.Erase(from, to, BrushRadius);
-        if (!Visit(from, to))
-            return;
-        float progress = GetRevealProgress();
-        RevealProgressChanged?.Invoke(progress, progress >= RevealedAt);
+        if (Visit(from, to))
+            OnRevealProgressChanged();
     }
 
     // What counts as uncovered is what the brush has passed over: a card whose foil is gone always ends.

@@ -13,18 +13,19 @@ internal static class ScratchTutorials
         var boards = (BoardSelector)group.SelectionController.BoardSelector!;
         group.Object
             .With(new ScratchPlayTutorial(machine))
-            .With(new ClassicBoardSelectionTutorial { Selector = boards, Machine = machine, Description = "SCRATCH.TUTORIAL.BOARD", Anim = () => Preview(boards) })
+            .With(new ClassicBoardSelectionTutorial { Selector = boards, Machine = machine, Description = "SCRATCH.TUTORIAL.BOARD", Anim = () => Preview(boards, machine) })
             .With(new BaseRiskSelectionTutorial { Selector = (RiskSelector)group.SelectionController.RiskSelector!, Machine = machine, Description = "SCRATCH.TUTORIAL.RISK" });
     }
 
-    private static SceneObject Preview(BoardSelector boards)
+    // It lies where the foil is, and has its colour: the card itself seems to change.
+    private static SceneObject Preview(BoardSelector boards, ScratchMachine machine)
     {
-        return CrossFade.Build(Sample(boards.SelectedIndex), Sample(BaseSelectionTutorial.OptionToTry(boards)!.Index), followsTap: true);
+        return CrossFade.Build(Sample(boards.SelectedIndex), Sample(BaseSelectionTutorial.OptionToTry(boards)!.Index), followsTap: true).At(0, TicketFace.FoilY);
 
         SceneObject Sample(int board)
         {
             (int rows, int columns, _) = RectTransformUtils.CalculateBestDivision(int.Parse(boards.DescriptionOf(board)));
-            return Make.Drawing(TicketDesign.For(null).Cover(rows, columns), 0.6f);
+            return Make.Drawing(TicketDesign.For(machine.CurrentCard?.Ticket.SkinKey).Cover(rows, columns), 0.96f);
         }
     }
 }

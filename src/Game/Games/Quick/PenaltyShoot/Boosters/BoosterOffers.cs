@@ -27,9 +27,9 @@ public sealed class GoldenGoalMenu(SceneObject[] keepers) : CharacterBoosterMenu
 
     public static SceneObject Build()
     {
-        SceneObject[] keepers = Goalkeeper.BuildEachSkin(Goalkeeper.Ready, new Vector2(-170, -170));
+        SceneObject[] keepers = Goalkeeper.BuildEachSkin(Goalkeeper.Ready, new Vector2(-135, -170));
         return BoosterPopup.Build(new GoldenGoalMenu(keepers), "PENALTY_SHOOT.GOLDEN_GOAL", AdPlaces.golden_goal_rewarded, Gold,
-            [.. keepers, BoosterPopup.Floating(GoldenBall(2.2f).At(190, 0))]);
+            [.. keepers, BoosterPopup.Floating(GoldenBall(1.9f).At(230, 0))]);
     }
 
     protected override void Grant() => new GoldenGoalStateChangedEvent(true).Raise();

@@ -25,7 +25,7 @@ internal static class ScratchTutorials
         SceneObject Sample(int board)
         {
             (int rows, int columns, _) = RectTransformUtils.CalculateBestDivision(int.Parse(boards.DescriptionOf(board)));
-            return Make.Drawing(TicketDesign.For(machine.CurrentCard?.Ticket.SkinKey).Cover(rows, columns), 0.96f);
+            return Make.Drawing(TicketDesign.For(machine.CurrentCard?.Ticket.SkinKey).Cover(rows, columns), 0.8f);
         }
     }
 }

@@ -118,8 +118,8 @@ public sealed class LabeledRiskFactorSelectionItem : RiskFactorSelectionItem
     public override SceneObject Build(bool isVertical = false)
     {
         SceneObject item = base.Build(isVertical), name = DescriptionTexts[0].Object;
-        DescriptionTexts[0].Size = 36;
-        name.Stretch(8, 0, 8, 26).Add(Make.Text("", 26, UnselectedColor).Named("Multiplier").At(0, -31).Out(out _multiplierText));
+        DescriptionTexts[0].Size = 34;
+        name.Stretch(8, 0, 8, 34).Add(Make.Text("", 35, UnselectedColor, 800).Named("Multiplier").At(0, -31).Out(out _multiplierText));
         return item;
     }
 

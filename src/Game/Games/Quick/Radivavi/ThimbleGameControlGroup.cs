@@ -30,8 +30,9 @@ public sealed class ThimbleGameControlGroup : MineGameControlGroup
 
     protected internal override void Dress(SceneObject panel, SceneObject playButton)
     {
-        // Its two lines stand close together.
-        (Pager.Stepper.Value.Size, Pager.Stepper.Value.LineHeight) = (40, 1);
+        // Its two lines stand close together, and fill the well.
+        Label balls = Pager.Stepper.Value;
+        (balls.Size, balls.LineHeight, balls.AutoShrink) = (46, 0.88f, false);
         RemoveCupButton = Booster(RewardedFeatureType.RemoveCup, "Radivavi/remove-cup", "RADIVAVI.REMOVE_CUP").Left(0).Require<RewardedFeatureButton>();
         MultiSelectButton = Booster(RewardedFeatureType.MultiSelect, "Radivavi/multi-select", "RADIVAVI.MULTI_SELECT").Right(0).Require<RewardedFeatureButton>();
         SceneObject row = Make.Well(playButton.Width, playButton.Height, name: "InGame")

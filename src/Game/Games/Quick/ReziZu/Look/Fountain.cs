@@ -11,6 +11,7 @@ public sealed class Fountain(Lion lion, IReadOnlyList<Pigeon> pigeons, Label pla
     /// <summary>Heights from the middle of the board.</summary>
     private const float Ledge = 14, Water = -392, CoinRow = -160;
 
+    private static readonly string[] s_rules = ["REZI_ZU.RULE_ONE", "REZI_ZU.RULE_TWO", "REZI_ZU.RULE_THREE"];
     private static readonly SurfaceLook s_bronze = new() { Top = new(0xFF3F5A2E), Bottom = new(0xFF22351F), Radius = 34, Rim = new(0xFFE6C65C), RimWidth = 5, Shadow = 0.3f, ShadowDrop = 6 };
 
     public static SceneObject Build()
@@ -31,7 +32,7 @@ public sealed class Fountain(Lion lion, IReadOnlyList<Pigeon> pigeons, Label pla
     }
 
     public void ShowRule(int coinCount, float multiplier) =>
-        Show(Mood.Calm, LocalizationUtils.GetLocalizedString(coinCount == 1 ? "REZI_ZU.RULE_ONE" : "REZI_ZU.RULE_MANY", NumberUtils.ToMultiplier(multiplier), coinCount));
+        Show(Mood.Calm, LocalizationUtils.GetLocalizedString(s_rules[coinCount - 1], NumberUtils.ToMultiplier(multiplier)));
 
     public void ShowToss(bool isHead) => Show(Mood.Tense, LocalizationUtils.GetLocalizedString("REZI_ZU.CALLED", CoinView.NameOf(isHead)));
 

@@ -18,6 +18,9 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
 
     public bool HasMultiSelect => PickCount > 1;
 
+    /// <summary>There are more empty cups than picks to spare.</summary>
+    private bool CanMiss => machine.RemainingMineCount > (HasMultiSelect ? 1 : 0);
+
     public override int BoardOptionCount => CurrentSegment.Boards.Count;
     public override int RiskOptionCount => Risks.Count;
     public override IReadOnlyList<string> BoardOptionDescriptions => [.. CurrentSegment.Boards.Select(static board => $"{board.CellCount}")];
@@ -120,10 +123,15 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
     private void OnDecided()
     {
         SetInGameFeatureButtons();
+        if (!CanMiss)
+            PromiseTheBall();
         // An empty cup loses nothing while a pick is to spare.
-        if (HasMultiSelect && machine.IsLost)
+        else if (HasMultiSelect && machine.IsLost)
             Promise(RoundBet);
     }
+
+    // It takes no more luck to find it.
+    private void PromiseTheBall() => Promise(Gems.WinRounded(RoundBet, GetMultiplier(1)));
 
     private void OnFeatureEarned(RewardedFeatureEarnedEvent earned)
     {
@@ -133,6 +141,11 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
             PickCount = MultiSelectPicks;
         else
             machine.RemoveCup();
+        if (!CanMiss)
+        {
+            PromiseTheBall();
+            new CellDecidedEvent(IsLost: false, machine.GemReveals).Raise();
+        }
         AskForPick(showsPicks: HasMultiSelect);
     }
 
@@ -145,9 +158,8 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
     // No video is offered to one who can't lose any more.
     private void SetInGameFeatureButtons()
     {
-        bool canMiss = machine.PlayableCellCount > 1 && machine.RemainingMineCount > (HasMultiSelect ? 1 : 0);
-        group.RemoveCupButton.SetButtonActive(canMiss);
-        group.MultiSelectButton.SetButtonActive(canMiss && !HasMultiSelect);
+        group.RemoveCupButton.SetButtonActive(CanMiss);
+        group.MultiSelectButton.SetButtonActive(CanMiss && !HasMultiSelect);
         group.AllowBoosters(machine.IsWaitingForPick);
     }
 }

@@ -27,7 +27,8 @@ public sealed class RadivaviPlayer : GamePlayer<ThimbleMenu>
         if (_worth == null)
             Drawn(0);
         ThimbleMachine machine = Menu.Machine;
-        bool isFound = machine.RemainingMineCount == machine.MineCount ? LastCard(machine.DistributionKey + "_bc0") > 0 : decided.GemReveals > 0;
+        bool isFound = machine.RemainingMineCount <= (Menu.HasMultiSelect ? 1 : 0)
+            || (machine.RemainingMineCount == machine.MineCount ? LastCard(machine.DistributionKey + "_bc0") > 0 : decided.GemReveals > 0);
         long win = isFound ? (long)Math.Round(Menu.RoundBet * (decimal)machine.ChanceModel.Multipliers[0]) : decided.IsLost && !Menu.HasMultiSelect ? 0 : Menu.RoundBet;
         Book.Expected += win - (_worth ?? 0);
         _worth = win;

@@ -109,6 +109,19 @@ public sealed class RadivaviTests() : CellGameTests(OrvelApp.Radivavi)
         Assert.Equal(gems, Gems);
     }
 
+    [Theory]
+    [InlineData("RemoveCup", 1000)]
+    [InlineData("RemoveCup RemoveCup", 1018)]
+    [InlineData("MultiSelect RemoveCup", 1018)]
+    public void ACrashPaysABallThatCannotBeMissed(string boosters, long gems)
+    {
+        Begin(card: 0);
+        foreach (string booster in boosters.Split(' '))
+            Earn(booster);
+        Kill(1);
+        Assert.Equal(gems, Gems);
+    }
+
     [Fact]
     public void AShorterRowCutsTheChosenBallsToWhatItHas()
     {

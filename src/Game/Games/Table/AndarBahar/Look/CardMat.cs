@@ -7,12 +7,12 @@ namespace Orvel.Games.Table.AndarBahar;
 /// <summary>Its object's origin is the middle of the centre card.</summary>
 public sealed class CardMat : Component
 {
-    public const float SideX = 338, TrayHeight = 240;
+    public const float SideX = 338, TrayHeight = 288;
 
     private const int FanCards = 4;
-    private const float FanStep = 58, GatherSeconds = 0.3f;
+    private const float FanStep = 56, GatherSeconds = 0.3f;
 
-    private static readonly Vector2 s_sideCard = new(140, 210), s_centreCard = new(176, 264);
+    private static readonly Vector2 s_sideCard = new(172, 258), s_centreCard = new(208, 312);
 
     private readonly List<PlayingCard>[] _piles = [[], []];
     private readonly SceneObject _cards = new("Cards"), _start = new("Start") { TurnY = 180 }, _centre = new("Centre") { Size = s_centreCard }, _landing = new("Landing") { Size = s_sideCard };
@@ -33,7 +33,7 @@ public sealed class CardMat : Component
         mat.Dealer = new Dealer(static () => PlayingCard.Build(), mat._cards, mat._start);
         mat._rays.Active = false;
         return new SceneObject("Mat") { Size = new Vector2(1040, s_centreCard.Y), BlocksInput = false, Components = { mat.Dealer, mat } }.With(
-            Part("lotus"),
+            Part("lotus", 1.08f),
             Tray(0, "ANDAR_BAHAR.FIRST_CARD"),
             Tray(1, "ANDAR_BAHAR.SECOND_CARD"),
             mat._cards.With(mat._start, mat._centre, mat._landing, mat._shade.With(Shade(-SideX), Shade(SideX)), mat._rays, mat._centreGlow, mat._matchGlow),
@@ -80,7 +80,7 @@ public sealed class CardMat : Component
         _shade.FadeTo(1, 0.2f);
         foreach (SceneObject one in (ReadOnlySpan<SceneObject>)[_shade, _rays, _centreGlow, centre, _matchGlow, match])
             one.MoveToFront();
-        foreach ((SceneObject one, float scale) in (ReadOnlySpan<(SceneObject, float)>)[(match, 1.25f), (_matchGlow, 1.25f), (centre, 1), (_centreGlow, 1), (_rays, 1)])
+        foreach ((SceneObject one, float scale) in (ReadOnlySpan<(SceneObject, float)>)[(match, 1.12f), (_matchGlow, 1.12f), (centre, 1), (_centreGlow, 1), (_rays, 1)])
         {
             one.Scale = new Vector2(0.8f * scale);
             one.ScaleTo(scale, 0.4f).Ease(Ease.OutBack, 4);
@@ -123,7 +123,7 @@ public sealed class CardMat : Component
     // The first card covers the hint.
     private static SceneObject Tray(int side, string hintKey)
     {
-        SceneObject hint = Make.Text(LocalizationUtils.GetLocalizedString(hintKey), 28, ColorOf(side).Mix(Ivory, 0.55f), 700).Named("Hint").At(0, -52);
+        SceneObject hint = Make.Text(LocalizationUtils.GetLocalizedString(hintKey), 40, ColorOf(side).Mix(Ivory, 0.55f), 700).Named("Hint").At(0, -62);
         hint.Require<Label>().LineHeight = 1.1f;
         return Make.Box(Inlay(ColorOf(side), 34), Spot.SideWidth, TrayHeight, "Tray").At((2 * side - 1) * SideX, 0).With(Part(side == 0 ? "tray-sun" : "tray-moon"), hint);
     }

@@ -7,7 +7,9 @@ namespace Orvel.Games.Table.AndarBahar;
 
 public sealed class Spot(AndarBaharBet bet, Label pay) : Component
 {
-    public const float SideWidth = 364, RangeWidth = 160;
+    public const float SideWidth = 364, RangeWidth = 336, RangeHeight = 116;
+
+    private const float PayWidth = 190;
 
     public AndarBaharBet Bet => bet;
 
@@ -20,10 +22,10 @@ public sealed class Spot(AndarBaharBet bet, Label pay) : Component
             Make.Text("", 42, new(0xFFFFF0A0), 800, outline: 4, outlineColor: ink).At(outwards * 52, -30));
     }
 
-    public static SceneObject BuildRange(int range) => Build($"Range{range}", Violet, RangeWidth, 174, chipsAt: new(0, 40), chipSize: 76,
+    public static SceneObject BuildRange(int range) => Build($"Range{range}", Violet, RangeWidth, RangeHeight, chipsAt: new(108, -4), chipSize: 84,
         AndarBaharBet.BuildLock(AdPlaces.range_bet_unlock_rewarded, 36),
-        Make.Text("", 40, null, 800, outline: 4, outlineColor: Plum).At(0, -20),
-        Make.Text("", 34, new(0xFFFFE070), 800, outline: 4, outlineColor: Plum).At(0, -58));
+        Make.Text("", 50, null, 800, outline: 4, outlineColor: Plum).At(-22, 20),
+        Make.Text("", 40, new(0xFFFFE070), 800, outline: 4, outlineColor: Plum).At(-22, -26));
 
     public void Open(bool canWin)
     {
@@ -58,7 +60,7 @@ public sealed class Spot(AndarBaharBet bet, Label pay) : Component
         SceneObject glow = Glow(width + 14, height + 22, 44).At(0, -4), spot = Make.Control(new Button(), LookOf(color), width, height, name);
         SceneObject ring = Part("chip-place", chipSize / 100).At(chipsAt.X, chipsAt.Y), chips = ChipStack.Build(chipSize).At(chipsAt.X, chipsAt.Y);
         SceneObject win = Make.Text("", 60, Look.Bright, 800, outline: 8, outlineColor: Plum).Named("Pay").At(chipsAt.X, chipsAt.Y + 50);
-        (win.Active, win.Size, win.Require<Label>().AutoShrink) = (false, new Vector2(RangeWidth + 30, 90), true);
+        (win.Active, win.Size, win.Require<Label>().AutoShrink) = (false, new Vector2(PayWidth, 90), true);
         spot.Require<ButtonFace>().Face.With(ring, title.Named("Name"), odds.Named("Odds"), chips, padlock, win);
         var bet = spot.Add(new AndarBaharBet
         {

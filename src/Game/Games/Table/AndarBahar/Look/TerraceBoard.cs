@@ -7,32 +7,37 @@ namespace Orvel.Games.Table.AndarBahar;
 
 internal static class TerraceBoard
 {
-    private const float Width = 1080, Height = 1140, RimY = 440, CardsY = 636, SidesY = 768, RangesY = 948, RangeGap = 14;
+    private const float Width = 1080, Height = 1140, RimY = 300, CardsY = 522, SidesY = 680, RangesY = 872, RangeGap = 16, PeacockScale = 0.7f;
+    private const int RangesInARow = 3;
 
     public static SceneObject Build()
     {
         SceneObject peacock = Peacock.Build(), counter = Counter(out Label count);
-        SceneObject mat = CardMat.Build(Peacock.PackPlace + new Vector2(0, CardsY - RimY), Peacock.PackHeight, count);
+        SceneObject mat = CardMat.Build(PeacockScale * Peacock.PackPlace + new Vector2(0, CardsY - RimY), PeacockScale * Peacock.PackHeight, count);
         // He draws himself up for the deal.
-        peacock.Add(new RectStater { States = [OnRim(new SceneObject("Betting"), 0), OnRim(new SceneObject("Dealing"), 0, 10)] });
-        return new SceneObject("Board") { Size = new Vector2(Width, Height), Components = { new FreeCorners { Size = new Vector2(340, 380) } } }.With(
-                OnRim(peacock, 0),
+        SceneObject seat = new SceneObject("Seat").With(peacock).With(new RectStater { States = [OnRim(new SceneObject("Betting"), 0), OnRim(new SceneObject("Dealing"), 0, 8)] });
+        peacock.Scale = new Vector2(PeacockScale);
+        return new SceneObject("Board") { Size = new Vector2(Width, Height), Components = { new FreeCorners { Size = new Vector2(440, 280) } } }.With(
+                OnRim(seat, 0),
                 Part("table").Top(RimY - 24),
-                OnRim(Lamp(), -456, -36),
-                OnRim(Lamp(), 456, -36),
+                OnRim(Lamp(0.8f), -456, -36),
+                OnRim(Lamp(0.8f), 456, -36),
                 Plaque.Build().Top(RimY - 22),
                 mat.Pin(0.5f, 1, 0, -CardsY),
-                counter.Top(SidesY + 22),
-                Make.Text(LocalizationUtils.GetLocalizedString("ANDAR_BAHAR.RANGES"), 28, Brass, 800).Named("RangesCaption").Top(RangesY - 24),
+                counter.Top(SidesY + 20),
+                Make.Text(LocalizationUtils.GetLocalizedString("ANDAR_BAHAR.RANGES"), 36, Brass, 800).Named("RangesCaption").Top(RangesY - 28),
                 Spot.BuildSide(0).Top(SidesY, -CardMat.SideX),
                 Spot.BuildSide(1).Top(SidesY, CardMat.SideX))
-            .With([.. Enumerable.Range(0, AndarBaharRules.MostRanges).Select(static range => Spot.BuildRange(range).Top(RangesY, (range - 2.5f) * (Spot.RangeWidth + RangeGap)))])
+            .With([.. Enumerable.Range(0, AndarBaharRules.MostRanges).Select(Range)])
             .With(new AndarBaharMachine(mat.Require<CardMat>(), peacock.Require<Peacock>()));
     }
 
+    private static SceneObject Range(int range) =>
+        Spot.BuildRange(range).Top(RangesY + range / RangesInARow * (Spot.RangeHeight + RangeGap), (range % RangesInARow - 1) * (Spot.RangeWidth + RangeGap));
+
     private static SceneObject OnRim(SceneObject one, float x, float up = 0) => one.Pin(0.5f, 1, x, up - RimY);
 
-    private static SceneObject Counter(out Label count) => Make.Box(Inlay(Brass, 36), 200, 108, "Counter").With(
-        Make.Text("0", 64, Ivory, 800).Named("Count").At(0, 14).Out(out count),
-        Make.Text(LocalizationUtils.GetLocalizedString("ANDAR_BAHAR.CARDS"), 26, Brass, 800).At(0, -30));
+    private static SceneObject Counter(out Label count) => Make.Box(Inlay(Brass, 36), 220, 112, "Counter").With(
+        Make.Text("0", 64, Ivory, 800).Named("Count").At(0, 17).Out(out count),
+        Make.Text(LocalizationUtils.GetLocalizedString("ANDAR_BAHAR.CARDS"), 32, Brass, 800).At(0, -29));
 }

@@ -11,7 +11,7 @@ internal static class TerracePoster
     {
         canvas.Scale(width / Width, height / Height);
         canvas.ClipRect(new SKRect(0, 0, Width, Height));
-        TerraceWorld.Paint(canvas, Width, Height, 860);
+        TerraceWorld.Paint(canvas, Width, Height, 960);
         canvas.Translate(Width / 2, Rim);
         Peacock.PaintPortrait(canvas);
         Picture table = TerraceArt.Drawing("table");

@@ -8,7 +8,7 @@ internal static class TerraceWorld
     /// <summary>Where the balustrade stands on the floor, as a share of the window's height.</summary>
     private const float FloorLine = 0.5f;
 
-    private const float Bay = 1080, ShoreHeight = 400, ArchHeight = 960;
+    private const float Bay = 1080, ShoreHeight = 500, ArchHeight = 960;
 
     // Beside the table, in a wide window: so far from the middle and below the balustrade.
     private static readonly (float X, float Y, float Scale)[] s_lamps = [(680, 150, 0.9f), (700, 470, 1.1f), (720, 850, 1.3f), (1420, 330, 1)];

@@ -114,7 +114,7 @@ public sealed class KenoHitCount(Surface surface, Label hitText) : Component
     public KenoHitState State { get; private set; }
     public string Text => hitText.Text;
 
-    public static string WordFor(int hits) => LocalizationUtils.GetLocalizedString(hits < 2 ? "KENO.MULTIPLIER.HIT" : "KENO.MULTIPLIER.HITS");
+    public static string WordFor(int hits) => LocalizationUtils.GetLocalizedString(hits == 1 ? "KENO.MULTIPLIER.HIT" : "KENO.MULTIPLIER.HITS");
 
     public static SceneObject Build()
     {

@@ -1,4 +1,4 @@
-// One number of the board: blue, gold when picked, with its ball when drawn, and a gem on green when both.
+// One number of the board: blue, gold when picked, with its ball when drawn, and in a star on green when both.
 using Orvel.Engine.Sound;
 
 namespace Orvel.Games.Table.Keno;
@@ -10,12 +10,13 @@ public sealed class KenoNumberCell : Component
     private const float Volume = 0.3f, Depth = 7;
 
     private readonly Surface _surface = new(KenoArt.Blue);
-    private readonly SceneObject _face, _ball = KenoBall.Build(100), _prize = KenoArt.Part("star").With(Make.Icon("gem", 66).At(0, -2));
-    private readonly Label _numberText;
+    private readonly SceneObject _face, _ball = KenoBall.Build(100), _prize = KenoArt.Part("star");
+    private readonly Label _numberText, _prizeText;
     private readonly PoseAnimator _animator;
 
     private KenoNumberCell()
     {
+        _prize.With(Make.Text("", 54, KenoArt.Navy, 800).Out(out _prizeText));
         _face = new SceneObject("Face") { Components = { _surface } }.Stretch(0, 0, 0, Depth).With(Make.Text("", 60, SKColors.White, 800).Named("Number").Out(out _numberText), _ball, _prize);
         _animator = new PoseAnimator
         {
@@ -56,7 +57,8 @@ public sealed class KenoNumberCell : Component
 
     public void SetNumber(int number)
     {
-        (Number, Object.Name, _numberText.Text) = (number, $"Number{number}", $"{number}");
+        (Number, Object.Name) = (number, $"Number{number}");
+        _numberText.Text = _prizeText.Text = $"{number}";
         _numberText.Size = Math.Min(76, 0.6f * BallSize);
         _ball.Scale = new Vector2(BallSize / _ball.Size.X);
         _ball.Require<KenoBall>().Show(number);
@@ -99,5 +101,5 @@ public sealed class KenoNumberCell : Component
     private static float Wobble(float t) => MathF.Sin(MathF.Tau * MathF.Sqrt(t)) * (1 - t) * (1 - t);
 
     private void Pose(float scale, float turn = 0, float prize = 1) =>
-        (_face.Scale, _face.Rotation, _prize.Scale) = (new Vector2(scale), turn, new Vector2(prize * BallSize / 108));
+        (_face.Scale, _face.Rotation, _prize.Scale) = (new Vector2(scale), turn, new Vector2(prize * BallSize / 100));
 }

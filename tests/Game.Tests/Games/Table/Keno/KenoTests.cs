@@ -51,7 +51,7 @@ public sealed class KenoTests() : RestartableGame(OrvelApp.Keno)
 
     [Theory]
     [InlineData(2, 2, 40, "2 / 3 hits")]
-    [InlineData(0, 1.5f, 30, "0 / 3 hit")]
+    [InlineData(0, 1.5f, 30, "0 / 3 hits")]
     [InlineData(1, 0, 0, null)]
     public void BoardTableAndPopupShowWhatIsPaid(int hits, float multiplier, long win, string? summary)
     {

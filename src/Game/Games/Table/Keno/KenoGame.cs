@@ -44,7 +44,7 @@ public static class KenoGame
             [
                 new KenoPickNumberStep(machine, numbers)
                 {
-                    HighlightedCellIndex = 6,
+                    HighlightedCellIndex = 2,
                     RequiredClickCount = 3,
                     PointerArgs = new(ArrowPointerColor: ArrowPointerColor.Yellow),
                     Description = "KENO.TUTORIAL.PICK",

@@ -17,6 +17,7 @@ public sealed class CardMat : Component
     private readonly List<PlayingCard>[] _piles = [[], []];
     private readonly SceneObject _cards = new("Cards"), _start = new("Start") { TurnY = 180 }, _centre = new("Centre") { Size = s_centreCard }, _landing = new("Landing") { Size = s_sideCard };
     private readonly SceneObject _centreGlow = Glow(s_centreCard.X + 16, s_centreCard.Y + 16, 26), _matchGlow = Glow(s_sideCard.X + 16, s_sideCard.Y + 16, 22);
+    private readonly SceneObject[] _hints = [Hint(0, "ANDAR_BAHAR.FIRST_CARD"), Hint(1, "ANDAR_BAHAR.SECOND_CARD")];
     private readonly SceneObject _shade = new("Shade") { Active = false };
     private readonly SceneObject _rays = Make.Rays(330, new(0x70FFE080), 12, 24);
     private readonly Burst _petals = new() { Picture = Drawing("petal"), Count = 16, Area = 0.4f * s_sideCard, Colors = [], Speed = (700, 1400), Spread = 110, Gravity = -1000, Drag = 2.4f, Life = (0.9f, 1.5f), Size = (28, 54), Spin = 260 };
@@ -34,8 +35,8 @@ public sealed class CardMat : Component
         mat._rays.Active = false;
         return new SceneObject("Mat") { Size = new Vector2(1040, s_centreCard.Y), BlocksInput = false, Components = { mat.Dealer, mat } }.With(
             Part("lotus", 1.08f),
-            Tray(0, "ANDAR_BAHAR.FIRST_CARD"),
-            Tray(1, "ANDAR_BAHAR.SECOND_CARD"),
+            Tray(0).With(mat._hints[0]),
+            Tray(1).With(mat._hints[1]),
             mat._cards.With(mat._start, mat._centre, mat._landing, mat._shade.With(Shade(-SideX), Shade(SideX)), mat._rays, mat._centreGlow, mat._matchGlow),
             new SceneObject("Petals") { Components = { mat._petals } });
     }
@@ -46,6 +47,8 @@ public sealed class CardMat : Component
     public Task DealSideAsync(int side, int id)
     {
         List<PlayingCard> pile = _piles[side];
+        // The first card has covered the hint, and moves aside now.
+        _hints[side].Active = pile.Count == 0;
         int shown = Math.Min(pile.Count + 1, FanCards);
         for (int age = 1; age <= Math.Min(pile.Count, FanCards); age++)
         {
@@ -115,16 +118,19 @@ public sealed class CardMat : Component
     private void ForgetSideCards()
     {
         Array.ForEach(_piles, static pile => pile.Clear());
+        Array.ForEach(_hints, static hint => hint.Active = true);
         ShowCount(0);
     }
 
     private static SceneObject Shade(float x) => Make.Box(SurfaceLook.Plain(Plum.WithAlpha(150), 30), Spot.SideWidth - 10, TrayHeight - 10).At(x, 0);
 
-    // The first card covers the hint.
-    private static SceneObject Tray(int side, string hintKey)
+    private static SceneObject Tray(int side) =>
+        Make.Box(Inlay(ColorOf(side), 34), Spot.SideWidth, TrayHeight, "Tray").At((2 * side - 1) * SideX, 0).With(Part(side == 0 ? "tray-sun" : "tray-moon"));
+
+    private static SceneObject Hint(int side, string key)
     {
-        SceneObject hint = Make.Text(LocalizationUtils.GetLocalizedString(hintKey), 40, ColorOf(side).Mix(Ivory, 0.55f), 700).Named("Hint").At(0, -62);
+        SceneObject hint = Make.Text(LocalizationUtils.GetLocalizedString(key), 40, ColorOf(side).Mix(Ivory, 0.55f), 700).Named("Hint").At(0, -62);
         hint.Require<Label>().LineHeight = 1.1f;
-        return Make.Box(Inlay(ColorOf(side), 34), Spot.SideWidth, TrayHeight, "Tray").At((2 * side - 1) * SideX, 0).With(Part(side == 0 ? "tray-sun" : "tray-moon"), hint);
+        return hint;
     }
 }

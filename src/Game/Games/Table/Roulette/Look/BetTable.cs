@@ -87,8 +87,11 @@ public sealed class BetTable : Component
 
     protected override void OnUpdate()
     {
-        if (IsOpen && Input.Pointer.Position != _pointer && Input.HitTest(_pointer = Input.Pointer.Position)?.Get<RouletteBetSlot>() is var slot && slot != _pointedAt)
+        // On the cloth, which also glides under a pointer that rests.
+        Vector2 pointer = Object.ToLocal(Input.Pointer.Position);
+        if (IsOpen && pointer != _pointer && Input.HitTest(Input.Pointer.Position)?.Get<RouletteBetSlot>() is var slot && slot != _pointedAt)
             PointAt(slot);
+        _pointer = pointer;
         long covered = 0;
         for (int i = 0; i < Buttons.Count; i++)
             covered |= Buttons[i].MyBet > 0 ? Slots[i].Mask : 0;

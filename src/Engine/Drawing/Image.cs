@@ -57,7 +57,7 @@ public sealed class Image(Picture? picture = null) : Graphic
     /// For a large picture that appears in the middle of play and moves only quickly. It never holds up a frame: it is worked out on
     /// another thread and comes a moment later, and without a graphics card it isn't smoothed while it moves.
     /// </summary>
-    public bool IsHeavy { get => _slot.IsHeavy; init => _slot.IsHeavy = value; }
+    public bool IsHeavy { get => _slot.IsHeavy; set => _slot.IsHeavy = value; }
 
     public override float Overflow => 2;
     protected internal override bool FadesItself => true;

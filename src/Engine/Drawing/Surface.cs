@@ -170,6 +170,9 @@ public sealed class Surface : Graphic
 
     public SurfaceLook Look { get => _look; set => Set(ref _look, value); }
 
+    /// <inheritdoc cref="Image.IsHeavy"/>
+    public bool IsHeavy { get => _slot.IsHeavy; set => _slot.IsHeavy = value; }
+
     // The single parts of the look, for a surface with one of its own.
     public Color Top { get => _look.Top; set => Look = _look with { Top = value }; }
     public Color Bottom { get => _look.Bottom; set => Look = _look with { Bottom = value }; }

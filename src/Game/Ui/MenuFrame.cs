@@ -45,10 +45,11 @@ public sealed class Shade : Graphic
     public Shade() => Color = new Color(0x0A, 0x05, 0x26, 0xC8);
 
     public override float Overflow => 0;
+    protected override bool FadesItself => true;
 
     protected override void Paint(SKCanvas canvas, float width, float height)
     {
-        using var paint = new SKPaint { Color = Color };
+        using var paint = new SKPaint { Color = Color.WithAlpha((byte)(Color.Alpha * Opacity)) };
         canvas.DrawRect(0, 0, width, height, paint);
     }
 }

@@ -183,7 +183,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private void HandleAutoLbAndClickAssist(bool isActive, bool disableAutoLb)
     {
-        if (ControlGroup.ClickAssistProvider is { } provider && ServiceManager.TryGet(out ITutorialService? tutorials))
+        // A popup that is still open keeps the hand for its own button.
+        if (ControlGroup.ClickAssistProvider is { } provider && MenuManager.Service.CurrentMenu == MenuType.Main && ServiceManager.TryGet(out ITutorialService? tutorials))
         {
             if (isActive)
                 tutorials.EnableClickAssist(provider);

@@ -71,6 +71,20 @@ public sealed class LeaderboardTests : RestartableGame
     }
 
     [Fact]
+    public void AClockSetForwardAndBackLeavesThePlayerOnTheBoardOfToday()
+    {
+        DateTime end = Board.NextReset;
+        foreach (int days in (int[])[30, -30])
+        {
+            Runtime.Current.Clock.SkipUtc(TimeSpan.FromDays(days));
+            Push(Account.LeaderboardScore);
+            Fetch();
+            Assert.True(Board.CurrentPlayerEntry is { IsCurrentPlayer: true, Rank: >= 0 });
+        }
+        Assert.Equal(end, Board.NextReset);
+    }
+
+    [Fact]
     public void ABoardComesBackWithTheSignIn()
     {
         CloudAuthentication.Current.Expire();

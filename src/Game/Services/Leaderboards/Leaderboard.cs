@@ -13,6 +13,7 @@ public sealed class Leaderboard : IDisposable
     private readonly CancellationToken _token;
     private bool _hasVersion;
     private string? _versionId;
+    private DateTime _versionReadAt;
 
     // Null: the next fetch is due, and the next score is sent whatever it is.
     private double? _lastRefreshedTime;
@@ -43,14 +44,17 @@ public sealed class Leaderboard : IDisposable
     private static AccountViewModel Account => GameManager.Instance.Account;
     private bool IsSeasonOver => IsRecursive == true && NextReset <= Time.UtcNow;
 
+    // The season that was read may not have begun yet.
+    private bool IsClockSetBack => Time.UtcNow < _versionReadAt;
+
     /// <summary>True when a new season was found and announced.</summary>
     public async Task<bool> SyncIfNeed()
     {
         await _leaderboardService.InitializeAsync(_token);
-        bool isDue = IsRecursive == null || IsSeasonOver && NextReset + ResetGrace < Time.UtcNow;
+        bool isDue = IsRecursive == null || IsClockSetBack || IsSeasonOver && NextReset + ResetGrace < Time.UtcNow;
         if (!_leaderboardService.IsInitialized || !isDue || await _leaderboardService.GetLeaderboardVersions() is not { } versions)
             return false;
-        (NextReset, IsRecursive, _hasVersion) = (versions.NextReset, versions.NextReset != default, true);
+        (NextReset, IsRecursive, _hasVersion, _versionReadAt) = (versions.NextReset, versions.NextReset != default, true, Time.UtcNow);
         if (_versionId != versions.VersionId)
             (_versionId, _lastRefreshedTime, _lastSubmittedCountryCode) = (versions.VersionId, null, null);
         if (!LeadsSeasons || Account.LeaderboardVersionID == versions.VersionId)
@@ -77,7 +81,7 @@ public sealed class Leaderboard : IDisposable
     public async Task SetPlayerScoreAsync(double score)
     {
         string code = Account.CountryCode.ToLowerInvariant();
-        if (!IsAvailable || !IsSeasonOver && Math.Abs(LastRefreshedUserScore - score) < 0.1f && code == _lastSubmittedCountryCode)
+        if (!IsAvailable || !IsSeasonOver && !IsClockSetBack && Math.Abs(LastRefreshedUserScore - score) < 0.1f && code == _lastSubmittedCountryCode)
             return;
         string? season = _versionId;
         await SyncIfNeed();

@@ -187,6 +187,32 @@ public sealed class WheelTests : RestartableGame
         Assert.Equal(Look.Violet, button.Require<ButtonFace>().Look);
     }
 
+    [Fact]
+    public void AClockSetBackAfterASpinBringsNoSecondOne()
+    {
+        WaitFor(Free.IntervalMs);
+        Runtime.Current.Clock.SkipUtc(TimeSpan.FromDays(2));
+        Open();
+        Run.Tap("FreeWheel/Spin");
+        Runtime.Current.Clock.SkipUtc(TimeSpan.FromDays(-2));
+        Run.Step(SpinSeconds);
+        Run.Tap("FreeWheel/Claim");
+        Restart(1);
+        Assert.Equal(_before + Assert.Single(_drawn), Gems);
+        Assert.InRange(FortuneWheel.RemainingMs, Free.IntervalMs - 5000, Free.IntervalMs);
+    }
+
+    [Fact]
+    public void TheHintingHandComesBackAfterTheChances()
+    {
+        Open();
+        Run.Tap("FortuneWheel/Info");
+        Run.Step(1);
+        Run.PressKey("Escape");
+        Run.Step(5);
+        Assert.Same(Run.Find("FreeWheel/Spin"), Assert.Single(Scene.FindAll<Orvel.Tutorial.BaseTutorialPointer>()).Target);
+    }
+
     private static FortuneWheelItemModel Slice(long gems, int chance) => new() { Reward = new ProductItem(ProductType.Gem, gems), Chance = chance };
 
     private static void WaitFor(long ms) => new PlayerDataUpdateRequestEvent(PlayerDataKeys.NextFortuneWheelRunTime, Time.UtcMilliseconds + ms).Raise();

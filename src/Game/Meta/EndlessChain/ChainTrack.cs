@@ -16,7 +16,7 @@ internal sealed class ChainTrack
     private readonly List<SceneObject> _activeArrows = [];
     private readonly ObjectPool<EndlessChainItem> _itemPool;
     private readonly ObjectPool<Image> _arrowPool;
-    private readonly SceneObject _container = new("Container"), _links = new("Links") { Components = { new Image() } };
+    private readonly SceneObject _container = new("Container"), _links = new("Links") { Components = { new Image { IsHeavy = true } } };
     private List<Vector2> _itemPositions = [];
     private List<(Vector2 Position, float Angle)> _arrowPositions = [];
 
@@ -26,6 +26,7 @@ internal sealed class ChainTrack
         _itemPool = new(() => EndlessChainItem.Build(claimed), cards, 0, MostCards + 1);
         _arrowPool = new(static () => Make.Drawing(Picture.Named("EndlessChain/arrow"), name: "Arrow"), arrows, 0, MostCards + 1);
         Object = Make.Well(s_size.X, s_size.Y, 48, "Track").With(_container.With(_links, cards, arrows));
+        Object.Require<Surface>().IsHeavy = true;
     }
 
     public SceneObject Object { get; }
@@ -50,6 +51,8 @@ internal sealed class ChainTrack
     /// <param name="setup">Gives a card the step that lies so many behind the front.</param>
     public async Task FillAsync(Action<EndlessChainItem, int> setup, CancellationToken token)
     {
+        // The popup has images enough to make in its first frames.
+        await Frame.Delay(Stagger, token);
         for (int i = 0; i < _itemPositions.Count; i++)
         {
             AddItem(setup).MoveAlong(_itemPositions[..^i], token).Forget("a card of the chain");

@@ -11,7 +11,7 @@ public sealed class EndlessChainMenu : BaseMenu
     private const float PopupDelay = 2.1f;
 
     private readonly ChainTrack _track;
-    private readonly SceneObject _countdownContainer, _retry, _hint, _treasure = ChainArt.Treasure().At(0, 570);
+    private readonly SceneObject _countdownContainer, _retry, _hint, _clockHint, _treasure = ChainArt.Treasure().At(0, 570);
     private readonly Label _countdownText, _hintText;
     private readonly Burst _confetti;
     private EndlessChainSegmentModel? _currentSegment;
@@ -25,7 +25,8 @@ public sealed class EndlessChainMenu : BaseMenu
     {
         _track = new ChainTrack(OnItemClaimed);
         _countdownContainer = ChainArt.Clock(out _countdownText).Top(132);
-        _hint = Make.Paragraph("", 920, 70, 44, SKColors.White).Named("Hint").Out(out _hintText);
+        _hint = Make.Paragraph("", 920, 70, 44, SKColors.White).Named("Hint").Top(52).Out(out _hintText);
+        _clockHint = ChainArt.ClockHint().Top(132);
         _retry = Make.Paragraph(LocalizationUtils.GetLocalizedString("ENDLESS_CHAIN.RETRY"), 700, 200, 52).Named("Retry");
         Make.Confetti(40).Out(out _confetti);
     }
@@ -68,7 +69,8 @@ public sealed class EndlessChainMenu : BaseMenu
     {
         var menu = new EndlessChainMenu();
         SceneObject panel = Make.Popup(LocalizationUtils.GetLocalizedString("ENDLESS_CHAIN.TITLE"), 1032, 1204, ChainArt.Accent, menu.ReturnPreviousMenu).At(0, -130).With(
-            menu._hint, menu._countdownContainer, menu._track.Object.Bottom(24).With(menu._confetti.Object), menu._retry);
+            menu._hint, menu._clockHint, menu._countdownContainer, menu._track.Object.Bottom(24).With(menu._confetti.Object), menu._retry);
+        panel.Require<Surface>().IsHeavy = true;
         panel.Child("Close")!.Pin(1, 1, -48, -4);
         return MenuFrame.Popup(menu, RoundPopup.Rays().At(0, 640), menu._treasure, panel.With(new EverySecond(menu.FollowClock)));
     }
@@ -134,12 +136,12 @@ public sealed class EndlessChainMenu : BaseMenu
     {
         (ChainPhase phase, long remaining) = ChainCycle.Now;
         _countdownContainer.Active = phase != ChainPhase.Fresh && _currentSegment != null;
+        _clockHint.Active = phase == ChainPhase.Fresh && _currentSegment != null;
         _countdownText.Text = ChainArt.Countdown(phase == ChainPhase.Period ? remaining : 0);
         _countdownContainer.Find<ClockAnimation>()!.Enabled = phase == ChainPhase.Period;
         _hintText.Text = phase == ChainPhase.Interval
             ? LocalizationUtils.GetLocalizedString("ENDLESS_CHAIN.PAUSE", ChainArt.Countdown(remaining))
             : LocalizationUtils.GetLocalizedString("ENDLESS_CHAIN.TEXT");
-        _hint.Top(_countdownContainer.Active ? 52 : 104);
         if (!_isAtRest || _track.Front is not { } front)
             return;
         bool isOver = phase is ChainPhase.Interval or ChainPhase.DueForReset;

@@ -10,7 +10,7 @@ namespace Orvel.Meta.Leaderboards;
 
 public sealed partial class LeaderboardMenu
 {
-    private const float PodiumTop = 250, PanelTop = PodiumTop + Podium.Height;
+    private const float PodiumTop = 250, PanelTop = PodiumTop + Podium.Height, FirstFrameSeconds = 0.02f;
 
     private readonly Podium _podium = new();
     private readonly StickyInfinityScrollView _infinityScroll;
@@ -61,6 +61,7 @@ public sealed partial class LeaderboardMenu
             _countdown.Top(186),
             Make.IconButton("close", Look.Violet, ReturnPreviousMenu, 96, 96).Pin(1, 1, -72, -84).Named("Close"))
             .With(reload, profile, flags).With(Lesson());
+        InAnimation = Object.Add(new Entrance(Object.Child("Column")!));
     }
 
     private static string Text(string key) => LocalizationUtils.GetLocalizedString(key);
@@ -106,6 +107,16 @@ public sealed partial class LeaderboardMenu
         ],
     };
 
+    // One frame builds the screen and asks for the arena, a later one makes the other images.
+    private sealed class Entrance(SceneObject content) : BaseAnimation
+    {
+        protected override Sequence CreateSequence()
+        {
+            content.Alpha = 0;
+            return new Sequence().Insert(FirstFrameSeconds, () => content.Alpha = 1);
+        }
+    }
+
     // A panel comes as a popup does, and is as deaf at first to the second tap of a double click.
     private sealed class Arrival(SceneObject panel) : Component
     {
@@ -113,7 +124,8 @@ public sealed partial class LeaderboardMenu
         {
             Sounds.Play(Sounds.Open);
             Tween.Kill(panel);
-            (panel.Scale, panel.BlocksInput) = (new Vector2(0.8f), false);
+            (panel.Scale, panel.Alpha, panel.BlocksInput, panel.Require<Surface>().IsHeavy) = (new Vector2(0.8f), 0, false, true);
+            panel.FadeTo(1, 0.1f).Delay(FirstFrameSeconds).Real();
             panel.ScaleTo(1, 0.25f).Ease(Ease.OutBack).Real().Done(() => panel.BlocksInput = true);
         }
     }

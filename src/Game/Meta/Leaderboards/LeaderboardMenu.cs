@@ -1,5 +1,4 @@
 // The standings of the first board: asks for them, and shows one state at a time. What it looks like stands in its other part.
-using Newtonsoft.Json;
 using Orvel.App.Models;
 using Orvel.Platform;
 using Orvel.Services.Leaderboards;
@@ -28,7 +27,7 @@ public sealed partial class LeaderboardMenu : BaseMenu, IInfinityScrollReloader
     public States State => _states.State;
 
     private static LeaderboardManager Manager => GameManager.Instance.LeaderboardManager;
-    private static string RemoteValues => JsonConvert.SerializeObject(RemoteConfigService.Current.AllValues);
+    private static string RemoteValues => string.Concat(RemoteConfigService.Current.AllValues);
 
     public static void Register()
     {

@@ -126,7 +126,7 @@ public abstract class BaseWheel : BaseTab
     {
         _deafUntil = Time.Real + DeafSeconds;
         Initialize();
-        View.Enter();
+        View.Enter(_controls);
     }
 
     protected override void OnQuitting() => ClaimReward(false);

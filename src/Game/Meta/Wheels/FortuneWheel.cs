@@ -64,7 +64,8 @@ public sealed class FortuneWheel : BaseWheel
     {
         if (Response is not var (item, reward))
             return;
-        Response = null;
+        // A video that is still loading would come for nothing.
+        (Response, _videoRequest.AdRequestInProgress) = (null, false);
         reward.Collect(isRewarded);
         StartCooldown();
         new FortuneWheelEvent(isRewarded, isRewarded ? item.RewardedVideoReward : item.Reward!).Raise();

@@ -84,7 +84,10 @@ public sealed class FortuneWheelMenu : BaseMenu
     {
         var menu = new FortuneWheelMenu();
         SceneObject popup = MenuFrame.Popup(menu, menu._content);
-        popup.Child("Shade")!.With(WheelArt.Stage(WheelTheme.Free), menu._specialStage).Require<Shade>().Color = Look.Night;
+        SceneObject shade = popup.Child("Shade")!;
+        shade.Require<Shade>().Color = Look.Night;
+        foreach (SceneObject stage in (SceneObject[])[menu._specialStage, WheelArt.Stage(WheelTheme.Free)])
+            popup.Add(stage.With(new FadingWith(shade))).SiblingIndex = shade.SiblingIndex + 1;
         return popup;
     }
 
@@ -129,6 +132,12 @@ public sealed class FortuneWheelMenu : BaseMenu
         if (IsShowing && !_areTabsBlocked)
             Open(WheelType.Free);
     });
+
+    // Beside the shade and not in it: to fade a group takes a second image of the whole window.
+    private sealed class FadingWith(SceneObject shade) : Component
+    {
+        protected override void OnLateUpdate() => Object.Alpha = shade.Alpha;
+    }
 
     /// <summary>Stands where the game's own does, so that gems fly to it.</summary>
     private sealed class Balance(GemAmount amount) : BaseResourceDisplay(amount)

@@ -26,7 +26,7 @@ internal sealed class WheelView
         SceneObject lights = WheelArt.Lights().Out(out LightBlinkerV2 blinker);
         _controller = new WheelControllerV2(blinker);
         _pin = new WheelSpinSfx(_controller);
-        _disc = new SceneObject("Disc") { Size = new Vector2(2 * WheelArt.Radius), Components = { new Image(), _controller } };
+        _disc = new SceneObject("Disc") { Size = new Vector2(2 * WheelArt.Radius), Components = { new Image { IsHeavy = true }, _controller } };
         _rays = Make.Rays(color: Look.Bright.WithAlpha(0x2C), count: 12, turn: 22).At(0, WheelArt.Middle);
         _wheel = new SceneObject("Wheel").At(0, WheelArt.Middle).With(
             _disc,
@@ -82,8 +82,9 @@ internal sealed class WheelView
     }
 
     /// <summary>One thing comes after the other, so that no frame has to make all their images.</summary>
-    public void Enter()
+    public void Enter(SceneObject controls)
     {
+        PopIn(controls, 1, 0.04);
         foreach ((int i, FortuneWheelItem slice) in _spinItems.Index())
             PopIn(slice.Object, 1, 0.06 + 0.025 * i);
         PopIn(_sign, 1, 0.1);
@@ -94,6 +95,8 @@ internal sealed class WheelView
     public void Spin(int index, Action stopped)
     {
         Sounds.Play(Sounds.WheelPush);
+        // Its image is there by now, and has to be smooth while it turns.
+        _disc.Require<Image>().IsHeavy = false;
         _host.Aim = 45;
         _controller.Run(AngleInterval * (index + 0.5f), () =>
         {

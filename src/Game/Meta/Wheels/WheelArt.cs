@@ -34,9 +34,6 @@ internal static class WheelArt
         return new SceneObject("Stage").With(new Image(picture) { KeepAspect = false, IsHeavy = true }).Stretch();
     }
 
-    /// <summary>A drawing that is worked out on another thread.</summary>
-    public static SceneObject Large(Picture picture) => new SceneObject(picture.Name) { Size = picture.Size }.With(new Image(picture) { IsHeavy = true });
-
     public static SceneObject Sign(WheelTheme theme)
     {
         SceneObject title = Make.Text(LocalizationUtils.GetLocalizedString(theme.TitleKey), 84, null, 800, outline: 6, outlineColor: Shadow).Stretch(90, 20, 90, 0).Out(out Label label);

@@ -14,6 +14,8 @@ public sealed class ShellTests : RestartableGame
     [Fact]
     public void SettingsAreStoredWhenThePlayerChangesThemByATapOrALongEnoughSwipe()
     {
+        // The first season is stored when the board has answered.
+        Run.StepUntil(static () => GameManager.Instance.LeaderboardManager.IsConfigReady);
         List<(string, object?)> stored = [];
         Observer.Instance.Get<PlayerDataUpdateRequestEvent>().Subscribe(request => stored.Add((request.Key, request.Value)));
         Open(MenuType.Settings);

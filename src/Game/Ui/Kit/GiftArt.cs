@@ -1,5 +1,5 @@
 // What the cards of gifts and offers share.
-namespace Orvel.Meta;
+namespace Orvel.Ui.Kit;
 
 internal static class GiftArt
 {

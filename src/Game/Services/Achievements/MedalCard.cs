@@ -1,0 +1,52 @@
+// One achievement on its shelf: its medal shines once it is earned, and waits in the half-dark until then.
+namespace Orvel.Services.Achievements;
+
+internal static class MedalCard
+{
+    public const float Width = 296, Height = 400;
+
+    private static readonly string[] s_metals = ["bronze", "silver", "gold"];
+
+    private static readonly Color[] s_colors = [new(0xFF14B39A), new(0xFF2F8BF0), new(0xFFEE3F7C)];
+
+    public static int Tiers => s_metals.Length;
+
+    public static int TierOf(AchievementModel achievement) => Math.Clamp(achievement.Tier, 0, Tiers - 1);
+
+    public static string MedalOf(int tier) => $"Achievements/{s_metals[tier]}";
+
+    public static string CupOf(int tier) => $"Achievements/cup-{s_metals[tier]}";
+
+    public static SceneObject Build(AchievementModel achievement, double percent)
+    {
+        bool isEarned = percent >= 100;
+        int tier = TierOf(achievement);
+        Color color = isEarned ? s_colors[tier] : s_colors[tier].Mix(new(0xFF33227F), 0.62f), dark = color.Mix(Look.Night, 0.62f);
+        SurfaceLook look = Look.Card with
+        {
+            Top = color.Mix(SKColors.White, isEarned ? 0.2f : 0.04f), Bottom = color.Mix(Look.Night, 0.3f), Base = dark,
+            Rim = isEarned ? Look.Bright : Look.Card.Rim, RimWidth = isEarned ? 6 : 3,
+        };
+        SceneObject medal = Make.Icon(MedalOf(tier), 204).Named("Medal").Top(10).Out(out Image metal).With(Make.Icon(achievement.Icon, 92).At(0, 10));
+        if (!isEarned)
+            metal.Color = new(0xFFC4C0D4);
+        SceneObject title = Make.Text(LocalizationUtils.GetLocalizedString(achievement.Name), 38, null, 800, outline: 4, outlineColor: dark).Named("Title").Stretch(12, 206, 12, 144).Out(out Label titleText);
+        (titleText.AutoShrink, titleText.SmallestSize) = (true, 26);
+        return Make.Box(look, Width, Height, achievement.Id).With(
+            isEarned ? Make.Drawing(GiftArt.Shine, 0.9f).Top(0) : null, medal, title,
+            Make.Paragraph(LocalizationUtils.GetLocalizedString($"{achievement.Name}.TEXT"), Width - 24, 78, 28, isEarned ? SKColors.White : new Color(0xFFE0D8FF)).Named("Task").Top(252),
+            isEarned ? Earned() : Bar(achievement, percent),
+            isEarned ? Make.Sparkles(230, 180, 2).Top(14) : Make.Icon("lock", 60).Pin(1, 1, -42, -44));
+    }
+
+    private static SceneObject Earned() => Make.Box(Look.Gold.Surface with { Radius = 23, Depth = 4, Shadow = 0 }, 220, 46, "Earned").Bottom(20).With(
+        Make.Text(LocalizationUtils.GetLocalizedString("ACHIEVEMENTS.DONE"), 30, Look.Brown, 800).Stretch());
+
+    // What is done at one stroke is one step, whatever its target.
+    private static SceneObject Bar(AchievementModel achievement, double percent)
+    {
+        long target = achievement.ProgressType == AchievementProgressType.Unlock ? 1 : achievement.Target, done = Math.Min(target - 1, (long)(percent * target / 100 + 0.001));
+        string steps = target > 10_000 ? $"{(int)percent}%" : $"{StringUtils.ToDotNumber(done)} / {StringUtils.ToDotNumber(target)}";
+        return Make.Progress((float)percent / 100, Width - 36, 46, Look.Green).Bottom(18).With(Make.Text(steps, 30, null, 800, outline: 4).Named("Steps").Stretch());
+    }
+}

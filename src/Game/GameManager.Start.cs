@@ -28,6 +28,9 @@ public sealed partial class GameManager
     public LeaderboardManager LeaderboardManager { get; } = new();
     public ReVeduduHelper ReveduduHelper { get; } = new();
 
+    /// <summary>The sign-in of the start has ended, well or not.</summary>
+    public bool HasTriedToSignIn { get; private set; }
+
     // A page of the gallery shows a single part of the game, on the same account.
     private static bool HasMenus => ServiceManager.TryGet<IMenuService>(out _);
 
@@ -98,6 +101,7 @@ public sealed partial class GameManager
     private async Task InitializeCloudServicesAsync()
     {
         await LogFailure(AuthManager.LoginAsync(Account.IsPlayGamesLinked ? AuthenticationType.Google : AuthenticationType.Guest), "the sign-in");
+        HasTriedToSignIn = true;
         // The store doesn't wait for the boards, which wait for the remote configuration.
         LeaderboardManager.InitializeAsync().Forget("the leaderboards");
         IAPManager.Instance.Load(false);

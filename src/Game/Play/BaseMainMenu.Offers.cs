@@ -43,7 +43,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             && TryToOfferLink("UPDATE_AVAILABLE.TITLE", "UPDATE_AVAILABLE.DESCRIPTION", "UPDATE_AVAILABLE.ACCEPT", "UPDATE_AVAILABLE.REJECT", RemoteConfigManager.GetConfig(RemoteConfigKeys.RateUs, "")),
         AutoLBReason.NotificationPermission => TryToAskForNotifications(),
         AutoLBReason.AccountLinking => TryToOfferProfile(),
-        AutoLBReason.Leaderboard => MenuTemplates.Has(MenuType.Leaderboard) && (TryShowTutorial(TutorialType.Leaderboard).IsStarted || TryToNavigate(MenuType.Leaderboard)),
+        AutoLBReason.Leaderboard => GameManager.Instance.LeaderboardManager.Available && MenuTemplates.Has(MenuType.Leaderboard)
+            && (TryShowTutorial(TutorialType.Leaderboard).IsStarted || TryToNavigate(MenuType.Leaderboard)),
         AutoLBReason.FortuneWheel => Account.FortuneWheelRemainingTimeMs == 0 && TryToNavigate(MenuType.FortuneWheel),
         AutoLBReason.LuckyChest => Configs.LuckyChest.Segments.Count > 0 && TryToNavigate(MenuType.LuckyChest),
         AutoLBReason.EndlessChain => EndlessChainModel.IsActive && !IsEndlessChainPausing && TryToNavigate(MenuType.EndlessChain),
@@ -111,7 +112,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private static bool TryToOfferProfile()
     {
-        if (AchievementService.IsAuthenticated)
+        // The menu stands a second before the sign-in, in which every player looks like one without a profile.
+        if (AchievementService.IsAuthenticated || !GameManager.Instance.HasTriedToSignIn)
             return false;
         AchievementButton.ShowAccountLinkingPopup();
         return true;

@@ -79,6 +79,16 @@ public sealed class AchievementTests : RestartableGame
     }
 
     [Fact]
+    public void AVisitThatTheCloudKnowsNothingOfDoesNotCount()
+    {
+        Connect();
+        WriteFile("stand-ins.json", """{ "signIn": { "failingRequests": 100 } }""");
+        Restart(10);
+        OpenEntry();
+        Assert.Equal(1, Math.Round(Reported("visits_7") * 7 / 100));
+    }
+
+    [Fact]
     public void TheFirstRoundEarnsAMedalOnce()
     {
         Connect();

@@ -31,17 +31,20 @@ public sealed class NativeUtilsFactory : SingletonBehaviour<NativeUtilsFactory>
         WatchMicrophone();
     }
 
+    /// <summary>Also for a host that reports the focus itself.</summary>
+    public void GameFocused(bool hasFocus)
+    {
+        if (hasFocus)
+            WatchMicrophone();
+    }
+
     protected override void OnCreated()
     {
         base.OnCreated();
         _currentMicStatus = _instanceUtil.HasMicrophonePermission;
     }
 
-    protected override void OnFocusChanged(bool focused)
-    {
-        if (focused)
-            WatchMicrophone();
-    }
+    protected override void OnFocusChanged(bool focused) => GameFocused(focused);
 
     private void WatchMicrophone()
     {

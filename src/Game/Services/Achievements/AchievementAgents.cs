@@ -125,7 +125,9 @@ public sealed class LoginAgent(AchievementModel achievement) : AchievementAgent(
 {
     public override void Enable()
     {
-        if ((Time.UtcNow - GameManager.Instance.Account.LastLoginDateTime).Days >= 1)
+        // Without a sign-in to the cloud the last visit is unknown, and every start would count.
+        DateTime lastVisit = GameManager.Instance.Account.LastLoginDateTime;
+        if (lastVisit != default && (Time.UtcNow - lastVisit).Days >= 1)
             ProcessProgress(new ProgressDetails(0));
     }
 }

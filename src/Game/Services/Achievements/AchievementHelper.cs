@@ -5,6 +5,9 @@ public sealed class AchievementHelper : OrvelBehaviour
 {
     private static AchievementService Service => AchievementService.Instance;
 
+    // After the round that the quit pays out, and before the last save.
+    protected override int QuitOrder => int.MaxValue - 1;
+
     protected override void OnActivated()
     {
         Service.ActivateAchievements();

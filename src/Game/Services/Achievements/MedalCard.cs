@@ -34,7 +34,7 @@ internal static class MedalCard
         (titleText.AutoShrink, titleText.SmallestSize) = (true, 26);
         return Make.Box(look, Width, Height, achievement.Id).With(
             isEarned ? Make.Drawing(GiftArt.Shine, 0.9f).Top(0) : null, medal, title,
-            Make.Paragraph(LocalizationUtils.GetLocalizedString($"{achievement.Name}.TEXT"), Width - 24, 78, 28, isEarned ? SKColors.White : new Color(0xFFE0D8FF)).Named("Task").Top(252),
+            Make.Paragraph(LocalizationUtils.GetLocalizedString($"{achievement.Name}.TEXT"), Width - 36, 78, 28, isEarned ? SKColors.White : new Color(0xFFE0D8FF)).Named("Task").Top(252),
             isEarned ? Earned() : Bar(achievement, percent),
             isEarned ? Make.Sparkles(230, 180, 2).Top(14) : Make.Icon("lock", 60).Pin(1, 1, -42, -44));
     }

@@ -11,7 +11,7 @@ internal sealed class GameBench : IDisposable
     private const int FirstRounds = 5, Warmup = 90, Measured = 400, MostFrames = 20_000;
 
     private static readonly MenuType[] s_popups =
-        [MenuType.Settings, MenuType.Store, MenuType.MoreApps, MenuType.FortuneWheel, MenuType.EndlessChain, MenuType.DailyReward, MenuType.Leaderboard];
+        [MenuType.Settings, MenuType.Store, MenuType.MoreApps, MenuType.FortuneWheel, MenuType.EndlessChain, MenuType.DailyReward, MenuType.Leaderboard, MenuType.Rating, MenuType.RemoveAds];
 
     private readonly HeadlessHost _host;
     private readonly SceneRenderer _renderer = new();

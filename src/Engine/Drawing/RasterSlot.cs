@@ -45,7 +45,8 @@ internal struct RasterSlot
         // To smooth a whole backdrop costs the CPU more than a frame, and nobody sees it while the window is being pulled.
         if (!isSharp && image.Width * image.Height > 250_000 && Runtime.Get<RasterStore>() is { Gpu: null, IsResizing: true })
             sampling = new SKSamplingOptions(SKFilterMode.Nearest);
-        if (IsHeavy && Runtime.Get<RasterStore>().Gpu == null)
+        // A small figure that sways would get ragged edges, and is cheap to smooth.
+        if (IsHeavy && Runtime.Get<RasterStore>().Gpu == null && (m.SkewX == 0 || image.Width * image.Height > 70_000))
             sampling = new SKSamplingOptions(SKFilterMode.Nearest);
         area = SKRect.Create(left, top, image.Width * unitX, image.Height * unitY);
         return image;

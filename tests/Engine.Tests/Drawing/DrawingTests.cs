@@ -92,6 +92,23 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void A_small_heavy_picture_is_smoothed_when_it_is_turned()
+    {
+        var image = new Image(Picture.From(100, 100, static (canvas, _, _) =>
+        {
+            canvas.DrawColor(SKColors.Red);
+            canvas.ClipRect(SKRect.Create(50, 100));
+            canvas.DrawColor(SKColors.Blue);
+        }))
+        { IsHeavy = true };
+        Add(image);
+        Draw();
+        image.Object.Rotation = 4;
+        Draw();
+        Assert.Contains(_shown.Pixels, static pixel => pixel is { Red: > 40, Blue: > 40 });
+    }
+
+    [Fact]
     public void A_clip_that_a_painter_leaves_behind_cuts_nothing_else()
     {
         Add(new Painter(static (canvas, _, _) => canvas.ClipRect(SKRect.Empty)));

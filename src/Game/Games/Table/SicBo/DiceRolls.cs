@@ -1,5 +1,6 @@
 // The views of a roll: the dice start together and stop one after the other, in any order.
 using System.Collections;
+using Orvel.Play.Chance;
 
 namespace Orvel.Games.Table.SicBo;
 
@@ -37,8 +38,10 @@ public class BasicRoll : BaseDiceRoll
         foreach (Image image in DiceImages)
             image.Override = null;
         FeedbackManager.Provider.Feed(SicBoSounds.Roll, 1, 1, loop: true);
-        foreach ((int rank, int die) in Enumerable.Range(0, DiceImages.Count).OrderBy(static _ => Rng.Value).Index())
-            _routines.Add(StartRoutine(RollDice(die, diceResults[die], RollTime - GapBetweenDices * rank)));
+        List<int> order = [.. Enumerable.Range(0, DiceImages.Count)];
+        EnumerableUtils.Shuffle<int>(list: order);
+        for (int rank = 0; rank < order.Count; rank++)
+            _routines.Add(StartRoutine(RollDice(order[rank], diceResults[order[rank]], RollTime - GapBetweenDices * rank)));
         _routines.Add(StartRoutine(AwaitLastDie()));
     }
 

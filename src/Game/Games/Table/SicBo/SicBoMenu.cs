@@ -55,7 +55,7 @@ public sealed class SicBoMenu(SicBoMachine machine, Stall stall) : BaseMultiBetM
 
     protected override async Task FinishGame()
     {
-        (int Hits, long Reward)[] spots = Judge(machine.DiceValues);
+        SpotResult[] spots = Judge(machine.DiceValues);
         long reward = spots.Sum(static spot => spot.Reward);
         stall.ShowResult(machine.DiceValues, spots, reward > 0 ? WinShow.EffectFor((float)reward / TotalBet) : null);
         PlayResultSound(reward > 0);
@@ -69,5 +69,5 @@ public sealed class SicBoMenu(SicBoMachine machine, Stall stall) : BaseMultiBetM
         base.ResetGame(isImmediate);
     }
 
-    private (int Hits, long Reward)[] Judge(IReadOnlyList<int> dice) => [.. SicBoRules.BetTypes.Zip(Bets, (type, option) => SicBoRules.Judge(type, option, dice))];
+    private SpotResult[] Judge(IReadOnlyList<int> dice) => [.. Bets.Select((option, index) => SicBoRules.Judge(SicBoRules.BetTypes[index], option, dice))];
 }

@@ -3,6 +3,10 @@ using static Orvel.Games.Table.SicBo.SicBoBetType;
 
 namespace Orvel.Games.Table.SicBo;
 
+/// <summary>How often a spot wins, with or without chips, and what it pays in all.</summary>
+/// <remarks>A class: queries over a struct of our own would be compiled in the frame of the first roll.</remarks>
+public sealed record SpotResult(int Hits, long Reward);
+
 public static class SicBoRules
 {
     /// <summary>In the order of the options and their buttons.</summary>
@@ -46,11 +50,10 @@ public static class SicBoRules
 
     public static bool IsTriple(IReadOnlyList<int> dice) => dice[0] == dice[1] && dice[1] == dice[2];
 
-    /// <summary>How often a spot wins, with or without chips, and what it pays in all.</summary>
-    public static (int Hits, long Reward) Judge(SicBoBetType type, BetsWithOption option, IReadOnlyList<int> dice)
+    public static SpotResult Judge(SicBoBetType type, BetsWithOption option, IReadOnlyList<int> dice)
     {
         IReadOnlyList<int> values = GetDetailValues(type, dice);
-        return (values.Count(option.Detail.HasWon), values.Sum(option.GetReward));
+        return new SpotResult(values.Count(option.Detail.HasWon), values.Sum(option.GetReward));
     }
 
     /// <summary>The share of a stack on one spot that a whole deck gives back. Spots don't touch each other, so no pattern does better than its best one.</summary>

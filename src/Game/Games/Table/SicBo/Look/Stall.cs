@@ -75,14 +75,14 @@ public sealed class Stall : Component
     }
 
     /// <param name="win">How large it is; null for a loss.</param>
-    public void ShowResult(IReadOnlyList<int> dice, IReadOnlyList<(int Hits, long Reward)> results, EffectType? win)
+    public void ShowResult(IReadOnlyList<int> dice, IReadOnlyList<SpotResult> results, EffectType? win)
     {
         _diceSumText.Text = dice.Sum().ToString();
         (_ornament.Active, _equals.Active, _triple.Active) = (false, true, SicBoRules.IsTriple(dice));
         _diceSumText.Object.Slam(1.9f);
         _triple.Slam(2.4f);
-        foreach ((BetSpot spot, (int hits, long reward)) in Spots.Zip(results))
-            spot.ShowResult(hits, reward);
+        for (int i = 0; i < Spots.Count; i++)
+            Spots[i].ShowResult(results[i].Hits, results[i].Reward);
         _panda.Act(win == null ? RedPanda.Regret : RedPanda.Cheer);
         _light.Active = win != null;
         _coins.Count = win switch { null => 0, EffectType.SlotBigWin => 56, EffectType.SlotMediumWin => 30, EffectType.SlotSmallWin => 14, _ => 5 };

@@ -215,6 +215,26 @@ public sealed class StoreTests : RestartableGame
     }
 
     [Fact]
+    public void TheGiftForAVideoIsPaidOnceAndDoesNotLookReadyWhileItRests()
+    {
+        Run.StepUntil(static () => ReVedudu.Instance.IsInit);
+        Open(MenuType.Store);
+        SceneObject free = Run.Find("FreeGems/Free");
+        Run.Tap("FreeGems/Free");
+        Run.Step(4);
+        Run.Tap("SampleAd/Continue");
+        Run.Step(1);
+        Run.PressKey("Escape");
+        Run.Step(1);
+        Assert.Equal(1250, Gems);
+        Open(MenuType.Store);
+        Assert.False(free.ActiveInTree);
+        Assert.StartsWith("00:2", Run.Find("FreeGems/Rest").Find<Label>()!.Text);
+        Run.Step(30);
+        Assert.True(free.ActiveInTree);
+    }
+
+    [Fact]
     public void APlayerWithoutGemsGetsSomeForAVideo()
     {
         new GemSpentEvent(997, EconomyPlace.Play).Raise();

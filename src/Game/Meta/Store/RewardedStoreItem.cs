@@ -1,19 +1,31 @@
-// The store's row that gives its product for a video.
+// The store's row that gives its product for a video. Between two of them a clock stands in the place of its button.
 using Orvel.Play.Popups;
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;
 
 namespace Orvel.Meta.Store;
 
-public sealed class RewardedStoreItem(Label productText) : OrvelBehaviour
+public sealed class RewardedStoreItem : OrvelBehaviour
 {
+    private readonly StoreCard _card;
+    private readonly SceneObject _clock;
+    private readonly Timer _wait;
+
+    private RewardedStoreItem(StoreCard card)
+    {
+        _card = card;
+        _clock = card.Object.Add(Make.Well(264, 92).Named("Rest").Right(24, 4).With(
+            Make.Icon("clock", 56).Left(22), Make.Text("", 46, null, 800).At(32, 0).Out(out Label rest)));
+        _wait = new Timer(timer => rest.Text = timer.ToStringDDMM(), _ => Refresh());
+    }
+
     public ProductItem Product
     {
         get;
         set
         {
             field = value;
-            productText.Text = LocalizationUtils.Gem + " " + LocalizationUtils.GetLocalizedString("STORE.GEMS", StringUtils.ToDotNumber(value.Value));
+            _card.Title.Text = LocalizationUtils.Gem + " " + LocalizationUtils.GetLocalizedString("STORE.GEMS", StringUtils.ToDotNumber(value.Value));
         }
     } = null!;
 
@@ -22,11 +34,26 @@ public sealed class RewardedStoreItem(Label productText) : OrvelBehaviour
         var card = new StoreCard(Make.Button(LocalizationUtils.GetLocalizedString("STORE.FREE"), Look.Gold, null, 264, 92, "video").Named("Free")
             .With(new BaseRewardedVideoBtn { AdPlace = AdPlaces.store_rewarded_video }));
         card.Arrange("Store/present", 0xFF7A52F5, width);
-        card.Detail.Text = LocalizationUtils.GetLocalizedString("STORE.VIDEO");
-        return card.Object.Named("FreeGems").With(new RewardedStoreItem(card.Title));
+        return card.Object.Named("FreeGems").With(new RewardedStoreItem(card));
     }
 
-    protected override void OnActivated() => ListenWhileActive<RewardedVideoCompleteEvent>(OnVideoCompleted);
+    protected override void OnActivated()
+    {
+        ListenWhileActive<RewardedVideoCompleteEvent>(OnVideoCompleted);
+        Refresh();
+    }
+
+    protected override void OnDeactivated() => _wait.Stop();
+
+    private void Refresh()
+    {
+        long rest = ReVedudu.Instance.GetRemainingCooldown(nameof(AdPlaces.store_rewarded_video));
+        (_card.Button.Active, _clock.Active) = (rest <= 0, rest > 0);
+        _card.Detail.Text = LocalizationUtils.GetLocalizedString(rest > 0 ? "STORE.VIDEO_SOON" : "STORE.VIDEO");
+        _wait.Stop();
+        if (rest > 0)
+            _wait.Start(rest);
+    }
 
     private void OnVideoCompleted(RewardedVideoCompleteEvent video)
     {

@@ -1,4 +1,5 @@
 // The only place where a game moves gems: a stake is spent once, a win is paid once, and what is broken off pays what it owes.
+using Orvel.App.Models;
 using Orvel.Play.Popups;
 using Orvel.Ui;
 
@@ -137,6 +138,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     private void ReportFinish(Wager wager, long win, float multiplier, IReadOnlyList<int>? scores)
     {
         Report(wager, () => SendGameFinishEvent(win, multiplier));
+        if (IsMultiBetGame)
+            PrefsUtils.SetValue(PrefsKeys.TableRounds, RoundsPlayed + 1);
         new FinishEvent(win, SelectedRiskIndex, multiplier, scores).Raise();
     }
 

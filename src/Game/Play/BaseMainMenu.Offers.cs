@@ -17,7 +17,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     // Level-ups and lessons are popups too, but no offers.
     private long _playsAtLastPopup;
-    private long? _playsAtLastOffer;
+    private long? _roundsAtLastOffer;
 
     protected void ShowAutoLB()
     {
@@ -79,6 +79,9 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         MenuManager.Navigate(menu, argument, closeCurrentMenu);
         return true;
     }
+
+    // At a table every chip counts as a play.
+    private long RoundsPlayed => IsMultiBetGame ? PrefsUtils.GetValue(PrefsKeys.TableRounds, 0L) : Account.TotalPlayCount;
 
     // A lesson doesn't come on the heels of a popup: it waits for the next round. Only the very first one can't wait.
     private bool WouldCrowdALesson => Account.TotalPlayCount > 0 && Account.TotalPlayCount == _playsAtLastPopup;
@@ -157,7 +160,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             offers[at].Showed(plays);
             _playsAtLastPopup = plays;
             if (IsOffer(offers[at].Reason))
-                _playsAtLastOffer = plays;
+                _roundsAtLastOffer = RoundsPlayed;
             _lastAutoLbIndex = (at + 1) % offers.Count;
             return;
         }
@@ -166,15 +169,15 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     private static bool IsOffer(AutoLBReason reason) => reason is not (AutoLBReason.LevelUp or AutoLBReason.Tutorial);
 
     // The entries of the list know nothing of each other, and those that count time nothing of a slow newcomer.
-    private bool IsTooSoonForAnOffer(long plays) => plays < RemoteConfigManager.GetConfig(RemoteConfigKeys.RoundsBeforeOffers, 0)
-        || plays - _playsAtLastOffer < RemoteConfigManager.GetConfig(RemoteConfigKeys.RoundsBetweenOffers, 0);
+    private bool IsTooSoonForAnOffer() => RoundsPlayed < RemoteConfigManager.GetConfig(RemoteConfigKeys.RoundsBeforeOffers, 0)
+        || RoundsPlayed - _roundsAtLastOffer < RemoteConfigManager.GetConfig(RemoteConfigKeys.RoundsBetweenOffers, 0);
 
     // One offer that fails must not keep those behind it from their turns.
     private bool TakeTurn(AutoPopupUserData offer, long plays)
     {
         try
         {
-            return offer.IsReady(plays) && !(IsOffer(offer.Reason) && IsTooSoonForAnOffer(plays)) && TryToOffer(offer.Reason);
+            return offer.IsReady(plays) && !(IsOffer(offer.Reason) && IsTooSoonForAnOffer()) && TryToOffer(offer.Reason);
         }
         catch (Exception error)
         {

@@ -18,6 +18,7 @@ public sealed class ConfigTests : IDisposable
     {
         [RemoteConfigKeys.AdsConfig] = typeof(JObject),
         [RemoteConfigKeys.LeaderboardModel] = typeof(Orvel.Services.Leaderboards.LeaderboardModel),
+        [RemoteConfigKeys.SkinProgressionModel] = typeof(SkinProgressionModel),
         [RemoteConfigKeys.AutoLB] = typeof(List<AutoPopupUserData>),
         [RemoteConfigKeys.CityListModel] = typeof(CityListModel),
         [RemoteConfigKeys.DailyRewardModel] = typeof(DailyRewardModel),

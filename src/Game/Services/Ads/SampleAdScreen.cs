@@ -46,6 +46,9 @@ public sealed class SampleAdScreen : IAdScreen
         if (isVideo)
             page.Child("Column")!.Add(Make.IconButton("close", Look.Violet, screen.Close, 92, 88).Pin(1, 1, -86, -86).Named("CloseAd"));
         Scene.Root.Add(page);
+        // One after the other, or the first frame would have to make the images of all of them.
+        art.FadeTo(1, 0.15f).From(0).Delay(0.04f).Real();
+        footer.FadeTo(1, 0.15f).From(0).Delay(0.08f).Real();
     }
 
     public void ShowBanner(SampleAd ad, Action clicked)

@@ -18,9 +18,6 @@ public sealed class ShellTests : RestartableGame
         Run.StepUntil(static () => GameManager.Instance.LeaderboardManager.IsConfigReady);
         List<(string, object?)> stored = [];
         Observer.Instance.Get<PlayerDataUpdateRequestEvent>().Subscribe(request => stored.Add((request.Key, request.Value)));
-        // The leaderboard notes its season at the start.
-        Run.Step(3);
-        stored.Clear();
         Open(MenuType.Settings);
         Assert.Empty(stored);
 

@@ -141,7 +141,7 @@ public sealed class StartTests() : RestartableGame(OrvelApp.Plinko)
     [Fact]
     public void AScheduleEntryThatCantBeUsedDoesNotKeepBackTheLevelUpBehindIt()
     {
-        WriteFile("remote-config.json", """{"recommended_version":"1.2-beta","auto_lb":[{"reason":1,"type":7},{"reason":5,"type":1},{"reason":6,"type":1}]}""");
+        WriteFile("remote-config.json", """{"rounds_before_offers":0,"recommended_version":"1.2-beta","auto_lb":[{"reason":1,"type":7},{"reason":5,"type":1},{"reason":6,"type":1}]}""");
         FailOnErrors = false;
         Start();
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.Level, 2).Raise();

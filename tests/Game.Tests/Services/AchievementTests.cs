@@ -123,6 +123,7 @@ public sealed class AchievementTests : RestartableGame
     {
         OpenEntry();
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.TotalPlayCount, 100L).Raise();
+        GameConfigs.Instance.AutoLB!.Add(new AutoPopupUserData { Reason = AutoLBReason.LuckyChest, Type = AutoLBReadyType.PlayCount, Interval = 10 });
         Run.Tap("InfoBox/Accept");
         Run.Step(2);
         Assert.Equal(MenuType.Main, CurrentMenu);

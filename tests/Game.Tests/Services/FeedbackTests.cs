@@ -68,7 +68,7 @@ public sealed class FeedbackTests : IDisposable
     [Fact]
     public void Every_feedback_sounds_soft_starts_and_ends_in_silence_and_is_as_short_as_it_may_be()
     {
-        foreach (Clip clip in Sounds.All.Union(GameStart.Apps.SelectMany(static app => GameStart.Find(app)!.Sounds)))
+        Assert.All(Sounds.All.Union(GameStart.Apps.SelectMany(static app => GameStart.Find(app)!.Sounds)), static clip =>
         {
             short[] samples = clip.Render();
             int start = Math.Abs((int)samples[0]), end = Math.Abs((int)samples[^2]);
@@ -78,7 +78,7 @@ public sealed class FeedbackTests : IDisposable
                 Assert.True(start < 300 && end < 30 && clip.Length <= 3, $"{clip.Name}: {start} {end}");
             Assert.InRange(samples.Max(static one => Math.Abs((int)one)) / (float)short.MaxValue, 0.05f, 0.61f);
             Assert.True(Brightness(clip) < 2200, $"{clip.Name} is shrill: {Brightness(clip):0} Hz.");
-        }
+        });
         foreach (Clip clip in (Clip[])[Sounds.GemTick, Sounds.GemLand])
             Assert.True(Brightness(clip) * Sounds.Step(Climb.HighestNote) < 2200, clip.Name + " climbs too high.");
     }

@@ -24,8 +24,11 @@ internal static class MedalCard
         Color color = isEarned ? s_colors[tier] : s_colors[tier].Mix(new(0xFF33227F), 0.62f), dark = color.Mix(Look.Night, 0.62f);
         SurfaceLook look = Look.Card with
         {
-            Top = color.Mix(SKColors.White, isEarned ? 0.2f : 0.04f), Bottom = color.Mix(Look.Night, 0.3f), Base = dark,
-            Rim = isEarned ? Look.Bright : Look.Card.Rim, RimWidth = isEarned ? 6 : 3,
+            Top = color.Mix(SKColors.White, isEarned ? 0.2f : 0.04f),
+            Bottom = color.Mix(Look.Night, 0.3f),
+            Base = dark,
+            Rim = isEarned ? Look.Bright : Look.Card.Rim,
+            RimWidth = isEarned ? 6 : 3,
         };
         SceneObject medal = Make.Icon(MedalOf(tier), 204).Named("Medal").Top(10).Out(out Image metal).With(Make.Icon(achievement.Icon, 92).At(0, 10));
         if (!isEarned)

@@ -32,7 +32,7 @@ public static class ReziZuSounds
     public static readonly Clip Hit = new("ReziZuHit", 1.2f, static s => Sounds.Rise(s, 0.06f, 0.07f, s_gold, 74, 78, 81, 86)
         .Tone(0, Key(50), 0.2f, 1, Wood, 0.001f)
         .Noise(0.1f, 700, 0.8f, 0.07f, 0.6f).Noise(0.2f, 760, 0.8f, 0.07f, 0.5f).Noise(0.3f, 820, 0.8f, 0.07f, 0.4f)
-        .Soften(3400).Room(0.18f), loudness: 0.7f);
+        .Soften(3400).Room(0.18f), loudness: 0.6f);
 
     public static readonly Clip Miss = new("ReziZuMiss", 1, static s => s
         .Tone(0, Key(57), 0.18f, 1, s_gold, 0.001f, bend: 0.9f)

@@ -9,10 +9,10 @@ public static class ScratchSounds
     /// <summary>Once to and once fro, with the grain of the coin's edge.</summary>
     public static readonly Clip Scratch = new("ScratchRub", 0.36f, static s =>
     {
-        s.Noise(0, 1700, 0.7f, 0.2f, 1, 0.04f, bend: 1.4f, pan: -0.2f).Noise(0.15f, 2300, 0.7f, 0.2f, 0.9f, 0.04f, bend: 0.7f, pan: 0.2f);
+        s.Noise(0, 1300, 0.7f, 0.2f, 1, 0.04f, bend: 1.4f, pan: -0.2f).Noise(0.15f, 1700, 0.7f, 0.2f, 0.9f, 0.04f, bend: 0.7f, pan: 0.2f);
         for (int i = 0; i < 12; i++)
-            s.Noise(0.01f + 0.025f * i, 1300 + 290 * (i * 5 % 7), 1.2f, 0.014f, 0.7f);
-        s.Soften(4200);
+            s.Noise(0.01f + 0.025f * i, 1000 + 210 * (i * 5 % 7), 1.2f, 0.014f, 0.7f);
+        s.Soften(3200);
     }, loudness: 0.4f);
 
     /// <summary>An amount is free. It climbs with each equal one.</summary>

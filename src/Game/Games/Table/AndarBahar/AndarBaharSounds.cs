@@ -38,7 +38,7 @@ public static class AndarBaharSounds
         foreach ((int index, int key) in ((int[])[64, 68, 71, 73, 71, 76]).Index())
             s.Tone(0.04f + 0.09f * index, Key(key), index == 5 ? 0.9f : 0.35f, 0.9f, s_string, pan: 0.12f * index - 0.3f);
         s.Tone(0, Key(52), 1.2f, 0.6f, s_string).Soften(3200).Room(0.2f);
-    }, loudness: 0.8f);
+    }, loudness: 0.6f);
 
     public static readonly Clip Lose = new("AndarBaharLose", 0.9f, static s => s
         .Tone(0, Key(59), 0.3f, 0.8f, s_string)

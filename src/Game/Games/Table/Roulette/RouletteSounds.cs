@@ -41,7 +41,7 @@ public static class RouletteSounds
         for (int i = 0; i < keys.Length; i++)
             s.Tone(0.07f * i, Key(keys[i]), 0.7f, 0.8f, Glass, pan: 0.2f * i - 0.4f);
         s.Tone(0, Key(52), 0.6f, 0.7f, Warm).Soften(3600).Room(0.2f);
-    }, loudness: 0.8f);
+    }, loudness: 0.6f);
 
     public static readonly Clip Lose = new("RouletteLose", 0.7f, static s => s
         .Tone(0, Key(64), 0.25f, 1, Warm, 0.02f)

@@ -87,15 +87,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     private bool WouldCrowdALesson => Account.TotalPlayCount > 0 && Account.TotalPlayCount == _playsAtLastPopup;
 
     // The chain rests for a while when its time is over.
-    private static bool IsEndlessChainPausing
-    {
-        get
-        {
-            long end = Account.EndlessChainUsage.ActivatedAt + Configs.EndlessChainModel.DurationMs;
-            long now = Time.UtcMilliseconds;
-            return Account.EndlessChainUsage.ActivatedAt > 0 && now >= end && now <= end + Configs.EndlessChainModel.IntervalMs;
-        }
-    }
+    private static bool IsEndlessChainPausing => Configs.EndlessChainModel.PhaseOf(Account.EndlessChainUsage).Phase == ChainPhase.Interval;
 
     // A clock that was set back makes nobody wait longer than one cooldown.
     private static long CorrectDailyRewardTime()

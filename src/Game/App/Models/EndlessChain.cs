@@ -19,7 +19,18 @@ public sealed class EndlessChainModel : JsonModel
     public bool TryUpdateSegment() => _segment.TryUpdate(Segments);
 
     public (bool IsChanged, EndlessChainSegmentModel? Segment) GetCurrentSegment() => (TryUpdateSegment(), _segment.Current);
+
+    /// <summary>The phase of a player's chain now, and the milliseconds until it ends.</summary>
+    public (ChainPhase Phase, long RemainingMs) PhaseOf(EndlessChainUsage usage)
+    {
+        if (usage.ActivatedAt <= 0)
+            return (ChainPhase.Fresh, 0);
+        long left = usage.ActivatedAt + DurationMs - Time.UtcMilliseconds;
+        return left > 0 ? (ChainPhase.Period, left) : left + IntervalMs > 0 ? (ChainPhase.Interval, left + IntervalMs) : (ChainPhase.DueForReset, 0);
+    }
 }
+
+public enum ChainPhase { Fresh, Period, Interval, DueForReset }
 
 public sealed class EndlessChainSegmentModel : SegmentByBalance
 {

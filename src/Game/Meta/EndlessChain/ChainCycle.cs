@@ -4,8 +4,6 @@ using Orvel.Play.Popups;
 
 namespace Orvel.Meta.EndlessChain;
 
-public enum ChainPhase { Fresh, Period, Interval, DueForReset }
-
 public sealed record ChainStep(EndlessChainStepModel Step, int Index, int TotalCount) : IEndlessChainItem;
 
 public static class ChainCycle
@@ -16,13 +14,10 @@ public static class ChainCycle
         get
         {
             EndlessChainUsage usage = Usage;
-            if (usage.ActivatedAt <= 0)
-                return (ChainPhase.Fresh, 0);
             // A clock that was set back makes no period longer than it is meant to be.
             if (usage.ActivatedAt > Time.UtcMilliseconds)
                 Store(usage = new EndlessChainUsage(usage.LastClaimedStepIndex, usage.FirstClaimedAt, Time.UtcMilliseconds));
-            long left = usage.ActivatedAt + Model.DurationMs - Time.UtcMilliseconds;
-            return left > 0 ? (ChainPhase.Period, left) : left + Model.IntervalMs > 0 ? (ChainPhase.Interval, left + Model.IntervalMs) : (ChainPhase.DueForReset, 0);
+            return Model.PhaseOf(usage);
         }
     }
 

@@ -49,7 +49,7 @@ public sealed class DailyRewardItem : OrvelBehaviour
         item._body = new SceneObject("Leaf") { Components = { item._face } }.Stretch().With(
             Make.Drawing(GiftArt.Shine, isWide ? 1.05f : 0.95f).At(pictureX, isWide ? 0 : -10),
             head,
-            GiftArt.Large("Store/pack-6", isWide ? 1.2f : 0.74f).Out(out item._picture).At(pictureX, isWide ? 14 : 10),
+            Make.Large("Store/pack-6", isWide ? 1.2f : 0.74f).Out(out item._picture).At(pictureX, isWide ? 14 : 10),
             Make.Text("", isWide ? 104 : 56, null, 800, outline: 6).Out(out item._valueText).At(textX, 0),
             item._collect = Make.Button(LocalizationUtils.GetLocalizedString("COLLECT.PLAIN"), Look.Green, item.OnClaimButtonClick, isWide ? 380 : 254, 84).Bottom(20, textX).Named("Claim"),
             item._lock = Make.Icon("lock", 76).Named("Lock"),

@@ -14,7 +14,7 @@ public sealed class DailyRewardMenu : BaseMenu, IInfinityScrollReloader
     private readonly DailyRewardAppearContext _appear = new();
     private readonly InfinityScrollView _scrollView;
     private readonly DailyRewardItem _lastDayRewardItem;
-    private readonly SceneObject _sun = GiftArt.Large("DailyReward/sun");
+    private readonly SceneObject _sun = Make.Large("DailyReward/sun");
 
     private DailyRewardMenu()
     {
@@ -73,7 +73,7 @@ public sealed class DailyRewardMenu : BaseMenu, IInfinityScrollReloader
             menu._scrollView.Build(GridWidth, 2 * RowHeight).Top(116),
             menu._lastDayRewardItem.Object.Bottom(46));
         panel.Child("Close")!.Pin(1, 1, -40, -6);
-        return MenuFrame.Popup(menu, Make.Rays(color: Look.Bright.WithAlpha(0x22)).At(0, 680), menu._sun, GiftArt.Large("DailyReward/morning").At(0, 620), panel);
+        return MenuFrame.Popup(menu, Make.Rays(color: Look.Bright.WithAlpha(0x22)).At(0, 680), menu._sun, Make.Large("DailyReward/morning").At(0, 620), panel);
     }
 
     private static SceneObject Row() => new("Row")

@@ -6,12 +6,12 @@ internal sealed class StarFigure : Component
     private const float Size = 360;
     private const int Best = 5;
 
-    private readonly SceneObject _face = Make.Icon("Rating/face-0", Size), _star = GiftArt.Large("Rating/star", Size / 300);
+    private readonly SceneObject _face = Make.Icon("Rating/face-0", Size), _star = Make.Large("Rating/star", Size / 300);
     private readonly Burst _hearts = new() { Picture = Picture.Named("heart"), Count = 12, Speed = (400, 800), Spread = 80, Gravity = -700, Size = (40, 76), Colors = [SKColors.White] };
     private int _stars;
 
     public SceneObject Build() => new SceneObject("Figure") { Size = new Vector2(840, 390), Components = { this } }.With(
-        GiftArt.Large("Rating/sky"), Make.Sparkles(760, 300, 6), new SceneObject("Hearts").With(_hearts), _star.With(_face));
+        Make.Large("Rating/sky"), Make.Sparkles(760, 300, 6), new SceneObject("Hearts").With(_hearts), _star.With(_face));
 
     /// <param name="stars">0 while it waits for the answer.</param>
     public void Show(int stars)

@@ -35,10 +35,5 @@ public sealed class Dragon : OrvelBehaviour
         _lids.Active = _wearsShades || cheers || Time.Real % 3.7 < 0.13;
     }
 
-    private static SceneObject Part(string name, float scale, float pivotX = 0.5f, float pivotY = 0.5f)
-    {
-        SceneObject part = GiftArt.Large($"Store/dragon-{name}", scale);
-        part.Pivot = new Vector2(pivotX, pivotY);
-        return part;
-    }
+    private static SceneObject Part(string name, float scale, float pivotX = 0.5f, float pivotY = 0.5f) => Make.Large($"Store/dragon-{name}", scale, pivotX, pivotY);
 }

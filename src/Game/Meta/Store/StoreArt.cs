@@ -9,21 +9,21 @@ internal static class StoreArt
 
     /// <summary>The stall around its goods, which get 960 x 1200. It fills the design canvas.</summary>
     public static SceneObject Stall(SceneObject goods) => new SceneObject("Stall") { Size = new Vector2(1080, 1920) }.With(
-        GiftArt.Large("Store/hoard").Top(150),
+        Make.Large("Store/hoard").Top(150),
         Dragon.Build(wearsShades: false, 0.95f).Top(0, 60),
         Make.Box(s_frame, 1032, 1330, "Frame").Top(420),
         Make.Box(new SurfaceLook { Top = new(0xFF140A40), Bottom = new(0xFF35208A), Radius = 8 }, 964, 1240, "Wall").Top(440),
         // Behind the lowest shelf, for when that is sold out.
-        GiftArt.Large("Store/hoard", 0.76f).Top(1524),
+        Make.Large("Store/hoard", 0.76f).Top(1524),
         goods.Top(476),
-        GiftArt.Large("Store/awning").Top(306),
-        GiftArt.Large("Store/sign").Top(268).With(Make.Text(LocalizationUtils.GetLocalizedString("STORE.TITLE"), 104, new(0xFFFFE680), 800, outline: 7).Named("Title").At(0, 0)),
+        Make.Large("Store/awning").Top(306),
+        Make.Large("Store/sign").Top(268).With(Make.Text(LocalizationUtils.GetLocalizedString("STORE.TITLE"), 104, new(0xFFFFE680), 800, outline: 7).Named("Title").At(0, 0)),
         Make.Box(Plank with { Radius = 22, Depth = 12, Rim = new(0xFF5A2A0E), RimWidth = 5, RimInset = 0 }, 1064, 84, "Counter").Top(1672).With(Note(Look.Brown).At(0, 0)),
         Make.Sparkles(960, 200, 5).Top(140));
 
     public static SceneObject Note(Color color) => Make.Text(LocalizationUtils.GetLocalizedString("STORE.NOTE"), 36, color).Named("Note");
 
     /// <summary>What life without ads is like.</summary>
-    public static SceneObject Holiday() => GiftArt.Large("Store/beach").With(
+    public static SceneObject Holiday() => Make.Large("Store/beach").With(
         Dragon.Build(wearsShades: true, 0.92f).At(-90, -14), Make.Icon("no-ads", 230).At(270, 40), Make.Sparkles(760, 300, 4));
 }

@@ -26,9 +26,9 @@ public sealed class StoreByState : OrvelBehaviour
         string title = Text(LoadStoreCompleteArgs.LanguageErrorTitleKey), message = Text(LoadStoreCompleteArgs.LanguageErrorMessageKey);
         if (height > 3 * RowHeight)
         {
-            loading.With(Make.Spinner(380).At(0, 80), GiftArt.Large("Store/pack-2", 0.9f).At(0, 90), Make.Text(Text("STORE.LOADING"), 52, Look.Quiet).At(0, -190));
+            loading.With(Make.Spinner(380).At(0, 80), Make.Large("Store/pack-2", 0.9f).At(0, 90), Make.Text(Text("STORE.LOADING"), 52, Look.Quiet).At(0, -190));
             retry.With(
-                GiftArt.Large("Store/shutter").Top(0),
+                Make.Large("Store/shutter").Top(0),
                 Make.Text(title, 68, Look.Brown, 800).Top(490),
                 Make.Paragraph(message, 600, 120, 42, Look.Brown).Top(546),
                 Make.Button(Text("STORE.RETRY"), Look.Green, panel.OnRetryBtnClicked, 520, 128, "retry").Top(790).Named("RetryButton"));

@@ -54,7 +54,7 @@ internal sealed class StoreCard
     private const float Width = 300, Height = 372, RowHeight = 160;
 
     private readonly Surface _face = new();
-    private readonly SceneObject _light = Make.Drawing(GiftArt.Shine, 0.95f), _picture = GiftArt.Large("gem");
+    private readonly SceneObject _light = Make.Drawing(GiftArt.Shine, 0.95f), _picture = Make.Large("gem");
 
     public StoreCard(SceneObject button)
     {

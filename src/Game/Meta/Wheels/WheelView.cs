@@ -31,7 +31,7 @@ internal sealed class WheelView
         _wheel = new SceneObject("Wheel").At(0, WheelArt.Middle).With(
             _disc,
             new SceneObject("BlackFilter") { Size = _disc.Size }.With(_blackFilter),
-            GiftArt.Large(theme.Part("rim").Name),
+            Make.Large(theme.Part("rim").Name),
             lights,
             Make.Drawing(theme.Part("hub")),
             WheelArt.Pin().With(_pin),
@@ -41,7 +41,7 @@ internal sealed class WheelView
         Prize = WheelArt.Prize(out _praise, out _amount).At(0, -250);
         Object = new SceneObject("Show").With(
             _rays,
-            GiftArt.Large(theme.Part("stand").Name).At(0, -445),
+            Make.Large(theme.Part("stand").Name).At(0, -445),
             _wheel,
             _treasure = Make.Icon(theme.Treasure, 240).At(410, -478),
             _fox.At(-400, -590),

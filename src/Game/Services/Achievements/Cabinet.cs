@@ -47,12 +47,7 @@ internal sealed class Cabinet : OrvelBehaviour
         (_lids.Active, _worry.Active) = (dusts, IsWorried);
     }
 
-    private static SceneObject Cup(int tier, float scale, float x) => GiftArt.Large(MedalCard.CupOf(tier), scale).Top(Ledge + 4 - 240 * scale, x);
+    private static SceneObject Cup(int tier, float scale, float x) => Make.Large(MedalCard.CupOf(tier), scale).Top(Ledge + 4 - 240 * scale, x);
 
-    private static SceneObject Part(string name, float pivotX = 0.5f, float pivotY = 0.5f)
-    {
-        SceneObject part = GiftArt.Large($"Achievements/{name}");
-        part.Pivot = new Vector2(pivotX, pivotY);
-        return part;
-    }
+    private static SceneObject Part(string name, float pivotX = 0.5f, float pivotY = 0.5f) => Make.Large($"Achievements/{name}", 1, pivotX, pivotY);
 }

@@ -12,8 +12,4 @@ internal static class GiftArt
         canvas.DrawPath(rays, paint);
         Landscape.Glow(canvas, 0, 0, 0.42f * width, new(0x70FFFFFF));
     }, "GiftShine");
-
-    /// <summary>A large picture of the assets: no frame waits for it.</summary>
-    public static SceneObject Large(string name, float scale = 1) =>
-        new(name) { Size = scale * Picture.Named(name).Size, Components = { new Image(Picture.Named(name)) { IsHeavy = true } } };
 }

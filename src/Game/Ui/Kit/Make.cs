@@ -41,6 +41,14 @@ public static partial class Make
         Components = { new Image(picture) },
     };
 
+    /// <summary>A large picture of the assets: no frame waits for it.</summary>
+    public static SceneObject Large(string name, float scale = 1, float pivotX = 0.5f, float pivotY = 0.5f) => new(name)
+    {
+        Size = scale * Picture.Named(name).Size,
+        Pivot = new Vector2(pivotX, pivotY),
+        Components = { new Image(Picture.Named(name)) { IsHeavy = true } },
+    };
+
     #endregion
 
     #region Ground

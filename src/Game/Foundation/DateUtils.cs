@@ -48,6 +48,8 @@ public static class DateUtils
     /// <summary>Whole hours, however many, minutes and seconds.</summary>
     public static string ToStringHHDDMM(TimeSpan duration) => $"{Math.Floor(duration.TotalHours):00}:{duration.Minutes:00}:{duration.Seconds:00}";
 
+    public static string ToStringHHDDMM(double milliseconds) => ToStringHHDDMM(FromMilliseconds(milliseconds));
+
     public static int ToDay(double milliseconds) => (int)FromMilliseconds(milliseconds).TotalDays;
 
     /// <summary>The time of a moment today, the date and the time of any other.</summary>

@@ -38,7 +38,7 @@ internal sealed class AdPages : BaseMenu
     protected override void OnUpdate()
     {
         long rest = ReVedudu.Instance.GetRemainingCooldown(nameof(AdPlaces.store_rewarded_video));
-        _rest.Text = rest > 0 ? $"Next video in {DateUtils.ToStringHHDDMM(DateUtils.FromMilliseconds(rest))}" : "A video is waiting";
+        _rest.Text = rest > 0 ? $"Next video in {DateUtils.ToStringHHDDMM(rest)}" : "A video is waiting";
     }
 
     private static SceneObject BuildMenu()

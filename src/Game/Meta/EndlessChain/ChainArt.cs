@@ -18,8 +18,6 @@ internal static class ChainArt
         _ => new(0xFFE8409C),
     });
 
-    public static string Countdown(long ms) => DateUtils.ToStringHHDDMM(DateUtils.FromMilliseconds(ms));
-
     /// <summary>Stands on its origin.</summary>
     public static SceneObject Treasure() => new SceneObject("Treasure").With(
         Make.Icon("gems-3", 260).At(-240, 80), Make.Icon("gems-4", 260).At(240, 80), Make.Icon("chest-open", 330).At(0, 140), Make.Sparkles(760, 300, 6).At(0, 110));

@@ -137,10 +137,10 @@ public sealed class EndlessChainMenu : BaseMenu
         (ChainPhase phase, long remaining) = ChainCycle.Now;
         _countdownContainer.Active = phase != ChainPhase.Fresh && _currentSegment != null;
         _clockHint.Active = phase == ChainPhase.Fresh && _currentSegment != null;
-        _countdownText.Text = ChainArt.Countdown(phase == ChainPhase.Period ? remaining : 0);
+        _countdownText.Text = DateUtils.ToStringHHDDMM(phase == ChainPhase.Period ? remaining : 0);
         _countdownContainer.Find<ClockAnimation>()!.Enabled = phase == ChainPhase.Period;
         _hintText.Text = phase == ChainPhase.Interval
-            ? LocalizationUtils.GetLocalizedString("ENDLESS_CHAIN.PAUSE", ChainArt.Countdown(remaining))
+            ? LocalizationUtils.GetLocalizedString("ENDLESS_CHAIN.PAUSE", DateUtils.ToStringHHDDMM(remaining))
             : LocalizationUtils.GetLocalizedString("ENDLESS_CHAIN.TEXT");
         if (!_isAtRest || _track.Front is not { } front)
             return;

@@ -58,7 +58,7 @@ public sealed class FortuneWheel : BaseWheel
     }
 
     /// <summary>Hours are shown only while there are any.</summary>
-    public static string Countdown(long ms) => DateUtils.ToStringHHDDMM(DateUtils.FromMilliseconds(ms))[(ms < 3_600_000 ? 3 : 0)..];
+    public static string Countdown(long ms) => DateUtils.ToStringHHDDMM(ms)[(ms < 3_600_000 ? 3 : 0)..];
 
     public override void ClaimReward(bool isRewarded)
     {

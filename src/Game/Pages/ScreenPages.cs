@@ -1,4 +1,4 @@
-// A game's screen with every button out. Features that aren't there have a stand-in.
+// A game's screen with every button out. The square one has stand-ins for a game's own buttons.
 using Orvel.App.Models;
 using Orvel.Games.Plinko;
 using Orvel.Ui;
@@ -49,7 +49,7 @@ public static class ScreenPages
     }
 
     private static SceneObject BuildSquareScreen() =>
-        GamePage.BuildScreen(Make.Well(1000, 1000, 48, "Board"), [StandIn("shield", "READY", Look.Violet), StandIn("bolt", "14:59", Look.Violet), StandIn("crown", "READY", Look.Violet)]);
+        GamePage.BuildScreen(Make.Well(1000, 1000, 48, "Board"), [StandIn("shield", "READY"), StandIn("bolt", "14:59"), StandIn("crown", "READY")]);
 
     private static SceneObject ListWithOwnRow()
     {
@@ -61,9 +61,9 @@ public static class ScreenPages
         static SceneObject Row(string name) => Make.Row(name == "You" ? "star" : null, name, null, 540, 84);
     }
 
-    private static SceneObject StandIn(string icon, string caption, ButtonLook? look = null)
+    private static SceneObject StandIn(string icon, string caption)
     {
-        SceneObject button = SideButton.Build(icon, look).Out(out SideButton side);
+        SceneObject button = SideButton.Build(icon, Look.Violet).Out(out SideButton side);
         side.Caption.Text = caption;
         return button;
     }

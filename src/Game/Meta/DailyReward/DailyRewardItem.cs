@@ -100,7 +100,7 @@ public sealed class DailyRewardItem : OrvelBehaviour
         (_body.Scale, _body.Alpha, _lock.Scale, _lock.Rotation) = (Vector2.One, 1, Vector2.One, 0);
         _lock.Pin(1, 1, -40, -104).Active = state != DailyRewardState.Unlocked;
         _dayText.Text = LocalizationUtils.GetLocalizedString("DAILY_REWARD.DAY", dayIndex + 1);
-        _valueText.Text = NumberUtils.ToAbbreviatedValue(BaseRewardedFeatureMenu.GetRewardValue(model.Rewards), 100_000);
+        _valueText.Text = NumberUtils.ToAbbreviatedValue(BaseRewardedFeatureMenu.GetRewardValue(model.Rewards));
         if (!IsWide)
             _picture.Picture = Picture.Named(s_pictures[Math.Min(dayIndex, s_pictures.Length - 1)]);
         _picture.Object.Alpha = state == DailyRewardState.Unlocked ? 0.6f : 1;

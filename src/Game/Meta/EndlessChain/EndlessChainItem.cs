@@ -83,7 +83,7 @@ public sealed class EndlessChainItem : OrvelBehaviour, IEndlessChainItem
         ButtonLook look = ChainArt.Card(Step.ClaimType);
         _face.Require<Surface>().Look = look.Surface with { Radius = 34, Depth = 8, GlossAlpha = 0.12f, RimWidth = 4 };
         _heap.Require<Image>().Picture = Picture.Named($"gems-{1 + (int)(4.99f * worth)}");
-        (_valueText.Text, _valueText.OutlineColor) = (NumberUtils.ToAbbreviatedValue(BaseRewardedFeatureMenu.GetRewardValue(Step.Rewards), 100_000), look.Outline);
+        (_valueText.Text, _valueText.OutlineColor) = (NumberUtils.ToAbbreviatedValue(BaseRewardedFeatureMenu.GetRewardValue(Step.Rewards)), look.Outline);
         _states.State = Step.ClaimType;
         UpdatePrice();
         return this;
@@ -158,11 +158,12 @@ public sealed class EndlessChainItem : OrvelBehaviour, IEndlessChainItem
     private void UpdatePrice()
     {
         bool isSold = Step.ClaimType == ClaimType.Purchase;
-        long bonus = isSold ? Configs.ProductList.GetProductById(Step.ProductId)?.Items.Sum(static item => item.ProductType == ProductType.Gem ? item.Value : 0) ?? 0 : 0;
+        InAppProduct? product = isSold ? Configs.ProductList.GetProductById(Step.ProductId) : null;
+        long bonus = product?.Items.Sum(static item => item.ProductType == ProductType.Gem ? item.Value : 0) ?? 0;
         _bonus.Active = bonus > 0;
-        _bonus.Find<Label>()!.Text = LocalizationUtils.GetLocalizedString("ENDLESS_CHAIN.BONUS", NumberUtils.ToAbbreviatedValue(bonus, 100_000));
+        _bonus.Find<Label>()!.Text = LocalizationUtils.GetLocalizedString("ENDLESS_CHAIN.BONUS", NumberUtils.ToAbbreviatedValue(bonus));
         if (isSold)
-            _buy.Require<ButtonFace>().Text = Configs.ProductList.GetProductById(Step.ProductId)?.Price ?? Text("ENDLESS_CHAIN.NO_PRICE");
+            _buy.Require<ButtonFace>().Text = product?.Price ?? Text("ENDLESS_CHAIN.NO_PRICE");
     }
 
     private void OnPurchaseButtonClick()

@@ -13,13 +13,14 @@ public sealed class FortuneWheel : BaseWheel
     private const float ClaimWidth = 490, ClaimHeight = 136, ClaimX = 258;
 
     private readonly SceneObject _claim, _video, _wait;
+    private readonly Button _claimButton;
     private readonly BaseRewardedVideoBtn _videoRequest;
     private readonly Label _countdownText, _moreRewardText;
 
     private FortuneWheel() : base(WheelTheme.Free, Look.Green)
     {
         SpinButton.Require<ButtonFace>().Text = LocalizationUtils.GetLocalizedString("FORTUNE_WHEEL.SPIN");
-        _claim = Make.Button("", Look.Green, OnClaimClicked, ClaimWidth, ClaimHeight).Named("Claim");
+        _claim = Make.Button("", Look.Green, OnClaimClicked, ClaimWidth, ClaimHeight).Named("Claim").Out(out _claimButton);
         _video = RoundPopup.VideoButton(AdPlaces.fortune_wheel_rewarded).Out(out _videoRequest);
         _video.Size = new Vector2(ClaimWidth, ClaimHeight);
         _video.At(ClaimX, 0).With(WheelArt.Seal(out _moreRewardText).Pin(1, 1, -50, 22));
@@ -101,7 +102,7 @@ public sealed class FortuneWheel : BaseWheel
     }
 
     // The plain win waits while the video is on its way.
-    protected override void OnUpdate() => _claim.Require<Button>().Interactable = !_videoRequest.AdRequestInProgress;
+    protected override void OnUpdate() => _claimButton.Interactable = !_videoRequest.AdRequestInProgress;
 
     private static void StartCooldown() =>
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.NextFortuneWheelRunTime, (double)(Time.UtcMilliseconds + Configs.FortuneWheel.IntervalMs)).Raise();

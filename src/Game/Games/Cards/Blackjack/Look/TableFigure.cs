@@ -1,4 +1,6 @@
 // Who sits behind the table: they breathe and blink, watch whoever's turn it is, ponder, knock for a card, cheer, sulk, and doze while they sit out.
+using static Orvel.Engine.Animation.Posing;
+
 namespace Orvel.Games.Cards.Blackjack;
 
 public enum FigureMood { Calm, Thinking, Cheering, Sulking, Dozing }
@@ -62,7 +64,7 @@ public sealed class TableFigure(FigureLook look) : Component
     protected override void OnUpdate()
     {
         (_age, _since, _reaching) = (_age + Time.Delta, _since + Time.Delta, _reaching + Time.Delta);
-        _pose = _pose.Towards(Wanted(), 1 - MathF.Exp(-14 * Time.Delta));
+        _pose = _pose.Towards(Wanted(), CatchUp(14));
         float reach = MathF.Sin(MathF.PI * Math.Min(1, _reaching / ReachSeconds));
 
         _body.Position = new Vector2(0, _pose.Rise);

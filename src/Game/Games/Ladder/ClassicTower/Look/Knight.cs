@@ -1,5 +1,6 @@
 // A small knight: he ducks behind his shield at every knock, cheers a gem, and is singed by a dragon.
 using Orvel.Play.Popups;
+using static Orvel.Engine.Animation.Posing;
 using static Orvel.Games.Ladder.ClassicTower.KeepArt;
 
 namespace Orvel.Games.Ladder.ClassicTower;
@@ -22,10 +23,10 @@ internal sealed class Knight : Component
     {
         States =
         [
-            new(Idle, 5, t => Pose(t is > 0.6f and < 0.63f ? _blink : _calm, duck: 0.04f * Sway(2 * t), raise: 0.05f * Sway(t), tilt: 3 * Sway(t))) { Loops = true },
-            new(Braced, 0.6f, t => Pose(_tense, duck: 1, raise: 0, tilt: 6 + 2 * Sway(8 * t))),
-            new(Cheering, 0.9f, t => Pose(_glad, duck: -0.3f, raise: 1, tilt: 6 * Sway(t), hop: 34 * MathF.Abs(Sway(t)) * (1 - 0.5f * t))) { Next = static () => Idle },
-            new(Singed, 1.4f, t => Pose(t < 0.15f ? _tense : _sooty, duck: 0.25f, raise: -0.7f, tilt: 14 * Sway(3 * t) * (1 - t) + 5)),
+            new(Idle, 5, t => Pose(t is > 0.6f and < 0.63f ? _blink : _calm, duck: 0.04f * Wave(2 * t), raise: 0.05f * Wave(t), tilt: 3 * Wave(t))) { Loops = true },
+            new(Braced, 0.6f, t => Pose(_tense, duck: 1, raise: 0, tilt: 6 + 2 * Wave(8 * t))),
+            new(Cheering, 0.9f, t => Pose(_glad, duck: -0.3f, raise: 1, tilt: 6 * Wave(t), hop: 34 * MathF.Abs(Wave(t)) * (1 - 0.5f * t))) { Next = static () => Idle },
+            new(Singed, 1.4f, t => Pose(t < 0.15f ? _tense : _sooty, duck: 0.25f, raise: -0.7f, tilt: 14 * Wave(3 * t) * (1 - t) + 5)),
         ],
     };
 
@@ -50,8 +51,6 @@ internal sealed class Knight : Component
         if (_result != null && (_result.ResultState.State == ResultType.Win ? Cheering : Singed) is var mood && mood != _animator.State)
             Feel(mood);
     }
-
-    private static float Sway(float turns) => MathF.Sin(MathF.Tau * turns);
 
     private void Pose(Picture face, float duck, float raise, float tilt, float hop = 0)
     {

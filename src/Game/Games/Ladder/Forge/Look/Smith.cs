@@ -1,4 +1,5 @@
 // The smith: he breathes and blinks, heaves the hammer up, holds it for a breath, and brings it down with all his weight.
+using static Orvel.Engine.Animation.Posing;
 using static Orvel.Games.Ladder.Forge.ForgeArt;
 using static Orvel.Games.Ladder.Forge.SmithPose;
 
@@ -103,7 +104,7 @@ public sealed class Smith : Component
     {
         _age += Time.Delta;
         // The beard is heavy, and comes after the head.
-        _beardDrop = float.Lerp(_beardDrop, _pose.Crouch + _pose.Nod, 1 - MathF.Exp(-16 * Time.Delta));
+        _beardDrop = float.Lerp(_beardDrop, _pose.Crouch + _pose.Nod, CatchUp(16));
         (_trunk.Position, _trunk.Rotation) = (OnTrunk(Vector2.Zero).Up(), _pose.Lean);
         (_leftPlate.Position, _rightPlate.Position) = (Shoulder(-1).Up(), Shoulder(1).Up());
         (_leftPlate.Rotation, _rightPlate.Rotation) = (0.3f * (_pose.Elbow.Y - 510), -22);
@@ -151,7 +152,7 @@ public sealed class Smith : Component
         _animator.SetTrigger(state);
     }
 
-    private void Settle(in SmithPose wanted) => _pose = _pose.Towards(wanted, 1 - MathF.Exp(-9 * Time.Delta));
+    private void Settle(in SmithPose wanted) => _pose = _pose.Towards(wanted, CatchUp(9));
 
     // A blow that holds and one that breaks look alike until the hammer has landed.
     private SmithPose Hitting(float progress)

@@ -1,4 +1,5 @@
 // The animal on the road: it waits and blinks, hops, holds its breath, and cheers or lies flat.
+using static Orvel.Engine.Animation.Posing;
 using static Orvel.Games.Ladder.ZiridurUzov.RoadArt;
 
 namespace Orvel.Games.Ladder.ZiridurUzov;
@@ -121,8 +122,6 @@ public sealed class ZiridurUzovCharacter(Animal animal) : BaseCharacter
     }
 
     private static float Arc(float t) => Math.Max(0, MathF.Sin(MathF.PI * t));
-
-    private static float Wave(float t, float count) => MathF.Sin(MathF.Tau * count * t);
 
     private void Idle(float t)
     {

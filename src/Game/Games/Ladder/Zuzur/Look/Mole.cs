@@ -1,5 +1,6 @@
 // The miner, a mole who leans over the beam: he can't look when a stone sinks, cheers a gem, and gets the soot of a mine.
 using Orvel.Play.Popups;
+using static Orvel.Engine.Animation.Posing;
 
 namespace Orvel.Games.Ladder.Zuzur;
 
@@ -45,8 +46,6 @@ public sealed class Mole : Component
 
     public void Feel(string mood) => _animator.Play(mood);
 
-    private static float Wave(float t, float times) => MathF.Sin(MathF.Tau * times * t);
-
     private void PoseIdle(float t) =>
         Pose(t is > 0.3f and < 0.32f or > 0.84f and < 0.86f ? _blink : _calm, tilt: 4 * Wave(t, 1), stretch: 0.015f * Wave(t, 3), s_pawAtRest + new Vector2(0, Math.Max(0, 5 * Wave(t, 3))));
 
@@ -68,7 +67,7 @@ public sealed class Mole : Component
     // The paws follow their aim, so that they never jump from one mood into the next.
     private void Pose(Picture face, float tilt, float stretch, Vector2 paw, float pawTurn = 0, float helmet = 0, float helmetTurn = 0)
     {
-        float follow = 1 - MathF.Exp(-22 * Time.Delta);
+        float follow = CatchUp(22);
         (_paw, _pawTurn) = (Vector2.Lerp(_paw, paw, follow), float.Lerp(_pawTurn, pawTurn, follow));
         _face.Require<Image>().Picture = face;
         (_head.Rotation, _head.Scale) = (tilt, new Vector2(1 - 0.5f * stretch, 1 + stretch));

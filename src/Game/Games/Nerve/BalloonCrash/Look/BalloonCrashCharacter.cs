@@ -1,5 +1,6 @@
 // The balloon, and the ewe in its basket who can't stop pumping. It puffs, worries and strains, and ends relieved or in shreds.
 using Orvel.Ui.Widgets;
+using static Orvel.Engine.Animation.Posing;
 using static Orvel.Games.Nerve.BalloonCrash.BalloonArt;
 
 namespace Orvel.Games.Nerve.BalloonCrash;
@@ -101,8 +102,6 @@ public sealed class BalloonCrashCharacter : CrashCharacter
         base.SetCharacterColor(color, progress);
         _inflateVisual.SetColor(_stump.Color = color);
     }
-
-    private static float Wave(float t, float times) => MathF.Sin(t * times * MathF.Tau);
 
     /// <param name="fill">The air in it. The first breaths show most, since most flights are short.</param>
     /// <param name="squash">Wider and lower.</param>

@@ -1,4 +1,6 @@
 // A pilot in his rocket or plane: he waits, trembles, gets scared as the hull heats up, and leaves in triumph or by parachute.
+using static Orvel.Engine.Animation.Posing;
+
 namespace Orvel.Games.Nerve.Crash;
 
 public sealed class KestivaCharacter : CrashCharacter
@@ -59,8 +61,6 @@ public sealed class KestivaCharacter : CrashCharacter
         _heat = progress;
         _visual.SetColor(color);
     }
-
-    private static float Wave(float t, float times) => MathF.Sin(t * times * MathF.Tau);
 
     /// <param name="stretch">Along its way; it stands on the ground while it is squashed.</param>
     private void Pose(Mood mood, float jet, Vector2 place, float stretch = 0, float glow = 0)

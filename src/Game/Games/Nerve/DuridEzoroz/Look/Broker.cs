@@ -1,4 +1,6 @@
 // The bull and the bear behind the desk. One's joy is the other's grief, so they share their poses.
+using static Orvel.Engine.Animation.Posing;
+
 namespace Orvel.Games.Nerve.DuridEzoroz;
 
 public enum Mood { Calm, Keen, Glad, Cheering, Worried, Beaten, Lurking, Hiding }
@@ -45,7 +47,7 @@ public sealed class Broker : Component
             Mood.Hiding => (-166, 0, -5, 0.9f, -0.5f),
             _ => (2.5f * breath, 4 + 2 * breath, 3 * MathF.Sin(0.7f * _age), 0.25f, 0.55f),
         };
-        float part = 1 - MathF.Exp(-13 * Time.Delta), stretch = Math.Clamp((rise - _rise) / 500, -0.1f, 0.1f);
+        float part = CatchUp(13), stretch = Math.Clamp((rise - _rise) / 500, -0.1f, 0.1f);
         (_rise, _arms, _tilt) = (float.Lerp(_rise, rise, part), float.Lerp(_arms, arms, part), float.Lerp(_tilt, tilt, part));
         (_brows, _smile) = (float.Lerp(_brows, brows, part), float.Lerp(_smile, smile, part));
         _body.Position = new Vector2(0, _rise);

@@ -46,9 +46,6 @@ internal static class FishingSpot
     public static SceneObject Part(string name, float scale = 1) => Make.Drawing(Drawn(name), scale, name);
 
     public static Vector2 Turned(this Vector2 point, float degrees) => Vector2.Transform(point, Matrix3x2.CreateRotation(float.DegreesToRadians(degrees)));
-
-    /// <summary>The share of the way to its goal that something covers in this frame.</summary>
-    public static float Follow(float rate) => 1 - MathF.Exp(-rate * Time.Delta);
 }
 
 /// <summary>Its origin lies on the water in it.</summary>

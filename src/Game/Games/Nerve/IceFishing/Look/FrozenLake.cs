@@ -1,4 +1,5 @@
 // A lake at night under northern lights, cut open along the edge of its ice. The land follows the board, so that the hole is always in that edge.
+using static Orvel.Engine.Animation.Posing;
 using static Orvel.Games.Nerve.IceFishing.FishingSpot;
 
 namespace Orvel.Games.Nerve.IceFishing;
@@ -44,7 +45,7 @@ internal sealed class FrozenLake(SceneObject hole) : Component
         _edge.Position = new Vector2(0, MathF.Round(hole.WorldPosition.Y - Object.WorldRect.Center.Y));
         // The lights wander from green to pink and back, and blaze as the number climbs.
         float wave = 0.5f + 0.5f * (float)Math.Sin(0.7 * Time.Real);
-        _glow = float.Lerp(_glow, _heat, Follow(3));
+        _glow = float.Lerp(_glow, _heat, CatchUp(3));
         (_green.Alpha, _pink.Alpha) = (1 - 0.3f * wave - 0.3f * _glow, float.Lerp(0.4f + 0.35f * wave, 1, _glow));
         Scatter(_snow, 70, from: 1050, to: 20, seconds: 13, size: 12);
         Scatter(_bubbles, 22, from: -1000, to: -100, seconds: 10, size: 24);

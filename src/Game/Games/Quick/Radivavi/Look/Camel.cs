@@ -1,4 +1,5 @@
 // The keeper of the stall, a camel in a fez: he chews while he waits, conjures the cups about, and grins at a miss.
+using static Orvel.Engine.Animation.Posing;
 using static Orvel.Games.Quick.Radivavi.RadivaviArt;
 
 namespace Orvel.Games.Quick.Radivavi;
@@ -20,11 +21,11 @@ internal sealed class Camel : Component
     {
         States =
         [
-            new(Idle, 4.5f, t => Pose(Blinking(t), new(0, 3 * Sin(2 * t), 0), new(7 * Sin(5 * t), -5 + 5 * Sin(5 * t + 0.25f)), new(12, 12))) { Loops = true },
-            new(Conjuring, 0.5f, t => Pose(_sly, new(18 * Sin(t), -16, -5 * Sin(t)), default, new(-14 + 30 * Sin(t), -14 - 30 * Sin(t)))) { Loops = true },
-            new(Offering, 3, t => Pose(Blinking(t), new(10 * Sin(t), -26, 6 * Sin(t)), new(0, -6), new(34, 34))) { Loops = true },
-            new(Amazed, 1, t => Pose(_wide, new(0, 22, 2 * Sin(3 * t)), new(0, -40), new(-22 + 6 * Sin(3 * t), -22 + 6 * Sin(3 * t)))) { Loops = true },
-            new(Grinning, 0.56f, t => Pose(_shut, new(0, 6 + 9 * Sin(2 * t), -7), new(0, -22 - 12 * Sin(2 * t)), new(20 + 10 * Sin(2 * t), 20 + 10 * Sin(2 * t)))) { Loops = true },
+            new(Idle, 4.5f, t => Pose(Blinking(t), new(0, 3 * Wave(2 * t), 0), new(7 * Wave(5 * t), -5 + 5 * Wave(5 * t + 0.25f)), new(12, 12))) { Loops = true },
+            new(Conjuring, 0.5f, t => Pose(_sly, new(18 * Wave(t), -16, -5 * Wave(t)), default, new(-14 + 30 * Wave(t), -14 - 30 * Wave(t)))) { Loops = true },
+            new(Offering, 3, t => Pose(Blinking(t), new(10 * Wave(t), -26, 6 * Wave(t)), new(0, -6), new(34, 34))) { Loops = true },
+            new(Amazed, 1, t => Pose(_wide, new(0, 22, 2 * Wave(3 * t)), new(0, -40), new(-22 + 6 * Wave(3 * t), -22 + 6 * Wave(3 * t)))) { Loops = true },
+            new(Grinning, 0.56f, t => Pose(_shut, new(0, 6 + 9 * Wave(2 * t), -7), new(0, -22 - 12 * Wave(2 * t)), new(20 + 10 * Wave(2 * t), 20 + 10 * Wave(2 * t)))) { Loops = true },
         ],
     };
 
@@ -43,13 +44,11 @@ internal sealed class Camel : Component
 
     protected override void OnUpdate()
     {
-        float part = 1 - MathF.Exp(-18 * Time.Delta);
+        float part = CatchUp(18);
         (_headPose, _jawPose, _arms) = (Vector3.Lerp(_headPose, _wantedHead, part), Vector2.Lerp(_jawPose, _wantedJaw, part), Vector2.Lerp(_arms, _wantedArms, part));
         (_head.Position, _head.Rotation, _jaw.Position) = (new Vector2(_headPose.X, 316 + _headPose.Y), Math.Abs(_headPose.Z) < 0.05f ? 0 : _headPose.Z, _jawPose);
         (_fez.Position, _left.Rotation, _right.Rotation) = (new Vector2(14, 160 + 1.2f * Math.Max(0, _headPose.Y - 4)), _arms.X, -_arms.Y);
     }
-
-    private static float Sin(float turns) => MathF.Sin(MathF.Tau * turns);
 
     private Picture Blinking(float t) => t is > 0.4f and < 0.44f ? _shut : _sly;
 

@@ -3,6 +3,7 @@ using Orvel.Games.Common.Cells;
 using Orvel.Play;
 using Orvel.Play.Popups;
 using Orvel.Ui;
+using static Orvel.Engine.Animation.Posing;
 using static Orvel.Games.Quick.Radivavi.RadivaviArt;
 
 namespace Orvel.Games.Quick.Radivavi;
@@ -85,7 +86,7 @@ internal sealed class Cup : Component
     // Its top lags behind its foot, and it grows into the room that the row gives it.
     protected override void OnLateUpdate()
     {
-        float x = Object.FindAbove<Cell>()!.Object.LocalPosition.X + _stand.Position.X, fitting = Math.Min(LargestScale, Object.Width / Width), follow = 1 - MathF.Exp(-25 * Time.Delta);
+        float x = Object.FindAbove<Cell>()!.Object.LocalPosition.X + _stand.Position.X, fitting = Math.Min(LargestScale, Object.Width / Width), follow = CatchUp(25);
         bool isNew = _size == 0;
         _lean += ((isNew || Time.Delta <= 0 ? 0 : Math.Clamp((x - _lastX) / Time.Delta / 160, -9, 9)) - _lean) * follow;
         _lean = Math.Abs(_lean) < 0.05f ? 0 : _lean;
@@ -94,8 +95,6 @@ internal sealed class Cup : Component
         _under.Alpha = _height > 6 ? 1 : 0;
         _shadow.Alpha = Math.Clamp(_presence * (1 - 0.4f * _height / Raised), 0, 1);
     }
-
-    private static float Wave(float turns) => MathF.Sin(MathF.Tau * turns);
 
     private static SceneObject BuildForResult(int skin)
     {

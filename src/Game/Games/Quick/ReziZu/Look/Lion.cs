@@ -1,4 +1,5 @@
 // The stone lion behind the fountain's ledge. He leans over a toss, cheers a right call and can't bear to see a wrong one.
+using static Orvel.Engine.Animation.Posing;
 using static Orvel.Games.Quick.ReziZu.Square;
 
 namespace Orvel.Games.Quick.ReziZu;
@@ -49,7 +50,7 @@ public sealed class Lion : Component
     protected override void OnUpdate()
     {
         _time = (_time + Time.Delta) % 3600;
-        float follow = 1 - MathF.Exp(-13 * Time.Delta), raised = Math.Min(1, _glad + _sad), beat = MathF.Sin(11 * _time);
+        float follow = CatchUp(13), raised = Math.Min(1, _glad + _sad), beat = MathF.Sin(11 * _time);
         _tense += follow * ((Mood == Mood.Tense ? 1 : 0) - _tense);
         _glad += follow * ((Mood == Mood.Glad ? 1 : 0) - _glad);
         _sad += follow * ((Mood == Mood.Sad ? 1 : 0) - _sad);

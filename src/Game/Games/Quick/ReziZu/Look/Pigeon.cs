@@ -1,4 +1,5 @@
 // A pigeon that pecks about, cranes its neck at a toss, flutters up at a right call and hangs its head at a wrong one.
+using static Orvel.Engine.Animation.Posing;
 using static Orvel.Games.Quick.ReziZu.Square;
 
 namespace Orvel.Games.Quick.ReziZu;
@@ -25,7 +26,7 @@ public sealed class Pigeon(SceneObject body, SceneObject head, SceneObject wing,
     protected override void OnUpdate()
     {
         _time = (_time + Time.Delta) % 3600;
-        float follow = 1 - MathF.Exp(-14 * Time.Delta), habit = _time % 4.6f, peck = habit < 0.9f ? Math.Abs(MathF.Sin(habit / 0.45f * MathF.PI)) : 0;
+        float follow = CatchUp(14), habit = _time % 4.6f, peck = habit < 0.9f ? Math.Abs(MathF.Sin(habit / 0.45f * MathF.PI)) : 0;
         _nod += follow * (Mood switch { Mood.Calm => -48 * peck, Mood.Sad => -40, _ => 14 } - _nod);
         _height += 0.4f * follow * ((Mood == Mood.Glad ? 90 + 16 * MathF.Sin(6 * _time) : 0) - _height);
         (body.Position, body.Rotation) = (new Vector2(0, _height), MathF.Round(0.55f * _nod, 1));

@@ -1,4 +1,5 @@
 // The astronomer, an old tortoise in a starry hat: he follows the reel through his spyglass, and a black hole sends him into his shell.
+using static Orvel.Engine.Animation.Posing;
 using static Orvel.Games.Quick.Rivar.RivarArt;
 
 namespace Orvel.Games.Quick.Rivar;
@@ -19,12 +20,12 @@ public sealed class Astronomer : Component
     {
         States =
         [
-            new(Idle, 5, t => Pose(t is > 0.6f and < 0.63f ? _blink : _calm, new(Nod: 4 * Sway(t), Stretch: 0.015f * Sway(2 * t), Glass: 4 * Sway(t)))) { Loops = true },
-            new(Watching, 1.6f, t => Pose(_calm, new(Lean: 4, Nod: 10 + 2 * Sway(4 * t), Duck: -0.12f, Glass: 62 + 3 * Sway(4 * t)))) { Next = static () => Idle },
-            new(Pleased, 0.9f, t => Pose(_glad, new(Nod: 8, Hop: 16 * MathF.Abs(Sway(t)), Stretch: 0.05f * MathF.Abs(Sway(t)), Glass: 20, Wave: 70))) { Next = static () => Idle },
+            new(Idle, 5, t => Pose(t is > 0.6f and < 0.63f ? _blink : _calm, new(Nod: 4 * Wave(t), Stretch: 0.015f * Wave(2 * t), Glass: 4 * Wave(t)))) { Loops = true },
+            new(Watching, 1.6f, t => Pose(_calm, new(Lean: 4, Nod: 10 + 2 * Wave(4 * t), Duck: -0.12f, Glass: 62 + 3 * Wave(4 * t)))) { Next = static () => Idle },
+            new(Pleased, 0.9f, t => Pose(_glad, new(Nod: 8, Hop: 16 * MathF.Abs(Wave(t)), Stretch: 0.05f * MathF.Abs(Wave(t)), Glass: 20, Wave: 70))) { Next = static () => Idle },
             new(Puzzled, 1, t => Pose(t is > 0.5f and < 0.62f ? _blink : _calm, new(Lean: -3, Nod: 22 - 34 * t, Glass: -12, Wave: 30))) { Next = static () => Idle },
-            new(Hiding, 1.7f, t => Pose(_scared, new(Lean: 5 * Sway(9 * t) * (1 - t), Duck: t < 0.1f ? -0.25f : t < 0.6f ? 1 : 0.5f, Stretch: -0.07f, Glass: -24))) { Next = static () => Idle },
-            new(Cheering, 1.4f, t => Pose(_glad, new(Nod: 10, Hop: 44 * MathF.Abs(Sway(1.5f * t)), Stretch: 0.14f * MathF.Abs(Sway(1.5f * t)) - 0.07f, Glass: 50, Wave: 110 + 20 * Sway(4 * t)))) { Next = static () => Idle },
+            new(Hiding, 1.7f, t => Pose(_scared, new(Lean: 5 * Wave(9 * t) * (1 - t), Duck: t < 0.1f ? -0.25f : t < 0.6f ? 1 : 0.5f, Stretch: -0.07f, Glass: -24))) { Next = static () => Idle },
+            new(Cheering, 1.4f, t => Pose(_glad, new(Nod: 10, Hop: 44 * MathF.Abs(Wave(1.5f * t)), Stretch: 0.14f * MathF.Abs(Wave(1.5f * t)) - 0.07f, Glass: 50, Wave: 110 + 20 * Wave(4 * t)))) { Next = static () => Idle },
         ],
     };
 
@@ -46,7 +47,7 @@ public sealed class Astronomer : Component
     // He eases into each stance, so that no change of mood makes him jump.
     protected override void OnUpdate()
     {
-        _stance = _stance.Towards(_wanted, 1 - MathF.Exp(-20 * Time.Delta));
+        _stance = _stance.Towards(_wanted, CatchUp(20));
         (_figure.Position, _figure.Rotation, _figure.Scale) = (new Vector2(0, _stance.Hop), -_stance.Lean, new Vector2(1 - 0.6f * _stance.Stretch, 1 + _stance.Stretch));
         (_head.Position, _head.Rotation, _head.Scale) = (s_neck - new Vector2(0, 66 * _stance.Duck), _stance.Nod, new Vector2(1 - 0.25f * Math.Max(0, _stance.Duck)));
         (_hat.Position, _hat.Rotation) = (s_neck + new Vector2(-1.6f * _stance.Nod, 102 - 96 * _stance.Duck + 0.3f * _stance.Hop), _stance.Nod + 8 * (1 - _stance.Duck));
@@ -54,8 +55,6 @@ public sealed class Astronomer : Component
     }
 
     private static Picture Face(string mood) => Picture.Named("Rivar/face-" + mood);
-
-    private static float Sway(float turns) => MathF.Sin(MathF.Tau * turns);
 
     private void Pose(Picture face, Stance stance) => (_face.Require<Image>().Picture, _wanted) = (face, stance);
 

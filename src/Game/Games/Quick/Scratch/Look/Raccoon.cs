@@ -1,4 +1,6 @@
 // The raccoon who keeps the kiosk: he follows the coin with his eyes, gasps at a pair, and cheers or sighs with his customer.
+using static Orvel.Engine.Animation.Posing;
+
 namespace Orvel.Games.Quick.Scratch;
 
 /// <summary>His object's origin lies on the counter, before his chest.</summary>
@@ -63,7 +65,7 @@ public sealed class Raccoon : Component
     protected override void OnUpdate()
     {
         _age += Time.Delta;
-        float part = 1 - MathF.Exp(-16 * Time.Delta);
+        float part = CatchUp(16);
         // At rest he looks down the street now and then.
         Vector2 gaze = IsWatching ? new(Math.Clamp(_seen.X / 340, -1, 1), 1) : new(_age % 9 > 6.5f ? MathF.Sign(_age % 18 - 9) : 0, 0);
         (_pose, _gaze) = (Vector4.Lerp(_pose, _wanted, part), Vector2.Lerp(_gaze, gaze, 0.7f * part));

@@ -1,4 +1,5 @@
 // The dealer, a peacock in a turban: he flicks the cards to both sides, follows them with his eyes, and spreads or drops his train.
+using static Orvel.Engine.Animation.Posing;
 using static Orvel.Games.Table.AndarBahar.TerraceArt;
 
 namespace Orvel.Games.Table.AndarBahar;
@@ -27,11 +28,11 @@ public sealed class Peacock : Component
     {
         States =
         [
-            new(Idle, 8, t => Pose(gaze: t is > 0.3f and < 0.42f ? -1 : t is > 0.42f and < 0.54f ? 1 : 0, rise: 3 * Sine(3 * t), left: t is > 0.3f and < 0.42f ? 95 : 0, right: t is > 0.42f and < 0.54f ? 95 : 0)) { Loops = true },
+            new(Idle, 8, t => Pose(gaze: t is > 0.3f and < 0.42f ? -1 : t is > 0.42f and < 0.54f ? 1 : 0, rise: 3 * Wave(3 * t), left: t is > 0.3f and < 0.42f ? 95 : 0, right: t is > 0.42f and < 0.54f ? 95 : 0)) { Loops = true },
             new(DealLeft, 1, t => Pose(gaze: -1, rise: t < 0.1f ? -8 : 0, left: t < 0.26f ? 105 : 0)) { Next = static () => Idle },
             new(DealRight, 1, t => Pose(gaze: 1, rise: t < 0.1f ? -8 : 0, right: t < 0.26f ? 105 : 0)) { Next = static () => Idle },
-            new(Cheer, 0.9f, t => Pose(gaze: 0.8f * Sine(t), rise: 10 + 14 * Sine(2 * t), left: 150 + 18 * Sine(2 * t), right: 150 + 18 * Sine(2 * t), spread: 1.1f, quiver: 3 * Sine(4 * t), beak: 14)) { Loops = true },
-            new(Regret, 1.6f, t => Pose(gaze: 0.4f * Sine(t), rise: -20, left: 25, right: 25, spread: 0.72f)) { Loops = true },
+            new(Cheer, 0.9f, t => Pose(gaze: 0.8f * Wave(t), rise: 10 + 14 * Wave(2 * t), left: 150 + 18 * Wave(2 * t), right: 150 + 18 * Wave(2 * t), spread: 1.1f, quiver: 3 * Wave(4 * t), beak: 14)) { Loops = true },
+            new(Regret, 1.6f, t => Pose(gaze: 0.4f * Wave(t), rise: -20, left: 25, right: 25, spread: 0.72f)) { Loops = true },
         ],
     };
 
@@ -63,8 +64,6 @@ public sealed class Peacock : Component
     }
 
     public void Act(string state) => _animator.Play(state);
-
-    private static float Sine(float turns) => MathF.Sin(MathF.Tau * turns);
 
     private static SceneObject Jointed(string name, float pivotX, float pivotY)
     {

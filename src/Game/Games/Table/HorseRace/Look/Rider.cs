@@ -1,4 +1,6 @@
 // A horse with its jockey: it stands and fidgets, gallops, or is held still for the photo. Its origin is the ground under its nose.
+using static Orvel.Engine.Animation.Posing;
+
 namespace Orvel.Games.Table.HorseRace;
 
 public sealed class Rider : Component
@@ -52,8 +54,6 @@ public sealed class Rider : Component
     // It turns about a joint.
     private static SceneObject Part(Image image, SKRect area, float x, float y) =>
         new SceneObject("Part") { Size = new Vector2(area.Width, area.Height), Pivot = new Vector2((x - area.Left) / area.Width, (area.Bottom - y) / area.Height) }.With(image).At(x, -y);
-
-    private static float Wave(float turns) => MathF.Sin(MathF.Tau * turns);
 
     private void Stand(float time)
     {

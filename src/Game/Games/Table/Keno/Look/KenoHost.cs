@@ -1,4 +1,5 @@
 // The host, a robot in a dinner jacket whose face is a screen. He rolls on one wheel, and his aerials give away how he feels.
+using static Orvel.Engine.Animation.Posing;
 using static Orvel.Games.Table.Keno.KenoArt;
 
 namespace Orvel.Games.Table.Keno;
@@ -19,12 +20,12 @@ public sealed class KenoHost : Component
     {
         States =
         [
-            new(Idle, 4, t => Pose(t is > 0.7f and < 0.74f ? _blink : _calm, lean: 2 * Sway(t), nod: 4 * Sway(t + 0.2f), arm: -20 + 8 * Sway(2 * t))) { Loops = true },
-            new(Nodding, 0.45f, t => Pose(_glad, lean: -4, nod: -12 * Sway(t / 2), arm: -45)) { Next = static () => Idle },
-            new(Presenting, 1, t => Pose(Sway(3 * t) > 0 ? _talk : _calm, lean: -5, nod: -4 + 3 * Sway(2 * t), arm: 18 + 7 * Sway(2 * t))) { Loops = true },
-            new(Thrilled, 0.55f, t => Pose(_stars, lean: 4, nod: 9, arm: 62, hop: t < 0.12f ? -14 : 34 * Sway(t / 2))) { Next = static () => Presenting },
-            new(Cheering, 0.9f, t => Pose(_glad, lean: 7 * Sway(t), nod: 9 * Sway(t), arm: 55 + 18 * Sway(2 * t), hop: 42 * MathF.Abs(Sway(t)) - 12)) { Loops = true },
-            new(Sorry, 2, t => Pose(_sad, lean: 5, nod: 12 + 4 * Sway(2 * t), arm: -78, hop: -14)) { Loops = true },
+            new(Idle, 4, t => Pose(t is > 0.7f and < 0.74f ? _blink : _calm, lean: 2 * Wave(t), nod: 4 * Wave(t + 0.2f), arm: -20 + 8 * Wave(2 * t))) { Loops = true },
+            new(Nodding, 0.45f, t => Pose(_glad, lean: -4, nod: -12 * Wave(t / 2), arm: -45)) { Next = static () => Idle },
+            new(Presenting, 1, t => Pose(Wave(3 * t) > 0 ? _talk : _calm, lean: -5, nod: -4 + 3 * Wave(2 * t), arm: 18 + 7 * Wave(2 * t))) { Loops = true },
+            new(Thrilled, 0.55f, t => Pose(_stars, lean: 4, nod: 9, arm: 62, hop: t < 0.12f ? -14 : 34 * Wave(t / 2))) { Next = static () => Presenting },
+            new(Cheering, 0.9f, t => Pose(_glad, lean: 7 * Wave(t), nod: 9 * Wave(t), arm: 55 + 18 * Wave(2 * t), hop: 42 * MathF.Abs(Wave(t)) - 12)) { Loops = true },
+            new(Sorry, 2, t => Pose(_sad, lean: 5, nod: 12 + 4 * Wave(2 * t), arm: -78, hop: -14)) { Loops = true },
         ],
     };
 
@@ -55,14 +56,12 @@ public sealed class KenoHost : Component
 
     protected override void OnUpdate()
     {
-        _stance = Vector4.Lerp(_stance, _wanted, 1 - MathF.Exp(-18 * Time.Delta));
+        _stance = Vector4.Lerp(_stance, _wanted, CatchUp(18));
         float squash = Math.Min(_stance.W, 10) / 200;
         (_figure.Rotation, _figure.Position, _figure.Scale) = (_stance.X, new Vector2(0, Math.Max(0, _stance.W)), new Vector2(1 - squash, 1 + squash));
         (_head.Rotation, _aerials.Rotation) = (_stance.Y, 0.8f * _stance.Y + 1.5f * (_stance.Y - _wanted.Y));
         (_arm.Rotation, _mike.Rotation) = (_stance.Z, 0.15f * _stance.Z);
     }
-
-    private static float Sway(float turns) => MathF.Sin(MathF.Tau * turns);
 
     private void Pose(Picture face, float lean, float nod, float arm, float hop = 0) => (_face.Require<Image>().Picture, _wanted) = (face, new Vector4(lean, nod, arm, hop));
 }

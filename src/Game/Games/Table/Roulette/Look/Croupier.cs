@@ -1,4 +1,5 @@
 // The croupier, a flamingo in a waistcoat: she invites the bets, flicks the ball, follows it with her eye, and cheers or regrets.
+using static Orvel.Engine.Animation.Posing;
 using static Orvel.Games.Table.Roulette.RouletteArt;
 
 namespace Orvel.Games.Table.Roulette;
@@ -52,7 +53,7 @@ public sealed class Croupier : Component
     // She follows the wanted pose a little late, so that no change of state is a jump.
     protected override void OnUpdate()
     {
-        float part = 1 - MathF.Exp(-16 * Time.Delta);
+        float part = CatchUp(16);
         (Vector4 joints, Vector4 others) = _shown = (Vector4.Lerp(_shown.Joints, _wanted.Joints, part), Vector4.Lerp(_shown.Others, _wanted.Others, part));
         (_body.Rotation, _neck.Rotation, _head.Rotation, _jaw.Rotation) = (joints.X, joints.Y, joints.Z, joints.W);
         (_wing.Rotation, _farWing.Rotation, _body.Position) = (-others.X, -others.Y, new Vector2(0, others.Z));
@@ -69,8 +70,6 @@ public sealed class Croupier : Component
         limb.Pivot = pivot with { Y = 1 - pivot.Y };
         return limb.At(joint.X - parentJoint.X, parentJoint.Y - joint.Y);
     }
-
-    private static float Wave(float part, int times = 1) => MathF.Sin(times * MathF.Tau * part);
 
     private List<PoseState> States() =>
     [

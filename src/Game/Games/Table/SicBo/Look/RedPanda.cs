@@ -1,4 +1,5 @@
 // The keeper of the stall, a red panda in a jade jacket: he drums the dice up, throws his paws in the air, or lets his ears hang.
+using static Orvel.Engine.Animation.Posing;
 using static Orvel.Games.Table.SicBo.SicBoArt;
 
 namespace Orvel.Games.Table.SicBo;
@@ -60,7 +61,7 @@ public sealed class RedPanda : Component
     // He follows the wanted pose a little late, so that no change of state is a jump.
     protected override void OnUpdate()
     {
-        float part = 1 - MathF.Exp(-22 * Time.Delta);
+        float part = CatchUp(22);
         (_shown, _rise) = (Vector4.Lerp(_shown, _wanted, part), float.Lerp(_rise, _wantedRise, part));
         (_head.Rotation, _ears[0].Rotation, _ears[1].Rotation, _arms[0].Rotation, _arms[1].Rotation) = (_shown.X, -_shown.Y, -_shown.Y, _shown.Z, _shown.W);
         (_head.Position, _body.Position, _arms[0].Parent!.Position, _arms[1].Parent!.Position) = (s_head + new Vector2(-_shown.X, 1.4f * _rise), new(0, _rise), new(0, _rise), new(0, _rise));
@@ -70,8 +71,6 @@ public sealed class RedPanda : Component
     // The left one is the right one in a mirror.
     private static SceneObject[] Pair(SceneObject[] parts, Vector2 joint) =>
         [.. parts.Select((part, i) => new SceneObject("Side") { Scale = new Vector2(2 * i - 1, 1) }.With(part.At(joint.X, joint.Y)))];
-
-    private static float Wave(float part, int times = 1) => MathF.Sin(times * MathF.Tau * part);
 
     private PoseState[] States() =>
     [

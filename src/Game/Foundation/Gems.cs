@@ -15,6 +15,9 @@ public static class Gems
     /// <summary>The same, rounded up.</summary>
     public static long WinRoundedUp(long stake, float multiplier) => ToAmount(decimal.Ceiling(Multiply(stake, multiplier)));
 
+    /// <summary>As <see cref="Win"/>, but a win too small for one gem gives the stake back.</summary>
+    public static long WinOrStake(long stake, float multiplier) => Win(stake, multiplier) is > 0 and var win ? win : stake;
+
     /// <summary>What a video makes of rewards; null, no offer, unless the multiplier is above 0.</summary>
     public static List<ProductItem>? Multiply(IEnumerable<ProductItem> rewards, float multiplier) =>
         multiplier > 0 ? [.. rewards.Select(one => new ProductItem(one.ProductType, Win(one.Value, multiplier)))] : null;

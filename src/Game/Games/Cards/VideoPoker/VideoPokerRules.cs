@@ -16,7 +16,7 @@ public static class VideoPokerRules
         float multiplier = (float)combos.Sum(combo => (decimal)risk.GetMultiplier(combo));
         if (combos.All(static combo => combo == None))
             return new(0, multiplier, IsWin: false);
-        return new(Gems.Win(bet, multiplier) is > 0 and var win ? win : bet, multiplier, IsWin: true);
+        return new(Gems.WinOrStake(bet, multiplier), multiplier, IsWin: true);
     }
 
     /// <summary>Where a draw ends. The weakest combination within reach takes over the weight of all that are out of it.</summary>

@@ -176,7 +176,7 @@ public sealed class Slot : OrvelBehaviour
     }
 
     /// <summary>What a chip of this bet gets here now. One that would win nothing gives its stake back.</summary>
-    public long GetWin(long bet) => Gems.Win(bet, Multiplier) is > 0 and var win ? win : bet;
+    public long GetWin(long bet) => Gems.WinOrStake(bet, Multiplier);
 
     /// <summary>Takes a chip that ends here; any other one falls past.</summary>
     public void Catch(PlinkoChip chip)

@@ -61,7 +61,7 @@ public sealed class PenaltyShootMachine : BaseMachine
     {
         point ??= IsFreezeActive ? FreezeController.SelectShootPoint(_activeShootPoints) : EnumerableUtils.PickRandom(_activeShootPoints);
         bool isGoal = IsFreezeActive ? FreezeController.ResolveIsGoal(point) : point.Model.IsGoal();
-        return new Shot(point, isGoal, point.Multiplier, isGoal ? ShootPointModel.GetWin(bet, point.Multiplier) : 0, IsFreezeActive);
+        return new Shot(point, isGoal, point.Multiplier, isGoal ? Gems.WinOrStake(bet, point.Multiplier) : 0, IsFreezeActive);
     }
 
     public async Task ShootAsync(Shot shot, CancellationToken token)

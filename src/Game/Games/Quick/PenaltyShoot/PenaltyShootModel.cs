@@ -75,16 +75,13 @@ public sealed class ShootPointModel : JsonModel
 
     private float[] Weights => [WinProbability, 1 - WinProbability];
 
-    /// <summary>What a goal pays. A win too small for one gem gives the bet back.</summary>
-    public static long GetWin(long bet, float multiplier) => Gems.Win(bet, multiplier) is > 0 and var win ? win : bet;
-
     /// <summary>Draws from the target's own bag, which is not stored.</summary>
     public bool IsGoal() => (_distribution ??= DistributorCreation.CreateRandomDistribution(Weights, SampleCount)).GetValue() == 0;
 
     public double GetReturn(long bet)
     {
         int[] cards = DistributorCreation.CountCards(Weights, SampleCount);
-        return (double)cards[0] * GetWin(bet, Multiplier) / cards.Sum() / bet;
+        return (double)cards[0] * Gems.WinOrStake(bet, Multiplier) / cards.Sum() / bet;
     }
 
     public override void Check()

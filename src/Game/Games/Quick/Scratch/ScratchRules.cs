@@ -34,7 +34,7 @@ public static class ScratchRules
     }
 
     /// <summary>A prize too small for one gem gives the bet back.</summary>
-    public static long GetWin(long bet, float multiplier) => multiplier <= 0 ? 0 : Gems.Win(bet, multiplier) is > 0 and var win ? win : bet;
+    public static long GetWin(long bet, float multiplier) => multiplier <= 0 ? 0 : Gems.WinOrStake(bet, multiplier);
 
     /// <summary>Wins are cut to whole gems, so each kind tells the return of its worst bet.</summary>
     public static IEnumerable<GameReturn> GetReturns(ScratchModel model) =>

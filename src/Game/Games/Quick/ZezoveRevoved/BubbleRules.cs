@@ -13,9 +13,6 @@ public static class BubbleRules
 {
     public static string Format(float multiplier) => string.Create(CultureInfo.InvariantCulture, $"X{multiplier}");
 
-    /// <summary>A win too small for one gem gives the bet back.</summary>
-    public static long GetWin(long bet, float multiplier) => Gems.Win(bet, multiplier) is > 0 and var win ? win : bet;
-
     /// <summary>Within its phase, a kind is the larger the more it pays.</summary>
     public static List<BubbleKind> GetKinds(this BubbleModel model, BubbleBoardModel board) => board.Bubbles.ConvertAll(kind =>
     {
@@ -46,7 +43,7 @@ public static class BubbleRules
         from segment in model.Segments
         from risk in segment.ModelsByRisk.Index()
         from board in risk.Item.Boards.Index()
-        let shares = board.Item.Bubbles.SelectMany(kind => model.Bets.Select(bet => kind.PopShare * GetWin(bet, kind.Multiplier) / bet)).ToArray()
+        let shares = board.Item.Bubbles.SelectMany(kind => model.Bets.Select(bet => kind.PopShare * Gems.WinOrStake(bet, kind.Multiplier) / bet)).ToArray()
         from end in new[] { (Name: "worst", Share: shares.Min()), (Name: "best", Share: shares.Max()) }
         select new GameReturn($"risk {risk.Index + 1}, {Format(board.Item.MaxMultiplier)}, {end.Name} bubble", end.Share, board.Index, risk.Index);
 

@@ -14,7 +14,7 @@ public static class DiceRules
     }
 
     /// <summary>What a won roll pays. A win too small for one gem gives the bet back.</summary>
-    public static long GetWin(long bet, float multiplier) => Gems.Win(bet, multiplier) is > 0 and var win ? win : bet;
+    public static long GetWin(long bet, float multiplier) => Gems.WinOrStake(bet, multiplier);
 
     /// <summary>The numbers to choose from: each leaves a winner on both sides.</summary>
     public static IEnumerable<int> GetChoices(DiceBoardModel board) => Enumerable.Range(board.Min + 1, Math.Max(0, board.Size - 2));

@@ -142,9 +142,12 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     protected virtual void OnResultMenuClosed() { }
 
+    /// <summary>The segment that a finished round is reported with; -1 for none.</summary>
+    protected virtual int ReportedSegment => -1;
+
     /// <summary>Reports the finished round to analytics.</summary>
     protected virtual void SendGameFinishEvent(long reward, float multiplier) =>
-        AnalyticFactory.Instance.GameFinish(RoundBet, IsPlayedWithRewardedAds, reward, SelectedRiskIndex, SelectedBoardIndex, multiplier, -1, null);
+        AnalyticFactory.Instance.GameFinish(RoundBet, IsPlayedWithRewardedAds, reward, SelectedRiskIndex, SelectedBoardIndex, multiplier, ReportedSegment, null);
 
     /// <summary>Boards and risks unlocked by videos are locked again after a time.</summary>
     protected virtual bool UseBoardFeatureResetting => false;

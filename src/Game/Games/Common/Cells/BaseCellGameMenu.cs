@@ -2,7 +2,6 @@
 using Orvel.App.Models;
 using Orvel.Play;
 using Orvel.Play.Popups;
-using Orvel.Services.Analytics;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Widgets;
@@ -30,6 +29,7 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
     protected bool CanPayout { get; private set; }
 
     protected override MenuType ClaimMenuType => MenuType.Result;
+    protected override int ReportedSegment => CurrentSegment.MinPlayCount;
     protected override float RewardedClaimMultiplier => MachineModel!.RewardedMultiplier;
     protected override float ReclaimMultiplier => MachineModel!.ReclaimMultiplier;
     protected override float FinishMenuShowChance => MachineModel!.FinishShowChance;
@@ -98,9 +98,6 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
         new MineSegmentChangeEvent(CurrentSegment).Raise();
         return true;
     }
-
-    protected override void SendGameFinishEvent(long reward, float multiplier) =>
-        AnalyticFactory.Instance.GameFinish(RoundBet, IsPlayedWithRewardedAds, reward, SelectedRiskIndex, SelectedBoardIndex, multiplier, CurrentSegment.MinPlayCount, null);
 
     protected override void OnPlayerDataUpdated(PlayerDataUpdateRequestEvent update)
     {

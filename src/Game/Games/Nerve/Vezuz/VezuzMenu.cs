@@ -1,6 +1,5 @@
 // The round of Vezuz: choose a target, and the ball's height is drawn at once. Reaching the target pays the target.
 using Orvel.Play;
-using Orvel.Services.Analytics;
 using Orvel.Ui.Effects;
 
 namespace Orvel.Games.Nerve.Vezuz;
@@ -19,6 +18,7 @@ public sealed class VezuzMenu(VezuzMachine machine) : BaseMainMenuSegmented<Vezu
     public override IReadOnlyList<string> BoardOptionDescriptions => [.. Boards.Select(static board => $"{board.TargetMultiplier:0.##}x")];
 
     protected override int DefaultBetIndex => ControlGroup.SelectedBetIndex;
+    protected override int ReportedSegment => CurrentSegment.MinPlayCount;
 
     private List<VezuzBoardModel> Boards => CurrentSegment.ModelsByRisk[Math.Clamp(SelectedRiskIndex, 0, RiskOptionCount - 1)].Boards;
 
@@ -66,9 +66,6 @@ public sealed class VezuzMenu(VezuzMachine machine) : BaseMainMenuSegmented<Vezu
     }
 
     protected override void OnBrokenOff() => ShowTarget(CurrentBet);
-
-    protected override void SendGameFinishEvent(long reward, float multiplier) =>
-        AnalyticFactory.Instance.GameFinish(RoundBet, IsPlayedWithRewardedAds, reward, SelectedRiskIndex, SelectedBoardIndex, multiplier, CurrentSegment.MinPlayCount, null);
 
     private void ShowTarget(long bet) => machine.ShowTarget(ControlGroup.SelectedTarget, VezuzRules.GetWin(bet, ControlGroup.SelectedTarget));
 }

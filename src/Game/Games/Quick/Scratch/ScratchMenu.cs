@@ -1,7 +1,6 @@
 // The round of the scratch cards: the play button or a touch buys the card on the counter, and it is paid when it has left.
 using System.Collections;
 using Orvel.Play;
-using Orvel.Services.Analytics;
 using Orvel.Ui.Controls;
 
 namespace Orvel.Games.Quick.Scratch;
@@ -23,6 +22,7 @@ public sealed class ScratchMenu(ScratchMachine machine) : BaseMainMenuSegmented<
     public override IReadOnlyList<string> BoardOptionDescriptions => [.. CurrentCards.Select(static card => $"{card.ItemCount}")];
 
     protected override float RewardedClaimMultiplier => MachineModel!.RewardedMultiplier;
+    protected override int ReportedSegment => CurrentSegment.MinPlayCount;
     protected override float ReclaimMultiplier => MachineModel!.ReclaimMultiplier;
     protected override bool UseBoardFeatureResetting => true;
     protected override int DefaultBetIndex => ControlGroup.SelectedBetIndex;
@@ -102,9 +102,6 @@ public sealed class ScratchMenu(ScratchMachine machine) : BaseMainMenuSegmented<
     protected override void OnBrokenOff() => PlayButton.Interactable = true;
 
     protected override List<ProductItem> CalculateRewardedRewards(List<ProductItem> rewards) => [_lastCompleted.AdReward];
-
-    protected override void SendGameFinishEvent(long reward, float multiplier) =>
-        AnalyticFactory.Instance.GameFinish(RoundBet, IsPlayedWithRewardedAds, reward, SelectedRiskIndex, SelectedBoardIndex, multiplier, CurrentSegment.MinPlayCount, null);
 
     // Unlike the button, a touch doesn't wait for the next card: it meant the one that is leaving.
     private void OnTouched(ScratchStartEvent touch)

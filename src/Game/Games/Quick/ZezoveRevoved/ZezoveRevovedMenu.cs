@@ -1,7 +1,6 @@
 // The round of Zezove Revoved is one tap: the bet is spent, the bubble pops or wobbles, and a pop is paid at once.
 using Orvel.App.Models;
 using Orvel.Play;
-using Orvel.Services.Analytics;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Effects;
 
@@ -24,6 +23,7 @@ public sealed class ZezoveRevovedMenu(BubbleMachine machine, GoldenPinController
     public override IReadOnlyList<string> BoardOptionDescriptions => BoardsOf(SelectedRiskIndex).ConvertAll(static board => BubbleRules.Format(board.MaxMultiplier));
 
     protected override MenuType ClaimMenuType => MenuType.None;
+    protected override int ReportedSegment => CurrentSegment.MinPlayCount;
     protected override bool IsAutoExperienceAtGameComplete => false;
     protected override bool IsBetSpendPerTurn => true;
     protected override int DefaultBetIndex => ControlGroup.SelectedBetIndex;
@@ -101,9 +101,6 @@ public sealed class ZezoveRevovedMenu(BubbleMachine machine, GoldenPinController
             UpdateBoard();
         return Task.CompletedTask;
     }
-
-    protected override void SendGameFinishEvent(long reward, float multiplier) =>
-        AnalyticFactory.Instance.GameFinish(RoundBet, IsPlayedWithRewardedAds, reward, SelectedRiskIndex, SelectedBoardIndex, multiplier, (int)CurrentSegment.MinPlayCount, null);
 
     private List<BubbleBoardModel> BoardsOf(int risk) => CurrentSegment.ModelsByRisk[Math.Clamp(risk, 0, RiskOptionCount - 1)].Boards;
 

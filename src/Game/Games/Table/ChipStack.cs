@@ -92,7 +92,7 @@ public sealed class ChipStack : OrvelBehaviour
 
     // Over the panel and the dark of a lesson, but never over a popup.
     private static Lift? GetLift() => Ui.MenuManager.Service.CurrentMenu != MenuType.Main ? null
-        : ServiceManager.TryGet(out ITutorialService? tutorials) && tutorials.IsTutorialActive ? s_overTheLesson : s_inTheAir;
+        : IsTutorialActive ? s_overTheLesson : s_inTheAir;
 
     private void DropLifts() => _flying.ForEach(static chip => chip.Object.Lift = null);
 

@@ -1,5 +1,6 @@
 // Shows a race that is decided already: out of the gate, along each horse's path, the photo at the line, and off the track.
 using Orvel.Play;
+using Orvel.Ui.Animations;
 
 namespace Orvel.Games.Table.HorseRace;
 
@@ -47,7 +48,7 @@ public sealed class HorseRaceManager : BaseMachine
     {
         IsReadyToUse = false;
         float longest = runPaths.Max(static path => path.Max());
-        _curves = [.. runPaths.Select(path => Curve.Through([Vector2.Zero, .. path.Select((covered, k) => new Vector2((k + 1f) / path.Length, covered / longest))]))];
+        _curves = [.. runPaths.Select(path => TweenUtils.GetCustomCurve(path, longest))];
         (_winner, _raceTime, CurrentWinnerHorse) = (winnerHorseIndex, raceTimeSeconds, 0);
         RestartRace();
         IsReadyToUse = true;

@@ -3,7 +3,7 @@ namespace Orvel.Games.Table.SicBo;
 
 internal static class SicBoArt
 {
-    public static readonly Color Lacquer = new(0xFFD62A2E), Jade = new(0xFF14A080), Gold = new(0xFFFFD45E), Ivory = new(0xFFFFF4DA), Ink = new(0xFF3A0A10);
+    public static readonly Color Lacquer = new(0xFFD62A2E), Gold = new(0xFFFFD45E), Ivory = new(0xFFFFF4DA), Ink = new(0xFF3A0A10);
 
     /// <summary>The one first.</summary>
     public static IReadOnlyList<Picture> Faces { get; } = [.. Enumerable.Range(1, SicBoOutcomeSampler.DieFaceCount).Select(CreateFace)];

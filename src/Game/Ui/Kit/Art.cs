@@ -11,6 +11,14 @@ public static class Art
     /// <param name="at">Where each colour lies, from the middle (0) to the edge (1).</param>
     public static Picture Light(string name, float[] at, params Color[] colors) => Round(name, 96, new SKPoint(0.5f, 0.5f), 0.5f, at, colors);
 
+    /// <summary>A game's poster, 800 x 1000. It is painted on a sheet of the same shape and of any size, and cut at its edges.</summary>
+    public static Picture Poster(string name, float sheetWidth, float sheetHeight, Action<SKCanvas> paint) => Picture.From(800, 1000, (canvas, width, height) =>
+    {
+        canvas.Scale(width / sheetWidth, height / sheetHeight);
+        canvas.ClipRect(new SKRect(0, 0, sheetWidth, sheetHeight));
+        paint(canvas);
+    }, name);
+
     /// <summary>The closed path through these corners; the caller disposes it.</summary>
     public static SKPath Polygon(params ReadOnlySpan<(float X, float Y)> corners)
     {

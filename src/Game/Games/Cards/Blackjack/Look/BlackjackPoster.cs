@@ -8,10 +8,8 @@ internal static class BlackjackPoster
 {
     private const float Width = 800, Height = 1000, Edge = 470, Zoom = 1.15f;
 
-    public static Picture Picture { get; } = Picture.From(Width, Height, static (canvas, width, height) =>
+    public static Picture Picture { get; } = Art.Poster("blackjack-poster", Width, Height, static canvas =>
     {
-        canvas.Scale(width / Width, height / Height);
-        canvas.ClipRect(new SKRect(0, 0, Width, Height));
         canvas.Stand(CityPictures.DefaultBackground, 470, 560, 0.56f);
         canvas.Translate(Width / 2, Edge);
         canvas.Scale(Zoom);
@@ -20,7 +18,7 @@ internal static class BlackjackPoster
             canvas.Stand($"chip-{chip / 2}", chip < 5 ? -262 : 262, 250 - 13 * (chip % 5), 1.15f);
         PaintCard(canvas, 39, -62, -12);
         PaintCard(canvas, 12, 66, 11);
-    }, "blackjack-poster");
+    });
 
     private static void PaintCard(SKCanvas canvas, int id, float x, float degrees)
     {

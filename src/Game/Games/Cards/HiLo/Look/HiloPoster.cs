@@ -8,10 +8,8 @@ internal static class HiloPoster
 {
     private const float Width = 800, Height = 1000, Middle = 430, Floor = Middle + 190, Above = 110;
 
-    public static Picture Picture { get; } = Picture.From(Width, Height, static (canvas, width, height) =>
+    public static Picture Picture { get; } = Art.Poster("hilo-poster", Width, Height, static canvas =>
     {
-        canvas.Scale(width / Width, height / Height);
-        canvas.ClipRect(new SKRect(0, 0, Width, Height));
         // The ceiling lies above the picture.
         canvas.Translate(0, -Above);
         Saloon.PaintRoom(canvas, Width, Height + Above, Floor + Above);
@@ -26,5 +24,5 @@ internal static class HiloPoster
         canvas.Stand(CardArt.Back, -10, 350, 1.9f);
         canvas.RotateDegrees(14, 0, 200);
         canvas.Stand(CardArt.Faces[6], 10, 350, 1.9f);
-    }, "hilo-poster");
+    });
 }

@@ -8,10 +8,8 @@ internal static class VideoPokerPoster
 {
     private const float Width = 800, Height = 1000;
 
-    public static Picture Picture { get; } = Picture.From(Width, Height, static (canvas, width, height) =>
+    public static Picture Picture { get; } = Art.Poster("poker-poster", Width, Height, static canvas =>
     {
-        canvas.Scale(width / Width, height / Height);
-        canvas.ClipRect(new SKRect(0, 0, Width, Height));
         Diner.PaintRoom(canvas, Width, Height, 800);
         Landscape.Glow(canvas, 0, -450, 520, new(0xB3FFF0A8));
         for (int i = 0; i < ComboGeneratorBase.HandSize; i++)
@@ -27,5 +25,5 @@ internal static class VideoPokerPoster
         canvas.Stand(Named("shake"), 170, -20, 1.3f);
         canvas.Stand(Named("face-glad"), 170, -130, 1.3f);
         canvas.Stand(Named("cherry"), 170, -322, 1.3f);
-    }, "poker-poster");
+    });
 }

@@ -7,10 +7,8 @@ internal static class ForgePoster
 {
     private const float Width = 1040, Height = 1300, Floor = 830;
 
-    public static Picture Picture { get; } = Picture.From(800, 1000, static (canvas, width, height) =>
+    public static Picture Picture { get; } = Art.Poster("forge-poster", Width, Height, static canvas =>
     {
-        canvas.Scale(width / Width, height / Height);
-        canvas.ClipRect(new SKRect(0, 0, Width, Height));
         ForgeWorld.PaintRoom(canvas, Width, Height, Floor);
         canvas.Save();
         canvas.Translate(Width / 2, Floor - 140);
@@ -19,5 +17,5 @@ internal static class ForgePoster
         canvas.Restore();
         canvas.Translate(-24, 40);
         Smith.PaintPortrait(canvas, () => canvas.Stand(Drawing("anvil"), Anvil.Face.X - 70, Anvil.Face.Y + 306), Sword.PictureOf(0, Sword.Stages));
-    }, "forge-poster");
+    });
 }

@@ -5,10 +5,8 @@ internal static class TowerBlockPoster
 {
     private const float Width = 800, Height = 1000;
 
-    public static Picture Picture { get; } = Picture.From(Width, Height, static (canvas, width, height) =>
+    public static Picture Picture { get; } = Art.Poster("tower-poster", Width, Height, static canvas =>
     {
-        canvas.Scale(width / Width, height / Height);
-        canvas.ClipRect(new SKRect(0, 0, Width, Height));
         Harbour.PaintSky(canvas, Width, 1.4f * Height);
         canvas.Stand("cloud-1", 110, 330, 0.9f);
         canvas.Stand("cloud-3", 720, 440, 0.8f);
@@ -26,7 +24,7 @@ internal static class TowerBlockPoster
         canvas.Stand("slings", 440, 222, 1.15f);
         canvas.Stand("floor-1", 440, 396, 1.15f);
         canvas.Stand("hook", 440, 174, 1.15f);
-    }, "tower-poster");
+    });
 
     private static void PaintForeman(SKCanvas canvas)
     {

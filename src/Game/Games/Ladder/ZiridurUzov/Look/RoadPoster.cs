@@ -5,10 +5,8 @@ internal static class RoadPoster
 {
     private const float Width = 800, Height = 1000, Zoom = 1.3f, Foot = 330;
 
-    public static Picture Picture { get; } = Picture.From(Width, Height, static (canvas, width, height) =>
+    public static Picture Picture { get; } = Art.Poster("road-poster", Width, Height, static canvas =>
     {
-        canvas.Scale(width / Width, height / Height);
-        canvas.ClipRect(new SKRect(0, 0, Width, Height));
         canvas.DrawColor(RoadArt.Grass);
         canvas.Save();
         canvas.Translate(-200, -410);
@@ -27,7 +25,7 @@ internal static class RoadPoster
         canvas.Translate(306, -58);
         canvas.Scale(1.1f);
         Animals.Paint(canvas, Animals.Penguin, "eyes-happy");
-    }, "road-poster");
+    });
 
     private static void PaintLane(SKCanvas canvas, float x, string ground, Color color, string vehicle, float y)
     {

@@ -5,10 +5,8 @@ internal static class CrashPoster
 {
     private const float Width = 800, Height = 1000;
 
-    public static Picture Picture { get; } = Picture.From(Width, Height, static (canvas, width, height) =>
+    public static Picture Picture { get; } = Art.Poster("crash-poster", Width, Height, static canvas =>
     {
-        canvas.Scale(width / Width, height / Height);
-        canvas.ClipRect(new SKRect(0, 0, Width, Height));
         CrashWorld.PaintSpace(canvas, Width, 1300);
         canvas.Stand(Crew.Art("saturn"), 170, 230, 0.85f);
         canvas.Stand(Crew.Art("mars"), 710, 470, 0.55f);
@@ -17,7 +15,7 @@ internal static class CrashPoster
         Landscape.Glow(canvas, 270, 590, 260, new(0xAAFF9A3A));
         Fly(canvas, Craft.Plane, 1, 640, 670, -18, 0.52f);
         Fly(canvas, Craft.Rocket, 0, 440, 330, 32, 1.2f);
-    }, "crash-poster");
+    });
 
     private static void Fly(SKCanvas canvas, Craft craft, int skin, float x, float y, float degrees, float scale)
     {

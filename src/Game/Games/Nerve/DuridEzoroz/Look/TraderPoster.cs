@@ -7,10 +7,8 @@ internal static class TraderPoster
 {
     private const float Width = 800, Height = 1000;
 
-    public static Picture Picture { get; } = Picture.From(Width, Height, static (canvas, width, height) =>
+    public static Picture Picture { get; } = Art.Poster("trader-poster", Width, Height, static canvas =>
     {
-        canvas.Scale(width / Width, height / Height);
-        canvas.ClipRect(new SKRect(0, 0, Width, Height));
         RainyCity.Paint(canvas, Width, 1.3f * Height);
         canvas.Stand(Named("rally"), 400, 740);
         canvas.Save();
@@ -20,5 +18,5 @@ internal static class TraderPoster
         canvas.Restore();
         canvas.Stand(Named("desk"), 400, 1075);
         canvas.Stand(Named("things"), 330, 815);
-    }, "trader-poster");
+    });
 }

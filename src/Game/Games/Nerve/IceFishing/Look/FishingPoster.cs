@@ -5,10 +5,8 @@ internal static class FishingPoster
 {
     private const float Width = 800, Height = 1000, Edge = 490;
 
-    public static Picture Picture { get; } = Picture.From(Width, Height, static (canvas, width, height) =>
+    public static Picture Picture { get; } = Art.Poster("ice-poster", Width, Height, static canvas =>
     {
-        canvas.Scale(width / Width, height / Height);
-        canvas.ClipRect(new SKRect(0, 0, Width, Height));
         LakeArt.PaintSky(canvas, Width, Height);
         LakeArt.PaintPinkLights(canvas, Width, 190);
         LakeArt.PaintGreenLights(canvas, Width, 330);
@@ -17,7 +15,7 @@ internal static class FishingPoster
         canvas.Stand("shaft", 600, Edge + 100);
         Shifted(canvas, 190, Edge - 96, () => PaintFisher(canvas));
         Shifted(canvas, 450, Edge + 200, () => PaintFish(canvas));
-    }, "ice-poster");
+    });
 
     private static void Shifted(SKCanvas canvas, float x, float y, Action paint)
     {

@@ -7,10 +7,8 @@ internal static class VezuzPoster
 {
     private const float Width = 800, Height = 1000, BallX = 530, BallY = 230;
 
-    public static Picture Picture { get; } = Picture.From(Width, Height, static (canvas, width, height) =>
+    public static Picture Picture { get; } = Art.Poster("vezuz-poster", Width, Height, static canvas =>
     {
-        canvas.Scale(width / Width, height / Height);
-        canvas.ClipRect(new SKRect(0, 0, Width, Height));
         ToyRoom.PaintRoom(canvas, Width, Height, 720, hasWindow: false);
         Landscape.Glow(canvas, BallX, BallY, 420, new(0xFFFFF6C8));
         canvas.Stand(Of("rug"), 400, 890, 0.86f);
@@ -24,7 +22,7 @@ internal static class VezuzPoster
             canvas.Stand(Of("ball"), 0, 168, 1.75f);
             canvas.Stand(Of("face-glad"), 0, 168, 1.75f);
         });
-    }, "vezuz-poster");
+    });
 
     private static void PaintGiraffe(SKCanvas canvas)
     {

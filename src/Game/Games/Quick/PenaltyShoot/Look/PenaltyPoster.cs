@@ -5,10 +5,8 @@ internal static class PenaltyPoster
 {
     private const float Width = 800, Height = 1000, GoalLine = 700;
 
-    public static Picture Picture { get; } = Picture.From(Width, Height, static (canvas, width, height) =>
+    public static Picture Picture { get; } = Art.Poster("penalty-poster", Width, Height, static canvas =>
     {
-        canvas.Scale(width / Width, height / Height);
-        canvas.ClipRect(new SKRect(0, 0, Width, Height));
         canvas.Translate(-170, 0);
         Stadium.PaintStands(canvas, 1140, GoalLine - Stadium.BoardsFoot);
         canvas.Translate(570, GoalLine - Stadium.BoardsTop);
@@ -27,7 +25,7 @@ internal static class PenaltyPoster
         PaintKeeper(canvas);
         Put(canvas, "ball", 230, 30, 1.7f);
         Put(canvas, "ball-shade", 230, 30, 1.7f);
-    }, "penalty-poster");
+    });
 
     private static void PaintKeeper(SKCanvas canvas)
     {

@@ -7,10 +7,8 @@ internal static class RadivaviPoster
 {
     private const float Width = 900, Height = 1125;
 
-    public static Picture Picture { get; } = Picture.From(800, 1000, static (canvas, width, height) =>
+    public static Picture Picture { get; } = Art.Poster("radivavi-poster", Width, Height, static canvas =>
     {
-        canvas.Scale(width / Width, height / Height);
-        canvas.ClipRect(new SKRect(0, 0, Width, Height));
         Bazaar.Paint(canvas, Width, Height, 690);
         canvas.Translate(Width / 2, 700);
         canvas.Stand(Named("awning"), 0, -540);
@@ -23,5 +21,5 @@ internal static class RadivaviPoster
         Cup.Paint(canvas, 0, "laugh", -290, 200, 1.05f);
         Cup.Paint(canvas, 0, "calm", 290, 200, 1.05f);
         Cup.Paint(canvas, 0, "happy", 0, 75, 1.05f);
-    }, "radivavi-poster");
+    });
 }

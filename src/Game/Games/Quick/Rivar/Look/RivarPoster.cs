@@ -8,10 +8,8 @@ internal static class RivarPoster
 {
     private const float Width = 800, Height = 1000;
 
-    public static Picture Picture { get; } = Picture.From(Width, Height, static (canvas, width, height) =>
+    public static Picture Picture { get; } = Art.Poster("rivar-poster", Width, Height, static canvas =>
     {
-        canvas.Scale(width / Width, height / Height);
-        canvas.ClipRect(new SKRect(0, 0, Width, Height));
         canvas.Scale(0.74f);
         Observatory.PaintHall(canvas, Width / 0.74f, Height / 0.74f, 960);
         canvas.Translate(540, 580);
@@ -27,7 +25,7 @@ internal static class RivarPoster
         canvas.Stand("tortoise-hat", 4, -242);
         canvas.RotateDegrees(-24, 50, -126);
         canvas.Stand("tortoise-arm", 114, -90);
-    }, "rivar-poster");
+    });
 
     private static void PaintInstrument(SKCanvas canvas)
     {

@@ -5,10 +5,8 @@ internal static class ScratchPoster
 {
     private const float Width = 800, Height = 1000;
 
-    public static Picture Picture { get; } = Picture.From(Width, Height, static (canvas, width, height) =>
+    public static Picture Picture { get; } = Art.Poster("scratch-poster", Width, Height, static canvas =>
     {
-        canvas.Scale(width / Width, height / Height);
-        canvas.ClipRect(new SKRect(0, 0, Width, Height));
         canvas.Stand("kiosk", 400, 470);
         canvas.Stand("awning", 400, 170);
         canvas.Translate(400, 426);
@@ -26,7 +24,7 @@ internal static class ScratchPoster
             canvas.Stand(Picture.Named("gem"), 240 * i, 160 - 44 * i, 190 / Picture.Named("gem").Size.X);
         }
         PaintFoil(canvas);
-    }, "scratch-poster");
+    });
 
     private static void PaintFoil(SKCanvas canvas)
     {

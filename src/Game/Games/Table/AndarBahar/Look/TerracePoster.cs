@@ -7,10 +7,8 @@ internal static class TerracePoster
 {
     private const float Width = 800, Height = 1000, Rim = 560;
 
-    public static Picture Picture { get; } = Picture.From(Width, Height, static (canvas, width, height) =>
+    public static Picture Picture { get; } = Art.Poster("andar-bahar-poster", Width, Height, static canvas =>
     {
-        canvas.Scale(width / Width, height / Height);
-        canvas.ClipRect(new SKRect(0, 0, Width, Height));
         TerraceWorld.Paint(canvas, Width, Height, 960);
         canvas.Translate(Width / 2, Rim);
         Peacock.PaintPortrait(canvas);
@@ -27,5 +25,5 @@ internal static class TerracePoster
             canvas.Stand(card, side * 26, 230, 270 / card.Size.Y);
             canvas.Restore();
         }
-    }, "andar-bahar-poster");
+    });
 }

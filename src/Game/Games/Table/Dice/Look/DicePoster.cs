@@ -5,10 +5,8 @@ internal static class DicePoster
 {
     private const float Width = 800, Height = 1000, Rail = 520;
 
-    public static Picture Picture { get; } = Picture.From(Width, Height, static (canvas, width, height) =>
+    public static Picture Picture { get; } = Art.Poster("dice-poster", Width, Height, static canvas =>
     {
-        canvas.Scale(width / Width, height / Height);
-        canvas.ClipRect(new SKRect(0, 0, Width, Height));
         canvas.Translate(-250, 0);
         DiceWorld.PaintSea(canvas, 1050, Rail + 1);
         canvas.Translate(0, Rail);
@@ -25,7 +23,7 @@ internal static class DicePoster
         canvas.Translate(510, 326);
         canvas.Scale(0.95f);
         PaintDie(canvas);
-    }, "dice-poster");
+    });
 
     private static void PaintDie(SKCanvas canvas)
     {

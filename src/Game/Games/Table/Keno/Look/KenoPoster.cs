@@ -5,10 +5,8 @@ internal static class KenoPoster
 {
     private const float Width = 800, Height = 1000;
 
-    public static Picture Picture { get; } = Picture.From(Width, Height, static (canvas, width, height) =>
+    public static Picture Picture { get; } = Art.Poster("keno-poster", Width, Height, static canvas =>
     {
-        canvas.Scale(width / Width, height / Height);
-        canvas.ClipRect(new SKRect(0, 0, Width, Height));
         KenoStudio.PaintHall(canvas, Width, Height, 640);
         canvas.Stand("arches", 500, 640, 1.4f);
         foreach (float x in (float[])[40, 400, 760])
@@ -25,5 +23,5 @@ internal static class KenoPoster
         canvas.Translate(200, 880);
         canvas.Scale(1.55f);
         KenoHost.PaintPortrait(canvas);
-    }, "keno-poster");
+    });
 }

@@ -5,10 +5,8 @@ internal static class RoulettePoster
 {
     private const float Width = 800, Height = 1000;
 
-    public static Picture Picture { get; } = Picture.From(Width, Height, static (canvas, width, height) =>
+    public static Picture Picture { get; } = Art.Poster("roulette-poster", Width, Height, static canvas =>
     {
-        canvas.Scale(width / Width, height / Height);
-        canvas.ClipRect(new SKRect(0, 0, Width, Height));
         RouletteWorld.Paint(canvas, Width, Height, 760);
         canvas.Stand(RouletteArt.Drawing("chandelier"), 170, 260, 0.8f);
         canvas.Save();
@@ -23,5 +21,5 @@ internal static class RoulettePoster
         WheelArt.PaintBowl(canvas, camera);
         art.PaintRotor(canvas, camera, 170);
         art.PaintBall(canvas, camera, RouletteWheelView.PointAt(128, 0.98f, 0.1f), RouletteWheelView.PointAt(138, 0.98f, 0.1f));
-    }, "roulette-poster");
+    });
 }

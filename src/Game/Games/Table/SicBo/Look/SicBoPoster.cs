@@ -7,10 +7,8 @@ internal static class SicBoPoster
 {
     private const float Width = 800, Height = 1000;
 
-    public static Picture Picture { get; } = Picture.From(Width, Height, static (canvas, width, height) =>
+    public static Picture Picture { get; } = Art.Poster("sicbo-poster", Width, Height, static canvas =>
     {
-        canvas.Scale(width / Width, height / Height);
-        canvas.ClipRect(new SKRect(0, 0, Width, Height));
         Market.Paint(canvas, Width, Height, 760);
         canvas.Stand(Drawing("lantern"), 100, 300);
         canvas.Stand(Drawing("lantern"), 710, 240, 0.8f);
@@ -32,5 +30,5 @@ internal static class SicBoPoster
             canvas.Restore();
         }
         canvas.Stand(Drawing("glass"), 0, 140);
-    }, "sicbo-poster");
+    });
 }

@@ -52,6 +52,14 @@ public static class SceneTweens
     public static Tween PunchScale(this SceneObject one, Vector2 amount, float seconds, int vibrato = 10, float elasticity = 1) =>
         Swing(one, seconds, s_scale, s_setScale, Swings.Punch(amount, seconds, vibrato, elasticity));
 
+    /// <summary>Ends its other tweens, takes so many times its size, and springs back.</summary>
+    public static Tween PopFrom(this SceneObject one, float scale, float seconds, float overshoot = Eases.Overshoot)
+    {
+        Tween.Kill(one);
+        one.Scale = new Vector2(scale);
+        return one.ScaleTo(1, seconds).Ease(Ease.OutBack, overshoot);
+    }
+
     public static Tween PunchRotation(this SceneObject one, float degrees, float seconds, int vibrato = 10, float elasticity = 1) =>
         Swing(one, seconds, s_rotation, s_setRotation, Swings.Punch(degrees, seconds, vibrato, elasticity));
 

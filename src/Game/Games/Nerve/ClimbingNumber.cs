@@ -35,9 +35,7 @@ public static class ClimbingNumber
     {
         protected override void OnActivated()
         {
-            Tween.Kill(Object);
-            Object.Scale = new Vector2(0.3f);
-            Object.ScaleTo(1, 0.25f).Ease(Ease.OutBack, 3);
+            Object.PopFrom(0.3f, 0.25f, 3);
         }
     }
 }

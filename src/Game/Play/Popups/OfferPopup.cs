@@ -118,9 +118,7 @@ internal static class OfferPopup
             _age = 0.004f * _rest.X;
             if (!PopsUp)
                 return;
-            Tween.Kill(Object);
-            Object.Scale = new Vector2(0.3f);
-            Object.ScaleTo(1, 0.5f).Ease(Ease.OutBack, 2.2f).Real();
+            Object.PopFrom(0.3f, 0.5f, 2.2f).Real();
         }
 
         protected override void OnUpdate()

@@ -80,9 +80,7 @@ public sealed class DialogueController : Component
         _host.Aim = index == TutorialHost.PointingDown ? -58 : 0;
         if (wasSeen)
             return;
-        Tween.Kill(host);
-        host.Scale = new Vector2(0.5f);
-        host.ScaleTo(1, 0.25f).Ease(Ease.OutBack).Real();
+        host.PopFrom(0.5f, 0.25f).Real();
     }
 
     private void Place()

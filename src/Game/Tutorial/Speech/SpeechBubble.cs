@@ -53,9 +53,7 @@ internal sealed class SpeechBubble : Component
     {
         _typing?.Stop();
         _typing = StartRoutine(TextUtils.TextWithTypeRoutine(_text, text, charsPerSecond));
-        Tween.Kill(Object);
-        Object.Scale = new Vector2(0.8f);
-        Object.ScaleTo(1, 0.25f).Ease(Ease.OutBack).Real();
+        Object.PopFrom(0.8f, 0.25f).Real();
     }
 
     public void Complete()

@@ -35,9 +35,7 @@ public sealed class CraneController(SceneObject craneArm, SceneObject craneHook,
         AttachedBlock = block;
         block.Object.SetParent(blockAttachPoint, keepWorld: false);
         (block.Object.Position, block.Object.Rotation, block.Object.Scale) = (new Vector2(0, -TowerBlock.Height / 2), 0, Vector2.One);
-        Tween.Kill(blockAttachPoint);
-        blockAttachPoint.Scale = new Vector2(0.2f);
-        blockAttachPoint.ScaleTo(1, 0.18f).Ease(Ease.OutBack);
+        blockAttachPoint.PopFrom(0.2f, 0.18f);
     }
 
     public void DropBlock()

@@ -96,11 +96,7 @@ public sealed class Ring(ElementType elementType) : OrvelBehaviour
         _sparks.Play();
         Sounds.Play(step.IsInstant ? RivarSounds.Reward : RivarSounds.Notch, step.IsInstant ? 1 : Sounds.Step(Math.Min(step.StepIndex - 1, 6)));
         foreach (SceneObject part in (SceneObject[])[_planet, _labels[step.StepIndex - 1].Object])
-        {
-            Tween.Kill(part);
-            part.Scale = new Vector2(step.IsInstant ? 1.7f : 1.3f);
-            part.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
-        }
+            part.PopFrom(step.IsInstant ? 1.7f : 1.3f, 0.4f);
         if (step.IsInstant)
             RewardShown?.Invoke();
     }

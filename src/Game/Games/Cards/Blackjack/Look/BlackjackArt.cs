@@ -39,12 +39,7 @@ internal static class BlackjackArt
     }
 
     /// <summary>Springs to its own size from another.</summary>
-    public static void Pop(this SceneObject one, float from)
-    {
-        Tween.Kill(one);
-        one.Scale = new Vector2(from);
-        one.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
-    }
+    public static void Pop(this SceneObject one, float from) => one.PopFrom(from, 0.25f);
 
     private static SurfaceLook PillSurface(ButtonLook look) => look.Surface with { Radius = 100, Depth = 5, RimWidth = 2.5f, ShadowDrop = 5, ShadowBlur = 6 };
 }

@@ -33,10 +33,5 @@ internal static class HiloArt
         return text;
     }
 
-    public static void Pop(this SceneObject one, float from)
-    {
-        Tween.Kill(one);
-        one.Scale = new Vector2(from);
-        one.ScaleTo(1, 0.28f).Ease(Ease.OutBack, 2.2f);
-    }
+    public static void Pop(this SceneObject one, float from) => one.PopFrom(from, 0.28f, 2.2f);
 }

@@ -171,9 +171,7 @@ public sealed class ChartScreen : Component
     private void CrossZero(bool isUp)
     {
         Flash(_zeroFlash.Object, 0.5f);
-        Tween.Kill(_bubble.Object);
-        _bubble.Object.Scale = new Vector2(isUp ? 1.1f : 0.9f);
-        _bubble.Object.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
+        _bubble.Object.PopFrom(isUp ? 1.1f : 0.9f, 0.25f);
         Sounds.Play(isUp ? StockTraderSounds.Up : StockTraderSounds.Down);
         if (isUp)
             _sparks.Play();

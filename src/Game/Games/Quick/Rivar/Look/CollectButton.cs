@@ -59,8 +59,6 @@ public sealed class CollectButton(string wordKey) : Component
     private void Glow()
     {
         _glow.Play();
-        Tween.Kill(_counter);
-        _counter.Scale = new Vector2(1.35f);
-        _counter.ScaleTo(1, 0.35f).Ease(Ease.OutBack);
+        _counter.PopFrom(1.35f, 0.35f);
     }
 }

@@ -43,8 +43,6 @@ public sealed class TapHint(Label text) : Component
     private void Say(string key, params object[] arguments)
     {
         text.Text = LocalizationUtils.GetLocalizedString(key, arguments);
-        Tween.Kill(text.Object);
-        text.Object.Scale = new Vector2(0.86f);
-        text.Object.ScaleTo(1, 0.2f).Ease(Ease.OutBack);
+        text.Object.PopFrom(0.86f, 0.2f);
     }
 }

@@ -68,9 +68,7 @@ public sealed class CardMat : Component
     public void ShowCount(int count)
     {
         _count.Text = $"{count}";
-        Tween.Kill(_count.Object);
-        _count.Object.Scale = new Vector2(count > 0 ? 1.3f : 1);
-        _count.Object.ScaleTo(1, 0.2f).Ease(Ease.OutBack);
+        _count.Object.PopFrom(count > 0 ? 1.3f : 1, 0.2f);
     }
 
     /// <summary>The last card and the centre card rise in their light, and all others sink into the shade.</summary>

@@ -12,8 +12,6 @@ public sealed class NumberMedal(Surface plate, Label text) : Component
     public void Show(int number)
     {
         (plate.Look, text.Text) = (RouletteArt.Plate(RouletteArt.ColorOf(number), Object.Height), RouletteWheelUtils.Name(number));
-        Tween.Kill(Object);
-        Object.Scale = new Vector2(0.4f);
-        Object.ScaleTo(1, 0.3f).Ease(Ease.OutBack, 3);
+        Object.PopFrom(0.4f, 0.3f, 3);
     }
 }

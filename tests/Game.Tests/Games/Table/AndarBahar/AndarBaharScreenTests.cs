@@ -6,7 +6,7 @@ using Orvel.Ui;
 
 namespace Orvel.Game.Tests.Games.Table.AndarBahar;
 
-public sealed class AndarBaharScreenTests() : RestartableGame(OrvelApp.AndarBahar)
+public sealed class AndarBaharScreenTests() : TableScreenTests(OrvelApp.AndarBahar)
 {
     private static AndarBaharMenu Menu => Scene.Find<AndarBaharMenu>()!;
     private static AndarBaharMachine Machine => Menu.Machine;
@@ -129,10 +129,4 @@ public sealed class AndarBaharScreenTests() : RestartableGame(OrvelApp.AndarBaha
             Menu.BetButtons.Where(static bet => bet.IsHighlighted).Select(static bet => bet.BetOptionIndex));
         return count;
     }
-
-    private void Tap(params string[] names) => Array.ForEach(names, name =>
-    {
-        Run.Tap(name);
-        Run.Step(0.1);
-    });
 }

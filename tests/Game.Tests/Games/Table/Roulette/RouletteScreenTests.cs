@@ -5,7 +5,7 @@ using Orvel.Ui;
 
 namespace Orvel.Game.Tests.Games.Table.Roulette;
 
-public sealed class RouletteScreenTests() : RestartableGame(OrvelApp.Roulette)
+public sealed class RouletteScreenTests() : TableScreenTests(OrvelApp.Roulette)
 {
     private static RouletteMenu Menu => Scene.Find<RouletteMenu>()!;
     private static BetTable Table => Menu.Machine.Table;
@@ -118,13 +118,4 @@ public sealed class RouletteScreenTests() : RestartableGame(OrvelApp.Roulette)
     }
 
     private static AndarBaharBet Spot(string name) => Table.Object.Child(name)!.Require<AndarBaharBet>();
-
-    private void Tap(params string[] names)
-    {
-        foreach (string name in names)
-        {
-            Run.Tap(name);
-            Run.Step(0.1);
-        }
-    }
 }

@@ -4,7 +4,7 @@ using Orvel.Games.Table.SicBo;
 
 namespace Orvel.Game.Tests.Games.Table.SicBo;
 
-public sealed class SicBoScreenTests() : RestartableGame(OrvelApp.SicBo)
+public sealed class SicBoScreenTests() : TableScreenTests(OrvelApp.SicBo)
 {
     private static SicBoMenu Menu => Scene.Find<SicBoMenu>()!;
     private static AnimationRoll Roll => Scene.Find<AnimationRoll>()!;
@@ -56,14 +56,5 @@ public sealed class SicBoScreenTests() : RestartableGame(OrvelApp.SicBo)
         foreach (SicBoBetType type in SicBoRules.BetTypes)
             for (long stack = 10; stack <= 300; stack += 10)
                 Assert.InRange(segment.GetReturn(type, stack), 0.91, 0.97);
-    }
-
-    private void Tap(params string[] names)
-    {
-        foreach (string name in names)
-        {
-            Run.Tap(name);
-            Run.Step(0.1);
-        }
     }
 }

@@ -1,0 +1,14 @@
+// What the tests of the tables' screens share.
+namespace Orvel.Game.Tests.Games.Table;
+
+public abstract class TableScreenTests(OrvelApp app) : RestartableGame(app)
+{
+    protected void Tap(params string[] names)
+    {
+        foreach (string name in names)
+        {
+            Run.Tap(name);
+            Run.Step(0.1);
+        }
+    }
+}

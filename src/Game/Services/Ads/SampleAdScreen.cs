@@ -35,7 +35,7 @@ public sealed class SampleAdScreen : IAdScreen
 
         SceneObject page = new SceneObject("SampleAd") { CatchesInput = true, Lift = new Lift(Layer.System, 10), Components = { screen, new StandStill() } }.Stretch();
         page.With(Make.Backdrop(), MenuColumn().With(
-            Make.Rays(2500).At(0, 190),
+            Make.Rays().At(0, 190),
             art.At(0, 210),
             Make.Sparkles(1000, 900).At(0, 210),
             Tag(270, 76, 34).Put(40, 48),

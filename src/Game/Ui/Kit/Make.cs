@@ -232,8 +232,8 @@ public static partial class Make
     /// <param name="picture">A game's own in place of the night; it is painted for the window's size.</param>
     public static SceneObject Backdrop(Picture? picture = null) => new SceneObject("Backdrop") { Components = { new Image(picture ?? Scenery.Night) { KeepAspect = false } } }.Stretch();
 
-    /// <summary>Turning rays of light around a point, behind what is won.</summary>
-    public static SceneObject Rays(float radius = 2200, Color? color = null, int count = 16, float turn = 6) => new("Rays")
+    /// <summary>Turning rays of light around a point, behind what is won. Without a radius they end outside the widest window.</summary>
+    public static SceneObject Rays(float radius = 3600, Color? color = null, int count = 16, float turn = 6) => new("Rays")
     {
         Size = new Vector2(2 * radius),
         Components = { new Rays { Color = color ?? new(0x2E9A5CFF), Count = count, DegreesPerSecond = turn } },

@@ -9,6 +9,8 @@ namespace Orvel.Ui;
 
 public static class GameScreen
 {
+    private static readonly Offer[] s_leftOffers = [Offer.FreeGems, Offer.FortuneWheel], s_rightOffers = [Offer.FreePlay, Offer.EndlessChain];
+
     /// <param name="world">Fills the whole window.</param>
     /// <param name="board">One with a size is shown as large as its room allows; a stretched one fills that room.</param>
     /// <param name="controls">A <see cref="ControlPanel"/>; several designs lie in the same place.</param>
@@ -21,12 +23,15 @@ public static class GameScreen
         BaseMenu menu, SceneObject world, SceneObject board, IReadOnlyList<SceneObject> controls,
         IReadOnlyList<SceneObject>? buttons = null, SceneObject? left = null, SceneObject? right = null, IReadOnlyList<Offer>? without = null, bool isRangeLevelBar = false)
     {
+        without ??= [];
         if (menu is IGameScreen { HasFreeRounds: false })
-            without = [.. without ?? [], Offer.FreePlay];
-        // Each button keeps its side, whichever of the others are out.
-        SceneObject[] all = [.. ScreenButtons.BuildOffers(without ?? []), .. buttons ?? []];
-        int half = (all.Length + 1) / 2;
-        var layout = new ScreenLayout(board, controls, all[..half].Prepend(left).OfType<SceneObject>(), all[half..].Prepend(right).OfType<SceneObject>());
+            without = [.. without, Offer.FreePlay];
+        // A common offer has the same side in every game, whichever of the others are out. The game's own buttons even the sides out.
+        SceneObject[] atLeft = [.. ScreenButtons.BuildOffers(s_leftOffers.Except(without))], atRight = [.. ScreenButtons.BuildOffers(s_rightOffers.Except(without))];
+        buttons ??= [];
+        int ownAtLeft = (buttons.Count + atRight.Length - atLeft.Length + 1) / 2;
+        var layout = new ScreenLayout(board, controls,
+            atLeft.Concat(buttons.Take(ownAtLeft)).Prepend(left).OfType<SceneObject>(), atRight.Concat(buttons.Skip(ownAtLeft)).Prepend(right).OfType<SceneObject>());
         foreach (SceneObject panel in controls)
             layout.BoardArea.Children.Add(panel.Get<GameControlGroup>()?.MachineRectReferences ?? []);
 

@@ -20,8 +20,8 @@ public static class ScreenButtons
     /// <summary>A button of the header's menu.</summary>
     public static SceneObject Entry(string icon, string textKey, ButtonLook? look = null) => HeaderMenu.Entry(icon, textKey, look ?? Look.Violet);
 
-    internal static IEnumerable<SceneObject> BuildOffers(IEnumerable<Offer> without) =>
-        Runtime.Get<Table>().Offers.ExceptBy(without, static offer => offer.Key).Select(static offer => JoiningOffer.Build(offer.Key, offer.Value()));
+    internal static IEnumerable<SceneObject> BuildOffers(IEnumerable<Offer> wanted) =>
+        Runtime.Get<Table>().Offers.IntersectBy(wanted, static offer => offer.Key).Select(static offer => JoiningOffer.Build(offer.Key, offer.Value()));
 
     internal static IEnumerable<SceneObject> BuildEntries() => Runtime.Get<Table>().Entries.Select(static entry => entry.Value().Named(entry.Key.ToString()));
 

@@ -152,6 +152,9 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>Boards and risks unlocked by videos are locked again after a time.</summary>
     protected virtual bool UseBoardFeatureResetting => false;
 
+    /// <summary>Another screen in the place of this one would end a round or a booster.</summary>
+    protected virtual bool IsSomethingAtStake => IsGameRunning;
+
     /// <summary>Takes back what videos unlocked.</summary>
     protected virtual void ProcessBoardFeatureResetting() { }
 
@@ -252,11 +255,13 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     public void OnOtherGamesButtonClicked() => RedirectToMoreApps();
 
-    /// <summary>The boards cover the whole screen, so they wait for the end of the round.</summary>
+    /// <summary>The boards cover the whole screen, so they wait for the end of the round, and say so.</summary>
     public void OnLeaderboardButtonClicked()
     {
-        if (!IsGameRunning)
+        if (!IsSomethingAtStake)
             MenuManager.Navigate(MenuType.Leaderboard);
+        else if (Object.Find<ExpandableMenuButton>() is { } menu)
+            TooltipManager.Instance.ShowTooltip(new Tooltip.Args(LocalizationUtils.GetLocalizedString("LEADERBOARD.TOOLTIP.IN_ROUND"), menu.ToggleButton.Object, Tooltip.Placement.Bottom, 3));
     }
 
     #endregion

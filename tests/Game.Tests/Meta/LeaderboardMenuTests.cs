@@ -206,6 +206,18 @@ public sealed class LeaderboardMenuTests : RestartableGame
         Assert.Equal("Menu", Assert.Single(Scene.FindAll<Tooltip>(), static tooltip => tooltip.IsActive).Object.Parent!.Name);
     }
 
+    [Fact]
+    public void InARoundTheEntrySaysWhyTheBoardStaysShut()
+    {
+        Run.Tap("HeaderMenu/Menu");
+        Run.Step(0.5);
+        ((IGameScreen)MenuManager.Service.GetMenu(MenuType.Main)!).OnPlayButtonClick(false);
+        Run.Tap("HeaderMenu/Leaderboard");
+        Run.Step(0.5);
+        Assert.Equal(MenuType.Main, MenuManager.Service.CurrentMenu);
+        Assert.Equal("Menu", Assert.Single(Scene.FindAll<Tooltip>(), static tooltip => tooltip.IsActive).Object.Parent!.Name);
+    }
+
     private void Open()
     {
         Run.Tap("HeaderMenu/Menu");

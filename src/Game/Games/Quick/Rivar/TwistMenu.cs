@@ -36,6 +36,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton) : 
     protected override bool IsBetSpendPerTurn => true;
     protected override bool IsControlGroupUpdated => machine.HasProgress;
     protected override bool IsGameFinishedOnMachineReady => false;
+    protected override bool IsSomethingAtStake => IsGameRunning || IsHyperDriveActive;
 
     // Nobody is kept from his rings by a spin that he can't pay.
     private bool IsCollectWaiting => _isSpinning || _isSpinDue && Account.SoftCurrencyBalance >= CurrentBet;

@@ -121,6 +121,10 @@ public sealed class RivarTests() : RestartableGame(OrvelApp.Rivar)
     {
         Deal(Blue, Green, Red, Blue, Blue);
         new HyperDriveEarnedEvent(2).Raise();
+        // The leaderboard would end it.
+        Menu.OnLeaderboardButtonClicked();
+        Run.Step(1);
+        Assert.Equal(MenuType.Main, CurrentMenu);
         Spin(3);
         Assert.Equal([2, 2, 1], Positions);
         new HyperDriveEarnedEvent(5).Raise();

@@ -9,6 +9,9 @@ public sealed class ChipStack : OrvelBehaviour
     private const long AbbreviatedFrom = 1000;
     private const float FlightSeconds = 0.26f, StartScale = 0.6f, Arc = 70, Thickness = 0.09f;
 
+    // In chips' widths. A taller stack is pressed together, or its sum would stand on the spot above.
+    private const float MostRise = 0.3f;
+
     private static readonly Lift s_inTheAir = new(Layer.Popover, Clickable: false), s_overTheLesson = new(Layer.Tutorial, Tutorial.TutorialOrder.Preview, Clickable: false);
 
     private readonly List<Image> _lying = [], _flying = [];
@@ -73,7 +76,7 @@ public sealed class ChipStack : OrvelBehaviour
             _flying.Add(image = AddChip(Object));
         SceneObject chip = image.Object;
         (image.Picture, chip.Active, chip.Lift) = (picture, true, GetLift());
-        var top = new Vector2(0, Math.Min(_chips.Count, MostChips - 1) * Thickness * Object.Height);
+        var top = new Vector2(0, Math.Min(_chips.Count * Thickness, MostRise) * Object.Height);
         float first = StartScale * BetCarouselItem.ChipSize / Object.Height;
         Place(isComing ? 0 : 1);
         Tween.Value(isComing ? 0f : 1, isComing ? 1f : 0, FlightSeconds, Place).Ease(Ease.OutSine).For(this).Done(() =>
@@ -115,17 +118,18 @@ public sealed class ChipStack : OrvelBehaviour
         {
             _lying[i].Object.Active = i < count;
             if (i < count)
-                (_lying[i].Picture, _lying[i].Object.Position) = (_chips[_chips.Count - count + i], PlaceOf(i));
+                (_lying[i].Picture, _lying[i].Object.Position) = (_chips[_chips.Count - count + i], PlaceOf(i, count));
         }
         if (count == 0 && _sum == null)
             return;
         _sum ??= AddSum();
-        (_sum.Object.Active, _sum.Object.Position, _sum.Text) = (count > 0, PlaceOf(count - 1), NumberUtils.ToAbbreviatedValue(Amount, AbbreviatedFrom));
+        (_sum.Object.Active, _sum.Object.Position, _sum.Text) = (count > 0, PlaceOf(count - 1, count), NumberUtils.ToAbbreviatedValue(Amount, AbbreviatedFrom));
         _sum.Object.MoveToFront();
     }
 
     // No hand stacks them quite straight.
-    private Vector2 PlaceOf(int index) => Object.Height * new Vector2(0.018f * MathF.Sin(2.4f * index), Thickness * index);
+    private Vector2 PlaceOf(int index, int count) =>
+        Object.Height * new Vector2(0.018f * MathF.Sin(2.4f * index), index * Math.Min(Thickness, MostRise / Math.Max(1, count - 1)));
 
     private Image AddChip(SceneObject parent) => parent.Add(new SceneObject("Chip") { Size = Object.Size }).Add(new Image());
 

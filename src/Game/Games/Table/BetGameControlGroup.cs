@@ -33,10 +33,15 @@ public class BetGameControlGroup : GameControlGroup
     {
         IsPlayActive = hasBet;
         UndoButton.Interactable = hasBet && isBetting;
-        PlayButton.Require<ButtonFace>().Look = hasBet ? Look.Green : Look.Disabled;
-        PlayButton.Require<Button>().Interactable = isBetting;
-        PlayButton.Find<Shine>()!.Object.Child("Shine")?.Active = hasBet;
+        ShowPlay(PlayButton, hasBet, isBetting);
         BetCanvasGroups.ForEach(panel => panel.Interactable = isBetting);
+    }
+
+    public static void ShowPlay(SceneObject button, bool hasBet, bool isBetting)
+    {
+        button.Require<ButtonFace>().Look = hasBet ? Look.Green : Look.Disabled;
+        button.Require<Button>().Interactable = isBetting;
+        button.Find<Shine>()!.Object.Child("Shine")?.Active = hasBet;
     }
 
     public void ShowTotal(long total) =>

@@ -1,6 +1,7 @@
 // The round of Horse Race: chips on any horses, paid as they are placed; then the race, the winner, and the next field.
 using Orvel.App.Models;
 using Orvel.Play;
+using Orvel.Services.Notifications;
 using Orvel.Ui;
 
 namespace Orvel.Games.Table.HorseRace;
@@ -35,6 +36,7 @@ public sealed class CarRaceMainMenu(HorseRaceManager manager) : BaseMainMenu<Hor
             return;
         if (!SpendCurrency())
         {
+            InGameNotification.AddWithLocalizationUnique("INSUFFICIENT_BALANCE.BET_WARNING");
             TryToNavigate(MenuType.Store);
             return;
         }
@@ -46,7 +48,12 @@ public sealed class CarRaceMainMenu(HorseRaceManager manager) : BaseMainMenu<Hor
         Sounds.Play(TableSounds.Bet, 0.9f, 0.3f);
     }
 
-    public override bool Play(bool isRewarded) => ControlGroup.IsPlayButtonReady && base.Play(isRewarded);
+    public override bool Play(bool isRewarded)
+    {
+        if (CanMakeBet && TotalBet == 0)
+            InGameNotification.AddWithLocalizationUnique("CAR_RACE.PLAY_BET_WARNING");
+        return ControlGroup.IsPlayButtonReady && base.Play(isRewarded);
+    }
 
     protected override void OnCreated()
     {

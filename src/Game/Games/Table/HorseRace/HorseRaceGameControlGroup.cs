@@ -13,14 +13,15 @@ public sealed class HorseRaceGameControlGroup : GameControlGroup
 
     public CarouselBetController Carousel => (CarouselBetController)BetController;
 
-    /// <summary>Bets are open, and one is placed.</summary>
-    public bool IsPlayButtonReady => PlayButton.Interactable;
+    /// <summary>Bets are open, and one is placed. Without one the button is grey, but answers with a hint.</summary>
+    public bool IsPlayButtonReady { get; private set; }
 
     public void Show(long totalBet, bool isBetting)
     {
-        PlayButton.Interactable = isBetting && totalBet > 0;
+        IsPlayButtonReady = isBetting && totalBet > 0;
+        BetGameControlGroup.ShowPlay(PlayButton.Object, totalBet > 0, isBetting);
         _slide.SetHidden(!isBetting);
-        _total.Text = totalBet > 0 ? LocalizationUtils.GetLocalizedString("CAR_RACE.TOTAL", $"{LocalizationUtils.Gem} {StringUtils.ToDotNumber(totalBet)}") : "";
+        _total.Text = totalBet > 0 ? LocalizationUtils.GetLocalizedString("TABLE.TOTAL", $"{LocalizationUtils.Gem} {StringUtils.ToDotNumber(totalBet)}") : "";
     }
 
     protected internal override void Dress(SceneObject panel, SceneObject playButton)

@@ -18,7 +18,9 @@ public sealed class HorseRaceScreenTests() : RestartableGame(OrvelApp.HorseRace)
         (int winner, long before) = (Menu.Race.WinnerHorseId, Gems);
         int backed = backsWinner ? winner : (winner + 1) % 6;
         long win = backsWinner ? (long)Math.Ceiling(20 * (decimal)Menu.Race.HorseOdds[winner]) : 0;
-        Assert.False(Menu.Play(false));
+        Run.Tap("Play");
+        Run.Step(0.5);
+        Assert.Equal((true, "Place a bet first"), (Menu.CanMakeBet, Message));
         Back(backed, backed, (winner + 2) % 6);
         Run.Tap("Play");
         Back(winner);

@@ -109,8 +109,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     protected virtual void OnRewardedPlayEarned(RewardedPlayEarnedEvent earned)
     {
         FreeRounds.Add(earned.BetAmount);
-        if (MenuManager.Service.CurrentMenu == MenuType.Main)
-            TryToPlayFreeRound();
+        if (MenuManager.Service.CurrentMenu == MenuType.Main && !TryToPlayFreeRound() && !IsFreeForFreeRound)
+            InGameNotification.AddWithLocalizationUnique("REWARDED.FREE_PLAY_WAITS");
     }
 
     /// <summary>Blocks the panels that must not be touched during a round, or frees them.</summary>

@@ -15,6 +15,7 @@ public sealed class FreeRoundTests : ScriptedGame
         Assert.False(Menu.Play(true));
         Run.Step(2);
         Assert.Equal((10, false), (Menu.RoundBet, Menu.IsPlayedWithRewardedAds));
+        Assert.Contains(Scene.FindAll<Label>(), static label => label.Text.StartsWith("Your free play"));
         Menu.Finish(0, false);
         Run.Step(2);
         Assert.Equal((500, 500, true), (Menu.RoundBet, Menu.ControlGroup.RoundBet, Menu.IsGameRunning));

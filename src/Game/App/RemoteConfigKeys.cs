@@ -38,6 +38,7 @@ public static class RemoteConfigKeys
     public const string BonusModel = "bonus_model_v2";
     public const string RecommendedVersion = "recommended_version";
     public const string OfferPlayCounts = "offer_play_counts";
+    public const string ScoreTooltipPauseMs = "score_tooltip_pause_ms";
     public const string RoundsBeforeOffers = "rounds_before_offers";
     public const string RoundsBetweenOffers = "rounds_between_offers";
     public const string RewardedPlayModel = "rewarded_play_model";

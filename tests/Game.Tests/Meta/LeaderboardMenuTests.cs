@@ -204,6 +204,12 @@ public sealed class LeaderboardMenuTests : RestartableGame
         new GemPurchasedEvent(10, EconomyPlace.Purchase).Raise();
         Run.Step(1);
         Assert.Equal("Menu", Assert.Single(Scene.FindAll<Tooltip>(), static tooltip => tooltip.IsActive).Object.Parent!.Name);
+
+        // Not again so soon.
+        Run.Step(16);
+        new GemPurchasedEvent(10, EconomyPlace.Purchase).Raise();
+        Run.Step(1);
+        Assert.DoesNotContain(Scene.FindAll<Tooltip>(), static tooltip => tooltip.IsActive);
     }
 
     [Fact]

@@ -10,6 +10,8 @@ public sealed class LeaderboardButton : OrvelBehaviour
 {
     private const float TooltipSeconds = 4;
 
+    private double _silentUntil;
+
     // The button itself is folded away.
     private SceneObject TooltipParent => Object.FindAbove<ExpandableMenuButton>()!.ToggleButton.Object;
 
@@ -30,7 +32,11 @@ public sealed class LeaderboardButton : OrvelBehaviour
     // Only for a player who has met the board, and when nobody else speaks. A win that is paid as the game ends finds no tooltips any more.
     private void OnScoreChanged(LeaderboardScoreChangedEvent change)
     {
-        if (TutorialUtils.IsCompleted(TutorialType.Leaderboard) && !IsTutorialActive && MenuManager.Service.CurrentMenu == MenuType.Main && GameManager.Instance.LeaderboardManager.IsReadyToUseAPI)
-            TooltipManager.InstanceOrNone?.ShowTooltip(new Tooltip.Args(LocalizationUtils.GetLocalizedString("LEADERBOARD.TOOLTIP.RANK_CHANGE"), TooltipParent, Tooltip.Placement.Bottom, TooltipSeconds));
+        if (Time.Real < _silentUntil || !TutorialUtils.IsCompleted(TutorialType.Leaderboard) || IsTutorialActive
+            || MenuManager.Service.CurrentMenu != MenuType.Main || !GameManager.Instance.LeaderboardManager.IsReadyToUseAPI)
+            return;
+        // The score changes with every round: told each time, the word would hardly ever leave the screen.
+        _silentUntil = Time.Real + RemoteConfigManager.GetConfig(RemoteConfigKeys.ScoreTooltipPauseMs, 0) / 1000.0;
+        TooltipManager.InstanceOrNone?.ShowTooltip(new Tooltip.Args(LocalizationUtils.GetLocalizedString("LEADERBOARD.TOOLTIP.RANK_CHANGE"), TooltipParent, Tooltip.Placement.Bottom, TooltipSeconds));
     }
 }

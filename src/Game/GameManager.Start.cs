@@ -69,6 +69,7 @@ public sealed partial class GameManager
         await Frame.Next(Lifetime);
         StandIns.Follow();
         Guard.Run(static () => AnalyticFactory.Instance.Touch(), "analytics");
+        NativeUtilsFactory.Instance.Touch();
         RemoteConfigManager.InitializeAsync().Forget("the remote configuration");
         Configs.Loaded += () => NativeUtilsFactory.UseNativeDialog = Configs.Rating.UseNativeDialog;
         Guard.Run(StartPurchases, "the purchases");

@@ -48,6 +48,9 @@ public sealed class TestStore
 
     [JsonProperty] public bool LosesConfirmations { get; set; }
 
+    /// <summary>Only the stores of some systems hand over once more what was bought.</summary>
+    [JsonProperty] public bool CanRestore { get; set; } = OperatingSystem.IsMacOS();
+
     /// <summary>Nobody connects, and who was connected is cut off.</summary>
     [JsonProperty]
     public bool IsDown
@@ -122,6 +125,15 @@ public sealed class TestStore
         List<StoreOrder> orders = GetPendingOrders().FindAll(order => Find(order.ProductId) != null);
         PurchasesFetched?.Invoke(orders);
         orders.ForEach(order => PurchasePending?.Invoke(order));
+    }
+
+    /// <summary>Nothing here belongs to an account for good, so only open orders come.</summary>
+    /// <returns>Whether the store was reached.</returns>
+    public bool RestoreTransactions()
+    {
+        if (IsConnected)
+            FetchPurchases();
+        return IsConnected && !HidesPurchases;
     }
 
     public StoreProduct? Find(string productId) => _fetched.Find(product => product.Id == productId);

@@ -116,12 +116,11 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private static bool TryToAskForNotifications()
     {
-        INativeUtils device = NativeUtilsFactory.InstanceUtil;
-        NOTIFICATION_PERMISSION_STATUS status = device.NotificationPermissionStatus;
+        NOTIFICATION_PERMISSION_STATUS status = NativeUtilsFactory.NotificationPermissionStatus;
         if (status == NOTIFICATION_PERMISSION_STATUS.CanAsk)
             PushNotificationHelper.Instance.RequestNotificationPermission().Forget("the question for notices");
         else if (status == NOTIFICATION_PERMISSION_STATUS.Denied)
-            ShowInfoBox("NOTIFICATION_TITLE", "NOTIFICATION_DESCRIPTION", "NOTIFICATION_ACCEPT", "NOTIFICATION_REJECT", device.OpenNotificationSettings);
+            ShowInfoBox("NOTIFICATION_TITLE", "NOTIFICATION_DESCRIPTION", "NOTIFICATION_ACCEPT", "NOTIFICATION_REJECT", NativeUtilsFactory.OpenNotificationSettings);
         return status != NOTIFICATION_PERMISSION_STATUS.Granted;
     }
 

@@ -46,9 +46,9 @@ public sealed class NativeToolsTests : RestartableGame
     public void TheMicrophoneIsAskedForOnceAndItsChangeIsTold()
     {
         List<MICROPHONE_PERMISSION_RESULT> told = [];
-        NativeUtilsFactory.Instance.OnPermissionUpdate += told.Add;
-        NativeUtilsFactory.Instance.RequestMicrophonePermission();
-        Assert.Throws<InvalidOperationException>(NativeUtilsFactory.Instance.RequestMicrophonePermission);
+        NativeUtilsFactory.OnPermissionUpdate += told.Add;
+        NativeUtilsFactory.RequestMicrophonePermission();
+        Assert.Throws<InvalidOperationException>(NativeUtilsFactory.RequestMicrophonePermission);
         Assert.Equal([MICROPHONE_PERMISSION_RESULT.Granted], told);
     }
 }

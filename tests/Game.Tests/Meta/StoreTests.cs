@@ -138,6 +138,20 @@ public sealed class StoreTests : RestartableGame
     }
 
     [Fact]
+    public void ARestoreBringsAPaidOrderThatHasNotArrivedOnce()
+    {
+        List<PurchaseFailureReason?> results = Buyer();
+        (TestStore.Current.CanRestore, TestStore.Current.DeliveryTime) = (true, 2);
+        IAPManager.Instance.Purchase("gems_5000");
+        bool? isRestored = null;
+        IAPManager.Instance.RestorePurchases(success => isRestored = success);
+        Assert.Equal((true, 6000), (isRestored, Gems));
+        Run.Step(3);
+        Assert.Equal([null], results);
+        Assert.Equal(6000, Gems);
+    }
+
+    [Fact]
     public void EveryPurchaseThatFailsSaysWhyAndBringsNothing()
     {
         FailOnErrors = false;

@@ -10,6 +10,9 @@ public enum MICROPHONE_PERMISSION_RESULT { Denied = 0, Granted = 1, Undetermined
 
 public enum IDFA_AUTHORIZATION_STATUS { Unavailable = -1, NotDetermined = 0, Restricted = 1, Denied = 2, Authorized = 3 }
 
+/// <summary>Where a page opens. Only a browser could tell them apart.</summary>
+public enum OPEN_URL_TYPES { NEW_TAB = 0, SELF = 1, POPUP = 2 }
+
 public interface INativeUtils
 {
     MICROPHONE_PERMISSION_RESULT HasMicrophonePermission { get; }
@@ -28,7 +31,7 @@ public interface INativeUtils
     void OpenReview(string? appUrl);
 
     /// <summary>Only web addresses open. False when this one didn't.</summary>
-    bool OpenUrl(string url);
+    bool OpenUrl(string url, OPEN_URL_TYPES type);
 
     bool AppInstalled(string package);
 
@@ -80,7 +83,7 @@ public sealed class AndroidUtils : INativeUtils
 
     public void OpenReview(string? appUrl) => OpenReviewAsync(appUrl).Forget("the review");
 
-    public bool OpenUrl(string url) => Host.OpenLink(url);
+    public bool OpenUrl(string url, OPEN_URL_TYPES type) => Host.OpenLink(url);
 
     public bool AppInstalled(string package) => Phone.Current.InstalledApps.Contains(package);
 

@@ -5,9 +5,16 @@ public sealed class NativeUtilsFactory : SingletonBehaviour<NativeUtilsFactory>
 {
     private readonly INativeUtils _instanceUtil = new AndroidUtils();
     private MICROPHONE_PERMISSION_RESULT _currentMicStatus;
+    private Action<MICROPHONE_PERMISSION_RESULT>? _onPermissionUpdate;
+    private Action? _askInGamePermission;
     private bool _useNativeDialog;
 
-    public event Action<MICROPHONE_PERMISSION_RESULT>? OnPermissionUpdate;
+    /// <summary>The microphone was allowed or forbidden since the last look.</summary>
+    public static event Action<MICROPHONE_PERMISSION_RESULT>? OnPermissionUpdate
+    {
+        add => Instance._onPermissionUpdate += value;
+        remove => InstanceOrNone?._onPermissionUpdate -= value;
+    }
 
     public static INativeUtils InstanceUtil => Instance._instanceUtil;
 
@@ -15,20 +22,40 @@ public sealed class NativeUtilsFactory : SingletonBehaviour<NativeUtilsFactory>
     public static bool UseNativeDialog { get => Instance._useNativeDialog; set => Instance._useNativeDialog = value; }
 
     /// <summary>The game's own request, for when the system asks for the microphone no more.</summary>
-    public Action? AskInGamePermission { get; set; }
+    public static Action? AskInGamePermission { get => Instance._askInGamePermission; set => Instance._askInGamePermission = value; }
+
+    public static string DeviceUniqueIdentifier => InstanceUtil.DeviceUniqueIdentifier;
+    public static IDFA_AUTHORIZATION_STATUS AppTrackingAuthorizationStatus => InstanceUtil.AppTrackingAuthorizationStatus;
+    public static MICROPHONE_PERMISSION_RESULT HasMicrophonePermission => InstanceUtil.HasMicrophonePermission;
+    public static NOTIFICATION_PERMISSION_STATUS NotificationPermissionStatus => InstanceUtil.NotificationPermissionStatus;
+
+    public static Task<NOTIFICATION_PERMISSION_STATUS> RequestNotificationPermission() => InstanceUtil.RequestNotificationPermission();
+
+    public static void RequestTrackingAuthorization(Action<IDFA_AUTHORIZATION_STATUS> callback) => InstanceUtil.RequestTrackingAuthorization(callback);
+
+    public static void OpenSettings() => InstanceUtil.OpenSettings();
+
+    public static void OpenNotificationSettings() => InstanceUtil.OpenNotificationSettings();
+
+    public static void PrepareReview() => InstanceUtil.PrepareReview();
+
+    public static void OpenReview(string? appUrl) => InstanceUtil.OpenReview(appUrl);
 
     /// <inheritdoc cref="INativeUtils.OpenUrl"/>
-    public static bool OpenUrl(string? url) => InstanceUtil.OpenUrl(string.IsNullOrEmpty(url) ? throw new ArgumentException("url can not null or empty") : url);
+    public static bool OpenUrl(string? url, OPEN_URL_TYPES type = OPEN_URL_TYPES.NEW_TAB) =>
+        InstanceUtil.OpenUrl(string.IsNullOrEmpty(url) ? throw new ArgumentException("url can not null or empty") : url, type);
 
-    public void RequestMicrophonePermission()
+    public static bool AppInstalled(string package) => InstanceUtil.AppInstalled(package);
+
+    public static void RequestMicrophonePermission()
     {
-        if (_instanceUtil.HasMicrophonePermission != MICROPHONE_PERMISSION_RESULT.Undetermined)
+        if (HasMicrophonePermission != MICROPHONE_PERMISSION_RESULT.Undetermined)
         {
             (AskInGamePermission ?? throw new InvalidOperationException("OnAskInGamePermission must be set."))();
             return;
         }
-        _instanceUtil.RequestMicrophonePermission();
-        WatchMicrophone();
+        InstanceUtil.RequestMicrophonePermission();
+        Instance.WatchMicrophone();
     }
 
     /// <summary>Also for a host that reports the focus itself.</summary>
@@ -51,6 +78,6 @@ public sealed class NativeUtilsFactory : SingletonBehaviour<NativeUtilsFactory>
         if (_instanceUtil.HasMicrophonePermission == _currentMicStatus)
             return;
         _currentMicStatus = _instanceUtil.HasMicrophonePermission;
-        OnPermissionUpdate?.Invoke(_currentMicStatus);
+        _onPermissionUpdate?.Invoke(_currentMicStatus);
     }
 }

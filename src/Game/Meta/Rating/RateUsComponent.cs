@@ -50,7 +50,7 @@ public sealed class RateUsComponent : OrvelBehaviour
             return;
         }
         if (_rating >= Configs.Rating.MinRating)
-            NativeUtilsFactory.InstanceUtil.OpenReview(RemoteConfigManager.GetConfig(RemoteConfigKeys.RateUs, ""));
+            NativeUtilsFactory.OpenReview(RemoteConfigManager.GetConfig(RemoteConfigKeys.RateUs, ""));
         IsRated = true;
         MenuManager.ReturnPreviousMenu();
     }

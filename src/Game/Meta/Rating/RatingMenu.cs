@@ -14,7 +14,7 @@ public sealed class RatingMenu(RateUsComponent stars) : BaseMenu
     protected override void OnBeforeShow(object? param)
     {
         base.OnBeforeShow(param);
-        NativeUtilsFactory.InstanceUtil.PrepareReview();
+        NativeUtilsFactory.PrepareReview();
     }
 
     /// <summary>The question comes by itself only until it was shown once.</summary>

@@ -78,14 +78,26 @@ public sealed class LoseEventAgent(AchievementModel achievement) : BaseFinishEve
     protected override ProgressDetails? GetDetails(FinishEvent e) => e.WinAmount <= 0 ? base.GetDetails(e) : null;
 }
 
+/// <summary>Counts what happens in a row.</summary>
+public sealed class StreakCounter(int initial = 0)
+{
+    public int Current { get; set; } = initial;
+
+    public int Advance() => ++Current;
+
+    public void Reset() => Current = 0;
+}
+
 public sealed class WinStreakAgent(AchievementModel achievement) : BaseEventAchievementAgent<FinishEvent>(achievement)
 {
-    private int _streak;
+    private readonly StreakCounter _streakCounter = new();
 
     protected override ProgressDetails? GetDetails(FinishEvent e)
     {
-        _streak = e.WinAmount > 0 ? _streak + 1 : 0;
-        return _streak > 0 ? new ProgressDetails(_streak) : null;
+        if (e.WinAmount > 0)
+            return new ProgressDetails(_streakCounter.Advance());
+        _streakCounter.Reset();
+        return null;
     }
 }
 

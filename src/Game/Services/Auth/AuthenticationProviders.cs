@@ -22,7 +22,7 @@ public sealed class GuestPlatform : IAuthenticationProvider
 {
     public AuthenticationType AuthenticationType => AuthenticationType.Guest;
     public string Token { get; private set; } = "";
-    public string Identifier => NativeUtilsFactory.InstanceUtil.DeviceUniqueIdentifier;
+    public string Identifier => NativeUtilsFactory.DeviceUniqueIdentifier;
 
     public void Initialize()
     {

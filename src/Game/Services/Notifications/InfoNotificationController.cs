@@ -71,7 +71,8 @@ public sealed class InfoNotificationController : Component
         {
             ButtonColor.Red => Look.Danger,
             ButtonColor.Green => Look.Green,
-            _ => Look.Violet,
+            ButtonColor.Blue => Look.Accent(0xFF1F9BE6),
+            _ => Look.Accent(0xFF7C7A90),
         };
         face.Text = args.CallToActionText;
         _action = args.Action;

@@ -37,7 +37,7 @@ public sealed class PushNotificationHelper
     /// <summary>Whatever the answer is, the event tells that it came.</summary>
     public async Task RequestNotificationPermission()
     {
-        if (await NativeUtilsFactory.InstanceUtil.RequestNotificationPermission() == NOTIFICATION_PERMISSION_STATUS.Granted)
+        if (await NativeUtilsFactory.RequestNotificationPermission() == NOTIFICATION_PERMISSION_STATUS.Granted)
             AnalyticFactory.Instance.NotificationPermissionGranted();
         new NotificationPermissionResponseEvent().Raise();
     }

@@ -1,4 +1,5 @@
 // Speaks to the store: connects, fetches products and open orders, buys, and hands each order to the game once.
+using System.Runtime.InteropServices;
 using Orvel.Platform;
 
 namespace Orvel.Services.Purchases;
@@ -103,8 +104,9 @@ public sealed class StoreProxy : IWrapper
 
     public void RestorePurchases(Action<bool>? onComplete)
     {
-        Log.Error("Restore platform is not supported : Desktop");
-        onComplete?.Invoke(false);
+        if (!_storeController.CanRestore)
+            Log.Error("Restore platform is not supported : " + RuntimeInformation.RuntimeIdentifier);
+        onComplete?.Invoke(_storeController.CanRestore && _storeController.RestoreTransactions());
     }
 
     // Stands in the save from the moment that an order is granted until the store has confirmed it.

@@ -37,8 +37,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         UpdateBets();
     }
 
-    /// <summary>A run of turns keeps its bet when its board changes under it.</summary>
-    protected void UpdateBets() => ControlGroup.UpdateBets(LoadBets(), RewardedBetStartIndex, IsInRun ? ControlGroup.SelectedBetIndex : DefaultBetIndex);
+    protected void UpdateBets() => ControlGroup.UpdateBets(LoadBets(), RewardedBetStartIndex, DefaultBetIndex);
 
     /// <summary>Starts a tutorial, without a type the first of those that start by themselves. Also answers which ones were tried.</summary>
     protected (bool IsStarted, IReadOnlyList<TutorialType> Tried) TryShowTutorial(TutorialType? tutorialType = null)

@@ -36,6 +36,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>Videos unlocked a board or a risk: from the first one on the time runs.</summary>
     protected virtual void OnPlayerDataUpdated(PlayerDataUpdateRequestEvent update)
     {
+        if (CharacterManager != null && update.ContainsKeys(PlayerDataKeys.SelectedCharacterIndex))
+            TryToUpdateConfig(true);
         if (!UseBoardFeatureResetting || _isResettingBoardFeatures || Account.BoardFeaturesRemainingTimeMs > 0 || !HasUnlockedFeatures)
             return;
         if (!update.ContainsKeys(PlayerDataKeys.LastUnlockedBoardIndex, PlayerDataKeys.LastUnlockedRiskIndex, PlayerDataKeys.LastUnlockedBoardIndexByRisk, PlayerDataKeys.LastUnlockedRiskIndexByBoard))

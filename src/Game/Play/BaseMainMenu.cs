@@ -79,7 +79,9 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     public virtual long CurrentBet => ControlGroup.CurrentBet;
     public virtual int SelectedBoardIndex => ControlGroup.SelectionController.SelectedBoardIndex;
     public virtual int SelectedRiskIndex => ControlGroup.SelectionController.SelectedRiskIndex;
-    protected virtual int DefaultBetIndex => 0;
+
+    /// <summary>What is chosen when the bets are loaded, also for another board: the player's own place in the list.</summary>
+    protected virtual int DefaultBetIndex => ControlGroup.SelectedBetIndex;
 
     /// <summary>From this bet on a rewarded video opens the next; none of them by default.</summary>
     protected virtual int RewardedBetStartIndex => ushort.MaxValue;

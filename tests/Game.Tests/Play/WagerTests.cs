@@ -65,6 +65,14 @@ public sealed class WagerTests : ScriptedGame
     }
 
     [Fact]
+    public void ANewBoardLeavesTheChosenBet()
+    {
+        Menu.ControlGroup.UpdateBets([10, 50, 250], 3, 1);
+        Menu.UpdateBoard();
+        Assert.Equal(50, Menu.CurrentBet);
+    }
+
+    [Fact]
     public void ARunKeepsItsBetThroughANewBoardAndEndsWithAnother()
     {
         Menu.PerTurn = true;

@@ -39,7 +39,6 @@ public abstract class FlightMenu<TMachine>(TMachine machine, string deckName) : 
     protected override float RewardedClaimMultiplier => Model.RewardedMultiplier;
     protected override float ReclaimMultiplier => Model.ReclaimMultiplier;
     protected override int RewardedBetStartIndex => Model.RewardedBetStartIndex;
-    protected override int DefaultBetIndex => ControlGroup.SelectedBetIndex;
     protected override bool UseBoardFeatureResetting => true;
 
     private List<FlightBoardModel> Boards => Model.ModelsByRisk[Math.Clamp(SelectedRiskIndex, 0, RiskOptionCount - 1)].Boards;

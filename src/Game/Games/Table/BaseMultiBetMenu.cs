@@ -47,7 +47,6 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
     protected override MenuType ClaimMenuType => MenuType.Result;
     protected override float RewardedClaimMultiplier => MachineModel!.RewardedMultiplier;
     protected override float ReclaimMultiplier => MachineModel!.ReclaimMultiplier;
-    protected override int DefaultBetIndex => ControlGroup.SelectedBetIndex;
     protected sealed override bool IsMultiBetGame => true;
     protected sealed override bool IsGameFinishedOnMachineReady => false;
     protected override bool IsControlGroupUpdated => CurrentState > MultiBetMenuStates.InBet;

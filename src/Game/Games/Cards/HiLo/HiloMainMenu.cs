@@ -29,7 +29,6 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater) : B
     protected override bool UseBoardFeatureResetting => true;
     protected override float RewardedClaimMultiplier => Model.RewardedMultiplier;
     protected override float ReclaimMultiplier => Model.ReclaimMultiplier;
-    protected override int DefaultBetIndex => ControlGroup.SelectedBetIndex;
 
     private bool IsSkipOffered => (Model.SkipType == SkipType.Always || CurrentReward <= 0) && _usedSkipCount < machine.CurrentRiskModel.SkipCount
         && !(IsTutorialActive && TutorialService.CurrentTutorial!.TutorialType == TutorialType.Play);

@@ -25,7 +25,6 @@ public sealed class VideoPokerMainMenu(VideoPokerMachine machine, RectStater rec
     protected override MenuType ClaimMenuType => MenuType.Result;
     protected override bool CanShowResultAtLose => false;
     protected override float RewardedClaimMultiplier => MachineModel!.RewardedMultiplier;
-    protected override int DefaultBetIndex => ControlGroup.SelectedBetIndex;
 
     // The machine deals anew in the middle of the preparation.
     protected override bool IsGameFinishedOnMachineReady => false;

@@ -34,7 +34,6 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
     protected override float ReclaimMultiplier => MachineModel!.ReclaimMultiplier;
     protected override float FinishMenuShowChance => MachineModel!.FinishShowChance;
     protected override bool UseBoardFeatureResetting => true;
-    protected override int DefaultBetIndex => ControlGroup.SelectedBetIndex;
 
     /// <summary>What floats in the offer of a second chance; without one it shows its own.</summary>
     protected virtual Func<SceneObject>? FinishIcon => null;
@@ -97,13 +96,6 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
             return false;
         new MineSegmentChangeEvent(CurrentSegment).Raise();
         return true;
-    }
-
-    protected override void OnPlayerDataUpdated(PlayerDataUpdateRequestEvent update)
-    {
-        base.OnPlayerDataUpdated(update);
-        if (update.Key == PlayerDataKeys.SelectedCharacterIndex)
-            TryToUpdateConfig(true);
     }
 
     protected override Func<bool> GetConditionFor(TutorialType type) =>

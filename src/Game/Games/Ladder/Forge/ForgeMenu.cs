@@ -24,7 +24,6 @@ public sealed class ForgeMenu(ForgeMachine machine, RectStater machineRectStater
     protected override MenuType ClaimMenuType => MenuType.Result;
     protected override float RewardedClaimMultiplier => MachineModel!.RewardedMultiplier;
     protected override float ReclaimMultiplier => MachineModel!.ReclaimMultiplier;
-    protected override int DefaultBetIndex => ControlGroup.SelectedBetIndex;
 
     private RoadModel CurrentRoad => Roads[Math.Clamp(SelectedBoardIndex, 0, Roads.Count - 1)];
 

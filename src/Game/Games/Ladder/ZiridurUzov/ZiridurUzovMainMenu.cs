@@ -28,7 +28,6 @@ public sealed class ZiridurUzovMainMenu(ZiridurUzovMachine machine, RectStater m
     protected override float FinishMenuShowChance => MachineModel!.FinishShowChance;
     protected override bool UseBoardFeatureResetting => true;
     protected override bool IsConfigChanged => base.IsConfigChanged || CharacterIndex != CharacterManager!.CurrentCharacterIndex;
-    protected override int DefaultBetIndex => ControlGroup.SelectedBetIndex;
 
     private long AmountAtStake => Gems.Win(RoundBet, machine.CurrentMultiplier);
 
@@ -80,13 +79,6 @@ public sealed class ZiridurUzovMainMenu(ZiridurUzovMachine machine, RectStater m
         CharacterManager!.Characters.Count > 1 && TryToNavigate(MenuType.CharacterSelection, new CharacterSelectionMenu.Args(CharacterManager.Characters));
 
     protected override void ShowFinishMenu() => AfterDeath(MachineModel!.RetryStrategy == RetryStrategy.RestartFromBeginning ? GiveUp : OfferRetry);
-
-    protected override void OnPlayerDataUpdated(PlayerDataUpdateRequestEvent update)
-    {
-        base.OnPlayerDataUpdated(update);
-        if (update.ContainsKeys(PlayerDataKeys.SelectedCharacterIndex))
-            TryToUpdateConfig(true);
-    }
 
     private static void GiveUp() => new RunnerRestartEvent().Raise();
 

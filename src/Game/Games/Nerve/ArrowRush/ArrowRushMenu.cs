@@ -37,7 +37,6 @@ public sealed class ArrowRushMenu : BaseMainMenuSegmented<ArrowRushModel, ArrowR
     protected override bool AllowsParallelPlays => true;
     protected override bool IsBetSpendPerTurn => true;
     protected override bool IsAutoExperienceAtGameComplete => false;
-    protected override int DefaultBetIndex => ControlGroup.SelectedBetIndex;
     protected override bool IsSegmentUpdateLocked => _machine.IsRunning || IsFeatureActive;
 
     private static bool IsFeatureActive => IsTwinArrowActive || IsNoLossActive;

@@ -34,13 +34,6 @@ public sealed class CrashMainMenu(FlightMachine machine, CrashSigns signs) : Fli
 
     protected override bool ShowCharacterSelection() => TryToNavigate(MenuType.CharacterSelection, new CharacterSelectionMenu.Args(CharacterManager!.Characters));
 
-    protected override void OnPlayerDataUpdated(PlayerDataUpdateRequestEvent update)
-    {
-        base.OnPlayerDataUpdated(update);
-        if (update.ContainsKeys(PlayerDataKeys.SelectedCharacterIndex))
-            TryToUpdateConfig(true);
-    }
-
     protected override void UpdateBoard()
     {
         base.UpdateBoard();

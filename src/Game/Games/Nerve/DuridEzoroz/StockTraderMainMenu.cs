@@ -29,7 +29,6 @@ public sealed class StockTraderMainMenu(StockTraderMachine machine) : BaseMainMe
     protected override float RewardedClaimMultiplier => MachineModel!.RewardedMultiplier;
     protected override float ReclaimMultiplier => MachineModel!.ReclaimMultiplier;
     protected override bool UseBoardFeatureResetting => true;
-    protected override int DefaultBetIndex => ControlGroup.SelectedBetIndex;
 
     public void OnPayoutButtonClick()
     {

@@ -17,7 +17,6 @@ public sealed class VezuzMenu(VezuzMachine machine) : BaseMainMenuSegmented<Vezu
     public override int BoardOptionCount => Boards.Count;
     public override IReadOnlyList<string> BoardOptionDescriptions => [.. Boards.Select(static board => $"{board.TargetMultiplier:0.##}x")];
 
-    protected override int DefaultBetIndex => ControlGroup.SelectedBetIndex;
     protected override int ReportedSegment => CurrentSegment.MinPlayCount;
 
     private List<VezuzBoardModel> Boards => CurrentSegment.ModelsByRisk[Math.Clamp(SelectedRiskIndex, 0, RiskOptionCount - 1)].Boards;

@@ -20,7 +20,6 @@ public sealed class PenaltyShootMenu(PenaltyShootMachine machine, StreakProgress
     public override IReadOnlyList<string> BoardOptionDescriptions => [.. CurrentSegment.Boards.Select(static board => $"{board.Risks[0].ShootPoints.Count}")];
 
     protected override MenuType ClaimMenuType => MenuType.None;
-    protected override int DefaultBetIndex => ControlGroup.SelectedBetIndex;
     protected override bool UseBoardFeatureResetting => true;
     protected override bool IsBetSpendPerTurn => true;
     protected override bool IsAutoExperienceAtGameComplete => false;

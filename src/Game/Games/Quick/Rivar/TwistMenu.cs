@@ -32,7 +32,6 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton) : 
         [.. CurrentSegment.Boards.Select(board => $"{StepsOf(board) - StepsOf(CurrentSegment.Boards[0]):+0;-0;0}")];
 
     protected override float RewardedClaimMultiplier => MachineModel!.RewardedMultiplier;
-    protected override int DefaultBetIndex => ControlGroup.SelectedBetIndex;
     protected override bool IsBetSpendPerTurn => true;
     protected override bool IsControlGroupUpdated => machine.HasProgress;
     protected override bool IsGameFinishedOnMachineReady => false;

@@ -25,7 +25,6 @@ public sealed class ScratchMenu(ScratchMachine machine) : BaseMainMenuSegmented<
     protected override int ReportedSegment => CurrentSegment.MinPlayCount;
     protected override float ReclaimMultiplier => MachineModel!.ReclaimMultiplier;
     protected override bool UseBoardFeatureResetting => true;
-    protected override int DefaultBetIndex => ControlGroup.SelectedBetIndex;
 
     // The next card lies there before the last one is paid.
     protected override bool IsGameFinishedOnMachineReady => OpenWagers.Count == 0;

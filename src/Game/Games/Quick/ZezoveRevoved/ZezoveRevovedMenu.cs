@@ -26,7 +26,6 @@ public sealed class ZezoveRevovedMenu(BubbleMachine machine, GoldenPinController
     protected override int ReportedSegment => CurrentSegment.MinPlayCount;
     protected override bool IsAutoExperienceAtGameComplete => false;
     protected override bool IsBetSpendPerTurn => true;
-    protected override int DefaultBetIndex => ControlGroup.SelectedBetIndex;
 
     /// <summary>The kinds of bubbles of a choice, or of the nearest one that there is.</summary>
     public List<BubbleKind> GetKinds(int risk, int board) => MachineModel!.GetKinds(BoardsOf(risk)[Math.Clamp(board, 0, BoardsOf(risk).Count - 1)]);

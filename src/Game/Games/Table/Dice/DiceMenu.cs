@@ -23,7 +23,6 @@ public sealed class DiceMenu(DiceMachine machine) : BaseMainMenu<DiceModel, Dice
 
     protected override MenuType ClaimMenuType => MenuType.None;
     protected override float RewardedClaimMultiplier => MachineModel!.RewardedMultiplier;
-    protected override int DefaultBetIndex => ControlGroup.SelectedBetIndex;
 
     // The die comes to rest before the gems have flown.
     protected override bool IsGameFinishedOnMachineReady => false;

@@ -28,7 +28,6 @@ public sealed class CarRaceMainMenu(HorseRaceManager manager) : BaseMainMenu<Hor
 
     protected override bool IsMultiBetGame => true;
     protected override bool IsGameFinishedOnMachineReady => false;
-    protected override int DefaultBetIndex => ControlGroup.SelectedBetIndex;
 
     public void MakeBet(int horseNumber)
     {

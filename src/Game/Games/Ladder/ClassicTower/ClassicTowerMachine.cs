@@ -42,6 +42,9 @@ public sealed class ClassicTowerMachine : BaseMineLogicMachine<ClassicTowerModel
 
     public int GetRowIndex(Cell cell) => ActiveCells.IndexOf(cell) is >= 0 and var index ? index / ColumnCount : -1;
 
+    /// <summary>None for a cell that isn't on the board.</summary>
+    public List<Cell> GetCellsInSameRow(Cell cell) => GetRowIndex(cell) is >= 0 and var row ? GetCellsInRow(row) : [];
+
     public int GetVisibleRowCount() => Math.Max(1, (int)((ScrollRect.Viewport.Height + GridLayoutGroup.Spacing.Y) / RowHeight));
 
     public override void Generate()
@@ -65,7 +68,7 @@ public sealed class ClassicTowerMachine : BaseMineLogicMachine<ClassicTowerModel
     public override void PresetResults()
     {
         foreach (Cell[] row in ActiveCells.Chunk(ColumnCount))
-            FillRemainingCells(row, MineCount - row.Count(static cell => cell.IsRevealed && cell.IsBomb()));
+            FillRow(row);
     }
 
     /// <summary>Behind a shielded mine the current row is still the same, and its other cells open again.</summary>
@@ -97,7 +100,7 @@ public sealed class ClassicTowerMachine : BaseMineLogicMachine<ClassicTowerModel
     protected override void ProcessPostReveal(Cell cell, Cell.Result result)
     {
         base.ProcessPostReveal(cell, result);
-        foreach (Cell other in ClosedCellsInRow(GetRowIndex(cell)))
+        foreach (Cell other in GetCellsInSameRow(cell).Where(static other => !other.IsRevealed))
             other.SetState(Cell.State.Inactive).Forget("the closing of a row");
     }
 
@@ -113,6 +116,9 @@ public sealed class ClassicTowerMachine : BaseMineLogicMachine<ClassicTowerModel
             Keep.Celebrate(isAtTop: RemainingGems == 0);
         await base.RevealAllCellsAsync();
     }
+
+    // What the player has found counts as one of the row's mines.
+    private void FillRow(Cell[] rowCells) => FillRemainingCells(rowCells, MineCount - rowCells.Count(static cell => cell.IsRevealed && cell.IsBomb()));
 
     private List<Cell> ClosedCellsInRow(int rowIndex) => GetCellsInRow(rowIndex).FindAll(static cell => !cell.IsRevealed);
 

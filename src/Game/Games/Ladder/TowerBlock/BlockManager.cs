@@ -14,6 +14,9 @@ public sealed class BlockManager(SceneObject towerContainer, SceneObject foundat
     /// <summary>The blocks of the tower are about to be put away.</summary>
     public event Action? OnTowerReset;
 
+    /// <summary>The tower has another top, whose lower edge lies there in its own space.</summary>
+    public event Action<float>? OnTowerTopChanged;
+
     /// <summary>A block touches the tower; it tells whether it will stay.</summary>
     public event Action<bool>? OnBlockHitTargetEvent;
 
@@ -61,14 +64,22 @@ public sealed class BlockManager(SceneObject towerContainer, SceneObject foundat
         _blockPool.ResetPool();
         _towerBlocks.Clear();
         _blockCounter = 0;
+        NotifyTowerTopChanged();
     }
 
     private void OnBlockLanded(bool isSuccess, TowerBlock block)
     {
         if (isSuccess)
+        {
             _towerBlocks.Add(block);
+            NotifyTowerTopChanged();
+        }
         else
+        {
             block.Object.Active = false;
+        }
         OnBlockLandedEvent?.Invoke(isSuccess);
     }
+
+    private void NotifyTowerTopChanged() => OnTowerTopChanged?.Invoke(TopObject.Rect.Y);
 }

@@ -19,7 +19,9 @@ public sealed class RowDataWrapper
 
     public List<RowData> RowData => _rowData;
 
-    public static string BrotliFilePath => AssetFiles.PathOf("Games/Plinko/Data/PathData.br");
+    public static string FolderPath => AssetFiles.PathOf("Games/Plinko/Data");
+
+    public static string BrotliFilePath => System.IO.Path.Combine(FolderPath, "PathData.br");
 
     /// <summary>What can't be read is logged; what was read before it stays.</summary>
     public void LoadFromJson(string json)

@@ -34,13 +34,15 @@ public sealed class PenaltyShootMachine : BaseMachine
     public required PenaltyGoalWinFeedback WinFeedback { get; init; }
 
     public PenaltyShootExecutor PenaltyShootExecutor { get; private set; } = null!;
+    public PenaltyShootBoardModel CurrentBoardModel { get; private set; } = new();
     public PenaltyShootRiskModel CurrentRiskModel { get; private set; } = new();
     public bool IsFreezeActive => FreezeController.IsOn;
     public bool IsGoldenGoalActive => GoldenGoalController.IsOn;
 
     public void Setup(PenaltyShootModel model, int segmentIndex, int boardIndex, int riskIndex)
     {
-        CurrentRiskModel = model.Segments[segmentIndex].Boards[boardIndex].Risks[riskIndex];
+        CurrentBoardModel = model.Segments[segmentIndex].Boards[boardIndex];
+        CurrentRiskModel = CurrentBoardModel.Risks[riskIndex];
         SetShootVariant(RemoteConfigManager.GetConfig(RemoteConfigKeys.KickerType, 0));
         GoalkeeperAnimator.ConfigureVisual(riskIndex);
         ResetMachine();

@@ -49,6 +49,15 @@ public sealed class LaneSelectionCountdownView(SceneObject root, Surface backgro
 {
     private const int GreenThresholdSeconds = 4, OrangeThresholdSeconds = 2;
 
+    public enum CountdownState { Green = 0, Orange = 1, Red = 2 }
+
+    public static CountdownState GetState(int secondsLeft) => secondsLeft switch
+    {
+        >= GreenThresholdSeconds => CountdownState.Green,
+        < OrangeThresholdSeconds => CountdownState.Red,
+        _ => CountdownState.Orange,
+    };
+
     public static SceneObject Build()
     {
         SceneObject root = Make.Box(Look.Pill, 470, 116, "Plate").Out(out Surface background).With(
@@ -60,7 +69,7 @@ public sealed class LaneSelectionCountdownView(SceneObject root, Surface backgro
 
     public void Show(int secondsLeft)
     {
-        Color color = secondsLeft >= GreenThresholdSeconds ? Look.Good : new(secondsLeft < OrangeThresholdSeconds ? 0xFFFF4356 : 0xFFFF9A1E);
+        Color color = GetState(secondsLeft) switch { CountdownState.Green => Look.Good, CountdownState.Orange => new(0xFFFF9A1E), _ => new(0xFFFF4356) };
         root.Active = true;
         background.Look = Look.Pill with { Rim = color, RimWidth = 6 };
         title.Gradient = seconds.Gradient = (SKColors.White, color);

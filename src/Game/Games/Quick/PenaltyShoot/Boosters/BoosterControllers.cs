@@ -34,13 +34,14 @@ public abstract class TimedBoosterController(SceneObject banner) : OrvelBehaviou
 /// <summary>Every shot scores, but for that into the frozen gloves.</summary>
 public sealed class FreezeController(PenaltyGoalkeeperAnimator goalkeeperAnimator, SceneObject banner) : TimedBoosterController(banner)
 {
-    private const int ExceptionShootPointId = 5;
+    /// <summary>The targets behind the gloves.</summary>
+    public IReadOnlyList<int> ExceptionShootPointIds { get; init; } = [5];
 
-    public static bool IsException(int shootPointId) => shootPointId == ExceptionShootPointId;
+    public bool IsException(int shootPointId) => ExceptionShootPointIds.Contains(shootPointId);
 
-    public static bool ResolveIsGoal(ShootPoint point) => !IsException(point.Id);
+    public bool ResolveIsGoal(ShootPoint point) => !IsException(point.Id);
 
-    public static ShootPoint SelectShootPoint(List<ShootPoint> activePoints) =>
+    public ShootPoint SelectShootPoint(List<ShootPoint> activePoints) =>
         EnumerableUtils.PickRandom(activePoints.Exists(ResolveIsGoal) ? activePoints.Where(ResolveIsGoal) : activePoints);
 
     protected override void RaiseEnd() => new FreezeStateChangedEvent(false).Raise();

@@ -4,7 +4,10 @@ namespace Orvel.Games.Quick.PenaltyShoot;
 /// <summary>It hangs from its top and its sides. Places are those of its object's own space.</summary>
 public sealed class GoalNetSimulation : Graphic
 {
-    private const int Columns = 24, Rows = 12, ColCount = Columns + 1, SolverIterations = 2;
+    /// <summary>Meshes side by side, and one above the other.</summary>
+    public const int Columns = 24, Rows = 12;
+
+    private const int ColCount = Columns + 1, SolverIterations = 2;
     private const float Gravity = 120, Damping = 0.93f, Stiffness = 0.03f, ReturnForce = 100;
     private const float ImpactRadius = 420, ImpactForce = 480, ImpactDuration = 0.3f, InwardPull = 0.85f, DownwardBias = 0.15f, ImpactFalloff = 1.6f, OuterRingPull = 0.15f, DragRadius = 110;
 
@@ -13,7 +16,7 @@ public sealed class GoalNetSimulation : Graphic
 
     private static readonly SKPaint s_paint = new() { IsAntialias = true, StrokeWidth = 0 };
 
-    private readonly List<(Vector2 Place, float Elapsed)> _pendingImpacts = [];
+    private readonly List<PendingImpact> _pendingImpacts = [];
     private NetPoint[] _points = [];
     private NetConstraint[] _constraints = [];
     private SKPoint[] _cordEnds = [];
@@ -31,24 +34,39 @@ public sealed class GoalNetSimulation : Graphic
     }
 
     /// <summary>Swells and fades over <see cref="ImpactDuration"/>.</summary>
-    public void ApplyBallImpact(Vector2 place)
+    public void ApplyBallImpact(Vector2 place, float radius = ImpactRadius, float force = ImpactForce)
     {
-        _pendingImpacts.Add((place, 0));
+        _pendingImpacts.Add(new PendingImpact(place, radius, force, 0));
         _restsIn = SecondsToRest;
     }
 
+    /// <summary>The same all at once.</summary>
+    public void ApplyBallImpactInstant(Vector2 place, float radius = ImpactRadius, float force = ImpactForce)
+    {
+        _restsIn = SecondsToRest;
+        Throw(place, radius, force * Step);
+    }
+
     /// <summary>Pulls the knots around a place along, for this frame.</summary>
-    public void ApplyDragForce(Vector2 place, Vector2 direction, float force)
+    public void ApplyDragForce(Vector2 place, Vector2 direction, float force, float radius = DragRadius)
     {
         _restsIn = SecondsToRest;
         foreach (ref NetPoint point in _points.AsSpan())
-            if (Reaches(point, place, DragRadius, out Vector2 inward, out float distance))
+            if (Reaches(point, place, radius, out Vector2 inward, out float distance))
                 point.Position += (direction + 0.3f * inward) * force * (1 - distance) * (1 - distance) * Math.Min(Time.Delta, 2 * Step);
     }
 
     /// <summary>How far the knot that belongs nearest to a place is from there.</summary>
     public float GetDeformationAt(Vector2 place) =>
         _points.OrderBy(point => Vector2.DistanceSquared(point.RestPosition, place)).Select(static point => Vector2.Distance(point.Position, point.RestPosition)).FirstOrDefault();
+
+    public bool IsInsideNet(Vector2 place) => Object.Rect.Contains(place);
+
+    public Vector2 WorldToNetLocal(Vector2 worldPosition) => Object.ToLocal(worldPosition);
+
+    public Vector2 NetLocalToWorld(Vector2 place) => Object.ToWorld(place);
+
+    public float GetNetBottomLocalY() => Object.Rect.Y;
 
     protected override void OnActivated() => BuildNet();
 
@@ -124,18 +142,22 @@ public sealed class GoalNetSimulation : Graphic
     {
         for (int i = _pendingImpacts.Count - 1; i >= 0; i--)
         {
-            (Vector2 place, float elapsed) = _pendingImpacts[i];
-            float push = ImpactForce * MathF.Sin(MathF.PI * elapsed / ImpactDuration) * Step;
-            foreach (ref NetPoint point in _points.AsSpan())
-            {
-                if (!Reaches(point, place, ImpactRadius, out Vector2 inward, out float distance))
-                    continue;
-                float pocket = MathF.Pow(1 - distance, ImpactFalloff), ring = MathF.Sin(MathF.PI * distance);
-                point.Position += push * (inward * (pocket + ring * OuterRingPull) * InwardPull - Vector2.UnitY * pocket * DownwardBias);
-            }
-            _pendingImpacts[i] = (place, elapsed + Step);
-            if (elapsed + Step >= ImpactDuration)
+            PendingImpact impact = _pendingImpacts[i];
+            Throw(impact.Place, impact.Radius, impact.Force * MathF.Sin(MathF.PI * impact.Elapsed / ImpactDuration) * Step);
+            _pendingImpacts[i] = impact with { Elapsed = impact.Elapsed + Step };
+            if (_pendingImpacts[i].Elapsed >= ImpactDuration)
                 _pendingImpacts.RemoveAt(i);
+        }
+    }
+
+    private void Throw(Vector2 place, float radius, float push)
+    {
+        foreach (ref NetPoint point in _points.AsSpan())
+        {
+            if (!Reaches(point, place, radius, out Vector2 inward, out float distance))
+                continue;
+            float pocket = MathF.Pow(1 - distance, ImpactFalloff), ring = MathF.Sin(MathF.PI * distance);
+            point.Position += push * (inward * (pocket + ring * OuterRingPull) * InwardPull - Vector2.UnitY * pocket * DownwardBias);
         }
     }
 
@@ -174,4 +196,6 @@ public sealed class GoalNetSimulation : Graphic
     }
 
     private readonly record struct NetConstraint(int IndexA, int IndexB, float RestLength);
+
+    private readonly record struct PendingImpact(Vector2 Place, float Radius, float Force, float Elapsed);
 }

@@ -39,7 +39,7 @@ public sealed class PenaltyBallFlight(Football ball, GoalNetSimulation net, Burs
         if (!isGoal)
             return;
         ball.GoBehindKeeper();
-        net.ApplyBallImpact(net.Object.ToLocal(body.WorldPosition));
+        net.ApplyBallImpact(net.WorldToNetLocal(body.WorldPosition));
         Sounds.Play(PenaltySounds.Net);
     }
 }

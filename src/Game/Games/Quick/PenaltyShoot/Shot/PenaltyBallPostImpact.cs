@@ -15,7 +15,7 @@ public sealed class PenaltyBallPostImpact(Football ball, GoalNetSimulation net, 
     private const int FloorBounceCount = 2;
 
     private SceneObject Ball => ball.Object;
-    private Vector2 BallInNet => net.Object.ToLocal(Ball.WorldPosition);
+    private Vector2 BallInNet => net.WorldToNetLocal(Ball.WorldPosition);
 
     public static float ParabolicArc(float start, float peak, float end, float t) => float.Lerp(float.Lerp(start, peak, t), float.Lerp(peak, end, t), t);
 
@@ -43,7 +43,7 @@ public sealed class PenaltyBallPostImpact(Football ball, GoalNetSimulation net, 
 
     private async Task AnimateNetSlide(float floorY, float ratio, CancellationToken token)
     {
-        float endY = Math.Max(floorY, Ball.Position.Y - (BallInNet.Y - net.Object.Rect.Y) * ratio);
+        float endY = Math.Max(floorY, Ball.Position.Y - (BallInNet.Y - net.GetNetBottomLocalY()) * ratio);
         float cruise = SlideSpeed * (1 + Rng.Range(-SlideRandomness, SlideRandomness));
         for (float elapsed = 0; Ball.Position.Y > endY;)
         {

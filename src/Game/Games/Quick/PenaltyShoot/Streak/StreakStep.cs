@@ -22,13 +22,19 @@ public sealed class StreakStep(StreakBarStepModel data, Surface disc) : OrvelBeh
 
     public static SceneObject Build(int number, StreakBarStepModel data)
     {
-        (SceneObject? picture, string label) = (data.Type, data.MenuType) switch
+        SceneObject? picture = (data.Type, data.MenuType) switch
         {
-            (StreakRewardType.Gem, _) => (Make.Icon("gem", 54), NumberUtils.ToAbbreviatedValue(data.Reward, 100_000)),
-            (StreakRewardType.Popup, MenuType.Freeze) => (PenaltyArt.Part("snowflake", 0.48f), LocalizationUtils.GetLocalizedString("PENALTY_SHOOT.FREEZE")),
-            (StreakRewardType.Popup, MenuType.GoldenGoal) => (PenaltyArt.GoldenBall(0.44f), LocalizationUtils.GetLocalizedString("PENALTY_SHOOT.GOLDEN_GOAL")),
-            (StreakRewardType.Popup, _) => (Make.Icon("gift", 52), ""),
-            _ => (null, ""),
+            (StreakRewardType.Gem, _) => Make.Icon("gem", 54),
+            (StreakRewardType.Popup, MenuType.Freeze) => PenaltyArt.Part("snowflake", 0.48f),
+            (StreakRewardType.Popup, MenuType.GoldenGoal) => PenaltyArt.GoldenBall(0.44f),
+            (StreakRewardType.Popup, _) => Make.Icon("gift", 52),
+            _ => null,
+        };
+        string label = data.Type switch
+        {
+            StreakRewardType.Gem => NumberUtils.ToAbbreviatedValue(data.Reward, 100_000),
+            StreakRewardType.Popup when StreakMenuLabels.TryGetLabelKey(data.MenuType, out string key) => LocalizationUtils.GetLocalizedString(key),
+            _ => "",
         };
         float size = picture == null ? 58 : 78;
         return Make.Box(s_ahead, size, size, $"Step{number}").Out(out Surface disc).With(new StreakStep(data, disc)).With(
@@ -51,5 +57,15 @@ public sealed class StreakStep(StreakBarStepModel data, Surface disc) : OrvelBeh
             WinShow.Play(EffectType.Default, data.Reward, Object.WorldPosition - new Vector2(0, 150), gems: 6);
         else if (data.Type == StreakRewardType.Popup && data.MenuType != MenuType.Main && MenuTemplates.Has(data.MenuType))
             MenuManager.Navigate(data.MenuType, data.MenuType is MenuType.Freeze or MenuType.GoldenGoal ? new CharacterBoosterMenu.Args(Configs.Character) : null);
+    }
+}
+
+/// <summary>What the steps are called that open a popup.</summary>
+public static class StreakMenuLabels
+{
+    public static bool TryGetLabelKey(MenuType menuType, out string key)
+    {
+        key = menuType switch { MenuType.Freeze => "PENALTY_SHOOT.FREEZE", MenuType.GoldenGoal => "PENALTY_SHOOT.GOLDEN_GOAL", _ => "" };
+        return key != "";
     }
 }

@@ -26,6 +26,21 @@ internal sealed class ClickAssist : Component
         Wait();
     }
 
+    /// <summary>The hint was answered, if there is one.</summary>
+    public void Consume()
+    {
+        if (_pointer != null)
+            Wait(_provider?.ClickAssistConfig.RepeatDelayMs ?? 0);
+    }
+
+    public void Wait(float extraMs = 0)
+    {
+        _pointer?.Hide();
+        _pointer = null;
+        TouchGuard.SetExpected(null);
+        _dueAt = Time.Real + ((_provider?.ClickAssistConfig.InactivityDelayMs ?? 0) + Math.Max(0, extraMs)) / 1000;
+    }
+
     protected override void OnUpdate()
     {
         if (_pointer != null && (_tutorials.IsTutorialActive || !CanBeTapped(_pointer.Target)))
@@ -60,20 +75,12 @@ internal sealed class ClickAssist : Component
     private void OnUnexpectedTouchOutsideExpected()
     {
         if (Input.Pointer.Hit is { } hit && (hit.Get<Control>() ?? hit.FindAbove<Control>()) != null)
-            Wait(_provider!.ClickAssistConfig.RepeatDelayMs);
+            Consume();
     }
 
     private void BumpInactivityTimerIfIdle()
     {
         if (_pointer == null)
             Wait();
-    }
-
-    private void Wait(float extraMs = 0)
-    {
-        _pointer?.Hide();
-        _pointer = null;
-        TouchGuard.SetExpected(null);
-        _dueAt = Time.Real + ((_provider?.ClickAssistConfig.InactivityDelayMs ?? 0) + Math.Max(0, extraMs)) / 1000;
     }
 }

@@ -5,6 +5,17 @@ namespace Orvel.Tutorial;
 
 public sealed partial class TutorialController : OrvelBehaviour, ITutorialService
 {
+    private static readonly TotalPlayCountPropertyValidator s_playCount = new();
+
+    private static readonly Dictionary<TutorialType, ITutorialPropertyValidator> s_validators = new()
+    {
+        [TutorialType.BoardSelection] = s_playCount,
+        [TutorialType.RiskSelection] = s_playCount,
+        [TutorialType.PartialCollect] = s_playCount,
+        [TutorialType.Collect] = s_playCount,
+        [TutorialType.FreePlay] = s_playCount,
+    };
+
     private readonly Dictionary<TutorialType, BaseTutorial> _tutorials = [];
     private readonly Dictionary<TutorialType, List<ITutorialAction>> _steps = [];
     private readonly Queue<TutorialSettings> _queue = new();
@@ -72,6 +83,12 @@ public sealed partial class TutorialController : OrvelBehaviour, ITutorialServic
 
     public void DisableClickAssist() => _clickAssist.Begin(null);
 
+    /// <summary>Takes the hint back that is shown; the next one comes after the usual wait.</summary>
+    public void ResetClickAssist() => _clickAssist.Wait();
+
+    /// <summary>The player has answered the hint that is shown: the next one takes its time.</summary>
+    public void ConsumeAssist() => _clickAssist.Consume();
+
     protected override void OnCreated()
     {
         base.OnCreated();
@@ -88,7 +105,8 @@ public sealed partial class TutorialController : OrvelBehaviour, ITutorialServic
         UpdateOverlay();
     }
 
-    private static bool IsPlayable(TutorialData entry) => !TutorialUtils.IsCompleted(entry.TutorialType) && TotalPlayCountPropertyValidator.Allows(entry);
+    private static bool IsPlayable(TutorialData entry) => !TutorialUtils.IsCompleted(entry.TutorialType)
+        && (entry.Properties == null || !s_validators.TryGetValue(entry.TutorialType, out ITutorialPropertyValidator? validator) || validator.Validate(entry.Properties));
 
     private void OnTutorialCompleted(TutorialCompletedEvent completed)
     {

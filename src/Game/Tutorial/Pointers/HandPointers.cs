@@ -77,6 +77,8 @@ public sealed class TutorialMoveAndClickPointer : BaseHandPointer
 
 public sealed class TutorialSwipePointer : BaseHandPointer
 {
+    private const int SamplesPerCurve = 20;
+
     // Seen from the target's middle.
     private Vector2[] _path = [];
 
@@ -106,7 +108,7 @@ public sealed class TutorialSwipePointer : BaseHandPointer
         return new Sequence()
             .Append(Figure.FadeTo(1, 0.2f).Ease(Ease.OutCubic))
             .Interval(0.3f)
-            .Append(Tween.Path(_path, 0.8f, point => Figure.Position = point - _path[0]).Ease(Ease.InOutSine))
+            .Append(Tween.Path(SwipePathHelper.GenerateBezierPath(_path, SamplesPerCurve), 0.8f, point => Figure.Position = point - _path[0]).Ease(Ease.InOutSine))
             .Interval(0.2f)
             .Append(Figure.FadeTo(0, 0.2f).Ease(Ease.InCubic))
             .Interval(0.1f)

@@ -26,6 +26,9 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
     public override IReadOnlyList<string> BoardOptionDescriptions => [.. CurrentSegment.Boards.Select(static board => $"{board.CellCount}")];
     public override IReadOnlyList<string> RiskOptionDescriptions => [.. Risks.Select(static risk => Describe(risk, "\n"))];
 
+    // The boosters have settings of their own, which no other test of the configuration looks at.
+    protected override bool IsConfigChanged => true;
+
     protected override Func<SceneObject> FinishIcon => () => Cup.Portrait(CurrentCharacterData!.Id, "laugh", 1.3f);
     protected override string FinishDescriptionKey => "RADIVAVI.SECOND_CHANCE";
 

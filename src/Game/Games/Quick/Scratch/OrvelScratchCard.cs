@@ -133,7 +133,7 @@ public sealed class OrvelScratchCard : OrvelBehaviour
         }
     }
 
-    private void OnCellRevealed(int itemIndex)
+    private void OnCellRevealed((int Column, int Row) cell, int itemIndex, float share)
     {
         // The last row may have room for more than there are.
         if (itemIndex >= _items.Count || IsFinalizing)

@@ -18,6 +18,7 @@ public sealed class ScratchMachine(Func<SceneObject> scratchCardTemplate) : Base
     public event Action<bool>? ScratchStateChangedEvent;
 
     public OrvelScratchCard? CurrentCard { get; private set; }
+    public bool IsScratching => CurrentCard is { IsScratching: true };
     public SceneObject? TutorialHandObject => CurrentCard?.TutorialHandObject;
 
     private static bool IsScratchOnboarded
@@ -55,6 +56,24 @@ public sealed class ScratchMachine(Func<SceneObject> scratchCardTemplate) : Base
         return ScratchRules.Print(kind, kind.GetItem());
     }
 
+    /// <summary>The hand shows how to scratch.</summary>
+    public void PlayScratchTutorial(int loopCount) => CurrentCard?.PlayHint(loopCount);
+
+    /// <summary>It has shown enough, and doesn't come back for this card.</summary>
+    public void CompleteScratchTutorial()
+    {
+        _inactivityTimer.Stop();
+        CurrentCard?.StopHint();
+    }
+
+    /// <summary>The player knows how to scratch.</summary>
+    public void EndOnboarding()
+    {
+        CompleteScratchTutorial();
+        if (!IsScratchOnboarded)
+            IsScratchOnboarded = true;
+    }
+
     /// <summary>The card is paid and partly seen: it is never sold again.</summary>
     public override void BreakOff()
     {
@@ -66,7 +85,7 @@ public sealed class ScratchMachine(Func<SceneObject> scratchCardTemplate) : Base
     {
         base.OnCreated();
         _cardPool = new ObjectPool<OrvelScratchCard>(scratchCardTemplate, Object, 1, 3);
-        _inactivityTimer = new Timer(onTimeOver: _ => CurrentCard?.PlayHint(InactivityLoops));
+        _inactivityTimer = new Timer(onTimeOver: _ => PlayScratchTutorial(InactivityLoops));
     }
 
     protected override void OnActivated()
@@ -98,7 +117,7 @@ public sealed class ScratchMachine(Func<SceneObject> scratchCardTemplate) : Base
         card.Setup(Generate(_riskIndex, _cardIndex), _model.BetAmounts[_betIndex]).Bring();
         card.ScratchStateChangedEvent += OnScratchStateChanged;
         if (!IsScratchOnboarded)
-            card.PlayHint(OnboardingLoops);
+            PlayScratchTutorial(OnboardingLoops);
         _inactivityTimer.Start(InactivityMs);
         ConfigureScratchInput(false);
     }
@@ -119,14 +138,6 @@ public sealed class ScratchMachine(Func<SceneObject> scratchCardTemplate) : Base
         CurrentCard?.Object.Active = false;
         CurrentCard?.ScratchStateChangedEvent -= OnScratchStateChanged;
         CurrentCard = null;
-    }
-
-    private void EndOnboarding()
-    {
-        _inactivityTimer.Stop();
-        CurrentCard?.StopHint();
-        if (!IsScratchOnboarded)
-            IsScratchOnboarded = true;
     }
 
     private void OnCardCompleted(ScratchCardCompletedEvent completed)

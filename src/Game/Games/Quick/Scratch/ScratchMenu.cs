@@ -128,9 +128,9 @@ public sealed class ScratchMenu(ScratchMachine machine) : BaseMainMenuSegmented<
         _soundRoutine = isScratching ? StartRoutine(PlayScratchSound()) : null;
     }
 
-    private static IEnumerator PlayScratchSound()
+    private IEnumerator PlayScratchSound()
     {
-        while (true)
+        while (machine.IsScratching)
         {
             Sounds.Play(ScratchSounds.Scratch, 1, SoundVolume);
             yield return Wait.Seconds(ScratchSounds.Scratch.Length + OffsetBetweenSoundCycles);

@@ -123,6 +123,17 @@ public sealed class RadivaviTests() : CellGameTests(OrvelApp.Radivavi)
     }
 
     [Fact]
+    public void ABoosterFollowsItsConfigurationWhereNothingElseChanged()
+    {
+        Start(1);
+        GameConfigs.Instance.RemoveCupModel = new() { Enabled = true, PlayCountInterval = 100 };
+        new RemoteConfigSyncedEvent().Raise();
+        Run.Tap("Play");
+        Run.StepUntil(static () => Machine.IsWaitingForPick);
+        Assert.True(Menu.Object.Child("RemoveCup")!.Active);
+    }
+
+    [Fact]
     public void AShorterRowCutsTheChosenBallsToWhatItHas()
     {
         Start(1);

@@ -8,7 +8,7 @@ public sealed class ScratchRulesTests : RestartableGame
     public ScratchRulesTests() => Launch();
 
     [Theory]
-    [InlineData(9, 3, new float[] { 0, 1, 2, 5, 10 }, 13f)]
+    [InlineData(9, 3, new float[] { 0, 1, 2, 5, 10 }, 19.666668f)]
     [InlineData(3, 3, new float[] { 0, 1, 2 }, 2f)]
     [InlineData(6, 3, new float[] { 0, 4 }, 6f)]
     [InlineData(5, 2, new float[] { -1, 2, 2, 3, 4, 5, 6 }, 6f)]

@@ -5,13 +5,40 @@ public readonly record struct ScratchCardGrid(int Width, int Height)
 {
     private readonly ulong[] _cells = new ulong[Width];
 
-    /// <summary>So many cells that <paramref name="gridScale"/> of them lie across the brush.</summary>
-    public static ScratchCardGrid Generate(Vector2 size, float brushScale, int gridScale) =>
-        new((int)Math.Clamp(size.X / size.Y / brushScale * gridScale, 1, 256), (int)Math.Clamp(gridScale / brushScale, 1, 64));
+    public bool Valid => Width > 0 && Height > 0;
+
+    /// <summary>So many cells that <paramref name="gridScale"/> of them lie across the brush. What was visited is kept where their number is the same.</summary>
+    public ScratchCardGrid Generate(Vector2 size, float brushScale, int gridScale)
+    {
+        (int width, int height) = ((int)Math.Clamp(size.X / size.Y / brushScale * gridScale, 1, 256), (int)Math.Clamp(gridScale / brushScale, 1, 64));
+        return (width, height) == (Width, Height) ? this : new ScratchCardGrid(width, height);
+    }
 
     public bool GetVisited(int x, int y) => (_cells[x] >> y & 1) != 0;
 
-    public void SetVisited(int x, int y) => _cells[x] |= 1UL << y;
+    /// <summary>True when that changed the cell.</summary>
+    public bool SetVisited(int x, int y, bool value)
+    {
+        if (GetVisited(x, y) == value)
+            return false;
+        _cells[x] ^= 1UL << y;
+        return true;
+    }
+
+    public void ClearVisited() => Array.Clear(_cells);
+
+    /// <summary>The cell under a point of the area over which the grid lies; beyond the area it is none of the grid's.</summary>
+    public (int X, int Y) LocalPointToCell(Rect container, Vector2 point)
+    {
+        Vector2 cell = (point - container.Min) / container.Size * new Vector2(Width, Height);
+        return ((int)MathF.Floor(cell.X), (int)MathF.Floor(cell.Y));
+    }
+
+    public Rect CalculateCellRect(Rect container, int x, int y)
+    {
+        Vector2 size = container.Size / new Vector2(Width, Height);
+        return new Rect(container.X + x * size.X, container.Y + y * size.Y, size.X, size.Y);
+    }
 
     public float GetVisitedPercent() => GetVisitedPercent(0, 0, Width, Height);
 

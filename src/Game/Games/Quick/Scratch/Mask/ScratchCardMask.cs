@@ -8,6 +8,8 @@ public abstract class ScratchCardMask : Component
     /// <summary>The uncovered share, and whether that is as good as all.</summary>
     public event Action<float, bool>? RevealProgressChanged;
 
+    public bool IsRevealed => GetRevealProgress() >= RevealedAt;
+
     public abstract float GetRevealProgress();
 
     protected void OnRevealProgressChanged()

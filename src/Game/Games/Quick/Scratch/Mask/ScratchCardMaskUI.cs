@@ -32,14 +32,15 @@ public sealed class ScratchCardMaskUI(Foil foil) : ScratchCardMask
     /// <summary>Covers all anew. A pointer that is still down from the last card neither buys nor scratches this one.</summary>
     public void Restore(Picture cover)
     {
-        (Grid, _stroke) = (ScratchCardGrid.Generate(Object.Rect.Size, BrushScale, GridScale), Stroke.None);
+        (Grid, _stroke) = (Grid.Generate(Object.Rect.Size, BrushScale, GridScale), Stroke.None);
+        Grid.ClearVisited();
         foil.Restore(cover);
     }
 
     /// <summary>Takes the foil off between two points of the mask's own space.</summary>
     public void Scratch(Vector2 from, Vector2 to)
     {
-        if (!InputEnabled)
+        if (!InputEnabled || !Grid.Valid)
             return;
         foil.Erase(from, to, BrushRadius);
         if (Visit(from, to))
@@ -50,19 +51,18 @@ public sealed class ScratchCardMaskUI(Foil foil) : ScratchCardMask
     private bool Visit(Vector2 from, Vector2 to)
     {
         Rect rect = Object.Rect;
-        Vector2 way = to - from, cell = rect.Size / new Vector2(Grid.Width, Grid.Height);
-        float squaredLength = Math.Max(way.LengthSquared(), 0.001f), radius = BrushRadius;
+        Vector2 way = to - from, reach = new(BrushRadius);
+        float squaredLength = Math.Max(way.LengthSquared(), 0.001f);
+        (int left, int bottom) = Grid.LocalPointToCell(rect, Vector2.Min(from, to) - reach);
+        (int right, int top) = Grid.LocalPointToCell(rect, Vector2.Max(from, to) + reach);
         int found = 0;
-        for (int x = 0; x < Grid.Width; x++)
+        for (int x = Math.Max(0, left); x <= Math.Min(right, Grid.Width - 1); x++)
         {
-            for (int y = 0; y < Grid.Height; y++)
+            for (int y = Math.Max(0, bottom); y <= Math.Min(top, Grid.Height - 1); y++)
             {
-                Vector2 middle = new Vector2(rect.X, rect.Y) + cell * new Vector2(x + 0.5f, y + 0.5f);
+                Vector2 middle = Grid.CalculateCellRect(rect, x, y).Center;
                 Vector2 nearest = from + way * Math.Clamp(Vector2.Dot(middle - from, way) / squaredLength, 0, 1);
-                if (Grid.GetVisited(x, y) || Vector2.Distance(middle, nearest) > radius)
-                    continue;
-                Grid.SetVisited(x, y);
-                if (found++ % 3 == 0)
+                if (Vector2.Distance(middle, nearest) <= reach.X && Grid.SetVisited(x, y, true) && found++ % 3 == 0)
                     Crumbled?.Invoke(middle);
             }
         }

@@ -7,7 +7,7 @@ public sealed class ScratchItemTracker
     private const float CellRevealThreshold = 0.66f;
 
     private readonly ScratchCardMaskUI _mask;
-    private bool[] _isReported = [];
+    private bool[] _isRevealed = [];
     private int _rows, _columns;
 
     public ScratchItemTracker(ScratchCardMaskUI mask)
@@ -16,10 +16,21 @@ public sealed class ScratchItemTracker
         mask.RevealProgressChanged += (_, _) => Evaluate();
     }
 
-    /// <summary>Items count row by row from the top left.</summary>
-    public event Action<int>? OnCellRevealed;
+    /// <summary>The item's place in the layout, its index and its uncovered share.</summary>
+    public event Action<(int Column, int Row), int, float>? OnCellRevealed;
 
-    public void InitializeTracker(int rows, int columns) => (_rows, _columns, _isReported) = (rows, columns, new bool[rows * columns]);
+    public void InitializeTracker(int rows, int columns) => (_rows, _columns, _isRevealed) = (rows, columns, new bool[rows * columns]);
+
+    /// <summary>Items count row by row from the top left.</summary>
+    public int GetItemIndexFromCell(int column, int row) => column + row * _columns;
+
+    public (int Column, int Row) GetCellFromItemIndex(int index) => (index % _columns, index / _columns);
+
+    public bool IsCellRevealed(int column, int row) => _isRevealed[GetItemIndexFromCell(column, row)];
+
+    public IEnumerable<int> GetRevealedItemIndices() => Enumerable.Range(0, _isRevealed.Length).Where(index => _isRevealed[index]);
+
+    public IEnumerable<(int Column, int Row)> GetRevealedCells() => GetRevealedItemIndices().Select(GetCellFromItemIndex);
 
     public float GetCellRevealPercentage(int column, int row)
     {
@@ -30,12 +41,14 @@ public sealed class ScratchItemTracker
 
     private void Evaluate()
     {
-        for (int index = 0; index < _isReported.Length; index++)
+        for (int index = 0; index < _isRevealed.Length; index++)
         {
-            if (_isReported[index] || GetCellRevealPercentage(index % _columns, index / _columns) < CellRevealThreshold)
+            (int column, int row) = GetCellFromItemIndex(index);
+            float share = IsCellRevealed(column, row) ? 0 : GetCellRevealPercentage(column, row);
+            if (share < CellRevealThreshold)
                 continue;
-            _isReported[index] = true;
-            OnCellRevealed?.Invoke(index);
+            _isRevealed[index] = true;
+            OnCellRevealed?.Invoke((column, row), index, share);
         }
     }
 }

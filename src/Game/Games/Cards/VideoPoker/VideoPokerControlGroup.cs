@@ -13,6 +13,7 @@ public sealed class VideoPokerControlGroup : GameControlGroup
     public enum GameState { ReadyToPlay = 0, InGame = 1, DrawCards = 2 }
 
     public Button DrawButton { get; private set; } = null!;
+    public GameState CurrentState => _gameState.State;
 
     public SceneObject BuildButtons(float width, Action draw, Action showPayouts)
     {

@@ -16,7 +16,7 @@ public sealed class VideoPokerHand(SceneObject cardContainer, SceneObject[] plac
     public ResultPlate Plate => plate;
 
     public List<VideoPokerCard> Cards => [.. _cards.OfType<VideoPokerCard>()];
-    public List<VideoPokerCard> UnheldCards => [.. Cards.Except(_heldCards)];
+    public List<VideoPokerCard> UnheldCards => [.. Cards.Where(card => !IsCardHeld(card))];
     public List<int> CardIds => [.. Cards.Select(static card => card.Id)];
 
     /// <summary>In the order in which they were held.</summary>
@@ -77,6 +77,8 @@ public sealed class VideoPokerHand(SceneObject cardContainer, SceneObject[] plac
         plate.Hide();
         RemoveCards(Cards);
     }
+
+    public bool IsCardHeld(VideoPokerCard card) => _heldCards.Contains(card);
 
     public void EnableCardHolds() => Cards.ForEach(static card => card.CanHold = true);
 

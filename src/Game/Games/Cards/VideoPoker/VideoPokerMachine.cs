@@ -21,6 +21,9 @@ public sealed class VideoPokerMachine(Dealer dealer, Cabinet cabinet) : BaseMach
     /// <summary>A card of any hand was held or let go.</summary>
     public event Action? CardHoldChanged;
 
+    /// <summary>All hands have shown what they won.</summary>
+    public event Action<VideoPokerOutcome>? GameCompleted;
+
     public VideoPokerMachineState State { get; private set; }
     public VideoPokerRiskModel RiskModel { get; private set; } = null!;
     public IReadOnlyList<VideoPokerHand> Hands { get; private set; } = [];
@@ -103,6 +106,7 @@ public sealed class VideoPokerMachine(Dealer dealer, Cabinet cabinet) : BaseMach
         }
         FinalHands = [.. Hands.Select(static hand => hand.CardIds).OrderByDescending(VideoPokerHandEvaluator.GetCombo)];
         await Frame.Delay(EndSeconds, token);
+        GameCompleted?.Invoke(RiskModel.GetOutcome(FinalHands, bet));
     }
 
     protected override void OnCreated()

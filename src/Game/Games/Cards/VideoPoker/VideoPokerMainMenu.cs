@@ -18,6 +18,7 @@ public sealed class VideoPokerMainMenu(VideoPokerMachine machine, RectStater rec
     public IReadOnlyList<VideoPokerBoardModel> Boards => CurrentSegment.Boards;
     public override int BoardOptionCount => Boards.Count;
     public override int RiskOptionCount => BoardModel.Risks.Count;
+    public VideoPokerRiskModel RiskModel => BoardModel.Risks[Math.Clamp(SelectedRiskIndex, 0, RiskOptionCount - 1)];
 
     public override IReadOnlyList<string> BoardOptionDescriptions => [.. Boards.Select(static board =>
         LocalizationUtils.GetLocalizedString(board.HandCount > 1 ? "VIDEO_POKER.BUTTON.MULTIPLE_HANDS" : "VIDEO_POKER.BUTTON.ONE_HAND", board.HandCount))];
@@ -30,11 +31,10 @@ public sealed class VideoPokerMainMenu(VideoPokerMachine machine, RectStater rec
     protected override bool IsGameFinishedOnMachineReady => false;
 
     private VideoPokerBoardModel BoardModel => Boards[Math.Clamp(SelectedBoardIndex, 0, BoardOptionCount - 1)];
-    private VideoPokerRiskModel RiskModel => BoardModel.Risks[Math.Clamp(SelectedRiskIndex, 0, RiskOptionCount - 1)];
 
     public void OnDrawCards()
     {
-        if (machine.State == VideoPokerMachineState.Selecting)
+        if (ControlGroup.CurrentState == GameState.DrawCards)
             ContinueRound(DrawAsync);
     }
 
@@ -57,6 +57,7 @@ public sealed class VideoPokerMainMenu(VideoPokerMachine machine, RectStater rec
             VideoPokerMachineState.Selecting => GameState.DrawCards,
             _ => GameState.InGame,
         });
+        machine.GameCompleted += OnGameCompleted;
     }
 
     protected override List<long> LoadBets() => MachineModel!.Bets;
@@ -94,21 +95,23 @@ public sealed class VideoPokerMainMenu(VideoPokerMachine machine, RectStater rec
     protected override Func<bool> GetConditionFor(TutorialType type) =>
         type == TutorialType.FirstStepTutorial ? () => machine.State is VideoPokerMachineState.Flipping or VideoPokerMachineState.Selecting : base.GetConditionFor(type);
 
-    private async Task DrawAsync()
+    private Task DrawAsync()
     {
         List<int>[] drawn = machine.DecideDraw();
-        VideoPokerOutcome outcome = PromiseHands([.. machine.Hands.Zip(drawn, static (hand, ids) => hand.HeldCardIds.Concat(ids).ToList())], isFinal: true);
-        await machine.SwapCards(drawn, RoundBet, RoundToken);
+        PromiseHands([.. machine.Hands.Zip(drawn, static (hand, ids) => hand.HeldCardIds.Concat(ids).ToList())], isFinal: true);
+        return machine.SwapCards(drawn, RoundBet, RoundToken);
+    }
+
+    private void OnGameCompleted(VideoPokerOutcome outcome)
+    {
         FinishAndGiveReward(outcome.Reward, outcome.Multiplier, outcome.IsWin);
         if (outcome.IsWin)
             FeedbackManager.Provider.Feed(Feedback.Success, volume: 0.4f);
     }
 
-    private VideoPokerOutcome PromiseHands(IReadOnlyList<int>[] hands, bool isFinal)
+    private void PromiseHands(IReadOnlyList<int>[] hands, bool isFinal)
     {
-        VideoPokerOutcome outcome = machine.RiskModel.GetOutcome(hands, RoundBet);
-        Promise(outcome.Reward);
+        Promise(machine.RiskModel.GetOutcome(hands, RoundBet).Reward);
         new VideoPokerHandsEvent(hands, isFinal).Raise();
-        return outcome;
     }
 }

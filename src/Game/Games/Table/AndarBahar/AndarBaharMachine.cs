@@ -17,7 +17,7 @@ public sealed class AndarBaharMachine(CardMat mat, Peacock peacock) : BaseMachin
 
     public event Action<AndarBaharMachineState>? OnStateChanged;
 
-    /// <summary>The count of side cards has changed.</summary>
+    /// <summary>The centre card or a side card lies.</summary>
     public event Action? OnCardDealt;
 
     /// <summary>While it holds, the next card waits.</summary>
@@ -31,6 +31,9 @@ public sealed class AndarBaharMachine(CardMat mat, Peacock peacock) : BaseMachin
 
     /// <summary>The side cards that have left the pack.</summary>
     public int DealtCardCount { get; private set; }
+
+    /// <summary>The side of the last side card; -1 before the first.</summary>
+    public int TurnIndex => AndarBaharRules.SideOf(DealtCardCount);
 
     /// <summary>The most side cards that the player has seen on the way to this target, also before a shuffle.</summary>
     public int SeenCardCount { get; private set; }
@@ -75,7 +78,6 @@ public sealed class AndarBaharMachine(CardMat mat, Peacock peacock) : BaseMachin
         Sounds.Play(AndarBaharSounds.Shuffle);
         mat.CollectSideCards();
         DealtCardCount = 0;
-        OnCardDealt?.Invoke();
         Deal(TargetDealCount);
     }
 
@@ -93,6 +95,7 @@ public sealed class AndarBaharMachine(CardMat mat, Peacock peacock) : BaseMachin
         await mat.DealCentreAsync(MiddleCardId);
         token.ThrowIfCancellationRequested();
         SetState(AndarBaharMachineState.Ready);
+        OnCardDealt?.Invoke();
     }
 
     private async Task DealCardsAsync(CancellationToken token)
@@ -104,7 +107,7 @@ public sealed class AndarBaharMachine(CardMat mat, Peacock peacock) : BaseMachin
             for (; IsHeld() && held < MostSecondsHeld; held += Time.Delta)
                 await Frame.Next(token);
             SeenCardCount = Math.Max(SeenCardCount, ++DealtCardCount);
-            int side = AndarBaharRules.SideOf(DealtCardCount);
+            int side = TurnIndex;
             peacock.Act(side == 0 ? Peacock.DealLeft : Peacock.DealRight);
             await mat.DealSideAsync(side, PickCard(id => CardUtils.IsSameRank(id, MiddleCardId) == (DealtCardCount == TargetDealCount)));
             token.ThrowIfCancellationRequested();

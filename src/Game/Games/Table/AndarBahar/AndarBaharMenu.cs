@@ -121,7 +121,10 @@ public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot
     private void OnShuffleVideoCompleted()
     {
         if (CanStop)
+        {
             machine.CollectAndRestartDealing();
+            UpdateHighlight();
+        }
         if (!CanMakeBet)
             return;
         bool wasStopped = machine.CurrentState == AndarBaharMachineState.Paused;

@@ -156,9 +156,9 @@ public sealed class CarRaceMainMenu(HorseRaceManager manager) : BaseMainMenu<Hor
 
     private void OnRaceStateChanged(RaceState state)
     {
-        if (state == RaceState.Run)
+        if (state == RaceState.RUN)
             FeedbackManager.Provider.Feed(HorseRaceSounds.Gallop, 1, 0.3f, loop: true);
-        if (state != RaceState.PhotoFinish)
+        if (state != RaceState.PHOTO_FINISH)
             return;
         FeedbackManager.Provider.Stop(HorseRaceSounds.Gallop).Feed(HorseRaceSounds.PhotoFinish, 1, 0.5f);
         foreach ((int horse, RaceBet button) in BetButtons.Index())

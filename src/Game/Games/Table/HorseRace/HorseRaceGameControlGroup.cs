@@ -9,16 +9,19 @@ public sealed class HorseRaceGameControlGroup : GameControlGroup
     private readonly SlidingPanel _slide = new();
     private Label _total = null!;
 
+    /// <summary>Ready once bets are open and one is placed. Without one the button is grey, but answers with a hint.</summary>
+    public enum ButtonStates { Ready = 0, Run = 1 }
+
+    public ButtonStates PlayButtonState { get; private set; } = ButtonStates.Run;
+    public bool IsPlayButtonReady => PlayButtonState == ButtonStates.Ready;
+
     public Button PlayButton { get; private set; } = null!;
 
     public CarouselBetController Carousel => (CarouselBetController)BetController;
 
-    /// <summary>Bets are open, and one is placed. Without one the button is grey, but answers with a hint.</summary>
-    public bool IsPlayButtonReady { get; private set; }
-
     public void Show(long totalBet, bool isBetting)
     {
-        IsPlayButtonReady = isBetting && totalBet > 0;
+        PlayButtonState = isBetting && totalBet > 0 ? ButtonStates.Ready : ButtonStates.Run;
         BetGameControlGroup.ShowPlay(PlayButton.Object, totalBet > 0, isBetting);
         _slide.SetHidden(!isBetting);
         _total.Text = totalBet > 0 ? LocalizationUtils.GetLocalizedString("TABLE.TOTAL", $"{LocalizationUtils.Gem} {StringUtils.ToDotNumber(totalBet)}") : "";

@@ -4,7 +4,7 @@ using Orvel.Ui.Animations;
 
 namespace Orvel.Games.Table.HorseRace;
 
-public enum RaceState { None = -1, Run = 0, PhotoFinish = 1, AfterPhotoFinish = 2, Complete = 3 }
+public enum RaceState { None = -1, RUN = 0, PHOTO_FINISH = 1, AFTER_PHOTO_FINISH = 2, COMPLETE = 3 }
 
 public sealed class HorseRaceManager : BaseMachine
 {
@@ -44,6 +44,8 @@ public sealed class HorseRaceManager : BaseMachine
     /// <summary>Where a nose is while bets are open: in two rows, so that no horse hides another.</summary>
     public static float ParadeX(int horse) => horse % 2 == 0 ? 32 : 256;
 
+    public static void PlayLightOnSound() => Sounds.Play(HorseRaceSounds.LightOn, 1, 0.4f);
+
     public void LoadRace(IReadOnlyList<float[]> runPaths, int winnerHorseIndex, float raceTimeSeconds)
     {
         IsReadyToUse = false;
@@ -57,9 +59,9 @@ public sealed class HorseRaceManager : BaseMachine
     /// <summary>Stops everything and shows the horses before the gate. Behind a race that was run out, the camera rolls on to them.</summary>
     public void RestartRace()
     {
-        bool hasRunOut = State == RaceState.Complete && _elapsed > 0;
+        bool hasRunOut = State == RaceState.COMPLETE && _elapsed > 0;
         Tween.Kill(this);
-        (State, IsRunning, _elapsed, _nextLeaderAt, Course.Excitement) = (RaceState.Complete, false, 0, 0, 0);
+        (State, IsRunning, _elapsed, _nextLeaderAt, Course.Excitement) = (RaceState.COMPLETE, false, 0, 0, 0);
         foreach ((int horse, Rider rider) in Riders.Index())
             rider.Object.Active = horse < _curves.Length;
         LetAllStand();
@@ -109,7 +111,7 @@ public sealed class HorseRaceManager : BaseMachine
         Gate.Open();
         Sign.ShowRace();
         LetAllRun();
-        SetState(RaceState.Run);
+        SetState(RaceState.RUN);
         Run(0);
         await Tween.Value(0f, _raceTime, _raceTime, Run).Ease(Ease.Linear).For(this).Wait(token);
 
@@ -117,19 +119,19 @@ public sealed class HorseRaceManager : BaseMachine
         foreach (Rider rider in Riders)
             rider.Freeze();
         Photo.Take(_winner);
-        SetState(RaceState.PhotoFinish);
+        SetState(RaceState.PHOTO_FINISH);
         await Frame.Delay(PhotoFinishSeconds, token);
 
         Photo.Hide();
         LetAllRun();
-        SetState(RaceState.AfterPhotoFinish);
+        SetState(RaceState.AFTER_PHOTO_FINISH);
         float way = Course.Reach - RearX + 400;
         await Tween.Value(0f, way, RunOutSeconds, ahead => PlaceRiders(1, ahead)).Ease(Ease.Linear).For(this).Wait(token);
 
         foreach (Rider rider in Riders)
             rider.Object.Active = false;
         IsRunning = false;
-        SetState(RaceState.Complete);
+        SetState(RaceState.COMPLETE);
     }
 
     private static double Distance(float seconds) => GroundSpeed * (seconds < SpeedUpSeconds ? seconds * seconds / (2 * SpeedUpSeconds) : seconds - SpeedUpSeconds / 2);

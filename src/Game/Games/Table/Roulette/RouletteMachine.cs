@@ -22,6 +22,9 @@ public sealed class RouletteMachine : BaseMachine
     /// <summary>Moves what stands behind the table along with it, but less.</summary>
     public required RectStater BackgroundRectState { get; init; }
 
+    /// <summary>The ball lies, and the table is back.</summary>
+    public event Action? OnSpinCompleted;
+
     /// <summary>-1 between spins.</summary>
     public int WinningNumber { get; private set; } = -1;
 
@@ -44,7 +47,7 @@ public sealed class RouletteMachine : BaseMachine
         (IsRunning, IsReadyToUse) = (false, true);
     }
 
-    public async Task SpinAsync(int winningNumber, CancellationToken token)
+    public async Task StartGame(int winningNumber, CancellationToken token)
     {
         (WinningNumber, IsRunning, IsReadyToUse) = (winningNumber, true, false);
         Wheel.StartSpin();
@@ -65,6 +68,7 @@ public sealed class RouletteMachine : BaseMachine
         Wheel.StartIdle();
         await Task.WhenAll(SetTableState(RouletteBetTableState.Result).Wait(token), Stage.ShowIdle().Wait(token));
         (IsRunning, IsReadyToUse) = (false, true);
+        OnSpinCompleted?.Invoke();
     }
 
     public Tween SetTableState(RouletteBetTableState state)

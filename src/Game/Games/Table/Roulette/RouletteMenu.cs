@@ -44,7 +44,7 @@ public sealed class RouletteMenu(RouletteMachine machine, WinBadge winGroup) : B
         int pocket = _outcomeSampler.GetWinningNumber(payouts, TotalBet);
         Promise(payouts[pocket]);
         new RouletteDrawnEvent(pocket).Raise();
-        return machine.SpinAsync(pocket, RoundToken);
+        return machine.StartGame(pocket, RoundToken);
     }
 
     protected override async Task FinishGame()

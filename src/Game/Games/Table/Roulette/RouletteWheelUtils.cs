@@ -27,30 +27,52 @@ public static class RouletteWheelUtils
     public static IEnumerable<int> Numbers(int min, int max) => Enumerable.Range(min, max - min + 1);
 
     /// <param name="anchor">The lowest number of an inside bet, or which of the trios, dozens and columns. One that doesn't fit covers nothing.</param>
-    public static IReadOnlySet<int> GetCoveredNumbers(RouletteBetType type, int anchor) => (type, anchor) switch
+    public static IReadOnlySet<int> GetCoveredNumbers(RouletteBetType type, int anchor) => type switch
     {
-        (RouletteBetType.Straight, >= 0 and <= DoubleZero) => Set(anchor),
-        (RouletteBetType.Split, >= 1 and <= 33) => Set(anchor, anchor + 3),
-        (RouletteBetType.SplitUp, >= 1 and <= 35) when anchor % 3 != 0 => Set(anchor, anchor + 1),
-        (RouletteBetType.Street, _) when IsStreetStart(anchor) => Set(Numbers(anchor, anchor + 2)),
-        (RouletteBetType.Trio, 1) => Set(0, 1, 2),
-        (RouletteBetType.Trio, 2) => Set(0, DoubleZero, 2),
-        (RouletteBetType.Trio, 3) => Set(DoubleZero, 2, 3),
-        (RouletteBetType.Corner, >= 1 and <= 32) when anchor % 3 != 0 => Set(anchor, anchor + 1, anchor + 3, anchor + 4),
-        (RouletteBetType.SixLine, <= 31) when IsStreetStart(anchor) => Set(Numbers(anchor, anchor + 5)),
-        (RouletteBetType.Dozen, >= 1 and <= 3) => Set(Numbers(12 * anchor - 11, 12 * anchor)),
-        (RouletteBetType.Column, >= 1 and <= 3) => Where(number => number % 3 == anchor % 3),
-        (RouletteBetType.Red, _) => RedNumbers,
-        (RouletteBetType.Black, _) => Where(IsBlack),
-        (RouletteBetType.Odd, _) => Where(static number => number % 2 == 1),
-        (RouletteBetType.Even, _) => Where(static number => number % 2 == 0),
-        (RouletteBetType.Low, _) => Set(Numbers(1, 18)),
-        (RouletteBetType.High, _) => Set(Numbers(19, MaxTableNumber)),
-        (RouletteBetType.SplitZero, 1 or 2 or DoubleZero) => Set(0, anchor),
-        (RouletteBetType.SplitDoubleZero, 2 or 3) => Set(DoubleZero, anchor),
-        (RouletteBetType.TopLine, _) => Set(0, DoubleZero, 1, 2, 3),
+        RouletteBetType.Straight => Straight(anchor),
+        RouletteBetType.Split => Split(anchor),
+        RouletteBetType.SplitUp => SplitUp(anchor),
+        RouletteBetType.Street => Street(anchor),
+        RouletteBetType.Trio => Trio(anchor),
+        RouletteBetType.Corner => Corner(anchor),
+        RouletteBetType.SixLine => SixLine(anchor),
+        RouletteBetType.Dozen => Dozen(anchor),
+        RouletteBetType.Column => Column(anchor),
+        RouletteBetType.Red => RedNumbers,
+        RouletteBetType.Black => Where(IsBlack),
+        RouletteBetType.Odd => Where(static number => number % 2 == 1),
+        RouletteBetType.Even => Where(static number => number % 2 == 0),
+        RouletteBetType.Low => Set(Numbers(1, 18)),
+        RouletteBetType.High => Set(Numbers(19, MaxTableNumber)),
+        RouletteBetType.SplitZero => SplitZero(anchor),
+        RouletteBetType.SplitDoubleZero => SplitDoubleZero(anchor),
+        RouletteBetType.TopLine => Set(0, DoubleZero, 1, 2, 3),
         _ => Set(),
     };
+
+    public static IReadOnlySet<int> Straight(int anchor) => anchor is >= 0 and <= DoubleZero ? Set(anchor) : Set();
+
+    /// <summary>With the number of the next street.</summary>
+    public static IReadOnlySet<int> Split(int anchor) => anchor is >= 1 and <= 33 ? Set(anchor, anchor + 3) : Set();
+
+    /// <summary>With the next number of its street.</summary>
+    public static IReadOnlySet<int> SplitUp(int anchor) => anchor is >= 1 and <= 35 && anchor % 3 != 0 ? Set(anchor, anchor + 1) : Set();
+
+    public static IReadOnlySet<int> SplitZero(int anchor) => anchor is 1 or 2 or DoubleZero ? Set(0, anchor) : Set();
+
+    public static IReadOnlySet<int> SplitDoubleZero(int anchor) => anchor is 2 or 3 ? Set(DoubleZero, anchor) : Set();
+
+    public static IReadOnlySet<int> Trio(int anchor) => anchor switch { 1 => Set(0, 1, 2), 2 => Set(0, DoubleZero, 2), 3 => Set(DoubleZero, 2, 3), _ => Set() };
+
+    public static IReadOnlySet<int> Street(int anchor) => IsStreetStart(anchor) ? Set(Numbers(anchor, anchor + 2)) : Set();
+
+    public static IReadOnlySet<int> Corner(int anchor) => anchor is >= 1 and <= 32 && anchor % 3 != 0 ? Set(anchor, anchor + 1, anchor + 3, anchor + 4) : Set();
+
+    public static IReadOnlySet<int> SixLine(int anchor) => anchor <= 31 && IsStreetStart(anchor) ? Set(Numbers(anchor, anchor + 5)) : Set();
+
+    public static IReadOnlySet<int> Dozen(int anchor) => anchor is >= 1 and <= 3 ? Set(Numbers(12 * anchor - 11, 12 * anchor)) : Set();
+
+    public static IReadOnlySet<int> Column(int anchor) => anchor is >= 1 and <= 3 ? Where(number => number % 3 == anchor % 3) : Set();
 
     /// <summary>The stake is a part of it.</summary>
     public static float GetDefaultMultiplier(RouletteBetType type) => type switch

@@ -26,7 +26,7 @@ public sealed class HorseRaceScreenTests() : RestartableGame(OrvelApp.HorseRace)
         Back(winner);
         Assert.Equal((before - 30, 20, win), (Gems, Menu.BetButtons[backed].MyBet, Account.OwedGems));
 
-        Run.StepUntil(static () => Menu.Machine.State == RaceState.PhotoFinish, 15);
+        Run.StepUntil(static () => Menu.Machine.State == RaceState.PHOTO_FINISH, 15);
         float line = Menu.Machine.FinishLine.Position.X;
         Assert.All(Menu.Machine.Riders.Index(), rider => Assert.InRange(line - rider.Item.Object.Position.X, rider.Index == winner ? -0.5 : 20, rider.Index == winner ? 0.5 : 400));
         Assert.All(Menu.BetButtons.Index(), button => Assert.Equal((button.Index == winner, button.Index == winner ? Mood.Win : Mood.Lose), (button.Item.IsHighlighted, button.Item.ProfileView.Mood)));

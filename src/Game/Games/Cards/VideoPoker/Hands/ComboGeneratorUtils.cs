@@ -15,18 +15,26 @@ internal static class ComboGeneratorUtils
 
     public static HashSet<int> GetRanks(IEnumerable<int> cards) => [.. cards.Select(CalculateRank)];
 
-    /// <summary>The suits that a flush around the held cards can have, in random order.</summary>
-    public static List<int> GetOpenSuits(IReadOnlyList<int> heldCards) =>
-        Shuffled(Enumerable.Range(0, SuitCount).Where(suit => heldCards.All(card => CalculateSuitId(card) == suit)));
+    public static Dictionary<int, int> GetRankCounts(IEnumerable<int> cards) => cards.CountBy(CalculateRank).ToDictionary();
 
-    /// <summary>From ace to five up to ten to ace.</summary>
-    public static int[][] BuildAllWindows() =>
-        [.. Enumerable.Range(0, 10).Select(static start => Enumerable.Range(start, ComboGeneratorBase.HandSize).Select(static step => step % SuitCardCount + MinRank).ToArray())];
+    public static Dictionary<int, int> GetSuitCounts(IEnumerable<int> cards) => cards.CountBy(CalculateSuitId).ToDictionary();
+
+    /// <summary>The suits that a flush around the held cards can have, in random order.</summary>
+    public static List<int> GetOpenSuits(IReadOnlyList<int> heldCards)
+    {
+        Dictionary<int, int> held = GetSuitCounts(heldCards);
+        return Shuffled(Enumerable.Range(0, SuitCount).Where(suit => held.GetValueOrDefault(suit) == heldCards.Count));
+    }
+
+    /// <summary>From ace to five up to ten to ace, which is the royal one.</summary>
+    public static int[][] BuildAllWindows(bool excludeRoyal) =>
+        [.. Enumerable.Range(0, excludeRoyal ? 9 : 10).Select(static start => Enumerable.Range(start, ComboGeneratorBase.HandSize).Select(static step => step % SuitCardCount + MinRank).ToArray())];
 
     /// <summary>The held ranks come first, the fullest of them before the others.</summary>
     public static List<int>? BuildRankGroups(IReadOnlyList<int> heldCards, List<int> deck, int groupSize, int groupCount, out HashSet<int> usedRanks)
     {
-        ILookup<int, int> held = heldCards.ToLookup(CalculateRank), pools = deck.ToLookup(CalculateRank);
+        Dictionary<int, int> held = GetRankCounts(heldCards);
+        ILookup<int, int> pools = deck.ToLookup(CalculateRank);
         int[] ranks =
         [
             .. Shuffled(Enumerable.Range(MinRank, SuitCardCount))
@@ -37,21 +45,23 @@ internal static class ComboGeneratorUtils
         usedRanks = [.. GetRanks(heldCards), .. ranks];
         return ranks.Length == groupCount ? [.. ranks.SelectMany(rank => pools[rank].Take(Need(rank)))] : null;
 
-        int Need(int rank) => groupSize - held[rank].Count();
+        int Need(int rank) => groupSize - held.GetValueOrDefault(rank);
     }
 
     public static List<int>? BuildTwoRoleRankGroups(IReadOnlyList<int> heldCards, List<int> deck, int primarySize, int secondarySize)
     {
-        ILookup<int, int> held = heldCards.ToLookup(CalculateRank), pools = deck.ToLookup(CalculateRank);
+        Dictionary<int, int> held = GetRankCounts(heldCards);
+        ILookup<int, int> pools = deck.ToLookup(CalculateRank);
         List<int> ranks = Shuffled(Enumerable.Range(MinRank, SuitCardCount));
         foreach (int primary in ranks.Where(rank => Fits(rank, primarySize)))
             foreach (int secondary in ranks.Where(rank => rank != primary && Fits(rank, secondarySize)))
-                if (held[primary].Count() + held[secondary].Count() == heldCards.Count)
+                if (Held(primary) + Held(secondary) == heldCards.Count)
                     return [.. Complete(primary, primarySize), .. Complete(secondary, secondarySize)];
         return null;
 
-        bool Fits(int rank, int size) => held[rank].Count() <= size && held[rank].Count() + pools[rank].Count() >= size;
-        IEnumerable<int> Complete(int rank, int size) => pools[rank].Take(size - held[rank].Count());
+        int Held(int rank) => held.GetValueOrDefault(rank);
+        bool Fits(int rank, int size) => Held(rank) <= size && Held(rank) + pools[rank].Count() >= size;
+        IEnumerable<int> Complete(int rank, int size) => pools[rank].Take(size - Held(rank));
     }
 
     public static List<int>? TryBuildFromWindows(IReadOnlyList<int> heldCards, List<int> deck, int[][] windows, int count, bool requireSameSuit)

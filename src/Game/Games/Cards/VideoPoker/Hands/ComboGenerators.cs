@@ -15,6 +15,8 @@ public abstract class ComboGeneratorBase(VideoPokerCombo targetCombo)
     /// <summary>Each test stands alone: a straight flush is a straight too.</summary>
     public abstract bool IsCombo(in HandShape hand);
 
+    public bool IsCombo(IReadOnlyList<int> cards) => IsCombo(new HandShape(cards));
+
     /// <summary>So many cards of the deck, in random order, with which the held ones show this combination and no stronger. Null if none were found.</summary>
     public List<int>? Generate(IReadOnlyList<int> heldCards, IReadOnlyList<int> availableDeck, int count)
     {
@@ -25,14 +27,14 @@ public abstract class ComboGeneratorBase(VideoPokerCombo targetCombo)
             if (TryGenerateCandidate(heldCards, Shuffled(availableDeck), count) is not { } candidate)
                 continue;
             int[] hand = [.. heldCards, .. candidate];
-            if (IsCombo(new HandShape(hand)) && !VideoPokerHandEvaluator.ExceedsTarget(hand, targetCombo))
+            if (IsCombo(hand) && !VideoPokerHandEvaluator.ExceedsTarget(hand, targetCombo))
                 return Shuffled(candidate);
         }
         return null;
     }
 
     public virtual bool CanGenerate(IReadOnlyList<int> heldCards, IReadOnlyList<int> availableDeck, int count) =>
-        IsCombo(new HandShape([.. TryGenerateCandidate(heldCards, [.. availableDeck], count) ?? [], .. heldCards]));
+        IsCombo([.. TryGenerateCandidate(heldCards, [.. availableDeck], count) ?? [], .. heldCards]);
 
     /// <summary>One attempt, with the cards of a working copy of the deck in their order.</summary>
     protected abstract List<int>? TryGenerateCandidate(IReadOnlyList<int> heldCards, List<int> deck, int count);
@@ -112,17 +114,19 @@ public abstract class WindowComboGenerator(VideoPokerCombo combo, int[][] window
         TryBuildFromWindows(heldCards, deck, windows, count, requireSameSuit);
 }
 
-public sealed class StraightComboGenerator() : WindowComboGenerator(VideoPokerCombo.Straight, BuildAllWindows(), requireSameSuit: false)
+public sealed class StraightComboGenerator() : WindowComboGenerator(VideoPokerCombo.Straight, BuildAllWindows(excludeRoyal: false), requireSameSuit: false)
 {
     public override bool IsCombo(in HandShape hand) => hand.IsStraight;
 }
 
-public sealed class StraightFlushComboGenerator() : WindowComboGenerator(VideoPokerCombo.StraightFlush, BuildAllWindows()[..^1], requireSameSuit: true)
+public sealed class StraightFlushComboGenerator() : WindowComboGenerator(VideoPokerCombo.StraightFlush, BuildAllWindows(excludeRoyal: true), requireSameSuit: true)
 {
     public override bool IsCombo(in HandShape hand) => hand is { IsFlush: true, IsStraight: true, IsRoyal: false };
 }
 
-public sealed class RoyalFlushComboGenerator() : WindowComboGenerator(VideoPokerCombo.RoyalFlush, BuildAllWindows()[^1..], requireSameSuit: true)
+public sealed class RoyalFlushComboGenerator() : WindowComboGenerator(VideoPokerCombo.RoyalFlush, [RoyalWindow], requireSameSuit: true)
 {
+    public static readonly int[] RoyalWindow = [10, 11, 12, 13, 1];
+
     public override bool IsCombo(in HandShape hand) => hand is { IsFlush: true, IsRoyal: true };
 }

@@ -11,11 +11,13 @@ public static class VideoPokerHandEvaluator
         new FlushComboGenerator(), new FullHouseComboGenerator(), new FourOfAKindComboGenerator(), new StraightFlushComboGenerator(), new RoyalFlushComboGenerator(),
     ];
 
+    public static IReadOnlyDictionary<VideoPokerCombo, ComboGeneratorBase> All { get; } = s_generators.ToDictionary(static generator => generator.TargetCombo);
+
     /// <summary>The strongest first.</summary>
     public static IReadOnlyList<VideoPokerCombo> StrengthOrder { get; } = [.. Enum.GetValues<VideoPokerCombo>().OrderDescending()];
 
     public static ComboGeneratorBase Get(VideoPokerCombo combo) =>
-        s_generators.ElementAtOrDefault((int)combo) ?? throw new ArgumentException($"No generator registered for combo: {combo}");
+        All.GetValueOrDefault(combo) ?? throw new ArgumentException($"No generator registered for combo: {combo}");
 
     public static VideoPokerCombo GetCombo(IReadOnlyList<int> cards)
     {

@@ -47,7 +47,7 @@ public sealed class RaceSign : Component
         {
             lamp.Picture = s_red;
             _ = lamp.Object.PunchScale(new Vector2(0.3f), 0.25f, 1, 0);
-            Sounds.Play(HorseRaceSounds.LightOn, 1, 0.4f);
+            HorseRaceManager.PlayLightOnSound();
             await Frame.Delay(seconds / _lamps.Length, token);
         }
     }

@@ -17,6 +17,9 @@ public sealed class RouletteBallView
 
     public float RollDuration { get; set; } = 8;
 
+    /// <summary>It runs the way that the rotor turns, not against it.</summary>
+    public bool RollWithRotor { get; init; }
+
     /// <summary>On the rotor.</summary>
     public Vector3 Position { get; private set; } = GetPocket(0);
 
@@ -54,11 +57,11 @@ public sealed class RouletteBallView
     /// <summary>Lays it into the pocket that it was last bound for.</summary>
     public void Rest() => (Position, Behind, Landed) = (PointAt(_pocketAngle, PocketRadius, PocketHeight), PointAt(_pocketAngle, PocketRadius, PocketHeight), null);
 
-    /// <summary>It runs against the rotor, from anywhere, three to five times round and on to the pocket.</summary>
+    /// <summary>It starts anywhere, and runs three to five times round and on to the pocket.</summary>
     public void Plan(int number)
     {
         _pocketAngle = AngleOf(number);
-        _sweep = (Laps + Rng.Range(0, 3)) * 360 + Rng.Range(0f, 360);
+        _sweep = ((Laps + Rng.Range(0, 3)) * 360 + Rng.Range(0f, 360)) * (RollWithRotor ? -1 : 1);
         _descent = DescentStart + Rng.Range(-0.05f, 0.05f);
         (_bounces, _swingSpeed, _swingPhase) = (Rng.Range(2.5f, 4.5f), Rng.Range(0.6f, 1.4f), Rng.Range(0, MathF.Tau));
     }

@@ -3,6 +3,8 @@ namespace Orvel.Games.Nerve;
 
 public enum EasingType { Linear = 0, EaseInSine = 1, EaseInCircle = 2, EaseInQuint = 3, EaseInCirc = 4, EaseInQuad = 5, EaseInExpo = 6 }
 
+public enum FlightPathType { Takeoff = 0, Glide = 1, FlyAway = 2 }
+
 public static class EaseGenerator
 {
     public static float ApplyEasing(float t, EasingType easeType)
@@ -18,6 +20,13 @@ public static class EaseGenerator
             _ => t,
         };
     }
+
+    /// <summary>Adds the points of a path's line, the start and the end among them.</summary>
+    public static void Generate(FlightPathSettings path, List<Vector2> points)
+    {
+        for (int i = 0; i <= path.Resolution; i++)
+            points.Add(path.At((float)i / path.Resolution));
+    }
 }
 
 public readonly record struct FlightPathSettings(Vector2 Start, Vector2 End, EasingType EasingTypeX = EasingType.Linear, EasingType EasingTypeY = EasingType.Linear)
@@ -31,18 +40,18 @@ public readonly record struct FlightPathSettings(Vector2 Start, Vector2 End, Eas
     /// <summary>The point at a share of the way.</summary>
     public Vector2 At(float share) =>
         Start + (End - Start) * new Vector2(EaseGenerator.ApplyEasing(share * Factor.X, EasingTypeX), EaseGenerator.ApplyEasing(share * Factor.Y, EasingTypeY));
-
-    /// <summary>Adds the points of its line, the start and the end among them.</summary>
-    public void Generate(List<Vector2> points)
-    {
-        for (int i = 0; i <= Resolution; i++)
-            points.Add(At((float)i / Resolution));
-    }
 }
 
-/// <summary>Up along the first path, slowing down, then to and fro along the second without end.</summary>
-public sealed record FlightPathController(FlightPathSettings TakeoffSetting, FlightPathSettings GlideSetting)
+/// <summary>Up along the first path, slowing down, then to and fro along the second without end. The third leads out of the picture; what flies away in an animation of its own doesn't need it.</summary>
+public sealed record FlightPathController(FlightPathSettings TakeoffSetting, FlightPathSettings GlideSetting, FlightPathSettings FlyAwaySetting)
 {
+    public Vector2[] GetPath(FlightPathType flightPathType)
+    {
+        List<Vector2> points = [];
+        EaseGenerator.Generate(flightPathType switch { FlightPathType.Takeoff => TakeoffSetting, FlightPathType.Glide => GlideSetting, _ => FlyAwaySetting }, points);
+        return [.. points];
+    }
+
     public Vector2 GetPosition(float seconds, float takeOffDuration, float glideDuration) => seconds < takeOffDuration
         ? TakeoffSetting.At(GetTakeoffShare(seconds, takeOffDuration))
         : GlideSetting.At((1 - MathF.Cos(MathF.PI * (seconds - takeOffDuration) / glideDuration)) / 2);
@@ -53,7 +62,7 @@ public sealed record FlightPathController(FlightPathSettings TakeoffSetting, Fli
     public static void GetTrail(List<Vector2> points, FlightPathSettings path, float? mirroredSpread = null)
     {
         points.Clear();
-        (path with { Start = path.Start - new Vector2(mirroredSpread ?? 0, 0) }).Generate(points);
+        EaseGenerator.Generate(path with { Start = path.Start - new Vector2(mirroredSpread ?? 0, 0) }, points);
         for (int i = points.Count - 1; mirroredSpread != null && i >= 0; i--)
             points.Add(points[i] with { X = -points[i].X });
     }

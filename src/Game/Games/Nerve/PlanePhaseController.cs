@@ -43,6 +43,9 @@ public sealed class PlanePhaseController(MultiplierController multiplierControll
         return Colors[^1];
     }
 
+    /// <summary>Each phase has the step of the threshold that it leads to.</summary>
+    public float GetPulseInterval(int phaseIndex) => _phases[Math.Min(phaseIndex, _phases.Count - 1)].PulseInterval is > 0 and var interval ? interval : 1;
+
     public void ProcessMultiplier(float multiplier)
     {
         float last = _phases.Count > 0 ? _phases[^1].Threshold : 0;
@@ -53,8 +56,7 @@ public sealed class PlanePhaseController(MultiplierController multiplierControll
         int phase = _phases.Count;
         while (phase > 0 && _phases[phase - 1].Threshold > multiplier)
             phase--;
-        float interval = _phases[Math.Min(phase, _phases.Count - 1)].PulseInterval;
-        (int before, _pulseStep) = (_pulseStep, (int)(multiplier / (interval > 0 ? interval : 1)));
+        (int before, _pulseStep) = (_pulseStep, (int)(multiplier / GetPulseInterval(phase)));
         if (phase != _phase)
         {
             _phase = phase;

@@ -34,6 +34,7 @@ public sealed class FlightFamilyTests : IDisposable
     {
         var up = new FlightPathSettings(default, new Vector2(0, 100), EasingTypeY: EasingType.EaseInQuad);
         Assert.Equal(new Vector2(0, 25), (up with { Factor = new Vector2(1, 0.5f) }).At(1));
+        Assert.Equal([default, new(0, 25), new(0, 100)], new FlightPathController(up with { Resolution = 2 }, up, up).GetPath(FlightPathType.Takeoff));
         List<Vector2> points = [];
         FlightPathController.GetTrail(points, up with { End = new Vector2(0, 40) }, 30);
         Assert.Equal((22, new Vector2(-30, 0), new Vector2(0, 40), new Vector2(30, 0)), (points.Count, points[0], points[10], points[^1]));

@@ -17,6 +17,14 @@ public sealed class BlackjackGameControlGroup(BetSelectionGroup betSelectionGrou
 
     public SceneObject PlayButton { get; private set; } = null!;
     public BaseRewardedVideoBtn SwapButton { get; private set; } = null!;
+    public BetSelectionGroup BetSelection => betSelectionGroup;
+    public BetSlot SelectedSlot => betSelectionGroup.SelectedSlot;
+
+    public void InitBetSelection() => betSelectionGroup.Init();
+
+    public long GetBet(BetSlot slot) => betSelectionGroup.GetBet(slot);
+
+    public List<long> GetSideBetOptions(BetSlot slot) => betSelectionGroup.GetBetOptions(slot);
 
     public void SetHudState(bool awaiting)
     {
@@ -50,10 +58,9 @@ public sealed class BlackjackGameControlGroup(BetSelectionGroup betSelectionGrou
     /// <summary>The slider's bet becomes the stake of the chosen spot.</summary>
     public void StoreSliderBet()
     {
-        BetSlot slot = betSelectionGroup.SelectedSlot;
-        betSelectionGroup.SetBet(slot, BetController.CurrentBet);
-        _betCaption.Text = slot == BetSlot.Main ? Text("CONTROLS.BET") : LocalizationUtils.GetLocalizedString("BLACKJACK.SIDE_BET", BlackjackArt.NameOf(slot));
-        if (slot == BetSlot.Main)
+        betSelectionGroup.SetBet(SelectedSlot, BetController.CurrentBet);
+        _betCaption.Text = SelectedSlot == BetSlot.Main ? Text("CONTROLS.BET") : LocalizationUtils.GetLocalizedString("BLACKJACK.SIDE_BET", BlackjackArt.NameOf(SelectedSlot));
+        if (SelectedSlot == BetSlot.Main)
             ShowExtraBet(BetController.CurrentBet);
     }
 

@@ -25,13 +25,14 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
     public override BlackjackMachine Machine => board.Machine;
     public override float LastMultiplier => _lastMultiplier;
     public override long CurrentReward => Gems.Win(RoundMainBet, LastMultiplier);
-    public override long CurrentBet => MainBet + BetSelection.PlacedSideBets.Sum(BetSelection.GetBet);
+    public override long CurrentBet => MainBet + PlacedSideBetTotal;
     public override int RiskOptionCount => CurrentSegment.Risks.Count;
     public override int BoardOptionCount => CurrentSegment.Risks[Math.Clamp(SelectedRiskIndex, 0, RiskOptionCount - 1)].Boards.Count;
     public override IReadOnlyList<string> BoardOptionDescriptions => [.. Enumerable.Range(1, BoardOptionCount).Select(static number => $"{number}")];
 
-    public long MainBet => BetSelection.GetBet(BetSlot.Main);
-    public BetSelectionGroup BetSelection => board.BetSelection;
+    public long MainBet => ControlGroup.GetBet(BetSlot.Main);
+    public long PlacedSideBetTotal => BetSelection.PlacedSideBets.Sum(BetSelection.GetBet);
+    public BetSelectionGroup BetSelection => ControlGroup.BetSelection;
 
     protected override MenuType ClaimMenuType => MenuType.Result;
     protected override float RewardedClaimMultiplier => MachineModel!.RewardedMultiplier;
@@ -40,6 +41,8 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
     private long RoundMainBet => RoundBet - _roundSideBets.Values.Sum();
 
     private static CityModel? SelectedCity => CityService.SelectedCity;
+
+    private List<long> MainBets => SelectedCity is { Bets.Count: > 0 } city ? city.Bets : CurrentSegment.Bets;
 
     /// <summary>A double or a split that the gems don't reach for opens the store.</summary>
     public void OnActionClicked(BlackjackAction action)
@@ -98,13 +101,11 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
     }
 
     protected override List<long> LoadBets() =>
-        BetSelection.GetBetOptions(BetSelection.SelectedSlot) is { Count: > 0 } options ? options
-        : SelectedCity is { Bets.Count: > 0 } city ? city.Bets
-        : CurrentSegment.Bets;
+        ControlGroup.GetSideBetOptions(ControlGroup.SelectedSlot) is { Count: > 0 } options ? options : MainBets;
 
     protected override void UpdateBoard()
     {
-        BetSelection.Init();
+        ControlGroup.InitBetSelection();
         base.UpdateBoard();
         ControlGroup.SelectionController.SetVisibilities();
         ControlGroup.StoreSliderBet();

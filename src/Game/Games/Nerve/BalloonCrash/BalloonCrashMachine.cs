@@ -13,7 +13,8 @@ public sealed class BalloonCrashMachine : BaseFlightMachine
 
     private static readonly FlightPathController s_paths = new(
         new FlightPathSettings(new(0, BalloonBoard.GroundY), new(0, -462)),
-        new FlightPathSettings(new(0, -462), new(0, -500)));
+        new FlightPathSettings(new(0, -462), new(0, -500)),
+        new FlightPathSettings(new(0, -500), new(0, 900)));
 
     private BalloonCrashCharacter? _character;
 
@@ -25,6 +26,7 @@ public sealed class BalloonCrashMachine : BaseFlightMachine
     public required HintBanner Hint { get; init; }
 
     public BalloonState State { get; private set; }
+    public bool IsFlying => State == BalloonState.Flying;
 
     /// <summary>Quickly at first, then evenly; it is full at the end of the curve, so its size never tells when it will pop.</summary>
     public static float GetInflationProgress(float elapsed, float totalDuration)
@@ -121,7 +123,7 @@ public sealed class BalloonCrashMachine : BaseFlightMachine
 
     private void UpdateVisuals()
     {
-        if (State != BalloonState.Flying)
+        if (!IsFlying)
             return;
         float elapsed = MultiplierController.GetFlightTime();
         FlyingObject.Position = s_paths.GetPosition(elapsed, TakeoffDuration, GlideDuration);

@@ -11,11 +11,13 @@ public sealed class FlightMachine : BaseFlightMachine
 
     private static readonly FlightPathController s_planePaths = new(
         new FlightPathSettings(new(-250, -276), new(250, 20), EasingTypeY: EasingType.EaseInQuad) { Resolution = 30 },
-        new FlightPathSettings(new(250, 20), new(290, -50)));
+        new FlightPathSettings(new(250, 20), new(290, -50)),
+        new FlightPathSettings(new(250, 20), new(900, 400)));
 
     private static readonly FlightPathController s_rocketPaths = new(
         new FlightPathSettings(new(0, -166), new(0, 10)) { Resolution = 20 },
-        new FlightPathSettings(new(0, 10), new(0, -40)));
+        new FlightPathSettings(new(0, 10), new(0, -40)),
+        new FlightPathSettings(new(0, 10), new(0, 1200)));
 
     private KestivaCharacter? _character;
 
@@ -27,6 +29,10 @@ public sealed class FlightMachine : BaseFlightMachine
     public required Explosion Explosion { get; init; }
 
     public FlightState State { get; private set; }
+
+    /// <summary>Also while it flies away.</summary>
+    public bool IsFlying => State != FlightState.Idle;
+
     public bool IsVerticalFlight => _character!.IsRocket;
 
     private FlightPathController PathController => IsVerticalFlight ? s_rocketPaths : s_planePaths;
@@ -58,7 +64,7 @@ public sealed class FlightMachine : BaseFlightMachine
 
     public void Fly(FlightConfig config)
     {
-        if (State != FlightState.Idle)
+        if (IsFlying)
             return;
         Config = config;
         UpdateState(FlightState.Flying);

@@ -20,6 +20,10 @@ public sealed class FishingMachine : BaseFlightMachine
     public required PlanePhaseController Phases { get; init; }
 
     public FishingState State { get; private set; } = FishingState.NotInitialized;
+
+    /// <summary>From the throw until all is calm again.</summary>
+    public bool IsFishing => State != FishingState.Idle;
+
     public Vector2 WinPlace => Hole.Object.ToWorld(new Vector2(-IceHole.X - 200, -330));
 
     private IceFishingMultiplierController Number => (IceFishingMultiplierController)MultiplierController;
@@ -27,9 +31,11 @@ public sealed class FishingMachine : BaseFlightMachine
     public void UpdateConfig(IReadOnlyList<FlightVisualPhase> phases, int riskIndex)
     {
         Phases.Setup(phases);
-        Fish.Species = Species.All[Math.Clamp(riskIndex, 0, Species.All.Count - 1)];
+        SetFishVisualRisk(riskIndex);
         ResetMachine();
     }
+
+    public void SetFishVisualRisk(int riskIndex) => Fish.Species = Species.All[Math.Clamp(riskIndex, 0, Species.All.Count - 1)];
 
     /// <summary>Ends in the frame in which the number starts. Until then the second half of a double click catches nothing.</summary>
     public async Task StartFishingAsync(FlightConfig config, CancellationToken token)
@@ -133,7 +139,7 @@ public sealed class FishingMachine : BaseFlightMachine
         (_fishingRoutine, _throw) = (null, null);
         StopReelSound();
         ResetEvaluate();
-        if (State == FishingState.Idle)
+        if (!IsFishing)
             return;
         Character.SetState(FisherState.Idle);
         Fish.SwimIn();

@@ -119,6 +119,10 @@ public sealed class BlackjackScreenTests() : RestartableGame(OrvelApp.Blackjack)
         Assert.Equal((50, 70), (Menu.ControlGroup.CurrentBet, Menu.CurrentBet));
         Run.Tap("PerfectPairs");
         Assert.Equal((BetSlot.Main, 20), (Menu.BetSelection.SelectedSlot, Menu.CurrentBet));
+
+        Menu.BetSelection.SetBet(BetSlot.TwentyOnePlusThree, 0);
+        Run.Tap("PerfectPairs");
+        Assert.Equal([BetSlot.PerfectPairs], Menu.BetSelection.PlacedSideBets);
     }
 
     [Fact]

@@ -33,7 +33,21 @@ public sealed class BetSelectionGroup(MainBetSelectionItem mainItem, IReadOnlyLi
 
     public long GetBet(BetSlot slot) => _bets.GetValueOrDefault(slot);
 
-    public void SetBet(BetSlot slot, long bet) => Items.First(item => item.Slot == slot).SetBet(_bets[slot] = bet);
+    public void SetBet(BetSlot slot, long bet)
+    {
+        _bets[slot] = bet;
+        GetItem(slot)?.SetBet(bet);
+    }
+
+    public IBetSelectionItem? GetItem(BetSlot slot)
+    {
+        IBetSelectionItem? found = Items.FirstOrDefault(item => item.Slot == slot);
+        if (found == null)
+            Log.Error($"[BetSelectionGroup] No item for {slot}");
+        return found;
+    }
+
+    public bool IsPlaced(BetSlot slot) => _placedSideBets.Contains(slot);
 
     /// <summary>None for the main bet.</summary>
     public List<long> GetBetOptions(BetSlot slot) => Model.GetModel(slot)?.Bets ?? [];
@@ -64,6 +78,9 @@ public sealed class BetSelectionGroup(MainBetSelectionItem mainItem, IReadOnlyLi
     {
         foreach (IBetSelectionItem item in Items)
             item.SetSelected(item.Slot == slot);
+        // One without a stake is no bet.
+        foreach (SideBetSelectionItem item in sideBetItems.Where(item => item.Slot != slot && GetBet(item.Slot) <= 0))
+            SetPlaced(item, false);
         bool isNew = slot != SelectedSlot;
         SelectedSlot = slot;
         if (isNew && notify)

@@ -38,7 +38,9 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
     public event Action? Clearing;
 
     public BlackjackRoundState State { get; private set; }
+    public BlackjackSegmentModel CurrentSegment { get; private set; } = null!;
     public BlackjackRiskModel CurrentRiskModel { get; private set; } = null!;
+    public BlackjackBoardModel CurrentBoardModel { get; private set; } = null!;
 
     public BlackjackTable Table => table;
     public Dealer CardDealer => dealer;
@@ -57,11 +59,13 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
 
     public void Setup(BlackjackModel model, int segmentIndex, int boardIndex, int riskIndex, RoundFeatureModel? swapCardModel)
     {
-        CurrentRiskModel = model.Segments[segmentIndex].Risks[riskIndex];
+        CurrentSegment = model.Segments[segmentIndex];
+        CurrentRiskModel = CurrentSegment.Risks[riskIndex];
+        CurrentBoardModel = CurrentRiskModel.Boards[boardIndex];
         _swapFeature.SetConfig(swapCardModel);
         table.Initialize(index => index == 0 ? _localPlayerBehavior : new BotPlayerBehavior(), new DealerBehavior());
         dealer.SetDeckCount(model.DeckCount);
-        _sampler.Setup(CurrentRiskModel.Boards[boardIndex], segmentIndex, boardIndex, riskIndex);
+        _sampler.Setup(CurrentBoardModel, segmentIndex, boardIndex, riskIndex);
         _context = new BlackjackCommandContext(dealer, table, seat => _selectorsBySeat[seat], OnCardDrawn);
         ResetMachine();
     }

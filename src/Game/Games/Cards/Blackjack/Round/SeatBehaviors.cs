@@ -20,10 +20,14 @@ public sealed class BotPlayerBehavior : ISeatBehavior
 
     public static BlackjackAction Decide(BlackjackHand hand, int dealerUpCardId)
     {
-        bool isDealerWeak = dealerUpCardId >= 0 && BlackjackHandUtils.CalculatePointValue(dealerUpCardId) is >= 2 and <= 6;
+        bool isDealerWeak = DealerUpValue(dealerUpCardId) is >= 2 and <= 6;
         int enough = hand.IsSoft ? SoftStandThreshold : isDealerWeak ? WeakDealerStandThreshold : HardStandThreshold;
         return hand.CanHit && hand.BestValue < enough ? BlackjackAction.Hit : BlackjackAction.Stand;
     }
+
+    /// <summary>An ace is 11 here, and 0 no card.</summary>
+    public static int DealerUpValue(int dealerUpCardId) =>
+        dealerUpCardId < 0 ? 0 : BlackjackHandUtils.IsAce(dealerUpCardId) ? BlackjackHandUtils.AceHighValue : BlackjackHandUtils.CalculatePointValue(dealerUpCardId);
 
     public async Task<BlackjackAction> DecideAsync(BlackjackHand hand, int dealerUpCardId, CancellationToken cancellationToken)
     {

@@ -21,8 +21,8 @@ public sealed class BlackjackTable(BlackjackSeat dealerSeat, IReadOnlyList<Black
     public void Initialize(Func<int, ISeatBehavior> playerBehaviorFactory, ISeatBehavior dealerBehavior)
     {
         foreach ((int index, BlackjackSeat seat) in playerSeats.Index())
-            seat.Behavior = playerBehaviorFactory(index);
-        dealerSeat.Behavior = dealerBehavior;
+            seat.Initialize(playerBehaviorFactory(index));
+        dealerSeat.Initialize(dealerBehavior);
         if (_activePlayerCount == 0)
             SetActivePlayerCount(playerSeats.Count);
     }
@@ -51,7 +51,7 @@ public sealed class BlackjackSeat(CardPileGroup pileGroup) : Component
 {
     private readonly List<BlackjackHand> _hands = [];
 
-    public ISeatBehavior? Behavior { get; set; }
+    public ISeatBehavior? Behavior { get; private set; }
     public IReadOnlyList<BlackjackHand> Hands => _hands;
     public bool IsDealer => Behavior is { IsDealer: true };
     public bool CanAddHand => _hands.Count < pileGroup.Piles.Count;
@@ -62,6 +62,8 @@ public sealed class BlackjackSeat(CardPileGroup pileGroup) : Component
         var group = new CardPileGroup([.. Enumerable.Range(0, piles).Select(static _ => CardPile.Build().Require<CardPile>())]) { MaxScale = maxScale, Spacing = 12 };
         return new SceneObject(name) { Size = area, Components = { group, new BlackjackSeat(group) }, Children = { group.Piles.Select(static pile => pile.Object) } };
     }
+
+    public void Initialize(ISeatBehavior behavior) => Behavior = behavior;
 
     public CardPile GetPile(int handIndex) => pileGroup.Piles[handIndex];
 

@@ -131,6 +131,9 @@ public sealed class CardPile : Component
         }
     }
 
+    /// <summary>The first one of this id: two decks may have dealt its twin beside it.</summary>
+    public PlayingCard? FindCard(int cardId) => _cards.Find(card => card.Id == cardId);
+
     public void RefreshScore() => _score.Show([.. _cards.Where(CardFlipAnimator.IsFaceUp).Select(static card => card.Id)]);
 
     public void SetBet(long amount) => _betDisplay.Show(amount);
@@ -145,9 +148,8 @@ public sealed class CardPile : Component
         Light(1);
         _cards.Clear();
         _relayoutSequence?.Kill();
-        (_pendingCount, Object.Size, PreferredSize, Mood) = (0, Vector2.Zero, Vector2.Zero, PileMood.Neutral);
-        ShowMood(Ease.Linear).Complete();
-        _scaleTween!.Complete();
+        (_pendingCount, Object.Size, PreferredSize) = (0, Vector2.Zero, Vector2.Zero);
+        ResetMood();
         HideBet();
         Verdict.Hide();
         RefreshScore();
@@ -171,6 +173,14 @@ public sealed class CardPile : Component
             return null;
         Mood = mood;
         return ShowMood(mood is PileMood.Bust or PileMood.Won ? Ease.OutBack : Ease.OutSine);
+    }
+
+    /// <summary>At once.</summary>
+    public void ResetMood()
+    {
+        Mood = PileMood.Neutral;
+        ShowMood(Ease.Linear).Complete();
+        _scaleTween!.Complete();
     }
 
     public Task SetMoodAsync(PileMood mood, CancellationToken token) => ApplyMood(mood)?.Play(token) ?? Task.CompletedTask;

@@ -18,10 +18,16 @@ public sealed class CardPileGroup : Component
 
     public IReadOnlyList<CardPile> Piles { get; }
     public float Spacing { get; init; } = 40;
-    public PileGroupAlignment Alignment { get; init; } = PileGroupAlignment.Center;
+    public PileGroupAlignment Alignment { get; private set; } = PileGroupAlignment.Center;
 
     /// <summary>So that one or two cards don't fill the whole area.</summary>
     public float MaxScale { get; init; } = 1.5f;
+
+    public void SetAlignment(PileGroupAlignment value, bool instant)
+    {
+        Alignment = value;
+        Arrange(instant);
+    }
 
     public void Arrange(bool instant)
     {

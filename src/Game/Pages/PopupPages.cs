@@ -16,6 +16,13 @@ internal static class PopupPages
     [GalleryPage("reward-plain")]
     public static void PlainReward() => MenuManager.Navigate(MenuType.RewardCollect, Gems(250_000, 0));
 
+    [GalleryPage("reward-cells")]
+    public static void RewardOfCells()
+    {
+        MenuTemplates.Add(MenuType.RewardCollect, MineRewardCollect.Build);
+        MenuManager.Navigate(MenuType.RewardCollect, new MineRewardCollect.Args(2.5f, [new(ProductType.Gem, 1250)], null, EconomyPlace.Play));
+    }
+
     [GalleryPage("result-win")]
     public static void Win() => MenuManager.Navigate(MenuType.Result, new ResultMenuArgs(Gems(1975, 3950), 7.9f, null, true, null, null));
 

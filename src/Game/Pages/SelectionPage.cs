@@ -18,6 +18,7 @@ internal static class SelectionPage
         side.SetWaiting(true);
         page.Add(Sheet.Build(null,
             Sheet.Part("THE BALANCE AND THE LEVEL", GemDisplay.Build(), LevelBar.Build()),
+            Sheet.Part("THE LEVEL WITH THE NEXT ONE", LevelBar.Build(isRangeLevelBar: true)),
             Sheet.Part("SIDE BUTTONS: FREE ROUND, WAITING, GIFT, PLAIN", Side(RewardedPlayButton.Build()), Side(waiting), Side(FreeGemsButton.Build()), Side(plain)),
             Sheet.Part("A SLIDER WITH A STOP FOR EACH BET", SnappingSliderBetController.Build()),
             Sheet.Part("CHIPS", CarouselBetController.Build()),

@@ -12,6 +12,9 @@ namespace Orvel.Play;
 
 public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachine>
 {
+    // What introduces a screen is shown in its place the first time.
+    private static readonly Dictionary<MenuType, TutorialType> s_menuTutorials = new() { [MenuType.Leaderboard] = TutorialType.Leaderboard };
+
     private Routine? _autoLBRoutine;
     private int _lastAutoLbIndex;
 
@@ -35,19 +38,18 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         AutoLBReason.Tutorial => !WouldCrowdALesson && TryShowTutorial().IsStarted,
         AutoLBReason.CharacterSelection => !Account.IsCharacterSelected && RemoteConfigManager.GetConfig(RemoteConfigKeys.CharacterSelection, false) && ShowCharacterSelection(),
         AutoLBReason.InterstitialAd => GameManager.Instance.ReveduduHelper.TryToShowInterstitial(nameof(AdPlaces.main_lobby_interstitial)),
-        AutoLBReason.RateUs => string.IsNullOrEmpty(Account.LastRatedAppVersion) && Account.Level >= Configs.Rating.RequiredLevelForRating && TryToNavigate(MenuType.Rating),
-        AutoLBReason.RemoveAds => !Account.HasRemoveAds && TryToNavigate(MenuType.RemoveAds),
+        AutoLBReason.RateUs => string.IsNullOrEmpty(Account.LastRatedAppVersion) && Account.Level >= Configs.Rating.RequiredLevelForRating && StartTutorialOrNavigate(MenuType.Rating),
+        AutoLBReason.RemoveAds => !Account.HasRemoveAds && StartTutorialOrNavigate(MenuType.RemoveAds),
         AutoLBReason.MoreApps => TryToNavigate(MenuType.MoreApps, null, true),
         AutoLBReason.DownloadVantor => TryToOfferLink("DOWNLOAD.VANTOR_TITLE", "DOWNLOAD.VANTOR_DESCRIPTION", "DOWNLOAD.ACCEPT", "DOWNLOAD.REJECT", Configs.DownloadAppUrl),
         AutoLBReason.RecommendedVersion => StringUtils.NeedsUpdate(GameConfigs.Version, RemoteConfigManager.GetConfig(RemoteConfigKeys.RecommendedVersion, "0.0.0.0", static version => StringUtils.ToVersionCode(version)))
             && TryToOfferLink("UPDATE_AVAILABLE.TITLE", "UPDATE_AVAILABLE.DESCRIPTION", "UPDATE_AVAILABLE.ACCEPT", "UPDATE_AVAILABLE.REJECT", RemoteConfigManager.GetConfig(RemoteConfigKeys.RateUs, "")),
         AutoLBReason.NotificationPermission => TryToAskForNotifications(),
         AutoLBReason.AccountLinking => TryToOfferProfile(),
-        AutoLBReason.Leaderboard => !IsSomethingAtStake && GameManager.Instance.LeaderboardManager.Available && MenuTemplates.Has(MenuType.Leaderboard)
-            && (TryShowTutorial(TutorialType.Leaderboard).IsStarted || TryToNavigate(MenuType.Leaderboard)),
-        AutoLBReason.FortuneWheel => Account.FortuneWheelRemainingTimeMs == 0 && TryToNavigate(MenuType.FortuneWheel),
-        AutoLBReason.LuckyChest => Configs.LuckyChest.Segments.Count > 0 && TryToNavigate(MenuType.LuckyChest),
-        AutoLBReason.EndlessChain => EndlessChainModel.IsActive && !IsEndlessChainPausing && TryToNavigate(MenuType.EndlessChain),
+        AutoLBReason.Leaderboard => !IsSomethingAtStake && GameManager.Instance.LeaderboardManager.Available && StartTutorialOrNavigate(MenuType.Leaderboard),
+        AutoLBReason.FortuneWheel => Account.FortuneWheelRemainingTimeMs == 0 && StartTutorialOrNavigate(MenuType.FortuneWheel),
+        AutoLBReason.LuckyChest => Configs.LuckyChest.Segments.Count > 0 && StartTutorialOrNavigate(MenuType.LuckyChest),
+        AutoLBReason.EndlessChain => EndlessChainModel.IsActive && !IsEndlessChainPausing && StartTutorialOrNavigate(MenuType.EndlessChain),
         AutoLBReason.DailyReward => Configs.DailyRewardModel.Enabled && Configs.DailyRewardModel.GetCurrentSegment().Segment is { Days.Count: > 0 }
             && TryShowTimedFeature(Configs.DailyRewardModel, CorrectDailyRewardTime(), MenuType.DailyReward),
         AutoLBReason.Shield => TryShowTimedFeature(Configs.ShieldModel, Account.LastShieldUsageTime, MenuType.Shield),
@@ -70,6 +72,10 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         bool isCoolingDown = lastUsageTime > 0 && lastUsageTime + config.IntervalMs >= Time.UtcMilliseconds;
         return config.Enabled && isKnown && !isCoolingDown && TryToNavigate(menu);
     }
+
+    /// <summary>Opens a screen, or starts the lesson that leads there while it can still be taught.</summary>
+    protected bool StartTutorialOrNavigate(MenuType menu) => MenuTemplates.Has(menu)
+        && (s_menuTutorials.TryGetValue(menu, out TutorialType lesson) && TryShowTutorial(lesson).IsStarted || TryToNavigate(menu));
 
     /// <summary>Opens a screen, unless this app has none of its kind.</summary>
     protected static bool TryToNavigate(MenuType menu, object? argument = null, bool closeCurrentMenu = false)

@@ -2,6 +2,7 @@
 using Orvel.Services.Analytics;
 using Orvel.Ui;
 using Orvel.Ui.Animations;
+using Orvel.Ui.Stating;
 
 namespace Orvel.Play.Popups;
 
@@ -123,12 +124,15 @@ public sealed class CharacterSelectionItem : Component
 {
     private const float Size = 224, SelectedScale = 1.2f;
 
-    private readonly SceneObject _icon, _tick;
+    private readonly SceneObject _icon;
+    private readonly StateBy<SelectionState> _state;
     private Sequence? _currentAnimation;
 
-    private CharacterSelectionItem(SceneObject icon, SceneObject tick) => (_icon, _tick) = (icon, tick);
+    private CharacterSelectionItem(SceneObject icon, SceneObject tick) => (_icon, _state) = (icon, new() { { SelectionState.Selected, tick } });
 
-    public bool IsSelected => _tick.Active;
+    public enum SelectionState { Selected = 0, Unselected = 1 }
+
+    public bool IsSelected => _state.State == SelectionState.Selected;
 
     public static SceneObject Build(int index, BaseCharacterData data, Action<int> onClicked)
     {
@@ -142,7 +146,7 @@ public sealed class CharacterSelectionItem : Component
 
     public void SetSelected(bool isSelected)
     {
-        _tick.Active = isSelected;
+        _state.State = isSelected ? SelectionState.Selected : SelectionState.Unselected;
         Object.Require<ButtonFace>().Look = isSelected ? Look.Gold : Look.Violet;
         _currentAnimation?.Kill(complete: true);
         _currentAnimation = new Sequence().Append(Object.ScaleTo(isSelected ? SelectedScale : 1, 0.2f).Ease(Ease.OutBack)).For(Object);

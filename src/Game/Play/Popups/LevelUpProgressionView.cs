@@ -3,6 +3,7 @@ using System.Globalization;
 using Orvel.Engine.Animation;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
+using Orvel.Ui.Stating;
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Play.Popups;
@@ -21,6 +22,7 @@ public sealed class LevelUpProgressionView : Component
     private readonly SwapImage _fillSwap;
     private readonly SceneObject _iconRoot;
     private readonly Label _percentText;
+    private readonly StateBy<BodyState> _bodyState = [];
     private LevelUpProgressionData? _data;
     private Sequence? _sequence;
 
@@ -33,12 +35,17 @@ public sealed class LevelUpProgressionView : Component
         _percentText = Make.Text("", 56, null, 800, outline: 5).Named("Percent").Bottom(-4).Require<Label>();
     }
 
-    public bool IsShown => _data != null;
+    /// <summary>Whether the popup shows gems only, or the goal too.</summary>
+    public enum BodyState { GemReward = 0, Progression = 1 }
+
+    public bool IsShown => _bodyState.State == BodyState.Progression;
 
     public static SceneObject Build()
     {
         var view = new LevelUpProgressionView();
-        return new SceneObject("Progression") { Size = new Vector2(PictureSize), Components = { view }, Children = { view._iconRoot, view._percentText.Object } };
+        SceneObject body = new SceneObject("Progression") { Size = new Vector2(PictureSize), Components = { view }, Children = { view._iconRoot, view._percentText.Object } };
+        view._bodyState.Add(BodyState.Progression, body);
+        return body;
     }
 
     /// <summary>Shows where the goal stood before; without data the popup shows gems only.</summary>
@@ -46,7 +53,7 @@ public sealed class LevelUpProgressionView : Component
     {
         KillAnimation();
         _data = data;
-        Object.Active = data != null;
+        _bodyState.State = data == null ? BodyState.GemReward : BodyState.Progression;
         if (data == null)
             return;
         if (string.IsNullOrEmpty(data.RemoteAssetKey))

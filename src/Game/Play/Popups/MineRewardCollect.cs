@@ -1,4 +1,4 @@
-// The reward popup of the cell games: the gem stands above the golden amount, the multiplier below.
+// The reward popup of the cell games: the amount is golden, and the multiplier that has brought it stands behind it.
 namespace Orvel.Play.Popups;
 
 public sealed class MineRewardCollect : RewardCollect

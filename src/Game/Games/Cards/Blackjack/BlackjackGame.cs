@@ -40,6 +40,6 @@ public static class BlackjackGame
 
         SceneObject controls = ControlPanel.Build(group, boards: "BLACKJACK.TABLE", relationship: SelectionRelationship.RiskDependentBoard, buildBets: SnappingSliderBetController.Build);
         BlackjackTutorials.Add(controls, group, view);
-        return GameScreen.Build(menu, world, board, [controls], buttons: [cities]);
+        return GameScreen.Build(menu, world, board, [controls], buttons: [cities], isRangeLevelBar: true);
     }
 }

@@ -1,5 +1,6 @@
 // Zuzur as a game of the collection: its configuration, what it pays back, and its screen.
 using Orvel.Play;
+using Orvel.Play.Popups;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 
@@ -17,7 +18,11 @@ public static class ZuzurGame
         Model = GameModel.Of<MineModel>(RemoteConfigKeys.MineModel),
         Sounds = Sounds.In(typeof(ZuzurSounds)),
         Returns = static model => ((MineModel)model).GetReturns(),
-        Build = static () => MenuTemplates.Add(MenuType.Main, BuildScreen),
+        Build = static () =>
+        {
+            MenuTemplates.Add(MenuType.Main, BuildScreen);
+            MenuTemplates.Add(MenuType.RewardCollect, MineRewardCollect.Build);
+        },
     };
 
     private static SceneObject BuildScreen()

@@ -1,5 +1,6 @@
 // Radivavi as a game of the collection: its configuration, what it pays back, and its screen.
 using Orvel.Play;
+using Orvel.Play.Popups;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Selection;
@@ -22,6 +23,7 @@ public static class RadivaviGame
         Build = static () =>
         {
             MenuTemplates.Add(MenuType.Main, BuildScreen);
+            MenuTemplates.Add(MenuType.RewardCollect, MineRewardCollect.Build);
             MenuTemplates.Add(MenuType.RemoveCup, RemoveCupMenu.Build);
             MenuTemplates.Add(MenuType.MultiSelect, MultiSelectMenu.Build);
         },
@@ -35,6 +37,6 @@ public static class RadivaviGame
         var menu = new ThimbleMenu(machine, group, rectStater, info) { ControlGroups = [group], CharacterManager = characters };
         SceneObject controls = ControlPanel.Build(group, "RADIVAVI.BALLS", "RADIVAVI.CUPS", buildRisks: RiskPagingSelector.Build);
         RadivaviTutorials.Add(group, machine);
-        return GameScreen.Build(menu, Bazaar.Build(), board, [controls]);
+        return GameScreen.Build(menu, Bazaar.Build(), board, [controls], isRangeLevelBar: true);
     }
 }

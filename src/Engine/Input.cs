@@ -40,6 +40,13 @@ public interface IScrollHandler
     void OnScrolled(Pointer pointer, float notches);
 }
 
+/// <summary>A component that is hit elsewhere than in its object's rect.</summary>
+internal interface IHitShape
+{
+    /// <param name="local">A point of the object's own space.</param>
+    bool IsHitAt(Vector2 local);
+}
+
 /// <summary>The one field that is typed in.</summary>
 public interface ITextHandler
 {

@@ -330,7 +330,15 @@ public sealed class SceneObject
     /// <summary>Whether a point of the world lies in the rect; none lies in one that has shrunk to nothing.</summary>
     public bool Contains(Vector2 world) => Matrix3x2.Invert(WorldMatrix, out Matrix3x2 inverse) && Rect.Contains(Vector2.Transform(world, inverse));
 
-    internal bool IsHitAt(Vector2 world) => Contains(world) && (!HitsRound || ((ToLocal(world) - Rect.Center) / Rect.Size).Length() <= 0.5f);
+    internal bool IsHitAt(Vector2 world)
+    {
+        if (!Matrix3x2.Invert(WorldMatrix, out Matrix3x2 inverse))
+            return false;
+        Vector2 local = Vector2.Transform(world, inverse);
+        return Get<IHitShape>()?.IsHitAt(local) ?? IsHitWithin(local);
+    }
+
+    internal bool IsHitWithin(Vector2 local) => Rect.Contains(local) && (!HitsRound || ((local - Rect.Center) / Rect.Size).Length() <= 0.5f);
 
     internal Matrix3x2 WorldMatrix { get { Place(); return _toWorld; } }
 

@@ -15,7 +15,7 @@ public enum ImageFill
     Radial,
 }
 
-public sealed class Image(Picture? picture = null) : Graphic
+public class Image(Picture? picture = null) : Graphic
 {
     private static readonly SKPaint s_paint = new() { IsAntialias = true };
 
@@ -59,19 +59,21 @@ public sealed class Image(Picture? picture = null) : Graphic
     /// </summary>
     public bool IsHeavy { get => _slot.IsHeavy; set => _slot.IsHeavy = value; }
 
+    private protected Picture? Shown => _override ?? _picture;
+
     public override float Overflow => 2;
     protected internal override bool FadesItself => true;
 
     /// <summary>Gives the object the size of the picture.</summary>
     public void SetNativeSize()
     {
-        if ((_override ?? _picture) is { } shown)
+        if (Shown is { } shown)
             Object.Size = shown.Size;
     }
 
     protected internal override void Paint(SKCanvas canvas, float width, float height)
     {
-        if ((_override ?? _picture) is not { } shown || (_fill != ImageFill.None && _fillAmount <= 0))
+        if (Shown is not { } shown || (_fill != ImageFill.None && _fillAmount <= 0))
             return;
         _tint.Apply(s_paint, Color, Opacity);
         bool clip = _fill != ImageFill.None && _fillAmount < 1;

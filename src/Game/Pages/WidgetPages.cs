@@ -95,6 +95,30 @@ internal static class WidgetPages
         }
     }
 
+    // The first one sways, and hops when it is hit itself; what lies beside it in its rect is no part of it.
+    [GalleryPage("perspective")]
+    public static SceneObject Perspective()
+    {
+        PerspectiveImage card = Tilted(), leaning = Tilted(), filled = Tilted(), tiled = Tilted("gem"), folded = Tilted();
+        (leaning.BottomLeft, leaning.TopLeft, leaning.TopRight, leaning.BottomRight) = (new(0, 0), new(0.3f, 0.8f), new(1, 1), new(0.7f, 0.2f));
+        (filled.TopLeft, filled.TopRight, filled.Fill, filled.FillAmount) = (new(0.3f, 0.8f), new(0.7f, 0.8f), ImageFill.Radial, 0.7f);
+        (tiled.TopLeft, tiled.TopRight, tiled.Tiled) = (new(0.35f, 0.7f), new(0.65f, 0.7f), true);
+        // No tilted square has three corners on one line.
+        folded.TopRight = new(0.5f, 0.5f);
+        card.Object.With(new Button { Clicked = () => card.Object.PunchScale(0.15f, 0.3f) });
+        return Build(() => Tween.Value(-1f, 1f, 2, Sway).Ease(Ease.InOutSine).Loops(-1, LoopMode.Yoyo).For(card),
+            Part("SWAYING; TAP IT", card.Object),
+            Part("LEANING, AND PARTLY SHOWN", leaning.Object, filled.Object),
+            Part("MANY GEMS ON A FLOOR, AND A FOLD", tiled.Object, folded.Object));
+
+        void Sway(float side)
+        {
+            float near = 0.16f * Math.Max(side, 0), far = 0.16f * Math.Max(-side, 0);
+            (card.BottomLeft, card.TopLeft) = (new(0.1f * near, far), new(0.1f * near, 1 - far));
+            (card.BottomRight, card.TopRight) = (new(1 - far, near), new(1 - far, 1 - near));
+        }
+    }
+
     [GalleryPage("motions")]
     public static SceneObject Motions()
     {
@@ -127,6 +151,13 @@ internal static class WidgetPages
 
         void Hint() => HandAnimationUtils.Animate(HandAnimationUtils.AnimType.Click, hand, default, play.WorldPosition - new Vector2(0, 60), 0, 0.5f, willBeClosed: true).Done(() =>
             HandAnimationUtils.Animate(HandAnimationUtils.AnimType.Slide, hand, track.WorldPosition - new Vector2(160, 60), track.WorldPosition + new Vector2(160, -60), 3.7f, 0.5f, willBeClosed: true).Done(Hint));
+    }
+
+    private static PerspectiveImage Tilted(string picture = "Radivavi/carpet")
+    {
+        var image = new PerspectiveImage(Picture.Named(picture)) { KeepAspect = false };
+        new SceneObject("Tilted") { Size = new Vector2(440, 300) }.With(image);
+        return image;
     }
 
     private static SceneObject Tab(string text) => Make.Card(0, 0).With(Make.Text(text, 56).Stretch());

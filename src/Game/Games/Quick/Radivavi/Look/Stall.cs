@@ -19,12 +19,22 @@ internal static class Stall
             Lantern(890, 2.5f),
             Part("awning").Put(0, 0),
             keeper,
-            Part("table").Put(0, TableTop),
+            Table().Put(0, TableTop),
             Part("plaque").Top(982).With(Part("ball", 0.56f).At(-186, 2), Make.Text("", 58, Look.Bright, 800, outline: 4, outlineColor: Deep).Named("Info").At(34, 2).Out(out info)),
             betting,
             inGame,
             Row("Row", 0).With(grid).With(new RectStater { States = [betting, inGame] }),
             effects.Build().Put(520, RowTop + RowHeight + Forward - 40));
+    }
+
+    // The carpet is woven flat and lies on a table whose far edge is narrower. Both are one image, since they never move.
+    private static SceneObject Table()
+    {
+        const float width = 964, edge = 58 / width;
+        var carpet = new PerspectiveImage(Named("carpet")) { KeepAspect = false, TopLeft = new(edge, 1), TopRight = new(1 - edge, 1) };
+        SceneObject table = Part("table").With(new SceneObject("Carpet") { Size = new Vector2(width, 248) }.Put(38, 11).With(carpet));
+        table.Cached = true;
+        return table;
     }
 
     private static SceneObject Row(string name, float forward) => new SceneObject(name) { Size = new Vector2(940, RowHeight) }.Top(RowTop + forward);

@@ -131,7 +131,7 @@ public sealed class CarRaceMainMenu(HorseRaceManager manager) : BaseMainMenu<Hor
                 button.Initialize(0, horse, Bets[horse].Multiplier, MakeBet);
         }
         ResultPanel.Hide();
-        manager.LoadRace(Race.RunPaths, Race.WinnerHorseId, MachineModel.RaceTime / 1000f);
+        manager.LoadRace(Race.RunPaths, Race.WinnerHorseId, MachineModel.RaceTime / 1000f, HorseData.All);
         SetState(MultiBetMenuStates.InBet);
         RefundRound();
         UpdateGameState(false);

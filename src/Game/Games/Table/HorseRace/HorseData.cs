@@ -19,6 +19,11 @@ public sealed record HorseData(HorseColor ColorName, Color Silk, Color Trim, Col
 
     public string Name => LocalizationUtils.GetLocalizedString($"CAR_RACE.HORSE_{Number}");
 
+    public Picture MiniTrackColorSprite => Jockey.Face(Mood.Idle);
+    public Picture HorseHeadSprite => Horse.Portrait;
+    public Picture RunnerSprite => Runner.Standing;
+
     internal HorseArt Horse => field ??= new HorseArt(this);
     internal JockeyArt Jockey => field ??= new JockeyArt(this);
+    internal RunnerArt Runner => field ??= new RunnerArt(this);
 }

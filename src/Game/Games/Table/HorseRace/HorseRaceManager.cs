@@ -20,6 +20,7 @@ public sealed class HorseRaceManager : BaseMachine
     private const float WayToGate = 560, LineUpShare = 0.7f;
 
     private Curve[] _curves = [];
+    private IReadOnlyList<HorseData> _looks = [];
     private int _winner;
     private float _raceTime, _elapsed, _nextLeaderAt;
 
@@ -46,9 +47,12 @@ public sealed class HorseRaceManager : BaseMachine
 
     public static void PlayLightOnSound() => Sounds.Play(HorseRaceSounds.LightOn, 1, 0.4f);
 
-    public void LoadRace(IReadOnlyList<float[]> runPaths, int winnerHorseIndex, float raceTimeSeconds)
+    public void LoadRace(IReadOnlyList<float[]> runPaths, int winnerHorseIndex, float raceTimeSeconds, IReadOnlyList<HorseData> visualDataPerHorse)
     {
         IsReadyToUse = false;
+        _looks = visualDataPerHorse;
+        foreach ((Rider rider, HorseData look) in Riders.Zip(_looks))
+            rider.SetColor(look.ColorName, look.RunnerSprite);
         float longest = runPaths.Max(static path => path.Max());
         _curves = [.. runPaths.Select(path => TweenUtils.GetCustomCurve(path, longest))];
         (_winner, _raceTime, CurrentWinnerHorse) = (winnerHorseIndex, raceTimeSeconds, 0);
@@ -182,7 +186,7 @@ public sealed class HorseRaceManager : BaseMachine
     private void ShowLeader(int horse)
     {
         CurrentWinnerHorse = horse;
-        Sign.ShowLeader(HorseData.All[horse]);
+        Sign.ShowLeader(_looks[horse]);
         OnWinnerChanged?.Invoke(horse);
     }
 

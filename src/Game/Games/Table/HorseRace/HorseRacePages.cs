@@ -1,4 +1,4 @@
-// Horse Race in the gallery: a winner that costs nothing, and the tutorial.
+// Horse Race in the gallery: a winner that costs nothing, riders of one picture each, and the tutorial.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;
@@ -14,6 +14,19 @@ internal static class HorseRacePages
         BetsWithOption bet = HorseRaceRules.CreateBets(menu.Race.HorseOdds)[0];
         bet.PlaceBet(100);
         menu.ResultPanel.Show(HorseData.All[0], bet, bet.GetReward(0));
+    }
+
+    [GalleryPage("horse-race-plain", App = OrvelApp.HorseRace)]
+    private static void PlainRiders()
+    {
+        foreach ((HorseData horse, Rider rigged) in HorseData.All.Zip(Scene.Find<HorseRaceManager>()!.Riders))
+        {
+            SceneObject plain = Rider.Build().Out(out Rider rider);
+            rigged.Object.Parent!.Add(plain.Pin(0.5f, 1, rigged.Object.Position.X, rigged.Object.Position.Y));
+            rigged.Object.Active = false;
+            rider.SetColor(horse.ColorName, horse.RunnerSprite);
+            rider.SetAnimation(horse.Number % 2 == 0);
+        }
     }
 
     [GalleryPage("horse-race-tutorial", App = OrvelApp.HorseRace)]

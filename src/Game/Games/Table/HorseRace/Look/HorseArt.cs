@@ -22,7 +22,7 @@ internal sealed class HorseArt
     public HorseArt(HorseData data)
     {
         _data = data;
-        Standing = Picture("standing", BodyArea, brush => PaintBody(brush, new(-8, 12, 0), new(-24, -2, 0), new(-9, -9, 0), new(5, 3, 0)));
+        Standing = Picture("standing", BodyArea, PaintStanding);
         Gallop = [.. Enumerable.Range(0, Poses).Select(pose => Picture("gallop", BodyArea, brush => PaintStride(brush, (float)pose / Poses)))];
         Head = Picture("head", HeadArea, brush => PaintHead(brush, isBlinking: false));
         Blinking = Picture("blinking", HeadArea, brush => PaintHead(brush, isBlinking: true));
@@ -38,6 +38,11 @@ internal sealed class HorseArt
 
     /// <summary>Its head in the winner's garland.</summary>
     public Picture Portrait { get; }
+
+    /// <summary>On its cloth.</summary>
+    public Picture Number => field ??= Make.Text($"{_data.Number}", 46, _data.Trim, 800).Require<Label>().ToPicture();
+
+    public void PaintStanding(Brush brush) => PaintBody(brush, new(-8, 12, 0), new(-24, -2, 0), new(-9, -9, 0), new(5, 3, 0));
 
     /// <summary>The hind hooves land one after the other, then the fore hooves, then all four fly.</summary>
     public void PaintStride(Brush brush, float phase) =>

@@ -28,7 +28,7 @@ internal static class RaceBoard
     public static SceneObject Build()
     {
         SceneObject ground = Course.Build().Out(out Course course);
-        SceneObject[] riders = [.. HorseData.All.Select((horse, lane) => Rider.Build(horse).OnGround(course, lane))];
+        SceneObject[] riders = [.. Enumerable.Range(0, HorseRaceModel.Lanes).Select(lane => RiggedRider.Build(lane).OnGround(course, lane))];
         SceneObject finish = new SceneObject("FinishLine").Pin(0.5f, 1).With(
             new SceneObject("Chequers").At(30, -Course.TurfTop - 16).With(Make.Drawing(CourseArt.Chequers).At(0, -CourseArt.Chequers.Size.Y / 2)),
             Make.Drawing(CourseArt.WinningPost).At(30, 120 - Course.TurfTop));

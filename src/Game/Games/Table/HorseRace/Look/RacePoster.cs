@@ -16,19 +16,8 @@ internal static class RacePoster
             brush.Box(200 * stripe - 1, 410, 202, 590, new(stripe % 2 == 0 ? 0xFF7ED04E : 0xFF72C646));
         canvas.Stand(CourseArt.Rail, 500, 424);
         canvas.Stand(CourseArt.WinningPost, 720, 420);
-        brush.At(200, 570, () => PaintRider(brush, HorseData.All[1], 0.85f), 0, 1.1f);
-        brush.At(560, 640, () => PaintRider(brush, HorseData.All[0], 0.2f), 0, 1.2f);
-        brush.At(370, 900, () => PaintRider(brush, HorseData.All[4], 0.42f), -4, 1.9f);
+        brush.At(200, 570, () => RunnerArt.Paint(brush, HorseData.All[1], 0.85f), 0, 1.1f);
+        brush.At(560, 640, () => RunnerArt.Paint(brush, HorseData.All[0], 0.2f), 0, 1.2f);
+        brush.At(370, 900, () => RunnerArt.Paint(brush, HorseData.All[4], 0.42f), -4, 1.9f);
     });
-
-    private static void PaintRider(Brush brush, HorseData horse, float phase)
-    {
-        brush.Oval(0, 2, 130, 14, new(0x40123A10));
-        Turned(-86, -134, 55, () => horse.Horse.PaintTail(brush));
-        horse.Horse.PaintStride(brush, phase);
-        Turned(56, -126, 8, () => horse.Horse.PaintHead(brush, isBlinking: false));
-        horse.Jockey.PaintRiding(brush);
-
-        void Turned(float x, float y, float degrees, Action paint) => brush.At(x, y, () => brush.At(-x, -y, paint), degrees);
-    }
 }

@@ -37,7 +37,7 @@ public sealed class RaceSign : Component
 
     public void ShowRace() => Show(_track);
 
-    public void ShowLeader(HorseData horse) => _leader.Picture = horse.Jockey.Face(Mood.Idle);
+    public void ShowLeader(HorseData horse) => _leader.Picture = horse.MiniTrackColorSprite;
 
     public async Task CountDownAsync(float seconds, CancellationToken token)
     {

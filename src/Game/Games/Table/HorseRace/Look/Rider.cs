@@ -1,86 +1,44 @@
-// A horse with its jockey: it stands and fidgets, gallops, or is held still for the photo. Its origin is the ground under its nose.
-using static Orvel.Engine.Animation.Posing;
-
+// A horse with its jockey on the track. Its origin is the ground under its nose. This one is a single picture; the rigged one moves limb by limb.
 namespace Orvel.Games.Table.HorseRace;
 
-public sealed class Rider : Component
+public class Rider : Component
 {
-    private const float Size = 0.74f, Nose = 180, StrideSeconds = 0.44f, Puffs = 5;
+    protected const float Size = 0.74f, Nose = 180, StrideSeconds = 0.44f;
 
-    private static readonly Picture s_shadow = Brush.Picture("shadow", new SKRect(-120, -16, 120, 16), static brush => brush.Oval(0, 0, 120, 15, new(0x40123A10)));
-    private static readonly Picture s_dust = Brush.Picture("dust", new SKRect(-30, -30, 30, 30), static brush =>
+    private const string Still = "STILL";
+
+    private Picture? _defaultSprite;
+
+    protected HorseData Data { get; private set; } = HorseData.All[0];
+    protected PoseAnimator Animator { get; init; } = new();
+
+    public static SceneObject Build()
     {
-        brush.Oval(-10, 6, 18, 18, new(0xFFEFE6B8));
-        brush.Oval(12, 8, 16, 16, new(0xFFEFE6B8));
-        brush.Oval(0, -6, 20, 20, new(0xFFFFFAE0));
-    });
-
-    private readonly Image _body = new(), _head = new(), _tail = new(), _jockey = new();
-    private readonly Sprites _dust = new(s_dust) { SharpSize = 60, Beyond = 400 };
-    private readonly SceneObject _rig = new("Rig");
-    private PoseAnimator _animator = null!;
-    private HorseData _data = null!;
-
-    // From 0 at rest to 1 at full stretch: neck, tail and jockey take a moment to follow the legs.
-    private float _effort;
-
-    public static SceneObject Build(HorseData data)
-    {
-        var rider = new Rider { _data = data };
-        rider._animator = new PoseAnimator { States = { new("idle", 4 + 0.37f * data.Number, rider.Stand) { Loops = true }, new("run", StrideSeconds, rider.Gallop) { Loops = true } } };
-        (rider._tail.Picture, rider._jockey.Picture) = (data.Horse.Tail, data.Jockey.Riding);
-        Make.Text($"{data.Number}", 46, data.Trim, 800).Out(out Label number);
-        rider._rig.With(
-            Part(rider._tail, HorseArt.TailArea, -86, -134),
-            Part(rider._body, HorseArt.BodyArea, 0, 0),
-            Make.Drawing(number.ToPicture()).At(-20, 120),
-            Part(rider._head, HorseArt.HeadArea, 56, -126),
-            Part(rider._jockey, JockeyArt.RidingArea, 12, -140));
-        SceneObject figure = new SceneObject("Figure") { Scale = new Vector2(Size) }.At(-Nose * Size, 0)
-            .With(Make.Drawing(s_shadow).At(0, 0), new SceneObject("Dust").With(rider._dust), rider._rig);
-        return new SceneObject($"Horse_{data.Number - 1}").With(rider).With(rider._animator.Switch("isRunning", "run", "idle")).With(figure);
+        var rider = new Rider();
+        var icon = new Image();
+        // Without a trigger it shows the picture that it was given.
+        rider.Animator.States.Add(new PoseState(Still, 1, _ => icon.Picture = rider._defaultSprite));
+        rider.Animator.States.AddRange(HorseData.All.Select(horse =>
+            new PoseState(TriggerOf(horse), StrideSeconds, time => icon.Picture = horse.Runner.Gallop[(int)(time * HorseArt.Poses) % HorseArt.Poses]) { Loops = true }));
+        SKRect area = RunnerArt.Area;
+        SceneObject figure = new SceneObject("Figure") { Size = new Vector2(area.Width, area.Height), Scale = new Vector2(Size) }.With(icon);
+        return new SceneObject("Horse").With(rider).With(rider.Animator).With(figure.At(Size * (area.MidX - Nose), -Size * area.MidY));
     }
 
-    public void SetAnimation(bool isRunning)
+    public virtual void SetColor(HorseColor color, Picture defaultSprite)
     {
-        _animator.SetBool("isRunning", isRunning);
-        // No two keep in step.
-        _animator.Speed = 0.94f + 0.025f * (_data.Number * 5 % 6);
+        (Data, _defaultSprite) = (HorseData.All[(int)color], defaultSprite);
+        SetAnimation(false);
+    }
+
+    public virtual void SetAnimation(bool isRunning)
+    {
+        Animator.SetTrigger(isRunning ? TriggerOf(Data) : Still);
+        Animator.Speed = 1;
     }
 
     /// <summary>Stays in the middle of its stride until the next <see cref="SetAnimation"/>.</summary>
-    public void Freeze() => _animator.Speed = 0;
+    public void Freeze() => Animator.Speed = 0;
 
-    // It turns about a joint.
-    private static SceneObject Part(Image image, SKRect area, float x, float y) =>
-        new SceneObject("Part") { Size = new Vector2(area.Width, area.Height), Pivot = new Vector2((x - area.Left) / area.Width, (area.Bottom - y) / area.Height) }.With(image).At(x, -y);
-
-    private void Stand(float time)
-    {
-        time = (time + 0.29f * _data.Number) % 1;
-        _effort = 0;
-        (_body.Picture, _head.Picture) = (_data.Horse.Standing, time is > 0.5f and < 0.53f ? _data.Horse.Blinking : _data.Horse.Head);
-        (_rig.Rotation, _rig.Position) = (0, default);
-        _head.Object.Rotation = 3 * Wave(time) + (time < 0.2f ? 5 * Wave(10 * time) * Wave(2.5f * time) : 0);
-        _tail.Object.Rotation = -8 - 9 * Wave(2 * time);
-        _jockey.Object.Rotation = 10 + 2.5f * Wave(2 * time);
-        _dust.Clear();
-    }
-
-    private void Gallop(float time)
-    {
-        float phase = (time + 0.382f * _data.Number) % 1;
-        _effort = Math.Min(1, _effort + 5 * Time.Delta);
-        (_body.Picture, _head.Picture) = (_data.Horse.Gallop[(int)(phase * HorseArt.Poses)], _data.Horse.Head);
-        (_rig.Rotation, _rig.Position) = (_effort * 4.5f * Wave(phase - 0.02f), new Vector2(0, _effort * (1 + 8 * Wave(phase + 0.33f))));
-        _head.Object.Rotation = _effort * (-13 + 6 * Wave(phase + 0.1f));
-        _tail.Object.Rotation = _effort * (-58 + 13 * Wave(phase - 0.2f));
-        _jockey.Object.Rotation = float.Lerp(10, -7 - 6 * Wave(phase), _effort);
-        _dust.Clear();
-        for (int i = 0; i < Puffs; i++)
-        {
-            float age = (phase + i / Puffs) % 1;
-            _dust.Add(new Vector2(-60 - 240 * age, 8 + (14 + 16 * (i % 3)) * age), 26 + 56 * age, _effort * (1 - age * age));
-        }
-    }
+    private static string TriggerOf(HorseData horse) => horse.ColorName.ToString().ToUpperInvariant();
 }

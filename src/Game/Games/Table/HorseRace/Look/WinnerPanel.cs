@@ -38,7 +38,7 @@ public sealed class WinnerPanel : Component
     public void Show(HorseData winner, BetsWithOption bet, long win)
     {
         string odds = NumberUtils.ToMultiplier(bet.Multiplier);
-        _winnerImage.Picture = winner.Horse.Portrait;
+        _winnerImage.Picture = winner.HorseHeadSprite;
         _title.Text = LocalizationUtils.GetLocalizedString("CAR_RACE.WINNER", winner.Name);
         _reason.Text = LocalizationUtils.GetLocalizedString(win > 0 ? "CAR_RACE.BACKED" : "CAR_RACE.NOT_BACKED", winner.Number, odds, LocalizationUtils.Gem + StringUtils.ToDotNumber(bet.TotalBet));
         (_reward.Text, _reward.Size, _reward.Color) = win > 0 ? ($"{LocalizationUtils.Gem}{win}", 76, Look.Bright) : (LocalizationUtils.GetLocalizedString("CAR_RACE.LOSE"), 48, SKColors.White);

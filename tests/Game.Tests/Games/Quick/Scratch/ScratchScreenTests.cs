@@ -74,6 +74,26 @@ public sealed class ScratchScreenTests() : RestartableGame(OrvelApp.Scratch)
     }
 
     [Fact]
+    public void TheLastShredOfACardWithManyFieldsMeltsAndEndsIt()
+    {
+        Start(1);
+        ScratchCardModel kind = ((ScratchModel)GameConfigs.Instance.MachineModel!).Segments[0].Risks[0].Cards[0];
+        kind.ItemCount = ScratchCardModel.MostItems;
+        new BetIndexChangedEvent(0).Raise();
+        Run.Step(1);
+        Deal(isWin: false);
+        // All but the field in the upper right corner.
+        SceneObject mask = Card.ScratchMask.Object;
+        Vector2 corner = mask.Rect.Max, field = mask.ToLocal(Card.Items.MaxBy(static item => item.Object.WorldPosition.X + item.Object.WorldPosition.Y)!.Object.WorldRect.Min);
+        float brush = mask.Height / 8;
+        for (float y = -corner.Y; y < corner.Y; y += brush / 2)
+            new Move(OnFoil(-corner.X, y), OnFoil(y > field.Y - brush ? field.X - brush : corner.X, y)).Make();
+        Assert.False(Card.IsFinalizing);
+        Run.Step(0.6);
+        Assert.True(Card.IsFinalizing);
+    }
+
+    [Fact]
     public void APointerThatStaysDownDoesNotBuyTheNextCard()
     {
         Start(1);

@@ -34,7 +34,7 @@ public sealed class TicketFace(Raccoon seller, ScratchCardMaskUI mask) : Compone
             Make.Text("", 88, SKColors.White, 800, outline: 8).Named("Title").At(0, 258).Out(out face._title),
             Make.Text("", 42, SKColors.White, 800, outline: 4).Named("Footer").At(0, -300).Out(out face._footer),
             face._amounts = OnFoil("Amounts").With(content),
-            OnFoil("Foil").With(foil).With(mask),
+            OnFoil("Foil").With(foil).With(mask).With(new ScratchCardMaskUIDissolve(mask, foil)),
             face._glints = Make.Sparkles(740, 380, 5).At(0, -50),
             OnFoil("Tools").With(
                 new SceneObject("Crumbs").With(face._crumbs),

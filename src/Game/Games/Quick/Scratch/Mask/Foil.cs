@@ -42,7 +42,7 @@ public sealed class Foil : Graphic
         var size = new SKSizeI((int)MathF.Round(width * scale), (int)MathF.Round(height * scale));
         if (_image == null || _strokes.Count > 0 || Math.Abs(_image.Width - size.Width) > 1)
             CatchUp(size, width, height);
-        s_sheetPaint.Color = SKColors.White.Fade(Opacity);
+        s_sheetPaint.Color = Color.Fade(Opacity);
         if (MathF.Abs(shown.ScaleX * width - _image!.Width) > 1)
         {
             canvas.DrawImage(_image, SKRect.Create(width, height), new SKSamplingOptions(SKFilterMode.Linear), s_sheetPaint);

@@ -37,6 +37,15 @@ public sealed class ScratchCardMaskUI(Foil foil) : ScratchCardMask
         foil.Restore(cover);
     }
 
+    /// <summary>Nothing is left to scratch.</summary>
+    public void Uncover()
+    {
+        for (int x = 0; x < Grid.Width; x++)
+            for (int y = 0; y < Grid.Height; y++)
+                Grid.SetVisited(x, y, true);
+        OnRevealProgressChanged();
+    }
+
     /// <summary>Takes the foil off between two points of the mask's own space.</summary>
     public void Scratch(Vector2 from, Vector2 to)
     {

@@ -122,6 +122,21 @@ public sealed class MoreAppsTests() : RestartableGame(OrvelApp.Plinko), IOtherGa
     }
 
     [Fact]
+    public void A_game_with_a_link_is_left_to_the_browser()
+    {
+        WriteFile("remote-config.json", """{ "more_apps_model": { "items": [{ "bundle": "Keno", "link": "https://example.com" }, { "bundle": "Crash" }] } }""");
+        Show();
+        foreach (string game in (string[])["Keno", "Crash"])
+        {
+            Run.Tap($"{game}Emblem");
+            Run.Step(0.5);
+            Run.Tap($"Row/{game}");
+            Run.Step(0.5);
+        }
+        Assert.Equal([OrvelApp.Crash], _opened);
+    }
+
+    [Fact]
     public void The_configuration_picks_and_orders_the_games_and_a_failed_poster_can_be_tried_again()
     {
         WriteFile("remote-config.json", """{ "more_apps_model": { "items": [{ "bundle": "keno" }, { "bundle": "nothing" }, { "bundle": "Crash" }] } }""");

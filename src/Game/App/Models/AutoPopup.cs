@@ -40,7 +40,7 @@ public sealed class AutoPopupUserData : JsonModel
 {
     [AnyValue] public AutoLBReason Reason { get; set; }
     [AnyValue] public AutoLBReadyType Type { get; set; }
-    public int Interval { get; set; }
+    public long Interval { get; set; }
     public int InitialDelay { get; set; }
 
     /// <summary>The time or the total play count of the last show; 0 is never, and so is one that lies in the future.</summary>
@@ -53,9 +53,9 @@ public sealed class AutoPopupUserData : JsonModel
         _ => throw new ArgumentOutOfRangeException(nameof(Type), Type, "Unknown kind of popup schedule."),
     };
 
-    public bool IsTimeReady() => LastShownBy(Time.UtcMilliseconds) + Interval < Time.UtcMilliseconds && Time.Game * 1000 > InitialDelay;
+    public bool IsTimeReady() => Time.UtcMilliseconds - LastShownBy(Time.UtcMilliseconds) > Interval && Time.Game * 1000 > InitialDelay;
 
-    public bool IsPlayCountReady(long totalPlayCount) => totalPlayCount >= (LastShownBy(totalPlayCount) > 0 ? LastShown + Interval : InitialDelay);
+    public bool IsPlayCountReady(long totalPlayCount) => LastShownBy(totalPlayCount) > 0 ? totalPlayCount - LastShown >= Interval : totalPlayCount >= InitialDelay;
 
     public void Showed(long playCount) => LastShown = Type == AutoLBReadyType.Time ? Time.UtcMilliseconds : playCount;
 

@@ -52,7 +52,10 @@ public sealed class AppPreviewModel : JsonModel
     /// <summary>The name of a game's app, as in "--app".</summary>
     public string Bundle { get; set; } = "";
 
+    /// <summary>Opened in the browser, in the place of the game.</summary>
     public string Link { get; set; } = "";
+
+    public bool IsOf(OrvelApp app) => app.ToString().Equals(Bundle, StringComparison.OrdinalIgnoreCase);
 }
 
 /// <summary>What the attribution service knows this build by.</summary>

@@ -1,4 +1,5 @@
 // The way to the other games: their posters in a row, and below them all their emblems, each of which turns to its poster.
+using Orvel.App.NativeTools;
 using Orvel.Services.Notifications;
 using Orvel.Ui;
 using Orvel.Ui.Scrolling;
@@ -110,7 +111,7 @@ public sealed class MoreAppsMenu : BaseMenu
     {
         List<GameDefinition> all = [.. games];
         List<GameDefinition> named = [.. Configs.MoreAppsModel.AppPreviews
-            .SelectMany(preview => all.Where(game => game.App.ToString().Equals(preview.Bundle, StringComparison.OrdinalIgnoreCase))).Distinct()];
+            .SelectMany(preview => all.Where(game => preview.IsOf(game.App))).Distinct()];
         return named.Count > 0 ? named : all;
     }
 
@@ -151,6 +152,8 @@ public sealed class MoreAppsMenu : BaseMenu
         GameDefinition game = _games[page];
         if (page != _scrollPaging.CurrentPageIndex)
             _scrollPaging.ChangeCurrentPage(page);
+        else if (Configs.MoreAppsModel.AppPreviews.Find(preview => preview.IsOf(game.App)) is { Link.Length: > 0 } preview)
+            InGameNotification.AddWithLocalizationUnique(NativeUtilsFactory.OpenUrl(preview.Link) ? "LINK.OPENED" : "LINK.FAILED", 3);
         else if (_others.IsOpenElsewhere(game.App))
             InGameNotification.AddWithLocalizationUnique("MORE_APPS.OPEN_ELSEWHERE", NotificationIconType.Regular, game.Title);
         else if (!_isLeaving)

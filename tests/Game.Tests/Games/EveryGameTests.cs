@@ -64,13 +64,18 @@ public sealed class EveryGameTests(ITestOutputHelper output)
 
     [Theory]
     [MemberData(nameof(Apps))]
-    public void TheRandomPlayersQuitsAndKillsLoseNoGem(OrvelApp app)
+    public void TheRandomPlayersQuitsAndKillsLoseNoGem(OrvelApp app) => PlayAtRandom(app);
+
+    [Fact]
+    public void TheRandomPlayersWayThroughAllGamesLosesNoGem() => PlayAtRandom([.. GameStart.Apps]);
+
+    private void PlayAtRandom(params OrvelApp[] apps)
     {
-        using var player = new RandomPlayer(RandomPlayerTests.Setting("SEED", 11), book =>
+        using var player = new RandomPlayer(RandomPlayerTests.Setting("SEED", 11), static book =>
         {
-            GameStart.Build(app);
-            book.Game = GamePlayer.Of(app, book);
-        });
+            GameStart.Build(book.App);
+            book.Game = GamePlayer.Of(book.App, book);
+        }, apps);
         player.Play(RandomPlayerTests.Setting("ROUNDS", 200));
         output.WriteLine($"{player.Rounds} rounds, {player.Videos} videos, {player.Quits} quits, {player.Kills} pulled plugs");
         Assert.True(player.Kills + player.Quits > 0);

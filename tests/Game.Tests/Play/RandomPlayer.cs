@@ -25,6 +25,8 @@ public sealed class RandomPlayer : IBook, IDisposable
 
     private readonly Random _random;
     private readonly Action<RandomPlayer> _build;
+    private readonly OrvelApp[] _apps;
+    private readonly Dictionary<OrvelApp, (string Folder, long Expected, int PaidLevel)> _left = [];
     private readonly List<string> _errors = [];
     private readonly Queue<string> _last = new();
     private string _folder = NewFolder();
@@ -37,15 +39,16 @@ public sealed class RandomPlayer : IBook, IDisposable
     private (long Expected, int PaidLevel) _saved;
 
     /// <param name="build">Builds the game into a fresh runtime, and hooks up the book.</param>
-    public RandomPlayer(int seed, Action<RandomPlayer> build)
+    /// <param name="apps">Where there are several, each quit leads to another one, and some day back. Each has a book of its own.</param>
+    public RandomPlayer(int seed, Action<RandomPlayer> build, params OrvelApp[] apps)
     {
-        _random = new Random(seed);
-        _build = build;
+        (_random, _build, _apps, App) = (new Random(seed), build, apps, apps.FirstOrDefault());
         Start();
-        Expected = Account.SoftCurrencyBalance;
-        SetBalance(Riches);
-        Step(FrameSeconds);
+        OpenBook();
     }
+
+    /// <summary>Which of several games is played.</summary>
+    public OrvelApp App { get; private set; }
 
     /// <summary>What the player should have.</summary>
     public long Expected { get; set; }
@@ -76,7 +79,8 @@ public sealed class RandomPlayer : IBook, IDisposable
     public void Dispose()
     {
         End(quits: true);
-        Directory.Delete(_folder, true);
+        foreach (string folder in _left.Values.Select(static book => book.Folder).Append(_folder).Distinct())
+            Directory.Delete(folder, true);
     }
 
     public void Play(int rounds)
@@ -139,7 +143,7 @@ public sealed class RandomPlayer : IBook, IDisposable
             case 74 when Chance(0.3):
                 Do("rest", Rest);
                 break;
-            case 75 when Chance(0.15):
+            case 75 when Chance(_apps.Length > 1 ? 1 : 0.15):
                 Do("quit", () => Restart(quits: true));
                 break;
             case 76 when Chance(0.15):
@@ -314,9 +318,11 @@ public sealed class RandomPlayer : IBook, IDisposable
             Copy(_folder, copy);
         (long Expected, int PaidLevel) latest = (Expected - _lag, _paidLevel);
         End(quits);
+        bool isNew = false;
         if (quits)
         {
             Quits++;
+            isNew = _apps.Length > 1 && !ChangeGame();
         }
         else
         {
@@ -329,6 +335,25 @@ public sealed class RandomPlayer : IBook, IDisposable
             (Expected, _paidLevel) = Account.SoftCurrencyBalance == latest.Expected ? latest : _saved;
         if (Account.OwedGems != 0)
             Fail($"the start left {Account.OwedGems} gems owed");
+        if (isNew)
+            OpenBook();
+        Step(FrameSeconds);
+    }
+
+    // True where he comes back to a game that he has left.
+    private bool ChangeGame()
+    {
+        _left[App] = (_folder, Expected, _paidLevel);
+        App = _apps[_random.Next(_apps.Length)];
+        bool isKnown = _left.TryGetValue(App, out (string, long, int) book);
+        (_folder, Expected, _paidLevel) = isKnown ? book : (NewFolder(), 0, 1);
+        return isKnown;
+    }
+
+    private void OpenBook()
+    {
+        Expected = Account.SoftCurrencyBalance;
+        SetBalance(Riches);
         Step(FrameSeconds);
     }
 

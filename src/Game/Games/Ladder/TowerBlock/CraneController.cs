@@ -20,6 +20,9 @@ public sealed class CraneController(SceneObject craneArm, SceneObject craneHook,
 
     public MovementMode Mode { get; init; }
 
+    /// <summary>Without it the hook hangs still.</summary>
+    public bool EnableSwing { get; init; } = true;
+
     /// <summary>Degrees of the sweep a second.</summary>
     public float MovementSpeed { get; set; } = 70;
 
@@ -67,7 +70,8 @@ public sealed class CraneController(SceneObject craneArm, SceneObject craneHook,
 
     protected override void OnUpdate()
     {
-        UpdateSwing(Time.Delta);
+        if (EnableSwing)
+            UpdateSwing(Time.Delta);
         _lag *= MathF.Exp(-6 * Time.Delta);
         craneArm.Position = PathPoint + _lag + new Vector2(0, _craneOffset);
     }

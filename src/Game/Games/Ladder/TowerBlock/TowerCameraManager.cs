@@ -17,6 +17,9 @@ public sealed class TowerCameraManager(ParallaxLayer[] layers, float yOffset) : 
 
     public bool HasAnimation => _follow != null;
 
+    /// <summary>The layers rise as the tower grows, instead of sinking.</summary>
+    public bool InvertDirection { get; init; }
+
     public void ResetCamera(float baseTopY, Action onComplete, bool immediate)
     {
         _baseTopY = baseTopY;
@@ -30,8 +33,9 @@ public sealed class TowerCameraManager(ParallaxLayer[] layers, float yOffset) : 
 
     protected override void OnUpdate()
     {
+        var sunk = new Vector2(0, InvertDirection ? -_offset : _offset);
         foreach ((SceneObject root, float factor) in layers)
-            root.Position = factor * (Object.Position - new Vector2(0, _offset));
+            root.Position = factor * (Object.Position - sunk);
     }
 
     private void AnimateToOffset(float targetOffset, Action? onComplete, bool immediate)

@@ -1,5 +1,6 @@
 // Owns the chips of a board, drops them and tells when the board is empty again.
 using Orvel.Play;
+using Orvel.Ui.Layout;
 using Orvel.Ui.Pooling;
 
 namespace Orvel.Games.Plinko;
@@ -60,6 +61,9 @@ public abstract class BasePlinkoChipSpawner<TChip, TArgs> : BaseMiniGameWithStat
         _falling.Add(chip);
         _isEndOpen = true;
     }
+
+    /// <summary>A random place across a rect, or across the spawner's own.</summary>
+    public Vector2 GenerateSpawnPosition(SceneObject? source = null) => (source ?? Object).GenerateRandomPositionIn();
 
     /// <summary>A random place on the spawner's line, near a point of the world.</summary>
     public Vector2 GenerateSpawnPosition(Vector2 contactPoint, float width) => new(Object.ToLocal(contactPoint).X + Rng.Range(-width / 2, width / 2), 0);

@@ -15,6 +15,9 @@ public sealed class PropSpawner(params PropSpawner.SpawnProfile[] profiles) : Co
 
     public void PauseSpawning() => SetRunning(false);
 
+    /// <summary>Nothing new comes; what is on its way goes on.</summary>
+    public void StopSpawning() => _isSpawning = false;
+
     protected override void OnCreated()
     {
         _pool = new ObjectPool<SpriteProp>(SpriteProp.Build, Object, 20, 25);

@@ -29,8 +29,15 @@ public sealed class BlackjackGameControlGroup(BetSelectionGroup betSelectionGrou
     public void SetHudState(bool awaiting)
     {
         PlayButton.Active = BetController.Root.Active = betSelectionGroup.Object.Active = awaiting;
-        _actionsGroup.Active = !awaiting;
-        SetActionStates(false, false, false, false, false);
+        SetActionsState(visible: !awaiting, interactable: false);
+    }
+
+    /// <summary>Nothing can be pressed until the next hand says what it may do.</summary>
+    public void SetActionsState(bool visible, bool interactable)
+    {
+        _actionsGroup.Active = visible;
+        if (!visible || !interactable)
+            SetActionStates(false, false, false, false, false);
     }
 
     public void SetActionStates(bool canHit, bool canStand, bool canDoubleDown, bool canSplit, bool canSwap)

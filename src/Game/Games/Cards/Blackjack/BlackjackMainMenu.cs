@@ -211,11 +211,10 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
         if (_prevRoundState == BlackjackRoundState.Dealing && turn.State != BlackjackRoundState.Idle)
             ShowBetResultsAsync(RoundToken).Forget("the side bets");
         _prevRoundState = turn.State;
-        if (turn.State != BlackjackRoundState.PlayerTurns || turn.ActiveSeat != Machine.LocalSeat)
-        {
-            ControlGroup.SetActionStates(false, false, false, false, false);
+        bool isLocalTurn = turn.State == BlackjackRoundState.PlayerTurns && turn.ActiveSeat == Machine.LocalSeat;
+        ControlGroup.SetActionsState(visible: true, isLocalTurn);
+        if (!isLocalTurn)
             return;
-        }
         BlackjackHand hand = Machine.ActiveHand!;
         ControlGroup.ShowExtraBet(hand.Bet);
         ControlGroup.SetActionStates(hand.CanHit, !hand.IsResolved, hand.CanDoubleDown, Machine.LocalSeat.CanSplit(turn.ActiveHandIndex), Machine.CanLocalSwapNow);

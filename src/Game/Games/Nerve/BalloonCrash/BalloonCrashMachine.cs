@@ -3,8 +3,6 @@ using Orvel.Play.Flight;
 
 namespace Orvel.Games.Nerve.BalloonCrash;
 
-public enum BalloonState { Idle = 0, Flying = 1, Collected = 2, Popped = 3 }
-
 public sealed class BalloonCrashMachine : BaseFlightMachine
 {
     public const float PrimeSeconds = 0.45f, HaulSeconds = 0.9f, PopCompletionDelay = 0.85f;
@@ -18,6 +16,14 @@ public sealed class BalloonCrashMachine : BaseFlightMachine
 
     private BalloonCrashCharacter? _character;
 
+    public enum State { Idle = 0, Flying = 1, Collected = 2, Popped = 3 }
+
+    /// <summary>The balloon was caught at this multiplier, and is about to come down.</summary>
+    public event Action<float>? OnCollected;
+
+    /// <summary>It has burst at this multiplier, and its shreds have fallen.</summary>
+    public event Action<float>? OnPopped;
+
     public required Countryside World { get; init; }
     public required PlanePhaseController PlanePhaseController { get; init; }
     public required SceneObject FlyingObject { get; init; }
@@ -25,8 +31,9 @@ public sealed class BalloonCrashMachine : BaseFlightMachine
     public required HeightBar HeightBar { get; init; }
     public required HintBanner Hint { get; init; }
 
-    public BalloonState State { get; private set; }
-    public bool IsFlying => State == BalloonState.Flying;
+    public State CurrentState { get; private set; }
+    public bool IsFlying => CurrentState == State.Flying;
+    public float CurrentMultiplier => MultiplierController.Value;
 
     /// <summary>Quickly at first, then evenly; it is full at the end of the curve, so its size never tells when it will pop.</summary>
     public static float GetInflationProgress(float elapsed, float totalDuration)
@@ -60,7 +67,7 @@ public sealed class BalloonCrashMachine : BaseFlightMachine
 
     public void StartFlight(FlightConfig config)
     {
-        (Config, State, IsReadyToUse) = (config, BalloonState.Flying, false);
+        (Config, CurrentState, IsReadyToUse) = (config, State.Flying, false);
         World.StartDrift();
         _character!.SetState(CrashCharacterState.Fly);
         StartEvaluate();
@@ -69,7 +76,8 @@ public sealed class BalloonCrashMachine : BaseFlightMachine
     /// <summary>The ropes go taut and bring it down.</summary>
     public Task CollectAsync(CancellationToken token)
     {
-        State = BalloonState.Collected;
+        CurrentState = State.Collected;
+        OnCollected?.Invoke(CurrentMultiplier);
         MultiplierController.Hold(Look.Bright);
         Sounds.Play(BalloonCrashSounds.Caught);
         _character!.SetState(CrashCharacterState.Win);
@@ -79,19 +87,20 @@ public sealed class BalloonCrashMachine : BaseFlightMachine
         return Frame.Delay(HaulSeconds, token);
     }
 
-    public Task PopAsync(CancellationToken token)
+    public async Task PopAsync(CancellationToken token)
     {
-        State = BalloonState.Popped;
+        CurrentState = State.Popped;
         World.StopDrift();
         Tethers.Object.Alpha = 0;
         _character!.SetState(CrashCharacterState.Explode);
-        FlyingObject.Parent!.ShakePosition(24, 0.35f, 24);
-        return Frame.Delay(PopCompletionDelay, token);
+        _ = FlyingObject.Parent!.ShakePosition(24, 0.35f, 24);
+        await Frame.Delay(PopCompletionDelay, token);
+        OnPopped?.Invoke(Config.TargetMultiplier);
     }
 
     public void ResetRound()
     {
-        (State, IsRunning) = (BalloonState.Idle, false);
+        (CurrentState, IsRunning) = (State.Idle, false);
         Tween.Kill(FlyingObject);
         ResetEvaluate();
         World.Descend(0.4f);

@@ -14,6 +14,12 @@ public sealed class BalloonCrashMainMenu(BalloonCrashMachine machine, EarningPan
 
     protected override bool IsConfigChanged => base.IsConfigChanged || CharacterIndex != CharacterManager!.CurrentCharacterIndex;
 
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Machine.OnCollected += OnCollected;
+    }
+
     protected override void UpdateBoard()
     {
         base.UpdateBoard();
@@ -25,11 +31,6 @@ public sealed class BalloonCrashMainMenu(BalloonCrashMachine machine, EarningPan
         await Machine.PrimeAsync(CurrentModel.StartMultiplier, RoundToken);
         Machine.StartFlight(DrawFlight());
         FlightEnd end = await FollowFlightAsync();
-        if (end.IsWin)
-        {
-            ControlGroup.HoldText.Text = MultiplierController.MultiplierText(end.Multiplier);
-            earningPanel.Show(end.Reward);
-        }
         await (end.IsWin ? Machine.CollectAsync(RoundToken) : Machine.PopAsync(RoundToken));
         Machine.ResetRound();
         earningPanel.Hide();
@@ -40,6 +41,12 @@ public sealed class BalloonCrashMainMenu(BalloonCrashMachine machine, EarningPan
     {
         base.OnBrokenOff();
         earningPanel.Hide();
+    }
+
+    private void OnCollected(float multiplier)
+    {
+        ControlGroup.HoldText.Text = MultiplierController.MultiplierText(multiplier);
+        earningPanel.Show(CurrentReward);
     }
 
     protected override ResultMenuArgs CreateResultMenuArgs(List<ProductItem> rewards, float multiplier, bool isWin)

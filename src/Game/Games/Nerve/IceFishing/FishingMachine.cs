@@ -8,10 +8,18 @@ public enum FishingState { NotInitialized = -1, Idle = 0, Throwing = 1, Reeling 
 
 public sealed class FishingMachine : BaseFlightMachine
 {
-    private const float RunOnSeconds = 0.8f, ResultDelay = 0.35f, ResetDelay = 1.25f, ThrowVolume = 0.35f, ReelVolume = 0.3f;
+    private const float RunOnSeconds = 0.8f, ResultDelay = 0.35f, ResetDelay = 1.25f;
 
     private Routine? _fishingRoutine;
     private TaskCompletionSource? _throw;
+
+    /// <summary>The fish has bitten.</summary>
+    public event Action? OnCatchAvailable;
+
+    /// <summary>The fish is out or away: from here on the line only comes in.</summary>
+    public event Action? OnForwardReelingEnded;
+
+    public event Action? OnFishingReset;
 
     public required FisherCharacter Character { get; init; }
     public required Fish Fish { get; init; }
@@ -23,6 +31,9 @@ public sealed class FishingMachine : BaseFlightMachine
 
     /// <summary>From the throw until all is calm again.</summary>
     public bool IsFishing => State != FishingState.Idle;
+
+    /// <summary>One that was caught still struggles.</summary>
+    public bool CanCatch => State == FishingState.Reeling;
 
     public Vector2 WinPlace => Hole.Object.ToWorld(new Vector2(-IceHole.X - 200, -330));
 
@@ -44,7 +55,6 @@ public sealed class FishingMachine : BaseFlightMachine
         SetState(FishingState.Throwing);
         Character.SetState(FisherState.Throw);
         Fish.Play(FishState.Lured);
-        FeedbackManager.Provider.Feed(Feedback.FishingThrowRod, volume: ThrowVolume);
         await _throw.Task.WaitAsync(token);
 
         SetState(FishingState.Reeling);
@@ -52,7 +62,7 @@ public sealed class FishingMachine : BaseFlightMachine
         Fish.Play(FishState.Fighting);
         Line.State = LineState.Taut;
         Sounds.Play(FishingSounds.Bite);
-        FeedbackManager.Provider.Feed(Feedback.FishingRodReeling, volume: ReelVolume, loop: true);
+        OnCatchAvailable?.Invoke();
         Number.Appear();
         StartEvaluate();
     }
@@ -83,23 +93,11 @@ public sealed class FishingMachine : BaseFlightMachine
         Phases.OnPhaseChanged += Strain;
     }
 
-    protected override void OnDeactivated()
-    {
-        StopReelSound();
-        base.OnDeactivated();
-    }
-
-    private static void StopReelSound()
-    {
-        if (ServiceManager.TryGet(out IFeedbackProvider? feedbacks))
-            feedbacks.Stop(Sounds.FishingRodReeling);
-    }
-
     private void SetState(FishingState state) => (State, IsReadyToUse) = (state, state == FishingState.Idle);
 
     private void Reel()
     {
-        if (State == FishingState.Reeling)
+        if (CanCatch)
             Character.SetReelProgress(Number.GetFlightTime() / Config.TotalFlyDuration);
     }
 
@@ -113,7 +111,7 @@ public sealed class FishingMachine : BaseFlightMachine
     {
         bool isCaught = Number.IsCaught;
         SetState(FishingState.Resolving);
-        StopReelSound();
+        OnForwardReelingEnded?.Invoke();
         RaiseFlyAway();
         Character.ReelBack();
         Fish.Play(isCaught ? FishState.Landed : FishState.Fleeing);
@@ -121,7 +119,6 @@ public sealed class FishingMachine : BaseFlightMachine
         Hole.Splash();
         if (!isCaught)
             Number.Object.ShakePosition(16, 0.3f, 30);
-        FeedbackManager.Provider.Feed(Feedback.FishingWaterSplash);
         Sounds.Play(isCaught ? FishingSounds.Landed : FishingSounds.Snap);
         yield return Wait.Seconds(Character.ReelReverseDuration);
 
@@ -137,8 +134,8 @@ public sealed class FishingMachine : BaseFlightMachine
     {
         _fishingRoutine?.Stop();
         (_fishingRoutine, _throw) = (null, null);
-        StopReelSound();
         ResetEvaluate();
+        OnFishingReset?.Invoke();
         if (!IsFishing)
             return;
         Character.SetState(FisherState.Idle);

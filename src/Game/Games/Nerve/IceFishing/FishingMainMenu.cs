@@ -7,9 +7,29 @@ namespace Orvel.Games.Nerve.IceFishing;
 public sealed class FishingMainMenu(FishingMachine machine, FishingSigns signs, RectStater machinePanel) : FlightMenu<FishingMachine>(machine, "if")
 {
     private const int MostGems = 10;
-    private const float GemInterval = 0.1f;
+    private const float GemInterval = 0.1f, ThrowVolume = 0.35f, ReelVolume = 0.3f;
 
     protected override MenuType ClaimMenuType => MenuType.None;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Machine.OnCatchAvailable += static () => FeedbackManager.Provider.Feed(Feedback.FishingRodReeling, volume: ReelVolume, loop: true);
+        Machine.OnForwardReelingEnded += StopReeling;
+        Machine.OnFishingReset += StopReeling;
+    }
+
+    protected override void OnAfterShow(object? param)
+    {
+        base.OnAfterShow(param);
+        ListenWhileShown<FlyAwayEvent>(static _ => FeedbackManager.Provider.Feed(Feedback.FishingWaterSplash));
+    }
+
+    protected override void OnDeactivated()
+    {
+        StopReeling();
+        base.OnDeactivated();
+    }
 
     protected override void UpdateBoard()
     {
@@ -31,11 +51,18 @@ public sealed class FishingMainMenu(FishingMachine machine, FishingSigns signs, 
     // The game runs on behind the finish, until the machine is ready again.
     protected override async Task PlayRoundAsync()
     {
+        FeedbackManager.Provider.Feed(Feedback.FishingThrowRod, volume: ThrowVolume);
         await Machine.StartFishingAsync(DrawFlight(), RoundToken);
         FlightEnd end = await FollowFlightAsync();
         if (end.IsWin)
             ShowCatch(end);
         Finish(end);
+    }
+
+    private static void StopReeling()
+    {
+        if (ServiceManager.TryGet(out IFeedbackProvider? feedbacks))
+            feedbacks.Stop(Sounds.FishingRodReeling);
     }
 
     private void ShowCatch(FlightEnd end)

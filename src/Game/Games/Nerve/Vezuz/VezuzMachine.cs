@@ -25,6 +25,7 @@ public sealed class VezuzMachine : BaseMachine
     private float _target, _current;
 
     public VisualState State { get; private set; }
+    public bool IsInAir => State == VisualState.InAir;
     public Vector2 BallPosition => _ball.WorldPosition;
     public HeightChart Chart { get; private set; } = null!;
 
@@ -140,7 +141,7 @@ public sealed class VezuzMachine : BaseMachine
 
     protected override void OnLateUpdate()
     {
-        if (State != VisualState.InAir)
+        if (!IsInAir)
             return;
         Vector2 phase = (float)(Time.Game - _inAirStartTime) * s_swaySpeed;
         float y = s_rest.Y + Chart.HeightOf(_current);

@@ -28,7 +28,7 @@ public sealed class BalloonCrashTests() : RiggedFlightGame(OrvelApp.BalloonCrash
         Run.StepUntil(static () => Menu.Machine.MultiplierController.Text.Text == "1.50x");
         Menu.OnPlayButtonClick(false);
         Run.Step(0.5);
-        Assert.Equal((BalloonState.Collected, "1.50x"), (Menu.Machine.State, Menu.ControlGroup.HoldText.Text));
+        Assert.Equal((BalloonCrashMachine.State.Collected, "1.50x"), (Menu.Machine.CurrentState, Menu.ControlGroup.HoldText.Text));
         Assert.True(Menu.Object.Find<EarningPanel>()!.Object.Active);
 
         Visitor.Play(Run, 0);
@@ -43,10 +43,10 @@ public sealed class BalloonCrashTests() : RiggedFlightGame(OrvelApp.BalloonCrash
         StartWith(crashPoint);
         long before = Gems;
         Run.Tap("Play");
-        Run.StepUntil(static () => Menu.Machine.State == BalloonState.Popped, 20);
+        Run.StepUntil(static () => Menu.Machine.CurrentState == BalloonCrashMachine.State.Popped, 20);
         Menu.OnPlayButtonClick(false);
         Run.Step(4);
-        Assert.Equal((before - 20, 1, BalloonState.Idle, MenuType.Result), (Gems, Finishes.Count, Menu.Machine.State, CurrentMenu));
+        Assert.Equal((before - 20, 1, BalloonCrashMachine.State.Idle, MenuType.Result), (Gems, Finishes.Count, Menu.Machine.CurrentState, CurrentMenu));
     }
 
     [Fact]

@@ -223,8 +223,8 @@ public sealed class CrashWorld : Component
         protected override void OnUpdate()
         {
             if (Time.Delta > 0)
-                _speed = float.Lerp(_speed, Math.Max(0, shifter.Offset - _before) / Time.Delta, 0.2f);
-            _before = shifter.Offset;
+                _speed = float.Lerp(_speed, Math.Max(0, shifter.Offset.Y - _before) / Time.Delta, 0.2f);
+            _before = shifter.Offset.Y;
             Changed();
         }
 
@@ -234,7 +234,7 @@ public sealed class CrashWorld : Component
             float sky = 0.6f * height;
             for (int i = 0; i < width / 36; i++)
             {
-                float near = 0.4f + i * 0.381966f % 1, y = (i * i * 0.7548777f + near * shifter.Offset) % 1, size = 4.5f * near, streak = Math.Min(260, 70 * _speed * near);
+                float near = 0.4f + i * 0.381966f % 1, y = (i * i * 0.7548777f + near * shifter.Offset.Y) % 1, size = 4.5f * near, streak = Math.Min(260, 70 * _speed * near);
                 s_paint.Color = new Color(0xFFDCEBFF).Fade(Math.Min(1, 2.5f * (0.9f - y)) * (0.65f + 0.35f * MathF.Sin(2 * (float)(Time.Real % Math.Tau) + 2.4f * i)));
                 canvas.DrawRoundRect(i * 0.5698403f % 1 * width, y * sky - streak, size, size + streak, size / 2, size / 2, s_paint);
             }

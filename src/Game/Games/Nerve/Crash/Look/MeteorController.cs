@@ -75,19 +75,24 @@ public sealed class BackgroundItem : Component
     protected override void OnLateUpdate() => Object.Alpha = Math.Clamp((Object.Position.Y + 0.07f * Object.Parent!.Height) / 200, 0, 1);
 }
 
-/// <summary>Scrolls something along a curve; whoever draws it reads the offset.</summary>
+/// <summary>Scrolls something along one axis and a curve; whoever draws it reads the offset.</summary>
 public sealed class AxisShifter
 {
     private Tween? _scroll;
 
+    public bool IsHorizontal { get; init; }
+    public bool ReverseDirection { get; init; }
+
     /// <summary>In lengths of what is scrolled.</summary>
-    public float Offset { get; private set; }
+    public Vector2 Offset { get; private set; }
+
+    public Vector2 GetVector2(float value) => (ReverseDirection ? -value : value) * (IsHorizontal ? Vector2.UnitX : Vector2.UnitY);
 
     /// <summary>Ignored while a scroll plays.</summary>
     public void Shift(float duration, Curve curve, float speed)
     {
         if (_scroll is not { IsPlaying: true })
-            _scroll = Tween.Value(Offset, speed, duration, offset => Offset = offset).Ease(curve);
+            _scroll = Tween.Value(Offset, GetVector2(speed), duration, offset => Offset = offset).Ease(curve);
     }
 
     public AxisShifter StopAxis()
@@ -96,5 +101,9 @@ public sealed class AxisShifter
         return this;
     }
 
-    public void ResetAxis() => Offset = 0;
+    public AxisShifter ResetAxis()
+    {
+        Offset = default;
+        return this;
+    }
 }

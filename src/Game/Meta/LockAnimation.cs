@@ -10,12 +10,13 @@ public static class LockAnimation
         Vector2 home = padlock.Position;
         (padlock.Scale, padlock.Rotation) = (Vector2.One, 0);
         var sequence = new Sequence();
-        sequence.Insert(0, padlock.ShakeRotation(14, 0.4f));
-        sequence.Insert(0.4, padlock.ScaleTo(1.3f, 0.2f).Ease(Ease.OutQuad));
-        sequence.Insert(0.6, padlock.ScaleTo(1.5f, 0.15f));
+        sequence.Insert(0, padlock.ShakePosition(5, 0.3f, 15));
+        sequence.Insert(0, padlock.PunchScale(0.3f, 0.4f));
+        sequence.Insert(0.4, padlock.ScaleTo(1.3f, 0.2f).Ease(Ease.OutBack));
+        // It swells once more before it is gone, and gives way at its largest.
+        sequence.Insert(0.6, padlock.ScaleTo(0, 0.4f).Ease(Ease.InBack));
+        sequence.Insert(0.6, padlock.MoveYTo(home.Y + 50, 0.4f).Ease(Ease.InBack));
         sequence.Insert(0.75, opened);
-        sequence.Insert(0.75, padlock.ScaleTo(0, 0.4f).Ease(Ease.InBack));
-        sequence.Insert(0.75, padlock.MoveYTo(home.Y + 50, 0.4f));
         return (Sequence)sequence.For(padlock).Done(() => padlock.Position = home);
     }
 }

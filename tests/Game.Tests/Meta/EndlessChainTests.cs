@@ -22,7 +22,7 @@ public sealed class EndlessChainTests : RestartableGame
 
     [Fact]
     public void CardsWindFromTheLowerLeftToTheFront() => Assert.Equal([new(-220, -110), new(0, -110), new(220, -110), new(110, 110), new(-110, 110)],
-        ChainPath.ItemPositions(5, 700, new Vector2(200), new Vector2(20), PathFormation.SFormation));
+        ChainPath.CalculateItemPositions(5, 700, new Vector2(200), new Vector2(20), PathFormation.SFormation));
 
     [Theory]
     [InlineData(2)]

@@ -32,6 +32,9 @@ public sealed class DailyRewardItem : OrvelBehaviour
     public int DayIndex { get; private set; }
     public DailyRewardState State { get; private set; }
 
+    /// <summary>What an idle player is pointed at.</summary>
+    public SceneObject ClickAssistTarget => Object;
+
     private bool IsWide => Object.Size.X > 2 * Object.Size.Y;
 
     /// <summary>A leaf of a calendar; a wide one has its picture beside the amount.</summary>
@@ -59,10 +62,25 @@ public sealed class DailyRewardItem : OrvelBehaviour
         return card.With(item._body);
     }
 
-    /// <summary>It waits pale in its place until its turn has come; today's then breaks its lock open.</summary>
-    public void Show(DailyRewardDayItemData day, DailyRewardAppearContext context)
+    public void Setup(DailyRewardDayModel model, int dayIndex, DailyRewardState state)
     {
-        Setup(day.DayModel, day.DayIndex, day.State);
+        StopAppearing();
+        (_dayModel, DayIndex, State, _rewardCollected) = (model, dayIndex, state, false);
+        (_body.Scale, _body.Alpha, _lock.Scale, _lock.Rotation) = (Vector2.One, 1, Vector2.One, 0);
+        _lock.Pin(1, 1, -40, -104).Active = state != DailyRewardState.Unlocked;
+        _dayText.Text = LocalizationUtils.GetLocalizedString("DAILY_REWARD.DAY", dayIndex + 1);
+        _valueText.Text = NumberUtils.ToAbbreviatedValue(BaseRewardedFeatureMenu.GetRewardValue(model.Rewards));
+        if (!IsWide)
+            _picture.Picture = Picture.Named(s_pictures[Math.Min(dayIndex, s_pictures.Length - 1)]);
+        _picture.Object.Alpha = state == DailyRewardState.Unlocked ? 0.6f : 1;
+        _claimButton.Interactable = state == DailyRewardState.Current;
+        _itemStates.State = state;
+        Dress(isOpen: false);
+    }
+
+    /// <summary>It waits pale in its place until its turn has come; today's then breaks its lock open.</summary>
+    public void ScheduleAppearAnimation(DailyRewardAppearContext context)
+    {
         if (context.SecondsBetweenDayIntros < 0)
             return;
         double wait = context.StaggerStartUnscaledTime + context.DelayOf(DayIndex) - Time.Real;
@@ -91,22 +109,6 @@ public sealed class DailyRewardItem : OrvelBehaviour
         // Claimed and owed in the same moment: whatever happens now, the player has it once.
         new DailyRewardClaimedEvent(this).Raise();
         args.Open(MenuType.RewardCollect, args, true);
-    }
-
-    private void Setup(DailyRewardDayModel model, int dayIndex, DailyRewardState state)
-    {
-        StopAppearing();
-        (_dayModel, DayIndex, State, _rewardCollected) = (model, dayIndex, state, false);
-        (_body.Scale, _body.Alpha, _lock.Scale, _lock.Rotation) = (Vector2.One, 1, Vector2.One, 0);
-        _lock.Pin(1, 1, -40, -104).Active = state != DailyRewardState.Unlocked;
-        _dayText.Text = LocalizationUtils.GetLocalizedString("DAILY_REWARD.DAY", dayIndex + 1);
-        _valueText.Text = NumberUtils.ToAbbreviatedValue(BaseRewardedFeatureMenu.GetRewardValue(model.Rewards));
-        if (!IsWide)
-            _picture.Picture = Picture.Named(s_pictures[Math.Min(dayIndex, s_pictures.Length - 1)]);
-        _picture.Object.Alpha = state == DailyRewardState.Unlocked ? 0.6f : 1;
-        _claimButton.Interactable = state == DailyRewardState.Current;
-        _itemStates.State = state;
-        Dress(isOpen: false);
     }
 
     // Open now: it turns golden, and its button breathes until it is tapped.

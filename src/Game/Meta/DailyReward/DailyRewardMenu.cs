@@ -42,11 +42,14 @@ public sealed class DailyRewardMenu : BaseMenu, IInfinityScrollReloader
         _lastDayRewardItem.Object.Active = days.Count > 0;
         foreach ((int index, DailyRewardDayModel model) in days.Index())
         {
-            var day = new DailyRewardDayItemData(model, index, index < current ? DailyRewardState.Unlocked : index == current ? DailyRewardState.Current : DailyRewardState.Locked, index == current);
+            DailyRewardState state = index < current ? DailyRewardState.Unlocked : index == current ? DailyRewardState.Current : DailyRewardState.Locked;
             if (index < days.Count - 1)
-                _scrollDayItems.Add(day);
-            else
-                _lastDayRewardItem.Show(day, _appear);
+            {
+                _scrollDayItems.Add(new DailyRewardDayItemData(model, index, state, index == current));
+                continue;
+            }
+            _lastDayRewardItem.Setup(model, index, state);
+            _lastDayRewardItem.ScheduleAppearAnimation(_appear);
         }
         _scrollView.Setup(ItemOrderType.SPLIT_EVENLY, _scrollDayItems.Count, CardWidth);
         _scrollView.SetScroll(Math.Min(current, _scrollDayItems.Count - 1) / _scrollView.ItemPerRow);
@@ -108,5 +111,9 @@ public sealed class DailyRewardMenu : BaseMenu, IInfinityScrollReloader
         Page();
     }
 
-    private SceneObject? FindClickAssistTarget() => Object.FindAll<DailyRewardItem>().FirstOrDefault(static item => item is { State: DailyRewardState.Current, Object.ActiveInTree: true })?.Object;
+    private SceneObject? FindClickAssistTarget()
+    {
+        int today = _appear.CurrentSlotDayIndex, row = today / _scrollView.ItemPerRow;
+        return (today == _scrollDayItems.Count ? _lastDayRewardItem : _scrollView.GetItem(row)?.Require<DailyRewardRow>().GetItemForDayIndexIfInRow(row, today, _scrollDayItems.Count))?.ClickAssistTarget;
+    }
 }

@@ -29,6 +29,14 @@ public sealed class DailyRewardRow : InfinityScrollGridItem<DailyRewardItem>
     public void SetData(int rowIndex, List<DailyRewardDayItemData> days, DailyRewardAppearContext context)
     {
         foreach ((int column, DailyRewardItem cell) in GetItems(rowIndex, days.Count).Index())
-            cell.Show(days[column + rowIndex * InfinityScrollView!.ItemPerRow], context);
+        {
+            DailyRewardDayItemData day = days[column + rowIndex * InfinityScrollView!.ItemPerRow];
+            cell.Setup(day.DayModel, day.DayIndex, day.State);
+            cell.ScheduleAppearAnimation(context);
+        }
     }
+
+    /// <summary>The card of a day, or null when that lies in another row.</summary>
+    public DailyRewardItem? GetItemForDayIndexIfInRow(int rowIndex, int dayIndex, int total) =>
+        GetItems(rowIndex, total).Find(cell => cell.DayIndex == dayIndex);
 }

@@ -6,7 +6,7 @@ public enum PathFormation { Straight = 0, ZFormation = 1, SFormation = 2 }
 public static class ChainPath
 {
     /// <summary>Rows from the bottom, each centred, all around the origin; unless straight, every second one runs from the right.</summary>
-    public static List<Vector2> ItemPositions(int count, float width, Vector2 card, Vector2 spacing, PathFormation formation)
+    public static List<Vector2> CalculateItemPositions(int count, float width, Vector2 card, Vector2 spacing, PathFormation formation)
     {
         Vector2 step = card + spacing;
         int columns = Math.Max(1, (int)((width + spacing.X) / step.X)), rows = (count + columns - 1) / columns;
@@ -21,6 +21,11 @@ public static class ChainPath
     }
 
     /// <summary>Each points from a card to the next one, in degrees.</summary>
-    public static List<(Vector2 Position, float Angle)> ArrowPositions(List<Vector2> cards) =>
-        [.. cards.Zip(cards.Skip(1), static (from, to) => ((from + to) / 2, float.RadiansToDegrees(MathF.Atan2(to.Y - from.Y, to.X - from.X))))];
+    public static List<(Vector2 Position, float Angle)> CalculateArrowPositions(List<Vector2> cards) =>
+        [.. cards.Zip(cards.Skip(1), static (from, to) => (GetMidPoint(from, to), GetAngleBetweenPoints(from, to)))];
+
+    public static Vector2 GetMidPoint(Vector2 a, Vector2 b) => (a + b) / 2;
+
+    /// <summary>Degrees, counted from the right against the clock.</summary>
+    public static float GetAngleBetweenPoints(Vector2 from, Vector2 to) => float.RadiansToDegrees(MathF.Atan2(to.Y - from.Y, to.X - from.X));
 }

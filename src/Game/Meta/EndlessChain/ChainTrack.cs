@@ -41,8 +41,8 @@ internal sealed class ChainTrack
         _activeArrows.Clear();
         if (count == _itemPositions.Count)
             return;
-        _itemPositions = ChainPath.ItemPositions(count, s_size.X, EndlessChainItem.Size, s_spacing, PathFormation.SFormation);
-        _arrowPositions = ChainPath.ArrowPositions(_itemPositions);
+        _itemPositions = ChainPath.CalculateItemPositions(count, s_size.X, EndlessChainItem.Size, s_spacing, PathFormation.SFormation);
+        _arrowPositions = ChainPath.CalculateArrowPositions(_itemPositions);
         float scale = Math.Min(1, s_size.Y / (2 * _itemPositions[^1].Y + EndlessChainItem.Size.Y + 60));
         (_container.Scale, _links.Size) = (new Vector2(scale), s_size / scale);
         _links.Require<Image>().Picture = ChainArt.Links(_itemPositions, _links.Size);

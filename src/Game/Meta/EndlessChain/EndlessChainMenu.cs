@@ -109,6 +109,8 @@ public sealed class EndlessChainMenu : BaseMenu
         PayPendingReward();
         ChainCycle.CheckReset();
         _currentSegment = ChainCycle.Segment;
+        if (_currentSegment == null && EndlessChainModel.IsActive)
+            Log.Error("Current segment or steps are null or empty");
         _track.Object.Active = _hint.Active = _currentSegment != null;
         _retry.Active = _currentSegment == null;
         _track.Reset(Math.Clamp(Configs.EndlessChainModel.ShownItemCount, 2, ChainTrack.MostCards));

@@ -110,16 +110,18 @@ public sealed class SkinLevelUpProgression(SkinProgressionModel model, AccountVi
     }
 }
 
+public readonly record struct SkinProgressionCalculationResult(int ActiveSkinId, float Progress);
+
 /// <summary>Moves the player towards the next skin: one level is one step of those between two skins.</summary>
 public static class SkinProgressionCalculator
 {
     // Steps like a seventh don't add up to a whole exactly.
     private const float Whole = 0.9999f;
 
-    public static (int ActiveSkinId, float Progress) Calculate(SkinProgressionModel model, int activeSkinId, float currentProgress, int gainedLevelCount)
+    public static SkinProgressionCalculationResult Calculate(SkinProgressionModel model, int activeSkinId, float currentProgress, int gainedLevelCount)
     {
         if (model.GetSkinById(activeSkinId) is not { } skin)
-            return (activeSkinId, currentProgress);
+            return new(activeSkinId, currentProgress);
         float progress = currentProgress;
         for (int level = 0; level < gainedLevelCount && model.GetSkinById(skin.SkinId + 1) is { } next; level++)
         {
@@ -129,6 +131,6 @@ public static class SkinProgressionCalculator
             skin = next;
             progress = Math.Max(0, progress - 1);
         }
-        return (skin.SkinId, model.GetSkinById(skin.SkinId + 1) == null ? 0 : progress);
+        return new(skin.SkinId, model.GetSkinById(skin.SkinId + 1) == null ? 0 : progress);
     }
 }

@@ -77,7 +77,7 @@ public abstract class BaseRewardedFeatureMenu<TArgs> : BaseRewardedFeatureMenu w
 
     protected override void OnAfterShow(object? param)
     {
-        LatestArgs = param as TArgs ?? throw new ArgumentException($"param must be {typeof(TArgs)}");
+        LatestArgs = param as TArgs ?? throw new ArgumentException($"param must be {typeof(TArgs).Name}");
         _isAnswered = false;
         base.OnAfterShow(param);
         if (MenuManager.Service.GetMenu(ParentMenu) is not BaseMainMenuWithoutType game)

@@ -29,10 +29,10 @@ public sealed record TutorialSettings(TutorialType Type)
     /// <summary>Looked at before it starts, also after waiting.</summary>
     public Func<bool>? Condition { get; init; }
 
-    public bool FadesBackground { get; init; } = true;
+    public bool UseFadeBg { get; init; } = true;
 
     /// <summary>How dark the background gets, from 0 to 255.</summary>
-    public int FadeValue { get; init; } = 100;
+    public int FadeBgValue { get; init; } = 100;
 }
 
 public static class TutorialUtils
@@ -50,7 +50,7 @@ public static class TutorialUtils
 
     /// <summary>Starts a tutorial now or not at all.</summary>
     public static bool TryShowTutorial(ITutorialService service, TutorialType type, Func<bool>? condition = null) =>
-        service.StartTutorial(new TutorialSettings(type) { Condition = condition, FadeValue = TutorialSettings.FullFade }, enqueueIfBusy: false);
+        service.StartTutorial(new TutorialSettings(type) { Condition = condition, FadeBgValue = TutorialSettings.FullFade }, enqueueIfBusy: false);
 
     /// <summary>The configured tutorials that start by themselves, in their order.</summary>
     public static List<TutorialType> GetActiveAutoShowTutorials(TutorialsConfig? config) =>

@@ -46,7 +46,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         bool isStarted = ServiceManager.TryGet(out ITutorialService? tutorials) && candidates.Exists(type => tutorials.StartTutorial(new TutorialSettings(type)
         {
             Condition = GetConditionFor(type),
-            FadeValue = TutorialSettings.FullFade,
+            FadeBgValue = TutorialSettings.FullFade,
         }));
         return (isStarted, candidates);
     }

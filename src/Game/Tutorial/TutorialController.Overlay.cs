@@ -138,8 +138,8 @@ public sealed partial class TutorialController
     {
         _shown = tutorial;
         CloseButton.Pin(tutorial.IsCloseAtLeft ? 0 : 1, 1, tutorial.IsCloseAtLeft ? 88 : -88, -80).Active = canClose;
-        if (settings.FadesBackground)
-            BackgroundFadeIn(settings.FadeValue);
+        if (settings.UseFadeBg)
+            BackgroundFadeIn(settings.FadeBgValue);
         SetCovered(tutorial.IsCovered);
     }
 

@@ -12,7 +12,7 @@ const string Help = """
 switch (args)
 {
     case []:
-        return GameStart.Run(GameConfigs.ReadShipped().OrvelApp);
+        return GameStart.Run(GameConfigs.LoadOrCreateInstance().OrvelApp);
     case ["--app", var name] when Enum.TryParse(name, ignoreCase: true, out OrvelApp app) && GameStart.Apps.Contains(app):
         return GameStart.Run(app);
     case ["--gallery"]:

@@ -19,8 +19,8 @@ public class LayerTests
         string[] wrong = [.. (
             from type in game.GetTypes()
             let user = Outermost(type)
-            // Its start, which knows every layer, is a part of this class.
-            where user.Name != nameof(GameManager)
+            // Their parts beside the start know the services.
+            where user.Name is not (nameof(GameManager) or nameof(OrvelBehaviour))
             from named in NamedBy(type).SelectMany(Parts)
             let used = Outermost(named)
             where used.Scope == game && used.Namespace.StartsWith("Orvel", StringComparison.Ordinal) && !MayName(user.Namespace, used.Namespace)

@@ -5,25 +5,21 @@ public class Toggle : Button
 {
     private bool _isOn;
 
-    public bool IsOn
-    {
-        get => _isOn;
-        set
-        {
-            if (_isOn == value)
-                return;
-            SetQuietly(value);
-            ValueChanged?.Invoke(value);
-        }
-    }
+    public bool IsOn { get => _isOn; set => SetState(value, invokeEvent: true); }
+
+    /// <summary>Whether it is on; setting it tells no listener.</summary>
+    public bool SilentValue { get => _isOn; set => SetState(value, invokeEvent: false); }
 
     public Action<bool>? ValueChanged { get; set; }
 
-    /// <summary>Switches without telling the listeners.</summary>
-    public void SetQuietly(bool isOn)
+    public void SetState(bool value, bool invokeEvent)
     {
-        _isOn = isOn;
+        if (_isOn == value)
+            return;
+        _isOn = value;
         RaiseStateChanged();
+        if (invokeEvent)
+            ValueChanged?.Invoke(value);
     }
 
     protected override void OnClicked()

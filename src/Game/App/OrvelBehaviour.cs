@@ -3,7 +3,7 @@ using Orvel.App.Cities;
 
 namespace Orvel.App;
 
-public abstract class OrvelBehaviour : Component
+public abstract partial class OrvelBehaviour : Component
 {
     protected static AccountViewModel Account => GameManager.Instance.Account;
     protected static GameConfigs Configs => GameConfigs.Instance;

@@ -13,15 +13,35 @@ public static class EventExtensions
     public static void Raise<T>(this T message) where T : IEvent => Observer.Execute(message);
 }
 
+/// <summary>The handlers of one type of event, seen from outside: equal handlers (same method, same target) are kept once.</summary>
+public interface IEventBinding<T> : IEventBinding where T : IEvent
+{
+    void Subscribe(Action<T>? handler);
+
+    /// <summary>Puts the handler before all others. One that is subscribed already keeps its place.</summary>
+    void SubscribePrimary(Action<T>? handler);
+
+    void Unsubscribe(Action<T> handler);
+
+    /// <summary>Who is removed while this runs is skipped, who is added waits for the next event, who fails is logged.</summary>
+    void Execute(T message);
+}
+
+public interface IEventBinding
+{
+    /// <summary>The type of event that is heard here.</summary>
+    Type GenericType { get; }
+}
+
 /// <summary>The bus of the running game. Main thread only.</summary>
 public sealed class Observer
 {
-    private readonly Dictionary<Type, object> _bindings = [];
+    private readonly Dictionary<Type, IEventBinding> _bindings = [];
 
     public static Observer Instance => Runtime.Get<Observer>();
 
     /// <summary>The handlers of one type of event. Abstract bases have none: an event is heard by its own type.</summary>
-    public EventBinding<T> Get<T>() where T : IEvent =>
+    public IEventBinding<T> Get<T>() where T : IEvent =>
         Find<T>() ?? throw new KeyNotFoundException($"{typeof(T).Name} is no event of its own.");
 
     public static void Execute<T>(T message) where T : IEvent
@@ -34,21 +54,23 @@ public sealed class Observer
 
     private EventBinding<T>? Find<T>() where T : IEvent
     {
-        if (_bindings.TryGetValue(typeof(T), out object? binding))
+        if (_bindings.TryGetValue(typeof(T), out IEventBinding? binding))
             return (EventBinding<T>)binding;
         if (typeof(T).IsAbstract)
             return null;
         var made = new EventBinding<T>();
-        _bindings.Add(typeof(T), made);
+        _bindings.Add(made.GenericType, made);
         return made;
     }
 }
 
-/// <summary>The handlers of one type of event. Equal handlers (same method, same target) are kept once.</summary>
-public sealed class EventBinding<T> where T : IEvent
+/// <inheritdoc cref="IEventBinding{T}"/>
+public sealed class EventBinding<T> : IEventBinding<T> where T : IEvent
 {
     // Replaced, never changed: a dispatch goes on over the list it began with.
     private Action<T>[] _subscribers = [];
+
+    public Type GenericType => typeof(T);
 
     public void Subscribe(Action<T>? handler)
     {
@@ -56,7 +78,6 @@ public sealed class EventBinding<T> where T : IEvent
             _subscribers = [.. _subscribers, handler];
     }
 
-    /// <summary>Puts the handler before all others. One that is subscribed already keeps its place.</summary>
     public void SubscribePrimary(Action<T>? handler)
     {
         if (handler != null && !IsRegistered(handler))
@@ -74,7 +95,6 @@ public sealed class EventBinding<T> where T : IEvent
 
     public void Clear() => _subscribers = [];
 
-    /// <summary>Who is removed while this runs is skipped, who is added waits for the next event, who fails is logged.</summary>
     public void Execute(T message)
     {
         Action<T>[] snapshot = _subscribers;

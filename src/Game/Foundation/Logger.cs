@@ -33,12 +33,14 @@ public static class Logger
         string text = message.ToString() ?? "";
         if (settings.IsActive)
             Log.Write(new LogEntry(level, text, null));
-        Runtime.Get<Hook>().Handled?.Invoke(text, settings);
+        Runtime.Get<Hook>().Tell(text, settings);
     }
 
     private sealed class Hook
     {
-        public Action<string, TagArgs>? Handled { get; set; }
+        public event Action<string, TagArgs>? Handled;
+
+        public void Tell(string message, TagArgs tag) => Handled?.Invoke(message, tag);
     }
 }
 

@@ -1,5 +1,4 @@
 // Small values of any type that outlive a run, each kept as the JSON text {"d":value}.
-using System.Collections;
 using System.Globalization;
 using Newtonsoft.Json;
 using Orvel.Engine.Storage;
@@ -49,7 +48,7 @@ public static class PrefsUtils
     }
 
     /// <summary>Stores a whole dictionary as text; it is read back as text.</summary>
-    public static void Save(string key, IDictionary values) => SetValue(key, JsonConvert.SerializeObject(values));
+    public static void Save<TKey, TValue>(string key, IReadOnlyDictionary<TKey, TValue> values) => SetValue(key, JsonConvert.SerializeObject(values));
 
     private static T ReadOlderForm<T>(string key, T defaultValue)
     {

@@ -8,7 +8,14 @@ public static class ServiceManager
     private static Dictionary<Type, object> Services => Runtime.Get<Table>().Services;
 
     /// <summary>Replaces an earlier provider of the same service.</summary>
-    public static void Register<T>(T service) where T : class => Services[typeof(T)] = service;
+    public static void Register<T>(T service) where T : class => Register([new(typeof(T), service)]);
+
+    /// <summary>Registers several at once, each under the interface that it provides.</summary>
+    public static void Register(IEnumerable<KeyValuePair<Type, object>> services)
+    {
+        foreach ((Type type, object service) in services)
+            Services[type] = service;
+    }
 
     public static T Get<T>() where T : class =>
         TryGet(out T? service) ? service : throw new InvalidOperationException($"Service of type {typeof(T).FullName} not resolved.");
@@ -25,6 +32,9 @@ public static class ServiceManager
         if (Services.TryGetValue(typeof(T), out object? found) && ReferenceEquals(found, service))
             Services.Remove(typeof(T));
     }
+
+    /// <summary>Leaves the service without a provider, whoever that is.</summary>
+    public static void Unregister<T>() where T : class => Services.Remove(typeof(T));
 
     public static void ClearServices() => Services.Clear();
 

@@ -80,7 +80,7 @@ public abstract class ScriptableSingletonRuntime<T> where T : ScriptableSingleto
     public static T Instance => Runtime.Get<State>().Instance;
 
     /// <summary>The settings as they are shipped, also before a game runs.</summary>
-    public static T ReadShipped()
+    public static T LoadOrCreateInstance()
     {
         ScriptablePathAttribute path = typeof(T).GetCustomAttribute<ScriptablePathAttribute>()
             ?? throw new InvalidOperationException($"{typeof(T).Name} must have a [ScriptablePath(folderName, fileName)] attribute.");
@@ -90,6 +90,6 @@ public abstract class ScriptableSingletonRuntime<T> where T : ScriptableSingleto
 
     private sealed class State
     {
-        public T Instance { get; } = ReadShipped();
+        public T Instance { get; } = LoadOrCreateInstance();
     }
 }

@@ -130,7 +130,17 @@ public static class FileUtils
 
 public static class PlatformUtils
 {
-    private static readonly (OSPlatform Platform, string Name)[] s_platforms = [(OSPlatform.Windows, "WindowsPlayer"), (OSPlatform.OSX, "OSXPlayer"), (OSPlatform.Linux, "LinuxPlayer")];
+    private static readonly (OSPlatform Platform, string Name)[] s_platforms =
+    [
+        (OSPlatform.Windows, "WindowsPlayer"),
+        (OSPlatform.OSX, "OSXPlayer"),
+        // An Android phone is a Linux machine, too.
+        (OSPlatform.Create("ANDROID"), "ANDROID"),
+        (OSPlatform.Linux, "LinuxPlayer"),
+        (OSPlatform.Create("IOS"), "IPHONEPLAYER"),
+        (OSPlatform.Create("TVOS"), "tvOS"),
+        (OSPlatform.Create("BROWSER"), "WEBGL"),
+    ];
 
     /// <summary>The system's name in reports.</summary>
     public static string CurrentPlatformName => Array.Find(s_platforms, static one => RuntimeInformation.IsOSPlatform(one.Platform)).Name

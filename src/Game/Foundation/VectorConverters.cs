@@ -45,8 +45,6 @@ public sealed class Vector3Converter() : BaseVectorConverter<Vector3>("x", "y", 
 /// <summary>Long lists of points, rounded to keep the files small.</summary>
 public sealed class Vector2ListConverter(int precision) : JsonConverter<List<Vector2>>
 {
-    private static readonly Vector2Converter s_point = new();
-
     public Vector2ListConverter() : this(4)
     {
     }

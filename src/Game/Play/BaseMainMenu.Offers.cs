@@ -46,7 +46,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             && TryToOfferLink("UPDATE_AVAILABLE.TITLE", "UPDATE_AVAILABLE.DESCRIPTION", "UPDATE_AVAILABLE.ACCEPT", "UPDATE_AVAILABLE.REJECT", RemoteConfigManager.GetConfig(RemoteConfigKeys.RateUs, "")),
         AutoLBReason.NotificationPermission => TryToAskForNotifications(),
         AutoLBReason.AccountLinking => TryToOfferProfile(),
-        AutoLBReason.Leaderboard => !IsSomethingAtStake && GameManager.Instance.LeaderboardManager.Available && StartTutorialOrNavigate(MenuType.Leaderboard),
+        AutoLBReason.Leaderboard => !IsSomethingAtStake && LeaderboardManager.Available && StartTutorialOrNavigate(MenuType.Leaderboard),
         AutoLBReason.FortuneWheel => Account.FortuneWheelRemainingTimeMs == 0 && StartTutorialOrNavigate(MenuType.FortuneWheel),
         AutoLBReason.LuckyChest => Configs.LuckyChest.Segments.Count > 0 && StartTutorialOrNavigate(MenuType.LuckyChest),
         AutoLBReason.EndlessChain => EndlessChainModel.IsActive && !IsEndlessChainPausing && StartTutorialOrNavigate(MenuType.EndlessChain),

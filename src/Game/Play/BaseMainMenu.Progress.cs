@@ -100,7 +100,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         if (score == _lastLeaderboardUpdatedScore)
             return;
         _lastLeaderboardUpdatedScore = score;
-        GameManager.Instance.LeaderboardManager.SetPlayerScoreAsync(score).Forget("sending the score");
+        LeaderboardManager.SetPlayerScoreAsync(score).Forget("sending the score");
         new LeaderboardScoreChangedEvent().Raise();
     }
 }

@@ -8,7 +8,7 @@ public sealed class FoundationTests : RestartableGame
 {
     public FoundationTests() => Launch();
 
-    private static EventBinding<BoardIndexChangedEvent> Boards => Observer.Instance.Get<BoardIndexChangedEvent>();
+    private static IEventBinding<BoardIndexChangedEvent> Boards => Observer.Instance.Get<BoardIndexChangedEvent>();
 
     [Fact]
     public void HandlersRunInOrderAndThoseThatLeaveComeOrFailDisturbNobody()
@@ -38,7 +38,7 @@ public sealed class FoundationTests : RestartableGame
         ServiceManager.Register<IList<int>>(successor);
         ServiceManager.Unregister<IList<int>>(old);
         Assert.Same(successor, ServiceManager.Get<IList<int>>());
-        ServiceManager.Unregister<IList<int>>(successor);
+        ServiceManager.Unregister<IList<int>>();
         Assert.StartsWith("Service of type System.Collections.Generic.IList", Assert.Throws<InvalidOperationException>(ServiceManager.Get<IList<int>>).Message);
     }
 

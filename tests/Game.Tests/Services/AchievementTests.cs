@@ -137,7 +137,7 @@ public sealed class AchievementTests : RestartableGame
     {
         foreach (OrvelApp app in GameStart.Apps)
         {
-            AchievementsConfig config = AchievementsConfig.ReadShipped();
+            AchievementsConfig config = AchievementsConfig.LoadOrCreateInstance();
             config.Join(app);
             Assert.Distinct(config.Achievements.Select(static one => one.Id));
             Assert.All(config.Achievements, static one =>

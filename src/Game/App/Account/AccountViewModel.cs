@@ -5,18 +5,18 @@ using Orvel.App.Models;
 namespace Orvel.App.Account;
 
 /// <summary>Stored values are changed by <see cref="PlayerDataUpdateRequestEvent"/>, gems and products by the gem events.</summary>
-public sealed partial class AccountViewModel : IDisposable
+public sealed partial class AccountViewModel : IUser, IDisposable
 {
     /// <summary>Far more than anybody reaches, and far enough from an overflow: a stored count above it is damaged.</summary>
     public const int LargestCount = 1_000_000_000;
 
-    private readonly PrefsAccountService _account = new();
-    private readonly PrefsInventoryService _inventory = new();
+    private readonly IAccount _account = new PrefsAccountService();
+    private readonly IInventoryService _inventory = new PrefsInventoryService();
 
     #region Identity and settings
 
-    public string ID => Get(PlayerDataKeys.ID, "");
-    public string DisplayName => Get(PlayerDataKeys.DisplayName, "");
+    public string ID => _account.ID;
+    public string DisplayName => _account.DisplayName;
     public bool Sound => Get(PlayerDataKeys.SoundSetting, true);
     public bool Vibration => Get(PlayerDataKeys.VibrationSetting, true);
     public bool IsNameSet => Get(PlayerDataKeys.IsNameSet, false);

@@ -65,12 +65,7 @@ public sealed class RemoteConfigFirebase : RemoteConfigEmbedded
             await base.InitializeInternalAsync();
             // What was fetched for another version of the configuration may not fit this one.
             bool forceUpdate = PrefsUtils.Store.GetInt(FirebaseRemoteConfigVersionKey, Settings.Version) != Settings.Version;
-            if (!forceUpdate)
-            {
-                await Service.ActivateAsync();
-                UseService();
-            }
-            _activated.SetResult(!forceUpdate);
+            _activated.SetResult(!forceUpdate && await TryActivateAsync());
             TimeSpan cacheExpiration = TimeSpan.FromMilliseconds(forceUpdate ? 0 : Settings.CacheExpiration);
             for (int attempt = 0; attempt < Attempts && !await FetchAsync(cacheExpiration); attempt++)
                 await Frame.DelayReal(FirstWait * (1 << attempt));
@@ -85,10 +80,33 @@ public sealed class RemoteConfigFirebase : RemoteConfigEmbedded
     // Values are asked for on any thread; those who listen to the log live on the main one.
     private static void LogException(Exception error, string context) => SkyraMainThreadDispatcher.Enqueue(() => Log.Exception(error, context));
 
+    private async Task<bool> TryActivateAsync()
+    {
+        try
+        {
+            await Service.ActivateAsync();
+            UseService();
+            return true;
+        }
+        catch (Exception error)
+        {
+            LogException(error, "the remote configuration of the last run");
+            return false;
+        }
+    }
+
+    // A service that can't be reached now may answer the next attempt.
     private async Task<bool> FetchAsync(TimeSpan cacheExpiration)
     {
-        await Service.FetchAsync(cacheExpiration);
-        await Service.ActivateAsync();
+        try
+        {
+            await Service.FetchAsync(cacheExpiration);
+            await Service.ActivateAsync();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
         if (Service.LastFetchStatus != LastFetchStatus.Success)
             return false;
         PrefsUtils.Store.SetInt(FirebaseRemoteConfigVersionKey, Settings.Version);

@@ -33,7 +33,7 @@ public sealed class LeaderboardButton : OrvelBehaviour
     private void OnScoreChanged(LeaderboardScoreChangedEvent change)
     {
         if (Time.Real < _silentUntil || !TutorialUtils.IsCompleted(TutorialType.Leaderboard) || IsTutorialActive
-            || MenuManager.Service.CurrentMenu != MenuType.Main || !GameManager.Instance.LeaderboardManager.IsReadyToUseAPI)
+            || MenuManager.Service.CurrentMenu != MenuType.Main || !LeaderboardManager.IsReadyToUseAPI)
             return;
         // The score changes with every round: told each time, the word would hardly ever leave the screen.
         _silentUntil = Time.Real + RemoteConfigManager.GetConfig(RemoteConfigKeys.ScoreTooltipPauseMs, 0) / 1000.0;

@@ -26,7 +26,6 @@ public sealed partial class LeaderboardMenu : BaseMenu, IInfinityScrollReloader
 
     public States State => _states.State;
 
-    private static LeaderboardManager Manager => GameManager.Instance.LeaderboardManager;
     private static string RemoteValues => string.Concat(RemoteConfigService.Current.AllValues);
 
     public static void Register()
@@ -44,12 +43,12 @@ public sealed partial class LeaderboardMenu : BaseMenu, IInfinityScrollReloader
         SetState(Connectivity.IsReachable ? States.Loading : States.Offline);
         if (State == States.Offline)
             return;
-        await Frame.Until(() => Manager.IsConfigReady || refresh != _refresh, Lifetime);
-        await Manager.SetPlayerScoreAsync(Account.LeaderboardScore);
-        await Manager.Fetch(forceFetch);
+        await Frame.Until(() => LeaderboardManager.IsConfigReady || refresh != _refresh, Lifetime);
+        await LeaderboardManager.SetPlayerScoreAsync(Account.LeaderboardScore);
+        await LeaderboardManager.Fetch(forceFetch);
         if (refresh != _refresh)
             return;
-        if (Manager.Boards is [{ IsAvailable: true } board, ..])
+        if (LeaderboardManager.Boards is [{ IsAvailable: true } board, ..])
             ShowStandings(board);
         else
             SetState(States.Unavailable);
@@ -101,7 +100,7 @@ public sealed partial class LeaderboardMenu : BaseMenu, IInfinityScrollReloader
         _configSeen = RemoteValues;
         RemoteConfigManager.OnConfigChanged += OnConfigChanged;
         Subscribe<PlayerDataUpdateRequestEvent>(OnSetInformation);
-        ShowCountdown(Manager.Boards is [var board, ..] ? board : null);
+        ShowCountdown(LeaderboardManager.Boards is [var board, ..] ? board : null);
         Refresh();
     }
 

@@ -139,8 +139,7 @@ public static partial class Make
     /// <summary>On or off.</summary>
     public static SceneObject Switch(bool isOn = false, Action<bool>? changed = null)
     {
-        var toggle = new SwipeToggle { ValueChanged = changed };
-        toggle.SetQuietly(isOn);
+        var toggle = new SwipeToggle { ValueChanged = changed, SilentValue = isOn };
         var face = new SwitchFace(toggle);
         var result = new SceneObject("Switch") { Size = new Vector2(148, 84), Components = { toggle, face } };
         face.Build();

@@ -42,8 +42,8 @@ public sealed class SettingsMenu : BaseMenu
 
     protected override void OnBeforeShow(object? param)
     {
-        _sound.SetQuietly(Account.Sound);
-        _vibration.SetQuietly(Account.Vibration);
+        _sound.SilentValue = Account.Sound;
+        _vibration.SilentValue = Account.Vibration;
         _version.Text = "v" + GameConfigs.Version;
         _moreApps.Active = MenuTemplates.Has(MenuType.MoreApps);
         _panel.Size = new Vector2(Width, PlainHeight + (_moreApps.Active ? MoreAppsHeight : 0));

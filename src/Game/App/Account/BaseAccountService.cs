@@ -1,0 +1,105 @@
+// The player's values in memory: they change by request, and are read as any type that fits.
+using System.Globalization;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using Orvel.App.Models;
+
+namespace Orvel.App.Account;
+
+public abstract class BaseAccountService : IAccount
+{
+    private readonly Dictionary<string, object?> _properties = [];
+
+    public string ID => TryGetProperty(PlayerDataKeys.ID, "");
+    public string DisplayName => TryGetProperty(PlayerDataKeys.DisplayName, "");
+    public IReadOnlyDictionary<string, object?> Properties => _properties;
+    public bool IsLoaded { get; private set; }
+    public abstract bool HasOtherBackup { get; }
+
+    public async Task InitializeAsync()
+    {
+        Observer.Instance.Get<PlayerDataUpdateRequestEvent>().SubscribePrimary(OnPlayerDataUpdate);
+        Observer.Instance.Get<LoginCompletedEvent>().SubscribePrimary(OnLoginSucceed);
+        foreach ((string key, object? value) in await LoadAsync())
+            _properties.TryAdd(key, value);
+        IsLoaded = true;
+    }
+
+    public abstract void Save();
+
+    public bool UpdateProperty(string key, object? value, bool force = false)
+    {
+        if (!force && Equals(_properties.GetValueOrDefault(key), value))
+            return false;
+        _properties[key] = value;
+        return true;
+    }
+
+    public T TryGetProperty<T>(string key, T defaultValue, Func<T, bool>? makesSense = null)
+    {
+        object? stored = _properties.GetValueOrDefault(key);
+        if (TryRead(stored, makesSense, out T value))
+            return value;
+        object? earlier = TakeFromBackup(key);
+        bool isRestored = TryRead(earlier, makesSense, out value);
+        if (isRestored)
+            _properties[key] = earlier;
+        else if (stored == null)
+            return defaultValue;
+        else
+            _properties.Remove(key);
+        Mend($"\"{key}\" {(isRestored ? "is taken from the backup" : "counts as missing")}");
+        return isRestored ? value : defaultValue;
+    }
+
+    public void Dispose()
+    {
+        Observer.Instance.Get<PlayerDataUpdateRequestEvent>().Unsubscribe(OnPlayerDataUpdate);
+        Observer.Instance.Get<LoginCompletedEvent>().Unsubscribe(OnLoginSucceed);
+    }
+
+    /// <summary>The stored values.</summary>
+    protected abstract Task<IReadOnlyDictionary<string, object?>> LoadAsync();
+
+    /// <summary>What the backup holds under a key, once.</summary>
+    protected abstract object? TakeFromBackup(string key);
+
+    /// <summary>A stored value was damaged and has another one now.</summary>
+    protected abstract void Mend(string reason);
+
+    private static bool TryRead<T>(object? stored, Func<T, bool>? makesSense, out T value)
+    {
+        try
+        {
+            value = stored switch
+            {
+                null => default!,
+                T same => same,
+                int or long when typeof(T) == typeof(List<int>) => Checked((T)(object)new List<int> { Convert.ToInt32(stored, CultureInfo.InvariantCulture) }),
+                JContainer parsed when !typeof(T).IsValueType => Checked(parsed.ToObject<T>()),
+                string json when !typeof(T).IsValueType => Checked(ObjectUtils.FromJson<T>(json)),
+                _ => (T)Convert.ChangeType(stored, typeof(T), CultureInfo.InvariantCulture),
+            };
+            return stored != null && (makesSense == null || makesSense(value));
+        }
+        catch (Exception error) when (error is InvalidCastException or FormatException or OverflowException or ArgumentException or JsonException or InvalidDataException)
+        {
+            value = default!;
+            return false;
+        }
+    }
+
+    private static T Checked<T>(T? value)
+    {
+        ModelCheck.Run(value);
+        return value!;
+    }
+
+    private void OnPlayerDataUpdate(PlayerDataUpdateRequestEvent request) => UpdateProperty(request.Key, request.Value);
+
+    private void OnLoginSucceed(LoginCompletedEvent login)
+    {
+        if (login is { IsSuccess: true, IsAccountLinking: false })
+            UpdateProperty(PlayerDataKeys.ID, login.UserID);
+    }
+}

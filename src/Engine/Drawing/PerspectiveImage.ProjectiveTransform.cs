@@ -49,6 +49,9 @@ public sealed partial class PerspectiveImage
             return true;
         }
 
+        /// <summary>For a canvas on which something tilted is drawn once.</summary>
+        public SKMatrix ToMatrix() => new(m00, m01, m02, m10, m11, m12, m20, m21, m22);
+
         private static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
     }
 }

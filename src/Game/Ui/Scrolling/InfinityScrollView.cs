@@ -160,6 +160,9 @@ public class InfinityScrollView : Component
         return index + before;
     }
 
+    /// <summary>Where a row stands in the content when it fills a slot. Across the list it is where the given point says.</summary>
+    public Vector2 GetLocationAppear(int slot, Vector2 across) => across * (Vector2.One - Vector2.Abs(Direction)) + Direction * ItemSize * slot;
+
     /// <summary>The index in a slot, or the one behind the fixed object in it.</summary>
     public int GetIndexRejectSkip(int slot)
     {
@@ -253,9 +256,6 @@ public class InfinityScrollView : Component
         return Content.Add(row);
     }
 
-    private void Place(SceneObject row, int slot)
-    {
-        Vector2 across = LocationType == DetemineLocationType.OverrideLocation ? new Vector2(OverrideX, OverrideY) : row.Position;
-        row.Position = across * (Vector2.One - Vector2.Abs(Direction)) + Direction * ItemSize * slot;
-    }
+    private void Place(SceneObject row, int slot) =>
+        row.Position = GetLocationAppear(slot, LocationType == DetemineLocationType.OverrideLocation ? new Vector2(OverrideX, OverrideY) : row.Position);
 }

@@ -17,6 +17,9 @@ public sealed class StickyInfinityScrollView : InfinityScrollView
     /// <inheritdoc cref="PinnedTopRow"/>
     public SceneObject? PinnedBottomRow { get; init; }
 
+    /// <summary>Looks in every frame where the row is; otherwise only when the list is scrolled.</summary>
+    public bool UsePolling { get; init; } = true;
+
     /// <param name="userDataIndex">Below 0 nothing is pinned.</param>
     /// <param name="topOffset">A row that lies wholly within so much of the upper edge is pinned; a row's height unless it is given.</param>
     /// <param name="bottomOffset">The same below; the upper one unless it is given.</param>
@@ -32,22 +35,64 @@ public sealed class StickyInfinityScrollView : InfinityScrollView
     public void NotifyItemBound(int dataIndex, SceneObject itemRect)
     {
         if (dataIndex == _userDataIndex)
-            _visibleUserRow = itemRect;
+            SetVisibleUserRow(itemRect);
     }
 
     public void NotifyItemUnbound(int dataIndex, SceneObject itemRect)
     {
         if (dataIndex == _userDataIndex && _visibleUserRow == itemRect)
-            _visibleUserRow = null;
+            SetVisibleUserRow(null);
     }
 
-    protected override void OnLateUpdate() => UpdatePinState();
+    /// <summary>The row that stands for the player's entry now.</summary>
+    public void SetVisibleUserRow(SceneObject? row)
+    {
+        _visibleUserRow = row;
+        if (!UsePolling)
+            UpdatePinState();
+    }
 
-    private void UpdatePinState()
+    public void UpdatePinState()
     {
         (bool top, bool bottom) = FindUser();
-        PinnedTopRow?.Active = top;
-        PinnedBottomRow?.Active = bottom && !top;
+        UpdatePinState(top, bottom);
+    }
+
+    public void UpdatePinState(bool top, bool bottom)
+    {
+        SetTopVisible(top);
+        SetBottomVisible(bottom && !top);
+    }
+
+    /// <summary>At most one copy is seen at a time.</summary>
+    public void SetTopVisible(bool visible)
+    {
+        if (visible)
+            SetBottomVisible(false);
+        PinnedTopRow?.Active = visible;
+    }
+
+    /// <inheritdoc cref="SetTopVisible"/>
+    public void SetBottomVisible(bool visible)
+    {
+        if (visible)
+            SetTopVisible(false);
+        PinnedBottomRow?.Active = visible;
+    }
+
+    protected override void OnActivated() => UpdatePinState();
+
+    protected override void OnLateUpdate()
+    {
+        if (UsePolling)
+            UpdatePinState();
+    }
+
+    protected override void OnScrollChange(Vector2 position)
+    {
+        base.OnScrollChange(position);
+        if (!UsePolling)
+            UpdatePinState();
     }
 
     private (bool IsAbove, bool IsBelow) FindUser()

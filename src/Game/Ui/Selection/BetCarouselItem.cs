@@ -11,11 +11,13 @@ public sealed class BetCarouselItem : OrvelBehaviour
     private readonly SceneObject _glow;
     private readonly Image _image;
     private readonly Label _amount;
+    private PagingController? _paging;
+    private bool _isSelected;
 
     private BetCarouselItem(SceneObject glow, Image image, Label amount) => (_glow, _image, _amount) = (glow, image, amount);
 
-    /// <summary>The player tapped it.</summary>
-    public Action? Selected { get; set; }
+    /// <summary>The place of its bet.</summary>
+    public int Index { get; set; }
 
     public Picture ChipSprite => _image.Picture!;
     public Vector2 ChipWorldPosition => _image.Object.WorldPosition;
@@ -30,7 +32,7 @@ public sealed class BetCarouselItem : OrvelBehaviour
         return new SceneObject("BetChip")
         {
             Size = new Vector2(ChipSize),
-            Components = { new Button { Pressed = static () => Sounds.Play(Sounds.ButtonClickSoft), Clicked = () => item.Selected?.Invoke() }, item },
+            Components = { new Button { Pressed = static () => Sounds.Play(Sounds.ButtonClickSoft), Clicked = item.Select }, item },
             Children = { glow, chip.With(text) },
         };
     }
@@ -41,8 +43,18 @@ public sealed class BetCarouselItem : OrvelBehaviour
         _amount.Text = NumberUtils.ToAbbreviatedValue(betAmount, AbbreviationThreshold);
     }
 
+    /// <summary>Tapped, it turns to its bet there.</summary>
+    public void Bind(PagingController paging) => _paging = paging;
+
+    public void Select()
+    {
+        if (!_isSelected)
+            _paging?.SetIndex(Index);
+    }
+
     public void SetSelected(bool isSelected)
     {
+        _isSelected = isSelected;
         _glow.Active = isSelected;
         Tween.Kill(Object);
         float scale = isSelected ? SelectedScale : 1;

@@ -39,14 +39,10 @@ public sealed class CarouselBetController : BetControllerBase
         _items.Clear();
         for (int i = 0; i < Bets.Count; i++)
         {
-            int index = i;
             BetCarouselItem item = _pool.GetObject()!;
             item.Setup(Bets[i], CasinoChips.Get(i));
-            item.Selected = () =>
-            {
-                if (index != SelectedBetIndex)
-                    PagingController.SetIndex(index);
-            };
+            item.Index = i;
+            item.Bind(PagingController);
             item.Object.Left(Edge + i * (BetCarouselItem.ChipSize + Spacing));
             _items.Add(item);
         }

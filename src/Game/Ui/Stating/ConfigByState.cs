@@ -26,12 +26,14 @@ public sealed class ConfigByState<TState, TItem, TConfig> : IEnumerable<ItemsByC
 
     public TState State { get; private set; }
 
+    public static bool Compare(TState first, TState second) => EqualityComparer<TState>.Default.Equals(first, second);
+
     public void Add(TState state, TConfig config) => _states.Add(new(state, config));
 
     public void UpdateItems(TState value, IReadOnlyCollection<TItem> items)
     {
         foreach (ItemsByConfig<TState, TItem, TConfig> entry in _states)
-            if (EqualityComparer<TState>.Default.Equals(entry.State, value))
+            if (Compare(entry.State, value))
                 entry.Apply(items);
         State = value;
     }

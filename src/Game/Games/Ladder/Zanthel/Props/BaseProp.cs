@@ -16,7 +16,7 @@ public abstract class BaseProp : Component
     /// <summary>The share of its time that has passed.</summary>
     public float Progress { get; private set; }
 
-    public bool IsPaused { get; set; }
+    public bool IsPaused { get; protected set; }
 
     /// <summary>The newest prop is the farthest, and so is drawn behind the others.</summary>
     public void PlayMovement(PropPath path, float startProgress = 0)
@@ -25,6 +25,10 @@ public abstract class BaseProp : Component
         Object.MoveToBack();
         MoveTo(path.Seconds > 0 ? Math.Clamp(startProgress, 0, 1) : 1);
     }
+
+    public void PauseMovement() => IsPaused = true;
+
+    public void ResumeMovement() => IsPaused = false;
 
     /// <summary>Switched off, it is back in its pool.</summary>
     public void CompleteMovement() => (_path, Object.Active) = (null, false);

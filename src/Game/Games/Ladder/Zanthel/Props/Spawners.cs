@@ -11,9 +11,20 @@ public sealed class PropSpawner(params PropSpawner.SpawnProfile[] profiles) : Co
     private ObjectPool<SpriteProp> _pool = null!;
     private bool _isSpawning;
 
-    public void StartSpawning() => SetRunning(true);
+    public void StartSpawning()
+    {
+        _isSpawning = true;
+        _pool?.GetActiveObjects().ForEach(static prop => prop.ResumeMovement());
+    }
 
-    public void PauseSpawning() => SetRunning(false);
+    public void PauseSpawning()
+    {
+        StopSpawning();
+        _pool?.GetActiveObjects().ForEach(static prop => prop.PauseMovement());
+    }
+
+    /// <summary>What is on its way goes on.</summary>
+    public void StopSpawning() => _isSpawning = false;
 
     /// <summary>Nothing new comes; what is on its way goes on.</summary>
     public void StopSpawning() => _isSpawning = false;
@@ -42,12 +53,6 @@ public sealed class PropSpawner(params PropSpawner.SpawnProfile[] profiles) : Co
     }
 
     private void Spawn(SpawnProfile profile, float progress) => _pool.GetObject()!.Play(profile.Sprites[Rng.Range(0, profile.Sprites.Count)], profile.Path, progress);
-
-    private void SetRunning(bool isRunning)
-    {
-        _isSpawning = isRunning;
-        _pool?.GetActiveObjects().ForEach(prop => prop.IsPaused = !isRunning);
-    }
 
     public sealed record SpawnProfile(IReadOnlyList<Picture> Sprites, PropPath Path, float ShortestInterval = 0.7f, float LongestInterval = 1)
     {

@@ -5,7 +5,7 @@ namespace Orvel.Games.Quick.Radivavi;
 
 internal static class RadivaviPoster
 {
-    private const float Width = 900, Height = 1125;
+    private const float Width = 900, Height = 1125, TableScale = 1.06f;
 
     public static Picture Picture { get; } = Art.Poster("radivavi-poster", Width, Height, static canvas =>
     {
@@ -16,10 +16,23 @@ internal static class RadivaviPoster
         foreach (string part in (string[])["camel-head", "camel-jaw", "camel-muzzle", "eyes-sly"])
             canvas.Stand(Named(part), 0, -192);
         canvas.Stand(Named("fez"), 14, -468);
-        canvas.Stand(Named("table"), 0, 440, 1.06f);
+        canvas.Stand(Named("table"), 0, 440, TableScale);
+        LayCarpet(canvas);
         canvas.Stand(Named("ball"), 0, 200, 1.2f);
         Cup.Paint(canvas, 0, "laugh", -290, 200, 1.05f);
         Cup.Paint(canvas, 0, "calm", 290, 200, 1.05f);
         Cup.Paint(canvas, 0, "happy", 0, 75, 1.05f);
     });
+
+    // Where the stall has it.
+    private static void LayCarpet(SKCanvas canvas)
+    {
+        canvas.Save();
+        canvas.Translate(0, 440);
+        canvas.Scale(TableScale);
+        if (PerspectiveImage.ProjectiveTransform.TryCreateUnitSquareToQuad(new(-424, -421), new(424, -421), new(482, -173), new(-482, -173), out PerspectiveImage.ProjectiveTransform lying))
+            canvas.Concat(lying.ToMatrix());
+        Named("carpet").Paint(canvas, 1, 1);
+        canvas.Restore();
+    }
 }

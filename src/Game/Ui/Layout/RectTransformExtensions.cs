@@ -3,23 +3,34 @@ namespace Orvel.Ui.Layout;
 
 public enum TextAnchor { UpperLeft, UpperCenter, UpperRight, MiddleLeft, MiddleCenter, MiddleRight, LowerLeft, LowerCenter, LowerRight }
 
+public static class RectExtensions
+{
+    public static Vector2 GetSize(this SceneObject rect) => rect.Rect.Size;
+
+    public static float GetWidth(this SceneObject rect) => rect.Width;
+
+    public static float GetHeight(this SceneObject rect) => rect.Height;
+}
+
 public static class RectTransformExtensions
 {
     /// <summary>Gives the rect this size, whatever its anchors are; the pivot stays where it is.</summary>
-    public static void SetSizeDelta(this SceneObject rect, Vector2 newSize) => rect.Size += newSize - rect.Rect.Size;
+    public static void SetSizeDelta(this SceneObject rect, Vector2 newSize) => rect.Size += newSize - rect.GetSize();
 
-    public static void SetWidth(this SceneObject rect, float newSize) => rect.SetSizeDelta(new Vector2(newSize, rect.Height));
+    public static void SetWidth(this SceneObject rect, float newSize) => rect.SetSizeDelta(new Vector2(newSize, rect.GetHeight()));
 
-    public static void SetHeight(this SceneObject rect, float newSize) => rect.SetSizeDelta(new Vector2(rect.Width, newSize));
+    public static void SetHeight(this SceneObject rect, float newSize) => rect.SetSizeDelta(new Vector2(rect.GetWidth(), newSize));
 
     public static void SetDefaultScale(this SceneObject rect) => rect.Scale = Vector2.One;
+
+    public static void SetLocalPosition(this SceneObject rect, Vector2 newPosition) => rect.LocalPosition = newPosition;
 
     public static void SetPivotAndAnchors(this SceneObject rect, Vector2 point) => rect.Pivot = rect.Anchor = point;
 
     /// <summary>Moves the pivot within the rect, which stays where it is.</summary>
     public static void SetPivot(this SceneObject rect, Vector2 newPivot)
     {
-        Vector2 position = rect.LocalPosition + rect.Rect.Size * (newPivot - rect.Pivot);
+        Vector2 position = rect.LocalPosition + rect.GetSize() * (newPivot - rect.Pivot);
         rect.Pivot = newPivot;
         rect.LocalPosition = position;
     }
@@ -29,7 +40,7 @@ public static class RectTransformExtensions
     /// <summary>Changes the anchors and keeps the number that stands for the size.</summary>
     public static void SetAnchors(this SceneObject rect, Vector2 anchorMin, Vector2 anchorMax)
     {
-        Vector2 size = rect.Rect.Size;
+        Vector2 size = rect.GetSize();
         (rect.AnchorMin, rect.AnchorMax) = (anchorMin, anchorMax);
         rect.Size = size;
     }
@@ -72,7 +83,7 @@ public static class RectTransformExtensions
     /// <summary>A point of the rect, given as shares of its width and height.</summary>
     public static Vector2 GetPositionOnRect(this SceneObject rect, Vector2 anchorPosition, bool inWorldCoordinates = false)
     {
-        Vector2 point = rect.Rect.Min + anchorPosition * rect.Rect.Size;
+        Vector2 point = rect.Rect.Min + anchorPosition * rect.GetSize();
         return inWorldCoordinates ? rect.ToWorld(point) : point;
     }
 
@@ -110,5 +121,5 @@ public static class RectTransformExtensions
     public static Vector2 GetGridLayodElementDefaultAnchor() => Vector2.UnitY;
 
     private static void SetCornerPosition(this SceneObject rect, Vector2 corner, Vector2 position) =>
-        rect.LocalPosition = position + (rect.Pivot - corner) * rect.Rect.Size;
+        rect.SetLocalPosition(position + (rect.Pivot - corner) * rect.GetSize());
 }

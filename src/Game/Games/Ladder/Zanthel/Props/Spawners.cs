@@ -23,9 +23,6 @@ public sealed class PropSpawner(params PropSpawner.SpawnProfile[] profiles) : Co
         _pool?.GetActiveObjects().ForEach(static prop => prop.PauseMovement());
     }
 
-    /// <summary>What is on its way goes on.</summary>
-    public void StopSpawning() => _isSpawning = false;
-
     /// <summary>Nothing new comes; what is on its way goes on.</summary>
     public void StopSpawning() => _isSpawning = false;
 

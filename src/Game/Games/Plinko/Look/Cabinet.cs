@@ -117,11 +117,11 @@ internal sealed class Cabinet : OrvelBehaviour
             paint.Shader = null;
             canvas.Save();
             canvas.ClipPath(outline, antialias: true);
-            Landscape.Glow(canvas, 0, 120, 560, new(0x707A4BF0));
+            Landscape.Glow(canvas, 0, 60, 620, new(0x908A4BFF));
             // Stripes that meet above the top, like the cloth of a tent.
             canvas.Save();
             canvas.Translate(0, 860);
-            paint.Color = new(0x109A7BFF);
+            paint.Color = new(0x2C8F6BFF);
             using (SKPath stripes = Scenery.RayPath(36, 1600, 5))
                 canvas.DrawPath(stripes, paint);
             canvas.Restore();

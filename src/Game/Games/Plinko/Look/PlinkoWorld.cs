@@ -1,10 +1,14 @@
 // The fair at night behind the board: a wheel that turns, tents and fireworks; a wide window shows its square too.
+using Orvel.App.Models;
+
 namespace Orvel.Games.Plinko;
 
 internal static class PlinkoWorld
 {
     /// <summary>Where the ground begins, from the top of the canvas: the control panel covers what lies below.</summary>
     private const float Horizon = 1150;
+
+    private const float WheelX = 452, WheelY = 690;
 
     private static readonly Color s_far = new(0xFF4B2AA0), s_steel = new(0xFF9468E0), s_bulb = new(0xFFFFD98A);
 
@@ -13,14 +17,6 @@ internal static class PlinkoWorld
         [("balloon", 1020, 640, 0.75f), ("striker", -1900, 1560, 1), ("carousel", -1260, 1640, 1.05f), ("stall", 1280, 1620, 1), ("cart", -770, 1870, 0.95f), ("bear", 800, 1870, 0.95f)];
 
     private static readonly Picture s_ground = Picture.From(Units.CanvasWidth, Units.CanvasHeight, PaintGround, "plinko-world");
-    private static readonly Picture s_rims = Picture.From(520, 520, static (canvas, width, height) =>
-    {
-        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 9, Color = s_steel };
-        canvas.DrawCircle(260, 260, 205, paint);
-        paint.StrokeWidth = 5;
-        canvas.DrawCircle(260, 260, 168, paint);
-        canvas.DrawCircle(260, 260, 22, paint);
-    }, "plinko-wheel");
     private static readonly Picture s_cloud = Landscape.Cloud(new(0x666F4BD8));
 
     public static SceneObject Build() => new SceneObject("Fair")
@@ -30,7 +26,8 @@ internal static class PlinkoWorld
             new SceneObject("Sky") { Components = { new Image(s_ground) { KeepAspect = false } } }.Stretch(),
             Cloud(-300, 300, 1, 9), Cloud(420, 470, 0.7f, 6), Cloud(-700, 620, 0.85f, -5),
             Firework(-1350, 330, 0xFFFF7FB0, 0), Firework(1240, 300, 0xFFFFD84D, 1.1f), Firework(1540, 500, 0xFF6FE0FF, 2.3f), Firework(-1950, 420, 0xFFFFD84D, 1.7f), Firework(2000, 330, 0xFFFF7FB0, 0.5f),
-            new SceneObject("Wheel") { Size = new Vector2(520), Components = { new Image(s_rims), new BigWheel() } }.Top(Horizon - 560, 470),
+            BigWheel.Build().Top(WheelY - BigWheel.Size / 2, WheelX),
+            BuildSalute(),
             new SceneObject("Glints") { Size = new Vector2(1700, 640), Components = { new Sparkles { Count = 7, Size = 26, Color = new(0xB0FFFFFF) } } }.Top(150),
         },
     }.Stretch();
@@ -38,7 +35,15 @@ internal static class PlinkoWorld
     private static SceneObject Cloud(float x, float y, float scale, float speed) =>
         new SceneObject("Cloud") { Size = scale * s_cloud.Size, Components = { new Image(s_cloud) } }.Top(y, x).Drifting(speed);
 
-    private static SceneObject Firework(float x, float y, Color color, float delay) => new SceneObject("Firework") { Size = new Vector2(420), Components = { new Sparks(delay) { Color = color } } }.Top(y - 210, x);
+    private static SceneObject Firework(float x, float y, Color color, float delay) => Firework(x, y, new Sparks(delay) { Color = color });
+
+    private static SceneObject Firework(float x, float y, Sparks sparks) => new SceneObject("Firework") { Size = new Vector2(420), Components = { sparks } }.Top(y - 210, x);
+
+    private static SceneObject BuildSalute()
+    {
+        Sparks left = new(0, isEndless: false) { Color = new(0xFFFFD84D) }, right = new(0.25f, isEndless: false) { Color = new(0xFFFF7FB0) }, last = new(0.5f, isEndless: false) { Color = new(0xFF6FE0FF) };
+        return new SceneObject("Salute") { Components = { new Salute(left, right, last) } }.Stretch().With(Firework(-410, 420, left), Firework(410, 330, right), Firework(-330, 270, last));
+    }
 
     private static void PaintGround(SKCanvas canvas, float width, float height)
     {
@@ -67,9 +72,10 @@ internal static class PlinkoWorld
         canvas.Save();
         canvas.Translate(width / 2, 0);
         // What a narrow window shows beside the booth: a tent and the stand of the wheel.
-        Tent(canvas, -610, 830, 320, 320);
+        Landscape.Glow(canvas, -470, 980, 520, new(0x70FF9A5C));
+        canvas.Stand(Picture.Named("Plinko/big-top"), -478, Horizon + 60, 0.98f);
         using var steel = new SKPaint { IsAntialias = true, Color = s_steel };
-        canvas.DrawPolygon(steel, (470, 850), (370, 1200), (396, 1200), (470, 900), (544, 1200), (570, 1200));
+        canvas.DrawPolygon(steel, (WheelX, WheelY), (WheelX - 150, 1200), (WheelX - 116, 1200), (WheelX, WheelY + 70), (WheelX + 116, 1200), (WheelX + 150, 1200));
         canvas.Restore();
         Landscape.Hills(canvas, width, Horizon + 24, height, 12, 800, new(0xFF1F0E59));
         canvas.Save();
@@ -186,8 +192,22 @@ internal static class PlinkoWorld
         canvas.DrawRect(x - 2, top - 46, 4, 50, paint);
     }
 
-    // Two rings of streaks that fly apart, sink and fade, every few seconds.
-    private sealed class Sparks(float delay) : Graphic
+    // Beside the booth, for the good slots.
+    private sealed class Salute(params Sparks[] fireworks) : OrvelBehaviour
+    {
+        protected override void OnActivated() => ListenWhileActive<SlotCollectedChipEvent>(OnCollected);
+
+        private void OnCollected(SlotCollectedChipEvent landing)
+        {
+            if (landing.Slot.EffectType < EffectType.SlotMediumWin)
+                return;
+            foreach (Sparks firework in fireworks)
+                firework.Launch();
+        }
+    }
+
+    // Two rings of streaks that fly apart, sink and fade, every few seconds or when they are asked to.
+    private sealed class Sparks(float delay, bool isEndless = true) : Graphic
     {
         private const float Seconds = 1.8f, Pause = 1.9f;
         private const int Streaks = 32;
@@ -195,9 +215,16 @@ internal static class PlinkoWorld
         private static readonly SKPaint s_paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
         private float _age = -delay;
 
+        public void Launch() => _age = _age > Seconds ? -delay : _age;
+
         protected override void OnUpdate()
         {
-            _age = _age > Seconds ? -Pause : _age + Time.RealDelta;
+            if (_age <= Seconds)
+                _age += Time.RealDelta;
+            else if (isEndless)
+                _age = -Pause;
+            else
+                return;
             Changed();
         }
 
@@ -213,38 +240,6 @@ internal static class PlinkoWorld
                 float tip = i % 2 == 0 ? reach : 0.6f * reach, tail = tip * (0.55f + 0.43f * part), y = height / 2 + 36 * part * part;
                 s_paint.Color = (i % 2 == 0 ? Color : Color.Mix(SKColors.White, 0.6f)).Fade(1 - part * part);
                 canvas.DrawLine(width / 2 + tail * cos, y + tail * sin, width / 2 + tip * cos, y + tip * sin, s_paint);
-            }
-        }
-    }
-
-    // Drawn as lines and dots: turning an image would cost several times as much.
-    private sealed class BigWheel : Graphic
-    {
-        private const int Cabins = 10;
-
-        private static readonly SKPaint s_paint = new() { IsAntialias = true };
-        private float _turn;
-
-        protected override void OnUpdate()
-        {
-            _turn = (_turn + 0.07f * Time.RealDelta) % MathF.Tau;
-            Changed();
-        }
-
-        protected override void Paint(SKCanvas canvas, float width, float height)
-        {
-            s_paint.StrokeWidth = 5;
-            for (int i = 0; i < Cabins; i++)
-            {
-                (float sin, float cos) = MathF.SinCos(_turn + i * MathF.Tau / Cabins);
-                s_paint.Color = s_steel;
-                canvas.DrawLine(260, 260, 260 + 205 * cos, 260 + 205 * sin, s_paint);
-                s_paint.Color = i % 2 == 0 ? new(0xFFD8558E) : new(0xFF4F8FE8);
-                canvas.DrawRoundRect(238 + 205 * cos, 258 + 205 * sin, 44, 46, 14, 14, s_paint);
-                s_paint.Color = s_bulb;
-                canvas.DrawRect(246 + 205 * cos, 268 + 205 * sin, 28, 13, s_paint);
-                (sin, cos) = MathF.SinCos(_turn + (i + 0.5f) * MathF.Tau / Cabins);
-                canvas.DrawCircle(260 + 205 * cos, 260 + 205 * sin, 5, s_paint);
             }
         }
     }

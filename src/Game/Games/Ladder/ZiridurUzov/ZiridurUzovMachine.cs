@@ -11,15 +11,7 @@ namespace Orvel.Games.Ladder.ZiridurUzov;
 
 public sealed class ZiridurUzovMachine : BaseMachine
 {
-    /// <summary>Where the character waits, from the road's left end.</summary>
-    public const float StartX = 125;
-
-    /// <summary>So much longer than the others are the first step and the one onto the finish.</summary>
-    public const float XOffset = 55, FinishOffset = 90;
-
-    private const float BreathSeconds = 0.14f, BrakeSeconds = 0.16f, LastLaneSeconds = 0.65f, ReturnSeconds = 1, CheerSeconds = 2;
-
-    private static readonly Color s_gradientStartColor = new(0xFF6674B0), s_gradientEndColor = new(0xFF9C5478);
+    private const float BreathSeconds = 0.25f, LastLaneSeconds = 0.65f, ReturnSeconds = 1, CheerSeconds = 2;
 
     private readonly List<Lane> _activeLanes = [];
     private List<LaneModel> _laneModels = [];
@@ -33,6 +25,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
 
     public enum GameState { Preparing = -1, ReadyToPlay = 0, Idle = 1, Moving = 2, RunnerDied = 3, RoadEnd = 4 }
 
+    public required RoadView View { get; init; }
     public required SceneObject LaneContainer { get; init; }
     public required SceneObject FinishLine { get; init; }
     public required SceneObject RunnerParent { get; init; }
@@ -60,7 +53,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
     public Vector2 RunnerTransform => _activeCharacter.Object.ToWorld(new Vector2(0, 120));
 
     private Lane? NextLane => _activeLanes.ElementAtOrDefault(CurrentLaneIndex + 1);
-    private SceneObject Road => Scroll.Content;
+    private SceneObject Rail => View.Rail;
 
     public float MultiplierAt(int laneIndex) => laneIndex < 0 ? 1 : _laneModels[Math.Min(laneIndex, TotalLaneCount - 1)].Multiplier;
 
@@ -116,7 +109,6 @@ public sealed class ZiridurUzovMachine : BaseMachine
         if (strategy == RetryStrategy.RespawnSameState)
             CurrentLaneIndex--;
         OnDecided?.Invoke(CurrentMultiplier);
-        RunnerParent.SetParent(Road, true);
         if (strategy == RetryStrategy.CollectReward)
             FinishGame(true);
         else
@@ -136,7 +128,6 @@ public sealed class ZiridurUzovMachine : BaseMachine
         SetState(GameState.Preparing);
         Expect(null);
         _isStepLost = false;
-        RunnerParent.SetParent(Road, true);
         _activeLanes.ForEach(lane => lane.Clear(isRestart));
         if (!isRestart)
             _activeLanes.Clear();
@@ -175,21 +166,21 @@ public sealed class ZiridurUzovMachine : BaseMachine
         ListenWhileActive<RewardedVideoCompleteEvent>(OnRewardedCompleted);
     }
 
-    // From the road's left end. Every hop aims at such a place, so none can end beside its lane.
-    private static float LaneX(int index) => StartX + XOffset + LaneSize * (index + 1);
-
     private void BuildRoad(Type[] kinds)
     {
         int count = _laneModels.Count;
+        View.Forget(static thing => !thing.Active);
         for (int i = 0; i < count; i++)
         {
             Lane lane = _pool.GetObject(kinds[i % kinds.Length])!;
-            lane.Object.At(LaneX(i), 0).MoveToFront();
-            lane.Setup(_laneModels[i], OnLaneMoveRequested, count - i, s_gradientStartColor.Mix(s_gradientEndColor, i / Math.Max(1f, count - 1)), i);
+            // The nearest stands in front.
+            lane.Object.MoveToBack();
+            View.Add(lane.Object, i);
+            lane.Setup(_laneModels[i], OnLaneMoveRequested, i);
             _activeLanes.Add(lane);
         }
-        FinishLine.Position = new Vector2(LaneX(count) - LaneSize / 2, 0);
-        Road.Size = Road.Size with { X = Units.CanvasWidth + LaneSize * count };
+        View.Add(FinishLine, count);
+        Rail.Size = Rail.Size with { Y = BoardHeight + RoadView.Step * (count + 1) };
     }
 
     private void SetState(GameState state)
@@ -199,7 +190,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
         State = state;
         IsRunning &= state != GameState.ReadyToPlay;
         Scroll.Enabled = state is GameState.ReadyToPlay or GameState.Idle;
-        if (state == GameState.Idle)
+        if (state is GameState.ReadyToPlay or GameState.Idle)
             NextLane?.MarkAsNext();
         OnGameStateUpdate?.Invoke(state);
         IsReadyToUse = TotalLaneCount > 0 && State == GameState.ReadyToPlay;
@@ -225,7 +216,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
         if (ScrollController.IsScrolling)
             ReturnView().Complete();
         Scroll.StopMovement();
-        Tween.Kill(Road);
+        Tween.Kill(Rail);
         if (State != GameState.Preparing)
         {
             _activeCharacter.SetState(CharacterState.Jump);
@@ -233,10 +224,9 @@ public sealed class ZiridurUzovMachine : BaseMachine
             SetState(GameState.Moving);
         }
         Progress.MoveTo((CurrentLaneIndex + 1f) / (TotalLaneCount + 1));
-        float x = CurrentLaneIndex < 0 ? StartX : LaneX(CurrentLaneIndex) + (CurrentLaneIndex == TotalLaneCount ? FinishOffset : 0);
         Sequence hop = new Sequence()
-            .Join(_activeCharacter.MoveTo(x - StartX, seconds, ease))
-            .Join(Road.MoveXTo(-LaneSize * Math.Max(0, CurrentLaneIndex), seconds).Ease(ease));
+            .Join(Tween.Value(View.RunnerLane, CurrentLaneIndex, seconds, lane => View.RunnerLane = lane).Ease(ease))
+            .Join(Rail.MoveYTo(RoadView.RailY(CurrentLaneIndex), seconds).Ease(ease));
         Expect(hop);
         return hop;
     }
@@ -266,10 +256,10 @@ public sealed class ZiridurUzovMachine : BaseMachine
         Sequence step = Hop().Interval(BreathSeconds).Call(() => lane.HandleCarMove(_isStepLost, isRespawn: false));
         if (_isStepLost)
         {
-            step.Call(() => RunnerParent.SetParent(lane.Floor, true)).Interval(Vehicle.SecondsToHit).Done(_activeCharacter.TriggerDeath);
+            step.Interval(Vehicle.SecondsToHit).Done(_activeCharacter.TriggerDeath);
             return;
         }
-        step.Call(() => Sounds.Play(ZiridurUzovSounds.Brake)).Interval(BrakeSeconds).Call(ShowSafe);
+        step.Call(() => Sounds.Play(ZiridurUzovSounds.Brake)).Interval(Lane.DropSeconds).Call(ShowSafe);
         if (NextLane == null)
             step.Interval(LastLaneSeconds).Done(StepOnFinish);
         else
@@ -278,9 +268,9 @@ public sealed class ZiridurUzovMachine : BaseMachine
 
     private void ShowSafe()
     {
-        Dust.Object.Position = new Vector2(LaneX(CurrentLaneIndex), BarrierY - 44);
         Dust.Play();
-        Shaker.PunchPosition(new Vector2(0, -7), 0.18f);
+        Shaker.PunchPosition(new Vector2(0, -14), 0.22f);
+        Shaker.PunchScale(0.025f, 0.3f, 4);
         Sounds.Play(ZiridurUzovSounds.Barrier);
         Sounds.Play(ZiridurUzovSounds.Gain, Sounds.Step(Math.Min(CurrentLaneIndex, 9)));
         _activeCharacter.Relieve();
@@ -322,7 +312,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
         if (isWin)
         {
             FinishLine.Require<PoseAnimator>().SetTrigger("Finish");
-            Confetti.Play(_activeCharacter.Object.Position);
+            Confetti.Play();
         }
         else
         {

@@ -28,7 +28,7 @@ public sealed class ZiridurUzovTests() : RestartableGame(OrvelApp.ZiridurUzov)
             Run.StepUntil(() => !Menu.IsGameRunning);
             Run.Step(0.1 + 0.43 * round);
             // The road is whole again, and no lane of the other animal's is left on it.
-            Assert.Equal(Machine.Lanes, Machine.LaneContainer.FindAll<Lane>().Where(static lane => lane.Object.Active));
+            Assert.Equal(Machine.Lanes.Reverse(), Machine.LaneContainer.FindAll<Lane>().Where(static lane => lane.Object.Active));
             Assert.DoesNotContain(Machine.Lanes, static lane => lane.Barrier.Child("Broken") is { ActiveInTree: true });
             Menu.OnPlayButtonClick(false);
             Run.StepUntil(() => Machine.State == GameState.Idle);
@@ -66,7 +66,7 @@ public sealed class ZiridurUzovTests() : RestartableGame(OrvelApp.ZiridurUzov)
         {
             Run.Step(1.2);
             Assert.Equal(saved, Menu.ControlGroup.Take.Amount);
-            Assert.Equal(Machine.Lanes[0].Object.WorldPosition.X > Animal.Object.WorldPosition.X + 200, fatal == 0);
+            Assert.Equal(Machine.Lanes[0].Object.WorldPosition.Y > Animal.Object.WorldPosition.Y + 100, fatal == 0);
             Run.Tap("Take");
         }
         AssertPaid(saved);
@@ -108,8 +108,8 @@ public sealed class ZiridurUzovTests() : RestartableGame(OrvelApp.ZiridurUzov)
         Hop("Play");
         Vector2 place = Animal.Object.WorldPosition;
         Run.Tap(Machine.Lanes[2].MultiplierObject.WorldPosition);
-        Run.Drag(place + new Vector2(500, 200), place + new Vector2(100, 200));
-        Assert.True(Animal.Object.WorldPosition.X < place.X - 300);
+        Run.Drag(place + new Vector2(200, 500), place + new Vector2(200, 100));
+        Assert.True(Animal.Object.WorldPosition.Y < place.Y - 300);
         Run.Tap("Play");
         Run.Tap("Play");
         Run.Step(3);

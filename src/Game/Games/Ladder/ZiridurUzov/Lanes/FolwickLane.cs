@@ -7,8 +7,8 @@ namespace Orvel.Games.Ladder.ZiridurUzov;
 
 public sealed class FolwickLane : Lane
 {
-    // From the middle of the disc.
-    private static readonly Vector2 s_carrotPosition = new(-72, 84), s_coinPosition = new(0, 120);
+    // From where the character lands.
+    private static readonly Vector2 s_carrotPosition = new(20, 76), s_coinPosition = new(0, 120);
 
     private StateBy<BarrierState> _barrierStates = [];
     private SceneObject _carrotParentRect = null!, _coinParentRect = null!;
@@ -16,20 +16,12 @@ public sealed class FolwickLane : Lane
 
     public enum BarrierState { Regular = 0, Broken = 1 }
 
-    protected override string GroundPicture => "ground-track";
-    protected override string DiscPicture => "stump";
+    protected override GroundLook Ground => GroundLook.Track;
 
-    public override SceneObject Build()
-    {
-        SceneObject lane = base.Build();
-        Floor.Add(new SceneObject("Collectables").At(0, DiscY).With(_carrotParentRect = Part("carrot", 0.85f).Named("Carrot"), _coinParentRect = Make.Icon("coin", 90).Named("Coin")));
-        return lane;
-    }
-
-    public override void Setup(LaneModel lane, Action<int>? onMoveRequested, int number, Color color, int laneIndex)
+    public override void Setup(LaneModel lane, Action<int>? onMoveRequested, int laneIndex)
     {
         Clear(true);
-        base.Setup(lane, onMoveRequested, number, color, laneIndex);
+        base.Setup(lane, onMoveRequested, laneIndex);
     }
 
     public override Lane Land()
@@ -80,16 +72,21 @@ public sealed class FolwickLane : Lane
         ResetCollectables();
     }
 
-    protected override SceneObject BuildVehicle() => new AnimatedVehicle(hasWake: false).Build("tractor-green", "tractor-red", "tractor-blue");
+    protected override SceneObject BuildVehicle() => new AnimatedVehicle(sway: 3, seconds: 0.16f).Build("tractor-green", "tractor-red", "tractor-blue");
 
     protected override SceneObject BuildBarrier()
     {
         SceneObject regular = Part("fence").Named("Regular"), broken = Part("fence-broken").Named("Broken");
         _barrierStates = new() { { BarrierState.Regular, regular }, { BarrierState.Broken, broken } };
-        return new SceneObject("Fence").With(regular, broken);
+        return new SceneObject("Fence") { Size = regular.Size }.With(regular, broken);
     }
 
-    protected override Color Paving(Color color) => new Color(0xFFF0BC68).Mix(color, 0.12f);
+    protected override SceneObject BuildCrossing() => Part("stump").At(CrossingX(FeetY), FeetY - 22);
+
+    protected override SceneObject BuildNextMark() => Part("pad-lit").At(CrossingX(FeetY), FeetY - 8);
+
+    protected override SceneObject BuildExtras() => new SceneObject("Collectables").At(CrossingX(FeetY), FeetY)
+        .With(_carrotParentRect = Part("carrot", 0.85f).Named("Carrot"), _coinParentRect = Make.Icon("coin", 90).Named("Coin"));
 
     private void ResetCollectables()
     {

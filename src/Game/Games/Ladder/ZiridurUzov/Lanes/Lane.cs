@@ -1,4 +1,4 @@
-// One step of the road: vehicles run down the lane until the player steps on it; then one stops at the barrier or runs the character over.
+// One step of the road: vehicles cross it until the player steps on it; then one stops at the barrier or runs the character over.
 using Orvel.Games.Common.Roads;
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;
@@ -22,101 +22,83 @@ public enum GoldenHayState
     Tutorial = 3,
 }
 
-/// <summary>Its object stands at the height of the board's middle.</summary>
+/// <summary>Its object's origin is where the crossing enters it.</summary>
 public class Lane : OrvelBehaviour
 {
-    private const float LongestPause = 0.8f, PavingWidth = 190, Drop = 100, TextRise = 4;
+    /// <summary>From the barrier's release until it hits the ground.</summary>
+    public const float DropSeconds = 0.13f;
 
-    private static readonly SurfaceLook s_plaque = Look.Gold.Surface with { Radius = 36, Depth = 8 };
+    private const float LongestPause = 0.8f, BarrierX = 278, PlateX = 335, DropHeight = 430;
 
-    private Label _multiplierText = null!, _currentMultiplierText = null!, _laneNumber = null!;
-    private Image _multiplierImage = null!, _arch = null!;
-    private SceneObject _currentMultiplier = null!, _nextMark = null!;
-    private Flat _background = null!;
+    private static readonly SurfaceLook
+        s_waiting = new() { Top = new(0xFF54618C), Bottom = new(0xFF3A4570), Radius = 28, Depth = 8, Base = new(0xFF222A4C), Rim = new(0xFFFFF6DC), RimWidth = 5, RimInset = 4 },
+        s_next = Look.Green.Surface with { Radius = 28, Depth = 8 },
+        s_gained = Look.Gold.Surface with { Radius = 28, Depth = 8 };
+
+    private Label _multiplierText = null!;
+    private Surface _plate = null!;
+    private SceneObject _nextMark = null!, _tip = null!;
     private Vehicle _spareCar = null!;
     private StateBy<GoldenHayState> _goldenHayVisuals = [];
     private LaneModel _lane = new();
     private Action<int>? _onMoveRequested;
     private bool _loopEnabled;
     private Tween? _delayTween;
-    private int _number, _laneIndex;
-    private Color _color;
+    private int _laneIndex;
 
+    /// <summary>The plate in front of the road, where no traffic hides it.</summary>
     public SceneObject MultiplierObject { get; private set; } = null!;
-
-    /// <summary>The number on the disc. It stands over the traffic until the character comes, so that it can always be read.</summary>
-    public SceneObject MultiplierText => _multiplierText.Object;
 
     public SceneObject GoldenHayRect { get; private set; } = null!;
     public SceneObject Barrier { get; private set; } = null!;
-
-    /// <summary>What lies here is under the wheels.</summary>
-    public SceneObject Floor { get; } = new("Floor");
-
     public Vehicle Car { get; private set; } = null!;
     public GoldenHayState GoldenHay { get; private set; } = GoldenHayState.InActive;
     public bool IsGoldenHayReady => GoldenHay == GoldenHayState.Ready;
     public bool IsProtected => GoldenHay is GoldenHayState.Active or GoldenHayState.Tutorial;
 
     protected Tween? MoveTween { get; private set; }
-    protected virtual string GroundPicture => "ground-road";
-    protected virtual string DiscPicture => "disc";
+    protected virtual GroundLook Ground => GroundLook.Road;
 
     public virtual SceneObject Build()
     {
-        Barrier = BuildBarrier().Named("Barrier").At(0, BarrierY);
-        MultiplierObject = Part(DiscPicture).Named("Multiplier").At(0, DiscY).Out(out _multiplierImage);
-        _currentMultiplier = Make.Box(s_plaque, 200, 76, "Current").At(0, DiscY - 86).With(Amount(58, 176).Out(out _currentMultiplierText));
-        _currentMultiplierText.Color = Look.Brown;
-        _nextMark = Part("next").Named("Next").At(0, DiscY + 104).With(new PoseAnimator
-        {
-            States = { new PoseState("Bob", 0.7f, t => _nextMark.Position = new Vector2(0, DiscY + 96 + 22 * MathF.Sin(MathF.PI * t))) { Loops = true } },
-        });
+        Barrier = BuildBarrier().Named("Barrier").Standing(BarrierX, RoadY - 22);
+        MultiplierObject = Make.Box(s_waiting, 290, 112, "Multiplier").At(PlateX, 54).Out(out _plate).With(Make.Text("", 98, SKColors.White, 800).Out(out _multiplierText));
+        (_multiplierText.Object.Size, _multiplierText.AutoShrink) = (new Vector2(262, 110), true);
+        _nextMark = BuildNextMark().Named("Next");
+        _nextMark.With(new PoseAnimator { States = { new PoseState("Glow", 1.1f, t => _nextMark.Alpha = 0.72f + 0.28f * MathF.Cos(MathF.Tau * t)) { Loops = true } } });
 
-        // The vehicles are cut off where the arch hides them.
-        SceneObject traffic = new SceneObject("Traffic") { Size = new Vector2(LaneSize + 20, 1000), Clip = true }.At(0, ViaductFoot + 150 - 500);
-        traffic.Add(new SceneObject("Vehicles").At(0, -traffic.Position.Y).With(BuildVehicle().Out(out _spareCar), BuildVehicle().Out(out Vehicle car)));
+        SceneObject ground = LaneGround.Build(Ground).With(new Button { Clicked = RequestMove });
+        foreach (float x in (ReadOnlySpan<float>)[-1500, -860, -330, 700, 1180, 1900])
+            ground.Add(Heavy("verge").Pin(0.5f, 0, x, 44));
+        SceneObject traffic = new SceneObject("Traffic").With(BuildVehicle().Out(out _spareCar), BuildVehicle().Out(out Vehicle car));
         Car = car;
-
-        float middle = ViaductFoot - LaneLength / 2;
         SceneObject lane = new SceneObject("Lane") { Components = { this } }.With(
-            new SceneObject("Paving") { Size = new Vector2(PavingWidth, LaneLength + 140), Components = { new Flat() } }.At(0, middle + 70).Out(out _background),
-            Heavy(GroundPicture).Named("Ground").At(0, middle).With(new Button { Clicked = RequestMove }),
-            BuildUnderDisc(), MultiplierObject, Floor, _currentMultiplier, traffic, Amount(54, 146).At(0, DiscY + TextRise).Out(out _multiplierText),
-            Heavy("arch").Standing(0, ViaductFoot).Out(out _arch).With(Make.Text("", 36, SKColors.White, 800).Named("Number").At(-1, 39).Out(out _laneNumber)),
-            Barrier, _nextMark, BuildGoldenHay());
+            ground, BuildCrossing().Named("Crossing"), _nextMark, BuildExtras(), traffic, Barrier, MultiplierObject, BuildGoldenHay());
         Barrier.Active = _nextMark.Active = false;
-        ShowMultiplier(isGained: false);
+        ShowMultiplier(s_waiting);
         return lane;
     }
 
-    public virtual void Setup(LaneModel lane, Action<int>? onMoveRequested, int number, Color color, int laneIndex)
+    public virtual void Setup(LaneModel lane, Action<int>? onMoveRequested, int laneIndex)
     {
-        (_lane, _onMoveRequested, _number, _color, _laneIndex) = (lane, onMoveRequested, number, color, laneIndex);
+        (_lane, _onMoveRequested, _laneIndex) = (lane, onMoveRequested, laneIndex);
         SetGoldenHayState(GoldenHayState.InActive);
-        SetCurrentMultiplierActive(false);
-        _multiplierText.Text = _currentMultiplierText.Text = NumberUtils.ToMultiplier(lane.Multiplier);
-        _laneNumber.Text = LocalizationUtils.GetLocalizedString("CR.METRES", number);
-        _background.Color = Paving(color).WithAlpha(255);
-        _arch.Picture = Named(laneIndex % 3 == 1 ? "arch" : "arch-plain");
+        _multiplierText.Text = NumberUtils.ToMultiplier(lane.Multiplier);
         StartLoopMove();
+        Car.SkipAhead();
     }
 
     public virtual void ResetLane()
     {
         Clear(true);
-        Setup(_lane, _onMoveRequested, _number, _color, _laneIndex);
+        Setup(_lane, _onMoveRequested, _laneIndex);
     }
 
     /// <summary>The character is coming.</summary>
     public virtual Lane Land() => this;
 
     /// <summary>The character has gone on.</summary>
-    public virtual Lane Pass()
-    {
-        SetCurrentMultiplierActive(false);
-        return this;
-    }
+    public virtual Lane Pass() => this;
 
     /// <summary>One vehicle, and after a pause the next.</summary>
     public virtual void StartMovement()
@@ -124,11 +106,7 @@ public class Lane : OrvelBehaviour
         if (!_loopEnabled)
             return;
         ReadyNextCar();
-        Drive(VehicleDestination.End, false)!.Done(() =>
-        {
-            Car.MoveTo(VehicleDestination.Start, false);
-            _delayTween = new Sequence().Interval(Rng.Range(0, LongestPause)).Call(StartMovement).For(this);
-        });
+        DriveOn();
     }
 
     public void StartLoopMove()
@@ -148,7 +126,6 @@ public class Lane : OrvelBehaviour
     {
         Stop();
         WithdrawOffers();
-        MultiplierText.At(0, TextRise).SetParent(MultiplierObject);
         if (Car.IsPastBarrier)
         {
             Car.Leave();
@@ -180,16 +157,21 @@ public class Lane : OrvelBehaviour
         SetGoldenHayState(GoldenHayState.Ready);
         GoldenHayRect.Scale = Vector2.Zero;
         GoldenHayRect.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
-        TooltipManager.Instance.ShowTooltip(new Tooltip.Args(LocalizationUtils.GetLocalizedString("GOLDEN_HAY.TOOLTIP"), GoldenHayRect.Parent!, Tooltip.Placement.Top, 2));
+        TooltipManager.Instance.ShowTooltip(new Tooltip.Args(LocalizationUtils.GetLocalizedString("GOLDEN_HAY.TOOLTIP"), _tip, Tooltip.Placement.Top, 2));
     }
 
-    /// <summary>An arrow says that a tap leads here.</summary>
-    public void MarkAsNext() => _nextMark.Active = true;
+    /// <summary>Its crossing lights up.</summary>
+    public void MarkAsNext()
+    {
+        _nextMark.Active = true;
+        ShowMultiplier(s_next);
+    }
 
-    /// <summary>Neither the arrow nor the hay invites any more; hay that was bought stays.</summary>
+    /// <summary>Neither the light nor the hay invites any more; hay that was bought stays.</summary>
     public void WithdrawOffers()
     {
         _nextMark.Active = false;
+        _tip.Find<Tooltip>()?.Leave();
         SetGoldenHayState(IsProtected ? GoldenHayState.Active : GoldenHayState.InActive);
     }
 
@@ -202,8 +184,6 @@ public class Lane : OrvelBehaviour
         Car.Leave();
     }
 
-    public void SetCurrentMultiplierActive(bool isActive) => _currentMultiplier.Active = isActive;
-
     public void RequestMove() => _onMoveRequested?.Invoke(_laneIndex);
 
     /// <param name="isRestart">False: the lane is free for another road.</param>
@@ -214,9 +194,7 @@ public class Lane : OrvelBehaviour
         Object.Active = isRestart;
         SetGoldenHayState(GoldenHayState.InActive);
         Barrier.Active = _nextMark.Active = false;
-        SetCurrentMultiplierActive(false);
-        ShowMultiplier(isGained: false);
-        MultiplierText.At(0, DiscY + TextRise).SetParent(Object);
+        ShowMultiplier(s_waiting);
         Car.Leave();
         _spareCar.Leave();
     }
@@ -231,14 +209,18 @@ public class Lane : OrvelBehaviour
 
     protected virtual SceneObject BuildBarrier() => Part("barrier");
 
-    protected virtual SceneObject? BuildUnderDisc() => null;
+    /// <summary>What the character hops on.</summary>
+    protected virtual SceneObject BuildCrossing() => OnCrossing(Heavy("crossing"));
 
-    /// <summary>The colour of its ground, from the one that its place in the road has.</summary>
-    protected virtual Color Paving(Color color) => color;
+    /// <summary>The light that invites it there.</summary>
+    protected virtual SceneObject BuildNextMark() => OnCrossing(Part("crossing-lit"));
+
+    protected virtual SceneObject? BuildExtras() => null;
 
     protected void DoKillMove()
     {
         Stop();
+        ShowMultiplier(s_waiting);
         Drive(VehicleDestination.End, true);
     }
 
@@ -249,29 +231,37 @@ public class Lane : OrvelBehaviour
         Car.SetRandomVehicleType();
     }
 
-    private static SceneObject Amount(float size, float width)
+    // The drawings of the crossing begin at the kerb, and their middle there lies 150 from the left.
+    private static SceneObject OnCrossing(SceneObject bars)
     {
-        SceneObject text = Make.Text("", size, SKColors.White, 800).Out(out Label label);
-        (text.Size, label.AutoShrink) = (new Vector2(width, 76), true);
-        return text;
+        bars.Pivot = Vector2.Zero;
+        return bars.At(CrossingX(Verge) - 150, Verge - 10);
     }
 
-    // Offered, it floats in a bubble over the traffic; bought, it lies on the lane.
+    private void DriveOn() => Drive(VehicleDestination.End, false)!.Done(() =>
+    {
+        Car.MoveTo(VehicleDestination.Start, false);
+        _delayTween = new Sequence().Interval(Rng.Range(0, LongestPause)).Call(StartMovement).For(this);
+    });
+
+    // Offered, it floats in a bubble over the road; bought, it lies on the lane.
     private SceneObject BuildGoldenHay()
     {
-        SceneObject bale = Part("hay", 1.1f).Named("Bale").With(Make.Sparkles(200, 150, 4));
-        SceneObject bubble = Make.Box(Look.Violet.Surface with { Radius = 90, Rim = SKColors.White, RimWidth = 6 }, 168, 160, "Bubble").With(Part("hay", 0.7f));
+        SceneObject bale = Part("hay", 0.95f).Named("Bale").At(-40, -34).With(Make.Sparkles(200, 150, 4));
+        SceneObject bubble = Make.Box(Look.Violet.Surface with { Radius = 90, Rim = SKColors.White, RimWidth = 6 }, 178, 170, "Bubble").With(Part("hay", 0.75f));
         SceneObject loading = Make.Spinner(90);
         loading.Active = false;
         SceneObject video = new SceneObject("HayVideo")
         {
-            Size = new Vector2(200, 170),
+            Size = new Vector2(210, 180),
             Components = { new Button(), new BaseRewardedVideoBtn { AdPlace = AdPlaces.duvarad_adir_golden_hay, LoadingObj = loading } },
-        }.With(Make.Icon("video-badge", 72).At(62, 56), loading);
+        }.With(Make.Icon("video-badge", 80).At(66, 60), loading);
         _goldenHayVisuals = new() { { GoldenHayState.Active, bale }, { GoldenHayState.Ready, bubble, video }, { GoldenHayState.Tutorial, bale, video } };
         _goldenHayVisuals.State = GoldenHay;
+        // The next lane is seen smaller, its message is not.
+        _tip = new SceneObject("Tip") { Size = Shrink * video.Size, Scale = new Vector2(1 / Shrink) };
         GoldenHayRect = new SceneObject("GoldenHay") { Size = video.Size }.With(bale, bubble, video);
-        return new SceneObject("HayPlace") { Size = video.Size }.At(0, BarrierY - 8).With(GoldenHayRect);
+        return new SceneObject("HayPlace") { Size = video.Size }.At(BarrierX + 20, RoadY + 90).With(GoldenHayRect, _tip);
     }
 
     private void HandleNormalMove()
@@ -281,10 +271,8 @@ public class Lane : OrvelBehaviour
             ReadyNextCar();
         Drive(VehicleDestination.Barrier, false);
         BarrierAnimation();
-        ShowMultiplier(isGained: true);
-        SetCurrentMultiplierActive(true);
-        _currentMultiplier.Scale = Vector2.Zero;
-        _currentMultiplier.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
+        ShowMultiplier(s_gained);
+        MultiplierObject.PunchScale(0.25f, 0.3f);
     }
 
     private void BarrierAnimation()
@@ -297,14 +285,15 @@ public class Lane : OrvelBehaviour
         SetGoldenHayState(GoldenHayState.InActive);
         Barrier.Active = true;
         Tween.Kill(Barrier);
-        Barrier.Position = new Vector2(0, BarrierY + Drop);
-        Barrier.MoveYTo(BarrierY, 0.4f).Ease(Ease.OutBounce);
+        float ground = RoadY - 22 + Barrier.Size.Y / 2;
+        (Barrier.Position, Barrier.Scale) = (new Vector2(BarrierX, ground + DropHeight), Vector2.One);
+        new Sequence().Append(Barrier.MoveYTo(ground, DropSeconds).Ease(Ease.InQuad)).Append(Barrier.PunchScale(new Vector2(0.14f, -0.2f), 0.3f, 6)).For(Barrier);
     }
 
-    private void ShowMultiplier(bool isGained)
+    private void ShowMultiplier(SurfaceLook look)
     {
-        _multiplierImage.Picture = Named(isGained ? "disc-gold" : DiscPicture);
-        (_multiplierText.Color, _multiplierText.Outline) = isGained ? (Look.Brown, 0) : (SKColors.White, 6);
+        _plate.Look = look;
+        (_multiplierText.Color, _multiplierText.Outline) = look == s_gained ? (Look.Brown, 0) : (SKColors.White, 7);
     }
 
     private Tween? Drive(VehicleDestination destination, bool useKillSpeed) => MoveTween = Car.MoveTo(destination, useKillSpeed);

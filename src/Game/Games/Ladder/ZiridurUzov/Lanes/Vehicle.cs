@@ -1,72 +1,104 @@
-// What comes down a lane: out of its arch, and on to the end or up to the barrier.
+// What comes along a lane from the right: across it, up to the barrier, or over the character.
 using static Orvel.Games.Ladder.ZiridurUzov.RoadArt;
 
 namespace Orvel.Games.Ladder.ZiridurUzov;
 
 public enum VehicleDestination { Start = 0, End = 1, Barrier = 2 }
 
+/// <summary>Its object's origin is on the road under its nose.</summary>
 public abstract class Vehicle : OrvelBehaviour
 {
     /// <summary>Units a second.</summary>
     public const float KillSpeed = 2500;
 
-    private const float MinSpeed = 200, MaxSpeed = 600, BrakeSeconds = 0.3f, BackSeconds = 0.28f;
+    private const float MinSpeed = 250, MaxSpeed = 600, LongestRun = 7, BrakeSeconds = 0.32f, BackSeconds = 0.3f, Zoom = 1.15f, Length = 500;
 
-    // Where its middle stands: hidden in the arch, looking out of it, at the barrier, and hidden behind the meadow.
-    private const float StartY = 430, ArchY = 226, StopY = BarrierY + 124, EndY = -720;
+    // Where its nose stands: as it takes its run-up, at the barrier, and as it touches the character.
+    private const float RunUpX = 690, StopX = 340, HitX = 190;
 
-    private const float ToBumper = 114;
+    /// <summary>From its run-up until it reaches the character.</summary>
+    public const float SecondsToHit = (RunUpX - HitX) / KillSpeed;
 
-    /// <summary>From the arch until it reaches the character.</summary>
-    public const float SecondsToHit = (ArchY - ToBumper - FeetY - 70) / KillSpeed;
+    private SceneObject _streaks = null!, _skid = null!;
 
     protected SceneObject[] Vehicles { get; private set; } = [];
+
+    /// <summary>What dives as it brakes and rears as it starts.</summary>
+    protected SceneObject Body { get; } = new("Body");
 
     public int ActiveVehicleIndex { get; private set; } = -1;
 
     /// <summary>It can't stop at the barrier any more.</summary>
-    public bool IsPastBarrier => Object.Position.Y < StopY - 1;
+    public bool IsPastBarrier => Object.Position.X < StopX - 1;
+
+    // Where it is out of sight, however wide the window is.
+    private float StartX => Math.Max(RunUpX + 100, EdgeX(Scene.Root.WorldRect.Right) + 40);
+    private float EndX => EdgeX(Scene.Root.WorldRect.X) - Length;
 
     /// <param name="skins">Its looks, of which one is shown.</param>
     public virtual SceneObject Build(params string[] skins)
     {
-        Vehicles = [.. skins.Select(static skin => Heavy(skin))];
-        return new SceneObject("Vehicle") { Active = false, Components = { this }, Children = { Vehicles } }.At(0, StartY);
+        Vehicles = [.. skins.Select(static skin => Heavy(skin, Zoom))];
+        foreach (SceneObject vehicle in Vehicles)
+            vehicle.Pivot = Vector2.Zero;
+        _streaks = Part("streaks").At(Length + 170, 110);
+        _skid = Part("skid").At(330, 2);
+        _streaks.Alpha = _skid.Alpha = 0;
+        Body.With(Vehicles);
+        return new SceneObject("Vehicle") { Active = false, Components = { this } }.At(RunUpX, RoadY).With(_skid, _streaks, Body.At(0, -15));
     }
 
     /// <summary>Null when it is there at once.</summary>
     public virtual Tween? MoveTo(VehicleDestination destination, bool useKillSpeed)
     {
-        Tween.Kill(Object);
+        Halt();
         Object.Active = destination != VehicleDestination.Start;
+        float x = Object.Position.X;
         switch (destination)
         {
             case VehicleDestination.Start:
-                Object.Position = new Vector2(0, StartY);
+                Object.Position = new Vector2(StartX, RoadY);
                 return null;
+            case VehicleDestination.End when useKillSpeed:
+                _streaks.Alpha = 1;
+                return Object.MoveXTo(EndX, (x - EndX) / KillSpeed).Ease(Ease.Linear);
             case VehicleDestination.End:
-                return Object.MoveYTo(EndY, (Object.Position.Y - EndY) / (useKillSpeed ? KillSpeed : Rng.Range(MinSpeed, MaxSpeed))).Ease(Ease.Linear);
+                return Object.MoveXTo(EndX, Math.Min(LongestRun, (x - EndX) / Rng.Range(MinSpeed, MaxSpeed))).Ease(Ease.Linear);
             case VehicleDestination.Barrier:
-                return Object.MoveYTo(StopY, BrakeSeconds).Ease(Ease.OutBack);
+                _streaks.Alpha = 1;
+                _streaks.FadeTo(0, BrakeSeconds);
+                _skid.FadeTo(1, BrakeSeconds);
+                Body.PunchRotation(5, 0.5f, 5);
+                return Object.MoveXTo(StopX, BrakeSeconds).Ease(Ease.OutCubic);
             default:
                 throw new ArgumentOutOfRangeException(nameof(destination), $"Unknown destination: {destination}");
         }
     }
 
-    /// <summary>It takes its run-up in the arch.</summary>
+    /// <summary>A road that has just been built is already busy.</summary>
+    public void SkipAhead()
+    {
+        if (!Object.Active)
+            return;
+        Object.Position = new Vector2(Rng.Range(-300, StartX), RoadY);
+        MoveTo(VehicleDestination.End, false);
+    }
+
+    /// <summary>It takes its run-up at the edge of the picture.</summary>
     public virtual void WindUp()
     {
-        Tween.Kill(Object);
+        Halt();
         Object.Active = true;
-        Object.MoveYTo(ArchY, BackSeconds).Ease(Ease.OutQuad);
+        Object.MoveXTo(RunUpX, BackSeconds).Ease(Ease.OutQuad);
+        Body.RotateTo(-3, BackSeconds);
     }
 
     /// <summary>Out of sight by the shorter way.</summary>
     public void Leave()
     {
-        Tween.Kill(Object);
+        Halt();
         if (Object.ActiveInTree)
-            (IsPastBarrier ? MoveTo(VehicleDestination.End, true)! : Object.MoveYTo(StartY, BackSeconds).Ease(Ease.InQuad)).Done(() => MoveTo(VehicleDestination.Start, false));
+            (IsPastBarrier ? MoveTo(VehicleDestination.End, true)! : Object.MoveXTo(StartX, BackSeconds).Ease(Ease.InQuad)).Done(() => MoveTo(VehicleDestination.Start, false));
         else
             MoveTo(VehicleDestination.Start, false);
     }
@@ -77,75 +109,91 @@ public abstract class Vehicle : OrvelBehaviour
         for (int i = 0; i < Vehicles.Length; i++)
             Vehicles[i].Active = i == ActiveVehicleIndex;
     }
+
+    private void Halt()
+    {
+        Tween.Kill(Object);
+        Tween.Kill(_streaks);
+        Tween.Kill(_skid);
+        Tween.Kill(Body);
+        (_streaks.Alpha, _skid.Alpha, Body.Rotation) = (0, 0, 0);
+    }
+
+    private float EdgeX(float windowX) => Object.Parent!.ToLocal(new Vector2(windowX, 0)).X;
 }
 
-/// <summary>Flashes its lights and sounds its horn: always at the character, and now and then for no reason.</summary>
+/// <summary>Its headlights fall on the character, and its horn sounds: always at the character, and now and then for no reason.</summary>
 public sealed class Car : Vehicle
 {
     private const float SignalChance = 0.1f;
 
-    private SceneObject _lights = null!;
+    private SceneObject _beam = null!;
 
     public override SceneObject Build(params string[] skins)
     {
-        _lights = Part("lights", 0.92f).At(0, -120);
-        _lights.Alpha = 0;
-        return base.Build(skins).With(_lights);
+        _beam = Part("beam").At(-222, 106);
+        _beam.Alpha = 0;
+        return base.Build(skins).With(_beam);
     }
 
     public override Tween? MoveTo(VehicleDestination destination, bool useKillSpeed)
     {
         if (destination == VehicleDestination.End && !useKillSpeed && Rng.Value < SignalChance)
-            StartSignalAnimation(Rng.Range(0.5f, 1.5f));
+            Signal(Rng.Range(0.5f, 1.5f));
+        else if (destination == VehicleDestination.Barrier)
+            Shine(0, 0.6f);
         return base.MoveTo(destination, useKillSpeed);
     }
 
     public override void WindUp()
     {
         base.WindUp();
-        StartSignalAnimation(0);
+        Honk();
+        Shine(1, 0.12f);
     }
 
     protected override void OnDeactivated()
     {
-        Tween.Kill(_lights);
-        _lights.Alpha = 0;
+        Tween.Kill(_beam);
+        _beam.Alpha = 0;
     }
 
-    private void StartSignalAnimation(float delay)
+    private void Shine(float alpha, float seconds)
     {
-        Tween.Kill(_lights);
+        Tween.Kill(_beam);
+        _beam.FadeTo(alpha, seconds);
+    }
+
+    private void Signal(float delay)
+    {
+        Tween.Kill(_beam);
         new Sequence().Interval(delay).Call(Honk)
-            .Append(_lights.FadeTo(1, 0.1f))
-            .Append(_lights.FadeTo(0.2f, 0.1f).Loops(8, LoopMode.Yoyo))
-            .Append(_lights.FadeTo(0, 0.2f))
-            .For(_lights);
+            .Append(_beam.FadeTo(0.8f, 0.1f))
+            .Append(_beam.FadeTo(0.1f, 0.1f).Loops(5, LoopMode.Yoyo))
+            .Append(_beam.FadeTo(0, 0.2f))
+            .For(_beam);
     }
 
     private void Honk()
     {
-        if (Scene.Root.WorldRect.Contains(Object.WorldPosition))
+        if (Object.FindAbove<Lane>() is { Object.Alpha: > 0 } && Scene.Root.WorldRect.Contains(Object.WorldPosition))
             Sounds.Play(ZiridurUzovSounds.Honk, Sounds.Step(ActiveVehicleIndex - 1), 0.4f);
     }
 }
 
 /// <summary>Chugs along, and comes to rest at the barrier.</summary>
-/// <param name="hasWake">It is a boat.</param>
-public sealed class AnimatedVehicle(bool hasWake) : Vehicle
+/// <param name="sway">How far it rises and falls.</param>
+public sealed class AnimatedVehicle(float sway, float seconds) : Vehicle
 {
     private const float StopLerpDuration = 0.25f;
 
     private readonly PoseAnimator _animator = new();
-    private SceneObject? _wake;
     private Tween? _speedTween;
 
     public override SceneObject Build(params string[] skins)
     {
-        SceneObject vehicle = base.Build(skins);
-        if (hasWake)
-            (_wake = vehicle.Add(Part("wake", 1.06f).At(0, -64))).MoveToBack();
-        _animator.States.Add(new PoseState("Run", hasWake ? 0.7f : 0.16f, Pose) { Loops = true });
-        return vehicle.With(_animator);
+        _animator.States.Add(new PoseState("Run", seconds, Pose) { Loops = true });
+        return base.Build(skins).With(_animator);
     }
 
     public override Tween? MoveTo(VehicleDestination destination, bool useKillSpeed)
@@ -160,9 +208,7 @@ public sealed class AnimatedVehicle(bool hasWake) : Vehicle
 
     private void Pose(float t)
     {
-        float wave = MathF.Sin(MathF.Tau * t);
         if (ActiveVehicleIndex >= 0)
-            Vehicles[ActiveVehicleIndex].Position = new Vector2(0, 3 * wave);
-        _wake?.Alpha = _animator.Speed * (0.75f + 0.25f * wave);
+            Vehicles[ActiveVehicleIndex].Position = new Vector2(0, sway * MathF.Sin(MathF.Tau * t));
     }
 }

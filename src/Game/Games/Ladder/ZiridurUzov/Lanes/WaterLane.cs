@@ -10,29 +10,31 @@ public sealed class WaterLane : Lane
 
     private readonly FishEffectSpawner _fish = new();
 
-    protected override string GroundPicture => "ground-canal";
+    protected override GroundLook Ground => GroundLook.Canal;
 
     public override void StartMovement()
     {
         base.StartMovement();
         if (Car.Object.Active && Rng.Value < FishChance)
-            _fish.SpawnRandomFish(new Vector2(0, ViaductFoot + 90), new Vector2(Rng.Range(-40f, 40f), NearMeadow - 200));
+            _fish.SpawnRandomFish(new Vector2(900, FeetY + 40), new Vector2(-700, FeetY + Rng.Range(10f, 70f)));
     }
 
-    protected override SceneObject BuildVehicle() => new AnimatedVehicle(hasWake: true).Build("boat-red", "boat-yellow");
+    protected override SceneObject BuildVehicle() => new AnimatedVehicle(sway: 4, seconds: 0.9f).Build("boat-red", "boat-yellow");
 
     protected override SceneObject BuildBarrier() => Part("boom");
 
-    protected override SceneObject BuildUnderDisc() => new SceneObject("Water").With(new SceneObject("Fish").With(_fish), Part("floe").At(0, DiscY - 8));
+    protected override SceneObject BuildCrossing() => Part("floe", 1.1f).At(CrossingX(FeetY), FeetY - 8);
 
-    protected override Color Paving(Color color) => new(0xFF38B4F0);
+    protected override SceneObject BuildNextMark() => Part("pad-lit").At(CrossingX(FeetY), FeetY - 8);
+
+    protected override SceneObject BuildExtras() => new SceneObject("Fish").With(_fish);
 }
 
 /// <summary>Lets a fish or a little herd swim from one place to another.</summary>
 internal sealed class FishEffectSpawner : Component
 {
     private const int MinHerdSize = 2, MaxHerdSize = 5, MaxSize = 20;
-    private const float Spread = 24, ScaleVariation = 0.3f, HerdChance = 0.3f;
+    private const float Spread = 60, ScaleVariation = 0.3f, HerdChance = 0.3f;
 
     private static readonly string[] s_kinds = ["fish-orange", "fish-pink", "fish-yellow"];
 
@@ -44,7 +46,7 @@ internal sealed class FishEffectSpawner : Component
         Picture kind = Named(s_kinds[Rng.Range(0, s_kinds.Length)]);
         for (int i = 0; i < count; i++)
         {
-            Vector2 aside = count == 1 ? default : Spread * new Vector2(i - count / 2f, Rng.Range(-0.5f, 0.5f));
+            Vector2 aside = count == 1 ? default : Spread * new Vector2(i - count / 2f, Rng.Range(-0.4f, 0.4f));
             Pool.GetObject()!.Animate(kind, start + aside, end, 1 + Rng.Range(-ScaleVariation, ScaleVariation), Rng.Range(5f, 9f), i);
         }
     }
@@ -54,13 +56,16 @@ internal sealed class FishEffectSpawner : Component
 
 internal sealed class EffectFish : Component
 {
+    // The fish are drawn with their heads up or down; they swim to the left.
+    private const float Heading = -90;
+
     public void Animate(Picture kind, Vector2 start, Vector2 end, float scale, float duration, int herdIndex)
     {
         Tween.Kill(Object);
         Object.Require<Image>().Picture = kind;
-        (Object.Position, Object.Scale, Object.Rotation) = (start, new Vector2(scale), Rng.Range(-10f, 10f));
+        (Object.Position, Object.Scale, Object.Rotation) = (start, new Vector2(scale), Heading + Rng.Range(-10f, 10f));
         float sway = Rng.Range(4f, 12f), frequency = Rng.Range(3f, 6f);
-        Tween.Value(0f, 1f, duration, part => Object.Position = Vector2.Lerp(start, end, part) + new Vector2(sway * MathF.Sin(part * duration * frequency + herdIndex), 0))
+        Tween.Value(0f, 1f, duration, part => Object.Position = Vector2.Lerp(start, end, part) + new Vector2(0, sway * MathF.Sin(part * duration * frequency + herdIndex)))
             .Ease(Ease.Linear).Delay(Rng.Range(0, 0.3f) + 0.2f * herdIndex).Done(() => Object.Active = false).For(Object);
     }
 }

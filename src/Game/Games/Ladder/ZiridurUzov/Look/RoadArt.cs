@@ -1,16 +1,26 @@
-// The measures of the road and its drawings as parts of a scene. Heights count from about the middle of the board.
+// The measures of the road and its drawings as parts of a scene.
 namespace Orvel.Games.Ladder.ZiridurUzov;
 
 internal static class RoadArt
 {
-    public const float BoardHeight = 930, LaneSize = 230, LaneLength = 800;
+    public const float BoardHeight = 1050;
 
-    /// <summary>The lanes come out of the viaduct here, and vanish behind the near meadow there.</summary>
-    public const float ViaductFoot = 160, NearMeadow = -470;
+    /// <summary>From a lane's near edge to its far one, and how much of that is the grass in front of the road.</summary>
+    public const float LaneDepth = 330, Verge = 88;
 
-    public const float BarrierY = -52, DiscY = -310, FeetY = -322;
+    /// <summary>Each lane is seen so much smaller than the one before it.</summary>
+    public const float Shrink = 0.7f;
 
-    public static readonly Color Grass = new(0xFF74CC48), Ink = new(0xFF1A1238);
+    /// <summary>On a lane: the height at which wheels roll, and the one at which the character stands.</summary>
+    public const float RoadY = 104, FeetY = 150;
+
+    /// <summary>From the board's middle: where the crossing enters the nearest lane, and the point towards which it leads.</summary>
+    public static readonly Vector2 Near = new(-290, -510), Vanishing = new(330, Near.Y + LaneDepth / (1 - Shrink));
+
+    public static readonly Color Grass = new(0xFF86CC58), Ink = new(0xFF1A1238);
+
+    /// <summary>On a lane: the middle of the crossing at a height.</summary>
+    public static float CrossingX(float height) => height * (Vanishing.X - Near.X) / (Vanishing.Y - Near.Y);
 
     public static Picture Named(string name) => Picture.Named("ZiridurUzov/" + name);
 
@@ -24,16 +34,4 @@ internal static class RoadArt
     public static SceneObject Standing(this SceneObject one, float x, float y) => one.At(x, y + one.Size.Y / 2);
 
     public static void Stand(this SKCanvas canvas, string name, float x, float y, float scale = 1) => canvas.Stand(Named(name), x, y, scale);
-}
-
-/// <summary>Fills its rect with its colour, at next to no cost also while it moves.</summary>
-internal sealed class Flat : Graphic
-{
-    private static readonly SKPaint s_paint = new();
-
-    protected override void Paint(SKCanvas canvas, float width, float height)
-    {
-        s_paint.Color = Color;
-        canvas.DrawRect(0, 0, width, height, s_paint);
-    }
 }

@@ -1,39 +1,43 @@
-// The picture of the game among the others: both animals on the road, and a car that has just stopped for them.
+// The picture of the game among the others: the penguin on its crossing, and a car that has just stopped for it.
+using static Orvel.Games.Ladder.ZiridurUzov.RoadArt;
+
 namespace Orvel.Games.Ladder.ZiridurUzov;
 
 internal static class RoadPoster
 {
-    private const float Width = 800, Height = 1000, Zoom = 1.3f, Foot = 330;
+    private static readonly Vector2 s_corner = new(-470, 520);
 
-    public static Picture Picture { get; } = Art.Poster("road-poster", Width, Height, static canvas =>
+    public static Picture Picture { get; } = Art.Poster("road-poster", 800, 1000, static canvas =>
     {
-        canvas.DrawColor(RoadArt.Grass);
+        canvas.DrawColor(Grass);
         canvas.Save();
-        canvas.Translate(-200, -410);
-        RoadWorld.PaintFar(canvas, 1000, 600);
+        canvas.Translate(-300, -380);
+        RoadWorld.PaintFar(canvas, 1400, 600);
         canvas.Restore();
-        canvas.Scale(Zoom);
-        canvas.Translate(0, -90);
-        PaintLane(canvas, 78, "ground-track", new(0xFFE4B26C), "tractor-green", 520);
-        PaintLane(canvas, 308, "ground-road", new(0xFF6670A8), "car-red", 500);
-        PaintLane(canvas, 538, "ground-canal", new(0xFF38B4F0), "boat-yellow", 490);
-        canvas.Stand("fence", 78, 560);
-        canvas.Stand("barrier", 308, 550);
-        canvas.Stand("disc-gold", 460, 770, 1.1f);
-        canvas.Translate(20, 430);
-        Animals.Paint(canvas, Animals.Rabbit, "eyes-wide");
-        canvas.Translate(306, -58);
-        canvas.Scale(1.1f);
+        canvas.Translate(-s_corner.X, s_corner.Y);
+        PaintLane(canvas, 3, GroundLook.Road, "car-violet", -500);
+        PaintLane(canvas, 2, GroundLook.Canal, "boat-yellow", 330);
+        PaintLane(canvas, 1, GroundLook.Road, "car-bus", 300);
+        PaintLane(canvas, 0, GroundLook.Road, "car-red", 305);
+        canvas.Stand("barrier", Near.X + 250, 22 - RoadY - Near.Y);
+        canvas.Translate(Near.X + CrossingX(FeetY), -FeetY - Near.Y);
+        canvas.Scale(1.25f);
+        canvas.Translate(-Animals.Feet.X, -Animals.Feet.Y);
         Animals.Paint(canvas, Animals.Penguin, "eyes-happy");
     });
 
-    private static void PaintLane(SKCanvas canvas, float x, string ground, Color color, string vehicle, float y)
+    // As the view shows it; the nose of its vehicle is there.
+    private static void PaintLane(SKCanvas canvas, int depth, GroundLook look, string vehicle, float nose)
     {
-        using var paint = new SKPaint { Color = color };
-        canvas.DrawRect(x - 95, Foot - 140, 190, Height, paint);
-        canvas.Stand(ground, x, Foot + RoadArt.LaneLength);
-        canvas.Stand(vehicle, x, y);
-        canvas.Stand("arch", x, Foot);
-        canvas.Stand(Picture.Named("gem"), x - 1, Foot - 128, 42 / Picture.Named("gem").Size.Y);
+        float scale = MathF.Pow(Shrink, depth);
+        Vector2 place = Vanishing + (Near - Vanishing) * scale;
+        canvas.Save();
+        canvas.Translate(place.X, -place.Y);
+        canvas.Scale(scale);
+        LaneGround.Paint(canvas, -3000, 3000, 0, 0, look, LaneGround.HazeAt(scale));
+        if (look == GroundLook.Road)
+            canvas.Stand("crossing", CrossingX(Verge) + 60, 10 - Verge);
+        canvas.Stand(vehicle, nose + 1.15f * Named(vehicle).Size.X / 2, 15 - RoadY, 1.15f);
+        canvas.Restore();
     }
 }

@@ -9,10 +9,10 @@ namespace Orvel.Games.Ladder.ZiridurUzov;
 /// <summary>The road goes on to both sides and under the controls, so it lies in the world, and keeps to the board wherever that stands.</summary>
 internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject stage, SceneObject near) : Component
 {
-    private const float FarFoot = 270, FarHeight = 1100, NearHeight = 1400, NearRise = 150, MillX = -720, Sink = 16;
+    private const float FarFoot = 310, FarHeight = 1100, NearMeadow = -526, NearHeight = 1400, NearRise = 110, MillX = 440;
 
-    // The road is shown larger than it is drawn, and a little more in a round, when the start has slid out of the way.
-    private const float Zoom = 1.13f, RoundZoom = 1.04f, RoundShift = -150;
+    // In a round the view is a little closer.
+    private const float RoundZoom = 1.04f;
 
     private static readonly Picture s_far = Picture.From(Units.CanvasWidth, FarHeight, PaintFar, "road-far");
     private static readonly Picture s_near = Picture.From(Units.CanvasWidth, NearHeight, PaintNear, "road-near");
@@ -21,32 +21,35 @@ internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject 
     /// <summary>The board is little more than the room that the road needs: it holds the progress bar and the machine.</summary>
     public static SceneObject Build(out SceneObject board, out ZiridurUzovMachine machine, out RectStater stater)
     {
-        SceneObject lanes = new SceneObject("Lanes").Pin(0, 0.5f), finish = Roadside.BuildFinish().Pin(0, 0.5f), runner = new SceneObject("Runner").Pin(0, 0.5f, ZiridurUzovMachine.StartX, FeetY);
-        SceneObject road = new SceneObject("Road") { Size = new Vector2(Units.CanvasWidth, BoardHeight), Pivot = new Vector2(0, 0.5f) }.Pin(0, 0.5f);
-        var scroll = new NoWheelScrollView { Content = road, Horizontal = true, Vertical = false };
+        SceneObject lanes = new("Lanes"), finish = Roadside.BuildFinish(), start = Roadside.BuildStart(), runner = new("Runner");
+        SceneObject rail = new SceneObject("Rail") { Size = new Vector2(Units.CanvasWidth, BoardHeight), Pivot = new Vector2(0.5f, 0) }.Pin(0.5f, 0);
+        var scroll = new NoWheelScrollView { Content = rail };
         var controller = new ScrollController(scroll) { ResetDuration = 0.35f };
-        SceneObject view = Layout(1, 0).Named("View").With(scroll).With(controller), wide = Layout(1, 0), close = Layout(RoundZoom, RoundShift), shaker = new("Shaker");
+        var road = new RoadView(rail, runner);
+        SceneObject view = Layout(1).Named("View").With(scroll).With(controller).With(road), wide = Layout(1), close = Layout(RoundZoom), shaker = new("Shaker");
         view.CatchesInput = true;
         stater = view.Add(new RectStater { States = [wide, close] });
 
-        var dust = new Burst { Count = 12, Colors = [SKColors.White, new(0xFFF0E8D8)], Direction = 90, Spread = 100, Speed = (120, 380), Gravity = 0, Drag = 4, Life = (0.3f, 0.55f), Size = (22, 48), Area = new Vector2(150, 0) };
-        road.With(lanes, Roadside.BuildStart().Pin(0, 0.5f), finish, new SceneObject("Dust") { Components = { dust } }.Pin(0, 0.5f), runner.With(Make.Confetti(60).At(0, 120).Out(out Burst confetti)));
-        SceneObject progress = RoadProgress.Build().At(0, Zoom * BoardHeight / 2 - 52);
+        var dust = new Burst { Count = 22, Colors = [SKColors.White, new(0xFFF0E8D8)], Direction = 90, Spread = 100, Speed = (160, 520), Gravity = 0, Drag = 4, Life = (0.3f, 0.6f), Size = (26, 60), Area = new Vector2(230, 10) };
+        SceneObject figure = new SceneObject("Figure").At(CrossingX(FeetY), FeetY);
+        view.With(rail, finish, lanes, start, new SceneObject("Dust") { Components = { dust } }.At(Near.X + 440, Near.Y + RoadY), runner.With(Part("pool").At(CrossingX(FeetY), FeetY), figure, Make.Confetti(60).At(CrossingX(FeetY), FeetY + 120).Out(out Burst confetti)));
+        road.Add(start, -1);
+        SceneObject progress = RoadProgress.Build().At(0, BoardHeight / 2 - 52);
         machine = new ZiridurUzovMachine
         {
-            LaneContainer = lanes, FinishLine = finish, RunnerParent = runner, Scroll = scroll, ScrollController = controller,
+            View = road, LaneContainer = lanes, FinishLine = finish, RunnerParent = figure, Scroll = scroll, ScrollController = controller,
             Progress = progress.Require<RoadProgress>(), Dust = dust, Confetti = confetti, Shaker = shaker,
         };
         // What a tutorial's host keeps clear of.
-        SceneObject row = new SceneObject("Machine") { Size = new Vector2(Units.CanvasWidth, Zoom * 400), Components = { machine } }.At(0, Zoom * -240);
-        board = new SceneObject("Board") { Size = new Vector2(Units.CanvasWidth, Zoom * BoardHeight), Components = { new FreeCorners { Size = new Vector2(340) } } }.With(row, progress);
+        SceneObject row = new SceneObject("Machine") { Size = new Vector2(Units.CanvasWidth, 560), Components = { machine } }.At(0, -240);
+        board = new SceneObject("Board") { Size = new Vector2(Units.CanvasWidth, BoardHeight), Components = { new FreeCorners { Size = new Vector2(300, 460) } } }.With(row, progress);
 
         SceneObject far = Band("Far", s_far, pivotY: 0).With(
             Cloud(-330, 250, 0.7f, 9), Cloud(620, 330, 0.9f, 12), Cloud(-1300, 300, 1, 7), Cloud(1600, 260, 0.75f, 10), Cloud(0, 620, 1.1f, 8),
-            Part("sails", 0.8f).Pin(0.5f, 0, MillX, 222).With(new Turning()));
+            Part("sails", 0.62f).Pin(0.5f, 0, MillX, 196).With(new Turning()));
         SceneObject near = Band("Near", s_near, pivotY: 1).With(Butterfly(-820, 0), Butterfly(900, 2), Butterfly(-1500, 4));
-        SceneObject stage = new SceneObject("RoadStage").With(shaker.With(wide, close, view.With(road)));
-        return new SceneObject("Country") { Components = { new Flat { Color = Grass }, new RoadWorld(board, far, stage, near) } }.With(far, stage, near);
+        SceneObject stage = new SceneObject("RoadStage").With(shaker.With(wide, close, view));
+        return new SceneObject("Country") { Components = { new Surface(SurfaceLook.Plain(Grass, 0)), new RoadWorld(board, far, stage, near) } }.With(far, stage, near);
     }
 
     /// <summary>Sky and hills of a picture whose lower edge lies behind the viaduct.</summary>
@@ -59,7 +62,7 @@ internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject 
         canvas.DrawCircle(middle + 900, height - 300, 64, paint);
         Landscape.Hills(canvas, width, height - 200, height, 46, 900, new(0xFF86CCD0), 2);
         Landscape.Hills(canvas, width, height - 150, height, 30, 640, new(0xFF8CD488), 0.6f);
-        canvas.Stand("mill", middle + MillX, height - 106, 0.85f);
+        canvas.Stand("mill", middle + MillX, height - 106, 0.66f);
         var random = new Random(5);
         for (float x = middle - 2400; x < middle + 2400; x += 50 + 190 * random.NextSingle())
             if (MathF.Abs(x - middle - MillX) > 70)
@@ -85,23 +88,22 @@ internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject 
         if (width < Units.CanvasWidth + 200)
             return;
         foreach ((string name, float x, float y, float scale) in (ReadOnlySpan<(string, float, float, float)>)[
-            ("sheep", -1180, 290, 1), ("hay", 1520, 270, 1), ("sheep", 1960, 330, -1.1f), ("fence", -1900, 300, 1.2f), ("fence", -1660, 300, 1.2f), ("sheep", -860, 470, -1.35f),
+            ("sheep", -1180, 290, 1), ("hay", 1520, 270, 1), ("sheep", 1960, 330, -1.1f), ("paling", -1900, 300, 1.2f), ("paling", -1660, 300, 1.2f), ("sheep", -860, 470, -1.35f),
             ("pond", 1060, 450, 1.35f), ("hay", 1640, 340, 1.1f), ("sunflowers", -1460, 720, 1.5f), ("sunflowers", 1560, 780, -1.4f), ("sheep", -2010, 600, 1.4f), ("sunflowers", 2080, 740, 1.3f)])
             canvas.Stand(name, middle + x, top + y, scale);
     }
 
     protected override void OnLateUpdate()
     {
-        float y = Object.ToLocal(board.ToWorld(new Vector2(0, -Sink))).Y, scale = Zoom * board.WorldScale.Y / Object.WorldScale.Y;
-        // What no longer fits leaves at the right, so that the character stays in sight.
-        (stage.Position, stage.Scale) = (new Vector2(Math.Max(0, scale - 1) * Units.CanvasWidth / 2, y), new Vector2(scale));
+        float y = Object.ToLocal(board.WorldPosition).Y, scale = board.WorldScale.Y / Object.WorldScale.Y;
+        (stage.Position, stage.Scale) = (new Vector2(0, y), new Vector2(scale));
         far.Position = new Vector2(0, y + FarFoot * scale);
         near.Position = new Vector2(0, y + NearMeadow * scale + NearRise);
     }
 
-    // The view grows about the character's feet.
-    private static SceneObject Layout(float zoom, float shift) =>
-        new("Layout") { Size = new Vector2(Units.CanvasWidth, BoardHeight), Scale = new Vector2(zoom), Position = (zoom - 1) * new Vector2(180, 400) + new Vector2(shift, 0) };
+    // The view grows about the crossing.
+    private static SceneObject Layout(float zoom) =>
+        new("Layout") { Size = new Vector2(Units.CanvasWidth, BoardHeight), Scale = new Vector2(zoom), Position = (1 - zoom) * new Vector2(-120, Near.Y) };
 
     private static SceneObject Band(string name, Picture picture, float pivotY) =>
         new(name) { AnchorMin = new(0, 0.5f), AnchorMax = new(1, 0.5f), Pivot = new(0.5f, pivotY), Size = new Vector2(0, picture.Size.Y), Components = { new Image(picture) { KeepAspect = false } } };

@@ -1,57 +1,60 @@
-// What lies before the first lane and behind the last: the farm, and the finish.
+// What lies before the first lane and behind the last: the meadow where the way begins, and the finish.
 using static Orvel.Games.Ladder.ZiridurUzov.RoadArt;
 
 namespace Orvel.Games.Ladder.ZiridurUzov;
 
 internal static class Roadside
 {
-    private const float Hedgerow = ViaductFoot + 30;
-
-    /// <summary>Its origin is the left edge of the board.</summary>
+    /// <summary>It stands where a lane would, and says what the game is about.</summary>
     public static SceneObject BuildStart()
     {
-        SceneObject start = new SceneObject("Start").With(
-            Patch(-260, -110), Patch(-820, -300), Patch(-1340, -220), Patch(-1750, -380),
-            Hedge(-1800), Hedge(-1520), Hedge(-1240), Hedge(-960), Hedge(-680), Hedge(-400), Hedge(-120),
-            Heavy("tree", 0.9f).Standing(-1180, 120), Heavy("barn").Standing(-470, 50), Hedge(150), Heavy("apple-tree", 0.8f).Standing(210, 120),
-            Heavy("hay", 0.7f).Standing(-730, 30), Heavy("apple-tree", 1.1f).Standing(-960, -110), Heavy("cottage").Standing(-1480, -80),
-            Heavy("fence", 0.9f).Standing(-610, -200), Heavy("fence", 0.9f).Standing(-420, -200), Heavy("sheep", 0.9f).Standing(-300, -370),
-            Flowers(-80, -20), Flowers(-130, -250), Flowers(-700, -390), Flowers(-1000, -300), Flowers(-1350, -340), Flowers(220, 10), Flowers(50, -460),
-            Heavy("sign", 0.9f).Standing(120, -70).With(Make.Text(LocalizationUtils.GetLocalizedString("CR.START"), 42, new(0xFF5E3210), 800).At(-8, 27)),
-            Heavy("start").At(ZiridurUzovMachine.StartX, FeetY - 2));
-        return start.With(Part("butterfly", 0.8f).With(new Fluttering(new Vector2(60, 60), 1)));
+        SceneObject board = Heavy("billboard", 0.84f).Standing(560, 36).With(
+            Text("CR.HINT", 62, 380).At(0, 62), Text("CR.HINT.WHY", 36, 380).At(0, 8));
+        SceneObject plaque = Make.Box(new SurfaceLook { Top = new(0xFFE0A868), Bottom = new(0xFFB8733A), Radius = 22, Depth = 8, Base = new(0xFF5E3210), Rim = new(0xFFFFE0A8), RimWidth = 4, RimInset = 3 }, 210, 76, "Plaque")
+            .At(190, 50).With(Text("CR.START", 50, 190));
+        return new SceneObject("Start").With(
+            Heavy("flowers").Standing(-180, 210), Heavy("flowers", 0.8f).Standing(330, 250), Heavy("flowers").Standing(-190, 30), Heavy("flowers", 0.9f).Standing(800, 190),
+            board, Heavy("start", 1.1f).At(CrossingX(FeetY), FeetY - 6), plaque);
+
+        static SceneObject Text(string key, float size, float width)
+        {
+            SceneObject text = Make.Text(LocalizationUtils.GetLocalizedString(key), size, new(0xFF5E3210), 800).Out(out Label label);
+            (text.Size, label.AutoShrink) = (new Vector2(width, size * 1.3f), true);
+            return text;
+        }
     }
 
-    /// <summary>Its origin is the far edge of the last lane. Its animator knows "Finish".</summary>
+    /// <summary>It stands behind the last lane. Its animator knows "Finish".</summary>
     public static SceneObject BuildFinish()
     {
-        const float podium = LaneSize / 2 + ZiridurUzovMachine.FinishOffset;
-        SceneObject balloons = Part("balloons").Standing(podium + 290, -400);
-        float rest = balloons.Position.Y;
+        float podium = CrossingX(FeetY);
+        SceneObject balloons = Part("balloons").Standing(podium + 600, 250);
+        SceneObject[] crowd = [Part("sheep", 1.05f).Standing(podium + 300, 210), Part("sheep", 1.2f).Standing(podium + 490, 130)];
+        float[] rest = [.. crowd.Append(balloons).Select(static one => one.Position.Y)];
         var animator = new PoseAnimator
         {
             States =
             {
-                new PoseState("Idle", 1, _ => balloons.Position = balloons.Position with { Y = rest }),
-                new PoseState("Finish", 2, t => balloons.Position = balloons.Position with { Y = rest + 160 * MathF.Sin(MathF.PI * t) }),
+                new PoseState("Idle", 1, _ => Rise(0, 0)),
+                new PoseState("Finish", 2, t => Rise(t, 1)),
             },
         };
         return new SceneObject("Finish") { Components = { animator } }.With(
-            Heavy("chequer").At(40, ViaductFoot - LaneLength / 2),
-            Patch(640, -120), Patch(1480, -300), Patch(1900, -130),
-            Hedge(400), Hedge(680), Hedge(960), Hedge(1240), Hedge(1520), Hedge(1800), Hedge(2080), Hedge(2360),
-            Heavy("tree").Standing(100, 110), Heavy("cottage").Standing(660, 20), Heavy("apple-tree", 1.1f).Standing(1120, -20), Heavy("tree").Standing(1900, 60),
-            Heavy("fence", 0.9f).Standing(860, -330), Heavy("fence", 0.9f).Standing(1050, -330), Heavy("sheep").Standing(1500, -200), Heavy("sunflowers", 0.9f).Standing(2100, -340),
-            Flowers(520, -170), Flowers(600, -400), Flowers(1380, -380), Flowers(1700, -60),
-            Part("flag").Swinging(new Vector2(0, 0.5f), 4, 1.1f).At(podium + 36, 60), Part("flagpole").Standing(podium + 34, -220),
-            Heavy("podium").At(podium, FeetY - 12), balloons);
+            Heavy("cottage", 0.62f).Standing(690, 560), Heavy("tree", 0.5f).Standing(470, 590), Heavy("apple-tree", 0.72f).Standing(-70, 560), Heavy("tree", 0.62f).Standing(890, 540),
+            Heavy("paling", 0.9f).Standing(200, 470), Heavy("paling", 0.9f).Standing(390, 470), Heavy("paling", 0.9f).Standing(580, 470), Heavy("paling", 0.9f).Standing(770, 470),
+            Heavy("flowers").Standing(-150, 360), Heavy("flowers").Standing(690, 360), Heavy("flowers", 0.8f).Standing(270, 400), Heavy("flowers").Standing(-170, 130),
+            Heavy("chequer").At(podium + 200, 36),
+            Part("flag").Swinging(new Vector2(0, 0.5f), 4, 1.1f).At(podium + 236, 520), Part("flagpole").Standing(podium + 158, 200),
+            balloons, crowd[0], crowd[1], Heavy("podium", 1.15f).At(podium, FeetY - 34));
+
+        // The sheep jump for joy, and the balloons go up.
+        void Rise(float t, float joy)
+        {
+            for (int i = 0; i < crowd.Length; i++)
+                crowd[i].Position = crowd[i].Position with { Y = rest[i] + joy * 70 * MathF.Abs(MathF.Sin(MathF.PI * (5 * t + 0.4f * i))) };
+            balloons.Position = balloons.Position with { Y = rest[^1] + joy * 160 * MathF.Sin(MathF.PI * t) };
+        }
     }
-
-    private static SceneObject Hedge(float x) => Heavy("hedge").Standing(x, Hedgerow);
-
-    private static SceneObject Patch(float x, float y) => Heavy("patch").At(x, y);
-
-    private static SceneObject Flowers(float x, float y) => Heavy("flowers", 0.8f).Standing(x, y);
 }
 
 /// <summary>A butterfly's way around a place.</summary>

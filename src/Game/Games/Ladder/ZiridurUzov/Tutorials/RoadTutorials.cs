@@ -26,19 +26,19 @@ internal static class RoadTutorials
         })
         .With(new ZiridurUzovIronHayTutorial(machine) { TutorialType = TutorialType.ZiridurUzovIronHay });
 
-    public static IEnumerable<SceneObject> FirstMultipliers(ZiridurUzovMachine machine) => machine.Lanes.Take(3).SelectMany(static lane => new[] { lane.MultiplierObject, lane.MultiplierText });
+    public static IEnumerable<SceneObject> FirstMultipliers(ZiridurUzovMachine machine) => machine.Lanes.Take(3).Select(static lane => lane.MultiplierObject);
 
-    // A road of so many lanes, up to its flag.
+    // So many lanes one behind the other, and the flag behind the last.
     private static SceneObject Sketch(int lanes)
     {
-        const float width = 720, lane = 92;
-        SceneObject sketch = Make.Box(SurfaceLook.Plain(Grass, 28), width, 230, "Sketch");
-        const float left = 30 - width / 2;
-        for (int i = 0; i < lanes; i++)
-            sketch.With(Make.Box(SurfaceLook.Plain(new(0xFF6674B0)), lane - 14, 230).At(left + (i + 0.5f) * lane, 0).With(
-                Part(i % 2 == 0 ? "car-red" : "car-bus", 0.36f).At(0, 56 - 18 * (i % 3)), Part("disc-gold", 0.4f).At(0, -70)));
-        float finish = left + lanes * lane + 16;
-        return sketch.With(Part("flag", 0.5f).At(finish + 44, 48), Part("flagpole", 0.5f).At(finish, 0));
+        const float width = 720, height = 300, lane = 38;
+        SceneObject sketch = Make.Box(SurfaceLook.Plain(Grass, 28), width, height, "Sketch");
+        float bottom = 20 - height / 2, top = bottom + lanes * lane;
+        sketch.With(Part("flag", 0.36f).At(48, top + 54), Part("flagpole", 0.22f).At(16, top + 34));
+        for (int i = lanes - 1; i >= 0; i--)
+            sketch.With(Make.Box(SurfaceLook.Plain(new(0xFF6C7690)), width, lane - 8).At(0, bottom + (i + 0.5f) * lane).With(
+                Part(i % 2 == 0 ? "car-red" : "car-bus", 0.2f).At(i % 3 * 170 - 250, 8), Make.Box(SurfaceLook.Plain(Look.Bright, 8), 90, 20).At(0, 0)));
+        return sketch;
     }
 }
 
@@ -74,7 +74,7 @@ internal sealed class ZiridurUzovIronHayTutorial(ZiridurUzovMachine machine) : B
         if ((_targetLane = machine.GetIronHayLaneForTutorial()) is not { } lane)
             yield break;
         lane.SetGoldenHayState(GoldenHayState.Tutorial);
-        ApplyHighlight([machine.Object, machine.RunnerParent, lane.MultiplierObject, lane.MultiplierText], clickable: false);
+        ApplyHighlight([machine.Object, machine.RunnerParent, lane.MultiplierObject], clickable: false);
         ApplyHighlight(lane.GoldenHayRect);
         SetDescription(Text("CR.TUTORIAL.HAY"));
         ShowPointer(lane.GoldenHayRect, PointerArgs.Hand);

@@ -22,15 +22,17 @@ public static class ZiridurUzovSounds
         .Tone(0.13f, Key(66), 0.24f, 1, Warm, 0.01f).Tone(0.13f, Key(69), 0.24f, 0.9f, Warm, 0.01f)
         .Soften(2800), loudness: 0.25f);
 
-    public static readonly Clip Brake = new("RoadBrake", 0.3f, static s => s
-        .Noise(0, 1700, 0.06f, 0.26f, 1, 0.02f, bend: 0.8f)
-        .Tone(0, Key(90), 0.24f, 0.25f, Sine, 0.02f, bend: 0.82f)
-        .Soften(3000), loudness: 0.15f);
+    /// <summary>Tyres that squeal: two tones that rub against each other.</summary>
+    public static readonly Clip Brake = new("RoadBrake", 0.45f, static s => s
+        .Noise(0, 1700, 0.06f, 0.38f, 1, 0.02f, bend: 0.75f)
+        .Tone(0, Key(90), 0.36f, 0.28f, Sine, 0.02f, bend: 0.8f)
+        .Tone(0, Key(90) + 38, 0.36f, 0.22f, Sine, 0.02f, bend: 0.78f)
+        .Soften(3000), loudness: 0.17f);
 
     public static readonly Clip Barrier = new("RoadBarrier", 0.35f, static s => s
-        .Tone(0, Key(57), 0.16f, 1, Wood, 0.001f).Noise(0, 800, 1, 0.04f, 1.2f)
+        .Tone(0, Key(57), 0.18f, 1, Wood, 0.001f).Tone(0, Key(45), 0.22f, 0.9f, Warm, 0.001f, bend: 0.7f).Noise(0, 800, 1, 0.05f, 1.3f)
         .Tone(0.14f, Key(62), 0.1f, 0.4f, Wood, 0.001f)
-        .Soften(2800), loudness: 0.36f);
+        .Soften(2800), loudness: 0.42f);
 
     /// <summary>A lane is won. It starts low, since it climbs with the road.</summary>
     public static readonly Clip Gain = new("RoadGain", 0.5f, static s => s

@@ -72,7 +72,7 @@ public sealed class FolwickLane : Lane
         ResetCollectables();
     }
 
-    protected override SceneObject BuildVehicle() => new AnimatedVehicle(sway: 3, seconds: 0.16f).Build("tractor-green", "tractor-red", "tractor-blue");
+    protected override SceneObject BuildVehicle() => new AnimatedVehicle(sway: 3, seconds: 0.16f).Build(new(76, 104), "tractor-green", "tractor-red", "tractor-blue");
 
     protected override SceneObject BuildBarrier()
     {

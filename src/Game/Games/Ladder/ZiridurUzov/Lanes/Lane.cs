@@ -39,6 +39,7 @@ public class Lane : OrvelBehaviour
     private Surface _plate = null!;
     private SceneObject _nextMark = null!, _tip = null!;
     private Vehicle _spareCar = null!;
+    private Burst _sparks = null!;
     private StateBy<GoldenHayState> _goldenHayVisuals = [];
     private LaneModel _lane = new();
     private Action<int>? _onMoveRequested;
@@ -62,7 +63,8 @@ public class Lane : OrvelBehaviour
     public virtual SceneObject Build()
     {
         Barrier = BuildBarrier().Named("Barrier").Standing(BarrierX, RoadY - 22);
-        MultiplierObject = Make.Box(s_waiting, 290, 112, "Multiplier").At(PlateX, 54).Out(out _plate).With(Make.Text("", 98, SKColors.White, 800).Out(out _multiplierText));
+        MultiplierObject = Make.Box(s_waiting, 290, 112, "Multiplier").At(PlateX, 48).Out(out _plate).With(Make.Text("", 98, SKColors.White, 800).Out(out _multiplierText));
+        _sparks = MultiplierObject.Add(new Burst { Count = 18, Speed = (260, 760), Spread = 100, Area = new Vector2(120, 30), Size = (14, 34) });
         (_multiplierText.Object.Size, _multiplierText.AutoShrink) = (new Vector2(262, 110), true);
         _nextMark = BuildNextMark().Named("Next");
         _nextMark.With(new PoseAnimator { States = { new PoseState("Glow", 1.1f, t => _nextMark.Alpha = 0.72f + 0.28f * MathF.Cos(MathF.Tau * t)) { Loops = true } } });
@@ -126,6 +128,7 @@ public class Lane : OrvelBehaviour
     {
         Stop();
         WithdrawOffers();
+        ShowMultiplier(s_next);
         if (Car.IsPastBarrier)
         {
             Car.Leave();
@@ -171,6 +174,7 @@ public class Lane : OrvelBehaviour
     public void WithdrawOffers()
     {
         _nextMark.Active = false;
+        ShowMultiplier(s_waiting);
         _tip.Find<Tooltip>()?.Leave();
         SetGoldenHayState(IsProtected ? GoldenHayState.Active : GoldenHayState.InActive);
     }
@@ -205,7 +209,7 @@ public class Lane : OrvelBehaviour
         _delayTween?.Kill();
     }
 
-    protected virtual SceneObject BuildVehicle() => new Car().Build("car-red", "car-pickup", "car-bus", "car-violet");
+    protected virtual SceneObject BuildVehicle() => new Car().Build(new(165, 71), "car-red", "car-pickup", "car-bus", "car-violet");
 
     protected virtual SceneObject BuildBarrier() => Part("barrier");
 
@@ -247,7 +251,7 @@ public class Lane : OrvelBehaviour
     // Offered, it floats in a bubble over the road; bought, it lies on the lane.
     private SceneObject BuildGoldenHay()
     {
-        SceneObject bale = Part("hay", 0.95f).Named("Bale").At(-40, -34).With(Make.Sparkles(200, 150, 4));
+        SceneObject bale = Part("hay", 0.95f).Named("Bale").At(-50, -12).With(Make.Sparkles(200, 150, 4));
         SceneObject bubble = Make.Box(Look.Violet.Surface with { Radius = 90, Rim = SKColors.White, RimWidth = 6 }, 178, 170, "Bubble").With(Part("hay", 0.75f));
         SceneObject loading = Make.Spinner(90);
         loading.Active = false;
@@ -273,6 +277,7 @@ public class Lane : OrvelBehaviour
         BarrierAnimation();
         ShowMultiplier(s_gained);
         MultiplierObject.PunchScale(0.25f, 0.3f);
+        _sparks.Play();
     }
 
     private void BarrierAnimation()

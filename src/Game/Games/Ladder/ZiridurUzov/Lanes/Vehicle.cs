@@ -19,7 +19,7 @@ public abstract class Vehicle : OrvelBehaviour
     /// <summary>From its run-up until it reaches the character.</summary>
     public const float SecondsToHit = (RunUpX - HitX) / KillSpeed;
 
-    private SceneObject _streaks = null!, _skid = null!;
+    private SceneObject _streaks = null!, _skid = null!, _shock = null!;
 
     protected SceneObject[] Vehicles { get; private set; } = [];
 
@@ -35,16 +35,19 @@ public abstract class Vehicle : OrvelBehaviour
     private float StartX => Math.Max(RunUpX + 100, EdgeX(Scene.Root.WorldRect.Right) + 40);
     private float EndX => EdgeX(Scene.Root.WorldRect.X) - Length;
 
+    /// <param name="eyes">The middle of the driver's eyes, from the upper left corner of each drawing.</param>
     /// <param name="skins">Its looks, of which one is shown.</param>
-    public virtual SceneObject Build(params string[] skins)
+    public virtual SceneObject Build(Vector2 eyes, params string[] skins)
     {
-        Vehicles = [.. skins.Select(static skin => Heavy(skin, Zoom))];
+        Vehicles = [.. skins.Select(static skin => Part(skin, Zoom))];
         foreach (SceneObject vehicle in Vehicles)
             vehicle.Pivot = Vector2.Zero;
+        _shock = Part("shock", Zoom).At(Zoom * eyes.X, Zoom * (Vehicles[0].Size.Y / Zoom - eyes.Y));
+        _shock.Active = false;
         _streaks = Part("streaks").At(Length + 170, 110);
         _skid = Part("skid").At(330, 2);
         _streaks.Alpha = _skid.Alpha = 0;
-        Body.With(Vehicles);
+        Body.With(Vehicles).With(_shock);
         return new SceneObject("Vehicle") { Active = false, Components = { this } }.At(RunUpX, RoadY).With(_skid, _streaks, Body.At(0, -15));
     }
 
@@ -68,6 +71,7 @@ public abstract class Vehicle : OrvelBehaviour
                 _streaks.Alpha = 1;
                 _streaks.FadeTo(0, BrakeSeconds);
                 _skid.FadeTo(1, BrakeSeconds);
+                _shock.Active = true;
                 Body.PunchRotation(5, 0.5f, 5);
                 return Object.MoveXTo(StopX, BrakeSeconds).Ease(Ease.OutCubic);
             default:
@@ -116,7 +120,7 @@ public abstract class Vehicle : OrvelBehaviour
         Tween.Kill(_streaks);
         Tween.Kill(_skid);
         Tween.Kill(Body);
-        (_streaks.Alpha, _skid.Alpha, Body.Rotation) = (0, 0, 0);
+        (_streaks.Alpha, _skid.Alpha, Body.Rotation, _shock.Active) = (0, 0, 0, false);
     }
 
     private float EdgeX(float windowX) => Object.Parent!.ToLocal(new Vector2(windowX, 0)).X;
@@ -129,11 +133,11 @@ public sealed class Car : Vehicle
 
     private SceneObject _beam = null!;
 
-    public override SceneObject Build(params string[] skins)
+    public override SceneObject Build(Vector2 eyes, params string[] skins)
     {
         _beam = Part("beam").At(-222, 106);
         _beam.Alpha = 0;
-        return base.Build(skins).With(_beam);
+        return base.Build(eyes, skins).With(_beam);
     }
 
     public override Tween? MoveTo(VehicleDestination destination, bool useKillSpeed)
@@ -190,10 +194,10 @@ public sealed class AnimatedVehicle(float sway, float seconds) : Vehicle
     private readonly PoseAnimator _animator = new();
     private Tween? _speedTween;
 
-    public override SceneObject Build(params string[] skins)
+    public override SceneObject Build(Vector2 eyes, params string[] skins)
     {
         _animator.States.Add(new PoseState("Run", seconds, Pose) { Loops = true });
-        return base.Build(skins).With(_animator);
+        return base.Build(eyes, skins).With(_animator);
     }
 
     public override Tween? MoveTo(VehicleDestination destination, bool useKillSpeed)

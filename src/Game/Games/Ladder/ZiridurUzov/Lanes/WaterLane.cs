@@ -19,7 +19,7 @@ public sealed class WaterLane : Lane
             _fish.SpawnRandomFish(new Vector2(900, FeetY + 40), new Vector2(-700, FeetY + Rng.Range(10f, 70f)));
     }
 
-    protected override SceneObject BuildVehicle() => new AnimatedVehicle(sway: 4, seconds: 0.9f).Build("boat-red", "boat-yellow");
+    protected override SceneObject BuildVehicle() => new AnimatedVehicle(sway: 4, seconds: 0.9f).Build(new(175, 73), "boat-red", "boat-yellow");
 
     protected override SceneObject BuildBarrier() => Part("boom");
 

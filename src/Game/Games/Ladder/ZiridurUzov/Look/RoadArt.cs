@@ -17,7 +17,7 @@ internal static class RoadArt
     /// <summary>From the board's middle: where the crossing enters the nearest lane, and the point towards which it leads.</summary>
     public static readonly Vector2 Near = new(-290, -510), Vanishing = new(330, Near.Y + LaneDepth / (1 - Shrink));
 
-    public static readonly Color Grass = new(0xFF86CC58), Ink = new(0xFF1A1238);
+    public static readonly Color Grass = new(0xFF86CC58);
 
     /// <summary>On a lane: the middle of the crossing at a height.</summary>
     public static float CrossingX(float height) => height * (Vanishing.X - Near.X) / (Vanishing.Y - Near.Y);

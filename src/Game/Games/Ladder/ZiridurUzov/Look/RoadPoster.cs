@@ -5,23 +5,18 @@ namespace Orvel.Games.Ladder.ZiridurUzov;
 
 internal static class RoadPoster
 {
-    private static readonly Vector2 s_corner = new(-470, 520);
-
     public static Picture Picture { get; } = Art.Poster("road-poster", 800, 1000, static canvas =>
     {
         canvas.DrawColor(Grass);
-        canvas.Save();
-        canvas.Translate(-300, -380);
-        RoadWorld.PaintFar(canvas, 1400, 600);
-        canvas.Restore();
-        canvas.Translate(-s_corner.X, s_corner.Y);
-        PaintLane(canvas, 3, GroundLook.Road, "car-violet", -500);
-        PaintLane(canvas, 2, GroundLook.Canal, "boat-yellow", 330);
-        PaintLane(canvas, 1, GroundLook.Road, "car-bus", 300);
-        PaintLane(canvas, 0, GroundLook.Road, "car-red", 305);
-        canvas.Stand("barrier", Near.X + 250, 22 - RoadY - Near.Y);
+        canvas.Translate(400, 370);
+        RoadWorld.PaintFarAt(canvas, 0, -200);
+        PaintLane(canvas, 2, GroundLook.Canal, "boat-yellow", 150);
+        PaintLane(canvas, 1, GroundLook.Road, "car-bus", 330);
+        PaintLane(canvas, -1, GroundLook.Road, "car-violet", 900);
+        PaintLane(canvas, 0, GroundLook.Road, "car-red", 350);
+        canvas.Stand("barrier", Near.X + 320, 22 - RoadY - Near.Y, 1.1f);
         canvas.Translate(Near.X + CrossingX(FeetY), -FeetY - Near.Y);
-        canvas.Scale(1.25f);
+        canvas.Scale(1.7f);
         canvas.Translate(-Animals.Feet.X, -Animals.Feet.Y);
         Animals.Paint(canvas, Animals.Penguin, "eyes-happy");
     });

@@ -32,7 +32,7 @@ internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject 
 
         var dust = new Burst { Count = 22, Colors = [SKColors.White, new(0xFFF0E8D8)], Direction = 90, Spread = 100, Speed = (160, 520), Gravity = 0, Drag = 4, Life = (0.3f, 0.6f), Size = (26, 60), Area = new Vector2(230, 10) };
         SceneObject figure = new SceneObject("Figure").At(CrossingX(FeetY), FeetY);
-        view.With(rail, finish, lanes, start, new SceneObject("Dust") { Components = { dust } }.At(Near.X + 440, Near.Y + RoadY), runner.With(Part("pool").At(CrossingX(FeetY), FeetY), figure, Make.Confetti(60).At(CrossingX(FeetY), FeetY + 120).Out(out Burst confetti)));
+        view.With(rail, finish, lanes, start, new SceneObject("Dust") { Components = { dust } }.At(Near.X + 440, Near.Y + RoadY), runner.With(Part("pool").At(CrossingX(FeetY), FeetY + 30), figure, Make.Confetti(60).At(CrossingX(FeetY), FeetY + 120).Out(out Burst confetti)));
         road.Add(start, -1);
         SceneObject progress = RoadProgress.Build().At(0, BoardHeight / 2 - 52);
         machine = new ZiridurUzovMachine
@@ -67,8 +67,21 @@ internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject 
         for (float x = middle - 2400; x < middle + 2400; x += 50 + 190 * random.NextSingle())
             if (MathF.Abs(x - middle - MillX) > 70)
                 Landscape.Tree(canvas, x, height - 92 - 14 * random.NextSingle(), 0.2f + 0.14f * random.NextSingle(), new(0xFF5A8A58), new(0xFF4CAE6A), new(0xFF7CCC80));
-        Landscape.Hills(canvas, width, height - 100, height, 14, 1100, new(0xFFD8DC68), 4);
+        Landscape.Hills(canvas, width, height - 100, height, 14, 1100, new(0xFFB4DC70), 4, haze: SKColors.White);
+        foreach ((string name, float x, float scale) in (ReadOnlySpan<(string, float, float)>)[("barn", -130, 0.2f), ("cottage", 250, 0.19f), ("cottage", 860, 0.2f), ("barn", 1120, 0.2f), ("cottage", -980, 0.2f), ("hay", -50, 0.2f), ("hay", 1010, 0.2f)])
+            canvas.Stand(name, middle + x, height - 66, scale);
+        for (float x = middle - 2400; x < middle + 2400; x += 90 + 260 * random.NextSingle())
+            Landscape.Tree(canvas, x, height - 56 - 8 * random.NextSingle(), 0.16f + 0.1f * random.NextSingle(), new(0xFF6A7A40), new(0xFF4EA24C), new(0xFF86CC5C));
         Landscape.Hills(canvas, width, height - 56, height + 2, 12, 760, Grass, 1);
+    }
+
+    /// <summary>The same on a canvas of any size, its foot at that height and its middle there.</summary>
+    public static void PaintFarAt(SKCanvas canvas, float middle, float foot)
+    {
+        canvas.Save();
+        canvas.Translate(middle - 700, foot - 600);
+        PaintFar(canvas, 1400, 600);
+        canvas.Restore();
     }
 
     /// <summary>The meadow in front, behind a hedge that hides the ends of the lanes.</summary>

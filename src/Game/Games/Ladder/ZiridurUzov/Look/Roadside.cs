@@ -43,7 +43,7 @@ internal static class Roadside
             Heavy("cottage", 0.62f).Standing(690, 560), Heavy("tree", 0.5f).Standing(470, 590), Heavy("apple-tree", 0.72f).Standing(-70, 560), Heavy("tree", 0.62f).Standing(890, 540),
             Heavy("paling", 0.9f).Standing(200, 470), Heavy("paling", 0.9f).Standing(390, 470), Heavy("paling", 0.9f).Standing(580, 470), Heavy("paling", 0.9f).Standing(770, 470),
             Heavy("flowers").Standing(-150, 360), Heavy("flowers").Standing(690, 360), Heavy("flowers", 0.8f).Standing(270, 400), Heavy("flowers").Standing(-170, 130),
-            Heavy("chequer").At(podium + 200, 36),
+            new SceneObject("Line") { Size = new Vector2(16000, 64), Components = { new Image(Named("chequer")) { Tiled = true } } }.At(0, 36),
             Part("flag").Swinging(new Vector2(0, 0.5f), 4, 1.1f).At(podium + 236, 520), Part("flagpole").Standing(podium + 158, 200),
             balloons, crowd[0], crowd[1], Heavy("podium", 1.15f).At(podium, FeetY - 34));
 

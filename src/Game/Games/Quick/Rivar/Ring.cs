@@ -5,49 +5,63 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Quick.Rivar;
 
-public sealed class Ring(ElementType elementType) : OrvelBehaviour
+public sealed class Ring : OrvelBehaviour
 {
-    public const float AnimationDuration = 0.5f, Thickness = 102;
+    public const float AnimationDuration = 0.5f, Thickness = 92;
 
     /// <summary>How long it stays on an instant reward before it falls back.</summary>
     private const float RewardSeconds = 0.45f;
 
+    /// <summary>How far the numbers beside the planet make room for it, as a part of a step.</summary>
+    private const float Aside = 0.12f;
+
+    private readonly float _distance;
     private readonly List<TwistLabel> _labels = [];
     private readonly List<TwistDivider> _dividers = [];
-    private ObjectPool<TwistLabel> _labelPool = null!;
-    private ObjectPool<TwistDivider> _dividerPool = null!;
-    private CircleFillHandler _fillHandler = null!;
-    private SceneObject _planet = null!;
-    private Burst _sparks = null!;
+    private readonly ObjectPool<TwistLabel> _labelPool;
+    private readonly ObjectPool<TwistDivider> _dividerPool;
+    private readonly CircleFillHandler _fillHandler;
+    private readonly SceneObject _track, _trail, _orbit;
+    private readonly Burst _sparks;
     private RingModel? _model;
     private int _shown;
+
+    private Ring(ElementType elementType, float radius)
+    {
+        ElementType = elementType;
+        _distance = radius - Thickness / 2;
+        _sparks = new Burst { Count = 22, Speed = (240, 620), Gravity = 0, Drag = 3.5f, Life = (0.35f, 0.7f), Size = (14, 34), Colors = [RivarArt.ColorOf(elementType), RivarArt.LightOf(elementType), SKColors.White] };
+        var size = new Vector2(2 * radius);
+        var fill = new Trail(elementType, radius) { FillAmount = 0 };
+        SceneObject handle = new SceneObject("Handle").With(Rider.Build(elementType, _distance, _sparks).Out(out Rider rider)), bars = new("Bars"), items = new("Steps");
+        Rider = rider;
+        _track = new SceneObject("Track") { Size = size, Cached = true, Components = { new Painter(PaintTrack) } };
+        _trail = new SceneObject("Fill") { Size = size, Components = { fill } };
+        _orbit = new SceneObject("Orbit").With(handle);
+        _fillHandler = new CircleFillHandler(fill, handle, rider.Tip);
+        _labelPool = new ObjectPool<TwistLabel>(TwistLabel.Build, items, 0, 50);
+        _dividerPool = new ObjectPool<TwistDivider>(TwistDivider.Build, bars, 0, 50);
+        Front = new SceneObject($"{elementType}Front").With(items, _orbit);
+        Back = new SceneObject($"{elementType}Ring") { Size = size, Components = { _fillHandler, this } }.With(_track, _trail, bars);
+    }
 
     /// <summary>The picture has reached an instant reward.</summary>
     public Action? RewardShown { get; set; }
 
-    public ElementType ElementType => elementType;
+    public ElementType ElementType { get; }
     public int CurrentStepIdx { get; private set; }
     public bool HasProgress => CurrentStepIdx > 0;
     public int StepCount => _model?.Steps.Count ?? 0;
 
-    /// <param name="radius">That of its outer edge.</param>
-    public static SceneObject Build(ElementType planet, float radius)
-    {
-        var ring = new Ring(planet);
-        var size = new Vector2(2 * radius);
-        var fill = new Image(Dial.Fill(planet, radius)) { Fill = ImageFill.Radial, FillAmount = 0 };
-        ring._sparks = new Burst { Count = 18, Speed = (200, 520), Gravity = 0, Drag = 3.5f, Life = (0.35f, 0.6f), Size = (14, 30), Colors = [RivarArt.ColorOf(planet), SKColors.White, Look.Bright] };
-        ring._planet = RivarArt.Part("socket").With(Make.Icon(RivarArt.PictureOf(planet), 100));
-        SceneObject tip = new SceneObject("Tip").At(0, radius - Thickness / 2).With(new SceneObject("Sparks") { Components = { ring._sparks } }, ring._planet);
-        // The steps of the inner ring are short, and its planet leaves their numbers free.
-        tip.Scale = new Vector2(Math.Min(1, radius / 330));
-        SceneObject handle = new SceneObject("Handle").With(tip), bars = new("Bars"), items = new("Steps");
-        ring._fillHandler = new CircleFillHandler(fill, handle, tip);
-        ring._labelPool = new ObjectPool<TwistLabel>(TwistLabel.Build, items, 0, 50);
-        ring._dividerPool = new ObjectPool<TwistDivider>(TwistDivider.Build, bars, 0, 50);
-        return new SceneObject($"{planet}Ring") { Size = size, Components = { ring._fillHandler, ring } }.With(
-            new SceneObject("Track") { Size = size, Components = { new Image(Dial.Track(planet, radius)) } }, new SceneObject("Fill") { Size = size, Components = { fill } }, bars, handle, items);
-    }
+    public Rider Rider { get; }
+
+    /// <summary>The ring itself. Its numbers and its planet reach beyond it and lie above all rings.</summary>
+    public SceneObject Back { get; }
+
+    public SceneObject Front { get; }
+
+    /// <summary>One for each planet, from the inner one outwards.</summary>
+    public static Ring[] BuildAll() => [.. TwistRules.Planets.Select(static (planet, i) => new Ring(planet, Dial.RingRadius(i)))];
 
     public void Configure(RingModel model, bool keepProgress)
     {
@@ -76,12 +90,7 @@ public sealed class Ring(ElementType elementType) : OrvelBehaviour
             if (step.StepIndex == _shown)
                 continue;
             bool isAdvance = step.StepIndex > Math.Max(0, _shown);
-            _shown = step.StepIndex;
-            for (int i = 0; i < _labels.Count; i++)
-            {
-                _labels[i].SetAchieved(i < _shown, AnimationDuration);
-                _dividers[i].SetAchieved(i < _shown, AnimationDuration);
-            }
+            MarkSteps(step.StepIndex, _shown < 0 ? 0 : AnimationDuration);
             await _fillHandler.FillAsync((float)_shown / StepCount, AnimationDuration, Ease.InOutSine);
             token.ThrowIfCancellationRequested();
             if (isAdvance)
@@ -95,10 +104,17 @@ public sealed class Ring(ElementType elementType) : OrvelBehaviour
     {
         _sparks.Play();
         Sounds.Play(step.IsInstant ? RivarSounds.Reward : RivarSounds.Notch, step.IsInstant ? 1 : Sounds.Step(Math.Min(step.StepIndex - 1, 6)));
-        foreach (SceneObject part in (SceneObject[])[_planet, _labels[step.StepIndex - 1].Object])
-            part.PopFrom(step.IsInstant ? 1.7f : 1.3f, 0.4f);
+        Rider.Pop(step.IsInstant ? 1.7f : 1.3f);
+        Rider.Feel(Mood.Glad, 1.2f);
         if (step.IsInstant)
             RewardShown?.Invoke();
+    }
+
+    private void PaintTrack(SKCanvas canvas, float width, float height)
+    {
+        canvas.Translate(width / 2, height / 2);
+        if (_model != null)
+            Dial.PaintTrack(canvas, ElementType, width / 2, _model.Steps);
     }
 
     private void LayOutSteps()
@@ -107,17 +123,38 @@ public sealed class Ring(ElementType elementType) : OrvelBehaviour
         _dividerPool.ResetPool();
         _labels.Clear();
         _dividers.Clear();
-        float radius = (Object.Width - Thickness) / 2;
+        float start = Dial.StartOf(ElementType, StepCount);
+        _trail.Rotation = _orbit.Rotation = -start;
+        Rider.Upright = start;
+        _track.Invalidate();
         foreach ((int i, RingStep step) in _model!.Steps.Index())
         {
             (TwistLabel label, TwistDivider divider) = (_labelPool.GetObject()!, _dividerPool.GetObject()!);
-            CircularLayoutLocation middle = CircularLayoutUtils.GetLocation(i, StepCount, radius, 0.5f, 0);
-            label.Show(step, middle.AnchoredPosition, MathF.Tau * radius / StepCount - 74);
-            divider.Object.ApplyTo(CircularLayoutUtils.GetLocation(i, StepCount, radius, 1, 0));
-            label.SetAchieved(false, 0);
-            divider.SetAchieved(false, 0);
+            label.SetText(step);
+            divider.Object.ApplyTo(CircularLayoutUtils.GetLocation(i, StepCount, _distance, 1, start));
             _labels.Add(label);
             _dividers.Add(divider);
         }
+    }
+
+    private void MarkSteps(int position, float duration)
+    {
+        _shown = position;
+        for (int i = 0; i < _labels.Count; i++)
+        {
+            StepPlace place = i == position ? StepPlace.Next : i > position ? StepPlace.Ahead : i == position - 1 ? StepPlace.Reached : StepPlace.Passed;
+            float aside = place switch { StepPlace.Next => Aside, StepPlace.Reached => -Aside, _ => 0 };
+            CircularLayoutLocation middle = CircularLayoutUtils.GetLocation(i, StepCount, _distance, 0.5f + aside, Dial.StartOf(ElementType, StepCount));
+            _labels[i].Stand(place, middle.AnchoredPosition, GetRoom(middle.AnchoredPosition, 0.5f + Math.Abs(aside)), duration);
+            _dividers[i].SetAchieved(i < position, duration);
+        }
+    }
+
+    // Numbers stand upright: above and below the reel the planet beside them leaves them a width, at the sides the ring does.
+    private float GetRoom(Vector2 place, float steps)
+    {
+        Vector2 direction = Vector2.Abs(place) / _distance;
+        float along = MathF.Tau / StepCount * steps * _distance - Rider.GetRoom(_distance);
+        return Math.Min((Thickness + 16) / direction.X, 2 * along / direction.Y);
     }
 }

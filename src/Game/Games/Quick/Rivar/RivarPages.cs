@@ -13,6 +13,15 @@ internal static class RivarPages
     [GalleryPage("rivar-instant-reward", App = OrvelApp.Rivar)]
     private static void InstantReward() => SpinAsync(ElementType.Red, [2, 1, 5]).Forget("an instant reward");
 
+    [GalleryPage("rivar-long-rings", App = OrvelApp.Rivar)]
+    private static void LongRings()
+    {
+        TwistMenu menu = Scene.Find<TwistMenu>()!;
+        foreach ((Ring ring, RingModel model) in menu.Machine.Rings.Zip(menu.GetRisk(2, 2).Rings))
+            ring.Configure(model, keepProgress: false);
+        SpinAsync(ElementType.Green, [6, 5, 6]).Forget("the longest rings");
+    }
+
     [GalleryPage("rivar-hyper-drive", App = OrvelApp.Rivar)]
     private static void HyperDrive()
     {

@@ -32,6 +32,12 @@ public static class RivarSounds
         Chime("RivarEarth", 69, 74), Chime("RivarSaturn", 71, 74, 78), Chime("RivarMars", 69, 74, 78, 81),
     ];
 
+    /// <summary>The drawn planet leaves the reel for its ring.</summary>
+    public static readonly Clip Fly = new("RivarFly", 0.5f, static s => s
+        .Noise(0, 600, 0.7f, 0.8f, 0.36f, 0.2f, bend: 3)
+        .Tone(0, Key(74), 0.34f, 0.6f, Warm, 0.05f, bend: 1.8f)
+        .Soften(2800), loudness: 0.2f);
+
     /// <summary>A planet locks into its step. It starts low, since it climbs with the ring.</summary>
     public static readonly Clip Notch = new("RivarNotch", 0.45f, static s => s
         .Tone(0, Key(62), 0.08f, 0.7f, Wood, 0.001f)

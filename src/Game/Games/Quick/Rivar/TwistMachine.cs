@@ -54,6 +54,8 @@ public sealed class TwistMachine(Twister twister, IReadOnlyList<Ring> rings, Orr
         result.AnimateResult();
         orrery.React(spin.ElementType);
         spinCompleteCallback();
+        if (rings.FirstOrDefault(ring => ring.ElementType == spin.ElementType) is { } pushed)
+            await orrery.SendAsync(pushed.Rider, spin.ElementType, token);
         await ShowRingsAsync(spin.VisitedSteps, token);
         (IsRunning, IsReadyToUse) = (HasProgress, true);
         new TwistMachineCompletedEvent(result).Raise();

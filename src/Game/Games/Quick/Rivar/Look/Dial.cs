@@ -1,31 +1,82 @@
-// The still parts of the great instrument, each painted once: its brass frame, the enamel of its rings and the glass of its lens.
+// The still parts of the great instrument: its brass gears, the dark enamel of its rings and the barrel of its eyepiece.
 using static Orvel.Games.Quick.Rivar.RivarArt;
 
 namespace Orvel.Games.Quick.Rivar;
 
 internal static class Dial
 {
-    public const float LensRadius = 128, Radius = 492;
+    public const float LensRadius = 166, Radius = 508;
 
-    private const float FirstRing = 252, RingDistance = 110;
+    private const float FirstRing = 292, RingDistance = 98, Barrel = 30;
+
+    private static readonly SKPaint s_paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Butt };
 
     public static Picture Frame { get; } = Round("frame", Radius, PaintFrame);
-    public static Picture Glass { get; } = Round("glass", LensRadius + 24, PaintGlass);
+    public static Picture Glass { get; } = Round("glass", LensRadius + Barrel + 4, PaintGlass);
 
     /// <summary>That of the outer edge of a ring, from the inner one outwards.</summary>
     public static float RingRadius(int index) => FirstRing + RingDistance * index;
 
-    public static Picture Track(ElementType planet, float radius) => Round($"{planet}-track", radius, canvas =>
-    {
-        Color color = planet switch { ElementType.Blue => new(0xFF1670F0), ElementType.Green => new(0xFF0FA848), _ => new(0xFFE82C3C) };
-        Band(canvas, radius, [0, 0.14f, 0.6f, 0.86f, 1], color.Mix(Deep, 0.5f), color.Mix(Deep, 0.14f), color, color.Mix(SKColors.White, 0.2f), color.Mix(Deep, 0.3f));
-    });
+    /// <summary>Where the first step of a ring begins, in degrees clockwise from the top: the three start one behind the other, so that no numbers meet.</summary>
+    public static float StartOf(ElementType planet, int stepCount) => 120f / stepCount * (Array.IndexOf(TwistRules.Planets, planet) - 1);
 
-    public static Picture Fill(ElementType planet, float radius) => Round($"{planet}-fill", radius, canvas =>
+    /// <summary>The enamel of a ring around the origin: each step shines a little towards its end, and one that pays at once is of gold.</summary>
+    public static void PaintTrack(SKCanvas canvas, ElementType planet, float radius, IReadOnlyList<RingStep> steps)
     {
-        Color glow = planet switch { ElementType.Blue => new(0xFF52E4FF), ElementType.Green => new(0xFFA6FF4A), _ => new(0xFFFFB43C) };
-        Band(canvas, radius, [0, 0.22f, 0.5f, 0.78f, 1], ColorOf(planet), glow, glow.Mix(new(0xFFFFFFE0), 0.7f), glow, ColorOf(planet));
-    });
+        Color color = planet switch { ElementType.Blue => new(0xFF0F56C8), ElementType.Green => new(0xFF0A7C52), _ => new(0xFFB01C34) };
+        float angle = 360f / steps.Count;
+        canvas.Save();
+        canvas.RotateDegrees(StartOf(planet, steps.Count) - 90);
+        Band(canvas, radius, 0, 360, [0, 0.1f, 0.55f, 0.92f, 1], color.Mix(Deep, 0.95f), color.Mix(Deep, 0.78f), color.Mix(Deep, 0.5f), color.Mix(Deep, 0.68f), color.Mix(Deep, 0.92f));
+        Teeth(canvas, radius - Ring.Thickness / 2, 240, 1.6f, Ring.Thickness - 14, color.Mix(SKColors.White, 0.5f).Fade(0.2f));
+        foreach (RingStep step in steps)
+        {
+            if (step.IsInstant)
+                PaintGold(canvas, radius, angle);
+            else
+                PaintSheen(canvas, radius, angle, LightOf(planet).Mix(color, 0.6f));
+            canvas.RotateDegrees(angle);
+        }
+        canvas.Restore();
+    }
+
+    /// <summary>A part of a ring's band, shaded from its inner edge to the outer one.</summary>
+    public static void Band(SKCanvas canvas, float radius, float from, float sweep, float[] across, params Color[] colors)
+    {
+        using SKShader shade = SKShader.CreateRadialGradient(default, radius, colors, [.. across.Select(at => 1 - (1 - at) * Ring.Thickness / radius)], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = Ring.Thickness, Shader = shade };
+        canvas.DrawArc(SKRect.Inflate(default, radius - Ring.Thickness / 2, radius - Ring.Thickness / 2), from, sweep, false, paint);
+    }
+
+    private static void PaintSheen(SKCanvas canvas, float radius, float angle, Color color)
+    {
+        using SKShader sheen = SKShader.CreateSweepGradient(default, [color.Fade(0), color.Fade(0.4f)], [0, angle / 360]);
+        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = Ring.Thickness - 8, Shader = sheen };
+        canvas.DrawArc(SKRect.Inflate(default, radius - Ring.Thickness / 2, radius - Ring.Thickness / 2), 0, angle, false, paint);
+    }
+
+    // A polished plate of gold in its frame.
+    private static void PaintGold(SKCanvas canvas, float radius, float angle)
+    {
+        Band(canvas, radius, 0, angle, [0, 0.5f, 0.52f, 1], new(0xFF6A3604), new(0xFFB86A08), new(0xFFE09018), new(0xFFB06408));
+        using SKShader gleam = SKShader.CreateSweepGradient(default, [PaleBrass.Fade(0), PaleBrass.Fade(0.75f), PaleBrass.Fade(0)], [0.55f * angle / 360, 0.72f * angle / 360, 0.9f * angle / 360]);
+        (s_paint.Style, s_paint.StrokeWidth, s_paint.Shader) = (SKPaintStyle.Stroke, Ring.Thickness, gleam);
+        canvas.DrawArc(SKRect.Inflate(default, radius - Ring.Thickness / 2, radius - Ring.Thickness / 2), 0, angle, false, s_paint);
+        s_paint.Shader = null;
+        float inset = 11, turn = float.RadiansToDegrees(inset / radius);
+        SKRect outer = SKRect.Inflate(default, radius - inset, radius - inset), inner = SKRect.Inflate(default, radius - Ring.Thickness + inset, radius - Ring.Thickness + inset);
+        using var path = new SKPathBuilder();
+        path.ArcTo(outer, turn, angle - 2 * turn, true);
+        path.ArcTo(inner, angle - 1.4f * turn, 2.8f * turn - angle, false);
+        path.Close();
+        using SKPath frame = path.Detach();
+        s_paint.StrokeJoin = SKStrokeJoin.Round;
+        foreach ((float thickness, Color color) in (ReadOnlySpan<(float, Color)>)[(15, Edge), (9, new(0xFFF2A81E)), (3, PaleBrass)])
+        {
+            (s_paint.StrokeWidth, s_paint.Color) = (thickness, color);
+            canvas.DrawPath(frame, s_paint);
+        }
+    }
 
     // The painter works around the middle.
     private static Picture Round(string name, float radius, Action<SKCanvas> paint) => Picture.From(2 * radius, 2 * radius, (canvas, width, height) =>
@@ -34,13 +85,6 @@ internal static class Dial
         canvas.Scale(width / 2 / radius, height / 2 / radius);
         paint(canvas);
     }, "rivar-" + name);
-
-    private static void Band(SKCanvas canvas, float radius, float[] across, params Color[] colors)
-    {
-        using SKShader shade = SKShader.CreateRadialGradient(default, radius, colors, [.. across.Select(at => 1 - (1 - at) * Ring.Thickness / radius)], SKShaderTileMode.Clamp);
-        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = Ring.Thickness, Shader = shade };
-        canvas.DrawCircle(0, 0, radius - Ring.Thickness / 2, paint);
-    }
 
     private static void Hoop(SKCanvas canvas, float radius, float thickness, float outline)
     {
@@ -53,54 +97,43 @@ internal static class Dial
         canvas.DrawCircle(0, 0, radius + 0.4f * thickness, paint);
     }
 
+    // Short lines around a circle: the teeth of a gear, or the degrees of a scale.
+    private static void Teeth(SKCanvas canvas, float radius, int count, float thickness, float length, Color color)
+    {
+        using SKPathEffect gaps = SKPathEffect.CreateDash([thickness, MathF.Tau * radius / count - thickness], 0);
+        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = length, Color = color, PathEffect = gaps };
+        canvas.DrawCircle(0, 0, radius, paint);
+    }
+
     private static void PaintFrame(SKCanvas canvas)
     {
         using var paint = new SKPaint { IsAntialias = true, Color = Deep };
-        canvas.DrawCircle(0, 0, Radius - 10, paint);
-        Landscape.Glow(canvas, 0, 0, 210, new(0xFF2C6AA4));
+        canvas.DrawCircle(0, 0, Radius - 6, paint);
+        Landscape.Glow(canvas, 0, 0, 1.3f * LensRadius, new(0xFF2C6AA4));
         canvas.Translate(-LensRadius, -LensRadius);
-        Landscape.Stars(canvas, 2 * LensRadius, 2 * LensRadius, 50, 3);
+        Landscape.Stars(canvas, 2 * LensRadius, 2 * LensRadius, 70, 3);
         canvas.Translate(LensRadius, LensRadius);
-        Hoop(canvas, RingRadius(0) + 4, 9, 0);
-        Hoop(canvas, RingRadius(1) + 4, 9, 0);
-        Hoop(canvas, Radius - 12, 16, 4);
-        for (int degrees = 0; degrees < 360; degrees += 5)
-        {
-            if (degrees % 30 == 0)
-                Rivet(canvas, paint, Radius - 12, 7);
-            else
-                canvas.DrawRect(-1.5f, 11 - Radius, 3, degrees % 15 == 0 ? 9 : 6, With(paint, Edge.Fade(0.7f)));
-            canvas.RotateDegrees(5);
-        }
+        for (int i = 0; i < 2; i++)
+            Hoop(canvas, RingRadius(i) + 3, 6, 1);
+        Hoop(canvas, Radius - 12, 18, 3);
+        Teeth(canvas, Radius - 12, 180, 2.5f, 8, Edge.Fade(0.7f));
+        Teeth(canvas, Radius - 12, 12, 9, 14, Edge);
+        Teeth(canvas, Radius - 12, 12, 5, 10, PaleBrass);
     }
 
     private static void PaintGlass(SKCanvas canvas)
     {
-        using SKShader depth = SKShader.CreateRadialGradient(default, LensRadius, [Deep.Fade(0), Deep.Fade(0.75f)], [0.8f, 1], SKShaderTileMode.Clamp);
+        using SKShader depth = SKShader.CreateRadialGradient(default, LensRadius, [Deep.Fade(0), Deep.Fade(0.85f)], [0.76f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = depth };
         canvas.DrawCircle(0, 0, LensRadius + 2, paint);
         paint.Shader = null;
-        Hoop(canvas, LensRadius + 11, 18, 4);
-        for (int i = 0; i < 12; i++)
-        {
-            Rivet(canvas, paint, LensRadius + 11, 5);
-            canvas.RotateDegrees(30);
-        }
-        (paint.Style, paint.StrokeCap, paint.StrokeWidth, paint.Color) = (SKPaintStyle.Stroke, SKStrokeCap.Round, 10, new(0x66FFFFFF));
-        SKRect glint = SKRect.Inflate(default, LensRadius - 18, LensRadius - 18);
+        Teeth(canvas, LensRadius - 7, 72, 2.5f, 12, PaleBrass.Fade(0.5f));
+        Hoop(canvas, LensRadius + 6, 11, 2);
+        Hoop(canvas, LensRadius + 20, 17, 3);
+        Teeth(canvas, LensRadius + 20, 90, 4, 13, Edge.Fade(0.65f));
+        (paint.Style, paint.StrokeCap, paint.StrokeWidth, paint.Color) = (SKPaintStyle.Stroke, SKStrokeCap.Round, 12, new(0x66FFFFFF));
+        SKRect glint = SKRect.Inflate(default, LensRadius - 26, LensRadius - 26);
         canvas.DrawArc(glint, 205, 34, false, paint);
         canvas.DrawArc(glint, 247, 4, false, paint);
-    }
-
-    private static void Rivet(SKCanvas canvas, SKPaint paint, float distance, float radius)
-    {
-        canvas.DrawCircle(0, -distance, radius, With(paint, Edge));
-        canvas.DrawCircle(0, -distance, 0.66f * radius, With(paint, PaleBrass));
-    }
-
-    private static SKPaint With(SKPaint paint, Color color)
-    {
-        paint.Color = color;
-        return paint;
     }
 }

@@ -9,49 +9,52 @@ namespace Orvel.Games.Quick.Rivar;
 
 public sealed class Orrery : Component
 {
-    private const float Middle = 46;
+    private const float Middle = 38;
 
+    private readonly Ring[] _rings = Ring.BuildAll();
     private Astronomer _astronomer = null!;
     private Vortex _vortex = null!;
-    private SceneObject _instrument = null!, _warp = null!;
+    private SceneObject _instrument = null!;
+    private Stardrift _stars = null!;
+    private Messenger _messenger = null!;
     private Burst _stardust = null!;
 
-    public bool IsHyperDriving { set => _warp.Active = value; }
+    public bool IsHyperDriving { set => _stars.IsFast = value; }
 
     public static SceneObject Build(out SceneObject rewindButton)
     {
         var orrery = new Orrery();
-        SceneObject[] rings = BuildRings();
         orrery._stardust = new Burst { Count = 26, Speed = (700, 1300), Gravity = 0, Drag = 3, Life = (0.3f, 0.55f), Size = (16, 34) };
-        orrery._warp = Make.Rays(Dial.LensRadius, Drive.Fade(0.55f), 14, 120);
+        orrery._messenger = new Messenger();
         orrery._instrument = new SceneObject("Instrument") { Size = new Vector2(2 * Dial.Radius) }.With(
             Make.Drawing(Dial.Frame),
-            orrery._warp,
             Twister.Build(Dial.LensRadius).Out(out Twister twister),
-            Make.Drawing(Dial.Glass)).With(rings).With(
-            Vortex.Build().Out(out orrery._vortex),
-            new SceneObject("Stardust") { Components = { orrery._stardust } });
+            Make.Drawing(Dial.Glass)).With([.. orrery._rings.Select(static ring => ring.Back)]).With(
+            Stardrift.Build().Out(out orrery._stars),
+            Vortex.Build().Out(out orrery._vortex)).With([.. orrery._rings.Select(static ring => ring.Front)]).With(
+            new SceneObject("Stardust") { Components = { orrery._stardust } },
+            new SceneObject("Messenger") { Components = { orrery._messenger } });
         SceneObject board = new SceneObject("Board") { Size = new Vector2(1080, 1080), Components = { new FreeCorners { Size = new Vector2(230, 470) }, orrery } }.With(
             new SceneObject(WinShow.LightPlace),
             Part("stand").Bottom(-14),
             Part("globe", 0.6f).Bottom(-4, 446),
             new SceneObject("Mount").At(0, Middle).With(orrery._instrument),
-            Astronomer.Build().Pin(0.5f, 0, -426, 4).Out(out orrery._astronomer),
+            Astronomer.Build().Pin(0.5f, 0, -424, -70).Out(out orrery._astronomer),
             rewindButton = BuildRewindButton().Bottom(26, 424));
-        Ring[] parts = [.. rings.Select(static ring => ring.Require<Ring>())];
-        foreach (Ring ring in parts)
+        foreach (Ring ring in orrery._rings)
             ring.RewardShown = orrery.Cheer;
-        return board.With(new TwistMachine(twister, parts, orrery));
+        return board.With(new TwistMachine(twister, orrery._rings, orrery));
     }
 
     /// <summary>The instrument with the steps of a board and risk, for a card that shows a choice.</summary>
     public static SceneObject BuildSample(TwistRiskModel risk, float size)
     {
-        SceneObject[] rings = BuildRings();
-        foreach ((SceneObject ring, RingModel model) in rings.Zip(risk.Rings))
-            ring.Require<Ring>().Configure(model, keepProgress: false);
+        Ring[] rings = Ring.BuildAll();
+        foreach ((Ring ring, RingModel model) in rings.Zip(risk.Rings))
+            ring.Configure(model, keepProgress: false);
         return new SceneObject("Sample") { Scale = new Vector2(size / 2 / Dial.Radius) }
-            .With(Make.Drawing(Dial.Frame), Make.Icon(PictureOf(ElementType.Green), 250), Make.Drawing(Dial.Glass)).With(rings);
+            .With(Make.Drawing(Dial.Frame), Make.Icon(PictureOf(ElementType.Green), 330), Make.Drawing(Dial.Glass))
+            .With([.. rings.Select(static ring => ring.Back)]).With([.. rings.Select(static ring => ring.Front)]);
     }
 
     public void Watch() => _astronomer.Feel(Astronomer.Watching);
@@ -62,6 +65,8 @@ public sealed class Orrery : Component
         if (element == ElementType.Black)
         {
             _vortex.Play(isInwards: true);
+            foreach (Ring ring in _rings)
+                ring.Rider.Pull();
             Rest(_instrument);
             _instrument.ShakePosition(new Vector2(12), 0.55f);
         }
@@ -70,6 +75,13 @@ public sealed class Orrery : Component
             _stardust.Colors = [ColorOf(element), ColorOf(element), SKColors.White];
             _stardust.Play();
         }
+    }
+
+    /// <summary>The drawn planet leaves the reel and strikes the one on its ring.</summary>
+    public async Task SendAsync(Rider rider, ElementType planet, CancellationToken token)
+    {
+        await _messenger.FlyAsync(planet, rider.Object, token);
+        rider.Pop(1.5f);
     }
 
     public void Cheer() => _astronomer.Feel(Astronomer.Cheering);
@@ -84,6 +96,7 @@ public sealed class Orrery : Component
     {
         _astronomer.Feel(Astronomer.Idle);
         Rest(_instrument);
+        _messenger.Rest();
     }
 
     private static void Rest(SceneObject shaken)
@@ -91,8 +104,6 @@ public sealed class Orrery : Component
         Tween.Kill(shaken);
         shaken.Position = Vector2.Zero;
     }
-
-    private static SceneObject[] BuildRings() => [.. TwistRules.Planets.Select(static (planet, i) => Ring.Build(planet, Dial.RingRadius(i)))];
 
     private static SceneObject BuildRewindButton()
     {

@@ -30,32 +30,25 @@ internal static class RivarPoster
     private static void PaintInstrument(SKCanvas canvas)
     {
         canvas.Stand(Dial.Frame, 0, Dial.Radius);
-        canvas.Stand("black-hole", 0, 130, 1.02f);
+        canvas.Stand("black-hole", 0, 168, 1.32f);
         canvas.Stand(Dial.Glass, 0, Dial.Glass.Size.Y / 2);
-        float[] angles = [300, 120, 60];
-        for (int i = 0; i < angles.Length; i++)
+        RingStep[] steps = [.. Enumerable.Repeat(new RingStep(), 5), new RingStep(RingStepType.InstantReward, 0)];
+        int[] reached = [4, 2, 1];
+        foreach ((int i, ElementType planet) in TwistRules.Planets.Index())
+            PaintRing(canvas, planet, Dial.RingRadius(i), steps, reached[i]);
+        foreach ((int i, ElementType planet) in TwistRules.Planets.Index())
         {
-            PaintRing(canvas, TwistRules.Planets[i], Dial.RingRadius(i), angles[i]);
-            for (int step = 0; step < 6; step++)
-            {
-                canvas.Stand("divider", 0, Ring.Thickness - Dial.RingRadius(i));
-                canvas.RotateDegrees(60);
-            }
-        }
-        foreach ((int i, float angle) in angles.Index())
-        {
-            Vector2 at = CircularLayoutUtils.GetAnchoredPosition(angle, Dial.RingRadius(i) - Ring.Thickness / 2);
-            canvas.Stand(Picture.Named(PictureOf(TwistRules.Planets[i])), at.X, 110 - at.Y, 0.86f);
+            Vector2 at = CircularLayoutUtils.GetAnchoredPosition(60 * reached[i] + Dial.StartOf(planet, 6), Dial.RingRadius(i) - Ring.Thickness / 2);
+            canvas.Stand(DrawingOf(planet, Mood.Glad), at.X, 86 - at.Y, 0.67f);
         }
     }
 
-    private static void PaintRing(SKCanvas canvas, ElementType planet, float radius, float angle)
+    private static void PaintRing(SKCanvas canvas, ElementType planet, float radius, RingStep[] steps, int reached)
     {
-        canvas.Stand(Dial.Track(planet, radius), 0, radius);
-        using SKPath reached = Art.Polygon([(0, 0), .. Enumerable.Range(0, 5).Select(i => CircularLayoutUtils.GetAnchoredPosition(angle * i / 4, 2 * radius)).Select(static at => (at.X, -at.Y))]);
+        Dial.PaintTrack(canvas, planet, radius, steps);
         canvas.Save();
-        canvas.ClipPath(reached);
-        canvas.Stand(Dial.Fill(planet, radius), 0, radius);
+        canvas.RotateDegrees(Dial.StartOf(planet, steps.Length));
+        new Trail(planet, radius).PaintAround(canvas, 360f * reached / steps.Length);
         canvas.Restore();
     }
 }

@@ -1,22 +1,23 @@
-// What stands on a ring: the multiplier of each step and the bar behind it, both in another colour once the step is reached.
+// What stands on a ring: the multiplier of each step and the stud behind it. Only the numbers on both sides of the planet are large.
 using System.Globalization;
 
 namespace Orvel.Games.Quick.Rivar;
 
 public abstract class ColorStateItem(Color activeColor, Color inactiveColor) : OrvelBehaviour
 {
-    private bool _isAchieved;
+    private Color? _shown;
     private Tween? _change;
 
     protected abstract Graphic Graphic { get; }
 
-    public void SetAchieved(bool achieved, float duration)
+    public void SetAchieved(bool achieved, float duration) => TurnTo(achieved ? activeColor : inactiveColor, duration);
+
+    protected void TurnTo(Color color, float duration)
     {
-        if (duration > 0 && achieved == _isAchieved)
+        if (duration > 0 && color == _shown)
             return;
-        _isAchieved = achieved;
+        _shown = color;
         _change?.Kill();
-        Color color = achieved ? activeColor : inactiveColor;
         if (duration > 0)
             _change = Graphic.ColorTo(color, duration);
         else
@@ -24,34 +25,48 @@ public abstract class ColorStateItem(Color activeColor, Color inactiveColor) : O
     }
 }
 
-public sealed class TwistLabel(Label label, SceneObject plate) : ColorStateItem(Look.Bright, SKColors.White)
+public sealed class TwistLabel(Label label) : ColorStateItem(Look.Bright, new Color(0xFFE6C78C))
 {
-    private const float Height = 72, LargestWidth = 170;
+    private const float LargeSize = 62, RestingScale = 0.58f, GoldenScale = 0.74f;
+
+    private float _restingScale;
 
     protected override Graphic Graphic => label;
 
-    public static SceneObject Build()
+    public static SceneObject Build() =>
+        Make.Text("", LargeSize, weight: 800, outline: 6, outlineColor: RivarArt.Deep).Named("Step").Out(out Label label).With(new TwistLabel(label));
+
+    public void SetText(RingStep step)
     {
-        SceneObject plate = Make.Box(Look.Pill with { Top = new(0xFFFFD24A), Bottom = new(0xFFD07A08), Rim = RivarArt.PaleBrass, RimWidth = 5, Radius = 28 }, 0, 0, "Plate").Stretch(-8, 3, -8, 3);
-        SceneObject text = Make.Text("", 64, weight: 800, outline: 5, outlineColor: RivarArt.Deep).Named("Value").Out(out Label label);
-        (label.AutoShrink, label.LineHeight) = (true, 0.7f);
-        return new SceneObject("Step").With(plate, text.Stretch()).With(new TwistLabel(label, plate));
+        _restingScale = step.IsInstant ? GoldenScale : RestingScale;
+        label.Text = string.Create(CultureInfo.InvariantCulture, $"{(step.IsInstant ? "+" : "")}{step.Value}<size=60%>X</size>");
     }
 
-    /// <summary>It stands upright, and on gold if it pays at once. At a ring's sides it has only the ring's width, and the number takes a line to itself.</summary>
-    /// <param name="length">What the planets leave free of the step.</param>
-    public void Show(RingStep step, Vector2 place, float length)
+    /// <summary>The next one is white and the one just reached is gold; both are as large as their room lets them be.</summary>
+    public void Stand(StepPlace place, Vector2 position, float room, float duration)
     {
-        float sideways = Math.Abs(place.X) / place.Length();
-        bool isNarrow = sideways > 0.9f && !step.IsInstant;
-        label.Text = string.Create(CultureInfo.InvariantCulture, $"{(step.IsInstant ? "+" : "")}{step.Value}{(isNarrow ? "\n" : "")}<size=60%>X</size>");
-        plate.Active = step.IsInstant;
-        float width = Math.Min((Ring.Thickness - 4) / sideways, Math.Clamp(length, Ring.Thickness, LargestWidth));
-        (Object.Position, Object.Size) = (place, new Vector2(width, isNarrow ? 2 * Height : Height));
+        if (place == StepPlace.Next)
+            TurnTo(SKColors.White, duration);
+        else
+            SetAchieved(place != StepPlace.Ahead, duration);
+        float scale = Math.Min(place is StepPlace.Next or StepPlace.Reached ? 1 : _restingScale, room / label.PreferredSize.X);
+        Tween.Kill(Object);
+        if (duration > 0)
+        {
+            Object.MoveTo(position, duration);
+            Object.ScaleTo(scale, duration);
+        }
+        else
+        {
+            (Object.Position, Object.Scale) = (position, new Vector2(scale));
+        }
     }
 }
 
-public sealed class TwistDivider(Image symbol) : ColorStateItem(SKColors.White, new Color(0xFFB8A48C))
+/// <summary>How a step lies to the planet on its ring.</summary>
+public enum StepPlace { Passed, Reached, Next, Ahead }
+
+public sealed class TwistDivider(Image symbol) : ColorStateItem(SKColors.White, new Color(0xFFA88C64))
 {
     protected override Graphic Graphic => symbol;
 

@@ -5,7 +5,8 @@ public sealed class TwistItem : OrvelBehaviour
 {
     private const string Idle = "idle", Appear = "appear";
 
-    private readonly SceneObject _figure = Make.Icon(RivarArt.PictureOf(ElementType.Gray), 264);
+    private readonly ElementFace _face = new();
+    private readonly SceneObject _figure = Make.Icon(RivarArt.PictureOf(ElementType.Gray), 344);
     private readonly PoseAnimator _animator;
 
     private TwistItem() => _animator = new PoseAnimator
@@ -13,25 +14,18 @@ public sealed class TwistItem : OrvelBehaviour
         States = [new(Idle, 0, _ => Pose(0, 0, 1)), new(Appear, 0.9f, PoseResult)],
     };
 
-    public ElementType ElementType
-    {
-        get;
-        set
-        {
-            if (field != value)
-                _figure.Require<Image>().Picture = Picture.Named(RivarArt.PictureOf(field = value));
-        }
-    }
+    public ElementType ElementType { get => _face.ElementType; set => _face.ElementType = value; }
 
     public static SceneObject Build()
     {
         var item = new TwistItem();
-        return new SceneObject("Item").With(item).With(item._animator).With(item._figure);
+        return new SceneObject("Item").With(item).With(item._animator).With(item._figure.With(item._face));
     }
 
     public void AnimateResult()
     {
         _animator.SetTrigger(Appear);
+        _face.Feel(Mood.Glad, 1.6f);
         Sounds.Play(RivarSounds.Elements[(int)ElementType]);
     }
 
@@ -42,7 +36,7 @@ public sealed class TwistItem : OrvelBehaviour
     {
         float swing = MathF.Sin(3 * MathF.PI * t) * (1 - t) * (1 - t), away = t < 0.5f ? 2 * t : 2 * t - 2;
         if (ElementType == ElementType.Gray)
-            Pose(t < 0.5f ? 250 * away * away * (3 * away - 2) : 250 * away * away * away, 0, 1);
+            Pose(t < 0.5f ? 330 * away * away * (3 * away - 2) : 330 * away * away * away, 0, 1);
         else if (ElementType == ElementType.Black)
             Pose(0, 7 * MathF.Sin(40 * t) * (1 - t), 1 + 0.3f * MathF.Sin(MathF.PI * t));
         else

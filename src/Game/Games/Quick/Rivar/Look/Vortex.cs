@@ -3,7 +3,7 @@ namespace Orvel.Games.Quick.Rivar;
 
 public sealed class Vortex : Graphic
 {
-    private const int Arms = 7, Joints = 16, Motes = 36;
+    private const int Arms = 7, Joints = 16, Motes = 36, Waves = 4;
     private const float Seconds = 0.95f, Reach = Dial.Radius - 30;
 
     private static readonly SKPaint s_paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
@@ -35,6 +35,7 @@ public sealed class Vortex : Graphic
             (s_paint.Style, s_paint.StrokeWidth, s_paint.Color) = (SKPaintStyle.Stroke, Reach - Dial.LensRadius, new Color(0xFF12021F).Fade(0.45f * strength));
             canvas.DrawCircle(0, 0, (Reach + Dial.LensRadius) / 2, s_paint);
         }
+        PaintWaves(canvas, t, strength, light);
         s_paint.Style = SKPaintStyle.Fill;
         for (int arm = 0; arm < Arms; arm++)
             PaintArm(canvas, MathF.Tau * arm / Arms - 3 * t, 1.7f * t * (0.4f + 0.6f * t), strength, arm % 2 == 0 ? light : light.Mix(SKColors.White, 0.55f));
@@ -43,6 +44,20 @@ public sealed class Vortex : Graphic
             float way = (mote * 0.618f + 1.3f * t) % 1;
             s_paint.Color = RivarArt.ColorOf(TwistRules.Planets[mote % 3]).Mix(SKColors.White, 0.4f).Fade(strength);
             canvas.DrawCircle(OnSpiral(2.4f * mote, way * way), 11 * MathF.Sin(MathF.PI * way), s_paint);
+        }
+    }
+
+    // Light that is bent around the hole: circles that close in on the lens, ever faster and brighter.
+    private static void PaintWaves(SKCanvas canvas, float t, float strength, Color light)
+    {
+        s_paint.Style = SKPaintStyle.Stroke;
+        for (int wave = 0; wave < Waves; wave++)
+        {
+            float way = (t * 1.6f + (float)wave / Waves) % 1;
+            way *= way;
+            s_paint.StrokeWidth = 3 + 15 * way;
+            s_paint.Color = light.Mix(SKColors.White, way).Fade(0.7f * way * strength);
+            canvas.DrawCircle(0, 0, float.Lerp(Reach, Dial.LensRadius + 34, way), s_paint);
         }
     }
 

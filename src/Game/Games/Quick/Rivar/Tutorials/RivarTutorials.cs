@@ -85,7 +85,7 @@ internal sealed class InstantRewardTutorial(TwistMachine twistMachine) : BaseTut
 {
     protected override IEnumerable<ITutorialAction> Build()
     {
-        ApplyHighlight(twistMachine.Rings.Where(ring => ring.ElementType == twistMachine.LastElementType).Select(static ring => ring.Object), clickable: false);
+        ApplyHighlight(twistMachine.Rings.Where(ring => ring.ElementType == twistMachine.LastElementType).SelectMany(static ring => new[] { ring.Back, ring.Front }), clickable: false);
         SetDescription(TextUtils.WithTapHint(Text("TWIST.TUTORIAL.INSTANT_REWARD")));
         yield return new WaitForTapAnywhereAction();
     }

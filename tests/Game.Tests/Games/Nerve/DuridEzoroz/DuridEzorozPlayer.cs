@@ -15,7 +15,7 @@ public sealed class DuridEzorozPlayer : GamePlayer<StockTraderMainMenu>
 
     public override Move? Begin() => Tap("Play");
 
-    public override Move? Continue() => Time.Game >= _takeAt ? Tap("Payout") : null;
+    public override Move? Continue() => Menu.CanTake && Time.Game >= _takeAt ? Tap("Payout") : null;
 
     // Between two promises the price moves on, either way.
     public override bool MayLagBy(long gems) => Menu.CanTake && Math.Abs(gems) <= 2 * Menu.RoundBet;

@@ -224,8 +224,8 @@ public class Lane : OrvelBehaviour
     protected void DoKillMove()
     {
         Stop();
-        ShowMultiplier(s_waiting);
         Drive(VehicleDestination.End, true);
+        new Sequence().Interval(Vehicle.SecondsToHit).Call(() => ShowMultiplier(s_waiting)).For(this);
     }
 
     protected void ReadyNextCar()
@@ -251,7 +251,7 @@ public class Lane : OrvelBehaviour
     // Offered, it floats in a bubble over the road; bought, it lies on the lane.
     private SceneObject BuildGoldenHay()
     {
-        SceneObject bale = Part("hay", 0.95f).Named("Bale").At(-50, -12).With(Make.Sparkles(200, 150, 4));
+        SceneObject bale = Part("hay", 0.95f).Named("Bale").At(-50, -44).With(Make.Sparkles(200, 150, 4));
         SceneObject bubble = Make.Box(Look.Violet.Surface with { Radius = 90, Rim = SKColors.White, RimWidth = 6 }, 178, 170, "Bubble").With(Part("hay", 0.75f));
         SceneObject loading = Make.Spinner(90);
         loading.Active = false;
@@ -265,7 +265,7 @@ public class Lane : OrvelBehaviour
         // The next lane is seen smaller, its message is not.
         _tip = new SceneObject("Tip") { Size = Shrink * video.Size, Scale = new Vector2(1 / Shrink) };
         GoldenHayRect = new SceneObject("GoldenHay") { Size = video.Size }.With(bale, bubble, video);
-        return new SceneObject("HayPlace") { Size = video.Size }.At(BarrierX + 20, RoadY + 90).With(GoldenHayRect, _tip);
+        return new SceneObject("HayPlace") { Size = video.Size }.At(BarrierX + 20, RoadY + 122).With(GoldenHayRect, _tip);
     }
 
     private void HandleNormalMove()

@@ -10,7 +10,7 @@ public sealed class ZiridurUzovCharacter(Animal animal) : BaseCharacter
     /// <summary>Seconds in the air.</summary>
     public const float HopSeconds = 0.24f;
 
-    private const float LandingSeconds = 0.2f, Zoom = 1.3f, FlightSeconds = 0.85f, LandsAside = -110;
+    private const float LandingSeconds = 0.2f, Zoom = 1.3f, FlightSeconds = 0.85f, LandsAside = -70;
 
     private static readonly Vector2 s_neck = new(121, 206);
 
@@ -164,8 +164,10 @@ public sealed class ZiridurUzovCharacter(Animal animal) : BaseCharacter
     private void Fly(float t)
     {
         float air = Math.Min(1, t / 0.8f), landing = Math.Max(0, t - 0.8f) / 0.2f, high = Arc(air);
+        // It turns about its belly, not about its feet.
+        (float sin, float cos) = MathF.SinCos(4 * MathF.PI * air);
         if (air < 1)
-            Pose(_out, aside: LandsAside * air, lift: 520 * high, stretch: 0.12f, lean: 720 * air, arms: 110 + 30 * Wave(t, 6), ears: 40, feet: 40, near: 1 + 0.3f * high);
+            Pose(_out, aside: LandsAside * air + 150 * sin, lift: 360 * high + 150 * (1 - cos), stretch: 0.12f, lean: 720 * air, arms: 110 + 30 * Wave(t, 6), ears: 40, feet: 40, near: 1 + 0.2f * high);
         else
             Pose(_out, aside: LandsAside, stretch: -0.5f * (1 - MathF.Exp(-6 * landing) * MathF.Cos(9 * landing)), arms: 70, ears: 60, feet: -20);
     }

@@ -18,8 +18,9 @@ public sealed class Runtime : IDisposable
 {
     private static Runtime? s_current;
 
-    private readonly Dictionary<Type, object> _states = [];
-    private readonly List<object> _order = [];
+    private readonly Lock _lock = new();
+    private readonly List<object> _states = [];
+    private readonly List<Action> _emptySlots = [];
     private readonly SynchronizationContext? _outerContext = SynchronizationContext.Current;
 
     private Runtime(RuntimeSettings settings)
@@ -54,19 +55,7 @@ public sealed class Runtime : IDisposable
     }
 
     /// <summary>The one object of a type that stands behind a static name; made at its first use.</summary>
-    public static T Get<T>() where T : class, new()
-    {
-        Runtime runtime = Current;
-        lock (runtime._states)
-        {
-            if (runtime._states.TryGetValue(typeof(T), out object? state))
-                return (T)state;
-            var made = new T();
-            runtime._states[typeof(T)] = made;
-            runtime._order.Add(made);
-            return made;
-        }
-    }
+    public static T Get<T>() where T : class, new() => Slot<T>.State ?? Current.Make<T>();
 
     /// <summary>One frame: time, tasks, updates, tweens and late updates, in this order.</summary>
     public void Step(double seconds)
@@ -92,11 +81,31 @@ public sealed class Runtime : IDisposable
         Loop.WaitForOtherThreads();
         Scene.Root.Destroy();
         Loop.Clear();
-        for (int i = _order.Count - 1; i >= 0; i--)
-            Guard.Run(_order[i] as IDisposable, static state => state?.Dispose(), "the end of the game");
+        for (int i = _states.Count - 1; i >= 0; i--)
+            Guard.Run(_states[i] as IDisposable, static state => state?.Dispose(), "the end of the game");
+        _emptySlots.ForEach(static empty => empty());
         Log.Forget();
         SynchronizationContext.SetSynchronizationContext(_outerContext);
         s_current = null;
+    }
+
+    private T Make<T>() where T : class, new()
+    {
+        lock (_lock)
+        {
+            if (Slot<T>.State is { } state)
+                return state;
+            var made = new T();
+            _states.Add(made);
+            _emptySlots.Add(static () => Slot<T>.State = null);
+            return Slot<T>.State = made;
+        }
+    }
+
+    // Asked for thousands of times in a frame, so that a look at a table would show.
+    private static class Slot<T> where T : class
+    {
+        public static volatile T? State;
     }
 }
 

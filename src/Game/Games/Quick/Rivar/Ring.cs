@@ -7,7 +7,7 @@ namespace Orvel.Games.Quick.Rivar;
 
 public sealed class Ring : OrvelBehaviour
 {
-    public const float AnimationDuration = 0.5f, Thickness = 92;
+    public const float AnimationDuration = 0.5f, Thickness = 86;
 
     /// <summary>How long it stays on an instant reward before it falls back.</summary>
     private const float RewardSeconds = 0.45f;
@@ -22,7 +22,8 @@ public sealed class Ring : OrvelBehaviour
     private readonly ObjectPool<TwistDivider> _dividerPool;
     private readonly CircleFillHandler _fillHandler;
     private readonly SceneObject _track, _trail, _orbit;
-    private readonly Burst _sparks;
+    private readonly Glimmer _glimmer;
+    private readonly Burst _sparks, _gems;
     private RingModel? _model;
     private int _shown;
 
@@ -31,12 +32,14 @@ public sealed class Ring : OrvelBehaviour
         ElementType = elementType;
         _distance = radius - Thickness / 2;
         _sparks = new Burst { Count = 22, Speed = (240, 620), Gravity = 0, Drag = 3.5f, Life = (0.35f, 0.7f), Size = (14, 34), Colors = [RivarArt.ColorOf(elementType), RivarArt.LightOf(elementType), SKColors.White] };
+        _gems = new Burst { Picture = Picture.Named("gem"), Count = 12, Speed = (300, 760), Spin = 200, Life = (0.6f, 0.9f), Size = (44, 78), Colors = [SKColors.White] };
+        _glimmer = new Glimmer(RivarArt.LightOf(elementType), _distance, 0.45f * (int)elementType);
         var size = new Vector2(2 * radius);
         var fill = new Trail(elementType, radius) { FillAmount = 0 };
-        SceneObject handle = new SceneObject("Handle").With(Rider.Build(elementType, _distance, _sparks).Out(out Rider rider)), bars = new("Bars"), items = new("Steps");
+        SceneObject handle = new SceneObject("Handle").With(Rider.Build(elementType, _distance, _sparks, _gems).Out(out Rider rider)), bars = new("Bars"), items = new("Steps");
         Rider = rider;
         _track = new SceneObject("Track") { Size = size, Cached = true, Components = { new Painter(PaintTrack) } };
-        _trail = new SceneObject("Fill") { Size = size, Components = { fill } };
+        _trail = new SceneObject("Fill") { Size = size, Components = { _glimmer, fill } };
         _orbit = new SceneObject("Orbit").With(handle);
         _fillHandler = new CircleFillHandler(fill, handle, rider.Tip);
         _labelPool = new ObjectPool<TwistLabel>(TwistLabel.Build, items, 0, 50);
@@ -83,6 +86,9 @@ public sealed class Ring : OrvelBehaviour
         return visited;
     }
 
+    /// <summary>Throws up gems where the planet stands.</summary>
+    public void Shower() => _gems.Play();
+
     public async Task ShowAsync(List<RingStep> visited, CancellationToken token)
     {
         foreach (RingStep step in visited)
@@ -106,8 +112,10 @@ public sealed class Ring : OrvelBehaviour
         Sounds.Play(step.IsInstant ? RivarSounds.Reward : RivarSounds.Notch, step.IsInstant ? 1 : Sounds.Step(Math.Min(step.StepIndex - 1, 6)));
         Rider.Pop(step.IsInstant ? 1.7f : 1.3f);
         Rider.Feel(Mood.Glad, 1.2f);
-        if (step.IsInstant)
-            RewardShown?.Invoke();
+        if (!step.IsInstant)
+            return;
+        Shower();
+        RewardShown?.Invoke();
     }
 
     private void PaintTrack(SKCanvas canvas, float width, float height)
@@ -140,6 +148,7 @@ public sealed class Ring : OrvelBehaviour
     private void MarkSteps(int position, float duration)
     {
         _shown = position;
+        _glimmer.From = 360f * position / StepCount;
         for (int i = 0; i < _labels.Count; i++)
         {
             StepPlace place = i == position ? StepPlace.Next : i > position ? StepPlace.Ahead : i == position - 1 ? StepPlace.Reached : StepPlace.Passed;

@@ -22,6 +22,9 @@ internal static class RivarPages
         SpinAsync(ElementType.Green, [6, 5, 6]).Forget("the longest rings");
     }
 
+    [GalleryPage("rivar-poster", App = OrvelApp.Rivar)]
+    private static SceneObject Poster() => Make.Drawing(RivarPoster.Picture).With(Make.Icon("Rivar/emblem", 200).At(0, -640));
+
     [GalleryPage("rivar-hyper-drive", App = OrvelApp.Rivar)]
     private static void HyperDrive()
     {

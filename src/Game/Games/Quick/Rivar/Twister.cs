@@ -4,7 +4,7 @@ namespace Orvel.Games.Quick.Rivar;
 public sealed class Twister : OrvelBehaviour
 {
     private const int CellCount = 3, SpinSteps = 10;
-    private const float CellHeight = 268, MinStepDuration = 0.045f, MaxStepDuration = 0.17f;
+    private const float CellHeight = 300, MinStepDuration = 0.045f, MaxStepDuration = 0.17f;
 
     /// <summary>The pause behind the last step, in which the reel swings out and the lens draws its element near.</summary>
     private const float SettleSeconds = 0.75f, FarScale = 0.78f;

@@ -20,12 +20,15 @@ public sealed class Astronomer : Component
     {
         States =
         [
-            new(Idle, 5, t => Pose(t is > 0.6f and < 0.63f ? _blink : _calm, new(Nod: 4 * Wave(t), Stretch: 0.015f * Wave(2 * t), Glass: 4 * Wave(t)))) { Loops = true },
+            // Now and then he looks for a star.
+            new(Idle, 8, t => Pose(t is > 0.3f and < 0.32f or > 0.92f and < 0.94f ? _blink : _calm, t is > 0.5f and < 0.85f
+                ? new(Lean: -4, Nod: 16 + 3 * Wave(t, 6), Glass: 58 + 8 * Wave(t, 3))
+                : new(Nod: 4 * Wave(2 * t), Stretch: 0.015f * Wave(4 * t), Glass: 4 * Wave(2 * t)))) { Loops = true },
             new(Watching, 1.6f, t => Pose(_calm, new(Lean: 4, Nod: 10 + 2 * Wave(4 * t), Duck: -0.12f, Glass: 62 + 3 * Wave(4 * t)))) { Next = static () => Idle },
             new(Pleased, 0.9f, t => Pose(_glad, new(Nod: 8, Hop: 16 * MathF.Abs(Wave(t)), Stretch: 0.05f * MathF.Abs(Wave(t)), Glass: 20, Wave: 70))) { Next = static () => Idle },
             new(Puzzled, 1, t => Pose(t is > 0.5f and < 0.62f ? _blink : _calm, new(Lean: -3, Nod: 22 - 34 * t, Glass: -12, Wave: 30))) { Next = static () => Idle },
             new(Hiding, 1.9f, t => Pose(t < 0.8f ? _scared : _blink, new(Lean: t < 0.55f ? 9 + 4 * Wave(9 * t) : 0, Duck: t < 0.12f ? -0.25f : t < 0.6f ? 1 : 0.4f, Stretch: t < 0.12f ? 0.1f : -0.07f, Glass: -24, Blown: t is > 0.1f and < 0.6f ? 1 : 0))) { Next = static () => Idle },
-            new(Cheering, 1.4f, t => Pose(_glad, new(Nod: 10, Hop: 44 * MathF.Abs(Wave(1.5f * t)), Stretch: 0.14f * MathF.Abs(Wave(1.5f * t)) - 0.07f, Glass: 50, Wave: 110 + 20 * Wave(4 * t)))) { Next = static () => Idle },
+            new(Cheering, 1.4f, t => Pose(_glad, new(Nod: 10, Hop: 24 * MathF.Abs(Wave(1.5f * t)), Stretch: 0.14f * MathF.Abs(Wave(1.5f * t)) - 0.07f, Glass: 50, Wave: 110 + 20 * Wave(4 * t)))) { Next = static () => Idle },
         ],
     };
 

@@ -5,9 +5,12 @@ namespace Orvel.Games.Quick.Rivar;
 
 internal static class Dial
 {
-    public const float LensRadius = 166, Radius = 508;
+    public const float LensRadius = 186, Radius = 508;
 
-    private const float FirstRing = 292, RingDistance = 98, Barrel = 30;
+    private const float FirstRing = 304, RingDistance = 92, Barrel = 30;
+
+    // Around the enamel, clockwise from the right.
+    private static readonly float[] s_gleam = [0, 0.11f, 0, 0, 0, 0.15f, 0, 0, 0];
 
     private static readonly SKPaint s_paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Butt };
 
@@ -27,17 +30,19 @@ internal static class Dial
         float angle = 360f / steps.Count;
         canvas.Save();
         canvas.RotateDegrees(StartOf(planet, steps.Count) - 90);
-        Band(canvas, radius, 0, 360, [0, 0.1f, 0.55f, 0.92f, 1], color.Mix(Deep, 0.95f), color.Mix(Deep, 0.78f), color.Mix(Deep, 0.5f), color.Mix(Deep, 0.68f), color.Mix(Deep, 0.92f));
-        Teeth(canvas, radius - Ring.Thickness / 2, 240, 1.6f, Ring.Thickness - 14, color.Mix(SKColors.White, 0.5f).Fade(0.2f));
+        Color night = color.Mix(Deep, 0.8f), rim = LightOf(planet).Mix(color, 0.45f);
+        Band(canvas, radius, 0, 360, [0, 0.035f, 0.05f, 0.24f, 0.76f, 0.95f, 0.965f, 1], Edge, Edge, rim, night, night, rim, Edge, Edge);
+        Teeth(canvas, radius - Ring.Thickness / 2, 240, 1.6f, Ring.Thickness - 14, rim.Fade(0.22f));
         foreach (RingStep step in steps)
         {
             if (step.IsInstant)
                 PaintGold(canvas, radius, angle);
             else
-                PaintSheen(canvas, radius, angle, LightOf(planet).Mix(color, 0.6f));
+                PaintSheen(canvas, radius, angle, color);
             canvas.RotateDegrees(angle);
         }
         canvas.Restore();
+        PaintDepth(canvas, radius);
     }
 
     /// <summary>A part of a ring's band, shaded from its inner edge to the outer one.</summary>
@@ -48,9 +53,29 @@ internal static class Dial
         canvas.DrawArc(SKRect.Inflate(default, radius - Ring.Thickness / 2, radius - Ring.Thickness / 2), from, sweep, false, paint);
     }
 
+    // Light from the upper left: the brass throws its shadow into the ring, and the enamel gleams on both sides.
+    private static void PaintDepth(SKCanvas canvas, float radius)
+    {
+        float inner = radius - Ring.Thickness;
+        using var band = new SKPathBuilder { FillType = SKPathFillType.EvenOdd };
+        band.AddCircle(0, 0, radius);
+        band.AddCircle(0, 0, inner);
+        using SKPath clip = band.Detach();
+        canvas.Save();
+        canvas.ClipPath(clip, antialias: true);
+        using SKShader gleam = SKShader.CreateSweepGradient(default, [.. s_gleam.Select(static light => SKColors.White.Fade(light))], null);
+        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = Ring.Thickness, Shader = gleam };
+        canvas.DrawCircle(0, 0, radius - Ring.Thickness / 2, paint);
+        using SKMaskFilter soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 7);
+        (paint.Shader, paint.MaskFilter, paint.StrokeWidth, paint.Color) = (null, soft, 16, new(0xC0000000));
+        canvas.DrawCircle(7, 9, inner - 2, paint);
+        canvas.DrawCircle(7, 9, radius + 2, paint);
+        canvas.Restore();
+    }
+
     private static void PaintSheen(SKCanvas canvas, float radius, float angle, Color color)
     {
-        using SKShader sheen = SKShader.CreateSweepGradient(default, [color.Fade(0), color.Fade(0.4f)], [0, angle / 360]);
+        using SKShader sheen = SKShader.CreateSweepGradient(default, [color.Fade(0), color.Fade(0.5f)], [0, angle / 360]);
         using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = Ring.Thickness - 8, Shader = sheen };
         canvas.DrawArc(SKRect.Inflate(default, radius - Ring.Thickness / 2, radius - Ring.Thickness / 2), 0, angle, false, paint);
     }
@@ -58,7 +83,7 @@ internal static class Dial
     // A polished plate of gold in its frame.
     private static void PaintGold(SKCanvas canvas, float radius, float angle)
     {
-        Band(canvas, radius, 0, angle, [0, 0.5f, 0.52f, 1], new(0xFF6A3604), new(0xFFB86A08), new(0xFFE09018), new(0xFFB06408));
+        Band(canvas, radius, 0, angle, [0, 0.5f, 0.52f, 1], new(0xFF8E4E06), new(0xFFD98A12), new(0xFFFFB92E), new(0xFFC87C10));
         using SKShader gleam = SKShader.CreateSweepGradient(default, [PaleBrass.Fade(0), PaleBrass.Fade(0.75f), PaleBrass.Fade(0)], [0.55f * angle / 360, 0.72f * angle / 360, 0.9f * angle / 360]);
         (s_paint.Style, s_paint.StrokeWidth, s_paint.Shader) = (SKPaintStyle.Stroke, Ring.Thickness, gleam);
         canvas.DrawArc(SKRect.Inflate(default, radius - Ring.Thickness / 2, radius - Ring.Thickness / 2), 0, angle, false, s_paint);
@@ -109,7 +134,10 @@ internal static class Dial
     {
         using var paint = new SKPaint { IsAntialias = true, Color = Deep };
         canvas.DrawCircle(0, 0, Radius - 6, paint);
-        Landscape.Glow(canvas, 0, 0, 1.3f * LensRadius, new(0xFF2C6AA4));
+        Landscape.Glow(canvas, 0, 0, 1.25f * LensRadius, new(0xFF4FA8FF));
+        using SKPath rays = Scenery.RayPath(10, LensRadius, 18);
+        paint.Color = new(0x387FD8FF);
+        canvas.DrawPath(rays, paint);
         canvas.Translate(-LensRadius, -LensRadius);
         Landscape.Stars(canvas, 2 * LensRadius, 2 * LensRadius, 70, 3);
         canvas.Translate(LensRadius, LensRadius);

@@ -41,6 +41,8 @@ internal static class Observatory
         foreach ((float x, float y, float radius, uint color) in (ReadOnlySpan<(float, float, float, uint)>)
             [(-480, -760, 420, 0x5517B8B0), (520, -420, 460, 0x44E0762A), (-1300, -480, 620, 0x4417B8B0), (1100, -760, 560, 0x382F7BFF), (1900, -400, 600, 0x44C8407A), (-2000, -700, 500, 0x44E0762A)])
             Landscape.Glow(canvas, x, y, radius, new(color));
+        // The light in which the instrument stands.
+        Landscape.Glow(canvas, 0, -480, 860, new(0xFF1C7FA8));
         canvas.Stand("giant", 400, -700, 0.52f);
         canvas.Stand("giant", -1420, -430, -1.15f);
         Landscape.Moon(canvas, -385, -800, 44, new(0x44BFF4FF), face: new(0xFFCFE6EA), craters: new(0xFFA0BFC8));

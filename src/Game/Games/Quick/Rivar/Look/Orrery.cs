@@ -14,7 +14,7 @@ public sealed class Orrery : Component
     private readonly Ring[] _rings = Ring.BuildAll();
     private Astronomer _astronomer = null!;
     private Vortex _vortex = null!;
-    private SceneObject _instrument = null!;
+    private SceneObject _instrument = null!, _dusk = null!;
     private Stardrift _stars = null!;
     private Messenger _messenger = null!;
     private Burst _stardust = null!;
@@ -36,11 +36,13 @@ public sealed class Orrery : Component
             new SceneObject("Messenger") { Components = { orrery._messenger } });
         SceneObject board = new SceneObject("Board") { Size = new Vector2(1080, 1080), Components = { new FreeCorners { Size = new Vector2(230, 470) }, orrery } }.With(
             new SceneObject(WinShow.LightPlace),
+            orrery._dusk = Make.Box(SurfaceLook.Plain(new(0xFF07020F), 0), 5200, 2600, "Dusk"),
             Part("stand").Bottom(-14),
             Part("globe", 0.6f).Bottom(-4, 446),
             new SceneObject("Mount").At(0, Middle).With(orrery._instrument),
             Astronomer.Build().Pin(0.5f, 0, -424, -70).Out(out orrery._astronomer),
             rewindButton = BuildRewindButton().Bottom(26, 424));
+        orrery._dusk.Alpha = 0;
         foreach (Ring ring in orrery._rings)
             ring.RewardShown = orrery.Cheer;
         return board.With(new TwistMachine(twister, orrery._rings, orrery));
@@ -53,7 +55,7 @@ public sealed class Orrery : Component
         foreach ((Ring ring, RingModel model) in rings.Zip(risk.Rings))
             ring.Configure(model, keepProgress: false);
         return new SceneObject("Sample") { Scale = new Vector2(size / 2 / Dial.Radius) }
-            .With(Make.Drawing(Dial.Frame), Make.Icon(PictureOf(ElementType.Green), 330), Make.Drawing(Dial.Glass))
+            .With(Make.Drawing(Dial.Frame), Make.Icon(PictureOf(ElementType.Green), 370), Make.Drawing(Dial.Glass))
             .With([.. rings.Select(static ring => ring.Back)]).With([.. rings.Select(static ring => ring.Front)]);
     }
 
@@ -65,6 +67,8 @@ public sealed class Orrery : Component
         if (element == ElementType.Black)
         {
             _vortex.Play(isInwards: true);
+            // The lamps go out for a moment.
+            Tween.Value(0f, 1f, 1.3f, way => _dusk.Alpha = 0.72f * Math.Min(1, 2.5f * MathF.Sin(MathF.PI * way))).For(_dusk);
             foreach (Ring ring in _rings)
                 ring.Rider.Pull();
             Rest(_instrument);
@@ -97,6 +101,8 @@ public sealed class Orrery : Component
         _astronomer.Feel(Astronomer.Idle);
         Rest(_instrument);
         _messenger.Rest();
+        Tween.Kill(_dusk);
+        _dusk.Alpha = 0;
     }
 
     private static void Rest(SceneObject shaken)

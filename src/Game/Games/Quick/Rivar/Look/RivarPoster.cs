@@ -30,7 +30,7 @@ internal static class RivarPoster
     private static void PaintInstrument(SKCanvas canvas)
     {
         canvas.Stand(Dial.Frame, 0, Dial.Radius);
-        canvas.Stand("black-hole", 0, 168, 1.32f);
+        canvas.Stand("black-hole", 0, 188, 1.48f);
         canvas.Stand(Dial.Glass, 0, Dial.Glass.Size.Y / 2);
         RingStep[] steps = [.. Enumerable.Repeat(new RingStep(), 5), new RingStep(RingStepType.InstantReward, 0)];
         int[] reached = [4, 2, 1];

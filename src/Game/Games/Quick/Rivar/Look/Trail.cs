@@ -1,25 +1,25 @@
-// The light that a planet draws along its ring like a comet: a thread from the first step on, which widens towards the planet.
+// The light that a planet draws along its ring like a comet: a thread from the first step on, which flares up behind the planet.
 namespace Orvel.Games.Quick.Rivar;
 
 /// <summary>Its object is turned to where the first step begins.</summary>
 public sealed class Trail : Image
 {
-    private const float Thread = 9, DegreesPerPoint = 5;
+    private const float Thread = 8, Edge = 2.4f, FlareLength = 96, DegreesPerPoint = 6;
 
     private static readonly SKPaint s_paint = new() { IsAntialias = true };
 
     private readonly float _distance;
-    private readonly SKShader _body, _core;
+    private readonly Color _color, _light;
+    private readonly SKShader _flare;
     private SKPath? _shape;
-    private float _sweep;
+    private float _shapeLength;
 
     public Trail(ElementType planet, float radius)
     {
         _distance = radius - Ring.Thickness / 2;
-        Color color = RivarArt.ColorOf(planet), light = RivarArt.LightOf(planet);
+        (_color, _light) = (RivarArt.ColorOf(planet), RivarArt.LightOf(planet));
         // The planet rides at the right, where the colours of a sweep begin and end.
-        _body = SKShader.CreateSweepGradient(default, [color.Fade(0.7f), color.Fade(0.75f), color.Fade(0.95f), light], [0, 0.7f, 0.92f, 1]);
-        _core = SKShader.CreateSweepGradient(default, [light.Fade(0.8f), light.Fade(0.8f), light, SKColors.White], [0, 0.7f, 0.92f, 1]);
+        _flare = SKShader.CreateSweepGradient(default, [_color.Fade(0), _color.Fade(0), _color.Fade(0.8f), _light, SKColors.White], [0, 1 - FlareLength / 360, 0.87f, 0.96f, 1]);
     }
 
     protected override void Paint(SKCanvas canvas, float width, float height)
@@ -34,41 +34,46 @@ public sealed class Trail : Image
         if (sweep <= 0)
             return;
         canvas.RotateDegrees(sweep - 90);
-        if (_shape == null || sweep != _sweep)
-            BuildShape(sweep);
-        s_paint.Shader = _body;
-        canvas.DrawPath(_shape, s_paint);
-        (s_paint.Shader, s_paint.Style, s_paint.StrokeWidth) = (_core, SKPaintStyle.Stroke, Thread);
-        canvas.DrawArc(SKRect.Inflate(default, _distance, _distance), -sweep, sweep, false, s_paint);
-        (s_paint.Shader, s_paint.Style) = (null, SKPaintStyle.Fill);
+        SKRect way = SKRect.Inflate(default, _distance, _distance);
+        s_paint.Style = SKPaintStyle.Stroke;
+        // A sweep of colours over the whole length would take ten times as long.
+        foreach ((float thickness, Color color) in (ReadOnlySpan<(float, Color)>)[(Edge * Thread, _color.Fade(0.75f)), (Thread, _light)])
+        {
+            (s_paint.StrokeWidth, s_paint.Color) = (thickness, color);
+            canvas.DrawArc(way, -sweep, sweep, false, s_paint);
+        }
+        (s_paint.Style, s_paint.Shader, s_paint.Color) = (SKPaintStyle.Fill, _flare, SKColors.White);
+        canvas.DrawPath(GetFlare(Math.Min(sweep, FlareLength)), s_paint);
+        s_paint.Shader = null;
     }
 
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        _body.Dispose();
-        _core.Dispose();
+        _flare.Dispose();
         _shape?.Dispose();
     }
 
-    // Out along the outer edge and back along the inner one.
-    private void BuildShape(float sweep)
+    // Away from the planet along the inner edge and back along the outer one.
+    private SKPath GetFlare(float length)
     {
-        _sweep = sweep;
+        if (_shape != null && length == _shapeLength)
+            return _shape;
+        _shapeLength = length;
         _shape?.Dispose();
         using var path = new SKPathBuilder();
-        int points = Math.Max(2, (int)(sweep / DegreesPerPoint));
+        int points = Math.Max(2, (int)(length / DegreesPerPoint));
         for (int i = -points; i <= points; i++)
         {
-            float behind = sweep * Math.Abs(i) / points, half = Thread + (Ring.Thickness / 2 - 5 - Thread) * MathF.Exp(-behind / 26);
+            float behind = length * (1 - Math.Abs(i) / (float)points), half = Thread / 2 + (Ring.Thickness / 2 - 5) * MathF.Exp(-behind / 26);
             (float sin, float cos) = MathF.SinCos(float.DegreesToRadians(-behind));
-            float distance = _distance + (i < 0 ? half : -half);
+            float distance = _distance + (i < 0 ? -half : half);
             if (i == -points)
                 path.MoveTo(cos * distance, sin * distance);
             else
                 path.LineTo(cos * distance, sin * distance);
         }
         path.Close();
-        _shape = path.Detach();
+        return _shape = path.Detach();
     }
 }

@@ -6,7 +6,7 @@ public sealed class TwistItem : OrvelBehaviour
     private const string Idle = "idle", Appear = "appear";
 
     private readonly ElementFace _face = new();
-    private readonly SceneObject _figure = Make.Icon(RivarArt.PictureOf(ElementType.Gray), 344);
+    private readonly SceneObject _figure = Make.Icon(RivarArt.PictureOf(ElementType.Gray), 386);
     private readonly PoseAnimator _animator;
 
     private TwistItem() => _animator = new PoseAnimator
@@ -36,7 +36,7 @@ public sealed class TwistItem : OrvelBehaviour
     {
         float swing = MathF.Sin(3 * MathF.PI * t) * (1 - t) * (1 - t), away = t < 0.5f ? 2 * t : 2 * t - 2;
         if (ElementType == ElementType.Gray)
-            Pose(t < 0.5f ? 330 * away * away * (3 * away - 2) : 330 * away * away * away, 0, 1);
+            Pose(t < 0.5f ? 370 * away * away * (3 * away - 2) : 370 * away * away * away, 0, 1);
         else if (ElementType == ElementType.Black)
             Pose(0, 7 * MathF.Sin(40 * t) * (1 - t), 1 + 0.3f * MathF.Sin(MathF.PI * t));
         else

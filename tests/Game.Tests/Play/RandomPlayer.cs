@@ -213,7 +213,7 @@ public sealed class RandomPlayer : IBook, IDisposable
                 Fail($"{Account.OwedGems} gems stay owed, or a round never ends");
             if (Menu is MenuType.Boot or MenuType.Loading && !IsAdOn)
                 MenuManager.CloseAllMenusBeforeNavigate(MenuType.Main);
-            else if (Menu != MenuType.Main || IsAdOn)
+            else if (Menu != MenuType.Main || IsAdOn || SystemPanel.IsOpen)
                 Escape();
             else
                 Game?.GoOn();

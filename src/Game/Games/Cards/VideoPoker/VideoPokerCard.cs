@@ -9,9 +9,8 @@ public sealed class VideoPokerCard : PlayingCard, IPressHandler
 
     private const float HoldAnimDuration = 0.25f, FlightSeconds = 0.28f;
 
-    private static readonly SurfaceLook s_badge = Look.Danger.Surface with { Radius = 18, Depth = 5, Shadow = 0.2f, ShadowDrop = 4, ShadowBlur = 5 };
-
     private SceneObject _heldBadge = null!, _glow = null!, _veil = null!, _place = null!;
+    private bool _counts;
 
     public event Action<VideoPokerCard, bool>? OnHoldChanged;
 
@@ -19,6 +18,10 @@ public sealed class VideoPokerCard : PlayingCard, IPressHandler
     public static Vector2 FullSize { get; } = Size * 1.5f;
 
     public bool CanHold { get; set; }
+
+    /// <summary>It says itself that it is held.</summary>
+    public bool HasBadge { get; set; }
+
     public bool IsHeld { get; private set; }
 
     /// <summary>Its flight to the hand.</summary>
@@ -30,11 +33,10 @@ public sealed class VideoPokerCard : PlayingCard, IPressHandler
         SceneObject one = Build(card, CardFace.Sprite);
         card._glow = card.Body.Add(Make.Drawing(DinerArt.CardGlow, name: "Glow"));
         card._glow.MoveToBack();
-        card._veil = card.Body.Add(Make.Box(SurfaceLook.Plain(new(0x6606303E), 16), FullSize.X, FullSize.Y, "Veil"));
+        card._veil = card.Body.Add(Make.Box(SurfaceLook.Plain(new(0x5906303E), 16), FullSize.X, FullSize.Y, "Veil"));
 
-        // At the left, which a fan leaves in sight.
-        card._heldBadge = card.Body.Add(Make.Box(s_badge, 120, 50, "Held").Pin(0, 0, 66, 20).With(
-            Make.Text(LocalizationUtils.GetLocalizedString("VIDEO_POKER.HELD"), 38, weight: 800).At(0, 1)));
+        card._heldBadge = card.Body.Add(Make.Box(DinerArt.LampOn, 150, 50, "Held").Pin(0.5f, 0, 0, 8).With(
+            Make.Text(LocalizationUtils.GetLocalizedString("VIDEO_POKER.HELD"), 38, Look.Brown, 800).At(0, 1)));
         card._glow.BlocksInput = card._heldBadge.Active = card._glow.Active = card._veil.Active = false;
         return one;
     }
@@ -66,15 +68,20 @@ public sealed class VideoPokerCard : PlayingCard, IPressHandler
     }
 
     /// <summary>A card that makes the combination glows.</summary>
-    public void Mark(bool counts) => _glow.Active = counts;
+    public void Mark(bool counts)
+    {
+        _counts = counts;
+        ShowGlow(DinerArt.Hinted);
+    }
 
     /// <summary>At the end of the round it jumps if it has won, and goes dark if not.</summary>
     public void ShowEnd(float delay)
     {
-        _veil.Active = !_glow.Active;
+        ShowGlow(DinerArt.Burning);
+        _veil.Active = !_counts;
         _veil.Alpha = 0;
         _veil.FadeTo(1, 0.2f);
-        if (_glow.Active)
+        if (_counts)
             new Sequence().Interval(delay).Call(() => Fly(0.34f, new Vector2(0, 30))).For(Object);
     }
 
@@ -88,7 +95,8 @@ public sealed class VideoPokerCard : PlayingCard, IPressHandler
     {
         if (IsHeld == held)
             return;
-        IsHeld = _heldBadge.Active = held;
+        (IsHeld, _heldBadge.Active) = (held, held && HasBadge);
+        ShowGlow(DinerArt.Hinted);
         if (notify)
             OnHoldChanged?.Invoke(this, held);
         Tween.Kill(Object);
@@ -101,9 +109,15 @@ public sealed class VideoPokerCard : PlayingCard, IPressHandler
 
     void IPressHandler.OnReleased(Pointer pointer) { }
 
+    private void ShowGlow(Color color)
+    {
+        _glow.Active = _counts || IsHeld;
+        _glow.Require<Image>().Color = IsHeld ? DinerArt.Burning : color;
+    }
+
     protected override void OnDeactivated()
     {
         base.OnDeactivated();
-        IsHeld = CanHold = _heldBadge.Active = _glow.Active = _veil.Active = false;
+        IsHeld = CanHold = _counts = _heldBadge.Active = _glow.Active = _veil.Active = false;
     }
 }

@@ -1,14 +1,16 @@
-// Five places for cards, which of the cards are held, and the plate that tells what the hand shows.
+// Five places for cards, with a lamp under each where there is room, which of the cards are held, and the plate that tells what the hand shows.
 using Orvel.Ui.Layout;
 
 namespace Orvel.Games.Cards.VideoPoker;
 
 public sealed class VideoPokerHand(SceneObject cardContainer, SceneObject[] places, ResultPlate plate) : Component
 {
-    private const float PlateGap = 49, DealStagger = 0.04f, ResultSeconds = 1;
+    private const float LampDrop = 33, DealStagger = 0.04f, ResultSeconds = 1;
 
     private readonly VideoPokerCard?[] _cards = new VideoPokerCard?[places.Length];
     private readonly List<VideoPokerCard> _heldCards = [];
+    private SceneObject[] _lamps = [];
+    private bool _hasLamps;
 
     public event Action? CardHoldChanged;
 
@@ -26,14 +28,16 @@ public sealed class VideoPokerHand(SceneObject cardContainer, SceneObject[] plac
     {
         SceneObject[] places = [.. Enumerable.Range(0, ComboGeneratorBase.HandSize).Select(static _ => Make.Box(DinerArt.Slot, 0, 0, "Place"))];
         SceneObject cards = new SceneObject("Cards").With(places);
-        return new SceneObject("Hand")
-            .With(cards, ResultPlate.Build().Out(out ResultPlate plate))
-            .With(new VideoPokerHand(cards, places, plate));
+        SceneObject plateObject = ResultPlate.Build().Out(out ResultPlate plate);
+        var hand = new VideoPokerHand(cards, places, plate);
+        hand._lamps = [.. places.Select((_, i) => HoldLamp.Build(() => hand._cards[i]?.ToggleHold()))];
+        return new SceneObject("Hand").With(hand._lamps).With(cards, plateObject).With(hand);
     }
 
-    /// <summary>Lays the places out, with the plate below them.</summary>
-    public void Arrange(ArcLayoutSettings fan)
+    /// <summary>Lays the places out, with the plate's middle so far below them.</summary>
+    public void Arrange(ArcLayoutSettings fan, float plateDrop, bool hasLamps)
     {
+        _hasLamps = hasLamps;
         ArcSlot[] slots = ArcLayout.Calculate(places.Length, fan, out Vector2 size);
         foreach ((SceneObject place, ArcSlot slot) in places.Zip(slots))
         {
@@ -41,7 +45,9 @@ public sealed class VideoPokerHand(SceneObject cardContainer, SceneObject[] plac
             place.Size = new Vector2(Math.Min(fan.ItemSize.X, fan.Spacing - 8), fan.ItemSize.Y) - new Vector2(8);
         }
         Object.Size = size + new Vector2(0, 2 * VideoPokerCard.HoldMoveDistance);
-        plate.Object.Position = new Vector2(0, -size.Y / 2 - PlateGap);
+        plate.Place(-size.Y / 2 - plateDrop, isOverCards: plateDrop < 0);
+        foreach ((SceneObject lamp, ArcSlot slot) in _lamps.Zip(slots))
+            (lamp.Active, lamp.Position) = (hasLamps, new Vector2(slot.Position.X, -size.Y / 2 - LampDrop));
     }
 
     /// <summary>They fly into the empty places from the left, face down.</summary>
@@ -51,6 +57,7 @@ public sealed class VideoPokerHand(SceneObject cardContainer, SceneObject[] plac
         {
             int place = Array.IndexOf(_cards, null);
             _cards[place] = card;
+            card.HasBadge = !_hasLamps;
             card.Object.SetParent(cardContainer, keepWorld: true);
             card.FlyTo(places[place], i * DealStagger);
             card.OnHoldChanged += OnPokerCardHoldChanged;
@@ -76,6 +83,7 @@ public sealed class VideoPokerHand(SceneObject cardContainer, SceneObject[] plac
     {
         plate.Hide();
         RemoveCards(Cards);
+        ShowLamps();
     }
 
     public bool IsCardHeld(VideoPokerCard card) => _heldCards.Contains(card);
@@ -135,6 +143,13 @@ public sealed class VideoPokerHand(SceneObject cardContainer, SceneObject[] plac
             Sounds.Play(VideoPokerSounds.Select, Sounds.Step(_heldCards.Count));
             _heldCards.Add(card);
         }
+        ShowLamps();
         CardHoldChanged?.Invoke();
+    }
+
+    private void ShowLamps()
+    {
+        foreach ((VideoPokerCard? card, SceneObject lamp) in _cards.Zip(_lamps))
+            lamp.Require<HoldLamp>().Show(card != null && IsCardHeld(card));
     }
 }

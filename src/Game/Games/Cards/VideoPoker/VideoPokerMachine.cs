@@ -87,6 +87,12 @@ public sealed class VideoPokerMachine(Dealer dealer, Cabinet cabinet) : BaseMach
     /// <summary>Shows a draw that is decided, to the end of the round.</summary>
     public async Task SwapCards(IReadOnlyList<List<int>> drawn, long bet, CancellationToken token)
     {
+        await ShowDraw(drawn, bet, token);
+        GameCompleted?.Invoke(RiskModel.GetOutcome(FinalHands, bet));
+    }
+
+    internal async Task ShowDraw(IReadOnlyList<List<int>> drawn, long bet, CancellationToken token)
+    {
         SetState(VideoPokerMachineState.Swapping);
         foreach (VideoPokerHand hand in Hands)
             hand.ResetCardVisuals();
@@ -106,14 +112,19 @@ public sealed class VideoPokerMachine(Dealer dealer, Cabinet cabinet) : BaseMach
         }
         FinalHands = [.. Hands.Select(static hand => hand.CardIds).OrderByDescending(VideoPokerHandEvaluator.GetCombo)];
         await Frame.Delay(EndSeconds, token);
-        GameCompleted?.Invoke(RiskModel.GetOutcome(FinalHands, bet));
     }
 
     protected override void OnCreated()
     {
         base.OnCreated();
         foreach (VideoPokerHand hand in cabinet.Hands)
-            hand.CardHoldChanged += () => CardHoldChanged?.Invoke();
+            hand.CardHoldChanged += () => OnCardHoldChanged(hand);
+    }
+
+    private void OnCardHoldChanged(VideoPokerHand hand)
+    {
+        cabinet.ShowHold(hand.HeldCardIds.Count);
+        CardHoldChanged?.Invoke();
     }
 
     private void SetState(VideoPokerMachineState state)

@@ -16,6 +16,12 @@ public static class VideoPokerSounds
         .Tone(0.04f, Key(74), 0.22f, 1, Warm, 0.004f)
         .Soften(3400), loudness: 0.24f);
 
+    /// <summary>A bubble of gum bursts.</summary>
+    public static readonly Clip Pop = new("PokerPop", 0.2f, static s => s
+        .Noise(0, 1600, 0.9f, 0.035f, 1, 0.002f, bend: 0.5f)
+        .Tone(0, Key(57), 0.12f, 0.9f, Wood, 0.001f, bend: 1.7f)
+        .Soften(3000), loudness: 0.26f);
+
     /// <summary>Order up!</summary>
     public static readonly Clip HandWon = new("PokerHandWon", 0.9f, static s => s
         .Tone(0, Key(81), 0.4f, 0.8f, Glass, 0.001f)

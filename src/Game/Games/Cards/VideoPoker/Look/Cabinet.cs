@@ -1,4 +1,4 @@
-// What is played on: a red and chrome cabinet with a neon sign, and on its screen the pay table and the hands.
+// What is played on: a red and chrome machine under the kitchen's hatch, its lit pay table, and the waitress who deals over its edge.
 using Orvel.Games.Common.Cards;
 using Orvel.Ui.Layout;
 using Orvel.Ui.Widgets;
@@ -8,27 +8,33 @@ namespace Orvel.Games.Cards.VideoPoker;
 
 public sealed class Cabinet
 {
-    private const float Side = 1080, PackHeight = 136;
+    /// <summary>From here on a hand stops the whole diner.</summary>
+    public const VideoPokerCombo Great = VideoPokerCombo.FullHouse;
 
-    private static readonly Vector2 s_screen = new(968, 836);
+    /// <summary>How long a great hand burns alone.</summary>
+    public const float NightSeconds = 0.9f;
 
-    private static readonly ArcLayoutSettings s_row = new() { ItemSize = VideoPokerCard.FullSize, Spacing = 190, MaxWidth = 0 };
+    private const float DealtScale = 0.4f;
 
-    // A single hand overlaps, so that its cards can be larger than five abreast.
-    private static readonly ArcLayoutSettings s_fan = s_row with { ItemScale = 1.3f, Spacing = 133, Curvature = 1 / 6500f };
+    private static readonly Vector2 s_size = new(1080, 1040);
 
-    // By the number of hands: the more there are, the more the pay table makes room.
+    private static readonly ArcLayoutSettings s_row = new() { ItemSize = VideoPokerCard.FullSize, Spacing = 185, MaxWidth = 0 };
+
+    // By the number of hands: the more there are, the higher the machine, and the pay table moves onto its screen. Places count from the middle.
     private static readonly Layout[] s_layouts =
     [
-        new(TableColumns: 3, TileSize: new(302, 78), TableAt: new(0, 272), s_fan, HandScale: 1, FirstHand: new(0, -110), HandPitch: 0, FlipDuration: 0.2f),
-        new(TableColumns: 3, TileSize: new(302, 52), TableAt: new(0, 314), s_row, HandScale: 0.81f, FirstHand: new(0, 76), HandPitch: 306, FlipDuration: 0.14f),
-        new(TableColumns: 1, TileSize: new(222, 80), TableAt: new(-355, 0), s_row, HandScale: 0.73f, FirstHand: new(116, 285), HandPitch: 266, FlipDuration: 0.1f),
+        new(Edge: 90, new(214, 1.04f, 0), TileSize: new(440, 39), TableAt: new(-295, 308), s_row with { ItemScale = 1.07f, Spacing = 183 }, HandScale: 1, FirstHand: new(0, -186), HandPitch: 0, PlateDrop: 97, FlipDuration: 0.2f),
+        new(Edge: 308, new(70, 0.77f, 118), TileSize: new(222, 67), TableAt: new(-374, -124), s_row, HandScale: 0.79f, FirstHand: new(124, 60), HandPitch: 330, PlateDrop: 50, FlipDuration: 0.14f),
+        new(Edge: 308, new(70, 0.77f, 118), TileSize: new(222, 67), TableAt: new(-374, -124), s_row, HandScale: 0.77f, FirstHand: new(124, 92), HandPitch: 222, PlateDrop: -34, FlipDuration: 0.1f),
     ];
 
+    private readonly Bulbs _bulbs = new();
     private Label _sign = null!;
-    private Milkshake _mascot = null!;
-    private Bulbs _bulbs = null!;
+    private Waitress _waitress = null!;
+    private SceneObject _case = null!, _start = null!, _night = null!;
+    private Layout? _layout;
     private bool _hasWon;
+    private int _heldCount;
 
     public PayTable PayTable { get; private set; } = null!;
 
@@ -42,37 +48,46 @@ public sealed class Cabinet
         cabinet.Hands = [.. hands.Select(static hand => hand.Require<VideoPokerHand>())];
 
         // The hands come forward while a round runs.
-        SceneObject[] states = [new("Idle") { Scale = new Vector2(0.97f) }, new("InGame")];
+        SceneObject[] states = [new("Idle") { Scale = new Vector2(0.98f) }, new("InGame")];
         SceneObject table = new SceneObject("Hands").With(hands).With(new RectStater { States = states });
-        SceneObject pack = CardArt.Pack(PackHeight, layers: 3).At(418, 436);
-        pack.Rotation = -8;
-        var start = new SceneObject("Start") { Size = VideoPokerCard.FullSize, Scale = new Vector2(PackHeight / VideoPokerCard.FullSize.Y), Position = pack.Position, Rotation = -25, TurnY = 180 };
-        SceneObject machine = new SceneObject("Machine") { Size = new Vector2(Side) }.With(
-            pack,
-            Part("cabinet").Top(0),
-            new SceneObject("Bulbs") { Size = new Vector2(Side) }.With(cabinet._bulbs = new Bulbs()),
-            Make.Text("", 76, Cream, 800, outline: 5, outlineColor: new(0xFFFF2E63)).Named("Sign").At(0, 420).Out(out cabinet._sign),
-            Milkshake.Build().At(-418, 352).Out(out cabinet._mascot),
-            new SceneObject("Screen") { Size = s_screen }.At(0, -92).With(PayTable.Build().Out(out PayTable payTable), table).With(states),
-            start);
-        (cabinet.PayTable, cabinet._sign.AutoShrink, cabinet._sign.Object.Size) = (payTable, true, new Vector2(520, 100));
+        SceneObject start = new("Start") { Size = VideoPokerCard.FullSize, Scale = new Vector2(DealtScale), Rotation = -20, TurnY = 180 };
+        cabinet._start = start;
+        cabinet._case = new SceneObject("Case") { Size = s_size }.With(
+            Part("machine").Top(0),
+            new SceneObject("Bulbs") { Size = s_size }.With(cabinet._bulbs),
+            Make.Text("", 56, Cream, 800, outline: 5, outlineColor: new(0xFFFF2E63)).Named("Sign").At(0, s_size.Y / 2 - 45).Out(out cabinet._sign));
+        (cabinet._sign.AutoShrink, cabinet._sign.Object.Size) = (true, new Vector2(540, 80));
+        cabinet._night = Make.Box(SurfaceLook.Plain(new(0xD0080214)), 6000, 4000, "Night");
+        SceneObject waitress = Waitress.Build(out SceneObject front).Out(out cabinet._waitress);
+        SceneObject machine = new SceneObject("Machine") { Size = s_size }.With(
+            Part("kitchen").Top(0),
+            waitress,
+            new SceneObject("Inside") { Size = s_size, Clip = true }.With(cabinet._case),
+            Part("ledge").Bottom(0),
+            front,
+            cabinet._night.With(Make.Rays(900, new(0x80FFC83C), count: 14, turn: 20).At(0, s_layouts[0].FirstHand.Y)),
+            PayTable.Build().Out(out PayTable payTable),
+            table).With(states).With(start);
+        cabinet.PayTable = payTable;
+        (cabinet._night.Alpha, cabinet._night.BlocksInput) = (0, false);
         var dealer = new Dealer(VideoPokerCard.Build, machine, start);
         machine.With(dealer).With(new VideoPokerMachine(dealer, cabinet));
 
         // The pedestal reaches behind the controls, so it is no part of what a lesson lights.
-        return new SceneObject("Board") { Size = machine.Size }.With(Part("pedestal").Top(Side), machine);
+        return new SceneObject("Board") { Size = machine.Size }.With(Part("pedestal").Top(s_size.Y - 8), machine);
     }
 
-    /// <summary>Lays the screen out for so many hands, and gives them from the top.</summary>
+    /// <summary>Lays the machine out for so many hands, and gives them from the top.</summary>
     public IReadOnlyList<VideoPokerHand> Arrange(int handCount)
     {
         Layout layout = s_layouts[handCount - 1];
-        PayTable.Arrange(layout.TableColumns, layout.TileSize, layout.TableAt);
+        if (_layout != layout)
+            Move(_layout = layout);
         foreach ((int i, VideoPokerHand hand) in Hands.Index())
         {
             (hand.Object.Active, hand.FlipDuration) = (i < handCount, layout.FlipDuration);
             (hand.Object.Position, hand.Object.Scale) = (layout.FirstHand - new Vector2(0, i * layout.HandPitch), new Vector2(layout.HandScale));
-            hand.Arrange(layout.Cards);
+            hand.Arrange(layout.Cards, layout.PlateDrop, hasLamps: handCount == 1);
         }
         return [.. Hands.Take(handCount)];
     }
@@ -85,47 +100,78 @@ public sealed class Cabinet
                 _hasWon = false;
                 PayTable.Clear();
                 Hands[0].Plate.Invite();
-                Say("VIDEO_POKER.SIGN.TITLE", Milkshake.Mood.Calm, bulbSpeed: 2);
+                Say("VIDEO_POKER.SIGN.TITLE", Mood.Calm, bulbSpeed: 2);
                 break;
             case VideoPokerMachineState.Flipping:
                 Hands[0].Plate.Hide();
-                Say("VIDEO_POKER.SIGN.LUCK", Milkshake.Mood.Eager, bulbSpeed: 9);
+                Say("VIDEO_POKER.SIGN.LUCK", Mood.Eager, bulbSpeed: 9);
                 break;
             case VideoPokerMachineState.Selecting:
-                Say("VIDEO_POKER.SIGN.HOLD", Milkshake.Mood.Calm, bulbSpeed: 2);
+                Say("VIDEO_POKER.SIGN.HOLD", Mood.Watching, bulbSpeed: 2);
                 break;
             case VideoPokerMachineState.Swapping:
                 PayTable.Clear();
-                Say("VIDEO_POKER.SIGN.LUCK", Milkshake.Mood.Eager, bulbSpeed: 9);
+                Say("VIDEO_POKER.SIGN.LUCK", Mood.Eager, bulbSpeed: 9);
                 break;
         }
+    }
+
+    /// <summary>So many cards of a hand are held now.</summary>
+    public void ShowHold(int count)
+    {
+        if (count > _heldCount)
+            _waitress.Wink();
+        _heldCount = count;
     }
 
     /// <summary>One hand has come to its end.</summary>
     public void ShowResult(VideoPokerCombo combo, bool isLast)
     {
-        PayTable.Light(combo, isPaid: true);
+        float? height = PayTable.Light(combo, isPaid: true);
         _hasWon |= combo != VideoPokerCombo.None;
+        _waitress.PointAt = _layout == s_layouts[0] && height != null ? (height.Value - _layout.Edge) / _layout.Waitress.Scale : null;
         if (combo != VideoPokerCombo.None)
-            Say("VIDEO_POKER.SIGN.WON", Milkshake.Mood.Glad, bulbSpeed: 16);
+            Say("VIDEO_POKER.SIGN.WON", Mood.Glad, bulbSpeed: 16);
         else if (isLast && !_hasWon)
-            Say("VIDEO_POKER.SIGN.LOST", Milkshake.Mood.Sad, bulbSpeed: 0);
+            Say("VIDEO_POKER.SIGN.LOST", Mood.Sad, bulbSpeed: 0);
+        if (combo >= Great)
+            StopTheDiner();
     }
 
-    private void Say(string key, Milkshake.Mood mood, float bulbSpeed)
+    // The lights go out for a moment, and only the hand and its row burn.
+    private void StopTheDiner()
+    {
+        Tween.Kill(_night);
+        new Sequence().Append(_night.FadeTo(1, 0.08f)).Interval(NightSeconds).Append(_night.FadeTo(0, 0.3f)).For(_night);
+    }
+
+    private void Move(Layout layout)
+    {
+        Tween.Kill(_case);
+        _case.MoveYTo(layout.Edge - s_size.Y / 2, 0.3f).Ease(Ease.OutCubic);
+        _waitress.Place(new Vector2(layout.Waitress.X, layout.Edge), layout.Waitress.Scale, layout.Waitress.Sink);
+        _start.Position = new Vector2(layout.Waitress.X - 170 * layout.Waitress.Scale, layout.Edge + 40);
+        PayTable.Arrange(layout.TileSize, layout.TableAt);
+    }
+
+    private void Say(string key, Mood mood, float bulbSpeed)
     {
         _sign.Text = LocalizationUtils.GetLocalizedString(key);
         _bulbs.Speed = bulbSpeed;
-        _mascot.Feel(mood);
+        _waitress.Feel(mood);
 
         // Neon stutters before it burns.
         Tween.Kill(_sign.Object);
         Tween.Value(0f, 1f, 0.24f, time => _sign.Object.Alpha = time is < 0.2f or (> 0.45f and < 0.65f) ? 0.4f : 1).Ease(Ease.Linear).For(_sign.Object);
     }
 
-    private sealed record Layout(int TableColumns, Vector2 TileSize, Vector2 TableAt, ArcLayoutSettings Cards, float HandScale, Vector2 FirstHand, float HandPitch, float FlipDuration);
+    /// <param name="Sink">How much of her the machine hides.</param>
+    private readonly record struct Stand(float X, float Scale, float Sink);
 
-    /// <summary>Lights that chase each other up both sides and round the sign.</summary>
+    /// <param name="Edge">The machine's upper edge.</param>
+    private sealed record Layout(float Edge, Stand Waitress, Vector2 TileSize, Vector2 TableAt, ArcLayoutSettings Cards, float HandScale, Vector2 FirstHand, float HandPitch, float PlateDrop, float FlipDuration);
+
+    /// <summary>Lights that chase each other up both sides and along the edge.</summary>
     private sealed class Bulbs : Graphic
     {
         private static readonly SKPaint s_paint = new() { IsAntialias = true };
@@ -133,8 +179,7 @@ public sealed class Cabinet
         // Those of the left half, from below.
         private static readonly Vector2[] s_places =
         [
-            .. Enumerable.Range(0, 14).Select(static i => new Vector2(-511, 1010 - 56 * i)),
-            new(-286, 160), new(-296, 118), new(-282, 76), new(-240, 55), new(-188, 47), new(-135, 41), new(-81, 37), new(-27, 35),
+            .. Enumerable.Range(0, 15).Select(static i => new Vector2(-517, 900 - 56 * i)), new(-500, 62), new(-470, 40),
         ];
 
         private float _phase;
@@ -155,8 +200,8 @@ public sealed class Cabinet
                 for (int side = -1; side <= 1; side += 2)
                 {
                     (float x, float y, bool isOn) = (width / 2 + side * s_places[i].X, s_places[i].Y, Speed > 0 && i % 3 == _step);
-                    Disc(x, y, isOn ? 16 : 11, isOn ? 0x80FFD84D : 0xFF70101F);
-                    Disc(x, y, isOn ? 10 : 8, isOn ? 0xFFFFFBE0 : 0xFFF2B04A);
+                    Disc(x, y, isOn ? 15 : 10, isOn ? 0x80FFD84D : 0xFF70101F);
+                    Disc(x, y, isOn ? 9 : 7, isOn ? 0xFFFFFBE0 : 0xFFF2B04A);
                 }
 
             void Disc(float x, float y, float radius, uint color)

@@ -1,46 +1,71 @@
-// What each combination pays for the bet; those that the hands show are lit.
+// The lit board of what each combination pays for the bet. A win climbs it step by step, and the row that it reaches blazes.
 using static Orvel.Games.Cards.VideoPoker.DinerArt;
 
 namespace Orvel.Games.Cards.VideoPoker;
 
 public sealed class PayTable : Component
 {
-    private const float Gap = 10;
+    private const float Gap = 5, Border = 11, StepSeconds = 0.05f, IdleSeconds = 7;
 
-    private static readonly SurfaceLook s_grand = Unlit with { Top = new(0xFF6E1C3C), Bottom = new(0xFF4E1534), Rim = new(0x59FF7D96) };
-
-    private readonly Row[] _rows = [.. VideoPokerHandEvaluator.StrengthOrder.SkipLast(1).Select(static combo => new Row(combo))];
+    private readonly Row[] _rows = [.. VideoPokerHandEvaluator.StrengthOrder.SkipLast(1).Select(static (combo, i) => new Row(combo, i))];
+    private SceneObject _frame = null!;
     private VideoPokerRiskModel? _risk;
     private Func<long>? _getBet;
     private long _shownBet;
+    private float _idle;
+    private bool _isLit;
 
     public static SceneObject Build()
     {
-        var table = new PayTable();
-        return new SceneObject("PayTable").With(table).With([.. table._rows.Select(static row => row.Tile)]);
+        var table = new PayTable { _frame = Make.Box(NeonFrame, 0, 0, "Frame") };
+        return new SceneObject("PayTable").With(table).With(table._frame).With([.. table._rows.Select(static row => row.Tile)]);
     }
 
     public void Setup(VideoPokerRiskModel risk, Func<long> getBet) => (_risk, _getBet, _shownBet) = (risk, getBet, -1);
 
-    public void Arrange(int columns, Vector2 tileSize, Vector2 middle)
+    public void Arrange(Vector2 tileSize, Vector2 middle)
     {
-        Object.Position = middle;
-        Vector2 last = new(columns - 1, _rows.Length / columns - 1);
-        foreach ((int i, Row row) in _rows.Index())
-            row.Place((new Vector2(i % columns, i / columns) - last / 2) * (tileSize + new Vector2(Gap)) * new Vector2(1, -1), tileSize);
-    }
-
-    /// <param name="isPaid">It is final, and flashes.</param>
-    public void Light(VideoPokerCombo combo, bool isPaid = false)
-    {
-        if (Array.Find(_rows, row => row.Combo == combo) is not { } lit)
+        Vector2 size = new(tileSize.X + 2 * Border, _rows.Length * (tileSize.Y + Gap) - Gap + 2 * Border);
+        if (_frame.Size == size)
             return;
-        lit.SetLit(true);
-        lit.Tile.MoveToFront();
-        lit.Tile.ScaleTo(1.09f, 0.14f).Ease(Ease.OutSine).Loops(isPaid ? 6 : 2, LoopMode.Yoyo);
+        (Object.Position, _frame.Size) = (middle, size);
+        foreach ((int i, Row row) in _rows.Index())
+            row.Place(new Vector2(0, ((_rows.Length - 1) / 2f - i) * (tileSize.Y + Gap)), tileSize);
+        Object.PopFrom(0.9f, 0.3f);
     }
 
-    public void Clear() => Array.ForEach(_rows, static row => row.SetLit(false));
+    /// <summary>Gives the height of its row, in the board.</summary>
+    /// <param name="isPaid">It is final, and blazes.</param>
+    public float? Light(VideoPokerCombo combo, bool isPaid = false)
+    {
+        int reached = Array.FindIndex(_rows, row => row.Combo == combo);
+        if (reached < 0)
+            return null;
+        _isLit = true;
+        for (int i = _rows.Length - 1; i >= reached; i--)
+            _rows[i].Flash((_rows.Length - 1 - i) * StepSeconds, 0.85f);
+        _rows[reached].SetLit(isPaid ? Glow.Paid : Glow.Shown);
+        _rows[reached].Tile.MoveToFront();
+        _rows[reached].Tile.ScaleTo(isPaid ? 1.1f : 1.05f, 0.14f).Ease(Ease.OutSine).Delay((_rows.Length - 1 - reached) * StepSeconds).Loops(isPaid ? 7 : 2, LoopMode.Yoyo);
+        return Object.Position.Y + _rows[reached].Tile.Position.Y;
+    }
+
+    public void Clear()
+    {
+        (_isLit, _idle) = (false, 0);
+        Array.ForEach(_rows, static row => row.SetLit(Glow.None));
+    }
+
+    // At rest a light runs up the board now and then.
+    protected override void OnUpdate()
+    {
+        _idle += Time.Delta;
+        if (_isLit || _idle < IdleSeconds)
+            return;
+        _idle = 0;
+        for (int i = 0; i < _rows.Length; i++)
+            _rows[i].Flash((_rows.Length - 1 - i) * 0.08f, 0.4f);
+    }
 
     protected override void OnLateUpdate()
     {
@@ -51,18 +76,26 @@ public sealed class PayTable : Component
             row.Amount.Text = LocalizationUtils.Gem + StringUtils.ToDotNumber(Gems.Win(_shownBet, _risk.GetMultiplier(row.Combo)));
     }
 
+    private enum Glow { None, Shown, Paid }
+
     private sealed class Row
     {
         private readonly Label _name;
+        private readonly SceneObject _shine;
+        private readonly SurfaceLook _dim, _bright;
 
-        public Row(VideoPokerCombo combo)
+        public Row(VideoPokerCombo combo, int index)
         {
             Combo = combo;
-            Tile = Make.Box(Unlit, 0, 0, $"{combo}").With(
-                Make.Text(VideoPokerComboLocalizationKeys.GetLocalizedString(combo)!).Out(out _name),
-                Make.Text("", weight: 800).Named("Amount").Out(out Label amount));
+            (_dim, _bright) = (RowLook(RowColors[index], 0.42f), RowLook(RowColors[index], 0));
+            _shine = Make.Box(SurfaceLook.Plain(SKColors.White, _dim.Radius), 0, 0, "Shine").Stretch();
+            Tile = Make.Box(_dim, 0, 0, $"{combo}").With(
+                _shine,
+                Make.Text(VideoPokerComboLocalizationKeys.GetLocalizedString(combo)!, outline: 3, outlineColor: new(0x99180828)).Out(out _name),
+                Make.Text("", weight: 800, outline: 3, outlineColor: new(0x99180828)).Named("Amount").Out(out Label amount));
             Amount = amount;
             _name.AutoShrink = amount.AutoShrink = true;
+            _shine.Alpha = 0;
         }
 
         public VideoPokerCombo Combo { get; }
@@ -72,28 +105,36 @@ public sealed class PayTable : Component
         public void Place(Vector2 position, Vector2 size)
         {
             (Tile.Position, Tile.Size) = (position, size);
-            bool isOneLine = size.Y < 70;
+            bool isOneLine = size.Y < 60;
             (_name.Align, Amount.Align) = isOneLine ? (Align.Left, Align.Right) : (Align.Center, Align.Center);
-            (_name.Size, Amount.Size) = isOneLine ? (28, 30) : (32, 38);
+            (_name.Size, Amount.Size) = isOneLine ? (32, 35) : (30, 34);
             if (isOneLine)
             {
-                _name.Object.Stretch(12, 0, 136, 0);
-                Amount.Object.Stretch(size.X - 132, 0, 8, 0);
+                _name.Object.Stretch(16, -6, 170, -6);
+                Amount.Object.Stretch(size.X - 175, -6, 12, -6);
             }
             else
             {
                 // The lines' boxes overlap, or their height would shrink the letters.
-                _name.Object.Stretch(5, -6, 5, size.Y - 48);
-                Amount.Object.Stretch(5, size.Y - 54, 5, -10);
+                _name.Object.Stretch(5, -6, 5, size.Y - 42);
+                Amount.Object.Stretch(5, size.Y - 48, 5, -10);
             }
         }
 
-        public void SetLit(bool isLit)
+        public void Flash(float delay, float light)
+        {
+            Tween.Kill(_shine);
+            _shine.Alpha = 0;
+            _shine.FadeTo(0, 0.4f).From(light).Ease(Ease.OutQuad).Delay(delay);
+        }
+
+        public void SetLit(Glow glow)
         {
             Tween.Kill(Tile);
             Tile.Scale = Vector2.One;
-            Tile.Require<Surface>().Look = isLit ? Lit : Combo >= VideoPokerCombo.FourOfAKind ? s_grand : Unlit;
-            (_name.Color, Amount.Color) = isLit ? (Look.Brown, Look.Brown) : (Mint.Mix(Cream, 0.5f), Cream);
+            Tile.Require<Surface>().Look = glow switch { Glow.Paid => Lit, Glow.Shown => _bright, _ => _dim };
+            _name.Color = Amount.Color = glow == Glow.Paid ? Look.Brown : SKColors.White;
+            _name.Outline = Amount.Outline = glow == Glow.Paid ? 0 : 3;
         }
     }
 }

@@ -13,6 +13,7 @@ public sealed class ResultPlate : Component
     private StateBy<VideoPokerResult> _resultStates = [];
     private Label _note = null!, _comboText = null!, _rewardText = null!;
     private Burst _confetti = null!;
+    private bool _isOverCards;
 
     public static SceneObject Build()
     {
@@ -20,25 +21,28 @@ public sealed class ResultPlate : Component
         {
             _confetti = new Burst
             {
-                Colors = [new(0xFFFF4D6D), Mint, Cream, Look.Bright], Area = new Vector2(380, 10), Spread = 35, Speed = (500, 1150), Gravity = -1900, Life = (0.6f, 1.1f), Size = (14, 30),
+                Colors = [new(0xFFFF4D6D), Mint, Cream, Look.Bright], Area = new Vector2(380, 10), Spread = 35, Gravity = -1900,
             },
         };
-        SceneObject note = Make.Text("", 46, Mint, 800).Named("Note").At(0, 4).Out(out plate._note);
-        SceneObject lose = Make.Box(Unlit with { Radius = 36 }, 340, 72, "Lose").With(Make.Text(LocalizationUtils.GetLocalizedString("VIDEO_POKER.NO_WIN"), 48, new(0xFF9CC9D1), 800));
-        SceneObject win = Make.Box(Lit with { Radius = 42 }, 760, 84, "Win").At(0, 6).With(
-            Make.Text("", 56, Look.Brown, 800, Align.Left).Named("Combo").Stretch(40, 0, 290, 0).Out(out plate._comboText),
-            Make.Text("", 60, Look.Brown, 800, Align.Right).Named("Reward").Stretch(470, 0, 40, 0).Out(out plate._rewardText));
+        SceneObject note = Make.Box(Unlit with { Radius = 34 }, 560, 68, "Note").With(Make.Text("", 44, Mint, 800).At(0, 1).Out(out plate._note));
+        SceneObject lose = Make.Box(Unlit with { Radius = 34 }, 340, 68, "Lose").With(Make.Text(LocalizationUtils.GetLocalizedString("VIDEO_POKER.NO_WIN"), 46, new(0xFF9CC9D1), 800));
+        SceneObject win = Make.Box(Lit with { Radius = 38 }, 780, 76, "Win").With(
+            Make.Text("", 54, Look.Brown, 800, Align.Left).Named("Combo").Stretch(40, -8, 290, -8).Out(out plate._comboText),
+            Make.Text("", 58, Look.Brown, 800, Align.Right).Named("Reward").Stretch(470, -8, 40, -8).Out(out plate._rewardText));
         plate._comboText.AutoShrink = plate._rewardText.AutoShrink = true;
         plate._resultStates = new() { { VideoPokerResult.None, note }, { VideoPokerResult.Lose, lose }, { VideoPokerResult.Win, win } };
         return new SceneObject("Result") { BlocksInput = false }.With(plate).With(new SceneObject("Confetti").With(plate._confetti), note, lose, win);
     }
 
+    /// <param name="isOverCards">It lies on them, and says only what matters.</param>
+    public void Place(float height, bool isOverCards) => (Object.Position, _isOverCards) = (new Vector2(0, height), isOverCards);
+
     public void Hide() => Note("");
 
-    public void Invite() => Note(LocalizationUtils.GetLocalizedString("VIDEO_POKER.INVITE"));
+    public void Invite() => Note(_isOverCards ? "" : LocalizationUtils.GetLocalizedString("VIDEO_POKER.INVITE"));
 
     public void ShowSoFar(VideoPokerCombo combo) =>
-        Note(combo == VideoPokerCombo.None ? LocalizationUtils.GetLocalizedString("VIDEO_POKER.NOTHING_YET") : VideoPokerComboLocalizationKeys.GetLocalizedString(combo)!, combo != VideoPokerCombo.None);
+        Note(combo != VideoPokerCombo.None ? VideoPokerComboLocalizationKeys.GetLocalizedString(combo)! : _isOverCards ? "" : LocalizationUtils.GetLocalizedString("VIDEO_POKER.NOTHING_YET"), combo != VideoPokerCombo.None);
 
     public Tween ShowResult(VideoPokerCombo combo, long reward)
     {
@@ -47,12 +51,21 @@ public sealed class ResultPlate : Component
         {
             _comboText.Text = VideoPokerComboLocalizationKeys.GetLocalizedString(combo)!;
             _rewardText.Text = $"{LocalizationUtils.Gem} {StringUtils.ToDotNumber(reward)}";
-            _confetti.Count = 4 + 8 * (int)combo;
-            _confetti.Play();
+            Celebrate(combo);
             Object.ScaleTo(1, FadeSeconds).From(0.6f).Ease(Ease.OutBack);
         }
         Object.Alpha = 0;
         return Object.FadeTo(1, FadeSeconds).Ease(Ease.Linear);
+    }
+
+    // After a great hand it flies as the lights come back.
+    private void Celebrate(VideoPokerCombo combo)
+    {
+        bool isGreat = combo >= Cabinet.Great;
+        _confetti.Count = 4 + 8 * (int)combo;
+        (_confetti.Speed, _confetti.Life, _confetti.Size) = isGreat ? ((900, 2000), (1, 1.8f), (22, 46)) : ((500, 1150), (0.6f, 1.1f), (14, 30));
+        Tween.Kill(_confetti);
+        new Sequence().Interval(isGreat ? Cabinet.NightSeconds : 0).Call(_confetti.Play).For(_confetti);
     }
 
     private void Note(string text, bool isGood = false)
@@ -60,5 +73,7 @@ public sealed class ResultPlate : Component
         Tween.Kill(Object, complete: true);
         _resultStates.State = VideoPokerResult.None;
         (_note.Text, _note.Color) = (text, isGood ? Look.Bright : Mint);
+        SceneObject board = _note.Object.Parent!;
+        (board.Alpha, board.Size) = (text == "" ? 0 : 1, new Vector2(_note.PreferredSize.X + 110, board.Size.Y));
     }
 }

@@ -1,0 +1,274 @@
+// The waitress behind the machine, with hair piled up like strawberry ice: she chews gum, deals, and blows a bubble while the cards turn.
+using Orvel.Games.Common.Cards;
+using static Orvel.Games.Cards.VideoPoker.DinerArt;
+
+namespace Orvel.Games.Cards.VideoPoker;
+
+internal enum Mood { Calm, Watching, Eager, Glad, Sad }
+
+/// <summary>Her origin is the edge of the machine that she stands behind. Her hands reach over it, so they are an object of their own.</summary>
+internal sealed class Waitress : Component
+{
+    private const float Neck = 70, HeadMiddle = 166, WinkSeconds = 0.45f, PopSeconds = 0.3f, BubbleSeconds = 1.5f, MoveSeconds = 0.3f;
+
+    private static readonly Vector2 s_headMiddle = new(170, 212);
+    private static readonly Color s_plum = new(0xFF4A1030), s_skin = new(0xFFF9BC90), s_line = new(0xFF7A2E1E), s_gum = new(0xF2FF8FC6);
+    private static readonly SKPaint s_fill = new() { IsAntialias = true };
+    private static readonly SKPaint s_stroke = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
+
+    // In the picture of her head.
+    private static readonly SKPath s_leftLens = SKPath.ParseSvgPathData("M76 240Q108 243 140 253Q160 261 157 284Q152 314 124 314Q92 314 90 276Q89 256 76 240Z");
+    private static readonly SKPath s_rightLens = SKPath.ParseSvgPathData("M264 240Q232 243 200 253Q180 261 183 284Q188 314 216 314Q248 314 250 276Q251 256 264 240Z");
+    private static readonly SKPath s_smile = SKPath.ParseSvgPathData("M142 337Q156 343 170 340Q184 343 198 335Q190 361 170 361Q150 361 142 337Z");
+    private static readonly SKPath s_laugh = SKPath.ParseSvgPathData("M136 331Q170 341 204 329Q204 369 170 369Q136 369 136 331Z");
+    private static readonly SKPath s_teeth = SKPath.ParseSvgPathData("M142 335Q170 343 198 334L196 343Q170 351 144 344Z");
+    private static readonly SKPath s_frown = SKPath.ParseSvgPathData("M152 356Q170 340 188 356Q170 349 152 356Z");
+
+    private SceneObject _body = null!, _head = null!, _face = null!, _arms = null!, _tray = null!, _front = null!, _hand = null!, _finger = null!, _pack = null!;
+    private Mood _mood;
+    private Vector4 _stance, _look;
+    private Vector2 _handAt;
+    private float _sink, _age, _since, _bubble, _packHeight, _winkSince = 9, _popSince = 9, _popSize;
+
+    /// <summary>The height above her origin at which she points while she is glad; none keeps her hand where it is.</summary>
+    public float? PointAt { get; set; }
+
+    /// <summary>Where her dealing hand rests, in her parent.</summary>
+    public Vector2 Dealing => Object.Position + Object.Scale * new Vector2(-172, _sink + 40);
+
+    public static SceneObject Build(out SceneObject front)
+    {
+        var self = new Waitress();
+        self._arms = new SceneObject("Arms") { Components = { new Painter(self.PaintArms) { Beyond = 420 } } };
+        self._body = Part("waitress-body").At(0, -40);
+        self._face = new SceneObject("Face") { Components = { new Painter(self.PaintFace) { Beyond = 220 } } }.At(0, HeadMiddle);
+        self._head = new SceneObject("Head").At(0, Neck).With(Part("waitress-head").At(0, HeadMiddle), self._face);
+        self._tray = Part("tray", 0.8f);
+        self._pack = CardArt.Pack(104, layers: 3);
+        self._pack.Rotation = 9;
+        (self._hand, self._finger) = (Part("hand", 0.86f), Part("hand-point", 0.9f));
+        self._front = front = new SceneObject("Front") { BlocksInput = false }.With(self._pack, self._hand, self._finger);
+        return new SceneObject("Waitress") { BlocksInput = false }.With(self).With(self._arms, self._body, self._head, self._tray);
+    }
+
+    /// <summary>Paints her from the waist up, with her origin at the canvas's.</summary>
+    public static void PaintPortrait(SKCanvas canvas)
+    {
+        var still = new Waitress { _mood = Mood.Glad };
+        Middle("waitress-body", 0, -40);
+        Middle("waitress-head", 0, Neck + HeadMiddle);
+        canvas.Save();
+        canvas.Translate(0, -Neck - HeadMiddle);
+        still.PaintFace(canvas, 0, 0);
+        canvas.Restore();
+
+        void Middle(string name, float x, float y) => canvas.Stand(Named(name), x, Named(name).Size.Y / 2 - y);
+    }
+
+    /// <param name="sink">How much of her the machine hides.</param>
+    public void Place(Vector2 edge, float scale, float sink)
+    {
+        _sink = sink;
+        foreach (SceneObject one in (ReadOnlySpan<SceneObject>)[Object, _front])
+        {
+            Tween.Kill(one);
+            one.MoveTo(edge - new Vector2(0, sink * scale), MoveSeconds).Ease(Ease.OutCubic);
+            one.ScaleTo(scale, MoveSeconds).Ease(Ease.OutCubic);
+        }
+    }
+
+    public void Feel(Mood mood)
+    {
+        if (_mood == Mood.Eager && mood is Mood.Glad or Mood.Sad)
+            Pop();
+        if (_mood != mood)
+            (_mood, _since) = (mood, 0);
+    }
+
+    /// <summary>A card was held: she approves.</summary>
+    public void Wink() => _winkSince = 0;
+
+    protected override void OnUpdate()
+    {
+        (_age, _since, _winkSince, _popSince) = (_age + Time.Delta, _since + Time.Delta, _winkSince + Time.Delta, _popSince + Time.Delta);
+        UpdateBubble();
+        Pose to = Wanted();
+        float part = 1 - MathF.Exp(-14 * Time.Delta);
+        _stance = Vector4.Lerp(_stance, new Vector4(to.Rise, to.Tilt, to.Tray, to.Spill), part);
+        _look = Vector4.Lerp(_look, new Vector4(to.Gaze, to.Lid, 0), part);
+        Vector2 rest = new(-172, _sink + 26);
+        bool isPointing = _mood == Mood.Glad && PointAt != null;
+        _handAt = Vector2.Lerp(_handAt, isPointing ? new Vector2(-206 + 8 * MathF.Sin(12 * _since), PointAt!.Value) : rest + to.Hand, part);
+
+        _body.Position = new Vector2(0, -40 + 0.5f * _stance.X);
+        (_head.Position, _head.Rotation) = (new Vector2(-_stance.Y, Neck + _stance.X), _stance.Y);
+        (_tray.Position, _tray.Rotation) = (new Vector2(226, 166 + _stance.Z), _stance.W);
+        _hand.Active = !(_finger.Active = isPointing && _handAt.Y > rest.Y + 40);
+        _hand.Position = _finger.Position = _handAt;
+        // She puts the pack down before she points.
+        _packHeight = float.Lerp(_packHeight, isPointing ? -170 : 48, part);
+        _pack.Position = rest + new Vector2(4, _packHeight);
+        _pack.Active = _packHeight > -40;
+        _face.Invalidate();
+        _arms.Invalidate();
+    }
+
+    private void UpdateBubble()
+    {
+        // At rest she blows a small one now and then.
+        float idle = _age % 8 - 5.6f;
+        float goal = _mood switch
+        {
+            Mood.Eager => Math.Min(1, _since / BubbleSeconds),
+            Mood.Calm when idle > 0 => 0.62f * Math.Min(1, idle / 1.8f),
+            _ => 0,
+        };
+        if (_mood == Mood.Calm && _bubble > 0.5f && goal == 0)
+            Pop(isHeard: false);
+        _bubble = goal > _bubble ? goal : Math.Max(goal, _bubble - 5 * Time.Delta);
+    }
+
+    private void Pop(bool isHeard = true)
+    {
+        if (_bubble < 0.2f)
+            return;
+        if (isHeard)
+            Sounds.Play(VideoPokerSounds.Pop);
+        (_popSize, _popSince, _bubble) = (_bubble, 0, 0);
+    }
+
+    private Pose Wanted()
+    {
+        float breath = MathF.Sin(2.1f * _age), hop = MathF.Abs(MathF.Sin(8 * _since)), tap = _age % 6;
+        return _mood switch
+        {
+            Mood.Watching => new(Rise: -4 + 2 * breath, Tilt: 4 + 1.5f * MathF.Sin(1.3f * _age), Gaze: new(-0.8f, -1), Lid: 0.12f, Hand: Tapping(tap)),
+            Mood.Eager => new(Rise: -10, Tilt: 6, Gaze: new(-0.7f, -1), Hand: new(-10 * MathF.Sin(24 * _since), 12 * MathF.Abs(MathF.Sin(12 * _since))), Tray: 6),
+            Mood.Glad => new(Rise: 4 + 14 * hop, Tilt: 5 * MathF.Sin(8 * _since), Tray: 12 + 22 * hop, Spill: 7 * MathF.Sin(8 * _since), Hand: new(0, 90 * hop)),
+            Mood.Sad => new(Rise: -16, Tilt: -8, Tray: -34, Spill: -9, Gaze: new(0.3f, -1), Lid: 0.44f),
+            _ => new(Rise: 3 * breath, Tilt: 2.5f * MathF.Sin(0.9f * _age), Tray: 4 * MathF.Sin(1.7f * _age), Spill: 2 * MathF.Sin(1.1f * _age), Gaze: new(_age % 7 > 5 ? -1 : 0, _age % 7 > 5 ? -0.6f : 0), Hand: Tapping(tap)),
+        };
+    }
+
+    private static Vector2 Tapping(float time) => new(0, time < 1.2f ? 12 * MathF.Abs(MathF.Sin(10 * time)) : 0);
+
+    private void PaintArms(SKCanvas canvas, float width, float height)
+    {
+        Arm(new(-112, 30), new(-178 + 0.1f * (_handAt.Y - _sink), 40 - 0.12f * (_handAt.Y - _sink)), new(_handAt.X + 26, 16 - _handAt.Y));
+        Arm(new(112, 30), new(214, 44), new(226, -66 - _stance.Z));
+
+        void Arm(SKPoint shoulder, SKPoint elbow, SKPoint wrist)
+        {
+            foreach ((Color color, float thick) in (ReadOnlySpan<(Color, float)>)[(s_line, 50), (s_skin, 38)])
+            {
+                (s_stroke.Color, s_stroke.StrokeWidth) = (color, thick);
+                canvas.DrawLine(shoulder, elbow, s_stroke);
+                canvas.DrawLine(elbow, wrist, s_stroke);
+            }
+        }
+    }
+
+    private void PaintFace(SKCanvas canvas, float width, float height)
+    {
+        canvas.Save();
+        canvas.Translate(-s_headMiddle.X, -s_headMiddle.Y);
+        bool isBlinking = _age % 3.9f > 3.77f && _mood != Mood.Glad;
+        PaintEye(canvas, s_leftLens, 124, isBlinking ? 1 : _look.Z);
+        PaintEye(canvas, s_rightLens, 216, isBlinking || _winkSince < WinkSeconds ? 1 : _look.Z);
+        PaintMouth(canvas);
+        PaintGum(canvas);
+        canvas.Restore();
+    }
+
+    private void PaintEye(SKCanvas canvas, SKPath lens, float x, float lid)
+    {
+        (float side, float y) = (x < 170 ? 1 : -1, 284);
+        if (_mood == Mood.Glad)
+        {
+            (s_stroke.Color, s_stroke.StrokeWidth) = (s_plum, 10);
+            canvas.DrawLine(x - 21, y + 8, x, y - 12, s_stroke);
+            canvas.DrawLine(x + 21, y + 8, x, y - 12, s_stroke);
+            return;
+        }
+        if (lid < 0.95f)
+        {
+            float gazeX = x + 2 * side + 11 * _look.X, gazeY = y - 8 * _look.Y;
+            Disc(gazeX, gazeY, 21, s_plum);
+            Disc(gazeX, gazeY + 3, 15, new(0xFF9A3CC0));
+            Disc(gazeX, gazeY, 11, new(0xFF1E0818));
+            Disc(gazeX - 7, gazeY - 8, 7, SKColors.White);
+            Disc(gazeX + 7, gazeY + 8, 3.5f, SKColors.White);
+        }
+        if (lid < 0.04f)
+            return;
+        canvas.Save();
+        canvas.ClipPath(lens, antialias: true);
+        float edge = 240 + 62 * lid;
+        // Their outer ends hang when she is sorry.
+        canvas.RotateDegrees(side * (_mood == Mood.Sad ? -15 : -3), x, edge);
+        s_fill.Color = s_skin;
+        canvas.DrawRect(x - 70, edge - 100, 140, 100, s_fill);
+        (s_stroke.Color, s_stroke.StrokeWidth) = (s_plum, 8);
+        canvas.DrawLine(x - 60, edge, x + 60, edge, s_stroke);
+        canvas.Restore();
+
+        void Disc(float cx, float cy, float radius, Color color)
+        {
+            s_fill.Color = color;
+            canvas.DrawCircle(cx, cy, radius, s_fill);
+        }
+    }
+
+    private void PaintMouth(SKCanvas canvas)
+    {
+        (SKPath shape, Color color) = _mood switch
+        {
+            Mood.Glad => (s_laugh, new Color(0xFF6E0E22)),
+            Mood.Sad => (s_frown, new(0xFFE8203C)),
+            _ => (s_smile, new(0xFFE8203C)),
+        };
+        canvas.Save();
+        // She chews.
+        if (_mood is Mood.Calm or Mood.Watching && _bubble == 0)
+            canvas.Translate(4 * MathF.Sin(7 * _age), 2 * MathF.Cos(14 * _age));
+        s_fill.Color = color;
+        canvas.DrawPath(shape, s_fill);
+        if (_mood == Mood.Glad)
+        {
+            s_fill.Color = new(0xFFFF7A8E);
+            canvas.DrawOval(170, 363, 17, 8, s_fill);
+            s_fill.Color = SKColors.White;
+            canvas.DrawPath(s_teeth, s_fill);
+        }
+        (s_stroke.Color, s_stroke.StrokeWidth) = (new(0xFF7A0E24), 5);
+        canvas.DrawPath(shape, s_stroke);
+        canvas.Restore();
+    }
+
+    private void PaintGum(SKCanvas canvas)
+    {
+        const float x = 170, y = 350;
+        if (_bubble > 0.02f)
+        {
+            float radius = 8 + 58 * _bubble + (_bubble >= 1 ? 2 * MathF.Sin(30 * _age) : 0), middle = y + 0.25f * radius;
+            s_fill.Color = s_gum;
+            canvas.DrawCircle(x, middle, radius, s_fill);
+            (s_stroke.Color, s_stroke.StrokeWidth) = (new(0xFFB02863), 6);
+            canvas.DrawCircle(x, middle, radius, s_stroke);
+            (s_stroke.Color, s_stroke.StrokeWidth) = (new(0xD9FFFFFF), 0.14f * radius);
+            canvas.DrawArc(SKRect.Create(x - 0.66f * radius, middle - 0.66f * radius, 1.32f * radius, 1.32f * radius), 190, 62, useCenter: false, s_stroke);
+        }
+        if (_popSince >= PopSeconds)
+            return;
+        float time = _popSince / PopSeconds, near = 70 * _popSize * (0.8f + 0.5f * time), far = near + 26 * (1 - time);
+        (s_stroke.Color, s_stroke.StrokeWidth) = (s_gum, 15 * (1 - time));
+        for (int i = 0; i < 9; i++)
+        {
+            (float sin, float cos) = MathF.SinCos(i * MathF.Tau / 9);
+            canvas.DrawLine(x + near * cos, y + near * sin, x + far * cos, y + far * sin, s_stroke);
+        }
+    }
+
+    /// <summary>Lengths in canvas units, tilt and spill in degrees, lid from 0 to 1.</summary>
+    private readonly record struct Pose(Vector2 Hand = default, float Rise = 0, float Tilt = 0, float Tray = 0, float Spill = 0, Vector2 Gaze = default, float Lid = 0);
+}

@@ -13,7 +13,7 @@ public sealed class Ring : OrvelBehaviour
     private const float RewardSeconds = 0.45f;
 
     /// <summary>How far the numbers beside the planet make room for it, as a part of a step.</summary>
-    private const float Aside = 0.12f;
+    private const float Aside = 0.04f;
 
     private readonly float _distance;
     private readonly List<TwistLabel> _labels = [];

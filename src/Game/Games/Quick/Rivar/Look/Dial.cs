@@ -21,17 +21,17 @@ internal static class Dial
     public static float RingRadius(int index) => FirstRing + RingDistance * index;
 
     /// <summary>Where the first step of a ring begins, in degrees clockwise from the top: the three start one behind the other, so that no numbers meet.</summary>
-    public static float StartOf(ElementType planet, int stepCount) => 120f / stepCount * (Array.IndexOf(TwistRules.Planets, planet) - 1);
+    public static float StartOf(ElementType planet, int stepCount) => 90f / stepCount * (Array.IndexOf(TwistRules.Planets, planet) - 1);
 
     /// <summary>The enamel of a ring around the origin: each step shines a little towards its end, and one that pays at once is of gold.</summary>
     public static void PaintTrack(SKCanvas canvas, ElementType planet, float radius, IReadOnlyList<RingStep> steps)
     {
-        Color color = planet switch { ElementType.Blue => new(0xFF0F56C8), ElementType.Green => new(0xFF0A7C52), _ => new(0xFFB01C34) };
+        Color color = planet switch { ElementType.Blue => new(0xFF0F56C8), ElementType.Green => new(0xFF0A7C52), _ => new(0xFFC41E3C) };
         float angle = 360f / steps.Count;
         canvas.Save();
         canvas.RotateDegrees(StartOf(planet, steps.Count) - 90);
-        Color night = color.Mix(Deep, 0.8f), rim = LightOf(planet).Mix(color, 0.45f);
-        Band(canvas, radius, 0, 360, [0, 0.035f, 0.05f, 0.24f, 0.76f, 0.95f, 0.965f, 1], Edge, Edge, rim, night, night, rim, Edge, Edge);
+        Color night = color.Mix(Deep, 0.72f), rim = LightOf(planet).Mix(color, 0.3f);
+        Band(canvas, radius, 0, 360, [0, 0.035f, 0.05f, 0.3f, 0.7f, 0.95f, 0.965f, 1], Edge, Edge, rim, night, night, rim, Edge, Edge);
         Teeth(canvas, radius - Ring.Thickness / 2, 240, 1.6f, Ring.Thickness - 14, rim.Fade(0.22f));
         foreach (RingStep step in steps)
         {
@@ -75,7 +75,7 @@ internal static class Dial
 
     private static void PaintSheen(SKCanvas canvas, float radius, float angle, Color color)
     {
-        using SKShader sheen = SKShader.CreateSweepGradient(default, [color.Fade(0), color.Fade(0.5f)], [0, angle / 360]);
+        using SKShader sheen = SKShader.CreateSweepGradient(default, [color.Fade(0), color.Fade(0.7f)], [0, angle / 360]);
         using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = Ring.Thickness - 8, Shader = sheen };
         canvas.DrawArc(SKRect.Inflate(default, radius - Ring.Thickness / 2, radius - Ring.Thickness / 2), 0, angle, false, paint);
     }
@@ -83,7 +83,7 @@ internal static class Dial
     // A polished plate of gold in its frame.
     private static void PaintGold(SKCanvas canvas, float radius, float angle)
     {
-        Band(canvas, radius, 0, angle, [0, 0.5f, 0.52f, 1], new(0xFF8E4E06), new(0xFFD98A12), new(0xFFFFB92E), new(0xFFC87C10));
+        Band(canvas, radius, 0, angle, [0, 0.5f, 0.52f, 1], new(0xFFB06408), new(0xFFF0A01A), new(0xFFFFCF4A), new(0xFFE8961A));
         using SKShader gleam = SKShader.CreateSweepGradient(default, [PaleBrass.Fade(0), PaleBrass.Fade(0.75f), PaleBrass.Fade(0)], [0.55f * angle / 360, 0.72f * angle / 360, 0.9f * angle / 360]);
         (s_paint.Style, s_paint.StrokeWidth, s_paint.Shader) = (SKPaintStyle.Stroke, Ring.Thickness, gleam);
         canvas.DrawArc(SKRect.Inflate(default, radius - Ring.Thickness / 2, radius - Ring.Thickness / 2), 0, angle, false, s_paint);
@@ -134,9 +134,11 @@ internal static class Dial
     {
         using var paint = new SKPaint { IsAntialias = true, Color = Deep };
         canvas.DrawCircle(0, 0, Radius - 6, paint);
-        Landscape.Glow(canvas, 0, 0, 1.25f * LensRadius, new(0xFF4FA8FF));
+        using (paint.Shader = SKShader.CreateRadialGradient(default, LensRadius, [new(0xFFC8F4FF), new(0xFF4FB4FF), new(0xFF1A57C8), new(0xFF0C1C4E)], [0.35f, 0.62f, 0.85f, 1], SKShaderTileMode.Clamp))
+            canvas.DrawCircle(0, 0, LensRadius, paint);
+        paint.Shader = null;
         using SKPath rays = Scenery.RayPath(10, LensRadius, 18);
-        paint.Color = new(0x387FD8FF);
+        paint.Color = new(0x30FFFFFF);
         canvas.DrawPath(rays, paint);
         canvas.Translate(-LensRadius, -LensRadius);
         Landscape.Stars(canvas, 2 * LensRadius, 2 * LensRadius, 70, 3);
@@ -151,7 +153,7 @@ internal static class Dial
 
     private static void PaintGlass(SKCanvas canvas)
     {
-        using SKShader depth = SKShader.CreateRadialGradient(default, LensRadius, [Deep.Fade(0), Deep.Fade(0.85f)], [0.76f, 1], SKShaderTileMode.Clamp);
+        using SKShader depth = SKShader.CreateRadialGradient(default, LensRadius, [Deep.Fade(0), Deep.Fade(0.8f)], [0.82f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = depth };
         canvas.DrawCircle(0, 0, LensRadius + 2, paint);
         paint.Shader = null;

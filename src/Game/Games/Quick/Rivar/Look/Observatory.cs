@@ -21,7 +21,7 @@ internal static class Observatory
     /// <param name="floor">How far below the top the floor begins.</param>
     public static void PaintHall(SKCanvas canvas, float width, float height, float floor)
     {
-        Landscape.Sky(canvas, width, height, [0, floor / height, 1], new(0xFF02040B), new(0xFF0B2E3E), Deep);
+        Landscape.Sky(canvas, width, height, [0, floor / height, 1], new(0xFF050E2C), new(0xFF0F4A66), Deep);
         Landscape.Stars(canvas, width, floor, (int)(width / 4), 17);
         canvas.Save();
         canvas.Translate(width / 2, floor);
@@ -42,7 +42,7 @@ internal static class Observatory
             [(-480, -760, 420, 0x5517B8B0), (520, -420, 460, 0x44E0762A), (-1300, -480, 620, 0x4417B8B0), (1100, -760, 560, 0x382F7BFF), (1900, -400, 600, 0x44C8407A), (-2000, -700, 500, 0x44E0762A)])
             Landscape.Glow(canvas, x, y, radius, new(color));
         // The light in which the instrument stands.
-        Landscape.Glow(canvas, 0, -480, 860, new(0xFF1C7FA8));
+        Landscape.Glow(canvas, 0, -480, 900, new(0xFF38B8E0));
         canvas.Stand("giant", 400, -700, 0.52f);
         canvas.Stand("giant", -1420, -430, -1.15f);
         Landscape.Moon(canvas, -385, -800, 44, new(0x44BFF4FF), face: new(0xFFCFE6EA), craters: new(0xFFA0BFC8));

@@ -6,7 +6,7 @@ namespace Orvel.Games.Quick.Rivar;
 /// <summary>Its object lies on the ring and turns with it, so that down is where the reel is.</summary>
 public sealed class Rider : Component
 {
-    private const float Size = 176, PullSeconds = 1.1f;
+    private const float Size = 194, PullSeconds = 1.1f;
 
     private readonly float _distance;
     private readonly SceneObject _planet;

@@ -39,7 +39,7 @@ internal static class RivarPoster
         foreach ((int i, ElementType planet) in TwistRules.Planets.Index())
         {
             Vector2 at = CircularLayoutUtils.GetAnchoredPosition(60 * reached[i] + Dial.StartOf(planet, 6), Dial.RingRadius(i) - Ring.Thickness / 2);
-            canvas.Stand(DrawingOf(planet, Mood.Glad), at.X, 86 - at.Y, 0.67f);
+            canvas.Stand(DrawingOf(planet, Mood.Glad), at.X, 96 - at.Y, 0.76f);
         }
     }
 

@@ -25,7 +25,7 @@ public abstract class ColorStateItem(Color activeColor, Color inactiveColor) : O
     }
 }
 
-public sealed class TwistLabel(Label label) : ColorStateItem(Look.Bright, new Color(0xFFE6C78C))
+public sealed class TwistLabel(Label label) : ColorStateItem(Look.Bright, new Color(0xFFFFE3AE))
 {
     private const float LargeSize = 62, RestingScale = 0.58f, GoldenScale = 0.74f;
 

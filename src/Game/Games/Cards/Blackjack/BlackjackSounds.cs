@@ -28,6 +28,13 @@ public static class BlackjackSounds
         s.Soften(2400);
     }, loudness: 0.2f);
 
+    /// <summary>It has turned, and all see what it is.</summary>
+    public static readonly Clip Turned = new("BlackjackTurned", 0.9f, static s => s
+        .Tone(0, Key(69), 0.5f, 0.8f, Glass)
+        .Tone(0.03f, Key(76), 0.6f, 0.8f, Glass)
+        .Tone(0.06f, Key(81), 0.7f, 1, Glass)
+        .Soften(3600).Room(0.2f), loudness: 0.2f);
+
     public static readonly Clip Slap = new("BlackjackSlap", 0.25f, static s => s
         .Tone(0, Key(57), 0.16f, 1, Warm, 0.001f, bend: 0.92f)
         .Noise(0, 1000, 1, 0.04f, 1.3f)

@@ -112,7 +112,7 @@ public sealed class BlackjackScreenTests() : RestartableGame(OrvelApp.Blackjack)
         Run.Step(3);
         Assert.Equal((2480, 0), (Gems, Account.OwedGems));
         Run.Tap("Stand");
-        Run.Step(5);
+        Run.Step(6);
         Assert.Equal(2480, Gems);
 
         Run.Tap("PerfectPairs");

@@ -50,7 +50,7 @@ public sealed class SideBetSelectionItem(BetSlot slot, BetSpot spot, Label odds)
         (loading.Active, odds.LineHeight) = (false, 1.3f);
         var video = new BaseRewardedVideoBtn { AdPlace = slot == BetSlot.PerfectPairs ? AdPlaces.perfect_pair_rewarded : AdPlaces.twenty_one_plus_three_rewarded, LoadingObj = loading };
         Button button = root.Add(new Button());
-        return root.Named($"{slot}").With(offer, mark, loading, new SceneObject("Video") { Components = { new Button(), video } })
+        return root.Named($"{slot}").With(offer, mark, loading, new SceneObject("Video") { BlocksInput = false, Components = { new Button(), video } })
             .With(new SimpleButtonAnimation(button, root))
             .With(new SideBetSelectionItem(slot, spot, odds) { RewardedButton = video, StateTransforms = new() { { ButtonType.Rewarded, mark } } });
     }

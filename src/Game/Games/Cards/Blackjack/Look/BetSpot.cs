@@ -10,7 +10,7 @@ public sealed class BetSpot(SceneObject light, ChipStack chips, Label caption) :
     public static SceneObject Build(BetSlot slot)
     {
         float scale = slot == BetSlot.Main ? 1 : 0.66f;
-        SceneObject light = BlackjackArt.Part("spot-lit", scale), stack = ChipStack.Build(slot == BetSlot.Main ? 1.6f : 1.05f);
+        SceneObject light = BlackjackArt.Part("spot-lit", scale), stack = ChipStack.Build(slot == BetSlot.Main ? 1.9f : 1.05f);
         SceneObject name = Make.Text(BlackjackArt.NameOf(slot), 30, BlackjackArt.Print, 800, outline: 3, outlineColor: BlackjackArt.DeepFelt).Named("Name").Out(out Label caption);
         (name.Size, caption.AutoShrink, light.Active) = (new Vector2(210, 44), true, false);
         return new SceneObject("Spot") { Size = new Vector2(290 * scale), Components = { new BetSpot(light, stack.Require<ChipStack>(), caption) } }
@@ -20,38 +20,55 @@ public sealed class BetSpot(SceneObject light, ChipStack chips, Label caption) :
 
 public sealed class ChipStack(SceneObject[] chips, Surface plate, Label amount, float scale) : Component
 {
-    private const int Colors = 5;
-    private const float Thickness = 11;
+    private const int Colors = 5, Least = 4;
+    private const float Thickness = 12, LeastWidth = 110;
 
-    private long _shown;
+    private string _shown = "";
+
+    /// <summary>Of the plate that says how much it is.</summary>
+    public float Width => plate.Object.Width;
 
     public static SceneObject Chip(int color, float scale) => BlackjackArt.Part($"chip-{color % Colors}", scale);
 
-    public static SceneObject Build(float scale)
+    /// <param name="isOnItsPlate">Its origin is the middle of the plate, not that of the lowest chip.</param>
+    public static SceneObject Build(float scale, bool isOnItsPlate = false)
     {
-        SceneObject[] chips = [.. Enumerable.Range(0, 7).Select(_ => Chip(0, scale))];
-        SceneObject plate = BlackjackArt.Pill(BlackjackArt.Dark, 120, 22 + 28 * scale, 12 + 24 * scale, out Label amount).At(0, -56 * scale);
-        return new SceneObject("Chips") { Components = { new ChipStack(chips, plate.Require<Surface>(), amount, scale) } }.With(chips).With(plate);
+        const float Drop = 56;
+        SceneObject[] chips = [.. Enumerable.Range(0, 9).Select(_ => Chip(0, scale))];
+        SceneObject plate = BlackjackArt.Pill(BlackjackArt.Dark, LeastWidth, 22 + 28 * scale, 12 + 24 * scale, out Label amount).At(0, -Drop * scale);
+        SceneObject lift = new SceneObject("Lift").At(0, isOnItsPlate ? Drop * scale : 0).With(chips).With(plate);
+        return new SceneObject("Chips") { Components = { new ChipStack(chips, plate.Require<Surface>(), amount, scale) } }.With(lift);
     }
 
+    public void Show(long bet) => Show(bet, "", BlackjackArt.Dark);
+
     /// <summary>One chip more for each doubling, and the next colour with every second.</summary>
-    public void Show(long bet)
+    public void Show(long bet, string sign, ButtonLook look)
     {
-        if (bet == _shown)
+        string text = BlackjackArt.Amount(bet, sign);
+        if (text == _shown)
             return;
-        _shown = bet;
-        int steps = (int)Math.Log2(Math.Max(1, bet / 10.0));
-        plate.Show(amount, BlackjackArt.Amount(bet), BlackjackArt.Dark, 110);
+        _shown = text;
+        int count = Least + (int)Math.Log2(Math.Max(1, bet / 10.0));
+        plate.Show(amount, text, look, LeastWidth);
         foreach ((int i, SceneObject chip) in chips.Index())
         {
             bool isNew = !chip.Active;
-            var place = scale * new Vector2(2.5f * MathF.Sin(2.4f * i), Thickness * i - 6);
-            chip.Active = i <= steps + 1;
-            chip.Require<Image>().Picture = Picture.Named($"Blackjack/chip-{(Math.Max(0, steps + 2 - chips.Length) + i) / 2 % Colors}");
+            var place = scale * new Vector2(3 * MathF.Sin(2.4f * i), Thickness * i - 6);
+            chip.Active = i < count;
+            chip.Require<Image>().Picture = Picture.Named($"Blackjack/chip-{(Math.Max(0, count - chips.Length) + i) / 2 % Colors}");
             Tween.Kill(chip);
-            chip.Position = place + new Vector2(0, isNew ? 50 : 0);
+            (chip.Position, chip.Alpha) = (place + new Vector2(0, isNew ? 50 + 14 * i : 0), 1);
             if (isNew)
                 chip.MoveTo(place, 0.25f).Ease(Ease.OutBounce);
         }
+    }
+
+    /// <summary>They slide away to the dealer, and only the amount stays.</summary>
+    public void Take()
+    {
+        _shown = "";
+        foreach ((int i, SceneObject chip) in chips.Index())
+            new Sequence().Interval(0.02 * (chips.Length - i)).Append(chip.MoveYTo(chip.Position.Y + 150, 0.3f).Ease(Ease.InCubic)).Join(chip.FadeTo(0, 0.3f).Ease(Ease.InCubic)).For(chip).Done(() => chip.Active = false);
     }
 }

@@ -6,14 +6,19 @@ namespace Orvel.Games.Cards.Blackjack;
 
 public sealed class BlackjackBoard : OrvelBehaviour
 {
-    private const float Height = 1200, FarEdge = 392, BotsAside = 305, BotPilesAside = 378, SideBetsAside = 422, BetsDown = 985;
+    private const float Height = 1200, FarEdge = 378, BotsAside = 305, BotPilesAside = 392, SideBetsAside = 422, BetsDown = 986, HandsDown = 940, DealerDown = 550, StatusDown = 709, IdleStatusDown = 804;
 
-    private static readonly Vector2 s_betweenSideBets = new(680, 380), s_overSideBets = new(1010, 380);
+    /// <summary>From here on another card is likely to be one too many.</summary>
+    private const int RiskyCount = 17;
+
+    private static readonly Vector2 s_betweenSideBets = new(640, 452), s_overSideBets = new(1020, 452);
 
     private readonly Dictionary<BlackjackSeat, TableFigure> _figures = [];
     private readonly SceneObject _rules = new("Rules"), _swept = new("Swept");
     private SideBetResultDisplay[] _sideBetDisplays = [];
     private SceneObject _turnLight = null!, _tray = null!;
+    private CardRibbon _ribbon = null!;
+    private HoleCardShow _holeCard = null!;
     private Surface _plaque = null!;
     private Label _status = null!;
     private float? _printedPayout;
@@ -31,27 +36,36 @@ public sealed class BlackjackBoard : OrvelBehaviour
     {
         var board = new BlackjackBoard();
         var root = new SceneObject("Board") { Size = new Vector2(1080, Height), Components = { board, new FreeCorners { Size = new Vector2(390, 700) } } };
-        SceneObject dealer = Place(BlackjackSeat.Build("DealerSeat", 1, new Vector2(430, 300), 1.15f), 0, 604);
-        SceneObject left = Place(BlackjackSeat.Build("LeftSeat", 1, new Vector2(305, 260), 0.98f), -BotPilesAside, 640);
-        SceneObject right = Place(BlackjackSeat.Build("RightSeat", 1, new Vector2(305, 260), 0.98f), BotPilesAside, 640);
-        SceneObject local = Place(BlackjackSeat.Build("LocalSeat", BlackjackTable.MostHands, s_betweenSideBets, 1.34f), 0, 1012);
+        SceneObject dealer = Place(BlackjackSeat.Build("DealerSeat", 1, new Vector2(440, 290), 1.3f, labelsAt: new Vector2(0, 0.4f)), 0, DealerDown);
+        SceneObject left = Place(BlackjackSeat.Build("LeftSeat", 1, new Vector2(290, 240), 1.02f, labels: 0.72f, labelsAt: new Vector2(0.5f, -0.14f)), -BotPilesAside, 574);
+        SceneObject right = Place(BlackjackSeat.Build("RightSeat", 1, new Vector2(290, 240), 1.02f, labels: 0.72f, labelsAt: new Vector2(0.5f, -0.14f)), BotPilesAside, 574);
+        SceneObject local = Place(BlackjackSeat.Build("LocalSeat", BlackjackTable.MostHands, s_betweenSideBets, 2.2f), 0, HandsDown);
         var table = new BlackjackTable(dealer.Require<BlackjackSeat>(), [.. new[] { local, left, right }.Select(static seat => seat.Require<BlackjackSeat>())]);
 
+        SceneObject felt = BlackjackArt.Part("table").Top(FarEdge - 14);
+        HoleCardShow holeCard = board._holeCard = root.Add(new HoleCardShow(felt.Require<Image>()));
+        dealer.Require<BlackjackSeat>().GetPile(0).Revealing += board.OnRevealing;
+        root.Add(holeCard.Dusk);
         board.Seat(root, left, FigureLook.Dog, -BotsAside);
         board.Seat(root, right, FigureLook.Frog, BotsAside);
         board.Seat(root, dealer, FigureLook.Cat, 0);
         board._turnLight = Make.Drawing(Art.Light("blackjack-turn", [0, 0.55f, 1], 0x70FFF6B0, 0x38E8FF90, 0x00E8FF90), 5.6f, "TurnLight");
-        root.With(board.Horizon, BlackjackArt.Part("table").Top(FarEdge - 14), board._turnLight, Place(board._rules, 0, 600));
-        root.With(board._tray = Place(BlackjackArt.Part("rack"), -178, 462), Place(BlackjackArt.Part("shoe"), 196, 458));
-        root.Children.Add(board._figures.Values.Select(static figure => figure.Arms));
+        root.With(board.Horizon, felt, board._turnLight, board._rules);
+        root.With(Place(BlackjackArt.Part("banker"), -484, FarEdge - 78), Place(BlackjackArt.Part("banker"), 484, FarEdge - 78));
+        root.With(board._tray = Place(BlackjackArt.Part("rack"), -196, 446), Place(BlackjackArt.Part("shoe"), 208, 444), Place(CardRibbon.Build(), 0, 592).Out(out board._ribbon));
+        SceneObject paws = board._figures[dealer.Require<BlackjackSeat>()].Arms;
+        root.Children.Add(board._figures.Values.Select(static figure => figure.Arms).Where(arms => arms != paws));
         board.AddBets(root);
-        root.With(Place(BlackjackArt.Pill(BlackjackArt.Dark, 300, 68, 42, out board._status), 0, 772).Named("Status").Out(out board._plaque), board._swept, left, right, dealer, local);
+        SceneObject plaque = Place(BlackjackArt.Pill(BlackjackArt.Dark, 300, 62, 40, out board._status), 0, StatusDown).Named("Status").Out(out board._plaque);
+        // The dealer's paws hold the card that he shows.
+        root.With(board._swept, left, right, Place(holeCard.Light, 0, DealerDown), local, plaque, dealer, paws, Place(holeCard.Sparks, 0, DealerDown));
 
         SceneObject air = root.Add(new SceneObject("Air"));
         SceneObject start = air.Add(Place(new SceneObject("Start") { Size = PlayingCard.Size, Scale = new Vector2(0.42f), Rotation = -20, TurnY = 180 }, 186, 490));
         board.Machine = root.Add(new BlackjackMachine(air.Add(new Dealer(static () => PlayingCard.Build(), air, start)), table));
         board.Machine.CardDrawn += _ => board.DealerFigure.Reach();
         board.Machine.Acting += board.OnActing;
+        board.Table.LocalSeat.Busted += () => board.DealerFigure.Feel(FigureMood.Wincing);
         board.Machine.Clearing += board.OnClearing;
         return root;
     }
@@ -64,9 +78,8 @@ public sealed class BlackjackBoard : OrvelBehaviour
         _printedPayout = risk.BlackjackPayout;
         foreach (SceneObject old in _rules.Children.ToArray())
             old.Destroy();
-        _rules.With(BlackjackArt.Part("band").At(0, -6));
-        PrintOnArc(Text("BLACKJACK.PAYS", NumberUtils.ToMultiplier(risk.BlackjackPayout)), 62, BlackjackArt.Print, 900);
-        PrintOnArc(Text("BLACKJACK.DEALER_RULE"), 34, new(0xFFC8F5D8), 984);
+        PrintOnArc(Text("BLACKJACK.PAYS", NumberUtils.ToMultiplier(risk.BlackjackPayout)), 62, BlackjackArt.Print, 704);
+        PrintOnArc(Text("BLACKJACK.DEALER_RULE"), 34, new(0xFFC8F5D8), 753);
     }
 
     public void ShowSideBets(Dictionary<BetSlot, long> stakes)
@@ -78,6 +91,7 @@ public sealed class BlackjackBoard : OrvelBehaviour
             else
                 display.Hide();
         }
+        Table.LocalSeat.Object.Size = stakes.Count > 0 ? s_betweenSideBets : s_overSideBets;
     }
 
     public void ShowSideBetResult(SideBetOutcome outcome) => _sideBetDisplays.First(display => display.Slot == outcome.Type).ShowResult(outcome);
@@ -97,6 +111,7 @@ public sealed class BlackjackBoard : OrvelBehaviour
     {
         TableFigure figure = _figures[seat.Require<BlackjackSeat>()] = root.Add(Place(TableFigure.Build(look), x, FarEdge)).Require<TableFigure>();
         Place(figure.Arms, x, FarEdge);
+        seat.Require<BlackjackSeat>().Busted += () => figure.Feel(FigureMood.Wincing);
     }
 
     private void AddBets(SceneObject root)
@@ -111,9 +126,11 @@ public sealed class BlackjackBoard : OrvelBehaviour
         static SceneObject PlaceAside(SceneObject one, BetSlot slot) => Place(one, slot == BetSlot.PerfectPairs ? -SideBetsAside : SideBetsAside, BetsDown);
     }
 
-    private void PrintOnArc(string text, float size, Color color, float radius)
+    /// <param name="down">Of its lowest letters, on the board.</param>
+    private void PrintOnArc(string text, float size, Color color, float down)
     {
-        const float MiddleHeight = 880;
+        const float MiddleDown = -800;
+        float radius = down - MiddleDown;
         Label[] letters = [.. text.Select(letter => Make.Text($"{letter}", size, color, 800).Require<Label>())];
         float[] widths = [.. letters.Select(letter => Math.Max(0.25f * size, letter.PreferredSize.X) + 0.05f * size)];
         float along = -widths.Sum() / 2;
@@ -121,7 +138,7 @@ public sealed class BlackjackBoard : OrvelBehaviour
         {
             float angle = (along + width / 2) / radius;
             letter.Object.Rotation = float.RadiansToDegrees(angle);
-            _rules.Add(letter.Object.At(radius * MathF.Sin(angle), MiddleHeight - radius * MathF.Cos(angle)));
+            _rules.Add(Place(letter.Object, radius * MathF.Sin(angle), MiddleDown + radius * MathF.Cos(angle)));
             along += width;
         }
     }
@@ -144,7 +161,7 @@ public sealed class BlackjackBoard : OrvelBehaviour
         if (turn.State == BlackjackRoundState.Dealing)
         {
             Say(Text("BLACKJACK.STATUS.DEALING"));
-            FadeRules(0);
+            ShowDeck(false);
             Sounds.Play(BlackjackSounds.Chips);
         }
         else if (turn.ActiveSeat == Table.LocalSeat)
@@ -152,6 +169,8 @@ public sealed class BlackjackBoard : OrvelBehaviour
             int hands = Table.LocalSeat.Hands.Count;
             Say(hands > 1 ? Text("BLACKJACK.STATUS.YOUR_HAND", turn.ActiveHandIndex + 1, hands) : Text("BLACKJACK.STATUS.YOUR_TURN"), isForThePlayer: true);
             Sounds.Play(BlackjackSounds.YourTurn);
+            if (Table.LocalSeat.GetHand(turn.ActiveHandIndex).BestValue >= RiskyCount)
+                DealerFigure.Feel(FigureMood.Leaning);
         }
         else if (turn.ActiveSeat is { } seat)
         {
@@ -177,18 +196,16 @@ public sealed class BlackjackBoard : OrvelBehaviour
     }
 
     // Three hands and more need the place of the side bets, which are paid by now.
-    private void MakeRoomForMoreHands()
-    {
-        ShowSideBets([]);
-        Table.LocalSeat.Object.Size = s_overSideBets;
-    }
+    private void MakeRoomForMoreHands() => ShowSideBets([]);
 
     private void OnResolved(BlackjackRoundResolvedEvent round)
     {
         foreach (BlackjackHandOutcome outcome in round.Outcomes.Where(outcome => outcome.Seat != Table.LocalSeat))
             _figures[outcome.Seat].Feel(outcome.Payout > outcome.Bet ? FigureMood.Cheering : outcome.Payout == 0 ? FigureMood.Sulking : FigureMood.Calm);
         bool hasWon = round.Result is BlackjackHandResult.Win or BlackjackHandResult.Blackjack;
-        DealerFigure.Feel(Table.DealerSeat.GetHand(0).IsBust ? FigureMood.Sulking : round.Result == BlackjackHandResult.Blackjack ? FigureMood.Cheering : FigureMood.Calm);
+        DealerFigure.Feel(Table.DealerSeat.GetHand(0).IsBust ? FigureMood.Sulking
+            : Table.LocalSeat.Hands.All(static hand => hand.IsBust) ? FigureMood.Wincing
+            : round.Result == BlackjackHandResult.Blackjack ? FigureMood.Cheering : FigureMood.Calm);
         Say(Explain(round.Result), hasWon);
     }
 
@@ -219,18 +236,28 @@ public sealed class BlackjackBoard : OrvelBehaviour
         }
         if (cards.Length > 0)
             Sounds.Play(BlackjackSounds.Sweep);
-        Table.LocalSeat.Object.Size = s_betweenSideBets;
         LookAt(null);
         foreach (TableFigure figure in _figures.Values)
             figure.Feel(FigureMood.Calm);
-        FadeRules(1);
+        _holeCard.Stop();
+        ShowDeck(true);
         Say(Text("BLACKJACK.STATUS.PLACE_BET"));
     }
 
-    private void FadeRules(float alpha)
+    // Between the rounds the deck is spread out over what the table pays.
+    private void ShowDeck(bool isOut)
     {
+        _ribbon.Show(isOut);
         Tween.Kill(_rules);
-        _rules.FadeTo(alpha, 0.3f);
+        _rules.FadeTo(isOut ? 1 : 0, 0.3f);
+        Tween.Kill(_plaque.Object);
+        Place(_plaque.Object, 0, isOut ? IdleStatusDown : StatusDown);
+    }
+
+    private void OnRevealing(RevealStep step)
+    {
+        _holeCard.Play(step);
+        DealerFigure.Feel(step == RevealStep.Laid ? FigureMood.Calm : FigureMood.Showing);
     }
 
     // The light and all eyes are on whoever's turn it is.

@@ -3,7 +3,7 @@ using static Orvel.Engine.Animation.Posing;
 
 namespace Orvel.Games.Cards.Blackjack;
 
-public enum FigureMood { Calm, Thinking, Cheering, Sulking, Dozing }
+public enum FigureMood { Calm, Thinking, Cheering, Sulking, Dozing, Leaning, Showing, Wincing }
 
 /// <param name="Name">Of its pictures: body, head and arm.</param>
 /// <param name="Eye">The right one on the screen, from the neck, y up.</param>
@@ -68,7 +68,8 @@ public sealed class TableFigure(FigureLook look) : Component
         float reach = MathF.Sin(MathF.PI * Math.Min(1, _reaching / ReachSeconds));
 
         _body.Position = new Vector2(0, _pose.Rise);
-        (_head.Rotation, _head.Position) = (_pose.Tilt - 4 * reach, new Vector2(6 * _pose.Gaze, NeckHeight + 0.8f * _pose.Rise));
+        (_head.Rotation, _head.Position) = (_pose.Tilt - 4 * reach, new Vector2(6 * _pose.Gaze, NeckHeight + 0.8f * _pose.Rise - 26 * _pose.Lean));
+        _head.Scale = new Vector2(1 + 0.1f * _pose.Lean);
         _leftArm.Position = _rightArm.Position = new Vector2(ShoulderWidth, ShoulderHeight + _pose.Rise);
         (_leftArm.Rotation, _rightArm.Rotation) = (_pose.LeftArm, _pose.RightArm + 44 * reach);
         float snore = _age % 2.4f / 2.4f;
@@ -91,6 +92,9 @@ public sealed class TableFigure(FigureLook look) : Component
             FigureMood.Thinking => new(Rise: 4, Tilt: 8, RightArm: -150, LeftArm: -14, Lid: 0.35f, Down: 1, Smile: -0.1f),
             FigureMood.Cheering => new(Rise: 20 * hop, Tilt: 0.3f * wave, RightArm: 142 + wave, LeftArm: 142 - wave, Smile: 1, Jaw: 1),
             FigureMood.Sulking => new(Rise: -14, Tilt: 7 * MathF.Sin(9 * _since) * Math.Max(0, 1 - _since), RightArm: -30, LeftArm: -30, Lid: 0.5f, Down: 1, Smile: -1),
+            FigureMood.Leaning => new(Rise: -4 + breath, Tilt: 3 * MathF.Sin(1.4f * _age), RightArm: -20, LeftArm: -20, Lid: 0.3f, Gaze: 0.3f * MathF.Sin(2.2f * _age), Down: 1, Smile: 0.5f, Lean: 1),
+            FigureMood.Showing => new(Rise: 8, Tilt: 2 * MathF.Sin(30 * _since) * Math.Max(0, 1 - _since), RightArm: 19, LeftArm: 19, Down: 1, Smile: 0.3f),
+            FigureMood.Wincing => new(Rise: 10, Tilt: -9 + 3 * MathF.Sin(24 * _since) * Math.Max(0, 1 - _since), RightArm: -164, LeftArm: -164, Lid: 0.2f, Smile: -0.6f, Lean: -0.7f),
             FigureMood.Dozing => new(Rise: -18 + 3 * breath, Tilt: -11, RightArm: -42, LeftArm: -42, Lid: 1, Smile: 0.1f),
             _ => new(Rise: 2 * breath, Tilt: 2 * MathF.Sin(0.8f * _age) - 3 * Gaze, RightArm: -12, LeftArm: -12, Lid: 0.14f, Gaze: Gaze, Down: 0.4f, Smile: 0.8f),
         };
@@ -118,6 +122,17 @@ public sealed class TableFigure(FigureLook look) : Component
     {
         float lid = _age % 3.7f > 3.58f ? 1 : _pose.Lid;
         bool isGlad = Mood == FigureMood.Cheering;
+        if (Mood == FigureMood.Wincing)
+        {
+            // Squeezed shut, with the corner towards the nose.
+            float side = MathF.Sign(x), nose = x - 18 * side, far = x + 20 * side;
+            s_paint.Color = look.Line;
+            (s_paint.IsStroke, s_paint.StrokeWidth) = (true, 8);
+            canvas.DrawLine(far, y - 14, nose, y + 2, s_paint);
+            canvas.DrawLine(nose, y + 2, far, y + 16, s_paint);
+            s_paint.IsStroke = false;
+            return;
+        }
         if (isGlad || lid > 0.9f)
         {
             s_paint.Color = look.Line;
@@ -150,11 +165,11 @@ public sealed class TableFigure(FigureLook look) : Component
     }
 
     /// <summary>Angles in degrees, an arm's outwards; lengths in canvas units.</summary>
-    private readonly record struct Pose(float Rise = 0, float Tilt = 0, float RightArm = 0, float LeftArm = 0, float Lid = 0, float Gaze = 0, float Down = 0, float Smile = 0, float Jaw = 0)
+    private readonly record struct Pose(float Rise = 0, float Tilt = 0, float RightArm = 0, float LeftArm = 0, float Lid = 0, float Gaze = 0, float Down = 0, float Smile = 0, float Jaw = 0, float Lean = 0)
     {
         public Pose Towards(Pose to, float part) => new(
             float.Lerp(Rise, to.Rise, part), float.Lerp(Tilt, to.Tilt, part), float.Lerp(RightArm, to.RightArm, part),
             float.Lerp(LeftArm, to.LeftArm, part), float.Lerp(Lid, to.Lid, part), float.Lerp(Gaze, to.Gaze, part),
-            float.Lerp(Down, to.Down, part), float.Lerp(Smile, to.Smile, part), float.Lerp(Jaw, to.Jaw, part));
+            float.Lerp(Down, to.Down, part), float.Lerp(Smile, to.Smile, part), float.Lerp(Jaw, to.Jaw, part), float.Lerp(Lean, to.Lean, part));
     }
 }

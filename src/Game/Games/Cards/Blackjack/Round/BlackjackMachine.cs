@@ -256,7 +256,7 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
             await seat.ShowBustAsync(0, token);
     }
 
-    private Task RevealHoleCardAsync(CancellationToken token) => table.DealerSeat.GetPile(0).RevealAsync(token);
+    private Task RevealHoleCardAsync(CancellationToken token) => table.DealerSeat.GetPile(0).RevealAsync(LocalSeat.Hands.Any(static hand => !hand.IsBust), token);
 
     private BlackjackRoundResolvedEvent Settle()
     {

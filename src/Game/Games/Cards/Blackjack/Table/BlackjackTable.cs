@@ -51,15 +51,19 @@ public sealed class BlackjackSeat(CardPileGroup pileGroup) : Component
 {
     private readonly List<BlackjackHand> _hands = [];
 
+    public event Action? Busted;
+
     public ISeatBehavior? Behavior { get; private set; }
     public IReadOnlyList<BlackjackHand> Hands => _hands;
     public bool IsDealer => Behavior is { IsDealer: true };
     public bool CanAddHand => _hands.Count < pileGroup.Piles.Count;
 
     /// <param name="area">What its piles share.</param>
-    public static SceneObject Build(string name, int piles, Vector2 area, float maxScale)
+    /// <param name="labels">The size of what is written at them.</param>
+    /// <param name="labelsAt">And where that stands, as shares of a pile.</param>
+    public static SceneObject Build(string name, int piles, Vector2 area, float maxScale, float labels = 1, Vector2? labelsAt = null)
     {
-        var group = new CardPileGroup([.. Enumerable.Range(0, piles).Select(static _ => CardPile.Build().Require<CardPile>())]) { MaxScale = maxScale, Spacing = 12 };
+        var group = new CardPileGroup([.. Enumerable.Range(0, piles).Select(_ => CardPile.Build(labels, labelsAt ?? new Vector2(0.5f, 0)).Require<CardPile>())]) { MaxScale = maxScale, Spacing = 12 };
         return new SceneObject(name) { Size = area, Components = { group, new BlackjackSeat(group) }, Children = { group.Piles.Select(static pile => pile.Object) } };
     }
 
@@ -136,7 +140,9 @@ public sealed class BlackjackSeat(CardPileGroup pileGroup) : Component
     public Task ShowBustAsync(int handIndex, CancellationToken token)
     {
         Sounds.Play(BlackjackSounds.Bust, volume: Behavior is BotPlayerBehavior ? 0.5f : 1);
+        Busted?.Invoke();
         GetPile(handIndex).Verdict.ShowBust();
+        GetPile(handIndex).TakeChips();
         return GetPile(handIndex).SetMoodAsync(PileMood.Bust, token);
     }
 
@@ -146,7 +152,10 @@ public sealed class BlackjackSeat(CardPileGroup pileGroup) : Component
             return;
         CardPile pile = GetPile(handIndex);
         pile.Verdict.Show(result);
-        pile.ShowPayout(payout);
+        if (payout > 0)
+            pile.ShowPayout(payout);
+        else
+            pile.TakeChips();
         pile.ApplyMood(result switch
         {
             BlackjackHandResult.Lose => PileMood.Lost,
@@ -166,6 +175,8 @@ public sealed class BlackjackSeat(CardPileGroup pileGroup) : Component
     private void SetPileActive(int index, bool active)
     {
         GetPile(index).Object.Active = active;
+        foreach (CardPile pile in pileGroup.Piles)
+            pile.IsCrowded = _hands.Count > 2;
         pileGroup.Arrange(instant: false);
     }
 }

@@ -6,37 +6,61 @@ namespace Orvel.Games.Cards.Blackjack;
 
 public enum PileMood { Neutral = 0, Focused = 1, Waiting = 2, Bust = 3, Won = 4, Lost = 5 }
 
+/// <summary>What happens to the hole card.</summary>
+public enum RevealStep { Raised, Turned, Laid }
+
 public sealed class CardPile : Component
 {
     public const float MinScoreCompensation = 0.4f, WonScale = 1.12f;
 
-    private const float RelayoutDuration = 0.25f, MoodDuration = 0.3f, FlipDuration = 0.35f, PopOvershoot = 2.5f, BustTilt = -6, SuspenseSeconds = 0.35f;
+    private const float RelayoutDuration = 0.25f, MoodDuration = 0.3f, FlipDuration = 0.35f, PopOvershoot = 2.5f, BustTilt = -6;
+
+    // The hole card is shown this much larger than it lies.
+    private const float RaiseSeconds = 0.28f, BreathSeconds = 0.32f, ShowSeconds = 0.24f, LaySeconds = 0.13f, RaisedScale = 1.52f;
 
     private static readonly Color s_shade = new(0xFF528C78);
 
     private static readonly ArcLayoutSettings s_layout = new()
     {
         Curvature = 1 / 520f,
-        Spacing = 62,
+        Spacing = 94,
         MaxWidth = 270,
         AdaptToCount = true,
         SpacingAtMaxCount = 44,
         ItemScaleAtMaxCount = 0.95f,
     };
 
+    // So that the cards can be larger where several hands share the room.
+    private static readonly ArcLayoutSettings s_crowdedLayout = s_layout with { Spacing = 56 };
+
     private readonly List<PlayingCard> _cards = [];
     private readonly SceneObject _container = new("Cards"), _incomingSlot = new("Incoming") { Size = PlayingCard.Size };
     private ScoreBadge _score = null!;
     private PileBetDisplay _betDisplay = null!;
+    private PileFoot _foot = null!;
     private Tween? _relayoutSequence, _scaleTween, _moodTween;
     private int _pendingCount;
     private float _baseScale = 1, _brightness = 1;
 
     public event Action? LayoutChanged;
+    public event Action<RevealStep>? Revealing;
 
     public IReadOnlyList<PlayingCard> Cards => _cards;
     public bool HasContent => _cards.Count + _pendingCount > 0;
     public PileMood Mood { get; private set; }
+
+    /// <summary>Whether more than two hands lie side by side.</summary>
+    public bool IsCrowded
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Relayout();
+        }
+    }
 
     /// <summary>Of the fan, at scale 1.</summary>
     public Vector2 PreferredSize { get; private set; }
@@ -45,6 +69,8 @@ public sealed class CardPile : Component
 
     /// <summary>Empty while no card is seen.</summary>
     public string ScoreText => _score.Text;
+
+    private ArcLayoutSettings Layout => IsCrowded ? s_crowdedLayout : s_layout;
 
     private (float Scale, float Brightness) MoodLook => Mood switch
     {
@@ -56,14 +82,15 @@ public sealed class CardPile : Component
         _ => (1, 1),
     };
 
-    public static SceneObject Build()
+    /// <param name="labels">The size of what is written at it.</param>
+    /// <param name="foot">Where that lies, as shares of the pile.</param>
+    public static SceneObject Build(float labels, Vector2 foot)
     {
         var pile = new CardPile();
         SceneObject root = new SceneObject("Pile") { Components = { pile } }.With(
             pile._container.With(pile._incomingSlot),
-            VerdictTag.Build().Pin(0.5f, 0.27f).Out(out VerdictTag verdict),
-            ScoreBadge.Build().Pin(0.5f, 1).Out(out pile._score),
-            PileBetDisplay.Build().Pin(0.5f, 0).Out(out pile._betDisplay));
+            PileFoot.Build(labels, out pile._score, out pile._betDisplay).Pin(foot.X, foot.Y).Out(out pile._foot),
+            VerdictTag.Build().Pin(0.5f, 0.6f).Out(out VerdictTag verdict));
         pile.Verdict = verdict;
         return root;
     }
@@ -74,7 +101,7 @@ public sealed class CardPile : Component
     public SceneObject PrepareNextSlot()
     {
         _pendingCount++;
-        ArcSlot slot = ArcLayout.Calculate(_cards.Count + _pendingCount, s_layout)[^1];
+        ArcSlot slot = ArcLayout.Calculate(_cards.Count + _pendingCount, Layout)[^1];
         new Placement(slot.Position, slot.RotationZ, slot.Scale).ApplyTo(_incomingSlot);
         Relayout();
         return _incomingSlot;
@@ -117,17 +144,34 @@ public sealed class CardPile : Component
         RefreshScore();
     }
 
-    /// <summary>Each hidden card is raised, held for a breath, turned and put down.</summary>
-    public async Task RevealAsync(CancellationToken token)
+    /// <summary>Each hidden card is held up for all to see, turned and put down.</summary>
+    /// <param name="isOpen">Somebody's bet still depends on it, so it keeps him waiting for a breath.</param>
+    public async Task RevealAsync(bool isOpen, CancellationToken token)
     {
         foreach (PlayingCard card in _cards.FindAll(static card => !CardFlipAnimator.IsFaceUp(card)))
         {
-            Sounds.Play(BlackjackSounds.Suspense);
-            await Tween.Value(0f, 2f, SuspenseSeconds, height => card.Altitude = height).Ease(Ease.OutCubic).For(card.Object).Play(token);
+            SceneObject one = card.Object;
+            var place = new Placement(one.Position, one.Rotation, one.Scale.X);
+            Revealing?.Invoke(RevealStep.Raised);
+            await Bring(new Placement(new Vector2(0, 6), 0, RaisedScale), height: 1.6f, RaiseSeconds).Ease(Ease.OutBack).Play(token);
+            if (isOpen)
+                await one.PunchRotation(1.6f, BreathSeconds, 9).Play(token);
             await TurnUpAsync(card, token);
-            await Tween.Value(2f, 0f, 0.1f, height => card.Altitude = height).Ease(Ease.InQuad).For(card.Object).Play(token);
-            Sounds.Play(BlackjackSounds.Slap);
-            _ = _container.PunchPosition(new Vector2(0, -7), 0.2f, 6);
+            Revealing?.Invoke(RevealStep.Turned);
+            await Frame.Delay(isOpen ? ShowSeconds : ShowSeconds / 2, token);
+            await Bring(place, height: 0, LaySeconds).Ease(Ease.InQuad).Play(token);
+            Revealing?.Invoke(RevealStep.Laid);
+            _ = _container.PunchPosition(new Vector2(0, -9), 0.2f, 6);
+
+            Tween Bring(Placement to, float height, float seconds)
+            {
+                (Placement from, float altitude) = (new Placement(one.Position, one.Rotation, one.Scale.X), card.Altitude);
+                return Tween.Value(0f, 1f, seconds, part =>
+                {
+                    from.Towards(to, part).ApplyTo(one);
+                    card.Altitude = float.Lerp(altitude, height, part);
+                }).For(one);
+            }
         }
     }
 
@@ -139,6 +183,9 @@ public sealed class CardPile : Component
     public void SetBet(long amount) => _betDisplay.Show(amount);
 
     public void ShowPayout(long amount) => _betDisplay.ShowPayout(amount);
+
+    /// <summary>The dealer takes the chips.</summary>
+    public void TakeChips() => _betDisplay.Chips.Take();
 
     public void HideBet() => _betDisplay.Hide();
 
@@ -209,14 +256,14 @@ public sealed class CardPile : Component
         _scaleTween = Tween.Value(Object.Scale.X, _baseScale * MoodLook.Scale, duration, scale =>
         {
             Object.Scale = new Vector2(scale);
-            _score.Object.Scale = _betDisplay.Object.Scale = new Vector2(1 / Math.Max(scale, MinScoreCompensation));
+            _foot.Zoom = 1 / Math.Max(scale, MinScoreCompensation);
             Verdict.Object.Scale = new Vector2(Math.Clamp(0.9f / scale, 0.85f, 1.3f));
         }).Ease(ease, PopOvershoot).For(Object);
     }
 
     private ArcSlot[] Resize()
     {
-        ArcSlot[] slots = ArcLayout.Calculate(_cards.Count + _pendingCount, s_layout, out Vector2 size);
+        ArcSlot[] slots = ArcLayout.Calculate(_cards.Count + _pendingCount, Layout, out Vector2 size);
         // Count and stake are in their places from the first card on.
         if (PreferredSize == Vector2.Zero)
             Object.Size = size;

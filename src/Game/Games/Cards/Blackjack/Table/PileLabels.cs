@@ -1,14 +1,37 @@
 // What is written at a pile: its count, its stake or what it paid, and the word for how it ended.
 namespace Orvel.Games.Cards.Blackjack;
 
-/// <summary>Stands on its object's origin.</summary>
+/// <summary>On the lower edge of the cards, side by side: the count, and the stake with its chips.</summary>
+public sealed class PileFoot(ScoreBadge score, PileBetDisplay stake, float size) : Component
+{
+    private const float Gap = 10, Beyond = 36;
+
+    /// <summary>Undoes the scale of the pile.</summary>
+    public float Zoom { get; set; } = 1;
+
+    public static SceneObject Build(float size, out ScoreBadge score, out PileBetDisplay stake)
+    {
+        SceneObject left = ScoreBadge.Build().Out(out score), right = PileBetDisplay.Build().Out(out stake);
+        return new SceneObject("Foot") { Components = { new PileFoot(score, stake, size) } }.With(right, left);
+    }
+
+    // In a narrow pile both get smaller.
+    protected override void OnLateUpdate()
+    {
+        float left = score.Width, right = stake.Width, all = left + right + (left * right > 0 ? Gap : 0);
+        (score.Object.Position, stake.Object.Position) = (new Vector2((left - all) / 2, 0), new Vector2((all - right) / 2, -4));
+        Object.Scale = new Vector2(Zoom * Math.Min(size, (Object.Parent!.Width / Zoom + Beyond) / Math.Max(1, all)));
+    }
+}
+
 public sealed class ScoreBadge(Surface plate, Label valueText) : Component
 {
     public string Text => Object.Active ? valueText.Text : "";
+    public float Width => Object.Active ? plate.Object.Width : 0;
 
     public static SceneObject Build()
     {
-        SceneObject plate = BlackjackArt.Pill(BlackjackArt.Ivory, 84, 62, 50, out Label text).At(0, 26);
+        SceneObject plate = BlackjackArt.Pill(BlackjackArt.Ivory, 104, 78, 64, out Label text);
         return new SceneObject("Score") { Active = false, Components = { new ScoreBadge(plate.Require<Surface>(), text) } }.With(plate);
     }
 
@@ -20,49 +43,47 @@ public sealed class ScoreBadge(Surface plate, Label valueText) : Component
         Object.Active = cardIds.Count > 0;
         if (!Object.Active || text == before)
             return;
-        plate.Show(valueText, text, best > BlackjackHandUtils.BlackjackValue ? Look.Danger : best == BlackjackHandUtils.BlackjackValue ? Look.Gold : BlackjackArt.Ivory, 84);
-        plate.Object.Pop(before.Length == 0 ? 0.3f : 1.25f);
+        plate.Show(valueText, text, best > BlackjackHandUtils.BlackjackValue ? Look.Danger : best == BlackjackHandUtils.BlackjackValue ? Look.Gold : BlackjackArt.Ivory, 104);
+        plate.Object.Pop(before.Length == 0 ? 0.3f : 1.35f);
     }
 }
 
-/// <summary>Hangs from its object's origin.</summary>
-public sealed class PileBetDisplay(Surface plate, Label amountText) : Component
+public sealed class PileBetDisplay(ChipStack chips) : Component
 {
     private const float PunchScale = 0.2f, PunchDuration = 0.25f;
 
     private long _amount = -1;
 
+    public ChipStack Chips => chips;
+    public float Width => Object.Active ? chips.Width : 0;
+
     public static SceneObject Build()
     {
-        SceneObject plate = BlackjackArt.Pill(BlackjackArt.Dark, 120, 50, 36, out Label text).At(0, -24);
-        return new SceneObject("Stake") { Active = false, Components = { new PileBetDisplay(plate.Require<Surface>(), text) } }.With(plate);
+        SceneObject stack = ChipStack.Build(0.92f, isOnItsPlate: true);
+        return new SceneObject("Stake") { Active = false, Components = { new PileBetDisplay(stack.Require<ChipStack>()) } }.With(stack);
     }
 
     public void Show(long amount)
     {
         if (amount != _amount)
-            Write(BlackjackArt.Amount(amount), BlackjackArt.Dark, isPunched: _amount >= 0);
+            Write(amount, isPayout: false, isPunched: _amount >= 0);
         _amount = amount;
     }
 
     /// <summary>A lost hand keeps showing its stake.</summary>
-    public void ShowPayout(long payout)
-    {
-        if (payout > 0)
-            Write(BlackjackArt.Amount(payout, "+"), payout > _amount ? Look.Gold : BlackjackArt.Dark, isPunched: true);
-    }
+    public void ShowPayout(long payout) => Write(payout, isPayout: true, isPunched: true);
 
     public void Hide() => (Object.Active, _amount) = (false, -1);
 
-    private void Write(string text, ButtonLook look, bool isPunched)
+    private void Write(long amount, bool isPayout, bool isPunched)
     {
         Object.Active = true;
-        plate.Show(amountText, text, look, 110);
-        Tween.Kill(plate.Object, complete: true);
+        chips.Show(amount, isPayout ? "+" : "", isPayout && amount > _amount ? Look.Gold : BlackjackArt.Dark);
+        Tween.Kill(chips.Object, complete: true);
         if (isPunched)
-            plate.Object.PunchScale(PunchScale, PunchDuration, 4);
+            chips.Object.PunchScale(PunchScale, PunchDuration, 4);
         else
-            plate.Object.Pop(0.3f);
+            chips.Object.Pop(0.3f);
     }
 }
 

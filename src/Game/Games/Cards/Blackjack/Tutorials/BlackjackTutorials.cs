@@ -14,7 +14,7 @@ internal static class BlackjackTutorials
             ButtonToClick = group.PlayButton,
             HighlightObjects = [board.BetSelection.Object],
         });
-        controls.Add(new BlackjackSideBetTutorial([.. board.BetSelection.SideBetItems.Select(static item => item.Object)], board.Horizon)
+        controls.Add(new BlackjackSideBetTutorial(board.BetSelection, board.Horizon)
         {
             TutorialType = TutorialType.SideBet,
             Description = "BLACKJACK_TUTORIAL.SIDE_BET",
@@ -116,11 +116,18 @@ internal sealed class BlackjackPlayTutorial(SnappingSliderBetController betContr
     }
 }
 
-internal sealed class BlackjackSideBetTutorial(IReadOnlyList<SceneObject> sideBetButtons, SceneObject farEdge) : ClickTutorial
+internal sealed class BlackjackSideBetTutorial(BetSelectionGroup bets, SceneObject farEdge) : ClickTutorial
 {
+    // A free round that was asked for before takes the spots away.
+    protected override void OnLateUpdate()
+    {
+        if (TutorialContext is { IsCancelled: false } && !bets.Object.Active)
+            Service.StopTutorial(this);
+    }
+
     protected override IEnumerable<ITutorialAction> Build()
     {
-        SceneObject[] targets = [.. sideBetButtons.Where(static button => button.ActiveInTree)];
+        SceneObject[] targets = [.. bets.SideBetItems.Select(static item => item.Object).Where(static button => button.ActiveInTree)];
         ShowPointers(targets, PointerArgs);
         yield return BlackjackTutorials.SayOverTheTable(Text(Description!), farEdge, 0);
         yield return new WaitForAnyTargetClickAction(targets);

@@ -42,15 +42,14 @@ public sealed class BlackjackBoard : OrvelBehaviour
         SceneObject local = Place(BlackjackSeat.Build("LocalSeat", BlackjackTable.MostHands, s_betweenSideBets, 2.2f), 0, HandsDown);
         var table = new BlackjackTable(dealer.Require<BlackjackSeat>(), [.. new[] { local, left, right }.Select(static seat => seat.Require<BlackjackSeat>())]);
 
-        SceneObject felt = BlackjackArt.Part("table").Top(FarEdge - 14);
-        HoleCardShow holeCard = board._holeCard = root.Add(new HoleCardShow(felt.Require<Image>()));
+        HoleCardShow holeCard = board._holeCard = root.Add(new HoleCardShow());
         dealer.Require<BlackjackSeat>().GetPile(0).Revealing += board.OnRevealing;
         root.Add(holeCard.Dusk);
         board.Seat(root, left, FigureLook.Dog, -BotsAside);
         board.Seat(root, right, FigureLook.Frog, BotsAside);
         board.Seat(root, dealer, FigureLook.Cat, 0);
         board._turnLight = Make.Drawing(Art.Light("blackjack-turn", [0, 0.55f, 1], 0x70FFF6B0, 0x38E8FF90, 0x00E8FF90), 5.6f, "TurnLight");
-        root.With(board.Horizon, felt, board._turnLight, board._rules);
+        root.With(board.Horizon, BlackjackArt.Part("table").Top(FarEdge - 14), holeCard.FeltDusk.Top(FarEdge - 14), board._turnLight, board._rules);
         root.With(Place(BlackjackArt.Part("banker"), -484, FarEdge - 78), Place(BlackjackArt.Part("banker"), 484, FarEdge - 78));
         root.With(board._tray = Place(BlackjackArt.Part("rack"), -196, 446), Place(BlackjackArt.Part("shoe"), 208, 444), Place(CardRibbon.Build(), 0, 592).Out(out board._ribbon));
         SceneObject paws = board._figures[dealer.Require<BlackjackSeat>()].Arms;

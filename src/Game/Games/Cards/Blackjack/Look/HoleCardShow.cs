@@ -3,27 +3,27 @@ namespace Orvel.Games.Cards.Blackjack;
 
 public sealed class HoleCardShow : Component
 {
-    private static readonly Color s_white = SKColors.White, s_darkFelt = new(0xFF4A5478);
     private static readonly SKPaint s_paint = new();
     private static readonly Picture s_glow = Art.Light("blackjack-hole-card", [0, 0.5f, 1], 0xD0FFF2C0, 0x66FFD060, 0x00FFB020);
 
-    private readonly Image _felt;
     private readonly SceneObject _rays = Make.Rays(520, new Color(0x66FFE9A0), 12, 30);
     private readonly Burst _stars = new() { Picture = Picture.Named("sparkle"), Count = 18, Area = new Vector2(110, 170), Speed = (300, 800), Gravity = -900, Size = (26, 58), Spin = 200 };
     private readonly Burst _dust = new() { Count = 22, Area = new Vector2(130, 110), Speed = (120, 360), Gravity = 0, Drag = 4, Life = (0.25f, 0.5f), Size = (12, 30), Colors = [new(0x90D8FFE8), new(0x70A0F0C8)] };
     private float _dark;
 
-    /// <param name="felt">The picture of the table.</param>
-    public HoleCardShow(Image felt)
+    public HoleCardShow()
     {
-        _felt = felt;
         Dusk = new SceneObject("Dusk") { Size = new Vector2(100), Active = false, Components = { new Painter(PaintDusk) { Beyond = 4000 } } };
+        FeltDusk.Active = false;
         Light = new SceneObject("Light") { Active = false }.With(_rays, Make.Drawing(s_glow, 7.4f, "Glow"));
         Sparks = new SceneObject("Sparks").With(new SceneObject("Dust").With(_dust), new SceneObject("Stars").With(_stars));
     }
 
     /// <summary>Lies over the world and under the figures.</summary>
     public SceneObject Dusk { get; }
+
+    /// <summary>Lies exactly on the table.</summary>
+    public SceneObject FeltDusk { get; } = Make.Large("Blackjack/table-dusk");
 
     /// <summary>Lies on the felt.</summary>
     public SceneObject Light { get; }
@@ -80,8 +80,8 @@ public sealed class HoleCardShow : Component
     private void Show(float dark)
     {
         _dark = dark;
-        Dusk.Active = dark > 0;
-        _felt.Color = s_white.Mix(s_darkFelt, dark);
+        Dusk.Active = FeltDusk.Active = dark > 0;
+        FeltDusk.Alpha = dark;
         Dusk.Invalidate();
     }
 

@@ -13,7 +13,7 @@ internal static class BlackjackPoster
         canvas.Stand(CityPictures.DefaultBackground, 470, 560, 0.56f);
         canvas.Translate(Width / 2, Edge);
         canvas.Scale(Zoom);
-        TableFigure.PaintPortrait(canvas, FigureLook.Cat, () => canvas.Stand("table", 0, 1246));
+        TableFigure.PaintPortrait(canvas, FigureLook.Cat, () => canvas.Stand("table", 0, 1226));
         for (int chip = 0; chip < 9; chip++)
             canvas.Stand($"chip-{chip / 2}", chip < 5 ? -262 : 262, 250 - 13 * (chip % 5), 1.15f);
         PaintCard(canvas, 39, -62, -12);

@@ -17,6 +17,9 @@ public sealed record HorseData(HorseColor ColorName, Color Silk, Color Trim, Col
 
     public int Number => (int)ColorName + 1;
 
+    /// <summary>The silk in the shade, on which light letters stand out.</summary>
+    public Color PlateColor => ColorName == HorseColor.Yellow ? new(0xFF8A4A06) : Silk.Mix(new(0xFF180C30), 0.6f);
+
     public string Name => LocalizationUtils.GetLocalizedString($"CAR_RACE.HORSE_{Number}");
 
     public Picture MiniTrackColorSprite => Jockey.Face(Mood.Idle);
@@ -25,5 +28,7 @@ public sealed record HorseData(HorseColor ColorName, Color Silk, Color Trim, Col
 
     internal HorseArt Horse => field ??= new HorseArt(this);
     internal JockeyArt Jockey => field ??= new JockeyArt(this);
+    internal PortraitArt Portrait => field ??= new PortraitArt(this);
+    internal CardArt Card => field ??= new CardArt(this);
     internal RunnerArt Runner => field ??= new RunnerArt(this);
 }

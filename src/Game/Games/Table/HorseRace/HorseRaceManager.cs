@@ -8,16 +8,19 @@ public enum RaceState { None = -1, RUN = 0, PHOTO_FINISH = 1, AFTER_PHOTO_FINISH
 
 public sealed class HorseRaceManager : BaseMachine
 {
-    /// <summary>Where the noses are at the start, and the winner's at the end, from the board's middle.</summary>
-    public const float StartX = 72, FinishX = 420;
+    /// <summary>Where the noses are at the start, and the winner's at the end, along the track from the board's middle.</summary>
+    public const float StartX = 60, FinishX = 230;
 
-    private const float GroundSpeed = 1150, SpeedUpSeconds = 0.5f, LeaderSeconds = 0.2f, PhotoFinishSeconds = 1.3f, RunOutSeconds = 0.5f, RollOnSeconds = 0.8f;
+    private const float GroundSpeed = 1250, SpeedUpSeconds = 0.6f, LeaderSeconds = 0.2f, PhotoFinishSeconds = 1.5f, RunOutSeconds = 0.5f, RollOnSeconds = 0.8f;
 
-    // The camera follows the leader. The others lie so far behind him for a whole track's gap, but none drops behind the buttons.
-    private const float Spread = 3600, RearX = StartX - 30;
+    // The camera follows the leader. The others lie so far behind him for a whole track's gap, but none drops out of sight.
+    private const float Spread = 5600, RearX = -190;
 
-    // While bets are open the gate stands so far ahead. The horses go there in the first part of the countdown.
-    private const float WayToGate = 560, LineUpShare = 0.7f;
+    // In a wide window the field has more room.
+    private const float MostRoom = 1.8f;
+
+    // While bets are open the gate stands so far ahead and the last finish so far behind. The camera goes to the gate in the first part of the countdown.
+    private const float WayToGate = 960, WayFromFinish = 860, LineUpShare = 0.6f;
 
     private Curve[] _curves = [];
     private IReadOnlyList<HorseData> _looks = [];
@@ -27,13 +30,15 @@ public sealed class HorseRaceManager : BaseMachine
     // The camera's travel at the start of the race and at its end.
     private double _gateAt, _finishAt;
 
+    private float _room = 1;
+
     public event Action<RaceState>? OnRaceStateChanged;
     public event Action<int>? OnWinnerChanged;
 
     public required Course Course { get; init; }
     public required IReadOnlyList<Rider> Riders { get; init; }
     public required StartingGate Gate { get; init; }
-    public required SceneObject FinishLine { get; init; }
+    public required SceneObject WinningPost { get; init; }
     public required RaceSign Sign { get; init; }
     public required PhotoFinish Photo { get; init; }
 
@@ -41,9 +46,6 @@ public sealed class HorseRaceManager : BaseMachine
 
     /// <summary>The horse that is shown as the leader; from the photo on, the winner.</summary>
     public int CurrentWinnerHorse { get; private set; }
-
-    /// <summary>Where a nose is while bets are open: in two rows, so that no horse hides another.</summary>
-    public static float ParadeX(int horse) => horse % 2 == 0 ? 32 : 256;
 
     public static void PlayLightOnSound() => Sounds.Play(HorseRaceSounds.LightOn, 1, 0.4f);
 
@@ -60,7 +62,7 @@ public sealed class HorseRaceManager : BaseMachine
         IsReadyToUse = true;
     }
 
-    /// <summary>Stops everything and shows the horses before the gate. Behind a race that was run out, the camera rolls on to them.</summary>
+    /// <summary>Stops everything and shows the horses in the gate. Behind a race that was run out, the camera rolls on towards them.</summary>
     public void RestartRace()
     {
         bool hasRunOut = State == RaceState.COMPLETE && _elapsed > 0;
@@ -71,33 +73,19 @@ public sealed class HorseRaceManager : BaseMachine
         LetAllStand();
         Gate.Close(_curves.Length);
         Sign.ShowBetting();
-        Photo.Hide();
-        double paradeAt = Course.Travel + (hasRunOut ? Course.Reach + FinishX + 400 : 0);
-        _gateAt = paradeAt + WayToGate;
-        FinishLine.Active = hasRunOut;
-        PlaceInParade(Course.Travel);
-        SetLane(hasRunOut ? Course.Lane : Course.LaneHeight);
-        if (!hasRunOut)
-            return;
-        Tween.Value(Course.Travel, paradeAt, RollOnSeconds, PlaceInParade).Ease(Ease.InOutCubic).For(this);
-        Tween.Value(Course.Lane, Course.LaneHeight, RollOnSeconds / 2, SetLane).Ease(Ease.InOutSine).For(this);
+        HidePhoto();
+        double paradeAt = hasRunOut ? _finishAt + FinishX * _room + WayFromFinish : Course.Travel;
+        (_gateAt, _finishAt) = (paradeAt + WayToGate, paradeAt - FinishX * _room - WayFromFinish);
+        PlaceInGate(Course.Travel);
+        if (hasRunOut)
+            Tween.Value(Course.Travel, paradeAt, RollOnSeconds, PlaceInGate).Ease(Ease.InOutCubic).For(this);
     }
 
-    /// <summary>The lanes widen, and the horses canter into the gate before the countdown is over.</summary>
+    /// <summary>The camera goes to the gate before the countdown is over.</summary>
     public void LineUp(float countdownSeconds)
     {
         Tween.Kill(this);
-        FinishLine.Active = false;
-        LetAllRun();
-        (double from, float lane) = (Course.Travel, Course.Lane);
-        float[] places = [.. Riders.Select(static rider => rider.Object.Position.X)];
-        Tween.Value(0f, 1, LineUpShare * countdownSeconds, part =>
-        {
-            SetLane(float.Lerp(lane, Course.WideLane, part));
-            MoveCamera(double.Lerp(from, _gateAt, part));
-            for (int horse = 0; horse < Riders.Count; horse++)
-                PlaceX(Riders[horse].Object, float.Lerp(places[horse], StartX, part));
-        }).Ease(Ease.InOutSine).For(this).Done(LetAllStand);
+        Tween.Value(Course.Travel, _gateAt, LineUpShare * countdownSeconds, PlaceInGate).Ease(Ease.InOutSine).For(this);
     }
 
     /// <summary>Ends when the horses have left the track.</summary>
@@ -108,9 +96,9 @@ public sealed class HorseRaceManager : BaseMachine
             Log.Error("Race already started.");
             return;
         }
-        (IsReadyToUse, IsRunning, FinishLine.Active) = (false, true, true);
+        (IsReadyToUse, IsRunning) = (false, true);
         Tween.Kill(this);
-        SetLane(Course.WideLane);
+        _room = Math.Clamp(Course.Reach / 1000, 1, MostRoom);
         _finishAt = _gateAt + Distance(_raceTime);
         Gate.Open();
         Sign.ShowRace();
@@ -122,14 +110,15 @@ public sealed class HorseRaceManager : BaseMachine
         ShowLeader(_winner);
         foreach (Rider rider in Riders)
             rider.Freeze();
-        Photo.Take(_winner);
+        Course.WinnersLane = _winner;
+        Photo.Take(new Vector2(FinishX * _room, 90) * Course.ScaleOf(_winner) - new Vector2(0, Course.GroundOf(_winner)), 1 + 0.75f * (2 - Course.ScaleOf(_winner)));
         SetState(RaceState.PHOTO_FINISH);
         await Frame.Delay(PhotoFinishSeconds, token);
 
-        Photo.Hide();
+        HidePhoto();
         LetAllRun();
         SetState(RaceState.AFTER_PHOTO_FINISH);
-        float way = Course.Reach - RearX + 400;
+        float way = 1.3f * Course.Reach - RearX * _room + 500;
         await Tween.Value(0f, way, RunOutSeconds, ahead => PlaceRiders(1, ahead)).Ease(Ease.Linear).For(this).Wait(token);
 
         foreach (Rider rider in Riders)
@@ -139,8 +128,6 @@ public sealed class HorseRaceManager : BaseMachine
     }
 
     private static double Distance(float seconds) => GroundSpeed * (seconds < SpeedUpSeconds ? seconds * seconds / (2 * SpeedUpSeconds) : seconds - SpeedUpSeconds / 2);
-
-    private static void PlaceX(SceneObject one, double x) => one.Position = one.Position with { X = (float)x };
 
     private void Run(float seconds)
     {
@@ -161,26 +148,32 @@ public sealed class HorseRaceManager : BaseMachine
         int leader = 0;
         for (int horse = 1; horse < _curves.Length; horse++)
             leader = _curves[horse].At(time) > _curves[leader].At(time) ? horse : leader;
-        float lead = _curves[leader].At(time), front = float.Lerp(StartX, FinishX, lead * (2 - lead)), room = front - RearX;
+        float lead = _curves[leader].At(time), front = float.Lerp(FinishX * _room, StartX, MathF.Pow(1 - lead, 4)), room = front - RearX * _room;
         for (int horse = 0; horse < _curves.Length; horse++)
-            PlaceX(Riders[horse].Object, front + ahead - room * MathF.Tanh((lead - _curves[horse].At(time)) * Spread / room));
+            Course.Place(Riders[horse].Object, front + ahead - room * MathF.Tanh((lead - _curves[horse].At(time)) * Spread * _room / room));
         return leader;
     }
 
-    private void PlaceInParade(double travel)
+    private void PlaceInGate(double travel)
     {
         MoveCamera(travel);
-        for (int horse = 0; horse < _curves.Length; horse++)
-            PlaceX(Riders[horse].Object, ParadeX(horse) + _gateAt - WayToGate - travel);
+        foreach (Rider rider in Riders)
+            Course.Place(rider.Object, StartX + _gateAt - travel);
     }
-
-    private void SetLane(float height) => (Course.Lane, FinishLine.Children[0].Scale) = (height, new Vector2(1, height / Course.WideLane));
 
     private void MoveCamera(double travel)
     {
         Course.Travel = travel;
-        PlaceX(Gate.Object, StartX + _gateAt - travel);
-        PlaceX(FinishLine, FinishX + _finishAt - travel);
+        Gate.Place(StartX + _gateAt - travel);
+        double finish = FinishX * _room + _finishAt - travel;
+        Course.FinishLine = (float)finish;
+        Course.Place(WinningPost, finish);
+    }
+
+    private void HidePhoto()
+    {
+        Photo.Hide();
+        Course.WinnersLane = null;
     }
 
     private void ShowLeader(int horse)

@@ -1,14 +1,18 @@
-// The button at the head of a lane: the jockey, the odds and the player's stake. While bets are open, the whole lane takes the tap.
+// What the player taps to back a horse: a large card on which horse and jockey look at him. In the race it is a small badge below the track.
 using Orvel.Ui.Controls;
 
 namespace Orvel.Games.Table.HorseRace;
 
 public sealed class RaceBet : BaseBetButton
 {
-    public const float Width = 292, Height = 100;
+    private const float FirstRow = 190, Column = 352, Row = 432, BadgeColumn = 176, BadgeRow = 1500, ArriveSeconds = 0.38f;
 
-    private Label _myBetText = null!;
-    private SceneObject _lane = null!;
+    private static readonly Vector2 s_badgeSize = new(166, 150);
+
+    private readonly Label _myBetText = Make.Text("", 34, null, 800).Require<Label>(), _badgeText = Make.Text("", 38, null, 800).Require<Label>();
+    private SceneObject _card = null!, _badge = null!, _face = null!;
+    private HorsePortrait _portrait = null!;
+    private bool _isBadge;
 
     public required RiderProfileView ProfileView { get; init; }
     public required ChipStack Chips { get; init; }
@@ -17,47 +21,84 @@ public sealed class RaceBet : BaseBetButton
 
     public static SceneObject Build(HorseData horse)
     {
-        ButtonLook look = Look.Accent(horse.Silk);
-        SceneObject glow = Make.Box(Look.Gold.Surface with { Radius = 44, Depth = 0, Rim = SKColors.White, RimWidth = 4 }, Width + 26, Height + 32, "Glow").At(0, -4);
-        SceneObject card = Make.Control(new Button(), look, Width, Height, "Card");
-        SceneObject odds = Make.Text("", 50, null, 800, outline: 5, outlineColor: look.Outline).Named("Odds").At(52, 1).Out(out Label oddText);
-        (odds.Size, oddText.AutoShrink) = (new Vector2(172, 60), true);
-        SceneObject myBet = Make.Well(168, 40, 20, "MyBet").At(52, -24).With(Make.Text("", 32, null, 800).Stretch(8, 0, 8, 0).Out(out Label myBetText));
-        myBetText.AutoShrink = true;
-        SceneObject lane = new SceneObject("Lane") { Size = new Vector2(760, Course.LaneHeight), CatchesInput = true }.Left(Width, -4).With(
-            // Head and jockey reach into the lane above.
-            new SceneObject("Head") { Size = new Vector2(170, 84), CatchesInput = true }.Left(HorseRaceManager.ParadeX(horse.Number - 1) + 64, 100),
-            Make.Text(horse.Name, 42, SKColors.White, 800, outline: 6, outlineColor: new(0xFF1F6E30)).Right(184, 0),
-            Make.Drawing(CourseArt.BetSpot).Right(6, 0).With(ChipStack.Build(88).Out(out ChipStack chips)));
-        card.Require<ButtonFace>().Face.With(RiderProfileView.Build(horse).Left(2, 4).Out(out RiderProfileView profile), odds, myBet);
-        SceneObject rosette = Make.Drawing(CourseArt.Rosette, 0.86f).Right(-48, -6);
-        card.Add(lane);
-        card.Add(new RaceBet
+        var button = new Button();
+        Color dark = horse.PlateColor.Mix(SKColors.Black, 0.4f);
+        SKRect area = CardArt.Area;
+        SceneObject card = new SceneObject("Portrait") { Size = new Vector2(area.Width, area.Height) }.With(
+            new SceneObject("Frame").With(new Image(horse.Card.Frame)).Stretch(),
+            HorsePortrait.Build(horse).At(0, 78).Out(out HorsePortrait portrait),
+            new SceneObject("Plate").With(new Image(horse.Card.Plate)).Stretch(),
+            Make.Text($"{horse.Number}", 38, SKColors.White, 800).At(-122, 154),
+            Make.Text(horse.Name, 38, null, 700, outline: 4, outlineColor: dark).At(-54, -86),
+            Make.Text("", 64, Look.Bright, 800, outline: 6, outlineColor: dark).Named("Odds").At(-54, -142).Out(out Label odds),
+            ChipStack.Build(96).Out(out ChipStack chips).At(102, -118));
+        (odds.Object.Size, odds.AutoShrink) = (new Vector2(184, 70), true);
+        SceneObject glow = Make.Box(Look.Gold.Surface with { Radius = 46, Depth = 0, Rim = SKColors.White, RimWidth = 5 }, s_badgeSize.X + 22, s_badgeSize.Y + 22, "Glow").At(0, 0);
+        SceneObject rosette = Make.Drawing(CourseArt.Rosette, 0.9f).At(62, 66), badge = new SceneObject("Badge") { Size = s_badgeSize };
+        SceneObject face = new SceneObject("Face").With(card, badge).Stretch();
+        var bet = new RaceBet
         {
-            OddText = oddText,
+            OddText = odds,
             HighlightStater = new() { { UIActivity.Enable, glow, rosette } },
-            ProfileView = profile,
+            ProfileView = RiderProfileView.Build(horse).At(0, 22).Require<RiderProfileView>(),
             Chips = chips,
-            _myBetText = myBetText,
-            _lane = lane,
-        });
-        glow.Active = rosette.Active = false;
-        return new SceneObject($"Bet{horse.Number}") { Size = card.Size }.With(glow, card, rosette);
+            _card = card,
+            _badge = badge,
+            _face = face,
+            _portrait = portrait,
+        };
+        card.Add(Make.Box(Look.Pill, 150, 50, "MyBet").At(-84, -34).With(bet._myBetText.Object.Stretch(10, 0, 10, 0)));
+        badge.With(glow, Make.Box(Look.Accent(horse.Silk).Surface with { Radius = 34 }, s_badgeSize.X, s_badgeSize.Y, "Box"), bet.ProfileView.Object,
+            Make.Box(Look.Pill, 146, 46, "Stake").At(0, -46).With(bet._badgeText.Object.Stretch(8, 0, 8, 0)), rosette);
+        (bet._myBetText.AutoShrink, bet._badgeText.AutoShrink, glow.Active, rosette.Active) = (true, true, false, false);
+        button.StateChanged += () => bet.Press(button.IsPressed);
+        return new SceneObject($"Bet{horse.Number}") { Size = card.Size }.Pin(0.5f, 1).With(button).With(bet).With(face);
     }
 
     public override void UpdateData(long myBet, bool isActive)
     {
+        if (myBet > MyBet)
+            _portrait.Cheer();
         base.UpdateData(myBet, isActive);
-        _myBetText.Object.Parent!.Active = myBet > 0;
-        _myBetText.Text = $"{LocalizationUtils.Gem} {NumberUtils.ToAbbreviatedValue(myBet)}";
-        OddText!.Object.Position = OddText.Object.Position with { Y = myBet > 0 ? 22 : 1 };
-        OddText.Size = myBet > 0 ? 44 : 50;
+        string stake = $"{LocalizationUtils.Gem} {NumberUtils.ToAbbreviatedValue(myBet)}";
+        (_myBetText.Object.Parent!.Active, _myBetText.Text) = (myBet > 0, stake);
         // Through the race the player finds his own horses at a glance.
-        OddText.Object.Alpha = isActive || myBet > 0 ? 1 : 0.72f;
-        if (_lane.BlocksInput == isActive)
-            return;
-        _lane.BlocksInput = isActive;
-        Tween.Kill(_lane);
-        _lane.FadeTo(isActive ? 1 : 0, 0.25f).Delay(isActive ? 0.55f : 0);
+        (_badgeText.Text, _badgeText.Color) = myBet > 0 ? (stake, SKColors.White) : (OddText!.Text, Look.Quiet);
+        if (_isBadge == isActive)
+            Arrange(!isActive);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Arrange(isBadge: false);
+        Tween.Kill(Object, complete: true);
+    }
+
+    // It answers at once in its new shape, and the eye follows it to its new place.
+    private void Arrange(bool isBadge)
+    {
+        (_isBadge, _card.Active, _badge.Active) = (isBadge, !isBadge, isBadge);
+        int horse = Object.SiblingIndex;
+        Object.Size = isBadge ? s_badgeSize : _card.Size;
+        Vector2 place = isBadge ? new((horse - 2.5f) * BadgeColumn, -BadgeRow) : new((horse % 3 - 1) * Column, -FirstRow - Object.Size.Y / 2 - horse / 3 * Row);
+        Tween.Kill(Object);
+        Object.Scale = new Vector2(isBadge ? 1.7f : 0.6f);
+        Object.ScaleTo(1, ArriveSeconds).Ease(Ease.OutBack);
+        Object.MoveTo(place, ArriveSeconds).Ease(Ease.OutCubic);
+    }
+
+    private void Press(bool isDown)
+    {
+        Tween.Kill(_face);
+        if (isDown)
+        {
+            _face.Scale = new Vector2(0.95f);
+            FeedbackManager.Provider.Feed(Feedback.ButtonClickLight);
+        }
+        else
+        {
+            _face.ScaleTo(1, 0.16f).Ease(Ease.OutBack, 3);
+        }
     }
 }

@@ -27,8 +27,8 @@ public sealed class HorseRaceScreenTests() : RestartableGame(OrvelApp.HorseRace)
         Assert.Equal((before - 30, 20, win), (Gems, Menu.BetButtons[backed].MyBet, Account.OwedGems));
 
         Run.StepUntil(static () => Menu.Machine.State == RaceState.PHOTO_FINISH, 15);
-        float line = Menu.Machine.FinishLine.Position.X;
-        Assert.All(Menu.Machine.Riders.Index(), rider => Assert.InRange(line - rider.Item.Object.Position.X, rider.Index == winner ? -0.5 : 20, rider.Index == winner ? 0.5 : 400));
+        float line = Menu.Machine.Course.FinishLine;
+        Assert.All(Menu.Machine.Riders.Index(), rider => Assert.InRange(line - PlaceOf(rider.Item), rider.Index == winner ? -0.5 : 20, rider.Index == winner ? 0.5 : 400));
         Assert.All(Menu.BetButtons.Index(), button => Assert.Equal((button.Index == winner, button.Index == winner ? Mood.Win : Mood.Lose), (button.Item.IsHighlighted, button.Item.ProfileView.Mood)));
 
         Run.StepUntil(static () => Menu.CanMakeBet, 10);
@@ -60,18 +60,21 @@ public sealed class HorseRaceScreenTests() : RestartableGame(OrvelApp.HorseRace)
         MenuManager.Navigate(MenuType.Main);
         Run.Step(15);
         Assert.Equal((expected, 0, MultiBetMenuStates.InBet, false), (Gems, Menu.TotalBet, Menu.CurrentState, Menu.IsGameRunning));
-        Assert.All(Menu.Machine.Riders.Index(), static rider => Assert.Equal((true, HorseRaceManager.ParadeX(rider.Index)), (rider.Item.IsActive, MathF.Round(rider.Item.Object.Position.X))));
-        Assert.Equal((Course.LaneHeight, 1, true), (Menu.Machine.Course.Lane, Menu.ControlGroup.Object.Alpha, Menu.ControlGroup.Object.BlocksInput));
+        Assert.All(Menu.Machine.Riders, static rider => Assert.Equal((true, PlaceOf(Menu.Machine.Riders[0])), (rider.IsActive, PlaceOf(rider))));
+        Assert.Equal((Vector2.One, 1, true), (Menu.Machine.Course.Object.Parent!.Scale, Menu.ControlGroup.Object.Alpha, Menu.ControlGroup.Object.BlocksInput));
     }
 
     [Fact]
     public void ATapOnAHorsesHeadBacksThatHorse()
     {
         Start(1);
-        foreach (Rider rider in Menu.Machine.Riders)
-            Run.Tap(rider.Object.WorldPosition + new Vector2(-50, 140));
+        foreach (RaceBet button in Menu.BetButtons)
+            Run.Tap(button.Object.WorldPosition + new Vector2(50, 160));
         Assert.All(Menu.BetButtons, static button => Assert.Equal(10, button.MyBet));
     }
+
+    // Along the track; near lanes are seen larger.
+    private static float PlaceOf(Rider rider) => MathF.Round(rider.Object.Position.X / rider.Object.Scale.X, 1);
 
     private void Back(params int[] horses)
     {

@@ -1,35 +1,30 @@
-// The racecourse as the camera sees it: hills, stands, rails and turf pass at their own speeds, far beyond both sides of the board.
+// The racecourse as the camera sees it from the stands: the track lies in depth, and what is near rushes by faster than what is far.
 namespace Orvel.Games.Table.HorseRace;
 
 public sealed class Course : Component
 {
-    /// <summary>Where the turf begins, from the board's upper edge, and how high a lane is.</summary>
-    public const float TurfTop = 386, LaneHeight = 120, TurfBottom = TurfTop + HorseRaceModel.Lanes * LaneHeight;
-
-    /// <summary>For the race the lanes widen, down into the place of the controls.</summary>
-    public const float WideLane = 184, WideBottom = TurfTop + HorseRaceModel.Lanes * WideLane;
+    /// <summary>Where the turf begins and where the near rail stands, from the board's upper edge.</summary>
+    public const float TrackTop = 486, TrackBottom = 1396;
 
     private const float Width = 8000;
 
+    // All lines across the track meet at this height. Things on the ground have their own size where the second number of units lies between.
+    private const float Vanishing = -240, UnitDepth = 850;
+
+    private static readonly float[] s_lanes = [610, 720, 838, 968, 1116, 1290];
+
     private readonly List<(Sprites Copies, float Speed, int Jump, float First, float Period)> _strips = [];
     private readonly Turf _turf = new();
-    private readonly List<(SceneObject One, float Y, float Lanes)> _followers = [];
     private float _jumps;
-
-    /// <summary>How high a lane is now, from <see cref="LaneHeight"/> to <see cref="WideLane"/>.</summary>
-    public float Lane
-    {
-        get;
-        set
-        {
-            field = value;
-            foreach ((SceneObject one, float y, float lanes) in _followers)
-                one.Position = one.Position with { Y = y - lanes * (value - LaneHeight) };
-        }
-    } = LaneHeight;
 
     /// <summary>How far the camera has gone along the ground.</summary>
     public double Travel { get; set; }
+
+    /// <summary>Where the finish line lies, seen from the camera.</summary>
+    public float FinishLine { get; set; }
+
+    /// <summary>The lane that is lit on the photo.</summary>
+    public int? WinnersLane { get; set; }
 
     /// <summary>From 0, a crowd that sways, to 1, one that leaps.</summary>
     public float Excitement { get; set; }
@@ -37,32 +32,46 @@ public sealed class Course : Component
     /// <summary>Half of the window's width, in the board's units.</summary>
     public float Reach => Object.ToLocal(new Vector2(Scene.Root.Width / 2, 0)).X;
 
+    /// <summary>How large a thing is that stands on the ground so far below the board's upper edge.</summary>
+    public static float ScaleAt(float down) => (down - Vanishing) / UnitDepth;
+
+    /// <summary>How far below the board's upper edge the hooves of a lane touch the ground.</summary>
+    public static float GroundOf(int lane) => s_lanes[lane];
+
+    public static float ScaleOf(int lane) => ScaleAt(s_lanes[lane]);
+
+    /// <summary>Stands it on the ground of a lane, as large as it looks there.</summary>
+    public static SceneObject OnGround(SceneObject one, int lane)
+    {
+        one.Scale = new Vector2(ScaleOf(lane));
+        return one.Pin(0.5f, 1, 0, -s_lanes[lane]);
+    }
+
+    /// <summary>Puts what stands in a lane at a distance from the camera, along the track.</summary>
+    public static void Place(SceneObject one, double ahead) => one.Position = one.Position with { X = (float)ahead * one.Scale.X };
+
     public static SceneObject Build()
     {
         var course = new Course();
         return new SceneObject("Course").Pin(0.5f, 1).With(course).With(
-            course.Strip(CourseArt.Hills, 90, 0.06f),
-            course.Strip(CourseArt.Stands, 56, 0.35f),
-            course.Strip(CourseArt.Crowd[0], 172, 0.35f, jump: 1),
-            course.Strip(CourseArt.Crowd[1], 172, 0.35f, jump: -1),
-            course.Strip(CourseArt.Hedge, 290, 0.7f),
-            new SceneObject("Turf") { Size = new Vector2(Width, 2400), Pivot = new Vector2(0.5f, 1) }.With(course._turf).At(0, -TurfTop),
-            course.Strip(CourseArt.Rail, TurfTop - 70, 1),
-            course.Follow(HorseRaceModel.Lanes, new SceneObject("Lawn").With(
-                course.Strip(CourseArt.Rail, TurfBottom - 8, 1),
-                course.Strip(CourseArt.Flowers, TurfBottom + 90, 1.15f),
-                course.Strip(CourseArt.Flowers, TurfBottom + 330, 1.3f, first: 500),
-                course.Strip(CourseArt.Flowers, TurfBottom + 570, 1.45f, first: 900),
-                course.Strip(CourseArt.Picnic, TurfBottom + 130, 1.3f, first: -1050, period: 3900),
-                course.Strip(CourseArt.Pond, TurfBottom + 300, 1.3f, first: 1120, period: 3100))));
+            course.Strip(CourseArt.Hills, 330, 0.05f, 1.2f),
+            course.Strip(CourseArt.Stands, 462, 0.32f, 1.36f),
+            course.Strip(CourseArt.Crowd[0], 458, 0.32f, 1.36f, jump: 1),
+            course.Strip(CourseArt.Crowd[1], 458, 0.32f, 1.36f, jump: -1),
+            course.Strip(CourseArt.Hedge, 486, 0.5f),
+            new SceneObject("Turf") { Size = new Vector2(Width, 1700), Pivot = new Vector2(0.5f, 1) }.With(course._turf).At(0, -TrackTop),
+            course.Strip(CourseArt.Rail, TrackTop + 22, ScaleAt(TrackTop), 0.8f),
+            course.Ground(CourseArt.Tufts, 566, 0), course.Ground(CourseArt.Tufts, 668, 390), course.Ground(CourseArt.Tufts, 790, 820),
+            course.Ground(CourseArt.Tufts, 930, 170), course.Ground(CourseArt.Tufts, 1080, 640), course.Ground(CourseArt.Tufts, 1220, 300));
     }
 
-    /// <summary>It is placed for narrow lanes, with so many of them above it, and moves down as they widen.</summary>
-    public SceneObject Follow(float lanes, SceneObject one)
-    {
-        _followers.Add((one, one.Position.Y, lanes));
-        return one;
-    }
+    /// <summary>What stands between the track and the camera.</summary>
+    public SceneObject BuildForeground() => new SceneObject("Foreground").Pin(0.5f, 1).With(
+        Strip(CourseArt.Flowers, TrackBottom + 230, 2.1f, 1.3f),
+        Strip(CourseArt.Picnic, TrackBottom + 330, 2.2f, 1.2f, first: -1150, period: 4700),
+        Strip(CourseArt.Pond, TrackBottom + 310, 2.2f, 1.2f, first: 1190, period: 4700),
+        Strip(CourseArt.Flowers, TrackBottom + 470, 2.5f, 1.7f, first: 500),
+        Strip(CourseArt.Rail, TrackBottom, ScaleAt(TrackBottom), 1.5f));
 
     protected override void OnLateUpdate()
     {
@@ -71,72 +80,85 @@ public sealed class Course : Component
         foreach ((Sprites copies, float speed, int jump, float first, float period) in _strips)
         {
             copies.Clear();
-            float rise = jump * MathF.Sin(_jumps) * (2 + 4 * Excitement);
+            float rise = jump * MathF.Sin(_jumps) * (3 + 7 * Excitement);
             for (float x = FirstLeftOf(-reach, Travel * speed - first, period); x - period / 2 < reach; x += period)
                 copies.Add(new Vector2(x, rise), copies.SharpSize);
         }
-        _turf.Show(Travel, reach, Lane);
+        _turf.Show(Travel, reach, FinishLine, WinnersLane);
     }
 
     // Of things that stand at equal distances, the place of the last one before an edge.
     private static float FirstLeftOf(float edge, double travel, float distance) => (float)(Math.Floor((edge + travel) / distance) * distance - travel);
 
-    private SceneObject Strip(Picture picture, float top, float speed, int jump = 0, float first = 160, float? period = null)
+    private SceneObject Ground(Picture picture, float bottom, float first) => Strip(picture, bottom, ScaleAt(bottom), ScaleAt(bottom), first: first);
+
+    private SceneObject Strip(Picture picture, float bottom, float speed, float scale = 1, int jump = 0, float first = 160, float? period = null)
     {
-        var copies = new Sprites(picture) { SharpSize = picture.Size.X, Snaps = true };
-        _strips.Add((copies, speed, jump, first, period ?? CourseArt.PeriodOf(picture.Size.X)));
-        return new SceneObject("Strip") { Size = new Vector2(Width, picture.Size.Y) }.With(copies).At(0, -top - picture.Size.Y / 2);
+        Vector2 size = scale * picture.Size;
+        var copies = new Sprites(picture) { SharpSize = size.X, Snaps = true };
+        _strips.Add((copies, speed, jump, first, period ?? scale * CourseArt.PeriodOf(picture.Size.X)));
+        return new SceneObject("Strip") { Size = new Vector2(Width, size.Y) }.With(copies).At(0, size.Y / 2 - bottom);
     }
 
-    /// <summary>Mown stripes, chalk between the lanes, and the lawn before them: plain rectangles, which cost least.</summary>
+    /// <summary>Mown squares and the finish line, painted flat on the ground and seen in depth.</summary>
     private sealed class Turf : Graphic
     {
-        private const float Stripe = 270;
+        private const float Square = 300, Chequer = 26;
+        private const int Rows = 16;
 
-        private static readonly SKPaint s_paint = new();
+        // On the ground, depth is the camera's distance: 1 where things have their own size.
+        private static readonly SKMatrix s_ground = new(1, 0, 0, 0, Vanishing - TrackTop, UnitDepth, 0, 1, 0);
+        private static readonly float s_far = 1 / ScaleAt(TrackTop), s_near = 1 / ScaleAt(TrackBottom);
+        private static readonly SKPaint s_paint = new() { IsAntialias = true };
+        private static readonly SKPaint s_grass = new()
+        {
+            Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, TrackBottom - TrackTop), [new(0xFFA6DE5E), new(0xFF6CC644), new(0xFF3FA83E)], [0, 0.45f, 1], SKShaderTileMode.Clamp),
+        };
 
         private double _travel;
-        private float _reach, _lane;
+        private float _reach;
+        private float _finish;
+        private int? _lane;
 
-        public void Show(double travel, float reach, float lane)
+        public void Show(double travel, float reach, float finish, int? lane)
         {
             Set(ref _lane, lane);
             Set(ref _travel, travel);
             Set(ref _reach, reach + 2);
+            Set(ref _finish, finish);
         }
 
         protected override void Paint(SKCanvas canvas, float width, float height)
         {
-            float bottom = HorseRaceModel.Lanes * _lane + 30;
+            canvas.Save();
             canvas.Translate(width / 2, 0);
-            Band(canvas, bottom, height, 0xFF3FA545);
-            for (float x = FirstLeftOf(-_reach, _travel, 2 * Stripe); x < _reach; x += 2 * Stripe)
-            {
-                Box(canvas, x, 0, Stripe + 1, bottom, 0xFF7ED04E);
-                Box(canvas, x + Stripe, 0, Stripe + 1, bottom, 0xFF72C646);
-            }
-            Band(canvas, 0, 16, 0xFF55AC3E);
-            Band(canvas, bottom, 8, 0xFF2F8E3A);
-            for (int lane = 0; lane < HorseRaceModel.Lanes; lane++)
-            {
-                float top = lane * _lane;
-                if (lane > 0)
-                    Band(canvas, top + 8, 6, 0xFFD4F2B4);
-                for (float x = FirstLeftOf(-_reach - 60, _travel + 137 * lane, 410); x < _reach; x += 410)
-                {
-                    Box(canvas, x, top + 44, 46, 6, 0xFF5CB43E);
-                    Box(canvas, x + 26, top + 56, 30, 6, 0xFF5CB43E);
-                    Box(canvas, x + 210, top + _lane - 24, 38, 6, 0xFF9CE068);
-                }
-            }
+            canvas.DrawRect(-_reach, 0, 2 * _reach, height, s_grass);
+            canvas.Concat(s_ground);
+            float edge = _reach * s_far;
+            for (float x = FirstLeftOf(-edge, _travel, 2 * Square); x < edge; x += 2 * Square)
+                Box(canvas, x, Square, s_near, s_far, 0x2B0A5A1E);
+            for (int band = 0; band < 3; band++)
+                Box(canvas, -edge, 2 * edge, Depth(band / 3f), Depth((band + 0.5f) / 3), 0x14FFFFC0);
+            if (_lane is { } lane)
+                Box(canvas, -edge, 2 * edge, 1 / ScaleAt(s_lanes[lane] + 34), 1 / ScaleAt(s_lanes[lane] - 34), 0xCCFFF08A);
+            if (Math.Abs(_finish) < edge + 100)
+                PaintFinish(canvas, _finish);
+            canvas.Restore();
         }
 
-        private static void Box(SKCanvas canvas, float x, float y, float width, float height, uint color)
+        private static float Depth(float part) => s_near + (s_far - s_near) * part;
+
+        private static void Box(SKCanvas canvas, float x, float width, float near, float far, uint color)
         {
             s_paint.Color = new(color);
-            canvas.DrawRect(x, y, width, height, s_paint);
+            canvas.DrawRect(x, near, width, far - near, s_paint);
         }
 
-        private void Band(SKCanvas canvas, float y, float height, uint color) => Box(canvas, -_reach, y, 2 * _reach, height, color);
+        private static void PaintFinish(SKCanvas canvas, float x)
+        {
+            Box(canvas, x, 2 * Chequer, s_near, s_far, 0xFFFFFDF4);
+            for (int row = 0; row < Rows; row++)
+                Box(canvas, x + row % 2 * Chequer, Chequer, Depth((float)row / Rows), Depth((row + 1f) / Rows), 0xFF2C2C40);
+        }
     }
 }

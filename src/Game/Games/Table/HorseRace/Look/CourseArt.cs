@@ -81,6 +81,18 @@ internal static class CourseArt
         }
     });
 
+    /// <summary>Blades of grass, and the marks of earlier races.</summary>
+    public static Picture Tufts { get; } = Strip("tufts", 44, static brush =>
+    {
+        foreach ((float x, float y) in new[] { (90f, 30f), (330, 18), (470, 34), (760, 24), (980, 36) })
+            brush.At(x, y, () => brush.Line("M-14 4Q-16-6-22-10M-4 5Q-4-8-8-16M6 5Q8-8 10-14M15 4Q18-4 26-8", new(0xFF3C9A38), 5));
+        foreach ((float x, float y) in new[] { (200f, 24f), (236, 34), (610, 16), (650, 28), (880, 14) })
+        {
+            brush.Oval(x, y, 17, 6, new(0xFF8A6A34));
+            brush.Oval(x + 2, y + 1.5f, 13, 3.5f, new(0xFF6E4C26));
+        }
+    });
+
     public static Picture Picnic { get; } = Picture("picnic", new SKRect(-250, -330, 250, 80), static brush =>
     {
         const string blanket = "M-160-60L170-60L236 66L-230 66Z";
@@ -131,13 +143,20 @@ internal static class CourseArt
         brush.Tube("M-242-88L-246-110M-212-96L-212-118", new(0xFF9A5530), 12, 2);
     });
 
-    public static Picture GatePost { get; } = Picture("gate-post", new SKRect(-24, -102, 24, 10), static brush =>
+    /// <summary>The padded wall beside a horse that waits for the start, with the post of its door at the right end.</summary>
+    public static Picture Stall { get; } = Picture("stall", new SKRect(-214, -258, 214, 18), static brush =>
     {
-        brush.Oval(2, 2, 22, 7, new(0x40123A10));
-        brush.Box(-8, -80, 16, 80, s_white, 4, 3.5f);
-        brush.Box(2, -76, 6, 74, new(0xFFCFD6E4));
-        brush.Oval(0, -86, 11, 11, Look.Bright, 3.5f);
-        brush.Oval(-3, -90, 3.5f, 3, SKColors.White);
+        brush.Oval(0, 4, 200, 10, new(0x33123A10));
+        brush.Tube("M-192 0L-192-150", s_white, 13, 3.5f);
+        foreach (float y in (float[])[-64, -116])
+        {
+            brush.Tube($"M-192 {y}L186 {y}", new(0xFF17805A), 24, 3.5f);
+            brush.Line($"M-188 {y - 5}L182 {y - 5}", new(0xFF4CC08A), 5);
+        }
+        brush.Box(180, -220, 22, 222, s_white, 5, 3.5f);
+        brush.Box(193, -214, 9, 214, new(0xFFCFD6E4));
+        brush.Oval(191, -230, 17, 17, Look.Bright, 3.5f);
+        brush.Oval(186, -236, 5, 4, SKColors.White);
     });
 
     public static Picture WinningPost { get; } = Picture("winning-post", new SKRect(-70, -250, 70, 8), static brush =>
@@ -151,21 +170,6 @@ internal static class CourseArt
         brush.Line("M-23-188l0 .1M-18-165l0 .1M18-165l0 .1M23-188l0 .1", Look.Brown, 4);
     });
 
-    public static Picture Chequers { get; } = Picture("chequers", new SKRect(0, 0, 60, 1110), static brush =>
-    {
-        brush.Box(0, 0, 60, 1110, s_white);
-        for (int row = 0; row < 37; row++)
-            brush.Box(row % 2 * 30, 30 * row, 30, 30, new(0xFF2C2C40));
-    });
-
-    /// <summary>Chalk on the turf, where a lane's chips lie.</summary>
-    public static Picture BetSpot { get; } = Picture("bet-spot", new SKRect(-50, -50, 50, 50), static brush =>
-    {
-        brush.Oval(0, 0, 46, 46, new(0xFFE4F8D0));
-        brush.Oval(0, 0, 40, 40, new(0xFF4FAA3C));
-        brush.Line("M-16 0L16 0M0-16L0 16", new(0xFFE4F8D0), 9);
-    });
-
     /// <summary>Pinned to the button of the horse in front.</summary>
     public static Picture Rosette { get; } = Picture("rosette", new SKRect(-40, -40, 40, 64), static brush =>
     {
@@ -177,12 +181,13 @@ internal static class CourseArt
         brush.Fill("M-15 11L-17-10L-8-2L0-15L8-2L17-10L15 11Z", new(0xFF9A4A00));
     });
 
+    /// <summary>Round the lower part of a portrait: the ears stand free.</summary>
     public static void PaintGarland(Brush brush)
     {
-        for (int i = 0; i < 24; i++)
-            brush.At(0, 0, () => brush.Shape("M-16 116C-8 102 14 102 26 108C22 116 26 124 30 132C14 140-8 136-16 116Z", i % 2 == 0 ? s_leaf : new(0xFF6CC84E), 3), 15 * i);
-        for (int i = 0; i < 8; i++)
-            brush.At(0, 0, () => PaintFlower(brush, 0, 121, i % 2 == 0 ? s_red : s_white, 1.4f), 45 * i);
+        for (int i = 4; i < 21; i++)
+            brush.At(0, 0, () => brush.Shape("M-16-116C-8-102 14-102 26-108C22-116 26-124 30-132C14-140-8-136-16-116Z", i % 2 == 0 ? s_leaf : new(0xFF6CC84E), 3), 15 * i);
+        for (int i = 2; i < 7; i++)
+            brush.At(0, 0, () => PaintFlower(brush, 0, -121, i % 2 == 0 ? s_red : s_white, 1.4f), 45 * i);
     }
 
     public static Picture GateDoor(Color color) => Picture("gate-door", new SKRect(-6, -40, 96, 40), brush =>

@@ -1,13 +1,14 @@
 // A horse in its parts, facing right. All are measured from the ground under its saddle, y down.
+using System.Globalization;
 using static Orvel.Games.Table.HorseRace.Brush;
 
 namespace Orvel.Games.Table.HorseRace;
 
 internal sealed class HorseArt
 {
-    public const int Poses = 12;
+    public const int Poses = 12, Flutters = 4;
 
-    public static readonly SKRect BodyArea = new(-182, -166, 166, 12), HeadArea = new(0, -256, 184, -94), TailArea = new(-150, -166, -74, -48);
+    public static readonly SKRect BodyArea = new(-182, -166, 166, 12), HeadArea = new(-64, -262, 184, -94), TailArea = new(-150, -166, -74, -48);
 
     private const string Trunk = "M-92-118C-92-148-62-156-36-149C-14-143 8-143 28-150C58-156 80-136 79-110C78-84 58-70 30-70C4-66-28-70-50-78C-76-78-92-94-92-118Z";
     private const string Neck = "M14-146C34-164 52-196 84-212L118-172C100-156 90-134 78-106C60-104 30-122 14-146Z";
@@ -26,14 +27,18 @@ internal sealed class HorseArt
         Gallop = [.. Enumerable.Range(0, Poses).Select(pose => Picture("gallop", BodyArea, brush => PaintStride(brush, (float)pose / Poses)))];
         Head = Picture("head", HeadArea, brush => PaintHead(brush, isBlinking: false));
         Blinking = Picture("blinking", HeadArea, brush => PaintHead(brush, isBlinking: true));
+        Racing = [.. Enumerable.Range(0, Flutters).Select(flutter => Picture("racing", HeadArea, brush => PaintHead(brush, isBlinking: false, (float)flutter / Flutters)))];
         Tail = Picture("tail", TailArea, PaintTail);
-        Portrait = Picture("portrait", new SKRect(-146, -146, 146, 146), PaintPortrait);
+        Portrait = Picture("portrait", new SKRect(-150, -150, 150, 150), PaintPortrait);
     }
 
     public Picture Standing { get; }
     public Picture[] Gallop { get; }
     public Picture Head { get; }
     public Picture Blinking { get; }
+
+    /// <summary>With its ears back and its mane in the wind.</summary>
+    public Picture[] Racing { get; }
     public Picture Tail { get; }
 
     /// <summary>Its head in the winner's garland.</summary>
@@ -56,17 +61,27 @@ internal sealed class HorseArt
         brush.Line("M-110-128C-117-116-112-102-116-88", Shaded(_data.Mane, 0.35f), 4);
     }
 
-    public void PaintHead(Brush brush, bool isBlinking)
+    /// <param name="flutter">From 0 to 1, how far a wave has run through the mane of a horse that races; none for one that stands.</param>
+    public void PaintHead(Brush brush, bool isBlinking, float? flutter = null)
     {
         Color coat = _data.Coat, mane = _data.Mane;
-        brush.Shape("M96-220C80-234 60-230 48-222L57-216C44-214 34-206 28-196L39-195C28-190 20-180 18-170L28-172C20-166 15-158 15-149L50-150Z", mane);
-        brush.Line("M78-222C66-222 62-216 62-212M48-204C42-200 42-194 44-190", Lit(mane), 4);
+        if (flutter is { } wave)
+        {
+            for (int strand = 5; strand >= 0; strand--)
+                PaintStrand(brush, 24 + 12.5f * strand, -154 - 13 * strand, 92 - 5 * strand, 13 * MathF.Sin(MathF.Tau * (wave - 0.17f * strand)));
+        }
+        else
+        {
+            brush.Shape("M96-220C80-234 60-230 48-222L57-216C44-214 34-206 28-196L39-195C28-190 20-180 18-170L28-172C20-166 15-158 15-149L50-150Z", mane);
+            brush.Line("M78-222C66-222 62-216 62-212M48-204C42-200 42-194 44-190", Lit(mane), 4);
+        }
         brush.Line("M118-172C100-156 90-134 79-112", Edge(coat), 2 * Outline);
         brush.Line("M22-153C38-170 54-197 84-212", Edge(coat), 5);
         brush.Fill(Neck, coat);
         brush.Within(Neck, () => brush.Fill("M70-196C70-166 84-154 92-150C86-136 80-122 76-104L130-140Z", Shaded(coat)));
         brush.Line("M42-164C50-174 56-184 64-191", Lit(coat), 6);
-        brush.Shape("M102-218C100-232 106-242 113-247C119-238 120-226 116-214Z", Shaded(coat));
+        float back = flutter == null ? 0 : -42;
+        brush.At(108, -216, () => brush.Shape("M-6-2C-8-16-2-26 5-31C11-22 12-10 8 2Z", Shaded(coat)), back);
         brush.Shape(Skull, coat);
         brush.Within(Skull, () =>
         {
@@ -74,11 +89,17 @@ internal sealed class HorseArt
             brush.Line("M126-214C136-201 148-192 160-186", _data.Number % 2 == 1 ? new(0xFFFFF8EE) : Lit(coat, 0.45f), 15);
             brush.Oval(160, -162, 27, 30, coat.Mix(new(0xFFFFD9C4), 0.62f));
         });
-        brush.Shape("M82-210C76-224 78-238 85-248C96-240 101-228 99-214", coat);
-        brush.Fill("M87-217C84-225 84-232 86-238C92-232 94-225 93-217Z", new(0xFFE8909A));
+        brush.At(90, -212, () =>
+        {
+            brush.Shape("M-8 2C-14-12-12-26-5-36C6-28 11-16 9-2", coat);
+            brush.Fill("M-3-5C-6-13-6-20-4-26C2-20 4-13 3-5Z", new(0xFFE8909A));
+        }, back);
         brush.Shape("M98-222C108-234 128-230 136-214C128-217 124-216 120-218L120-212C112-212 104-215 98-222Z", mane, 3);
         brush.Oval(162, -171, 3.5f, 5, Edge(coat));
-        brush.Line("M141-159C146-153 154-152 162-154", Edge(coat), 3.5f);
+        if (flutter == null)
+            brush.Line("M141-159C146-153 154-152 162-154", Edge(coat), 3.5f);
+        else
+            brush.Shape("M138-158C146-156 156-156 166-158C166-146 150-142 142-148Z", new(0xFF9A2038), 3);
         brush.Tube("M144-193C134-184 130-168 132-152M133-172C112-170 94-182 88-204", _data.Silk, 5, 2);
         brush.Oval(133, -171, 4, 4, Look.Bright, 2);
         if (isBlinking)
@@ -89,6 +110,17 @@ internal sealed class HorseArt
         brush.Oval(113, -196, 10.5f, 12.5f, SKColors.White, 2.5f);
         brush.Oval(116.5f, -195, 6.5f, 8.5f, Ink);
         brush.Oval(114.5f, -199, 2.6f, 2.6f, SKColors.White);
+        if (flutter != null)
+            brush.Line("M100-210L125-202", Edge(coat), 5);
+    }
+
+    // It streams back from its root on the crest of the neck.
+    private void PaintStrand(Brush brush, float x, float y, float length, float lift)
+    {
+        float middle = y - 14 + 0.5f * lift, tip = y - 4 + lift;
+        brush.Shape(string.Create(CultureInfo.InvariantCulture,
+            $"M{x + 8} {y - 14}C{x - 0.3f * length} {middle - 16} {x - 0.6f * length} {tip - 2} {x - length} {tip}C{x - 0.6f * length} {tip + 16} {x - 0.3f * length} {middle + 22} {x + 6} {y + 16}Z"), _data.Mane, 4);
+        brush.Line(string.Create(CultureInfo.InvariantCulture, $"M{x - 4} {y - 8}Q{x - 0.3f * length} {middle - 4} {x - 0.6f * length} {tip + 4}"), Lit(_data.Mane, 0.24f), 3.5f);
     }
 
     private static Vector3 Swing(Vector3[] stride, float phase)
@@ -99,13 +131,10 @@ internal sealed class HorseArt
 
     private void PaintPortrait(Brush brush)
     {
-        brush.Oval(0, 0, 116, 116, new(0xFF9ADEFF));
-        brush.Oval(0, -6, 88, 88, new(0xFFD8F6FF));
-        brush.Within("M-116 0A116 116 0 1 1 116 0A116 116 0 1 1-116 0Z", () => brush.At(-124, 212, () =>
-        {
-            brush.Shape(Trunk, _data.Coat);
-            PaintHead(brush, isBlinking: false);
-        }, 0, 1.25f));
+        brush.Oval(0, 0, 116, 116, new(0xFF7FD0FF));
+        for (int ray = 0; ray < 10; ray++)
+            brush.At(0, 0, () => brush.Fill("M0 0L-18-116L18-116Z", new(0x80FFFFFF)), 36 * ray);
+        brush.Within("M-116-150L116-150L116 0A116 116 0 0 1-116 0Z", () => brush.At(2, 4, () => _data.Portrait.PaintHorse(brush, Mood.Win, isBlinking: false), 0, 0.76f));
         CourseArt.PaintGarland(brush);
     }
 

@@ -7,7 +7,9 @@ public enum Mood { Idle, Win, Lose }
 
 internal sealed class JockeyArt
 {
-    public static readonly SKRect RidingArea = new(-52, -254, 84, -104);
+    public const int Pushes = 4;
+
+    public static readonly SKRect RidingArea = new(-64, -254, 96, -104);
 
     private readonly HorseData _data;
     private readonly Picture[] _faces;
@@ -15,16 +17,19 @@ internal sealed class JockeyArt
     public JockeyArt(HorseData data)
     {
         _data = data;
-        Riding = Picture("jockey", RidingArea, PaintRiding);
+        Riding = [.. Enumerable.Range(0, Pushes).Select(push => Picture("jockey", RidingArea, brush => PaintRiding(brush, (float)push / (Pushes - 1))))];
         _faces = [.. Enum.GetValues<Mood>().Select(mood => Picture("face", new SKRect(-64, -66, 64, 62), brush => PaintFace(brush, mood)))];
     }
 
-    public Picture Riding { get; }
+    /// <summary>From drawn-in arms to arms that push the horse on.</summary>
+    public Picture[] Riding { get; }
 
     public Picture Face(Mood mood) => _faces[(int)mood];
 
-    public void PaintRiding(Brush brush)
+    /// <param name="push">How far the arms are stretched, from 0 to 1.</param>
+    public void PaintRiding(Brush brush, float push = 0)
     {
+        float reach = 18 * push, drop = 6 * push;
         const string shirt = "M-34-176C-32-198-8-204 12-202C28-198 28-178 14-174C0-170-12-168-20-162Z";
         brush.Tube("M-26-168L14-151", new(0xFFFFFDF6), 22, 3.5f);
         brush.Line("M-26-161L8-146", new(0xFFD9D2E2), 6);
@@ -32,13 +37,20 @@ internal sealed class JockeyArt
         brush.Line("M8-145L22-143", new(0xFFC8803C), 6);
         brush.Shape(shirt, _data.Silk, 3.5f);
         brush.Within(shirt, () => brush.Line("M-24-204L-10-160", _data.Trim, 9));
-        brush.Line("M52-170Q66-162 78-166", new(0xFF4A2A18), 3.5f);
-        brush.Tube("M8-188L26-170L48-171", Lit(_data.Silk, 0.18f), 12, 3.5f);
-        brush.Oval(51, -171, 7, 7, SKColors.White, 3);
+        brush.At(reach, drop, () =>
+        {
+            brush.Line("M52-170Q66-162 78-166", new(0xFF4A2A18), 3.5f);
+            brush.Tube("M50-172L14-160L-18-148", new(0xFF3A3040), 4, 2);
+        });
+        brush.Limb(new(8, -188), 9.5f, new(27 + 0.6f * reach, -170 - drop), 9, Edge(_data.Silk));
+        brush.Limb(new(27 + 0.6f * reach, -170 - drop), 9, new(48 + reach, -171 + drop), 9, Edge(_data.Silk));
+        brush.Limb(new(8, -188), 6.5f, new(27 + 0.6f * reach, -170 - drop), 6, Lit(_data.Silk, 0.18f));
+        brush.Limb(new(27 + 0.6f * reach, -170 - drop), 6, new(48 + reach, -171 + drop), 6, Lit(_data.Silk, 0.18f));
+        brush.Oval(51 + reach, -171 + drop, 7, 7, SKColors.White, 3);
         brush.At(24, -214, () => PaintFace(brush, Mood.Idle), 4, 0.6f);
     }
 
-    private void PaintFace(Brush brush, Mood mood)
+    public void PaintFace(Brush brush, Mood mood)
     {
         const string cap = "M-46-8C-50-42-26-58 0-58C26-58 48-42 44-12C20-20-20-18-46-8Z";
         Color skin = _data.Skin, silk = _data.Silk;

@@ -1,37 +1,43 @@
-// The moment at the line: a flash, the frame of a photograph round the field, and the winner's lane lit.
+// The moment at the line: a flash, and the frame of a photograph round the field.
 namespace Orvel.Games.Table.HorseRace;
 
-public sealed class PhotoFinish(SceneObject flash, SceneObject title, SceneObject lane) : Component
+public sealed class PhotoFinish(SceneObject track, SceneObject flash, SceneObject title) : Component
 {
-    private const float Left = -214, Right = 526, Top = 130, Border = 20, Far = 4000;
+    private const float Half = 506, Top = 60, Bottom = 1386, Border = 24, Far = 4000;
 
-    /// <param name="lane">Lies on the turf, under the horses.</param>
-    public static SceneObject Build(out SceneObject lane)
+    /// <param name="track">What the camera sees; it comes close.</param>
+    public static SceneObject Build(SceneObject track)
     {
-        lane = Bar(new(0xFFFFEC7A), 2 * Far, Course.WideLane - 6).Named("WinnersLane").Pin(0.5f, 1);
         SceneObject flash = Bar(SKColors.White, 2 * Far, 2 * Far);
-        SceneObject title = Make.Ribbon(LocalizationUtils.GetLocalizedString("CAR_RACE.PHOTO_FINISH"), 820, Look.Violet).At(92, -86 - Top);
-        Color shade = new(0x8C0A1A30);
-        const float width = Right - Left, height = Course.WideBottom + 20 - Top, x = (Left + Right) / 2, y = -Top - height / 2;
-        return new SceneObject("Photo") { BlocksInput = false }.Pin(0.5f, 1).With(new PhotoFinish(flash, title, lane)).With(
-            Bar(shade, Far, 2 * Far).At(Left - Far / 2, y), Bar(shade, Far, 2 * Far).At(Right + Far / 2, y),
-            Bar(shade, width, Far).At(x, y + (height + Far) / 2), Bar(shade, width, Far).At(x, y - (height + Far) / 2),
-            Bar(SKColors.White, width, Border).At(x, y + height / 2), Bar(SKColors.White, width, Border).At(x, y - height / 2),
-            Bar(SKColors.White, Border, height + Border).At(Left, y), Bar(SKColors.White, Border, height + Border).At(Right, y),
-            Bar(new(0xE6FF2E44), 6, height - 150).At(HorseRaceManager.FinishX, y - 65),
+        SceneObject title = Make.Ribbon(LocalizationUtils.GetLocalizedString("CAR_RACE.PHOTO_FINISH"), 820, Look.Violet).At(0, -Top);
+        Color shade = new(0xA60A1A30);
+        const float width = 2 * Half, height = Bottom - Top, y = -(Top + Bottom) / 2;
+        return new SceneObject("Photo") { BlocksInput = false }.Pin(0.5f, 1).With(new PhotoFinish(track, flash, title)).With(
+            Bar(shade, Far, 2 * Far).At(-Half - Far / 2, y), Bar(shade, Far, 2 * Far).At(Half + Far / 2, y),
+            Bar(shade, width, Far).At(0, y + (height + Far) / 2), Bar(shade, width, Far).At(0, y - (height + Far) / 2),
+            Bar(SKColors.White, width + Border, Border).At(0, y + height / 2), Bar(SKColors.White, width + Border, 2 * Border).At(0, y - height / 2),
+            Bar(SKColors.White, Border, height + Border).At(-Half, y), Bar(SKColors.White, Border, height + Border).At(Half, y),
             title, flash);
     }
 
-    public void Take(int winner)
+    /// <param name="at">What moves to the middle of the picture, seen from the middle of the board's upper edge.</param>
+    public void Take(Vector2 at, float zoom)
     {
-        Object.Active = lane.Active = true;
-        lane.Position = new Vector2(0, -Course.TurfTop - 11 - (winner + 0.5f) * Course.WideLane);
+        // The picture ends above the lawn.
+        float up = Math.Min(zoom * -at.Y - (Top + Bottom) / 2 - 60, zoom * Course.TrackBottom - Bottom);
+        var goal = new Vector2(290 - zoom * at.X, up);
+        Tween.Value(0f, 1, 0.35f, part => (track.Scale, track.Position) = (new Vector2(1 + (zoom - 1) * part), part * goal)).Ease(Ease.OutCubic).For(track);
+        Object.Active = true;
         (flash.Alpha, title.Scale) = (0.9f, Vector2.Zero);
         flash.FadeTo(0, 0.3f).Ease(Ease.OutQuad);
-        title.ScaleTo(0.7f, 0.25f).Ease(Ease.OutBack);
+        title.ScaleTo(0.8f, 0.25f).Ease(Ease.OutBack);
     }
 
-    public void Hide() => Object.Active = lane.Active = false;
+    public void Hide()
+    {
+        Tween.Kill(track);
+        (Object.Active, track.Scale, track.Position) = (false, Vector2.One, Vector2.Zero);
+    }
 
     private static SceneObject Bar(Color color, float width, float height) => new SceneObject("Bar") { Size = new Vector2(width, height) }.With(new Plain { Color = color });
 

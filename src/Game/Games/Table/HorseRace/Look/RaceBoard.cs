@@ -16,10 +16,6 @@ internal static class RaceBoard
         Landscape.Glow(canvas, width / 2 - 420, 170, 420, new(0xB3FFF6C8));
     }, "race-sky");
 
-    /// <summary>Keeps it on the ground of a lane, where the hooves stand.</summary>
-    public static SceneObject OnGround(this SceneObject one, Course course, int lane) =>
-        course.Follow(lane + 0.93f, one.Pin(0.5f, 1, 0, -Course.TurfTop - (lane + 0.93f) * Course.LaneHeight));
-
     /// <summary>The course covers all that lies below the sky.</summary>
     public static SceneObject BuildSky() => new SceneObject("Sky").With(
         new SceneObject("Blue") { AnchorMin = new(0, 0.4f), AnchorMax = Vector2.One }.With(new Image(s_sky) { KeepAspect = false }),
@@ -28,29 +24,30 @@ internal static class RaceBoard
     public static SceneObject Build()
     {
         SceneObject ground = Course.Build().Out(out Course course);
-        SceneObject[] riders = [.. Enumerable.Range(0, HorseRaceModel.Lanes).Select(lane => RiggedRider.Build(lane).OnGround(course, lane))];
-        SceneObject finish = new SceneObject("FinishLine").Pin(0.5f, 1).With(
-            new SceneObject("Chequers").At(30, -Course.TurfTop - 16).With(Make.Drawing(CourseArt.Chequers).At(0, -CourseArt.Chequers.Size.Y / 2)),
-            Make.Drawing(CourseArt.WinningPost).At(30, 120 - Course.TurfTop));
-        SceneObject photo = PhotoFinish.Build(out SceneObject winnersLane);
-        SceneObject board = new SceneObject("Board") { Size = new Vector2(1080, Course.TurfBottom + 44), Components = { new FreeCorners { Size = new Vector2(420, 480) } } }.With(
+        SceneObject[] riders = [.. Enumerable.Range(0, HorseRaceModel.Lanes).Select(static lane => Course.OnGround(RiggedRider.Build(lane), lane))];
+        SceneObject[] stalls = [.. HorseData.All.Select(static (horse, lane) => Course.OnGround(StartingGate.BuildStall(horse), lane))];
+        SceneObject post = Make.Drawing(CourseArt.WinningPost, 1.5f, "WinningPost").Pin(0.5f, 1, 0, 124 - Course.TrackTop);
+        post.Scale = new Vector2(Course.ScaleAt(Course.TrackTop));
+        SceneObject track = new SceneObject("Track") { Size = Vector2.Zero }.Pin(0.5f, 1).With(
             ground,
-            winnersLane,
-            finish,
-            StartingGate.Build(course).Out(out StartingGate gate),
-            new SceneObject("Horses").Stretch().With(riders),
+            post,
+            // What is farther away lies behind the rest.
+            new SceneObject("Horses").With([.. riders.SelectMany((rider, lane) => (SceneObject[])[stalls[lane], rider])]),
+            course.BuildForeground());
+        SceneObject board = new SceneObject("Board") { Size = new Vector2(1080, 1044) }.With(
+            track,
             RaceSign.Build().Top(2).Out(out RaceSign sign),
-            photo,
-            new SceneObject("BetButtons").Stretch().With([.. HorseData.All.Select((horse, lane) => course.Follow(lane + 0.5f, RaceBet.Build(horse).Put(18, Course.TurfTop + 16 + lane * Course.LaneHeight)))]),
-            WinnerPanel.Build().At(150, -420));
+            PhotoFinish.Build(track).Out(out PhotoFinish photo),
+            new SceneObject("BetButtons").Stretch().With([.. HorseData.All.Select(RaceBet.Build)]),
+            WinnerPanel.Build().At(0, -420));
         return board.With(new HorseRaceManager
         {
             Course = course,
             Riders = [.. riders.Select(static rider => rider.Require<Rider>())],
-            Gate = gate,
-            FinishLine = finish,
+            Gate = new StartingGate(stalls),
+            WinningPost = post,
             Sign = sign,
-            Photo = photo.Require<PhotoFinish>(),
+            Photo = photo,
         });
     }
 

@@ -10,14 +10,18 @@ internal static class RacePoster
         SKCanvas canvas = brush.Canvas;
         canvas.ClipRect(s_area);
         Landscape.Sky(canvas, 800, 400, [0, 1], new(0xFF2E9BF0), new(0xFFD8F6FF));
-        foreach ((Picture strip, float bottom) in new[] { (CourseArt.Hills, 350f), (CourseArt.Stands, 370), (CourseArt.Crowd[0], 346), (CourseArt.Crowd[1], 346), (CourseArt.Hedge, 414) })
-            canvas.Stand(strip, 500, bottom);
-        for (int stripe = 0; stripe < 4; stripe++)
-            brush.Box(200 * stripe - 1, 410, 202, 590, new(stripe % 2 == 0 ? 0xFF7ED04E : 0xFF72C646));
-        canvas.Stand(CourseArt.Rail, 500, 424);
-        canvas.Stand(CourseArt.WinningPost, 720, 420);
-        brush.At(200, 570, () => RunnerArt.Paint(brush, HorseData.All[1], 0.85f), 0, 1.1f);
-        brush.At(560, 640, () => RunnerArt.Paint(brush, HorseData.All[0], 0.2f), 0, 1.2f);
-        brush.At(370, 900, () => RunnerArt.Paint(brush, HorseData.All[4], 0.42f), -4, 1.9f);
+        canvas.Stand(CourseArt.Hills, 500, 250);
+        foreach (Picture strip in (Picture[])[CourseArt.Stands, .. CourseArt.Crowd])
+            canvas.Stand(strip, 560, 336, 1.2f);
+        canvas.Stand(CourseArt.Hedge, 500, 360);
+        canvas.Save();
+        canvas.Translate(0, 350);
+        Landscape.Sky(canvas, 800, 650, [0, 0.45f, 1], new(0xFFA6DE5E), new(0xFF6CC644), new(0xFF3FA83E));
+        canvas.Restore();
+        for (int stripe = -3; stripe < 4; stripe++)
+            brush.Fill($"M{400 + 160 * stripe} 350L{480 + 160 * stripe} 350L{520 + 480 * stripe} 1000L{280 + 480 * stripe} 1000Z", new(0x2B0A5A1E));
+        canvas.Stand(CourseArt.Rail, 500, 372, 0.8f);
+        foreach ((int horse, float x, float ground, float size, float phase) in new[] { (1, 470f, 490f, 0.95f, 0.85f), (2, 250, 590, 1.2f, 0.55f), (0, 560, 725, 1.55f, 0.2f), (4, 350, 950, 2.1f, 0.42f) })
+            brush.At(x, ground, () => RunnerArt.Paint(brush, HorseData.All[horse], phase), -3, size);
     });
 }

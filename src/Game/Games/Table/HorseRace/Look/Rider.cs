@@ -3,7 +3,7 @@ namespace Orvel.Games.Table.HorseRace;
 
 public class Rider : Component
 {
-    protected const float Size = 0.74f, Nose = 180, StrideSeconds = 0.44f;
+    protected const float Size = 0.9f, Nose = 180, StrideSeconds = 0.44f;
 
     private const string Still = "STILL";
 

@@ -5,18 +5,22 @@ namespace Orvel.Games.Table.HorseRace;
 
 public sealed class RiggedRider : Rider
 {
-    private const float Puffs = 5;
+    private const int Puffs = 5, Clods = 6;
 
-    private static readonly Picture s_shadow = Brush.Picture("shadow", new SKRect(-120, -16, 120, 16), static brush => brush.Oval(0, 0, 120, 15, new(0x40123A10)));
-    private static readonly Picture s_dust = Brush.Picture("dust", new SKRect(-30, -30, 30, 30), static brush =>
+    private static readonly Picture s_shadow = Brush.Picture("shadow", new SKRect(-120, -16, 120, 16), static brush => brush.Oval(0, 0, 120, 15, new(0x52123A10)));
+    private static readonly Picture s_dust = Brush.Picture("dust", new SKRect(-32, -32, 32, 32), static brush =>
     {
-        brush.Oval(-10, 6, 18, 18, new(0xFFEFE6B8));
-        brush.Oval(12, 8, 16, 16, new(0xFFEFE6B8));
-        brush.Oval(0, -6, 20, 20, new(0xFFFFFAE0));
+        brush.Fill("M-28 8C-32-6-20-16-12-14C-8-28 14-28 16-14C28-14 32 4 24 14C14 26-20 26-28 8Z", new(0xFFDCC38E));
+        brush.Fill("M-24 2C-26-8-16-14-9-11C-6-24 12-23 13-11C22-11 26 0 20 6C8 14-18 14-24 2Z", new(0xFFFFF3CF));
+    });
+    private static readonly Picture s_clod = Brush.Picture("clod", new SKRect(-16, -14, 16, 14), static brush =>
+    {
+        brush.Shape("M-11 2L-6-7L6-8L11 0L5 8L-6 8Z", new(0xFF7A4A28), 2.5f);
+        brush.Line("M-7-6L6-7", new(0xFF5FB53C), 5);
     });
 
     private readonly Image _body = new(), _head = new(), _tail = new(), _jockey = new(), _number = new();
-    private readonly Sprites _dust = new(s_dust) { SharpSize = 60, Beyond = 400 };
+    private readonly Sprites _dust = new(s_dust) { SharpSize = 64, Beyond = 400 }, _clods = new(s_clod) { SharpSize = 28, Beyond = 500 };
     private readonly SceneObject _rig = new("Rig");
 
     // From 0 at rest to 1 at full stretch: neck, tail and jockey take a moment to follow the legs.
@@ -33,14 +37,14 @@ public sealed class RiggedRider : Rider
             Part(rider._head, HorseArt.HeadArea, 56, -126),
             Part(rider._jockey, JockeyArt.RidingArea, 12, -140));
         SceneObject figure = new SceneObject("Figure") { Scale = new Vector2(Size) }.At(-Nose * Size, 0)
-            .With(Make.Drawing(s_shadow).At(0, 0), new SceneObject("Dust").With(rider._dust), rider._rig);
+            .With(Make.Drawing(s_shadow).At(0, 0), new SceneObject("Dust").With(rider._dust), rider._rig, new SceneObject("Clods").With(rider._clods));
         return new SceneObject($"Horse_{lane}").With(rider).With(rider.Animator.Switch("isRunning", "run", "idle")).With(figure);
     }
 
     public override void SetColor(HorseColor color, Picture defaultSprite)
     {
         base.SetColor(color, defaultSprite);
-        (_tail.Picture, _jockey.Picture, _number.Picture, _number.Object.Size) = (Data.Horse.Tail, Data.Jockey.Riding, Data.Horse.Number, Data.Horse.Number.Size);
+        (_tail.Picture, _number.Picture, _number.Object.Size) = (Data.Horse.Tail, Data.Horse.Number, Data.Horse.Number.Size);
     }
 
     public override void SetAnimation(bool isRunning)
@@ -58,19 +62,21 @@ public sealed class RiggedRider : Rider
     {
         time = (time + 0.29f * Data.Number) % 1;
         _effort = 0;
-        (_body.Picture, _head.Picture) = (Data.Horse.Standing, time is > 0.5f and < 0.53f ? Data.Horse.Blinking : Data.Horse.Head);
+        (_body.Picture, _jockey.Picture, _head.Picture) = (Data.Horse.Standing, Data.Jockey.Riding[0], time is > 0.5f and < 0.53f ? Data.Horse.Blinking : Data.Horse.Head);
         (_rig.Rotation, _rig.Position) = (0, default);
         _head.Object.Rotation = 3 * Wave(time) + (time < 0.2f ? 5 * Wave(10 * time) * Wave(2.5f * time) : 0);
         _tail.Object.Rotation = -8 - 9 * Wave(2 * time);
         _jockey.Object.Rotation = 10 + 2.5f * Wave(2 * time);
         _dust.Clear();
+        _clods.Clear();
     }
 
     private void Gallop(float time)
     {
         float phase = (time + 0.382f * Data.Number) % 1;
         _effort = Math.Min(1, _effort + 5 * Time.Delta);
-        (_body.Picture, _head.Picture) = (Data.Horse.Gallop[(int)(phase * HorseArt.Poses)], Data.Horse.Head);
+        (_body.Picture, _head.Picture) = (Data.Horse.Gallop[(int)(phase * HorseArt.Poses)], Data.Horse.Racing[(int)(phase * HorseArt.Flutters)]);
+        _jockey.Picture = Data.Jockey.Riding[(int)((0.5f - 0.499f * Wave(phase + 0.1f)) * JockeyArt.Pushes)];
         (_rig.Rotation, _rig.Position) = (_effort * 4.5f * Wave(phase - 0.02f), new Vector2(0, _effort * (1 + 8 * Wave(phase + 0.33f))));
         _head.Object.Rotation = _effort * (-13 + 6 * Wave(phase + 0.1f));
         _tail.Object.Rotation = _effort * (-58 + 13 * Wave(phase - 0.2f));
@@ -78,8 +84,15 @@ public sealed class RiggedRider : Rider
         _dust.Clear();
         for (int i = 0; i < Puffs; i++)
         {
-            float age = (phase + i / Puffs) % 1;
-            _dust.Add(new Vector2(-60 - 240 * age, 8 + (14 + 16 * (i % 3)) * age), 26 + 56 * age, _effort * (1 - age * age));
+            float age = (phase + (float)i / Puffs) % 1;
+            _dust.Add(new Vector2(-70 - 250 * age, 6 + (16 + 18 * (i % 3)) * age), 24 + 64 * age, _effort * Math.Min(1, 2.4f * (1 - age)));
+        }
+        // The hooves throw up pieces of the turf.
+        _clods.Clear();
+        for (int i = 0; i < Clods; i++)
+        {
+            float age = (phase + (float)i / Clods) % 1, high = 60 + 47 * (i * 2 % 3);
+            _clods.Add(new Vector2(-60 - (190 + 60 * (i % 3)) * age, 8 + high * 4 * age * (1 - age)), 16 + 8 * (i % 3), age < 0.96f ? _effort : 0);
         }
     }
 }

@@ -3,7 +3,7 @@ namespace Orvel.Games.Table.HorseRace;
 
 internal sealed class RunnerArt(HorseData data)
 {
-    public static readonly SKRect Area = new(-200, -266, 196, 22);
+    public static readonly SKRect Area = new(-200, -276, 206, 22);
 
     public Picture Standing { get; } = Brush.Picture("runner", Area, brush => Paint(brush, data, null));
     public Picture[] Gallop { get; } = [.. Enumerable.Range(0, HorseArt.Poses).Select(pose => Brush.Picture("runner-gallop", Area, brush => Paint(brush, data, (float)pose / HorseArt.Poses)))];
@@ -17,8 +17,8 @@ internal sealed class RunnerArt(HorseData data)
             data.Horse.PaintStride(brush, part);
         else
             data.Horse.PaintStanding(brush);
-        Turned(56, -126, phase == null ? 0 : 8, () => data.Horse.PaintHead(brush, isBlinking: false));
-        data.Jockey.PaintRiding(brush);
+        Turned(56, -126, phase == null ? 0 : 8, () => data.Horse.PaintHead(brush, isBlinking: false, phase));
+        data.Jockey.PaintRiding(brush, phase == null ? 0 : 0.7f);
 
         void Turned(float x, float y, float degrees, Action paint) => brush.At(x, y, () => brush.At(-x, -y, paint), degrees);
     }

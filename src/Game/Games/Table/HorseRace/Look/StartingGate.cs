@@ -1,20 +1,28 @@
-// A post and a door before each horse. The doors fly open at the start.
+// A stall round each horse, with a door before it. The doors fly open at the start.
 namespace Orvel.Games.Table.HorseRace;
 
-public sealed class StartingGate(SceneObject[] stalls) : Component
+public sealed class StartingGate(SceneObject[] stalls)
 {
-    public static SceneObject Build(Course course)
+    public static SceneObject BuildStall(HorseData horse)
     {
-        SceneObject[] stalls = [.. HorseData.All.Select((horse, lane) => new SceneObject("Stall").OnGround(course, lane).With(Door(horse), Make.Drawing(CourseArt.GatePost).At(100, 46)))];
-        return new SceneObject("Gate").Pin(0.5f, 1).With(new StartingGate(stalls)).With(stalls);
+        SceneObject door = Make.Drawing(CourseArt.GateDoor(horse.Silk), 1.25f).With(Make.Text($"{horse.Number}", 46, horse.Trim, 800).At(-2, 2));
+        door.Pivot = new Vector2(1, 0.5f);
+        return new SceneObject("Stall").With(Make.Drawing(CourseArt.Stall).At(-156, 120), door.At(34, 96));
+    }
+
+    /// <summary>Where the doors are, from the camera.</summary>
+    public void Place(double ahead)
+    {
+        foreach (SceneObject stall in stalls)
+            Course.Place(stall, ahead);
     }
 
     public void Close(int horses)
     {
         foreach ((int lane, SceneObject stall) in stalls.Index())
         {
-            Tween.Kill(stall.Children[0]);
-            (stall.Active, stall.Children[0].Scale) = (lane < horses, Vector2.One);
+            Tween.Kill(stall.Children[1]);
+            (stall.Active, stall.Children[1].Scale) = (lane < horses, Vector2.One);
         }
     }
 
@@ -22,13 +30,6 @@ public sealed class StartingGate(SceneObject[] stalls) : Component
     {
         Sounds.Play(HorseRaceSounds.Bell);
         foreach (SceneObject stall in stalls)
-            stall.Children[0].ScaleTo(new Vector2(0.2f, 1.1f), 0.12f).Ease(Ease.OutQuad);
-    }
-
-    private static SceneObject Door(HorseData horse)
-    {
-        SceneObject door = Make.Drawing(CourseArt.GateDoor(horse.Silk)).With(Make.Text($"{horse.Number}", 42, horse.Trim, 800).At(-2, 2));
-        door.Pivot = new Vector2(1, 0.5f);
-        return door.At(98, 44);
+            stall.Children[1].ScaleTo(new Vector2(0.2f, 1.1f), 0.12f).Ease(Ease.OutQuad);
     }
 }

@@ -104,16 +104,15 @@ public sealed class Course : Component
     private sealed class Turf : Graphic
     {
         private const float Square = 300, Chequer = 26;
-        private const int Rows = 16;
+        private const int Rows = 16, Shades = 96;
 
         // On the ground, depth is the camera's distance: 1 where things have their own size.
         private static readonly SKMatrix s_ground = new(1, 0, 0, 0, Vanishing - TrackTop, UnitDepth, 0, 1, 0);
         private static readonly float s_far = 1 / ScaleAt(TrackTop), s_near = 1 / ScaleAt(TrackBottom);
-        private static readonly SKPaint s_paint = new() { IsAntialias = true };
-        private static readonly SKPaint s_grass = new()
-        {
-            Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, TrackBottom - TrackTop), [new(0xFFA6DE5E), new(0xFF6CC644), new(0xFF3FA83E)], [0, 0.45f, 1], SKShaderTileMode.Clamp),
-        };
+        private static readonly SKPaint s_paint = new() { IsAntialias = true }, s_plain = new();
+
+        // From the far edge to the near one, in steps too fine to be seen: plain rectangles cost least by far.
+        private static readonly Color[] s_grass = [.. Enumerable.Range(0, Shades).Select(static row => GrassAt((row + 0.5f) / Shades))];
 
         private double _travel;
         private float _reach;
@@ -132,18 +131,29 @@ public sealed class Course : Component
         {
             canvas.Save();
             canvas.Translate(width / 2, 0);
-            canvas.DrawRect(-_reach, 0, 2 * _reach, height, s_grass);
+            const float shade = (TrackBottom - TrackTop) / Shades;
+            for (int row = 0; row < Shades; row++)
+            {
+                s_plain.Color = s_grass[row];
+                canvas.DrawRect(-_reach, row * shade, 2 * _reach, row == Shades - 1 ? height : shade + 1, s_plain);
+            }
             canvas.Concat(s_ground);
             float edge = _reach * s_far;
             for (float x = FirstLeftOf(-edge, _travel, 2 * Square); x < edge; x += 2 * Square)
                 Box(canvas, x, Square, s_near, s_far, 0x2B0A5A1E);
-            for (int band = 0; band < 3; band++)
-                Box(canvas, -edge, 2 * edge, Depth(band / 3f), Depth((band + 0.5f) / 3), 0x14FFFFC0);
             if (_lane is { } lane)
                 Box(canvas, -edge, 2 * edge, 1 / ScaleAt(s_lanes[lane] + 34), 1 / ScaleAt(s_lanes[lane] - 34), 0xCCFFF08A);
             if (Math.Abs(_finish) < edge + 100)
                 PaintFinish(canvas, _finish);
             canvas.Restore();
+        }
+
+        private static Color GrassAt(float down)
+        {
+            Color grass = down < 0.45f ? new Color(0xFFA6DE5E).Mix(new(0xFF6CC644), down / 0.45f) : new Color(0xFF6CC644).Mix(new(0xFF3FA83E), (down - 0.45f) / 0.55f);
+            // It is mown in three lanes along the track.
+            float depth = (1 / ScaleAt(float.Lerp(TrackTop, TrackBottom, down)) - s_near) / (s_far - s_near);
+            return 3 * depth % 1 < 0.5f ? grass.Mix(new(0xFFFFFFC0), 0.08f) : grass;
         }
 
         private static float Depth(float part) => s_near + (s_far - s_near) * part;

@@ -81,11 +81,12 @@ public sealed class HorseRaceManager : BaseMachine
             Tween.Value(Course.Travel, paradeAt, RollOnSeconds, PlaceInGate).Ease(Ease.InOutCubic).For(this);
     }
 
-    /// <summary>The camera goes to the gate before the countdown is over.</summary>
+    /// <summary>The camera goes to the gate before the countdown is over, and one horse after the other gets ready.</summary>
     public void LineUp(float countdownSeconds)
     {
         Tween.Kill(this);
         Tween.Value(Course.Travel, _gateAt, LineUpShare * countdownSeconds, PlaceInGate).Ease(Ease.InOutSine).For(this);
+        Tween.Value(0f, Riders.Count, 0.7f * countdownSeconds, ready => Riders[Math.Min((int)ready, Riders.Count - 1)].IsTense = true).Ease(Ease.Linear).For(this);
     }
 
     /// <summary>Ends when the horses have left the track.</summary>

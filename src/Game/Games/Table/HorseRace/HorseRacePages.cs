@@ -19,12 +19,13 @@ internal static class HorseRacePages
     [GalleryPage("horse-race-plain", App = OrvelApp.HorseRace)]
     private static void PlainRiders()
     {
-        foreach ((HorseData horse, Rider rigged) in HorseData.All.Zip(Scene.Find<HorseRaceManager>()!.Riders))
+        HorseRaceManager manager = Scene.Find<HorseRaceManager>()!;
+        manager.Object.Child("BetButtons")!.Active = false;
+        SceneObject horses = manager.Riders[0].Object.Parent!;
+        foreach ((int lane, HorseData horse) in HorseData.All.Index())
         {
-            SceneObject plain = Rider.Build().Out(out Rider rider);
-            plain.Scale = rigged.Object.Scale;
-            rigged.Object.Parent!.Add(plain.Pin(0.5f, 1, rigged.Object.Position.X, rigged.Object.Position.Y));
-            rigged.Object.Active = false;
+            SceneObject plain = horses.Add(Course.OnGround(Rider.Build().Out(out Rider rider), lane));
+            Course.Place(plain, 150);
             rider.SetColor(horse.ColorName, horse.RunnerSprite);
             rider.SetAnimation(horse.Number % 2 == 0);
         }

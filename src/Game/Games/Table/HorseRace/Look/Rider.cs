@@ -12,6 +12,9 @@ public class Rider : Component
     protected HorseData Data { get; private set; } = HorseData.All[0];
     protected PoseAnimator Animator { get; init; } = new();
 
+    /// <summary>It stands, but the start is near.</summary>
+    public bool IsTense { get; set; }
+
     public static SceneObject Build()
     {
         var rider = new Rider();
@@ -33,6 +36,7 @@ public class Rider : Component
 
     public virtual void SetAnimation(bool isRunning)
     {
+        IsTense = false;
         Animator.SetTrigger(isRunning ? TriggerOf(Data) : Still);
         Animator.Speed = 1;
     }

@@ -49,6 +49,7 @@ public sealed class RiggedRider : Rider
 
     public override void SetAnimation(bool isRunning)
     {
+        IsTense = false;
         Animator.SetBool("isRunning", isRunning);
         // No two keep in step.
         Animator.Speed = 0.94f + 0.025f * (Data.Number * 5 % 6);
@@ -69,6 +70,11 @@ public sealed class RiggedRider : Rider
         _jockey.Object.Rotation = 10 + 2.5f * Wave(2 * time);
         _dust.Clear();
         _clods.Clear();
+        if (!IsTense)
+            return;
+        // Ears back, weight on the hind legs; the jockey is ready to push.
+        (_head.Picture, _jockey.Picture) = (Data.Horse.Racing[(int)(8 * time % 1 * HorseArt.Flutters)], Data.Jockey.Riding[(int)(4 * time % 1 * JockeyArt.Pushes)]);
+        (_rig.Rotation, _head.Object.Rotation, _jockey.Object.Rotation) = (2 + 1.2f * Wave(9 * time), -8 + 3 * Wave(8 * time), 2);
     }
 
     private void Gallop(float time)

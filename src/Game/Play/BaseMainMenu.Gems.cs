@@ -7,6 +7,8 @@ namespace Orvel.Play;
 
 public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachine>
 {
+    private const int LeastReclaim = 5;
+
     // Whose code runs: the late end of a round that was broken off must not finish the next, nor one play another.
     private readonly AsyncLocal<Wager?> _ownWager = new();
 
@@ -133,7 +135,9 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     protected virtual List<ProductItem>? CalculateRewardedRewards(List<ProductItem> rewards) => Gems.Multiply(rewards, RewardedClaimMultiplier);
 
-    protected List<ProductItem>? CalculateReclaimRewards(List<ProductItem> rewards) => Gems.Multiply(rewards, ReclaimMultiplier);
+    // A video for a gem or two would be a bad joke after a loss.
+    protected List<ProductItem>? CalculateReclaimRewards(List<ProductItem> rewards) =>
+        Gems.Multiply(rewards, ReclaimMultiplier) is { } reclaimed && reclaimed.Sum(static one => one.Value) >= LeastReclaim ? reclaimed : null;
 
     private void ReportFinish(Wager wager, long win, float multiplier, IReadOnlyList<int>? scores)
     {

@@ -1,4 +1,5 @@
 // What the tutorials of risks and boards share: the machine is lit, and a picture over it shows what the choice changes.
+using Orvel.App.Models;
 using Orvel.Play;
 using Orvel.Ui.Selection;
 
@@ -28,6 +29,7 @@ public abstract class BaseSelectionTutorial : BaseTutorial
     {
         base.OnActivated();
         ListenWhileActive<GameStateChangedEvent>(OnGameStateChanged);
+        ListenWhileActive<RewardedSelectorUnlockedEvent>(OnUnlocked);
     }
 
     protected ITutorialAction WaitForMachine() => new WaitForConditionAction(() => Machine.IsReadyToUse);
@@ -59,6 +61,13 @@ public abstract class BaseSelectionTutorial : BaseTutorial
     {
         if (state.IsRunning)
             TutorialContext?.Service.StopTutorial(this);
+    }
+
+    // Who has found the way to another option by himself needs no lesson about it.
+    private void OnUnlocked(RewardedSelectorUnlockedEvent unlock)
+    {
+        if (TutorialType == (SelectionController.IsBoardKey(unlock.PlayerDataKey) ? TutorialType.BoardSelection : TutorialType.RiskSelection))
+            TutorialUtils.SetCompleted(TutorialType);
     }
 
     protected static bool NeedsVideo(BaseButtonRewardedSelectionItem item) => item.CurrentState == BaseButtonRewardedSelectionItem.ButtonType.Rewarded;

@@ -75,7 +75,8 @@ public sealed class SelectionController : OrvelBehaviour
         ListenWhileActive<PlayerDataUpdateRequestEvent>(OnPlayerDataUpdated);
     }
 
-    private static bool IsBoardKey(string key) => key is PlayerDataKeys.LastUnlockedBoardIndex or PlayerDataKeys.LastUnlockedBoardIndexByRisk;
+    /// <summary>The account keeps the unlocked boards under it.</summary>
+    public static bool IsBoardKey(string key) => key is PlayerDataKeys.LastUnlockedBoardIndex or PlayerDataKeys.LastUnlockedBoardIndexByRisk;
 
     private static bool IsRiskKey(string key) => key is PlayerDataKeys.LastUnlockedRiskIndex or PlayerDataKeys.LastUnlockedRiskIndexByBoard;
 

@@ -41,6 +41,21 @@ public sealed class PlinkoTutorialTests : RestartableGame
     }
 
     [Fact]
+    public void WhoHasUnlockedRowsByHimselfIsTaughtOnlyTheRisk()
+    {
+        Begin(540, 960);
+        Follow();
+        Run.Tap(Scene.Find<BoardSelector>()!.Items[1].Object);
+        Run.StepUntil(static () => ReVedudu.Instance.IsAnyFullScreenAdOn);
+        Run.Step(4);
+        Run.Tap("SampleAd/Continue");
+        Run.Step(1);
+        Assert.Equal(1, Menu.SelectedBoardIndex);
+        PlayCalmly(6);
+        Assert.Equal([TutorialType.Play, TutorialType.RiskSelection], _taught);
+    }
+
+    [Fact]
     public void AVideoThatIsLeftEarlyLeavesTheLessonStandingAndWithAllUnlockedTheHandPointsAtAChange()
     {
         WriteFile("remote-config.json", """{ "tutorials": { "tutorials_data": [{ "tutorial_type": 1, "enabled": true, "auto_show": false }, { "tutorial_type": 2, "enabled": true, "auto_show": false }] } }""");

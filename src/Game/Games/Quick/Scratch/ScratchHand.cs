@@ -4,11 +4,14 @@ namespace Orvel.Games.Quick.Scratch;
 /// <summary>Its object's origin is the fingertip, and its parent the area that it sweeps.</summary>
 public sealed class ScratchHand : Component
 {
+    // A hint ends so high that the palm doesn't cover the rule under the foil.
+    private const float HintHeight = 0.6f;
+
     private Sequence? _sequence;
 
     public bool IsScratching { get; private set; }
 
-    public void Hint(int points, int loopCount) => BuildHandSequence(points, 0.25f, 0.5f).Interval(1).Loops(loopCount).Done(Stop);
+    public void Hint(int points, int loopCount) => BuildHandSequence(points, 0.25f, 0.5f, HintHeight).Interval(1).Loops(loopCount).Done(Stop);
 
     /// <summary>A hand that scratches goes on.</summary>
     public void StopHint()
@@ -19,7 +22,7 @@ public sealed class ScratchHand : Component
 
     public async Task ScratchAsync(int points, ScratchCardMaskUI mask)
     {
-        Sequence sweep = BuildHandSequence(points, 0.1f, 0.3f);
+        Sequence sweep = BuildHandSequence(points, 0.1f, 0.3f, 1);
         Vector2 last = mask.Object.ToLocal(Object.WorldPosition);
         IsScratching = true;
         await sweep.Updated(() => mask.Scratch(last, last = mask.Object.ToLocal(Object.WorldPosition))).Done(Stop);
@@ -31,16 +34,16 @@ public sealed class ScratchHand : Component
         Object.Active = IsScratching = false;
     }
 
-    private Sequence BuildHandSequence(int points, float scaleDuration, float moveDuration)
+    private Sequence BuildHandSequence(int points, float scaleDuration, float moveDuration, float height)
     {
         Stop();
-        (Object.Active, Object.Position, Object.Scale) = (true, EdgePosition(0, points), Vector2.Zero);
+        (Object.Active, Object.Position, Object.Scale) = (true, EdgePosition(0), Vector2.Zero);
         _sequence = new Sequence().Append(Object.ScaleTo(1, scaleDuration).Ease(Ease.OutBack));
         for (int i = 0; i < points; i++)
-            _sequence.Append(Object.MoveTo(EdgePosition(i, points), moveDuration).Ease(Ease.InOutSine));
+            _sequence.Append(Object.MoveTo(EdgePosition(i), moveDuration).Ease(Ease.InOutSine));
         _sequence.Append(Object.ScaleTo(0, scaleDuration).Ease(Ease.InBack)).For(this);
         return _sequence;
-    }
 
-    private Vector2 EdgePosition(int index, int count) => Object.Parent!.Rect.Size * new Vector2(index % 2 - 0.5f, 0.5f - index / (count - 1f));
+        Vector2 EdgePosition(int index) => Object.Parent!.Rect.Size * new Vector2(index % 2 - 0.5f, 0.5f - height * index / (points - 1));
+    }
 }

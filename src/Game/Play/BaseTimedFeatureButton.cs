@@ -60,8 +60,7 @@ public abstract class BaseTimedFeatureButton<TModel, TEarned> : BaseTimedButton
             return;
         long last = LastUsageTime;
         _showButton = IsFeatureEnabled && (last > 0 || Config!.ShowButtonAlways);
-        // A clock that was set back makes nobody wait longer.
-        long remaining = _showButton && last > 0 ? Config!.IntervalMs - Math.Max(0, Time.UtcMilliseconds - last) : 0;
+        long remaining = _showButton && last > 0 ? Config!.IntervalMs - (Time.UtcMilliseconds - last) : 0;
         ApplyExclusiveLayout();
         if (!_showButton)
         {

@@ -111,6 +111,16 @@ public sealed class MenuFrameTests : RestartableGame
         Assert.Equal((TimedFeatureState.Enabled, "Ready!"), (button.States.State, button.TimerText.Text));
     }
 
+    [Fact]
+    public void ABoosterUsedBeforeTheClockWasSetBackNeitherRunsNorRestsUntilThen()
+    {
+        var booster = new NoLossModel { Enabled = true, DurationMs = 10_000 };
+        Account.RecordUsage(booster, Time.UtcMilliseconds);
+        Assert.True(Account.GetUsage(booster).IsActive);
+        Runtime.Current.Clock.SkipUtc(TimeSpan.FromDays(-2));
+        Assert.Equal(new TimedFeatureUsage(1, 0), Account.GetUsage(booster));
+    }
+
     [Theory]
     [InlineData(0, 10, 1, 10)]
     [InlineData(12, 38, 2, 20)]

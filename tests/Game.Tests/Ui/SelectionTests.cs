@@ -368,6 +368,10 @@ public sealed class SelectionTests : IDisposable
         new GemPurchasedEvent(11_000, EconomyPlace.Play).Raise();
         Assert.Equal(("50", false), Shown());
 
+        // Wherever the clock was set back to, the wait is ten minutes.
+        button.Active = false;
+        Runtime.Current.Clock.SkipUtc(TimeSpan.FromDays(-2));
+        button.Active = true;
         button.Active = false;
         Runtime.Current.Clock.SkipUtc(TimeSpan.FromMinutes(9));
         button.Active = true;

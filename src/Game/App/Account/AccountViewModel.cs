@@ -133,8 +133,8 @@ public sealed partial class AccountViewModel : IUser, IDisposable
 
     private long Amount(string key) => Get(key, 0L, static amount => amount >= 0);
 
-    // One that has passed; a time to come may be "never", and is an amount.
-    private long Moment(string key) => Get(key, 0L, static time => time is >= 0 and <= ModelCheck.LatestTime);
+    // When something was last used. One that lies ahead, as after the clock was set back, is long past: neither the effect nor the wait may last until then.
+    private long Moment(string key) => Get(key, 0L, static time => time is >= 0 and <= ModelCheck.LatestTime) is var time && time <= Time.UtcMilliseconds ? time : 1;
 
     private T Record<T>(string key) where T : class, new() => Get<T?>(key, null) ?? new T();
 

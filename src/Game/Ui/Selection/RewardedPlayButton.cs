@@ -29,8 +29,7 @@ public sealed class RewardedPlayButton : OrvelBehaviour
 
     private bool IsCoolingDown => Account.RewardedPlayUsage.RemainingUsageCount < 1;
 
-    // A clock that was set back makes nobody wait longer.
-    private long CooldownMs => Math.Min(Segment.IntervalMs, Segment.IntervalMs + Account.RewardedPlayUsage.LastUsageTimestamp - Time.UtcMilliseconds);
+    private long CooldownMs => Segment.IntervalMs + Account.RewardedPlayUsage.LastUsageTimestamp - Time.UtcMilliseconds;
 
     public static SceneObject Build() => SideButton.Build("ticket", AdPlaces.main_lobby_free_play, Look.Violet).Named("FreePlay")
         .Out(out SideButton side).Out(out BaseRewardedVideoBtn video).With(new RewardedPlayButton(side, video));
@@ -78,6 +77,9 @@ public sealed class RewardedPlayButton : OrvelBehaviour
     private void Refresh()
     {
         _segmentIndex = Math.Min(Account.RewardedPlayUsage.LatestSegmentIndex, _model.Segments.Count - 1);
+        // Where the clock was set back the wait begins anew.
+        if (IsCoolingDown && Account.RewardedPlayUsage.LastUsageTimestamp > Time.UtcMilliseconds)
+            Store(_segmentIndex, 0, Time.UtcMilliseconds);
         if (_segmentIndex < 0 || !IsCoolingDown || CooldownMs <= 0)
             ChooseSegment();
         _place.Ignore = _segmentIndex < 0;

@@ -30,8 +30,8 @@ public sealed class ArrowRushMenu : BaseMainMenuSegmented<ArrowRushModel, ArrowR
     public override int RiskOptionCount => CurrentSegment.Boards[Math.Min(SelectedBoardIndex, BoardOptionCount - 1)].Risks.Count;
     public override IReadOnlyList<string> BoardOptionDescriptions => [.. Enumerable.Range(0, BoardOptionCount).Select(static index => index == 0 ? "0" : $"+{index}")];
 
-    public static bool IsTwinArrowActive => Configs.TwinArrowModel.RemainingMs() > 0;
-    public static bool IsNoLossActive => Configs.NoLossModel.RemainingMs() > 0;
+    public static bool IsTwinArrowActive => Account.GetUsage(Configs.TwinArrowModel).IsActive;
+    public static bool IsNoLossActive => Account.GetUsage(Configs.NoLossModel).IsActive;
 
     protected override MenuType ClaimMenuType => MenuType.None;
     protected override bool AllowsParallelPlays => true;

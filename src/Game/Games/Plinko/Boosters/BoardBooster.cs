@@ -47,7 +47,7 @@ public abstract class BoardBooster : OrvelBehaviour
             return;
         _isInterrupted = false;
         long passed = Time.UtcMilliseconds - LastUsageTime;
-        if (Config.Enabled && passed >= 0 && passed < Config.DurationMs)
+        if (Config.Enabled && passed < Config.DurationMs)
             Begin(Config.DurationMs - passed, isNew: false);
     }
 

@@ -22,10 +22,6 @@ internal static class ArrowRushBoosters
         BoosterButton.Build(new NoLossButton(), "ArrowRush/clover", s_noLoss),
     ];
 
-    /// <summary>How long it still runs. A use that lies ahead, as after the clock was set back, is over: it would lock the screen until then.</summary>
-    public static long RemainingMs(this TimedFeatureModel feature) =>
-        GameManager.Instance.Account.GetUsage(feature).ActiveRemainingMs is var left && left <= feature.DurationMs ? left : 0;
-
     private static SceneObject[] TwinScene() =>
         [Target(NoModifier.Instance).At(410, 0), Make.Drawing(Archer.Portrait, 0.9f).At(-215, -82), Flying(0, 120, 150), Flying(1, 200, 44)];
 

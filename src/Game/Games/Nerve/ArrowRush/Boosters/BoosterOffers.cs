@@ -28,7 +28,7 @@ public abstract class ArrowRushTimedFeatureButton<TModel, TEarned> : BaseTimedFe
 
     protected override long LastUsageTime => Account.GetUsage(Config!).LastUsageTime;
     protected override string LastUsageTimeDataKey => Config!.Key;
-    protected override bool IsExclusiveFeatureActive => ExclusiveFeature.RemainingMs() > 0;
+    protected override bool IsExclusiveFeatureActive => Account.GetUsage(ExclusiveFeature).IsActive;
 
     protected override void OnActivated()
     {

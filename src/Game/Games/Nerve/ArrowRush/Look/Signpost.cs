@@ -43,6 +43,6 @@ public sealed class Signpost : Component
             return;
         }
         _featureName.Text = LocalizationUtils.GetLocalizedString(feature is TwinArrowModel ? "ARROW_RUSH.TWIN_ARROW.TITLE" : "ARROW_RUSH.NO_LOSS.TITLE");
-        TimerBar.StartTimer(Math.Max(1, feature.RemainingMs()), feature.DurationMs, onOver);
+        TimerBar.StartTimer(Math.Max(1, GameManager.Instance.Account.GetUsage(feature).ActiveRemainingMs), feature.DurationMs, onOver);
     }
 }

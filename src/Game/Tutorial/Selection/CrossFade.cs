@@ -1,4 +1,6 @@
 // A card on which one picture turns into another, again and again: before and after a choice.
+using Orvel.Ui.Selection;
+
 namespace Orvel.Tutorial;
 
 public sealed class CrossFade(SceneObject before, SceneObject after, bool followsTap) : Component
@@ -11,6 +13,10 @@ public sealed class CrossFade(SceneObject before, SceneObject after, bool follow
         Vector2 size = Vector2.Max(before.Size, after.Size) + new Vector2(2 * Margin);
         return Make.Box(Look.PopupPanel with { Top = new(0xFF6B4FE6), Rim = new(0xFFE4DCFF), Shadow = 0.7f }, size.X, size.Y, "Preview").With(before, after).With(new CrossFade(before, after, followsTap));
     }
+
+    /// <summary>What is chosen now, turning into the option that the hand taps; the card of each is built from its index.</summary>
+    public static SceneObject Compare<T>(BasePoolSelector<T> selector, Func<int, SceneObject> card) where T : BaseButtonRewardedSelectionItem =>
+        Build(card(selector.SelectedIndex), card(BaseSelectionTutorial.OptionToTry(selector)!.Index), followsTap: true);
 
     protected override void OnCreated()
     {

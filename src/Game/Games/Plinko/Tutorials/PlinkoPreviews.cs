@@ -11,12 +11,11 @@ internal static class PlinkoPreviews
     public static SceneObject Boards(PlinkoMainMenu menu, BoardSelector selector)
     {
         List<PlinkoBoardModel> boards = ((PlinkoModel)GameConfigs.Instance.MachineModel!).BoardModels;
-        int now = menu.SelectedBoardIndex, other = BaseSelectionTutorial.OptionToTry(selector)!.Index;
-        return CrossFade.Build(Board(boards[now], menu.SelectedRiskIndex), Board(boards[other], menu.SelectedRiskIndex), followsTap: true).At(0, 20);
+        return CrossFade.Compare(selector, index => Board(boards[index], menu.SelectedRiskIndex)).At(0, 20);
     }
 
     public static SceneObject Risks(PlinkoMainMenu menu, RiskSelector selector) =>
-        CrossFade.Build(Risk(menu, menu.SelectedRiskIndex), Risk(menu, BaseSelectionTutorial.OptionToTry(selector)!.Index), followsTap: true).At(0, -110);
+        CrossFade.Compare(selector, index => Risk(menu, index)).At(0, -110);
 
     private static SceneObject Board(PlinkoBoardModel board, int risk)
     {

@@ -29,12 +29,9 @@ internal static class HiloTutorials
                 Description = "HILO.TUTORIAL.COLLECT",
                 PointerArgs = PointerArgs.Hand with { Offset = new Vector2(-20, -56) },
             })
-            .With(new ClassicBoardSelectionTutorial { Selector = boards, Machine = menu.Machine, Description = "HILO.TUTORIAL.BOARD", Anim = () => Compare(boards, index => Board(menu.Boards[index])) })
-            .With(new BaseRiskSelectionTutorial { Selector = risks, Machine = menu.Machine, Description = "HILO.TUTORIAL.RISK", Anim = () => Compare(risks, index => Risk(menu, index)) });
+            .With(new ClassicBoardSelectionTutorial { Selector = boards, Machine = menu.Machine, Description = "HILO.TUTORIAL.BOARD", Anim = () => CrossFade.Compare(boards, index => Board(menu.Boards[index])).At(0, -290) })
+            .With(new BaseRiskSelectionTutorial { Selector = risks, Machine = menu.Machine, Description = "HILO.TUTORIAL.RISK", Anim = () => CrossFade.Compare(risks, index => Risk(menu, index)).At(0, -290) });
     }
-
-    private static SceneObject Compare<T>(BasePoolSelector<T> selector, Func<int, SceneObject> card) where T : BaseButtonRewardedSelectionItem =>
-        CrossFade.Build(card(selector.SelectedIndex), card(BaseSelectionTutorial.OptionToTry(selector)!.Index), followsTap: true).At(0, -290);
 
     private static SceneObject Board(HiloBoardModel board) => Card(
         LocalizationUtils.GetLocalizedString("HILO.TUTORIAL.GUESSES", board.CardCount),

@@ -22,18 +22,16 @@ internal static class VideoPokerTutorials
                 Selector = boards,
                 Machine = menu.Machine,
                 Description = "VIDEO_POKER.TUTORIAL.HANDS",
-                Anim = () => Compare(menu.SelectedBoardIndex, BaseSelectionTutorial.OptionToTry(boards)!.Index, index => Hands(menu.Boards[index].HandCount)),
+                Anim = () => CrossFade.Compare(boards, index => Hands(menu.Boards[index].HandCount)).At(0, -90),
             })
             .With(new BaseRiskSelectionTutorial
             {
                 Selector = risks,
                 Machine = menu.Machine,
                 Description = "VIDEO_POKER.TUTORIAL.RISK",
-                Anim = () => Compare(menu.SelectedRiskIndex, BaseSelectionTutorial.OptionToTry(risks)!.Index, index => TopPrize(menu.Boards[menu.SelectedBoardIndex].Risks[index])),
+                Anim = () => CrossFade.Compare(risks, index => TopPrize(menu.Boards[menu.SelectedBoardIndex].Risks[index])).At(0, -90),
             });
     }
-
-    private static SceneObject Compare(int before, int after, Func<int, SceneObject> preview) => CrossFade.Build(preview(before), preview(after), followsTap: true).At(0, -90);
 
     private static SceneObject Hands(int count) =>
         new SceneObject("Hands") { Size = new Vector2(660, 580) }.With([.. Enumerable.Range(0, count).Select(i => Row(static _ => CardArt.Back).At(0, 194 * ((count - 1) / 2f - i)))]);

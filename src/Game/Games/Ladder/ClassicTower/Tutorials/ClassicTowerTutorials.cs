@@ -21,22 +21,19 @@ internal static class ClassicTowerTutorials
                 Selector = towers,
                 Machine = menu.Machine,
                 Description = "CLASSIC_TOWER.TUTORIAL.FLOORS",
-                Anim = () => Compare(menu.Boards[BaseSelectionTutorial.OptionToTry(towers)!.Index], menu.SelectedRiskIndex, mostRows: int.MaxValue),
+                Anim = () => CrossFade.Compare(towers, index => Preview(menu.Boards[index], menu.SelectedRiskIndex)),
             })
             .With(new BaseRiskSelectionTutorial
             {
                 Selector = risks,
                 Machine = menu.Machine,
                 Description = "CLASSIC_TOWER.TUTORIAL.RISK",
-                Anim = () => Compare(menu.Machine.BoardModel, BaseSelectionTutorial.OptionToTry(risks)!.Index, mostRows: 2),
+                Anim = () => CrossFade.Compare(risks, index => Preview(menu.Machine.BoardModel, index, mostRows: 2)),
             });
-
-        SceneObject Compare(ClassicTowerBoardModel board, int risk, int mostRows) =>
-            CrossFade.Build(Preview(menu.Machine.BoardModel, menu.SelectedRiskIndex, mostRows), Preview(board, risk, mostRows), followsTap: true);
     }
 
     // The tower with all its doors open, over its top prize.
-    private static SceneObject Preview(ClassicTowerBoardModel board, int riskIndex, int mostRows)
+    private static SceneObject Preview(ClassicTowerBoardModel board, int riskIndex, int mostRows = int.MaxValue)
     {
         ClassicTowerRiskModel risk = board.Risks[Math.Min(riskIndex, board.Risks.Count - 1)];
         string[] rows = [.. Enumerable.Range(0, Math.Min(mostRows, board.RowCount)).Select(row =>

@@ -24,12 +24,9 @@ internal static class ForgeTutorials
                 // At the lower edge, where they hide no amount.
                 PointerArgs = PointerArgs.Hand with { Offset = new Vector2(-20, -56) },
             })
-            .With(new ClassicBoardSelectionTutorial { Selector = boards, Machine = menu.Machine, Description = "FORGE.TUTORIAL.BOARD", Anim = () => Compare(boards, index => Board(menu, index)) })
-            .With(new BaseRiskSelectionTutorial { Selector = risks, Machine = menu.Machine, Description = "FORGE.TUTORIAL.RISK", Anim = () => Compare(risks, index => Risk(menu, index)) });
+            .With(new ClassicBoardSelectionTutorial { Selector = boards, Machine = menu.Machine, Description = "FORGE.TUTORIAL.BOARD", Anim = () => CrossFade.Compare(boards, index => Board(menu, index)).At(0, -250) })
+            .With(new BaseRiskSelectionTutorial { Selector = risks, Machine = menu.Machine, Description = "FORGE.TUTORIAL.RISK", Anim = () => CrossFade.Compare(risks, index => Risk(menu, index)).At(0, -250) });
     }
-
-    private static SceneObject Compare<T>(BasePoolSelector<T> selector, Func<int, SceneObject> card) where T : BaseButtonRewardedSelectionItem =>
-        CrossFade.Build(card(selector.SelectedIndex), card(BaseSelectionTutorial.OptionToTry(selector)!.Index), followsTap: true).At(0, -250);
 
     private static SceneObject Board(ForgeMenu menu, int board) =>
         Card(LocalizationUtils.GetLocalizedString("FORGE.TUTORIAL.STRIKES", menu.BoardOptionDescriptions[board]), menu.Roads[board], menu.SelectedRiskIndex);

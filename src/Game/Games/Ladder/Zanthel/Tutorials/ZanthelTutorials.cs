@@ -28,19 +28,16 @@ internal static class ZanthelTutorials
                 Selector = boards,
                 Machine = menu.Machine,
                 Description = "ZANTHEL.TUTORIAL.BOARD",
-                Anim = () => Compare(boards, index => Card(menu, index, menu.SelectedRiskIndex)),
+                Anim = () => CrossFade.Compare(boards, index => Card(menu, index, menu.SelectedRiskIndex)).At(0, 300),
             })
             .With(new BaseRiskSelectionTutorial
             {
                 Selector = risks,
                 Machine = menu.Machine,
                 Description = "ZANTHEL.TUTORIAL.RISK",
-                Anim = () => Compare(risks, index => Card(menu, menu.SelectedBoardIndex, index)),
+                Anim = () => CrossFade.Compare(risks, index => Card(menu, menu.SelectedBoardIndex, index)).At(0, 300),
             });
     }
-
-    private static SceneObject Compare<T>(BasePoolSelector<T> selector, Func<int, SceneObject> card) where T : BaseButtonRewardedSelectionItem =>
-        CrossFade.Build(card(selector.SelectedIndex), card(BaseSelectionTutorial.OptionToTry(selector)!.Index), followsTap: true).At(0, 300);
 
     // A boulder for each step, and what the boldest way brings.
     private static SceneObject Card(ZanthelMenu menu, int board, int risk)

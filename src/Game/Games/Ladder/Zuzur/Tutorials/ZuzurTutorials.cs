@@ -24,19 +24,16 @@ internal static class ZuzurTutorials
                 Selector = boards,
                 Machine = menu.Machine,
                 Description = "ZUZUR.TUTORIAL.MINES",
-                Anim = () => Compare(menu, menu.SelectedRiskIndex, BaseSelectionTutorial.OptionToTry(boards)!.Index),
+                Anim = () => CrossFade.Compare(boards, index => Preview(menu.Risks[menu.SelectedRiskIndex], index)).At(0, -70),
             })
             .With(new BaseRiskSelectionTutorial
             {
                 Selector = risks,
                 Machine = menu.Machine,
                 Description = "ZUZUR.TUTORIAL.SIZE",
-                Anim = () => Compare(menu, BaseSelectionTutorial.OptionToTry(risks)!.Index, menu.SelectedBoardIndex),
+                Anim = () => CrossFade.Compare(risks, index => Preview(menu.Risks[index], menu.SelectedBoardIndex)).At(0, -70),
             });
     }
-
-    private static SceneObject Compare(MineMenu menu, int risk, int board) =>
-        CrossFade.Build(Preview(menu.Risks[menu.SelectedRiskIndex], menu.SelectedBoardIndex), Preview(menu.Risks[risk], board), followsTap: true).At(0, -70);
 
     // A small open board over its top prize.
     private static SceneObject Preview(MineRiskModel risk, int boardIndex)

@@ -18,13 +18,13 @@ internal static class ArrowRushTutorials
                 Selector = boards,
                 Machine = menu.Machine,
                 Description = "ARROW_RUSH.TUTORIAL.RINGS",
-                Anim = () => Compare(OfBoard(menu.SelectedBoardIndex), OfBoard(BaseSelectionTutorial.OptionToTry(boards)!.Index)),
+                Anim = () => CrossFade.Compare(boards, OfBoard).At(0, 50),
             })
             .With(new BaseRiskSelectionTutorial
             {
                 Selector = risks,
                 Machine = menu.Machine,
-                Anim = () => Compare(OfRisk(menu.SelectedRiskIndex), OfRisk(BaseSelectionTutorial.OptionToTry(risks)!.Index)),
+                Anim = () => CrossFade.Compare(risks, OfRisk).At(0, 50),
             });
 
         SceneObject OfBoard(int board)
@@ -35,8 +35,6 @@ internal static class ArrowRushTutorials
 
         SceneObject OfRisk(int risk) => Card(menu.GetTarget(menu.SelectedBoardIndex, risk), menu.RiskOptionDescriptions[risk]);
     }
-
-    private static SceneObject Compare(SceneObject before, SceneObject after) => CrossFade.Build(before, after, followsTap: true).At(0, 50);
 
     private static SceneObject Card(RiskModel target, string name) => new SceneObject("Card") { Size = new Vector2(560, 620), Cached = true }.With(
         Board.BuildSample(target, 560, NoModifier.Instance).At(0, 36),

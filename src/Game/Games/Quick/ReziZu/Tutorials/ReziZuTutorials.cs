@@ -37,19 +37,16 @@ internal static class ReziZuTutorials
                 Selector = tosses,
                 Machine = menu.Machine,
                 Description = "REZI_ZU.TUTORIAL.BOARD",
-                Anim = () => Compare(menu.Roads[tosses.SelectedIndex], coins.SelectedIndex, menu.Roads[BaseSelectionTutorial.OptionToTry(tosses)!.Index], coins.SelectedIndex),
+                Anim = () => CrossFade.Compare(tosses, index => Card(menu.Roads[index], coins.SelectedIndex)).At(0, -250),
             })
             .With(new BaseRiskSelectionTutorial
             {
                 Selector = coins,
                 Machine = menu.Machine,
                 Description = "REZI_ZU.TUTORIAL.RISK",
-                Anim = () => Compare(menu.Roads[tosses.SelectedIndex], coins.SelectedIndex, menu.Roads[tosses.SelectedIndex], BaseSelectionTutorial.OptionToTry(coins)!.Index),
+                Anim = () => CrossFade.Compare(coins, index => Card(menu.Roads[tosses.SelectedIndex], index)).At(0, -250),
             });
     }
-
-    private static SceneObject Compare(RoadModel road, int risk, RoadModel nextRoad, int nextRisk) =>
-        CrossFade.Build(Card(road, risk), Card(nextRoad, nextRisk), followsTap: true).At(0, -250);
 
     // The coins, and what each toss of them brings.
     private static SceneObject Card(RoadModel road, int risk)

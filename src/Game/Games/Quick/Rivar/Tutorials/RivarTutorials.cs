@@ -36,17 +36,15 @@ internal static class RivarTutorials
             Selector = boards,
             Machine = menu.Machine,
             Description = "TWIST.TUTORIAL.BOARD",
-            Anim = () => Compare(BaseSelectionTutorial.OptionToTry(boards)!.Index, menu.SelectedRiskIndex),
+            Anim = () => CrossFade.Compare(boards, index => Card(index, menu.SelectedRiskIndex)).At(0, 50),
         });
         group.Object.Add(new BaseRiskSelectionTutorial
         {
             Selector = risks,
             Machine = menu.Machine,
             Description = "TWIST.TUTORIAL.RISK",
-            Anim = () => Compare(menu.SelectedBoardIndex, BaseSelectionTutorial.OptionToTry(risks)!.Index),
+            Anim = () => CrossFade.Compare(risks, index => Card(menu.SelectedBoardIndex, index)).At(0, 50),
         });
-
-        SceneObject Compare(int board, int risk) => CrossFade.Build(Card(menu.SelectedBoardIndex, menu.SelectedRiskIndex), Card(board, risk), followsTap: true).At(0, 50);
 
         SceneObject Card(int board, int risk)
         {

@@ -20,7 +20,7 @@ internal static class ScratchTutorials
     // It lies where the foil is, and has its colour: the card itself seems to change.
     private static SceneObject Preview(BoardSelector boards, ScratchMachine machine)
     {
-        return CrossFade.Build(Sample(boards.SelectedIndex), Sample(BaseSelectionTutorial.OptionToTry(boards)!.Index), followsTap: true).At(0, TicketFace.FoilY);
+        return CrossFade.Compare(boards, Sample).At(0, TicketFace.FoilY);
 
         SceneObject Sample(int board)
         {

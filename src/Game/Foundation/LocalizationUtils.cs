@@ -44,6 +44,13 @@ public static class LocalizationUtils
     }
 }
 
+/// <summary>Imported everywhere in the game, so that a screen says Text("KEY").</summary>
+public static class Texts
+{
+    /// <inheritdoc cref="LocalizationUtils.GetLocalizedString"/>
+    public static string Text(string key, params object[] arguments) => LocalizationUtils.GetLocalizedString(key, arguments);
+}
+
 /// <summary>The key of a text with what fills its places.</summary>
 public readonly record struct LocalizedString(string Entry, params object[] Arguments)
 {

@@ -181,8 +181,6 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
         return dialogue;
     }
 
-    protected static string Text(string key, params object[] arguments) => LocalizationUtils.GetLocalizedString(key, arguments);
-
     #endregion
 
     internal void StartTutorial(TutorialContext context)

@@ -119,8 +119,6 @@ public sealed class EndlessChainItem : OrvelBehaviour, IEndlessChainItem
         Tween.Kill(_lock);
     }
 
-    private static string Text(string key) => LocalizationUtils.GetLocalizedString(key);
-
     private static SceneObject Footer(string text, ButtonLook look, Action? clicked, string? icon = null) => Make.Button(text, look, clicked, ButtonWidth, ButtonHeight, icon).Bottom(22);
 
     private void Claim()

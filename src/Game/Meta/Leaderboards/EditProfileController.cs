@@ -49,8 +49,6 @@ public sealed class EditProfileController : OrvelBehaviour
 
     protected override void OnDeactivated() => _visit++;
 
-    private static string Text(string key, params object[] arguments) => LocalizationUtils.GetLocalizedString(key, arguments);
-
     private static async Task<bool> IsAnswered(Task request)
     {
         try

@@ -64,8 +64,6 @@ public sealed partial class LeaderboardMenu
         InAnimation = Object.Add(new Entrance(Object.Child("Column")!));
     }
 
-    private static string Text(string key) => LocalizationUtils.GetLocalizedString(key);
-
     private static SceneObject Countdown(out Label time) => Make.Box(Look.Pill, 490, 64, "Countdown").With(
         Make.Icon("clock", 56).Left(8),
         Make.Caption(Text("LEADERBOARD.SEASON_ENDS")).Left(78),

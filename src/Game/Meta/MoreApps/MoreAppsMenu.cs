@@ -126,8 +126,6 @@ public sealed class MoreAppsMenu : BaseMenu
         }
     }
 
-    private static string Text(string key) => LocalizationUtils.GetLocalizedString(key);
-
     // The posters take the room that the banner and the emblems leave.
     private void Arrange()
     {

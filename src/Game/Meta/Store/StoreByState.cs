@@ -64,7 +64,5 @@ public sealed class StoreByState : OrvelBehaviour
 
     protected override void OnDeactivated() => IAPManager.Instance.OnLoadStoreCompleteEvent -= OnLoaded;
 
-    private static string Text(string key) => LocalizationUtils.GetLocalizedString(key);
-
     private void OnLoaded(LoadStoreCompleteArgs result) => UpdateState(result.IsSuccess);
 }

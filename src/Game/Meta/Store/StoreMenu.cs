@@ -47,8 +47,6 @@ public class StoreMenu : BaseMenu
             new GemPurchasedEvent(Account.MinBalanceForPlay - Account.SoftCurrencyBalance, EconomyPlace.InsufficientBonusStore).Raise();
     }
 
-    protected static string Text(string key) => LocalizationUtils.GetLocalizedString(key);
-
     private void TellResult(PurchaseCompleteArgs purchase)
     {
         if (purchase.IsSuccess)

@@ -91,8 +91,6 @@ public sealed class FortuneWheelMenu : BaseMenu
         return popup;
     }
 
-    private static string Text(string key) => LocalizationUtils.GetLocalizedString(key);
-
     [GalleryPage("wheel")]
     private static void FreePage() => MenuManager.Navigate(MenuType.FortuneWheel);
 

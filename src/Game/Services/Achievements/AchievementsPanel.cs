@@ -53,8 +53,6 @@ public sealed class AchievementsPanel : OrvelBehaviour
         panel.Load();
     }
 
-    private static string Text(string key, params object[] values) => LocalizationUtils.GetLocalizedString(key, values);
-
     private static AchievementModel Declared(string id) => AchievementsConfig.Instance.Achievements.First(one => one.Id == id);
 
     internal static void Congratulate(string id)

@@ -74,7 +74,6 @@ public sealed class SampleAdScreen : IAdScreen
 
     private static SceneObject MenuColumn() => new("Column") { AnchorMin = new Vector2(0.5f, 0), AnchorMax = new Vector2(0.5f, 1), Size = new Vector2(Units.CanvasWidth, 0) };
 
-    private static string Text(string key) => LocalizationUtils.GetLocalizedString(key);
 }
 
 /// <summary>Game time stands still and the game is silent for as long as this is on screen, however it goes.</summary>

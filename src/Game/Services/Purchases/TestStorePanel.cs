@@ -30,5 +30,4 @@ public static class TestStorePanel
         }
     }
 
-    private static string Text(string key) => LocalizationUtils.GetLocalizedString(key);
 }

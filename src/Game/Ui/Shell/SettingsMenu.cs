@@ -54,8 +54,6 @@ public sealed class SettingsMenu : BaseMenu
     private static void RedirectWithConfigKey(string key) =>
         InGameNotification.AddWithLocalizationUnique(Host.OpenLink(RemoteConfigManager.GetConfig(key, "")) ? "LINK.OPENED" : "LINK.FAILED", 3);
 
-    private static string Text(string key) => LocalizationUtils.GetLocalizedString(key);
-
     private static SceneObject Row(string icon, string key, string hintKey, Action<bool> changed, out Toggle toggle) => Make.Card(RowWidth, 132, icon).With(
         Make.Icon(icon, 84).Left(30),
         Make.Text(Text(key), 46, align: Align.Left).Left(146, 20),

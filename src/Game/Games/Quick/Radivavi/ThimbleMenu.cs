@@ -112,8 +112,6 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
         machine.PreviewCells();
     }
 
-    private static string Text(string key, params object[] args) => LocalizationUtils.GetLocalizedString(key, args);
-
     private static string Describe(ThimbleRiskModel risk, string gap) =>
         FormattableString.Invariant($"{risk.ItemCount} {Text(risk.ItemCount == 1 ? "RADIVAVI.BALL" : "RADIVAVI.BALL_PLURAL")}{gap}{risk.GetMultiplierByRevealCount(1):0.0#}x");
 

@@ -80,6 +80,12 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     public virtual int SelectedBoardIndex => ControlGroup.SelectionController.SelectedBoardIndex;
     public virtual int SelectedRiskIndex => ControlGroup.SelectionController.SelectedRiskIndex;
 
+    /// <summary>The entry of the chosen board; the last one while the choice still lies beyond the list, as behind a change of risk.</summary>
+    protected T OfBoard<T>(IReadOnlyList<T> boards) => boards[Math.Clamp(SelectedBoardIndex, 0, boards.Count - 1)];
+
+    /// <summary>The same for the chosen risk.</summary>
+    protected T OfRisk<T>(IReadOnlyList<T> risks) => risks[Math.Clamp(SelectedRiskIndex, 0, risks.Count - 1)];
+
     /// <summary>What is chosen when the bets are loaded, also for another board: the player's own place in the list.</summary>
     protected virtual int DefaultBetIndex => ControlGroup.SelectedBetIndex;
 

@@ -26,7 +26,7 @@ public abstract class FlightMenu<TMachine>(TMachine machine, string deckName) : 
     private bool _isLessonTried;
 
     public FlightModel Model => MachineModel!;
-    public FlightBoardModel CurrentModel => Boards[Math.Min(SelectedBoardIndex, Boards.Count - 1)];
+    public FlightBoardModel CurrentModel => OfBoard(Boards);
     public string DeckKey => $"{deckName}_r{SelectedRiskIndex}_b{SelectedBoardIndex}";
 
     public override TMachine Machine => machine;
@@ -41,7 +41,7 @@ public abstract class FlightMenu<TMachine>(TMachine machine, string deckName) : 
     protected override int RewardedBetStartIndex => Model.RewardedBetStartIndex;
     protected override bool UseBoardFeatureResetting => true;
 
-    private List<FlightBoardModel> Boards => Model.ModelsByRisk[Math.Clamp(SelectedRiskIndex, 0, RiskOptionCount - 1)].Boards;
+    private List<FlightBoardModel> Boards => OfRisk(Model.ModelsByRisk).Boards;
 
     /// <summary>During a flight the button takes the win; in the rest of a round it does nothing.</summary>
     public override bool Play(bool isRewarded)

@@ -27,7 +27,7 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
     public override long CurrentReward => Gems.Win(RoundMainBet, LastMultiplier);
     public override long CurrentBet => MainBet + PlacedSideBetTotal;
     public override int RiskOptionCount => CurrentSegment.Risks.Count;
-    public override int BoardOptionCount => CurrentSegment.Risks[Math.Clamp(SelectedRiskIndex, 0, RiskOptionCount - 1)].Boards.Count;
+    public override int BoardOptionCount => OfRisk(CurrentSegment.Risks).Boards.Count;
     public override IReadOnlyList<string> BoardOptionDescriptions => [.. Enumerable.Range(1, BoardOptionCount).Select(static number => $"{number}")];
 
     public long MainBet => ControlGroup.GetBet(BetSlot.Main);

@@ -22,7 +22,7 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater) : B
 
     public override float LastMultiplier => machine.LastMultiplier;
     public override int BoardOptionCount => Boards.Count;
-    public override int RiskOptionCount => Boards[Math.Clamp(SelectedBoardIndex, 0, Boards.Count - 1)].Risks.Count;
+    public override int RiskOptionCount => OfBoard(Boards).Risks.Count;
     public override IReadOnlyList<string> BoardOptionDescriptions => [.. Boards.Select(static board => $"{board.CardCount}")];
 
     protected override MenuType ClaimMenuType => MenuType.Result;

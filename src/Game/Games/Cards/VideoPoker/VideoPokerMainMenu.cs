@@ -18,7 +18,7 @@ public sealed class VideoPokerMainMenu(VideoPokerMachine machine, RectStater rec
     public IReadOnlyList<VideoPokerBoardModel> Boards => CurrentSegment.Boards;
     public override int BoardOptionCount => Boards.Count;
     public override int RiskOptionCount => BoardModel.Risks.Count;
-    public VideoPokerRiskModel RiskModel => BoardModel.Risks[Math.Clamp(SelectedRiskIndex, 0, RiskOptionCount - 1)];
+    public VideoPokerRiskModel RiskModel => OfRisk(BoardModel.Risks);
 
     public override IReadOnlyList<string> BoardOptionDescriptions => [.. Boards.Select(static board =>
         LocalizationUtils.GetLocalizedString(board.HandCount > 1 ? "VIDEO_POKER.BUTTON.MULTIPLE_HANDS" : "VIDEO_POKER.BUTTON.ONE_HAND", board.HandCount))];
@@ -30,7 +30,7 @@ public sealed class VideoPokerMainMenu(VideoPokerMachine machine, RectStater rec
     // The machine deals anew in the middle of the preparation.
     protected override bool IsGameFinishedOnMachineReady => false;
 
-    private VideoPokerBoardModel BoardModel => Boards[Math.Clamp(SelectedBoardIndex, 0, BoardOptionCount - 1)];
+    private VideoPokerBoardModel BoardModel => OfBoard(Boards);
 
     public void OnDrawCards()
     {

@@ -15,7 +15,7 @@ public sealed class ClassicTowerMenu(ClassicTowerMachine machine) : BaseCellGame
     public override int BoardOptionCount => Boards.Count;
 
     // The risks are asked for before a choice from an earlier configuration is cut to this one.
-    public override int RiskOptionCount => Boards[Math.Clamp(SelectedBoardIndex, 0, Boards.Count - 1)].Risks.Count;
+    public override int RiskOptionCount => OfBoard(Boards).Risks.Count;
 
     public override IReadOnlyList<string> BoardOptionDescriptions => [.. Boards.Select(static board => $"{board.RowCount}")];
 

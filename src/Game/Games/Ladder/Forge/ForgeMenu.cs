@@ -25,7 +25,7 @@ public sealed class ForgeMenu(ForgeMachine machine, RectStater machineRectStater
     protected override float RewardedClaimMultiplier => MachineModel!.RewardedMultiplier;
     protected override float ReclaimMultiplier => MachineModel!.ReclaimMultiplier;
 
-    private RoadModel CurrentRoad => Roads[Math.Clamp(SelectedBoardIndex, 0, Roads.Count - 1)];
+    private RoadModel CurrentRoad => OfBoard(Roads);
 
     public void OnForgeButtonClick() => Continue(StrikeAsync);
 

@@ -26,7 +26,7 @@ public sealed class TowerBlockMainMenu(TowerBlockMachine machine, RectStater mac
 
     public override TowerBlockMachine Machine => machine;
     public override int BoardOptionCount => MachineModel!.Towers.Count;
-    public override int RiskOptionCount => MachineModel!.Towers[Math.Clamp(SelectedBoardIndex, 0, BoardOptionCount - 1)].RiskCount;
+    public override int RiskOptionCount => OfBoard(MachineModel!.Towers).RiskCount;
     public override IReadOnlyList<string> BoardOptionDescriptions => [.. MachineModel!.Towers.Select(static tower => $"{tower.ChanceItems.Count}")];
     public override float LastMultiplier => machine.CurrentMultiplier;
     public override long CurrentReward => Gems.WinRounded(RoundBet, LastMultiplier);

@@ -28,8 +28,8 @@ public sealed class ZanthelMenu(ZanthelMachine machine) : BaseMainMenuSegmented<
     protected override float RewardedClaimMultiplier => MachineModel!.RewardedMultiplier;
     protected override float ReclaimMultiplier => MachineModel!.ReclaimMultiplier;
 
-    private ZanthelBoardModel CurrentBoard => Boards[Math.Clamp(SelectedBoardIndex, 0, Boards.Count - 1)];
-    private List<ZanthelChanceItemModel> Steps => CurrentBoard.ModelsByRisk[Math.Clamp(SelectedRiskIndex, 0, RiskOptionCount - 1)].ChanceItems;
+    private ZanthelBoardModel CurrentBoard => OfBoard(Boards);
+    private List<ZanthelChanceItemModel> Steps => OfRisk(CurrentBoard.ModelsByRisk).ChanceItems;
 
     public void OnLaneButtonClicked(int laneIndex) => Choose(laneIndex);
 

@@ -20,7 +20,7 @@ public sealed class ZiridurUzovMainMenu(ZiridurUzovMachine machine, RectStater m
     private Tween? _afterDeath;
 
     public override ZiridurUzovMachine Machine => machine;
-    public override int RiskOptionCount => MachineModel!.Roads[Math.Clamp(SelectedBoardIndex, 0, BoardOptionCount - 1)].RiskCount;
+    public override int RiskOptionCount => OfBoard(MachineModel!.Roads).RiskCount;
     public override int BoardOptionCount => MachineModel!.Roads.Count;
     public override IReadOnlyList<string> BoardOptionDescriptions => [.. MachineModel!.Roads.Select(static road => $"{road.ChanceItems.Count}")];
 

@@ -23,7 +23,7 @@ public sealed class MineMenu(MineMachine machine, MineKeyManager keyManager) : B
     protected override string FinishDescriptionKey => "ZUZUR.SHIELD";
 
     // The boards are asked for before a choice from an earlier configuration is cut to this one.
-    private List<MineBoard> ChancesByMineCount => Risks[Math.Min(SelectedRiskIndex, Risks.Count - 1)].Boards;
+    private List<MineBoard> ChancesByMineCount => OfRisk(Risks).Boards;
 
     protected override void OnAfterShow(object? param)
     {

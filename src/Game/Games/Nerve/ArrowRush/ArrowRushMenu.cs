@@ -27,7 +27,7 @@ public sealed class ArrowRushMenu : BaseMainMenuSegmented<ArrowRushModel, ArrowR
 
     public override ArrowMachine Machine => _machine;
     public override int BoardOptionCount => CurrentSegment.Boards.Count;
-    public override int RiskOptionCount => CurrentSegment.Boards[Math.Min(SelectedBoardIndex, BoardOptionCount - 1)].Risks.Count;
+    public override int RiskOptionCount => OfBoard(CurrentSegment.Boards).Risks.Count;
     public override IReadOnlyList<string> BoardOptionDescriptions => [.. Enumerable.Range(0, BoardOptionCount).Select(static index => index == 0 ? "0" : $"+{index}")];
 
     public static bool IsTwinArrowActive => Account.GetUsage(Configs.TwinArrowModel).IsActive;

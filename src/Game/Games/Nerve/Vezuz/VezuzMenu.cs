@@ -19,7 +19,7 @@ public sealed class VezuzMenu(VezuzMachine machine) : BaseMainMenuSegmented<Vezu
 
     protected override int ReportedSegment => CurrentSegment.MinPlayCount;
 
-    private List<VezuzBoardModel> Boards => CurrentSegment.ModelsByRisk[Math.Clamp(SelectedRiskIndex, 0, RiskOptionCount - 1)].Boards;
+    private List<VezuzBoardModel> Boards => OfRisk(CurrentSegment.ModelsByRisk).Boards;
 
     protected override void OnCreated()
     {

@@ -16,7 +16,7 @@ public sealed class PenaltyShootMenu(PenaltyShootMachine machine, StreakProgress
 
     public override PenaltyShootMachine Machine => machine;
     public override int BoardOptionCount => CurrentSegment.Boards.Count;
-    public override int RiskOptionCount => CurrentSegment.Boards[Math.Clamp(SelectedBoardIndex, 0, BoardOptionCount - 1)].Risks.Count;
+    public override int RiskOptionCount => OfBoard(CurrentSegment.Boards).Risks.Count;
     public override IReadOnlyList<string> BoardOptionDescriptions => [.. CurrentSegment.Boards.Select(static board => $"{board.Risks[0].ShootPoints.Count}")];
 
     protected override MenuType ClaimMenuType => MenuType.None;

@@ -33,7 +33,7 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
     protected override string FinishDescriptionKey => "RADIVAVI.SECOND_CHANCE";
 
     // The risks are asked for before a choice from an earlier configuration is cut to this one.
-    private List<ThimbleRiskModel> Risks => CurrentSegment.Boards[Math.Min(SelectedBoardIndex, BoardOptionCount - 1)].Risks;
+    private List<ThimbleRiskModel> Risks => OfBoard(CurrentSegment.Boards).Risks;
 
     protected override void OnCreated()
     {

@@ -24,7 +24,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton) : 
 
     public override TwistMachine Machine => machine;
     public override int BoardOptionCount => CurrentSegment.Boards.Count;
-    public override int RiskOptionCount => CurrentSegment.Boards[Math.Clamp(SelectedBoardIndex, 0, BoardOptionCount - 1)].Risks.Count;
+    public override int RiskOptionCount => OfBoard(CurrentSegment.Boards).Risks.Count;
     public override float LastMultiplier => machine.CalculatePayout(PayoutType.All, RoundBet).Multiplier;
 
     /// <summary>How many steps more than the first board each one has.</summary>

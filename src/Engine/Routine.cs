@@ -18,12 +18,6 @@ public sealed class Wait
         return new Wait(() => Time.Game >= end - Clock.Tick);
     }
 
-    public static Wait RealSeconds(double seconds)
-    {
-        double end = Time.Real + seconds;
-        return new Wait(() => Time.Real >= end - Clock.Tick);
-    }
-
     public static Wait Until(Func<bool> condition) => new(condition);
 }
 

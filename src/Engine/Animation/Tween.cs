@@ -130,13 +130,6 @@ public abstract class Tween
         Runtime.Get<TweenRunner>().Add(this);
     }
 
-    /// <summary>Back to the start, where it waits for <see cref="Play"/>.</summary>
-    public void Rewind()
-    {
-        Seek(0);
-        _paused = true;
-    }
-
     /// <summary>Moves to a time, the delay not counted, without callbacks.</summary>
     public void Seek(double seconds)
     {

@@ -52,8 +52,6 @@ public sealed class Burst : Graphic
     /// <summary>Throws whenever its object is shown.</summary>
     public bool PlaysWhenShown { get; set; }
 
-    public bool IsPlaying => _isAlive;
-
     public override float Overflow => 600;
 
     public void Play() => Play(Vector2.Zero);

@@ -173,16 +173,6 @@ public sealed class Surface : Graphic
     /// <inheritdoc cref="Image.IsHeavy"/>
     public bool IsHeavy { get => _slot.IsHeavy; set => _slot.IsHeavy = value; }
 
-    // The single parts of the look, for a surface with one of its own.
-    public Color Top { get => _look.Top; set => Look = _look with { Top = value }; }
-    public Color Bottom { get => _look.Bottom; set => Look = _look with { Bottom = value }; }
-    public float Radius { get => _look.Radius; set => Look = _look with { Radius = value }; }
-    public Color Rim { get => _look.Rim; set => Look = _look with { Rim = value }; }
-    public Color Base { get => _look.Base; set => Look = _look with { Base = value }; }
-    public float Depth { get => _look.Depth; set => Look = _look with { Depth = value }; }
-    public Gloss Gloss { get => _look.Gloss; set => Look = _look with { Gloss = value }; }
-    public float Shadow { get => _look.Shadow; set => Look = _look with { Shadow = value }; }
-
     public override float Overflow => _look.Overflow + 2;
     protected internal override bool FadesItself => true;
 

@@ -16,8 +16,6 @@ public static class Colors
     public static Color Fade(this Color color, float opacity) => color.WithAlpha((byte)MathF.Round(color.Alpha * Math.Clamp(opacity, 0, 1)));
 
     /// <summary>"#RRGGBB", "#AARRGGBB" or a common name.</summary>
-    public static Color Parse(string text) => TryParse(text, out Color color) ? color : throw new FormatException($"\"{text}\" is no colour.");
-
     public static bool TryParse(string text, out Color color)
     {
         if (Color.TryParse(text, out color))

@@ -60,7 +60,8 @@ internal sealed class AdPages : BaseMenu
                 Make.Button("RESTART", Look.Violet, Restart, 500, 116, "retry").Bottom(44).Named("Restart")));
     }
 
-    private static SceneObject Trouble(string name, string text, Action<bool> set) => Make.Row(null, text, Make.Switch(false, set).Named(name), 820, 116);
+    private static SceneObject Trouble(string name, string text, Action<bool> set) => Make.Card(820, 116, text).With(
+        Make.Text(text, 40, align: Align.Left).Left(32), Make.Switch(false, set).Named(name).Right(28));
 
     // On the same data, as after closing the window.
     private static void Restart() => Host.StartOther(static () => Gallery.Show(Page), Runtime.Current.Settings);

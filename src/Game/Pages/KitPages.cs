@@ -51,7 +51,7 @@ internal static class ControlPage
         column.With(
             Make.Button("PLAY", Look.Green, null, 960, 136).Put(60, y),
             Make.Stepper("<sprite name=\"gem\"> 1.250", 960).Put(60, y + 180),
-            Make.Choice(["Low", "Medium", "High"], 1, null, 590).Put(60, y + 320),
+            Make.Field("", "Your name", 590).Put(60, y + 316),
             Make.Switch(true).Put(700, y + 326),
             Make.Switch().Put(870, y + 326),
             Make.Progress(0.3f, 460).Put(60, y + 460),
@@ -67,14 +67,13 @@ internal static class ControlPage
     {
         SceneObject row = Make.Panel(960, 290).With(
             Make.Stepper("", 560).Put(32, 32).Out(out Stepper stepper),
-            Make.Choice(["8", "12", "16"], 0, null, 560).Put(32, 164).Out(out Choice choice),
+            Make.Button("Off", Look.Green, null, 560, 96).Put(32, 164).Out(out Button off),
             Make.Switch(true).Put(630, 44).Out(out Toggle toggle),
             Make.IconButton("cart", Look.Gold).Put(830, 42).Out(out Button cart),
             Make.Progress(0, 290).Put(630, 160),
             Make.Progress(1, 290).Put(630, 218));
         stepper.Show("MAX", canGoUp: false);
-        choice.SetLocked(2, true);
-        toggle.Interactable = cart.Interactable = false;
+        toggle.Interactable = off.Interactable = cart.Interactable = false;
         return row;
     }
 
@@ -113,20 +112,16 @@ internal static class HintPage
     {
         SceneObject column = ControlPage.Column("MORE");
         column.With(
-            Make.Toast("Your gems are safe: this round was paid out.", "gem").Top(300),
-            Make.Bubble("Tap here to see how the odds change with every row.").Put(60, 470),
-            Make.Spinner().Put(700, 480),
-            Make.ProgressRing(0.7f).Put(870, 460),
-            Make.Field("", "Your name", 560).Put(60, 700),
-            Make.Dots(5, 1).Put(720, 734),
-            Make.Slider(0.4f, null, 560).Put(60, 850),
-            Make.Confetti().Named("Confetti").Put(800, 900).Out(out Burst confetti),
-            Make.Button("Throw", Look.Violet, confetti.Play, 300, 96).Put(700, 840));
-        SceneObject list = Make.Panel(960, 760).Put(60, 1000);
+            Make.Spinner().Put(160, 340),
+            Make.ProgressRing(0.7f).Put(370, 320),
+            Make.Slider(0.4f, null, 560).Put(60, 550),
+            Make.Confetti().Named("Confetti").Put(800, 600).Out(out Burst confetti),
+            Make.Button("Throw", Look.Violet, confetti.Play, 300, 96).Put(700, 540));
+        SceneObject list = Make.Panel(960, 760).Put(60, 700);
         list.Add(Make.List(900, 700, out SceneObject rows).Put(30, 30));
         string[] icons = ["sound", "vibration", "bell", "globe", "shield", "mail", "star"];
         for (int i = 0; i < icons.Length; i++)
-            rows.Add(Make.Row(icons[i], icons[i][..1].ToUpperInvariant() + icons[i][1..], i < 3 ? Make.Switch(i != 1) : Make.Button("Open", Look.Violet, null, 200, 84), 880));
+            rows.Add(Make.Card(880, 120, icons[i]).With(Make.Icon(icons[i], 68).Left(32), (i < 3 ? Make.Switch(i != 1) : Make.Button("Open", Look.Violet, null, 200, 84)).Right(28)));
         return column.With(list).Parent!;
     }
 }

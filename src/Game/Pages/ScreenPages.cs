@@ -58,7 +58,7 @@ public static class ScreenPages
         var sticky = new StickyUserRow(list.Require<ScrollView>(), pinned);
         return list.With(pinned).With(sticky).With(new Sheet.Started(() => sticky.SetUserRow(content.Child("You"))));
 
-        static SceneObject Row(string name) => Make.Row(name == "You" ? "star" : null, name, null, 540, 84);
+        static SceneObject Row(string name) => Make.Card(540, 84, name).With(Make.Text(name, 40, name == "You" ? Look.Bright : null));
     }
 
     private static SceneObject StandIn(string icon, string caption)

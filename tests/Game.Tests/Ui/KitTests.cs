@@ -45,24 +45,6 @@ public sealed class KitTests : IDisposable
     }
 
     [Fact]
-    public void A_choice_tells_what_was_chosen_and_keeps_locked_options()
-    {
-        List<int> chosen = [], refused = [];
-        Choice choice = Scene.Root.Add(Make.Choice(["Low", "Medium", "High"], 0, chosen.Add)).Require<Choice>();
-        choice.LockedTapped = refused.Add;
-        choice.SetLocked(2, true);
-        foreach (string option in (string[])["Medium", "High", "Medium"])
-            _host.Tap(option);
-        Assert.Equal(1, choice.Chosen);
-        Assert.Equal([1], chosen);
-        Assert.Equal([2], refused);
-
-        // Code chooses without telling.
-        choice.Choose(0);
-        Assert.Equal([1], chosen);
-    }
-
-    [Fact]
     public void An_amount_counts_to_its_new_value_and_goes_on_from_what_is_seen()
     {
         SceneObject gems = Scene.Root.Add(Make.Gems(1000));

@@ -41,6 +41,7 @@ public sealed class FieldFace : Component
         float shift = Math.Max(0, at - room);
         _text.Object.Position = new Vector2(6 - shift, 0);
         _caret.Pin(0, 0.5f, at - shift + 9);
-        Object.Require<Surface>().Rim = _field.IsFocused ? Look.Bright : new Color(0x8C7A5CFF);
+        Surface box = Object.Require<Surface>();
+        box.Look = box.Look with { Rim = _field.IsFocused ? Look.Bright : new Color(0x8C7A5CFF) };
     }
 }

@@ -1,26 +1,8 @@
-// The kit's ways to tell something: toasts, bubbles and signs of waiting.
+// The kit's signs of waiting.
 namespace Orvel.Ui.Kit;
 
 public static partial class Make
 {
-    /// <summary>A short message over the screen.</summary>
-    public static SceneObject Toast(string text, string? icon = null, float width = 860)
-    {
-        SceneObject toast = Box(Look.Toast, width, 116, "Toast");
-        if (icon != null)
-            toast.Add(Icon(icon, 72).Left(30));
-        SceneObject label = Paragraph(text, 0, 0, 36, SKColors.White, icon == null ? Align.Center : Align.Left).Named("Text").Stretch(icon == null ? 36 : 122, 8, 36, 8);
-        return toast.With(label);
-    }
-
-    /// <summary>A speech bubble whose point touches something; the point sits so far from the left edge, at the top or the bottom.</summary>
-    public static SceneObject Bubble(string text, float width = 560, float height = 150, float point = 280, bool pointsUp = false) => new("Bubble")
-    {
-        Size = new Vector2(width, height),
-        Components = { new BubbleBody { Point = point, PointsUp = pointsUp } },
-        Children = { Paragraph(text, 0, 0, 36, new(0xFF3A2A86)).Named("Text").Stretch(30, 14, 30, 14) },
-    };
-
     /// <summary>Turns while something is on its way.</summary>
     public static SceneObject Spinner(float size = 120) => new("Spinner")
     {

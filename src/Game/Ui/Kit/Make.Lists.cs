@@ -3,21 +3,6 @@ namespace Orvel.Ui.Kit;
 
 public static partial class Make
 {
-    /// <summary>A line of a list: a picture, what it is about, and a control at its right end.</summary>
-    public static SceneObject Row(string? icon, string text, SceneObject? control = null, float width = 760, float height = 120)
-    {
-        SceneObject row = Card(width, height, text);
-        float left = 32;
-        if (icon != null)
-        {
-            row.Add(Icon(icon, 68).Left(left));
-            left += 92;
-        }
-        SceneObject label = Text(text, 40, null, 700, Align.Left).Named("Text").Stretch(left, 0, control == null ? 32 : control.Size.X + 48, 0);
-        label.Require<Label>().AutoShrink = true;
-        return row.With(label, control?.Right(28));
-    }
-
     /// <summary>A list that is dragged and wheeled. Its rows go into the content, which grows with them.</summary>
     public static SceneObject List(float width, float height, out SceneObject content, float spacing = 16, float padding = 8)
     {
@@ -61,13 +46,5 @@ public static partial class Make
         box.Add(field);
         box.Add(new FieldFace(field)).Build();
         return box;
-    }
-
-    /// <summary>One dot for each page, the present one bright and wide.</summary>
-    public static SceneObject Dots(int count, int present = 0)
-    {
-        var dots = new SceneObject("Dots") { Size = new Vector2(count * 36, 36) };
-        dots.Add(new PageDots(count, present));
-        return dots;
     }
 }

@@ -128,14 +128,6 @@ public static partial class Make
             .With(new Stepper(less.Require<Button>(), more.Require<Button>(), text.Require<Label>()));
     }
 
-    /// <summary>One of a few: a golden piece slides under the chosen one.</summary>
-    public static SceneObject Choice(IReadOnlyList<string> options, int chosen = 0, Action<int>? changed = null, float width = 590, float height = 96)
-    {
-        SceneObject choice = Well(width, height, 32, "Choice");
-        choice.Add(new Choice(options, chosen) { Changed = changed }).Build();
-        return choice;
-    }
-
     /// <summary>On or off.</summary>
     public static SceneObject Switch(bool isOn = false, Action<bool>? changed = null)
     {

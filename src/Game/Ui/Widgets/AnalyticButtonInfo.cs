@@ -3,8 +3,6 @@ using Orvel.Services.Analytics;
 
 namespace Orvel.Ui.Widgets;
 
-public enum ButtonPlaces { main_lobby }
-
 public sealed class AnalyticButtonInfo(string buttonType, ButtonPlaces buttonPlace = ButtonPlaces.main_lobby) : OrvelBehaviour
 {
     protected override void OnCreated() => Object.Require<Button>().Clicked += Report;

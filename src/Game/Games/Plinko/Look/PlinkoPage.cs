@@ -23,7 +23,9 @@ internal sealed class PlinkoPage(BasePlinkoMachine machine) : OrvelBehaviour
             Make.Button("1", Look.Green, () => machine.Drop(1), 300).At(-330, 60).Named("One"),
             Make.Button("10", Look.Green, () => machine.Drop(10), 300).At(0, 60).Named("Ten"),
             Make.Button("50", Look.Green, () => machine.Drop(50), 300).At(330, 60).Named("Fifty"),
-            Make.Choice(["8", "12", "16"], 1, page.Show).At(0, -80).Named("Rows"));
+            Make.Button("8 rows", Look.Violet, () => page.Show(0), 300).At(-330, -80),
+            Make.Button("12 rows", Look.Violet, () => page.Show(1), 300).At(0, -80),
+            Make.Button("16 rows", Look.Violet, () => page.Show(2), 300).At(330, -80));
         return new SceneObject("Page") { Components = { new FeedbackManager(), page } }.Stretch().With(Make.Backdrop(), board, controls);
     }
 

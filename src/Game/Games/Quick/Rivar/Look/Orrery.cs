@@ -36,7 +36,7 @@ public sealed class Orrery : Component
             new SceneObject("Messenger") { Components = { orrery._messenger } });
         SceneObject board = new SceneObject("Board") { Size = new Vector2(1080, 1080), Components = { new FreeCorners { Size = new Vector2(230, 470) }, orrery } }.With(
             new SceneObject(WinShow.LightPlace),
-            orrery._dusk = Make.Box(SurfaceLook.Plain(new(0xFF07020F), 0), 5200, 2600, "Dusk"),
+            orrery._dusk = Make.Box(SurfaceLook.Plain(new(0xFF07020F), 0), 5200, 4800, "Dusk"),
             Part("stand").Bottom(-14),
             Part("globe", 0.6f).Bottom(-4, 446),
             new SceneObject("Mount").At(0, Middle).With(orrery._instrument),

@@ -44,10 +44,10 @@ public sealed class ZanthelControlGroup : LadderControlGroup
     }
 }
 
-/// <summary>Green while it can be chosen, gold when it is, and between rounds a sandstone slab that only tells.</summary>
+/// <summary>Green while it can be chosen, gold when it is, and between rounds a dark tablet that only tells.</summary>
 public sealed class LaneButtonView(Button button, ButtonFace face) : Component
 {
-    private static readonly ButtonLook s_stone = Look.Accent(new Color(0xFFB5502E));
+    private static readonly ButtonLook s_tablet = new(Look.Well with { Top = new(0xFF3E1430), Bottom = new(0xFF5E2038), Base = new(0xFF2A0C22), Rim = new(0xB3FFB868), RimWidth = 4 }, new(0xFFFFDC90));
 
     public static string Format(float multiplier) => string.Create(CultureInfo.InvariantCulture, $"X{multiplier:0.#}");
 
@@ -58,11 +58,19 @@ public sealed class LaneButtonView(Button button, ButtonFace face) : Component
             SetUnselected();
     }
 
-    public void SetSelected() => face.Look = Look.Gold;
+    public void SetSelected() => Show(Look.Gold, 1.06f, 1);
 
-    public void SetUnselected() => face.Look = button.Interactable ? Look.Green : s_stone;
+    public void SetUnselected() => Show(button.Interactable ? Look.Green : s_tablet, 1, 1);
 
-    public void SetDisabled() => face.Look = Look.Disabled;
+    public void SetDisabled() => Show(s_tablet, 0.86f, 0.5f);
 
     public void SetMultiplier(float multiplier) => face.Text = Format(multiplier);
+
+    private void Show(ButtonLook look, float scale, float alpha)
+    {
+        face.Look = look;
+        Tween.Kill(Object);
+        Object.ScaleTo(scale, 0.2f).Ease(Ease.OutBack);
+        Object.FadeTo(alpha, 0.2f);
+    }
 }

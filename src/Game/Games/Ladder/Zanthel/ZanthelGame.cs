@@ -24,10 +24,11 @@ public static class ZanthelGame
     {
         var group = new ZanthelControlGroup();
         SceneObject board = new("Board") { Size = new Vector2(1080, 1100) }, runner = new SceneObject("Runner").At(0, Canyon.Feet);
-        SceneObject world = Canyon.Build(board, out PropSpawner props, out Road road);
-        SceneObject track = new SceneObject("Track").With(Canyon.Boulders().Out(out ObstacleSpawner rocks), runner);
+        var track = new SceneObject("Track");
+        SceneObject world = Canyon.Build(track, out PropSpawner props, out Road road);
+        track.With(Canyon.Boulders().Out(out ObstacleSpawner rocks), runner, Thunder.Build(track).Out(out Thunder thunder));
         board.With(track, MultiplierBoard.Build().Out(out MultiplierBoard signs), LaneSelectionCountdownView.Build().At(0, 180).Out(out LaneSelectionCountdownView countdown));
-        var machine = new ZanthelMachine(props, rocks, signs, countdown, road, track);
+        var machine = new ZanthelMachine(props, rocks, signs, countdown, road, thunder, track);
         CharacterManager characters = world.Add(new CharacterManager(new BaseCharacterData(0) { Template = ZanthelCharacter.Build }) { CharacterParent = runner, ReorderParentToFront = false });
         var menu = new ZanthelMenu(machine) { ControlGroups = [group], CharacterManager = characters };
         // The lessons of risks and boards light the machine's object, and their host keeps clear of it.

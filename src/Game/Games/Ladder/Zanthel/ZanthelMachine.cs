@@ -4,7 +4,7 @@ using Orvel.Play.Chance;
 
 namespace Orvel.Games.Ladder.Zanthel;
 
-public sealed class ZanthelMachine(PropSpawner props, ObstacleSpawner rocks, MultiplierBoard signs, LaneSelectionCountdownView countdown, Road road, SceneObject track) : BaseMachine
+public sealed class ZanthelMachine(PropSpawner props, ObstacleSpawner rocks, MultiplierBoard signs, LaneSelectionCountdownView countdown, Road road, Thunder thunder, SceneObject track) : BaseMachine
 {
     private const int CountdownWarningThresholdSeconds = 5, Lanes = ZanthelRules.LaneCount;
 
@@ -40,6 +40,7 @@ public sealed class ZanthelMachine(PropSpawner props, ObstacleSpawner rocks, Mul
         IsRunning = false;
         Halt();
         rocks.ClearObstacles();
+        thunder.Stop();
         road.PutOutLights();
         _character.SetState(ZanthelCharacter.CharacterState.Idle);
         _character.MoveToInitialPosition();
@@ -93,7 +94,7 @@ public sealed class ZanthelMachine(PropSpawner props, ObstacleSpawner rocks, Mul
 
     public Task PlayRockResolveAsync(IReadOnlyList<int> rockLaneIndexes, CancellationToken token)
     {
-        road.Warn(rockLaneIndexes, CurrentLaneIndex);
+        thunder.Roll(rockLaneIndexes, CurrentLaneIndex, _character);
         return rocks.PlayAsync(rockLaneIndexes, CurrentLaneIndex, OnHit, token);
     }
 
@@ -126,8 +127,9 @@ public sealed class ZanthelMachine(PropSpawner props, ObstacleSpawner rocks, Mul
     private void OnHit()
     {
         Halt();
+        thunder.Stop();
         _character.SetState(ZanthelCharacter.CharacterState.Lose);
-        track.ShakePosition(new Vector2(26, 18), 0.4f);
+        track.ShakePosition(new Vector2(40, 30), 0.5f);
         Hit?.Invoke();
     }
 

@@ -3,17 +3,17 @@ namespace Orvel.Games.Ladder.Zanthel;
 
 public sealed class MultiplierBoard(IReadOnlyList<Label> signs, Label step) : Component
 {
-    private const float BoardOffset = 365, Shown = 410, Seconds = 0.5f;
+    private const float BoardOffset = 365, Shown = 458, Seconds = 0.5f;
 
     private static readonly Color s_unselected = new(0xFFFFF3DC), s_ink = new(0xFF3A160E);
 
     public static SceneObject Build()
     {
         SceneObject board = new SceneObject("Signs").At(0, Shown + BoardOffset)
-            .With(Canyon.Part("rope", -300, 30), Canyon.Part("rope", 300, 30), Make.Drawing(Canyon.Drawing("signs")));
-        Label[] signs = [.. Enumerable.Range(-1, ZanthelRules.LaneCount).Select(lane => board.Add(Text(66).At(250 * lane, -42)).Require<Label>())];
+            .With(Canyon.Part("rope", -300, 40), Canyon.Part("rope", 300, 40), Make.Drawing(Canyon.Drawing("signs")));
+        Label[] signs = [.. Enumerable.Range(-1, ZanthelRules.LaneCount).Select(lane => board.Add(Text(58).At(236 * lane, -30)).Require<Label>())];
         board.Alpha = 0;
-        return board.With(Text(38).At(0, 62).Out(out Label step)).With(new MultiplierBoard(signs, step));
+        return board.With(Text(36).At(0, 53).Out(out Label step)).With(new MultiplierBoard(signs, step));
 
         static SceneObject Text(float size) => Make.Text("", size, s_unselected, 800, outline: 5, outlineColor: s_ink);
     }

@@ -1,22 +1,29 @@
-// The mountain goat, seen from behind. He looks back at the player whenever he isn't running.
+// The mountain goat. He runs with his back to the player, looks round at what thunders up to him, and turns round when he stands.
 using static Orvel.Games.Ladder.Zanthel.Canyon;
 
 namespace Orvel.Games.Ladder.Zanthel;
 
 public sealed class ZanthelCharacter : BaseCharacter
 {
-    private const float Volume = 0.5f, Turn = 2 * MathF.PI;
+    private const float Volume = 0.5f, Turn = 2 * MathF.PI, Size = 0.9f;
 
-    private readonly SceneObject _figure = new("Figure"), _shadow = Part("shadow", 0, -28), _head = Part("head", 0, 185), _tail = Part("tail", 0, 135), _stars = Part("stars", 0, 380);
-    private readonly SceneObject _left = Part("leg", -48, 0), _right = Part("leg", 48, 0), _foreLeft = Part("leg", -24, 26, 0.75f), _foreRight = Part("leg", 24, 26, 0.75f), _body = Part("body", 0, 66);
-    private readonly Picture _back = Drawing("head"), _calm = Drawing("face"), _blink = Drawing("face-blink"), _glad = Drawing("face-glad"), _dazed = Drawing("face-dazed");
-    private readonly SceneObject _gain = Make.Text("", 124, Look.Bright, 800, outline: 8, outlineColor: new(0xFF3A160E));
+    private readonly SceneObject _figure = new("Figure"), _shadow = Part("shadow", 0, -28, 1.25f), _stars = Part("stars", 0, 590);
+    private readonly Stance _front = new(isBack: false), _back = new(isBack: true);
+    private readonly Picture _calm = Drawing("face"), _blink = Drawing("face-blink"), _glad = Drawing("face-glad"), _dazed = Drawing("face-dazed"), _away = Drawing("head"), _aside = Drawing("head-side");
+    private readonly SceneObject _gain = Make.Text("", 168, Look.Bright, 800, outline: 11, outlineColor: new(0xFF3A160E));
     private readonly PoseAnimator _animator = new();
-    private readonly Burst _dust = new() { Count = 4, Speed = (90, 240), Direction = -90, Spread = 80, Gravity = 0, Life = (0.25f, 0.45f), Size = (16, 36), Colors = [new(0xFFFFE2B0), new(0xFFF8C88A)] };
-    private readonly Burst _chips = new() { Count = 30, Speed = (400, 1000), Gravity = -1800, Size = (14, 38), Colors = [new(0xFF8A6470), new(0xFF5A3C50), new(0xFFFFE2B0)] };
-    private readonly Burst _sparks = new() { Picture = Picture.Named("sparkle"), Count = 14, Speed = (350, 750), Size = (34, 70), Spin = 200 };
+    private readonly Burst _dust = new() { Count = 5, Speed = (90, 260), Direction = -90, Spread = 80, Gravity = 0, Life = (0.3f, 0.5f), Size = (22, 54), Colors = [new(0xFFFFE2B0), new(0xFFF8C88A)] };
+    private readonly Burst _skid = new() { Count = 12, Speed = (160, 520), Direction = 90, Spread = 95, Gravity = 0, Drag = 3, Life = (0.3f, 0.6f), Size = (34, 96), Colors = [new(0xFFFFE2B0), new(0xFFF0B478)] };
+    private readonly Burst _chips = new() { Count = 34, Speed = (400, 1100), Gravity = -1800, Size = (16, 46), Colors = [new(0xFF8A4A50), new(0xFF5A2A40), new(0xFFFFE2B0), SKColors.White] };
+    private readonly Burst _sparks = new() { Picture = Picture.Named("sparkle"), Count = 16, Speed = (400, 850), Size = (40, 84), Spin = 200 };
 
     public enum CharacterState { Idle, Run, JumpLeft, JumpRight, Happy, Lose }
+
+    /// <summary>How near the boulders are, from 0 to 1: he looks round at them, and then holds on with all hooves.</summary>
+    public float Danger { get; set; }
+
+    /// <summary>The side that they come past: -1 is the left, 0 both.</summary>
+    public int DangerSide { get; set; }
 
     public static SceneObject Build() => new ZanthelCharacter().Assemble();
 
@@ -45,6 +52,14 @@ public sealed class ZanthelCharacter : BaseCharacter
         return Object.MoveXTo((laneIndex - (totalLaneCount - 1) * 0.5f) * laneOffset, duration).Ease(Ease.OutQuad);
     }
 
+    /// <summary>As he stands on the poster.</summary>
+    public static void PaintGlad(SKCanvas canvas, float x, float y)
+    {
+        foreach ((string name, float right, float up, float scale) in new[]
+                 { ("shadow", 0f, -30f, 1.3f), ("leg", -94, 20, 1), ("leg", 94, 20, 1), ("leg", -52, 0, 1), ("leg", 52, 0, 1), ("chest", 0, 92, 1), ("scarf", 0, 246, 0.96f), ("face-glad", 0, 228, 1) })
+            canvas.Stand(Drawing(name), x + right, y - up, scale);
+    }
+
     /// <summary>One glad jump, and he stands again.</summary>
     public void Greet()
     {
@@ -58,10 +73,10 @@ public sealed class ZanthelCharacter : BaseCharacter
         _sparks.Play();
         _gain.Require<Label>().Text = LaneButtonView.Format(multiplier);
         Tween.Kill(_gain);
-        (_gain.Position, _gain.Scale, _gain.Alpha) = (new Vector2(0, 400), Vector2.Zero, 1);
+        (_gain.Position, _gain.Scale, _gain.Alpha) = (new Vector2(0, 540), Vector2.Zero, 1);
         new Sequence()
             .Append(_gain.ScaleTo(1, 0.25f).Ease(Ease.OutBack))
-            .Join(_gain.MoveYTo(510, 0.8f).Ease(Ease.OutCubic))
+            .Join(_gain.MoveYTo(640, 0.9f).Ease(Ease.OutCubic))
             .Append(_gain.FadeTo(0, 0.2f))
             .For(_gain);
     }
@@ -76,67 +91,136 @@ public sealed class ZanthelCharacter : BaseCharacter
     {
         _animator.States.AddRange(
         [
-            new("Idle", 3.2f, Idle) { Loops = true },
+            new("Idle", 4.8f, Idle) { Loops = true, Events = [(0.62f, _dust.Play), (0.7f, _dust.Play)] },
             new("Running", 0.4f, Run) { Loops = true, Events = [(0.02f, _dust.Play), (0.52f, _dust.Play)] },
-            new("JumpLeft", 0.36f, time => Leap(time, 1)) { Next = static () => "Running" },
-            new("JumpRight", 0.36f, time => Leap(time, -1)) { Next = static () => "Running" },
-            new("Jump", 0.6f, Cheer) { Loops = true, Events = [(0.3f, _sparks.Play)] },
-            new("Greet", 0.6f, Cheer) { Next = static () => "Idle" },
-            new("Crashed", 1.6f, Crash) { Events = [(0, _chips.Play)] },
+            new("JumpLeft", 0.36f, time => Leap(time, 1)) { Next = static () => "Running", Events = [(0.85f, _skid.Play)] },
+            new("JumpRight", 0.36f, time => Leap(time, -1)) { Next = static () => "Running", Events = [(0.85f, _skid.Play)] },
+            new("Jump", 0.6f, Cheer) { Loops = true, Events = [(0.3f, _sparks.Play), (0.96f, _skid.Play)] },
+            new("Greet", 0.6f, Cheer) { Next = static () => "Idle", Events = [(0.96f, _skid.Play)] },
+            new("Crashed", 1.6f, Crash) { Events = [(0, _chips.Play), (0.25f, _skid.Play)] },
         ]);
-        _figure.With(_foreLeft, _foreRight, _head, _left, _right, _body, _tail, _stars);
+        _figure.With(_back.Object, _front.Object, _stars);
         return new SceneObject("Goat")
-            .With(_shadow, new SceneObject("Dust").With(_dust), _figure, new SceneObject("Chips").At(0, 220).With(_chips), new SceneObject("Sparks").At(0, 260).With(_sparks), _gain)
+            .With(_shadow, new SceneObject("Dust").With(_dust), _figure, new SceneObject("Skid").With(_skid), new SceneObject("Chips").At(0, 260).With(_chips), new SceneObject("Sparks").At(0, 400).With(_sparks), _gain)
             .With(_animator).With(this);
     }
 
+    // He breathes, blinks, looks about, and scrapes the ground: he wants to be off.
     private void Idle(float time)
     {
-        Pose(time is > 0.6f and < 0.65f ? _blink : _calm, squash: 0.015f * MathF.Sin(2 * Turn * time));
-        _head.Rotation = 6 * MathF.Sin(Turn * time);
-        _tail.Rotation = time < 0.25f ? 22 * MathF.Sin(12 * Turn * time) : 0;
+        float breath = MathF.Sin(3 * Turn * time), scrape = time is > 0.58f and < 0.76f ? MathF.Sin((time - 0.58f) / 0.09f * Turn) : 0;
+        Stance front = Pose(_front, time is (> 0.2f and < 0.23f) or (> 0.5f and < 0.53f) or (> 0.9f and < 0.93f) ? _blink : _calm, squash: 0.012f * breath);
+        front.Head.Rotation = 5 * MathF.Sin(Turn * time) - 5 * Math.Abs(scrape);
+        front.Head.Position += new Vector2(0, 3 * breath);
+        (front.Fore[0].Rotation, front.Fore[0].Position) = (18 * scrape, front.Fore[0].Position + new Vector2(0, 16 * Math.Abs(scrape)));
+        front.Blow(time * 6, 0.35f);
     }
 
     private void Run(float time)
     {
-        float stride = MathF.Sin(Turn * time);
-        Pose(_back, lift: 24 * Math.Abs(stride), lean: 3 * stride, squash: 0.04f * MathF.Cos(2 * Turn * time), stride);
+        float stride = MathF.Sin(Turn * time), fear = Math.Clamp(3 * Danger - 0.3f, 0, 1), grip = Math.Clamp(3 * Danger - 2, 0, 1);
+        int side = DangerSide != 0 ? DangerSide : (int)(Time.Game * 3.5) % 2 == 0 ? -1 : 1;
+        Stance back = Pose(_back, fear > 0 ? _aside : _away, lift: 30 * Math.Abs(stride) * (1 - grip), lean: 3 * stride * (1 - grip), squash: 0.04f * MathF.Cos(2 * Turn * time) + 0.1f * grip, stride * (1 - grip));
+        back.Head.Scale = new Vector2(fear > 0 ? -side : 1, 1);
+        // The wind of the boulders ruffles his wool.
+        float ruffle = grip * MathF.Sin(5 * Turn * time);
+        back.Body.Scale = new Vector2(1 + 0.05f * ruffle, 1 - 0.04f * ruffle);
+        (back.Hind[0].Rotation, back.Hind[1].Rotation) = (-16 * grip, 16 * grip);
+        back.Blow(time, 0.7f + 0.8f * grip);
     }
 
     private void Leap(float time, float side)
     {
         float arc = MathF.Sin(MathF.PI * time);
-        Pose(_back, lift: 110 * arc, lean: 20 * side * arc, squash: 0.12f - 0.22f * arc, stride: side * arc);
+        Stance back = Pose(_back, _away, lift: 120 * arc, lean: 22 * side * arc, squash: 0.14f - 0.24f * arc, stride: side * arc);
+        (back.Hind[0].Rotation, back.Hind[1].Rotation) = (side * 30 * arc - 12 * arc, side * 30 * arc + 12 * arc);
+        back.Blow(time, 1.3f);
     }
 
     private void Cheer(float time)
     {
         float arc = MathF.Sin(MathF.PI * time);
-        Pose(_glad, lift: 140 * arc, lean: 8 * MathF.Sin(Turn * time), squash: 0.14f - 0.22f * arc, stride: MathF.Sin(2 * Turn * time));
+        Stance front = Pose(_front, _glad, lift: 130 * arc, lean: 9 * MathF.Sin(Turn * time), squash: 0.15f - 0.23f * arc);
+        (front.Fore[0].Rotation, front.Fore[1].Rotation, front.Hind[0].Rotation, front.Hind[1].Rotation) = (-34 * arc, 34 * arc, -20 * arc, 20 * arc);
+        front.Blow(time, 1.2f);
     }
 
     // Thrown up, and down on his belly with his legs apart.
     private void Crash(float time)
     {
-        float flight = Math.Min(1, 4 * time), arc = MathF.Sin(MathF.PI * flight);
-        Pose(_dazed, lift: 150 * arc - 62 * flight, lean: 24 * arc, squash: 0.1f * flight);
-        (_left.Rotation, _right.Rotation) = (-75 * flight, 75 * flight);
-        (_left.Position, _right.Position) = (new Vector2(-48 - 130 * flight, 62 * flight), new Vector2(48 + 130 * flight, 62 * flight));
-        _foreLeft.Position = _foreRight.Position = new Vector2(0, 70);
-        _head.Rotation = 12 * MathF.Sin(3 * Turn * time);
+        float flight = Math.Min(1, 4 * time), arc = MathF.Sin(MathF.PI * flight), landed = Math.Clamp(8 * time - 2, 0, 1), wobble = landed * (1 - landed);
+        Stance front = Pose(_front, _dazed, lift: 190 * arc - 50 * flight, lean: 30 * arc, squash: 0.1f * flight + 0.5f * wobble);
+        for (int i = 0; i < 2; i++)
+        {
+            float side = 2 * i - 1;
+            (front.Fore[i].Rotation, front.Fore[i].Position) = (62 * side * flight, new Vector2(side * (52 + 96 * flight), 92 * flight));
+            (front.Hind[i].Rotation, front.Hind[i].Position) = (80 * side * flight, new Vector2(side * (92 + 92 * flight), 96 * flight));
+        }
+        front.Head.Rotation = 9 * MathF.Sin(3 * Turn * time);
+        front.Blow(time, 0.2f);
         (_stars.Active, _stars.Rotation) = (true, 10 * MathF.Cos(4 * Turn * time));
     }
 
-    private void Pose(Picture head, float lift = 0, float lean = 0, float squash = 0, float stride = 0)
+    private Stance Pose(Stance stance, Picture head, float lift = 0, float lean = 0, float squash = 0, float stride = 0)
     {
-        (_figure.Position, _figure.Rotation, _figure.Scale) = (new Vector2(0, lift), lean, new Vector2(1 + squash, 1 - squash));
+        (_front.Object.Active, _back.Object.Active, _stars.Active) = (stance == _front, stance == _back, false);
+        (_figure.Position, _figure.Rotation, _figure.Scale) = (new Vector2(0, lift), lean, Size * new Vector2(1 + squash, 1 - squash));
         _shadow.Scale = new Vector2(1 - lift / 400);
-        _head.Require<Image>().Picture = head;
-        // His chin lies over his back when he looks round.
-        _head.SiblingIndex = head == _back ? 2 : 5;
-        (_head.Rotation, _tail.Rotation, _left.Rotation, _right.Rotation, _stars.Active) = (-4 * stride, 20 * stride, 0, 0, false);
-        float left = 46 * Math.Max(0, stride), right = 46 * Math.Max(0, -stride);
-        (_left.Position, _right.Position) = (new Vector2(-48, left), new Vector2(48, right));
-        (_foreLeft.Position, _foreRight.Position) = (new Vector2(-22, 26 + right), new Vector2(22, 26 + left));
+        stance.Head.Require<Image>().Picture = head;
+        stance.Stand(stride);
+        return stance;
+    }
+
+    /// <summary>The goat from one side, put together of parts that turn about their joints.</summary>
+    private sealed class Stance
+    {
+        private readonly SceneObject _tail, _scarf = Part("scarf", 0, 0);
+        private readonly SceneObject[] _ends = [Part("scarf-end", 0, 0), Part("scarf-end", 0, 0)];
+        private readonly bool _isBack;
+
+        public Stance(bool isBack)
+        {
+            _isBack = isBack;
+            (Body, Head, _tail) = (Part(isBack ? "body" : "chest", 0, 92), Part(isBack ? "head" : "face", 0, 0), Part("tail", 0, 236));
+            foreach (SceneObject joint in (SceneObject[])[.. Fore, .. Hind, .. _ends])
+                joint.Pivot = new Vector2(0.5f, 0.95f);
+            _ends[1].Scale = new Vector2(-0.9f, 0.9f);
+            Object = isBack
+                ? new SceneObject("Back").With(Fore).With(Head).With(Hind).With(Body, _tail).With(_ends).With(_scarf)
+                : new SceneObject("Front").With(Hind).With(_ends).With(Fore).With(Body, _scarf, Head);
+            Stand(0);
+        }
+
+        public SceneObject Object { get; }
+        public SceneObject Body { get; }
+        public SceneObject Head { get; }
+        public SceneObject[] Fore { get; } = [Part("leg", 0, 0), Part("leg", 0, 0)];
+        public SceneObject[] Hind { get; } = [Part("leg", 0, 0), Part("leg", 0, 0)];
+
+        public void Stand(float stride)
+        {
+            const float Hip = 178;
+            for (int i = 0; i < 2; i++)
+            {
+                float side = 2 * i - 1, up = 54 * Math.Max(0, i == 0 ? stride : -stride), other = 54 * Math.Max(0, i == 0 ? -stride : stride);
+                (Fore[i].Position, Fore[i].Rotation) = (_isBack ? new Vector2(44 * side, Hip + 26 + other) : new Vector2(52 * side, Hip), 0);
+                (Hind[i].Position, Hind[i].Rotation) = (_isBack ? new Vector2(76 * side, Hip + up) : new Vector2(94 * side, Hip + 20), 0);
+            }
+            (Head.Position, Head.Rotation, Head.Scale, Body.Scale) = (new Vector2(0, _isBack ? 268 : 228), -4 * stride, Vector2.One, Vector2.One);
+            _tail.Rotation = 20 * stride;
+            _tail.Active = _isBack;
+            (_scarf.Position, _scarf.Scale) = _isBack ? (new Vector2(0, 300), new Vector2(0.74f)) : (new Vector2(0, 246), new Vector2(0.96f));
+        }
+
+        /// <summary>The ends of his scarf fly, the wilder the stronger the wind.</summary>
+        public void Blow(float time, float wind)
+        {
+            for (int i = 0; i < 2; i++)
+            {
+                // Both fly to one side, from the knot.
+                _ends[i].Position = _isBack ? new Vector2(70, 338) : new Vector2(104, 300);
+                _ends[i].Rotation = 30 + 34 * i + (44 + 16 * i) * wind + 15 * wind * MathF.Sin(Turn * time + 1.7f * i);
+            }
+        }
     }
 }

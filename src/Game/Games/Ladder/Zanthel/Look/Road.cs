@@ -1,0 +1,189 @@
+// The trail through the gorge. What looks the same all along it is one still picture; stones, cracks and ruts' edges run over it.
+using static Orvel.Games.Ladder.Zanthel.Canyon;
+
+namespace Orvel.Games.Ladder.Zanthel;
+
+/// <summary>The floor of the gorge from the horizon down: sunlight along the trail, three pairs of ruts, and shade towards the walls.</summary>
+internal static class Ground
+{
+    private const float Wide = 4640, High = 2100;
+
+    public static Picture Picture { get; } = Picture.From(Wide, High, static (canvas, width, height) =>
+    {
+        canvas.Scale(width / Wide, height / High);
+        Landscape.Sky(canvas, Wide, High, [0, 0.06f, 0.22f, 0.5f, 1], new(0xFFFFC070), new(0xFFE07A44), new(0xFFA8442F), new(0xFF7A2A2E), new(0xFF4E1A2C));
+        canvas.Translate(Wide / 2, 0);
+        Wedge(canvas, 0, 1.74f * LaneWidth, 0xFF6E2430, 0xFF54182A);
+        Wedge(canvas, 0, 1.64f * LaneWidth, 0xFFFFD08A, 0xFFF6A95E, 0xFFDB7F48, 0xFFB05A3C);
+        Wedge(canvas, -0.05f * LaneWidth, 1.54f * LaneWidth, 0xFFFFE0A0, 0xFFFFC078, 0xFFEE9C5C, 0xFFC87048);
+        foreach (int lane in (int[])[-1, 0, 1])
+        {
+            foreach (float rut in (float[])[-74, 74])
+            {
+                float x = lane * LaneWidth + rut;
+                Wedge(canvas, x + 5, 27, 0xFFFFD898, 0xFFFFCC88, 0xFFF8B070, 0xFFDC8A58);
+                Wedge(canvas, x, 24, 0xFFF0A868, 0xFFD98450, 0xFFBE6640, 0xFF944A38);
+                Wedge(canvas, x - 8, 12, 0xFFE89C60, 0xFFC87048, 0xFFA65238, 0xFF7E3A32);
+            }
+        }
+        canvas.Scale(1, 0.3f);
+        Landscape.Glow(canvas, 0, 0, 900, new(0xD0FFE49A));
+    }, "zanthel-ground");
+
+    /// <summary>A strip of the ground that runs from the horizon towards the player, in colours from far to near.</summary>
+    public static void Wedge(SKCanvas canvas, float x, float half, params ReadOnlySpan<uint> colors)
+    {
+        const float Last = High / Depth;
+        float[] at = colors.Length == 2 ? [0, 1] : [0, 0.12f, 0.36f, 0.62f];
+        using SKShader shades = SKShader.CreateLinearGradient(default, new SKPoint(0, High), [.. colors.ToArray().Select(static color => new Color(color))], at, SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { IsAntialias = true, Shader = shades };
+        canvas.DrawPolygon(paint, (0, 0), ((x + half) * Last, High), ((x - half) * Last, High));
+    }
+}
+
+public sealed class Road : Graphic
+{
+    public const int Bands = 22;
+
+    /// <summary>Bands a second, while the goat runs.</summary>
+    public const float Speed = 7;
+
+    private const float Half = 1.56f * LaneWidth, Wide = 6000;
+
+    private static readonly SKPaint s_paint = new() { IsAntialias = true };
+    private static readonly SKPath s_crack = SKPath.ParseSvgPathData("M-90 4L-52 -6 -30 3 4 -9 26 2 60 -7 96 1 62 0 28 10 6 -1 -28 11 -54 1Z");
+    private static readonly SKPath s_slab = SKPath.ParseSvgPathData("M-40 0L-28 -15 6 -19 36 -11 42 3 20 13 -22 12Z");
+    private static readonly SKPath s_tuft = Art.Polygon((-20, 0), (-44, -30), (-16, -16), (-22, -56), (-4, -22), (4, -68), (10, -22), (30, -50), (19, -14), (46, -24), (22, 0));
+
+    private readonly SceneObject[] _lights = new SceneObject[ZanthelRules.LaneCount];
+
+    public bool IsScrolling { get; set; }
+
+    public float Travelled { get; private set; } = Walls.AtRest;
+
+    public override float Overflow => Wide;
+
+    /// <summary>How large a thing is so many bands before the player.</summary>
+    public static float Scale(float band) => band <= 0.5f ? 6 : Math.Min(6, 3.2f / band - 0.13f);
+
+    /// <summary>With the vanishing point at the origin.</summary>
+    public static void Paint(SKCanvas canvas, float travelled)
+    {
+        // Scattered by irrational steps, from far to near.
+        const int Stones = 84;
+        for (int i = 0; i < Stones; i++)
+        {
+            float place = (float)i / Stones * Bands + travelled % Bands, band = Bands - place % Bands, scale = Scale(band), across = i * 0.5698403f % 1 - 0.5f;
+            if (scale < 0.05f)
+                continue;
+            canvas.Save();
+            canvas.Translate(across * 2.2f * Half * scale, Depth * scale);
+            canvas.Scale(scale * Math.Min(1, 0.25f * (Bands - band)));
+            Color shade = new Color(0xFFE8945A).Mix(new(0xFF8E4636), Math.Min(1, 1.2f * scale));
+            if (i % 3 == 0)
+            {
+                Fill(canvas, s_crack, shade);
+            }
+            else
+            {
+                canvas.Scale((i % 5 - 2) * 0.16f + 0.5f);
+                canvas.Translate(0, 9);
+                Fill(canvas, s_slab, shade);
+                canvas.Translate(0, -9);
+                Fill(canvas, s_slab, new Color(0xFFFFD08C).Mix(new(0xFFE6A06C), Math.Min(1, 1.2f * scale)));
+            }
+            canvas.Restore();
+        }
+        // Rows of stones and dry grass part the lanes.
+        const int Marks = 26;
+        for (int i = 0; i < Marks; i++)
+        {
+            float band = Bands - ((float)i / Marks * Bands + travelled) % Bands, scale = Scale(band);
+            if (scale < 0.04f)
+                continue;
+            foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+            {
+                canvas.Save();
+                canvas.Translate(side * LaneWidth / 2 * scale, Depth * scale);
+                canvas.Scale(side * scale, scale);
+                if (i % 4 == 2)
+                {
+                    Fill(canvas, s_tuft, new(0xFF9A5A2C));
+                    canvas.Scale(0.8f);
+                    Fill(canvas, s_tuft, new(0xFFFFD070));
+                }
+                else
+                {
+                    canvas.Scale(0.8f + 0.14f * (i % 3));
+                    canvas.Translate(0, 10);
+                    Fill(canvas, s_slab, new(0xFF7A342E));
+                    canvas.Translate(0, -14);
+                    Fill(canvas, s_slab, new(0xFFFFE6BC));
+                }
+                canvas.Restore();
+            }
+        }
+
+        static void Fill(SKCanvas canvas, SKPath path, Color color)
+        {
+            s_paint.Color = color;
+            canvas.DrawPath(path, s_paint);
+        }
+    }
+
+    /// <summary>A path of sunlight for each lane.</summary>
+    public SceneObject BuildLights()
+    {
+        foreach (int lane in Enumerable.Range(0, ZanthelRules.LaneCount))
+        {
+            SceneObject light = Make.Drawing(SunPath(lane - 1), name: $"Light{lane}");
+            light.Pivot = new Vector2(0.5f, 1);
+            light.Alpha = 0;
+            _lights[lane] = light.At(0, Horizon);
+        }
+        return new SceneObject("Lights").With(_lights);
+    }
+
+    /// <summary>The sun falls on the goat's lane alone.</summary>
+    public void LightChosen(int lane)
+    {
+        PutOutLights();
+        Tween.Kill(_lights[lane]);
+        _lights[lane].FadeTo(1, 0.25f);
+    }
+
+    public void PutOutLights()
+    {
+        foreach (SceneObject light in _lights)
+        {
+            Tween.Kill(light);
+            light.FadeTo(0, 0.35f);
+        }
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!IsScrolling)
+            return;
+        Travelled = (Travelled + Speed * Time.Delta) % (2 * Bands);
+        Changed();
+    }
+
+    protected override void Paint(SKCanvas canvas, float width, float height)
+    {
+        canvas.Save();
+        canvas.Translate(width / 2, height / 2);
+        Paint(canvas, Travelled);
+        canvas.Restore();
+    }
+
+    // Soft at its sides: wedges over each other.
+    private static Picture SunPath(int lane) => Picture.From(1900, 1400, (canvas, width, height) =>
+    {
+        canvas.Scale(width / 1900, height / 1400);
+        canvas.ClipRect(new SKRect(0, 0, 1900, 1400));
+        canvas.Translate(950, 0);
+        for (int i = 0; i < 9; i++)
+            Ground.Wedge(canvas, lane * LaneWidth, 172 - 11 * i, 0x58FFF8D0, 0x4CFFF2B8, 0x3CFFEC98, 0x00FFE080);
+    }, $"zanthel-sun-path{lane}");
+}

@@ -25,7 +25,7 @@ public static class ZanthelGame
         var group = new ZanthelControlGroup();
         SceneObject board = new("Board") { Size = new Vector2(1080, 1100) }, runner = new SceneObject("Runner").At(0, Canyon.Feet);
         var track = new SceneObject("Track");
-        SceneObject world = Canyon.Build(track, out PropSpawner props, out Road road);
+        SceneObject world = Canyon.Build(board, track, out PropSpawner props, out Road road);
         track.With(Canyon.Boulders().Out(out ObstacleSpawner rocks), runner, Thunder.Build(track).Out(out Thunder thunder));
         board.With(track, MultiplierBoard.Build().Out(out MultiplierBoard signs), LaneSelectionCountdownView.Build().At(0, 180).Out(out LaneSelectionCountdownView countdown));
         var machine = new ZanthelMachine(props, rocks, signs, countdown, road, thunder, track);

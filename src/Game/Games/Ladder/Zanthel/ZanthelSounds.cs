@@ -15,13 +15,20 @@ public static class ZanthelSounds
 
     public static readonly Clip Jump = new("ZanthelJump", 0.35f, static s => s.Tone(0, Key(66), 0.22f, 1, Warm, 0.01f, bend: 1.7f).Soften(2800), loudness: 0.6f);
 
-    public static readonly Clip Rumble = new("ZanthelRumble", 1.9f, static s =>
+    // It grows until the boulders are beside the goat; then they boom past, one at each ear.
+    public static readonly Clip Rumble = new("ZanthelRumble", 2.4f, static s =>
     {
-        s.Noise(0, 280, 1.5f, 1.8f, 1, 1.2f, bend: 1.5f);
-        for (int i = 0; i < 5; i++)
-            s.Tone(0.05f + 0.33f * i, Key(57), 0.16f, 0.2f + 0.15f * i, Wood, 0.003f, bend: 0.8f, pan: i % 2 == 0 ? -0.5f : 0.5f);
-        s.Soften(1800);
-    }, loudness: 0.55f);
+        const float Past = Canyon.RollSeconds * Canyon.PassAt;
+        s.Noise(0, 170, 1.6f, Past + 0.5f, 1, Past, bend: 2);
+        for (int i = 0; i < 9; i++)
+        {
+            float nearer = 1 - MathF.Pow(1 - i / 9f, 1.8f);
+            s.Tone(Past * nearer, Key(52), 0.18f, 0.15f + 0.5f * nearer, Wood, 0.003f, bend: 0.7f, pan: i % 2 == 0 ? -0.6f : 0.6f);
+        }
+        foreach (float side in (float[])[-0.7f, 0.7f])
+            s.Noise(Past - 0.06f + 0.04f * side, 620, 1.2f, 0.75f, 0.9f, 0.08f, bend: 0.35f, pan: side);
+        s.Tone(Past, Key(43), 0.7f, 1.3f, Warm, 0.004f, bend: 0.6f).Soften(1900).Room(0.2f);
+    }, loudness: 0.6f);
 
     public static readonly Clip Passed = new("ZanthelPassed", 0.7f, static s => Sounds.Rise(s, 0, 0.06f, Glass, 69, 74, 78).Soften(3400).Room(0.15f), loudness: 0.55f);
 

@@ -14,6 +14,14 @@ internal sealed class Boulder(RollingObstacleProp roll) : Graphic
     private static readonly Color[] s_tones = [new(0xFF3A1732), new(0xFF4E2038), new(0xFF6E3040), new(0xFF9C4A44), new(0xFFDE7C4C), new(0xFFFFC27A)];
     private static readonly (Vector3 A, Vector3 B, Vector3 C)[] s_facets = Facets();
 
+    /// <summary>One that lies still.</summary>
+    public static Picture Picture { get; } = Picture.From(280, 280, static (canvas, width, height) =>
+    {
+        canvas.Translate(width / 2, height / 2);
+        canvas.Scale(width / 2 / (1.16f * Radius));
+        PaintRock(canvas, 1, Radius + 14);
+    }, "zanthel-boulder");
+
     public override float Overflow => 1300;
 
     public static SceneObject Build()
@@ -30,28 +38,7 @@ internal sealed class Boulder(RollingObstacleProp roll) : Graphic
         PaintDust(canvas, time, front: false);
         canvas.Save();
         canvas.Translate(0, -0.93f * Radius - lift);
-        int facet = 0;
-        var turn = Matrix4x4.CreateRotationZ(0.25f) * Matrix4x4.CreateRotationX(turned);
-        foreach (bool isOutline in (ReadOnlySpan<bool>)[true, false])
-        {
-            foreach ((Vector3 a, Vector3 b, Vector3 c) in s_facets)
-            {
-                facet++;
-                Vector3 p = Vector3.Transform(a, turn), q = Vector3.Transform(b, turn), r = Vector3.Transform(c, turn), normal = Vector3.Normalize(Vector3.Cross(q - p, r - p));
-                if (normal.Z <= 0)
-                    continue;
-                // From flat tones, as in all drawings here; a little wider than it is, so that no gap shows between two.
-                float light = Vector3.Dot(normal, s_sun), size = isOutline ? Radius + 11 / MathF.Sqrt(scale) : Radius;
-                s_paint.Color = isOutline ? new Color(0xFF22091E) : s_tones[Math.Clamp((int)(3 + 3.3f * light + 0.9f * (facet * 0.618034f % 1)), 0, s_tones.Length - 1)];
-                Vector3 middle = (p + q + r) / 3;
-                if (!isOutline)
-                    (p, q, r) = (middle + 1.03f * (p - middle), middle + 1.03f * (q - middle), middle + 1.03f * (r - middle));
-                canvas.Save();
-                canvas.Concat(new SKMatrix(size * (q.X - p.X), size * (r.X - p.X), size * p.X, -size * (q.Y - p.Y), -size * (r.Y - p.Y), -size * p.Y, 0, 0, 1));
-                canvas.DrawPath(s_corner, s_paint);
-                canvas.Restore();
-            }
-        }
+        PaintRock(canvas, turned, Radius + 11 / MathF.Sqrt(scale));
         canvas.Restore();
         PaintDust(canvas, time, front: true);
     }
@@ -62,6 +49,33 @@ internal sealed class Boulder(RollingObstacleProp roll) : Graphic
     {
         float time = roll.Progress, scale = Object.Scale.X, bounce = Math.Abs(MathF.Sin(15 * time));
         Paint(canvas, 5.2f * MathF.Log(scale), (float)(Time.Game % 60), Object.Position.X / scale, roll.IsPaused ? 0 : 90 * (1 - time) * bounce, scale);
+    }
+
+    private static void PaintRock(SKCanvas canvas, float turned, float outline)
+    {
+        int facet = 0;
+        var turn = Matrix4x4.CreateRotationZ(0.25f) * Matrix4x4.CreateRotationX(turned);
+        foreach (bool isOutline in (ReadOnlySpan<bool>)[true, false])
+        {
+            foreach ((Vector3 a, Vector3 b, Vector3 c) in s_facets)
+            {
+                facet++;
+                Vector3 p = Vector3.Transform(a, turn), q = Vector3.Transform(b, turn), r = Vector3.Transform(c, turn), normal = Vector3.Normalize(Vector3.Cross(q - p, r - p));
+                // The outline shows only round the edge.
+                if (normal.Z <= 0 || (isOutline && normal.Z > 0.62f))
+                    continue;
+                // From flat tones, as in all drawings here; a little wider than it is, so that no gap shows between two.
+                float light = Vector3.Dot(normal, s_sun), size = isOutline ? outline : Radius;
+                s_paint.Color = isOutline ? new Color(0xFF22091E) : s_tones[Math.Clamp((int)(3 + 3.3f * light + 0.9f * (facet * 0.618034f % 1)), 0, s_tones.Length - 1)];
+                Vector3 middle = (p + q + r) / 3;
+                if (!isOutline)
+                    (p, q, r) = (middle + 1.03f * (p - middle), middle + 1.03f * (q - middle), middle + 1.03f * (r - middle));
+                canvas.Save();
+                canvas.Concat(new SKMatrix(size * (q.X - p.X), size * (r.X - p.X), size * p.X, -size * (q.Y - p.Y), -size * (r.Y - p.Y), -size * p.Y, 0, 0, 1));
+                canvas.DrawPath(s_corner, s_paint);
+                canvas.Restore();
+            }
+        }
     }
 
     // The sun stands behind it, so the shadow comes first.
@@ -82,13 +96,13 @@ internal sealed class Boulder(RollingObstacleProp roll) : Graphic
 
     private static void PaintDust(SKCanvas canvas, float time, bool front)
     {
-        int count = front ? 8 : 12;
-        for (int pass = 0; pass < 2; pass++)
+        int count = front ? 7 : 8;
+        for (int pass = front ? 0 : 1; pass < 2; pass++)
         {
             for (int i = 0; i < count; i++)
             {
                 float risen = (1.7f * time + i * 0.618034f) % 1, side = i % 2 == 0 ? 1 : -1, size = front ? 26 + 62 * risen : 60 + 120 * risen;
-                float x = side * (front ? 90 + 150 * risen + 8 * i : 60 + 15 * i + 60 * risen), y = front ? 6 - 40 * risen : -70 - 260 * risen;
+                float x = side * (front ? 90 + 150 * risen + 8 * i : 60 + 20 * i + 60 * risen), y = front ? 6 - 40 * risen : -70 - 260 * risen;
                 float fade = Math.Min(1, 5 * (1 - risen));
                 s_paint.Color = (pass == 0 ? new Color(0xFFD98A5C) : new Color(0xFFFFD49A)).Fade(front ? 0.9f * fade : 0.55f * fade);
                 canvas.DrawCircle(x - 7 * pass, y - 9 * pass, (pass == 0 ? size : 0.86f * size) * (0.4f + 0.6f * fade), s_paint);

@@ -46,20 +46,20 @@ internal static class Canyon
         return part.At(x, y);
     }
 
-    /// <param name="track">What the land follows, also when it shakes.</param>
-    public static SceneObject Build(SceneObject track, out PropSpawner props, out Road road)
+    /// <param name="track">What the stones and walls follow when it trembles. The large pictures keep still: moving them is slow.</param>
+    public static SceneObject Build(SceneObject board, SceneObject track, out PropSpawner props, out Road road)
     {
         Picture[] low = [Drawing("cactus"), Drawing("pear"), Drawing("stones"), Drawing("skull"), Drawing("wheel")];
         props = new PropSpawner(new(low, Wayside(-585), 0.45f, 0.9f), new(low, Wayside(585), 0.45f, 0.9f));
         road = new Road();
         SceneObject ground = Make.Drawing(Ground.Picture, name: "Ground");
         ground.Pivot = new Vector2(0.5f, 1);
+        SceneObject floor = new SceneObject("Floor").With(new Follower(board)).With(Part("sunset", 0, Horizon - 60), ground.At(0, Horizon), road.BuildLights());
         SceneObject land = new SceneObject("Land").With(new Follower(track)).With(
-            Part("sunset", 0, Horizon - 60), ground.At(0, Horizon), road.BuildLights(),
             new SceneObject("Road").At(0, Horizon).With(road),
             new SceneObject("Walls").At(0, Horizon).With(new Walls(road)),
             new SceneObject("Props").With(props));
-        return new SceneObject("Canyon").With(Make.Backdrop(s_sky), Cloud(0.2f, 0.9f, 9), Cloud(0.75f, 0.84f, 14), land).Stretch();
+        return new SceneObject("Canyon").With(Make.Backdrop(s_sky), Cloud(0.2f, 0.9f, 9), Cloud(0.75f, 0.84f, 14), floor, land).Stretch();
     }
 
     public static SceneObject Boulders() => new SceneObject("Boulders").With(new ObstacleSpawner(
@@ -92,12 +92,12 @@ internal static class Canyon
         Landscape.Stars(canvas, width, 0.1f * height, (int)(width / 50));
     }
 
-    private sealed class Follower(SceneObject track) : Component
+    private sealed class Follower(SceneObject leader) : Component
     {
         protected override void OnLateUpdate()
         {
-            Object.WorldPosition = track.ToWorld(track.Rect.Center);
-            Object.Scale = track.WorldScale / Object.Parent!.WorldScale;
+            Object.WorldPosition = leader.ToWorld(leader.Rect.Center);
+            Object.Scale = leader.WorldScale / Object.Parent!.WorldScale;
         }
     }
 }

@@ -137,8 +137,9 @@ public sealed class Road : Graphic
         foreach (int lane in Enumerable.Range(0, ZanthelRules.LaneCount))
         {
             SceneObject light = Make.Drawing(SunPath(lane - 1), name: $"Light{lane}");
-            light.Pivot = new Vector2(0.5f, 1);
+            light.Pivot = new Vector2(1 - 0.5f * lane, 1);
             light.Alpha = 0;
+            light.Require<Image>().IsHeavy = true;
             _lights[lane] = light.At(0, Horizon);
         }
         return new SceneObject("Lights").With(_lights);
@@ -177,13 +178,17 @@ public sealed class Road : Graphic
         canvas.Restore();
     }
 
-    // Soft at its sides: wedges over each other.
-    private static Picture SunPath(int lane) => Picture.From(1900, 1400, (canvas, width, height) =>
+    // Soft at its sides: wedges over each other. The picture reaches from the horizon to where the light has faded.
+    private static Picture SunPath(int lane)
     {
-        canvas.Scale(width / 1900, height / 1400);
-        canvas.ClipRect(new SKRect(0, 0, 1900, 1400));
-        canvas.Translate(950, 0);
-        for (int i = 0; i < 9; i++)
-            Ground.Wedge(canvas, lane * LaneWidth, 172 - 11 * i, 0x58FFF8D0, 0x4CFFF2B8, 0x3CFFEC98, 0x00FFE080);
-    }, $"zanthel-sun-path{lane}");
+        const float Wide = 1160, High = 1310;
+        return Picture.From(Wide, High, (canvas, width, height) =>
+        {
+            canvas.Scale(width / Wide, height / High);
+            canvas.ClipRect(new SKRect(0, 0, Wide, High));
+            canvas.Translate(Wide / 2 * (1 - lane), 0);
+            for (int i = 0; i < 9; i++)
+                Ground.Wedge(canvas, lane * LaneWidth, 172 - 11 * i, 0x58FFF8D0, 0x4CFFF2B8, 0x3CFFEC98, 0x00FFE080);
+        }, $"zanthel-sun-path{lane}");
+    }
 }

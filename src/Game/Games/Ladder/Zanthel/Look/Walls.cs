@@ -11,7 +11,7 @@ internal sealed class Walls(Road road) : Graphic
     private const int Count = 12, Shapes = 4;
     private const float Foot = 640, Step = (float)Road.Bands / Count;
 
-    private static readonly SKPaint s_paint = new() { IsAntialias = true };
+    private static readonly SKPaint s_paint = new() { IsAntialias = true }, s_plain = new();
     private static readonly Buttress[] s_shapes = [.. Enumerable.Range(0, Shapes).Select(static seed => new Buttress(seed))];
     private static readonly SKPath s_ropes = SKPath.ParseSvgPathData("M-760-1010Q0-800 760-1010L760-998Q0-786-760-998ZM-760-900Q0-690 760-900L760-872Q0-662-760-872Z");
     private static readonly SKPath s_flags = Flags(0), s_otherFlags = Flags(1);
@@ -35,10 +35,10 @@ internal sealed class Walls(Road road) : Graphic
                 canvas.Save();
                 canvas.Scale(side, 1);
                 // The next one covers the rest.
-                canvas.ClipRect(new SKRect(Foot * scale - 2, -4000, next > 4.6f ? 6000 : (Foot + 620) * next, 6000));
+                canvas.ClipRect(new SKRect(Foot * scale - 2, -4000, next > 4.6f ? 6000 : (Foot + 440) * next, 6000));
                 canvas.Translate(Foot * scale, Depth * scale);
                 canvas.Scale(scale);
-                s_shapes[(number * 2 + (side + 1) / 2) % Shapes].Paint(canvas, haze);
+                s_shapes[(number * 2 + (side + 1) / 2) % Shapes].Paint(canvas, scale, haze);
                 canvas.Restore();
             }
             if (number % 6 == 4)
@@ -94,7 +94,11 @@ internal sealed class Walls(Road road) : Graphic
     /// <summary>Terraces of rock columns. It stands with its inner foot on the origin and goes on outwards.</summary>
     private sealed class Buttress
     {
-        private const float Out = 1900;
+        // How far out it reaches, and how far of it shows from afar.
+        private const float Out = 1900, Glimpse = 420;
+
+        // Below this size nobody sees what lies at its foot.
+        private const float Fine = 0.24f;
 
         private static readonly SKPath s_shade = SKPath.ParseSvgPathData("M-70 2Q0-16 70 2Q0 22-70 2Z");
         private static readonly (SKPath Dark, SKPath Light, Color Shade, Color Lit)[] s_plants =
@@ -105,86 +109,91 @@ internal sealed class Walls(Road road) : Graphic
             (Art.Polygon((-22, 2), (-48, -32), (-18, -16), (-24, -60), (-4, -24), (4, -72), (12, -24), (34, -54), (21, -14), (50, -26), (24, 2)), Art.Polygon((-14, 0), (-30, -22), (-12, -10), (-15, -44), (-1, -16), (4, -54), (9, -16), (21, -38), (14, -8), (30, -16), (15, 0)), new(0xFF8A4630), new(0xFFFFC05C)),
         ];
 
-
-        private readonly SKPath _rock, _light, _dark, _ledges, _rubble, _shadow;
+        private readonly SKPath _rubble, _shadow;
+        private readonly List<Column> _columns = [];
         private readonly (float X, float Near, int Kind)[] _plants;
 
         public Buttress(int seed)
         {
             var random = new Random(40 + seed);
-            using SKPathBuilder rock = new(), light = new(), dark = new(), ledges = new();
-            List<(float X, float Y)> edge = [(0, 8)];
             float x = 14, y = -8;
             float[] heights = seed % 2 == 0 ? [Range(380, 460), Range(90, 130), Range(300, 420)] : [Range(200, 260), Range(400, 480), Range(110, 240)];
             foreach (float height in heights)
             {
-                float top = y - height, lean = Range(14, 50);
-                // Columns that end at heights of their own. The sun in the gap lights their inner sides.
+                float top = y - height, lean = Range(14, 50), ledge = 0;
+                // Each column ends at a height of its own, and the sun in the gap lights its inner side.
                 for (float column = x; column < Out;)
                 {
-                    float wide = Range(90, 330), lit = column == x ? Range(50, 80) : Range(14, 46), crown = top - Range(-16, 50), drop = Range(0.3f, 1), notch = Range(0.25f, 0.7f);
-                    Quad(rock, column + lean, crown, column + wide + lean + 2, crown + 12, column + wide + 2, y + 2, column, y + 2);
-                    Quad(light, column - 1, y, column + 0.7f * lit, y, column + lean + lit, crown + 3, column + lean, crown);
-                    Quad(light, column + lit, float.Lerp(y, top, notch), column + lit + 10, float.Lerp(y, top, notch) + 30, column + lean + 1.7f * lit, crown + 3, column + lean + lit - 4, crown + 2);
-                    Quad(dark, column + wide - 12, float.Lerp(top, y, drop), column + wide + 2, float.Lerp(top, y, drop), column + wide + lean + 2, crown + 12, column + wide + lean - 0.24f * wide, crown + 8);
-                    Quad(ledges, column + lean - 5, crown - 3, column + wide + lean, crown + 9, column + wide + lean - 6, crown + 20, column + lean + 6, crown + 12);
+                    float wide = Range(150, 420), lit = column == x ? Range(50, 80) : Range(16, 50), crown = top - Range(-16, 50), drop = Range(0.3f, 1), stratum = Range(0.25f, 0.8f);
+                    _columns.Add(new Column(column,
+                        Art.Polygon((column + 3, Math.Min(y + 70, 4)), (column + wide + 6, Math.Min(y + 70, 4)), (column + wide + lean + 6, crown + 14), (column + lean + 3, crown + 3)),
+                        Art.Polygon((column - 1, y), (column + 0.7f * lit, y), (column + lean + lit, crown + 3), (column + lean, crown)),
+                        Art.Polygon((column + wide - 12, float.Lerp(top, y, drop)), (column + wide + 2, float.Lerp(top, y, drop)), (column + wide + lean + 2, crown + 12), (column + wide + lean - 0.24f * wide, crown + 8)),
+                        Art.Polygon((column + lean - 5, crown - 3), (column + wide + lean, crown + 9), (column + wide + lean - 6, crown + 20), (column + lean + 6, crown + 12)),
+                        height < 180 ? null : Art.Polygon((column + lit + stratum * lean, float.Lerp(y, top, stratum)), (column + wide + stratum * lean, float.Lerp(y, top, stratum) + 5), (column + wide + stratum * lean, float.Lerp(y, top, stratum) + 21), (column + lit + stratum * lean, float.Lerp(y, top, stratum) + 13))));
+                    if (column == x)
+                        ledge = crown + 10;
                     column += wide;
                 }
-                // Strata run through all of them.
-                foreach (float share in (float[])[0.3f, 0.72f])
-                    if (height > 180)
-                        Quad(dark, x + share * lean + 30, float.Lerp(y, top, share), Out, float.Lerp(y, top, share) - 12, Out, float.Lerp(y, top, share) + 10, x + share * lean + 34, float.Lerp(y, top, share) + 13);
-                edge.AddRange([(x, y), (x + lean, top + 40)]);
-                (x, y) = (x + lean + Range(40, 130), top + 20);
+                (x, y) = (x + lean + Range(40, 110), ledge);
             }
-            edge.AddRange([(x, y), (Out, y), (Out, 8)]);
-            rock.MoveTo(edge[0].X, edge[0].Y);
-            foreach ((float px, float py) in edge[1..])
-                rock.LineTo(px, py);
-            rock.Close();
-            using var rubble = new SKPathBuilder();
-            for (float heap = -34; heap < Out; heap += Range(60, 150))
-            {
-                float wide = Range(60, 120), high = Range(34, 96);
-                rubble.MoveTo(heap - 16, 18);
-                rubble.LineTo(heap + 0.2f * wide, -0.7f * high);
-                rubble.LineTo(heap + 0.5f * wide, -high);
-                rubble.LineTo(heap + 0.85f * wide, -0.6f * high);
-                rubble.LineTo(heap + wide + 20, 18);
-                rubble.Close();
-            }
+            // The lower ones stand before the higher ones.
+            _columns.Reverse();
             // Its shadow falls away from the sun, and leaves light on the trail between one buttress and the next.
-            using var shadow = new SKPathBuilder();
-            shadow.MoveTo(-20, 6);
-            for (float crown = -20; crown < Out; crown += Range(90, 260))
+            List<(float X, float Y)> shadow = [(-20, 6)], rubble = [(-50, 18)];
+            for (float crown = -20; crown < Out; crown += Range(180, 420))
             {
-                float reach = Range(0.35f, 0.7f), end = crown + Range(60, 240);
-                shadow.LineTo(crown + reach * (Foot + crown), reach * Depth);
-                shadow.LineTo(end + reach * (Foot + end), reach * Depth);
+                float reach = Range(0.35f, 0.7f), end = crown + Range(100, 300);
+                shadow.AddRange([(crown + reach * (Foot + crown), reach * Depth), (end + reach * (Foot + end), reach * Depth)]);
             }
-            shadow.LineTo(Out, 6);
-            shadow.Close();
-            (_rock, _light, _dark, _ledges, _rubble, _shadow) = (rock.Detach(), light.Detach(), dark.Detach(), ledges.Detach(), rubble.Detach(), shadow.Detach());
+            for (float heap = -34; heap < Out; heap += Range(110, 230))
+            {
+                float wide = Range(90, 170), high = Range(36, 90);
+                rubble.AddRange([(heap, -6), (heap + 0.25f * wide, -0.8f * high), (heap + 0.55f * wide, -high), (heap + 0.9f * wide, -0.3f * high)]);
+            }
+            (_shadow, _rubble) = (Closed([.. shadow, (Out, 6)]), Closed([.. rubble, (Out, 18)]));
             _plants = [.. Enumerable.Range(0, 7).Select(i => (90 + 190 * i + Range(0, 130), Range(0.08f, 0.5f), random.Next(3))).OrderBy(static plant => plant.Item2)];
 
             float Range(float from, float to) => float.Lerp(from, to, random.NextSingle());
+
+            static SKPath Closed(List<(float X, float Y)> corners) => Art.Polygon([.. corners]);
         }
 
-        public void Paint(SKCanvas canvas, float haze)
+        /// <summary>Only what the canvas shows of it is drawn, in plain shapes of few corners: large paths are slow.</summary>
+        public void Paint(SKCanvas canvas, float scale, float haze)
         {
-            Fill(canvas, _shadow, new Color(0x70360E2E).Fade(1 - haze));
-            Fill(canvas, _rock, new Color(0xFF64203C).Mix(new(0xFFFF9A50), haze));
-            Fill(canvas, _dark, new Color(0xFF441434).Mix(new(0xFFF58A4A), haze));
-            Fill(canvas, _light, new Color(0xFFC8483C).Mix(new(0xFFFFC474), haze));
-            Fill(canvas, _ledges, new Color(0xFFFF9256).Mix(new(0xFFFFE0A0), haze));
-            Fill(canvas, _rubble, new Color(0xFF8A3240).Mix(new(0xFFFFA860), haze));
-            // Far away nobody sees what grows at its foot.
-            if (haze > 0.4f)
+            float end = canvas.LocalClipBounds.Right;
+            bool isFine = scale > Fine;
+            if (isFine)
+                Fill(canvas, _shadow, new Color(0x70360E2E).Fade(1 - haze));
+            s_plain.Color = new Color(0xFF64203C).Mix(new(0xFFFF9A50), haze);
+            Color dark = new Color(0xFF441434).Mix(new(0xFFF58A4A), haze), light = new Color(0xFFC8483C).Mix(new(0xFFFFC474), haze), ledge = new Color(0xFFFF9256).Mix(new(0xFFFFE0A0), haze);
+            foreach (Column column in _columns)
+            {
+                if (column.X > end)
+                    continue;
+                // Its edges lie under the smooth ones of the light.
+                canvas.DrawPath(column.Face, s_plain);
+                if (!isFine && column.X > Glimpse)
+                    continue;
+                if (isFine)
+                    Fill(canvas, column.Dark, dark);
+                if (isFine && column.Stratum != null)
+                    Fill(canvas, column.Stratum, dark);
+                Fill(canvas, column.Light, light);
+                if (scale > 0.08f)
+                    Fill(canvas, column.Ledge, ledge);
+            }
+            if (!isFine)
                 return;
+            Fill(canvas, _rubble, new Color(0xFF8A3240).Mix(new(0xFFFFA860), haze));
             foreach ((float x, float near, int kind) in _plants)
             {
+                float across = x + near * (Foot + x);
+                if (across - 100 > end)
+                    continue;
                 canvas.Save();
-                canvas.Translate(x + near * (Foot + x), near * Depth);
+                canvas.Translate(across, near * Depth);
                 canvas.Scale((kind == 0 ? 1 : 1.5f) * (1 + near));
                 Fill(canvas, s_shade, new(0x70300C28));
                 Fill(canvas, s_plants[kind].Dark, s_plants[kind].Shade);
@@ -193,13 +202,6 @@ internal sealed class Walls(Road road) : Graphic
             }
         }
 
-        private static void Quad(SKPathBuilder path, float x1, float y1, float x2, float y2, float x3, float y3, float x4, float y4)
-        {
-            path.MoveTo(x1, y1);
-            path.LineTo(x2, y2);
-            path.LineTo(x3, y3);
-            path.LineTo(x4, y4);
-            path.Close();
-        }
+        private sealed record Column(float X, SKPath Face, SKPath Light, SKPath Dark, SKPath Ledge, SKPath? Stratum);
     }
 }

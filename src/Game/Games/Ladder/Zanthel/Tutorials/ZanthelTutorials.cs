@@ -47,7 +47,7 @@ internal static class ZanthelTutorials
         float best = steps.Aggregate(0f, static (current, step) => step.LaneOptions.Max(lane => ZanthelRules.Target(current, lane)));
         SceneObject well = Make.Well(700, 210).Top(0);
         for (int i = 0; i < steps.Count; i++)
-            well.Add(Make.Drawing(Canyon.Drawing("boulder"), 0.38f + 0.11f * risk).At(640f / steps.Count * (i - (steps.Count - 1) / 2f), 0));
+            well.Add(Make.Drawing(Boulder.Picture, 0.38f + 0.11f * risk).At(640f / steps.Count * (i - (steps.Count - 1) / 2f), 0));
         return new SceneObject("Card") { Size = new Vector2(700, 296) }.With(
             well, Make.Text(LocalizationUtils.GetLocalizedString("ZANTHEL.TUTORIAL.UP_TO", steps.Count, LaneButtonView.Format(best)), 48, weight: 800).Bottom(34));
     }

@@ -87,7 +87,7 @@ public sealed class PayTable : Component
         public Row(VideoPokerCombo combo, int index)
         {
             Combo = combo;
-            (_dim, _bright) = (RowLook(RowColors[index], 0.42f), RowLook(RowColors[index], 0));
+            (_dim, _bright) = (RowLook(RowColors[index], 0.42f), RowLook(RowColors[index], 0) with { Glow = RowColors[index].Mix(SKColors.White, 0.4f), GlowSize = 10, Rim = SKColors.White });
             _shine = Make.Box(SurfaceLook.Plain(SKColors.White, _dim.Radius), 0, 0, "Shine").Stretch();
             Tile = Make.Box(_dim, 0, 0, $"{combo}").With(
                 _shine,

@@ -154,7 +154,8 @@ internal sealed class Waitress : Component
 
     private void PaintArms(SKCanvas canvas, float width, float height)
     {
-        Arm(new(-112, 30), new(-178 + 0.1f * (_handAt.Y - _sink), 40 - 0.12f * (_handAt.Y - _sink)), new(_handAt.X + 26, 16 - _handAt.Y));
+        float reach = Math.Max(0, _handAt.Y - _sink - 30);
+        Arm(new(-112, 30), new(-178 - 0.11f * reach, 40 - 0.5f * reach), new(_handAt.X + 26, 16 - _handAt.Y));
         Arm(new(112, 30), new(214, 44), new(226, -66 - _stance.Z));
 
         void Arm(SKPoint shoulder, SKPoint elbow, SKPoint wrist)

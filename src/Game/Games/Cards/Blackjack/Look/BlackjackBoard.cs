@@ -101,6 +101,14 @@ public sealed class BlackjackBoard : OrvelBehaviour
         ListenWhileActive<BlackjackRoundResolvedEvent>(OnResolved);
     }
 
+    protected override void OnUpdate()
+    {
+        if (_ribbon.Sight is not { } sight)
+            return;
+        foreach ((BlackjackSeat seat, TableFigure figure) in _figures)
+            figure.Gaze = Math.Clamp(sight - seat.Object.Position.X / BotPilesAside, -1, 1);
+    }
+
     // As in a drawing: so far right of the middle, and so far below the upper edge.
     private static SceneObject Place(SceneObject one, float x, float down) => one.At(x, Height / 2 - down);
 

@@ -18,8 +18,8 @@ public sealed class CardRibbon : Component
         return new SceneObject("Ribbon") { Components = { ribbon } }.With(ribbon._cards);
     }
 
-    /// <summary>From -1 to 1 while the wave is on its way, for eyes that follow it.</summary>
-    public float? Wave => _isOut && _age % WaveEvery < WaveSeconds ? 2 * _age % WaveEvery / WaveSeconds - 1 : null;
+    /// <summary>What eyes follow: the wave on its way from -1 to 1, else the middle. None while the deck is gathered up.</summary>
+    public float? Sight => !_isOut ? null : _age % WaveEvery < WaveSeconds ? 2 * (_age % WaveEvery) / WaveSeconds - 1 : 0;
 
     public void Show(bool isOut)
     {

@@ -153,8 +153,8 @@ public sealed class ZanthelCharacter : BaseCharacter
         for (int i = 0; i < 2; i++)
         {
             float side = 2 * i - 1;
-            (front.Fore[i].Rotation, front.Fore[i].Position) = (62 * side * flight, new Vector2(side * (52 + 96 * flight), 92 * flight));
-            (front.Hind[i].Rotation, front.Hind[i].Position) = (80 * side * flight, new Vector2(side * (92 + 92 * flight), 96 * flight));
+            (front.Fore[i].Rotation, front.Fore[i].Position) = (62 * side * flight, new Vector2(side * (52 + 26 * flight), 178 - 46 * flight));
+            (front.Hind[i].Rotation, front.Hind[i].Position) = (80 * side * flight, new Vector2(side * 94, 198 - 58 * flight));
         }
         front.Head.Rotation = 9 * MathF.Sin(3 * Turn * time);
         front.Blow(time, 0.2f);

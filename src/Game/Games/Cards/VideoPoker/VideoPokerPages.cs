@@ -17,10 +17,10 @@ internal static class VideoPokerPages
     private static void Poster() => Scene.Root.Add(Make.Drawing(VideoPokerPoster.Picture));
 
     [GalleryPage("poker-won", App = OrvelApp.VideoPoker)]
-    private static void Won() => DrawAsync(14, 1, 27, 4, 17).Forget("a full house");
+    private static void Won() => DrawAsync(14, 1, 27, 4, 17).Forget("a drawn hand");
 
     [GalleryPage("poker-royal", App = OrvelApp.VideoPoker)]
-    private static void Royal() => DrawAsync(9, 10, 11, 12, 0).Forget("a royal flush");
+    private static void Royal() => DrawAsync(9, 10, 11, 12, 0).Forget("a drawn royal flush");
 
     [GalleryPage("poker-tutorial", App = OrvelApp.VideoPoker)]
     private static void Tutorial() => TutorialPages.Start(TutorialType.Play);

@@ -7,6 +7,9 @@ public sealed class RuntimeSettings
     /// <summary>The folder of this game's saved data.</summary>
     public string DataFolder { get; init; } = Path.Combine(Path.GetTempPath(), "orvel-" + Guid.NewGuid().ToString("N"));
 
+    /// <summary>The folder of what a player's games share; null for the game's own.</summary>
+    public string? SharedFolder { get; init; }
+
     /// <summary>Set in tests to repeat a round exactly.</summary>
     public int? Seed { get; init; }
 

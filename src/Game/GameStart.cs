@@ -30,8 +30,8 @@ public static class GameStart
 
     public static GameDefinition? Find(OrvelApp app) => (GameDefinition?)s_games.GetValueOrDefault(app)?.GetField("Definition")!.GetValue(null);
 
-    /// <summary>The player's own: each app keeps its gems and progress in a folder of its own.</summary>
-    public static RuntimeSettings Settings(OrvelApp app) => new() { DataFolder = DataFolder.Of(app.ToString()) };
+    /// <summary>The player's own: each app keeps its gems and progress in a folder of its own, and the player's name and settings hold for all.</summary>
+    public static RuntimeSettings Settings(OrvelApp app) => new() { DataFolder = DataFolder.Of(app.ToString()), SharedFolder = DataFolder.Of("") };
 
     /// <summary>Plays an app in a window until that is closed, and returns the program's exit code.</summary>
     public static int Run(OrvelApp app, Action<double>? frameDone = null) => WindowHost.Run(() => Open(app), Settings(app), new WindowSettings

@@ -1,6 +1,7 @@
 // The change from the running game to another in the same window.
 using Orvel.Engine.Hosting;
 using Orvel.Engine.Sound;
+using Orvel.Engine.Storage;
 using Orvel.Meta.MoreApps;
 
 namespace Orvel;
@@ -30,6 +31,7 @@ internal sealed class OtherGames(Func<OrvelApp, string> folderOf) : IOtherGames
         Host.StartOther(Start, new RuntimeSettings
         {
             DataFolder = folderOf(app),
+            SharedFolder = DataFolder.Shared,
             Seed = Runtime.Current.Settings.Seed,
             UtcStart = Runtime.Current.Settings.UtcStart == null ? null : Time.UtcNow,
         });

@@ -25,7 +25,7 @@ public sealed class CloudAuthentication
     public string PlayerId => Store.GetText(IdKey);
 
     /// <summary>The player's name with the number that tells namesakes apart; empty until one was asked for or set.</summary>
-    public string PlayerName => Store.GetText(NameKey);
+    public string PlayerName => PlayerFile.Store.GetText(NameKey, Store.GetText(NameKey));
 
     private static PreferenceFile Store => Runtime.Get<PreferenceFile>();
 
@@ -71,7 +71,7 @@ public sealed class CloudAuthentication
         Expired?.Invoke();
     }
 
-    private static void SetName(string name) => Store.SetText(NameKey, $"{name}#{Rng.Range(1000, 10000)}");
+    private static void SetName(string name) => PlayerFile.Store.SetText(NameKey, $"{name}#{Rng.Range(1000, 10000)}");
 
     private async Task AnswerPlayerAsync()
     {

@@ -43,11 +43,11 @@ public sealed class GameServices
         await Frame.DelayReal(AnswerTime);
         GameSignInStatus status = !Connectivity.IsReachable ? GameSignInStatus.InternalError
             : !isSilent ? Answer
-            : Store.GetInt(AgreedKey) == 1 ? GameSignInStatus.Success
+            : PlayerFile.Store.GetInt(AgreedKey, Store.GetInt(AgreedKey)) == 1 ? GameSignInStatus.Success
             : GameSignInStatus.Canceled;
         IsSignedIn = status == GameSignInStatus.Success;
         if (IsSignedIn)
-            Store.SetInt(AgreedKey, 1);
+            PlayerFile.Store.SetInt(AgreedKey, 1);
         return status;
     }
 

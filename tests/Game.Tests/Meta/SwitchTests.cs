@@ -1,5 +1,7 @@
 // From one game to another and back, in the same window.
 using System.Runtime.CompilerServices;
+using Orvel.App.Account;
+using Orvel.Platform;
 using Orvel.Ui;
 
 namespace Orvel.Game.Tests.Meta;
@@ -57,6 +59,28 @@ public sealed class SwitchTests() : RestartableGame(OrvelApp.Plinko)
         }
         Restart(1);
         Assert.Equal(left[OrvelApp.Plinko], Gems);
+    }
+
+    [Fact]
+    public void What_the_player_decides_about_himself_holds_in_all_games()
+    {
+        Start(1);
+        CloudAuthentication.Current.UpdatePlayerNameAsync("Anna").Forget("a name");
+        GameServices.Current.SignInAsync(isSilent: false).Forget("the games service");
+        Set(PlayerDataKeys.SoundSetting, false);
+        Set(PlayerDataKeys.CountryCode, "PT");
+        Run.Step(1);
+
+        GoTo(OrvelApp.Dice);
+        Run.Step(5);
+        Assert.Equal((false, "PT", true), (Account.Sound, Account.CountryCode, Account.IsPlayGamesLinked));
+        Assert.StartsWith("Anna#", CloudAuthentication.Current.PlayerName, StringComparison.Ordinal);
+        Set(PlayerDataKeys.SoundSetting, true);
+
+        GoTo(OrvelApp.Plinko);
+        Assert.True(Account.Sound);
+
+        static void Set(string key, object value) => new PlayerDataUpdateRequestEvent(key, value).Raise();
     }
 
     [Theory]

@@ -1,4 +1,7 @@
 // How the account changes, who hears of it, and when it is saved.
+using System.Globalization;
+using Orvel.Platform;
+
 namespace Orvel.App.Account;
 
 /// <summary>Gems came or went at a place.</summary>
@@ -12,6 +15,9 @@ public sealed partial class AccountViewModel
     private const double SaveIntervalMs = 5000;
     private const long FirstGift = 1000;
 
+    // Who mutes one game wants no noise from the next, and has one name and flag in all.
+    private static readonly string[] s_sharedKeys = [PlayerDataKeys.SoundSetting, PlayerDataKeys.VibrationSetting, PlayerDataKeys.CountryCode, PlayerDataKeys.IsNameSet];
+
     private Timer? _saveTimer;
     private bool _anyDataChanged, _hasToldOfRefusal;
 
@@ -20,6 +26,7 @@ public sealed partial class AccountViewModel
         await _account.InitializeAsync();
         if (_account.HasOtherBackup)
             ReadEveryValue();
+        TakeSharedValues();
         IsFirstSession = Get(PlayerDataKeys.FirstSession, true);
         SubscribeListeners();
         PrefsUtils.Store.Saving += WriteChanges;
@@ -140,7 +147,19 @@ public sealed partial class AccountViewModel
     // What a video unlocks in this frame is as good as bought.
     private void OnVideoCompleted(RewardedVideoCompleteEvent video) => SaveData(false);
 
-    private void OnPlayerDataUpdate(PlayerDataUpdateRequestEvent request) => _anyDataChanged = true;
+    private void OnPlayerDataUpdate(PlayerDataUpdateRequestEvent request)
+    {
+        _anyDataChanged = true;
+        if (s_sharedKeys.Contains(request.Key))
+            PlayerFile.Store.SetText(request.Key, Convert.ToString(request.Value, CultureInfo.InvariantCulture) ?? "");
+    }
+
+    private void TakeSharedValues()
+    {
+        foreach (string key in s_sharedKeys)
+            if (PlayerFile.Store.GetText(key) is { Length: > 0 } value)
+                Write(key, value);
+    }
 
     private void OnInventoryUpdate(InventoryUpdateEvent update)
     {

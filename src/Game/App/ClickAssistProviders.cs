@@ -19,11 +19,17 @@ public abstract class BaseClickAssist(float inactivityDelayMs)
 
     /// <summary>Null while there is nothing to point at.</summary>
     public abstract SceneObject? GetHintTarget();
+
+    /// <summary>False once the player has done what the hand asks for.</summary>
+    public virtual bool IsWaitingFor(SceneObject target) => true;
 }
 
-public sealed class MainMenuClickAssistProvider(SceneObject playButton) : BaseClickAssist(8000)
+/// <param name="findFirst">What has to be tapped before the play button, as a spot for a bet; null once that is done.</param>
+public sealed class MainMenuClickAssistProvider(SceneObject playButton, Func<SceneObject?>? findFirst = null) : BaseClickAssist(8000)
 {
-    public override SceneObject GetHintTarget() => playButton;
+    public override SceneObject GetHintTarget() => findFirst?.Invoke() ?? playButton;
+
+    public override bool IsWaitingFor(SceneObject target) => target == GetHintTarget();
 }
 
 public sealed class WheelSpinAssistProvider : BaseClickAssist

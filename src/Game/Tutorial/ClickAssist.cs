@@ -43,7 +43,7 @@ internal sealed class ClickAssist : Component
 
     protected override void OnUpdate()
     {
-        if (_pointer != null && (_tutorials.IsTutorialActive || !CanBeTapped(_pointer.Target)))
+        if (_pointer != null && (_tutorials.IsTutorialActive || !CanBeTapped(_pointer.Target) || !_provider!.IsWaitingFor(_pointer.Target!)))
             Wait();
         else if (_pointer == null && _provider != null && Time.Real >= _dueAt)
             OnInactivityDue(_provider);

@@ -1,4 +1,5 @@
 // When an idle player is shown a button, and which.
+using Orvel.Games.Table.Keno;
 using Orvel.Tutorial;
 using Orvel.Ui;
 
@@ -45,5 +46,19 @@ public sealed class ClickAssistTests() : RestartableGame(OrvelApp.Plinko)
         MenuManager.ReturnPreviousMenu();
         Run.Step(9);
         Assert.Equal("Play", Hinted?.Name);
+    }
+
+    public sealed class Before_a_bet() : RestartableGame(OrvelApp.Keno)
+    {
+        [Fact]
+        public void The_hand_shows_what_play_still_needs()
+        {
+            Start(9);
+            KenoMachine machine = Scene.Find<KenoMachine>()!;
+            Assert.Same(machine.NumberCells[0].Object, Hinted);
+            Run.Tap(Hinted!);
+            Run.Step(9);
+            Assert.Equal("Play", Hinted?.Name);
+        }
     }
 }

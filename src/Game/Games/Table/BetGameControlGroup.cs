@@ -22,11 +22,12 @@ public class BetGameControlGroup : GameControlGroup
     public bool IsPlayActive { get; private set; }
 
     /// <summary>The whole panel, for <c>GameScreen.Build</c>.</summary>
-    /// <param name="firstSpot">Where the hand points when the player does nothing.</param>
+    /// <param name="firstSpot">Where the hand points when the player does nothing and has no bet on the table.</param>
     public SceneObject Build(SceneObject firstSpot)
     {
-        ClickAssistProvider = new MainMenuClickAssistProvider(firstSpot);
-        return ControlPanel.Build(this, risks: null, boards: null, buildBets: CarouselBetController.Build, buildPlay: BuildPlayRow);
+        SceneObject panel = ControlPanel.Build(this, risks: null, boards: null, buildBets: CarouselBetController.Build, buildPlay: BuildPlayRow);
+        ClickAssistProvider = new MainMenuClickAssistProvider(PlayButton, () => IsPlayActive ? null : firstSpot);
+        return panel;
     }
 
     public void UpdateButtons(bool hasBet, bool isBetting)

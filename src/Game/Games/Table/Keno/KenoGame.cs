@@ -31,7 +31,9 @@ public static class KenoGame
         SceneObject board = KenoBoard.Build().Out(out KenoMachine machine);
         var group = new GameControlGroup();
         SceneObject controls = ControlPanel.Build(group, boards: "KENO.BOARD");
-        var menu = new KenoMainMenu(machine) { ControlGroups = [group], BlockedPanelsWhilePlaying = [controls.Child("Play")!] };
+        SceneObject play = controls.Child("Play")!;
+        group.ClickAssistProvider = new MainMenuClickAssistProvider(play.Find<Button>()!.Object, () => machine.CanPlay ? null : machine.NumberCells[0].Object);
+        var menu = new KenoMainMenu(machine) { ControlGroups = [group], BlockedPanelsWhilePlaying = [play] };
         AddTutorials(group, machine, board.Child("Numbers")!, board.Child("HitTable")!);
         return GameScreen.Build(menu, KenoStudio.Build(), board, [controls]);
     }

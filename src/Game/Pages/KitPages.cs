@@ -105,9 +105,9 @@ internal static class GroundPage
     }
 }
 
-internal static class HintPage
+internal static class MorePage
 {
-    [GalleryPage("hints")]
+    [GalleryPage("more")]
     public static SceneObject Build()
     {
         SceneObject column = ControlPage.Column("MORE");

@@ -1,4 +1,4 @@
-// The widgets of this folder, each in all its states.
+// The small widgets of the screens, each in all its states.
 using static Orvel.Ui.Sheet;
 using Orvel.Play;
 using Orvel.Ui;

@@ -19,7 +19,7 @@ public static class FlightTutorials
         SceneObject? play = group.Object.Child("Play");
         group.Object
             .With(new ClickTutorial { ButtonToClick = play, HighlightObjects = [menu.Machine.Object], Description = playKey })
-            .With(new TakeTutorial(menu) { TutorialType = TutorialType.Collect, ButtonToClick = play, HighlightObjects = inFlight, Description = takeKey });
+            .With(new TakeTutorial { TutorialType = TutorialType.Collect, TellsReward = true, ButtonToClick = play, HighlightObjects = inFlight, Description = takeKey });
         AddChoices(group, menu.Machine, "FLIGHT.TUTORIAL.BOARD", "FLIGHT.TUTORIAL.RISK");
     }
 
@@ -43,7 +43,7 @@ public static class FlightTutorials
     }
 
     /// <summary>Time stands still while he reads.</summary>
-    private sealed class TakeTutorial(BaseMainMenuWithoutType menu) : ClickTutorial
+    private sealed class TakeTutorial : ClickTutorial
     {
         private bool _holdsTime;
 
@@ -52,8 +52,6 @@ public static class FlightTutorials
             (_holdsTime, Time.Scale) = (false, 1);
             base.StopTutorial();
         }
-
-        protected override object[] GetDescriptionArguments() => [LocalizationUtils.Gem + NumberUtils.ToAbbreviatedValue(menu.CurrentReward, 100_000)];
 
         protected override IEnumerable<ITutorialAction> Build()
         {

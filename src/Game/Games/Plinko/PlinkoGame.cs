@@ -1,4 +1,4 @@
-// Plinko as a game of the family: its configuration and its screen.
+// Plinko as a game of the collection: its configuration, what it pays back, and its screen.
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Selection;

@@ -14,8 +14,12 @@ public abstract class BaseClickTutorial : BaseTutorial
     public Vector2 DescriptionOffset { get; init; } = DefaultDescriptionOffset;
     public PointerArgs? PointerArgs { get; init; } = PointerArgs.Hand;
 
+    /// <summary>The description has a place for what the running round would pay now.</summary>
+    public bool TellsReward { get; init; }
+
     /// <summary>What fills the places of the description, at the moment it is shown.</summary>
-    protected virtual object[] GetDescriptionArguments() => [];
+    protected virtual object[] GetDescriptionArguments() =>
+        TellsReward ? [LocalizationUtils.Gem + NumberUtils.ToAbbreviatedValue(Object.FindAbove<BaseMainMenuWithoutType>()!.CurrentReward, 100_000)] : [];
 
     protected void Introduce()
     {
@@ -55,6 +59,5 @@ public class MultiButtonsClickTutorial : BaseClickTutorial
 /// <summary>Its description tells what the running round would pay now.</summary>
 public sealed class CollectTutorial : ClickTutorial
 {
-    protected override object[] GetDescriptionArguments() =>
-        [LocalizationUtils.Gem + NumberUtils.ToAbbreviatedValue(Object.FindAbove<BaseMainMenuWithoutType>()!.CurrentReward, 100_000)];
+    public CollectTutorial() => TellsReward = true;
 }

@@ -1,4 +1,4 @@
-// The kit's lists and what stands in their rows.
+// The kit's lists, sliders and fields to type in.
 namespace Orvel.Ui.Kit;
 
 public static partial class Make

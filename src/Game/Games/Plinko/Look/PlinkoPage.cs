@@ -1,4 +1,4 @@
-// The board alone, to be watched: a chip every now and then, and many with a tap.
+// The board alone, with a button for each number of chips and of rows.
 using Orvel.App.Models;
 using Orvel.Ui;
 

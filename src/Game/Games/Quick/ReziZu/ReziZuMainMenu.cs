@@ -28,7 +28,7 @@ public sealed class ReziZuMainMenu(ReziZuMachine machine, RectStater rectStater)
     public IReadOnlyList<RoadModel> Roads => MachineModel!.Roads;
     public IReadOnlyList<LaneChanceItem> CurrentChanceItems => CurrentRoad.ChanceItems;
     public bool IsSeriesToss => CurrentChanceItems.Count > 1;
-    public long CollectReward => Gems.Win(RoundBet, _currentMultiplier);
+    public override long CurrentReward => Gems.Win(RoundBet, _currentMultiplier);
 
     public override ReziZuMachine Machine => machine;
     public override float LastMultiplier => _currentMultiplier;
@@ -113,7 +113,7 @@ public sealed class ReziZuMainMenu(ReziZuMachine machine, RectStater rectStater)
             machine.StartIdle();
     }
 
-    private void OpenPicking() => ControlGroup.OpenPicking(Gems.Win(RoundBet, NextLane.Multiplier), machine.CurrentStep > 0 ? CollectReward : 0);
+    private void OpenPicking() => ControlGroup.OpenPicking(Gems.Win(RoundBet, NextLane.Multiplier), machine.CurrentStep > 0 ? CurrentReward : 0);
 
     private async Task TossAsync(bool isHead)
     {
@@ -122,12 +122,12 @@ public sealed class ReziZuMainMenu(ReziZuMachine machine, RectStater rectStater)
         bool isDead = lane.IsDead;
         if (!isDead)
             _currentMultiplier = lane.Multiplier;
-        Promise(isDead ? 0 : CollectReward);
+        Promise(isDead ? 0 : CurrentReward);
         new TossDrawnEvent(machine.CurrentStep, isDead).Raise();
 
         ControlGroup.ShowCall(isHead);
         await machine.SpinAsync(SpinGame.Of(MachineModel!, RiskIndex + 1, isDead, isHead), RoundToken);
-        ControlGroup.ShowWorth(isDead || !IsSeriesToss ? 0 : CollectReward, isDead ? "REZI_ZU.WRONG" : "REZI_ZU.RIGHT");
+        ControlGroup.ShowWorth(isDead || !IsSeriesToss ? 0 : CurrentReward, isDead ? "REZI_ZU.WRONG" : "REZI_ZU.RIGHT");
         await Frame.DelayReal(SecondsAfterToss, RoundToken);
         if (!isDead && !machine.IsAllStepsPassed)
         {
@@ -144,7 +144,7 @@ public sealed class ReziZuMainMenu(ReziZuMachine machine, RectStater rectStater)
     private void ContinueAfterRevive()
     {
         // Before the first right call only the stake is the player's, and a free round has none.
-        Promise(machine.CurrentStep == 0 && IsPlayedWithRewardedAds ? 0 : CollectReward);
+        Promise(machine.CurrentStep == 0 && IsPlayedWithRewardedAds ? 0 : CurrentReward);
         new TossRevivedEvent(machine.CurrentStep).Raise();
         machine.UpdateCurrentProgressBarStep();
         OpenPicking();
@@ -152,7 +152,7 @@ public sealed class ReziZuMainMenu(ReziZuMachine machine, RectStater rectStater)
 
     private void Finish(bool isWin)
     {
-        FinishAndGiveReward(CollectReward, _currentMultiplier, isWin);
+        FinishAndGiveReward(CurrentReward, _currentMultiplier, isWin);
         machine.ResetProgress();
     }
 }

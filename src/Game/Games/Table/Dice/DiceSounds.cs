@@ -1,4 +1,4 @@
-// Bone on wood, coins in a chest, and a parrot with opinions.
+// Bone on wood, and a parrot with opinions.
 using Orvel.Engine.Sound;
 using static Orvel.Engine.Sound.Synth;
 
@@ -24,14 +24,6 @@ public static class DiceSounds
         .Noise(0, 900, 1.1f, 0.04f, 1.4f)
         .Soften(2800)
         .Room(0.12f, 0.4f), loudness: 0.42f);
-
-    public static readonly Clip Coins = new("DiceCoins", 0.9f, static s =>
-    {
-        int[] keys = [81, 86, 78, 83, 86, 81, 88, 86];
-        for (int i = 0; i < keys.Length; i++)
-            s.Tone(0.05f * i + 0.004f * i * i, Key(keys[i]), 0.22f, 1 - 0.08f * i, Glass, 0.001f, pan: i % 2 == 0 ? 0.2f : 0.6f);
-        s.Soften(3600).Room(0.15f);
-    }, loudness: 0.15f);
 
     /// <summary>The captain's whistle, up and up again.</summary>
     public static readonly Clip Cheer = new("DiceCheer", 0.7f, static s => s

@@ -59,7 +59,7 @@ public sealed class Alligator : Component
         if (_since > TemperSeconds)
             _temper = Temper.Calm;
         Pose to = Wanted();
-        float part = 1 - MathF.Exp(-(_temper == Temper.Calm ? 9 : 20) * Time.Delta);
+        float part = Posing.CatchUp(_temper == Temper.Calm ? 9 : 20);
         _stance = Vector4.Lerp(_stance, new Vector4(to.Rise, to.Tilt, to.Jaw, to.Hat), part);
         _face = Vector4.Lerp(_face, new Vector4(to.Gaze, to.Lid, to.Droop), part);
         _hands = Vector4.Lerp(_hands, new Vector4(to.Left.X, to.Left.Y, to.Right.X, to.Right.Y), part);

@@ -93,7 +93,7 @@ internal sealed class Waitress : Component
         (_age, _since, _winkSince, _popSince) = (_age + Time.Delta, _since + Time.Delta, _winkSince + Time.Delta, _popSince + Time.Delta);
         UpdateBubble();
         Pose to = Wanted();
-        float part = 1 - MathF.Exp(-14 * Time.Delta);
+        float part = Posing.CatchUp(14);
         _stance = Vector4.Lerp(_stance, new Vector4(to.Rise, to.Tilt, to.Tray, to.Spill), part);
         _look = Vector4.Lerp(_look, new Vector4(to.Gaze, to.Lid, 0), part);
         Vector2 rest = new(-172, _sink + 26);

@@ -15,9 +15,11 @@ internal static class ForgeTutorials
         SceneObject board = menu.Machine.Object;
         group.Object
             .With(new ClickTutorial { ButtonToClick = group.Go.Object, HighlightObjects = [board], Description = "FORGE.TUTORIAL.PLAY" })
-            .With(new SellOrForgeTutorial(menu)
+            // The choice is the game, so either button ends the lesson.
+            .With(new MultiButtonsClickTutorial
             {
                 TutorialType = TutorialType.Collect,
+                TellsReward = true,
                 ButtonsToClick = [group.Take.Object, group.Go.Object],
                 HighlightObjects = [board],
                 Description = "FORGE.TUTORIAL.COLLECT",
@@ -40,11 +42,5 @@ internal static class ForgeTutorials
         return new SceneObject("Card") { Size = new Vector2(700, 296) }.With(
             Make.Well(700, 210).Top(0).With(Make.Drawing(Sword.PictureOf(risk, road.ChanceItems.Count), 0.8f)),
             Make.Text(LocalizationUtils.GetLocalizedString("FORGE.TUTORIAL.UP_TO", name, best), 48, weight: 800).Bottom(34));
-    }
-
-    // The choice is the game, so either button ends the lesson.
-    private sealed class SellOrForgeTutorial(ForgeMenu menu) : MultiButtonsClickTutorial
-    {
-        protected override object[] GetDescriptionArguments() => [LocalizationUtils.Gem + NumberUtils.ToAbbreviatedValue(menu.CurrentReward, 100_000)];
     }
 }

@@ -87,7 +87,7 @@ public sealed class Archer : Component
 
     protected override void OnUpdate()
     {
-        float seconds = Time.Delta, follow = 1 - MathF.Exp(-16 * seconds);
+        float seconds = Time.Delta, follow = Posing.CatchUp(16);
         (_age, _sinceShot, _sinceHit) = (_age + seconds, _sinceShot + seconds, _sinceHit + seconds);
         float breath = MathF.Sin(2.3f * _age), recoil = MathF.Exp(-9 * _sinceShot) * MathF.Sin(Math.Min(MathF.PI, 14 * _sinceShot));
         float hop = IsCheering ? MathF.Abs(MathF.Sin(MathF.Tau * _sinceHit / MoodSeconds)) : 0;

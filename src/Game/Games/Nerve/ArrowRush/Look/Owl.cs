@@ -41,7 +41,7 @@ public sealed class Owl : Component
 
     protected override void OnUpdate()
     {
-        float seconds = Time.Delta, follow = 1 - MathF.Exp(-18 * seconds);
+        float seconds = Time.Delta, follow = Posing.CatchUp(18);
         (_age, _sinceHit, _sinceFlutter) = (_age + seconds, _sinceHit + seconds, _sinceFlutter + seconds);
         bool isAwake = _sinceHit < AwakeSeconds;
         float up = MathF.Sin(MathF.PI * Math.Min(1, _sinceFlutter / FlutterSeconds)), start = MathF.Exp(-8 * _sinceHit) * MathF.Sin(22 * _sinceHit);

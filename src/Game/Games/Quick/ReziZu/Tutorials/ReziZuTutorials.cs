@@ -23,9 +23,10 @@ internal static class ReziZuTutorials
                 Description = "REZI_ZU.TUTORIAL.CALL",
                 PointerArgs = PointerArgs.Hand with { Offset = new Vector2(-170, -96) },
             })
-            .With(new TakeOrCallTutorial(menu)
+            .With(new MultiButtonsClickTutorial
             {
                 TutorialType = TutorialType.Collect,
+                TellsReward = true,
                 ButtonsToClick = [group.Take.Object, group.Heads, group.Tails],
                 PointerTargets = [group.Take.Object],
                 HighlightObjects = fountain,
@@ -56,10 +57,5 @@ internal static class ReziZuTutorials
             well.Add(Make.Drawing(CoinView.Face(isHead: true), 0.42f).At(200 * (i - risk / 2f), 0));
         string prizes = string.Join("   ", road.GetLanes(risk).Select(static lane => NumberUtils.ToMultiplier(lane.Multiplier)));
         return new SceneObject("Card") { Size = new Vector2(700, 296) }.With(well, Make.Text(prizes, 48, Look.Bright, 800).Bottom(34));
-    }
-
-    private sealed class TakeOrCallTutorial(ReziZuMainMenu menu) : MultiButtonsClickTutorial
-    {
-        protected override object[] GetDescriptionArguments() => [LocalizationUtils.Gem + NumberUtils.ToAbbreviatedValue(menu.CollectReward, 100_000)];
     }
 }

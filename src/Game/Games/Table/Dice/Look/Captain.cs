@@ -68,7 +68,7 @@ public sealed class Captain : Component
         (_age, _since) = (_age + Time.Delta, _since + Time.Delta);
         if (Mood != Mood.Watching && _since > MoodSeconds)
             Mood = Mood.Calm;
-        _pose = _pose.Towards(Wanted(), 1 - MathF.Exp(-(Mood == Mood.Cheering ? 26 : 11) * Time.Delta));
+        _pose = _pose.Towards(Wanted(), Posing.CatchUp(Mood == Mood.Cheering ? 26 : 11));
 
         (_body.Rotation, _body.Position) = (-_pose.Lean, new Vector2(0, _pose.Jump));
         _body.Scale = new Vector2(1 - 0.6f * _pose.Stretch, 1 + _pose.Stretch);

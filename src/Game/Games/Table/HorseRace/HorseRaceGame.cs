@@ -29,7 +29,7 @@ public static class HorseRaceGame
         var menu = new CarRaceMainMenu(manager) { ControlGroups = [group], BetButtons = buttons, ResultPanel = result };
         SceneObject controls = ControlPanel.Build(group, risks: null, boards: null, buildBets: CarouselBetController.Build);
         controls.Add(new HabriseBetTutorial { Menu = menu });
-        controls.Add(new ClickTutorial { ButtonToClick = group.PlayButton.Object, HighlightObjects = [board.Child("Horses")!, board.Child("BetButtons")!], Description = "CAR_RACE.TUTORIAL.PLAY" });
+        controls.Add(new ClickTutorial { ButtonToClick = group.PlayButton.Object, HighlightObjects = [board.Child("BetButtons")!], Description = "CAR_RACE.TUTORIAL.PLAY" });
         return GameScreen.Build(menu, RaceBoard.BuildSky(), board, [controls]);
     }
 }

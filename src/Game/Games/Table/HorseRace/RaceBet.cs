@@ -5,6 +5,8 @@ namespace Orvel.Games.Table.HorseRace;
 
 public sealed class RaceBet : BaseBetButton
 {
+    public const int Columns = 3;
+
     private const float FirstRow = 190, Column = 352, Row = 432, BadgeColumn = 176, BadgeRow = 1500, ArriveSeconds = 0.38f;
 
     private static readonly Vector2 s_badgeSize = new(166, 150);
@@ -81,7 +83,7 @@ public sealed class RaceBet : BaseBetButton
         (_isBadge, _card.Active, _badge.Active) = (isBadge, !isBadge, isBadge);
         int horse = Object.SiblingIndex;
         Object.Size = isBadge ? s_badgeSize : _card.Size;
-        Vector2 place = isBadge ? new((horse - 2.5f) * BadgeColumn, -BadgeRow) : new((horse % 3 - 1) * Column, -FirstRow - Object.Size.Y / 2 - horse / 3 * Row);
+        Vector2 place = isBadge ? new((horse - 2.5f) * BadgeColumn, -BadgeRow) : new((horse % Columns - 1) * Column, -FirstRow - Object.Size.Y / 2 - horse / Columns * Row);
         Tween.Kill(Object);
         Object.Scale = new Vector2(isBadge ? 1.7f : 0.6f);
         Object.ScaleTo(1, ArriveSeconds).Ease(Ease.OutBack);

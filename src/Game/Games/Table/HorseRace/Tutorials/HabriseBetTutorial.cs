@@ -6,7 +6,7 @@ namespace Orvel.Games.Table.HorseRace;
 
 internal sealed class HabriseBetTutorial : BaseTutorial
 {
-    private static readonly Vector2 s_pointerOffset = new(120, 0), s_descriptionOffset = new(100, 350);
+    private static readonly Vector2 s_pointerOffset = new(60, -60), s_descriptionOffset = new(100, 350);
 
     public HabriseBetTutorial() => TutorialType = TutorialType.HabriseBet;
 
@@ -15,9 +15,10 @@ internal sealed class HabriseBetTutorial : BaseTutorial
     protected override IEnumerable<ITutorialAction> Build()
     {
         SceneObject[] buttons = [.. Menu.BetButtons.Select(static button => button.Object).Where(static button => button.Active)];
-        ApplyHighlight(Menu.Machine.Object.Child("Horses")!, clickable: false);
         ApplyHighlight(buttons);
-        ShowPointer(buttons[0], new SwipeArgs(270, Vector2.Distance(buttons[0].WorldRect.Center, buttons[^1].WorldRect.Center), s_pointerOffset));
+        // Along the first row: below the cards stands what is said.
+        SceneObject last = buttons[Math.Min(RaceBet.Columns, buttons.Length) - 1];
+        ShowPointer(buttons[0], new SwipeArgs(0, Vector2.Distance(buttons[0].WorldRect.Center, last.WorldRect.Center), s_pointerOffset));
         SetDescriptionWithPosition(Text("CAR_RACE.TUTORIAL.BET"), ScreenAnchorPreset.MiddleLeft, s_descriptionOffset);
         yield return new WaitForConditionAction(() => Menu.ControlGroup.IsPlayButtonReady);
         SetDescriptionWithPosition(Text("CAR_RACE.TUTORIAL.MORE"), ScreenAnchorPreset.MiddleLeft, s_descriptionOffset);

@@ -95,6 +95,7 @@ public sealed class ScratchMachine(Func<SceneObject> scratchCardTemplate) : Base
         ListenWhileActive<ScratchRequestEvent>(OnScratchRequested);
         ListenWhileActive<ScratchStartEvent>(_ => EndOnboarding());
         ListenWhileActive<ScratchSegmentChangeEvent>(change => _segment = change.Segment);
+        ListenWhileActive<TutorialStartedEvent>(OnTutorialStarted);
     }
 
     // Nobody would hear a card leave. The screen sets the machine up when it comes back.
@@ -109,6 +110,13 @@ public sealed class ScratchMachine(Func<SceneObject> scratchCardTemplate) : Base
     {
         _inactivityTimer.Dispose();
         base.OnDestroyed();
+    }
+
+    // A lesson about another thing has a hand of its own.
+    private void OnTutorialStarted(TutorialStartedEvent started)
+    {
+        if (started.Tutorial.TutorialType != TutorialType.Play)
+            CompleteScratchTutorial();
     }
 
     private void CreateCard()

@@ -18,9 +18,9 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     private Routine? _autoLBRoutine;
     private int _lastAutoLbIndex;
 
-    // Level-ups and lessons are popups too, but no offers.
+    // A level-up is a popup too, but it interrupts nobody: it is good news.
     private long _playsAtLastPopup;
-    private long? _roundsAtLastOffer;
+    private long? _roundsAtLastInterruption;
 
     protected void ShowAutoLB()
     {
@@ -34,8 +34,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>Makes an offer. False when it isn't possible now: its turn stays.</summary>
     protected virtual bool TryToOffer(AutoLBReason reason) => reason switch
     {
-        AutoLBReason.LevelUp => Account.PendingLevelUpCount >= 1 && TryToNavigate(MenuType.LevelUp, CreateLevelUpArgs()),
-        AutoLBReason.Tutorial => !WouldCrowdALesson && TryShowTutorial().IsStarted,
+        AutoLBReason.LevelUp => !WouldCrowd && Account.PendingLevelUpCount >= 1 && TryToNavigate(MenuType.LevelUp, CreateLevelUpArgs()),
+        AutoLBReason.Tutorial => !WouldCrowd && !(Account.TotalPlayCount > 0 && IsTooSoonAfterLast) && TryShowTutorial().IsStarted,
         AutoLBReason.CharacterSelection => !Account.IsCharacterSelected && RemoteConfigManager.GetConfig(RemoteConfigKeys.CharacterSelection, false) && ShowCharacterSelection(),
         AutoLBReason.InterstitialAd => GameManager.Instance.ReveduduHelper.TryToShowInterstitial(nameof(AdPlaces.main_lobby_interstitial)),
         AutoLBReason.RateUs => string.IsNullOrEmpty(Account.LastRatedAppVersion) && Account.Level >= Configs.Rating.RequiredLevelForRating && StartTutorialOrNavigate(MenuType.Rating),
@@ -89,8 +89,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     // At a table every chip counts as a play.
     private long RoundsPlayed => IsMultiBetGame ? PrefsUtils.GetValue(PrefsKeys.TableRounds, 0L) : Account.TotalPlayCount;
 
-    // A lesson doesn't come on the heels of a popup: it waits for the next round. Only the very first one can't wait.
-    private bool WouldCrowdALesson => Account.TotalPlayCount > 0 && Account.TotalPlayCount == _playsAtLastPopup;
+    // Level-ups and lessons don't come on the heels of a popup: they wait for the next round. Only the very first lesson can't wait.
+    private bool WouldCrowd => Account.TotalPlayCount > 0 && Account.TotalPlayCount == _playsAtLastPopup;
 
     // The chain rests for a while when its time is over.
     private static bool IsEndlessChainPausing => Configs.EndlessChainModel.PhaseOf(Account.EndlessChainUsage).Phase == ChainPhase.Interval;
@@ -156,8 +156,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
                 continue;
             offers[at].Showed(plays);
             _playsAtLastPopup = plays;
-            if (IsOffer(offers[at].Reason))
-                _roundsAtLastOffer = RoundsPlayed;
+            if (offers[at].Reason != AutoLBReason.LevelUp)
+                _roundsAtLastInterruption = RoundsPlayed;
             _lastAutoLbIndex = (at + 1) % offers.Count;
             return;
         }
@@ -166,15 +166,17 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     private static bool IsOffer(AutoLBReason reason) => reason is not (AutoLBReason.LevelUp or AutoLBReason.Tutorial);
 
     // The entries of the list know nothing of each other, and those that count time nothing of a slow newcomer.
-    private bool IsTooSoonForAnOffer() => RoundsPlayed < RemoteConfigManager.GetConfig(RemoteConfigKeys.RoundsBeforeOffers, 0)
-        || RoundsPlayed - _roundsAtLastOffer < RemoteConfigManager.GetConfig(RemoteConfigKeys.RoundsBetweenOffers, 0);
+    private bool IsTooSoonForAnOffer => RoundsPlayed < RemoteConfigManager.GetConfig(RemoteConfigKeys.RoundsBeforeOffers, 0) || IsTooSoonAfterLast;
+
+    // Offers and lessons keep apart from each other as well.
+    private bool IsTooSoonAfterLast => RoundsPlayed - _roundsAtLastInterruption < RemoteConfigManager.GetConfig(RemoteConfigKeys.RoundsBetweenOffers, 0);
 
     // One offer that fails must not keep those behind it from their turns.
     private bool TakeTurn(AutoPopupUserData offer, long plays)
     {
         try
         {
-            return offer.IsReady(plays) && !(IsOffer(offer.Reason) && IsTooSoonForAnOffer()) && TryToOffer(offer.Reason);
+            return offer.IsReady(plays) && !(IsOffer(offer.Reason) && IsTooSoonForAnOffer) && TryToOffer(offer.Reason);
         }
         catch (Exception error)
         {

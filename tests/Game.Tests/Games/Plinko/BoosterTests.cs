@@ -24,7 +24,7 @@ public sealed class BoosterTests : PlinkoTable
         Assert.DoesNotContain([MenuType.Shield, MenuType.MultiplyGate, MenuType.Jackpot], booster => ButtonOf(booster).ActiveInTree);
         List<(MenuType Menu, double At)> offers = [];
         Observer.Instance.Get<MenuChangedEvent>().Subscribe(change => offers.Add((change.To, Time.Game)));
-        for (; Time.Game < 600; Run.Step(0.5))
+        for (; Time.Game < 900; Run.Step(0.5))
             PlayRound();
         offers.RemoveAll(static offer => offer.Menu is < MenuType.Shield or > MenuType.Jackpot);
         Assert.Equal([MenuType.Shield, MenuType.FreeBalls, MenuType.MultiplyGate, MenuType.Jackpot], offers.Take(4).Select(static offer => offer.Menu));

@@ -85,7 +85,7 @@ public sealed class FortuneWheel : BaseWheel
     {
         if (Response is not var (item, reward))
             return;
-        _claim.Require<ButtonFace>().Text = $"{LocalizationUtils.GetLocalizedString("COLLECT.PLAIN")} {RoundPopup.Short(reward.Amount)}";
+        _claim.Require<ButtonFace>().Text = RoundPopup.Collect(reward.Amount);
         _video.Require<ButtonFace>().Text = RoundPopup.Short(reward.AdAmount);
         _moreRewardText.Text = $"X{item.RewardedVideoMultiplier}";
         _video.Active = reward.AdAmount > reward.Amount;

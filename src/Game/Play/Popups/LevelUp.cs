@@ -113,6 +113,7 @@ public sealed class LevelUp : BaseMenu
         _regularRewardAmount.Text = _rewardedButton.Require<ButtonFace>().Text = RoundPopup.Short(0);
         _offer.Text = LocalizationUtils.GetLocalizedString(CanApplyRewardedProgression ? "LEVEL_UP.REWARDED_PROGRESSION" : "REWARD_COLLECT.OFFER");
         _regularButton.Active = hasReward;
+        _regularButton.Require<ButtonFace>().Text = RoundPopup.Collect(_reward?.Amount ?? 0);
         _rewardedButton.Active = hasVideo;
         _noRewardButton.Active = !hasReward;
         _skipOverlay.Active = hasReward;

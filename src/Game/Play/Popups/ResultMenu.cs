@@ -17,6 +17,7 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
 
     private readonly SceneObject _panel, _characterParent, _rays, _cheer;
     private readonly Label _winTitle, _multiplierText;
+    private readonly ButtonFace _collect;
     private readonly float _detailsHeight;
     private SceneObject? _activeCharacter;
     private Func<SceneObject>? _activeCharacterTemplate;
@@ -41,7 +42,7 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
         lostAmount.Object.Alpha = 0.6f;
         _cheer = Make.Cheer().At(0, 200);
         SceneObject video = RoundPopup.VideoButton(AdPlaces.result_rewarded);
-        SceneObject collect = RoundPopup.LowerButton("COLLECT.PLAIN", Look.Green).Named("Collect");
+        SceneObject collect = RoundPopup.LowerButton("COLLECT.PLAIN", Look.Green).Named("Collect").Out(out _collect);
         SceneObject goOn = RoundPopup.LowerButton("PLAIN.CONTINUE", Look.Violet).Named("Continue");
         _panel.With(_characterParent, win, lose, multiplier, won, details, missed, lost, description, video, collect, goOn, _cheer);
 
@@ -91,6 +92,7 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
     {
         ResultState.State = CurrentArgs.IsWin ? ResultType.Win : ResultType.Lose;
         _winTitle.Text = LocalizationUtils.GetLocalizedString(IsBigWin ? "RESULT.BIG_WIN" : IsPartOfStake ? "RESULT.PART" : "RESULT.WIN");
+        _collect.Text = RoundPopup.Collect(CurrentArgs.RewardArgs.Amount);
         _rays.Active = _cheer.Active = CurrentArgs.IsWin && !IsPartOfStake;
         _multiplierText.Text = CurrentArgs.Multiplier > 0 ? NumberUtils.ToMultiplier(CurrentArgs.Multiplier) : "";
         RoundPopup.FitPanel(_panel, IsRewardedActive, ContentHeight + (CurrentArgs.IsWin ? _detailsHeight : 0), CurrentArgs.FinishTemplate == null ? 0 : CharacterHeight);

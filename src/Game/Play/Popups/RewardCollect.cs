@@ -89,10 +89,9 @@ public class RewardCollect : BaseMenu
 
     private void Animate(RewardArgs args)
     {
-        string label = LocalizationUtils.GetLocalizedString("COLLECT.PLAIN");
         bool hasVideo = args.AdAmount > 0;
         _title.Text = LocalizationUtils.GetLocalizedString(args.Place == EconomyPlace.Play ? "REWARD_COLLECT.WIN" : "REWARD_COLLECT.GIFT");
-        _collectButton.Require<ButtonFace>().Text = $"{label} {RoundPopup.Short(args.Amount)}";
+        _collectButton.Require<ButtonFace>().Text = RoundPopup.Collect(args.Amount);
         _videoButton.Require<ButtonFace>().Text = RoundPopup.Short(args.AdAmount);
         RoundPopup.FitPanel(_panel, hasVideo, AmountHeight, PileHeight);
         SetRewardText(0);

@@ -74,6 +74,9 @@ internal static class RoundPopup
     /// <summary>A gem and an amount, large ones abbreviated.</summary>
     public static string Short(long gems) => $"{LocalizationUtils.Gem} {NumberUtils.ToAbbreviatedValue(gems, AbbreviatedFrom)}";
 
+    /// <summary>What the button says that pays so many gems.</summary>
+    public static string Collect(long gems) => $"{LocalizationUtils.GetLocalizedString("COLLECT.PLAIN")} {Short(gems)}";
+
     private static IEnumerator LeaveOnceOnTop(BaseMenu popup, double afterSeconds)
     {
         if (afterSeconds > 0)

@@ -3,7 +3,7 @@ namespace Orvel.Games.Nerve.Vezuz;
 
 internal sealed class Garland : Component
 {
-    private const float Start = Giraffe.NeckX + 66, End = 496;
+    private const float Start = Giraffe.NeckX + 66, End = 496, HangingLength = 330;
 
     private readonly SceneObject _left = Half("garland-left", 0), _right = Half("garland-right", 1);
     private readonly Burst _confetti = new() { Count = 46, Area = new Vector2(160, 10), Speed = (250, 750), Spread = 75, Life = (0.7f, 1.3f), Size = (14, 26), Spin = 500, Drag = 2, Colors = VezuzArt.Sweets };
@@ -46,7 +46,7 @@ internal sealed class Garland : Component
     private static Sequence Fall(SceneObject half, int side) => new Sequence()
         .Append(half.RotateTo(-side * 5000 / half.Size.X, 0.1f).Ease(Ease.OutQuad))
         .Append(half.RotateTo(side * 84, 0.7f).Ease(Ease.OutBack))
-        .Join(half.ScaleTo(new Vector2(130 / half.Size.X, 0.8f), 0.4f).Ease(Ease.OutCubic));
+        .Join(half.ScaleTo(Math.Min(1, HangingLength / half.Size.X), 0.4f).Ease(Ease.OutCubic));
 
     private static Sequence Hang(SceneObject half) => new Sequence().Join(half.RotateTo(0, 0.2f).Ease(Ease.OutCubic)).Join(half.ScaleTo(1, 0.24f).Ease(Ease.OutCubic));
 }

@@ -33,7 +33,7 @@ public sealed partial class TutorialController
         BackgroundClickRelay.Clicked += OnBackgroundClicked;
         _clickAssist = new ClickAssist(this);
         var dim = new SceneObject("TutorialDim") { Active = false, Lift = new Lift(Layer.Tutorial, TutorialOrder.Dim), Components = { _dim, BackgroundClickRelay } };
-        CloseButton = Make.IconButton("close", Look.Violet, OnCloseButtonClicked, 96, 96).Named("CloseTutorial");
+        CloseButton = Make.IconButton("close", Look.Violet, OnCloseButtonClicked).Named("CloseTutorial");
         (CloseButton.Active, CloseButton.Lift) = (false, new Lift(Layer.Tutorial, TutorialOrder.Close));
         UIRoot = MenuFrame.Column(CloseButton);
         _overlay = new SceneObject("Overlay").Stretch().With(dim.Stretch(), UIRoot);
@@ -137,7 +137,8 @@ public sealed partial class TutorialController
     private void OpenOverlay(BaseTutorial tutorial, TutorialSettings settings, bool canClose)
     {
         _shown = tutorial;
-        CloseButton.Pin(tutorial.IsCloseAtLeft ? 0 : 1, 1, tutorial.IsCloseAtLeft ? 88 : -88, -80).Active = canClose;
+        // It takes the place of the folding menu, so that it covers nothing else of the header.
+        CloseButton.Pin(tutorial.IsCloseAtLeft ? 0 : 1, 1, tutorial.IsCloseAtLeft ? 68 : -68, -76).Active = canClose;
         if (settings.UseFadeBg)
             BackgroundFadeIn(settings.FadeBgValue);
         SetCovered(tutorial.IsCovered);

@@ -62,8 +62,10 @@ internal sealed class MineFirstStepTutorial : BaseTutorial
     {
         List<Cell> cells = _machine.ActiveCells;
         Cell target = cells.Find(static cell => cell.CellResult == Cell.Result.Gem) ?? cells[cells.Count / 2];
-        ApplyHighlight(_machine.Object, clickable: false);
+        // He may open any of them.
+        ApplyHighlight(_machine.Object);
         SetDescriptionWithPosition(Text("ZUZUR.TUTORIAL.FIRST_STEP"), ScreenAnchorPreset.LowerCenter, new Vector2(0, 400));
-        yield return new WaitForClickAction(target.Object, pointerArgs: PointerArgs.Hand with { RadiusOffset = -0.35f * target.Object.Width });
+        ShowPointer(target.Object, PointerArgs.Hand with { RadiusOffset = -0.35f * target.Object.Width });
+        yield return new WaitForConditionAction(() => cells.Exists(static cell => cell.IsRevealed) || !_machine.IsRunning);
     }
 }

@@ -60,7 +60,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     };
 
     protected Func<bool> SelectorInteractableCondition(SceneObject? panelRoot) => () =>
-        panelRoot != null && !IsGameRunning && _blockPanelsWhilePlaying.TrueForAll(panel => panel != panelRoot || panel is { ActiveInTree: true, Interactable: true });
+        panelRoot != null && !IsGameRunning && !IsTooSoonAfterLast && _blockPanelsWhilePlaying.TrueForAll(panel => panel != panelRoot || panel is { ActiveInTree: true, Interactable: true });
 
     private void ApplyConfig()
     {

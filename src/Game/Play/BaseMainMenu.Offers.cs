@@ -35,7 +35,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     protected virtual bool TryToOffer(AutoLBReason reason) => reason switch
     {
         AutoLBReason.LevelUp => !WouldCrowd && Account.PendingLevelUpCount >= 1 && TryToNavigate(MenuType.LevelUp, CreateLevelUpArgs()),
-        AutoLBReason.Tutorial => !WouldCrowd && !(Account.TotalPlayCount > 0 && IsTooSoonAfterLast) && TryShowTutorial().IsStarted,
+        AutoLBReason.Tutorial => !WouldCrowd && TryShowTutorial().IsStarted,
         AutoLBReason.CharacterSelection => !Account.IsCharacterSelected && RemoteConfigManager.GetConfig(RemoteConfigKeys.CharacterSelection, false) && ShowCharacterSelection(),
         AutoLBReason.InterstitialAd => GameManager.Instance.ReveduduHelper.TryToShowInterstitial(nameof(AdPlaces.main_lobby_interstitial)),
         AutoLBReason.RateUs => string.IsNullOrEmpty(Account.LastRatedAppVersion) && Account.Level >= Configs.Rating.RequiredLevelForRating && StartTutorialOrNavigate(MenuType.Rating),
@@ -168,7 +168,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     // The entries of the list know nothing of each other, and those that count time nothing of a slow newcomer.
     private bool IsTooSoonForAnOffer => RoundsPlayed < RemoteConfigManager.GetConfig(RemoteConfigKeys.RoundsBeforeOffers, 0) || IsTooSoonAfterLast;
 
-    // Offers and lessons keep apart from each other as well.
+    // Offers and the lessons that offer more boards and risks keep apart from each other as well.
     private bool IsTooSoonAfterLast => RoundsPlayed - _roundsAtLastInterruption < RemoteConfigManager.GetConfig(RemoteConfigKeys.RoundsBetweenOffers, 0);
 
     // One offer that fails must not keep those behind it from their turns.

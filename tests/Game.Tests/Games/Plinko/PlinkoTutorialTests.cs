@@ -26,7 +26,7 @@ public sealed class PlinkoTutorialTests : RestartableGame
         Begin(width, height);
         Follow();
         Assert.Equal((TutorialType.Play, 1), (_taught.Single(), Account.TotalPlayCount));
-        PlayCalmly(6);
+        PlayCalmly(45);
         Assert.Equal((1, 1), (Menu.SelectedBoardIndex, Menu.SelectedRiskIndex));
         ChargingSlot.CurrentCharge = ChargingSlot.ChargeableSlot!.ChargeCount;
         PlayCalmly(2);

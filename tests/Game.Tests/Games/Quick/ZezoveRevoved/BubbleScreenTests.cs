@@ -19,7 +19,7 @@ public sealed class BubbleScreenTests() : RestartableGame(OrvelApp.ZezoveRevoved
         StartWithChances(chance, 0);
         (Bubble bubble, long before, int experience) = (Front, Gems, Account.Experience);
         Tap(bubble);
-        Assert.Equal((before + gain, experience + 10, chance == 0), (Gems, Account.Experience, bubble.Object.BlocksInput));
+        Assert.Equal((before + gain, experience + GameConfigs.Instance.BallDropExperience, chance == 0), (Gems, Account.Experience, bubble.Object.BlocksInput));
         Assert.Contains(told, Scene.Find<TapHint>()!.Text);
         Run.Step(0.02);
         Kill();

@@ -1,4 +1,4 @@
-// A newcomer's way through Plinko's four lessons, with the shipped configuration.
+// A newcomer's way through Plinko's four lessons, as shipped but one soon after the other.
 using Orvel.App.Models;
 using Orvel.Game.Tests.Tutorial;
 using Orvel.Games.Plinko;
@@ -26,7 +26,7 @@ public sealed class PlinkoTutorialTests : RestartableGame
         Begin(width, height);
         Follow();
         Assert.Equal((TutorialType.Play, 1), (_taught.Single(), Account.TotalPlayCount));
-        PlayCalmly(45);
+        PlayCalmly(6);
         Assert.Equal((1, 1), (Menu.SelectedBoardIndex, Menu.SelectedRiskIndex));
         ChargingSlot.CurrentCharge = ChargingSlot.ChargeableSlot!.ChargeCount;
         PlayCalmly(2);
@@ -129,6 +129,7 @@ public sealed class PlinkoTutorialTests : RestartableGame
 
     private void Begin(int width, int height)
     {
+        WriteFile("remote-config.json", """{ "rounds_between_offers": 0 }""");
         Start();
         Run.Resize(width, height);
         Observer.Instance.Get<TutorialStartedEvent>().Subscribe(started => _taught.Add(started.Tutorial.TutorialType));

@@ -16,7 +16,7 @@ public sealed class ChartScreen : Component
     private readonly ChartAxis _axis = new();
     private readonly Burst _sparks = new() { Count = 14, Speed = (180, 520), Gravity = -500, Life = (0.25f, 0.55f), Size = (8, 18), Colors = [TraderArt.Neon(Sign.Positive), SKColors.White] };
     private readonly Digits _value = new(86);
-    private SceneObject _reveal = null!, _pointer = null!, _hint = null!, _stamp = null!, _up = null!, _down = null!;
+    private SceneObject _reveal = null!, _pointer = null!, _hint = null!, _stamp = null!, _past = null!, _up = null!, _down = null!;
     private Image _halo = null!, _lamp = null!;
     private Surface _bubble = null!, _zeroFlash = null!, _alarm = null!;
     private Label _max = null!, _status = null!, _stampText = null!;
@@ -122,12 +122,14 @@ public sealed class ChartScreen : Component
         SceneObject alarm = Make.Box(SurfaceLook.Plain(new(0x70FF2A4A)), 0, 0, "Alarm").Stretch().Out(out _alarm);
         zeroFlash.Alpha = alarm.Alpha = 0;
 
+        _past = new SceneObject("Past") { Size = new Vector2(Width, Height), Components = { new Image(TraderArt.Past) } }.At(Gutter / 2, 0);
+
         SceneObject screen = TraderArt.Part("screen").Named("Screen").With(this).With(
             new SceneObject("Lamp") { Size = new Vector2(64), Components = { new Image(TraderArt.Glow) } }.Put(46, 36).Out(out _lamp),
             Make.Text("", 40, TraderArt.Cyan, 800, Align.Left).Named("Status").Pin(0, 1, 114, -68).Out(out _status),
             Make.Text("", 46, Look.Bright, 800).Named("Max").Pin(1, 1, -170, -68).Out(out _max),
             new SceneObject("Window") { Size = new Vector2(Gutter + Width, Height), Clip = true }.Top(112).With(
-                alarm, new SceneObject("Axis").Pin(0, 0.5f).With(_axis).With(zeroFlash), _reveal, _hint, _pointer, bubble, _stamp));
+                _past, alarm, new SceneObject("Axis").Pin(0, 0.5f).With(_axis).With(zeroFlash), _reveal, _hint, _pointer, bubble, _stamp));
         (screen.Pivot, screen.Scale) = (new Vector2(0.5f, 0), new Vector2(SmallScale));
         return screen;
     }
@@ -141,6 +143,8 @@ public sealed class ChartScreen : Component
         _lamp.Color = _status.Color = isLive ? TraderArt.Pink : TraderArt.Cyan;
         Tween.Kill(_hint);
         _hint.FadeTo(isLive ? 0 : 1, 0.2f);
+        Tween.Kill(_past);
+        _past.FadeTo(isLive ? 0.4f : 1, 0.4f);
     }
 
     private void ShowPercent(int percent)

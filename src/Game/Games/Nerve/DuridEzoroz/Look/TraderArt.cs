@@ -22,6 +22,28 @@ internal static class TraderArt
 
     public static Picture Glow { get; } = Art.Light("trader-glow", [0, 0.3f, 1], 0xE0FFFFFF, 0x60FFFFFF, 0x00FFFFFF);
 
+    /// <summary>Candles and volumes of the days before, faint behind the glass.</summary>
+    public static Picture Past { get; } = Picture.From(ChartWindow.Width, ChartWindow.Height, static (canvas, width, height) =>
+    {
+        const int days = 24;
+        var random = new Random(4);
+        using var paint = new SKPaint { IsAntialias = true, StrokeWidth = 4 };
+        float step = width / days, price = 0.66f * height;
+        for (int day = 0; day < days; day++)
+        {
+            float next = Math.Clamp(price - height * (0.14f * random.NextSingle() - 0.055f), 0.2f * height, 0.8f * height), x = (day + 0.5f) * step;
+            Color neon = Neon(next < price ? Sign.Positive : Sign.Negative);
+            float top = Math.Min(price, next) - 4, bottom = Math.Max(price, next) + 4, wick = height * (0.02f + 0.05f * random.NextSingle());
+            paint.Color = neon.Fade(0.3f);
+            canvas.DrawLine(x, top - wick, x, bottom + wick, paint);
+            canvas.DrawRoundRect(x - 0.32f * step, top, 0.64f * step, bottom - top, 5, 5, paint);
+            float volume = height * (0.04f + 0.1f * random.NextSingle());
+            paint.Color = Cyan.Fade(0.16f);
+            canvas.DrawRoundRect(x - 0.38f * step, height - volume, 0.76f * step, volume + 8, 6, 6, paint);
+            price = next;
+        }
+    }, "trader-past");
+
     public static Sign SignOf(int percent) => (Sign)(Math.Sign(percent) + 1);
 
     public static Color Neon(Sign sign) => new(sign switch { Sign.Positive => 0xFF35F59A, Sign.Negative => 0xFFFF5872, _ => 0xFFDCEBFF });

@@ -1,6 +1,5 @@
 // How every host starts a game: the window, the tests and the tools call the same functions.
 using System.Reflection;
-using Orvel.App;
 using Orvel.Engine.Hosting;
 using Orvel.Engine.Storage;
 using Orvel.Meta.Cities;

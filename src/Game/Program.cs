@@ -1,6 +1,5 @@
 // Opens a game, or a page of the gallery, in a window.
 using Orvel;
-using Orvel.App;
 using Orvel.Engine.Hosting;
 using Orvel.Pages;
 

@@ -12,7 +12,7 @@ public sealed class FrameTests : IDisposable
     private sealed class Host : Component;
 
     [Fact]
-    public void Awaits_go_on_in_the_same_call_when_nothing_is_to_wait_for_and_in_their_frame_otherwise()
+    public void AwaitsGoOnInTheSameCallWhenNothingIsToWaitForAndInTheirFrameOtherwise()
     {
         async Task Steps()
         {
@@ -38,7 +38,7 @@ public sealed class FrameTests : IDisposable
     }
 
     [Fact]
-    public void Cancelling_ends_the_wait_at_once_and_failures_are_logged()
+    public void CancellingEndsTheWaitAtOnceAndFailuresAreLogged()
     {
         List<string> errors = [];
         Log.Written += entry => errors.Add(entry.Text);
@@ -54,7 +54,7 @@ public sealed class FrameTests : IDisposable
     }
 
     [Fact]
-    public void Routines_run_their_first_step_at_once_and_clean_up_from_the_inside_out()
+    public void RoutinesRunTheirFirstStepAtOnceAndCleanUpFromTheInsideOut()
     {
         IEnumerator Inner()
         {
@@ -89,7 +89,7 @@ public sealed class FrameTests : IDisposable
     }
 
     [Fact]
-    public void A_routine_takes_one_step_a_frame_and_never_outlives_its_component()
+    public void ARoutineTakesOneStepAFrameAndNeverOutlivesItsComponent()
     {
         IEnumerator Count()
         {
@@ -108,7 +108,7 @@ public sealed class FrameTests : IDisposable
     }
 
     [Fact]
-    public void A_routine_ends_with_the_error_of_a_task_that_it_waits_for()
+    public void ARoutineEndsWithTheErrorOfATaskThatItWaitsFor()
     {
         IEnumerator Load()
         {

@@ -21,7 +21,7 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
-    public void A_tree_is_created_parents_first_then_activated_then_started()
+    public void ATreeIsCreatedParentsFirstThenActivatedThenStarted()
     {
         var parent = new SceneObject("parent")
         {
@@ -42,7 +42,7 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
-    public void A_hook_that_switches_its_object_off_gets_no_activation_and_one_that_fails_is_logged()
+    public void AHookThatSwitchesItsObjectOffGetsNoActivationAndOneThatFailsIsLogged()
     {
         List<string> errors = [];
         Log.Written += entry => errors.Add(entry.Text);
@@ -57,7 +57,7 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
-    public void Hooks_that_rearrange_the_tree_make_nobody_miss_theirs()
+    public void HooksThatRearrangeTheTreeMakeNobodyMissTheirs()
     {
         SceneObject first = new(), second = new() { Components = { new Recorder("b", _calls) } }, shelf = new() { Active = false };
         first.Add(new Recorder("a", _calls) { Created = first.MoveToFront });
@@ -73,7 +73,7 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
-    public void A_listener_that_fails_keeps_nothing_from_the_others()
+    public void AListenerThatFailsKeepsNothingFromTheOthers()
     {
         int errors = 0;
         Log.Written += _ => errors++;
@@ -93,7 +93,7 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
-    public void Rects_follow_anchors_pivots_turns_and_reparenting()
+    public void RectsFollowAnchorsPivotsTurnsAndReparenting()
     {
         var panel = new SceneObject { Size = new(400, 200), Position = new(100, 0), Scale = new(2, 2) };
         var corner = new SceneObject { Anchor = new(1, 1), Pivot = new(1, 1), Size = new(50, 40), Position = new(-10, -10) };
@@ -121,7 +121,7 @@ public sealed class SceneTests : IDisposable
         new(name) { Size = new(100, 100), Position = new(x, 0), Components = { new Tap(name, _calls) }, Children = { children } };
 
     [Fact]
-    public void Taps_reach_the_topmost_object_that_takes_them()
+    public void TapsReachTheTopmostObjectThatTakesThem()
     {
         SceneObject back = Box("back", 0), front = Box("front", 50), masked = Box("masked", 300), cover;
         Scene.Root.Children.Add([back, front, new SceneObject("mask") { Size = new(500, 500), Position = new(500, 0), Clip = true, Children = { masked } }]);
@@ -145,7 +145,7 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
-    public void What_is_transparent_takes_taps_and_what_has_shrunk_to_nothing_takes_none()
+    public void WhatIsTransparentTakesTapsAndWhatHasShrunkToNothingTakesNone()
     {
         SceneObject back = Box("back", 0), front = Box("front", 0, Box("inner", 0));
         Scene.Root.Children.Add([back, front]);
@@ -158,7 +158,7 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
-    public void A_press_whose_end_never_came_costs_no_later_click()
+    public void APressWhoseEndNeverCameCostsNoLaterClick()
     {
         Scene.Root.Children.Add([Box("left", 0), Box("right", 200)]);
         _runtime.Input.PointerDown(Vector2.Zero);
@@ -186,7 +186,7 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
-    public void Cached_faded_and_lifted_objects_are_drawn_in_their_places()
+    public void CachedFadedAndLiftedObjectsAreDrawnInTheirPlaces()
     {
         var red = new Fill(SKColors.Red);
         var cached = new SceneObject { Cached = true, Rotation = 90, Position = new(200, 0), Children = { new SceneObject { Size = new(200, 100), Position = new(0, 100), Components = { red } } } };

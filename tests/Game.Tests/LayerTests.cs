@@ -13,7 +13,7 @@ public class LayerTests
     private static readonly string[] s_games = [.. typeof(GameStart).Assembly.GetTypes().Where(static type => type.IsDefined(typeof(GameAttribute))).Select(static type => type.Namespace + ".")];
 
     [Fact]
-    public void No_reference_runs_upwards_or_into_another_game()
+    public void NoReferenceRunsUpwardsOrIntoAnotherGame()
     {
         using ModuleDefinition game = ModuleDefinition.ReadModule(typeof(GameStart).Assembly.Location);
         string[] wrong = [.. (
@@ -37,7 +37,7 @@ public class LayerTests
     [InlineData("Orvel.Tutorial", "Orvel.Games.Common", false)]
     [InlineData("Orvel.Games.Table.Keno", "Orvel.Games.Plinko.Paths", false)]
     [InlineData("Orvel.Games.Common", "Orvel.Games.Plinko", false)]
-    public void The_rule_knows_what_may_be_named(string user, string used, bool isAllowed) => Assert.Equal(isAllowed, MayName(user, used));
+    public void TheRuleKnowsWhatMayBeNamed(string user, string used, bool isAllowed) => Assert.Equal(isAllowed, MayName(user, used));
 
     private static bool MayName(string user, string used) =>
         RankOf(user) == s_layers.Length || (RankOf(used) <= RankOf(user) && (GameOf(used) == null || GameOf(used) == GameOf(user)));

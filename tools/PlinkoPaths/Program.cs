@@ -2,7 +2,6 @@
 // the ones that differ most. Run from the project's folder after a board has changed:
 //   dotnet run -c Release --project tools/PlinkoPaths
 using System.Diagnostics;
-using System.Numerics;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Orvel.Foundation;

@@ -1,6 +1,5 @@
 // Drops balls onto one board and picks the falls that are worth showing.
 using System.Collections.Concurrent;
-using System.Numerics;
 using Orvel.Engine.Physics;
 using Orvel.Games.Plinko;
 using Orvel.Games.Plinko.Paths;

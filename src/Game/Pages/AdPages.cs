@@ -1,5 +1,4 @@
 // A whole little game around one rewarded button: what a video pays, how its place rests, and what a failure looks like.
-using Orvel.App.Models;
 using Orvel.Engine.Hosting;
 using Orvel.Platform;
 using Orvel.Services.Ads;

@@ -1,8 +1,4 @@
 // The bases of the machines: what holds a game's board and plays a round on it.
-using Orvel.Foundation;
-using Orvel.Ui;
-using Orvel.Ui.Controls;
-
 namespace Orvel.Play;
 
 public abstract class BaseMachine : OrvelBehaviour

@@ -1,7 +1,5 @@
 // Which control panel, bets, boards and character the screen shows. A new configuration waits for the end of the round.
 using Orvel.App.Models;
-using Orvel.Ui;
-using Orvel.Ui.Controls;
 using Orvel.Ui.Stating;
 
 namespace Orvel.Play;

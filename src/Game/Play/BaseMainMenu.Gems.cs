@@ -1,7 +1,6 @@
 // The only place where a game moves gems: a stake is spent once, a win is paid once, and what is broken off pays what it owes.
 using Orvel.App.Models;
 using Orvel.Play.Popups;
-using Orvel.Ui;
 
 namespace Orvel.Play;
 

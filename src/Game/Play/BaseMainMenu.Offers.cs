@@ -6,7 +6,6 @@ using Orvel.Services.Achievements;
 using Orvel.Services.Ads;
 using Orvel.Services.Notifications;
 using Orvel.Ui;
-using Orvel.Ui.Controls;
 
 namespace Orvel.Play;
 

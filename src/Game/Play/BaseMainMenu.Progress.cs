@@ -1,6 +1,4 @@
 // What playing brings besides gems: experience, levels, a place on the boards; and the time for which unlocked choices stay open.
-using Orvel.App.Account;
-
 namespace Orvel.Play;
 
 public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachine>

@@ -1,6 +1,5 @@
 // The round: when one may begin, what is blocked while it runs, and how the next is prepared.
 using Orvel.App.Models;
-using Orvel.Engine.Animation;
 using Orvel.Platform;
 using Orvel.Play.Popups;
 using Orvel.Services.Analytics;

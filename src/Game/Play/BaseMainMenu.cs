@@ -1,5 +1,4 @@
 // The main screen of every game: one way to run a round. A game's own screen derives from it and supplies what differs.
-using Orvel.App.Models;
 using Orvel.Play.Popups;
 using Orvel.Services.Ads;
 using Orvel.Services.Analytics;

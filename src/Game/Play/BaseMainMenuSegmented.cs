@@ -1,6 +1,5 @@
 // The main screen of a game whose configuration changes with the number of plays: newcomers play on other boards and odds than old hands.
 using Orvel.App.Models;
-using Orvel.Ui;
 using Orvel.Ui.Controls;
 
 namespace Orvel.Play;

@@ -1,6 +1,5 @@
 // What everybody may ask of a game's main screen without knowing the game.
 using Orvel.Ui;
-using Orvel.Ui.Controls;
 
 namespace Orvel.Play;
 

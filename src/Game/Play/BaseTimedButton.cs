@@ -1,6 +1,5 @@
 // A button of the main screen whose feature comes and goes with time: it shows the time left, and takes no room while hidden.
 using Orvel.Ui;
-using Orvel.Ui.Controls;
 
 namespace Orvel.Play;
 

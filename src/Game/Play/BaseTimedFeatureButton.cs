@@ -1,7 +1,5 @@
 // The button of a booster that is earned by a video: ready to be earned, or counting down to the next time.
 using Orvel.App.Models;
-using Orvel.Ui;
-using Orvel.Ui.Controls;
 using Orvel.Ui.Widgets;
 using Orvel.Ui.Stating;
 

@@ -1,8 +1,4 @@
 // Shows the chosen one of a game's characters.
-using Orvel.Foundation;
-using Orvel.Ui;
-using Orvel.Ui.Controls;
-
 namespace Orvel.Play;
 
 public sealed class CharacterManager(params IReadOnlyList<BaseCharacterData> characters) : OrvelBehaviour, ICharacterService

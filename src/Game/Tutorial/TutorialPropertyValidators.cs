@@ -1,6 +1,5 @@
 // What the configuration may ask of the player before a tutorial comes: the finer points wait until he has played a few rounds.
 using Newtonsoft.Json.Linq;
-using Orvel.App.Account;
 
 namespace Orvel.Tutorial;
 

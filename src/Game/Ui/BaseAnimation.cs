@@ -1,6 +1,4 @@
 // An animation as a component: its own tween, with others chained to it, played and awaited as one.
-using Orvel.Engine.Animation;
-
 namespace Orvel.Ui;
 
 public enum AdditionType

@@ -1,7 +1,4 @@
 // The player's level on its star, and how far the next one is.
-using Orvel.Engine.Animation;
-using Orvel.Ui.Kit;
-
 namespace Orvel.Ui;
 
 public sealed class LevelBar : Component

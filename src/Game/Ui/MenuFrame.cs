@@ -1,6 +1,4 @@
 // The outermost objects of a menu: what fills the window, and the centred column in which its content stands.
-using Orvel.Engine.Animation;
-
 namespace Orvel.Ui;
 
 public static class MenuFrame

@@ -1,5 +1,3 @@
-using Orvel.Engine.Animation;
-
 namespace Orvel.Engine.Tests.Animation;
 
 public sealed class TweenTests : IDisposable
@@ -21,7 +19,7 @@ public sealed class TweenTests : IDisposable
     private Action Note(string text) => () => _calls.Add(text);
 
     [Fact]
-    public void Eases_begin_at_0_end_at_1_and_meet_in_the_middle()
+    public void EasesBeginAt0EndAt1AndMeetInTheMiddle()
     {
         foreach (Ease ease in Enum.GetValues<Ease>())
         {
@@ -38,7 +36,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void A_curve_runs_through_its_keys_with_their_slopes()
+    public void ACurveRunsThroughItsKeysWithTheirSlopes()
     {
         var curve = new Curve(new Key(0, 0, 0, 2), new Key(1, 1, 0, 0));
         Assert.Equal((0, 1), (curve.At(-1), curve.At(3)));
@@ -48,7 +46,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void A_sequence_runs_what_is_appended_joined_and_inserted_in_its_order()
+    public void ASequenceRunsWhatIsAppendedJoinedAndInsertedInItsOrder()
     {
         var sequence = new Sequence()
             .Append(_box.MoveXTo(100, 0.2f).Ease(Ease.Linear).Started(Note("move")).Done(Note("moved")))
@@ -69,7 +67,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void Completing_jumps_to_the_end_and_calls_everything_in_the_same_order()
+    public void CompletingJumpsToTheEndAndCallsEverythingInTheSameOrder()
     {
         Tween sequence = new Sequence()
             .Append(_box.MoveXTo(100, 1).Done(Note("moved")))
@@ -85,7 +83,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void A_sequence_that_one_of_its_own_calls_completes_ends_once()
+    public void ASequenceThatOneOfItsOwnCallsCompletesEndsOnce()
     {
         var sequence = new Sequence();
         sequence.Interval(0.07).Call(sequence.Complete).Append(_box.MoveXTo(100, 1)).Call(Note("last")).Done(Note("done"));
@@ -95,7 +93,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void Loops_start_again_turn_back_or_go_on()
+    public void LoopsStartAgainTurnBackOrGoOn()
     {
         Tween forth = _box.MoveXTo(10, 0.1f).Ease(Ease.Linear).Loops(2, LoopMode.Yoyo).Updated(() => _calls.Add($"{_box.Position.X:0}"));
         Step(0.25);
@@ -120,7 +118,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void A_killed_tween_ends_its_await_and_a_cancelled_wait_kills_its_tween()
+    public void AKilledTweenEndsItsAwaitAndACancelledWaitKillsItsTween()
     {
         async Task Waiting(Tween tween, string name)
         {
@@ -152,7 +150,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void The_start_is_read_behind_the_delay_and_real_time_goes_on_while_the_game_stands()
+    public void TheStartIsReadBehindTheDelayAndRealTimeGoesOnWhileTheGameStands()
     {
         _box.MoveXTo(100, 0.1f).Ease(Ease.Linear).Delay(0.1);
         _box.Position = new Vector2(50, 0);
@@ -169,7 +167,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void Punches_leave_no_trace_even_on_top_of_each_other_and_of_a_move()
+    public void PunchesLeaveNoTraceEvenOnTopOfEachOtherAndOfAMove()
     {
         _box.PunchScale(0.3f, 0.3f);
         Step(0.05);
@@ -186,7 +184,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void A_callback_that_throws_is_logged_and_the_rest_goes_on()
+    public void ACallbackThatThrowsIsLoggedAndTheRestGoesOn()
     {
         Log.Printed = LogLevel.Exception + 1;
         new Sequence().Call(() => throw new InvalidOperationException()).Call(Note("next"));
@@ -198,7 +196,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void Running_makes_no_garbage()
+    public void RunningMakesNoGarbage()
     {
         new Sequence().Append(_box.MoveXTo(100, 1)).Join(_box.PunchScale(1, 1)).Join(_box.FadeTo(0, 1)).Loops(-1);
         Step(2.5);
@@ -209,7 +207,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void A_path_runs_evenly_and_tells_its_points()
+    public void APathRunsEvenlyAndTellsItsPoints()
     {
         Tween.Path([new(0, 0), new(30, 0), new(30, 10)], 0.4f, point => _box.Position = point, point => _calls.Add($"{point}")).Ease(Ease.Linear);
         Step(0.2);
@@ -220,7 +218,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void Posed_figures_follow_their_states_and_skip_no_event()
+    public void PosedFiguresFollowTheirStatesAndSkipNoEvent()
     {
         var figure = new PoseAnimator
         {

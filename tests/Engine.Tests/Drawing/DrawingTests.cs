@@ -25,7 +25,7 @@ public sealed class DrawingTests : IDisposable
     [InlineData(ImageFill.Radial, 0.75f, false, ".###")]
     [InlineData(ImageFill.Radial, 0.25f, true, "#...")]
     [InlineData(ImageFill.Radial, 0, false, "....")]
-    public void A_filled_image_shows_its_part_in_its_tint(ImageFill fill, float amount, bool reversed, string seen)
+    public void AFilledImageShowsItsPartInItsTint(ImageFill fill, float amount, bool reversed, string seen)
     {
         Add(new Image(Square()) { Fill = fill, FillAmount = amount, FillReversed = reversed, Color = SKColors.Red });
         Draw();
@@ -36,7 +36,7 @@ public sealed class DrawingTests : IDisposable
     [InlineData(float.NaN, 1)]
     [InlineData(1e12f, 1)]
     [InlineData(0, 1e-9f)]
-    public void A_turned_picture_at_an_absurd_place_or_pressed_flat_does_not_stop_the_frame(float x, float scale)
+    public void ATurnedPictureAtAnAbsurdPlaceOrPressedFlatDoesNotStopTheFrame(float x, float scale)
     {
         var image = new Image(Square());
         Add(image);
@@ -51,7 +51,7 @@ public sealed class DrawingTests : IDisposable
     [InlineData(33, 1, 0)]
     [InlineData(-140, -0.8f, 0)]
     [InlineData(0.4f, 1, 400)]
-    public void A_turned_picture_looks_the_same_as_the_library_draws_it(float degrees, float scaleX, float x)
+    public void ATurnedPictureLooksTheSameAsTheLibraryDrawsIt(float degrees, float scaleX, float x)
     {
         Picture spots = Picture.From(700, 300, static (canvas, width, height) =>
         {
@@ -76,7 +76,7 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void A_heavy_picture_follows_a_frame_later_but_is_there_in_a_single_drawing()
+    public void AHeavyPictureFollowsAFrameLaterButIsThereInASingleDrawing()
     {
         var image = new Image(Plain(SKColors.Red)) { IsHeavy = true };
         Add(image);
@@ -92,7 +92,7 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void A_small_heavy_picture_is_smoothed_when_it_is_turned()
+    public void ASmallHeavyPictureIsSmoothedWhenItIsTurned()
     {
         var image = new Image(Picture.From(100, 100, static (canvas, _, _) =>
         {
@@ -109,7 +109,7 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void A_clip_that_a_painter_leaves_behind_cuts_nothing_else()
+    public void AClipThatAPainterLeavesBehindCutsNothingElse()
     {
         Add(new Painter(static (canvas, _, _) => canvas.ClipRect(SKRect.Empty)));
         Scene.Root.Add(Box(SKColors.Red, 0));
@@ -118,7 +118,7 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void A_group_fades_as_one_and_a_clip_cuts_all_but_what_is_lifted()
+    public void AGroupFadesAsOneAndAClipCutsAllButWhatIsLifted()
     {
         SceneObject lifted = Box(SKColors.Lime, 300);
         lifted.Lift = new Lift(Layer.Popover);
@@ -131,7 +131,7 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void A_picture_is_painted_once_however_it_moves_grows_and_is_shared()
+    public void APictureIsPaintedOnceHoweverItMovesGrowsAndIsShared()
     {
         Picture picture = Square();
         SceneObject one = Add(new Image(picture));
@@ -145,7 +145,7 @@ public sealed class DrawingTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_window_that_is_pulled_larger_keeps_its_images_and_gets_sharp_when_it_rests(bool cached)
+    public void AWindowThatIsPulledLargerKeepsItsImagesAndGetsSharpWhenItRests(bool cached)
     {
         Add(new Image(Square())).Cached = cached;
         Draw();
@@ -158,7 +158,7 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void A_backdrop_for_another_window_is_made_beside_the_frame_while_the_old_one_is_shown()
+    public void ABackdropForAnotherWindowIsMadeBesideTheFrameWhileTheOldOneIsShown()
     {
         Add(new Image(Picture.From(1, 1, static (canvas, width, _) => canvas.Clear(width > 1080 ? SKColors.Red : SKColors.Lime))) { KeepAspect = false }).Stretch();
         Draw();
@@ -171,7 +171,7 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void A_graphic_that_fails_is_logged_once_and_the_rest_is_drawn_in_its_place()
+    public void AGraphicThatFailsIsLoggedOnceAndTheRestIsDrawnInItsPlace()
     {
         Log.Printed = LogLevel.Exception + 1;
         SceneObject broken = Add(new Painter(static (canvas, _, _) =>
@@ -188,7 +188,7 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void A_steady_frame_makes_no_garbage()
+    public void ASteadyFrameMakesNoGarbage()
     {
         SceneObject text = new() { Alpha = 0.5f, Components = { new Label("12<size=60%>x</size>") { Outline = 4 }, new FitContent() } };
         Scene.Root.Add(new SceneObject { Size = new(300, 300), Clip = true, ClipRadius = 40, Components = { new Surface(), new Image(Square()) { Color = SKColors.Red } }, Children = { text } })
@@ -212,11 +212,11 @@ public sealed class DrawingTests : IDisposable
     [InlineData("a<size=%50>b</size>", 2)]
     [InlineData("a<br>b\nc", 3)]
     [InlineData("<b>1 < 2", 8)]
-    public void Tags_are_no_characters_and_unknown_ones_are_text(string text, int characters) =>
+    public void TagsAreNoCharactersAndUnknownOnesAreText(string text, int characters) =>
         Assert.Equal(characters, new Label(text).CharacterCount);
 
     [Fact]
-    public void Text_takes_the_colours_and_sizes_of_its_tags_and_is_typed_letter_by_letter()
+    public void TextTakesTheColoursAndSizesOfItsTagsAndIsTypedLetterByLetter()
     {
         var label = new Label("H<color=#FF0000><size=50%>H</size></color>") { Size = 400 };
         Add(label);
@@ -234,7 +234,7 @@ public sealed class DrawingTests : IDisposable
     [Theory]
     [InlineData(false, "1.000.000.000")]
     [InlineData(true, "Sentences wrap in their box and take smaller letters")]
-    public void Text_that_may_shrink_stays_in_its_box(bool wraps, string text)
+    public void TextThatMayShrinkStaysInItsBox(bool wraps, string text)
     {
         Add(new Label(text) { Size = 90, Wrap = wraps, AutoShrink = true });
         Draw();
@@ -243,7 +243,7 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void An_object_can_follow_the_size_of_its_text()
+    public void AnObjectCanFollowTheSizeOfItsText()
     {
         var label = new Label("A few words");
         SceneObject text = Add(label);

@@ -22,7 +22,7 @@ public sealed class PerspectiveImageTests : IDisposable
 
     // The middle of the picture lies where the diagonals cross: at two thirds of the height.
     [Fact]
-    public void The_far_half_is_foreshortened_and_nothing_is_drawn_beside_the_corners()
+    public void TheFarHalfIsForeshortenedAndNothingIsDrawnBesideTheCorners()
     {
         using var shown = new SKBitmap(540, 960);
         _host.Step();
@@ -38,7 +38,7 @@ public sealed class PerspectiveImageTests : IDisposable
     [InlineData(-110, 190, false, true)]
     [InlineData(-95, 190, true, true)]
     [InlineData(-230, -200, false, false)]
-    public void A_tap_hits_what_is_seen_or_the_upright_rect(float x, float y, bool hitsPicture, bool hitsRect)
+    public void ATapHitsWhatIsSeenOrTheUprightRect(float x, float y, bool hitsPicture, bool hitsRect)
     {
         int taps = 0;
         _image.Object.Add(new Button { Clicked = () => taps++ });
@@ -51,7 +51,7 @@ public sealed class PerspectiveImageTests : IDisposable
     }
 
     [Fact]
-    public void Corners_pulled_outside_are_hit_there_and_a_fold_nowhere()
+    public void CornersPulledOutsideAreHitThereAndAFoldNowhere()
     {
         int taps = 0;
         _image.Object.Add(new Button { Clicked = () => taps++ });
@@ -66,7 +66,7 @@ public sealed class PerspectiveImageTests : IDisposable
     }
 
     [Fact]
-    public void A_transform_takes_the_square_to_its_corners_and_back()
+    public void ATransformTakesTheSquareToItsCornersAndBack()
     {
         Vector2[] square = [new(0, 0), new(1, 0), new(1, 1), new(0, 1)];
         foreach (Vector2[] corners in (Vector2[][])[[new(2, 1), new(9, 3), new(7, 8), new(1, 5)], [new(0, 0), new(4, 1), new(6, 5), new(2, 4)]])

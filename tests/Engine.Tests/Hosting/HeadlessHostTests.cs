@@ -10,7 +10,7 @@ public sealed class HeadlessHostTests
     }
 
     [Fact]
-    public void Objects_are_tapped_by_name_unless_something_covers_them()
+    public void ObjectsAreTappedByNameUnlessSomethingCoversThem()
     {
         int taps = 0;
         using var host = new HeadlessHost { FailOnErrors = true };
@@ -34,7 +34,7 @@ public sealed class HeadlessHostTests
     }
 
     [Fact]
-    public void One_game_ends_before_another_starts_and_the_program_ends_when_asked()
+    public void OneGameEndsBeforeAnotherStartsAndTheProgramEndsWhenAsked()
     {
         List<string> calls = [];
         SceneObject Game(string name) => new(name) { Components = { new Saver(calls, name) } };

@@ -17,7 +17,7 @@ public sealed unsafe class WindowHostTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_tap_within_one_frame_is_seen_pressed_and_clicks_once(bool byCard)
+    public void ATapWithinOneFrameIsSeenPressedAndClicksOnce(bool byCard)
     {
         Run(frame =>
         {
@@ -31,7 +31,7 @@ public sealed unsafe class WindowHostTests : IDisposable
     }
 
     [Fact]
-    public void Taps_and_drags_hit_what_is_under_the_mouse_after_the_window_was_resized()
+    public void TapsAndDragsHitWhatIsUnderTheMouseAfterTheWindowWasResized()
     {
         Run(frame =>
         {
@@ -53,7 +53,7 @@ public sealed unsafe class WindowHostTests : IDisposable
     }
 
     [Fact]
-    public void A_tap_just_before_a_resize_hits_what_was_seen()
+    public void ATapJustBeforeAResizeHitsWhatWasSeen()
     {
         Run(frame =>
         {
@@ -67,7 +67,7 @@ public sealed unsafe class WindowHostTests : IDisposable
     }
 
     [Fact]
-    public void Without_a_display_one_sentence_names_the_way_out()
+    public void WithoutADisplayOneSentenceNamesTheWayOut()
     {
         SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "none of them");
         TextWriter before = Console.Error;

@@ -11,7 +11,7 @@ public sealed class ControlTests : IDisposable
     private static SceneObject Show(SceneObject shown) => Scene.Root.Add(shown);
 
     [Fact]
-    public void A_button_answers_taps_and_only_taps()
+    public void AButtonAnswersTapsAndOnlyTaps()
     {
         List<string> calls = [];
         var button = new Button { Clicked = () => calls.Add("click"), Pressed = () => calls.Add("press"), Released = () => calls.Add("release") };
@@ -39,7 +39,7 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
-    public void A_failing_listener_is_logged_and_the_others_are_still_called()
+    public void AFailingListenerIsLoggedAndTheOthersAreStillCalled()
     {
         _host.FailOnErrors = false;
         Log.Printed = LogLevel.Exception + 1;
@@ -58,7 +58,7 @@ public sealed class ControlTests : IDisposable
     [InlineData(SliderDirection.RightToLeft, 100, 0, 0.25f)]
     [InlineData(SliderDirection.BottomToTop, 0, 100, 0.75f)]
     [InlineData(SliderDirection.TopToBottom, 0, 100, 0.25f)]
-    public void A_slider_follows_the_pointer_along_its_direction(SliderDirection direction, float x, float y, float expected)
+    public void ASliderFollowsThePointerAlongItsDirection(SliderDirection direction, float x, float y, float expected)
     {
         List<float> values = [];
         var handle = new SceneObject("Handle") { Size = new(40, 40) };
@@ -70,7 +70,7 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
-    public void A_slider_keeps_to_its_range_and_to_whole_numbers_and_is_held_until_the_release()
+    public void ASliderKeepsToItsRangeAndToWholeNumbersAndIsHeldUntilTheRelease()
     {
         List<float> values = [];
         bool released = false;
@@ -96,7 +96,7 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
-    public void A_list_is_dragged_thrown_and_springs_back_from_its_ends()
+    public void AListIsDraggedThrownAndSpringsBackFromItsEnds()
     {
         ScrollView list = List(horizontal: false);
         int clicks = 0;
@@ -119,7 +119,7 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
-    public void The_wheel_and_code_move_a_list_and_listeners_hear_of_it()
+    public void TheWheelAndCodeMoveAListAndListenersHearOfIt()
     {
         ScrollView list = List(horizontal: true);
         _host.Step();
@@ -139,7 +139,7 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
-    public void A_full_field_takes_no_half_of_an_emoji()
+    public void AFullFieldTakesNoHalfOfAnEmoji()
     {
         var field = new TextField { MaxLength = 4 };
         Show(new SceneObject("Field") { Size = new(400, 80), Components = { field } });
@@ -149,7 +149,7 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
-    public void A_field_takes_typed_text_alone_and_checks_it()
+    public void AFieldTakesTypedTextAloneAndChecksIt()
     {
         int keys = 0;
         Input.KeyPressed += _ => keys++;

@@ -15,7 +15,7 @@ public sealed class LayoutTests : IDisposable
         [.. parent.Children.Where(static one => one.Active).Select(one => one.LocalPosition - parent.Rect.Min)];
 
     [Fact]
-    public void Rows_and_columns_place_share_and_stretch()
+    public void RowsAndColumnsPlaceShareAndStretch()
     {
         SceneObject Line(LinearLayout layout) => Scene.Root.Add(new SceneObject { Size = new(400, 300), Components = { layout }, Children = { Box(), Box() } });
         Assert.Equal([new(95, 125), new(205, 125)], Places(Line(new LinearLayout { Spacing = 10 })));
@@ -26,7 +26,7 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
-    public void A_layout_follows_its_children_and_fits_its_object_until_it_is_switched_off()
+    public void ALayoutFollowsItsChildrenAndFitsItsObjectUntilItIsSwitchedOff()
     {
         var layout = new LinearLayout { Spacing = 10, Padding = new Margins(5) };
         SceneObject row = new SceneObject { Components = { layout, new FitContent() }, Children = { Box(), Box(), new SceneObject { Components = { new LayoutItem { Ignore = true } } } } };
@@ -45,7 +45,7 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
-    public void A_grid_fills_its_rows_from_the_top_left()
+    public void AGridFillsItsRowsFromTheTopLeft()
     {
         var grid = new GridLayout { CellSize = new(100, 50), Spacing = new(10, 20), Align = new(0, 1) };
         SceneObject table = Scene.Root.Add(new SceneObject { Size = new(320, 300), Components = { grid }, Children = { Box(), Box(), Box(), Box() } });

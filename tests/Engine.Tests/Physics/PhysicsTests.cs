@@ -23,7 +23,7 @@ public sealed class PhysicsTests : IDisposable
     }
 
     [Fact]
-    public void A_fast_circle_meets_what_lies_on_its_way_once()
+    public void AFastCircleMeetsWhatLiesOnItsWayOnce()
     {
         Collider chip = Add("Chip", new(0, 100), 10), peg = Add("Peg", new(0, 0), 5), slot = Add("Slot", new(30, -200), 0, new(40, 20));
         Add("Chip", new(0, 50), 10).Entered += _ => _calls.Add("another chip");
@@ -46,7 +46,7 @@ public sealed class PhysicsTests : IDisposable
     }
 
     [Fact]
-    public void What_is_switched_off_or_put_elsewhere_touches_nothing_on_the_way()
+    public void WhatIsSwitchedOffOrPutElsewhereTouchesNothingOnTheWay()
     {
         Collider chip = Add("Chip", new(0, 100), 10);
         for (int i = 0; i < 2; i++)
@@ -68,7 +68,7 @@ public sealed class PhysicsTests : IDisposable
     }
 
     [Fact]
-    public void A_ball_bounces_lower_each_time_and_never_enters_a_peg()
+    public void ABallBouncesLowerEachTimeAndNeverEntersAPeg()
     {
         Circle[] pegs = [new(new(0, 0), 10), new(new(-45, -60), 10), new(new(45, -60), 10)];
         for (int drop = -20; drop <= 20; drop++)

@@ -16,7 +16,7 @@ public sealed class MixerTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Sounds_end_by_the_clock_loops_go_on_and_a_hold_stops_both(bool device)
+    public void SoundsEndByTheClockLoopsGoOnAndAHoldStopsBoth(bool device)
     {
         if (device)
             OpenSilentDevice();
@@ -45,7 +45,7 @@ public sealed class MixerTests : IDisposable
     }
 
     [Fact]
-    public void A_crowd_of_sounds_stays_a_few()
+    public void ACrowdOfSoundsStaysAFew()
     {
         OpenSilentDevice();
         _short.Render();

@@ -28,7 +28,7 @@ public sealed class StorageTests : IDisposable
     [InlineData("the old file has moved away", null, Second, Third, 2)]
     [InlineData("the new file is in its place", Third, Second, null, 3)]
     [InlineData("the first save is half written", null, null, Torn, 0)]
-    public void A_save_that_is_killed_loses_nothing_that_was_saved_before(string step, string? file, string? backup, string? made, int gems)
+    public void ASaveThatIsKilledLosesNothingThatWasSavedBefore(string step, string? file, string? backup, string? made, int gems)
     {
         Leave("", file);
         Leave(".old", backup);
@@ -43,7 +43,7 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
-    public void The_old_file_stays_whole_while_the_new_one_is_written_and_then_is_the_backup()
+    public void TheOldFileStaysWholeWhileTheNewOneIsWrittenAndThenIsTheBackup()
     {
         SafeFile.Write(_path, First);
         Assert.Throws<IOException>(() => SafeFile.Write(_path, writer =>
@@ -63,7 +63,7 @@ public sealed class StorageTests : IDisposable
     [InlineData("\0\0\0\0")]
     [InlineData(Torn)]
     [InlineData("[2]")]
-    public void A_damaged_file_is_set_aside_and_its_backup_takes_over(string damaged)
+    public void ADamagedFileIsSetAsideAndItsBackupTakesOver(string damaged)
     {
         Leave("", damaged);
         Leave(".old", First);
@@ -79,7 +79,7 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
-    public void An_entry_of_no_known_kind_costs_only_itself_and_the_backup_stands_in_for_it()
+    public void AnEntryOfNoKnownKindCostsOnlyItselfAndTheBackupStandsInForIt()
     {
         Leave("", """{"gems":{"a":1},"lost":null,"level":9}""");
         Leave(".old", """{"gems":1,"level":8}""");
@@ -92,7 +92,7 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
-    public void Half_of_an_emoji_stops_no_save_and_a_save_that_fails_in_any_way_counts_as_refused()
+    public void HalfOfAnEmojiStopsNoSaveAndASaveThatFailsInAnyWayCountsAsRefused()
     {
         var store = new PreferenceFile(_path);
         store.SetText("name", "Zoë 😀\ud83d");
@@ -106,7 +106,7 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
-    public void Entries_come_back_as_they_were_and_only_as_their_own_kind()
+    public void EntriesComeBackAsTheyWereAndOnlyAsTheirOwnKind()
     {
         var store = new PreferenceFile(_path);
         store.SetInt("number", int.MinValue);
@@ -123,7 +123,7 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
-    public void Changes_are_saved_within_a_second_urgent_ones_in_their_frame_and_refused_ones_later()
+    public void ChangesAreSavedWithinASecondUrgentOnesInTheirFrameAndRefusedOnesLater()
     {
         var store = new PreferenceFile(_path);
         store.SetInt("gems", 1);

@@ -1,6 +1,4 @@
 // The way through the cities: what a level opens, what the player chose, and what changes of the configuration do to it.
-using Orvel.App;
-using Orvel.App.Account;
 using Orvel.App.Cities;
 using Orvel.App.Models;
 

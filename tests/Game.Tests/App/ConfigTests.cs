@@ -2,7 +2,6 @@
 using System.Reflection;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
-using Orvel.App;
 using Orvel.App.Models;
 using Orvel.App.RemoteConfig;
 using Orvel.Engine.Hosting;

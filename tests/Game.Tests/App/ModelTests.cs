@@ -1,7 +1,6 @@
 // Configuration models: what their JSON fills, what it leaves, and what they compute.
 using Newtonsoft.Json;
 using Orvel.App.Models;
-using Orvel.Foundation;
 
 namespace Orvel.Game.Tests.App;
 

@@ -1,10 +1,7 @@
 // The whole program from its start: what a player sees first, and that nothing credited is ever lost.
 using Newtonsoft.Json.Linq;
-using Orvel.App;
-using Orvel.App.Account;
 using Orvel.App.Cities;
 using Orvel.App.RemoteConfig;
-using Orvel.Engine.Drawing;
 using Orvel.Platform;
 using Orvel.Services.Analytics;
 using Orvel.Services.Notifications;

@@ -1,6 +1,5 @@
 // What everything stands on: the event bus, the services, stored values and timers.
 using System.Runtime.CompilerServices;
-using Orvel.Engine.Storage;
 
 namespace Orvel.Game.Tests.Foundation;
 

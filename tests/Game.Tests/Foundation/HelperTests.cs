@@ -1,6 +1,4 @@
 // The small helpers, each with the cases that are easy to get wrong.
-using Orvel.Engine.Drawing;
-
 namespace Orvel.Game.Tests.Foundation;
 
 public sealed class HelperTests : IDisposable

@@ -1,7 +1,5 @@
 // The calendar: which day can be claimed, and that a claimed day is paid once.
 using System.Reflection;
-using Orvel.App;
-using Orvel.App.Account;
 using Orvel.App.Models;
 using Orvel.Meta.DailyReward;
 using Orvel.Ui;

@@ -41,7 +41,7 @@ public sealed class MoreAppsTests() : RestartableGame(OrvelApp.Plinko), IOtherGa
     [InlineData(400, 960)]
     [InlineData(1000, 900)]
     [InlineData(2520, 1080)]
-    public void Every_game_is_two_taps_away(int width, int height)
+    public void EveryGameIsTwoTapsAway(int width, int height)
     {
         Show(width, height);
         foreach (GameDefinition game in Games)
@@ -60,7 +60,7 @@ public sealed class MoreAppsTests() : RestartableGame(OrvelApp.Plinko), IOtherGa
     }
 
     [Fact]
-    public void A_poster_is_made_once_and_only_near_the_page_that_is_looked_at()
+    public void APosterIsMadeOnceAndOnlyNearThePageThatIsLookedAt()
     {
         Show();
         Run.Tap("PenaltyShootEmblem");
@@ -80,7 +80,7 @@ public sealed class MoreAppsTests() : RestartableGame(OrvelApp.Plinko), IOtherGa
     }
 
     [Fact]
-    public void Opened_behind_a_full_screen_it_has_a_page_when_it_is_seen()
+    public void OpenedBehindAFullScreenItHasAPageWhenItIsSeen()
     {
         Start(0.5);
         MenuManager.Navigate(MenuType.Loading);
@@ -95,7 +95,7 @@ public sealed class MoreAppsTests() : RestartableGame(OrvelApp.Plinko), IOtherGa
     }
 
     [Fact]
-    public void A_swipe_and_a_tap_beside_the_middle_turn_the_page_and_open_nothing()
+    public void ASwipeAndATapBesideTheMiddleTurnThePageAndOpenNothing()
     {
         Show(1600, 900);
         int page = Paging.CurrentPageIndex;
@@ -109,7 +109,7 @@ public sealed class MoreAppsTests() : RestartableGame(OrvelApp.Plinko), IOtherGa
     }
 
     [Fact]
-    public void Clicking_on_past_the_last_page_opens_no_game()
+    public void ClickingOnPastTheLastPageOpensNoGame()
     {
         Show();
         Vector2 arrow = Run.Find("Next").WorldRect.Center - new Vector2(25, 0);
@@ -122,7 +122,7 @@ public sealed class MoreAppsTests() : RestartableGame(OrvelApp.Plinko), IOtherGa
     }
 
     [Fact]
-    public void A_game_with_a_link_is_left_to_the_browser()
+    public void AGameWithALinkIsLeftToTheBrowser()
     {
         WriteFile("remote-config.json", """{ "more_apps_model": { "items": [{ "bundle": "Keno", "link": "https://example.com" }, { "bundle": "Crash" }] } }""");
         Show();
@@ -137,7 +137,7 @@ public sealed class MoreAppsTests() : RestartableGame(OrvelApp.Plinko), IOtherGa
     }
 
     [Fact]
-    public void The_configuration_picks_and_orders_the_games_and_a_failed_poster_can_be_tried_again()
+    public void TheConfigurationPicksAndOrdersTheGamesAndAFailedPosterCanBeTriedAgain()
     {
         WriteFile("remote-config.json", """{ "more_apps_model": { "items": [{ "bundle": "keno" }, { "bundle": "nothing" }, { "bundle": "Crash" }] } }""");
         (FailOnErrors, _postersFail) = (false, true);

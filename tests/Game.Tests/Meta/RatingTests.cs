@@ -7,7 +7,7 @@ namespace Orvel.Game.Tests.Meta;
 public sealed class RatingTests() : RestartableGame(OrvelApp.Plinko)
 {
     [Fact]
-    public void The_answer_is_reported_once_after_the_question()
+    public void TheAnswerIsReportedOnceAfterTheQuestion()
     {
         Start(1);
         MenuManager.Navigate(MenuType.Rating);

@@ -14,7 +14,7 @@ public sealed class RoundFeatureTests() : RestartableGame(OrvelApp.Plinko)
     [InlineData(true, 1, 3, 8, "0001001")]
     [InlineData(true, -1, 0, 11, "0000000")]
     [InlineData(false, 1, 0, 11, "0000000")]
-    public void A_feature_comes_after_its_threshold_and_rests_after_each_use(bool enabled, int uses, int interval, int firstPlay, string used)
+    public void AFeatureComesAfterItsThresholdAndRestsAfterEachUse(bool enabled, int uses, int interval, int firstPlay, string used)
     {
         var tracker = new RoundFeatureTracker();
         tracker.SetConfig(new RoundFeatureModel { Enabled = enabled, PlayCountThreshold = 10, MaxUsesPerRound = uses, RoundInterval = interval });
@@ -26,7 +26,7 @@ public sealed class RoundFeatureTests() : RestartableGame(OrvelApp.Plinko)
     }
 
     [Fact]
-    public void The_list_of_payouts_shows_each_row_in_order_however_long_the_one_before_was()
+    public void TheListOfPayoutsShowsEachRowInOrderHoweverLongTheOneBeforeWas()
     {
         Start();
         foreach (int count in (int[])[60, 3, 5])

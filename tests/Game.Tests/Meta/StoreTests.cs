@@ -1,6 +1,4 @@
 // Buying: what is offered, what a purchase brings, and that it comes once whatever happens.
-using Orvel.App;
-using Orvel.App.Account;
 using Orvel.App.Models;
 using Orvel.Engine.Storage;
 using Orvel.Meta.Store;

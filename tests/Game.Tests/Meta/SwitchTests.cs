@@ -1,6 +1,5 @@
 // From one game to another and back, in the same window.
 using System.Runtime.CompilerServices;
-using Orvel.App.Account;
 using Orvel.Platform;
 using Orvel.Ui;
 
@@ -38,7 +37,7 @@ public sealed class SwitchTests() : RestartableGame(OrvelApp.Plinko)
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Each_game_keeps_its_own_gems_and_a_running_round_is_paid_once(bool leavesInRound)
+    public void EachGameKeepsItsOwnGemsAndARunningRoundIsPaidOnce(bool leavesInRound)
     {
         Start(0.5);
         Visitor visitor = Visitor;
@@ -62,7 +61,7 @@ public sealed class SwitchTests() : RestartableGame(OrvelApp.Plinko)
     }
 
     [Fact]
-    public void What_the_player_decides_about_himself_holds_in_all_games()
+    public void WhatThePlayerDecidesAboutHimselfHoldsInAllGames()
     {
         Start(1);
         CloudAuthentication.Current.UpdatePlayerNameAsync("Anna").Forget("a name");
@@ -88,7 +87,7 @@ public sealed class SwitchTests() : RestartableGame(OrvelApp.Plinko)
     [InlineData(0.1)]
     [InlineData(0.2)]
     [InlineData(0.33)]
-    public void A_double_click_switches_once_and_plays_nothing(double between)
+    public void ADoubleClickSwitchesOnceAndPlaysNothing(double between)
     {
         Start(0.5);
         GoTo(OrvelApp.Dice);
@@ -104,7 +103,7 @@ public sealed class SwitchTests() : RestartableGame(OrvelApp.Plinko)
     }
 
     [Fact]
-    public void A_game_that_is_open_in_another_window_is_not_entered_until_that_closes()
+    public void AGameThatIsOpenInAnotherWindowIsNotEnteredUntilThatCloses()
     {
         Start(0.5);
         string folder = Directory.CreateDirectory(PathOf("Dice")).FullName;
@@ -122,7 +121,7 @@ public sealed class SwitchTests() : RestartableGame(OrvelApp.Plinko)
     }
 
     [Fact]
-    public void Nothing_holds_on_to_a_game_that_was_left()
+    public void NothingHoldsOnToAGameThatWasLeft()
     {
         Start(0.5);
         List<WeakReference> scenes = [];

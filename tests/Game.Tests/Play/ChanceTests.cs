@@ -1,8 +1,5 @@
 // Shuffle bags deal exact shares and go on after a restart; the collection helpers keep their promises.
 using Orvel.App.Models;
-using Orvel.Engine;
-using Orvel.Foundation;
-using Orvel.Play;
 using Orvel.Play.Chance;
 
 namespace Orvel.Game.Tests.Play;

@@ -1,8 +1,5 @@
 // The smallest whole game: heads wins. It shows what a game supplies, and tests play it in every way a player might.
-using Orvel.App;
 using Orvel.App.Models;
-using Orvel.Engine;
-using Orvel.Engine.Interface;
 using Orvel.Play;
 using Orvel.Play.Chance;
 using Orvel.Ui;

@@ -1,5 +1,4 @@
 // The multiplier of a flight follows its curve and stops at the crash point.
-using Orvel.Engine;
 using Orvel.Engine.Hosting;
 using Orvel.Play.Flight;
 using Orvel.Ui.Animations;

@@ -1,9 +1,5 @@
 // Levels and the longer goals behind them: skins that are reached, cities that come nearer.
-using Orvel.App;
-using Orvel.App.Account;
-using Orvel.App.Cities;
 using Orvel.App.Models;
-using Orvel.Engine;
 using Orvel.Play;
 using Orvel.Play.Popups;
 

@@ -1,9 +1,5 @@
 // What the main screen does around its rounds: segments, offers in their turn, unlocks for a time, boosters that cool down.
-using Orvel.App;
-using Orvel.App.Account;
 using Orvel.App.Models;
-using Orvel.Engine;
-using Orvel.Engine.Drawing;
 using Orvel.Play;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
@@ -137,7 +133,6 @@ public sealed class MenuFrameTests : RestartableGame
             Assert.False(menu.Finish());
         Assert.Equal(plays < 50, menu.Finish());
     }
-
 
     private static void Store(string key, object value) => new PlayerDataUpdateRequestEvent(key, value).Raise();
 

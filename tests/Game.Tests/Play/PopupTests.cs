@@ -1,11 +1,6 @@
 // The popups around a round answer once, whichever way they are left.
-using Orvel.App;
-using Orvel.App.Account;
 using Orvel.App.Cities;
 using Orvel.App.Models;
-using Orvel.Engine;
-using Orvel.Engine.Drawing;
-using Orvel.Engine.Interface;
 using Orvel.Play.Popups;
 using Orvel.Services.Ads;
 using Orvel.Ui;
@@ -125,7 +120,6 @@ public sealed class PopupTests : RestartableGame
         offer.OnRejectButtonClick();
         Assert.Equal(["no", "yes"], answers);
     }
-
 
     private long Change => Account.SoftCurrencyBalance - _before;
 

@@ -1,6 +1,4 @@
 // Thousands of rounds by the random player, in each way of staking and paying: no gem is lost and none comes from nowhere.
-using Orvel.App;
-using Orvel.Engine;
 using Orvel.Game.Tests.Play.Kinds;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Kit;

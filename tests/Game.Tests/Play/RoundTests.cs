@@ -1,12 +1,7 @@
 // One round in each of the ways in which it can be paid, broken off or refused.
-using Orvel.App;
-using Orvel.App.Account;
-using Orvel.Engine;
 using Orvel.Engine.Hosting;
-using Orvel.Engine.Interface;
 using Orvel.Platform;
 using Orvel.Play.Popups;
-using Orvel.Services.Ads;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 

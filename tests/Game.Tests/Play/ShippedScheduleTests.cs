@@ -1,6 +1,4 @@
 // The shipped schedule of offers, as a slow player meets it: generous, not pushy.
-using Orvel.Ui;
-
 namespace Orvel.Game.Tests.Play;
 
 public sealed class ShippedScheduleTests

@@ -3,7 +3,6 @@ using Orvel.App.Models;
 using Orvel.Platform;
 using Orvel.Services.Achievements;
 using Orvel.Services.Leaderboards;
-using Orvel.Ui;
 
 namespace Orvel.Game.Tests.Services;
 

@@ -1,5 +1,4 @@
 // Ads by place: who may show when, what a video ends with, and that the game waits for it.
-using Orvel.App;
 using Orvel.Engine.Hosting;
 using Orvel.Engine.Sound;
 using Orvel.Engine.Storage;
@@ -50,7 +49,7 @@ public abstract class AdTests : IDisposable
     public void Dispose() => _host.Dispose();
 
     [Fact]
-    public void A_watched_video_rewards_once_and_the_game_stands_still_meanwhile()
+    public void AWatchedVideoRewardsOnceAndTheGameStandsStillMeanwhile()
     {
         Start();
         Load(Store);
@@ -74,7 +73,7 @@ public abstract class AdTests : IDisposable
     [InlineData("Watches", 0, StatusCode.Success)]
     [InlineData("Skips", 0, StatusCode.UserSkipped)]
     [InlineData("failure", 0, StatusCode.AdDisplayFailed)]
-    public void Every_other_end_of_a_video_is_told_once_and_gives_the_game_back(string end, double after, StatusCode status)
+    public void EveryOtherEndOfAVideoIsToldOnceAndGivesTheGameBack(string end, double after, StatusCode status)
     {
         Start();
         Load(Store);
@@ -95,7 +94,7 @@ public abstract class AdTests : IDisposable
     }
 
     [Fact]
-    public void Waits_of_a_place_grow_and_survive_a_restart()
+    public void WaitsOfAPlaceGrowAndSurviveARestart()
     {
         Start();
         Watch(Wheel);
@@ -119,7 +118,7 @@ public abstract class AdTests : IDisposable
     }
 
     [Fact]
-    public void After_a_long_rest_the_waits_are_short_again_and_a_failing_listener_costs_nobody_the_reward()
+    public void AfterALongRestTheWaitsAreShortAgainAndAFailingListenerCostsNobodyTheReward()
     {
         int heard = 0;
         _host.FailOnErrors = false;
@@ -136,7 +135,7 @@ public abstract class AdTests : IDisposable
     }
 
     [Fact]
-    public void Checks_answer_in_their_order_and_loads_tell_what_came_of_them()
+    public void ChecksAnswerInTheirOrderAndLoadsTellWhatCameOfThem()
     {
         List<StatusCode> loads = [];
         Ads.OnRewardedVideoLoadCompleteEvent += (_, args) => loads.Add(args.Status);
@@ -163,7 +162,7 @@ public abstract class AdTests : IDisposable
     }
 
     [Fact]
-    public void A_failing_start_is_tried_again_after_growing_waits()
+    public void AFailingStartIsTriedAgainAfterGrowingWaits()
     {
         List<double> starts = [];
         AdNetwork.Current.FailingStarts = 5;
@@ -176,7 +175,7 @@ public abstract class AdTests : IDisposable
     }
 
     [Fact]
-    public void A_banner_that_came_too_early_is_shown_later()
+    public void ABannerThatCameTooEarlyIsShownLater()
     {
         RuntimeSettings settings = new() { DataFolder = Runtime.Current.Settings.DataFolder };
         File.WriteAllText(Path.Combine(DataFolder.Path, "remote-config.json"), """
@@ -191,7 +190,7 @@ public abstract class AdTests : IDisposable
     }
 
     [Fact]
-    public void Settings_have_defaults_for_what_is_missing_or_of_another_kind()
+    public void SettingsHaveDefaultsForWhatIsMissingOrOfAnotherKind()
     {
         var empty = new AdSettingsResponseView("{}");
         Assert.Equal((AD_NETWORKS.APPLOVIN_MAX, true, 10_000, true, 0), (empty.AdNetwork, empty.IsAutoLoadEnable, empty.Banner.Frequency, empty.Interstitial.Status, empty.AdPlaces.Count));

@@ -1,7 +1,5 @@
 // Ads in a whole game: nobody waits for a video without an answer, and closing the game behind one loses nothing.
-using Orvel.App;
 using Orvel.Engine.Sound;
-using Orvel.Foundation;
 using Orvel.Play.Popups;
 using Orvel.Services.Ads;
 using Orvel.Ui;
@@ -17,7 +15,7 @@ public sealed class AdsInTheGameTests() : RestartableGame(OrvelApp.Plinko)
     private static ReVedudu Ads => ReVedudu.Instance;
 
     [Fact]
-    public void A_newcomer_gets_his_video_at_once_and_its_place_rests_from_the_first_moment_of_the_next_run()
+    public void ANewcomerGetsHisVideoAtOnceAndItsPlaceRestsFromTheFirstMomentOfTheNextRun()
     {
         Start();
         AskForFreeGems();
@@ -34,7 +32,7 @@ public sealed class AdsInTheGameTests() : RestartableGame(OrvelApp.Plinko)
     }
 
     [Fact]
-    public void Ads_that_are_still_starting_are_not_started_again()
+    public void AdsThatAreStillStartingAreNotStartedAgain()
     {
         Start();
         Run.StepUntil(static () => Ads.Initializing, 10);
@@ -47,7 +45,7 @@ public sealed class AdsInTheGameTests() : RestartableGame(OrvelApp.Plinko)
     [InlineData("stand-ins.json", """{ "ads": { "failingStarts": 1 } }""")]
     [InlineData("stand-ins.json", """{ "network": { "isReachable": false } }""")]
     [InlineData("remote-config.json", """{ "ads_config": { "ad_places": {} } }""")]
-    public void Who_asks_for_a_video_that_cannot_come_is_told_and_not_surprised_by_it_later(string file, string text)
+    public void WhoAsksForAVideoThatCannotComeIsToldAndNotSurprisedByItLater(string file, string text)
     {
         WriteFile(file, text);
         Start();
@@ -62,7 +60,7 @@ public sealed class AdsInTheGameTests() : RestartableGame(OrvelApp.Plinko)
     [Theory]
     [InlineData(1, 1100)]
     [InlineData(4, 1300)]
-    public void Closing_the_game_behind_a_video_pays_what_was_earned_by_then(double watched, long gems)
+    public void ClosingTheGameBehindAVideoPaysWhatWasEarnedByThen(double watched, long gems)
     {
         Start();
         MenuManager.Navigate(MenuType.RewardCollect, new RewardArgs([new ProductItem(ProductType.Gem, 100)], [new ProductItem(ProductType.Gem, 300)], EconomyPlace.Play));
@@ -75,7 +73,7 @@ public sealed class AdsInTheGameTests() : RestartableGame(OrvelApp.Plinko)
     }
 
     [Fact]
-    public void An_ad_between_rounds_keeps_out_of_rounds_and_menus_and_gives_the_game_back()
+    public void AnAdBetweenRoundsKeepsOutOfRoundsAndMenusAndGivesTheGameBack()
     {
         WriteFile("remote-config.json", """
             { "auto_lb": [], "ads_config": { "interstitial_settings": { "frequency": 0 }, "ad_places": { "main_lobby_interstitial": {} } } }
@@ -105,7 +103,7 @@ public sealed class AdsInTheGameTests() : RestartableGame(OrvelApp.Plinko)
     }
 
     [Fact]
-    public void Timed_ads_come_again_and_again_until_the_player_buys_them_off()
+    public void TimedAdsComeAgainAndAgainUntilThePlayerBuysThemOff()
     {
         WriteFile("stand-ins.json", """{ "ads": { "viewer": "Watches" } }""");
         WriteFile("remote-config.json", """

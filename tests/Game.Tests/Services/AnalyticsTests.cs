@@ -1,6 +1,5 @@
 // Reports: the newest wait until they are taken, and their names and values are those that the dashboards know.
 using Orvel.Engine.Hosting;
-using Orvel.Foundation;
 using Orvel.Platform;
 using Orvel.Services.Ads;
 using Orvel.Services.Analytics;
@@ -18,7 +17,7 @@ public sealed class AnalyticsTests : IDisposable
     public void Dispose() => _host.Dispose();
 
     [Fact]
-    public void The_newest_hundred_wait_until_reports_are_taken()
+    public void TheNewestHundredWaitUntilReportsAreTaken()
     {
         for (int i = 1; i <= 150; i++)
             Reports.GameStart(i);
@@ -30,7 +29,7 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Fact]
-    public void Reports_have_their_fixed_names_and_values()
+    public void ReportsHaveTheirFixedNamesAndValues()
     {
         Reports.Touch();
         _host.Step(0.2);
@@ -55,7 +54,7 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Fact]
-    public void Where_the_player_comes_from_is_told_in_the_first_run_only()
+    public void WhereThePlayerComesFromIsToldInTheFirstRunOnly()
     {
         int changes = 0;
         Observer.Instance.Get<AdjustAttributionChangedEvent>().Subscribe(_ => changes++);

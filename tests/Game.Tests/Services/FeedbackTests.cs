@@ -1,7 +1,6 @@
 // Feedbacks follow the player's switches, and every sound of the game is one that can be heard a thousand times.
 using Orvel.Engine.Hosting;
 using Orvel.Engine.Sound;
-using Orvel.Foundation;
 using Orvel.Platform;
 using Orvel.Services.Feedbacks;
 
@@ -22,7 +21,7 @@ public sealed class FeedbackTests : IDisposable
     private static int Playing => Mixer.Current.Playing;
 
     [Fact]
-    public void The_switches_silence_what_they_name_and_bring_the_music_back()
+    public void TheSwitchesSilenceWhatTheyNameAndBringTheMusicBack()
     {
         FeedbackManager.Provider.FeedBackgroundMusic().FeedBackgroundMusic();
         Assert.Equal(1, Playing);
@@ -40,7 +39,7 @@ public sealed class FeedbackTests : IDisposable
     }
 
     [Fact]
-    public void A_games_own_music_plays_alone_and_comes_back_with_the_sound()
+    public void AGamesOwnMusicPlaysAloneAndComesBackWithTheSound()
     {
         var own = new Clip("Own", 1, static synth => synth.Tone(0, 440, 1, 1, Synth.Sine), loops: true);
         FeedbackManager.Provider.FeedBackgroundMusic().ReplaceMusic(own).FeedBackgroundMusic();
@@ -55,7 +54,7 @@ public sealed class FeedbackTests : IDisposable
     }
 
     [Fact]
-    public void A_loop_plays_until_it_is_stopped_by_name_and_single_sounds_end_by_themselves()
+    public void ALoopPlaysUntilItIsStoppedByNameAndSingleSoundsEndByThemselves()
     {
         FeedbackManager.Provider.Feed(Feedback.FishingRodReeling, loop: true).Feed(Feedback.PegCollision, 0.9f).Feed(Feedback.BallKick);
         Assert.Equal(3, Playing);
@@ -66,7 +65,7 @@ public sealed class FeedbackTests : IDisposable
     }
 
     [Fact]
-    public void Every_feedback_sounds_soft_starts_and_ends_in_silence_and_is_as_short_as_it_may_be()
+    public void EveryFeedbackSoundsSoftStartsAndEndsInSilenceAndIsAsShortAsItMayBe()
     {
         Assert.All(Sounds.All.Union(GameStart.Apps.SelectMany(static app => GameStart.Find(app)!.Sounds)), static clip =>
         {

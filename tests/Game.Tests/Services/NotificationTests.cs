@@ -17,7 +17,7 @@ public sealed class NotificationTests : IDisposable
         InGameNotification.AddNotification(new InGameNotification.Args(text, id) { Priority = priority, ShowComplete = () => _ended.Add(text) });
 
     [Fact]
-    public void Messages_follow_each_other_by_priority()
+    public void MessagesFollowEachOtherByPriority()
     {
         Add("first");
         Assert.Equal("first", Shown);
@@ -36,7 +36,7 @@ public sealed class NotificationTests : IDisposable
     }
 
     [Fact]
-    public void A_repeated_warning_shows_once()
+    public void ARepeatedWarningShowsOnce()
     {
         for (int i = 0; i < 5; i++)
             InGameNotification.AddWithLocalizationUnique("INSUFFICIENT_BALANCE.BET_WARNING");

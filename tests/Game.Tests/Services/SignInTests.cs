@@ -1,6 +1,5 @@
 // Signing in: a guest at first, linked if the player agreed, and told once whatever happens.
 using Orvel.Engine.Hosting;
-using Orvel.Foundation;
 using Orvel.Platform;
 using Orvel.Services.Auth;
 
@@ -19,7 +18,7 @@ public sealed class SignInTests : IDisposable
     public void Dispose() => _host.Dispose();
 
     [Fact]
-    public void A_guest_has_one_identity_and_can_be_linked()
+    public void AGuestHasOneIdentityAndCanBeLinked()
     {
         Run(_manager.LoginAsync(AuthenticationType.Guest));
         string id = Assert.Single(_logins).UserID;
@@ -36,7 +35,7 @@ public sealed class SignInTests : IDisposable
     [Theory]
     [InlineData(2, true, 6)]
     [InlineData(3, false, 6)]
-    public void A_cloud_that_fails_is_asked_three_times(int failures, bool success, int seconds)
+    public void ACloudThatFailsIsAskedThreeTimes(int failures, bool success, int seconds)
     {
         PrefsUtils.SetValue("user_id", "known");
         CloudAuthentication.Current.FailingRequests = failures;
@@ -47,7 +46,7 @@ public sealed class SignInTests : IDisposable
     }
 
     [Fact]
-    public void Where_the_cloud_breaks_down_the_last_known_player_is_signed_in()
+    public void WhereTheCloudBreaksDownTheLastKnownPlayerIsSignedIn()
     {
         PrefsUtils.SetValue("user_id", "known");
         var backend = new HybridBackend<BrokenBackend, PrefsBackend>();

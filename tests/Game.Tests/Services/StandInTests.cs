@@ -13,7 +13,7 @@ public sealed class StandInTests : IDisposable
     public void Dispose() => _host.Dispose();
 
     [Fact]
-    public void The_file_counts_from_the_start_and_what_leaves_it_is_as_before()
+    public void TheFileCountsFromTheStartAndWhatLeavesItIsAsBefore()
     {
         Edit("""
             { "network": { "isReachable": false }, "ads": { "loadTime": 4, "viewer": "Skips" }, "signIn": { "failingRequests": 2 },
@@ -34,7 +34,7 @@ public sealed class StandInTests : IDisposable
     [InlineData("""{ "ads": 5 }""")]
     [InlineData("""{ "adds": {} }""")]
     [InlineData("{")]
-    public void A_mistake_in_the_file_is_told_and_can_be_mended(string text)
+    public void AMistakeInTheFileIsToldAndCanBeMended(string text)
     {
         List<LogLevel> logged = [];
         Log.Written += entry => logged.Add(entry.Level);
@@ -45,7 +45,7 @@ public sealed class StandInTests : IDisposable
     }
 
     [Fact]
-    public void A_log_reaches_the_disk_by_itself_and_stays_within_its_limit()
+    public void ALogReachesTheDiskByItselfAndStaysWithinItsLimit()
     {
         string path = Path.Combine(DataFolder.Path, "test.log");
         File.WriteAllText(path, new string('x', LogFile.LongestFile - 100));
@@ -61,7 +61,7 @@ public sealed class StandInTests : IDisposable
     }
 
     [Fact]
-    public void An_exception_is_reported_once_however_often_it_repeats()
+    public void AnExceptionIsReportedOnceHoweverOftenItRepeats()
     {
         EventLog log = EventLog.Current;
         for (int i = 0; i < 3; i++)

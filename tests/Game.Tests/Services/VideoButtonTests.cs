@@ -1,7 +1,6 @@
 // A rewarded button as the player meets it: pays once for a watched video, rests, and loses nothing with the game.
 using Orvel.Pages;
 using Orvel.Services.Ads;
-using Orvel.Ui;
 
 namespace Orvel.Game.Tests.Services;
 
@@ -12,7 +11,7 @@ public sealed class VideoButtonTests : RestartableGame
     public VideoButtonTests() : base(static () => Gallery.Show("video-button")) => Start(8);
 
     [Fact]
-    public void A_watched_video_pays_once_and_the_place_rests_also_over_a_restart()
+    public void AWatchedVideoPaysOnceAndThePlaceRestsAlsoOverARestart()
     {
         Run.Tap("Watch");
         Run.Step(4);
@@ -36,7 +35,7 @@ public sealed class VideoButtonTests : RestartableGame
     }
 
     [Fact]
-    public void A_skipped_or_failed_video_pays_nothing_and_says_so()
+    public void ASkippedOrFailedVideoPaysNothingAndSaysSo()
     {
         Run.Tap("Watch");
         Run.Step(2);
@@ -60,7 +59,7 @@ public sealed class VideoButtonTests : RestartableGame
     }
 
     [Fact]
-    public void A_tap_before_the_ads_have_started_is_answered_when_they_have()
+    public void ATapBeforeTheAdsHaveStartedIsAnsweredWhenTheyHave()
     {
         Restart(wait: 0.5);
         Run.Tap("Watch");

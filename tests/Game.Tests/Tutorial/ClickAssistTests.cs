@@ -10,7 +10,7 @@ public sealed class ClickAssistTests() : RestartableGame(OrvelApp.Plinko)
     private static SceneObject? Hinted => Scene.FindAll<TutorialHandPointer>().SingleOrDefault(static hand => hand.IsActive)?.Target;
 
     [Fact]
-    public void The_hand_comes_after_a_while_stays_at_a_tap_on_nothing_and_rests_longer_after_another_button()
+    public void TheHandComesAfterAWhileStaysAtATapOnNothingAndRestsLongerAfterAnotherButton()
     {
         Start(7);
         Assert.Null(Hinted);
@@ -28,7 +28,7 @@ public sealed class ClickAssistTests() : RestartableGame(OrvelApp.Plinko)
     }
 
     [Fact]
-    public void It_never_points_through_a_popup_and_shows_the_day_that_can_be_claimed()
+    public void ItNeverPointsThroughAPopupAndShowsTheDayThatCanBeClaimed()
     {
         Start(9);
         Assert.NotNull(Hinted);
@@ -51,7 +51,7 @@ public sealed class ClickAssistTests() : RestartableGame(OrvelApp.Plinko)
     public sealed class Before_a_bet() : RestartableGame(OrvelApp.Keno)
     {
         [Fact]
-        public void The_hand_shows_what_play_still_needs()
+        public void TheHandShowsWhatPlayStillNeeds()
         {
             Start(9);
             KenoMachine machine = Scene.Find<KenoMachine>()!;

@@ -18,7 +18,7 @@ public sealed class SwipeTests : IDisposable
     [InlineData(350, 10, 200, 1)]
     [InlineData(-90, 270, 200, 1)]
     [InlineData(-90, 90, 200, 0)]
-    public void A_swipe_in_a_direction_needs_its_angle_and_its_length(float wanted, float angle, float length, int detected) =>
+    public void ASwipeInADirectionNeedsItsAngleAndItsLength(float wanted, float angle, float length, int detected) =>
         Assert.Equal(detected, Swipe(new SwipePathModel(wanted, 300), null, Vector2.Zero, length * new Vector2(float.CosPi(angle / 180), float.SinPi(angle / 180))));
 
     [Theory]
@@ -26,7 +26,7 @@ public sealed class SwipeTests : IDisposable
     [InlineData("BAC", true, 0)]
     [InlineData("BAC", false, 1)]
     [InlineData("AB", false, 0)]
-    public void A_swipe_over_waypoints_reaches_them_all(string way, bool inOrder, int detected)
+    public void ASwipeOverWaypointsReachesThemAll(string way, bool inOrder, int detected)
     {
         Vector2[] places = [new(-400, 0), new(0, 400), new(400, 0)];
         var model = new SwipePathModel([.. places.Select(static place => Scene.Root.Add(new SceneObject("Waypoint") { Position = place }))]);
@@ -34,7 +34,7 @@ public sealed class SwipeTests : IDisposable
     }
 
     [Fact]
-    public void A_flick_within_one_frame_counts_and_a_press_is_enough_where_that_is_asked()
+    public void AFlickWithinOneFrameCountsAndAPressIsEnoughWhereThatIsAsked()
     {
         int detected = 0;
         Scene.Root.Add(new SwipeDetector(new SwipePathModel(90, 300), new(DetectionType: SwipeDetectionType.OnPointerDown), Scene.Root)).OnSwipeDetected += () => detected++;
@@ -46,7 +46,7 @@ public sealed class SwipeTests : IDisposable
     }
 
     [Fact]
-    public void The_way_of_the_hand_keeps_to_its_edges_and_slows_at_the_waypoints()
+    public void TheWayOfTheHandKeepsToItsEdgesAndSlowsAtTheWaypoints()
     {
         IReadOnlyList<Vector2> way = SwipePathHelper.GenerateBezierPath([Vector2.Zero, new(100, 0), new(100, 100)], 20);
         Assert.Equal((41, new Vector2(100, 0), new Vector2(100, 100)), (way.Count, way[20], way[40]));

@@ -1,5 +1,4 @@
 // What the actions and steps wait for, and where pointers and words stand.
-using Orvel.App.Models;
 using Orvel.Play;
 using Orvel.Tutorial;
 using Orvel.Ui.Kit;

@@ -1,6 +1,5 @@
 // Animations as components, and the small parts that move or follow something.
 using Orvel.App.Models;
-using Orvel.Engine.Animation;
 using Orvel.Engine.Hosting;
 using Orvel.Ui;
 using Orvel.Ui.Animations;
@@ -18,7 +17,7 @@ public sealed class AnimationTests : IDisposable
     [Theory]
     [InlineData(AdditionType.Join, 1)]
     [InlineData(AdditionType.Append, 2)]
-    public void A_chained_animation_runs_with_or_behind_its_first(AdditionType type, double seconds)
+    public void AChainedAnimationRunsWithOrBehindItsFirst(AdditionType type, double seconds)
     {
         var scale = new ScaleAnimation { Duration = 1 };
         var fade = new FadeAnimation { Duration = 1, FlowItems = [new(type, scale)] };
@@ -34,7 +33,7 @@ public sealed class AnimationTests : IDisposable
     [InlineData(true, false, 150, 50)]
     [InlineData(true, true, 50, 150)]
     [InlineData(false, false, 50, 150)]
-    public void A_motion_knows_its_own_place_also_when_it_is_played_at_creation(bool isIn, bool isRelative, float from, float to)
+    public void AMotionKnowsItsOwnPlaceAlsoWhenItIsPlayedAtCreation(bool isIn, bool isRelative, float from, float to)
     {
         var motion = new MotionAnimation { Duration = 1, FromAnchoredPosition = new Vector2(100, 0), IsIn = isIn, IsRelative = isRelative };
         SceneObject box = Add(new AnimationPlayer(AnimationPlayer.PlayTime.OnCreated, motion), motion);
@@ -44,7 +43,7 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
-    public void What_loops_while_it_is_shown_does_not_pile_up()
+    public void WhatLoopsWhileItIsShownDoesNotPileUp()
     {
         int running = 0;
         var beat = new LoopedScaleAnimation { Duration = 1, LoopType = LoopMode.Yoyo, OnPlay = () => running++, OnComplete = () => running-- };
@@ -56,7 +55,7 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
-    public void A_weaker_shake_is_left_out_and_every_shake_ends_where_it_began()
+    public void AWeakerShakeIsLeftOutAndEveryShakeEndsWhereItBegan()
     {
         SceneObject box = Add();
         box.Add(new ShakeController(box));
@@ -71,7 +70,7 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
-    public void A_scaler_waits_for_the_first_change_of_its_rect()
+    public void AScalerWaitsForTheFirstChangeOfItsRect()
     {
         var target = new SceneObject("Target") { Size = new Vector2(100) };
         SceneObject box = Add(new ScalerByRectChange(target)).With(target);

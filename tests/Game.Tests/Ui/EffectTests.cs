@@ -1,5 +1,4 @@
 using Orvel.App.Models;
-using Orvel.Engine.Drawing;
 using Orvel.Engine.Hosting;
 using Orvel.Ui.Effects;
 

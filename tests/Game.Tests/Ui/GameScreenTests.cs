@@ -1,6 +1,4 @@
 // The frame of a game's screen, in the real game.
-using Orvel.App;
-using Orvel.App.Account;
 using Orvel.App.Models;
 using Orvel.Ui;
 using Orvel.Play.Popups;
@@ -18,7 +16,7 @@ public sealed class GameScreenTests : RestartableGame
     private static GameControlGroup Controls => Scene.Find<GameControlGroup>()!;
 
     [Fact]
-    public void A_locked_board_opens_for_a_video_and_stays_open()
+    public void ALockedBoardOpensForAVideoAndStaysOpen()
     {
         Run.Tap("Boards/12");
         Run.Step(10);
@@ -32,7 +30,7 @@ public sealed class GameScreenTests : RestartableGame
     }
 
     [Fact]
-    public void Without_ads_the_controls_take_the_room_of_the_banner()
+    public void WithoutAdsTheControlsTakeTheRoomOfTheBanner()
     {
         float y = Controls.Object.WorldPosition.Y;
         new GemPurchasedEvent([new ProductItem(ProductType.RemoveAds, 1)], EconomyPlace.Purchase).Raise();
@@ -42,7 +40,7 @@ public sealed class GameScreenTests : RestartableGame
     }
 
     [Fact]
-    public void A_tooltip_leaves_when_a_popup_covers_what_it_points_at()
+    public void ATooltipLeavesWhenAPopupCoversWhatItPointsAt()
     {
         TooltipManager.Instance.ShowTooltip(new Tooltip.Args("Look here", Controls.Object, Tooltip.Placement.Top, 60));
         Run.Step(1);
@@ -53,7 +51,7 @@ public sealed class GameScreenTests : RestartableGame
     }
 
     [Fact]
-    public void Escape_closes_one_popup_at_a_time_and_never_the_game()
+    public void EscapeClosesOnePopupAtATimeAndNeverTheGame()
     {
         Choose("Settings");
         Run.Step(0.5);
@@ -67,7 +65,7 @@ public sealed class GameScreenTests : RestartableGame
     }
 
     [Fact]
-    public void The_menu_shows_the_features_that_exist_and_folds_in_for_a_choice_a_press_elsewhere_or_Escape()
+    public void TheMenuShowsTheFeaturesThatExistAndFoldsInForAChoiceAPressElsewhereOrEscape()
     {
         ExpandableMenuButton menu = Scene.Find<ExpandableMenuButton>()!;
         Assert.Equal(MenuTemplates.Has(MenuType.Leaderboard), menu.MenuItems.Any(static entry => entry.Name == "Leaderboard"));
@@ -87,7 +85,7 @@ public sealed class GameScreenTests : RestartableGame
     }
 
     [Fact]
-    public void Who_has_removed_the_ads_is_told_so_instead_of_being_offered_it()
+    public void WhoHasRemovedTheAdsIsToldSoInsteadOfBeingOfferedIt()
     {
         new GemPurchasedEvent([new ProductItem(ProductType.RemoveAds, 1)], EconomyPlace.Purchase).Raise();
         Choose("RemoveAds");
@@ -99,7 +97,7 @@ public sealed class GameScreenTests : RestartableGame
     [Theory]
     [InlineData(BestScorePanel.BestScoreType.Number, "1,500")]
     [InlineData(BestScorePanel.BestScoreType.Multiplier, "x2.5")]
-    public void The_best_score_only_rises_and_is_seen_between_rounds(BestScorePanel.BestScoreType type, string best)
+    public void TheBestScoreOnlyRisesAndIsSeenBetweenRounds(BestScorePanel.BestScoreType type, string best)
     {
         SceneObject panel = Scene.Root.Add(BestScorePanel.Build(type));
         Assert.Equal(0, panel.Alpha);
@@ -114,7 +112,7 @@ public sealed class GameScreenTests : RestartableGame
     }
 
     [Fact]
-    public void A_big_win_slows_time_for_a_moment_pays_nothing_and_leaves_no_trace_when_the_screen_goes()
+    public void ABigWinSlowsTimeForAMomentPaysNothingAndLeavesNoTraceWhenTheScreenGoes()
     {
         long before = Gems;
         WinShow.Play(EffectType.SlotBigWin, 5000, Vector2.Zero);
@@ -136,7 +134,7 @@ public sealed class GameScreenTests : RestartableGame
     }
 
     [Fact]
-    public void Gems_out_of_a_popup_fly_over_it_and_those_of_the_game_under_it()
+    public void GemsOutOfAPopupFlyOverItAndThoseOfTheGameUnderIt()
     {
         MenuManager.Navigate(MenuType.Settings);
         Run.Step(0.5);
@@ -155,7 +153,7 @@ public sealed class GameScreenTests : RestartableGame
 
     [Theory]
     [MemberData(nameof(Popups))]
-    public void Any_popup_opens_once_for_two_taps_and_Escape_leaves_it_with_what_was_won(MenuType type, long won)
+    public void AnyPopupOpensOnceForTwoTapsAndEscapeLeavesItWithWhatWasWon(MenuType type, long won)
     {
         long before = GameManager.Instance.Account.SoftCurrencyBalance;
         object? argument = ArgumentOf(type);

@@ -1,6 +1,5 @@
 using Orvel.Engine.Hosting;
 using Orvel.Pages;
-using Orvel.Ui;
 using Orvel.Ui.Kit;
 
 namespace Orvel.Game.Tests.Ui;
@@ -15,7 +14,7 @@ public sealed class KitTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Pages))]
-    public void Every_page_of_the_gallery_lives_and_is_drawn_without_an_error(string page)
+    public void EveryPageOfTheGalleryLivesAndIsDrawnWithoutAnError(string page)
     {
         using var host = new HeadlessHost(() => Gallery.Show(page)) { FailOnErrors = true };
         host.Step(1);
@@ -26,7 +25,7 @@ public sealed class KitTests : IDisposable
     }
 
     [Fact]
-    public void A_button_sinks_within_a_frame_and_comes_up_again()
+    public void AButtonSinksWithinAFrameAndComesUpAgain()
     {
         int clicks = 0;
         SceneObject button = Scene.Root.Add(Make.Button("Go", Look.Green, () => clicks++));
@@ -45,7 +44,7 @@ public sealed class KitTests : IDisposable
     }
 
     [Fact]
-    public void An_amount_counts_to_its_new_value_and_goes_on_from_what_is_seen()
+    public void AnAmountCountsToItsNewValueAndGoesOnFromWhatIsSeen()
     {
         SceneObject gems = Scene.Root.Add(Make.Gems(1000));
         GemAmount amount = gems.Require<GemAmount>();
@@ -63,7 +62,7 @@ public sealed class KitTests : IDisposable
     }
 
     [Fact]
-    public void A_burst_is_seen_also_when_its_first_particles_are_gone()
+    public void ABurstIsSeenAlsoWhenItsFirstParticlesAreGone()
     {
         Burst burst = Scene.Root.Add(new SceneObject("Burst")).Add(new Burst { Count = 30, Speed = (0, 0), Gravity = 0, Life = (0.2f, 0.2f), Size = (200, 200) });
         burst.Play();

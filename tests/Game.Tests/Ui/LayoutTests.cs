@@ -17,11 +17,11 @@ public sealed class LayoutTests : IDisposable
     [InlineData(7, 3, 3, 2)]
     [InlineData(12, 3, 4, 0)]
     [InlineData(25, 5, 5, 0)]
-    public void Items_are_divided_into_a_shape_near_a_square(int items, int rows, int columns, int empty) =>
+    public void ItemsAreDividedIntoAShapeNearASquare(int items, int rows, int columns, int empty) =>
         Assert.Equal((rows, columns, empty), RectTransformUtils.CalculateBestDivision(items));
 
     [Fact]
-    public void Centres_and_margins_come_back_as_they_were_set()
+    public void CentresAndMarginsComeBackAsTheyWereSet()
     {
         SceneObject parent = Scene.Root.Add(new SceneObject { Size = new(600, 400) });
         SceneObject rect = parent.Add(new SceneObject { Size = new(100, 60), Pivot = new(0, 1), Anchor = new(1, 0), Position = new(-30, 40), Scale = new(0.5f) });
@@ -40,7 +40,7 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
-    public void A_rect_is_placed_over_another_one_elsewhere_in_the_tree()
+    public void ARectIsPlacedOverAnotherOneElsewhereInTheTree()
     {
         SceneObject target = Scene.Root.Add(new SceneObject { Size = new(400, 400), Position = new(50, 0) }).Add(new SceneObject { Size = new(80, 20), Pivot = Vector2.Zero, Anchor = Vector2.One, Scale = new(2) });
         SceneObject reference = Scene.Root.Add(new SceneObject { Size = new(30, 30), Position = new(-200, 100), Pivot = Vector2.One });
@@ -49,7 +49,7 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
-    public void A_list_scrolls_to_an_item_and_stays_when_it_is_seen_as_a_whole()
+    public void AListScrollsToAnItemAndStaysWhenItIsSeenAsAWhole()
     {
         var scroll = new ScrollView { Content = new SceneObject { Size = new(300, 1000), AnchorMin = new(0.5f, 1), AnchorMax = new(0.5f, 1), Pivot = new(0.5f, 1) } };
         Scene.Root.Add(new SceneObject { Size = new(300, 400), Components = { scroll }, Children = { scroll.Content } });
@@ -63,7 +63,7 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
-    public void Angles_on_a_circle_keep_texts_upright()
+    public void AnglesOnACircleKeepTextsUpright()
     {
         Assert.Equal([-90, 0, -270], new float[] { 90, 180, 270 }.Select(CircularLayoutUtils.GetReadableRotation));
         CircularLayoutLocation second = CircularLayoutUtils.GetLocation(1, 4, 100, 0, 0);
@@ -72,7 +72,7 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
-    public void A_curve_is_made_of_points_and_answers_when_it_reaches_a_value()
+    public void ACurveIsMadeOfPointsAndAnswersWhenItReachesAValue()
     {
         Curve curve = TweenUtils.GetCustomCurve([1, 3, 2], 3);
         Assert.Equal(2, curve.Keys[2].InTangent, 4);
@@ -81,7 +81,7 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
-    public void The_hand_taps_for_as_long_as_a_hint_lasts_and_hides()
+    public void TheHandTapsForAsLongAsAHintLastsAndHides()
     {
         SceneObject hand = Scene.Root.Add(new SceneObject());
         Sequence hint = HandAnimationUtils.Animate(HandAnimationUtils.AnimType.Click, hand, default, new Vector2(40, 50), 0, 0, willBeClosed: true);

@@ -1,4 +1,3 @@
-using Orvel.Foundation;
 using Orvel.Ui;
 
 namespace Orvel.Game.Tests.Ui;
@@ -64,7 +63,7 @@ public sealed class MenuTests : IDisposable
     private string[] Shown => [.. Scene.FindAll<BaseMenu>().Select(menu => menu.MenuType.ToString())];
 
     [Fact]
-    public void A_popup_opens_over_the_main_menu_and_escape_closes_it()
+    public void APopupOpensOverTheMainMenuAndEscapeClosesIt()
     {
         Start();
         MenuManager.Navigate(MenuType.Settings, "argument");
@@ -84,7 +83,7 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
-    public void A_root_menu_closes_what_lies_beneath_and_going_back_shows_the_main_menu_again()
+    public void ARootMenuClosesWhatLiesBeneathAndGoingBackShowsTheMainMenuAgain()
     {
         Start();
         MenuManager.Navigate(MenuType.Settings);
@@ -107,7 +106,7 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
-    public void What_is_asked_for_during_a_change_opens_behind_it_once()
+    public void WhatIsAskedForDuringAChangeOpensBehindItOnce()
     {
         Start();
         MenuManager.Navigate(MenuType.Settings);
@@ -126,7 +125,7 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
-    public void A_missing_or_broken_menu_is_reported_and_blocks_nothing()
+    public void AMissingOrBrokenMenuIsReportedAndBlocksNothing()
     {
         Start();
         MenuTemplates.Add(MenuType.Rating, () => MenuFrame.Popup(new TestMenu(MenuType.Rating, _calls) { Failing = () => throw new InvalidOperationException("broken") }));
@@ -139,7 +138,7 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
-    public void Going_home_closes_a_screen_that_is_just_opening_too()
+    public void GoingHomeClosesAScreenThatIsJustOpeningToo()
     {
         Start();
         MenuManager.Navigate(MenuType.Settings);
@@ -158,7 +157,7 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
-    public void A_popup_closed_while_it_opens_is_never_ready_after_it_has_left()
+    public void APopupClosedWhileItOpensIsNeverReadyAfterItHasLeft()
     {
         Start();
         MenuManager.Navigate(MenuType.Settings);
@@ -169,7 +168,7 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
-    public void A_menu_that_is_asked_for_from_above_itself_stays_beneath()
+    public void AMenuThatIsAskedForFromAboveItselfStaysBeneath()
     {
         Start();
         MenuManager.Navigate(MenuType.Store);
@@ -180,7 +179,7 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
-    public void A_leaving_popup_answers_no_more_taps()
+    public void ALeavingPopupAnswersNoMoreTaps()
     {
         Start();
         MenuManager.Navigate(MenuType.Settings);

@@ -3,7 +3,6 @@ using Orvel.Engine.Hosting;
 using Orvel.Pages;
 using Orvel.Platform;
 using Orvel.Services.Ads;
-using Orvel.Ui;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Selection;
 
@@ -15,7 +14,7 @@ public sealed class RestlessThumbTests
     [InlineData("selection")]
     [InlineData("panels")]
     [InlineData("game")]
-    public void Only_what_is_unlocked_is_ever_chosen(string page)
+    public void OnlyWhatIsUnlockedIsEverChosen(string page)
     {
         using var host = new HeadlessHost(() => Gallery.Show(page)) { FailOnErrors = true };
         host.StepUntil(static () => Scene.Find<BoardSelector>() is { ItemCount: > 0 });

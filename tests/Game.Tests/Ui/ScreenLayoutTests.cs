@@ -20,7 +20,7 @@ public sealed class ScreenLayoutTests
 
     [Theory]
     [MemberData(nameof(Screens))]
-    public void With_every_button_out_none_covers_anything_and_the_board_stays_large(OrvelApp? app)
+    public void WithEveryButtonOutNoneCoversAnythingAndTheBoardStaysLarge(OrvelApp? app)
     {
         using RestartableGame game = WithEveryButton(app);
         foreach ((int width, int height) in s_windows)
@@ -43,7 +43,7 @@ public sealed class ScreenLayoutTests
     }
 
     [Fact]
-    public void Buttons_stand_in_a_row_in_a_narrow_window_and_in_columns_in_a_wide_one()
+    public void ButtonsStandInARowInANarrowWindowAndInColumnsInAWideOne()
     {
         using RestartableGame game = WithEveryButton(null);
         Assert.Single(Shown.Select(static place => MathF.Round(place.WorldPosition.Y)).Distinct());
@@ -55,7 +55,7 @@ public sealed class ScreenLayoutTests
     }
 
     [Fact]
-    public void Plinko_stays_large_between_nine_buttons_its_bonus_bar_and_its_history()
+    public void PlinkoStaysLargeBetweenNineButtonsItsBonusBarAndItsHistory()
     {
         var room = new ScreenRoom(new Vector2(1080, 1600), 580, new Vector2(1080, 1020), new Vector2(357, 887));
         Thing[] things = [new(new(228, 136), -1), .. Enumerable.Repeat(new Thing(SideButton.Room, -1), 5), new(new(114, 264), 1), .. Enumerable.Repeat(new Thing(SideButton.Room, 1), 4)];
@@ -66,7 +66,7 @@ public sealed class ScreenLayoutTests
     [InlineData(2)]
     [InlineData(3)]
     [InlineData(4)]
-    public void Buttons_do_not_wind_around_a_panel(int count)
+    public void ButtonsDoNotWindAroundAPanel(int count)
     {
         var room = new ScreenRoom(new Vector2(1080, 1600), 580, new Vector2(1080, 1020), new Vector2(357, 887));
         ScreenPlan plan = room.Plan([new(new(114, 264), 1, IsPanel: true), .. Enumerable.Repeat(new Thing(SideButton.Room, 1), count)]);
@@ -75,7 +75,7 @@ public sealed class ScreenLayoutTests
     }
 
     [Fact]
-    public void A_hidden_button_gives_its_place_to_the_next_which_glides_there()
+    public void AHiddenButtonGivesItsPlaceToTheNextWhichGlidesThere()
     {
         using RestartableGame game = WithEveryButton(null);
         game.Run.Resize(1600, 900);
@@ -93,7 +93,7 @@ public sealed class ScreenLayoutTests
     }
 
     [Fact]
-    public void A_newcomer_sees_no_offer_and_the_first_joins_between_two_rounds()
+    public void ANewcomerSeesNoOfferAndTheFirstJoinsBetweenTwoRounds()
     {
         using var game = new RestartableGame(OrvelApp.Plinko);
         game.WriteFile("remote-config.json", """{ "offer_play_counts": { "FreeGems": 1, "FortuneWheel": 50, "FreePlay": 50, "EndlessChain": 50 } }""");
@@ -109,7 +109,7 @@ public sealed class ScreenLayoutTests
     }
 
     [Fact]
-    public void An_offer_that_switches_itself_off_stays_away_after_a_round()
+    public void AnOfferThatSwitchesItselfOffStaysAwayAfterARound()
     {
         using RestartableGame game = WithEveryButton(null);
         SceneObject offer = Places[0].Find<SideButton>()!.Object;
@@ -124,7 +124,7 @@ public sealed class ScreenLayoutTests
     [InlineData(1, 3, 1)]
     [InlineData(3, 1, 2)]
     [InlineData(1, 1, 3)]
-    public void A_choice_of_one_leaves_its_room_to_the_other_or_to_the_board(int risks, int boards, int layout)
+    public void AChoiceOfOneLeavesItsRoomToTheOtherOrToTheBoard(int risks, int boards, int layout)
     {
         var group = new GameControlGroup();
         SceneObject board = new SceneObject("Sky").Stretch();

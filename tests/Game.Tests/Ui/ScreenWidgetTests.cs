@@ -12,7 +12,7 @@ public sealed class ScreenWidgetTests : IDisposable
     public void Dispose() => _host.Dispose();
 
     [Fact]
-    public void A_folding_menu_turns_round_where_it_is_and_takes_taps_only_when_all_is_out()
+    public void AFoldingMenuTurnsRoundWhereItIsAndTakesTapsOnlyWhenAllIsOut()
     {
         SceneObject toggle = Make.IconButton("menu", Look.Violet).At(100, 500), extra = new("Extra");
         SceneObject[] items = [.. Enumerable.Range(0, 3).Select(static i => Make.IconButton("gear", Look.Violet).At(100, 300 - 200 * i))];
@@ -41,7 +41,7 @@ public sealed class ScreenWidgetTests : IDisposable
     [InlineData(0.995f, false, true)]
     [InlineData(0.5f, true, true)]
     [InlineData(0.015f, true, false)]
-    public void A_list_is_shaded_where_it_goes_on(float position, bool top, bool bottom)
+    public void AListIsShadedWhereItGoesOn(float position, bool top, bool bottom)
     {
         SceneObject list = ShowList(out _);
         list.Require<ScrollView>().VerticalPosition = position;
@@ -50,7 +50,7 @@ public sealed class ScreenWidgetTests : IDisposable
     }
 
     [Fact]
-    public void The_players_row_is_pinned_only_while_it_is_out_of_sight_below()
+    public void ThePlayersRowIsPinnedOnlyWhileItIsOutOfSightBelow()
     {
         SceneObject list = ShowList(out SceneObject content), pinned = list.Add(new SceneObject("Pinned")), row = content.Children[10];
         StickyUserRow sticky = list.Add(new StickyUserRow(list.Require<ScrollView>(), pinned));
@@ -70,7 +70,7 @@ public sealed class ScreenWidgetTests : IDisposable
     }
 
     [Fact]
-    public void Only_a_press_beside_all_that_is_expected_is_reported()
+    public void OnlyAPressBesideAllThatIsExpectedIsReported()
     {
         SceneObject wanted = Scene.Root.Add(Make.Button("A", Look.Green)), other = Scene.Root.Add(Make.Button("B", Look.Green).At(0, 300));
         TouchExpectedItem watch = Scene.Root.Add(new TouchExpectedItem());

@@ -36,7 +36,7 @@ public sealed class ScrollingTests : IDisposable, IInfinityScrollReloader
     [InlineData(InfinityType.Vertical, true, 0, -1)]
     [InlineData(InfinityType.Horizontal, false, -1, 0)]
     [InlineData(InfinityType.Horizontal, true, 1, 0)]
-    public void A_long_list_has_few_rows_and_binds_one_for_each_step(InfinityType type, bool reversed, int x, int y)
+    public void ALongListHasFewRowsAndBindsOneForEachStep(InfinityType type, bool reversed, int x, int y)
     {
         InfinityScrollView list = Show(new() { Template = Row, InfinityScrollReloader = this, Type = type, VerticalType = (VerticalType)(reversed ? 1 : 0), HorizontalType = (HorizontalType)(reversed ? 1 : 0) }, 10_000);
         Assert.Equal([0, 1, 2, 3, 4, 5], list.GetVisibleIndices());
@@ -56,7 +56,7 @@ public sealed class ScrollingTests : IDisposable, IInfinityScrollReloader
     }
 
     [Fact]
-    public void A_list_stays_filled_when_its_count_or_its_view_changes()
+    public void AListStaysFilledWhenItsCountOrItsViewChanges()
     {
         InfinityScrollView list = Show(new() { Template = Row, InfinityScrollReloader = this }, 100);
         list.SetScroll(50);
@@ -80,7 +80,7 @@ public sealed class ScrollingTests : IDisposable, IInfinityScrollReloader
     }
 
     [Fact]
-    public void Fixed_objects_take_slots_between_the_rows()
+    public void FixedObjectsTakeSlotsBetweenTheRows()
     {
         SceneObject first = new() { Size = new(95) }, second = new() { Size = new(95) };
         InfinityScrollView list = Show(new() { Template = Row, FixedObjects = [(2, first), (5, second)] }, 30);
@@ -91,7 +91,7 @@ public sealed class ScrollingTests : IDisposable, IInfinityScrollReloader
     }
 
     [Fact]
-    public void The_last_row_of_a_grid_shows_what_is_left_below_the_cells_of_the_others()
+    public void TheLastRowOfAGridShowsWhatIsLeftBelowTheCellsOfTheOthers()
     {
         InfinityScrollView list = Show(new()
         {
@@ -122,7 +122,7 @@ public sealed class ScrollingTests : IDisposable, IInfinityScrollReloader
     private static string? TextAt(float y) => Scene.FindAll<SnappyScrollPickerItem>().SingleOrDefault(row => row.Object.Active && Math.Abs(row.Object.WorldRect.Center.Y - y) < 0.1f)?.Value;
 
     [Fact]
-    public void A_picker_starts_in_the_middle_and_answers_tap_wheel_and_drag()
+    public void APickerStartsInTheMiddleAndAnswersTapWheelAndDrag()
     {
         SnappyScrollPicker picker = Picker(6);
         Assert.Equal(("4", "3", "2", 2), (TextAt(100), TextAt(0), TextAt(-100), picker.SelectedIndex));
@@ -152,7 +152,7 @@ public sealed class ScrollingTests : IDisposable, IInfinityScrollReloader
     [InlineData(2)]
     [InlineData(8)]
     [InlineData(98)]
-    public void A_thrown_picker_never_runs_out_and_rests_on_what_it_reports(int count)
+    public void AThrownPickerNeverRunsOutAndRestsOnWhatItReports(int count)
     {
         SnappyScrollPicker picker = Picker(count);
         int passed = picker.SelectedIndex;
@@ -171,7 +171,7 @@ public sealed class ScrollingTests : IDisposable, IInfinityScrollReloader
     }
 
     [Fact]
-    public void A_turning_picker_is_caught_by_a_press_and_stopped_by_the_game()
+    public void ATurningPickerIsCaughtByAPressAndStoppedByTheGame()
     {
         SnappyScrollPicker picker = Picker(98);
         int passed = 0;
@@ -210,7 +210,7 @@ public sealed class ScrollingTests : IDisposable, IInfinityScrollReloader
     [InlineData(0, 0.3f, 0)]
     [InlineData(3, -0.3f, 3)]
     [InlineData(0, -1.6f, 2)]
-    public void A_long_swipe_turns_a_page_also_in_a_wide_window(int from, float share, int to)
+    public void ALongSwipeTurnsAPageAlsoInAWideWindow(int from, float share, int to)
     {
         _host.Resize(1600, 900);
         ScrollPaging paging = Pages(4).Paging;
@@ -222,7 +222,7 @@ public sealed class ScrollingTests : IDisposable, IInfinityScrollReloader
     }
 
     [Fact]
-    public void Dots_buttons_and_the_wheel_turn_pages_and_a_view_shown_again_has_one()
+    public void DotsButtonsAndTheWheelTurnPagesAndAViewShownAgainHasOne()
     {
         (ScrollPaging paging, ScrollPagingPreview preview) = Pages(14);
         Assert.False(preview.LeftBtn!.Object.Active);
@@ -245,7 +245,7 @@ public sealed class ScrollingTests : IDisposable, IInfinityScrollReloader
     }
 
     [Fact]
-    public void A_view_for_code_alone_follows_neither_drag_nor_wheel()
+    public void AViewForCodeAloneFollowsNeitherDragNorWheel()
     {
         var view = new ProgrammaticOnlyScrollView { Content = new SceneObject { Size = new(600, 5000) } };
         Scene.Root.Add(new SceneObject("Tower") { Size = new(600), Components = { view }, Children = { view.Content } });
@@ -259,7 +259,7 @@ public sealed class ScrollingTests : IDisposable, IInfinityScrollReloader
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
-    public void A_view_returns_to_where_the_first_drag_began(float interval)
+    public void AViewReturnsToWhereTheFirstDragBegan(float interval)
     {
         var view = new NoWheelScrollView { Content = new SceneObject { Size = new(600, 5000), Position = new(0, 70) } };
         var controller = new ScrollController(view) { Interval = interval };

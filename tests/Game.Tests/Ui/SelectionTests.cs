@@ -1,7 +1,5 @@
 // Bets, boards and risks: what can be chosen, and how a video unlocks the next one.
 using Orvel.Engine.Hosting;
-using Orvel.Engine.Interface;
-using Orvel.Pages;
 using Orvel.Platform;
 using Orvel.Services.Ads;
 using Orvel.Services.Feedbacks;

@@ -1,6 +1,4 @@
 // The screens around every game, tapped as a player would.
-using Orvel.App;
-using Orvel.App.Account;
 using Orvel.Engine.Hosting;
 using Orvel.Ui;
 using Orvel.Ui.Shell;

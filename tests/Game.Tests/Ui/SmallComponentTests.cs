@@ -18,7 +18,7 @@ public sealed class SmallComponentTests() : RestartableGame(OrvelApp.Plinko)
     [InlineData(TimeType.Created, """{ "look": 1 }""", false, true)]
     [InlineData(TimeType.ConfigSynced, """{ "look": 7 }""", false, false)]
     [InlineData(TimeType.Manual, """{ "look": 1 }""", true, true)]
-    public void An_experiment_shows_the_variant_of_its_key_at_its_time(TimeType time, string config, bool showsA, bool showsB)
+    public void AnExperimentShowsTheVariantOfItsKeyAtItsTime(TimeType time, string config, bool showsA, bool showsB)
     {
         WriteFile("remote-config.json", config);
         Start(1);
@@ -28,7 +28,7 @@ public sealed class SmallComponentTests() : RestartableGame(OrvelApp.Plinko)
     }
 
     [Fact]
-    public void A_new_players_experiment_waits_for_the_configuration_once_and_not_beyond_its_end()
+    public void ANewPlayersExperimentWaitsForTheConfigurationOnceAndNotBeyondItsEnd()
     {
         FailOnErrors = false;
         WriteFile("remote-config.json", "{ not yet");
@@ -46,7 +46,7 @@ public sealed class SmallComponentTests() : RestartableGame(OrvelApp.Plinko)
     }
 
     [Fact]
-    public void The_design_of_the_panel_changes_its_related_looks_after_the_round()
+    public void TheDesignOfThePanelChangesItsRelatedLooksAfterTheRound()
     {
         Start(1);
         SceneObject balls = Run.Find("Play").Child("Balls")!;
@@ -62,7 +62,7 @@ public sealed class SmallComponentTests() : RestartableGame(OrvelApp.Plinko)
     [InlineData("nowhere", false, "star")]
     [InlineData("nowhere", true, "globe")]
     [InlineData(" ", false, "globe")]
-    public void A_key_shows_its_picture_or_leaves_the_last_or_the_first(string key, bool resets, string shown)
+    public void AKeyShowsItsPictureOrLeavesTheLastOrTheFirst(string key, bool resets, string shown)
     {
         Launch();
         var image = new Image(Picture.Named("globe"));
@@ -73,7 +73,7 @@ public sealed class SmallComponentTests() : RestartableGame(OrvelApp.Plinko)
     }
 
     [Fact]
-    public void The_button_of_the_other_games_is_reported()
+    public void TheButtonOfTheOtherGamesIsReported()
     {
         Start(2);
         Run.Tap("OtherGames");
@@ -81,7 +81,7 @@ public sealed class SmallComponentTests() : RestartableGame(OrvelApp.Plinko)
     }
 
     [Fact]
-    public void Only_the_stores_own_video_gives_its_free_gems()
+    public void OnlyTheStoresOwnVideoGivesItsFreeGems()
     {
         Start(7);
         Run.Tap("AddGems");
@@ -102,7 +102,7 @@ public sealed class SmallComponentTests() : RestartableGame(OrvelApp.Plinko)
     [Theory]
     [InlineData(true, new[] { 10, 15, 20 })]
     [InlineData(false, new int[0])]
-    public void A_help_is_offered_at_its_unlock_and_then_every_few_plays(bool enabled, int[] offeredAt)
+    public void AHelpIsOfferedAtItsUnlockAndThenEveryFewPlays(bool enabled, int[] offeredAt)
     {
         Start();
         MenuTemplates.Add(MenuType.RemoveCup, static () => MenuFrame.Popup(new Offer()));
@@ -125,7 +125,7 @@ public sealed class SmallComponentTests() : RestartableGame(OrvelApp.Plinko)
     }
 
     [Fact]
-    public void A_relay_calls_the_event_of_an_index_and_ignores_any_other()
+    public void ARelayCallsTheEventOfAnIndexAndIgnoresAnyOther()
     {
         Launch();
         string heard = "";

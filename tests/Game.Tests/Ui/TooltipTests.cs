@@ -17,7 +17,7 @@ public sealed class TooltipTests : IDisposable
         TooltipManager.Instance.ShowTooltip(new Tooltip.Args(message, target, side, seconds));
 
     [Fact]
-    public void A_message_is_shown_once_at_a_time_and_again_later()
+    public void AMessageIsShownOnceAtATimeAndAgainLater()
     {
         SceneObject target = Target(0, 0);
         Show("Soon", target);
@@ -31,7 +31,7 @@ public sealed class TooltipTests : IDisposable
     }
 
     [Fact]
-    public void It_takes_the_next_side_that_fits()
+    public void ItTakesTheNextSideThatFits()
     {
         Show("Below the lowest button there is no room", Target(0, -880), Tooltip.Placement.BottomRight);
         Rect box = Shown[0].Object.Child("Bubble")!.WorldRect;
@@ -39,7 +39,7 @@ public sealed class TooltipTests : IDisposable
     }
 
     [Fact]
-    public void Neither_a_target_that_goes_nor_a_bubble_taken_over_blocks_a_message()
+    public void NeitherATargetThatGoesNorABubbleTakenOverBlocksAMessage()
     {
         SceneObject gone = Target(0, 0), target = Target(0, 0);
         Show("Lost", gone);

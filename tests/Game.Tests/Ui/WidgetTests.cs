@@ -21,7 +21,7 @@ public sealed class WidgetTests : IDisposable
     private enum Light { Red, Yellow, Green }
 
     [Fact]
-    public void A_state_shows_its_own_objects_and_keeps_shared_ones()
+    public void AStateShowsItsOwnObjectsAndKeepsSharedOnes()
     {
         SceneObject stop = Show(new("stop")), shared = Show(new("shared")), go = Show(new("go"));
         var light = new StateBy<Light> { { Light.Red, stop, shared }, { Light.Yellow, shared }, { Light.Red, go } };
@@ -38,7 +38,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void A_pool_shrinks_by_what_lies_beyond_its_initial_size()
+    public void APoolShrinksByWhatLiesBeyondItsInitialSize()
     {
         var pool = new ObjectPool<Button>(() => new SceneObject { Components = { new Button() } }, Scene.Root, 2, 5);
         List<Button?> copies = pool.GetObjects(4);
@@ -53,7 +53,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void A_pool_hands_out_what_is_free_and_then_its_oldest()
+    public void APoolHandsOutWhatIsFreeAndThenItsOldest()
     {
         var pool = new ObjectPool<Button>(() => new SceneObject { Components = { new Button() } }, Scene.Root, 1, 2);
         Button first = pool.GetObject()!, second = pool.GetObject()!;
@@ -71,7 +71,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void A_balloon_grows_taller_before_it_grows_wider_and_stands_on_its_lower_edge()
+    public void ABalloonGrowsTallerBeforeItGrowsWiderAndStandsOnItsLowerEdge()
     {
         SceneObject ball = Show(Make.Icon("ball", 100).At(0, 20));
         ball.Scale = new Vector2(0.82f, 0.9f);
@@ -85,7 +85,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void A_timer_bar_drains_and_calls_once()
+    public void ATimerBarDrainsAndCallsOnce()
     {
         int ended = 0;
         SceneObject shown = Show(TimerBar.Build()).Out(out TimerBar bar).Out(out ProgressBar fill);
@@ -99,7 +99,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void Praise_said_again_begins_anew_and_leaves()
+    public void PraiseSaidAgainBeginsAnewAndLeaves()
     {
         SceneObject word = Show(PerfectTextAnim.Build().At(0, 50)).Out(out PerfectTextAnim praise);
         praise.Play("Nice");
@@ -112,7 +112,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void Pages_end_or_go_round()
+    public void PagesEndOrGoRound()
     {
         List<int> told = [];
         PagingController pages = Show(new()).Add(new PagingController());
@@ -131,7 +131,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void Of_quick_taps_on_tabs_the_last_one_counts()
+    public void OfQuickTapsOnTabsTheLastOneCounts()
     {
         List<int> told = [];
         SceneObject view = Show(TabController.Build(600, 600, ("A", new("page A")), ("B", new("page B")), ("C", new("page C")))).Out(out TabController tabs);
@@ -148,7 +148,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void A_rect_moves_to_the_latest_layout_only()
+    public void ARectMovesToTheLatestLayoutOnly()
     {
         SceneObject target = Show(new() { Size = new(10, 10) }), small = Show(new() { Size = new(100, 50) }), large = Show(new() { Size = new(300, 200), Position = new(0, 90) });
         RectStater stater = target.Add(new RectStater { States = [small, large] });
@@ -165,7 +165,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void The_payout_button_tells_what_can_be_taken()
+    public void ThePayoutButtonTellsWhatCanBeTaken()
     {
         var group = new MineGameControlGroup();
         Show(ControlPanel.Build(group, null, null));
@@ -185,7 +185,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void The_ladder_lights_the_step_reached_and_leaves_out_what_pays_nothing()
+    public void TheLadderLightsTheStepReachedAndLeavesOutWhatPaysNothing()
     {
         HitController ladder = Show(HitController.Build(600)).Require<HitController>();
         ladder.CreateItems(new([0, 0, 1.2f, 1.5f]));
@@ -201,7 +201,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void Styles_and_pictures_follow_their_state()
+    public void StylesAndPicturesFollowTheirState()
     {
         Label text = Show(new()).Add(new Label("A") { Weight = 600 });
         var styles = new ConfigByState<Light, Label, TextMeshConfig> { { Light.Green, new(Weight: 800) }, { Light.Green, new(Outline: 4) }, { Light.Red, new(Weight: 700) } };
@@ -220,7 +220,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void The_crash_button_shows_its_present_state_whatever_came_before()
+    public void TheCrashButtonShowsItsPresentStateWhateverCameBefore()
     {
         var group = new KestivaGameControlGroup();
         Scene.Root.Add(ControlPanel.Build(group, null, null));
@@ -233,7 +233,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void A_tint_colours_what_its_mask_covers_but_not_what_is_excluded()
+    public void ATintColoursWhatItsMaskCoversButNotWhatIsExcluded()
     {
         Image image = Scene.Root.Add(new SceneObject("Plane") { Size = new(600, 600) }).Add(new Image(WhiteUpTo(1)));
         ColorUtils.SetMaskTintColor(ColorUtils.CreateMaskTintMaterial(WhiteUpTo(2 / 3f), WhiteUpTo(1 / 3f), 1, image), SKColors.Red);
@@ -245,7 +245,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void Looped_animations_go_on_until_they_are_stopped()
+    public void LoopedAnimationsGoOnUntilTheyAreStopped()
     {
         var swing = new LoopedMotionAnimation { FromAnchoredPosition = new Vector2(100, 0), Duration = 1, LoopType = Engine.Animation.LoopMode.Yoyo };
         SceneObject wheel = Scene.Root.Add(new SceneObject("Wheel") { Components = { new LoopedRotateAnimation { To = 90, Duration = 1, PlayOnEnable = true }, swing } });
@@ -259,7 +259,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void Widths_turn_and_size_a_text()
+    public void WidthsTurnAndSizeAText()
     {
         SceneObject reference = Show(new() { Size = new(500, 10) }), target = Show(new());
         var label = new Label();

@@ -1,5 +1,4 @@
 // Makes of the configured cities and the player's level which of them are open, and keeps the chosen one in the account.
-using Orvel.App.Account;
 using Orvel.App.Models;
 
 namespace Orvel.App.Cities;

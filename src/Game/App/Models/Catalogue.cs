@@ -1,6 +1,5 @@
 // The catalogue of purchasable products, as the configuration holds it.
 using Newtonsoft.Json;
-using Orvel.Foundation;
 
 namespace Orvel.App.Models;
 

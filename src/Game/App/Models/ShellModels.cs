@@ -1,6 +1,5 @@
 // Configuration of what every game shares: levels, rating, promoted apps and the offer at an empty balance.
 using Newtonsoft.Json;
-using Orvel.Foundation;
 
 namespace Orvel.App.Models;
 

@@ -1,6 +1,5 @@
 // The fortune wheels: their slices and the weighted pick.
 using Newtonsoft.Json;
-using Orvel.Foundation;
 
 namespace Orvel.App.Models;
 

@@ -1,6 +1,5 @@
 // The machine of Plinko: draws the slot of every chip from a stored deck and hands the chip a recorded fall that ends there.
 using System.Collections;
-using Orvel.App.Models;
 using Orvel.Engine.Physics;
 using Orvel.Engine.Sound;
 using Orvel.Games.Plinko.Paths;

@@ -1,9 +1,6 @@
 // The screen of Plinko: a play drops chips, and each one is paid when it lands.
 using Orvel.App.Models;
 using Orvel.Play;
-using Orvel.Play.Chance;
-using Orvel.Services.Analytics;
-using Orvel.Ui;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Effects;
 

@@ -1,5 +1,4 @@
 // What a board pays back, counted over the very deck that the machine deals.
-using Orvel.Play;
 using Orvel.Play.Chance;
 
 namespace Orvel.Games.Plinko;

@@ -1,6 +1,5 @@
 // The offer of a booster that rests for a time after each use: a video grants it.
 using Orvel.Play.Popups;
-using Orvel.Services.Ads;
 
 namespace Orvel.Meta.Boosters;
 

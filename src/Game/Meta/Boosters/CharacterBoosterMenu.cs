@@ -1,6 +1,5 @@
 // The offer of a booster whose picture shows the player's character.
 using Orvel.Play.Popups;
-using Orvel.Services.Ads;
 
 namespace Orvel.Meta.Boosters;
 

@@ -1,8 +1,6 @@
 // One day of the calendar: claimed, to be claimed now, or still locked.
 using Orvel.App.Models;
-using Orvel.Play;
 using Orvel.Play.Popups;
-using Orvel.Ui;
 using Orvel.Ui.Stating;
 
 namespace Orvel.Meta.DailyReward;

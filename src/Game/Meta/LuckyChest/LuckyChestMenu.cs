@@ -3,7 +3,6 @@ using Orvel.Play.Popups;
 using Orvel.Services.Ads;
 using Orvel.Services.Analytics;
 using Orvel.Ui;
-using Orvel.Ui.Controls;
 using Orvel.Ui.Effects;
 using Orvel.Ui.Stating;
 

@@ -1,6 +1,4 @@
 // One flight of a crash game: where the multiplier starts, where its curve would end, and where this flight does.
-using Orvel.Engine.Animation;
-
 namespace Orvel.Play.Flight;
 
 /// <param name="TargetMultiplier">The crash point, drawn before the flight.</param>

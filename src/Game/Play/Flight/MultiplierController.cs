@@ -1,6 +1,5 @@
 // The number that climbs while a flight lasts, and stops at its crash point.
 using System.Globalization;
-using Orvel.Engine.Animation;
 
 namespace Orvel.Play.Flight;
 

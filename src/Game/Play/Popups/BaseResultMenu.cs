@@ -1,9 +1,6 @@
 // The base of the popups that show how a round ended and pay it.
-using Orvel.Services.Ads;
 using Orvel.Ui;
-using Orvel.Ui.Controls;
 using Orvel.Ui.Effects;
-using Orvel.Ui.Kit;
 using Orvel.Ui.Stating;
 
 namespace Orvel.Play.Popups;

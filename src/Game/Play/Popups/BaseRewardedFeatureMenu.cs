@@ -1,5 +1,4 @@
 // The popups that offer something for a rewarded video and can be refused.
-using Orvel.Services.Ads;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 

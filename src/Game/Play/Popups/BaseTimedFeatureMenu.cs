@@ -1,6 +1,5 @@
 // The popup in which a timed booster is earned by a video.
 using Orvel.App.Models;
-using Orvel.Services.Ads;
 
 namespace Orvel.Play.Popups;
 

@@ -1,7 +1,6 @@
 // Before a flight that is paid already: a video moves its crash point further out. Whatever the answer, the flight begins.
 using System.Globalization;
 using Orvel.Services.Ads;
-using Orvel.Ui;
 
 namespace Orvel.Play.Popups;
 

@@ -1,6 +1,5 @@
 // In the place of a paid flight: a free one on a fixed bet for a video.
 using Orvel.Services.Ads;
-using Orvel.Ui;
 
 namespace Orvel.Play.Popups;
 

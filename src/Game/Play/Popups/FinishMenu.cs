@@ -1,6 +1,5 @@
 // The second chance: a round that is about to be lost is saved by a video. The game says when it comes and what saving means.
 using Orvel.Services.Ads;
-using Orvel.Ui;
 
 namespace Orvel.Play.Popups;
 

@@ -1,13 +1,10 @@
 // The popup that celebrates the levels gained since the last time, one by one, and pays what they bring.
-using Orvel.App.Account;
 using Orvel.App.Cities;
 using Orvel.App.Models;
-using Orvel.Engine.Animation;
 using Orvel.Services.Ads;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Effects;
-using Orvel.Ui.Kit;
 
 namespace Orvel.Play.Popups;
 

@@ -1,5 +1,4 @@
 // The longer goals towards which every new level is a step: the next city, the next skin.
-using Orvel.App.Account;
 using Orvel.App.Cities;
 using Orvel.App.Models;
 

@@ -1,8 +1,5 @@
 // The picture of a goal that fills up over its dark copy.
 using System.Globalization;
-using Orvel.Engine.Animation;
-using Orvel.Ui;
-using Orvel.Ui.Controls;
 using Orvel.Ui.Stating;
 using Orvel.Ui.Widgets;
 

@@ -1,5 +1,4 @@
 // The frame of every offer that can be refused: a stage with the gift, a sentence, the video and the way to refuse.
-using Orvel.Engine.Animation;
 using Orvel.Services.Ads;
 using Orvel.Ui;
 using Orvel.Ui.Controls;

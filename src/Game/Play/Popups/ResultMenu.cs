@@ -1,10 +1,8 @@
 // How a round ended, with the character's joy or sorrow: a win to collect or to enlarge, a loss of which a video brings back a part.
 using System.Diagnostics.CodeAnalysis;
-using Orvel.Engine.Animation;
 using Orvel.Services.Ads;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
-using Orvel.Ui.Kit;
 using Orvel.Ui.Stating;
 
 namespace Orvel.Play.Popups;

@@ -1,10 +1,8 @@
 // The popup behind a won round and every other gift of gems: the amount counts up and is collected, or made larger by a video.
-using Orvel.Engine.Animation;
 using Orvel.Services.Ads;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Effects;
-using Orvel.Ui.Kit;
 
 namespace Orvel.Play.Popups;
 

@@ -3,7 +3,6 @@ using System.Collections;
 using Orvel.Services.Ads;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
-using Orvel.Ui.Kit;
 
 namespace Orvel.Play.Popups;
 

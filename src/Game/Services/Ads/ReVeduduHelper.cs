@@ -1,6 +1,5 @@
 // Brings the ads into the game: reads their settings, shows the banner and the ads between rounds, tells who waits for a video.
 using Newtonsoft.Json;
-using Orvel.App;
 using Orvel.App.Models;
 using Orvel.Services.Analytics;
 using Orvel.Ui;

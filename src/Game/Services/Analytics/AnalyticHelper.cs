@@ -1,6 +1,5 @@
 // Reports what the bus and the ads tell of, so that nobody there has to.
 using Orvel.Services.Ads;
-using Orvel.Services.Auth;
 using Orvel.Services.Purchases;
 
 namespace Orvel.Services.Analytics;

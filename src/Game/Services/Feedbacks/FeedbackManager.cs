@@ -1,5 +1,4 @@
 // Plays every sound and vibration of the game, as far as the player wants them.
-using Orvel.App;
 using Orvel.Engine.Sound;
 using Orvel.Platform;
 

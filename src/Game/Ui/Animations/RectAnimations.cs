@@ -1,6 +1,4 @@
 // The animations of which screens compose their coming and going: fade, scale, turn and move.
-using Orvel.Engine.Animation;
-
 namespace Orvel.Ui.Animations;
 
 public sealed class FadeAnimation : BaseAnimation

@@ -6,8 +6,6 @@ public static class CasinoChips
     private static readonly Color[] s_colors = [new(0xFF12B5C4), new(0xFFE2402C), new(0xFF2F8BEF), new(0xFF1FAE3F), new(0xFF2B2450), new(0xFF8E3BE0), new(0xFFF79A0C), new(0xFFE13D91)];
     private static readonly Picture[] s_pictures = [.. s_colors.Select(static (color, index) => Picture.From(200, 200, (canvas, width, _) => Paint(canvas, width, color), "chip " + index))];
 
-    public static int Count => s_pictures.Length;
-
     public static Picture Get(int betIndex) => s_pictures[betIndex % s_pictures.Length];
 
     private static void Paint(SKCanvas canvas, float width, Color color)

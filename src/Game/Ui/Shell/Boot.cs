@@ -1,7 +1,6 @@
 // What the player sees while the game starts: its name in the lights.
 using Orvel.Engine.Hosting;
 using Orvel.Services.Analytics;
-using Orvel.Ui.Kit;
 
 namespace Orvel.Ui.Shell;
 

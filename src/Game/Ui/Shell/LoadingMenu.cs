@@ -1,6 +1,5 @@
 // Keeps the player from doing anything while something is awaited.
 using System.Collections;
-using Orvel.Ui.Kit;
 
 namespace Orvel.Ui.Shell;
 

@@ -1,8 +1,6 @@
 // The player's values and gems: what changes them, who hears of it, and what a restart or a crash leaves.
 using Orvel.App.Models;
 using Orvel.Engine.Storage;
-using Orvel.Services.Auth;
-using Orvel.Services.Purchases;
 
 namespace Orvel.Game.Tests.App.Account;
 

@@ -1,7 +1,4 @@
 // Gems between the pegs: where they appear, how often, and what the full bar pays.
-using Orvel.App;
-using Orvel.App.Account;
-using Orvel.App.Models;
 using Orvel.Games.Plinko;
 
 namespace Orvel.Game.Tests.Games.Plinko;

@@ -1,12 +1,9 @@
 // The board of Plinko with its chips, without the screen around it.
 using Orvel.App.Models;
-using Orvel.Engine;
 using Orvel.Engine.Hosting;
 using Orvel.Engine.Physics;
-using Orvel.Foundation;
 using Orvel.Games.Plinko;
 using Orvel.Pages;
-using Orvel.Ui;
 
 namespace Orvel.Game.Tests.Games.Plinko;
 

@@ -1,12 +1,7 @@
 // Plinko without a picture: what the boards pay, and the recorded falls that lead there.
-using System.Numerics;
-using Newtonsoft.Json.Linq;
-using Orvel.App;
 using Orvel.App.RemoteConfig;
-using Orvel.Engine;
 using Orvel.Games.Plinko;
 using Orvel.Games.Plinko.Paths;
-using Orvel.Play.Chance;
 
 namespace Orvel.Game.Tests.Games;
 

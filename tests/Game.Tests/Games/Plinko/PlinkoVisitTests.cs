@@ -1,7 +1,5 @@
 // Whole visits of a player, with taps only, and what a configuration from outside can do to them.
 using Newtonsoft.Json.Linq;
-using Orvel.App;
-using Orvel.App.Account;
 using Orvel.App.RemoteConfig;
 using Orvel.Games.Plinko;
 

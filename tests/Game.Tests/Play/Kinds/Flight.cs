@@ -1,5 +1,4 @@
 // A number climbs from below the stake until it crashes, and the play button cashes out. Free flights and insurances are offered.
-using Orvel.Engine.Animation;
 using Orvel.Play.Flight;
 using Orvel.Play.Popups;
 using Orvel.Ui;

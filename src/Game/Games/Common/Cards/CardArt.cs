@@ -28,10 +28,6 @@ public static class CardArt
 
     public static Picture Back { get; } = Card("card-back", PaintBack);
 
-    /// <summary>The sign of each suit in white, to be tinted.</summary>
-    public static IReadOnlyList<Picture> Suits { get; } = [.. Enum.GetValues<CardSuite>().Select(static suit =>
-        Picture.From(64, 64, (canvas, width, height) => CardSigns.PaintSuit(canvas, suit, width / 2, height / 2, width, SKColors.White), $"suit-{suit}"))];
-
     internal static IReadOnlyList<CardFeatures> Features { get; } = [.. Enum.GetValues<CardSuite>().Select(static suit =>
         new CardFeatures(Card($"card-color-{suit}", canvas => PaintColor(canvas, suit)), Card($"card-shade-{suit}", canvas => PaintShade(canvas, suit))))];
 

@@ -1,5 +1,4 @@
 // The ticker on the desk's edge: a box with the percentage of each round that was taken.
-using Orvel.Engine.Interface;
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Nerve.DuridEzoroz;

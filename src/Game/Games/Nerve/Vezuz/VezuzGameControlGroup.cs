@@ -1,5 +1,4 @@
 // The panel of Vezuz: the target stands beside the play button.
-using Orvel.Ui;
 using Orvel.Ui.Controls;
 
 namespace Orvel.Games.Nerve.Vezuz;

@@ -1,5 +1,4 @@
 // The board alone, with a button for each number of chips and of rows.
-using Orvel.App.Models;
 using Orvel.Ui;
 
 namespace Orvel.Games.Plinko;

@@ -1,5 +1,4 @@
 // Draws a shot, and shows it: the ball always flies to its target, and the keeper is there or somewhere else.
-using Orvel.App.RemoteConfig;
 using Orvel.Play;
 using Orvel.Play.Chance;
 using Orvel.Ui.Effects;

@@ -1,6 +1,5 @@
 // The row of cups: it shows the balls, comes down, is shuffled, and gives up an empty cup to a booster.
 using Orvel.Games.Common.Cells;
-using Orvel.Play;
 using Orvel.Play.Chance;
 using Orvel.Ui.Layout;
 using Orvel.Ui.Widgets;

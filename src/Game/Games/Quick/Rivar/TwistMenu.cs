@@ -3,7 +3,6 @@ using Orvel.App.Models;
 using Orvel.Play;
 using Orvel.Services.Ads;
 using Orvel.Services.Notifications;
-using Orvel.Tutorial;
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Quick.Rivar;

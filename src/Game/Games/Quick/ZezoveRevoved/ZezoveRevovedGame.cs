@@ -1,7 +1,6 @@
 // Zezove Revoved as a game of the collection: its configuration, what it pays back, and its screen.
 using Orvel.Ui;
 using Orvel.Ui.Controls;
-using Orvel.Ui.Screens;
 using Orvel.Ui.Selection;
 
 namespace Orvel.Games.Quick.ZezoveRevoved;

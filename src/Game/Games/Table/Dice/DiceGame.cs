@@ -1,7 +1,6 @@
 // Dice as a game of the collection: its configuration, what it pays back, and its screen.
 using Orvel.Ui;
 using Orvel.Ui.Controls;
-using Orvel.Ui.Screens;
 
 namespace Orvel.Games.Table.Dice;
 

@@ -1,5 +1,4 @@
 // The round of Keno: pick numbers, play, and the count of hits is paid in a popup.
-using Orvel.App.Models;
 using Orvel.Play;
 using Orvel.Play.Popups;
 using Orvel.Services.Notifications;

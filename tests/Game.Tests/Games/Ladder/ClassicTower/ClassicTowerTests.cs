@@ -4,7 +4,6 @@ using Orvel.Game.Tests.Games.Common.Cells;
 using Orvel.Games.Common.Cells;
 using Orvel.Games.Ladder.ClassicTower;
 using Orvel.Tutorial;
-using Orvel.Ui;
 
 namespace Orvel.Game.Tests.Games.Ladder.ClassicTower;
 

@@ -1,9 +1,7 @@
 // Rounds of Forge on roads whose strikes are certain: what they pay, what they show, and what quitting leaves.
-using Orvel.App.Account;
 using Orvel.App.Models;
 using Orvel.Game.Tests.Tutorial;
 using Orvel.Games.Ladder.Forge;
-using Orvel.Tutorial;
 
 namespace Orvel.Game.Tests.Games.Ladder.Forge;
 

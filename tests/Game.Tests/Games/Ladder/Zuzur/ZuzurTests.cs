@@ -2,7 +2,6 @@
 using Orvel.Game.Tests.Games.Common.Cells;
 using Orvel.Games.Common.Cells;
 using Orvel.Games.Ladder.Zuzur;
-using Orvel.Ui;
 
 namespace Orvel.Game.Tests.Games.Ladder.Zuzur;
 

@@ -1,6 +1,5 @@
 // What only Balloon Crash has, played on its screen: the catch, the pause after the pop, the swelling and the configured balloon.
 using Newtonsoft.Json.Linq;
-using Orvel.App.RemoteConfig;
 using Orvel.Games.Nerve;
 using Orvel.Games.Nerve.BalloonCrash;
 

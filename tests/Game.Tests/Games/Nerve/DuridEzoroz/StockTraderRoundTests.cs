@@ -1,6 +1,4 @@
 // A round on the screen: what is taken, what is lost, and what the history keeps.
-using Orvel.Engine;
-using Orvel.Engine.Drawing;
 using Orvel.Games.Nerve.DuridEzoroz;
 using Orvel.Ui.Kit;
 

@@ -1,7 +1,6 @@
 // What only Penalty Shoot has, played on its screen: what a shot shows and pays, the net, the streak, the boosters and the lesson.
 using Newtonsoft.Json.Linq;
 using Orvel.App.Models;
-using Orvel.App.RemoteConfig;
 using Orvel.Games.Quick.PenaltyShoot;
 using Orvel.Ui;
 

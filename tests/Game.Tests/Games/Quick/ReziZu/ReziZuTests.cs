@@ -1,5 +1,4 @@
 // Rounds of Rezi Zu on roads whose tosses are certain: what the coins show, what is paid, and what quitting leaves.
-using Orvel.App.Account;
 using Orvel.Games.Quick.ReziZu;
 using static Orvel.Games.Quick.ReziZu.ReziZuGameControlGroup;
 

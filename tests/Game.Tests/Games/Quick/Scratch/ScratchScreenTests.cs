@@ -1,7 +1,6 @@
 // The scratch cards as a player meets them: the foil follows the pointer, and the card that is seen is the card that is paid.
 using Orvel.Games.Quick.Scratch;
 using Orvel.Ui;
-using SkiaSharp;
 
 namespace Orvel.Game.Tests.Games.Quick.Scratch;
 

@@ -2,7 +2,6 @@
 using Orvel.Games.Common.Cards;
 using Orvel.Games.Table;
 using Orvel.Games.Table.AndarBahar;
-using Orvel.Ui;
 
 namespace Orvel.Game.Tests.Games.Table.AndarBahar;
 

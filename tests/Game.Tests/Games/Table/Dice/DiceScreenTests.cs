@@ -1,6 +1,5 @@
 // Dice as a player meets it: what the screen shows is what was drawn and what is paid.
 using Orvel.Games.Table.Dice;
-using Orvel.Ui;
 
 namespace Orvel.Game.Tests.Games.Table.Dice;
 

@@ -1,6 +1,5 @@
 // Keno as a player meets it: the picks, what the board shows of a draw, what is paid, and which configurations are refused.
 using Orvel.Games.Table.Keno;
-using Orvel.Ui;
 
 namespace Orvel.Game.Tests.Games.Table.Keno;
 

@@ -1,5 +1,4 @@
 // The first guesses that the player chooses himself. The machine lets all of them pass.
-using Orvel.App.Models;
 using Orvel.Tutorial;
 
 namespace Orvel.Games.Cards.HiLo;

@@ -1,5 +1,4 @@
 // What the boosters add to the screen, and the pictures of their offers.
-using Orvel.App.Models;
 using Orvel.Meta.Boosters;
 using Orvel.Services.Ads;
 using Orvel.Ui;

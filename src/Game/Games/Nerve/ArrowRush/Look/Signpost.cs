@@ -1,6 +1,5 @@
 // The plank under the target: it names the top prize, or the booster that runs and the time it has left.
 using Orvel.App.Models;
-using Orvel.Engine.Animation;
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Nerve.ArrowRush;

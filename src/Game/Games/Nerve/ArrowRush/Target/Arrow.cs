@@ -1,6 +1,4 @@
 // One arrow: it flies in one of four arcs, rides along in the target, and drops out. Its object's origin is its point.
-using Orvel.Engine.Animation;
-
 namespace Orvel.Games.Nerve.ArrowRush;
 
 public sealed class Arrow : Component

@@ -1,6 +1,5 @@
 // The multiplier on a piece of the target. It flips over when a booster changes it, and the piece's colour goes with it.
 using System.Globalization;
-using Orvel.Engine.Animation;
 
 namespace Orvel.Games.Nerve.ArrowRush;
 

@@ -1,5 +1,4 @@
 // What is played with: the screen on its desk, the bull who hopes, the bear who lurks, and the ticker of past sales.
-using Orvel.Ui;
 using Orvel.Ui.Effects;
 using static Orvel.Games.Nerve.DuridEzoroz.TraderArt;
 

@@ -1,6 +1,5 @@
 // A cup with a face, and the ball that may lie under it. All cups of a row look and move alike, so none can be told from another.
 using Orvel.Games.Common.Cells;
-using Orvel.Play;
 using Orvel.Play.Popups;
 using Orvel.Ui;
 using static Orvel.Engine.Animation.Posing;

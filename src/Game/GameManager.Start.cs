@@ -59,7 +59,7 @@ public sealed partial class GameManager
         }
         catch (Exception error) when (error is not OperationCanceledException)
         {
-            Scene.Find<Boot>()?.Tell(LocalizationUtils.GetLocalizedString("BOOT.FAILED", Runtime.Current.Settings.DataFolder));
+            Scene.Find<Boot>()?.Tell(Text("BOOT.FAILED", Runtime.Current.Settings.DataFolder));
             throw;
         }
     }

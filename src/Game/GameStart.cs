@@ -94,7 +94,7 @@ public static class GameStart
         GameDefinition game = Require(app);
         Host.SetTitle(game.Title.ToString());
         SceneObject screen = Scene.Root.Add(Boot.Build(game).Out(out Boot boot));
-        boot.Tell(LocalizationUtils.GetLocalizedString("BOOT.OPEN_ELSEWHERE", game.Title));
+        boot.Tell(Text("BOOT.OPEN_ELSEWHERE", game.Title));
         await Runtime.Get<FolderLock>().TakeAsync();
         screen.Destroy();
         Build(app, game, others);

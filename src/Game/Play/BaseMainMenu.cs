@@ -69,7 +69,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     public virtual int RiskOptionCount => 1;
     public virtual int BoardOptionCount => 1;
-    public virtual IReadOnlyList<string> RiskOptionDescriptions => [.. s_riskTexts.Select(static key => LocalizationUtils.GetLocalizedString(key))];
+    public virtual IReadOnlyList<string> RiskOptionDescriptions => [.. s_riskTexts.Select(static key => Text(key))];
     public virtual IReadOnlyList<string> BoardOptionDescriptions => [];
 
     public virtual TControlGroup ControlGroup => _controlGroupIndex < ControlGroups.Count ? ControlGroups[Math.Max(0, _controlGroupIndex)] : ControlGroups[0];
@@ -255,7 +255,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         if (!Account.HasRemoveAds)
             MenuManager.Navigate(MenuType.RemoveAds);
         else if (RemoveAdsTooltipParent != null)
-            TooltipManager.Instance.ShowTooltip(new Tooltip.Args(LocalizationUtils.GetLocalizedString("REMOVED_ADS_TOOLTIP"), RemoveAdsTooltipParent, Tooltip.Placement.Top, 5, 0));
+            TooltipManager.Instance.ShowTooltip(new Tooltip.Args(Text("REMOVED_ADS_TOOLTIP"), RemoveAdsTooltipParent, Tooltip.Placement.Top, 5, 0));
     }
 
     public void OnFortuneWheelBtnClicked() => MenuManager.Navigate(MenuType.FortuneWheel);
@@ -268,7 +268,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         if (!IsSomethingAtStake)
             MenuManager.Navigate(MenuType.Leaderboard);
         else if (Object.Find<ExpandableMenuButton>() is { } menu)
-            TooltipManager.Instance.ShowTooltip(new Tooltip.Args(LocalizationUtils.GetLocalizedString("LEADERBOARD.TOOLTIP.IN_ROUND"), menu.ToggleButton.Object, Tooltip.Placement.Bottom, 3));
+            TooltipManager.Instance.ShowTooltip(new Tooltip.Args(Text("LEADERBOARD.TOOLTIP.IN_ROUND"), menu.ToggleButton.Object, Tooltip.Placement.Bottom, 3));
     }
 
     #endregion

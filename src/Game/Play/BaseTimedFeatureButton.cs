@@ -42,7 +42,7 @@ public abstract class BaseTimedFeatureButton<TModel, TEarned> : BaseTimedButton
         if (!Timer.IsRunning)
             base.OnClick();
         else if (CooldownTooltipKey.Length > 0)
-            TooltipManager.Instance.ShowTooltip(new Tooltip.Args(LocalizationUtils.GetLocalizedString(CooldownTooltipKey), Object, TooltipPlacement, 3, TooltipOffset));
+            TooltipManager.Instance.ShowTooltip(new Tooltip.Args(Text(CooldownTooltipKey), Object, TooltipPlacement, 3, TooltipOffset));
     }
 
     protected override void OnActivated()
@@ -72,7 +72,7 @@ public abstract class BaseTimedFeatureButton<TModel, TEarned> : BaseTimedButton
         else
         {
             SetState(TimedFeatureState.Enabled);
-            TimerText.Text = LocalizationUtils.GetLocalizedString("PLAIN.READY");
+            TimerText.Text = Text("PLAIN.READY");
         }
     }
 

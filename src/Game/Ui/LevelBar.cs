@@ -20,7 +20,7 @@ public sealed class LevelBar : Component
 
     public void Show(int level, float progress)
     {
-        _number.Text = _nextNumber == null ? LocalizationUtils.GetLocalizedString("LEVEL", level) : level.ToString();
+        _number.Text = _nextNumber == null ? Text("LEVEL", level) : level.ToString();
         _nextNumber?.Text = (level + 1).ToString();
         Tween.Kill(_bar);
         _bar.MoveTo(progress, 0.2f).Ease(Ease.OutSine);

@@ -23,7 +23,7 @@ public class LadderControlGroup : GameControlGroup
     {
         float half = (width - Gap) / 2;
         SceneObject row = new SceneObject("Buttons") { Size = new Vector2(width, Height) }.With(
-            Make.Button(LocalizationUtils.GetLocalizedString("CONTROLS.PLAY"), Look.Green, null, half, Height).Right(0).Named("Play").Out(out Button green).Out(out _goFace),
+            Make.Button(Text("CONTROLS.PLAY"), Look.Green, null, half, Height).Right(0).Named("Play").Out(out Button green).Out(out _goFace),
             TakeButton.Build(half, Height).Left(0).Out(out TakeButton gold));
         (Go, Take, _goKey) = (green, gold, goKey);
         gold.Clicked = take;
@@ -46,7 +46,7 @@ public class LadderControlGroup : GameControlGroup
         if (isGameRunning && _isGameRunning)
             return;
         _isGameRunning = isGameRunning;
-        _goFace.Text = LocalizationUtils.GetLocalizedString(isGameRunning ? _goKey : "CONTROLS.PLAY");
+        _goFace.Text = Text(isGameRunning ? _goKey : "CONTROLS.PLAY");
         Take.Amount = 0;
         SetButtons(canGo: !isGameRunning, canTake: false);
     }

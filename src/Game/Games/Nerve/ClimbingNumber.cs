@@ -14,7 +14,7 @@ public static class ClimbingNumber
     public static SceneObject Build(Color ink, string crashKey, Func<Digits, SceneObject, MultiplierController>? create = null)
     {
         var digits = new Digits(Size, 9, ink) { Depth = 14, OutlineTint = 0.3f };
-        SceneObject stamp = Stamp(LocalizationUtils.GetLocalizedString(crashKey)).At(0, -156);
+        SceneObject stamp = Stamp(Text(crashKey)).At(0, -156);
         MultiplierController number = create?.Invoke(digits, stamp) ?? new MultiplierController { Text = digits, FlyAwayState = stamp };
         var phases = new PlanePhaseController(number);
         int beats = 0;

@@ -105,7 +105,7 @@ public abstract class FlightMenu<TMachine>(TMachine machine, string deckName) : 
         }
         else if (!IsGameRunning)
         {
-            ControlGroup.HoldText.Text = LocalizationUtils.GetLocalizedString("KESTIVA.HOLD");
+            ControlGroup.HoldText.Text = Text("KESTIVA.HOLD");
             ControlGroup.UpdatePlayButton(KestivaButtonState.Hold);
         }
         base.UpdateGameState(isRunning);

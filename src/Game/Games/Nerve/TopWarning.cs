@@ -24,7 +24,7 @@ public sealed class TopWarning(string key, Label label) : Component
         _machine ??= Object.FindAbove<BaseFlightMachine>()!;
         bool isNear = _machine.CanCashOut && _machine.MultiplierController.Value > WarnFrom * _machine.Config.EndMultiplier;
         if (isNear && !label.Object.Active)
-            label.Text = LocalizationUtils.GetLocalizedString(key, FormattableString.Invariant($"{_machine.Config.EndMultiplier}x"));
+            label.Text = Text(key, FormattableString.Invariant($"{_machine.Config.EndMultiplier}x"));
         label.Object.Active = isNear;
     }
 }

@@ -46,7 +46,7 @@ public class BetGameControlGroup : GameControlGroup
     }
 
     public void ShowTotal(long total) =>
-        _total.Text = total > 0 ? LocalizationUtils.GetLocalizedString("TABLE.TOTAL", $"{LocalizationUtils.Gem} {StringUtils.ToDotNumber(total)}") : "";
+        _total.Text = total > 0 ? Text("TABLE.TOTAL", $"{LocalizationUtils.Gem} {StringUtils.ToDotNumber(total)}") : "";
 
     /// <summary>The chosen chip flies to a stack.</summary>
     public void PlayBetChipAnimation(ChipStack stack)

@@ -25,7 +25,7 @@ public sealed class CityCardView : Component
         _shine = new SceneObject("Shine") { Size = new Vector2(420, Height), Components = { new Image(Shine.Band) { KeepAspect = false } } };
         _lockIcon = Make.Icon("lock", 170).At(0, 50);
         _number = Make.Box(Look.Gold.Surface with { Radius = 42, Depth = 6 }, 84, 84, "Number").Put(24, 22).With(Make.Text("", 54, Look.Brown, 800).At(0, 2).Out(out _cityIndexText));
-        _playButton = Make.Button(LocalizationUtils.GetLocalizedString("CONTROLS.PLAY"), Look.Green, () => _onPlay?.Invoke(), 260, 104).Named("Play").Pin(1, 0, -158, 88);
+        _playButton = Make.Button(Text("CONTROLS.PLAY"), Look.Green, () => _onPlay?.Invoke(), 260, 104).Named("Play").Pin(1, 0, -158, 88);
         SceneObject window = new SceneObject("Window") { Size = new Vector2(Width, Height), Clip = true, ClipRadius = Radius, Components = { picture, _visualSwap } };
         _cardBody = Make.Box(s_frame, Width + 20, Height + 20, "Body").With(
             window.With(_overlay, Make.Box(s_foot, Width, 230, "Foot").Bottom(0), _shine),
@@ -51,7 +51,7 @@ public sealed class CityCardView : Component
         ResetAnimationState();
         _visualSwap.Load(city.RemoteAssetKey);
         (Object.Name, _cityNameText.Text, _cityIndexText.Text) = ($"City{index}", city.Name, $"{index + 1}");
-        _unlockLevelText.Text = LocalizationUtils.GetLocalizedString("PLAIN.LEVEL", city.UnlockLevel);
+        _unlockLevelText.Text = Text("PLAIN.LEVEL", city.UnlockLevel);
         (_minBetText.Text, _maxBetText.Text) = (Amount(city.Bets.Take(1)), Amount(city.Bets.TakeLast(1)));
         ApplyState(unlocked, unlocked ? 1 : reveal);
     }
@@ -66,7 +66,7 @@ public sealed class CityCardView : Component
     private static string Amount(IEnumerable<long> bet) => bet.Select(static gems => $"{LocalizationUtils.Gem} {StringUtils.ToDotNumber(gems)}").FirstOrDefault("-");
 
     private static SceneObject Bet(string captionKey, float left, out Label amount) => new SceneObject("Bet").Pin(0, 0, left, 50).With(
-        Make.Text(LocalizationUtils.GetLocalizedString(captionKey), 26, Look.Quiet, 700, Align.Left).At(0, 42),
+        Make.Text(Text(captionKey), 26, Look.Quiet, 700, Align.Left).At(0, 42),
         Make.Text("", 44, null, 800, Align.Left).At(0, 0).Out(out amount));
 
     private void ApplyState(bool unlocked, float reveal)

@@ -58,7 +58,7 @@ public sealed class ExploreWorldMenu : BaseMenu
         // As wide as any window: it is dragged and wheeled beside the cards too.
         return MenuFrame.Screen(menu, Make.Backdrop().With([.. CityService.Cities.Take(6).Select(Landmark)]),
             menu._list.Stretch(-2000, 190, -2000, AdBannerSafeAreaAdjuster.BannerSize),
-            Make.Ribbon(LocalizationUtils.GetLocalizedString("EXPLORE_WORLD.TITLE"), 800, Look.Gold).Top(28),
+            Make.Ribbon(Text("EXPLORE_WORLD.TITLE"), 800, Look.Gold).Top(28),
             Make.IconButton("close", Look.Violet, menu.OnCloseButtonClicked, 96, 96).Pin(1, 1, -72, -84).Named("Close"));
     }
 

@@ -52,7 +52,7 @@ public sealed class DailyRewardItem : OrvelBehaviour
             head,
             Make.Large("Store/pack-6", isWide ? 1.2f : 0.74f).Out(out item._picture).At(pictureX, isWide ? 14 : 10),
             Make.Text("", isWide ? 104 : 56, null, 800, outline: 6).Out(out item._valueText).At(textX, 0),
-            item._collect = Make.Button(LocalizationUtils.GetLocalizedString("COLLECT.PLAIN"), Look.Green, item.OnClaimButtonClick, isWide ? 380 : 254, 84).Bottom(20, textX).Named("Claim"),
+            item._collect = Make.Button(Text("COLLECT.PLAIN"), Look.Green, item.OnClaimButtonClick, isWide ? 380 : 254, 84).Bottom(20, textX).Named("Claim"),
             item._lock = Make.Icon("lock", 76).Named("Lock"),
             done);
         item._itemStates = new StateBy<DailyRewardState> { { DailyRewardState.Unlocked, done } };
@@ -66,7 +66,7 @@ public sealed class DailyRewardItem : OrvelBehaviour
         (_dayModel, DayIndex, State, _rewardCollected) = (model, dayIndex, state, false);
         (_body.Scale, _body.Alpha, _lock.Scale, _lock.Rotation) = (Vector2.One, 1, Vector2.One, 0);
         _lock.Pin(1, 1, -40, -104).Active = state != DailyRewardState.Unlocked;
-        _dayText.Text = LocalizationUtils.GetLocalizedString("DAILY_REWARD.DAY", dayIndex + 1);
+        _dayText.Text = Text("DAILY_REWARD.DAY", dayIndex + 1);
         _valueText.Text = NumberUtils.ToAbbreviatedValue(BaseRewardedFeatureMenu.GetRewardValue(model.Rewards));
         if (!IsWide)
             _picture.Picture = Picture.Named(s_pictures[Math.Min(dayIndex, s_pictures.Length - 1)]);

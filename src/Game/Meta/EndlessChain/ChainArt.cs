@@ -29,7 +29,7 @@ internal static class ChainArt
     /// <summary>Stands in the clock's place until that runs.</summary>
     public static SceneObject ClockHint() => Make.Box(Look.Pill, 700, 80, "ClockHint").With(
         Make.Icon("EndlessChain/dial", 92).Left(-14).With(Make.Icon("EndlessChain/hand", 92)),
-        Make.Paragraph(LocalizationUtils.GetLocalizedString("ENDLESS_CHAIN.FRESH"), 0, 0, 36).Stretch(90, 0, 24, 0));
+        Make.Paragraph(Text("ENDLESS_CHAIN.FRESH"), 0, 0, 36).Stretch(90, 0, 24, 0));
 
     /// <summary>Links along a path around the picture's middle.</summary>
     public static Picture Links(List<Vector2> path, Vector2 size) => Picture.From(size.X, size.Y, (canvas, width, height) =>

@@ -14,6 +14,6 @@ public sealed class EndlessChainButton : ClockedButton
     {
         (ChainPhase phase, long remaining) = ChainCycle.Now;
         ConfigureLayout(EndlessChainModel.IsActive && phase != ChainPhase.Interval);
-        TimerText.Text = phase == ChainPhase.Period ? DateUtils.ToStringHHDDMM(remaining) : LocalizationUtils.GetLocalizedString("MAIN.REWARDED.FREE");
+        TimerText.Text = phase == ChainPhase.Period ? DateUtils.ToStringHHDDMM(remaining) : Text("MAIN.REWARDED.FREE");
     }
 }

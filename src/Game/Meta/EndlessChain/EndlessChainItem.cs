@@ -159,7 +159,7 @@ public sealed class EndlessChainItem : OrvelBehaviour, IEndlessChainItem
         InAppProduct? product = isSold ? Configs.ProductList.GetProductById(Step.ProductId) : null;
         long bonus = product?.Items.Sum(static item => item.ProductType == ProductType.Gem ? item.Value : 0) ?? 0;
         _bonus.Active = bonus > 0;
-        _bonus.Find<Label>()!.Text = LocalizationUtils.GetLocalizedString("ENDLESS_CHAIN.BONUS", NumberUtils.ToAbbreviatedValue(bonus));
+        _bonus.Find<Label>()!.Text = Text("ENDLESS_CHAIN.BONUS", NumberUtils.ToAbbreviatedValue(bonus));
         if (isSold)
             _buy.Require<ButtonFace>().Text = product?.Price ?? Text("ENDLESS_CHAIN.NO_PRICE");
     }

@@ -27,7 +27,7 @@ public sealed class EndlessChainMenu : BaseMenu
         _countdownContainer = ChainArt.Clock(out _countdownText).Top(132);
         _hint = Make.Paragraph("", 920, 70, 44, SKColors.White).Named("Hint").Top(52).Out(out _hintText);
         _clockHint = ChainArt.ClockHint().Top(132);
-        _retry = Make.Paragraph(LocalizationUtils.GetLocalizedString("ENDLESS_CHAIN.RETRY"), 700, 200, 52).Named("Retry");
+        _retry = Make.Paragraph(Text("ENDLESS_CHAIN.RETRY"), 700, 200, 52).Named("Retry");
         Make.Confetti(40).Out(out _confetti);
     }
 
@@ -68,7 +68,7 @@ public sealed class EndlessChainMenu : BaseMenu
     private static SceneObject Build()
     {
         var menu = new EndlessChainMenu();
-        SceneObject panel = Make.Popup(LocalizationUtils.GetLocalizedString("ENDLESS_CHAIN.TITLE"), 1032, 1204, ChainArt.Accent, menu.ReturnPreviousMenu).At(0, -130).With(
+        SceneObject panel = Make.Popup(Text("ENDLESS_CHAIN.TITLE"), 1032, 1204, ChainArt.Accent, menu.ReturnPreviousMenu).At(0, -130).With(
             menu._hint, menu._clockHint, menu._countdownContainer, menu._track.Object.Bottom(24).With(menu._confetti.Object), menu._retry);
         panel.Require<Surface>().IsHeavy = true;
         panel.Child("Close")!.Pin(1, 1, -48, -4);
@@ -142,8 +142,8 @@ public sealed class EndlessChainMenu : BaseMenu
         _countdownText.Text = DateUtils.ToStringHHDDMM(phase == ChainPhase.Period ? remaining : 0);
         _countdownContainer.Find<ClockAnimation>()!.Enabled = phase == ChainPhase.Period;
         _hintText.Text = phase == ChainPhase.Interval
-            ? LocalizationUtils.GetLocalizedString("ENDLESS_CHAIN.PAUSE", DateUtils.ToStringHHDDMM(remaining))
-            : LocalizationUtils.GetLocalizedString("ENDLESS_CHAIN.TEXT");
+            ? Text("ENDLESS_CHAIN.PAUSE", DateUtils.ToStringHHDDMM(remaining))
+            : Text("ENDLESS_CHAIN.TEXT");
         if (!_isAtRest || _track.Front is not { } front)
             return;
         bool isOver = phase is ChainPhase.Interval or ChainPhase.DueForReset;

@@ -19,13 +19,13 @@ public sealed class FlagSelectionController : OrvelBehaviour, IInfinityScrollRel
         _scrollView = new InfinityScrollView { Template = static () => FlagOptionRow.Build(GridWidth), InfinityScrollReloader = this, Spacing = 0 };
         var shade = new FadedVerticalScrollView(_scrollView.ScrollRect);
         shade.SetShade(Look.Well.Top);
-        Panel = Make.Popup(LocalizationUtils.GetLocalizedString("PROFILE.FLAGS.TITLE"), 960, 1300, Look.Violet, cancel).With(this).With(
+        Panel = Make.Popup(Text("PROFILE.FLAGS.TITLE"), 960, 1300, Look.Violet, cancel).With(this).With(
             Make.Drawing(Flags.Of(null), 1.9f, "Preview").Top(62).Out(out _previewImage),
             Make.Sparkles(420, 190, 5).Top(44),
             Make.Text("", 56, Look.Bright, 800, Align.Left).Top(138, 144).Out(out _previewCode),
             Make.Well(GridWidth + 20, 850).Top(246).With(_scrollView.Build(GridWidth, 826).With(shade)),
-            Make.Button(LocalizationUtils.GetLocalizedString("PROFILE.FLAGS.CANCEL"), Look.Violet, cancel, 380, 116).Bottom(52, -230).Named("Cancel"),
-            Make.Button(LocalizationUtils.GetLocalizedString("PROFILE.FLAGS.CONFIRM"), Look.Green, confirm, 440, 116).Bottom(52, 210).Named("Confirm"));
+            Make.Button(Text("PROFILE.FLAGS.CANCEL"), Look.Violet, cancel, 380, 116).Bottom(52, -230).Named("Cancel"),
+            Make.Button(Text("PROFILE.FLAGS.CONFIRM"), Look.Green, confirm, 440, 116).Bottom(52, 210).Named("Confirm"));
     }
 
     public SceneObject Panel { get; }

@@ -37,6 +37,6 @@ public sealed class LeaderboardButton : OrvelBehaviour
             return;
         // The score changes with every round: told each time, the word would hardly ever leave the screen.
         _silentUntil = Time.Real + RemoteConfigManager.GetConfig(RemoteConfigKeys.ScoreTooltipPauseMs, 0) / 1000.0;
-        TooltipManager.InstanceOrNone?.ShowTooltip(new Tooltip.Args(LocalizationUtils.GetLocalizedString("LEADERBOARD.TOOLTIP.RANK_CHANGE"), TooltipParent, Tooltip.Placement.Bottom, TooltipSeconds));
+        TooltipManager.InstanceOrNone?.ShowTooltip(new Tooltip.Args(Text("LEADERBOARD.TOOLTIP.RANK_CHANGE"), TooltipParent, Tooltip.Placement.Bottom, TooltipSeconds));
     }
 }

@@ -51,7 +51,7 @@ internal sealed class Podium
             SurfaceLook body = new() { Top = shade, Middle = metal, MiddleAt = 0.16f, Bottom = shade, Radius = 22, Rim = dark, RimWidth = 5, RimInset = 0, Shadow = 0.35f };
             SurfaceLook lip = Look.Accent(metal).Surface with { Radius = 17, Depth = 6, Base = dark, Rim = dark, RimWidth = 4, RimInset = 0, Gloss = Gloss.Strip, GlossAlpha = 0.6f };
             _champion = Champion(figure, scale, place, out _flag).Bottom(height + 8, -8 * (place - 1));
-            _you = Make.Badge(LocalizationUtils.GetLocalizedString("LEADERBOARD.YOU")).Top(-10, -112);
+            _you = Make.Badge(Text("LEADERBOARD.YOU")).Top(-10, -112);
             _plate = new SceneObject("Plate").Stretch().With(
                 LeaderboardListItem.Line(36, Align.Center, out _name).Stretch(14, 8, 14, 52),
                 Make.Text("", 36, Look.Bright, 800).Stretch(0, 52, 0, 8).Out(out _score));

@@ -30,12 +30,12 @@ public sealed class LuckyChestMenu : BaseMenu
         _ray = ChestArt.Light().At(0, 90);
         _chestContainer = new SceneObject("Chest") { Position = s_rest }.With(closed, open);
         _reward = Make.Text("", 140, null, 800, outline: 9).Named("Amount").At(0, -305);
-        _offer = Make.Paragraph(LocalizationUtils.GetLocalizedString("LUCKY_CHEST.TEXT"), 800, 130, 46, SKColors.White).At(0, -300);
+        _offer = Make.Paragraph(Text("LUCKY_CHEST.TEXT"), 800, 130, 46, SKColors.White).At(0, -300);
         _videoButton = RoundPopup.VideoButton(AdPlaces.lucky_chest_rewarded).At(0, -470);
-        _videoButton.Require<ButtonFace>().Text = LocalizationUtils.GetLocalizedString("LUCKY_CHEST.OPEN");
+        _videoButton.Require<ButtonFace>().Text = Text("LUCKY_CHEST.OPEN");
         _leaveButton = RoundPopup.LowerButton("LUCKY_CHEST.LEAVE", Look.Violet).Named("Reject").At(0, -620);
         _leaveButton.Require<Button>().Clicked = ReturnPreviousMenu;
-        _collectButton = Make.Button(LocalizationUtils.GetLocalizedString("COLLECT.PLAIN"), Look.Green, Collect, 740, 130).Named("Collect").At(0, -470);
+        _collectButton = Make.Button(Text("COLLECT.PLAIN"), Look.Green, Collect, 740, 130).Named("Collect").At(0, -470);
         _chestStates = new() { { ChestState.Closed, closed }, { ChestState.Open, open, _collectButton } };
     }
 
@@ -89,7 +89,7 @@ public sealed class LuckyChestMenu : BaseMenu
             menu._chestContainer,
             new SceneObject("Dust").At(0, s_rest.Y).With(menu._dust),
             new SceneObject("Gems").At(0, 90).With(menu._gems),
-            Make.Ribbon(LocalizationUtils.GetLocalizedString("LUCKY_CHEST.TITLE"), look: Look.Gold).At(0, 650),
+            Make.Ribbon(Text("LUCKY_CHEST.TITLE"), look: Look.Gold).At(0, 650),
             menu._offer, menu._reward, menu._videoButton, menu._leaveButton, menu._collectButton);
         // No panel stands between the texts and the game.
         popup.Find<Shade>()!.Color = Look.Scrim.WithAlpha(0xF0);

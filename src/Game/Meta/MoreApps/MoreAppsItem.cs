@@ -100,7 +100,7 @@ public sealed class MoreAppsItem : Component
         var face = new SceneObject("Face") { Components = { new Surface(), new Shine(page) { Pause = 2.5f } } };
         var look = new ButtonFace(page, face, Look.Green);
         var button = new SceneObject("Open") { Size = new Vector2(420, 136), Components = { new Surface(), look }, Children = { face.Stretch() } };
-        look.SetContent(LocalizationUtils.GetLocalizedString("CONTROLS.PLAY"), null);
+        look.SetContent(Text("CONTROLS.PLAY"), null);
         return button;
     }
 }

@@ -37,9 +37,9 @@ public sealed class RateUsComponent : OrvelBehaviour
             Make.Well(Stars * StarWidth + 40, 190, 60).Top(608),
             row,
             Make.Text("", 54, Look.Bright, 800).Top(854).Named("Verdict").Out(out rating._verdict),
-            rating._hint = Make.Text(LocalizationUtils.GetLocalizedString("RATING.HINT"), 48, Look.Bright).Top(854).Named("Hint"),
+            rating._hint = Make.Text(Text("RATING.HINT"), 48, Look.Bright).Top(854).Named("Hint"),
             rating._hand = Make.Icon("hand", 130).At(0, 0).Named("Hand"),
-            Make.Button(LocalizationUtils.GetLocalizedString("RATING.RATE"), Look.Green, rating.OnRateBtnClicked, 560, 124).Bottom(56).Named("Rate"));
+            Make.Button(Text("RATING.RATE"), Look.Green, rating.OnRateBtnClicked, 560, 124).Bottom(56).Named("Rate"));
     }
 
     public void OnRateBtnClicked()
@@ -77,7 +77,7 @@ public sealed class RateUsComponent : OrvelBehaviour
             EndHint();
         _rating = stars;
         _figure.Show(stars);
-        _verdict.Text = stars > 0 ? LocalizationUtils.GetLocalizedString(s_verdicts[stars - 1]) : "";
+        _verdict.Text = stars > 0 ? Text(s_verdicts[stars - 1]) : "";
         for (int i = 0; i < Stars; i++)
         {
             if (i < stars && !_highlights[i].Active)

@@ -38,8 +38,8 @@ public sealed class RatingMenu(RateUsComponent stars) : BaseMenu
     {
         SceneObject question = RateUsComponent.Build().Out(out RateUsComponent stars).Stretch();
         var menu = new RatingMenu(stars);
-        return MenuFrame.Popup(menu, Make.Rays().At(0, 160), Make.Popup(LocalizationUtils.GetLocalizedString("RATING.TITLE"), 940, 1106, Look.Violet, menu.ReturnPreviousMenu).At(0, 0).With(
-            Make.Paragraph(LocalizationUtils.GetLocalizedString("RATING.TEXT"), 740, 120, 44, SKColors.White).Top(474),
+        return MenuFrame.Popup(menu, Make.Rays().At(0, 160), Make.Popup(Text("RATING.TITLE"), 940, 1106, Look.Violet, menu.ReturnPreviousMenu).At(0, 0).With(
+            Make.Paragraph(Text("RATING.TEXT"), 740, 120, 44, SKColors.White).Top(474),
             question));
     }
 }

@@ -22,10 +22,10 @@ public sealed class InsufficientBalanceMenu : BaseRewardedFeatureMenu<BaseReward
         SceneObject video = Make.Button($"{LocalizationUtils.Gem} {StringUtils.ToDotNumber(Configs.InsufficientBalance.RewardedVideoReward)}", Look.Gold, null, 740, 130, "video").Bottom(184).Named("Video");
         var videoButton = new BaseRewardedVideoBtn { AdPlace = AdPlaces.insufficient_balance };
         var menu = new InsufficientBalanceMenu { DescriptionText = text, RewardedVideoButton = videoButton };
-        return MenuFrame.Popup(menu, Make.Rays().At(0, 160), Make.Popup(LocalizationUtils.GetLocalizedString("INSUFFICIENT_BALANCE.TITLE"), 880, 880, close: menu.OnBackPressed).At(0, 0).With(
+        return MenuFrame.Popup(menu, Make.Rays().At(0, 160), Make.Popup(Text("INSUFFICIENT_BALANCE.TITLE"), 880, 880, close: menu.OnBackPressed).At(0, 0).With(
             Make.Icon("gems-3", 290).Top(70),
             description,
             video.With(videoButton),
-            Make.Button(LocalizationUtils.GetLocalizedString("INSUFFICIENT_BALANCE.REJECT"), Look.Violet, menu.OnRejectButtonClick, 560, 112).Bottom(44).Named("Reject")));
+            Make.Button(Text("INSUFFICIENT_BALANCE.REJECT"), Look.Violet, menu.OnRejectButtonClick, 560, 112).Bottom(44).Named("Reject")));
     }
 }

@@ -25,13 +25,13 @@ public sealed class RewardedStoreItem : OrvelBehaviour
         set
         {
             field = value;
-            _card.Title.Text = LocalizationUtils.Gem + " " + LocalizationUtils.GetLocalizedString("STORE.GEMS", StringUtils.ToDotNumber(value.Value));
+            _card.Title.Text = LocalizationUtils.Gem + " " + Text("STORE.GEMS", StringUtils.ToDotNumber(value.Value));
         }
     } = null!;
 
     public static SceneObject Build(float width)
     {
-        var card = new StoreCard(Make.Button(LocalizationUtils.GetLocalizedString("STORE.FREE"), Look.Gold, null, 264, 92, "video").Named("Free")
+        var card = new StoreCard(Make.Button(Text("STORE.FREE"), Look.Gold, null, 264, 92, "video").Named("Free")
             .With(new BaseRewardedVideoBtn { AdPlace = AdPlaces.store_rewarded_video }));
         card.Arrange("Store/present", 0xFF7A52F5, width);
         return card.Object.Named("FreeGems").With(new RewardedStoreItem(card));
@@ -49,7 +49,7 @@ public sealed class RewardedStoreItem : OrvelBehaviour
     {
         long rest = ReVedudu.Instance.GetRemainingCooldown(nameof(AdPlaces.store_rewarded_video));
         (_card.Button.Active, _clock.Active) = (rest <= 0, rest > 0);
-        _card.Detail.Text = LocalizationUtils.GetLocalizedString(rest > 0 ? "STORE.VIDEO_SOON" : "STORE.VIDEO");
+        _card.Detail.Text = Text(rest > 0 ? "STORE.VIDEO_SOON" : "STORE.VIDEO");
         _wait.Stop();
         if (rest > 0)
             _wait.Start(rest);

@@ -28,10 +28,10 @@ public sealed class StoreItem : OrvelBehaviour
         Object.Name = product.ProductId;
         long along = product.Items.Skip(1).Sum(static item => item.ProductType == ProductType.Gem ? item.Value : 0);
         _card.Arrange(visual.Picture, visual.Color, visual.ProductType == ProductType.Gem && along == 0 ? null : rowWidth);
-        _card.Title.Text = LocalizationUtils.GetLocalizedString(visual.TitleKey, StringUtils.ToDotNumber(product.Items[0].Value));
+        _card.Title.Text = Text(visual.TitleKey, StringUtils.ToDotNumber(product.Items[0].Value));
         _card.Detail.Text = along > 0 ? $"+{LocalizationUtils.Gem}{StringUtils.ToDotNumber(along)}" : "";
         _more.Active = product.MorePercentage > 0;
-        _more.Find<Label>()!.Text = LocalizationUtils.GetLocalizedString("STORE.MORE", product.MorePercentage);
+        _more.Find<Label>()!.Text = Text("STORE.MORE", product.MorePercentage);
         string? price = product.Price;
         _card.Button.Require<ButtonFace>().Text = price ?? "";
         _card.Button.Require<Button>().Interactable = price != null;

@@ -19,7 +19,7 @@ public sealed class FortuneWheel : BaseWheel
 
     private FortuneWheel() : base(WheelTheme.Free, Look.Green)
     {
-        SpinButton.Require<ButtonFace>().Text = LocalizationUtils.GetLocalizedString("FORTUNE_WHEEL.SPIN");
+        SpinButton.Require<ButtonFace>().Text = Text("FORTUNE_WHEEL.SPIN");
         _claim = Make.Button("", Look.Green, OnClaimClicked, ClaimWidth, ClaimHeight).Named("Claim").Out(out _claimButton);
         _video = RoundPopup.VideoButton(AdPlaces.fortune_wheel_rewarded).Out(out _videoRequest);
         _video.Size = new Vector2(ClaimWidth, ClaimHeight);
@@ -27,7 +27,7 @@ public sealed class FortuneWheel : BaseWheel
         _videoRequest.VideoCompleted = _ => Claim(true);
         _wait = Make.Box(Look.Pill with { Radius = 48 }, 620, 150, "Wait").With(
             Make.Icon("clock", 104).Left(40, 2),
-            Make.Text(LocalizationUtils.GetLocalizedString("FORTUNE_WHEEL.NEXT"), 36, Look.Quiet, 600, Align.Left).At(-120, 40),
+            Make.Text(Text("FORTUNE_WHEEL.NEXT"), 36, Look.Quiet, 600, Align.Left).At(-120, 40),
             Make.Text("", 80, null, 800, Align.Left).Named("Countdown").At(-120, -22).Out(out _countdownText));
         SpinButtonStates.Add(SpinButtonState.WaitTime, _wait);
         UiStates.Add(SpinState.Complete, _claim, _video);

@@ -81,7 +81,7 @@ public sealed class SpecialWheel : BaseWheel
         if (UiStates.State != SpinState.Start)
             return;
         IAPProductTemplate? offered = Offered;
-        string spin = LocalizationUtils.GetLocalizedString("FORTUNE_WHEEL.SPIN");
+        string spin = Text("FORTUNE_WHEEL.SPIN");
         SpinButton.Out(out ButtonFace face);
         face.Look = HasSpin ? Look.Green : Look.Gold;
         face.Text = HasSpin || offered == null ? spin : $"<size=84%>{spin}</size>\n<size=50%>{offered.FormatedPrice}</size>";

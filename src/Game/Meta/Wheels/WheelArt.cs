@@ -36,7 +36,7 @@ internal static class WheelArt
 
     public static SceneObject Sign(WheelTheme theme)
     {
-        SceneObject title = Make.Text(LocalizationUtils.GetLocalizedString(theme.TitleKey), 84, null, 800, outline: 6, outlineColor: Shadow).Stretch(90, 20, 90, 0).Out(out Label label);
+        SceneObject title = Make.Text(Text(theme.TitleKey), 84, null, 800, outline: 6, outlineColor: Shadow).Stretch(90, 20, 90, 0).Out(out Label label);
         (label.AutoShrink, label.Gradient) = (true, (new Color(0xFFFFFBE0), new Color(0xFFFFC52E)));
         return Make.Drawing(theme.Part("sign"), 0.9f, "Sign").With(title);
     }

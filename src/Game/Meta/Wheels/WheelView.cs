@@ -116,7 +116,7 @@ internal sealed class WheelView
     {
         bool isTopPrize = _model!.Items.TrueForAll(item => item.Reward!.Value <= won.Value);
         Sounds.Play(isTopPrize ? Sounds.BigWin : Sounds.Success);
-        _praise.Text = LocalizationUtils.GetLocalizedString(isTopPrize ? "FORTUNE_WHEEL.TOP_PRIZE" : "FORTUNE_WHEEL.WON");
+        _praise.Text = Text(isTopPrize ? "FORTUNE_WHEEL.TOP_PRIZE" : "FORTUNE_WHEEL.WON");
         (_cheersUntil, _host.Aim) = (Time.Game + CheerSeconds, 70);
         _blackFilter.Spare(AngleInterval);
         _rays.Active = Prize.Active = true;

@@ -24,7 +24,7 @@ public abstract class BaseRewardedFeatureMenu : BaseMenu
         base.OnAfterShow(param);
         RewardedVideoButton.VideoCompleted += OnRewardedCompleted;
         if (DescriptionText != null && DescriptionKey.Length > 0)
-            DescriptionText.Text = LocalizationUtils.GetLocalizedString(DescriptionKey, DescriptionArgs);
+            DescriptionText.Text = Text(DescriptionKey, DescriptionArgs);
     }
 
     protected override void OnBeforeHide()

@@ -20,10 +20,10 @@ public sealed class CharacterSelectionMenu : BaseMenu
     private CharacterSelectionMenu()
     {
         _hand.Pivot = new Vector2(0.4f, 0.95f);
-        _panel = Make.Popup(LocalizationUtils.GetLocalizedString("CHARACTER_SELECTION.TITLE"), 960, 700, Look.Violet, ReturnPreviousMenu).At(0, 0).With(
-            Make.Text(LocalizationUtils.GetLocalizedString("CHARACTER_SELECTION.TEXT"), 42, Look.Quiet, 600).Top(100),
+        _panel = Make.Popup(Text("CHARACTER_SELECTION.TITLE"), 960, 700, Look.Violet, ReturnPreviousMenu).At(0, 0).With(
+            Make.Text(Text("CHARACTER_SELECTION.TEXT"), 42, Look.Quiet, 600).Top(100),
             _itemsParent.Top(ItemsTop),
-            Make.Button(LocalizationUtils.GetLocalizedString("CHARACTER_SELECTION.CONFIRM"), Look.Green, OnConfirmClicked, 600, 124).Named("Confirm").Bottom(48).Out(out _confirmButton),
+            Make.Button(Text("CHARACTER_SELECTION.CONFIRM"), Look.Green, OnConfirmClicked, 600, 124).Named("Confirm").Bottom(48).Out(out _confirmButton),
             _hand);
     }
 

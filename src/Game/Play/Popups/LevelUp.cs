@@ -54,7 +54,7 @@ public sealed class LevelUp : BaseMenu
     public static SceneObject Build()
     {
         var menu = new LevelUp();
-        SceneObject ribbon = Make.Ribbon(LocalizationUtils.GetLocalizedString("LEVEL_UP.TITLE")).Top(-122);
+        SceneObject ribbon = Make.Ribbon(Text("LEVEL_UP.TITLE")).Top(-122);
         menu._panel.With(menu._star, ribbon, menu._progressionView.Object, menu._well, menu._offer.Object, menu._rewardedButton, menu._regularButton, menu._noRewardButton, Make.Cheer().At(0, 420));
         return MenuFrame.Popup(menu, RoundPopup.Rays(), menu._panel).With(menu._skipOverlay);
     }
@@ -108,7 +108,7 @@ public sealed class LevelUp : BaseMenu
         _multiplierText.Text = $"x{_pendingRewards.FirstOrDefault()?.AdMultiplier}";
         _levelText.Text = (hasReward ? _startLevel : Account.Level).ToString();
         _regularRewardAmount.Text = _rewardedButton.Require<ButtonFace>().Text = RoundPopup.Short(0);
-        _offer.Text = LocalizationUtils.GetLocalizedString(CanApplyRewardedProgression ? "LEVEL_UP.REWARDED_PROGRESSION" : "REWARD_COLLECT.OFFER");
+        _offer.Text = Text(CanApplyRewardedProgression ? "LEVEL_UP.REWARDED_PROGRESSION" : "REWARD_COLLECT.OFFER");
         _regularButton.Active = hasReward;
         _regularButton.Require<ButtonFace>().Text = RoundPopup.Collect(_reward?.Amount ?? 0);
         _rewardedButton.Active = hasVideo;

@@ -53,13 +53,13 @@ internal static class OfferPopup
     {
         SceneObject description = Make.Paragraph("", 760, 130, 44, SKColors.White).Named("Description").Top(StageTop + StageHeight + 20), video = RoundPopup.VideoButton(place);
         (menu.DescriptionText, menu.RewardedVideoButton) = (description.Require<Label>(), video.Require<BaseRewardedVideoBtn>());
-        video.Require<ButtonFace>().Text = LocalizationUtils.GetLocalizedString(texts.Accept);
+        video.Require<ButtonFace>().Text = Text(texts.Accept);
         SceneObject reject = RoundPopup.LowerButton(texts.Reject, Look.Violet).Named("Reject");
         reject.Require<Button>().Clicked = menu.OnRejectButtonClick;
         stage.Size = new Vector2(StageWidth, StageHeight);
         return MenuFrame.Popup(menu,
             Make.Rays().At(0, 200),
-            Make.Popup(LocalizationUtils.GetLocalizedString(texts.Title), 880, 1030, ribbon, close).At(0, -40).With(stage.Top(StageTop), description, video, reject));
+            Make.Popup(Text(texts.Title), 880, 1030, ribbon, close).At(0, -40).With(stage.Top(StageTop), description, video, reject));
     }
 
     private static void PaintBeams(SKCanvas canvas, float x, float y, Color color)

@@ -30,11 +30,11 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
         _rays = RoundPopup.Rays();
         _detailsHeight = winDetails == null ? 0 : DetailsGap + winDetails.Size.Y;
         SceneObject win = Make.Ribbon("").Named("Win").Top(-122).Out(out _winTitle);
-        SceneObject lose = Make.Ribbon(LocalizationUtils.GetLocalizedString("RESULT.LOSE"), look: Look.Violet).Named("Lose").Top(-122);
+        SceneObject lose = Make.Ribbon(Text("RESULT.LOSE"), look: Look.Violet).Named("Lose").Top(-122);
         SceneObject multiplier = Make.Text("", 68, Look.Bright, 800).Named("Multiplier").Top(108).Out(out _multiplierText);
         SceneObject won = RoundPopup.Amount().Named("Won").Top(164).Out(out Label wonAmount);
         SceneObject details = (winDetails ?? new SceneObject("Details")).Top(RoundPopup.ContentTop + ContentHeight + DetailsGap);
-        SceneObject missed = Make.Text(LocalizationUtils.GetLocalizedString("RESULT.MISSED"), 44, Look.Quiet, 600).Named("Missed").Top(108);
+        SceneObject missed = Make.Text(Text("RESULT.MISSED"), 44, Look.Quiet, 600).Named("Missed").Top(108);
         SceneObject lost = RoundPopup.Amount().Named("Lost").Top(164).Out(out Label lostAmount);
         lostAmount.Color = Look.Quiet;
         lostAmount.Object.Alpha = 0.6f;
@@ -89,7 +89,7 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
     protected override void UpdateState()
     {
         ResultState.State = CurrentArgs.IsWin ? ResultType.Win : ResultType.Lose;
-        _winTitle.Text = LocalizationUtils.GetLocalizedString(IsBigWin ? "RESULT.BIG_WIN" : IsPartOfStake ? "RESULT.PART" : "RESULT.WIN");
+        _winTitle.Text = Text(IsBigWin ? "RESULT.BIG_WIN" : IsPartOfStake ? "RESULT.PART" : "RESULT.WIN");
         _collect.Text = RoundPopup.Collect(CurrentArgs.RewardArgs.Amount);
         _rays.Active = _cheer.Active = CurrentArgs.IsWin && !IsPartOfStake;
         _multiplierText.Text = CurrentArgs.Multiplier > 0 ? NumberUtils.ToMultiplier(CurrentArgs.Multiplier) : "";

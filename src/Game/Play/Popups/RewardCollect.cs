@@ -30,7 +30,7 @@ public class RewardCollect : BaseMenu
         _videoButton.Require<Button>().Clicked += OnRewardedCollectButtonClick;
         _video.VideoFailed += _ => UpdateButtonsInteractable(true);
         _video.VideoLoadCompleted += load => UpdateButtonsInteractable(!load.IsSuccess);
-        _offer.Require<Label>().Text = LocalizationUtils.GetLocalizedString("REWARD_COLLECT.OFFER");
+        _offer.Require<Label>().Text = Text("REWARD_COLLECT.OFFER");
     }
 
     public override MenuType MenuType => MenuType.RewardCollect;
@@ -88,7 +88,7 @@ public class RewardCollect : BaseMenu
     private void Animate(RewardArgs args)
     {
         bool hasVideo = args.AdAmount > 0;
-        _title.Text = LocalizationUtils.GetLocalizedString(args.Place == EconomyPlace.Play ? "REWARD_COLLECT.WIN" : "REWARD_COLLECT.GIFT");
+        _title.Text = Text(args.Place == EconomyPlace.Play ? "REWARD_COLLECT.WIN" : "REWARD_COLLECT.GIFT");
         _collectButton.Require<ButtonFace>().Text = RoundPopup.Collect(args.Amount);
         _videoButton.Require<ButtonFace>().Text = RoundPopup.Short(args.AdAmount);
         RoundPopup.FitPanel(_panel, hasVideo, AmountHeight, PileHeight);

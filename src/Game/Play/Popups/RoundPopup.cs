@@ -64,7 +64,7 @@ internal static class RoundPopup
     /// <summary>The button on the lower edge of the panel, which leaves the popup.</summary>
     public static SceneObject LowerButton(string textKey, ButtonLook look)
     {
-        SceneObject button = Make.Button(LocalizationUtils.GetLocalizedString(textKey), look, null, 560, 112).Bottom(44);
+        SceneObject button = Make.Button(Text(textKey), look, null, 560, 112).Bottom(44);
         // It rests for moments only, and would flicker grey.
         button.Require<ButtonFace>().KeepsColorDisabled = true;
         return button;
@@ -74,7 +74,7 @@ internal static class RoundPopup
     public static string Short(long gems) => $"{LocalizationUtils.Gem} {NumberUtils.ToAbbreviatedValue(gems, AbbreviatedFrom)}";
 
     /// <summary>What the button says that pays so many gems.</summary>
-    public static string Collect(long gems) => $"{LocalizationUtils.GetLocalizedString("COLLECT.PLAIN")} {Short(gems)}";
+    public static string Collect(long gems) => $"{Text("COLLECT.PLAIN")} {Short(gems)}";
 
     private static IEnumerator LeaveOnceOnTop(BaseMenu popup, double afterSeconds)
     {

@@ -33,17 +33,17 @@ internal static class MedalCard
         SceneObject medal = Make.Icon(MedalOf(tier), 204).Named("Medal").Top(10).Out(out Image metal).With(Make.Icon(achievement.Icon, 92).At(0, 10));
         if (!isEarned)
             metal.Color = new(0xFFC4C0D4);
-        SceneObject title = Make.Text(LocalizationUtils.GetLocalizedString(achievement.Name), 38, null, 800, outline: 4, outlineColor: dark).Named("Title").Stretch(12, 206, 12, 144).Out(out Label titleText);
+        SceneObject title = Make.Text(Text(achievement.Name), 38, null, 800, outline: 4, outlineColor: dark).Named("Title").Stretch(12, 206, 12, 144).Out(out Label titleText);
         (titleText.AutoShrink, titleText.SmallestSize) = (true, 26);
         return Make.Box(look, Width, Height, achievement.Id).With(
             isEarned ? Make.Drawing(GiftArt.Shine, 0.9f).Top(0) : null, medal, title,
-            Make.Paragraph(LocalizationUtils.GetLocalizedString($"{achievement.Name}.TEXT"), Width - 36, 78, 28, isEarned ? SKColors.White : new Color(0xFFE0D8FF)).Named("Task").Top(252),
+            Make.Paragraph(Text($"{achievement.Name}.TEXT"), Width - 36, 78, 28, isEarned ? SKColors.White : new Color(0xFFE0D8FF)).Named("Task").Top(252),
             isEarned ? Earned() : Bar(achievement, percent),
             isEarned ? Make.Sparkles(230, 180, 2).Top(14) : Make.Icon("lock", 60).Pin(1, 1, -42, -44));
     }
 
     private static SceneObject Earned() => Make.Box(Look.Gold.Surface with { Radius = 23, Depth = 4, Shadow = 0 }, 220, 46, "Earned").Bottom(20).With(
-        Make.Text(LocalizationUtils.GetLocalizedString("ACHIEVEMENTS.DONE"), 30, Look.Brown, 800).Stretch());
+        Make.Text(Text("ACHIEVEMENTS.DONE"), 30, Look.Brown, 800).Stretch());
 
     // What is done at one stroke is one step, whatever its target.
     private static SceneObject Bar(AchievementModel achievement, double percent)

@@ -29,20 +29,20 @@ public sealed class InGameNotification : SingletonBehaviour<InGameNotification>
     #region Messages with texts of the game
 
     public static void AddWithLocalization(string localizationKey, NotificationIconType notificationIconType = NotificationIconType.Regular, params object[] parameters) =>
-        AddNotification(new Args(LocalizationUtils.GetLocalizedString(localizationKey, parameters), null, notificationIconType));
+        AddNotification(new Args(Text(localizationKey, parameters), null, notificationIconType));
 
     public static void AddWithLocalization(string localizationKey, string uniqueId, NotificationIconType notificationIconType = NotificationIconType.Regular) =>
-        AddNotification(new Args(LocalizationUtils.GetLocalizedString(localizationKey), uniqueId, notificationIconType));
+        AddNotification(new Args(Text(localizationKey), uniqueId, notificationIconType));
 
     /// <summary>However often it is asked for, the message waits or shows only once.</summary>
     public static void AddWithLocalizationUnique(string localizationKey, NotificationIconType notificationIconType = NotificationIconType.Regular, params object[] parameters) =>
-        AddNotification(new Args(LocalizationUtils.GetLocalizedString(localizationKey, parameters), localizationKey, notificationIconType));
+        AddNotification(new Args(Text(localizationKey, parameters), localizationKey, notificationIconType));
 
     public static void AddWithLocalizationUnique(string localizationKey, int showTime, NotificationIconType notificationIconType = NotificationIconType.Regular) =>
-        AddNotification(new Args(LocalizationUtils.GetLocalizedString(localizationKey), localizationKey, notificationIconType) { ShowTime = showTime });
+        AddNotification(new Args(Text(localizationKey), localizationKey, notificationIconType) { ShowTime = showTime });
 
     public static void AddActionableWithLocalizationUnique(string localizationKey, SnackBarCallToActionArgs actionArgs, NotificationIconType notificationIconType = NotificationIconType.Regular, params object[] parameters) =>
-        AddNotification(new Args(LocalizationUtils.GetLocalizedString(localizationKey, parameters), localizationKey, notificationIconType, actionArgs));
+        AddNotification(new Args(Text(localizationKey, parameters), localizationKey, notificationIconType, actionArgs));
 
     #endregion
 

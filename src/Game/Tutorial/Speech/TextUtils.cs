@@ -19,7 +19,7 @@ public static class TextUtils
     public static void ShowAllTextInstantly(Label label, string text) => (label.Text, label.VisibleCharacters) = (text, int.MaxValue);
 
     /// <summary>For a text that waits for a tap anywhere: says so in a line below.</summary>
-    public static string WithTapHint(string text) => WithHint(text, LocalizationUtils.GetLocalizedString("TAP_ANYWHERE_TO_CONTINUE"));
+    public static string WithTapHint(string text) => WithHint(text, Text("TAP_ANYWHERE_TO_CONTINUE"));
 
     /// <summary>Says in a smaller line below a text what the player is to do.</summary>
     public static string WithHint(string text, string hint) => $"{text}\n<color=#6A45EA><size=80%>{hint}</size></color>";

@@ -66,13 +66,13 @@ public sealed class ControlPanel : Component
     /// <summary>The plain play button, for a row that has something beside it.</summary>
     public static SceneObject PlayButton(ButtonLook look, float width = Room)
     {
-        SceneObject button = Make.Button(LocalizationUtils.GetLocalizedString("CONTROLS.PLAY"), look, null, width, 136).Named("Play").Calls(static screen => screen.OnPlayButtonClick(false));
+        SceneObject button = Make.Button(Text("CONTROLS.PLAY"), look, null, width, 136).Named("Play").Calls(static screen => screen.OnPlayButtonClick(false));
         button.Require<ButtonFace>().Face.Add(new Shine(button.Require<Button>()));
         return button;
     }
 
     // A part of its control, so that it fades and hides with it.
-    private static SceneObject Caption(string key) => Make.Caption(LocalizationUtils.GetLocalizedString(key)).Put(4, -26);
+    private static SceneObject Caption(string key) => Make.Caption(Text(key)).Put(4, -26);
 
     private static (float Risk, float Board) ChoiceWidths(bool areBothShown, float? betWidth)
     {

@@ -35,7 +35,7 @@ public class MineGameControlGroup : GameControlGroup
             return;
         long amount = canPayout ? Gems.WinRounded(RoundBet, factor) : 0;
         _payoutAmountText.Text = _payoutAmountTextDisabled.Text =
-            LocalizationUtils.GetLocalizedString("MINE.TAKE", LocalizationUtils.Gem + amount.ToString(CultureInfo.InvariantCulture));
+            Text("MINE.TAKE", LocalizationUtils.Gem + amount.ToString(CultureInfo.InvariantCulture));
     }
 
     public void UpdateBoardInfo(int gemCount, int bombCount)

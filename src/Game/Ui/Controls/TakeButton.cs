@@ -68,7 +68,7 @@ public sealed class TakeButton(Button button, ButtonFace face, Label text) : Com
         // Small enough for the usual amounts, so that the letters keep their size while it counts.
         text.Size = amount == 0 ? _wordSize : Math.Min(_wordSize, MathF.Round(0.13f * Object.Width));
         string gems = amount > 0 ? LocalizationUtils.Gem + NumberUtils.ToAbbreviatedValue(amount, AbbreviatedFrom) : "";
-        text.Text = LocalizationUtils.GetLocalizedString("MINE.TAKE", gems).TrimEnd();
+        text.Text = Text("MINE.TAKE", gems).TrimEnd();
     }
 }
 

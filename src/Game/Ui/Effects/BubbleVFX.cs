@@ -23,7 +23,7 @@ public sealed class BubbleVFX : VFX
     public BubbleVFX Setup(int phaseIndex, Color color, float scale, Vector2 worldPosition)
     {
         HideAndComplete();
-        _text.Text = LocalizationUtils.GetLocalizedString(GetFeedbackLocalizationKey(phaseIndex));
+        _text.Text = Text(GetFeedbackLocalizationKey(phaseIndex));
         _text.Color = color;
         (_scale, _start) = (scale, worldPosition);
         return this;

@@ -18,8 +18,8 @@ public sealed class SlotVFX : VFX
         SceneObject text = Make.Text("", 84, Look.Bright, 800, outline: 6).Named("Amount");
         SceneObject banner = new SceneObject("Banner").With(
             Make.Icon("sparkle", 90),
-            Make.Text(LocalizationUtils.GetLocalizedString("SLOT_WIN.MEDIUM"), 120, SKColors.White, 800, outline: 8),
-            Make.Ribbon(LocalizationUtils.GetLocalizedString("SLOT_WIN.BIG"), 680));
+            Make.Text(Text("SLOT_WIN.MEDIUM"), 120, SKColors.White, 800, outline: 8),
+            Make.Ribbon(Text("SLOT_WIN.BIG"), 680));
         return new SceneObject("SlotEffect") { Components = { new SlotVFX(text, banner) } }.With(new SceneObject("Zoom").With(banner, text));
     }
 

@@ -31,7 +31,7 @@ public sealed class HeaderMenu : OrvelBehaviour
     {
         SceneObject entry = Make.Button("", look, null, EntryWidth, EntryHeight, icon).Out(out ButtonFace face);
         entry.Child("Icon")!.Left(22);
-        SceneObject text = Make.Text(LocalizationUtils.GetLocalizedString(textKey), 42, look.Text, 800, Align.Left, look.Outline == default ? 0 : 3, look.Outline).Stretch(112, 0, 20, 0).Out(out Label label);
+        SceneObject text = Make.Text(Text(textKey), 42, look.Text, 800, Align.Left, look.Outline == default ? 0 : 3, look.Outline).Stretch(112, 0, 20, 0).Out(out Label label);
         label.AutoShrink = true;
         face.Face.Add(text);
         return entry;

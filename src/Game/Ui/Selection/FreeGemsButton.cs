@@ -51,6 +51,6 @@ public sealed class FreeGemsButton : OrvelBehaviour
         if (rest > 0)
             _wait.Start(rest);
         else
-            _side.Caption.Text = LocalizationUtils.GetLocalizedString("MAIN.REWARDED.FREE");
+            _side.Caption.Text = Text("MAIN.REWARDED.FREE");
     }
 }

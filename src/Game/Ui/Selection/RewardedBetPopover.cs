@@ -45,7 +45,7 @@ public sealed class RewardedBetPopover : BaseOfPopover
         panel.Pin(0.5f, 1, 0, 46).With(
             new SceneObject("Tip") { Size = new Vector2(76, 42), Components = { new Image(s_tip) } }.Bottom(-36),
             sentence,
-            Make.Button(LocalizationUtils.GetLocalizedString("REWARDED.WATCH"), Look.Green, null, 520, 116, "video").Named("Watch").Bottom(48).With(watch).With(loading),
+            Make.Button(Text("REWARDED.WATCH"), Look.Green, null, 520, 116, "video").Named("Watch").Bottom(48).With(watch).With(loading),
             Make.IconButton("close", Look.Violet, popover.Reject, 84, 84).Pin(1, 1, -10, -8).Named("Close"));
         return new SceneObject("BetPopover") { Active = false, Lift = new Lift(Layer.Popover, 4), Components = { popover }, Children = { shade, panel } }.Stretch();
     }
@@ -54,7 +54,7 @@ public sealed class RewardedBetPopover : BaseOfPopover
     public void Setup(RewardedBetPopoverArgs args)
     {
         (_args, _hidesAfterVideo) = (args, false);
-        _text.Text = LocalizationUtils.GetLocalizedString(args.LocalizationKey, args.Reward);
+        _text.Text = Text(args.LocalizationKey, args.Reward);
         Show(args);
     }
 

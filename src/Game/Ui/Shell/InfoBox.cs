@@ -52,9 +52,9 @@ public sealed class InfoBox : BaseMenu
         if (param is not Args)
             throw new ArgumentException("param must be Args");
         _title.SetTitle(new LocalizedString(_args.TitleLocalizationKey));
-        _description.Text = LocalizationUtils.GetLocalizedString(_args.DescriptionLocalizationKey, _args.DescriptionArgs ?? []);
-        _accept.SetContent(LocalizationUtils.GetLocalizedString(_args.AcceptBtnLocalizationKey), _args.RewardedIconEnabled ? "video" : null);
-        _reject.SetContent(LocalizationUtils.GetLocalizedString(_args.RejectBtnLocalizationKey), null);
+        _description.Text = Text(_args.DescriptionLocalizationKey, _args.DescriptionArgs ?? []);
+        _accept.SetContent(Text(_args.AcceptBtnLocalizationKey), _args.RewardedIconEnabled ? "video" : null);
+        _reject.SetContent(Text(_args.RejectBtnLocalizationKey), null);
         _bodyImage.Active = _args.BodyImage != null;
         if (_args.BodyImage != null)
             _bodyImage.Require<Image>().Picture = _args.BodyImage;

@@ -12,7 +12,7 @@ public sealed class LoadingMenu : BaseMenu
 
     public static SceneObject Build() => MenuFrame.Popup(new LoadingMenu(), Make.Box(Look.PopupPanel, 520, 280, "Panel").With(
         WaitingDots.Build().At(0, 44),
-        Make.Text(LocalizationUtils.GetLocalizedString("LOADING.WAIT"), 48).At(0, -56)));
+        Make.Text(Text("LOADING.WAIT"), 48).At(0, -56)));
 
     public override void OnBackPressed()
     {

@@ -13,7 +13,7 @@ public sealed class BestScorePanel(BestScorePanel.BestScoreType type, Label scor
         text.AutoShrink = true;
         return Make.Box(Look.Pill with { Radius = 34 }, 240, 96, "BestScore").With(new BestScorePanel(type, text)).With(
             Make.Icon("crown", 68).Left(14),
-            Make.Text(LocalizationUtils.GetLocalizedString("SCREEN.BEST"), 26, Look.Quiet, 700, Align.Left).Put(92, 26),
+            Make.Text(Text("SCREEN.BEST"), 26, Look.Quiet, 700, Align.Left).Put(92, 26),
             score);
     }
 

@@ -74,7 +74,7 @@ public sealed class HitItem : BaseGameHistoryItem<HitItem.Args, HitItem.Achievem
 
     public void SetTexts(int hit, float multiplier)
     {
-        HitCountText.Text = LocalizationUtils.GetLocalizedString("MINE.HIT_ITEM.HIT_COUNT", hit);
+        HitCountText.Text = Text("MINE.HIT_ITEM.HIT_COUNT", hit);
         MultiplierText.Text = NumberUtils.ToMultiplier(multiplier);
     }
 

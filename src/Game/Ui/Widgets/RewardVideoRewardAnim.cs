@@ -14,7 +14,7 @@ public sealed class RewardVideoRewardAnim(Label rewardText) : OrvelBehaviour
         yield return Wait.Seconds(Seconds);
         while (true)
         {
-            rewardText.Text = LocalizationUtils.GetLocalizedString("MAIN.REWARDED.FREE");
+            rewardText.Text = Text("MAIN.REWARDED.FREE");
             yield return Wait.Seconds(Seconds);
             rewardText.Text = StringUtils.ToDotNumber(Configs.MainMenuRewardedVideoReward);
             yield return Wait.Seconds(Seconds);

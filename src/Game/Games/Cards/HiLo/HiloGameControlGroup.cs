@@ -37,7 +37,7 @@ public sealed class HiloGameControlGroup : GameControlGroup
         SceneObject waiting = Make.Spinner(64).Left(28, 4);
         SkipButton = new BaseRewardedVideoBtn { AdPlace = AdPlaces.skip_card_rewarded, LoadingObj = waiting };
         _skipPanel = new SceneObject("SkipPanel").At(HiloBoard.Side, HiloBoard.FootRow).With(
-            Make.Button(LocalizationUtils.GetLocalizedString("HILO.SKIP"), Look.Gold, null, 236, 84, "video").Named("Skip").With(SkipButton).With(waiting));
+            Make.Button(Text("HILO.SKIP"), Look.Gold, null, 236, 84, "video").Named("Skip").With(SkipButton).With(waiting));
         SceneObject[] parts =
         [
             HiloHistoryController.Build().Top(2).Out(out HiloHistoryController history),

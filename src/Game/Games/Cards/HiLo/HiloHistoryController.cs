@@ -74,7 +74,7 @@ public sealed class HiloHistoryItem : BaseGameHistoryItem<HiloHistoryItem.Args, 
     {
         var item = new HiloHistoryItem();
         SceneObject slot = Make.Box(s_slot, Size.X, Size.Y, "Slot").With(
-            Make.Text(LocalizationUtils.GetLocalizedString("HILO.GUESS"), 28, s_engraved).At(0, 26),
+            Make.Text(Text("HILO.GUESS"), 28, s_engraved).At(0, 26),
             Make.Text("", 58, s_engraved, 800).At(0, -15).Out(out item._number));
         item._card = Make.Box(s_paper, Size.X, Size.Y, "Achieved").Out(out item._paper).With(
             Make.Text("", 66, weight: 800).At(0, 16).Out(out item._rankText),

@@ -126,5 +126,5 @@ public sealed class HiloMachine(CardTable table, Label remainingCardsText) : Bas
     }
 
     private void ShowRemaining() =>
-        remainingCardsText.Text = LocalizationUtils.GetLocalizedString(RemainingBetCount == 1 ? "HILO.LAST_CARD" : "HILO.REMAINING_CARDS", RemainingBetCount);
+        remainingCardsText.Text = Text(RemainingBetCount == 1 ? "HILO.LAST_CARD" : "HILO.REMAINING_CARDS", RemainingBetCount);
 }

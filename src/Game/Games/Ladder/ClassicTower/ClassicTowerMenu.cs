@@ -20,7 +20,7 @@ public sealed class ClassicTowerMenu(ClassicTowerMachine machine) : BaseCellGame
     public override IReadOnlyList<string> BoardOptionDescriptions => [.. Boards.Select(static board => $"{board.RowCount}")];
 
     public override IReadOnlyList<string> RiskOptionDescriptions =>
-        [.. base.RiskOptionDescriptions.Concat([LocalizationUtils.GetLocalizedString("RISK_FACTOR.EXTREME"), LocalizationUtils.GetLocalizedString("RISK_FACTOR.CRAZY")]).Take(RiskOptionCount)];
+        [.. base.RiskOptionDescriptions.Concat([Text("RISK_FACTOR.EXTREME"), Text("RISK_FACTOR.CRAZY")]).Take(RiskOptionCount)];
 
     public int FirstStepTutorialCount => MachineModel!.FirstStepTutorialCount;
 

@@ -58,10 +58,10 @@ public sealed class MultiplierItem(Label text)
 
 public sealed class MultiplierScroll : Component
 {
-    private readonly SceneObject _invitation = Make.Paragraph(LocalizationUtils.GetLocalizedString("TB.INVITATION"), 210, 96, 33, TowerArt.Pale).At(0, -21);
-    private readonly SceneObject _nextCaption = Make.Text(LocalizationUtils.GetLocalizedString("TB.NEXT"), 26, TowerArt.Pale).At(0, 108);
+    private readonly SceneObject _invitation = Make.Paragraph(Text("TB.INVITATION"), 210, 96, 33, TowerArt.Pale).At(0, -21);
+    private readonly SceneObject _nextCaption = Make.Text(Text("TB.NEXT"), 26, TowerArt.Pale).At(0, 108);
     private readonly Label _top = Make.Text("", 34, TowerArt.Pale, 800).At(0, -104).Require<Label>();
-    private readonly SceneObject _complete = Make.Text(LocalizationUtils.GetLocalizedString("TB.COMPLETE"), 40, Look.Good, 800).At(0, 82);
+    private readonly SceneObject _complete = Make.Text(Text("TB.COMPLETE"), 40, Look.Good, 800).At(0, 82);
     private ObjectPool<Label> _textPool = null!;
     private IReadOnlyList<float> _multipliers = [];
     private int _index;
@@ -84,7 +84,7 @@ public sealed class MultiplierScroll : Component
     {
         (_multipliers, _index) = (multipliers, -1);
         _textPool.ResetPool(static effect => Tween.Kill(effect));
-        _top.Text = LocalizationUtils.GetLocalizedString("TB.TOP", MultiplierItem.Format(multipliers[^1]));
+        _top.Text = Text("TB.TOP", MultiplierItem.Format(multipliers[^1]));
         (_invitation.Active, _nextCaption.Active, _complete.Active) = (true, true, false);
         Current.SetActive(false);
         Next.SetActive(true);

@@ -153,7 +153,7 @@ public sealed class TowerBlockMachine : BaseMachine
         CameraManager.FollowTower(BlockManager.GetNextDropPosition().Y);
         if (Array.IndexOf(_perfectPoints, TowerHeight) is >= 0 and int praise)
         {
-            PerfectTextAnim.Play(LocalizationUtils.GetLocalizedString(s_perfectTextKeys[praise]));
+            PerfectTextAnim.Play(Text(s_perfectTextKeys[praise]));
             Sounds.Play(TowerBlockSounds.Praise, Sounds.Step(2 * praise));
         }
         OnFloorBuilt?.Invoke();

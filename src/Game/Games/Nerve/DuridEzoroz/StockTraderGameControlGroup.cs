@@ -26,7 +26,7 @@ public sealed class StockTraderGameControlGroup : GameControlGroup
     public SceneObject BuildButtons(float width, Action payout)
     {
         float half = (width - Gap) / 2;
-        SceneObject play = Make.Button(LocalizationUtils.GetLocalizedString("CONTROLS.PLAY"), Look.Green, null, half, Height).Named("Play").Out(out _play).Out(out ButtonFace playFace);
+        SceneObject play = Make.Button(Text("CONTROLS.PLAY"), Look.Green, null, half, Height).Named("Play").Out(out _play).Out(out ButtonFace playFace);
         play.Calls(static screen => screen.OnPlayButtonClick(false));
         playFace.KeepsColorDisabled = true;
         playFace.Face.Add(new Shine(_play));
@@ -40,7 +40,7 @@ public sealed class StockTraderGameControlGroup : GameControlGroup
     {
         if (inGame != _isInGame)
         {
-            _payoutRewardText.Text = LocalizationUtils.GetLocalizedString("MINE.TAKE", inGame ? LocalizationUtils.Gem : "").TrimEnd();
+            _payoutRewardText.Text = Text("MINE.TAKE", inGame ? LocalizationUtils.Gem : "").TrimEnd();
             _payoutRewardText.Size = inGame ? AmountSize : _wordSize;
             _play.Object.FadeAsUsable(!inGame);
         }

@@ -52,7 +52,7 @@ public sealed class VezuzTargetSelectionController(Stepper stepper, PagingContro
 
     private void OnPageChanged(int index)
     {
-        stepper.Show(LocalizationUtils.GetLocalizedString("VEZUZ.TARGET", $"{CurrentTarget:0.##}"), index > 0, index < _values.Count - 1);
+        stepper.Show(Text("VEZUZ.TARGET", $"{CurrentTarget:0.##}"), index > 0, index < _values.Count - 1);
         OnTargetChanged?.Invoke(CurrentTarget);
     }
 }

@@ -88,7 +88,7 @@ public static class PlinkoBoard
     // Chips come out from behind it.
     private static SceneObject BuildSign()
     {
-        SceneObject name = Make.Text(LocalizationUtils.GetLocalizedString("GAME.PLINKO").ToUpperInvariant(), 58, Look.Bright, 800, outline: 5, outlineColor: new(0xFF7A1248)).Out(out Label label);
+        SceneObject name = Make.Text(Text("GAME.PLINKO").ToUpperInvariant(), 58, Look.Bright, 800, outline: 5, outlineColor: new(0xFF7A1248)).Out(out Label label);
         label.Spacing = 4;
         SurfaceLook look = Look.Danger.Surface with { Top = new(0xFFFF5D8F), Bottom = new(0xFFC21E66), Base = new(0xFF6A0F44), Radius = 30, Rim = new(0xFFFFD84D), RimWidth = 5, RimInset = 0, Depth = 8 };
         return Make.Box(look, 300, 72, "Sign").With(name.Stretch());

@@ -60,7 +60,7 @@ internal static class BoosterArt
     /// <summary>A booster's name below the middle of a star of light, hidden until it flares.</summary>
     public static SceneObject Emblem(string titleKey, Color color, float titleY) => new SceneObject("Emblem") { Active = false }.With(
         new SceneObject("Light") { Size = new Vector2(760), Components = { new Image(Picture.From(760, 760, (canvas, width, _) => PaintStar(canvas, width / 2, color), "plinko-emblem")) } },
-        Make.Text(LocalizationUtils.GetLocalizedString(titleKey), 84, null, 800, outline: 8, outlineColor: color.Mix(Look.Night, 0.6f)).At(0, titleY));
+        Make.Text(Text(titleKey), 84, null, 800, outline: 8, outlineColor: color.Mix(Look.Night, 0.6f)).At(0, titleY));
 
     /// <summary>An emblem springs up, stays for so many seconds and goes.</summary>
     public static void Flare(SceneObject emblem, float seconds)

@@ -35,7 +35,7 @@ internal static class PlinkoPreviews
         });
         return new SceneObject("Board") { Size = new Vector2(500, 410) }.With(
             Make.Well(500, 324).Top(0).With(new SceneObject("Pegs") { Size = pegs.Size, Components = { new Image(pegs) } }),
-            Promise(LocalizationUtils.GetLocalizedString("PLINKO.TUTORIAL.BOARD", board.RowCount), board, risk));
+            Promise(Text("PLINKO.TUTORIAL.BOARD", board.RowCount), board, risk));
     }
 
     private static SceneObject Risk(PlinkoMainMenu menu, int risk)
@@ -55,6 +55,6 @@ internal static class PlinkoPreviews
     private static SceneObject Promise(string name, PlinkoBoardModel board, int risk)
     {
         string best = NumberUtils.ToMultiplier(board.ChanceItems.Max(slot => slot.SlotModels![risk].Multiplier));
-        return Make.Text(LocalizationUtils.GetLocalizedString("PLINKO.TUTORIAL.UP_TO", name, best), 48, weight: 800).Bottom(34);
+        return Make.Text(Text("PLINKO.TUTORIAL.UP_TO", name, best), 48, weight: 800).Bottom(34);
     }
 }

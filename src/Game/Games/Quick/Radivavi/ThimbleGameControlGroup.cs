@@ -44,5 +44,5 @@ public sealed class ThimbleGameControlGroup : MineGameControlGroup
         GameStater.State = ControlGroupState.Betting;
     }
 
-    private static SceneObject Booster(RewardedFeatureType feature, string icon, string key) => RewardedFeatureButton.Build(feature, icon, LocalizationUtils.GetLocalizedString(key));
+    private static SceneObject Booster(RewardedFeatureType feature, string icon, string key) => RewardedFeatureButton.Build(feature, icon, Text(key));
 }

@@ -45,7 +45,7 @@ public sealed class ReziZuGameControlGroup : GameControlGroup
     public void OpenPicking(long prize, long worth)
     {
         foreach (Label label in _prizes)
-            label.Text = LocalizationUtils.GetLocalizedString("REZI_ZU.WIN", LocalizationUtils.Gem + NumberUtils.ToAbbreviatedValue(prize, 100_000));
+            label.Text = Text("REZI_ZU.WIN", LocalizationUtils.Gem + NumberUtils.ToAbbreviatedValue(prize, 100_000));
         Heads.Alpha = Tails.Alpha = 1;
         ShowWorth(worth, "REZI_ZU.CALL");
         SetState(GameState.PickingGuess);
@@ -62,7 +62,7 @@ public sealed class ReziZuGameControlGroup : GameControlGroup
     /// <summary>Words stand in the place of the take button while there is nothing to take.</summary>
     public void ShowWorth(long worth, string wordsKey)
     {
-        _words.Text = LocalizationUtils.GetLocalizedString(wordsKey);
+        _words.Text = Text(wordsKey);
         (Take.Object.Active, _hint.Active) = (worth > 0, worth == 0);
         Take.Amount = worth;
     }

@@ -34,10 +34,10 @@ public sealed class ReziZuMainMenu(ReziZuMachine machine, RectStater rectStater)
     public override float LastMultiplier => _currentMultiplier;
     public override int RiskOptionCount => CurrentRoad.RiskCount;
     public override int BoardOptionCount => Roads.Count;
-    public override IReadOnlyList<string> RiskOptionDescriptions => [.. s_coinCounts.Select(static key => LocalizationUtils.GetLocalizedString(key))];
+    public override IReadOnlyList<string> RiskOptionDescriptions => [.. s_coinCounts.Select(static key => Text(key))];
 
     public override IReadOnlyList<string> BoardOptionDescriptions =>
-        [.. Roads.Select(static road => LocalizationUtils.GetLocalizedString(road.ChanceItems.Count > 1 ? "REZI_ZU.SERIES_TOSS" : "REZI_ZU.SINGLE_TOSS"))];
+        [.. Roads.Select(static road => Text(road.ChanceItems.Count > 1 ? "REZI_ZU.SERIES_TOSS" : "REZI_ZU.SINGLE_TOSS"))];
 
     protected override MenuType ClaimMenuType => MenuType.Result;
     protected override float RewardedClaimMultiplier => MachineModel!.RewardedMultiplier;

@@ -39,7 +39,7 @@ public sealed class AndarBaharControlGroup : BetGameControlGroup
             signs.With(
                 Make.Icon(icon, 58).At(-34, 22),
                 Make.Icon("video-badge", 60).At(36, 22),
-                Make.Text(LocalizationUtils.GetLocalizedString(key), 28, null, 800, outline: 3).At(0, -36));
+                Make.Text(Text(key), 28, null, 800, outline: 3).At(0, -36));
             loading.Active = false;
             button.Require<ButtonFace>().Face.With(signs, loading);
             return button.Add(new BaseRewardedVideoBtn { AdPlace = place, LoadingObj = loading });

@@ -127,7 +127,7 @@ public sealed class DiceMachine : BaseMachine
 
     private void Say(string key, Color color, long reward = 0)
     {
-        Verdict.Text = LocalizationUtils.GetLocalizedString(key, _selected, _shown, LocalizationUtils.Gem + NumberUtils.ToAbbreviatedValue(reward, 100_000));
+        Verdict.Text = Text(key, _selected, _shown, LocalizationUtils.Gem + NumberUtils.ToAbbreviatedValue(reward, 100_000));
         Verdict.Color = color;
     }
 

@@ -61,7 +61,7 @@ public sealed class KenoHitController : Component
 
     private void OnMaxSelectionCountChanged(int count)
     {
-        _selectNumbersText.Text = LocalizationUtils.GetLocalizedString("KENO.MULTIPLIER.PICK_NUMBERS", count);
+        _selectNumbersText.Text = Text("KENO.MULTIPLIER.PICK_NUMBERS", count);
         _pool.ResetPool();
         HitCounts = [.. _pool.GetObjects(count + 1).OfType<KenoHitCount>()];
         _scroll.ScrollTo(0, 0, ScrollDirection.Horizontal);
@@ -114,7 +114,7 @@ public sealed class KenoHitCount(Surface surface, Label hitText) : Component
     public KenoHitState State { get; private set; }
     public string Text => hitText.Text;
 
-    public static string WordFor(int hits) => LocalizationUtils.GetLocalizedString(hits == 1 ? "KENO.MULTIPLIER.HIT" : "KENO.MULTIPLIER.HITS");
+    public static string WordFor(int hits) => Text(hits == 1 ? "KENO.MULTIPLIER.HIT" : "KENO.MULTIPLIER.HITS");
 
     public static SceneObject Build()
     {

@@ -15,7 +15,7 @@ public sealed class RouletteResultMenu : ResultMenu
     {
         _number = number;
         _tapToContinue = new SceneObject("TapToContinue") { Components = { new Button { Clicked = () => OnCollectButtonClick(false) } } }.Stretch()
-            .With(Make.Text(LocalizationUtils.GetLocalizedString("TAP_ANYWHERE_TO_CONTINUE"), 40, Look.Quiet, 600).At(0, -560));
+            .With(Make.Text(Text("TAP_ANYWHERE_TO_CONTINUE"), 40, Look.Quiet, 600).At(0, -560));
     }
 
     public static new SceneObject Build()

@@ -20,7 +20,7 @@ public sealed class SicBoMenu(SicBoMachine machine, Stall stall) : BaseMultiBetM
 
     protected override IEnumerable<BetsWithOption> CreateBetOptions() => SicBoRules.BetTypes.Select(type => new BetsWithOption(
         CurrentSegment.GetMultiplier(type),
-        SicBoRules.CreateDetail(type, SicBoRules.NameKeyOf(type) is { } key ? LocalizationUtils.GetLocalizedString(key) : "")));
+        SicBoRules.CreateDetail(type, SicBoRules.NameKeyOf(type) is { } key ? Text(key) : "")));
 
     protected override bool TryToUpdateSegment(bool force)
     {

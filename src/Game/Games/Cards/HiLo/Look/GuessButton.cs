@@ -39,7 +39,7 @@ public sealed class GuessButton : Component
         self._face.KeepsColorDisabled = true;
         self._face.Face.With(
             Make.Icon("HiLo/" + name.ToLowerInvariant(), 82).At(0, 80).Out(out self._sign),
-            Make.Text(LocalizationUtils.GetLocalizedString("HILO." + name.ToUpperInvariant()), 54, weight: 800, outline: 5).At(0, 13).Out(out self._word),
+            Make.Text(Text("HILO." + name.ToUpperInvariant()), 54, weight: 800, outline: 5).At(0, 13).Out(out self._word),
             Make.Text("", 36, weight: 800, outline: 3).At(0, -30).Out(out self._ranks),
             Make.Box(s_well, 220, 62).At(0, -86).With(HiloArt.Fitted(56, Look.Bright).Stretch(10, 0, 10, 0).Out(out self._multiplier)));
         return button;
@@ -56,8 +56,8 @@ public sealed class GuessButton : Component
             _ => (bets.Rank, bets.Rank),
         };
         (BetType, _sign.Picture) = (betType, HiloArt.SignOf(betType));
-        _word.Text = LocalizationUtils.GetLocalizedString("HILO." + HiloArt.NameOf(betType).ToUpperInvariant());
-        _ranks.Text = LocalizationUtils.GetLocalizedString(from == to ? "HILO.ONE_RANK" : "HILO.RANKS", from, to);
+        _word.Text = Text("HILO." + HiloArt.NameOf(betType).ToUpperInvariant());
+        _ranks.Text = Text(from == to ? "HILO.ONE_RANK" : "HILO.RANKS", from, to);
         _multiplier.Text = HiloArt.Multiplier(bets.Multipliers[betType]);
         _multiplier.Object.Pop(0.7f);
     }

@@ -34,14 +34,14 @@ internal static class HiloTutorials
     }
 
     private static SceneObject Board(HiloBoardModel board) => Card(
-        LocalizationUtils.GetLocalizedString("HILO.TUTORIAL.GUESSES", board.CardCount),
+        Text("HILO.TUTORIAL.GUESSES", board.CardCount),
         [.. Enumerable.Range(0, board.CardCount).Select(i => Make.Drawing(CardArt.Back, 0.9f).At((i - (board.CardCount - 1) / 2f) * Math.Min(70, 540f / board.CardCount), 0))]);
 
     private static SceneObject Risk(HiloMainMenu menu, int risk)
     {
         float multiplier = HiloRules.CalculateBet(SevenOfHearts, menu.Machine.CurrentBoardModel.Risks[risk].MultiplierFactor, 0).Multipliers[HiloMachine.BetType.HigherOrSame];
         return Card(
-            LocalizationUtils.GetLocalizedString("HILO.TUTORIAL.CHANCE", menu.RiskOptionDescriptions[risk], HiloRules.PassPercent(menu.Model, 0, multiplier)),
+            Text("HILO.TUTORIAL.CHANCE", menu.RiskOptionDescriptions[risk], HiloRules.PassPercent(menu.Model, 0, multiplier)),
             Make.Drawing(CardArt.Faces[SevenOfHearts], 0.9f).At(-210, 0), Make.Icon("HiLo/higher", 100).At(-80, 0), Make.Text(HiloArt.Multiplier(multiplier), 96, Look.Bright, 800).At(130, 0));
     }
 

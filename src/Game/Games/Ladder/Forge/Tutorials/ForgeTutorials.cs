@@ -31,7 +31,7 @@ internal static class ForgeTutorials
     }
 
     private static SceneObject Board(ForgeMenu menu, int board) =>
-        Card(LocalizationUtils.GetLocalizedString("FORGE.TUTORIAL.STRIKES", menu.BoardOptionDescriptions[board]), menu.Roads[board], menu.SelectedRiskIndex);
+        Card(Text("FORGE.TUTORIAL.STRIKES", menu.BoardOptionDescriptions[board]), menu.Roads[board], menu.SelectedRiskIndex);
 
     private static SceneObject Risk(ForgeMenu menu, int risk) => Card(menu.RiskOptionDescriptions[risk], menu.Roads[menu.SelectedBoardIndex], risk);
 
@@ -41,6 +41,6 @@ internal static class ForgeTutorials
         string best = NumberUtils.ToMultiplier(road.GetLanes(risk)[^1].Multiplier);
         return new SceneObject("Card") { Size = new Vector2(700, 296) }.With(
             Make.Well(700, 210).Top(0).With(Make.Drawing(Sword.PictureOf(risk, road.ChanceItems.Count), 0.8f)),
-            Make.Text(LocalizationUtils.GetLocalizedString("FORGE.TUTORIAL.UP_TO", name, best), 48, weight: 800).Bottom(34));
+            Make.Text(Text("FORGE.TUTORIAL.UP_TO", name, best), 48, weight: 800).Bottom(34));
     }
 }

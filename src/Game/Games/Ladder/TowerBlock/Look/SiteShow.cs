@@ -90,7 +90,7 @@ internal sealed class SiteShow(TowerBlockMachine machine, Foreman foreman, Scene
             return;
         }
         _bricks.Play(seam);
-        _verdict.Play(LocalizationUtils.GetLocalizedString("TB.FELL"));
+        _verdict.Play(Text("TB.FELL"));
     }
 
     private void OnLanded(bool isSuccess)

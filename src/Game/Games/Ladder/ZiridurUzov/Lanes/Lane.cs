@@ -160,7 +160,7 @@ public class Lane : OrvelBehaviour
         SetGoldenHayState(GoldenHayState.Ready);
         GoldenHayRect.Scale = Vector2.Zero;
         GoldenHayRect.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
-        TooltipManager.Instance.ShowTooltip(new Tooltip.Args(LocalizationUtils.GetLocalizedString("GOLDEN_HAY.TOOLTIP"), _tip, Tooltip.Placement.Top, 2));
+        TooltipManager.Instance.ShowTooltip(new Tooltip.Args(Text("GOLDEN_HAY.TOOLTIP"), _tip, Tooltip.Placement.Top, 2));
     }
 
     /// <summary>Its crossing lights up.</summary>

@@ -9,16 +9,16 @@ internal static class Roadside
     public static SceneObject BuildStart()
     {
         SceneObject board = Heavy("billboard", 0.84f).Standing(560, 36).With(
-            Text("CR.HINT", 62, 380).At(0, 62), Text("CR.HINT.WHY", 36, 380).At(0, 8));
+            Painted("CR.HINT", 62, 380).At(0, 62), Painted("CR.HINT.WHY", 36, 380).At(0, 8));
         SceneObject plaque = Make.Box(new SurfaceLook { Top = new(0xFFE0A868), Bottom = new(0xFFB8733A), Radius = 22, Depth = 8, Base = new(0xFF5E3210), Rim = new(0xFFFFE0A8), RimWidth = 4, RimInset = 3 }, 210, 76, "Plaque")
-            .At(190, 50).With(Text("CR.START", 50, 190));
+            .At(190, 50).With(Painted("CR.START", 50, 190));
         return new SceneObject("Start").With(
             Heavy("flowers").Standing(-180, 210), Heavy("flowers", 0.8f).Standing(330, 250), Heavy("flowers").Standing(-190, 30), Heavy("flowers", 0.9f).Standing(800, 190),
             board, Heavy("start", 1.1f).At(CrossingX(FeetY), FeetY - 6), plaque);
 
-        static SceneObject Text(string key, float size, float width)
+        static SceneObject Painted(string key, float size, float width)
         {
-            SceneObject text = Make.Text(LocalizationUtils.GetLocalizedString(key), size, new(0xFF5E3210), 800).Out(out Label label);
+            SceneObject text = Make.Text(Text(key), size, new(0xFF5E3210), 800).Out(out Label label);
             (text.Size, label.AutoShrink) = (new Vector2(width, size * 1.3f), true);
             return text;
         }

@@ -23,7 +23,7 @@ public sealed class Signpost : Component
         return plank;
     }
 
-    public void ShowTopPrize(float multiplier) => _prize.Text = LocalizationUtils.GetLocalizedString("ARROW_RUSH.TOP_PRIZE", RingLabel.FormatMultiplier(multiplier));
+    public void ShowTopPrize(float multiplier) => _prize.Text = Text("ARROW_RUSH.TOP_PRIZE", RingLabel.FormatMultiplier(multiplier));
 
     /// <param name="feature">Null when none runs.</param>
     public void ShowFeature(TimedFeatureModel? feature, Action onOver)
@@ -41,7 +41,7 @@ public sealed class Signpost : Component
             TimerBar.StopTimer();
             return;
         }
-        _featureName.Text = LocalizationUtils.GetLocalizedString(feature is TwinArrowModel ? "ARROW_RUSH.TWIN_ARROW.TITLE" : "ARROW_RUSH.NO_LOSS.TITLE");
+        _featureName.Text = Text(feature is TwinArrowModel ? "ARROW_RUSH.TWIN_ARROW.TITLE" : "ARROW_RUSH.NO_LOSS.TITLE");
         TimerBar.StartTimer(Math.Max(1, GameManager.Instance.Account.GetUsage(feature).ActiveRemainingMs), feature.DurationMs, onOver);
     }
 }

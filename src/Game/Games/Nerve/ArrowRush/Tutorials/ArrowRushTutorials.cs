@@ -30,7 +30,7 @@ internal static class ArrowRushTutorials
         SceneObject OfBoard(int board)
         {
             RiskModel target = menu.GetTarget(board, menu.SelectedRiskIndex);
-            return Card(target, LocalizationUtils.GetLocalizedString("ARROW_RUSH.TUTORIAL.BOARD", target.Rings.Count));
+            return Card(target, Text("ARROW_RUSH.TUTORIAL.BOARD", target.Rings.Count));
         }
 
         SceneObject OfRisk(int risk) => Card(menu.GetTarget(menu.SelectedBoardIndex, risk), menu.RiskOptionDescriptions[risk]);
@@ -38,5 +38,5 @@ internal static class ArrowRushTutorials
 
     private static SceneObject Card(RiskModel target, string name) => new SceneObject("Card") { Size = new Vector2(560, 620), Cached = true }.With(
         Board.BuildSample(target, 560, NoModifier.Instance).At(0, 36),
-        Make.Text(LocalizationUtils.GetLocalizedString("ARROW_RUSH.TUTORIAL.UP_TO", name, RingLabel.FormatMultiplier(target.TopMultiplier)), 48, weight: 800).Bottom(30));
+        Make.Text(Text("ARROW_RUSH.TUTORIAL.UP_TO", name, RingLabel.FormatMultiplier(target.TopMultiplier)), 48, weight: 800).Bottom(30));
 }

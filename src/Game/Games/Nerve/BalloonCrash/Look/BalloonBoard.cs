@@ -111,7 +111,7 @@ public sealed class HintBanner : Component
     public static SceneObject Build()
     {
         var hint = new HintBanner();
-        SceneObject words = Make.Text(LocalizationUtils.GetLocalizedString("BALLOON_CRASH.HINT"), 46, Ink, 800);
+        SceneObject words = Make.Text(Text("BALLOON_CRASH.HINT"), 46, Ink, 800);
         hint._carried.With(Part("banner").With(words.At(0, -12)), Part("bird-up", 0.9f).Out(out hint._left).At(-326, 82), Part("bird-up", 0.9f).Out(out hint._right).At(326, 82));
         hint._right.Object.Scale = new Vector2(-1, 1);
         return new SceneObject("Hint").With(hint).With(hint._carried);

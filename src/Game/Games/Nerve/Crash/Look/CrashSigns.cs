@@ -29,7 +29,7 @@ public sealed class CrashSigns : Component
         var signs = new CrashSigns();
         signs.Clear();
         return new SceneObject("Signs").With(signs).At(0, CrashBoard.NumberY).With(
-            signs._idle.With(signs._range.At(-20, 10), Sentence(LocalizationUtils.GetLocalizedString("CRASH.HINT"), SKColors.White).At(0, -112)),
+            signs._idle.With(signs._range.At(-20, 10), Sentence(Text("CRASH.HINT"), SKColors.White).At(0, -112)),
             signs._insuranceText.Object.At(0, 122),
             TopWarning.Build("CRASH.NEAR_TOP", Look.Bad, Ink).At(0, -140),
             signs._earningPanel.Object.At(0, -164));
@@ -56,7 +56,7 @@ public sealed class CrashSigns : Component
     }
 
     public void ShowInsurance(float multiplier) =>
-        _insuranceText.Text = multiplier > 0 ? LocalizationUtils.GetLocalizedString("CRASH.INSURANCE.INFO", FormattableString.Invariant($"x{multiplier:F2}")) : "";
+        _insuranceText.Text = multiplier > 0 ? Text("CRASH.INSURANCE.INFO", FormattableString.Invariant($"x{multiplier:F2}")) : "";
 
     public void ShowEarning(long win) => _earningPanel.Show(win);
 

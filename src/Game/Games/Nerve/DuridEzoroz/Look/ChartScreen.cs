@@ -43,7 +43,7 @@ public sealed class ChartScreen : Component
     {
         _scale = scale;
         _axis.RebuildIndicators(maxPercent, scale);
-        string text = $"{LocalizationUtils.GetLocalizedString("STOCK_TRADER.MAX_MULTIPLIER")} {maxPercent}%";
+        string text = $"{Text("STOCK_TRADER.MAX_MULTIPLIER")} {maxPercent}%";
         Tween.Kill(_max);
         new Sequence().Append(_max.Object.ScaleTo(1.2f, 0.1f).Ease(Ease.OutBack)).Call(() => _max.Text = text).Interval(0.1f)
             .Append(_max.Object.ScaleTo(1, 0.1f).Ease(Ease.OutBack)).For(_max);
@@ -115,7 +115,7 @@ public sealed class ChartScreen : Component
         // It swells away from the pointer.
         bubble.Pivot = new Vector2(0, 0.5f);
         (_down.Rotation, _up.Require<Image>().Color, _down.Require<Image>().Color) = (180, ChartVisual.Positive.Line, ChartVisual.Negative.Line);
-        _hint = Make.Text(LocalizationUtils.GetLocalizedString("STOCK_TRADER.HINT"), 54, null, 800, outline: 6, outlineColor: TraderArt.Ink).Named("Hint").At(Gutter / 2, 170);
+        _hint = Make.Text(Text("STOCK_TRADER.HINT"), 54, null, 800, outline: 6, outlineColor: TraderArt.Ink).Named("Hint").At(Gutter / 2, 170);
         _stamp = Make.Text("", 170, null, 800, outline: 14, outlineColor: TraderArt.Ink).Named("Stamp").Out(out _stampText);
         _stamp.Rotation = 7;
         SceneObject zeroFlash = Make.Box(SurfaceLook.Plain(SKColors.White, 5) with { Glow = SKColors.White, GlowSize = 22 }, Width, 10, "ZeroFlash").At(Width / 2, 0).Out(out _zeroFlash);
@@ -139,7 +139,7 @@ public sealed class ChartScreen : Component
         (_shift, _percent, _lastPositive, _stamp.Active) = (0, null, null, false);
         _line.SetPoints(points);
         Show(Vector2.Zero);
-        _status.Text = LocalizationUtils.GetLocalizedString(isLive ? "STOCK_TRADER.LIVE" : "STOCK_TRADER.READY");
+        _status.Text = Text(isLive ? "STOCK_TRADER.LIVE" : "STOCK_TRADER.READY");
         _lamp.Color = _status.Color = isLive ? TraderArt.Pink : TraderArt.Cyan;
         Tween.Kill(_hint);
         _hint.FadeTo(isLive ? 0 : 1, 0.2f);
@@ -184,7 +184,7 @@ public sealed class ChartScreen : Component
     // In the half that the pointer has left free.
     private void Stamp(string key, Color color)
     {
-        _stampText.Text = LocalizationUtils.GetLocalizedString(key);
+        _stampText.Text = Text(key);
         _stampText.Gradient = (color.Mix(SKColors.White, 0.6f), color);
         (_stamp.Active, _stamp.Scale, _stamp.Position) = (true, new Vector2(1.8f), new Vector2(40, _pointer.Position.Y > 0 ? -140 : 165));
         _stamp.ScaleTo(1, 0.2f).Ease(Ease.OutBack);

@@ -12,7 +12,7 @@ public sealed class FishingSigns : Component
     {
         _idle = new SceneObject("Idle").With(
             Make.Text("", 92, new(0xFFE4FBFF), 800, outline: 7, outlineColor: FishingSpot.Ink).At(-30, 40).Out(out _name),
-            Sentence(LocalizationUtils.GetLocalizedString("ICE_FISHING.HINT"), SKColors.White).At(-30, -36));
+            Sentence(Text("ICE_FISHING.HINT"), SKColors.White).At(-30, -36));
         _plate = Make.Box(Look.Gold.Surface with { Radius = 34, Depth = 8 }, 0, 100, "Caught").At(50, -84).With(Make.Text("", 58, Look.Gold.Text, 800).Out(out _caught));
         _plate.Active = false;
         Make.Text("", 54, IceFishingMultiplierController.Pale, 800, outline: 5, outlineColor: FishingSpot.Ink).Named("Held").At(0, 36).Out(out _held);
@@ -26,7 +26,7 @@ public sealed class FishingSigns : Component
         return new SceneObject("Signs").With(signs).With(signs._idle, TopWarning.Build("ICE_FISHING.NEAR_TOP", Look.Bright, FishingSpot.Ink).At(60, -134), signs._held.Object, signs._plate);
     }
 
-    public void Setup(Species species) => _name.Text = LocalizationUtils.GetLocalizedString(species.NameKey);
+    public void Setup(Species species) => _name.Text = Text(species.NameKey);
 
     public void ShowRunning(bool isRunning)
     {
@@ -39,13 +39,13 @@ public sealed class FishingSigns : Component
 
     private void ShowHeld(float multiplier)
     {
-        (_held.Text, _held.Object.Scale) = (LocalizationUtils.GetLocalizedString("ICE_FISHING.HELD", MultiplierController.MultiplierText(multiplier)), new Vector2(0.7f));
+        (_held.Text, _held.Object.Scale) = (Text("ICE_FISHING.HELD", MultiplierController.MultiplierText(multiplier)), new Vector2(0.7f));
         _held.Object.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
     }
 
     private void ShowCatch(float multiplier)
     {
-        _caught.Text = LocalizationUtils.GetLocalizedString("ICE_FISHING.CAUGHT", MultiplierController.MultiplierText(multiplier));
+        _caught.Text = Text("ICE_FISHING.CAUGHT", MultiplierController.MultiplierText(multiplier));
         (_plate.Size, _plate.Active, _plate.Scale) = (new Vector2(_caught.PreferredSize.X + 70, 100), true, new Vector2(0.7f));
         _plate.ScaleTo(1, 0.25f).Ease(Ease.OutBack, 3);
     }

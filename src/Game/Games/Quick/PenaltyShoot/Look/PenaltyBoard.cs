@@ -68,7 +68,7 @@ internal static class PenaltyBoard
     private static SceneObject Banner(string titleKey, Color color, Func<SceneObject> sign)
     {
         SceneObject banner = Make.Box(Scoreboard with { Rim = color, RimWidth = 6, Glow = color.Fade(0.7f) }, 760, 132, "BoosterBanner").At(0, ScoreboardY).With(
-            Make.Text(LocalizationUtils.GetLocalizedString(titleKey), 60, color.Mix(SKColors.White, 0.5f), 800).At(0, 20),
+            Make.Text(Text(titleKey), 60, color.Mix(SKColors.White, 0.5f), 800).At(0, 20),
             Make.Progress(1, 480, 28, Look.Accent(color)).At(0, -34),
             sign().At(-306, 0), sign().At(306, 0));
         banner.Active = false;

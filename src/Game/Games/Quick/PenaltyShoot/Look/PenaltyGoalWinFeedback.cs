@@ -19,7 +19,7 @@ public sealed class PenaltyGoalWinFeedback(SceneObject goal, Goalkeeper keeper, 
             Picture = Picture.From(20, 12, static (canvas, _, _) => canvas.DrawColor(SKColors.White), "penalty-confetti"),
             Colors = [Look.Bright, SKColors.White, Look.Bad, PenaltyArt.Ice], Count = 26, Spread = 28, Speed = (700, 1700), Drag = 2.2f, Gravity = -800, Life = (1, 1.6f), Size = (16, 28), Spin = 500,
         };
-        SceneObject hint = Make.Text(LocalizationUtils.GetLocalizedString("PENALTY_SHOOT.HINT"), 50, weight: 800, outline: 5, outlineColor: new(0xFF0C5222)).At(300, -385);
+        SceneObject hint = Make.Text(Text("PENALTY_SHOOT.HINT"), 50, weight: 800, outline: 5, outlineColor: new(0xFF0C5222)).At(300, -385);
         return new SceneObject("Feedback").With(
             hint,
             new SceneObject("Confetti").With(confetti),
@@ -30,7 +30,7 @@ public sealed class PenaltyGoalWinFeedback(SceneObject goal, Goalkeeper keeper, 
     public void Show(Shot shot)
     {
         Clear();
-        word.Text = LocalizationUtils.GetLocalizedString(shot.IsGoal ? "PENALTY_SHOOT.GOAL" : "PENALTY_SHOOT.SAVED");
+        word.Text = Text(shot.IsGoal ? "PENALTY_SHOOT.GOAL" : "PENALTY_SHOOT.SAVED");
         word.Gradient = (SKColors.White, shot.IsGoal ? Look.Bright : Look.Bad);
         new Sequence().Append(word.Object.ScaleTo(1, 0.25f).Ease(Ease.OutBack)).Interval(1).Append(word.Object.ScaleTo(0, 0.15f).Ease(Ease.InQuad)).For(word.Object);
         if (!shot.IsGoal)

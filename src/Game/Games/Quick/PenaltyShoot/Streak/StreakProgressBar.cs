@@ -61,7 +61,7 @@ public sealed class StreakProgressBar : DynamicProgressBar
     private void BuildSteps(StreakBarModel model)
     {
         _model = model;
-        Caption.Text = LocalizationUtils.GetLocalizedString(model.IsStreak ? "PENALTY_SHOOT.STREAK" : "PENALTY_SHOOT.GOALS");
+        Caption.Text = Text(model.IsStreak ? "PENALTY_SHOOT.STREAK" : "PENALTY_SHOOT.GOALS");
         foreach (StreakStep step in _steps)
             step.Object.Destroy();
         float gaps = Math.Max(1, model.Steps.Count - 1);

@@ -33,7 +33,7 @@ public sealed class StreakStep(StreakBarStepModel data, Surface disc) : OrvelBeh
         string label = data.Type switch
         {
             StreakRewardType.Gem => NumberUtils.ToAbbreviatedValue(data.Reward, 100_000),
-            StreakRewardType.Popup when StreakMenuLabels.TryGetLabelKey(data.MenuType, out string key) => LocalizationUtils.GetLocalizedString(key),
+            StreakRewardType.Popup when StreakMenuLabels.TryGetLabelKey(data.MenuType, out string key) => Text(key),
             _ => "",
         };
         float size = picture == null ? 58 : 78;

@@ -62,7 +62,7 @@ public sealed class StallEffects : Component
     {
         Camel.Feel(Camel.Grinning);
         _dust.Play(FootOf(cup));
-        Say(LocalizationUtils.GetLocalizedString("RADIVAVI.LAUGH"), SKColors.White, cup);
+        Say(Text("RADIVAVI.LAUGH"), SKColors.White, cup);
     }
 
     public void Vanish(Cell cup)

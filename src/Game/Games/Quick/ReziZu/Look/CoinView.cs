@@ -29,7 +29,7 @@ public sealed class CoinView : Component
 
     public static Picture Face(bool isHead) => Square.Drawing(isHead ? "heads" : "tails");
 
-    public static string NameOf(bool isHead) => LocalizationUtils.GetLocalizedString(isHead ? "REZI_ZU.HEADS" : "REZI_ZU.TAILS");
+    public static string NameOf(bool isHead) => Text(isHead ? "REZI_ZU.HEADS" : "REZI_ZU.TAILS");
 
     public static SceneObject Build()
     {

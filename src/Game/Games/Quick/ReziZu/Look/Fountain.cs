@@ -32,14 +32,14 @@ public sealed class Fountain(Lion lion, IReadOnlyList<Pigeon> pigeons, Label pla
     }
 
     public void ShowRule(int coinCount, float multiplier) =>
-        Show(Mood.Calm, LocalizationUtils.GetLocalizedString(s_rules[coinCount - 1], NumberUtils.ToMultiplier(multiplier)));
+        Show(Mood.Calm, Text(s_rules[coinCount - 1], NumberUtils.ToMultiplier(multiplier)));
 
-    public void ShowToss(bool isHead) => Show(Mood.Tense, LocalizationUtils.GetLocalizedString("REZI_ZU.CALLED", CoinView.NameOf(isHead)));
+    public void ShowToss(bool isHead) => Show(Mood.Tense, Text("REZI_ZU.CALLED", CoinView.NameOf(isHead)));
 
     public void ShowResult(SpinGame game, float multiplier)
     {
         string key = !game.IsDead ? "REZI_ZU.PASSED" : game.Coins.Count == 1 ? "REZI_ZU.LOST_ONE" : "REZI_ZU.LOST_MANY";
-        Show(game.IsDead ? Mood.Sad : Mood.Glad, LocalizationUtils.GetLocalizedString(key, CoinView.NameOf(game.UserPickedHead != game.IsDead), NumberUtils.ToMultiplier(multiplier)));
+        Show(game.IsDead ? Mood.Sad : Mood.Glad, Text(key, CoinView.NameOf(game.UserPickedHead != game.IsDead), NumberUtils.ToMultiplier(multiplier)));
         Tween.Kill(plaque.Object, complete: true);
         plaque.Object.ScaleTo(1, 0.35f).From(new Vector2(1.5f)).Ease(Ease.OutBack);
     }

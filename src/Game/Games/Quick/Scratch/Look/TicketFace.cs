@@ -52,7 +52,7 @@ public sealed class TicketFace(Raccoon seller, ScratchCardMaskUI mask) : Compone
     {
         TicketDesign design = TicketDesign.For(skinKey);
         _skin.Load(skinKey);
-        (_title.Text, _title.Gradient) = (LocalizationUtils.GetLocalizedString(design.Title), (SKColors.White, design.Letters));
+        (_title.Text, _title.Gradient) = (Text(design.Title), (SKColors.White, design.Letters));
         _title.OutlineColor = _title.ShadowColor = _footer.OutlineColor = design.Ink;
         _crumbs.Colors = [design.Metal, design.Metal.Mix(SKColors.White, 0.7f), design.Metal.Mix(design.Shade, 0.3f)];
         // What lies under whole foil needs no drawing.
@@ -130,5 +130,5 @@ public sealed class TicketFace(Raccoon seller, ScratchCardMaskUI mask) : Compone
         canvas.DrawPolygon(paint, (3, 9), (14, 3), (21, 11), (11, 14));
     }
 
-    private void Say(Color color, string key, params object[] arguments) => (_footer.Text, _footer.Color) = (LocalizationUtils.GetLocalizedString(key, arguments), color);
+    private void Say(Color color, string key, params object[] arguments) => (_footer.Text, _footer.Color) = (Text(key, arguments), color);
 }

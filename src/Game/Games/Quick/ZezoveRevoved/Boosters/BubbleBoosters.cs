@@ -85,7 +85,7 @@ public sealed class GoldenPinButton(CountdownDigitAnimator digitAnimator) : Base
         base.OnTimeElapsed(timer);
         if (_lastShownSecond < 0)
             return;
-        TimerText.Text = LocalizationUtils.GetLocalizedString("ZEZOVE_REVOVED.ACTIVE");
+        TimerText.Text = Text("ZEZOVE_REVOVED.ACTIVE");
         Cooldown?.Value = (_lastShownSecond + 1) * 1000f / Config.DurationMs;
     }
 }
@@ -129,7 +129,7 @@ public sealed class GrowingBubbleButton(BubbleMachine machine) : BaseTimedFeatur
         Timer.Stop();
         ConfigureLayout(true);
         SetState(TimedFeatureState.Running);
-        TimerText.Text = LocalizationUtils.GetLocalizedString("ZEZOVE_REVOVED.ACTIVE");
+        TimerText.Text = Text("ZEZOVE_REVOVED.ACTIVE");
         Cooldown?.Value = 1;
     }
 

@@ -32,7 +32,7 @@ public sealed class TapHint(Label text) : Component
         Say(isPopped ? "ZEZOVE_REVOVED.HINT.POPPED" : hasGrown ? "ZEZOVE_REVOVED.HINT.GROWN" : "ZEZOVE_REVOVED.HINT.HELD", kind.Name, LocalizationUtils.Gem + StringUtils.ToDotNumber(reward));
     }
 
-    protected override void OnCreated() => text.Text = LocalizationUtils.GetLocalizedString(_advice);
+    protected override void OnCreated() => text.Text = Text(_advice);
 
     protected override void OnUpdate()
     {
@@ -42,7 +42,7 @@ public sealed class TapHint(Label text) : Component
 
     private void Say(string key, params object[] arguments)
     {
-        text.Text = LocalizationUtils.GetLocalizedString(key, arguments);
+        text.Text = Text(key, arguments);
         text.Object.PopFrom(0.86f, 0.2f);
     }
 }

@@ -21,10 +21,10 @@ public sealed class Plaque(Label call) : Component
         call.Text = machine.CurrentState switch
         {
             AndarBaharMachineState.Idle => "",
-            AndarBaharMachineState.Dealing => LocalizationUtils.GetLocalizedString("ANDAR_BAHAR.CALL.DEAL", rank),
-            AndarBaharMachineState.Completed => LocalizationUtils.GetLocalizedString("ANDAR_BAHAR.CALL.MATCH", AndarBaharRules.SideNames[AndarBaharRules.SideOf(count)], count),
-            AndarBaharMachineState.Paused when machine.SeenCardCount > 0 => LocalizationUtils.GetLocalizedString("ANDAR_BAHAR.CALL.STOPPED", rank, machine.SeenCardCount),
-            _ => LocalizationUtils.GetLocalizedString("ANDAR_BAHAR.CALL.BET", rank),
+            AndarBaharMachineState.Dealing => Text("ANDAR_BAHAR.CALL.DEAL", rank),
+            AndarBaharMachineState.Completed => Text("ANDAR_BAHAR.CALL.MATCH", AndarBaharRules.SideNames[AndarBaharRules.SideOf(count)], count),
+            AndarBaharMachineState.Paused when machine.SeenCardCount > 0 => Text("ANDAR_BAHAR.CALL.STOPPED", rank, machine.SeenCardCount),
+            _ => Text("ANDAR_BAHAR.CALL.BET", rank),
         };
         Tween.Kill(call.Object);
         call.Object.Alpha = 0;
@@ -33,8 +33,8 @@ public sealed class Plaque(Label call) : Component
 
     private static string NameOf(int rank) => rank switch
     {
-        CardUtils.AceRank => LocalizationUtils.GetLocalizedString("ANDAR_BAHAR.ACE"),
-        > 10 => LocalizationUtils.GetLocalizedString(s_courtKeys[rank - 11]),
+        CardUtils.AceRank => Text("ANDAR_BAHAR.ACE"),
+        > 10 => Text(s_courtKeys[rank - 11]),
         _ => $"{rank}",
     };
 }

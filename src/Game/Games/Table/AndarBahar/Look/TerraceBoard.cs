@@ -25,7 +25,7 @@ internal static class TerraceBoard
                 Plaque.Build().Top(RimY - 22),
                 mat.Pin(0.5f, 1, 0, -CardsY),
                 counter.Top(SidesY + 20),
-                Make.Text(LocalizationUtils.GetLocalizedString("ANDAR_BAHAR.RANGES"), 36, Brass, 800).Named("RangesCaption").Top(RangesY - 28),
+                Make.Text(Text("ANDAR_BAHAR.RANGES"), 36, Brass, 800).Named("RangesCaption").Top(RangesY - 28),
                 Spot.BuildSide(0).Top(SidesY, -CardMat.SideX),
                 Spot.BuildSide(1).Top(SidesY, CardMat.SideX))
             .With([.. Enumerable.Range(0, AndarBaharRules.MostRanges).Select(Range)])
@@ -39,5 +39,5 @@ internal static class TerraceBoard
 
     private static SceneObject Counter(out Label count) => Make.Box(Inlay(Brass, 36), 220, 112, "Counter").With(
         Make.Text("0", 64, Ivory, 800).Named("Count").At(0, 17).Out(out count),
-        Make.Text(LocalizationUtils.GetLocalizedString("ANDAR_BAHAR.CARDS"), 32, Brass, 800).At(0, -29));
+        Make.Text(Text("ANDAR_BAHAR.CARDS"), 32, Brass, 800).At(0, -29));
 }

@@ -39,7 +39,7 @@ public sealed class DiceSide : Component
         SceneObject button = Make.Control(side._button, look, size.X, size.Y, isUnder ? "Under" : "Over").With(side).Out(out side._face);
         side._face.Face.With(
             side._ring = Make.Box(new SurfaceLook { Top = default, Bottom = default, Radius = 46, Rim = SKColors.White, RimWidth = 9 }, 0, 0, "Ring").Stretch(),
-            Make.Text(LocalizationUtils.GetLocalizedString(isUnder ? "DICE.UNDER" : "DICE.OVER"), 62, weight: 800, outline: 5).At(0, 78).Out(out side._word),
+            Make.Text(Text(isUnder ? "DICE.UNDER" : "DICE.OVER"), 62, weight: 800, outline: 5).At(0, 78).Out(out side._word),
             Make.Text("", 88, weight: 800, outline: 6).Named("Multiplier").At(0, -2).Out(out side._multiplier),
             Make.Box(SurfaceLook.Plain(new(0x59081630), 28), size.X - 90, 56, "Winners").At(0, -85).With(Make.Text("", 40, weight: 800).Stretch().Out(out side._winners)));
         return button;

@@ -39,5 +39,5 @@ internal static class KenoBoard
         return board.With(KenoHitController.Build(machine).Put(36, 924), ball, new SceneObject("Stars") { Size = board.Size, Components = { stars } }, confetti).With(show).With(machine);
     }
 
-    private static SceneObject OnAirText(Color color) => Make.Text(LocalizationUtils.GetLocalizedString("KENO.ON_AIR"), 36, color, 800);
+    private static SceneObject OnAirText(Color color) => Make.Text(Text("KENO.ON_AIR"), 36, color, 800);
 }

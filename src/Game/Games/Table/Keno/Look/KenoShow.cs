@@ -26,7 +26,7 @@ public sealed class KenoShow : Component
         Host.Feel(KenoHost.Idle);
     }
 
-    public void ShowPicks(int count, int most) => Announce(LocalizationUtils.GetLocalizedString("KENO.PICKED"), $"{count} / {most}", SKColors.White);
+    public void ShowPicks(int count, int most) => Announce(Text("KENO.PICKED"), $"{count} / {most}", SKColors.White);
 
     public void Nod() => Host.Feel(KenoHost.Nodding);
 
@@ -73,7 +73,7 @@ public sealed class KenoShow : Component
         Value.Object.PunchScale(multiplier >= BigWinFrom ? 0.6f : 0.3f, 0.6f, 4);
     }
 
-    private void ShowBall(int place) => Announce(LocalizationUtils.GetLocalizedString("KENO.BALL"), $"{place} / {_drawCount}", SKColors.White);
+    private void ShowBall(int place) => Announce(Text("KENO.BALL"), $"{place} / {_drawCount}", SKColors.White);
 
     private void Announce(string caption, string value, Color color)
     {

@@ -21,7 +21,7 @@ public sealed class Placard(Label call, Label name, Label odds, NumberMedal meda
     public void Say(string key)
     {
         Clear();
-        call.Text = LocalizationUtils.GetLocalizedString(key);
+        call.Text = Text(key);
     }
 
     public void ShowBet(RouletteBetSlot slot)
@@ -29,9 +29,9 @@ public sealed class Placard(Label call, Label name, Label odds, NumberMedal meda
         Clear();
         name.Text = slot.Type switch
         {
-            RouletteBetType.Straight => LocalizationUtils.GetLocalizedString("ROULETTE.NUMBER", slot.Label),
+            RouletteBetType.Straight => Text("ROULETTE.NUMBER", slot.Label),
             RouletteBetType.Red or RouletteBetType.Black => ColorName(slot.Numbers.First()),
-            _ => LocalizationUtils.GetLocalizedString("ROULETTE.NUMBERS", slot.Numbers.Count),
+            _ => Text("ROULETTE.NUMBERS", slot.Numbers.Count),
         };
         odds.Text = NumberUtils.ToMultiplier(RouletteWheelUtils.GetDefaultMultiplier(slot.Type));
     }
@@ -45,7 +45,7 @@ public sealed class Placard(Label call, Label name, Label odds, NumberMedal meda
     }
 
     private static string ColorName(int number) =>
-        LocalizationUtils.GetLocalizedString(RouletteWheelUtils.IsZero(number) ? "ROULETTE.ZERO" : RouletteWheelUtils.IsRed(number) ? "ROULETTE.RED" : "ROULETTE.BLACK");
+        Text(RouletteWheelUtils.IsZero(number) ? "ROULETTE.ZERO" : RouletteWheelUtils.IsRed(number) ? "ROULETTE.RED" : "ROULETTE.BLACK");
 
     private void Clear()
     {

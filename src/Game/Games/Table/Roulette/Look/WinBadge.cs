@@ -17,7 +17,7 @@ public sealed class WinBadge(Label amount, Burst coins) : Component
         SceneObject badge = new SceneObject("WinBadge") { Active = false, BlocksInput = false }.With(
             new SceneObject("Coins").With(coins),
             RouletteArt.Part("badge"),
-            Make.Text(LocalizationUtils.GetLocalizedString("ROULETTE.WIN"), 44, RouletteArt.Cream, 800, outline: 4, outlineColor: new(0xFF6A0C20)).At(0, 44),
+            Make.Text(Text("ROULETTE.WIN"), 44, RouletteArt.Cream, 800, outline: 4, outlineColor: new(0xFF6A0C20)).At(0, 44),
             Make.Text("", 96, null, 800, outline: 6, outlineColor: new(0xFF6A0C20)).Named("Amount").At(0, -34).Out(out Label amount),
             Make.Sparkles(620, 260, 6));
         (amount.Object.Size, amount.AutoShrink) = (new Vector2(400, 110), true);

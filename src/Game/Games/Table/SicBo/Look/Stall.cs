@@ -22,7 +22,7 @@ public sealed class Stall : Component
     };
 
     // It says why no bet on the total has won.
-    private readonly SceneObject _triple = Lettering(LocalizationUtils.GetLocalizedString("SIC_BO.TRIPLE"), 104).Named("Triple");
+    private readonly SceneObject _triple = Lettering(Text("SIC_BO.TRIPLE"), 104).Named("Triple");
     private readonly SceneObject _ornament = Part("sign-cloud"), _equals = Lettering("=", 72);
 
     private RedPanda _panda = null!;

@@ -1,6 +1,7 @@
 // The only place where a game moves gems: a stake is spent once, a win is paid once, and what is broken off pays what it owes.
 using Orvel.App.Models;
 using Orvel.Play.Popups;
+using Orvel.Services.Notifications;
 
 namespace Orvel.Play;
 
@@ -60,6 +61,16 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         Spend(TakeWager(), bet);
         new PlayEvent(bet, SelectedRiskIndex).Raise();
         return true;
+    }
+
+    /// <summary>Pays for a chip on a table. When the gems don't reach, it says so and leads to the store.</summary>
+    protected bool SpendForChip()
+    {
+        if (SpendCurrency())
+            return true;
+        InGameNotification.AddWithLocalizationUnique("INSUFFICIENT_BALANCE.BET_WARNING");
+        TryToNavigate(MenuType.Store);
+        return false;
     }
 
     /// <summary>Raises the stake of the open round, as a doubled hand does. False when the gems don't reach.</summary>

@@ -55,12 +55,8 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
     {
         if (!CanMakeBet)
             return;
-        if (!SpendCurrency())
-        {
-            InGameNotification.AddWithLocalizationUnique("INSUFFICIENT_BALANCE.BET_WARNING");
-            TryToNavigate(MenuType.Store);
+        if (!SpendForChip())
             return;
-        }
         Bets[index].PlaceBet(CurrentBet);
         _betHistory.Push(index);
         UpdateGameState(true);

@@ -32,7 +32,7 @@ public static class BlackjackGame
     {
         SceneObject board = BlackjackBoard.Build().Out(out BlackjackBoard view), world = BlackjackWorld.Build(view.Horizon);
         SceneObject cities = SideButton.Build("globe", Look.Violet).Named("Cities");
-        cities.Require<SideButton>().Caption.Text = LocalizationUtils.GetLocalizedString("BLACKJACK.CITIES");
+        cities.Require<SideButton>().Caption.Text = Text("BLACKJACK.CITIES");
         var group = new BlackjackGameControlGroup(view.BetSelection);
         var menu = new BlackjackMainMenu(view, world.Find<SwapImage>()!) { ControlGroups = [group], BlockedPanelsWhilePlaying = [cities] };
         cities.Require<Button>().Clicked += menu.OnWorldButtonClicked;

@@ -66,7 +66,7 @@ public sealed class BlackjackGameControlGroup(BetSelectionGroup betSelectionGrou
     public void StoreSliderBet()
     {
         betSelectionGroup.SetBet(SelectedSlot, BetController.CurrentBet);
-        _betCaption.Text = SelectedSlot == BetSlot.Main ? Text("CONTROLS.BET") : LocalizationUtils.GetLocalizedString("BLACKJACK.SIDE_BET", BlackjackArt.NameOf(SelectedSlot));
+        _betCaption.Text = SelectedSlot == BetSlot.Main ? Text("CONTROLS.BET") : Text("BLACKJACK.SIDE_BET", BlackjackArt.NameOf(SelectedSlot));
         if (SelectedSlot == BetSlot.Main)
             ShowExtraBet(BetController.CurrentBet);
     }
@@ -100,8 +100,6 @@ public sealed class BlackjackGameControlGroup(BetSelectionGroup betSelectionGrou
             For(BlackjackAction.Hit, Make.Button(Text("BLACKJACK.HIT"), Look.Green, null, BigWidth, 148).Named("Hit")).Bottom(Edge + 10, Half)));
         _actionsGroup.Active = false;
     }
-
-    private static string Text(string key) => LocalizationUtils.GetLocalizedString(key);
 
     private static void Offer(SceneObject button, bool isOffered)
     {

@@ -20,7 +20,7 @@ public sealed class BlackjackResultMenu : BaseResultMenu<BlackjackResultMenu.Arg
     {
         _panel = Make.Box(Look.PopupPanel, 1032, 400, "Panel").Bottom(6);
         _amount = RoundPopup.Amount(146).Out(out Label amount);
-        _tapToContinue = Make.Text(LocalizationUtils.GetLocalizedString("BLACKJACK.TAP_TO_CONTINUE"), 40, Look.Quiet, 700).Named("TapToContinue").Bottom(42);
+        _tapToContinue = Make.Text(Text("BLACKJACK.TAP_TO_CONTINUE"), 40, Look.Quiet, 700).Named("TapToContinue").Bottom(42);
         _anywhere = new SceneObject("Continue") { Components = { new Button { Clicked = () => OnCollectButtonClick(false) } } }.Stretch(-2000, 0, -2000, 0);
         SceneObject video = RoundPopup.VideoButton(AdPlaces.result_rewarded), cheer = Make.Cheer(1000, 500).At(0, 260);
         video.Size = video.Size with { X = 460 };
@@ -28,7 +28,7 @@ public sealed class BlackjackResultMenu : BaseResultMenu<BlackjackResultMenu.Arg
         ResultState = [];
         foreach (BlackjackHandResult result in Enum.GetValues<BlackjackHandResult>())
         {
-            string title = LocalizationUtils.GetLocalizedString($"BLACKJACK.RESULT.{result.ToString().ToUpperInvariant()}");
+            string title = Text($"BLACKJACK.RESULT.{result.ToString().ToUpperInvariant()}");
             ResultState.Add(result, _panel.Add(Make.Ribbon(title, 880, BlackjackArt.LookOf(result)).Named($"{result}").Top(-12)));
         }
         ResultState.Add(BlackjackHandResult.Win, cheer);

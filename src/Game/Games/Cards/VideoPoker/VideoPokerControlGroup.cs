@@ -19,7 +19,7 @@ public sealed class VideoPokerControlGroup : GameControlGroup
     {
         float wide = width - InfoWidth - Gap;
         SceneObject play = ControlPanel.PlayButton(Look.Green, wide).Right(0);
-        SceneObject drawButton = Make.Button(LocalizationUtils.GetLocalizedString("VIDEO_POKER.DRAW"), Look.Green, draw, wide, Height).Named("Draw").Right(0);
+        SceneObject drawButton = Make.Button(Text("VIDEO_POKER.DRAW"), Look.Green, draw, wide, Height).Named("Draw").Right(0);
         DrawButton = drawButton.Require<Button>();
         _gameState = new() { { GameState.ReadyToPlay, play }, { GameState.InGame, drawButton }, { GameState.DrawCards, drawButton } };
         SetState(GameState.ReadyToPlay);

@@ -21,7 +21,7 @@ public sealed class VideoPokerMainMenu(VideoPokerMachine machine, RectStater rec
     public VideoPokerRiskModel RiskModel => OfRisk(BoardModel.Risks);
 
     public override IReadOnlyList<string> BoardOptionDescriptions => [.. Boards.Select(static board =>
-        LocalizationUtils.GetLocalizedString(board.HandCount > 1 ? "VIDEO_POKER.BUTTON.MULTIPLE_HANDS" : "VIDEO_POKER.BUTTON.ONE_HAND", board.HandCount))];
+        Text(board.HandCount > 1 ? "VIDEO_POKER.BUTTON.MULTIPLE_HANDS" : "VIDEO_POKER.BUTTON.ONE_HAND", board.HandCount))];
 
     protected override MenuType ClaimMenuType => MenuType.Result;
     protected override bool CanShowResultAtLose => false;

@@ -24,7 +24,7 @@ public sealed class TwistGameControlGroup : GameControlGroup
     public SceneObject BuildRow(float width, Action takeAll, Action takePartial)
     {
         SceneObject play = ControlPanel.PlayButton(Look.Green, width - PartialWidth - AllWidth - 2 * Gap).Out(out _play).Out(out ButtonFace face);
-        (face.Text, face.KeepsColorDisabled) = (LocalizationUtils.GetLocalizedString("TWIST.SPIN"), true);
+        (face.Text, face.KeepsColorDisabled) = (Text("TWIST.SPIN"), true);
         _drive = Make.Box(SurfaceLook.Plain(RivarArt.Deep, 46), 92, 92, "HyperDrive").Pin(1, 1, -26, -CounterRoom).With(
             Make.ProgressRing(0, 92, RivarArt.Drive, 16).Out(out _driveRing), Make.Text("", 48, weight: 800).Out(out _driveText));
         ClickAssistProvider = new MainMenuClickAssistProvider(play);

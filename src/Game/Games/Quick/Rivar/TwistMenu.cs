@@ -210,7 +210,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton) : 
             return;
         _rewindButtonShownCount++;
         if (!IsTutorialActive)
-            TooltipManager.Instance.ShowTooltip(new Tooltip.Args(LocalizationUtils.GetLocalizedString("TWIST.REWIND_TOOLTIP"), rewindButton, Tooltip.Placement.Bottom, 3));
+            TooltipManager.Instance.ShowTooltip(new Tooltip.Args(Text("TWIST.REWIND_TOOLTIP"), rewindButton, Tooltip.Placement.Bottom, 3));
     }
 
     private void UpdateHyperDriveCounter(int total, int remaining)

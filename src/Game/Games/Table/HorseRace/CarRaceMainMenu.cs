@@ -2,7 +2,6 @@
 using Orvel.App.Models;
 using Orvel.Play;
 using Orvel.Services.Notifications;
-using Orvel.Ui;
 
 namespace Orvel.Games.Table.HorseRace;
 
@@ -33,12 +32,8 @@ public sealed class CarRaceMainMenu(HorseRaceManager manager) : BaseMainMenu<Hor
     {
         if (!CanMakeBet)
             return;
-        if (!SpendCurrency())
-        {
-            InGameNotification.AddWithLocalizationUnique("INSUFFICIENT_BALANCE.BET_WARNING");
-            TryToNavigate(MenuType.Store);
+        if (!SpendForChip())
             return;
-        }
         Bets[horseNumber].PlaceBet(CurrentBet);
         UpdateGameState(true);
         if (ControlGroup.Carousel.SelectedChip is { } chip)

@@ -20,7 +20,7 @@ public sealed record HorseData(HorseColor ColorName, Color Silk, Color Trim, Col
     /// <summary>The silk in the shade, on which light letters stand out.</summary>
     public Color PlateColor => ColorName == HorseColor.Yellow ? new(0xFF8A4A06) : Silk.Mix(new(0xFF180C30), 0.6f);
 
-    public string Name => LocalizationUtils.GetLocalizedString($"CAR_RACE.HORSE_{Number}");
+    public string Name => Text($"CAR_RACE.HORSE_{Number}");
 
     public Picture MiniTrackColorSprite => Jockey.Face(Mood.Idle);
     public Picture HorseHeadSprite => Horse.Portrait;

@@ -24,7 +24,7 @@ public sealed class HorseRaceGameControlGroup : GameControlGroup
         PlayButtonState = isBetting && totalBet > 0 ? ButtonStates.Ready : ButtonStates.Run;
         BetGameControlGroup.ShowPlay(PlayButton.Object, totalBet > 0, isBetting);
         _slide.SetHidden(!isBetting);
-        _total.Text = totalBet > 0 ? LocalizationUtils.GetLocalizedString("TABLE.TOTAL", $"{LocalizationUtils.Gem} {StringUtils.ToDotNumber(totalBet)}") : "";
+        _total.Text = totalBet > 0 ? Text("TABLE.TOTAL", $"{LocalizationUtils.Gem} {StringUtils.ToDotNumber(totalBet)}") : "";
     }
 
     protected internal override void Dress(SceneObject panel, SceneObject playButton)

@@ -1,6 +1,5 @@
 // Blackjack as a player meets it, with cards that are laid out beforehand: what the table shows is what is paid, whenever he leaves.
 using Orvel.Games.Cards.Blackjack;
-using Orvel.Ui;
 
 namespace Orvel.Game.Tests.Games.Cards.Blackjack;
 

@@ -75,7 +75,7 @@ public sealed class SideBetSelectionItem(BetSlot slot, BetSpot spot, Label odds)
 
     public void SetPlaced(bool placed) => (spot.Chips.Object.Active, odds.Object.Active) = (placed, !placed);
 
-    public void ShowOdds(SideBetsModel model) => odds.Text = LocalizationUtils.GetLocalizedString("BLACKJACK.UP_TO", NumberUtils.ToMultiplier(
+    public void ShowOdds(SideBetsModel model) => odds.Text = Text("BLACKJACK.UP_TO", NumberUtils.ToMultiplier(
         Enum.GetValues<SideBetCombination>().Where(combination => combination < SideBetCombination.Flush == (slot == BetSlot.PerfectPairs)).Max(model.GetMultiplier)));
 
     protected override void OnSelectionUpdated(SelectionType value) => spot.IsSelected = value == SelectionType.Selected;

@@ -49,7 +49,7 @@ public sealed class SideBetResultDisplay(BetSlot slot, BetSpot spot, Label resul
 
     private void Win(Sequence sequence, SideBetOutcome outcome)
     {
-        (spot.IsSelected, spot.Caption) = (true, LocalizationUtils.GetLocalizedString($"BLACKJACK.COMBINATION.{outcome.Combination.ToString().ToUpperInvariant()}"));
+        (spot.IsSelected, spot.Caption) = (true, Text($"BLACKJACK.COMBINATION.{outcome.Combination.ToString().ToUpperInvariant()}"));
         spot.Chips.Show(outcome.Payout);
         WinShow.FlyGems(Object, 6);
         sequence.Join(Result.ScaleTo(1, 0.3f).Ease(Ease.OutBack)).Join(Tween.Value(0L, outcome.Payout, 0.6f, SetResult));

@@ -18,7 +18,7 @@ internal static class BlackjackArt
         _ => Look.Danger,
     };
 
-    public static string NameOf(BetSlot slot) => LocalizationUtils.GetLocalizedString($"BLACKJACK.SLOT.{slot.ToString().ToUpperInvariant()}");
+    public static string NameOf(BetSlot slot) => Text($"BLACKJACK.SLOT.{slot.ToString().ToUpperInvariant()}");
 
     public static string Amount(long gems, string sign = "") => $"{LocalizationUtils.Gem} {sign}{NumberUtils.ToAbbreviatedValue(gems, AbbreviatedFrom)}";
 

@@ -112,8 +112,6 @@ public sealed class BlackjackBoard : OrvelBehaviour
     // As in a drawing: so far right of the middle, and so far below the upper edge.
     private static SceneObject Place(SceneObject one, float x, float down) => one.At(x, Height / 2 - down);
 
-    private static string Text(string key, params object[] arguments) => LocalizationUtils.GetLocalizedString(key, arguments);
-
     private void Seat(SceneObject root, SceneObject seat, FigureLook look, float x)
     {
         TableFigure figure = _figures[seat.Require<BlackjackSeat>()] = root.Add(Place(TableFigure.Build(look), x, FarEdge)).Require<TableFigure>();

@@ -106,7 +106,7 @@ public sealed class VerdictTag(Surface plate, Label word) : Component
     private void Stamp(string key, ButtonLook look)
     {
         Object.Active = true;
-        plate.Show(word, LocalizationUtils.GetLocalizedString(key), look, 110);
+        plate.Show(word, Text(key), look, 110);
         plate.Object.Pop(1.7f);
     }
 }

@@ -96,7 +96,7 @@ public static class VideoPokerComboLocalizationKeys
     public static string? GetLocalizedString(VideoPokerCombo combo)
     {
         if (GetLocalizationKey(combo) is { } key)
-            return LocalizationUtils.GetLocalizedString(key);
+            return Text(key);
         Log.Error($"Failed to find localized string for combo {combo}");
         return null;
     }

@@ -156,7 +156,7 @@ public sealed class Cabinet
 
     private void Say(string key, Mood mood, float bulbSpeed)
     {
-        _sign.Text = LocalizationUtils.GetLocalizedString(key);
+        _sign.Text = Text(key);
         _bulbs.Speed = bulbSpeed;
         _waitress.Feel(mood);
 

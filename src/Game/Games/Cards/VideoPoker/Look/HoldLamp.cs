@@ -21,7 +21,7 @@ internal sealed class HoldLamp(Action press) : Component, IPressHandler
     public void Show(bool isHeld)
     {
         _surface.Look = isHeld ? LampOn : LampOff;
-        (_label.Text, _label.Color) = (LocalizationUtils.GetLocalizedString(isHeld ? "VIDEO_POKER.HELD" : "VIDEO_POKER.HOLD"), isHeld ? Look.Brown : s_steel);
+        (_label.Text, _label.Color) = (Text(isHeld ? "VIDEO_POKER.HELD" : "VIDEO_POKER.HOLD"), isHeld ? Look.Brown : s_steel);
     }
 
     void IPressHandler.OnPressed(Pointer pointer) => press();

@@ -25,7 +25,7 @@ public sealed class ResultPlate : Component
             },
         };
         SceneObject note = Make.Box(Unlit with { Radius = 34 }, 560, 68, "Note").With(Make.Text("", 44, Mint, 800).At(0, 1).Out(out plate._note));
-        SceneObject lose = Make.Box(Unlit with { Radius = 34 }, 340, 68, "Lose").With(Make.Text(LocalizationUtils.GetLocalizedString("VIDEO_POKER.NO_WIN"), 46, new(0xFF9CC9D1), 800));
+        SceneObject lose = Make.Box(Unlit with { Radius = 34 }, 340, 68, "Lose").With(Make.Text(Text("VIDEO_POKER.NO_WIN"), 46, new(0xFF9CC9D1), 800));
         SceneObject win = Make.Box(Lit with { Radius = 38 }, 780, 76, "Win").With(
             Make.Text("", 54, Look.Brown, 800, Align.Left).Named("Combo").Stretch(40, -8, 290, -8).Out(out plate._comboText),
             Make.Text("", 58, Look.Brown, 800, Align.Right).Named("Reward").Stretch(470, -8, 40, -8).Out(out plate._rewardText));
@@ -39,10 +39,10 @@ public sealed class ResultPlate : Component
 
     public void Hide() => Note("");
 
-    public void Invite() => Note(_isOverCards ? "" : LocalizationUtils.GetLocalizedString("VIDEO_POKER.INVITE"));
+    public void Invite() => Note(_isOverCards ? "" : Text("VIDEO_POKER.INVITE"));
 
     public void ShowSoFar(VideoPokerCombo combo) =>
-        Note(combo != VideoPokerCombo.None ? VideoPokerComboLocalizationKeys.GetLocalizedString(combo)! : _isOverCards ? "" : LocalizationUtils.GetLocalizedString("VIDEO_POKER.NOTHING_YET"), combo != VideoPokerCombo.None);
+        Note(combo != VideoPokerCombo.None ? VideoPokerComboLocalizationKeys.GetLocalizedString(combo)! : _isOverCards ? "" : Text("VIDEO_POKER.NOTHING_YET"), combo != VideoPokerCombo.None);
 
     public Tween ShowResult(VideoPokerCombo combo, long reward)
     {

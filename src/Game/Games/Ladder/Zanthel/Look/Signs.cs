@@ -25,7 +25,7 @@ public sealed class MultiplierBoard(IReadOnlyList<Label> signs, Label step) : Co
     /// <summary>A new step, with no lane chosen yet.</summary>
     public void ShowStep(int number, int count)
     {
-        step.Text = LocalizationUtils.GetLocalizedString("ZANTHEL.STEP", number, count);
+        step.Text = Text("ZANTHEL.STEP", number, count);
         SelectLaneSign(-1);
     }
 
@@ -61,7 +61,7 @@ public sealed class LaneSelectionCountdownView(SceneObject root, Surface backgro
     public static SceneObject Build()
     {
         SceneObject root = Make.Box(Look.Pill, 470, 116, "Plate").Out(out Surface background).With(
-            Make.Text(LocalizationUtils.GetLocalizedString("ZANTHEL.GO"), 46, weight: 800).At(-50, 0).Out(out Label title),
+            Make.Text(Text("ZANTHEL.GO"), 46, weight: 800).At(-50, 0).Out(out Label title),
             Make.Text("", 96, weight: 800).At(165, 0).Out(out Label seconds));
         root.Active = false;
         return new SceneObject("Countdown").With(root).With(new LaneSelectionCountdownView(root, background, title, seconds));

@@ -49,6 +49,6 @@ internal static class ZanthelTutorials
         for (int i = 0; i < steps.Count; i++)
             well.Add(Make.Drawing(Boulder.Picture, 0.38f + 0.11f * risk).At(640f / steps.Count * (i - (steps.Count - 1) / 2f), 0));
         return new SceneObject("Card") { Size = new Vector2(700, 296) }.With(
-            well, Make.Text(LocalizationUtils.GetLocalizedString("ZANTHEL.TUTORIAL.UP_TO", steps.Count, LaneButtonView.Format(best)), 48, weight: 800).Bottom(34));
+            well, Make.Text(Text("ZANTHEL.TUTORIAL.UP_TO", steps.Count, LaneButtonView.Format(best)), 48, weight: 800).Bottom(34));
     }
 }

@@ -45,7 +45,7 @@ public sealed class CollectButton(string wordKey) : Component
     public void Show(long amount, float multiplier, bool isCollectible)
     {
         bool hasAmount = amount > 0;
-        string word = LocalizationUtils.GetLocalizedString(hasAmount && !isCollectible ? "TWIST.AFTER_SPIN" : wordKey);
+        string word = Text(hasAmount && !isCollectible ? "TWIST.AFTER_SPIN" : wordKey);
         _face.KeepsColorDisabled = hasAmount;
         (_word.Text, _word.Color) = hasAmount ? (word, Look.Brown) : (LocalizationUtils.Gem + word, Look.Disabled.Text);
         _word.Object.Position = new Vector2(0, hasAmount ? 23 : -2);

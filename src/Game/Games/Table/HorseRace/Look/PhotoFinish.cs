@@ -9,7 +9,7 @@ public sealed class PhotoFinish(SceneObject track, SceneObject flash, SceneObjec
     public static SceneObject Build(SceneObject track)
     {
         SceneObject flash = Bar(SKColors.White, 2 * Far, 2 * Far);
-        SceneObject title = Make.Ribbon(LocalizationUtils.GetLocalizedString("CAR_RACE.PHOTO_FINISH"), 820, Look.Violet).At(0, -Top);
+        SceneObject title = Make.Ribbon(Text("CAR_RACE.PHOTO_FINISH"), 820, Look.Violet).At(0, -Top);
         Color shade = new(0xA60A1A30);
         const float width = 2 * Half, height = Bottom - Top, y = -(Top + Bottom) / 2;
         return new SceneObject("Photo") { BlocksInput = false }.Pin(0.5f, 1).With(new PhotoFinish(track, flash, title)).With(

@@ -1,5 +1,4 @@
 // What is played with: the course with its six lanes, a button at the head of each, and the sign above them.
-using Orvel.Ui;
 
 namespace Orvel.Games.Table.HorseRace;
 

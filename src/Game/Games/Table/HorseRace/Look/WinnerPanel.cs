@@ -39,9 +39,9 @@ public sealed class WinnerPanel : Component
     {
         string odds = NumberUtils.ToMultiplier(bet.Multiplier);
         _winnerImage.Picture = winner.HorseHeadSprite;
-        _title.Text = LocalizationUtils.GetLocalizedString("CAR_RACE.WINNER", winner.Name);
-        _reason.Text = LocalizationUtils.GetLocalizedString(win > 0 ? "CAR_RACE.BACKED" : "CAR_RACE.NOT_BACKED", winner.Number, odds, LocalizationUtils.Gem + StringUtils.ToDotNumber(bet.TotalBet));
-        (_reward.Text, _reward.Size, _reward.Color) = win > 0 ? ($"{LocalizationUtils.Gem}{win}", 76, Look.Bright) : (LocalizationUtils.GetLocalizedString("CAR_RACE.LOSE"), 48, SKColors.White);
+        _title.Text = Text("CAR_RACE.WINNER", winner.Name);
+        _reason.Text = Text(win > 0 ? "CAR_RACE.BACKED" : "CAR_RACE.NOT_BACKED", winner.Number, odds, LocalizationUtils.Gem + StringUtils.ToDotNumber(bet.TotalBet));
+        (_reward.Text, _reward.Size, _reward.Color) = win > 0 ? ($"{LocalizationUtils.Gem}{win}", 76, Look.Bright) : (Text("CAR_RACE.LOSE"), 48, SKColors.White);
         Tween.Kill(Object);
         (Object.Active, Object.Scale) = (true, new Vector2(0.4f));
         Object.ScaleTo(1, 0.25f).Ease(Ease.OutBack);

@@ -73,7 +73,6 @@ public sealed class SampleAdScreen : IAdScreen
         Make.Box(Look.Pill, width, height, "Tag").With(Make.Text(Text("SAMPLE_AD.TAG"), letters, Look.Quiet).At(0, 2));
 
     private static SceneObject MenuColumn() => new("Column") { AnchorMin = new Vector2(0.5f, 0), AnchorMax = new Vector2(0.5f, 1), Size = new Vector2(Units.CanvasWidth, 0) };
-
 }
 
 /// <summary>Game time stands still and the game is silent for as long as this is on screen, however it goes.</summary>

@@ -29,5 +29,4 @@ public static class TestStorePanel
             answer.SetResult(given);
         }
     }
-
 }

@@ -13,7 +13,6 @@ public sealed class BlackjackTable(BlackjackSeat dealerSeat, IReadOnlyList<Black
 
     public BlackjackSeat DealerSeat => dealerSeat;
     public BlackjackSeat LocalSeat => playerSeats[0];
-    public IReadOnlyList<BlackjackSeat> PlayerSeats => playerSeats;
     public IEnumerable<BlackjackSeat> ActivePlayerSeats => playerSeats.Take(_activePlayerCount);
     public IEnumerable<BlackjackSeat> SeatsInOrder => ActivePlayerSeats.Append(dealerSeat);
     public int DealerUpCardId => dealerSeat.Hands is [{ CardIds: [var first, ..] }, ..] ? first : -1;

@@ -33,9 +33,6 @@ internal sealed class Waitress : Component
     /// <summary>The height above her origin at which she points while she is glad; none keeps her hand where it is.</summary>
     public float? PointAt { get; set; }
 
-    /// <summary>Where her dealing hand rests, in her parent.</summary>
-    public Vector2 Dealing => Object.Position + Object.Scale * new Vector2(-172, _sink + 40);
-
     public static SceneObject Build(out SceneObject front)
     {
         var self = new Waitress();

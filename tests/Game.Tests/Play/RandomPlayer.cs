@@ -79,7 +79,7 @@ public sealed class RandomPlayer : IBook, IDisposable
     public void Dispose()
     {
         End(quits: true);
-        foreach (string folder in _left.Values.Select(static book => book.Folder).Append(_folder).Distinct())
+        foreach (string folder in _left.Values.Select(static book => book.Folder).Append(_folder))
             Directory.Delete(folder, true);
     }
 
@@ -345,7 +345,7 @@ public sealed class RandomPlayer : IBook, IDisposable
     {
         _left[App] = (_folder, Expected, _paidLevel);
         App = _apps[_random.Next(_apps.Length)];
-        bool isKnown = _left.TryGetValue(App, out (string, long, int) book);
+        bool isKnown = _left.Remove(App, out (string, long, int) book);
         (_folder, Expected, _paidLevel) = isKnown ? book : (NewFolder(), 0, 1);
         return isKnown;
     }

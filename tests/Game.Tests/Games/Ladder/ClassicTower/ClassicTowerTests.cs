@@ -100,6 +100,7 @@ public sealed class ClassicTowerTests() : CellGameTests(OrvelApp.ClassicTower)
     {
         Tutorials = true;
         Begin(allowed: 0);
+        Model.FirstStepTutorialCount = 2;
         Run.StepUntil(static () => Lesson != null);
         Pick(row: 0);
         Assert.False(Menu.GameInProgress);

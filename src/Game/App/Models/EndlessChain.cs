@@ -20,6 +20,8 @@ public sealed class EndlessChainModel : JsonModel
 
     public (bool IsChanged, EndlessChainSegmentModel? Segment) GetCurrentSegment() => (TryUpdateSegment(), _segment.Current);
 
+    public override void Check() => Require(Segments.Count == 0 || Segments.FindSegmentForBalance(0) != null, "steps for a balance of 0");
+
     /// <summary>The phase of a player's chain now, and the milliseconds until it ends.</summary>
     public (ChainPhase Phase, long RemainingMs) PhaseOf(EndlessChainUsage usage)
     {
@@ -35,6 +37,8 @@ public enum ChainPhase { Fresh, Period, Interval, DueForReset }
 public sealed class EndlessChainSegmentModel : SegmentByBalance
 {
     public List<EndlessChainStepModel> Steps { get; set; } = [];
+
+    public override void Check() => Require(Steps.Count > 0);
 }
 
 public enum ClaimType { Free = 0, RewardedVideo = 1, Purchase = 2 }

@@ -81,10 +81,10 @@ internal sealed class Boulder(RollingObstacleProp roll) : Graphic
     // The sun stands behind it, so the shadow comes first.
     private static void PaintShadow(SKCanvas canvas, float lane, float lift)
     {
-        for (int i = 0; i < 3; i++)
+        for (int i = 0; i < 2; i++)
         {
-            float reach = 0.5f + 0.3f * i;
-            s_paint.Color = new Color(0x463A0E2A);
+            float reach = 0.6f + 0.45f * i;
+            s_paint.Color = new Color(0x583A0E2A);
             canvas.Save();
             canvas.Concat(new SKMatrix(196 - 10 * i, lane * reach, 0, 0, Depth * reach, -10, 0, 0, 1));
             canvas.DrawPath(s_long, s_paint);
@@ -96,7 +96,7 @@ internal sealed class Boulder(RollingObstacleProp roll) : Graphic
 
     private static void PaintDust(SKCanvas canvas, float time, bool front)
     {
-        int count = front ? 7 : 8;
+        int count = front ? 5 : 4;
         for (int pass = front ? 0 : 1; pass < 2; pass++)
         {
             for (int i = 0; i < count; i++)

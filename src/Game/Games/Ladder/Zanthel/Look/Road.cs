@@ -70,7 +70,7 @@ public sealed class Road : Graphic
     public static void Paint(SKCanvas canvas, float travelled)
     {
         // Scattered by irrational steps, from far to near.
-        const int Stones = 84;
+        const int Stones = 60;
         for (int i = 0; i < Stones; i++)
         {
             float place = (float)i / Stones * Bands + travelled % Bands, band = Bands - place % Bands, scale = Scale(band), across = i * 0.5698403f % 1 - 0.5f;

@@ -5,7 +5,7 @@ namespace Orvel.Games.Ladder.Zanthel;
 
 public sealed class Thunder(SceneObject track) : Component
 {
-    private readonly Burst _puffs = new() { Picture = Drawing("puff"), Count = 9, Capacity = 27, Speed = (120, 560), Direction = 100, Spread = 80, Gravity = 60, Drag = 1.5f, Life = (0.6f, 1.2f), Size = (130, 330), Spin = 40, Area = new Vector2(150, 50), Colors = [SKColors.White, new(0xFFFFE4C4)] };
+    private readonly Burst _puffs = new() { Picture = Drawing("puff"), Count = 5, Capacity = 15, Speed = (120, 560), Direction = 100, Spread = 80, Gravity = 60, Drag = 1.5f, Life = (0.6f, 1.2f), Size = (130, 260), Area = new Vector2(150, 50), Colors = [SKColors.White, new(0xFFFFE4C4)] };
     private readonly Burst _stones = new() { Picture = Drawing("chip"), Count = 12, Speed = (500, 1300), Direction = 90, Spread = 60, Gravity = -2300, Life = (0.6f, 1), Size = (18, 56), Spin = 500, Colors = [SKColors.White], Area = new Vector2(140, 10) };
 
     private bool _hasPassed;

@@ -26,7 +26,7 @@ internal sealed class Walls(Road road) : Graphic
         {
             // One that is nearer is another buttress, but each keeps its shape on its way.
             float band = (i + 1) * Step - travelled % Step, scale = Road.Scale(band), next = Road.Scale(band - Step);
-            if (scale is < 0.02f or > 4.6f)
+            if (scale is < 0.035f or > 4.6f)
                 continue;
             int number = i + passed;
             float haze = 1 / (1 + 7 * scale);
@@ -95,10 +95,10 @@ internal sealed class Walls(Road road) : Graphic
     private sealed class Buttress
     {
         // How far out it reaches, and how far of it shows from afar.
-        private const float Out = 1900, Glimpse = 420;
+        private const float Out = 1900, Glimpse = 300;
 
         // Below this size nobody sees what lies at its foot.
-        private const float Fine = 0.24f;
+        private const float Fine = 0.34f;
 
         private static readonly SKPath s_shade = SKPath.ParseSvgPathData("M-70 2Q0-16 70 2Q0 22-70 2Z");
         private static readonly (SKPath Dark, SKPath Light, Color Shade, Color Lit)[] s_plants =

@@ -9,6 +9,7 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
     private readonly Stack<BaseMenu> _stack = new();
     private readonly Queue<(MenuType Type, object? Argument)> _navigationQueue = new();
     private MenuType _lastRootMenu = MenuType.None;
+    private bool _hasQuit;
 
     public static IMenuService Service => ServiceManager.Get<IMenuService>();
 
@@ -60,6 +61,8 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
         BackKey.Add(GoBack);
     }
 
+    protected override void OnQuitting() => _hasQuit = true;
+
     protected override void OnDestroyed()
     {
         BackKey.Remove(GoBack);
@@ -104,7 +107,7 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
             {
                 if (!await Open(next.Type, next.Argument))
                     continue;
-                new MenuChangedEvent { From = from, To = next.Type }.Raise();
+                Tell(from, next.Type);
                 from = Top;
             }
             catch (Exception error)
@@ -150,6 +153,13 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
         return Task.WhenAll(hides);
     }
 
+    // A menu that is closing as the game ends has nobody left to tell.
+    private void Tell(MenuType from, MenuType to)
+    {
+        if (!_hasQuit)
+            new MenuChangedEvent { From = from, To = to }.Raise();
+    }
+
     private async Task ReturnPreviousMenuAsync()
     {
         if (IsNavigating || _stack.Count <= 1)
@@ -166,7 +176,7 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
         try
         {
             await current.Hide(false, Lifetime);
-            new MenuChangedEvent { From = current.MenuType, To = _lastRootMenu }.Raise();
+            Tell(current.MenuType, _lastRootMenu);
             if (_navigationQueue.Count > 0)
                 await ShowQueued(Top);
         }

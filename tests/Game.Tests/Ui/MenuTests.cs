@@ -179,6 +179,20 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
+    public void APopupThatIsClosingAsTheGameEndsTellsNobody()
+    {
+        Start();
+        MenuManager.Navigate(MenuType.Settings);
+        Steps(0.4);
+        MenuManager.ReturnPreviousMenu();
+        Steps(0.04);
+        _calls.Clear();
+        _runtime.Quit();
+        _runtime.Dispose();
+        Assert.DoesNotContain("Settings > Main", _calls);
+    }
+
+    [Fact]
     public void ALeavingPopupAnswersNoMoreTaps()
     {
         Start();

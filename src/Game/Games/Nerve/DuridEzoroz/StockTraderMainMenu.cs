@@ -46,7 +46,7 @@ public sealed class StockTraderMainMenu(StockTraderMachine machine) : BaseMainMe
     {
         base.OnCreated();
         machine.Moved += OnChartMoved;
-        machine.IsHeld = () => IsTutorialActive || Ui.MenuManager.Service.CurrentMenu != MenuType.Main || !GameManager.IsApplicationFocus;
+        machine.IsHeld = static () => IsPlayerAway;
     }
 
     protected override void OnAfterShow(object? param)

@@ -50,7 +50,13 @@ public enum RewardedFeatureType { RemoveCup, MultiSelect }
 public record struct PlayEvent(long BetAmount, int RiskIndex) : IEvent { public readonly string EventName => EventNames.Play; }
 
 /// <summary>A round has ended.</summary>
-public record struct FinishEvent(long WinAmount, int RiskIndex, float EarnedMultiplier, IReadOnlyList<int>? Scores) : IEvent { public readonly string EventName => EventNames.Finish; }
+public record struct FinishEvent(long WinAmount, int RiskIndex, float EarnedMultiplier, IReadOnlyList<int>? Scores) : IEvent
+{
+    public readonly string EventName => EventNames.Finish;
+
+    /// <summary>The gems that the player had put in: a free round has none.</summary>
+    public long Stake { get; init; }
+}
 
 public readonly record struct GameStateChangedEvent(bool IsRunning) : IEvent { public string EventName => EventNames.GameStateChanged; }
 public readonly record struct MineBoardCompletedEvent(bool IsWon, int RevealCount) : IEvent { public string EventName => EventNames.MineBoardCompleted; }

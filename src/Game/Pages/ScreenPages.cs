@@ -22,7 +22,7 @@ public static class ScreenPages
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.BestScore, 1500f).Raise();
         GameControlGroup[] groups = [new(), new(), new()];
         page.Add(Sheet.Build(null,
-            Sheet.Part("THE BEST SCORE, AND A ROW THAT STAYS IN SIGHT", BestScorePanel.Build(BestScorePanel.BestScoreType.Number), ListWithOwnRow()),
+            Sheet.Part("A ROW THAT STAYS IN SIGHT", ListWithOwnRow()),
             ControlPanel.Build(groups[0], buildBoards: SteppedBoardSelector.Build),
             ControlPanel.Build(groups[1], buildBoards: static width => SlidingBoardSelector.Build(width, 200)),
             ControlPanel.Build(groups[2], null, betWidth: 420, buildPlay: static width => Make.Button("ANY OTHER WAY TO PLAY", Look.Gold, null, width))));

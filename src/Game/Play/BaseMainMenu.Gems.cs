@@ -107,12 +107,11 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             return;
         }
         round.Promise(stillOwed);
-        round.ChangeStake(-round.Stake);
-        if (win <= 0)
-            return;
-        if (multiplier is { } collected)
+        if (win > 0 && multiplier is { } collected)
             ReportFinish(round, win, collected, null);
-        PayReward(win, multiplier ?? 0, true);
+        round.ChangeStake(-round.Stake);
+        if (win > 0)
+            PayReward(win, multiplier ?? 0, true);
     }
 
     /// <summary>Ends the round and pays it. A second call for the same round pays nothing.</summary>
@@ -154,7 +153,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         Report(wager, () => SendGameFinishEvent(win, multiplier));
         if (IsMultiBetGame)
             PrefsUtils.SetValue(PrefsKeys.TableRounds, RoundsPlayed + 1);
-        new FinishEvent(win, SelectedRiskIndex, multiplier, scores).Raise();
+        new FinishEvent(win, SelectedRiskIndex, multiplier, scores) { Stake = wager.Stake }.Raise();
     }
 
     // A report reads the bet of its own wager, whichever is the latest.

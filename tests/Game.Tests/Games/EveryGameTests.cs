@@ -1,5 +1,8 @@
 // What holds for every game of the program. A game joins with a GamePlayer in its test folder, and fails here without one.
+using System.Globalization;
+using System.Text.RegularExpressions;
 using Orvel.Game.Tests.Play;
+using Orvel.Ui.Widgets;
 using Xunit.Abstractions;
 
 namespace Orvel.Game.Tests.Games;
@@ -48,6 +51,32 @@ public sealed class EveryGameTests(ITestOutputHelper output)
         }
     }
 
+    [Theory]
+    [MemberData(nameof(Apps))]
+    public void TheBestWinIsSeenBetweenTheRoundsAndOutlivesACrash(OrvelApp app)
+    {
+        using var game = new RestartableGame(app);
+        game.Start();
+        Visitor.GetRich();
+        long spent = 0, won = 0;
+        Observer.Instance.Get<GemSpentEvent>().Subscribe(cost => spent += cost.Items.Sum(static item => item.Value));
+        for (int i = 0; i < 60 && won <= 0; i++)
+        {
+            Assert.Null(BestWin);
+            spent = 0;
+            won = game.PlayRound();
+        }
+        game.Run.Step(2);
+        string best = (won + spent).ToString("N0", CultureInfo.InvariantCulture);
+        Assert.EndsWith($" {best}", BestWin);
+
+        game.Kill(1);
+        Assert.EndsWith($" {best}", BestWin);
+        game.Visitor.Begin(game.Run);
+        game.Run.Step(0.2);
+        Assert.Null(BestWin);
+    }
+
     // The first and the last choice; "tools/Odds --play" plays them all.
     [Theory]
     [MemberData(nameof(Apps))]
@@ -68,6 +97,11 @@ public sealed class EveryGameTests(ITestOutputHelper output)
 
     [Fact]
     public void TheRandomPlayersWayThroughAllGamesLosesNoGem() => PlayAtRandom([.. GameStart.Apps]);
+
+    // As the player reads it, or null.
+    private static string? BestWin => Scene.FindAll<BestScorePanel>().Single(static panel => panel.Object.ActiveInTree).Object is { Alpha: > 0 } line
+        ? Regex.Replace(line.Require<Label>().Text, "<.*?>", "")
+        : null;
 
     private void PlayAtRandom(params OrvelApp[] apps)
     {

@@ -95,17 +95,20 @@ public sealed class GameScreenTests : RestartableGame
     }
 
     [Theory]
-    [InlineData(BestScorePanel.BestScoreType.Number, "1,500")]
-    [InlineData(BestScorePanel.BestScoreType.Multiplier, "x2.5")]
+    [InlineData(BestScorePanel.BestScoreType.Number, ">1,500<")]
+    [InlineData(BestScorePanel.BestScoreType.Multiplier, ">x2.5<")]
     public void TheBestScoreOnlyRisesAndIsSeenBetweenRounds(BestScorePanel.BestScoreType type, string best)
     {
+        // It would write its own kind of score.
+        Scene.Find<BestScorePanel>()!.Object.Active = false;
         SceneObject panel = Scene.Root.Add(BestScorePanel.Build(type));
         Assert.Equal(0, panel.Alpha);
-        foreach ((long win, float multiplier) in new[] { (1500L, 2.5f), (0, 9), (700, 2) })
-            new FinishEvent(win, 0, multiplier, null).Raise();
+        foreach ((long win, float multiplier, long stake) in new[] { (1500L, 2.5f, 600L), (0, 9, 600), (700, 2, 350), (5000, 3, 5000) })
+            new FinishEvent(win, 0, multiplier, null) { Stake = stake }.Raise();
         Restart();
         panel = Scene.Root.Add(BestScorePanel.Build(type));
-        Assert.Equal((1f, best), (panel.Alpha, panel.Child("Score")!.Require<Label>().Text));
+        Assert.Equal(1, panel.Alpha);
+        Assert.Contains(best, panel.Require<Label>().Text);
         Run.Tap("Play");
         Run.Step(0.3);
         Assert.Equal(0, panel.Alpha);

@@ -1,5 +1,6 @@
 // The panel below the board: the bet, then risk and board side by side, then the play button. It is as high as what it shows.
 using Orvel.Ui.Selection;
+using Orvel.Ui.Widgets;
 
 namespace Orvel.Ui.Controls;
 
@@ -9,7 +10,7 @@ public sealed class ControlPanel : Component
     private const float OverBet = 78, OverChoices = 64, OverPlay = 32, UnderPlay = 42;
 
     private readonly GameControlGroup _group;
-    private readonly SceneObject _bet, _play;
+    private readonly SceneObject _bet, _best = BestScorePanel.Build(), _play;
     private readonly SceneObject? _risk, _board;
     private readonly float? _betWidth;
 
@@ -56,7 +57,7 @@ public sealed class ControlPanel : Component
         group.PlayLoading = loading;
         group.ClickAssistProvider ??= new MainMenuClickAssistProvider(playButton.Find<Button>()?.Object ?? playButton);
         group.BlockWhilePlaying = [.. new[] { bet, risk, board }.OfType<SceneObject>()];
-        SceneObject panel = Make.Panel(Width, 0, "Controls").With(group).With(selection).With(layout).With(bet, risk, board, playButton);
+        SceneObject panel = Make.Panel(Width, 0, "Controls").With(group).With(selection).With(layout).With(bet, layout._best, risk, board, playButton);
         panel.Pivot = new Vector2(0.5f, 0);
         layout.Arrange();
         group.Dress(panel.Bottom(6), playButton);
@@ -96,6 +97,7 @@ public sealed class ControlPanel : Component
         float choicesTop = _betWidth == null ? top + _bet.Size.Y + OverChoices : top;
         (float riskWidth, float boardWidth) = ChoiceWidths(hasRisk && hasBoard, _betWidth);
         Place(_bet, Edge, top, hasRisk || hasBoard ? _betWidth ?? Room : Room);
+        _best.Put(Edge + _bet.Size.X - 4, top - 26);
         Place(_risk, Edge + (_betWidth + Gap ?? 0), choicesTop, riskWidth);
         Place(_board, Edge + Room - boardWidth, choicesTop, boardWidth);
         Object.Size = new Vector2(Width, height);

@@ -1,4 +1,4 @@
-// The player's best win, or best multiplier, between the rounds.
+// The player's best win, or best multiplier: a quiet line that is seen between the rounds.
 using System.Globalization;
 
 namespace Orvel.Ui.Widgets;
@@ -7,15 +7,8 @@ public sealed class BestScorePanel(BestScorePanel.BestScoreType type, Label scor
 {
     public enum BestScoreType { Number = 0, Multiplier = 1 }
 
-    public static SceneObject Build(BestScoreType type)
-    {
-        SceneObject score = Make.Text("", 44, Look.Bright, 800, Align.Left).Named("Score").Stretch(92, 36, 20, 4).Out(out Label text);
-        text.AutoShrink = true;
-        return Make.Box(Look.Pill with { Radius = 34 }, 240, 96, "BestScore").With(new BestScorePanel(type, text)).With(
-            Make.Icon("crown", 68).Left(14),
-            Make.Text(Text("SCREEN.BEST"), 26, Look.Quiet, 700, Align.Left).Put(92, 26),
-            score);
-    }
+    public static SceneObject Build(BestScoreType type = BestScoreType.Number) =>
+        Make.Caption("", Align.Right).Named("BestScore").Out(out Label text).With(new BestScorePanel(type, text));
 
     protected override void OnActivated()
     {
@@ -25,23 +18,27 @@ public sealed class BestScorePanel(BestScorePanel.BestScoreType type, Label scor
         Tween.Kill(Object, complete: true);
     }
 
+    // It leaves at once: a table counts its chips in the same place.
     private void Show(bool isShown)
     {
         WriteScore();
         Tween.Kill(Object);
-        Object.FadeTo(isShown && Account.BestScore > 0 ? 1 : 0, 0.15f);
+        Object.Alpha = 0;
+        if (isShown && Account.BestScore > 0)
+            Object.FadeTo(1, 0.15f);
     }
 
+    // A stake that came back, or a part of it, is no win.
     private void OnFinished(FinishEvent finish)
     {
         float score = type == BestScoreType.Number ? finish.WinAmount : finish.EarnedMultiplier;
-        if (finish.WinAmount <= 0 || score <= Account.BestScore)
+        if (finish.WinAmount <= finish.Stake || score <= Account.BestScore)
             return;
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.BestScore, score).Raise();
         WriteScore();
     }
 
-    private void WriteScore() => scoreText.Text = type == BestScoreType.Number
+    private void WriteScore() => scoreText.Text = Text("SCREEN.BEST", type == BestScoreType.Number
         ? Account.BestScore.ToString("N0", CultureInfo.InvariantCulture)
-        : NumberUtils.ToMultiplier(Account.BestScore);
+        : NumberUtils.ToMultiplier(Account.BestScore));
 }

@@ -117,8 +117,13 @@ public sealed class Timer : IDisposable
         _disposed = true;
     }
 
-    internal void Step()
+    internal void Step(bool isGameHeld)
     {
+        if (isGameHeld && _mode == TimeMode.GameTime)
+        {
+            _clockAtStart = Now - (CurrentTime - _startTime) * TimeWay;
+            return;
+        }
         CurrentTime = _startTime + (Now - _clockAtStart) * TimeWay;
         if ((CurrentTime - LastElapsedTime) * TimeWay >= ElapsedInterval - Tolerance)
         {
@@ -147,6 +152,9 @@ public sealed class TimerManager : SingletonBehaviour<TimerManager>
 {
     private readonly List<Timer> _running = [];
 
+    /// <summary>While this holds, the timers on game time stand still.</summary>
+    public Func<bool> IsGameHeld { get; set; } = static () => false;
+
     internal void Add(Timer timer)
     {
         if (!_running.Contains(timer))
@@ -156,10 +164,11 @@ public sealed class TimerManager : SingletonBehaviour<TimerManager>
     protected override void OnUpdate()
     {
         int count = _running.Count;
+        bool isGameHeld = count > 0 && IsGameHeld();
         for (int i = 0; i < count; i++)
         {
             if (_running[i].IsRunning)
-                Guard.Run(_running[i], static timer => timer.Step(), "a timer");
+                Guard.Run((Timer: _running[i], isGameHeld), static step => step.Timer.Step(step.isGameHeld), "a timer");
         }
         _running.RemoveAll(static timer => !timer.IsRunning);
     }

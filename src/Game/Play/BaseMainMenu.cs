@@ -178,6 +178,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     {
         base.OnCreated();
         _boardFeaturesTimer = new Timer(OnBoardFeaturesTimerTick, OnBoardFeaturesTimerOver);
+        TimerManager.Instance.IsGameHeld = static () => IsPlayerAway;
         Subscribe<RewardedVideoCompleteEvent>(PayVideoGems);
     }
 

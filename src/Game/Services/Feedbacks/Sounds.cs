@@ -252,6 +252,19 @@ public static class Sounds
             feedbacks.Feed(clip, pitch, volume);
     }
 
+    /// <summary>Goes on until <see cref="Stop"/>, and is heard while the player sees what makes it. Asked for again, it changes its pitch and volume.</summary>
+    public static void Loop(Clip clip, float pitch = 1, float volume = 1)
+    {
+        if (ServiceManager.TryGet(out IFeedbackProvider? feedbacks))
+            feedbacks.Feed(clip, pitch, volume, loop: true);
+    }
+
+    public static void Stop(Clip loop)
+    {
+        if (ServiceManager.TryGet(out IFeedbackProvider? feedbacks))
+            feedbacks.Stop(loop);
+    }
+
     /// <summary>The pitch that plays a sound so many notes higher or lower in the game's key: what happens in a row climbs with it.</summary>
     public static float Step(int notes)
     {

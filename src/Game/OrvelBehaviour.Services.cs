@@ -14,4 +14,13 @@ public abstract partial class OrvelBehaviour
     /// </summary>
     protected static bool IsPlayerAway => !GameManager.IsApplicationFocus || IsTutorialActive || SystemPanel.IsOpen
         || (ServiceManager.TryGet(out IMenuService? menus) && (menus.IsNavigating || menus.CurrentMenu != MenuType.Main));
+
+    /// <summary>Called in every frame, it lets a tween stand still while the player is away.</summary>
+    protected static void WaitForPlayer(Tween? tween)
+    {
+        if (IsPlayerAway)
+            tween?.Pause();
+        else if (tween is { IsOver: false })
+            tween.Play();
+    }
 }

@@ -23,6 +23,7 @@ public sealed class Timer : IDisposable
     public Timer(double startTime, double targetTime, Action<Timer>? onTimeElapsed = null, Action<Timer>? onTimeOver = null, TimeMode timeMode = TimeMode.Realtime)
     {
         _mode = timeMode;
+        WaitsForPlayer = timeMode == TimeMode.GameTime;
         _startTime = CurrentTime = LastElapsedTime = startTime;
         _targetTime = targetTime;
         FindWay();
@@ -32,6 +33,9 @@ public sealed class Timer : IDisposable
 
     public Action<Timer>? OnElapsed { get; set; }
     public Action<Timer>? OnTimeOver { get; set; }
+
+    /// <summary>It stands still while the player is away, as all do that count game time.</summary>
+    public bool WaitsForPlayer { get; init; }
 
     /// <summary>Milliseconds between two calls of <see cref="OnElapsed"/>.</summary>
     public double ElapsedInterval { get; set; } = 1000;
@@ -117,9 +121,9 @@ public sealed class Timer : IDisposable
         _disposed = true;
     }
 
-    internal void Step(bool isGameHeld)
+    internal void Step(bool isPlayerAway)
     {
-        if (isGameHeld && _mode == TimeMode.GameTime)
+        if (isPlayerAway && WaitsForPlayer)
         {
             _clockAtStart = Now - (CurrentTime - _startTime) * TimeWay;
             return;
@@ -152,8 +156,11 @@ public sealed class TimerManager : SingletonBehaviour<TimerManager>
 {
     private readonly List<Timer> _running = [];
 
-    /// <summary>While this holds, the timers on game time stand still.</summary>
-    public Func<bool> IsGameHeld { get; set; } = static () => false;
+    /// <summary>The main screen knows.</summary>
+    public Func<bool> IsPlayerAway { get; set; } = static () => false;
+
+    /// <summary>Milliseconds for which he has been away in this run.</summary>
+    public double AwayMs { get; private set; }
 
     internal void Add(Timer timer)
     {
@@ -164,11 +171,13 @@ public sealed class TimerManager : SingletonBehaviour<TimerManager>
     protected override void OnUpdate()
     {
         int count = _running.Count;
-        bool isGameHeld = count > 0 && IsGameHeld();
+        bool isPlayerAway = IsPlayerAway();
+        if (isPlayerAway)
+            AwayMs += 1000 * Time.RealDelta;
         for (int i = 0; i < count; i++)
         {
             if (_running[i].IsRunning)
-                Guard.Run((Timer: _running[i], isGameHeld), static step => step.Timer.Step(step.isGameHeld), "a timer");
+                Guard.Run((Timer: _running[i], isPlayerAway), static step => step.Timer.Step(step.isPlayerAway), "a timer");
         }
         _running.RemoveAll(static timer => !timer.IsRunning);
     }

@@ -178,7 +178,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     {
         base.OnCreated();
         _boardFeaturesTimer = new Timer(OnBoardFeaturesTimerTick, OnBoardFeaturesTimerOver);
-        TimerManager.Instance.IsGameHeld = static () => IsPlayerAway;
+        TimerManager.Instance.IsPlayerAway = static () => IsPlayerAway;
         Subscribe<RewardedVideoCompleteEvent>(PayVideoGems);
     }
 

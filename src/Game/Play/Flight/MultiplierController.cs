@@ -106,13 +106,7 @@ public class MultiplierController : OrvelBehaviour
     protected virtual void OnReset() { }
 
     // Who is away can't take his win.
-    protected override void OnUpdate()
-    {
-        if (IsPlayerAway)
-            _run?.Pause();
-        else
-            _run?.Play();
-    }
+    protected override void OnUpdate() => WaitForPlayer(_run);
 
     private float CalculateExact(float flightTime) =>
         _startMultiplier + (_easeCurve?.At(_duration > 0 ? flightTime / _duration : 1) ?? 0) * (_endValue - _startMultiplier);

@@ -101,8 +101,6 @@ public sealed partial class AccountViewModel : IUser, IDisposable
         return new TimedFeatureUsage(lastUsageTime, feature.ActiveRemainingMs(lastUsageTime, Time.UtcMilliseconds - (long)awaySince));
     }
 
-    private static double AwayMs => TimerManager.InstanceOrNone?.AwayMs ?? 0;
-
     public void RecordUsage(TimedFeatureModel feature, long time)
     {
         _awayAtUsage[feature.Key] = AwayMs;
@@ -134,6 +132,8 @@ public sealed partial class AccountViewModel : IUser, IDisposable
     public long GetProductValue(ProductType productType) => _inventory.GetProductValue(productType);
 
     #endregion
+
+    private static double AwayMs => TimerManager.InstanceOrNone?.AwayMs ?? 0;
 
     private T Get<T>(string key, T missing, Func<T, bool>? makesSense = null) => _account.TryGetProperty(key, missing, makesSense);
 

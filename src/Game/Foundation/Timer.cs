@@ -155,6 +155,7 @@ public sealed class Timer : IDisposable
 public sealed class TimerManager : SingletonBehaviour<TimerManager>
 {
     private readonly List<Timer> _running = [];
+    private double _lastFrame;
 
     /// <summary>The main screen knows.</summary>
     public Func<bool> IsPlayerAway { get; set; } = static () => false;
@@ -173,7 +174,8 @@ public sealed class TimerManager : SingletonBehaviour<TimerManager>
         int count = _running.Count;
         bool isPlayerAway = IsPlayerAway();
         if (isPlayerAway)
-            AwayMs += 1000 * Time.RealDelta;
+            AwayMs += 1000 * (Time.Real - _lastFrame);
+        _lastFrame = Time.Real;
         for (int i = 0; i < count; i++)
         {
             if (_running[i].IsRunning)

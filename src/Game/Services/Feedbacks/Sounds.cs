@@ -245,13 +245,6 @@ public static class Sounds
         .Select(static field => field.GetValue(null))
         .SelectMany(static value => value is Clip clip ? [clip] : value as IEnumerable<Clip> ?? [])];
 
-    /// <summary>Plays a clip if there is anybody to play it: a single screen in a test has nobody.</summary>
-    public static void Play(Clip clip, float pitch = 1, float volume = 1)
-    {
-        if (ServiceManager.TryGet(out IFeedbackProvider? feedbacks))
-            feedbacks.Feed(clip, pitch, volume);
-    }
-
     /// <summary>Goes on until <see cref="Stop"/>, and is heard while the player sees what makes it. Asked for again, it changes its pitch and volume.</summary>
     public static void Loop(Clip clip, float pitch = 1, float volume = 1)
     {
@@ -263,6 +256,13 @@ public static class Sounds
     {
         if (ServiceManager.TryGet(out IFeedbackProvider? feedbacks))
             feedbacks.Stop(loop);
+    }
+
+    /// <summary>Plays a clip if there is anybody to play it: a single screen in a test has nobody.</summary>
+    public static void Play(Clip clip, float pitch = 1, float volume = 1)
+    {
+        if (ServiceManager.TryGet(out IFeedbackProvider? feedbacks))
+            feedbacks.Feed(clip, pitch, volume);
     }
 
     /// <summary>The pitch that plays a sound so many notes higher or lower in the game's key: what happens in a row climbs with it.</summary>

@@ -50,8 +50,8 @@ public sealed class TimerBar : Component
 
     private void ShowTime(Timer timer)
     {
-        float left = (float)(timer.CurrentTime / _totalTime);
-        _progressFill.Value = _isCountingDown ? left : 1 - left;
+        float rest = (float)(timer.CurrentTime / _totalTime);
+        _progressFill.Value = _isCountingDown ? rest : 1 - rest;
     }
 
     private void OnTimeOver(Timer timer)

@@ -1,9 +1,26 @@
 // What the components of every layer reach of the services that stand above their base.
 using Orvel.Services.Leaderboards;
+using Orvel.Ui;
 
 namespace Orvel.App;
 
 public abstract partial class OrvelBehaviour
 {
     protected static LeaderboardManager LeaderboardManager => GameManager.Instance.LeaderboardManager;
+
+    /// <summary>
+    /// The player can't see or reach the board: a lesson or a screen lies over it, or he has left the window. What he has to decide
+    /// in time waits until he is back, and so does what he hears of it.
+    /// </summary>
+    protected static bool IsPlayerAway => !GameManager.IsApplicationFocus || IsTutorialActive || SystemPanel.IsOpen
+        || (ServiceManager.TryGet(out IMenuService? menus) && (menus.IsNavigating || menus.CurrentMenu != MenuType.Main));
+
+    /// <summary>Called in every frame, it lets a tween stand still while the player is away.</summary>
+    protected static void WaitForPlayer(Tween? tween)
+    {
+        if (IsPlayerAway)
+            tween?.Pause();
+        else if (tween is { IsOver: false })
+            tween.Play();
+    }
 }

@@ -18,9 +18,6 @@ public sealed class Voice
     public bool Loop { get; set; }
     public bool IsPlaying => _playing > 0;
 
-    /// <summary>How often it has begun to play: tells one play from the next.</summary>
-    public int Plays { get; private set; }
-
     public void Play()
     {
         Stop();
@@ -33,11 +30,7 @@ public sealed class Voice
 
     public void Stop() => _mixer.Stop(this);
 
-    internal void Begin()
-    {
-        _playing++;
-        Plays++;
-    }
+    internal void Begin() => _playing++;
 
     internal void End() => _playing--;
 }

@@ -23,6 +23,7 @@ public sealed class Timer : IDisposable
     public Timer(double startTime, double targetTime, Action<Timer>? onTimeElapsed = null, Action<Timer>? onTimeOver = null, TimeMode timeMode = TimeMode.Realtime)
     {
         _mode = timeMode;
+        WaitsForPlayer = timeMode == TimeMode.GameTime;
         _startTime = CurrentTime = LastElapsedTime = startTime;
         _targetTime = targetTime;
         FindWay();
@@ -32,6 +33,9 @@ public sealed class Timer : IDisposable
 
     public Action<Timer>? OnElapsed { get; set; }
     public Action<Timer>? OnTimeOver { get; set; }
+
+    /// <summary>It stands still while the player is away, as all do that count game time.</summary>
+    public bool WaitsForPlayer { get; init; }
 
     /// <summary>Milliseconds between two calls of <see cref="OnElapsed"/>.</summary>
     public double ElapsedInterval { get; set; } = 1000;
@@ -117,8 +121,13 @@ public sealed class Timer : IDisposable
         _disposed = true;
     }
 
-    internal void Step()
+    internal void Step(bool isPlayerAway)
     {
+        if (isPlayerAway && WaitsForPlayer)
+        {
+            _clockAtStart = Now - (CurrentTime - _startTime) * TimeWay;
+            return;
+        }
         CurrentTime = _startTime + (Now - _clockAtStart) * TimeWay;
         if ((CurrentTime - LastElapsedTime) * TimeWay >= ElapsedInterval - Tolerance)
         {
@@ -146,6 +155,13 @@ public sealed class Timer : IDisposable
 public sealed class TimerManager : SingletonBehaviour<TimerManager>
 {
     private readonly List<Timer> _running = [];
+    private double _lastFrame;
+
+    /// <summary>The main screen knows.</summary>
+    public Func<bool> IsPlayerAway { get; set; } = static () => false;
+
+    /// <summary>Milliseconds for which he has been away in this run.</summary>
+    public double AwayMs { get; private set; }
 
     internal void Add(Timer timer)
     {
@@ -156,10 +172,14 @@ public sealed class TimerManager : SingletonBehaviour<TimerManager>
     protected override void OnUpdate()
     {
         int count = _running.Count;
+        bool isPlayerAway = IsPlayerAway();
+        if (isPlayerAway)
+            AwayMs += 1000 * (Time.Real - _lastFrame);
+        _lastFrame = Time.Real;
         for (int i = 0; i < count; i++)
         {
             if (_running[i].IsRunning)
-                Guard.Run(_running[i], static timer => timer.Step(), "a timer");
+                Guard.Run((Timer: _running[i], isPlayerAway), static step => step.Timer.Step(step.isPlayerAway), "a timer");
         }
         _running.RemoveAll(static timer => !timer.IsRunning);
     }

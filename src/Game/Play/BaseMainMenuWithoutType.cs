@@ -13,12 +13,6 @@ public abstract class BaseMainMenuWithoutType : BaseMenu
     /// <summary>A round is in progress.</summary>
     public bool IsGameRunning { get; private protected set; }
 
-    /// <summary>
-    /// The player can't see or reach the board: a lesson or a screen lies over it, or he has left the window. What he has to decide
-    /// in time waits until he is back.
-    /// </summary>
-    protected static bool IsPlayerAway => IsTutorialActive || MenuManager.Service.CurrentMenu != MenuType.Main || !GameManager.IsApplicationFocus;
-
     /// <summary>The bet of the running round, whatever the control panel shows by now. Wins are multiples of it.</summary>
     public abstract long RoundBet { get; }
 

@@ -65,6 +65,17 @@ public sealed class FeedbackTests : IDisposable
     }
 
     [Fact]
+    public void InTheBackgroundTheMusicWaitsAndNothingElseIsHeardThenOrLater()
+    {
+        FeedbackManager.Provider.FeedBackgroundMusic();
+        Runtime.Current.Scene.SetFocus(false);
+        FeedbackManager.Provider.Feed(Feedback.PegCollision).Feed(Feedback.Success);
+        Assert.Equal((1, true), (Playing, Mixer.Current.Paused));
+        Runtime.Current.Scene.SetFocus(true);
+        Assert.Equal((1, false), (Playing, Mixer.Current.Paused));
+    }
+
+    [Fact]
     public void EveryFeedbackSoundsSoftStartsAndEndsInSilenceAndIsAsShortAsItMayBe()
     {
         Assert.All(Sounds.All.Union(GameStart.Apps.SelectMany(static app => GameStart.Find(app)!.Sounds)), static clip =>

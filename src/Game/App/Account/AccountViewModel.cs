@@ -13,6 +13,9 @@ public sealed partial class AccountViewModel : IUser, IDisposable
     private readonly IAccount _account = new PrefsAccountService();
     private readonly IInventoryService _inventory = new PrefsInventoryService();
 
+    // What a timed feature still lasts doesn't pass while the player is away.
+    private readonly Dictionary<string, double> _awayAtUsage = [];
+
     #region Identity and settings
 
     public string ID => _account.ID;
@@ -94,10 +97,15 @@ public sealed partial class AccountViewModel : IUser, IDisposable
     public TimedFeatureUsage GetUsage(TimedFeatureModel feature)
     {
         long lastUsageTime = Moment(feature.Key);
-        return new TimedFeatureUsage(lastUsageTime, feature.ActiveRemainingMs(lastUsageTime, Time.UtcMilliseconds));
+        double awaySince = AwayMs - _awayAtUsage.GetValueOrDefault(feature.Key);
+        return new TimedFeatureUsage(lastUsageTime, feature.ActiveRemainingMs(lastUsageTime, Time.UtcMilliseconds - (long)awaySince));
     }
 
-    public void RecordUsage(TimedFeatureModel feature, long time) => new PlayerDataUpdateRequestEvent(feature.Key, time).Raise();
+    public void RecordUsage(TimedFeatureModel feature, long time)
+    {
+        _awayAtUsage[feature.Key] = AwayMs;
+        new PlayerDataUpdateRequestEvent(feature.Key, time).Raise();
+    }
 
     public static long GetRemainingTimeFrom(long time) => Math.Max(0, time - Time.UtcMilliseconds);
 
@@ -124,6 +132,8 @@ public sealed partial class AccountViewModel : IUser, IDisposable
     public long GetProductValue(ProductType productType) => _inventory.GetProductValue(productType);
 
     #endregion
+
+    private static double AwayMs => TimerManager.InstanceOrNone?.AwayMs ?? 0;
 
     private T Get<T>(string key, T missing, Func<T, bool>? makesSense = null) => _account.TryGetProperty(key, missing, makesSense);
 

@@ -80,7 +80,6 @@ public abstract class FlightMenu<TMachine>(TMachine machine, string deckName) : 
     {
         (_flight, _isLessonTried) = (new TaskCompletionSource<FlightEnd>(), false);
         KeepPromising(() => CurrentReward);
-        machine.MultiplierController.IsCovered = Ui.MenuManager.Service.CurrentMenu != MenuType.Main;
         ControlGroup.ShowPayout(CurrentReward);
         ControlGroup.UpdatePlayButton(KestivaButtonState.Payout);
         new FlightChangedEvent(null).Raise();
@@ -90,12 +89,6 @@ public abstract class FlightMenu<TMachine>(TMachine machine, string deckName) : 
     protected void Finish(FlightEnd end) => FinishAndGiveReward(end.Reward, end.Multiplier, end.IsWin);
 
     protected override void OnBrokenOff() => _flight = null;
-
-    protected override void OnMenuChanged(MenuChangedEvent change)
-    {
-        base.OnMenuChanged(change);
-        machine.MultiplierController.IsCovered = _flight != null && change.To != MenuType.Main;
-    }
 
     protected override void UpdateGameState(bool isRunning)
     {

@@ -29,17 +29,6 @@ public class MultiplierController : OrvelBehaviour
     public Color StartColor { get; set; } = SKColors.White;
     public bool ClearTextOnComplete { get; init; } = true;
 
-    /// <summary>Something lies over the button that takes the win: the number waits.</summary>
-    public bool IsCovered
-    {
-        get;
-        set
-        {
-            field = value;
-            WaitForPlayer();
-        }
-    }
-
     public static string MultiplierText(float multiplier) => string.Create(CultureInfo.InvariantCulture, $"{multiplier:F2}x");
 
     /// <summary>Runs from the start towards the end value, from a time of the flight on, and stops at the target.</summary>
@@ -116,16 +105,8 @@ public class MultiplierController : OrvelBehaviour
 
     protected virtual void OnReset() { }
 
-    protected override void OnFocusChanged(bool focused) => WaitForPlayer();
-
-    // Who has left the window can't take his win either.
-    private void WaitForPlayer()
-    {
-        if (IsCovered || !GameManager.IsApplicationFocus)
-            _run?.Pause();
-        else
-            _run?.Play();
-    }
+    // Who is away can't take his win.
+    protected override void OnUpdate() => WaitForPlayer(_run);
 
     private float CalculateExact(float flightTime) =>
         _startMultiplier + (_easeCurve?.At(_duration > 0 ? flightTime / _duration : 1) ?? 0) * (_endValue - _startMultiplier);

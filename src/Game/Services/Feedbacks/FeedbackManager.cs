@@ -6,9 +6,10 @@ namespace Orvel.Services.Feedbacks;
 
 public sealed class FeedbackManager : OrvelBehaviour, IFeedbackProvider
 {
-    // One voice for each sound that plays at the same time.
+    // One voice for each sound that plays at the same time. A loop keeps its voice and its clip until it is stopped, heard or not.
     private readonly List<Voice> _voices = [];
     private (Clip? Clip, float Volume) _ownMusic;
+    private bool _isPlayerAway;
 
     public static IFeedbackProvider Provider => ServiceManager.Get<IFeedbackProvider>();
 
@@ -19,6 +20,9 @@ public sealed class FeedbackManager : OrvelBehaviour, IFeedbackProvider
     public Func<bool> SoundEnabled { get; init; } = static () => !GameManager.IsInitialized || GameManager.Instance.Account.Sound;
 
     public Func<bool> VibrationEnabled { get; init; } = static () => !GameManager.IsInitialized || GameManager.Instance.Account.Vibration;
+
+    /// <summary>What goes on until it is stopped and is heard now, the music among it.</summary>
+    public IEnumerable<Clip> HeardLoops => _voices.Where(static voice => voice is { IsPlaying: true, Clip: not null }).Select(static voice => voice.Clip!);
 
     private Clip? CurrentMusic => _ownMusic.Clip ?? Find(Feedback.BackgroundMusic)?.Audio;
 
@@ -68,12 +72,8 @@ public sealed class FeedbackManager : OrvelBehaviour, IFeedbackProvider
     }
 
     /// <summary>Every menu asks for the music when it is shown: music that plays goes on.</summary>
-    public IFeedbackProvider FeedBackgroundMusic()
-    {
-        if (_voices.Exists(voice => voice.Clip == CurrentMusic && voice.IsPlaying))
-            return this;
-        return _ownMusic.Clip == null ? Feed(Feedback.BackgroundMusic, 1, -1, true) : Feed(_ownMusic.Clip, 1, _ownMusic.Volume, true);
-    }
+    public IFeedbackProvider FeedBackgroundMusic() =>
+        _ownMusic.Clip == null ? Feed(Feedback.BackgroundMusic, loop: true) : Feed(_ownMusic.Clip, 1, _ownMusic.Volume, loop: true);
 
     public IFeedbackProvider ReplaceMusic(Clip? music, float volume = 1)
     {
@@ -120,6 +120,17 @@ public sealed class FeedbackManager : OrvelBehaviour, IFeedbackProvider
 
     protected override void OnActivated() => ListenWhileActive<PlayerDataUpdateRequestEvent>(OnPlayerDataChanged);
 
+    protected override void OnUpdate()
+    {
+        if (_isPlayerAway == IsPlayerAway)
+            return;
+        _isPlayerAway = !_isPlayerAway;
+        FollowLoops();
+    }
+
+    // In the background a desktop game is silent; its music goes on where it was.
+    protected override void OnFocusChanged(bool focused) => Mixer.Current.Paused = !focused || Time.Frozen;
+
     protected override void OnDestroyed() => ServiceManager.Unregister<IFeedbackProvider>(this);
 
     // The first tap needs its click. The others come one after the other once the game has started, which needs the cores itself.
@@ -136,9 +147,13 @@ public sealed class FeedbackManager : OrvelBehaviour, IFeedbackProvider
         if (!change.ContainsKeys(PlayerDataKeys.SoundSetting))
             return;
         if (SoundEnabled())
+        {
             FeedBackgroundMusic();
-        else
-            StopAll();
+            FollowLoops();
+            return;
+        }
+        _voices.ForEach(static voice => voice.Stop());
+        Haptics.Current.Stop();
     }
 
     private CompositeFeedback? Find(Feedback feedback)
@@ -151,33 +166,36 @@ public sealed class FeedbackManager : OrvelBehaviour, IFeedbackProvider
 
     private void Play(Clip? clip, float pitch, float volume, bool loop)
     {
-        if (!SoundEnabled())
+        if (!loop && !(SoundEnabled() && GameManager.IsApplicationFocus))
             return;
         if (clip == null)
         {
             Log.Warning("Attempted to play a null audio clip");
             return;
         }
-        Voice voice = FreeVoice();
-        voice.Pitch = pitch;
-        voice.Volume = volume;
-        voice.Loop = loop;
-        voice.Clip = loop ? clip : null;
+        Voice voice = FindVoice(loop ? clip : null);
+        (voice.Clip, voice.Loop, voice.Pitch, voice.Volume) = (loop ? clip : null, loop, pitch, volume);
         if (loop)
-            voice.Play();
+            Follow(voice);
         else
             voice.PlayOneShot(clip, volume);
-        if (MathF.Abs(pitch - 1) > 0.0001f)
-            ResetPitchAsync(voice, clip.Length).Forget("the pitch of a voice");
     }
 
-    // A voice that plays something else by then keeps the pitch of that.
-    private async Task ResetPitchAsync(Voice voice, float seconds)
+    private void FollowLoops()
     {
-        int play = voice.Plays;
-        await Frame.Delay(seconds, Lifetime);
-        if (voice.Plays == play)
-            voice.Pitch = 1;
+        foreach (Voice voice in _voices)
+            if (voice.Clip != null)
+                Follow(voice);
+    }
+
+    // A loop is heard while the sound is on and the player sees what makes it. Only the music plays behind everything.
+    private void Follow(Voice loop)
+    {
+        bool isHeard = SoundEnabled() && (!_isPlayerAway || loop.Clip == CurrentMusic);
+        if (!isHeard)
+            loop.Stop();
+        else if (!loop.IsPlaying)
+            loop.Play();
     }
 
     private void Play(HapticClip? clip)
@@ -190,21 +208,27 @@ public sealed class FeedbackManager : OrvelBehaviour, IFeedbackProvider
             Haptics.Current.Play(clip);
     }
 
-    private Voice FreeVoice()
+    // A loop that is asked for again goes on, with its new pitch and volume.
+    private Voice FindVoice(Clip? loop)
     {
+        Voice? free = null;
         foreach (Voice voice in _voices)
-            if (!voice.IsPlaying)
+        {
+            if (loop != null && voice.Clip == loop)
                 return voice;
-        var added = new Voice();
-        _voices.Add(added);
-        return added;
+            if (voice is { IsPlaying: false, Clip: null })
+                free ??= voice;
+        }
+        if (free == null)
+            _voices.Add(free = new Voice());
+        return free;
     }
 
     private void Stop(Predicate<Voice> which)
     {
         foreach (Voice voice in _voices)
         {
-            if (!which(voice) || !voice.IsPlaying)
+            if (!which(voice))
                 continue;
             voice.Stop();
             voice.Clip = null;

@@ -245,6 +245,19 @@ public static class Sounds
         .Select(static field => field.GetValue(null))
         .SelectMany(static value => value is Clip clip ? [clip] : value as IEnumerable<Clip> ?? [])];
 
+    /// <summary>Goes on until <see cref="Stop"/>, and is heard while the player sees what makes it. Asked for again, it changes its pitch and volume.</summary>
+    public static void Loop(Clip clip, float pitch = 1, float volume = 1)
+    {
+        if (ServiceManager.TryGet(out IFeedbackProvider? feedbacks))
+            feedbacks.Feed(clip, pitch, volume, loop: true);
+    }
+
+    public static void Stop(Clip loop)
+    {
+        if (ServiceManager.TryGet(out IFeedbackProvider? feedbacks))
+            feedbacks.Stop(loop);
+    }
+
     /// <summary>Plays a clip if there is anybody to play it: a single screen in a test has nobody.</summary>
     public static void Play(Clip clip, float pitch = 1, float volume = 1)
     {

@@ -98,13 +98,12 @@ public sealed class ForgeMachine : BaseMachine
     protected override void OnActivated()
     {
         base.OnActivated();
-        FeedbackManager.Provider.Feed(ForgeSounds.FireLoop, volume: FireVolume, loop: true);
+        Sounds.Loop(ForgeSounds.FireLoop, volume: FireVolume);
     }
 
     protected override void OnDeactivated()
     {
-        if (ServiceManager.TryGet(out IFeedbackProvider? feedbacks))
-            feedbacks.Stop(ForgeSounds.FireLoop);
+        Sounds.Stop(ForgeSounds.FireLoop);
         base.OnDeactivated();
     }
 

@@ -17,9 +17,6 @@ public sealed class StockTraderMachine : BaseMachine
     public required ChartScreen Screen { get; init; }
     public required TradingDesk Desk { get; init; }
 
-    /// <summary>The chart waits while this holds: for a lesson, and while the player can't take it.</summary>
-    public Func<bool> IsHeld { get; set; } = static () => false;
-
     public StockTraderRiskModel CurrentRisk { get; private set; } = null!;
 
     /// <summary>In percent; the lowest float once the chart has run out.</summary>
@@ -66,7 +63,7 @@ public sealed class StockTraderMachine : BaseMachine
             await Frame.Next(token);
             if (_plan != plan)
                 return;
-            seconds += IsHeld() ? 0 : Time.Delta;
+            seconds += IsPlayerAway ? 0 : Time.Delta;
             if (seconds > 0)
                 TickPointer(plan.At(seconds), plan.Raw);
         }

@@ -46,7 +46,6 @@ public sealed class StockTraderMainMenu(StockTraderMachine machine) : BaseMainMe
     {
         base.OnCreated();
         machine.Moved += OnChartMoved;
-        machine.IsHeld = static () => IsPlayerAway;
     }
 
     protected override void OnAfterShow(object? param)

@@ -14,7 +14,7 @@ public sealed class FishingMainMenu(FishingMachine machine, FishingSigns signs, 
     protected override void OnCreated()
     {
         base.OnCreated();
-        Machine.OnCatchAvailable += static () => FeedbackManager.Provider.Feed(Feedback.FishingRodReeling, volume: ReelVolume, loop: true);
+        Machine.OnCatchAvailable += static () => Sounds.Loop(Sounds.FishingRodReeling, volume: ReelVolume);
         Machine.OnForwardReelingEnded += StopReeling;
         Machine.OnFishingReset += StopReeling;
     }
@@ -59,11 +59,7 @@ public sealed class FishingMainMenu(FishingMachine machine, FishingSigns signs, 
         Finish(end);
     }
 
-    private static void StopReeling()
-    {
-        if (ServiceManager.TryGet(out IFeedbackProvider? feedbacks))
-            feedbacks.Stop(Sounds.FishingRodReeling);
-    }
+    private static void StopReeling() => Sounds.Stop(Sounds.FishingRodReeling);
 
     private void ShowCatch(FlightEnd end)
     {

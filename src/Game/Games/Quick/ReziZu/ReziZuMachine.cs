@@ -61,7 +61,7 @@ public sealed class ReziZuMachine : BaseMachine
         foreach (CoinView coin in _activeCoins)
             coin.StartIdle(_idleSpeed);
         Fountain.ShowRule(_activeCoins.Count, _multipliers[CurrentStep]);
-        FeedbackManager.Provider.Stop(ReziZuSounds.Idle).Feed(ReziZuSounds.Idle, volume: Volume, loop: true);
+        Sounds.Loop(ReziZuSounds.Idle, volume: Volume);
     }
 
     /// <summary>Ends when the toss is shown. The machine isn't ready again before <see cref="ResetProgress"/>.</summary>
@@ -69,7 +69,8 @@ public sealed class ReziZuMachine : BaseMachine
     {
         _spawnSequence?.Complete();
         IsReadyToUse = false;
-        FeedbackManager.Provider.Stop(ReziZuSounds.Idle).Feed(ReziZuSounds.Spin, volume: Volume);
+        Sounds.Stop(ReziZuSounds.Idle);
+        Sounds.Play(ReziZuSounds.Spin, volume: Volume);
         Fountain.ShowToss(game.UserPickedHead);
         await Task.WhenAll([.. _activeCoins.Select((coin, i) => coin.Spin(game.Coins[i]).Wait(token))]);
 
@@ -100,8 +101,7 @@ public sealed class ReziZuMachine : BaseMachine
 
     protected override void OnDeactivated()
     {
-        if (ServiceManager.TryGet(out IFeedbackProvider? feedbacks))
-            feedbacks.Stop(ReziZuSounds.Idle);
+        Sounds.Stop(ReziZuSounds.Idle);
         base.OnDeactivated();
     }
 
@@ -110,7 +110,7 @@ public sealed class ReziZuMachine : BaseMachine
         _spawnSequence?.Kill();
         _pool.ResetPool(static coin => coin.ResetRotation());
         _activeCoins.Clear();
-        FeedbackManager.Provider.Stop(ReziZuSounds.Idle);
+        Sounds.Stop(ReziZuSounds.Idle);
         CoinLayoutSettings layout = s_layoutSettings[count - 1];
         _spawnSequence = new Sequence();
         for (int i = 0; i < count; i++)

@@ -42,6 +42,9 @@ public sealed class Bubble : OrvelBehaviour
 
     public float Radius => Diameter / 2 * Object.Scale.X;
 
+    // A growing one was earned: it doesn't escape behind the player's back.
+    private bool IsWaiting => Type == BubbleType.Growing && IsPlayerAway;
+
     public static SceneObject Build()
     {
         SceneObject skin = BubbleSkin.Build().Out(out BubbleSkin look).Out(out GrowingBubbleFx fx);
@@ -74,6 +77,8 @@ public sealed class Bubble : OrvelBehaviour
     /// <summary>Gives way to a neighbour, but never into a wall, and turns from it as it does from a wall.</summary>
     public void Nudge(Vector2 by)
     {
+        if (IsWaiting)
+            return;
         Vector2 at = Object.Position;
         float reach = Math.Max(Math.Abs(at.X), Object.Parent!.Rect.Right - Radius);
         Object.Position = new Vector2(Math.Clamp(at.X + by.X, -reach, reach), at.Y + by.Y);
@@ -120,7 +125,7 @@ public sealed class Bubble : OrvelBehaviour
     // With every frame: in fixed steps a thing so large and slow would be seen to stutter.
     protected override void OnUpdate()
     {
-        if (State != BubbleState.Active)
+        if (State != BubbleState.Active || IsWaiting)
             return;
         Rect field = Object.Parent!.Rect;
         _lifeLeft -= Time.Delta;

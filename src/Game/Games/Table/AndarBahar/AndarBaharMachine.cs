@@ -106,6 +106,7 @@ public sealed class AndarBaharMachine(CardMat mat, Peacock peacock) : BaseMachin
             await Frame.Delay(_dealWaitTime, token);
             for (; IsHeld() && held < MostSecondsHeld; held += Time.Delta)
                 await Frame.Next(token);
+            await Frame.Until(static () => !IsPlayerAway, token);
             SeenCardCount = Math.Max(SeenCardCount, ++DealtCardCount);
             int side = TurnIndex;
             peacock.Act(side == 0 ? Peacock.DealLeft : Peacock.DealRight);

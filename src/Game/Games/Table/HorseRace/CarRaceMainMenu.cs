@@ -110,7 +110,7 @@ public sealed class CarRaceMainMenu(HorseRaceManager manager) : BaseMainMenu<Hor
 
     protected override void OnBrokenOff()
     {
-        FeedbackManager.Provider.Stop(HorseRaceSounds.Gallop);
+        Sounds.Stop(HorseRaceSounds.Gallop);
         OpenBets();
     }
 
@@ -152,10 +152,11 @@ public sealed class CarRaceMainMenu(HorseRaceManager manager) : BaseMainMenu<Hor
     private void OnRaceStateChanged(RaceState state)
     {
         if (state == RaceState.RUN)
-            FeedbackManager.Provider.Feed(HorseRaceSounds.Gallop, 1, 0.3f, loop: true);
+            Sounds.Loop(HorseRaceSounds.Gallop, volume: 0.3f);
         if (state != RaceState.PHOTO_FINISH)
             return;
-        FeedbackManager.Provider.Stop(HorseRaceSounds.Gallop).Feed(HorseRaceSounds.PhotoFinish, 1, 0.5f);
+        Sounds.Stop(HorseRaceSounds.Gallop);
+        Sounds.Play(HorseRaceSounds.PhotoFinish, volume: 0.5f);
         foreach ((int horse, RaceBet button) in BetButtons.Index())
             button.ProfileView.PlayResult(horse == Race.WinnerHorseId);
     }

@@ -55,7 +55,7 @@ public sealed class RouletteMachine : BaseMachine
         _ = Stage.ShowInGame();
         Croupier.Act(Croupier.Throw);
         Placard.Say("ROULETTE.NO_MORE_BETS");
-        FeedbackManager.Provider.Feed(RouletteSounds.Spin, 1, 0.5f, loop: true);
+        Sounds.Loop(RouletteSounds.Spin, volume: 0.5f);
         await Ball.RollAsync(winningNumber, token);
 
         StopSpinSound();
@@ -77,5 +77,5 @@ public sealed class RouletteMachine : BaseMachine
         return TableRectState.SetState((int)state)!;
     }
 
-    private static void StopSpinSound() => FeedbackManager.Provider.Stop(RouletteSounds.Spin);
+    private static void StopSpinSound() => Sounds.Stop(RouletteSounds.Spin);
 }

@@ -37,7 +37,7 @@ public class BasicRoll : BaseDiceRoll
         Stop();
         foreach (Image image in DiceImages)
             image.Override = null;
-        FeedbackManager.Provider.Feed(SicBoSounds.Roll, 1, 1, loop: true);
+        Sounds.Loop(SicBoSounds.Roll);
         List<int> order = [.. Enumerable.Range(0, DiceImages.Count)];
         EnumerableUtils.Shuffle<int>(list: order);
         for (int rank = 0; rank < order.Count; rank++)
@@ -48,7 +48,7 @@ public class BasicRoll : BaseDiceRoll
     public override void Stop()
     {
         if (_routines.Count > 0)
-            FeedbackManager.Provider.Stop(SicBoSounds.Roll);
+            Sounds.Stop(SicBoSounds.Roll);
         _routines.ForEach(static routine => routine.Stop());
         _routines.Clear();
     }
@@ -63,7 +63,7 @@ public class BasicRoll : BaseDiceRoll
     private IEnumerator AwaitLastDie()
     {
         yield return Wait.Seconds(RollTime);
-        FeedbackManager.Provider.Stop(SicBoSounds.Roll);
+        Sounds.Stop(SicBoSounds.Roll);
         _routines.Clear();
         Complete();
     }

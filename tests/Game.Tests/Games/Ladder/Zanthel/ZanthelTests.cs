@@ -1,5 +1,6 @@
 // Runs whose steps are certain: what they pay, what the timer chooses, and what quitting leaves.
 using Orvel.Games.Ladder.Zanthel;
+using Orvel.Ui;
 
 namespace Orvel.Game.Tests.Games.Ladder.Zanthel;
 
@@ -49,6 +50,23 @@ public sealed class ZanthelTests() : RestartableGame(OrvelApp.Zanthel)
         Run.Tap("Collect");
         Run.Step(1);
         Assert.Equal(1100, Gems);
+    }
+
+    [Fact]
+    public void TheTimeToChooseWaitsBehindAPopupAndInABackgroundWindow()
+    {
+        Begin(3000);
+        MenuManager.Navigate(MenuType.Settings);
+        Run.Step(20);
+        MenuManager.ReturnPreviousMenu();
+        Run.Step(1);
+        Runtime.Current.Scene.SetFocus(false);
+        Run.Step(20);
+        Runtime.Current.Scene.SetFocus(true);
+        Run.Step(1);
+        Assert.True(Menu.IsChoosing);
+        Run.Step(1);
+        Assert.False(Menu.IsChoosing);
     }
 
     [Theory]

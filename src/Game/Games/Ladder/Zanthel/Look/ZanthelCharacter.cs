@@ -29,12 +29,13 @@ public sealed class ZanthelCharacter : BaseCharacter
 
     public void SetState(CharacterState state)
     {
-        IFeedbackProvider sounds = FeedbackManager.Provider;
-        if (state is CharacterState.Idle or CharacterState.Happy or CharacterState.Lose)
-            sounds.Stop(ZanthelSounds.Run);
+        if (state == CharacterState.Run)
+            Sounds.Loop(ZanthelSounds.Run, volume: Volume);
+        else if (state is CharacterState.Idle or CharacterState.Happy or CharacterState.Lose)
+            Sounds.Stop(ZanthelSounds.Run);
         (string trigger, Engine.Sound.Clip? sound) = state switch
         {
-            CharacterState.Run => ("Running", ZanthelSounds.Run),
+            CharacterState.Run => ("Running", null),
             CharacterState.JumpLeft => ("JumpLeft", ZanthelSounds.Jump),
             CharacterState.JumpRight => ("JumpRight", ZanthelSounds.Jump),
             CharacterState.Happy => ("Jump", ZanthelSounds.Happy),
@@ -43,7 +44,7 @@ public sealed class ZanthelCharacter : BaseCharacter
         };
         _animator.SetTrigger(trigger);
         if (sound != null)
-            sounds.Feed(sound, 1, Volume, loop: state == CharacterState.Run);
+            Sounds.Play(sound, volume: Volume);
     }
 
     public Tween MoveToLane(int laneIndex, int totalLaneCount, float laneOffset, float duration)
@@ -81,11 +82,7 @@ public sealed class ZanthelCharacter : BaseCharacter
             .For(_gain);
     }
 
-    protected override void OnDeactivated()
-    {
-        if (ServiceManager.TryGet(out IFeedbackProvider? sounds))
-            sounds.Stop(ZanthelSounds.Run);
-    }
+    protected override void OnDeactivated() => Sounds.Stop(ZanthelSounds.Run);
 
     private SceneObject Assemble()
     {

@@ -23,6 +23,8 @@ public abstract class TimedBoosterController(SceneObject banner) : OrvelBehaviou
         banner.ScaleTo(1, 0.25f).From(new Vector2(0.5f)).Ease(Ease.OutBack);
     }
 
+    protected override void OnUpdate() => WaitForPlayer(_time);
+
     // First in line, so that it still hears its own end.
     protected override void OnActivated() => WhenDeactivated(() =>
     {

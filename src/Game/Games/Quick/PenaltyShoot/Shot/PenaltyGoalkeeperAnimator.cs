@@ -12,6 +12,7 @@ public sealed class PenaltyGoalkeeperAnimator(Goalkeeper keeper, SceneObject ice
 
     private readonly Vector2 _iceSize = iceMask.Size;
     private bool _isFrozen, _isInShot;
+    private Tween? _melting;
 
     public static string FindTriggerIdBy(ShootPoint point) => Array.Find(s_zones, zone => zone.Ids.Contains(point.Id)).Trigger;
 
@@ -63,13 +64,15 @@ public sealed class PenaltyGoalkeeperAnimator(Goalkeeper keeper, SceneObject ice
     public void SetFrozen(bool isFrozen, float durationSeconds)
     {
         _isFrozen = isFrozen;
-        Tween.Kill(iceMask);
+        _melting?.Kill();
         if (isFrozen)
         {
             iceMask.Size = _iceSize;
-            iceMask.SizeTo(_iceSize with { Y = 0 }, durationSeconds).Ease(Ease.Linear);
+            _melting = iceMask.SizeTo(_iceSize with { Y = 0 }, durationSeconds).Ease(Ease.Linear);
         }
         if (!_isInShot)
             Rest();
     }
+
+    protected override void OnUpdate() => WaitForPlayer(_melting);
 }

@@ -1,0 +1,40 @@
+// What a video has brought for some seconds lasts as long for a player who has to leave for a moment.
+using Orvel.Games.Plinko;
+using Orvel.Ui;
+
+namespace Orvel.Game.Tests.Meta;
+
+public sealed class TimedBoosterTests
+{
+    private static bool IsBoosted => Visitor.IsInRound || Scene.FindAll<BoardBooster>().Any(static booster => booster.IsRunning);
+
+    [Theory]
+    [InlineData(OrvelApp.Plinko, MenuType.Shield)]
+    [InlineData(OrvelApp.Plinko, MenuType.MultiplyGate)]
+    [InlineData(OrvelApp.Plinko, MenuType.Jackpot)]
+    [InlineData(OrvelApp.ArrowRush, MenuType.TwinArrow)]
+    [InlineData(OrvelApp.ArrowRush, MenuType.NoLoss)]
+    [InlineData(OrvelApp.ZezoveRevoved, MenuType.GoldenPin)]
+    [InlineData(OrvelApp.ZezoveRevoved, MenuType.GrowingBubble)]
+    [InlineData(OrvelApp.PenaltyShoot, MenuType.Freeze)]
+    [InlineData(OrvelApp.PenaltyShoot, MenuType.GoldenGoal)]
+    public void ItWaitsForThePlayerAndEndsBeforeHisEyes(OrvelApp app, MenuType booster)
+    {
+        using var game = new RestartableGame(app);
+        game.Start(1);
+        MenuManager.Navigate(booster);
+        game.Run.Step(1);
+        game.WatchVideo($"{booster}/Video");
+        game.Run.Step(4);
+        MenuManager.Navigate(MenuType.Settings);
+        game.Run.Step(60);
+        MenuManager.ReturnPreviousMenu();
+        game.Run.Step(1);
+        Runtime.Current.Scene.SetFocus(false);
+        game.Run.Step(60);
+        Runtime.Current.Scene.SetFocus(true);
+        game.Run.Step(1);
+        Assert.True(IsBoosted);
+        game.Run.StepUntil(static () => !IsBoosted, 60);
+    }
+}

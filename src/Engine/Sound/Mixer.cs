@@ -41,18 +41,23 @@ public sealed unsafe class Mixer : IDisposable
     /// <summary>How many sounds the device has.</summary>
     public int Heard { get; private set; }
 
-    /// <summary>Opens the sound device. A game in a window does so at its start; without a device everything goes on silently.</summary>
-    public void Open() => _device ??= SoundDevice.Open();
+    /// <summary>Whoever runs the game lends it the sound device, at any time; without one everything goes on silently.</summary>
+    public void Use(SoundDevice device)
+    {
+        _device = device;
+        // The last game may have left it silent.
+        SDL_SetAudioDeviceGain(device.Id, _loudness);
+        SDL_ResumeAudioDevice(device.Id);
+        foreach (Sounding sounding in _sounding)
+            sounding.Clip.Prepare();
+    }
 
     public void Dispose()
     {
-        if (_device == null)
-            return;
         foreach (Sounding sounding in _sounding)
             SDL_DestroyAudioStream(sounding.Stream);
         foreach (IntPtr stream in _freeStreams)
             SDL_DestroyAudioStream((SDL_AudioStream*)stream);
-        _device.Dispose();
         _device = null;
     }
 

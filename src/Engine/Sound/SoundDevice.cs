@@ -1,4 +1,4 @@
-// A hold on the sound device. The first one opens it and the last one closes it, which both take their time; those between are free.
+// The sound device: one for all games of the program, since SDL crashes where two of them move to another output.
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SDL;
@@ -6,12 +6,20 @@ using static SDL.SDL3;
 
 namespace Orvel.Engine.Sound;
 
-internal sealed unsafe class SoundDevice(SDL_AudioDeviceID id) : IDisposable
+public sealed unsafe class SoundDevice(SDL_AudioDeviceID id) : IDisposable
 {
-    public SDL_AudioDeviceID Id => id;
+    internal SDL_AudioDeviceID Id => id;
 
-    /// <summary>Null where there is none.</summary>
-    public static SoundDevice? Open()
+    /// <summary>Null where there is none. A sound server may take a minute to answer, so this has a thread of its own.</summary>
+    public static Task<SoundDevice?> OpenAsync() => Task.Factory.StartNew(Open, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
+
+    public void Dispose()
+    {
+        SDL_CloseAudioDevice(id);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+    }
+
+    private static SoundDevice? Open()
     {
         QuietAlsa();
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
@@ -22,12 +30,6 @@ internal sealed unsafe class SoundDevice(SDL_AudioDeviceID id) : IDisposable
         Log.Info("No sound: " + SDL_GetError());
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         return null;
-    }
-
-    public void Dispose()
-    {
-        SDL_CloseAudioDevice(id);
-        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 
     // Linux's sound library writes a dozen lines to the console where there is no sound card.

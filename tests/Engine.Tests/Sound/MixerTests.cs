@@ -10,8 +10,13 @@ public sealed class MixerTests : IDisposable
     private readonly HeadlessHost _host = new() { FailOnErrors = true };
     private readonly Clip _short = new("short", 1, static synth => synth.Tone(0, 440, 0.4f, 1));
     private readonly Clip _loop = new("loop", 0.5f, static synth => synth.Tone(0, 440, 0.4f, 1), loops: true);
+    private SoundDevice? _device;
 
-    public void Dispose() => _host.Dispose();
+    public void Dispose()
+    {
+        _host.Dispose();
+        _device?.Dispose();
+    }
 
     [Theory]
     [InlineData(false)]
@@ -63,10 +68,32 @@ public sealed class MixerTests : IDisposable
         Assert.InRange(Mixer.Current.Heard, 20, 40);
     }
 
-    private static void OpenSilentDevice()
+    [Fact]
+    public void ADeviceThatComesLateOrFromAGameThatWasHeldPlaysOn()
+    {
+        new Voice { Clip = _loop, Loop = true }.Play();
+        OpenSilentDevice();
+        _loop.Render();
+        _host.Step(0.1);
+        Assert.Equal(1, Mixer.Current.Heard);
+        Mixer.Current.Paused = true;
+        _host.Step(0.5);
+        _host.Dispose();
+
+        using var next = new HeadlessHost { FailOnErrors = true };
+        Mixer.Current.Use(_device!);
+        _short.Render();
+        new Voice { Pitch = 10 }.PlayOneShot(_short);
+        Assert.Equal(1, Mixer.Current.Heard);
+        Thread.Sleep(400);
+        next.Step(0.5);
+        Assert.Equal(0, Mixer.Current.Heard);
+    }
+
+    private void OpenSilentDevice()
     {
         SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "dummy");
-        Mixer.Current.Open();
-        Assert.True(Mixer.Current.HasDevice);
+        _device = SoundDevice.OpenAsync().Result!;
+        Mixer.Current.Use(_device);
     }
 }

@@ -10,8 +10,8 @@ public sealed unsafe class Mixer : IDisposable
     /// <summary>More sounds at once are only noise: for a further one the one that has faded most goes silent.</summary>
     private const int MostHeard = 32;
 
-    /// <summary>A crowd is no louder than so many: each further sound is softer.</summary>
-    private const float FullCrowd = 8;
+    /// <summary>A crowd is no louder than so many: each further sound is softer, if it isn't long enough to stand out.</summary>
+    private const float FullCrowd = 8, LongestInCrowd = 1;
 
     /// <summary>A clip that starts again this soon after itself would only be harsher: the second one plays unheard.</summary>
     private const double ClosestRepeat = 0.03;
@@ -69,7 +69,7 @@ public sealed unsafe class Mixer : IDisposable
         {
             clip.Prepare();
             sounding.IsReleased = !loop && HasJustStarted(clip);
-            sounding.Softness = loop ? 1 : MathF.Min(1, MathF.Sqrt(FullCrowd / (Heard + 1)));
+            sounding.Softness = loop || clip.Length > LongestInCrowd ? 1 : MathF.Min(1, MathF.Sqrt(FullCrowd / (Heard + 1)));
             if (!sounding.IsReleased && Heard >= MostHeard)
                 ReleaseMostFaded();
             Feed(sounding);

@@ -19,6 +19,9 @@ public sealed unsafe class Mixer : IDisposable
     /// <summary>Whatever is stopped or held fades out within this time, so that nothing ends with a click.</summary>
     private const float FadeTime = 0.2f;
 
+    /// <summary>So many seconds, or this share of a longer clip, may pass until it is rendered: any later it stays silent.</summary>
+    private const float LatestStart = 0.1f, LatestShare = 0.2f;
+
     private readonly List<Sounding> _sounding = [];
     private readonly Stack<Sounding> _spare = new();
     private readonly Stack<IntPtr> _freeStreams = new();
@@ -166,7 +169,7 @@ public sealed unsafe class Mixer : IDisposable
         if (sounding.Stream == null)
         {
             // A short sound that comes too late is worse than none.
-            if (!sounding.Loop && sounding.Position > 0.1f)
+            if (!sounding.Loop && sounding.Position > MathF.Max(LatestStart, LatestShare * sounding.Clip.Length))
                 return;
             sounding.Stream = TakeStream(sounding.Clip.Rate);
             Heard++;

@@ -10,16 +10,11 @@ public sealed unsafe class SoundDevice(SDL_AudioDeviceID id) : IDisposable
 {
     internal SDL_AudioDeviceID Id => id;
 
-    /// <summary>Null where there is none. A sound server may take a minute to answer, so this has a thread of its own.</summary>
+    /// <summary>On a thread of its own: a sound server may take a minute to answer.</summary>
     public static Task<SoundDevice?> OpenAsync() => Task.Factory.StartNew(Open, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
 
-    public void Dispose()
-    {
-        SDL_CloseAudioDevice(id);
-        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
-    }
-
-    private static SoundDevice? Open()
+    /// <summary>Null where there is none.</summary>
+    public static SoundDevice? Open()
     {
         QuietAlsa();
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
@@ -30,6 +25,12 @@ public sealed unsafe class SoundDevice(SDL_AudioDeviceID id) : IDisposable
         Log.Info("No sound: " + SDL_GetError());
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         return null;
+    }
+
+    public void Dispose()
+    {
+        SDL_CloseAudioDevice(id);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 
     // Linux's sound library writes a dozen lines to the console where there is no sound card.

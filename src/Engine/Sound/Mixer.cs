@@ -26,7 +26,7 @@ public sealed unsafe class Mixer : IDisposable
     private readonly Stack<Sounding> _spare = new();
     private readonly Stack<IntPtr> _freeStreams = new();
     private SoundDevice? _device;
-    private float _loudness = 1;
+    private float _loudness = 1, _holdTime = FadeTime;
     private bool _held;
 
     public Mixer() => Runtime.Current.Loop.Ticked += Tick;
@@ -63,6 +63,9 @@ public sealed unsafe class Mixer : IDisposable
             SDL_DestroyAudioStream((SDL_AudioStream*)stream);
         _device = null;
     }
+
+    /// <summary>Silences the game within this time: it is about to end.</summary>
+    public void FadeOut(float seconds) => (_holdTime, Paused) = (seconds, true);
 
     internal void Start(Voice voice, Clip clip, float scale, bool loop)
     {
@@ -142,7 +145,7 @@ public sealed unsafe class Mixer : IDisposable
             return;
         if (_held && _device != null)
             SDL_ResumeAudioDevice(_device.Id);
-        _loudness = Fade(_loudness, target);
+        _loudness = Fade(_loudness, target, _holdTime);
         _held = _loudness == 0;
         if (_device == null)
             return;
@@ -151,9 +154,9 @@ public sealed unsafe class Mixer : IDisposable
             SDL_PauseAudioDevice(_device.Id);
     }
 
-    private static float Fade(float from, float to)
+    private static float Fade(float from, float to, float seconds = FadeTime)
     {
-        float step = Time.RealDelta / FadeTime;
+        float step = Time.RealDelta / seconds;
         return from < to ? Math.Min(from + step, to) : Math.Max(from - step, to);
     }
 

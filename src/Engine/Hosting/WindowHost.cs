@@ -2,6 +2,7 @@
 using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
+using Orvel.Engine.Sound;
 using SDL;
 using static SDL.SDL3;
 
@@ -28,7 +29,7 @@ public sealed unsafe class WindowHost : IDisposable
 {
     public const int ExitDone = 0, ExitNoDisplay = 2;
 
-    private const int StartWidth = 540, StartHeight = 960, LeastWidth = 270, LeastHeight = 480;
+    private const int StartWidth = 540, StartHeight = 960, LeastWidth = 270, LeastHeight = 480, LongestWaitForSound = 300;
 
     private static WindowHost? s_shown;
 
@@ -38,8 +39,8 @@ public sealed unsafe class WindowHost : IDisposable
     private readonly Queue<Happening> _happenings = new();
     private readonly List<PosixSignalRegistration> _signals = [];
     private readonly SDL_Cursor* _hand = SDL_CreateSystemCursor(SDL_SystemCursor.SDL_SYSTEM_CURSOR_POINTER);
+    private readonly Task<SoundDevice?> _sound = SoundDevice.OpenAsync();
     private SceneRenderer _renderer = null!;
-    private Sound.SoundDevice? _sound;
     private double _interval = 1 / 60.0, _drift;
     private long _frameStart, _nextFrame;
     private int _early;
@@ -91,7 +92,9 @@ public sealed unsafe class WindowHost : IDisposable
     {
         s_shown = null;
         HostState.End();
-        _sound?.Dispose();
+        // A sound server that still doesn't answer ends with the program.
+        if (_sound.Wait(LongestWaitForSound))
+            _sound.Result?.Dispose();
         SDL_RemoveEventWatch(&Watch, 0);
         foreach (PosixSignalRegistration signal in _signals)
             signal.Dispose();
@@ -217,9 +220,8 @@ public sealed unsafe class WindowHost : IDisposable
             _screen.Present();
             ShowCursor(Runtime.Current.Input.IsOverControl);
         }
-        // Behind the first picture: a sound device may take its time. The window keeps it open from one game to the next.
-        if (Time.Frame == 1 && (_sound ??= Sound.SoundDevice.Open()) != null)
-            Sound.Mixer.Current.Open();
+        if (!Mixer.Current.HasDevice && _sound.IsCompletedSuccessfully && _sound.Result is { } sound)
+            Mixer.Current.Use(sound);
         _look.FrameDone?.Invoke(Stopwatch.GetElapsedTime(now).TotalSeconds);
         HostState state = Runtime.Get<HostState>();
         if (state.Next is { } next)

@@ -18,7 +18,7 @@ public sealed class Clip(string name, float seconds, Action<Synth> recipe, bool 
     public bool Loops { get; } = loops;
 
     /// <summary>What is heard, left and right in turns, at a fixed place in memory; null until the recipe has been rendered.</summary>
-    internal short[]? Samples { get; private set; }
+    internal short[]? Samples => _rendering is { IsCompletedSuccessfully: true } done ? done.Result : null;
 
     /// <summary>Starts the rendering, so that the first play needn't wait for it.</summary>
     public Task Prepare() => Rendered();
@@ -30,16 +30,16 @@ public sealed class Clip(string name, float seconds, Action<Synth> recipe, bool 
     public void Forget()
     {
         lock (_lock)
-            if (_rendering is { IsCompleted: true })
-                (_rendering, Samples) = (null, null);
+            _rendering = null;
     }
 
     public override string ToString() => Name;
 
+    // On a thread of its own: what is heard first would wait behind the pictures of the start.
     private Task<short[]> Rendered()
     {
         lock (_lock)
-            return _rendering ??= Task.Run(Synthesise);
+            return _rendering ??= Task.Factory.StartNew(Synthesise, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
     }
 
     // Nobody waits for a clip that is only played, so a broken recipe has to say so itself.
@@ -47,7 +47,7 @@ public sealed class Clip(string name, float seconds, Action<Synth> recipe, bool 
     {
         try
         {
-            return Samples = new Synth(Length, Rate, Loops).Play(recipe, loudness);
+            return new Synth(Length, Rate, Loops).Play(recipe, loudness);
         }
         catch (Exception error)
         {

@@ -10,8 +10,8 @@ public sealed unsafe class Mixer : IDisposable
     /// <summary>More sounds at once are only noise: for a further one the one that has faded most goes silent.</summary>
     private const int MostHeard = 32;
 
-    /// <summary>A crowd is no louder than so many: each further sound is softer.</summary>
-    private const float FullCrowd = 8;
+    /// <summary>A crowd is no louder than so many: each further sound is softer, if it isn't long enough to stand out.</summary>
+    private const float FullCrowd = 8, LongestInCrowd = 1;
 
     /// <summary>A clip that starts again this soon after itself would only be harsher: the second one plays unheard.</summary>
     private const double ClosestRepeat = 0.03;
@@ -19,11 +19,14 @@ public sealed unsafe class Mixer : IDisposable
     /// <summary>Whatever is stopped or held fades out within this time, so that nothing ends with a click.</summary>
     private const float FadeTime = 0.2f;
 
+    /// <summary>So many seconds, or this share of a longer clip, may pass until it is rendered: any later it stays silent.</summary>
+    private const float LatestStart = 0.1f, LatestShare = 0.2f;
+
     private readonly List<Sounding> _sounding = [];
     private readonly Stack<Sounding> _spare = new();
     private readonly Stack<IntPtr> _freeStreams = new();
     private SoundDevice? _device;
-    private float _loudness = 1;
+    private float _loudness = 1, _holdTime = FadeTime;
     private bool _held;
 
     public Mixer() => Runtime.Current.Loop.Ticked += Tick;
@@ -41,20 +44,28 @@ public sealed unsafe class Mixer : IDisposable
     /// <summary>How many sounds the device has.</summary>
     public int Heard { get; private set; }
 
-    /// <summary>Opens the sound device. A game in a window does so at its start; without a device everything goes on silently.</summary>
-    public void Open() => _device ??= SoundDevice.Open();
+    /// <summary>Whoever runs the game lends it the sound device, at any time; without one everything goes on silently.</summary>
+    public void Use(SoundDevice device)
+    {
+        _device = device;
+        // The last game may have left it silent.
+        SDL_SetAudioDeviceGain(device.Id, _loudness);
+        SDL_ResumeAudioDevice(device.Id);
+        foreach (Sounding sounding in _sounding)
+            sounding.Clip.Prepare();
+    }
 
     public void Dispose()
     {
-        if (_device == null)
-            return;
         foreach (Sounding sounding in _sounding)
             SDL_DestroyAudioStream(sounding.Stream);
         foreach (IntPtr stream in _freeStreams)
             SDL_DestroyAudioStream((SDL_AudioStream*)stream);
-        _device.Dispose();
         _device = null;
     }
+
+    /// <summary>Silences the game within this time: it is about to end.</summary>
+    public void FadeOut(float seconds) => (_holdTime, Paused) = (seconds, true);
 
     internal void Start(Voice voice, Clip clip, float scale, bool loop)
     {
@@ -64,7 +75,7 @@ public sealed unsafe class Mixer : IDisposable
         {
             clip.Prepare();
             sounding.IsReleased = !loop && HasJustStarted(clip);
-            sounding.Softness = loop ? 1 : MathF.Min(1, MathF.Sqrt(FullCrowd / (Heard + 1)));
+            sounding.Softness = loop || clip.Length > LongestInCrowd ? 1 : MathF.Min(1, MathF.Sqrt(FullCrowd / (Heard + 1)));
             if (!sounding.IsReleased && Heard >= MostHeard)
                 ReleaseMostFaded();
             Feed(sounding);
@@ -134,7 +145,7 @@ public sealed unsafe class Mixer : IDisposable
             return;
         if (_held && _device != null)
             SDL_ResumeAudioDevice(_device.Id);
-        _loudness = Fade(_loudness, target);
+        _loudness = Fade(_loudness, target, _holdTime);
         _held = _loudness == 0;
         if (_device == null)
             return;
@@ -143,9 +154,9 @@ public sealed unsafe class Mixer : IDisposable
             SDL_PauseAudioDevice(_device.Id);
     }
 
-    private static float Fade(float from, float to)
+    private static float Fade(float from, float to, float seconds = FadeTime)
     {
-        float step = Time.RealDelta / FadeTime;
+        float step = Time.RealDelta / seconds;
         return from < to ? Math.Min(from + step, to) : Math.Max(from - step, to);
     }
 
@@ -161,7 +172,7 @@ public sealed unsafe class Mixer : IDisposable
         if (sounding.Stream == null)
         {
             // A short sound that comes too late is worse than none.
-            if (!sounding.Loop && sounding.Position > 0.1f)
+            if (!sounding.Loop && sounding.Position > MathF.Max(LatestStart, LatestShare * sounding.Clip.Length))
                 return;
             sounding.Stream = TakeStream(sounding.Clip.Rate);
             Heard++;

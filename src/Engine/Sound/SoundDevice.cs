@@ -1,4 +1,4 @@
-// A hold on the sound device. The first one opens it and the last one closes it, which both take their time; those between are free.
+// The sound device: one for all games of the program, since SDL crashes where two of them move to another output.
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SDL;
@@ -6,9 +6,12 @@ using static SDL.SDL3;
 
 namespace Orvel.Engine.Sound;
 
-internal sealed unsafe class SoundDevice(SDL_AudioDeviceID id) : IDisposable
+public sealed unsafe class SoundDevice(SDL_AudioDeviceID id) : IDisposable
 {
-    public SDL_AudioDeviceID Id => id;
+    internal SDL_AudioDeviceID Id => id;
+
+    /// <summary>On a thread of its own: a sound server may take a minute to answer.</summary>
+    public static Task<SoundDevice?> OpenAsync() => Task.Factory.StartNew(Open, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
 
     /// <summary>Null where there is none.</summary>
     public static SoundDevice? Open()

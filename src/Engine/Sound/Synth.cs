@@ -182,7 +182,7 @@ public sealed class Synth
     // A loop is run through twice: what rings on at its end is then heard at its start.
     private Synth Through(Effect effect)
     {
-        var result = new float[_samples.Length];
+        float[] result = _loops ? new float[_samples.Length] : _samples;
         for (int round = _loops ? 2 : 1; round > 0; round--)
         {
             for (int i = 0; i < _samples.Length; i += 2)

@@ -7,11 +7,16 @@ namespace Orvel.Engine.Tests.Sound;
 
 public sealed class MixerTests : IDisposable
 {
-    private readonly HeadlessHost _host = new() { FailOnErrors = true };
+    private HeadlessHost _host = new() { FailOnErrors = true };
     private readonly Clip _short = new("short", 1, static synth => synth.Tone(0, 440, 0.4f, 1));
     private readonly Clip _loop = new("loop", 0.5f, static synth => synth.Tone(0, 440, 0.4f, 1), loops: true);
+    private SoundDevice? _device;
 
-    public void Dispose() => _host.Dispose();
+    public void Dispose()
+    {
+        _host.Dispose();
+        _device?.Dispose();
+    }
 
     [Theory]
     [InlineData(false)]
@@ -33,9 +38,8 @@ public sealed class MixerTests : IDisposable
         _host.Step(5);
         Assert.True(once.IsPlaying);
         Mixer.Current.Paused = false;
-        if (device)
-            Thread.Sleep(900);
         _host.Step(0.8);
+        WaitForDevice(() => !once.IsPlaying);
         Assert.Equal((false, false, true), (once.IsPlaying, twice.IsPlaying, music.IsPlaying));
 
         music.Stop();
@@ -63,10 +67,42 @@ public sealed class MixerTests : IDisposable
         Assert.InRange(Mixer.Current.Heard, 20, 40);
     }
 
-    private static void OpenSilentDevice()
+    [Fact]
+    public void ADeviceThatComesLateOrFromAGameThatWasHeldPlaysOn()
+    {
+        new Voice { Clip = _loop, Loop = true }.Play();
+        OpenSilentDevice();
+        _loop.Render();
+        _host.Step(0.1);
+        Assert.Equal(1, Mixer.Current.Heard);
+        Mixer.Current.Paused = true;
+        _host.Step(0.5);
+        _host.Dispose();
+
+        _host = new HeadlessHost { FailOnErrors = true };
+        Mixer.Current.Use(_device!);
+        _short.Render();
+        new Voice { Pitch = 10 }.PlayOneShot(_short);
+        Assert.Equal(1, Mixer.Current.Heard);
+        _host.Step(0.1);
+        WaitForDevice(static () => Mixer.Current.Heard == 0);
+        Assert.Equal(0, Mixer.Current.Heard);
+    }
+
+    // The device plays in real time.
+    private void WaitForDevice(Func<bool> isDone)
+    {
+        for (int i = 0; i < 200 && !isDone(); i++)
+        {
+            Thread.Sleep(20);
+            _host.Step();
+        }
+    }
+
+    private void OpenSilentDevice()
     {
         SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "dummy");
-        Mixer.Current.Open();
-        Assert.True(Mixer.Current.HasDevice);
+        _device = SoundDevice.Open()!;
+        Mixer.Current.Use(_device);
     }
 }

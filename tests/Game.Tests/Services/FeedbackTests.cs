@@ -3,6 +3,7 @@ using Orvel.Engine.Hosting;
 using Orvel.Engine.Sound;
 using Orvel.Platform;
 using Orvel.Services.Feedbacks;
+using SDL;
 
 namespace Orvel.Game.Tests.Services;
 
@@ -10,13 +11,18 @@ public sealed class FeedbackTests : IDisposable
 {
     private readonly HeadlessHost _host = new() { FailOnErrors = true };
     private bool _sound = true, _vibration = true;
+    private SoundDevice? _device;
 
     public FeedbackTests() => Scene.Root.Add(new SceneObject("Feedbacks")
     {
         Components = { new FeedbackManager { SoundEnabled = () => _sound, VibrationEnabled = () => _vibration } },
     });
 
-    public void Dispose() => _host.Dispose();
+    public void Dispose()
+    {
+        _host.Dispose();
+        _device?.Dispose();
+    }
 
     private static int Playing => Mixer.Current.Playing;
 
@@ -36,6 +42,21 @@ public sealed class FeedbackTests : IDisposable
         new PlayerDataUpdateRequestEvent("ss", true).Raise();
         FeedbackManager.Provider.Feed(Feedback.Success);
         Assert.Equal((2, null), (Playing, Haptics.Current.Playing));
+    }
+
+    [Fact]
+    public void WithTheMusicEverySoundIsMadeAheadOfItsFirstPlay()
+    {
+        using var made = new CountdownEvent(2);
+        Clip Own(string name) => new(name, 0.1f, synth => { made.Signal(); synth.Tone(0, 440, 0.1f, 1); });
+        GameConfigs.Instance.Game = new GameDefinition { App = OrvelApp.Plinko, Title = new("GAME"), Emblem = "gem", Poster = static () => Picture.Named("gem"), Returns = static _ => [], Model = GameModel.Of<object>(""), Sounds = [Own("One"), Own("Two")], Build = static () => { } };
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "dummy");
+        _device = SoundDevice.Open()!;
+        _host.Step();
+        Mixer.Current.Use(_device);
+        FeedbackManager.Provider.FeedBackgroundMusic();
+        _host.Step();
+        Assert.True(made.Wait(TimeSpan.FromSeconds(20)));
     }
 
     [Fact]

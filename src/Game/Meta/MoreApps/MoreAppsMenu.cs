@@ -1,5 +1,6 @@
 // The way to the other games: their posters in a row, and below them all their emblems, each of which turns to its poster.
 using Orvel.App.NativeTools;
+using Orvel.Engine.Sound;
 using Orvel.Services.Notifications;
 using Orvel.Ui;
 using Orvel.Ui.Scrolling;
@@ -162,6 +163,7 @@ public sealed class MoreAppsMenu : BaseMenu
     private void LeaveFor(GameDefinition game)
     {
         _isLeaving = true;
+        Mixer.Current.FadeOut(LeaveSeconds);
         SceneObject boot = Boot.Build(game);
         (boot.Alpha, boot.Lift) = (0, new Lift(Layer.System));
         Scene.Root.Add(boot).FadeTo(1, LeaveSeconds).Real().Done(() => _others.Open(game.App));

@@ -112,11 +112,7 @@ public sealed class FeedbackManager : OrvelBehaviour, IFeedbackProvider
 
     protected override void OnCreated() => ServiceManager.Register<IFeedbackProvider>(this);
 
-    protected override void OnStart()
-    {
-        if (Mixer.Current.HasDevice)
-            PrepareAsync().Forget("the rendering of the sounds");
-    }
+    protected override void OnStart() => PrepareAsync().Forget("the rendering of the sounds");
 
     protected override void OnActivated() => ListenWhileActive<PlayerDataUpdateRequestEvent>(OnPlayerDataChanged);
 
@@ -133,13 +129,16 @@ public sealed class FeedbackManager : OrvelBehaviour, IFeedbackProvider
 
     protected override void OnDestroyed() => ServiceManager.Unregister<IFeedbackProvider>(this);
 
-    // The first tap needs its click. The others come one after the other once the game has started, which needs the cores itself.
+    // The start needs the cores itself, and is over when the music begins. Short sounds come first: they answer the player, and take no time.
     private async Task PrepareAsync()
     {
-        await Sounds.ButtonClickLight.Prepare();
-        await Frame.DelayReal(1, Lifetime);
-        foreach (Clip clip in Sounds.All)
+        await Frame.Until(() => _voices.Count > 0 && Mixer.Current.HasDevice, Lifetime);
+        CancellationToken ended = Lifetime;
+        foreach (Clip clip in Sounds.All.OrderBy(static clip => clip.Length))
+        {
+            ended.ThrowIfCancellationRequested();
             await clip.Prepare().ConfigureAwait(false);
+        }
     }
 
     private void OnPlayerDataChanged(PlayerDataUpdateRequestEvent change)

@@ -8,11 +8,13 @@ public sealed class TimerBar : Component
     private readonly ProgressBar _progressFill;
     private readonly Timer _timer;
     private Action? _onCompleted;
+    private long _totalTime;
+    private bool _isCountingDown;
 
     private TimerBar(ProgressBar progressFill)
     {
         _progressFill = progressFill;
-        _timer = new Timer(onTimeOver: OnTimeOver);
+        _timer = new Timer(ShowTime, OnTimeOver) { ElapsedInterval = 0 };
     }
 
     public static SceneObject Build(float width = 360, float height = 30, ButtonLook? look = null)
@@ -26,19 +28,15 @@ public sealed class TimerBar : Component
     public void StartTimer(long currentTime, long totalTime, Action? onCompleted = null, bool isCountingDown = true)
     {
         StopTimer();
-        _onCompleted = onCompleted;
+        (_onCompleted, _totalTime, _isCountingDown) = (onCompleted, totalTime, isCountingDown);
         FadeTo(1);
-        long rest = isCountingDown ? currentTime : totalTime - currentTime;
-        _progressFill.Value = (float)currentTime / totalTime;
-        _progressFill.MoveTo(isCountingDown ? 0 : 1, rest / 1000f).Ease(Ease.Linear).Real();
-        _timer.Start(rest);
+        _timer.Start(isCountingDown ? currentTime : totalTime - currentTime);
     }
 
     public void StopTimer()
     {
         _onCompleted = null;
         _timer.Stop();
-        Tween.Kill(_progressFill);
         FadeTo(0);
     }
 
@@ -48,6 +46,12 @@ public sealed class TimerBar : Component
     {
         Tween.Kill(Object);
         Object.FadeTo(alpha, FadeDuration).Real();
+    }
+
+    private void ShowTime(Timer timer)
+    {
+        float rest = (float)(timer.CurrentTime / _totalTime);
+        _progressFill.Value = _isCountingDown ? rest : 1 - rest;
     }
 
     private void OnTimeOver(Timer timer)

@@ -60,7 +60,7 @@ public sealed class BonusItem : OrvelBehaviour
     protected override void OnCreated()
     {
         base.OnCreated();
-        _life = new Timer(0, 0, onTimeOver: _ => Hide());
+        _life = new Timer(0, 0, onTimeOver: _ => Hide(), timeMode: TimeMode.GameTime);
     }
 
     protected override void OnDeactivated()

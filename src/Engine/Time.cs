@@ -1,4 +1,6 @@
 // The one clock of the game. Nothing else reads the system's time, so a test can step days in a moment.
+using System.Diagnostics;
+
 namespace Orvel.Engine;
 
 public sealed class Clock(DateTime? utcStart)
@@ -10,9 +12,14 @@ public sealed class Clock(DateTime? utcStart)
     public const double Tick = 1e-5;
 
     private TimeSpan _skipped;
+    private TimeSpan? _ahead;
+    private double _slept;
 
     public double Game { get; private set; }
+
+    /// <summary>Seconds since the start, those included for which the computer slept.</summary>
     public double Real { get; private set; }
+
     public float Delta { get; private set; }
     public float RealDelta { get; private set; }
     public long Frame { get; private set; }
@@ -21,10 +28,16 @@ public sealed class Clock(DateTime? utcStart)
     /// <summary>Game time stands still, whatever the scale: a full-screen ad is up.</summary>
     public bool Frozen { get; set; }
 
-    public DateTime UtcNow => (utcStart?.AddSeconds(Real) ?? DateTime.UtcNow) + _skipped;
+    public DateTime UtcNow => (utcStart?.AddSeconds(Real - _slept) ?? DateTime.UtcNow) + _skipped;
+
+    // On some systems only the wall clock goes on while the computer sleeps.
+    private TimeSpan Ahead => utcStart == null ? DateTime.UtcNow - DateTime.UnixEpoch - Stopwatch.GetElapsedTime(0) : default;
 
     public void Advance(double seconds)
     {
+        TimeSpan ahead = Ahead;
+        Sleep(ahead - (_ahead ?? ahead));
+        _ahead = ahead;
         Frame++;
         Real += seconds;
         RealDelta = (float)Math.Min(seconds, LongestFrame);
@@ -32,8 +45,21 @@ public sealed class Clock(DateTime? utcStart)
         Game += Delta;
     }
 
-    /// <summary>Moves the wall clock: tests and developers see tomorrow now.</summary>
-    public void SkipUtc(TimeSpan span) => _skipped += span;
+    /// <summary>Moves the wall clock, as a sleep does: tests and developers see tomorrow now.</summary>
+    public void SkipUtc(TimeSpan span)
+    {
+        _skipped += span;
+        Sleep(span);
+    }
+
+    // Less than a second is the system setting its clock right. A clock that is set back makes no wait longer.
+    private void Sleep(TimeSpan span)
+    {
+        if (span.TotalSeconds < 1)
+            return;
+        _slept += span.TotalSeconds;
+        Real += span.TotalSeconds;
+    }
 }
 
 public static class Time

@@ -157,7 +157,7 @@ public sealed class TestStore
         if (DeliveryTime > 0)
             await Frame.DelayReal(DeliveryTime);
         // It may have come with the open orders meanwhile.
-        if (Find(product.Id) != null && GetPendingOrders().Contains(paid))
+        if (GetPendingOrders().Contains(paid))
             PurchasePending?.Invoke(paid);
     }
 

@@ -1,4 +1,5 @@
 // How a purchase in the store ended.
+using Orvel.App.Models;
 using Orvel.Platform;
 
 namespace Orvel.App;
@@ -9,6 +10,10 @@ public sealed class PurchaseCompleteArgs : EventArgs
     public PurchaseFailureReason? FailedReason { get; init; }
 
     public string ProductId { get; init; } = "";
+
+    /// <summary>What was bought; null when the purchase failed.</summary>
+    public InAppProduct? Product { get; init; }
+
     public bool IsProduction { get; init; }
     public string? Receipt { get; init; }
     public bool IsSuccess => FailedReason == null;
@@ -21,6 +26,7 @@ public readonly record struct PurchaseCompletedEvent(PurchaseCompleteArgs Args) 
 {
     public string EventName => EventNames.PurchaseCompleted;
     public string ProductId => Args.ProductId;
+    public InAppProduct Product => Args.Product!;
     public bool IsSuccess => Args.IsSuccess;
     public PurchaseFailureReason? FailedReason => Args.FailedReason;
     public bool IsProduction => Args.IsProduction;

@@ -1,4 +1,4 @@
-// What waits for hours asks the wall clock each second: a timer would miss a sleeping computer and a clock that is set.
+// What waits for hours asks the wall clock each second: a timer would miss a clock that is set back.
 using Orvel.Play;
 using Orvel.Ui.Widgets;
 

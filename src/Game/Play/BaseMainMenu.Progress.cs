@@ -63,17 +63,6 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         _boardFeaturesTimer.Start(Account.BoardFeaturesRemainingTimeMs);
     }
 
-    // The wall clock goes on while the computer sleeps, the timer doesn't.
-    private void OnBoardFeaturesTimerTick(Timer timer)
-    {
-        if (!timer.IsRunning || Account.BoardFeaturesRemainingTimeMs > 0)
-            return;
-        timer.Stop();
-        OnBoardFeaturesTimerOver(timer);
-    }
-
-    private void OnBoardFeaturesTimerOver(Timer timer) => ResetBoardFeaturesAsync().Forget("locking boards and risks again");
-
     // The keys that the game writes back in its reset must not start the next countdown.
     private async Task ResetBoardFeaturesAsync()
     {

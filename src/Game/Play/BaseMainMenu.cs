@@ -177,7 +177,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     protected override void OnCreated()
     {
         base.OnCreated();
-        _boardFeaturesTimer = new Timer(OnBoardFeaturesTimerTick, OnBoardFeaturesTimerOver);
+        _boardFeaturesTimer = new Timer(onTimeOver: _ => ResetBoardFeaturesAsync().Forget("locking boards and risks again"));
         Subscribe<RewardedVideoCompleteEvent>(PayVideoGems);
         TimerManager.Instance.IsPlayerAway = static () => IsPlayerAway;
     }

@@ -104,6 +104,28 @@ public sealed class EndlessChainTests : RestartableGame
         Assert.Equal((_before + 12_000, 5), (Gems, LastClaimed));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ABoughtStepIsPaidInFullAlsoWhenTheChainHasBegunAnewMeanwhile(bool isOpen)
+    {
+        Stand(5, 0);
+        Open();
+        Platform.TestStore.Current.DeliveryTime = 10;
+        Buy(() => Run.Tap("OpenCard/Buy"), "Buy");
+        Run.PressKey("Escape");
+        Run.Step(1);
+        Stand(5, Model.DurationMs + Model.IntervalMs);
+        Open();
+        Assert.Equal((0, -1), (OpenCard!.Index, LastClaimed));
+        if (!isOpen)
+            Run.PressKey("Escape");
+        Run.Step(8);
+        Assert.Equal((_before + 7000, -1), (Gems, LastClaimed));
+        Kill(3);
+        Assert.Equal((_before + 7000, -1), (Gems, LastClaimed));
+    }
+
     [Fact]
     public void AfterItsPeriodTheChainPausesAndThenBeginsAnew()
     {

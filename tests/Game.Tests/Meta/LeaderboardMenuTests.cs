@@ -91,6 +91,22 @@ public sealed class LeaderboardMenuTests : RestartableGame
     }
 
     [Fact]
+    public void ANameThatIsSavedAsTheBoardClosesStandsThereAtTheNextVisit()
+    {
+        Open();
+        Edit();
+        Tap("Field");
+        Run.Type("Ada");
+        Run.Tap("Save");
+        Run.PressKey("Escape");
+        Run.PressKey("Escape");
+        Run.Step(1);
+        Assert.Equal((MenuType.Main, true), (CurrentMenu, Account.IsNameSet));
+        Open();
+        Assert.Equal("Ada", ShownName);
+    }
+
+    [Fact]
     public void OnlyAConfirmedFlagReachesTheBoardAndTheTypedNameWaits()
     {
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.CountryCode, "AT").Raise();

@@ -150,6 +150,48 @@ public sealed class StoreTests : RestartableGame
     }
 
     [Fact]
+    public void WhatIsPaidAsItsProductLeavesTheCatalogueComesOnceItIsBack()
+    {
+        Open(MenuType.Store);
+        Run.Tap("gems_5000/Buy");
+        Run.Step(0.5);
+        Sell("gems_12000");
+        Run.Tap("TestStore/Buy");
+        Run.Step(0.5);
+        Assert.Equal((1000, "Your purchase comes a little later", 1), (Gems, Message, TestStore.Current.GetPendingOrders().Count));
+        Kill(3);
+        Assert.Equal(1000, Gems);
+        Sell("gems_12000", "gems_5000");
+        Assert.Equal((6000, 0), (Gems, TestStore.Current.GetPendingOrders().Count));
+        Kill(3);
+        Assert.Equal(6000, Gems);
+    }
+
+    [Fact]
+    public void TheShelvesFollowAChangedCatalogueAndSellNothingThatLeftIt()
+    {
+        List<PurchaseFailureReason?> results = Buyer();
+        Open(MenuType.Store);
+        Sell("gems_12000");
+        Assert.Equal(["gems_12000"], Shelves());
+        IAPManager.Instance.Purchase("gems_5000");
+        Assert.Equal([PurchaseFailureReason.ProductUnavailable], results);
+        Assert.Empty(TestStore.Current.GetPendingOrders());
+
+        // A product that no earlier catalogue had.
+        Restart(3);
+        Buyer();
+        Open(MenuType.Store);
+        Sell("gems_30000", "gems_12000");
+        Assert.Equal(["gems_30000", "gems_12000"], Shelves());
+        Run.Tap("gems_30000/Buy");
+        Run.Step(0.5);
+        Assert.Equal(31_000, Gems);
+
+        string[] Shelves() => [.. Run.Find("Store/Items").Children.Where(static row => row.Active).Select(static row => row.Name)];
+    }
+
+    [Fact]
     public void EveryPurchaseThatFailsSaysWhyAndBringsNothing()
     {
         FailOnErrors = false;
@@ -242,7 +284,9 @@ public sealed class StoreTests : RestartableGame
         Open(MenuType.Store);
         Assert.False(free.ActiveInTree);
         Assert.StartsWith("00:2", Run.Find("FreeGems/Rest").Find<Label>()!.Text);
-        Run.Step(30);
+        // The computer sleeps.
+        Runtime.Current.Clock.SkipUtc(TimeSpan.FromSeconds(30));
+        Run.Step(0.1);
         Assert.True(free.ActiveInTree);
     }
 
@@ -275,5 +319,13 @@ public sealed class StoreTests : RestartableGame
     {
         MenuManager.Navigate(menu);
         Run.Step(1);
+    }
+
+    // Changes the catalogue of the running game.
+    private void Sell(params string[] products)
+    {
+        IEnumerable<string> entries = products.Select(static id => $$"""{ "productId": "{{id}}", "items": [{ "product_type": 0, "value": {{id[5..]}} }], "places": ["store"] }""");
+        WriteFile("remote-config.json", $$"""{ "iap_products": { "products": [{{string.Join(",", entries)}}] } }""");
+        Run.Step(4);
     }
 }

@@ -105,6 +105,13 @@ public sealed class MenuFrameTests : RestartableGame
         Assert.Equal((TimedFeatureState.Running, "00:01:00"), (button.States.State, button.TimerText.Text));
         Run.Step(61);
         Assert.Equal((TimedFeatureState.Enabled, "Ready!"), (button.States.State, button.TimerText.Text));
+
+        Account.RecordUsage(button.Model, Time.UtcMilliseconds);
+        new NoLossEarnedEvent().Raise();
+        Sleep(39.5);
+        Assert.Equal((TimedFeatureState.Running, "00:00:20"), (button.States.State, button.TimerText.Text));
+        Sleep(21);
+        Assert.Equal((TimedFeatureState.Enabled, "Ready!"), (button.States.State, button.TimerText.Text));
     }
 
     [Fact]
@@ -135,6 +142,13 @@ public sealed class MenuFrameTests : RestartableGame
     }
 
     private static void Store(string key, object value) => new PlayerDataUpdateRequestEvent(key, value).Raise();
+
+    // The computer sleeps: only the wall clock goes on.
+    private void Sleep(double seconds)
+    {
+        Runtime.Current.Clock.SkipUtc(TimeSpan.FromSeconds(seconds));
+        Run.Step(0.1);
+    }
 
     private sealed class Menu : CoinMenu
     {

@@ -51,13 +51,8 @@ public sealed partial class AccountViewModel
     public void OnPurchaseComplete(PurchaseCompleteArgs purchase)
     {
         Logger.LogInfo($"OnPurchaseComplete: {purchase}", "IAP");
-        if (!purchase.IsSuccess)
+        if (purchase.Product is not { } product)
             return;
-        if (GameConfigs.Instance.ProductList.GetProductById(purchase.ProductId) is not { } product)
-        {
-            Log.Exception(new InvalidOperationException("Purchase product not exists"));
-            return;
-        }
         var completed = new PurchaseCompletedEvent(purchase);
         completed.Raise();
         _inventory.CreateOperation().AddItems(product.Items).WithReason(completed).WithPlace(EconomyPlace.Purchase).Execute();

@@ -51,5 +51,23 @@ public static class ChainCycle
         return reward;
     }
 
+    /// <summary>Pays the step that is sold as a product. True when that was the next one, so that the chain moves on.</summary>
+    public static bool TakeBoughtStep(string productId)
+    {
+        EndlessChainSegmentModel? segment = Segment;
+        if (segment != null && StepAhead(segment, 0) is var front && IsSold(front.Step))
+        {
+            Claim(front).Collect(false);
+            return true;
+        }
+        // Since it was bought the chain has begun anew, or the balance has led to another one.
+        IEnumerable<EndlessChainStepModel> steps = Model.Segments.OrderByDescending(one => one == segment).SelectMany(static one => one.Steps);
+        if (steps.FirstOrDefault(IsSold) is { } bought)
+            new RewardArgs(bought.Rewards, null, EconomyPlace.EndlessChain).Collect(false);
+        return false;
+
+        bool IsSold(EndlessChainStepModel step) => step.ClaimType == ClaimType.Purchase && step.ProductId == productId;
+    }
+
     private static void Store(EndlessChainUsage usage) => new PlayerDataUpdateRequestEvent(PlayerDataKeys.EndlessChainUsage, usage).Raise();
 }

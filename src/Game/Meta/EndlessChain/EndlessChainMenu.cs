@@ -81,14 +81,9 @@ public sealed class EndlessChainMenu : BaseMenu
         EndlessChainMenu? shown = MenuManager.Service.GetMenu(MenuType.EndlessChain) is EndlessChainMenu { IsShowing: true } menu ? menu : null;
         if (shown?._track.Front?.TryClaimPurchase(purchase.ProductId) == true)
             return;
-        bool isOnlySoldHere = Configs.ProductList.GetProductById(purchase.ProductId) is { Places.Count: 0 };
-        if (!isOnlySoldHere || ChainCycle.Segment is not { } segment)
-            return;
-        ChainStep front = ChainCycle.StepAhead(segment, 0);
-        if (front.Step.ClaimType != ClaimType.Purchase || front.Step.ProductId != purchase.ProductId)
-            return;
-        ChainCycle.Claim(front).Collect(false);
-        shown?.Setup();
+        bool isOnlySoldHere = purchase.Product.Places.Count == 0;
+        if (isOnlySoldHere && ChainCycle.TakeBoughtStep(purchase.ProductId))
+            shown?.Setup();
     }
 
     [GalleryPage("chain")]

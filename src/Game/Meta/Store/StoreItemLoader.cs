@@ -1,5 +1,6 @@
 // The shelves of the store: what is sold at a place, in the configured order.
 using Orvel.App.Models;
+using Orvel.Services.Purchases;
 using Orvel.Ui.Pooling;
 
 namespace Orvel.Meta.Store;
@@ -63,12 +64,15 @@ public sealed class StoreItemLoader : OrvelBehaviour
             item.Load(product, visual, _rowWidth);
             item.Object.SiblingIndex = placed++;
         }
-        _rewardedItem?.Object.Active = false;
         if (_productPlace == ProductPlaces.store && Configs.ProductList.Rewarded is { Item: { } gift } free)
         {
             _rewardedItem ??= _items.Add(RewardedStoreItem.Build(_rowWidth)).Require<RewardedStoreItem>();
             (_rewardedItem.Object.Active, _rewardedItem.Product) = (true, gift);
             _rewardedItem.Object.SiblingIndex = products.Count(product => product.Order < free.Order);
+        }
+        else
+        {
+            _rewardedItem?.Object.Active = false;
         }
         FillShelves();
     }
@@ -76,8 +80,19 @@ public sealed class StoreItemLoader : OrvelBehaviour
     protected override void OnActivated()
     {
         ListenWhileActive<InventoryUpdateEvent>(OnInventoryUpdated);
+        IAPManager.Instance.OnLoadStoreCompleteEvent += OnStoreLoaded;
         Reload();
         Object.Require<ScrollView>().VerticalPosition = 1;
+    }
+
+    protected override void OnDeactivated() => IAPManager.Instance.OnLoadStoreCompleteEvent -= OnStoreLoaded;
+
+    // The configuration has changed, and perhaps what is sold. What stays on its shelf doesn't come in again.
+    private void OnStoreLoaded(LoadStoreCompleteArgs load)
+    {
+        Reload();
+        foreach (SceneObject item in _items.Children)
+            Tween.Kill(item, complete: true);
     }
 
     private void OnInventoryUpdated(InventoryUpdateEvent update)

@@ -52,7 +52,7 @@ public class StoreMenu : BaseMenu
         if (purchase.IsSuccess)
             _confetti?.Require<Burst>().Play();
         else if (purchase.FailedReason != PurchaseFailureReason.UserCancelled)
-            InGameNotification.AddWithLocalizationUnique("STORE.FAILED");
+            InGameNotification.AddWithLocalizationUnique(purchase.FailedReason == PurchaseFailureReason.ExistingPurchasePending ? "STORE.PENDING" : "STORE.FAILED");
     }
 }
 
@@ -90,7 +90,7 @@ public sealed class RemoveAdsMenu : StoreMenu
 
     private void OnPurchaseComplete(PurchaseCompletedEvent purchase)
     {
-        if (Configs.ProductList.GetProductById(purchase.ProductId)!.Items.Exists(static item => item.ProductType == ProductType.RemoveAds))
+        if (purchase.Product.Items.Exists(static item => item.ProductType == ProductType.RemoveAds))
             InGameNotification.AddWithLocalizationUnique("REMOVE_ADS.THANKS");
         ReturnPreviousMenu();
     }

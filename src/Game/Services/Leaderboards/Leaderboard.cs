@@ -24,6 +24,7 @@ public sealed class Leaderboard : IDisposable
         (_checkIntervalMs, _topPlayerCount, _rangePlayerCount, _token) = (checkIntervalMs, topPlayerCount, rangePlayerCount, _cancellationTokenSource.Token);
         _leaderboardService = LeaderboardServiceFactory.Instance.CreateService(LeaderboardServiceType.Skyra, boardId);
         _leaderboardService.OnInitializeStateChanged += OnServiceInitializedStateChanged;
+        Observer.Instance.Get<PlayerDataUpdateRequestEvent>().Subscribe(OnPlayerDataUpdated);
     }
 
     /// <summary>The account has one score, so only one board's seasons may set it back.</summary>
@@ -97,10 +98,18 @@ public sealed class Leaderboard : IDisposable
 
     public void Dispose()
     {
+        Observer.Instance.Get<PlayerDataUpdateRequestEvent>().Unsubscribe(OnPlayerDataUpdated);
         _leaderboardService.OnInitializeStateChanged -= OnServiceInitializedStateChanged;
         _leaderboardService.Dispose();
         _cancellationTokenSource.Cancel();
         _cancellationTokenSource.Dispose();
+    }
+
+    // The rows at hand still show the old name.
+    private void OnPlayerDataUpdated(PlayerDataUpdateRequestEvent update)
+    {
+        if (update.Key == PlayerDataKeys.IsNameSet)
+            _lastRefreshedTime = null;
     }
 
     private void OnServiceInitializedStateChanged(bool initialized)

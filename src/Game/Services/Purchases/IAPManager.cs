@@ -9,7 +9,7 @@ public sealed class IAPManager
     {
         _wrapper.OnPurchaseCompleteEvent += result => OnPurchaseCompleteEvent.FireEventInTryCatch(result);
         _wrapper.OnLoadStoreCompleteEvent += result => OnLoadStoreCompleteEvent.FireEventInTryCatch(result);
-        Configs.Loaded += () => Configs.ProductList.Products.ForEach(product => AddProduct(product.ProductId, Platform.IAP.ProductType.Consumable));
+        Configs.Loaded += FollowCatalogue;
     }
 
     /// <summary>A purchase ended, well or not.</summary>
@@ -49,6 +49,13 @@ public sealed class IAPManager
     }
 
     public void RestorePurchases(Action<bool>? onComplete = null) => _wrapper.RestorePurchases(onComplete);
+
+    private void FollowCatalogue()
+    {
+        Configs.ProductList.Products.ForEach(product => AddProduct(product.ProductId, Platform.IAP.ProductType.Consumable));
+        if (IsStoreLoaded)
+            _wrapper.Reload().Forget("loading the store for another catalogue");
+    }
 
     private sealed class Holder
     {

@@ -12,6 +12,10 @@ public interface IWrapper
     bool IsStoreLoaded { get; }
 
     Task Load();
+
+    /// <summary>Loads a loaded store for another catalogue, and tells how that ended as the first load does.</summary>
+    Task Reload();
+
     void AddProduct(string productId, Platform.IAP.ProductType kind);
     void Purchase(string productId);
     IAPProductTemplate? GetProductByProductId(string productId);

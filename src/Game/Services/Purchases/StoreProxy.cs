@@ -1,5 +1,6 @@
 // Speaks to the store: connects, fetches products and open orders, buys, and hands each order to the game once.
 using System.Runtime.InteropServices;
+using Orvel.App.Models;
 using Orvel.Platform;
 
 namespace Orvel.Services.Purchases;
@@ -39,6 +40,8 @@ public sealed class StoreProxy : IWrapper
     public bool IsConnected => _storeController.IsConnected;
     public bool IsBusy => _isConnecting || _isFetchingProducts || _isFetchingPurchases;
 
+    private static InAppProductList Catalogue => GameConfigs.Instance.ProductList;
+
     public void AddProduct(string productId, Platform.IAP.ProductType kind)
     {
         if (string.IsNullOrEmpty(productId))
@@ -61,8 +64,15 @@ public sealed class StoreProxy : IWrapper
             LoadStoreFailed(error);
     }
 
+    public Task Reload()
+    {
+        IsStoreLoaded = false;
+        return Load();
+    }
+
     public void FetchProducts()
     {
+        _productDefinitions.RemoveAll(static one => Catalogue.GetProductById(one.Id) == null);
         if (!IsConnected)
             Log.Error("Store is not connected.");
         else if (_productDefinitions.Count == 0)
@@ -88,7 +98,7 @@ public sealed class StoreProxy : IWrapper
             if (IsStoreLoaded)
                 Load().Forget("connecting to the store again");
         }
-        else if (_storeController.Find(productId) is { IsAvailable: true } product)
+        else if (Catalogue.GetProductById(productId) != null && _storeController.Find(productId) is { IsAvailable: true } product)
             _storeController.PurchaseAsync(product).Forget("a purchase");
         else
             Fail("", PurchaseFailureReason.ProductUnavailable);
@@ -143,10 +153,17 @@ public sealed class StoreProxy : IWrapper
     private bool Grant(StoreOrder order)
     {
         bool isNew = !PrefsUtils.Store.Has(GrantedKey(order));
+        InAppProduct? product = Catalogue.GetProductById(order.ProductId);
+        if (isNew && product == null)
+        {
+            Log.Warning($"\"{order.ProductId}\" was bought as it left the catalogue. Its order stays open until it is back.");
+            Fail(order.ProductId, PurchaseFailureReason.ExistingPurchasePending);
+            return false;
+        }
         PrefsUtils.Store.SetText(GrantedKey(order), order.ProductId);
         _storeController.Confirm(order);
         if (isNew)
-            OnPurchaseCompleteEvent?.Invoke(new PurchaseCompleteArgs { ProductId = order.ProductId, Receipt = order.Receipt, IsProduction = true });
+            OnPurchaseCompleteEvent?.Invoke(new PurchaseCompleteArgs { ProductId = order.ProductId, Product = product, Receipt = order.Receipt, IsProduction = true });
         return isNew;
     }
 
@@ -202,11 +219,6 @@ public sealed class StoreProxy : IWrapper
 
     private void OnPurchasePending(StoreOrder order)
     {
-        if (_storeController.Find(order.ProductId) == null)
-        {
-            Log.Error("Product is null");
-            return;
-        }
         _pendingOrders[order.ProductId] = order;
         ConfirmPendingPurchase(order.ProductId);
     }

@@ -183,10 +183,9 @@ public sealed class AccountTests : RestartableGame
         Load();
         var heard = new List<string>();
         Observer.Instance.Get<PurchaseCompletedEvent>().Subscribe(purchase => heard.Add(purchase.ProductId));
-        GameConfigs.Instance.ProductList = new InAppProductList { Products = [new InAppProduct { ProductId = "pack", Items = [new ProductItem(ProductType.Gem, 5000), new ProductItem(ProductType.RemoveAds, 1)] }] };
+        var pack = new InAppProduct { ProductId = "pack", Items = [new ProductItem(ProductType.Gem, 5000), new ProductItem(ProductType.RemoveAds, 1)] };
         _account.OnPurchaseComplete(new PurchaseCompleteArgs { ProductId = "pack", FailedReason = Orvel.Platform.PurchaseFailureReason.UserCancelled });
-        _account.OnPurchaseComplete(new PurchaseCompleteArgs { ProductId = "another" });
-        _account.OnPurchaseComplete(new PurchaseCompleteArgs { ProductId = "pack" });
+        _account.OnPurchaseComplete(new PurchaseCompleteArgs { ProductId = "pack", Product = pack });
         Assert.Equal(["pack"], heard);
         PullThePlug();
         Load();

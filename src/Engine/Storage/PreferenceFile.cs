@@ -28,10 +28,20 @@ public sealed class PreferenceFile : IDisposable
     {
     }
 
-    public PreferenceFile(string path)
+    /// <param name="isNeeded">Throws when the file can't be opened. One that isn't needed then counts as empty, and is left as it is.</param>
+    public PreferenceFile(string path, bool isNeeded = true)
     {
         _path = path;
-        _entries = SafeFile.Read(path, Parse, out bool wasDamaged) ?? [];
+        bool wasDamaged = false;
+        try
+        {
+            _entries = SafeFile.Read(path, Parse, out wasDamaged) ?? [];
+        }
+        catch (Exception error) when (!isNeeded && error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"\"{path}\" can't be opened, and nothing is saved to it: {error.Message}");
+            (_entries, _savedVersion, IsClosed) = ([], long.MaxValue, true);
+        }
         // Read now: the second save from here replaces it.
         _backup = SafeFile.ReadBackup(path, Parse) ?? [];
         if (wasDamaged)
@@ -42,6 +52,9 @@ public sealed class PreferenceFile : IDisposable
 
     /// <summary>Raised before each save: who keeps values of its own puts them in now, so that all of a save is from one moment.</summary>
     public event Action? Saving;
+
+    /// <summary>The file couldn't be opened: what is set holds for this run only.</summary>
+    public bool IsClosed { get; }
 
     /// <summary>The last save failed, for whatever reason.</summary>
     public bool IsRefused => _hasWriteFailed || _hasCollectingFailed;

@@ -1,4 +1,5 @@
 // Reports what happens to the account, and tells the player when it can't be read or saved.
+using Orvel.Platform;
 using Orvel.Services.Analytics;
 using Orvel.Services.Notifications;
 
@@ -24,14 +25,16 @@ public static class AccountReports
                 AnalyticFactory.Instance.LevelUp(account.Level);
         });
         bus.Get<SaveRefusedEvent>().Subscribe(static _ => InGameNotification.AddWithLocalizationUnique("SAVE.REFUSED"));
-        TellOfDamageAsync().Forget("the notice of a damaged save");
+        TellAsync(PrefsUtils.Store.DamageFound, "SAVE.DAMAGED").Forget("the notice of a damaged save");
+        if (PlayerFile.Store.IsClosed)
+            TellAsync(Task.CompletedTask, "SAVE.SETTINGS_CLOSED").Forget("the notice of settings that can't be opened");
     }
 
     // Once in a run, and not before the boot screen has gone.
-    private static async Task TellOfDamageAsync()
+    private static async Task TellAsync(Task found, string text)
     {
-        await PrefsUtils.Store.DamageFound;
+        await found;
         await Frame.Delay(1);
-        InGameNotification.AddWithLocalizationUnique("SAVE.DAMAGED", 8);
+        InGameNotification.AddWithLocalizationUnique(text, 8);
     }
 }

@@ -210,6 +210,46 @@ public sealed class StartTests() : RestartableGame(OrvelApp.Plinko)
     }
 
     [Fact]
+    public void AHomeThatCantBeMadeIsToldInTheWindowLikeAnyFolderThatCantBeOpened()
+    {
+        const string Home = "XDG_DATA_HOME";
+        string? before = Environment.GetEnvironmentVariable(Home);
+        WriteFile("home", "");
+        try
+        {
+            Environment.SetEnvironmentVariable(Home, PathOf("home/data"));
+            Folder = GameStart.Settings(OrvelApp.Plinko).DataFolder;
+        }
+        finally
+        {
+            Environment.SetEnvironmentVariable(Home, before);
+        }
+        FailOnErrors = false;
+        Launch();
+        Run.Step(1);
+        Assert.Contains(Folder, Run.Find("Boot/Notice").Find<Label>()!.Text);
+    }
+
+    [Fact]
+    public void WithoutWhatAllGamesShareAGameIsPlayedAllTheSameAndNothingIsSavedOverIt()
+    {
+        Start();
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.CountryCode, "NO").Raise();
+        Quit();
+        string saved = File.ReadAllText(PathOf("player.json"));
+        using (new FileStream(PathOf("player.json"), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        {
+            Start(1.5);
+            Assert.Equal(LocalizationUtils.GetLocalizedString("SAVE.SETTINGS_CLOSED"), Message);
+            new PlayerDataUpdateRequestEvent(PlayerDataKeys.CountryCode, "SE").Raise();
+            PlayRound();
+            Assert.Equal(1, Account.TotalPlayCount);
+            Quit();
+        }
+        Assert.Equal(saved, File.ReadAllText(PathOf("player.json")));
+    }
+
+    [Fact]
     public void APlayerWhoseDiskRefusesIsTold()
     {
         Directory.CreateDirectory(PathOf("preferences.json.new"));

@@ -70,6 +70,7 @@ public sealed partial class GameManager
         StandIns.Follow();
         Guard.Run(static () => AnalyticFactory.Instance.Touch(), "analytics");
         NativeUtilsFactory.Instance.Touch();
+        DateTime version = RemoteConfigService.Current.Version;
         RemoteConfigManager.InitializeAsync().Forget("the remote configuration");
         Configs.Loaded += () => NativeUtilsFactory.UseNativeDialog = Configs.Rating.UseNativeDialog;
         Guard.Run(StartPurchases, "the purchases");
@@ -80,7 +81,7 @@ public sealed partial class GameManager
         IsDataLoaded = true;
         AccountReports.Follow(Account);
         Guard.Run(StartCities, "the cities");
-        FollowRemoteConfigAsync().Forget("the changes of the configuration");
+        FollowRemoteConfigAsync(version).Forget("the changes of the configuration");
         Account.TryClaimFirstSessionReward();
         Guard.Run(ReveduduHelper.Enable, "the ads");
         Guard.Run(static () => new AnalyticHelper(), "the reports");
@@ -141,14 +142,15 @@ public sealed partial class GameManager
         _cityService.Initialize();
     }
 
-    private async Task FollowRemoteConfigAsync()
+    // From the version on that was there before the first fetch: what changes meanwhile is only loaded once more.
+    private async Task FollowRemoteConfigAsync(DateTime version)
     {
         bool hasChanged = true;
         while (true)
         {
             if (hasChanged)
                 await LogFailure(Configs.ReloadFromRemote(), "loading the changed configuration");
-            await RemoteConfigService.Current.WaitForChange(Lifetime);
+            version = await RemoteConfigService.Current.WaitForOther(version, Lifetime);
             hasChanged = await RemoteConfigManager.ForceFetchAsync();
         }
     }

@@ -24,15 +24,17 @@ public sealed class RemoteConfigService
 
     public LastFetchStatus LastFetchStatus { get; private set; }
 
+    /// <summary>When the file was last written.</summary>
+    public DateTime Version => File.GetLastWriteTimeUtc(_path);
+
     private string KeptPath => _path + ".fetched";
-    private bool IsChanged => File.GetLastWriteTimeUtc(_path) != _fetchedVersion;
 
     /// <summary>Reads the file, unless the last fetch got this very one less long ago. One that can't be read gives a warning.</summary>
     public async Task FetchAsync(TimeSpan cacheExpiration)
     {
-        if (LastFetchStatus == LastFetchStatus.Success && !IsChanged && Time.UtcNow - _fetchedAt < cacheExpiration)
+        if (LastFetchStatus == LastFetchStatus.Success && Version == _fetchedVersion && Time.UtcNow - _fetchedAt < cacheExpiration)
             return;
-        (_fetchedVersion, _fetchedAt) = (File.GetLastWriteTimeUtc(_path), Time.UtcNow);
+        (_fetchedVersion, _fetchedAt) = (Version, Time.UtcNow);
         Dictionary<string, JToken>? values = await Frame.Run(ReadAndKeep);
         LastFetchStatus = values != null ? LastFetchStatus.Success : LastFetchStatus.Failure;
         _fetched = values ?? _fetched;
@@ -46,11 +48,12 @@ public sealed class RemoteConfigService
         AllValues = _fetched ??= await Frame.Run(() => Read(KeptPath) ?? []);
     }
 
-    /// <summary>Ends when the file is another one than at the last fetch, within a second.</summary>
-    public async Task WaitForChange(CancellationToken token)
+    /// <summary>Ends within a second of a change. Each who waits says which version he knows: another may have fetched a newer one.</summary>
+    public async Task<DateTime> WaitForOther(DateTime known, CancellationToken token)
     {
-        while (!IsChanged)
+        while (Version == known)
             await Frame.DelayReal(1, token);
+        return Version;
     }
 
     private static Dictionary<string, JToken>? Read(string path)

@@ -101,6 +101,18 @@ public sealed class StartTests() : RestartableGame(OrvelApp.Plinko)
         Assert.Equal("Here", ServiceManager.Get<ICityService>().SelectedCity!.Name);
     }
 
+    // In the middle of the sixth second the ads of a new player fetch the configuration too.
+    [Theory]
+    [InlineData(5.2)]
+    [InlineData(5.8)]
+    public void AChangedConfigurationIsAppliedWhoeverHasFetchedIt(double moment)
+    {
+        Start(moment);
+        WriteFile("remote-config.json", """{"ball_drop_experience":77}""");
+        Run.Step(2);
+        Assert.Equal(77, GameConfigs.Instance.BallDropExperience);
+    }
+
     [Theory]
     [InlineData("""{"plinko_model_v3":{"shape":1},"iap_products":{"products":null}}""")]
     [InlineData("""{"plinko_model_v3":null,"level_models":"x","starting_chip":[]}""")]

@@ -16,6 +16,7 @@ public sealed class RemoteConfigService
     private readonly string _path = Path.Combine(DataFolder.Path, "remote-config.json");
     private Dictionary<string, JToken>? _fetched;
     private DateTime _fetchedVersion, _fetchedAt;
+    private string? _lastWarning;
 
     public static RemoteConfigService Current => Runtime.Get<RemoteConfigService>();
 
@@ -29,7 +30,7 @@ public sealed class RemoteConfigService
 
     private string KeptPath => _path + ".fetched";
 
-    /// <summary>Reads the file, unless the last fetch got this very one less long ago. One that can't be read gives a warning.</summary>
+    /// <summary>Reads the file, unless the last fetch got this very one less long ago. One that can't be read gives a warning, however often it is tried.</summary>
     public async Task FetchAsync(TimeSpan cacheExpiration)
     {
         if (LastFetchStatus == LastFetchStatus.Success && Version == _fetchedVersion && Time.UtcNow - _fetchedAt < cacheExpiration)
@@ -56,7 +57,7 @@ public sealed class RemoteConfigService
         return Version;
     }
 
-    private static Dictionary<string, JToken>? Read(string path)
+    private Dictionary<string, JToken>? Read(string path)
     {
         if (!File.Exists(path))
             return [];
@@ -67,7 +68,10 @@ public sealed class RemoteConfigService
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
         {
-            Log.Warning($"\"{path}\" can't be read: {error.Message}");
+            string warning = $"\"{path}\" can't be read: {error.Message}";
+            if (warning != _lastWarning)
+                Log.Warning(warning);
+            _lastWarning = warning;
             return null;
         }
     }
@@ -76,6 +80,7 @@ public sealed class RemoteConfigService
     {
         if (Read(_path) is not { } values)
             return null;
+        _lastWarning = null;
         try
         {
             if (values.Count == 0)

@@ -151,10 +151,13 @@ public sealed class ConfigTests : IDisposable
         PrefsUtils.Store.SetInt(RemoteConfigFirebase.FirebaseRemoteConfigVersionKey, 1);
         RemoteConfigSettings.Instance.Version = version;
         File.WriteAllText(RemoteFile, "{");
+        List<string> told = [];
+        Log.Written += entry => told.Add(entry.Text);
         Load();
         Assert.InRange(Time.Real, 0, 0.2);
         Run(RemoteConfigManager.IsSynced);
         Assert.InRange(Time.Real, 17.5, 18);
+        Assert.Contains(RemoteFile, Assert.Single(told));
         Assert.Equal(gems, RemoteConfigManager.GetConfig(RemoteConfigKeys.StartingGem, 0));
 
         File.Delete(RemoteFile);

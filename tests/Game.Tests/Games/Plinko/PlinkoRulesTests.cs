@@ -2,6 +2,7 @@
 using Orvel.App.RemoteConfig;
 using Orvel.Games.Plinko;
 using Orvel.Games.Plinko.Paths;
+using Path = System.IO.Path;
 
 namespace Orvel.Game.Tests.Games;
 
@@ -23,6 +24,26 @@ public sealed class PlinkoRulesTests
                 Assert.All(cards, count => Assert.True(count > 0, $"A slot of {board.RowCount} rows can never be hit."));
                 Assert.All(board.GetSlotsByRisk(risk), slot => Assert.True(slot.Multiplier > 0));
             }
+    }
+
+    [Fact]
+    public void FallsThatAreCutOffAnywhereFailInsteadOfUnpackingToAPart()
+    {
+        string text = string.Concat(Enumerable.Range(0, 40_000)), folder = Directory.CreateTempSubdirectory("orvel-").FullName;
+        string plain = Path.Combine(folder, "plain"), packed = Path.Combine(folder, "packed"), unpacked = Path.Combine(folder, "unpacked");
+        File.WriteAllText(plain, text);
+        BrotliTools.CompressFile(plain, packed);
+        byte[] bytes = File.ReadAllBytes(packed);
+        BrotliTools.DecompressFile(packed, unpacked);
+        Assert.Equal((text, text), (BrotliTools.DecompressBytes(bytes), File.ReadAllText(unpacked)));
+        foreach (int length in (int[])[0, 1, bytes.Length / 2, bytes.Length - 1])
+        {
+            File.WriteAllBytes(packed, bytes[..length]);
+            Assert.Throws<InvalidDataException>(() => BrotliTools.DecompressFile(packed));
+            Assert.Throws<InvalidDataException>(() => BrotliTools.DecompressFile(packed, unpacked));
+        }
+        Assert.Equal(text, File.ReadAllText(unpacked));
+        Directory.Delete(folder, true);
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 // The recorded falls of chips: for each board and slot, the ways on which a chip ends there.
+using System.Buffers;
 using System.IO.Compression;
 using System.Text;
 using Newtonsoft.Json;
@@ -114,8 +115,7 @@ public static class BrotliTools
 {
     public static string DecompressBytes(byte[] compressed, Encoding? encoding = null)
     {
-        using var stream = new BrotliStream(new MemoryStream(compressed), CompressionMode.Decompress);
-        using var reader = new StreamReader(stream, encoding ?? Encoding.UTF8);
+        using var reader = new StreamReader(Unpack(compressed), encoding ?? Encoding.UTF8);
         return reader.ReadToEnd();
     }
 
@@ -123,12 +123,7 @@ public static class BrotliTools
 
     public static string DecompressFile(string inputPath, Encoding? encoding = null) => DecompressBytes(File.ReadAllBytes(inputPath), encoding);
 
-    public static void DecompressFile(string inputPath, string outputPath)
-    {
-        using var input = new BrotliStream(File.OpenRead(inputPath), CompressionMode.Decompress);
-        using FileStream output = File.Create(outputPath);
-        input.CopyTo(output);
-    }
+    public static void DecompressFile(string inputPath, string outputPath) => File.WriteAllBytes(outputPath, Unpack(File.ReadAllBytes(inputPath)).ToArray());
 
     public static void CompressFile(string inputPath, string outputPath)
     {
@@ -138,5 +133,23 @@ public static class BrotliTools
         using FileStream input = File.OpenRead(inputPath);
         using var output = new BrotliStream(File.Create(outputPath), CompressionLevel.SmallestSize);
         input.CopyTo(output);
+    }
+
+    // By hand, because the stream class takes the end of cut-off data for the end of the text.
+    private static MemoryStream Unpack(ReadOnlySpan<byte> compressed)
+    {
+        using var decoder = new BrotliDecoder();
+        var result = new MemoryStream();
+        var part = new byte[65536];
+        OperationStatus status;
+        do
+        {
+            status = decoder.Decompress(compressed, part, out int read, out int written);
+            compressed = compressed[read..];
+            result.Write(part, 0, written);
+        }
+        while (status == OperationStatus.DestinationTooSmall);
+        result.Position = 0;
+        return status == OperationStatus.Done ? result : throw new InvalidDataException("The packed data is cut off or damaged.");
     }
 }

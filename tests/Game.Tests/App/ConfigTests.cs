@@ -77,6 +77,38 @@ public sealed class ConfigTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(OrvelApp.VideoPoker, RemoteConfigKeys.GameMachineModel, "segments[0].boards[0].risks[0].combos[1]", "probability", -1)]
+    [InlineData(OrvelApp.Plinko, RemoteConfigKeys.EndlessChainModel, "$", "duration_ms", null)]
+    public void AModelThatWouldPlayForEverIsRefused(OrvelApp app, string key, string place, string field, int? value)
+    {
+        JToken model = RemoteConfigSettings.ReadDefaults(app)[key];
+        model.SelectToken(place)![field] = value;
+        string refusal = Assert.Throws<InvalidDataException>(() => ModelCheck.Run(model.ToObject(ModelsOf(app)[key]))).Message;
+        Assert.Contains(place, refusal);
+    }
+
+    [Theory]
+    [InlineData(OrvelApp.TowerBlock, "roads[*].chance_items[*].lane_by_risk")]
+    [InlineData(OrvelApp.ZiridurUzov, "roads[*].chance_items[*].lane_by_risk")]
+    [InlineData(OrvelApp.Forge, "roads[*].chance_items[*].lane_by_risk")]
+    [InlineData(OrvelApp.Zanthel, "segments[*].boards[*].models_by_risk")]
+    [InlineData(OrvelApp.DuridEzoroz, "segments[*].boards[*].risks")]
+    [InlineData(OrvelApp.HiLo, "segments[*].boards[*].risks")]
+    [InlineData(OrvelApp.Blackjack, "segments[*].risks")]
+    [InlineData(OrvelApp.Scratch, "segmented_cards[*].risks")]
+    public void AFourthRiskHasNoNameAndIsRefused(OrvelApp app, string path)
+    {
+        GameModel game = GameStart.Find(app)!.Model;
+        JToken model = RemoteConfigSettings.ReadDefaults(app)[game.Key];
+        JArray[] lists = [.. model.SelectTokens(path).Cast<JArray>()];
+        Assert.NotEmpty(lists);
+        foreach (JArray risks in lists)
+            while (risks.Count is > 0 and < 4)
+                risks.Add(risks[^1]!.DeepClone());
+        Assert.Throws<InvalidDataException>(() => ModelCheck.Run(model.ToObject(game.Type)));
+    }
+
     [Fact]
     public void TheFileOfThePlayerChangesTheRunningConfigurationAndABrokenOneDoesNot()
     {

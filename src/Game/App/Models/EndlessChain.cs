@@ -20,7 +20,14 @@ public sealed class EndlessChainModel : JsonModel
 
     public (bool IsChanged, EndlessChainSegmentModel? Segment) GetCurrentSegment() => (TryUpdateSegment(), _segment.Current);
 
-    public override void Check() => Require(Segments.Count == 0 || Segments.FindSegmentForBalance(0) != null, "steps for a balance of 0");
+    public override void Check()
+    {
+        if (Segments.Count == 0)
+            return;
+        // Without a time of its own the chain would begin anew behind each free first step.
+        Require(DurationMs > 0);
+        Require(Segments.FindSegmentForBalance(0) != null, "steps for a balance of 0");
+    }
 
     /// <summary>The phase of a player's chain now, and the milliseconds until it ends.</summary>
     public (ChainPhase Phase, long RemainingMs) PhaseOf(EndlessChainUsage usage)

@@ -36,7 +36,7 @@ public sealed class PlinkoModel(List<PlinkoBoardModel> boardModels, int defaultR
     {
         Require(SampleFactor is >= 1 and <= 100 && SampleSaveThreshold >= 1);
         int risks = BoardModels.FirstOrDefault()?.ChanceItems[0].SlotModels?.Count ?? 0;
-        Require(risks is >= 1 and <= 3, "a first board with slots for one to three risks");
+        RequireRisks(risks);
         if (BetsByRiskSegments == null)
         {
             BoardModels.ForEach(static board => RequireBets(board.Bets));

@@ -34,7 +34,7 @@ public sealed class BlackjackSegmentModel : PlayCountSegmentedModel
 
     public override void Check()
     {
-        Require(Risks.Count > 0);
+        RequireRisks(Risks.Count);
         RequireBets(Bets);
     }
 }

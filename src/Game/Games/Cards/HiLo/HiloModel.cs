@@ -41,7 +41,11 @@ public sealed class HiloBoardModel : JsonModel
 
     public List<HiloRiskModel> Risks { get; set; } = [];
 
-    public override void Check() => Require(CardCount is > 0 and <= 52 && Risks.Count > 0);
+    public override void Check()
+    {
+        Require(CardCount is > 0 and <= 52);
+        RequireRisks(Risks.Count);
+    }
 }
 
 public sealed class HiloRiskModel : JsonModel

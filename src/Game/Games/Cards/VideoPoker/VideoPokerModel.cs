@@ -52,7 +52,7 @@ public sealed class VideoPokerBoardModel : JsonModel
     public override void Check()
     {
         Require(HandCount is >= 1 and <= MostHands);
-        Require(Risks.Count is >= 1 and <= 3);
+        RequireRisks(Risks.Count);
     }
 }
 
@@ -76,5 +76,5 @@ public sealed class VideoPokerComboModel : BaseChanceItem
     /// <summary>The weight with which a draw aims at it, where the held cards allow it.</summary>
     public float UpgradedProbability { get; set; }
 
-    public override void Check() => Require(Enum.IsDefined(Type));
+    public override void Check() => Require(Probability >= 0);
 }

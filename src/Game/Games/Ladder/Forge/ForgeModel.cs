@@ -14,7 +14,6 @@ public sealed class ForgeModel : RewardedClaimEnabledModel
         RequireBets(Bets);
         Require(Roads.Count > 0);
         Require(Roads.TrueForAll(static road => road.ChanceItems.Count <= MultiplierDisplay.MostItems), "no more steps than the strip can show");
-        Require(Roads.TrueForAll(static road => road.RiskCount <= Sword.Metals.Count), "a sword for each risk");
         Require(Roads.TrueForAll(road => road.PaysAtEveryStep(Bets[0])), "a gem for every strike");
     }
 }

@@ -31,7 +31,7 @@ public sealed class BoardModel : JsonModel
 {
     public List<RiskModel> Risks { get; set; } = [];
 
-    public override void Check() => Require(Risks.Count is >= 1 and <= 3, "one to three risks");
+    public override void Check() => RequireRisks(Risks.Count);
 }
 
 public sealed class RiskModel : JsonModel

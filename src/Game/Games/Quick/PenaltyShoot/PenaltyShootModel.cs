@@ -45,7 +45,7 @@ public sealed class PenaltyShootBoardModel : JsonModel
 {
     public List<PenaltyShootRiskModel> Risks { get; set; } = [];
 
-    public override void Check() => Require(Risks.Count is >= 1 and <= 3);
+    public override void Check() => RequireRisks(Risks.Count);
 }
 
 public sealed class PenaltyShootRiskModel : JsonModel

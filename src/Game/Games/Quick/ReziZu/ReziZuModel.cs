@@ -22,7 +22,6 @@ public sealed class ReziZuModel : RewardedClaimEnabledModel
     {
         RequireBets(Bets);
         Require(Roads.Count > 0);
-        Require(Roads.TrueForAll(static road => road.RiskCount <= MostCoins), "three coins at most");
         Require(Roads.SelectMany(static road => road.ChanceItems).SelectMany(static step => step.LaneModels).All(lane => Gems.Win(Bets[0], lane.Multiplier) > 0), "a gem for every toss");
         Require(SpinDuration is > 0 and <= 30 && SpinLoops is >= 0 and <= 100, "a toss that ends");
         Require(IdleDegreesPerSecond is >= 0 and <= 3600 && FinishShowChance is >= 0 and <= 1);

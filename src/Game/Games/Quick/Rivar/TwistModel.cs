@@ -44,7 +44,7 @@ public sealed class TwistBoardModel(List<TwistRiskModel> risks) : JsonModel
 
     public List<TwistRiskModel> Risks { get; set; } = risks;
 
-    public override void Check() => Require(Risks.Count is >= 1 and <= 3);
+    public override void Check() => RequireRisks(Risks.Count);
 }
 
 public sealed class TwistRiskModel(List<float> winPercentages, List<RingModel> rings, float rewindThresholdMultiplier) : JsonModel

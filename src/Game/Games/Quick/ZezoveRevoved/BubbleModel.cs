@@ -31,7 +31,7 @@ public sealed class BubbleSegmentModel : PlayCountSegmentedModel
 {
     public List<BubbleRiskModel> ModelsByRisk { get; set; } = [];
 
-    public override void Check() => Require(ModelsByRisk.Count is >= 1 and <= 3, "one to three risks");
+    public override void Check() => RequireRisks(ModelsByRisk.Count);
 }
 
 public sealed class BubbleRiskModel : JsonModel

@@ -48,7 +48,7 @@ public sealed class KenoBoardModel : JsonModel
     public override void Check()
     {
         Require(BoardSize <= LargestSize && DrawCount > 0 && DrawCount <= BoardSize);
-        Require(Risks.Count is > 0 and <= 3);
+        RequireRisks(Risks.Count);
         Require(Risks.TrueForAll(risk => risk.SelectionCounts.Count <= BoardSize && risk.SelectionCounts.Count < LargestSize), "no more picks than numbers");
     }
 }

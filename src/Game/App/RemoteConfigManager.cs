@@ -27,7 +27,7 @@ public static class RemoteConfigManager
     /// The value of a key; its first answer, the default included, holds for every reader until the next change.
     /// A key is read as one type only. Any thread may ask.
     /// </summary>
-    /// <param name="check">What <see cref="Models.JsonModel.Check"/> is to a model, for a text or a number: when it throws, the shipped value holds.</param>
+    /// <param name="check">What <see cref="Models.JsonModel.Check"/> is to a model, for a text or a number: when it throws, the shipped value holds. Without one a number is refused below 0.</param>
     public static T GetConfig<T>(string configKey, T defaultVal, Action<T>? check = null)
     {
         State state = Current;

@@ -23,11 +23,13 @@ public sealed class RemoteConfigFirebase : RemoteConfigEmbedded
     private static RemoteConfigService Service => RemoteConfigService.Current;
 
     /// <summary>A remote value as the game takes it; throws when it can't be read or played.</summary>
-    public static T Accept<T>(JToken remote)
+    public static T Accept<T>(JToken remote, Action<T>? check = null)
     {
         T value = ConvertTo<T>(remote, default!) ?? throw new InvalidDataException("it holds nothing");
+        if (check != null)
+            check(value);
         // An amount that stands alone may be as large as it likes: the largest interval means "never".
-        if (value is not (long and > 0))
+        else if (value is not (long and > 0))
             ModelCheck.Run(value);
         return value;
     }
@@ -38,11 +40,7 @@ public sealed class RemoteConfigFirebase : RemoteConfigEmbedded
         try
         {
             if (_isUsable && Service.AllValues.GetValueOrDefault(key) is { Type: not JTokenType.Null } remote)
-            {
-                T value = Accept<T>(remote);
-                check?.Invoke(value);
-                return value;
-            }
+                return Accept(remote, check);
         }
         catch (Exception error) when (error is not NotSupportedException)
         {

@@ -65,7 +65,7 @@ public sealed class DamagedConfiguration(OrvelApp app)
         try
         {
             if (key != RemoteConfigKeys.AdsConfig)
-                return ObjectUtils.ToJson(typeof(RemoteConfigFirebase).GetMethod(nameof(RemoteConfigFirebase.Accept))!.MakeGenericMethod(type).Invoke(null, [value]));
+                return ObjectUtils.ToJson(typeof(RemoteConfigFirebase).GetMethod(nameof(RemoteConfigFirebase.Accept))!.MakeGenericMethod(type).Invoke(null, [value, null]));
             return ObjectUtils.ToJson(ReVeduduHelper.CheckAdSettings(RemoteConfigFirebase.Accept<string>(value)));
         }
         catch (Exception error) when (error is TargetInvocationException || key == RemoteConfigKeys.AdsConfig)

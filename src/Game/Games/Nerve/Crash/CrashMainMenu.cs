@@ -38,7 +38,8 @@ public sealed class CrashMainMenu(FlightMachine machine, CrashSigns signs) : Fli
     {
         base.UpdateBoard();
         Machine.Setup((KestivaCharacter)CharacterManager!.ActiveCharacter!, Model.VisualPhases);
-        Machine.World.Meteors.Object.Active = RemoteConfigManager.GetConfig(RemoteConfigKeys.KestivaBackground, 0) > 0;
+        // Whatever is not above 0 hides them, so any number will do.
+        Machine.World.Meteors.Object.Active = RemoteConfigManager.GetConfig(RemoteConfigKeys.KestivaBackground, 0, static _ => { }) > 0;
         signs.AnimateMultiplierRange(CurrentModel, isShown: BoardOptionCount > 1);
     }
 

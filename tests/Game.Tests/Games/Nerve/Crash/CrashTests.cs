@@ -55,6 +55,16 @@ public sealed class CrashTests() : RiggedFlightGame(OrvelApp.Crash)
     }
 
     [Theory]
+    [InlineData(-1, false)]
+    [InlineData(2, true)]
+    public void MeteorsFallOnlyWhereTheSceneryIsAboveZero(int scenery, bool isShown)
+    {
+        WriteFile("remote-config.json", $$"""{"kestiva_background":{{scenery}}}""");
+        Start();
+        Assert.Equal(isShown, Menu.Machine.World.Meteors.Object.Active);
+    }
+
+    [Theory]
     [InlineData(0.3)]
     [InlineData(2)]
     public void AFlightWaitsBehindAPopup(double seconds)

@@ -3,6 +3,7 @@ using Orvel.App.Models;
 using Orvel.Engine.Storage;
 using Orvel.Meta.Store;
 using Orvel.Platform;
+using Orvel.Play.Popups;
 using Orvel.Services.Ads;
 using Orvel.Services.Purchases;
 using Orvel.Ui;
@@ -303,6 +304,17 @@ public sealed class StoreTests : RestartableGame
         Run.Tap("SampleAd/Continue");
         Run.Step(1);
         Assert.Equal((503, MenuType.Main), (Account.SoftCurrencyBalance, MenuManager.Service.CurrentMenu));
+    }
+
+    [Fact]
+    public void TheVideoForAnEmptyPurseNamesWhatItPaysNowAlsoAfterAChangeOfTheConfiguration()
+    {
+        MenuManager.Navigate(MenuType.InsufficientBalance, new BaseRewardedFeatureMenu.Args(null, null));
+        Run.Step(1);
+        WriteFile("remote-config.json", """{"insuffient_balance":{"redirect":1,"rewarded_video_reward":750}}""");
+        Run.Step(2);
+        string[] amounts = [.. Run.Find("InsufficientBalance").FindAll<Label>().Select(static label => label.Text).Where(static text => text.Any(char.IsDigit))];
+        Assert.Equal(2, amounts.Count(static text => text.Contains("750")));
     }
 
     // Agrees to every purchase, and notes how each ends.

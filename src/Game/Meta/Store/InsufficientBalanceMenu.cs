@@ -10,8 +10,7 @@ public sealed class InsufficientBalanceMenu : BaseRewardedFeatureMenu<BaseReward
 {
     public override MenuType MenuType => MenuType.InsufficientBalance;
 
-    protected override string DescriptionKey => "INSUFFICIENT_BALANCE";
-    protected override object[] DescriptionArgs => [StringUtils.ToDotNumber(Configs.InsufficientBalance.RewardedVideoReward)];
+    protected override string DescriptionKey => "";
 
     /// <summary>Who only wants to lower the bet isn't sent to the store.</summary>
     protected override bool IsClosingARefusal => false;
@@ -19,7 +18,7 @@ public sealed class InsufficientBalanceMenu : BaseRewardedFeatureMenu<BaseReward
     public static SceneObject Build()
     {
         SceneObject description = Make.Paragraph("", 740, 150, 50, SKColors.White).Top(370).Out(out Label text);
-        SceneObject video = Make.Button($"{LocalizationUtils.Gem} {StringUtils.ToDotNumber(Configs.InsufficientBalance.RewardedVideoReward)}", Look.Gold, null, 740, 130, "video").Bottom(184).Named("Video");
+        SceneObject video = Make.Button("", Look.Gold, null, 740, 130, "video").Bottom(184).Named("Video");
         var videoButton = new BaseRewardedVideoBtn { AdPlace = AdPlaces.insufficient_balance };
         var menu = new InsufficientBalanceMenu { DescriptionText = text, RewardedVideoButton = videoButton };
         return MenuFrame.Popup(menu, Make.Rays().At(0, 160), Make.Popup(Text("INSUFFICIENT_BALANCE.TITLE"), 880, 880, close: menu.OnBackPressed).At(0, 0).With(
@@ -27,5 +26,18 @@ public sealed class InsufficientBalanceMenu : BaseRewardedFeatureMenu<BaseReward
             description,
             video.With(videoButton),
             Make.Button(Text("INSUFFICIENT_BALANCE.REJECT"), Look.Violet, menu.OnRejectButtonClick, 560, 112).Bottom(44).Named("Reject")));
+    }
+
+    protected override void OnActivated()
+    {
+        ListenWhileActive<RemoteConfigSyncedEvent>(_ => ShowReward());
+        ShowReward();
+    }
+
+    private void ShowReward()
+    {
+        string gems = StringUtils.ToDotNumber(Configs.InsufficientBalance.RewardedVideoReward);
+        DescriptionText!.Text = Text("INSUFFICIENT_BALANCE", gems);
+        RewardedVideoButton.Object.Require<ButtonFace>().Text = $"{LocalizationUtils.Gem} {gems}";
     }
 }

@@ -25,10 +25,10 @@ public static class ScratchRules
         int remaining = itemCount - result.Count;
         if (pool.Count < remaining)
             Log.Warning("Not enough unique items to fill the card without breaking max unique item count constraint. Filling with random values.");
-        // Well beyond the dearest prize, so that none of them passes for one.
-        float max = candidates.Max(), step = max - candidates.Min() / Math.Max(1, candidates.Count - 1);
+        // Beyond the dearest prize, and so far apart that no two are printed as the same amount: a lost card would look like a won one.
+        float max = candidates.Max(), step = Math.Max(1, max - candidates.Min() / Math.Max(1, candidates.Count - 1));
         for (int beyond = 1; pool.Count < remaining; beyond++)
-            pool.AddRange(Enumerable.Repeat(max + (step > 0 ? step : 1) * beyond, winningItemCount - 1));
+            pool.AddRange(Enumerable.Repeat(max + step * beyond, winningItemCount - 1));
         EnumerableUtils.Shuffle<float>(list: pool);
         result.AddRange(pool.Take(remaining));
         EnumerableUtils.Shuffle<float>(list: result);

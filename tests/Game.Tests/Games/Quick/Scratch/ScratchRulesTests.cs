@@ -11,8 +11,9 @@ public sealed class ScratchRulesTests : RestartableGame
     [InlineData(9, 3, new float[] { 0, 1, 2, 5, 10 }, 19.666668f)]
     [InlineData(3, 3, new float[] { 0, 1, 2 }, 2f)]
     [InlineData(6, 3, new float[] { 0, 4 }, 6f)]
+    [InlineData(9, 3, new float[] { 0, 1.95f, 2 }, 5f)]
     [InlineData(5, 2, new float[] { -1, 2, 2, 3, 4, 5, 6 }, 6f)]
-    public void OnlyTheDrawnPrizeComesOftenEnoughToWin(int count, int needed, float[] multipliers, float highest)
+    public void OnlyTheDrawnPrizeIsPrintedOftenEnoughToWin(int count, int needed, float[] multipliers, float highest)
     {
         var kind = new ScratchCardModel { ItemCount = count, WinningItemCount = needed, Items = [.. multipliers.Select(static one => new ScratchCardItemModel { Multiplier = one })] };
         ScratchTicket[] tickets = [.. kind.Items.SelectMany(item => Enumerable.Range(0, 40).Select(_ => ScratchRules.Print(kind, item)))];
@@ -20,9 +21,11 @@ public sealed class ScratchRulesTests : RestartableGame
         {
             Assert.Equal((count, null), (ticket.Values.Count, ticket.SkinKey));
             Assert.All(ticket.Values, static value => Assert.True(value > 0));
-            Assert.Equal(ticket.Item.IsWinning ? [KeyValuePair.Create(ticket.Item.Multiplier, needed)] : [], ticket.Values.CountBy(static value => value).Where(group => group.Value >= needed));
+            Assert.Equal(ticket.Item.IsWinning ? [KeyValuePair.Create(Printed(ticket.Item.Multiplier), needed)] : [], ticket.Values.CountBy(Printed).Where(group => group.Value >= needed));
         });
         Assert.Equal(highest, tickets.Max(static ticket => ticket.Values.Max()));
+
+        static long Printed(float value) => ScratchRules.GetWin(10, value);
     }
 
     [Theory]

@@ -65,8 +65,7 @@ public sealed class FortuneWheel : BaseWheel
     {
         if (Response is not var (item, reward))
             return;
-        // A video that is still loading would come for nothing.
-        (Response, _videoRequest.AdRequestInProgress) = (null, false);
+        Response = null;
         reward.Collect(isRewarded);
         StartCooldown();
         new FortuneWheelEvent(isRewarded, isRewarded ? item.RewardedVideoReward : item.Reward!).Raise();

@@ -64,7 +64,6 @@ public class RewardCollect : BaseMenu
         _animation?.Kill();
         Collect(false);
         base.OnBeforeHide();
-        _video.AdRequestInProgress = false;
         _video.VideoCompleted -= OnRewardedVideoCompleted;
     }
 

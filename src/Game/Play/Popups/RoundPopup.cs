@@ -38,8 +38,11 @@ internal static class RoundPopup
     /// <summary>Closes a popup that has had its answer. Another may have opened over it while its video loaded: that one is closed first, by the player.</summary>
     public static void Leave(BaseMenu popup, double afterSeconds = 0)
     {
-        if (popup.IsActive)
-            popup.StartRoutine(LeaveOnceOnTop(popup, afterSeconds));
+        if (!popup.IsActive)
+            return;
+        // Nor is a video shown any more that it still waits for.
+        popup.Object.Interactable = false;
+        popup.StartRoutine(LeaveOnceOnTop(popup, afterSeconds));
     }
 
     /// <summary>A large amount in its hollow.</summary>

@@ -113,7 +113,7 @@ public sealed class PlinkoScreenTests : PlinkoTable
     [InlineData("locking")]
     public void ABoardIsNotSetUpAnewWhileAVideoForItsSlotRunsOrIsWorthSomething(string reason)
     {
-        Config(RemoteConfigKeys.BoardFeaturesResetInterval).Replace(60_000);
+        Config(RemoteConfigKeys.BoardFeaturesResetInterval).Replace(reason == "locking" ? 60_000 : 600_000);
         Open();
         Store(PlayerDataKeys.LastUnlockedBoardIndex, 1);
         Run.Step(58);
@@ -133,8 +133,7 @@ public sealed class PlinkoScreenTests : PlinkoTable
         Run.Step(bonus.FewerTime - 1);
         Assert.Equal((boosted, false, 1), (slot.Multiplier, CanChoose, Menu.SelectedBoardIndex));
         Run.Step(3);
-        Assert.Equal((true, 0), (CanChoose, Menu.SelectedBoardIndex));
-        Assert.Equal(reason == "configuration" ? 7 : 0, Account.MinBalanceForPlay);
+        Assert.Equal(reason == "locking" ? (true, 0, 0) : (true, 1, 7), (CanChoose, Menu.SelectedBoardIndex, Account.MinBalanceForPlay));
     }
 
     [Fact]

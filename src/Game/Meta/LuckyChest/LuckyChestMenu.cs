@@ -3,7 +3,6 @@ using Orvel.Play.Popups;
 using Orvel.Services.Ads;
 using Orvel.Services.Analytics;
 using Orvel.Ui;
-using Orvel.Ui.Effects;
 using Orvel.Ui.Stating;
 
 namespace Orvel.Meta.LuckyChest;
@@ -45,9 +44,9 @@ public sealed class LuckyChestMenu : BaseMenu
 
     public void Collect()
     {
-        if (!Pay())
+        if (_currentReward is not { } reward || !Pay())
             return;
-        WinShow.FlyGems(_reward);
+        reward.Fly(_reward);
         ReturnPreviousMenu();
     }
 
@@ -120,7 +119,7 @@ public sealed class LuckyChestMenu : BaseMenu
     {
         _currentReward = new RewardArgs([Configs.LuckyChest.GetReward()], null, EconomyPlace.LuckyChest);
         _currentReward.Hold();
-        _reward.Require<Label>().Text = RoundPopup.Short(_currentReward.Amount);
+        _reward.Require<Label>().Text = RoundPopup.Short(_currentReward.Amount, _currentReward.Type);
         _currentChestAnimation?.Kill();
         _ray.Scale = Vector2.One;
         ShowOffer(false);

@@ -27,7 +27,8 @@ public sealed class FortuneWheelItem : Component
         Write(_amount, new Label(StringUtils.ToDotNumber(Value)) { Size = 84, Weight = 800, Outline = 7, OutlineColor = dark, Gradient = (SKColors.White, new Color(0xFFFFF0B8)) }, 214 * room);
         Write(_chance, new Label(BaseWheel.Percent(model.ShareOf(item))) { Size = 30, Weight = 800, Outline = 3, OutlineColor = dark }, 84 * room);
         float worth = model.Items.Count(other => other.Reward!.Value < Value) / Math.Max(1f, model.Items.Count - 1);
-        _icon.Require<Image>().Picture = Picture.Named(worth >= 1 ? "chest-open" : $"gems-{1 + (int)(5 * worth)}");
+        bool isGems = item.Reward.ProductType == ProductType.Gem;
+        _icon.Require<Image>().Picture = Picture.Named(!isGems ? item.Reward.ProductType.PictureName() : worth >= 1 ? "chest-open" : $"gems-{1 + (int)(5 * worth)}");
         _icon.Size = new Vector2(148 * room, 124 * room);
     }
 

@@ -73,11 +73,11 @@ internal static class RoundPopup
         return button;
     }
 
-    /// <summary>A gem and an amount, large ones abbreviated.</summary>
-    public static string Short(long gems) => $"{LocalizationUtils.Gem} {NumberUtils.ToAbbreviatedValue(gems, AbbreviatedFrom)}";
+    /// <summary>A gem, or the sign of another product, and an amount, large ones abbreviated.</summary>
+    public static string Short(long amount, ProductType type = ProductType.Gem) => $"{LocalizationUtils.Sign(type)} {NumberUtils.ToAbbreviatedValue(amount, AbbreviatedFrom)}";
 
-    /// <summary>What the button says that pays so many gems.</summary>
-    public static string Collect(long gems) => $"{Text("COLLECT.PLAIN")} {Short(gems)}";
+    /// <summary>What the button says that pays so much.</summary>
+    public static string Collect(long amount, ProductType type = ProductType.Gem) => $"{Text("COLLECT.PLAIN")} {Short(amount, type)}";
 
     private static IEnumerator LeaveOnceOnTop(BaseMenu popup, double afterSeconds)
     {

@@ -40,7 +40,7 @@ public sealed class BonusBar : OrvelBehaviour
 
     /// <summary>One claim for each kind of product, in the order in which they first come.</summary>
     public static List<(ProductType Type, Action Claim)> CreateRewardActions(IEnumerable<ProductItem> rewards) =>
-        [.. Sum(rewards).Select(static reward => (reward.ProductType, ClaimOf(reward)))];
+        [.. rewards.SumByType().Select(static reward => (reward.ProductType, ClaimOf(reward)))];
 
     /// <summary>Shows the bar as it is stored and configured, or hides it.</summary>
     public void Setup()
@@ -56,9 +56,6 @@ public sealed class BonusBar : OrvelBehaviour
     protected override void OnActivated() => ListenWhileActive<BonusCollectEvent>(OnCollected);
 
     protected override void OnDeactivated() => _scroll?.Kill();
-
-    private static List<ProductItem> Sum(IEnumerable<ProductItem> rewards) =>
-        [.. rewards.GroupBy(static reward => reward.ProductType).Select(static kind => new ProductItem(kind.Key, kind.Sum(static reward => reward.Value)))];
 
     private static Action ClaimOf(ProductItem reward) => reward.ProductType switch
     {
@@ -77,13 +74,7 @@ public sealed class BonusBar : OrvelBehaviour
 
     private static void Store(BonusUsage usage) => new PlayerDataUpdateRequestEvent(PlayerDataKeys.BonusUsage, usage).Raise();
 
-    private static string PictureOf(ProductType type) => type switch
-    {
-        ProductType.RemoveAds => "no-ads",
-        ProductType.SpecialWheel => "wheel",
-        ProductType.LuckyChest => "chest",
-        _ => "gems-2",
-    };
+    private static string PictureOf(ProductType type) => type == ProductType.Gem ? "gems-2" : type.PictureName();
 
     // Stored at once: what is collected while a full bar is being paid counts for the next one, whenever the game ends.
     private void OnCollected(BonusCollectEvent collect)
@@ -147,7 +138,7 @@ public sealed class BonusBar : OrvelBehaviour
     private void UpdateReward()
     {
         _scroll?.Kill();
-        List<ProductItem> rewards = Sum(BarModel.Rewards);
+        List<ProductItem> rewards = BarModel.Rewards.SumByType();
         if (rewards.Count == 0)
             return;
         _icon.Object.Scale = _amount.Object.Scale = Vector2.One;

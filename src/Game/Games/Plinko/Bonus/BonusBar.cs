@@ -23,7 +23,8 @@ public sealed class BonusBar : OrvelBehaviour
 
     private static BonusModel Model => Configs.Get<BonusModel>();
     private static BonusUsage Usage => Account.BonusUsage;
-    private static BonusBarModel BarModel => Model.BonusBarModels[Math.Clamp(Usage.BarModelIndex, 0, Model.BonusBarModels.Count - 1)];
+    private static int BarIndex => Model.FindBar(Usage.BarModelIndex);
+    private static BonusBarModel BarModel => Model.BonusBarModels[BarIndex];
     private static int Required => Math.Max(1, BarModel.RequiredCollectCount);
 
     public static SceneObject Build()
@@ -115,7 +116,7 @@ public sealed class BonusBar : OrvelBehaviour
     // The rewards and the new bar are stored together: whenever the game ends, they were paid once.
     private async Task PayAsync()
     {
-        (List<ProductItem> rewards, int used, int next) = (BarModel.Rewards, Required, Math.Clamp(Usage.BarModelIndex + 1, 0, Model.BonusBarModels.Count - 1));
+        (List<ProductItem> rewards, int used, int next) = ([.. BarModel.Gifts], Required, Math.Min(BarIndex + 1, Model.BonusBarModels.Count - 1));
         await Frame.Delay(SecondsBeforePaying, Lifetime);
         Store(Usage.CopyWith(barModelIndex: next, collectedCount: Usage.CollectedCount - used));
         foreach ((_, Action claim) in CreateRewardActions(rewards))
@@ -138,7 +139,7 @@ public sealed class BonusBar : OrvelBehaviour
     private void UpdateReward()
     {
         _scroll?.Kill();
-        List<ProductItem> rewards = BarModel.Rewards.SumByType();
+        List<ProductItem> rewards = BarModel.Gifts.SumByType();
         if (rewards.Count == 0)
             return;
         _icon.Object.Scale = _amount.Object.Scale = Vector2.One;

@@ -48,10 +48,8 @@ public sealed class LateVideoTests : RestartableGame
     {
         List<long> earned = [];
         Observer.Instance.Get<RewardedPlayEarnedEvent>().Subscribe(round => earned.Add(round.BetAmount));
-        new PlayerDataUpdateRequestEvent(PlayerDataKeys.TotalPlayCount, 100L).Raise();
         new GemPurchasedEvent(9_300, EconomyPlace.None).Raise();
-        new GameStateChangedEvent(false).Raise();
-        Run.Step(0.5);
+        ShowOffers();
         Run.Tap("FreePlay");
         Run.Step(1);
         new GemSpentEvent(400, EconomyPlace.None).Raise();
@@ -64,6 +62,25 @@ public sealed class LateVideoTests : RestartableGame
         Run.Step(4);
         Run.Tap("SampleAd/Continue");
         Assert.Equal([50], earned);
+    }
+
+    [Fact]
+    public void GemsThatAConfigurationChangesAreAskedForAnew()
+    {
+        ShowOffers();
+        Run.Tap("FreeGems");
+        Run.Step(1);
+        GameConfigs.Instance.MainMenuRewardedVideoReward = 777;
+        WaitForNone();
+        WatchVideo("FreeGems");
+        Assert.Equal(1777, Gems);
+    }
+
+    private void ShowOffers()
+    {
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.TotalPlayCount, 100L).Raise();
+        new GameStateChangedEvent(false).Raise();
+        Run.Step(0.5);
     }
 
     private void WaitForNone()

@@ -20,11 +20,11 @@ public class RewardArgs(IReadOnlyList<ProductItem> rewards, IReadOnlyList<Produc
     /// <summary>False for the stake of a lost round: it is shown, and only the video brings something back.</summary>
     public bool PaysPlainReward { get; internal set; } = true;
 
-    /// <summary>What the amounts count.</summary>
+    /// <summary>What the amounts count: the first of several products.</summary>
     public ProductType Type => rewards is [var first, ..] ? first.ProductType : ProductType.Gem;
 
-    public long Amount => BaseRewardedFeatureMenu.GetRewardValue(rewards);
-    public long AdAmount => BaseRewardedFeatureMenu.GetRewardValue(adRewards);
+    public long Amount => Count(rewards, Type);
+    public long AdAmount => Count(adRewards ?? [], Type);
     public bool IsCollected { get; private set; }
 
     /// <summary>From now on the plain reward is the player's, even if the program breaks off before it is collected.</summary>
@@ -32,7 +32,7 @@ public class RewardArgs(IReadOnlyList<ProductItem> rewards, IReadOnlyList<Produc
     {
         if (IsCollected || _owedGems > 0 || _given.Count > 0 || !PaysPlainReward || collectReward != null)
             return;
-        _owedGems = rewards.Sum(static one => one.ProductType == ProductType.Gem ? one.Value : 0);
+        _owedGems = Count(rewards, ProductType.Gem);
         OwedGems.Change(_owedGems);
         // Only gems can be owed. Any other product is given at once.
         _given = [.. rewards.Where(static one => one.ProductType != ProductType.Gem)];
@@ -67,12 +67,14 @@ public class RewardArgs(IReadOnlyList<ProductItem> rewards, IReadOnlyList<Produc
         return true;
     }
 
-    /// <summary>Gems fly to the balance; no other product has one.</summary>
+    /// <summary>Its gems fly to the balance. For other products the screen has none.</summary>
     public void Fly(SceneObject from)
     {
         if (Type == ProductType.Gem)
             WinShow.FlyGems(from);
     }
+
+    private static long Count(IReadOnlyList<ProductItem> items, ProductType type) => items.Sum(one => one.ProductType == type ? one.Value : 0);
 
     private async Task CollectUnlessShownAsync(MenuType menu, object argument)
     {

@@ -40,7 +40,7 @@ internal static class RoundPopup
     {
         if (!popup.IsActive)
             return;
-        // Nor is a video shown any more that it still waits for.
+        // No tap counts any more, and no video that is still loading.
         popup.Object.Interactable = false;
         popup.StartRoutine(LeaveOnceOnTop(popup, afterSeconds));
     }

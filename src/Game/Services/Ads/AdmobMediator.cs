@@ -138,7 +138,7 @@ public sealed class AdmobMediator : AbstractMediator
 
     private void EndShow(SampleAd ad, StatusCode status)
     {
-        if (_shown == null)
+        if (_shown != ad)
             return;
         _shown = null;
         if (ad.Kind == AdKind.Interstitial)

@@ -117,6 +117,8 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
     public async Task ReloadFromRemote()
     {
         await RemoteConfigManager.IsSynced;
+        // Behind a video nothing changes: the player gets what he watches it for.
+        await Frame.Until(static () => !Time.Frozen);
         await Load(true);
         new RemoteConfigSyncedEvent().Raise();
     }

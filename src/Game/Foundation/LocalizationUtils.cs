@@ -9,6 +9,9 @@ public static class LocalizationUtils
     /// <summary>Shows the gem within a text; amounts are written behind it.</summary>
     public const string Gem = "<sprite name=\"gem\">";
 
+    /// <summary>The same for any product.</summary>
+    public static string Sign(ProductType type) => type == ProductType.Gem ? Gem : $"<sprite name=\"{type.PictureName()}\">";
+
     private static Dictionary<string, string> Texts => Runtime.Get<StringTable>().Texts;
 
     /// <summary>The text of a key with its {0}, {1}... filled in. A key without a text shows itself.</summary>

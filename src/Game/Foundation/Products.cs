@@ -5,6 +5,22 @@ namespace Orvel.Foundation;
 
 public enum ProductType { Gem = 0, RemoveAds = 1, SpecialWheel = 2, LuckyChest = 3 }
 
+public static class ProductTypes
+{
+    /// <summary>One item for each kind of product, in the order in which they first come.</summary>
+    public static List<ProductItem> SumByType(this IEnumerable<ProductItem> items) =>
+        [.. items.GroupBy(static item => item.ProductType).Select(static kind => new ProductItem(kind.Key, kind.Sum(static item => item.Value)))];
+
+    /// <summary>The picture that stands for a product, also within a text.</summary>
+    public static string PictureName(this ProductType type) => type switch
+    {
+        ProductType.RemoveAds => "no-ads",
+        ProductType.SpecialWheel => "wheel",
+        ProductType.LuckyChest => "chest",
+        _ => "gem",
+    };
+}
+
 /// <summary>Where in the game gems or products move.</summary>
 public enum EconomyPlace
 {

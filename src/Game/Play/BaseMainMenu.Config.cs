@@ -15,7 +15,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     {
         if (isConfigChanged)
             _isConfigUpToDate = false;
-        if (!_isConfigUpToDate && !IsGameRunning && !IsTutorialActive)
+        if (!_isConfigUpToDate && !IsSomethingAtStake && !IsTutorialActive)
             ApplyConfig();
     }
 

@@ -47,7 +47,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         AutoLBReason.AccountLinking => TryToOfferProfile(),
         AutoLBReason.Leaderboard => !IsSomethingAtStake && LeaderboardManager.Available && StartTutorialOrNavigate(MenuType.Leaderboard),
         AutoLBReason.FortuneWheel => Account.FortuneWheelRemainingTimeMs == 0 && StartTutorialOrNavigate(MenuType.FortuneWheel),
-        AutoLBReason.LuckyChest => Configs.LuckyChest.Segments.Count > 0 && StartTutorialOrNavigate(MenuType.LuckyChest),
+        AutoLBReason.LuckyChest => Configs.LuckyChest.HasRewards && StartTutorialOrNavigate(MenuType.LuckyChest),
         AutoLBReason.EndlessChain => EndlessChainModel.IsActive && !IsEndlessChainPausing && StartTutorialOrNavigate(MenuType.EndlessChain),
         AutoLBReason.DailyReward => Configs.DailyRewardModel.Enabled && Configs.DailyRewardModel.GetCurrentSegment().Segment is { Days.Count: > 0 }
             && TryShowTimedFeature(Configs.DailyRewardModel, CorrectDailyRewardTime(), MenuType.DailyReward),

@@ -66,10 +66,14 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     // The keys that the game writes back in its reset must not start the next countdown.
     private async Task ResetBoardFeaturesAsync()
     {
+        long end = Account.NextBoardFeaturesResetTime;
+        await Frame.Until(() => !IsSomethingAtStake && !Time.Frozen, Lifetime);
+        // What a video has opened meanwhile has begun a new time, and isn't locked again at once.
+        if (Account.NextBoardFeaturesResetTime != end)
+            return;
         _isResettingBoardFeatures = true;
         try
         {
-            await Frame.Until(() => !IsGameRunning, Lifetime);
             ProcessBoardFeatureResetting();
         }
         finally

@@ -159,7 +159,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>Boards and risks unlocked by videos are locked again after a time.</summary>
     protected virtual bool UseBoardFeatureResetting => false;
 
-    /// <summary>Another screen in the place of this one would end a round or a booster.</summary>
+    /// <summary>Another screen in the place of this one, or a board that is set up anew, would end a round or a booster.</summary>
     protected virtual bool IsSomethingAtStake => IsGameRunning;
 
     /// <summary>Takes back what videos unlocked.</summary>

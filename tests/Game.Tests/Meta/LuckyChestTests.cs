@@ -1,4 +1,5 @@
 // The lucky chest: only a video opens it, and what it shows is paid once.
+using Orvel.App.Models;
 using Orvel.Meta.LuckyChest;
 using Orvel.Ui;
 
@@ -28,6 +29,20 @@ public sealed class LuckyChestTests : RestartableGame
         }
         Assert.Equal([300, 500, 750, 1000, 1500, 1500], heard);
         Assert.Equal(before + heard.Sum(), Gems);
+    }
+
+    [Fact]
+    public void APrizeThatIsNoGemsIsGivenAsWhatItIs()
+    {
+        GameConfigs.Instance.LuckyChest = new LuckyChestModel { Segments = [new() { Rewards = [new ProductItem(ProductType.SpecialWheel, 2)] }] };
+        long before = Gems;
+        Open();
+        WatchVideo("LuckyChest/Video");
+        Run.Step(1.5);
+        Assert.Equal("<sprite name=\"wheel\"> 2", Run.Find("LuckyChest/Amount").Require<Label>().Text);
+        Run.Tap("LuckyChest/Collect");
+        Run.Step(1);
+        Assert.Equal((before, 2), (Gems, Account.GetProductValue(ProductType.SpecialWheel)));
     }
 
     [Theory]

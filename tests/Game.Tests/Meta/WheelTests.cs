@@ -108,6 +108,34 @@ public sealed class WheelTests : RestartableGame
         Assert.Equal((_before + Assert.Single(_drawn), 0, 0, isSpecial), (Gems, Account.OwedGems, Tickets, FortuneWheelMenu.IsFreeAvailable));
     }
 
+    [Theory]
+    [InlineData("FreeWheel/Claim", 1)]
+    [InlineData("FreeWheel/Video", 3)]
+    [InlineData("escape", 1)]
+    [InlineData("kill", 1)]
+    public void APrizeThatIsNoGemsIsGivenAsWhatItIs(string end, long spins)
+    {
+        GameConfigs.Instance.FortuneWheel = new WheelModel
+        {
+            IntervalMs = Free.IntervalMs,
+            Items = [new() { Reward = new ProductItem(ProductType.SpecialWheel, 1), Chance = 1, RewardedVideoMultiplier = 3 }],
+        };
+        Open();
+        Run.Tap("FreeWheel/Spin");
+        Run.Step(SpinSeconds);
+        Assert.EndsWith("<sprite name=\"wheel\"> 1", Run.Find("FreeWheel/Claim").Require<ButtonFace>().Text);
+        if (end == "escape")
+            Run.PressKey("Escape");
+        else if (end == "kill")
+            Kill();
+        else if (spins > 1)
+            WatchVideo(end);
+        else
+            DoubleClick(Run.Find(end));
+        Run.Step(1);
+        Assert.Equal((_before, spins, 0), (Gems, Tickets, Account.OwedGems));
+    }
+
     [Fact]
     public void TheSpecialWheelSpinsOnlyForWhatIsBought()
     {

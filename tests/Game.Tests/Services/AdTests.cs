@@ -94,6 +94,20 @@ public abstract class AdTests : IDisposable
     }
 
     [Fact]
+    public void AnEndThatIsToldTwiceCountsOnce()
+    {
+        AdNetwork.Current.Screen = new StutteringScreen();
+        Start();
+        Load(Store);
+        Ads.ShowRewardedVideo(Store);
+        _host.Step(0.1);
+        Load(Wheel);
+        Ads.ShowRewardedVideo(Wheel);
+        _host.Step(0.1);
+        Assert.Equal([(Store, StatusCode.Success), (Wheel, StatusCode.Success)], _shown);
+    }
+
+    [Fact]
     public void WaitsOfAPlaceGrowAndSurviveARestart()
     {
         Start();
@@ -227,6 +241,15 @@ public abstract class AdTests : IDisposable
         Ads.ShowRewardedVideo(place);
         _host.Step(3.2);
         _host.Tap("SampleAd/Continue");
+    }
+
+    private sealed class StutteringScreen : IAdScreen
+    {
+        public void ShowFullScreen(SampleAd ad, Action rewarded, Action closed) => Frame.Post(rewarded + closed + closed);
+
+        public void ShowBanner(SampleAd ad, Action clicked) { }
+
+        public void HideBanner() { }
     }
 
     private void AssertGameGoesOn()

@@ -243,10 +243,30 @@ public sealed class SelectionTests : IDisposable
     {
         SelectionController choice = Choose(SelectionRelationship.Independent);
         _host.Tap("Boards/b");
+        _host.StepUntil(static () => ReVedudu.Instance.IsAnyFullScreenAdOn);
         _boards.UpdateInteractable(false);
         EndVideo(true);
         Assert.Equal((1, 0, false), (Account.UnlockedBoardIndex, choice.SelectedBoardIndex, _boards.IsUsable));
         Assert.Equal([ButtonType.Selected, ButtonType.NotSelected, ButtonType.Rewarded, ButtonType.FirstLocked], States(_boards));
+    }
+
+    [Theory]
+    [InlineData("Boards/b", false)]
+    [InlineData("Boards/a", true)]
+    public void ARiskIsUnlockedForTheBoardOnWhichItWasAskedForOrNotAtAll(string board, bool isShown)
+    {
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.LastUnlockedBoardIndex, 1).Raise();
+        SelectionController choice = Choose(SelectionRelationship.BoardDependentRisk);
+        _host.Tap("Boards/a");
+        _host.Tap("Risks/b");
+        _host.Tap(board);
+        _host.Step(2);
+        Assert.Equal((isShown, isShown), (ReVedudu.Instance.IsAnyFullScreenAdOn, _risks.RewardedButton.AdRequestInProgress));
+        if (!isShown)
+            return;
+        EndVideo(true);
+        Assert.Equal([1], Account.UnlockedRiskFactorByBoard);
+        Assert.Equal((0, 1), (choice.SelectedBoardIndex, choice.SelectedRiskIndex));
     }
 
     [Fact]
@@ -356,7 +376,11 @@ public sealed class SelectionTests : IDisposable
         Observer.Instance.Get<RewardedPlayEarnedEvent>().Subscribe(play => earned.Add(play.BetAmount));
         SceneObject button = Scene.Root.Add(RewardedPlayButton.Build().At(0, -400));
         BaseRewardedVideoBtn video = button.Require<BaseRewardedVideoBtn>();
-        void Play() => video.VideoCompleted!(new RewardedVideoShowCompleteArgs(StatusCode.Success, ""));
+        void Play()
+        {
+            video.AdRequestInProgress = true;
+            new RewardedVideoCompleteEvent(new RewardedVideoShowCompleteArgs(StatusCode.Success, nameof(AdPlaces.main_lobby_free_play))).Raise();
+        }
 
         Assert.Equal(("50", true), Shown());
         Play();

@@ -1,9 +1,14 @@
 // Configuration of the lucky chest.
+using Newtonsoft.Json;
+
 namespace Orvel.App.Models;
 
 public sealed class LuckyChestModel : JsonModel
 {
     public List<LuckyChestSegment> Segments { get; set; } = [];
+
+    /// <summary>Without any there is no chest: nobody is offered one, or a key to it.</summary>
+    [JsonIgnore] public bool HasRewards => Segments.Count > 0;
 
     private static AccountViewModel Account => GameManager.Instance.Account;
 
@@ -14,7 +19,7 @@ public sealed class LuckyChestModel : JsonModel
 
     public ProductItem GetReward() => GetCurrentSegment().Rewards[GetNextIndex()];
 
-    public override void Check() => Require(Segments.Count == 0 || Segments.FindSegmentForBalance(0) != null, "rewards for a balance of 0");
+    public override void Check() => Require(!HasRewards || Segments.FindSegmentForBalance(0) != null, "rewards for a balance of 0");
 }
 
 public sealed class LuckyChestSegment : SegmentByBalance

@@ -44,6 +44,10 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
     protected override bool AllowsParallelPlays => true;
     protected override bool UseBoardFeatureResetting => true;
     protected override bool IsAutoExperienceAtGameComplete => false;
+
+    // A slot's boost doesn't come back on new slots.
+    protected override bool IsSomethingAtStake => IsGameRunning || _machine.SlotController.IsAnyBoosted;
+
     protected override bool IsConfigChanged => base.IsConfigChanged || MachineModel!.Shape != _machine.Shape;
 
     public override void LoadMachineData() => _machine.LoadAsync().Forget("the recorded falls");
@@ -61,13 +65,14 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
     // The lock follows what really stands on the board, however that came or went.
     protected override void OnLateUpdate()
     {
-        bool isBoosted = false;
+        bool isBoosted = _machine.SlotController.IsAnyBoosted;
         for (int i = 0; i < Boosters.Count; i++)
             isBoosted |= Boosters[i].IsRunning;
         if (isBoosted == _isBoosted)
             return;
         _isBoosted = isBoosted;
         UpdateBoardRiskBlock();
+        TryToUpdateConfig(false);
     }
 
     protected override List<long> LoadBets()
@@ -187,7 +192,7 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
         BallGlow.FadeTo(1, 0.05f).Ease(Ease.InOutElastic).Loops(6, LoopMode.Yoyo);
     }
 
-    // A shield, a gate or a jackpot belongs to its board: while one is active, board and risk stay as they are.
+    // A shield, a gate, a jackpot or a boosted slot belongs to its board: while one is active, board and risk stay as they are.
     private void UpdateBoardRiskBlock()
     {
         UpdateGameplayAvoidedItems(IsGameRunning || !_machine.IsReadyToUse);

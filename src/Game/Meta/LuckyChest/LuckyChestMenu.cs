@@ -1,9 +1,9 @@
 // A chest falls from above, and a video opens it. What it has shown is paid once, however the popup ends.
+using Orvel.App.Models;
 using Orvel.Play.Popups;
 using Orvel.Services.Ads;
 using Orvel.Services.Analytics;
 using Orvel.Ui;
-using Orvel.Ui.Effects;
 using Orvel.Ui.Stating;
 
 namespace Orvel.Meta.LuckyChest;
@@ -21,6 +21,9 @@ public sealed class LuckyChestMenu : BaseMenu
     private readonly StateBy<ChestState> _chestStates;
     private Sequence? _currentChestAnimation;
     private RewardArgs? _currentReward;
+
+    // As it was when the chest came: a configuration that changes meanwhile holds for the next one.
+    private LuckyChestModel _model = new();
     private bool _isClaimed;
 
     private LuckyChestMenu()
@@ -45,9 +48,9 @@ public sealed class LuckyChestMenu : BaseMenu
 
     public void Collect()
     {
-        if (!Pay())
+        if (_currentReward is not { } reward || !Pay())
             return;
-        WinShow.FlyGems(_reward);
+        reward.Fly(_reward);
         ReturnPreviousMenu();
     }
 
@@ -66,6 +69,7 @@ public sealed class LuckyChestMenu : BaseMenu
     {
         base.OnAfterShow(param);
         Subscribe<RewardedVideoCompleteEvent>(OnRewardedVideoComplete);
+        _model = Configs.LuckyChest;
         ResetState();
         _currentChestAnimation = Drop().For(Object);
     }
@@ -118,9 +122,9 @@ public sealed class LuckyChestMenu : BaseMenu
 
     private void OpenChest()
     {
-        _currentReward = new RewardArgs([Configs.LuckyChest.GetReward()], null, EconomyPlace.LuckyChest);
+        _currentReward = new RewardArgs([_model.GetReward()], null, EconomyPlace.LuckyChest);
         _currentReward.Hold();
-        _reward.Require<Label>().Text = RoundPopup.Short(_currentReward.Amount);
+        _reward.Require<Label>().Text = RoundPopup.Short(_currentReward.Amount, _currentReward.Type);
         _currentChestAnimation?.Kill();
         _ray.Scale = Vector2.One;
         ShowOffer(false);
@@ -134,7 +138,7 @@ public sealed class LuckyChestMenu : BaseMenu
             return false;
         (_currentReward, _isClaimed) = (null, true);
         reward.Collect(false);
-        new PlayerDataUpdateRequestEvent(PlayerDataKeys.LastLuckyChestIndex, Configs.LuckyChest.GetNextIndex()).Raise();
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.LastLuckyChestIndex, _model.GetNextIndex()).Raise();
         new LuckyChestEvent(reward.Rewards[0]).Raise();
         return true;
     }

@@ -21,6 +21,7 @@ public sealed class InsufficientBalanceMenu : BaseRewardedFeatureMenu<BaseReward
         SceneObject video = Make.Button("", Look.Gold, null, 740, 130, "video").Bottom(184).Named("Video");
         var videoButton = new BaseRewardedVideoBtn { AdPlace = AdPlaces.insufficient_balance };
         var menu = new InsufficientBalanceMenu { DescriptionText = text, RewardedVideoButton = videoButton };
+        videoButton.Offer = static () => Configs.InsufficientBalance.RewardedVideoReward;
         return MenuFrame.Popup(menu, Make.Rays().At(0, 160), Make.Popup(Text("INSUFFICIENT_BALANCE.TITLE"), 880, 880, close: menu.OnBackPressed).At(0, 0).With(
             Make.Icon("gems-3", 290).Top(70),
             description,

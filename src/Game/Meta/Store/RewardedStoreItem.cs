@@ -14,6 +14,7 @@ public sealed class RewardedStoreItem : OrvelBehaviour
     private RewardedStoreItem(StoreCard card)
     {
         _card = card;
+        card.Button.Require<BaseRewardedVideoBtn>().Offer = () => Product.Value;
         _clock = card.Object.Add(Make.Well(264, 92).Named("Rest").Right(24, 4).With(
             Make.Icon("clock", 56).Left(22), Make.Text("", 46, null, 800).At(32, 0).Out(out Label rest)));
         _wait = new Timer(timer => rest.Text = timer.ToStringDDMM(), _ => Refresh());

@@ -70,7 +70,7 @@ public abstract class BaseWheel : BaseTab
     /// <summary>Equal amounts share a row, with the sum of their chances.</summary>
     public static OrderedDictionary<string, string> Chances(WheelModel model) => new(model.Items
         .OrderByDescending(static item => item.Reward!.Value)
-        .GroupBy(static item => RoundPopup.Short(item.Reward!.Value))
+        .GroupBy(static item => RoundPopup.Short(item.Reward!.Value, item.Reward.ProductType))
         .Select(same => KeyValuePair.Create(same.Key, Percent(same.Sum(model.ShareOf)))));
 
     public static string Percent(double share) => share is > 0 and < 0.0005 ? "<0.1%" : FormattableString.Invariant($"{100 * share:0.#}%");

@@ -4,7 +4,6 @@ using Orvel.Play.Popups;
 using Orvel.Services.Ads;
 using Orvel.Services.Analytics;
 using Orvel.Ui.Controls;
-using Orvel.Ui.Effects;
 
 namespace Orvel.Meta.Wheels;
 
@@ -65,13 +64,12 @@ public sealed class FortuneWheel : BaseWheel
     {
         if (Response is not var (item, reward))
             return;
-        // A video that is still loading would come for nothing.
-        (Response, _videoRequest.AdRequestInProgress) = (null, false);
+        Response = null;
         reward.Collect(isRewarded);
         StartCooldown();
         new FortuneWheelEvent(isRewarded, isRewarded ? item.RewardedVideoReward : item.Reward!).Raise();
         AnalyticFactory.Instance.FortuneWheelRewardClaimed("free", isRewarded);
-        WinShow.FlyGems(View.Prize);
+        reward.Fly(View.Prize);
     }
 
     // The wait begins with the spin too, so that no crash brings a second try.
@@ -85,8 +83,8 @@ public sealed class FortuneWheel : BaseWheel
     {
         if (Response is not var (item, reward))
             return;
-        _claim.Require<ButtonFace>().Text = RoundPopup.Collect(reward.Amount);
-        _video.Require<ButtonFace>().Text = RoundPopup.Short(reward.AdAmount);
+        _claim.Require<ButtonFace>().Text = RoundPopup.Collect(reward.Amount, reward.Type);
+        _video.Require<ButtonFace>().Text = RoundPopup.Short(reward.AdAmount, reward.Type);
         _moreRewardText.Text = $"X{item.RewardedVideoMultiplier}";
         _video.Active = reward.AdAmount > reward.Amount;
         _claim.At(_video.Active ? -ClaimX : 0, 0);

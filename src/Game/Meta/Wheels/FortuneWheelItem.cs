@@ -10,6 +10,7 @@ public sealed class FortuneWheelItem : Component
     private readonly SceneObject _amount = Make.Drawing(Picture.Named("gem"), name: "Amount"), _icon = Make.Icon("gem", 0), _chance = Make.Drawing(Picture.Named("gem"), name: "Chance");
 
     public long Value { get; private set; }
+    public ProductType Type { get; private set; }
 
     public static SceneObject Build()
     {
@@ -22,12 +23,12 @@ public sealed class FortuneWheelItem : Component
         FortuneWheelItemModel item = model.Items[index];
         float angle = 360f / model.Items.Count, room = Math.Min(1, angle / RoomyAngle);
         Color dark = color.Mix(WheelArt.Shadow, 0.68f);
-        Value = item.Reward!.Value;
+        (Value, Type) = (item.Reward!.Value, item.Reward.ProductType);
         Object.Rotation = -angle * (index + 0.5f);
         Write(_amount, new Label(StringUtils.ToDotNumber(Value)) { Size = 84, Weight = 800, Outline = 7, OutlineColor = dark, Gradient = (SKColors.White, new Color(0xFFFFF0B8)) }, 214 * room);
         Write(_chance, new Label(BaseWheel.Percent(model.ShareOf(item))) { Size = 30, Weight = 800, Outline = 3, OutlineColor = dark }, 84 * room);
         float worth = model.Items.Count(other => other.Reward!.Value < Value) / Math.Max(1f, model.Items.Count - 1);
-        _icon.Require<Image>().Picture = Picture.Named(worth >= 1 ? "chest-open" : $"gems-{1 + (int)(5 * worth)}");
+        _icon.Require<Image>().Picture = Picture.Named(Type != ProductType.Gem ? Type.PictureName() : worth >= 1 ? "chest-open" : $"gems-{1 + (int)(5 * worth)}");
         _icon.Size = new Vector2(148 * room, 124 * room);
     }
 

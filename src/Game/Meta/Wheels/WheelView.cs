@@ -121,9 +121,11 @@ internal sealed class WheelView
         _blackFilter.Spare(AngleInterval);
         _rays.Active = Prize.Active = true;
         _rays.Scale = Prize.Scale = Vector2.Zero;
-        _amount.Amount = 0;
+        bool isGems = won.Type == ProductType.Gem;
+        (_amount.ShowsGem, _amount.Sign, _amount.Amount) = (isGems, isGems ? "" : LocalizationUtils.Sign(won.Type) + " ", 0);
         won.Celebrate();
-        _gems.Play();
+        if (isGems)
+            _gems.Play();
         _confetti.Play();
         _fox.MoveYTo(_fox.Position.Y + 46, 0.2f).Ease(Ease.OutQuad).Loops(6, LoopMode.Yoyo);
         new Sequence()

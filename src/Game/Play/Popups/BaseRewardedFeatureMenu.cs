@@ -31,8 +31,6 @@ public abstract class BaseRewardedFeatureMenu : BaseMenu
     {
         base.OnBeforeHide();
         RewardedVideoButton.VideoCompleted -= OnRewardedCompleted;
-        // A video that is still loading would come for nothing.
-        RewardedVideoButton.AdRequestInProgress = false;
     }
 
     /// <summary>The video was watched to its end.</summary>

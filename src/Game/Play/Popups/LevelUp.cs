@@ -136,13 +136,11 @@ public sealed class LevelUp : BaseMenu
 
     protected override void OnDeactivated() => _sequence?.Kill();
 
-    // Nothing more is to be had: neither a button nor a video that is still loading.
     private void Collect(bool isRewarded)
     {
         if (_reward?.Collect(isRewarded) == true)
             WinShow.FlyGems(_well);
         _sequence?.Complete();
-        _adComp.AdRequestInProgress = false;
         SetButtonInteractable(false);
     }
 

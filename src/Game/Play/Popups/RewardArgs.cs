@@ -1,5 +1,6 @@
 // A reward that waits to be collected. It pays itself, and only once, whoever asks and however often.
 using Orvel.Ui;
+using Orvel.Ui.Effects;
 
 namespace Orvel.Play.Popups;
 
@@ -8,7 +9,8 @@ namespace Orvel.Play.Popups;
 /// <param name="collectReward">Gets the amount in place of the account.</param>
 public class RewardArgs(IReadOnlyList<ProductItem> rewards, IReadOnlyList<ProductItem>? adRewards, EconomyPlace place, Action<long>? collectReward = null)
 {
-    private long _held;
+    private long _owedGems;
+    private List<ProductItem> _given = [];
 
     public IReadOnlyList<ProductItem> Rewards => rewards;
     public IReadOnlyList<ProductItem>? AdRewards => adRewards;
@@ -18,17 +20,24 @@ public class RewardArgs(IReadOnlyList<ProductItem> rewards, IReadOnlyList<Produc
     /// <summary>False for the stake of a lost round: it is shown, and only the video brings something back.</summary>
     public bool PaysPlainReward { get; internal set; } = true;
 
-    public long Amount => BaseRewardedFeatureMenu.GetRewardValue(rewards);
-    public long AdAmount => BaseRewardedFeatureMenu.GetRewardValue(adRewards);
+    /// <summary>What the amounts count: the first of several products.</summary>
+    public ProductType Type => rewards is [var first, ..] ? first.ProductType : ProductType.Gem;
+
+    public long Amount => Count(rewards, Type);
+    public long AdAmount => Count(adRewards ?? [], Type);
     public bool IsCollected { get; private set; }
 
     /// <summary>From now on the plain reward is the player's, even if the program breaks off before it is collected.</summary>
     public void Hold()
     {
-        if (IsCollected || _held > 0 || !PaysPlainReward || collectReward != null)
+        if (IsCollected || _owedGems > 0 || _given.Count > 0 || !PaysPlainReward || collectReward != null)
             return;
-        _held = Amount;
-        OwedGems.Change(_held);
+        _owedGems = Count(rewards, ProductType.Gem);
+        OwedGems.Change(_owedGems);
+        // Only gems can be owed. Any other product is given at once.
+        _given = [.. rewards.Where(static one => one.ProductType != ProductType.Gem)];
+        if (_given.Count > 0)
+            new GemPurchasedEvent(_given, place).Raise();
     }
 
     /// <summary>Opens the popup that pays it. When that can't come, as when it shows another reward just now, the plain reward is paid at once.</summary>
@@ -45,16 +54,27 @@ public class RewardArgs(IReadOnlyList<ProductItem> rewards, IReadOnlyList<Produc
         if (IsCollected)
             return false;
         IsCollected = true;
-        OwedGems.Change(-_held);
+        OwedGems.Change(-_owedGems);
         if (!isRewarded && !PaysPlainReward)
             return true;
-        long amount = isRewarded ? AdAmount : Amount;
         if (collectReward != null)
-            collectReward(amount);
-        else
-            new GemPurchasedEvent(amount, place).Raise();
+        {
+            collectReward(isRewarded ? AdAmount : Amount);
+            return true;
+        }
+        IEnumerable<ProductItem> due = isRewarded ? adRewards ?? [] : rewards, back = _given.Select(static one => new ProductItem(one.ProductType, -one.Value));
+        new GemPurchasedEvent(due.Concat(back).SumByType(), place).Raise();
         return true;
     }
+
+    /// <summary>Its gems fly to the balance. For other products the screen has none.</summary>
+    public void Fly(SceneObject from)
+    {
+        if (Type == ProductType.Gem)
+            WinShow.FlyGems(from);
+    }
+
+    private static long Count(IReadOnlyList<ProductItem> items, ProductType type) => items.Sum(one => one.ProductType == type ? one.Value : 0);
 
     private async Task CollectUnlessShownAsync(MenuType menu, object argument)
     {

@@ -2,7 +2,6 @@
 using Orvel.Services.Ads;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
-using Orvel.Ui.Effects;
 
 namespace Orvel.Play.Popups;
 
@@ -64,7 +63,6 @@ public class RewardCollect : BaseMenu
         _animation?.Kill();
         Collect(false);
         base.OnBeforeHide();
-        _video.AdRequestInProgress = false;
         _video.VideoCompleted -= OnRewardedVideoCompleted;
     }
 
@@ -72,7 +70,7 @@ public class RewardCollect : BaseMenu
 
     protected override void OnDeactivated() => _animation?.Kill();
 
-    protected virtual void SetRewardText(long amount) => RewardText.Text = $"{LocalizationUtils.Gem} {StringUtils.ToDotNumber(amount)}";
+    protected virtual void SetRewardText(long amount) => RewardText.Text = $"{LocalizationUtils.Sign(CurrentArgs!.Type)} {StringUtils.ToDotNumber(amount)}";
 
     // The plain reward waits while the video is on its way.
     private void OnRewardedCollectButtonClick() => UpdateButtonsInteractable(false);
@@ -82,17 +80,18 @@ public class RewardCollect : BaseMenu
     private void Collect(bool isRewarded)
     {
         if (CurrentArgs?.Collect(isRewarded) == true)
-            WinShow.FlyGems(_reward);
+            CurrentArgs.Fly(_reward);
     }
 
     private void Animate(RewardArgs args)
     {
         bool hasVideo = args.AdAmount > 0;
         _title.Text = Text(args.Place == EconomyPlace.Play ? "REWARD_COLLECT.WIN" : "REWARD_COLLECT.GIFT");
-        _collectButton.Require<ButtonFace>().Text = RoundPopup.Collect(args.Amount);
-        _videoButton.Require<ButtonFace>().Text = RoundPopup.Short(args.AdAmount);
+        _collectButton.Require<ButtonFace>().Text = RoundPopup.Collect(args.Amount, args.Type);
+        _videoButton.Require<ButtonFace>().Text = RoundPopup.Short(args.AdAmount, args.Type);
         RoundPopup.FitPanel(_panel, hasVideo, AmountHeight, PileHeight);
         SetRewardText(0);
+        _pile.Require<Image>().Picture = Picture.Named(args.Type == ProductType.Gem ? "gems-4" : args.Type.PictureName());
 
         Sounds.Play(args.Place == EconomyPlace.Play ? Sounds.Success : Sounds.BonusCollect);
         _animation?.Kill();

@@ -38,8 +38,11 @@ internal static class RoundPopup
     /// <summary>Closes a popup that has had its answer. Another may have opened over it while its video loaded: that one is closed first, by the player.</summary>
     public static void Leave(BaseMenu popup, double afterSeconds = 0)
     {
-        if (popup.IsActive)
-            popup.StartRoutine(LeaveOnceOnTop(popup, afterSeconds));
+        if (!popup.IsActive)
+            return;
+        // No tap counts any more, and no video that is still loading.
+        popup.Object.Interactable = false;
+        popup.StartRoutine(LeaveOnceOnTop(popup, afterSeconds));
     }
 
     /// <summary>A large amount in its hollow.</summary>
@@ -70,11 +73,11 @@ internal static class RoundPopup
         return button;
     }
 
-    /// <summary>A gem and an amount, large ones abbreviated.</summary>
-    public static string Short(long gems) => $"{LocalizationUtils.Gem} {NumberUtils.ToAbbreviatedValue(gems, AbbreviatedFrom)}";
+    /// <summary>A gem, or the sign of another product, and an amount, large ones abbreviated.</summary>
+    public static string Short(long amount, ProductType type = ProductType.Gem) => $"{LocalizationUtils.Sign(type)} {NumberUtils.ToAbbreviatedValue(amount, AbbreviatedFrom)}";
 
-    /// <summary>What the button says that pays so many gems.</summary>
-    public static string Collect(long gems) => $"{Text("COLLECT.PLAIN")} {Short(gems)}";
+    /// <summary>What the button says that pays so much.</summary>
+    public static string Collect(long amount, ProductType type = ProductType.Gem) => $"{Text("COLLECT.PLAIN")} {Short(amount, type)}";
 
     private static IEnumerator LeaveOnceOnTop(BaseMenu popup, double afterSeconds)
     {

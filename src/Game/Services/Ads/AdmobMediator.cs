@@ -25,6 +25,9 @@ public sealed class AdmobMediator : AbstractMediator
     private bool _hasBannerView, _isBannerLoaded, _isLastRewardGranted;
     private string _bannerPlace = "";
 
+    // The full-screen ad whose end nobody has heard of yet.
+    private SampleAd? _shown;
+
     public AdmobMediator()
     {
         _network.Screen ??= new SampleAdScreen();
@@ -101,7 +104,7 @@ public sealed class AdmobMediator : AbstractMediator
 
     private void Show(SampleAd ad)
     {
-        _isLastRewardGranted = false;
+        (_shown, _isLastRewardGranted) = (ad, false);
         if (_network.IsReady(ad.Kind, ad.UnitId))
             _network.Show(ad.Kind, ad.UnitId, ad.Placement);
         else
@@ -135,6 +138,9 @@ public sealed class AdmobMediator : AbstractMediator
 
     private void EndShow(SampleAd ad, StatusCode status)
     {
+        if (_shown != ad)
+            return;
+        _shown = null;
         if (ad.Kind == AdKind.Interstitial)
             FireInterstitialShowComplete(new InterstitialShowCompleteArgs(status, ad.Placement));
         else

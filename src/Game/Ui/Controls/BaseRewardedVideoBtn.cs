@@ -4,7 +4,10 @@ using Orvel.Services.Notifications;
 
 namespace Orvel.Ui.Controls;
 
-/// <summary>Sits beside the <see cref="Button"/> that it serves.</summary>
+/// <summary>
+/// Sits beside the <see cref="Button"/> that it serves. A video that loads for a while is shown only if the player could still tap
+/// the button, and for the same <see cref="Offer"/>.
+/// </summary>
 public class BaseRewardedVideoBtn : OrvelBehaviour
 {
     private bool _isUserRequestedAd;
@@ -14,10 +17,16 @@ public class BaseRewardedVideoBtn : OrvelBehaviour
     /// <summary>Seen while the player waits for the video.</summary>
     public SceneObject? LoadingObj { get; init; }
 
+    /// <summary>What the video brings, where that can change while the button stays: an amount, or what it unlocks.</summary>
+    public Func<object?> Offer { get; set; } = static () => null;
+
+    /// <summary>What the button offered when it was tapped, and so what its video pays.</summary>
+    public object? Promised { get; private set; }
+
     /// <summary>The video was watched to its end.</summary>
     public Action<RewardedVideoShowCompleteArgs>? VideoCompleted { get; set; }
 
-    /// <summary>The video couldn't be shown or was closed too early.</summary>
+    /// <summary>The video couldn't be shown or was closed too early, or what it was for isn't offered any more.</summary>
     public Action<RewardedVideoShowCompleteArgs>? VideoFailed { get; set; }
 
     public Action<RewardedVideoLoadCompleteArgs>? VideoLoadCompleted { get; set; }
@@ -32,6 +41,8 @@ public class BaseRewardedVideoBtn : OrvelBehaviour
         get => _isUserRequestedAd;
         set
         {
+            if (value && !_isUserRequestedAd)
+                Promised = Offer();
             _isUserRequestedAd = value;
             IsShowing &= value;
             Interactable = !value;
@@ -75,6 +86,8 @@ public class BaseRewardedVideoBtn : OrvelBehaviour
         ReveduduInstance.OnInit -= Continue;
     }
 
+    protected override void OnUpdate() => WithdrawOldRequest();
+
     protected virtual void OnRewardedVideoShowComplete(RewardedVideoCompleteEvent message)
     {
         if (!AdRequestInProgress || message.Args.Place != Place)
@@ -95,6 +108,15 @@ public class BaseRewardedVideoBtn : OrvelBehaviour
         Continue();
     }
 
+    // The player has moved on, or sees another offer by now: a video for the old one would come for nothing.
+    private void WithdrawOldRequest()
+    {
+        if (!AdRequestInProgress || IsShowing || Object.InteractableInTree && Equals(Offer(), Promised))
+            return;
+        AdRequestInProgress = false;
+        VideoFailed?.Invoke(new RewardedVideoShowCompleteArgs(StatusCode.AdNotLoadedYetForShowing, Place));
+    }
+
     private void TellUnavailable(StatusCode status)
     {
         long rest = (ReveduduInstance.GetRemainingCooldown(Place) + 999) / 1000;
@@ -110,6 +132,7 @@ public class BaseRewardedVideoBtn : OrvelBehaviour
     // Shows or loads what the player waits for; an idle button loads its next video ahead.
     private void Continue()
     {
+        WithdrawOldRequest();
         if (!ReveduduInstance.IsInit)
         {
             if (AdRequestInProgress)
@@ -131,6 +154,7 @@ public class BaseRewardedVideoBtn : OrvelBehaviour
     // A load names no place. One that ends while the video runs is another button's, and must not cost the player the reward.
     private void OnRewardedVideoLoadComplete(object? sender, RewardedVideoLoadCompleteArgs result)
     {
+        WithdrawOldRequest();
         if (!AdRequestInProgress || IsShowing)
             return;
         VideoLoadCompleted?.Invoke(result);

@@ -4,6 +4,7 @@ namespace Orvel.Ui.Selection;
 public abstract class BaseSelector : OrvelBehaviour
 {
     private IReadOnlyList<string> _descriptions = [];
+    private int _ownerIndex;
 
     /// <summary>Shows the chosen option's name.</summary>
     public Label? CurrentSelectionText { get; init; }
@@ -19,6 +20,9 @@ public abstract class BaseSelector : OrvelBehaviour
 
     /// <summary>False while the selector is blocked.</summary>
     public bool IsUsable => Object.Interactable;
+
+    /// <summary>What the next video unlocks: an option, and for which one of the other selector.</summary>
+    public (int Owner, int Index) NextUnlock => (IsDependent ? _ownerIndex : 0, LastUnlockedIndex + 1);
 
     /// <summary>The unlocked options are kept for each option of the other selector.</summary>
     protected bool IsDependent { get; private set; }
@@ -40,7 +44,8 @@ public abstract class BaseSelector : OrvelBehaviour
 
     public void SetRootActive(bool isActive) => Object.Active = isActive;
 
-    public void SetDependent(bool isDependent) => IsDependent = isDependent;
+    /// <param name="ownerIndex">What is chosen in the other selector.</param>
+    public void SetDependent(bool isDependent, int ownerIndex) => (IsDependent, _ownerIndex) = (isDependent, ownerIndex);
 
     protected virtual void UpdateSelection(int index)
     {

@@ -28,9 +28,10 @@ public abstract class ButtonGroupRewardedSelector<T>(AdPlaces adPlace) : ButtonG
     /// <summary>Makes this selector's row or list of a well.</summary>
     protected SceneObject Fill(SceneObject well, Func<BaseRewardedVideoBtn, T> item, bool isVertical = false)
     {
-        SceneObject video = RewardedSelector.BuildButton(adPlace, out BaseRewardedVideoBtn button);
+        SceneObject video = RewardedSelector.BuildButton(this, adPlace, out BaseRewardedVideoBtn button);
         RewardedButton = button;
-        // A video that can't be loaded is never shown, so nothing else would end the wait.
+        // A video that can't be loaded, or isn't wanted any more, is never shown, so nothing else would end the wait.
+        button.VideoFailed = _ => OnRewardedVideoShowComplete(false);
         button.VideoLoadCompleted = load =>
         {
             if (!load.IsSuccess)

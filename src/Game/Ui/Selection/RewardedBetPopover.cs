@@ -24,11 +24,7 @@ public sealed class RewardedBetPopover : BaseOfPopover
         video.VideoCompleted = OnVideoCompleted;
         video.VideoFailed = OnVideoFailed;
         OnPopoverShowEvent += (_, _) => BackKey.Add(Reject);
-        OnPopoverHideEvent += (_, _) =>
-        {
-            BackKey.Remove(Reject);
-            video.AdRequestInProgress = false;
-        };
+        OnPopoverHideEvent += (_, _) => BackKey.Remove(Reject);
     }
 
     /// <summary>Hidden at first. It stands above the object to which it is added.</summary>

@@ -45,7 +45,7 @@ public abstract class RewardedPagingSelector : BaseSelector
 
     protected SceneObject Build(float width, string name)
     {
-        SceneObject row = Make.Stepper("", width, 96).Named(name).Out(out Stepper stepper), video = RewardedSelector.BuildButton(AdPlace, out BaseRewardedVideoBtn button);
+        SceneObject row = Make.Stepper("", width, 96).Named(name).Out(out Stepper stepper), video = RewardedSelector.BuildButton(this, AdPlace, out BaseRewardedVideoBtn button);
         (Stepper, RewardedButton) = (stepper, button);
         // A held button would run into the video.
         (stepper.Stepped, stepper.Repeats) = (OnChangeButtonClicked, false);

@@ -18,6 +18,7 @@ public sealed class RewardedPlayButton : OrvelBehaviour
     private RewardedPlayButton(SideButton side, BaseRewardedVideoBtn video)
     {
         (_side, _video) = (side, video);
+        video.Offer = () => _segmentIndex < 0 ? null : Fee;
         side.Object.Add(_place);
         _cooldownTimer = new Timer(ShowCooldown, _ => Refresh());
     }
@@ -65,9 +66,8 @@ public sealed class RewardedPlayButton : OrvelBehaviour
 
     private void OnVideoCompleted(RewardedVideoShowCompleteArgs video)
     {
-        if (_segmentIndex < 0)
+        if (_video.Promised is not long fee)
             return;
-        long fee = Fee;
         Store(_segmentIndex, Math.Max(0, Account.RewardedPlayUsage.RemainingUsageCount - 1), Time.UtcMilliseconds);
         new RewardedPlayEarnedEvent(fee).Raise();
         Refresh();

@@ -12,11 +12,11 @@ public sealed class RewardedSelector(string playerDataKey, AdPlaces adPlace, int
     public int LastUnlockedIndex { get; private set; } = lastUnlockedIndex;
 
     /// <summary>The unseen button by which a selector asks for its videos, with the ring that turns while one loads.</summary>
-    public static SceneObject BuildButton(AdPlaces place, out BaseRewardedVideoBtn button)
+    public static SceneObject BuildButton(BaseSelector selector, AdPlaces place, out BaseRewardedVideoBtn button)
     {
         SceneObject loading = Make.Spinner(68);
         loading.Active = false;
-        button = new BaseRewardedVideoBtn { AdPlace = place, LoadingObj = loading };
+        button = new BaseRewardedVideoBtn { AdPlace = place, LoadingObj = loading, Offer = () => selector.NextUnlock };
         return new SceneObject("Video") { BlocksInput = false, Components = { new Button(), button }, Children = { loading } };
     }
 

@@ -82,13 +82,13 @@ public sealed class SelectionController : OrvelBehaviour
 
     private void SetupRiskSelector(int keptOpen = 0)
     {
-        RiskSelector?.SetDependent(Relationship == SelectionRelationship.BoardDependentRisk);
+        RiskSelector?.SetDependent(Relationship == SelectionRelationship.BoardDependentRisk, SelectedBoardIndex);
         RiskSelector?.Setup(_riskOptionCount, _riskOptionNames, SelectedRiskIndex, Math.Max(keptOpen, LastUnlockedRiskIndex));
     }
 
     private void SetupBoardSelector(int keptOpen = 0)
     {
-        BoardSelector?.SetDependent(Relationship == SelectionRelationship.RiskDependentBoard);
+        BoardSelector?.SetDependent(Relationship == SelectionRelationship.RiskDependentBoard, SelectedRiskIndex);
         BoardSelector?.Setup(_boardOptionCount, _boardOptionNames, SelectedBoardIndex, Math.Max(keptOpen, LastUnlockedBoardIndex));
     }
 

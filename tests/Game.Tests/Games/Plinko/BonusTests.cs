@@ -73,6 +73,23 @@ public sealed class BonusTests : RestartableGame
         Assert.Equal((before + 75, 1, 0), (Account.SoftCurrencyBalance, Account.BonusUsage.BarModelIndex, Account.BonusUsage.CollectedCount));
     }
 
+    [Theory]
+    [InlineData("""[{"required_collect_count":1,"rewards":[{"product_type":3,"value":1}]},{"required_collect_count":1,"rewards":[{"product_type":0,"value":50}]}]""", 50)]
+    [InlineData("""[{"required_collect_count":1,"rewards":[{"product_type":3,"value":1},{"product_type":0,"value":20}]}]""", 20)]
+    [InlineData("""[{"required_collect_count":1,"rewards":[{"product_type":3,"value":1}]}]""", 0)]
+    public void AChestWithoutRewardsIsPassedOver(string bars, long paid)
+    {
+        WriteFile("remote-config.json", $$"""
+            {"lucky_chest_model":{"segments":[]},"auto_lb":[],"bonus_model_v2":{"enabled":true,"min_bonus_life_span":5000,"max_bonus_life_span":5001,"spawn_model":[{"max_chip_count":20,"spawn_count":4}],"bar_model":{{bars}} } }
+            """);
+        Restart(2);
+        Assert.Equal(paid > 0, Scene.Find<BonusBar>() != null);
+        long before = Gems;
+        new BonusCollectEvent().Raise();
+        Run.Step(5);
+        Assert.Equal((before + paid, Orvel.Foundation.MenuType.Main), (Gems, CurrentMenu));
+    }
+
     [Fact]
     public void WhatIsCollectedWhileTheBarPaysCountsForTheNextOneAfterARestartToo()
     {

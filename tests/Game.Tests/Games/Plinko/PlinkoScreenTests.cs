@@ -1,5 +1,6 @@
 // Plinko as the player has it: what a falling chip is worth, his bet, and the risks that videos open.
 using Newtonsoft.Json.Linq;
+using Orvel.App.Models;
 using Orvel.Games.Plinko;
 using Orvel.Services.Ads;
 
@@ -88,6 +89,51 @@ public sealed class PlinkoScreenTests : PlinkoTable
         Assert.Equal((0, 0), (Menu.SelectedRiskIndex, Menu.ControlGroup.SelectionController.LastUnlockedRiskIndex));
         Restart(1);
         Assert.Equal((0, 0), (Menu.SelectedRiskIndex, Menu.ControlGroup.SelectionController.LastUnlockedRiskIndex));
+    }
+
+    [Fact]
+    public void ABoardWhoseVideoRunsAsTheOthersAreLockedStaysForItsWholeTime()
+    {
+        Config(RemoteConfigKeys.BoardFeaturesResetInterval).Replace(60_000);
+        Open();
+        Store(PlayerDataKeys.LastUnlockedBoardIndex, 1);
+        Run.Step(58);
+        Run.Tap("Boards/16");
+        Run.StepUntil(static () => ReVedudu.Instance.IsAnyFullScreenAdOn);
+        Run.Step(5);
+        Run.Tap("SampleAd/Continue");
+        Run.Step(50);
+        Assert.Equal((2, 2), (Account.UnlockedBoardIndex, Menu.SelectedBoardIndex));
+        Run.Step(11);
+        Assert.Equal((0, 0), (Account.UnlockedBoardIndex, Menu.SelectedBoardIndex));
+    }
+
+    [Theory]
+    [InlineData("configuration")]
+    [InlineData("locking")]
+    public void ABoardIsNotSetUpAnewWhileAVideoForItsSlotRunsOrIsWorthSomething(string reason)
+    {
+        Config(RemoteConfigKeys.BoardFeaturesResetInterval).Replace(reason == "locking" ? 60_000 : 600_000);
+        Open();
+        Store(PlayerDataKeys.LastUnlockedBoardIndex, 1);
+        Run.Step(58);
+        Slot slot = Slots.First(static slot => slot.BonusActive);
+        ChargeableSlot bonus = slot.ChargeableSlot!;
+        float boosted = slot.Multiplier * bonus.BonusMultiplier;
+        slot.CurrentCharge = bonus.ChargeCount;
+        Run.Tap(slot.RewardedButton.Object);
+        Run.StepUntil(static () => ReVedudu.Instance.IsAnyFullScreenAdOn);
+        if (reason == "configuration")
+        {
+            Config(RemoteConfigKeys.PlinkoModel)["min_balance_for_play"] = 7;
+            Configure();
+        }
+        Run.Step(5);
+        Run.Tap("SampleAd/Continue");
+        Run.Step(bonus.FewerTime - 1);
+        Assert.Equal((boosted, false, 1), (slot.Multiplier, CanChoose, Menu.SelectedBoardIndex));
+        Run.Step(3);
+        Assert.Equal(reason == "locking" ? (true, 0, 0) : (true, 1, 7), (CanChoose, Menu.SelectedBoardIndex, Account.MinBalanceForPlay));
     }
 
     [Fact]

@@ -29,9 +29,12 @@ public abstract class PlinkoTable() : RestartableGame(OrvelApp.Plinko)
 
     protected void Open()
     {
-        WriteFile("remote-config.json", _changed.ToString());
+        Configure();
         Start(8);
     }
+
+    /// <summary>A running game hears of the changed values within a second or two.</summary>
+    protected void Configure() => WriteFile("remote-config.json", _changed.ToString());
 
     protected void Land() => Run.StepUntil(static () => !Menu.IsGameRunning);
 }

@@ -51,13 +51,8 @@ public sealed class BlackjackGameControlGroup(BetSelectionGroup betSelectionGrou
         SetActionsLocked(false);
     }
 
-    /// <summary>While an action is under way. It also withdraws a video that is still loading, which was asked for another hand.</summary>
-    public void SetActionsLocked(bool locked)
-    {
-        _actionsGroup.BlocksInput = !locked;
-        if (locked)
-            SwapButton.AdRequestInProgress = false;
-    }
+    /// <summary>While an action is under way. A swap whose video is still loading was asked for another hand, and isn't shown any more.</summary>
+    public void SetActionsLocked(bool locked) => _actionsGroup.Interactable = !locked;
 
     /// <summary>What a double or a split costs.</summary>
     public void ShowExtraBet(long amount) => _prices.ForEach(price => price.Text = BlackjackArt.Amount(amount));

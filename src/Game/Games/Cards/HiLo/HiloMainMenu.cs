@@ -54,7 +54,7 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater) : B
         ListenWhileShown<CardMovedNextEvent>(OnCardMovedNext);
         ListenWhileShown<TutorialStartedEvent>(_ => ConfigureSkipButton());
         ListenWhileShown<TutorialCompletedEvent>(_ => ConfigureSkipButton());
-        ControlGroup.SkipButton.VideoCompleted = _ => SkipAsync().Forget("a skip");
+        ControlGroup.SkipButton.VideoCompleted = _ => Skip();
     }
 
     protected override List<long> LoadBets() => Model.Bets;
@@ -142,10 +142,8 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater) : B
             SetupCore();
     }
 
-    // A guess may have been made while the video was loading: the skip waits for its card.
-    private async Task SkipAsync()
+    private void Skip()
     {
-        await Frame.Until(() => ControlGroup.IsInGameEnabled || !machine.IsRunning, RoundToken);
         if (IsSkipOffered && ContinueRound(() => HandleMoveNext(null)))
             _usedSkipCount++;
     }

@@ -34,14 +34,14 @@ public sealed class MineMenu(MineMachine machine, MineKeyManager keyManager) : B
     protected override void UpdateBoard()
     {
         base.UpdateBoard();
-        keyManager.Setup(machine.BoardModel.RequiredKeys, machine.BoardModel.KeySpawnChance, OpenLuckyChest);
+        SetupKeys();
         UpdateBoardInfoWithCounts();
     }
 
     protected override Task OnGameStarted()
     {
         Task shuffle = base.OnGameStarted();
-        keyManager.Clear();
+        SetupKeys();
         machine.VibratePlayableCells();
         return shuffle;
     }
@@ -76,10 +76,13 @@ public sealed class MineMenu(MineMachine machine, MineKeyManager keyManager) : B
         new BoardIndexChangedEvent(0).Raise();
     }
 
+    private void SetupKeys() =>
+        keyManager.Setup(Configs.LuckyChest.HasRewards ? machine.BoardModel.RequiredKeys : 0, machine.BoardModel.KeySpawnChance, OpenLuckyChest);
+
     private void OpenLuckyChest(bool isClicked)
     {
         // A busy board is about to open a popup of its own, which would fall on top of the chest.
-        if (isClicked && GameInProgress && !CanPayout)
+        if (isClicked && GameInProgress && !CanPayout || !Configs.LuckyChest.HasRewards)
             return;
         AnalyticFactory.Instance.MenuOpened(nameof(MenuType.LuckyChest).ToLowerInvariant(), isClicked);
         MenuManager.Navigate(MenuType.LuckyChest);

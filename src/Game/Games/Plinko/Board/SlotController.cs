@@ -19,6 +19,18 @@ public sealed class SlotController : OrvelBehaviour
     /// <summary>From left to right.</summary>
     public IReadOnlyList<Slot> SpawnedSlots => _spawnedSlots;
 
+    /// <summary>A slot pays more for a time, for which a video was watched.</summary>
+    public bool IsAnyBoosted
+    {
+        get
+        {
+            bool isBoosted = false;
+            for (int i = 0; i < _spawnedSlots.Count; i++)
+                isBoosted |= _spawnedSlots[i].BonusInProgress;
+            return isBoosted;
+        }
+    }
+
     public void Setup(int lastRowPegCount, float spacing, float pegRadius, IReadOnlyList<SlotModel> slotData, IReadOnlyList<float>? thresholds)
     {
         _pool ??= new ObjectPool<Slot>(Slot.Build, Object, InitialSlots, MostSlots);

@@ -23,7 +23,8 @@ public sealed class BonusBar : OrvelBehaviour
 
     private static BonusModel Model => Configs.Get<BonusModel>();
     private static BonusUsage Usage => Account.BonusUsage;
-    private static BonusBarModel BarModel => Model.BonusBarModels[Math.Clamp(Usage.BarModelIndex, 0, Model.BonusBarModels.Count - 1)];
+    private static int BarIndex => Model.FindBar(Usage.BarModelIndex);
+    private static BonusBarModel BarModel => Model.BonusBarModels[BarIndex];
     private static int Required => Math.Max(1, BarModel.RequiredCollectCount);
 
     public static SceneObject Build()
@@ -40,7 +41,7 @@ public sealed class BonusBar : OrvelBehaviour
 
     /// <summary>One claim for each kind of product, in the order in which they first come.</summary>
     public static List<(ProductType Type, Action Claim)> CreateRewardActions(IEnumerable<ProductItem> rewards) =>
-        [.. Sum(rewards).Select(static reward => (reward.ProductType, ClaimOf(reward)))];
+        [.. rewards.SumByType().Select(static reward => (reward.ProductType, ClaimOf(reward)))];
 
     /// <summary>Shows the bar as it is stored and configured, or hides it.</summary>
     public void Setup()
@@ -56,9 +57,6 @@ public sealed class BonusBar : OrvelBehaviour
     protected override void OnActivated() => ListenWhileActive<BonusCollectEvent>(OnCollected);
 
     protected override void OnDeactivated() => _scroll?.Kill();
-
-    private static List<ProductItem> Sum(IEnumerable<ProductItem> rewards) =>
-        [.. rewards.GroupBy(static reward => reward.ProductType).Select(static kind => new ProductItem(kind.Key, kind.Sum(static reward => reward.Value)))];
 
     private static Action ClaimOf(ProductItem reward) => reward.ProductType switch
     {
@@ -77,13 +75,7 @@ public sealed class BonusBar : OrvelBehaviour
 
     private static void Store(BonusUsage usage) => new PlayerDataUpdateRequestEvent(PlayerDataKeys.BonusUsage, usage).Raise();
 
-    private static string PictureOf(ProductType type) => type switch
-    {
-        ProductType.RemoveAds => "no-ads",
-        ProductType.SpecialWheel => "wheel",
-        ProductType.LuckyChest => "chest",
-        _ => "gems-2",
-    };
+    private static string PictureOf(ProductType type) => type == ProductType.Gem ? "gems-2" : type.PictureName();
 
     // Stored at once: what is collected while a full bar is being paid counts for the next one, whenever the game ends.
     private void OnCollected(BonusCollectEvent collect)
@@ -124,7 +116,7 @@ public sealed class BonusBar : OrvelBehaviour
     // The rewards and the new bar are stored together: whenever the game ends, they were paid once.
     private async Task PayAsync()
     {
-        (List<ProductItem> rewards, int used, int next) = (BarModel.Rewards, Required, Math.Clamp(Usage.BarModelIndex + 1, 0, Model.BonusBarModels.Count - 1));
+        (List<ProductItem> rewards, int used, int next) = ([.. BarModel.Gifts], Required, Math.Min(BarIndex + 1, Model.BonusBarModels.Count - 1));
         await Frame.Delay(SecondsBeforePaying, Lifetime);
         Store(Usage.CopyWith(barModelIndex: next, collectedCount: Usage.CollectedCount - used));
         foreach ((_, Action claim) in CreateRewardActions(rewards))
@@ -147,7 +139,7 @@ public sealed class BonusBar : OrvelBehaviour
     private void UpdateReward()
     {
         _scroll?.Kill();
-        List<ProductItem> rewards = Sum(BarModel.Rewards);
+        List<ProductItem> rewards = BarModel.Gifts.SumByType();
         if (rewards.Count == 0)
             return;
         _icon.Object.Scale = _amount.Object.Scale = Vector2.One;

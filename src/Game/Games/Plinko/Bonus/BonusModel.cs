@@ -21,7 +21,14 @@ public sealed class BonusModel : JsonModel
     [JsonProperty("bar_model")] public List<BonusBarModel> BonusBarModels { get; set; } = [];
 
     /// <summary>Switched on, with something to collect and something to get for it.</summary>
-    [JsonIgnore] public bool IsUsable => Enabled && SpawnModels.Count > 0 && BonusBarModels.Count > 0;
+    [JsonIgnore] public bool IsUsable => Enabled && SpawnModels.Count > 0 && BonusBarModels.Exists(static bar => bar.Gifts.Any());
+
+    /// <summary>The place of the bar that comes at this one: those that bring nothing are passed over, and the last one repeats.</summary>
+    public int FindBar(int index)
+    {
+        int next = BonusBarModels.FindIndex(Math.Clamp(index, 0, BonusBarModels.Count - 1), static bar => bar.Gifts.Any());
+        return next >= 0 ? next : BonusBarModels.FindLastIndex(static bar => bar.Gifts.Any());
+    }
 }
 
 /// <summary>So many items appear until the player has played so often.</summary>
@@ -35,4 +42,7 @@ public sealed class BonusBarModel : JsonModel
 {
     public int RequiredCollectCount { get; set; }
     public List<ProductItem> Rewards { get; set; } = [];
+
+    /// <summary>What it brings today.</summary>
+    [JsonIgnore] public IEnumerable<ProductItem> Gifts => Rewards.Where(static reward => reward.ProductType != ProductType.LuckyChest || GameConfigs.Instance.LuckyChest.HasRewards);
 }

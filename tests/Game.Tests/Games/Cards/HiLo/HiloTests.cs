@@ -1,6 +1,7 @@
 // Hi-Lo: what a guess is worth, and rounds whose guesses are certain: what they pay, what they offer, and what quitting leaves.
 using Orvel.App.Models;
 using Orvel.Games.Cards.HiLo;
+using Orvel.Services.Ads;
 using Orvel.Tutorial;
 using static Orvel.Games.Cards.HiLo.HiloMachine;
 
@@ -101,6 +102,21 @@ public sealed class HiloTests() : RestartableGame(OrvelApp.HiLo)
         WatchVideo("Skip");
         Run.Step(1);
         Assert.False(Controls.SkipButton.Object.Active);
+    }
+
+    [Theory]
+    [InlineData("Higher")]
+    [InlineData("Higher Take")]
+    public void ASkipIsForTheCardThatWasSeen(string taps)
+    {
+        PlayOn(Seven, isLucky: true);
+        Menu.Model.SkipType = SkipType.Always;
+        Platform.AdNetwork.Current.LoadTime = 4;
+        Run.Tap("Skip");
+        foreach (string tap in taps.Split(' '))
+            TapAndWait(tap);
+        Run.Step(5);
+        Assert.False(ReVedudu.Instance.IsAnyFullScreenAdOn);
     }
 
     [Fact]

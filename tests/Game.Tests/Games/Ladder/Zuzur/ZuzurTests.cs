@@ -141,6 +141,17 @@ public sealed class ZuzurTests() : CellGameTests(OrvelApp.Zuzur)
     }
 
     [Fact]
+    public void WithoutRewardsThereIsNoChestAndNoKey()
+    {
+        WriteFile("remote-config.json", """{ "lucky_chest_model": { "segments": [] } }""");
+        Begin(allowed: 7, board: 1, keyChance: 1);
+        for (int cell = 0; cell < 3; cell++)
+            Pick(cell, wait: 2.8);
+        Run.Step(5);
+        Assert.Equal((MenuType.Main, 0, false), (CurrentMenu, Keys.CollectedKeyCount, Keys.Object.Active));
+    }
+
+    [Fact]
     public void TheChestDoesNotOpenUnderTheResult()
     {
         Begin(allowed: 7, board: 1, keyChance: 1);

@@ -1,0 +1,94 @@
+// A video that loads for a while pays what its button showed when it was tapped, or it isn't shown.
+using Orvel.Platform;
+using Orvel.Services.Ads;
+using Orvel.Ui;
+
+namespace Orvel.Game.Tests.Services;
+
+public sealed class LateVideoTests : RestartableGame
+{
+    private const double LoadSeconds = 3;
+
+    // The ads start with the first tap.
+    private const double StartSeconds = 0.2;
+
+    public LateVideoTests() : base(OrvelApp.HiLo)
+    {
+        WriteFile("remote-config.json", """{ "auto_lb": [] }""");
+        Start(1);
+        AdNetwork.Current.LoadTime = LoadSeconds;
+    }
+
+    private static bool IsShown => ReVedudu.Instance.IsAnyFullScreenAdOn;
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(LoadSeconds + StartSeconds - 0.05)]
+    public void AChestThatWasClosedShowsNone(double after)
+    {
+        MenuManager.Navigate(MenuType.LuckyChest);
+        Run.Step(1);
+        Run.Tap("LuckyChest/Video");
+        Run.Step(after);
+        Assert.False(IsShown);
+        Run.PressKey("Escape");
+        WaitForNone();
+
+        // The next one comes at once, and opens it.
+        MenuManager.Navigate(MenuType.LuckyChest);
+        Run.Step(1);
+        WatchVideo("LuckyChest/Video");
+        Run.PressKey("Escape");
+        Run.Step(1);
+        Assert.Equal(1300, Gems);
+    }
+
+    [Fact]
+    public void AFreeRoundIsWorthWhatTheButtonSaid()
+    {
+        List<long> earned = [];
+        Observer.Instance.Get<RewardedPlayEarnedEvent>().Subscribe(round => earned.Add(round.BetAmount));
+        new GemPurchasedEvent(9_300, EconomyPlace.None).Raise();
+        ShowOffers();
+        Run.Tap("FreePlay");
+        Run.Step(1);
+        new GemSpentEvent(400, EconomyPlace.None).Raise();
+        WaitForNone();
+
+        // Behind the running video it stays as it was.
+        Run.Tap("FreePlay");
+        Run.StepUntil(static () => IsShown);
+        new GemPurchasedEvent(9_300, EconomyPlace.None).Raise();
+        Run.Step(4);
+        Run.Tap("SampleAd/Continue");
+        Assert.Equal([50], earned);
+    }
+
+    [Fact]
+    public void GemsThatAConfigurationChangesAreAskedForAnew()
+    {
+        ShowOffers();
+        Run.Tap("FreeGems");
+        Run.Step(1);
+        GameConfigs.Instance.MainMenuRewardedVideoReward = 777;
+        WaitForNone();
+        WatchVideo("FreeGems");
+        Assert.Equal(1777, Gems);
+    }
+
+    private void ShowOffers()
+    {
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.TotalPlayCount, 100L).Raise();
+        new GameStateChangedEvent(false).Raise();
+        Run.Step(0.5);
+    }
+
+    private void WaitForNone()
+    {
+        for (double waited = 0; waited < 5; waited += 0.1)
+        {
+            Run.Step(0.1);
+            Assert.False(IsShown);
+        }
+    }
+}

@@ -1,0 +1,100 @@
+// Plays a game in its window while SDL writes the sound to a file: first as players hear it, then without the music.
+using System.Runtime.InteropServices;
+using Orvel.Engine.Hosting;
+using Orvel.Engine.Sound;
+using Orvel.Foundation;
+using Orvel.Play;
+using Orvel.Ui;
+
+namespace Orvel.Loudness;
+
+/// <summary>The end of a round that paid its stake so many times.</summary>
+internal readonly record struct Finish(int Block, double Share)
+{
+    public bool IsWin => Share is > 1 and < 10;
+    public bool IsLoss => Share == 0;
+    public bool IsBack => Share is > 0 and <= 1;
+}
+
+internal sealed class Recording(OrvelApp app, string file)
+{
+    /// <summary>What SDL writes unless it is told otherwise, in two channels of 16 bits.</summary>
+    private const int Rate = 44100;
+
+    private const double Seconds = 60, MostSeconds = 150;
+
+    // Time to read and hear a result.
+    private const double Rest = 1.5;
+
+    private double _rest;
+
+    public Ear Ear { get; private set; } = null!;
+
+    /// <summary>Those without the music.</summary>
+    public List<Finish> Finishes { get; } = [];
+
+    public int Start { get; private set; }
+    public int MusicEnd { get; private set; }
+
+    /// <summary>A button alone.</summary>
+    public int Press { get; private set; }
+
+    private int Now => (int)(new FileInfo(file).Length / 2 / sizeof(short) * Meter.BlocksPerSecond / Rate);
+
+    public Meter Play()
+    {
+        IEnumerator<bool> script = Script().GetEnumerator();
+        GameStart.Run(app, _ => script.MoveNext());
+        return new Meter(MemoryMarshal.Cast<byte, short>(File.ReadAllBytes(file)), Rate);
+    }
+
+    // Goes on after each frame.
+    private IEnumerable<bool> Script()
+    {
+        while (!GameManager.Instance.IsDataLoaded || !Mixer.Current.HasDevice || !Sounds.BackgroundMusic.Prepare().IsCompleted)
+            yield return true;
+        Visitor.SkipTutorials();
+        Visitor.GetRich();
+        Observer.Instance.Get<FinishEvent>().SubscribePrimary(Note);
+        Ear = Ear.Listen(() => Now);
+        var visitor = new Visitor(app) { Pause = 0.6 };
+        Start = Now;
+        for (double start = Time.Real; Time.Real < start + Seconds;)
+            yield return Move(visitor, int.MaxValue);
+
+        Ear.StopMusic();
+        MusicEnd = Now;
+        Task sounds = Task.WhenAll(Sounds.All.Select(static clip => clip.Prepare()));
+        while (!sounds.IsCompleted)
+            yield return true;
+        Finishes.Clear();
+        for (double start = Time.Real; Time.Real < start + Seconds || Time.Real < start + MostSeconds && !HasWonAndLost;)
+            yield return Move(visitor, int.MaxValue);
+
+        // Most presses are heard together with something else.
+        for (double end = Time.Real + Seconds; Time.Real < end && !visitor.IsAtRest;)
+            yield return Move(visitor, 0);
+        for (double end = Time.Real + 2; Time.Real < end;)
+            yield return true;
+        Press = Now;
+        Sounds.Play(Sounds.ButtonClickLight);
+        for (double end = Time.Real + 1; Time.Real < end;)
+            yield return true;
+        Host.Exit();
+    }
+
+    private bool HasWonAndLost => Finishes.Exists(static one => one.IsWin) && Finishes.Exists(static one => one.IsLoss);
+
+    private bool Move(Visitor visitor, int rounds)
+    {
+        if (Time.Real >= _rest)
+            visitor.NextMove(rounds)?.Make();
+        return true;
+    }
+
+    private void Note(FinishEvent finish)
+    {
+        _rest = Time.Real + Rest;
+        Finishes.Add(new Finish(Now, finish.WinAmount / (double)((BaseMainMenuWithoutType)MenuManager.Service.GetMenu(MenuType.Main)!).RoundBet));
+    }
+}

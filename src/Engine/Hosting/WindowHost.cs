@@ -29,7 +29,7 @@ public sealed unsafe class WindowHost : IDisposable
 {
     public const int ExitDone = 0, ExitNoDisplay = 2;
 
-    private const int StartWidth = 540, StartHeight = 960, LeastWidth = 270, LeastHeight = 480, LongestWaitForSound = 300;
+    private const int StartWidth = 540, StartHeight = 960, LeastWidth = 270, LeastHeight = 480, LongestWaitForSound = 1000;
 
     private static WindowHost? s_shown;
 

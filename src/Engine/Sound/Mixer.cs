@@ -24,7 +24,6 @@ public sealed unsafe class Mixer : IDisposable
 
     private readonly List<Sounding> _sounding = [];
     private readonly Stack<Sounding> _spare = new();
-    private readonly Stack<IntPtr> _freeStreams = new();
     private SoundDevice? _device;
     private float _loudness = 1, _holdTime = FadeTime;
     private bool _held;
@@ -58,9 +57,7 @@ public sealed unsafe class Mixer : IDisposable
     public void Dispose()
     {
         foreach (Sounding sounding in _sounding)
-            SDL_DestroyAudioStream(sounding.Stream);
-        foreach (IntPtr stream in _freeStreams)
-            SDL_DestroyAudioStream((SDL_AudioStream*)stream);
+            Release(sounding);
         _device = null;
     }
 
@@ -193,13 +190,13 @@ public sealed unsafe class Mixer : IDisposable
     private SDL_AudioStream* TakeStream(int rate)
     {
         var spec = new SDL_AudioSpec { format = SDL_AUDIO_S16, channels = 2, freq = rate };
-        if (_freeStreams.TryPop(out IntPtr free))
+        if (_device!.FreeStreams.TryPop(out IntPtr free))
         {
             SDL_SetAudioStreamFormat((SDL_AudioStream*)free, &spec, null);
             return (SDL_AudioStream*)free;
         }
         SDL_AudioStream* stream = SDL_CreateAudioStream(&spec, null);
-        SDL_BindAudioStream(_device!.Id, stream);
+        SDL_BindAudioStream(_device.Id, stream);
         return stream;
     }
 
@@ -209,7 +206,7 @@ public sealed unsafe class Mixer : IDisposable
         if (sounding.Stream == null)
             return;
         SDL_ClearAudioStream(sounding.Stream);
-        _freeStreams.Push((IntPtr)sounding.Stream);
+        _device!.FreeStreams.Push((IntPtr)sounding.Stream);
         sounding.Stream = null;
         Heard--;
     }

@@ -10,6 +10,9 @@ public sealed unsafe class SoundDevice(SDL_AudioDeviceID id) : IDisposable
 {
     internal SDL_AudioDeviceID Id => id;
 
+    /// <summary>They stay from game to game: SDL can freeze where one is taken from the device while that moves to another output.</summary>
+    internal Stack<IntPtr> FreeStreams { get; } = new();
+
     /// <summary>On a thread of its own: a sound server may take a minute to answer.</summary>
     public static Task<SoundDevice?> OpenAsync() => Task.Factory.StartNew(Open, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
 
@@ -30,6 +33,8 @@ public sealed unsafe class SoundDevice(SDL_AudioDeviceID id) : IDisposable
     public void Dispose()
     {
         SDL_CloseAudioDevice(id);
+        foreach (IntPtr stream in FreeStreams)
+            SDL_DestroyAudioStream((SDL_AudioStream*)stream);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 

@@ -1,5 +1,6 @@
 // How a round ended, with the character's joy or sorrow: a win to collect or to enlarge, a loss of which a video brings back a part.
 using System.Diagnostics.CodeAnalysis;
+using Orvel.Engine.Sound;
 using Orvel.Services.Ads;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
@@ -62,8 +63,8 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
 
     private bool IsBigWin => CurrentArgs.Multiplier >= BigWinFrom;
 
-    // Less than the stake is collected like a win, but not cheered.
-    private bool IsPartOfStake => CurrentArgs.Multiplier is > 0 and < 1;
+    /// <summary>What is heard as it opens.</summary>
+    protected virtual Clip? Jingle => !CurrentArgs.IsWin ? Sounds.Fail : IsBigWin ? Sounds.BigWin : RoundPopup.Jingle(CurrentArgs.RewardArgs);
 
     public static SceneObject Build() => new ResultMenu().BuildFrame();
 
@@ -72,7 +73,8 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
     protected override void OnAfterShow(object? param)
     {
         base.OnAfterShow(param);
-        Sounds.Play(!CurrentArgs.IsWin ? Sounds.Fail : IsBigWin ? Sounds.BigWin : Sounds.Success);
+        if (Jingle is { } jingle)
+            Sounds.Play(jingle);
         SetupCharacter(CurrentArgs.FinishTemplate);
         if (CurrentArgs.IsWin)
             Celebrate();
@@ -89,9 +91,9 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
     protected override void UpdateState()
     {
         ResultState.State = CurrentArgs.IsWin ? ResultType.Win : ResultType.Lose;
-        _winTitle.Text = Text(IsBigWin ? "RESULT.BIG_WIN" : IsPartOfStake ? "RESULT.PART" : "RESULT.WIN");
+        _winTitle.Text = IsBigWin ? Text("RESULT.BIG_WIN") : RoundPopup.Title(CurrentArgs.RewardArgs);
         _collect.Text = RoundPopup.Collect(CurrentArgs.RewardArgs.Amount);
-        _rays.Active = _cheer.Active = CurrentArgs.IsWin && !IsPartOfStake;
+        _rays.Active = _cheer.Active = CurrentArgs.IsWin && !CurrentArgs.RewardArgs.IsOnlyBack;
         _multiplierText.Text = CurrentArgs.Multiplier > 0 ? NumberUtils.ToMultiplier(CurrentArgs.Multiplier) : "";
         RoundPopup.FitPanel(_panel, IsRewardedActive, ContentHeight + (CurrentArgs.IsWin ? _detailsHeight : 0), CurrentArgs.FinishTemplate == null ? 0 : CharacterHeight);
     }

@@ -1,5 +1,6 @@
 // What the popups around a round share: the lit panel under its ribbon, the button of a video, short amounts.
 using System.Collections;
+using Orvel.Engine.Sound;
 using Orvel.Services.Ads;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
@@ -75,6 +76,12 @@ internal static class RoundPopup
 
     /// <summary>What the button says that pays so many gems.</summary>
     public static string Collect(long gems) => $"{Text("COLLECT.PLAIN")} {Short(gems)}";
+
+    /// <summary>The ribbon over what a round has brought.</summary>
+    public static string Title(RewardArgs reward) => Text(!reward.IsOnlyBack ? "RESULT.WIN" : reward.Amount < reward.Stake ? "RESULT.PART" : "RESULT.STAKE");
+
+    /// <summary>What only came back sounds as it does without a popup: a chip that lands.</summary>
+    public static Clip Jingle(RewardArgs reward) => reward.IsOnlyBack ? Sounds.Land : Sounds.Success;
 
     private static IEnumerator LeaveOnceOnTop(BaseMenu popup, double afterSeconds)
     {

@@ -77,7 +77,7 @@ public sealed class StockTraderMachine : BaseMachine
 
     public void ShowSale()
     {
-        Screen.ShowSale();
+        Screen.ShowSale(isGain: CurrentPoint > 0);
         Desk.Feel(CurrentPoint >= 0 ? Market.SoldHigh : Market.SoldLow);
     }
 

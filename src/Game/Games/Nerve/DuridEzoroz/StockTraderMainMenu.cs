@@ -84,7 +84,7 @@ public sealed class StockTraderMainMenu(StockTraderMachine machine) : BaseMainMe
         bool isWin = _payoutTaken && reward > 0;
         Promise(reward);
         ControlGroup.SetInGameControls(inGame: true, payoutInteractable: false, reward);
-        if (isWin)
+        if (isWin && reward > RoundBet)
             FeedbackManager.Provider.Feed(Feedback.Success, volume: 0.2f);
         await Frame.Delay(isWin ? SaleSeconds : LossSeconds, RoundToken);
         FinishAndGiveReward(isWin ? reward : RoundBet, LastMultiplier, isWin);

@@ -1,5 +1,6 @@
 // The result of a spin, under the number that came. After a moment a tap anywhere closes it.
 using System.Diagnostics.CodeAnalysis;
+using Orvel.Engine.Sound;
 using Orvel.Play.Popups;
 
 namespace Orvel.Games.Table.Roulette;
@@ -17,6 +18,9 @@ public sealed class RouletteResultMenu : ResultMenu
         _tapToContinue = new SceneObject("TapToContinue") { Components = { new Button { Clicked = () => OnCollectButtonClick(false) } } }.Stretch()
             .With(Make.Text(Text("TAP_ANYWHERE_TO_CONTINUE"), 40, Look.Quiet, 600).At(0, -560));
     }
+
+    // A loss opens it in the frame of the table's own sound.
+    protected override Clip? Jingle => CurrentArgs.IsWin ? base.Jingle : null;
 
     public static new SceneObject Build()
     {

@@ -133,7 +133,7 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
         if (reward > 0 && reward <= TotalBet)
             Sounds.Play(Sounds.Land);
         else
-            Sounds.Play(reward > 0 ? WinSound : LoseSound, 0.9f, 0.4f);
+            Sounds.Play(reward > 0 ? WinSound : LoseSound, TableSounds.EndingPitch, 0.4f);
     }
 
     /// <summary>A video has opened the spot that has this bit in the account.</summary>

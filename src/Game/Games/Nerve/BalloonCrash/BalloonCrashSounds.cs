@@ -35,7 +35,8 @@ public static class BalloonCrashSounds
 
     public static readonly Clip Pop = new("BalloonPop", 1.1f, static s =>
     {
-        s.Noise(0, 1300, 1.6f, 0.09f, 6, bend: 0.5f).Tone(0, Key(69), 0.12f, 1.4f, Sine, bend: 0.5f);
+        // Little noise and much body: a short bang alone is softer than a button.
+        s.Noise(0, 1300, 1.6f, 0.07f, 1.5f, bend: 0.5f).Noise(0.01f, 560, 0.9f, 0.6f, 1.2f, 0.02f, bend: 0.7f).Tone(0.01f, Key(69), 0.6f, 1.4f, Warm, 0.01f, bend: 0.6f);
         for (int i = 0; i < 6; i++)
             s.Noise(0.1f + 0.04f * i, 800 - 60 * i, 0.5f, 0.04f, 1.2f, pan: i % 2 - 0.5f);
         for (int i = 0; i < 7; i++)

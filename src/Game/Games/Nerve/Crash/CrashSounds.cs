@@ -32,7 +32,7 @@ public static class CrashSounds
     /// <summary>The bang, tin that comes down, and the parachute's slide whistle.</summary>
     public static readonly Clip Bang = new("CrashBang", 1.7f, static s =>
     {
-        s.Noise(0, 900, 1.4f, 0.25f, 3, bend: 0.4f).Noise(0, 380, 1, 1.3f, 4.5f, 0.01f, bend: 0.55f).Tone(0, Key(62), 0.5f, 1.1f, Warm, bend: 0.55f);
+        s.Noise(0, 900, 1.4f, 0.25f, 1.5f, bend: 0.4f).Noise(0, 460, 0.8f, 1.3f, 3, 0.01f, bend: 0.6f).Tone(0, Key(66), 0.7f, 1.4f, Warm, bend: 0.6f);
         int[] keys = [81, 76, 83, 74, 78];
         for (int i = 0; i < keys.Length; i++)
             s.Tone(0.3f + 0.09f * i, Key(keys[i]), 0.14f, 0.2f, Wood, pan: i % 2 - 0.5f);

@@ -86,11 +86,12 @@ public static class Sounds
         .Noise(0, 1800, 1, 0.012f, 0.6f)
         .Soften(3800), loudness: 0.3f);
 
-    public static readonly Clip BallKick = new("BallKick", 0.28f, static s => s
-        .Tone(0, 260, 0.22f, 1, Warm, 0.001f, bend: 0.45f)
-        .Tone(0, Key(69), 0.06f, 0.4f, Wood, 0.001f, bend: 0.7f)
-        .Noise(0, 1400, 1, 0.035f, 1.6f)
-        .Soften(3500), loudness: 0.55f);
+    /// <summary>A card snaps over.</summary>
+    public static readonly Clip CardTurn = new("CardTurn", 0.2f, static s => s
+        .Noise(0, 900, 0.8f, 0.07f, 0.6f, 0.03f, bend: 1.9f)
+        .Noise(0.07f, 1500, 1.1f, 0.025f, 1.3f)
+        .Tone(0.07f, Key(69), 0.06f, 0.7f, Wood, 0.001f, bend: 0.9f)
+        .Soften(3200), loudness: 0.26f);
 
     public static readonly Clip BallCatch = new("BallCatch", 0.26f, static s => s
         .Tone(0, Key(57), 0.2f, 1, Warm, 0.003f, bend: 0.92f)
@@ -231,7 +232,7 @@ public static class Sounds
         With(Feedback.BombExplosion, BombExplosion, HapticPreset.HeavyImpact),
         With(Feedback.GemReveal, GemReveal, HapticPreset.LightImpact),
         With(Feedback.Shuffle, Shuffle),
-        With(Feedback.BallKick, BallKick, HapticPreset.MediumImpact),
+        With(Feedback.BallKick, CardTurn, HapticPreset.MediumImpact),
         With(Feedback.BallCatch, BallCatch, HapticPreset.SoftImpact),
         With(Feedback.Success, Success, HapticPreset.Success),
         With(Feedback.Fail, Fail, HapticPreset.Failure),

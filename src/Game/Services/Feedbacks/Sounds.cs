@@ -49,10 +49,12 @@ public static class Sounds
         .Tone(0, Key(69), 0.08f, 1, Wood, 0.006f, bend: 1.12f)
         .Tone(0, Key(57), 0.07f, 0.5f, Sine, 0.006f, bend: 1.12f), loudness: 0.14f);
 
-    public static readonly Clip Tooltip = new("Tooltip", 0.8f, static s => s
-        .Tone(0, Key(69), 0.45f, 0.8f, Glass, 0.006f)
-        .Tone(0.12f, Key(74), 0.6f, 1, Glass, 0.006f)
-        .Room(0.2f), loudness: 0.166f);
+    /// <summary>The game has something to say: two equal dull notes, since those that climb mean something won.</summary>
+    public static readonly Clip Tooltip = new("Tooltip", 0.6f, static s => s
+        .Tone(0, Key(69), 0.2f, 1, Warm, 0.012f)
+        .Tone(0.16f, Key(69), 0.35f, 1, Warm, 0.012f)
+        .Soften(1200)
+        .Room(0.1f), loudness: 0.2f);
 
     #endregion
 

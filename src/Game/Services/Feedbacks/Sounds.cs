@@ -47,7 +47,7 @@ public static class Sounds
     /// <summary>A syllable of the tutorials' host.</summary>
     public static readonly Clip Talk = new("Talk", 0.1f, static s => s
         .Tone(0, Key(69), 0.08f, 1, Wood, 0.006f, bend: 1.12f)
-        .Tone(0, Key(57), 0.07f, 0.5f, Sine, 0.006f, bend: 1.12f), loudness: 0.14f);
+        .Tone(0, Key(57), 0.07f, 0.5f, Sine, 0.006f, bend: 1.12f), loudness: 0.2f);
 
     /// <summary>The game has something to say: two equal dull notes, since those that climb mean something won.</summary>
     public static readonly Clip Tooltip = new("Tooltip", 0.6f, static s => s
@@ -193,7 +193,7 @@ public static class Sounds
     public static readonly Clip FishingThrowRod = new("FishingThrowRod", 0.45f, static s => s
         .Noise(0, 450, 0.45f, 0.42f, 1, 0.14f, bend: 3, pan: -0.2f)
         .Noise(0.03f, 800, 0.5f, 0.35f, 0.5f, 0.12f, bend: 2.4f, pan: 0.3f)
-        .Soften(3500), loudness: 0.21f);
+        .Soften(3500), loudness: 0.55f);
 
     #endregion
 

@@ -12,7 +12,7 @@ public static class ForgeSounds
     public static readonly Clip FireLoop = new("ForgeFire", 3, static s =>
     {
         for (int i = 0; i < 10; i++)
-            s.Noise(0.3f * i, 300 + 40 * (i % 3), 1.2f, 1.6f, 0.5f, 0.3f);
+            s.Noise(0.3f * i, 360 + 50 * (i % 3), 1.2f, 1.6f, 1.5f, 0.3f);
         for (int i = 0; i < 19; i++)
             s.Noise(0.1f + 2.8f * (i * 0.618f % 1), 1000 + 190 * (i % 6), 0.7f, 0.02f, 0.5f + 0.3f * (i % 3), pan: i % 2 == 0 ? -0.4f : 0.4f);
         s.Soften(2800);

@@ -131,9 +131,9 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
     protected void PlayResultSound(long reward)
     {
         if (reward > 0 && reward <= TotalBet)
-            Sounds.Play(Sounds.Land);
+            Sounds.PlayOnlyBack();
         else
-            Sounds.Play(reward > 0 ? WinSound : LoseSound, TableSounds.EndingPitch, 0.4f);
+            Sounds.Play(reward > 0 ? WinSound : LoseSound, TableSounds.EndingPitch, 0.6f);
     }
 
     /// <summary>A video has opened the spot that has this bit in the account.</summary>

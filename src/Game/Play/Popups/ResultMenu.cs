@@ -1,6 +1,5 @@
 // How a round ended, with the character's joy or sorrow: a win to collect or to enlarge, a loss of which a video brings back a part.
 using System.Diagnostics.CodeAnalysis;
-using Orvel.Engine.Sound;
 using Orvel.Services.Ads;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
@@ -63,9 +62,6 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
 
     private bool IsBigWin => CurrentArgs.Multiplier >= BigWinFrom;
 
-    /// <summary>What is heard as it opens.</summary>
-    protected virtual Clip? Jingle => !CurrentArgs.IsWin ? Sounds.Fail : IsBigWin ? Sounds.BigWin : RoundPopup.Jingle(CurrentArgs.RewardArgs);
-
     public static SceneObject Build() => new ResultMenu().BuildFrame();
 
     public SceneObject BuildFrame() => MenuFrame.Popup(this, _rays, _panel);
@@ -73,8 +69,7 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
     protected override void OnAfterShow(object? param)
     {
         base.OnAfterShow(param);
-        if (Jingle is { } jingle)
-            Sounds.Play(jingle);
+        PlayJingle();
         SetupCharacter(CurrentArgs.FinishTemplate);
         if (CurrentArgs.IsWin)
             Celebrate();
@@ -86,6 +81,14 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
     {
         _autoClose?.Kill();
         base.OnBeforeHide();
+    }
+
+    protected virtual void PlayJingle()
+    {
+        if (CurrentArgs.IsWin && !IsBigWin)
+            RoundPopup.PlayJingle(CurrentArgs.RewardArgs);
+        else
+            Sounds.Play(CurrentArgs.IsWin ? Sounds.BigWin : Sounds.Fail);
     }
 
     protected override void UpdateState()

@@ -97,7 +97,10 @@ public class RewardCollect : BaseMenu
         RoundPopup.FitPanel(_panel, hasVideo, AmountHeight, PileHeight);
         SetRewardText(0);
 
-        Sounds.Play(isRound ? RoundPopup.Jingle(args) : Sounds.BonusCollect);
+        if (isRound)
+            RoundPopup.PlayJingle(args);
+        else
+            Sounds.Play(Sounds.BonusCollect);
         _animation?.Kill();
         foreach (SceneObject part in (SceneObject[])[_pile, _header, RewardText.Object, _offer, _videoButton, _collectButton])
             part.Scale = Vector2.Zero;

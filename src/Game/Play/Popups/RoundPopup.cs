@@ -1,6 +1,5 @@
 // What the popups around a round share: the lit panel under its ribbon, the button of a video, short amounts.
 using System.Collections;
-using Orvel.Engine.Sound;
 using Orvel.Services.Ads;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
@@ -80,8 +79,14 @@ internal static class RoundPopup
     /// <summary>The ribbon over what a round has brought.</summary>
     public static string Title(RewardArgs reward) => Text(!reward.IsOnlyBack ? "RESULT.WIN" : reward.Amount < reward.Stake ? "RESULT.PART" : "RESULT.STAKE");
 
-    /// <summary>What only came back sounds as it does without a popup: a chip that lands.</summary>
-    public static Clip Jingle(RewardArgs reward) => reward.IsOnlyBack ? Sounds.Land : Sounds.Success;
+    /// <summary>The sound of a round that has brought something.</summary>
+    public static void PlayJingle(RewardArgs reward)
+    {
+        if (reward.IsOnlyBack)
+            Sounds.PlayOnlyBack();
+        else
+            Sounds.Play(Sounds.Success);
+    }
 
     private static IEnumerator LeaveOnceOnTop(BaseMenu popup, double afterSeconds)
     {

@@ -8,6 +8,9 @@ namespace Orvel.Services.Feedbacks;
 
 public static class Sounds
 {
+    /// <summary>The volume at which a game's own win sounds when only the stake, or less, came back.</summary>
+    public const float OnlyBack = 0.6f;
+
     #region Touching
 
     public static readonly Clip ButtonClickLight = new("ButtonClickLight", 0.16f, static s => s
@@ -267,6 +270,9 @@ public static class Sounds
         if (ServiceManager.TryGet(out IFeedbackProvider? feedbacks))
             feedbacks.Feed(clip, pitch, volume);
     }
+
+    /// <summary>A result that only brings the stake back, or less, is a chip that lands.</summary>
+    public static void PlayOnlyBack() => Play(Land, volume: OnlyBack);
 
     /// <summary>The pitch that plays a sound so many notes higher or lower in the game's key: what happens in a row climbs with it.</summary>
     public static float Step(int notes)

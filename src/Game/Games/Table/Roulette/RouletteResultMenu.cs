@@ -1,6 +1,5 @@
 // The result of a spin, under the number that came. After a moment a tap anywhere closes it.
 using System.Diagnostics.CodeAnalysis;
-using Orvel.Engine.Sound;
 using Orvel.Play.Popups;
 
 namespace Orvel.Games.Table.Roulette;
@@ -20,7 +19,11 @@ public sealed class RouletteResultMenu : ResultMenu
     }
 
     // A loss opens it in the frame of the table's own sound.
-    protected override Clip? Jingle => CurrentArgs.IsWin ? base.Jingle : null;
+    protected override void PlayJingle()
+    {
+        if (CurrentArgs.IsWin)
+            base.PlayJingle();
+    }
 
     public static new SceneObject Build()
     {

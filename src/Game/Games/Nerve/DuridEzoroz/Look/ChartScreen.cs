@@ -76,7 +76,7 @@ public sealed class ChartScreen : Component
     {
         Stamp("STOCK_TRADER.SOLD", Look.Bright);
         _sparks.Play();
-        Sounds.Play(StockTraderSounds.Till, volume: isGain ? 1 : 0.4f);
+        Sounds.Play(StockTraderSounds.Till, volume: isGain ? 1 : Sounds.OnlyBack);
     }
 
     public void ShowCrash()

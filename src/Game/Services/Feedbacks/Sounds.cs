@@ -67,10 +67,10 @@ public static class Sounds
 
     /// <summary>A chip falls into its slot.</summary>
     public static readonly Clip Land = new("Land", 0.34f, static s => s
-        .Tone(0, Key(50), 0.16f, 0.6f, Warm, 0.002f, bend: 0.9f)
+        .Tone(0, Key(57), 0.16f, 0.6f, Warm, 0.002f, bend: 0.9f)
         .Tone(0, Key(62), 0.24f, 0.9f, Wood)
         .Tone(0.015f, Key(69), 0.3f, 0.6f, Wood)
-        .Noise(0, 700, 1.2f, 0.03f, 0.4f), loudness: 0.3f);
+        .Noise(0, 700, 1.2f, 0.03f, 0.4f), loudness: 0.45f);
 
     public static readonly Clip Shuffle = new("Shuffle", 0.6f, static s =>
     {
@@ -105,12 +105,12 @@ public static class Sounds
         .Soften(2500), loudness: 0.5f);
 
     public static readonly Clip BombExplosion = new("BombExplosion", 1.1f, static s => s
-        .Tone(0, Key(50), 0.7f, 1, Warm, 0.002f, bend: 0.3f)
-        .Noise(0, 520, 1.1f, 1, 5, 0.003f, bend: 0.3f, pan: -0.3f)
-        .Noise(0.02f, 380, 1.1f, 1, 5, 0.01f, bend: 0.4f, pan: 0.3f)
+        .Tone(0, Key(62), 0.7f, 1, Warm, 0.002f, bend: 0.5f)
+        .Noise(0, 640, 1.1f, 1, 3.5f, 0.003f, bend: 0.45f, pan: -0.3f)
+        .Noise(0.02f, 520, 1.1f, 1, 3.5f, 0.01f, bend: 0.55f, pan: 0.3f)
         .Noise(0, 1800, 1.5f, 0.08f, 1.5f)
         .Soften(2200)
-        .Room(0.2f, 0.8f), loudness: 0.6f);
+        .Room(0.2f, 0.8f), loudness: 0.39f);
 
     #endregion
 
@@ -118,7 +118,7 @@ public static class Sounds
 
     /// <summary>A gem more while an amount counts up. It starts low, since it climbs.</summary>
     public static readonly Clip GemTick = new("GemTick", 0.12f, static s => s
-        .Tone(0, Key(74), 0.11f, 1, Glass, 0.002f), loudness: 0.224f);
+        .Tone(0, Key(74), 0.11f, 1, Glass, 0.002f), loudness: 0.17f);
 
     /// <summary>A flying gem arrives at the balance.</summary>
     public static readonly Clip GemLand = new("GemLand", 0.45f, static s => s
@@ -132,7 +132,7 @@ public static class Sounds
     public static readonly Clip BonusReveal = new("BonusReveal", 0.8f, static s => s
         .Tone(0, Key(74), 0.4f, 0.8f, Glass)
         .Tone(0.09f, Key(81), 0.6f, 1, Glass)
-        .Room(0.2f), loudness: 0.215f);
+        .Room(0.2f), loudness: 0.29f);
 
     public static readonly Clip BonusCollect = new("BonusCollect", 1, static s => Rise(s, 0, 0.06f, Wood, 74, 78, 81, 86)
         .Tone(0.18f, Key(86), 0.6f, 0.4f, Glass)
@@ -155,7 +155,7 @@ public static class Sounds
         for (int i = 0; i < 10; i++)
             s.Tone(0.75f + 0.11f * i, Key(i % 2 == 0 ? 86 : 90), 0.5f, 0.16f * (1 - 0.08f * i), Glass, 0.002f, pan: i % 2 == 0 ? -0.6f : 0.6f);
         s.Room(0.28f, 1.2f);
-    }, loudness: 0.384f);
+    }, loudness: 0.34f);
 
     public static readonly Clip LevelUp = new("LevelUp", 2.2f, static s =>
     {

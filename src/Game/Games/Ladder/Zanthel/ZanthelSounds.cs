@@ -35,7 +35,7 @@ public static class ZanthelSounds
     public static readonly Clip Happy = new("ZanthelHappy", 0.8f, static s => Bleat(s, 0, 74, 0.4f), loudness: 0.45f);
 
     public static readonly Clip Crash = new("ZanthelCrash", 1.1f, static s =>
-        Bleat(s.Tone(0, Key(57), 0.2f, 1.4f, Wood, 0.002f, bend: 0.7f).Noise(0, 900, 1.3f, 0.25f, 2, bend: 0.4f), 0.25f, 69, -0.7f), loudness: 0.6f);
+        Bleat(s.Tone(0, Key(57), 0.2f, 0.5f, Wood, 0.002f, bend: 0.7f).Noise(0, 900, 1.3f, 0.25f, 0.7f, bend: 0.4f), 0.25f, 69, -0.7f), loudness: 0.5f);
 
     public static readonly Clip Tick = new("ZanthelTick", 0.15f, static s => s.Tone(0, Key(81), 0.07f, 1, Wood, 0.002f).Soften(3000), loudness: 0.4f);
 

@@ -13,7 +13,7 @@ public static class CrashSounds
         .Tone(0.5f, Key(81), 0.5f, 0.55f, Warm)
         .Noise(0, 260, 0.9f, 1.5f, 5, 0.5f, bend: 2.4f)
         .Noise(0.48f, 420, 1.1f, 1.1f, 2, 0.04f, bend: 1.8f)
-        .Soften(2400), loudness: 0.4f);
+        .Soften(2400), loudness: 0.28f);
 
     /// <summary>Its pitch follows the number. All its waves fit whole into the loop.</summary>
     public static readonly Clip Engine = new("CrashEngine", 2, static s =>
@@ -27,7 +27,7 @@ public static class CrashSounds
     public static readonly Clip Away = new("CrashAway", 1.1f, static s => Sounds.Rise(s, 0, 0.05f, Glass, 74, 81, 86, 90)
         .Noise(0.05f, 400, 0.5f, 0.8f, 2.2f, 0.15f, bend: 4.5f)
         .Soften(3200)
-        .Room(0.15f), loudness: 0.42f);
+        .Room(0.15f), loudness: 0.38f);
 
     /// <summary>The bang, tin that comes down, and the parachute's slide whistle.</summary>
     public static readonly Clip Bang = new("CrashBang", 1.7f, static s =>

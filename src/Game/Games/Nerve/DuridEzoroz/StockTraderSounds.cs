@@ -53,12 +53,12 @@ public static class StockTraderSounds
     public static readonly Clip Till = new("TraderTill", 1, static s => s
         .Noise(0, 1100, 1, 0.06f, 1).Noise(0.07f, 800, 1, 0.05f, 0.8f)
         .Tone(0.12f, Key(81), 0.7f, 0.8f, Glass).Tone(0.12f, Key(86), 0.75f, 0.7f, Glass)
-        .Soften(3400).Room(0.15f), loudness: 0.36f);
+        .Soften(3400).Room(0.15f), loudness: 0.48f);
 
     /// <summary>The floor gives way, and two tones so close that they growl.</summary>
     public static readonly Clip Crash = new("TraderCrash", 1.3f, static s => s
         .Noise(0, 900, 1.2f, 0.6f, 1.4f, bend: 0.3f)
         .Tone(0, Key(74), 0.9f, 0.7f, Warm, bend: 0.3f)
         .Tone(0.1f, Key(57), 1, 0.8f, Warm, 0.06f, bend: 0.75f).Tone(0.1f, Key(57) + 27, 1, 0.7f, Warm, 0.06f, bend: 0.75f)
-        .Soften(2400), loudness: 0.5f);
+        .Soften(2400), loudness: 0.24f);
 }

@@ -35,8 +35,8 @@ public static class ReziZuSounds
         .Soften(3400).Room(0.18f), loudness: 0.6f);
 
     public static readonly Clip Miss = new("ReziZuMiss", 1, static s => s
-        .Tone(0, Key(57), 0.18f, 1, s_gold, 0.001f, bend: 0.9f)
-        .Tone(0.16f, Key(62), 0.24f, 0.7f, Warm, 0.04f, bend: 0.95f)
-        .Tone(0.4f, Key(57), 0.5f, 0.8f, Warm, 0.05f, bend: 0.82f)
-        .Soften(2200), loudness: 0.6f);
+        .Tone(0, Key(57), 0.18f, 0.5f, s_gold, 0.001f, bend: 0.9f)
+        .Tone(0.16f, Key(62), 0.28f, 0.8f, Warm, 0.04f, bend: 0.95f)
+        .Tone(0.4f, Key(57), 0.55f, 1, Warm, 0.05f, bend: 0.9f)
+        .Soften(2200), loudness: 0.46f);
 }

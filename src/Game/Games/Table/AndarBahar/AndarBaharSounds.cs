@@ -31,7 +31,7 @@ public static class AndarBaharSounds
         .Tone(0, Key(74), 1.2f, 1, Glass)
         .Tone(0.01f, Key(81), 0.9f, 0.5f, Glass)
         .Soften(3400)
-        .Room(0.2f), loudness: 0.3f);
+        .Room(0.2f), loudness: 0.26f);
 
     // Both endings leave the first moment to the bell.
     public static readonly Clip Win = new("AndarBaharWin", 1.5f, static s =>
@@ -44,5 +44,5 @@ public static class AndarBaharSounds
     public static readonly Clip Lose = new("AndarBaharLose", 0.9f, static s => s
         .Tone(0, EndingKey(57), 0.3f, 0.8f, s_string)
         .Tone(0.24f, EndingKey(54), 0.6f, 1, s_string, bend: 0.9f)
-        .Soften(2000), loudness: 0.45f);
+        .Soften(2000), loudness: 0.5f);
 }

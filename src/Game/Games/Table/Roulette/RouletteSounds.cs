@@ -46,5 +46,5 @@ public static class RouletteSounds
     public static readonly Clip Lose = new("RouletteLose", 0.7f, static s => s
         .Tone(0, EndingKey(62), 0.25f, 1, Warm, 0.02f)
         .Tone(0.18f, EndingKey(57), 0.45f, 0.9f, Warm, 0.02f, bend: 0.96f)
-        .Soften(2200), loudness: 0.6f);
+        .Soften(2200), loudness: 0.45f);
 }

@@ -23,13 +23,13 @@ public static class HiloSounds
         .Tone(0, Key(57), 0.14f, 1, Wood, 0.001f, bend: 0.75f)
         .Soften(3000).Room(0.1f), loudness: 0.45f);
 
-    public static readonly Clip Right = new("HiloRight", 0.7f, static s => Sounds.Rise(s, 0.04f, 0.05f, s_banjo, 62, 66, 69, 74).Soften(3200).Room(0.12f), loudness: 0.36f);
+    public static readonly Clip Right = new("HiloRight", 0.7f, static s => Sounds.Rise(s, 0.04f, 0.05f, s_banjo, 62, 66, 69, 74).Soften(3200).Room(0.12f), loudness: 0.3f);
 
     public static readonly Clip Wrong = new("HiloWrong", 0.9f, static s => s
         .Tone(0.06f, Key(62), 0.2f, 0.9f, s_banjo)
         .Tone(0.22f, Key(61), 0.2f, 0.9f, s_banjo)
         .Tone(0.38f, Key(59), 0.5f, 1, s_banjo, bend: 0.88f)
-        .Soften(2400), loudness: 0.33f);
+        .Soften(2400), loudness: 0.3f);
 
     public static readonly Clip Whistle = new("HiloWhistle", 1.2f, static s =>
     {

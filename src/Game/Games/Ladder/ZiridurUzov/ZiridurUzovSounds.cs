@@ -52,7 +52,7 @@ public static class ZiridurUzovSounds
     public static readonly Clip Cheer = new("RoadCheer", 0.7f, static s => s
         .Tone(0, Key(74), 0.14f, 0.8f, Warm, 0.01f, bend: 1.2f).Tone(0.13f, Key(78), 0.14f, 0.9f, Warm, 0.01f, bend: 1.2f)
         .Tone(0.28f, Key(81), 0.36f, 1, Warm, 0.02f, bend: 1.33f)
-        .Soften(2800), loudness: 0.3f);
+        .Soften(2800), loudness: 0.22f);
 
     public static readonly Clip Chirp = new("RoadChirp", 0.25f, static s => s.Tone(0, Key(78), 0.2f, 1, Warm, 0.01f, bend: 1.5f).Soften(2800), loudness: 0.2f);
 

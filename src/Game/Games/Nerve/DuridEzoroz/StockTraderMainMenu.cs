@@ -39,7 +39,7 @@ public sealed class StockTraderMainMenu(StockTraderMachine machine) : BaseMainMe
         machine.StopChart();
         ControlGroup.HistoryController.TryNext(new StockTraderHistoryItem.AchievementArgs(machine.CurrentPoint));
         if (CurrentReward > 0)
-            machine.ShowSale();
+            machine.ShowSale(isGain: CurrentReward > RoundBet);
     }
 
     protected override void OnCreated()

@@ -21,7 +21,7 @@ public static class ReziZuSounds
     public static readonly Clip Spin = new("ReziZuSpin", 1.4f, static s => s
         .Noise(0, 500, 0.8f, 0.7f, 1, 0.2f, bend: 2.6f)
         .Tone(0.02f, Key(86), 1.2f, 0.6f, s_gold, 0.001f)
-        .Soften(3400).Room(0.15f), loudness: 0.5f);
+        .Soften(3400).Room(0.15f), loudness: 0.38f);
 
     /// <summary>A face comes round.</summary>
     public static readonly Clip Turn = new("ReziZuTurn", 0.16f, static s => s

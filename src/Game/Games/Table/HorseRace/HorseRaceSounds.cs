@@ -15,7 +15,7 @@ public static class HorseRaceSounds
         for (int i = 0; i < 11; i++)
             s.Tone(0.05f * i, Key(81), 0.35f, 1 - 0.05f * i, Glass, 0.001f);
         s.Noise(0, 600, 1, 0.15f, 2).Soften(3200);
-    }, loudness: 0.26f);
+    }, loudness: 0.17f);
 
     /// <summary>Four strides of three horses that are out of step.</summary>
     public static readonly Clip Gallop = new("RaceGallop", 4 * Stride, static s =>

@@ -32,7 +32,7 @@ public static class KenoSounds
     public static readonly Clip Jingle = new("KenoJingle", 0.9f, static s => s
         .Tone(0, Key(62), 0.18f, 0.8f, Warm).Tone(0.11f, Key(66), 0.18f, 0.8f, Warm).Tone(0.22f, Key(69), 0.45f, 1, Warm)
         .Noise(0.05f, 300, 0.8f, 0.7f, 0.7f, 0.2f, bend: 2)
-        .Soften(2800).Room(0.15f), loudness: 0.26f);
+        .Soften(2800).Room(0.15f), loudness: 0.21f);
 
     /// <summary>The balls rattle, and one leaves the drum.</summary>
     public static readonly Clip Throw = new("KenoThrow", 0.5f, static s =>

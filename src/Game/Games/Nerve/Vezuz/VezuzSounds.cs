@@ -17,7 +17,7 @@ public static class VezuzSounds
     public static readonly Clip Boing = new("VezuzBoing", 0.7f, static s => s
         .Wave(static t => Math.Min(1, 300 * t) * Math.Exp(-7 * t) * Math.Sin(2 * Math.PI * (280 * t + 190 * t * t) + 5 * Math.Exp(-3 * t) * Math.Sin(2 * Math.PI * 17 * t)))
         .Tone(0, Key(57), 0.12f, 0.6f, Warm, bend: 1.6f)
-        .Soften(2600), loudness: 0.34f);
+        .Soften(2600), loudness: 0.26f);
 
     /// <summary>One bar of the xylophone. It starts low, since it climbs.</summary>
     public static readonly Clip Tick = new("VezuzTick", 0.22f, static s => s.Tone(0, Key(69), 0.2f, 1, Wood, 0.001f).Soften(3500), loudness: 0.17f);

@@ -26,6 +26,10 @@ internal static class PopupPages
     [GalleryPage("result-win")]
     public static void Win() => MenuManager.Navigate(MenuType.Result, new ResultMenuArgs(Gems(1975, 3950), 7.9f, null, true, null, null));
 
+    [GalleryPage("result-back")]
+    public static void Back() =>
+        MenuManager.Navigate(MenuType.Result, new ResultMenuArgs(new RewardArgs([new(ProductType.Gem, 40)], null, EconomyPlace.Play) { Stake = 100 }, 0.4f, null, true, null, null));
+
     [GalleryPage("result-lose")]
     public static void Loss() => MenuManager.Navigate(MenuType.Result, new ResultMenuArgs(Gems(250, 125), 0, null, false, null, null));
 

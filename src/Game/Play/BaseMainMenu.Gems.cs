@@ -139,7 +139,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     protected virtual ResultMenuArgs CreateResultMenuArgs(List<ProductItem> rewards, float multiplier, bool isWin)
     {
         List<ProductItem>? adRewards = isWin ? CalculateRewardedRewards(rewards) : CalculateReclaimRewards(rewards);
-        return new ResultMenuArgs(new RewardArgs(rewards, adRewards, EconomyPlace.Play), multiplier, null, isWin, OnResultMenuClosed, CurrentCharacterData?.FinishTemplate);
+        return new ResultMenuArgs(new RewardArgs(rewards, adRewards, EconomyPlace.Play) { Stake = Round?.Stake ?? 0 }, multiplier, null, isWin, OnResultMenuClosed, CurrentCharacterData?.FinishTemplate);
     }
 
     protected virtual List<ProductItem>? CalculateRewardedRewards(List<ProductItem> rewards) => Gems.Multiply(rewards, RewardedClaimMultiplier);
@@ -212,7 +212,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     {
         if (ClaimMenuType == MenuType.RewardCollect && isWin)
         {
-            var args = new RewardArgs(rewards, CalculateRewardedRewards(rewards), EconomyPlace.Play);
+            var args = new RewardArgs(rewards, CalculateRewardedRewards(rewards), EconomyPlace.Play) { Stake = Round?.Stake ?? 0 };
             args.Open(MenuType.RewardCollect, args);
         }
         else if (ClaimMenuType == MenuType.Result && (isWin || CanShowResultAtLose))

@@ -48,6 +48,19 @@ public sealed class PopupTests : RestartableGame
     }
 
     [Theory]
+    [InlineData(0.5f, "GEMS BACK", false)]
+    [InlineData(1, "GEMS BACK", false)]
+    [InlineData(1.1f, "YOU WIN!", true)]
+    public void OnlyWhatIsMoreThanTheStakeIsCheered(float multiplier, string title, bool isCheered)
+    {
+        ((CoinModel)GameConfigs.Instance.MachineModel!).Multipliers = [multiplier, multiplier];
+        Run.Tap("Play");
+        Run.StepUntil(static () => MenuManager.Service.CurrentMenu == MenuType.RewardCollect);
+        SceneObject popup = MenuManager.Service.GetMenu(MenuType.RewardCollect)!.Object;
+        Assert.Equal((title, isCheered), (popup.Child("Title")!.Require<Label>().Text, popup.Child("Cheer")!.Active));
+    }
+
+    [Theory]
     [InlineData(false, 700)]
     [InlineData(true, 900)]
     public void LevelsAreCountedUpAndPaidTogether(bool watchesVideo, long gems)

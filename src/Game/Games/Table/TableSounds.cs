@@ -6,11 +6,17 @@ namespace Orvel.Games.Table;
 
 public static class TableSounds
 {
+    /// <summary>The pitch at which each table plays its endings.</summary>
+    public const float EndingPitch = 0.9f;
+
     /// <summary>A chip is flicked off the row. It is played softly.</summary>
     public static readonly Clip Bet = new("TableBet", 0.16f, static s => s
         .Tone(0, Key(83), 0.04f, 0.7f, Wood, 0.001f)
         .Noise(0.01f, 900, 0.7f, 0.13f, 1.2f, 0.03f, bend: 2)
         .Soften(3400), loudness: 0.5f);
+
+    /// <summary>For the recipes of endings: what is heard as this key once <see cref="EndingPitch"/> has lowered it.</summary>
+    public static float EndingKey(int key) => Key(key) / EndingPitch;
 
     /// <summary>It lands on the others and settles.</summary>
     public static readonly Clip Clack = new("TableClack", 0.2f, static s => s

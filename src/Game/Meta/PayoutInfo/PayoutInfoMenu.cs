@@ -40,7 +40,7 @@ public sealed class PayoutInfoMenu : BaseMenu
 
     [GalleryPage("payouts")]
     private static void Page() => MenuManager.Navigate(MenuType.PayoutInfo, new Args(
-        new(Enumerable.Range(1, 8).Select(static i => KeyValuePair.Create($"{LocalizationUtils.Gem} {StringUtils.ToDotNumber(50 * i * i)}", $"{26 - 3 * i} %"))), "REWARD_COLLECT.WIN"));
+        new(Enumerable.Range(1, 8).Select(static i => KeyValuePair.Create($"{LocalizationUtils.Gem} {StringUtils.ToDotNumber(50 * i * i)}", $"{26 - 3 * i} %"))), "RESULT.WIN"));
 
     private static SceneObject Build()
     {

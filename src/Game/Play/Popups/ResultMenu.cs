@@ -62,9 +62,6 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
 
     private bool IsBigWin => CurrentArgs.Multiplier >= BigWinFrom;
 
-    // Less than the stake is collected like a win, but not cheered.
-    private bool IsPartOfStake => CurrentArgs.Multiplier is > 0 and < 1;
-
     public static SceneObject Build() => new ResultMenu().BuildFrame();
 
     public SceneObject BuildFrame() => MenuFrame.Popup(this, _rays, _panel);
@@ -72,7 +69,7 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
     protected override void OnAfterShow(object? param)
     {
         base.OnAfterShow(param);
-        Sounds.Play(!CurrentArgs.IsWin ? Sounds.Fail : IsBigWin ? Sounds.BigWin : Sounds.Success);
+        PlayJingle();
         SetupCharacter(CurrentArgs.FinishTemplate);
         if (CurrentArgs.IsWin)
             Celebrate();
@@ -86,12 +83,20 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
         base.OnBeforeHide();
     }
 
+    protected virtual void PlayJingle()
+    {
+        if (CurrentArgs.IsWin && !IsBigWin)
+            RoundPopup.PlayJingle(CurrentArgs.RewardArgs);
+        else
+            Sounds.Play(CurrentArgs.IsWin ? Sounds.BigWin : Sounds.Fail);
+    }
+
     protected override void UpdateState()
     {
         ResultState.State = CurrentArgs.IsWin ? ResultType.Win : ResultType.Lose;
-        _winTitle.Text = Text(IsBigWin ? "RESULT.BIG_WIN" : IsPartOfStake ? "RESULT.PART" : "RESULT.WIN");
+        _winTitle.Text = IsBigWin ? Text("RESULT.BIG_WIN") : RoundPopup.Title(CurrentArgs.RewardArgs);
         _collect.Text = RoundPopup.Collect(CurrentArgs.RewardArgs.Amount);
-        _rays.Active = _cheer.Active = CurrentArgs.IsWin && !IsPartOfStake;
+        _rays.Active = _cheer.Active = CurrentArgs.IsWin && !CurrentArgs.RewardArgs.IsOnlyBack;
         _multiplierText.Text = CurrentArgs.Multiplier > 0 ? NumberUtils.ToMultiplier(CurrentArgs.Multiplier) : "";
         RoundPopup.FitPanel(_panel, IsRewardedActive, ContentHeight + (CurrentArgs.IsWin ? _detailsHeight : 0), CurrentArgs.FinishTemplate == null ? 0 : CharacterHeight);
     }

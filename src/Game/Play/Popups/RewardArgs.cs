@@ -20,6 +20,12 @@ public class RewardArgs(IReadOnlyList<ProductItem> rewards, IReadOnlyList<Produc
     /// <summary>False for the stake of a lost round: it is shown, and only the video brings something back.</summary>
     public bool PaysPlainReward { get; internal set; } = true;
 
+    /// <summary>What the round has cost; a gift costs nothing.</summary>
+    public long Stake { get; init; }
+
+    /// <summary>The round has brought no more than it cost: that is collected like a win, but not cheered.</summary>
+    public bool IsOnlyBack => PaysPlainReward && Amount <= Stake;
+
     /// <summary>What the amounts count: the first of several products.</summary>
     public ProductType Type => rewards is [var first, ..] ? first.ProductType : ProductType.Gem;
 

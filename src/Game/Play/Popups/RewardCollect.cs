@@ -10,7 +10,7 @@ public class RewardCollect : BaseMenu
 {
     private const float AmountHeight = 230, PileHeight = 250;
 
-    private readonly SceneObject _panel, _pile, _header, _reward, _offer, _collectButton, _videoButton;
+    private readonly SceneObject _panel, _pile, _header, _reward, _offer, _collectButton, _videoButton, _rays, _cheer;
     private readonly Label _title;
     private readonly BaseRewardedVideoBtn _video;
     private readonly Climb _ticks = new(Sounds.GemTick, 0.07f);
@@ -19,6 +19,7 @@ public class RewardCollect : BaseMenu
     public RewardCollect()
     {
         _panel = RoundPopup.Panel(out _offer);
+        (_rays, _cheer) = (RoundPopup.Rays(), Make.Cheer().At(0, 300));
         _pile = Make.Icon("gems-4", 440).Named("Pile").Top(-440);
         _header = Make.Ribbon("").Top(-122).Out(out _title);
         _reward = RoundPopup.Amount(AmountHeight).Top(RoundPopup.ContentTop).Out(out Label text);
@@ -46,7 +47,7 @@ public class RewardCollect : BaseMenu
     }
 
     protected SceneObject BuildFrame() =>
-        MenuFrame.Popup(this, RoundPopup.Rays(), _panel.With(_pile, _header, _reward, _offer, _videoButton, _collectButton, Make.Cheer().At(0, 300)));
+        MenuFrame.Popup(this, _rays, _panel.With(_pile, _header, _reward, _offer, _videoButton, _collectButton, _cheer));
 
     protected override void OnAfterShow(object? param)
     {
@@ -86,14 +87,19 @@ public class RewardCollect : BaseMenu
     private void Animate(RewardArgs args)
     {
         bool hasVideo = args.AdAmount > 0;
-        _title.Text = Text(args.Place == EconomyPlace.Play ? "REWARD_COLLECT.WIN" : "REWARD_COLLECT.GIFT");
+        bool isRound = args.Place == EconomyPlace.Play;
+        _title.Text = isRound ? RoundPopup.Title(args) : Text("REWARD_COLLECT.GIFT");
+        _rays.Active = _cheer.Active = !args.IsOnlyBack;
         _collectButton.Require<ButtonFace>().Text = RoundPopup.Collect(args.Amount, args.Type);
         _videoButton.Require<ButtonFace>().Text = RoundPopup.Short(args.AdAmount, args.Type);
         RoundPopup.FitPanel(_panel, hasVideo, AmountHeight, PileHeight);
         SetRewardText(0);
         _pile.Require<Image>().Picture = Picture.Named(args.Type == ProductType.Gem ? "gems-4" : args.Type.PictureName());
 
-        Sounds.Play(args.Place == EconomyPlace.Play ? Sounds.Success : Sounds.BonusCollect);
+        if (isRound)
+            RoundPopup.PlayJingle(args);
+        else
+            Sounds.Play(Sounds.BonusCollect);
         _animation?.Kill();
         foreach (SceneObject part in (SceneObject[])[_pile, _header, RewardText.Object, _offer, _videoButton, _collectButton])
             part.Scale = Vector2.Zero;

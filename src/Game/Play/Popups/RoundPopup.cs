@@ -79,6 +79,18 @@ internal static class RoundPopup
     /// <summary>What the button says that pays so much.</summary>
     public static string Collect(long amount, ProductType type = ProductType.Gem) => $"{Text("COLLECT.PLAIN")} {Short(amount, type)}";
 
+    /// <summary>The ribbon over what a round has brought.</summary>
+    public static string Title(RewardArgs reward) => Text(reward.IsOnlyBack ? "RESULT.BACK" : "RESULT.WIN");
+
+    /// <summary>The sound of a round that has brought something.</summary>
+    public static void PlayJingle(RewardArgs reward)
+    {
+        if (reward.IsOnlyBack)
+            Sounds.PlayOnlyBack();
+        else
+            Sounds.Play(Sounds.Success);
+    }
+
     private static IEnumerator LeaveOnceOnTop(BaseMenu popup, double afterSeconds)
     {
         if (afterSeconds > 0)

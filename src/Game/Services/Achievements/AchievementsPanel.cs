@@ -58,7 +58,13 @@ public sealed class AchievementsPanel : OrvelBehaviour
     internal static void Congratulate(string id)
     {
         AchievementModel earned = Declared(id);
-        InGameNotification.AddNotification(new InGameNotification.Args(Text("ACHIEVEMENTS.EARNED", Text(earned.Name)), id) { Icon = MedalCard.CupOf(MedalCard.TierOf(earned)), ShowTime = 3, Priority = 0 });
+        InGameNotification.AddNotification(new InGameNotification.Args(Text("ACHIEVEMENTS.EARNED", Text(earned.Name)), id)
+        {
+            Icon = MedalCard.CupOf(MedalCard.TierOf(earned)),
+            Feedback = Feedback.BonusReveal,
+            ShowTime = 3,
+            Priority = 0,
+        });
     }
 
     private static async Task SignInAsync()

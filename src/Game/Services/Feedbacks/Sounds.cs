@@ -8,6 +8,9 @@ namespace Orvel.Services.Feedbacks;
 
 public static class Sounds
 {
+    /// <summary>The volume at which a game's own win sounds when only the stake, or less, came back.</summary>
+    public const float OnlyBack = 0.6f;
+
     #region Touching
 
     public static readonly Clip ButtonClickLight = new("ButtonClickLight", 0.16f, static s => s
@@ -47,12 +50,14 @@ public static class Sounds
     /// <summary>A syllable of the tutorials' host.</summary>
     public static readonly Clip Talk = new("Talk", 0.1f, static s => s
         .Tone(0, Key(69), 0.08f, 1, Wood, 0.006f, bend: 1.12f)
-        .Tone(0, Key(57), 0.07f, 0.5f, Sine, 0.006f, bend: 1.12f), loudness: 0.14f);
+        .Tone(0, Key(57), 0.07f, 0.5f, Sine, 0.006f, bend: 1.12f), loudness: 0.2f);
 
-    public static readonly Clip Tooltip = new("Tooltip", 0.8f, static s => s
-        .Tone(0, Key(69), 0.45f, 0.8f, Glass, 0.006f)
-        .Tone(0.12f, Key(74), 0.6f, 1, Glass, 0.006f)
-        .Room(0.2f), loudness: 0.166f);
+    /// <summary>The game has something to say: two equal dull notes, since those that climb mean something won.</summary>
+    public static readonly Clip Tooltip = new("Tooltip", 0.6f, static s => s
+        .Tone(0, Key(69), 0.2f, 1, Warm, 0.012f)
+        .Tone(0.16f, Key(69), 0.35f, 1, Warm, 0.012f)
+        .Soften(1200)
+        .Room(0.1f), loudness: 0.2f);
 
     #endregion
 
@@ -62,10 +67,10 @@ public static class Sounds
 
     /// <summary>A chip falls into its slot.</summary>
     public static readonly Clip Land = new("Land", 0.34f, static s => s
-        .Tone(0, Key(50), 0.16f, 0.6f, Warm, 0.002f, bend: 0.9f)
+        .Tone(0, Key(57), 0.16f, 0.6f, Warm, 0.002f, bend: 0.9f)
         .Tone(0, Key(62), 0.24f, 0.9f, Wood)
         .Tone(0.015f, Key(69), 0.3f, 0.6f, Wood)
-        .Noise(0, 700, 1.2f, 0.03f, 0.4f), loudness: 0.3f);
+        .Noise(0, 700, 1.2f, 0.03f, 0.4f), loudness: 0.45f);
 
     public static readonly Clip Shuffle = new("Shuffle", 0.6f, static s =>
     {
@@ -86,11 +91,12 @@ public static class Sounds
         .Noise(0, 1800, 1, 0.012f, 0.6f)
         .Soften(3800), loudness: 0.3f);
 
-    public static readonly Clip BallKick = new("BallKick", 0.28f, static s => s
-        .Tone(0, 260, 0.22f, 1, Warm, 0.001f, bend: 0.45f)
-        .Tone(0, Key(69), 0.06f, 0.4f, Wood, 0.001f, bend: 0.7f)
-        .Noise(0, 1400, 1, 0.035f, 1.6f)
-        .Soften(3500), loudness: 0.55f);
+    /// <summary>A card snaps over: callers know it as <see cref="Feedback.BallKick"/>.</summary>
+    public static readonly Clip CardTurn = new("CardTurn", 0.2f, static s => s
+        .Noise(0, 900, 0.8f, 0.07f, 0.6f, 0.03f, bend: 1.9f)
+        .Noise(0.07f, 1500, 1.1f, 0.025f, 1.3f)
+        .Tone(0.07f, Key(69), 0.06f, 0.7f, Wood, 0.001f, bend: 0.9f)
+        .Soften(3200), loudness: 0.26f);
 
     public static readonly Clip BallCatch = new("BallCatch", 0.26f, static s => s
         .Tone(0, Key(57), 0.2f, 1, Warm, 0.003f, bend: 0.92f)
@@ -99,12 +105,12 @@ public static class Sounds
         .Soften(2500), loudness: 0.5f);
 
     public static readonly Clip BombExplosion = new("BombExplosion", 1.1f, static s => s
-        .Tone(0, Key(50), 0.7f, 1, Warm, 0.002f, bend: 0.3f)
-        .Noise(0, 520, 1.1f, 1, 5, 0.003f, bend: 0.3f, pan: -0.3f)
-        .Noise(0.02f, 380, 1.1f, 1, 5, 0.01f, bend: 0.4f, pan: 0.3f)
+        .Tone(0, Key(62), 0.7f, 1, Warm, 0.002f, bend: 0.5f)
+        .Noise(0, 640, 1.1f, 1, 3.5f, 0.003f, bend: 0.45f, pan: -0.3f)
+        .Noise(0.02f, 520, 1.1f, 1, 3.5f, 0.01f, bend: 0.55f, pan: 0.3f)
         .Noise(0, 1800, 1.5f, 0.08f, 1.5f)
         .Soften(2200)
-        .Room(0.2f, 0.8f), loudness: 0.6f);
+        .Room(0.2f, 0.8f), loudness: 0.39f);
 
     #endregion
 
@@ -112,7 +118,7 @@ public static class Sounds
 
     /// <summary>A gem more while an amount counts up. It starts low, since it climbs.</summary>
     public static readonly Clip GemTick = new("GemTick", 0.12f, static s => s
-        .Tone(0, Key(74), 0.11f, 1, Glass, 0.002f), loudness: 0.224f);
+        .Tone(0, Key(74), 0.11f, 1, Glass, 0.002f), loudness: 0.17f);
 
     /// <summary>A flying gem arrives at the balance.</summary>
     public static readonly Clip GemLand = new("GemLand", 0.45f, static s => s
@@ -126,7 +132,7 @@ public static class Sounds
     public static readonly Clip BonusReveal = new("BonusReveal", 0.8f, static s => s
         .Tone(0, Key(74), 0.4f, 0.8f, Glass)
         .Tone(0.09f, Key(81), 0.6f, 1, Glass)
-        .Room(0.2f), loudness: 0.215f);
+        .Room(0.2f), loudness: 0.29f);
 
     public static readonly Clip BonusCollect = new("BonusCollect", 1, static s => Rise(s, 0, 0.06f, Wood, 74, 78, 81, 86)
         .Tone(0.18f, Key(86), 0.6f, 0.4f, Glass)
@@ -149,7 +155,7 @@ public static class Sounds
         for (int i = 0; i < 10; i++)
             s.Tone(0.75f + 0.11f * i, Key(i % 2 == 0 ? 86 : 90), 0.5f, 0.16f * (1 - 0.08f * i), Glass, 0.002f, pan: i % 2 == 0 ? -0.6f : 0.6f);
         s.Room(0.28f, 1.2f);
-    }, loudness: 0.384f);
+    }, loudness: 0.34f);
 
     public static readonly Clip LevelUp = new("LevelUp", 2.2f, static s =>
     {
@@ -190,7 +196,7 @@ public static class Sounds
     public static readonly Clip FishingThrowRod = new("FishingThrowRod", 0.45f, static s => s
         .Noise(0, 450, 0.45f, 0.42f, 1, 0.14f, bend: 3, pan: -0.2f)
         .Noise(0.03f, 800, 0.5f, 0.35f, 0.5f, 0.12f, bend: 2.4f, pan: 0.3f)
-        .Soften(3500), loudness: 0.21f);
+        .Soften(3500), loudness: 0.55f);
 
     #endregion
 
@@ -231,7 +237,7 @@ public static class Sounds
         With(Feedback.BombExplosion, BombExplosion, HapticPreset.HeavyImpact),
         With(Feedback.GemReveal, GemReveal, HapticPreset.LightImpact),
         With(Feedback.Shuffle, Shuffle),
-        With(Feedback.BallKick, BallKick, HapticPreset.MediumImpact),
+        With(Feedback.BallKick, CardTurn, HapticPreset.MediumImpact),
         With(Feedback.BallCatch, BallCatch, HapticPreset.SoftImpact),
         With(Feedback.Success, Success, HapticPreset.Success),
         With(Feedback.Fail, Fail, HapticPreset.Failure),
@@ -264,6 +270,9 @@ public static class Sounds
         if (ServiceManager.TryGet(out IFeedbackProvider? feedbacks))
             feedbacks.Feed(clip, pitch, volume);
     }
+
+    /// <summary>A result that only brings the stake back, or less, is a chip that lands.</summary>
+    public static void PlayOnlyBack() => Play(Land, volume: OnlyBack);
 
     /// <summary>The pitch that plays a sound so many notes higher or lower in the game's key: what happens in a row climbs with it.</summary>
     public static float Step(int notes)

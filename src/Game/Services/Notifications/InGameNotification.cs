@@ -100,7 +100,7 @@ public sealed class InGameNotification : SingletonBehaviour<InGameNotification>
     {
         _currentNotification = args;
         if (ServiceManager.TryGet(out IFeedbackProvider? feedbacks))
-            feedbacks.Feed(Feedback.Tooltip);
+            feedbacks.Feed(args.Feedback);
         NotificationController.Show(args.Text, args.Icon ?? s_icons[Math.Clamp((int)args.NotificationIconType, 0, s_icons.Length - 1)], 0, args.CallToActionArgs);
         yield return Wait.Seconds(args.ShowTime);
         HideCurrent();
@@ -128,6 +128,9 @@ public sealed class InGameNotification : SingletonBehaviour<InGameNotification>
 
         /// <summary>A picture in place of the one of its type.</summary>
         public string? Icon { get; init; }
+
+        /// <summary>What is heard as it comes.</summary>
+        public Feedback Feedback { get; init; } = Feedback.Tooltip;
 
         public int Priority { get; init; } = 1;
 

@@ -35,14 +35,14 @@ public sealed class VFXSpawner(Func<SceneObject> template) : OrvelBehaviour
         }
     }
 
-    /// <param name="notes">So many notes higher or lower: what is worth more sounds brighter.</param>
+    /// <param name="notes">So many notes higher or lower: what is worth more than its stake sounds brighter, and louder.</param>
     public static void PlaySoundForEffect(EffectType effectType, int notes = 0)
     {
         int kind = effectType - EffectType.SlotSmallWin;
         if (kind >= 0 && kind < s_slotSounds.Length)
             Sounds.Play(s_slotSounds[kind]);
         else
-            Sounds.Play(Sounds.Land, Sounds.Step(notes));
+            Sounds.Play(Sounds.Land, Sounds.Step(notes), notes > 0 ? 1 : Sounds.OnlyBack);
     }
 
     protected override void OnCreated()

@@ -13,8 +13,8 @@ public sealed class GemDisplay : BaseResourceDisplay
 
     protected override void OnInventoryUpdated(InventoryUpdateEvent update)
     {
-        // What a round pays without a word has its own sound; every other gift of gems is heard when it arrives.
-        if (update.Place != EconomyPlace.None && update.Transactions.Any(static one => one is { ProductType: ProductType.Gem, Operation: OperationType.Add }))
+        // A round has been heard by now; every gift of gems is heard when it arrives.
+        if (update.Place is not (EconomyPlace.None or EconomyPlace.Play) && update.Transactions.Any(static one => one is { ProductType: ProductType.Gem, Operation: OperationType.Add }))
             Sounds.Play(Sounds.BonusCollect);
         base.OnInventoryUpdated(update);
     }

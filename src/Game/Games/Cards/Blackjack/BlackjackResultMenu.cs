@@ -75,7 +75,7 @@ public sealed class BlackjackResultMenu : BaseResultMenu<BlackjackResultMenu.Arg
     protected override void UpdateState()
     {
         ResultState.State = CurrentArgs.Resolution?.Result ?? BlackjackHandResult.Lose;
-        Sounds.Play(BlackjackSounds.For(ResultState.State));
+        Sounds.Play(BlackjackSounds.For(CurrentArgs.RewardArgs.IsOnlyBack ? BlackjackHandResult.Push : ResultState.State));
     }
 
     private void ShowTapToContinue()

@@ -48,10 +48,10 @@ public static class BlackjackSounds
         .Soften(2400), loudness: 0.32f);
 
     public static readonly Clip SideBetWin = Phrase("BlackjackSideBetWin", 0.05f, 0.2f, 78, 81, 83, 86, 90);
-    public static readonly Clip Lose = Phrase("BlackjackLose", 0.16f, 0.28f, 66, 62, 59);
-    public static readonly Clip Push = Phrase("BlackjackPush", 0.18f, 0.28f, 69, 69);
-    public static readonly Clip Win = Phrase("BlackjackWin", 0.09f, 0.42f, 69, 71, 74, 78, 81);
-    public static readonly Clip Blackjack = Phrase("BlackjackNatural", 0.075f, 0.5f, 62, 66, 69, 71, 74, 78, 81, 83, 86);
+    public static readonly Clip Lose = Phrase("BlackjackLose", 0.16f, 0.26f, 66, 62, 59);
+    public static readonly Clip Push = Phrase("BlackjackPush", 0.18f, 0.2f, 69, 69);
+    public static readonly Clip Win = Phrase("BlackjackWin", 0.09f, 0.3f, 69, 71, 74, 78, 81);
+    public static readonly Clip Blackjack = Phrase("BlackjackNatural", 0.075f, 0.36f, 62, 66, 69, 71, 74, 78, 81, 83, 86);
 
     /// <summary>The host's chatter while he shows the slider, and the button.</summary>
     public static readonly Clip BetVoiceOver = Chatter("BlackjackBetVoice", 69, 74, 71, 74, 76), DealVoiceOver = Chatter("BlackjackDealVoice", 74, 71, 69, 78);

@@ -132,7 +132,7 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater) : B
     private async Task HandleBoardCompletionAsync(bool isWon)
     {
         ControlGroup.SetInGameControls(claimEnabled: false, inGameEnabled: false, isWon ? CurrentReward : 0);
-        if (isWon)
+        if (isWon && CurrentReward > RoundBet)
             machine.Table.Celebrate();
         FinishAndGiveReward(CurrentReward, LastMultiplier, isWon);
         await Frame.Delay(SecondsBeforeNewCard, RoundToken);

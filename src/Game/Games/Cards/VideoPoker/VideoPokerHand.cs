@@ -1,4 +1,5 @@
 // Five places for cards, with a lamp under each where there is room, which of the cards are held, and the plate that tells what the hand shows.
+using Orvel.Engine.Sound;
 using Orvel.Ui.Layout;
 
 namespace Orvel.Games.Cards.VideoPoker;
@@ -126,9 +127,10 @@ public sealed class VideoPokerHand(SceneObject cardContainer, SceneObject[] plac
         }
     }
 
-    public async Task ShowResult(VideoPokerCombo combo, long reward, CancellationToken token)
+    public async Task ShowResult(VideoPokerCombo combo, long reward, long bet, CancellationToken token)
     {
-        Sounds.Play(combo switch { VideoPokerCombo.None => VideoPokerSounds.HandLost, < VideoPokerCombo.Straight => VideoPokerSounds.HandWon, _ => VideoPokerSounds.Jukebox });
+        Clip sound = combo switch { VideoPokerCombo.None => VideoPokerSounds.HandLost, < VideoPokerCombo.Straight => VideoPokerSounds.HandWon, _ => VideoPokerSounds.Jukebox };
+        Sounds.Play(sound, volume: combo != VideoPokerCombo.None && reward <= bet ? Sounds.OnlyBack : 1);
         foreach ((int i, VideoPokerCard card) in Cards.Index())
             card.ShowEnd(i * 0.05f);
         await plate.ShowResult(combo, reward).Wait(token);

@@ -108,7 +108,7 @@ public sealed class VideoPokerMachine(Dealer dealer, Cabinet cabinet) : BaseMach
             await hand.FlipCards(token);
             VideoPokerCombo combo = hand.ShowCombo();
             cabinet.ShowResult(combo, isLast: hand == Hands[^1]);
-            await hand.ShowResult(combo, Gems.Win(bet, RiskModel.GetMultiplier(combo)), token);
+            await hand.ShowResult(combo, Gems.Win(bet, RiskModel.GetMultiplier(combo)), bet, token);
         }
         FinalHands = [.. Hands.Select(static hand => hand.CardIds).OrderByDescending(VideoPokerHandEvaluator.GetCombo)];
         await Frame.Delay(EndSeconds, token);

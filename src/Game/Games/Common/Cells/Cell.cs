@@ -82,7 +82,8 @@ public sealed class Cell : OrvelBehaviour
         Character.ResetAnimator();
         if (!playAudio)
             return;
-        FeedbackManager.Provider.Feed(Feedback.BonusCollect);
+        // A whole board closes at once, and mustn't ring like a win.
+        FeedbackManager.Provider.Feed(Feedback.BonusCollect, volume: 0.25f);
         if (SoundFxs.Count > 0)
             Sounds.Play(EnumerableUtils.PickRandom(SoundFxs), volume: 0.2f);
     }

@@ -28,10 +28,10 @@ public static class ClassicTowerSounds
         .Soften(3000), loudness: 0.22f);
 
     public static readonly Clip Roar = new("TowerRoar", 0.9f, static s => s
-        .Tone(0, Key(50), 0.55f, 1, Warm, 0.03f, bend: 0.65f)
-        .Tone(0, Key(51), 0.5f, 0.7f, Warm, 0.03f, bend: 0.62f)
+        .Tone(0, Key(62), 0.55f, 1, Warm, 0.03f, bend: 0.75f)
+        .Tone(0, Key(63), 0.5f, 0.7f, Warm, 0.03f, bend: 0.72f)
         .Noise(0.04f, 900, 0.7f, 0.7f, 1.6f, 0.08f, bend: 0.4f)
-        .Soften(2400), loudness: 0.42f);
+        .Soften(2400), loudness: 0.32f);
 
     public static readonly Clip Call = new("TowerCall", 0.6f, static s => s
         .Tone(0, Key(62), 0.12f, 0.8f, Warm, 0.015f)

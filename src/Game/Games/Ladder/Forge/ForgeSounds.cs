@@ -12,11 +12,11 @@ public static class ForgeSounds
     public static readonly Clip FireLoop = new("ForgeFire", 3, static s =>
     {
         for (int i = 0; i < 10; i++)
-            s.Noise(0.3f * i, 300 + 40 * (i % 3), 1.2f, 1.6f, 0.5f, 0.3f);
+            s.Noise(0.3f * i, 360 + 50 * (i % 3), 1.2f, 1.6f, 1.5f, 0.3f);
         for (int i = 0; i < 19; i++)
             s.Noise(0.1f + 2.8f * (i * 0.618f % 1), 1000 + 190 * (i % 6), 0.7f, 0.02f, 0.5f + 0.3f * (i % 3), pan: i % 2 == 0 ? -0.4f : 0.4f);
         s.Soften(2800);
-    }, loops: true, loudness: 0.5f);
+    }, loops: true, loudness: 0.42f);
 
     /// <summary>He heaves the hammer up, and it whistles down.</summary>
     public static readonly Clip Hit = new("ForgeHit", 0.95f, static s => s
@@ -38,7 +38,7 @@ public static class ForgeSounds
         for (int i = 0; i < keys.Length; i++)
             s.Tone(i < 3 ? 0.03f * i : 0.3f + 0.08f * i, Key(keys[i]), 0.16f, 0.45f - 0.03f * i, s_steel, 0.001f, pan: i % 2 == 0 ? -0.5f : 0.5f);
         s.Soften(3000).Room(0.12f);
-    }, loudness: 0.48f);
+    }, loudness: 0.6f);
 
     public static readonly Clip Success = new("ForgeSuccess", 0.8f, static s => Sounds.Rise(s, 0, 0.06f, Glass, 78, 81, 86).Soften(3600).Room(0.15f), loudness: 0.6f);
 
@@ -53,5 +53,5 @@ public static class ForgeSounds
         .Noise(0, 900, 0.25f, 0.4f, 1, 0.2f, bend: 2.6f)
         .Tone(0.28f, Key(81), 0.9f, 0.6f, Glass, pan: 0.4f)
         .Tone(0.34f, Key(86), 0.9f, 0.5f, Glass, pan: 0.5f)
-        .Soften(3400).Room(0.2f), loudness: 0.32f);
+        .Soften(3400).Room(0.2f), loudness: 0.4f);
 }

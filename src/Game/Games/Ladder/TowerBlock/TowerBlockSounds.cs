@@ -33,19 +33,19 @@ public static class TowerBlockSounds
         .Noise(0, 950, 1.2f, 0.14f, 2)
         .Tone(0, Key(59), 0.16f, 1, Wood, 0.001f)
         .Tone(0.08f, Key(81), 0.55f, 0.6f, Warm, 0.03f, bend: 0.35f)
-        .Soften(2600), loudness: 0.42f);
+        .Soften(2600), loudness: 0.5f);
 
     public static readonly Clip Splash = new("TowerSplash", 0.9f, static s => s
         .Tone(0, Key(57), 0.14f, 0.7f, Sine, bend: 2)
         .Noise(0.02f, 800, 1.3f, 0.7f, 1.8f, 0.03f, bend: 1.6f)
         .Tone(0.3f, Key(74), 0.07f, 0.2f, Sine, bend: 1.6f)
         .Tone(0.42f, Key(78), 0.07f, 0.15f, Sine, bend: 1.6f)
-        .Soften(2400), loudness: 0.36f);
+        .Soften(2400), loudness: 0.42f);
 
     public static readonly Clip Horn = new("TowerHorn", 1.2f, static s =>
     {
         foreach (int key in (int[])[57, 62, 66])
             s.Tone(0, Key(key), 0.22f, 0.8f, Warm, 0.02f).Tone(0.2f, Key(key), 0.85f, 1, Warm, 0.04f);
         s.Soften(2400).Room(0.2f);
-    }, loudness: 0.4f);
+    }, loudness: 0.48f);
 }

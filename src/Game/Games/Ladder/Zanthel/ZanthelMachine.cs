@@ -104,7 +104,7 @@ public sealed class ZanthelMachine(PropSpawner props, ObstacleSpawner rocks, Mul
         StepIndex++;
         road.PutOutLights();
         _character.ShowGain(CurrentMultiplier);
-        FeedbackManager.Provider.Feed(ZanthelSounds.Passed, pitch: MathF.Pow(2, Math.Min(StepIndex - 1, 6) / 6f));
+        FeedbackManager.Provider.Feed(ZanthelSounds.Passed, pitch: Sounds.Step(Math.Min(StepIndex - 1, 6)));
     }
 
     public Task CheerAsync(CancellationToken token)

@@ -19,23 +19,23 @@ public static class ZanthelSounds
     public static readonly Clip Rumble = new("ZanthelRumble", 2.4f, static s =>
     {
         const float Past = Canyon.RollSeconds * Canyon.PassAt;
-        s.Noise(0, 170, 1.6f, Past + 0.5f, 1, Past, bend: 2);
+        s.Noise(0, 340, 1.6f, Past + 0.5f, 1, Past, bend: 2);
         for (int i = 0; i < 9; i++)
         {
             float nearer = 1 - MathF.Pow(1 - i / 9f, 1.8f);
-            s.Tone(Past * nearer, Key(52), 0.18f, 0.15f + 0.5f * nearer, Wood, 0.003f, bend: 0.7f, pan: i % 2 == 0 ? -0.6f : 0.6f);
+            s.Tone(Past * nearer, Key(64), 0.18f, 0.15f + 0.5f * nearer, Wood, 0.003f, bend: 0.7f, pan: i % 2 == 0 ? -0.6f : 0.6f);
         }
         foreach (float side in (float[])[-0.7f, 0.7f])
             s.Noise(Past - 0.06f + 0.04f * side, 620, 1.2f, 0.75f, 0.9f, 0.08f, bend: 0.35f, pan: side);
-        s.Tone(Past, Key(43), 0.7f, 1.3f, Warm, 0.004f, bend: 0.6f).Soften(1900).Room(0.2f);
-    }, loudness: 0.6f);
+        s.Tone(Past, Key(57), 0.7f, 1.3f, Warm, 0.004f, bend: 0.6f).Soften(1900).Room(0.2f);
+    }, loudness: 0.36f);
 
-    public static readonly Clip Passed = new("ZanthelPassed", 0.7f, static s => Sounds.Rise(s, 0, 0.06f, Glass, 69, 74, 78).Soften(3400).Room(0.15f), loudness: 0.55f);
+    public static readonly Clip Passed = new("ZanthelPassed", 0.7f, static s => Sounds.Rise(s, 0, 0.06f, Glass, 69, 74, 78).Soften(3400).Room(0.15f), loudness: 0.3f);
 
-    public static readonly Clip Happy = new("ZanthelHappy", 0.8f, static s => Bleat(s, 0, 74, 0.4f), loudness: 0.6f);
+    public static readonly Clip Happy = new("ZanthelHappy", 0.8f, static s => Bleat(s, 0, 74, 0.4f), loudness: 0.45f);
 
     public static readonly Clip Crash = new("ZanthelCrash", 1.1f, static s =>
-        Bleat(s.Tone(0, Key(57), 0.2f, 1.4f, Wood, 0.002f, bend: 0.7f).Noise(0, 900, 1.3f, 0.25f, 2, bend: 0.4f), 0.25f, 69, -0.7f), loudness: 0.6f);
+        Bleat(s.Tone(0, Key(57), 0.2f, 0.5f, Wood, 0.002f, bend: 0.7f).Noise(0, 900, 1.3f, 0.25f, 0.7f, bend: 0.4f), 0.25f, 69, -0.7f), loudness: 0.5f);
 
     public static readonly Clip Tick = new("ZanthelTick", 0.15f, static s => s.Tone(0, Key(81), 0.07f, 1, Wood, 0.002f).Soften(3000), loudness: 0.4f);
 

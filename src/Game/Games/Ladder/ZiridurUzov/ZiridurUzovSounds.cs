@@ -42,7 +42,7 @@ public static class ZiridurUzovSounds
     public static readonly Clip Crash = new("RoadCrash", 0.6f, static s => s
         .Tone(0, Key(62), 0.3f, 1, Warm, 0.001f, bend: 0.7f).Noise(0, 600, 1.4f, 0.16f, 1.6f)
         .Noise(0.05f, 900, 0.7f, 0.45f, 0.5f, 0.03f, bend: 0.4f)
-        .Soften(2400), loudness: 0.5f);
+        .Soften(2400), loudness: 0.44f);
 
     /// <summary>A rubber toy that is stepped on.</summary>
     public static readonly Clip Squeak = new("RoadSqueak", 0.6f, static s => s

@@ -15,6 +15,12 @@ public static class ArrowRushSounds
 
     public static readonly Clip HitLow = Hit("ArrowHitLow", 57), HitMiddle = Hit("ArrowHitMiddle", 59), HitHigh = Hit("ArrowHitHigh", 62);
 
+    /// <summary>It sticks where nothing is paid.</summary>
+    public static readonly Clip Nothing = new("ArrowNothing", 0.65f, static s => s
+        .Tone(0.06f, Key(66), 0.2f, 0.8f, Warm, 0.01f)
+        .Tone(0.2f, Key(62), 0.42f, 1, Warm, 0.01f, bend: 0.94f)
+        .Soften(2000), loudness: 0.3f);
+
     public static readonly Clip Hoot = new("ArrowHoot", 0.9f, static s => s
         .Tone(0.15f, Key(69), 0.2f, 0.8f, Warm, 0.04f, bend: 1.04f, pan: 0.5f)
         .Tone(0.36f, Key(74), 0.42f, 1, Warm, 0.05f, bend: 0.94f, pan: 0.5f)

@@ -16,7 +16,7 @@ public static class BalloonCrashSounds
     {
         double turn = Math.Tau * 370 * t + 1.2 * Math.Sin(Math.Tau * 6 * t);
         return 0.2 * (Math.Sin(turn) + 0.35 * Math.Sin(2 * turn) + 0.12 * Math.Sin(3 * turn)) * (0.75 + 0.25 * Math.Sin(Math.Tau * 2 * t));
-    }), loops: true, loudness: 0.26f);
+    }), loops: true, loudness: 0.18f);
 
     /// <summary>Rubber that sticks and slips, ever faster.</summary>
     public static readonly Clip Creak = new("BalloonCreak", 0.4f, static s =>
@@ -31,11 +31,12 @@ public static class BalloonCrashSounds
         .Tone(0, Key(62), 0.3f, 0.8f, Warm, bend: 1.5f)
         .Noise(0.2f, 1100, 0.6f, 0.7f, 1, 0.15f, bend: 0.5f)
         .Soften(3200)
-        .Room(0.15f), loudness: 0.44f);
+        .Room(0.15f), loudness: 0.31f);
 
     public static readonly Clip Pop = new("BalloonPop", 1.1f, static s =>
     {
-        s.Noise(0, 1300, 1.6f, 0.09f, 6, bend: 0.5f).Tone(0, Key(69), 0.12f, 1.4f, Sine, bend: 0.5f);
+        // Little noise and much body: a short bang alone is softer than a button.
+        s.Noise(0, 1300, 1.6f, 0.07f, 1.5f, bend: 0.5f).Noise(0.01f, 560, 0.9f, 0.6f, 1.2f, 0.02f, bend: 0.7f).Tone(0.01f, Key(69), 0.6f, 1.4f, Warm, 0.01f, bend: 0.6f);
         for (int i = 0; i < 6; i++)
             s.Noise(0.1f + 0.04f * i, 800 - 60 * i, 0.5f, 0.04f, 1.2f, pan: i % 2 - 0.5f);
         for (int i = 0; i < 7; i++)

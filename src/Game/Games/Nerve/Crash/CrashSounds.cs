@@ -13,7 +13,7 @@ public static class CrashSounds
         .Tone(0.5f, Key(81), 0.5f, 0.55f, Warm)
         .Noise(0, 260, 0.9f, 1.5f, 5, 0.5f, bend: 2.4f)
         .Noise(0.48f, 420, 1.1f, 1.1f, 2, 0.04f, bend: 1.8f)
-        .Soften(2400), loudness: 0.4f);
+        .Soften(2400), loudness: 0.28f);
 
     /// <summary>Its pitch follows the number. All its waves fit whole into the loop.</summary>
     public static readonly Clip Engine = new("CrashEngine", 2, static s =>
@@ -27,12 +27,12 @@ public static class CrashSounds
     public static readonly Clip Away = new("CrashAway", 1.1f, static s => Sounds.Rise(s, 0, 0.05f, Glass, 74, 81, 86, 90)
         .Noise(0.05f, 400, 0.5f, 0.8f, 2.2f, 0.15f, bend: 4.5f)
         .Soften(3200)
-        .Room(0.15f), loudness: 0.42f);
+        .Room(0.15f), loudness: 0.38f);
 
     /// <summary>The bang, tin that comes down, and the parachute's slide whistle.</summary>
     public static readonly Clip Bang = new("CrashBang", 1.7f, static s =>
     {
-        s.Noise(0, 900, 1.4f, 0.25f, 3, bend: 0.4f).Noise(0, 380, 1, 1.3f, 4.5f, 0.01f, bend: 0.55f).Tone(0, Key(62), 0.5f, 1.1f, Warm, bend: 0.55f);
+        s.Noise(0, 900, 1.4f, 0.25f, 1.5f, bend: 0.4f).Noise(0, 460, 0.8f, 1.3f, 3, 0.01f, bend: 0.6f).Tone(0, Key(66), 0.7f, 1.4f, Warm, bend: 0.6f);
         int[] keys = [81, 76, 83, 74, 78];
         for (int i = 0; i < keys.Length; i++)
             s.Tone(0.3f + 0.09f * i, Key(keys[i]), 0.14f, 0.2f, Wood, pan: i % 2 - 0.5f);

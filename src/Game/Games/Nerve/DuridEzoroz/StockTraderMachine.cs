@@ -75,9 +75,9 @@ public sealed class StockTraderMachine : BaseMachine
     /// <summary>The line stays as it is.</summary>
     public void StopChart() => _plan = null;
 
-    public void ShowSale()
+    public void ShowSale(bool isGain)
     {
-        Screen.ShowSale();
+        Screen.ShowSale(isGain);
         Desk.Feel(CurrentPoint >= 0 ? Market.SoldHigh : Market.SoldLow);
     }
 

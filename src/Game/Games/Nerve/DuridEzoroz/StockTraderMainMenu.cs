@@ -39,7 +39,7 @@ public sealed class StockTraderMainMenu(StockTraderMachine machine) : BaseMainMe
         machine.StopChart();
         ControlGroup.HistoryController.TryNext(new StockTraderHistoryItem.AchievementArgs(machine.CurrentPoint));
         if (CurrentReward > 0)
-            machine.ShowSale();
+            machine.ShowSale(isGain: CurrentReward > RoundBet);
     }
 
     protected override void OnCreated()
@@ -84,7 +84,7 @@ public sealed class StockTraderMainMenu(StockTraderMachine machine) : BaseMainMe
         bool isWin = _payoutTaken && reward > 0;
         Promise(reward);
         ControlGroup.SetInGameControls(inGame: true, payoutInteractable: false, reward);
-        if (isWin)
+        if (isWin && reward > RoundBet)
             FeedbackManager.Provider.Feed(Feedback.Success, volume: 0.2f);
         await Frame.Delay(isWin ? SaleSeconds : LossSeconds, RoundToken);
         FinishAndGiveReward(isWin ? reward : RoundBet, LastMultiplier, isWin);

@@ -24,7 +24,7 @@ public static class StockTraderSounds
                 s.Pad(16 * bar * Beat, Key(key), 20 * Beat, 4 * Beat, 0.04f);
         }
         s.Soften(2200).Room(0.2f);
-    }, loops: true, rate: 24000, loudness: 0.45f);
+    }, loops: true, rate: 24000, loudness: 0.21f);
 
     public static readonly Clip InGameMusic = new("TraderPulse", 32 * Beat, static s =>
     {
@@ -34,14 +34,14 @@ public static class StockTraderSounds
         for (int i = 0; i < 32; i++)
             s.Tone(i * Beat, Key(57), 0.16f, 0.9f, Sine, bend: 0.6f).Tone((i + 0.5f) * Beat, Key(s_chords[i / 8][0]), 0.3f, 0.5f, Warm, 0.01f);
         s.Soften(2800);
-    }, loops: true, rate: 24000, loudness: 0.55f);
+    }, loops: true, rate: 24000, loudness: 0.4f);
 
     public static readonly Clip Bell = new("TraderBell", 0.9f, static s =>
     {
         for (int i = 0; i < 4; i++)
             s.Tone(0.075f * i, Key(81), 0.55f, 1 - 0.12f * i, Glass, 0.001f);
         s.Soften(3400).Room(0.15f);
-    }, loudness: 0.28f);
+    }, loudness: 0.12f);
 
     /// <summary>Every ten percent, the higher the more it is worth.</summary>
     public static readonly Clip Tick = new("TraderTick", 0.1f, static s => s.Tone(0, Key(69), 0.08f, 1, Wood, 0.001f).Soften(3000), loudness: 0.14f);
@@ -53,12 +53,12 @@ public static class StockTraderSounds
     public static readonly Clip Till = new("TraderTill", 1, static s => s
         .Noise(0, 1100, 1, 0.06f, 1).Noise(0.07f, 800, 1, 0.05f, 0.8f)
         .Tone(0.12f, Key(81), 0.7f, 0.8f, Glass).Tone(0.12f, Key(86), 0.75f, 0.7f, Glass)
-        .Soften(3400).Room(0.15f), loudness: 0.36f);
+        .Soften(3400).Room(0.15f), loudness: 0.48f);
 
     /// <summary>The floor gives way, and two tones so close that they growl.</summary>
     public static readonly Clip Crash = new("TraderCrash", 1.3f, static s => s
         .Noise(0, 900, 1.2f, 0.6f, 1.4f, bend: 0.3f)
         .Tone(0, Key(74), 0.9f, 0.7f, Warm, bend: 0.3f)
         .Tone(0.1f, Key(57), 1, 0.8f, Warm, 0.06f, bend: 0.75f).Tone(0.1f, Key(57) + 27, 1, 0.7f, Warm, 0.06f, bend: 0.75f)
-        .Soften(2400), loudness: 0.5f);
+        .Soften(2400), loudness: 0.24f);
 }

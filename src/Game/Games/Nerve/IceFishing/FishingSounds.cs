@@ -26,7 +26,7 @@ public static class FishingSounds
     }, loudness: 0.26f);
 
     /// <summary>Icicles ring.</summary>
-    public static readonly Clip Caught = new("FishingCaught", 1, static s => Sounds.Rise(s, 0, 0.045f, Glass, 78, 81, 86).Soften(3600).Room(0.25f), loudness: 0.34f);
+    public static readonly Clip Caught = new("FishingCaught", 1, static s => Sounds.Rise(s, 0, 0.045f, Glass, 78, 81, 86).Soften(3600).Room(0.25f), loudness: 0.32f);
 
     /// <summary>The fish whistles through the air and slaps on the ice, and he laughs.</summary>
     public static readonly Clip Landed = new("FishingLanded", 1.5f, static s =>
@@ -44,5 +44,5 @@ public static class FishingSounds
         .Tone(0.32f, Key(57), 0.2f, 1, Wood, bend: 0.7f, pan: -0.4f)
         .Tone(0.6f, Key(66), 0.6f, 0.45f, Warm, 0.08f, bend: 0.75f, pan: -0.4f)
         .Soften(3000)
-        .Room(0.2f), loudness: 0.45f);
+        .Room(0.2f), loudness: 0.34f);
 }

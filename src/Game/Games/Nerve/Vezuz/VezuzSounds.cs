@@ -15,9 +15,9 @@ public static class VezuzSounds
 
     /// <summary>A tone that rises while it wobbles less and less.</summary>
     public static readonly Clip Boing = new("VezuzBoing", 0.7f, static s => s
-        .Wave(static t => Math.Min(1, 300 * t) * Math.Exp(-7 * t) * Math.Sin(2 * Math.PI * (220 * t + 190 * t * t) + 5 * Math.Exp(-3 * t) * Math.Sin(2 * Math.PI * 17 * t)))
-        .Tone(0, Key(50), 0.12f, 0.6f, Warm, bend: 1.6f)
-        .Soften(2600), loudness: 0.34f);
+        .Wave(static t => Math.Min(1, 300 * t) * Math.Exp(-7 * t) * Math.Sin(2 * Math.PI * (280 * t + 190 * t * t) + 5 * Math.Exp(-3 * t) * Math.Sin(2 * Math.PI * 17 * t)))
+        .Tone(0, Key(57), 0.12f, 0.6f, Warm, bend: 1.6f)
+        .Soften(2600), loudness: 0.26f);
 
     /// <summary>One bar of the xylophone. It starts low, since it climbs.</summary>
     public static readonly Clip Tick = new("VezuzTick", 0.22f, static s => s.Tone(0, Key(69), 0.2f, 1, Wood, 0.001f).Soften(3500), loudness: 0.17f);
@@ -30,11 +30,11 @@ public static class VezuzSounds
         .Soften(3400).Room(0.14f), loudness: 0.32f);
 
     /// <summary>A music box.</summary>
-    public static readonly Clip Cheer = new("VezuzCheer", 1, static s => Sounds.Rise(s, 0, 0.07f, Glass, 74, 78, 81, 86).Soften(3600).Room(0.18f), loudness: 0.26f);
+    public static readonly Clip Cheer = new("VezuzCheer", 1, static s => Sounds.Rise(s, 0, 0.07f, Glass, 74, 78, 81, 86).Soften(3600).Room(0.18f), loudness: 0.34f);
 
     /// <summary>The air goes out of a squeaker.</summary>
     public static readonly Clip Sigh = new("VezuzSigh", 0.7f, static s => s
         .Tone(0, Key(74), 0.16f, 0.8f, Warm, 0.02f, bend: 0.9f)
         .Tone(0.16f, Key(69), 0.45f, 1, Warm, 0.03f, bend: 0.62f)
-        .Soften(2400), loudness: 0.22f);
+        .Soften(2400), loudness: 0.28f);
 }

@@ -31,13 +31,13 @@ public static class PenaltySounds
         .Tone(0.48f, Key(69), 0.25f, 0.25f, Warm, 0.02f)
         .Tone(0.66f, Key(74), 0.9f, 0.3f, Warm, 0.02f)
         .Soften(2400)
-        .Room(0.25f), loudness: 0.36f);
+        .Room(0.25f), loudness: 0.3f);
 
     public static readonly Clip Sigh = new("PenaltySigh", 1.5f, static s => s
         .Noise(0, 560, 0.25f, 1.3f, 1, 0.2f, bend: 0.55f, pan: -0.4f)
         .Noise(0, 880, 0.25f, 1.2f, 0.5f, 0.2f, bend: 0.6f, pan: 0.4f)
         .Soften(1800)
-        .Room(0.25f), loudness: 0.24f);
+        .Room(0.25f), loudness: 0.32f);
 
     /// <summary>The keeper lands, the kicker hops.</summary>
     public static readonly Clip Thud = new("PenaltyThud", 0.2f, static s => s

@@ -22,7 +22,7 @@ public static class RadivaviSounds
         foreach ((int index, int key) in ((int[])[69, 74, 78, 81, 86]).Index())
             s.Tone(0.07f * index, Key(key), 0.3f, 0.7f, Wood, 0.001f).Tone(0.07f * index, Key(key), 0.55f, 0.6f, Glass);
         s.Soften(3200).Room(0.2f);
-    }, loudness: 0.38f);
+    }, loudness: 0.3f);
 
     public static readonly Clip Laugh = new("RadivaviLaugh", 1.1f, static s =>
     {

@@ -15,13 +15,13 @@ public static class ReziZuSounds
         for (int i = 0; i < 16; i++)
             s.Tone(2.85f * (i * 0.618f % 1), Key(74 + i * 5 % 12), 0.07f, 0.16f, Warm, bend: 1.5f, pan: i % 2 == 0 ? -0.4f : 0.4f);
         s.Soften(2600);
-    }, loops: true, loudness: 0.12f);
+    }, loops: true, loudness: 0.24f);
 
     /// <summary>The jet surges and the coin rings.</summary>
     public static readonly Clip Spin = new("ReziZuSpin", 1.4f, static s => s
         .Noise(0, 500, 0.8f, 0.7f, 1, 0.2f, bend: 2.6f)
         .Tone(0.02f, Key(86), 1.2f, 0.6f, s_gold, 0.001f)
-        .Soften(3400).Room(0.15f), loudness: 0.5f);
+        .Soften(3400).Room(0.15f), loudness: 0.38f);
 
     /// <summary>A face comes round.</summary>
     public static readonly Clip Turn = new("ReziZuTurn", 0.16f, static s => s
@@ -35,8 +35,8 @@ public static class ReziZuSounds
         .Soften(3400).Room(0.18f), loudness: 0.6f);
 
     public static readonly Clip Miss = new("ReziZuMiss", 1, static s => s
-        .Tone(0, Key(57), 0.18f, 1, s_gold, 0.001f, bend: 0.9f)
-        .Tone(0.16f, Key(62), 0.24f, 0.7f, Warm, 0.04f, bend: 0.95f)
-        .Tone(0.4f, Key(57), 0.5f, 0.8f, Warm, 0.05f, bend: 0.82f)
-        .Soften(2200), loudness: 0.6f);
+        .Tone(0, Key(57), 0.18f, 0.5f, s_gold, 0.001f, bend: 0.9f)
+        .Tone(0.16f, Key(62), 0.28f, 0.8f, Warm, 0.04f, bend: 0.95f)
+        .Tone(0.4f, Key(57), 0.55f, 1, Warm, 0.05f, bend: 0.9f)
+        .Soften(2200), loudness: 0.46f);
 }

@@ -28,7 +28,7 @@ public static class RivarSounds
             .Tone(0, Key(74) + 19, 0.95f, 0.8f, Warm, 0.05f, bend: 0.38f)
             .Noise(0, 1300, 0.7f, 0.8f, 1.2f, 0.3f, bend: 0.25f)
             .Tone(0.7f, Key(62), 0.25f, 0.7f, Warm, bend: 0.72f)
-            .Soften(2200).Room(0.2f), loudness: 0.42f),
+            .Soften(2200).Room(0.2f), loudness: 0.28f),
         Chime("RivarEarth", 69, 74), Chime("RivarSaturn", 71, 74, 78), Chime("RivarMars", 69, 74, 78, 81),
     ];
 
@@ -49,12 +49,12 @@ public static class RivarSounds
     public static readonly Clip Rewind = new("RivarRewind", 1, static s => s
         .Tone(0, Key(57), 0.9f, 1, Warm, 0.5f, bend: 3)
         .Noise(0, 350, 0.7f, 0.9f, 0.9f, 0.5f, bend: 4)
-        .Soften(2600), loudness: 0.3f);
+        .Soften(2600), loudness: 0.17f);
 
     private static Clip Chime(string name, params int[] keys) => new(name, 1.1f, s =>
     {
         for (int i = 0; i < keys.Length; i++)
             s.Tone(0.07f * i, Key(keys[i]), 0.5f, 1, Glass);
         s.Soften(3200).Room(0.2f);
-    }, loudness: 0.34f);
+    }, loudness: 0.28f);
 }

@@ -156,7 +156,7 @@ public sealed class OrvelScratchCard : OrvelBehaviour
             item.AnimateLose();
         foreach (ScratchItem item in _winnerItems)
             item.AnimateWin(4, 2);
-        Face.ShowResult(Reward.Value);
+        Face.ShowResult(Reward.Value, isGain: Reward.Value > _betAmount);
         await Frame.Delay(isWin ? 2 : 0.5, token);
     }
 }

@@ -28,10 +28,10 @@ public static class ScratchSounds
         .Tone(0.13f, Key(86), 0.9f, 0.8f, Glass)
         .Tone(0.14f, Key(81), 0.9f, 0.7f, Glass)
         .Soften(4000)
-        .Room(0.15f), loudness: 0.26f);
+        .Room(0.15f), loudness: 0.42f);
 
     public static readonly Clip Sigh = new("ScratchSigh", 0.7f, static s => s
         .Tone(0, Key(69), 0.2f, 0.8f, Warm, 0.03f, bend: 0.95f)
         .Tone(0.17f, Key(66), 0.45f, 1, Warm, 0.04f, bend: 0.8f)
-        .Soften(2200), loudness: 0.2f);
+        .Soften(2200), loudness: 0.27f);
 }

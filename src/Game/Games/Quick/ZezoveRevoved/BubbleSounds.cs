@@ -7,7 +7,7 @@ namespace Orvel.Games.Quick.ZezoveRevoved;
 public static class BubbleSounds
 {
     public static readonly Clip[] Pops = [Pop(69), Pop(71), Pop(74)];
-    public static readonly Clip[] Wobbles = [Wobble(57), Wobble(59), Wobble(62)];
+    public static readonly Clip[] Wobbles = [Wobble(62), Wobble(64), Wobble(66)];
 
     /// <summary>The growing bubble takes a breath. It starts low, since it climbs with the stages.</summary>
     public static readonly Clip Grow = new("BubbleGrow", 0.6f, static s => s
@@ -30,5 +30,5 @@ public static class BubbleSounds
     // A rubbery tone that swings about its note and dies away.
     private static Clip Wobble(int key) => new($"BubbleWobble{key}", 0.5f, s => s
         .Wave(t => Math.Sin(Math.Tau * Key(key) * t + 5 * Math.Sin(Math.Tau * 11 * t)) * Math.Min(1, t / 0.01) * Math.Exp(-7 * t) * (1 - t / 0.5))
-        .Soften(2000), loudness: 0.5f);
+        .Soften(2000), loudness: 0.44f);
 }

@@ -85,8 +85,8 @@ public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot
         long reward = won.Sum(option => option.PaysAt(count));
         foreach ((Spot spot, BetsWithOption option) in spots.Zip(Bets))
             spot.ShowResult(option.WinsAt(count), option.PaysAt(count));
-        PlayResultSound(reward > 0);
-        machine.Peacock.Act(reward > 0 ? Peacock.Cheer : Peacock.Regret);
+        PlayResultSound(reward);
+        machine.Peacock.Act(reward > TotalBet ? Peacock.Cheer : Peacock.Regret);
         await Frame.Delay(ResultMenuDelaySeconds, RoundToken);
         Settle(reward, won.Sum(static option => option.Multiplier));
     }

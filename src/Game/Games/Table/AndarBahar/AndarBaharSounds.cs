@@ -1,6 +1,7 @@
 // A pair of hand drums, one for each side, plucked strings and a temple bell.
 using Orvel.Engine.Sound;
 using static Orvel.Engine.Sound.Synth;
+using static Orvel.Games.Table.TableSounds;
 
 namespace Orvel.Games.Table.AndarBahar;
 
@@ -10,7 +11,7 @@ public static class AndarBaharSounds
 
     /// <summary>The deep drum, whose tone slides up.</summary>
     public static readonly Clip LeftCard = new("AndarBaharLeft", 0.32f, static s => s
-        .Tone(0, Key(50), 0.28f, 1, Warm, 0.003f, bend: 1.3f, pan: -0.4f)
+        .Tone(0, Key(57), 0.28f, 1, Warm, 0.003f, bend: 1.3f, pan: -0.4f)
         .Noise(0, 900, 1, 0.02f, 0.4f, pan: -0.4f)
         .Soften(2400), loudness: 0.26f);
 
@@ -30,18 +31,18 @@ public static class AndarBaharSounds
         .Tone(0, Key(74), 1.2f, 1, Glass)
         .Tone(0.01f, Key(81), 0.9f, 0.5f, Glass)
         .Soften(3400)
-        .Room(0.2f), loudness: 0.3f);
+        .Room(0.2f), loudness: 0.26f);
 
-    // Both endings are played a tone lower than they are written, and leave the first moment to the bell.
+    // Both endings leave the first moment to the bell.
     public static readonly Clip Win = new("AndarBaharWin", 1.5f, static s =>
     {
-        foreach ((int index, int key) in ((int[])[64, 68, 71, 73, 71, 76]).Index())
-            s.Tone(0.04f + 0.09f * index, Key(key), index == 5 ? 0.9f : 0.35f, 0.9f, s_string, pan: 0.12f * index - 0.3f);
-        s.Tone(0, Key(52), 1.2f, 0.6f, s_string).Soften(3200).Room(0.2f);
+        foreach ((int index, int key) in ((int[])[62, 66, 69, 71, 69, 74]).Index())
+            s.Tone(0.04f + 0.09f * index, EndingKey(key), index == 5 ? 0.9f : 0.35f, 0.9f, s_string, pan: 0.12f * index - 0.3f);
+        s.Tone(0, EndingKey(57), 1.2f, 0.6f, s_string).Soften(3200).Room(0.2f);
     }, loudness: 0.6f);
 
     public static readonly Clip Lose = new("AndarBaharLose", 0.9f, static s => s
-        .Tone(0, Key(59), 0.3f, 0.8f, s_string)
-        .Tone(0.24f, Key(56), 0.6f, 1, s_string, bend: 0.9f)
-        .Soften(2000), loudness: 0.45f);
+        .Tone(0, EndingKey(57), 0.3f, 0.8f, s_string)
+        .Tone(0.24f, EndingKey(54), 0.6f, 1, s_string, bend: 0.9f)
+        .Soften(2000), loudness: 0.5f);
 }

@@ -29,11 +29,11 @@ public static class DiceSounds
     public static readonly Clip Cheer = new("DiceCheer", 0.7f, static s => s
         .Tone(0.12f, Key(74), 0.3f, 0.8f, Warm, 0.03f, bend: 2.2f, pan: -0.5f)
         .Tone(0.3f, Key(78), 0.36f, 1, Warm, 0.03f, bend: 2, pan: -0.5f)
-        .Soften(3000), loudness: 0.22f);
+        .Soften(3000), loudness: 0.32f);
 
     /// <summary>His croak: two tones so close that they rasp.</summary>
     public static readonly Clip Grumble = new("DiceGrumble", 0.9f, static s => s
         .Tone(0.15f, Key(69), 0.55f, 1, Warm, 0.04f, bend: 0.6f, pan: -0.5f)
         .Tone(0.15f, Key(69) + 32, 0.55f, 0.7f, Warm, 0.04f, bend: 0.6f, pan: -0.5f)
-        .Soften(2400), loudness: 0.22f);
+        .Soften(2400), loudness: 0.42f);
 }

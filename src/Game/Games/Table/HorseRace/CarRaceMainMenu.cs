@@ -101,6 +101,8 @@ public sealed class CarRaceMainMenu(HorseRaceManager manager) : BaseMainMenu<Hor
         SetState(MultiBetMenuStates.Result);
         ResultPanel.Show(HorseData.All[winner], Bets[winner], win);
         Sounds.Play(HorseRaceSounds.Fanfare, 1, 0.2f);
+        if (win == 0 || win > TotalBet)
+            Sounds.Play(win > 0 ? HorseRaceSounds.Win : HorseRaceSounds.Lose);
         if (win > 0)
             await Frame.Delay(SecondsBeforePopup, token);
         FinishAndGiveReward(win > 0 ? win : TotalBet, Bets[winner].Multiplier, win > 0);

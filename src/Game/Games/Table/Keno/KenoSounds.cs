@@ -32,7 +32,7 @@ public static class KenoSounds
     public static readonly Clip Jingle = new("KenoJingle", 0.9f, static s => s
         .Tone(0, Key(62), 0.18f, 0.8f, Warm).Tone(0.11f, Key(66), 0.18f, 0.8f, Warm).Tone(0.22f, Key(69), 0.45f, 1, Warm)
         .Noise(0.05f, 300, 0.8f, 0.7f, 0.7f, 0.2f, bend: 2)
-        .Soften(2800).Room(0.15f), loudness: 0.26f);
+        .Soften(2800).Room(0.15f), loudness: 0.21f);
 
     /// <summary>The balls rattle, and one leaves the drum.</summary>
     public static readonly Clip Throw = new("KenoThrow", 0.5f, static s =>
@@ -48,11 +48,11 @@ public static class KenoSounds
         for (int i = 0; i < 60; i++)
             s.Noise(0.019f * i + 0.012f * (i * 7 % 5), 900 + 130 * (i * 3 % 7), 0.7f, 0.03f, MathF.Sin(MathF.PI * (i + 6) / 67), pan: i * 5 % 9 / 5f - 0.8f);
         s.Soften(3000).Room(0.2f);
-    }, loudness: 0.2f);
+    }, loudness: 0.5f);
 
     /// <summary>The host runs down.</summary>
     public static readonly Clip Sigh = new("KenoSigh", 0.8f, static s => s
         .Tone(0, Key(69), 0.18f, 0.8f, Warm, 0.01f, pan: -0.4f)
         .Tone(0.2f, Key(66), 0.5f, 1, Warm, 0.01f, bend: 0.6f, pan: -0.4f)
-        .Soften(2400), loudness: 0.2f);
+        .Soften(2400), loudness: 0.36f);
 }

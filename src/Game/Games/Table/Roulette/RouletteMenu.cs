@@ -54,8 +54,8 @@ public sealed class RouletteMenu(RouletteMachine machine, WinBadge winGroup) : B
         long reward = won.Sum(option => option.GetReward(pocket));
         Table.ShowResult(pocket);
         Sounds.Play(RouletteSounds.Result, 0.9f, 0.4f);
-        PlayResultSound(reward > 0);
-        machine.Croupier.Act(reward > 0 ? Croupier.Cheer : Croupier.Regret);
+        PlayResultSound(reward);
+        machine.Croupier.Act(reward > TotalBet ? Croupier.Cheer : Croupier.Regret);
         if (reward > 0)
         {
             winGroup.Show(reward, WinShow.EffectFor((float)reward / TotalBet));

@@ -18,6 +18,13 @@ public sealed class RouletteResultMenu : ResultMenu
             .With(Make.Text(Text("TAP_ANYWHERE_TO_CONTINUE"), 40, Look.Quiet, 600).At(0, -560));
     }
 
+    // A loss opens it in the frame of the table's own sound.
+    protected override void PlayJingle()
+    {
+        if (CurrentArgs.IsWin)
+            base.PlayJingle();
+    }
+
     public static new SceneObject Build()
     {
         SceneObject medal = NumberMedal.Build(200).Top(-340).Out(out NumberMedal number);

@@ -1,6 +1,7 @@
 // Ivory on wood and brass, and the salon's bell.
 using Orvel.Engine.Sound;
 using static Orvel.Engine.Sound.Synth;
+using static Orvel.Games.Table.TableSounds;
 
 namespace Orvel.Games.Table.Roulette;
 
@@ -34,17 +35,16 @@ public static class RouletteSounds
     /// <summary>The rake sweeps the cloth.</summary>
     public static readonly Clip Result = new("RouletteResult", 0.4f, static s => s.Noise(0, 700, 0.7f, 0.36f, 1, 0.1f, bend: 1.8f).Soften(2600), loudness: 0.4f);
 
-    // Both endings are played a tone lower than they are written.
     public static readonly Clip Win = new("RouletteWin", 1.3f, static s =>
     {
-        int[] keys = [68, 71, 76, 80, 83];
+        int[] keys = [66, 69, 74, 78, 81];
         for (int i = 0; i < keys.Length; i++)
-            s.Tone(0.07f * i, Key(keys[i]), 0.7f, 0.8f, Glass, pan: 0.2f * i - 0.4f);
-        s.Tone(0, Key(52), 0.6f, 0.7f, Warm).Soften(3600).Room(0.2f);
+            s.Tone(0.07f * i, EndingKey(keys[i]), 0.7f, 0.8f, Glass, pan: 0.2f * i - 0.4f);
+        s.Tone(0, EndingKey(62), 0.6f, 0.7f, Warm).Soften(3600).Room(0.2f);
     }, loudness: 0.6f);
 
     public static readonly Clip Lose = new("RouletteLose", 0.7f, static s => s
-        .Tone(0, Key(64), 0.25f, 1, Warm, 0.02f)
-        .Tone(0.18f, Key(59), 0.45f, 0.9f, Warm, 0.02f, bend: 0.96f)
+        .Tone(0, EndingKey(62), 0.25f, 1, Warm, 0.02f)
+        .Tone(0.18f, EndingKey(57), 0.45f, 0.9f, Warm, 0.02f, bend: 0.96f)
         .Soften(2200), loudness: 0.45f);
 }

@@ -1,6 +1,7 @@
 // Bone under glass, plucked strings and a gong.
 using Orvel.Engine.Sound;
 using static Orvel.Engine.Sound.Synth;
+using static Orvel.Games.Table.TableSounds;
 
 namespace Orvel.Games.Table.SicBo;
 
@@ -13,7 +14,7 @@ public static class SicBoSounds
         for (int i = 0; i < keys.Length; i++)
             s.Tone(0.08f * i + 0.011f * (i * 7 % 3), Key(keys[i]), 0.05f, 0.5f + 0.2f * (i % 3), i % 5 == 2 ? Glass : Wood, 0.001f, pan: 0.3f * (i % 3 - 1));
         for (int i = 0; i < 6; i++)
-            s.Tone(0.16f * i, Key(i % 2 == 0 ? 50 : 57), 0.13f, 0.7f, Warm, bend: 0.85f, pan: 0.3f);
+            s.Tone(0.16f * i, Key(i % 2 == 0 ? 57 : 62), 0.13f, 0.7f, Warm, bend: 0.85f, pan: 0.3f);
         s.Soften(3200);
     }, loops: true, loudness: 0.22f);
 
@@ -25,18 +26,17 @@ public static class SicBoSounds
         .Soften(3400)
         .Room(0.12f, 0.4f), loudness: 0.36f);
 
-    // Both endings are played a tone lower than they are written.
     public static readonly Clip Win = new("SicBoWin", 1.8f, static s =>
     {
-        int[] keys = [64, 66, 68, 71, 73, 76, 78, 83, 88];
+        int[] keys = [62, 64, 66, 69, 71, 74, 76, 81, 86];
         for (int i = 0; i < keys.Length; i++)
-            s.Tone(0.1f + 0.055f * i, Key(keys[i]), 0.5f, 0.55f, Warm, pan: 0.12f * i - 0.5f);
-        s.Tone(0, Key(52), 1.6f, 0.9f, [new(1, 1, 1), new(1.5f, 0.5f, 0.9f), new(2.02f, 0.5f, 0.8f), new(2.98f, 0.3f, 0.6f), new(4.2f, 0.15f, 0.4f)], 0.01f).Soften(3400).Room(0.2f);
-    }, loudness: 0.6f);
+            s.Tone(0.1f + 0.055f * i, EndingKey(keys[i]), 0.5f, 0.55f, Warm, pan: 0.12f * i - 0.5f);
+        s.Tone(0, EndingKey(57), 1.6f, 0.9f, [new(1, 1, 1), new(1.5f, 0.5f, 0.9f), new(2.02f, 0.5f, 0.8f), new(2.98f, 0.3f, 0.6f), new(4.2f, 0.15f, 0.4f)], 0.01f).Soften(3400).Room(0.2f);
+    }, loudness: 0.5f);
 
     public static readonly Clip Lose = new("SicBoLose", 0.9f, static s => s
-        .Tone(0.1f, Key(68), 0.2f, 0.8f, Warm)
-        .Tone(0.26f, Key(66), 0.2f, 0.8f, Warm)
-        .Tone(0.42f, Key(61), 0.45f, 1, Warm, bend: 0.93f)
+        .Tone(0.1f, EndingKey(66), 0.2f, 0.8f, Warm)
+        .Tone(0.26f, EndingKey(64), 0.2f, 0.8f, Warm)
+        .Tone(0.42f, EndingKey(59), 0.45f, 1, Warm, bend: 0.93f)
         .Soften(2200), loudness: 0.45f);
 }

@@ -72,11 +72,11 @@ public sealed class ChartScreen : Component
         ApplyPointerColors(point.Y >= 0);
     }
 
-    public void ShowSale()
+    public void ShowSale(bool isGain)
     {
         Stamp("STOCK_TRADER.SOLD", Look.Bright);
         _sparks.Play();
-        Sounds.Play(StockTraderSounds.Till);
+        Sounds.Play(StockTraderSounds.Till, volume: isGain ? 1 : Sounds.OnlyBack);
     }
 
     public void ShowCrash()

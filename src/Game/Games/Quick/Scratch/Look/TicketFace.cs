@@ -73,13 +73,13 @@ public sealed class TicketFace(Raccoon seller, ScratchCardMaskUI mask) : Compone
             seller.Feel(Raccoon.Gasp);
     }
 
-    public void ShowResult(long win)
+    public void ShowResult(long win, bool isGain)
     {
         bool isWin = win > 0;
         Say(isWin ? Look.Bright : SKColors.White, isWin ? "SCRATCH.WON" : "SCRATCH.LOST", Amount(win));
-        seller.Feel(isWin ? Raccoon.Cheer : Raccoon.Sigh);
-        Sounds.Play(isWin ? ScratchSounds.Till : ScratchSounds.Sigh);
-        if (isWin)
+        seller.Feel(isGain ? Raccoon.Cheer : isWin ? Raccoon.Gasp : Raccoon.Sigh);
+        Sounds.Play(isWin ? ScratchSounds.Till : ScratchSounds.Sigh, volume: isWin && !isGain ? Sounds.OnlyBack : 1);
+        if (isGain)
             _confetti.Find<Burst>()!.Play();
     }
 

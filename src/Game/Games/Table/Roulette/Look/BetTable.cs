@@ -105,7 +105,7 @@ public sealed class BetTable : Component
         SceneObject? glow = spot.IsCell ? new SceneObject("Glow") { Active = false, Components = { new Surface(s_won) } }.Stretch() : null;
         SceneObject chips = ChipStack.Build(spot.IsCell ? 74 : 62).Out(out ChipStack stack);
         string name = spot.Anchor == 0 && spot.Type != RouletteBetType.Straight ? $"{spot.Type}" : $"{spot.Type}{spot.Anchor}";
-        return new SceneObject(name) { Size = new Vector2(spot.Area.Width, spot.Area.Height), Components = { new Button(), new RouletteBetSlot(spot.Type, spot.Anchor) } }
+        return new SceneObject(name) { Size = new Vector2(spot.Area.Width, spot.Area.Height), Components = { new Button { Pressed = static () => Sounds.Play(Sounds.ButtonClickLight) }, new RouletteBetSlot(spot.Type, spot.Anchor) } }
             .Put(spot.Area.Left, spot.Area.Top).With(glow, chips)
             .Add(new AndarBaharBet { Chips = stack, HighlightStater = glow == null ? [] : new() { { UIActivity.Enable, glow } } });
     }

@@ -83,7 +83,7 @@ public sealed class Stall : Component
         _triple.Slam(2.4f);
         for (int i = 0; i < Spots.Count; i++)
             Spots[i].ShowResult(results[i].Hits, results[i].Reward);
-        _panda.Act(win == null ? RedPanda.Regret : RedPanda.Cheer);
+        _panda.Act(win > EffectType.Default ? RedPanda.Cheer : RedPanda.Regret);
         _light.Active = win != null;
         _coins.Count = win switch { null => 0, EffectType.SlotBigWin => 56, EffectType.SlotMediumWin => 30, EffectType.SlotSmallWin => 14, _ => 5 };
         _coins.Play();

@@ -92,15 +92,14 @@ public sealed unsafe class WindowHost : IDisposable
     {
         s_shown = null;
         HostState.End();
-        // A sound server that still doesn't answer ends with the program.
-        if (_sound.Wait(LongestWaitForSound))
-            _sound.Result?.Dispose();
         SDL_RemoveEventWatch(&Watch, 0);
         foreach (PosixSignalRegistration signal in _signals)
             signal.Dispose();
         _screen.Dispose();
         SDL_DestroyCursor(_hand);
         SDL_DestroyWindow(_window);
+        // Behind the window, and beside this thread: a sound server that doesn't answer would hold it for half a minute.
+        _sound.ContinueWith(static sound => sound.Result?.Dispose(), TaskScheduler.Default).Wait(LongestWaitForSound);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 

@@ -271,6 +271,9 @@ public static class Sounds
             feedbacks.Feed(clip, pitch, volume);
     }
 
+    /// <summary>A game's own win. Where only the stake, or less, came back, it is softer.</summary>
+    public static void PlayWin(Clip clip, bool isGain) => Play(clip, volume: isGain ? 1 : OnlyBack);
+
     /// <summary>A result that only brings the stake back, or less, is a chip that lands.</summary>
     public static void PlayOnlyBack() => Play(Land, volume: OnlyBack);
 

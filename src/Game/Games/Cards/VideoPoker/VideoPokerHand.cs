@@ -1,5 +1,4 @@
 // Five places for cards, with a lamp under each where there is room, which of the cards are held, and the plate that tells what the hand shows.
-using Orvel.Engine.Sound;
 using Orvel.Ui.Layout;
 
 namespace Orvel.Games.Cards.VideoPoker;
@@ -129,8 +128,10 @@ public sealed class VideoPokerHand(SceneObject cardContainer, SceneObject[] plac
 
     public async Task ShowResult(VideoPokerCombo combo, long reward, long bet, CancellationToken token)
     {
-        Clip sound = combo switch { VideoPokerCombo.None => VideoPokerSounds.HandLost, < VideoPokerCombo.Straight => VideoPokerSounds.HandWon, _ => VideoPokerSounds.Jukebox };
-        Sounds.Play(sound, volume: combo != VideoPokerCombo.None && reward <= bet ? Sounds.OnlyBack : 1);
+        if (combo == VideoPokerCombo.None)
+            Sounds.Play(VideoPokerSounds.HandLost);
+        else
+            Sounds.PlayWin(combo < VideoPokerCombo.Straight ? VideoPokerSounds.HandWon : VideoPokerSounds.Jukebox, reward > bet);
         foreach ((int i, VideoPokerCard card) in Cards.Index())
             card.ShowEnd(i * 0.05f);
         await plate.ShowResult(combo, reward).Wait(token);

@@ -79,7 +79,7 @@ public sealed class BalloonCrashMachine : BaseFlightMachine
         CurrentState = State.Collected;
         OnCollected?.Invoke(CurrentMultiplier);
         MultiplierController.Hold(Look.Bright);
-        Sounds.Play(BalloonCrashSounds.Caught);
+        Sounds.PlayWin(BalloonCrashSounds.Caught, CurrentMultiplier > 1);
         _character!.SetState(CrashCharacterState.Win);
         Tethers.Twang();
         World.Descend(0.7f);

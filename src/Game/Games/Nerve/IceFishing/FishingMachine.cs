@@ -74,7 +74,7 @@ public sealed class FishingMachine : BaseFlightMachine
         Number.Hurry(Math.Max(1, (CalculateTargetTime() - Number.GetFlightTime()) / RunOnSeconds));
         Fish.Play(FishState.Beaten);
         Character.IsSure = true;
-        Sounds.Play(FishingSounds.Caught);
+        Sounds.PlayWin(FishingSounds.Caught, multiplier > 1);
     }
 
     public override void BreakOff()

@@ -75,8 +75,9 @@ public sealed class ChartScreen : Component
     public void ShowSale(bool isGain)
     {
         Stamp("STOCK_TRADER.SOLD", Look.Bright);
-        _sparks.Play();
-        Sounds.Play(StockTraderSounds.Till, volume: isGain ? 1 : Sounds.OnlyBack);
+        Sounds.PlayWin(StockTraderSounds.Till, isGain);
+        if (isGain)
+            _sparks.Play();
     }
 
     public void ShowCrash()

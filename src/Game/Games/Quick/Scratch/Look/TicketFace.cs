@@ -78,7 +78,10 @@ public sealed class TicketFace(Raccoon seller, ScratchCardMaskUI mask) : Compone
         bool isWin = win > 0;
         Say(isWin ? Look.Bright : SKColors.White, isWin ? "SCRATCH.WON" : "SCRATCH.LOST", Amount(win));
         seller.Feel(isGain ? Raccoon.Cheer : isWin ? Raccoon.Gasp : Raccoon.Sigh);
-        Sounds.Play(isWin ? ScratchSounds.Till : ScratchSounds.Sigh, volume: isWin && !isGain ? Sounds.OnlyBack : 1);
+        if (isWin)
+            Sounds.PlayWin(ScratchSounds.Till, isGain);
+        else
+            Sounds.Play(ScratchSounds.Sigh);
         if (isGain)
             _confetti.Find<Burst>()!.Play();
     }

@@ -144,13 +144,13 @@ public sealed class HeadlessHost : IDisposable
             Directory.Delete(_ownFolder, recursive: true);
     }
 
-    private void Start(Action? build, RuntimeSettings settings)
+    private void Start(Action? build, RuntimeSettings settings, bool isFocused = true)
     {
         HostState.Start(() =>
         {
             Log.Written += Note;
             build?.Invoke();
-        }, settings, Width, Height);
+        }, settings, Width, Height, isFocused);
     }
 
     private void StepFrame()
@@ -163,9 +163,10 @@ public sealed class HeadlessHost : IDisposable
         HostState state = Runtime.Get<HostState>();
         if (state.Next is { } next)
         {
+            bool isFocused = Runtime.Current.Scene.IsFocused;
             HostState.End();
             _renderer = new SceneRenderer();
-            Start(next.Build, next.Settings);
+            Start(next.Build, next.Settings, isFocused);
         }
         else if (state.ExitAsked)
         {

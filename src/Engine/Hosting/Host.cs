@@ -66,11 +66,13 @@ internal sealed class HostState
     public Func<string, bool> ShowLink { get; set; } = static _ => true;
 
     /// <summary>Starts a game, the root of the scene fitted to the window before anything is built.</summary>
-    public static void Start(Action? build, RuntimeSettings settings, int width, int height)
+    /// <param name="isFocused">The player may have left the window while the game before was going.</param>
+    public static void Start(Action? build, RuntimeSettings settings, int width, int height, bool isFocused)
     {
         Runtime runtime = Runtime.Start(settings);
         runtime.Scene.Fit(width, height);
         build?.Invoke();
+        runtime.Scene.SetFocus(isFocused);
     }
 
     /// <summary>Tells the running game of its end and clears it away.</summary>

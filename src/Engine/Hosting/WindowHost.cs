@@ -150,7 +150,7 @@ public sealed unsafe class WindowHost : IDisposable
         SDL_DestroySurface(icon);
     }
 
-    private void Start(Action build, RuntimeSettings settings)
+    private void Start(Action build, RuntimeSettings settings, bool isFocused = true)
     {
         (int width, int height) = Size();
         WantText(false);
@@ -164,7 +164,7 @@ public sealed unsafe class WindowHost : IDisposable
             state.ShowLink = static address => SDL_OpenURL(address);
             Runtime.Current.Input.TextWanted += WantText;
             build();
-        }, settings, width, height);
+        }, settings, width, height, isFocused);
         _happenings.Clear();
         _frameStart = 0;
     }
@@ -225,9 +225,10 @@ public sealed unsafe class WindowHost : IDisposable
         HostState state = Runtime.Get<HostState>();
         if (state.Next is { } next)
         {
+            bool isFocused = Runtime.Current.Scene.IsFocused;
             HostState.End();
             Memory.GiveBack();
-            Start(next.Build, next.Settings);
+            Start(next.Build, next.Settings, isFocused);
         }
         else if (state.ExitAsked)
         {

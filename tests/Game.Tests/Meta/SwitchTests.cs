@@ -1,5 +1,6 @@
 // From one game to another and back, in the same window.
 using System.Runtime.CompilerServices;
+using Orvel.Engine.Sound;
 using Orvel.Platform;
 using Orvel.Ui;
 
@@ -32,6 +33,17 @@ public sealed class SwitchTests() : RestartableGame(OrvelApp.Plinko)
     {
         Run.Tap(TurnTo(app));
         return Arrive(app);
+    }
+
+    [Fact]
+    public void AGameThatBeginsWithoutThePlayerIsSilentAndWaitsForHim()
+    {
+        Start(0.5);
+        Run.Tap(TurnTo(OrvelApp.Dice));
+        Runtime.Current.Scene.SetFocus(false);
+        Run.StepUntil(static () => Running == OrvelApp.Dice, 0.3);
+        Run.Step(1);
+        Assert.Equal((false, true), (GameManager.IsApplicationFocus, Mixer.Current.Paused));
     }
 
     [Theory]

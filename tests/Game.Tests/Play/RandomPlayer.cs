@@ -152,6 +152,9 @@ public sealed class RandomPlayer : IBook, IDisposable
             case 77 when !IsAdOn:
                 Do("replace the popup", () => MenuManager.Navigate(MenuType.Settings, closeCurrentMenu: true));
                 break;
+            case 78:
+                Do("leave the window", LeaveWindow);
+                break;
             default:
                 Do("wait", () => Step(_random.NextDouble() * (Chance(0.2) ? 3 : 0.6)));
                 break;
@@ -159,6 +162,13 @@ public sealed class RandomPlayer : IBook, IDisposable
     }
 
     private static void Escape() => Runtime.Current.Input.PressKey("Escape");
+
+    private void LeaveWindow()
+    {
+        Runtime.Current.Scene.SetFocus(false);
+        Step(_random.NextDouble() * (Chance(0.2) ? 20 : 1));
+        Runtime.Current.Scene.SetFocus(true);
+    }
 
     // Beyond the window no popup covers anything, but no finger gets there.
     private static bool IsWithinReach(SceneObject target) =>

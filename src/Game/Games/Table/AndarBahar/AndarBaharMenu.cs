@@ -78,6 +78,9 @@ public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot
         return Frame.Until(() => machine.CurrentState == AndarBaharMachineState.Completed, RoundToken);
     }
 
+    // Betting opens while the centre card is on its way, but the game is at rest only once that lies: the screen would flicker between.
+    protected override void UpdateGameState(bool isRunning) => base.UpdateGameState(isRunning || !machine.IsReadyToUse);
+
     protected override async Task FinishGame()
     {
         int count = machine.TargetDealCount;
@@ -113,7 +116,6 @@ public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot
     private void OnMachineStateChanged(AndarBaharMachineState state)
     {
         plaque.Announce(machine);
-        // The frame counts a game as running while its centre card is on the way.
         if (state == AndarBaharMachineState.Ready && CanMakeBet)
             UpdateGameState(false);
     }

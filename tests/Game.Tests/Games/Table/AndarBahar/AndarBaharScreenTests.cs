@@ -24,6 +24,17 @@ public sealed class AndarBaharScreenTests() : TableScreenTests(OrvelApp.AndarBah
     }
 
     [Fact]
+    public void TheGameComesToRestOnceBehindARound()
+    {
+        Start(1);
+        List<bool> states = [];
+        Observer.Instance.Get<GameStateChangedEvent>().Subscribe(change => states.Add(change.IsRunning));
+        Visitor.Play(Run);
+        Run.Step(2);
+        Assert.Equal([true, false], states);
+    }
+
+    [Fact]
     public void AStopGivesAllChipsBackAndTheSameDealGoesOnAtNewOdds()
     {
         long gems = BeginALongDeal();

@@ -11,7 +11,7 @@ public sealed unsafe class Mixer : IDisposable
     private const int MostHeard = 32;
 
     /// <summary>A crowd is no louder than so many: each further sound is softer, if it isn't long enough to stand out.</summary>
-    private const float FullCrowd = 8, LongestInCrowd = 1;
+    private const float FullCrowd = 4, LongestInCrowd = 1;
 
     /// <summary>A clip that starts again this soon after itself would only be harsher: the second one plays unheard.</summary>
     private const double ClosestRepeat = 0.03;

@@ -35,6 +35,7 @@ public static class GameStart
     /// <summary>Plays an app in a window until that is closed, and returns the program's exit code.</summary>
     public static int Run(OrvelApp app, Action<double>? frameDone = null) => WindowHost.Run(() => Open(app), Settings(app), new WindowSettings
     {
+        Title = "Orvel",
         Background = Look.Night,
         Icon = static (canvas, size) => Picture.Named("gem").Paint(canvas, size, size),
         FrameDone = frameDone,

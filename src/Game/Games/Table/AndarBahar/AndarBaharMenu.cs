@@ -79,7 +79,7 @@ public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot
     }
 
     // Betting opens while the centre card is on its way, but the game is at rest only once that lies: the screen would flicker between.
-    protected override void UpdateGameState(bool isRunning) => base.UpdateGameState(isRunning || !machine.IsReadyToUse);
+    protected override void UpdateGameState(bool isRunning) => base.UpdateGameState(isRunning || IsGameRunning && !machine.IsReadyToUse);
 
     protected override async Task FinishGame()
     {

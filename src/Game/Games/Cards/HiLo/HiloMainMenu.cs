@@ -52,6 +52,7 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater) : B
     {
         base.OnAfterShow(param);
         ListenWhileShown<CardMovedNextEvent>(OnCardMovedNext);
+        ListenWhileShown<BetIndexChangedEvent>(_ => OfferGuesses());
         ListenWhileShown<TutorialStartedEvent>(_ => ConfigureSkipButton());
         ListenWhileShown<TutorialCompletedEvent>(_ => ConfigureSkipButton());
         ControlGroup.SkipButton.VideoCompleted = _ => Skip();
@@ -73,6 +74,7 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater) : B
         new HiloRoundStartedEvent().Raise();
         rectStater.SetState(RoundLayout);
         machine.Table.Invite();
+        OfferGuesses();
         OpenControls();
         return Task.CompletedTask;
     }
@@ -93,6 +95,13 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater) : B
         ControlGroup.SetInGameControls(claimEnabled: false, inGameEnabled: false, 0);
         ControlGroup.ResetGuesses();
         ConfigureSkipButton();
+    }
+
+    // A free round may have another bet than the panel.
+    private void OfferGuesses()
+    {
+        if (machine.CurrentBetModel is { } bets)
+            ControlGroup.SetBets(bets);
     }
 
     private void OpenControls()

@@ -45,7 +45,8 @@ public sealed class GuessButton : Component
         return button;
     }
 
-    public void Offer(BetType betType, HiloBetModel bets)
+    /// <summary>It tells the multiplier, or the gems where that would promise more than it pays.</summary>
+    public void Offer(BetType betType, HiloBetModel bets, long stake)
     {
         (int from, int to) = betType switch
         {
@@ -58,7 +59,10 @@ public sealed class GuessButton : Component
         (BetType, _sign.Picture) = (betType, HiloArt.SignOf(betType));
         _word.Text = Text("HILO." + HiloArt.NameOf(betType).ToUpperInvariant());
         _ranks.Text = Text(from == to ? "HILO.ONE_RANK" : "HILO.RANKS", from, to);
-        _multiplier.Text = HiloArt.Multiplier(bets.Multipliers[betType]);
+        string pay = bets.IsWorthAGem(betType, stake) ? HiloArt.Multiplier(bets.Multipliers[betType]) : LocalizationUtils.Gem + Gems.Win(stake, bets.Multipliers[betType]);
+        if (pay == _multiplier.Text)
+            return;
+        _multiplier.Text = pay;
         _multiplier.Object.Pop(0.7f);
     }
 

@@ -26,14 +26,23 @@ public sealed class StockTraderMainMenu(StockTraderMachine machine) : BaseMainMe
         [.. CurrentSegment.Boards.Select(static board => $"<size=80%>{board.Risks.Max(static risk => risk.MaxMultiplier)}%</size>")];
 
     protected override MenuType ClaimMenuType => MenuType.Result;
-    protected override float RewardedClaimMultiplier => MachineModel!.RewardedMultiplier;
+
+    // Only a gain is doubled: every chart opens with a small drop, and a sale there would be a sure one.
+    protected override float RewardedClaimMultiplier => CurrentReward > RoundBet ? MachineModel!.RewardedMultiplier : 0;
+
     protected override float ReclaimMultiplier => MachineModel!.ReclaimMultiplier;
     protected override bool UseBoardFeatureResetting => true;
 
+    /// <summary>Sells at the price that is shown. Before it has moved there is nothing to sell, so the round is taken back.</summary>
     public void OnPayoutButtonClick()
     {
         if (!CanTake)
             return;
+        if (machine.IsOpening)
+        {
+            TakeBack();
+            return;
+        }
         (CanTake, _payoutTaken) = (false, true);
         Promise(CurrentReward);
         machine.StopChart();
@@ -114,6 +123,16 @@ public sealed class StockTraderMainMenu(StockTraderMachine machine) : BaseMainMe
         type == TutorialType.Collect ? () => CanTake && machine.CurrentPoint >= LessonPercent : base.GetConditionFor(type);
 
     private static void PlayMusic(Clip clip) => FeedbackManager.Provider.ReplaceMusic(clip, MusicVolume);
+
+    // A free round has no stake to return, and goes on.
+    private void TakeBack()
+    {
+        if (IsPlayedWithRewardedAds)
+            return;
+        RefundRound();
+        machine.ShowIdle();
+        LeaveChart();
+    }
 
     private void LeaveChart()
     {

@@ -11,16 +11,14 @@ public static class StockTraderRules
     public static long GetReward(long bet, float percent) => Gems.Win(bet, GetMultiplier(percent));
 
     /// <summary>
-    /// A chart has no deck to count, so these are sampled. Selling before it moves gives the stake back; every chart then opens a little
-    /// lower and sinks on average. That no way of selling does better is kept by the tests' simulation.
+    /// A chart has no deck to count, so these are sampled. Every chart opens a little lower and sinks on average. That no way of selling
+    /// does better is kept by the tests' simulation.
     /// </summary>
     public static IEnumerable<GameReturn> GetReturns(StockTraderModel model) =>
         from segment in model.Segments
         from board in segment.Boards.Index()
         from risk in board.Item.Risks.Index()
-        let name = $"{risk.Item.MaxMultiplier} %, risk {risk.Index + 1}"
-        from one in (GameReturn[])[new($"{name}, sold at once", 1) { IsFixedByRules = true }, new($"{name}, sold early", GetEarlyReturn(model, risk.Item))]
-        select one with { Board = board.Index, Risk = risk.Index };
+        select new GameReturn($"{risk.Item.MaxMultiplier} %, risk {risk.Index + 1}, sold early", GetEarlyReturn(model, risk.Item), board.Index, risk.Index);
 
     // On the lowest bet, which loses the most by being cut to whole gems.
     private static double GetEarlyReturn(StockTraderModel model, StockTraderRiskModel risk) =>

@@ -23,7 +23,7 @@ public sealed class DuridEzorozPlayer : GamePlayer<StockTraderMainMenu>
     protected override void Watch() => Hear<ChartOpenedEvent>(_ =>
     {
         Drawn(_worth = Menu.RoundBet);
-        Book.VideoBrings = _worth;
+        Book.VideoBrings = 0;
         // Mostly early; now and then he stays for a long line.
         _takeAt = Time.Game + (Book.Rounds % 10 == 2 ? 4 : 0.7);
         if (_watched == null)
@@ -34,6 +34,8 @@ public sealed class DuridEzorozPlayer : GamePlayer<StockTraderMainMenu>
     {
         long worth = _watched!.CurrentPoint <= -100 ? 0 : (long)(Menu.RoundBet * (decimal)((_watched.CurrentPoint + 100) / 100));
         Book.Expected += worth - _worth;
-        Book.VideoBrings = (_worth = worth) > 0 ? worth : Menu.RoundBet / 2;
+        _worth = worth;
+        // A sale below the stake is neither a gain to double nor a loss.
+        Book.VideoBrings = worth > Menu.RoundBet ? worth : worth > 0 ? 0 : Menu.RoundBet / 2;
     }
 }

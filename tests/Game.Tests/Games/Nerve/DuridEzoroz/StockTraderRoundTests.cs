@@ -1,5 +1,6 @@
 // A round on the screen: what is taken, what is lost, and what the history keeps.
 using Orvel.Games.Nerve.DuridEzoroz;
+using Orvel.Play.Popups;
 using Orvel.Ui.Kit;
 
 namespace Orvel.Game.Tests.Games.Nerve.DuridEzoroz;
@@ -23,6 +24,25 @@ public sealed class StockTraderRoundTests() : RestartableGame(OrvelApp.DuridEzor
         Assert.Equal($"{Gems - left}", button);
         Assert.Equal(Gems - left, Assert.Single(_finishes).WinAmount);
         Assert.Equal([percent], History);
+    }
+
+    [Fact]
+    public void BeforeThePriceMovesTheRoundIsTakenBackAndAfterwardsItsFirstDropIsPaid()
+    {
+        long left = Begin();
+        Run.Step(0.2);
+        Menu.OnPayoutButtonClick();
+        Run.Step(1);
+        Assert.Equal((left + Menu.CurrentBet, MenuType.Main, 0, 0), (Gems, CurrentMenu, Account.Experience, _finishes.Count));
+        Assert.Empty(History);
+
+        Visitor.Begin(Run);
+        Run.StepUntil(static () => Menu.Machine.CurrentPoint < -1);
+        Menu.OnPayoutButtonClick();
+        Run.Step(1);
+        Assert.False(((ResultMenu)Orvel.Ui.MenuManager.Service.GetMenu(MenuType.Result)!).RewardedVideoButton.Object.Active);
+        Visitor.Play(Run, 0);
+        Assert.InRange(Gems, left + 1, left + Menu.CurrentBet - 1);
     }
 
     [Fact]

@@ -17,32 +17,45 @@ public static class Returns
 
     public static bool IsInRange(GameReturn one) => one.Share >= Least - Rounding && one.Share <= (one.IsFixedByRules ? 1 : Most) + Rounding;
 
-    /// <summary>Plays a whole deck with taps, without videos, and counts the gems that really leave and reach the balance.</summary>
-    public static PlayedReturn Play(OrvelApp app, int board, int risk)
+    /// <summary>
+    /// Plays whole decks with taps on the lowest bet, without videos, and counts the gems that really leave and reach the balance.
+    /// A game's gifts weigh most there.
+    /// </summary>
+    /// <param name="rounds">At least one deck is played.</param>
+    public static PlayedReturn Play(OrvelApp app, int board, int risk, int rounds = 0)
     {
         using var host = new HeadlessHost(() => GameStart.Build(app)) { FailOnErrors = true };
         Visitor.SkipTutorials();
         var visitor = new Visitor(app) { Pause = 0, IsHasty = true };
         visitor.Play(host, 0);
-        Visitor.GetRich();
         new BoardIndexChangedEvent(board).Raise();
         visitor.Play(host, 0);
         new RiskFactorChangedEvent(risk).Raise();
         visitor.Play(host, 0);
+        // Not before: where the bets follow the balance, a choice would bring higher ones.
+        Visitor.GetRich();
 
-        long staked = 0, paid = 0;
+        long staked = 0, paid = 0, gifts = 0;
         double squares = 0;
         Observer.Instance.Get<GemSpentEvent>().Subscribe(spent => staked += Visitor.GemsOf(spent.Items));
-        Observer.Instance.Get<GemPurchasedEvent>().Subscribe(credit => paid += Visitor.IsGift(credit) ? 0 : Visitor.GemsOf(credit.Items));
+        Observer.Instance.Get<GemPurchasedEvent>().Subscribe(credit =>
+        {
+            long gems = Visitor.GemsOf(credit.Items);
+            if (!Visitor.IsGift(credit))
+                paid += gems;
+            else if (credit.Place != EconomyPlace.LevelUp)
+                gifts += gems;
+        });
         Observer.Instance.Get<FinishEvent>().Subscribe(finish => squares += Math.Pow(finish.WinAmount, 2));
-        int rounds = visitor.Player.DeckSize ?? 1000;
+        int deck = visitor.Player.DeckSize ?? 1000;
+        rounds = deck * Math.Max(1, rounds / deck);
         Rush(host, visitor, rounds);
         if (paid - staked != visitor.Expected)
             throw new InvalidOperationException($"{paid - staked} gems were won, but {visitor.Expected} were drawn.");
 
         // A whole deck leaves nothing to chance, but for wins being cut to whole gems. Without one, four standard errors are allowed.
         double luck = visitor.Player.DeckSize == null ? 4 * Math.Sqrt(squares - Math.Pow(paid, 2) / rounds) / staked : 0;
-        return new PlayedReturn(rounds, paid / (double)staked, 0.005 + luck);
+        return new PlayedReturn(rounds, paid / (double)staked, gifts / (double)staked, 0.005 + luck);
     }
 
     // In the longest frames there are, and mostly without waiting for the disk.
@@ -60,9 +73,13 @@ public static class Returns
     }
 }
 
+/// <param name="Gifts">What the rounds brought besides their wins, as a part of the stakes: all but new levels.</param>
 /// <param name="Slack">How far the share may lie from what was counted.</param>
-public readonly record struct PlayedReturn(int Rounds, double Share, double Slack)
+public readonly record struct PlayedReturn(int Rounds, double Share, double Gifts, double Slack)
 {
     /// <summary>Where a board has several ways of playing, the share lies between theirs.</summary>
     public bool Agrees(IEnumerable<GameReturn> counted) => Share >= counted.Min(static one => one.Share) - Slack && Share <= counted.Max(static one => one.Share) + Slack;
+
+    /// <summary>The gifts don't make up for what the rounds take, luck with the wins left aside.</summary>
+    public bool CostsGems(IEnumerable<GameReturn> counted) => Math.Min(Share, counted.Max(static one => one.Share)) + Gifts <= 1;
 }

@@ -4,7 +4,8 @@ using Orvel.App;
 using Orvel.Players;
 
 bool plays = args.Contains("--play");
-OrvelApp[] apps = args.Except(["--play"]).ToArray() switch
+int rounds = args.Select(static arg => int.TryParse(arg, out int number) ? number : 0).DefaultIfEmpty().Max();
+OrvelApp[] apps = args.Except(["--play", $"{rounds}"]).ToArray() switch
 {
     [] => [.. GameStart.Apps],
     [var name] => [.. GameStart.Apps.Where(app => name.Equals(app.ToString(), StringComparison.OrdinalIgnoreCase))],
@@ -13,8 +14,8 @@ OrvelApp[] apps = args.Except(["--play"]).ToArray() switch
 if (apps.Length == 0)
 {
     Console.Error.WriteLine($"""
-        dotnet run -c Release --project tools/Odds -- [GAME] [--play]
-          --play    also plays a whole deck on each board and risk
+        dotnet run -c Release --project tools/Odds -- [GAME] [--play [ROUNDS]]
+          --play    also plays on each board and risk, with the lowest bet: a whole deck, or about so many rounds
         Games: {string.Join(" ", GameStart.Apps)}
         """);
     return 1;
@@ -28,8 +29,12 @@ foreach (OrvelApp app in apps)
     {
         foreach (GameReturn one in choice)
             Tell(one.Name, one.Share, Returns.IsInRange(one), "OUT OF RANGE");
-        if (plays && Returns.Play(app, choice.Key.Board, choice.Key.Risk) is var played)
-            Tell($"  {played.Rounds} rounds played", played.Share, played.Agrees(choice), "DISAGREES");
+        if (!plays)
+            continue;
+        PlayedReturn played = Returns.Play(app, choice.Key.Board, choice.Key.Risk, rounds);
+        Tell($"  {played.Rounds} rounds played", played.Share, played.Agrees(choice), "DISAGREES");
+        if (played.Gifts > 0)
+            Tell("  with the gifts of the game", played.Share + played.Gifts, played.CostsGems(choice), "PAYS FOR EVER");
     }
 }
 return faults == 0 ? 0 : 1;

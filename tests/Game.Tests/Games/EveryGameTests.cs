@@ -87,7 +87,7 @@ public sealed class EveryGameTests(ITestOutputHelper output)
         foreach ((int board, int risk) in new[] { returns.First().Key, returns.Last().Key }.Distinct())
         {
             PlayedReturn played = Returns.Play(app, board, risk);
-            Assert.True(played.Agrees(returns[(board, risk)]), $"{played} against {string.Join(", ", returns[(board, risk)])}");
+            Assert.True(played.Agrees(returns[(board, risk)]) && played.CostsGems(returns[(board, risk)]), $"{played} against {string.Join(", ", returns[(board, risk)])}");
         }
     }
 

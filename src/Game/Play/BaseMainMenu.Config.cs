@@ -35,7 +35,14 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         UpdateBets();
     }
 
-    protected void UpdateBets() => ControlGroup.UpdateBets(LoadBets(), RewardedBetStartIndex, DefaultBetIndex);
+    /// <summary>Loads the bets anew. One that the list doesn't have any more gives way to the next lower one.</summary>
+    protected void UpdateBets()
+    {
+        long chosen = ControlGroup.CurrentBet;
+        List<long> bets = LoadBets();
+        int index = chosen == 0 ? DefaultBetIndex : bets.IndexOf(bets.Where(bet => bet <= chosen).DefaultIfEmpty().Max());
+        ControlGroup.UpdateBets(bets, RewardedBetStartIndex, index);
+    }
 
     /// <summary>Starts a tutorial, without a type the first of those that start by themselves. Also answers which ones were tried.</summary>
     protected (bool IsStarted, IReadOnlyList<TutorialType> Tried) TryShowTutorial(TutorialType? tutorialType = null)

@@ -85,8 +85,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>The same for the chosen risk.</summary>
     protected T OfRisk<T>(IReadOnlyList<T> risks) => risks[Math.Clamp(SelectedRiskIndex, 0, risks.Count - 1)];
 
-    /// <summary>What is chosen when the bets are loaded, also for another board: the player's own place in the list.</summary>
-    protected virtual int DefaultBetIndex => ControlGroup.SelectedBetIndex;
+    /// <summary>The bet that is chosen on the first showing; from then on the player's own stays.</summary>
+    protected virtual int DefaultBetIndex => 0;
 
     /// <summary>From this bet on a rewarded video opens the next; none of them by default.</summary>
     protected virtual int RewardedBetStartIndex => ushort.MaxValue;

@@ -77,12 +77,9 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
 
     protected override List<long> LoadBets()
     {
-        if (MachineModel!.BetsByRiskSegments is { } segments)
-        {
-            _currentBetSegment = segments.GetSegmentForBalance(Account.SoftCurrencyBalance);
+        _currentBetSegment = FindBetSegment();
+        if (_currentBetSegment != null)
             return _currentBetSegment.BetsByRisk[SelectedRiskIndex].Bets;
-        }
-        _currentBetSegment = null;
         Log.Warning("No bet segment found. Using old bet system.");
         return CurrentBoardModel.Bets;
     }
@@ -145,15 +142,22 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
     // No popup takes away from a booster's time.
     protected override bool TryToOffer(AutoLBReason reason) => !_isBoosted && base.TryToOffer(reason);
 
-    // Between two rounds the bets follow the balance, as long as the player's own is among them. One that is too high by now gives way to a lower one.
     private void RefreshBets()
     {
-        long gems = Account.SoftCurrencyBalance, chosen = CurrentBet;
-        if (IsGameRunning || MachineModel!.BetsByRiskSegments?.GetSegmentForBalance(gems) is not { } segment || segment == _currentBetSegment)
-            return;
-        int kept = segment.BetsByRisk[SelectedRiskIndex].Bets.FindLastIndex(bet => bet == chosen || bet < chosen && gems < chosen);
-        if (kept >= 0)
-            ControlGroup.UpdateBets(LoadBets(), RewardedBetStartIndex, kept);
+        if (!IsGameRunning && FindBetSegment() != _currentBetSegment)
+            UpdateBets();
+    }
+
+    // The bets follow the balance, but the player's own stays among them while he can pay it: of the lists that have it, the nearest counts.
+    private BetsByRiskSegment? FindBetSegment()
+    {
+        long gems = Account.SoftCurrencyBalance, chosen = ControlGroup.CurrentBet;
+        if (MachineModel!.BetsByRiskSegments is not { } segments)
+            return null;
+        BetsByRiskSegment fitting = segments.GetSegmentForBalance(gems);
+        return chosen > gems ? fitting : segments
+            .Where(one => one.BetsByRisk[SelectedRiskIndex].Bets.Contains(chosen))
+            .MinBy(one => Math.Abs(one.MinBalance - fitting.MinBalance)) ?? fitting;
     }
 
     private void OnChipCollected(SlotCollectedChipEvent landing)

@@ -226,7 +226,7 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
     {
         List<long> bets = LoadBets();
         _isSyncingSlider = true;
-        ControlGroup.UpdateBets(bets, RewardedBetStartIndex, bets.IndexOf(BetSelection.GetBet(slot)) is >= 0 and var index ? index : DefaultBetIndex);
+        ControlGroup.UpdateBets(bets, RewardedBetStartIndex, bets.IndexOf(BetSelection.GetBet(slot)) is >= 0 and var index ? index : ControlGroup.SelectedBetIndex);
         _isSyncingSlider = false;
         ControlGroup.StoreSliderBet();
     }

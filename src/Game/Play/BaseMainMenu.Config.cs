@@ -15,7 +15,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     {
         if (isConfigChanged)
             _isConfigUpToDate = false;
-        if (!_isConfigUpToDate && !IsSomethingAtStake && !IsTutorialActive)
+        if (!_isConfigUpToDate && !IsBoardInUse && !IsTutorialActive)
             ApplyConfig();
     }
 
@@ -25,7 +25,6 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         UpdateControlGroup();
         UpdateBoard();
         RefreshControlGroupState();
-        _isConfigUpToDate = true;
     }
 
     /// <summary>Hands the choices and the bets to the control panel; a game also sets up its machine for the chosen board.</summary>
@@ -67,10 +66,13 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     protected Func<bool> SelectorInteractableCondition(SceneObject? panelRoot) => () =>
         panelRoot != null && !IsGameRunning && !IsTooSoonAfterLast && _blockPanelsWhilePlaying.TrueForAll(panel => panel != panelRoot || panel is { ActiveInTree: true, Interactable: true });
 
+    // Back from another screen, a board on which a booster goes on keeps its model until that is over.
     private void ApplyConfig()
     {
-        _appliedModel = Configs.MachineModel;
+        if (_appliedModel == null || !IsBoardInUse)
+            _appliedModel = Configs.MachineModel;
         UpdateConfig();
+        _isConfigUpToDate = _appliedModel == Configs.MachineModel;
     }
 
     // The player's choice outlives a change of the panel's design.

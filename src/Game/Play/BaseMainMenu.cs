@@ -156,11 +156,14 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     protected virtual void SendGameFinishEvent(long reward, float multiplier) =>
         AnalyticFactory.Instance.GameFinish(RoundBet, IsPlayedWithRewardedAds, reward, SelectedRiskIndex, SelectedBoardIndex, multiplier, ReportedSegment, null);
 
-    /// <summary>Boards and risks unlocked by videos are locked again after a time.</summary>
+    /// <summary>Boards and risks unlocked by videos are locked again after a time, but never during a visit.</summary>
     protected virtual bool UseBoardFeatureResetting => false;
 
-    /// <summary>Another screen in the place of this one, or a board that is set up anew, would end a round or a booster.</summary>
+    /// <summary>Another screen in the place of this one would end a round or a booster.</summary>
     protected virtual bool IsSomethingAtStake => IsGameRunning;
+
+    /// <summary>A board that is set up anew would end a round or a booster.</summary>
+    protected virtual bool IsBoardInUse => IsSomethingAtStake;
 
     /// <summary>Takes back what videos unlocked.</summary>
     protected virtual void ProcessBoardFeatureResetting() { }

@@ -93,15 +93,17 @@ public abstract class BasePlinkoMachine : BaseMachine
         _isLoading = false;
     }
 
-    /// <summary>Puts up a board, or only other multipliers when its pegs stand already.</summary>
+    /// <summary>Puts up a board, or only other multipliers when its pegs stand already. The same slots keep their charge and their boost.</summary>
     public void Setup(PlinkoModel model, PlinkoBoardModel board, int boardIndex, int riskIndex)
     {
         IsReadyToUse = false;
         bool isSameBoard = _isBoardGenerated && board.RowCount == RowCount && model.Shape == Shape && board.PegRadius == BoardModel?.PegRadius;
+        bool areSameSlots = isSameBoard && board == BoardModel && riskIndex == _riskIndex;
         (_model, BoardModel, _boardIndex) = (model, board, boardIndex);
         if (isSameBoard)
         {
-            UpdateMultipliersWith(riskIndex);
+            if (!areSameSlots)
+                UpdateMultipliersWith(riskIndex);
             FireIfMachineReady();
             return;
         }

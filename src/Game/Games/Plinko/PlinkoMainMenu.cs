@@ -45,8 +45,8 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
     protected override bool UseBoardFeatureResetting => true;
     protected override bool IsAutoExperienceAtGameComplete => false;
 
-    // A slot's boost doesn't come back on new slots.
-    protected override bool IsSomethingAtStake => IsGameRunning || _machine.SlotController.IsAnyBoosted;
+    // A slot's boost outlives another screen, but doesn't come back on new slots.
+    protected override bool IsBoardInUse => IsGameRunning || _machine.SlotController.IsAnyBoosted;
 
     protected override bool IsConfigChanged => base.IsConfigChanged || MachineModel!.Shape != _machine.Shape;
 

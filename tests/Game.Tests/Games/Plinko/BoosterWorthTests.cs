@@ -22,6 +22,7 @@ public sealed class BoosterWorthTests : PlinkoTable
         for (int risk = 0; risk < 3; risk++)
         {
             double plain = PlinkoOdds.GetReturn(model, board, risk);
+            Menu.Machine.Setup(model, board, boardIndex, risk);
             Check(configs.ShieldModel, new ShieldEarnedEvent().Raise, OverTheDeck);
             Check(configs.JackpotModel, new JackpotEarnedEvent().Raise, OverTheDeck);
             Check(configs.MultiplyGateModel, new MultiplyGateEarnedEvent().Raise, () => plain + AddedByTheGate());
@@ -33,7 +34,7 @@ public sealed class BoosterWorthTests : PlinkoTable
             {
                 double boosted = Enumerable.Range(0, booster is MultiplyGateModel ? 10 : 1).Average(_ =>
                 {
-                    Menu.Machine.Setup(model, board, boardIndex, risk);
+                    Menu.Machine.UpdateMultipliersWith(risk);
                     Run.Step(1);
                     earn();
                     Run.Step(booster is ShieldModel ? 4 : 0.5);

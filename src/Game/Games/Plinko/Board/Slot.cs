@@ -142,7 +142,7 @@ public sealed class Slot : OrvelBehaviour
     {
         Model = model;
         SetMultiplierText(model.Multiplier);
-        SetChargeState(model.Bonus != null && _shielded == null ? ChargeState.Charging : ChargeState.None);
+        BeginCharge();
     }
 
     public void SetColor(ButtonLook look)
@@ -237,11 +237,16 @@ public sealed class Slot : OrvelBehaviour
         ListenWhileActive<ShieldStateChangedEvent>(OnShieldChanged);
     }
 
+    // Behind another screen the slot keeps its charge and its boost; a shield comes back by itself.
     protected override void OnDeactivated()
     {
-        _boostTimer.Stop();
-        _charge = 0;
-        _shielded = null;
+        if (!Object.Active)
+            _boostTimer.Stop();
+        if (_shielded != null)
+        {
+            _shielded = null;
+            BeginCharge();
+        }
         _textChange?.Kill(complete: true);
         Tween.Kill(BackgroundRect, complete: true);
         BackgroundRect.Scale = Vector2.One;
@@ -262,6 +267,8 @@ public sealed class Slot : OrvelBehaviour
         BackgroundRect.Alpha = 0;
         new Sequence().Append(BackgroundRect.FadeTo(1, 0.3f)).Join(BackgroundRect.MoveYTo(0, 0.4f).Ease(Ease.OutBack, 0.75f)).Delay(_appearDelay).For(Object);
     }
+
+    private void BeginCharge() => SetChargeState(BonusActive && _shielded == null ? ChargeState.Charging : ChargeState.None);
 
     private void SetChargeState(ChargeState state)
     {
@@ -302,6 +309,6 @@ public sealed class Slot : OrvelBehaviour
         SetMultiplierText(Model.Multiplier);
         Tween.Kill(BackgroundRect, complete: true);
         BackgroundRect.ScaleTo(change.IsActive ? 0 : 1, 0.3f).Ease(change.IsActive ? Ease.InBack : Ease.OutBack);
-        SetChargeState(!change.IsActive && BonusActive ? ChargeState.Charging : ChargeState.None);
+        BeginCharge();
     }
 }

@@ -1,4 +1,6 @@
 // What playing brings besides gems: experience, levels, a place on the boards; and the time for which unlocked choices stay open.
+using Orvel.Services.Notifications;
+
 namespace Orvel.Play;
 
 public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachine>
@@ -7,8 +9,6 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private double _lastLeaderboardUpdateTime;
     private long _lastLeaderboardUpdatedScore;
-    private Timer _boardFeaturesTimer = null!;
-    private bool _isResettingBoardFeatures;
 
     /// <summary>The last configured level is never left.</summary>
     public int RequiredExpForLevelUp => Configs.Levels.ElementAtOrDefault(Account.Level - 1)?.Experience ?? int.MaxValue;
@@ -36,51 +36,30 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     {
         if (CharacterManager != null && update.ContainsKeys(PlayerDataKeys.SelectedCharacterIndex))
             TryToUpdateConfig(true);
-        if (!UseBoardFeatureResetting || _isResettingBoardFeatures || Account.BoardFeaturesRemainingTimeMs > 0 || !HasUnlockedFeatures)
+        if (!UseBoardFeatureResetting || !update.ContainsKeys(PlayerDataKeys.LastUnlockedBoardIndex, PlayerDataKeys.LastUnlockedRiskIndex, PlayerDataKeys.LastUnlockedBoardIndexByRisk, PlayerDataKeys.LastUnlockedRiskIndexByBoard))
             return;
-        if (!update.ContainsKeys(PlayerDataKeys.LastUnlockedBoardIndex, PlayerDataKeys.LastUnlockedRiskIndex, PlayerDataKeys.LastUnlockedBoardIndexByRisk, PlayerDataKeys.LastUnlockedRiskIndexByBoard))
+        if (Account.BoardFeaturesRemainingTimeMs > 0 || CountUnlocks() == 0)
             return;
         long now = Time.UtcMilliseconds;
         long interval = Configs.BoardFeaturesResetIntervalMs;
         Store(PlayerDataKeys.NextBoardFeatureResetTime, interval > long.MaxValue - now ? long.MaxValue : now + interval);
-        RestartBoardFeaturesTimer();
     }
 
-    private bool HasUnlockedFeatures => Account.UnlockedBoardIndex > 0 || Account.UnlockedRiskIndex > 0
-        || Account.UnlockedBoardIndexByRisk.Exists(static index => index > 0) || Account.UnlockedRiskFactorByBoard.Exists(static index => index > 0);
+    // Nothing is taken out of the player's hands: what videos unlocked ends when he comes back after its time, and he is told.
+    private void EndUnlocks()
+    {
+        int unlocks = CountUnlocks();
+        if (!UseBoardFeatureResetting || unlocks == 0 || Account is not { NextBoardFeaturesResetTime: > 0, BoardFeaturesRemainingTimeMs: 0 })
+            return;
+        ProcessBoardFeatureResetting();
+        if (CountUnlocks() < unlocks)
+            InGameNotification.AddWithLocalizationUnique("REWARDED.UNLOCKS_ENDED");
+    }
+
+    private static int CountUnlocks() =>
+        Account.UnlockedBoardIndexByRisk.Concat(Account.UnlockedRiskFactorByBoard).Append(Account.UnlockedBoardIndex).Append(Account.UnlockedRiskIndex).Count(static index => index > 0);
 
     private static void Store(string key, object value) => new PlayerDataUpdateRequestEvent(key, value).Raise();
-
-    private void ResumeBoardFeaturesTimer()
-    {
-        if (UseBoardFeatureResetting && Account.BoardFeaturesRemainingTimeMs > 0)
-            RestartBoardFeaturesTimer();
-    }
-
-    private void RestartBoardFeaturesTimer()
-    {
-        _boardFeaturesTimer.Stop();
-        _boardFeaturesTimer.Start(Account.BoardFeaturesRemainingTimeMs);
-    }
-
-    // The keys that the game writes back in its reset must not start the next countdown.
-    private async Task ResetBoardFeaturesAsync()
-    {
-        long end = Account.NextBoardFeaturesResetTime;
-        await Frame.Until(() => !IsSomethingAtStake && !Time.Frozen, Lifetime);
-        // What a video has opened meanwhile has begun a new time, and isn't locked again at once.
-        if (Account.NextBoardFeaturesResetTime != end)
-            return;
-        _isResettingBoardFeatures = true;
-        try
-        {
-            ProcessBoardFeatureResetting();
-        }
-        finally
-        {
-            _isResettingBoardFeatures = false;
-        }
-    }
 
     private void SendScoreToLeaderboard()
     {

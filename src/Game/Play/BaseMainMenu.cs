@@ -180,7 +180,6 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     protected override void OnCreated()
     {
         base.OnCreated();
-        _boardFeaturesTimer = new Timer(onTimeOver: _ => ResetBoardFeaturesAsync().Forget("locking boards and risks again"));
         Subscribe<RewardedVideoCompleteEvent>(PayVideoGems);
         TimerManager.Instance.IsPlayerAway = static () => IsPlayerAway;
     }
@@ -190,7 +189,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     {
         base.OnAfterShow(param);
         PayOwedGems();
-        ResumeBoardFeaturesTimer();
+        if (_appliedModel == null)
+            EndUnlocks();
         ApplyConfig();
         UpdateExperienceUI();
 
@@ -229,7 +229,6 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     protected override void OnDestroyed()
     {
-        _boardFeaturesTimer.Dispose();
         Unsubscribe<RewardedVideoCompleteEvent>(PayVideoGems);
         base.OnDestroyed();
     }

@@ -2,6 +2,7 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
 using Orvel.Game.Tests.Play;
+using Orvel.Ui.Selection;
 using Orvel.Ui.Widgets;
 using Xunit.Abstractions;
 
@@ -75,6 +76,36 @@ public sealed class EveryGameTests(ITestOutputHelper output)
         game.Visitor.Begin(game.Run);
         game.Run.Step(0.2);
         Assert.Null(BestWin);
+    }
+
+    [Theory]
+    [MemberData(nameof(Apps))]
+    public void WhatVideosUnlockedYesterdayIsLockedBeforeTheGameIsSeenAndSaidOnce(OrvelApp app)
+    {
+        using var game = new RestartableGame(app);
+        game.Start(1);
+        foreach (string key in (string[])[PlayerDataKeys.LastUnlockedBoardIndex, PlayerDataKeys.LastUnlockedRiskIndex])
+            new PlayerDataUpdateRequestEvent(key, 1).Raise();
+        foreach (string key in (string[])[PlayerDataKeys.LastUnlockedBoardIndexByRisk, PlayerDataKeys.LastUnlockedRiskIndexByBoard])
+            new PlayerDataUpdateRequestEvent(key, new List<int> { 1, 1, 1 }).Raise();
+        string open = Unlocks();
+        Runtime.Current.Clock.SkipUtc(TimeSpan.FromHours(25));
+        game.Run.Step(2);
+        Assert.Equal((open, null), (Unlocks(), RestartableGame.Message));
+
+        game.Restart(1);
+        Assert.Equal(open != Unlocks(), RestartableGame.Message != null);
+        SelectionController selection = Scene.FindAll<SelectionController>().First(static one => one.Object.ActiveInTree);
+        Assert.True(selection.SelectedBoardIndex <= selection.LastUnlockedBoardIndex && selection.SelectedRiskIndex <= selection.LastUnlockedRiskIndex);
+        game.PlayRound();
+        game.Restart(1);
+        Assert.Null(RestartableGame.Message);
+
+        static string Unlocks()
+        {
+            AccountViewModel account = RestartableGame.Account;
+            return $"{account.UnlockedBoardIndex} {account.UnlockedRiskIndex} {string.Concat(account.UnlockedBoardIndexByRisk)} {string.Concat(account.UnlockedRiskFactorByBoard)}";
+        }
     }
 
     // The first and the last choice; "tools/Odds --play" plays them all.

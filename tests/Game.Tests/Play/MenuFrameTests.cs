@@ -42,45 +42,34 @@ public sealed class MenuFrameTests : RestartableGame
     }
 
     [Fact]
-    public void UnlocksEndWithTheirTimeButNeverInARound()
+    public void WhatAVideoUnlockedEndsWhenThePlayerComesBackAfterItsTimeAndHeIsTold()
     {
-        GameConfigs.Instance.BoardFeaturesResetIntervalMs = 60_000;
         Store(PlayerDataKeys.Experience, 5);
         Assert.Equal(0, Account.NextBoardFeaturesResetTime);
         Store(PlayerDataKeys.LastUnlockedBoardIndex, 2);
         long end = Account.NextBoardFeaturesResetTime;
-        Assert.InRange(end - Time.UtcMilliseconds, 59_000, 60_000);
-        Run.Step(10);
+        Pass(23);
         Store(PlayerDataKeys.LastUnlockedBoardIndex, 3);
         Assert.Equal(end, Account.NextBoardFeaturesResetTime);
+        Restart(1);
+        Assert.Equal((3, null), (Account.UnlockedBoardIndex, Message));
 
-        Run.Step(49.5);
-        Run.Tap("Play");
-        Run.Step(0.7);
-        Assert.True(_menu.IsGameRunning);
-        Assert.Equal(0, _menu.Resets);
-        Run.Step(2);
-        Assert.Equal(1, _menu.Resets);
-        Assert.Equal(0, Account.UnlockedBoardIndex);
-    }
+        // In the middle of a visit nothing is taken back, also not behind another screen.
+        Pass(2);
+        MenuManager.Navigate(MenuType.Leaderboard);
+        Run.Step(1);
+        MenuManager.ReturnPreviousMenu();
+        Run.Step(1);
+        Assert.Equal((3, null), (Account.UnlockedBoardIndex, Message));
+        Restart(1);
+        Assert.Equal((0, LocalizationUtils.GetLocalizedString("REWARDED.UNLOCKS_ENDED")), (Account.UnlockedBoardIndex, Message));
 
-    [Theory]
-    [InlineData(0, 0)]
-    [InlineData(2, 1)]
-    public void UnlocksEndWithTheWallClockAndTheNextLastsItsWholeTime(double secondsAwake, int resets)
-    {
-        GameConfigs.Instance.BoardFeaturesResetIntervalMs = 60_000;
+        // What is unlocked behind the end of the last time has a whole time of its own.
         Store(PlayerDataKeys.LastUnlockedBoardIndex, 1);
-        Run.Step(50);
-        Runtime.Current.Clock.SkipUtc(TimeSpan.FromHours(1));
-        Run.Step(secondsAwake);
-        Assert.Equal(resets, _menu.Resets);
-
+        Pass(25);
         Store(PlayerDataKeys.LastUnlockedBoardIndex, 2);
-        Run.Step(59);
-        Assert.Equal(2, Account.UnlockedBoardIndex);
-        Run.Step(2);
-        Assert.Equal((0, resets + 1), (Account.UnlockedBoardIndex, _menu.Resets));
+        Restart(1);
+        Assert.Equal((2, null), (Account.UnlockedBoardIndex, Message));
     }
 
     [Fact]
@@ -143,6 +132,8 @@ public sealed class MenuFrameTests : RestartableGame
 
     private static void Store(string key, object value) => new PlayerDataUpdateRequestEvent(key, value).Raise();
 
+    private void Pass(double hours) => Sleep(3600 * hours);
+
     // The computer sleeps: only the wall clock goes on.
     private void Sleep(double seconds)
     {
@@ -154,7 +145,6 @@ public sealed class MenuFrameTests : RestartableGame
     {
         public List<AutoLBReason> Offered { get; } = [];
         public AutoLBReason Impossible { get; set; }
-        public int Resets { get; private set; }
 
         protected override MenuType ClaimMenuType => MenuType.None;
         protected override bool UseBoardFeatureResetting => true;
@@ -167,11 +157,7 @@ public sealed class MenuFrameTests : RestartableGame
             return true;
         }
 
-        protected override void ProcessBoardFeatureResetting()
-        {
-            Resets++;
-            Store(PlayerDataKeys.LastUnlockedBoardIndex, 0);
-        }
+        protected override void ProcessBoardFeatureResetting() => Store(PlayerDataKeys.LastUnlockedBoardIndex, 0);
     }
 
     private sealed class Booster : BaseTimedFeatureButton<NoLossModel, NoLossEarnedEvent>

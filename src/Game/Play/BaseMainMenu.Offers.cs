@@ -170,12 +170,12 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     // Offers and the lessons that offer more boards and risks keep apart from each other as well.
     private bool IsTooSoonAfterLast => RoundsPlayed - _roundsAtLastInterruption < RemoteConfigManager.GetConfig(RemoteConfigKeys.RoundsBetweenOffers, 0);
 
-    // One offer that fails must not keep those behind it from their turns.
+    // Nothing but a level-up comes in a running game. One offer that fails must not keep those behind it from their turns.
     private bool TakeTurn(AutoPopupUserData offer, long plays)
     {
         try
         {
-            return offer.IsReady(plays) && !(IsOffer(offer.Reason) && IsTooSoonForAnOffer) && TryToOffer(offer.Reason);
+            return (!IsGameRunning || offer.Reason == AutoLBReason.LevelUp) && offer.IsReady(plays) && !(IsOffer(offer.Reason) && IsTooSoonForAnOffer) && TryToOffer(offer.Reason);
         }
         catch (Exception error)
         {

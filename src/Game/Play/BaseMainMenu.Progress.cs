@@ -1,12 +1,15 @@
 // What playing brings besides gems: experience, levels, a place on the boards; and the time for which unlocked choices stay open.
+using System.Collections;
 using Orvel.Services.Notifications;
 
 namespace Orvel.Play;
 
 public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachine>
 {
-    private const double ScoreUpdateInterval = 15;
+    private const double ScoreUpdateInterval = 15, SecondsWithoutRest = 30;
+    private const float PauseOfTaps = 1;
 
+    private double _runningSince;
     private double _lastLeaderboardUpdateTime;
     private long _lastLeaderboardUpdatedScore;
 
@@ -27,6 +30,14 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         }
         Store(PlayerDataKeys.Experience, total);
         UpdateExperienceUI();
+    }
+
+    // Where plays overlap, the game of a busy player never comes to rest. His level-up comes when he stops tapping for a moment; what is under way goes on behind it.
+    private IEnumerator ShowLevelUpInPause()
+    {
+        yield return Wait.Seconds(PauseOfTaps);
+        yield return Wait.Until(() => Account.PendingLevelUpCount > 0 && Time.Game - _runningSince > SecondsWithoutRest && !IsPlayerAway);
+        MakeNextOffer();
     }
 
     protected virtual void UpdateExperienceUI() => LevelBar?.Show(Account.Level, (float)Account.Experience / RequiredExpForLevelUp);

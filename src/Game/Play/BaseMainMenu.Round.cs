@@ -58,6 +58,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         UpdateGameState(true);
         Report(wager, () => AnalyticFactory.Instance.GameStart(GameStartBetAmount));
         StopAutoLBRoutine();
+        if (AllowsParallelPlays)
+            _autoLBRoutine = StartRoutine(ShowLevelUpInPause());
         FollowRoundAsync(wager, PlayRoundAsync).Forget(ToString());
         return true;
     }
@@ -92,7 +94,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         UpdateGameplayAvoidedItems(isRunning);
         if (isRunning == IsGameRunning)
             return;
-        IsGameRunning = isRunning;
+        (IsGameRunning, _runningSince) = (isRunning, Time.Game);
         // A chip that never landed still gets what was drawn for it.
         if (!isRunning && AllowsParallelPlays)
             PayOpenWagers();

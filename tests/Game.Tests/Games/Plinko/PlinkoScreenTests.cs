@@ -3,6 +3,7 @@ using Newtonsoft.Json.Linq;
 using Orvel.App.Models;
 using Orvel.Games.Plinko;
 using Orvel.Services.Ads;
+using Orvel.Ui;
 
 namespace Orvel.Game.Tests.Games.Plinko;
 
@@ -77,63 +78,103 @@ public sealed class PlinkoScreenTests : PlinkoTable
         Assert.Equal(200, Menu.CurrentBet);
     }
 
+    // "default_index" is the 20 of the first showing and no more.
     [Fact]
-    public void ARiskComesWithItsOwnBetAndLocksAgainAfterItsTime()
+    public void TheBetOutlivesAnotherRiskBoardScreenAndConfiguration()
     {
-        Config(RemoteConfigKeys.PlinkoModel)["bets_by_risk_segments"]![0]!["bets_by_risk"]![1]!["default_index"] = 3;
-        Config(RemoteConfigKeys.BoardFeaturesResetInterval).Replace(60_000);
+        JToken model = Config(RemoteConfigKeys.PlinkoModel), segment = model["bets_by_risk_segments"]![0]!;
+        foreach (JToken bets in segment["bets_by_risk"]!)
+            bets["default_index"] = 1;
         Open();
+        Assert.Equal(20, Menu.CurrentBet);
+        for (int i = 0; i < 2; i++)
+            Run.Tap("Bets/More");
         WatchVideo("Medium");
         Assert.Equal((1, 100), (Menu.SelectedRiskIndex, Menu.CurrentBet));
-        Run.Step(61);
-        Assert.Equal((0, 0), (Menu.SelectedRiskIndex, Menu.ControlGroup.SelectionController.LastUnlockedRiskIndex));
-        Restart(1);
-        Assert.Equal((0, 0), (Menu.SelectedRiskIndex, Menu.ControlGroup.SelectionController.LastUnlockedRiskIndex));
-    }
+        WatchVideo("Boards/12");
+        Run.StepUntil(static () => Menu.Machine.IsReadyToUse);
+        Assert.Equal((1, 100), (Menu.SelectedBoardIndex, Menu.CurrentBet));
+        LookAtTheLeaderboard();
+        Assert.Equal(100, Menu.CurrentBet);
 
-    [Fact]
-    public void ABoardWhoseVideoRunsAsTheOthersAreLockedStaysForItsWholeTime()
-    {
-        Config(RemoteConfigKeys.BoardFeaturesResetInterval).Replace(60_000);
-        Open();
-        Store(PlayerDataKeys.LastUnlockedBoardIndex, 1);
-        Run.Step(58);
-        Run.Tap("Boards/16");
-        Run.StepUntil(static () => ReVedudu.Instance.IsAnyFullScreenAdOn);
-        Run.Step(5);
-        Run.Tap("SampleAd/Continue");
-        Run.Step(50);
-        Assert.Equal((2, 2), (Account.UnlockedBoardIndex, Menu.SelectedBoardIndex));
-        Run.Step(11);
-        Assert.Equal((0, 0), (Account.UnlockedBoardIndex, Menu.SelectedBoardIndex));
+        // Only a bet that no list has any more gives way, to the next lower one.
+        foreach (JToken bets in model.SelectTokens("bets_by_risk_segments[*].bets_by_risk[*]"))
+            bets["bets"] = new JArray(10, 50, 250);
+        Configure();
+        Run.StepUntil(static () => Menu.ControlGroup.BetController.Bets.Count == 3);
+        Assert.Equal(50, Menu.CurrentBet);
     }
 
     [Theory]
-    [InlineData("configuration")]
-    [InlineData("locking")]
-    public void ABoardIsNotSetUpAnewWhileAVideoForItsSlotRunsOrIsWorthSomething(string reason)
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ASlotKeepsItsChargeAndItsBoostBehindTheLeaderboard(bool isConfigured)
     {
-        Config(RemoteConfigKeys.BoardFeaturesResetInterval).Replace(reason == "locking" ? 60_000 : 600_000);
+        Config(RemoteConfigKeys.PlinkoModel);
         Open();
-        Store(PlayerDataKeys.LastUnlockedBoardIndex, 1);
-        Run.Step(58);
+        Slot slot = Slots.First(static slot => slot.BonusActive);
+        slot.CurrentCharge = 5;
+        LookAtTheLeaderboard();
+        Assert.Equal(5, slot.CurrentCharge);
+
+        slot.CurrentCharge = slot.ChargeableSlot!.ChargeCount;
+        LookAtTheLeaderboard();
+        WatchVideo("ChargedSlot");
+        (float boosted, float seconds) = (slot.Multiplier, slot.ChargeableSlot.FewerTime);
+        Assert.Equal(slot.Model.Multiplier * slot.ChargeableSlot.BonusMultiplier, boosted);
+        if (isConfigured)
+        {
+            Config(RemoteConfigKeys.PlinkoModel)["min_balance_for_play"] = 7;
+            Configure();
+        }
+        LookAtTheLeaderboard(seconds);
+        Run.Step(seconds - 5);
+        Assert.Equal((boosted, false), (slot.Multiplier, CanChoose));
+        Run.Step(5);
+        Assert.Equal((slot.Model.Multiplier, 0, true), (slot.Multiplier, slot.CurrentCharge, CanChoose));
+        Assert.Equal(isConfigured ? 7 : 0, Account.MinBalanceForPlay);
+    }
+
+    // He taps on and on, so that the board is never empty.
+    [Fact]
+    public void WhoNeverRestsGetsHisLevelUpWhenHeStopsTappingAndEachChipIsPaidOnce()
+    {
+        Config(RemoteConfigKeys.AutoLB).Replace(new JArray(new JObject { ["reason"] = 6, ["type"] = 1, ["initial_delay"] = 1 }));
+        Open();
+        long expected = Gems;
+        Observer.Instance.Get<PlayEvent>().Subscribe(play => expected -= play.BetAmount);
+        Observer.Instance.Get<FinishEvent>().Subscribe(finish => expected += finish.WinAmount);
+        for (int i = 0; i < 80; i++)
+        {
+            Run.Tap("Play");
+            Run.Step(0.7);
+            Assert.Equal(MenuType.Main, CurrentMenu);
+        }
+        Assert.True(Account.PendingLevelUpCount > 0);
+        Run.Step(0.7);
+        Assert.Equal((MenuType.LevelUp, true), (CurrentMenu, Menu.IsGameRunning));
+        Land();
+        Assert.Equal(expected, Gems);
+    }
+
+    [Fact]
+    public void ABoardIsNotSetUpAnewWhileAVideoForItsSlotRunsOrIsWorthSomething()
+    {
+        Open();
         Slot slot = Slots.First(static slot => slot.BonusActive);
         ChargeableSlot bonus = slot.ChargeableSlot!;
         float boosted = slot.Multiplier * bonus.BonusMultiplier;
         slot.CurrentCharge = bonus.ChargeCount;
         Run.Tap(slot.RewardedButton.Object);
         Run.StepUntil(static () => ReVedudu.Instance.IsAnyFullScreenAdOn);
-        if (reason == "configuration")
-        {
-            Config(RemoteConfigKeys.PlinkoModel)["min_balance_for_play"] = 7;
-            Configure();
-        }
+        Config(RemoteConfigKeys.PlinkoModel)["min_balance_for_play"] = 7;
+        Configure();
         Run.Step(5);
         Run.Tap("SampleAd/Continue");
         Run.Step(bonus.FewerTime - 1);
-        Assert.Equal((boosted, false, 1), (slot.Multiplier, CanChoose, Menu.SelectedBoardIndex));
+        Assert.Equal((boosted, false), (slot.Multiplier, CanChoose));
         Run.Step(3);
-        Assert.Equal(reason == "locking" ? (true, 0, 0) : (true, 1, 7), (CanChoose, Menu.SelectedBoardIndex, Account.MinBalanceForPlay));
+        Assert.Equal((true, 7), (CanChoose, Account.MinBalanceForPlay));
     }
 
     [Fact]
@@ -148,5 +189,14 @@ public sealed class PlinkoScreenTests : PlinkoTable
         menu.Object.Active = true;
         menu.Machine.Setup(model, model.BoardModels[1], 1, 0);
         Run.StepUntil(() => menu.Machine.IsReadyToUse, 3);
+    }
+
+    private void LookAtTheLeaderboard(double seconds = 1)
+    {
+        Menu.OnLeaderboardButtonClicked();
+        Run.Step(seconds);
+        Assert.Equal(MenuType.Leaderboard, CurrentMenu);
+        MenuManager.ReturnPreviousMenu();
+        Run.Step(1);
     }
 }

@@ -64,7 +64,14 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             return;
         ProcessBoardFeatureResetting();
         if (CountUnlocks() < unlocks)
-            InGameNotification.AddWithLocalizationUnique("REWARDED.UNLOCKS_ENDED");
+            TellOfEndedUnlocks().Forget("the notice of ended unlocks");
+    }
+
+    // When the boot screen has gone, and behind a word about the saved game.
+    private static async Task TellOfEndedUnlocks()
+    {
+        await Frame.Delay(1.5);
+        InGameNotification.AddWithLocalizationUnique("REWARDED.UNLOCKS_ENDED");
     }
 
     private static int CountUnlocks() =>

@@ -93,12 +93,12 @@ public sealed class EveryGameTests(ITestOutputHelper output)
         game.Run.Step(2);
         Assert.Equal((open, null), (Unlocks(), RestartableGame.Message));
 
-        game.Restart(1);
+        game.Restart(2);
         Assert.Equal(open != Unlocks(), RestartableGame.Message != null);
         SelectionController selection = Scene.FindAll<SelectionController>().First(static one => one.Object.ActiveInTree);
         Assert.True(selection.SelectedBoardIndex <= selection.LastUnlockedBoardIndex && selection.SelectedRiskIndex <= selection.LastUnlockedRiskIndex);
         game.PlayRound();
-        game.Restart(1);
+        game.Restart(2);
         Assert.Null(RestartableGame.Message);
 
         static string Unlocks()

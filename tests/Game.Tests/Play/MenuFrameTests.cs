@@ -51,7 +51,7 @@ public sealed class MenuFrameTests : RestartableGame
         Pass(23);
         Store(PlayerDataKeys.LastUnlockedBoardIndex, 3);
         Assert.Equal(end, Account.NextBoardFeaturesResetTime);
-        Restart(1);
+        Restart(2);
         Assert.Equal((3, null), (Account.UnlockedBoardIndex, Message));
 
         // In the middle of a visit nothing is taken back, also not behind another screen.
@@ -61,14 +61,14 @@ public sealed class MenuFrameTests : RestartableGame
         MenuManager.ReturnPreviousMenu();
         Run.Step(1);
         Assert.Equal((3, null), (Account.UnlockedBoardIndex, Message));
-        Restart(1);
+        Restart(2);
         Assert.Equal((0, LocalizationUtils.GetLocalizedString("REWARDED.UNLOCKS_ENDED")), (Account.UnlockedBoardIndex, Message));
 
         // What is unlocked behind the end of the last time has a whole time of its own.
         Store(PlayerDataKeys.LastUnlockedBoardIndex, 1);
         Pass(25);
         Store(PlayerDataKeys.LastUnlockedBoardIndex, 2);
-        Restart(1);
+        Restart(2);
         Assert.Equal((2, null), (Account.UnlockedBoardIndex, Message));
     }
 

@@ -18,7 +18,7 @@ public static class GameScreen
     /// <param name="left">A panel that stands first at the left, such as a bonus bar.</param>
     /// <param name="right">The same at the right.</param>
     /// <param name="without">Common offers that this game doesn't make.</param>
-    /// <param name="isRangeLevelBar">The level bar shows the next level too.</param>
+    /// <param name="isRangeLevelBar">The next level is shown too.</param>
     public static SceneObject Build(
         BaseMenu menu, SceneObject world, SceneObject board, IReadOnlyList<SceneObject> controls,
         IReadOnlyList<SceneObject>? buttons = null, SceneObject? left = null, SceneObject? right = null, IReadOnlyList<Offer>? without = null, bool isRangeLevelBar = false)
@@ -35,13 +35,13 @@ public static class GameScreen
         foreach (SceneObject panel in controls)
             layout.BoardArea.Children.Add(panel.Get<GameControlGroup>()?.MachineRectReferences ?? []);
 
-        SceneObject header = Header.Build(LevelBar.Build(Header.LevelWidth, isRangeLevelBar)), behindBoard = new("BehindBoard"), strip = BannerStrip();
+        SceneObject header = Header.Build(LevelBar.Build(isRangeLevelBar)), behindBoard = new("BehindBoard"), strip = BannerStrip();
         SceneObject content = new SceneObject("Content")
         {
             Components = { new AdBannerSafeAreaAdjuster(strip) },
             Children =
             {
-                new SceneObject("Stage") { Components = { layout }, Children = { behindBoard, layout.BoardArea, layout.Around } }.Stretch(0, Header.Height),
+                new SceneObject("Stage") { Components = { layout }, Children = { behindBoard, layout.BoardArea, layout.Around, layout.Gifts } }.Stretch(0, Header.Height),
                 controls,
                 header,
                 WinShow.Build(header.Child("Gem")!, board.Child(WinShow.LightPlace) ?? behindBoard),

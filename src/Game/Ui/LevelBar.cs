@@ -3,18 +3,18 @@ namespace Orvel.Ui;
 
 public sealed class LevelBar : Component
 {
-    private ProgressBar _bar = null!;
+    private Ring _ring = null!;
     private SceneObject _star = null!;
     private Label _number = null!;
     private Label? _nextNumber;
 
-    /// <param name="isRangeLevelBar">The next level waits on an empty star at the bar's end.</param>
-    public static SceneObject Build(float width = 364, bool isRangeLevelBar = false)
+    /// <param name="isRangeLevelBar">The next level waits on a small star at the ring's foot.</param>
+    public static SceneObject Build(bool isRangeLevelBar = false)
     {
-        SceneObject level = Make.Level(1, 0, width);
-        var bar = new LevelBar { _bar = level.Find<ProgressBar>()!, _star = level.Child("Star")!, _number = level.Child("Number")!.Require<Label>() };
+        SceneObject level = Make.Level(1, 0);
+        var bar = new LevelBar { _ring = level.Find<Ring>()!, _star = level.Child("Star")!, _number = level.Child("Number")!.Require<Label>() };
         if (isRangeLevelBar)
-            bar._nextNumber = level.Add(Make.Icon("star-empty", 96).Right(-4, 3).With(Make.Text("2", 38, Look.Quiet, 800).Named("NextNumber"))).Find<Label>();
+            bar._nextNumber = level.Add(Make.Icon("star-empty", 50).Pin(1, 0, -10, 12).With(Make.Text("2", 26, Look.Quiet, 800).Named("NextNumber"))).Find<Label>();
         return level.With(bar);
     }
 
@@ -22,8 +22,8 @@ public sealed class LevelBar : Component
     {
         _number.Text = _nextNumber == null ? Text("LEVEL", level) : level.ToString();
         _nextNumber?.Text = (level + 1).ToString();
-        Tween.Kill(_bar);
-        _bar.MoveTo(progress, 0.2f).Ease(Ease.OutSine);
+        Tween.Kill(_ring);
+        Tween.Value(_ring.Value, progress, 0.2f, value => _ring.Value = value).Ease(Ease.OutSine).For(_ring);
     }
 
     public void AnimateLevelUp()

@@ -244,7 +244,7 @@ public static partial class Make
     /// <summary>The balance in its pill with a plus beside it. The plus is named "AddGems".</summary>
     public static SceneObject Balance(long amount, Action? add = null)
     {
-        SceneObject pill = Box(Look.Pill, 372, 92, "Balance");
+        SceneObject pill = Box(Look.Pill, 352, 92, "Balance");
         SceneObject amountText = Gems(amount, 54).Named("Amount").Stretch(106, 0, 84, 0);
         amountText.Require<GemAmount>().ShowsGem = false;
         amountText.Require<Label>().AutoShrink = true;
@@ -252,12 +252,13 @@ public static partial class Make
         return pill.With(Icon("gem", 90, 84).Left(9, 2).Named("Gem"), amountText, plus);
     }
 
-    /// <summary>The player's level on a star, and the way to the next one.</summary>
-    public static SceneObject Level(int level, float progress, float width = 364)
+    /// <summary>The player's level on a star, in a ring that closes on the way to the next one.</summary>
+    public static SceneObject Level(int level, float progress)
     {
-        SceneObject bar = Progress(progress, width - 54, 48).Named("Bar").Stretch(54, 24, 0, 24);
-        SceneObject star = Icon("star", 108).Left(-4, 3).Named("Star").With(Text(level.ToString(), 44, new(0xFF7A3300), 800).Named("Number").At(0, 0));
-        return new SceneObject("Level") { Size = new Vector2(width, 96), Children = { bar, star } };
+        SceneObject number = Text(level.ToString(), 34, new(0xFF7A3300), 800).Named("Number").At(0, -1);
+        return Box(Look.Pill with { Rim = default }, 98, 98, "Level").With(
+            new SceneObject("Ring") { Components = { new Ring { Thickness = 13, Value = progress, Color = new(0xFFFFC52E), Track = new(0xFF3B2791) } } }.Stretch(),
+            Icon("star", 78).At(0, 2).Named("Star").With(number));
     }
 
     #endregion

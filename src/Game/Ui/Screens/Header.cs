@@ -1,4 +1,4 @@
-// The top of every game's screen: the balance, the level, the way to the other games, and the folding menu.
+// The top of every game's screen: the balance, the level, room for offers, the way to the other games, and the folding menu.
 using Orvel.Ui.Selection;
 using Orvel.Ui.Widgets;
 
@@ -6,13 +6,18 @@ namespace Orvel.Ui.Screens;
 
 internal static class Header
 {
-    public const float Height = 150, LevelWidth = 300;
+    public const float Height = 150;
+
+    /// <summary>Where offers stand in a narrow window, seen from the middle of the header's lower edge. The last is also the chest's.</summary>
+    public static readonly Rect[] Slots = [Slot(490), Slot(608)];
 
     public static SceneObject Build(SceneObject level) => new SceneObject("Header") { Size = new Vector2(Units.CanvasWidth, Height) }.Top(0).With(
         GemDisplay.Build().Put(26, 34),
-        level.Put(416, 32),
+        level.Put(386, 30),
         OtherGames().Put(736, 34),
         HeaderMenu.Build([.. ScreenButtons.BuildEntries()]).Put(968, 34));
+
+    private static Rect Slot(float left) => new(left - Units.CanvasWidth / 2, 4, SideButton.Room.X, SideButton.Room.Y);
 
     private static SceneObject OtherGames()
     {

@@ -6,7 +6,7 @@ namespace Orvel.Ui.Screens;
 /// <summary>Sits on the room between header and banner.</summary>
 internal sealed class ScreenLayout : Component
 {
-    private const float GlideSeconds = 0.3f, ComeSeconds = 0.25f, LeaveSeconds = 0.15f;
+    private const float GlideSeconds = 0.3f, ComeSeconds = 0.25f, LeaveSeconds = 0.15f, FoldedScale = 0.3f;
 
     // A screen that has just opened still learns what it shows.
     private const float OpeningSeconds = 0.25f;
@@ -15,11 +15,13 @@ internal sealed class ScreenLayout : Component
     private readonly FreeCorners? _corners;
     private readonly SceneObject[] _controls;
     private readonly Place[] _places;
+    private readonly OfferChest _chest;
     private ScreenRoom _room;
     private double _openedAt;
 
     public ScreenLayout(SceneObject board, IEnumerable<SceneObject> controls, IEnumerable<SceneObject> left, IEnumerable<SceneObject> right)
     {
+        _chest = OfferChest.Build(() => Arrange(atOnce: false));
         (_board, _corners, _controls) = (board, board.Get<FreeCorners>(), [.. controls]);
         _places = [.. left.Select(static thing => new Place(thing, -1)), .. right.Select(static thing => new Place(thing, 1))];
         BoardArea = new SceneObject("BoardArea") { Anchor = new Vector2(0.5f, 1), Size = IsBoardFilling ? new Vector2(Units.CanvasWidth) : board.Size, Children = { board } };
@@ -28,6 +30,9 @@ internal sealed class ScreenLayout : Component
 
     public SceneObject BoardArea { get; }
     public SceneObject Around { get; }
+
+    /// <summary>Holds what is gathered behind the chest.</summary>
+    public SceneObject Gifts => _chest.Object;
 
     private bool IsBoardFilling => _board.AnchorMin != _board.AnchorMax;
 
@@ -63,8 +68,16 @@ internal sealed class ScreenLayout : Component
         _room = Measure();
         Place[] shown = [.. _places.Where(static place => place.IsWanted)];
         ScreenPlan plan = _room.Plan([.. shown.Select(static place => place.Thing)]);
+        int ready = 0;
         foreach (Place place in _places)
-            place.Go(Array.IndexOf(shown, place) is >= 0 and int at ? plan.Things[at] : null, atOnce);
+        {
+            int at = Array.IndexOf(shown, place);
+            bool isGathered = plan.Gathered.Contains(at);
+            ready += isGathered && !place.Thing.IsWaiting ? 1 : 0;
+            place.Holder.SetParent(isGathered ? Gifts : Around);
+            place.Go(at < 0 ? null : plan.Things[at], isGathered && !_chest.IsOpen, atOnce);
+        }
+        _chest.Show(plan.Tray, ready);
 
         Tween.Kill(BoardArea);
         End(atOnce, new Sequence()
@@ -86,28 +99,38 @@ internal sealed class ScreenLayout : Component
     {
         private readonly SceneObject _thing;
         private readonly int _side;
-        private readonly bool _isButton;
+        private readonly SideButton? _button;
         private Thing? _placed;
 
         public Place(SceneObject thing, int side)
         {
-            (_thing, _side, _isButton) = (thing, side, thing.Find<SideButton>() != null);
-            Holder = new SceneObject("Place") { Scale = Vector2.Zero, Alpha = 0, Children = { thing.At(0, _isButton ? SideButton.Rise : 0) } };
+            (_thing, _side, _button) = (thing, side, thing.Find<SideButton>());
+            Holder = new SceneObject("Place") { Scale = Vector2.Zero, Alpha = 0, Children = { thing.At(0, _button != null ? SideButton.Rise : 0) } };
         }
 
         public SceneObject Holder { get; }
 
-        public Thing Thing => new(_isButton ? SideButton.Room : _thing.Size, _side, IsPanel: !_isButton);
+        public Thing Thing => _button == null ? new(_thing.Size, _side, ThingKind.Panel)
+            : new(SideButton.Room, _side, _thing.Get<JoiningOffer>() != null ? ThingKind.Offer : ThingKind.Own, _button.IsWaiting);
+
         public bool IsWanted => _thing.Active && _thing.Get<LayoutItem>() is not { Ignore: true };
         public bool IsStale => _placed != (IsWanted ? Thing : null);
 
-        public void Go(Rect? to, bool atOnce)
+        /// <param name="isFolded">It waits in the chest until that is opened.</param>
+        public void Go(Rect? to, bool isFolded, bool atOnce)
         {
             _placed = to == null ? null : Thing;
-            Holder.BlocksInput = to != null;
+            Holder.BlocksInput = to != null && !isFolded;
             Tween.Kill(Holder);
-            End(atOnce, (to is { } place ? Come(place) : new Sequence().Append(Holder.ScaleTo(0, LeaveSeconds).Ease(Ease.InQuad)).Call(() => Holder.Alpha = 0)).For(Holder));
+            End(atOnce, (to is not { } place ? Leave() : isFolded ? FoldIn() : Come(place)).For(Holder));
         }
+
+        private Sequence Leave() => new Sequence().Append(Holder.ScaleTo(0, LeaveSeconds).Ease(Ease.InQuad)).Call(() => Holder.Alpha = 0);
+
+        private Sequence FoldIn() => new Sequence()
+            .Join(Holder.MoveTo(OfferChest.Place, GlideSeconds).Ease(Ease.InCubic))
+            .Join(Holder.ScaleTo(FoldedScale, GlideSeconds).Ease(Ease.InCubic))
+            .Join(Holder.FadeTo(0, GlideSeconds).Ease(Ease.InCubic));
 
         // A new one waits until the others have made room.
         private Sequence Come(Rect place)

@@ -1,11 +1,23 @@
-// Where the board and the things around it stand: the board as large as it can be while nothing covers it.
+// Where the board and the things around it stand. The board is as large as if it stood alone: what finds no room beside it goes into the header.
+using Orvel.Ui.Widgets;
+
 namespace Orvel.Ui.Screens;
 
+/// <summary>A panel can only stand beside the board, and a narrow window keeps the offers in its header.</summary>
+public enum ThingKind { Panel, Own, Offer }
+
 /// <summary>A button or a panel that wants a place at the left (-1) or at the right (1).</summary>
-public readonly record struct Thing(Vector2 Size, int Side, bool IsPanel = false);
+/// <param name="IsWaiting">It counts down until it has something to give; the others stand in the header before it.</param>
+public readonly record struct Thing(Vector2 Size, int Side, ThingKind Kind = ThingKind.Own, bool IsWaiting = false);
 
 /// <summary>All is measured from the middle of the header's lower edge, y up.</summary>
-public sealed record ScreenPlan(Rect Board, Rect[] Things);
+public sealed record ScreenPlan(Rect Board, Rect[] Things)
+{
+    /// <summary>Those for which the header has no room: they stand on the unfolded <see cref="Tray"/>.</summary>
+    public IReadOnlyList<int> Gathered { get; init; } = [];
+
+    public Rect Tray { get; init; }
+}
 
 /// <param name="Size">As wide as the window, from the header down to the banner.</param>
 /// <param name="Controls">The height that the control panel takes of it.</param>
@@ -13,29 +25,25 @@ public sealed record ScreenPlan(Rect Board, Rect[] Things);
 /// <param name="Corners">See <see cref="FreeCorners"/>.</param>
 public readonly record struct ScreenRoom(Vector2 Size, float Controls, Vector2 Board, Vector2 Corners)
 {
-    private const float Half = Units.CanvasWidth / 2, Margin = 19, Gap = 8, RowGap = 24, BesideStage = 16, LargestScale = 1.25f;
+    private const float Half = Units.CanvasWidth / 2, Margin = 19, Gap = 8, BesideStage = 16, LargestScale = 1.25f;
 
     // A wide window is a low one: what stands beside the stage is shown larger there, as far as there is room.
     private const float LargestZoom = 1.3f;
 
-    // The board gives way in such steps. A row is worth three of them: it is tidier than columns that are as good.
+    // The board gives way in such steps to a panel that finds no room.
     private const float Step = 6;
 
-    // So many more it gives for buttons that stand in one column.
-    private const int StepsForOrder = 8;
+    private const float TrayZoom = 1.3f, TrayEdge = 32, TrayGap = 24;
+    private const int TrayColumns = 4;
 
     private bool IsWide => Size.X / 2 >= Half + 150;
 
-    // Plain loops throughout: this runs at every start, where each query over these structs would have to be compiled first.
     public ScreenPlan Plan(Thing[] things)
     {
-        float widest = Math.Max(1, Math.Max(Widest(things, -1), Widest(things, 1)));
-        float zoom = Math.Clamp((Size.X / 2 - Margin - Half - BesideStage) / widest, 1, LargestZoom);
-        var zoomed = new Thing[things.Length];
-        for (int at = 0; at < things.Length; at++)
-            zoomed[at] = things[at] with { Size = things[at].Size * zoom };
-        ScreenPlan columns = Columns(zoomed);
-        return !IsWide && Row(things) is { } row && row.Board.Height >= columns.Board.Height - 3 * Step ? row : columns;
+        for (float lowered = 0; lowered < Size.Y - Controls; lowered += Step)
+            if (Columns(things, BoardBelow(lowered)) is { } plan)
+                return plan;
+        throw new InvalidOperationException("The screen has no room for the panels beside its board.");
     }
 
     private Rect BoardBelow(float lowered)
@@ -49,118 +57,43 @@ public readonly record struct ScreenRoom(Vector2 Size, float Controls, Vector2 B
         return Rect.FromMinMax(room.Center - size / 2, room.Center + size / 2);
     }
 
-    // Under the header, from both ends to the middle.
-    private ScreenPlan? Row(Thing[] things)
+    // One down each side. Null when a panel has no room there.
+    private ScreenPlan? Columns(Thing[] things, Rect board)
     {
-        float spare = 2 * (Half - Margin), height = 0;
-        foreach (Thing thing in things)
-            (spare, height) = (spare - thing.Size.X, Math.Max(height, thing.Size.Y));
-        if (things.Length == 0 || spare < 0)
-            return null;
-        float gap = Math.Min(RowGap, spare / Math.Max(1, things.Length - 1)), left = 0, right = 0;
         var places = new Rect[things.Length];
+        List<int> homeless = [];
+        (float left, float right) = (Widest(things, -1), Widest(things, 1));
+        float zoom = Math.Clamp((Size.X / 2 - Margin - Half - BesideStage) / Math.Max(left, right), 1, LargestZoom);
+        (float Width, float Top) atLeft = (zoom * left, 0), atRight = (zoom * right, 0);
         for (int at = 0; at < things.Length; at++)
         {
-            ref float taken = ref things[at].Side < 0 ? ref left : ref right;
-            places[at] = PlaceOf(things[at], Half - Margin - taken, 0);
-            taken += things[at].Size.X + gap;
+            Thing thing = things[at];
+            ref (float Width, float Top) column = ref thing.Side < 0 ? ref atLeft : ref atRight;
+            Rect place = PlaceIn(column.Width, column.Top, zoom * thing.Size, thing.Side);
+            if ((IsWide || thing.Kind != ThingKind.Offer) && place.Y >= -Size.Y && !place.Overlaps(new Rect(-Half, -Size.Y, 2 * Half, Controls)) && !Covers(place, board))
+                (places[at], column.Top) = (place, place.Y - Gap);
+            else if (thing.Kind != ThingKind.Panel)
+                homeless.Add(at);
+            else
+                return null;
         }
-        return new(BoardBelow(height + 2 * Gap), places);
-    }
-
-    // Beside the largest board that leaves them room, or a slightly smaller one where that makes them tidier.
-    private ScreenPlan Columns(Thing[] things)
-    {
-        ScreenPlan? best = null;
-        float last = Size.Y - Controls + Step;
-        for (float lowered = 0, leastWinding = 3; lowered <= last && leastWinding > 0; lowered += Step)
-        {
-            var plan = new ScreenPlan(BoardBelow(lowered), new Rect[things.Length]);
-            if (!FillSide(plan, things, -1) || !FillSide(plan, things, 1))
-                continue;
-            last = Math.Min(last, lowered + StepsForOrder * Step);
-            int winding = (IsOneColumn(plan, things, -1) ? 0 : 1) + (IsOneColumn(plan, things, 1) ? 0 : 1);
-            if (winding < leastWinding)
-                (best, leastWinding) = (plan, winding);
-        }
-        return best ?? throw new InvalidOperationException("The screen has no room for all that stands around its board.");
-    }
-
-    // A panel stands first, unless the buttons wind around it and would stand in one column if it came last.
-    private bool FillSide(ScreenPlan plan, Thing[] things, int side) =>
-        Fill(plan, things, side, isPanelLast: false) && IsOneColumn(plan, things, side)
-        || Fill(plan, things, side, isPanelLast: true) && IsOneColumn(plan, things, side)
-        || Fill(plan, things, side, isPanelLast: false);
-
-    // Each takes the first free place of its side: down the outer column, then down the next. False when one finds none.
-    private bool Fill(ScreenPlan plan, Thing[] things, int side, bool isPanelLast)
-    {
-        float widest = Widest(things, side), edge = Math.Min(Size.X / 2 - Margin, Half + BesideStage + widest);
-        for (int at = 0; at < things.Length; at++)
-            if (things[at].Side == side)
-                plan.Things[at] = default;
-        foreach (bool isPanel in (bool[])[!isPanelLast, isPanelLast])
-        {
-            for (int at = 0; at < things.Length; at++)
-            {
-                if (things[at].Side != side || things[at].IsPanel != isPanel)
-                    continue;
-                // A column with all the room that it wants is centred; one that is pressed keeps to the window's edge.
-                float outer = edge < Half + BesideStage + widest ? edge : edge - (widest - things[at].Size.X) / 2;
-                if (FirstFreePlace(plan, things[at], outer) is not { } place)
-                    return false;
-                plan.Things[at] = place;
-            }
-        }
-        return true;
-    }
-
-    // At the edge or beside another, at the top or below another.
-    private Rect? FirstFreePlace(ScreenPlan plan, Thing thing, float edge)
-    {
-        (Rect best, float bestOuter) = (default, 0);
-        for (int beside = -1; beside < plan.Things.Length; beside++)
-        {
-            float outer = beside < 0 ? edge : (thing.Side < 0 ? -plan.Things[beside].Right : plan.Things[beside].X) - Gap;
-            for (int below = -1; below < plan.Things.Length && outer > 0 && outer <= edge && outer >= bestOuter; below++)
-            {
-                if (below >= 0 && plan.Things[below].Center.X * thing.Side <= 0)
-                    continue;
-                Rect place = PlaceOf(thing, outer, below < 0 ? 0 : plan.Things[below].Y - Gap);
-                if ((outer > bestOuter || place.Y > best.Y) && IsFree(plan, place))
-                    (best, bestOuter) = (place, outer);
-            }
-        }
-        return bestOuter > 0 ? best : null;
-    }
-
-    private bool IsFree(ScreenPlan plan, Rect place)
-    {
-        foreach (Rect taken in plan.Things)
-            if (taken.Width > 0 && place.Inflate(Gap / 2).Overlaps(taken))
-                return false;
-        return place.Y >= -Size.Y && !place.Overlaps(new Rect(-Half, -Size.Y, 2 * Half, Controls)) && !Covers(place, plan.Board);
-    }
-
-    private static bool IsOneColumn(ScreenPlan plan, Thing[] things, int side)
-    {
-        float? column = null;
-        for (int at = 0; at < things.Length; at++)
-            if (things[at].Side == side && !things[at].IsPanel && plan.Things[at].X != (column ??= plan.Things[at].X))
-                return false;
-        return true;
+        return InHeader(new ScreenPlan(board, places), things, homeless);
     }
 
     private static float Widest(Thing[] things, int side)
     {
-        float widest = 0;
+        float widest = 1;
         foreach (Thing thing in things)
             widest = Math.Max(widest, thing.Side == side ? thing.Size.X : 0);
         return widest;
     }
 
-    private static Rect PlaceOf(Thing thing, float outer, float top) =>
-        new(thing.Side < 0 ? -outer : outer - thing.Size.X, top - thing.Size.Y, thing.Size.X, thing.Size.Y);
+    // A column with all the room that it wants is centred; one that is pressed keeps to the window's edge.
+    private Rect PlaceIn(float column, float top, Vector2 size, int side)
+    {
+        float edge = Size.X / 2 - Margin, wanted = Half + BesideStage + column, outer = edge < wanted ? edge : wanted - (column - size.X) / 2;
+        return new Rect(side < 0 ? -outer : outer - size.X, top - size.Y, size.X, size.Y);
+    }
 
     private bool Covers(Rect place, Rect board)
     {
@@ -173,5 +106,26 @@ public readonly record struct ScreenRoom(Vector2 Size, float Controls, Vector2 B
         var reach = new Vector2(Math.Min(place.Right - board.X, board.Right - place.X), board.Top - place.Y);
         Vector2 share = reach / (Corners * board.Width / Board.X);
         return share.X + share.Y > 1;
+    }
+
+    // What has something to give comes before what waits, and the game's own before the common offers.
+    private static ScreenPlan InHeader(ScreenPlan plan, Thing[] things, List<int> homeless)
+    {
+        homeless.Sort((one, other) => Rank(one).CompareTo(Rank(other)));
+        int open = homeless.Count <= Header.Slots.Length ? homeless.Count : Header.Slots.Length - 1, gathered = homeless.Count - open;
+        for (int i = 0; i < open; i++)
+            plan.Things[homeless[i]] = Header.Slots[i];
+        if (gathered == 0)
+            return plan;
+
+        Vector2 cell = TrayZoom * SideButton.Room, pitch = cell + new Vector2(TrayGap);
+        int columns = Math.Min(gathered, TrayColumns), rows = (gathered + columns - 1) / columns;
+        Vector2 size = new Vector2(columns, rows) * pitch + new Vector2(2 * TrayEdge - TrayGap);
+        var tray = new Rect(Math.Min(Header.Slots[^1].Center.X - size.X / 2, Half - Margin - size.X), -Gap - size.Y, size.X, size.Y);
+        for (int i = 0; i < gathered; i++)
+            plan.Things[homeless[open + i]] = new Rect(tray.X + TrayEdge + i % columns * pitch.X, tray.Top - TrayEdge - i / columns * pitch.Y - cell.Y, cell.X, cell.Y);
+        return plan with { Tray = tray, Gathered = homeless[open..] };
+
+        int Rank(int at) => at + (things[at].Kind == ThingKind.Offer ? 100 : 0) + (things[at].IsWaiting ? 1000 : 0);
     }
 }

@@ -23,6 +23,9 @@ public sealed class SideButton : Component
     /// <summary>On a plate at the button's foot, which is gone while it is empty.</summary>
     public Label Caption { get; }
 
+    /// <summary>It shows the time until it has something to give, and no word.</summary>
+    public bool IsWaiting => Caption.Text.Contains(':');
+
     /// <summary>What it is worth, on the button below a smaller picture; nothing with an empty text.</summary>
     public string Amount
     {

@@ -1,0 +1,62 @@
+// What folds out under a button of the header. A press elsewhere, Escape, another menu or a round folds it in.
+namespace Orvel.Ui.Screens;
+
+public abstract class HeaderTray : OrvelBehaviour
+{
+    public abstract bool IsOpen { get; }
+
+    /// <summary>Lies behind what is folded out, with its pivot where it comes from.</summary>
+    protected SceneObject Ground { get; } = new("Tray")
+    {
+        Scale = Vector2.Zero,
+        Alpha = 0,
+        CatchesInput = true,
+        Components = { new Surface(Look.Toast with { Top = new(0xFF3B2791), Bottom = new(0xFF281868) }) },
+    };
+
+    protected abstract void FoldIn();
+
+    protected override void OnActivated()
+    {
+        Input.AnyPressed += OnPressed;
+        ListenWhileActive<MenuChangedEvent>(_ => Close());
+        ListenWhileActive<GameStateChangedEvent>(_ => Close());
+    }
+
+    protected override void OnDeactivated()
+    {
+        Input.AnyPressed -= OnPressed;
+        Close();
+    }
+
+    protected void Close()
+    {
+        if (IsOpen)
+            FoldIn();
+    }
+
+    protected void ShowGround(bool isOpen)
+    {
+        Ground.BlocksInput = isOpen;
+        Tween.Kill(Ground);
+        if (isOpen)
+        {
+            BackKey.Add(Close);
+            Ground.ScaleTo(1, 0.22f).Ease(Ease.OutBack, 1.1f).Real();
+            Ground.FadeTo(1, 0.1f).Real();
+        }
+        else
+        {
+            BackKey.Remove(Close);
+            Ground.ScaleTo(0.3f, 0.25f).Ease(Ease.InBack, 1.1f).Real();
+            Ground.FadeTo(0, 0.2f).Ease(Ease.InQuad).Real();
+        }
+    }
+
+    // The press still reaches what it was meant for. One into the dark of a lesson does nothing, here too.
+    private void OnPressed(Pointer pointer)
+    {
+        if (pointer.Hit?.FindAbove<HeaderTray>() != this && !IsTutorialActive)
+            Close();
+    }
+}

@@ -50,6 +50,8 @@ public sealed class LateVideoTests : RestartableGame
         Observer.Instance.Get<RewardedPlayEarnedEvent>().Subscribe(round => earned.Add(round.BetAmount));
         new GemPurchasedEvent(9_300, EconomyPlace.None).Raise();
         ShowOffers();
+        Run.Tap("Chest");
+        Run.Step(0.5);
         Run.Tap("FreePlay");
         Run.Step(1);
         new GemSpentEvent(400, EconomyPlace.None).Raise();

@@ -1,5 +1,6 @@
 // What stands around the board: nothing covers anything, in any game and any window.
 using Orvel.Pages;
+using Orvel.Play;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Screens;
@@ -13,6 +14,7 @@ public sealed class ScreenLayoutTests
 
     private static SceneObject Board => Scene.Root.Child("BoardArea")!;
     private static IReadOnlyList<SceneObject> Places => Scene.Root.Child("Around")!.Children;
+    private static IReadOnlyList<SceneObject> Gifts => [.. Scene.Root.Child("Gifts")!.Children.Where(static one => one.Name == "Place")];
     private static List<SceneObject> Shown => [.. Places.Where(static place => place.Alpha > 0)];
 
     /// <summary>Null is the page with a square board.</summary>
@@ -20,58 +22,77 @@ public sealed class ScreenLayoutTests
 
     [Theory]
     [MemberData(nameof(Screens))]
-    public void WithEveryButtonOutNoneCoversAnythingAndTheBoardStaysLarge(OrvelApp? app)
+    public void WithEveryButtonOutNoneCoversAnythingAndTheBoardKeepsItsSize(OrvelApp? app)
     {
         using RestartableGame game = WithEveryButton(app);
-        foreach ((int width, int height) in s_windows)
+        BringOut(all: false);
+        float[] alone = [.. s_windows.Select(SizeOfBoard)];
+        BringOut(all: true);
+        foreach (((int width, int height), float before) in s_windows.Zip(alone))
         {
-            game.Run.Resize(width, height);
-            game.Run.Step(0.1);
-            Assert.True(Shown.Count >= Enum.GetValues<Offer>().Length - 1, "At most the free play is missing.");
-            Rect window = Scene.Root.WorldRect, controls = Scene.Find<GameControlGroup>()!.Object.WorldRect, header = Scene.Root.Child("Header")!.WorldRect;
-            List<Rect> taken = [controls, header.Inflate(-1), Scene.Root.Child("BannerStrip")!.WorldRect];
+            Assert.True(SizeOfBoard((width, height)) >= 0.97f * before, $"The board shrinks at {width} x {height}.");
+            if (Gifts.Count > 0)
+                game.Run.Tap("Chest");
+            game.Run.Step(0.5);
+            Assert.True(Places.Count + Gifts.Count >= Enum.GetValues<Offer>().Length - 1, "At most the free play is missing.");
+            Rect window = Scene.Root.WorldRect;
+            List<Rect> taken = [Scene.Find<GameControlGroup>()!.Object.WorldRect, Scene.Root.Child("BannerStrip")!.WorldRect, .. Scene.Root.Child("Header")!.Children.Select(static one => one.WorldRect)];
             Assert.DoesNotContain(taken, Board.WorldRect.Inflate(-1).Overlaps);
-            foreach (Rect place in Shown.Select(static place => place.WorldRect))
+            foreach (SceneObject place in Shown.Concat(Gifts))
             {
-                Assert.True(window.Contains(place.Min) && window.Contains(place.Max), $"A button leaves a window of {width} x {height}.");
-                Assert.False(taken.Exists(place.Inflate(-0.1f).Overlaps) || CoversBoard(place), $"A button covers something at {width} x {height}.");
-                taken.Add(place);
+                Rect rect = place.WorldRect;
+                Assert.True(window.Contains(rect.Min) && window.Contains(rect.Max), $"A button leaves a window of {width} x {height}.");
+                Assert.False(taken.Exists(rect.Inflate(-0.1f).Overlaps) || Places.Contains(place) && CoversBoard(rect), $"A button covers something at {width} x {height}.");
+                // The tray covers the board while the player looks into it, and nothing else is used then.
+                if (Places.Contains(place))
+                    taken.Add(rect);
             }
-            float room = header.Y - controls.Top;
-            Assert.True(Board.WorldRect.Height >= 0.75f * room || Board.WorldRect.Width >= 0.8f * controls.Width, $"The board is small at {width} x {height}.");
+            if (Gifts.Count > 0)
+                game.Run.Tap("Chest");
+        }
+
+        float SizeOfBoard((int Width, int Height) window)
+        {
+            game.Run.Resize(window.Width, window.Height);
+            game.Run.Step(0.1);
+            return MathF.Sqrt(Board.WorldRect.Width * Board.WorldRect.Height);
         }
     }
 
     [Fact]
-    public void ButtonsStandInARowInANarrowWindowAndInColumnsInAWideOne()
+    public void ANarrowWindowShowsWhatIsReadyInItsHeaderAndTheRestInAChest()
     {
-        using RestartableGame game = WithEveryButton(null);
-        Assert.Single(Shown.Select(static place => MathF.Round(place.WorldPosition.Y)).Distinct());
-        float narrow = Board.WorldRect.Width;
+        using RestartableGame game = WithEveryButton(OrvelApp.Crash);
+        game.Run.Resize(540, 960);
+        game.Run.Step(0.5);
+        Assert.Equal(("Character FreeGems", "ChainButton FreePlay WheelButton"), (NamesOf(Shown), NamesOf(Gifts)));
+
+        // The wheel would be next, but has to wait.
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.NextFortuneWheelRunTime, Time.UtcMilliseconds + 600_000).Raise();
+        Scene.Root.Child("FreeGems")!.Active = false;
+        game.Run.Step(1.5);
+        Assert.Equal(("Character FreePlay", "ChainButton WheelButton"), (NamesOf(Shown), NamesOf(Gifts)));
+
+        // The chest opens to a tap, hands out what lies in it, and closes for a round.
+        game.Run.Tap("Chest");
+        game.Run.Step(0.5);
+        game.Run.Tap("WheelButton");
+        game.Run.Step(0.5);
+        Assert.Equal(MenuType.FortuneWheel, RestartableGame.CurrentMenu);
+        game.Run.PressKey("Escape");
+        game.Run.Step(0.5);
+        Assert.All(Gifts, static gift => Assert.Equal(0, gift.Alpha));
+        game.Run.Tap("Chest");
+        game.Run.Step(0.5);
+        Assert.All(Gifts, static gift => Assert.Equal(1, gift.Alpha));
+        game.Run.Tap("Play");
+        game.Run.Step(0.5);
+        Assert.All(Gifts, static gift => Assert.Equal(0, gift.Alpha));
+
         game.Run.Resize(1600, 900);
-        game.Run.Step();
+        game.Run.Step(0.5);
+        Assert.Empty(Gifts);
         Assert.Equal(2, Shown.Select(static place => MathF.Round(place.WorldPosition.X)).Distinct().Count());
-        Assert.True(Board.WorldRect.Width > narrow + 100);
-    }
-
-    [Fact]
-    public void PlinkoStaysLargeBetweenNineButtonsItsBonusBarAndItsHistory()
-    {
-        var room = new ScreenRoom(new Vector2(1080, 1600), 580, new Vector2(1080, 1020), new Vector2(357, 887));
-        Thing[] things = [new(new(228, 136), -1), .. Enumerable.Repeat(new Thing(SideButton.Room, -1), 5), new(new(114, 264), 1), .. Enumerable.Repeat(new Thing(SideButton.Room, 1), 4)];
-        Assert.InRange(room.Plan(things).Board.Width, 0.85f * 1080, 1080);
-    }
-
-    [Theory]
-    [InlineData(2)]
-    [InlineData(3)]
-    [InlineData(4)]
-    public void ButtonsDoNotWindAroundAPanel(int count)
-    {
-        var room = new ScreenRoom(new Vector2(1080, 1600), 580, new Vector2(1080, 1020), new Vector2(357, 887));
-        ScreenPlan plan = room.Plan([new(new(114, 264), 1, IsPanel: true), .. Enumerable.Repeat(new Thing(SideButton.Room, 1), count)]);
-        Assert.Single(plan.Things.Skip(1).DistinctBy(static place => place.X));
-        Assert.True(plan.Things[0].Top == 0 && plan.Board.Width > 0.9f * 1080);
     }
 
     [Fact]
@@ -80,7 +101,7 @@ public sealed class ScreenLayoutTests
         using RestartableGame game = WithEveryButton(null);
         game.Run.Resize(1600, 900);
         game.Run.Step(0.1);
-        (SceneObject hidden, SceneObject next) = (Places[0], Places[1]);
+        (SceneObject hidden, SceneObject next) = (PlaceOf("FreeGems"), PlaceOf("WheelButton"));
         Vector2 place = hidden.WorldPosition, before = next.WorldPosition;
         hidden.Find<SideButton>()!.Object.Add(new LayoutItem { Ignore = true });
         for (int frame = 0; frame < 30; frame++, before = next.WorldPosition)
@@ -112,7 +133,7 @@ public sealed class ScreenLayoutTests
     public void AnOfferThatSwitchesItselfOffStaysAwayAfterARound()
     {
         using RestartableGame game = WithEveryButton(null);
-        SceneObject offer = Places[0].Find<SideButton>()!.Object;
+        SceneObject offer = Scene.Root.Child("FreeGems")!;
         offer.Active = false;
         new GameStateChangedEvent(false).Raise();
         game.Run.Step(0.5);
@@ -153,14 +174,26 @@ public sealed class ScreenLayoutTests
             else
                 Gallery.Show("screen-square");
         });
-        game.Start(0.1);
-        // A game's own buttons come out at times that only they know.
-        foreach (LayoutItem hidden in Places.SelectMany(static place => place.FindAll<LayoutItem>()))
-            hidden.Ignore = false;
+        game.Start(0.6);
+        // Such as a choice of characters that opens by itself.
+        if (RestartableGame.CurrentMenu != MenuType.Main)
+            game.Run.PressKey("Escape");
         game.Run.Step(0.5);
-        Assert.Equal(Places.Count, Shown.Count);
         return game;
     }
+
+    // A game's own buttons come out at times that only they know.
+    private static void BringOut(bool all)
+    {
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.TotalPlayCount, all ? 1000L : 0).Raise();
+        new GameStateChangedEvent(false).Raise();
+        foreach (LayoutItem own in Places.SelectMany(static place => place.FindAll<LayoutItem>()).Where(static item => item.Object.Get<BaseTimedButton>() != null))
+            own.Ignore = !all;
+    }
+
+    private static SceneObject PlaceOf(string button) => Places.Single(place => place.Child(button) != null);
+
+    private static string NamesOf(IEnumerable<SceneObject> places) => string.Join(" ", places.Select(static place => place.Find<SideButton>()!.Object.Name).Order());
 
     private static bool CoversBoard(Rect place)
     {

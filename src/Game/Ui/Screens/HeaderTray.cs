@@ -1,4 +1,4 @@
-// What folds out under a button of the header. A press elsewhere, Escape, another menu or a round folds it in.
+// What folds out under a button of the header. A press elsewhere, Escape or another menu folds it in.
 namespace Orvel.Ui.Screens;
 
 public abstract class HeaderTray : OrvelBehaviour
@@ -20,7 +20,6 @@ public abstract class HeaderTray : OrvelBehaviour
     {
         Input.AnyPressed += OnPressed;
         ListenWhileActive<MenuChangedEvent>(_ => Close());
-        ListenWhileActive<GameStateChangedEvent>(_ => Close());
     }
 
     protected override void OnDeactivated()

@@ -47,6 +47,17 @@ internal sealed class OfferChest : HeaderTray
         Ground.Position = new Vector2(Place.X, tray.Top);
     }
 
+    // The round that a video from the tray has brought is played on the board behind it.
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        ListenWhileActive<GameStateChangedEvent>(change =>
+        {
+            if (change.IsRunning)
+                Close();
+        });
+    }
+
     protected override void FoldIn() => SetOpen(false);
 
     private void SetOpen(bool isOpen)

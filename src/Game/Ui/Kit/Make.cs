@@ -255,10 +255,10 @@ public static partial class Make
     /// <summary>The player's level on a star, in a ring that closes on the way to the next one.</summary>
     public static SceneObject Level(int level, float progress)
     {
-        SceneObject number = Text(level.ToString(), 34, new(0xFF7A3300), 800).Named("Number").At(0, -1);
-        return Box(Look.Pill with { Rim = default }, 98, 98, "Level").With(
-            new SceneObject("Ring") { Components = { new Ring { Thickness = 13, Value = progress, Color = new(0xFFFFC52E), Track = new(0xFF3B2791) } } }.Stretch(),
-            Icon("star", 78).At(0, 2).Named("Star").With(number));
+        SceneObject number = Text(level.ToString(), 40, null, 800, outline: 6, outlineColor: new(0xFF9A4A00)).Named("Number").At(0, -2);
+        return Box(Look.Pill with { Rim = default }, 100, 100, "Level").With(
+            new SceneObject("Ring") { Components = { new Ring { Thickness = 13, Value = progress, Color = new(0xFF6FEB6A), Track = new(0xFF4A34A8) } } }.Stretch(),
+            Icon("star", 86).At(0, 3).Named("Star").With(number));
     }
 
     #endregion

@@ -245,7 +245,7 @@ public static partial class Make
     public static SceneObject Balance(long amount, Action? add = null)
     {
         SceneObject pill = Box(Look.Pill, 352, 92, "Balance");
-        SceneObject amountText = Gems(amount, 54).Named("Amount").Stretch(106, 0, 84, 0);
+        SceneObject amountText = Gems(amount, 54).Named("Amount").Stretch(106, 0, 88, 0);
         amountText.Require<GemAmount>().ShowsGem = false;
         amountText.Require<Label>().AutoShrink = true;
         SceneObject plus = IconButton("plus", Look.Green, add, 66, 66).Right(10, 3).Named("AddGems");

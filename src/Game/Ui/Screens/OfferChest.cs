@@ -15,10 +15,10 @@ internal sealed class OfferChest : HeaderTray
         _badge = Make.Badge("0").Pin(1, 1, -14, -8);
         _button = SideButton.Build("chest", Look.Violet, () => SetOpen(!_isOpen)).Named("Chest").With(_badge).Out(out SideButton side);
         side.Caption.Text = Text("SCREEN.GIFTS");
-        (_button.Position, _button.Active) = (Place + new Vector2(0, SideButton.Rise), false);
+        (_button.Position, _button.Active) = (Center + new Vector2(0, SideButton.Rise), false);
     }
 
-    public static Vector2 Place => Header.Slots[^1].Center;
+    public static Vector2 Center => Header.Slots[^1].Center;
 
     public override bool IsOpen => _isOpen;
 
@@ -43,8 +43,8 @@ internal sealed class OfferChest : HeaderTray
         _badge.Find<Label>()!.Text = ready.ToString();
         if (!isNeeded)
             return;
-        (Ground.Size, Ground.Pivot) = (tray.Size, new Vector2((Place.X - tray.X) / tray.Width, 1));
-        Ground.Position = new Vector2(Place.X, tray.Top);
+        (Ground.Size, Ground.Pivot) = (tray.Size, new Vector2((Center.X - tray.X) / tray.Width, 1));
+        Ground.Position = new Vector2(Center.X, tray.Top);
     }
 
     // The round that a video from the tray has brought is played on the board behind it.

@@ -99,20 +99,20 @@ internal sealed class ScreenLayout : Component
     {
         private readonly SceneObject _thing;
         private readonly int _side;
+        private readonly ThingKind _kind;
         private readonly SideButton? _button;
         private Thing? _placed;
 
         public Place(SceneObject thing, int side)
         {
             (_thing, _side, _button) = (thing, side, thing.Find<SideButton>());
+            _kind = _button == null ? ThingKind.Panel : thing.Get<JoiningOffer>() != null ? ThingKind.Offer : ThingKind.Own;
             Holder = new SceneObject("Place") { Scale = Vector2.Zero, Alpha = 0, Children = { thing.At(0, _button != null ? SideButton.Rise : 0) } };
         }
 
         public SceneObject Holder { get; }
 
-        public Thing Thing => _button == null ? new(_thing.Size, _side, ThingKind.Panel)
-            : new(SideButton.Room, _side, _thing.Get<JoiningOffer>() != null ? ThingKind.Offer : ThingKind.Own, _button.IsWaiting);
-
+        public Thing Thing => new(_button != null ? SideButton.Room : _thing.Size, _side, _kind, _button is { IsWaiting: true });
         public bool IsWanted => _thing.Active && _thing.Get<LayoutItem>() is not { Ignore: true };
         public bool IsStale => _placed != (IsWanted ? Thing : null);
 
@@ -128,7 +128,7 @@ internal sealed class ScreenLayout : Component
         private Sequence Leave() => new Sequence().Append(Holder.ScaleTo(0, LeaveSeconds).Ease(Ease.InQuad)).Call(() => Holder.Alpha = 0);
 
         private Sequence FoldIn() => new Sequence()
-            .Join(Holder.MoveTo(OfferChest.Place, GlideSeconds).Ease(Ease.InCubic))
+            .Join(Holder.MoveTo(OfferChest.Center, GlideSeconds).Ease(Ease.InCubic))
             .Join(Holder.ScaleTo(FoldedScale, GlideSeconds).Ease(Ease.InCubic))
             .Join(Holder.FadeTo(0, GlideSeconds).Ease(Ease.InCubic));
 

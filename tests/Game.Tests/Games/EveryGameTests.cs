@@ -2,6 +2,7 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
 using Orvel.Game.Tests.Play;
+using Orvel.Tutorial;
 using Orvel.Ui.Selection;
 using Orvel.Ui.Widgets;
 using Xunit.Abstractions;
@@ -17,6 +18,7 @@ public sealed class EveryGameTests(ITestOutputHelper output)
     public void ANewcomerPlaysHisFirstRoundsWithoutAnErrorAndKeepsWhatWasDrawn(OrvelApp app)
     {
         using var game = new RestartableGame(app) { Tutorials = true };
+        game.WriteFile("remote-config.json", """{ "rounds_between_offers": 0 }""");
         game.Start();
         long expected = RestartableGame.Gems + game.PlayRound() + game.Visitor.Gifts;
         Assert.Equal(expected, RestartableGame.Gems);
@@ -27,9 +29,14 @@ public sealed class EveryGameTests(ITestOutputHelper output)
         game.Restart();
         Assert.Equal(expected, RestartableGame.Gems);
 
-        // Far enough for the later tutorials, the first levels and the first offers.
+        // Far enough for the later tutorials, the first levels and the first offers, which come to who rests between the rounds.
         Visitor.GetRich();
-        game.Visitor.Play(game.Run, 15);
+        for (int round = 0; round < 20; round++)
+        {
+            game.Visitor.Play(game.Run);
+            game.Run.Step(1);
+        }
+        Assert.All(Scene.FindAll<BaseSelectionTutorial>(), static lesson => Assert.True(TutorialUtils.IsCompleted(lesson.TutorialType), $"{lesson} never came."));
     }
 
     [Theory]

@@ -29,7 +29,7 @@ public class RiskPagingTutorial : BaseSelectionTutorial
 {
     public RiskPagingTutorial() => (TutorialType, Description) = (TutorialType.RiskSelection, "RISK_SELECTION.TUTORIAL");
 
-    /// <summary>The control that turns to another risk.</summary>
+    /// <summary>The control that turns to another risk, a part of its selector.</summary>
     public required SceneObject ClickTarget { get; init; }
 
     public PointerArgs PointerArgs { get; init; } = PointerArgs.HandAtEdge;
@@ -39,8 +39,12 @@ public class RiskPagingTutorial : BaseSelectionTutorial
     protected override IEnumerable<ITutorialAction> Build()
     {
         yield return WaitForMachine();
-        Introduce(ClickTarget.FindAbove<BaseSelector>()?.Root ?? ClickTarget);
+        BaseSelector risks = ClickTarget.FindAbove<BaseSelector>()!;
+        int chosen = risks.SelectedIndex;
+        Introduce(risks.Root);
         ApplyHighlight(ExtraHighlights);
-        yield return new WaitForClickAction(ClickTarget, autoHighlight: false, PointerArgs);
+        ShowPointer(ClickTarget, PointerArgs);
+        // Not for the click: the press may open a video over the control, and then none comes.
+        yield return new WaitForConditionAction(() => risks.SelectedIndex != chosen);
     }
 }

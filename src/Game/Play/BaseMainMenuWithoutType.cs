@@ -22,6 +22,9 @@ public abstract class BaseMainMenuWithoutType : BaseMenu
     /// <summary>The multiplier that the running round has reached.</summary>
     public virtual float LastMultiplier => 0;
 
+    /// <summary>What one plays with: the board, and the buttons that begin a round and go on with it.</summary>
+    public abstract IReadOnlyList<SceneObject> PlayParts { get; }
+
     /// <summary>What the running round would pay now.</summary>
     public virtual long CurrentReward => 0;
 

@@ -7,7 +7,7 @@ namespace Orvel.Game.Tests.Tutorial;
 
 public abstract class TutorialGame : RestartableGame
 {
-    protected const TutorialType First = TutorialType.Rewind, Second = TutorialType.SideBet;
+    protected const TutorialType First = TutorialType.HeadOrTail, Second = TutorialType.HabriseBet;
 
     protected TutorialGame() : base(OrvelApp.Plinko)
     {

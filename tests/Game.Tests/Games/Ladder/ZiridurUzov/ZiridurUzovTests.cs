@@ -117,20 +117,26 @@ public sealed class ZiridurUzovTests() : RestartableGame(OrvelApp.ZiridurUzov)
         Assert.InRange(Vector2.Distance(place, Animal.Object.WorldPosition), 0, 1);
     }
 
-    [Fact]
-    public void TheHayOfTheTutorialIsOnlyOfferedAgainWhenNoVideoWasAskedFor()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheHayOfTheTutorialHoldsNobodyUpAndProtectsOnlyForAVideo(bool isClosed)
     {
         Begin(1, 0, 1);
+        Visitor.Play(Run, 4);
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.TutorialProgression, new TutorialProgression([TutorialType.Play])).Raise();
         (Model.IronHayTutorialMinLane, Model.Roads[0].GetLanes(0)[1].GoldenHayProbability) = (0, 1);
         Hop("Play");
         Run.Step(1);
         Assert.True(IsTeaching && Machine.Lanes[1].IsProtected);
-        Run.PressKey("Escape");
-        Run.Step(1);
-        Assert.True(!IsTeaching && Machine.Lanes[1].IsGoldenHayReady);
+        if (isClosed)
+        {
+            Run.PressKey("Escape");
+            Run.Step(1);
+            Assert.True(!IsTeaching && Machine.Lanes[1].IsGoldenHayReady);
+        }
         Hop("Play");
-        Assert.Equal(GameState.RunnerDied, Machine.State);
+        Assert.Equal((GameState.RunnerDied, false), (Machine.State, IsTeaching));
     }
 
     // A road whose lanes pay x2, x3, ... and are passed with these chances.

@@ -75,27 +75,21 @@ internal sealed class ZezoveRevovedPlayTutorial(BubbleMachine machine) : ClickTu
     }
 }
 
-/// <summary>No bubble moves or can be tapped while it runs.</summary>
+/// <summary>No bubble moves while it runs, and a tap on one ends it.</summary>
 internal sealed class ZezoveRevovedBoardSelectionTutorial : SlidingBoardSelectionTutorial
 {
     private BubbleMachine BubbleMachine => (BubbleMachine)Machine;
 
     public override void StopTutorial()
     {
-        Freeze(false);
+        BubbleMachine.SetActiveBubblesState(BubbleState.Active);
         base.StopTutorial();
     }
 
     protected override IEnumerable<ITutorialAction> Build()
     {
-        Freeze(true);
+        BubbleMachine.SetActiveBubblesState(BubbleState.Paused);
         return base.Build();
-    }
-
-    private void Freeze(bool isFrozen)
-    {
-        BubbleMachine.SetActiveBubblesState(isFrozen ? BubbleState.Paused : BubbleState.Active);
-        BubbleMachine.SetEnabled(!isFrozen);
     }
 }
 

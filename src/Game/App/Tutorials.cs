@@ -1,5 +1,6 @@
 // What the game screens ask of the tutorials: to start one, and to point at the next useful button when the player idles.
 using Orvel.App.Models;
+using Orvel.Platform;
 
 namespace Orvel.App;
 
@@ -40,17 +41,23 @@ public static class TutorialUtils
     private static List<TutorialType> Completed => GameManager.Instance.Account.TutorialProgression.CompletedTutorials;
 
     /// <summary>It offers another choice or a video, so it may neither hold the game up nor come before the player is at home in it.</summary>
-    public static bool IsOffer(TutorialType type) => type is TutorialType.BoardSelection or TutorialType.RiskSelection
-        or TutorialType.ZiridurUzovIronHay or TutorialType.BasketWithAds or TutorialType.Rewind or TutorialType.CardSwap or TutorialType.SideBet;
+    public static bool IsOffer(TutorialType type) => IsForAllGames(type)
+        || type is TutorialType.ZiridurUzovIronHay or TutorialType.BasketWithAds or TutorialType.Rewind or TutorialType.CardSwap or TutorialType.SideBet;
 
     /// <summary>It was played to its end or closed, at this start or an earlier one.</summary>
-    public static bool IsCompleted(TutorialType type) => Completed.Contains(type);
+    public static bool IsCompleted(TutorialType type) => Completed.Contains(type) || IsForAllGames(type) && PlayerFile.Store.GetInt(SharedKey(type)) == 1;
 
     public static void SetCompleted(TutorialType type)
     {
-        if (!IsCompleted(type))
-            new PlayerDataUpdateRequestEvent(PlayerDataKeys.TutorialProgression, new TutorialProgression([.. Completed, type])).Raise();
+        if (IsCompleted(type))
+            return;
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.TutorialProgression, new TutorialProgression([.. Completed, type])).Raise();
+        if (IsForAllGames(type))
+            PlayerFile.Store.SetInt(SharedKey(type), 1);
     }
+
+    /// <summary>Where the player's games tell each other that he knows it.</summary>
+    public static string SharedKey(TutorialType type) => $"{PlayerDataKeys.TutorialProgression}{(int)type}";
 
     /// <summary>Starts a tutorial now or not at all.</summary>
     public static bool TryShowTutorial(ITutorialService service, TutorialType type, Func<bool>? condition = null) =>
@@ -59,6 +66,9 @@ public static class TutorialUtils
     /// <summary>The configured tutorials that start by themselves, in their order.</summary>
     public static List<TutorialType> GetActiveAutoShowTutorials(TutorialsConfig? config) =>
         [.. (config?.TutorialsData ?? []).Where(static one => one.Enabled && one.AutoShow).Select(static one => one.TutorialType)];
+
+    // Boards and risks are chosen in the same way everywhere.
+    private static bool IsForAllGames(TutorialType type) => type is TutorialType.BoardSelection or TutorialType.RiskSelection;
 }
 
 /// <summary>One tutorial on its way through its steps, as those see it who hear of it.</summary>

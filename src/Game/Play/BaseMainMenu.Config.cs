@@ -6,6 +6,8 @@ namespace Orvel.Play;
 
 public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachine>
 {
+    private const int RoundsBeforeLessonsOffer = 3;
+
     private int _controlGroupIndex = -1;
     private bool _isConfigUpToDate;
     private object? _appliedModel;
@@ -49,7 +51,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         List<TutorialType> candidates = tutorialType is { } only ? [only] : TutorialUtils.GetActiveAutoShowTutorials(Configs.TutorialsConfig);
         bool isStarted = ServiceManager.TryGet(out ITutorialService? tutorials) && candidates.Exists(type => tutorials.StartTutorial(new TutorialSettings(type)
         {
-            Condition = GetConditionFor(type),
+            Condition = TutorialUtils.IsOffer(type) ? () => IsAtHome && GetConditionFor(type)() : GetConditionFor(type),
             FadeBgValue = TutorialSettings.FullFade,
         }));
         return (isStarted, candidates);
@@ -65,6 +67,9 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     protected Func<bool> SelectorInteractableCondition(SceneObject? panelRoot) => () =>
         panelRoot != null && !IsGameRunning && !IsTooSoonAfterLast && _blockPanelsWhilePlaying.TrueForAll(panel => panel != panelRoot || panel is { ActiveInTree: true, Interactable: true });
+
+    // Who has just come, back or for the first time, wants to play: offers by lessons wait until he has.
+    private bool IsAtHome => _hasPlayed && RoundsPlayed > RoundsBeforeLessonsOffer;
 
     // Back from another screen, a board on which a booster goes on keeps its model until that is over.
     private void ApplyConfig()

@@ -18,6 +18,9 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     private readonly HashSet<Wager> _playing = [];
     private Tween? _preparation;
 
+    // A round has ended since the screen was built.
+    private bool _hasPlayed;
+
     // Kept until a rewarded play takes it: a game may refuse, or call the frame's Play later.
     private long? _startingFreeBet;
     private bool _isResultMenuRequested;
@@ -218,6 +221,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     // Experience is for playing: a stake that only came back brings none.
     private void EndRound()
     {
+        _hasPlayed = true;
         if (_openWagers.Count == 0)
             ControlGroup.RoundBet = 0;
         if (_latestWager is not { EarnsExperience: true } played)

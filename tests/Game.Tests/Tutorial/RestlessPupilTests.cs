@@ -2,6 +2,7 @@
 using Orvel.App.Models;
 using Orvel.Game.Tests.Games;
 using Orvel.Game.Tests.Play;
+using Orvel.Platform;
 using Orvel.Tutorial;
 using Orvel.Ui;
 using Xunit.Abstractions;
@@ -88,6 +89,7 @@ public sealed class RestlessPupilTests(ITestOutputHelper output)
             one.IsPlayedInSession = false;
             List<TutorialType> known = [.. Enum.GetValues<TutorialType>().Where(type => type != one.TutorialType && TutorialUtils.IsCompleted(type))];
             new PlayerDataUpdateRequestEvent(PlayerDataKeys.TutorialProgression, new TutorialProgression(known)).Raise();
+            PlayerFile.Store.Delete(TutorialUtils.SharedKey(one.TutorialType));
             // He is seldom idle for as long as the screen waits. The other types come at their game's own moments.
             if (one.TutorialType <= TutorialType.RiskSelection && !Visitor.IsInRound)
                 TutorialUtils.TryShowTutorial(TutorialGame.Service, one.TutorialType);

@@ -26,7 +26,7 @@ public sealed class PlinkoTutorialTests : RestartableGame
         Begin(width, height);
         Follow();
         Assert.Equal((TutorialType.Play, 1), (_taught.Single(), Account.TotalPlayCount));
-        PlayCalmly(6);
+        PlayCalmly(16);
         Assert.Equal((1, 1), (Menu.SelectedBoardIndex, Menu.SelectedRiskIndex));
         ChargingSlot.CurrentCharge = ChargingSlot.ChargeableSlot!.ChargeCount;
         PlayCalmly(2);
@@ -51,8 +51,22 @@ public sealed class PlinkoTutorialTests : RestartableGame
         Run.Tap("SampleAd/Continue");
         Run.Step(1);
         Assert.Equal(1, Menu.SelectedBoardIndex);
-        PlayCalmly(6);
+        PlayCalmly(16);
         Assert.Equal([TutorialType.Play, TutorialType.RiskSelection], _taught);
+    }
+
+    [Fact]
+    public void WhoComesBackPlaysARoundBeforeHeIsOfferedAnything()
+    {
+        Begin(540, 960);
+        Follow();
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.TotalPlayCount, 50L).Raise();
+        Begin(540, 960);
+        ChargingSlot.CurrentCharge = ChargingSlot.ChargeableSlot!.ChargeCount;
+        Run.Step(5);
+        Assert.Equal([TutorialType.Play], _taught);
+        PlayCalmly(1);
+        Assert.Equal(2, _taught.Count);
     }
 
     [Fact]
@@ -106,7 +120,7 @@ public sealed class PlinkoTutorialTests : RestartableGame
     [Fact]
     public void TheOfferOfALockedBetNeverLiesUnderTheDark()
     {
-        WriteFile("remote-config.json", """{ "tutorials": { "tutorials_data": [{ "tutorial_type": 17, "enabled": true, "auto_show": false }] } }""");
+        WriteFile("remote-config.json", """{ "tutorials": { "tutorials_data": [{ "tutorial_type": 14, "enabled": true, "auto_show": false }] } }""");
         Start(8);
         BetController bets = Scene.Find<BetController>()!;
         RewardedBetPopover offer = bets.RewardedBetPopover!;
@@ -115,8 +129,8 @@ public sealed class PlinkoTutorialTests : RestartableGame
         Assert.True(offer.IsOnScreen);
         long open = bets.Bets[0];
 
-        Menu.Object.Add(new GenericStepTutorial { TutorialType = TutorialType.Rewind, Steps = [new TutorialClickStep { HighlightTargets = [bets.Object], ClickTargets = [Run.Find("Play")] }] });
-        Assert.True(TutorialUtils.TryShowTutorial(TutorialGame.Service, TutorialType.Rewind));
+        Menu.Object.Add(new GenericStepTutorial { TutorialType = TutorialType.HeadOrTail, Steps = [new TutorialClickStep { HighlightTargets = [bets.Object], ClickTargets = [Run.Find("Play")] }] });
+        Assert.True(TutorialUtils.TryShowTutorial(TutorialGame.Service, TutorialType.HeadOrTail));
         Run.Step(1);
         Assert.Equal((false, open, Layer.Tutorial), (offer.IsOnScreen, bets.CurrentBet, bets.Object.Lift?.Layer));
         bets.PagingController.Next();

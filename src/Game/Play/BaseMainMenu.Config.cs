@@ -51,7 +51,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         List<TutorialType> candidates = tutorialType is { } only ? [only] : TutorialUtils.GetActiveAutoShowTutorials(Configs.TutorialsConfig);
         bool isStarted = ServiceManager.TryGet(out ITutorialService? tutorials) && candidates.Exists(type => tutorials.StartTutorial(new TutorialSettings(type)
         {
-            Condition = TutorialUtils.IsOffer(type) ? () => IsAtHome && GetConditionFor(type)() : GetConditionFor(type),
+            Condition = TutorialUtils.IsOffer(type) ? () => MayLessonsOffer && GetConditionFor(type)() : GetConditionFor(type),
             FadeBgValue = TutorialSettings.FullFade,
         }));
         return (isStarted, candidates);
@@ -66,10 +66,10 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     };
 
     protected Func<bool> SelectorInteractableCondition(SceneObject? panelRoot) => () =>
-        panelRoot != null && !IsGameRunning && !IsTooSoonAfterLast && _blockPanelsWhilePlaying.TrueForAll(panel => panel != panelRoot || panel is { ActiveInTree: true, Interactable: true });
+        panelRoot != null && !IsGameRunning && _blockPanelsWhilePlaying.TrueForAll(panel => panel != panelRoot || panel is { ActiveInTree: true, Interactable: true });
 
-    // Who has just come, back or for the first time, wants to play: offers by lessons wait until he has.
-    private bool IsAtHome => _hasPlayed && RoundsPlayed > RoundsBeforeLessonsOffer;
+    // Who has just come, back or for the first time, wants to play.
+    private bool MayLessonsOffer => _hasPlayed && RoundsPlayed > RoundsBeforeLessonsOffer && !IsTooSoonAfterLast;
 
     // Back from another screen, a board on which a booster goes on keeps its model until that is over.
     private void ApplyConfig()

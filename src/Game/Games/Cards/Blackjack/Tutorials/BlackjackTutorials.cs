@@ -30,9 +30,10 @@ internal static class BlackjackTutorials
         });
     }
 
-    /// <summary>The host stands on the felt, so far right of its middle, and points down.</summary>
-    public static ShowDialogueAction SayOverTheTable(string text, SceneObject farEdge, float x) => new(
-        [new DialogueEntry(text)], DialoguePlacement.RelativeTo(farEdge, new Vector2(x, 270)), DialoguePlacement.RelativeTo(farEdge, new Vector2(x, -220)), TutorialHost.PointingDown, waitForCompletion: false);
+    /// <summary>The host stands on the felt and points down.</summary>
+    /// <param name="place">Seen from the middle of the table's far edge.</param>
+    public static ShowDialogueAction SayOverTheTable(string text, SceneObject farEdge, Vector2 place) => new(
+        [new DialogueEntry(text)], DialoguePlacement.RelativeTo(farEdge, place with { Y = 270 }), DialoguePlacement.RelativeTo(farEdge, place), TutorialHost.PointingDown, waitForCompletion: false);
 }
 
 internal sealed class BlackjackPlayTutorial(SnappingSliderBetController betController) : ClickTutorial
@@ -129,7 +130,7 @@ internal sealed class BlackjackSideBetTutorial(BetSelectionGroup bets, SceneObje
     {
         SceneObject[] targets = [.. bets.SideBetItems.Select(static item => item.Object).Where(static button => button.ActiveInTree)];
         ShowPointers(targets, PointerArgs);
-        yield return BlackjackTutorials.SayOverTheTable(Text(Description!), farEdge, 0);
+        yield return BlackjackTutorials.SayOverTheTable(Text(Description!), farEdge, new Vector2(0, -220));
         yield return new WaitForAnyTargetClickAction(targets);
     }
 }
@@ -139,7 +140,8 @@ internal sealed class BlackjackSwapTutorial(SceneObject farEdge) : ClickTutorial
     protected override IEnumerable<ITutorialAction> Build()
     {
         ApplyHighlight(HighlightObjects);
-        yield return BlackjackTutorials.SayOverTheTable(Text(Description!), farEdge, -350);
+        // Between the dealer's sum and the player's cards.
+        yield return BlackjackTutorials.SayOverTheTable(Text(Description!), farEdge, new Vector2(-350, -150));
         yield return new WaitForClickAction(ButtonToClick, pointerArgs: PointerArgs);
     }
 }

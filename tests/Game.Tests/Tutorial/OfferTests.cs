@@ -24,10 +24,13 @@ public sealed class OfferTests
             Assert.True(TutorialGame.Service.IsTutorialActive);
             Move? play = game.Visitor.Player.Begin();
             Assert.True(play != null, $"Nothing can be played under the lesson {type}.");
+            int rounds = game.Visitor.Rounds;
             play.Value.Make();
             Assert.Equal((false, isTaught), (TutorialGame.Service.IsTutorialActive, TutorialUtils.IsCompleted(type)));
-            game.PlayRound();
+            game.Visitor.Play(game.Run, 0);
             TutorialGame.AssertNothingIsLeft();
+            // A round was played, or what it still needs is another press.
+            Assert.True(game.Visitor.Rounds > rounds || game.Visitor.Player.Begin() != play, "The press only closed the lesson.");
         }
     }
 

@@ -22,7 +22,11 @@ public sealed class HandTests
                 game.Run.Resize(width, height);
                 game.Run.Step(12);
                 // The scratch card has a hand of its own.
-                Assert.True(app == OrvelApp.Scratch || Hands.Any(), "No hand comes.");
+                Assert.True(app == OrvelApp.Scratch || Hands.Any(static hand => hand.Object.Scale.X > 0.9f), "No hand is seen.");
+                Look();
+                // Without the banner the panel lies lower.
+                new GemPurchasedEvent([new ProductItem(ProductType.RemoveAds, 1)], EconomyPlace.Purchase).Raise();
+                game.Run.Step(0.1);
                 Look();
             }
             using (var game = new RestartableGame(app) { Tutorials = true })

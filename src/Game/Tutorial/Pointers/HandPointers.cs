@@ -27,14 +27,14 @@ public abstract class BaseHandPointer : BaseTutorialPointer
 /// <summary>A hand that taps. It looks for a place near the wished one where it hides nothing of its target.</summary>
 public abstract class BaseTappingPointer : BaseHandPointer
 {
-    private const float Reach = 60, Lean = 55, Tolerance = 4;
+    private const float Reach = 60, Lean = 55;
 
     // The tap moves it on to its place.
     private const float Back = Reach + MoveDistance;
 
     private HandPlace _place;
-    private Vector2 _rest;
-    private Vector2 _windowSize, _targetSize;
+    private Vector2 _rest, _window;
+    private Rect _target;
 
     /// <summary>1 for the right hand, -1 for the left one.</summary>
     protected int Side => _place.Side;
@@ -48,20 +48,27 @@ public abstract class BaseTappingPointer : BaseHandPointer
 
     protected override void ConfigureVisual()
     {
-        (_windowSize, _targetSize) = (Scene.Root.Size, Target!.WorldRect.Size);
+        (_window, _target) = (Scene.Root.WorldRect.Size, Target!.WorldRect);
         _place = WishedPlace().FindFree(Target);
         _rest = _place.Tip - Back * Forwards - TargetCenter;
         Figure.Rotation = _place.Angle;
         ShowHand(Reach, Side);
     }
 
-    // In a window of another shape, or at a target that has grown, another place may be free.
     protected override void OnLateUpdate()
     {
-        if (Target is { ActiveInTree: true } target && Vector2.Distance(_windowSize, Scene.Root.Size) + Vector2.Distance(_targetSize, target.WorldRect.Size) > Tolerance)
+        if (Target is { ActiveInTree: true } target && HasToMove(target.WorldRect))
             Show(target, Args);
         else
             base.OnLateUpdate();
+    }
+
+    // In a window of another shape, at a target that has grown or one that has wandered to the edge, another place may be free.
+    private bool HasToMove(Rect target)
+    {
+        Rect area = Area, window = Scene.Root.WorldRect;
+        return _window != window.Size || Vector2.Distance(target.Size, _target.Size) > 4
+            || Vector2.Distance(target.Center, _target.Center) > 40 && !(window.Contains(area.Min) && window.Contains(area.Max));
     }
 
     // At a target's side the wrist hangs down, which keeps it within a narrow window.

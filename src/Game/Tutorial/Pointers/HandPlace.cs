@@ -9,8 +9,11 @@ internal readonly record struct HandPlace(Vector2 Tip, float Angle, int Side)
     /// <summary>What is kept free around words and within the window, for its moves.</summary>
     private const float Gap = 12, Edge = 16;
 
-    private const int Columns = 24, Rows = 12, AngleStep = 15, FirstAngle = 5, LastAngle = 155;
-    private const float CostOfATurn = 0.8f, CostOfTheOtherHand = 60, CostOfHiding = 1000;
+    /// <summary>So far from a target that is full of words the finger still points at it.</summary>
+    private const float Beside = 24;
+
+    private const int Columns = 30, Rows = 24, AngleStep = 15, FirstAngle = 5, LastAngle = 155;
+    private const float CostOfATurn = 2, CostOfTheOtherHand = 60, CostOfHiding = 1000;
 
     // The right glove from its fingertip, pointing up.
     private static readonly Vector2[] s_outline = [new(-10, 11), new(10, 11), new(88, -61), new(88, -94), new(79, -174), new(-15, -174), new(-50, -100), new(-56, -88)];
@@ -33,15 +36,18 @@ internal readonly record struct HandPlace(Vector2 Tip, float Angle, int Side)
         }
     }
 
+    /// <summary>A word of the target lies under a hand that covers this area.</summary>
+    public static bool HidesWords(Rect area, SceneObject target)
+    {
+        FindWords(target);
+        return CostOfHidden(area.Inflate(-1), area) > 0;
+    }
+
     /// <summary>The nearest one to this place that is free.</summary>
     public HandPlace FindFree(SceneObject target)
     {
-        Rect window = Scene.Root.WorldRect.Inflate(-Edge), room = target.WorldRect;
-        s_words.Clear();
+        Rect window = Scene.Root.WorldRect.Inflate(-Edge), room = target.WorldRect.Inflate(Beside);
         FindWords(target);
-        // What says nothing is known by its middle.
-        if (s_words.Count == 0)
-            s_words.Add(room.Inflate(-Math.Min(room.Width, room.Height) / 8));
         HandPlace best = this;
         float least = CostOfHidden(Area, window);
         for (int turn = FirstAngle; turn <= LastAngle && least > 0; turn += AngleStep)
@@ -50,12 +56,12 @@ internal readonly record struct HandPlace(Vector2 Tip, float Angle, int Side)
             {
                 var hand = new HandPlace(default, side * turn, side);
                 float posture = CostOfATurn * Math.Abs(turn - Math.Abs(Angle)) + (side == Side ? 0 : CostOfTheOtherHand);
-                Rect area = hand.Area;
+                Rect glove = hand.Area;
                 for (int i = 0; i <= Columns * Rows; i++)
                 {
                     Vector2 tip = room.Min + room.Size * new Vector2((i % Columns + 0.5f) / Columns, (i / Columns + 0.5f) / Rows);
                     float cost = posture + Vector2.Distance(tip, Tip);
-                    if (cost < least && (cost += CostOfHidden(area with { X = area.X + tip.X, Y = area.Y + tip.Y }, window)) < least)
+                    if (cost < least && (cost += CostOfHidden(glove with { X = glove.X + tip.X, Y = glove.Y + tip.Y }, window)) < least)
                         (best, least) = (hand with { Tip = tip }, cost);
                 }
             }
@@ -63,14 +69,24 @@ internal readonly record struct HandPlace(Vector2 Tip, float Angle, int Side)
         return best;
     }
 
-    private static void FindWords(SceneObject one)
+    private static void FindWords(SceneObject target)
+    {
+        s_words.Clear();
+        AddWords(target);
+        // What says nothing is known by its middle.
+        Rect area = target.WorldRect;
+        if (s_words.Count == 0)
+            s_words.Add(area.Inflate(-Math.Min(area.Width, area.Height) / 8));
+    }
+
+    private static void AddWords(SceneObject one)
     {
         if (!one.Active || one.Alpha < 0.1f)
             return;
         if (one.Get<Label>() is { Text.Length: > 0 } label)
             s_words.Add(one.ToWorld(label.LettersRect).Inflate(Gap));
         foreach (SceneObject child in one.Children)
-            FindWords(child);
+            AddWords(child);
     }
 
     private static float CostOfHidden(Rect area, Rect window)

@@ -35,6 +35,7 @@ public abstract class BaseTappingPointer : BaseHandPointer
     private HandPlace _place;
     private Vector2 _rest, _window;
     private Rect _target;
+    private bool _isFree;
 
     /// <summary>1 for the right hand, -1 for the left one.</summary>
     protected int Side => _place.Side;
@@ -51,24 +52,25 @@ public abstract class BaseTappingPointer : BaseHandPointer
         (_window, _target) = (Scene.Root.WorldRect.Size, Target!.WorldRect);
         _place = WishedPlace().FindFree(Target);
         _rest = _place.Tip - Back * Forwards - TargetCenter;
+        _isFree = !HandPlace.HidesWords(_place.Area, Target);
         Figure.Rotation = _place.Angle;
         ShowHand(Reach, Side);
     }
 
     protected override void OnLateUpdate()
     {
-        if (Target is { ActiveInTree: true } target && HasToMove(target.WorldRect))
+        if (Target is { ActiveInTree: true } target && HasToMove(target))
             Show(target, Args);
         else
             base.OnLateUpdate();
     }
 
-    // In a window of another shape, at a target that has grown or one that has wandered to the edge, another place may be free.
-    private bool HasToMove(Rect target)
+    // In a window of another shape, at a target that has grown, says something else or has wandered to the edge, another place may be free.
+    private bool HasToMove(SceneObject target)
     {
-        Rect area = Area, window = Scene.Root.WorldRect;
-        return _window != window.Size || Vector2.Distance(target.Size, _target.Size) > 4
-            || Vector2.Distance(target.Center, _target.Center) > 40 && !(window.Contains(area.Min) && window.Contains(area.Max));
+        Rect area = Area, now = target.WorldRect, window = Scene.Root.WorldRect;
+        return _window != window.Size || Vector2.Distance(now.Size, _target.Size) > 4 || _isFree && HandPlace.HidesWords(area, target)
+            || Vector2.Distance(now.Center, _target.Center) > 40 && !(window.Contains(area.Min) && window.Contains(area.Max));
     }
 
     // At a target's side the wrist hangs down, which keeps it within a narrow window.

@@ -57,7 +57,7 @@ internal readonly record struct HandPlace(Vector2 Tip, float Angle, int Side)
                 var hand = new HandPlace(default, side * turn, side);
                 float posture = CostOfATurn * Math.Abs(turn - Math.Abs(Angle)) + (side == Side ? 0 : CostOfTheOtherHand);
                 Rect glove = hand.Area;
-                for (int i = 0; i <= Columns * Rows; i++)
+                for (int i = 0; i < Columns * Rows; i++)
                 {
                     Vector2 tip = room.Min + room.Size * new Vector2((i % Columns + 0.5f) / Columns, (i / Columns + 0.5f) / Rows);
                     float cost = posture + Vector2.Distance(tip, Tip);

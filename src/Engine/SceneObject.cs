@@ -313,14 +313,13 @@ public sealed class SceneObject
     public Vector2 WorldScale => _scale * (Parent?.WorldScale ?? Vector2.One);
 
     /// <summary>The upright box around this rect in the world.</summary>
-    public Rect WorldRect
+    public Rect WorldRect => ToWorld(Rect);
+
+    /// <summary>The upright box in the world around a rect of this object's own space.</summary>
+    public Rect ToWorld(Rect rect)
     {
-        get
-        {
-            Rect rect = Rect;
-            Vector2 a = ToWorld(rect.Min), b = ToWorld(rect.Max), c = ToWorld(new Vector2(rect.X, rect.Top)), d = ToWorld(new Vector2(rect.Right, rect.Y));
-            return Engine.Rect.FromMinMax(Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
-        }
+        Vector2 a = ToWorld(rect.Min), b = ToWorld(rect.Max), c = ToWorld(new Vector2(rect.X, rect.Top)), d = ToWorld(new Vector2(rect.Right, rect.Y));
+        return Engine.Rect.FromMinMax(Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
     }
 
     public Vector2 ToWorld(Vector2 local) => Vector2.Transform(local, WorldMatrix);

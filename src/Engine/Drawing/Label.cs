@@ -136,8 +136,19 @@ public sealed class Label : Graphic, IPreferredSize
         {
             // The text may be larger than its rect, which can be a mere point.
             Place();
-            float beyond = Math.Max(_layout.Width - Object.Width, _layout.LineWidths.Count * _lineHeight * _placedSize - Object.Height);
+            float beyond = Math.Max(_layout.Width - Object.Width, BlockHeight - Object.Height);
             return 12 + _outline + _shadow + 0.2f * _size + Math.Max(0, beyond);
+        }
+    }
+
+    /// <summary>What its letters take up, in its object's own space.</summary>
+    public Rect LettersRect
+    {
+        get
+        {
+            Place();
+            float space = (_lineHeight - FontFace.Of(_weight).CapHeight) * _placedSize, height = BlockHeight - space;
+            return new Rect(Object.Rect.X + LineStart(Object.Width, _layout.Width), Object.Rect.Top - BlockTop(Object.Height) - space / 2 - height, _layout.Width, height);
         }
     }
 
@@ -173,9 +184,8 @@ public sealed class Label : Graphic, IPreferredSize
             _layout.Build(face, _spacing, _visible);
             _isBuilt = true;
         }
-        float line = _lineHeight * _placedSize, block = line * _layout.LineWidths.Count;
-        float top = ((int)_align / 3) switch { 0 => 0, 1 => (height - block) / 2, _ => height - block };
-        float baseline = top + (line + face.CapHeight * _placedSize) / 2;
+        float line = _lineHeight * _placedSize;
+        float baseline = BlockTop(height) + (line + face.CapHeight * _placedSize) / 2;
         byte alpha = (byte)MathF.Round(Color.Alpha * Opacity);
 
         if (_shadow > 0)
@@ -235,7 +245,13 @@ public sealed class Label : Graphic, IPreferredSize
         }
     }
 
-    private float LineStart(int line, float width) => ((int)_align % 3) / 2f * (width - _layout.LineWidths[line]);
+    private float BlockHeight => _layout.LineWidths.Count * _lineHeight * _placedSize;
+
+    private float BlockTop(float height) => ((int)_align / 3) switch { 0 => 0, 1 => (height - BlockHeight) / 2, _ => height - BlockHeight };
+
+    private float LineStart(int line, float width) => LineStart(width, _layout.LineWidths[line]);
+
+    private float LineStart(float width, float lineWidth) => ((int)_align % 3) / 2f * (width - lineWidth);
 
     private SKShader Shades((Color Top, Color Bottom) colors, float from, float to)
     {

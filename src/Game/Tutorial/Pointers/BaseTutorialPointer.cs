@@ -11,7 +11,7 @@ public abstract class BaseTutorialPointer : Component
     public SceneObject? Target { get; private set; }
 
     /// <summary>What it covers at rest, in the scene.</summary>
-    internal Rect Area => _picture with { X = _picture.X + Object.WorldPosition.X, Y = _picture.Y + Object.WorldPosition.Y };
+    public virtual Rect Area => _picture with { X = _picture.X + Object.WorldPosition.X, Y = _picture.Y + Object.WorldPosition.Y };
 
     protected PointerArgs Args { get; private set; } = new();
 
@@ -20,14 +20,11 @@ public abstract class BaseTutorialPointer : Component
 
     protected Image Image { get; } = new();
 
-    /// <summary>The least way from the target's middle, so that its tip doesn't reach beyond.</summary>
-    protected virtual float LeastRadius => 0;
-
     protected Vector2 TargetCenter => Target!.WorldRect.Center;
     protected float TargetRadius => Math.Max(Target!.WorldRect.Width, Target.WorldRect.Height) / 2;
 
     /// <summary>Its place of rest, in the scene.</summary>
-    protected virtual Vector2 RestPosition => TargetCenter + Math.Max(LeastRadius, TargetRadius + Args.RadiusOffset) * Direction(90 - Args.Angle) + Args.Offset;
+    protected virtual Vector2 RestPosition => TargetCenter + Math.Max(0, TargetRadius + Args.RadiusOffset) * Direction(90 - Args.Angle) + Args.Offset;
 
     /// <summary>From its place towards the target's middle; down when it stands on that.</summary>
     protected Vector2 Towards => TargetCenter - RestPosition is var way && way.Length() > 0.01f ? Vector2.Normalize(way) : -Vector2.UnitY;

@@ -5,29 +5,18 @@ public abstract class BaseHandPointer : BaseTutorialPointer
 {
     protected const float TiltAngle = 12;
 
-    private const float Lean = 55;
-
     private static readonly Vector2 s_fingertip = new(59 / 150f, 1 - 14 / 190f);
 
     private readonly SceneObject _ripple = new("Ripple") { Size = new Vector2(130), Components = { new Ring { Value = 1, Thickness = 10, Track = default, Color = SKColors.White } } };
 
-    /// <summary>How far the fingertip is ahead of the place of rest.</summary>
-    protected virtual float Reach => 60;
-
-    protected override float LeastRadius => Reach + MoveDistance;
-
-    /// <summary>1 for the right hand, -1 for the left one, which stands at a target's left side.</summary>
-    protected int Side => Args.PointerType != TutorialPointerType.Swipe && Args.Angle % 360 > 180 ? -1 : 1;
-
-    protected override void ConfigureVisual()
+    /// <param name="reach">How far the fingertip is ahead of the place of rest.</param>
+    /// <param name="side">1 for the right hand, -1 for the left one.</param>
+    protected void ShowHand(float reach, int side)
     {
         Image.Picture = Picture.Named("Tutorial/hand");
         Image.SetNativeSize();
-        SceneObject hand = Image.Object;
-        (hand.Pivot, hand.Position, hand.Scale) = (s_fingertip, new Vector2(0, Reach), new Vector2(Side, 1));
-        // At a target's side the wrist hangs down, which keeps it within a narrow window.
-        hand.Rotation = -Lean * float.SinPi(Figure.Rotation / 180);
-        (_ripple.Position, _ripple.Alpha) = (hand.Position, 0);
+        (Image.Object.Pivot, Image.Object.Position, Image.Object.Scale) = (s_fingertip, new Vector2(0, reach), new Vector2(side, 1));
+        (_ripple.Position, _ripple.Alpha) = (Image.Object.Position, 0);
         Figure.Add(_ripple).MoveToBack();
     }
 
@@ -35,11 +24,69 @@ public abstract class BaseHandPointer : BaseTutorialPointer
     protected Tween Ripple() => Tween.Value(0f, 1f, 0.4f, share => (_ripple.Scale, _ripple.Alpha) = (new Vector2(0.25f + 0.75f * share), share > 0 ? 1 - share * share : 0));
 }
 
-public sealed class TutorialHandPointer : BaseHandPointer
+/// <summary>A hand that taps. It looks for a place near the wished one where it hides nothing of its target.</summary>
+public abstract class BaseTappingPointer : BaseHandPointer
+{
+    private const float Reach = 60, Lean = 55;
+
+    // The tap moves it on to its place.
+    private const float Back = Reach + MoveDistance;
+
+    private HandPlace _place;
+    private Vector2 _rest, _window;
+    private Rect _target;
+    private bool _isFree;
+
+    /// <summary>1 for the right hand, -1 for the left one.</summary>
+    protected int Side => _place.Side;
+
+    /// <summary>What it covers as it taps.</summary>
+    public override Rect Area => (_place with { Tip = RestPosition + Back * Forwards }).Area;
+
+    protected Vector2 Forwards => Direction(90 + _place.Angle);
+
+    protected override Vector2 RestPosition => TargetCenter + _rest;
+
+    protected override void ConfigureVisual()
+    {
+        (_window, _target) = (Scene.Root.WorldRect.Size, Target!.WorldRect);
+        _place = WishedPlace().FindFree(Target);
+        _rest = _place.Tip - Back * Forwards - TargetCenter;
+        _isFree = !HandPlace.HidesWords(_place.Area, Target);
+        Figure.Rotation = _place.Angle;
+        ShowHand(Reach, Side);
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (Target is { ActiveInTree: true } target && HasToMove(target))
+            Show(target, Args);
+        else
+            base.OnLateUpdate();
+    }
+
+    // In a window of another shape, at a target that has grown, says something else or has wandered to the edge, another place may be free.
+    private bool HasToMove(SceneObject target)
+    {
+        Rect area = Area, now = target.WorldRect, window = Scene.Root.WorldRect;
+        return _window != window.Size || Vector2.Distance(now.Size, _target.Size) > 4 || _isFree && HandPlace.HidesWords(area, target)
+            || Vector2.Distance(now.Center, _target.Center) > 40 && !(window.Contains(area.Min) && window.Contains(area.Max));
+    }
+
+    // At a target's side the wrist hangs down, which keeps it within a narrow window.
+    private HandPlace WishedPlace()
+    {
+        float facing = MathF.IEEERemainder(180 - Args.Angle, 360);
+        Vector2 tip = TargetCenter + Math.Max(MoveDistance, TargetRadius + Args.RadiusOffset - Reach) * Direction(90 - Args.Angle) + Args.Offset;
+        return new HandPlace(tip, facing - Lean * float.SinPi(facing / 180), Args.Angle % 360 > 180 ? -1 : 1);
+    }
+}
+
+public sealed class TutorialHandPointer : BaseTappingPointer
 {
     protected override Sequence CreateAnimationSequence()
     {
-        Vector2 forward = MoveDistance * Towards, aside = Side * new Vector2(-forward.Y, forward.X);
+        Vector2 forward = MoveDistance * Forwards, aside = Side * new Vector2(-forward.Y, forward.X);
         float rest = Figure.Rotation, tilt = Side * TiltAngle;
         var loop = new Sequence();
         Swing(-0.12f * forward, -0.25f * TiltAngle, 0.55f * TapDownDuration, Ease.OutSine);
@@ -54,7 +101,7 @@ public sealed class TutorialHandPointer : BaseHandPointer
     }
 }
 
-public sealed class TutorialMoveAndClickPointer : BaseHandPointer
+public sealed class TutorialMoveAndClickPointer : BaseTappingPointer
 {
     protected override Sequence CreateAnimationSequence()
     {
@@ -87,7 +134,6 @@ public sealed class TutorialSwipePointer : BaseHandPointer
 
     public Vector2 To => TargetCenter + _path[^1];
 
-    protected override float Reach => 0;
     protected override Vector2 RestPosition => From;
 
     public override void Show(SceneObject target, PointerArgs args)
@@ -101,6 +147,8 @@ public sealed class TutorialSwipePointer : BaseHandPointer
         Log.Warning("TutorialSwipePointer: Cannot show, invalid path");
         Hide();
     }
+
+    protected override void ConfigureVisual() => ShowHand(0, 1);
 
     protected override Sequence CreateAnimationSequence()
     {

@@ -15,9 +15,6 @@ public record PointerArgs(
 {
     /// <summary>The hand that taps a button near its right edge.</summary>
     public static PointerArgs Hand { get; } = new(TutorialPointerType.Hand, Angle: 90, RadiusOffset: -100);
-
-    /// <summary>The hand that taps an option and leaves its name in sight.</summary>
-    public static PointerArgs HandAtEdge { get; } = new(TutorialPointerType.Hand, new Vector2(25, -26), 90);
 }
 
 /// <param name="MoveFromOffset">Where the hand comes from, seen from its place.</param>

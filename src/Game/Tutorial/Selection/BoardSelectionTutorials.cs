@@ -14,7 +14,7 @@ public abstract class BaseAnimatedBoardSelectionTutorial : BaseSelectionTutorial
 /// <summary>For a row of boards to tap.</summary>
 public sealed class ClassicBoardSelectionTutorial : BaseAnimatedBoardSelectionTutorial
 {
-    private static readonly MoveAndClickArgs s_pointer = new(new Vector2(10, -26), 90, MoveFromOffset: new Vector2(100, -100), MoveDuration: 1, StayDuration: 1);
+    private static readonly MoveAndClickArgs s_pointer = new(Angle: 90, MoveFromOffset: new Vector2(100, -100), MoveDuration: 1, StayDuration: 1);
 
     public required BoardSelector Selector { get; init; }
 

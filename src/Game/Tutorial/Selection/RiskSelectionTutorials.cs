@@ -10,7 +10,7 @@ public class BaseRiskSelectionTutorial : BaseSelectionTutorial
     public BaseRiskSelectionTutorial() => (TutorialType, Description) = (TutorialType.RiskSelection, "RISK_SELECTION.TUTORIAL");
 
     public required RiskSelector Selector { get; init; }
-    public PointerArgs PointerArgs { get; init; } = PointerArgs.HandAtEdge;
+    public PointerArgs PointerArgs { get; init; } = PointerArgs.Hand;
 
     /// <summary>What shows the multipliers that the risk changes; the host keeps clear of them.</summary>
     protected virtual IEnumerable<SceneObject> MultipliersToHighlight => [];
@@ -32,7 +32,7 @@ public class RiskPagingTutorial : BaseSelectionTutorial
     /// <summary>The control that turns to another risk, a part of its selector.</summary>
     public required SceneObject ClickTarget { get; init; }
 
-    public PointerArgs PointerArgs { get; init; } = PointerArgs.HandAtEdge;
+    public PointerArgs PointerArgs { get; init; } = PointerArgs.Hand;
 
     protected virtual IEnumerable<SceneObject> ExtraHighlights => [];
 

@@ -33,7 +33,7 @@ public sealed class StockTraderGameControlGroup : GameControlGroup
         SceneObject take = Make.Button(" ", Look.Gold, payout, half, Height).Named("Payout").Out(out _payout).Out(out _payoutRewardText).Out(out _payoutFace);
         _wordSize = _payoutRewardText.Size;
         _payoutFace.Face.Add(new SceneObject("Amount").With(_amount));
-        return new SceneObject("Buttons") { Size = new Vector2(width, Height) }.With(take.Left(0), play.Right(0));
+        return new SceneObject("Buttons") { Size = new Vector2(width, Height) }.With(play.Right(0), take.Left(0));
     }
 
     public void SetInGameControls(bool inGame, bool payoutInteractable, long reward)

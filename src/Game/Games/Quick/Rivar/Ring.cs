@@ -23,6 +23,7 @@ public sealed class Ring : OrvelBehaviour
     private readonly CircleFillHandler _fillHandler;
     private readonly SceneObject _track, _trail, _orbit;
     private readonly Glimmer _glimmer;
+    private readonly PrizeLight _prize;
     private readonly Burst _sparks, _gems;
     private RingModel? _model;
     private int _shown;
@@ -34,12 +35,13 @@ public sealed class Ring : OrvelBehaviour
         _sparks = new Burst { Count = 22, Speed = (240, 620), Gravity = 0, Drag = 3.5f, Life = (0.35f, 0.7f), Size = (14, 34), Colors = [RivarArt.ColorOf(elementType), RivarArt.LightOf(elementType), SKColors.White] };
         _gems = new Burst { Picture = Picture.Named("gem"), Count = 12, Speed = (300, 760), Spin = 200, Life = (0.6f, 0.9f), Size = (44, 78), Colors = [SKColors.White] };
         _glimmer = new Glimmer(RivarArt.LightOf(elementType), _distance, 0.45f * (int)elementType);
+        _prize = new PrizeLight(_distance);
         var size = new Vector2(2 * radius);
         var fill = new Trail(elementType, radius) { FillAmount = 0 };
         SceneObject handle = new SceneObject("Handle").With(Rider.Build(elementType, _distance, _sparks, _gems).Out(out Rider rider)), bars = new("Bars"), items = new("Steps");
         Rider = rider;
         _track = new SceneObject("Track") { Size = size, Cached = true, Components = { new Painter(PaintTrack) } };
-        _trail = new SceneObject("Fill") { Size = size, Components = { _glimmer, fill } };
+        _trail = new SceneObject("Fill") { Size = size, Components = { _glimmer, fill } }.With(new SceneObject("Prize") { Size = size, Alpha = 0, Components = { _prize } });
         _orbit = new SceneObject("Orbit").With(handle);
         _fillHandler = new CircleFillHandler(fill, handle, rider.Tip);
         _labelPool = new ObjectPool<TwistLabel>(TwistLabel.Build, items, 0, 50);
@@ -85,6 +87,9 @@ public sealed class Ring : OrvelBehaviour
         CurrentStepIdx = visited[^1].StepIndex;
         return visited;
     }
+
+    /// <summary>Lights what a collect would pay, or nothing.</summary>
+    public void LightPrize(PayoutType? payout) => _prize.Show(payout == PayoutType.Partial ? 360f * (CurrentStepIdx - 1) / StepCount : 0, payout == null || !HasProgress ? 0 : 360f * CurrentStepIdx / StepCount);
 
     /// <summary>Throws up gems where the planet stands.</summary>
     public void Shower() => _gems.Play();

@@ -13,10 +13,17 @@ public sealed class TwistGameControlGroup : GameControlGroup
     private SceneObject _drive = null!;
     private Ui.Kit.Ring _driveRing = null!;
     private Label _driveText = null!;
+    private PayoutType? _pointedAt;
 
     public CollectButton All { get; private set; } = null!;
     public CollectButton Partial { get; private set; } = null!;
     public PayoutButtonState PayoutState { get; private set; }
+
+    /// <summary>The collect that the player points at, or null.</summary>
+    public event Action<PayoutType?>? PointedAt;
+
+    /// <summary>A lesson points at this one.</summary>
+    public PayoutType? TaughtPayout { get; set; }
 
     public bool IsCollectAvailable => PayoutState != PayoutButtonState.Awaiting;
     public bool IsPartialCollectAvailable => PayoutState == PayoutButtonState.Both;
@@ -54,6 +61,18 @@ public sealed class TwistGameControlGroup : GameControlGroup
 
     public void ShowHyperDrive(int total, int remaining) =>
         (_drive.Active, _driveRing.Value, _driveText.Text) = (remaining > 0, total > 0 ? (float)remaining / total : 0, $"{remaining}");
+
+    protected override void OnUpdate()
+    {
+        PayoutType? pointedAt = !IsCollectAvailable ? null
+            : All.HasPointer ? PayoutType.All
+            : Partial.HasPointer && IsPartialCollectAvailable ? PayoutType.Partial
+            : TaughtPayout;
+        if (pointedAt == _pointedAt)
+            return;
+        _pointedAt = pointedAt;
+        PointedAt?.Invoke(pointedAt);
+    }
 
     private void SetState(PayoutButtonState state)
     {

@@ -85,6 +85,13 @@ public sealed class TwistMachine(Twister twister, IReadOnlyList<Ring> rings, Orr
         IsRunning = HasProgress;
     }
 
+    /// <summary>Lights the steps that a collect would pay, or none.</summary>
+    public void LightPrize(PayoutType? payout)
+    {
+        foreach (Ring ring in rings)
+            ring.LightPrize(payout);
+    }
+
     public (long Amount, float Multiplier) CalculatePayout(PayoutType payoutType, long bet) => _payoutCalculator.Calculate(payoutType, bet);
 
     public override void BreakOff()

@@ -27,7 +27,7 @@ public static class ZezoveRevovedGame
     private static SceneObject BuildScreen()
     {
         SceneObject board = Lagoon.Build().Out(out Lagoon lagoon).Out(out BubbleMachine machine).Out(out GoldenPinController pins);
-        var group = new GameControlGroup { ClickAssistProvider = new BubbleClickAssist(machine) { PointerRadiusOffset = -25 } };
+        var group = new GameControlGroup { ClickAssistProvider = new BubbleClickAssist(machine) };
         SceneObject controls = ControlPanel.Build(group, boards: "ZEZOVE_REVOVED.BOARD", relationship: SelectionRelationship.RiskDependentBoard,
             buildBoards: SteppedBoardSelector.Build, buildPlay: TapHint.Build).Out(out TapHint hint);
         var menu = new ZezoveRevovedMenu(machine, pins, lagoon, hint) { ControlGroups = [group] };

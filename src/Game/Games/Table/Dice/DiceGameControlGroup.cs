@@ -23,7 +23,7 @@ public sealed class DiceGameControlGroup : GameControlGroup
             DiceSide.Build(isUnder: false, size, playOver).Right(0, Depth / 2).Out(out DiceSide over));
         (Under, NumberPicker, Over) = (under, picker, over);
         // The hand for an idle player taps a corner, where it hides no multiplier.
-        ClickAssistProvider = new MainMenuClickAssistProvider(under.Object) { RightPointerAngle = 130, PointerRadiusOffset = -40 };
+        ClickAssistProvider = new MainMenuClickAssistProvider(under.Object);
         return row;
     }
 

@@ -210,9 +210,10 @@ public sealed class ScratchScreenTests() : RestartableGame(OrvelApp.Scratch)
             new Move(OnFoil(middle.X - 90, middle.Y + y), OnFoil(middle.X + 90, middle.Y + y)).Make();
     }
 
-    // Puts cards away until one of this sort lies there.
+    // Puts cards away until one of this sort lies there, for a player whose first card was another.
     private void Deal(bool isWin)
     {
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.TotalPlayCount, 2L).Raise();
         while (Card.Ticket.Item.IsWinning != isWin)
         {
             Menu.Machine.ChangeCardIndex(0);

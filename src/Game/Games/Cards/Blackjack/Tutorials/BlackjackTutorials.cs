@@ -25,7 +25,6 @@ internal static class BlackjackTutorials
             TutorialType = TutorialType.CardSwap,
             Description = "BLACKJACK_TUTORIAL.SWAP",
             ButtonToClick = group.SwapButton.Object,
-            PointerArgs = PointerArgs.Hand with { Offset = new Vector2(50, -50) },
             HighlightObjects = [board.Machine.LocalSeat.Object, board.Machine.Table.DealerSeat.Object],
         });
     }

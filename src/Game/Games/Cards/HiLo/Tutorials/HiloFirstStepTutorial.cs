@@ -33,7 +33,7 @@ internal sealed class HiloFirstStepTutorial(HiloMainMenu menu, HiloGameControlGr
             yield return new TutorialStepArgs(step == 0 ? "HILO.TUTORIAL.FIRST_STEP" : "HILO.TUTORIAL.NEXT_STEP", buttons)
             {
                 Highlights = buttons,
-                Pointer = HiloTutorials.AtGuess,
+                Pointer = PointerArgs.Hand,
                 DescriptionArguments = () => [menu.Machine.CurrentCardRank],
                 DescriptionOffset = new Vector2(0, 200),
                 PreCondition = () => _cardMoveCount > step,

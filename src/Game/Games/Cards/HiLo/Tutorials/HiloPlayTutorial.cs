@@ -32,7 +32,7 @@ internal sealed class HiloPlayTutorial(HiloMachine machine, HiloGameControlGroup
                 yield break;
             machine.FavouredCardIds = [next];
             SetDescriptionWithPosition(Text(text), ScreenAnchorPreset.LowerCenter, new Vector2(0, 300));
-            yield return new WaitForClickAction(button.Object, pointerArgs: HiloTutorials.AtGuess);
+            yield return new WaitForClickAction(button.Object, pointerArgs: PointerArgs.Hand);
             machine.FavouredCardIds = [];
         }
     }

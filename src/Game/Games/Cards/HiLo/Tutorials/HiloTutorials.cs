@@ -10,9 +10,6 @@ internal static class HiloTutorials
 {
     private const int SevenOfHearts = 6;
 
-    /// <summary>At the lower edge, where it hides no multiplier.</summary>
-    public static readonly PointerArgs AtGuess = PointerArgs.Hand with { Offset = new Vector2(0, -170) };
-
     public static void Add(HiloGameControlGroup group, HiloMainMenu menu)
     {
         var boards = (BoardSelector)group.SelectionController.BoardSelector!;
@@ -27,7 +24,6 @@ internal static class HiloTutorials
                 ButtonToClick = group.Take.Object,
                 HighlightObjects = table,
                 Description = "HILO.TUTORIAL.COLLECT",
-                PointerArgs = PointerArgs.Hand with { Offset = new Vector2(-20, -56) },
             })
             .With(new ClassicBoardSelectionTutorial { Selector = boards, Machine = menu.Machine, Description = "HILO.TUTORIAL.BOARD", Anim = () => CrossFade.Compare(boards, index => Board(menu.Boards[index])).At(0, -290) })
             .With(new BaseRiskSelectionTutorial { Selector = risks, Machine = menu.Machine, Description = "HILO.TUTORIAL.RISK", Anim = () => CrossFade.Compare(risks, index => Risk(menu, index)).At(0, -290) });

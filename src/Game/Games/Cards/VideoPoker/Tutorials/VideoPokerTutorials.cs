@@ -55,7 +55,7 @@ internal sealed class VideoPokerFirstStepTutorial(VideoPokerMachine machine, Sce
         yield return new TutorialStepArgs("VIDEO_POKER.TUTORIAL.HOLD", BestCard(hand).Object)
         {
             Highlights = [hand.Object],
-            Pointer = PointerArgs.Hand with { RadiusOffset = -170 },
+            Pointer = PointerArgs.Hand,
             DescriptionOffset = s_offset,
             AdvanceCondition = () => hand.HeldCardIds.Count > 0,
         };

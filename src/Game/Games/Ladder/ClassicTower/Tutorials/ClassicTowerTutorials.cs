@@ -74,7 +74,7 @@ internal sealed class ClassicTowerFirstStepTutorial : BaseTutorial
             (int row, List<Cell> doors) = (machine.GemReveals, machine.PlayableCells);
             ApplyHighlight(machine.Object);
             SetDescriptionWithPosition(Text("CLASSIC_TOWER.FIRST_STEP"), ScreenAnchorPreset.LowerCenter, new Vector2(0, 400));
-            ShowPointer(doors[doors.Count / 2].Button.Object, PointerArgs.Hand with { RadiusOffset = -70 });
+            ShowPointer(doors[doors.Count / 2].Button.Object, PointerArgs.Hand);
             yield return new WaitForConditionAction(() => machine.PlayableCellCount == 0);
             ClearPointer();
             yield return new WaitForConditionAction(() => machine.GemReveals > row || !machine.IsRunning);

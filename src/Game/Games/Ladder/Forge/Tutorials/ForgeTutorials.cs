@@ -24,7 +24,6 @@ internal static class ForgeTutorials
                 HighlightObjects = [board],
                 Description = "FORGE.TUTORIAL.COLLECT",
                 // At the lower edge, where they hide no amount.
-                PointerArgs = PointerArgs.Hand with { Offset = new Vector2(-20, -56) },
             })
             .With(new ClassicBoardSelectionTutorial { Selector = boards, Machine = menu.Machine, Description = "FORGE.TUTORIAL.BOARD", Anim = () => CrossFade.Compare(boards, index => Board(menu, index)).At(0, -250) })
             .With(new BaseRiskSelectionTutorial { Selector = risks, Machine = menu.Machine, Description = "FORGE.TUTORIAL.RISK", Anim = () => CrossFade.Compare(risks, index => Risk(menu, index)).At(0, -250) });

@@ -18,7 +18,6 @@ internal static class TowerBlockTutorials
             {
                 TutorialType = TutorialType.Collect, ButtonToClick = group.Take.Object, HighlightObjects = [machine.Object], Description = "TB.TUTORIAL.TAKE",
                 // Below the amount, which it would hide.
-                PointerArgs = PointerArgs.HandAtEdge,
             })
             .With(new ClassicBoardSelectionTutorial
             {

@@ -18,7 +18,6 @@ internal static class ZanthelTutorials
             PointerTargets = [lanes[0]],
             HighlightTargets = [board],
             Description = "ZANTHEL.TUTORIAL.LANE",
-            PointerArgs = PointerArgs.Hand with { Offset = new Vector2(-20, -50) },
         };
         group.Object
             .With(new ClickTutorial { ButtonToClick = group.Go.Object, HighlightObjects = [board], Description = "ZANTHEL.TUTORIAL.PLAY" })

@@ -65,7 +65,7 @@ internal sealed class MineFirstStepTutorial : BaseTutorial
         // He may open any of them.
         ApplyHighlight(_machine.Object);
         SetDescriptionWithPosition(Text("ZUZUR.TUTORIAL.FIRST_STEP"), ScreenAnchorPreset.LowerCenter, new Vector2(0, 400));
-        ShowPointer(target.Object, PointerArgs.Hand with { RadiusOffset = -0.35f * target.Object.Width });
+        ShowPointer(target.Object, PointerArgs.Hand);
         yield return new WaitForConditionAction(() => cells.Exists(static cell => cell.IsRevealed) || !_machine.IsRunning);
     }
 }

@@ -18,7 +18,6 @@ internal static class StockTraderTutorials
         .With(new CollectTutorial
         {
             TutorialType = TutorialType.Collect, ButtonToClick = group.Object.Child("Payout"), HighlightObjects = [machine.Object], Description = "STOCK_TRADER.TUTORIAL.TAKE",
-            PointerArgs = PointerArgs.HandAtEdge,
         })
         .With(new ClassicBoardSelectionTutorial
         {

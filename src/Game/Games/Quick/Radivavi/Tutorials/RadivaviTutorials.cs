@@ -31,7 +31,7 @@ internal sealed class PickCupTutorial : BaseTutorial
         List<Cell> cups = _machine.ActiveCells;
         ApplyHighlight(_machine.Object);
         SetDescription(Text("RADIVAVI.TUTORIAL.PICK"));
-        ShowPointer(cups[cups.Count / 2].Object, PointerArgs.Hand with { Angle = 270, RadiusOffset = -110 });
+        ShowPointer(cups[cups.Count / 2].Object, PointerArgs.Hand);
         yield return new WaitForConditionAction(() => !_machine.IsWaitingForPick);
     }
 }

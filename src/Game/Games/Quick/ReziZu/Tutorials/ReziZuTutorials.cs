@@ -21,7 +21,6 @@ internal static class ReziZuTutorials
                 ButtonsToClick = [group.Heads, group.Tails],
                 HighlightObjects = fountain,
                 Description = "REZI_ZU.TUTORIAL.CALL",
-                PointerArgs = PointerArgs.Hand with { Offset = new Vector2(-170, -96) },
             })
             .With(new MultiButtonsClickTutorial
             {
@@ -31,7 +30,6 @@ internal static class ReziZuTutorials
                 PointerTargets = [group.Take.Object],
                 HighlightObjects = fountain,
                 Description = "REZI_ZU.TUTORIAL.COLLECT",
-                PointerArgs = PointerArgs.Hand with { Offset = new Vector2(280, -20) },
             })
             .With(new ClassicBoardSelectionTutorial
             {

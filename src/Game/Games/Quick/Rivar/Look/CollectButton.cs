@@ -21,6 +21,9 @@ public sealed class CollectButton(string wordKey) : Component
     public string AmountText => _amount.Text;
     public string MultiplierText => _multiplier.Text;
 
+    /// <summary>The mouse is over it, or a finger on it.</summary>
+    public bool HasPointer => _button.Object.Contains(Input.Pointer.Position) && Input.HitTest(Input.Pointer.Position) == _button.Object;
+
     /// <summary>Grey says enough by itself; gold that has to wait is dimmed.</summary>
     public bool IsInteractable
     {

@@ -1,4 +1,5 @@
-// What a newcomer learns in Rivar: to spin, what each element does when it first comes, both ways to take, the rewind, boards and risks.
+// What a newcomer learns in Rivar: to spin, to take and what a black hole does, later boards and risks. The configuration has the lessons
+// about the planets, the golden steps, the smaller collect and the rewind switched off: the rings show all that themselves.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui.Selection;
@@ -16,7 +17,15 @@ internal static class RivarTutorials
         screen.With(new InstantRewardTutorial(machine) { TutorialType = TutorialType.InstantRewardAndMoveBack })
             .With(Click(TutorialType.Play, screen.Child("Play")!, "TWIST.TUTORIAL.PLAY"))
             .With(Click(TutorialType.PartialCollect, group.Partial.Object.Child("TakePart")!, "TWIST.TUTORIAL.PARTIAL_COLLECT"))
-            .With(new CollectTutorial { TutorialType = TutorialType.Collect, ButtonToClick = group.All.Object.Child("TakeAll"), HighlightObjects = [Instrument(machine), group.All.Object], Description = "TWIST.TUTORIAL.COLLECT" })
+            .With(new TakeTutorial(group)
+            {
+                TutorialType = TutorialType.Collect,
+                ButtonsToClick = [group.All.Object.Child("TakeAll")!, screen.Child("Play")!],
+                PointerTargets = [group.All.Object.Child("TakeAll")!],
+                HighlightObjects = [Instrument(machine), group.All.Object],
+                Description = "TWIST.TUTORIAL.COLLECT",
+                TellsReward = true,
+            })
             .With(Click(TutorialType.Rewind, rewindButton, "TWIST.TUTORIAL.REWIND"));
         AddChoices(group, menu);
 
@@ -53,6 +62,22 @@ internal static class RivarTutorials
                 Orrery.BuildSample(model, 620).At(0, 36),
                 Make.Text(Text("TWIST.TUTORIAL.CARD", menu.RiskOptionDescriptions[risk], model.Rings[0].Steps.Count), 48, weight: 800).Bottom(30));
         }
+    }
+}
+
+/// <summary>The rings show what he would take. He may as well spin on.</summary>
+internal sealed class TakeTutorial(TwistGameControlGroup group) : MultiButtonsClickTutorial
+{
+    public override void StopTutorial()
+    {
+        group.TaughtPayout = null;
+        base.StopTutorial();
+    }
+
+    protected override IEnumerable<ITutorialAction> Build()
+    {
+        group.TaughtPayout = PayoutType.All;
+        return base.Build();
     }
 }
 

@@ -12,7 +12,6 @@ internal static class BubbleTutorials
         {
             HighlightObjects = [group.BetController.Root],
             Description = "ZEZOVE_REVOVED.TUTORIAL.PLAY",
-            PointerArgs = PointerArgs.Hand with { Offset = new Vector2(20, -60) },
         })
         .With(new ZezoveRevovedBoardSelectionTutorial
         {

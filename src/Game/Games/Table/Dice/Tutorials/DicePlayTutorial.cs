@@ -12,7 +12,6 @@ internal sealed class DicePlayTutorial(DiceMenu menu, SnappyScrollPicker numberP
         HighlightObjects = [menu.Machine.Object, group.NumberPicker.Object],
         Description = "DICE.TUTORIAL.SIDE",
         // In the corner, where they hide no multiplier.
-        PointerArgs = PointerArgs.Hand with { Offset = new Vector2(50, -150) },
     };
 
     public override void StopTutorial()

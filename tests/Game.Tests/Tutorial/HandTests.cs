@@ -1,0 +1,68 @@
+// The pointing hand in every game, at an idle player's next button and in all lessons.
+using Orvel.Game.Tests.Games;
+using Orvel.Tutorial;
+
+namespace Orvel.Game.Tests.Tutorial;
+
+public sealed class HandTests
+{
+    private static readonly (int Width, int Height)[] s_windows = [(540, 960), (1600, 900)];
+
+    private readonly HashSet<string> _faults = [];
+
+    [Theory]
+    [MemberData(nameof(EveryGameTests.Apps), MemberType = typeof(EveryGameTests))]
+    public void ItHidesNoWordOfWhatItPointsAtAndStaysInTheWindow(OrvelApp app)
+    {
+        foreach ((int width, int height) in s_windows)
+        {
+            using (var game = new RestartableGame(app))
+            {
+                game.Launch();
+                game.Run.Resize(width, height);
+                game.Run.Step(12);
+                // The scratch card has a hand of its own.
+                Assert.True(app == OrvelApp.Scratch || Hands.Any(static hand => hand.Object.Scale.X > 0.9f), "No hand is seen.");
+                Look();
+                // Without the banner the panel lies lower.
+                new GemPurchasedEvent([new ProductItem(ProductType.RemoveAds, 1)], EconomyPlace.Purchase).Raise();
+                game.Run.Step(0.1);
+                Look();
+            }
+            using (var game = new RestartableGame(app) { Tutorials = true })
+            {
+                game.Start();
+                game.Run.Resize(width, height);
+                Visitor.GetRich();
+                Scene.Root.Add(new SceneObject("Watch") { Components = { new Watch(Look) } });
+                for (int round = 0; round < 9; round++)
+                {
+                    game.Visitor.Play(game.Run);
+                    game.Run.Step(1);
+                }
+            }
+        }
+        Assert.Empty(_faults);
+    }
+
+    private static IEnumerable<BaseHandPointer> Hands => Scene.FindAll<BaseHandPointer>().Where(static hand => hand is { IsActive: true, Target.ActiveInTree: true });
+
+    private void Look()
+    {
+        foreach (BaseHandPointer hand in Hands)
+        {
+            Rect area = hand.Area, window = Scene.Root.WorldRect.Inflate(1);
+            string where = $"{hand.GetType().Name} at {hand.Target!.Name} in {window.Width:0} x {window.Height:0}";
+            if (!window.Contains(area.Min) || !window.Contains(area.Max))
+                _faults.Add($"{where} leaves the window.");
+            if (hand is BaseTappingPointer)
+                _faults.UnionWith(hand.Target!.FindAll<Label>().Where(label => label is { IsActive: true, Text.Length: > 0, Object.Alpha: > 0.1f } && label.Object.ToWorld(label.LettersRect).Overlaps(area))
+                    .Select(label => $"{where} hides \"{label.Text}\"."));
+        }
+    }
+
+    private sealed class Watch(Action look) : Component
+    {
+        protected override void OnLateUpdate() => look();
+    }
+}

@@ -10,6 +10,9 @@ public abstract class BaseTutorialPointer : Component
     /// <summary>What it points at, while it is shown.</summary>
     public SceneObject? Target { get; private set; }
 
+    /// <summary>What the player must be able to read besides its target.</summary>
+    public IReadOnlyList<SceneObject> Lit { get; set; } = [];
+
     /// <summary>What it covers at rest, in the scene.</summary>
     public virtual Rect Area => _picture with { X = _picture.X + Object.WorldPosition.X, Y = _picture.Y + Object.WorldPosition.Y };
 
@@ -57,7 +60,7 @@ public abstract class BaseTutorialPointer : Component
     public void Hide()
     {
         Tween.Kill(this);
-        (Target, Object.Active) = (null, false);
+        (Target, Lit, Object.Active) = (null, [], false);
     }
 
     /// <param name="degrees">Counter-clockwise from the right.</param>

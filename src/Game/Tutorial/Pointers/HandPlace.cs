@@ -12,6 +12,9 @@ internal readonly record struct HandPlace(Vector2 Tip, float Angle, int Side)
     /// <summary>So far from a target that is full of words the finger still points at it.</summary>
     private const float Beside = 24;
 
+    /// <summary>No word further away is hidden.</summary>
+    private const float Length = 200;
+
     private const int Columns = 30, Rows = 24, AngleStep = 15, FirstAngle = 5, LastAngle = 155;
     private const float CostOfATurn = 2, CostOfTheOtherHand = 60, CostOfHiding = 1000;
 
@@ -44,10 +47,14 @@ internal readonly record struct HandPlace(Vector2 Tip, float Angle, int Side)
     }
 
     /// <summary>The nearest one to this place that is free.</summary>
-    public HandPlace FindFree(SceneObject target)
+    /// <param name="lit">What is to be read besides the target.</param>
+    public HandPlace FindFree(SceneObject target, IReadOnlyList<SceneObject> lit)
     {
         Rect window = Scene.Root.WorldRect.Inflate(-Edge), room = target.WorldRect.Inflate(Beside);
         FindWords(target);
+        foreach (SceneObject one in lit)
+            AddWords(one);
+        s_words.RemoveAll(word => !word.Overlaps(room.Inflate(Length)));
         HandPlace best = this;
         float least = CostOfHidden(Area, window);
         for (int turn = FirstAngle; turn <= LastAngle && least > 0; turn += AngleStep)

@@ -50,7 +50,7 @@ public abstract class BaseTappingPointer : BaseHandPointer
     protected override void ConfigureVisual()
     {
         (_window, _target) = (Scene.Root.WorldRect.Size, Target!.WorldRect);
-        _place = WishedPlace().FindFree(Target);
+        _place = WishedPlace().FindFree(Target, Lit);
         _rest = _place.Tip - Back * Forwards - TargetCenter;
         _isFree = !HandPlace.HidesWords(_place.Area, Target);
         Figure.Rotation = _place.Angle;

@@ -43,7 +43,7 @@ internal static class PopupPages
     public static void SecondChanceOfAFigure() => MenuManager.Navigate(MenuType.Finish, new FinishMenu.Args(static () => Make.Icon("chest-open", 380), null, null));
 
     [GalleryPage("insurance")]
-    public static void Insurance() => MenuManager.Navigate(MenuType.KestivaInsurance, new CrashFlightInsuranceMenu.Args(1.5f, null, null));
+    public static void Insurance() => MenuManager.Navigate(MenuType.KestivaInsurance, new CrashFlightInsuranceMenu.Args(0.5f, null, null));
 
     [GalleryPage("free-flight")]
     public static void FreeFlight() => MenuManager.Navigate(MenuType.KestivaFreePlay, new CrashFreePlayMenu.Args(500, null));

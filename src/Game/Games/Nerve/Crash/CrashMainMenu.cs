@@ -14,6 +14,9 @@ public sealed class CrashMainMenu(FlightMachine machine, CrashSigns signs) : Fli
     // Whoever closes the offer and presses play again wants to play.
     private bool _wasFreeFlightOffered;
 
+    // An insured flight is sure to bring more than its bet. Once the offer is due, chance decides: nobody can wait for it with a high bet.
+    private bool IsInsuranceDue => Rng.Value * Model.Insurance.PlayCountInterval < 1 && IsOfferDue(Model.Insurance, ref _lastInsurancePlayCount);
+
     // The machine lands in the frame in which the round is finished.
     protected override bool IsGameFinishedOnMachineReady => false;
 
@@ -52,7 +55,7 @@ public sealed class CrashMainMenu(FlightMachine machine, CrashSigns signs) : Fli
     protected override async Task PlayRoundAsync()
     {
         _wasFreeFlightOffered = false;
-        float insurance = IsOfferDue(Model.Insurance, ref _lastInsurancePlayCount) ? await OfferInsuranceAsync() : 0;
+        float insurance = IsInsuranceDue ? await OfferInsuranceAsync() : 0;
         signs.ShowInsurance(insurance);
         await Machine.IgniteAsync(CurrentModel.StartMultiplier, RoundToken);
         Machine.Fly(DrawFlight(insurance) with { CompletionDelay = CrashSeconds + 0.1f });

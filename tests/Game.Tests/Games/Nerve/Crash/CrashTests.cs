@@ -1,4 +1,5 @@
 // What only Crash has, played on its screen: the press that takes, the offers, the crafts and the lesson in mid-air.
+using Orvel.Games.Nerve;
 using Orvel.Games.Nerve.Crash;
 using Orvel.Ui.Controls;
 
@@ -80,7 +81,7 @@ public sealed class CrashTests() : RiggedFlightGame(OrvelApp.Crash)
     }
 
     [Theory]
-    [InlineData(true, 2.7f)]
+    [InlineData(true, 1.7f)]
     [InlineData(false, 1.2f)]
     public void TheInsuranceComesAfterTheSpendAndAnyAnswerStartsTheFlight(bool isWatched, float crashPoint)
     {
@@ -94,6 +95,17 @@ public sealed class CrashTests() : RiggedFlightGame(OrvelApp.Crash)
             Move.Escape.Make();
         Run.StepUntil(() => Finishes.Count > 0, 20);
         Assert.Equal(crashPoint, Menu.Machine.Config.TargetMultiplier);
+    }
+
+    // It comes by chance, so a high bet has to wait through flights that can be lost.
+    [Fact]
+    public void WaitingForTheInsuranceWithAHighBetDoesNotPay()
+    {
+        Start();
+        FlightModel model = Menu.Model;
+        double chance = 1.0 / model.Insurance.PlayCountInterval, plain = CrashGame.Definition.Returns(model).Max(static one => one.Share);
+        double insured = model.ModelsByRisk.SelectMany(static risk => risk.Boards).Max(static board => board.FlightData.Min(static range => range.MinMultiplier)) + model.Insurance.InsuranceMultiplier;
+        Assert.InRange(chance * insured + (1 - chance) * plain, 0.9, 1);
     }
 
     [Fact]

@@ -9,6 +9,9 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 {
     private const int LeastReclaim = 5;
 
+    // In stakes. Whoever takes a flight at once, or puts chips on everything, is as good as sure of less.
+    private const double LeastEnlargedWin = 1.2;
+
     // Whose code runs: the late end of a round that was broken off must not finish the next, nor one play another.
     private readonly AsyncLocal<Wager?> _ownWager = new();
 
@@ -141,7 +144,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     protected virtual ResultMenuArgs CreateResultMenuArgs(List<ProductItem> rewards, float multiplier, bool isWin)
     {
-        List<ProductItem>? adRewards = isWin ? CalculateRewardedRewards(rewards) : CalculateReclaimRewards(rewards);
+        List<ProductItem>? adRewards = isWin ? EnlargeByVideo(rewards) : CalculateReclaimRewards(rewards);
         return new ResultMenuArgs(new RewardArgs(rewards, adRewards, EconomyPlace.Play) { Stake = Round?.Stake ?? 0 }, multiplier, null, isWin, OnResultMenuClosed, CurrentCharacterData?.FinishTemplate);
     }
 
@@ -150,6 +153,10 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     // A video for a gem or two would be a bad joke after a loss.
     protected List<ProductItem>? CalculateReclaimRewards(List<ProductItem> rewards) =>
         Gems.Multiply(rewards, ReclaimMultiplier) is { } reclaimed && reclaimed.Sum(static one => one.Value) >= LeastReclaim ? reclaimed : null;
+
+    // A video for a win that needs no luck would be a sure gain, as large as the bet.
+    private List<ProductItem>? EnlargeByVideo(List<ProductItem> rewards) =>
+        rewards[0].Value >= LeastEnlargedWin * (Round?.Stake ?? 0) ? CalculateRewardedRewards(rewards) : null;
 
     private void ReportFinish(Wager wager, long win, float multiplier, IReadOnlyList<int>? scores)
     {
@@ -215,7 +222,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     {
         if (ClaimMenuType == MenuType.RewardCollect && isWin)
         {
-            var args = new RewardArgs(rewards, CalculateRewardedRewards(rewards), EconomyPlace.Play) { Stake = Round?.Stake ?? 0 };
+            var args = new RewardArgs(rewards, EnlargeByVideo(rewards), EconomyPlace.Play) { Stake = Round?.Stake ?? 0 };
             args.Open(MenuType.RewardCollect, args);
         }
         else if (ClaimMenuType == MenuType.Result && (isWin || CanShowResultAtLose))

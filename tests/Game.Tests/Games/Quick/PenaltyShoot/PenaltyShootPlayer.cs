@@ -7,8 +7,8 @@ public sealed class PenaltyShootPlayer : GamePlayer<PenaltyShootMenu>
 {
     public override OrvelApp App => OrvelApp.PenaltyShoot;
 
-    // He keeps to one target, and so to one bag: ten of them, over which the gems of his streaks even out.
-    public override int? DeckSize => 1000;
+    // The first shots at a target come from no bag.
+    public override int? DeckSize => null;
 
     public override Move? Begin() => Menu.Machine.IsReadyToUse ? Tap("Target8") ?? Tap("Play") : null;
 

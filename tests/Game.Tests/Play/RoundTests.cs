@@ -61,6 +61,19 @@ public sealed class RoundTests : IDisposable
     }
 
     [Theory]
+    [InlineData(MenuType.RewardCollect, 1.1f, false)]
+    [InlineData(MenuType.Result, 1.1f, false)]
+    [InlineData(MenuType.RewardCollect, 1.2f, true)]
+    [InlineData(MenuType.Result, 1.2f, true)]
+    public void AWinThatNeedsNoLuckIsNotEnlargedByAVideo(MenuType claim, float multiplier, bool hasVideo)
+    {
+        Start(claim, multiplier);
+        Run.Tap("Play");
+        Run.Step(5);
+        Assert.Equal(hasVideo, MenuManager.Service.GetMenu(claim)!.Object.Find<BaseRewardedVideoBtn>() is { Object: { ActiveInTree: true, Scale.X: > 0 } });
+    }
+
+    [Theory]
     [InlineData(MenuType.RewardCollect, 1.9f, 9)]
     [InlineData(MenuType.Result, 1.9f, 9)]
     [InlineData(MenuType.Result, 0, -10)]

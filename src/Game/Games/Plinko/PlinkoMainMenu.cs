@@ -34,6 +34,9 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
     /// <summary>Chips of the next play: those that were earned, else those of the board.</summary>
     public int SpawnCount => _bulkPlayCount > 0 ? _bulkPlayCount : Math.Max(1, CurrentBoardModel.SpawnCount);
 
+    /// <summary>Free balls have the bet that suits the balance: a higher one would make their video a sure gain of any size.</summary>
+    public override long CurrentBet => _bulkPlayCount > 0 && _currentBetSegment?.BetsByRisk[SelectedRiskIndex] is { } ladder ? ladder.Bets[ladder.DefaultIndex] : base.CurrentBet;
+
     public override BasePlinkoMachine Machine => _machine;
     public override int RiskOptionCount => MachineModel!.BoardModels[0].ChanceItems[0].SlotModels?.Count ?? 0;
     public override int BoardOptionCount => MachineModel!.BoardModels.Count;

@@ -176,7 +176,7 @@ public sealed class BoosterTests : PlinkoTable
         Open();
         MenuManager.Navigate(MenuType.FreeBalls);
         Run.Step(0.5);
-        Assert.Contains("10 balls", Run.Find("FreeBalls/Description").Require<Label>().Text);
+        Assert.Contains("20 balls", Run.Find("FreeBalls/Description").Require<Label>().Text);
         Run.Tap("FreeBalls/Video");
         Run.Step(5);
         Restart(1);

@@ -20,25 +20,26 @@ public static class FlightTutorials
         group.Object
             .With(new ClickTutorial { ButtonToClick = play, HighlightObjects = [menu.Machine.Object], Description = playKey })
             .With(new TakeTutorial { TutorialType = TutorialType.Collect, TellsReward = true, ButtonToClick = play, HighlightObjects = inFlight, Description = takeKey });
-        AddChoices(group, menu.Machine, "FLIGHT.TUTORIAL.BOARD", "FLIGHT.TUTORIAL.RISK");
+        AddChoices(group, menu.Machine, "FLIGHT.BOARD", "FLIGHT.TUTORIAL.BOARD", "FLIGHT.TUTORIAL.RISK");
     }
 
     /// <summary>The lessons of board and risk alone, for a game whose boards are its highest multipliers.</summary>
+    /// <param name="captionKey">What stands over the boards.</param>
     /// <param name="cardX">Where the card that compares two boards stands, from the machine's middle.</param>
-    public static void AddChoices(GameControlGroup group, BaseMachine machine, string boardKey, string riskKey, float cardX = 0)
+    public static void AddChoices(GameControlGroup group, BaseMachine machine, string captionKey, string boardKey, string riskKey, float cardX = 0)
     {
         var boards = (BoardSelector)group.SelectionController.BoardSelector!;
         group.Object
-            .With(new ClassicBoardSelectionTutorial { Selector = boards, Machine = machine, Description = boardKey, Anim = () => Preview(boards).At(cardX, 60) })
+            .With(new ClassicBoardSelectionTutorial { Selector = boards, Machine = machine, Description = boardKey, Anim = () => Preview(boards, captionKey).At(cardX, 60) })
             .With(new BaseRiskSelectionTutorial { Selector = (RiskSelector)group.SelectionController.RiskSelector!, Machine = machine, Description = riskKey });
     }
 
-    private static SceneObject Preview(BoardSelector boards)
+    private static SceneObject Preview(BoardSelector boards, string captionKey)
     {
         return CrossFade.Build(Card(boards.SelectedIndex, 110, SKColors.White), Card(BaseSelectionTutorial.OptionToTry(boards)!.Index, 150, Look.Bright), followsTap: true);
 
         SceneObject Card(int board, float size, Color color) => new SceneObject("Top") { Size = new Vector2(400, 220) }.With(
-            Make.Text(Text("FLIGHT.BOARD"), 40, Look.Quiet, 800).At(0, 82),
+            Make.Text(Text(captionKey), 40, Look.Quiet, 800).At(0, 82),
             Make.Text(boards.DescriptionOf(board), size, color, 800, outline: 7).At(0, -24));
     }
 

@@ -5,26 +5,30 @@ namespace Orvel.Games.Nerve;
 
 public sealed class TopWarning(string key, Label label) : Component
 {
-    private const float WarnFrom = 0.6f;
+    private const float WarnFrom = 0.6f, Margin = 28;
 
     private BaseFlightMachine? _machine;
 
     /// <summary>To stand anywhere below the machine's object.</summary>
     /// <param name="key">Its {0} is the top.</param>
-    /// <param name="ink">The dark tone of the game's world.</param>
+    /// <param name="ink">The dark tone of the game's world, for the plate: whatever flies behind it, the warning can be read.</param>
     public static SceneObject Build(string key, Color color, Color ink)
     {
-        SceneObject text = Make.Text("", 42, color, 700, outline: 5, outlineColor: ink).Out(out Label label);
-        text.Active = false;
-        return new SceneObject("Warning").With(new TopWarning(key, label)).With(text);
+        SceneObject plate = Make.Box(SurfaceLook.Plain(ink.Fade(0.85f), 34), 0, 68).With(Make.Text("", 42, color, 700).Out(out Label label));
+        plate.Active = false;
+        return new SceneObject("Warning").With(new TopWarning(key, label)).With(plate);
     }
 
     protected override void OnLateUpdate()
     {
         _machine ??= Object.FindAbove<BaseFlightMachine>()!;
         bool isNear = _machine.CanCashOut && _machine.MultiplierController.Value > WarnFrom * _machine.Config.EndMultiplier;
-        if (isNear && !label.Object.Active)
+        SceneObject plate = label.Object.Parent!;
+        if (isNear && !plate.Active)
+        {
             label.Text = Text(key, FormattableString.Invariant($"{_machine.Config.EndMultiplier}x"));
-        label.Object.Active = isNear;
+            plate.Size = plate.Size with { X = label.PreferredSize.X + 2 * Margin };
+        }
+        plate.Active = isNear;
     }
 }

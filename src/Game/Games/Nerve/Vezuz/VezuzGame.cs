@@ -25,9 +25,9 @@ public static class VezuzGame
         SceneObject board = VezuzMachine.Build().Out(out VezuzMachine machine);
         var group = new VezuzGameControlGroup();
         var menu = new VezuzMenu(machine) { ControlGroups = [group] };
-        SceneObject controls = ControlPanel.Build(group, boards: "FLIGHT.BOARD", relationship: SelectionRelationship.RiskDependentBoard, buildPlay: group.BuildTargetAndPlay);
+        SceneObject controls = ControlPanel.Build(group, boards: "VEZUZ.BOARD", relationship: SelectionRelationship.RiskDependentBoard, buildPlay: group.BuildTargetAndPlay);
         controls.Add(new VezuzPlayTutorial(machine, group));
-        FlightTutorials.AddChoices(group, machine, "VEZUZ.TUTORIAL.BOARD", "VEZUZ.TUTORIAL.RISK", cardX: 200);
+        FlightTutorials.AddChoices(group, machine, "VEZUZ.BOARD", "VEZUZ.TUTORIAL.BOARD", "VEZUZ.TUTORIAL.RISK", cardX: 200);
         return GameScreen.Build(menu, ToyRoom.Build(), board, [controls]);
     }
 }

@@ -58,7 +58,7 @@ public sealed class BalloonCrashTests() : RiggedFlightGame(OrvelApp.BalloonCrash
         Assert.InRange(Menu.Machine.MultiplierController.Value, 3, 3.05f);
         Menu.OnPlayButtonClick(false);
         Run.Step();
-        Assert.Equal((false, "No balloon holds past 5x!"), (warning.Active, warning.Require<Label>().Text));
+        Assert.Equal((false, "No balloon holds past 5x!"), (warning.Active, warning.Find<Label>()!.Text));
     }
 
     [Theory]

@@ -25,7 +25,7 @@ public sealed class TimedBoosterTests
         MenuManager.Navigate(booster);
         game.Run.Step(1);
         game.WatchVideo($"{booster}/Video");
-        game.Run.Step(4);
+        game.Run.Step(2);
         MenuManager.Navigate(MenuType.Settings);
         game.Run.Step(60);
         MenuManager.ReturnPreviousMenu();

@@ -63,7 +63,7 @@ public sealed class BoosterTests : PlinkoTable
     [MemberData(nameof(OnTheBoard))]
     public void ABoosterGoesOnAfterAnotherScreenOrAKillAndEndsBehindOne(MenuType booster)
     {
-        Config(RemoteConfigKeys.JackpotModel)["duration_ms"] = 15_000;
+        Config(RemoteConfigKeys.JackpotModel)["duration_ms"] = Config(RemoteConfigKeys.MultiplyGateModel)["duration_ms"] = 15_000;
         Open();
         Earn(booster);
         Run.Step(4);

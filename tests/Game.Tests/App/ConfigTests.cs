@@ -134,7 +134,7 @@ public sealed class ConfigTests : IDisposable
     {
         Task<int> asked = RemoteConfigManager.GetConfigAsync(RemoteConfigKeys.MainMenuRewardedVideoReward, true, -1);
         Load();
-        Assert.Equal(500, Run(asked));
+        Assert.Equal(250, Run(asked));
     }
 
     [Fact]

@@ -63,7 +63,7 @@ public sealed class LateVideoTests : RestartableGame
         new GemPurchasedEvent(9_300, EconomyPlace.None).Raise();
         Run.Step(4);
         Run.Tap("SampleAd/Continue");
-        Assert.Equal([50], earned);
+        Assert.Equal([200], earned);
     }
 
     [Fact]

@@ -382,13 +382,13 @@ public sealed class SelectionTests : IDisposable
             new RewardedVideoCompleteEvent(new RewardedVideoShowCompleteArgs(StatusCode.Success, nameof(AdPlaces.main_lobby_free_play))).Raise();
         }
 
-        Assert.Equal(("50", true), Shown());
+        Assert.Equal(("200", true), Shown());
         Play();
-        Assert.Equal(("100", true), Shown());
+        Assert.Equal(("300", true), Shown());
         Play();
-        Assert.Equal(("50", false), Shown());
+        Assert.Equal(("200", false), Shown());
         new GemPurchasedEvent(11_000, EconomyPlace.Play).Raise();
-        Assert.Equal(("50", false), Shown());
+        Assert.Equal(("200", false), Shown());
 
         // Wherever the clock was set back to, the wait is ten minutes.
         button.Active = false;
@@ -397,12 +397,12 @@ public sealed class SelectionTests : IDisposable
         button.Active = false;
         Runtime.Current.Clock.SkipUtc(TimeSpan.FromMinutes(9));
         button.Active = true;
-        Assert.Equal(("50", false), Shown());
+        Assert.Equal(("200", false), Shown());
         _host.Step(61);
         Assert.Equal(("500", true), Shown());
         new GemSpentEvent(11_000, EconomyPlace.Play).Raise();
-        Assert.Equal(("50", true), Shown());
-        Assert.Equal([50, 100], earned);
+        Assert.Equal(("200", true), Shown());
+        Assert.Equal([200, 300], earned);
 
         (string, bool) Shown() => (button.Require<SideButton>().Amount.Split(' ')[^1], button.Require<Button>().Interactable);
     }

@@ -115,7 +115,7 @@ public sealed class CrashTests() : RiggedFlightGame(OrvelApp.Crash)
         long before = Gems;
         OpenOffer(MenuType.KestivaFreePlay);
         WatchOffer();
-        Assert.Equal((200, before, 0), (TakeFlight(), Gems - Finishes[0].WinAmount, Account.TotalPlayCount));
+        Assert.Equal((250, before, 0), (TakeFlight(), Gems - Finishes[0].WinAmount, Account.TotalPlayCount));
 
         OpenOffer(MenuType.KestivaFreePlay);
         Run.Tap("Reject");

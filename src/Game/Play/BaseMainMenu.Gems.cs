@@ -156,7 +156,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     // A video for a win that needs no luck would be a sure gain, as large as the bet.
     private List<ProductItem>? EnlargeByVideo(List<ProductItem> rewards) =>
-        rewards[0].Value >= LeastEnlargedWin * (Round?.Stake ?? 0) ? CalculateRewardedRewards(rewards) : null;
+        rewards[0].Value >= LeastEnlargedWin * Math.Max(Round?.Stake ?? 0, RoundBet) ? CalculateRewardedRewards(rewards) : null;
 
     private void ReportFinish(Wager wager, long win, float multiplier, IReadOnlyList<int>? scores)
     {

@@ -26,10 +26,7 @@ public sealed class StockTraderMainMenu(StockTraderMachine machine) : BaseMainMe
         [.. CurrentSegment.Boards.Select(static board => $"<size=80%>{board.Risks.Max(static risk => risk.MaxMultiplier)}%</size>")];
 
     protected override MenuType ClaimMenuType => MenuType.Result;
-
-    // Only a gain is doubled: every chart opens with a small drop, and a sale there would be a sure one.
-    protected override float RewardedClaimMultiplier => CurrentReward > RoundBet ? MachineModel!.RewardedMultiplier : 0;
-
+    protected override float RewardedClaimMultiplier => MachineModel!.RewardedMultiplier;
     protected override float ReclaimMultiplier => MachineModel!.ReclaimMultiplier;
     protected override bool UseBoardFeatureResetting => true;
 

@@ -246,10 +246,12 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         PrepareMenuToNewGame();
     }
 
+    // Who could still play with a lower bet isn't broke: the store has gifts for him.
     private void OfferGems()
     {
         AnalyticFactory.Instance.InsufficientBalance();
-        if (Configs.InsufficientBalance.Redirect == InsufficientBalanceRedirect.InsufficientRewardVideo)
+        bool isBroke = Account.SoftCurrencyBalance < ControlGroup.BetController.Bets.FirstOrDefault(long.MaxValue);
+        if (isBroke && Configs.InsufficientBalance.Redirect == InsufficientBalanceRedirect.InsufficientRewardVideo)
             MenuManager.Navigate(MenuType.InsufficientBalance, new BaseRewardedFeatureMenu.Args(OnStoreBtnClicked, null));
         else
             MenuManager.Navigate(MenuType.Store);

@@ -24,7 +24,7 @@ public sealed class StockTraderMachine : BaseMachine
 
     public float CurrentMultiplier => StockTraderRules.GetMultiplier(CurrentPoint);
 
-    /// <summary>The price hasn't moved by a whole percent yet.</summary>
+    /// <summary>The price hasn't moved by a whole percent yet, and could hardly have.</summary>
     public bool IsOpening => Desk.Market == Market.Opening;
 
     public bool HasCrashed => Desk.Market == Market.Crashed;
@@ -99,7 +99,7 @@ public sealed class StockTraderMachine : BaseMachine
         // The last drop looks like any other until nothing is left to take.
         if (CurrentPoint <= -100 && point.X > chart.TotalWidth - chart.StepSize && chart.Points[^1].Y <= point.Y)
             Crash();
-        else if (!HasCrashed && !(IsOpening && Math.Abs(CurrentPoint) < 1))
+        else if (!HasCrashed && !(IsOpening && Math.Abs(CurrentPoint) < 1 && point.X < chart.StepSize))
             Desk.Feel(CurrentPoint >= 0 ? Market.Rising : Market.Falling);
         Moved?.Invoke();
     }

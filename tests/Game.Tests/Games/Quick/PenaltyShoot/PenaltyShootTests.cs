@@ -132,6 +132,18 @@ public sealed class PenaltyShootTests() : RestartableGame(OrvelApp.PenaltyShoot)
         Assert.Equal(-100, Shoot(Fails));
     }
 
+    [Fact]
+    public void AgainstAFrozenKeeperTheBetIsLowAndThePlayersOwnComesBackWithTheThaw()
+    {
+        Start(2);
+        for (int i = 0; i < 3; i++)
+            Menu.ControlGroup.BetSelector.Next();
+        new FreezeStateChangedEvent(true).Raise();
+        Assert.Equal(FreezeController.LargestBet, Menu.CurrentBet);
+        new FreezeStateChangedEvent(false).Raise();
+        Assert.Equal(200, Menu.CurrentBet);
+    }
+
     [Theory]
     [InlineData(true, 400, 100)]
     [InlineData(false, 100, 400)]

@@ -229,6 +229,17 @@ public sealed class LeaderboardMenuTests : RestartableGame
     }
 
     [Fact]
+    public void WhoComesFromTheBoardIsNotSentBackThere()
+    {
+        Open();
+        Run.PressKey("Escape");
+        Run.Step(16);
+        new GemPurchasedEvent(10, EconomyPlace.Purchase).Raise();
+        Run.Step(1);
+        Assert.DoesNotContain(Scene.FindAll<Tooltip>(), static tooltip => tooltip.IsActive);
+    }
+
+    [Fact]
     public void InARoundTheEntrySaysWhyTheBoardStaysShut()
     {
         Run.Tap("HeaderMenu/Menu");

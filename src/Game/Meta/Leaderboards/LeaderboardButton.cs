@@ -27,7 +27,18 @@ public sealed class LeaderboardButton : OrvelBehaviour
         });
     }
 
-    protected override void OnActivated() => ListenWhileActive<LeaderboardScoreChangedEvent>(OnScoreChanged);
+    protected override void OnActivated()
+    {
+        ListenWhileActive<LeaderboardScoreChangedEvent>(OnScoreChanged);
+        ListenWhileActive<MenuChangedEvent>(OnMenuChanged);
+    }
+
+    // Who has just been there knows his rank.
+    private void OnMenuChanged(MenuChangedEvent change)
+    {
+        if (change.From == MenuType.Leaderboard)
+            BeSilent();
+    }
 
     // Only for a player who has met the board, and when nobody else speaks. A win that is paid as the game ends finds no tooltips any more.
     private void OnScoreChanged(LeaderboardScoreChangedEvent change)
@@ -36,7 +47,9 @@ public sealed class LeaderboardButton : OrvelBehaviour
             || MenuManager.Service.CurrentMenu != MenuType.Main || !LeaderboardManager.IsReadyToUseAPI)
             return;
         // The score changes with every round: told each time, the word would hardly ever leave the screen.
-        _silentUntil = Time.Real + RemoteConfigManager.GetConfig(RemoteConfigKeys.ScoreTooltipPauseMs, 0) / 1000.0;
+        BeSilent();
         TooltipManager.InstanceOrNone?.ShowTooltip(new Tooltip.Args(Text("LEADERBOARD.TOOLTIP.RANK_CHANGE"), TooltipParent, Tooltip.Placement.Bottom, TooltipSeconds));
     }
+
+    private void BeSilent() => _silentUntil = Time.Real + RemoteConfigManager.GetConfig(RemoteConfigKeys.ScoreTooltipPauseMs, 0) / 1000.0;
 }

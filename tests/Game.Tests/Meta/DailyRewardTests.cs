@@ -28,7 +28,7 @@ public sealed class DailyRewardTests : RestartableGame
     [Fact]
     public void EightDaysPayOnceEachThroughKillsAndAClockThatIsSet()
     {
-        new PlayerDataUpdateRequestEvent(PlayerDataKeys.TotalPlayCount, 20L).Raise();
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.TotalPlayCount, 100L).Raise();
         List<DailyRewardDayModel> days = GameConfigs.Instance.DailyRewardModel.GetCurrentSegment().Segment!.Days;
         long expected = Gems;
         for (int claim = 0; claim < 8; claim++)
@@ -51,7 +51,7 @@ public sealed class DailyRewardTests : RestartableGame
             Assert.Equal(expected, Gems);
             Runtime.Current.Clock.SkipUtc(TimeSpan.FromDays(claim == 4 ? -400 : 0));
             Assert.False(IsOffered());
-            Runtime.Current.Clock.SkipUtc(TimeSpan.FromHours(23.9));
+            Runtime.Current.Clock.SkipUtc(TimeSpan.FromHours(19.9));
             Assert.False(IsOffered());
             Runtime.Current.Clock.SkipUtc(claim == 1 ? TimeSpan.FromDays(30) : TimeSpan.FromHours(0.2));
         }

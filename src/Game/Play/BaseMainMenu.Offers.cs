@@ -17,8 +17,6 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     private Routine? _autoLBRoutine;
     private int _lastAutoLbIndex;
 
-    // A level-up is a popup too, but it interrupts nobody: it is good news.
-    private long _playsAtLastPopup;
     private long? _roundsAtLastInterruption;
 
     protected void ShowAutoLB()
@@ -88,8 +86,12 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     // At a table every chip counts as a play.
     private long RoundsPlayed => IsMultiBetGame ? PrefsUtils.GetValue(PrefsKeys.TableRounds, 0L) : Account.TotalPlayCount;
 
-    // Level-ups and lessons don't come on the heels of a popup: they wait for the next round. Only the very first lesson can't wait.
-    private bool WouldCrowd => Account.TotalPlayCount > 0 && Account.TotalPlayCount == _playsAtLastPopup;
+    private long RoundsSinceInterruption => RoundsPlayed - _roundsAtLastInterruption ?? long.MaxValue;
+
+    private static int RoundsBetweenOffers => RemoteConfigManager.GetConfig(RemoteConfigKeys.RoundsBetweenOffers, 0);
+
+    // Level-ups and lessons don't come on the heels of a popup, but wait for a round or, where rounds are quick, some. Only the very first lesson can't wait.
+    private bool WouldCrowd => RoundsPlayed > 0 && RoundsSinceInterruption < Math.Max(1, RoundsBetweenOffers / 2);
 
     // The chain rests for a while when its time is over.
     private static bool IsEndlessChainPausing => Configs.EndlessChainModel.PhaseOf(Account.EndlessChainUsage).Phase == ChainPhase.Interval;
@@ -154,13 +156,23 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             if (!TakeTurn(offers[at], plays))
                 continue;
             offers[at].Showed(plays);
-            _playsAtLastPopup = plays;
-            if (offers[at].Reason != AutoLBReason.LevelUp)
-                _roundsAtLastInterruption = RoundsPlayed;
+            NoteInterruption();
             _lastAutoLbIndex = (at + 1) % offers.Count;
             return;
         }
     }
+
+    // Whatever stands between the player and the game counts, whoever opened it; only the result of a round belongs to the round.
+    private void NoteInterruption() => _roundsAtLastInterruption = RoundsPlayed;
+
+    private void NoteInterruption(MenuChangedEvent change)
+    {
+        if (Interrupts(change.From) || Interrupts(change.To))
+            NoteInterruption();
+    }
+
+    private static bool Interrupts(MenuType menu) =>
+        menu is not (MenuType.None or MenuType.Boot or MenuType.Loading or MenuType.Main or MenuType.Result or MenuType.RewardCollect);
 
     private static bool IsOffer(AutoLBReason reason) => reason is not (AutoLBReason.LevelUp or AutoLBReason.Tutorial);
 
@@ -168,7 +180,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     private bool IsTooSoonForAnOffer => RoundsPlayed < RemoteConfigManager.GetConfig(RemoteConfigKeys.RoundsBeforeOffers, 0) || IsTooSoonAfterLast;
 
     // Offers and the lessons that offer more boards and risks keep apart from each other as well.
-    private bool IsTooSoonAfterLast => RoundsPlayed - _roundsAtLastInterruption < RemoteConfigManager.GetConfig(RemoteConfigKeys.RoundsBetweenOffers, 0);
+    private bool IsTooSoonAfterLast => RoundsSinceInterruption < RoundsBetweenOffers;
 
     // Nothing but a level-up comes in a running game. One offer that fails must not keep those behind it from their turns.
     private bool TakeTurn(AutoPopupUserData offer, long plays)

@@ -133,10 +133,10 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     protected void RefreshControlGroupState() => ControlGroup.SetControlState(IsControlGroupUpdated);
 
-    /// <summary>Offers a second chance, as often as the game says.</summary>
+    /// <summary>Offers a second chance, as often as the game says, but not soon behind another popup.</summary>
     protected bool TryToShowFinishMenu()
     {
-        if (Rng.Value >= FinishMenuShowChance)
+        if (IsTooSoonAfterLast || Rng.Value >= FinishMenuShowChance)
             return false;
         ShowFinishMenu();
         return true;

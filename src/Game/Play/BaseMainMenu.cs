@@ -200,12 +200,14 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         ListenWhileShown<RiskFactorChangedEvent>(OnRiskIndexChanged);
         ListenWhileShown<PlayerDataUpdateRequestEvent>(OnPlayerDataUpdated);
         ListenWhileShown<InventoryUpdateEvent>(OnInventoryUpdate);
+        ListenWhileShown<MenuChangedEvent>(NoteInterruption);
         ListenWhileShown<MenuChangedEvent>(OnMenuChanged);
         ListenWhileShown<RewardedVideoCompleteEvent>(OnRewardedVideoCompleted);
         ListenWhileShown<RewardedPlayEarnedEvent>(OnRewardedPlayEarned);
         ListenWhileShown<MachineConfigChangedEvent>(_ => TryToUpdateConfig(true));
         ListenWhileShown<MachineReadyEvent>(OnMachineReady);
         ListenWhileShown<RemoteConfigSyncedEvent>(OnRemoteConfigSynced);
+        ListenWhileShown<TutorialStartedEvent>(_ => NoteInterruption());
         ListenWhileShown<TutorialCompletedEvent>(_ => TryToUpdateConfig(false));
         ListenWhileShown<NotificationPermissionResponseEvent>(_ => ShowAutoLB());
         // A hidden screen didn't hear its machine get ready behind the last round.

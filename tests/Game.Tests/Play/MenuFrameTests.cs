@@ -42,6 +42,25 @@ public sealed class MenuFrameTests : RestartableGame
     }
 
     [Fact]
+    public void NeitherAnOfferNorASecondChanceFollowsAnotherWithoutRoundsBetween()
+    {
+        WriteFile("remote-config.json", """{ "rounds_before_offers": 0, "rounds_between_offers": 3, "auto_lb": [{ "reason": 1, "type": 1, "interval": 1, "initial_delay": 1 }] }""");
+        Run.Step(3);
+        List<string> met = [];
+        for (int round = 1; round <= 8; round++)
+        {
+            _menu.Offered.Clear();
+            Run.Tap("Play");
+            if (round is 2 or 3 or 8 && _menu.TryToShowFinishMenu())
+                met.Add($"chance {round}");
+            Run.Step(2.5);
+            if (_menu.Offered.Count > 0)
+                met.Add($"offer {round}");
+        }
+        Assert.Equal(["chance 3", "offer 6"], met);
+    }
+
+    [Fact]
     public void WhatAVideoUnlockedEndsWhenThePlayerComesBackAfterItsTimeAndHeIsTold()
     {
         Store(PlayerDataKeys.Experience, 5);
@@ -148,6 +167,11 @@ public sealed class MenuFrameTests : RestartableGame
 
         protected override MenuType ClaimMenuType => MenuType.None;
         protected override bool UseBoardFeatureResetting => true;
+        protected override float FinishMenuShowChance => 1;
+
+        public new bool TryToShowFinishMenu() => base.TryToShowFinishMenu();
+
+        protected override void ShowFinishMenu() => new MenuChangedEvent(MenuType.Main, MenuType.Finish).Raise();
 
         protected override bool TryToOffer(AutoLBReason reason)
         {

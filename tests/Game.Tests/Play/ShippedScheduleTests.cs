@@ -14,7 +14,7 @@ public sealed class ShippedScheduleTests
         List<(MenuType Menu, int Rounds)> offers = [];
         Observer.Instance.Get<MenuChangedEvent>().Subscribe(change =>
         {
-            if (change is { From: MenuType.Main, To: not (MenuType.Main or MenuType.LevelUp or MenuType.Result or MenuType.RewardCollect) })
+            if (change is { From: MenuType.Main, To: not (MenuType.Main or MenuType.Result or MenuType.RewardCollect) })
                 offers.Add((change.To, game.Visitor.Rounds));
         });
         // By now every entry that counts time is due.
@@ -27,8 +27,8 @@ public sealed class ShippedScheduleTests
             game.Run.Step(0.5);
         }
 
-        Assert.InRange(offers[0].Rounds, 10, 12);
-        Assert.All(offers.Zip(offers.Skip(1)), static pair => Assert.True(pair.Second.Rounds - pair.First.Rounds >= 5, $"{pair}"));
+        Assert.InRange(offers.First(static one => one.Menu != MenuType.LevelUp).Rounds, 10, 16);
+        Assert.All(offers.Zip(offers.Skip(1)), static pair => Assert.True(pair.Second.Rounds - pair.First.Rounds >= (pair.Second.Menu == MenuType.LevelUp ? 1 : 5), $"{pair}"));
         Assert.Superset(new HashSet<MenuType> { MenuType.DailyReward, MenuType.LuckyChest, MenuType.InfoBox, MenuType.Leaderboard }, offers.Select(static one => one.Menu).ToHashSet());
     }
 }

@@ -20,6 +20,8 @@ public sealed class BoosterTests : PlinkoTable
     public void ANewcomerMeetsTheOffersOneByOneAndARefusedOneLeavesItsButton()
     {
         Config(RemoteConfigKeys.AutoLB);
+        // He watches each chip, and would take an hour.
+        Config(RemoteConfigKeys.RoundsBetweenOffers).Replace(20);
         Open();
         Assert.DoesNotContain([MenuType.Shield, MenuType.MultiplyGate, MenuType.Jackpot], booster => ButtonOf(booster).ActiveInTree);
         List<(MenuType Menu, double At)> offers = [];

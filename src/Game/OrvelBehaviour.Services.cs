@@ -12,13 +12,16 @@ public abstract partial class OrvelBehaviour
     /// The player can't see or reach the board: a lesson or a screen lies over it, or he has left the window. What he has to decide
     /// in time waits until he is back, and so does what he hears of it.
     /// </summary>
-    protected static bool IsPlayerAway => !GameManager.IsApplicationFocus || IsTutorialActive || SystemPanel.IsOpen
-        || (ServiceManager.TryGet(out IMenuService? menus) && (menus.IsNavigating || menus.CurrentMenu != MenuType.Main));
+    protected static bool IsPlayerAway => IsPlayerAwayFrom(MenuType.Main);
+
+    /// <summary>The same for a popup, which is itself a screen that lies over the board.</summary>
+    protected static bool IsPlayerAwayFrom(MenuType menu) => !GameManager.IsApplicationFocus || IsTutorialActive || SystemPanel.IsOpen
+        || (ServiceManager.TryGet(out IMenuService? menus) && (menus.IsNavigating || menus.CurrentMenu != menu));
 
     /// <summary>Called in every frame, it lets a tween stand still while the player is away.</summary>
-    protected static void WaitForPlayer(Tween? tween)
+    protected static void WaitForPlayer(Tween? tween, MenuType menu = MenuType.Main)
     {
-        if (IsPlayerAway)
+        if (IsPlayerAwayFrom(menu))
             tween?.Pause();
         else if (tween is { IsOver: false })
             tween.Play();

@@ -33,6 +33,13 @@ internal static class PopupPages
     [GalleryPage("result-lose")]
     public static void Loss() => MenuManager.Navigate(MenuType.Result, new ResultMenuArgs(Gems(250, 125), 0, null, false, null, null));
 
+    [GalleryPage("result-lose-word")]
+    public static void LossWithoutVideo() => MenuManager.Navigate(MenuType.Result, new ResultMenuArgs(Gems(20, 0), 0, null, false, null, null));
+
+    [GalleryPage("result-small")]
+    public static void SmallWin() =>
+        MenuManager.Navigate(MenuType.Result, new ResultMenuArgs(new RewardArgs([new(ProductType.Gem, 120)], [new(ProductType.Gem, 240)], EconomyPlace.Play) { Stake = 100 }, 1.2f, null, true, null, null));
+
     [GalleryPage("result-big")]
     public static void BigWin() => MenuManager.Navigate(MenuType.Result, new ResultMenuArgs(Gems(12_500_000_000, 0), 250, null, true, null, static () => Make.Icon("crown", 380)));
 

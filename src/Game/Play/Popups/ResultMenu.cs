@@ -1,4 +1,5 @@
 // How a round ended, with the character's joy or sorrow: a win to collect or to enlarge, a loss of which a video brings back a part.
+// A loss without a video is no window but a word under the header: the board stays in sight, and the next round can begin.
 using System.Diagnostics.CodeAnalysis;
 using Orvel.Services.Ads;
 using Orvel.Ui;
@@ -14,12 +15,13 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
     private const float BigWinFrom = 10, ContentHeight = 290, CharacterHeight = 300, DetailsGap = 24;
 
     private readonly SceneObject _panel, _characterParent, _rays, _cheer;
-    private readonly Label _winTitle, _multiplierText;
+    private readonly Label _winTitle, _multiplierText, _loseTitle, _lossText;
     private readonly ButtonFace _collect;
+    private readonly LossWord _word;
+    private readonly AutoClose _autoClose;
     private readonly float _detailsHeight;
     private SceneObject? _activeCharacter;
     private Func<SceneObject>? _activeCharacterTemplate;
-    private Tween? _autoClose;
 
     /// <param name="winDetails">What a game's own popup shows of a win below the amount, as the numbers that were hit.</param>
     [SetsRequiredMembers]
@@ -30,11 +32,11 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
         _rays = RoundPopup.Rays();
         _detailsHeight = winDetails == null ? 0 : DetailsGap + winDetails.Size.Y;
         SceneObject win = Make.Ribbon("").Named("Win").Top(-122).Out(out _winTitle);
-        SceneObject lose = Make.Ribbon(Text("RESULT.LOSE"), look: Look.Violet).Named("Lose").Top(-122);
+        SceneObject lose = Make.Ribbon("", look: Look.Violet).Named("Lose").Top(-122).Out(out _loseTitle);
         SceneObject multiplier = Make.Text("", 68, Look.Bright, 800).Named("Multiplier").Top(108).Out(out _multiplierText);
         SceneObject won = RoundPopup.Amount().Named("Won").Top(164).Out(out Label wonAmount);
         SceneObject details = (winDetails ?? new SceneObject("Details")).Top(RoundPopup.ContentTop + ContentHeight + DetailsGap);
-        SceneObject missed = Make.Text(Text("RESULT.MISSED"), 44, Look.Quiet, 600).Named("Missed").Top(108);
+        SceneObject lostCaption = Make.Text("", 44, Look.Quiet, 600).Named("LostCaption").Top(108).Out(out _lossText);
         SceneObject lost = RoundPopup.Amount().Named("Lost").Top(164).Out(out Label lostAmount);
         lostAmount.Color = Look.Quiet;
         lostAmount.Object.Alpha = 0.6f;
@@ -42,29 +44,34 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
         SceneObject video = RoundPopup.VideoButton(AdPlaces.result_rewarded);
         SceneObject collect = RoundPopup.LowerButton("COLLECT.PLAIN", Look.Green).Named("Collect").Out(out _collect);
         SceneObject goOn = RoundPopup.LowerButton("PLAIN.CONTINUE", Look.Violet).Named("Continue");
-        _panel.With(_characterParent, win, lose, multiplier, won, details, missed, lost, description, video, collect, goOn, _cheer);
+        _panel.With(_characterParent, win, lose, multiplier, won, details, lostCaption, lost, description, video, collect, goOn, _cheer);
 
         DescriptionText = description.Require<Label>();
         RewardedVideoButton = video.Require<BaseRewardedVideoBtn>();
         RewardTexts = [wonAmount, lostAmount];
-        ResultState = new StateBy<ResultType> { { ResultType.Win, win, won, multiplier, details, collect }, { ResultType.Lose, lose, missed, lost, goOn } };
+        ResultState = new StateBy<ResultType> { { ResultType.Win, win, won, multiplier, details, collect }, { ResultType.Lose, lose, lostCaption, lost, goOn } };
         CollectButtons = [collect.Require<Button>(), goOn.Require<Button>()];
         foreach (Button button in CollectButtons)
-            button.Clicked += () => OnCollectButtonClick(false);
+            button.Clicked += Collect;
+        LossWord.Build(() => RoundPopup.Leave(this)).Out(out _word);
+        _autoClose = new AutoClose(this, collect, Collect);
         // Who asks for the video has decided.
-        video.Require<Button>().Clicked += () => _autoClose?.Kill();
+        video.Require<Button>().Clicked += () => _autoClose.Stop();
     }
 
-    /// <summary>After so many seconds the popup collects by itself; 0 waits for the player.</summary>
-    public float AutoCloseSeconds { get; init; }
+    /// <summary>After so many seconds a small win is collected by itself, and the word of a loss goes; 0 waits for the player.</summary>
+    public float AutoCloseSeconds { get; init; } = 2.5f;
 
     protected override string DescriptionKey => !IsRewardedActive ? "" : CurrentArgs.IsWin ? "RESULT.REWARDED_DESCRIPTION" : "RESULT.RECLAIM_DESCRIPTION";
+
+    // Nothing to decide, and nothing to show that the board doesn't.
+    private bool IsWord => !CurrentArgs.IsWin && !IsRewardedActive;
 
     private bool IsBigWin => CurrentArgs.Multiplier >= BigWinFrom;
 
     public static SceneObject Build() => new ResultMenu().BuildFrame();
 
-    public SceneObject BuildFrame() => MenuFrame.Popup(this, _rays, _panel);
+    public SceneObject BuildFrame() => MenuFrame.Popup(this, _rays, _panel, _word.Object).With(_autoClose);
 
     protected override void OnAfterShow(object? param)
     {
@@ -73,13 +80,13 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
         SetupCharacter(CurrentArgs.FinishTemplate);
         if (CurrentArgs.IsWin)
             Celebrate();
-        if (AutoCloseSeconds > 0)
-            _autoClose = new Sequence().Interval(AutoCloseSeconds).Real().For(this).Done(() => OnCollectButtonClick(false));
+        if (AutoCloseSeconds > 0 && (IsWord || CurrentArgs.RewardArgs.IsSmallWin))
+            _autoClose.Start(AutoCloseSeconds);
     }
 
     protected override void OnBeforeHide()
     {
-        _autoClose?.Kill();
+        _autoClose.Stop();
         base.OnBeforeHide();
     }
 
@@ -97,9 +104,24 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
         _winTitle.Text = IsBigWin ? Text("RESULT.BIG_WIN") : RoundPopup.Title(CurrentArgs.RewardArgs);
         _collect.Text = RoundPopup.Collect(CurrentArgs.RewardArgs.Amount);
         _rays.Active = _cheer.Active = CurrentArgs.IsWin && !CurrentArgs.RewardArgs.IsOnlyBack;
+        ShowLoss();
         _multiplierText.Text = CurrentArgs.Multiplier > 0 ? NumberUtils.ToMultiplier(CurrentArgs.Multiplier) : "";
         RoundPopup.FitPanel(_panel, IsRewardedActive, ContentHeight + (CurrentArgs.IsWin ? _detailsHeight : 0), CurrentArgs.FinishTemplate == null ? 0 : CharacterHeight);
     }
+
+    // Who has stopped too late has missed a win; anybody else has only lost his bet.
+    private void ShowLoss()
+    {
+        bool isMissedWin = CurrentArgs.Multiplier > 1 && CurrentArgs.RewardArgs.Amount > CurrentArgs.RewardArgs.Stake;
+        _loseTitle.Text = Text(isMissedWin ? "RESULT.CLOSE" : "RESULT.LOSE");
+        _lossText.Text = Text(isMissedWin ? "RESULT.MISSED" : "RESULT.LOST");
+        _word.Say(_loseTitle.Text, $"{_lossText.Text}  {RewardTexts[1].Text}");
+        // The word darkens nothing, and what lies beside it can be pressed.
+        _word.Object.Active = IsWord;
+        _panel.Active = Object.Find<Shade>()!.Object.Active = Object.CatchesInput = !IsWord;
+    }
+
+    private void Collect() => OnCollectButtonClick(false);
 
     // The multiplier jumps in and the amount answers it; the buttons don't wait for either.
     private void Celebrate()

@@ -8,11 +8,12 @@ namespace Orvel.Play.Popups;
 /// <summary>However it is closed, the reward is paid once: closing it without a button pays the plain one.</summary>
 public class RewardCollect : BaseMenu
 {
-    private const float AmountHeight = 230, PileHeight = 250;
+    private const float AmountHeight = 230, PileHeight = 250, SecondsToCollect = 2;
 
     private readonly SceneObject _panel, _pile, _header, _reward, _offer, _collectButton, _videoButton, _rays, _cheer;
     private readonly Label _title;
     private readonly BaseRewardedVideoBtn _video;
+    private readonly AutoClose _autoClose;
     private readonly Climb _ticks = new(Sounds.GemTick, 0.07f);
     private Sequence? _animation;
 
@@ -31,6 +32,7 @@ public class RewardCollect : BaseMenu
         _video.VideoFailed += _ => UpdateButtonsInteractable(true);
         _video.VideoLoadCompleted += load => UpdateButtonsInteractable(!load.IsSuccess);
         _offer.Require<Label>().Text = Text("REWARD_COLLECT.OFFER");
+        _autoClose = new AutoClose(this, _collectButton, () => OnCollectButtonClick(false));
     }
 
     public override MenuType MenuType => MenuType.RewardCollect;
@@ -47,7 +49,7 @@ public class RewardCollect : BaseMenu
     }
 
     protected SceneObject BuildFrame() =>
-        MenuFrame.Popup(this, _rays, _panel.With(_pile, _header, _reward, _offer, _videoButton, _collectButton, _cheer));
+        MenuFrame.Popup(this, _rays, _panel.With(_pile, _header, _reward, _offer, _videoButton, _collectButton, _cheer)).With(_autoClose);
 
     protected override void OnAfterShow(object? param)
     {
@@ -61,6 +63,7 @@ public class RewardCollect : BaseMenu
 
     protected override void OnBeforeHide()
     {
+        _autoClose.Stop();
         _animation?.Kill();
         Collect(false);
         base.OnBeforeHide();
@@ -73,8 +76,12 @@ public class RewardCollect : BaseMenu
 
     protected virtual void SetRewardText(long amount) => RewardText.Text = $"{LocalizationUtils.Sign(CurrentArgs!.Type)} {StringUtils.ToDotNumber(amount)}";
 
-    // The plain reward waits while the video is on its way.
-    private void OnRewardedCollectButtonClick() => UpdateButtonsInteractable(false);
+    // The plain reward waits while the video is on its way, and from then on for the player.
+    private void OnRewardedCollectButtonClick()
+    {
+        _autoClose.Stop();
+        UpdateButtonsInteractable(false);
+    }
 
     private void UpdateButtonsInteractable(bool interactable) => _video.Interactable = _collectButton.Require<Button>().Interactable = interactable;
 
@@ -111,7 +118,10 @@ public class RewardCollect : BaseMenu
             .Append(RewardText.Object.ScaleTo(1, 0.2f).Ease(Ease.OutBack));
         if (hasVideo)
             _animation.Insert(1, _offer.ScaleTo(1, 0.3f).Ease(Ease.OutBack)).Insert(1, _videoButton.ScaleTo(1, 0.5f).Ease(Ease.OutBack));
-        _animation.Insert(hasVideo ? 2 : 1, _collectButton.ScaleTo(1, 0.5f).Ease(Ease.OutBack));
+        double collectAt = hasVideo ? 2 : 1;
+        _animation.Insert(collectAt, _collectButton.ScaleTo(1, 0.5f).Ease(Ease.OutBack));
+        if (isRound && args.IsSmallWin)
+            _animation.Insert(collectAt, () => _autoClose.Start(SecondsToCollect));
     }
 
     private void Count(long amount)

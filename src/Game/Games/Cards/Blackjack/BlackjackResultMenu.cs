@@ -59,6 +59,8 @@ public sealed class BlackjackResultMenu : BaseResultMenu<BlackjackResultMenu.Arg
         _wait = new Sequence().Interval(IsRewardedActive ? CurrentArgs.TapToContinueDelay : AutoReturnSeconds).Real().For(this).Done(IsRewardedActive ? ShowTapToContinue : () => RoundPopup.Leave(this));
     }
 
+    protected override void OnUpdate() => WaitForPlayer(_wait, MenuType);
+
     protected override void OnBeforeHide()
     {
         _wait?.Kill();

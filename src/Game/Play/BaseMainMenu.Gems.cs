@@ -7,7 +7,7 @@ namespace Orvel.Play;
 
 public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachine>
 {
-    private const int LeastReclaim = 5;
+    private const int LeastReclaim = 25;
 
     // In stakes. Whoever takes a flight at once, or puts chips on everything, is as good as sure of less.
     private const double LeastEnlargedWin = 1.2;
@@ -150,9 +150,9 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     protected virtual List<ProductItem>? CalculateRewardedRewards(List<ProductItem> rewards) => Gems.Multiply(rewards, RewardedClaimMultiplier);
 
-    // A video for a gem or two would be a bad joke after a loss.
-    protected List<ProductItem>? CalculateReclaimRewards(List<ProductItem> rewards) =>
-        Gems.Multiply(rewards, ReclaimMultiplier) is { } reclaimed && reclaimed.Sum(static one => one.Value) >= LeastReclaim ? reclaimed : null;
+    // A video for a handful of gems would be a bad joke after a loss, and who has just refused the one that saves the round isn't asked again.
+    protected List<ProductItem>? CalculateReclaimRewards(List<ProductItem> rewards) => Round is not { HadSecondChance: true }
+        && Gems.Multiply(rewards, ReclaimMultiplier) is { } reclaimed && reclaimed.Sum(static one => one.Value) >= LeastReclaim ? reclaimed : null;
 
     // A video for a win that needs no luck would be a sure gain, as large as the bet.
     private List<ProductItem>? EnlargeByVideo(List<ProductItem> rewards) =>

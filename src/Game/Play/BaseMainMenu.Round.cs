@@ -136,10 +136,12 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>Offers a second chance, as often as the game says, but not soon behind another popup.</summary>
     protected bool TryToShowFinishMenu()
     {
-        if (IsTooSoonAfterLast || Rng.Value >= FinishMenuShowChance)
-            return false;
-        ShowFinishMenu();
-        return true;
+        bool isShown = !IsTooSoonAfterLast && Rng.Value < FinishMenuShowChance;
+        if (Round is { } round)
+            round.HadSecondChance = isShown;
+        if (isShown)
+            ShowFinishMenu();
+        return isShown;
     }
 
     private bool IsInRun => IsBetSpendPerTurn && !AllowsParallelPlays && _latestWager is { IsOpen: true, IsStarted: true };

@@ -115,9 +115,11 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         round.Promise(stillOwed);
         if (win > 0 && multiplier is { } collected)
             ReportFinish(round, win, collected, null);
-        round.ChangeStake(-round.Stake);
+        // What is left in the round has been brought as well.
+        round.ChangeStake(-Math.Min(round.Stake, stillOwed));
         if (win > 0)
             PayReward(win, multiplier ?? 0, true);
+        round.ChangeStake(-round.Stake);
     }
 
     /// <summary>Ends the round and pays it. A second call for the same round pays nothing.</summary>

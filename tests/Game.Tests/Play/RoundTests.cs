@@ -20,9 +20,9 @@ public sealed class RoundTests : IDisposable
     [Theory]
     [InlineData(MenuType.None, 1.9f, 19)]
     [InlineData(MenuType.None, 0, 0)]
-    [InlineData(MenuType.RewardCollect, 1.9f, 19)]
+    [InlineData(MenuType.RewardCollect, 2.9f, 29)]
     [InlineData(MenuType.RewardCollect, 0, 0)]
-    [InlineData(MenuType.Result, 1.9f, 19)]
+    [InlineData(MenuType.Result, 2.9f, 29)]
     [InlineData(MenuType.Result, 0, 0)]
     public void ARoundSpendsItsBetAndPaysItsWinOnce(MenuType claim, float multiplier, long win)
     {
@@ -46,9 +46,9 @@ public sealed class RoundTests : IDisposable
     }
 
     [Theory]
-    [InlineData(MenuType.RewardCollect, 1.9f, 38)]
-    [InlineData(MenuType.Result, 1.9f, 38)]
-    [InlineData(MenuType.Result, 0, 5)]
+    [InlineData(MenuType.RewardCollect, 2.9f, 58)]
+    [InlineData(MenuType.Result, 2.9f, 58)]
+    [InlineData(MenuType.Result, 0, 25)]
     public void AVideoPaysInsteadOfTheButton(MenuType claim, float multiplier, long reward)
     {
         Start(claim, multiplier);
@@ -198,7 +198,7 @@ public sealed class RoundTests : IDisposable
     [Fact]
     public void AnEarnedRoundLeavesThePopupOfTheLastOneItsVideo()
     {
-        Start(MenuType.Result, 1.9f);
+        Start(MenuType.Result, 2.9f);
         Run.Tap("Play");
         new RewardedPlayEarnedEvent(50).Raise();
         Run.Step(5);
@@ -206,7 +206,7 @@ public sealed class RoundTests : IDisposable
         WatchVideo();
         Run.Step(5);
         Run.Tap("Collect");
-        Assert.Equal(-10 + 38 + 95, Change);
+        Assert.Equal(-10 + 58 + 145, Change);
     }
 
     [Fact]
@@ -300,7 +300,7 @@ public sealed class RoundTests : IDisposable
 
         protected override MenuType ClaimMenuType => claim;
         protected override float RewardedClaimMultiplier => 2;
-        protected override float ReclaimMultiplier => 0.5f;
+        protected override float ReclaimMultiplier => 2.5f;
 
         protected override void PrepareMenuToNewGame()
         {

@@ -1,5 +1,7 @@
 // The coin game with its round in the hands of the test.
 using Orvel.Play;
+using Orvel.Play.Popups;
+using Orvel.Ui;
 
 namespace Orvel.Game.Tests.Play;
 
@@ -14,7 +16,7 @@ public abstract class ScriptedGame : RestartableGame
         _before = Gems;
     }
 
-    protected static ScriptedMenu Menu => (ScriptedMenu)Orvel.Ui.MenuManager.Service.GetMenu(MenuType.Main)!;
+    protected static ScriptedMenu Menu => (ScriptedMenu)MenuManager.Service.GetMenu(MenuType.Main)!;
 
     /// <summary>How the balance has changed since the first start, and what is owed.</summary>
     protected (long Change, long Owed) Book => (Gems - _before, Account.OwedGems);
@@ -26,6 +28,8 @@ public sealed class ScriptedMenu : CoinMenu
     public bool PerTurn { get; set; }
     public bool Parallel { get; set; }
     public MenuType Claim { get; set; } = MenuType.None;
+    public float Rewarded { get; set; }
+    public float Reclaim { get; set; }
     public Func<Task> Script { get; set; } = static () => Task.CompletedTask;
 
     /// <summary>Stands between the wish to play and the frame's own Play, as a game's override does.</summary>
@@ -37,6 +41,9 @@ public sealed class ScriptedMenu : CoinMenu
     public new CancellationToken RoundToken => base.RoundToken;
 
     protected override MenuType ClaimMenuType => Claim;
+    protected override float RewardedClaimMultiplier => Rewarded;
+    protected override float ReclaimMultiplier => Reclaim;
+    protected override float FinishMenuShowChance => 1;
     protected override bool IsMultiBetGame => Table;
     protected override bool IsBetSpendPerTurn => PerTurn;
     protected override bool AllowsParallelPlays => Parallel;
@@ -56,6 +63,8 @@ public sealed class ScriptedMenu : CoinMenu
     public void Finish(long reward, bool isWin) => FinishAndGiveReward(reward, 1, isWin);
     public void Finish(Wager wager, long reward) => FinishAndGiveReward(wager, reward, 1, true);
 
+    public new void TryToShowFinishMenu() => base.TryToShowFinishMenu();
+
     public void PlaceChip()
     {
         SpendCurrency();
@@ -63,6 +72,7 @@ public sealed class ScriptedMenu : CoinMenu
     }
 
     protected override Task PlayRoundAsync() => Script();
+    protected override void ShowFinishMenu() => MenuManager.Navigate(MenuType.Finish, new FinishMenu.Args(null, () => Finish(0, false), null));
     protected override void OnBreakingOff() => BreakingOff?.Invoke();
     protected override void OnBrokenOff() => BrokenOff?.Invoke();
 }

@@ -8,7 +8,7 @@ namespace Orvel.Play.Popups;
 /// <summary>However it is closed, the reward is paid once: closing it without a button pays the plain one.</summary>
 public class RewardCollect : BaseMenu
 {
-    private const float AmountHeight = 230, PileHeight = 250, SecondsToCollect = 2;
+    private const float AmountHeight = 230, PileHeight = 250, SecondsToCollect = 1.5f;
 
     private readonly SceneObject _panel, _pile, _header, _reward, _offer, _collectButton, _videoButton, _rays, _cheer;
     private readonly Label _title;

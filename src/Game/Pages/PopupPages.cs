@@ -36,6 +36,10 @@ internal static class PopupPages
     [GalleryPage("result-lose-word")]
     public static void LossWithoutVideo() => MenuManager.Navigate(MenuType.Result, new ResultMenuArgs(Gems(20, 0), 0, null, false, null, null));
 
+    [GalleryPage("result-small-word")]
+    public static void SmallWinWithoutVideo() =>
+        MenuManager.Navigate(MenuType.Result, new ResultMenuArgs(new RewardArgs([new(ProductType.Gem, 22)], null, EconomyPlace.Play) { Stake = 20 }, 1.1f, null, true, null, null));
+
     [GalleryPage("result-small")]
     public static void SmallWin() =>
         MenuManager.Navigate(MenuType.Result, new ResultMenuArgs(new RewardArgs([new(ProductType.Gem, 120)], [new(ProductType.Gem, 240)], EconomyPlace.Play) { Stake = 100 }, 1.2f, null, true, null, null));

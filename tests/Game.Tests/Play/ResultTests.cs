@@ -55,20 +55,23 @@ public sealed class ResultTests : ScriptedGame
         Assert.Equal((5, 0), Book);
     }
 
-    [Fact]
-    public void BehindALossTheNextRoundBeginsWithTheFirstTap()
+    [Theory]
+    [InlineData(MenuType.Result, 0, "NOT THIS TIME")]
+    [InlineData(MenuType.Result, 10, "GEMS BACK")]
+    [InlineData(MenuType.RewardCollect, 11, "YOU WIN!")]
+    public void WithoutAVideoTheNextRoundBeginsWithTheFirstTap(MenuType claim, long win, string word)
     {
-        EndRound(MenuType.Result, 0);
+        EndRound(claim, win, video: 0);
         Run.Step(0.6);
-        Assert.Equal((MenuType.Result, "NOT THIS TIME"), (CurrentMenu, Run.Find("Continue/Title").Require<Label>().Text));
+        Assert.Equal((claim, word), (CurrentMenu, Run.Find(win > 0 ? "Collect/Title" : "Continue/Title").Require<Label>().Text));
         Run.Tap("Play");
-        Assert.Equal((true, (-20, 10)), (Menu.IsGameRunning, Book));
+        Assert.Equal((true, (win - 20, 10)), (Menu.IsGameRunning, Book));
         Run.Step(0.3);
         Assert.Equal(MenuType.Main, CurrentMenu);
 
-        Menu.Finish(0, false);
+        Menu.Finish(win, win > 0);
         Run.Step(3);
-        Assert.Equal((MenuType.Main, (-20, 0)), (CurrentMenu, Book));
+        Assert.Equal((MenuType.Main, (2 * win - 20, 0)), (CurrentMenu, Book));
     }
 
     [Fact]
@@ -101,9 +104,9 @@ public sealed class ResultTests : ScriptedGame
         Assert.Equal(title, Run.Find("RewardCollect/Title").Require<Label>().Text);
     }
 
-    private void EndRound(MenuType claim, long win)
+    private void EndRound(MenuType claim, long win, float video = 2)
     {
-        (Menu.Claim, Menu.Rewarded) = (claim, 2);
+        (Menu.Claim, Menu.Rewarded) = (claim, video);
         Menu.Play(false);
         Menu.Finish(win, win > 0);
     }

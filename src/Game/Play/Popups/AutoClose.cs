@@ -21,10 +21,11 @@ internal sealed class AutoClose : OrvelBehaviour
         button.Require<ButtonFace>().Face.Add(new SceneObject("Passed") { Components = { _passed } }.Stretch()).SiblingIndex = 0;
     }
 
-    public void Start(float seconds)
+    /// <param name="after">The seconds until the button is there.</param>
+    public void Start(float seconds, float after = 0)
     {
         Stop();
-        _time = Tween.Value(1, 0, seconds, Show).Ease(Ease.Linear).Real().For(this).Done(_close);
+        _time = Tween.Value(1, 0, seconds, Show).Ease(Ease.Linear).Delay(after).Real().For(this).Done(_close);
     }
 
     /// <summary>From now on the popup waits for the player.</summary>

@@ -43,6 +43,9 @@ public abstract class BaseResultMenu<TArgs, TState> : BaseRewardedFeatureMenu
 
     public bool IsRewardedActive => CurrentArgs.RewardArgs.AdAmount > 0;
 
+    /// <summary>Where the gems of a win start.</summary>
+    protected virtual SceneObject GemsFlyFrom => RewardTexts is [var won, ..] ? won.Object : RewardedVideoButton.Object;
+
     protected TArgs CurrentArgs { get; private set; } = null!;
 
     protected override object[] DescriptionArgs => [StringUtils.ToDotNumber(CurrentArgs.RewardArgs.AdAmount)];
@@ -103,6 +106,6 @@ public abstract class BaseResultMenu<TArgs, TState> : BaseRewardedFeatureMenu
     private void CollectRewards(bool isRewarded)
     {
         if (CurrentArgs?.RewardArgs.Collect(isRewarded) == true && (isRewarded || CurrentArgs.IsWin))
-            WinShow.FlyGems(isRewarded || RewardTexts.Count == 0 ? RewardedVideoButton.Object : RewardTexts[0].Object);
+            WinShow.FlyGems(isRewarded ? RewardedVideoButton.Object : GemsFlyFrom);
     }
 }

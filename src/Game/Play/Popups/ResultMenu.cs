@@ -1,5 +1,5 @@
 // How a round ended, with the character's joy or sorrow: a win to collect or to enlarge, a loss of which a video brings back a part.
-// A loss without a video is no window but a word under the header: the board stays in sight, and the next round can begin.
+// A loss or a small win without a video is no window but a word.
 using System.Diagnostics.CodeAnalysis;
 using Orvel.Services.Ads;
 using Orvel.Ui;
@@ -17,7 +17,7 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
     private readonly SceneObject _panel, _characterParent, _rays, _cheer;
     private readonly Label _winTitle, _multiplierText, _loseTitle, _lossText;
     private readonly ButtonFace _collect;
-    private readonly LossWord _word;
+    private readonly RoundWord _word;
     private readonly AutoClose _autoClose;
     private readonly float _detailsHeight;
     private SceneObject? _activeCharacter;
@@ -53,19 +53,23 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
         CollectButtons = [collect.Require<Button>(), goOn.Require<Button>()];
         foreach (Button button in CollectButtons)
             button.Clicked += Collect;
-        LossWord.Build(() => RoundPopup.Leave(this)).Out(out _word);
+        RoundWord.Build(this, _panel).Out(out _word);
         _autoClose = new AutoClose(this, collect, Collect);
         // Who asks for the video has decided.
         video.Require<Button>().Clicked += () => _autoClose.Stop();
     }
 
-    /// <summary>After so many seconds a small win is collected by itself, and the word of a loss goes; 0 waits for the player.</summary>
+    /// <summary>After so many seconds what needs no answer is collected by itself; 0 waits for the player.</summary>
     public float AutoCloseSeconds { get; init; } = 2.5f;
 
     protected override string DescriptionKey => !IsRewardedActive ? "" : CurrentArgs.IsWin ? "RESULT.REWARDED_DESCRIPTION" : "RESULT.RECLAIM_DESCRIPTION";
 
-    // Nothing to decide, and nothing to show that the board doesn't.
-    private bool IsWord => !CurrentArgs.IsWin && !IsRewardedActive;
+    protected override SceneObject GemsFlyFrom => IsWord ? _word.Object : base.GemsFlyFrom;
+
+    private bool NeedsNoAnswer => CurrentArgs.IsWin ? CurrentArgs.RewardArgs.IsSmallWin : !IsRewardedActive;
+
+    // Nothing to show either that the board doesn't.
+    private bool IsWord => NeedsNoAnswer && !IsRewardedActive && (!CurrentArgs.IsWin || _detailsHeight == 0);
 
     private bool IsBigWin => CurrentArgs.Multiplier >= BigWinFrom;
 
@@ -80,7 +84,7 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
         SetupCharacter(CurrentArgs.FinishTemplate);
         if (CurrentArgs.IsWin)
             Celebrate();
-        if (AutoCloseSeconds > 0 && (IsWord || CurrentArgs.RewardArgs.IsSmallWin))
+        if (AutoCloseSeconds > 0 && NeedsNoAnswer)
             _autoClose.Start(AutoCloseSeconds);
     }
 
@@ -103,10 +107,17 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
         ResultState.State = CurrentArgs.IsWin ? ResultType.Win : ResultType.Lose;
         _winTitle.Text = IsBigWin ? Text("RESULT.BIG_WIN") : RoundPopup.Title(CurrentArgs.RewardArgs);
         _collect.Text = RoundPopup.Collect(CurrentArgs.RewardArgs.Amount);
-        _rays.Active = _cheer.Active = CurrentArgs.IsWin && !CurrentArgs.RewardArgs.IsOnlyBack;
-        ShowLoss();
+        _cheer.Active = CurrentArgs.IsWin && !CurrentArgs.RewardArgs.IsOnlyBack;
+        _rays.Active = _cheer.Active && !IsWord;
         _multiplierText.Text = CurrentArgs.Multiplier > 0 ? NumberUtils.ToMultiplier(CurrentArgs.Multiplier) : "";
         RoundPopup.FitPanel(_panel, IsRewardedActive, ContentHeight + (CurrentArgs.IsWin ? _detailsHeight : 0), CurrentArgs.FinishTemplate == null ? 0 : CharacterHeight);
+        ShowLoss();
+        if (!IsWord)
+            _word.LeaveItToTheWindow();
+        else if (CurrentArgs.IsWin)
+            _word.Say(_winTitle.Text, $"{_multiplierText.Text}  {RewardTexts[0].Text}", CurrentArgs.RewardArgs);
+        else
+            _word.Say(_loseTitle.Text, $"{_lossText.Text}  {RewardTexts[1].Text}", CurrentArgs.RewardArgs);
     }
 
     // Who has stopped too late has missed a win; anybody else has only lost his bet.
@@ -115,10 +126,6 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
         bool isMissedWin = CurrentArgs.Multiplier > 1 && CurrentArgs.RewardArgs.Amount > CurrentArgs.RewardArgs.Stake;
         _loseTitle.Text = Text(isMissedWin ? "RESULT.CLOSE" : "RESULT.LOSE");
         _lossText.Text = Text(isMissedWin ? "RESULT.MISSED" : "RESULT.LOST");
-        _word.Say(_loseTitle.Text, $"{_lossText.Text}  {RewardTexts[1].Text}");
-        // The word darkens nothing, and what lies beside it can be pressed.
-        _word.Object.Active = IsWord;
-        _panel.Active = Object.Find<Shade>()!.Object.Active = Object.CatchesInput = !IsWord;
     }
 
     private void Collect() => OnCollectButtonClick(false);

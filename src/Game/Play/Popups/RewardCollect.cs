@@ -14,6 +14,7 @@ public class RewardCollect : BaseMenu
     private readonly Label _title;
     private readonly BaseRewardedVideoBtn _video;
     private readonly AutoClose _autoClose;
+    private readonly RoundWord _word;
     private readonly Climb _ticks = new(Sounds.GemTick, 0.07f);
     private Sequence? _animation;
 
@@ -32,6 +33,7 @@ public class RewardCollect : BaseMenu
         _video.VideoFailed += _ => UpdateButtonsInteractable(true);
         _video.VideoLoadCompleted += load => UpdateButtonsInteractable(!load.IsSuccess);
         _offer.Require<Label>().Text = Text("REWARD_COLLECT.OFFER");
+        RoundWord.Build(this, _panel).Out(out _word);
         _autoClose = new AutoClose(this, _collectButton, () => OnCollectButtonClick(false));
     }
 
@@ -49,7 +51,7 @@ public class RewardCollect : BaseMenu
     }
 
     protected SceneObject BuildFrame() =>
-        MenuFrame.Popup(this, _rays, _panel.With(_pile, _header, _reward, _offer, _videoButton, _collectButton, _cheer)).With(_autoClose);
+        MenuFrame.Popup(this, _rays, _panel.With(_pile, _header, _reward, _offer, _videoButton, _collectButton, _cheer), _word.Object).With(_autoClose);
 
     protected override void OnAfterShow(object? param)
     {
@@ -88,7 +90,7 @@ public class RewardCollect : BaseMenu
     private void Collect(bool isRewarded)
     {
         if (CurrentArgs?.Collect(isRewarded) == true)
-            CurrentArgs.Fly(_reward);
+            CurrentArgs.Fly(_word.Object.Active ? _word.Object : _reward);
     }
 
     private void Animate(RewardArgs args)
@@ -96,7 +98,13 @@ public class RewardCollect : BaseMenu
         bool hasVideo = args.AdAmount > 0;
         bool isRound = args.Place == EconomyPlace.Play;
         _title.Text = isRound ? RoundPopup.Title(args) : Text("REWARD_COLLECT.GIFT");
-        _rays.Active = _cheer.Active = !args.IsOnlyBack;
+        bool needsNoAnswer = isRound && args.IsSmallWin;
+        if (needsNoAnswer && !hasVideo)
+            _word.Say(_title.Text, RoundPopup.Short(args.Amount), args);
+        else
+            _word.LeaveItToTheWindow();
+        _cheer.Active = !args.IsOnlyBack;
+        _rays.Active = _cheer.Active && _panel.Active;
         _collectButton.Require<ButtonFace>().Text = RoundPopup.Collect(args.Amount, args.Type);
         _videoButton.Require<ButtonFace>().Text = RoundPopup.Short(args.AdAmount, args.Type);
         RoundPopup.FitPanel(_panel, hasVideo, AmountHeight, PileHeight);
@@ -118,16 +126,17 @@ public class RewardCollect : BaseMenu
             .Append(RewardText.Object.ScaleTo(1, 0.2f).Ease(Ease.OutBack));
         if (hasVideo)
             _animation.Insert(1, _offer.ScaleTo(1, 0.3f).Ease(Ease.OutBack)).Insert(1, _videoButton.ScaleTo(1, 0.5f).Ease(Ease.OutBack));
-        double collectAt = hasVideo ? 2 : 1;
+        float collectAt = hasVideo ? 2 : 1;
         _animation.Insert(collectAt, _collectButton.ScaleTo(1, 0.5f).Ease(Ease.OutBack));
-        if (isRound && args.IsSmallWin)
-            _animation.Insert(collectAt, () => _autoClose.Start(SecondsToCollect));
+        if (needsNoAnswer)
+            _autoClose.Start(SecondsToCollect, collectAt);
     }
 
     private void Count(long amount)
     {
         SetRewardText(amount);
-        _ticks.Play();
+        if (_panel.Active)
+            _ticks.Play();
     }
 
     private void OnRewardedVideoCompleted(RewardedVideoShowCompleteArgs result) => OnCollectButtonClick(true);

@@ -54,7 +54,9 @@ public sealed class ScratchScreenTests() : RestartableGame(OrvelApp.Scratch)
         Assert.Equal(isWin ? needed : [], Enumerable.Range(0, 6).Where(static i => Card.Items[i].IsWinner));
         Assert.Equal(990, Gems);
 
-        Run.Step(6);
+        if (isWin)
+            Run.StepUntil(static () => CurrentMenu == MenuType.RewardCollect);
+        Run.Step(isWin ? 1.6 : 6);
         Assert.Equal(isWin ? MenuType.RewardCollect : MenuType.Main, CurrentMenu);
         if (isWin)
             WatchVideo("RewardCollect/Video");

@@ -38,7 +38,7 @@ public sealed class ResultTests : ScriptedGame
         RoundTests.WatchVideo(StatusCode.UserSkipped);
         Run.Step(5);
         Assert.Equal((claim, (-10, 15)), (CurrentMenu, Book));
-        Run.Find("Collect").Require<Button>().Click();
+        MenuManager.Service.GetMenu(claim)!.OnBackPressed();
         Run.Step(0.5);
         Assert.Equal((MenuType.Main, (5, 0)), (CurrentMenu, Book));
     }
@@ -59,9 +59,9 @@ public sealed class ResultTests : ScriptedGame
     [InlineData(MenuType.Result, 0, "NOT THIS TIME")]
     [InlineData(MenuType.Result, 10, "GEMS BACK")]
     [InlineData(MenuType.RewardCollect, 11, "YOU WIN!")]
-    public void WithoutAVideoTheNextRoundBeginsWithTheFirstTap(MenuType claim, long win, string word)
+    public void TheNextRoundBeginsWithTheFirstTapBesideTheWord(MenuType claim, long win, string word)
     {
-        EndRound(claim, win, video: 0);
+        EndRound(claim, win);
         Run.Step(0.6);
         Assert.Equal((claim, word), (CurrentMenu, Run.Find(win > 0 ? "Collect/Title" : "Continue/Title").Require<Label>().Text));
         Run.Tap("Play");
@@ -70,7 +70,7 @@ public sealed class ResultTests : ScriptedGame
         Assert.Equal(MenuType.Main, CurrentMenu);
 
         Menu.Finish(win, win > 0);
-        Run.Step(3);
+        Run.Step(4);
         Assert.Equal((MenuType.Main, (2 * win - 20, 0)), (CurrentMenu, Book));
     }
 
@@ -104,9 +104,9 @@ public sealed class ResultTests : ScriptedGame
         Assert.Equal(title, Run.Find("RewardCollect/Title").Require<Label>().Text);
     }
 
-    private void EndRound(MenuType claim, long win, float video = 2)
+    private void EndRound(MenuType claim, long win)
     {
-        (Menu.Claim, Menu.Rewarded) = (claim, video);
+        (Menu.Claim, Menu.Rewarded) = (claim, 2);
         Menu.Play(false);
         Menu.Finish(win, win > 0);
     }

@@ -1,4 +1,4 @@
-// Closes the popup of a round that needs no answer, once the player has had a look at it. Its button drains meanwhile.
+// Closes the popup of a round that needs no answer, once the player has had a look at it. Its buttons drain meanwhile.
 using Orvel.Ui;
 
 namespace Orvel.Play.Popups;
@@ -9,16 +9,21 @@ internal sealed class AutoClose : OrvelBehaviour
     private readonly Action _close;
     private readonly SKPaint _paint = new() { Color = new(0x48101040) };
     private readonly SKRoundRect _face = new();
-    private readonly Painter _passed;
+    private readonly List<Painter> _passed = [];
     private Tween? _time;
     private float _rest = 1;
 
-    /// <param name="button">The one that closes it by hand.</param>
-    public AutoClose(BaseMenu popup, SceneObject button, Action close)
+    /// <param name="buttons">What can be pressed until then.</param>
+    public AutoClose(BaseMenu popup, Action close, params ReadOnlySpan<SceneObject> buttons)
     {
-        (_popup, _close, _passed) = (popup, close, new Painter(PaintPassed) { Beyond = 0 });
-        // Over the face, under its text.
-        button.Require<ButtonFace>().Face.Add(new SceneObject("Passed") { Components = { _passed } }.Stretch()).SiblingIndex = 0;
+        (_popup, _close) = (popup, close);
+        foreach (SceneObject button in buttons)
+        {
+            SceneObject face = button.Require<ButtonFace>().Face;
+            _passed.Add(new Painter((canvas, width, height) => PaintPassed(canvas, width, height, face.Require<Surface>().Look.Radius)) { Beyond = 0 });
+            // Over the face, under its text.
+            face.Add(new SceneObject("Passed") { Components = { _passed[^1] } }.Stretch()).SiblingIndex = 0;
+        }
     }
 
     /// <param name="after">The seconds until the button is there.</param>
@@ -49,14 +54,14 @@ internal sealed class AutoClose : OrvelBehaviour
     private void Show(float rest)
     {
         _rest = rest;
-        _passed.Changed();
+        foreach (Painter passed in _passed)
+            passed.Changed();
     }
 
-    private void PaintPassed(SKCanvas canvas, float width, float height)
+    private void PaintPassed(SKCanvas canvas, float width, float height, float radius)
     {
         if (_rest >= 1)
             return;
-        float radius = _passed.Object.Parent!.Require<Surface>().Look.Radius;
         _face.SetRect(new SKRect(0, 0, width, height), radius, radius);
         canvas.Save();
         canvas.ClipRoundRect(_face, antialias: true);

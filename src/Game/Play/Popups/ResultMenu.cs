@@ -1,5 +1,5 @@
 // How a round ended, with the character's joy or sorrow: a win to collect or to enlarge, a loss of which a video brings back a part.
-// A loss or a small win without a video is no window but a word.
+// A small win, or a loss without a video, is no window but a word.
 using System.Diagnostics.CodeAnalysis;
 using Orvel.Services.Ads;
 using Orvel.Ui;
@@ -53,8 +53,8 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
         CollectButtons = [collect.Require<Button>(), goOn.Require<Button>()];
         foreach (Button button in CollectButtons)
             button.Clicked += Collect;
-        RoundWord.Build(this, _panel).Out(out _word);
-        _autoClose = new AutoClose(this, collect, Collect);
+        RoundWord.Build(this, _panel, video).Out(out _word);
+        _autoClose = new AutoClose(this, Collect, collect, video);
         // Who asks for the video has decided.
         video.Require<Button>().Clicked += () => _autoClose.Stop();
     }
@@ -69,7 +69,7 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
     private bool NeedsNoAnswer => CurrentArgs.IsWin ? CurrentArgs.RewardArgs.IsSmallWin : !IsRewardedActive;
 
     // Nothing to show either that the board doesn't.
-    private bool IsWord => NeedsNoAnswer && !IsRewardedActive && (!CurrentArgs.IsWin || _detailsHeight == 0);
+    private bool IsWord => NeedsNoAnswer && (!CurrentArgs.IsWin || _detailsHeight == 0);
 
     private bool IsBigWin => CurrentArgs.Multiplier >= BigWinFrom;
 

@@ -33,8 +33,8 @@ public class RewardCollect : BaseMenu
         _video.VideoFailed += _ => UpdateButtonsInteractable(true);
         _video.VideoLoadCompleted += load => UpdateButtonsInteractable(!load.IsSuccess);
         _offer.Require<Label>().Text = Text("REWARD_COLLECT.OFFER");
-        RoundWord.Build(this, _panel).Out(out _word);
-        _autoClose = new AutoClose(this, _collectButton, () => OnCollectButtonClick(false));
+        RoundWord.Build(this, _panel, _videoButton).Out(out _word);
+        _autoClose = new AutoClose(this, () => OnCollectButtonClick(false), _collectButton, _videoButton);
     }
 
     public override MenuType MenuType => MenuType.RewardCollect;
@@ -99,7 +99,7 @@ public class RewardCollect : BaseMenu
         bool isRound = args.Place == EconomyPlace.Play;
         _title.Text = isRound ? RoundPopup.Title(args) : Text("REWARD_COLLECT.GIFT");
         bool needsNoAnswer = isRound && args.IsSmallWin;
-        if (needsNoAnswer && !hasVideo)
+        if (needsNoAnswer)
             _word.Say(_title.Text, RoundPopup.Short(args.Amount), args);
         else
             _word.LeaveItToTheWindow();

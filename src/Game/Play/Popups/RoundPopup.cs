@@ -10,8 +10,10 @@ internal static class RoundPopup
 {
     private const long AbbreviatedFrom = 100_000;
 
-    public const float ContentTop = 84;
+    public const float ContentTop = 84, VideoBottom = 184;
     private const float OfferHeight = 226, FootHeight = 196;
+
+    public static readonly Vector2 VideoSize = new(740, 130);
 
     /// <summary>The panel, and the line that explains what a video brings.</summary>
     public static SceneObject Panel(out SceneObject description)
@@ -56,7 +58,7 @@ internal static class RoundPopup
     /// <summary>The golden button that plays the rewarded video of a place.</summary>
     public static SceneObject VideoButton(AdPlaces place)
     {
-        SceneObject button = Make.Button("", Look.Gold, null, 740, 130, "video").Named("Video").Bottom(184);
+        SceneObject button = Make.Button("", Look.Gold, null, VideoSize.X, VideoSize.Y, "video").Named("Video").Bottom(VideoBottom);
         SceneObject loading = Make.Spinner(72).Right(56, 2);
         loading.Require<Ring>().Color = Look.Brown;
         loading.Active = false;

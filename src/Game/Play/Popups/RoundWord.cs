@@ -1,6 +1,7 @@
 // What is said of a round that needs no answer, in the place of the popup's window. The board stays in sight and in reach: the press
 // that begins the next round takes the word away.
 using Orvel.Ui;
+using Orvel.Ui.Controls;
 using Orvel.Ui.Screens;
 
 namespace Orvel.Play.Popups;
@@ -8,25 +9,26 @@ namespace Orvel.Play.Popups;
 internal sealed class RoundWord : Component
 {
     private readonly BaseMenu _popup;
-    private readonly SceneObject _window, _win, _lose, _cheer;
+    private readonly SceneObject _window, _video, _win, _lose, _cheer, _pill;
     private readonly Label _winTitle, _loseTitle, _text;
 
-    private RoundWord(BaseMenu popup, SceneObject window, SceneObject word)
+    private RoundWord(BaseMenu popup, SceneObject window, SceneObject video, SceneObject word)
     {
-        (_popup, _window) = (popup, window);
+        (_popup, _window, _video) = (popup, window, video);
         _win = Make.Ribbon("", 720).Top(0).Out(out _winTitle);
         _lose = Make.Ribbon("", 720, Look.Violet).Top(0).Out(out _loseTitle);
         _cheer = Make.Cheer(900, 300).At(0, 0);
-        SceneObject text = Make.Box(Look.Toast, 520, 124, "Text").Top(122).With(Make.Text("", 50, SKColors.White, 700).Stretch(24, 48, 24, 0).Out(out _text));
+        _pill = Make.Box(Look.Toast, 520, 140, "Text").With(Make.Text("", 50, SKColors.White, 700).Stretch(24, 48, 24, 8).Out(out _text));
         _text.AutoShrink = true;
-        word.With(text, _win, _lose, _cheer);
+        word.With(_pill, _win, _lose, _cheer);
     }
 
     /// <param name="window">What opens when there is more to say.</param>
-    public static SceneObject Build(BaseMenu popup, SceneObject window)
+    /// <param name="video">The window's button of a video, which comes along.</param>
+    public static SceneObject Build(BaseMenu popup, SceneObject window, SceneObject video)
     {
-        SceneObject word = new SceneObject("Word") { Size = new Vector2(720, 246), Scale = new Vector2(0.72f), CatchesInput = true }.Top(Header.Height - 26);
-        return word.With(new RoundWord(popup, window, word));
+        SceneObject word = new SceneObject("Word") { Size = new Vector2(720, 290), Scale = new Vector2(0.72f), CatchesInput = true }.Top(Header.Height - 26);
+        return word.With(new RoundWord(popup, window, video, word));
     }
 
     public void Say(string title, string text, RewardArgs reward)
@@ -35,12 +37,21 @@ internal sealed class RoundWord : Component
         _win.Active = reward.PaysPlainReward;
         _lose.Active = !reward.PaysPlainReward;
         _cheer.Active = reward.PaysPlainReward && !reward.IsOnlyBack;
+        bool hasVideo = reward.AdAmount > 0;
+        _pill.Size = _pill.Size with { X = hasVideo ? 380 : 520 };
+        _pill.Top(122, hasVideo ? -175 : 0);
+        if (hasVideo)
+            Place(Object, new Vector2(350, 116)).Top(176, 200);
         // It is what the window's button is.
         Object.Name = reward.PaysPlainReward ? "Collect" : "Continue";
         Choose(isWord: true);
     }
 
-    public void LeaveItToTheWindow() => Choose(isWord: false);
+    public void LeaveItToTheWindow()
+    {
+        Place(_window, RoundPopup.VideoSize).Bottom(RoundPopup.VideoBottom);
+        Choose(isWord: false);
+    }
 
     protected override void OnActivated() => Input.AnyPressed += OnPressed;
 
@@ -53,5 +64,19 @@ internal sealed class RoundWord : Component
         _window.Active = _popup.Object.Find<Shade>()!.Object.Active = _popup.Object.CatchesInput = !isWord;
     }
 
-    private void OnPressed(Pointer pointer) => RoundPopup.Leave(_popup);
+    private SceneObject Place(SceneObject parent, Vector2 size)
+    {
+        if (_video.Parent != parent)
+            _video.SetParent(parent);
+        _video.Size = size;
+        return _video;
+    }
+
+    // Not by a press on its video, or on an ad or a menu that lies over it.
+    private void OnPressed(Pointer pointer)
+    {
+        MenuType? menu = pointer.Hit?.FindAbove<BaseMenu>()?.MenuType;
+        if (menu == _popup.ParentMenu || menu == _popup.MenuType && pointer.Hit!.FindAbove<BaseRewardedVideoBtn>() == null)
+            RoundPopup.Leave(_popup);
+    }
 }

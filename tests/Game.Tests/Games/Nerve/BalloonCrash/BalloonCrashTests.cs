@@ -44,8 +44,8 @@ public sealed class BalloonCrashTests() : RiggedFlightGame(OrvelApp.BalloonCrash
         Run.Tap("Play");
         Run.StepUntil(static () => Menu.Machine.CurrentState == BalloonCrashMachine.State.Popped, 20);
         Menu.OnPlayButtonClick(false);
-        Run.Step(4);
-        Assert.Equal((before - 20, 1, BalloonCrashMachine.State.Idle, MenuType.Result), (Gems, Finishes.Count, Menu.Machine.CurrentState, CurrentMenu));
+        Run.Step(5);
+        Assert.Equal((before - 20, 1, BalloonCrashMachine.State.Idle, MenuType.Main), (Gems, Finishes.Count, Menu.Machine.CurrentState, CurrentMenu));
     }
 
     [Fact]

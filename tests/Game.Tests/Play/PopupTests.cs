@@ -57,7 +57,7 @@ public sealed class PopupTests : RestartableGame
         Run.Tap("Play");
         Run.StepUntil(static () => MenuManager.Service.CurrentMenu == MenuType.RewardCollect);
         SceneObject popup = MenuManager.Service.GetMenu(MenuType.RewardCollect)!.Object;
-        Assert.Equal((title, isCheered), (popup.Child("Title")!.Require<Label>().Text, popup.Child("Cheer")!.Active));
+        Assert.Equal((title, isCheered), (Text("RewardCollect/Title"), popup.FindAll<Burst>().Any(static burst => burst.Object.ActiveInTree)));
     }
 
     [Theory]

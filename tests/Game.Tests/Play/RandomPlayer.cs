@@ -195,7 +195,8 @@ public sealed class RandomPlayer : IBook, IDisposable
     {
         if (Menu == MenuType.RewardCollect)
             Step(1.3);
-        if (IsAdOn)
+        // The store may have opened meanwhile.
+        if (IsAdOn || Menu == MenuType.Store)
             return;
         if (Pick(Scene.FindAll<BaseRewardedVideoBtn>().Where(static video => video.RewardedVideoButton.Interactable && IsWithinReach(video.Object))) is not { } video)
             return;

@@ -26,11 +26,10 @@ internal sealed class AutoClose : OrvelBehaviour
         }
     }
 
-    /// <param name="after">The seconds until the button is there.</param>
-    public void Start(float seconds, float after = 0)
+    public void Start(float seconds)
     {
         Stop();
-        _time = Tween.Value(1, 0, seconds, Show).Ease(Ease.Linear).Delay(after).Real().For(this).Done(_close);
+        _time = Tween.Value(1, 0, seconds, Show).Ease(Ease.Linear).Real().For(this).Done(_close);
     }
 
     /// <summary>From now on the popup waits for the player.</summary>

@@ -8,7 +8,7 @@ namespace Orvel.Play.Popups;
 /// <summary>However it is closed, the reward is paid once: closing it without a button pays the plain one.</summary>
 public class RewardCollect : BaseMenu
 {
-    private const float AmountHeight = 230, PileHeight = 250, SecondsToCollect = 1.5f;
+    private const float AmountHeight = 230, PileHeight = 250, AutoCloseSeconds = 2.5f;
 
     private readonly SceneObject _panel, _pile, _header, _reward, _offer, _collectButton, _videoButton, _rays, _cheer;
     private readonly Label _title;
@@ -34,7 +34,7 @@ public class RewardCollect : BaseMenu
         _video.VideoLoadCompleted += load => UpdateButtonsInteractable(!load.IsSuccess);
         _offer.Require<Label>().Text = Text("REWARD_COLLECT.OFFER");
         RoundWord.Build(this, _panel, _videoButton).Out(out _word);
-        _autoClose = new AutoClose(this, () => OnCollectButtonClick(false), _collectButton, _videoButton);
+        _autoClose = new AutoClose(this, () => OnCollectButtonClick(false), _videoButton);
     }
 
     public override MenuType MenuType => MenuType.RewardCollect;
@@ -60,7 +60,7 @@ public class RewardCollect : BaseMenu
         CurrentArgs.Hold();
         _video.VideoCompleted += OnRewardedVideoCompleted;
         UpdateButtonsInteractable(true);
-        Animate(CurrentArgs);
+        Show(CurrentArgs);
     }
 
     protected override void OnBeforeHide()
@@ -93,28 +93,39 @@ public class RewardCollect : BaseMenu
             CurrentArgs.Fly(_word.Object.Active ? _word.Object : _reward);
     }
 
-    private void Animate(RewardArgs args)
+    private void Show(RewardArgs args)
     {
-        bool hasVideo = args.AdAmount > 0;
         bool isRound = args.Place == EconomyPlace.Play;
         _title.Text = isRound ? RoundPopup.Title(args) : Text("REWARD_COLLECT.GIFT");
-        bool needsNoAnswer = isRound && args.IsSmallWin;
-        if (needsNoAnswer)
-            _word.Say(_title.Text, RoundPopup.Short(args.Amount), args);
-        else
-            _word.LeaveItToTheWindow();
-        _cheer.Active = !args.IsOnlyBack;
-        _rays.Active = _cheer.Active && _panel.Active;
         _collectButton.Require<ButtonFace>().Text = RoundPopup.Collect(args.Amount, args.Type);
         _videoButton.Require<ButtonFace>().Text = RoundPopup.Short(args.AdAmount, args.Type);
-        RoundPopup.FitPanel(_panel, hasVideo, AmountHeight, PileHeight);
-        SetRewardText(0);
-        _pile.Require<Image>().Picture = Picture.Named(args.Type == ProductType.Gem ? "gems-4" : args.Type.PictureName());
-
         if (isRound)
             RoundPopup.PlayJingle(args);
         else
             Sounds.Play(Sounds.BonusCollect);
+        if (isRound && args.IsSmallWin)
+            Say(args);
+        else
+            OpenWindow(args);
+    }
+
+    private void Say(RewardArgs args)
+    {
+        _rays.Active = false;
+        _videoButton.Scale = Vector2.One;
+        _word.Say(_title.Text, RoundPopup.Short(args.Amount), args);
+        _autoClose.Start(AutoCloseSeconds);
+    }
+
+    private void OpenWindow(RewardArgs args)
+    {
+        bool hasVideo = args.AdAmount > 0;
+        _word.LeaveItToTheWindow();
+        _rays.Active = _cheer.Active = !args.IsOnlyBack;
+        RoundPopup.FitPanel(_panel, hasVideo, AmountHeight, PileHeight);
+        SetRewardText(0);
+        _pile.Require<Image>().Picture = Picture.Named(args.Type == ProductType.Gem ? "gems-4" : args.Type.PictureName());
+
         _animation?.Kill();
         foreach (SceneObject part in (SceneObject[])[_pile, _header, RewardText.Object, _offer, _videoButton, _collectButton])
             part.Scale = Vector2.Zero;
@@ -126,17 +137,13 @@ public class RewardCollect : BaseMenu
             .Append(RewardText.Object.ScaleTo(1, 0.2f).Ease(Ease.OutBack));
         if (hasVideo)
             _animation.Insert(1, _offer.ScaleTo(1, 0.3f).Ease(Ease.OutBack)).Insert(1, _videoButton.ScaleTo(1, 0.5f).Ease(Ease.OutBack));
-        float collectAt = hasVideo ? 2 : 1;
-        _animation.Insert(collectAt, _collectButton.ScaleTo(1, 0.5f).Ease(Ease.OutBack));
-        if (needsNoAnswer)
-            _autoClose.Start(SecondsToCollect, collectAt);
+        _animation.Insert(hasVideo ? 2 : 1, _collectButton.ScaleTo(1, 0.5f).Ease(Ease.OutBack));
     }
 
     private void Count(long amount)
     {
         SetRewardText(amount);
-        if (_panel.Active)
-            _ticks.Play();
+        _ticks.Play();
     }
 
     private void OnRewardedVideoCompleted(RewardedVideoShowCompleteArgs result) => OnCollectButtonClick(true);

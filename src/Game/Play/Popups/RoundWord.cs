@@ -42,6 +42,8 @@ internal sealed class RoundWord : Component
         _pill.Top(122, hasVideo ? -175 : 0);
         if (hasVideo)
             Place(Object, new Vector2(350, 116)).Top(176, 200);
+        else
+            ReturnVideo();
         // It is what the window's button is.
         Object.Name = reward.PaysPlainReward ? "Collect" : "Continue";
         Choose(isWord: true);
@@ -49,7 +51,7 @@ internal sealed class RoundWord : Component
 
     public void LeaveItToTheWindow()
     {
-        Place(_window, RoundPopup.VideoSize).Bottom(RoundPopup.VideoBottom);
+        ReturnVideo();
         Choose(isWord: false);
     }
 
@@ -63,6 +65,8 @@ internal sealed class RoundWord : Component
         Object.Active = isWord;
         _window.Active = _popup.Object.Find<Shade>()!.Object.Active = _popup.Object.CatchesInput = !isWord;
     }
+
+    private void ReturnVideo() => Place(_window, RoundPopup.VideoSize).Bottom(RoundPopup.VideoBottom);
 
     private SceneObject Place(SceneObject parent, Vector2 size)
     {

@@ -23,9 +23,8 @@ public sealed class Visitor : IBook
         Observer.Instance.Get<GemPurchasedEvent>().Subscribe(credit => Gifts += IsGift(credit) ? GemsOf(credit.Items) : 0);
     }
 
-    /// <summary>The main screen stands, and no menu or ad lies over it. The word behind a loss leaves it in reach.</summary>
-    public static bool SeesTheGame => IsAwake && !ReVedudu.Instance.IsAnyFullScreenAdOn
-        && (MenuManager.Service.CurrentMenu == MenuType.Main || MenuManager.Service.GetMenu(MenuManager.Service.CurrentMenu) is { Object.CatchesInput: false });
+    /// <summary>The main screen stands, and no menu or ad lies over it.</summary>
+    public static bool SeesTheGame => IsAwake && MenuManager.Service.CurrentMenu == MenuType.Main && !ReVedudu.Instance.IsAnyFullScreenAdOn;
 
     public static bool IsInRound => MenuManager.Service.GetMenu(MenuType.Main) is BaseMainMenuWithoutType { IsGameRunning: true };
 

@@ -195,10 +195,9 @@ public sealed class RandomPlayer : IBook, IDisposable
     {
         if (Menu == MenuType.RewardCollect)
             Step(1.3);
-        // The store may have opened meanwhile.
-        if (IsAdOn || Menu == MenuType.Store)
+        if (IsAdOn)
             return;
-        if (Pick(Scene.FindAll<BaseRewardedVideoBtn>().Where(static video => video.RewardedVideoButton.Interactable && IsWithinReach(video.Object))) is not { } video)
+        if (Pick(Scene.FindAll<BaseRewardedVideoBtn>().Where(static video => video.AdPlace != AdPlaces.store_rewarded_video && video.RewardedVideoButton.Interactable && IsWithinReach(video.Object))) is not { } video)
             return;
         video.AdRequestInProgress = true;
         StatusCode status = Chance(0.8) ? StatusCode.Success : StatusCode.UserSkipped;

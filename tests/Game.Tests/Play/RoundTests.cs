@@ -69,7 +69,8 @@ public sealed class RoundTests : IDisposable
     {
         Start(claim, multiplier);
         Run.Tap("Play");
-        Run.Step(5);
+        Run.StepUntil(() => MenuManager.Service.CurrentMenu == claim);
+        Run.Step(1);
         Assert.Equal(hasVideo, MenuManager.Service.GetMenu(claim)!.Object.Find<BaseRewardedVideoBtn>() is { Object: { ActiveInTree: true, Scale.X: > 0 } });
     }
 

@@ -54,9 +54,7 @@ public sealed class ScratchScreenTests() : RestartableGame(OrvelApp.Scratch)
         Assert.Equal(isWin ? needed : [], Enumerable.Range(0, 6).Where(static i => Card.Items[i].IsWinner));
         Assert.Equal(990, Gems);
 
-        if (isWin)
-            Run.StepUntil(static () => CurrentMenu == MenuType.RewardCollect);
-        Run.Step(isWin ? 1.6 : 6);
+        Run.Step(6);
         Assert.Equal(isWin ? MenuType.RewardCollect : MenuType.Main, CurrentMenu);
         if (isWin)
             WatchVideo("RewardCollect/Video");
@@ -216,7 +214,8 @@ public sealed class ScratchScreenTests() : RestartableGame(OrvelApp.Scratch)
     private void Deal(bool isWin)
     {
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.TotalPlayCount, 2L).Raise();
-        while (Card.Ticket.Item.IsWinning != isWin)
+        // A win of the bare stake has no video.
+        while (Card.Ticket.Item.IsWinning != isWin || isWin && Card.Reward.Value < 20)
         {
             Menu.Machine.ChangeCardIndex(0);
             Run.Step(0.7);

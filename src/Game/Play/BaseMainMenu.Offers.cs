@@ -83,10 +83,6 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return true;
     }
 
-    // Also beside the word that tells of the last round: who plays on at once would never get his level-up.
-    private static bool IsBoardInReach => MenuManager.Service.CurrentMenu is var menu
-        && (menu == MenuType.Main || MenuManager.Service.GetMenu(menu) is { Object.CatchesInput: false });
-
     // At a table every chip counts as a play.
     private long RoundsPlayed => IsMultiBetGame ? PrefsUtils.GetValue(PrefsKeys.TableRounds, 0L) : Account.TotalPlayCount;
 
@@ -143,7 +139,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         if (ControlGroup.PlayLoading.Active)
             yield break;
         yield return Wait.Until(static () => !MenuManager.Service.IsNavigating && !SystemPanel.IsOpen);
-        if (IsGameRunning || !IsBoardInReach)
+        if (IsGameRunning || MenuManager.Service.CurrentMenu != MenuType.Main)
             yield break;
         // A free round that had to wait goes first.
         if (!TryToPlayFreeRound())

@@ -11,6 +11,9 @@ public abstract class BaseMenu : UserInterface
 
     public abstract MenuType MenuType { get; }
 
+    /// <summary>Where the player is while this menu is on top: a popup that catches no input leaves what lies behind it in reach.</summary>
+    public MenuType MenuInReach => IsRoot || Object.CatchesInput ? MenuType : ParentMenu;
+
     public virtual void ReturnPreviousMenu() => MenuManager.ReturnPreviousMenu();
 
     /// <summary>Escape was pressed while this menu was on top. A popup with a question answers it with "no" here.</summary>

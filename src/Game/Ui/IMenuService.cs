@@ -3,7 +3,7 @@ namespace Orvel.Ui;
 
 public interface IMenuService
 {
-    /// <summary>The menu on top, <see cref="MenuType.None"/> when none is open.</summary>
+    /// <summary>The menu in which the player is, <see cref="MenuType.None"/> when none is open: the one on top, or what that leaves in reach.</summary>
     MenuType CurrentMenu { get; }
 
     /// <summary>Shows the first menu.</summary>

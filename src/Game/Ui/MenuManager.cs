@@ -27,7 +27,7 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
         {
             if (_stack.Count == 0)
                 Log.Warning("Can not get current menu! There is no active menu.");
-            return Top;
+            return _stack.TryPeek(out BaseMenu? top) ? top.MenuInReach : MenuType.None;
         }
     }
 

@@ -40,7 +40,7 @@ internal sealed class AutoClose : OrvelBehaviour
         Show(1);
     }
 
-    protected override void OnUpdate() => WaitForPlayer(_time, _popup.MenuType);
+    protected override void OnUpdate() => WaitForPlayer(_time, _popup.MenuInReach);
 
     protected override void OnDeactivated() => Stop();
 

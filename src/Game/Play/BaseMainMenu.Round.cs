@@ -170,11 +170,23 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             return _latestWager is { IsOpen: true, Stake: > 0 };
         if (SpendCurrency())
             return true;
-        if (!IsGameRunning || IsBetSpendPerTurn)
-            OfferGems();
-        else
+        if (IsGameRunning && !IsBetSpendPerTurn)
             InGameNotification.AddWithLocalizationUnique("INSUFFICIENT_BALANCE.BET_WARNING");
+        else if (!TryToLowerBet())
+            OfferGems();
         return false;
+    }
+
+    // Who can pay a lower bet isn't broke: he gets that, and the next press plays.
+    private bool TryToLowerBet()
+    {
+        long gems = Account.SoftCurrencyBalance, chosen = ControlGroup.CurrentBet;
+        int lower = ControlGroup.BetController.Bets.ToList().FindLastIndex(bet => bet <= gems && bet < chosen);
+        if (lower < 0 || CurrentBet != chosen)
+            return false;
+        ControlGroup.BetSelector.SetIndex(lower);
+        InGameNotification.AddWithLocalizationUnique("INSUFFICIENT_BALANCE.BET_LOWERED", parameters: StringUtils.ToDotNumber(ControlGroup.CurrentBet));
+        return true;
     }
 
     private void TryToPlay(bool isRewarded) => OutsideRound(() =>
@@ -248,12 +260,10 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         PrepareMenuToNewGame();
     }
 
-    // Who could still play with a lower bet isn't broke: the store has gifts for him.
     private void OfferGems()
     {
         AnalyticFactory.Instance.InsufficientBalance();
-        bool isBroke = Account.SoftCurrencyBalance < ControlGroup.BetController.Bets.FirstOrDefault(long.MaxValue);
-        if (isBroke && Configs.InsufficientBalance.Redirect == InsufficientBalanceRedirect.InsufficientRewardVideo)
+        if (Configs.InsufficientBalance.Redirect == InsufficientBalanceRedirect.InsufficientRewardVideo)
             MenuManager.Navigate(MenuType.InsufficientBalance, new BaseRewardedFeatureMenu.Args(OnStoreBtnClicked, null));
         else
             MenuManager.Navigate(MenuType.Store);

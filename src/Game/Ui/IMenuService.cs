@@ -6,6 +6,9 @@ public interface IMenuService
     /// <summary>The menu in which the player is, <see cref="MenuType.None"/> when none is open: the one on top, or what that leaves in reach.</summary>
     MenuType CurrentMenu { get; }
 
+    /// <summary>The menu that closes next, also one that leaves the others in reach.</summary>
+    MenuType TopMenu { get; }
+
     /// <summary>Shows the first menu.</summary>
     Task InitializeAsync(CancellationToken token = default);
 

@@ -31,7 +31,7 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
         }
     }
 
-    private MenuType Top => _stack.TryPeek(out BaseMenu? top) ? top.MenuType : MenuType.None;
+    public MenuType TopMenu => _stack.TryPeek(out BaseMenu? top) ? top.MenuType : MenuType.None;
 
     public static void Navigate(MenuType menuType, object? argument = null, bool closeCurrentMenu = false) =>
         Service.NavigateMenu(menuType, argument, closeCurrentMenu);
@@ -86,7 +86,7 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
         IsNavigating = true;
         try
         {
-            MenuType from = Top;
+            MenuType from = TopMenu;
             if (closeCurrentMenu && _stack.Count > 1 && !_stack.Peek().IsRoot)
                 await _stack.Pop().Hide(false, Lifetime);
             _navigationQueue.Enqueue((type, argument));
@@ -108,7 +108,7 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
                 if (!await Open(next.Type, next.Argument))
                     continue;
                 Tell(from, next.Type);
-                from = Top;
+                from = TopMenu;
             }
             catch (Exception error)
             {
@@ -178,7 +178,7 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
             await current.Hide(false, Lifetime);
             Tell(current.MenuType, _lastRootMenu);
             if (_navigationQueue.Count > 0)
-                await ShowQueued(Top);
+                await ShowQueued(TopMenu);
         }
         finally
         {

@@ -55,7 +55,7 @@ public sealed class PopupTests : RestartableGame
     {
         ((CoinModel)GameConfigs.Instance.MachineModel!).Multipliers = [multiplier, multiplier];
         Run.Tap("Play");
-        Run.StepUntil(static () => MenuManager.Service.CurrentMenu == MenuType.RewardCollect);
+        Run.StepUntil(static () => MenuManager.Service.TopMenu == MenuType.RewardCollect);
         SceneObject popup = MenuManager.Service.GetMenu(MenuType.RewardCollect)!.Object;
         Assert.Equal((title, isCheered), (Text("RewardCollect/Title"), popup.FindAll<Burst>().Any(static burst => burst.Object.ActiveInTree)));
     }
@@ -81,10 +81,10 @@ public sealed class PopupTests : RestartableGame
         // Another popup opens while this one waits to close: each closes itself.
         MenuManager.Navigate(MenuType.Settings);
         Run.Step(1);
-        Assert.Equal(MenuType.Settings, MenuManager.Service.CurrentMenu);
+        Assert.Equal(MenuType.Settings, MenuManager.Service.TopMenu);
         Run.PressKey("Escape");
         Run.Step(1);
-        Assert.Equal((MenuType.Main, gems, 0), (MenuManager.Service.CurrentMenu, Change, Account.PendingLevelUpCount));
+        Assert.Equal((MenuType.Main, gems, 0), (MenuManager.Service.TopMenu, Change, Account.PendingLevelUpCount));
     }
 
     [Theory]
@@ -98,10 +98,10 @@ public sealed class PopupTests : RestartableGame
         Run.Step(1);
         RoundTests.WatchVideo();
         Run.Step(1);
-        Assert.Equal((MenuType.Settings, 10), (MenuManager.Service.CurrentMenu, Change));
+        Assert.Equal((MenuType.Settings, 10), (MenuManager.Service.TopMenu, Change));
         Run.PressKey("Escape");
         Run.Step(1);
-        Assert.Equal((MenuType.Main, 10), (MenuManager.Service.CurrentMenu, Change));
+        Assert.Equal((MenuType.Main, 10), (MenuManager.Service.TopMenu, Change));
     }
 
     [Fact]

@@ -126,6 +126,7 @@ public sealed class AchievementTests : RestartableGame
         Run.Tap("InfoBox/Accept");
         Run.Step(2);
         Assert.Equal(MenuType.Main, CurrentMenu);
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.TotalPlayCount, 200L).Raise();
         Run.PressKey("Escape");
         Run.Step(1);
         Assert.NotEqual(MenuType.Main, CurrentMenu);

@@ -37,34 +37,34 @@ public sealed class ShellTests : RestartableGame
         Open(MenuType.InfoBox, question);
         Run.Tap("Accept");
         Run.Step(0.5);
-        Assert.Equal((1, 0, MenuType.Main), (yes, no, MenuManager.Service.CurrentMenu));
+        Assert.Equal((1, 0, MenuType.Main), (yes, no, MenuManager.Service.TopMenu));
         Open(MenuType.InfoBox, question with { OnAccepted = static () => MenuManager.Navigate(MenuType.Settings) });
         Run.Tap("Accept");
         Run.Step(0.5);
-        Assert.Equal(MenuType.Settings, MenuManager.Service.CurrentMenu);
+        Assert.Equal(MenuType.Settings, MenuManager.Service.TopMenu);
         Run.PressKey("Escape");
         Run.Step(0.5);
         Open(MenuType.InfoBox, question);
         Run.PressKey("Escape");
         Run.Step(0.5);
-        Assert.Equal((1, 1, MenuType.Main), (yes, no, MenuManager.Service.CurrentMenu));
+        Assert.Equal((1, 1, MenuType.Main), (yes, no, MenuManager.Service.TopMenu));
     }
 
     [Fact]
     public void TheLoadingOverlayClosesItself()
     {
         Open(MenuType.Loading, new LoadingMenu.Args(2));
-        Assert.Equal(MenuType.Loading, MenuManager.Service.CurrentMenu);
+        Assert.Equal(MenuType.Loading, MenuManager.Service.TopMenu);
         Run.PressKey("Escape");
-        Run.StepUntil(() => MenuManager.Service.CurrentMenu == MenuType.Main, 2);
+        Run.StepUntil(() => MenuManager.Service.TopMenu == MenuType.Main, 2);
 
         Run.Step(0.5);
         Open(MenuType.Loading, new LoadingMenu.Args(1));
         Open(MenuType.Settings);
         Run.Step(1);
-        Assert.Equal(MenuType.Settings, MenuManager.Service.CurrentMenu);
+        Assert.Equal(MenuType.Settings, MenuManager.Service.TopMenu);
         Run.PressKey("Escape");
-        Run.StepUntil(() => MenuManager.Service.CurrentMenu == MenuType.Main, 1);
+        Run.StepUntil(() => MenuManager.Service.TopMenu == MenuType.Main, 1);
     }
 
     [Fact]
@@ -78,7 +78,7 @@ public sealed class ShellTests : RestartableGame
         Assert.Equal([true, true, true, false, false], Enumerable.Range(1, 5).Select(star => Run.Find($"Star{star}").Child("On")!.Active));
         Run.Tap("Rating/Rate");
         Run.Step(0.5);
-        Assert.Equal(MenuType.Main, MenuManager.Service.CurrentMenu);
+        Assert.Equal(MenuType.Main, MenuManager.Service.TopMenu);
     }
 
     [Theory]

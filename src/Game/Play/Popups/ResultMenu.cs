@@ -66,10 +66,8 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
 
     protected override SceneObject GemsFlyFrom => IsWord ? _word.Object : base.GemsFlyFrom;
 
-    private bool NeedsNoAnswer => CurrentArgs.IsWin ? CurrentArgs.RewardArgs.IsSmallWin : !IsRewardedActive;
-
-    // Nothing to show either that the board doesn't.
-    private bool IsWord => NeedsNoAnswer && (!CurrentArgs.IsWin || _detailsHeight == 0);
+    // Then a word is enough: the board shows the rest.
+    private bool IsWord => CurrentArgs.IsWin ? CurrentArgs.RewardArgs.IsSmallWin : !IsRewardedActive;
 
     private bool IsBigWin => CurrentArgs.Multiplier >= BigWinFrom;
 
@@ -84,7 +82,7 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
         SetupCharacter(CurrentArgs.FinishTemplate);
         if (CurrentArgs.IsWin)
             Celebrate();
-        if (AutoCloseSeconds > 0 && NeedsNoAnswer)
+        if (AutoCloseSeconds > 0 && IsWord)
             _autoClose.Start(AutoCloseSeconds);
     }
 

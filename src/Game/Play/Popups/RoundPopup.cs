@@ -97,7 +97,7 @@ internal static class RoundPopup
     {
         if (afterSeconds > 0)
             yield return Wait.Seconds(afterSeconds);
-        while (MenuManager.Service.IsNavigating || MenuManager.Service.CurrentMenu != popup.MenuInReach)
+        while (MenuManager.Service.IsNavigating || MenuManager.Service.TopMenu != popup.MenuType)
             yield return null;
         popup.ReturnPreviousMenu();
     }

@@ -31,7 +31,7 @@ public sealed class TowerBlockScreenTests() : RestartableGame(OrvelApp.TowerBloc
         Assert.StartsWith("2/", Machine.ProgressText.Text);
         Run.Tap("Take");
         Run.Step(2);
-        Assert.Equal((MenuType.RewardCollect, GameState.ReadyToPlay, 0), (MenuManager.Service.CurrentMenu, Machine.CurrentState, Machine.TowerHeight));
+        Assert.Equal((MenuType.RewardCollect, GameState.ReadyToPlay, 0), (MenuManager.Service.TopMenu, Machine.CurrentState, Machine.TowerHeight));
         Assert.Equal(before - Bet + 30, Gems + Account.OwedGems);
     }
 
@@ -66,7 +66,7 @@ public sealed class TowerBlockScreenTests() : RestartableGame(OrvelApp.TowerBloc
         long before = Begin(fallsAt: 1, offerChance: 1);
         Drop();
         Run.Step(2);
-        Assert.Equal((MenuType.Finish, 0L), (MenuManager.Service.CurrentMenu, Account.OwedGems));
+        Assert.Equal((MenuType.Finish, 0L), (MenuManager.Service.TopMenu, Account.OwedGems));
         WatchVideo("Panel/Video");
         Run.Step(1);
         Assert.Equal((GameState.Idle, 1, 25L, 25L), (Machine.CurrentState, Machine.TowerHeight, Account.OwedGems, Menu.ControlGroup.Take.Amount));

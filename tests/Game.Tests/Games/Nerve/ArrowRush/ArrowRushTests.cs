@@ -150,7 +150,7 @@ public sealed class ArrowRushTests() : RestartableGame(OrvelApp.ArrowRush)
         Visitor.GetRich();
         HashSet<MenuType> seen = [];
         Observer.Instance.Get<MenuChangedEvent>().Subscribe(change => seen.Add(change.To));
-        for (int visit = 0; visit < 16; visit++)
+        for (int visit = 0; visit < 32; visit++)
         {
             Visitor.Play(Run, 6);
             Run.Step(40);

@@ -96,6 +96,40 @@ public sealed class ScreenLayoutTests
     }
 
     [Fact]
+    public void WhatTheHandReachesForStaysWhereItIs()
+    {
+        using RestartableGame game = WithEveryButton(OrvelApp.Crash);
+        game.Run.Resize(540, 960);
+        SceneObject gift = Scene.Root.Child("FreeGems")!, wheel = Scene.Root.Child("WheelButton")!;
+        // Two have room in the header, and none has to go first there.
+        gift.Active = Scene.Root.Child("FreePlay")!.Active = false;
+        game.Run.Step(0.5);
+        float place = wheel.WorldPosition.X;
+        SetWheelReady(false);
+        Assert.Equal(place, wheel.WorldPosition.X);
+        SetWheelReady(true);
+
+        // With more of them one stands there, until it has nothing to give.
+        gift.Active = true;
+        game.Run.Step(0.5);
+        Assert.Equal(("Character WheelButton", "ChainButton FreeGems"), (NamesOf(Shown), NamesOf(Gifts)));
+
+        // Not under a hand that is in the chest.
+        game.Run.Tap("Chest");
+        SetWheelReady(false);
+        Assert.Equal("Character WheelButton", NamesOf(Shown.Except(Gifts)));
+        game.Run.Tap("Chest");
+        game.Run.Step(0.5);
+        Assert.Equal("Character FreeGems", NamesOf(Shown));
+
+        void SetWheelReady(bool isReady)
+        {
+            new PlayerDataUpdateRequestEvent(PlayerDataKeys.NextFortuneWheelRunTime, isReady ? 0L : Time.UtcMilliseconds + 600_000).Raise();
+            game.Run.Step(1.5);
+        }
+    }
+
+    [Fact]
     public void AHiddenButtonGivesItsPlaceToTheNextWhichGlidesThere()
     {
         using RestartableGame game = WithEveryButton(null);

@@ -130,6 +130,27 @@ public sealed class ScreenLayoutTests
     }
 
     [Fact]
+    public void NothingOpensByItselfWhileThePlayerLooksIntoTheChest()
+    {
+        using var game = new RestartableGame(OrvelApp.Plinko);
+        game.WriteFile("remote-config.json", """
+            {
+              "offer_play_counts": { "FreeGems": 0, "FortuneWheel": 0, "FreePlay": 0, "EndlessChain": 0 }, "rounds_before_offers": 0, "rounds_between_offers": 0,
+              "auto_lb": [{ "reason": 4, "type": 1, "interval": 0, "initial_delay": 1 }]
+            }
+            """);
+        game.Start(3);
+        game.Run.Tap("Play");
+        game.Run.Step(1);
+        game.Run.Tap("Chest");
+        game.Run.Step(8);
+        Assert.Equal(MenuType.Main, RestartableGame.CurrentMenu);
+        game.Run.Tap("Play");
+        game.Run.Step(8);
+        Assert.Equal(MenuType.FortuneWheel, RestartableGame.CurrentMenu);
+    }
+
+    [Fact]
     public void AHiddenButtonGivesItsPlaceToTheNextWhichGlidesThere()
     {
         using RestartableGame game = WithEveryButton(null);

@@ -6,6 +6,7 @@ using Orvel.Services.Achievements;
 using Orvel.Services.Ads;
 using Orvel.Services.Notifications;
 using Orvel.Ui;
+using Orvel.Ui.Screens;
 
 namespace Orvel.Play;
 
@@ -148,6 +149,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private void MakeNextOffer()
     {
+        if (HeaderTray.IsOneOpen)
+            return;
         List<AutoPopupUserData> offers = Configs.AutoLB ?? [];
         long plays = Account.TotalPlayCount;
         for (int i = 0; i < offers.Count; i++)

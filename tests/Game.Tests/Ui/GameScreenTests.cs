@@ -77,7 +77,9 @@ public sealed class GameScreenTests : RestartableGame
         foreach (Action elsewhere in new Action[] { () => Run.PressKey("Escape"), () => Run.Tap("Play") })
         {
             Run.Tap("HeaderMenu/Menu");
-            Assert.True(menu.IsOpen);
+            Run.Step(0.1);
+            Run.Tap("HeaderMenu/Menu");
+            Assert.True(menu.IsOpen, "A double click opens it once.");
             elsewhere();
             Assert.False(menu.IsOpen);
         }

@@ -73,7 +73,9 @@ public sealed class ScreenLayoutTests
         game.Run.Step(1.5);
         Assert.Equal(("Character FreePlay", "ChainButton WheelButton"), (NamesOf(Shown), NamesOf(Gifts)));
 
-        // The chest opens to a tap, hands out what lies in it, and closes for a round.
+        // The chest opens to a tap or a double click, hands out what lies in it, and closes for a round.
+        game.Run.Tap("Chest");
+        game.Run.Step(0.1);
         game.Run.Tap("Chest");
         game.Run.Step(0.5);
         game.Run.Tap("WheelButton");
@@ -93,6 +95,61 @@ public sealed class ScreenLayoutTests
         game.Run.Step(0.5);
         Assert.Empty(Gifts);
         Assert.Equal(2, Shown.Select(static place => MathF.Round(place.WorldPosition.X)).Distinct().Count());
+    }
+
+    [Fact]
+    public void WhatTheHandReachesForStaysWhereItIs()
+    {
+        using RestartableGame game = WithEveryButton(OrvelApp.Crash);
+        game.Run.Resize(540, 960);
+        SceneObject gift = Scene.Root.Child("FreeGems")!, wheel = Scene.Root.Child("WheelButton")!;
+        // Two have room in the header, and none has to go first there.
+        gift.Active = Scene.Root.Child("FreePlay")!.Active = false;
+        game.Run.Step(0.5);
+        float place = wheel.WorldPosition.X;
+        SetWheelReady(false);
+        Assert.Equal(place, wheel.WorldPosition.X);
+        SetWheelReady(true);
+
+        // With more of them one stands there, until it has nothing to give.
+        gift.Active = true;
+        game.Run.Step(0.5);
+        Assert.Equal(("Character WheelButton", "ChainButton FreeGems"), (NamesOf(Shown), NamesOf(Gifts)));
+
+        // Not under a hand that is in the chest.
+        game.Run.Tap("Chest");
+        SetWheelReady(false);
+        Assert.Equal("Character WheelButton", NamesOf(Shown.Except(Gifts)));
+        game.Run.Tap("Chest");
+        game.Run.Step(0.5);
+        Assert.Equal("Character FreeGems", NamesOf(Shown));
+
+        void SetWheelReady(bool isReady)
+        {
+            new PlayerDataUpdateRequestEvent(PlayerDataKeys.NextFortuneWheelRunTime, isReady ? 0L : Time.UtcMilliseconds + 600_000).Raise();
+            game.Run.Step(1.5);
+        }
+    }
+
+    [Fact]
+    public void NothingOpensByItselfWhileThePlayerLooksIntoTheChest()
+    {
+        using var game = new RestartableGame(OrvelApp.Plinko);
+        game.WriteFile("remote-config.json", """
+            {
+              "offer_play_counts": { "FreeGems": 0, "FortuneWheel": 0, "FreePlay": 0, "EndlessChain": 0 }, "rounds_before_offers": 0, "rounds_between_offers": 0,
+              "auto_lb": [{ "reason": 4, "type": 1, "interval": 0, "initial_delay": 1 }]
+            }
+            """);
+        game.Start(3);
+        game.Run.Tap("Play");
+        game.Run.Step(1);
+        game.Run.Tap("Chest");
+        game.Run.Step(8);
+        Assert.Equal(MenuType.Main, RestartableGame.CurrentMenu);
+        game.Run.Tap("Play");
+        game.Run.Step(8);
+        Assert.Equal(MenuType.FortuneWheel, RestartableGame.CurrentMenu);
     }
 
     [Fact]

@@ -1,8 +1,11 @@
-// What folds out under a button of the header. A press elsewhere, Escape or another menu folds it in.
+// What folds out under a button of the header. A press elsewhere, Escape, a lesson or another menu folds it in.
 namespace Orvel.Ui.Screens;
 
 public abstract class HeaderTray : OrvelBehaviour
 {
+    /// <summary>The player is looking for something there, and nothing opens by itself.</summary>
+    public static bool IsOneOpen => Scene.FindAll<HeaderTray>().Any(static tray => tray.IsOpen);
+
     public abstract bool IsOpen { get; }
 
     /// <summary>Lies behind what is folded out, with its pivot where it comes from.</summary>
@@ -20,6 +23,7 @@ public abstract class HeaderTray : OrvelBehaviour
     {
         Input.AnyPressed += OnPressed;
         ListenWhileActive<MenuChangedEvent>(_ => Close());
+        ListenWhileActive<TutorialStartedEvent>(_ => Close());
     }
 
     protected override void OnDeactivated()

@@ -50,6 +50,10 @@ internal sealed class ScreenLayout : Component
     protected override void OnLateUpdate()
     {
         ScreenRoom room = Measure();
+        // Nothing changes places under the hand that reaches into the chest.
+        if (!_chest.IsOpen)
+            foreach (Place place in _places)
+                place.Look();
         if (room != _room || Array.Exists(_places, static place => place.IsStale))
             Arrange(atOnce: room.Size != _room.Size || Time.Real - _openedAt < OpeningSeconds);
     }
@@ -102,6 +106,7 @@ internal sealed class ScreenLayout : Component
         private readonly ThingKind _kind;
         private readonly SideButton? _button;
         private Thing? _placed;
+        private bool _isWaiting, _isInHeader;
 
         public Place(SceneObject thing, int side)
         {
@@ -112,13 +117,16 @@ internal sealed class ScreenLayout : Component
 
         public SceneObject Holder { get; }
 
-        public Thing Thing => new(_button != null ? SideButton.Room : _thing.Size, _side, _kind, _button is { IsWaiting: true });
+        public Thing Thing => new(_button != null ? SideButton.Room : _thing.Size, _side, _kind, _isWaiting, _isInHeader);
         public bool IsWanted => _thing.Active && _thing.Get<LayoutItem>() is not { Ignore: true };
         public bool IsStale => _placed != (IsWanted ? Thing : null);
+
+        public void Look() => _isWaiting = _button is { IsWaiting: true };
 
         /// <param name="isFolded">It waits in the chest until that is opened.</param>
         public void Go(Rect? to, bool isFolded, bool atOnce)
         {
+            _isInHeader = to is { } rect && Header.Slots.Contains(rect);
             _placed = to == null ? null : Thing;
             Holder.BlocksInput = to != null && !isFolded;
             Tween.Kill(Holder);

@@ -8,7 +8,8 @@ public enum ThingKind { Panel, Own, Offer }
 
 /// <summary>A button or a panel that wants a place at the left (-1) or at the right (1).</summary>
 /// <param name="IsWaiting">It counts down until it has something to give; the others stand in the header before it.</param>
-public readonly record struct Thing(Vector2 Size, int Side, ThingKind Kind = ThingKind.Own, bool IsWaiting = false);
+/// <param name="IsInHeader">It has a place there, which it keeps while it has something to give.</param>
+public readonly record struct Thing(Vector2 Size, int Side, ThingKind Kind = ThingKind.Own, bool IsWaiting = false, bool IsInHeader = false);
 
 /// <summary>All is measured from the middle of the header's lower edge, y up.</summary>
 public sealed record ScreenPlan(Rect Board, Rect[] Things)
@@ -111,8 +112,9 @@ public readonly record struct ScreenRoom(Vector2 Size, float Controls, Vector2 B
     // What has something to give comes before what waits, and the game's own before the common offers.
     private static ScreenPlan InHeader(ScreenPlan plan, Thing[] things, List<int> homeless)
     {
-        homeless.Sort((one, other) => Rank(one).CompareTo(Rank(other)));
         int open = homeless.Count <= Header.Slots.Length ? homeless.Count : Header.Slots.Length - 1, gathered = homeless.Count - open;
+        if (gathered > 0)
+            homeless.Sort((one, other) => Rank(one).CompareTo(Rank(other)));
         for (int i = 0; i < open; i++)
             plan.Things[homeless[i]] = Header.Slots[i];
         if (gathered == 0)
@@ -126,6 +128,6 @@ public readonly record struct ScreenRoom(Vector2 Size, float Controls, Vector2 B
             plan.Things[homeless[open + i]] = new Rect(tray.X + TrayEdge + i % columns * pitch.X, tray.Top - TrayEdge - i / columns * pitch.Y - cell.Y, cell.X, cell.Y);
         return plan with { Tray = tray, Gathered = homeless[open..] };
 
-        int Rank(int at) => at + (things[at].Kind == ThingKind.Offer ? 100 : 0) + (things[at].IsWaiting ? 1000 : 0);
+        int Rank(int at) => at + (things[at].Kind == ThingKind.Offer ? 100 : 0) + (things[at].IsWaiting ? 1000 : 0) - (things[at].IsInHeader ? 50 : 0);
     }
 }

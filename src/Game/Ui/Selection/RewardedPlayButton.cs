@@ -87,7 +87,7 @@ public sealed class RewardedPlayButton : OrvelBehaviour
             return;
         _side.Amount = $"{LocalizationUtils.Gem} {Fee}";
         _cooldownTimer.Stop();
-        _side.Caption.Text = Text("REWARDED.FREE_PLAY");
+        _side.Caption.Text = Text("MAIN.REWARDED.FREE");
         _side.SetWaiting(IsCoolingDown);
         if (IsCoolingDown)
             _cooldownTimer.Start(CooldownMs);

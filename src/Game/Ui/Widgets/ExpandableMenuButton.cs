@@ -5,6 +5,7 @@ public sealed class ExpandableMenuButton : Component
 {
     private Vector2[] _openPositions = [];
     private Sequence? _sequence;
+    private double _openedAt;
 
     public required Button ToggleButton { get; init; }
 
@@ -30,10 +31,13 @@ public sealed class ExpandableMenuButton : Component
 
     public void Toggle() => SetOpen(!IsOpen);
 
+    /// <summary>The second half of a double click doesn't fold in what the first has opened.</summary>
+    public static bool IsDoubleClick(double openedAt) => Time.Real - openedAt < 0.3;
+
     /// <summary>Turns round from wherever the items are. They take taps only once all of them are out.</summary>
     public void SetOpen(bool open, bool instant = false)
     {
-        IsOpen = open;
+        (IsOpen, _openedAt) = (open, Time.Real);
         foreach (SceneObject shown in ObjectsToActivate)
             shown.Active = open;
         _sequence?.Kill();
@@ -58,11 +62,17 @@ public sealed class ExpandableMenuButton : Component
     protected override void OnCreated()
     {
         _openPositions = [.. MenuItems.Select(static item => item.LocalPosition)];
-        ToggleButton.Clicked += Toggle;
+        ToggleButton.Clicked += OnClicked;
         SetOpen(StartOpen, instant: true);
     }
 
-    protected override void OnDestroyed() => ToggleButton.Clicked -= Toggle;
+    protected override void OnDestroyed() => ToggleButton.Clicked -= OnClicked;
+
+    private void OnClicked()
+    {
+        if (!IsOpen || !IsDoubleClick(_openedAt))
+            Toggle();
+    }
 
     private void SetUsable(bool isUsable)
     {

@@ -23,8 +23,11 @@ public sealed class SideButton : Component
     /// <summary>On a plate at the button's foot, which is gone while it is empty.</summary>
     public Label Caption { get; }
 
+    /// <summary>The time that it shows is what is left to take it, not to wait for it.</summary>
+    public bool IsLimited { get; set; }
+
     /// <summary>It shows the time until it has something to give, and no word.</summary>
-    public bool IsWaiting => Caption.Text.Contains(':');
+    public bool IsWaiting => Caption.Text.Contains(':') && !IsLimited;
 
     /// <summary>What it is worth, on the button below a smaller picture; nothing with an empty text.</summary>
     public string Amount

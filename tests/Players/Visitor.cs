@@ -50,7 +50,8 @@ public sealed class Visitor : IBook
     /// <summary>All is paid, and a new round could begin with the next move.</summary>
     public bool IsAtRest => SeesTheGame && !IsTaught && !IsInRound && GameManager.Instance.Account.OwedGems == 0 && Player.IsAtRest && Player.Begin() != null;
 
-    private static bool IsAwake => GameManager.Instance.IsDataLoaded && !MenuManager.Service.IsNavigating;
+    // A popup that was closing as a video came waits for its end.
+    private static bool IsAwake => GameManager.Instance.IsDataLoaded && (!MenuManager.Service.IsNavigating || ReVedudu.Instance.IsAnyFullScreenAdOn);
     public static bool IsTaught => ServiceManager.TryGet(out ITutorialService? tutorials) && tutorials.IsTutorialActive;
 
     /// <summary>Makes the player one who has been through every tutorial: at once, or as soon as the game has loaded him.</summary>

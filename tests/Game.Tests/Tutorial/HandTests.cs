@@ -53,7 +53,8 @@ public sealed class HandTests
         {
             Rect area = hand.Area, window = Scene.Root.WorldRect.Inflate(1);
             string where = $"{hand.GetType().Name} at {hand.Target!.Name} in {window.Width:0} x {window.Height:0}";
-            if (!window.Contains(area.Min) || !window.Contains(area.Max))
+            Vector2 way = hand is TutorialMoveAndClickPointer ? hand.Object.Child("Figure")!.Position : Vector2.Zero;
+            if (!window.Contains(area.Min + way) || !window.Contains(area.Max + way))
                 _faults.Add($"{where} leaves the window.");
             if (hand is BaseTappingPointer)
                 _faults.UnionWith(hand.Target!.FindAll<Label>().Where(label => label is { IsActive: true, Text.Length: > 0, Object.Alpha: > 0.1f } && label.Object.ToWorld(label.LettersRect).Overlaps(area))

@@ -1,6 +1,8 @@
 // Lessons that offer more boards, risks and helps: in no game do they hold up who wants to play.
 using Orvel.App.Models;
 using Orvel.Game.Tests.Games;
+using Orvel.Platform;
+using Orvel.Tutorial;
 using Orvel.Ui;
 
 namespace Orvel.Game.Tests.Tutorial;
@@ -18,8 +20,9 @@ public sealed class OfferTests
         foreach ((TutorialType type, double read, bool isTaught) in new[] { (TutorialType.BoardSelection, 0.4, false), (TutorialType.RiskSelection, 1.5, true) })
         {
             Forget(type);
-            if (!TutorialUtils.TryShowTutorial(TutorialGame.Service, type))
+            if (Scene.FindAll<BaseTutorial>().All(one => one.TutorialType != type))
                 continue;
+            Assert.True(TutorialUtils.TryShowTutorial(TutorialGame.Service, type));
             game.Run.Step(read);
             Assert.True(TutorialGame.Service.IsTutorialActive);
             Move? play = game.Visitor.Player.Begin();
@@ -27,11 +30,35 @@ public sealed class OfferTests
             int rounds = game.Visitor.Rounds;
             play.Value.Make();
             Assert.Equal((false, isTaught), (TutorialGame.Service.IsTutorialActive, TutorialUtils.IsCompleted(type)));
+            // A popup may follow the round.
+            game.Visitor.Play(game.Run, 0);
+            game.Run.Step(1);
             game.Visitor.Play(game.Run, 0);
             TutorialGame.AssertNothingIsLeft();
             // A round was played, or what it still needs is another press.
             Assert.True(game.Visitor.Rounds > rounds || game.Visitor.Player.Begin() != play, "The press only closed the lesson.");
         }
+    }
+
+    // In a row, in a pager and on a slider.
+    [Theory]
+    [InlineData(OrvelApp.Crash, TutorialType.BoardSelection)]
+    [InlineData(OrvelApp.Radivavi, TutorialType.RiskSelection)]
+    [InlineData(OrvelApp.ZezoveRevoved, TutorialType.BoardSelection)]
+    public void WhoseVideoFailsIsRidOfTheLessonToo(OrvelApp app, TutorialType type)
+    {
+        using var game = new RestartableGame(app);
+        game.Start(2);
+        Forget(type);
+        AdNetwork.Current.ShowError = (int)StatusCode.AdDisplayFailed;
+        Assert.True(TutorialUtils.TryShowTutorial(TutorialGame.Service, type));
+        game.Run.StepUntil(() =>
+        {
+            game.Visitor.NextMove(0)?.Make();
+            return TutorialUtils.IsCompleted(type);
+        }, 5);
+        game.Run.Step(0.5);
+        TutorialGame.AssertNothingIsLeft();
     }
 
     [Fact]
@@ -72,6 +99,10 @@ public sealed class OfferTests
         Assert.Equal((false, true), (TutorialUtils.IsCompleted(TutorialType.Play), TutorialUtils.IsCompleted(TutorialType.BoardSelection)));
     }
 
-    private static void Forget(TutorialType type) => new PlayerDataUpdateRequestEvent(
-        PlayerDataKeys.TutorialProgression, new TutorialProgression([.. Enum.GetValues<TutorialType>().Where(one => one != type)])).Raise();
+    // He has played enough to be taught it.
+    private static void Forget(TutorialType type)
+    {
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.TotalPlayCount, 16L).Raise();
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.TutorialProgression, new TutorialProgression([.. Enum.GetValues<TutorialType>().Where(one => one != type)])).Raise();
+    }
 }

@@ -55,9 +55,17 @@ internal sealed class RoundWord : Component
         Choose(isWord: false);
     }
 
-    protected override void OnActivated() => Input.AnyPressed += OnPressed;
+    protected override void OnActivated()
+    {
+        Input.AnyPressed += OnPressed;
+        Observer.Instance.Get<TutorialStartedEvent>().Subscribe(OnLessonStarted);
+    }
 
-    protected override void OnDeactivated() => Input.AnyPressed -= OnPressed;
+    protected override void OnDeactivated()
+    {
+        Input.AnyPressed -= OnPressed;
+        Observer.Instance.Get<TutorialStartedEvent>().Unsubscribe(OnLessonStarted);
+    }
 
     // The word darkens nothing, and what lies beside it can be pressed.
     private void Choose(bool isWord)
@@ -74,6 +82,13 @@ internal sealed class RoundWord : Component
             _video.SetParent(parent);
         _video.Size = size;
         return _video;
+    }
+
+    // Or it would wait in the dark behind it, with the gems. Who has asked for its video gets that first.
+    private void OnLessonStarted(TutorialStartedEvent lesson)
+    {
+        if (!_video.Require<BaseRewardedVideoBtn>().AdRequestInProgress)
+            RoundPopup.Leave(_popup);
     }
 
     // Not by a press on its video, or on an ad or a menu that lies over it.

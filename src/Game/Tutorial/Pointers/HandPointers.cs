@@ -107,7 +107,9 @@ public sealed class TutorialMoveAndClickPointer : BaseTappingPointer
     {
         MoveAndClickArgs move = Args as MoveAndClickArgs ?? new();
         float rest = Figure.Rotation;
-        Figure.Position = move.MoveFromOffset;
+        // It comes from within the window, however near to the edge its target is.
+        Rect area = Area, window = Scene.Root.WorldRect;
+        Figure.Position = Vector2.Clamp(move.MoveFromOffset, Vector2.Min(Vector2.Zero, window.Min - area.Min), Vector2.Max(Vector2.Zero, window.Max - area.Max));
         return new Sequence()
             .Append(Figure.MoveTo(Vector2.Zero, move.MoveDuration).Ease(Ease.OutQuad))
             .Append(Figure.ScaleTo(0.85f, 0.15f).Ease(Ease.OutBack))

@@ -1,6 +1,7 @@
 // What the tutorials of risks and boards share: the machine is lit, and a picture over it shows what the choice changes.
 using Orvel.App.Models;
 using Orvel.Play;
+using Orvel.Ui.Controls;
 using Orvel.Ui.Selection;
 
 namespace Orvel.Tutorial;
@@ -47,13 +48,20 @@ public abstract class BaseSelectionTutorial : BaseTutorial
     /// <summary>Points at the option to try and waits for another choice. Without such an option there is nothing to learn.</summary>
     protected IEnumerable<ITutorialAction> Choose<T>(BasePoolSelector<T> selector, PointerArgs pointer) where T : BaseButtonRewardedSelectionItem
     {
-        int chosen = selector.SelectedIndex;
         if (OptionToTry(selector) is not { } option)
             yield break;
         // Nobody is led into a video without being told.
         Introduce(selector.Root, Text(NeedsVideo(option) ? "TUTORIAL.UNLOCK_OPTION" : "TUTORIAL.TRY_OPTION", selector.DescriptionOf(option.Index)));
         ShowPointer(option.Object, pointer);
-        yield return new WaitForConditionAction(() => selector.SelectedIndex != chosen);
+        yield return WaitForChoice(selector);
+    }
+
+    /// <summary>Who asked for the video has done what the lesson says, also where none comes or he leaves it early.</summary>
+    protected ITutorialAction WaitForChoice(BaseSelector selector)
+    {
+        int chosen = selector.SelectedIndex;
+        BaseRewardedVideoBtn? video = selector.Root.Find<BaseRewardedVideoBtn>();
+        return new WaitForConditionAction(() => selector.SelectedIndex != chosen || IsRewardedRequested && video is not { AdRequestInProgress: true });
     }
 
     // A round that begins by itself, as a free one, locks the choice, and the dark would cover its buttons.

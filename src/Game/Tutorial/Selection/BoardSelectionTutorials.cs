@@ -42,7 +42,7 @@ public class SlidingBoardSelectionTutorial : BaseAnimatedBoardSelectionTutorial
         bool isNextLocked = chosen + 1 < Slider.ItemCount && NeedsVideo(Slider.Items[chosen + 1]);
         Introduce(Slider.Root, isNextLocked ? Text("TUTORIAL.UNLOCK_OPTION", Slider.DescriptionOf(chosen + 1)) : null);
         ShowSwipe(this, Slider);
-        yield return new WaitForConditionAction(() => Slider.SelectedIndex != chosen);
+        yield return WaitForChoice(Slider);
     }
 }
 

@@ -40,11 +40,10 @@ public class RiskPagingTutorial : BaseSelectionTutorial
     {
         yield return WaitForMachine();
         BaseSelector risks = ClickTarget.FindAbove<BaseSelector>()!;
-        int chosen = risks.SelectedIndex;
         Introduce(risks.Root);
         ApplyHighlight(ExtraHighlights);
         ShowPointer(ClickTarget, PointerArgs);
         // Not for the click: the press may open a video over the control, and then none comes.
-        yield return new WaitForConditionAction(() => risks.SelectedIndex != chosen);
+        yield return WaitForChoice(risks);
     }
 }

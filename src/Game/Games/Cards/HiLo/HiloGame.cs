@@ -25,7 +25,7 @@ public static class HiloGame
         SceneObject board = HiloBoard.Build().Out(out HiloMachine machine).Out(out RectStater zoom);
         var group = new HiloGameControlGroup();
         var menu = new HiloMainMenu(machine, zoom) { ControlGroups = [group] };
-        board.With(group.BuildOnBoard(menu.MoveNext));
+        machine.Object.With(group.BuildOnBoard(menu.MoveNext));
         SceneObject controls = ControlPanel.Build(group, boards: "HILO.BOARD", buildPlay: width => group.BuildButtons(width, menu.OnCollectButtonClicked));
         HiloTutorials.Add(group, menu);
         return GameScreen.Build(menu, Saloon.Build(), board, [controls]);

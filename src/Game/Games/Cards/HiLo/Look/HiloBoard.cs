@@ -17,8 +17,10 @@ internal static class HiloBoard
         SceneObject alligator = Alligator.Build(out SceneObject front).Out(out Alligator dealer);
         SceneObject things = new SceneObject("Things").At(0, 70).With(alligator, HiloArt.Part("table").At(0, -240), CardTable.BuildPack(), front, idle, playing, pile);
         CardTable table = stage.With(things).Add(new CardTable(pile, dealer));
-        return new SceneObject("Board") { Size = s_size }
-            .With(HiloArt.Part("legs").At(0, -600), stage, Make.Box(HiloArt.Inlay, 280, 66, "Remaining").At(-Side, FootRow).With(HiloArt.Fitted(36, HiloArt.Cream).Stretch(16, 0, 16, 0).Out(out Label remaining)))
+        SceneObject machine = new SceneObject("Machine").Stretch()
+            .With(stage, Make.Box(HiloArt.Inlay, 280, 66, "Remaining").At(-Side, FootRow).With(HiloArt.Fitted(36, HiloArt.Cream).Stretch(16, 0, 16, 0).Out(out Label remaining)))
             .With(new HiloMachine(table, remaining));
+        // The legs reach down behind the controls: a lesson that lights the machine leaves them there.
+        return new SceneObject("Board") { Size = s_size }.With(HiloArt.Part("legs").At(0, -600), machine);
     }
 }

@@ -23,7 +23,6 @@ internal static class ForgeTutorials
                 ButtonsToClick = [group.Take.Object, group.Go.Object],
                 HighlightObjects = [board],
                 Description = "FORGE.TUTORIAL.COLLECT",
-                // At the lower edge, where they hide no amount.
             })
             .With(new ClassicBoardSelectionTutorial { Selector = boards, Machine = menu.Machine, Description = "FORGE.TUTORIAL.BOARD", Anim = () => CrossFade.Compare(boards, index => Board(menu, index)).At(0, -250) })
             .With(new BaseRiskSelectionTutorial { Selector = risks, Machine = menu.Machine, Description = "FORGE.TUTORIAL.RISK", Anim = () => CrossFade.Compare(risks, index => Risk(menu, index)).At(0, -250) });

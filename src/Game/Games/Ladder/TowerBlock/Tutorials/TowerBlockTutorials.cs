@@ -17,7 +17,6 @@ internal static class TowerBlockTutorials
             .With(new CollectTutorial
             {
                 TutorialType = TutorialType.Collect, ButtonToClick = group.Take.Object, HighlightObjects = [machine.Object], Description = "TB.TUTORIAL.TAKE",
-                // Below the amount, which it would hide.
             })
             .With(new ClassicBoardSelectionTutorial
             {

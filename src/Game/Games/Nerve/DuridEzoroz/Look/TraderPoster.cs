@@ -16,6 +16,7 @@ internal static class TraderPoster
         canvas.Scale(1.3f);
         Broker.PaintPortrait(canvas);
         canvas.Restore();
+        canvas.Stand(Named("desk-legs"), 400, 1075);
         canvas.Stand(Named("desk"), 400, 1075);
         canvas.Stand(Named("things"), 330, 815);
     });

@@ -21,7 +21,7 @@ public sealed class TradingDesk(Broker bull, Broker bear, Image light) : Compone
         SceneObject screen = ChartScreen.Build().Pin(0.5f, 1, 0, -772);
         SceneObject glow = new SceneObject("Light") { Size = new Vector2(900, 90), Components = { new Image(Glow) { KeepAspect = false } } }.Top(Edge - 2).Out(out Image light);
         var desk = new TradingDesk(bull, bear, light);
-        return new SceneObject("Board") { Size = new Vector2(1080, 1090) }.With(
+        SceneObject machine = new SceneObject("Machine").Stretch().With(
             new SceneObject(WinShow.LightPlace),
             Part("stand").Top(752),
             screen,
@@ -31,6 +31,8 @@ public sealed class TradingDesk(Broker bull, Broker bear, Image light) : Compone
             Part("things").Top(Edge - 120),
             StockTraderHistoryController.Build(984).Top(Edge + 100))
             .With(desk).With(new StockTraderMachine { Screen = screen.Require<ChartScreen>(), Desk = desk });
+        // The legs reach down behind the controls: a lesson that lights the machine leaves them there.
+        return new SceneObject("Board") { Size = new Vector2(1080, 1090) }.With(Part("desk-legs").Top(Edge), machine);
     }
 
     public void Feel(Market market)

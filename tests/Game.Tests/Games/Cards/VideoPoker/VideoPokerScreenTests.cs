@@ -54,7 +54,7 @@ public sealed class VideoPokerScreenTests() : RestartableGame(OrvelApp.VideoPoke
                 Run.Tap("Draw");
                 Run.StepUntil(static () => Machine.State == VideoPokerMachineState.ReadyToPlay);
             }
-            while (MenuManager.Service.CurrentMenu != MenuType.Result);
+            while (Orvel.Ui.MenuManager.Service.CurrentMenu != MenuType.Result);
             Assert.Equal(Machine.FinalHands[0].Select(static id => $"card-{id}"), Run.Find("BestHand").FindAll<Image>().Select(static image => image.Picture!.Name));
             Visitor.Play(Run, 0);
             Assert.Equal((board + 1, royal), (Machine.Hands.Count, Machine.RiskModel.GetMultiplier(VideoPokerCombo.RoyalFlush)));

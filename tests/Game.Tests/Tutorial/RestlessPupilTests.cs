@@ -59,7 +59,7 @@ public sealed class RestlessPupilTests(ITestOutputHelper output)
         {
             if (MenuManager.Service.IsNavigating || Scene.Root.Child("SampleAd") != null || SystemPanel.IsOpen)
                 return;
-            if (MenuManager.Service.TopMenu == MenuType.Main)
+            if (MenuManager.Service.CurrentMenu == MenuType.Main)
             {
                 SceneObject cross = Scene.Root.Child("CloseTutorial")!;
                 Assert.True(Move.Tap(cross) != null, $"The cross of {TutorialGame.Service.CurrentTutorial} lies under {Input.HitTest(cross.WorldPosition)}.");

@@ -70,7 +70,7 @@ public sealed class PlinkoTutorialTests : RestartableGame
     }
 
     [Fact]
-    public void AVideoThatIsLeftEarlyLeavesTheLessonStandingAndWithAllUnlockedTheHandPointsAtAChange()
+    public void AVideoThatIsLeftEarlyEndsTheLessonAndWithAllUnlockedTheHandPointsAtAChange()
     {
         WriteFile("remote-config.json", """{ "tutorials": { "tutorials_data": [{ "tutorial_type": 1, "enabled": true, "auto_show": false }, { "tutorial_type": 2, "enabled": true, "auto_show": false }] } }""");
         Start(8);
@@ -79,8 +79,7 @@ public sealed class PlinkoTutorialTests : RestartableGame
         Run.StepUntil(static () => ReVedudu.Instance.IsAnyFullScreenAdOn);
         Run.PressKey("Escape");
         Run.Step(1);
-        Assert.True(TutorialGame.Service.IsTutorialActive);
-        Run.PressKey("Escape");
+        Assert.False(TutorialGame.Service.IsTutorialActive);
 
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.LastUnlockedBoardIndex, 2).Raise();
         Run.Step(2);

@@ -22,7 +22,6 @@ public sealed class DiceGameControlGroup : GameControlGroup
             SnappyScrollPicker.Build(PickerWidth, Height + 24, 94).At(0, -5).Named("Numbers").Out(out SnappyScrollPicker picker),
             DiceSide.Build(isUnder: false, size, playOver).Right(0, Depth / 2).Out(out DiceSide over));
         (Under, NumberPicker, Over) = (under, picker, over);
-        // The hand for an idle player taps a corner, where it hides no multiplier.
         ClickAssistProvider = new MainMenuClickAssistProvider(under.Object);
         return row;
     }

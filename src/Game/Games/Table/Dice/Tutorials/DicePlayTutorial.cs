@@ -11,7 +11,6 @@ internal sealed class DicePlayTutorial(DiceMenu menu, SnappyScrollPicker numberP
         ButtonsToClick = [group.Under.Object, group.Over.Object],
         HighlightObjects = [menu.Machine.Object, group.NumberPicker.Object],
         Description = "DICE.TUTORIAL.SIDE",
-        // In the corner, where they hide no multiplier.
     };
 
     public override void StopTutorial()

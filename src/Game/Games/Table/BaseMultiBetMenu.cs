@@ -19,6 +19,7 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
     where TMachine : BaseMachine
 {
     private const int BettingLayout = 0, PlayingLayout = 1;
+    private const double SecondsBesideWord = 1;
 
     // The option of each chip, in the order of their placing.
     private readonly Stack<int> _betHistory = [];
@@ -199,7 +200,9 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
         OnBeginResult();
         await FinishGame();
         // Not by the popup's own call: the table must open also when that couldn't come.
-        await Frame.Until(static () => !MenuManager.Service.IsNavigating && MenuManager.Service.GetMenu(MenuType.Result) is not { IsShowing: true }, token);
+        // Beside a word the next chips can be placed, once the player has seen the table.
+        double end = Time.Real + SecondsBesideWord;
+        await Frame.Until(() => !MenuManager.Service.IsNavigating && (MenuManager.Service.GetMenu(MenuType.Result) is not { IsShowing: true } || IsResultWordUp && Time.Real > end), token);
         if (CurrentState == MultiBetMenuStates.Result)
             ResetGame(false);
     }

@@ -77,6 +77,7 @@ public sealed class VideoPokerMainMenu(VideoPokerMachine machine, RectStater rec
     // Who leaves now has held all his cards: a hand that was seen can't be folded for the stake.
     protected override Task PlayRoundAsync()
     {
+        machine.ClearHands();
         PromiseHands([.. machine.Hands.Select(static hand => hand.CardIds)], isFinal: false);
         Task flips = machine.StartGame(RoundToken);
         TryShowTutorial();
@@ -85,11 +86,19 @@ public sealed class VideoPokerMainMenu(VideoPokerMachine machine, RectStater rec
 
     protected override void PrepareMenuToNewGame()
     {
+        machine.Rest();
         if (ProgressRemainingPlayCount())
             UpdateBoard();
-        else
-            machine.Reset();
+        else if (!IsResultWordUp)
+            machine.ClearHands();
+        ControlGroup.SetState(GameState.ReadyToPlay);
         base.PrepareMenuToNewGame();
+    }
+
+    protected override void OnResultMenuClosed()
+    {
+        if (!machine.IsRunning)
+            machine.ClearHands();
     }
 
     protected override Func<bool> GetConditionFor(TutorialType type) =>

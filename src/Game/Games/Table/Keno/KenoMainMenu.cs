@@ -42,6 +42,7 @@ public sealed class KenoMainMenu(KenoMachine machine) : BaseMainMenuSegmented<Ke
 
     protected override async Task PlayRoundAsync()
     {
+        machine.ClearDraw();
         machine.SelectWinningNumbers();
         float multiplier = machine.GetMultiplier(machine.MatchedNumberCount);
         long reward = Gems.Win(RoundBet, multiplier);
@@ -55,10 +56,18 @@ public sealed class KenoMainMenu(KenoMachine machine) : BaseMainMenuSegmented<Ke
 
     protected override void PrepareMenuToNewGame()
     {
-        machine.Reset();
+        machine.Rest();
+        if (!IsResultWordUp)
+            machine.ClearDraw();
         if (ProgressRemainingPlayCount())
             UpdateBoard();
         base.PrepareMenuToNewGame();
+    }
+
+    protected override void OnResultMenuClosed()
+    {
+        if (!machine.IsRunning)
+            machine.ClearDraw();
     }
 
     protected override ResultMenuArgs CreateResultMenuArgs(List<ProductItem> rewards, float multiplier, bool isWin) => new KenoResultMenuArgs(

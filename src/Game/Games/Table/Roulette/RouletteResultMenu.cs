@@ -42,7 +42,8 @@ public sealed class RouletteResultMenu : ResultMenu
         var args = (Args)CurrentArgs;
         _number.Show(args.Pocket);
         _tapToContinue.Active = false;
-        _tapToContinueTween = new Sequence().Interval(Math.Max(0, args.TapToContinueDelay)).Real().For(this).Done(() => _tapToContinue.Active = true);
+        // Beside a word the table can be tapped.
+        _tapToContinueTween = new Sequence().Interval(Math.Max(0, args.TapToContinueDelay)).Real().For(this).Done(() => _tapToContinue.Active = Object.CatchesInput);
     }
 
     protected override void OnBeforeHide()

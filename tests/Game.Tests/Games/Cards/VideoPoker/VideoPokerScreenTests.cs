@@ -52,7 +52,7 @@ public sealed class VideoPokerScreenTests() : RestartableGame(OrvelApp.VideoPoke
                 Visitor.Begin(Run);
                 Run.StepUntil(static () => Machine.State == VideoPokerMachineState.Selecting);
                 Run.Tap("Draw");
-                Run.StepUntil(static () => Machine.State == VideoPokerMachineState.ReadyToPlay);
+                Run.StepUntil(static () => !Machine.IsRunning);
             }
             while (Orvel.Ui.MenuManager.Service.CurrentMenu != MenuType.Result);
             Assert.Equal(Machine.FinalHands[0].Select(static id => $"card-{id}"), Run.Find("BestHand").FindAll<Image>().Select(static image => image.Picture!.Name));

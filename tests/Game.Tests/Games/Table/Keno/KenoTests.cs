@@ -69,6 +69,9 @@ public sealed class KenoTests() : RestartableGame(OrvelApp.Keno)
         Assert.Contains(NumberUtils.ToMultiplier(multiplier), Table[hits].Text);
 
         Run.Step(1);
+        // A word has no room for the numbers: the board goes on showing them.
+        if (multiplier < 2)
+            Assert.Equal(hit.Order(), NumbersIn(KenoNumberCellState.Hit));
         SceneObject details = Scene.Find<KenoResultMenu>()!.Object.Child("Hits")!;
         Assert.Equal(summary, details.Active ? details.Find<Label>()!.Text : null);
         if (summary != null)

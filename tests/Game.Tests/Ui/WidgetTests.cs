@@ -38,6 +38,18 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void WhatATakeButtonPaysStandsOnItAsSoonAsItCanBePressed()
+    {
+        var take = Show(TakeButton.Build(400)).Require<TakeButton>();
+        _host.Step();
+        foreach (long amount in (long[])[24, 36, 12])
+        {
+            (take.Amount, take.IsInteractable) = (amount, true);
+            Assert.EndsWith($">{amount}", take.Object.Find<Label>()!.Text);
+        }
+    }
+
+    [Fact]
     public void APoolShrinksByWhatLiesBeyondItsInitialSize()
     {
         var pool = new ObjectPool<Button>(() => new SceneObject { Components = { new Button() } }, Scene.Root, 2, 5);

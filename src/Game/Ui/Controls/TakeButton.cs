@@ -6,12 +6,10 @@ public sealed class TakeButton(Button button, ButtonFace face, Label text) : Com
     private const long AbbreviatedFrom = 100_000;
 
     private readonly float _wordSize = text.Size;
-    private long _shown;
-    private Tween? _counting;
 
     public Action? Clicked { get; set; }
 
-    /// <summary>What it pays. A higher one is counted up to; 0 leaves the word alone.</summary>
+    /// <summary>What it pays. It stands there at once, since a press takes it; a higher one bounces. 0 leaves the word alone.</summary>
     public long Amount
     {
         get;
@@ -19,14 +17,13 @@ public sealed class TakeButton(Button button, ButtonFace face, Label text) : Com
         {
             if (field == value)
                 return;
+            bool isHigher = value > field;
             field = value;
-            _counting?.Kill();
             face.KeepsColorDisabled = value > 0;
             Fade();
-            if (value > _shown && IsActive)
-                CountUp();
-            else
-                Show(value);
+            Show();
+            if (isHigher)
+                text.Object.PopFrom(1.15f, 0.35f);
         }
     }
 
@@ -45,29 +42,18 @@ public sealed class TakeButton(Button button, ButtonFace face, Label text) : Com
         SceneObject take = Make.Button(" ", Look.Gold, null, width, height).Named("Take").Out(out Button button).Out(out ButtonFace face).Out(out Label text);
         TakeButton self = take.Add(new TakeButton(button, face, text));
         (button.Clicked, button.Interactable) = (() => self.Clicked?.Invoke(), false);
-        self.Show(0);
+        self.Show();
         return take;
     }
 
     // Grey says enough by itself; gold that has to wait is dimmed.
     private void Fade() => Object.FadeAsUsable(IsInteractable || Amount == 0);
 
-    private void CountUp()
+    private void Show()
     {
-        _counting = new Sequence()
-            .Append(Tween.Value(_shown, Amount, 0.35f, Show).Ease(Ease.OutQuad))
-            .Insert(0, Tween.Value(0f, MathF.PI, 0.35f, turn => text.Object.Scale = new Vector2(1 + 0.1f * MathF.Sin(turn))))
-            .For(this);
-    }
-
-    private void Show(long amount)
-    {
-        _shown = amount;
-        if (amount == 0)
-            text.Object.Scale = Vector2.One;
-        // Small enough for the usual amounts, so that the letters keep their size while it counts.
-        text.Size = amount == 0 ? _wordSize : Math.Min(_wordSize, MathF.Round(0.13f * Object.Width));
-        string gems = amount > 0 ? LocalizationUtils.Gem + NumberUtils.ToAbbreviatedValue(amount, AbbreviatedFrom) : "";
+        // Small enough for the usual amounts, so that the letters keep their size from step to step.
+        text.Size = Amount == 0 ? _wordSize : Math.Min(_wordSize, MathF.Round(0.13f * Object.Width));
+        string gems = Amount > 0 ? LocalizationUtils.Gem + NumberUtils.ToAbbreviatedValue(Amount, AbbreviatedFrom) : "";
         text.Text = Text("MINE.TAKE", gems).TrimEnd();
     }
 }

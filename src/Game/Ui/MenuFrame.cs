@@ -11,7 +11,7 @@ public static class MenuFrame
         Children = { backdrop.Stretch(), Column(content) },
     }.Stretch();
 
-    /// <summary>A popup over the darkened screen. It grows in with a small overshoot and leaves faster.</summary>
+    /// <summary>A popup over the darkened screen. It grows in with a small overshoot and leaves faster. A tap completes what its <see cref="Hurry"/> was given.</summary>
     public static SceneObject Popup(BaseMenu menu, params SceneObject[] content)
     {
         SceneObject shade = new SceneObject("Shade") { Components = { new Shade() } }.Stretch();
@@ -22,7 +22,7 @@ public static class MenuFrame
         return new SceneObject(menu.MenuType.ToString())
         {
             CatchesInput = true,
-            Components = { menu, opening, closing },
+            Components = { menu, opening, closing, new Hurry(column) },
             Children = { shade, column },
         }.Stretch();
     }

@@ -47,6 +47,32 @@ public sealed class PopupTests : RestartableGame
         Assert.Equal((0, false), (Change, MenuManager.Service.GetMenu(popup)!.IsShowing));
     }
 
+    // The double click that took the win is no answer, and the tap that hurries presses nothing that it brings.
+    [Theory]
+    [InlineData("Collect")]
+    [InlineData("Video")]
+    public void ATapBringsThePopupsButtonsAtOnceAndPressesNone(string button)
+    {
+        MenuManager.Navigate(MenuType.RewardCollect, new RewardArgs([new(ProductType.Gem, 500)], [new(ProductType.Gem, 1000)], EconomyPlace.Play));
+        Run.Step(0.25);
+        Vector2 place = Run.Find(button).WorldPosition;
+        Run.Tap(place);
+        Run.Step(0.1);
+        Assert.Equal(Vector2.Zero, Run.Find("Collect").Scale);
+
+        Run.Step(0.2);
+        Run.Tap(place);
+        Assert.Equal((Vector2.One, Vector2.One), (Run.Find("Collect").Scale, Run.Find("Video").Scale));
+        Assert.EndsWith(" 500", Text("RewardCollect/Amount"));
+        Run.Tap(place);
+        Run.Step(0.35);
+        Assert.Equal((MenuType.RewardCollect, false, 0), (MenuManager.Service.TopMenu, ReVedudu.Instance.IsAnyFullScreenAdOn, Change));
+
+        Run.Tap("Collect");
+        Run.Step(0.5);
+        Assert.Equal((MenuType.Main, 500), (MenuManager.Service.TopMenu, Change));
+    }
+
     [Theory]
     [InlineData(0.5f, "GEMS BACK", false)]
     [InlineData(1, "GEMS BACK", false)]
@@ -73,6 +99,7 @@ public sealed class PopupTests : RestartableGame
         Run.Tap("Skip");
         Assert.Equal("5", Text("LevelUp/Level"));
         Assert.EndsWith(" 700", Text("LevelUp/Amount"));
+        Run.Step(0.35);
         if (watchesVideo)
             RoundTests.WatchVideo();
         else

@@ -101,6 +101,7 @@ public sealed class EndlessChainMenu : BaseMenu
     {
         _cts.Cancel();
         _cts = new CancellationTokenSource();
+        Tween.Kill(this);
         PayPendingReward();
         ChainCycle.CheckReset();
         _currentSegment = ChainCycle.Segment;
@@ -153,13 +154,12 @@ public sealed class EndlessChainMenu : BaseMenu
         _pendingReward = ChainCycle.Claim(card);
         Sounds.Play(Sounds.GemReveal);
         _confetti.Play(_confetti.Object.ToLocal(card.Object.WorldPosition));
-        ShowRewardAsync(_cts.Token).Forget("the chain's reward");
+        Object.Require<Hurry>().Add(new Sequence()).Interval(PopupDelay).Done(ShowReward).For(this);
         MoveAsync(_track.SlideAsync(SetupCard, _cts.Token)).Forget("the chain's slide");
     }
 
-    private async Task ShowRewardAsync(CancellationToken token)
+    private void ShowReward()
     {
-        await Frame.Delay(PopupDelay, token);
         _pendingReward?.Open(MenuType.RewardCollect, _pendingReward);
         _pendingReward = null;
     }

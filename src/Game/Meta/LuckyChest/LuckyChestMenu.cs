@@ -71,7 +71,7 @@ public sealed class LuckyChestMenu : BaseMenu
         Subscribe<RewardedVideoCompleteEvent>(OnRewardedVideoComplete);
         _model = Configs.LuckyChest;
         ResetState();
-        _currentChestAnimation = Drop().For(Object);
+        _currentChestAnimation = Object.Require<Hurry>().Add(Drop());
     }
 
     protected override void OnBeforeHide()
@@ -129,7 +129,7 @@ public sealed class LuckyChestMenu : BaseMenu
         _ray.Scale = Vector2.One;
         ShowOffer(false);
         Rest();
-        _currentChestAnimation = Open().For(Object);
+        _currentChestAnimation = Object.Require<Hurry>().Add(Open());
     }
 
     private bool Pay()
@@ -167,6 +167,7 @@ public sealed class LuckyChestMenu : BaseMenu
             .Insert(0.7, chest.ScaleTo(1.2f, 0.3f).Ease(Ease.OutBack))
             .Insert(0.9, Reveal)
             .Insert(0.9, _reward.ScaleTo(1, 0.5f).Ease(Ease.OutBack))
+            .Insert(0.9, _collectButton.ScaleTo(1, 0.3f).From(Vector2.Zero).Ease(Ease.OutBack))
             .Insert(1.4, chest.MoveYTo(s_rest.Y, 0.25f).Ease(Ease.InSine))
             .Insert(1.65, chest.ScaleTo(1, 0.5f).Ease(Ease.OutElastic, 1.2f, 0.5f))
             .Insert(2.15, chest.ScaleTo(1.05f, 0.15f).Ease(Ease.InOutSine).Loops(4, LoopMode.Yoyo));

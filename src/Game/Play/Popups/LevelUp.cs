@@ -134,8 +134,6 @@ public sealed class LevelUp : BaseMenu
 
     protected override void OnQuitting() => _reward?.Collect(false);
 
-    protected override void OnDeactivated() => _sequence?.Kill();
-
     private void Collect(bool isRewarded)
     {
         if (_reward?.Collect(isRewarded) == true)
@@ -160,8 +158,7 @@ public sealed class LevelUp : BaseMenu
     // Each level is a step of its own: the number jumps, the sums grow.
     private void PlayLevelUpAnimation()
     {
-        _sequence?.Kill();
-        _sequence = new Sequence();
+        _sequence = Object.Require<Hurry>().Add(new Sequence());
         long plain = 0, rewarded = 0;
         for (int i = 0; i < _pendingRewards.Count; i++)
         {

@@ -16,7 +16,6 @@ public class RewardCollect : BaseMenu
     private readonly AutoClose _autoClose;
     private readonly RoundWord _word;
     private readonly Climb _ticks = new(Sounds.GemTick, 0.07f);
-    private Sequence? _animation;
 
     public RewardCollect()
     {
@@ -66,15 +65,12 @@ public class RewardCollect : BaseMenu
     protected override void OnBeforeHide()
     {
         _autoClose.Stop();
-        _animation?.Kill();
         Collect(false);
         base.OnBeforeHide();
         _video.VideoCompleted -= OnRewardedVideoCompleted;
     }
 
     protected override void OnQuitting() => CurrentArgs?.Collect(false);
-
-    protected override void OnDeactivated() => _animation?.Kill();
 
     protected virtual void SetRewardText(long amount) => RewardText.Text = $"{LocalizationUtils.Sign(CurrentArgs!.Type)} {StringUtils.ToDotNumber(amount)}";
 
@@ -126,18 +122,17 @@ public class RewardCollect : BaseMenu
         SetRewardText(0);
         _pile.Require<Image>().Picture = Picture.Named(args.Type == ProductType.Gem ? "gems-4" : args.Type.PictureName());
 
-        _animation?.Kill();
         foreach (SceneObject part in (SceneObject[])[_pile, _header, RewardText.Object, _offer, _videoButton, _collectButton])
             part.Scale = Vector2.Zero;
-        _animation = new Sequence()
+        Sequence coming = Object.Require<Hurry>().Add(new Sequence())
             .Join(_header.ScaleTo(1, 0.5f).Ease(Ease.OutBack))
             .Join(_pile.ScaleTo(1, 0.6f).Ease(Ease.OutBack))
             .Join(RewardText.Object.ScaleTo(1.15f, 1).Ease(Ease.OutBack))
             .Join(Tween.Value(0, args.Amount, 1, Count).Ease(Ease.OutQuad))
             .Append(RewardText.Object.ScaleTo(1, 0.2f).Ease(Ease.OutBack));
         if (hasVideo)
-            _animation.Insert(1, _offer.ScaleTo(1, 0.3f).Ease(Ease.OutBack)).Insert(1, _videoButton.ScaleTo(1, 0.5f).Ease(Ease.OutBack));
-        _animation.Insert(hasVideo ? 2 : 1, _collectButton.ScaleTo(1, 0.5f).Ease(Ease.OutBack));
+            coming.Insert(1, _offer.ScaleTo(1, 0.3f).Ease(Ease.OutBack)).Insert(1, _videoButton.ScaleTo(1, 0.5f).Ease(Ease.OutBack));
+        coming.Insert(hasVideo ? 2 : 1, _collectButton.ScaleTo(1, 0.5f).Ease(Ease.OutBack));
     }
 
     private void Count(long amount)

@@ -1,4 +1,4 @@
-// The panel of Durid Ezoroz: play and take stand side by side, so that a double click never sells.
+// The panel of Durid Ezoroz: play and take stand side by side, and take grows over the whole row while the price runs.
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 
@@ -6,7 +6,7 @@ namespace Orvel.Games.Nerve.DuridEzoroz;
 
 public sealed class StockTraderGameControlGroup : GameControlGroup
 {
-    private const float Height = 136, Gap = 24, AmountSize = 62, LeastAmountWidth = 108;
+    private const float Height = 136, Gap = 24, AmountSize = 62, LeastAmountWidth = 108, GrowSeconds = 0.2f, LargestText = 1.25f;
 
     private const long AbbreviatedFrom = 100_000;
 
@@ -14,7 +14,7 @@ public sealed class StockTraderGameControlGroup : GameControlGroup
     private ButtonFace _payoutFace = null!;
     private Button _play = null!, _payout = null!;
     private Label _payoutRewardText = null!;
-    private float _wordSize;
+    private float _wordSize, _half;
     private bool? _isInGame;
 
     public required StockTraderHistoryController HistoryController { get; init; }
@@ -22,10 +22,29 @@ public sealed class StockTraderGameControlGroup : GameControlGroup
     /// <summary>It grows while a chart runs.</summary>
     public required ChartScreen Screen { get; init; }
 
-    /// <summary>They look like the ladders' row, but a <see cref="TakeButton"/> counts up, and this amount must be the one that is paid.</summary>
+    /// <summary>Take has the whole row. To be set once the price moves: until then the second half of a double click on play falls on nothing.</summary>
+    public bool IsTakeWide
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            SceneObject take = _payout.Object;
+            Tween.Kill(take);
+            take.SizeTo(take.Size with { X = value ? 2 * _half + Gap : _half }, GrowSeconds).Ease(Ease.OutCubic);
+            if (!value)
+                return;
+            Tween.Kill(_play.Object);
+            _play.Object.FadeTo(0, GrowSeconds);
+        }
+    }
+
+    /// <summary>They look like the ladders' row, but the amount changes in most frames.</summary>
     public SceneObject BuildButtons(float width, Action payout)
     {
-        float half = (width - Gap) / 2;
+        float half = _half = (width - Gap) / 2;
         SceneObject play = Make.Button(Text("CONTROLS.PLAY"), Look.Green, null, half, Height).Named("Play").Out(out _play).Out(out ButtonFace playFace);
         play.Calls(static screen => screen.OnPlayButtonClick(false));
         playFace.KeepsColorDisabled = true;
@@ -33,6 +52,7 @@ public sealed class StockTraderGameControlGroup : GameControlGroup
         SceneObject take = Make.Button(" ", Look.Gold, payout, half, Height).Named("Payout").Out(out _payout).Out(out _payoutRewardText).Out(out _payoutFace);
         _wordSize = _payoutRewardText.Size;
         _payoutFace.Face.Add(new SceneObject("Amount").With(_amount));
+        take.Pivot = new Vector2(0, 0.5f);
         return new SceneObject("Buttons") { Size = new Vector2(width, Height) }.With(play.Right(0), take.Left(0));
     }
 
@@ -40,6 +60,7 @@ public sealed class StockTraderGameControlGroup : GameControlGroup
     {
         if (inGame != _isInGame)
         {
+            IsTakeWide &= inGame;
             _payoutRewardText.Text = Text("MINE.TAKE", inGame ? LocalizationUtils.Gem : "").TrimEnd();
             _payoutRewardText.Size = inGame ? AmountSize : _wordSize;
             _play.Object.FadeAsUsable(!inGame);
@@ -59,7 +80,7 @@ public sealed class StockTraderGameControlGroup : GameControlGroup
         else
             _amount.Text = reward is { } large ? NumberUtils.ToAbbreviatedValue(large, AbbreviatedFrom) : "";
         float word = _payoutRewardText.PreferredSize.X, room = reward == null ? 0 : Math.Max(_amount.Width, LeastAmountWidth) + 8;
-        float fit = Math.Min(1, (_payout.Object.Width - 2 * Gap) / (word + room));
+        float fit = Math.Min(Math.Clamp(_payout.Object.Width / _half, 1, LargestText), (_payout.Object.Width - 2 * Gap) / (word + room));
         _payoutRewardText.Object.Scale = _amount.Object.Scale = new Vector2(fit);
         _payoutRewardText.Object.Position = new Vector2(-fit * room / 2, 0);
         _amount.Object.Position = new Vector2(fit * (word - room + _amount.Width + 16) / 2, 0);

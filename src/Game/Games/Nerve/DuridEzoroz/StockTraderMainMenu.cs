@@ -143,6 +143,7 @@ public sealed class StockTraderMainMenu(StockTraderMachine machine) : BaseMainMe
         if (!CanTake)
             return;
         UpdateRewardText();
+        ControlGroup.IsTakeWide |= !machine.IsOpening;
         if (_isLessonTried || machine.CurrentPoint < LessonPercent)
             return;
         _isLessonTried = true;

@@ -46,6 +46,20 @@ public sealed class StockTraderRoundTests() : RestartableGame(OrvelApp.DuridEzor
     }
 
     [Fact]
+    public void TheSecondHalfOfADoubleClickOnPlayTakesNothingAndLaterTheSamePlaceTakes()
+    {
+        Start(1);
+        SceneObject play = Menu.Object.Child("Play")!;
+        Vector2 place = play.WorldPosition + new Vector2(play.Width / 4, 0);
+        foreach ((double pause, bool isOpen) in ((double, bool)[])[(0, true), (0.3, true), (0.6, false)])
+        {
+            Run.Step(pause);
+            Run.Tap(place);
+            Assert.Equal(isOpen, Menu.CanTake);
+        }
+    }
+
+    [Fact]
     public void AChartThatRunsOutIsLostAndALatePressTakesNothing()
     {
         long left = Begin();

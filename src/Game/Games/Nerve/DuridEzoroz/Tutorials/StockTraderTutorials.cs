@@ -9,33 +9,39 @@ namespace Orvel.Games.Nerve.DuridEzoroz;
 
 internal static class StockTraderTutorials
 {
-    private const float PreviewY = 140;
+    private const float PreviewY = 120;
 
     private static readonly float[] s_course = [0, -0.2f, 0.3f, 0.1f, 0.55f, -0.35f, 0.2f, 0.7f, 0.45f, 1];
 
-    public static void Add(GameControlGroup group, StockTraderMachine machine) => group.Object
-        .With(new ClickTutorial { ButtonToClick = group.Object.Child("Play"), HighlightObjects = [machine.Object], Description = "STOCK_TRADER.TUTORIAL.PLAY" })
-        .With(new CollectTutorial
-        {
-            TutorialType = TutorialType.Collect, ButtonToClick = group.Object.Child("Payout"), HighlightObjects = [machine.Object], Description = "STOCK_TRADER.TUTORIAL.TAKE",
-        })
-        .With(new ClassicBoardSelectionTutorial
-        {
-            Selector = (BoardSelector)group.SelectionController.BoardSelector!, Machine = machine, Description = "STOCK_TRADER.TUTORIAL.BOARD",
-            Anim = static () => CrossFade.Build(Preview(swing: 30, climb: 40), Preview(swing: 30, climb: 170), followsTap: true).At(0, PreviewY),
-        })
-        .With(new BaseRiskSelectionTutorial
-        {
-            Selector = (RiskSelector)group.SelectionController.RiskSelector!, Machine = machine, Description = "STOCK_TRADER.TUTORIAL.RISK",
-            Anim = static () => CrossFade.Build(Preview(swing: 35, climb: 0), Preview(swing: 190, climb: 0)).At(0, PreviewY),
-        });
+    public static void Add(GameControlGroup group, StockTraderMachine machine)
+    {
+        var boards = (BoardSelector)group.SelectionController.BoardSelector!;
+        var risks = (RiskSelector)group.SelectionController.RiskSelector!;
+        group.Object
+            .With(new ClickTutorial { ButtonToClick = group.Object.Child("Play"), HighlightObjects = [machine.Object], Description = "STOCK_TRADER.TUTORIAL.PLAY" })
+            .With(new CollectTutorial
+            {
+                TutorialType = TutorialType.Collect, ButtonToClick = group.Object.Child("Payout"), HighlightObjects = [machine.Object], Description = "STOCK_TRADER.TUTORIAL.TAKE",
+            })
+            .With(new ClassicBoardSelectionTutorial
+            {
+                Selector = boards, Machine = machine, Description = "STOCK_TRADER.TUTORIAL.BOARD",
+                Anim = () => CrossFade.Compare(boards, index => Card(boards.DescriptionOf(index), swing: 30, climb: 40 + 65 * index)).At(0, PreviewY),
+            })
+            .With(new BaseRiskSelectionTutorial
+            {
+                Selector = risks, Machine = machine, Description = "STOCK_TRADER.TUTORIAL.RISK",
+                Anim = () => CrossFade.Compare(risks, index => Card(risks.DescriptionOf(index), swing: 35 + 75 * index, climb: 0)).At(0, PreviewY),
+            });
+    }
 
-    private static SceneObject Preview(float swing, float climb)
+    private static SceneObject Card(string option, float swing, float climb)
     {
         ChartVisual look = ChartVisual.Positive;
         var line = new UILineRenderer { LineThickness = 8, FillArea = true, Color = look.Line, FillColor = look.Fill, BottomFillColor = look.FillBottom };
         line.SetPoints([.. s_course.Select((y, i) => new Vector2(66 * i, swing * y + climb * i / (s_course.Length - 1)))]);
-        return Make.Box(SurfaceLook.Plain(TraderArt.Ink, 32), 660, 340, "Chart")
+        SceneObject chart = Make.Box(SurfaceLook.Plain(TraderArt.Ink, 32), 660, 340, "Chart")
             .With(Make.Box(SurfaceLook.Plain(new(0x80FFFFFF)), 600, 5).At(0, -65), new SceneObject("Line").With(line).At(-297, -65));
+        return new SceneObject("Card") { Size = new Vector2(660, 416) }.With(chart.Top(0), Make.Text(option, 60, weight: 800).Bottom(36));
     }
 }

@@ -1,5 +1,6 @@
 // What is played with: the picnic where it starts, the balloon on its ropes, the bar of its height, and the number.
 using Orvel.Play.Flight;
+using Orvel.Play.Popups;
 using Orvel.Ui;
 using static Orvel.Games.Nerve.BalloonCrash.BalloonArt;
 
@@ -22,10 +23,10 @@ internal static class BalloonBoard
         SceneObject board = new SceneObject("Board") { Size = new Vector2(1080, 1060), Components = { new FreeCorners { Size = new Vector2(190, 400) } } }.With(
             ground,
             HeightBar.Build().Out(out HeightBar bar).At(436, -90),
-            HintBanner.Build().Out(out HintBanner hint).At(0, NumberY - 64),
+            new SceneObject("Rule").With(new RoomForWord()).With(HintBanner.Build().Out(out HintBanner hint)).At(0, NumberY - 64),
             new SceneObject("Flight").With(new SceneObject("Tethers").With(tethers), flyingObject),
             number,
-            TopWarning.Build("BALLOON_CRASH.NEAR_TOP", SKColors.White, Ink).At(0, NumberY - 134),
+            TopWarning.Build("BALLOON_CRASH.NEAR_TOP", SKColors.White, Ink).At(0, GroundY + 4),
             EarningPanel.Build().At(0, NumberY - 164));
         world.Carry(ground);
         return board.With(new BalloonCrashMachine

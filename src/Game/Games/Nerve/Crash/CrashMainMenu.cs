@@ -60,8 +60,7 @@ public sealed class CrashMainMenu(FlightMachine machine, CrashSigns signs) : Fli
         await Machine.IgniteAsync(CurrentModel.StartMultiplier, RoundToken);
         Machine.Fly(DrawFlight(insurance) with { CompletionDelay = CrashSeconds + 0.1f });
         FlightEnd end = await FollowFlightAsync();
-        if (end.IsWin)
-            signs.ShowEarning(end.Reward);
+        signs.ShowEnd(end, Math.Min(Machine.Config.TargetMultiplier, Machine.Config.EndMultiplier));
         Machine.StopFlight(end.IsWin);
         await Frame.Delay(end.IsWin ? WinSeconds : CrashSeconds, RoundToken);
         Machine.CompleteFlight();

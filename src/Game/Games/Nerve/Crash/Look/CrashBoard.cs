@@ -142,14 +142,15 @@ public sealed class Explosion : Component
 /// <summary>The line behind the plane with the light below it, or the rocket's plume.</summary>
 public sealed class FlightPathLineController : Graphic
 {
-    private const float Foot = -520, FadeHeight = 220, Spread = 420;
+    private const float Foot = -520, FadeHeight = 360, Spread = 420, Thickness = 12;
 
-    private static readonly SKPaint s_paint = new() { IsAntialias = true, StrokeWidth = 9, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
+    private static readonly SKPaint s_paint = new() { IsAntialias = true };
 
     private readonly List<Vector2> _points = [];
     private readonly SKPathBuilder _path = new();
     private SKShader? _shades;
     private Color _shadesOf;
+    private bool _isMirrored;
 
     public override float Overflow => 700;
     protected override bool FadesItself => true;
@@ -159,7 +160,7 @@ public sealed class FlightPathLineController : Graphic
     {
         Vector2 start = paths.TakeoffSetting.Start + (isMirrored ? new Vector2(0, -230) : new Vector2(-210, -20));
         FlightPathController.GetTrail(_points, paths.TakeoffSetting with { Start = start - new Vector2(isMirrored ? 0 : 80 * share, 170 * share), End = to, EasingTypeY = EasingType.EaseInQuad }, isMirrored ? Spread * share : null);
-        Object.Alpha = Math.Min(1, 3 * share);
+        (_isMirrored, Object.Alpha) = (isMirrored, Math.Min(1, 3 * share));
         Changed();
     }
 
@@ -177,8 +178,17 @@ public sealed class FlightPathLineController : Graphic
         if (_points.Count == 0)
             return;
         s_paint.Shader = Shades();
-        DrawPath(canvas, SKPaintStyle.Fill, 0.42f);
-        DrawPath(canvas, SKPaintStyle.Stroke, 1);
+        _path.MoveTo(_points[0].X, -Foot);
+        foreach (Vector2 point in _points)
+            _path.LineTo(point.X, -point.Y);
+        _path.LineTo(_points[^1].X, -Foot);
+        Fill(canvas, 0.42f);
+        _path.MoveTo(_points[0].X, -_points[0].Y);
+        for (int i = 0; i < _points.Count; i++)
+            LineToEdge(i, Thickness / 2);
+        for (int i = _points.Count - 1; i >= 0; i--)
+            LineToEdge(i, -Thickness / 2);
+        Fill(canvas, 1);
         s_paint.Shader = null;
     }
 
@@ -188,18 +198,20 @@ public sealed class FlightPathLineController : Graphic
         _shades?.Dispose();
     }
 
-    private void DrawPath(SKCanvas canvas, SKPaintStyle style, float alpha)
+    // The line is thickest at the craft, and runs out to nothing.
+    private void LineToEdge(int i, float aside)
     {
-        _path.MoveTo(_points[0].X, -_points[0].Y);
-        foreach (Vector2 point in _points)
-            _path.LineTo(point.X, -point.Y);
-        if (style == SKPaintStyle.Fill)
-        {
-            _path.LineTo(_points[^1].X, -Foot);
-            _path.LineTo(_points[0].X, -Foot);
-        }
+        int last = _points.Count - 1;
+        Vector2 along = _points[Math.Min(i + 1, last)] - _points[Math.Max(i - 1, 0)];
+        float share = (float)i / last, thickness = _isMirrored ? 1 - Math.Abs(2 * share - 1) : share;
+        Vector2 edge = _points[i] + aside * thickness / Math.Max(1, along.Length()) * new Vector2(-along.Y, along.X);
+        _path.LineTo(edge.X, -edge.Y);
+    }
+
+    private void Fill(SKCanvas canvas, float alpha)
+    {
         using SKPath path = _path.Detach();
-        (s_paint.Style, s_paint.Color) = (style, SKColors.White.Fade(alpha * Opacity));
+        s_paint.Color = SKColors.White.Fade(alpha * Opacity);
         canvas.DrawPath(path, s_paint);
     }
 

@@ -1,4 +1,6 @@
 // What is written around the number: the board's range before the flight, insurance and a warning in it, the win after it.
+using Orvel.Play.Flight;
+using Orvel.Play.Popups;
 using static Orvel.Games.Nerve.Crash.Crew;
 
 namespace Orvel.Games.Nerve.Crash;
@@ -7,10 +9,12 @@ public sealed class CrashSigns : Component
 {
     private const float RangeSeconds = 0.75f, TrackWidth = 470;
 
+    private static readonly Color s_pale = new(0xFF8FE6FF);
+
     private readonly SceneObject _idle = new("Idle"), _range, _top;
     private readonly ProgressBar _track;
     private readonly EarningPanel _earningPanel;
-    private readonly Label _minText, _maxText, _insuranceText;
+    private readonly Label _minText, _maxText, _noteText, _hintText;
     private float _max;
 
     private CrashSigns()
@@ -21,7 +25,8 @@ public sealed class CrashSigns : Component
             Make.Box(Look.Violet.Surface with { Radius = 60, Depth = 8 }, 104, 96).At(-TrackWidth / 2 - 20, 4).With(Make.Text("", 56, null, 800, outline: 4).Out(out _minText)),
             _top);
         EarningPanel.Build().Out(out _earningPanel);
-        Sentence("", new(0xFF8FE6FF)).Named("Insurance").Out(out _insuranceText);
+        Sentence("", s_pale).Named("Note").Out(out _noteText);
+        Sentence(Text("CRASH.HINT"), SKColors.White).Out(out _hintText);
     }
 
     public static SceneObject Build()
@@ -29,8 +34,8 @@ public sealed class CrashSigns : Component
         var signs = new CrashSigns();
         signs.Clear();
         return new SceneObject("Signs").With(signs).At(0, CrashBoard.NumberY).With(
-            signs._idle.With(signs._range.At(-20, 10), Sentence(Text("CRASH.HINT"), SKColors.White).At(0, -112)),
-            signs._insuranceText.Object.At(0, 122),
+            signs._idle.With(new SceneObject("Scale").With(new RoomForWord()).With(signs._range.At(-20, 10)), signs._hintText.Object.At(0, -140)),
+            signs._noteText.Object.At(0, 122),
             TopWarning.Build("CRASH.NEAR_TOP", Look.Bad, Ink).At(0, -140),
             signs._earningPanel.Object.At(0, -164));
     }
@@ -56,14 +61,21 @@ public sealed class CrashSigns : Component
     }
 
     public void ShowInsurance(float multiplier) =>
-        _insuranceText.Text = multiplier > 0 ? Text("CRASH.INSURANCE.INFO", FormattableString.Invariant($"x{multiplier:F2}")) : "";
+        _noteText.Text = multiplier > 0 ? Text("CRASH.INSURANCE.INFO", FormattableString.Invariant($"x{multiplier:F2}")) : "";
 
-    public void ShowEarning(long win) => _earningPanel.Show(win);
+    /// <summary>Who has taken the win learns how far he could have gone. It stands over the number, and between the rounds in the place of the hint.</summary>
+    public void ShowEnd(FlightEnd end, float crashPoint)
+    {
+        string held = end.IsWin ? Text("CRASH.HELD", MultiplierController.MultiplierText(crashPoint)) : "";
+        (_noteText.Text, _hintText.Text, _hintText.Color) = (held, end.IsWin ? held : Text("CRASH.HINT"), end.IsWin ? s_pale : SKColors.White);
+        if (end.IsWin)
+            _earningPanel.Show(end.Reward);
+    }
 
     public void Clear()
     {
         _earningPanel.Hide();
-        _insuranceText.Text = "";
+        _noteText.Text = "";
     }
 
     private static SceneObject Sentence(string text, Color color) => Make.Text(text, 42, color, 700, outline: 5, outlineColor: Ink);

@@ -44,10 +44,10 @@ public sealed class ZanthelControlGroup : LadderControlGroup
     }
 }
 
-/// <summary>Green while it can be chosen, gold when it is, and between rounds a dark tablet that only tells.</summary>
+/// <summary>Green while it can be chosen, and gold when it is. Between rounds its number lies on the road, where nothing looks like a button.</summary>
 public sealed class LaneButtonView(Button button, ButtonFace face) : Component
 {
-    private static readonly ButtonLook s_tablet = new(Look.Well with { Top = new(0xFF3E1430), Bottom = new(0xFF5E2038), Base = new(0xFF2A0C22), Rim = new(0xB3FFB868), RimWidth = 4 }, new(0xFFFFDC90));
+    private static readonly ButtonLook s_painted = new(SurfaceLook.Plain(SKColors.Transparent), new(0xFFFFF6DC), new(0xFF9A5232));
 
     public static string Format(float multiplier) => string.Create(CultureInfo.InvariantCulture, $"X{multiplier:0.#}");
 
@@ -58,15 +58,20 @@ public sealed class LaneButtonView(Button button, ButtonFace face) : Component
             SetUnselected();
     }
 
-    public void SetSelected() => Show(Look.Gold, 1.06f, 1);
+    /// <summary>It goes as soon as it is seen to be chosen: from then on the board above tells.</summary>
+    public void SetSelected()
+    {
+        Show(Look.Gold, new Vector2(1.06f), 1);
+        Object.FadeTo(0, 0.3f).Delay(0.4f);
+    }
 
-    public void SetUnselected() => Show(button.Interactable ? Look.Green : s_tablet, 1, 1);
+    public void SetUnselected() => Show(button.Interactable ? Look.Green : s_painted, button.Interactable ? Vector2.One : new Vector2(1.1f, 0.8f), 1);
 
-    public void SetDisabled() => Show(s_tablet, 0.86f, 0.5f);
+    public void SetDisabled() => Show(face.Look, new Vector2(0.86f), 0);
 
     public void SetMultiplier(float multiplier) => face.Text = Format(multiplier);
 
-    private void Show(ButtonLook look, float scale, float alpha)
+    private void Show(ButtonLook look, Vector2 scale, float alpha)
     {
         face.Look = look;
         Tween.Kill(Object);

@@ -14,7 +14,7 @@ public sealed record LevelUpArgs(ILevelUpProgression? Progression);
 /// <summary>The levels are counted as shown when it opens. From then on their reward waits to be collected, and however the popup is closed, it is.</summary>
 public sealed class LevelUp : BaseMenu
 {
-    private const float ProgressionHeight = 330, AmountHeight = 210, StarHeight = 340;
+    private const float ProgressionHeight = 390, AmountHeight = 210, StarHeight = 340;
 
     private readonly SceneObject _panel, _star, _well, _regularButton, _rewardedButton, _noRewardButton, _skipOverlay, _multiplier;
     private readonly Label _levelText, _regularRewardAmount, _offer, _multiplierText;

@@ -1,4 +1,4 @@
-// The picture of a goal that fills up over its dark copy.
+// The picture of a goal that fills up over its dark copy, and what it will be.
 using System.Globalization;
 using Orvel.Ui.Stating;
 using Orvel.Ui.Widgets;
@@ -8,7 +8,7 @@ namespace Orvel.Play.Popups;
 public sealed class LevelUpProgressionView : Component
 {
     private const float FillDuration = 0.5f;
-    private const float PictureSize = 270;
+    private const float PictureSize = 270, CaptionHeight = 64;
 
     // For a goal whose own picture is missing.
     private const string StandIn = "globe";
@@ -18,7 +18,7 @@ public sealed class LevelUpProgressionView : Component
     private readonly Image _shadowImage = new(null) { Color = s_dark }, _fillImage = new(Picture.Named(StandIn)) { Fill = ImageFill.Vertical };
     private readonly SwapImage _fillSwap;
     private readonly SceneObject _iconRoot;
-    private readonly Label _percentText;
+    private readonly Label _percentText, _caption;
     private readonly StateBy<BodyState> _bodyState = [];
     private LevelUpProgressionData? _data;
     private Sequence? _sequence;
@@ -29,7 +29,8 @@ public sealed class LevelUpProgressionView : Component
         _iconRoot = new SceneObject("Goal") { Size = new Vector2(PictureSize) }.With(
             new SceneObject("Dark") { Components = { _shadowImage } }.Stretch(),
             new SceneObject("Bright") { Components = { _fillImage, _fillSwap } }.Stretch());
-        _percentText = Make.Text("", 56, null, 800, outline: 5).Named("Percent").Bottom(-4).Require<Label>();
+        _percentText = Make.Text("", 56, null, 800, outline: 5).Named("Percent").Bottom(CaptionHeight - 4).Require<Label>();
+        _caption = Make.Text("", 42, Look.Quiet, 600).Named("Caption").Bottom(0).Require<Label>();
     }
 
     /// <summary>Whether the popup shows gems only, or the goal too.</summary>
@@ -40,7 +41,7 @@ public sealed class LevelUpProgressionView : Component
     public static SceneObject Build()
     {
         var view = new LevelUpProgressionView();
-        SceneObject body = new SceneObject("Progression") { Size = new Vector2(PictureSize), Components = { view }, Children = { view._iconRoot, view._percentText.Object } };
+        SceneObject body = new SceneObject("Progression") { Size = new Vector2(PictureSize, PictureSize + CaptionHeight), Components = { view }, Children = { view._iconRoot.Top(0), view._percentText.Object, view._caption.Object } };
         view._bodyState.Add(BodyState.Progression, body);
         return body;
     }
@@ -59,6 +60,13 @@ public sealed class LevelUpProgressionView : Component
             _fillSwap.Load(data.RemoteAssetKey);
         _shadowImage.Picture = data.Shadow ?? _fillImage.Picture;
         _percentText.Object.Active = data.ShowPercent;
+        _caption.Text = Text((string.IsNullOrEmpty(data.RemoteAssetKey), data.IsCompleted) switch
+        {
+            (true, false) => "LEVEL_UP.SKIN_COMING",
+            (true, true) => "LEVEL_UP.SKIN_REACHED",
+            (false, false) => "LEVEL_UP.CITY_COMING",
+            _ => "LEVEL_UP.CITY_REACHED",
+        });
         SetProgress(data.From);
     }
 

@@ -64,6 +64,9 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
 
     protected override string DescriptionKey => !IsRewardedActive ? "" : CurrentArgs.IsWin ? "RESULT.REWARDED_DESCRIPTION" : "RESULT.RECLAIM_DESCRIPTION";
 
+    /// <summary>What stands before the stake of a lost round.</summary>
+    protected virtual string LostKey => "RESULT.LOST";
+
     protected override SceneObject GemsFlyFrom => IsWord ? _word.Object : base.GemsFlyFrom;
 
     // Then a word is enough: the board shows the rest.
@@ -123,7 +126,7 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
     {
         bool isMissedWin = CurrentArgs.Multiplier > 1 && CurrentArgs.RewardArgs.Amount > CurrentArgs.RewardArgs.Stake;
         _loseTitle.Text = Text(isMissedWin ? "RESULT.CLOSE" : "RESULT.LOSE");
-        _lossText.Text = Text(isMissedWin ? "RESULT.MISSED" : "RESULT.LOST");
+        _lossText.Text = Text(isMissedWin ? "RESULT.MISSED" : LostKey);
     }
 
     private void Collect() => OnCollectButtonClick(false);

@@ -1,4 +1,4 @@
-// The panel of Rivar: take a part, take all, spin. Each gold button wears its multiplier, and the green one the hyper drive's spins.
+// The panel of Rivar: take some, take all, spin. Each gold button wears its multiplier, and the green one the hyper drive's spins.
 using Orvel.Ui.Controls;
 
 namespace Orvel.Games.Quick.Rivar;

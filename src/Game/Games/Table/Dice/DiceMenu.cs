@@ -36,6 +36,7 @@ public sealed class DiceMenu(DiceMachine machine) : BaseMainMenu<DiceModel, Dice
         base.OnCreated();
         ControlGroup.NumberPicker.OnPassed += ShowChoice;
         ControlGroup.NumberPicker.OnSelectedIndexChanged += ShowChoice;
+        machine.Line.Picked += Choose;
     }
 
     protected override List<long> LoadBets() => MachineModel!.BetAmounts;
@@ -85,6 +86,12 @@ public sealed class DiceMenu(DiceMachine machine) : BaseMainMenu<DiceModel, Dice
     {
         _isUnder = isUnder;
         OnPlayButtonClick(false);
+    }
+
+    private void Choose(int number)
+    {
+        if (ControlGroup.NumberPicker.Object.Interactable)
+            ControlGroup.NumberPicker.ApplySelection(number - NumberAt(0));
     }
 
     private int NumberAt(int index) => CurrentBoard.Min + 1 + index;

@@ -82,6 +82,9 @@ public sealed class KenoMachine(GridLayout grid, KenoShow show) : BaseMachine
             Reset();
     }
 
+    /// <summary>Whatever begins meanwhile needs the board, and clears it itself.</summary>
+    public void ClearDrawAfter(float seconds) => new Sequence().Interval(seconds).For(this).Done(ClearDraw);
+
     public float GetMultiplier(int hitCount) => CanPlay ? _selectionCounts[SelectedCellsCount - 1].HitChances[hitCount].Multiplier : 0;
 
     /// <summary>The deck says how many picks are hit, and the numbers are made to fit. Nothing is shown yet.</summary>
@@ -120,6 +123,7 @@ public sealed class KenoMachine(GridLayout grid, KenoShow show) : BaseMachine
 
     private void SetState(KenoMachineState state)
     {
+        Tween.Kill(this);
         _state = state;
         IsRunning = state is KenoMachineState.Revealing or KenoMachineState.Completed;
         if (!IsRunning)

@@ -1,4 +1,4 @@
-// The round of Keno: pick numbers, play, and the count of hits is paid in a popup.
+// The round of Keno: pick numbers, play, and the count of hits is paid in a popup. Of a loss the monitor tells.
 using Orvel.Play;
 using Orvel.Play.Popups;
 using Orvel.Services.Notifications;
@@ -11,12 +11,15 @@ public readonly record struct KenoDrawnEvent : IEvent { public string EventName 
 
 public sealed class KenoMainMenu(KenoMachine machine) : BaseMainMenuSegmented<KenoModel, KenoSegmentModel, GameControlGroup, KenoMachine>
 {
+    private const float SecondsToReadLoss = 2;
+
     public override KenoMachine Machine => machine;
     public override int BoardOptionCount => CurrentSegment.Boards.Count;
     public override int RiskOptionCount => CurrentSegment.Boards[BoardIndex].Risks.Count;
     public override IReadOnlyList<string> BoardOptionDescriptions => [.. CurrentSegment.Boards.Select(static board => $"{board.BoardSize}")];
 
     protected override MenuType ClaimMenuType => MenuType.Result;
+    protected override bool CanShowResultAtLose => false;
 
     // The machine also gets ready in the middle of preparing the next round.
     protected override bool IsGameFinishedOnMachineReady => false;
@@ -28,7 +31,7 @@ public sealed class KenoMainMenu(KenoMachine machine) : BaseMainMenuSegmented<Ke
     {
         if (machine.CanPlay)
             return base.Play(isRewarded);
-        InGameNotification.AddWithLocalizationUnique("KENO.WARNING.SELECT_NUMBER");
+        InGameNotification.AddWithLocalizationUnique(isRewarded ? "KENO.WARNING.FREE_ROUND" : "KENO.WARNING.SELECT_NUMBER");
         return false;
     }
 
@@ -58,7 +61,7 @@ public sealed class KenoMainMenu(KenoMachine machine) : BaseMainMenuSegmented<Ke
     {
         machine.Rest();
         if (!IsResultWordUp)
-            machine.ClearDraw();
+            machine.ClearDrawAfter(SecondsToReadLoss);
         if (ProgressRemainingPlayCount())
             UpdateBoard();
         base.PrepareMenuToNewGame();

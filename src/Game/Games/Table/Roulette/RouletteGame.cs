@@ -1,4 +1,5 @@
 // Roulette as a game of the collection: its configuration, what it pays back, and its screen.
+using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;
 using Orvel.Ui.Widgets;
@@ -38,15 +39,14 @@ public static class RouletteGame
             LoseSound = RouletteSounds.Lose,
         };
         SceneObject controls = group.Build(firstSpot: red);
-        controls.Add(new AndarBaharBetTutorial
+        // A chip is chosen already.
+        controls.Add(new GenericStepTutorial
         {
-            BetController = group.Carousel,
-            CarouselTargetIndex = 1,
-            BetAmountStep = "ROULETTE.TUTORIAL.CHIP",
-            TutorialSteps =
+            TutorialType = TutorialType.Play,
+            Steps =
             [
-                new() { Description = "ROULETTE.TUTORIAL.SPOT", HighlightTargets = [table], ClickTargets = [red, table.Child("Black")!], PointerTargets = [red], PointerArgs = PointerArgs.Hand },
-                new() { Description = "ROULETTE.TUTORIAL.PLAY", HighlightTargets = [table], ClickTargets = [group.PlayButton], PointerArgs = PointerArgs.Hand },
+                new TutorialClickStep { Description = "ROULETTE.TUTORIAL.SPOT", HighlightTargets = [table], ClickTargets = [red, table.Child("Black")!], PointerTargets = [red], PointerArgs = PointerArgs.Hand },
+                new TutorialClickStep { Description = "ROULETTE.TUTORIAL.PLAY", HighlightTargets = [table], ClickTargets = [group.PlayButton], PointerArgs = PointerArgs.Hand },
             ],
         });
         return GameScreen.Build(menu, RouletteWorld.Build(), board, [controls]);

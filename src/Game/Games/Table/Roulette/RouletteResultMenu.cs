@@ -18,6 +18,9 @@ public sealed class RouletteResultMenu : ResultMenu
             .With(Make.Text(Text("TAP_ANYWHERE_TO_CONTINUE"), 40, Look.Quiet, 600).At(0, -560));
     }
 
+    // The stake has a minus already.
+    protected override string LostKey => "ROULETTE.LOST";
+
     // A loss opens it in the frame of the table's own sound.
     protected override void PlayJingle()
     {

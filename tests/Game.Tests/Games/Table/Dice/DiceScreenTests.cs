@@ -50,6 +50,21 @@ public sealed class DiceScreenTests() : RestartableGame(OrvelApp.Dice)
     }
 
     [Fact]
+    public void ThePinIsDraggedToANumberButNotDuringARoll()
+    {
+        Start(1);
+        // One number is 9 wide.
+        Run.Drag("pin", new Vector2(-360, 0));
+        Assert.Equal((10, "x10.67"), (Menu.SelectedNumber, TextOf(Panel.Under)));
+        Run.Drag("pin", new Vector2(-300, 0));
+        Assert.Equal(2, Menu.SelectedNumber);
+        Run.Tap("Over");
+        Run.Drag("pin", new Vector2(300, 0));
+        Run.Step(3);
+        Assert.Equal(2, Menu.SelectedNumber);
+    }
+
+    [Fact]
     public void ARollThatIsBrokenOffPaysWhatWasDrawnAndLeavesTheDeckReady()
     {
         Start(1);

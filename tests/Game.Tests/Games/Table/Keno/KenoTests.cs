@@ -1,5 +1,6 @@
 // Keno as a player meets it: the picks, what the board shows of a draw, what is paid, and which configurations are refused.
 using Orvel.Games.Table.Keno;
+using Orvel.Ui;
 
 namespace Orvel.Game.Tests.Games.Table.Keno;
 
@@ -60,7 +61,8 @@ public sealed class KenoTests() : RestartableGame(OrvelApp.Keno)
         Pick(23, 4, 17);
         Run.Tap("Play");
         Pick(4, 5);
-        Run.StepUntil(() => CurrentMenu == MenuType.Result, 20);
+        // A loss opens nothing: the monitor tells it.
+        Run.StepUntil(() => win > 0 ? CurrentMenu == MenuType.Result : !Scene.Find<KenoMainMenu>()!.IsGameRunning, 20);
 
         int[] hit = [.. ((int[])[23, 4, 17]).Where(Machine.WinningNumbers.Contains)];
         Assert.Equal(hit.Order(), NumbersIn(KenoNumberCellState.Hit));
@@ -72,11 +74,14 @@ public sealed class KenoTests() : RestartableGame(OrvelApp.Keno)
         // A word has no room for the numbers: the board goes on showing them.
         if (multiplier < 2)
             Assert.Equal(hit.Order(), NumbersIn(KenoNumberCellState.Hit));
-        SceneObject details = Scene.Find<KenoResultMenu>()!.Object.Child("Hits")!;
-        Assert.Equal(summary, details.Active ? details.Find<Label>()!.Text : null);
+        Assert.Equal(win > 0 ? MenuType.Result : MenuType.Main, MenuManager.Service.TopMenu);
         if (summary != null)
+        {
+            SceneObject details = Scene.Find<KenoResultMenu>()!.Object.Child("Hits")!;
+            Assert.Equal(summary, details.Find<Label>()!.Text);
             Assert.Equal(hit.Select(static number => $"{number}"), details.FindAll<KenoBall>().Where(static ball => ball.IsActive).Select(static ball => ball.Object.Find<Label>()!.Text));
-        Run.Tap(win > 0 ? "Collect" : "Continue");
+            Run.Tap("Collect");
+        }
         Run.Step(2);
         Assert.Equal(before - 20 + win, Gems);
         Assert.Equal([4, 17, 23], NumbersIn(KenoNumberCellState.Selected));

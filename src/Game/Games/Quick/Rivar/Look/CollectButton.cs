@@ -19,7 +19,7 @@ public sealed class CollectButton(string wordKey) : Component
     private float _lastMultiplier;
 
     public string AmountText => _amount.Text;
-    public string MultiplierText => _multiplier.Text;
+    public string MultiplierText { get; private set; } = "";
 
     /// <summary>The mouse is over it, or a finger on it.</summary>
     public bool HasPointer => _button.Object.Contains(Input.Pointer.Position) && Input.HitTest(Input.Pointer.Position) == _button.Object;
@@ -53,7 +53,9 @@ public sealed class CollectButton(string wordKey) : Component
         (_word.Text, _word.Color) = hasAmount ? (word, Look.Brown) : (LocalizationUtils.Gem + word, Look.Disabled.Text);
         _word.Object.Position = new Vector2(0, hasAmount ? 23 : -2);
         _amount.Text = hasAmount ? LocalizationUtils.Gem + NumberUtils.ToAbbreviatedValue(amount, AbbreviatedFrom) : "";
-        (_multiplier.Text, _multiplier.Color) = multiplier > 0 ? (string.Create(CultureInfo.InvariantCulture, $"X{multiplier:0.##}"), Look.Bright) : ("X0", Look.Unchosen);
+        MultiplierText = multiplier > 0 ? string.Create(CultureInfo.InvariantCulture, $"X{multiplier:0.##}") : "X0";
+        // As small an X as on the rings.
+        (_multiplier.Text, _multiplier.Color) = ($"<size=60%>X</size>{MultiplierText[1..]}", multiplier > 0 ? Look.Bright : Look.Unchosen);
         if (isCollectible && hasAmount && multiplier != _lastMultiplier)
             Glow();
         _lastMultiplier = multiplier;

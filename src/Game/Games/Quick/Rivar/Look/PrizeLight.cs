@@ -4,7 +4,7 @@ namespace Orvel.Games.Quick.Rivar;
 /// <summary>Its object is turned to where the first step begins.</summary>
 public sealed class PrizeLight(float distance) : Graphic
 {
-    private const float Inset = 7, FrameWidth = 9, FadeSeconds = 0.12f;
+    private const float Inset = 7, FrameWidth = 9, FadeSeconds = 0.12f, AfterglowSeconds = 0.6f;
 
     private static readonly SKPaint s_paint = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round };
 
@@ -14,7 +14,8 @@ public sealed class PrizeLight(float distance) : Graphic
     public void Show(float from, float to)
     {
         Tween.Kill(Object);
-        Object.FadeTo(to > from ? 1 : 0, FadeSeconds);
+        // What a button has just paid still glows while its gems fly.
+        Object.FadeTo(to > from ? 1 : 0, to > from ? FadeSeconds : AfterglowSeconds);
         if (to <= from)
             return;
         (_from, _to) = (from, to);

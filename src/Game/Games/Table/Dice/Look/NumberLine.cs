@@ -1,7 +1,8 @@
-// All numbers of the board in a row: those under the chosen one in one colour, those over it in the other, and where the roll fell.
+// All numbers of the board in a row: those under the chosen one in one colour, those over it in the other, and where the roll fell. The pin
+// is dragged along it, or called by a tap.
 namespace Orvel.Games.Table.Dice;
 
-public sealed class NumberLine : Component
+public sealed class NumberLine : Component, IPressHandler, IDragHandler
 {
     private const float Length = 900, Height = 68;
 
@@ -13,7 +14,11 @@ public sealed class NumberLine : Component
     private SceneObject _track = null!, _scale = null!, _pin = null!, _marker = null!;
     private Label _selectedNumberText = null!, _markerText = null!;
     private int _min, _count = 1, _selected;
+    private float _grip;
     private bool? _isUnderCalled;
+
+    /// <summary>The player has moved the pin to a number.</summary>
+    public event Action<int>? Picked;
 
     private float Cell => Length / _count;
 
@@ -23,6 +28,7 @@ public sealed class NumberLine : Component
         line._track = new SceneObject("Track") { Size = new Vector2(Length, Height), Components = { new Painter(line.PaintTrack) } }.At(0, 11);
         line._scale = new SceneObject("Scale").At(0, 11);
         line._pin = DiceArt.Part("pin").At(0, 98).With(Number("Chosen", 64, Look.Brown, 20).Out(out line._selectedNumberText));
+        line._pin.CatchesInput = true;
         line._marker = DiceArt.Part("marker", 1.05f).At(0, 8).With(Number("Marked", 52, DiceArt.Ink, 8).Out(out line._markerText));
         SceneObject plank = DiceArt.Part("plank").With(line._track, line._scale);
         plank.Cached = true;
@@ -76,6 +82,29 @@ public sealed class NumberLine : Component
         // Half a number beside the small die would be read as a part of the roll.
         foreach (SceneObject number in _scale.Children)
             number.Active = Math.Abs(number.Position.X - _marker.Position.X) > (_marker.Width + number.Require<Label>().PreferredSize.X) / 2 - 8;
+    }
+
+    // Who takes the pin by its edge doesn't move it yet.
+    void IPressHandler.OnPressed(Pointer pointer)
+    {
+        _grip = pointer.Hit == _pin ? Object.ToLocal(pointer.Position).X - X(_selected) : 0;
+        Pick(pointer);
+    }
+
+    void IPressHandler.OnReleased(Pointer pointer) { }
+
+    void IDragHandler.OnDragStarted(Pointer pointer) { }
+
+    void IDragHandler.OnDragged(Pointer pointer) => Pick(pointer);
+
+    void IDragHandler.OnDragEnded(Pointer pointer) { }
+
+    // The ends of the board can't be chosen: nothing lies beyond them.
+    private void Pick(Pointer pointer)
+    {
+        int number = Math.Clamp(_min + (int)MathF.Floor((Object.ToLocal(pointer.Position).X - _grip + Length / 2) / Cell), _min + 1, Math.Max(_min + 1, _min + _count - 2));
+        if (number != _selected)
+            Picked?.Invoke(number);
     }
 
     private static SceneObject Number(string name, float size, Color color, float below)

@@ -27,7 +27,7 @@ internal sealed class DicePlayTutorial(DiceMenu menu, SnappyScrollPicker numberP
         if (DiceRules.GetChoices(menu.CurrentBoard).Count() > 1)
         {
             int first = numberPicker.SelectedIndex;
-            ApplyHighlight(menu.Machine.Object, clickable: false);
+            ApplyHighlight(menu.Machine.Object);
             Spotlight(numberPicker.Object);
             SetDescription(Text("DICE.TUTORIAL.NUMBER"));
             ShowPointer(numberPicker.Object, new SwipeArgs(90, -140, new Vector2(-60, 50)));

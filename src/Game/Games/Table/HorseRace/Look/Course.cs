@@ -68,9 +68,10 @@ public sealed class Course : Component
     /// <summary>What stands between the track and the camera.</summary>
     public SceneObject BuildForeground() => new SceneObject("Foreground").Pin(0.5f, 1).With(
         Strip(CourseArt.Flowers, TrackBottom + 230, 2.1f, 1.3f),
+        Strip(CourseArt.Flowers, TrackBottom + 470, 2.5f, 1.7f, first: 500),
+        // No flower grows out of the pond or the cake.
         Strip(CourseArt.Picnic, TrackBottom + 330, 2.2f, 1.2f, first: -1150, period: 4700),
         Strip(CourseArt.Pond, TrackBottom + 310, 2.2f, 1.2f, first: 1190, period: 4700),
-        Strip(CourseArt.Flowers, TrackBottom + 470, 2.5f, 1.7f, first: 500),
         Strip(CourseArt.Rail, TrackBottom, ScaleAt(TrackBottom), 1.5f));
 
     protected override void OnLateUpdate()

@@ -150,7 +150,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     protected virtual void OnResultMenuClosed() { }
 
     /// <summary>A word tells of the last round, and the board shows what it speaks of: that is cleared with the next round, or when the word has gone.</summary>
-    protected static bool IsResultWordUp => MenuManager.Service is { TopMenu: MenuType.Result, CurrentMenu: MenuType.Main };
+    protected static bool IsResultWordUp => MenuManager.Service is { IsNavigating: false, TopMenu: MenuType.Result, CurrentMenu: MenuType.Main };
 
     /// <summary>The segment that a finished round is reported with; -1 for none.</summary>
     protected virtual int ReportedSegment => -1;

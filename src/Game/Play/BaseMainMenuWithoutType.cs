@@ -11,7 +11,7 @@ public abstract class BaseMainMenuWithoutType : BaseMenu
     public abstract void LoadMachineData();
 
     /// <summary>A word tells of the last round, and the board shows what it speaks of: that is cleared with the next round, or when the word has gone.</summary>
-    public static bool IsResultWordUp => MenuManager.Service is { TopMenu: MenuType.Result, CurrentMenu: MenuType.Main };
+    public static bool IsResultWordUp => MenuManager.Service is { IsNavigating: false, TopMenu: MenuType.Result, CurrentMenu: MenuType.Main };
 
     /// <summary>A round is in progress.</summary>
     public bool IsGameRunning { get; private protected set; }

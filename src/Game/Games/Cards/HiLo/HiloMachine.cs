@@ -38,13 +38,16 @@ public sealed class HiloMachine(CardTable table, Label remainingCardsText) : Bas
     public float LastMultiplier => _previousMultipliers.LastOrDefault();
     public int RemainingBetCount => CurrentBoardModel.CardCount - _previousMultipliers.Count;
 
-    public void Setup(HiloModel model, HiloHistoryController historyController, int segmentIndex, int boardIndex, int riskIndex)
+    public void Setup(HiloModel model, HiloHistoryController historyController, int segmentIndex, int boardIndex, int riskIndex, int firstCardId)
     {
         (_model, _hitController) = (model, historyController);
         CurrentBoardModel = model.Segments[segmentIndex].Boards[boardIndex];
         CurrentRiskModel = CurrentBoardModel.Risks[riskIndex];
-        ResetMachine();
+        ResetMachine(firstCardId);
     }
+
+    /// <summary>The round is over, and its last card stays in sight until the machine is set up again.</summary>
+    public void Rest() => (IsRunning, IsReadyToUse) = (false, true);
 
     /// <summary>A full deck, an empty strip, and the first card on its way.</summary>
     public void ResetMachine(int firstCardId = Deck.AnyCard)

@@ -1,5 +1,6 @@
 // The round of Hi-Lo: guess after guess at the next card, until the player takes the win, is wrong, or has no guess left.
 using Orvel.App.Models;
+using Orvel.Games.Common.Cards;
 using Orvel.Play;
 using Orvel.Ui.Widgets;
 
@@ -15,6 +16,9 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater) : B
     private const float SecondsBeforeNewCard = 0.4f;
 
     private int _usedSkipCount;
+
+    // The table still shows how the last round ended, and no card to guess on.
+    private bool _isResting;
 
     public override HiloMachine Machine => machine;
     public HiloModel Model => MachineModel!;
@@ -40,6 +44,13 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater) : B
             Log.Error($"{betType} is not a valid bet type.");
         else if (machine.CurrentBetModel is { } bet && (betType == bet.Low || betType == bet.High))
             ContinueRound(() => HandleMoveNext(betType));
+    }
+
+    /// <summary>Who plays on beside the word of the last round waits for the first card as for any machine.</summary>
+    public override bool Play(bool isRewarded)
+    {
+        EndRest();
+        return base.Play(isRewarded);
     }
 
     public void OnCollectButtonClicked()
@@ -88,9 +99,20 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater) : B
 
     protected override void OnBrokenOff() => SetupCore();
 
+    protected override void OnResultMenuClosed() => EndRest();
+
+    private void EndRest()
+    {
+        if (_isResting)
+            SetupCore();
+    }
+
     private void SetupCore()
     {
-        machine.Setup(Model, ControlGroup.HistoryController, SegmentIndex, SelectedBoardIndex, SelectedRiskIndex);
+        _isResting = false;
+        // Or the lesson of the first guesses would change the card when its round begins.
+        bool isLessonNext = Model.FirstStepTutorialCount > 0 && TutorialUtils.IsToCome(TutorialType.FirstStepTutorial);
+        machine.Setup(Model, ControlGroup.HistoryController, SegmentIndex, SelectedBoardIndex, SelectedRiskIndex, isLessonNext ? HiloFirstStepTutorial.FirstCardId : Deck.AnyCard);
         rectStater.SetState(IdleLayout, isImmediate: true);
         ControlGroup.SetInGameControls(claimEnabled: false, inGameEnabled: false, 0);
         ControlGroup.ResetGuesses();
@@ -146,9 +168,18 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater) : B
         FinishAndGiveReward(CurrentReward, LastMultiplier, isWon);
         await Frame.Delay(SecondsBeforeNewCard, RoundToken);
         if (ProgressRemainingPlayCount())
+        {
             UpdateBoard();
+        }
+        else if (IsResultWordUp)
+        {
+            _isResting = true;
+            machine.Rest();
+        }
         else
+        {
             SetupCore();
+        }
     }
 
     private void Skip()
@@ -162,6 +193,8 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater) : B
     {
         if (!machine.Table.ShowsWrongCard && machine.RemainingBetCount > 0)
             ControlGroup.SetBets(moved.Bets);
+        // A multiplier that brings no gem would promise more than it pays.
+        ControlGroup.HistoryController.Plaque.Active &= CurrentReward > RoundBet;
         ConfigureSkipButton();
     }
 

@@ -10,7 +10,7 @@ public sealed class BetSpot(SceneObject light, ChipStack chips, Label caption) :
     public static SceneObject Build(BetSlot slot)
     {
         float scale = slot == BetSlot.Main ? 1 : 0.66f;
-        SceneObject light = BlackjackArt.Part("spot-lit", scale), stack = ChipStack.Build(slot == BetSlot.Main ? 1.9f : 1.05f);
+        SceneObject light = BlackjackArt.Part("spot-lit", scale), stack = slot == BetSlot.Main ? ChipStack.Build(1.6f, most: 6) : ChipStack.Build(1.05f);
         SceneObject name = Make.Text(BlackjackArt.NameOf(slot), 30, BlackjackArt.Print, 800, outline: 3, outlineColor: BlackjackArt.DeepFelt).Named("Name").Out(out Label caption);
         (name.Size, caption.AutoShrink, light.Active) = (new Vector2(210, 44), true, false);
         return new SceneObject("Spot") { Size = new Vector2(290 * scale), Components = { new BetSpot(light, stack.Require<ChipStack>(), caption) } }
@@ -30,12 +30,13 @@ public sealed class ChipStack(SceneObject[] chips, Surface plate, Label amount, 
 
     public static SceneObject Chip(int color, float scale) => BlackjackArt.Part($"chip-{color % Colors}", scale);
 
+    /// <param name="most">So many chips lie in it; beyond them only the colours change.</param>
     /// <param name="isOnItsPlate">Its origin is the middle of the plate, not that of the lowest chip.</param>
-    public static SceneObject Build(float scale, bool isOnItsPlate = false)
+    public static SceneObject Build(float scale, int most = 9, bool isOnItsPlate = false)
     {
         const float Drop = 56;
-        SceneObject[] chips = [.. Enumerable.Range(0, 9).Select(_ => Chip(0, scale))];
-        SceneObject plate = BlackjackArt.Pill(BlackjackArt.Dark, LeastWidth, 22 + 28 * scale, 12 + 24 * scale, out Label amount).At(0, -Drop * scale);
+        SceneObject[] chips = [.. Enumerable.Range(0, most).Select(_ => Chip(0, scale))];
+        SceneObject plate = BlackjackArt.Pill(BlackjackArt.Dark, LeastWidth, 22 + 28 * scale, 20 + 20 * scale, out Label amount).At(0, -Drop * scale);
         SceneObject lift = new SceneObject("Lift").At(0, isOnItsPlate ? Drop * scale : 0).With(chips).With(plate);
         return new SceneObject("Chips") { Components = { new ChipStack(chips, plate.Require<Surface>(), amount, scale) } }.With(lift);
     }

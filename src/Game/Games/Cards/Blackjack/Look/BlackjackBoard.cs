@@ -6,7 +6,7 @@ namespace Orvel.Games.Cards.Blackjack;
 
 public sealed class BlackjackBoard : OrvelBehaviour
 {
-    private const float Height = 1200, FarEdge = 378, BotsAside = 305, BotPilesAside = 392, SideBetsAside = 422, BetsDown = 986, HandsDown = 940, DealerDown = 550, StatusDown = 709, IdleStatusDown = 804;
+    private const float Height = 1200, FarEdge = 378, BotsAside = 305, BotPilesAside = 392, SideBetsAside = 422, BetsDown = 986, HandsDown = 940, DealerDown = 550, StatusDown = 709, IdleStatusDown = 800;
 
     /// <summary>From here on another card is likely to be one too many.</summary>
     private const int RiskyCount = 17;
@@ -37,8 +37,8 @@ public sealed class BlackjackBoard : OrvelBehaviour
         var board = new BlackjackBoard();
         var root = new SceneObject("Board") { Size = new Vector2(1080, Height), Components = { board, new FreeCorners { Size = new Vector2(390, 700) } } };
         SceneObject dealer = Place(BlackjackSeat.Build("DealerSeat", 1, new Vector2(440, 290), 1.3f, labelsAt: new Vector2(0, 0.4f)), 0, DealerDown);
-        SceneObject left = Place(BlackjackSeat.Build("LeftSeat", 1, new Vector2(290, 240), 1.02f, labels: 0.72f, labelsAt: new Vector2(0.5f, -0.14f)), -BotPilesAside, 574);
-        SceneObject right = Place(BlackjackSeat.Build("RightSeat", 1, new Vector2(290, 240), 1.02f, labels: 0.72f, labelsAt: new Vector2(0.5f, -0.14f)), BotPilesAside, 574);
+        SceneObject left = Place(BlackjackSeat.Build("LeftSeat", 1, new Vector2(290, 240), 1.02f, labels: 0.8f, labelsAt: new Vector2(0.5f, -0.14f)), -BotPilesAside, 574);
+        SceneObject right = Place(BlackjackSeat.Build("RightSeat", 1, new Vector2(290, 240), 1.02f, labels: 0.8f, labelsAt: new Vector2(0.5f, -0.14f)), BotPilesAside, 574);
         SceneObject local = Place(BlackjackSeat.Build("LocalSeat", BlackjackTable.MostHands, s_betweenSideBets, 2.2f), 0, HandsDown);
         var table = new BlackjackTable(dealer.Require<BlackjackSeat>(), [.. new[] { local, left, right }.Select(static seat => seat.Require<BlackjackSeat>())]);
 

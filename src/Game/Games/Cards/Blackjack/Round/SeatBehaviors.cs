@@ -11,7 +11,8 @@ public interface ISeatBehavior
     Task<BlackjackAction> DecideAsync(BlackjackHand hand, int dealerUpCardId, CancellationToken cancellationToken);
 }
 
-public sealed class BotPlayerBehavior : ISeatBehavior
+/// <param name="isHurried">He doesn't think any longer.</param>
+public sealed class BotPlayerBehavior(Func<bool> isHurried) : ISeatBehavior
 {
     public const float MinThinkSeconds = 0.5f, MaxThinkSeconds = 1.1f;
     public const int HardStandThreshold = 17, SoftStandThreshold = 18, WeakDealerStandThreshold = 12;
@@ -31,7 +32,8 @@ public sealed class BotPlayerBehavior : ISeatBehavior
 
     public async Task<BlackjackAction> DecideAsync(BlackjackHand hand, int dealerUpCardId, CancellationToken cancellationToken)
     {
-        await Frame.Delay(Rng.Range(MinThinkSeconds, MaxThinkSeconds), cancellationToken);
+        double end = Time.Game + Rng.Range(MinThinkSeconds, MaxThinkSeconds);
+        await Frame.Until(() => Time.Game >= end || isHurried(), cancellationToken);
         return Decide(hand, dealerUpCardId);
     }
 }

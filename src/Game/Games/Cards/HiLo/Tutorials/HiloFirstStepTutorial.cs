@@ -5,7 +5,10 @@ namespace Orvel.Games.Cards.HiLo;
 
 internal sealed class HiloFirstStepTutorial(HiloMainMenu menu, HiloGameControlGroup group, IReadOnlyList<SceneObject> table) : BaseStepTutorial
 {
-    private const int SevenOfClubs = 32, FiveOfHearts = 4, NineOfDiamonds = 21;
+    /// <summary>A seven. Middle cards offer no long shot, which would be a sure one here.</summary>
+    public const int FirstCardId = 32;
+
+    private const int FiveOfHearts = 4, NineOfDiamonds = 21;
 
     private int _cardMoveCount;
 
@@ -20,9 +23,11 @@ internal sealed class HiloFirstStepTutorial(HiloMainMenu menu, HiloGameControlGr
 
     protected override IEnumerable<TutorialStepArgs> BuildSteps()
     {
-        // Middle cards offer no long shot, which would be a sure one here.
         _cardMoveCount = 0;
-        menu.Machine.ReplaceFirstCard(SevenOfClubs);
+        if (menu.Machine.CurrentCard!.Id == FirstCardId)
+            OnCardShown();
+        else
+            menu.Machine.ReplaceFirstCard(FirstCardId);
         Subscribe<HiloGuess>(OnGuess);
         Subscribe<CardMovedNextEvent>(OnCardMovedNext);
         Subscribe<UnableToMoveNextEvent>(OnUnableToMoveNext);
@@ -49,8 +54,10 @@ internal sealed class HiloFirstStepTutorial(HiloMainMenu menu, HiloGameControlGr
         Account.SaveData(false);
     }
 
+    private void OnCardMovedNext(CardMovedNextEvent moved) => OnCardShown();
+
     // The last sure guess may bring any card.
-    private void OnCardMovedNext(CardMovedNextEvent moved) =>
+    private void OnCardShown() =>
         menu.Machine.FavouredCardIds = ++_cardMoveCount < menu.Model.FirstStepTutorialCount ? [FiveOfHearts, NineOfDiamonds] : [];
 
     // Also a won round, on a board with fewer guesses than steps, leaves nothing to press.

@@ -9,7 +9,7 @@ namespace Orvel.Games.Table.SicBo;
 
 public sealed class Stall : Component
 {
-    private const float Width = 1080, Height = 1160, SpotsTop = 674, SpotsWidth = 1008, SpotHeight = 142, Gap = 14, RowStep = 162;
+    private const float Width = 1080, Height = 1104, SpotsTop = 652, SpotsWidth = 1008, SpotHeight = 134, Gap = 14, RowStep = 150;
 
     /// <summary>Where each die lies from the middle of the felt, and what it shows before the first round.</summary>
     internal static readonly (Vector2 Home, int Number, float Yaw)[] Places = [(new(-152, -4), 4, 0.3f), (new(0, -46), 5, -0.16f), (new(152, -4), 6, -0.3f)];
@@ -50,17 +50,17 @@ public sealed class Stall : Component
             Part("stall").Top(-70),
             new SceneObject(WinShow.LightPlace),
             Market.Lantern(0.8f, 3.1f).Pin(0.5f, 1, -404, -62),
-            panda.Pin(0.5f, 1, 374, -462),
-            Part("counter").Top(430),
-            paws.Pin(0.5f, 1, 374, -462),
-            Part("steamer").Top(378, -416),
-            Market.Steam().Pin(0.5f, 1, -412, -400),
-            new SceneObject("Coins").Pin(0.5f, 1, -24, -400).With(stall._coins),
+            panda.Pin(0.5f, 1, 374, -440),
+            Part("counter").Top(408),
+            paws.Pin(0.5f, 1, 374, -440),
+            Part("steamer").Top(356, -416),
+            Market.Steam().Pin(0.5f, 1, -412, -378),
+            new SceneObject("Coins").Pin(0.5f, 1, -24, -378).With(stall._coins),
             stage,
             Part("sign").Top(22, -24).With([.. faces, stall._ornament.At(142, 0), stall._equals.At(80, 2), Lettering("", 88).Named("DiceSum").At(172, 2).Out(out stall._diceSumText)]),
             stall._triple.Top(244, -24),
             new SceneObject("Spots").Stretch().With(spots));
-        layouts = stage.Add(new RectStater { States = [Layout(0.93f, 474), Layout(1.01f, 470)], AnimationDuration = 0.25f, AnimationEase = Ease.OutBack });
+        layouts = stage.Add(new RectStater { States = [Layout(0.88f, 452), Layout(0.95f, 448)], AnimationDuration = 0.25f, AnimationEase = Ease.OutBack });
         AnimationRoll roll = board.Add(new AnimationRoll
         {
             Dice = [.. dice.Select(static die => die.Require<TumblingDie>())],
@@ -80,7 +80,8 @@ public sealed class Stall : Component
         _diceSumText.Text = dice.Sum().ToString();
         (_ornament.Active, _equals.Active, _triple.Active) = (false, true, SicBoRules.IsTriple(dice));
         _diceSumText.Object.Slam(1.9f);
-        _triple.Slam(2.4f);
+        // Never larger than it stays: the sum and the panda's face are beside it.
+        _triple.PopFrom(0.3f, 0.3f);
         for (int i = 0; i < Spots.Count; i++)
             Spots[i].ShowResult(results[i].Hits, results[i].Reward);
         _panda.Act(win > EffectType.Default ? RedPanda.Cheer : RedPanda.Regret);

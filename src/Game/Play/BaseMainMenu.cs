@@ -103,6 +103,9 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>How a win is paid: by the popups RewardCollect or Result, or at once with any other value.</summary>
     protected virtual MenuType ClaimMenuType => MenuType.RewardCollect;
 
+    /// <summary>Builds what stands over the popup Result: the character, unless the game has something better.</summary>
+    protected virtual Func<SceneObject>? FinishTemplate => CurrentCharacterData?.FinishTemplate;
+
     /// <summary>The popup Result also shows a loss.</summary>
     protected virtual bool CanShowResultAtLose => true;
 

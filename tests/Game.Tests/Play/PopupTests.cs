@@ -76,7 +76,8 @@ public sealed class PopupTests : RestartableGame
     [Theory]
     [InlineData(0.5f, "GEMS BACK", false)]
     [InlineData(1, "GEMS BACK", false)]
-    [InlineData(1.1f, "YOU WIN!", true)]
+    [InlineData(1.1f, "YOU WIN!", false)]
+    [InlineData(1.2f, "YOU WIN!", true)]
     public void OnlyWhatIsMoreThanTheStakeIsCheered(float multiplier, string title, bool isCheered)
     {
         ((CoinModel)GameConfigs.Instance.MachineModel!).Multipliers = [multiplier, multiplier];

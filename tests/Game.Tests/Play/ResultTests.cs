@@ -63,6 +63,7 @@ public sealed class ResultTests : ScriptedGame
     {
         EndRound(claim, win);
         Run.Step(0.6);
+        Assert.Equal((win - 10, 0), Book);
         Assert.Equal((claim, word), (CurrentMenu, Run.Find(win > 0 ? "Collect/Title" : "Continue/Title").Require<Label>().Text));
         Run.Tap("Play");
         Assert.Equal((true, (win - 20, 10)), (Menu.IsGameRunning, Book));

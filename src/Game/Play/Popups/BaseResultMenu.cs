@@ -96,16 +96,16 @@ public abstract class BaseResultMenu<TArgs, TState> : BaseRewardedFeatureMenu
         RewardedVideoButton.Object.Require<ButtonFace>().Text = RoundPopup.Short(CurrentArgs.RewardArgs.AdAmount);
     }
 
+    // A showing that failed has no arguments, and must still close.
+    protected void CollectRewards(bool isRewarded)
+    {
+        if (CurrentArgs?.RewardArgs.Collect(isRewarded) == true && (isRewarded || CurrentArgs.IsWin))
+            WinShow.FlyGems(isRewarded ? RewardedVideoButton.Object : GemsFlyFrom);
+    }
+
     protected void UpdateButtonInteractable(bool isEnabled)
     {
         foreach (Button button in CollectButtons)
             button.Interactable = isEnabled;
-    }
-
-    // A showing that failed has no arguments, and must still close.
-    private void CollectRewards(bool isRewarded)
-    {
-        if (CurrentArgs?.RewardArgs.Collect(isRewarded) == true && (isRewarded || CurrentArgs.IsWin))
-            WinShow.FlyGems(isRewarded ? RewardedVideoButton.Object : GemsFlyFrom);
     }
 }

@@ -87,6 +87,8 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
             Celebrate();
         if (AutoCloseSeconds > 0 && IsWord)
             _autoClose.Start(AutoCloseSeconds);
+        if (IsWord && !IsRewardedActive)
+            CollectRewards(false);
     }
 
     protected override void OnBeforeHide()

@@ -111,6 +111,8 @@ public class RewardCollect : BaseMenu
         _videoButton.Scale = Vector2.One;
         _word.Say(_title.Text, RoundPopup.Short(args.Amount), args);
         _autoClose.Start(AutoCloseSeconds);
+        if (args.AdAmount == 0)
+            Collect(false);
     }
 
     private void OpenWindow(RewardArgs args)

@@ -8,6 +8,9 @@ namespace Orvel.Play.Popups;
 
 internal sealed class RoundWord : Component
 {
+    // In stakes. Confetti for one gem more than was staked would be mockery.
+    private const float LeastCheered = 1.2f;
+
     private readonly BaseMenu _popup;
     private readonly SceneObject _window, _video, _win, _lose, _cheer, _pill;
     private readonly Label _winTitle, _loseTitle, _text;
@@ -36,7 +39,7 @@ internal sealed class RoundWord : Component
         (_winTitle.Text, _loseTitle.Text, _text.Text) = (title, title, text);
         _win.Active = reward.PaysPlainReward;
         _lose.Active = !reward.PaysPlainReward;
-        _cheer.Active = reward.PaysPlainReward && !reward.IsOnlyBack;
+        _cheer.Active = reward.PaysPlainReward && reward.Amount >= LeastCheered * reward.Stake;
         bool hasVideo = reward.AdAmount > 0;
         _pill.Size = _pill.Size with { X = hasVideo ? 380 : 520 };
         _pill.Top(122, hasVideo ? -175 : 0);

@@ -18,6 +18,10 @@ public sealed class CrossFade(SceneObject before, SceneObject after, bool follow
     public static SceneObject Compare<T>(BasePoolSelector<T> selector, Func<int, SceneObject> card) where T : BaseButtonRewardedSelectionItem =>
         Build(card(selector.SelectedIndex), card(BaseSelectionTutorial.OptionToTry(selector)!.Index), followsTap: true);
 
+    /// <summary>A card whose picture alone doesn't say which option it is.</summary>
+    public static SceneObject Named(SceneObject picture, string option) => new SceneObject("Card") { Size = picture.Size + new Vector2(0, 76) }
+        .With(picture.Top(0), Make.Text(option, 54, weight: 800).Bottom(20));
+
     protected override void OnCreated()
     {
         (float wait, float blend, float stay) = followsTap ? (1, 0.15f, 1) : (0.5f, 0.8f, 0.35f);

@@ -13,9 +13,10 @@ public sealed class ControlPanel : Component
     private readonly SceneObject _bet, _best = BestScorePanel.Build(), _play;
     private readonly SceneObject? _risk, _board;
     private readonly float? _betWidth;
+    private readonly float _riskWidth;
 
-    private ControlPanel(GameControlGroup group, SceneObject bet, SceneObject? risk, SceneObject? board, SceneObject play, float? betWidth) =>
-        (_group, _bet, _risk, _board, _play, _betWidth) = (group, bet, risk, board, play, betWidth);
+    private ControlPanel(GameControlGroup group, SceneObject bet, SceneObject? risk, SceneObject? board, SceneObject play, float? betWidth, float riskWidth) =>
+        (_group, _bet, _risk, _board, _play, _betWidth, _riskWidth) = (group, bet, risk, board, play, betWidth, riskWidth);
 
     /// <summary>
     /// Fills a game's control group and gives back its panel, which stands at the lower edge of the screen. A game with one
@@ -24,27 +25,28 @@ public sealed class ControlPanel : Component
     /// </summary>
     /// <param name="buildPlay">What stands in the place of the play button, as high as it likes.</param>
     /// <param name="betWidth">The bet is so wide and shares its row with the game's only other choice.</param>
+    /// <param name="riskWidth">What the risks take of the row that they share with the boards.</param>
     /// <param name="areChoicesSwapped">For a game whose boards are what a player calls the risk: they stand on the left, where he looks for it.</param>
     public static SceneObject Build(
         GameControlGroup group, string? risks = "CONTROLS.RISK", string? boards = "CONTROLS.ROWS", SelectionRelationship relationship = default, ButtonLook? play = null,
         Func<float, SceneObject>? buildBets = null, Func<float, SceneObject>? buildRisks = null, Func<float, SceneObject>? buildBoards = null,
-        Func<float, SceneObject>? buildPlay = null, float? betWidth = null, bool areChoicesSwapped = false)
+        Func<float, SceneObject>? buildPlay = null, float? betWidth = null, bool areChoicesSwapped = false, float riskWidth = RiskWidth)
     {
         if (betWidth != null && (risks == null) == (boards == null))
             throw new ArgumentException("The bet shares its row with exactly one choice.", nameof(betWidth));
-        (float riskWidth, float boardWidth) = ChoiceWidths(risks != null && boards != null, betWidth);
+        (float left, float right) = ChoiceWidths(risks != null && boards != null, betWidth, riskWidth);
         if (areChoicesSwapped)
-            (riskWidth, boardWidth) = (boardWidth, riskWidth);
+            (left, right) = (right, left);
         SceneObject bet = (buildBets ?? BetController.Build)(betWidth ?? Room).With(Caption("CONTROLS.BET"));
-        SceneObject? risk = risks == null ? null : (buildRisks ?? RiskSelector.Build)(riskWidth).With(Caption(risks));
-        SceneObject? board = boards == null ? null : (buildBoards ?? BoardSelector.Build)(boardWidth).With(Caption(boards));
+        SceneObject? risk = risks == null ? null : (buildRisks ?? RiskSelector.Build)(left).With(Caption(risks));
+        SceneObject? board = boards == null ? null : (buildBoards ?? BoardSelector.Build)(right).With(Caption(boards));
         if (betWidth != null && (risk ?? board) is { } beside)
             beside.Size = beside.Size with { Y = Math.Max(beside.Size.Y, bet.Size.Y) };
         SceneObject loading = Make.Spinner(84).Right(28, 4).Named("PlayLoading");
         loading.Active = false;
         SceneObject playButton = (buildPlay?.Invoke(Room) ?? PlayButton(play ?? Look.Green)).Bottom(UnderPlay).With(loading);
 
-        var layout = new ControlPanel(group, bet, areChoicesSwapped ? board : risk, areChoicesSwapped ? risk : board, playButton, betWidth);
+        var layout = new ControlPanel(group, bet, areChoicesSwapped ? board : risk, areChoicesSwapped ? risk : board, playButton, betWidth, riskWidth);
         var selection = new SelectionController
         {
             RiskSelector = risk?.Require<BaseSelector>(),
@@ -76,10 +78,10 @@ public sealed class ControlPanel : Component
     // A part of its control, so that it fades and hides with it.
     private static SceneObject Caption(string key) => Make.Caption(Text(key)).Put(4, -26);
 
-    private static (float Risk, float Board) ChoiceWidths(bool areBothShown, float? betWidth)
+    private static (float Risk, float Board) ChoiceWidths(bool areBothShown, float? betWidth, float riskWidth)
     {
         float alone = Room - (betWidth + Gap ?? 0);
-        return areBothShown ? (RiskWidth, Room - RiskWidth - Gap) : (alone, alone);
+        return areBothShown ? (riskWidth, Room - riskWidth - Gap) : (alone, alone);
     }
 
     private static void Place(SceneObject? part, float left, float top, float width)
@@ -96,7 +98,7 @@ public sealed class ControlPanel : Component
         bool hasRisk = _risk is { Active: true }, hasBoard = _board is { Active: true };
         float top = _group.HeadHeight + OverBet, height = HeightWith(hasRisk, hasBoard);
         float choicesTop = _betWidth == null ? top + _bet.Size.Y + OverChoices : top;
-        (float riskWidth, float boardWidth) = ChoiceWidths(hasRisk && hasBoard, _betWidth);
+        (float riskWidth, float boardWidth) = ChoiceWidths(hasRisk && hasBoard, _betWidth, _riskWidth);
         Place(_bet, Edge, top, hasRisk || hasBoard ? _betWidth ?? Room : Room);
         _best.Put(Edge + _bet.Size.X - 4, top - 26);
         Place(_risk, Edge + (_betWidth + Gap ?? 0), choicesTop, riskWidth);

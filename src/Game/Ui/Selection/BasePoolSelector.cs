@@ -49,6 +49,8 @@ public abstract class BasePoolSelector<T> : BaseSelector where T : BaseSelection
 /// <summary>Options that share a well, side by side or below each other; a golden piece slides under the chosen one.</summary>
 public class ButtonGroupSelector<T> : BasePoolSelector<T> where T : BaseSelectionItem
 {
+    private float? _letterSize;
+
     protected SlidingPiece Track { get; private set; } = null!;
 
     /// <summary>Puts the piece and the place of the items into a well.</summary>
@@ -61,9 +63,27 @@ public class ButtonGroupSelector<T> : BasePoolSelector<T> where T : BaseSelectio
         return well.With(track, isVertical ? ItemContainer.Stretch(Edge, Edge - 3, Edge, Edge + 3) : ItemContainer.Stretch(Edge, -2, Edge, 2));
     }
 
+    public override void Setup(int itemCount, IReadOnlyList<string> descriptions, int selectedIndex, int lastUnlockedIndex)
+    {
+        base.Setup(itemCount, descriptions, selectedIndex, lastUnlockedIndex);
+        EvenLetters([.. Items.SelectMany(static item => item.DescriptionTexts.Take(1))]);
+    }
+
     protected override void UpdateSelection(int index)
     {
         base.UpdateSelection(index);
         Track.MoveUnder(index, ItemCount);
+    }
+
+    // The longest name decides for all: letters of several sizes in a row look like an accident.
+    private void EvenLetters(List<Label> names)
+    {
+        if (names.Count == 0)
+            return;
+        float size = _letterSize ??= names[0].Size;
+        names.ForEach(name => name.Size = size);
+        float fit = names.Min(static name => name.Object.Width > 0 ? name.Object.Width / Math.Max(1, name.PreferredSize.X) : 1);
+        if (fit < 1)
+            names.ForEach(name => name.Size = MathF.Floor(size * fit));
     }
 }

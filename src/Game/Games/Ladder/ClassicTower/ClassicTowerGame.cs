@@ -31,7 +31,7 @@ public static class ClassicTowerGame
         SceneObject board = Keep.Build().With(characters).Out(out ClassicTowerMachine machine);
         var group = new MineGameControlGroup();
         var menu = new ClassicTowerMenu(machine) { ControlGroups = [group], CharacterManager = characters };
-        SceneObject controls = ControlPanel.Build(group, boards: "CLASSIC_TOWER.FLOORS");
+        SceneObject controls = ControlPanel.Build(group, boards: "CLASSIC_TOWER.FLOORS", riskWidth: 680);
         ClassicTowerTutorials.Add(group, menu);
         return GameScreen.Build(menu, Dawn.Build(machine.Keep), board, [controls]);
     }

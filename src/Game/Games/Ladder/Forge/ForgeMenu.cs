@@ -25,6 +25,9 @@ public sealed class ForgeMenu(ForgeMachine machine, RectStater machineRectStater
     protected override float RewardedClaimMultiplier => MachineModel!.RewardedMultiplier;
     protected override float ReclaimMultiplier => MachineModel!.ReclaimMultiplier;
 
+    // The finished sword is the prize.
+    protected override Func<SceneObject>? FinishTemplate => machine.Sword.IsBroken ? null : Sword.BuildForResult(machine.Sword.Picture!);
+
     private RoadModel CurrentRoad => OfBoard(Roads);
 
     public void OnForgeButtonClick() => Continue(StrikeAsync);

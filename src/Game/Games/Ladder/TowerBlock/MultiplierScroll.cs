@@ -60,13 +60,14 @@ public sealed class MultiplierScroll : Component
 {
     private readonly SceneObject _invitation = Make.Paragraph(Text("TB.INVITATION"), 210, 96, 33, TowerArt.Pale).At(0, -21);
     private readonly SceneObject _nextCaption = Make.Text(Text("TB.NEXT"), 26, TowerArt.Pale).At(0, 108);
+    private readonly SceneObject _nowCaption = Make.Text(Text("TB.NOW"), 26, TowerArt.Pale).At(0, 14);
     private readonly Label _top = Make.Text("", 34, TowerArt.Pale, 800).At(0, -104).Require<Label>();
     private readonly SceneObject _complete = Make.Text(Text("TB.COMPLETE"), 40, Look.Good, 800).At(0, 82);
     private ObjectPool<Label> _textPool = null!;
     private IReadOnlyList<float> _multipliers = [];
     private int _index;
 
-    public MultiplierItem Current { get; } = new(Number(72, Look.Bright).At(0, -21).Require<Label>());
+    public MultiplierItem Current { get; } = new(Number(62, Look.Bright).At(0, -34).Require<Label>());
     public MultiplierItem Next { get; } = new(Number(54, SKColors.White).At(0, 64).Require<Label>());
 
     private bool HasNext => _index + 1 < _multipliers.Count;
@@ -75,8 +76,8 @@ public sealed class MultiplierScroll : Component
     {
         var scroll = new MultiplierScroll();
         SceneObject sign = TowerArt.Part("sign").With(scroll).With(
-            scroll._nextCaption, scroll._complete, scroll._invitation, scroll._top.Object, scroll.Next.Text.Object, scroll.Current.Text.Object);
-        scroll._textPool = new ObjectPool<Label>(static () => Number(72, Look.Bright), sign, 1, 10);
+            scroll._nextCaption, scroll._complete, scroll._invitation, scroll._nowCaption, scroll._top.Object, scroll.Next.Text.Object, scroll.Current.Text.Object);
+        scroll._textPool = new ObjectPool<Label>(static () => Number(62, Look.Bright), sign, 1, 10);
         return sign;
     }
 
@@ -85,7 +86,7 @@ public sealed class MultiplierScroll : Component
         (_multipliers, _index) = (multipliers, -1);
         _textPool.ResetPool(static effect => Tween.Kill(effect));
         _top.Text = Text("TB.TOP", MultiplierItem.Format(multipliers[^1]));
-        (_invitation.Active, _nextCaption.Active, _complete.Active) = (true, true, false);
+        (_invitation.Active, _nextCaption.Active, _nowCaption.Active, _complete.Active) = (true, true, false, false);
         Current.SetActive(false);
         Next.SetActive(true);
         Next.SetText(multipliers[0]);
@@ -94,7 +95,7 @@ public sealed class MultiplierScroll : Component
     public void NextMultiplier()
     {
         _index++;
-        (_invitation.Active, _nextCaption.Active, _complete.Active) = (false, HasNext, !HasNext);
+        (_invitation.Active, _nextCaption.Active, _nowCaption.Active, _complete.Active) = (false, HasNext, true, !HasNext);
         Current.SetActive(false);
         Next.SetActive(false);
         if (_index > 0)

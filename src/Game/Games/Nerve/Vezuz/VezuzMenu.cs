@@ -10,7 +10,7 @@ public readonly record struct VezuzSpunEvent(float Result) : IEvent { public str
 public sealed class VezuzMenu(VezuzMachine machine) : BaseMainMenuSegmented<VezuzModel, VezuzSegmentModel, VezuzGameControlGroup, VezuzMachine>
 {
     private const int WinEffectCount = 8;
-    private const float WinEffectInterval = 0.04f, MinAnimationDuration = 0.05f, MultiplierCompletionDelay = 0.45f;
+    private const float WinEffectInterval = 0.04f, MinAnimationDuration = 0.05f, SecondsAfterLoss = 0.3f;
 
     public override VezuzMachine Machine => machine;
     public override int RiskOptionCount => CurrentSegment.ModelsByRisk.Count;
@@ -50,9 +50,9 @@ public sealed class VezuzMenu(VezuzMachine machine) : BaseMainMenuSegmented<Vezu
         await machine.PlayLaunchAsync(RoundToken);
         await machine.ClimbAsync(result, Math.Max(MachineModel!.MultiplierSpeed, MinAnimationDuration), RoundToken);
         machine.ShowResult(isWin);
-        await Frame.Delay(MultiplierCompletionDelay, RoundToken);
-        if (isWin)
-            await WinShow.FlyGemsAsync(machine.BallPosition, WinEffectCount, WinEffectInterval, GemAttractMode.Reactive).WaitAsync(RoundToken);
+        await (isWin
+            ? WinShow.FlyGemsAsync(machine.BallPosition, WinEffectCount, WinEffectInterval, GemAttractMode.Reactive).WaitAsync(RoundToken)
+            : Frame.Delay(SecondsAfterLoss, RoundToken));
         FinishAndGiveReward(reward, result, isWin);
 
         await machine.PlayExitAndReturnToIdleAsync(RoundToken);

@@ -84,9 +84,9 @@ public sealed class ReziZuGameControlGroup : GameControlGroup
         SceneObject side = Make.Button("", Look.Green, () => Called?.Invoke(isHead), SideWidth, RowHeight).Named(isHead ? "Heads" : "Tails").Out(out ButtonFace face);
         face.KeepsColorDisabled = true;
         face.Face.With(
-            new SceneObject("Coin").With(new Image(CoinView.Face(isHead))).Stretch(18, 14, SideWidth - 208, 14),
-            Make.Text(CoinView.NameOf(isHead), 68, null, 800, outline: 6, outlineColor: Look.Green.Outline).At(102, 28),
-            Make.Text("", 38, null, 800, outline: 5, outlineColor: Look.Green.Outline).At(102, -36).Out(out Label prize));
+            new SceneObject("Coin").With(new Image(CoinView.Face(isHead))).Stretch(18, 24, SideWidth - 228, 4),
+            Make.Text(CoinView.NameOf(isHead), 68, null, 800, outline: 6, outlineColor: Look.Green.Outline).At(114, 20),
+            Make.Text("", 38, null, 800, outline: 5, outlineColor: Look.Green.Outline).At(114, -48).Out(out Label prize));
         _prizes.Add(prize);
         float far = Edge + Room - SideWidth;
         return side.Stretch(isHead ? Edge : far, Edge, isHead ? far : Edge, UnderRow + RowHeight + 48);

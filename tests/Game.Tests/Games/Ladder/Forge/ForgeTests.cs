@@ -32,7 +32,7 @@ public sealed class ForgeTests() : RestartableGame(OrvelApp.Forge)
     }
 
     [Fact]
-    public void TapsDuringAStrikeDoNothingAndTheAmountWaitsForTheHammer()
+    public void OneStrikeIsMadeAtATimeAndTheAmountWaitsForTheHammer()
     {
         StartOn(Road("111"), 100);
         var take = Scene.Find<Orvel.Ui.Controls.TakeButton>()!;
@@ -47,6 +47,21 @@ public sealed class ForgeTests() : RestartableGame(OrvelApp.Forge)
         Assert.Equal((ForgeGameState.Playing, 2, 300), (Machine.State, Machine.StepIndex, take.Amount));
         Assert.Equal([MultiplierItemState.Passed, MultiplierItemState.Current, MultiplierItemState.Upcoming],
             Scene.FindAll<MultiplierItem>().Where(static item => item.Object.Active).OrderBy(static item => item.Object.Position.X).Select(static item => item.State));
+    }
+
+    [Theory]
+    [InlineData("Play", 0.1, 1)]
+    [InlineData("Play", 0.5, 2)]
+    [InlineData("Take", 0.5, 1)]
+    public void ATapDuringAStrikeCountsBehindItUnlessItIsADoubleClick(string button, double after, int strikes)
+    {
+        StartOn(Road("111"), 100);
+        TapAndWait("Play");
+        Run.Tap("Play");
+        Run.Step(after);
+        Run.Tap(button);
+        Run.Step(6);
+        Assert.Equal((1 + strikes, button == "Take" || strikes == 2), (Machine.StepIndex, CurrentMenu == MenuType.Result));
     }
 
     [Theory]

@@ -35,6 +35,14 @@ public sealed class Sword : Component
         return new SceneObject("Sword").With(sword._blade, sword._gleam).With(sword);
     }
 
+    /// <summary>The sword as it hangs over the popup of its sale.</summary>
+    public static Func<SceneObject> BuildForResult(Picture sword) => () =>
+    {
+        SceneObject blade = Make.Drawing(sword, name: "Sword").At(0, 0);
+        blade.Rotation = -8;
+        return new SceneObject("Prize").At(0, -84).With(Make.Drawing(Firelight, 9).At(0, 0), blade, Make.Sparkles(760, 200, 9).At(0, 0));
+    };
+
     public void Show(int riskIndex, int step)
     {
         Picture picture = PictureOf(riskIndex, step);

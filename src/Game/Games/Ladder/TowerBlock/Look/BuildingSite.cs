@@ -18,7 +18,7 @@ internal static class BuildingSite
     {
         SceneObject foundation = Part("foundation").At(0, PierTop + FoundationHeight / 2), blocks = new("Blocks");
         SceneObject tower = new SceneObject("Tower").With(foundation, blocks);
-        SceneObject ground = new SceneObject("Ground").With(Part("pier").At(0, PierTop - 117), Part("cargo").At(400, PierTop + 42));
+        SceneObject ground = new SceneObject("Ground").With(Part("pier").At(0, PierTop - 117).Out(out Image pier), Part("cargo").At(400, PierTop + 42));
         SceneObject load = new("Load"), slings = Part("slings");
         SceneObject hook = new SceneObject("Hook").With(slings.At(0, -92), load.At(0, -116), Part("hook").At(0, -26));
         SceneObject arm = new SceneObject("Arm").With(hook), trolley = Part("trolley").At(0, JibY - 26);
@@ -41,7 +41,7 @@ internal static class BuildingSite
             Exclamation(Look.Bright).Out(out PerfectTextAnim praise),
             new SceneObject("Camera").With(camera));
         var machine = new TowerBlockMachine { CraneController = crane, BlockManager = blockManager, CameraManager = camera, MultiplierScroll = scroll, ProgressText = progress, PerfectTextAnim = praise };
-        site.With(new ClippedWhileLit()).With(blockManager).With(machine).With(new CloudSpawner(blockManager, harbour.Clouds)).With(SiteShow.Build(machine, foreman, tower, load, slings));
+        site.With(new ClippedWhileLit(pier)).With(blockManager).With(machine).With(new CloudSpawner(blockManager, harbour.Clouds)).With(SiteShow.Build(machine, foreman, tower, load, slings));
 
         SceneObject before = new SceneObject("BeforeRound").Stretch(), playing = new SceneObject("WhilePlaying").Stretch(0, Tilt, 0, -Tilt);
         return new SceneObject("Board")
@@ -61,8 +61,34 @@ internal static class BuildingSite
     }
 
     /// <summary>Pier and tower reach down behind the controls. Lifted by a tutorial, they would cover them.</summary>
-    private sealed class ClippedWhileLit : Component
+    private sealed class ClippedWhileLit(Image pier) : Component
     {
-        protected override void OnLateUpdate() => Object.Clip = Object.Lift != null;
+        private static readonly Picture s_fading = Picture.From(1200, 250, PaintFading, "tower-pier-fading");
+
+        protected override void OnLateUpdate()
+        {
+            if (Object.Clip == (Object.Lift != null))
+                return;
+            Object.Clip = !Object.Clip;
+            pier.Picture = Object.Clip ? s_fading : Named("pier");
+        }
+
+        // Towards the dark it runs out, instead of being cut off.
+        private static void PaintFading(SKCanvas canvas, float width, float height)
+        {
+            canvas.SaveLayer();
+            Named("pier").Paint(canvas, width, height);
+            Fade(new(0.06f * width, 0), new(0.94f * width, 0), [0, 0.16f, 0.84f, 1]);
+            Fade(new(0, 0), new(0, 0.35f * height), [0, 0, 0.4f, 1]);
+            canvas.Restore();
+
+            void Fade(SKPoint from, SKPoint to, float[] at)
+            {
+                SKColor first = from.Y == to.Y ? SKColors.Transparent : SKColors.Black;
+                using SKShader shader = SKShader.CreateLinearGradient(from, to, [first, SKColors.Black, SKColors.Black, SKColors.Transparent], at, SKShaderTileMode.Clamp);
+                using var paint = new SKPaint { Shader = shader, BlendMode = SKBlendMode.DstIn };
+                canvas.DrawRect(0, 0, width, height, paint);
+            }
+        }
     }
 }

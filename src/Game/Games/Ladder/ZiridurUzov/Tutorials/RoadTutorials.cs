@@ -8,23 +8,27 @@ namespace Orvel.Games.Ladder.ZiridurUzov;
 
 internal static class RoadTutorials
 {
-    public static void Add(LadderControlGroup group, ZiridurUzovMachine machine) => group.Object
-        .With(new RunnerPlayTutorial(machine) { ButtonToClick = group.Go.Object, Description = "CR.TUTORIAL.PLAY" })
-        .With(new ClassicBoardSelectionTutorial
-        {
-            Machine = machine,
-            Selector = (BoardSelector)group.SelectionController.BoardSelector!,
-            Description = "CR.TUTORIAL.BOARD",
-            Anim = static () => CrossFade.Build(Sketch(3), Sketch(6), followsTap: true),
-        })
-        .With(new RunnerRiskSelectionTutorial(machine)
-        {
-            Machine = machine,
-            Selector = (RiskSelector)group.SelectionController.RiskSelector!,
-            Description = "CR.TUTORIAL.RISK",
-            DisabledHighlights = [machine.RunnerParent],
-        })
-        .With(new ZiridurUzovIronHayTutorial(machine) { TutorialType = TutorialType.ZiridurUzovIronHay });
+    public static void Add(LadderControlGroup group, ZiridurUzovMachine machine)
+    {
+        var boards = (BoardSelector)group.SelectionController.BoardSelector!;
+        group.Object
+            .With(new RunnerPlayTutorial(machine) { ButtonToClick = group.Go.Object, Description = "CR.TUTORIAL.PLAY" })
+            .With(new ClassicBoardSelectionTutorial
+            {
+                Machine = machine,
+                Selector = boards,
+                Description = "CR.TUTORIAL.BOARD",
+                Anim = () => CrossFade.Compare(boards, index => CrossFade.Named(Sketch(Math.Min(3 + 2 * index, 6)), Text("CR.TUTORIAL.ROAD", boards.DescriptionOf(index)))),
+            })
+            .With(new RunnerRiskSelectionTutorial(machine)
+            {
+                Machine = machine,
+                Selector = (RiskSelector)group.SelectionController.RiskSelector!,
+                Description = "CR.TUTORIAL.RISK",
+                DisabledHighlights = [machine.RunnerParent],
+            })
+            .With(new ZiridurUzovIronHayTutorial(machine) { TutorialType = TutorialType.ZiridurUzovIronHay });
+    }
 
     public static IEnumerable<SceneObject> FirstMultipliers(ZiridurUzovMachine machine) => machine.Lanes.Take(3).Select(static lane => lane.MultiplierObject);
 

@@ -36,12 +36,12 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         AutoLBReason.Tutorial => !WouldCrowd && TryShowTutorial().IsStarted,
         AutoLBReason.CharacterSelection => !Account.IsCharacterSelected && RemoteConfigManager.GetConfig(RemoteConfigKeys.CharacterSelection, false) && ShowCharacterSelection(),
         AutoLBReason.InterstitialAd => GameManager.Instance.ReveduduHelper.TryToShowInterstitial(nameof(AdPlaces.main_lobby_interstitial)),
-        AutoLBReason.RateUs => string.IsNullOrEmpty(Account.LastRatedAppVersion) && Account.Level >= Configs.Rating.RequiredLevelForRating && StartTutorialOrNavigate(MenuType.Rating),
+        AutoLBReason.RateUs => RatingAddress.Length > 0 && string.IsNullOrEmpty(Account.LastRatedAppVersion) && Account.Level >= Configs.Rating.RequiredLevelForRating && StartTutorialOrNavigate(MenuType.Rating),
         AutoLBReason.RemoveAds => !Account.HasRemoveAds && StartTutorialOrNavigate(MenuType.RemoveAds),
         AutoLBReason.MoreApps => TryToNavigate(MenuType.MoreApps, null, true),
         AutoLBReason.DownloadVantor => TryToOfferLink("DOWNLOAD.VANTOR_TITLE", "DOWNLOAD.VANTOR_DESCRIPTION", "DOWNLOAD.ACCEPT", "DOWNLOAD.REJECT", Configs.DownloadAppUrl),
         AutoLBReason.RecommendedVersion => StringUtils.NeedsUpdate(GameConfigs.Version, RemoteConfigManager.GetConfig(RemoteConfigKeys.RecommendedVersion, "0.0.0.0", static version => StringUtils.ToVersionCode(version)))
-            && TryToOfferLink("UPDATE_AVAILABLE.TITLE", "UPDATE_AVAILABLE.DESCRIPTION", "UPDATE_AVAILABLE.ACCEPT", "UPDATE_AVAILABLE.REJECT", RemoteConfigManager.GetConfig(RemoteConfigKeys.RateUs, "")),
+            && TryToOfferLink("UPDATE_AVAILABLE.TITLE", "UPDATE_AVAILABLE.DESCRIPTION", "UPDATE_AVAILABLE.ACCEPT", "UPDATE_AVAILABLE.REJECT", RatingAddress),
         AutoLBReason.NotificationPermission => TryToAskForNotifications(),
         AutoLBReason.AccountLinking => TryToOfferProfile(),
         AutoLBReason.Leaderboard => !IsSomethingAtStake && LeaderboardManager.Available && StartTutorialOrNavigate(MenuType.Leaderboard),
@@ -93,6 +93,9 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     // Level-ups and lessons don't come on the heels of a popup, but wait for a round or, where rounds are quick, some. Only the very first lesson can't wait.
     private bool WouldCrowd => RoundsPlayed > 0 && RoundsSinceInterruption < Math.Max(1, RoundsBetweenOffers / 2);
+
+    // Without it neither a rating nor a new version leads anywhere.
+    private static string RatingAddress => RemoteConfigManager.GetConfig(RemoteConfigKeys.RateUs, "");
 
     // The chain rests for a while when its time is over.
     private static bool IsEndlessChainPausing => Configs.EndlessChainModel.PhaseOf(Account.EndlessChainUsage).Phase == ChainPhase.Interval;

@@ -17,14 +17,27 @@ public partial class TextTests
     private static partial Regex Key { get; }
 
     [Fact]
-    public void EveryKeyInTheCodeHasExactlyOneText()
+    public void EveryKeyInTheCodeHasExactlyOneTextAndEveryTextIsAskedFor()
     {
         var once = new JsonLoadSettings { DuplicatePropertyNameHandling = DuplicatePropertyNameHandling.Error };
         Dictionary<string, string> texts = [];
         foreach (string folder in AssetFiles.FoldersWith("en.json"))
             foreach (JProperty text in JObject.Parse(File.ReadAllText(AssetFiles.PathOf($"{folder}/en.json")), once).Properties())
                 Assert.True(texts.TryAdd(text.Name, folder), $"\"{text.Name}\" stands in {texts[text.Name]} and in {folder}.");
-        Assert.All(TextsInCode(typeof(GameStart).Assembly.Location).Where(text => Key.IsMatch(text)).Except(s_others), key => Assert.True(texts.ContainsKey(key), $"\"{key}\" has no text."));
+        HashSet<string> code = [.. TextsInCode(typeof(GameStart).Assembly.Location)];
+        Assert.All(code.Where(text => Key.IsMatch(text)).Except(s_others), key => Assert.True(texts.ContainsKey(key), $"\"{key}\" has no text."));
+        // Achievements are declared beside the code, by the keys of their names.
+        foreach (string file in (string[])["AchievementsConfig.json", "Achievements.json"])
+            foreach (string folder in AssetFiles.FoldersWith(file))
+                code.UnionWith(JObject.Parse(File.ReadAllText(AssetFiles.PathOf($"{folder}/{file}"))).Descendants().OfType<JValue>().Select(static value => $"{value}"));
+        Assert.All(texts.Keys, key => Assert.True(IsAskedFor(key, code), $"Nobody asks for \"{key}\"."));
+    }
+
+    // Some keys are put together: "CAR_RACE.HORSE_" and a number, "SAMPLE_AD.", a name and ".TITLE".
+    private static bool IsAskedFor(string key, HashSet<string> code)
+    {
+        int dot = key.LastIndexOf('.');
+        return code.Contains(key) || code.Contains(key[..(key.LastIndexOfAny(['.', '_']) + 1)]) || (dot > 0 && code.Contains(key[dot..]) && IsAskedFor(key[..dot], code));
     }
 
     // Every literal text of an assembly stands once in its heap of user strings.

@@ -61,8 +61,8 @@ public sealed class LeaderboardMenuTests : RestartableGame
             ("<size=900%>X", "size900X", ""),
             (new string('W', 16), new string('W', 16), ""),
             (new string('W', 5000), null, "too long"),
-            ("   ", null, "needs letters"),
-            ("Иван Ли", null, "needs letters"),
+            ("   ", null, "letter from A to Z"),
+            ("Иван Ли", null, "letter from A to Z"),
         ];
         foreach ((string typed, string? saved, string reason) in names)
         {

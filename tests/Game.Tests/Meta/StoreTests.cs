@@ -159,7 +159,7 @@ public sealed class StoreTests : RestartableGame
         Sell("gems_12000");
         Run.Tap("TestStore/Buy");
         Run.Step(0.5);
-        Assert.Equal((1000, "Your purchase comes a little later", 1), (Gems, Message, TestStore.Current.GetPendingOrders().Count));
+        Assert.Equal((1000, "Your purchase is on its way", 1), (Gems, Message, TestStore.Current.GetPendingOrders().Count));
         Kill(3);
         Assert.Equal(1000, Gems);
         Sell("gems_12000", "gems_5000");

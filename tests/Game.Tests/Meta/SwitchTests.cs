@@ -125,7 +125,7 @@ public sealed class SwitchTests() : RestartableGame(OrvelApp.Plinko)
             Run.Tap(open);
             Run.Step(1);
             Assert.Equal((OrvelApp.Plinko, MenuType.MoreApps), (Running, CurrentMenu));
-            Assert.Equal("Dice is already open in another window.", Message);
+            Assert.Equal("Dice is already open in another window", Message);
         }
         Run.Tap(open);
         Arrive(OrvelApp.Dice);

@@ -106,20 +106,20 @@ public sealed class MenuFrameTests : RestartableGame
 
         // Its popup opened by itself and was closed.
         new MenuChangedEvent(MenuType.NoLoss, MenuType.Main).Raise();
-        Assert.Equal((true, TimedFeatureState.Enabled, "Ready!"), (button.Container.Active, button.States.State, button.TimerText.Text));
+        Assert.Equal((true, TimedFeatureState.Enabled, "READY!"), (button.Container.Active, button.States.State, button.TimerText.Text));
 
         Account.RecordUsage(button.Model, Time.UtcMilliseconds);
         new NoLossEarnedEvent().Raise();
         Assert.Equal((TimedFeatureState.Running, "00:01:00"), (button.States.State, button.TimerText.Text));
         Run.Step(61);
-        Assert.Equal((TimedFeatureState.Enabled, "Ready!"), (button.States.State, button.TimerText.Text));
+        Assert.Equal((TimedFeatureState.Enabled, "READY!"), (button.States.State, button.TimerText.Text));
 
         Account.RecordUsage(button.Model, Time.UtcMilliseconds);
         new NoLossEarnedEvent().Raise();
         Sleep(39.5);
         Assert.Equal((TimedFeatureState.Running, "00:00:20"), (button.States.State, button.TimerText.Text));
         Sleep(21);
-        Assert.Equal((TimedFeatureState.Enabled, "Ready!"), (button.States.State, button.TimerText.Text));
+        Assert.Equal((TimedFeatureState.Enabled, "READY!"), (button.States.State, button.TimerText.Text));
     }
 
     [Fact]

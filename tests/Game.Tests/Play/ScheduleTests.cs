@@ -11,7 +11,8 @@ public sealed class ScheduleTests() : RestartableGame(OrvelApp.Plinko)
 {
     [Theory]
     [InlineData(AutoLBReason.RateUs, "", MenuType.Main)]
-    [InlineData(AutoLBReason.RateUs, """ "rating": { "required_level_for_rating": 1 }, """, MenuType.Rating)]
+    [InlineData(AutoLBReason.RateUs, """ "rating": { "required_level_for_rating": 1 }, """, MenuType.Main)]
+    [InlineData(AutoLBReason.RateUs, """ "rate_us": "https://example.com/rate", "rating": { "required_level_for_rating": 1 }, """, MenuType.Rating)]
     [InlineData(AutoLBReason.RemoveAds, "", MenuType.RemoveAds)]
     [InlineData(AutoLBReason.DownloadVantor, """ "download_app_url": "", """, MenuType.Main)]
     [InlineData(AutoLBReason.RecommendedVersion, "", MenuType.Main)]
@@ -44,7 +45,7 @@ public sealed class ScheduleTests() : RestartableGame(OrvelApp.Plinko)
 
     [Theory]
     [InlineData(AutoLBReason.DownloadVantor, """ "download_app_url": "https://example.com/app", """, "https://example.com/app")]
-    [InlineData(AutoLBReason.RecommendedVersion, """ "recommended_version": "99.0.0", """, "https://example.com/rate")]
+    [InlineData(AutoLBReason.RecommendedVersion, """ "recommended_version": "99.0.0", "rate_us": "https://example.com/rate", """, "https://example.com/rate")]
     public void AnAcceptedLinkOpensItsAddress(AutoLBReason reason, string config, string address)
     {
         Offer(reason, config);

@@ -30,6 +30,26 @@ public sealed class ShellTests : RestartableGame
     }
 
     [Fact]
+    public void TheSettingsHaveAButtonForEachAddressThatIsSet()
+    {
+        string[] buttons = ["RateUs", "PrivacyPolicy", "TermsOfUse"];
+        void Expect(params string[] shown)
+        {
+            Open(MenuType.Settings);
+            Assert.Equal(shown, buttons.Where(static name => MenuManager.Service.GetMenu(MenuType.Settings)!.Object.Child(name)!.ActiveInTree));
+        }
+
+        Expect();
+        WriteFile("remote-config.json", """{ "rate_us": "https://example.com/rate", "terms_of_use": "https://example.com/terms" }""");
+        Start();
+        Expect("RateUs", "TermsOfUse");
+        List<string> opened = [];
+        HeadlessHost.FollowLinks(opened.Add);
+        Run.Tap("TermsOfUse");
+        Assert.Equal(["https://example.com/terms"], opened);
+    }
+
+    [Fact]
     public void AQuestionIsAnsweredOnceAndGoingBackIsANo()
     {
         int yes = 0, no = 0;

@@ -6,9 +6,9 @@ namespace Orvel.Ui.Shell;
 
 public sealed class SettingsMenu : BaseMenu
 {
-    private const float Width = 880, RowWidth = 760, PlainHeight = 814, MoreAppsHeight = 146;
+    private const float Width = 880, RowWidth = 760, RowsHeight = 394, Foot = 140, ButtonStep = 146, LinksStep = 134, LinkX = 195;
 
-    private SceneObject _panel = null!, _moreApps = null!;
+    private SceneObject _panel = null!, _moreApps = null!, _rateUs = null!, _privacyPolicy = null!, _termsOfUse = null!;
     private Toggle _sound = null!, _vibration = null!;
     private Label _version = null!;
 
@@ -17,13 +17,13 @@ public sealed class SettingsMenu : BaseMenu
     public static SceneObject Build()
     {
         var menu = new SettingsMenu();
-        menu._panel = Make.Popup(Text("SETTINGS.TITLE"), Width, PlainHeight, Look.Violet, menu.ReturnPreviousMenu).With(
+        menu._panel = Make.Popup(Text("SETTINGS.TITLE"), Width, RowsHeight + Foot, Look.Violet, menu.ReturnPreviousMenu).With(
             Row("sound", "SETTINGS.SOUND", "SETTINGS.SOUND_HINT", menu.OnSoundToggleChange, out menu._sound).Top(80),
             Row("vibration", "SETTINGS.VIBRATION", "SETTINGS.VIBRATION_HINT", menu.OnVibrationToggleChange, out menu._vibration).Top(236),
-            menu._moreApps = Make.Button(Text("SETTINGS.MORE_APPS"), Look.Gold, menu.OnMoreAppsBtnClicked, RowWidth, 120, "grid").Top(420).Named("MoreApps"),
-            Make.Button(Text("SETTINGS.RATE_US"), Look.Green, menu.OnRateUsBtnClicked, RowWidth, 120, "star").Bottom(274).Named("RateUs"),
-            Make.Button(Text("SETTINGS.PRIVACY_POLICY"), Look.Violet, menu.OnPrivacyPolicyClicked, 370, 84).Bottom(140, -195).Named("PrivacyPolicy"),
-            Make.Button(Text("SETTINGS.TERMS_OF_USE"), Look.Violet, menu.OnTermsOfUseClicked, 370, 84).Bottom(140, 195).Named("TermsOfUse"),
+            menu._moreApps = Make.Button(Text("SETTINGS.MORE_APPS"), Look.Gold, menu.OnMoreAppsBtnClicked, RowWidth, 120, "grid").Named("MoreApps"),
+            menu._rateUs = Make.Button(Text("SETTINGS.RATE_US"), Look.Green, menu.OnRateUsBtnClicked, RowWidth, 120, "star").Named("RateUs"),
+            menu._privacyPolicy = Make.Button(Text("SETTINGS.PRIVACY_POLICY"), Look.Violet, menu.OnPrivacyPolicyClicked, 370, 84).Named("PrivacyPolicy"),
+            menu._termsOfUse = Make.Button(Text("SETTINGS.TERMS_OF_USE"), Look.Violet, menu.OnTermsOfUseClicked, 370, 84).Named("TermsOfUse"),
             Make.Caption("", Align.Center).Out(out menu._version).Bottom(66).Named("Version"));
         return MenuFrame.Popup(menu, menu._panel);
     }
@@ -45,10 +45,28 @@ public sealed class SettingsMenu : BaseMenu
         _sound.SilentValue = Account.Sound;
         _vibration.SilentValue = Account.Vibration;
         _version.Text = "v" + GameConfigs.Version;
-        _moreApps.Active = MenuTemplates.Has(MenuType.MoreApps);
-        _panel.Size = new Vector2(Width, PlainHeight + (_moreApps.Active ? MoreAppsHeight : 0));
+        ArrangeButtons();
         base.OnBeforeShow(param);
     }
+
+    // From the foot up: what leads nowhere isn't there, and the panel is as high as the rest.
+    private void ArrangeButtons()
+    {
+        _moreApps.Active = MenuTemplates.Has(MenuType.MoreApps);
+        _rateUs.Active = HasAddress(RemoteConfigKeys.RateUs);
+        (_privacyPolicy.Active, _termsOfUse.Active) = (HasAddress(RemoteConfigKeys.PrivacyPolicy), HasAddress(RemoteConfigKeys.TermsOfUse));
+        float bottom = Foot;
+        _privacyPolicy.Bottom(bottom, _termsOfUse.Active ? -LinkX : 0);
+        _termsOfUse.Bottom(bottom, _privacyPolicy.Active ? LinkX : 0);
+        bottom += _privacyPolicy.Active || _termsOfUse.Active ? LinksStep : 0;
+        _rateUs.Bottom(bottom);
+        bottom += _rateUs.Active ? ButtonStep : 0;
+        _moreApps.Bottom(bottom);
+        bottom += _moreApps.Active ? ButtonStep : 0;
+        _panel.Size = new Vector2(Width, RowsHeight + bottom);
+    }
+
+    private static bool HasAddress(string key) => RemoteConfigManager.GetConfig(key, "").Length > 0;
 
     // A browser may take seconds, or open behind the game: the message answers at once.
     private static void RedirectWithConfigKey(string key) =>

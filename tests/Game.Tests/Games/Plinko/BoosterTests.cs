@@ -32,7 +32,7 @@ public sealed class BoosterTests : PlinkoTable
         Assert.Equal([MenuType.Shield, MenuType.FreeBalls, MenuType.MultiplyGate, MenuType.Jackpot], offers.Take(4).Select(static offer => offer.Menu));
         Assert.All(offers.Zip(offers.Skip(1)), static pair => Assert.True(pair.Second.At - pair.First.At > 60));
         Restart(1);
-        Assert.All([MenuType.Shield, MenuType.MultiplyGate, MenuType.Jackpot], booster => Assert.Equal((true, "Ready!"), (ButtonOf(booster).ActiveInTree, CaptionOf(booster))));
+        Assert.All([MenuType.Shield, MenuType.MultiplyGate, MenuType.Jackpot], booster => Assert.Equal((true, "READY!"), (ButtonOf(booster).ActiveInTree, CaptionOf(booster))));
     }
 
     [Theory]
@@ -55,7 +55,7 @@ public sealed class BoosterTests : PlinkoTable
         Run.Step(0.5);
         Assert.Equal(MenuType.Main, CurrentMenu);
         Assert.Contains("Back soon", Run.Find("Tooltip").Find<Label>()!.Text);
-        Run.StepUntil(() => CaptionOf(booster) == "Ready!", 1200);
+        Run.StepUntil(() => CaptionOf(booster) == "READY!", 1200);
         Run.Tap(ButtonOf(booster));
         Run.Step(0.5);
         Assert.Equal(booster, CurrentMenu);

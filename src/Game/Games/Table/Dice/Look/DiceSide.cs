@@ -45,7 +45,7 @@ public sealed class DiceSide : Component
         return button;
     }
 
-    public void ShowWinners(int from, int to) => _winners.Text = from > to ? "" : from == to ? $"{from}" : $"{from} - {to}";
+    public void ShowWinners(int from, int to) => _winners.Text = from > to ? "" : from == to ? $"{from}" : $"{from}-{to}";
 
     private void Refresh()
     {

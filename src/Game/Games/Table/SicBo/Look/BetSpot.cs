@@ -83,10 +83,10 @@ public sealed class BetSpot(AndarBaharBet bet, SceneObject shade, SceneObject ta
         AllDifferent => Example(2, 4, 5),
         AnyDouble => Example(3, 3, 6),
         AnyTriple => Example(4, 4, 4),
-        Small => Words("4 – 10", 30, Ivory),
-        Big => Words("11 – 17", 30, Ivory),
-        Odd => Words("5, 7, 9 …", 30, Ivory),
-        _ => Words("4, 6, 8 …", 30, Ivory),
+        Small => Words("4 - 10", 30, Ivory),
+        Big => Words("11 - 17", 30, Ivory),
+        Odd => Words("5, 7, 9...", 30, Ivory),
+        _ => Words("4, 6, 8...", 30, Ivory),
     }).Pin(0, 0.5f, Margin, -3);
 
     private static SceneObject Example(params int[] dice) => new SceneObject("Example").With([.. dice.Select(static (number, i) => Make.Drawing(Faces[number - 1], 0.42f).At(21 + 46 * i, 0))]);

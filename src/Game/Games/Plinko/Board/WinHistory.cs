@@ -7,7 +7,10 @@ namespace Orvel.Games.Plinko;
 
 public sealed class WinHistory : OrvelBehaviour
 {
-    private const int MostItems = 20, Shown = 4;
+    private const int MostItems = 20, Shown = 3;
+
+    // The buttons below it have badges that reach up.
+    private const float Air = 24;
 
     private static readonly SurfaceLook s_hollow = new() { Top = new(0x14B9A4FF), Bottom = new(0x1EB9A4FF), Radius = 18 };
 
@@ -15,7 +18,7 @@ public sealed class WinHistory : OrvelBehaviour
     private ObjectPool<WinHistoryItem> _pool = null!;
 
     /// <summary>Faint hollows wait for the first wins.</summary>
-    public static SceneObject Build() => new SceneObject("WinHistory") { Size = new Vector2(SideButton.Room.X, Shown * WinHistoryItem.Height), Components = { new WinHistory() } }
+    public static SceneObject Build() => new SceneObject("WinHistory") { Size = new Vector2(SideButton.Room.X, Shown * WinHistoryItem.Height + Air), Components = { new WinHistory() } }
         .With([.. Enumerable.Range(0, Shown).Select(static place => Make.Box(s_hollow, 100, 54, "Hollow").Pin(0.5f, 1, 0, -WinHistoryItem.Height * (place + 0.5f)))]);
 
     protected override void OnCreated()

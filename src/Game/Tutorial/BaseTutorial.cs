@@ -146,7 +146,7 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
     {
         if (!IsRunning || args == null || Service.AcquirePointer(args.PointerType) is not { } pointer)
             return null;
-        pointer.Lit = IsOffer ? PlayParts : [];
+        pointer.Lit = [.. IsOffer ? PlayParts : [], .. _props.Keys];
         pointer.Show(target, args);
         _pointers.Add(pointer);
         return pointer;

@@ -7,7 +7,6 @@ namespace Orvel.Play;
 public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachine>
 {
     private const double ScoreUpdateInterval = 15, SecondsWithoutRest = 30;
-    private const float PauseOfTaps = 1;
 
     private double _runningSince;
     private double _lastLeaderboardUpdateTime;

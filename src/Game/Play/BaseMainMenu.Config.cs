@@ -11,6 +11,13 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     private int _controlGroupIndex = -1;
     private bool _isConfigUpToDate;
     private object? _appliedModel;
+    private bool _areBetsLimited;
+
+    // The player's own, while he has to play for less.
+    private long? _ownBet;
+
+    /// <summary>What the player has chosen, also while a booster lets him play for less only.</summary>
+    protected long OwnBet => _ownBet ?? ControlGroup.CurrentBet;
 
     /// <summary>Applies a changed configuration now, or between rounds and outside tutorials when it can't.</summary>
     protected void TryToUpdateConfig(bool isConfigChanged)
@@ -39,10 +46,21 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>Loads the bets anew. One that the list doesn't have any more gives way to the next lower one.</summary>
     protected void UpdateBets()
     {
-        long chosen = ControlGroup.CurrentBet;
         List<long> bets = LoadBets();
-        int index = chosen == 0 ? DefaultBetIndex : bets.IndexOf(bets.Where(bet => bet <= chosen).DefaultIfEmpty().Max());
-        ControlGroup.UpdateBets(bets, RewardedBetStartIndex, index);
+        long chosen = ControlGroup.CurrentBet == 0 ? bets.ElementAtOrDefault(DefaultBetIndex) : ControlGroup.CurrentBet;
+        _areBetsLimited = IsGainSure;
+        if (_areBetsLimited)
+        {
+            if (chosen > LargestSureBet)
+                _ownBet = chosen;
+            // The bets of the rich are all above it.
+            bets = [.. bets.Where(static bet => bet <= LargestSureBet).DefaultIfEmpty(LargestSureBet)];
+        }
+        else if (_ownBet is { } own)
+        {
+            (chosen, _ownBet) = (own, null);
+        }
+        ControlGroup.UpdateBets(bets, RewardedBetStartIndex, bets.IndexOf(bets.Where(bet => bet <= chosen).DefaultIfEmpty().Max()));
     }
 
     /// <summary>Starts a tutorial, without a type the first of those that start by themselves. Also answers which ones were tried.</summary>

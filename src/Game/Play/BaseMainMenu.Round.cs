@@ -94,6 +94,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     protected virtual void UpdateGameState(bool isRunning)
     {
+        if (IsGainSure != _areBetsLimited)
+            UpdateBets();
         UpdateGameplayAvoidedItems(isRunning);
         if (isRunning == IsGameRunning)
             return;

@@ -88,6 +88,9 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>The bet that is chosen on the first showing; from then on the player's own stays.</summary>
     protected virtual int DefaultBetIndex => 0;
 
+    /// <summary>A booster makes a gain as good as sure: until it is over, no bet is above <see cref="BaseMainMenuWithoutType.LargestSureBet"/>.</summary>
+    protected virtual bool IsGainSure => false;
+
     /// <summary>From this bet on a rewarded video opens the next; none of them by default.</summary>
     protected virtual int RewardedBetStartIndex => ushort.MaxValue;
 

@@ -47,6 +47,7 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
     protected override bool AllowsParallelPlays => true;
     protected override bool UseBoardFeatureResetting => true;
     protected override bool IsAutoExperienceAtGameComplete => false;
+    protected override bool IsGainSure => _isBoosted;
 
     // A slot's boost outlives another screen, but doesn't come back on new slots.
     protected override bool IsBoardInUse => IsGameRunning || _machine.SlotController.IsAnyBoosted;
@@ -70,11 +71,11 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
     {
         bool isBoosted = _machine.SlotController.IsAnyBoosted;
         for (int i = 0; i < Boosters.Count; i++)
-            isBoosted |= Boosters[i].IsRunning;
+            isBoosted |= Boosters[i].IsOn;
         if (isBoosted == _isBoosted)
             return;
         _isBoosted = isBoosted;
-        UpdateBoardRiskBlock();
+        UpdateGameState(IsGameRunning);
         TryToUpdateConfig(false);
     }
 
@@ -154,7 +155,7 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
     // The bets follow the balance, but the player's own stays among them while he can pay it: of the lists that have it, the nearest counts.
     private BetsByRiskSegment? FindBetSegment()
     {
-        long gems = Account.SoftCurrencyBalance, chosen = ControlGroup.CurrentBet;
+        long gems = Account.SoftCurrencyBalance, chosen = OwnBet;
         if (MachineModel!.BetsByRiskSegments is not { } segments)
             return null;
         BetsByRiskSegment fitting = segments.GetSegmentForBalance(gems);

@@ -14,6 +14,9 @@ public abstract class BaseRewardedFeatureMenu : BaseMenu
 
     protected virtual object[] DescriptionArgs => [];
 
+    /// <summary>What it brings is as good as a sure gain: the text says up to which bet.</summary>
+    protected virtual bool IsGainSure => false;
+
     /// <summary>The sum of the values, whatever the products; 0 for none.</summary>
     public static long GetRewardValue(IEnumerable<ProductItem>? rewards) => rewards?.Sum(static reward => reward.Value) ?? 0;
 
@@ -24,7 +27,7 @@ public abstract class BaseRewardedFeatureMenu : BaseMenu
         base.OnAfterShow(param);
         RewardedVideoButton.VideoCompleted += OnRewardedCompleted;
         if (DescriptionText != null && DescriptionKey.Length > 0)
-            DescriptionText.Text = Text(DescriptionKey, DescriptionArgs);
+            DescriptionText.Text = Text(DescriptionKey, DescriptionArgs) + (IsGainSure ? "\n" + Text("BOOSTER.LARGEST_BET", LocalizationUtils.Gem + BaseMainMenuWithoutType.LargestSureBet) : "");
     }
 
     protected override void OnBeforeHide()

@@ -84,6 +84,35 @@ public sealed class BoosterTests : PlinkoTable
         static string? GateText() => Gates.SingleOrDefault()?.Object.Child("Multiplier")!.Require<Label>().Text;
     }
 
+    [Fact]
+    public void ABoosterIsForLowBetsWaitsForTheChipsOfLargeOnesAndGivesThePlayersOwnBack()
+    {
+        Config(RemoteConfigKeys.JackpotModel)["duration_ms"] = 15_000;
+        Open();
+        Menu.ControlGroup.BetSelector.SetIndex(4);
+        Menu.Play(false);
+        Earn(MenuType.Jackpot);
+        Assert.Equal((false, 50, 200), (IsBoosted, Menu.CurrentBet, Menu.Machine.ChipSpawner.Falling.Single().Wager!.Bet));
+        Land();
+        Run.Step(0.5);
+        Assert.True(IsBoosted);
+        Run.StepUntil(static () => !IsBoosted, 20);
+        Run.Step(0.5);
+        Assert.Equal(200, Menu.CurrentBet);
+
+        // All bets of the rich are larger.
+        Visitor.GetRich();
+        Restart(1);
+        long own = Menu.CurrentBet;
+        Store(PlayerDataKeys.LastJackpotUsageTime, 0L);
+        Earn(MenuType.Jackpot);
+        Restart(1);
+        Assert.Equal((true, 50, true), (IsBoosted, Menu.CurrentBet, own > 50));
+        Run.StepUntil(static () => !IsBoosted, 20);
+        Run.Step(0.5);
+        Assert.Equal(own, Menu.CurrentBet);
+    }
+
     [Theory]
     [InlineData(MenuType.Shield, RemoteConfigKeys.ShieldModel, "threshold", "0.1")]
     [InlineData(MenuType.Shield, RemoteConfigKeys.ShieldModel, "duration_ms", "0")]

@@ -1,5 +1,6 @@
 // What shield, gate and jackpot share: they stand on the board for a time, and come back for the rest of it after an interruption.
 using Orvel.App.Models;
+using Orvel.Play;
 
 namespace Orvel.Games.Plinko;
 
@@ -8,7 +9,10 @@ public abstract class BoardBooster : OrvelBehaviour
     /// <summary>Rings and overlays follow their countdown in steps of so many milliseconds.</summary>
     public const double TickMs = 100;
 
-    private bool _isInterrupted = true;
+    private bool _isInterrupted = true, _isDue;
+
+    /// <summary>It runs, or will as soon as the last chips of a large bet have landed.</summary>
+    public bool IsOn => _isDue || IsRunning;
 
     /// <summary>From its first sign on the board to its last: for so long the board must stay what it is.</summary>
     public abstract bool IsRunning { get; }
@@ -29,8 +33,8 @@ public abstract class BoardBooster : OrvelBehaviour
     protected void OnEarned()
     {
         _isInterrupted = !Machine.IsReadyToUse;
-        if (!_isInterrupted && Config.DurationMs > 0)
-            Begin(Config.DurationMs, isNew: true);
+        _isDue = !_isInterrupted && Config.DurationMs > 0;
+        BeginWhenDue();
     }
 
     protected override void OnActivated() => Machine.SlotsChanging += Interrupt;
@@ -43,6 +47,7 @@ public abstract class BoardBooster : OrvelBehaviour
 
     protected override void OnUpdate()
     {
+        BeginWhenDue();
         if (!_isInterrupted || !Machine.IsReadyToUse)
             return;
         _isInterrupted = false;
@@ -51,9 +56,18 @@ public abstract class BoardBooster : OrvelBehaviour
             Begin(Config.DurationMs - passed, isNew: false);
     }
 
+    // The game stands still during a video: chips that fell before it on any bet would be a sure gain.
+    private void BeginWhenDue()
+    {
+        if (!_isDue || Machine.ChipSpawner.Falling.Any(static chip => chip.Wager?.Bet > BaseMainMenuWithoutType.LargestSureBet))
+            return;
+        _isDue = false;
+        Begin(Config.DurationMs, isNew: true);
+    }
+
     private void Interrupt()
     {
-        _isInterrupted = true;
+        (_isInterrupted, _isDue) = (true, false);
         if (IsRunning)
             End();
     }

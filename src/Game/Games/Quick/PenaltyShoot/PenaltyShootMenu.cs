@@ -11,7 +11,6 @@ public sealed class PenaltyShootMenu(PenaltyShootMachine machine, StreakProgress
     : BaseMainMenuSegmented<PenaltyShootModel, PenaltyShootSegmentModel, GameControlGroup, PenaltyShootMachine>
 {
     private ShootPoint? _tappedPoint;
-    private long? _betBeforeFreeze;
 
     public required Button PlayButton { get; init; }
 
@@ -25,6 +24,7 @@ public sealed class PenaltyShootMenu(PenaltyShootMachine machine, StreakProgress
     protected override bool IsBetSpendPerTurn => true;
     protected override bool IsAutoExperienceAtGameComplete => false;
     protected override bool IsSegmentUpdateLocked => IsBoosted;
+    protected override bool IsGainSure => machine.IsFreezeActive;
 
     // The machine is ready again before the shot is paid.
     protected override bool IsGameFinishedOnMachineReady => false;
@@ -34,9 +34,7 @@ public sealed class PenaltyShootMenu(PenaltyShootMachine machine, StreakProgress
     /// <summary>A press during a shot is dropped: it doesn't wait for the next.</summary>
     public override bool Play(bool isRewarded) => machine.IsReadyToUse && base.Play(isRewarded);
 
-    // Against a frozen keeper a shot is a sure gain, so its stake has a limit.
-    protected override List<long> LoadBets() =>
-        machine.IsFreezeActive ? MachineModel!.Bets.FindAll(bet => bet <= Math.Max(FreezeController.LargestBet, MachineModel.Bets[0])) : MachineModel!.Bets;
+    protected override List<long> LoadBets() => MachineModel!.Bets;
 
     protected override void OnAfterShow(object? param)
     {
@@ -108,20 +106,8 @@ public sealed class PenaltyShootMenu(PenaltyShootMachine machine, StreakProgress
         streakProgressBar.UpdateVisibility(!IsBoosted);
     }
 
-    // The player's own bet comes back with the thaw.
-    private void LimitBets()
-    {
-        if (machine.IsFreezeActive == _betBeforeFreeze.HasValue)
-            return;
-        long chosen = _betBeforeFreeze ?? ControlGroup.CurrentBet;
-        _betBeforeFreeze = machine.IsFreezeActive ? chosen : null;
-        List<long> bets = LoadBets();
-        ControlGroup.UpdateBets(bets, RewardedBetStartIndex, bets.FindLastIndex(bet => bet <= chosen));
-    }
-
     private void UpdateFeatureUI()
     {
-        LimitBets();
         streakProgressBar.UpdateVisibility(!IsBoosted);
         machine.UpdateShootPoints();
         UpdateGameState(machine.IsRunning);

@@ -56,22 +56,23 @@ public sealed class ArrowRushTests() : RestartableGame(OrvelApp.ArrowRush)
     }
 
     [Fact]
-    public void TwinArrowsPayTwiceForOneBetAndKeepTheOtherBoosterAwayUntilTheyEnd()
+    public void TwinArrowsPayTwiceForOneLowBetAndKeepTheOtherBoosterAwayUntilTheyEnd()
     {
         Open(alwaysHits: 1.5f);
         Account.RecordUsage(GameConfigs.Instance.NoLossModel, 1);
         new MachineConfigChangedEvent().Raise();
         SceneObject other = Scene.Find<NoLossButton>()!.Container;
         Assert.True(other.Active);
+        Menu.ControlGroup.BetSelector.SetIndex(4);
         Earn(MenuType.TwinArrow);
-        Assert.Equal(2 * 15 - 10, Shoot());
+        Assert.Equal(2 * 75 - 50, Shoot());
         Assert.True(Menu.IsGameRunning);
         Assert.False(other.Active);
 
         Run.Step(20);
         Assert.False(Menu.IsGameRunning);
         Assert.True(other.Active);
-        Assert.Equal(15 - 10, Shoot());
+        Assert.Equal(300 - 200, Shoot());
     }
 
     [Fact]

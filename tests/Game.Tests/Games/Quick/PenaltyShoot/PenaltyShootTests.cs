@@ -123,7 +123,7 @@ public sealed class PenaltyShootTests() : RestartableGame(OrvelApp.PenaltyShoot)
         MenuManager.Navigate(MenuType.Freeze);
         Run.Step(0.6);
         WatchVideo("Freeze/Video");
-        Assert.Equal((100, -100), (Shoot(Fails), Shoot(5)));
+        Assert.Equal((50, -50), (Shoot(Fails), Shoot(5)));
         Assert.All(Enumerable.Range(0, 60), _ => Assert.True(Machine.Draw(100, null).IsGoal));
         Assert.Equal((Goalkeeper.Freeze, true, -1), (Keeper.State, Menu.IsGameRunning, Account.LastStreak));
 
@@ -139,7 +139,7 @@ public sealed class PenaltyShootTests() : RestartableGame(OrvelApp.PenaltyShoot)
         for (int i = 0; i < 3; i++)
             Menu.ControlGroup.BetSelector.Next();
         new FreezeStateChangedEvent(true).Raise();
-        Assert.Equal(FreezeController.LargestBet, Menu.CurrentBet);
+        Assert.Equal(PenaltyShootMenu.LargestSureBet, Menu.CurrentBet);
         new FreezeStateChangedEvent(false).Raise();
         Assert.Equal(200, Menu.CurrentBet);
     }
@@ -168,7 +168,7 @@ public sealed class PenaltyShootTests() : RestartableGame(OrvelApp.PenaltyShoot)
         Run.Step(0.6);
         Move.Escape.Make();
         Run.Step(2);
-        Assert.Equal((before + 400, Football.Spot, Goalkeeper.Idle, false), (Gems, Ball.Position, Keeper.State, Menu.IsGameRunning));
+        Assert.Equal((before + 200, Football.Spot, Goalkeeper.Idle, false), (Gems, Ball.Position, Keeper.State, Menu.IsGameRunning));
         Assert.Equal(100, Shoot(Scores));
     }
 

@@ -36,8 +36,6 @@ public abstract class TimedBoosterController(SceneObject banner) : OrvelBehaviou
 /// <summary>Every shot scores, but for that into the frozen gloves.</summary>
 public sealed class FreezeController(PenaltyGoalkeeperAnimator goalkeeperAnimator, SceneObject banner) : TimedBoosterController(banner)
 {
-    public const long LargestBet = 50;
-
     /// <summary>The targets behind the gloves.</summary>
     public IReadOnlyList<int> ExceptionShootPointIds { get; init; } = [5];
 

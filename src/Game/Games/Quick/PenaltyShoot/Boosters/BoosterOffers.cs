@@ -9,7 +9,7 @@ public sealed class FreezeMenu(SceneObject[] keepers) : CharacterBoosterMenu(kee
 {
     public override MenuType MenuType => MenuType.Freeze;
     protected override string DescriptionKey => "PENALTY_SHOOT.FREEZE_DESCRIPTION";
-    protected override object[] DescriptionArgs => [LocalizationUtils.Gem + FreezeController.LargestBet];
+    protected override bool IsGainSure => true;
 
     public static SceneObject Build()
     {

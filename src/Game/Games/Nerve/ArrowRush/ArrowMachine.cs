@@ -49,8 +49,8 @@ public sealed class ArrowMachine : BaseMachine
     public void SetModifier(IMultiplierModifier modifier) => Board.SetModifier(modifier);
 
     /// <summary>Returns the index of the hit area that was drawn; null, and nothing happens, when no arrow is free.</summary>
-    /// <param name="onHit">Gets that area as it is at the strike, and the place in the world.</param>
-    public int? Shoot(Action<RingHitArea, Vector2> onHit)
+    /// <param name="onHit">Gets that area as it is at the strike, and the arrow that sticks there.</param>
+    public int? Shoot(Action<RingHitArea, Arrow> onHit)
     {
         if (FreeArrowCount == 0)
             return null;
@@ -65,7 +65,7 @@ public sealed class ArrowMachine : BaseMachine
         void Strike()
         {
             ShowStrike(drawn, arrow.Object.WorldPosition);
-            onHit(Board.HitAreas[drawn], arrow.Object.WorldPosition);
+            onHit(Board.HitAreas[drawn], arrow);
         }
     }
 

@@ -80,7 +80,7 @@ public sealed class ArrowRushMenu : BaseMainMenuSegmented<ArrowRushModel, ArrowR
     {
         foreach ((int index, Wager wager) in SplitRound(Math.Min(ArrowCount, _machine.FreeArrowCount)).Index())
         {
-            _flying[wager] = _machine.Shoot((area, place) => OnArrowHit(wager, area, place))!.Value;
+            _flying[wager] = _machine.Shoot((area, arrow) => OnArrowHit(wager, area, arrow))!.Value;
             PromiseHit(wager);
             new ArrowShotEvent(wager, IsTwin: index > 0).Raise();
         }
@@ -92,25 +92,33 @@ public sealed class ArrowRushMenu : BaseMainMenuSegmented<ArrowRushModel, ArrowR
 
     private void PromiseHit(Wager wager) => wager.Promise(Gems.Win(wager.Bet, _machine.Board.HitAreas[_flying[wager]].Multiplier));
 
-    private void OnArrowHit(Wager wager, RingHitArea area, Vector2 place)
+    private void OnArrowHit(Wager wager, RingHitArea area, Arrow arrow)
     {
         _flying.Remove(wager);
         long win = Gems.Win(wager.Bet, area.Multiplier);
         ProgressExperience(Configs.BallDropExperience);
         if (win > 0)
-            ShowWin(win, area.Multiplier, place);
+            ShowWin(win, area.Multiplier, arrow);
         FinishAndGiveReward(wager, win, area.Multiplier, win > 0);
     }
 
-    private void ShowWin(long win, float multiplier, Vector2 place)
+    private void ShowWin(long win, float multiplier, Arrow arrow)
     {
-        Color color = multiplier < 1 ? SKColors.White : Look.Bright;
+        Vector2 place = arrow.Object.WorldPosition;
+        EffectType effect = WinShow.EffectFor(multiplier);
         bool isOneOfMany = _machine.ActiveArrowCount > 2;
-        // The large amount of a lone arrow needs room to rise below the header.
-        Vector2 start = isOneOfMany ? place : place with { Y = Math.Min(place.Y, _machine.Board.Object.WorldPosition.Y + 60) };
+        if (effect > EffectType.SlotSmallWin)
+        {
+            // The large amount of a lone arrow needs room to rise below the header.
+            Vector2 start = isOneOfMany ? place : place with { Y = Math.Min(place.Y, _machine.Board.Object.WorldPosition.Y + 60) };
+            WinShow.Play(effect, win, start, gems: 0, notes: 2, isOneOfMany: isOneOfMany);
+        }
         // In a hail of arrows nobody reads the poor ones.
-        if (multiplier > 1 || !_machine.IsCrowded)
-            WinShow.Play(WinShow.EffectFor(multiplier), win, start, color, gems: 0, notes: 2 * multiplier.CompareTo(1), isOneOfMany: isOneOfMany);
+        else if (multiplier > 1 || !_machine.IsCrowded)
+        {
+            arrow.ShowWin(win, isGain: multiplier > 1);
+            VFXSpawner.PlaySoundForEffect(isOneOfMany ? EffectType.Default : effect, 2 * multiplier.CompareTo(1));
+        }
         WinShow.FlyGemsAsync(place, ArrowRushRules.GetEffectCount(multiplier), GemInterval).Forget("flying gems");
     }
 

@@ -3,17 +3,25 @@ namespace Orvel.Games.Nerve.ArrowRush;
 
 public sealed class Arrow : Component
 {
-    private const float FlightSeconds = 0.25f, StuckSeconds = 1.15f, FallSeconds = 0.45f, UprightSeconds = 0.16f, OnTheBow = -68;
+    private const float FlightSeconds = 0.25f, StuckSeconds = 1.15f, FallSeconds = 0.45f, UprightSeconds = 0.16f, OnTheBow = -68, PlateHeight = 84;
 
     /// <summary>How far each arc bends to the left of the straight way, as a share of its length.</summary>
     private static readonly (string Trigger, float Bend)[] s_shots = [("Shoot01", 0.42f), ("Shoot02", 0.16f), ("Shoot03", -0.1f), ("Shoot04", -0.34f)];
 
+    private static readonly SurfaceLook
+        s_plate = new() { Top = Look.Night, Bottom = Look.Night, Radius = 36, Rim = SKColors.White, RimWidth = 4 },
+        s_gain = s_plate with { Top = Look.Bright, Bottom = Look.Bright };
+
     private readonly PoseAnimator _animator = new();
+    private readonly SceneObject _plate = Make.Box(s_plate, 0, PlateHeight, "Win");
+    private readonly Label _win;
     private SceneObject _head = null!, _wings = null!, _streak = null!, _container = null!, _target = null!;
     private Vector2 _from, _spot;
     private float _rotation;
     private Action? _onHit;
     private Action<Arrow>? _onComplete;
+
+    private Arrow() => _plate.Add(Make.Text("", 60, null, 800).Out(out _win));
 
     public static SceneObject Build()
     {
@@ -27,7 +35,8 @@ public sealed class Arrow : Component
         ]);
         return new SceneObject("Arrow") { Components = { arrow, arrow._animator } }.With(
             arrow._streak = Make.Drawing(ArrowArt.Streak).At(0, -250),
-            ArrowArt.BuildArrow(0, out arrow._head, out arrow._wings));
+            ArrowArt.BuildArrow(0, out arrow._head, out arrow._wings),
+            arrow._plate);
     }
 
     /// <param name="from">In the world.</param>
@@ -37,8 +46,18 @@ public sealed class Arrow : Component
         (_container, _target, _spot, _onHit, _onComplete) = (Object.Parent!, target, spot, onHit, onComplete);
         _from = _container.ToLocal(from);
         _wings.Require<Image>().Picture = ArrowArt.Wings[Rng.Range(0, ArrowArt.Wings.Count)];
-        _head.Active = _streak.Active = true;
+        (_head.Active, _streak.Active, _plate.Active) = (true, true, false);
         _animator.SetTrigger(s_shots[Rng.Range(0, s_shots.Length)].Trigger);
+    }
+
+    /// <summary>On a plate at its point, for as long as it sticks: an amount that rises would seem to be the prize of the piece above.</summary>
+    public void ShowWin(long win, bool isGain)
+    {
+        (_win.Text, _win.Color) = ($"+{StringUtils.ToDotNumber(win)}", isGain ? Look.Night : SKColors.White);
+        _plate.Require<Surface>().Look = isGain ? s_gain : s_plate;
+        _plate.Size = new Vector2(_win.PreferredSize.X + 44, PlateHeight);
+        _plate.Active = true;
+        _plate.PopFrom(0.3f, 0.2f);
     }
 
     private void Fly(float part, float bend)
@@ -63,12 +82,16 @@ public sealed class Arrow : Component
         _onHit!();
     }
 
-    private void Quiver(float part) => Object.Rotation = _rotation + 13 * MathF.Exp(-7 * part) * MathF.Sin(60 * part);
+    private void Quiver(float part)
+    {
+        Object.Rotation = _rotation + 13 * MathF.Exp(-7 * part) * MathF.Sin(60 * part);
+        _plate.Rotation = -Object.Rotation - _target.Rotation;
+    }
 
     private void FallStarted()
     {
         Object.SetParent(_container, keepWorld: true);
-        (_from, _rotation, _head.Active) = (Object.Position, MathF.IEEERemainder(Object.Rotation, 360), true);
+        (_from, _rotation, _head.Active, _plate.Active) = (Object.Position, MathF.IEEERemainder(Object.Rotation, 360), true, false);
     }
 
     private void Fall(float part)

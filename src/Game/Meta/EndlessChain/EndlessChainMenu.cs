@@ -135,11 +135,9 @@ public sealed class EndlessChainMenu : BaseMenu
         (ChainPhase phase, long remaining) = ChainCycle.Now;
         _countdownContainer.Active = phase != ChainPhase.Fresh && _currentSegment != null;
         _clockHint.Active = phase == ChainPhase.Fresh && _currentSegment != null;
-        _countdownText.Text = DateUtils.ToStringHHDDMM(phase == ChainPhase.Period ? remaining : 0);
-        _countdownContainer.Find<ClockAnimation>()!.Enabled = phase == ChainPhase.Period;
-        _hintText.Text = phase == ChainPhase.Interval
-            ? Text("ENDLESS_CHAIN.PAUSE", DateUtils.ToStringHHDDMM(remaining))
-            : Text("ENDLESS_CHAIN.TEXT");
+        // Of the period, or of the pause until the next chain: the hint says which.
+        _countdownText.Text = DateUtils.ToStringHHDDMM(remaining);
+        _hintText.Text = Text(phase == ChainPhase.Interval ? "ENDLESS_CHAIN.PAUSE" : "ENDLESS_CHAIN.TEXT");
         if (!_isAtRest || _track.Front is not { } front)
             return;
         bool isOver = phase is ChainPhase.Interval or ChainPhase.DueForReset;

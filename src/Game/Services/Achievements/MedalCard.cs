@@ -30,14 +30,14 @@ internal static class MedalCard
             Rim = isEarned ? Look.Bright : Look.Card.Rim,
             RimWidth = isEarned ? 6 : 3,
         };
-        SceneObject medal = Make.Icon(MedalOf(tier), 204).Named("Medal").Top(10).Out(out Image metal).With(Make.Icon(achievement.Icon, 92).At(0, 10));
+        SceneObject medal = Make.Icon(MedalOf(tier), 184).Named("Medal").Top(8).Out(out Image metal).With(Make.Icon(achievement.Icon, 84).At(0, 9));
         if (!isEarned)
             metal.Color = new(0xFFC4C0D4);
-        SceneObject title = Make.Text(Text(achievement.Name), 38, null, 800, outline: 4, outlineColor: dark).Named("Title").Stretch(12, 206, 12, 144).Out(out Label titleText);
+        SceneObject title = Make.Text(Text(achievement.Name), 38, null, 800, outline: 4, outlineColor: dark).Named("Title").Stretch(12, 184, 12, 166).Out(out Label titleText);
         (titleText.AutoShrink, titleText.SmallestSize) = (true, 26);
         return Make.Box(look, Width, Height, achievement.Id).With(
-            isEarned ? Make.Drawing(GiftArt.Shine, 0.9f).Top(0) : null, medal, title,
-            Make.Paragraph(Text($"{achievement.Name}.TEXT"), Width - 36, 78, 28, isEarned ? SKColors.White : new Color(0xFFE0D8FF)).Named("Task").Top(252),
+            isEarned ? Make.Drawing(GiftArt.Shine, 0.9f).Top(-14) : null, medal, title,
+            Make.Paragraph(Text($"{achievement.Name}.TEXT"), Width - 36, 104, 30, isEarned ? SKColors.White : new Color(0xFFE0D8FF)).Named("Task").Top(230),
             isEarned ? Earned() : Bar(achievement, percent),
             isEarned ? Make.Sparkles(230, 180, 2).Top(14) : Make.Icon("lock", 60).Pin(1, 1, -42, -44));
     }

@@ -41,6 +41,16 @@ public static partial class Make
         Components = { new Image(picture) },
     };
 
+    /// <summary>A part of a figure whose parts are all drawn on one sheet: it turns about its joint, and hangs on that of its parent.</summary>
+    /// <param name="corner">Where the part's own drawing begins on the sheet; all three are measured there, y down.</param>
+    public static SceneObject Limb(Picture part, Vector2 corner, Vector2 joint, Vector2 parentJoint)
+    {
+        SceneObject limb = Drawing(part, 1, part.Name);
+        Vector2 pivot = (joint - corner) / limb.Size;
+        limb.Pivot = pivot with { Y = 1 - pivot.Y };
+        return limb.At(joint.X - parentJoint.X, parentJoint.Y - joint.Y);
+    }
+
     /// <summary>A large picture of the assets: no frame waits for it.</summary>
     public static SceneObject Large(string name, float scale = 1, float pivotX = 0.5f, float pivotY = 0.5f) => new(name)
     {

@@ -1,11 +1,11 @@
 // Rays of light behind what is celebrated.
 namespace Orvel.Ui.Kit;
 
-/// <summary>Rays of light that turn slowly and end softly.</summary>
+/// <summary>Rays of light that turn slowly. Those that end in sight taper off into a point.</summary>
 public sealed class Rays : Graphic
 {
-    // Rays that end in sight do it in steps: a true gradient costs the CPU eight times as much.
-    private static readonly float[] s_softly = [1, 0.84f, 0.68f], s_endless = [1];
+    // Rays that end in sight are three tapered ones in each other: a true gradient costs the CPU eight times as much.
+    private static readonly float[] s_softly = [1, 0.85f, 0.7f], s_endless = [1];
 
     private static readonly SKPaint s_paint = new() { IsAntialias = true };
 
@@ -27,8 +27,9 @@ public sealed class Rays : Graphic
 
     protected override void Paint(SKCanvas canvas, float width, float height)
     {
-        _path ??= Scenery.RayPath(Count, 1, 180f / Count);
-        float[] steps = width > 3 * Units.CanvasWidth ? s_endless : s_softly;
+        bool isEndless = width > 3 * Units.CanvasWidth;
+        _path ??= isEndless ? Scenery.RayPath(Count, 1, 180f / Count) : TaperedPath(Count);
+        float[] steps = isEndless ? s_endless : s_softly;
         s_paint.Color = Color.Fade(1f / steps.Length);
         canvas.Translate(width / 2, height / 2);
         canvas.RotateDegrees(_turn);
@@ -42,4 +43,23 @@ public sealed class Rays : Graphic
     }
 
     protected override void OnDestroyed() => _path?.Dispose();
+
+    private static SKPath TaperedPath(int count)
+    {
+        const float Shoulder = 0.55f;
+        using var path = new SKPathBuilder();
+        float half = MathF.PI / count / 2;
+        for (int i = 0; i < count; i++)
+        {
+            float middle = i * MathF.Tau / count;
+            path.MoveTo(0, 0);
+            path.LineTo(At(Shoulder, middle - half));
+            path.QuadTo(At(0.8f, middle - half), At(1, middle));
+            path.QuadTo(At(0.8f, middle + half), At(Shoulder, middle + half));
+            path.Close();
+        }
+        return path.Detach();
+
+        static SKPoint At(float radius, float angle) => new(radius * MathF.Cos(angle), radius * MathF.Sin(angle));
+    }
 }

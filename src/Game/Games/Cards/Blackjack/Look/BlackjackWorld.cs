@@ -1,4 +1,5 @@
 // A roof terrace with the chosen city behind it. Both lie by the table's far edge, wherever the screen puts the table.
+using Orvel.Games.Common.Guests;
 using Orvel.Meta.Cities;
 using Orvel.Ui.Widgets;
 
@@ -24,7 +25,8 @@ internal sealed class BlackjackWorld(SceneObject horizon, Image[] city, SceneObj
         var image = new Image(CityPictures.DefaultBackground) { KeepAspect = false };
         SceneObject middle = Panorama("City", image).With(new SwapImage(image, SwapImageAssetType.Background) { ResetToDefaultOnFail = true });
         SceneObject[] city = [Panorama("Left", new(null) { KeepAspect = false }), Panorama("Right", new(null) { KeepAspect = false }), middle];
-        var terrace = new SceneObject("Terrace") { Pivot = new Vector2(0.5f, 1), Components = { new Image(s_terrace) { KeepAspect = false } } };
+        var terrace = new SceneObject("Terrace") { Pivot = new Vector2(0.5f, 1), Components = { new Image(s_terrace) { KeepAspect = false } } }
+            .With(Guest.Beside(static () => Saxophonist.Build().Pin(0.5f, 1, -1150, -Floor - 980), 1420));
         return new SceneObject("Roof") { Components = { new BlackjackWorld(horizon, [.. city.Select(static part => part.Require<Image>())], terrace) } }.With(city).With(terrace);
 
         static SceneObject Panorama(string name, Image picture) => new(name) { Pivot = new Vector2(0.5f, 1 - Shore), Components = { picture } };
@@ -51,10 +53,11 @@ internal sealed class BlackjackWorld(SceneObject horizon, Image[] city, SceneObj
                 canvas.Stand("lamp", middle + side * x, Floor + 30);
             }
             canvas.Stand("palm", middle + side * 1090, Floor + 260, side * 1.25f);
-            canvas.Stand("drinks", middle + side * 1130, Floor + 900, side * 1.5f);
             canvas.Stand("sofa", middle + side * 1640, Floor + 380, 1.35f);
             canvas.Stand("palm", middle + side * 1700, Floor + 1120, -side * 1.9f);
         }
+        // The other side is the musician's.
+        canvas.Stand("drinks", middle + 1130, Floor + 900, 1.5f);
     }
 
     // The sizes go in steps, so that the pictures aren't painted anew while the table glides.
@@ -85,18 +88,23 @@ internal sealed class BlackjackWorld(SceneObject horizon, Image[] city, SceneObj
         canvas.Restore();
     }, picture.Name + " mirrored");
 
+    // Boards that run towards the viewer, each of its own tone and with its own joints.
     private static void PaintFloor(SKCanvas canvas, float width, float height)
     {
-        const float Tile = 150, Depth = 900;
-        Landscape.Sky(canvas, width, height, [0, 0.35f, 1], new(0xFF6A2448), new(0xFF4A1638), new(0xFF220A24));
-        using var paint = new SKPaint { IsAntialias = true, Color = new(0x1CFFB070) };
-        // A chequered floor that runs towards the viewer.
-        (int row, float far, float middle) = (0, 0, width / 2);
-        for (float near = 46; far < height; row++, (far, near) = (near, near + (near - far) * 1.2f))
+        const float Board = 96, Depth = 900;
+        Landscape.Sky(canvas, width, height, [0, 0.35f, 1], new(0xFF7C3A50), new(0xFF562440), new(0xFF260E28));
+        using var paint = new SKPaint { IsAntialias = true, StrokeWidth = 5 };
+        for (int board = -(int)(width / Board / 2) - 1; board * Board < width / 2; board++)
         {
-            (float back, float front) = (Tile * (1 + far / Depth), Tile * (1 + near / Depth));
-            for (int column = -2 * (int)(middle / Tile / 2 + 1) + row % 2; column * back < middle; column += 2)
-                canvas.DrawPolygon(paint, (middle + column * back, far), (middle + (column + 1) * back, far), (middle + (column + 1) * front, near), (middle + column * front, near));
+            float tone = Math.Abs(board * 0.618034f % 1);
+            paint.Color = new Color(0xFFFFB070).Fade(0.02f + 0.13f * tone);
+            canvas.DrawPolygon(paint, At(board, 0), At(board + 1, 0), At(board + 1, height), At(board, height));
+            paint.Color = new(0x661A0618);
+            canvas.DrawPolygon(paint, At(board, 0), At(board + 0.05f, 0), At(board + 0.05f, height), At(board, height));
+            for (float y = 30 + 260 * tone; y < height; y += 240 + 0.5f * y)
+                canvas.DrawPolygon(paint, At(board, y), At(board + 1, y), At(board + 1, y + 4 + y / 200), At(board, y + 4 + y / 200));
         }
+
+        (float X, float Y) At(float board, float y) => (width / 2 + board * Board * (1 + y / Depth), y);
     }
 }

@@ -1,4 +1,5 @@
 // The saloon of a riverboat at sundown: wine-red walls and brass, and behind its windows the river goes by and the paddle wheel turns.
+using Orvel.Games.Common.Guests;
 using static Orvel.Games.Cards.HiLo.HiloArt;
 
 namespace Orvel.Games.Cards.HiLo;
@@ -18,7 +19,8 @@ internal static class Saloon
     public static SceneObject Build() => new SceneObject("Saloon").Stretch()
         .With(Make.Backdrop(s_room))
         .With([.. s_windows.Select(Window)])
-        .With([.. ((float[])[-1335, -685, 685, 1335]).Select(static x => Part("chandelier").At(x, 990).Swinging(new(0.5f, 1), 1.6f, 2.6f + x / 5000))]);
+        .With([.. ((float[])[-1335, -685, 685, 1335]).Select(static x => Part("chandelier").At(x, 990).Swinging(new(0.5f, 1), 1.6f, 2.6f + x / 5000))])
+        .With(Guest.Beside(static () => RiverCaptain.Build().At(-1130, Floor - 860), 1440));
 
     /// <param name="floor">How far down wall and floor meet.</param>
     public static void PaintRoom(SKCanvas canvas, float width, float height, float floor)
@@ -82,7 +84,7 @@ internal static class Saloon
         (string Name, float X, float Y, float Scale)[] furniture =
         [
             ("palm", -700, 90, 0.9f), ("palm", 700, 90, -0.9f), ("piano", -1200, 230, 1), ("bar", 1260, 250, 1), ("palm", -1800, 130, -1), ("palm", 1900, 130, 1),
-            ("seat", -1850, 560, 1), ("seat", 1900, 620, -1), ("seat", -930, 720, 1.1f), ("seat", 990, 780, -1.15f), ("trunk", -1450, 940, 1.1f), ("trunk", 1520, 980, -1.1f),
+            ("seat", -1850, 560, 1), ("seat", 1900, 620, -1), ("seat", 990, 780, -1.15f), ("trunk", -1580, 1000, 1.1f), ("trunk", 1520, 980, -1.1f),
         ];
         foreach ((string name, float x, float y, float scale) in furniture)
         {

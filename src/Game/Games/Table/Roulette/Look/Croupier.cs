@@ -62,14 +62,8 @@ public sealed class Croupier : Component
         _eye.Require<Image>().Override = _pupil.Active ? null : _shutEye;
     }
 
-    // A part turns about its joint, and hangs on that of its parent.
-    private static SceneObject Limb(string name, Vector2 joint, Vector2 parentJoint)
-    {
-        SceneObject limb = Part("flamingo-" + name);
-        Vector2 pivot = (joint - Array.Find(s_sheet, part => part.Name == name).Corner) / limb.Size;
-        limb.Pivot = pivot with { Y = 1 - pivot.Y };
-        return limb.At(joint.X - parentJoint.X, parentJoint.Y - joint.Y);
-    }
+    private static SceneObject Limb(string name, Vector2 joint, Vector2 parentJoint) =>
+        Make.Limb(Drawing("flamingo-" + name), Array.Find(s_sheet, part => part.Name == name).Corner, joint, parentJoint);
 
     private List<PoseState> States() =>
     [

@@ -1,4 +1,5 @@
-// A salon in the evening: arched windows between mahogany and gold, chandeliers that glitter, palms on a marble floor.
+// A salon in the evening: arched windows between mahogany and gold, chandeliers that glitter, feathers and palms on a marble floor.
+using Orvel.Games.Common.Guests;
 using static Orvel.Games.Table.Roulette.RouletteArt;
 
 namespace Orvel.Games.Table.Roulette;
@@ -12,7 +13,8 @@ internal static class RouletteWorld
 
     private static readonly Picture s_salon = Picture.From(Units.CanvasWidth, Units.CanvasHeight, static (canvas, width, height) => Paint(canvas, width, height, (1 - FloorLine) * height), "roulette-salon");
 
-    public static SceneObject Build() => new SceneObject("Salon").With(Make.Backdrop(s_salon), Chandelier(60, 0.6f), Chandelier(-2 * Bay, 1.25f), Chandelier(2 * Bay, 1.25f));
+    public static SceneObject Build() => new SceneObject("Salon").With(Make.Backdrop(s_salon), Chandelier(60, 0.6f), Chandelier(-2 * Bay, 1.25f), Chandelier(2 * Bay, 1.25f),
+        Guest.Beside(static () => Gentleman.Build().Pin(0.5f, FloorLine, 1230, -780), 1510));
 
     /// <param name="floor">How far down the floor begins.</param>
     public static void Paint(SKCanvas canvas, float width, float height, float floor)
@@ -60,12 +62,13 @@ internal static class RouletteWorld
         foreach (int side in (int[])[-1, 1])
         {
             canvas.Stand(Drawing("sofa"), side * 2.3f * Bay, 190, side);
-            canvas.Stand(Drawing("palm"), side * 1.55f * Bay, 170, side);
+            canvas.Stand(Drawing("feathers"), side * 1.55f * Bay, 170, 0.95f * side);
             canvas.Stand(Drawing("palm"), side * 3.4f * Bay, 260, -1.2f * side);
-            canvas.Stand(Drawing("stool"), side * 860, 640, side);
-            canvas.Stand(Drawing("stool"), side * 930, 1020, 1.2f * side);
         }
+        // At the right a guest has his armchair.
+        canvas.Stand(Drawing("stool"), -860, 640, -1);
+        canvas.Stand(Drawing("stool"), -930, 1020, -1.2f);
         canvas.Stand(Drawing("palm"), -1560, 1060, 1.6f);
-        canvas.Stand(Drawing("sofa"), 1660, 880, 1.45f);
+        canvas.Stand(Drawing("feathers"), 1790, 1060, 1.45f);
     }
 }

@@ -1,0 +1,55 @@
+// A walrus in an armchair of the salon: he swirls his glass and looks around, drinks to a win, and loses his eyeglass over a loss.
+using Orvel.Games.Common.Guests;
+using static Orvel.Games.Table.Roulette.RouletteArt;
+
+namespace Orvel.Games.Table.Roulette;
+
+/// <summary>His object's origin lies on the floor, in the middle of his chair.</summary>
+internal sealed class Gentleman : Guest
+{
+    // All parts are drawn on one sheet.
+    private static readonly Vector2 s_floor = new(310, 606), s_neck = new(310, 300), s_shoulder = new(446, 350), s_pocket = new(404, 366);
+
+    private readonly SceneObject _body, _head, _arm, _eyeglass;
+
+    private Gentleman(SceneObject eyes) : base(eyes, Drawing("walrus-eyes-shut"), Drawing("walrus-eyes-glad"))
+    {
+        _head = new SceneObject("Head").With(Limb("head", new(176, 84), s_neck), eyes);
+        (_arm, _eyeglass) = (Limb("arm", new(410, 170), s_shoulder, s_neck), Limb("monocle", new(316, 124), s_pocket, s_neck));
+        _body = new SceneObject("Body").At(0, s_floor.Y - s_neck.Y).With(Limb("body", new(70, 260), s_neck), _arm, _head, _eyeglass);
+    }
+
+    protected override bool AreEyesShut => base.AreEyesShut || Mood == GuestMood.Sorry && Since > 1.4f;
+
+    public static SceneObject Build()
+    {
+        var self = new Gentleman(Limb("eyes", new(230, 136), s_neck));
+        return new SceneObject("Gentleman") { Components = { self } }.With(Make.Limb(Drawing("walrus-chair"), new(50, 20), s_floor, s_floor), self._body);
+    }
+
+    protected override GuestPose Wanted()
+    {
+        float breath = MathF.Sin(1.7f * Age), look = MathF.Sin(0.55f * Age);
+        return Mood switch
+        {
+            GuestMood.Glad => Pose(tilt: 3 * MathF.Sin(9 * Since), rise: 9 * MathF.Abs(MathF.Sin(8 * Since)), arm: 17 + 3 * MathF.Sin(9 * Since), glass: 2),
+            GuestMood.Sorry => Pose(tilt: 6 * MathF.Sin(8 * Since) * Math.Max(0, 1.5f - Since), rise: -5, arm: -13, glass: -162 + 16 * MathF.Sin(7 * Since) * Math.Max(0, 2 - Since)),
+            _ => Pose(tilt: 2.2f * look, turn: 7 * look, rise: 2 * breath, arm: 3 * MathF.Sin(2.6f * Age) + (Age % 11 < 1.6f ? 9 : 0)),
+        };
+    }
+
+    protected override void Take(GuestPose pose)
+    {
+        (Vector4 joints, Vector4 others) = (pose.First, pose.Second);
+        (_head.Rotation, _head.Position) = (joints.X, new Vector2(others.X, others.Y));
+        (_arm.Rotation, _eyeglass.Rotation) = (joints.Y, joints.Z);
+        _eyeglass.Position = new Vector2(s_pocket.X - s_neck.X + others.X, s_neck.Y - s_pocket.Y + others.Y);
+        _body.Position = new Vector2(0, s_floor.Y - s_neck.Y + 0.5f * others.Y);
+    }
+
+    private static GuestPose Pose(float tilt = 0, float turn = 0, float rise = 0, float arm = 0, float glass = 0) => new(new Vector4(tilt, arm, glass, 0), new Vector4(turn, rise, 0, 0));
+
+    private static SceneObject Limb(string part, Vector2 corner, Vector2 joint, Vector2 parent) => Make.Limb(Drawing("walrus-" + part), corner, joint, parent);
+
+    private static SceneObject Limb(string part, Vector2 corner, Vector2 joint) => Limb(part, corner, joint, s_neck);
+}

@@ -141,6 +141,20 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void AnObjectLooksTheSameWhenItBecomesOneImageWhereverItStands()
+    {
+        var group = new SceneObject { Position = new(33, 41), Alpha = 0.5f };
+        foreach (int i in Enumerable.Range(0, 4))
+            group.Add(new SceneObject { Position = new(37 * i, 61 * i), Size = new(90 + i, 91), Components = { new Image(Square()) } });
+        Scene.Root.Add(group);
+        Draw(3);
+        byte[] plain = _shown.Bytes;
+        group.Cached = true;
+        Draw(3);
+        Assert.Equal(plain, _shown.Bytes);
+    }
+
+    [Fact]
     public void APictureIsPaintedOnceHoweverItMovesGrowsAndIsShared()
     {
         Picture picture = Square();

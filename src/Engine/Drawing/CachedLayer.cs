@@ -6,6 +6,7 @@ internal sealed class CachedLayer
     public bool IsStale { get; set; } = true;
     public SKImage? Image { get; set; }
     public float Scale { get; set; }
+    public long DrawnIn { get; set; } = -2;
 
     /// <summary>Where the image lies, from the object's top left corner.</summary>
     public SKRect Area { get; set; }

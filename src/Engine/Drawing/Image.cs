@@ -96,7 +96,7 @@ public class Image(Picture? picture = null) : Graphic
             }
             float x = (width - w) / 2, y = (height - h) / 2;
             if (_slot.Fetch(canvas, shown, new SKPoint(x, y), w, h, out SKRect area, out SKSamplingOptions sampling) is { } image)
-                Resampler.Draw(canvas, image, area, sampling, s_paint);
+                Resampler.Draw(canvas, image, area, sampling, s_paint, Color);
         }
         if (clip)
             canvas.Restore();

@@ -103,6 +103,9 @@ internal sealed class RasterStore : IDisposable
     /// <summary>An image at hand, though of another size, should do for this frame.</summary>
     public bool IsBusy => IsResizing || _pixelsMade >= PixelsPerFrame;
 
+    /// <summary>What is drawn now stays as it is for a while, wherever it stood in the last frame.</summary>
+    public bool IsStill { get; set; }
+
     /// <summary>Counts each time that an image was shown stretched in place of a sharp one.</summary>
     public long Stretched { get; set; }
 

@@ -13,6 +13,9 @@ internal struct RasterSlot
     /// <inheritdoc cref="Image.IsHeavy"/>
     public bool IsHeavy { get; set; }
 
+    /// <summary>The whole pixel at a place. Halves always go the same way, or what moves by one pixel would change within.</summary>
+    public static float Snap(float place) => MathF.Floor(place + 0.501f);
+
     /// <summary>The image of a source drawn at a point, for the canvas's present scale, and the area it fills.</summary>
     public SKImage? Fetch(SKCanvas canvas, IRasterSource source, SKPoint at, float width, float height, out SKRect area, out SKSamplingOptions sampling)
     {
@@ -24,7 +27,7 @@ internal struct RasterSlot
         float scale = MathF.Max(Length(m.ScaleX, m.SkewY), Length(m.SkewX, m.ScaleY));
         if (scale <= 0)
             return null;
-        bool rests = MathF.Abs(_x - m.TransX) + MathF.Abs(_y - m.TransY) < 0.01f || _raster == null;
+        bool rests = MathF.Abs(_x - m.TransX) + MathF.Abs(_y - m.TransY) < 0.01f || _raster == null || Runtime.Get<RasterStore>().IsStill;
         bool isSharp = IsHeavy && Runtime.Get<RasterStore>().IsRunning ? UpdateOnWorker(source, new Vector2(width, height), scale) : Update(source, new Vector2(width, height), scale);
         SKImage? image = _raster?.Image;
         _x = m.TransX;
@@ -36,8 +39,8 @@ internal struct RasterSlot
         if (rests && isSharp && m.SkewX == 0 && m.SkewY == 0 && m.ScaleX > 0 && MathF.Abs(m.ScaleX - m.ScaleY) < 0.001f * scale)
         {
             // At rest at its own size: pixel on pixel.
-            left = (MathF.Round(left * m.ScaleX + m.TransX) - m.TransX) / m.ScaleX;
-            top = (MathF.Round(top * m.ScaleY + m.TransY) - m.TransY) / m.ScaleY;
+            left = (Snap(left * m.ScaleX + m.TransX) - m.TransX) / m.ScaleX;
+            top = (Snap(top * m.ScaleY + m.TransY) - m.TransY) / m.ScaleY;
             area = SKRect.Create(left, top, image.Width / m.ScaleX, image.Height / m.ScaleY);
             sampling = new SKSamplingOptions(SKFilterMode.Nearest);
             return image;

@@ -115,31 +115,32 @@ public sealed class SceneRenderer
         bool fits = MathF.Abs(ratio - 1) < 0.001f;
         bool onItsWay = Time.Frame - layer.ShownIn <= 1 && (_rasters.IsResizing || scale != layer.ShownScale && ratio < 1.5f);
         (layer.ShownIn, layer.ShownScale) = (Time.Frame, scale);
+        view.Place(at);
+        SKMatrix m = view.Canvas.TotalMatrix;
         if (layer.IsStale || layer.Image == null || !fits && !onItsWay)
         {
-            Redraw(at, layer, scale);
+            // On the same pixels as without an image: nothing jumps when it is switched on or off.
+            Redraw(at, layer, scale, new SKPoint(m.TransX - MathF.Floor(m.TransX), m.TransY - MathF.Floor(m.TransY)));
             fits = true;
         }
         if (!fits)
             _rasters.Stretched++;
         if (layer.Image == null)
             return;
-        view.Place(at);
         _layerPaint.Color = SKColors.White.WithAlpha((byte)(alpha * 255));
-        SKMatrix m = view.Canvas.TotalMatrix;
         if (fits && m is { SkewX: 0, SkewY: 0, ScaleX: > 0 } && m.ScaleX == m.ScaleY && layer.ShownAt == (m.TransX, m.TransY))
         {
             // At rest at its own size: pixel on pixel.
             SKPoint corner = m.MapPoint(layer.Area.Location);
             view.Canvas.ResetMatrix();
-            view.Canvas.DrawImage(layer.Image, MathF.Round(corner.X), MathF.Round(corner.Y), new SKSamplingOptions(SKFilterMode.Nearest), _layerPaint);
+            view.Canvas.DrawImage(layer.Image, RasterSlot.Snap(corner.X), RasterSlot.Snap(corner.Y), new SKSamplingOptions(SKFilterMode.Nearest), _layerPaint);
             return;
         }
         layer.ShownAt = (m.TransX, m.TransY);
         view.Canvas.DrawImage(layer.Image, layer.Area, new SKSamplingOptions(SKFilterMode.Linear), _layerPaint);
     }
 
-    private void Redraw(SceneObject at, CachedLayer layer, float scale)
+    private void Redraw(SceneObject at, CachedLayer layer, float scale, SKPoint shift)
     {
         layer.Image?.Dispose();
         layer.Image = null;
@@ -149,7 +150,7 @@ public sealed class SceneRenderer
         // Back into the object's own space, with the origin at its top left corner.
         Vector2 a = Vector2.Transform(visible.Min, inverse), b = Vector2.Transform(visible.Max, inverse);
         Rect rect = at.Rect;
-        float left = MathF.Floor((Math.Min(a.X, b.X) - rect.X) * scale), top = MathF.Floor((rect.Top - Math.Max(a.Y, b.Y)) * scale);
+        float left = MathF.Floor((Math.Min(a.X, b.X) - rect.X) * scale + shift.X) - shift.X, top = MathF.Floor((rect.Top - Math.Max(a.Y, b.Y)) * scale + shift.Y) - shift.Y;
         int width = (int)MathF.Ceiling(MathF.Abs(b.X - a.X) * scale) + 2, height = (int)MathF.Ceiling(MathF.Abs(b.Y - a.Y) * scale) + 2;
         var info = new SKImageInfo(Math.Min(width, 8192), Math.Min(height, 8192), Gpu == null ? SKImageInfo.PlatformColorType : SKColorType.Rgba8888, SKAlphaType.Premul);
         using SKSurface surface = (Gpu == null ? null : SKSurface.Create(Gpu, true, info)) ?? SKSurface.Create(info);
@@ -159,7 +160,11 @@ public sealed class SceneRenderer
         layer.IsStale = false;
         layer.Scale = scale;
         long stretched = _rasters.Stretched;
+        bool wasStill = _rasters.IsStill;
+        _rasters.IsStill = layer.DrawnIn < Time.Frame - 1;
+        layer.DrawnIn = Time.Frame;
         DrawContent(at, view);
+        _rasters.IsStill = wasStill;
         // What was drawn from a stretched image gets its sharp one only by being drawn again.
         layer.IsStale |= _rasters.Stretched != stretched;
         layer.Image = surface.Snapshot();

@@ -52,8 +52,8 @@ public sealed class Sprites(Picture picture) : Graphic
             float left = pivot.X + one.Place.X - wide / 2, top = pivot.Y - one.Place.Y - high / 2;
             if (snaps && scale == 1)
             {
-                left = (MathF.Round(left * m.ScaleX + m.TransX) - m.TransX) / m.ScaleX;
-                top = (MathF.Round(top * m.ScaleY + m.TransY) - m.TransY) / m.ScaleY;
+                left = (RasterSlot.Snap(left * m.ScaleX + m.TransX) - m.TransX) / m.ScaleX;
+                top = (RasterSlot.Snap(top * m.ScaleY + m.TransY) - m.TransY) / m.ScaleY;
                 canvas.DrawImage(image, SKRect.Create(left, top, image.Width / m.ScaleX, image.Height / m.ScaleY), new SKSamplingOptions(SKFilterMode.Nearest), s_paint);
             }
             else

@@ -203,7 +203,7 @@ public sealed class Surface : Graphic
         }
         _tint.Apply(s_paint, Color, Opacity);
         if (_slot.Fetch(canvas, _look, default, width, height, out SKRect area, out SKSamplingOptions sampling) is { } image)
-            canvas.DrawImage(image, area, sampling, s_paint);
+            Resampler.Draw(canvas, image, area, sampling, s_paint, Color);
     }
 
     protected internal override void OnDestroyed()

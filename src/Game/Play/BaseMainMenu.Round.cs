@@ -119,7 +119,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             InGameNotification.AddWithLocalizationUnique("REWARDED.FREE_PLAY_WAITS");
     }
 
-    /// <summary>Blocks the panels that must not be touched during a round, or frees them.</summary>
+    /// <summary>Blocks the panels that must not be touched during a round, or frees them. A faded one costs least as one image.</summary>
     protected void UpdateGameplayAvoidedItems(bool block, params IReadOnlyList<SceneObject> exceptions)
     {
         if (exceptions.Count == 0)
@@ -129,6 +129,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             if (exceptions.Contains(panel))
                 continue;
             panel.Interactable = panel.BlocksInput = !block;
+            panel.Cached = block;
             panel.FadeTo(block ? 0.4f : 1, 0.3f).Ease(Ease.OutSine);
         }
     }

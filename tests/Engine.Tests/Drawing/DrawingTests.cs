@@ -48,10 +48,13 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Theory]
-    [InlineData(33, 1, 0)]
-    [InlineData(-140, -0.8f, 0)]
-    [InlineData(0.4f, 1, 400)]
-    public void ATurnedPictureLooksTheSameAsTheLibraryDrawsIt(float degrees, float scaleX, float x)
+    [InlineData(33, 1, 0, 0xFFFFFFFF)]
+    [InlineData(-140, -0.8f, 0, 0xFFFFFFFF)]
+    [InlineData(0.4f, 1, 400, 0xFFFFC040)]
+    [InlineData(0, 1, 0, 0xFFFFC040)]
+    [InlineData(0, 1, 400, 0xFFFFFFFF)]
+    [InlineData(0, 0.8f, -400, 0xFF40C0FF)]
+    public void ATurnedMovingOrTintedPictureLooksTheSameAsTheLibraryDrawsIt(float degrees, float scaleX, float x, uint color)
     {
         Picture spots = Picture.From(700, 300, static (canvas, width, height) =>
         {
@@ -63,16 +66,23 @@ public sealed class DrawingTests : IDisposable
                 canvas.DrawCircle(i * width / 7, i % 3 * height / 2, 130, paint);
             }
         });
-        Scene.Root.Add(new SceneObject("Turned") { Size = spots.Size, Position = new(x, 0.6f), Rotation = degrees, Scale = new(scaleX, 1), Alpha = 0.9f, Components = { new Image(spots) } });
+        SceneObject shown = Scene.Root.Add(new SceneObject { Size = spots.Size, Rotation = degrees, Scale = new(scaleX, 1), Alpha = 0.9f, Components = { new Image(spots) { Color = new(color) } } });
+        Draw();
+        // What rests is shown pixel on pixel.
+        shown.Position = new(x, 0.6f);
         Draw();
 
-        // A canvas without a surface is left to the library.
+        // A canvas without a surface is left to the library, which mixes pixels by sixteenths.
         using var expected = new SKBitmap(540, 960);
         using var plain = new SKCanvas(expected);
-        plain.Clear(SKColors.Black);
-        new SceneRenderer().Draw(plain, 540, 960);
+        foreach (Vector2 place in (Vector2[])[default, new(x, 0.6f)])
+        {
+            shown.Position = place;
+            plain.Clear(SKColors.Black);
+            new SceneRenderer().Draw(plain, 540, 960);
+        }
         Assert.NotEqual(SKColors.Black, At(x, 0));
-        Assert.InRange(expected.Bytes.Zip(_shown.Bytes, static (one, other) => Math.Abs(one - other)).Count(static gap => gap > 8), 0, 20);
+        Assert.InRange(expected.Bytes.Zip(_shown.Bytes, static (one, other) => Math.Abs(one - other)).Count(static gap => gap > 12), 0, 20);
     }
 
     [Fact]
@@ -128,6 +138,20 @@ public sealed class DrawingTests : IDisposable
         Assert.InRange(At(75, 0).Blue, 126, 129);
         Assert.Equal((SKColors.Black, SKColors.Black), (At(150, 0), At(-94, 94)));
         Assert.InRange(At(300, 0).Green, 126, 129);
+    }
+
+    [Fact]
+    public void AnObjectLooksTheSameWhenItBecomesOneImageWhereverItStands()
+    {
+        var group = new SceneObject { Position = new(33, 41), Alpha = 0.5f };
+        foreach (int i in Enumerable.Range(0, 4))
+            group.Add(new SceneObject { Position = new(37 * i, 61 * i), Size = new(90 + i, 91), Components = { new Image(Square()) } });
+        Scene.Root.Add(group);
+        Draw(3);
+        byte[] plain = _shown.Bytes;
+        group.Cached = true;
+        Draw(3);
+        Assert.Equal(plain, _shown.Bytes);
     }
 
     [Fact]

@@ -65,6 +65,7 @@ internal static class UsableFade
     public static void FadeAsUsable(this SceneObject button, bool isUsable)
     {
         Tween.Kill(button);
+        button.Cached = !isUsable;
         button.FadeTo(isUsable ? 1 : UnusableAlpha, isUsable ? 0.15f : 0.3f).Ease(Ease.OutSine);
     }
 }

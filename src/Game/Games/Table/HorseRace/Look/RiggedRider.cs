@@ -19,7 +19,8 @@ public sealed class RiggedRider : Rider
         brush.Line("M-7-6L6-7", new(0xFF5FB53C), 5);
     });
 
-    private readonly Image _body = new(), _head = new(), _tail = new(), _jockey = new(), _number = new();
+    // The poses of the first strides are worked out beside the race.
+    private readonly Image _body = new() { IsHeavy = true }, _head = new() { IsHeavy = true }, _jockey = new() { IsHeavy = true }, _tail = new(), _number = new();
     private readonly Sprites _dust = new(s_dust) { SharpSize = 64, Beyond = 400 }, _clods = new(s_clod) { SharpSize = 28, Beyond = 500 };
     private readonly SceneObject _rig = new("Rig");
 

@@ -8,6 +8,8 @@ public sealed class MultiplierBoard(SceneObject planks, IReadOnlyList<Label> sig
 
     private static readonly Color s_unselected = new(0xFFFFF3DC), s_ink = new(0xFF3A160E);
 
+    private readonly float[] _multipliers = new float[ZanthelRules.LaneCount];
+
     public static SceneObject Build()
     {
         var planks = new SceneObject("Planks") { Alpha = 0 };
@@ -32,13 +34,14 @@ public sealed class MultiplierBoard(SceneObject planks, IReadOnlyList<Label> sig
         SelectLaneSign(-1);
     }
 
-    public void SetLaneMultiplierText(int laneIndex, float multiplier) => signs[laneIndex].Text = LaneButtonView.Format(multiplier);
+    /// <summary>It is seen from the next choice on.</summary>
+    public void SetLaneMultiplierText(int laneIndex, float multiplier) => _multipliers[laneIndex] = multiplier;
 
     public void SelectLaneSign(int laneIndex)
     {
-        foreach ((int lane, Label sign) in signs.Index())
-            sign.Color = lane == laneIndex ? Look.Bright : s_unselected;
         bool isChosen = laneIndex >= 0;
+        for (int lane = 0; isChosen && lane < signs.Count; lane++)
+            (signs[lane].Text, signs[lane].Color) = (LaneButtonView.Format(_multipliers[lane]), lane == laneIndex ? Look.Bright : s_unselected);
         Tween.Kill(planks);
         planks.MoveYTo(isChosen ? 0 : Drawn, isChosen ? 0.3f : 0.15f).Ease(isChosen ? Ease.OutBack : Ease.InQuad);
         planks.FadeTo(isChosen ? 1 : 0, 0.15f);

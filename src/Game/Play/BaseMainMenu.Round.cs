@@ -85,6 +85,26 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return true;
     }
 
+    /// <summary>Waits for what only shows an outcome that is drawn: a tap completes it, but not the second one of a double click.</summary>
+    protected async Task WatchAsync(Tween shown)
+    {
+        bool isHurried = false;
+        Input.AnyPressed += Hurry;
+        try
+        {
+            // The finger is up again by then, and clicks nothing that comes under it.
+            await Frame.Until(() => shown.IsOver || isHurried && !Input.Pointer.IsDown, RoundToken);
+            shown.Complete();
+        }
+        finally
+        {
+            Input.AnyPressed -= Hurry;
+            shown.Kill();
+        }
+
+        void Hurry(Pointer pointer) => isHurried |= shown.Elapsed >= 0.3 && !IsPlayerAway;
+    }
+
     /// <summary>Makes ready for the next round, once behind each; the game runs on while its machine does.</summary>
     protected virtual void PrepareMenuToNewGame()
     {

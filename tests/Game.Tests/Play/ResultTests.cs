@@ -75,6 +75,24 @@ public sealed class ResultTests : ScriptedGame
         Assert.Equal((MenuType.Main, (2 * win - 20, 0)), (CurrentMenu, Book));
     }
 
+    [Theory]
+    [InlineData(0.1, false)]
+    [InlineData(0.4, true)]
+    public void ATapEndsWhatIsOnlyShownUnlessItIsADoubleClick(double after, bool ends)
+    {
+        bool isSeen = false;
+        Menu.Script = async () =>
+        {
+            await Menu.WatchAsync(new Sequence().Interval(5));
+            isSeen = true;
+        };
+        Run.Tap("Play");
+        Run.Step(after);
+        Run.Tap(Vector2.Zero);
+        Run.Step(0.1);
+        Assert.Equal(ends, isSeen);
+    }
+
     [Fact]
     public void WhoRefusesTheSecondChanceIsNotOfferedAnotherVideo()
     {

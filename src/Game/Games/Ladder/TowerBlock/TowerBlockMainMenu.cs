@@ -76,7 +76,7 @@ public sealed class TowerBlockMainMenu(TowerBlockMachine machine, RectStater mac
 
     protected override void ShowFinishMenu() => ContinueRound(async () =>
     {
-        await Frame.DelayReal(FallSeconds, RoundToken);
+        await WatchAsync(new Sequence().Interval(FallSeconds).Real());
         MenuManager.Navigate(MenuType.Finish, new FinishMenu.Args(null, () => OnGameCompleted(false), ContinueGame, "TB.FINISH.DESC_CONTINUE"));
     });
 
@@ -135,7 +135,7 @@ public sealed class TowerBlockMainMenu(TowerBlockMachine machine, RectStater mac
 
     private void CompleteAfter(float seconds, bool isWin) => ContinueRound(async () =>
     {
-        await Frame.Delay(seconds, RoundToken);
+        await WatchAsync(new Sequence().Interval(seconds));
         OnGameCompleted(isWin);
     });
 

@@ -99,7 +99,9 @@ public sealed class ZiridurUzovMainMenu(ZiridurUzovMachine machine, RectStater m
 
     private void OnGameStateUpdate(GameState state)
     {
-        ControlGroup.SetButtons(canGo: state is GameState.ReadyToPlay or GameState.Idle, canTake: state == GameState.Idle);
+        // Between rounds the panel sees to its buttons by itself.
+        if (state > GameState.ReadyToPlay)
+            ControlGroup.SetButtons(canGo: state == GameState.Idle, canTake: state == GameState.Idle);
         switch (state)
         {
             case GameState.ReadyToPlay:

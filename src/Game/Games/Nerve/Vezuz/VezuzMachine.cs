@@ -91,10 +91,10 @@ public sealed class VezuzMachine : BaseMachine
     }
 
     /// <summary>The ball slows down as a thrown one does, and the number is what the chart says at its height.</summary>
-    public Task ClimbAsync(float result, float seconds, CancellationToken token)
+    public Tween Climb(float result, float seconds)
     {
         float top = Chart.HeightOf(result);
-        return Number.Evaluate(result, seconds, time => result <= 0 ? 0 : Math.Min(1, Chart.ValueAt(top * Ease.OutQuad.At(time)) / result)).Wait(token);
+        return Number.Evaluate(result, seconds, time => result <= 0 ? 0 : Math.Min(1, Chart.ValueAt(top * Ease.OutQuad.At(time)) / result));
     }
 
     public void ShowResult(bool isWin)

@@ -48,7 +48,7 @@ public sealed class VezuzMenu(VezuzMachine machine) : BaseMainMenuSegmented<Vezu
 
         ShowTarget(RoundBet);
         await machine.PlayLaunchAsync(RoundToken);
-        await machine.ClimbAsync(result, Math.Max(MachineModel!.MultiplierSpeed, MinAnimationDuration), RoundToken);
+        await WatchAsync(machine.Climb(result, Math.Max(MachineModel!.MultiplierSpeed, MinAnimationDuration)));
         machine.ShowResult(isWin);
         await (isWin
             ? WinShow.FlyGemsAsync(machine.BallPosition, WinEffectCount, WinEffectInterval, GemAttractMode.Reactive).WaitAsync(RoundToken)

@@ -128,7 +128,7 @@ public sealed class ReziZuMainMenu(ReziZuMachine machine, RectStater rectStater)
         ControlGroup.ShowCall(isHead);
         await machine.SpinAsync(SpinGame.Of(MachineModel!, RiskIndex + 1, isDead, isHead), RoundToken);
         ControlGroup.ShowWorth(isDead || !IsSeriesToss ? 0 : CurrentReward, isDead ? "REZI_ZU.WRONG" : "REZI_ZU.RIGHT");
-        await Frame.DelayReal(SecondsAfterToss, RoundToken);
+        await WatchAsync(new Sequence().Interval(SecondsAfterToss).Real());
         if (!isDead && !machine.IsAllStepsPassed)
         {
             machine.UpdateCurrentProgressBarStep();

@@ -40,7 +40,7 @@ public sealed class Sword : Component
     {
         SceneObject blade = Make.Drawing(sword, name: "Sword").At(0, 0);
         blade.Rotation = -8;
-        return new SceneObject("Prize").At(0, -84).With(Make.Drawing(Firelight, 9).At(0, 0), blade, Make.Sparkles(760, 200, 9).At(0, 0));
+        return new SceneObject("Prize").At(0, -52).With(Make.Drawing(Firelight, 9).At(0, 0), blade, Make.Sparkles(760, 200, 9).At(0, 0));
     };
 
     public void Show(int riskIndex, int step)

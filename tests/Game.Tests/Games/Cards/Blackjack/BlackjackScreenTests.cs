@@ -147,6 +147,17 @@ public sealed class BlackjackScreenTests() : RestartableGame(OrvelApp.Blackjack)
     }
 
     [Fact]
+    public void ATapHurriesTheNeighbours()
+    {
+        Sit("T 7", "T 9", "T 2 2 T");
+        Play("Stand");
+        Run.Step(0.1);
+        Run.Tap("Status");
+        // Two cards that fly and turn, and three moments of thought that are saved.
+        Run.StepUntil(static () => Machine.State == BlackjackRoundState.DealerTurn, 2.4);
+    }
+
+    [Fact]
     public void ADoubleThatTheGemsDoNotReachForOpensTheStoreAndTheHandGoesOn()
     {
         Sit("T 7", "5 6 T");

@@ -83,6 +83,22 @@ public sealed class HiloTests() : RestartableGame(OrvelApp.HiLo)
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheCardThatBeatThePlayerStaysBesideTheWordUntilHePlaysOn(bool playsOn)
+    {
+        PlayOn(Seven, isLucky: false);
+        Run.Tap("Higher");
+        Run.Step(3);
+        Assert.Equal((true, 2, false), (Machine.Table.ShowsWrongCard, Machine.Deck.UsedCards.Count, Menu.IsGameRunning));
+        if (playsOn)
+            Run.Tap("Play");
+        Run.Step(playsOn ? 0.5 : 2.5);
+        Assert.Equal((false, 1, playsOn), (Machine.Table.ShowsWrongCard, Machine.Deck.UsedCards.Count, Controls.IsInGameEnabled));
+        Assert.Equal(playsOn ? 800 : 900, Gems);
+    }
+
+    [Theory]
     [InlineData(true, false, 900)]
     [InlineData(true, true, 1092)]
     [InlineData(false, true, 900)]
@@ -146,8 +162,9 @@ public sealed class HiloTests() : RestartableGame(OrvelApp.HiLo)
         Run.Tap("Continue");
         Run.Step(3);
 
+        int card = Machine.CurrentCard!.Id;
         TapAndWait("Play");
-        Assert.Equal(TutorialType.FirstStepTutorial, Lesson);
+        Assert.Equal((TutorialType.FirstStepTutorial, card), (Lesson, Machine.CurrentCard!.Id));
         TapAndWait("Higher");
         Assert.True(Menu.CurrentReward > 0);
         Kill(3);

@@ -118,7 +118,7 @@ public sealed class HorseRaceManager : BaseMachine
         float passed = IsClose ? await TakePhotoAsync(token) : await PassLineAsync(token);
         SetState(RaceState.AFTER_PHOTO_FINISH);
         float way = 1.3f * Course.Reach - RearX * _room + 500;
-        await Tween.Value(passed, way, RunOutSeconds, ahead => PlaceRiders(1, ahead)).Ease(Ease.Linear).For(this).Wait(token);
+        await Tween.Value(passed, way, RunOutSeconds * (1 - passed / way), ahead => PlaceRiders(1, ahead)).Ease(Ease.Linear).For(this).Wait(token);
 
         foreach (Rider rider in Riders)
             rider.Object.Active = false;

@@ -49,6 +49,20 @@ public sealed class KenoTests() : RestartableGame(OrvelApp.Keno)
         Assert.Equal([2, 3, 5, 9], NumbersIn(KenoNumberCellState.Selected));
     }
 
+    [Fact]
+    public void AFreeRoundWaitsForAPick()
+    {
+        Start(1);
+        long before = Gems;
+        new RewardedPlayEarnedEvent(20).Raise();
+        Run.Step(1);
+        Assert.Equal("Your free round is ready: pick a number and play", Message);
+        Pick(7);
+        Run.Tap("Play");
+        Run.Step(1);
+        Assert.Equal((true, before), (Scene.Find<KenoMainMenu>()!.IsGameRunning, Gems));
+    }
+
     [Theory]
     [InlineData(2, 2, 40, "2 / 3 hits")]
     [InlineData(0, 1.5f, 30, "0 / 3 hits")]

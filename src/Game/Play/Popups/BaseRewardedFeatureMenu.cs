@@ -27,7 +27,7 @@ public abstract class BaseRewardedFeatureMenu : BaseMenu
         base.OnAfterShow(param);
         RewardedVideoButton.VideoCompleted += OnRewardedCompleted;
         if (DescriptionText != null && DescriptionKey.Length > 0)
-            DescriptionText.Text = Text(DescriptionKey, DescriptionArgs) + (IsGainSure ? "\n" + Text("BOOSTER.LARGEST_BET", LocalizationUtils.Gem + BaseMainMenuWithoutType.LargestSureBet) : "");
+            DescriptionText.Text = Text(DescriptionKey, DescriptionArgs) + (IsGainSure ? "\n" + BaseMainMenuWithoutType.SureBetRule : "");
     }
 
     protected override void OnBeforeHide()

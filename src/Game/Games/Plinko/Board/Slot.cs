@@ -283,7 +283,7 @@ public sealed class Slot : OrvelBehaviour
                 break;
             case ChargeState.ChargeCompleted when !_isTooltipShown && !(ServiceManager.TryGet(out ITutorialService? tutorials) && tutorials.CurrentTutorial?.TutorialType == TutorialType.BasketWithAds):
                 _isTooltipShown = true;
-                TooltipManager.Instance.ShowTooltip(new Tooltip.Args(Text("PLINKO.REWARDED_SLOT_TOOLTIP", LocalizationUtils.Gem + BaseMainMenuWithoutType.LargestSureBet), VideoButton, Tooltip.Placement.Top, 5, 20));
+                TooltipManager.Instance.ShowTooltip(new Tooltip.Args($"{Text("PLINKO.REWARDED_SLOT_TOOLTIP")}\n{BaseMainMenuWithoutType.SureBetRule}", VideoButton, Tooltip.Placement.Top, 5, 20));
                 break;
             case ChargeState.Fewer when Model.Bonus is { } bonus:
                 SetMultiplierText(Model.Multiplier * bonus.BonusMultiplier);

@@ -1,5 +1,6 @@
 // What a newcomer learns in Plinko: to play, to take more rows and more risk, and to boost a charged slot.
 using Orvel.App.Models;
+using Orvel.Play;
 using Orvel.Tutorial;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Selection;
@@ -38,7 +39,7 @@ internal sealed class BasketWithAdsTutorial : BaseTutorial
         // The plate lies on the board here.
         ApplyHighlight(_machine.Object, clickable: false, TutorialOrder.Plate - 1);
         Spotlight(slot.Object);
-        SetDescription(Text("BONUS_WITH_ADS.TUTORIAL.DESCRIPTION", slot.Multiplier * slot.ChargeableSlot!.BonusMultiplier));
+        SetDescription(TextUtils.WithHint(Text("BONUS_WITH_ADS.TUTORIAL.DESCRIPTION", slot.Multiplier * slot.ChargeableSlot!.BonusMultiplier), BaseMainMenuWithoutType.SureBetRule));
         yield return new WaitForClickAction(slot.RewardedButton.Object, autoHighlight: false, PointerArgs.Hand);
     }
 }

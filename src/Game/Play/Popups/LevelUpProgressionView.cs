@@ -13,7 +13,8 @@ public sealed class LevelUpProgressionView : Component
     // For a goal whose own picture is missing.
     private const string StandIn = "globe";
 
-    private static readonly Color s_dark = new(0xFF1A0F52);
+    // Dim, but one can see what it will be.
+    private static readonly Color s_dark = new(0xFF5A4CA0);
 
     private readonly Image _shadowImage = new(null) { Color = s_dark }, _fillImage = new(Picture.Named(StandIn)) { Fill = ImageFill.Vertical };
     private readonly SwapImage _fillSwap;

@@ -65,7 +65,7 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater) : B
         ListenWhileShown<CardMovedNextEvent>(OnCardMovedNext);
         ListenWhileShown<BetIndexChangedEvent>(_ => OfferGuesses());
         ListenWhileShown<TutorialStartedEvent>(_ => ConfigureSkipButton());
-        ListenWhileShown<TutorialCompletedEvent>(_ => ConfigureSkipButton());
+        ListenWhileShown<TutorialCompletedEvent>(OnLessonEnded);
         ControlGroup.SkipButton.VideoCompleted = _ => Skip();
     }
 
@@ -100,6 +100,14 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater) : B
     protected override void OnBrokenOff() => SetupCore();
 
     protected override void OnResultMenuClosed() => EndRest();
+
+    // Who closes the first lesson before its round doesn't keep the card that it has laid out.
+    private void OnLessonEnded(TutorialCompletedEvent lesson)
+    {
+        ConfigureSkipButton();
+        if (lesson.Tutorial.TutorialType == TutorialType.Play && !IsGameRunning && machine.Deck.UsedCards.Count == 1)
+            SetupCore();
+    }
 
     private void EndRest()
     {

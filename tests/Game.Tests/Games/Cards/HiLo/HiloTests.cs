@@ -172,6 +172,18 @@ public sealed class HiloTests() : RestartableGame(OrvelApp.HiLo)
         Assert.Null(Lesson);
     }
 
+    [Fact]
+    public void WhoClosesTheFirstLessonPlaysOnTheCardThatHeSees()
+    {
+        Tutorials = true;
+        StartOn(isLucky: false, 3);
+        Scene.Find<TutorialController>()!.OnCloseButtonClicked();
+        Run.Step(1);
+        int card = Machine.CurrentCard!.Id;
+        TapAndWait("Play");
+        Assert.Equal((TutorialType.FirstStepTutorial, card), (Lesson, Machine.CurrentCard!.Id));
+    }
+
     [Theory]
     [InlineData(Ace, "Lower")]
     [InlineData(King, "Higher")]

@@ -148,6 +148,8 @@ public sealed class FlightPathLineController : Graphic
 
     private readonly List<Vector2> _points = [];
     private readonly SKPathBuilder _path = new();
+    private SKPoint[] _corners = [];
+    private SKColor[] _colors = [];
     private SKShader? _shades;
     private Color _shadesOf;
     private bool _isMirrored;
@@ -177,18 +179,15 @@ public sealed class FlightPathLineController : Graphic
     {
         if (_points.Count == 0)
             return;
-        s_paint.Shader = Shades();
-        _path.MoveTo(_points[0].X, -Foot);
-        foreach (Vector2 point in _points)
-            _path.LineTo(point.X, -point.Y);
-        _path.LineTo(_points[^1].X, -Foot);
-        Fill(canvas, 0.42f);
+        PaintLight(canvas);
         _path.MoveTo(_points[0].X, -_points[0].Y);
         for (int i = 0; i < _points.Count; i++)
             LineToEdge(i, Thickness / 2);
         for (int i = _points.Count - 1; i >= 0; i--)
             LineToEdge(i, -Thickness / 2);
-        Fill(canvas, 1);
+        using SKPath line = _path.Detach();
+        (s_paint.Shader, s_paint.Color) = (Shades(), SKColors.White.Fade(Opacity));
+        canvas.DrawPath(line, s_paint);
         s_paint.Shader = null;
     }
 
@@ -198,21 +197,34 @@ public sealed class FlightPathLineController : Graphic
         _shades?.Dispose();
     }
 
-    // The line is thickest at the craft, and runs out to nothing.
-    private void LineToEdge(int i, float aside)
+    // 1 at the craft, and 0 at the far end or at both.
+    private float Strength(int i)
     {
-        int last = _points.Count - 1;
-        Vector2 along = _points[Math.Min(i + 1, last)] - _points[Math.Max(i - 1, 0)];
-        float share = (float)i / last, thickness = _isMirrored ? 1 - Math.Abs(2 * share - 1) : share;
-        Vector2 edge = _points[i] + aside * thickness / Math.Max(1, along.Length()) * new Vector2(-along.Y, along.X);
-        _path.LineTo(edge.X, -edge.Y);
+        float share = (float)i / (_points.Count - 1);
+        return _isMirrored ? 1 - Math.Abs(2 * share - 1) : share;
     }
 
-    private void Fill(SKCanvas canvas, float alpha)
+    // It fades to all sides; right behind the plane it has none to end at.
+    private void PaintLight(SKCanvas canvas)
     {
-        using SKPath path = _path.Detach();
-        s_paint.Color = SKColors.White.Fade(alpha * Opacity);
-        canvas.DrawPath(path, s_paint);
+        if (_corners.Length != 2 * _points.Count)
+            (_corners, _colors) = (new SKPoint[2 * _points.Count], new SKColor[2 * _points.Count]);
+        for (int i = 0; i < _points.Count; i++)
+        {
+            float strength = Strength(i), light = _isMirrored ? strength : strength * Math.Min(1, 4 * (1 - strength));
+            (_corners[2 * i], _corners[2 * i + 1]) = (new SKPoint(_points[i].X, -_points[i].Y), new SKPoint(_points[i].X, -Foot));
+            (_colors[2 * i], _colors[2 * i + 1]) = (Color.Fade(0.5f * light * Opacity), Color.WithAlpha(0));
+        }
+        using SKVertices strip = SKVertices.CreateCopy(SKVertexMode.TriangleStrip, _corners, _colors);
+        s_paint.Color = SKColors.White;
+        canvas.DrawVertices(strip, SKBlendMode.Dst, s_paint);
+    }
+
+    private void LineToEdge(int i, float aside)
+    {
+        Vector2 along = _points[Math.Min(i + 1, _points.Count - 1)] - _points[Math.Max(i - 1, 0)];
+        Vector2 edge = _points[i] + aside * Strength(i) / Math.Max(1, along.Length()) * new Vector2(-along.Y, along.X);
+        _path.LineTo(edge.X, -edge.Y);
     }
 
     // It fades out towards its foot. Steps of colour too small to be seen make no new shader.

@@ -1,4 +1,4 @@
-// A walrus in an armchair of the salon: he swirls his glass and looks around, drinks to a win, and loses his eyeglass over a loss.
+// A seal in an armchair of the salon: he swirls his glass and looks around, drinks to a win, and loses his eyeglass over a loss.
 using Orvel.Games.Common.Guests;
 using static Orvel.Games.Table.Roulette.RouletteArt;
 
@@ -12,9 +12,9 @@ internal sealed class Gentleman : Guest
 
     private readonly SceneObject _body, _head, _arm, _eyeglass;
 
-    private Gentleman(SceneObject eyes) : base(eyes, Drawing("walrus-eyes-shut"), Drawing("walrus-eyes-glad"))
+    private Gentleman(SceneObject eyes) : base(eyes, Drawing("seal-eyes-shut"), Drawing("seal-eyes-glad"))
     {
-        _head = new SceneObject("Head").With(Limb("head", new(176, 84), s_neck), eyes);
+        _head = new SceneObject("Head").With(Limb("head", new(172, 84), s_neck), eyes);
         (_arm, _eyeglass) = (Limb("arm", new(410, 170), s_shoulder, s_neck), Limb("monocle", new(316, 124), s_pocket, s_neck));
         _body = new SceneObject("Body").At(0, s_floor.Y - s_neck.Y).With(Limb("body", new(70, 260), s_neck), _arm, _head, _eyeglass);
     }
@@ -24,7 +24,7 @@ internal sealed class Gentleman : Guest
     public static SceneObject Build()
     {
         var self = new Gentleman(Limb("eyes", new(230, 136), s_neck));
-        return new SceneObject("Gentleman") { Components = { self } }.With(Make.Limb(Drawing("walrus-chair"), new(50, 20), s_floor, s_floor), self._body);
+        return new SceneObject("Gentleman") { Components = { self } }.With(Make.Limb(Drawing("seal-chair"), new(50, 20), s_floor, s_floor), self._body);
     }
 
     protected override GuestPose Wanted()
@@ -49,7 +49,7 @@ internal sealed class Gentleman : Guest
 
     private static GuestPose Pose(float tilt = 0, float turn = 0, float rise = 0, float arm = 0, float glass = 0) => new(new Vector4(tilt, arm, glass, 0), new Vector4(turn, rise, 0, 0));
 
-    private static SceneObject Limb(string part, Vector2 corner, Vector2 joint, Vector2 parent) => Make.Limb(Drawing("walrus-" + part), corner, joint, parent);
+    private static SceneObject Limb(string part, Vector2 corner, Vector2 joint, Vector2 parent) => Make.Limb(Drawing("seal-" + part), corner, joint, parent);
 
     private static SceneObject Limb(string part, Vector2 corner, Vector2 joint) => Limb(part, corner, joint, s_neck);
 }

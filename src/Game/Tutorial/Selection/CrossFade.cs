@@ -20,7 +20,7 @@ public sealed class CrossFade(SceneObject before, SceneObject after, bool follow
 
     /// <summary>A card whose picture alone doesn't say which option it is.</summary>
     public static SceneObject Named(SceneObject picture, string option) => new SceneObject("Card") { Size = picture.Size + new Vector2(0, 76) }
-        .With(picture.Top(0), Make.Text(option, 54, weight: 800).Bottom(20));
+        .With(picture.Top(0), Make.Text(option, 60, weight: 800).Bottom(24));
 
     protected override void OnCreated()
     {

@@ -42,6 +42,6 @@ internal static class StockTraderTutorials
         line.SetPoints([.. s_course.Select((y, i) => new Vector2(66 * i, swing * y + climb * i / (s_course.Length - 1)))]);
         SceneObject chart = Make.Box(SurfaceLook.Plain(TraderArt.Ink, 32), 660, 340, "Chart")
             .With(Make.Box(SurfaceLook.Plain(new(0x80FFFFFF)), 600, 5).At(0, -65), new SceneObject("Line").With(line).At(-297, -65));
-        return new SceneObject("Card") { Size = new Vector2(660, 416) }.With(chart.Top(0), Make.Text(option, 60, weight: 800).Bottom(36));
+        return CrossFade.Named(chart, option);
     }
 }

@@ -34,6 +34,16 @@ public sealed class Picture : IRasterSource
             SvgFiles.Find(name);
     });
 
+    /// <summary>The same for large ones, one after the other and only while the moment is quiet: reading makes much garbage, whose collection would be seen.</summary>
+    public static async Task ReadAhead(Func<string, bool> isWanted, Func<bool> isQuiet, CancellationToken token)
+    {
+        foreach (string name in await Frame.Run(() => SvgFiles.Names.Where(isWanted).ToArray()))
+        {
+            await Frame.Until(isQuiet, token);
+            await Frame.Run(() => SvgFiles.Find(name));
+        }
+    }
+
     /// <summary>Lets the drawings of these names go. They are read again when they are needed.</summary>
     public static void Forget(Func<string, bool> isOver) => SvgFiles.Forget(isOver);
 

@@ -25,7 +25,7 @@ public sealed class ExploreWorldMenu : BaseMenu
     /// <summary>Called by a game that is played in the cities.</summary>
     public static void Register() => MenuTemplates.Add(MenuType.ExploreWorld, Build);
 
-    public static void PreloadAssets() => Picture.ReadAhead(CityPictures.CanWait).Forget("reading the cities");
+    public static Task PreloadAssetsAsync(Func<bool> isQuiet, CancellationToken token) => Picture.ReadAhead(CityPictures.CanWait, isQuiet, token);
 
     public void OnCloseButtonClicked() => ReturnPreviousMenu();
 

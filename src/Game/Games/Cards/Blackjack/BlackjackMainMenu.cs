@@ -198,12 +198,10 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
             Sounds.Play(BlackjackSounds.SideBetWin);
     }
 
-    // Reading them makes much garbage, whose collection would be seen in the flight of a card.
     private async Task PreloadAssetsAsync()
     {
         await Frame.Delay(CityAssetPreloadDelaySeconds, Lifetime);
-        await Frame.Until(() => !IsGameRunning && !IsTutorialActive, Lifetime);
-        ExploreWorldMenu.PreloadAssets();
+        await ExploreWorldMenu.PreloadAssetsAsync(() => !IsGameRunning && !IsTutorialActive, Lifetime);
     }
 
     private void OnTurnChanged(BlackjackTurnChangedEvent turn)

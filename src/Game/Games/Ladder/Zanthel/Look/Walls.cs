@@ -9,7 +9,7 @@ internal sealed class Walls(Road road) : Graphic
     public const float AtRest = 0.9f;
 
     private const int Count = 12, Shapes = 4;
-    private const float Foot = 640, Step = (float)Road.Bands / Count;
+    private const float Foot = 640, Step = (float)Road.Bands / Count, Fast = 0.5f;
 
     private static readonly SKPaint s_paint = new() { IsAntialias = true }, s_plain = new();
     private static readonly Buttress[] s_shapes = [.. Enumerable.Range(0, Shapes).Select(static seed => new Buttress(seed))];
@@ -19,7 +19,8 @@ internal sealed class Walls(Road road) : Graphic
     public override float Overflow => 6000;
 
     /// <summary>With the vanishing point at the origin.</summary>
-    public static void Paint(SKCanvas canvas, float travelled)
+    /// <param name="isRunning">What is near then rushes by too fast for anyone to see whether its edges are smooth, which takes more than half of the time.</param>
+    public static void Paint(SKCanvas canvas, float travelled, bool isRunning = false)
     {
         int passed = (int)(travelled / Step);
         for (int i = Count; i >= 0; i--)
@@ -38,7 +39,9 @@ internal sealed class Walls(Road road) : Graphic
                 canvas.ClipRect(new SKRect(Foot * scale - 2, -4000, next > 4.6f ? 6000 : (Foot + 440) * next, 6000));
                 canvas.Translate(Foot * scale, Depth * scale);
                 canvas.Scale(scale);
+                s_paint.IsAntialias = !isRunning || scale < Fast;
                 s_shapes[(number * 2 + (side + 1) / 2) % Shapes].Paint(canvas, scale, haze);
+                s_paint.IsAntialias = true;
                 canvas.Restore();
             }
             if (number % 6 == 4)
@@ -52,7 +55,7 @@ internal sealed class Walls(Road road) : Graphic
     {
         canvas.Save();
         canvas.Translate(width / 2, height / 2);
-        Paint(canvas, road.Travelled);
+        Paint(canvas, road.Travelled, road.IsScrolling);
         canvas.Restore();
     }
 

@@ -9,7 +9,9 @@ public static class OwedGems
     {
         if (by == 0)
             return;
-        new PlayerDataUpdateRequestEvent(PlayerDataKeys.OwedGems, (long)Int128.Clamp((Int128)Amount + by, 0, long.MaxValue)).Raise();
+        // Not in 128 bits: these are never compiled ahead, and would hold up the first press.
+        long owed = Math.Max(0, Amount);
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.OwedGems, by > long.MaxValue - owed ? long.MaxValue : Math.Max(0, owed + by)).Raise();
         GameManager.Instance.Account.SaveData(false);
     }
 

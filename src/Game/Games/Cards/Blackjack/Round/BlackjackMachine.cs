@@ -93,7 +93,8 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
         try
         {
             BeginRound(bet, totalPlayCount);
-            // The frame of the press has enough to do with the stakes, the draw and the save.
+            // The frame of the press has enough to do with the stakes, the draw and the save. A press comes before its frame begins, so that's the next but one.
+            await Frame.Next(token);
             await Frame.Next(token);
             resolution = await RunRoundAsync(token);
         }

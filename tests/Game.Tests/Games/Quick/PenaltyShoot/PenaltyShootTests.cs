@@ -152,6 +152,19 @@ public sealed class PenaltyShootTests() : RestartableGame(OrvelApp.PenaltyShoot)
         });
     }
 
+    [Fact]
+    public void AFreeRoundWaitsForTheEndOfABooster()
+    {
+        Start(2);
+        new FreezeStateChangedEvent(true).Raise();
+        new RewardedPlayEarnedEvent(500).Raise();
+        Run.Step(1);
+        Assert.Equal([500L], Account.WaitingFreeRounds);
+        new FreezeStateChangedEvent(false).Raise();
+        Run.Step(1);
+        Assert.Equal((500, 0), (Menu.RoundBet, Account.WaitingFreeRounds.Count));
+    }
+
     [Theory]
     [InlineData(true, 200, 100)]
     [InlineData(false, 100, 200)]

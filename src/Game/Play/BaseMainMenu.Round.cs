@@ -174,9 +174,9 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         ? _latestWager == null || !_playing.Contains(_latestWager)
         : !Machine.IsRunning && (_latestWager is not { IsOpen: true, IsStarted: true } || !_playing.Contains(_latestWager) && !IsGameRunning));
 
-    // A free round has its own bet, which must not become that of what the player has paid for.
+    // A free round has its own bet, which must become neither that of what the player has paid for nor a sure gain.
     private bool IsFreeForFreeRound =>
-        HasFreeRounds && (AllowsParallelPlays ? !_openWagers.Exists(static wager => wager.HoldsFreeRound) : _openWagers.Count == 0);
+        HasFreeRounds && !IsGainSure && (AllowsParallelPlays ? !_openWagers.Exists(static wager => wager.HoldsFreeRound) : _openWagers.Count == 0);
 
     private bool IsPlayPossible(bool isRewarded)
     {

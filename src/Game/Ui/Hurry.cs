@@ -7,6 +7,8 @@ public sealed class Hurry(SceneObject content) : Component
     private const double DoubleClickSeconds = 0.3;
 
     private readonly List<Tween> _running = [];
+    private double _lastPress;
+    private bool _wasShowing;
 
     /// <summary>From now on a tap anywhere in the popup completes it, with all that it calls. It ends with the popup.</summary>
     public T Add<T>(T shown) where T : Tween
@@ -26,8 +28,13 @@ public sealed class Hurry(SceneObject content) : Component
 
     private void OnPressed(Pointer pointer)
     {
+        bool isShowing = _running.Exists(static tween => !tween.IsOver), hasJustEnded = _wasShowing && !isShowing && Time.Real - _lastPress < DoubleClickSeconds;
+        (_lastPress, _wasShowing) = (Time.Real, isShowing);
         if (!content.InteractableInTree || pointer.Hit is not { } hit || hit.FindAbove<Hurry>() != this)
             return;
+        // What came by itself meanwhile wasn't there for the first tap.
+        if (hasJustEnded)
+            Rest();
         List<Tween> hurried = _running.FindAll(static tween => tween is { IsOver: false, Elapsed: >= DoubleClickSeconds });
         if (hurried.Count == 0)
             return;
@@ -36,6 +43,11 @@ public sealed class Hurry(SceneObject content) : Component
         hurried.ForEach(static tween => tween.Complete());
         if (button is { ActiveInTree: true })
             return;
+        Rest();
+    }
+
+    private void Rest()
+    {
         content.Interactable = false;
         new Sequence().Interval(DoubleClickSeconds).Real().For(content).Done(() => content.Interactable = true);
     }

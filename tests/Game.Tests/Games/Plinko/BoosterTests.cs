@@ -113,6 +113,25 @@ public sealed class BoosterTests : PlinkoTable
         Assert.Equal(own, Menu.CurrentBet);
     }
 
+    [Fact]
+    public void AChargedSlotPaysMoreOnlyOnceTheChipsOfLargeBetsHaveLanded()
+    {
+        Open();
+        Menu.ControlGroup.BetSelector.SetIndex(4);
+        Slots[4].CurrentCharge = 12;
+        Menu.Play(false);
+        Run.Tap(Slots[4].RewardedButton.Object);
+        Run.Step(5);
+        Run.Tap("SampleAd/Continue");
+        Run.Step(0.3);
+        Assert.Equal((0.3f, 50, 200), (Slots[4].Multiplier, Menu.CurrentBet, Menu.Machine.ChipSpawner.Falling.Single().Wager!.Bet));
+        Land();
+        Run.Step(0.1);
+        Assert.Equal((1.2f, 50), (Slots[4].Multiplier, Menu.CurrentBet));
+        Run.Step(21);
+        Assert.Equal((0.3f, 200), (Slots[4].Multiplier, Menu.CurrentBet));
+    }
+
     [Theory]
     [InlineData(MenuType.Shield, RemoteConfigKeys.ShieldModel, "threshold", "0.1")]
     [InlineData(MenuType.Shield, RemoteConfigKeys.ShieldModel, "duration_ms", "0")]

@@ -1,6 +1,5 @@
 // What shield, gate and jackpot share: they stand on the board for a time, and come back for the rest of it after an interruption.
 using Orvel.App.Models;
-using Orvel.Play;
 
 namespace Orvel.Games.Plinko;
 
@@ -56,10 +55,9 @@ public abstract class BoardBooster : OrvelBehaviour
             Begin(Config.DurationMs - passed, isNew: false);
     }
 
-    // The game stands still during a video: chips that fell before it on any bet would be a sure gain.
     private void BeginWhenDue()
     {
-        if (!_isDue || Machine.ChipSpawner.Falling.Any(static chip => chip.Wager?.Bet > BaseMainMenuWithoutType.LargestSureBet))
+        if (!_isDue || Machine.ChipSpawner.IsLargeBetFalling)
             return;
         _isDue = false;
         Begin(Config.DurationMs, isNew: true);

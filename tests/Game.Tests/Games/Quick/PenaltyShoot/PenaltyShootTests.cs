@@ -133,20 +133,41 @@ public sealed class PenaltyShootTests() : RestartableGame(OrvelApp.PenaltyShoot)
     }
 
     [Fact]
-    public void AgainstAFrozenKeeperTheBetIsLowAndThePlayersOwnComesBackWithTheThaw()
+    public void WhileABoosterRunsTheBetIsLowAndThePlayersOwnComesBackBehindTheLast()
     {
         Start(2);
         for (int i = 0; i < 3; i++)
             Menu.ControlGroup.BetSelector.Next();
+        (Action Change, long Bet)[] changes =
+        [
+            (static () => new GoldenGoalStateChangedEvent(true).Raise(), PenaltyShootMenu.LargestSureBet),
+            (static () => new FreezeStateChangedEvent(true).Raise(), PenaltyShootMenu.LargestSureBet),
+            (static () => new GoldenGoalStateChangedEvent(false).Raise(), PenaltyShootMenu.LargestSureBet),
+            (static () => new FreezeStateChangedEvent(false).Raise(), 200),
+        ];
+        Assert.All(changes, static step =>
+        {
+            step.Change();
+            Assert.Equal(step.Bet, Menu.CurrentBet);
+        });
+    }
+
+    [Fact]
+    public void AFreeRoundWaitsForTheEndOfABooster()
+    {
+        Start(2);
         new FreezeStateChangedEvent(true).Raise();
-        Assert.Equal(PenaltyShootMenu.LargestSureBet, Menu.CurrentBet);
+        new RewardedPlayEarnedEvent(500).Raise();
+        Run.Step(1);
+        Assert.Equal([500L], Account.WaitingFreeRounds);
         new FreezeStateChangedEvent(false).Raise();
-        Assert.Equal(200, Menu.CurrentBet);
+        Run.Step(1);
+        Assert.Equal((500, 0), (Menu.RoundBet, Account.WaitingFreeRounds.Count));
     }
 
     [Theory]
-    [InlineData(true, 400, 100)]
-    [InlineData(false, 100, 400)]
+    [InlineData(true, 200, 100)]
+    [InlineData(false, 100, 200)]
     public void AShotPaysWhatItsTargetShowedWhenGoldenGoalEndsOrBeginsUnderIt(bool isGoldenAtFirst, long first, long second)
     {
         StartRigged();

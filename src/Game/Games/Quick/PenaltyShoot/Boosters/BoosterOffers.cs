@@ -25,6 +25,7 @@ public sealed class GoldenGoalMenu(SceneObject[] keepers) : CharacterBoosterMenu
 {
     public override MenuType MenuType => MenuType.GoldenGoal;
     protected override string DescriptionKey => "PENALTY_SHOOT.GOLDEN_GOAL_DESCRIPTION";
+    protected override bool IsGainSure => true;
 
     public static SceneObject Build()
     {

@@ -54,6 +54,6 @@ public sealed class PenaltyGoalWinFeedback(SceneObject goal, Goalkeeper keeper, 
         (word.Object.Scale, _shade.Alpha) = (Vector2.Zero, 1);
     }
 
-    // During a lesson the host says what to tap.
-    protected override void OnUpdate() => hint.Alpha = Math.Clamp(hint.Alpha + (IsHintWanted && !IsTutorialActive ? 7 : -7) * Time.RealDelta, 0, 1);
+    // The word stands in its place, and during a lesson the host says what to tap.
+    protected override void OnUpdate() => hint.Alpha = Math.Clamp(hint.Alpha + (IsHintWanted && !IsTutorialActive && word.Object.Scale.X == 0 ? 7 : -7) * Time.RealDelta, 0, 1);
 }

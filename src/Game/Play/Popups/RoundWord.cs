@@ -21,7 +21,7 @@ internal sealed class RoundWord : Component
         _win = Make.Ribbon("", 720).Top(0).Out(out _winTitle);
         _lose = Make.Ribbon("", 720, Look.Violet).Top(0).Out(out _loseTitle);
         _cheer = Make.Cheer(900, 300).At(0, 0);
-        _pill = Make.Box(Look.Toast, 520, 140, "Text").With(Make.Text("", 50, SKColors.White, 700).Stretch(24, 48, 24, 8).Out(out _text));
+        _pill = Make.Box(Look.Toast, 520, 140, "Text").With(Make.Text("", 50, SKColors.White, 700).Out(out _text));
         _text.AutoShrink = true;
         word.With(_pill, _win, _lose, _cheer);
     }
@@ -41,12 +41,14 @@ internal sealed class RoundWord : Component
         _lose.Active = !reward.PaysPlainReward;
         _cheer.Active = reward.PaysPlainReward && reward.Amount >= LeastCheered * reward.Stake;
         bool hasVideo = reward.AdAmount > 0;
-        _pill.Size = _pill.Size with { X = hasVideo ? 380 : 520 };
-        _pill.Top(122, hasVideo ? -175 : 0);
+        _pill.Size = hasVideo ? new Vector2(668, 194) : new Vector2(520, 140);
+        _pill.Top(122);
         if (hasVideo)
-            Place(Object, new Vector2(350, 116)).Top(176, 200);
+            Place(_pill, new Vector2(320, 116)).Top(56, 160);
         else
             ReturnVideo();
+        // Beside the button, and below the ribbon that hides the pill's upper part.
+        _text.Object.Stretch(24, 48, hasVideo ? 340 : 24, hasVideo ? 18 : 8);
         // It is what the window's button is.
         Object.Name = reward.PaysPlainReward ? "Collect" : "Continue";
         Choose(isWord: true);

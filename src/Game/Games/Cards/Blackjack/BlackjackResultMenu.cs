@@ -12,8 +12,12 @@ public sealed class BlackjackResultMenu : BaseResultMenu<BlackjackResultMenu.Arg
 {
     public const float AutoReturnSeconds = 1.3f;
 
+    // Who taps to hurry his neighbours taps on while the result comes up. Until he rests, no tap asks for the video, nor closes what leaves by itself.
+    private const double SecondsWithoutTap = 0.5;
+
     private readonly SceneObject _panel, _amount, _tapToContinue, _anywhere;
     private Tween? _wait;
+    private double _answersFrom;
 
     [SetsRequiredMembers]
     private BlackjackResultMenu()
@@ -55,11 +59,24 @@ public sealed class BlackjackResultMenu : BaseResultMenu<BlackjackResultMenu.Arg
         _amount.Top(IsRewardedActive ? 170 : 200, IsRewardedActive ? -246 : 0);
         _tapToContinue.Active = false;
         // The offer has a moment in which a tap that was meant for the cards doesn't close it.
-        UpdateButtonInteractable(!IsRewardedActive);
+        UpdateButtonInteractable(false);
+        (_panel.BlocksInput, _answersFrom) = (false, Time.Real + SecondsWithoutTap);
         _wait = new Sequence().Interval(IsRewardedActive ? CurrentArgs.TapToContinueDelay : AutoReturnSeconds).Real().For(this).Done(IsRewardedActive ? ShowTapToContinue : () => RoundPopup.Leave(this));
     }
 
-    protected override void OnUpdate() => WaitForPlayer(_wait, MenuType);
+    protected override void OnUpdate()
+    {
+        WaitForPlayer(_wait, MenuType);
+        if (_panel.BlocksInput)
+            return;
+        if (Input.Pointer.IsDown)
+            _answersFrom = Time.Real + SecondsWithoutTap;
+        if (Time.Real < _answersFrom)
+            return;
+        _panel.BlocksInput = true;
+        if (!IsRewardedActive)
+            UpdateButtonInteractable(true);
+    }
 
     protected override void OnBeforeHide()
     {

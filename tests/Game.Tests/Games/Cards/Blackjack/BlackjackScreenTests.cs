@@ -157,6 +157,22 @@ public sealed class BlackjackScreenTests() : RestartableGame(OrvelApp.Blackjack)
         Run.StepUntil(static () => Machine.State == BlackjackRoundState.DealerTurn, 2.4);
     }
 
+    [Theory]
+    [InlineData("T 7")]
+    [InlineData("T 9")]
+    public void WhoTapsOnSeesTheResultAndNoVideo(string dealer)
+    {
+        Sit(dealer, "T 8", "T T");
+        Play("Stand");
+        Vector2 hit = Run.Find("Hit").WorldRect.Center;
+        for (double end = Time.Real + 15; CurrentMenu != MenuType.Result && Time.Real < end; Run.Step(0.25))
+            Run.Tap(hit);
+        for (int i = 0; i < 2; i++, Run.Step(0.25))
+            Run.Tap(hit);
+        Assert.Equal(MenuType.Result, CurrentMenu);
+        Assert.False(Result.RewardedVideoButton.AdRequestInProgress);
+    }
+
     [Fact]
     public void ADoubleThatTheGemsDoNotReachForOpensTheStoreAndTheHandGoesOn()
     {

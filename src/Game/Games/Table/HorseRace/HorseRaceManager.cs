@@ -13,8 +13,8 @@ public sealed class HorseRaceManager : BaseMachine
 
     private const float GroundSpeed = 1250, SpeedUpSeconds = 0.6f, LeaderSeconds = 0.2f, PhotoFinishSeconds = 1.5f, PassSeconds = 0.6f, RunOutSeconds = 0.5f, RollOnSeconds = 0.8f;
 
-    // So small a part of the track is less than a neck. It takes a photo in about one race of four.
-    private const float Neck = 0.0125f;
+    // A horse is 300 long. So little is seen between the first two in about one race of eight.
+    private const float Head = 36;
 
     // The camera follows the leader. The others lie so far behind him for a whole track's gap, but none drops out of sight.
     private const float Spread = 5600, RearX = -190;
@@ -50,8 +50,8 @@ public sealed class HorseRaceManager : BaseMachine
     /// <summary>The horse that is shown as the leader; from the photo on, the winner.</summary>
     public int CurrentWinnerHorse { get; private set; }
 
-    /// <summary>The second is right behind the winner.</summary>
-    public bool IsClose => _curves.Where((_, horse) => horse != _winner).Any(static curve => curve.At(1) > 1 - Neck);
+    /// <summary>The second is seen right behind the winner, also where a wide window gives the field more room.</summary>
+    public bool IsClose => _curves.Where((_, horse) => horse != _winner).Any(curve => (1 - curve.At(1)) * Spread * _room < Head);
 
     public static void PlayLightOnSound() => Sounds.Play(HorseRaceSounds.LightOn, 1, 0.4f);
 

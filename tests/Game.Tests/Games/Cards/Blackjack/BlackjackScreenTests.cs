@@ -174,6 +174,22 @@ public sealed class BlackjackScreenTests() : RestartableGame(OrvelApp.Blackjack)
     }
 
     [Fact]
+    public void WhoTapsOnBetsNothingUntilHeRests()
+    {
+        Sit("T 9", "T 8", "T T");
+        Play("Stand");
+        Vector2 hit = Run.Find("Hit").WorldRect.Center;
+        for (double end = Time.Real + 15; Menu.IsGameRunning && Time.Real < end; Run.Step(0.25))
+            Run.Tap(hit);
+        for (int i = 0; i < 16; i++, Run.Step(0.25))
+            Run.Tap(hit);
+        Assert.Equal((MenuType.Main, true, false), (CurrentMenu, Run.Find("Play").ActiveInTree, Menu.IsGameRunning));
+        Run.Step(0.4);
+        Run.Tap(hit);
+        Assert.True(Menu.IsGameRunning);
+    }
+
+    [Fact]
     public void ADoubleThatTheGemsDoNotReachForOpensTheStoreAndTheHandGoesOn()
     {
         Sit("T 7", "5 6 T");

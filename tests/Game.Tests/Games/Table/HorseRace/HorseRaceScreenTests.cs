@@ -39,8 +39,8 @@ public sealed class HorseRaceScreenTests() : RestartableGame(OrvelApp.HorseRace)
     }
 
     [Theory]
-    [InlineData(0.99f, true)]
-    [InlineData(0.98f, false)]
+    [InlineData(0.995f, true)]
+    [InlineData(0.99f, false)]
     public void OnlyACloseRaceTakesAPhoto(float second, bool isClose)
     {
         Start(1);

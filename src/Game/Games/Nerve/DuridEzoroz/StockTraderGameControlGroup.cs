@@ -15,7 +15,7 @@ public sealed class StockTraderGameControlGroup : GameControlGroup
     private Button _play = null!, _payout = null!;
     private Label _payoutRewardText = null!;
     private float _wordSize, _half;
-    private bool? _isInGame;
+    private (bool InGame, bool IsLost)? _shown;
 
     public required StockTraderHistoryController HistoryController { get; init; }
 
@@ -58,18 +58,23 @@ public sealed class StockTraderGameControlGroup : GameControlGroup
 
     public void SetInGameControls(bool inGame, bool payoutInteractable, long reward)
     {
-        if (inGame != _isInGame)
+        bool isLost = inGame && !payoutInteractable && reward == 0;
+        if (inGame != _shown?.InGame)
         {
             IsTakeWide &= inGame;
-            _payoutRewardText.Text = Text("MINE.TAKE", inGame ? LocalizationUtils.Gem : "").TrimEnd();
-            _payoutRewardText.Size = inGame ? AmountSize : _wordSize;
             _play.Object.FadeAsUsable(!inGame);
         }
-        (_isInGame, Screen.IsLarge, _play.Interactable, _payout.Interactable) = (inGame, inGame, !inGame, payoutInteractable);
+        if (_shown != (inGame, isLost))
+        {
+            _payoutRewardText.Text = isLost ? Text("KESTIVA.FLY_AWAY") : Text("MINE.TAKE", inGame ? LocalizationUtils.Gem : "").TrimEnd();
+            _payoutRewardText.Size = inGame && !isLost ? AmountSize : _wordSize;
+        }
+        // On the floor the price may still turn, and nobody means to sell for nothing.
+        (_shown, Screen.IsLarge, _play.Interactable, _payout.Interactable) = ((inGame, isLost), inGame, !inGame, payoutInteractable && reward > 0);
         // What was taken stays gold.
         if (_payoutFace.KeepsColorDisabled != reward > 0)
             _payoutFace.KeepsColorDisabled = reward > 0;
-        ShowAmount(inGame ? reward : null);
+        ShowAmount(inGame && !isLost ? reward : null);
     }
 
     // It changes in most frames, so it stands apart from the word, which then needn't move.

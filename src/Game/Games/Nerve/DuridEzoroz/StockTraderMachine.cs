@@ -8,6 +8,9 @@ public sealed class StockTraderMachine : BaseMachine
     /// <summary>The opening bell: the screen grows, and the hand finds the other button.</summary>
     public const float OpeningSeconds = 0.4f;
 
+    // The last drop can take seconds, but says no more than its beginning.
+    private const float CrashSeconds = 0.9f;
+
     private StockTraderModel? _model;
     private ChartPlaybackPlan? _plan;
 
@@ -67,14 +70,18 @@ public sealed class StockTraderMachine : BaseMachine
         (IsReadyToUse, IsRunning, _plan, CurrentPoint) = (false, true, plan, 0);
         Screen.Open(plan.Raw.Points);
         Desk.Feel(Market.Opening);
-        for (float seconds = -OpeningSeconds; seconds < plan.Duration;)
+        for (float seconds = -OpeningSeconds, end = plan.Duration; seconds < end;)
         {
             await Frame.Next(token);
             if (_plan != plan)
                 return;
             seconds += IsPlayerAway ? 0 : Time.Delta;
-            if (seconds > 0)
-                TickPointer(plan.At(seconds), plan.Raw);
+            if (seconds <= 0)
+                continue;
+            bool hadCrashed = HasCrashed;
+            TickPointer(plan.At(seconds), plan.Raw);
+            if (HasCrashed && !hadCrashed)
+                end = Math.Min(end, seconds + CrashSeconds);
         }
         CurrentPoint = float.MinValue;
         Crash();

@@ -18,6 +18,9 @@ public sealed class TakeButton(Button button, ButtonFace face, Label text) : Com
             if (field == value)
                 return;
             bool isHigher = value > field;
+            // Gold that comes while it has to wait comes dimmed, instead of flashing first.
+            if (field == 0 && !IsInteractable)
+                Object.Alpha = UsableFade.UnusableAlpha;
             field = value;
             face.KeepsColorDisabled = value > 0;
             Fade();
@@ -60,7 +63,7 @@ public sealed class TakeButton(Button button, ButtonFace face, Label text) : Com
 
 internal static class UsableFade
 {
-    private const float UnusableAlpha = 0.4f;
+    public const float UnusableAlpha = 0.4f;
 
     public static void FadeAsUsable(this SceneObject button, bool isUsable)
     {

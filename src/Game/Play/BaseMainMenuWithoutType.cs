@@ -20,7 +20,7 @@ public abstract class BaseMainMenuWithoutType : BaseMenu
     public abstract void LoadMachineData();
 
     /// <summary>A word tells of the last round, and the board shows what it speaks of: that is cleared with the next round, or when the word has gone.</summary>
-    public static bool IsResultWordUp => MenuManager.Service is { IsNavigating: false, TopMenu: MenuType.Result, CurrentMenu: MenuType.Main };
+    public static bool IsResultWordUp => MenuManager.Service is { IsNavigating: false, TopMenu: MenuType.Result or MenuType.RewardCollect, CurrentMenu: MenuType.Main };
 
     /// <summary>A round is in progress.</summary>
     public bool IsGameRunning { get; private protected set; }
@@ -36,6 +36,9 @@ public abstract class BaseMainMenuWithoutType : BaseMenu
 
     /// <summary>What one plays with: the board, and the buttons that begin a round and go on with it.</summary>
     public abstract IReadOnlyList<SceneObject> PlayParts { get; }
+
+    /// <summary>How far from the middle the word of a result stands, so that it hides no face.</summary>
+    public virtual float ResultWordX => 0;
 
     /// <summary>What the running round would pay now.</summary>
     public virtual long CurrentReward => 0;

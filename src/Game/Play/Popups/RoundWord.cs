@@ -8,6 +8,8 @@ namespace Orvel.Play.Popups;
 
 internal sealed class RoundWord : Component
 {
+    private const float WordTop = Header.Height - 26;
+
     // In stakes. Confetti for one gem more than was staked would be mockery.
     private const float LeastCheered = 1.2f;
 
@@ -30,7 +32,7 @@ internal sealed class RoundWord : Component
     /// <param name="video">The window's button of a video, which comes along.</param>
     public static SceneObject Build(BaseMenu popup, SceneObject window, SceneObject video)
     {
-        SceneObject word = new SceneObject("Word") { Size = new Vector2(720, 290), Scale = new Vector2(0.72f), CatchesInput = true }.Top(Header.Height - 26);
+        SceneObject word = new SceneObject("Word") { Size = new Vector2(720, 290), Scale = new Vector2(0.72f), CatchesInput = true };
         return word.With(new RoundWord(popup, window, video, word));
     }
 
@@ -40,6 +42,7 @@ internal sealed class RoundWord : Component
         _win.Active = reward.PaysPlainReward;
         _lose.Active = !reward.PaysPlainReward;
         _cheer.Active = reward.PaysPlainReward && reward.Amount >= LeastCheered * reward.Stake;
+        Object.Top(WordTop, MenuManager.Service.GetMenu(MenuType.Main) is BaseMainMenuWithoutType game ? game.ResultWordX : 0);
         bool hasVideo = reward.AdAmount > 0;
         _pill.Size = hasVideo ? new Vector2(668, 194) : new Vector2(520, 140);
         _pill.Top(122);

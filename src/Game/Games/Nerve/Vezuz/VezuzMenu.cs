@@ -17,6 +17,9 @@ public sealed class VezuzMenu(VezuzMachine machine) : BaseMainMenuSegmented<Vezu
     public override int BoardOptionCount => Boards.Count;
     public override IReadOnlyList<string> BoardOptionDescriptions => [.. Boards.Select(static board => $"{board.TargetMultiplier:0.##}x")];
 
+    // Beside the giraffe's head.
+    public override float ResultWordX => 200;
+
     protected override int ReportedSegment => CurrentSegment.MinPlayCount;
 
     private List<VezuzBoardModel> Boards => OfRisk(CurrentSegment.ModelsByRisk).Boards;

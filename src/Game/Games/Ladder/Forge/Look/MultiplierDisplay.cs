@@ -24,8 +24,8 @@ public sealed class MultiplierDisplay(ScrollView scrollRect) : Component
     public static SceneObject Build()
     {
         var scroll = new ScrollView { Horizontal = true, Vertical = false, Content = new SceneObject("Content") { AnchorMin = Vector2.Zero, AnchorMax = new(0, 1), Pivot = new(0, 0.5f) } };
-        SceneObject view = new SceneObject("Prices") { Clip = true, ClipRadius = 30, Components = { scroll } }.Stretch(Rim, Rim, Rim, Rim).With(scroll.Content.With(new RoomForWord()));
-        return Make.Box(s_rack, Width, Height, "Multipliers").With(view).With(new MultiplierDisplay(scroll));
+        SceneObject view = new SceneObject("Prices") { Clip = true, ClipRadius = 30, Components = { scroll } }.Stretch(Rim, Rim, Rim, Rim).With(scroll.Content);
+        return Make.Box(s_rack, Width, Height, "Multipliers").With(view).With(new MultiplierDisplay(scroll)).With(new RoomForWord());
     }
 
     public void Setup(IReadOnlyList<float> multipliers)

@@ -9,6 +9,7 @@ public class MineGameControlGroup : GameControlGroup
 {
     private StateBy<PayoutState> _payoutState = [];
     private Label _payoutAmountText = null!, _payoutAmountTextDisabled = null!;
+    private SceneObject _awaiting = null!;
 
     public enum PayoutState { NotPlaying = 0, Ready = 1, Awaiting = 2 }
 
@@ -30,10 +31,14 @@ public class MineGameControlGroup : GameControlGroup
     /// <summary>Without a multiplier the amount stays as it is.</summary>
     public virtual void UpdatePayoutButton(bool gameInProgress, bool canPayout, float? multiplier = null)
     {
+        PayoutState before = _payoutState.State;
         _payoutState.State = !gameInProgress ? PayoutState.NotPlaying : canPayout ? PayoutState.Ready : PayoutState.Awaiting;
+        if (_payoutState.State == PayoutState.Awaiting && before == PayoutState.Ready)
+            DimAwaiting();
         if (multiplier is not { } factor)
             return;
         long amount = canPayout ? Gems.WinRounded(RoundBet, factor) : 0;
+        _awaiting.Require<ButtonFace>().KeepsColorDisabled = amount > 0;
         _payoutAmountText.Text = _payoutAmountTextDisabled.Text =
             Text("MINE.TAKE", LocalizationUtils.Gem + amount.ToString(CultureInfo.InvariantCulture));
     }
@@ -47,6 +52,7 @@ public class MineGameControlGroup : GameControlGroup
     protected internal override void Dress(SceneObject panel, SceneObject playButton)
     {
         SceneObject ready = Payout(playButton, Look.Gold, out _payoutAmountText), awaiting = Payout(playButton, Look.Gold, out _payoutAmountTextDisabled);
+        _awaiting = awaiting;
         ready.Require<Button>().Clicked = () => PayoutClicked?.Invoke();
         awaiting.Require<Button>().Interactable = false;
         panel.With(ready, awaiting);
@@ -54,6 +60,13 @@ public class MineGameControlGroup : GameControlGroup
             HitController = panel.Add(HitController.Build(panel.Size.X - 64).Top(18)).Require<HitController>();
         _payoutState = new() { { PayoutState.NotPlaying, playButton }, { PayoutState.Ready, ready }, { PayoutState.Awaiting, awaiting } };
         _payoutState.State = PayoutState.NotPlaying;
+    }
+
+    // What was won stays gold, and what was taken too.
+    private void DimAwaiting()
+    {
+        _awaiting.Alpha = 1;
+        _awaiting.FadeAsUsable(false);
     }
 
     private static SceneObject Payout(SceneObject playButton, ButtonLook look, out Label text)

@@ -40,6 +40,10 @@ public sealed class ZiridurUzovMachine : BaseMachine
     public Action<float>? OnDecided { get; set; }
 
     public Action<bool, float>? OnGameCompleted { get; set; }
+
+    /// <summary>The last seconds of a won round. When they are over, it is paid.</summary>
+    public Tween? Cheer { get; private set; }
+
     public Action<GameState>? OnGameStateUpdate { get; set; }
 
     public GameState State { get; private set; } = GameState.Preparing;
@@ -303,7 +307,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
 
     private void FinishGame(bool isWin)
     {
-        Expect(isWin ? new Sequence().Interval(CheerSeconds).Done(() => OnGameCompleted?.Invoke(true, CurrentMultiplier)) : null);
+        Expect(Cheer = isWin ? new Sequence().Interval(CheerSeconds).Done(() => OnGameCompleted?.Invoke(true, CurrentMultiplier)) : null);
         if (ScrollController.IsScrolling)
             ReturnView().Done(() => Scroll.Enabled = false);
         NextLane?.WithdrawOffers();

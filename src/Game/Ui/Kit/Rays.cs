@@ -1,11 +1,11 @@
 // Rays of light behind what is celebrated.
 namespace Orvel.Ui.Kit;
 
-/// <summary>Rays of light that turn slowly. Those that end in sight taper off into a point.</summary>
+/// <summary>Rays of light that turn slowly. Those that end in sight fade away.</summary>
 public sealed class Rays : Graphic
 {
-    // Rays that end in sight are three tapered ones in each other: a true gradient costs the CPU eight times as much.
-    private static readonly float[] s_softly = [1, 0.85f, 0.7f], s_endless = [1];
+    // Rays that end in sight are six in each other: a true gradient costs the CPU more.
+    private static readonly float[] s_softly = [1, 0.91f, 0.82f, 0.73f, 0.64f, 0.55f], s_endless = [1];
 
     private static readonly SKPaint s_paint = new() { IsAntialias = true };
 
@@ -28,7 +28,7 @@ public sealed class Rays : Graphic
     protected override void Paint(SKCanvas canvas, float width, float height)
     {
         bool isEndless = width > 3 * Units.CanvasWidth;
-        _path ??= isEndless ? Scenery.RayPath(Count, 1, 180f / Count) : TaperedPath(Count);
+        _path ??= isEndless ? Scenery.RayPath(Count, 1, 180f / Count) : RoundedPath(Count);
         float[] steps = isEndless ? s_endless : s_softly;
         s_paint.Color = Color.Fade(1f / steps.Length);
         canvas.Translate(width / 2, height / 2);
@@ -44,9 +44,9 @@ public sealed class Rays : Graphic
 
     protected override void OnDestroyed() => _path?.Dispose();
 
-    private static SKPath TaperedPath(int count)
+    private static SKPath RoundedPath(int count)
     {
-        const float Shoulder = 0.55f;
+        const float Shoulder = 0.9f;
         using var path = new SKPathBuilder();
         float half = MathF.PI / count / 2;
         for (int i = 0; i < count; i++)
@@ -54,8 +54,8 @@ public sealed class Rays : Graphic
             float middle = i * MathF.Tau / count;
             path.MoveTo(0, 0);
             path.LineTo(At(Shoulder, middle - half));
-            path.QuadTo(At(0.8f, middle - half), At(1, middle));
-            path.QuadTo(At(0.8f, middle + half), At(Shoulder, middle + half));
+            path.QuadTo(At(0.98f, middle - half), At(1, middle));
+            path.QuadTo(At(0.98f, middle + half), At(Shoulder, middle + half));
             path.Close();
         }
         return path.Detach();

@@ -3,7 +3,7 @@ namespace Orvel.Engine.Drawing;
 
 public sealed class Burst : Graphic
 {
-    private static readonly SKPaint s_paint = new() { IsAntialias = true };
+    private static readonly SKPaint s_paint = new() { IsAntialias = true }, s_fading = new();
 
     private Particle[] _particles = [];
     private SKRect[] _sources = [];
@@ -121,6 +121,12 @@ public sealed class Burst : Graphic
         float wide = Size.Max, high = wide * picture.Size.Y / picture.Size.X;
         if (_slot.Fetch(canvas, picture, default, wide, high, out _, out _) is not { } image)
             return;
+        // Without a graphics card.
+        if (canvas.Surface is { Context: null })
+        {
+            PaintOneByOne(canvas, image, width, height);
+            return;
+        }
         if (_places.Length != _particles.Length)
         {
             _sources = new SKRect[_particles.Length];
@@ -131,17 +137,32 @@ public sealed class Burst : Graphic
         for (int i = 0; i < _particles.Length; i++)
         {
             Particle one = _particles[i];
-            float part = one.Life > 0 ? Math.Max(0, one.Left / one.Life) : 0;
-            // They shrink and fade in the last half of their life.
-            float late = Math.Min(1, 2 * part), scale = one.Size * (0.4f + 0.6f * late) / image.Width;
             _sources[i] = new SKRect(0, 0, image.Width, image.Height);
-            _colors[i] = one.Color.Fade(late * Opacity * Color.Alpha / 255f);
+            _colors[i] = one.Color.Fade(one.Strength * Opacity * Color.Alpha / 255f);
             // Not quite nothing: with an empty one in front the whole atlas would be left out.
-            _places[i] = part <= 0
+            _places[i] = one.Left <= 0
                 ? new SKRotationScaleMatrix(0.0001f, 0, pivot.X * width, (1 - pivot.Y) * height)
-                : SKRotationScaleMatrix.Create(scale, one.Turn, pivot.X * width + one.Position.X, (1 - pivot.Y) * height - one.Position.Y, image.Width / 2f, image.Height / 2f);
+                : SKRotationScaleMatrix.Create(one.Width / image.Width, one.Turn, pivot.X * width + one.Position.X, (1 - pivot.Y) * height - one.Position.Y, image.Width / 2f, image.Height / 2f);
         }
         canvas.DrawAtlas(image, _sources, _places, _colors, SKBlendMode.Modulate, new SKSamplingOptions(SKFilterMode.Linear), s_paint);
+    }
+
+    // The atlas takes it up to ten times as long.
+    private void PaintOneByOne(SKCanvas canvas, SKImage image, float width, float height)
+    {
+        SKRect area = SKRect.Create(-image.Width / 2f, -image.Height / 2f, image.Width, image.Height);
+        foreach (Particle one in _particles)
+        {
+            if (one.Left <= 0)
+                continue;
+            canvas.Save();
+            canvas.Translate(Object.Pivot.X * width + one.Position.X, (1 - Object.Pivot.Y) * height - one.Position.Y);
+            canvas.RotateRadians(one.Turn);
+            canvas.Scale(one.Width / image.Width);
+            s_fading.Color = SKColors.White.Fade(one.Strength * Opacity * one.Color.Alpha / 255f * Color.Alpha / 255f);
+            Resampler.Draw(canvas, image, area, new SKSamplingOptions(SKFilterMode.Linear), s_fading, one.Color);
+            canvas.Restore();
+        }
     }
 
     private struct Particle
@@ -149,6 +170,11 @@ public sealed class Burst : Graphic
         public Vector2 Position, Velocity;
         public float Life, Left, Size, Turn;
         public Color Color;
+
+        /// <summary>They shrink and fade in the last half of their life.</summary>
+        public readonly float Strength => Math.Clamp(2 * Left / Life, 0, 1);
+
+        public readonly float Width => Size * (0.4f + 0.6f * Strength);
     }
 
     /// <summary>The soft round spark that all bursts share.</summary>

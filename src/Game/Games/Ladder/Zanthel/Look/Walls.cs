@@ -11,16 +11,26 @@ internal sealed class Walls(Road road) : Graphic
     private const int Count = 12, Shapes = 4;
     private const float Foot = 640, Step = (float)Road.Bands / Count, Fast = 0.5f;
 
+    // A buttress reaches so far above and below its foot, with its shadow and plants.
+    private const float Above = 1200, Below = 520;
+
     private static readonly SKPaint s_paint = new() { IsAntialias = true }, s_plain = new();
     private static readonly Buttress[] s_shapes = [.. Enumerable.Range(0, Shapes).Select(static seed => new Buttress(seed))];
     private static readonly SKPath s_ropes = SKPath.ParseSvgPathData("M-760-1010Q0-800 760-1010L760-998Q0-786-760-998ZM-760-900Q0-690 760-900L760-872Q0-662-760-872Z");
     private static readonly SKPath s_flags = Flags(0), s_otherFlags = Flags(1);
 
+    // While the goat stands only the bridges move: the pixels of each buttress are kept.
+    private readonly Still?[] _stills = new Still?[2 * (Count + 1)];
+    private (SKMatrix, float) _painted;
+
     public override float Overflow => 6000;
 
     /// <summary>With the vanishing point at the origin.</summary>
-    /// <param name="isRunning">What is near then rushes by too fast for anyone to see whether its edges are smooth, which takes more than half of the time.</param>
-    public static void Paint(SKCanvas canvas, float travelled, bool isRunning = false)
+    public static void Paint(SKCanvas canvas, float travelled) => Paint(canvas, travelled, false, null);
+
+    /// <param name="isHurried">What is near rushes by too fast for anyone to see whether its edges are smooth, which takes half of the time.</param>
+    /// <param name="stills">Where the pixels of the buttresses are kept, as long as the same is painted in the same place.</param>
+    private static void Paint(SKCanvas canvas, float travelled, bool isHurried, Still?[]? stills)
     {
         int passed = (int)(travelled / Step);
         for (int i = Count; i >= 0; i--)
@@ -36,12 +46,19 @@ internal sealed class Walls(Road road) : Graphic
                 canvas.Save();
                 canvas.Scale(side, 1);
                 // The next one covers the rest.
-                canvas.ClipRect(new SKRect(Foot * scale - 2, -4000, next > 4.6f ? 6000 : (Foot + 440) * next, 6000));
-                canvas.Translate(Foot * scale, Depth * scale);
-                canvas.Scale(scale);
-                s_paint.IsAntialias = !isRunning || scale < Fast;
-                s_shapes[(number * 2 + (side + 1) / 2) % Shapes].Paint(canvas, scale, haze);
-                s_paint.IsAntialias = true;
+                canvas.ClipRect(new SKRect(Foot * scale - 2, (Depth - Above) * scale, next > 4.6f ? 6000 : (Foot + 440) * next, (Depth + Below) * scale));
+                if (!canvas.IsClipEmpty)
+                {
+                    canvas.Translate(Foot * scale, Depth * scale);
+                    canvas.Scale(scale);
+                    Buttress shape = s_shapes[(number * 2 + (side + 1) / 2) % Shapes];
+                    s_paint.IsAntialias = !isHurried || scale < Fast;
+                    if (stills == null)
+                        shape.Paint(canvas, scale, haze);
+                    else
+                        (stills[2 * i + (side + 1) / 2] ??= Still.Of(canvas, shape, scale, haze)).Paint(canvas);
+                    s_paint.IsAntialias = true;
+                }
                 canvas.Restore();
             }
             if (number % 6 == 4)
@@ -55,8 +72,24 @@ internal sealed class Walls(Road road) : Graphic
     {
         canvas.Save();
         canvas.Translate(width / 2, height / 2);
-        Paint(canvas, road.Travelled, road.IsScrolling);
+        // The pixels are taken in the second of two frames that are the same. A graphics card has no need of them.
+        (SKMatrix, float) now = (canvas.TotalMatrix, road.Travelled);
+        bool isStill = now == _painted && canvas.Surface is { Context: null };
+        _painted = now;
+        if (!isStill)
+            DropStills();
+        // A wide window shows several times as much of what is near.
+        Paint(canvas, road.Travelled, road.IsScrolling && canvas.LocalClipBounds.Width > 1.2f * Units.CanvasWidth, isStill ? _stills : null);
         canvas.Restore();
+    }
+
+    protected override void OnDestroyed() => DropStills();
+
+    private void DropStills()
+    {
+        foreach (Still? still in _stills)
+            still?.Dispose();
+        Array.Clear(_stills);
     }
 
     private static void PaintBridge(SKCanvas canvas, float scale, float haze)
@@ -92,6 +125,28 @@ internal sealed class Walls(Road road) : Graphic
             path.Close();
         }
         return path.Detach();
+    }
+
+    /// <summary>What a buttress leaves on the pixels that the canvas has for it.</summary>
+    private sealed record Still(SKImage Image, int Left, int Top) : IDisposable
+    {
+        public static Still Of(SKCanvas canvas, Buttress buttress, float scale, float haze)
+        {
+            SKRectI area = canvas.DeviceClipBounds;
+            using SKSurface surface = SKSurface.Create(new SKImageInfo(area.Width, area.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+            surface.Canvas.Translate(-area.Left, -area.Top);
+            surface.Canvas.Concat(canvas.TotalMatrix);
+            buttress.Paint(surface.Canvas, scale, haze);
+            return new Still(surface.Snapshot(), area.Left, area.Top);
+        }
+
+        public void Paint(SKCanvas canvas)
+        {
+            canvas.ResetMatrix();
+            canvas.DrawImage(Image, Left, Top, new SKSamplingOptions(SKFilterMode.Nearest));
+        }
+
+        public void Dispose() => Image.Dispose();
     }
 
     /// <summary>Terraces of rock columns. It stands with its inner foot on the origin and goes on outwards.</summary>

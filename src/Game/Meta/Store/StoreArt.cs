@@ -11,8 +11,8 @@ internal static class StoreArt
     public static SceneObject Stall(SceneObject goods) => new SceneObject("Stall") { Size = new Vector2(1080, 1920) }.With(
         Make.Large("Store/hoard").Top(150),
         Dragon.Build(wearsShades: false, 0.95f).Top(0, 60),
-        Make.Box(s_frame, 1032, 1330, "Frame").Top(420),
-        Make.Box(new SurfaceLook { Top = new(0xFF140A40), Bottom = new(0xFF35208A), Radius = 8 }, 964, 1240, "Wall").Top(440),
+        Board(s_frame, 1032, 1330, "Frame").Top(420),
+        Board(new SurfaceLook { Top = new(0xFF140A40), Bottom = new(0xFF35208A), Radius = 8 }, 964, 1240, "Wall").Top(440),
         // Behind the lowest shelf, for when that is sold out.
         Make.Large("Store/hoard", 0.76f).Top(1524),
         goods.Top(476),
@@ -20,6 +20,9 @@ internal static class StoreArt
         Make.Large("Store/sign").Top(268).With(Make.Text(Text("STORE.TITLE"), 104, new(0xFFFFE680), 800, outline: 7).Named("Title").At(0, 0)),
         Make.Box(Plank with { Radius = 22, Depth = 12, Rim = new(0xFF5A2A0E), RimWidth = 5, RimInset = 0 }, 1064, 84, "Counter").Top(1672).With(Note(Look.Brown).At(0, 0)),
         Make.Sparkles(960, 200, 5).Top(140));
+
+    // No frame waits for these large ones.
+    private static SceneObject Board(SurfaceLook look, float width, float height, string name) => new(name) { Size = new Vector2(width, height), Components = { new Surface(look) { IsHeavy = true } } };
 
     public static SceneObject Note(Color color) => Make.Text(Text("STORE.NOTE"), 36, color).Named("Note");
 

@@ -8,7 +8,7 @@ public enum BetSlot { Main = 0, PerfectPairs = 1, TwentyOnePlusThree = 2 }
 
 public enum SideBetCombination { None = 0, MixedPair = 1, ColoredPair = 2, PerfectPair = 3, Flush = 4, Straight = 5, ThreeOfAKind = 6, StraightFlush = 7, SuitedTrips = 8 }
 
-public readonly record struct SideBetOutcome(BetSlot Type, SideBetCombination Combination, long Bet, float Multiplier, long Payout)
+public sealed record SideBetOutcome(BetSlot Type, SideBetCombination Combination, long Bet, float Multiplier, long Payout)
 {
     public bool IsWin => Combination != SideBetCombination.None && Payout > 0;
 }

@@ -44,12 +44,19 @@ public sealed class GemAmount : Component
         _counting?.Kill();
         long from = Shown;
         _amount = value;
-        return _counting = Tween.Value(from, value, seconds, Show).Ease(Ease.OutQuad).For(this);
+        return _counting = Tween.Value(from, value, seconds, Count).Ease(Ease.OutQuad).For(this);
     }
 
     private long Shown { get; set; }
 
     protected override void OnCreated() => Show(_amount);
+
+    // A few gems take many frames: only a new number makes a new text.
+    private void Count(long value)
+    {
+        if (value != Shown)
+            Show(value);
+    }
 
     private void Show(long value)
     {

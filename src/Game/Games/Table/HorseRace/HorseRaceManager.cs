@@ -39,7 +39,7 @@ public sealed class HorseRaceManager : BaseMachine
     public event Action<int>? OnWinnerChanged;
 
     public required Course Course { get; init; }
-    public required IReadOnlyList<Rider> Riders { get; init; }
+    public required Rider[] Riders { get; init; }
     public required StartingGate Gate { get; init; }
     public required SceneObject WinningPost { get; init; }
     public required RaceSign Sign { get; init; }
@@ -92,7 +92,7 @@ public sealed class HorseRaceManager : BaseMachine
     {
         Tween.Kill(this);
         Tween.Value(Course.Travel, _gateAt, LineUpShare * countdownSeconds, PlaceInGate).Ease(Ease.InOutSine).For(this);
-        Tween.Value(0f, Riders.Count, 0.7f * countdownSeconds, ready => Riders[Math.Min((int)ready, Riders.Count - 1)].IsTense = true).Ease(Ease.Linear).For(this);
+        Tween.Value(0f, Riders.Length, 0.7f * countdownSeconds, ready => Riders[Math.Min((int)ready, Riders.Length - 1)].IsTense = true).Ease(Ease.Linear).For(this);
     }
 
     /// <summary>Ends when the horses have left the track.</summary>

@@ -104,8 +104,11 @@ public sealed partial class GameManager
     {
         await LogFailure(AuthManager.LoginAsync(Account.IsPlayGamesLinked ? AuthenticationType.Google : AuthenticationType.Guest), "the sign-in");
         HasTriedToSignIn = true;
+        // Each has enough to do for a frame: the player has begun his first round by now.
+        await Frame.Next();
         // The store doesn't wait for the boards, which wait for the remote configuration.
         LeaderboardManager.InitializeAsync().Forget("the leaderboards");
+        await Frame.Next();
         IAPManager.Instance.Load(false);
         if (!Account.IsPlayGamesLinked)
             AuthManager.LinkAccountAsync(AuthenticationType.Google, true).Forget("the link to the games service");

@@ -37,7 +37,7 @@ public abstract class BaseMainMenuWithoutType : BaseMenu
     /// <summary>What one plays with: the board, and the buttons that begin a round and go on with it.</summary>
     public abstract IReadOnlyList<SceneObject> PlayParts { get; }
 
-    /// <summary>How far from the middle the word of a result stands, so that it hides no face.</summary>
+    /// <summary>How far from the middle the word of a result stands, so that it hides neither a face nor what has paid.</summary>
     public virtual float ResultWordX => 0;
 
     /// <summary>What the running round would pay now.</summary>

@@ -105,6 +105,9 @@ public sealed class BlackjackGameControlGroup(BetSelectionGroup betSelectionGrou
 
     protected override void OnActivated() => Input.AnyPressed += OnPressed;
 
+    // Or the hint for the idle would take it for a button that can't be pressed.
+    protected override void OnUpdate() => PlayButton.Interactable |= Time.Real - _pressedAt > RunSeconds;
+
     protected override void OnDeactivated() => Input.AnyPressed -= OnPressed;
 
     // Who taps to hurry his neighbours and taps on has not asked for the next round, whose button comes where HIT was.

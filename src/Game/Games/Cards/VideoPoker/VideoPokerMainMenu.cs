@@ -23,6 +23,9 @@ public sealed class VideoPokerMainMenu(VideoPokerMachine machine, RectStater rec
     public override IReadOnlyList<string> BoardOptionDescriptions => [.. Boards.Select(static board =>
         Text(board.HandCount > 1 ? "VIDEO_POKER.BUTTON.MULTIPLE_HANDS" : "VIDEO_POKER.BUTTON.ONE_HAND", board.HandCount))];
 
+    // Beside the pay table, whose row has paid.
+    public override float ResultWordX => 238;
+
     protected override MenuType ClaimMenuType => MenuType.Result;
     protected override bool CanShowResultAtLose => false;
     protected override float RewardedClaimMultiplier => MachineModel!.RewardedMultiplier;

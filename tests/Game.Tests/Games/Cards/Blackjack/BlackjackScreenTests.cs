@@ -185,6 +185,7 @@ public sealed class BlackjackScreenTests() : RestartableGame(OrvelApp.Blackjack)
             Run.Tap(hit);
         Assert.Equal((MenuType.Main, true, false), (CurrentMenu, Run.Find("Play").ActiveInTree, Menu.IsGameRunning));
         Run.Step(0.4);
+        Assert.True(Run.Find("Play").InteractableInTree);
         Run.Tap(hit);
         Assert.True(Menu.IsGameRunning);
     }

@@ -6,17 +6,12 @@ namespace Orvel.Games.Cards.VideoPoker;
 
 internal static class VideoPokerResultMenu
 {
-    // The word of a small win leaves the row in sight that has paid.
-    private const float BesidePayTable = 238;
-
     public static SceneObject Build()
     {
         SceneObject[] cards = [.. Enumerable.Range(0, ComboGeneratorBase.HandSize).Select(static i => Make.Drawing(CardArt.Back, name: "Card").At(130 * (i - 2), 34))];
         SceneObject details = new SceneObject("BestHand") { Size = new Vector2(660, 250) }.With(cards).With(Make.Text("", 52, Look.Bright, 800).Named("Combo").At(0, -96).Out(out Label name));
         (name.AutoShrink, name.Object.Size) = (true, new Vector2(details.Size.X, 84));
-        SceneObject menu = new ResultMenu(details.With(new BestHand(cards, name))).BuildFrame();
-        menu.Child("Word")!.Position += new Vector2(BesidePayTable, 0);
-        return menu;
+        return new ResultMenu(details.With(new BestHand(cards, name))).BuildFrame();
     }
 
     private sealed class BestHand(SceneObject[] cards, Label name) : Component

@@ -25,7 +25,8 @@ internal sealed class RoundWord : Component
         _cheer = Make.Cheer(900, 300).At(0, 0);
         _pill = Make.Box(Look.Toast, 520, 140, "Text").With(Make.Text("", 50, SKColors.White, 700).Out(out _text));
         _text.AutoShrink = true;
-        word.With(_pill, _win, _lose, _cheer);
+        // The cheer flies behind the words: what is said for 2 seconds can be read from the first.
+        word.With(_cheer, _pill, _win, _lose);
     }
 
     /// <param name="window">What opens when there is more to say.</param>

@@ -39,6 +39,8 @@ public class MineGameControlGroup : GameControlGroup
             return;
         long amount = canPayout ? Gems.WinRounded(RoundBet, factor) : 0;
         _awaiting.Require<ButtonFace>().KeepsColorDisabled = amount > 0;
+        if (amount == 0)
+            UndimAwaiting();
         _payoutAmountText.Text = _payoutAmountTextDisabled.Text =
             Text("MINE.TAKE", LocalizationUtils.Gem + amount.ToString(CultureInfo.InvariantCulture));
     }
@@ -67,6 +69,13 @@ public class MineGameControlGroup : GameControlGroup
     {
         _awaiting.Alpha = 1;
         _awaiting.FadeAsUsable(false);
+    }
+
+    // Where there is nothing to take, its grey says enough, in the first round as in the next.
+    private void UndimAwaiting()
+    {
+        Tween.Kill(_awaiting);
+        (_awaiting.Alpha, _awaiting.Cached) = (1, false);
     }
 
     private static SceneObject Payout(SceneObject playButton, ButtonLook look, out Label text)

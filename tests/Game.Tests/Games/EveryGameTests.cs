@@ -54,7 +54,7 @@ public sealed class EveryGameTests(ITestOutputHelper output)
             game.Run.Step(0.5);
             game.Run.Draw(picture);
             foreach (int x in (int[])[0, width / 2, width - 1])
-                Assert.True(Enumerable.Range(0, height).DistinctBy(y => picture.GetPixel(x, y)).Count() > 10, $"Column {x} of {width} x {height} is empty.");
+                Assert.True(Enumerable.Range(0, height).DistinctBy(y => picture.GetPixel(x, y)).Count() > 20, $"Column {x} of {width} x {height} is empty.");
             game.Visitor.Play(game.Run, 0);
         }
     }

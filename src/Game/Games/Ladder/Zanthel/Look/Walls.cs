@@ -9,7 +9,7 @@ internal sealed class Walls(Road road) : Graphic
     public const float AtRest = 0.9f;
 
     private const int Count = 12, Shapes = 4;
-    private const float Foot = 640, Step = (float)Road.Bands / Count, Fast = 0.5f;
+    private const float Foot = 640, Step = (float)Road.Bands / Count;
 
     // A buttress reaches so far above and below its foot, with its shadow and plants.
     private const float Above = 1200, Below = 520;
@@ -26,11 +26,10 @@ internal sealed class Walls(Road road) : Graphic
     public override float Overflow => 6000;
 
     /// <summary>With the vanishing point at the origin.</summary>
-    public static void Paint(SKCanvas canvas, float travelled) => Paint(canvas, travelled, false, null);
+    public static void Paint(SKCanvas canvas, float travelled) => Paint(canvas, travelled, null);
 
-    /// <param name="isHurried">What is near rushes by too fast for anyone to see whether its edges are smooth, which takes half of the time.</param>
     /// <param name="stills">Where the pixels of the buttresses are kept, as long as the same is painted in the same place.</param>
-    private static void Paint(SKCanvas canvas, float travelled, bool isHurried, Still?[]? stills)
+    private static void Paint(SKCanvas canvas, float travelled, Still?[]? stills)
     {
         int passed = (int)(travelled / Step);
         for (int i = Count; i >= 0; i--)
@@ -52,12 +51,10 @@ internal sealed class Walls(Road road) : Graphic
                     canvas.Translate(Foot * scale, Depth * scale);
                     canvas.Scale(scale);
                     Buttress shape = s_shapes[(number * 2 + (side + 1) / 2) % Shapes];
-                    s_paint.IsAntialias = !isHurried || scale < Fast;
                     if (stills == null)
                         shape.Paint(canvas, scale, haze);
                     else
                         (stills[2 * i + (side + 1) / 2] ??= Still.Of(canvas, shape, scale, haze)).Paint(canvas);
-                    s_paint.IsAntialias = true;
                 }
                 canvas.Restore();
             }
@@ -78,8 +75,7 @@ internal sealed class Walls(Road road) : Graphic
         _painted = now;
         if (!isStill)
             DropStills();
-        // A wide window shows several times as much of what is near.
-        Paint(canvas, road.Travelled, road.IsScrolling && canvas.LocalClipBounds.Width > 1.2f * Units.CanvasWidth, isStill ? _stills : null);
+        Paint(canvas, road.Travelled, isStill ? _stills : null);
         canvas.Restore();
     }
 

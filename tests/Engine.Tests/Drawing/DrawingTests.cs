@@ -48,13 +48,13 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Theory]
-    [InlineData(33, 1, 0, 0xFFFFFFFF)]
-    [InlineData(-140, -0.8f, 0, 0xFFFFFFFF)]
-    [InlineData(0.4f, 1, 400, 0xFFFFC040)]
-    [InlineData(0, 1, 0, 0xFFFFC040)]
-    [InlineData(0, 1, 400, 0xFFFFFFFF)]
-    [InlineData(0, 0.8f, -400, 0xFF40C0FF)]
-    public void ATurnedMovingOrTintedPictureLooksTheSameAsTheLibraryDrawsIt(float degrees, float scaleX, float x, uint color)
+    [InlineData(33, 1, 0, 0xFFFFFFFF, 8)]
+    [InlineData(-140, -0.8f, 0, 0xFFFFFFFF, 8)]
+    [InlineData(0.4f, 1, 400, 0xFFFFC040, 8)]
+    [InlineData(0, 1, 0, 0xFFFFC040, 8)]
+    [InlineData(0, 1, 400, 0xFFFFFFFF, 12)]
+    [InlineData(0, 0.8f, -400, 0xFF40C0FF, 8)]
+    public void ATurnedMovingOrTintedPictureLooksTheSameAsTheLibraryDrawsIt(float degrees, float scaleX, float x, uint color, int most)
     {
         Picture spots = Picture.From(700, 300, static (canvas, width, height) =>
         {
@@ -82,7 +82,7 @@ public sealed class DrawingTests : IDisposable
             new SceneRenderer().Draw(plain, 540, 960);
         }
         Assert.NotEqual(SKColors.Black, At(x, 0));
-        Assert.InRange(expected.Bytes.Zip(_shown.Bytes, static (one, other) => Math.Abs(one - other)).Count(static gap => gap > 12), 0, 20);
+        Assert.InRange(expected.Bytes.Zip(_shown.Bytes, static (one, other) => Math.Abs(one - other)).Count(gap => gap > most), 0, 20);
     }
 
     [Fact]

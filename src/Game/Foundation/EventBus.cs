@@ -4,7 +4,8 @@ namespace Orvel.Foundation;
 /// <summary>A small record of one happening. The bus goes by its type; the name is for messages only.</summary>
 public interface IEvent
 {
-    string EventName { get; }
+    /// <summary>ChipAddedEvent is "chip_added". Events with a fixed name have it from <see cref="EventNames"/>.</summary>
+    string EventName => StringUtils.ToSnakeCase(GetType().Name.Replace("Event", "", StringComparison.Ordinal));
 }
 
 public static class EventExtensions

@@ -5,10 +5,10 @@ using Orvel.Platform;
 namespace Orvel.App.Account;
 
 /// <summary>Gems came or went at a place.</summary>
-public readonly record struct GemsMovedEvent(long Amount, EconomyPlace Place) : IEvent { public string EventName => nameof(GemsMovedEvent); }
+public readonly record struct GemsMovedEvent(long Amount, EconomyPlace Place) : IEvent;
 
 /// <summary>The disk has begun to refuse the saves.</summary>
-public readonly record struct SaveRefusedEvent : IEvent { public string EventName => nameof(SaveRefusedEvent); }
+public readonly record struct SaveRefusedEvent : IEvent;
 
 public sealed partial class AccountViewModel
 {

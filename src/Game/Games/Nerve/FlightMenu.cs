@@ -12,7 +12,7 @@ namespace Orvel.Games.Nerve;
 public readonly record struct FlightEnd(bool IsWin, float Multiplier, long Reward);
 
 /// <summary>The number has begun to climb, or the player has taken it, or it has crashed. The players of the tests keep their book by it.</summary>
-public readonly record struct FlightChangedEvent(FlightEnd? End) : IEvent { public string EventName => "FlightChanged"; }
+public readonly record struct FlightChangedEvent(FlightEnd? End) : IEvent;
 
 /// <param name="deckName">The first letters of its decks' keys.</param>
 public abstract class FlightMenu<TMachine>(TMachine machine, string deckName) : BaseMainMenu<FlightModel, KestivaGameControlGroup, TMachine>

@@ -11,7 +11,4 @@ public readonly record struct SlotCollectedChipEvent(Slot Slot, Wager? Wager) : 
 }
 
 /// <summary>A gate has made one more chip out of one that passed it.</summary>
-public readonly record struct ChipAddedEvent(PlinkoChip Chip, PlinkoChip Source) : IEvent
-{
-    public string EventName => "chip_added";
-}
+public readonly record struct ChipAddedEvent(PlinkoChip Chip, PlinkoChip Source) : IEvent;

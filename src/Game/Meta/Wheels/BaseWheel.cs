@@ -15,7 +15,7 @@ public enum SpinState { Start = 0, Running = 1, Complete = 2 }
 public enum SpinButtonState { Buy = 0, Spin = 1, WaitTime = 2, Loading = 3, WaitResponse = 4, SpinInProgress = 5 }
 
 /// <summary>A wheel has drawn this slice, and its gems are the player's.</summary>
-public readonly record struct WheelDrawnEvent(FortuneWheelItemModel Item) : IEvent { public string EventName => nameof(WheelDrawnEvent); }
+public readonly record struct WheelDrawnEvent(FortuneWheelItemModel Item) : IEvent;
 
 public abstract class BaseWheel : BaseTab
 {

@@ -10,7 +10,7 @@ public sealed record CardMovedNextEvent(HiloBetModel Bets) : IEvent { public str
 
 /// <summary>A guess is decided; nothing of it is shown yet.</summary>
 /// <param name="Multiplier">What it reaches if it is right.</param>
-public readonly record struct HiloGuess(HiloMachine.BetType BetType, int ShownId, int NextId, bool IsRight, float Multiplier) : IEvent { public string EventName => "HiloGuess"; }
+public readonly record struct HiloGuess(HiloMachine.BetType BetType, int ShownId, int NextId, bool IsRight, float Multiplier) : IEvent;
 
 public sealed class HiloMachine(CardTable table, Label remainingCardsText) : BaseMachine
 {

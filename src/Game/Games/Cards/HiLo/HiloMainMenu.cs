@@ -210,4 +210,4 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater) : B
 }
 
 /// <summary>The stake is spent, and lost until a guess is right. The players of the tests keep their book by it.</summary>
-public readonly record struct HiloRoundStartedEvent : IEvent { public string EventName => "HiloRoundStarted"; }
+public readonly record struct HiloRoundStartedEvent : IEvent;

@@ -10,7 +10,7 @@ using static Orvel.Games.Cards.VideoPoker.VideoPokerControlGroup;
 namespace Orvel.Games.Cards.VideoPoker;
 
 /// <summary>These hands count from now on: the dealt ones, or those after the draw. The players of the tests keep their book by it.</summary>
-public readonly record struct VideoPokerHandsEvent(IReadOnlyList<IReadOnlyList<int>> Hands, bool IsFinal) : IEvent { public string EventName => "VideoPokerHands"; }
+public readonly record struct VideoPokerHandsEvent(IReadOnlyList<IReadOnlyList<int>> Hands, bool IsFinal) : IEvent;
 
 public sealed class VideoPokerMainMenu(VideoPokerMachine machine, RectStater rectStater) : BaseMainMenuSegmented<VideoPokerModel, VideoPokerSegmentModel, VideoPokerControlGroup, VideoPokerMachine>
 {

@@ -9,7 +9,7 @@ using Orvel.Ui.Widgets;
 namespace Orvel.Games.Common.Cells;
 
 /// <summary>A pick was drawn or a mine was shielded; nothing of it is shown yet. The players of the tests keep their book by it.</summary>
-public readonly record struct CellDecidedEvent(bool IsLost, int GemReveals) : IEvent { public string EventName => "CellDecided"; }
+public readonly record struct CellDecidedEvent(bool IsLost, int GemReveals) : IEvent;
 
 public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented<TModel, TSegment, MineGameControlGroup, BaseMineLogicMachine<TModel, TSegment>>
     where TModel : BaseMineLogicModel<TSegment>

@@ -7,7 +7,7 @@ using Orvel.Ui.Widgets;
 namespace Orvel.Games.Ladder.Forge;
 
 /// <summary>A strike has been drawn; nothing of it is shown yet. The players of the tests keep their book by it.</summary>
-public readonly record struct ForgeStrikeEvent(int StepIndex, bool IsSuccess) : IEvent { public string EventName => "ForgeStrike"; }
+public readonly record struct ForgeStrikeEvent(int StepIndex, bool IsSuccess) : IEvent;
 
 public sealed class ForgeMenu(ForgeMachine machine, RectStater machineRectStater) : BaseMainMenu<ForgeModel, LadderControlGroup, ForgeMachine>
 {

@@ -10,10 +10,10 @@ using GameState = Orvel.Games.Ladder.TowerBlock.TowerBlockMachine.GameState;
 namespace Orvel.Games.Ladder.TowerBlock;
 
 /// <summary>The next floor has been drawn; nothing of it is shown yet. The players of the tests keep their book by it.</summary>
-public readonly record struct FloorDrawnEvent(bool IsSuccess) : IEvent { public string EventName => "FloorDrawn"; }
+public readonly record struct FloorDrawnEvent(bool IsSuccess) : IEvent;
 
 /// <summary>A video has saved the round, and the tower is worth again what it was.</summary>
-public readonly record struct TowerSavedEvent : IEvent { public string EventName => "TowerSaved"; }
+public readonly record struct TowerSavedEvent : IEvent;
 
 public sealed class TowerBlockMainMenu(TowerBlockMachine machine, RectStater machineRectStater) : BaseMainMenu<TowerBlockModel, LadderControlGroup, TowerBlockMachine>
 {

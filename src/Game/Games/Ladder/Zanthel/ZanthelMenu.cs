@@ -5,7 +5,7 @@ using Orvel.Play;
 namespace Orvel.Games.Ladder.Zanthel;
 
 /// <summary>A step has been drawn; nothing of it is shown yet. The players of the tests keep their book by it.</summary>
-public readonly record struct ZanthelStepEvent(int StepIndex, float Target, bool IsPassed) : IEvent { public string EventName => "ZanthelStep"; }
+public readonly record struct ZanthelStepEvent(int StepIndex, float Target, bool IsPassed) : IEvent;
 
 public sealed class ZanthelMenu(ZanthelMachine machine) : BaseMainMenuSegmented<ZanthelModel, ZanthelSegmentModel, ZanthelControlGroup, ZanthelMachine>
 {

@@ -10,7 +10,7 @@ using static Orvel.Games.Ladder.ZiridurUzov.ZiridurUzovMachine;
 namespace Orvel.Games.Ladder.ZiridurUzov;
 
 /// <summary>A step or a second chance has decided where the player stands; nothing of it is shown yet. The players of the tests keep their book by it.</summary>
-public readonly record struct RunnerStepDecidedEvent(int LaneIndex, bool IsLost) : IEvent { public string EventName => "RunnerStepDecided"; }
+public readonly record struct RunnerStepDecidedEvent(int LaneIndex, bool IsLost) : IEvent;
 
 public sealed class ZiridurUzovMainMenu(ZiridurUzovMachine machine, RectStater machineRectStater) : BaseMainMenu<ZiridurUzovModel, LadderControlGroup, ZiridurUzovMachine>
 {

@@ -7,7 +7,7 @@ using Orvel.Ui.Effects;
 namespace Orvel.Games.Nerve.ArrowRush;
 
 /// <summary>An arrow's piece is drawn and its win promised. A twin is one that came on top, for the same bet.</summary>
-public readonly record struct ArrowShotEvent(Wager Wager, bool IsTwin) : IEvent { public string EventName => "arrow_shot"; }
+public readonly record struct ArrowShotEvent(Wager Wager, bool IsTwin) : IEvent;
 
 public sealed class ArrowRushMenu : BaseMainMenuSegmented<ArrowRushModel, ArrowRushSegmentModel, GameControlGroup, ArrowMachine>
 {

@@ -6,7 +6,7 @@ using Orvel.Play;
 namespace Orvel.Games.Nerve.DuridEzoroz;
 
 /// <summary>A chart has begun, and is worth its bet. The players of the tests keep their book by it.</summary>
-public readonly record struct ChartOpenedEvent : IEvent { public string EventName => "ChartOpened"; }
+public readonly record struct ChartOpenedEvent : IEvent;
 
 public sealed class StockTraderMainMenu(StockTraderMachine machine) : BaseMainMenuSegmented<StockTraderModel, StockTraderSegmentModel, StockTraderGameControlGroup, StockTraderMachine>
 {

@@ -5,7 +5,7 @@ using Orvel.Ui.Effects;
 namespace Orvel.Games.Nerve.Vezuz;
 
 /// <summary>A result has been drawn; nothing of it is shown yet. The players of the tests keep their book by it.</summary>
-public readonly record struct VezuzSpunEvent(float Result) : IEvent { public string EventName => "VezuzSpun"; }
+public readonly record struct VezuzSpunEvent(float Result) : IEvent;
 
 public sealed class VezuzMenu(VezuzMachine machine) : BaseMainMenuSegmented<VezuzModel, VezuzSegmentModel, VezuzGameControlGroup, VezuzMachine>
 {

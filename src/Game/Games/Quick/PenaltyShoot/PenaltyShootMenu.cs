@@ -5,7 +5,7 @@ using Orvel.Ui.Controls;
 namespace Orvel.Games.Quick.PenaltyShoot;
 
 /// <summary>A shot has been drawn and promised; nothing of it is shown yet.</summary>
-public readonly record struct PenaltyShotDrawnEvent(Shot Shot) : IEvent { public string EventName => "PenaltyShotDrawn"; }
+public readonly record struct PenaltyShotDrawnEvent(Shot Shot) : IEvent;
 
 public sealed class PenaltyShootMenu(PenaltyShootMachine machine, StreakProgressBar streakProgressBar)
     : BaseMainMenuSegmented<PenaltyShootModel, PenaltyShootSegmentModel, GameControlGroup, PenaltyShootMachine>

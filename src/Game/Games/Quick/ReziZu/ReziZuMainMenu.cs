@@ -11,10 +11,10 @@ using static Orvel.Games.Quick.ReziZu.ReziZuGameControlGroup;
 namespace Orvel.Games.Quick.ReziZu;
 
 /// <summary>A toss has been drawn; nothing of it is shown yet. The players of the tests keep their book by it.</summary>
-public readonly record struct TossDrawnEvent(int Step, bool IsDead) : IEvent { public string EventName => "TossDrawn"; }
+public readonly record struct TossDrawnEvent(int Step, bool IsDead) : IEvent;
 
 /// <summary>A video has taken a lost toss back.</summary>
-public readonly record struct TossRevivedEvent(int Step) : IEvent { public string EventName => "TossRevived"; }
+public readonly record struct TossRevivedEvent(int Step) : IEvent;
 
 public sealed class ReziZuMainMenu(ReziZuMachine machine, RectStater rectStater) : BaseMainMenu<ReziZuModel, ReziZuGameControlGroup, ReziZuMachine>
 {

@@ -8,7 +8,7 @@ using Orvel.Ui.Widgets;
 namespace Orvel.Games.Quick.Rivar;
 
 /// <summary>A spin has been drawn for rings at these positions; nothing of it is shown yet. The players of the tests keep their book by it.</summary>
-public readonly record struct TwistDrawnEvent(int[] Positions, int ProgressMultiplier) : IEvent { public string EventName => "TwistDrawn"; }
+public readonly record struct TwistDrawnEvent(int[] Positions, int ProgressMultiplier) : IEvent;
 
 public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton) : BaseMainMenuSegmented<TwistModel, TwistSegmentModel, TwistGameControlGroup, TwistMachine>
 {

@@ -8,7 +8,7 @@ public readonly record struct ScratchRequestEvent : IEvent { public string Event
 public readonly record struct ScratchStartEvent : IEvent { public string EventName => EventNames.ScratchStart; }
 
 /// <summary>The card is paid and its win promised; nothing of it is uncovered yet. The players of the tests keep their book by it.</summary>
-public readonly record struct ScratchCardBoughtEvent : IEvent { public string EventName => "ScratchCardBought"; }
+public readonly record struct ScratchCardBoughtEvent : IEvent;
 
 /// <summary>A card has left the counter.</summary>
 /// <param name="ProgressedAny">False for one that was put away unplayed.</param>

@@ -7,7 +7,7 @@ using Orvel.Ui.Effects;
 namespace Orvel.Games.Quick.ZezoveRevoved;
 
 /// <summary>A tap on this bubble has been decided. The players of the tests keep their book by it.</summary>
-public readonly record struct BubbleDecidedEvent(Bubble Bubble) : IEvent { public string EventName => "BubbleDecided"; }
+public readonly record struct BubbleDecidedEvent(Bubble Bubble) : IEvent;
 
 public sealed class ZezoveRevovedMenu(BubbleMachine machine, GoldenPinController goldenPinController, Lagoon lagoon, TapHint hint)
     : BaseMainMenuSegmented<BubbleModel, BubbleSegmentModel, GameControlGroup, BubbleMachine>

@@ -5,10 +5,10 @@ using static Orvel.Games.Table.AndarBahar.AndarBaharRules;
 namespace Orvel.Games.Table.AndarBahar;
 
 /// <summary>The chips are played on a deal that ends with this card. The players of the tests keep their book by it.</summary>
-public readonly record struct AndarBaharDrawnEvent(int DealCount) : IEvent { public string EventName => "AndarBaharDrawn"; }
+public readonly record struct AndarBaharDrawnEvent(int DealCount) : IEvent;
 
 /// <summary>A video has stopped the deal, and the chips are about to come back.</summary>
-public readonly record struct AndarBaharStoppedEvent : IEvent { public string EventName => "AndarBaharStopped"; }
+public readonly record struct AndarBaharStoppedEvent : IEvent;
 
 public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot> spots, Plaque plaque)
     : BaseMultiBetMenu<AndarBaharModel, AndarBaharSegmentModel, AndarBaharControlGroup, AndarBaharMachine>

@@ -5,7 +5,7 @@ using Orvel.Ui.Effects;
 namespace Orvel.Games.Table.Dice;
 
 /// <summary>A roll has been drawn for this side; nothing of it is shown yet. The players of the tests keep their book by it.</summary>
-public readonly record struct DiceRolledEvent(bool IsUnder) : IEvent { public string EventName => "DiceRolled"; }
+public readonly record struct DiceRolledEvent(bool IsUnder) : IEvent;
 
 public sealed class DiceMenu(DiceMachine machine) : BaseMainMenu<DiceModel, DiceGameControlGroup, DiceMachine>
 {

@@ -6,7 +6,7 @@ using Orvel.Services.Notifications;
 namespace Orvel.Games.Table.HorseRace;
 
 /// <summary>The stakes are played for from now on; nothing of the race is shown yet. The players of the tests keep their book by it.</summary>
-public readonly record struct HorseRaceStartedEvent(HorseRace Race) : IEvent { public string EventName => "HorseRaceStarted"; }
+public readonly record struct HorseRaceStartedEvent(HorseRace Race) : IEvent;
 
 public sealed class CarRaceMainMenu(HorseRaceManager manager) : BaseMainMenu<HorseRaceModel, HorseRaceGameControlGroup, HorseRaceManager>
 {

@@ -7,7 +7,7 @@ using Orvel.Ui.Controls;
 namespace Orvel.Games.Table.Keno;
 
 /// <summary>The numbers have been drawn; none is shown yet. The players of the tests keep their book by it.</summary>
-public readonly record struct KenoDrawnEvent : IEvent { public string EventName => "KenoDrawn"; }
+public readonly record struct KenoDrawnEvent : IEvent;
 
 public sealed class KenoMainMenu(KenoMachine machine) : BaseMainMenuSegmented<KenoModel, KenoSegmentModel, GameControlGroup, KenoMachine>
 {

@@ -5,7 +5,7 @@ using Orvel.Ui.Effects;
 namespace Orvel.Games.Table.Roulette;
 
 /// <summary>The pocket has been drawn; nothing of it is shown yet. The players of the tests keep their book by it.</summary>
-public readonly record struct RouletteDrawnEvent(int Pocket) : IEvent { public string EventName => "RouletteDrawn"; }
+public readonly record struct RouletteDrawnEvent(int Pocket) : IEvent;
 
 public sealed class RouletteMenu(RouletteMachine machine, WinBadge winGroup) : BaseMultiBetMenu<RouletteModel, RouletteSegmentModel, RouletteControlGroup, RouletteMachine>
 {

@@ -4,7 +4,7 @@ using Orvel.Ui.Effects;
 namespace Orvel.Games.Table.SicBo;
 
 /// <summary>The dice have been drawn; nothing of them is shown yet. The players of the tests keep their book by it.</summary>
-public readonly record struct SicBoRolledEvent(IReadOnlyList<int> Dice) : IEvent { public string EventName => "SicBoRolled"; }
+public readonly record struct SicBoRolledEvent(IReadOnlyList<int> Dice) : IEvent;
 
 public sealed class SicBoMenu(SicBoMachine machine, Stall stall) : BaseMultiBetMenu<SicBoModel, SicBoSegmentModel, BetGameControlGroup, SicBoMachine>
 {

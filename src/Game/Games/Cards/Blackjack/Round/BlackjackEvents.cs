@@ -26,7 +26,7 @@ public readonly record struct BlackjackRoundResolvedEvent(IReadOnlyList<Blackjac
 }
 
 /// <summary>The opening cards are drawn and what the side bets pay is promised; none is shown yet. The players of the tests keep their book by it.</summary>
-public readonly record struct BlackjackDealtEvent(int FirstCardId, int SecondCardId, int DealerUpCardId) : IEvent { public string EventName => "BlackjackDealt"; }
+public readonly record struct BlackjackDealtEvent(int FirstCardId, int SecondCardId, int DealerUpCardId) : IEvent;
 
 /// <summary>The player's hands whose result is certain, as they will end: a split's blackjack, and all with his last decision. What they pay is promised, in place of what was before.</summary>
-public readonly record struct BlackjackDecidedEvent(IReadOnlyList<BlackjackHand> Hands, BlackjackHand DealerHand) : IEvent { public string EventName => "BlackjackDecided"; }
+public readonly record struct BlackjackDecidedEvent(IReadOnlyList<BlackjackHand> Hands, BlackjackHand DealerHand) : IEvent;

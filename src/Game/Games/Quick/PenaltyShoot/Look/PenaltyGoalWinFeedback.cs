@@ -4,7 +4,7 @@ using Orvel.Ui.Effects;
 namespace Orvel.Games.Quick.PenaltyShoot;
 
 /// <summary>The keeper has the ball.</summary>
-public readonly record struct PenaltyShootSavedEvent : IEvent { public string EventName => "PenaltyShootSaved"; }
+public readonly record struct PenaltyShootSavedEvent : IEvent;
 
 public sealed class PenaltyGoalWinFeedback(SceneObject goal, Goalkeeper keeper, SceneObject hint, Label word, Burst confetti) : OrvelBehaviour
 {

@@ -60,26 +60,15 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
     public EndlessChainModel EndlessChainModel { get; set; } = new();
     public DailyRewardModel DailyRewardModel { get; set; } = new();
     public TutorialsConfig TutorialsConfig { get; set; } = new();
-    public ShieldModel ShieldModel { get; set; } = new();
     public int Character { get; set; }
     public bool IsRewardedLockClickable { get; set; }
-    public FreeBallsModel FreeBallsModel { get; set; } = new();
     public int ControlGroupDesign { get; set; }
-    public MultiplyGateModel MultiplyGateModel { get; set; } = new();
-    public JackpotModel JackpotModel { get; set; } = new();
-    public HyperDriveModel HyperDriveModel { get; set; } = new();
     public AutoPopupPlayCountFeatureModel RemoveCupModel { get; set; } = new();
     public AutoPopupPlayCountFeatureModel MultiSelectModel { get; set; } = new();
     public StreakBarModel StreakBarModel { get; set; } = new();
-    public FreezeModel FreezeModel { get; set; } = new();
-    public GoldenGoalModel GoldenGoalModel { get; set; } = new();
-    public GoldenPinModel GoldenPinModel { get; set; } = new();
-    public GrowingBubbleFeatureModel GrowingBubbleModel { get; set; } = new();
     public SkinProgressionModel SkinProgression { get; set; } = new();
     public CityListModel CityList { get; set; } = new();
     public RoundFeatureModel SwapCardModel { get; set; } = new();
-    public TwinArrowModel TwinArrowModel { get; set; } = new();
-    public NoLossModel NoLossModel { get; set; } = new();
 
     public List<ProductItem> MainMenuRewardedVideoRewardAsProduct => [new ProductItem(ProductType.Gem, MainMenuRewardedVideoReward)];
 
@@ -174,26 +163,15 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
         Read(RemoteConfigKeys.EndlessChainModel, new EndlessChainModel(), value => EndlessChainModel = value);
         Read(RemoteConfigKeys.DailyRewardModel, new DailyRewardModel(), value => DailyRewardModel = value);
         Read(RemoteConfigKeys.Tutorials, new TutorialsConfig(), value => TutorialsConfig = value);
-        Read(RemoteConfigKeys.ShieldModel, new ShieldModel(), value => ShieldModel = value);
         Read(RemoteConfigKeys.Character, 0, value => Character = value);
         Read(RemoteConfigKeys.RewardedLockClickable, false, value => IsRewardedLockClickable = value);
-        Read(RemoteConfigKeys.FreeBallsModel, new FreeBallsModel(), value => FreeBallsModel = value);
         Read(RemoteConfigKeys.ControlGroupDesign, 0, value => ControlGroupDesign = value);
-        Read(RemoteConfigKeys.MultiplyGateModel, new MultiplyGateModel(), value => MultiplyGateModel = value);
-        Read(RemoteConfigKeys.JackpotModel, new JackpotModel(), value => JackpotModel = value);
-        Read(RemoteConfigKeys.HyperDriveModel, new HyperDriveModel(), value => HyperDriveModel = value);
         Read(RemoteConfigKeys.RemoveCupModel, new AutoPopupPlayCountFeatureModel(), value => RemoveCupModel = value);
         Read(RemoteConfigKeys.MultiSelectModel, new AutoPopupPlayCountFeatureModel(), value => MultiSelectModel = value);
         Read(RemoteConfigKeys.StreakBarModel, new StreakBarModel(), value => StreakBarModel = value);
-        Read(RemoteConfigKeys.FreezeModel, new FreezeModel(), value => FreezeModel = value);
-        Read(RemoteConfigKeys.GoldenGoalModel, new GoldenGoalModel(), value => GoldenGoalModel = value);
-        Read(RemoteConfigKeys.GoldenPinModel, new GoldenPinModel(), value => GoldenPinModel = value);
-        Read(RemoteConfigKeys.GrowingBubbleModel, new GrowingBubbleFeatureModel(), value => GrowingBubbleModel = value);
         Read(RemoteConfigKeys.SkinProgressionModel, new SkinProgressionModel(), value => SkinProgression = value);
         Read(RemoteConfigKeys.CityListModel, new CityListModel(), value => CityList = value);
         Read(RemoteConfigKeys.SwapCardModel, new RoundFeatureModel(), value => SwapCardModel = value);
-        Read(RemoteConfigKeys.TwinArrowModel, new TwinArrowModel(), value => TwinArrowModel = value);
-        Read(RemoteConfigKeys.NoLossModel, new NoLossModel(), value => NoLossModel = value);
     }
 
     // True when the game's model is another one than at the last load.

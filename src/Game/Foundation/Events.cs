@@ -76,28 +76,3 @@ public readonly record struct FlightStartedEvent : IEvent { public string EventN
 public readonly record struct FlyAwayEvent(float TargetMultiplier) : IEvent { public string EventName => EventNames.FlyAway; }
 public readonly record struct FlightCompletedEvent : IEvent { public string EventName => EventNames.FlightCompleted; }
 public readonly record struct UnableToMoveNextEvent(bool IsWon, int RemainingBetCount) : IEvent { public string EventName => EventNames.UnableToMoveNext; }
-public readonly record struct HyperDriveEarnedEvent(int PlayCount) : IEvent { public string EventName => EventNames.HyperDriveEarned; }
-public readonly record struct ArrowRushFeaturesRefreshedEvent : IEvent { public string EventName => EventNames.ArrowRushFeaturesRefreshed; }
-public readonly record struct NoLossEarnedEvent : IEvent { public string EventName => EventNames.NoLossEarned; }
-public readonly record struct TwinArrowEarnedEvent : IEvent { public string EventName => EventNames.TwinArrowEarned; }
-public readonly record struct GrowingBubbleEarnedEvent : IEvent { public string EventName => EventNames.GrowingBubbleEarned; }
-public readonly record struct GoldenPinEarnedEvent : IEvent { public string EventName => EventNames.GoldenPinEarned; }
-
-// Boosters
-
-public sealed class ShieldEarnedEvent : IEvent { public string EventName => EventNames.ShieldEarned; }
-public readonly record struct ShieldStateChangedEvent(int Id, bool IsActive) : IEvent { public string EventName => EventNames.ShieldStateChanged; }
-public sealed class JackpotEarnedEvent : IEvent { public string EventName => EventNames.JackpotEarned; }
-public readonly record struct JackpotClosedEvent : IEvent { public string EventName => EventNames.JackpotClosed; }
-public sealed class MultiplyGateEarnedEvent : IEvent { public string EventName => EventNames.MultiplyGateEarned; }
-public readonly record struct MultiplyGatesClosedEvent : IEvent { public string EventName => EventNames.MultiplyGatesClosed; }
-public readonly record struct FreeBallsEarnedEvent(int BallCount) : IEvent { public string EventName => EventNames.FreeBallsEarned; }
-public readonly record struct GoldenGoalStateChangedEvent(bool IsActive) : IEvent { public string EventName => EventNames.GoldenGoalStateChanged; }
-
-/// <summary>The exceptions are the shoot points that stay as they are.</summary>
-public record struct FreezeStateChangedEvent(bool IsActive, int[]? ExceptionShootPointIds = null) : IEvent
-{
-    public int[] ExceptionShootPointIds { get; set; } = ExceptionShootPointIds ?? [];
-
-    public readonly string EventName => EventNames.FreezeStateChanged;
-}

@@ -30,7 +30,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     protected void StopAutoLBRoutine() => _autoLBRoutine?.Stop();
 
     /// <summary>Makes an offer. False when it isn't possible now: its turn stays.</summary>
-    protected virtual bool TryToOffer(AutoLBReason reason) => reason switch
+    protected virtual bool TryToOffer(AutoLBReason reason) => TimedOffers.Find(reason) is { } booster ? TryShowTimedFeature(booster.Config(), booster.LastUsageTime(Account), booster.Menu) : reason switch
     {
         AutoLBReason.LevelUp => !WouldCrowd && Account.PendingLevelUpCount >= 1 && TryToNavigate(MenuType.LevelUp, CreateLevelUpArgs()),
         AutoLBReason.Tutorial => !WouldCrowd && TryShowTutorial().IsStarted,
@@ -50,19 +50,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         AutoLBReason.EndlessChain => EndlessChainModel.IsActive && !IsEndlessChainPausing && StartTutorialOrNavigate(MenuType.EndlessChain),
         AutoLBReason.DailyReward => Configs.DailyRewardModel.Enabled && Configs.DailyRewardModel.GetCurrentSegment().Segment is { Days.Count: > 0 }
             && TryShowTimedFeature(Configs.DailyRewardModel, CorrectDailyRewardTime(), MenuType.DailyReward),
-        AutoLBReason.Shield => TryShowTimedFeature(Configs.ShieldModel, Account.LastShieldUsageTime, MenuType.Shield),
-        AutoLBReason.FreeBalls => TryShowTimedFeature(Configs.FreeBallsModel, Account.LastFreeBallsUsageTime, MenuType.FreeBalls),
-        AutoLBReason.MultiplyGate => TryShowTimedFeature(Configs.MultiplyGateModel, Account.LastMultiplyGateUsageTime, MenuType.MultiplyGate),
-        AutoLBReason.Jackpot => TryShowTimedFeature(Configs.JackpotModel, Account.LastJackpotUsageTime, MenuType.Jackpot),
-        AutoLBReason.HyperDrive => TryShowTimedFeature(Configs.HyperDriveModel, Account.LastHyperDriveUsageTime, MenuType.HyperDrive),
-        AutoLBReason.GoldenPin => TryShowTimedFeature(Configs.GoldenPinModel, MenuType.GoldenPin),
-        AutoLBReason.GrowingBubble => TryShowTimedFeature(Configs.GrowingBubbleModel, MenuType.GrowingBubble),
-        AutoLBReason.TwinArrow => TryShowTimedFeature(Configs.TwinArrowModel, MenuType.TwinArrow),
-        AutoLBReason.NoLoss => TryShowTimedFeature(Configs.NoLossModel, MenuType.NoLoss),
         _ => false,
     };
-
-    protected bool TryShowTimedFeature(TimedFeatureModel config, MenuType menu) => TryShowTimedFeature(config, Account.GetUsage(config).LastUsageTime, menu);
 
     protected bool TryShowTimedFeature(ITimedFeatureModel config, long lastUsageTime, MenuType menu)
     {

@@ -1,6 +1,9 @@
 // Configuration models: what their JSON fills, what it leaves, and what they compute.
 using Newtonsoft.Json;
 using Orvel.App.Models;
+using Orvel.Games.Nerve.ArrowRush;
+using Orvel.Games.Plinko;
+using Orvel.Games.Quick.PenaltyShoot;
 
 namespace Orvel.Game.Tests.App;
 

@@ -1,5 +1,7 @@
 // The common popup on the kinds of boosters that Plinko doesn't have.
 using Orvel.App.Models;
+using Orvel.Games.Quick.PenaltyShoot;
+using Orvel.Games.Quick.ZezoveRevoved;
 using Orvel.Meta.Boosters;
 using Orvel.Play.Popups;
 using Orvel.Services.Ads;

@@ -1,5 +1,6 @@
 // What the main screen does around its rounds: segments, offers in their turn, unlocks for a time, boosters that cool down.
 using Orvel.App.Models;
+using Orvel.Games.Nerve.ArrowRush;
 using Orvel.Play;
 using Orvel.Ui;
 using Orvel.Ui.Controls;

@@ -16,7 +16,11 @@ public static class PlinkoGame
         Emblem = "Plinko/emblem",
         Poster = static () => Picture.Named("Plinko/poster"),
         Model = GameModel.Of<PlinkoModel>(RemoteConfigKeys.PlinkoModel),
-        MoreModels = [GameModel.Of<BonusModel>(RemoteConfigKeys.BonusModel)],
+        MoreModels =
+        [
+            GameModel.Of<BonusModel>(RemoteConfigKeys.BonusModel), GameModel.Of<ShieldModel>(RemoteConfigKeys.ShieldModel), GameModel.Of<JackpotModel>(RemoteConfigKeys.JackpotModel),
+            GameModel.Of<MultiplyGateModel>(RemoteConfigKeys.MultiplyGateModel), GameModel.Of<FreeBallsModel>(RemoteConfigKeys.FreeBallsModel),
+        ],
         Sounds = Sounds.In(typeof(PlinkoSounds)),
         Returns = static model => PlinkoOdds.GetReturns((PlinkoModel)model),
         Build = static () =>

@@ -14,6 +14,7 @@ public static class ArrowRushGame
         Emblem = "ArrowRush/emblem",
         Poster = static () => ArrowRushPoster.Picture,
         Model = GameModel.Of<ArrowRushModel>(RemoteConfigKeys.GameMachineModel),
+        MoreModels = [GameModel.Of<TwinArrowModel>(RemoteConfigKeys.TwinArrowModel), GameModel.Of<NoLossModel>(RemoteConfigKeys.NoLossModel)],
         Sounds = Sounds.In(typeof(ArrowRushSounds)),
         Returns = static model => ArrowRushRules.GetReturns((ArrowRushModel)model),
         Build = static () =>

@@ -1,5 +1,7 @@
 // All that the boosters add to Plinko: their popups, their buttons, and what lies on the board.
+using Orvel.App.Models;
 using Orvel.Meta.Boosters;
+using Orvel.Play;
 using Orvel.Services.Ads;
 using Orvel.Ui;
 
@@ -10,9 +12,13 @@ internal static class PlinkoBoosters
     public static void Register()
     {
         MenuTemplates.Add(MenuType.Shield, static () => BoosterPopup.Build(new ShieldMenu(), "SHIELD.TITLE", AdPlaces.shield, BoosterArt.ShieldColor, BoosterScenes.Shield()));
+        TimedOffers.Add<ShieldModel>(AutoLBReason.Shield, MenuType.Shield, static player => player.LastShieldUsageTime);
         MenuTemplates.Add(MenuType.MultiplyGate, static () => BoosterPopup.Build(new MultiplyGateMenu(), "MULTIPLY_GATE.TITLE", AdPlaces.multiply_gates_rewarded, BoosterArt.GateColor, BoosterScenes.Gate()));
+        TimedOffers.Add<MultiplyGateModel>(AutoLBReason.MultiplyGate, MenuType.MultiplyGate, static player => player.LastMultiplyGateUsageTime);
         MenuTemplates.Add(MenuType.Jackpot, static () => BoosterPopup.Build(new JackpotMenu(), "PLINKO.JACKPOT.TITLE", AdPlaces.jackpot_rewarded, BoosterArt.JackpotColor, BoosterScenes.Jackpot()));
+        TimedOffers.Add<JackpotModel>(AutoLBReason.Jackpot, MenuType.Jackpot, static player => player.LastJackpotUsageTime);
         MenuTemplates.Add(MenuType.FreeBalls, static () => BoosterPopup.Build(new FreeBallsMenu(), "FREE_BALLS.TITLE", AdPlaces.free_balls_rewarded, BoosterArt.FreeBallsColor, BoosterScenes.FreeBalls()));
+        TimedOffers.Add<FreeBallsModel>(AutoLBReason.FreeBalls, MenuType.FreeBalls, static player => player.LastFreeBallsUsageTime);
     }
 
     public static SceneObject[] BuildButtons() =>

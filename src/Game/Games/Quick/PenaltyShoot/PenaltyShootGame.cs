@@ -16,6 +16,7 @@ public static class PenaltyShootGame
         Emblem = "PenaltyShoot/emblem",
         Poster = static () => PenaltyPoster.Picture,
         Model = GameModel.Of<PenaltyShootModel>(RemoteConfigKeys.PenaltyShootModel),
+        MoreModels = [GameModel.Of<FreezeModel>(RemoteConfigKeys.FreezeModel), GameModel.Of<GoldenGoalModel>(RemoteConfigKeys.GoldenGoalModel)],
         Sounds = Sounds.In(typeof(PenaltySounds)),
         Returns = static model => ((PenaltyShootModel)model).GetReturns(),
         Build = static () =>

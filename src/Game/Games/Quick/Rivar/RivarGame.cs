@@ -1,4 +1,6 @@
 // Rivar as a game of the collection: its configuration, what it pays back, and its screen.
+using Orvel.App.Models;
+using Orvel.Play;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 
@@ -14,12 +16,14 @@ public static class RivarGame
         Emblem = "Rivar/emblem",
         Poster = static () => RivarPoster.Picture,
         Model = GameModel.Of<TwistModel>(RemoteConfigKeys.TwistModel),
+        MoreModels = [GameModel.Of<HyperDriveModel>(RemoteConfigKeys.HyperDriveModel)],
         Sounds = Sounds.In(typeof(RivarSounds)),
         Returns = static model => TwistRules.GetReturns((TwistModel)model),
         Build = static () =>
         {
             MenuTemplates.Add(MenuType.Main, BuildScreen);
             MenuTemplates.Add(MenuType.HyperDrive, HyperDriveMenu.Build);
+            TimedOffers.Add<HyperDriveModel>(AutoLBReason.HyperDrive, MenuType.HyperDrive, static player => player.LastHyperDriveUsageTime);
         },
     };
 

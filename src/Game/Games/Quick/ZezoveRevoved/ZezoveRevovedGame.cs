@@ -15,6 +15,7 @@ public static class ZezoveRevovedGame
         Emblem = "ZezoveRevoved/emblem",
         Poster = static () => ReefPoster.Picture,
         Model = GameModel.Of<BubbleModel>(RemoteConfigKeys.GameMachineModel),
+        MoreModels = [GameModel.Of<GoldenPinModel>(RemoteConfigKeys.GoldenPinModel), GameModel.Of<GrowingBubbleFeatureModel>(RemoteConfigKeys.GrowingBubbleModel)],
         Sounds = Sounds.In(typeof(BubbleSounds)),
         Returns = static model => BubbleRules.GetReturns((BubbleModel)model),
         Build = static () =>

@@ -1,5 +1,7 @@
 // What the boosters add to the screen, and the pictures of their offers.
+using Orvel.App.Models;
 using Orvel.Meta.Boosters;
+using Orvel.Play;
 using Orvel.Services.Ads;
 using Orvel.Ui;
 
@@ -12,7 +14,9 @@ internal static class ArrowRushBoosters
     public static void Register()
     {
         MenuTemplates.Add(MenuType.TwinArrow, static () => BoosterPopup.Build(new TwinArrowMenu(), "ARROW_RUSH.TWIN_ARROW.TITLE", AdPlaces.twin_arrow_rewarded, s_twin, TwinScene()));
+        TimedOffers.Add<TwinArrowModel>(AutoLBReason.TwinArrow, MenuType.TwinArrow);
         MenuTemplates.Add(MenuType.NoLoss, static () => BoosterPopup.Build(new NoLossMenu(), "ARROW_RUSH.NO_LOSS.TITLE", AdPlaces.no_loss_rewarded, s_noLoss, NoLossScene()));
+        TimedOffers.Add<NoLossModel>(AutoLBReason.NoLoss, MenuType.NoLoss);
     }
 
     public static SceneObject[] BuildButtons() =>

@@ -1,4 +1,5 @@
 // The hyper drive: for a few spins every planet moves its ring by more than one step. Its offer and its button; the screen counts the spins.
+using Newtonsoft.Json;
 using Orvel.App.Models;
 using Orvel.Meta.Boosters;
 using Orvel.Play;
@@ -6,6 +7,25 @@ using Orvel.Services.Ads;
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Quick.Rivar;
+
+public sealed class HyperDriveModel : PlayCountFeatureModel, ITimedFeatureModel
+{
+    public int PlayCount { get; set; }
+    public long IntervalMs { get; set; }
+    public int StepCount { get; set; }
+    public bool ShowButtonAlways { get; set; }
+    [JsonIgnore] public long DurationMs => 0;
+}
+
+public static class RivarBoosterConfigs
+{
+    extension(GameConfigs configs)
+    {
+        public HyperDriveModel HyperDriveModel => configs.Get<HyperDriveModel>();
+    }
+}
+
+public readonly record struct HyperDriveEarnedEvent(int PlayCount) : IEvent { public string EventName => EventNames.HyperDriveEarned; }
 
 public sealed class HyperDriveMenu : BoosterMenu
 {

@@ -17,7 +17,9 @@ internal static class BubbleBoosters
         MenuTemplates.Add(MenuType.GoldenPin, static () => BoosterPopup.Build(new GoldenPinMenu(), "ZEZOVE_REVOVED.GOLDEN_PIN.TITLE", AdPlaces.golden_pin_rewarded, s_pin,
             Floating("X2", ReefArt.Pink, 0.75f, -280, 110), Floating(BubbleRules.Format(1.5f), ReefArt.Mint, 0.65f, 280, -130), Floating("X5", ReefArt.Lilac, 1.7f, -50, -45),
             BoosterPopup.Floating(new SceneObject("Stab").At(150, 95).With(new SceneObject("Pin") { Rotation = 125 }.With(ReefArt.Part("pin", 1.35f))))));
+        TimedOffers.Add<GoldenPinModel>(AutoLBReason.GoldenPin, MenuType.GoldenPin);
         MenuTemplates.Add(MenuType.GrowingBubble, static () => BoosterPopup.Build(new GrowingBubbleMenu(), "ZEZOVE_REVOVED.GROWING_BUBBLE.TITLE", AdPlaces.growing_bubble_rewarded, s_growing, Stages()));
+        TimedOffers.Add<GrowingBubbleFeatureModel>(AutoLBReason.GrowingBubble, MenuType.GrowingBubble);
     }
 
     public static SceneObject[] BuildButtons(BubbleMachine machine)

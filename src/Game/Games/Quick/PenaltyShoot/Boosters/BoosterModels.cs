@@ -1,0 +1,33 @@
+// The configuration of the two boosters, and what they tell the screen.
+using Orvel.App.Models;
+
+namespace Orvel.Games.Quick.PenaltyShoot;
+
+public sealed class FreezeModel : TimedFeatureModel
+{
+    public override string Key => FeatureKeys.Freeze;
+}
+
+public sealed class GoldenGoalModel : TimedFeatureModel
+{
+    public override string Key => FeatureKeys.GoldenGoal;
+}
+
+public static class PenaltyBoosterConfigs
+{
+    extension(GameConfigs configs)
+    {
+        public FreezeModel FreezeModel => configs.Get<FreezeModel>();
+        public GoldenGoalModel GoldenGoalModel => configs.Get<GoldenGoalModel>();
+    }
+}
+
+public readonly record struct GoldenGoalStateChangedEvent(bool IsActive) : IEvent { public string EventName => EventNames.GoldenGoalStateChanged; }
+
+/// <summary>The exceptions are the shoot points that stay as they are.</summary>
+public record struct FreezeStateChangedEvent(bool IsActive, int[]? ExceptionShootPointIds = null) : IEvent
+{
+    public int[] ExceptionShootPointIds { get; set; } = ExceptionShootPointIds ?? [];
+
+    public readonly string EventName => EventNames.FreezeStateChanged;
+}

@@ -1,0 +1,25 @@
+// The boosters that the main screen offers by itself: a game registers each of its own for the reason that the list "auto_lb" names.
+using Orvel.App.Models;
+
+namespace Orvel.Play;
+
+public static class TimedOffers
+{
+    private static Dictionary<AutoLBReason, Offer> Offers => Runtime.Get<Table>().Offers;
+
+    public static void Add<TModel>(AutoLBReason reason, MenuType menu) where TModel : TimedFeatureModel, new() =>
+        Add<TModel>(reason, menu, static player => player.GetUsage(GameConfigs.Instance.Get<TModel>()).LastUsageTime);
+
+    /// <param name="lastUsageTime">For a model that doesn't know the key of its last use.</param>
+    public static void Add<TModel>(AutoLBReason reason, MenuType menu, Func<AccountViewModel, long> lastUsageTime) where TModel : class, ITimedFeatureModel, new() =>
+        Offers[reason] = new(menu, static () => GameConfigs.Instance.Get<TModel>(), lastUsageTime);
+
+    internal static Offer? Find(AutoLBReason reason) => Offers.GetValueOrDefault(reason);
+
+    internal sealed record Offer(MenuType Menu, Func<ITimedFeatureModel> Config, Func<AccountViewModel, long> LastUsageTime);
+
+    private sealed class Table
+    {
+        public Dictionary<AutoLBReason, Offer> Offers { get; } = [];
+    }
+}

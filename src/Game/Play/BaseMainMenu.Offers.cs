@@ -30,7 +30,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     protected void StopAutoLBRoutine() => _autoLBRoutine?.Stop();
 
     /// <summary>Makes an offer. False when it isn't possible now: its turn stays.</summary>
-    protected virtual bool TryToOffer(AutoLBReason reason) => TimedOffers.Find(reason) is { } booster ? TryShowTimedFeature(booster.Config(), booster.LastUsageTime(Account), booster.Menu) : reason switch
+    protected virtual bool TryToOffer(AutoLBReason reason) => reason switch
     {
         AutoLBReason.LevelUp => !WouldCrowd && Account.PendingLevelUpCount >= 1 && TryToNavigate(MenuType.LevelUp, CreateLevelUpArgs()),
         AutoLBReason.Tutorial => !WouldCrowd && TryShowTutorial().IsStarted,
@@ -50,7 +50,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         AutoLBReason.EndlessChain => EndlessChainModel.IsActive && !IsEndlessChainPausing && StartTutorialOrNavigate(MenuType.EndlessChain),
         AutoLBReason.DailyReward => Configs.DailyRewardModel.Enabled && Configs.DailyRewardModel.GetCurrentSegment().Segment is { Days.Count: > 0 }
             && TryShowTimedFeature(Configs.DailyRewardModel, CorrectDailyRewardTime(), MenuType.DailyReward),
-        _ => false,
+        _ => TimedOffers.Find(reason) is { } booster && TryShowTimedFeature(booster.Config(), booster.LastUsageTime(Account), booster.Menu),
     };
 
     protected bool TryShowTimedFeature(ITimedFeatureModel config, long lastUsageTime, MenuType menu)

@@ -1,6 +1,4 @@
 // Finds pegs side by side on which a multiply gate can stand.
-using Orvel.App.Models;
-
 namespace Orvel.Games.Plinko;
 
 public static class PegGroupFinder

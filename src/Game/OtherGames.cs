@@ -43,7 +43,7 @@ internal sealed class OtherGames(Func<OrvelApp, string> folderOf) : IOtherGames
         }
     }
 
-    // Sounds and drawings outlive a game's runtime, and those of 28 games would add up. Its emblem is in every list of games.
+    // Sounds and drawings outlive a game's runtime, and those of all games would add up. Its emblem is in every list of games.
     private static void Forget(GameDefinition game)
     {
         foreach (Clip clip in game.Sounds)

@@ -1,4 +1,4 @@
-// The list of games, with stand-ins for all 27.
+// The list of games, with stand-ins for all others.
 using Orvel.Meta.MoreApps;
 using Orvel.Ui;
 using Orvel.Ui.Scrolling;
@@ -7,6 +7,8 @@ namespace Orvel.Game.Tests.Meta;
 
 public sealed class MoreAppsTests() : RestartableGame(OrvelApp.Plinko), IOtherGames
 {
+    private static readonly OrvelApp s_last = Enum.GetValues<OrvelApp>()[^1];
+
     private readonly List<OrvelApp> _opened = [], _drawn = [];
     private bool _postersFail;
 
@@ -54,9 +56,9 @@ public sealed class MoreAppsTests() : RestartableGame(OrvelApp.Plinko), IOtherGa
             Assert.Equal(0, open.WorldRect.Center.X, 0.5f);
             Assert.True(open.WorldRect.Y > Run.Find("Emblems").WorldRect.Top);
         }
-        Run.Tap("Row/Scratch");
+        Run.Tap($"Row/{s_last}");
         Run.Step(0.3);
-        Assert.Equal([OrvelApp.Scratch], _opened);
+        Assert.Equal([s_last], _opened);
     }
 
     [Fact]
@@ -66,17 +68,17 @@ public sealed class MoreAppsTests() : RestartableGame(OrvelApp.Plinko), IOtherGa
         Run.Tap("PenaltyShootEmblem");
         Run.Step(0.5);
         _drawn.Clear();
-        Run.Tap("ScratchEmblem");
+        Run.Tap($"{s_last}Emblem");
         Run.Step(0.5);
-        Assert.All(_drawn, static app => Assert.InRange(app, OrvelApp.ReziZu, OrvelApp.Scratch));
+        Assert.All(_drawn, static app => Assert.InRange(app, s_last - 2, s_last));
 
         Run.Tap("Close");
         Run.Step(0.3);
         Run.Tap("OtherGames");
         Run.Step(0.3);
-        Run.Tap("ScratchEmblem");
+        Run.Tap($"{s_last}Emblem");
         Run.Step(0.5);
-        Assert.Single(_drawn, OrvelApp.Scratch);
+        Assert.Single(_drawn, s_last);
     }
 
     [Fact]
@@ -113,7 +115,7 @@ public sealed class MoreAppsTests() : RestartableGame(OrvelApp.Plinko), IOtherGa
     {
         Show();
         Vector2 arrow = Run.Find("Next").WorldRect.Center - new Vector2(25, 0);
-        for (int click = 0; click < 30; click++)
+        for (int click = 0; click < Paging.PageCount + 3; click++)
         {
             Run.Tap(arrow);
             Run.Step(0.3);

@@ -26,7 +26,8 @@ public sealed class RestlessPupilTests(ITestOutputHelper output)
         player.Play(RandomPlayerTests.Setting("ROUNDS", 60));
         output.WriteLine($"{string.Join(", ", lessons.CountBy(static type => type))}; {player.Quits} quits, {player.Kills} pulled plugs");
         Assert.Empty(player.Errors);
-        Assert.True(lessons.Count >= 4 || Scene.Root.Find<BaseTutorial>() == null, "He was hardly taught.");
+        // The leaderboard's lesson stands in every game; one without any of its own has nothing to teach.
+        Assert.True(lessons.Count >= 4 || Scene.Root.FindAll<BaseTutorial>().All(static lesson => lesson is MenuTutorial), "He was hardly taught.");
     }
 
     // What fails in here is logged, and so fails the test.

@@ -1,19 +1,7 @@
-// Maps whose values come in mixed forms, or are read where nothing stands.
+// Maps whose values come in mixed forms, and a queue that keeps the newest items.
 using System.Globalization;
 
 namespace Orvel.Foundation;
-
-/// <summary>Answers a missing key with a default, without adding it.</summary>
-public class DictionaryWithDefault<TKey, TValue>(TValue defaultValue = default!) : Dictionary<TKey, TValue> where TKey : notnull
-{
-    public TValue DefaultValue { get; set; } = defaultValue;
-
-    public new TValue this[TKey key]
-    {
-        get => TryGetValue(key, out TValue? value) ? value : DefaultValue;
-        set => base[key] = value;
-    }
-}
 
 public static class CollectionUtils
 {

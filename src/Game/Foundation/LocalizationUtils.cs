@@ -4,7 +4,7 @@ using Newtonsoft.Json;
 
 namespace Orvel.Foundation;
 
-public static class LocalizationUtils
+public static partial class LocalizationUtils
 {
     /// <summary>Shows the gem within a text; amounts are written behind it.</summary>
     public const string Gem = "<sprite name=\"gem\">";
@@ -25,15 +25,7 @@ public static class LocalizationUtils
         return arguments.Length == 0 ? text : string.Format(CultureInfo.InvariantCulture, text, arguments);
     }
 
-    public static List<string> GetLocalizedStrings(IEnumerable<string> entries) => [.. entries.Select(entry => GetLocalizedString(entry))];
-
     public static string GetLocalizedSuffix(string key) => GetLocalizedString(key);
-
-    /// <summary>The key of a text by its place in the table; empty when there is none.</summary>
-    public static string GetLocalizationKey(long keyId) => keyId >= 0 && keyId < Texts.Count ? Texts.Keys.ElementAt((int)keyId) : "";
-
-    /// <summary>A text that is looked up when it is shown.</summary>
-    public static LocalizedString GetStringReference(string entryReference, params object[] arguments) => new(entryReference, arguments);
 
     private sealed class StringTable
     {

@@ -1,11 +1,10 @@
 // Objects to JSON and back.
 using System.Globalization;
-using System.Text;
 using Newtonsoft.Json;
 
 namespace Orvel.Foundation;
 
-public static class ObjectUtils
+public static partial class ObjectUtils
 {
     /// <summary>Dates stay texts; whole numbers are read with 64 bits.</summary>
     public static JsonSerializerSettings PlainSettings { get; } = new() { DateParseHandling = DateParseHandling.None };
@@ -20,12 +19,6 @@ public static class ObjectUtils
 
     /// <summary>The default stands in where the text says null.</summary>
     public static T FromJson<T>(string json, T defaultValue = default!) => JsonConvert.DeserializeObject<T>(json, s_settings) ?? defaultValue;
-
-    /// <summary>The same public data, whatever the objects.</summary>
-    public static bool IsEqualWith<T>(this T source, T other) =>
-        source == null || other == null ? source == null && other == null : ToJson(source) == ToJson(other);
-
-    public static bool IsPrimitiveType(object? value) => value is string or int or float or double or bool or long or decimal or byte or short;
 }
 
 public static class SerializationUtils
@@ -38,7 +31,7 @@ public static class SerializationUtils
         (T)JsonConvert.DeserializeObject(ObjectUtils.ToJson(source), source.GetType(), s_replacing)!;
 }
 
-public static class JsonDictUtils
+public static partial class JsonDictUtils
 {
     /// <summary>An entry as the wanted type; one that can't be converted is logged and counts as missing.</summary>
     public static T TryToGetOrDefault<T>(this IReadOnlyDictionary<string, object?> dict, string key, T defaultValue = default!)
@@ -54,33 +47,5 @@ public static class JsonDictUtils
             Log.Exception(error, $"\"{key}\"");
             return defaultValue;
         }
-    }
-
-    /// <summary>Compact JSON with a line for each entry.</summary>
-    public static string ToBeautyJSON(string json)
-    {
-        var text = new StringBuilder();
-        int level = 0;
-        bool isInText = false, isEscaped = false;
-        foreach (char letter in json)
-        {
-            if (letter == '"' && !isEscaped)
-                isInText = !isInText;
-            isEscaped = letter == '\\' && !isEscaped;
-            if (!isInText && letter is '}' or ']')
-                Break(--level);
-            text.Append(letter);
-            if (isInText)
-                continue;
-            if (letter is '{' or '[')
-                Break(++level);
-            else if (letter == ',')
-                Break(level);
-            else if (letter == ':')
-                text.Append(' ');
-        }
-        return text.ToString();
-
-        void Break(int indent) => text.Append('\n').Append(' ', 4 * indent);
     }
 }

@@ -10,10 +10,6 @@ public static partial class StringUtils
     /// <summary>Whole digits in groups of three: 1.234.567.</summary>
     public static string ToDotNumber(long number) => number.ToString("#,0", NumberUtils.Format);
 
-    public static string ToDotNumber(long number, bool addDollarSign) => (addDollarSign ? "$" : "") + ToDotNumber(number);
-
-    public static string ToDotNumber(double number) => Math.Round(number, MidpointRounding.AwayFromZero).ToString("#,0", NumberUtils.Format);
-
     public static string ToLowerEnglish(Enum value) => value.ToString().ToLowerInvariant();
 
     /// <summary>RewardedVideo becomes rewarded_video.</summary>
@@ -41,9 +37,6 @@ public static partial class StringUtils
 
     public static bool NeedsUpdate(string current, string latest) => ToVersionCode(current) < ToVersionCode(latest);
 
-    /// <summary>Lines of at most so many characters, broken at blanks where there are any.</summary>
-    public static List<string> WrapText(string text, int maxLength) => maxLength <= 0 ? [] : WrapText(text, rest => LineLength(rest, maxLength));
-
     public static string GetRandomString(int count)
     {
         Random random = Rng.New();
@@ -52,35 +45,6 @@ public static partial class StringUtils
             for (int i = 0; i < text.Length; i++)
                 text[i] = Alphabet[source.Next(Alphabet.Length)];
         });
-    }
-
-    private static List<string> WrapText(string text, Func<string, int> findLineLength)
-    {
-        var lines = new List<string>();
-        if (string.IsNullOrEmpty(text))
-            return lines;
-        foreach (string piece in text.Split('\n'))
-        {
-            string rest = piece.Trim();
-            do
-            {
-                int length = findLineLength(rest);
-                lines.Add(rest[..length].TrimEnd());
-                rest = rest[length..].Trim();
-            }
-            while (rest.Length > 0);
-        }
-        return lines;
-    }
-
-    private static int LineLength(string text, int maxLength)
-    {
-        if (text.Length <= maxLength)
-            return text.Length;
-        for (int i = maxLength; i > 0; i--)
-            if (char.IsWhiteSpace(text[i]))
-                return i;
-        return maxLength;
     }
 
     private static ushort ToVersionPart(string part) =>

@@ -29,19 +29,6 @@ public sealed class AnimationTests : IDisposable
         Assert.Equal((true, 1, 1), (playing.IsCompleted, box.Alpha, box.Scale.X));
     }
 
-    [Theory]
-    [InlineData(true, false, 150, 50)]
-    [InlineData(true, true, 50, 150)]
-    [InlineData(false, false, 50, 150)]
-    public void AMotionKnowsItsOwnPlaceAlsoWhenItIsPlayedAtCreation(bool isIn, bool isRelative, float from, float to)
-    {
-        var motion = new MotionAnimation { Duration = 1, FromAnchoredPosition = new Vector2(100, 0), IsIn = isIn, IsRelative = isRelative };
-        SceneObject box = Add(new AnimationPlayer(AnimationPlayer.PlayTime.OnCreated, motion), motion);
-        Assert.Equal(from, box.Position.X);
-        _host.Step(1.1);
-        Assert.Equal(to, box.Position.X);
-    }
-
     [Fact]
     public void WhatLoopsWhileItIsShownDoesNotPileUp()
     {

@@ -21,31 +21,13 @@ public sealed class LayoutTests : IDisposable
         Assert.Equal((rows, columns, empty), RectTransformUtils.CalculateBestDivision(items));
 
     [Fact]
-    public void CentresAndMarginsComeBackAsTheyWereSet()
+    public void TheMarginsOfAStretchedRectAreCountedInwards()
     {
-        SceneObject parent = Scene.Root.Add(new SceneObject { Size = new(600, 400) });
-        SceneObject rect = parent.Add(new SceneObject { Size = new(100, 60), Pivot = new(0, 1), Anchor = new(1, 0), Position = new(-30, 40), Scale = new(0.5f) });
-        rect.SetCenteredAnchoredPosition(rect.GetCenteredAnchoredPosition());
-        Assert.Equal(new Vector2(-30, 40), rect.Position);
-
-        rect.SetWorldCenter(new Vector2(10, 20));
-        Assert.Equal(new Vector2(10, 20), rect.GetWorldCenter());
-
+        SceneObject rect = Scene.Root.Add(new SceneObject { Size = new(600, 400) }).Add(new SceneObject { Pivot = new(0, 1) });
         rect.Stretch();
         rect.SetStretchMargins(new StretchMargins(10, 20, 30, 40));
         Assert.Equal((570, 330), (rect.Width, rect.Height));
-        rect.TweenTop(130, 0.2f);
-        _host.Step(0.3);
-        Assert.Equal(new StretchMargins(10, 20, 130, 40), rect.GetStretchMargins());
-    }
-
-    [Fact]
-    public void ARectIsPlacedOverAnotherOneElsewhereInTheTree()
-    {
-        SceneObject target = Scene.Root.Add(new SceneObject { Size = new(400, 400), Position = new(50, 0) }).Add(new SceneObject { Size = new(80, 20), Pivot = Vector2.Zero, Anchor = Vector2.One, Scale = new(2) });
-        SceneObject reference = Scene.Root.Add(new SceneObject { Size = new(30, 30), Position = new(-200, 100), Pivot = Vector2.One });
-        UIPlacementUtils.PlaceAtReference(target, reference);
-        Assert.Equal(reference.GetWorldCenter(), target.GetWorldCenter());
+        Assert.Equal(new StretchMargins(10, 20, 30, 40), rect.GetStretchMargins());
     }
 
     [Fact]
@@ -56,7 +38,6 @@ public sealed class LayoutTests : IDisposable
         SceneObject item = scroll.Content.Add(new SceneObject { Size = new(300, 100), Pivot = new(0.5f, 1), Anchor = new(0.5f, 1), Position = new(0, -600) });
         scroll.ScrollToItem(item, animate: false, reverseArrangement: true);
         Assert.Equal(1 - 300f / 600, scroll.VerticalPosition, 3);
-        Assert.True(scroll.IsShowing(item).Vertical);
         scroll.Content.Size = new(300, 200);
         scroll.ScrollToItem(item, animate: false);
         Assert.Equal(1, scroll.VerticalPosition);

@@ -124,17 +124,6 @@ public sealed class SmallComponentTests() : RestartableGame(OrvelApp.Plinko)
         Assert.Equal(offeredAt, earnedAt);
     }
 
-    [Fact]
-    public void ARelayCallsTheEventOfAnIndexAndIgnoresAnyOther()
-    {
-        Launch();
-        string heard = "";
-        var relay = new Orvel.Ui.Animations.EventRelay(() => heard += "a", () => heard += "b");
-        foreach (int index in (int[])[-1, 1, 2, 0])
-            relay.EventTriggered(index);
-        Assert.Equal("ba", heard);
-    }
-
     private sealed class Counted() : BaseAbTestItem(TimeType.ConfigSynced, "look")
     {
         public int Applied { get; private set; }

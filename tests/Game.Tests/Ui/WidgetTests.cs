@@ -257,14 +257,11 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void LoopedAnimationsGoOnUntilTheyAreStopped()
+    public void AWheelTurnsAsLongAsItIsShown()
     {
-        var swing = new LoopedMotionAnimation { FromAnchoredPosition = new Vector2(100, 0), Duration = 1, LoopType = Engine.Animation.LoopMode.Yoyo };
-        SceneObject wheel = Scene.Root.Add(new SceneObject("Wheel") { Components = { new LoopedRotateAnimation { To = 90, Duration = 1, PlayOnEnable = true }, swing } });
-        swing.Play();
+        SceneObject wheel = Scene.Root.Add(new SceneObject("Wheel") { Components = { new LoopedRotateAnimation { To = 90, Duration = 1, PlayOnEnable = true } } });
         _host.Step(3.25);
         Assert.Equal(292.5f, wheel.Rotation, 2f);
-        Assert.Equal(75, wheel.Position.X, 2f);
         wheel.Active = false;
         _host.Step(1);
         Assert.Equal(292.5f, wheel.Rotation, 2f);

@@ -1,10 +1,7 @@
-// Random orders and picks, and what else the games do with lists.
-using System.Collections;
-using System.Text;
-
+// Random orders and picks.
 namespace Orvel.Play.Chance;
 
-public static class EnumerableUtils
+public static partial class EnumerableUtils
 {
     /// <summary>Shuffles a list in place, with a generator of its own for each call.</summary>
     public static void Shuffle<T>(IList<T> list)
@@ -30,78 +27,4 @@ public static class EnumerableUtils
     public static IEnumerable<T> PickRandom<T>(IEnumerable<T> source, int count) => Shuffle(source).Take(count);
 
     public static T PickRandom<T>(IEnumerable<T> source) => PickRandom(source, 1).Single();
-
-    /// <summary>Removes the first element and returns it.</summary>
-    public static T Pop<T>(this IList<T> list)
-    {
-        T first = list[0];
-        list.RemoveAt(0);
-        return first;
-    }
-
-    public static void Swap<T>(this T[] array, int index1, int index2) => (array[index1], array[index2]) = (array[index2], array[index1]);
-
-    public static bool ContainsAll<T>(this IEnumerable<T> controlledList, IEnumerable<T> containsList) => !containsList.Except(controlledList).Any();
-
-    public static bool ListsAreEqual<T>(IReadOnlyCollection<T>? list1, IReadOnlyCollection<T>? list2) =>
-        list1 != null && list2 != null && list1.Count == list2.Count && list1.SequenceEqual(list2);
-
-    public static void ForEach<T>(this IEnumerable<T> source, Action<T> action)
-    {
-        foreach (T item in source)
-            action(item);
-    }
-
-    /// <summary>The elements' texts with a splitter between them, a single character; those at the end are cut off.</summary>
-    public static string ToString<T>(IEnumerable<T>? collection, string splitter = ",")
-    {
-        char end = char.Parse(splitter);
-        if (collection == null)
-            return "";
-        var text = new StringBuilder();
-        foreach (T item in collection)
-            text.Append(item).Append(splitter);
-        return text.ToString().TrimEnd(end);
-    }
-
-    public static T ElementAtOrNew<T>(this IList<T>? list, int index) where T : new()
-    {
-        if (list == null)
-            throw new ArgumentNullException(nameof(list), "The list cannot be null.");
-        return index >= 0 && index < list.Count ? list[index] : new T();
-    }
-
-    /// <summary>Cuts a sequence into lists of a size, the last one shorter; nothing is checked before the first is asked for.</summary>
-    public static IEnumerable<List<T>> Chunk<T>(IEnumerable<T>? source, int size)
-    {
-        if (source == null)
-            throw new ArgumentNullException(nameof(source), "The source cannot be null.");
-        if (size < 1)
-            throw new ArgumentOutOfRangeException(nameof(size), "Size must be greater than zero.");
-        var chunk = new List<T>(size);
-        foreach (T item in source)
-        {
-            chunk.Add(item);
-            if (chunk.Count < size)
-                continue;
-            yield return chunk;
-            chunk = new List<T>(size);
-        }
-        if (chunk.Count > 0)
-            yield return chunk;
-    }
-
-    /// <summary>Steps for a component's routine: counts a number to current + changeAmount and reports (value, what is left) each frame.</summary>
-    public static IEnumerator CountTo(long current, long changeAmount, Action<long, long> onValueUpdate, float targetTime)
-    {
-        float elapsed = 0;
-        while (changeAmount != 0 && elapsed < targetTime)
-        {
-            long step = (long)((double)elapsed / targetTime * changeAmount);
-            onValueUpdate(current + step, changeAmount - step);
-            yield return null;
-            elapsed += Time.Delta;
-        }
-        onValueUpdate(current + changeAmount, 0);
-    }
 }

@@ -1,4 +1,4 @@
-// The animations of which screens compose their coming and going: fade, scale, turn and move.
+// The animations of which screens compose their coming and going: fade, scale and turn.
 namespace Orvel.Ui.Animations;
 
 public sealed class FadeAnimation : BaseAnimation
@@ -87,68 +87,4 @@ public sealed class LoopedRotateAnimation : RotateAnimation
     }
 
     protected override void OnDeactivated() => _playing?.Cancel();
-}
-
-/// <summary>Comes from, or goes to, an offset of the place where the target belongs.</summary>
-public class MotionAnimation : BaseRectAnimation
-{
-    public virtual Vector2 FromAnchoredPosition { get; init; }
-
-    public bool IsIn { get; init; }
-
-    /// <summary>Coming: moves by the offset from where it stands. Going: starts from its own place.</summary>
-    public bool IsRelative { get; init; }
-
-    /// <summary>Moves sideways only.</summary>
-    public bool KeepY { get; init; }
-
-    protected override Sequence CreateSequence()
-    {
-        SceneObject target = TargetRect;
-        Vector2 offset = FromAnchoredPosition, home = OriginalAnchoredPosition;
-        (target.Position, Vector2 end) = (IsIn, IsRelative) switch
-        {
-            (true, true) => (target.Position, target.Position + offset),
-            (true, false) => (home + offset, home),
-            (false, true) => (home, home + offset),
-            (false, false) => (target.Position, home + offset),
-        };
-        return Looped(KeepY ? target.MoveXTo(end.X, Duration) : target.MoveTo(end, Duration));
-    }
-}
-
-public class LoopedMotionAnimation : MotionAnimation
-{
-    public LoopedMotionAnimation() => Loop = -1;
-}
-
-/// <summary>Draws its offset anew each time.</summary>
-public sealed class LoopedRandomizedMotionAnimation : LoopedMotionAnimation
-{
-    public Vector2 MinAnchoredPosition { get; init; }
-    public Vector2 MaxAnchoredPosition { get; init; }
-
-    public override Vector2 FromAnchoredPosition =>
-        new(Rng.Range(MinAnchoredPosition.X, MaxAnchoredPosition.X), Rng.Range(MinAnchoredPosition.Y, MaxAnchoredPosition.Y));
-}
-
-/// <summary>Moves between given places and the one where the target belongs.</summary>
-public sealed class AnchorPositionAnimation : BaseRectAnimation
-{
-    [Flags]
-    public enum AnimationType { None = 0, From = 1, To = 2, Both = 3 }
-
-    /// <summary>Which of the two places are given.</summary>
-    public AnimationType Type { get; init; } = AnimationType.Both;
-
-    public Vector2 From { get; init; }
-    public Vector2 To { get; init; }
-    public bool SetStartPosition { get; init; }
-
-    protected override Sequence CreateSequence()
-    {
-        if (SetStartPosition)
-            TargetRect.Position = Type.HasFlag(AnimationType.From) ? From : OriginalAnchoredPosition;
-        return Looped(TargetRect.MoveTo(Type.HasFlag(AnimationType.To) ? To : OriginalAnchoredPosition, Duration));
-    }
 }

@@ -24,9 +24,3 @@ public static class TweenUtils
         return (low + high) / 2 * duration;
     }
 }
-
-public static class TextTweenExtensions
-{
-    public static Tween TweenFontSize(this Label target, float endValue, float duration) =>
-        Tween.Value(target.Size, endValue, duration, size => target.Size = size).For(target);
-}

@@ -1,11 +1,21 @@
-// Geometry of rects: where they stand, how they are measured, moved into each other's place and laid out in cells.
+// Rects taken into each other's place, laid out in cells and scrolled to.
 namespace Orvel.Ui.Layout;
 
 public enum ScrollDirection { Vertical = 0, Horizontal = 1 }
 
-public static class RectTransformUtils
+public static partial class RectTransformUtils
 {
-    public static readonly Vector2 ReferenceResolution = new(Units.CanvasWidth, Units.CanvasHeight);
+    /// <summary>Stands at this share of the parent's width.</summary>
+    public static void SetAnchorX(this SceneObject rect, float normalizedX)
+    {
+        rect.AnchorMin = rect.AnchorMin with { X = normalizedX };
+        rect.AnchorMax = rect.AnchorMax with { X = normalizedX };
+        rect.Position = rect.Position with { X = 0 };
+    }
+
+    /// <summary>A place along the width of a rect.</summary>
+    public static Vector2 GenerateRandomPositionIn(this SceneObject source) =>
+        new(Rng.Range(source.Position.X - source.Width / 2, source.Position.X + source.Width / 2), 0);
 
     #region Into another rect's place
 
@@ -35,84 +45,6 @@ public static class RectTransformUtils
             .Join(source.RotateTo(from.Rotation, duration).Ease(ease))
             .Join(source.ScaleTo(from.Scale, duration).Ease(ease))
             .For(source);
-    }
-
-    #endregion
-
-    #region Centres and anchors
-
-    /// <summary>From the anchored position to the middle, as far as pivot and anchors say.</summary>
-    public static Vector2 GetCenterOffset(this SceneObject rect)
-    {
-        Vector2 offset = (rect.Pivot - new Vector2(0.5f)) * new Vector2(rect.Width, rect.Height);
-        return rect.Parent == null ? offset : offset + rect.Parent.Rect.Size * ((rect.AnchorMin + rect.AnchorMax) / 2 - new Vector2(0.5f));
-    }
-
-    public static Vector2 GetCenteredAnchoredPosition(this SceneObject rect) => rect.Position + rect.GetCenterOffset();
-
-    public static void SetCenteredAnchoredPosition(this SceneObject rect, Vector2 center) => rect.Position = center - rect.GetCenterOffset();
-
-    public static Vector2 GetWorldCenter(this SceneObject rect) => rect.ToWorld(rect.Rect.Center);
-
-    /// <summary>The middle in the parent's space.</summary>
-    public static Vector2 GetLocalCenter(this SceneObject rect) =>
-        rect.LocalPosition + Vector2.Transform(rect.Scale * rect.Rect.Center, Matrix3x2.CreateRotation(rect.Rotation * MathF.PI / 180));
-
-    public static void SetWorldCenter(this SceneObject rect, Vector2 center) => rect.WorldPosition += center - rect.GetWorldCenter();
-
-    /// <summary>Stands at this share of the parent's width.</summary>
-    public static void SetAnchorX(this SceneObject rect, float normalizedX)
-    {
-        rect.AnchorMin = rect.AnchorMin with { X = normalizedX };
-        rect.AnchorMax = rect.AnchorMax with { X = normalizedX };
-        rect.Position = rect.Position with { X = 0 };
-    }
-
-    public static SceneObject GetRootTransform(this SceneObject current)
-    {
-        while (current.Parent != null)
-            current = current.Parent;
-        return current;
-    }
-
-    #endregion
-
-    #region Random places
-
-    /// <summary>A place along the width of a rect.</summary>
-    public static Vector2 GenerateRandomPositionIn(this SceneObject source) =>
-        new(Rng.Range(source.Position.X - source.Width / 2, source.Position.X + source.Width / 2), 0);
-
-    /// <summary>A place at which the child lies within its parent.</summary>
-    public static Vector2 GetRandomPositionInParent(this SceneObject child)
-    {
-        if (child.Parent == null)
-            return Vector2.Zero;
-        Rect area = child.Parent.Rect;
-        float x = Rng.Range(area.X + child.Width / 2, area.Right - child.Width / 2);
-        return new Vector2(x, Rng.Range(area.Y + child.Height / 2, area.Top - child.Height / 2));
-    }
-
-    /// <summary>The nearest place to a point at which the rect and all in it lie between the left and right edge of the screen.</summary>
-    public static Vector2 ClampWorldPositionToScreenHorizontal(this SceneObject rect, Vector2 startWorldPosition, float factor)
-    {
-        (Vector2 position, Vector2 scale) = (rect.WorldPosition, rect.Scale);
-        (rect.WorldPosition, rect.Scale) = (startWorldPosition, Vector2.One);
-        float margin = BoundsOf(rect).Width / 2 * factor;
-        (rect.Scale, rect.WorldPosition) = (scale, position);
-
-        Rect screen = Scene.Root.WorldRect;
-        if (startWorldPosition.X - margin < screen.X)
-            return startWorldPosition with { X = screen.X + margin };
-        return startWorldPosition.X + margin > screen.Right ? startWorldPosition with { X = screen.Right - margin } : startWorldPosition;
-    }
-
-    private static Rect BoundsOf(SceneObject one)
-    {
-        Rect bounds = one.WorldRect;
-        foreach (SceneObject child in one.Children)
-            bounds = bounds.Union(BoundsOf(child));
-        return bounds;
     }
 
     #endregion
@@ -151,14 +83,6 @@ public static class RectTransformUtils
     #endregion
 
     #region Scrolling
-
-    /// <summary>Whether an item is seen through a scroll view, for each axis. The offsets widen what counts as seen above and below, and narrow it at the sides.</summary>
-    public static (bool Horizontal, bool Vertical) IsShowing(
-        this ScrollView scroll, SceneObject item, float topOffset = 0, float bottomOffset = 0, float leftOffset = 0, float rightOffset = 0)
-    {
-        Rect view = scroll.Viewport.WorldRect, rect = item.WorldRect;
-        return (rect.Right > view.X + leftOffset && rect.X < view.Right - rightOffset, rect.Top > view.Y - bottomOffset && rect.Y < view.Top + topOffset);
-    }
 
     /// <summary>Scrolls so that an item stands at the start of the view, or at its end with a reversed arrangement. A content that fits as a whole stays.</summary>
     public static void ScrollToItem(

@@ -1,8 +1,11 @@
-// Texts measured and shown by labels.
+// Texts broken into lines, and measured and shown by labels.
 namespace Orvel.Foundation;
 
 public static partial class StringUtils
 {
+    /// <summary>Lines of at most so many characters, broken at blanks where there are any.</summary>
+    public static List<string> WrapText(string text, int maxLength) => maxLength <= 0 ? [] : WrapText(text, rest => LineLength(rest, maxLength));
+
     /// <summary>How wide a text is in the letters of a label, repeated so many times.</summary>
     public static float HorizontalAdvance(string text, Label label, int quantity = 1) =>
         quantity * new Label(text) { Size = label.Size, Weight = label.Weight, Spacing = label.Spacing }.PreferredSize.X;
@@ -31,5 +34,34 @@ public static partial class StringUtils
         used.Text = text;
         foreach (Label? label in new[] { plain, rich })
             label?.Object.Active = label == used;
+    }
+
+    private static List<string> WrapText(string text, Func<string, int> findLineLength)
+    {
+        var lines = new List<string>();
+        if (string.IsNullOrEmpty(text))
+            return lines;
+        foreach (string piece in text.Split('\n'))
+        {
+            string rest = piece.Trim();
+            do
+            {
+                int length = findLineLength(rest);
+                lines.Add(rest[..length].TrimEnd());
+                rest = rest[length..].Trim();
+            }
+            while (rest.Length > 0);
+        }
+        return lines;
+    }
+
+    private static int LineLength(string text, int maxLength)
+    {
+        if (text.Length <= maxLength)
+            return text.Length;
+        for (int i = maxLength; i > 0; i--)
+            if (char.IsWhiteSpace(text[i]))
+                return i;
+        return maxLength;
     }
 }

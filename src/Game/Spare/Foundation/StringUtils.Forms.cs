@@ -38,6 +38,10 @@ public static partial class StringUtils
 
     #region Capitals and numerals
 
+    public static string ToDotNumber(long number, bool addDollarSign) => (addDollarSign ? "$" : "") + ToDotNumber(number);
+
+    public static string ToDotNumber(double number) => Math.Round(number, MidpointRounding.AwayFromZero).ToString("#,0", NumberUtils.Format);
+
     public static string UppercaseFirst(string text) => string.IsNullOrEmpty(text) ? "" : char.ToUpper(text[0]) + text[1..].ToLower();
 
     public static string UppercaseFirstInvariant(string text) => string.IsNullOrEmpty(text) ? "" : char.ToUpperInvariant(text[0]) + text[1..].ToLowerInvariant();

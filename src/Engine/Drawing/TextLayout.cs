@@ -17,6 +17,10 @@ internal sealed class TextLayout : IDisposable
     private readonly List<ushort> _ids = [];
     private readonly List<SKPoint> _points = [];
 
+    // The line that is being filled: its room, where the next item comes, where its letters end, its first item, and the one before which it may be broken.
+    private float _room, _x, _ink;
+    private int _lineStart, _breakAt;
+
     public IReadOnlyList<float> LineWidths => _lines;
     public List<Run> Runs => _runs;
     public float Width { get; private set; }
@@ -30,9 +34,8 @@ internal sealed class TextLayout : IDisposable
         _items.Clear();
         _lines.Clear();
         Characters = 0;
-        bool wraps = !float.IsPositiveInfinity(width);
-        float x = 0, ink = 0;
-        int lineStart = 0, breakAt = -1;
+        _room = width;
+        BeginLine();
         for (int index = 0; index < _parts.Count; index++)
         {
             TextPart part = _parts[index];
@@ -43,14 +46,12 @@ internal sealed class TextLayout : IDisposable
                     EndLine();
                     break;
                 case TextPartKind.Picture:
-                    Picture picture = Picture.Named(part.Text);
-                    float height = PictureHeight * scale, across = height * picture.Size.X / Math.Max(1, picture.Size.Y);
                     // An amount that follows its gem without a blank would touch it.
                     bool isTextClose = index + 1 < _parts.Count && _parts[index + 1] is { Kind: TextPartKind.Text, Text: [not ' ', ..] };
-                    Add(new Item { Picture = picture, Size = scale, Width = across + (isTextClose ? PictureGap * scale : 0), Ink = across, Count = 1, Color = part.Color });
+                    AddPicture(part, scale, isTextClose ? PictureGap * scale : 0);
                     break;
                 default:
-                    AddText(part, scale);
+                    AddText(face, part, scale, spacing);
                     break;
             }
         }
@@ -58,71 +59,6 @@ internal sealed class TextLayout : IDisposable
         Width = 0;
         foreach (float line in _lines)
             Width = Math.Max(Width, line);
-
-        void AddText(in TextPart part, float scale)
-        {
-            if (!wraps)
-            {
-                Add(Word(part.Text, scale, part.Color));
-                return;
-            }
-            for (int from = 0; from < part.Text.Length;)
-            {
-                int to = from;
-                while (to < part.Text.Length && part.Text[to] != ' ')
-                    to++;
-                while (to < part.Text.Length && part.Text[to] == ' ')
-                    to++;
-                Add(Word(part.Text[from..to], scale, part.Color));
-                if (part.Text[to - 1] == ' ')
-                    breakAt = _items.Count;
-                from = to;
-            }
-        }
-
-        Item Word(string text, float scale, Color? color)
-        {
-            Glyphs glyphs = face.Shape(text);
-            string trimmed = text.TrimEnd(' ');
-            float full = glyphs.Width * scale + spacing * text.Length;
-            float seen = trimmed.Length == text.Length ? full - spacing : face.Shape(trimmed).Width * scale + spacing * Math.Max(0, trimmed.Length - 1);
-            return new Item { Glyphs = glyphs, Size = scale, Width = full, Ink = seen, Count = text.Length, Color = color };
-        }
-
-        void Add(Item item)
-        {
-            if (wraps && x + item.Ink > width + 0.5f && breakAt > lineStart && breakAt <= _items.Count)
-            {
-                // What stands behind the last space goes on in the next line.
-                int moved = breakAt;
-                float shift = moved < _items.Count ? _items[moved].X : x;
-                Item last = _items[moved - 1];
-                _lines.Add(last.X + last.Ink);
-                foreach (ref Item one in CollectionsMarshal.AsSpan(_items)[moved..])
-                {
-                    one.X -= shift;
-                    one.Line = _lines.Count;
-                }
-                x -= shift;
-                lineStart = moved;
-                breakAt = -1;
-            }
-            item.X = x;
-            item.Line = _lines.Count;
-            item.First = Characters;
-            Characters += item.Count;
-            _items.Add(item);
-            ink = x + item.Ink;
-            x += item.Width;
-        }
-
-        void EndLine()
-        {
-            _lines.Add(x == 0 ? 0 : ink);
-            x = ink = 0;
-            lineStart = _items.Count;
-            breakAt = -1;
-        }
     }
 
     /// <summary>Makes what is drawn: glyphs of one line and style in one run.</summary>
@@ -152,6 +88,87 @@ internal sealed class TextLayout : IDisposable
     }
 
     public void Dispose() => ClearRuns();
+
+    private void AddPicture(in TextPart part, float scale, float gap)
+    {
+        Picture picture = Picture.Named(part.Text);
+        float height = PictureHeight * scale, across = height * picture.Size.X / Math.Max(1, picture.Size.Y);
+        Add(new Item { Picture = picture, Size = scale, Width = across + gap, Ink = across, Count = 1, Color = part.Color });
+    }
+
+    // Word by word, each with the blanks behind it, where lines may be broken.
+    private void AddText(FontFace face, in TextPart part, float scale, float spacing)
+    {
+        if (float.IsPositiveInfinity(_room))
+        {
+            Add(Word(face, part.Text, scale, spacing, part.Color));
+            return;
+        }
+        for (int from = 0; from < part.Text.Length;)
+        {
+            int to = from;
+            while (to < part.Text.Length && part.Text[to] != ' ')
+                to++;
+            while (to < part.Text.Length && part.Text[to] == ' ')
+                to++;
+            Add(Word(face, part.Text[from..to], scale, spacing, part.Color));
+            if (part.Text[to - 1] == ' ')
+                _breakAt = _items.Count;
+            from = to;
+        }
+    }
+
+    private static Item Word(FontFace face, string text, float scale, float spacing, Color? color)
+    {
+        Glyphs glyphs = face.Shape(text);
+        string trimmed = text.TrimEnd(' ');
+        float full = glyphs.Width * scale + spacing * text.Length;
+        float seen = trimmed.Length == text.Length ? full - spacing : face.Shape(trimmed).Width * scale + spacing * Math.Max(0, trimmed.Length - 1);
+        return new Item { Glyphs = glyphs, Size = scale, Width = full, Ink = seen, Count = text.Length, Color = color };
+    }
+
+    private void Add(Item item)
+    {
+        if (_x + item.Ink > _room + 0.5f && _breakAt > _lineStart && _breakAt <= _items.Count)
+            BreakLine();
+        item.X = _x;
+        item.Line = _lines.Count;
+        item.First = Characters;
+        Characters += item.Count;
+        _items.Add(item);
+        _ink = _x + item.Ink;
+        _x += item.Width;
+    }
+
+    // What stands behind the last space goes on in the next line.
+    private void BreakLine()
+    {
+        int moved = _breakAt;
+        float shift = moved < _items.Count ? _items[moved].X : _x;
+        Item last = _items[moved - 1];
+        _lines.Add(last.X + last.Ink);
+        foreach (ref Item one in CollectionsMarshal.AsSpan(_items)[moved..])
+        {
+            one.X -= shift;
+            one.Line = _lines.Count;
+        }
+        _x -= shift;
+        _lineStart = moved;
+        _breakAt = -1;
+    }
+
+    private void EndLine()
+    {
+        _lines.Add(_x == 0 ? 0 : _ink);
+        BeginLine();
+    }
+
+    private void BeginLine()
+    {
+        _x = _ink = 0;
+        _lineStart = _items.Count;
+        _breakAt = -1;
+    }
 
     private void Collect(in Item item, float spacing, int visible)
     {

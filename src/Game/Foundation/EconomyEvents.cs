@@ -4,6 +4,10 @@ namespace Orvel.Foundation;
 /// <summary>Products that move at a place in the game.</summary>
 public abstract class EconomyEvent : IEvent
 {
+    protected EconomyEvent() { }
+
+    protected EconomyEvent(IEnumerable<IProductModel> items, EconomyPlace place) => (Items, Place) = ([.. items], place);
+
     public List<IProductModel> Items { get; init; } = [];
     public EconomyPlace Place { get; init; }
     public abstract string EventName { get; }
@@ -12,19 +16,11 @@ public abstract class EconomyEvent : IEvent
 /// <summary>The player gets products: bought, won or given.</summary>
 public sealed class GemPurchasedEvent : EconomyEvent
 {
-    public GemPurchasedEvent()
-    {
-    }
+    public GemPurchasedEvent() { }
 
-    public GemPurchasedEvent(IEnumerable<IProductModel> items, EconomyPlace place)
-    {
-        Items = [.. items];
-        Place = place;
-    }
+    public GemPurchasedEvent(IEnumerable<IProductModel> items, EconomyPlace place) : base(items, place) { }
 
-    public GemPurchasedEvent(long gems, EconomyPlace place) : this([new ProductItem(ProductType.Gem, gems)], place)
-    {
-    }
+    public GemPurchasedEvent(long gems, EconomyPlace place) : base([new ProductItem(ProductType.Gem, gems)], place) { }
 
     public override string EventName => EventNames.GemPurchased;
 }
@@ -32,19 +28,11 @@ public sealed class GemPurchasedEvent : EconomyEvent
 /// <summary>The player spends products: a bet is taken.</summary>
 public sealed class GemSpentEvent : EconomyEvent
 {
-    public GemSpentEvent()
-    {
-    }
+    public GemSpentEvent() { }
 
-    public GemSpentEvent(IEnumerable<IProductModel> items, EconomyPlace place)
-    {
-        Items = [.. items];
-        Place = place;
-    }
+    public GemSpentEvent(IEnumerable<IProductModel> items, EconomyPlace place) : base(items, place) { }
 
-    public GemSpentEvent(long gems, EconomyPlace place) : this([new ProductItem(ProductType.Gem, gems)], place)
-    {
-    }
+    public GemSpentEvent(long gems, EconomyPlace place) : base([new ProductItem(ProductType.Gem, gems)], place) { }
 
     public override string EventName => EventNames.GemSpent;
 }

@@ -241,4 +241,10 @@ public sealed class TweenTests : IDisposable
         Step(0.1);
         Assert.Equal(45, _box.Rotation);
     }
+
+    [Fact]
+    public void APoseEasesWithAllItsNumbers() =>
+        Assert.Equal(new Stance(new(2, -6), 5, -1), new Stance(new(0, -8), 10, -1).Towards(new(new(8, 0), -10, -1), 0.25f));
+
+    private readonly record struct Stance(Vector2 Hand, float Lean, float Nod) : IPose;
 }

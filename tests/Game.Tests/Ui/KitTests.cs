@@ -1,3 +1,4 @@
+using System.Reflection;
 using Orvel.Engine.Hosting;
 using Orvel.Pages;
 using Orvel.Ui.Kit;
@@ -23,6 +24,25 @@ public sealed class KitTests : IDisposable
         host.Step(1);
         host.Draw(picture);
     }
+
+    [Fact]
+    public void ShapesKeepTheirColoursWhileOtherThreadsPaint() => Parallel.For(0, 8, static number =>
+    {
+        Color color = new((byte)(30 * number), 100, 200);
+        using var picture = new SKBitmap(4, 4, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
+        using var canvas = new SKCanvas(picture);
+        for (int i = 0; i < 20_000; i++)
+        {
+            canvas.Box(0, 0, 4, 4, color);
+            Assert.Equal(color, picture.GetPixel(2, 2));
+        }
+    });
+
+    // Whatever else lay in one would be eased as if it were a float.
+    [Fact]
+    public void PosesAreMadeOfFloatsAndVectors() => Assert.All(
+        typeof(GameStart).Assembly.GetTypes().Where(static type => type.IsAssignableTo(typeof(IPose))).SelectMany(static pose => pose.GetFields(BindingFlags.Instance | BindingFlags.NonPublic)),
+        static field => Assert.True(field.FieldType == typeof(float) || field.FieldType == typeof(Vector2), $"{field.DeclaringType}: {field}"));
 
     [Fact]
     public void AButtonSinksWithinAFrameAndComesUpAgain()

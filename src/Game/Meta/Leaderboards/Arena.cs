@@ -20,12 +20,9 @@ internal static class Arena
         using var paint = new SKPaint { IsAntialias = true };
         canvas.Translate(width / 2, 0);
         foreach (float x in s_floodlights)
-        {
-            paint.Color = new(0xFF2A1670);
-            canvas.DrawRect(x - 8, LampHeight(x), 16, 400, paint);
-        }
+            canvas.Box(x - 8, LampHeight(x), 16, 400, new(0xFF2A1670));
         for (int tier = 0; tier < Tiers; tier++)
-            PaintTier(canvas, paint, width / 2, tier);
+            PaintTier(canvas, width / 2, tier);
         PaintFloor(canvas, paint, width / 2, height);
         foreach (float x in s_floodlights)
             PaintFloodlight(canvas, paint, x, LampHeight(x));
@@ -39,7 +36,7 @@ internal static class Arena
 
     private static float LampHeight(float x) => StandsTop + Rise(x) - 210;
 
-    private static void PaintTier(SKCanvas canvas, SKPaint paint, float half, int tier)
+    private static void PaintTier(SKCanvas canvas, float half, int tier)
     {
         float near = tier / (Tiers - 1f), top = StandsTop + 56 * tier, size = 11 + 5 * near;
         Color ground = new Color(0xFF4B2AA0).Mix(new(0xFF25136B), near);
@@ -48,16 +45,11 @@ internal static class Arena
         {
             var random = new Random(1000 * tier + i * i * 7 + i);
             float x = (i + 0.5f * (tier % 2)) * 2.7f * size, y = Y(x) - size * (0.3f + 0.6f * random.NextSingle());
-            paint.Color = s_colors[random.Next(s_colors.Length)].Mix(ground, 0.62f);
-            canvas.DrawOval(x, y + size, 1.15f * size, 1.3f * size, paint);
-            paint.Color = new Color(0xFFFFC9A8).Mix(ground, 0.5f + 0.25f * random.NextSingle());
-            canvas.DrawCircle(x, y - 0.8f * size, 0.72f * size, paint);
+            canvas.Oval(x, y + size, 1.15f * size, 1.3f * size, s_colors[random.Next(s_colors.Length)].Mix(ground, 0.62f));
+            canvas.Disc(x, y - 0.8f * size, 0.72f * size, new Color(0xFFFFC9A8).Mix(ground, 0.5f + 0.25f * random.NextSingle()));
         }
         foreach ((float down, Color color) in new[] { (0f, ground.Mix(SKColors.White, 0.16f)), (6, ground) })
-        {
-            paint.Color = color;
-            canvas.DrawPolygon(paint, [.. Enumerable.Range(-20, 41).Select(i => (i * half / 20, Y(i * half / 20) + down + 8)), (half, Floor), (-half, Floor)]);
-        }
+            canvas.Polygon(color, [.. Enumerable.Range(-20, 41).Select(i => (i * half / 20, Y(i * half / 20) + down + 8)), (half, Floor), (-half, Floor)]);
 
         float Y(float x) => top + Rise(x) * (1 - near);
     }
@@ -70,13 +62,9 @@ internal static class Arena
         (paint.Color, paint.Shader) = (new(0x10FFFFFF), null);
         for (int i = -14; i < 14; i += 2)
             canvas.DrawPolygon(paint, (180 * i, Floor), (180 * (i + 1), Floor), (420 * (i + 1), height), (420 * i, height));
-        paint.Color = new(0xFFE0A62A);
-        canvas.DrawRect(-half, Floor - 66, 2 * half, 8, paint);
+        canvas.Box(-half, Floor - 66, 2 * half, 8, new(0xFFE0A62A));
         for (int i = -(int)(half / 64) - 1; i < half / 64; i++)
-        {
-            paint.Color = s_colors[Math.Abs(i) % 5].Mix(Look.Ink, 0.25f);
-            canvas.DrawPolygon(paint, (64 * i + 4, Floor - 58), (64 * i + 60, Floor - 58), (64 * i + 32, Floor - 8));
-        }
+            canvas.Polygon(s_colors[Math.Abs(i) % 5].Mix(Look.Ink, 0.25f), (64 * i + 4, Floor - 58), (64 * i + 60, Floor - 58), (64 * i + 32, Floor - 8));
     }
 
     private static void PaintFloodlight(SKCanvas canvas, SKPaint paint, float x, float y)
@@ -88,9 +76,8 @@ internal static class Arena
         (paint.Color, paint.Shader) = (new(0xFF2A1670), null);
         canvas.DrawRoundRect(x - 56, y - 38, 112, 76, 18, 18, paint);
         Landscape.Glow(canvas, x, y, 150, new(0x80FFF2C4));
-        paint.Color = new(0xFFFFF8DC);
         for (int lamp = 0; lamp < 6; lamp++)
-            canvas.DrawCircle(x - 32 + 32 * (lamp % 3), y - 16 + 32 * (lamp / 3), 12, paint);
+            canvas.Disc(x - 32 + 32 * (lamp % 3), y - 16 + 32 * (lamp / 3), 12, new(0xFFFFF8DC));
     }
 
     private static void PaintPrizes(SKCanvas canvas, int side)

@@ -50,12 +50,10 @@ internal static class Foyer
     private static void PaintValance(SKCanvas canvas, float width)
     {
         const float Swag = 360;
-        using var paint = new SKPaint { IsAntialias = true };
         foreach ((float down, uint color) in ((float, uint)[])[(126, 0x500A0526), (112, 0xFFF7B52C), (100, 0xFF8F1244), (68, 0xFFB01A50), (34, 0xFF8F1244)])
         {
-            paint.Color = new Color(color);
             for (float x = width / 2 % Swag - Swag; x < width + Swag; x += Swag)
-                canvas.DrawOval(x, down - 130, 0.62f * Swag, 130, paint);
+                canvas.Oval(x, down - 130, 0.62f * Swag, 130, new(color));
         }
     }
 
@@ -83,10 +81,7 @@ internal static class Foyer
             canvas.DrawPath(cloth, crease);
             canvas.Restore();
         }
-        paint.Shader = null;
-        paint.Color = Look.Gold.Surface.Base;
-        canvas.DrawRoundRect(-30, waist - 12, 0.3f * width + 44, 40, 20, 20, paint);
-        paint.Color = Look.Bright;
-        canvas.DrawRoundRect(-30, waist - 20, 0.3f * width + 44, 36, 18, 18, paint);
+        canvas.Box(-30, waist - 12, 0.3f * width + 44, 40, Look.Gold.Surface.Base, 20);
+        canvas.Box(-30, waist - 20, 0.3f * width + 44, 36, Look.Bright, 18);
     }
 }

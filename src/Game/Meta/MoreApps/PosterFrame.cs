@@ -72,8 +72,6 @@ internal static class PosterFrame
 
     private sealed class RunningLights : Graphic
     {
-        private static readonly SKPaint s_paint = new() { IsAntialias = true };
-
         protected override void OnUpdate() => Changed();
 
         protected override void Paint(SKCanvas canvas, float width, float height)
@@ -83,12 +81,8 @@ internal static class PosterFrame
             {
                 float light = Math.Max(0, MathF.Cos(MathF.Tau * (phase - i / 4f)));
                 if (light > 0.05f)
-                {
-                    s_paint.Color = new Color(0xFFFFF3B0).Fade(0.4f * light);
-                    canvas.DrawCircle(s_sockets[i], 10 + 8 * light, s_paint);
-                }
-                s_paint.Color = new Color(0xFFFFE9A0).Mix(SKColors.White, light);
-                canvas.DrawCircle(s_sockets[i], 5.5f + 2.5f * light, s_paint);
+                    canvas.Disc(s_sockets[i].X, s_sockets[i].Y, 10 + 8 * light, new Color(0xFFFFF3B0).Fade(0.4f * light));
+                canvas.Disc(s_sockets[i].X, s_sockets[i].Y, 5.5f + 2.5f * light, new Color(0xFFFFE9A0).Mix(SKColors.White, light));
             }
         }
     }

@@ -138,10 +138,7 @@ internal static class WheelArt
         for (float x = -45 - 180 * MathF.Ceiling(half / 180); x < half; x += 180)
             canvas.DrawPolygon(paint, (x, 0), (x + 90, 0), ((x + 90) * (1 + depth / 380), depth), (x * (1 + depth / 380), depth));
         foreach ((float top, float high, Color color) in ((float, float, Color)[])[(-14, 20, s_darkGold), (-11, 11, s_gold)])
-        {
-            paint.Color = color;
-            canvas.DrawRect(-half, top, 2 * half, high, paint);
-        }
+            canvas.Box(-half, top, 2 * half, high, color);
         canvas.Save();
         canvas.Scale(1, 0.26f);
         Landscape.Glow(canvas, 0, 480, 820, theme.Light.Mix(SKColors.White, 0.3f).WithAlpha(0x90));

@@ -65,12 +65,12 @@ internal static class OfferPopup
     private static void PaintBeams(SKCanvas canvas, float x, float y, Color color)
     {
         const int Count = 14;
-        using var paint = new SKPaint { IsAntialias = true, Color = color.WithAlpha(0x24) };
+        Color light = color.WithAlpha(0x24);
         canvas.Save();
         canvas.Translate(x, y);
         for (int beam = 0; beam < Count; beam++)
         {
-            canvas.DrawPolygon(paint, (0, 0), (-58, -520), (58, -520));
+            canvas.Polygon(light, (0, 0), (-58, -520), (58, -520));
             canvas.RotateDegrees(360f / Count);
         }
         canvas.Restore();
@@ -79,16 +79,14 @@ internal static class OfferPopup
     // The bank rises towards both sides, so that it cradles the gift.
     private static void PaintClouds(SKCanvas canvas, float width, float y, float shift, Color color)
     {
-        using var paint = new SKPaint { IsAntialias = true };
         foreach ((Color tone, float down) in (ReadOnlySpan<(Color, float)>)[(color.Mix(SKColors.White, 0.45f), 0), (color, 9)])
         {
-            paint.Color = tone;
             for (float x = -10 * shift; x < width + 60; x += 68)
             {
                 float outward = MathF.Abs(2 * x / width - 1);
-                canvas.DrawCircle(x, y + down + 30 - 56 * outward * outward, 56 + 14 * MathF.Sin(x * 0.037f + shift), paint);
+                canvas.Disc(x, y + down + 30 - 56 * outward * outward, 56 + 14 * MathF.Sin(x * 0.037f + shift), tone);
             }
-            canvas.DrawRect(0, y + down + 10, width, StageHeight, paint);
+            canvas.Box(0, y + down + 10, width, StageHeight, tone);
         }
     }
 

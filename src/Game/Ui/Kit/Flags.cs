@@ -153,7 +153,7 @@ public static class Flags
             paint.StrokeWidth = paint.IsStroke ? Number(2) : 0;
             switch (layer[0])
             {
-                case "h" or "v": PaintStripes(canvas, paint, layer[1], isUpright: layer[0] == "v"); break;
+                case "h" or "v": PaintStripes(canvas, layer[1], isUpright: layer[0] == "v"); break;
                 case "disc": canvas.DrawCircle(Number(2), Number(3), Number(4), paint); break;
                 case "star": PaintStar(canvas, paint, Number(2), Number(3), Number(4)); break;
                 case "cross": PaintPath(canvas, paint, ["M11 0v20M0 10h30"]); break;
@@ -166,13 +166,10 @@ public static class Flags
     }
 
     // Each stripe reaches to the far edge and is covered by the next, so no seam shows between two.
-    private static void PaintStripes(SKCanvas canvas, SKPaint paint, string colors, bool isUpright)
+    private static void PaintStripes(SKCanvas canvas, string colors, bool isUpright)
     {
         for (int i = 0; i < colors.Length; i++)
-        {
-            paint.Color = s_colors[colors[i]];
-            canvas.DrawRect(new SKRect(isUpright ? Width * i / colors.Length : 0, isUpright ? 0 : Height * i / colors.Length, Width, Height), paint);
-        }
+            canvas.Box(new SKRect(isUpright ? Width * i / colors.Length : 0, isUpright ? 0 : Height * i / colors.Length, Width, Height), s_colors[colors[i]]);
     }
 
     private static void PaintStar(SKCanvas canvas, SKPaint paint, float x, float y, float radius) => canvas.DrawPolygon(paint, [.. Enumerable.Range(0, 10).Select(corner =>

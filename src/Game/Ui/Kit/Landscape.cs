@@ -23,12 +23,10 @@ public static class Landscape
     public static void Stars(SKCanvas canvas, float width, float height, int count, int seed = 1)
     {
         var random = new Random(seed);
-        using var paint = new SKPaint { IsAntialias = true };
         for (int i = 0; i < count; i++)
         {
             float x = random.NextSingle() * width, y = MathF.Pow(random.NextSingle(), 1.4f) * height, size = 1.2f + 2.6f * MathF.Pow(random.NextSingle(), 3);
-            paint.Color = SKColors.White.Fade((0.25f + 0.65f * random.NextSingle()) * (1 - 0.7f * y / height));
-            canvas.DrawCircle(x, y, size, paint);
+            canvas.Disc(x, y, size, SKColors.White.Fade((0.25f + 0.65f * random.NextSingle()) * (1 - 0.7f * y / height)));
         }
     }
 
@@ -55,24 +53,20 @@ public static class Landscape
     public static void Moon(SKCanvas canvas, float x, float y, float radius, Color halo, Color? face = null, Color? craters = null)
     {
         Glow(canvas, x, y, 3.25f * radius, halo);
-        using var paint = new SKPaint { IsAntialias = true, Color = face ?? new(0xFFFFEFC8) };
-        canvas.DrawCircle(x, y, radius, paint);
-        paint.Color = craters ?? new(0xFFF2D6B0);
+        canvas.Disc(x, y, radius, face ?? new(0xFFFFEFC8));
+        Color dark = craters ?? new(0xFFF2D6B0);
         foreach ((float right, float down, float size) in new[] { (0.37f, 0.28f, 0.26f), (-0.33f, -0.35f, 0.16f), (-0.24f, 0.48f, 0.12f), (0.48f, -0.37f, 0.1f) })
-            canvas.DrawCircle(x + right * radius, y + down * radius, size * radius, paint);
+            canvas.Disc(x + right * radius, y + down * radius, size * radius, dark);
     }
 
     /// <summary>A round tree that stands on a point; at the size 1 it is 250 high.</summary>
     public static void Tree(SKCanvas canvas, float x, float y, float size, Color trunk, Color leaves, Color litLeaves)
     {
-        using var paint = new SKPaint { IsAntialias = true, Color = trunk };
-        canvas.DrawRoundRect(x - 9 * size, y - 90 * size, 18 * size, 90 * size, 5, 5, paint);
-        paint.Color = leaves;
-        canvas.DrawCircle(x - 46 * size, y - 120 * size, 52 * size, paint);
-        canvas.DrawCircle(x + 46 * size, y - 124 * size, 54 * size, paint);
-        canvas.DrawCircle(x, y - 180 * size, 66 * size, paint);
-        paint.Color = litLeaves;
-        canvas.DrawCircle(x - 16 * size, y - 196 * size, 44 * size, paint);
+        canvas.Box(x - 9 * size, y - 90 * size, 18 * size, 90 * size, trunk, 5);
+        canvas.Disc(x - 46 * size, y - 120 * size, 52 * size, leaves);
+        canvas.Disc(x + 46 * size, y - 124 * size, 54 * size, leaves);
+        canvas.Disc(x, y - 180 * size, 66 * size, leaves);
+        canvas.Disc(x - 16 * size, y - 196 * size, 44 * size, litLeaves);
     }
 
     /// <summary>A street lamp that stands on a point, in its pool of light; at the size 1 it is 230 high.</summary>
@@ -84,24 +78,19 @@ public static class Landscape
         canvas.Scale(1, 0.23f, x, y);
         Glow(canvas, x, y, 170 * size, light.Fade(0.26f));
         canvas.Restore();
-        using var paint = new SKPaint { IsAntialias = true, Color = post };
-        canvas.DrawRoundRect(x - 5 * size, top, 10 * size, y - top, 4, 4, paint);
-        canvas.DrawRoundRect(x - 16 * size, y - 8 * size, 32 * size, 10 * size, 4, 4, paint);
-        paint.Color = light.Mix(SKColors.White, 0.4f);
-        canvas.DrawCircle(x, top, 19 * size, paint);
+        canvas.Box(x - 5 * size, top, 10 * size, y - top, post, 4);
+        canvas.Box(x - 16 * size, y - 8 * size, 32 * size, 10 * size, post, 4);
+        canvas.Disc(x, top, 19 * size, light.Mix(SKColors.White, 0.4f));
     }
 
     /// <summary>A chain of lights that sags between two points.</summary>
     public static void Bulbs(SKCanvas canvas, (float X, float Y) from, (float X, float Y) to, Color light, int count = 7)
     {
-        using var paint = new SKPaint { IsAntialias = true };
         for (int i = 1; i <= count; i++)
         {
             float part = i / (count + 1f), x = from.X + (to.X - from.X) * part, y = from.Y + (to.Y - from.Y) * part + 150 * part * (1 - part);
-            paint.Color = light.Fade(0.2f);
-            canvas.DrawCircle(x, y, 13, paint);
-            paint.Color = light;
-            canvas.DrawCircle(x, y, 5, paint);
+            canvas.Disc(x, y, 13, light.Fade(0.2f));
+            canvas.Disc(x, y, 5, light);
         }
     }
 

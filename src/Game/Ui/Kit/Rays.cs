@@ -7,8 +7,6 @@ public sealed class Rays : Graphic
     // Rays that end in sight are six in each other: a true gradient costs the CPU more.
     private static readonly float[] s_softly = [1, 0.91f, 0.82f, 0.73f, 0.64f, 0.55f], s_endless = [1];
 
-    private static readonly SKPaint s_paint = new() { IsAntialias = true };
-
     private SKPath? _path;
     private float _turn;
 
@@ -30,7 +28,7 @@ public sealed class Rays : Graphic
         bool isEndless = width > 3 * Units.CanvasWidth;
         _path ??= isEndless ? Scenery.RayPath(Count, 1, 180f / Count) : RoundedPath(Count);
         float[] steps = isEndless ? s_endless : s_softly;
-        s_paint.Color = Color.Fade(1f / steps.Length);
+        Color light = Color.Fade(1f / steps.Length);
         canvas.Translate(width / 2, height / 2);
         canvas.RotateDegrees(_turn);
         float radius = 1;
@@ -38,7 +36,7 @@ public sealed class Rays : Graphic
         {
             canvas.Scale(step * width / 2 / radius);
             radius = step * width / 2;
-            canvas.DrawPath(_path, s_paint);
+            canvas.Fill(_path, light);
         }
     }
 

@@ -31,8 +31,7 @@ internal static class Scenery
     /// <summary>A piece of confetti, coloured where it is thrown.</summary>
     public static Picture Paper { get; } = Picture.From(32, 20, static (canvas, width, height) =>
     {
-        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
-        canvas.DrawRoundRect(1, 1, width - 2, height - 2, 4, 4, paint);
+        canvas.Box(1, 1, width - 2, height - 2, SKColors.White, 4);
     }, "paper");
 
     /// <summary>Wedges around the origin, so many degrees wide.</summary>
@@ -54,8 +53,6 @@ internal static class Scenery
 /// <summary>The folded ends of a ribbon, seen left and right of its front.</summary>
 internal sealed class RibbonEnds : Graphic
 {
-    private static readonly SKPaint s_paint = new() { IsAntialias = true };
-
     private SKPath? _path;
     private Vector2 _size;
 
@@ -77,8 +74,7 @@ internal sealed class RibbonEnds : Graphic
             path.Close();
             _path = path.Detach();
         }
-        s_paint.Color = Color;
-        canvas.DrawPath(_path, s_paint);
+        canvas.Fill(_path, Color);
     }
 
     protected override void OnDestroyed() => _path?.Dispose();

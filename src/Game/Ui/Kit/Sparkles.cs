@@ -4,7 +4,6 @@ namespace Orvel.Ui.Kit;
 /// <summary>Small stars of light that flare up one after the other, each time at another place.</summary>
 public sealed class Sparkles : Graphic
 {
-    private static readonly SKPaint s_paint = new() { IsAntialias = true };
     private static readonly SKPath s_star = Star();
 
     private Glint[] _glints = [];
@@ -43,8 +42,7 @@ public sealed class Sparkles : Graphic
             canvas.Translate(glint.Place.X * width, glint.Place.Y * height);
             canvas.RotateDegrees(30 * glint.Age);
             canvas.Scale(size / 2);
-            s_paint.Color = Color.Fade(light);
-            canvas.DrawPath(s_star, s_paint);
+            canvas.Fill(s_star, Color.Fade(light));
             canvas.Restore();
         }
     }

@@ -31,10 +31,9 @@ public static class CasinoChips
         paint.Color = color.Mix(SKColors.White, 0.6f);
         canvas.DrawCircle(Middle, Middle - 2, Radius - 28, paint);
         paint.Style = SKPaintStyle.Fill;
-        paint.Color = SKColors.White.WithAlpha(70);
         canvas.Save();
         canvas.RotateDegrees(-32, 62, 52);
-        canvas.DrawOval(62, 52, 26, 10, paint);
+        canvas.Oval(62, 52, 26, 10, SKColors.White.WithAlpha(70));
         canvas.Restore();
     }
 }

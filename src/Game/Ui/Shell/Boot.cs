@@ -77,8 +77,6 @@ public sealed class Boot : BaseMenu
 /// <summary>Three dots that rise one after the other as long as something is awaited.</summary>
 public sealed class WaitingDots : Graphic
 {
-    private static readonly SKPaint s_paint = new() { IsAntialias = true };
-
     private float _phase;
 
     public static SceneObject Build() => new("Waiting") { Size = new Vector2(300, 90), Components = { new WaitingDots { Color = Look.Bright } } };
@@ -94,8 +92,7 @@ public sealed class WaitingDots : Graphic
         for (int i = 0; i < 3; i++)
         {
             float rise = MathF.Max(0, MathF.Sin(MathF.Tau * (_phase - i * 0.14f)));
-            s_paint.Color = Color.Fade(0.45f + 0.55f * rise);
-            canvas.DrawCircle(width / 2 + (i - 1) * 76, height / 2 + 10 - 24 * rise, 18 + 5 * rise, s_paint);
+            canvas.Disc(width / 2 + (i - 1) * 76, height / 2 + 10 - 24 * rise, 18 + 5 * rise, Color.Fade(0.45f + 0.55f * rise));
         }
     }
 }

@@ -21,7 +21,6 @@ public sealed class PreviewItem : Component
 
     private static Picture Dot(string name, float radius, Color color) => Picture.From(56, 56, (canvas, width, height) =>
     {
-        using var paint = new SKPaint { IsAntialias = true, Color = color };
-        canvas.DrawCircle(width / 2, height / 2, radius * width / 56, paint);
+        canvas.Disc(width / 2, height / 2, radius * width / 56, color);
     }, name);
 }

@@ -95,8 +95,7 @@ public static class CardArt
     private static void PaintPips(SKCanvas canvas, int rank, CardSuite suit, Color ink)
     {
         float size = rank <= 3 ? 42 : rank <= 6 ? 30 : 25;
-        using var paint = new SKPaint { IsAntialias = true, Color = ink.WithAlpha(0x12) };
-        canvas.DrawRoundRect(44, 8, 69, 163, 7, 7, paint);
+        canvas.Box(44, 8, 69, 163, ink.WithAlpha(0x12), 7);
         foreach ((float x, float y) in s_pips[rank - 2])
             CardSigns.PaintGlossySuit(canvas, suit, 78.5f + x * (31.5f - size / 2), 89.5f + y * (73 - size / 2), size, ink);
     }
@@ -139,11 +138,9 @@ public static class CardArt
             for (int column = 0; column < 6 - row % 2; column++)
             {
                 (float x, float y) = (22.5f + 15 * column + 7.5f * (row % 2), 23.5f + 9.5f * row);
-                paint.Color = new(row % 2 == 0 ? 0x38C9BCFFu : 0x40120A3Du);
-                canvas.DrawPolygon(paint, (x, y - 8), (x + 6, y), (x, y + 8), (x - 6, y));
+                canvas.Polygon(new(row % 2 == 0 ? 0x38C9BCFFu : 0x40120A3Du), (x, y - 8), (x + 6, y), (x, y + 8), (x - 6, y));
             }
-        paint.Color = new(0xFF23116E);
-        canvas.DrawCircle(60, 90, 37, paint);
+        canvas.Disc(60, 90, 37, new(0xFF23116E));
         Rosette(canvas, 60, 90, 36, s_gold);
         (paint.Color, paint.Style, paint.StrokeWidth) = (s_gold, SKPaintStyle.Stroke, 2);
         canvas.DrawRoundRect(Inside(11), paint);

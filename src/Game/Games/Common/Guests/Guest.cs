@@ -3,16 +3,12 @@ namespace Orvel.Games.Common.Guests;
 
 public enum GuestMood { Calm, Glad, Sorry }
 
-/// <summary>What each number turns or moves is the figure's own affair.</summary>
-public readonly record struct GuestPose(Vector4 First, Vector4 Second);
-
 public abstract class Guest : OrvelBehaviour
 {
     private const float MoodSeconds = 3.2f, BlinkEvery = 3.9f, BlinkSeconds = 0.14f;
 
     private readonly Image _eyes;
     private readonly Picture _shut, _glad;
-    private GuestPose _shown;
 
     /// <param name="eyes">The part that shows them open.</param>
     protected Guest(SceneObject eyes, Picture shut, Picture glad) => (_eyes, _shut, _glad) = (eyes.Require<Image>(), shut, glad);
@@ -26,9 +22,8 @@ public abstract class Guest : OrvelBehaviour
     /// <summary>Shows a figure only where the window reaches so far from its middle: none is cut at the edge, and a phone never builds one.</summary>
     public static SceneObject Beside(Func<SceneObject> build, float reach) => new SceneObject("Side") { Components = { new Room(build, reach) } }.Stretch();
 
-    protected abstract GuestPose Wanted();
-
-    protected abstract void Take(GuestPose pose);
+    /// <summary>Moves him this part of the way towards how he wants to sit or stand.</summary>
+    protected abstract void Move(float part);
 
     protected virtual bool AreEyesShut => Age % BlinkEvery < BlinkSeconds;
 
@@ -39,8 +34,7 @@ public abstract class Guest : OrvelBehaviour
         (Age, Since) = (Age + Time.Delta, Since + Time.Delta);
         if (Since > MoodSeconds)
             Mood = GuestMood.Calm;
-        (GuestPose wanted, float part) = (Wanted(), Posing.CatchUp(Mood == GuestMood.Calm ? 8 : 16));
-        Take(_shown = new GuestPose(Vector4.Lerp(_shown.First, wanted.First, part), Vector4.Lerp(_shown.Second, wanted.Second, part)));
+        Move(Posing.CatchUp(Mood == GuestMood.Calm ? 8 : 16));
         _eyes.Override = Mood == GuestMood.Glad ? _glad : AreEyesShut ? _shut : null;
     }
 

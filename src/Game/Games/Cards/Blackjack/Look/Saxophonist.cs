@@ -13,6 +13,7 @@ internal sealed class Saxophonist : Guest
 
     private readonly SceneObject _body, _head, _sax, _tail, _shoe;
     private readonly SceneObject[] _notes = [.. Enumerable.Range(0, 4).Select(static _ => BlackjackArt.Part("note"))];
+    private Pose _pose;
     private float _loudness;
 
     private Saxophonist(SceneObject eyes) : base(eyes, Drawing("eyes-shut"), Drawing("eyes-glad"))
@@ -34,25 +35,13 @@ internal sealed class Saxophonist : Guest
         return new SceneObject("Saxophonist") { Scale = new Vector2(1.15f), Components = { self } }.With(self._tail, Limb("legs", new(110, 430), s_feet, s_feet), self._shoe, self._body).With(self._notes);
     }
 
-    protected override GuestPose Wanted()
+    protected override void Move(float part)
     {
-        float beat = MathF.Sin(4.6f * Age), sway = MathF.Sin(2.3f * Age);
-        return Mood switch
-        {
-            GuestMood.Glad => Pose(lean: 5 + 3 * beat, rise: 12 * MathF.Abs(MathF.Sin(7 * Since)), nod: 4, sax: 10 + 3 * beat, tail: 16 * beat, toe: 16 * beat),
-            GuestMood.Sorry => Pose(lean: -1, rise: -8, nod: 7 * MathF.Sin(8 * Since) * Math.Max(0, 1.4f - Since), sax: -7, drop: 30, tail: -16),
-            _ when IsPlaying => Pose(lean: 2.4f * sway, rise: 4 * MathF.Abs(beat), nod: 2 * sway, sax: 3 + 4 * sway, tail: 7 * sway, toe: 15 * beat),
-            _ => Pose(lean: 0.6f * sway, rise: 2 * sway, nod: 4 * MathF.Sin(1.1f * Age), sax: -4, drop: 24, tail: 9 * beat),
-        };
-    }
-
-    protected override void Take(GuestPose pose)
-    {
-        (Vector4 joints, Vector4 others) = (pose.First, pose.Second);
-        (_body.Rotation, _head.Rotation) = (joints.X, joints.Y);
-        (_sax.Rotation, _sax.Position) = (joints.Z, new Vector2(0, s_hips.Y - s_strap.Y - others.Y));
-        _body.Position = new Vector2(0, s_feet.Y - s_hips.Y + others.X);
-        (_tail.Rotation, _shoe.Rotation) = (joints.W, Math.Max(0, others.Z));
+        _pose = _pose.Towards(Wanted(), part);
+        (_body.Rotation, _head.Rotation) = (_pose.Lean, _pose.Nod);
+        (_sax.Rotation, _sax.Position) = (_pose.Sax, new Vector2(0, s_hips.Y - s_strap.Y - _pose.Drop));
+        _body.Position = new Vector2(0, s_feet.Y - s_hips.Y + _pose.Rise);
+        (_tail.Rotation, _shoe.Rotation) = (_pose.Tail, Math.Max(0, _pose.Toe));
         _loudness += ((IsPlaying ? 1 : 0) - _loudness) * Posing.CatchUp(5);
         for (int i = 0; i < _notes.Length; i++)
         {
@@ -62,12 +51,23 @@ internal sealed class Saxophonist : Guest
         }
     }
 
-    private static GuestPose Pose(float lean = 0, float rise = 0, float nod = 0, float sax = 0, float drop = 0, float tail = 0, float toe = 0) =>
-        new(new Vector4(lean, nod, sax, tail), new Vector4(rise, drop, toe, 0));
+    private Pose Wanted()
+    {
+        float beat = MathF.Sin(4.6f * Age), sway = MathF.Sin(2.3f * Age);
+        return Mood switch
+        {
+            GuestMood.Glad => new(Lean: 5 + 3 * beat, Rise: 12 * MathF.Abs(MathF.Sin(7 * Since)), Nod: 4, Sax: 10 + 3 * beat, Tail: 16 * beat, Toe: 16 * beat),
+            GuestMood.Sorry => new(Lean: -1, Rise: -8, Nod: 7 * MathF.Sin(8 * Since) * Math.Max(0, 1.4f - Since), Sax: -7, Drop: 30, Tail: -16),
+            _ when IsPlaying => new(Lean: 2.4f * sway, Rise: 4 * MathF.Abs(beat), Nod: 2 * sway, Sax: 3 + 4 * sway, Tail: 7 * sway, Toe: 15 * beat),
+            _ => new(Lean: 0.6f * sway, Rise: 2 * sway, Nod: 4 * MathF.Sin(1.1f * Age), Sax: -4, Drop: 24, Tail: 9 * beat),
+        };
+    }
 
     private static Picture Drawing(string part) => Picture.Named("Blackjack/badger-" + part);
 
     private static SceneObject Joint(string name, Vector2 joint, Vector2 parent) => new SceneObject(name).At(joint.X - parent.X, parent.Y - joint.Y);
 
     private static SceneObject Limb(string part, Vector2 corner, Vector2 joint, Vector2 parent) => Make.Limb(Drawing(part), corner, joint, parent);
+
+    private readonly record struct Pose(float Lean = 0, float Rise = 0, float Nod = 0, float Sax = 0, float Drop = 0, float Tail = 0, float Toe = 0) : IPose;
 }

@@ -10,6 +10,7 @@ internal sealed class RiverCaptain : Guest
     private static readonly Vector2 s_floor = new(230, 672), s_neck = new(226, 296), s_jaw = new(276, 150), s_cap = new(240, 92), s_shoulder = new(320, 352);
 
     private readonly SceneObject _body, _head, _jaw, _cap, _wing;
+    private Pose _pose;
 
     private RiverCaptain(SceneObject eye) : base(eye, Drawing("eye-shut"), Drawing("eye-glad"))
     {
@@ -27,29 +28,29 @@ internal sealed class RiverCaptain : Guest
         return new SceneObject("Captain") { Components = { self } }.With(Limb("chair", new(90, 190), s_floor, s_floor), self._body, Limb("table", new(0, 400), s_floor, s_floor), self._wing);
     }
 
-    protected override GuestPose Wanted()
+    protected override void Move(float part)
+    {
+        _pose = _pose.Towards(Wanted(), part);
+        (_head.Rotation, _jaw.Rotation, _wing.Rotation) = (_pose.Nod, _pose.Jaw, _pose.Wing);
+        _cap.Position = new Vector2(s_cap.X - s_neck.X, s_neck.Y - s_cap.Y + _pose.Cap);
+        _body.Position = new Vector2(s_neck.X - s_floor.X, s_floor.Y - s_neck.Y + _pose.Rise);
+    }
+
+    private Pose Wanted()
     {
         float breath = MathF.Sin(1.8f * Age), laugh = MathF.Sin(16 * Since);
         bool isPeeking = Age % 7 < 2.8f;
         return Mood switch
         {
-            GuestMood.Glad => Pose(nod: 8 + 3 * laugh, jaw: -17 + 6 * laugh, cap: 12 + 8 * laugh, rise: 5, wing: 12 + 4 * laugh),
-            GuestMood.Sorry => Pose(nod: -15 + 3 * MathF.Sin(7 * Since) * Math.Max(0, 1.5f - Since), cap: -3, rise: -10, wing: -9),
-            _ => Pose(nod: (isPeeking ? -8 : 3) + breath, jaw: -1.5f + 1.5f * breath, rise: 2 * breath, wing: isPeeking ? 7 : 0),
+            GuestMood.Glad => new(Nod: 8 + 3 * laugh, Jaw: -17 + 6 * laugh, Cap: 12 + 8 * laugh, Rise: 5, Wing: 12 + 4 * laugh),
+            GuestMood.Sorry => new(Nod: -15 + 3 * MathF.Sin(7 * Since) * Math.Max(0, 1.5f - Since), Cap: -3, Rise: -10, Wing: -9),
+            _ => new(Nod: (isPeeking ? -8 : 3) + breath, Jaw: -1.5f + 1.5f * breath, Rise: 2 * breath, Wing: isPeeking ? 7 : 0),
         };
     }
-
-    protected override void Take(GuestPose pose)
-    {
-        (Vector4 joints, Vector4 others) = (pose.First, pose.Second);
-        (_head.Rotation, _jaw.Rotation, _wing.Rotation) = (joints.X, joints.Y, joints.Z);
-        _cap.Position = new Vector2(s_cap.X - s_neck.X, s_neck.Y - s_cap.Y + others.X);
-        _body.Position = new Vector2(s_neck.X - s_floor.X, s_floor.Y - s_neck.Y + others.Y);
-    }
-
-    private static GuestPose Pose(float nod = 0, float jaw = 0, float wing = 0, float cap = 0, float rise = 0) => new(new Vector4(nod, jaw, wing, 0), new Vector4(cap, rise, 0, 0));
 
     private static Picture Drawing(string part) => HiloArt.Drawing("captain-" + part);
 
     private static SceneObject Limb(string part, Vector2 corner, Vector2 joint, Vector2 parent) => Make.Limb(Drawing(part), corner, joint, parent);
+
+    private readonly record struct Pose(float Nod = 0, float Jaw = 0, float Wing = 0, float Cap = 0, float Rise = 0) : IPose;
 }

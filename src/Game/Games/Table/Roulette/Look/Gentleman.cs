@@ -11,6 +11,7 @@ internal sealed class Gentleman : Guest
     private static readonly Vector2 s_floor = new(310, 606), s_neck = new(310, 300), s_shoulder = new(446, 350), s_pocket = new(404, 366);
 
     private readonly SceneObject _body, _head, _arm, _eyeglass;
+    private Pose _pose;
 
     private Gentleman(SceneObject eyes) : base(eyes, Drawing("seal-eyes-shut"), Drawing("seal-eyes-glad"))
     {
@@ -27,29 +28,29 @@ internal sealed class Gentleman : Guest
         return new SceneObject("Gentleman") { Components = { self } }.With(Make.Limb(Drawing("seal-chair"), new(50, 20), s_floor, s_floor), self._body);
     }
 
-    protected override GuestPose Wanted()
+    protected override void Move(float part)
+    {
+        _pose = _pose.Towards(Wanted(), part);
+        (_head.Rotation, _head.Position) = (_pose.Tilt, new Vector2(_pose.Turn, _pose.Rise));
+        (_arm.Rotation, _eyeglass.Rotation) = (_pose.Arm, _pose.Glass);
+        _eyeglass.Position = new Vector2(s_pocket.X - s_neck.X + _pose.Turn, s_neck.Y - s_pocket.Y + _pose.Rise);
+        _body.Position = new Vector2(0, s_floor.Y - s_neck.Y + 0.5f * _pose.Rise);
+    }
+
+    private Pose Wanted()
     {
         float breath = MathF.Sin(1.7f * Age), look = MathF.Sin(0.55f * Age);
         return Mood switch
         {
-            GuestMood.Glad => Pose(tilt: 3 * MathF.Sin(9 * Since), rise: 9 * MathF.Abs(MathF.Sin(8 * Since)), arm: 17 + 3 * MathF.Sin(9 * Since), glass: 2),
-            GuestMood.Sorry => Pose(tilt: 6 * MathF.Sin(8 * Since) * Math.Max(0, 1.5f - Since), rise: -5, arm: -13, glass: -162 + 16 * MathF.Sin(7 * Since) * Math.Max(0, 2 - Since)),
-            _ => Pose(tilt: 2.2f * look, turn: 7 * look, rise: 2 * breath, arm: 3 * MathF.Sin(2.6f * Age) + (Age % 11 < 1.6f ? 9 : 0)),
+            GuestMood.Glad => new(Tilt: 3 * MathF.Sin(9 * Since), Rise: 9 * MathF.Abs(MathF.Sin(8 * Since)), Arm: 17 + 3 * MathF.Sin(9 * Since), Glass: 2),
+            GuestMood.Sorry => new(Tilt: 6 * MathF.Sin(8 * Since) * Math.Max(0, 1.5f - Since), Rise: -5, Arm: -13, Glass: -162 + 16 * MathF.Sin(7 * Since) * Math.Max(0, 2 - Since)),
+            _ => new(Tilt: 2.2f * look, Turn: 7 * look, Rise: 2 * breath, Arm: 3 * MathF.Sin(2.6f * Age) + (Age % 11 < 1.6f ? 9 : 0)),
         };
     }
-
-    protected override void Take(GuestPose pose)
-    {
-        (Vector4 joints, Vector4 others) = (pose.First, pose.Second);
-        (_head.Rotation, _head.Position) = (joints.X, new Vector2(others.X, others.Y));
-        (_arm.Rotation, _eyeglass.Rotation) = (joints.Y, joints.Z);
-        _eyeglass.Position = new Vector2(s_pocket.X - s_neck.X + others.X, s_neck.Y - s_pocket.Y + others.Y);
-        _body.Position = new Vector2(0, s_floor.Y - s_neck.Y + 0.5f * others.Y);
-    }
-
-    private static GuestPose Pose(float tilt = 0, float turn = 0, float rise = 0, float arm = 0, float glass = 0) => new(new Vector4(tilt, arm, glass, 0), new Vector4(turn, rise, 0, 0));
 
     private static SceneObject Limb(string part, Vector2 corner, Vector2 joint, Vector2 parent) => Make.Limb(Drawing("seal-" + part), corner, joint, parent);
 
     private static SceneObject Limb(string part, Vector2 corner, Vector2 joint) => Limb(part, corner, joint, s_neck);
+
+    private readonly record struct Pose(float Tilt = 0, float Turn = 0, float Rise = 0, float Arm = 0, float Glass = 0) : IPose;
 }

@@ -27,8 +27,7 @@ internal static class BoosterArt
 
     public static Picture JackpotShade { get; } = Picture.From(64, 74, static (canvas, width, height) =>
     {
-        using var paint = new SKPaint { IsAntialias = true, Color = new(0x78300828) };
-        canvas.DrawRoundRect(0, 0, width, height, 16, 16, paint);
+        canvas.Box(0, 0, width, height, new(0x78300828), 16);
     }, "plinko-jackpot-shade");
 
     /// <summary>Widens and fades upwards.</summary>

@@ -41,9 +41,8 @@ internal sealed class BigWheel : Graphic
             s_paint.Color = s_steel;
             s_paint.StrokeWidth = 8;
             canvas.DrawLine(0, 0, end.X, -end.Y, s_paint);
-            s_paint.Color = s_bulb;
             for (float part = 0.28f; part < 0.9f; part += 0.18f)
-                canvas.DrawCircle(part * end.X, -part * end.Y, 5, s_paint);
+                canvas.Disc(part * end.X, -part * end.Y, 5, s_bulb);
         }
     }
 
@@ -68,10 +67,8 @@ internal sealed class BigWheel : Graphic
         for (int i = 0; i < 40; i++)
         {
             (float sin, float cos) = MathF.SinCos(i * MathF.Tau / 40);
-            paint.Color = s_bulb.Fade(0.3f);
-            canvas.DrawCircle(0.9f * Radius * cos, 0.9f * Radius * sin, 11, paint);
-            paint.Color = i % 2 == 0 ? s_bulb : new(0xFFFF8FC0);
-            canvas.DrawCircle(0.9f * Radius * cos, 0.9f * Radius * sin, 5, paint);
+            canvas.Disc(0.9f * Radius * cos, 0.9f * Radius * sin, 11, s_bulb.Fade(0.3f));
+            canvas.Disc(0.9f * Radius * cos, 0.9f * Radius * sin, 5, i % 2 == 0 ? s_bulb : new(0xFFFF8FC0));
         }
     }
 }

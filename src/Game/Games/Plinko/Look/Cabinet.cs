@@ -99,13 +99,10 @@ internal sealed class Cabinet : OrvelBehaviour
             Stroke(canvas, outline, FrameWidth + 10, new(0xFF3A0B4E), new(0xFF2A0840));
             Stroke(canvas, outline, FrameWidth, new(0xFFFFE680), new(0xFFE08A10));
             Stroke(canvas, outline, FrameWidth - 8, new(0xFFE8407A), new(0xFFA81C64));
-            using var paint = new SKPaint { IsAntialias = true };
             foreach (Vector2 bulb in Bulbs.Concat(Bulbs.Select(static bulb => bulb with { X = -bulb.X })))
             {
-                paint.Color = new(0xFF7A1248);
-                canvas.DrawCircle(bulb.X, bulb.Y - 1, 8, paint);
-                paint.Color = new(0xFFFFC77A);
-                canvas.DrawCircle(bulb.X, bulb.Y, 6, paint);
+                canvas.Disc(bulb.X, bulb.Y - 1, 8, new(0xFF7A1248));
+                canvas.Disc(bulb.X, bulb.Y, 6, new(0xFFFFC77A));
             }
         }
 

@@ -24,38 +24,31 @@ internal static class PlinkoArt
 
     public static Picture Shadow { get; } = Picture.From(48, 48, static (canvas, width, height) =>
     {
-        using var paint = new SKPaint { IsAntialias = true, Color = new(0x70200A00) };
-        canvas.DrawCircle(0.56f * width, 0.62f * height, 0.42f * width, paint);
+        canvas.Disc(0.56f * width, 0.62f * height, 0.42f * width, new(0x70200A00));
     }, "plinko-shadow");
 
     /// <summary>A round little bird that is not made for flying.</summary>
     public static Picture Figure { get; } = Picture.From(96, 96, static (canvas, width, height) =>
     {
         canvas.Scale(width / 96, height / 96);
-        using var paint = new SKPaint { IsAntialias = true };
-        void Oval(float x, float y, float rx, float ry, uint color)
-        {
-            paint.Color = new(color);
-            canvas.DrawOval(x, y, rx, ry, paint);
-        }
-        Oval(36, 88, 9, 5, 0xFFE07A10);
-        Oval(60, 88, 9, 5, 0xFFE07A10);
-        Oval(48, 48, 42, 42, 0xFF153B6B);
-        Oval(48, 47, 38, 38, 0xFF2F7FD6);
-        Oval(40, 34, 22, 16, 0xFF58A6F2);
-        Oval(48, 60, 25, 22, 0xFFF4F8FF);
-        Oval(9, 54, 8, 18, 0xFF1F5FA8);
-        Oval(87, 54, 8, 18, 0xFF1F5FA8);
+        canvas.Oval(36, 88, 9, 5, new(0xFFE07A10));
+        canvas.Oval(60, 88, 9, 5, new(0xFFE07A10));
+        canvas.Oval(48, 48, 42, 42, new(0xFF153B6B));
+        canvas.Oval(48, 47, 38, 38, new(0xFF2F7FD6));
+        canvas.Oval(40, 34, 22, 16, new(0xFF58A6F2));
+        canvas.Oval(48, 60, 25, 22, new(0xFFF4F8FF));
+        canvas.Oval(9, 54, 8, 18, new(0xFF1F5FA8));
+        canvas.Oval(87, 54, 8, 18, new(0xFF1F5FA8));
         foreach (float x in (ReadOnlySpan<float>)[35, 61])
         {
-            Oval(x, 38, 12, 13, 0xFFFFFFFF);
-            Oval(x + 2, 40, 6, 7, 0xFF1A1030);
-            Oval(x + 4, 37, 2.2f, 2.2f, 0xFFFFFFFF);
+            canvas.Oval(x, 38, 12, 13, SKColors.White);
+            canvas.Oval(x + 2, 40, 6, 7, new(0xFF1A1030));
+            canvas.Oval(x + 4, 37, 2.2f, 2.2f, SKColors.White);
         }
-        Oval(48, 53, 10, 6, 0xFFB95400);
-        Oval(48, 51, 9, 5, 0xFFFFB52E);
-        Oval(42, 12, 4, 8, 0xFF2F7FD6);
-        Oval(51, 10, 4, 9, 0xFF2F7FD6);
+        canvas.Oval(48, 53, 10, 6, new(0xFFB95400));
+        canvas.Oval(48, 51, 9, 5, new(0xFFFFB52E));
+        canvas.Oval(42, 12, 4, 8, new(0xFF2F7FD6));
+        canvas.Oval(51, 10, 4, 9, new(0xFF2F7FD6));
     }, "plinko-figure");
 
     /// <summary>The light of a peg that was hit.</summary>

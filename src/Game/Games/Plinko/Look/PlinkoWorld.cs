@@ -74,8 +74,7 @@ internal static class PlinkoWorld
         // What a narrow window shows beside the booth: a tent and the stand of the wheel.
         Landscape.Glow(canvas, -470, 980, 520, new(0x70FF9A5C));
         canvas.Stand(Picture.Named("Plinko/big-top"), -478, Horizon + 60, 0.98f);
-        using var steel = new SKPaint { IsAntialias = true, Color = s_steel };
-        canvas.DrawPolygon(steel, (WheelX, WheelY), (WheelX - 150, 1200), (WheelX - 116, 1200), (WheelX, WheelY + 70), (WheelX + 116, 1200), (WheelX + 150, 1200));
+        canvas.Polygon(s_steel, (WheelX, WheelY), (WheelX - 150, 1200), (WheelX - 116, 1200), (WheelX, WheelY + 70), (WheelX + 116, 1200), (WheelX + 150, 1200));
         canvas.Restore();
         Landscape.Hills(canvas, width, Horizon + 24, height, 12, 800, new(0xFF1F0E59));
         canvas.Save();
@@ -158,10 +157,8 @@ internal static class PlinkoWorld
         for (int i = 0; i < count; i++)
         {
             SKPoint from = At(i), to = At(i + 1), tip = At(i + 0.5f) + new SKPoint(0, 84);
-            paint.Color = colors[i % colors.Length];
-            canvas.DrawPolygon(paint, (from.X, from.Y), (to.X, to.Y), (tip.X, tip.Y));
-            paint.Color = s_far.Fade(0.3f);
-            canvas.DrawPolygon(paint, (tip.X, tip.Y - 84), (to.X, to.Y), (tip.X, tip.Y));
+            canvas.Polygon(colors[i % colors.Length], (from.X, from.Y), (to.X, to.Y), (tip.X, tip.Y));
+            canvas.Polygon(s_far.Fade(0.3f), (tip.X, tip.Y - 84), (to.X, to.Y), (tip.X, tip.Y));
             paint.Color = new(0xFF140840);
             canvas.DrawLine(from, to, paint);
         }
@@ -171,25 +168,20 @@ internal static class PlinkoWorld
 
     private static void Tent(SKCanvas canvas, float x, float top, float width, float height)
     {
-        using var paint = new SKPaint { IsAntialias = true };
         float eave = top + 0.45f * height, half = width / 2, bottom = top + height + 60;
         const int stripes = 6;
         for (int i = 0; i < stripes; i++)
         {
             float left = x - half + i * width / stripes, right = left + width / stripes;
-            paint.Color = i % 2 == 0 ? new(0xFFC4407F) : new(0xFFB99AE0);
-            canvas.DrawPolygon(paint, (x, top), (left, eave), (right, eave));
-            paint.Color = i % 2 == 0 ? new(0xFF7E2A70) : new(0xFF6E56AE);
-            canvas.DrawRect(0.92f * (left - x) + x, eave, 0.92f * width / stripes + 0.5f, bottom - eave, paint);
-            paint.Color = i % 2 == 0 ? new(0xFFD8558E) : new(0xFFCDB2EC);
-            canvas.DrawCircle((left + right) / 2, eave, width / stripes / 2, paint);
+            canvas.Polygon(i % 2 == 0 ? new(0xFFC4407F) : new(0xFFB99AE0), (x, top), (left, eave), (right, eave));
+            canvas.Box(0.92f * (left - x) + x, eave, 0.92f * width / stripes + 0.5f, bottom - eave, i % 2 == 0 ? new(0xFF7E2A70) : new(0xFF6E56AE));
+            canvas.Disc((left + right) / 2, eave, width / stripes / 2, i % 2 == 0 ? new(0xFFD8558E) : new(0xFFCDB2EC));
         }
         Landscape.Glow(canvas, x, top + height - 20, 0.45f * width, new(0x80FFB04A));
-        paint.Color = new(0xFFFFCF7A);
-        canvas.DrawPolygon(paint, (x, eave + 30), (x - 0.12f * width, bottom), (x + 0.12f * width, bottom));
-        paint.Color = new(0xFFFFC52E);
-        canvas.DrawPolygon(paint, (x, top - 44), (x + 34, top - 32), (x, top - 20));
-        canvas.DrawRect(x - 2, top - 46, 4, 50, paint);
+        canvas.Polygon(new(0xFFFFCF7A), (x, eave + 30), (x - 0.12f * width, bottom), (x + 0.12f * width, bottom));
+        Color gold = new(0xFFFFC52E);
+        canvas.Polygon(gold, (x, top - 44), (x + 34, top - 32), (x, top - 20));
+        canvas.Box(x - 2, top - 46, 4, 50, gold);
     }
 
     // Beside the booth, for the good slots.
@@ -212,7 +204,6 @@ internal static class PlinkoWorld
         private const float Seconds = 1.8f, Pause = 1.9f;
         private const int Streaks = 32;
 
-        private static readonly SKPaint s_paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
         private float _age = -delay;
 
         public void Launch() => _age = _age > Seconds ? -delay : _age;
@@ -233,13 +224,12 @@ internal static class PlinkoWorld
             float part = _age / Seconds, reach = 0.46f * width * (1 - MathF.Pow(1 - part, 4));
             if (part is <= 0 or >= 1)
                 return;
-            s_paint.StrokeWidth = 9 - 4 * part;
             for (int i = 0; i < Streaks; i++)
             {
                 (float sin, float cos) = MathF.SinCos(i * MathF.Tau / Streaks);
                 float tip = i % 2 == 0 ? reach : 0.6f * reach, tail = tip * (0.55f + 0.43f * part), y = height / 2 + 36 * part * part;
-                s_paint.Color = (i % 2 == 0 ? Color : Color.Mix(SKColors.White, 0.6f)).Fade(1 - part * part);
-                canvas.DrawLine(width / 2 + tail * cos, y + tail * sin, width / 2 + tip * cos, y + tip * sin, s_paint);
+                Color spark = (i % 2 == 0 ? Color : Color.Mix(SKColors.White, 0.6f)).Fade(1 - part * part);
+                canvas.Line(width / 2 + tail * cos, y + tail * sin, width / 2 + tip * cos, y + tip * sin, spark, 9 - 4 * part);
             }
         }
     }

@@ -93,16 +93,14 @@ internal sealed class BlackjackWorld(SceneObject horizon, Image[] city, SceneObj
     {
         const float Board = 96, Depth = 900;
         Landscape.Sky(canvas, width, height, [0, 0.35f, 1], new(0xFF7C3A50), new(0xFF562440), new(0xFF260E28));
-        using var paint = new SKPaint { IsAntialias = true, StrokeWidth = 5 };
         for (int board = -(int)(width / Board / 2) - 1; board * Board < width / 2; board++)
         {
             float tone = Math.Abs(board * 0.618034f % 1);
-            paint.Color = new Color(0xFFFFB070).Fade(0.02f + 0.13f * tone);
-            canvas.DrawPolygon(paint, At(board, 0), At(board + 1, 0), At(board + 1, height), At(board, height));
-            paint.Color = new(0x661A0618);
-            canvas.DrawPolygon(paint, At(board, 0), At(board + 0.05f, 0), At(board + 0.05f, height), At(board, height));
+            canvas.Polygon(new Color(0xFFFFB070).Fade(0.02f + 0.13f * tone), At(board, 0), At(board + 1, 0), At(board + 1, height), At(board, height));
+            Color gap = new(0x661A0618);
+            canvas.Polygon(gap, At(board, 0), At(board + 0.05f, 0), At(board + 0.05f, height), At(board, height));
             for (float y = 30 + 260 * tone; y < height; y += 240 + 0.5f * y)
-                canvas.DrawPolygon(paint, At(board, y), At(board + 1, y), At(board + 1, y + 4 + y / 200), At(board, y + 4 + y / 200));
+                canvas.Polygon(gap, At(board, y), At(board + 1, y), At(board + 1, y + 4 + y / 200), At(board, y + 4 + y / 200));
         }
 
         (float X, float Y) At(float board, float y) => (width / 2 + board * Board * (1 + y / Depth), y);

@@ -20,8 +20,6 @@ public sealed class TableFigure(FigureLook look) : Component
 {
     private const float NeckHeight = 128, ShoulderHeight = 92, ShoulderWidth = 84, ReachSeconds = 0.4f;
 
-    private static readonly SKPaint s_paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
-
     private SceneObject _body = null!, _head = null!, _face = null!, _leftArm = null!, _rightArm = null!, _sleep = null!;
     private Pose _pose;
     private float _age = look.Phase, _since, _reaching = ReachSeconds;
@@ -105,17 +103,15 @@ public sealed class TableFigure(FigureLook look) : Component
         PaintEye(canvas, -look.Eye.X, -look.Eye.Y);
         PaintEye(canvas, look.Eye.X, -look.Eye.Y);
         (float half, float y) = (look.Mouth.X, -look.Mouth.Y);
-        s_paint.Color = look.Line;
         if (_pose.Jaw > 0.3f)
         {
             float open = 30 * _pose.Jaw;
-            canvas.DrawArc(new SKRect(-half, y - open, half, y + open), 0, 180, true, s_paint);
-            s_paint.Color = new(0xFFFF7A8E);
-            canvas.DrawOval(0, y + 0.66f * open, 0.5f * half, 0.26f * open, s_paint);
+            canvas.Arc(new SKRect(-half, y - open, half, y + open), 0, 180, look.Line);
+            canvas.Oval(0, y + 0.66f * open, 0.5f * half, 0.26f * open, new(0xFFFF7A8E));
             return;
         }
         float bend = 2 + 13 * MathF.Abs(_pose.Smile), middle = _pose.Smile < 0 ? y + bend : y;
-        Stroke(canvas, new SKRect(-half, middle - bend, half, middle + bend), _pose.Smile < 0 ? 200 : 20);
+        canvas.Arc(new SKRect(-half, middle - bend, half, middle + bend), _pose.Smile < 0 ? 200 : 20, 140, look.Line, 7);
     }
 
     private void PaintEye(SKCanvas canvas, float x, float y)
@@ -126,50 +122,27 @@ public sealed class TableFigure(FigureLook look) : Component
         {
             // Squeezed shut, with the corner towards the nose.
             float side = MathF.Sign(x), nose = x - 18 * side, far = x + 20 * side;
-            s_paint.Color = look.Line;
-            (s_paint.IsStroke, s_paint.StrokeWidth) = (true, 8);
-            canvas.DrawLine(far, y - 14, nose, y + 2, s_paint);
-            canvas.DrawLine(nose, y + 2, far, y + 16, s_paint);
-            s_paint.IsStroke = false;
+            canvas.Line(far, y - 14, nose, y + 2, look.Line, 8);
+            canvas.Line(nose, y + 2, far, y + 16, look.Line, 8);
             return;
         }
         if (isGlad || lid > 0.9f)
         {
-            s_paint.Color = look.Line;
-            Stroke(canvas, new SKRect(x - 21, y - (isGlad ? 12 : 14), x + 21, y + (isGlad ? 26 : 14)), isGlad ? 200 : 20);
+            canvas.Arc(new SKRect(x - 21, y - (isGlad ? 12 : 14), x + 21, y + (isGlad ? 26 : 14)), isGlad ? 200 : 20, 140, look.Line, 7);
             return;
         }
         float px = x + 7 * _pose.Gaze, py = y + 6 * _pose.Down;
-        Oval(canvas, x, y, 27, 30, look.Line);
-        Oval(canvas, x, y, 23, 26, SKColors.White);
-        Oval(canvas, px, py, 16, 18, look.Iris);
-        Oval(canvas, px, py, 10, 13, new(0xFF15102A));
-        Oval(canvas, px - 5, py - 6, 5, 5, SKColors.White);
+        canvas.Oval(x, y, 27, 30, look.Line);
+        canvas.Oval(x, y, 23, 26, SKColors.White);
+        canvas.Oval(px, py, 16, 18, look.Iris);
+        canvas.Oval(px, py, 10, 13, new(0xFF15102A));
+        canvas.Oval(px - 5, py - 6, 5, 5, SKColors.White);
         canvas.Save();
         canvas.ClipRect(new SKRect(x - 30, y - 32, x + 30, y - 26 + 52 * lid), antialias: true);
-        Oval(canvas, x, y, 24, 27, look.Lid);
+        canvas.Oval(x, y, 24, 27, look.Lid);
         canvas.Restore();
     }
 
-    private static void Oval(SKCanvas canvas, float x, float y, float width, float height, Color color)
-    {
-        s_paint.Color = color;
-        canvas.DrawOval(x, y, width, height, s_paint);
-    }
-
-    private static void Stroke(SKCanvas canvas, SKRect oval, float from)
-    {
-        (s_paint.IsStroke, s_paint.StrokeWidth) = (true, 7);
-        canvas.DrawArc(oval, from, 140, false, s_paint);
-        s_paint.IsStroke = false;
-    }
-
     /// <summary>Angles in degrees, an arm's outwards; lengths in canvas units.</summary>
-    private readonly record struct Pose(float Rise = 0, float Tilt = 0, float RightArm = 0, float LeftArm = 0, float Lid = 0, float Gaze = 0, float Down = 0, float Smile = 0, float Jaw = 0, float Lean = 0)
-    {
-        public Pose Towards(Pose to, float part) => new(
-            float.Lerp(Rise, to.Rise, part), float.Lerp(Tilt, to.Tilt, part), float.Lerp(RightArm, to.RightArm, part),
-            float.Lerp(LeftArm, to.LeftArm, part), float.Lerp(Lid, to.Lid, part), float.Lerp(Gaze, to.Gaze, part),
-            float.Lerp(Down, to.Down, part), float.Lerp(Smile, to.Smile, part), float.Lerp(Jaw, to.Jaw, part), float.Lerp(Lean, to.Lean, part));
-    }
+    private readonly record struct Pose(float Rise = 0, float Tilt = 0, float RightArm = 0, float LeftArm = 0, float Lid = 0, float Gaze = 0, float Down = 0, float Smile = 0, float Jaw = 0, float Lean = 0) : IPose;
 }

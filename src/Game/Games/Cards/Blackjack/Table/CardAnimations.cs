@@ -4,7 +4,7 @@ using Orvel.Games.Common.Cards;
 namespace Orvel.Games.Cards.Blackjack;
 
 /// <summary>Where something lies as seen from another object, however both are moved, turned and scaled.</summary>
-internal readonly record struct Placement(Vector2 Position, float Rotation, float Scale)
+internal readonly record struct Placement(Vector2 Position, float Rotation, float Scale) : IPose
 {
     public static Placement Of(SceneObject one, SceneObject seenFrom)
     {
@@ -22,8 +22,6 @@ internal readonly record struct Placement(Vector2 Position, float Rotation, floa
         one.MoveToFront();
         place.ApplyTo(one);
     }
-
-    public Placement Towards(Placement to, float part) => new(Vector2.Lerp(Position, to.Position, part), float.Lerp(Rotation, to.Rotation, part), float.Lerp(Scale, to.Scale, part));
 
     public void ApplyTo(SceneObject one) => (one.Position, one.Rotation, one.Scale) = (Position, Rotation, new Vector2(Scale));
 }

@@ -9,11 +9,10 @@ public sealed class Alligator : Component
     private const float TemperSeconds = 1.3f, Waist = 20, Neck = 150, Brim = 292, EyeHeight = 258, EyeApart = 56;
 
     private static readonly Color s_line = new(0xFF12331C), s_skin = new(0xFF62B84A), s_seam = new(0xFF5A3A34);
-    private static readonly SKPaint s_paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
 
     private SceneObject _body = null!, _head = null!, _jaw = null!, _hat = null!, _eyes = null!, _sleeves = null!, _leftHand = null!, _rightHand = null!;
     private Temper _temper;
-    private Vector4 _stance, _face, _hands = new(-226, 6, 226, 34);
+    private Pose _pose = new(new(-226, 6), new(226, 34));
     private float _since, _age;
 
     public static SceneObject Build(out SceneObject front)
@@ -41,8 +40,8 @@ public sealed class Alligator : Component
         Middle("dealer-jaw", 0, Neck - 34);
         Middle("dealer-hat", 0, Brim + 20);
         Middle("dealer-head", 0, Neck + 74);
-        Middle("dealer-hand", still._hands.X, still._hands.Y, -1);
-        Middle("dealer-hand", still._hands.Z, still._hands.W);
+        Middle("dealer-hand", still._pose.Left.X, still._pose.Left.Y, -1);
+        Middle("dealer-hand", still._pose.Right.X, still._pose.Right.Y);
         canvas.Save();
         canvas.Translate(0, -EyeHeight);
         still.PaintEyes(canvas, 0, 0);
@@ -58,19 +57,15 @@ public sealed class Alligator : Component
         (_age, _since) = (_age + Time.Delta, _since + Time.Delta);
         if (_since > TemperSeconds)
             _temper = Temper.Calm;
-        Pose to = Wanted();
-        float part = Posing.CatchUp(_temper == Temper.Calm ? 9 : 20);
-        _stance = Vector4.Lerp(_stance, new Vector4(to.Rise, to.Tilt, to.Jaw, to.Hat), part);
-        _face = Vector4.Lerp(_face, new Vector4(to.Gaze, to.Lid, to.Droop), part);
-        _hands = Vector4.Lerp(_hands, new Vector4(to.Left.X, to.Left.Y, to.Right.X, to.Right.Y), part);
+        _pose = _pose.Towards(Wanted(), Posing.CatchUp(_temper == Temper.Calm ? 9 : 20));
 
-        _body.Position = new Vector2(0, Waist + 0.5f * _stance.X);
-        (_head.Position, _head.Rotation) = (new Vector2(-_stance.Y, Neck + _stance.X), _stance.Y);
-        _jaw.Position = new Vector2(0, -12 - 34 * _stance.Z);
-        (_hat.Position, _hat.Rotation) = (new Vector2(0, Brim + 20 - Neck + _stance.W), -4 - 0.5f * _stance.W);
-        (_leftHand.Position, _rightHand.Position) = (new Vector2(_hands.X, _hands.Y), new Vector2(_hands.Z, _hands.W));
+        _body.Position = new Vector2(0, Waist + 0.5f * _pose.Rise);
+        (_head.Position, _head.Rotation) = (new Vector2(-_pose.Tilt, Neck + _pose.Rise), _pose.Tilt);
+        _jaw.Position = new Vector2(0, -12 - 34 * _pose.Jaw);
+        (_hat.Position, _hat.Rotation) = (new Vector2(0, Brim + 20 - Neck + _pose.Hat), -4 - 0.5f * _pose.Hat);
+        (_leftHand.Position, _rightHand.Position) = (_pose.Left, _pose.Right);
         // A hand that leaves the table turns its fingers up.
-        (_leftHand.Rotation, _rightHand.Rotation) = (-Math.Clamp(1.5f * (_hands.Y - 36), 0, 150), Math.Clamp(1.5f * (_hands.W - 36), 0, 150));
+        (_leftHand.Rotation, _rightHand.Rotation) = (-Math.Clamp(1.5f * (_pose.Left.Y - 36), 0, 150), Math.Clamp(1.5f * (_pose.Right.Y - 36), 0, 150));
         _eyes.Invalidate();
         _sleeves.Invalidate();
     }
@@ -92,40 +87,37 @@ public sealed class Alligator : Component
 
     private void PaintSleeves(SKCanvas canvas, float width, float height)
     {
-        foreach ((float side, float x, float y) in (ReadOnlySpan<(float, float, float)>)[(-1, _hands.X, _hands.Y), (1, _hands.Z, _hands.W)])
+        foreach ((float side, float x, float y) in (ReadOnlySpan<(float, float, float)>)[(-1, _pose.Left.X, _pose.Left.Y), (1, _pose.Right.X, _pose.Right.Y)])
         {
-            SKPoint shoulder = new(122 * side, -132 - 0.5f * _stance.X), elbow = new(214 * side + 0.14f * x, -76 - 0.1f * y), wrist = new(x, -y - 22 + Math.Clamp(0.5f * (y - 36), 0, 44));
+            SKPoint shoulder = new(122 * side, -132 - 0.5f * _pose.Rise), elbow = new(214 * side + 0.14f * x, -76 - 0.1f * y), wrist = new(x, -y - 22 + Math.Clamp(0.5f * (y - 36), 0, 44));
             foreach ((Color color, float thick, float up) in (ReadOnlySpan<(Color, float, float)>)[(s_seam, 72, 0), (new(0xFFDCC6B0), 60, 0), (new(0xFFFFF8EA), 42, 7)])
             {
-                (s_paint.Color, s_paint.StrokeWidth) = (color, thick);
-                canvas.DrawLine(shoulder.X, shoulder.Y - up, elbow.X, elbow.Y - up, s_paint);
-                canvas.DrawLine(elbow.X, elbow.Y - up, wrist.X, wrist.Y - up, s_paint);
+                canvas.Line(shoulder.X, shoulder.Y - up, elbow.X, elbow.Y - up, color, thick);
+                canvas.Line(elbow.X, elbow.Y - up, wrist.X, wrist.Y - up, color, thick);
             }
             // The garter.
             SKPoint middle = new(float.Lerp(shoulder.X, elbow.X, 0.58f), float.Lerp(shoulder.Y, elbow.Y, 0.58f));
-            (s_paint.Color, s_paint.StrokeWidth) = (new(0xFFD8203C), 15);
-            canvas.DrawLine(middle.X + 11 * side, middle.Y - 27, middle.X - 11 * side, middle.Y + 27, s_paint);
+            canvas.Line(middle.X + 11 * side, middle.Y - 27, middle.X - 11 * side, middle.Y + 27, new(0xFFD8203C), 15);
         }
     }
 
     private void PaintEyes(SKCanvas canvas, float width, float height)
     {
-        float lid = _age % 3.7f > 3.56f && _temper == Temper.Calm ? 1 : _face.Z;
+        float lid = _age % 3.7f > 3.56f && _temper == Temper.Calm ? 1 : _pose.Lid;
         foreach (float x in (ReadOnlySpan<float>)[-EyeApart, EyeApart])
         {
-            (s_paint.Color, s_paint.StrokeWidth) = (s_line, 9);
             if (_temper == Temper.Laughing)
             {
-                canvas.DrawLine(x - 22, 10, x, -10, s_paint);
-                canvas.DrawLine(x + 22, 10, x, -10, s_paint);
+                canvas.Line(x - 22, 10, x, -10, s_line, 9);
+                canvas.Line(x + 22, 10, x, -10, s_line, 9);
                 continue;
             }
-            float gazeX = x - 0.06f * x + 9 * _face.X, gazeY = 3 - 8 * _face.Y;
-            Oval(x, 0, 34, 36, s_line);
-            Oval(x, 0, 29, 31, new(0xFFFFFBE0));
-            Oval(gazeX, gazeY, 18, 19, new(0xFFF5A81E));
-            Oval(gazeX, gazeY, 10, 15, new(0xFF1A1408));
-            Oval(gazeX - 6, gazeY - 6, 5, 5, SKColors.White);
+            float gazeX = x - 0.06f * x + 9 * _pose.Gaze.X, gazeY = 3 - 8 * _pose.Gaze.Y;
+            canvas.Oval(x, 0, 34, 36, s_line);
+            canvas.Oval(x, 0, 29, 31, new(0xFFFFFBE0));
+            canvas.Oval(gazeX, gazeY, 18, 19, new(0xFFF5A81E));
+            canvas.Oval(gazeX, gazeY, 10, 15, new(0xFF1A1408));
+            canvas.Oval(gazeX - 6, gazeY - 6, 5, 5, SKColors.White);
             Lid(x, lid + 0.08f, s_line);
             Lid(x, lid, s_skin);
         }
@@ -133,19 +125,13 @@ public sealed class Alligator : Component
         void Lid(float x, float closed, Color color)
         {
             canvas.Save();
-            canvas.RotateDegrees(Math.Sign(x) * _face.W, x, 0);
+            canvas.RotateDegrees(Math.Sign(x) * _pose.Droop, x, 0);
             canvas.ClipRect(new SKRect(x - 32, -33, x + 32, -32 + 62 * Math.Max(0, closed)), antialias: true);
-            Oval(x, 0, 29.5f, 31.5f, color);
+            canvas.Oval(x, 0, 29.5f, 31.5f, color);
             canvas.Restore();
-        }
-
-        void Oval(float x, float y, float wide, float high, Color color)
-        {
-            s_paint.Color = color;
-            canvas.DrawOval(x, y, wide, high, s_paint);
         }
     }
 
     /// <summary>Where his hands are; lengths in canvas units, tilt and droop in degrees, jaw and lid from 0 to 1.</summary>
-    private readonly record struct Pose(Vector2 Left, Vector2 Right, float Rise = 0, float Tilt = 0, float Jaw = 0, float Hat = 0, Vector2 Gaze = default, float Lid = 0, float Droop = 0);
+    private readonly record struct Pose(Vector2 Left, Vector2 Right, float Rise = 0, float Tilt = 0, float Jaw = 0, float Hat = 0, Vector2 Gaze = default, float Lid = 0, float Droop = 0) : IPose;
 }

@@ -174,8 +174,6 @@ public sealed class Cabinet
     /// <summary>Lights that chase each other up both sides and along the edge.</summary>
     private sealed class Bulbs : Graphic
     {
-        private static readonly SKPaint s_paint = new() { IsAntialias = true };
-
         // Those of the left half, from below.
         private static readonly Vector2[] s_places =
         [
@@ -200,15 +198,9 @@ public sealed class Cabinet
                 for (int side = -1; side <= 1; side += 2)
                 {
                     (float x, float y, bool isOn) = (width / 2 + side * s_places[i].X, s_places[i].Y, Speed > 0 && i % 3 == _step);
-                    Disc(x, y, isOn ? 15 : 10, isOn ? 0x80FFD84D : 0xFF70101F);
-                    Disc(x, y, isOn ? 9 : 7, isOn ? 0xFFFFFBE0 : 0xFFF2B04A);
+                    canvas.Disc(x, y, isOn ? 15 : 10, isOn ? new(0x80FFD84D) : new(0xFF70101F));
+                    canvas.Disc(x, y, isOn ? 9 : 7, isOn ? new(0xFFFFFBE0) : new(0xFFF2B04A));
                 }
-
-            void Disc(float x, float y, float radius, uint color)
-            {
-                s_paint.Color = new(color);
-                canvas.DrawCircle(x, y, radius, s_paint);
-            }
         }
     }
 }

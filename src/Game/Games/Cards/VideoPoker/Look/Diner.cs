@@ -36,32 +36,25 @@ internal static class Diner
 
     private static void PaintWall(SKCanvas canvas, float half, float height)
     {
-        using var paint = new SKPaint { IsAntialias = true };
         for (float x = -Check * 4 * MathF.Ceiling(half / Check / 4); x < half; x += 4 * Check)
         {
-            Bar(x - Check, -height, 2 * Check, height, new(0x12FFFFFF));
-            Bar(x, -Dado, 4 * Check, Dado, new(0xFFC92442));
+            canvas.Box(x - Check, -height, 2 * Check, height, new(0x12FFFFFF));
+            canvas.Box(x, -Dado, 4 * Check, Dado, new(0xFFC92442));
             for (int i = 0; i < 2; i++)
-                Bar(x + 2 * Check * i + 4, -Dado + 92, 2 * Check - 8, Dado - 130, new(0xFFE63B55), 30);
+                canvas.Box(x + 2 * Check * i + 4, -Dado + 92, 2 * Check - 8, Dado - 130, new(0xFFE63B55), 30);
             for (int i = 0; i < 8; i++)
-                Bar(x + Check * (i % 4), -Dado + Check * (i / 4), Check + 0.5f, Check, (i + i / 4) % 2 == 0 ? s_chalk : s_coal);
+                canvas.Box(x + Check * (i % 4), -Dado + Check * (i / 4), Check + 0.5f, Check, (i + i / 4) % 2 == 0 ? s_chalk : s_coal);
         }
         foreach (float y in (ReadOnlySpan<float>)[-Dado - 16, -Dado + 2 * Check, -26])
         {
-            Bar(-half, y, 2 * half, 22, new(0xFF5F7890));
-            Bar(-half, y, 2 * half, 14, new(0xFFD5E6F0));
+            canvas.Box(-half, y, 2 * half, 22, new(0xFF5F7890));
+            canvas.Box(-half, y, 2 * half, 14, new(0xFFD5E6F0));
         }
 
         // A tube of neon under the ceiling.
-        Bar(-half, -height, 2 * half, 150, new(0xFF0A4657));
+        canvas.Box(-half, -height, 2 * half, 150, new(0xFF0A4657));
         for (int glow = 14; glow >= 0; glow--)
-            Bar(-half, -height + 146 - 2 * glow, 2 * half, 8 + 4 * glow, glow == 0 ? new(0xFFFFE4EC) : new Color(0xFFFF3D7E).Fade(0.5f / glow));
-
-        void Bar(float x, float y, float width, float tall, Color color, float radius = 0)
-        {
-            paint.Color = color;
-            canvas.DrawRoundRect(x, y, width, tall, radius, radius, paint);
-        }
+            canvas.Box(-half, -height + 146 - 2 * glow, 2 * half, 8 + 4 * glow, glow == 0 ? new(0xFFFFE4EC) : new Color(0xFFFF3D7E).Fade(0.5f / glow));
     }
 
     // The tiles grow towards the player.
@@ -70,14 +63,13 @@ internal static class Diner
         const float tile = 120, far = 620;
         using var paint = new SKPaint { IsAntialias = true, Color = s_coal };
         canvas.DrawRect(-half, 0, 2 * half, depth, paint);
-        paint.Color = new(0xFF8FB3B4);
         int columns = (int)(half / tile) + 1;
         for ((int row, float y) = (0, 0f); y < depth; row++)
         {
             float end = y + 46 + 0.2f * y, back = tile * (1 + y / far), front = tile * (1 + end / far);
             for (int i = -columns; i < columns; i++)
                 if ((i + row) % 2 == 0)
-                    canvas.DrawPolygon(paint, (i * back, y), ((i + 1) * back, y), ((i + 1) * front, end), (i * front, end));
+                    canvas.Polygon(new(0xFF8FB3B4), (i * back, y), ((i + 1) * back, y), ((i + 1) * front, end), (i * front, end));
             y = end;
         }
         using SKShader dusk = SKShader.CreateLinearGradient(new(0, 0), new(0, depth), [new(0x66062430), new(0x00062430), new(0xC0062430)], [0, 0.25f, 1], SKShaderTileMode.Clamp);

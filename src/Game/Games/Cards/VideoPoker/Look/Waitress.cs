@@ -13,7 +13,6 @@ internal sealed class Waitress : Component
 
     private static readonly Vector2 s_headMiddle = new(170, 212);
     private static readonly Color s_plum = new(0xFF4A1030), s_skin = new(0xFFF9BC90), s_line = new(0xFF7A2E1E), s_gum = new(0xF2FF8FC6);
-    private static readonly SKPaint s_fill = new() { IsAntialias = true };
     private static readonly SKPaint s_stroke = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
 
     // In the picture of her head.
@@ -26,8 +25,7 @@ internal sealed class Waitress : Component
 
     private SceneObject _body = null!, _head = null!, _face = null!, _arms = null!, _tray = null!, _front = null!, _hand = null!, _finger = null!, _pack = null!;
     private Mood _mood;
-    private Vector4 _stance, _look;
-    private Vector2 _handAt;
+    private Pose _pose;
     private float _sink, _age, _since, _bubble, _packHeight, _winkSince = 9, _popSince = 9, _popSize;
 
     /// <summary>The height above her origin at which she points while she is glad; none keeps her hand where it is.</summary>
@@ -91,17 +89,15 @@ internal sealed class Waitress : Component
         UpdateBubble();
         Pose to = Wanted();
         float part = Posing.CatchUp(14);
-        _stance = Vector4.Lerp(_stance, new Vector4(to.Rise, to.Tilt, to.Tray, to.Spill), part);
-        _look = Vector4.Lerp(_look, new Vector4(to.Gaze, to.Lid, 0), part);
         Vector2 rest = new(-172, _sink + 26);
         bool isPointing = _mood == Mood.Glad && PointAt != null;
-        _handAt = Vector2.Lerp(_handAt, isPointing ? new Vector2(-206 + 8 * MathF.Sin(12 * _since), PointAt!.Value) : rest + to.Hand, part);
+        _pose = _pose.Towards(to with { Hand = isPointing ? new(-206 + 8 * MathF.Sin(12 * _since), PointAt!.Value) : rest + to.Hand }, part);
 
-        _body.Position = new Vector2(0, -40 + 0.5f * _stance.X);
-        (_head.Position, _head.Rotation) = (new Vector2(-_stance.Y, Neck + _stance.X), _stance.Y);
-        (_tray.Position, _tray.Rotation) = (new Vector2(226, 166 + _stance.Z), _stance.W);
-        _hand.Active = !(_finger.Active = isPointing && _handAt.Y > rest.Y + 40);
-        _hand.Position = _finger.Position = _handAt;
+        _body.Position = new Vector2(0, -40 + 0.5f * _pose.Rise);
+        (_head.Position, _head.Rotation) = (new Vector2(-_pose.Tilt, Neck + _pose.Rise), _pose.Tilt);
+        (_tray.Position, _tray.Rotation) = (new Vector2(226, 166 + _pose.Tray), _pose.Spill);
+        _hand.Active = !(_finger.Active = isPointing && _pose.Hand.Y > rest.Y + 40);
+        _hand.Position = _finger.Position = _pose.Hand;
         // She puts the pack down before she points.
         _packHeight = float.Lerp(_packHeight, isPointing ? -170 : 48, part);
         _pack.Position = rest + new Vector2(4, _packHeight);
@@ -151,17 +147,16 @@ internal sealed class Waitress : Component
 
     private void PaintArms(SKCanvas canvas, float width, float height)
     {
-        float reach = Math.Max(0, _handAt.Y - _sink - 30);
-        Arm(new(-112, 30), new(-178 - 0.11f * reach, 40 - 0.5f * reach), new(_handAt.X + 26, 16 - _handAt.Y));
-        Arm(new(112, 30), new(214, 44), new(226, -66 - _stance.Z));
+        float reach = Math.Max(0, _pose.Hand.Y - _sink - 30);
+        Arm(new(-112, 30), new(-178 - 0.11f * reach, 40 - 0.5f * reach), new(_pose.Hand.X + 26, 16 - _pose.Hand.Y));
+        Arm(new(112, 30), new(214, 44), new(226, -66 - _pose.Tray));
 
         void Arm(SKPoint shoulder, SKPoint elbow, SKPoint wrist)
         {
             foreach ((Color color, float thick) in (ReadOnlySpan<(Color, float)>)[(s_line, 50), (s_skin, 38)])
             {
-                (s_stroke.Color, s_stroke.StrokeWidth) = (color, thick);
-                canvas.DrawLine(shoulder, elbow, s_stroke);
-                canvas.DrawLine(elbow, wrist, s_stroke);
+                canvas.Line(shoulder.X, shoulder.Y, elbow.X, elbow.Y, color, thick);
+                canvas.Line(elbow.X, elbow.Y, wrist.X, wrist.Y, color, thick);
             }
         }
     }
@@ -171,8 +166,8 @@ internal sealed class Waitress : Component
         canvas.Save();
         canvas.Translate(-s_headMiddle.X, -s_headMiddle.Y);
         bool isBlinking = _age % 3.9f > 3.77f && _mood != Mood.Glad;
-        PaintEye(canvas, s_leftLens, 124, isBlinking ? 1 : _look.Z);
-        PaintEye(canvas, s_rightLens, 216, isBlinking || _winkSince < WinkSeconds ? 1 : _look.Z);
+        PaintEye(canvas, s_leftLens, 124, isBlinking ? 1 : _pose.Lid);
+        PaintEye(canvas, s_rightLens, 216, isBlinking || _winkSince < WinkSeconds ? 1 : _pose.Lid);
         PaintMouth(canvas);
         PaintGum(canvas);
         canvas.Restore();
@@ -183,19 +178,18 @@ internal sealed class Waitress : Component
         (float side, float y) = (x < 170 ? 1 : -1, 284);
         if (_mood == Mood.Glad)
         {
-            (s_stroke.Color, s_stroke.StrokeWidth) = (s_plum, 10);
-            canvas.DrawLine(x - 21, y + 8, x, y - 12, s_stroke);
-            canvas.DrawLine(x + 21, y + 8, x, y - 12, s_stroke);
+            canvas.Line(x - 21, y + 8, x, y - 12, s_plum, 10);
+            canvas.Line(x + 21, y + 8, x, y - 12, s_plum, 10);
             return;
         }
         if (lid < 0.95f)
         {
-            float gazeX = x + 2 * side + 11 * _look.X, gazeY = y - 8 * _look.Y;
-            Disc(gazeX, gazeY, 21, s_plum);
-            Disc(gazeX, gazeY + 3, 15, new(0xFF9A3CC0));
-            Disc(gazeX, gazeY, 11, new(0xFF1E0818));
-            Disc(gazeX - 7, gazeY - 8, 7, SKColors.White);
-            Disc(gazeX + 7, gazeY + 8, 3.5f, SKColors.White);
+            float gazeX = x + 2 * side + 11 * _pose.Gaze.X, gazeY = y - 8 * _pose.Gaze.Y;
+            canvas.Disc(gazeX, gazeY, 21, s_plum);
+            canvas.Disc(gazeX, gazeY + 3, 15, new(0xFF9A3CC0));
+            canvas.Disc(gazeX, gazeY, 11, new(0xFF1E0818));
+            canvas.Disc(gazeX - 7, gazeY - 8, 7, SKColors.White);
+            canvas.Disc(gazeX + 7, gazeY + 8, 3.5f, SKColors.White);
         }
         if (lid < 0.04f)
             return;
@@ -204,17 +198,9 @@ internal sealed class Waitress : Component
         float edge = 240 + 62 * lid;
         // Their outer ends hang when she is sorry.
         canvas.RotateDegrees(side * (_mood == Mood.Sad ? -15 : -3), x, edge);
-        s_fill.Color = s_skin;
-        canvas.DrawRect(x - 70, edge - 100, 140, 100, s_fill);
-        (s_stroke.Color, s_stroke.StrokeWidth) = (s_plum, 8);
-        canvas.DrawLine(x - 60, edge, x + 60, edge, s_stroke);
+        canvas.Box(x - 70, edge - 100, 140, 100, s_skin);
+        canvas.Line(x - 60, edge, x + 60, edge, s_plum, 8);
         canvas.Restore();
-
-        void Disc(float cx, float cy, float radius, Color color)
-        {
-            s_fill.Color = color;
-            canvas.DrawCircle(cx, cy, radius, s_fill);
-        }
     }
 
     private void PaintMouth(SKCanvas canvas)
@@ -229,14 +215,11 @@ internal sealed class Waitress : Component
         // She chews.
         if (_mood is Mood.Calm or Mood.Watching && _bubble == 0)
             canvas.Translate(4 * MathF.Sin(7 * _age), 2 * MathF.Cos(14 * _age));
-        s_fill.Color = color;
-        canvas.DrawPath(shape, s_fill);
+        canvas.Fill(shape, color);
         if (_mood == Mood.Glad)
         {
-            s_fill.Color = new(0xFFFF7A8E);
-            canvas.DrawOval(170, 363, 17, 8, s_fill);
-            s_fill.Color = SKColors.White;
-            canvas.DrawPath(s_teeth, s_fill);
+            canvas.Oval(170, 363, 17, 8, new(0xFFFF7A8E));
+            canvas.Fill(s_teeth, SKColors.White);
         }
         (s_stroke.Color, s_stroke.StrokeWidth) = (new(0xFF7A0E24), 5);
         canvas.DrawPath(shape, s_stroke);
@@ -249,24 +232,21 @@ internal sealed class Waitress : Component
         if (_bubble > 0.02f)
         {
             float radius = 8 + 58 * _bubble + (_bubble >= 1 ? 2 * MathF.Sin(30 * _age) : 0), middle = y + 0.25f * radius;
-            s_fill.Color = s_gum;
-            canvas.DrawCircle(x, middle, radius, s_fill);
+            canvas.Disc(x, middle, radius, s_gum);
             (s_stroke.Color, s_stroke.StrokeWidth) = (new(0xFFB02863), 6);
             canvas.DrawCircle(x, middle, radius, s_stroke);
-            (s_stroke.Color, s_stroke.StrokeWidth) = (new(0xD9FFFFFF), 0.14f * radius);
-            canvas.DrawArc(SKRect.Create(x - 0.66f * radius, middle - 0.66f * radius, 1.32f * radius, 1.32f * radius), 190, 62, useCenter: false, s_stroke);
+            canvas.Arc(SKRect.Create(x - 0.66f * radius, middle - 0.66f * radius, 1.32f * radius, 1.32f * radius), 190, 62, new(0xD9FFFFFF), 0.14f * radius);
         }
         if (_popSince >= PopSeconds)
             return;
         float time = _popSince / PopSeconds, near = 70 * _popSize * (0.8f + 0.5f * time), far = near + 26 * (1 - time);
-        (s_stroke.Color, s_stroke.StrokeWidth) = (s_gum, 15 * (1 - time));
         for (int i = 0; i < 9; i++)
         {
             (float sin, float cos) = MathF.SinCos(i * MathF.Tau / 9);
-            canvas.DrawLine(x + near * cos, y + near * sin, x + far * cos, y + far * sin, s_stroke);
+            canvas.Line(x + near * cos, y + near * sin, x + far * cos, y + far * sin, s_gum, 15 * (1 - time));
         }
     }
 
     /// <summary>Lengths in canvas units, tilt and spill in degrees, lid from 0 to 1.</summary>
-    private readonly record struct Pose(Vector2 Hand = default, float Rise = 0, float Tilt = 0, float Tray = 0, float Spill = 0, Vector2 Gaze = default, float Lid = 0);
+    private readonly record struct Pose(Vector2 Hand = default, float Rise = 0, float Tilt = 0, float Tray = 0, float Spill = 0, Vector2 Gaze = default, float Lid = 0) : IPose;
 }

@@ -36,10 +36,9 @@ internal sealed class Dawn(Keep keep) : Component
         canvas.ClipRect(new SKRect(0, 0, width, height));
         canvas.Translate(half, horizon);
         Landscape.Glow(canvas, SunX, -150, 760, new(0xC0FFF0B8));
-        using var paint = new SKPaint { IsAntialias = true, Color = new(0xFFFFFBE0) };
-        canvas.DrawCircle(SunX, -150, 130, paint);
+        canvas.Disc(SunX, -150, 130, new(0xFFFFFBE0));
         foreach ((float x, float rise) in (ReadOnlySpan<(float, float)>)[(-2050, 300), (-1650, 400), (-1380, 250), (-860, 200), (700, 340), (470, 220), (1010, 230), (1750, 420), (2080, 280)])
-            PaintPeak(canvas, paint, x, rise);
+            PaintPeak(canvas, x, rise);
         foreach ((int depth, (uint rim, uint body)) in s_banks.Index())
         {
             PaintBank(canvas, half, (height - horizon) * MathF.Pow(depth / 6.4f, 1.45f), 44 + 20 * depth, rim, body, depth);
@@ -61,17 +60,14 @@ internal sealed class Dawn(Keep keep) : Component
     }
 
     // Lit from the sun's side, under a cap of snow.
-    private static void PaintPeak(SKCanvas canvas, SKPaint paint, float x, float rise)
+    private static void PaintPeak(SKCanvas canvas, float x, float rise)
     {
         canvas.Save();
         canvas.Translate(x, 40);
         canvas.Scale(x < SunX ? -rise : rise, rise);
-        paint.Color = new(0xFFE8A4AC);
-        canvas.DrawPolygon(paint, (-0.95f, 0), (-0.5f, -0.52f), (-0.38f, -0.55f), (0, -1), (0.3f, -0.68f), (0.42f, -0.62f), (1, 0));
-        paint.Color = new(0xFFFFF0E0);
-        canvas.DrawPolygon(paint, (-0.3f, -0.645f), (0, -1), (0.3f, -0.68f), (0.16f, -0.6f), (0.05f, -0.7f), (-0.08f, -0.56f), (-0.16f, -0.68f));
-        paint.Color = new(0x588A5CB0);
-        canvas.DrawPolygon(paint, (0, -1), (0.3f, -0.68f), (0.42f, -0.62f), (1, 0), (0.2f, 0), (0.02f, -0.36f), (0.1f, -0.6f));
+        canvas.Polygon(new(0xFFE8A4AC), (-0.95f, 0), (-0.5f, -0.52f), (-0.38f, -0.55f), (0, -1), (0.3f, -0.68f), (0.42f, -0.62f), (1, 0));
+        canvas.Polygon(new(0xFFFFF0E0), (-0.3f, -0.645f), (0, -1), (0.3f, -0.68f), (0.16f, -0.6f), (0.05f, -0.7f), (-0.08f, -0.56f), (-0.16f, -0.68f));
+        canvas.Polygon(new(0x588A5CB0), (0, -1), (0.3f, -0.68f), (0.42f, -0.62f), (1, 0), (0.2f, 0), (0.02f, -0.36f), (0.1f, -0.6f));
         canvas.Restore();
     }
 

@@ -68,8 +68,6 @@ public sealed class Anvil : Component
 
         private const float Seconds = 0.85f;
 
-        private static readonly SKPaint s_paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
-
         private readonly Vector2[] _speeds = new Vector2[Most];
         private int _count;
         private float _age = Seconds;
@@ -103,9 +101,8 @@ public sealed class Anvil : Component
                 if (spent >= 1)
                     continue;
                 Vector2 head = At(_speeds[i], _age + 0.02f), tail = At(_speeds[i], Math.Max(0, _age - 0.04f));
-                s_paint.Color = spent < 0.5f ? SKColors.White.Mix(new(0xFFFFD23E), 2 * spent) : new Color(0xFFFFD23E).Mix(new(0xFFFF5A14), 2 * spent - 1);
-                s_paint.StrokeWidth = (8 + 3 * (i % 3)) * (1 - spent * spent);
-                canvas.DrawLine(head.X, head.Y, tail.X, tail.Y, s_paint);
+                Color heat = spent < 0.5f ? SKColors.White.Mix(new(0xFFFFD23E), 2 * spent) : new Color(0xFFFFD23E).Mix(new(0xFFFF5A14), 2 * spent - 1);
+                canvas.Line(head.X, head.Y, tail.X, tail.Y, heat, (8 + 3 * (i % 3)) * (1 - spent * spent));
             }
         }
 

@@ -49,15 +49,14 @@ internal static class ForgeWorld
     {
         const float Wide = 190, High = 96;
         var random = new Random(8);
-        using var paint = new SKPaint { IsAntialias = true };
         for (int row = 1; (row - 1) * High < height; row++)
         {
             for (float x = -Wide * (MathF.Ceiling(half / Wide) + row % 2 / 2f); x < half; x += Wide)
             {
                 Color stone = new Color(0xFF4A3A4A).Mix(new(0xFF34283A), random.NextSingle()).Mix(new(0xFF140C14), Math.Min(0.8f, 0.06f * row));
-                Bar(x + 5, 5 - row * High, Wide - 10, High - 10, stone.Mix(SKColors.White, 0.07f), 16);
-                Bar(x + 5, 13 - row * High, Wide - 10, High - 18, stone, 16);
-                Bar(x + 24 + 110 * random.NextSingle(), 34 + 34 * random.NextSingle() - row * High, 26, 9, stone.Mix(SKColors.Black, 0.25f), 5);
+                canvas.Box(x + 5, 5 - row * High, Wide - 10, High - 10, stone.Mix(SKColors.White, 0.07f), 16);
+                canvas.Box(x + 5, 13 - row * High, Wide - 10, High - 18, stone, 16);
+                canvas.Box(x + 24 + 110 * random.NextSingle(), 34 + 34 * random.NextSingle() - row * High, 26, 9, stone.Mix(SKColors.Black, 0.25f), 5);
             }
         }
         Timber(-half - 20, -height + 70, 2 * half + 40, 84);
@@ -66,15 +65,9 @@ internal static class ForgeWorld
 
         void Timber(float x, float y, float width, float high)
         {
-            Bar(x, y, width, high, new(0xFF160A06), 8);
-            Bar(x + 6, y + 6, width - 12, high - 12, new(0xFF6E4226), 4);
-            Bar(x + 16, y + 6, width - 22, high - 22, new(0xFF4A2A18), 4);
-        }
-
-        void Bar(float x, float y, float width, float high, Color color, float radius)
-        {
-            paint.Color = color;
-            canvas.DrawRoundRect(x, y, width, high, radius, radius, paint);
+            canvas.Box(x, y, width, high, new(0xFF160A06), 8);
+            canvas.Box(x + 6, y + 6, width - 12, high - 12, new(0xFF6E4226), 4);
+            canvas.Box(x + 16, y + 6, width - 22, high - 22, new(0xFF4A2A18), 4);
         }
     }
 
@@ -128,7 +121,6 @@ internal static class ForgeWorld
     {
         private static readonly SKPath s_tongue = SKPath.ParseSvgPathData("M-.5 0C-.8-.35-.25-.5-.3-.72Q-.12-.66-.08-.56C.15-.7-.08-.85.1-1C.2-.7.85-.4.5 0Z");
         private static readonly (Color Color, float High, float Wide)[] s_heats = [(new(0xFFF5520F), 330, 130), (new(0xFFFF9A1E), 240, 104), (new(0xFFFFE270), 140, 72)];
-        private static readonly SKPaint s_paint = new() { IsAntialias = true };
 
         public override float Overflow => 440;
 
@@ -136,7 +128,6 @@ internal static class ForgeWorld
         {
             foreach ((Color color, float high, float wide) in s_heats)
             {
-                s_paint.Color = color;
                 for (int i = -3; i <= 3; i++)
                 {
                     float beat = time * (4.2f + 0.37f * i) + 2.3f * i + high, lick = 0.12f * MathF.Sin(beat) + 0.07f * MathF.Sin(2.3f * beat);
@@ -144,7 +135,7 @@ internal static class ForgeWorld
                     canvas.Translate(104 * i, 0);
                     canvas.Skew(0.1f * MathF.Sin(0.7f * beat) + 0.03f * i, 0);
                     canvas.Scale(i % 2 == 0 ? wide : -wide, high * (1.2f - 0.08f * Math.Abs(i) + lick));
-                    canvas.DrawPath(s_tongue, s_paint);
+                    canvas.Fill(s_tongue, color);
                     canvas.Restore();
                 }
             }
@@ -158,8 +149,6 @@ internal static class ForgeWorld
     /// <summary>They rise from the hearth and drift out into the room.</summary>
     private sealed class Embers : Graphic
     {
-        private static readonly SKPaint s_paint = new() { IsAntialias = true };
-
         protected override void OnUpdate() => Changed();
 
         protected override void Paint(SKCanvas canvas, float width, float height)
@@ -169,8 +158,7 @@ internal static class ForgeWorld
                 // Irrational steps scatter them evenly, and the same in every frame.
                 float across = 2 * (i * 0.5698403f % 1) - 1, risen = (float)((Time.Real * (0.1 + 0.02 * (i % 5)) + i * 0.7548777) % 1);
                 float x = width / 2 + across * (360 + 0.3f * width * risen * risen) + 26 * MathF.Sin(9 * risen + i), y = (1 - Floor) * height - 170 - 820 * risen;
-                s_paint.Color = new Color(0xFFFFE270).Mix(new(0xFFFF5A14), risen).Fade(Math.Min(1, 5 * risen * (1 - risen)));
-                canvas.DrawCircle(x, y, 3.5f + i % 3 * 1.5f, s_paint);
+                canvas.Disc(x, y, 3.5f + i % 3 * 1.5f, new Color(0xFFFFE270).Mix(new(0xFFFF5A14), risen).Fade(Math.Min(1, 5 * risen * (1 - risen))));
             }
         }
     }

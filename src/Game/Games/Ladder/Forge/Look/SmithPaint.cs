@@ -70,9 +70,5 @@ internal static class SmithPaint
         canvas.DrawLine(from.X, from.Y, to.X, to.Y, s_paint);
     }
 
-    private static void Oval(SKCanvas canvas, Vector2 at, float across, float down, uint color)
-    {
-        s_paint.Color = color;
-        canvas.DrawOval(at.X, at.Y, across, down, s_paint);
-    }
+    private static void Oval(SKCanvas canvas, Vector2 at, float across, float down, uint color) => canvas.Oval(at.X, at.Y, across, down, color);
 }

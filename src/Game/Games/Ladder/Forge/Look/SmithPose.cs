@@ -10,7 +10,7 @@ namespace Orvel.Games.Ladder.Forge;
 /// <param name="Smile">His eyes are laughing arcs from 0.6 on.</param>
 internal readonly record struct SmithPose(
     Vector2 Elbow, Vector2 Hand, float Hammer, Vector2 GripElbow, Vector2 Grip, float Sword = 0,
-    float Crouch = 0, float Lean = 0, float Nod = 0, float Tilt = 0, Vector2 Gaze = default, float Lid = 0, float Frown = 0, float Mouth = 0, float Smile = 0, float Soot = 0)
+    float Crouch = 0, float Lean = 0, float Nod = 0, float Tilt = 0, Vector2 Gaze = default, float Lid = 0, float Frown = 0, float Mouth = 0, float Smile = 0, float Soot = 0) : IPose
 {
     public static readonly SmithPose Ready = new(new(300, 596), new(226, 510), 94, new(846, 574), new(880, 702), Gaze: new(-0.3f, 0.9f), Lid: 0.12f, Frown: 0.15f, Mouth: 0.3f, Smile: 0.45f);
 
@@ -98,11 +98,4 @@ internal readonly record struct SmithPose(
         Smile = 0,
         Soot = 1,
     };
-
-    public SmithPose Towards(in SmithPose to, float part) => new(
-        Vector2.Lerp(Elbow, to.Elbow, part), Vector2.Lerp(Hand, to.Hand, part), float.Lerp(Hammer, to.Hammer, part),
-        Vector2.Lerp(GripElbow, to.GripElbow, part), Vector2.Lerp(Grip, to.Grip, part), float.Lerp(Sword, to.Sword, part),
-        float.Lerp(Crouch, to.Crouch, part), float.Lerp(Lean, to.Lean, part), float.Lerp(Nod, to.Nod, part), float.Lerp(Tilt, to.Tilt, part),
-        Vector2.Lerp(Gaze, to.Gaze, part), float.Lerp(Lid, to.Lid, part), float.Lerp(Frown, to.Frown, part),
-        float.Lerp(Mouth, to.Mouth, part), float.Lerp(Smile, to.Smile, part), float.Lerp(Soot, to.Soot, part));
 }

@@ -72,10 +72,5 @@ internal sealed class Foreman : Component
         ? new(Lean: 8, Nod: 5, Stretch: 1.08f, Arms: 140, Hat: 70 * MathF.Sin(MathF.PI * time / 0.45f))
         : new(Lean: -3, Nod: -6 + 8 * MathF.Sin(24 * time), Stretch: 0.92f, Arms: 6, Hat: -10));
 
-    private readonly record struct Pose(float Lean, float Nod, float Stretch, float Arms, float Jump = 0, float Hat = 0)
-    {
-        public Pose Towards(Pose to, float part) => new(
-            float.Lerp(Lean, to.Lean, part), float.Lerp(Nod, to.Nod, part), float.Lerp(Stretch, to.Stretch, part),
-            float.Lerp(Arms, to.Arms, part), float.Lerp(Jump, to.Jump, part), float.Lerp(Hat, to.Hat, part));
-    }
+    private readonly record struct Pose(float Lean, float Nod, float Stretch, float Arms, float Jump = 0, float Hat = 0) : IPose;
 }

@@ -44,8 +44,7 @@ internal sealed class Harbour
         (float x, float y) = (width / 2 - Math.Max(230, 0.3f * width), 0.27f * height);
         Landscape.Glow(canvas, x, y, 560, new(0xB0E4FAFF));
         Landscape.Glow(canvas, x, y, 170, new(0xFFFFFBD8));
-        using var sun = new SKPaint { IsAntialias = true, Color = new(0xFFFFFCE0) };
-        canvas.DrawCircle(x, y, 58, sun);
+        canvas.Disc(x, y, 58, new(0xFFFFFCE0));
     }
 
     public static void PaintHills(SKCanvas canvas, float width, float height)
@@ -82,19 +81,12 @@ internal sealed class Harbour
         for (float y = wall + 14; y < height; y += 26)
             canvas.DrawRect(-width / 2, y, width, y / 9, paint);
         PaintHouses(canvas, width / 2);
-        paint.BlendMode = SKBlendMode.SrcOver;
-        Bar(-width / 2, 0, width, wall, 0xFF7C84A8);
+        canvas.Box(-width / 2, 0, width, wall, new(0xFF7C84A8), 3);
         for (float x = -60 * MathF.Ceiling(width / 120); x < width / 2; x += 60)
-            Bar(x, 13, 53, 17, 0xFFA4A8C4);
-        Bar(-width / 2, 0, width, 9, 0xFFF2E4CC);
-        Bar(-width / 2, wall - 2, width, 5, 0xFFE8FBFF);
+            canvas.Box(x, 13, 53, 17, new(0xFFA4A8C4), 3);
+        canvas.Box(-width / 2, 0, width, 9, new(0xFFF2E4CC), 3);
+        canvas.Box(-width / 2, wall - 2, width, 5, new(0xFFE8FBFF), 3);
         canvas.Restore();
-
-        void Bar(float x, float y, float across, float down, uint color)
-        {
-            paint.Color = new(color);
-            canvas.DrawRoundRect(x, y, across, down, 3, 3, paint);
-        }
     }
 
     // In the haze, so that the tower's floors are the brightest houses.
@@ -115,7 +107,6 @@ internal sealed class Harbour
 
     private static void PaintVillage(SKCanvas canvas, float middle)
     {
-        using var paint = new SKPaint { IsAntialias = true };
         for (int i = -(int)(middle / 46) - 1; i * 46 < middle + 46; i++)
         {
             float x = middle + i * 46, y = 366 + 66 * Scatter(i, 5);
@@ -124,24 +115,21 @@ internal sealed class Harbour
                 Landscape.Tree(canvas, x, y, 0.2f, new(0xFF7A6A58), new(0xFF4FAE80), new(0xFF7CCF90));
                 continue;
             }
-            paint.Color = new(i % 3 == 0 ? 0xFFFFE2A8 : 0xFFFFF8EC);
-            canvas.DrawRect(x - 18, y - 26, 36, 26, paint);
-            paint.Color = new(0xFFE07860);
-            canvas.DrawPolygon(paint, (x - 23, y - 25), (x - 12, y - 42), (x + 12, y - 42), (x + 23, y - 25));
-            paint.Color = new(0xFF6A98C8);
-            canvas.DrawRect(x - 11, y - 19, 7, 10, paint);
-            canvas.DrawRect(x + 4, y - 19, 7, 10, paint);
+            canvas.Box(x - 18, y - 26, 36, 26, new(i % 3 == 0 ? 0xFFFFE2A8 : 0xFFFFF8EC));
+            canvas.Polygon(new(0xFFE07860), (x - 23, y - 25), (x - 12, y - 42), (x + 12, y - 42), (x + 23, y - 25));
+            Color glass = new(0xFF6A98C8);
+            canvas.Box(x - 11, y - 19, 7, 10, glass);
+            canvas.Box(x + 4, y - 19, 7, 10, glass);
         }
     }
 
     private static void PaintRipples(SKCanvas canvas, float middle, float depth)
     {
-        using var paint = new SKPaint { IsAntialias = true };
         for (int i = -(int)(middle / 9); i * 9 < middle; i++)
         {
             float near = Scatter(i, 5), thick = 3 + 7 * near;
-            paint.Color = i % 3 == 0 ? new(0x330A4890) : new(0x4DFFFFFF);
-            canvas.DrawRoundRect(middle + i * 9, 6 + near * near * depth, 24 + 150 * near * Scatter(i, 6), thick, thick / 2, thick / 2, paint);
+            Color gleam = i % 3 == 0 ? new(0x330A4890) : new(0x4DFFFFFF);
+            canvas.Box(middle + i * 9, 6 + near * near * depth, 24 + 150 * near * Scatter(i, 6), thick, gleam, thick / 2);
         }
     }
 

@@ -49,9 +49,6 @@ internal sealed class Rigging(SceneObject ground, SceneObject arm, SceneObject t
         }
     }
 
-    private static void Upright(SKCanvas canvas, float x, float from, float to, float thickness, Color color)
-    {
-        s_paint.Color = color;
-        canvas.DrawRect(x - thickness / 2, from, thickness, to - from, s_paint);
-    }
+    private static void Upright(SKCanvas canvas, float x, float from, float to, float thickness, Color color) =>
+        canvas.Box(x - thickness / 2, from, thickness, to - from, color);
 }

@@ -7,7 +7,6 @@ internal sealed class Boulder(RollingObstacleProp roll) : Graphic
 {
     private const float Radius = 200;
 
-    private static readonly SKPaint s_paint = new() { IsAntialias = true };
     private static readonly SKPath s_corner = Art.Polygon((0, 0), (1, 0), (0, 1));
     private static readonly SKPath s_long = SKPath.ParseSvgPathData("M-.9 0Q-1.15 .5-.8 .8Q-.5 1 0 1T.8 .8Q1.15 .5 .9 0Z");
     private static readonly Vector3 s_sun = Vector3.Normalize(new Vector3(-0.3f, 0.9f, -0.2f));
@@ -66,13 +65,13 @@ internal sealed class Boulder(RollingObstacleProp roll) : Graphic
                     continue;
                 // From flat tones, as in all drawings here; a little wider than it is, so that no gap shows between two.
                 float light = Vector3.Dot(normal, s_sun), size = isOutline ? outline : Radius;
-                s_paint.Color = isOutline ? new Color(0xFF22091E) : s_tones[Math.Clamp((int)(3 + 3.3f * light + 0.9f * (facet * 0.618034f % 1)), 0, s_tones.Length - 1)];
+                Color tone = isOutline ? new Color(0xFF22091E) : s_tones[Math.Clamp((int)(3 + 3.3f * light + 0.9f * (facet * 0.618034f % 1)), 0, s_tones.Length - 1)];
                 Vector3 middle = (p + q + r) / 3;
                 if (!isOutline)
                     (p, q, r) = (middle + 1.03f * (p - middle), middle + 1.03f * (q - middle), middle + 1.03f * (r - middle));
                 canvas.Save();
                 canvas.Concat(new SKMatrix(size * (q.X - p.X), size * (r.X - p.X), size * p.X, -size * (q.Y - p.Y), -size * (r.Y - p.Y), -size * p.Y, 0, 0, 1));
-                canvas.DrawPath(s_corner, s_paint);
+                canvas.Fill(s_corner, tone);
                 canvas.Restore();
             }
         }
@@ -84,14 +83,12 @@ internal sealed class Boulder(RollingObstacleProp roll) : Graphic
         for (int i = 0; i < 2; i++)
         {
             float reach = 0.6f + 0.45f * i;
-            s_paint.Color = new Color(0x583A0E2A);
             canvas.Save();
             canvas.Concat(new SKMatrix(196 - 10 * i, lane * reach, 0, 0, Depth * reach, -10, 0, 0, 1));
-            canvas.DrawPath(s_long, s_paint);
+            canvas.Fill(s_long, new(0x583A0E2A));
             canvas.Restore();
         }
-        s_paint.Color = new Color(0x903A0E2A);
-        canvas.DrawOval(0, 4, 190 - 0.5f * lift, 34, s_paint);
+        canvas.Oval(0, 4, 190 - 0.5f * lift, 34, new(0x903A0E2A));
     }
 
     private static void PaintDust(SKCanvas canvas, float time, bool front)
@@ -104,8 +101,8 @@ internal sealed class Boulder(RollingObstacleProp roll) : Graphic
                 float risen = (1.7f * time + i * 0.618034f) % 1, side = i % 2 == 0 ? 1 : -1, size = front ? 26 + 62 * risen : 60 + 120 * risen;
                 float x = side * (front ? 90 + 150 * risen + 8 * i : 60 + 20 * i + 60 * risen), y = front ? 6 - 40 * risen : -70 - 260 * risen;
                 float fade = Math.Min(1, 5 * (1 - risen));
-                s_paint.Color = (pass == 0 ? new Color(0xFFD98A5C) : new Color(0xFFFFD49A)).Fade(front ? 0.9f * fade : 0.55f * fade);
-                canvas.DrawCircle(x - 7 * pass, y - 9 * pass, (pass == 0 ? size : 0.86f * size) * (0.4f + 0.6f * fade), s_paint);
+                Color dust = (pass == 0 ? new Color(0xFFD98A5C) : new Color(0xFFFFD49A)).Fade(front ? 0.9f * fade : 0.55f * fade);
+                canvas.Disc(x - 7 * pass, y - 9 * pass, (pass == 0 ? size : 0.86f * size) * (0.4f + 0.6f * fade), dust);
             }
         }
     }

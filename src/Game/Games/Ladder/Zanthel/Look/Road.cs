@@ -50,7 +50,6 @@ public sealed class Road : Graphic
 
     private const float Half = 1.56f * LaneWidth, Wide = 6000;
 
-    private static readonly SKPaint s_paint = new() { IsAntialias = true };
     private static readonly SKPath s_crack = SKPath.ParseSvgPathData("M-90 4L-52 -6 -30 3 4 -9 26 2 60 -7 96 1 62 0 28 10 6 -1 -28 11 -54 1Z");
     private static readonly SKPath s_slab = SKPath.ParseSvgPathData("M-40 0L-28 -15 6 -19 36 -11 42 3 20 13 -22 12Z");
     private static readonly SKPath s_tuft = Art.Polygon((-20, 0), (-44, -30), (-16, -16), (-22, -56), (-4, -22), (4, -68), (10, -22), (30, -50), (19, -14), (46, -24), (22, 0));
@@ -81,16 +80,14 @@ public sealed class Road : Graphic
             canvas.Scale(scale * Math.Min(1, 0.25f * (Bands - band)));
             Color shade = new Color(0xFFE8945A).Mix(new(0xFF8E4636), Math.Min(1, 1.2f * scale));
             if (i % 3 == 0)
-            {
-                Fill(canvas, s_crack, shade);
-            }
+                canvas.Fill(s_crack, shade);
             else
             {
                 canvas.Scale((i % 5 - 2) * 0.16f + 0.5f);
                 canvas.Translate(0, 9);
-                Fill(canvas, s_slab, shade);
+                canvas.Fill(s_slab, shade);
                 canvas.Translate(0, -9);
-                Fill(canvas, s_slab, new Color(0xFFFFD08C).Mix(new(0xFFE6A06C), Math.Min(1, 1.2f * scale)));
+                canvas.Fill(s_slab, new Color(0xFFFFD08C).Mix(new(0xFFE6A06C), Math.Min(1, 1.2f * scale)));
             }
             canvas.Restore();
         }
@@ -108,26 +105,20 @@ public sealed class Road : Graphic
                 canvas.Scale(side * scale, scale);
                 if (i % 4 == 2)
                 {
-                    Fill(canvas, s_tuft, new(0xFF9A5A2C));
+                    canvas.Fill(s_tuft, new(0xFF9A5A2C));
                     canvas.Scale(0.8f);
-                    Fill(canvas, s_tuft, new(0xFFFFD070));
+                    canvas.Fill(s_tuft, new(0xFFFFD070));
                 }
                 else
                 {
                     canvas.Scale(0.8f + 0.14f * (i % 3));
                     canvas.Translate(0, 10);
-                    Fill(canvas, s_slab, new(0xFF7A342E));
+                    canvas.Fill(s_slab, new(0xFF7A342E));
                     canvas.Translate(0, -14);
-                    Fill(canvas, s_slab, new(0xFFFFE6BC));
+                    canvas.Fill(s_slab, new(0xFFFFE6BC));
                 }
                 canvas.Restore();
             }
-        }
-
-        static void Fill(SKCanvas canvas, SKPath path, Color color)
-        {
-            s_paint.Color = color;
-            canvas.DrawPath(path, s_paint);
         }
     }
 

@@ -14,7 +14,7 @@ internal sealed class Walls(Road road) : Graphic
     // A buttress reaches so far above and below its foot, with its shadow and plants.
     private const float Above = 1200, Below = 520;
 
-    private static readonly SKPaint s_paint = new() { IsAntialias = true }, s_plain = new();
+    private static readonly SKPaint s_plain = new();
     private static readonly Buttress[] s_shapes = [.. Enumerable.Range(0, Shapes).Select(static seed => new Buttress(seed))];
     private static readonly SKPath s_ropes = SKPath.ParseSvgPathData("M-760-1010Q0-800 760-1010L760-998Q0-786-760-998ZM-760-900Q0-690 760-900L760-872Q0-662-760-872Z");
     private static readonly SKPath s_flags = Flags(0), s_otherFlags = Flags(1);
@@ -95,16 +95,10 @@ internal sealed class Walls(Road road) : Graphic
         canvas.Scale(scale);
         // It sways a little.
         canvas.Skew(0.03f * MathF.Sin(1.3f * (float)(Time.Real % 3600)), 0);
-        Fill(canvas, s_ropes, new Color(0xFF3A1226).Mix(new(0xFFFFB060), haze));
-        Fill(canvas, s_flags, new Color(0xFF14A8A2).Mix(new(0xFFFFC070), 0.8f * haze));
-        Fill(canvas, s_otherFlags, new Color(0xFFFFC83A).Mix(new(0xFFFFC070), 0.8f * haze));
+        canvas.Fill(s_ropes, new Color(0xFF3A1226).Mix(new(0xFFFFB060), haze));
+        canvas.Fill(s_flags, new Color(0xFF14A8A2).Mix(new(0xFFFFC070), 0.8f * haze));
+        canvas.Fill(s_otherFlags, new Color(0xFFFFC83A).Mix(new(0xFFFFC070), 0.8f * haze));
         canvas.Restore();
-    }
-
-    private static void Fill(SKCanvas canvas, SKPath path, Color color)
-    {
-        s_paint.Color = color;
-        canvas.DrawPath(path, s_paint);
     }
 
     private static SKPath Flags(int odd)
@@ -219,7 +213,7 @@ internal sealed class Walls(Road road) : Graphic
             float end = canvas.LocalClipBounds.Right;
             bool isFine = scale > Fine;
             if (isFine)
-                Fill(canvas, _shadow, new Color(0x70360E2E).Fade(1 - haze));
+                canvas.Fill(_shadow, new Color(0x70360E2E).Fade(1 - haze));
             s_plain.Color = new Color(0xFF64203C).Mix(new(0xFFFF9A50), haze);
             Color dark = new Color(0xFF441434).Mix(new(0xFFF58A4A), haze), light = new Color(0xFFC8483C).Mix(new(0xFFFFC474), haze), ledge = new Color(0xFFFF9256).Mix(new(0xFFFFE0A0), haze);
             foreach (Column column in _columns)
@@ -231,16 +225,16 @@ internal sealed class Walls(Road road) : Graphic
                 if (!isFine && column.X > Glimpse)
                     continue;
                 if (isFine)
-                    Fill(canvas, column.Dark, dark);
+                    canvas.Fill(column.Dark, dark);
                 if (isFine && column.Stratum != null)
-                    Fill(canvas, column.Stratum, dark);
-                Fill(canvas, column.Light, light);
+                    canvas.Fill(column.Stratum, dark);
+                canvas.Fill(column.Light, light);
                 if (scale > 0.08f)
-                    Fill(canvas, column.Ledge, ledge);
+                    canvas.Fill(column.Ledge, ledge);
             }
             if (!isFine)
                 return;
-            Fill(canvas, _rubble, new Color(0xFF8A3240).Mix(new(0xFFFFA860), haze));
+            canvas.Fill(_rubble, new Color(0xFF8A3240).Mix(new(0xFFFFA860), haze));
             foreach ((float x, float near, int kind) in _plants)
             {
                 float across = x + near * (Foot + x);
@@ -249,9 +243,9 @@ internal sealed class Walls(Road road) : Graphic
                 canvas.Save();
                 canvas.Translate(across, near * Depth);
                 canvas.Scale((kind == 0 ? 1 : 1.5f) * (1 + near));
-                Fill(canvas, s_shade, new(0x70300C28));
-                Fill(canvas, s_plants[kind].Dark, s_plants[kind].Shade);
-                Fill(canvas, s_plants[kind].Light, s_plants[kind].Lit);
+                canvas.Fill(s_shade, new(0x70300C28));
+                canvas.Fill(s_plants[kind].Dark, s_plants[kind].Shade);
+                canvas.Fill(s_plants[kind].Light, s_plants[kind].Lit);
                 canvas.Restore();
             }
         }

@@ -58,8 +58,7 @@ internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject 
         float middle = width / 2;
         Landscape.Sky(canvas, width, height, [0, 1 - 480 / height, 1 - 130 / height], new(0xFF1470DC), new(0xFF38AAF5), new(0xFFD0F4FF));
         Landscape.Glow(canvas, middle + 900, height - 300, 420, new(0xC0FFF6C0));
-        using var paint = new SKPaint { IsAntialias = true, Color = new(0xFFFFFBDC) };
-        canvas.DrawCircle(middle + 900, height - 300, 64, paint);
+        canvas.Disc(middle + 900, height - 300, 64, new(0xFFFFFBDC));
         Landscape.Hills(canvas, width, height - 200, height, 46, 900, new(0xFF86CCD0), 2);
         Landscape.Hills(canvas, width, height - 150, height, 30, 640, new(0xFF8CD488), 0.6f);
         canvas.Stand("mill", middle + MillX, height - 106, 0.66f);

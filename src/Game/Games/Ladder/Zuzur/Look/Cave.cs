@@ -80,16 +80,13 @@ internal static class Cave
     // A band of rock with points on it: downwards from a ceiling, or with negative lengths upwards from a floor.
     private static void Teeth(SKCanvas canvas, float half, float from, float band, float length, float step, uint rock, uint light, int seed)
     {
-        using var paint = new SKPaint { IsAntialias = true, Color = new(rock) };
-        canvas.DrawRect(new SKRect(-half, from, half, from + band).Standardized, paint);
+        canvas.Box(new SKRect(-half, from, half, from + band).Standardized, new(rock));
         for (int i = -(int)(half / step) - 1; i <= half / step + 1; i++)
         {
             float share = Scatter(i * i + seed * i + seed), x = step * (i + 0.3f * Scatter(i + seed)), wide = step * (0.55f + 0.25f * share);
             float root = from + 0.9f * band, reach = length * (0.25f + 0.75f * share * share), knee = root + 0.35f * reach;
-            paint.Color = new(rock);
-            canvas.DrawPolygon(paint, (x - wide, root), (x - 0.4f * wide, knee), (x - 5, root + reach), (x + 5, root + reach), (x + 0.36f * wide, knee + 0.1f * reach), (x + wide, root));
-            paint.Color = new(light);
-            canvas.DrawPolygon(paint, (x - 0.8f * wide, root + 0.11f * reach), (x - 0.4f * wide, knee), (x - 5, root + reach), (x - 0.12f * wide, knee - 0.08f * reach));
+            canvas.Polygon(new(rock), (x - wide, root), (x - 0.4f * wide, knee), (x - 5, root + reach), (x + 5, root + reach), (x + 0.36f * wide, knee + 0.1f * reach), (x + wide, root));
+            canvas.Polygon(new(light), (x - 0.8f * wide, root + 0.11f * reach), (x - 0.4f * wide, knee), (x - 5, root + reach), (x - 0.12f * wide, knee - 0.08f * reach));
         }
     }
 
@@ -97,11 +94,9 @@ internal static class Cave
     private static void PaintIsland(SKCanvas canvas, float x, float top)
     {
         float foot = 64 - Lake + 26 * MathF.Sin(3 * x), waist = 58 + 14 * MathF.Sin(x), wide = 2.3f * waist;
-        using var paint = new SKPaint { IsAntialias = true, Color = new(0x70A8FFF0) };
-        canvas.DrawOval(x + 8, foot, wide + 34, 14, paint);
-        paint.Color = new(0x66094A5C);
+        canvas.Oval(x + 8, foot, wide + 34, 14, new(0x70A8FFF0));
         for (int i = 1; i < 5; i++)
-            canvas.DrawOval(x + 8 + 14 * MathF.Sin(4 * i), foot + 20 * i, wide - 18 * i, 8, paint);
+            canvas.Oval(x + 8 + 14 * MathF.Sin(4 * i), foot + 20 * i, wide - 18 * i, 8, new(0x66094A5C));
         Pillar(canvas, x, -top, foot, waist, 0xFF062C3C, 0xFF0B5668, 0x385FF0E0, (int)x);
     }
 
@@ -137,30 +132,23 @@ internal static class Cave
             float w = (isSlab ? 90 : 12) * (0.6f + near + 0.5f * Scatter(i * i)), h = (isSlab ? 0.2f : 0.6f) * w;
             foreach ((float down, uint color) in (ReadOnlySpan<(float, uint)>)[(8, 0x70031620), (0, isSlab ? 0xFF124A5Cu : 0xFF226C7C)])
             {
-                paint.Color = down > 0 ? new Color(color) : new Color(color).Mix(new(0xFF082838), 0.7f * near);
-                canvas.DrawPolygon(paint, (x - w, y + down), (x - 0.5f * w, y - h + down), (x + 0.6f * w, y - 0.8f * h + down), (x + w, y + 0.2f * h + down), (x + 0.3f * w, y + h + down), (x - 0.7f * w, y + 0.7f * h + down));
+                Color stone = down > 0 ? new Color(color) : new Color(color).Mix(new(0xFF082838), 0.7f * near);
+                canvas.Polygon(stone, (x - w, y + down), (x - 0.5f * w, y - h + down), (x + 0.6f * w, y - 0.8f * h + down), (x + w, y + 0.2f * h + down), (x + 0.3f * w, y + h + down), (x - 0.7f * w, y + 0.7f * h + down));
             }
         }
     }
 
     private static void PaintRails(SKCanvas canvas, float half, float y)
     {
-        using var paint = new SKPaint { IsAntialias = true };
         for (float x = -120 * MathF.Ceiling(half / 120); x < half + 120; x += 120)
         {
             foreach ((float grow, uint color) in (ReadOnlySpan<(float, uint)>)[(6, 0xFF1E0F0A), (0, 0xFF6A4026)])
-            {
-                paint.Color = new(color);
-                canvas.DrawPolygon(paint, (x - 22 - grow, y - 62 - grow), (x + 22 + grow, y - 62 - grow), (1.04f * x + 26 + grow, y + 44 + 2.5f * grow), (1.04f * x - 26 - grow, y + 44 + 2.5f * grow));
-            }
+                canvas.Polygon(new(color), (x - 22 - grow, y - 62 - grow), (x + 22 + grow, y - 62 - grow), (1.04f * x + 26 + grow, y + 44 + 2.5f * grow), (1.04f * x - 26 - grow, y + 44 + 2.5f * grow));
         }
         foreach (float rail in (float[])[y - 48, y])
         {
             foreach ((float down, float thick, uint color) in (ReadOnlySpan<(float, float, uint)>)[(-4, 26, 0xFF0A141C), (0, 17, 0xFF4D6472), (0, 6, 0xFFA8D0D8)])
-            {
-                paint.Color = new(color);
-                canvas.DrawRect(-half, rail + down, 2 * half, thick, paint);
-            }
+                canvas.Box(-half, rail + down, 2 * half, thick, new(color));
         }
     }
 
@@ -211,8 +199,6 @@ internal static class Cave
     /// <summary>Glow-worms in the air, and the streaks and ripples of the waterfall.</summary>
     private sealed class Life : Graphic
     {
-        private static readonly SKPaint s_paint = new() { IsAntialias = true };
-
         protected override void OnUpdate() => Changed();
 
         protected override void Paint(SKCanvas canvas, float width, float height)
@@ -223,17 +209,15 @@ internal static class Cave
             {
                 float light = 0.5f + 0.5f * MathF.Sin(1.3f * time + 2.4f * i), x = width * (i * 0.7548777f % 1 - 0.5f) + 40 * MathF.Sin(0.3f * time + i);
                 float y = height * (i * 0.5698403f % 1) - shore + 30 * MathF.Cos(0.4f * time + 2 * i);
-                s_paint.Color = new Color(0xFFD8FF9A).Fade(0.18f * light);
-                canvas.DrawCircle(x, y, 15, s_paint);
-                s_paint.Color = new Color(0xFFF0FFC8).Fade(light);
-                canvas.DrawCircle(x, y, 5, s_paint);
+                canvas.Disc(x, y, 15, new Color(0xFFD8FF9A).Fade(0.18f * light));
+                canvas.Disc(x, y, 5, new Color(0xFFF0FFC8).Fade(light));
             }
             for (int i = 0; i < 12 && width > 2 * FallX - 200; i++)
             {
                 float fallen = (0.55f * time + i * 0.618034f) % 1, across = 2 * (i * 0.7548777f % 1) - 1;
-                s_paint.Color = SKColors.White.Fade(0.7f * MathF.Sin(MathF.PI * fallen));
-                canvas.DrawRoundRect(FallX + across * (42 + 20 * fallen), -Lake - 520 + 420 * fallen, 6, 90, 3, 3, s_paint);
-                canvas.DrawRoundRect(FallX + across * (60 + 160 * fallen) - 30, 40 - Lake + 7 * i, 60, 5, 3, 3, s_paint);
+                Color foam = SKColors.White.Fade(0.7f * MathF.Sin(MathF.PI * fallen));
+                canvas.Box(FallX + across * (42 + 20 * fallen), -Lake - 520 + 420 * fallen, 6, 90, foam, 3);
+                canvas.Box(FallX + across * (60 + 160 * fallen) - 30, 40 - Lake + 7 * i, 60, 5, foam, 3);
             }
         }
     }

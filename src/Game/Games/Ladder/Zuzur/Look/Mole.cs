@@ -12,7 +12,6 @@ public sealed class Mole : Component
     private const float HelmetY = 165;
 
     private static readonly Vector2 s_pawAtRest = new(118, 14), s_pawOnEye = new(42, 84), s_pawUp = new(146, 140), s_shoulder = new(100, 70);
-    private static readonly SKPaint s_paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
 
     private readonly SceneObject _head = ZuzurArt.Part("mole-head"), _face = ZuzurArt.Part("mole-calm"), _helmet = ZuzurArt.Part("mole-helmet");
     private readonly SceneObject _leftPaw = ZuzurArt.Part("mole-paw", 0.9f), _rightPaw = ZuzurArt.Part("mole-paw", 0.9f), _arms = new("Arms");
@@ -81,9 +80,8 @@ public sealed class Mole : Component
     {
         foreach ((uint color, float thickness) in (ReadOnlySpan<(uint, float)>)[(0xFF4A0C10, 52), (0xFFE0483A, 41)])
         {
-            (s_paint.Color, s_paint.StrokeWidth) = (new Color(color), thickness);
-            canvas.DrawLine(s_shoulder.X, -s_shoulder.Y, _paw.X, -_paw.Y - 8, s_paint);
-            canvas.DrawLine(-s_shoulder.X, -s_shoulder.Y, -_paw.X, -_paw.Y - 8, s_paint);
+            canvas.Line(s_shoulder.X, -s_shoulder.Y, _paw.X, -_paw.Y - 8, new(color), thickness);
+            canvas.Line(-s_shoulder.X, -s_shoulder.Y, -_paw.X, -_paw.Y - 8, new(color), thickness);
         }
     }
 

@@ -9,9 +9,7 @@ public sealed class Archer : Component
     /// <summary>His parts are drawn on one sheet, y down: where each begins on it, and his joints.</summary>
     private static readonly Vector2 s_quills = new(-6, 54), s_body = new(60, 220), s_head = new(36, 40), s_feet = new(150, 368), s_neck = new(144, 240), s_shoulder = new(192, 278);
 
-    private static readonly SKPaint s_paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
-
-    private static readonly Picture s_shadow = Picture.From(300, 56, static (canvas, width, height) => canvas.DrawOval(width / 2, height / 2, 0.42f * width, 0.32f * height, Ink(0x4D3A1408)), "arrow-shadow");
+    private static readonly Picture s_shadow = Picture.From(300, 56, static (canvas, width, height) => canvas.Oval(width / 2, height / 2, 0.42f * width, 0.32f * height, new(0x4D3A1408)), "arrow-shadow");
 
     private SceneObject _whole = null!, _back = null!, _face = null!, _bow = null!, _nocked = null!, _first = null!, _twin = null!;
     private float _age = 1, _sinceShot = 9, _sinceHit = 9, _aim = RestingAim, _wantedAim, _gloom;
@@ -114,22 +112,16 @@ public sealed class Archer : Component
         canvas.Stand(name, corner.X + size.X / 2, corner.Y + size.Y);
     }
 
-    private static SKPaint Ink(uint color, float stroke = 0)
-    {
-        (s_paint.Color, s_paint.IsStroke, s_paint.StrokeWidth) = (new Color(color), stroke > 0, stroke);
-        return s_paint;
-    }
-
     // From the grip, with the paw that draws it.
     private void PaintString(SKCanvas canvas, float width, float height)
     {
         float nock = Draw > 0 ? -float.Lerp(BowTip, FullDraw, Draw) : -BowTip + 16 * MathF.Cos(120 * _sinceShot), paw = Draw > 0 ? nock - 10 : -FullDraw - 24;
-        canvas.DrawLine(-BowTip, -BowHalf, nock, 0, Ink(0xFFFFF6DF, 4));
-        canvas.DrawLine(-BowTip, BowHalf, nock, 0, s_paint);
-        canvas.DrawLine(-176, -34, paw, 6, Ink(0xFF123E20, 36));
-        canvas.DrawLine(-176, -34, paw, 6, Ink(0xFF4DB84C, 25));
-        canvas.DrawCircle(paw + 4, 6, 19, Ink(0xFF5A2C14));
-        canvas.DrawCircle(paw + 4, 6, 14, Ink(0xFFFFE2B0));
+        canvas.Line(-BowTip, -BowHalf, nock, 0, new(0xFFFFF6DF), 4);
+        canvas.Line(-BowTip, BowHalf, nock, 0, new(0xFFFFF6DF), 4);
+        canvas.Line(-176, -34, paw, 6, new(0xFF123E20), 36);
+        canvas.Line(-176, -34, paw, 6, new(0xFF4DB84C), 25);
+        canvas.Disc(paw + 4, 6, 19, new(0xFF5A2C14));
+        canvas.Disc(paw + 4, 6, 14, new(0xFFFFE2B0));
     }
 
     // From the neck.
@@ -144,26 +136,26 @@ public sealed class Archer : Component
         canvas.Restore();
         if (IsCheering)
         {
-            canvas.DrawArc(new SKRect(0, -54, 44, -6), -6, 180, true, Ink(0xFF7A1C28));
-            canvas.DrawOval(23, -13, 11, 6, Ink(0xFFFF8F8A));
+            canvas.Arc(new SKRect(0, -54, 44, -6), -6, 180, new(0xFF7A1C28));
+            canvas.Oval(23, -13, 11, 6, new(0xFFFF8F8A));
             return;
         }
         bool isSad = _gloom > 0.5f;
-        canvas.DrawArc(isSad ? new SKRect(4, -28, 40, -6) : new SKRect(-2, -50, 46, -20), isSad ? 200 : 40, isSad ? 130 : 120, false, Ink(0xFF5A2C14, 5));
+        canvas.Arc(isSad ? new SKRect(4, -28, 40, -6) : new SKRect(-2, -50, 46, -20), isSad ? 200 : 40, isSad ? 130 : 120, new(0xFF5A2C14), 5);
     }
 
     private void PaintEye(SKCanvas canvas, bool isLeft)
     {
         float slant = (isLeft ? 1 : -1) * (IsCheering ? -3 : 3 - 9 * _gloom);
-        canvas.DrawLine(-13, -29 - slant, 13, -29 + slant, Ink(0xFF5A2C14, 6));
+        canvas.Line(-13, -29 - slant, 13, -29 + slant, new(0xFF5A2C14), 6);
         if (IsCheering || _age % 3.7f < 0.12f || isLeft && _sinceShot < NockSeconds)
         {
-            canvas.DrawArc(new SKRect(-14, -8, 14, 16), 190, 160, false, Ink(0xFF2C140C, 6));
+            canvas.Arc(new SKRect(-14, -8, 14, 16), 190, 160, new(0xFF2C140C), 6);
             return;
         }
-        canvas.DrawOval(0, 0, 18, 21, Ink(0xFF2C140C));
-        canvas.DrawOval(0, 0, 15, 18, Ink(0xFFFFFFFF));
-        canvas.DrawCircle(4, -3 + 9 * _gloom, 11, Ink(0xFF2C140C));
-        canvas.DrawCircle(1, -7 + 9 * _gloom, 4, Ink(0xFFFFFFFF));
+        canvas.Oval(0, 0, 18, 21, new(0xFF2C140C));
+        canvas.Oval(0, 0, 15, 18, SKColors.White);
+        canvas.Disc(4, -3 + 9 * _gloom, 11, new(0xFF2C140C));
+        canvas.Disc(1, -7 + 9 * _gloom, 4, SKColors.White);
     }
 }

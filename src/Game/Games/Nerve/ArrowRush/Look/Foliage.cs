@@ -34,22 +34,21 @@ internal static class Foliage
     /// <param name="leafSize">0 for one too far away to tell its leaves.</param>
     public static void PaintCrown(SKCanvas canvas, Random random, float x, float y, float radius, Color shade, Color lit, float leafSize = 0)
     {
-        using var paint = new SKPaint { IsAntialias = true };
         for (int tone = 0; tone < 3; tone++)
         {
             float reach = radius * (1 - 0.24f * tone), middleX = x - 0.1f * radius * tone, middleY = y - 0.15f * radius * tone, start = random.NextSingle();
-            paint.Color = shade.Mix(lit, tone / 2f);
-            canvas.DrawOval(middleX, middleY, 0.8f * reach, 0.58f * reach, paint);
+            Color color = shade.Mix(lit, tone / 2f);
+            canvas.Oval(middleX, middleY, 0.8f * reach, 0.58f * reach, color);
             for (int puff = 0; puff < 9; puff++)
             {
                 (float sin, float cos) = MathF.SinCos(start + puff * MathF.Tau / 9);
-                canvas.DrawCircle(middleX + 0.75f * reach * cos, middleY + 0.5f * reach * sin, reach * (0.24f + 0.12f * random.NextSingle()), paint);
+                canvas.Disc(middleX + 0.75f * reach * cos, middleY + 0.5f * reach * sin, reach * (0.24f + 0.12f * random.NextSingle()), color);
             }
             for (int leaf = 0; leafSize > 0 && leaf < 11; leaf++)
             {
                 float angle = start + (leaf + 0.6f * random.NextSingle()) * MathF.Tau / 11;
                 (float sin, float cos) = MathF.SinCos(angle);
-                PaintLeaf(canvas, middleX + 1.03f * reach * cos, middleY + 0.79f * reach * sin, leafSize * (0.7f + 0.5f * random.NextSingle()), float.RadiansToDegrees(angle) + 90, paint.Color, isMaple: true);
+                PaintLeaf(canvas, middleX + 1.03f * reach * cos, middleY + 0.79f * reach * sin, leafSize * (0.7f + 0.5f * random.NextSingle()), float.RadiansToDegrees(angle) + 90, color, isMaple: true);
             }
         }
     }

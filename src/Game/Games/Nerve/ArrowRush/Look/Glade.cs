@@ -62,13 +62,13 @@ internal static class Glade
 
     private static void PaintForest(SKCanvas canvas, float half, float spacing, float size, float haze, float foot)
     {
-        using var paint = new SKPaint { IsAntialias = true, Color = new Color(0xFF7A3A1C).Mix(s_haze, haze) };
+        Color bark = new Color(0xFF7A3A1C).Mix(s_haze, haze);
         foreach ((float x, Random random) in Row(half, spacing))
         {
             float top = foot - size * (520 + 260 * random.NextSingle()), thick = size * (18 + 12 * random.NextSingle()), lean = 50 * random.NextSingle() - 25;
             (Color shade, Color lit) = s_crowns[random.Next(s_crowns.Length)];
-            canvas.DrawPolygon(paint, (x - 1.3f * thick, 20), (x + lean - 0.6f * thick, top), (x + lean + 0.6f * thick, top), (x + 1.3f * thick, 20));
-            canvas.DrawPolygon(paint, (x + lean / 2, 0.5f * top), (x - 5 * lean, top), (x - 5 * lean + thick, top), (x + lean / 2, 0.5f * top + 2 * thick));
+            canvas.Polygon(bark, (x - 1.3f * thick, 20), (x + lean - 0.6f * thick, top), (x + lean + 0.6f * thick, top), (x + 1.3f * thick, 20));
+            canvas.Polygon(bark, (x + lean / 2, 0.5f * top), (x - 5 * lean, top), (x - 5 * lean + thick, top), (x + lean / 2, 0.5f * top + 2 * thick));
             Foliage.PaintCrown(canvas, random, x + lean, top - 40, 220 * size, shade.Mix(s_haze, haze), lit.Mix(s_haze, haze));
         }
     }
@@ -87,10 +87,8 @@ internal static class Glade
             Landscape.Hills(canvas, 2 * half, 150, 640, 24, 1500, new(0xFFB08E28), 0.3f, s_haze);
             Landscape.Hills(canvas, 2 * half, 520, depth, 40, 2100, new(0xFF86681C), 0.7f, s_haze);
         }
-        using var paint = new SKPaint { IsAntialias = true, StrokeWidth = 6, StrokeCap = SKStrokeCap.Round, Color = new(0xFFD9A050) };
-        canvas.DrawOval(0, 290, 760, 130, paint);
-        paint.Color = new(0xFFEBBC6C);
-        canvas.DrawOval(-20, 276, 660, 98, paint);
+        canvas.Oval(0, 290, 760, 130, new(0xFFD9A050));
+        canvas.Oval(-20, 276, 660, 98, new(0xFFEBBC6C));
         foreach ((float x, Random random) in Row(half, 14))
         {
             float near = random.NextSingle(), y = 50 + near * (depth - 50), size = 26 + 44 * near;
@@ -102,9 +100,9 @@ internal static class Glade
                 Foliage.PaintLeaf(canvas, 0, 0, size, 360 * random.NextSingle(), Foliage.Colors[random.Next(3)].Mix(TargetArt.Dark, 0.08f + 0.15f * near), random.Next(3) > 0);
                 continue;
             }
-            paint.Color = new Color(0xFF8C8A24).Mix(new Color(0xFF545414), near);
+            Color grass = new Color(0xFF8C8A24).Mix(new Color(0xFF545414), near);
             for (int blade = -1; blade <= 1; blade++)
-                canvas.DrawPolygon(paint, (8 * blade - 5, 0), (0.4f * size * blade, -size * (0.7f - 0.2f * blade * blade)), (8 * blade + 5, 0));
+                canvas.Polygon(grass, (8 * blade - 5, 0), (0.4f * size * blade, -size * (0.7f - 0.2f * blade * blade)), (8 * blade + 5, 0));
         }
     }
 
@@ -169,8 +167,8 @@ internal static class Glade
         for (int i = 0; i < Flags; i++)
         {
             (SKPoint left, SKPoint right) = (At(i), At(i + 1));
-            paint.Color = new Color[] { new(0xFF1FA49C), new(0xFFFFF6DF), new(0xFFE83A3A) }[i % 3];
-            canvas.DrawPolygon(paint, (left.X + 6, left.Y), (right.X - 6, right.Y), ((left.X + right.X) / 2, (left.Y + right.Y) / 2 + 78));
+            Color cloth = new Color[] { new(0xFF1FA49C), new(0xFFFFF6DF), new(0xFFE83A3A) }[i % 3];
+            canvas.Polygon(cloth, (left.X + 6, left.Y), (right.X - 6, right.Y), ((left.X + right.X) / 2, (left.Y + right.Y) / 2 + 78));
             paint.Color = TargetArt.Dark;
             canvas.DrawLine(left, right, paint);
         }

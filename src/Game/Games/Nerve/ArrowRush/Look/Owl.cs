@@ -6,8 +6,6 @@ public sealed class Owl : Component
 {
     private const float FlutterSeconds = 1.1f, AwakeSeconds = 3, WorthAFlutter = 3;
 
-    private static readonly SKPaint s_paint = new() { IsAntialias = true };
-
     private SceneObject _body = null!, _left = null!, _right = null!;
     private Vector2 _gaze, _wantedGaze;
     private float _age, _sinceHit = 9, _sinceFlutter = 9, _lid;
@@ -64,9 +62,8 @@ public sealed class Owl : Component
 
         void Pair(float x, float y, float radius, uint color)
         {
-            s_paint.Color = new(color);
-            canvas.DrawCircle(x - 28, y, radius, s_paint);
-            canvas.DrawCircle(x + 28, y, radius, s_paint);
+            canvas.Disc(x - 28, y, radius, new(color));
+            canvas.Disc(x + 28, y, radius, new(color));
         }
     }
 }

@@ -78,8 +78,7 @@ internal static class TargetArt
             canvas.DrawLine(0, Ring.Radius + 6, 0, Frame + 2, paint);
             canvas.RotateDegrees(11.25f);
             canvas.DrawCircle(0, 426, 10, paint);
-            paint.Color = new(0xFFFFD24A);
-            canvas.DrawCircle(0, 426, 6.5f, paint);
+            canvas.Disc(0, 426, 6.5f, new(0xFFFFD24A));
             canvas.RotateDegrees(11.25f);
         }
     }

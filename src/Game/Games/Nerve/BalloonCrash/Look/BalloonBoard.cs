@@ -89,15 +89,12 @@ public sealed class HeightBar : Component
     {
         canvas.Scale(width / 52, height / Height);
         using SKShader shades = SKShader.CreateLinearGradient(new(12, 0), new(40, 0), [left, right], SKShaderTileMode.Clamp);
-        using var paint = new SKPaint { IsAntialias = true, Color = new(0xFF0E5A58), StrokeWidth = 4, StrokeCap = SKStrokeCap.Round };
-        canvas.DrawRoundRect(1, 1, 50, Height - 2, 25, 25, paint);
-        paint.Color = new(0xFFFFFBEA);
-        canvas.DrawRoundRect(5, 5, 42, Height - 10, 21, 21, paint);
-        paint.Shader = shades;
+        using var paint = new SKPaint { IsAntialias = true, Shader = shades };
+        canvas.Box(1, 1, 50, Height - 2, new(0xFF0E5A58), 25);
+        canvas.Box(5, 5, 42, Height - 10, new(0xFFFFFBEA), 21);
         canvas.DrawRoundRect(12, 12, 28, Height - 24, 14, 14, paint);
-        (paint.Shader, paint.Color) = (null, new(0xAAFFFFFF));
         for (int i = 1; i < 10; i++)
-            canvas.DrawLine(14, i * Height / 10, i % 2 == 0 ? 30 : 22, i * Height / 10, paint);
+            canvas.Line(14, i * Height / 10, i % 2 == 0 ? 30 : 22, i * Height / 10, new(0xAAFFFFFF), 4);
     }, name);
 }
 
@@ -137,7 +134,6 @@ public sealed class Tethers(SceneObject basket, SceneObject ground) : Graphic
     private const float PennantGap = 52, Longest = 1400;
     private const int Pennants = 10;
 
-    private static readonly SKPaint s_paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
     private static readonly SKPath s_pennant = Ui.Kit.Art.Polygon((-17, 0), (17, 0), (0, 38));
 
     private float _twang;
@@ -172,8 +168,7 @@ public sealed class Tethers(SceneObject basket, SceneObject ground) : Graphic
             Vector2 from = At(i * step), to = At(i < Pennants ? Math.Min(1, (i + 1) * step) : 1);
             if (i > 0)
                 PaintPennant(canvas, from, float.RadiansToDegrees(MathF.Atan2(to.Y - from.Y, to.X - from.X)) + 9 * MathF.Sin(5 * time + i), i % 2 == 1 ? Color : SKColors.White);
-            (s_paint.Color, s_paint.StrokeWidth) = (new(0xFF7A5426), 6);
-            canvas.DrawLine(from.X, from.Y, to.X, to.Y, s_paint);
+            canvas.Line(from.X, from.Y, to.X, to.Y, new(0xFF7A5426), 6);
         }
 
         Vector2 At(float share) => Vector2.Lerp(top, foot, share) + share * (1 - share) * sag;
@@ -184,11 +179,10 @@ public sealed class Tethers(SceneObject basket, SceneObject ground) : Graphic
         canvas.Save();
         canvas.Translate(place.X, place.Y);
         canvas.RotateDegrees(degrees);
-        s_paint.Color = color;
-        canvas.DrawPath(s_pennant, s_paint);
-        (s_paint.Color, s_paint.StrokeWidth) = (color.Mix(Ink, 0.6f), 3);
-        canvas.DrawLine(-17, 0, 0, 38, s_paint);
-        canvas.DrawLine(17, 0, 0, 38, s_paint);
+        canvas.Fill(s_pennant, color);
+        Color edge = color.Mix(Ink, 0.6f);
+        canvas.Line(-17, 0, 0, 38, edge, 3);
+        canvas.Line(17, 0, 0, 38, edge, 3);
         canvas.Restore();
     }
 }

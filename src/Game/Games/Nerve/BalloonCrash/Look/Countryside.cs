@@ -86,12 +86,8 @@ public sealed class Countryside : Component
         Landscape.Sky(canvas, width, height, [0, 0.5f * at, 0.8f * at, at], new(0xFF0A5C94), new(0xFF14A0AC), new(0xFF8CEECC), new(0xFFFFF8B0));
         float x = width / 2 - Math.Min(1000, 0.36f * width), y = horizon - 330;
         Landscape.Glow(canvas, x, y, 460, new(0xDDFFFBC0));
-        using var paint = new SKPaint { IsAntialias = true };
         foreach ((float radius, uint color) in new[] { (128f, 0x44FFFFE0u), (100, 0x77FFFFE0u), (76, 0xFFFFF59Au) })
-        {
-            paint.Color = new(color);
-            canvas.DrawCircle(x, y, radius, paint);
-        }
+            canvas.Disc(x, y, radius, new(color));
     }
 
     private static void PaintMeadow(SKCanvas canvas, float width, float height)
@@ -123,20 +119,17 @@ public sealed class Countryside : Component
     private static void PaintFlowers(SKCanvas canvas, float width, float height)
     {
         var random = new Random(3);
-        using var paint = new SKPaint { IsAntialias = true, StrokeWidth = 4, StrokeCap = SKStrokeCap.Round };
         for (int i = 0; i < width / 5; i++)
         {
             float x = random.NextSingle() * width, deep = MathF.Pow(random.NextSingle(), 1.5f), y = Crest + 50 + deep * (height - Crest), size = 4 + 7 * deep;
-            paint.Color = new(0x77148A5C);
             for (int blade = -1; blade <= 1; blade++)
-                canvas.DrawLine(x + blade * size, y, x + 2 * blade * size, y - 3 * size, paint);
+                canvas.Line(x + blade * size, y, x + 2 * blade * size, y - 3 * size, new(0x77148A5C), 4);
             if (i % 2 == 0)
                 continue;
-            paint.Color = i % 6 == 1 ? new(0xFFFFEC70) : SKColors.White;
+            Color petals = i % 6 == 1 ? new(0xFFFFEC70) : SKColors.White;
             for (int petal = 0; petal < 5; petal++)
-                canvas.DrawCircle(x + size * MathF.Sin(petal * 1.257f), y - 4 * size + size * MathF.Cos(petal * 1.257f), 0.75f * size, paint);
-            paint.Color = new(0xFFFFB020);
-            canvas.DrawCircle(x, y - 4 * size, 0.6f * size, paint);
+                canvas.Disc(x + size * MathF.Sin(petal * 1.257f), y - 4 * size + size * MathF.Cos(petal * 1.257f), 0.75f * size, petals);
+            canvas.Disc(x, y - 4 * size, 0.6f * size, new(0xFFFFB020));
         }
     }
 

@@ -91,7 +91,7 @@ public sealed class CrashWorld : Component
         using var paint = new SKPaint { IsAntialias = true, Shader = air };
         canvas.DrawRect(0, 0, width, height, paint);
         paint.Shader = null;
-        PaintLands(canvas, paint, middle, rim + radius, radius);
+        PaintLands(canvas, middle, rim + radius, radius);
     }
 
     private static SceneObject Sheet(string name, Picture picture) => new SceneObject(name).With(new Image(picture) { KeepAspect = false, IsHeavy = true }).Stretch();
@@ -99,21 +99,21 @@ public sealed class CrashWorld : Component
     private static SceneObject Cloud(float x, float y, float scale) => Part("cloud", scale).Pin(0.5f, Horizon, x, y);
 
     // Islands and banks of cloud, flatter towards the rim. Each is a few ovals that melt into one shape.
-    private static void PaintLands(SKCanvas canvas, SKPaint paint, float x, float y, float radius)
+    private static void PaintLands(SKCanvas canvas, float x, float y, float radius)
     {
         var random = new Random(5);
         foreach ((uint color, int count, float flat) in new[] { (0x702CB890u, 60, 1f), (0x38FFFFFFu, 90, 0.45f) })
         {
             using var layer = new SKPaint { Color = new(color) };
             canvas.SaveLayer(layer);
-            paint.Color = new Color(color).WithAlpha(255);
+            Color land = new Color(color).WithAlpha(255);
             for (int i = 0; i < count; i++)
             {
                 float deep = 40 + 760 * MathF.Pow(random.NextSingle(), 1.7f), size = 26 + deep / 14;
                 canvas.Save();
                 canvas.RotateDegrees(50 * random.NextSingle() - 26, x, y);
                 for (int part = 0; part < 5; part++)
-                    canvas.DrawOval(x + 2.6f * size * random.NextSingle(), y - radius + deep + deep / 10 * random.NextSingle(), size * (0.5f + random.NextSingle()), flat * (4 + deep / 26), paint);
+                    canvas.Oval(x + 2.6f * size * random.NextSingle(), y - radius + deep + deep / 10 * random.NextSingle(), size * (0.5f + random.NextSingle()), flat * (4 + deep / 26), land);
                 canvas.Restore();
             }
             canvas.Restore();
@@ -160,14 +160,11 @@ public sealed class CrashWorld : Component
     // Peaks with their sunset side in the light.
     private static void PaintRidge(SKCanvas canvas, float width, float rise, float step, Color color, int seed)
     {
-        using var paint = new SKPaint { IsAntialias = true };
         for (int i = -(int)(width / 2 / step) - 2; i * step < width / 2 + 2 * step; i++)
         {
             float x = width / 2 + (i + 0.3f * MathF.Sin(i * 5.1f + seed)) * step, top = -rise * (0.72f + 0.28f * MathF.Sin(i * 2.4f + seed));
-            paint.Color = color;
-            canvas.DrawPolygon(paint, (x - step, 2), (x - 0.4f * step, 0.55f * top), (x, top), (x + 0.3f * step, 0.66f * top), (x + step, 2));
-            paint.Color = color.Mix(new(0xFFFF9A9A), 0.22f);
-            canvas.DrawPolygon(paint, (x - step, 2), (x - 0.4f * step, 0.55f * top), (x, top), (x - 0.06f * step, 0.6f * top), (x - 0.3f * step, 0.35f * top), (x - 0.36f * step, 2));
+            canvas.Polygon(color, (x - step, 2), (x - 0.4f * step, 0.55f * top), (x, top), (x + 0.3f * step, 0.66f * top), (x + step, 2));
+            canvas.Polygon(color.Mix(new(0xFFFF9A9A), 0.22f), (x - step, 2), (x - 0.4f * step, 0.55f * top), (x, top), (x - 0.06f * step, 0.6f * top), (x - 0.3f * step, 0.35f * top), (x - 0.36f * step, 2));
         }
     }
 
@@ -216,8 +213,6 @@ public sealed class CrashWorld : Component
     /// <summary>The near stars: they twinkle over the field, and are drawn out to streaks by the speed.</summary>
     private sealed class Stars(AxisShifter shifter) : Graphic
     {
-        private static readonly SKPaint s_paint = new() { IsAntialias = true };
-
         private float _before, _speed;
 
         protected override void OnUpdate()
@@ -235,8 +230,8 @@ public sealed class CrashWorld : Component
             for (int i = 0; i < width / 36; i++)
             {
                 float near = 0.4f + i * 0.381966f % 1, y = (i * i * 0.7548777f + near * shifter.Offset.Y) % 1, size = 4.5f * near, streak = Math.Min(260, 70 * _speed * near);
-                s_paint.Color = new Color(0xFFDCEBFF).Fade(Math.Min(1, 2.5f * (0.9f - y)) * (0.65f + 0.35f * MathF.Sin(2 * (float)(Time.Real % Math.Tau) + 2.4f * i)));
-                canvas.DrawRoundRect(i * 0.5698403f % 1 * width, y * sky - streak, size, size + streak, size / 2, size / 2, s_paint);
+                Color light = new Color(0xFFDCEBFF).Fade(Math.Min(1, 2.5f * (0.9f - y)) * (0.65f + 0.35f * MathF.Sin(2 * (float)(Time.Real % Math.Tau) + 2.4f * i)));
+                canvas.Box(i * 0.5698403f % 1 * width, y * sky - streak, size, size + streak, light, size / 2);
             }
         }
     }
@@ -244,7 +239,6 @@ public sealed class CrashWorld : Component
     /// <summary>Two beams that search the sky from behind the mountains.</summary>
     private sealed class Searchlights : Graphic
     {
-        private static readonly SKPaint s_paint = new() { IsAntialias = true };
         private static readonly SKPath s_beam = Ui.Kit.Art.Polygon((-8, 0), (-110, -1700), (110, -1700), (8, 0));
 
         public override float Overflow => 1700;
@@ -254,13 +248,13 @@ public sealed class CrashWorld : Component
 
         protected override void Paint(SKCanvas canvas, float width, float height)
         {
-            s_paint.Color = new Color(0x16CFE4FF).Fade(Opacity);
+            Color light = new Color(0x16CFE4FF).Fade(Opacity);
             for (int side = -1; side <= 1; side += 2)
             {
                 canvas.Save();
                 canvas.Translate(430 * side, 0);
                 canvas.RotateDegrees(6 * side + 16 * (float)Math.Sin(0.4 * Time.Real + side));
-                canvas.DrawPath(s_beam, s_paint);
+                canvas.Fill(s_beam, light);
                 canvas.Restore();
             }
         }

@@ -8,7 +8,6 @@ public enum Mood { Calm, Keen, Glad, Cheering, Worried, Beaten, Lurking, Hiding 
 /// <summary>His object's origin is the desk's edge, behind which he can sink.</summary>
 public sealed class Broker : Component
 {
-    private static readonly SKPaint s_paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
     private static readonly Color s_dark = new(0xFF24100C);
 
     private SceneObject _body = null!, _head = null!, _leftArm = null!, _rightArm = null!, _face = null!;
@@ -86,40 +85,31 @@ public sealed class Broker : Component
     private void PaintEye(SKCanvas canvas, int side, bool isShut)
     {
         float x = 36 * side, y = -10, look = Mood == Mood.Calm && _age % 6 > 4 ? 0 : 1, bend = Mood == Mood.Cheering ? -12 : 6;
-        (s_paint.Color, s_paint.StrokeWidth) = (s_dark, 10);
-        canvas.DrawLine(x - 18 * side, y - 34 - 10 * _brows, x + 20 * side, y - 36 + 7 * _brows, s_paint);
+        canvas.Line(x - 18 * side, y - 34 - 10 * _brows, x + 20 * side, y - 36 + 7 * _brows, s_dark, 10);
         if (isShut)
         {
-            s_paint.StrokeWidth = 8;
-            canvas.DrawLine(x - 17, y + 4, x, y + 4 + bend, s_paint);
-            canvas.DrawLine(x + 17, y + 4, x, y + 4 + bend, s_paint);
+            canvas.Line(x - 17, y + 4, x, y + 4 + bend, s_dark, 8);
+            canvas.Line(x + 17, y + 4, x, y + 4 + bend, s_dark, 8);
             return;
         }
-        canvas.DrawOval(x, y, 24, 26, s_paint);
-        s_paint.Color = SKColors.White;
-        canvas.DrawOval(x, y, 20, 22, s_paint);
-        s_paint.Color = s_dark;
-        canvas.DrawCircle(x + 6 * _gaze * look, y - 6 * look, Mood == Mood.Worried ? 8 : 12, s_paint);
-        s_paint.Color = SKColors.White;
-        canvas.DrawCircle(x + 6 * _gaze * look - 4, y - 6 * look - 4, 4, s_paint);
+        canvas.Oval(x, y, 24, 26, s_dark);
+        canvas.Oval(x, y, 20, 22, SKColors.White);
+        canvas.Disc(x + 6 * _gaze * look, y - 6 * look, Mood == Mood.Worried ? 8 : 12, s_dark);
+        canvas.Disc(x + 6 * _gaze * look - 4, y - 6 * look - 4, 4, SKColors.White);
         if (Mood != Mood.Worried || side != -_gaze)
             return;
         // A bead of sweat runs down his temple.
-        s_paint.Color = TraderArt.Cyan;
-        canvas.DrawOval(76 * side, -50 + 60 * (1.4f * _age % 1), 8, 13, s_paint);
+        canvas.Oval(76 * side, -50 + 60 * (1.4f * _age % 1), 8, 13, TraderArt.Cyan);
     }
 
     // Half an oval: the lower one smiles, the upper one wails.
     private void PaintMouth(SKCanvas canvas)
     {
         float open = 4 + 22 * Math.Abs(_smile), half = 22 + 9 * Math.Abs(_smile), y = _smile >= 0 ? _mouthY : _mouthY + open;
-        s_paint.Color = s_dark;
-        canvas.DrawArc(new SKRect(-half, y - open, half, y + open), _smile >= 0 ? 0 : 180, 180, true, s_paint);
+        canvas.Arc(new SKRect(-half, y - open, half, y + open), _smile >= 0 ? 0 : 180, 180, s_dark);
         if (_smile < 0.5f)
             return;
-        s_paint.Color = new(0xFFFF6F86);
-        canvas.DrawOval(0, y + 0.7f * open, 13, 0.22f * open, s_paint);
-        s_paint.Color = SKColors.White;
-        canvas.DrawRoundRect(6 - half, y + 2, 2 * half - 12, 6, 3, 3, s_paint);
+        canvas.Oval(0, y + 0.7f * open, 13, 0.22f * open, new(0xFFFF6F86));
+        canvas.Box(6 - half, y + 2, 2 * half - 12, 6, SKColors.White, 3);
     }
 }

@@ -53,35 +53,31 @@ internal static class RainyCity
 
     private static void PaintTower(SKCanvas canvas, SKRect tower, Color wall, float lit, Random random)
     {
-        using var paint = new SKPaint { IsAntialias = true, Color = wall };
         Color neon = random.Next(2) == 0 ? Cyan : Pink, lamps = random.Next(3) == 0 ? Cyan : Amber;
         int roof = random.Next(4);
-        canvas.DrawRect(tower, paint);
+        canvas.Box(tower, wall);
         if (roof == 0)
-            canvas.DrawPolygon(paint, (tower.Left, tower.Top + 1), (tower.Right, tower.Top + 1), (tower.Right, tower.Top - 0.5f * tower.Width));
+            canvas.Polygon(wall, (tower.Left, tower.Top + 1), (tower.Right, tower.Top + 1), (tower.Right, tower.Top - 0.5f * tower.Width));
         else
-            canvas.DrawRect(tower.Left + 0.2f * tower.Width, tower.Top - 14 * roof, 0.6f * tower.Width, 14 * roof + 1, paint);
+            canvas.Box(tower.Left + 0.2f * tower.Width, tower.Top - 14 * roof, 0.6f * tower.Width, 14 * roof + 1, wall);
         if (roof == 3)
         {
-            canvas.DrawRect(tower.MidX - 3, tower.Top - 110, 6, 70, paint);
+            canvas.Box(tower.MidX - 3, tower.Top - 110, 6, 70, wall);
             Landscape.Glow(canvas, tower.MidX, tower.Top - 110, 20, new(0xFFFF5872));
         }
-        paint.Color = new(0x14BFE8FF);
-        canvas.DrawRect(tower.Left, tower.Top, 0.16f * tower.Width, tower.Height, paint);
+        canvas.Box(tower.Left, tower.Top, 0.16f * tower.Width, tower.Height, new(0x14BFE8FF));
         if (roof is 1 or 2)
         {
-            paint.Color = neon.Fade(0.25f * lit);
-            canvas.DrawRoundRect(tower.Left - 6, tower.Top - 2, tower.Width + 12, 22, 11, 11, paint);
-            paint.Color = neon.Fade(Math.Min(1, 1.6f * lit));
-            canvas.DrawRect(tower.Left, tower.Top + 6, tower.Width, 6, paint);
+            canvas.Box(tower.Left - 6, tower.Top - 2, tower.Width + 12, 22, neon.Fade(0.25f * lit), 11);
+            canvas.Box(tower.Left, tower.Top + 6, tower.Width, 6, neon.Fade(Math.Min(1, 1.6f * lit)));
         }
         float cell = tower.Width / 5.6f;
         for (float y = tower.Top + 30; y < 0; y += 1.3f * cell)
         {
             for (int i = 0; i < 5; i++)
             {
-                paint.Color = random.Next(5) < 2 ? lamps.Fade(lit * (0.4f + 0.6f * random.NextSingle())) : new(0x18000814);
-                canvas.DrawRect(tower.Left + (i + 0.55f) * cell, y, 0.5f * cell, 0.65f * cell, paint);
+                Color window = random.Next(5) < 2 ? lamps.Fade(lit * (0.4f + 0.6f * random.NextSingle())) : new(0x18000814);
+                canvas.Box(tower.Left + (i + 0.55f) * cell, y, 0.5f * cell, 0.65f * cell, window);
             }
         }
     }
@@ -105,8 +101,8 @@ internal static class RainyCity
         canvas.Translate(half, 0);
         for (float x = -PaneWidth * 2.5f; x < half + PaneWidth; x += PaneWidth)
         {
-            Bar(x - 22, -sill, 44, sill, 0xFF0C1220);
-            Bar(x - 14, -sill, 9, sill, 0xFF3A4A68);
+            canvas.Box(x - 22, -sill, 44, sill, new(0xFF0C1220));
+            canvas.Box(x - 14, -sill, 9, sill, new(0xFF3A4A68));
         }
         for (int i = -14; i <= 14; i++)
         {
@@ -119,22 +115,16 @@ internal static class RainyCity
             canvas.Restore();
         }
         foreach (float share in (float[])[0.34f, 0.54f, 0.8f])
-            Bar(-half, share * floor, 2 * half, 4, 0x500A101E);
-        Bar(-half, -16, 2 * half, 126, 0xFF111827);
-        Bar(-half, -16, 2 * half, 26, 0xFF3A4A68);
-        Bar(-half, -16, 2 * half, 5, 0xFF8FA8CC);
-        Bar(-half, 92, 2 * half, 36, 0x284FE0FF);
-        Bar(-half, 106, 2 * half, 6, 0xFF4FE0FF);
+            canvas.Box(-half, share * floor, 2 * half, 4, new(0x500A101E));
+        canvas.Box(-half, -16, 2 * half, 126, new(0xFF111827));
+        canvas.Box(-half, -16, 2 * half, 26, new(0xFF3A4A68));
+        canvas.Box(-half, -16, 2 * half, 5, new(0xFF8FA8CC));
+        canvas.Box(-half, 92, 2 * half, 36, new(0x284FE0FF));
+        canvas.Box(-half, 106, 2 * half, 6, new(0xFF4FE0FF));
         if (half <= 620)
             return;
         foreach ((string name, float x, float y, float scale) in new[] { ("plant", -830f, 330f, 1.15f), ("safe", 860, 380, 1.1f), ("safe", -1400, 320, -0.9f), ("plant", 1420, 300, -1), ("plant", -2000, 360, 1.1f), ("safe", 2020, 340, 1) })
             canvas.Stand(Named(name), x, y, scale);
-
-        void Bar(float x, float y, float width, float height, uint color)
-        {
-            paint.Color = new(color);
-            canvas.DrawRect(x, y, width, height, paint);
-        }
     }
 
     private sealed class Rain : Graphic

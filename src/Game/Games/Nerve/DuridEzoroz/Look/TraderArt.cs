@@ -38,8 +38,7 @@ internal static class TraderArt
             canvas.DrawLine(x, top - wick, x, bottom + wick, paint);
             canvas.DrawRoundRect(x - 0.32f * step, top, 0.64f * step, bottom - top, 5, 5, paint);
             float volume = height * (0.04f + 0.1f * random.NextSingle());
-            paint.Color = Cyan.Fade(0.16f);
-            canvas.DrawRoundRect(x - 0.38f * step, height - volume, 0.76f * step, volume + 8, 6, 6, paint);
+            canvas.Box(x - 0.38f * step, height - volume, 0.76f * step, volume + 8, Cyan.Fade(0.16f), 6);
             price = next;
         }
     }, "trader-past");

@@ -78,32 +78,26 @@ internal static class LakeArt
 
     private static void PaintMountains(SKCanvas canvas, float half, int spacing, float tallest, Color rock, Color snow)
     {
-        using var paint = new SKPaint { IsAntialias = true };
         for (int i = -(int)(half / spacing) - 2; i < half / spacing + 2; i++)
         {
             // They leave the sky over the hole to the lights.
             float x = (i + 0.5f * Noise(i + spacing)) * spacing, high = tallest * (0.7f + 0.3f * Noise(i + 9)) * Math.Min(1, 0.6f + Math.Abs(x) / 1500), top = Shore - high, wide = 1.5f * high;
-            paint.Color = rock;
-            canvas.DrawPolygon(paint, (x - wide, Shore + 2), (x, top), (x + wide, Shore + 2));
-            paint.Color = snow;
-            canvas.DrawPolygon(paint, (x, top), (x + 0.42f * wide, top + 0.42f * high), (x + 0.2f * wide, top + 0.34f * high), (x + 0.08f * wide, top + 0.52f * high),
+            canvas.Polygon(rock, (x - wide, Shore + 2), (x, top), (x + wide, Shore + 2));
+            canvas.Polygon(snow, (x, top), (x + 0.42f * wide, top + 0.42f * high), (x + 0.2f * wide, top + 0.34f * high), (x + 0.08f * wide, top + 0.52f * high),
                 (x - 0.1f * wide, top + 0.36f * high), (x - 0.27f * wide, top + 0.5f * high), (x - 0.36f * wide, top + 0.36f * high));
-            paint.Color = new(0x48082058);
-            canvas.DrawPolygon(paint, (x, top), (x + wide, Shore + 2), (x + 0.2f * wide, Shore + 2), (x - 0.04f * wide, top + 0.55f * high), (x + 0.07f * wide, top + 0.28f * high));
+            canvas.Polygon(new(0x48082058), (x, top), (x + wide, Shore + 2), (x + 0.2f * wide, Shore + 2), (x - 0.04f * wide, top + 0.55f * high), (x + 0.07f * wide, top + 0.28f * high));
         }
     }
 
     private static void PaintSurface(SKCanvas canvas, float half)
     {
         Fill(canvas, half, Shore, 2, [0, 0.3f, 1], new(0xFF5C9CC8), new(0xFF92CCE8), new(0xFFD8F2FF));
-        using var paint = new SKPaint { IsAntialias = true };
         for (int i = -(int)(half / 90) - 2; i < half / 90 + 2; i++)
         {
             float near = Noise(i + 20);
-            paint.Color = new Color[] { new(0x60FFFFFF), new(0x5070FFC8), new(0x304880C8) }[Math.Abs(i) % 3];
-            canvas.DrawOval(90 * i, Shore + 18 + 112 * near, 60 + 90 * near, 4 + 7 * near, paint);
-            paint.Color = new(0xFFA4D0EC);
-            canvas.DrawOval(90 * i, Shore + 4, 50 + 30 * near, 5 + 9 * near, paint);
+            Color sheen = new Color[] { new(0x60FFFFFF), new(0x5070FFC8), new(0x304880C8) }[Math.Abs(i) % 3];
+            canvas.Oval(90 * i, Shore + 18 + 112 * near, 60 + 90 * near, 4 + 7 * near, sheen);
+            canvas.Oval(90 * i, Shore + 4, 50 + 30 * near, 5 + 9 * near, new(0xFFA4D0EC));
         }
     }
 
@@ -146,23 +140,17 @@ internal static class LakeArt
     private static void PaintCut(SKCanvas canvas, float half)
     {
         using SKShader ice = SKShader.CreateLinearGradient(default, new SKPoint(0, Thickness + 30), [new(0xFFB4ECFF), new(0xFF6CC8F0), new(0xFF48A8E0)], SKShaderTileMode.Clamp);
-        using var paint = new SKPaint { IsAntialias = true, StrokeWidth = 3, StrokeCap = SKStrokeCap.Round };
+        using var paint = new SKPaint { IsAntialias = true, Shader = ice };
         int count = (int)(half / 50) + 2;
         (float, float)[] underside = [.. Enumerable.Range(-count, 2 * count + 1).Select(static i => (50f * i, Thickness - 8 + (i is < -1 or > 5 && i % 2 == 0 ? 12 + 30 * Noise(i) : 8 * Noise(i))))];
-        paint.Shader = ice;
         canvas.DrawPolygon(paint, [(50 * count, 0), (-50 * count, 0), .. underside]);
-        paint.Shader = null;
         for (int i = 1; i < underside.Length - 1; i++)
         {
             ((float x, float y), float luck) = (underside[i], Noise(i - count + 70));
-            paint.Color = new(0xC0D8F8FF);
-            canvas.DrawLine(x, y, x + 50, underside[i + 1].Item2, paint);
-            paint.Color = luck < 0.5f ? new(0x48FFFFFF) : new(0x282870C0);
-            canvas.DrawPolygon(paint, (x, y), (x + 50, underside[i + 1].Item2), (x + 70 * luck, 8));
-            paint.Color = new(0x90FFFFFF);
-            canvas.DrawCircle(x + 20, 28 + 30 * luck, 2 + 3 * Noise(i - count), paint);
-            paint.Color = new(0xFFF4FCFF);
-            canvas.DrawOval(x, 3, 42, 7 + 9 * luck, paint);
+            canvas.Line(x, y, x + 50, underside[i + 1].Item2, new(0xC0D8F8FF), 3);
+            canvas.Polygon(luck < 0.5f ? new(0x48FFFFFF) : new(0x282870C0), (x, y), (x + 50, underside[i + 1].Item2), (x + 70 * luck, 8));
+            canvas.Disc(x + 20, 28 + 30 * luck, 2 + 3 * Noise(i - count), new(0x90FFFFFF));
+            canvas.Oval(x, 3, 42, 7 + 9 * luck, new(0xFFF4FCFF));
         }
     }
 }

@@ -4,21 +4,13 @@ namespace Orvel.Games.Nerve.IceFishing;
 /// <summary>Draws around its object's origin, y up.</summary>
 public abstract class Limb : Graphic
 {
-    private readonly SKPaint _paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
-
     public static SceneObject On(Limb limb) => new SceneObject(limb.GetType().Name).With(limb);
 
     public abstract void Draw(SKCanvas canvas);
 
     protected sealed override void Paint(SKCanvas canvas, float width, float height) => Draw(canvas);
 
-    protected void Stroke(SKCanvas canvas, Vector2 from, Vector2 to, float width, Color color)
-    {
-        (_paint.StrokeWidth, _paint.Color) = (width, color);
-        canvas.DrawLine(from.X, -from.Y, to.X, -to.Y, _paint);
-    }
-
-    protected override void OnDestroyed() => _paint.Dispose();
+    protected static void Stroke(SKCanvas canvas, Vector2 from, Vector2 to, float width, Color color) => canvas.Line(from.X, -from.Y, to.X, -to.Y, color, width);
 }
 
 internal sealed class Sleeve(Vector2 shoulder) : Limb

@@ -8,8 +8,6 @@ internal sealed class Gauge : Graphic
 
     private const float HalfWidth = 54, Margin = 5, Edge = 7;
 
-    private static readonly SKPaint s_paint = new() { IsAntialias = true };
-
     public float Level
     {
         get;
@@ -26,10 +24,8 @@ internal sealed class Gauge : Graphic
     {
         if (level < Margin + Edge)
             return;
-        s_paint.Color = color;
-        canvas.DrawRoundRect(-HalfWidth, -level, 2 * HalfWidth, level - Margin, 10, 10, s_paint);
-        s_paint.Color = color.Mix(VezuzArt.Ink, 0.22f);
-        canvas.DrawRoundRect(-HalfWidth, -level, 2 * HalfWidth, Edge, 3, 3, s_paint);
+        canvas.Box(-HalfWidth, -level, 2 * HalfWidth, level - Margin, color, 10);
+        canvas.Box(-HalfWidth, -level, 2 * HalfWidth, Edge, color.Mix(VezuzArt.Ink, 0.22f), 3);
     }
 
     protected override void Paint(SKCanvas canvas, float width, float height) => Paint(canvas, Level, Color);

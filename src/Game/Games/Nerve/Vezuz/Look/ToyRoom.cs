@@ -39,31 +39,23 @@ internal static class ToyRoom
 
     private static void PaintWall(SKCanvas canvas, float reach, float height)
     {
-        using var paint = new SKPaint { IsAntialias = true };
         float first = -MathF.Ceiling(reach / (2 * Stripe)) * 2 * Stripe;
         for (float x = first; x < reach; x += 2 * Stripe)
         {
-            paint.Color = new Color(0x38FFFFFF);
-            canvas.DrawRect(x, -height, Stripe, height, paint);
-            paint.Color = new Color(0x70FFFFFF);
+            canvas.Box(x, -height, Stripe, height, new(0x38FFFFFF));
             for (float y = Wainscot + 60; y < height; y += 110)
-                canvas.DrawCircle(x + 1.5f * Stripe, -y, 9, paint);
+                canvas.Disc(x + 1.5f * Stripe, -y, 9, new(0x70FFFFFF));
         }
         Band(-Wainscot, Wainscot, 0xFF9FE3D4);
         Band(-Wainscot, 26, 0xFF7CCFC0);
-        paint.Color = new Color(0xFF7CCFC0);
         for (float x = first; x < reach; x += Stripe / 1.5f)
-            canvas.DrawRect(x, -Wainscot, 5, Wainscot, paint);
+            canvas.Box(x, -Wainscot, 5, Wainscot, new(0xFF7CCFC0));
         Band(-Wainscot - 14, 26, 0xFFFFFFFF);
         Band(-38, 38, 0xFFFFF6F2);
         Band(-38, 7, 0xFFFFFFFF);
         Band(0, 16, 0x38803A1E);
 
-        void Band(float top, float thickness, uint color)
-        {
-            paint.Color = new Color(color);
-            canvas.DrawRect(-reach, top, 2 * reach, thickness, paint);
-        }
+        void Band(float top, float thickness, uint color) => canvas.Box(-reach, top, 2 * reach, thickness, new(color));
     }
 
     // The light blurs it, so that garland and number stand out before it.

@@ -41,17 +41,16 @@ internal static class VezuzPoster
 
     private static void PaintFlight(SKCanvas canvas)
     {
-        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
         for (int streak = -2; streak <= 2; streak++)
-            canvas.DrawRoundRect(BallX + 52 * streak - 8, BallY, 16, 310 - 38 * Math.Abs(streak), 8, 8, paint);
+            canvas.Box(BallX + 52 * streak - 8, BallY, 16, 310 - 38 * Math.Abs(streak), SKColors.White, 8);
         Turned(canvas, 28, 262, 440, () => canvas.Stand(Of("garland-left"), 86, 70, 1.2f));
         Turned(canvas, -42, 830, 370, () => canvas.Stand(Of("garland-left"), -100, 80, 1.4f));
         for (int scrap = 0; scrap < 34; scrap++)
         {
             (float sin, float cos) = MathF.SinCos(2.4f * scrap);
             float far = 190 + scrap * 37 % 90;
-            paint.Color = Sweets[scrap % Sweets.Length];
-            Turned(canvas, 67 * scrap, BallX + far * cos, BallY + 0.85f * far * sin, () => canvas.DrawRoundRect(-13, -7, 26, 14, 4, 4, paint));
+            Color sweet = Sweets[scrap % Sweets.Length];
+            Turned(canvas, 67 * scrap, BallX + far * cos, BallY + 0.85f * far * sin, () => canvas.Box(-13, -7, 26, 14, sweet, 4));
         }
     }
 

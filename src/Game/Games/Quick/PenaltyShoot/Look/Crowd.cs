@@ -84,7 +84,6 @@ internal sealed class Crowd : OrvelBehaviour
     {
         int number = row * Kinds + kind;
         Color fur = Shaded(s_furs[number % s_furs.Length]), shirt = Shaded(s_shirts[(number + 2 * row) % s_shirts.Length]), ink = new(0xFF0C1434);
-        using var paint = new SKPaint { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
         canvas.Scale(width / FanWidth, height / FanHeight);
         canvas.Translate(FanWidth / 2, 52);
         Blob(0, 54, 29, 32, shirt);
@@ -92,8 +91,8 @@ internal sealed class Crowd : OrvelBehaviour
         {
             if (isUp)
             {
-                Line(22 * side, 36, 38 * side, -16, ink, 17);
-                Line(22 * side, 36, 38 * side, -16, shirt, 11);
+                canvas.Line(22 * side, 36, 38 * side, -16, ink, 17);
+                canvas.Line(22 * side, 36, 38 * side, -16, shirt, 11);
                 Blob(39 * side, -22, 7.5f, 7.5f, fur);
             }
             (float x, float y, float wide, float high) = (kind % 3) switch { 0 => (18, -18, 9, 9), 1 => (11, -29, 6, 17), _ => (24, -2, 7, 14) };
@@ -105,24 +104,17 @@ internal sealed class Crowd : OrvelBehaviour
         Blob(9, -5, 3, 3.8f, ink, outline: 0);
         Blob(0, 3, 4, 2.6f, ink, outline: 0);
         Blob(0, 12, isUp ? 6.5f : 4, isUp ? 6 : 1.2f, isUp ? Shaded(new(0xFF8F1630)) : ink, outline: 0);
-        Line(-17, 27, 17, 27, Shaded(kind % 2 == 0 ? SKColors.White : Look.Bright), 8);
+        canvas.Line(-17, 27, 17, 27, Shaded(kind % 2 == 0 ? SKColors.White : Look.Bright), 8);
 
         Color Shaded(Color color) => color.Mix(new(0xFF12245C), 0.12f + 0.06f * row);
 
         void Blob(float x, float y, float wide, float high, Color color, float outline = 3)
         {
-            paint.Color = ink;
             if (outline > 0)
-                canvas.DrawOval(x, y, wide + outline, high + outline, paint);
-            paint.Color = color;
-            canvas.DrawOval(x, y, wide, high, paint);
+                canvas.Oval(x, y, wide + outline, high + outline, ink);
+            canvas.Oval(x, y, wide, high, color);
         }
 
-        void Line(float x, float y, float toX, float toY, Color color, float thickness)
-        {
-            (paint.Color, paint.StrokeWidth) = (color, thickness);
-            canvas.DrawLine(x, y, toX, toY, paint);
-        }
     }, $"penalty-fan-{row}-{kind}-{isUp}");
 
     private void Seat(int row, int seat)

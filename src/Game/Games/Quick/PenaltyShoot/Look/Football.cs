@@ -13,8 +13,6 @@ public sealed class Football : Component
     private const float Radius = 62;
     private const int TrailLength = 12;
 
-    private static readonly SKPaint s_paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
-
     private readonly Vector2[] _trail = new Vector2[TrailLength];
     private SceneObject _layer = null!, _keeper = null!, _floor = null!, _body = null!, _shade = null!, _shadow = null!;
     private Image _patches = null!;
@@ -74,8 +72,7 @@ public sealed class Football : Component
             if (Vector2.DistanceSquared(_trail[i], _trail[i - 1]) < 9)
                 continue;
             float left = 1 - (float)i / TrailLength;
-            (s_paint.Color, s_paint.StrokeWidth) = (color.Fade(0.4f * left), 76 * left);
-            canvas.DrawLine(_trail[i].X, -_trail[i].Y, _trail[i - 1].X, -_trail[i - 1].Y, s_paint);
+            canvas.Line(_trail[i].X, -_trail[i].Y, _trail[i - 1].X, -_trail[i - 1].Y, color.Fade(0.4f * left), 76 * left);
         }
     }
 }

@@ -4,20 +4,14 @@ using static Orvel.Games.Quick.PenaltyShoot.PenaltyArt;
 namespace Orvel.Games.Quick.PenaltyShoot;
 
 /// <summary>Hip and feet count from the figure's origin, the hands from the hip and along the trunk. Angles are degrees, counter-clockwise.</summary>
-public readonly record struct Stance(Vector2 Hip, float Lean, Vector2 LeftHand, Vector2 RightHand, Vector2 LeftFoot, Vector2 RightFoot, float Nod = 0, float Stretch = 0, float Ground = 0)
+public readonly record struct Stance(Vector2 Hip, float Lean, Vector2 LeftHand, Vector2 RightHand, Vector2 LeftFoot, Vector2 RightFoot, float Nod = 0, float Stretch = 0, float Ground = 0) : IPose
 {
     /// <summary>Eases from one to the other while the time goes from start to end.</summary>
     public Stance Towards(in Stance to, float time, float start, float end)
     {
         float part = Math.Clamp((time - start) / (end - start), 0, 1);
-        return Mix(to, part * part * (3 - 2 * part));
+        return this.Towards(to, part * part * (3 - 2 * part));
     }
-
-    public Stance Mix(in Stance to, float part) => new(
-        Vector2.Lerp(Hip, to.Hip, part), float.Lerp(Lean, to.Lean, part),
-        Vector2.Lerp(LeftHand, to.LeftHand, part), Vector2.Lerp(RightHand, to.RightHand, part),
-        Vector2.Lerp(LeftFoot, to.LeftFoot, part), Vector2.Lerp(RightFoot, to.RightFoot, part),
-        float.Lerp(Nod, to.Nod, part), float.Lerp(Stretch, to.Stretch, part), float.Lerp(Ground, to.Ground, part));
 
     public Stance Moved(float x, float y) => this with { Hip = Hip + new Vector2(x, y), LeftFoot = LeftFoot + new Vector2(x, y), RightFoot = RightFoot + new Vector2(x, y) };
 }
@@ -25,8 +19,6 @@ public readonly record struct Stance(Vector2 Hip, float Lean, Vector2 LeftHand, 
 /// <summary>An arm or a leg: two pieces, each with its colour.</summary>
 public readonly record struct Limb(float Length, float Thickness, Color Upper, Color Lower)
 {
-    private static readonly SKPaint s_paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
-
     /// <summary>Places have y up. It stretches to what lies beyond its length.</summary>
     /// <param name="bend">1 puts the joint to the left of the way from start to end, -1 to the right.</param>
     public void Paint(SKCanvas canvas, Vector2 start, Vector2 end, float bend)
@@ -59,11 +51,7 @@ public readonly record struct Limb(float Length, float Thickness, Color Upper, C
         Stroke(canvas, from + light, to + light, color, 0.66f * thickness);
     }
 
-    private static void Stroke(SKCanvas canvas, Vector2 from, Vector2 to, Color color, float thickness)
-    {
-        (s_paint.Color, s_paint.StrokeWidth) = (color, thickness);
-        canvas.DrawLine(from.X, -from.Y, to.X, -to.Y, s_paint);
-    }
+    private static void Stroke(SKCanvas canvas, Vector2 from, Vector2 to, Color color, float thickness) => canvas.Line(from.X, -from.Y, to.X, -to.Y, color, thickness);
 }
 
 public abstract class Footballer : Component

@@ -16,7 +16,6 @@ public sealed class Goalkeeper : Footballer
     private static readonly (string Name, Color Fur)[] s_skins = [("gorilla", new(0xFF5C5F88)), ("tiger", new(0xFFFF9A2C)), ("rhino", new(0xFFA2B1CE)), ("hippo", new(0xFFB282DC))];
     private static readonly Color[] s_shirts = [new(0xFFFFD026), new(0xFFFF7A24), new(0xFFF0388C)];
     private static readonly string[] s_mouths = ["mouth-calm", "mouth-focused", "mouth-happy", "mouth-sad"];
-    private static readonly SKPaint s_paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
 
     private static readonly Stance
         s_standing = new(new(0, 104), 0, new(-196, 128), new(196, 128), new(-78, 34), new(78, 34)),
@@ -137,7 +136,7 @@ public sealed class Goalkeeper : Footballer
             ? s_standing with { LeftHand = new(-160, 250), RightHand = new(160, 250), Stretch = 0.04f }
             : s_standing with { Hip = new(0, 92), LeftHand = new(-92, 216), RightHand = new(92, 216), Nod = -9, Stretch = -0.05f };
         float leap = Math.Clamp((time - 0.08f) / (Contact - 0.08f), 0, 1), fall = Math.Clamp((time - Contact - 0.06f) / (Landing - Contact - 0.06f), 0, 1);
-        return (s_crouching with { Hip = new(0, 62) }).Mix(atBall, leap * (2 - leap)).Mix(down, fall * fall).Towards(risen, time, 1.05f, DiveSeconds);
+        return (s_crouching with { Hip = new(0, 62) }).Towards(atBall, leap * (2 - leap)).Towards(down, fall * fall).Towards(risen, time, 1.05f, DiveSeconds);
     }
 
     private void PaintEyes(SKCanvas canvas, float width, float height)
@@ -154,21 +153,14 @@ public sealed class Goalkeeper : Footballer
         for (int side = -1; side <= 1; side += 2)
         {
             float x = 25 * side;
-            Dot(x, -18, 17, blinks ? 3 : 18, ink);
+            canvas.Oval(x, -18, 17, blinks ? 3 : 18, ink);
             if (!blinks)
             {
-                Dot(x, -18, 14, 15, SKColors.White);
-                Dot(x - 2 * side + gaze, -15, mood == KeeperMood.Sad ? 5 : 8, mood == KeeperMood.Sad ? 5 : 8, ink);
-                Dot(x - 2 * side + gaze - 3, -18, 2.6f, 2.6f, SKColors.White);
+                canvas.Oval(x, -18, 14, 15, SKColors.White);
+                canvas.Oval(x - 2 * side + gaze, -15, mood == KeeperMood.Sad ? 5 : 8, mood == KeeperMood.Sad ? 5 : 8, ink);
+                canvas.Oval(x - 2 * side + gaze - 3, -18, 2.6f, 2.6f, SKColors.White);
             }
-            (s_paint.Color, s_paint.StrokeWidth) = (ink, 9);
-            canvas.DrawLine(9 * side, inner, 42 * side, outer, s_paint);
-        }
-
-        void Dot(float x, float y, float wide, float high, Color color)
-        {
-            s_paint.Color = color;
-            canvas.DrawOval(x, y, wide, high, s_paint);
+            canvas.Line(9 * side, inner, 42 * side, outer, ink, 9);
         }
     }
 }

@@ -11,8 +11,6 @@ public sealed class Kicker : Footballer
 
     private const float Ground = -104, StartX = -350, EndX = -180, ReturnSeconds = 1.3f;
 
-    private static readonly SKPaint s_paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round, StrokeWidth = 6 };
-
     private static readonly Stance
         s_standing = new(new(0, Ground + 128), -4, new(-74, 22), new(78, 30), new(-46, Ground + 32), new(42, Ground + 40), Ground: Ground),
         s_swinging = new(new(EndX + 30, Ground + 130), -20, new(-110, 130), new(124, 110), new(EndX + 46, Ground + 38), new(EndX - 84, Ground + 112), 12, Ground: Ground),
@@ -59,7 +57,7 @@ public sealed class Kicker : Footballer
     private static Stance Kick(float time)
     {
         float strike = Math.Clamp((time - 0.28f) / (SecondsToContact - 0.28f), 0, 1), follow = Math.Clamp((time - SecondsToContact) / 0.18f, 0, 1);
-        return s_swinging.Mix(s_striking, strike * strike).Mix(s_following, follow * (2 - follow)).Towards(s_standing.Moved(EndX + 30, 0) with { Nod = 16 }, time, 0.62f, 0.95f);
+        return s_swinging.Towards(s_striking, strike * strike).Towards(s_following, follow * (2 - follow)).Towards(s_standing.Moved(EndX + 30, 0) with { Nod = 16 }, time, 0.62f, 0.95f);
     }
 
     private void AddStates()
@@ -78,20 +76,17 @@ public sealed class Kicker : Footballer
 
     private void PaintEye(SKCanvas canvas, float width, float height)
     {
-        s_paint.Color = new(0xFF3A1A0C);
+        Color ink = new(0xFF3A1A0C);
         if (State is Cheer or Sulk || State == Idle && Time.Game % 4.1 < 0.12)
         {
             float arch = State == Cheer ? -10 : 4;
-            canvas.DrawLine(-12, 2, 0, 2 + arch, s_paint);
-            canvas.DrawLine(12, 2, 0, 2 + arch, s_paint);
+            canvas.Line(-12, 2, 0, 2 + arch, ink, 6);
+            canvas.Line(12, 2, 0, 2 + arch, ink, 6);
             return;
         }
-        canvas.DrawOval(0, 0, 15, 18, s_paint);
-        s_paint.Color = SKColors.White;
-        canvas.DrawOval(0, 0, 12, 15, s_paint);
-        s_paint.Color = new(0xFF1A1030);
-        canvas.DrawCircle(4, -3, 8, s_paint);
-        s_paint.Color = SKColors.White;
-        canvas.DrawCircle(2, -6, 2.6f, s_paint);
+        canvas.Oval(0, 0, 15, 18, ink);
+        canvas.Oval(0, 0, 12, 15, SKColors.White);
+        canvas.Disc(4, -3, 8, new(0xFF1A1030));
+        canvas.Disc(2, -6, 2.6f, SKColors.White);
     }
 }

@@ -36,17 +36,13 @@ internal static class Stadium
                 Landscape.Glow(canvas, at, roof - 112, 130, new(0x99FFFBE0));
             }
         }
-        using var paint = new SKPaint { IsAntialias = true, Color = new(0xFF0A1436) };
-        canvas.DrawRect(0, roof, width, 130, paint);
+        canvas.Box(0, roof, width, 130, new(0xFF0A1436));
         for (float x = middle % 180 - 270; x < width; x += 180)
         {
-            paint.Color = new(0xFF8FB0DE);
-            canvas.DrawPolygon(paint, (x, roof + 4), (x + 90, roof - 34), (x + 180, roof + 4));
-            paint.Color = new(0xFF5478B4);
-            canvas.DrawPolygon(paint, (x + 90, roof + 4), (x + 90, roof - 34), (x + 180, roof + 4));
+            canvas.Polygon(new(0xFF8FB0DE), (x, roof + 4), (x + 90, roof - 34), (x + 180, roof + 4));
+            canvas.Polygon(new(0xFF5478B4), (x + 90, roof + 4), (x + 90, roof - 34), (x + 180, roof + 4));
         }
-        paint.Color = new(0xFF2A4A8C);
-        canvas.DrawRect(0, roof, width, 14, paint);
+        canvas.Box(0, roof, width, 14, new(0xFF2A4A8C));
     }
 
     /// <summary>The upper edge of the picture is the top of the boards.</summary>
@@ -100,13 +96,12 @@ internal static class Stadium
     private static void PaintTufts(SKCanvas canvas, float half, float height)
     {
         var random = new Random(7);
-        using var paint = new SKPaint { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
         for (int i = 0; i < half / 4; i++)
         {
             float x = half * (2 * random.NextSingle() - 1), y = 160 + (height - 160) * random.NextSingle() * random.NextSingle(), size = 6 + y / 50;
-            (paint.Color, paint.StrokeWidth) = (i % 2 == 0 ? new(0x59B4F57A) : new(0x40064A1E), size / 4);
+            Color grass = i % 2 == 0 ? new(0x59B4F57A) : new(0x40064A1E);
             for (int blade = -1; blade <= 1; blade++)
-                canvas.DrawLine(x + 0.35f * size * blade, y, x + 0.7f * size * blade, y - size, paint);
+                canvas.Line(x + 0.35f * size * blade, y, x + 0.7f * size * blade, y - size, grass, size / 4);
         }
     }
 
@@ -114,17 +109,13 @@ internal static class Stadium
     {
         const float Length = 300;
         (Color Color, string Sign)[] boards = [(new(0xFF1F6FE0), "gem"), (new(0xFFE0344E), "star"), (new(0xFF6A45EA), "crown")];
-        using var paint = new SKPaint { IsAntialias = true, Color = new(0x5903200E) };
-        canvas.DrawRect(-half, height, 2 * half, 12, paint);
-        paint.Color = Navy;
-        canvas.DrawRect(-half, 0, 2 * half, height, paint);
+        canvas.Box(-half, height, 2 * half, 12, new(0x5903200E));
+        canvas.Box(-half, 0, 2 * half, height, Navy);
         for (int i = -(int)(half / Length) - 1; i * Length - Length / 2 < half; i++)
         {
             (Color color, string sign) = boards[Math.Abs(i) % boards.Length];
-            paint.Color = color;
-            canvas.DrawRoundRect((i - 0.5f) * Length + 4, 6, Length - 8, height - 12, 8, 8, paint);
-            paint.Color = new(0x33FFFFFF);
-            canvas.DrawRoundRect((i - 0.5f) * Length + 10, 10, Length - 20, 22, 6, 6, paint);
+            canvas.Box((i - 0.5f) * Length + 4, 6, Length - 8, height - 12, color, 8);
+            canvas.Box((i - 0.5f) * Length + 10, 10, Length - 20, 22, new(0x33FFFFFF), 6);
             Picture picture = Picture.Named(sign);
             for (int copy = -1; copy <= 1; copy++)
                 canvas.Stand(picture, i * Length + 84 * copy, height - 14, 48 / picture.Size.Y);

@@ -36,19 +36,14 @@ internal static class Bazaar
     // Sand, and flagstones that grow towards the eye.
     private static void PaintGround(SKCanvas canvas, float half, float depth)
     {
-        using var paint = new SKPaint { IsAntialias = true };
         using SKShader sand = SKShader.CreateLinearGradient(default, new SKPoint(0, depth), [new Color(0xFFF2C884), new Color(0xFFB9773C)], SKShaderTileMode.Clamp);
-        paint.Shader = sand;
+        using var paint = new SKPaint { Shader = sand, IsAntialias = true };
         canvas.DrawRect(-half, 0, 2 * half, depth, paint);
-        paint.Shader = null;
         int stone = 0;
         for (float y = 24, size = 70; y < depth; y += 0.42f * size, size *= 1.1f)
         {
             for (float x = -half - stone % 3 * 0.3f * size; x < half; x += 1.12f * size)
-            {
-                paint.Color = new((++stone * 7 % 11) switch { < 3 => 0x38FFF0C8u, < 6 => 0x22804018u, _ => 0u });
-                canvas.DrawRoundRect(x, y, size, 0.32f * size, 0.16f * size, 0.16f * size, paint);
-            }
+                canvas.Box(x, y, size, 0.32f * size, new((++stone * 7 % 11) switch { < 3 => 0x38FFF0C8u, < 6 => 0x22804018u, _ => 0u }), 0.16f * size);
         }
     }
 

@@ -138,8 +138,8 @@ public sealed class CoinView : Component
             (float sin, float cos) = MathF.SinCos(i * MathF.PI / 30);
             float x = back * (across - 3) * sin, y = -(Radius - 5) * cos;
             s_paint.StrokeWidth = 3 + 7 * sin;
-            s_paint.Color = i < 11 ? new Color(0xFFFFD84D).Mix(new(0xFFFFFBE0), i / 11f) : new Color(0xFFFFF2A8).Mix(new(0xFF8F4E00), (i - 11) / 17f);
-            canvas.DrawLine(x - back * half * 0.8f, y, x + back * Math.Max(0, half - 7), y, s_paint);
+            Color metal = i < 11 ? new Color(0xFFFFD84D).Mix(new(0xFFFFFBE0), i / 11f) : new Color(0xFFFFF2A8).Mix(new(0xFF8F4E00), (i - 11) / 17f);
+            canvas.Line(x - back * half * 0.8f, y, x + back * Math.Max(0, half - 7), y, metal, 3 + 7 * sin);
         }
 
         void Band(Color color, float wide, float high, float reach)
@@ -156,10 +156,7 @@ public sealed class CoinView : Component
         canvas.Translate(width / 2 + shift, height / 2);
         canvas.Scale(Math.Max(0.001f, Math.Abs(Cos)), 1);
         if (away > 0.1f)
-        {
-            s_paint.Color = new Color(ShowsHeads ? 0xFF9A4200 : 0xFF27408B).Fade(0.36f * away * away * away);
-            canvas.DrawCircle(0, 0, Radius, s_paint);
-        }
+            canvas.Disc(0, 0, Radius, new Color(ShowsHeads ? 0xFF9A4200 : 0xFF27408B).Fade(0.36f * away * away * away));
         if (Math.Abs(gleam) >= 0.9f)
             return;
         float x = gleam * Radius, reach = MathF.Sqrt(Math.Max(0, Radius * Radius - MathF.Pow(Math.Abs(x) + 10, 2))) - 34;

@@ -54,7 +54,7 @@ public sealed class Fountain(Lion lion, IReadOnlyList<Pigeon> pigeons, Label pla
     /// <summary>A column of water up to each coin, the drops that fall from it, and rings where it rises.</summary>
     private sealed class Jets(ReziZuMachine machine) : Graphic
     {
-        private static readonly SKPaint s_fill = new() { IsAntialias = true }, s_ring = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 4 };
+        private static readonly SKPaint s_ring = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 4 };
         private static readonly SKPath s_column = SKPath.ParseSvgPathData("M-1.5 0C-.4-.1-.4-.6-1.3-1H1.3C.4-.6 .4-.1 1.5 0Q0 .06-1.5 0Z");
         private static readonly Color s_water = new(0xFF8FE6EA);
 
@@ -87,19 +87,16 @@ public sealed class Fountain(Lion lion, IReadOnlyList<Pigeon> pigeons, Label pla
                 canvas.Save();
                 canvas.Translate(x - 4 * i, 0);
                 canvas.Scale((i == 0 ? 30 : 11) + 2 * MathF.Sin(17 * time), high + 8);
-                s_fill.Color = i == 0 ? s_water : SKColors.White.Fade(0.8f);
-                canvas.DrawPath(s_column, s_fill);
+                canvas.Fill(s_column, i == 0 ? s_water : SKColors.White.Fade(0.8f));
                 canvas.Restore();
             }
             for (int i = 0; i < 14; i++)
             {
                 float fallen = (1.3f * time + i * 0.618f) % 1, side = (i % 2 == 0 ? 1 : -1) * (60 + 9 * (i * 3 % 7));
-                s_fill.Color = i % 3 == 0 ? SKColors.White : s_water;
-                canvas.DrawCircle(x + side * (0.3f + 0.9f * fallen), -high * (1 - fallen * fallen) - 70 * fallen * (1 - fallen), 9 - 5 * fallen, s_fill);
+                canvas.Disc(x + side * (0.3f + 0.9f * fallen), -high * (1 - fallen * fallen) - 70 * fallen * (1 - fallen), 9 - 5 * fallen, i % 3 == 0 ? SKColors.White : s_water);
             }
-            s_fill.Color = SKColors.White;
             for (int i = -2; i <= 2; i++)
-                canvas.DrawCircle(x + 18 * i, -high + 2 - 2 * i * i, 15 + 3 * MathF.Sin(13 * time + 2 * i), s_fill);
+                canvas.Disc(x + 18 * i, -high + 2 - 2 * i * i, 15 + 3 * MathF.Sin(13 * time + 2 * i), SKColors.White);
         }
     }
 }

@@ -9,7 +9,6 @@ public sealed class Lion : Component
 {
     private const float HeadHeight = 168;
 
-    private static readonly SKPaint s_fill = new() { IsAntialias = true };
     private static readonly SKPaint s_line = NewLine();
 
     private readonly SceneObject _head = Part("lion-head");
@@ -80,13 +79,11 @@ public sealed class Lion : Component
                 continue;
             }
             float x = 100 + 47 * side, high = mood == Mood.Tense ? 27 : 22, gaze = mood == Mood.Tense ? 5 * MathF.Sin(14 * time) : 7 * MathF.Sin(0.9f * time);
-            (s_fill.Color, s_line.StrokeWidth) = (SKColors.White, 5);
-            canvas.DrawOval(x, 60, 22, high, s_fill);
+            canvas.Oval(x, 60, 22, high, SKColors.White);
+            s_line.StrokeWidth = 5;
             canvas.DrawOval(x, 60, 22, high, s_line);
-            s_fill.Color = new Color(0xFF3B4A18);
-            canvas.DrawCircle(x + gaze - 2 * side, 67, 13, s_fill);
-            s_fill.Color = SKColors.White;
-            canvas.DrawCircle(x + gaze - 2 * side - 4, 62, 4.5f, s_fill);
+            canvas.Disc(x + gaze - 2 * side, 67, 13, new(0xFF3B4A18));
+            canvas.Disc(x + gaze - 2 * side - 4, 62, 4.5f, SKColors.White);
             s_line.StrokeWidth = 9;
             if (mood == Mood.Sad)
                 canvas.DrawLine(x - 18 * side, 18, x + 20 * side, 31, s_line);

@@ -68,20 +68,18 @@ internal static class Square
     private static void PaintPavement(SKCanvas canvas, float half, float depth)
     {
         const float Slab = 130, Far = 520;
-        using var paint = new SKPaint { IsAntialias = true, Color = new(0xFFD3C096) };
-        canvas.DrawRect(-half, -2, 2 * half, depth + 2, paint);
+        canvas.Box(-half, -2, 2 * half, depth + 2, new(0xFFD3C096));
         var random = new Random(5);
         int count = (int)(half / Slab) + 1;
         for (int row = 0; At(0, row).Y < depth + 100; row++)
         {
             for (int i = -count; i < count; i++)
             {
-                paint.Color = new Color(0xFFFBF3DC).Mix(new(0xFFE9DAB4), 0.5f * ((i + row) & 1) + 0.4f * random.NextSingle());
-                canvas.DrawPolygon(paint, At(i + 0.012f, row + 0.02f), At(i + 0.988f, row + 0.02f), At(i + 0.988f, row + 0.98f), At(i + 0.012f, row + 0.98f));
+                Color stone = new Color(0xFFFBF3DC).Mix(new(0xFFE9DAB4), 0.5f * ((i + row) & 1) + 0.4f * random.NextSingle());
+                canvas.Polygon(stone, At(i + 0.012f, row + 0.02f), At(i + 0.988f, row + 0.02f), At(i + 0.988f, row + 0.98f), At(i + 0.012f, row + 0.98f));
             }
-            paint.Color = new Color(0xFF8C9B54);
             for (int i = -count; i <= count && row > 0; i++)
-                canvas.DrawPolygon(paint, At(i - 0.17f, row), At(i, row - 0.17f), At(i + 0.17f, row), At(i, row + 0.17f));
+                canvas.Polygon(new(0xFF8C9B54), At(i - 0.17f, row), At(i, row - 0.17f), At(i + 0.17f, row), At(i, row + 0.17f));
         }
 
         static (float X, float Y) At(float column, float row) => (Slab * column * MathF.Pow(1.11f, row), Far * (MathF.Pow(1.11f, row) - 1));
@@ -90,7 +88,7 @@ internal static class Square
     /// <summary>Far pigeons that cross the sky, two strokes each.</summary>
     private sealed class Flock : Graphic
     {
-        private static readonly SKPaint s_paint = new() { IsAntialias = true, Color = new(0xFF6B7BA6), StrokeWidth = 6, StrokeCap = SKStrokeCap.Round };
+        private static readonly Color s_wings = new(0xFF6B7BA6);
 
         protected override void OnUpdate() => Changed();
 
@@ -99,8 +97,8 @@ internal static class Square
             for (int i = 0; i < 6; i++)
             {
                 float x = (float)((Time.Real * 70 + 300 + 58 * i) % (width + 700)) - 350, y = 190 + 90 * (i * 0.618f % 1), tip = 11 * (float)Math.Sin(9 * Time.Real + 2 * i) - 5;
-                canvas.DrawLine(x - 17, y + tip, x, y, s_paint);
-                canvas.DrawLine(x + 17, y + tip, x, y, s_paint);
+                canvas.Line(x - 17, y + tip, x, y, s_wings, 6);
+                canvas.Line(x + 17, y + tip, x, y, s_wings, 6);
             }
         }
     }

@@ -138,8 +138,7 @@ internal static class Dial
             canvas.DrawCircle(0, 0, LensRadius, paint);
         paint.Shader = null;
         using SKPath rays = Scenery.RayPath(10, LensRadius, 18);
-        paint.Color = new(0x30FFFFFF);
-        canvas.DrawPath(rays, paint);
+        canvas.Fill(rays, new(0x30FFFFFF));
         canvas.Translate(-LensRadius, -LensRadius);
         Landscape.Stars(canvas, 2 * LensRadius, 2 * LensRadius, 70, 3);
         canvas.Translate(LensRadius, LensRadius);

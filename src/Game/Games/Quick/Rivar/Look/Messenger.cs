@@ -6,8 +6,6 @@ public sealed class Messenger : Graphic
     private const float Seconds = 0.36f, Large = 250, Small = 130;
     private const int Joints = 14;
 
-    private static readonly SKPaint s_paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
-
     private readonly SceneObject _planet = Make.Icon(RivarArt.PictureOf(ElementType.Blue), Large);
     private Vector2 _bend, _goal;
     private ElementType _element;
@@ -47,12 +45,11 @@ public sealed class Messenger : Graphic
         if (_way >= 1)
             return;
         canvas.Translate(width / 2, height / 2);
-        s_paint.Color = RivarArt.LightOf(_element).Fade(0.5f);
+        Color light = RivarArt.LightOf(_element).Fade(0.5f);
         for (int joint = 0; joint < Joints; joint++)
         {
             Vector2 from = PlaceAt(_way * (0.35f + 0.65f * joint / Joints)), to = PlaceAt(_way * (0.35f + 0.65f * (joint + 1) / Joints));
-            s_paint.StrokeWidth = 6 + 70f * joint / Joints;
-            canvas.DrawLine(from.X, -from.Y, to.X, -to.Y, s_paint);
+            canvas.Line(from.X, -from.Y, to.X, -to.Y, light, 6 + 70f * joint / Joints);
         }
     }
 

@@ -8,8 +8,6 @@ public sealed class Stardrift : Graphic
     private const int Count = 90;
     private const float Slow = 0.03f, Fast = 0.9f;
 
-    private static readonly SKPaint s_paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
-
     private float _way, _speed = Slow;
 
     public bool IsFast { get; set; }
@@ -32,9 +30,8 @@ public sealed class Stardrift : Graphic
             float from = Dial.LensRadius + 30 + (Dial.Radius - Dial.LensRadius - 62) * way * way, to = Math.Min(Dial.Radius - 30, from + 150 * way * Math.Max(0, _speed - 0.1f) + 0.1f);
             float light = Math.Min(1, 5 * way) * Math.Min(1, 6 * (1 - way));
             (float sin, float cos) = MathF.SinCos(2.4f * star);
-            s_paint.StrokeWidth = (2.4f + 4.2f * depth) * (0.5f + 0.5f * way);
-            s_paint.Color = (IsFast ? RivarArt.Drive.Mix(SKColors.White, depth) : SKColors.White).Fade(light * (0.45f + 0.5f * depth));
-            canvas.DrawLine(cos * from, sin * from, cos * to, sin * to, s_paint);
+            Color color = (IsFast ? RivarArt.Drive.Mix(SKColors.White, depth) : SKColors.White).Fade(light * (0.45f + 0.5f * depth));
+            canvas.Line(cos * from, sin * from, cos * to, sin * to, color, (2.4f + 4.2f * depth) * (0.5f + 0.5f * way));
         }
     }
 }

@@ -11,13 +11,10 @@ public sealed class Raccoon : Component
     private const string Idle = "Idle";
     private const float NeckY = 78;
 
-    private static readonly SKPaint s_paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
-
     private readonly PoseAnimator _animator;
     private SceneObject _body = null!, _tail = null!, _head = null!, _cap = null!, _face = null!, _leftArm = null!, _rightArm = null!;
 
-    // Where he is going and where he is: how high he stands, how far his arms are up, how wide mouth and eyes are open.
-    private Vector4 _wanted, _pose = new(0, 0, 0, 1);
+    private Pose _wanted, _pose = new(Eyes: 1);
     private Vector2 _gaze, _seen;
     private float _age, _seenAt = -10;
 
@@ -54,7 +51,7 @@ public sealed class Raccoon : Component
         canvas.Stand("raccoon-cap", 0, -NeckY - 128);
         canvas.Save();
         canvas.Translate(0, -NeckY - 76);
-        new Raccoon { _pose = new(0, 0, 0.8f, 1) }.PaintFace(canvas, 0, 0);
+        new Raccoon { _pose = new(Mouth: 0.8f, Eyes: 1) }.PaintFace(canvas, 0, 0);
         canvas.Restore();
     }
 
@@ -68,14 +65,14 @@ public sealed class Raccoon : Component
         float part = CatchUp(16);
         // At rest he looks down the street now and then.
         Vector2 gaze = IsWatching ? new(Math.Clamp(_seen.X / 340, -1, 1), 1) : new(_age % 9 > 6.5f ? MathF.Sign(_age % 18 - 9) : 0, 0);
-        (_pose, _gaze) = (Vector4.Lerp(_pose, _wanted, part), Vector2.Lerp(_gaze, gaze, 0.7f * part));
+        (_pose, _gaze) = (_pose.Towards(_wanted, part), Vector2.Lerp(_gaze, gaze, 0.7f * part));
 
-        _body.Position = new Vector2(8 * _gaze.X, 0.6f * _pose.X);
-        (_head.Position, _head.Rotation) = (new Vector2(10 * _gaze.X, NeckY + 0.4f * _pose.X), -5 * _gaze.X);
-        _cap.Position = new Vector2(0, 178 + 0.5f * Math.Max(0, _pose.X));
-        _tail.Rotation = 7 * MathF.Sin(1.8f * _age) + 0.4f * _pose.X;
-        _leftArm.Rotation = _rightArm.Rotation = 84 * _pose.Y;
-        _leftArm.Position = _rightArm.Position = new Vector2(78 + 16 * _pose.Y, 62 + 0.5f * _pose.X);
+        _body.Position = new Vector2(8 * _gaze.X, 0.6f * _pose.Rise);
+        (_head.Position, _head.Rotation) = (new Vector2(10 * _gaze.X, NeckY + 0.4f * _pose.Rise), -5 * _gaze.X);
+        _cap.Position = new Vector2(0, 178 + 0.5f * Math.Max(0, _pose.Rise));
+        _tail.Rotation = 7 * MathF.Sin(1.8f * _age) + 0.4f * _pose.Rise;
+        _leftArm.Rotation = _rightArm.Rotation = 84 * _pose.Arms;
+        _leftArm.Position = _rightArm.Position = new Vector2(78 + 16 * _pose.Arms, 62 + 0.5f * _pose.Rise);
         _face.Invalidate();
     }
 
@@ -86,30 +83,21 @@ public sealed class Raccoon : Component
         return limb;
     }
 
-    private static void Oval(SKCanvas canvas, float x, float y, float wide, float high, uint color)
-    {
-        (s_paint.Color, s_paint.Style) = (new(color), SKPaintStyle.Fill);
-        canvas.DrawOval(x, y, wide, high, s_paint);
-    }
-
     // The upper half of an oval, or the lower one.
-    private static void Bow(SKCanvas canvas, float x, float y, float wide, float rise, uint color)
-    {
-        (s_paint.Color, s_paint.Style, s_paint.StrokeWidth) = (new(color), SKPaintStyle.Stroke, 7);
-        canvas.DrawArc(new SKRect(x - wide, y - MathF.Abs(rise), x + wide, y + MathF.Abs(rise)), rise > 0 ? 195 : 15, 150, false, s_paint);
-    }
+    private static void Bow(SKCanvas canvas, float x, float y, float wide, float rise, uint color) =>
+        canvas.Arc(new SKRect(x - wide, y - MathF.Abs(rise), x + wide, y + MathF.Abs(rise)), rise > 0 ? 195 : 15, 150, new(color), 7);
 
     private SceneObject Arm(int side, out SceneObject arm) => new SceneObject("Shoulder") { Scale = new Vector2(side, 1) }.With(arm = Hinged("raccoon-arm", 0.22f, 0.74f));
 
     private void PaintFace(SKCanvas canvas, float width, float height)
     {
-        float mouth = _pose.Z, open = _age % 3.7f > 3.58f ? 0 : _pose.W;
+        float mouth = _pose.Mouth, open = _age % 3.7f > 3.58f ? 0 : _pose.Eyes;
         PaintEye(canvas, -54, open);
         PaintEye(canvas, 54, open);
         if (mouth > 0.3f)
         {
-            Oval(canvas, 0, 58 + 5 * mouth, 12 + 13 * mouth, 18 * mouth, 0xFF4A1226);
-            Oval(canvas, 0, 58 + 14 * mouth, 14 * mouth, 8 * mouth, 0xFFFF7A8E);
+            canvas.Oval(0, 58 + 5 * mouth, 12 + 13 * mouth, 18 * mouth, new(0xFF4A1226));
+            canvas.Oval(0, 58 + 14 * mouth, 14 * mouth, 8 * mouth, new(0xFFFF7A8E));
         }
         else if (mouth < -0.3f)
         {
@@ -120,25 +108,28 @@ public sealed class Raccoon : Component
             Bow(canvas, -15, 49, 15, -13, 0xFF2A2438);
             Bow(canvas, 15, 49, 15, -13, 0xFF2A2438);
         }
-        Oval(canvas, 3 * _gaze.X, 33, 20, 14, 0xFF1E1A2C);
-        Oval(canvas, 3 * _gaze.X - 6, 28, 7, 3.5f, 0xFFB8B4D0);
+        canvas.Oval(3 * _gaze.X, 33, 20, 14, new(0xFF1E1A2C));
+        canvas.Oval(3 * _gaze.X - 6, 28, 7, 3.5f, new(0xFFB8B4D0));
     }
 
     private void PaintEye(SKCanvas canvas, float x, float open)
     {
         if (open < 0.3f)
         {
-            Bow(canvas, x, 4, 20, _pose.Z > 0.5f ? 18 : -6, 0xFFFFFFFF);
+            Bow(canvas, x, 4, 20, _pose.Mouth > 0.5f ? 18 : -6, 0xFFFFFFFF);
             return;
         }
         float size = Math.Max(1, open);
         Vector2 pupil = new Vector2(x, -2) + 8 * _gaze;
         canvas.Save();
         canvas.ClipRect(new SKRect(x - 30, 26 - 58 * open, x + 30, 34));
-        Oval(canvas, x, -2, 24 * size, 26 * size, 0xFFFFFFFF);
-        Oval(canvas, pupil.X, pupil.Y, 16, 17, 0xFF8A4E1C);
-        Oval(canvas, pupil.X, pupil.Y, 11, 12, 0xFF1A1030);
-        Oval(canvas, pupil.X - 5, pupil.Y - 6, 5, 5, 0xFFFFFFFF);
+        canvas.Oval(x, -2, 24 * size, 26 * size, SKColors.White);
+        canvas.Oval(pupil.X, pupil.Y, 16, 17, new(0xFF8A4E1C));
+        canvas.Oval(pupil.X, pupil.Y, 11, 12, new(0xFF1A1030));
+        canvas.Oval(pupil.X - 5, pupil.Y - 6, 5, 5, SKColors.White);
         canvas.Restore();
     }
+
+    /// <summary>How high he stands, how far his arms are up, how wide mouth and eyes are open.</summary>
+    private readonly record struct Pose(float Rise = 0, float Arms = 0, float Mouth = 0, float Eyes = 0) : IPose;
 }

@@ -34,11 +34,10 @@ internal static class Street
 
     private static void PaintSkyline(SKCanvas canvas, float half)
     {
-        using var paint = new SKPaint { IsAntialias = true, Color = new(0x80D9A6A8) };
         for (int i = -(int)(half / 170) - 1; i * 170 < half; i++)
         {
             float x = 170 * i, top = -690 - 190 * Math.Abs(i * 0.618034f % 1);
-            canvas.DrawPolygon(paint, (x, 0), (x, top), (x + 85, top - (i % 3 == 0 ? 110 : 26)), (x + 170, top), (x + 170, 0));
+            canvas.Polygon(new(0x80D9A6A8), (x, 0), (x, top), (x + 85, top - (i % 3 == 0 ? 110 : 26)), (x + 170, top), (x + 170, 0));
         }
     }
 
@@ -46,16 +45,14 @@ internal static class Street
     private static void PaintPaving(SKCanvas canvas, float half, float depth)
     {
         var random = new Random(7);
-        using var paint = new SKPaint { IsAntialias = true };
         for (float y = 14, high = 34; y < depth; y += high, high *= 1.13f)
         {
             float wide = 2.6f * high;
             for (float x = -half - wide * random.NextSingle(); x < half; x += wide)
             {
-                paint.Color = new(0x40583838);
-                canvas.DrawRoundRect(x + 3, y + 7, wide - 6, high - 7, 0.25f * high, 0.25f * high, paint);
-                paint.Color = new Color(0xFFF2D6B0).Mix(new(0xFFB88E80), 0.35f * random.NextSingle() + 0.65f * y / depth);
-                canvas.DrawRoundRect(x + 3, y + 2, wide - 6, high - 8, 0.25f * high, 0.25f * high, paint);
+                canvas.Box(x + 3, y + 7, wide - 6, high - 7, new(0x40583838), 0.25f * high);
+                Color stone = new Color(0xFFF2D6B0).Mix(new(0xFFB88E80), 0.35f * random.NextSingle() + 0.65f * y / depth);
+                canvas.Box(x + 3, y + 2, wide - 6, high - 8, stone, 0.25f * high);
             }
         }
     }

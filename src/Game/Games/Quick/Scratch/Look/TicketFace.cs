@@ -126,11 +126,9 @@ public sealed class TicketFace(Raccoon seller, ScratchCardMaskUI mask) : Compone
 
     private static void PaintCrumb(SKCanvas canvas, float scale)
     {
-        using var paint = new SKPaint { IsAntialias = true, Color = new(0xFF8A8A98) };
         canvas.Scale(scale);
-        canvas.DrawPolygon(paint, (0, 9), (14, 1), (24, 11), (17, 22), (9, 17));
-        paint.Color = SKColors.White;
-        canvas.DrawPolygon(paint, (3, 9), (14, 3), (21, 11), (11, 14));
+        canvas.Polygon(new(0xFF8A8A98), (0, 9), (14, 1), (24, 11), (17, 22), (9, 17));
+        canvas.Polygon(SKColors.White, (3, 9), (14, 3), (21, 11), (11, 14));
     }
 
     private void Say(Color color, string key, params object[] arguments) => (_footer.Text, _footer.Color) = (Text(key, arguments), color);

@@ -11,8 +11,6 @@ public sealed class BubbleSkin : Component
     private const float Radius = Bubble.Diameter / 2, AppearSeconds = 0.3f;
     private const int Drops = 12;
 
-    private static readonly SKPaint s_paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
-
     private readonly PoseAnimator _animator;
     private readonly SceneObject _body = new("Body"), _splash;
     private readonly Image _glass = new();
@@ -91,18 +89,14 @@ public sealed class BubbleSkin : Component
     private void PaintSplash(SKCanvas canvas, float width, float height)
     {
         float left = 1 - _burst, flown = 1 - left * left * left, ring = Radius * (1.15f + 0.4f * flown);
-        (s_paint.Style, s_paint.Color) = (SKPaintStyle.Fill, SKColors.White.Fade(0.7f * MathF.Pow(left, 6)));
-        canvas.DrawCircle(0, 0, ring, s_paint);
+        canvas.Disc(0, 0, ring, SKColors.White.Fade(0.7f * MathF.Pow(left, 6)));
         for (int i = 0; i < Drops; i++)
         {
             float degrees = 360f * i / Drops + 57 * _offset, far = Radius * (1.1f + (0.55f + 0.22f * (i % 3)) * flown), size = (15 - 3 * (i % 3)) * MathF.Sqrt(left);
             (float sin, float cos) = MathF.SinCos(float.DegreesToRadians(degrees));
-            (s_paint.Style, s_paint.StrokeWidth, s_paint.Color) = (SKPaintStyle.Stroke, 15 * left * left + 0.1f, _color.Mix(SKColors.White, 0.55f));
-            canvas.DrawArc(new SKRect(-ring, -ring, ring, ring), degrees + 15 - 13 * left * left, 26 * left * left, false, s_paint);
-            (s_paint.Style, s_paint.Color) = (SKPaintStyle.Fill, _color);
-            canvas.DrawCircle(far * cos, far * sin, size, s_paint);
-            s_paint.Color = SKColors.White;
-            canvas.DrawCircle(far * cos - 0.3f * size, far * sin - 0.3f * size, 0.35f * size, s_paint);
+            canvas.Arc(new SKRect(-ring, -ring, ring, ring), degrees + 15 - 13 * left * left, 26 * left * left, _color.Mix(SKColors.White, 0.55f), 15 * left * left + 0.1f);
+            canvas.Disc(far * cos, far * sin, size, _color);
+            canvas.Disc(far * cos - 0.3f * size, far * sin - 0.3f * size, 0.35f * size, SKColors.White);
         }
     }
 }

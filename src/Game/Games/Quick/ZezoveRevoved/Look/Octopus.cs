@@ -7,7 +7,7 @@ public sealed class Octopus : Component
     private const float Neck = 40, FaceHeight = 92;
 
     private static readonly Color s_ink = new(0xFF5A1030), s_skin = new(0xFFFF7A59);
-    private static readonly SKPaint s_paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
+    private static readonly SKPaint s_laugh = new() { IsAntialias = true, Color = s_ink, Style = SKPaintStyle.StrokeAndFill, StrokeWidth = 7, StrokeCap = SKStrokeCap.Round };
 
     // From the back to the front: the picture, its joint in it, where that sits on her right side, and how far joy lifts it.
     private static readonly (string Name, Vector2 Joint, Vector2 Place, float Lift)[] s_arms =
@@ -53,8 +53,7 @@ public sealed class Octopus : Component
         }
         canvas.Stand("octopus", 0, 24 - Neck);
         canvas.Translate(0, -Neck - FaceHeight);
-        using var paint = new SKPaint { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
-        PaintFace(canvas, paint, mood: 0.45f, gaze: new Vector2(0, 0.6f), isBlinking: false);
+        PaintFace(canvas, mood: 0.45f, gaze: new Vector2(0, 0.6f), isBlinking: false);
     }
 
     public void React(bool isPopped, Vector2 place, bool isBig)
@@ -81,43 +80,35 @@ public sealed class Octopus : Component
     // One of her arms holds the wand.
     private static string PictureOf(string arm, int side) => arm == "arm-up" && side < 0 ? "arm-wand" : arm;
 
-    private void PaintFace(SKCanvas canvas, float width, float height) => PaintFace(canvas, s_paint, _mood, _gaze, _age % 3.7f > 3.57f);
+    private void PaintFace(SKCanvas canvas, float width, float height) => PaintFace(canvas, _mood, _gaze, _age % 3.7f > 3.57f);
 
-    private static void PaintFace(SKCanvas canvas, SKPaint paint, float mood, Vector2 gaze, bool isBlinking)
+    private static void PaintFace(SKCanvas canvas, float mood, Vector2 gaze, bool isBlinking)
     {
         for (int side = -1; side <= 1; side += 2)
         {
             float x = 47 * side;
-            (paint.Style, paint.StrokeWidth, paint.Color) = (SKPaintStyle.Stroke, 8, s_ink);
-            canvas.DrawLine(x - 14 * side, -54 - 7 * Math.Abs(mood), x + 16 * side, -50 - 8 * mood, paint);
+            canvas.Line(x - 14 * side, -54 - 7 * Math.Abs(mood), x + 16 * side, -50 - 8 * mood, s_ink, 8);
             if (mood > 0.6f || isBlinking)
-                canvas.DrawArc(new SKRect(x - 24, -16, x + 24, 28), mood > 0.6f ? 190 : 10, 160, false, paint);
+                canvas.Arc(new SKRect(x - 24, -16, x + 24, 28), mood > 0.6f ? 190 : 10, 160, s_ink, 8);
             else
-                PaintEye(canvas, paint, x, gaze);
+                PaintEye(canvas, x, gaze);
         }
-        (paint.Style, paint.StrokeWidth, paint.Color) = (SKPaintStyle.Stroke, 7, s_ink);
         if (mood <= 0.25f)
         {
-            canvas.DrawArc(mood < -0.3f ? new SKRect(-18, 52, 18, 80) : new SKRect(-22, 28, 22, 58), mood < -0.3f ? 200 : 20, 140, false, paint);
+            canvas.Arc(mood < -0.3f ? new SKRect(-18, 52, 18, 80) : new SKRect(-22, 28, 22, 58), mood < -0.3f ? 200 : 20, 140, s_ink, 7);
             return;
         }
-        paint.Style = SKPaintStyle.StrokeAndFill;
-        canvas.DrawArc(new SKRect(-24, 28 - 18 * mood, 24, 56 + 18 * mood), 0, 180, true, paint);
-        (paint.Style, paint.Color) = (SKPaintStyle.Fill, s_skin.Mix(ReefArt.Pink, 0.6f));
-        canvas.DrawOval(0, 49 + 16 * mood, 13, 8, paint);
+        canvas.DrawArc(new SKRect(-24, 28 - 18 * mood, 24, 56 + 18 * mood), 0, 180, true, s_laugh);
+        canvas.Oval(0, 49 + 16 * mood, 13, 8, s_skin.Mix(ReefArt.Pink, 0.6f));
     }
 
-    private static void PaintEye(SKCanvas canvas, SKPaint paint, float x, Vector2 gaze)
+    private static void PaintEye(SKCanvas canvas, float x, Vector2 gaze)
     {
-        var pupil = new SKPoint(x + 9 * gaze.X, -10 * gaze.Y);
-        paint.Style = SKPaintStyle.Fill;
-        canvas.DrawOval(x, 0, 33, 38, paint);
-        paint.Color = SKColors.White;
-        canvas.DrawOval(x, 1, 28, 33, paint);
-        paint.Color = new(0xFF16357E);
-        canvas.DrawCircle(pupil, 19, paint);
-        paint.Color = SKColors.White;
-        canvas.DrawCircle(pupil.X - 6, pupil.Y - 7, 6.5f, paint);
-        canvas.DrawCircle(pupil.X + 7, pupil.Y + 7, 3, paint);
+        (float pupilX, float pupilY) = (x + 9 * gaze.X, -10 * gaze.Y);
+        canvas.Oval(x, 0, 33, 38, s_ink);
+        canvas.Oval(x, 1, 28, 33, SKColors.White);
+        canvas.Disc(pupilX, pupilY, 19, new(0xFF16357E));
+        canvas.Disc(pupilX - 6, pupilY - 7, 6.5f, SKColors.White);
+        canvas.Disc(pupilX + 7, pupilY + 7, 3, SKColors.White);
     }
 }

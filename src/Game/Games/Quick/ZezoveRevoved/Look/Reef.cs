@@ -56,14 +56,13 @@ internal static class Reef
 
     private static void PaintGarden(SKCanvas canvas, Pair[] garden, float middle, float floor)
     {
-        using var shadow = new SKPaint { IsAntialias = true, Color = new(0x380A3A7A) };
         foreach (Pair pair in garden.Where(pair => pair.X - 340 < middle))
         {
             foreach ((string name, int side) in (ReadOnlySpan<(string, int)>)[(pair.Right, 1), (pair.Left, -1)])
             {
                 float x = middle + side * pair.X, y = floor + pair.Y;
                 if (pair.Y > 0)
-                    canvas.DrawOval(x + 10, y - 16 * pair.Scale, 0.52f * Named(name).Size.X * pair.Scale, 22 * pair.Scale, shadow);
+                    canvas.Oval(x + 10, y - 16 * pair.Scale, 0.52f * Named(name).Size.X * pair.Scale, 22 * pair.Scale, new(0x380A3A7A));
                 canvas.Stand(name, x, y, side * pair.Scale);
             }
         }
@@ -88,12 +87,11 @@ internal static class Reef
     private static void PaintSurface(SKCanvas canvas, float width)
     {
         var random = new Random(3);
-        using var paint = new SKPaint { IsAntialias = true };
         for (int i = 0; i < width / 14; i++)
         {
             float depth = MathF.Pow(random.NextSingle(), 1.5f);
-            paint.Color = SKColors.White.Fade(0.3f * (1 - depth) + 0.04f);
-            canvas.DrawOval(random.NextSingle() * width, 270 * depth, (110 - 70 * depth) * (0.5f + random.NextSingle()), 9 - 6 * depth, paint);
+            Color foam = SKColors.White.Fade(0.3f * (1 - depth) + 0.04f);
+            canvas.Oval(random.NextSingle() * width, 270 * depth, (110 - 70 * depth) * (0.5f + random.NextSingle()), 9 - 6 * depth, foam);
         }
     }
 
@@ -111,12 +109,10 @@ internal static class Reef
     private static void PaintRipples(SKCanvas canvas, float middle, float floor, float height)
     {
         var random = new Random(8);
-        using var paint = new SKPaint { IsAntialias = true };
         for (int i = 0; i < middle / 6; i++)
         {
             float near = random.NextSingle(), x = 2 * middle * random.NextSingle(), y = float.Lerp(floor + 40, height, near), size = 0.4f + near;
-            paint.Color = i % 3 == 0 ? s_haze.Fade(0.2f) : new(0x38FFFFE0);
-            canvas.DrawOval(x, y, (i % 3 == 0 ? 9 : 60) * size, 5 * size, paint);
+            canvas.Oval(x, y, (i % 3 == 0 ? 9 : 60) * size, 5 * size, i % 3 == 0 ? s_haze.Fade(0.2f) : new(0x38FFFFE0));
         }
     }
 
@@ -129,7 +125,6 @@ internal static class Reef
         private const float Length = 1250, Apart = 300;
 
         private static readonly SKPath s_beam = Art.Polygon((-50, 0), (50, 0), (70, 0.5f * Length), (0, Length), (-70, 0.5f * Length));
-        private static readonly SKPaint s_paint = new() { IsAntialias = true };
 
         protected override void OnUpdate() => Changed();
 
@@ -138,12 +133,11 @@ internal static class Reef
             float time = (float)(Time.Real % 3600);
             for (int i = -2; i <= 2; i++)
             {
-                s_paint.Color = new Color(0xFFE4FFF8).Fade(0.075f + 0.035f * MathF.Sin(0.7f * time + 2.1f * i));
                 canvas.Save();
                 canvas.Translate(width / 2 - 200 + Apart * i * width / 1500, -60);
                 canvas.RotateDegrees(-12 - 9 * i + 2 * MathF.Sin(0.3f * time + i));
                 canvas.Scale(i % 2 == 0 ? 1 : 0.55f, (height - 0.7f * Floor) / Length);
-                canvas.DrawPath(s_beam, s_paint);
+                canvas.Fill(s_beam, new Color(0xFFE4FFF8).Fade(0.075f + 0.035f * MathF.Sin(0.7f * time + 2.1f * i)));
                 canvas.Restore();
             }
         }

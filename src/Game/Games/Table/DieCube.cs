@@ -10,7 +10,6 @@ internal sealed class DieCube(float pitch, Func<int, int, bool> isRed) : Graphic
 
     private const float Round = 50, Inner = Half - Round, Face = Inner + 18, Line = 8;
 
-    private static readonly SKPaint s_paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
     private static readonly Color s_shade = new(0xFFB08A5C), s_bone = new(0xFFF6E0B0), s_lit = new(0xFFFFFEF6), s_pip = new(0xFF245096);
     private static readonly Vector3 s_light = Vector3.Normalize(new Vector3(-0.45f, 0.7f, 0.6f));
 
@@ -73,30 +72,28 @@ internal sealed class DieCube(float pitch, Func<int, int, bool> isRed) : Graphic
         return light > 0.4f ? s_bone.Mix(s_lit, (light - 0.4f) / 0.5f) : s_shade.Mix(s_bone, (light + 0.7f) / 1.1f);
     }
 
-    private static void DrawLine(SKCanvas canvas, Vector3 from, Vector3 to) => canvas.DrawLine(from.X, from.Y, to.X, to.Y, s_paint);
+    private static void DrawLine(SKCanvas canvas, Vector3 from, Vector3 to, Color color, float width) => canvas.Line(from.X, from.Y, to.X, to.Y, color, width);
 
     private Vector3 Near(int axis) => _axes[axis % 3].Z < 0 ? -_axes[axis % 3] : _axes[axis % 3];
 
     // A thick line with round ends is just what a rounded edge looks like.
     private void PaintRim(SKCanvas canvas, float radius, Color color)
     {
-        (s_paint.StrokeWidth, s_paint.Color) = (2 * radius, color);
         for (int i = 0; i < 6; i++)
         {
             Vector3 across = (i < 3 ? 1 : -1) * (Near(i + 1) - Near(i + 2));
-            DrawLine(canvas, Inner * (across - Near(i)), Inner * (across + Near(i)));
+            DrawLine(canvas, Inner * (across - Near(i)), Inner * (across + Near(i)), color, 2 * radius);
         }
     }
 
     // The three edges in front. The thinner the line, the farther out it lies and the shorter it is: a glint.
     private void PaintRidges(SKCanvas canvas, float radius, Color color)
     {
-        (s_paint.StrokeWidth, s_paint.Color) = (2 * radius, color);
         float sunk = Round - radius;
         for (int i = 0; i < 3; i++)
         {
             Vector3 across = (Inner + 0.707f * sunk) * (Near(i + 1) + Near(i + 2));
-            DrawLine(canvas, across - (Inner - 3 * sunk) * Near(i), across + (Inner - 0.2f * sunk) * Near(i));
+            DrawLine(canvas, across - (Inner - 3 * sunk) * Near(i), across + (Inner - 0.2f * sunk) * Near(i), color, 2 * radius);
         }
     }
 
@@ -105,8 +102,7 @@ internal sealed class DieCube(float pitch, Func<int, int, bool> isRed) : Graphic
         Vector3 facing = Near(axis), right = _axes[(axis + 1) % 3], up = _axes[(axis + 2) % 3], middle = (Half - 3) * facing;
         canvas.Save();
         canvas.Concat(new SKMatrix(right.X, up.X, middle.X, right.Y, up.Y, middle.Y, 0, 0, 1));
-        s_paint.Color = Shade(facing);
-        canvas.DrawRoundRect(-Face, -Face, 2 * Face, 2 * Face, 40, 40, s_paint);
+        canvas.Box(-Face, -Face, 2 * Face, 2 * Face, Shade(facing), 40);
         int number = _axes[axis].Z < 0 ? 7 - s_ahead[axis] : s_ahead[axis];
         float radius = number == 1 ? 66 : 36;
         for (int i = 0; i < 9; i++)
@@ -114,12 +110,10 @@ internal sealed class DieCube(float pitch, Func<int, int, bool> isRed) : Graphic
             if ((PipsOf(number) >> i & 1) == 0)
                 continue;
             Color pip = isRed(number, i) ? new(0xFFE0283C) : s_pip;
-            var place = new SKPoint(92 * (i % 3 - 1), 92 * (i / 3 - 1));
-            s_paint.Color = pip.Mix(SKColors.Black, 0.5f);
-            canvas.DrawCircle(place, radius, s_paint);
+            float x = 92 * (i % 3 - 1), y = 92 * (i / 3 - 1);
+            canvas.Disc(x, y, radius, pip.Mix(SKColors.Black, 0.5f));
             // The light reaches the far side of the hollow.
-            s_paint.Color = pip;
-            canvas.DrawCircle(place - new SKPoint(8 * Vector3.Dot(right, s_light), 8 * Vector3.Dot(up, s_light)), radius - 9, s_paint);
+            canvas.Disc(x - 8 * Vector3.Dot(right, s_light), y - 8 * Vector3.Dot(up, s_light), radius - 9, pip);
         }
         canvas.Restore();
     }

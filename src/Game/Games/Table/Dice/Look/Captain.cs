@@ -14,7 +14,6 @@ public sealed class Captain : Component
         [("tail", new(0, 330)), ("body", new(60, 200)), ("wing", new(30, 236)), ("head", new(50, 76)), ("jaw", new(140, 200)), ("beak", new(136, 160)), ("hat", new(20, 0))];
 
     private static readonly Vector2 s_feet = new(150, 446), s_neck = new(156, 236), s_eye = new(132, 166);
-    private static readonly SKPaint s_paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
 
     private SceneObject _body = null!, _tail = null!, _wing = null!, _farWing = null!, _head = null!, _jaw = null!, _hat = null!, _eye = null!;
     private Pose _pose;
@@ -105,33 +104,22 @@ public sealed class Captain : Component
 
     private void PaintEye(SKCanvas canvas, float width, float height)
     {
-        s_paint.Color = new(0xFF2A0E1E);
+        Color ink = new(0xFF2A0E1E);
         if (Mood == Mood.Cheering)
         {
-            s_paint.StrokeWidth = 9;
-            canvas.DrawLine(-19, 8, 0, -10, s_paint);
-            canvas.DrawLine(19, 8, 0, -10, s_paint);
+            canvas.Line(-19, 8, 0, -10, ink, 9);
+            canvas.Line(19, 8, 0, -10, ink, 9);
             return;
         }
         float lid = _age % 3.3f > 3.18f && Mood != Mood.Watching ? 1 : _pose.Lid, edge = -28 + 56 * lid;
-        canvas.DrawOval(0, 0, 27, 30, s_paint);
-        s_paint.Color = SKColors.White;
-        canvas.DrawOval(0, 0, 23, 26, s_paint);
-        s_paint.Color = new(0xFF1A1030);
-        canvas.DrawCircle(8 * _pose.Gaze, 2 + 8 * _pose.Lid, 14, s_paint);
-        s_paint.Color = SKColors.White;
-        canvas.DrawCircle(8 * _pose.Gaze - 4, 8 * _pose.Lid - 3, 4.5f, s_paint);
+        canvas.Oval(0, 0, 27, 30, ink);
+        canvas.Oval(0, 0, 23, 26, SKColors.White);
+        canvas.Disc(8 * _pose.Gaze, 2 + 8 * _pose.Lid, 14, new(0xFF1A1030));
+        canvas.Disc(8 * _pose.Gaze - 4, 8 * _pose.Lid - 3, 4.5f, SKColors.White);
         canvas.ClipRect(new SKRect(-30, -32, 30, edge));
-        s_paint.Color = new(0xFFC8283A);
-        canvas.DrawOval(0, 0, 23.5f, 26.5f, s_paint);
+        canvas.Oval(0, 0, 23.5f, 26.5f, new(0xFFC8283A));
     }
 
     /// <summary>Angles in degrees, lengths in canvas units, the rest from 0 to 1.</summary>
-    private readonly record struct Pose(float Lean = 0, float Nod = 0, float Jump = 0, float Stretch = 0, float Wings = 0, float Jaw = 0, float Hat = 0, float Gaze = 0, float Lid = 0)
-    {
-        public Pose Towards(Pose to, float part) => new(
-            float.Lerp(Lean, to.Lean, part), float.Lerp(Nod, to.Nod, part), float.Lerp(Jump, to.Jump, part),
-            float.Lerp(Stretch, to.Stretch, part), float.Lerp(Wings, to.Wings, part), float.Lerp(Jaw, to.Jaw, part),
-            float.Lerp(Hat, to.Hat, part), float.Lerp(Gaze, to.Gaze, part), float.Lerp(Lid, to.Lid, part));
-    }
+    private readonly record struct Pose(float Lean = 0, float Nod = 0, float Jump = 0, float Stretch = 0, float Wings = 0, float Jaw = 0, float Hat = 0, float Gaze = 0, float Lid = 0) : IPose;
 }

@@ -36,12 +36,10 @@ internal static class DicePoster
         GreatDieArt.Won.Paint(canvas, 304, 304);
 
         // A lucky seven, outlined like the numbers of the game.
-        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round };
         foreach ((Color color, float thickness) in new[] { (DiceArt.Deep, 54f), (SKColors.White, 36) })
         {
-            (paint.Color, paint.StrokeWidth) = (color, thickness);
-            canvas.DrawLine(112, 100, 194, 100, paint);
-            canvas.DrawLine(194, 100, 138, 212, paint);
+            canvas.Line(112, 100, 194, 100, color, thickness);
+            canvas.Line(194, 100, 138, 212, color, thickness);
         }
     }
 }

@@ -107,30 +107,23 @@ internal static class DiceWorld
 
     private static void PaintRail(SKCanvas canvas, float half)
     {
-        using var paint = new SKPaint { IsAntialias = true };
-        Bar(-half, 0, 2 * half, RailHeight, 0xFF0A3A70, 0);
-        Bar(-half, RailHeight, 2 * half, 40, 0x59030A1C, 0);
+        canvas.Box(-half, 0, 2 * half, RailHeight, new(0xFF0A3A70));
+        canvas.Box(-half, RailHeight, 2 * half, 40, new(0x59030A1C));
         for (float x = -80 * MathF.Ceiling(half / 80); x < half + 80; x += 80)
         {
-            Bar(x - 12, 20, 24, 130, 0xFF24120C, 0);
-            Bar(x - 21, 72, 42, 62, 0xFF24120C, 21);
-            Bar(x - 7, 20, 14, 130, 0xFF6A3C22, 0);
-            Bar(x - 16, 77, 32, 52, 0xFF6A3C22, 16);
-            Bar(x + 4, 86, 6, 26, 0xFF9A7E78, 3);
-            Bar(x - 17, 48, 34, 12, 0xFF4A2616, 6);
+            canvas.Box(x - 12, 20, 24, 130, new(0xFF24120C));
+            canvas.Box(x - 21, 72, 42, 62, new(0xFF24120C), 21);
+            canvas.Box(x - 7, 20, 14, 130, new(0xFF6A3C22));
+            canvas.Box(x - 16, 77, 32, 52, new(0xFF6A3C22), 16);
+            canvas.Box(x + 4, 86, 6, 26, new(0xFF9A7E78), 3);
+            canvas.Box(x - 17, 48, 34, 12, new(0xFF4A2616), 6);
         }
-        Bar(-half, 0, 2 * half, 42, 0xFF24120C, 0);
-        Bar(-half, 5, 2 * half, 30, 0xFF7A4626, 0);
-        Bar(-half, 5, 2 * half, 8, 0xFFB4A49C, 0);
-        Bar(-half, 142, 2 * half, RailHeight - 138, 0xFF24120C, 0);
-        Bar(-half, 147, 2 * half, RailHeight - 149, 0xFF5A321E, 0);
-        Bar(-half, 162, 2 * half, 7, 0xFFC8902E, 0);
-
-        void Bar(float x, float y, float width, float height, uint color, float radius)
-        {
-            paint.Color = new(color);
-            canvas.DrawRoundRect(x, y, width, height, radius, radius, paint);
-        }
+        canvas.Box(-half, 0, 2 * half, 42, new(0xFF24120C));
+        canvas.Box(-half, 5, 2 * half, 30, new(0xFF7A4626));
+        canvas.Box(-half, 5, 2 * half, 8, new(0xFFB4A49C));
+        canvas.Box(-half, 142, 2 * half, RailHeight - 138, new(0xFF24120C));
+        canvas.Box(-half, 147, 2 * half, RailHeight - 149, new(0xFF5A321E));
+        canvas.Box(-half, 162, 2 * half, 7, new(0xFFC8902E));
     }
 
     // The light of a lantern on the planks.
@@ -162,8 +155,6 @@ internal static class DiceWorld
     /// <summary>Crests that come and go all over the sea, and the moon's glitter among them.</summary>
     private sealed class Waves : Graphic
     {
-        private static readonly SKPaint s_paint = new() { IsAntialias = true };
-
         protected override void OnUpdate() => Changed();
 
         protected override void Paint(SKCanvas canvas, float width, float height)
@@ -181,9 +172,8 @@ internal static class DiceWorld
         {
             float near = index * 0.7548777f % 1, across = 2 * (index * 0.5698403f % 1) - 1, beat = (float)(Time.Real * speed % Math.Tau) + 2.4f * index;
             float light = 0.5f + 0.5f * MathF.Sin(beat), length = (14 + 40 * near) * (0.4f + light), thick = 3 + 4 * near;
-            s_paint.Color = color.Fade(light);
             float x = middle + across * spread * (middle == 0 ? 1 : 0.5f + 0.7f * near) + 10 * MathF.Cos(beat);
-            canvas.DrawRoundRect(x - length / 2, 4 + near * (height - 14), length, thick, thick / 2, thick / 2, s_paint);
+            canvas.Box(x - length / 2, 4 + near * (height - 14), length, thick, color.Fade(light), thick / 2);
         }
     }
 

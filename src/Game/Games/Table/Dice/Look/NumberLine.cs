@@ -9,8 +9,6 @@ public sealed class NumberLine : Component, IPressHandler, IDragHandler
     /// <summary>Up to so many numbers are all written out; of more, the ends and the quarters.</summary>
     private const int MostWritten = 20;
 
-    private static readonly SKPaint s_paint = new() { IsAntialias = true };
-
     private SceneObject _track = null!, _scale = null!, _pin = null!, _marker = null!;
     private Label _selectedNumberText = null!, _markerText = null!;
     private int _min, _count = 1, _selected;
@@ -128,9 +126,9 @@ public sealed class NumberLine : Component, IPressHandler, IDragHandler
         float chosen = (_selected - _min) * Cell;
         PaintSide(canvas, 0, chosen, isUnder: true);
         PaintSide(canvas, chosen + Cell, Length, isUnder: false);
-        s_paint.Color = DiceArt.Deep.Fade(0.35f);
+        Color notch = DiceArt.Deep.Fade(0.35f);
         for (int i = 1; i < _count && _count <= MostWritten; i++)
-            canvas.DrawRect(i * Cell - 1.5f, 0, 3, height, s_paint);
+            canvas.Box(i * Cell - 1.5f, 0, 3, height, notch);
     }
 
     private void PaintSide(SKCanvas canvas, float from, float to, bool isUnder)
@@ -138,11 +136,8 @@ public sealed class NumberLine : Component, IPressHandler, IDragHandler
         if (to <= from)
             return;
         Color color = DiceArt.Side(isUnder).Mix(DiceArt.Deep, _isUnderCalled == !isUnder ? 0.75f : 0);
-        s_paint.Color = color.Mix(SKColors.Black, 0.3f);
-        canvas.DrawRoundRect(from, 0, to - from, Height, 10, 10, s_paint);
-        s_paint.Color = color;
-        canvas.DrawRoundRect(from, 0, to - from, Height - 8, 10, 10, s_paint);
-        s_paint.Color = SKColors.White.Fade(_isUnderCalled == !isUnder ? 0.04f : 0.25f);
-        canvas.DrawRoundRect(from + 3, 4, to - from - 6, 20, 8, 8, s_paint);
+        canvas.Box(from, 0, to - from, Height, color.Mix(SKColors.Black, 0.3f), 10);
+        canvas.Box(from, 0, to - from, Height - 8, color, 10);
+        canvas.Box(from + 3, 4, to - from - 6, 20, SKColors.White.Fade(_isUnderCalled == !isUnder ? 0.04f : 0.25f), 8);
     }
 }

@@ -110,7 +110,7 @@ public sealed class Course : Component
         // On the ground, depth is the camera's distance: 1 where things have their own size.
         private static readonly SKMatrix s_ground = new(1, 0, 0, 0, Vanishing - TrackTop, UnitDepth, 0, 1, 0);
         private static readonly float s_far = 1 / ScaleAt(TrackTop), s_near = 1 / ScaleAt(TrackBottom);
-        private static readonly SKPaint s_paint = new() { IsAntialias = true }, s_plain = new();
+        private static readonly SKPaint s_plain = new();
 
         // From the far edge to the near one, in steps too fine to be seen: plain rectangles cost least by far.
         private static readonly Color[] s_grass = [.. Enumerable.Range(0, Shades).Select(static row => GrassAt((row + 0.5f) / Shades))];
@@ -159,11 +159,7 @@ public sealed class Course : Component
 
         private static float Depth(float part) => s_near + (s_far - s_near) * part;
 
-        private static void Box(SKCanvas canvas, float x, float width, float near, float far, uint color)
-        {
-            s_paint.Color = new(color);
-            canvas.DrawRect(x, near, width, far - near, s_paint);
-        }
+        private static void Box(SKCanvas canvas, float x, float width, float near, float far, uint color) => canvas.Box(x, near, width, far - near, new(color));
 
         private static void PaintFinish(SKCanvas canvas, float x)
         {

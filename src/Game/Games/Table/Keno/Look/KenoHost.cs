@@ -13,8 +13,8 @@ public sealed class KenoHost : Component
     private readonly Picture _calm = Drawing("face-calm"), _blink = Drawing("face-blink"), _talk = Drawing("face-talk"), _glad = Drawing("face-glad"), _stars = Drawing("face-stars"), _sad = Drawing("face-sad");
     private readonly PoseAnimator _animator;
 
-    // Lean, nod and arm in degrees, and the hop. He eases from one stance into the next.
-    private Vector4 _stance, _wanted;
+    // He eases from one stance into the next.
+    private Stance _stance, _wanted;
 
     private KenoHost() => _animator = new PoseAnimator
     {
@@ -56,12 +56,15 @@ public sealed class KenoHost : Component
 
     protected override void OnUpdate()
     {
-        _stance = Vector4.Lerp(_stance, _wanted, CatchUp(18));
-        float squash = Math.Min(_stance.W, 10) / 200;
-        (_figure.Rotation, _figure.Position, _figure.Scale) = (_stance.X, new Vector2(0, Math.Max(0, _stance.W)), new Vector2(1 - squash, 1 + squash));
-        (_head.Rotation, _aerials.Rotation) = (_stance.Y, 0.8f * _stance.Y + 1.5f * (_stance.Y - _wanted.Y));
-        (_arm.Rotation, _mike.Rotation) = (_stance.Z, 0.15f * _stance.Z);
+        _stance = _stance.Towards(_wanted, CatchUp(18));
+        float squash = Math.Min(_stance.Hop, 10) / 200;
+        (_figure.Rotation, _figure.Position, _figure.Scale) = (_stance.Lean, new Vector2(0, Math.Max(0, _stance.Hop)), new Vector2(1 - squash, 1 + squash));
+        (_head.Rotation, _aerials.Rotation) = (_stance.Nod, 0.8f * _stance.Nod + 1.5f * (_stance.Nod - _wanted.Nod));
+        (_arm.Rotation, _mike.Rotation) = (_stance.Arm, 0.15f * _stance.Arm);
     }
 
-    private void Pose(Picture face, float lean, float nod, float arm, float hop = 0) => (_face.Require<Image>().Picture, _wanted) = (face, new Vector4(lean, nod, arm, hop));
+    private void Pose(Picture face, float lean, float nod, float arm, float hop = 0) => (_face.Require<Image>().Picture, _wanted) = (face, new(lean, nod, arm, hop));
+
+    /// <summary>Angles in degrees.</summary>
+    private readonly record struct Stance(float Lean, float Nod, float Arm, float Hop) : IPose;
 }

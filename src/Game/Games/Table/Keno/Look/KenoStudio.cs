@@ -27,21 +27,16 @@ internal static class KenoStudio
         {
             // A column of lights, as high as the music is loud, and its image in the floor.
             float level = 0.55f + 0.3f * MathF.Sin(MathF.Abs(x) * 0.013f), middle = width / 2 + x;
-            paint.Color = new(0x38040B36);
-            canvas.DrawRoundRect(middle - 76, -20, 152, floor, 18, 18, paint);
+            canvas.Box(middle - 76, -20, 152, floor, new(0x38040B36), 18);
             for (float up = 70; up < floor; up += 44)
             {
-                paint.Color = up > level * floor ? new(0x184C8BFF) : up > level * floor - 90 ? new(0x90FF6AC8) : new Color(0xFF5CD8FF).Fade(0.42f - 0.3f * up / floor);
-                canvas.DrawRoundRect(middle - 62, floor - up, 124, 32, 9, 9, paint);
+                Color light = up > level * floor ? new(0x184C8BFF) : up > level * floor - 90 ? new(0x90FF6AC8) : new Color(0xFF5CD8FF).Fade(0.42f - 0.3f * up / floor);
+                canvas.Box(middle - 62, floor - up, 124, 32, light, 9);
             }
             for (int row = 0; row < 6; row++)
-            {
-                paint.Color = new Color(0xFF5CD8FF).Fade(0.15f - 0.025f * row);
-                canvas.DrawRoundRect(middle - 62, floor + 34 + 36 * row, 124, 24, 9, 9, paint);
-            }
+                canvas.Box(middle - 62, floor + 34 + 36 * row, 124, 24, new Color(0xFF5CD8FF).Fade(0.15f - 0.025f * row), 9);
         }
-        paint.Color = new(0xFF7DEBFF);
-        canvas.DrawRect(0, floor - 5, width, 10, paint);
+        canvas.Box(0, floor - 5, width, 10, new(0xFF7DEBFF));
         paint.Style = SKPaintStyle.Stroke;
         for (int ring = 0; ring < 4; ring++)
         {

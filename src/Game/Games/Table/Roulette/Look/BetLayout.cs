@@ -78,18 +78,17 @@ internal static class BetLayout
         using var paint = new SKPaint { IsAntialias = true };
         foreach ((float beyond, Color color) in new[] { (9f, new Color(0xFF053A2C)), (2.5f, Gold) })
         {
-            paint.Color = color;
             foreach (BetSpot spot in Spots.Where(static spot => spot.IsCell))
-                canvas.DrawRoundRect(SKRect.Inflate(spot.Area, beyond, beyond), 8 + beyond, 8 + beyond, paint);
+                canvas.Box(SKRect.Inflate(spot.Area, beyond, beyond), color, 8 + beyond);
         }
-        canvas.DrawRect(Left - 20, Edge + 10, 12 * CellWidth + 40, Foot - Edge - 20, paint);
-        canvas.DrawRect(Left + 10, Foot - 20, 12 * CellWidth - 20, 2 * OutsideHeight + 10, paint);
+        canvas.Box(Left - 20, Edge + 10, 12 * CellWidth + 40, Foot - Edge - 20, Gold);
+        canvas.Box(Left + 10, Foot - 20, 12 * CellWidth - 20, 2 * OutsideHeight + 10, Gold);
         foreach (BetSpot spot in Spots)
         {
             if (spot.IsCell)
                 PaintCell(canvas, spot, paint);
             else if (spot.Type is not (Split or SplitUp or SplitZero or SplitDoubleZero))
-                PaintStud(canvas, spot.Area, paint);
+                PaintStud(canvas, spot.Area);
         }
     }
 
@@ -97,8 +96,7 @@ internal static class BetLayout
     {
         SKRect face = Face(spot.Area);
         Color color = spot.Type == Straight ? ColorOf(spot.Anchor) : new(0xFF0B7254);
-        paint.Color = color.Mix(SKColors.Black, 0.36f);
-        canvas.DrawRoundRect(face, 9, 9, paint);
+        canvas.Box(face, color.Mix(SKColors.Black, 0.36f), 9);
         face.Bottom -= 6;
         using (paint.Shader = SKShader.CreateLinearGradient(face.Location, new SKPoint(face.Left, face.Bottom), [color.Mix(SKColors.White, 0.15f), color], SKShaderTileMode.Clamp))
             canvas.DrawRoundRect(face, 9, 9, paint);
@@ -108,32 +106,25 @@ internal static class BetLayout
         canvas.Translate(face.MidX, face.MidY + 1);
         if (spot.Type is RouletteBetType.Red or RouletteBetType.Black)
         {
-            paint.Color = Gold;
-            canvas.DrawPolygon(paint, (-62, 0), (0, -33), (62, 0), (0, 33));
-            paint.Color = spot.Type == RouletteBetType.Red ? RouletteArt.Red : RouletteArt.Black;
-            canvas.DrawPolygon(paint, (-53, 0), (0, -28), (53, 0), (0, 28));
-            paint.Color = new(0x38FFFFFF);
-            canvas.DrawPolygon(paint, (-53, 0), (0, -28), (0, 0));
+            canvas.Polygon(Gold, (-62, 0), (0, -33), (62, 0), (0, 33));
+            canvas.Polygon(spot.Type == RouletteBetType.Red ? RouletteArt.Red : RouletteArt.Black, (-53, 0), (0, -28), (53, 0), (0, 28));
+            canvas.Polygon(new(0x38FFFFFF), (-53, 0), (0, -28), (0, 0));
         }
         else
         {
             using SKPath text = Label.ToPath(RouletteBetSlot.LabelOf(spot.Type, spot.Anchor), spot.Type switch { Straight => 48, Column => 38, _ => 44 });
-            paint.Color = new(0x59000000);
             canvas.Translate(0, 3);
-            canvas.DrawPath(text, paint);
-            paint.Color = spot.Type == Straight ? SKColors.White : Cream;
+            canvas.Fill(text, new(0x59000000));
             canvas.Translate(0, -3);
-            canvas.DrawPath(text, paint);
+            canvas.Fill(text, spot.Type == Straight ? SKColors.White : Cream);
         }
         canvas.Restore();
     }
 
     // It says that a chip may lie here too.
-    private static void PaintStud(SKCanvas canvas, SKRect area, SKPaint paint)
+    private static void PaintStud(SKCanvas canvas, SKRect area)
     {
-        paint.Color = new(0xFF8A5410);
-        canvas.DrawCircle(area.MidX, area.MidY + 1, 7.5f, paint);
-        paint.Color = new(0xFFFFE9A0);
-        canvas.DrawCircle(area.MidX, area.MidY, 6, paint);
+        canvas.Disc(area.MidX, area.MidY + 1, 7.5f, new(0xFF8A5410));
+        canvas.Disc(area.MidX, area.MidY, 6, new(0xFFFFE9A0));
     }
 }

@@ -18,7 +18,7 @@ public sealed class Croupier : Component
     private SceneObject _body = null!, _neck = null!, _head = null!, _jaw = null!, _wing = null!, _farWing = null!, _eye = null!, _pupil = null!;
     private PoseAnimator _animator = null!;
     private Picture _shutEye = null!;
-    private (Vector4 Joints, Vector4 Others) _wanted, _shown;
+    private Stance _wanted, _shown;
     private bool _isBeaming;
 
     public static SceneObject Build()
@@ -53,11 +53,10 @@ public sealed class Croupier : Component
     // She follows the wanted pose a little late, so that no change of state is a jump.
     protected override void OnUpdate()
     {
-        float part = CatchUp(16);
-        (Vector4 joints, Vector4 others) = _shown = (Vector4.Lerp(_shown.Joints, _wanted.Joints, part), Vector4.Lerp(_shown.Others, _wanted.Others, part));
-        (_body.Rotation, _neck.Rotation, _head.Rotation, _jaw.Rotation) = (joints.X, joints.Y, joints.Z, joints.W);
-        (_wing.Rotation, _farWing.Rotation, _body.Position) = (-others.X, -others.Y, new Vector2(0, others.Z));
-        _pupil.Position = new Vector2(-28 + 5 * others.W, 32 - Math.Min(0.2f * joints.Z, 4));
+        _shown = _shown.Towards(_wanted, CatchUp(16));
+        (_body.Rotation, _neck.Rotation, _head.Rotation, _jaw.Rotation) = (_shown.Lean, _shown.Neck, _shown.Nod, _shown.Jaw);
+        (_wing.Rotation, _farWing.Rotation, _body.Position) = (-_shown.Wing, -_shown.FarWing, new Vector2(0, _shown.Rise));
+        _pupil.Position = new Vector2(-28 + 5 * _shown.Gaze, 32 - Math.Min(0.2f * _shown.Nod, 4));
         _pupil.Active = !_isBeaming && Time.Game % 3.7 < 3.57;
         _eye.Require<Image>().Override = _pupil.Active ? null : _shutEye;
     }
@@ -76,5 +75,7 @@ public sealed class Croupier : Component
 
     // Degrees, towards the wheel; the wings upwards.
     private void Pose(float lean = 0, float neck = 0, float nod = 0, float jaw = 0, float wing = 0, float farWing = 0, float rise = 0, float gaze = 0, bool isBeaming = false) =>
-        (_wanted, _isBeaming) = ((new Vector4(lean, neck, nod, jaw), new Vector4(wing, farWing, rise, gaze)), isBeaming);
+        (_wanted, _isBeaming) = (new(lean, neck, nod, jaw, wing, farWing, rise, gaze), isBeaming);
+
+    private readonly record struct Stance(float Lean, float Neck, float Nod, float Jaw, float Wing, float FarWing, float Rise, float Gaze) : IPose;
 }

@@ -85,23 +85,22 @@ internal sealed class WheelArt
     public void PaintRotor(SKCanvas canvas, WheelCamera camera, float angle, (int Number, float Light)? lit = null)
     {
         BeginPlane(canvas, camera, Floor, angle);
-        Fill(canvas, s_redPockets, new(0xFFA8142A));
-        Fill(canvas, s_greenPockets, new(0xFF0C8044));
+        canvas.Fill(s_redPockets, new(0xFFA8142A));
+        canvas.Fill(s_greenPockets, new(0xFF0C8044));
         canvas.Restore();
 
         BeginPlane(canvas, camera, Ring, angle);
-        Fill(canvas, s_reds, Red);
-        Fill(canvas, s_greens, Green);
-        _paint.Color = SKColors.White;
+        canvas.Fill(s_reds, Red);
+        canvas.Fill(s_greens, Green);
         foreach (SKPath digits in s_digits)
-            canvas.DrawPath(digits, _paint);
+            canvas.Fill(digits, SKColors.White);
         canvas.Restore();
 
         PaintFrets(canvas, camera, angle);
         if (lit is (int number, float light))
         {
             BeginPlane(canvas, camera, Ring, angle + AngleOf(number));
-            Fill(canvas, s_wedge, new Color(0xFFFFF0A0).Fade(0.4f * light));
+            canvas.Fill(s_wedge, new Color(0xFFFFF0A0).Fade(0.4f * light));
             (_paint.Style, _paint.StrokeWidth, _paint.Color) = (SKPaintStyle.Stroke, 8, Look.Bright.Mix(SKColors.White, light));
             canvas.DrawPath(s_wedge, _paint);
             _paint.Style = SKPaintStyle.Fill;
@@ -116,8 +115,7 @@ internal sealed class WheelArt
         float radius = BallRadius * camera.ScaleAt(ball), away = new Vector2(ball.X, ball.Z).Length();
         float ground = float.Lerp(Floor, 0.06f, Math.Clamp((away - Pockets) / (RouletteBallView.RimRadius - Pockets), 0, 1));
         SKPoint at = camera.Project(ball), shadow = camera.Project(ball with { X = ball.X + 0.012f, Y = ground });
-        _paint.Color = new(0x66100408);
-        canvas.DrawOval(shadow.X, shadow.Y, 1.05f * radius, 0.8f * radius, _paint);
+        canvas.Oval(shadow.X, shadow.Y, 1.05f * radius, 0.8f * radius, new(0x66100408));
         Line(canvas, camera.Project(behind), at, 1.5f * radius, new(0x66FFFFFF));
         Dot(canvas, at, 0, 1.13f * radius, new(0xFF3A2A3A));
         Dot(canvas, at, 0, radius, new(0xFFC4BCD4));
@@ -133,12 +131,9 @@ internal sealed class WheelArt
             BeginPlane(canvas, camera, 0.05f, 22.5f + 45 * i);
             canvas.Translate(0, -0.955f * Units);
             (float x, float y) = i % 2 == 0 ? (26, 9) : (10, 15);
-            paint.Color = new(0xFF5E3008);
-            canvas.DrawPolygon(paint, (-x - 7, 0), (0, -y - 4), (x + 7, 0), (0, y + 4));
-            paint.Color = new(0xFFF0B434);
-            canvas.DrawPolygon(paint, (-x, 0), (0, -y), (x, 0), (0, y));
-            paint.Color = new(0xFFFFF4C0);
-            canvas.DrawPolygon(paint, (-x, 0), (0, -y), (0, y));
+            canvas.Polygon(new(0xFF5E3008), (-x - 7, 0), (0, -y - 4), (x + 7, 0), (0, y + 4));
+            canvas.Polygon(new(0xFFF0B434), (-x, 0), (0, -y), (x, 0), (0, y));
+            canvas.Polygon(new(0xFFFFF4C0), (-x, 0), (0, -y), (0, y));
             canvas.Restore();
         }
     }
@@ -225,21 +220,7 @@ internal sealed class WheelArt
     }
 
     // Shifted towards the light.
-    private void Dot(SKCanvas canvas, SKPoint at, float shift, float radius, Color color)
-    {
-        _paint.Color = color;
-        canvas.DrawCircle(at.X - shift, at.Y - shift, radius, _paint);
-    }
+    private static void Dot(SKCanvas canvas, SKPoint at, float shift, float radius, Color color) => canvas.Disc(at.X - shift, at.Y - shift, radius, color);
 
-    private void Line(SKCanvas canvas, SKPoint from, SKPoint to, float width, Color color)
-    {
-        (_paint.Color, _paint.StrokeWidth) = (color, width);
-        canvas.DrawLine(from, to, _paint);
-    }
-
-    private void Fill(SKCanvas canvas, SKPath path, Color color)
-    {
-        _paint.Color = color;
-        canvas.DrawPath(path, _paint);
-    }
+    private static void Line(SKCanvas canvas, SKPoint from, SKPoint to, float width, Color color) => canvas.Line(from.X, from.Y, to.X, to.Y, color, width);
 }

@@ -79,15 +79,14 @@ internal static class Market
     // Flagstones that grow towards the player, wet with the light of the shops.
     private static void PaintStreet(SKCanvas canvas, float half, float depth)
     {
-        using var paint = new SKPaint { IsAntialias = true };
         int row = 0;
         for (float y = 0, high = 26; y < depth; y += high, high *= 1.2f, row++)
         {
             float wide = 3.4f * high;
             for (int i = -(int)(half / wide) - 2; i * wide < half; i++)
             {
-                paint.Color = new Color(0xFFFFB080).WithAlpha((byte)(14 + 7 * ((i * 7 + row * 5) & 3)));
-                canvas.DrawRoundRect((i + row % 2 * 0.5f) * wide, y, wide - 0.12f * high, 0.88f * high, 0.2f * high, 0.2f * high, paint);
+                Color stone = new Color(0xFFFFB080).WithAlpha((byte)(14 + 7 * ((i * 7 + row * 5) & 3)));
+                canvas.Box((i + row % 2 * 0.5f) * wide, y, wide - 0.12f * high, 0.88f * high, stone, 0.2f * high);
             }
         }
     }

@@ -15,8 +15,7 @@ public sealed class RedPanda : Component
     private readonly SceneObject _body = Part("panda-body"), _tail = Part("panda-tail"), _face = Part("panda-calm"), _head = new("Head"), _paws = new("Paws");
     private readonly SceneObject[] _ears = [Part("panda-ear"), Part("panda-ear")], _arms = [Part("panda-arm"), Part("panda-arm")];
     private readonly PoseAnimator _animator = new();
-    private Vector4 _wanted, _shown;
-    private float _wantedRise, _rise;
+    private Stance _wanted, _shown;
 
     /// <summary>From -1 to 1 as one paw or the other comes down.</summary>
     public float Beat => Wave(_animator.Progress);
@@ -61,11 +60,10 @@ public sealed class RedPanda : Component
     // He follows the wanted pose a little late, so that no change of state is a jump.
     protected override void OnUpdate()
     {
-        float part = CatchUp(22);
-        (_shown, _rise) = (Vector4.Lerp(_shown, _wanted, part), float.Lerp(_rise, _wantedRise, part));
-        (_head.Rotation, _ears[0].Rotation, _ears[1].Rotation, _arms[0].Rotation, _arms[1].Rotation) = (_shown.X, -_shown.Y, -_shown.Y, _shown.Z, _shown.W);
-        (_head.Position, _body.Position, _arms[0].Parent!.Position, _arms[1].Parent!.Position) = (s_head + new Vector2(-_shown.X, 1.4f * _rise), new(0, _rise), new(0, _rise), new(0, _rise));
-        _tail.Rotation = 8 + 5 * MathF.Sin(2.1f * (float)Time.Game) + 0.4f * _rise;
+        _shown = _shown.Towards(_wanted, CatchUp(22));
+        (_head.Rotation, _ears[0].Rotation, _ears[1].Rotation, _arms[0].Rotation, _arms[1].Rotation) = (_shown.Tilt, -_shown.Ears, -_shown.Ears, _shown.Left, _shown.Right);
+        (_head.Position, _body.Position, _arms[0].Parent!.Position, _arms[1].Parent!.Position) = (s_head + new Vector2(-_shown.Tilt, 1.4f * _shown.Rise), new(0, _shown.Rise), new(0, _shown.Rise), new(0, _shown.Rise));
+        _tail.Rotation = 8 + 5 * MathF.Sin(2.1f * (float)Time.Game) + 0.4f * _shown.Rise;
     }
 
     // The left one is the right one in a mirror.
@@ -82,5 +80,7 @@ public sealed class RedPanda : Component
 
     // Degrees: the head towards the dice, the ears down, the arms outwards.
     private void Pose(Picture face, float tilt, float ears, float left, float right, float rise) =>
-        (_face.Require<Image>().Picture, _wanted, _wantedRise) = (face, new Vector4(tilt, ears, left, right), rise);
+        (_face.Require<Image>().Picture, _wanted) = (face, new(tilt, ears, left, right, rise));
+
+    private readonly record struct Stance(float Tilt, float Ears, float Left, float Right, float Rise) : IPose;
 }

@@ -24,19 +24,12 @@ internal static class SicBoArt
     private static Picture CreateFace(int number) => Picture.From(100, 100, (canvas, width, height) =>
     {
         canvas.Scale(width / 100, height / 100);
-        using var paint = new SKPaint { IsAntialias = true };
-        Square(new(0, 0, 100, 100), 24, new(0xFF3A2410));
-        Square(new(4, 4, 96, 96), 20, new(0xFFD9B882));
-        Square(new(4, 4, 96, 89), 20, new(0xFFFFFAEA));
-        paint.Color = IsRed(number) ? new(0xFFE0283C) : new(0xFF1C4084);
+        canvas.Box(0, 0, 100, 100, new(0xFF3A2410), 24);
+        canvas.Box(4, 4, 92, 92, new(0xFFD9B882), 20);
+        canvas.Box(4, 4, 92, 85, new(0xFFFFFAEA), 20);
+        Color ink = IsRed(number) ? new(0xFFE0283C) : new(0xFF1C4084);
         for (int i = 0; i < 9; i++)
             if ((DieCube.PipsOf(number) >> i & 1) != 0)
-                canvas.DrawCircle(50 + 23.5f * (i % 3 - 1), 47 - 22.5f * (i / 3 - 1), number == 1 ? 18 : 10, paint);
-
-        void Square(SKRect rect, float radius, Color color)
-        {
-            paint.Color = color;
-            canvas.DrawRoundRect(rect, radius, radius, paint);
-        }
+                canvas.Disc(50 + 23.5f * (i % 3 - 1), 47 - 22.5f * (i / 3 - 1), number == 1 ? 18 : 10, ink);
     }, $"sicbo-face-{number}");
 }

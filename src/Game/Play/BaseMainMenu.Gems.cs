@@ -224,7 +224,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     {
         if (ClaimMenuType == MenuType.RewardCollect && isWin)
         {
-            var args = new RewardArgs(rewards, EnlargeByVideo(rewards), EconomyPlace.Play) { Stake = Round?.Stake ?? 0 };
+            var args = new RewardArgs(rewards, EnlargeByVideo(rewards), EconomyPlace.Play) { Stake = Round?.Stake ?? 0, Multiplier = PaidMultiplier(multiplier) };
             args.Open(MenuType.RewardCollect, args);
         }
         else if (ClaimMenuType == MenuType.Result && (isWin || CanShowResultAtLose))

@@ -7,12 +7,13 @@ public sealed class MineRewardCollect : RewardCollect
 
     protected override void SetRewardText(long amount)
     {
-        string multiplier = CurrentArgs is Args args ? $" <size=50%>{NumberUtils.ToMultiplier(args.Multiplier)}</size>" : "";
+        string multiplier = CurrentArgs is Args ? $" <size=50%>{NumberUtils.ToMultiplier(CurrentArgs.Multiplier)}</size>" : "";
         RewardText.Text = $"{LocalizationUtils.Gem} <color=#efc944>{StringUtils.ToDotNumber(amount)}</color>{multiplier}";
     }
 
-    public sealed class Args(float multiplier, IReadOnlyList<ProductItem> rewards, IReadOnlyList<ProductItem>? adRewards, EconomyPlace place) : RewardArgs(rewards, adRewards, place)
+    public sealed class Args : RewardArgs
     {
-        public float Multiplier => multiplier;
+        public Args(float multiplier, IReadOnlyList<ProductItem> rewards, IReadOnlyList<ProductItem>? adRewards, EconomyPlace place)
+            : base(rewards, adRewards, place) => Multiplier = multiplier;
     }
 }

@@ -118,7 +118,7 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
         if (!IsWord)
             _word.LeaveItToTheWindow();
         else if (CurrentArgs.IsWin)
-            _word.Say(_winTitle.Text, $"{_multiplierText.Text}  {RewardTexts[0].Text}", CurrentArgs.RewardArgs);
+            _word.SayWin(_winTitle.Text, CurrentArgs.Multiplier, CurrentArgs.RewardArgs);
         else
             _word.Say(_loseTitle.Text, $"{_lossText.Text}  {RewardTexts[1].Text}", CurrentArgs.RewardArgs);
     }

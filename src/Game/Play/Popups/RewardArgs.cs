@@ -23,6 +23,9 @@ public class RewardArgs(IReadOnlyList<ProductItem> rewards, IReadOnlyList<Produc
     /// <summary>What the round has cost; a gift costs nothing.</summary>
     public long Stake { get; init; }
 
+    /// <summary>What has multiplied the stake; 0 names none.</summary>
+    public float Multiplier { get; init; }
+
     /// <summary>The round has brought no more than it cost: that is collected like a win, but not cheered.</summary>
     public bool IsOnlyBack => PaysPlainReward && Amount <= Stake;
 

@@ -109,7 +109,7 @@ public class RewardCollect : BaseMenu
     {
         _rays.Active = false;
         _videoButton.Scale = Vector2.One;
-        _word.Say(_title.Text, RoundPopup.Short(args.Amount), args);
+        _word.SayWin(_title.Text, args.Multiplier, args);
         _autoClose.Start(AutoCloseSeconds);
         if (args.AdAmount == 0)
             Collect(false);

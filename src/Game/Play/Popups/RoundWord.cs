@@ -37,6 +37,9 @@ internal sealed class RoundWord : Component
         return word.With(new RoundWord(popup, window, video, word));
     }
 
+    public void SayWin(string title, float multiplier, RewardArgs reward) =>
+        Say(title, (multiplier > 0 ? NumberUtils.ToMultiplier(multiplier) + "  " : "") + RoundPopup.Short(reward.Amount), reward);
+
     public void Say(string title, string text, RewardArgs reward)
     {
         (_winTitle.Text, _loseTitle.Text, _text.Text) = (title, title, text);

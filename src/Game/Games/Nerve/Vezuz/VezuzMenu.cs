@@ -67,6 +67,9 @@ public sealed class VezuzMenu(VezuzMachine machine) : BaseMainMenuSegmented<Vezu
             machine.IsReadyToUse = true;
     }
 
+    // However high the ball has risen.
+    protected override float PaidMultiplier(float multiplier) => ControlGroup.SelectedTarget;
+
     protected override void OnBrokenOff() => ShowTarget(CurrentBet);
 
     private void ShowTarget(long bet) => machine.ShowTarget(ControlGroup.SelectedTarget, VezuzRules.GetWin(bet, ControlGroup.SelectedTarget));

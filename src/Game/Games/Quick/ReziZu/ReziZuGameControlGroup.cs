@@ -47,7 +47,7 @@ public sealed class ReziZuGameControlGroup : GameControlGroup
         foreach (Label label in _prizes)
             label.Text = Text("REZI_ZU.WIN", LocalizationUtils.Gem + NumberUtils.ToAbbreviatedValue(prize, 100_000));
         Heads.Alpha = Tails.Alpha = 1;
-        ShowWorth(worth, "REZI_ZU.CALL");
+        ShowWorth(worth, Text("REZI_ZU.CALL"));
         SetState(GameState.PickingGuess);
     }
 
@@ -55,14 +55,14 @@ public sealed class ReziZuGameControlGroup : GameControlGroup
     public void ShowCall(bool isHead)
     {
         (isHead ? Tails : Heads).Alpha = 0.25f;
-        ShowWorth(Take.Amount, "REZI_ZU.LUCK");
+        ShowWorth(Take.Amount, Text("REZI_ZU.LUCK"));
         SetState(GameState.InGame);
     }
 
     /// <summary>Words stand in the place of the take button while there is nothing to take.</summary>
-    public void ShowWorth(long worth, string wordsKey)
+    public void ShowWorth(long worth, string words)
     {
-        _words.Text = Text(wordsKey);
+        _words.Text = words;
         (Take.Object.Active, _hint.Active) = (worth > 0, worth == 0);
         Take.Amount = worth;
     }

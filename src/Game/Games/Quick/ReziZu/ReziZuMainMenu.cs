@@ -127,7 +127,8 @@ public sealed class ReziZuMainMenu(ReziZuMachine machine, RectStater rectStater)
 
         ControlGroup.ShowCall(isHead);
         await machine.SpinAsync(SpinGame.Of(MachineModel!, RiskIndex + 1, isDead, isHead), RoundToken);
-        ControlGroup.ShowWorth(isDead || !IsSeriesToss ? 0 : CurrentReward, isDead ? "REZI_ZU.WRONG" : "REZI_ZU.RIGHT");
+        // The board says what fell, and the result that it is lost.
+        ControlGroup.ShowWorth(isDead || !IsSeriesToss ? 0 : CurrentReward, isDead ? Text("REZI_ZU.CALLED", CoinView.NameOf(isHead)) : Text("REZI_ZU.RIGHT"));
         await WatchAsync(new Sequence().Interval(SecondsAfterToss).Real());
         if (!isDead && !machine.IsAllStepsPassed)
         {

@@ -87,8 +87,16 @@ public sealed class BlackjackResultMenu : BaseResultMenu<BlackjackResultMenu.Arg
     protected override void SetTexts()
     {
         base.SetTexts();
-        RewardTexts[0].Text = BlackjackArt.Amount(CurrentArgs.RewardArgs.Amount, CurrentArgs.IsWin ? "+" : "-");
-        RewardTexts[0].Color = CurrentArgs.IsWin ? SKColors.White : Look.Bad;
+        (bool isWin, long amount, Label text) = (CurrentArgs.IsWin, CurrentArgs.RewardArgs.Amount, RewardTexts[0]);
+        (text.Text, text.Color, text.Size) = (BlackjackArt.Amount(amount, isWin ? "+" : "-"), isWin ? SKColors.White : Look.Bad, 92);
+        if (CurrentArgs.SideBets.Count == 0)
+            return;
+        // Those were paid when their cards had been seen, and a video enlarges only what the hand has won: one sum would be true of neither.
+        long won = CurrentArgs.SideBets.Sum(static bet => bet.Payout), lost = CurrentArgs.SideBets.Sum(static bet => bet.Bet);
+        (text.Text, text.Size) = (Line("BLACKJACK.HAND", amount, isWin) + "\n" + Line("BLACKJACK.SIDE_BETS", won > 0 ? won : lost, won > 0), 56);
+
+        static string Line(string key, long gems, bool isWon) =>
+            $"<color={(isWon ? "#FFFFFF" : "#FF7582")}>{Text(key, BlackjackArt.Amount(gems, isWon ? "+" : "-"))}</color>";
     }
 
     protected override void UpdateState()
@@ -104,10 +112,11 @@ public sealed class BlackjackResultMenu : BaseResultMenu<BlackjackResultMenu.Arg
         UpdateButtonInteractable(true);
     }
 
-    public new sealed class Args(BlackjackRoundResolvedEvent? resolution, float tapToContinueDelay, ResultMenuArgs baseArgs)
+    public new sealed class Args(BlackjackRoundResolvedEvent? resolution, float tapToContinueDelay, IReadOnlyList<SideBetOutcome> sideBets, ResultMenuArgs baseArgs)
         : ResultMenuArgs(baseArgs.RewardArgs, baseArgs.Multiplier, baseArgs.OnRejected, baseArgs.IsWin, baseArgs.OnMenuShowCompleted, null)
     {
         public BlackjackRoundResolvedEvent? Resolution => resolution;
         public float TapToContinueDelay => tapToContinueDelay;
+        public IReadOnlyList<SideBetOutcome> SideBets => sideBets;
     }
 }

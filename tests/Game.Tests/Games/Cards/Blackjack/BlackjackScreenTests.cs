@@ -111,7 +111,9 @@ public sealed class BlackjackScreenTests() : RestartableGame(OrvelApp.Blackjack)
         Run.Step(3);
         Assert.Equal((2480, 0), (Gems, Account.OwedGems));
         Run.Tap("Stand");
-        Run.Step(6);
+        Run.StepUntil(static () => CurrentMenu == MenuType.Result, 15);
+        Assert.Matches(@"Hand .* -10\D.*\n.*Side bets .* \+1\.550\D", Result.RewardTexts[0].Text);
+        Run.Step(3);
         Assert.Equal(2480, Gems);
 
         Run.Tap("PerfectPairs");

@@ -39,7 +39,8 @@ public sealed class ExploreWorldTests : RestartableGame
         Assert.Equal((MenuType.Main, 2), (CurrentMenu, Cities.SelectedIndex));
 
         Open(0.3);
-        Assert.Equal(0.6f, Scene.Root.Child("ExploreWorld")!.Find<ScrollView>()!.VerticalPosition, 0.01f);
+        float top = Scene.Root.Child("ExploreWorld")!.Find<ScrollView>()!.Viewport.WorldRect.Top;
+        Assert.InRange(Scene.Root.Child("City2")!.WorldRect.Top, top - 40, top);
         Assert.False(Scene.Root.Child("City3")!.Find<Button>()!.Interactable);
     }
 

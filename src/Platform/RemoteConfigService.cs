@@ -13,12 +13,13 @@ public enum LastFetchStatus { Pending, Success, Failure }
 /// </summary>
 public sealed class RemoteConfigService
 {
-    private readonly string _path = Path.Combine(DataFolder.Path, "remote-config.json");
     private Dictionary<string, JToken>? _fetched;
     private DateTime _fetchedVersion, _fetchedAt;
     private string? _lastWarning;
 
     public static RemoteConfigService Current => Runtime.Get<RemoteConfigService>();
+
+    public string FilePath { get; } = Path.Combine(DataFolder.Path, "remote-config.json");
 
     /// <summary>The values of the last activation.</summary>
     public IReadOnlyDictionary<string, JToken> AllValues { get; private set; } = new Dictionary<string, JToken>();
@@ -26,9 +27,9 @@ public sealed class RemoteConfigService
     public LastFetchStatus LastFetchStatus { get; private set; }
 
     /// <summary>When the file was last written.</summary>
-    public DateTime Version => File.GetLastWriteTimeUtc(_path);
+    public DateTime Version => File.GetLastWriteTimeUtc(FilePath);
 
-    private string KeptPath => _path + ".fetched";
+    private string KeptPath => FilePath + ".fetched";
 
     /// <summary>Reads the file, unless the last fetch got this very one less long ago. One that can't be read gives a warning, however often it is tried.</summary>
     public async Task FetchAsync(TimeSpan cacheExpiration)
@@ -78,7 +79,7 @@ public sealed class RemoteConfigService
 
     private Dictionary<string, JToken>? ReadAndKeep()
     {
-        if (Read(_path) is not { } values)
+        if (Read(FilePath) is not { } values)
             return null;
         _lastWarning = null;
         try

@@ -1,4 +1,5 @@
 // Answers from the remote configuration, and from the defaults for every key that it doesn't hold.
+using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Orvel.App.Models;
 using Orvel.Platform;
@@ -9,7 +10,7 @@ public sealed class RemoteConfigFirebase : RemoteConfigEmbedded
 {
     public const string FirebaseRemoteConfigVersionKey = "firebase_remote_config_version";
 
-    private const int Attempts = 3;
+    private const int Attempts = 3, MostShown = 100;
     private const double FirstWait = 2.5;
 
     private readonly TaskCompletionSource<bool> _activated = new();
@@ -37,14 +38,17 @@ public sealed class RemoteConfigFirebase : RemoteConfigEmbedded
     /// <summary>A remote value that can't be read or played is logged, and the shipped one answers in its place.</summary>
     public override T GetConfigValue<T>(string key, T defaultVal, Action<T>? check = null)
     {
+        if (!_isUsable || Service.AllValues.GetValueOrDefault(key) is not { Type: not JTokenType.Null } remote)
+            return base.GetConfigValue(key, defaultVal);
         try
         {
-            if (_isUsable && Service.AllValues.GetValueOrDefault(key) is { Type: not JTokenType.Null } remote)
-                return Accept(remote, check);
+            return Accept(remote, check);
         }
         catch (Exception error) when (error is not NotSupportedException)
         {
-            LogException(error, $"the remote value of \"{key}\" is left out");
+            // Whoever wrote the file looks for his mistake there, not in our code.
+            string value = remote.ToString(Formatting.None), shown = value[..Math.Min(value.Length, MostShown)];
+            SkyraMainThreadDispatcher.Enqueue(() => Log.Error($"the remote value of \"{key}\" is left out. \"{Service.FilePath}\" says {shown}: {error.Message}"));
         }
         return base.GetConfigValue(key, defaultVal);
     }

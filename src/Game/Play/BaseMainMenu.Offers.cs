@@ -131,10 +131,10 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         yield return Wait.Seconds(0.2);
         if (ControlGroup.PlayLoading.Active)
             yield break;
-        yield return Wait.Until(static () => !MenuManager.Service.IsNavigating && !SystemPanel.IsOpen);
+        // A free round that had to wait goes first, but not while the last result can still be read and enlarged.
+        yield return Wait.Until(static () => !MenuManager.Service.IsNavigating && !SystemPanel.IsOpen && !(IsResultWordUp && FreeRounds.Next != null));
         if (IsGameRunning || MenuManager.Service.CurrentMenu != MenuType.Main)
             yield break;
-        // A free round that had to wait goes first.
         if (!TryToPlayFreeRound())
             MakeNextOffer();
     }

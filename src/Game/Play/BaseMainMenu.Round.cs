@@ -135,7 +135,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     protected virtual void OnRewardedPlayEarned(RewardedPlayEarnedEvent earned)
     {
         FreeRounds.Add(earned.BetAmount);
-        if (MenuManager.Service.CurrentMenu == MenuType.Main && !TryToPlayFreeRound() && !IsFreeForFreeRound)
+        if (MenuManager.Service.CurrentMenu == MenuType.Main && !IsResultWordUp && !TryToPlayFreeRound() && !IsFreeForFreeRound)
             InGameNotification.AddWithLocalizationUnique("REWARDED.FREE_PLAY_WAITS");
     }
 

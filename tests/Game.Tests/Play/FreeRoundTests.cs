@@ -24,6 +24,25 @@ public sealed class FreeRoundTests : ScriptedGame
         Assert.Equal((10, false), (Menu.ControlGroup.RoundBet, Menu.IsGameRunning));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ItWaitsUntilTheResultBeforeItHasBeenRead(bool isEarnedBesideTheResult)
+    {
+        (Menu.Claim, Menu.Rewarded) = (MenuType.Result, 2);
+        Menu.Play(false);
+        if (!isEarnedBesideTheResult)
+            Earn(500);
+        Menu.Finish(19, true);
+        Run.Step(1);
+        if (isEarnedBesideTheResult)
+            Earn(500);
+        Run.Step(1);
+        Assert.Equal((false, (-10, 19)), (Menu.IsGameRunning, Book));
+        Run.Step(3);
+        Assert.Equal((500, true, (9, 0)), (Menu.RoundBet, Menu.IsGameRunning, Book));
+    }
+
     [Fact]
     public void WhatItHasBuiltIsPaidOnItsBetBeforeAPaidTurn()
     {

@@ -165,7 +165,7 @@ public static class Sounds
                 s.Tone(at, Key(key), at < 0.5f ? 0.35f : 1.4f, 0.5f, Warm, 0.012f, pan: (key - 69) * 0.05f);
         Rise(s, 0.56f, 0.07f, Glass, 81, 86, 90);
         s.Room(0.25f, 1);
-    }, loudness: 0.368f);
+    }, loudness: 0.28f);
 
     public static readonly Clip Fail = new("Fail", 0.8f, static s => s
         .Tone(0, Key(66), 0.3f, 0.9f, Warm, 0.008f)

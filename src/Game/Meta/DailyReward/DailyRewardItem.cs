@@ -127,8 +127,8 @@ public sealed class DailyRewardItem : OrvelBehaviour
         _dayText.OutlineColor = _valueText.OutlineColor = look.Outline;
         _valueText.Color = isOpen || State == DailyRewardState.Unlocked ? SKColors.White : new(0xFFE6DEFF);
         _collect.Active = isOpen;
-        _valueText.Object.Position = _valueText.Object.Position with { Y = IsWide ? isOpen ? 16 : -32 : isOpen ? -40 : -112 };
+        _valueText.Object.Position = _valueText.Object.Position with { Y = IsWide ? isOpen ? 16 : -32 : isOpen ? -28 : -112 };
         if (!IsWide)
-            _picture.Object.At(0, isOpen ? 46 : 6).Scale = new Vector2(isOpen ? 0.62f : 1);
+            _picture.Object.At(0, isOpen ? 54 : 6).Scale = new Vector2(isOpen ? 0.62f : 1);
     }
 }

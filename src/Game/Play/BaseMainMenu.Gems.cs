@@ -224,7 +224,9 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     {
         if (ClaimMenuType == MenuType.RewardCollect && isWin)
         {
-            var args = new RewardArgs(rewards, EnlargeByVideo(rewards), EconomyPlace.Play) { Stake = Round?.Stake ?? 0, Multiplier = PaidMultiplier(multiplier) };
+            // The stake of a turn is played for from its end on. Its bet tells whether a later win is worth a window.
+            long stake = IsBetSpendPerTurn && !IsPlayedWithRewardedAds ? RoundBet : Round?.Stake ?? 0;
+            var args = new RewardArgs(rewards, EnlargeByVideo(rewards), EconomyPlace.Play) { Stake = stake, Multiplier = PaidMultiplier(multiplier) };
             args.Open(MenuType.RewardCollect, args);
         }
         else if (ClaimMenuType == MenuType.Result && (isWin || CanShowResultAtLose))

@@ -8,6 +8,9 @@ const string Help = """
     Orvel --gallery [PAGE]    shows a page of widgets or screens
     """;
 
+if (!WindowHost.HasTerminal)
+    AppDomain.CurrentDomain.UnhandledException += static (_, fault) => WindowHost.Refuse($"The game has to close: {((Exception)fault.ExceptionObject).GetBaseException().Message}");
+
 switch (args)
 {
     case []:
@@ -19,7 +22,9 @@ switch (args)
     case ["--gallery", var page] when Gallery.Pages.Contains(page, StringComparer.OrdinalIgnoreCase):
         return Show(page);
     default:
-        Console.Error.WriteLine($"{Help}\nGames: {string.Join(" ", GameStart.Apps)}\nPages: {string.Join(" ", Gallery.Pages)}");
+        // A box has no room for the pages, and no player needs them.
+        string pages = WindowHost.HasTerminal ? $"\nPages: {string.Join(" ", Gallery.Pages)}" : "";
+        WindowHost.Refuse($"{Help}\nGames: {string.Join(" ", GameStart.Apps)}{pages}");
         return 1;
 }
 

@@ -56,6 +56,9 @@ public sealed unsafe class WindowHost : IDisposable
         _screen = screen;
     }
 
+    /// <summary>False after a double click on Windows: what is printed is lost.</summary>
+    public static bool HasTerminal => Console.OpenStandardError() != Stream.Null;
+
     private enum Kind { Move, Down, Up, Wheel, Key, Text, Focus }
 
     // What the player did, in the order it happened.
@@ -103,9 +106,18 @@ public sealed unsafe class WindowHost : IDisposable
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 
+    /// <summary>Says why the program doesn't run: on its terminal, or in a box where it has none.</summary>
+    public static void Refuse(string reason)
+    {
+        if (HasTerminal)
+            Console.Error.WriteLine(reason);
+        else
+            SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, AppDomain.CurrentDomain.FriendlyName, reason, null);
+    }
+
     private static int NoDisplay()
     {
-        Console.Error.WriteLine("There is no display to open a window on: start the game in a desktop session, or put \"xvfb-run -a\" in front of the command.");
+        Refuse("There is no display to open a window on: start the game in a desktop session, or put \"xvfb-run -a\" in front of the command.");
         return ExitNoDisplay;
     }
 

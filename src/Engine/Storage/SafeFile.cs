@@ -3,6 +3,8 @@ namespace Orvel.Engine.Storage;
 
 public static class SafeFile
 {
+    private const int MostTries = 40, MillisecondsBetweenTries = 25;
+
     public static void Write(string path, string text) => Write(path, writer => writer.Write(text));
 
     /// <summary>Writes a new file, flushes it to the disk and puts it in the place of the old one, which stays as the backup.</summary>
@@ -15,10 +17,7 @@ public static class SafeFile
                 write(writer);
             stream.Flush(flushToDisk: true);
         }
-        if (File.Exists(path))
-            File.Replace(made, path, Backup(path));
-        else
-            File.Move(made, path);
+        Replace(path, made);
     }
 
     /// <summary>
@@ -46,6 +45,26 @@ public static class SafeFile
     }
 
     private static string Backup(string path) => path + ".old";
+
+    // Windows refuses it while somebody reads the old file or the backup, as a virus scanner does for a moment.
+    private static void Replace(string path, string made)
+    {
+        for (int tries = 1; ; tries++)
+        {
+            try
+            {
+                if (File.Exists(path))
+                    File.Replace(made, path, Backup(path));
+                else
+                    File.Move(made, path);
+                return;
+            }
+            catch (Exception error) when (OperatingSystem.IsWindows() && tries < MostTries && error is IOException or UnauthorizedAccessException)
+            {
+                Thread.Sleep(MillisecondsBetweenTries);
+            }
+        }
+    }
 
     private static T? ReadOne<T>(string path, Func<string, T> parse, ref bool wasDamaged) where T : class
     {

@@ -3,6 +3,7 @@ using System.Globalization;
 using Orvel;
 using Orvel.App;
 using Orvel.Engine.Hosting;
+using Orvel.Foundation;
 using Orvel.Pages;
 using Orvel.Players;
 using Orvel.Shots;
@@ -93,7 +94,8 @@ void Do(string step)
         case "--key": host.PressKey(Word()); break;
         case "--type": host.Type(Word()); break;
         case "--menu":
-            MenuManager.Navigate(Enum.Parse<Orvel.Foundation.MenuType>(Word()));
+            host.StepUntil(static () => MenuManager.Service.TopMenu is not (MenuType.None or MenuType.Boot));
+            MenuManager.Navigate(Enum.Parse<MenuType>(Word()));
             host.Step(0.6);
             break;
         case "--play": visitor.Value.Play(host, (int)Number()); break;

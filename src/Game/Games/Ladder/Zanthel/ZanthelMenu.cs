@@ -89,11 +89,19 @@ public sealed class ZanthelMenu(ZanthelMachine machine) : BaseMainMenuSegmented<
     protected override void PrepareMenuToNewGame()
     {
         IsChoosing = false;
-        machine.ResetMachine();
+        machine.Rest();
+        if (!IsResultWordUp)
+            machine.ReturnGoat();
         UpdateLaneMultiplierTexts();
         base.PrepareMenuToNewGame();
         if (!IsGameRunning && ProgressRemainingPlayCount())
             UpdateBoard();
+    }
+
+    protected override void OnResultMenuClosed()
+    {
+        if (!machine.IsRunning)
+            machine.ReturnGoat();
     }
 
     protected override Func<bool> GetConditionFor(TutorialType type) => type == TutorialType.FirstStepTutorial

@@ -94,7 +94,8 @@ public sealed class ZanthelCharacter : BaseCharacter
             new("JumpRight", 0.36f, time => Leap(time, -1)) { Next = static () => "Running", Events = [(0.85f, _skid.Play)] },
             new("Jump", 0.6f, Cheer) { Loops = true, Events = [(0.3f, _sparks.Play), (0.96f, _skid.Play)] },
             new("Greet", 0.6f, Cheer) { Next = static () => "Idle", Events = [(0.96f, _skid.Play)] },
-            new("Crashed", 1.6f, Crash) { Events = [(0, _chips.Play), (0.25f, _skid.Play)] },
+            new("Crashed", 1.6f, Crash) { Next = static () => "Dazed", Events = [(0, _chips.Play), (0.25f, _skid.Play)] },
+            new("Dazed", 1.6f, time => Crash(1 + time)) { Loops = true },
         ]);
         _figure.With(_back.Object, _front.Object, _stars);
         return new SceneObject("Goat")

@@ -2,26 +2,16 @@
 namespace Orvel.Ui.Kit;
 
 /// <summary>Rays of light that turn slowly. Those that end in sight fade away.</summary>
-public sealed class Rays : Graphic
+public sealed class Rays : Turning
 {
     // Rays that end in sight are six in each other: a true gradient costs the CPU more.
     private static readonly float[] s_softly = [1, 0.91f, 0.82f, 0.73f, 0.64f, 0.55f], s_endless = [1];
 
     private SKPath? _path;
-    private float _turn;
 
     public int Count { get; init; } = 16;
-    public float DegreesPerSecond { get; set; } = 6;
 
     public override float Overflow => 0;
-
-    protected override void OnUpdate()
-    {
-        if (DegreesPerSecond == 0)
-            return;
-        _turn = (_turn + DegreesPerSecond * Time.RealDelta) % 360;
-        Changed();
-    }
 
     protected override void Paint(SKCanvas canvas, float width, float height)
     {
@@ -30,7 +20,7 @@ public sealed class Rays : Graphic
         float[] steps = isEndless ? s_endless : s_softly;
         Color light = Color.Fade(1f / steps.Length);
         canvas.Translate(width / 2, height / 2);
-        canvas.RotateDegrees(_turn);
+        canvas.RotateDegrees(Turn);
         float radius = 1;
         foreach (float step in steps)
         {

@@ -1,10 +1,10 @@
 // A ring that fills clockwise from the top, or turns while one waits.
 namespace Orvel.Ui.Kit;
 
-public sealed class Ring : Graphic
+public sealed class Ring : Turning
 {
     private readonly SKPaint _paint = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round };
-    private float _value, _turn;
+    private float _value;
 
     /// <summary>From 0 to 1.</summary>
     public float Value { get => _value; set => Set(ref _value, Math.Clamp(value, 0, 1)); }
@@ -13,16 +13,6 @@ public sealed class Ring : Graphic
     public float Thickness { get; init; }
 
     public Color Track { get; init; } = new(0x8C1A0F52);
-
-    public float DegreesPerSecond { get; init; }
-
-    protected override void OnUpdate()
-    {
-        if (DegreesPerSecond == 0)
-            return;
-        _turn = (_turn + DegreesPerSecond * Time.RealDelta) % 360;
-        Changed();
-    }
 
     protected override void Paint(SKCanvas canvas, float width, float height)
     {
@@ -38,7 +28,7 @@ public sealed class Ring : Graphic
         if (_value >= 1)
             canvas.DrawOval(area, _paint);
         else
-            canvas.DrawArc(area, _turn - 90, 360 * _value, false, _paint);
+            canvas.DrawArc(area, Turn - 90, 360 * _value, false, _paint);
     }
 
     protected override void OnDestroyed() => _paint.Dispose();

@@ -140,6 +140,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         wager.Close();
         wager.EarnsExperience = true;
         _openWagers.Remove(wager);
+        // It has been read, and would lie over the result.
+        InGameNotification.RemoveNotificationByUniqeId(FreePlayWaitsKey);
         ReportFinish(wager, isWin ? reward : 0, multiplier, scores);
         ShowResultMenu(reward == 0 ? wager.Bet : reward, multiplier, isWin);
     }

@@ -10,7 +10,8 @@ namespace Orvel.Games.Cards.Blackjack;
 
 public sealed class BlackjackResultMenu : BaseResultMenu<BlackjackResultMenu.Args, BlackjackHandResult>
 {
-    public const float AutoReturnSeconds = 1.3f;
+    // What the side bets brought is a line more to read.
+    private const float AutoReturnSeconds = 1.3f, SecondsForSideBets = 1;
 
     // Who taps to hurry his neighbours taps on while the result comes up. Until he rests, no tap asks for the video, nor closes what leaves by itself.
     private const double SecondsWithoutTap = 0.5;
@@ -38,6 +39,8 @@ public sealed class BlackjackResultMenu : BaseResultMenu<BlackjackResultMenu.Arg
         ResultState.Add(BlackjackHandResult.Win, cheer);
         ResultState.Add(BlackjackHandResult.Blackjack, cheer);
         _panel.With(_amount, video.Top(174, 250), _tapToContinue, cheer);
+        // The confetti flies behind the words.
+        cheer.MoveToBack();
         (RewardedVideoButton, RewardTexts, CollectButtons) = (video.Require<BaseRewardedVideoBtn>(), [amount], [_anywhere.Require<Button>()]);
     }
 
@@ -61,7 +64,8 @@ public sealed class BlackjackResultMenu : BaseResultMenu<BlackjackResultMenu.Arg
         // The offer has a moment in which a tap that was meant for the cards doesn't close it.
         UpdateButtonInteractable(false);
         (_panel.BlocksInput, _answersFrom) = (false, Time.Real + SecondsWithoutTap);
-        _wait = new Sequence().Interval(IsRewardedActive ? CurrentArgs.TapToContinueDelay : AutoReturnSeconds).Real().For(this).Done(IsRewardedActive ? ShowTapToContinue : () => RoundPopup.Leave(this));
+        float seconds = IsRewardedActive ? CurrentArgs.TapToContinueDelay : AutoReturnSeconds + (CurrentArgs.SideBets.Count > 0 ? SecondsForSideBets : 0);
+        _wait = new Sequence().Interval(seconds).Real().For(this).Done(IsRewardedActive ? ShowTapToContinue : () => RoundPopup.Leave(this));
     }
 
     protected override void OnUpdate()

@@ -1,5 +1,4 @@
 // The button beside the board that shows the player's character and opens the choice.
-using System.Collections;
 using Orvel.Play.Popups;
 using Orvel.Ui;
 using Orvel.Ui.Widgets;
@@ -34,13 +33,6 @@ public sealed class CharacterSelectionButton(CharacterManager characterManager, 
     private void OnMenuChanged(MenuChangedEvent change)
     {
         if (change.From == MenuType.CharacterSelection && !Account.IsCharacterSelected)
-            StartRoutine(PointAtButton());
-    }
-
-    // Not over a result's word.
-    private IEnumerator PointAtButton()
-    {
-        yield return Wait.Until(static () => MenuManager.Service is { IsNavigating: false, TopMenu: MenuType.Main } menus && menus.GetMenu(MenuType.Main) is BaseMainMenuWithoutType { IsGameRunning: false });
-        TooltipManager.Instance.ShowTooltip(new(Text("DUVARAD_ADIR.CHARACTER_SELECTION_TOOLTIP"), Object, Tooltip.Placement.Bottom, TooltipSeconds));
+            StartRoutine(BaseMainMenuWithoutType.ShowHintAtRest(new(Text("DUVARAD_ADIR.CHARACTER_SELECTION_TOOLTIP"), Object, Tooltip.Placement.Bottom, TooltipSeconds)));
     }
 }

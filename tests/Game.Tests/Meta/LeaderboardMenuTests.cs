@@ -218,13 +218,13 @@ public sealed class LeaderboardMenuTests : RestartableGame
     {
         Run.Step(16);
         new GemPurchasedEvent(10, EconomyPlace.Purchase).Raise();
-        Run.Step(1);
+        Run.Step(2);
         Assert.Equal("Menu", Assert.Single(Scene.FindAll<Tooltip>(), static tooltip => tooltip.IsActive).Object.Parent!.Name);
 
         // Not again so soon.
         Run.Step(16);
         new GemPurchasedEvent(10, EconomyPlace.Purchase).Raise();
-        Run.Step(1);
+        Run.Step(2);
         Assert.DoesNotContain(Scene.FindAll<Tooltip>(), static tooltip => tooltip.IsActive);
     }
 
@@ -235,7 +235,7 @@ public sealed class LeaderboardMenuTests : RestartableGame
         Run.PressKey("Escape");
         Run.Step(16);
         new GemPurchasedEvent(10, EconomyPlace.Purchase).Raise();
-        Run.Step(1);
+        Run.Step(2);
         Assert.DoesNotContain(Scene.FindAll<Tooltip>(), static tooltip => tooltip.IsActive);
     }
 

@@ -35,6 +35,8 @@ public sealed class FreeRoundTests : ScriptedGame
             Earn(500);
         Menu.Finish(19, true);
         Run.Step(1);
+        // The notice that it waits would lie over the word.
+        Assert.DoesNotContain(Scene.FindAll<Label>(), static label => label.Text.StartsWith("Your free play"));
         if (isEarnedBesideTheResult)
             Earn(500);
         Run.Step(1);

@@ -1,5 +1,6 @@
 // The way to the leaderboard in the header's folding menu, with the lesson that shows it and the word that the score has changed.
 using Orvel.App.Models;
+using Orvel.Play;
 using Orvel.Tutorial;
 using Orvel.Ui;
 using Orvel.Ui.Widgets;
@@ -40,7 +41,7 @@ public sealed class LeaderboardButton : OrvelBehaviour
             BeSilent();
     }
 
-    // Only for a player who has met the board, and when nobody else speaks. A win that is paid as the game ends finds no tooltips any more.
+    // Only for a player who has met the board, and when nobody else speaks.
     private void OnScoreChanged(LeaderboardScoreChangedEvent change)
     {
         if (Time.Real < _silentUntil || !TutorialUtils.IsCompleted(TutorialType.Leaderboard) || IsTutorialActive
@@ -48,7 +49,7 @@ public sealed class LeaderboardButton : OrvelBehaviour
             return;
         // The score changes with every round: told each time, the word would hardly ever leave the screen.
         BeSilent();
-        TooltipManager.InstanceOrNone?.ShowTooltip(new Tooltip.Args(Text("LEADERBOARD.TOOLTIP.RANK_CHANGE"), TooltipParent, Tooltip.Placement.Bottom, TooltipSeconds));
+        StartRoutine(BaseMainMenuWithoutType.ShowHintAtRest(new(Text("LEADERBOARD.TOOLTIP.RANK_CHANGE"), TooltipParent, Tooltip.Placement.Bottom, TooltipSeconds)));
     }
 
     private void BeSilent() => _silentUntil = Time.Real + RemoteConfigManager.GetConfig(RemoteConfigKeys.ScoreTooltipPauseMs, 0) / 1000.0;

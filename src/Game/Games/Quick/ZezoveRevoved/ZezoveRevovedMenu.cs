@@ -114,8 +114,8 @@ public sealed class ZezoveRevovedMenu(BubbleMachine machine, GoldenPinController
     private async Task PlayPopEffectAsync(BubbleKind kind, Vector2 place, long reward)
     {
         EffectType effect = WinShow.EffectFor(kind.Model.Multiplier);
-        float highest = machine.Object.WorldRect.Top - (effect == EffectType.SlotBigWin ? 680 : 220);
-        place = new Vector2(Math.Clamp(place.X, -330, 330), Math.Min(place.Y, highest));
+        Rect field = machine.Object.WorldRect;
+        place = new Vector2(Math.Clamp(place.X, -330, 330), Math.Min(Math.Max(place.Y, field.Y + 170), field.Top - (effect == EffectType.SlotBigWin ? 680 : 330)));
         // A middling win would bring a word of its own.
         if (effect == EffectType.SlotMediumWin)
             WinShow.Play(EffectType.SlotSmallWin, reward, place, gems: 6);

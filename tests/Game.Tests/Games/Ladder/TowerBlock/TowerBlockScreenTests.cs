@@ -31,8 +31,14 @@ public sealed class TowerBlockScreenTests() : RestartableGame(OrvelApp.TowerBloc
         Assert.StartsWith("2/", Machine.ProgressText.Text);
         Run.Tap("Take");
         Run.Step(2);
-        Assert.Equal((MenuType.RewardCollect, GameState.ReadyToPlay, 0), (MenuManager.Service.TopMenu, Machine.CurrentState, Machine.TowerHeight));
+        Assert.Equal((MenuType.RewardCollect, GameState.ReadyToPlay, 2), (MenuManager.Service.TopMenu, Machine.CurrentState, Machine.TowerHeight));
         Assert.Equal(before - Bet + 30, Gems + Account.OwedGems);
+
+        // The tower stands behind the word, and the press that takes both away begins the next.
+        Drop();
+        Run.Step(0.2);
+        Assert.Equal((GameState.Idle, 1), (Machine.CurrentState, Machine.TowerHeight));
+        Assert.Equal(before - 2 * Bet + 30 + 25, Gems + Account.OwedGems);
     }
 
     [Fact]

@@ -11,7 +11,7 @@ namespace Orvel.Games.Ladder.ZiridurUzov;
 
 public sealed class ZiridurUzovMachine : BaseMachine
 {
-    private const float BreathSeconds = 0.25f, LastLaneSeconds = 0.65f, ReturnSeconds = 1, CheerSeconds = 2;
+    private const float BreathSeconds = 0.25f, LastLaneSeconds = 0.65f, ReturnSeconds = 0.6f, CheerSeconds = 2;
 
     private readonly List<Lane> _activeLanes = [];
     private List<LaneModel> _laneModels = [];

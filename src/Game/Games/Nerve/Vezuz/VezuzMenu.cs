@@ -12,6 +12,8 @@ public sealed class VezuzMenu(VezuzMachine machine) : BaseMainMenuSegmented<Vezu
     private const int WinEffectCount = 8;
     private const float WinEffectInterval = 0.04f, MinAnimationDuration = 0.05f, SecondsAfterLoss = 0.3f;
 
+    private VezuzBoardModel? _board;
+
     public override VezuzMachine Machine => machine;
     public override int RiskOptionCount => CurrentSegment.ModelsByRisk.Count;
     public override int BoardOptionCount => Boards.Count;
@@ -37,7 +39,10 @@ public sealed class VezuzMenu(VezuzMachine machine) : BaseMainMenuSegmented<Vezu
     {
         base.UpdateBoard();
         VezuzBoardModel board = CurrentSegment.GetBoard(SelectedRiskIndex, SelectedBoardIndex);
-        ControlGroup.ConfigureTargetSelection(board.TargetMultiplier, board.RangeSteps);
+        // Back from another screen, the player finds his target again.
+        if (board != _board)
+            ControlGroup.ConfigureTargetSelection(board.TargetMultiplier, board.RangeSteps);
+        _board = board;
         machine.Setup(MachineModel!, CurrentSegment, SelectedRiskIndex, SelectedBoardIndex);
     }
 

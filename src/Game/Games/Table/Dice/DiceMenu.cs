@@ -46,9 +46,12 @@ public sealed class DiceMenu(DiceMachine machine) : BaseMainMenu<DiceModel, Dice
     protected override void UpdateBoard()
     {
         base.UpdateBoard();
-        CurrentBoard = MachineModel!.Boards[SelectedBoardIndex];
+        DiceBoardModel board = MachineModel!.Boards[SelectedBoardIndex];
+        // Back from another screen, the player finds his number again.
+        int? chosen = board == CurrentBoard ? ControlGroup.NumberPicker.SelectedIndex : null;
+        CurrentBoard = board;
         machine.Setup(CurrentBoard);
-        ControlGroup.NumberPicker.Setup([.. DiceRules.GetChoices(CurrentBoard).Select(static number => $"{number}")]);
+        ControlGroup.NumberPicker.Setup([.. DiceRules.GetChoices(CurrentBoard).Select(static number => $"{number}")], chosen);
         ShowChoice(ControlGroup.NumberPicker.SelectedIndex);
         ControlGroup.SetSideButtonStatesIdle();
     }

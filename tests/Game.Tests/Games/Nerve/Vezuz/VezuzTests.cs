@@ -1,5 +1,6 @@
 // Vezuz: its ladder of targets, what wins, and that the picture shows what is paid.
 using Orvel.Games.Nerve.Vezuz;
+using Orvel.Ui;
 using Orvel.Ui.Kit;
 
 namespace Orvel.Game.Tests.Games.Nerve.Vezuz;
@@ -27,6 +28,19 @@ public sealed class VezuzTests() : RestartableGame(OrvelApp.Vezuz)
     [InlineData(90, 10, 15)]
     [InlineData(1.49f, 10, 0)]
     public void ReachingTheTargetPaysTheTarget(float drawn, long bet, long win) => Assert.Equal(win, VezuzRules.Judge(drawn, 1.5f).IsWin ? VezuzRules.GetWin(bet, 1.5f) : 0);
+
+    [Fact]
+    public void TheTargetIsStillChosenAfterALookAtAnotherScreen()
+    {
+        Start(1);
+        Run.Tap("Target/More");
+        float target = Menu.ControlGroup.SelectedTarget;
+        MenuManager.Navigate(MenuType.Leaderboard);
+        Run.Step(1);
+        MenuManager.ReturnPreviousMenu();
+        Run.Step(1);
+        Assert.Equal((1.2f, 1.2f), (target, Menu.ControlGroup.SelectedTarget));
+    }
 
     [Fact]
     public void TheNumberEndsOnTheResultAndTheGarlandTearsOnlyForAWin()

@@ -1,5 +1,6 @@
 // Dice as a player meets it: what the screen shows is what was drawn and what is paid.
 using Orvel.Games.Table.Dice;
+using Orvel.Ui;
 
 namespace Orvel.Game.Tests.Games.Table.Dice;
 
@@ -62,6 +63,18 @@ public sealed class DiceScreenTests() : RestartableGame(OrvelApp.Dice)
         Run.Drag("pin", new Vector2(300, 0));
         Run.Step(3);
         Assert.Equal(2, Menu.SelectedNumber);
+    }
+
+    [Fact]
+    public void TheNumberIsStillChosenAfterALookAtAnotherScreen()
+    {
+        Start(1);
+        Run.Drag("pin", new Vector2(-360, 0));
+        MenuManager.Navigate(MenuType.Leaderboard);
+        Run.Step(1);
+        MenuManager.ReturnPreviousMenu();
+        Run.Step(1);
+        Assert.Equal((10, "x10.67"), (Menu.SelectedNumber, TextOf(Panel.Under)));
     }
 
     [Fact]

@@ -18,7 +18,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     // Those for which the game's code is under way, whether they are paid or not.
     private readonly HashSet<Wager> _playing = [];
     private Tween? _preparation;
-    private Button? _awaited;
+    private (Button Button, double At)? _earlyPress;
 
     // A round has ended since the screen was built.
     private bool _hasPlayed;
@@ -130,8 +130,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         TryToUpdateConfig(false);
         RefreshControlGroupState();
         new GameStateChangedEvent(isRunning).Raise();
-        if (_awaited != null)
-            Frame.Post(PressAwaited);
+        if (_earlyPress != null)
+            Frame.Post(RepeatPress);
         HandleAutoLbAndClickAssist(!IsGameRunning, false);
     }
 
@@ -299,14 +299,14 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     // A press that comes before the machine is ready is remembered until then.
     private void RememberPress(Pointer pointer) =>
-        _awaited = IsNextRoundMeant && pointer.Hit?.FindAbove<Button>() is { Interactable: false } button ? button : null;
+        _earlyPress = IsNextRoundMeant && pointer.Hit?.FindAbove<Button>() is { Interactable: false } button ? (button, Time.Real) : null;
 
-    private void PressAwaited()
+    private void RepeatPress()
     {
         // A finger that is still down clicks by itself.
-        if (!IsGameRunning && !IsTutorialActive && !Input.Pointer.IsDown && MenuManager.Service.CurrentMenu == MenuType.Main)
-            _awaited?.Click();
-        _awaited = null;
+        if (_earlyPress is { } press && Time.Real - press.At < PauseOfTaps && !IsGameRunning && !IsTutorialActive && !Input.Pointer.IsDown && MenuManager.Service.CurrentMenu == MenuType.Main)
+            press.Button.Click();
+        _earlyPress = null;
     }
 
     private void OfferGems()

@@ -109,7 +109,7 @@ internal sealed class RoundWord : Component
 
     private void OnGameStateChanged(GameStateChangedEvent state)
     {
-        if (state.IsRunning && Object.ActiveInTree)
+        if (state.IsRunning)
             RoundPopup.Leave(_popup);
     }
 

@@ -18,6 +18,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     // Those for which the game's code is under way, whether they are paid or not.
     private readonly HashSet<Wager> _playing = [];
     private Tween? _preparation;
+    private (Button Button, double At)? _earlyPress;
 
     // A round has ended since the screen was built.
     private bool _hasPlayed;
@@ -90,7 +91,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     protected async Task WatchAsync(Tween shown)
     {
         bool isHurried = false;
-        Input.AnyPressed += Hurry;
+        Input.AnyPressed += OnPressed;
         try
         {
             // The finger is up again by then, and clicks nothing that comes under it.
@@ -99,11 +100,11 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         }
         finally
         {
-            Input.AnyPressed -= Hurry;
+            Input.AnyPressed -= OnPressed;
             shown.Kill();
         }
 
-        void Hurry(Pointer pointer) => isHurried |= shown.Elapsed >= 0.3 && !IsPlayerAway;
+        void OnPressed(Pointer pointer) => isHurried |= shown.Elapsed >= Hurry.DoubleClickSeconds && !IsPlayerAway;
     }
 
     /// <summary>Makes ready for the next round, once behind each; the game runs on while its machine does.</summary>
@@ -129,6 +130,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         TryToUpdateConfig(false);
         RefreshControlGroupState();
         new GameStateChangedEvent(isRunning).Raise();
+        if (_earlyPress != null)
+            Frame.Post(RepeatPress);
         HandleAutoLbAndClickAssist(!IsGameRunning, false);
     }
 
@@ -282,6 +285,28 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             return;
         _preparation.Kill();
         PrepareMenuToNewGame();
+    }
+
+    // Behind a round, and no double click that was still meant for it.
+    private bool IsNextRoundMeant => IsGameRunning && _openWagers.Count == 0 && _preparation is { Elapsed: >= Hurry.DoubleClickSeconds };
+
+    // The play button comes back under the finger that looks for it.
+    private void PrepareForPress()
+    {
+        if (IsNextRoundMeant && Machine.IsReadyToUse)
+            PrepareNow();
+    }
+
+    // A press that comes before the machine is ready is remembered until then.
+    private void RememberPress(Pointer pointer) =>
+        _earlyPress = IsNextRoundMeant && pointer.Hit?.FindAbove<Button>() is { Interactable: false } button ? (button, Time.Real) : null;
+
+    private void RepeatPress()
+    {
+        // A finger that is still down clicks by itself.
+        if (_earlyPress is { } press && Time.Real - press.At < PauseOfTaps && !IsGameRunning && !IsTutorialActive && !Input.Pointer.IsDown && MenuManager.Service.CurrentMenu == MenuType.Main)
+            press.Button.Click();
+        _earlyPress = null;
     }
 
     private void OfferGems()

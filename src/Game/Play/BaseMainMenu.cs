@@ -219,6 +219,13 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         ListenWhileShown<TutorialStartedEvent>(_ => NoteInterruption());
         ListenWhileShown<TutorialCompletedEvent>(_ => TryToUpdateConfig(false));
         ListenWhileShown<NotificationPermissionResponseEvent>(_ => ShowAutoLB());
+        Input.PressComing += PrepareForPress;
+        Input.AnyPressed += RememberPress;
+        _whileShown.Add(() =>
+        {
+            Input.PressComing -= PrepareForPress;
+            Input.AnyPressed -= RememberPress;
+        });
         // A hidden screen didn't hear its machine get ready behind the last round.
         if (IsGameRunning && _openWagers.Count == 0 && Machine is { IsReadyToUse: true, IsRunning: false })
             UpdateGameState(false);

@@ -4,7 +4,7 @@ namespace Orvel.Ui;
 public sealed class Hurry(SceneObject content) : Component
 {
     // A double click neither ends what its first tap has begun, nor presses what its first tap has brought.
-    private const double DoubleClickSeconds = 0.3;
+    public const double DoubleClickSeconds = 0.3;
 
     private readonly List<Tween> _running = [];
     private double _lastPress;

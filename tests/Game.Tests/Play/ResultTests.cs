@@ -75,6 +75,25 @@ public sealed class ResultTests : ScriptedGame
         Assert.Equal((MenuType.Main, (2 * win - 20, 0)), (CurrentMenu, Book));
     }
 
+    // The button has been off since the round began, and is back half a second behind its end, or when the machine is.
+    [Theory]
+    [InlineData(0.2, 0, false)]
+    [InlineData(0.35, 0, true)]
+    [InlineData(0.35, 0.5, true)]
+    public void APressOnPlayBeforeItIsBackBeginsTheNextRoundUnlessItIsADoubleClick(double after, double machineIsBusy, bool begins)
+    {
+        Button play = Run.Find("Play").Require<Button>();
+        Observer.Instance.Get<GameStateChangedEvent>().Subscribe(state => play.Interactable = !state.IsRunning);
+        EndRound(MenuType.Result, 0);
+        Menu.Machine.IsReadyToUse = machineIsBusy == 0;
+        Run.Step(after);
+        Run.Tap(play.Object.WorldPosition);
+        Run.Step(machineIsBusy);
+        Menu.Machine.IsReadyToUse = true;
+        Run.Step(0.4);
+        Assert.Equal((begins ? MenuType.Main : MenuType.Result, (begins ? -20 : -10, begins ? 10 : 0)), (CurrentMenu, Book));
+    }
+
     [Theory]
     [InlineData(0.1, false)]
     [InlineData(0.4, true)]

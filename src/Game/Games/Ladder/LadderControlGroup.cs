@@ -8,8 +8,8 @@ public class LadderControlGroup : GameControlGroup
 {
     private const float Height = 136, Gap = 24;
 
-    // A press is remembered so long, but not the second one of a double click.
-    private const double MemorySeconds = 2, DoubleClickSeconds = 0.3;
+    // A press is remembered so long.
+    private const double MemorySeconds = 2;
 
     private ButtonFace _goFace = null!;
     private string _goKey = "";
@@ -72,10 +72,10 @@ public class LadderControlGroup : GameControlGroup
 
     protected override void OnDeactivated() => Input.AnyPressed -= Remember;
 
-    // Who presses while a step is still shown gets the next one behind it. The last press counts.
+    // Who presses while a step is still shown gets the next one behind it, but not for a double click. The last press counts.
     private void Remember(Pointer pointer)
     {
-        if (!_isGameRunning || Go.Interactable || Take.IsInteractable || Time.Real - _lockedSince < DoubleClickSeconds
+        if (!_isGameRunning || Go.Interactable || Take.IsInteractable || Time.Real - _lockedSince < Ui.Hurry.DoubleClickSeconds
             || pointer.Hit?.FindAbove<Button>() is not { } pressed || pressed != Go && pressed.Object != Take.Object)
             return;
         (_awaited, _pressedAt) = (pressed, Time.Real);

@@ -30,8 +30,8 @@ public sealed class DailyRewardItem : OrvelBehaviour
     public int DayIndex { get; private set; }
     public DailyRewardState State { get; private set; }
 
-    /// <summary>What an idle player is pointed at.</summary>
-    public SceneObject ClickAssistTarget => Object;
+    /// <summary>What an idle player is pointed at. On a wide card the hand would stand at the amount.</summary>
+    public SceneObject ClickAssistTarget => IsWide ? _collect.Parent! : Object;
 
     private bool IsWide => Object.Size.X > 2 * Object.Size.Y;
 
@@ -52,7 +52,8 @@ public sealed class DailyRewardItem : OrvelBehaviour
             head,
             Make.Large("Store/pack-6", isWide ? 1.2f : 0.74f).Out(out item._picture).At(pictureX, isWide ? 14 : 10),
             Make.Text("", isWide ? 104 : 56, null, 800, outline: 6).Out(out item._valueText).At(textX, 0),
-            item._collect = Make.Button(Text("COLLECT.PLAIN"), Look.Green, item.OnClaimButtonClick, isWide ? 380 : 254, 84).Bottom(20, textX).Named("Claim"),
+            new SceneObject("Collect") { Size = new Vector2(isWide ? 380 : 254, 84) }.Bottom(20, textX).With(
+                item._collect = Make.Button(Text("COLLECT.PLAIN"), Look.Green, item.OnClaimButtonClick, isWide ? 380 : 254, 84).Named("Claim")),
             item._lock = Make.Icon("lock", 76).Named("Lock"),
             done);
         item._itemStates = new StateBy<DailyRewardState> { { DailyRewardState.Unlocked, done } };

@@ -132,10 +132,15 @@ public class RewardCollect : BaseMenu
             .Join(RewardText.Object.ScaleTo(1.15f, 1).Ease(Ease.OutBack))
             .Join(Tween.Value(0, args.Amount, 1, Count).Ease(Ease.OutQuad))
             .Append(RewardText.Object.ScaleTo(1, 0.2f).Ease(Ease.OutBack));
+        float underAmount = _panel.Height - RoundPopup.ContentTop - AmountHeight - RoundPopup.Edge, underVideo = RoundPopup.VideoBottom - RoundPopup.Edge;
+        RoundPopup.Shorten(_panel, underAmount);
         if (hasVideo)
-            coming.Insert(1, _offer.ScaleTo(1, 0.3f).Ease(Ease.OutBack)).Insert(1, _videoButton.ScaleTo(1, 0.5f).Ease(Ease.OutBack));
-        coming.Insert(hasVideo ? 2 : 1, _collectButton.ScaleTo(1, 0.5f).Ease(Ease.OutBack));
+            coming.Insert(1, _offer.ScaleTo(1, 0.3f).Ease(Ease.OutBack)).Join(_videoButton.ScaleTo(1, 0.5f).Ease(Ease.OutBack)).Join(Grow(underAmount, underVideo));
+        coming.Insert(hasVideo ? 2 : 1, _collectButton.ScaleTo(1, 0.5f).Ease(Ease.OutBack)).Join(Grow(hasVideo ? underVideo : underAmount, 0));
     }
+
+    // The window is never larger than what stands in it.
+    private Tween Grow(float from, float to) => Tween.Value(from, to, 0.25f, empty => RoundPopup.Shorten(_panel, empty)).Ease(Ease.OutCubic);
 
     private void Count(long amount)
     {

@@ -10,7 +10,7 @@ internal static class RoundPopup
 {
     private const long AbbreviatedFrom = 100_000;
 
-    public const float ContentTop = 84, VideoBottom = 184;
+    public const float ContentTop = 84, VideoBottom = 184, Edge = 44;
     private const float OfferHeight = 226, FootHeight = 196;
 
     public static readonly Vector2 VideoSize = new(740, 130);
@@ -19,9 +19,8 @@ internal static class RoundPopup
     public static SceneObject Panel(out SceneObject description)
     {
         description = Make.Text("", 38, Look.Quiet, 600).Named("Description").Bottom(354);
-        SceneObject panel = Make.Box(Look.PopupPanel, 880, 816, "Panel");
-        panel.CatchesInput = true;
-        return panel;
+        SceneObject panel = new("Panel") { Size = new Vector2(880, 816), CatchesInput = true };
+        return panel.With(Make.Box(Look.PopupPanel, 0, 0, "Face").Stretch());
     }
 
     /// <summary>Without the offer of a video the panel is lower: its buttons stand on its lower edge.</summary>
@@ -33,6 +32,9 @@ internal static class RoundPopup
         panel.At(0, -above / 2);
         panel.Child("Description")!.Active = hasOffer;
     }
+
+    /// <summary>Shows the panel shorter than it is, for as long as there is nothing on its lower part.</summary>
+    public static void Shorten(SceneObject panel, float by) => panel.Children[0].Stretch(bottom: by);
 
     /// <summary>The warm light that turns behind something good.</summary>
     public static SceneObject Rays() => Make.Rays(color: Look.Bright.WithAlpha(0x22)).At(0, 160);
@@ -69,7 +71,7 @@ internal static class RoundPopup
     /// <summary>The button on the lower edge of the panel, which leaves the popup.</summary>
     public static SceneObject LowerButton(string textKey, ButtonLook look)
     {
-        SceneObject button = Make.Button(Text(textKey), look, null, 560, 112).Bottom(44);
+        SceneObject button = Make.Button(Text(textKey), look, null, 560, 112).Bottom(Edge);
         // It rests for moments only, and would flicker grey.
         button.Require<ButtonFace>().KeepsColorDisabled = true;
         return button;

@@ -16,6 +16,7 @@ internal sealed class RoundWord : Component
     private readonly BaseMenu _popup;
     private readonly SceneObject _window, _video, _win, _lose, _cheer, _pill;
     private readonly Label _winTitle, _loseTitle, _text;
+    private double _saidAt;
 
     private RoundWord(BaseMenu popup, SceneObject window, SceneObject video, SceneObject word)
     {
@@ -58,6 +59,7 @@ internal sealed class RoundWord : Component
         _text.Object.Stretch(24, 48, hasVideo ? 340 : 24, hasVideo ? 18 : 8);
         // It is what the window's button is.
         Object.Name = reward.PaysPlainReward ? "Collect" : "Continue";
+        _saidAt = Time.Real;
         Choose(isWord: true);
     }
 
@@ -70,12 +72,14 @@ internal sealed class RoundWord : Component
     protected override void OnActivated()
     {
         Input.AnyPressed += OnPressed;
+        Observer.Instance.Get<GameStateChangedEvent>().Subscribe(OnGameStateChanged);
         Observer.Instance.Get<TutorialStartedEvent>().Subscribe(OnLessonStarted);
     }
 
     protected override void OnDeactivated()
     {
         Input.AnyPressed -= OnPressed;
+        Observer.Instance.Get<GameStateChangedEvent>().Unsubscribe(OnGameStateChanged);
         Observer.Instance.Get<TutorialStartedEvent>().Unsubscribe(OnLessonStarted);
     }
 
@@ -103,9 +107,17 @@ internal sealed class RoundWord : Component
             RoundPopup.Leave(_popup);
     }
 
-    // Not by a press on its video, or on an ad or a menu that lies over it.
+    private void OnGameStateChanged(GameStateChangedEvent state)
+    {
+        if (state.IsRunning)
+            RoundPopup.Leave(_popup);
+    }
+
+    // Not by a press on its video, or on an ad or a menu that lies over it, and not by one that was still meant for the round.
     private void OnPressed(Pointer pointer)
     {
+        if (Time.Real - _saidAt < Hurry.DoubleClickSeconds)
+            return;
         MenuType? menu = pointer.Hit?.FindAbove<BaseMenu>()?.MenuType;
         if (menu == _popup.ParentMenu || menu == _popup.MenuType && pointer.Hit!.FindAbove<BaseRewardedVideoBtn>() == null)
             RoundPopup.Leave(_popup);

@@ -32,7 +32,7 @@ public sealed class ExpandableMenuButton : Component
     public void Toggle() => SetOpen(!IsOpen);
 
     /// <summary>The second half of a double click doesn't fold in what the first has opened.</summary>
-    public static bool IsDoubleClick(double openedAt) => Time.Real - openedAt < 0.3;
+    public static bool IsDoubleClick(double openedAt) => Time.Real - openedAt < Hurry.DoubleClickSeconds;
 
     /// <summary>Turns round from wherever the items are. They take taps only once all of them are out.</summary>
     public void SetOpen(bool open, bool instant = false)

@@ -87,6 +87,8 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
         try
         {
             MenuType from = TopMenu;
+            if (_cache.GetValueOrDefault(type) is { IsShowing: true, GivesWay: true } word && word.LatestParams != argument)
+                await Remove(word);
             if (closeCurrentMenu && _stack.Count > 1 && !_stack.Peek().IsRoot)
                 await _stack.Pop().Hide(false, Lifetime);
             _navigationQueue.Enqueue((type, argument));
@@ -132,6 +134,15 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
         }
         _stack.Push(menu);
         return true;
+    }
+
+    private Task Remove(BaseMenu menu)
+    {
+        BaseMenu[] others = [.. _stack.Where(one => one != menu).Reverse()];
+        _stack.Clear();
+        foreach (BaseMenu other in others)
+            _stack.Push(other);
+        return menu.Hide(true, Lifetime);
     }
 
     // The main menu is hidden too, but stays at the bottom of the stack.

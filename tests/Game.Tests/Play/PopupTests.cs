@@ -47,6 +47,24 @@ public sealed class PopupTests : RestartableGame
         Assert.Equal((0, false), (Change, MenuManager.Service.GetMenu(popup)!.IsShowing));
     }
 
+    // The gift would be paid at once, without its video.
+    [Fact]
+    public void AGiftTakesThePlaceOfARoundsWord()
+    {
+        var win = new RewardArgs([new(ProductType.Gem, 15)], [new(ProductType.Gem, 30)], EconomyPlace.Play) { Stake = 10 };
+        win.Open(MenuType.RewardCollect, win);
+        Run.Step(0.5);
+        MenuManager.Navigate(MenuType.Settings);
+        Run.Step(0.5);
+        var gift = new RewardArgs([new(ProductType.Gem, 500)], [new(ProductType.Gem, 1000)], EconomyPlace.DailyReward);
+        gift.Open(MenuType.RewardCollect, gift, true);
+        Run.Step(3);
+        Assert.Equal((MenuType.RewardCollect, MenuType.RewardCollect, 15), (MenuManager.Service.CurrentMenu, MenuManager.Service.TopMenu, Change));
+        Run.Tap("RewardCollect/Collect");
+        Run.Step(0.5);
+        Assert.Equal((MenuType.Main, MenuType.Main, 515), (MenuManager.Service.CurrentMenu, MenuManager.Service.TopMenu, Change));
+    }
+
     // The double click that took the win is no answer, and the tap that hurries presses nothing that it brings.
     [Theory]
     [InlineData("Collect")]

@@ -38,6 +38,9 @@ public class RewardCollect : BaseMenu
 
     public override MenuType MenuType => MenuType.RewardCollect;
 
+    // But not while its video is on the way.
+    public override bool GivesWay => base.GivesWay && !_video.AdRequestInProgress;
+
     protected RewardArgs? CurrentArgs { get; private set; }
     protected Label RewardText { get; }
 

@@ -133,10 +133,16 @@ public sealed class FeedbackManager : OrvelBehaviour, IFeedbackProvider
     private async Task PrepareAsync()
     {
         await Frame.Until(() => _voices.Count > 0 && Mixer.Current.HasDevice, Lifetime);
-        CancellationToken ended = Lifetime;
+        // Nobody is told of its end: the game, or the test that plays it, may be over by then.
+        _ = RenderAsync(Lifetime);
+    }
+
+    private static async Task RenderAsync(CancellationToken ended)
+    {
         foreach (Clip clip in Sounds.All.OrderBy(static clip => clip.Length))
         {
-            ended.ThrowIfCancellationRequested();
+            if (ended.IsCancellationRequested)
+                return;
             await clip.Prepare().ConfigureAwait(false);
         }
     }

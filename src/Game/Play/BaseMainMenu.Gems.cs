@@ -54,9 +54,6 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return _openWagers[^1];
     }
 
-    /// <summary>The running round is the newcomer's first: he sees what can be won. His deck stays whole: it only changes its order.</summary>
-    protected static bool IsFirstRound => Account.TotalPlayCount <= 1;
-
     /// <summary>Takes the current bet and counts a play; false when the gems don't reach. <see cref="Play"/> does it, a table game for each chip.</summary>
     protected bool SpendCurrency()
     {

@@ -51,23 +51,6 @@ public sealed class ChanceTests : RestartableGame
         Assert.False(PrefsUtils.HasKey("deck_index"));
     }
 
-    [Fact]
-    public void AWishedCardOnlyComesEarlierAndIsNotDealtAgainAfterARestart()
-    {
-        int[] seen = new int[2];
-        seen[New().GetValue(static card => card == 1)]++;
-        Assert.Equal([0, 1], seen);
-        for (int draw = 0; draw < 3; draw++)
-            seen[New().GetValue(static card => card == 1)]++;
-        Assert.Equal([2, 2], seen);
-
-        CachedRandomDistribution New()
-        {
-            Launch();
-            return DistributorCreation.CreateCachedRandomDistribution([0.5f, 0.5f], 4, "deck", 1);
-        }
-    }
-
     [Theory]
     [InlineData("not base 64!", 0)]
     [InlineData("AAAA", 0)]

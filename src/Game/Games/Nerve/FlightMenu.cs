@@ -69,9 +69,8 @@ public abstract class FlightMenu<TMachine>(TMachine machine, string deckName) : 
         _deck = CurrentModel.FlightData.CreateDeck(Model.DistributionSampleCount, DeckKey);
     }
 
-    /// <summary>Draws the crash point. It is never promised: it still depends on the player. The first flight gets as far as its lesson.</summary>
-    protected FlightConfig DrawFlight(float insurance = 0) =>
-        CurrentModel.CreateFlight(_deck.GetValue(IsFirstRound ? range => CurrentModel.FlightData[range].MinMultiplier > LessonMultiplier : null), insurance);
+    /// <summary>Draws the crash point. It is never promised: it still depends on the player.</summary>
+    protected FlightConfig DrawFlight(float insurance = 0) => CurrentModel.CreateFlight(_deck.GetValue(), insurance);
 
     /// <summary>
     /// To be called in the frame in which the machine starts its number. It promises what is shown, and ends in the frame of the

@@ -60,7 +60,7 @@ public sealed class CachedRandomDistribution : RandomDistribution
         return true;
     }
 
-    protected override void OnSamplesArranged(int[] samples) => PrefsUtils.Store.SetText(_samplesKey, Encode(samples));
+    protected override void OnSamplesGenerated(int[] generated) => PrefsUtils.Store.SetText(_samplesKey, Encode(generated));
 
     protected override void OnIndexAdvanced(int currentIndex)
     {

@@ -26,8 +26,7 @@ public class RandomDistribution
     /// <summary>The weights, one for each value; they need not sum to 1.</summary>
     public IReadOnlyList<float> Probabilities => _probabilities;
 
-    /// <param name="wish">The next card that fulfils it changes places with the one whose turn it is.</param>
-    public int GetValue(Predicate<int>? wish = null)
+    public int GetValue()
     {
         lock (_lock)
         {
@@ -36,25 +35,10 @@ public class RandomDistribution
             {
                 _samples = GenerateSamples(_data, _probabilities, _numberOfSamples);
                 _index = 0;
-                OnSamplesArranged(_samples);
+                OnSamplesGenerated(_samples);
             }
             OnIndexAdvanced(_index);
-            return wish == null ? _samples[_index] : ExchangeFor(wish);
-        }
-    }
-
-    /// <summary>Puts the card drawn last back, where the next one lies that fulfils the wish, and takes that. Without one it stays.</summary>
-    public int ExchangeFor(Predicate<int> wish)
-    {
-        lock (_lock)
-        {
-            int at = Array.FindIndex(_samples!, _index, wish);
-            if (at > _index)
-            {
-                (_samples![_index], _samples[at]) = (_samples[at], _samples[_index]);
-                OnSamplesArranged(_samples);
-            }
-            return _samples![_index];
+            return _samples[_index];
         }
     }
 
@@ -160,8 +144,8 @@ public class RandomDistribution
         return samples;
     }
 
-    /// <summary>A new deck was dealt, or cards have changed places.</summary>
-    protected virtual void OnSamplesArranged(int[] samples) { }
+    /// <summary>A new deck was dealt.</summary>
+    protected virtual void OnSamplesGenerated(int[] generated) { }
 
     /// <summary>The card at this position is drawn now.</summary>
     protected virtual void OnIndexAdvanced(int currentIndex) { }

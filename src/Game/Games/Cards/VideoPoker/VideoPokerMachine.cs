@@ -37,7 +37,7 @@ public sealed class VideoPokerMachine(Dealer dealer, Cabinet cabinet) : BaseMach
     {
         RiskModel = risk;
         dealer.SetDeckCount(model.DeckCount);
-        _resolver = model.DecisionType == DecisionType.Deterministic ? new VideoPokerDeterministicResolver(risk, model.DistributionSampleCount, static () => Account.TotalPlayCount == 0) : s_anyCards;
+        _resolver = model.DecisionType == DecisionType.Deterministic ? new VideoPokerDeterministicResolver(risk, model.DistributionSampleCount) : s_anyCards;
         Hands = cabinet.Arrange(board.HandCount);
         cabinet.PayTable.Setup(risk, getCurrentBet);
         Reset();

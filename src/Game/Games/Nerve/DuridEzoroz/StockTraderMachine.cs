@@ -57,13 +57,7 @@ public sealed class StockTraderMachine : BaseMachine
     }
 
     /// <summary>Ends when the chart has run out or is stopped.</summary>
-    /// <param name="risesTo">It gets to so many percent first; null for any chart.</param>
-    public Task StartChartAsync(float? risesTo, CancellationToken token)
-    {
-        RawChartData chart = risesTo is { } percent ? RawChartData.DrawRising(_model!, CurrentRisk, percent)
-            : CurrentRisk.PutBack.TryDequeue(out RawChartData next) ? next : RawChartData.Draw(_model!, CurrentRisk);
-        return PlayAsync(new ChartPlaybackPlan(chart), token);
-    }
+    public Task StartChartAsync(CancellationToken token) => PlayAsync(new ChartPlaybackPlan(RawChartData.Draw(_model!, CurrentRisk)), token);
 
     public async Task PlayAsync(ChartPlaybackPlan plan, CancellationToken token)
     {

@@ -78,7 +78,7 @@ public sealed class StockTraderMainMenu(StockTraderMachine machine) : BaseMainMe
     protected override async Task PlayRoundAsync()
     {
         (CanTake, _payoutTaken, _isLessonTried) = (true, false, false);
-        Task chart = machine.StartChartAsync(IsFirstRound ? 1.2f * LessonPercent : null, RoundToken);
+        Task chart = machine.StartChartAsync(RoundToken);
         KeepPromising(() => CurrentReward);
         new ChartOpenedEvent().Raise();
         UpdateRewardText();

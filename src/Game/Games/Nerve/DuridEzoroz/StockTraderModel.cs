@@ -57,9 +57,6 @@ public sealed class StockTraderRiskModel : JsonModel
 
     private float[] Weights => [.. ChartModels.Select(static chart => chart.Probability)];
 
-    /// <summary>Charts that were drawn and not played. They come next.</summary>
-    [JsonIgnore] public Queue<RawChartData> PutBack { get; } = new();
-
     public StockTraderChartModel GetChart() => ChartModels[(_distribution ??= DistributorCreation.CreateRandomDistribution(Weights, SampleCount)).GetValue()];
 
     public override void Check()

@@ -58,13 +58,6 @@ public sealed class OrvelScratchCard : OrvelBehaviour
         return this;
     }
 
-    /// <summary>Becomes the next card of the deck that pays more than its bet: nobody has seen this one yet. To be priced next.</summary>
-    public void ExchangeForWin()
-    {
-        Ticket = ScratchRules.Print(Ticket.Kind, Ticket.Kind.ExchangeForWin()) with { SkinKey = Ticket.SkinKey };
-        CreateItems();
-    }
-
     /// <summary>Prints the amounts for this bet.</summary>
     public void Price(long betAmount)
     {

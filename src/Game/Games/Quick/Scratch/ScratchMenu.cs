@@ -92,8 +92,6 @@ public sealed class ScratchMenu(ScratchMachine machine) : BaseMainMenuSegmented<
     protected override Task PlayRoundAsync()
     {
         OrvelScratchCard card = machine.CurrentCard!;
-        if (IsFirstRound && card.Ticket.Item.Multiplier <= 1)
-            card.ExchangeForWin();
         // A free round has a bet of its own.
         card.Price(RoundBet);
         Promise(card.Reward.Value);

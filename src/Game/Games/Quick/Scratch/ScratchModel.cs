@@ -55,9 +55,6 @@ public sealed class ScratchCardModel : BaseDistributorModel
 
     public ScratchCardItemModel GetItem() => Items[Distributor.GetValue()];
 
-    /// <summary>Puts the last item back for the next one that pays more than its bet.</summary>
-    public ScratchCardItemModel ExchangeForWin() => Items[Distributor.ExchangeFor(index => Items[index].Multiplier > 1)];
-
     public override void Check()
     {
         base.Check();

@@ -61,9 +61,9 @@ public sealed class BubbleMachine : BaseMachine
     }
 
     /// <summary>Draws the outcome of a tap, and lets the bubble pop or wobble.</summary>
-    public bool TryToPopBubble(Bubble bubble, bool goldenPinActive, bool isWished)
+    public bool TryToPopBubble(Bubble bubble, bool goldenPinActive)
     {
-        bool isPopped = bubble.Kind!.Model.IsPopped(goldenPinActive, isWished);
+        bool isPopped = bubble.Kind!.Model.IsPopped(goldenPinActive);
         Clip[] clips = isPopped ? BubbleSounds.Pops : BubbleSounds.Wobbles;
         Sounds.Play(clips[Rng.Range(0, clips.Length)], volume: 0.5f);
         if (isPopped)

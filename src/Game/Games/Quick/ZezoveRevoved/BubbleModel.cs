@@ -97,8 +97,8 @@ public class BubblePopModel : JsonModel
     }
 
     /// <summary>Draws the outcome of one tap.</summary>
-    public bool IsPopped(bool goldenPinActive, bool isWished = false) =>
-        (goldenPinActive ? _goldenPinBag ??= NewBag(GoldenPinProbability) : _bag ??= NewBag(PopProbability)).GetValue(isWished ? static card => card == 1 : null) == 1;
+    public bool IsPopped(bool goldenPinActive) =>
+        (goldenPinActive ? _goldenPinBag ??= NewBag(GoldenPinProbability) : _bag ??= NewBag(PopProbability)).GetValue() == 1;
 
     public override void Check()
     {

@@ -83,7 +83,7 @@ public sealed class ZezoveRevovedMenu(BubbleMachine machine, GoldenPinController
     {
         Bubble bubble = _tapped!;
         (BubbleKind kind, Vector2 place, bool hasPin) = (bubble.Kind!, bubble.Object.WorldPosition, goldenPinController.IsActive);
-        bool isPopped = machine.TryToPopBubble(bubble, hasPin, isWished: IsFirstRound);
+        bool isPopped = machine.TryToPopBubble(bubble, hasPin);
         long reward = Gems.WinOrStake(RoundBet, kind.Model.Multiplier);
         Promise(isPopped ? reward : 0);
         new BubbleDecidedEvent(bubble).Raise();

@@ -210,12 +210,10 @@ public sealed class ScratchScreenTests() : RestartableGame(OrvelApp.Scratch)
             new Move(OnFoil(middle.X - 90, middle.Y + y), OnFoil(middle.X + 90, middle.Y + y)).Make();
     }
 
-    // Puts cards away until one of this sort lies there, for a player whose first card was another.
+    // Puts cards away until one of this sort lies there.
     private void Deal(bool isWin)
     {
-        new PlayerDataUpdateRequestEvent(PlayerDataKeys.TotalPlayCount, 2L).Raise();
-        // A win of the bare stake has no video.
-        while (Card.Ticket.Item.IsWinning != isWin || isWin && Card.Reward.Value < 20)
+        while (Card.Ticket.Item.IsWinning != isWin)
         {
             Menu.Machine.ChangeCardIndex(0);
             Run.Step(0.7);

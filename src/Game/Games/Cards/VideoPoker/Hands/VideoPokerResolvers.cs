@@ -16,8 +16,7 @@ public sealed class VideoPokerRandomResolver : IVideoPokerResolver
 }
 
 /// <summary>Draws the combination first, and builds the cards for it.</summary>
-/// <param name="isFirstDeal">The newcomer gets something to hold.</param>
-public sealed class VideoPokerDeterministicResolver(VideoPokerRiskModel risk, int numberOfSamples, Func<bool>? isFirstDeal = null) : IVideoPokerResolver
+public sealed class VideoPokerDeterministicResolver(VideoPokerRiskModel risk, int numberOfSamples) : IVideoPokerResolver
 {
     public const string DeckKey = "video_poker_combo_probability";
 
@@ -31,12 +30,9 @@ public sealed class VideoPokerDeterministicResolver(VideoPokerRiskModel risk, in
     {
         if (count <= 0)
             return [];
-        VideoPokerCombo? target = cards.Count == 0 ? Deal() : ResolveCombo(GetReachable(heldCards, availableDeck, count));
+        VideoPokerCombo? target = cards.Count == 0 ? risk.Combos[_initialDistribution.GetValue()].Type : ResolveCombo(GetReachable(heldCards, availableDeck, count));
         return target is { } combo ? VideoPokerHandEvaluator.Get(combo).Generate(heldCards, availableDeck, count) : null;
     }
-
-    private VideoPokerCombo Deal() =>
-        risk.Combos[_initialDistribution.GetValue(isFirstDeal?.Invoke() == true ? index => risk.Combos[index].Type != VideoPokerCombo.None : null)].Type;
 
     /// <summary>By the exact weights, so that the rarest can come too. Null if nothing can be reached.</summary>
     public VideoPokerCombo? ResolveCombo(IReadOnlyList<VideoPokerCombo> validCombos)

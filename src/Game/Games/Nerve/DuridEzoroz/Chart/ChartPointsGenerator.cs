@@ -5,21 +5,7 @@ namespace Orvel.Games.Nerve.DuridEzoroz;
 /// <param name="Smoothness">Samples of the drawn line from one point to the next.</param>
 public readonly record struct RawChartData(List<Vector2> Points, int PointCount, float StepSize, float ScrollDuration, int Smoothness)
 {
-    private const int MostPutBack = 30;
-
     public float TotalWidth => StepSize * (PointCount - 1);
-
-    /// <summary>The chart of a round that rises to so many percent, if one is found soon. The others aren't lost: the next rounds play them.</summary>
-    public static RawChartData DrawRising(StockTraderModel model, StockTraderRiskModel risk, float percent)
-    {
-        RawChartData chart = Draw(model, risk);
-        while (risk.PutBack.Count < MostPutBack && chart.Points.Max(static point => point.Y) < percent * model.Scale)
-        {
-            risk.PutBack.Enqueue(chart);
-            chart = Draw(model, risk);
-        }
-        return chart;
-    }
 
     /// <summary>The chart of a round.</summary>
     public static RawChartData Draw(StockTraderModel model, StockTraderRiskModel risk, int smoothness = ChartWindow.Smoothness)

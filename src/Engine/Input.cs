@@ -70,9 +70,6 @@ public static class Input
     /// <summary>Any other key, by its name: "Space", "Return", "Left", "A".</summary>
     public static event Action<string>? KeyPressed { add => State.KeyPressed += value; remove => State.KeyPressed -= value; }
 
-    /// <summary>Raised before a press looks for what it hits: what stands in its way, or still waits to come there, can make room.</summary>
-    public static event Action? PressComing { add => State.PressComing += value; remove => State.PressComing -= value; }
-
     /// <summary>Raised at every press, whatever it hits.</summary>
     public static event Action<Pointer>? AnyPressed { add => State.AnyPressed += value; remove => State.AnyPressed -= value; }
 
@@ -98,7 +95,6 @@ public sealed class InputState
     public Pointer Pointer { get; } = new();
 
     internal event Action? BackPressed;
-    internal event Action? PressComing;
     internal event Action<string>? KeyPressed;
     internal event Action<Pointer>? AnyPressed;
 
@@ -143,7 +139,6 @@ public sealed class InputState
         Pointer.Delta = Vector2.Zero;
         Pointer.IsDown = true;
         Pointer.IsDragging = false;
-        Guard.Raise(PressComing, "what comes before a press");
         Pointer.Hit = HitTest(world);
         if (_typedIn is Component field && field.Object != Pointer.Hit)
             Focus(null);

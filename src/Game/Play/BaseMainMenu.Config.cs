@@ -6,18 +6,9 @@ namespace Orvel.Play;
 
 public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachine>
 {
-    private const int RoundsBeforeLessonsOffer = 3;
-
     private int _controlGroupIndex = -1;
     private bool _isConfigUpToDate;
     private object? _appliedModel;
-    private bool _areBetsLimited;
-
-    // The player's own, while he has to play for less.
-    private long? _ownBet;
-
-    /// <summary>What the player has chosen, also while a booster lets him play for less only.</summary>
-    protected long OwnBet => _ownBet ?? ControlGroup.CurrentBet;
 
     /// <summary>Applies a changed configuration now, or between rounds and outside tutorials when it can't.</summary>
     protected void TryToUpdateConfig(bool isConfigChanged)
@@ -48,18 +39,6 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     {
         List<long> bets = LoadBets();
         long chosen = ControlGroup.CurrentBet == 0 ? bets.ElementAtOrDefault(DefaultBetIndex) : ControlGroup.CurrentBet;
-        _areBetsLimited = IsGainSure;
-        if (_areBetsLimited)
-        {
-            if (chosen > LargestSureBet)
-                _ownBet = chosen;
-            // The bets of the rich are all above it.
-            bets = [.. bets.Where(static bet => bet <= LargestSureBet).DefaultIfEmpty(LargestSureBet)];
-        }
-        else if (_ownBet is { } own)
-        {
-            (chosen, _ownBet) = (own, null);
-        }
         ControlGroup.UpdateBets(bets, RewardedBetStartIndex, bets.IndexOf(bets.Where(bet => bet <= chosen).DefaultIfEmpty().Max()));
     }
 
@@ -69,7 +48,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         List<TutorialType> candidates = tutorialType is { } only ? [only] : TutorialUtils.GetActiveAutoShowTutorials(Configs.TutorialsConfig);
         bool isStarted = ServiceManager.TryGet(out ITutorialService? tutorials) && candidates.Exists(type => tutorials.StartTutorial(new TutorialSettings(type)
         {
-            Condition = TutorialUtils.IsOffer(type) ? () => MayLessonsOffer && GetConditionFor(type)() : GetConditionFor(type),
+            Condition = GetConditionFor(type),
             FadeBgValue = TutorialSettings.FullFade,
         }));
         return (isStarted, candidates);
@@ -85,9 +64,6 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     protected Func<bool> SelectorInteractableCondition(SceneObject? panelRoot) => () =>
         panelRoot != null && !IsGameRunning && _blockPanelsWhilePlaying.TrueForAll(panel => panel != panelRoot || panel is { ActiveInTree: true, Interactable: true });
-
-    // Who has just come, back or for the first time, wants to play.
-    private bool MayLessonsOffer => _hasPlayed && RoundsPlayed > RoundsBeforeLessonsOffer && !IsTooSoonAfterLast;
 
     // Back from another screen, a board on which a booster goes on keeps its model until that is over.
     private void ApplyConfig()

@@ -7,11 +7,6 @@ namespace Orvel.Play;
 
 public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachine>
 {
-    private const int LeastReclaim = 25;
-
-    // In stakes. Whoever takes a flight at once, or puts chips on everything, is as good as sure of less.
-    private const double LeastEnlargedWin = 1.2;
-
     // Whose code runs: the late end of a round that was broken off must not finish the next, nor one play another.
     private readonly AsyncLocal<Wager?> _ownWager = new();
 
@@ -145,25 +140,17 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     protected virtual ResultMenuArgs CreateResultMenuArgs(List<ProductItem> rewards, float multiplier, bool isWin)
     {
-        List<ProductItem>? adRewards = isWin ? EnlargeByVideo(rewards) : CalculateReclaimRewards(rewards);
+        List<ProductItem>? adRewards = isWin ? CalculateRewardedRewards(rewards) : CalculateReclaimRewards(rewards);
         return new ResultMenuArgs(new RewardArgs(rewards, adRewards, EconomyPlace.Play) { Stake = Round?.Stake ?? 0 }, multiplier, null, isWin, OnResultMenuClosed, FinishTemplate);
     }
 
     protected virtual List<ProductItem>? CalculateRewardedRewards(List<ProductItem> rewards) => Gems.Multiply(rewards, RewardedClaimMultiplier);
 
-    // A video for a handful of gems would be a bad joke after a loss, and who has just refused the one that saves the round isn't asked again.
-    protected List<ProductItem>? CalculateReclaimRewards(List<ProductItem> rewards) => Round is not { HadSecondChance: true }
-        && Gems.Multiply(rewards, ReclaimMultiplier) is { } reclaimed && reclaimed.Sum(static one => one.Value) >= LeastReclaim ? reclaimed : null;
-
-    // A video for a win that needs no luck would be a sure gain, as large as the bet.
-    private List<ProductItem>? EnlargeByVideo(List<ProductItem> rewards) =>
-        rewards[0].Value >= LeastEnlargedWin * Math.Max(Round?.Stake ?? 0, RoundBet) ? CalculateRewardedRewards(rewards) : null;
+    protected List<ProductItem>? CalculateReclaimRewards(List<ProductItem> rewards) => Gems.Multiply(rewards, ReclaimMultiplier);
 
     private void ReportFinish(Wager wager, long win, float multiplier, IReadOnlyList<int>? scores)
     {
         Report(wager, () => SendGameFinishEvent(win, multiplier));
-        if (IsMultiBetGame)
-            PrefsUtils.SetValue(PrefsKeys.TableRounds, RoundsPlayed + 1);
         new FinishEvent(win, SelectedRiskIndex, multiplier, scores) { Stake = wager.Stake }.Raise();
     }
 
@@ -225,7 +212,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         {
             // The stake of a turn is played for from its end on. Its bet tells whether a later win is worth a window.
             long stake = IsBetSpendPerTurn && !IsPlayedWithRewardedAds ? RoundBet : Round?.Stake ?? 0;
-            var args = new RewardArgs(rewards, EnlargeByVideo(rewards), EconomyPlace.Play) { Stake = stake, Multiplier = PaidMultiplier(multiplier) };
+            var args = new RewardArgs(rewards, CalculateRewardedRewards(rewards), EconomyPlace.Play) { Stake = stake, Multiplier = PaidMultiplier(multiplier) };
             args.Open(MenuType.RewardCollect, args);
         }
         else if (ClaimMenuType == MenuType.Result && (isWin || CanShowResultAtLose))

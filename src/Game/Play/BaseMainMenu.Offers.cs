@@ -18,8 +18,6 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     private Routine? _autoLBRoutine;
     private int _lastAutoLbIndex;
 
-    private long? _roundsAtLastInterruption;
-
     protected void ShowAutoLB()
     {
         StopAutoLBRoutine();
@@ -32,8 +30,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>Makes an offer. False when it isn't possible now: its turn stays.</summary>
     protected virtual bool TryToOffer(AutoLBReason reason) => reason switch
     {
-        AutoLBReason.LevelUp => !WouldCrowd && Account.PendingLevelUpCount >= 1 && TryToNavigate(MenuType.LevelUp, CreateLevelUpArgs()),
-        AutoLBReason.Tutorial => !WouldCrowd && TryShowTutorial().IsStarted,
+        AutoLBReason.LevelUp => Account.PendingLevelUpCount >= 1 && TryToNavigate(MenuType.LevelUp, CreateLevelUpArgs()),
+        AutoLBReason.Tutorial => TryShowTutorial().IsStarted,
         AutoLBReason.CharacterSelection => !Account.IsCharacterSelected && RemoteConfigManager.GetConfig(RemoteConfigKeys.CharacterSelection, false) && ShowCharacterSelection(),
         AutoLBReason.InterstitialAd => GameManager.Instance.ReveduduHelper.TryToShowInterstitial(nameof(AdPlaces.main_lobby_interstitial)),
         AutoLBReason.RateUs => RatingAddress.Length > 0 && string.IsNullOrEmpty(Account.LastRatedAppVersion) && Account.Level >= Configs.Rating.RequiredLevelForRating && StartTutorialOrNavigate(MenuType.Rating),
@@ -50,8 +48,11 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         AutoLBReason.EndlessChain => EndlessChainModel.IsActive && !IsEndlessChainPausing && StartTutorialOrNavigate(MenuType.EndlessChain),
         AutoLBReason.DailyReward => Configs.DailyRewardModel.Enabled && Configs.DailyRewardModel.GetCurrentSegment().Segment is { Days.Count: > 0 }
             && TryShowTimedFeature(Configs.DailyRewardModel, CorrectDailyRewardTime(), MenuType.DailyReward),
-        _ => TimedOffers.Find(reason) is { } booster && TryShowTimedFeature(booster.Config(), booster.LastUsageTime(Account), booster.Menu),
+        _ => TimedOffers.Find(reason) is { } booster && TryToOfferBooster(booster),
     };
+
+    /// <summary>For a feature whose last use the account keeps by itself.</summary>
+    protected bool TryShowTimedFeature(TimedFeatureModel config, MenuType menu) => TryShowTimedFeature(config, Account.GetUsage(config).LastUsageTime, menu);
 
     protected bool TryShowTimedFeature(ITimedFeatureModel config, long lastUsageTime, MenuType menu)
     {
@@ -73,15 +74,9 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return true;
     }
 
-    // At a table every chip counts as a play.
-    private long RoundsPlayed => IsMultiBetGame ? PrefsUtils.GetValue(PrefsKeys.TableRounds, 0L) : Account.TotalPlayCount;
-
-    private long RoundsSinceInterruption => RoundsPlayed - _roundsAtLastInterruption ?? long.MaxValue;
-
-    private static int RoundsBetweenOffers => RemoteConfigManager.GetConfig(RemoteConfigKeys.RoundsBetweenOffers, 0);
-
-    // Level-ups and lessons don't come on the heels of a popup, but wait for a round or, where rounds are quick, some. Only the very first lesson can't wait.
-    private bool WouldCrowd => RoundsPlayed > 0 && RoundsSinceInterruption < Math.Max(1, RoundsBetweenOffers / 2);
+    private bool TryToOfferBooster(TimedOffers.Offer booster) => booster.LastUsageTime is { } lastUsageTime
+        ? TryShowTimedFeature(booster.Config(), lastUsageTime(Account), booster.Menu)
+        : TryShowTimedFeature((TimedFeatureModel)booster.Config(), booster.Menu);
 
     // Without it neither a rating nor a new version leads anywhere.
     private static string RatingAddress => RemoteConfigManager.GetConfig(RemoteConfigKeys.RateUs, "");
@@ -131,10 +126,10 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         yield return Wait.Seconds(0.2);
         if (ControlGroup.PlayLoading.Active)
             yield break;
-        // A free round that had to wait goes first, but not while the last result can still be read and enlarged.
-        yield return Wait.Until(static () => !MenuManager.Service.IsNavigating && !SystemPanel.IsOpen && !(IsResultWordUp && FreeRounds.Next != null));
+        yield return Wait.Until(static () => !MenuManager.Service.IsNavigating && !SystemPanel.IsOpen);
         if (IsGameRunning || MenuManager.Service.CurrentMenu != MenuType.Main)
             yield break;
+        // A free round that had to wait goes first.
         if (!TryToPlayFreeRound())
             MakeNextOffer();
     }
@@ -151,38 +146,17 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             if (!TakeTurn(offers[at], plays))
                 continue;
             offers[at].Showed(plays);
-            NoteInterruption();
             _lastAutoLbIndex = (at + 1) % offers.Count;
             return;
         }
     }
 
-    // Whatever stands between the player and the game counts, whoever opened it; only the result of a round belongs to the round.
-    private void NoteInterruption() => _roundsAtLastInterruption = RoundsPlayed;
-
-    private void NoteInterruption(MenuChangedEvent change)
-    {
-        if (Interrupts(change.From) || Interrupts(change.To))
-            NoteInterruption();
-    }
-
-    private static bool Interrupts(MenuType menu) =>
-        menu is not (MenuType.None or MenuType.Boot or MenuType.Loading or MenuType.Main or MenuType.Result or MenuType.RewardCollect);
-
-    private static bool IsOffer(AutoLBReason reason) => reason is not (AutoLBReason.LevelUp or AutoLBReason.Tutorial);
-
-    // The entries of the list know nothing of each other, and those that count time nothing of a slow newcomer.
-    private bool IsTooSoonForAnOffer => RoundsPlayed < RemoteConfigManager.GetConfig(RemoteConfigKeys.RoundsBeforeOffers, 0) || IsTooSoonAfterLast;
-
-    // Offers and the lessons that offer more boards and risks keep apart from each other as well.
-    private bool IsTooSoonAfterLast => RoundsSinceInterruption < RoundsBetweenOffers;
-
-    // Nothing but a level-up comes in a running game. One offer that fails must not keep those behind it from their turns.
+    // One offer that fails must not keep those behind it from their turns.
     private bool TakeTurn(AutoPopupUserData offer, long plays)
     {
         try
         {
-            return (!IsGameRunning || offer.Reason == AutoLBReason.LevelUp) && offer.IsReady(plays) && !(IsOffer(offer.Reason) && IsTooSoonForAnOffer) && TryToOffer(offer.Reason);
+            return offer.IsReady(plays) && TryToOffer(offer.Reason);
         }
         catch (Exception error)
         {

@@ -1,16 +1,16 @@
 // What playing brings besides gems: experience, levels, a place on the boards; and the time for which unlocked choices stay open.
-using System.Collections;
 using Orvel.Services.Notifications;
 
 namespace Orvel.Play;
 
 public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachine>
 {
-    private const double ScoreUpdateInterval = 15, SecondsWithoutRest = 30;
+    private const double ScoreUpdateInterval = 15;
 
-    private double _runningSince;
     private double _lastLeaderboardUpdateTime;
     private long _lastLeaderboardUpdatedScore;
+    private Timer _boardFeaturesTimer = null!;
+    private bool _isResettingBoardFeatures;
 
     /// <summary>The last configured level is never left.</summary>
     public int RequiredExpForLevelUp => Configs.Levels.ElementAtOrDefault(Account.Level - 1)?.Experience ?? int.MaxValue;
@@ -31,14 +31,6 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         UpdateExperienceUI();
     }
 
-    // Where plays overlap, the game of a busy player never comes to rest. His level-up comes when he stops tapping for a moment; what is under way goes on behind it.
-    private IEnumerator ShowLevelUpInPause()
-    {
-        yield return Wait.Seconds(PauseOfTaps);
-        yield return Wait.Until(() => Account.PendingLevelUpCount > 0 && Time.Game - _runningSince > SecondsWithoutRest && !IsPlayerAway);
-        MakeNextOffer();
-    }
-
     protected virtual void UpdateExperienceUI() => LevelBar?.Show(Account.Level, (float)Account.Experience / RequiredExpForLevelUp);
 
     /// <summary>Videos unlocked a board or a risk: from the first one on the time runs.</summary>
@@ -46,37 +38,60 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     {
         if (CharacterManager != null && update.ContainsKeys(PlayerDataKeys.SelectedCharacterIndex))
             TryToUpdateConfig(true);
-        if (!UseBoardFeatureResetting || !update.ContainsKeys(PlayerDataKeys.LastUnlockedBoardIndex, PlayerDataKeys.LastUnlockedRiskIndex, PlayerDataKeys.LastUnlockedBoardIndexByRisk, PlayerDataKeys.LastUnlockedRiskIndexByBoard))
+        if (!UseBoardFeatureResetting || _isResettingBoardFeatures || Account.BoardFeaturesRemainingTimeMs > 0 || !HasUnlockedFeatures)
             return;
-        if (Account.BoardFeaturesRemainingTimeMs > 0 || CountUnlocks() == 0)
+        if (!update.ContainsKeys(PlayerDataKeys.LastUnlockedBoardIndex, PlayerDataKeys.LastUnlockedRiskIndex, PlayerDataKeys.LastUnlockedBoardIndexByRisk, PlayerDataKeys.LastUnlockedRiskIndexByBoard))
             return;
         long now = Time.UtcMilliseconds;
         long interval = Configs.BoardFeaturesResetIntervalMs;
         Store(PlayerDataKeys.NextBoardFeatureResetTime, interval > long.MaxValue - now ? long.MaxValue : now + interval);
+        RestartBoardFeaturesTimer();
     }
 
-    // Nothing is taken out of the player's hands: what videos unlocked ends when he comes back after its time, and he is told.
-    private void EndUnlocks()
-    {
-        int unlocks = CountUnlocks();
-        if (!UseBoardFeatureResetting || unlocks == 0 || Account is not { NextBoardFeaturesResetTime: > 0, BoardFeaturesRemainingTimeMs: 0 })
-            return;
-        ProcessBoardFeatureResetting();
-        if (CountUnlocks() < unlocks)
-            TellOfEndedUnlocks().Forget("the notice of ended unlocks");
-    }
-
-    // When the boot screen has gone, and behind a word about the saved game.
-    private static async Task TellOfEndedUnlocks()
-    {
-        await Frame.Delay(1.5);
-        InGameNotification.AddWithLocalizationUnique("REWARDED.UNLOCKS_ENDED");
-    }
-
-    private static int CountUnlocks() =>
-        Account.UnlockedBoardIndexByRisk.Concat(Account.UnlockedRiskFactorByBoard).Append(Account.UnlockedBoardIndex).Append(Account.UnlockedRiskIndex).Count(static index => index > 0);
+    private static bool HasUnlockedFeatures =>
+        Account.UnlockedBoardIndexByRisk.Concat(Account.UnlockedRiskFactorByBoard).Append(Account.UnlockedBoardIndex).Append(Account.UnlockedRiskIndex).Any(static index => index > 0);
 
     private static void Store(string key, object value) => new PlayerDataUpdateRequestEvent(key, value).Raise();
+
+    // What ended while the game was closed stays open until the next video.
+    private void ResumeBoardFeaturesTimer()
+    {
+        if (UseBoardFeatureResetting && Account.BoardFeaturesRemainingTimeMs > 0)
+            RestartBoardFeaturesTimer();
+    }
+
+    private void RestartBoardFeaturesTimer()
+    {
+        _boardFeaturesTimer.Stop();
+        _boardFeaturesTimer.Start(Account.BoardFeaturesRemainingTimeMs);
+    }
+
+    // The wall clock goes on while the computer sleeps, the timer doesn't.
+    private void OnBoardFeaturesTimerTick(Timer timer)
+    {
+        if (!timer.IsRunning || Account.BoardFeaturesRemainingTimeMs > 0)
+            return;
+        timer.Stop();
+        OnBoardFeaturesTimerOver(timer);
+    }
+
+    private void OnBoardFeaturesTimerOver(Timer timer) => ResetBoardFeaturesAsync().Forget("locking boards and risks again");
+
+    // A hidden screen wouldn't hear that its board is another. The keys that the game writes back in its reset must not start the next countdown.
+    private async Task ResetBoardFeaturesAsync()
+    {
+        _isResettingBoardFeatures = true;
+        try
+        {
+            await Frame.Until(() => !IsGameRunning && IsActive, Lifetime);
+            ProcessBoardFeatureResetting();
+            InGameNotification.AddWithLocalizationUnique("REWARDED.UNLOCKS_ENDED");
+        }
+        finally
+        {
+            _isResettingBoardFeatures = false;
+        }
+    }
 
     private void SendScoreToLeaderboard()
     {

@@ -18,10 +18,6 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     // Those for which the game's code is under way, whether they are paid or not.
     private readonly HashSet<Wager> _playing = [];
     private Tween? _preparation;
-    private (Button Button, double At)? _earlyPress;
-
-    // A round has ended since the screen was built.
-    private bool _hasPlayed;
 
     // Kept until a rewarded play takes it: a game may refuse, or call the frame's Play later.
     private long? _startingFreeBet;
@@ -63,8 +59,6 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         UpdateGameState(true);
         Report(wager, () => AnalyticFactory.Instance.GameStart(GameStartBetAmount));
         StopAutoLBRoutine();
-        if (AllowsParallelPlays)
-            _autoLBRoutine = StartRoutine(ShowLevelUpInPause());
         FollowRoundAsync(wager, PlayRoundAsync).Forget(ToString());
         return true;
     }
@@ -87,26 +81,6 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return true;
     }
 
-    /// <summary>Waits for what only shows an outcome that is drawn: a tap completes it, but not the second one of a double click.</summary>
-    protected async Task WatchAsync(Tween shown)
-    {
-        bool isHurried = false;
-        Input.AnyPressed += OnPressed;
-        try
-        {
-            // The finger is up again by then, and clicks nothing that comes under it.
-            await Frame.Until(() => shown.IsOver || isHurried && !Input.Pointer.IsDown, RoundToken);
-            shown.Complete();
-        }
-        finally
-        {
-            Input.AnyPressed -= OnPressed;
-            shown.Kill();
-        }
-
-        void OnPressed(Pointer pointer) => isHurried |= shown.Elapsed >= Hurry.DoubleClickSeconds && !IsPlayerAway;
-    }
-
     /// <summary>Makes ready for the next round, once behind each; the game runs on while its machine does.</summary>
     protected virtual void PrepareMenuToNewGame()
     {
@@ -116,12 +90,10 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     protected virtual void UpdateGameState(bool isRunning)
     {
-        if (IsGainSure != _areBetsLimited)
-            UpdateBets();
         UpdateGameplayAvoidedItems(isRunning);
         if (isRunning == IsGameRunning)
             return;
-        (IsGameRunning, _runningSince) = (isRunning, Time.Game);
+        IsGameRunning = isRunning;
         // A chip that never landed still gets what was drawn for it.
         if (!isRunning && AllowsParallelPlays)
             PayOpenWagers();
@@ -130,8 +102,6 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         TryToUpdateConfig(false);
         RefreshControlGroupState();
         new GameStateChangedEvent(isRunning).Raise();
-        if (_earlyPress != null)
-            Frame.Post(RepeatPress);
         HandleAutoLbAndClickAssist(!IsGameRunning, false);
     }
 
@@ -139,7 +109,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     protected virtual void OnRewardedPlayEarned(RewardedPlayEarnedEvent earned)
     {
         FreeRounds.Add(earned.BetAmount);
-        if (MenuManager.Service.CurrentMenu == MenuType.Main && !IsResultWordUp && !TryToPlayFreeRound() && !IsFreeForFreeRound)
+        if (MenuManager.Service.CurrentMenu == MenuType.Main && !TryToPlayFreeRound() && !IsFreeForFreeRound)
             InGameNotification.AddWithLocalizationUnique(FreePlayWaitsKey);
     }
 
@@ -160,15 +130,13 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     protected void RefreshControlGroupState() => ControlGroup.SetControlState(IsControlGroupUpdated);
 
-    /// <summary>Offers a second chance, as often as the game says, but not soon behind another popup.</summary>
+    /// <summary>Offers a second chance, as often as the game says.</summary>
     protected bool TryToShowFinishMenu()
     {
-        bool isShown = !IsTooSoonAfterLast && Rng.Value < FinishMenuShowChance;
-        if (Round is { } round)
-            round.HadSecondChance = isShown;
-        if (isShown)
-            ShowFinishMenu();
-        return isShown;
+        if (Rng.Value >= FinishMenuShowChance)
+            return false;
+        ShowFinishMenu();
+        return true;
     }
 
     private bool IsInRun => IsBetSpendPerTurn && !AllowsParallelPlays && _latestWager is { IsOpen: true, IsStarted: true };
@@ -178,9 +146,9 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         ? _latestWager == null || !_playing.Contains(_latestWager)
         : !Machine.IsRunning && (_latestWager is not { IsOpen: true, IsStarted: true } || !_playing.Contains(_latestWager) && !IsGameRunning));
 
-    // A free round has its own bet, which must become neither that of what the player has paid for nor a sure gain.
+    // A free round has its own bet, which must not become that of what the player has paid for.
     private bool IsFreeForFreeRound =>
-        HasFreeRounds && !IsGainSure && (AllowsParallelPlays ? !_openWagers.Exists(static wager => wager.HoldsFreeRound) : _openWagers.Count == 0);
+        HasFreeRounds && (AllowsParallelPlays ? !_openWagers.Exists(static wager => wager.HoldsFreeRound) : _openWagers.Count == 0);
 
     private bool IsPlayPossible(bool isRewarded)
     {
@@ -197,23 +165,11 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             return _latestWager is { IsOpen: true, Stake: > 0 };
         if (SpendCurrency())
             return true;
-        if (IsGameRunning && !IsBetSpendPerTurn)
-            InGameNotification.AddWithLocalizationUnique("INSUFFICIENT_BALANCE.BET_WARNING");
-        else if (!TryToLowerBet())
+        if (!IsGameRunning || IsBetSpendPerTurn)
             OfferGems();
+        else
+            InGameNotification.AddWithLocalizationUnique("INSUFFICIENT_BALANCE.BET_WARNING");
         return false;
-    }
-
-    // Who can pay a lower bet isn't broke: he gets that, and the next press plays.
-    private bool TryToLowerBet()
-    {
-        long gems = Account.SoftCurrencyBalance, chosen = ControlGroup.CurrentBet;
-        int lower = ControlGroup.BetController.Bets.ToList().FindLastIndex(bet => bet <= gems && bet < chosen);
-        if (lower < 0 || CurrentBet != chosen)
-            return false;
-        ControlGroup.BetSelector.SetIndex(lower);
-        InGameNotification.AddWithLocalizationUnique("INSUFFICIENT_BALANCE.BET_LOWERED", parameters: StringUtils.ToDotNumber(ControlGroup.CurrentBet));
-        return true;
     }
 
     private void TryToPlay(bool isRewarded) => OutsideRound(() =>
@@ -262,7 +218,6 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     // Experience is for playing: a stake that only came back brings none.
     private void EndRound()
     {
-        _hasPlayed = true;
         if (_openWagers.Count == 0)
             ControlGroup.RoundBet = 0;
         if (_latestWager is not { EarnsExperience: true } played)
@@ -285,28 +240,6 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             return;
         _preparation.Kill();
         PrepareMenuToNewGame();
-    }
-
-    // Behind a round, and no double click that was still meant for it.
-    private bool IsNextRoundMeant => IsGameRunning && _openWagers.Count == 0 && _preparation is { Elapsed: >= Hurry.DoubleClickSeconds };
-
-    // The play button comes back under the finger that looks for it.
-    private void PrepareForPress()
-    {
-        if (IsNextRoundMeant && Machine.IsReadyToUse)
-            PrepareNow();
-    }
-
-    // A press that comes before the machine is ready is remembered until then.
-    private void RememberPress(Pointer pointer) =>
-        _earlyPress = IsNextRoundMeant && pointer.Hit?.FindAbove<Button>() is { Interactable: false } button ? (button, Time.Real) : null;
-
-    private void RepeatPress()
-    {
-        // A finger that is still down clicks by itself.
-        if (_earlyPress is { } press && Time.Real - press.At < PauseOfTaps && !IsGameRunning && !IsTutorialActive && !Input.Pointer.IsDown && MenuManager.Service.CurrentMenu == MenuType.Main)
-            press.Button.Click();
-        _earlyPress = null;
     }
 
     private void OfferGems()

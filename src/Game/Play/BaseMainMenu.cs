@@ -88,9 +88,6 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>The bet that is chosen on the first showing; from then on the player's own stays.</summary>
     protected virtual int DefaultBetIndex => 0;
 
-    /// <summary>A booster makes a gain as good as sure: until it is over, no bet is above <see cref="BaseMainMenuWithoutType.LargestSureBet"/>.</summary>
-    protected virtual bool IsGainSure => false;
-
     /// <summary>From this bet on a rewarded video opens the next; none of them by default.</summary>
     protected virtual int RewardedBetStartIndex => ushort.MaxValue;
 
@@ -165,7 +162,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     protected virtual void SendGameFinishEvent(long reward, float multiplier) =>
         AnalyticFactory.Instance.GameFinish(RoundBet, IsPlayedWithRewardedAds, reward, SelectedRiskIndex, SelectedBoardIndex, multiplier, ReportedSegment, null);
 
-    /// <summary>Boards and risks unlocked by videos are locked again after a time, but never during a visit.</summary>
+    /// <summary>Boards and risks unlocked by videos are locked again after a time.</summary>
     protected virtual bool UseBoardFeatureResetting => false;
 
     /// <summary>Another screen in the place of this one would end a round or a booster.</summary>
@@ -191,6 +188,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     protected override void OnCreated()
     {
         base.OnCreated();
+        _boardFeaturesTimer = new Timer(OnBoardFeaturesTimerTick, OnBoardFeaturesTimerOver);
         Subscribe<RewardedVideoCompleteEvent>(PayVideoGems);
         TimerManager.Instance.IsPlayerAway = static () => IsPlayerAway;
     }
@@ -200,8 +198,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     {
         base.OnAfterShow(param);
         PayOwedGems();
-        if (_appliedModel == null)
-            EndUnlocks();
+        ResumeBoardFeaturesTimer();
         ApplyConfig();
         UpdateExperienceUI();
 
@@ -209,23 +206,14 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         ListenWhileShown<RiskFactorChangedEvent>(OnRiskIndexChanged);
         ListenWhileShown<PlayerDataUpdateRequestEvent>(OnPlayerDataUpdated);
         ListenWhileShown<InventoryUpdateEvent>(OnInventoryUpdate);
-        ListenWhileShown<MenuChangedEvent>(NoteInterruption);
         ListenWhileShown<MenuChangedEvent>(OnMenuChanged);
         ListenWhileShown<RewardedVideoCompleteEvent>(OnRewardedVideoCompleted);
         ListenWhileShown<RewardedPlayEarnedEvent>(OnRewardedPlayEarned);
         ListenWhileShown<MachineConfigChangedEvent>(_ => TryToUpdateConfig(true));
         ListenWhileShown<MachineReadyEvent>(OnMachineReady);
         ListenWhileShown<RemoteConfigSyncedEvent>(OnRemoteConfigSynced);
-        ListenWhileShown<TutorialStartedEvent>(_ => NoteInterruption());
         ListenWhileShown<TutorialCompletedEvent>(_ => TryToUpdateConfig(false));
         ListenWhileShown<NotificationPermissionResponseEvent>(_ => ShowAutoLB());
-        Input.PressComing += PrepareForPress;
-        Input.AnyPressed += RememberPress;
-        _whileShown.Add(() =>
-        {
-            Input.PressComing -= PrepareForPress;
-            Input.AnyPressed -= RememberPress;
-        });
         // A hidden screen didn't hear its machine get ready behind the last round.
         if (IsGameRunning && _openWagers.Count == 0 && Machine is { IsReadyToUse: true, IsRunning: false })
             UpdateGameState(false);
@@ -249,6 +237,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     protected override void OnDestroyed()
     {
+        _boardFeaturesTimer.Dispose();
         Unsubscribe<RewardedVideoCompleteEvent>(PayVideoGems);
         base.OnDestroyed();
     }

@@ -7,12 +7,6 @@ namespace Orvel.Play;
 
 public abstract class BaseMainMenuWithoutType : BaseMenu
 {
-    /// <summary>The largest bet while a video's booster makes a gain as good as sure: such a video must not be worth more and more with the bet.</summary>
-    public const long LargestSureBet = 50;
-
-    /// <summary>What the offer of such a video says about it.</summary>
-    public static string SureBetRule => Text("BOOSTER.LARGEST_BET", LocalizationUtils.Gem + LargestSureBet);
-
     /// <summary>Where plays overlap, who hasn't tapped for so many seconds rests, and a popup may come.</summary>
     public const float PauseOfTaps = 1;
 

@@ -8,7 +8,7 @@ public static class TimedOffers
     private static Dictionary<AutoLBReason, Offer> Offers => Runtime.Get<Table>().Offers;
 
     public static void Add<TModel>(AutoLBReason reason, MenuType menu) where TModel : TimedFeatureModel, new() =>
-        Add<TModel>(reason, menu, static player => player.GetUsage(GameConfigs.Instance.Get<TModel>()).LastUsageTime);
+        Offers[reason] = new(menu, static () => GameConfigs.Instance.Get<TModel>(), null);
 
     /// <param name="lastUsageTime">For a model that doesn't know the key of its last use.</param>
     public static void Add<TModel>(AutoLBReason reason, MenuType menu, Func<AccountViewModel, long> lastUsageTime) where TModel : class, ITimedFeatureModel, new() =>
@@ -16,7 +16,7 @@ public static class TimedOffers
 
     internal static Offer? Find(AutoLBReason reason) => Offers.GetValueOrDefault(reason);
 
-    internal sealed record Offer(MenuType Menu, Func<ITimedFeatureModel> Config, Func<AccountViewModel, long> LastUsageTime);
+    internal sealed record Offer(MenuType Menu, Func<ITimedFeatureModel> Config, Func<AccountViewModel, long>? LastUsageTime);
 
     private sealed class Table
     {

@@ -35,9 +35,6 @@ public sealed class Wager
     /// <summary>Something was decided in it for which the player has had no experience yet.</summary>
     internal bool EarnsExperience { get; set; }
 
-    /// <summary>Its latest loss came with the offer of a video.</summary>
-    internal bool HadSecondChance { get; set; }
-
     /// <summary>Its stake is one of the <see cref="FreeRounds"/>, which stays in the account until something is decided.</summary>
     internal bool HoldsFreeRound { get; set; }
 

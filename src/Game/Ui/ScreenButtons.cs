@@ -21,9 +21,16 @@ public static class ScreenButtons
     public static SceneObject Entry(string icon, string textKey, ButtonLook? look = null) => HeaderMenu.Entry(icon, textKey, look ?? Look.Violet);
 
     internal static IEnumerable<SceneObject> BuildOffers(IEnumerable<Offer> wanted) =>
-        Runtime.Get<Table>().Offers.IntersectBy(wanted, static offer => offer.Key).Select(static offer => JoiningOffer.Build(offer.Key, offer.Value()));
+        Runtime.Get<Table>().Offers.IntersectBy(wanted, static offer => offer.Key).Select(static offer => BuildOffer(offer.Value));
 
     internal static IEnumerable<SceneObject> BuildEntries() => Runtime.Get<Table>().Entries.Select(static entry => entry.Value().Named(entry.Key.ToString()));
+
+    private static SceneObject BuildOffer(Func<SceneObject> build)
+    {
+        SceneObject offer = build();
+        offer.Find<Widgets.SideButton>()!.IsOfEveryGame = true;
+        return offer;
+    }
 
     private sealed class Table
     {

@@ -28,7 +28,6 @@ public sealed class ConfigTests : IDisposable
         [RemoteConfigKeys.LevelModels] = typeof(List<UserLevelModel>),
         [RemoteConfigKeys.LuckyChestModel] = typeof(LuckyChestModel),
         [RemoteConfigKeys.MoreAppsModel] = typeof(MoreAppsModel),
-        [RemoteConfigKeys.OfferPlayCounts] = typeof(Dictionary<Orvel.Ui.Offer, long>),
         [RemoteConfigKeys.Rating] = typeof(RatingDataModel),
         [RemoteConfigKeys.RewardedPlayModel] = typeof(RewardedPlayModel),
         [RemoteConfigKeys.SpecialWheel] = typeof(WheelModel),
@@ -153,9 +152,9 @@ public sealed class ConfigTests : IDisposable
     {
         GameConfigs.Instance.Save();
         Assert.False(PrefsUtils.HasKey(PrefsKeys.AutoLBUser));
-        PrefsUtils.SetValue(PrefsKeys.AutoLBUser, """[{"reason":6,"type":1,"lastShownTime":7},{"reason":6,"type":1,"lastShownTime":9},{"reason":13,"type":0,"lastShownTime":8}]""");
+        PrefsUtils.SetValue(PrefsKeys.AutoLBUser, """[{"reason":12,"type":1,"lastShownTime":7},{"reason":12,"type":1,"lastShownTime":9},{"reason":13,"type":0,"lastShownTime":8}]""");
         Load();
-        Assert.Equal(7, GameConfigs.Instance.AutoLB!.Single(popup => popup.Reason == AutoLBReason.LevelUp).LastShown);
+        Assert.Equal(7, GameConfigs.Instance.AutoLB!.Single(popup => popup.Reason == AutoLBReason.CharacterSelection).LastShown);
         Assert.Equal(0, GameConfigs.Instance.AutoLB!.Single(popup => popup.Reason == AutoLBReason.Tutorial).LastShown);
     }
 
@@ -168,9 +167,9 @@ public sealed class ConfigTests : IDisposable
         if (remote != null)
             File.WriteAllText(RemoteFile, remote);
         Load();
-        GameConfigs.Instance.AutoLB!.Single(popup => popup.Reason == AutoLBReason.LevelUp).Showed(42);
+        GameConfigs.Instance.AutoLB!.Single(popup => popup.Reason == AutoLBReason.Tutorial).Showed(42);
         Run(GameConfigs.Instance.ReloadFromRemote());
-        Assert.Equal(42, GameConfigs.Instance.AutoLB!.Single(popup => popup.Reason == AutoLBReason.LevelUp).LastShown);
+        Assert.Equal(42, GameConfigs.Instance.AutoLB!.Single(popup => popup.Reason == AutoLBReason.Tutorial).LastShown);
     }
 
     [Theory]

@@ -56,22 +56,6 @@ public sealed class StartTests() : RestartableGame(OrvelApp.Plinko)
     }
 
     [Fact]
-    public void NothingStandsBetweenAReturningPlayerAndTheFirstRounds()
-    {
-        Start();
-        new PlayerDataUpdateRequestEvent(PlayerDataKeys.TotalPlayCount, 500L).Raise();
-        new PlayerDataUpdateRequestEvent(PlayerDataKeys.Level, 9).Raise();
-        Start();
-        for (int round = 0; round < 5; round++)
-        {
-            Run.Step(1);
-            Run.Tap("Play");
-            Run.Step(5);
-            Assert.Equal(MenuType.Main, MenuManager.Service.TopMenu);
-        }
-    }
-
-    [Fact]
     public void AFailingServiceOrUnreadableFilesDoNotKeepThePlayerFromTheMainMenu()
     {
         WriteFile("remote-config.json", "{ no json");
@@ -150,7 +134,7 @@ public sealed class StartTests() : RestartableGame(OrvelApp.Plinko)
     [Fact]
     public void AScheduleEntryThatCantBeUsedDoesNotKeepBackTheLevelUpBehindIt()
     {
-        WriteFile("remote-config.json", """{"rounds_before_offers":0,"recommended_version":"1.2-beta","auto_lb":[{"reason":1,"type":7},{"reason":5,"type":1},{"reason":6,"type":1}]}""");
+        WriteFile("remote-config.json", """{"recommended_version":"1.2-beta","auto_lb":[{"reason":1,"type":7},{"reason":5,"type":1},{"reason":6,"type":1}]}""");
         FailOnErrors = false;
         Start();
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.Level, 2).Raise();

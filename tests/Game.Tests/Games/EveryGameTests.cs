@@ -18,7 +18,7 @@ public sealed class EveryGameTests(ITestOutputHelper output)
     public void ANewcomerPlaysHisFirstRoundsWithoutAnErrorAndKeepsWhatWasDrawn(OrvelApp app)
     {
         using var game = new RestartableGame(app) { Tutorials = true };
-        game.WriteFile("remote-config.json", """{ "rounds_between_offers": 0 }""");
+        game.WriteFile("remote-config.json", """{ "auto_lb": [{ "reason": 6, "type": 1 }, { "reason": 13, "type": 1 }, { "reason": 4, "type": 1, "interval": 100, "initial_delay": 410 }] }""");
         game.Start();
         long expected = RestartableGame.Gems + game.PlayRound() + game.Visitor.Gifts;
         Assert.Equal(expected, RestartableGame.Gems);
@@ -31,6 +31,7 @@ public sealed class EveryGameTests(ITestOutputHelper output)
 
         // Far enough for the later tutorials, the first levels and the first offers, which come to who rests between the rounds.
         Visitor.GetRich();
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.TotalPlayCount, 400L).Raise();
         for (int round = 0; round < 20; round++)
         {
             game.Visitor.Play(game.Run);
@@ -83,36 +84,6 @@ public sealed class EveryGameTests(ITestOutputHelper output)
         game.Visitor.Begin(game.Run);
         game.Run.Step(0.2);
         Assert.Null(BestWin);
-    }
-
-    [Theory]
-    [MemberData(nameof(Apps))]
-    public void WhatVideosUnlockedYesterdayIsLockedBeforeTheGameIsSeenAndSaidOnce(OrvelApp app)
-    {
-        using var game = new RestartableGame(app);
-        game.Start(1);
-        foreach (string key in (string[])[PlayerDataKeys.LastUnlockedBoardIndex, PlayerDataKeys.LastUnlockedRiskIndex])
-            new PlayerDataUpdateRequestEvent(key, 1).Raise();
-        foreach (string key in (string[])[PlayerDataKeys.LastUnlockedBoardIndexByRisk, PlayerDataKeys.LastUnlockedRiskIndexByBoard])
-            new PlayerDataUpdateRequestEvent(key, new List<int> { 1, 1, 1 }).Raise();
-        string open = Unlocks();
-        Runtime.Current.Clock.SkipUtc(TimeSpan.FromHours(25));
-        game.Run.Step(2);
-        Assert.Equal((open, null), (Unlocks(), RestartableGame.Message));
-
-        game.Restart(2);
-        Assert.Equal(open != Unlocks(), RestartableGame.Message != null);
-        SelectionController selection = Scene.FindAll<SelectionController>().First(static one => one.Object.ActiveInTree);
-        Assert.True(selection.SelectedBoardIndex <= selection.LastUnlockedBoardIndex && selection.SelectedRiskIndex <= selection.LastUnlockedRiskIndex);
-        game.PlayRound();
-        game.Restart(2);
-        Assert.Null(RestartableGame.Message);
-
-        static string Unlocks()
-        {
-            AccountViewModel account = RestartableGame.Account;
-            return $"{account.UnlockedBoardIndex} {account.UnlockedRiskIndex} {string.Concat(account.UnlockedBoardIndexByRisk)} {string.Concat(account.UnlockedRiskFactorByBoard)}";
-        }
     }
 
     // The first and the last choice; "tools/Odds --play" plays them all.

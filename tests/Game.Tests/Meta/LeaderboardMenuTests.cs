@@ -200,7 +200,7 @@ public sealed class LeaderboardMenuTests : RestartableGame
     public void TheScheduleTeachesANewcomerOnceAndThenOpensTheBoardItself()
     {
         (Folder, Tutorials) = (Directory.CreateDirectory(PathOf("newcomer")).FullName, true);
-        WriteFile("remote-config.json", """{ "rounds_before_offers": 0, "rounds_between_offers": 0, "auto_lb": [{ "reason": 7, "type": 1, "interval": 2, "initial_delay": 2 }] }""");
+        WriteFile("remote-config.json", """{ "auto_lb": [{ "reason": 7, "type": 1, "interval": 2, "initial_delay": 2 }] }""");
         Start(3);
         int visits = 0, lessons = 0;
         Observer.Instance.Get<MenuChangedEvent>().Subscribe(change => visits += change.To == MenuType.Leaderboard ? 1 : 0);

@@ -199,15 +199,9 @@ public sealed class WheelTests : RestartableGame
     }
 
     [Fact]
-    public void TheButtonJoinsAfterTenRoundsAndWaitsNoLongerThanAnIntervalWhenTheClockWasSetBack()
+    public void TheButtonWaitsNoLongerThanAnIntervalWhenTheClockWasSetBack()
     {
         SceneObject button = Scene.Root.Child("WheelButton")!;
-        foreach (long plays in (long[])[9, 10])
-        {
-            new PlayerDataUpdateRequestEvent(PlayerDataKeys.TotalPlayCount, plays).Raise();
-            new GameStateChangedEvent(false).Raise();
-            Assert.Equal(plays == 10, button.ActiveInTree);
-        }
         Assert.Equal(("SPIN", Look.Gold), (button.Child("Caption")!.Require<Label>().Text, button.Require<ButtonFace>().Look));
         WaitFor(1000 * Free.IntervalMs);
         Run.Step(2.1);

@@ -14,7 +14,6 @@ public sealed class MenuFrameTests : RestartableGame
 
     public MenuFrameTests() : base(static () => GameStart.Build(OrvelApp.Dice, CoinGame.Definition(static group => new Menu { ControlGroups = [group] })))
     {
-        WriteFile("remote-config.json", """{ "rounds_before_offers": 0, "rounds_between_offers": 0 }""");
         Start(1);
         _menu = Scene.Find<Menu>()!;
     }
@@ -43,53 +42,60 @@ public sealed class MenuFrameTests : RestartableGame
     }
 
     [Fact]
-    public void NeitherAnOfferNorASecondChanceFollowsAnotherWithoutRoundsBetween()
+    public void UnlocksEndWithTheirTimeButNeverInARound()
     {
-        WriteFile("remote-config.json", """{ "rounds_before_offers": 0, "rounds_between_offers": 3, "auto_lb": [{ "reason": 1, "type": 1, "interval": 1, "initial_delay": 1 }] }""");
-        Run.Step(3);
-        List<string> met = [];
-        for (int round = 1; round <= 8; round++)
-        {
-            _menu.Offered.Clear();
-            Run.Tap("Play");
-            if (round is 2 or 3 or 8 && _menu.TryToShowFinishMenu())
-                met.Add($"chance {round}");
-            Run.Step(2.5);
-            if (_menu.Offered.Count > 0)
-                met.Add($"offer {round}");
-        }
-        Assert.Equal(["chance 3", "offer 6"], met);
-    }
-
-    [Fact]
-    public void WhatAVideoUnlockedEndsWhenThePlayerComesBackAfterItsTimeAndHeIsTold()
-    {
+        GameConfigs.Instance.BoardFeaturesResetIntervalMs = 60_000;
         Store(PlayerDataKeys.Experience, 5);
         Assert.Equal(0, Account.NextBoardFeaturesResetTime);
         Store(PlayerDataKeys.LastUnlockedBoardIndex, 2);
         long end = Account.NextBoardFeaturesResetTime;
-        Pass(23);
+        Assert.InRange(end - Time.UtcMilliseconds, 59_000, 60_000);
+        Run.Step(10);
         Store(PlayerDataKeys.LastUnlockedBoardIndex, 3);
         Assert.Equal(end, Account.NextBoardFeaturesResetTime);
-        Restart(2);
-        Assert.Equal((3, null), (Account.UnlockedBoardIndex, Message));
 
-        // In the middle of a visit nothing is taken back, also not behind another screen.
-        Pass(2);
+        Run.Step(49.5);
+        Run.Tap("Play");
+        Run.Step(0.7);
+        Assert.True(_menu.IsGameRunning);
+        Assert.Equal(0, _menu.Resets);
+        Run.Step(2);
+        Assert.Equal(1, _menu.Resets);
+        Assert.Equal(0, Account.UnlockedBoardIndex);
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(2, 1)]
+    public void UnlocksEndWithTheWallClockAndTheNextLastsItsWholeTime(double secondsAwake, int resets)
+    {
+        GameConfigs.Instance.BoardFeaturesResetIntervalMs = 60_000;
+        Store(PlayerDataKeys.LastUnlockedBoardIndex, 1);
+        Run.Step(50);
+        Runtime.Current.Clock.SkipUtc(TimeSpan.FromHours(1));
+        Run.Step(secondsAwake);
+        Assert.Equal(resets, _menu.Resets);
+
+        Store(PlayerDataKeys.LastUnlockedBoardIndex, 2);
+        Run.Step(59);
+        Assert.Equal(2, Account.UnlockedBoardIndex);
+        Run.Step(2);
+        Assert.Equal((0, resets + 1), (Account.UnlockedBoardIndex, _menu.Resets));
+    }
+
+    // A hidden screen doesn't hear that its board is another.
+    [Fact]
+    public void UnlocksThatEndBehindAnotherScreenAreLockedWhenThePlayerIsBack()
+    {
+        GameConfigs.Instance.BoardFeaturesResetIntervalMs = 60_000;
+        Store(PlayerDataKeys.LastUnlockedBoardIndex, 1);
+        Run.Step(58);
         MenuManager.Navigate(MenuType.Leaderboard);
-        Run.Step(1);
+        Run.Step(5);
+        Assert.Equal(0, _menu.Resets);
         MenuManager.ReturnPreviousMenu();
         Run.Step(1);
-        Assert.Equal((3, null), (Account.UnlockedBoardIndex, Message));
-        Restart(2);
-        Assert.Equal((0, LocalizationUtils.GetLocalizedString("REWARDED.UNLOCKS_ENDED")), (Account.UnlockedBoardIndex, Message));
-
-        // What is unlocked behind the end of the last time has a whole time of its own.
-        Store(PlayerDataKeys.LastUnlockedBoardIndex, 1);
-        Pass(25);
-        Store(PlayerDataKeys.LastUnlockedBoardIndex, 2);
-        Restart(2);
-        Assert.Equal((2, null), (Account.UnlockedBoardIndex, Message));
+        Assert.Equal((1, 0), (_menu.Resets, Account.UnlockedBoardIndex));
     }
 
     [Fact]
@@ -152,8 +158,6 @@ public sealed class MenuFrameTests : RestartableGame
 
     private static void Store(string key, object value) => new PlayerDataUpdateRequestEvent(key, value).Raise();
 
-    private void Pass(double hours) => Sleep(3600 * hours);
-
     // The computer sleeps: only the wall clock goes on.
     private void Sleep(double seconds)
     {
@@ -170,10 +174,6 @@ public sealed class MenuFrameTests : RestartableGame
         protected override bool UseBoardFeatureResetting => true;
         protected override float FinishMenuShowChance => 1;
 
-        public new bool TryToShowFinishMenu() => base.TryToShowFinishMenu();
-
-        protected override void ShowFinishMenu() => new MenuChangedEvent(MenuType.Main, MenuType.Finish).Raise();
-
         protected override bool TryToOffer(AutoLBReason reason)
         {
             if (reason == Impossible)
@@ -182,7 +182,13 @@ public sealed class MenuFrameTests : RestartableGame
             return true;
         }
 
-        protected override void ProcessBoardFeatureResetting() => Store(PlayerDataKeys.LastUnlockedBoardIndex, 0);
+        public int Resets { get; private set; }
+
+        protected override void ProcessBoardFeatureResetting()
+        {
+            Resets++;
+            Store(PlayerDataKeys.LastUnlockedBoardIndex, 0);
+        }
     }
 
     private sealed class Booster : BaseTimedFeatureButton<NoLossModel, NoLossEarnedEvent>

@@ -75,60 +75,6 @@ public sealed class ResultTests : ScriptedGame
         Assert.Equal((MenuType.Main, (2 * win - 20, 0)), (CurrentMenu, Book));
     }
 
-    // The button has been off since the round began, and is back half a second behind its end, or when the machine is.
-    [Theory]
-    [InlineData(0.2, 0, false)]
-    [InlineData(0.35, 0, true)]
-    [InlineData(0.35, 0.5, true)]
-    public void APressOnPlayBeforeItIsBackBeginsTheNextRoundUnlessItIsADoubleClick(double after, double machineIsBusy, bool begins)
-    {
-        Button play = Run.Find("Play").Require<Button>();
-        Observer.Instance.Get<GameStateChangedEvent>().Subscribe(state => play.Interactable = !state.IsRunning);
-        EndRound(MenuType.Result, 0);
-        Menu.Machine.IsReadyToUse = machineIsBusy == 0;
-        Run.Step(after);
-        Run.Tap(play.Object.WorldPosition);
-        Run.Step(machineIsBusy);
-        Menu.Machine.IsReadyToUse = true;
-        Run.Step(0.4);
-        Assert.Equal((begins ? MenuType.Main : MenuType.Result, (begins ? -20 : -10, begins ? 10 : 0)), (CurrentMenu, Book));
-    }
-
-    [Theory]
-    [InlineData(0.1, false)]
-    [InlineData(0.4, true)]
-    public void ATapEndsWhatIsOnlyShownUnlessItIsADoubleClick(double after, bool ends)
-    {
-        bool isSeen = false;
-        Menu.Script = async () =>
-        {
-            await Menu.WatchAsync(new Sequence().Interval(5));
-            isSeen = true;
-        };
-        Run.Tap("Play");
-        Run.Step(after);
-        Run.Tap(Vector2.Zero);
-        Run.Step(0.1);
-        Assert.Equal(ends, isSeen);
-    }
-
-    [Fact]
-    public void WhoRefusesTheSecondChanceIsNotOfferedAnotherVideo()
-    {
-        Menu.Reclaim = 3;
-        Menu.Claim = MenuType.Result;
-        Menu.Play(false);
-        Menu.TryToShowFinishMenu();
-        Run.Step(1);
-        Run.Tap("Reject");
-        Run.Step(3.5);
-        Assert.Equal(MenuType.Main, CurrentMenu);
-
-        EndRound(MenuType.Result, 0);
-        Run.Step(5);
-        Assert.True(Run.Find("Video").ActiveInTree);
-    }
-
     // What a payment leaves in the round counts as brought too.
     [Theory]
     [InlineData(4, 6, "GEMS BACK")]

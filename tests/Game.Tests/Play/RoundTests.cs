@@ -61,20 +61,6 @@ public sealed class RoundTests : IDisposable
     }
 
     [Theory]
-    [InlineData(MenuType.RewardCollect, 1.1f, false)]
-    [InlineData(MenuType.Result, 1.1f, false)]
-    [InlineData(MenuType.RewardCollect, 1.2f, true)]
-    [InlineData(MenuType.Result, 1.2f, true)]
-    public void AWinThatNeedsNoLuckIsNotEnlargedByAVideo(MenuType claim, float multiplier, bool hasVideo)
-    {
-        Start(claim, multiplier);
-        Run.Tap("Play");
-        Run.StepUntil(() => MenuManager.Service.TopMenu == claim);
-        Run.Step(1);
-        Assert.Equal(hasVideo, MenuManager.Service.GetMenu(claim)!.Object.Find<BaseRewardedVideoBtn>() is { Object: { ActiveInTree: true, Scale.X: > 0 } });
-    }
-
-    [Theory]
     [InlineData(MenuType.RewardCollect, 1.9f, 9)]
     [InlineData(MenuType.Result, 1.9f, 9)]
     [InlineData(MenuType.Result, 0, -10)]
@@ -290,7 +276,8 @@ public sealed class RoundTests : IDisposable
         _game = new RestartableGame(() => GameStart.Build(OrvelApp.Dice, CoinGame.Definition(group => _menu = new Menu(claim) { ControlGroups = [group] }))) { FailOnErrors = false };
         _game.Start(1);
         ((CoinModel)GameConfigs.Instance.MachineModel!).Multipliers = [multiplier, multiplier];
-        GameConfigs.Instance.AutoLB!.RemoveAll(one => one.Reason != Orvel.App.Models.AutoLBReason.LevelUp);
+        GameConfigs.Instance.AutoLB!.Clear();
+        GameConfigs.Instance.AutoLB.Add(new() { Reason = Orvel.App.Models.AutoLBReason.LevelUp, Type = Orvel.App.Models.AutoLBReadyType.PlayCount });
         _before = Account.SoftCurrencyBalance;
     }
 

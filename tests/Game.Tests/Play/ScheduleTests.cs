@@ -75,14 +75,14 @@ public sealed class ScheduleTests() : RestartableGame(OrvelApp.Plinko)
         Start(2);
         AchievementsPanel.Open();
         Run.Step(2);
-        WriteFile("remote-config.json", """{ "rounds_before_offers": 0, "auto_lb": [{ "reason": 11, "type": 1, "interval": 1000, "initial_delay": 0 }] }""");
+        WriteFile("remote-config.json", """{ "auto_lb": [{ "reason": 11, "type": 1, "interval": 1000, "initial_delay": 0 }] }""");
         Restart(3);
         Assert.Equal((true, MenuType.Main), (AchievementService.IsAuthenticated, CurrentMenu));
     }
 
     private AutoPopupUserData Offer(AutoLBReason reason, string config = "")
     {
-        WriteFile("remote-config.json", $$"""{ {{config}} "auto_lb": [], "rounds_between_offers": 0 }""");
+        WriteFile("remote-config.json", $$"""{ {{config}} "auto_lb": [] }""");
         Start(3);
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.TotalPlayCount, 100L).Raise();
         var entry = new AutoPopupUserData { Reason = reason, Type = AutoLBReadyType.PlayCount, Interval = 10 };

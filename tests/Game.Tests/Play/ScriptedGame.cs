@@ -63,7 +63,6 @@ public sealed class ScriptedMenu : CoinMenu
     public void Finish(long reward, bool isWin) => FinishAndGiveReward(reward, 1, isWin);
     public void Finish(Wager wager, long reward) => FinishAndGiveReward(wager, reward, 1, true);
 
-    public new Task WatchAsync(Tween shown) => base.WatchAsync(shown);
     public new void TryToShowFinishMenu() => base.TryToShowFinishMenu();
 
     public void PlaceChip()

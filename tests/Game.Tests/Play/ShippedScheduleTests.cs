@@ -1,34 +1,26 @@
-// The shipped schedule of offers, as a slow player meets it: generous, not pushy.
+// The shipped schedule of popups, as a newcomer meets it: generous, not pushy.
 namespace Orvel.Game.Tests.Play;
 
 public sealed class ShippedScheduleTests
 {
     [Theory]
+    [InlineData(OrvelApp.Plinko)]
     [InlineData(OrvelApp.Dice)]
     [InlineData(OrvelApp.SicBo)]
-    public void ANewcomerIsLeftAloneAndNoOfferFollowsAnother(OrvelApp app)
+    public void TheFirstTenMinutesBelongToTheGame(OrvelApp app)
     {
         using var game = new RestartableGame(app);
         game.Start();
         Visitor.GetRich();
-        List<(MenuType Menu, int Rounds)> offers = [];
+        List<MenuType> opened = [];
         Observer.Instance.Get<MenuChangedEvent>().Subscribe(change =>
         {
             if (change is { From: MenuType.Main, To: not (MenuType.Main or MenuType.Result or MenuType.RewardCollect) })
-                offers.Add((change.To, game.Visitor.Rounds));
+                opened.Add(change.To);
         });
-        // By now every entry that counts time is due.
-        Time.Scale = 1000;
-        game.Run.Step(1);
-        Time.Scale = 1;
-        for (int round = 0; round < 70; round++)
-        {
+        for (double end = Time.Game + 600; Time.Game < end; game.Run.Step(0.5))
             game.PlayRound();
-            game.Run.Step(0.5);
-        }
-
-        Assert.InRange(offers.First(static one => one.Menu != MenuType.LevelUp).Rounds, 10, 16);
-        Assert.All(offers.Zip(offers.Skip(1)), static pair => Assert.True(pair.Second.Rounds - pair.First.Rounds >= (pair.Second.Menu == MenuType.LevelUp ? 1 : 5), $"{pair}"));
-        Assert.Superset(new HashSet<MenuType> { MenuType.DailyReward, MenuType.LuckyChest, MenuType.InfoBox, MenuType.Leaderboard }, offers.Select(static one => one.Menu).ToHashSet());
+        Assert.InRange(opened.Count, 3, 10);
+        Assert.Contains(MenuType.DailyReward, opened);
     }
 }

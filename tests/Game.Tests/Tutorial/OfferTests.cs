@@ -14,6 +14,7 @@ public sealed class OfferTests
     public void WhoWantsToPlayPlaysAndIsRidOfTheLesson(OrvelApp app)
     {
         using var game = new RestartableGame(app);
+        game.WriteFile("remote-config.json", """{ "auto_lb": [] }""");
         game.Start(2);
         Visitor.GetRich();
         // One that he hasn't had time to read comes again.
@@ -102,7 +103,7 @@ public sealed class OfferTests
     // He has played enough to be taught it.
     private static void Forget(TutorialType type)
     {
-        new PlayerDataUpdateRequestEvent(PlayerDataKeys.TotalPlayCount, 16L).Raise();
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.TotalPlayCount, 400L).Raise();
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.TutorialProgression, new TutorialProgression([.. Enum.GetValues<TutorialType>().Where(one => one != type)])).Raise();
     }
 }

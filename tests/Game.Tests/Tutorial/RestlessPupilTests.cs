@@ -91,6 +91,7 @@ public sealed class RestlessPupilTests(ITestOutputHelper output)
             List<TutorialType> known = [.. Enum.GetValues<TutorialType>().Where(type => type != one.TutorialType && TutorialUtils.IsCompleted(type))];
             new PlayerDataUpdateRequestEvent(PlayerDataKeys.TutorialProgression, new TutorialProgression(known)).Raise();
             PlayerFile.Store.Delete(TutorialUtils.SharedKey(one.TutorialType));
+            new PlayerDataUpdateRequestEvent(PlayerDataKeys.TotalPlayCount, Math.Max(RestartableGame.Account.TotalPlayCount, 400)).Raise();
             // He is seldom idle for as long as the screen waits. The other types come at their game's own moments.
             if (one.TutorialType <= TutorialType.RiskSelection && !Visitor.IsInRound)
                 TutorialUtils.TryShowTutorial(TutorialGame.Service, one.TutorialType);

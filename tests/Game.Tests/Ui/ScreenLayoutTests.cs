@@ -135,12 +135,7 @@ public sealed class ScreenLayoutTests
     public void NothingOpensByItselfWhileThePlayerLooksIntoTheChest()
     {
         using var game = new RestartableGame(OrvelApp.Plinko);
-        game.WriteFile("remote-config.json", """
-            {
-              "offer_play_counts": { "FreeGems": 0, "FortuneWheel": 0, "FreePlay": 0, "EndlessChain": 0 }, "rounds_before_offers": 0, "rounds_between_offers": 0,
-              "auto_lb": [{ "reason": 4, "type": 1, "interval": 0, "initial_delay": 1 }]
-            }
-            """);
+        game.WriteFile("remote-config.json", """{ "auto_lb": [{ "reason": 4, "type": 1, "interval": 0, "initial_delay": 1 }] }""");
         game.Start(3);
         game.Run.Tap("Play");
         game.Run.Step(1);
@@ -168,22 +163,6 @@ public sealed class ScreenLayoutTests
         }
         Assert.Equal(place.Y, next.WorldPosition.Y, 0.1f);
         Assert.DoesNotContain(hidden, Shown);
-    }
-
-    [Fact]
-    public void ANewcomerSeesNoOfferAndTheFirstJoinsBetweenTwoRounds()
-    {
-        using var game = new RestartableGame(OrvelApp.Plinko);
-        game.WriteFile("remote-config.json", """{ "offer_play_counts": { "FreeGems": 1, "FortuneWheel": 50, "FreePlay": 50, "EndlessChain": 50 } }""");
-        game.Start(3);
-        Assert.Empty(Scene.FindAll<SideButton>());
-        game.Run.Tap("Play");
-        game.Run.Step(0.5);
-        Assert.Empty(Scene.FindAll<SideButton>());
-        game.Run.Step(8);
-        Assert.Equal(["FreeGems"], Scene.FindAll<SideButton>().Select(static button => button.Object.Name));
-        game.Restart();
-        Assert.Single(Scene.FindAll<SideButton>());
     }
 
     [Fact]
@@ -231,6 +210,7 @@ public sealed class ScreenLayoutTests
             else
                 Gallery.Show("screen-square");
         });
+        game.WriteFile("remote-config.json", """{ "auto_lb": [] }""");
         game.Start(0.6);
         // Such as a choice of characters that opens by itself.
         if (RestartableGame.CurrentMenu != MenuType.Main)

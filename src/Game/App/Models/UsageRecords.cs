@@ -9,7 +9,6 @@ public static class PrefsKeys
     public const string PushToken = "pt";
     public const string ScratchOnboarding = "sob";
     public const string ADSettingsKey = "ad_settings";
-    public const string TableRounds = "table_rounds";
     public const string AutoLBUser = "auto_lb_user";
 
     public static class Account

@@ -8,14 +8,9 @@ public class LadderControlGroup : GameControlGroup
 {
     private const float Height = 136, Gap = 24;
 
-    // A press is remembered so long.
-    private const double MemorySeconds = 2;
-
     private ButtonFace _goFace = null!;
     private string _goKey = "";
     private bool _isGameRunning;
-    private Button? _awaited;
-    private double _pressedAt, _lockedSince;
 
     public TakeButton Take { get; private set; } = null!;
 
@@ -50,7 +45,7 @@ public class LadderControlGroup : GameControlGroup
         base.SetControlState(isGameRunning);
         if (isGameRunning && _isGameRunning)
             return;
-        (_isGameRunning, _awaited) = (isGameRunning, null);
+        _isGameRunning = isGameRunning;
         _goFace.Text = Text(isGameRunning ? _goKey : "CONTROLS.PLAY");
         Take.Amount = 0;
         SetButtons(canGo: !isGameRunning, canTake: false);
@@ -58,36 +53,8 @@ public class LadderControlGroup : GameControlGroup
 
     public void SetButtons(bool canGo, bool canTake)
     {
-        if (Go.Interactable || Take.IsInteractable)
-            _lockedSince = Time.Real;
-        // The step that has just been shown ends first.
-        if (_awaited != null && (canGo || canTake))
-            Frame.Post(PressAwaited);
         Go.Interactable = canGo;
         Go.Object.FadeAsUsable(canGo);
         Take.IsInteractable = canTake;
-    }
-
-    protected override void OnActivated() => Input.AnyPressed += Remember;
-
-    protected override void OnDeactivated() => Input.AnyPressed -= Remember;
-
-    // Who presses while a step is still shown gets the next one behind it, but not for a double click. The last press counts.
-    private void Remember(Pointer pointer)
-    {
-        if (!_isGameRunning || Go.Interactable || Take.IsInteractable || Time.Real - _lockedSince < Ui.Hurry.DoubleClickSeconds
-            || pointer.Hit?.FindAbove<Button>() is not { } pressed || pressed != Go && pressed.Object != Take.Object)
-            return;
-        (_awaited, _pressedAt) = (pressed, Time.Real);
-        Tween.Kill(pressed, complete: true);
-        pressed.Object.PunchScale(-0.05f, 0.25f, 2).For(pressed);
-    }
-
-    private void PressAwaited()
-    {
-        Button? awaited = _awaited;
-        _awaited = null;
-        if (!IsPlayerAway && Time.Real - _pressedAt < MemorySeconds)
-            awaited?.Click();
     }
 }

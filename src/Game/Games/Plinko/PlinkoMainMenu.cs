@@ -47,7 +47,6 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
     protected override bool AllowsParallelPlays => true;
     protected override bool UseBoardFeatureResetting => true;
     protected override bool IsAutoExperienceAtGameComplete => false;
-    protected override bool IsGainSure => _isBoosted;
 
     // A slot's boost outlives another screen, but doesn't come back on new slots.
     protected override bool IsBoardInUse => IsGameRunning || _machine.SlotController.IsAnyBoosted;
@@ -71,7 +70,7 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
     {
         bool isBoosted = _machine.SlotController.IsAnyBoosted;
         for (int i = 0; i < Boosters.Count; i++)
-            isBoosted |= Boosters[i].IsOn;
+            isBoosted |= Boosters[i].IsRunning;
         if (isBoosted == _isBoosted)
             return;
         _isBoosted = isBoosted;
@@ -143,9 +142,6 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
         ? () => !IsGameRunning && _machine.SlotController.SpawnedSlots.Any(static slot => slot.CurrentChargeState == Slot.ChargeState.ChargeCompleted)
         : base.GetConditionFor(type);
 
-    // No popup takes away from a booster's time.
-    protected override bool TryToOffer(AutoLBReason reason) => !_isBoosted && base.TryToOffer(reason);
-
     private void RefreshBets()
     {
         if (!IsGameRunning && FindBetSegment() != _currentBetSegment)
@@ -155,7 +151,7 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
     // The bets follow the balance, but the player's own stays among them while he can pay it: of the lists that have it, the nearest counts.
     private BetsByRiskSegment? FindBetSegment()
     {
-        long gems = Account.SoftCurrencyBalance, chosen = OwnBet;
+        long gems = Account.SoftCurrencyBalance, chosen = ControlGroup.CurrentBet;
         if (MachineModel!.BetsByRiskSegments is not { } segments)
             return null;
         BetsByRiskSegment fitting = segments.GetSegmentForBalance(gems);

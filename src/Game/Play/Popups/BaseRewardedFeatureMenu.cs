@@ -14,9 +14,6 @@ public abstract class BaseRewardedFeatureMenu : BaseMenu
 
     protected virtual object[] DescriptionArgs => [];
 
-    /// <summary>What it brings is as good as a sure gain: the text says up to which bet.</summary>
-    protected virtual bool IsGainSure => false;
-
     /// <summary>The sum of the values, whatever the products; 0 for none.</summary>
     public static long GetRewardValue(IEnumerable<ProductItem>? rewards) => rewards?.Sum(static reward => reward.Value) ?? 0;
 
@@ -27,7 +24,7 @@ public abstract class BaseRewardedFeatureMenu : BaseMenu
         base.OnAfterShow(param);
         RewardedVideoButton.VideoCompleted += OnRewardedCompleted;
         if (DescriptionText != null && DescriptionKey.Length > 0)
-            DescriptionText.Text = Text(DescriptionKey, DescriptionArgs) + (IsGainSure ? "\n" + BaseMainMenuWithoutType.SureBetRule : "");
+            DescriptionText.Text = Text(DescriptionKey, DescriptionArgs);
     }
 
     protected override void OnBeforeHide()

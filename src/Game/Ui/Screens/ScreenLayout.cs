@@ -111,7 +111,7 @@ internal sealed class ScreenLayout : Component
         public Place(SceneObject thing, int side)
         {
             (_thing, _side, _button) = (thing, side, thing.Find<SideButton>());
-            _kind = _button == null ? ThingKind.Panel : thing.Get<JoiningOffer>() != null ? ThingKind.Offer : ThingKind.Own;
+            _kind = _button == null ? ThingKind.Panel : _button.IsOfEveryGame ? ThingKind.Offer : ThingKind.Own;
             Holder = new SceneObject("Place") { Scale = Vector2.Zero, Alpha = 0, Children = { thing.At(0, _button != null ? SideButton.Rise : 0) } };
         }
 

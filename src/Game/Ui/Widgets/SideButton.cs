@@ -23,6 +23,9 @@ public sealed class SideButton : Component
     /// <summary>On a plate at the button's foot, which is gone while it is empty.</summary>
     public Label Caption { get; }
 
+    /// <summary>Every game has it, at the same side.</summary>
+    public bool IsOfEveryGame { get; internal set; }
+
     /// <summary>The time that it shows is what is left to take it, not to wait for it.</summary>
     public bool IsLimited { get; set; }
 

@@ -1,5 +1,6 @@
 // Plinko's boosters: how they are offered and earned, what they do on the board, and that nothing of them is left or lost.
 using Newtonsoft.Json.Linq;
+using Orvel.App.Models;
 using Orvel.Game.Tests.Play;
 using Orvel.Games.Plinko;
 using Orvel.Ui;
@@ -19,9 +20,9 @@ public sealed class BoosterTests : PlinkoTable
     [Fact]
     public void ANewcomerMeetsTheOffersOneByOneAndARefusedOneLeavesItsButton()
     {
-        Config(RemoteConfigKeys.AutoLB);
         // He watches each chip, and would take an hour.
-        Config(RemoteConfigKeys.RoundsBetweenOffers).Replace(20);
+        foreach (JToken offer in Config(RemoteConfigKeys.AutoLB).Where(static offer => (int)offer["type"]! == (int)AutoLBReadyType.PlayCount))
+            offer["initial_delay"] = (int)offer["initial_delay"]! / 20;
         Open();
         Assert.DoesNotContain([MenuType.Shield, MenuType.MultiplyGate, MenuType.Jackpot], booster => ButtonOf(booster).ActiveInTree);
         List<(MenuType Menu, double At)> offers = [];
@@ -82,54 +83,6 @@ public sealed class BoosterTests : PlinkoTable
         Assert.All(Slots, static slot => Assert.Equal((Vector2.One, null), (slot.BackgroundRect.Scale, slot.EffectOverride)));
 
         static string? GateText() => Gates.SingleOrDefault()?.Object.Child("Multiplier")!.Require<Label>().Text;
-    }
-
-    [Fact]
-    public void ABoosterIsForLowBetsWaitsForTheChipsOfLargeOnesAndGivesThePlayersOwnBack()
-    {
-        Config(RemoteConfigKeys.JackpotModel)["duration_ms"] = 15_000;
-        Open();
-        Menu.ControlGroup.BetSelector.SetIndex(4);
-        Menu.Play(false);
-        Earn(MenuType.Jackpot);
-        Assert.Equal((false, 50, 200), (IsBoosted, Menu.CurrentBet, Menu.Machine.ChipSpawner.Falling.Single().Wager!.Bet));
-        Land();
-        Run.Step(0.5);
-        Assert.True(IsBoosted);
-        Run.StepUntil(static () => !IsBoosted, 20);
-        Run.Step(0.5);
-        Assert.Equal(200, Menu.CurrentBet);
-
-        // All bets of the rich are larger.
-        Visitor.GetRich();
-        Restart(1);
-        long own = Menu.CurrentBet;
-        Store(PlayerDataKeys.LastJackpotUsageTime, 0L);
-        Earn(MenuType.Jackpot);
-        Restart(1);
-        Assert.Equal((true, 50, true), (IsBoosted, Menu.CurrentBet, own > 50));
-        Run.StepUntil(static () => !IsBoosted, 20);
-        Run.Step(0.5);
-        Assert.Equal(own, Menu.CurrentBet);
-    }
-
-    [Fact]
-    public void AChargedSlotPaysMoreOnlyOnceTheChipsOfLargeBetsHaveLanded()
-    {
-        Open();
-        Menu.ControlGroup.BetSelector.SetIndex(4);
-        Slots[4].CurrentCharge = 12;
-        Menu.Play(false);
-        Run.Tap(Slots[4].RewardedButton.Object);
-        Run.Step(5);
-        Run.Tap("SampleAd/Continue");
-        Run.Step(0.3);
-        Assert.Equal((0.3f, 50, 200), (Slots[4].Multiplier, Menu.CurrentBet, Menu.Machine.ChipSpawner.Falling.Single().Wager!.Bet));
-        Land();
-        Run.Step(0.1);
-        Assert.Equal((1.2f, 50), (Slots[4].Multiplier, Menu.CurrentBet));
-        Run.Step(21);
-        Assert.Equal((0.3f, 200), (Slots[4].Multiplier, Menu.CurrentBet));
     }
 
     [Theory]

@@ -135,26 +135,17 @@ public sealed class PlinkoScreenTests : PlinkoTable
         Assert.Equal(isConfigured ? 7 : 0, Account.MinBalanceForPlay);
     }
 
-    // He taps on and on, so that the board is never empty.
     [Fact]
-    public void WhoNeverRestsGetsHisLevelUpWhenHeStopsTappingAndEachChipIsPaidOnce()
+    public void ARiskLocksAgainAfterItsTime()
     {
-        Config(RemoteConfigKeys.AutoLB).Replace(new JArray(new JObject { ["reason"] = 6, ["type"] = 1, ["initial_delay"] = 1 }));
+        Config(RemoteConfigKeys.BoardFeaturesResetInterval).Replace(60_000);
         Open();
-        long expected = Gems;
-        Observer.Instance.Get<PlayEvent>().Subscribe(play => expected -= play.BetAmount);
-        Observer.Instance.Get<FinishEvent>().Subscribe(finish => expected += finish.WinAmount);
-        for (int i = 0; i < 80; i++)
-        {
-            Run.Tap("Play");
-            Run.Step(0.7);
-            Assert.Equal(MenuType.Main, CurrentMenu);
-        }
-        Assert.True(Account.PendingLevelUpCount > 0);
-        Run.Step(0.7);
-        Assert.Equal((MenuType.LevelUp, true), (CurrentMenu, Menu.IsGameRunning));
-        Land();
-        Assert.Equal(expected, Gems);
+        WatchVideo("Medium");
+        Assert.Equal(1, Menu.SelectedRiskIndex);
+        Run.Step(61);
+        Assert.Equal((0, 0), (Menu.SelectedRiskIndex, Menu.ControlGroup.SelectionController.LastUnlockedRiskIndex));
+        Restart(1);
+        Assert.Equal((0, 0), (Menu.SelectedRiskIndex, Menu.ControlGroup.SelectionController.LastUnlockedRiskIndex));
     }
 
     [Fact]

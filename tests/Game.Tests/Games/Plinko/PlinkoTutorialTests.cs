@@ -26,7 +26,8 @@ public sealed class PlinkoTutorialTests : RestartableGame
         Begin(width, height);
         Follow();
         Assert.Equal((TutorialType.Play, 1), (_taught.Single(), Account.TotalPlayCount));
-        PlayCalmly(16);
+        BecomeAnOldHand();
+        PlayCalmly(3);
         Assert.Equal((1, 1), (Menu.SelectedBoardIndex, Menu.SelectedRiskIndex));
         ChargingSlot.CurrentCharge = ChargingSlot.ChargeableSlot!.ChargeCount;
         PlayCalmly(2);
@@ -51,22 +52,9 @@ public sealed class PlinkoTutorialTests : RestartableGame
         Run.Tap("SampleAd/Continue");
         Run.Step(1);
         Assert.Equal(1, Menu.SelectedBoardIndex);
-        PlayCalmly(16);
+        BecomeAnOldHand();
+        PlayCalmly(3);
         Assert.Equal([TutorialType.Play, TutorialType.RiskSelection], _taught);
-    }
-
-    [Fact]
-    public void WhoComesBackPlaysARoundBeforeHeIsOfferedAnything()
-    {
-        Begin(540, 960);
-        Follow();
-        new PlayerDataUpdateRequestEvent(PlayerDataKeys.TotalPlayCount, 50L).Raise();
-        Begin(540, 960);
-        ChargingSlot.CurrentCharge = ChargingSlot.ChargeableSlot!.ChargeCount;
-        Run.Step(5);
-        Assert.Equal([TutorialType.Play], _taught);
-        PlayCalmly(1);
-        Assert.Equal(2, _taught.Count);
     }
 
     [Fact]
@@ -87,33 +75,6 @@ public sealed class PlinkoTutorialTests : RestartableGame
         Run.Step(1);
         Follow();
         Assert.Equal(1, Menu.SelectedBoardIndex);
-    }
-
-    [Fact]
-    public void ALessonWaitsForTheRoundAfterALevelUp()
-    {
-        Begin(540, 960);
-        Follow();
-        while (CurrentMenu != MenuType.LevelUp)
-        {
-            // He never waits for the board to be empty.
-            for (int i = 0; i < 25; i++)
-            {
-                Run.Tap("Play");
-                Run.Step(0.2);
-            }
-            Run.StepUntil(static () => !Visitor.IsInRound);
-            Run.Step(1.5);
-            if (CurrentMenu != MenuType.LevelUp)
-                Follow();
-        }
-        int lessons = _taught.Count;
-        Run.Step(2);
-        Run.PressKey("Escape");
-        Run.Step(4);
-        Assert.Equal((MenuType.Main, lessons), (CurrentMenu, _taught.Count));
-        PlayCalmly(1);
-        Assert.Equal(lessons + 1, _taught.Count);
     }
 
     [Fact]
@@ -142,12 +103,14 @@ public sealed class PlinkoTutorialTests : RestartableGame
 
     private void Begin(int width, int height)
     {
-        WriteFile("remote-config.json", """{ "rounds_between_offers": 0 }""");
+        WriteFile("remote-config.json", """{ "auto_lb": [{ "reason": 13, "type": 1 }] }""");
         Start();
         Run.Resize(width, height);
         Observer.Instance.Get<TutorialStartedEvent>().Subscribe(started => _taught.Add(started.Tutorial.TutorialType));
         Run.Step(1.5);
     }
+
+    private static void BecomeAnOldHand() => new PlayerDataUpdateRequestEvent(PlayerDataKeys.TotalPlayCount, 400L).Raise();
 
     private void PlayCalmly(int rounds)
     {

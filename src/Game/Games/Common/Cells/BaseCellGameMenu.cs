@@ -20,7 +20,6 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
     private Tween? _idleTimer;
     private Cell _lastRevealedCell = null!;
     private Task _offer = Task.CompletedTask;
-    private Cell? _earlyPick;
 
     /// <summary>From the play button until the board has opened.</summary>
     public bool GameInProgress { get; private set; }
@@ -64,15 +63,6 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
     {
         base.OnAfterShow(param);
         ListenWhileShown<MineBoardCompletedEvent>(OnBoardCompleted);
-        // Behind an offer or a chest the player decides anew.
-        ListenWhileShown<MenuChangedEvent>(_ => _earlyPick = null);
-        Input.AnyPressed += OnAnyPressed;
-    }
-
-    protected override void OnBeforeHide()
-    {
-        Input.AnyPressed -= OnAnyPressed;
-        base.OnBeforeHide();
     }
 
     protected override List<long> LoadBets() => MachineModel!.Bets;
@@ -163,24 +153,10 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
         ControlGroup.UpdatePayoutButton(gameInProgress: true, canPayout: false);
     }
 
-    // No tap is lost on a board that is busy: it hurries, and the cell that was meant is picked next.
-    private void OnAnyPressed(Pointer pointer)
+    private Task PickAsync(Cell cell)
     {
-        if (!GameInProgress)
-            return;
-        Machine.Hurry();
-        if (pointer.Hit?.FindAbove<Cell>() is { IsRevealed: false, Button.Interactable: false } cell)
-            _earlyPick = cell;
-    }
-
-    private async Task PickAsync(Cell? cell)
-    {
-        for (; cell != null && Machine.CanPick(cell); cell = _earlyPick)
-        {
-            _earlyPick = null;
-            LockBoard();
-            await Machine.ProgressCellClickAsync(cell);
-        }
+        LockBoard();
+        return Machine.ProgressCellClickAsync(cell);
     }
 
     private Task TakeAsync()

@@ -210,9 +210,6 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
         IsReadyToUse = true;
     }
 
-    /// <summary>The player doesn't want to wait for what is being shown.</summary>
-    public virtual void Hurry() => ActiveCells.ForEach(static cell => cell.Character.Animator.Hurry());
-
     /// <summary>A booster has taken a mine off the board.</summary>
     public void ProcessRemoveCell()
     {

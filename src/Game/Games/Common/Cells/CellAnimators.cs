@@ -11,9 +11,6 @@ public abstract class BaseCellAnimator : OrvelBehaviour
 
     /// <summary>Stops what moves and puts every part back: a round can be broken off at any moment.</summary>
     public abstract void ResetAnimator();
-
-    /// <summary>Plays the rest of what it is playing faster, if it can.</summary>
-    public virtual void Hurry() { }
 }
 
 public sealed record AnimationByState(BaseAnimation Animation, Cell.State State);

@@ -90,7 +90,7 @@ public sealed class TowerBlockMainMenu(TowerBlockMachine machine, RectStater mac
 
     protected override void ShowFinishMenu() => ContinueRound(async () =>
     {
-        await WatchAsync(new Sequence().Interval(FallSeconds).Real());
+        await Frame.DelayReal(FallSeconds, RoundToken);
         MenuManager.Navigate(MenuType.Finish, new FinishMenu.Args(null, () => OnGameCompleted(false), ContinueGame, "TB.FINISH.DESC_CONTINUE"));
     });
 
@@ -149,7 +149,7 @@ public sealed class TowerBlockMainMenu(TowerBlockMachine machine, RectStater mac
 
     private void CompleteAfter(float seconds, bool isWin) => ContinueRound(async () =>
     {
-        await WatchAsync(new Sequence().Interval(seconds));
+        await Frame.Delay(seconds, RoundToken);
         OnGameCompleted(isWin);
     });
 

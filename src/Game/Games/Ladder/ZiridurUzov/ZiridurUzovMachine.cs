@@ -11,7 +11,7 @@ namespace Orvel.Games.Ladder.ZiridurUzov;
 
 public sealed class ZiridurUzovMachine : BaseMachine
 {
-    private const float BreathSeconds = 0.25f, LastLaneSeconds = 0.65f, ReturnSeconds = 0.6f, CheerSeconds = 2;
+    private const float BreathSeconds = 0.25f, LastLaneSeconds = 0.65f, ReturnSeconds = 1, CheerSeconds = 2;
 
     private readonly List<Lane> _activeLanes = [];
     private List<LaneModel> _laneModels = [];
@@ -40,9 +40,6 @@ public sealed class ZiridurUzovMachine : BaseMachine
     public Action<float>? OnDecided { get; set; }
 
     public Action<bool, float>? OnGameCompleted { get; set; }
-
-    /// <summary>The last seconds of a won round. When they are over, it is paid.</summary>
-    public Tween? Cheer { get; private set; }
 
     public Action<GameState>? OnGameStateUpdate { get; set; }
 
@@ -307,7 +304,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
 
     private void FinishGame(bool isWin)
     {
-        Expect(Cheer = isWin ? new Sequence().Interval(CheerSeconds).Done(() => OnGameCompleted?.Invoke(true, CurrentMultiplier)) : null);
+        Expect(isWin ? new Sequence().Interval(CheerSeconds).Done(() => OnGameCompleted?.Invoke(true, CurrentMultiplier)) : null);
         if (ScrollController.IsScrolling)
             ReturnView().Done(() => Scroll.Enabled = false);
         NextLane?.WithdrawOffers();

@@ -120,7 +120,6 @@ public sealed class ZiridurUzovMainMenu(ZiridurUzovMachine machine, RectStater m
             case GameState.RoadEnd:
                 ControlGroup.Take.Amount = AmountAtStake;
                 WinShow.Play(WinShow.EffectFor(machine.CurrentMultiplier), AmountAtStake, machine.RunnerTransform + new Vector2(0, 200), gems: 0);
-                WatchAsync(machine.Cheer!).Forget("the cheer");
                 break;
         }
         if (state is GameState.Idle or GameState.RunnerDied)

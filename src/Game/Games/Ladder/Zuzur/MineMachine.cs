@@ -8,18 +8,12 @@ namespace Orvel.Games.Ladder.Zuzur;
 
 public sealed class MineMachine : BaseMineLogicMachine<MineModel, MineSegmentModel>
 {
-    internal const float HurriedPace = 6;
-
     private const int Swaps = 3;
     private const float Spread = 1.03f, CellInterval = 0.03f;
 
     private List<int> _lastGemIndices = [];
-    private Sequence? _shuffleStep;
 
     public required Mole Miner { get; init; }
-
-    /// <summary>Tells that a tap cuts the shuffle short.</summary>
-    public required SceneObject SkipHint { get; init; }
 
     public MineRiskModel RiskModel => Model.Segments[SegmentIndex].Risks[RiskIndex];
     public MineBoard BoardModel => RiskModel.Boards[BoardIndex];
@@ -42,7 +36,6 @@ public sealed class MineMachine : BaseMineLogicMachine<MineModel, MineSegmentMod
     {
         base.Generate();
         Miner.Feel(Mole.Idle);
-        ShowSkipHint(false);
     }
 
     /// <summary>Behind a round the gems stay where the player has just seen them.</summary>
@@ -62,12 +55,6 @@ public sealed class MineMachine : BaseMineLogicMachine<MineModel, MineSegmentMod
         return goesOn;
     }
 
-    public override void Hurry()
-    {
-        base.Hurry();
-        _shuffleStep?.Speed = HurriedPace;
-    }
-
     protected override void PrepareContainer()
     {
         GridLayoutGroup.Columns = RectTransformUtils.CalculateBestDivision(CellCount).Columns;
@@ -77,18 +64,15 @@ public sealed class MineMachine : BaseMineLogicMachine<MineModel, MineSegmentMod
     protected override async Task Shuffle()
     {
         Vector2[] places = [.. ActiveCells.Select(static cell => cell.Object.LocalPosition)], spread = [.. places.Select(static place => Spread * place)];
-        _shuffleStep = null;
-        ShowSkipHint(true);
-        await PlayShuffleStep(MoveCells(spread, 0.3f, Ease.InOutBack).Interval(0.15f));
-        await PlayShuffleStep(CloseCells().Interval(0.15f));
+        await MoveCells(spread, 0.3f, Ease.InOutBack).Interval(0.15f).Wait(RoundToken);
+        await CloseCells().Interval(0.15f).Wait(RoundToken);
         for (int i = 0; i < Swaps; i++)
         {
             EnumerableUtils.Shuffle(ActiveCells);
             FeedbackManager.Provider.Feed(Feedback.Shuffle);
-            await PlayShuffleStep(MoveCells(spread, 0.4f, Ease.OutBack));
+            await MoveCells(spread, 0.4f, Ease.OutBack).Wait(RoundToken);
         }
-        ShowSkipHint(false);
-        await PlayShuffleStep(MoveCells(places, 0.3f, Ease.InBack));
+        await MoveCells(places, 0.3f, Ease.InBack).Wait(RoundToken);
         // The grid takes over again, and finds each stone where it lies.
         ActiveCells.ForEach(static cell => cell.Object.MoveToFront());
     }
@@ -109,19 +93,6 @@ public sealed class MineMachine : BaseMineLogicMachine<MineModel, MineSegmentMod
         Sounds.Play(Sounds.BonusReveal);
         foreach ((int index, Cell cell) in ActiveCells.Where(isMeant).Index())
             cell.Object.PunchScale(0.16f, 0.35f, vibrato: 4).Delay(index * CellInterval);
-    }
-
-    // Once hurried, the rest of the shuffle keeps the pace.
-    private Task PlayShuffleStep(Sequence step)
-    {
-        (step.Speed, _shuffleStep) = (_shuffleStep?.Speed ?? 1, step);
-        return step.Wait(RoundToken);
-    }
-
-    private void ShowSkipHint(bool isShown)
-    {
-        Tween.Kill(SkipHint);
-        SkipHint.FadeTo(isShown ? 1 : 0, 0.15f);
     }
 
     private Sequence MoveCells(Vector2[] places, float seconds, Ease ease)

@@ -38,7 +38,6 @@ public sealed class ArrowRushMenu : BaseMainMenuSegmented<ArrowRushModel, ArrowR
     protected override bool IsBetSpendPerTurn => true;
     protected override bool IsAutoExperienceAtGameComplete => false;
     protected override bool IsSegmentUpdateLocked => _machine.IsRunning || IsFeatureActive;
-    protected override bool IsGainSure => IsFeatureActive;
 
     private static bool IsFeatureActive => IsTwinArrowActive || IsNoLossActive;
     private static int ArrowCount => IsTwinArrowActive ? Math.Max(1, Configs.TwinArrowModel.ArrowCount) : 1;

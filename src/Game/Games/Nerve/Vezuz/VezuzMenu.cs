@@ -56,7 +56,7 @@ public sealed class VezuzMenu(VezuzMachine machine) : BaseMainMenuSegmented<Vezu
 
         ShowTarget(RoundBet);
         await machine.PlayLaunchAsync(RoundToken);
-        await WatchAsync(machine.Climb(result, Math.Max(MachineModel!.MultiplierSpeed, MinAnimationDuration)));
+        await machine.Climb(result, Math.Max(MachineModel!.MultiplierSpeed, MinAnimationDuration)).Wait(RoundToken);
         machine.ShowResult(isWin);
         await (isWin
             ? WinShow.FlyGemsAsync(machine.BallPosition, WinEffectCount, WinEffectInterval, GemAttractMode.Reactive).WaitAsync(RoundToken)

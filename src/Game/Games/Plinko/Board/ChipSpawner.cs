@@ -21,9 +21,6 @@ public abstract class BasePlinkoChipSpawner<TChip, TArgs> : BaseMiniGameWithStat
 
     public bool IsRunning => _falling.Count > 0;
 
-    /// <summary>The game stands still during a video: chips that fell before it on any bet would make its booster a sure gain of any size.</summary>
-    public bool IsLargeBetFalling => _falling.Exists(static chip => chip.Wager?.Bet > BaseMainMenuWithoutType.LargestSureBet);
-
     /// <summary>Every chip carries the number of the spawner that it came from.</summary>
     protected long Id { get; private set; }
 

@@ -283,22 +283,13 @@ public sealed class Slot : OrvelBehaviour
                 break;
             case ChargeState.ChargeCompleted when !_isTooltipShown && !(ServiceManager.TryGet(out ITutorialService? tutorials) && tutorials.CurrentTutorial?.TutorialType == TutorialType.BasketWithAds):
                 _isTooltipShown = true;
-                TooltipManager.Instance.ShowTooltip(new Tooltip.Args($"{Text("PLINKO.REWARDED_SLOT_TOOLTIP")}\n{BaseMainMenuWithoutType.SureBetRule}", VideoButton, Tooltip.Placement.Top, 5, 20));
+                TooltipManager.Instance.ShowTooltip(new Tooltip.Args(Text("PLINKO.REWARDED_SLOT_TOOLTIP"), VideoButton, Tooltip.Placement.Top, 5, 20));
                 break;
             case ChargeState.Fewer when Model.Bonus is { } bonus:
-                BoostAsync(bonus).Forget("a slot's boost");
+                SetMultiplierText(Model.Multiplier * bonus.BonusMultiplier);
+                _boostTimer.Start(bonus.FewerTime * 1000);
                 break;
         }
-    }
-
-    // The bets are low already. Chips of larger ones still get what the slot showed when they fell.
-    private async Task BoostAsync(ChargeableSlot bonus)
-    {
-        await Frame.Until(() => !BonusInProgress || Object.FindAbove<BasePlinkoMachine>() is not { ChipSpawner.IsLargeBetFalling: true }, Lifetime);
-        if (!BonusInProgress)
-            return;
-        SetMultiplierText(Model.Multiplier * bonus.BonusMultiplier);
-        _boostTimer.Start(bonus.FewerTime * 1000);
     }
 
     private void ShowBoostLeft(Timer timer) => ShowFilling((float)(timer.CurrentTime / Math.Max(1, timer.StartTime)), 0.3f);

@@ -1,6 +1,5 @@
 // Fills with every collected gem; full, it pays its rewards and begins anew.
 using Orvel.App.Models;
-using Orvel.Play;
 using Orvel.Ui;
 using Orvel.Ui.Effects;
 using Orvel.Ui.Widgets;
@@ -21,7 +20,6 @@ public sealed class BonusBar : OrvelBehaviour
     private Label _amount = null!, _count = null!;
     private Sequence? _scroll;
     private bool _isProcessingCollects;
-    private double _busyUntil;
 
     private static BonusModel Model => Configs.Get<BonusModel>();
     private static BonusUsage Usage => Account.BonusUsage;
@@ -56,11 +54,7 @@ public sealed class BonusBar : OrvelBehaviour
         ProcessAsync().Forget("the bonus bar");
     }
 
-    protected override void OnActivated()
-    {
-        ListenWhileActive<BonusCollectEvent>(OnCollected);
-        ListenWhileActive<PlinkoPlayEvent>(_ => KeepBusy());
-    }
+    protected override void OnActivated() => ListenWhileActive<BonusCollectEvent>(OnCollected);
 
     protected override void OnDeactivated() => _scroll?.Kill();
 
@@ -124,9 +118,6 @@ public sealed class BonusBar : OrvelBehaviour
     {
         (List<ProductItem> rewards, int used, int next) = ([.. BarModel.Gifts], Required, Math.Min(BarIndex + 1, Model.BonusBarModels.Count - 1));
         await Frame.Delay(SecondsBeforePaying, Lifetime);
-        // A chest would open under the finger that taps. The bar stays full until that rests, also beyond the end of the game.
-        if (rewards.Exists(static reward => reward.ProductType != ProductType.Gem))
-            await Frame.Until(IsPlayerResting, Lifetime);
         Store(Usage.CopyWith(barModelIndex: next, collectedCount: Usage.CollectedCount - used));
         foreach ((_, Action claim) in CreateRewardActions(rewards))
             Guard.Run(claim, "a reward of the bonus bar");
@@ -143,16 +134,6 @@ public sealed class BonusBar : OrvelBehaviour
             return;
         await UpdateBar(0, immediate: true);
         UpdateReward();
-    }
-
-    private void KeepBusy() => _busyUntil = Time.Game + BaseMainMenuWithoutType.PauseOfTaps;
-
-    // Nor does it come on the heels of another popup.
-    private bool IsPlayerResting()
-    {
-        if (IsPlayerAway)
-            KeepBusy();
-        return Time.Game >= _busyUntil;
     }
 
     private void UpdateReward()

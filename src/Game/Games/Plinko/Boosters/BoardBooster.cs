@@ -8,10 +8,7 @@ public abstract class BoardBooster : OrvelBehaviour
     /// <summary>Rings and overlays follow their countdown in steps of so many milliseconds.</summary>
     public const double TickMs = 100;
 
-    private bool _isInterrupted = true, _isDue;
-
-    /// <summary>It runs, or will as soon as the last chips of a large bet have landed.</summary>
-    public bool IsOn => _isDue || IsRunning;
+    private bool _isInterrupted = true;
 
     /// <summary>From its first sign on the board to its last: for so long the board must stay what it is.</summary>
     public abstract bool IsRunning { get; }
@@ -32,8 +29,8 @@ public abstract class BoardBooster : OrvelBehaviour
     protected void OnEarned()
     {
         _isInterrupted = !Machine.IsReadyToUse;
-        _isDue = !_isInterrupted && Config.DurationMs > 0;
-        BeginWhenDue();
+        if (!_isInterrupted && Config.DurationMs > 0)
+            Begin(Config.DurationMs, isNew: true);
     }
 
     protected override void OnActivated() => Machine.SlotsChanging += Interrupt;
@@ -46,7 +43,6 @@ public abstract class BoardBooster : OrvelBehaviour
 
     protected override void OnUpdate()
     {
-        BeginWhenDue();
         if (!_isInterrupted || !Machine.IsReadyToUse)
             return;
         _isInterrupted = false;
@@ -55,17 +51,9 @@ public abstract class BoardBooster : OrvelBehaviour
             Begin(Config.DurationMs - passed, isNew: false);
     }
 
-    private void BeginWhenDue()
-    {
-        if (!_isDue || Machine.ChipSpawner.IsLargeBetFalling)
-            return;
-        _isDue = false;
-        Begin(Config.DurationMs, isNew: true);
-    }
-
     private void Interrupt()
     {
-        (_isInterrupted, _isDue) = (true, false);
+        _isInterrupted = true;
         if (IsRunning)
             End();
     }

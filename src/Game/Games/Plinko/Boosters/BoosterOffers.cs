@@ -10,7 +10,6 @@ public sealed class ShieldMenu : BoosterMenu
 {
     public override MenuType MenuType => MenuType.Shield;
     protected override string DescriptionKey => "SHIELD.DESCRIPTION";
-    protected override bool IsGainSure => true;
     protected override string LastUsageTimeDataKey => PlayerDataKeys.LastShieldUsageTime;
     protected override void Grant() => new ShieldEarnedEvent().Raise();
 }
@@ -19,7 +18,6 @@ public sealed class MultiplyGateMenu : BoosterMenu
 {
     public override MenuType MenuType => MenuType.MultiplyGate;
     protected override string DescriptionKey => "MULTIPLY_GATE.DESCRIPTION";
-    protected override bool IsGainSure => true;
     protected override string LastUsageTimeDataKey => PlayerDataKeys.LastMultiplyGateUsageTime;
     protected override void Grant() => new MultiplyGateEarnedEvent().Raise();
 }
@@ -28,7 +26,6 @@ public sealed class JackpotMenu : BoosterMenu
 {
     public override MenuType MenuType => MenuType.Jackpot;
     protected override string DescriptionKey => "PLINKO.JACKPOT.DESCRIPTION";
-    protected override bool IsGainSure => true;
     protected override string LastUsageTimeDataKey => PlayerDataKeys.LastJackpotUsageTime;
     protected override void Grant() => new JackpotEarnedEvent().Raise();
 }

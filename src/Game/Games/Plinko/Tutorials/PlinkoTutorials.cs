@@ -1,6 +1,5 @@
 // What a newcomer learns in Plinko: to play, to take more rows and more risk, and to boost a charged slot.
 using Orvel.App.Models;
-using Orvel.Play;
 using Orvel.Tutorial;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Selection;
@@ -39,7 +38,7 @@ internal sealed class BasketWithAdsTutorial : BaseTutorial
         // The plate lies on the board here.
         ApplyHighlight(_machine.Object, clickable: false, TutorialOrder.Plate - 1);
         Spotlight(slot.Object);
-        SetDescription(TextUtils.WithHint(Text("BONUS_WITH_ADS.TUTORIAL.DESCRIPTION", slot.Multiplier * slot.ChargeableSlot!.BonusMultiplier), BaseMainMenuWithoutType.SureBetRule));
+        SetDescription(Text("BONUS_WITH_ADS.TUTORIAL.DESCRIPTION", slot.Multiplier * slot.ChargeableSlot!.BonusMultiplier));
         yield return new WaitForClickAction(slot.RewardedButton.Object, autoHighlight: false, PointerArgs.Hand);
     }
 }

@@ -25,9 +25,6 @@ public sealed class PenaltyShootMenu(PenaltyShootMachine machine, StreakProgress
     protected override bool IsAutoExperienceAtGameComplete => false;
     protected override bool IsSegmentUpdateLocked => IsBoosted;
 
-    // Golden goals too: who keeps to one target has gained behind them nine times in ten.
-    protected override bool IsGainSure => IsBoosted;
-
     // The machine is ready again before the shot is paid.
     protected override bool IsGameFinishedOnMachineReady => false;
 

@@ -8,10 +8,9 @@ namespace Orvel.Games.Quick.Radivavi;
 
 public sealed class ThimbleMachine : BaseMineLogicMachine<ThimbleModel, RadivaviSegmentModel>
 {
-    private const float HurriedPace = 3, Arc = 0.2f * Units.World, RemovalRise = 120, RemovalSeconds = 0.5f;
+    private const float Arc = 0.2f * Units.World, RemovalRise = 120, RemovalSeconds = 0.5f;
 
     private List<int> _previewGemIndices = [];
-    private Sequence? _shuffleStep;
 
     public required StallEffects Effects { get; init; }
 
@@ -65,8 +64,6 @@ public sealed class ThimbleMachine : BaseMineLogicMachine<ThimbleModel, Radivavi
         return true;
     }
 
-    public override void Hurry() => _shuffleStep?.Speed = HurriedPace;
-
     /// <summary>An empty cup leaves the row, if there is one.</summary>
     public void RemoveCup()
     {
@@ -86,7 +83,6 @@ public sealed class ThimbleMachine : BaseMineLogicMachine<ThimbleModel, Radivavi
 
     protected override async Task Shuffle()
     {
-        _shuffleStep = null;
         Effects.Conjure();
         await Task.WhenAll(ActiveCells.ConvertAll(static cup => cup.SetState(Cell.State.Hidden))).WaitAsync(RoundToken);
         await PlayStep(new Sequence().Interval(0.3f));
@@ -158,11 +154,7 @@ public sealed class ThimbleMachine : BaseMineLogicMachine<ThimbleModel, Radivavi
     }
 
     // Once hurried, the rest of the shuffle keeps the pace.
-    private Task PlayStep(Sequence step)
-    {
-        (step.Speed, _shuffleStep) = (_shuffleStep?.Speed ?? 1, step);
-        return step.For(this).Wait(RoundToken);
-    }
+    private Task PlayStep(Sequence step) => step.For(this).Wait(RoundToken);
 
     private void FitRow(int cups)
     {

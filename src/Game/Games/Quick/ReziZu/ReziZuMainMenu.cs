@@ -129,7 +129,7 @@ public sealed class ReziZuMainMenu(ReziZuMachine machine, RectStater rectStater)
         await machine.SpinAsync(SpinGame.Of(MachineModel!, RiskIndex + 1, isDead, isHead), RoundToken);
         // The board says what fell, and the result that it is lost.
         ControlGroup.ShowWorth(isDead || !IsSeriesToss ? 0 : CurrentReward, isDead ? Text("REZI_ZU.CALLED", CoinView.NameOf(isHead)) : Text("REZI_ZU.RIGHT"));
-        await WatchAsync(new Sequence().Interval(SecondsAfterToss).Real());
+        await Frame.DelayReal(SecondsAfterToss, RoundToken);
         if (!isDead && !machine.IsAllStepsPassed)
         {
             machine.UpdateCurrentProgressBarStep();

@@ -49,19 +49,22 @@ public sealed class ForgeTests() : RestartableGame(OrvelApp.Forge)
             Scene.FindAll<MultiplierItem>().Where(static item => item.Object.Active).OrderBy(static item => item.Object.Position.X).Select(static item => item.State));
     }
 
-    [Theory]
-    [InlineData("Play", 0.1, 1)]
-    [InlineData("Play", 0.5, 2)]
-    [InlineData("Take", 0.5, 1)]
-    public void ATapDuringAStrikeCountsBehindItUnlessItIsADoubleClick(string button, double after, int strikes)
+    [Fact]
+    public void TapsDuringAStrikeDoNothingAndTheAmountWaitsForTheHammer()
     {
         StartOn(Road("111"), 100);
+        var take = Scene.Find<Orvel.Ui.Controls.TakeButton>()!;
         TapAndWait("Play");
-        Run.Tap("Play");
-        Run.Step(after);
-        Run.Tap(button);
-        Run.Step(6);
-        Assert.Equal((1 + strikes, button == "Take" || strikes == 2), (Machine.StepIndex, CurrentMenu == MenuType.Result));
+        ForgeMenu menu = Scene.Find<ForgeMenu>()!;
+        menu.OnForgeButtonClick();
+        Run.Step(0.3);
+        menu.OnForgeButtonClick();
+        menu.OnSellButtonClick();
+        Assert.Equal(150, take.Amount);
+        Run.Step(4);
+        Assert.Equal((ForgeGameState.Playing, 2, 300), (Machine.State, Machine.StepIndex, take.Amount));
+        Assert.Equal([MultiplierItemState.Passed, MultiplierItemState.Current, MultiplierItemState.Upcoming],
+            Scene.FindAll<MultiplierItem>().Where(static item => item.Object.Active).OrderBy(static item => item.Object.Position.X).Select(static item => item.State));
     }
 
     [Theory]

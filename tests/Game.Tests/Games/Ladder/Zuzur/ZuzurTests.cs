@@ -58,29 +58,6 @@ public sealed class ZuzurTests() : CellGameTests(OrvelApp.Zuzur)
     }
 
     [Fact]
-    public void ATapHurriesTheShuffleAndPicksNothing()
-    {
-        Begin(allowed: 2, wait: 0.3);
-        Pick(4, wait: 0.7);
-        Assert.All(Machine.ActiveCells, static cell => Assert.True(Machine.CanPick(cell)));
-        Pick(0, wait: 2);
-        Assert.Equal(1, Machine.GemReveals);
-    }
-
-    [Fact]
-    public void AStoneTappedWhileAnotherOpensComesNextButNotBehindAMine()
-    {
-        Begin(allowed: 2, board: 2, offers: true);
-        for (int cell = 0; cell < 4; cell++)
-            Pick(cell, wait: 0.2);
-        Assert.Equal((2, true), (Machine.GemReveals, Machine.IsLost));
-        Run.Step(2);
-        WatchVideo("Finish/Video");
-        Run.Step(2);
-        Assert.Equal([true, true, true, false], Machine.ActiveCells[..4].Select(static cell => cell.IsRevealed));
-    }
-
-    [Fact]
     public void AShieldOnTheOnlyMineClearsTheBoard()
     {
         Begin(allowed: 1, offers: true);

@@ -56,23 +56,22 @@ public sealed class ArrowRushTests() : RestartableGame(OrvelApp.ArrowRush)
     }
 
     [Fact]
-    public void TwinArrowsPayTwiceForOneLowBetAndKeepTheOtherBoosterAwayUntilTheyEnd()
+    public void TwinArrowsPayTwiceForOneBetAndKeepTheOtherBoosterAwayUntilTheyEnd()
     {
         Open(alwaysHits: 1.5f);
         Account.RecordUsage(GameConfigs.Instance.NoLossModel, 1);
         new MachineConfigChangedEvent().Raise();
         SceneObject other = Scene.Find<NoLossButton>()!.Container;
         Assert.True(other.Active);
-        Menu.ControlGroup.BetSelector.SetIndex(4);
         Earn(MenuType.TwinArrow);
-        Assert.Equal(2 * 75 - 50, Shoot());
+        Assert.Equal(2 * 15 - 10, Shoot());
         Assert.True(Menu.IsGameRunning);
         Assert.False(other.Active);
 
         Run.Step(20);
         Assert.False(Menu.IsGameRunning);
         Assert.True(other.Active);
-        Assert.Equal(300 - 200, Shoot());
+        Assert.Equal(15 - 10, Shoot());
     }
 
     [Fact]
@@ -151,7 +150,7 @@ public sealed class ArrowRushTests() : RestartableGame(OrvelApp.ArrowRush)
         Visitor.GetRich();
         HashSet<MenuType> seen = [];
         Observer.Instance.Get<MenuChangedEvent>().Subscribe(change => seen.Add(change.To));
-        for (int visit = 0; visit < 32; visit++)
+        for (int visit = 0; visit < 42; visit++)
         {
             Visitor.Play(Run, 6);
             Run.Step(40);

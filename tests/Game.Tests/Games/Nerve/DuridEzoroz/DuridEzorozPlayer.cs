@@ -36,6 +36,6 @@ public sealed class DuridEzorozPlayer : GamePlayer<StockTraderMainMenu>
         Book.Expected += worth - _worth;
         _worth = worth;
         // A sale below the stake is neither a gain to double nor a loss.
-        Book.VideoBrings = worth > Menu.RoundBet ? worth : worth > 0 ? 0 : Menu.RoundBet / 2;
+        Book.VideoBrings = worth > 0 ? worth : Menu.RoundBet / 2;
     }
 }

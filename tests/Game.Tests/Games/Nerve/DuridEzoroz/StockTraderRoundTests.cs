@@ -40,7 +40,6 @@ public sealed class StockTraderRoundTests() : RestartableGame(OrvelApp.DuridEzor
         Run.StepUntil(static () => Menu.Machine.CurrentPoint < -1);
         Menu.OnPayoutButtonClick();
         Run.Step(1);
-        Assert.False(((ResultMenu)Orvel.Ui.MenuManager.Service.GetMenu(MenuType.Result)!).RewardedVideoButton.Object.Active);
         Visitor.Play(Run, 0);
         Assert.InRange(Gems, left + 1, left + Menu.CurrentBet - 1);
     }

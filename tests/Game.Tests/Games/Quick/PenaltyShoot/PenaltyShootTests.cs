@@ -123,7 +123,7 @@ public sealed class PenaltyShootTests() : RestartableGame(OrvelApp.PenaltyShoot)
         MenuManager.Navigate(MenuType.Freeze);
         Run.Step(0.6);
         WatchVideo("Freeze/Video");
-        Assert.Equal((50, -50), (Shoot(Fails), Shoot(5)));
+        Assert.Equal((100, -100), (Shoot(Fails), Shoot(5)));
         Assert.All(Enumerable.Range(0, 60), _ => Assert.True(Machine.Draw(100, null).IsGoal));
         Assert.Equal((Goalkeeper.Freeze, true, -1), (Keeper.State, Menu.IsGameRunning, Account.LastStreak));
 
@@ -132,42 +132,9 @@ public sealed class PenaltyShootTests() : RestartableGame(OrvelApp.PenaltyShoot)
         Assert.Equal(-100, Shoot(Fails));
     }
 
-    [Fact]
-    public void WhileABoosterRunsTheBetIsLowAndThePlayersOwnComesBackBehindTheLast()
-    {
-        Start(2);
-        for (int i = 0; i < 3; i++)
-            Menu.ControlGroup.BetSelector.Next();
-        (Action Change, long Bet)[] changes =
-        [
-            (static () => new GoldenGoalStateChangedEvent(true).Raise(), PenaltyShootMenu.LargestSureBet),
-            (static () => new FreezeStateChangedEvent(true).Raise(), PenaltyShootMenu.LargestSureBet),
-            (static () => new GoldenGoalStateChangedEvent(false).Raise(), PenaltyShootMenu.LargestSureBet),
-            (static () => new FreezeStateChangedEvent(false).Raise(), 200),
-        ];
-        Assert.All(changes, static step =>
-        {
-            step.Change();
-            Assert.Equal(step.Bet, Menu.CurrentBet);
-        });
-    }
-
-    [Fact]
-    public void AFreeRoundWaitsForTheEndOfABooster()
-    {
-        Start(2);
-        new FreezeStateChangedEvent(true).Raise();
-        new RewardedPlayEarnedEvent(500).Raise();
-        Run.Step(1);
-        Assert.Equal([500L], Account.WaitingFreeRounds);
-        new FreezeStateChangedEvent(false).Raise();
-        Run.Step(1);
-        Assert.Equal((500, 0), (Menu.RoundBet, Account.WaitingFreeRounds.Count));
-    }
-
     [Theory]
-    [InlineData(true, 200, 100)]
-    [InlineData(false, 100, 200)]
+    [InlineData(true, 400, 100)]
+    [InlineData(false, 100, 400)]
     public void AShotPaysWhatItsTargetShowedWhenGoldenGoalEndsOrBeginsUnderIt(bool isGoldenAtFirst, long first, long second)
     {
         StartRigged();
@@ -189,7 +156,7 @@ public sealed class PenaltyShootTests() : RestartableGame(OrvelApp.PenaltyShoot)
         Run.Step(0.6);
         Move.Escape.Make();
         Run.Step(2);
-        Assert.Equal((before + 200, Football.Spot, Goalkeeper.Idle, false), (Gems, Ball.Position, Keeper.State, Menu.IsGameRunning));
+        Assert.Equal((before + 400, Football.Spot, Goalkeeper.Idle, false), (Gems, Ball.Position, Keeper.State, Menu.IsGameRunning));
         Assert.Equal(100, Shoot(Scores));
     }
 

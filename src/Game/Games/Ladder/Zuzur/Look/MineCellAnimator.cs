@@ -8,8 +8,6 @@ internal sealed class MineCellAnimator : BaseCellAnimator
     /// <summary>What the player didn't pick stands back behind what he did.</summary>
     private const float UnpickedAlpha = 0.55f;
 
-    private Sequence? _show;
-
     public required SceneObject Root { get; init; }
     public required SceneObject HiddenRoot { get; init; }
     public required SceneObject HiddenOverlay { get; init; }
@@ -24,10 +22,8 @@ internal sealed class MineCellAnimator : BaseCellAnimator
     public override async Task PlayAnimation(Cell cell, Action<Cell> playSound)
     {
         if (cell.CurrentState == Cell.State.Revealed)
-            await (_show = ShowAnimation(cell, playSound).For(this));
+            await ShowAnimation(cell, playSound).For(this);
     }
-
-    public override void Hurry() => _show?.Speed = MineMachine.HurriedPace;
 
     public override void ResetAnimator()
     {

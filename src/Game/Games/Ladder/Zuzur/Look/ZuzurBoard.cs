@@ -13,9 +13,7 @@ internal static class ZuzurBoard
     {
         SceneObject miner = Mole.Build().Put(520, Beam + 62).Out(out Mole mole);
         var grid = new GridLayout();
-        SceneObject hint = Make.Box(Look.Toast, 270, 64, "SkipHint").With(Make.Text(Text("ZUZUR.SKIP"), 40, null, 800)).Pin(0.5f, 0, 0, 30);
-        hint.Alpha = 0;
-        var machine = new MineMachine { GridLayoutGroup = grid, Miner = mole, SkipHint = hint, CellTemplate = static () => Cell.Build(ZuzurSounds.Close) };
+        var machine = new MineMachine { GridLayoutGroup = grid, Miner = mole, CellTemplate = static () => Cell.Build(ZuzurSounds.Close) };
         SceneObject wall = new SceneObject("Wall") { Size = new Vector2(Side) }.With(grid).Top(Beam + 86);
         var effects = new PickEffects(machine, wall);
         return new SceneObject("Board") { Size = new Vector2(1040, Beam + 916) }.With(machine).With(effects).With(
@@ -31,7 +29,6 @@ internal static class ZuzurBoard
             wall,
             Make.Sparkles(Side, Side, 4).Top(Beam + 86),
             miner,
-            hint,
             effects.Build());
     }
 

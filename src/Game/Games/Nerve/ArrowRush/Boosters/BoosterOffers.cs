@@ -11,7 +11,6 @@ public sealed class TwinArrowMenu : BaseTimedFeatureMenu<TwinArrowModel, TwinArr
     protected override TwinArrowModel Config => Configs.TwinArrowModel;
     protected override string DescriptionKey => "ARROW_RUSH.TWIN_ARROW.INFO";
     protected override object[] DescriptionArgs => [Config.ArrowCount];
-    protected override bool IsGainSure => true;
 }
 
 public sealed class NoLossMenu : BaseTimedFeatureMenu<NoLossModel, NoLossEarnedEvent>
@@ -19,7 +18,6 @@ public sealed class NoLossMenu : BaseTimedFeatureMenu<NoLossModel, NoLossEarnedE
     public override MenuType MenuType => MenuType.NoLoss;
     protected override NoLossModel Config => Configs.NoLossModel;
     protected override string DescriptionKey => "ARROW_RUSH.NO_LOSS.INFO";
-    protected override bool IsGainSure => true;
 }
 
 public abstract class ArrowRushTimedFeatureButton<TModel, TEarned> : BaseTimedFeatureButton<TModel, TEarned>

@@ -9,7 +9,6 @@ public sealed class FreezeMenu(SceneObject[] keepers) : CharacterBoosterMenu(kee
 {
     public override MenuType MenuType => MenuType.Freeze;
     protected override string DescriptionKey => "PENALTY_SHOOT.FREEZE_DESCRIPTION";
-    protected override bool IsGainSure => true;
 
     public static SceneObject Build()
     {
@@ -25,7 +24,6 @@ public sealed class GoldenGoalMenu(SceneObject[] keepers) : CharacterBoosterMenu
 {
     public override MenuType MenuType => MenuType.GoldenGoal;
     protected override string DescriptionKey => "PENALTY_SHOOT.GOLDEN_GOAL_DESCRIPTION";
-    protected override bool IsGainSure => true;
 
     public static SceneObject Build()
     {

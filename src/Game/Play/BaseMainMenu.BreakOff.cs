@@ -4,10 +4,7 @@ namespace Orvel.Play;
 public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachine>
 {
     /// <summary>For every await of a round, in the screen and in the machine: cancelled when it is broken off or refunded.</summary>
-    protected CancellationToken RoundToken => IsLeftOver ? new CancellationToken(true) : UntilBreakOff;
-
-    // The code that runs belongs to a round that was broken off, and has waited without the token.
-    private bool IsLeftOver => _ownWager.Value is { IsBrokenOff: true };
+    protected CancellationToken RoundToken => Book.IsLeftOver ? new CancellationToken(true) : UntilBreakOff;
 
     /// <summary>The round is about to be broken off, also by the end of the program: the last moment for a <see cref="Promise"/>.</summary>
     protected virtual void OnBreakingOff() { }
@@ -20,7 +17,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>Breaks off what can't be played to its end: the player gets what was promised, or the stake, and the next round can begin.</summary>
     protected void CancelRound()
     {
-        if (!IsLeftOver)
+        if (!Book.IsLeftOver)
             BreakOff();
     }
 
@@ -30,21 +27,16 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// </summary>
     protected void RefundRound()
     {
-        if (IsLeftOver || Round is not { IsOpen: true } round)
+        if (Book.IsLeftOver || Round is not { IsOpen: true } round)
             return;
-        foreach (Wager wager in AllowsParallelPlays ? [round] : _openWagers)
-        {
-            wager.Promise(wager.Stake);
-            wager.EarnsExperience = false;
-        }
+        Book.ReturnStakes();
         if (AllowsParallelPlays)
         {
-            _openWagers.Remove(round);
-            Credit(round.Close());
+            Credit(Book.Close(round));
             PrepareLater();
             return;
         }
-        OutsideRound(() =>
+        Book.RunOutside(() =>
         {
             PayAndStopRound();
             Machine.IsRunning = false;
@@ -52,7 +44,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         });
     }
 
-    private void BreakOff() => OutsideRound(() =>
+    private void BreakOff() => Book.RunOutside(() =>
     {
         AskForLastPromise();
         PayAndStopRound();
@@ -67,52 +59,31 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     private void LeaveRound()
     {
         PrepareNow();
-        KeepFreeRound();
-        if (_openWagers.Count > 0 || _playing.Count > 0 || Machine.IsRunning)
+        Book.KeepFreeRounds();
+        if (OpenWagers.Count > 0 || Book.IsAnyPlaying || Machine.IsRunning)
             BreakOff();
         else
             CancelUntilBreakOff();
     }
 
-    private void QuitRound() => OutsideRound(() =>
+    private void QuitRound() => Book.RunOutside(() =>
     {
-        KeepFreeRound();
+        Book.KeepFreeRounds();
         AskForLastPromise();
         PayAndStopRound();
     });
 
-    // One in which nothing is decided yet comes again, as a stake would come back.
-    private void KeepFreeRound() => _openWagers.ForEach(static wager => wager.HoldsFreeRound = false);
-
     private void AskForLastPromise()
     {
-        if (_openWagers.Count == 0)
+        if (OpenWagers.Count == 0)
             return;
-        Guard.Run(() => _openWagers.ForEach(static wager => wager.RenewPromise()), "the worth of a round");
+        Guard.Run(Book.RenewPromises, "the worth of a round");
         Guard.Run(OnBreakingOff, "a round that is being broken off");
     }
 
     private void PayAndStopRound()
     {
-        foreach (Wager wager in _openWagers.Concat(_playing))
-            wager.IsBrokenOff = true;
-        _playing.Clear();
-        PayOpenWagers();
+        Credit(Book.BreakOff());
         CancelUntilBreakOff();
-    }
-
-    // What follows one round, or begins another, isn't its code, whichever call leads here.
-    private void OutsideRound(Action action)
-    {
-        Wager? own = _ownWager.Value;
-        _ownWager.Value = null;
-        try
-        {
-            action();
-        }
-        finally
-        {
-            _ownWager.Value = own;
-        }
     }
 }

@@ -7,21 +7,16 @@ namespace Orvel.Play;
 
 public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachine>
 {
-    // Whose code runs: the late end of a round that was broken off must not finish the next, nor one play another.
-    private readonly AsyncLocal<Wager?> _ownWager = new();
-
-    private readonly List<Wager> _openWagers = [];
-    private Wager? _latestWager, _reportedWager;
-
     public sealed override long RoundBet => Round?.Bet ?? 0;
 
     public sealed override bool IsPlayedWithRewardedAds => Round is { IsRewarded: true };
 
     /// <summary>What isn't paid yet, the oldest first.</summary>
-    protected IReadOnlyList<Wager> OpenWagers => _openWagers;
+    protected IReadOnlyList<Wager> OpenWagers => Book.Open;
 
-    // A task that outlives its finished round, as one that deals the next card, goes on in the next.
-    private Wager? Round => _reportedWager ?? (AllowsParallelPlays || IsLeftOver ? _ownWager.Value : null) ?? _latestWager;
+    private WagerBook Book => field ??= new WagerBook(AllowsParallelPlays);
+
+    private Wager? Round => Book.Current;
 
     /// <summary>
     /// The outcome is drawn: this is what the player gets if the round is broken off now, 0 for a loss. Before, it is the stake.
@@ -43,11 +38,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     }
 
     /// <summary>One more wager that cost nothing, as for a chip that a booster adds.</summary>
-    protected Wager AddWager(long bet, bool isRewarded)
-    {
-        _openWagers.Add(new Wager { Bet = bet, IsRewarded = isRewarded, IsStarted = true });
-        return _openWagers[^1];
-    }
+    protected Wager AddWager(long bet, bool isRewarded) => Book.Add(bet, isRewarded);
 
     /// <summary>Takes the current bet and counts a play; false when the gems don't reach. <see cref="Play"/> does it, a table game for each chip.</summary>
     protected bool SpendCurrency()
@@ -56,7 +47,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         long bet = CurrentBet;
         if (Account.SoftCurrencyBalance < bet)
             return false;
-        Spend(TakeWager(), bet);
+        Spend(Book.Take(), bet);
         new PlayEvent(bet, SelectedRiskIndex).Raise();
         return true;
     }
@@ -129,10 +120,9 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             Log.Warning($"{this}: no round is open, so none can finish.");
             return;
         }
-        wager.Close();
+        Book.Close(wager);
         wager.EarnsExperience = true;
-        _openWagers.Remove(wager);
-        // It has been read, and would lie over the result.
+        // The notice that a free round waits would lie over this round's result.
         InGameNotification.RemoveNotificationByUniqeId(FreePlayWaitsKey);
         ReportFinish(wager, isWin ? reward : 0, multiplier, scores);
         ShowResultMenu(reward == 0 ? wager.Bet : reward, multiplier, isWin);
@@ -150,16 +140,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private void ReportFinish(Wager wager, long win, float multiplier, IReadOnlyList<int>? scores)
     {
-        Report(wager, () => SendGameFinishEvent(win, multiplier));
+        Book.Report(wager, () => SendGameFinishEvent(win, multiplier));
         new FinishEvent(win, SelectedRiskIndex, multiplier, scores) { Stake = wager.Stake }.Raise();
-    }
-
-    // A report reads the bet of its own wager, whichever is the latest.
-    private void Report(Wager wager, Action report)
-    {
-        _reportedWager = wager;
-        Guard.Run(report, "the report of a round");
-        _reportedWager = null;
     }
 
     private void ShowResultMenu(long reward, float multiplier, bool isWin)
@@ -188,22 +170,6 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     {
         if (amount > 0)
             new GemPurchasedEvent(amount, place).Raise();
-    }
-
-    // Chips on a table and the turns of one run add up; a parallel play stands alone.
-    private Wager TakeWager()
-    {
-        if (_latestWager is { IsOpen: true } open && !(AllowsParallelPlays && open.IsStarted))
-            return open;
-        _openWagers.Add(_latestWager = new Wager());
-        return _latestWager;
-    }
-
-    private void PayOpenWagers()
-    {
-        long owed = _openWagers.Sum(static wager => wager.Close());
-        _openWagers.Clear();
-        Credit(owed);
     }
 
     private bool TryToOpenReward(List<ProductItem> rewards, float multiplier, bool isWin)

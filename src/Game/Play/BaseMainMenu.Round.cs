@@ -15,8 +15,6 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private readonly List<SceneObject> _blockPanelsWhilePlaying = [];
 
-    // Those for which the game's code is under way, whether they are paid or not.
-    private readonly HashSet<Wager> _playing = [];
     private Tween? _preparation;
 
     // Kept until a rewarded play takes it: a game may refuse, or call the frame's Play later.
@@ -38,28 +36,28 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         if (!IsFreeForPlay || isFreeTurnInRun)
             return false;
         // What a run has built is worth multiples of its own bet, as that of a free round: it is paid before a turn on another.
-        if (IsInRun && _latestWager!.Bet != CurrentBet)
+        if (IsInRun && Book.Latest!.Bet != CurrentBet)
             BreakOff();
         if (!IsPlayPossible(isRewarded))
             return false;
         // The game went idle without finishing its last round.
-        if (_latestWager is { IsOpen: true, IsStarted: true } && !AllowsParallelPlays && !IsBetSpendPerTurn)
-            PayOpenWagers();
+        if (Book.Latest is { IsOpen: true, IsStarted: true } && !AllowsParallelPlays && !IsBetSpendPerTurn)
+            Credit(Book.CloseAll());
 
         long? freeBet = isRewarded ? _startingFreeBet : null;
         long bet = freeBet ?? CurrentBet;
         if (!isRewarded && !TryToStake())
             return false;
-        Wager wager = TakeWager();
+        Wager wager = Book.Take();
         (wager.Bet, wager.IsRewarded, wager.IsStarted) = (IsMultiBetGame ? wager.Stake : bet, isRewarded, true);
         if (freeBet != null)
             (wager.HoldsFreeRound, _startingFreeBet) = (true, null);
         ControlGroup.RoundBet = wager.Bet;
 
         UpdateGameState(true);
-        Report(wager, () => AnalyticFactory.Instance.GameStart(GameStartBetAmount));
+        Book.Report(wager, () => AnalyticFactory.Instance.GameStart(GameStartBetAmount));
         StopAutoLBRoutine();
-        FollowRoundAsync(wager, PlayRoundAsync).Forget(ToString());
+        Follow(wager, PlayRoundAsync);
         return true;
     }
 
@@ -75,9 +73,9 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// </summary>
     protected bool ContinueRound(Func<Task> step)
     {
-        if (Round is not { IsOpen: true, IsStarted: true } round || _playing.Contains(round))
+        if (Round is not { IsOpen: true, IsStarted: true } round || Book.IsPlaying(round))
             return false;
-        FollowRoundAsync(round, step).Forget(ToString());
+        Follow(round, step);
         return true;
     }
 
@@ -96,7 +94,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         IsGameRunning = isRunning;
         // A chip that never landed still gets what was drawn for it.
         if (!isRunning && AllowsParallelPlays)
-            PayOpenWagers();
+            Credit(Book.CloseAll());
         if (!isRunning)
             EndRound();
         TryToUpdateConfig(false);
@@ -139,16 +137,16 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return true;
     }
 
-    private bool IsInRun => IsBetSpendPerTurn && !AllowsParallelPlays && _latestWager is { IsOpen: true, IsStarted: true };
+    private bool IsInRun => IsBetSpendPerTurn && !AllowsParallelPlays && Book.Latest is { IsOpen: true, IsStarted: true };
 
     // One round at a time, unless plays run side by side; a run of turns goes on whenever no turn is under way.
     private bool IsFreeForPlay => AllowsParallelPlays || (IsBetSpendPerTurn
-        ? _latestWager == null || !_playing.Contains(_latestWager)
-        : !Machine.IsRunning && (_latestWager is not { IsOpen: true, IsStarted: true } || !_playing.Contains(_latestWager) && !IsGameRunning));
+        ? Book.Latest is not { } run || !Book.IsPlaying(run)
+        : !Machine.IsRunning && (Book.Latest is not { IsOpen: true, IsStarted: true } round || !Book.IsPlaying(round) && !IsGameRunning));
 
     // A free round has its own bet, which must not become that of what the player has paid for.
     private bool IsFreeForFreeRound =>
-        HasFreeRounds && (AllowsParallelPlays ? !_openWagers.Exists(static wager => wager.HoldsFreeRound) : _openWagers.Count == 0);
+        HasFreeRounds && (AllowsParallelPlays ? !OpenWagers.Any(static wager => wager.HoldsFreeRound) : OpenWagers.Count == 0);
 
     private bool IsPlayPossible(bool isRewarded)
     {
@@ -162,7 +160,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     private bool TryToStake()
     {
         if (IsMultiBetGame)
-            return _latestWager is { IsOpen: true, Stake: > 0 };
+            return Book.Latest is { IsOpen: true, Stake: > 0 };
         if (SpendCurrency())
             return true;
         if (!IsGameRunning || IsBetSpendPerTurn)
@@ -172,7 +170,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return false;
     }
 
-    private void TryToPlay(bool isRewarded) => OutsideRound(() =>
+    private void TryToPlay(bool isRewarded) => Book.RunOutside(() =>
     {
         try
         {
@@ -190,37 +188,27 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     {
         if (FreeRounds.Next is not { } bet || !IsFreeForFreeRound || !IsFreeForPlay || !Machine.IsReadyToUse || !Connectivity.IsReachable)
             return false;
-        Wager? before = _latestWager;
+        Wager? before = Book.Latest;
         _startingFreeBet = bet;
         TryToPlay(true);
-        return _latestWager != before;
+        return Book.Latest != before;
     }
 
-    private async Task FollowRoundAsync(Wager wager, Func<Task> play)
+    private void Follow(Wager wager, Func<Task> step) => Book.RunAsync(wager, step, error =>
     {
-        _ownWager.Value = wager;
-        _playing.Add(wager);
-        try
-        {
-            await play();
-        }
-        catch (Exception error)
-        {
-            if (error is not OperationCanceledException)
-                Log.Exception(error, ToString());
-            // The late failure of a finished round leaves the next one alone; a parallel play may have split off wagers that are open.
-            if (IsAlive && (wager.IsOpen || wager == _latestWager || AllowsParallelPlays))
-                CancelRound();
-        }
-        _playing.Remove(wager);
-    }
+        if (error is not OperationCanceledException)
+            Log.Exception(error, ToString());
+        // The late failure of a finished round leaves the next one alone; a parallel play may have split off wagers that are open.
+        if (IsAlive && (wager.IsOpen || wager == Book.Latest || AllowsParallelPlays))
+            CancelRound();
+    }).Forget(ToString());
 
     // Experience is for playing: a stake that only came back brings none.
     private void EndRound()
     {
-        if (_openWagers.Count == 0)
+        if (OpenWagers.Count == 0)
             ControlGroup.RoundBet = 0;
-        if (_latestWager is not { EarnsExperience: true } played)
+        if (Book.Latest is not { EarnsExperience: true } played)
             return;
         played.EarnsExperience = false;
         if (IsAutoExperienceAtGameComplete)

@@ -215,7 +215,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         ListenWhileShown<TutorialCompletedEvent>(_ => TryToUpdateConfig(false));
         ListenWhileShown<NotificationPermissionResponseEvent>(_ => ShowAutoLB());
         // A hidden screen didn't hear its machine get ready behind the last round.
-        if (IsGameRunning && _openWagers.Count == 0 && Machine is { IsReadyToUse: true, IsRunning: false })
+        if (IsGameRunning && OpenWagers.Count == 0 && Machine is { IsReadyToUse: true, IsRunning: false })
             UpdateGameState(false);
         FeedbackManager.Provider.FeedBackgroundMusic();
     }

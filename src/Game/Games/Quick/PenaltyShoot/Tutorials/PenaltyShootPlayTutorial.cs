@@ -18,7 +18,8 @@ internal sealed class PenaltyShootPlayTutorial(PenaltyShootMachine machine) : Cl
     {
         ApplyHighlight(machine.Object);
         SetDescriptionWithPosition(Text("PENALTY_SHOOT.PLAY_TUTORIAL.SHOOT_POINT"), ScreenAnchorPreset.LowerCenter, new Vector2(0, 300));
-        _pulse = machine.ShootPointsGroup.FadeTo(0.5f, 0.25f).Delay(0.5f).Loops(-1, LoopMode.Yoyo);
+        // They rest in full light between two blinks.
+        _pulse = new Sequence().Interval(0.5f).Append(machine.ShootPointsGroup.FadeTo(0.5f, 0.25f)).Loops(-1, LoopMode.Yoyo);
         // It goes by the machine: a tap that is refused starts no shot, and one that is broken off has no finish.
         yield return new WaitForConditionAction(() => machine.IsRunning);
 

@@ -62,10 +62,10 @@ internal sealed class MineFirstStepTutorial : BaseTutorial
     {
         List<Cell> cells = _machine.ActiveCells;
         Cell target = cells.Find(static cell => cell.CellResult == Cell.Result.Gem) ?? cells[cells.Count / 2];
-        // He may open any of them.
-        ApplyHighlight(_machine.Object);
+        ApplyHighlight(_machine.Object, clickable: false);
+        ApplyHighlight(target.Object);
         SetDescriptionWithPosition(Text("ZUZUR.TUTORIAL.FIRST_STEP"), ScreenAnchorPreset.LowerCenter, new Vector2(0, 400));
         ShowPointer(target.Object, PointerArgs.Hand);
-        yield return new WaitForConditionAction(() => cells.Exists(static cell => cell.IsRevealed) || !_machine.IsRunning);
+        yield return new WaitForConditionAction(() => target.IsRevealed || !_machine.IsRunning);
     }
 }

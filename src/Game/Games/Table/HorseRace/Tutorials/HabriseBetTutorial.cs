@@ -1,4 +1,4 @@
-// The first bet, on any horse. The lesson of the play button follows it, and leaves room for more.
+// The first bets, in two steps: back any horse, then one more chip.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 
@@ -21,5 +21,7 @@ internal sealed class HabriseBetTutorial : BaseTutorial
         ShowPointer(buttons[0], new SwipeArgs(0, Vector2.Distance(buttons[0].WorldRect.Center, last.WorldRect.Center), s_pointerOffset));
         SetDescriptionWithPosition(Text("CAR_RACE.TUTORIAL.BET"), ScreenAnchorPreset.MiddleLeft, s_descriptionOffset);
         yield return new WaitForConditionAction(() => Menu.ControlGroup.IsPlayButtonReady);
+        SetDescriptionWithPosition(Text("CAR_RACE.TUTORIAL.MORE"), ScreenAnchorPreset.MiddleLeft, s_descriptionOffset);
+        yield return new WaitForAnyTargetClickAction(buttons, autoHighlight: false, autoClearHighlight: false);
     }
 }

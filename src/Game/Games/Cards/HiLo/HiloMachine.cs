@@ -38,12 +38,12 @@ public sealed class HiloMachine(CardTable table, Label remainingCardsText) : Bas
     public float LastMultiplier => _previousMultipliers.LastOrDefault();
     public int RemainingBetCount => CurrentBoardModel.CardCount - _previousMultipliers.Count;
 
-    public void Setup(HiloModel model, HiloHistoryController historyController, int segmentIndex, int boardIndex, int riskIndex, int firstCardId)
+    public void Setup(HiloModel model, HiloHistoryController historyController, int segmentIndex, int boardIndex, int riskIndex)
     {
         (_model, _hitController) = (model, historyController);
         CurrentBoardModel = model.Segments[segmentIndex].Boards[boardIndex];
         CurrentRiskModel = CurrentBoardModel.Risks[riskIndex];
-        ResetMachine(firstCardId);
+        ResetMachine();
     }
 
     /// <summary>The round is over, and its last card stays in sight until the machine is set up again.</summary>

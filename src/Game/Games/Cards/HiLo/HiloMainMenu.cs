@@ -1,6 +1,5 @@
 // The round of Hi-Lo: guess after guess at the next card, until the player takes the win, is wrong, or has no guess left.
 using Orvel.App.Models;
-using Orvel.Games.Common.Cards;
 using Orvel.Play;
 using Orvel.Ui.Widgets;
 
@@ -65,7 +64,7 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater) : B
         ListenWhileShown<CardMovedNextEvent>(OnCardMovedNext);
         ListenWhileShown<BetIndexChangedEvent>(_ => OfferGuesses());
         ListenWhileShown<TutorialStartedEvent>(_ => ConfigureSkipButton());
-        ListenWhileShown<TutorialCompletedEvent>(OnLessonEnded);
+        ListenWhileShown<TutorialCompletedEvent>(_ => ConfigureSkipButton());
         ControlGroup.SkipButton.VideoCompleted = _ => Skip();
     }
 
@@ -101,14 +100,6 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater) : B
 
     protected override void OnResultMenuClosed() => EndRest();
 
-    // Who closes the first lesson before its round doesn't keep the card that it has laid out.
-    private void OnLessonEnded(TutorialCompletedEvent lesson)
-    {
-        ConfigureSkipButton();
-        if (lesson.Tutorial.TutorialType == TutorialType.Play && !IsGameRunning && machine.Deck.UsedCards.Count == 1)
-            SetupCore();
-    }
-
     private void EndRest()
     {
         if (_isResting)
@@ -118,9 +109,7 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater) : B
     private void SetupCore()
     {
         _isResting = false;
-        // Or the lesson of the first guesses would change the card when its round begins.
-        bool isLessonNext = Model.FirstStepTutorialCount > 0 && TutorialUtils.IsToCome(TutorialType.FirstStepTutorial);
-        machine.Setup(Model, ControlGroup.HistoryController, SegmentIndex, SelectedBoardIndex, SelectedRiskIndex, isLessonNext ? HiloFirstStepTutorial.FirstCardId : Deck.AnyCard);
+        machine.Setup(Model, ControlGroup.HistoryController, SegmentIndex, SelectedBoardIndex, SelectedRiskIndex);
         rectStater.SetState(IdleLayout, isImmediate: true);
         ControlGroup.SetInGameControls(claimEnabled: false, inGameEnabled: false, 0);
         ControlGroup.ResetGuesses();

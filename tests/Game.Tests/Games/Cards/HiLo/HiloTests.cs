@@ -162,26 +162,13 @@ public sealed class HiloTests() : RestartableGame(OrvelApp.HiLo)
         Run.Tap("Continue");
         Run.Step(3);
 
-        int card = Machine.CurrentCard!.Id;
         TapAndWait("Play");
-        Assert.Equal((TutorialType.FirstStepTutorial, card), (Lesson, Machine.CurrentCard!.Id));
+        Assert.Equal(TutorialType.FirstStepTutorial, Lesson);
         TapAndWait("Higher");
         Assert.True(Menu.CurrentReward > 0);
         Kill(3);
         TapAndWait("Play");
         Assert.Null(Lesson);
-    }
-
-    [Fact]
-    public void WhoClosesTheFirstLessonPlaysOnTheCardThatHeSees()
-    {
-        Tutorials = true;
-        StartOn(isLucky: false, 3);
-        Scene.Find<TutorialController>()!.OnCloseButtonClicked();
-        Run.Step(1);
-        int card = Machine.CurrentCard!.Id;
-        TapAndWait("Play");
-        Assert.Equal((TutorialType.FirstStepTutorial, card), (Lesson, Machine.CurrentCard!.Id));
     }
 
     [Theory]

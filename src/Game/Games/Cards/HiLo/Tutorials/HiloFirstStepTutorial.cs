@@ -5,10 +5,7 @@ namespace Orvel.Games.Cards.HiLo;
 
 internal sealed class HiloFirstStepTutorial(HiloMainMenu menu, HiloGameControlGroup group, IReadOnlyList<SceneObject> table) : BaseStepTutorial
 {
-    /// <summary>A seven. Middle cards offer no long shot, which would be a sure one here.</summary>
-    public const int FirstCardId = 32;
-
-    private const int FiveOfHearts = 4, NineOfDiamonds = 21;
+    private const int SevenOfClubs = 32, FiveOfHearts = 4, NineOfDiamonds = 21;
 
     private int _cardMoveCount;
 
@@ -23,11 +20,9 @@ internal sealed class HiloFirstStepTutorial(HiloMainMenu menu, HiloGameControlGr
 
     protected override IEnumerable<TutorialStepArgs> BuildSteps()
     {
+        // Middle cards offer no long shot, which would be a sure one here.
         _cardMoveCount = 0;
-        if (menu.Machine.CurrentCard!.Id == FirstCardId)
-            OnCardShown();
-        else
-            menu.Machine.ReplaceFirstCard(FirstCardId);
+        menu.Machine.ReplaceFirstCard(SevenOfClubs);
         Subscribe<HiloGuess>(OnGuess);
         Subscribe<CardMovedNextEvent>(OnCardMovedNext);
         Subscribe<UnableToMoveNextEvent>(OnUnableToMoveNext);
@@ -54,10 +49,8 @@ internal sealed class HiloFirstStepTutorial(HiloMainMenu menu, HiloGameControlGr
         Account.SaveData(false);
     }
 
-    private void OnCardMovedNext(CardMovedNextEvent moved) => OnCardShown();
-
     // The last sure guess may bring any card.
-    private void OnCardShown() =>
+    private void OnCardMovedNext(CardMovedNextEvent moved) =>
         menu.Machine.FavouredCardIds = ++_cardMoveCount < menu.Model.FirstStepTutorialCount ? [FiveOfHearts, NineOfDiamonds] : [];
 
     // Also a won round, on a board with fewer guesses than steps, leaves nothing to press.

@@ -47,9 +47,6 @@ public static class TutorialUtils
     /// <summary>It was played to its end or closed, at this start or an earlier one.</summary>
     public static bool IsCompleted(TutorialType type) => Completed.Contains(type) || IsForAllGames(type) && PlayerFile.Store.GetInt(SharedKey(type)) == 1;
 
-    /// <summary>It comes by itself and hasn't been taught yet.</summary>
-    public static bool IsToCome(TutorialType type) => !IsCompleted(type) && GetActiveAutoShowTutorials(GameConfigs.Instance.TutorialsConfig).Contains(type);
-
     public static void SetCompleted(TutorialType type)
     {
         if (IsCompleted(type))

@@ -127,7 +127,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton) : 
     {
         TutorialType.InstantRewardAndMoveBack => () => IsGameRunning && _earnedInstantReward > 0,
         TutorialType.PartialCollect => () => IsGameRunning && ControlGroup.IsPartialCollectAvailable,
-        TutorialType.Collect => () => IsGameRunning && !TutorialUtils.IsToCome(TutorialType.PartialCollect) && ControlGroup.IsCollectAvailable,
+        TutorialType.Collect => () => IsGameRunning && TutorialUtils.IsCompleted(TutorialType.PartialCollect) && ControlGroup.IsCollectAvailable,
         TutorialType.Rewind => () => IsGameRunning && _rewindButtonShownCount >= MachineModel!.RewindTutorialShowThreshold && rewindButton.Active,
         _ when TwistElementTutorial.Elements.TryGetValue(type, out ElementType element) => () => machine.LastElementType == element,
         _ => base.GetConditionFor(type),

@@ -150,7 +150,6 @@ public sealed class RivarTests() : RestartableGame(OrvelApp.Rivar)
     public void AnInstantRewardWaitsForEveryLessonAndIsPaidOnce()
     {
         Tutorials = true;
-        WriteFile("remote-config.json", """{ "tutorials": { "tutorials_data": [{ "tutorial_type": 5, "enabled": true }, { "tutorial_type": 8, "enabled": true }] } }""");
         Start(1);
         Model.Segments[0].Boards[0].Risks[0].Rings[2].Steps[0].Type = RingStepType.InstantReward;
         Stack(Red);
@@ -169,32 +168,39 @@ public sealed class RivarTests() : RestartableGame(OrvelApp.Rivar)
     }
 
     [Fact]
-    public void ThreeLessonsTeachItAndTakingLightsWhatItPays()
+    public void EachThingIsTaughtWhenItFirstComesAndTakingLightsWhatItPays()
     {
         Tutorials = true;
         List<TutorialType> lessons = [];
         Start(1);
         Observer.Instance.Get<TutorialStartedEvent>().Subscribe(started => lessons.Add(started.Tutorial.TutorialType));
-        Stack(Green, Blue, Blue, Gray, Black, Red, Green, Blue, Black, Gray, Red, Green);
+        Stack(Blue, Blue, Gray, Black, Green, Green);
         Assert.Equal(TutorialType.Play, Lesson);
         Spin();
-        Run.Step(1);
+        TapTheElementAway();
+        Spin();
+        Assert.Equal(TutorialType.PartialCollect, Lesson);
+        Take("TakePart");
+        Spin();
+        TapTheElementAway();
         Assert.Equal((TutorialType.Collect, 1), (Lesson, Prizes));
-        Run.Tap("Play");
-        Assert.Null(Lesson);
-        Run.Step(4);
+        Spin();
+        TapTheElementAway();
+        Spin();
+        TapTheElementAway();
         Spin();
         Assert.Equal(0, Prizes);
         Input.State.PointerMove(Scene.Root.Child("TakeAll")!.WorldPosition);
         Run.Step(0.5);
-        Assert.Equal(2, Prizes);
-        for (int spin = 0; spin < 9; spin++)
+        Assert.Equal(1, Prizes);
+        TutorialType[] order = [TutorialType.EarthTwistElement, TutorialType.PartialCollect, TutorialType.RocketTwistElement, TutorialType.Collect, TutorialType.BlackHoleTwistElement, TutorialType.SaturnTwistElement];
+        Assert.Equal(order, lessons);
+
+        void TapTheElementAway()
         {
-            for (; Lesson == TutorialType.BlackHoleTwistElement; Run.Step(1))
-                Run.Tap(Vector2.Zero);
-            Spin();
+            Run.Tap(Vector2.Zero);
+            Run.Step(1);
         }
-        Assert.Equal([TutorialType.Collect, TutorialType.BlackHoleTwistElement], lessons);
     }
 
     private static int Prizes => Menu.Object.FindAll<PrizeLight>().Count(static light => light.Object.Alpha > 0.5f);

@@ -1,5 +1,4 @@
-// What a newcomer learns in Rivar: to spin, to take and what a black hole does, later boards and risks. The configuration has the lessons
-// about the planets, the golden steps, the smaller collect and the rewind switched off: the rings show all that themselves.
+// What a newcomer learns in Rivar: to spin, what each element does when it first comes, both ways to take, the rewind, boards and risks.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui.Selection;

@@ -179,8 +179,6 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     #endregion
 
-    public override IReadOnlyList<SceneObject> PlayParts => [Machine.Object, .. ControlGroup.PlayParts];
-
     public bool HasFreeRounds => !IsMultiBetGame;
 
     public BaseCharacterData? CurrentCharacterData => CharacterManager?.ActiveCharacterData;

@@ -46,9 +46,6 @@ public abstract class BaseMainMenuWithoutType : BaseMenu
     /// <summary>The multiplier that the running round has reached.</summary>
     public virtual float LastMultiplier => 0;
 
-    /// <summary>What one plays with: the board, and the buttons that begin a round and go on with it.</summary>
-    public abstract IReadOnlyList<SceneObject> PlayParts { get; }
-
     /// <summary>How far from the middle the word of a result stands, so that it hides neither a face nor what has paid.</summary>
     public virtual float ResultWordX => 0;
 

@@ -1,7 +1,6 @@
 // The base of every tutorial: a component of a screen that yields its actions one by one, and whose stop takes back all that it showed.
 using System.Collections;
 using Orvel.App.Models;
-using Orvel.Play;
 using Orvel.Services.Ads;
 using Orvel.Ui;
 
@@ -33,21 +32,19 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
     /// <summary>It can't come to its end any more: its screen has gone, or its routine has failed.</summary>
     internal bool IsAbandoned => HasLostItsScreen || _routine is { IsRunning: false };
 
-    /// <summary>All that one plays with stays lit under an offer, and using it ends the lesson.</summary>
-    internal bool IsOffer => TutorialUtils.IsOffer(TutorialType);
-
     /// <summary>A menu in which it doesn't play is on top.</summary>
     internal bool IsCovered => ServiceManager.TryGet(out IMenuService? menus) && !PlaysIn(menus.CurrentMenu);
 
     internal IReadOnlyList<BaseTutorialPointer> Pointers => _pointers;
 
-    private IReadOnlyList<SceneObject> PlayParts => Object.FindAbove<BaseMainMenuWithoutType>()?.PlayParts ?? [];
+    /// <summary>Lit and open from the first step to the last, whatever else a step lights.</summary>
+    protected virtual IReadOnlyList<SceneObject> AlwaysOpen => [];
 
     protected virtual bool HasLostItsScreen => !IsActive;
 
     protected TutorialController Service => TutorialContext.Service;
 
-    private bool IsRunning => TutorialContext is { IsCancelled: false };
+    protected bool IsRunning => TutorialContext is { IsCancelled: false };
 
     /// <summary>Takes back all that the run showed. A tutorial that changes its game undoes that here, and calls the base.</summary>
     public virtual void StopTutorial()
@@ -67,11 +64,11 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
 
     #region Light
 
-    /// <summary>Lifts an object above the dark. One that isn't clickable is only seen, but an offer takes nothing away from the player.</summary>
+    /// <summary>Lifts an object above the dark. One that isn't clickable is only seen.</summary>
     public void ApplyHighlight(SceneObject root, bool clickable = true, int sortingOrder = TutorialOrder.Highlight)
     {
         if (IsRunning)
-            Service.Highlights.Apply(root, new Lift(Layer.Tutorial, sortingOrder, clickable || IsOffer));
+            Service.Highlights.Apply(root, new Lift(Layer.Tutorial, sortingOrder, clickable));
     }
 
     public void ApplyHighlight(IEnumerable<SceneObject> roots, bool clickable = true, int sortingOrder = TutorialOrder.Highlight)
@@ -87,12 +84,8 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
         ShowProp(control, Plate.Build(control), TutorialOrder.Plate);
     }
 
-    /// <summary>Shows a picture of what is taught over something lit, for as long as that is lit. A tap on it isn't for what it hides.</summary>
-    public void ShowPreview(SceneObject preview, SceneObject over)
-    {
-        preview.CatchesInput = true;
-        ShowProp(over, preview.With(new Hovering(over)), TutorialOrder.Preview);
-    }
+    /// <summary>Shows a picture of what is taught over something lit, for as long as that is lit.</summary>
+    public void ShowPreview(SceneObject preview, SceneObject over) => ShowProp(over, preview.With(new Hovering(over)), TutorialOrder.Preview);
 
     public void ClearHighlight(SceneObject root)
     {
@@ -146,7 +139,7 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
     {
         if (!IsRunning || args == null || Service.AcquirePointer(args.PointerType) is not { } pointer)
             return null;
-        pointer.Lit = [.. IsOffer ? PlayParts : [], .. _props.Keys];
+        pointer.Lit = [.. AlwaysOpen, .. _props.Keys];
         pointer.Show(target, args);
         _pointers.Add(pointer);
         return pointer;
@@ -199,25 +192,13 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
         TutorialContext = context;
         (IsRewardedRequested, IsCompleted, CurrentBuildStep) = (false, false, 0);
         Subscribe<RewardedVideoRequestedEvent>(OnRewardedVideoRequested);
-        if (IsOffer)
-            ApplyHighlight(PlayParts);
+        ApplyHighlight(AlwaysOpen);
         // On the service, so that it can outlive its screen.
         Routine routine = Service.StartRoutine(TutorialRoutine(context));
         if (context.IsCancelled)
             routine.Stop();
         else
             _routine = routine;
-    }
-
-    /// <summary>A press here goes on with the game: on something to play with, and not on what the lesson is about.</summary>
-    internal bool IsPlayedAt(SceneObject hit)
-    {
-        if (!hit.InteractableInTree || hit.FindAbove<IPressHandler>() is null or Control { Interactable: false })
-            return false;
-        SceneObject? part = hit;
-        while (part != null && !PlayParts.Contains(part) && !_pointers.Exists(pointer => pointer.Target == part))
-            part = part.Parent;
-        return part != null && PlayParts.Contains(part);
     }
 
     /// <summary>The actions of one run. What stands between two of them happens when the first has ended.</summary>

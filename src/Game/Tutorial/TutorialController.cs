@@ -5,8 +5,6 @@ namespace Orvel.Tutorial;
 
 public sealed partial class TutorialController : OrvelBehaviour, ITutorialService
 {
-    private const double SecondsToRead = 1;
-
     private static readonly TotalPlayCountPropertyValidator s_playCount = new();
 
     private static readonly Dictionary<TutorialType, ITutorialPropertyValidator> s_validators = new()
@@ -22,7 +20,6 @@ public sealed partial class TutorialController : OrvelBehaviour, ITutorialServic
     private readonly Dictionary<TutorialType, List<ITutorialAction>> _steps = [];
     private readonly Queue<TutorialSettings> _queue = new();
     private readonly ClickAssist _clickAssist;
-    private double _startedAt;
 
     public BaseTutorial? CurrentTutorial { get; private set; }
     public new bool IsTutorialActive => CurrentTutorial != null;
@@ -48,7 +45,7 @@ public sealed partial class TutorialController : OrvelBehaviour, ITutorialServic
         if (CurrentTutorial != null || tutorial.IsPlayedInSession)
             return false;
 
-        (CurrentTutorial, _startedAt) = (tutorial, Time.Real);
+        CurrentTutorial = tutorial;
         tutorial.IsPlayedInSession = true;
         OpenOverlay(tutorial, settings, entry.CanShowCloseButton);
         // It is announced first: one that has nothing to show ends within its start.
@@ -99,12 +96,7 @@ public sealed partial class TutorialController : OrvelBehaviour, ITutorialServic
         ServiceManager.Register(this);
     }
 
-    protected override void OnActivated()
-    {
-        ListenWhileActive<TutorialCompletedEvent>(OnTutorialCompleted, first: true);
-        Input.AnyPressed += OnPressed;
-        WhenDeactivated(() => Input.AnyPressed -= OnPressed);
-    }
+    protected override void OnActivated() => ListenWhileActive<TutorialCompletedEvent>(OnTutorialCompleted, first: true);
 
     protected override void OnLateUpdate()
     {
@@ -115,17 +107,6 @@ public sealed partial class TutorialController : OrvelBehaviour, ITutorialServic
 
     private static bool IsPlayable(TutorialData entry) => !TutorialUtils.IsCompleted(entry.TutorialType)
         && (entry.Properties == null || !s_validators.TryGetValue(entry.TutorialType, out ITutorialPropertyValidator? validator) || validator.Validate(entry.Properties));
-
-    // The press then does what it says. One that came before anything could be read is no answer.
-    private void OnPressed(Pointer pointer)
-    {
-        if (CurrentTutorial is not { IsOffer: true, IsCovered: false } lesson || pointer.Hit is not { } hit || !lesson.IsPlayedAt(hit))
-            return;
-        if (Time.Real < _startedAt + SecondsToRead)
-            StopTutorial(lesson);
-        else
-            OnCloseButtonClicked();
-    }
 
     private void OnTutorialCompleted(TutorialCompletedEvent completed)
     {

@@ -26,6 +26,9 @@ public abstract class BaseSelectionTutorial : BaseTutorial
     public static T? OptionToTry<T>(BasePoolSelector<T> selector) where T : BaseButtonRewardedSelectionItem =>
         selector.Items.LastOrDefault(NeedsVideo) ?? selector.Items.LastOrDefault(item => item.Index != selector.SelectedIndex);
 
+    /// <summary>Nobody has to choose: the play buttons stay lit, and the round that they begin ends the lesson as its cross does.</summary>
+    protected override IReadOnlyList<SceneObject> AlwaysOpen => Object.FindAbove<GameControlGroup>() is { } group ? [group.PlayRow] : [];
+
     protected override void OnActivated()
     {
         base.OnActivated();
@@ -56,19 +59,16 @@ public abstract class BaseSelectionTutorial : BaseTutorial
         yield return WaitForChoice(selector);
     }
 
-    /// <summary>Who asked for the video has done what the lesson says, also where none comes or he leaves it early.</summary>
-    protected ITutorialAction WaitForChoice(BaseSelector selector)
+    protected static ITutorialAction WaitForChoice(BaseSelector selector)
     {
         int chosen = selector.SelectedIndex;
-        BaseRewardedVideoBtn? video = selector.Root.Find<BaseRewardedVideoBtn>();
-        return new WaitForConditionAction(() => selector.SelectedIndex != chosen || IsRewardedRequested && video is not { AdRequestInProgress: true });
+        return new WaitForConditionAction(() => selector.SelectedIndex != chosen);
     }
 
-    // A round that begins by itself, as a free one, locks the choice, and the dark would cover its buttons.
     private void OnGameStateChanged(GameStateChangedEvent state)
     {
-        if (state.IsRunning)
-            TutorialContext?.Service.StopTutorial(this);
+        if (state.IsRunning && IsRunning)
+            Service.OnCloseButtonClicked();
     }
 
     // Who has found the way to another option by himself needs no lesson about it.

@@ -43,7 +43,8 @@ public class RiskPagingTutorial : BaseSelectionTutorial
         Introduce(risks.Root);
         ApplyHighlight(ExtraHighlights);
         ShowPointer(ClickTarget, PointerArgs);
-        // Not for the click: the press may open a video over the control, and then none comes.
-        yield return WaitForChoice(risks);
+        // A press turns the page or asks for a video.
+        int chosen = risks.SelectedIndex;
+        yield return new WaitForConditionAction(() => risks.SelectedIndex != chosen || IsRewardedRequested);
     }
 }

@@ -56,7 +56,7 @@ public sealed class ControlPanel : Component
         };
         group.BetController = bet.Require<BetControllerBase>();
         group.SelectionController = selection;
-        group.PlayParts.Add(playButton);
+        group.PlayRow = playButton;
         group.PlayLoading = loading;
         group.ClickAssistProvider ??= new MainMenuClickAssistProvider(playButton.Find<Button>()?.Object ?? playButton);
         group.BlockWhilePlaying = [.. new[] { bet, risk, board }.OfType<SceneObject>()];

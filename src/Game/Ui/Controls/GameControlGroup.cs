@@ -30,8 +30,8 @@ public class GameControlGroup : OrvelBehaviour
     /// <summary>Parts of the panel that the game blocks while a round runs.</summary>
     public IReadOnlyList<SceneObject> BlockWhilePlaying { get; set; } = [];
 
-    /// <summary>The buttons that begin a round and go on with it, or what holds them.</summary>
-    public List<SceneObject> PlayParts { get; } = [];
+    /// <summary>The play button, or what holds it and those beside it.</summary>
+    public SceneObject PlayRow { get; set; } = null!;
 
     /// <summary>The waiting mark on the play button.</summary>
     public SceneObject PlayLoading { get; set; } = null!;

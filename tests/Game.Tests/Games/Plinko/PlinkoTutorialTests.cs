@@ -58,7 +58,7 @@ public sealed class PlinkoTutorialTests : RestartableGame
     }
 
     [Fact]
-    public void AVideoThatIsLeftEarlyEndsTheLessonAndWithAllUnlockedTheHandPointsAtAChange()
+    public void AVideoThatIsLeftEarlyLeavesTheLessonStandingAndWithAllUnlockedTheHandPointsAtAChange()
     {
         WriteFile("remote-config.json", """{ "tutorials": { "tutorials_data": [{ "tutorial_type": 1, "enabled": true, "auto_show": false }, { "tutorial_type": 2, "enabled": true, "auto_show": false }] } }""");
         Start(8);
@@ -67,7 +67,8 @@ public sealed class PlinkoTutorialTests : RestartableGame
         Run.StepUntil(static () => ReVedudu.Instance.IsAnyFullScreenAdOn);
         Run.PressKey("Escape");
         Run.Step(1);
-        Assert.False(TutorialGame.Service.IsTutorialActive);
+        Assert.True(TutorialGame.Service.IsTutorialActive);
+        Run.PressKey("Escape");
 
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.LastUnlockedBoardIndex, 2).Raise();
         Run.Step(2);

@@ -100,7 +100,6 @@ public sealed class BlackjackGameControlGroup(BetSelectionGroup betSelectionGrou
             For(BlackjackAction.Stand, Make.Button(Text("BLACKJACK.STAND"), Look.Accent(new(0xFFF0562E)), null, BigWidth, 148).Named("Stand")).Bottom(Edge + 10, -Half),
             For(BlackjackAction.Hit, Make.Button(Text("BLACKJACK.HIT"), Look.Green, null, BigWidth, 148).Named("Hit")).Bottom(Edge + 10, Half)));
         _actionsGroup.Active = false;
-        PlayParts.Add(_actionsGroup);
     }
 
     protected override void OnActivated() => Input.AnyPressed += OnPressed;

@@ -40,7 +40,8 @@ public sealed class BlackjackPlayer : GamePlayer<BlackjackMainMenu>
         BlackjackAction action = Choose(machine.ActiveHand!, machine.DealerUpCardId, machine.LocalSeat.CanAddHand && machine.ActiveHand!.CanSplit);
         if (action > BlackjackAction.Stand && GameManager.Instance.Account.SoftCurrencyBalance < machine.ActiveHandBet)
             action = BlackjackAction.Stand;
-        return Tap(action == BlackjackAction.DoubleDown ? "Double" : $"{action}");
+        // The lesson of the swap leaves no other button.
+        return Tap(action == BlackjackAction.DoubleDown ? "Double" : $"{action}") ?? (Visitor.IsTaught ? Tap("Swap") : null);
     }
 
     protected override void Watch()

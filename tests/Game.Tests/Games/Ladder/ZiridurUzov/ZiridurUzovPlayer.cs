@@ -14,6 +14,7 @@ public sealed class ZiridurUzovPlayer : GamePlayer<ZiridurUzovMainMenu>
 
     // He stops on the first, the second and the third lane in turns.
     public override Move? Continue() => Menu.Machine.State != ZiridurUzovMachine.GameState.Idle ? null
+        : Visitor.IsTaught ? Move.Tap(Menu.Machine.Lanes.FirstOrDefault(static lane => lane.GoldenHay == GoldenHayState.Tutorial)?.GoldenHayRect)
         : Menu.Machine.CurrentLaneIndex < Book.Rounds % 3 ? Press(Menu.ControlGroup.Go) : Tap("Take");
 
     protected override void Watch() => Hear<RunnerStepDecidedEvent>(step =>

@@ -117,26 +117,24 @@ public sealed class ZiridurUzovTests() : RestartableGame(OrvelApp.ZiridurUzov)
         Assert.InRange(Vector2.Distance(place, Animal.Object.WorldPosition), 0, 1);
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void TheHayOfTheTutorialHoldsNobodyUpAndProtectsOnlyForAVideo(bool isClosed)
+    [Fact]
+    public void TheHayOfTheTutorialHoldsTheBoardAndIsOnlyOfferedAgainWhenNoVideoWasAskedFor()
     {
         Begin(1, 0, 1);
-        Visitor.Play(Run, 4);
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.TutorialProgression, new TutorialProgression([TutorialType.Play])).Raise();
         (Model.IronHayTutorialMinLane, Model.Roads[0].GetLanes(0)[1].GoldenHayProbability) = (0, 1);
         Hop("Play");
         Run.Step(1);
         Assert.True(IsTeaching && Machine.Lanes[1].IsProtected);
-        if (isClosed)
-        {
-            Run.PressKey("Escape");
-            Run.Step(1);
-            Assert.True(!IsTeaching && Machine.Lanes[1].IsGoldenHayReady);
-        }
+        Run.Tap("Play");
+        Run.Tap(Machine.Lanes[1].MultiplierObject);
+        Run.Step(1);
+        Assert.True(IsTeaching && Machine.State == GameState.Idle);
+        Run.PressKey("Escape");
+        Run.Step(1);
+        Assert.True(!IsTeaching && Machine.Lanes[1].IsGoldenHayReady);
         Hop("Play");
-        Assert.Equal((GameState.RunnerDied, false), (Machine.State, IsTeaching));
+        Assert.Equal(GameState.RunnerDied, Machine.State);
     }
 
     // A road whose lanes pay x2, x3, ... and are passed with these chances.

@@ -121,7 +121,7 @@ internal sealed class BlackjackSideBetTutorial(BetSelectionGroup bets, SceneObje
     // A free round that was asked for before takes the spots away.
     protected override void OnLateUpdate()
     {
-        if (TutorialContext is { IsCancelled: false } && !bets.Object.Active)
+        if (IsRunning && !bets.Object.Active)
             Service.StopTutorial(this);
     }
 

@@ -74,21 +74,27 @@ internal sealed class ZezoveRevovedPlayTutorial(BubbleMachine machine) : ClickTu
     }
 }
 
-/// <summary>No bubble moves while it runs, and a tap on one ends it.</summary>
+/// <summary>No bubble moves or can be tapped while it runs.</summary>
 internal sealed class ZezoveRevovedBoardSelectionTutorial : SlidingBoardSelectionTutorial
 {
     private BubbleMachine BubbleMachine => (BubbleMachine)Machine;
 
     public override void StopTutorial()
     {
-        BubbleMachine.SetActiveBubblesState(BubbleState.Active);
+        Freeze(false);
         base.StopTutorial();
     }
 
     protected override IEnumerable<ITutorialAction> Build()
     {
-        BubbleMachine.SetActiveBubblesState(BubbleState.Paused);
+        Freeze(true);
         return base.Build();
+    }
+
+    private void Freeze(bool isFrozen)
+    {
+        BubbleMachine.SetActiveBubblesState(isFrozen ? BubbleState.Paused : BubbleState.Active);
+        BubbleMachine.SetEnabled(!isFrozen);
     }
 }
 

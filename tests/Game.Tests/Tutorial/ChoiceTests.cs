@@ -1,0 +1,66 @@
+// The lessons about boards and risks, in every game: the board is only seen, and who would rather play on plays.
+using Orvel.App.Models;
+using Orvel.Game.Tests.Games;
+using Orvel.Platform;
+using Orvel.Play;
+using Orvel.Tutorial;
+
+namespace Orvel.Game.Tests.Tutorial;
+
+public sealed class ChoiceTests
+{
+    [Theory]
+    [MemberData(nameof(EveryGameTests.Apps), MemberType = typeof(EveryGameTests))]
+    public void NothingOfTheBoardCanBePressedAndPlayingOnEndsTheLesson(OrvelApp app)
+    {
+        using var game = new RestartableGame(app);
+        game.WriteFile("remote-config.json", """{ "tutorials": { "tutorials_data": [{ "tutorial_type": 1, "enabled": true, "auto_show": false }, { "tutorial_type": 2, "enabled": true, "auto_show": false }] } }""");
+        game.Start(2);
+        Visitor.GetRich();
+        foreach (TutorialType type in (TutorialType[])[TutorialType.BoardSelection, TutorialType.RiskSelection])
+        {
+            if (Scene.FindAll<BaseSelectionTutorial>().FirstOrDefault(one => one.TutorialType == type) is not { } lesson)
+                continue;
+            Forget(type);
+            Assert.True(TutorialUtils.TryShowTutorial(TutorialGame.Service, type));
+            game.Run.Step(1);
+            Rect board = lesson.Machine.Object.WorldRect;
+            for (int i = 0; i < 100; i++)
+                Assert.Null(Input.HitTest(board.Min + board.Size * new Vector2((i % 10 + 0.5f) / 10, (i / 10 + 0.5f) / 10))?.FindAbove<BaseMachine>());
+
+            int rounds = game.Visitor.Rounds;
+            Move? play = Move.Tap(Scene.Root.Child("Play"));
+            play?.Make();
+            // On the reef one plays by tapping bubbles, and in Keno with numbers that are chosen on the board.
+            if (TutorialGame.Service.IsTutorialActive)
+                Move.Escape.Make();
+            Assert.True(TutorialUtils.IsCompleted(type));
+            game.Run.Step(1);
+            game.Visitor.Play(game.Run, 0);
+            Assert.True(game.Visitor.Rounds > rounds || play == null || app == OrvelApp.Keno, "The press only closed the lesson.");
+            game.Run.Step(1);
+            TutorialGame.AssertNothingIsLeft();
+        }
+    }
+
+    [Fact]
+    public void WhatIsTheSameInAllGamesIsTaughtInOne()
+    {
+        using var game = new RestartableGame(OrvelApp.Plinko) { Tutorials = true };
+        game.Start();
+        TutorialUtils.SetCompleted(TutorialType.Play);
+        TutorialUtils.SetCompleted(TutorialType.BoardSelection);
+        game.Quit();
+        // Another game has a file of its own, and shares that of the player.
+        foreach (string file in Directory.GetFiles(game.Folder, "preferences*"))
+            File.Delete(file);
+        game.Start();
+        Assert.Equal((false, true), (TutorialUtils.IsCompleted(TutorialType.Play), TutorialUtils.IsCompleted(TutorialType.BoardSelection)));
+    }
+
+    private static void Forget(TutorialType type)
+    {
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.TutorialProgression, new TutorialProgression([.. Enum.GetValues<TutorialType>().Where(one => one != type)])).Raise();
+        PlayerFile.Store.Delete(TutorialUtils.SharedKey(type));
+    }
+}

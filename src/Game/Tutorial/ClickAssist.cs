@@ -67,6 +67,7 @@ internal sealed class ClickAssist : Component
             return;
         float angle = target.WorldRect.Center.X >= 0 ? provider.LeftPointerAngle : provider.RightPointerAngle;
         _pointer = _tutorials.AcquirePointer(TutorialPointerType.Hand)!;
+        _pointer.Lit = target.Parent!.Children;
         _pointer.Show(target, new PointerArgs(TutorialPointerType.Hand, Angle: angle, RadiusOffset: provider.PointerRadiusOffset));
         TouchGuard.SetExpected([target]);
     }

@@ -2,6 +2,7 @@
 using System.Reflection;
 using Orvel.App.Models;
 using Orvel.Meta.DailyReward;
+using Orvel.Tutorial;
 using Orvel.Ui;
 
 namespace Orvel.Game.Tests.Meta;
@@ -73,6 +74,25 @@ public sealed class DailyRewardTests : RestartableGame
         Run.PressKey("Escape");
         Run.Step(1);
         Assert.Equal(1001 + today, Gems);
+    }
+
+    [Theory]
+    [InlineData(360, 640)]
+    [InlineData(1600, 900)]
+    public void TheHandAtTodayHidesNoDaysAmount(int width, int height)
+    {
+        Run.Resize(width, height);
+        for (int today = 0; today < 7; today++)
+        {
+            new PlayerDataUpdateRequestEvent(PlayerDataKeys.DailyRewardUsage, new DailyRewardUsage(today - 1, 0)).Raise();
+            MenuManager.Navigate(MenuType.DailyReward);
+            Run.Step(7);
+            Rect hand = Scene.FindAll<BaseHandPointer>().Single(static one => one.IsActive).Area;
+            IEnumerable<Label> amounts = Scene.FindAll<DailyRewardItem>().SelectMany(static item => item.Object.FindAll<Label>()).Where(static label => label.IsActive && label.Text.Any(char.IsDigit) && !label.Text.StartsWith("Day"));
+            Assert.Empty(amounts.Where(label => label.Object.ToWorld(label.LettersRect).Overlaps(hand)).Select(label => $"day {today + 1}: {label.Text}"));
+            Run.PressKey("Escape");
+            Run.Step(1);
+        }
     }
 
     private static DailyRewardItem Today => Scene.FindAll<DailyRewardItem>().Single(static one => one is { State: DailyRewardState.Current, Object.ActiveInTree: true });

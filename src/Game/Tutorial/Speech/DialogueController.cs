@@ -86,7 +86,7 @@ public sealed class DialogueController : Component
     private void Place()
     {
         Rect screen = Object.WorldRect;
-        Vector2 size = _bubble.Object.Size, bubble = _bubble.Object.WorldPosition = Inside(_bubblePlacement.CenterIn(screen, size) ?? screen.Center, size);
+        Vector2 size = _bubble.Object.Size, bubble = _bubble.Object.WorldPosition = Inside(_bubblePlacement.CenterIn(screen, size) ?? ScreenAnchorPreset.MiddleLeft.CenterIn(screen, size, default), size);
         CurrentSide = ((bubble.X - screen.X) / screen.Width) switch { < 1 / 3f => DialogueBubbleSide.Left, > 2 / 3f => DialogueBubbleSide.Right, _ => DialogueBubbleSide.Mid };
         float tail = 0.3f * ((int)CurrentSide - 1);
         _bubble.SetTail(new Vector2(0.5f + tail, 0));

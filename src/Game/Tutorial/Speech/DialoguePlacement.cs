@@ -11,7 +11,7 @@ public readonly record struct DialogueEntry(string Text, int AvatarIndex = Dialo
     public const int InheritAvatar = -1;
 }
 
-/// <summary>Without one the bubble stands in the middle of the screen, and the host below it.</summary>
+/// <summary>Without one the bubble stands at the left of the screen, and the host below it.</summary>
 public readonly struct DialoguePlacement
 {
     private readonly Func<Rect, Vector2, Vector2>? _center;

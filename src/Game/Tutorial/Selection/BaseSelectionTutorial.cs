@@ -27,7 +27,7 @@ public abstract class BaseSelectionTutorial : BaseTutorial
         selector.Items.LastOrDefault(NeedsVideo) ?? selector.Items.LastOrDefault(item => item.Index != selector.SelectedIndex);
 
     /// <summary>Nobody has to choose: the play buttons stay lit, and the round that they begin ends the lesson as its cross does.</summary>
-    protected override IReadOnlyList<SceneObject> AlwaysOpen => Object.FindAbove<GameControlGroup>() is { } group ? [group.PlayRow] : [];
+    protected override IReadOnlyList<SceneObject> AlwaysOpen => Object.FindAbove<GameControlGroup>() is { PlayRow: var row } && row.Find<Button>() != null ? [row] : [];
 
     protected override void OnActivated()
     {

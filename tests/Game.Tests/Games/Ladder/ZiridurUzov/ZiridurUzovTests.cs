@@ -126,10 +126,7 @@ public sealed class ZiridurUzovTests() : RestartableGame(OrvelApp.ZiridurUzov)
         Hop("Play");
         Run.Step(1);
         Assert.True(IsTeaching && Machine.Lanes[1].IsProtected);
-        Run.Tap("Play");
-        Run.Tap(Machine.Lanes[1].MultiplierObject);
-        Run.Step(1);
-        Assert.True(IsTeaching && Machine.State == GameState.Idle);
+        Assert.All([Run.Find("Play"), Run.Find("Take"), Machine.Lanes[1].MultiplierObject], static thing => Assert.Null(Move.Tap(thing)));
         Run.PressKey("Escape");
         Run.Step(1);
         Assert.True(!IsTeaching && Machine.Lanes[1].IsGoldenHayReady);

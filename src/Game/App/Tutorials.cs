@@ -40,10 +40,6 @@ public static class TutorialUtils
 {
     private static List<TutorialType> Completed => GameManager.Instance.Account.TutorialProgression.CompletedTutorials;
 
-    /// <summary>It offers another choice or a video, so it may neither hold the game up nor come before the player is at home in it.</summary>
-    public static bool IsOffer(TutorialType type) => IsForAllGames(type)
-        || type is TutorialType.ZiridurUzovIronHay or TutorialType.BasketWithAds or TutorialType.Rewind or TutorialType.CardSwap or TutorialType.SideBet;
-
     /// <summary>It was played to its end or closed, at this start or an earlier one.</summary>
     public static bool IsCompleted(TutorialType type) => Completed.Contains(type) || IsForAllGames(type) && PlayerFile.Store.GetInt(SharedKey(type)) == 1;
 

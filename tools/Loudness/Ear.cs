@@ -10,9 +10,6 @@ public sealed record Play(Clip Clip, float Volume, bool Loops, int Start)
 {
     public int End { get; set; } = Loops ? int.MaxValue : Start + (int)(Clip.Length * Meter.BlocksPerSecond);
 
-    /// <summary>What the mixer makes of the volume.</summary>
-    public float Gain => Loops ? MathF.Sqrt(Volume) : Volume;
-
     /// <summary>Its clip wasn't rendered in time, so it was never heard.</summary>
     public bool IsMissing { get; set; }
 }

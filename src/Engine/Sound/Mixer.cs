@@ -64,10 +64,10 @@ public sealed unsafe class Mixer : IDisposable
     /// <summary>Silences the game within this time: it is about to end.</summary>
     public void FadeOut(float seconds) => (_holdTime, Paused) = (seconds, true);
 
-    internal void Start(Voice voice, Clip clip, float scale, bool loop)
+    internal void Start(Voice voice, Clip clip, bool loop)
     {
         Sounding sounding = _spare.TryPop(out Sounding? spare) ? spare : new Sounding();
-        sounding.Begin(voice, clip, scale, loop);
+        sounding.Begin(voice, clip, loop);
         if (HasDevice)
         {
             clip.Prepare();
@@ -214,7 +214,7 @@ public sealed unsafe class Mixer : IDisposable
     // Used again and again: a full board starts hundreds of sounds a second.
     private sealed class Sounding
     {
-        private float _pitch, _scale, _heardPitch, _heardVolume;
+        private float _pitch, _volume, _heardPitch, _heardVolume;
 
         public Voice Voice { get; private set; } = null!;
         public Clip Clip { get; private set; } = null!;
@@ -242,31 +242,34 @@ public sealed unsafe class Mixer : IDisposable
 
         public bool HasPlayed => !Loop && Share >= 1;
 
-        // A loop follows its voice; a sound that plays once keeps the pitch it began with, whatever its voice does next.
-        private float Pitch => Math.Clamp(Loop ? Voice.Pitch : _pitch, 0.1f, 10);
-
-        public void Begin(Voice voice, Clip clip, float scale, bool loop)
+        public void Begin(Voice voice, Clip clip, bool loop)
         {
             (Voice, Clip, Loop, Start) = (voice, clip, loop, Time.Real);
-            (_pitch, _scale, _heardPitch, _heardVolume) = (voice.Pitch, scale, 0, -1);
+            (_heardPitch, _heardVolume) = (0, -1);
             (Position, Softness, Fading) = (0, 1, 1);
             IsFed = IsReleased = IsEnding = false;
+            FollowVoice();
         }
 
         public void Advance(float seconds)
         {
-            Position += seconds * Pitch;
             if (IsEnding)
                 Fading = Fade(Fading, 0);
+            else if (Loop)
+                FollowVoice();
+            Position += seconds * _pitch;
         }
 
         public void Tune()
         {
-            float volume = MathF.Sqrt(Voice.Volume * _scale) * Softness * Fading;
+            float volume = _volume * Softness * Fading;
             if (volume != _heardVolume)
                 SDL_SetAudioStreamGain(Stream, _heardVolume = volume);
-            if (Pitch != _heardPitch)
-                SDL_SetAudioStreamFrequencyRatio(Stream, _heardPitch = Pitch);
+            if (_pitch != _heardPitch)
+                SDL_SetAudioStreamFrequencyRatio(Stream, _heardPitch = _pitch);
         }
+
+        // Only a loop does so while it plays: whatever else is heard, a fading loop among it, keeps its sound when its voice plays the next one.
+        private void FollowVoice() => (_pitch, _volume) = (Math.Clamp(Voice.Pitch, 0.1f, 10), Voice.Volume);
     }
 }

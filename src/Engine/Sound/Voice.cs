@@ -9,10 +9,10 @@ public sealed class Voice
     /// <summary>What <see cref="Play"/> plays.</summary>
     public Clip? Clip { get; set; }
 
-    /// <summary>The speed: 2 is an octave higher and half as long. Also heard by what already plays.</summary>
+    /// <summary>The speed: 2 is an octave higher and half as long. Also heard by a loop that already plays.</summary>
     public float Pitch { get; set; } = 1;
 
-    /// <summary>The share of the full energy: a quarter of it sounds half as loud.</summary>
+    /// <summary>How much of its loudness a clip keeps. Also heard by a loop that already plays.</summary>
     public float Volume { get; set; } = 1;
 
     public bool Loop { get; set; }
@@ -22,11 +22,11 @@ public sealed class Voice
     {
         Stop();
         if (Clip != null)
-            _mixer.Start(this, Clip, 1, Loop);
+            _mixer.Start(this, Clip, Loop);
     }
 
-    /// <summary>Plays a clip once over whatever this voice plays; it is heard at this voice's volume times the scale.</summary>
-    public void PlayOneShot(Clip clip, float volumeScale = 1) => _mixer.Start(this, clip, volumeScale, false);
+    /// <summary>Plays a clip once over whatever this voice plays.</summary>
+    public void PlayOneShot(Clip clip) => _mixer.Start(this, clip, false);
 
     public void Stop() => _mixer.Stop(this);
 

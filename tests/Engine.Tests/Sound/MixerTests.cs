@@ -1,4 +1,5 @@
 // Sounds take their time with and without a device, can be held and stopped, and never crowd each other.
+using System.Runtime.InteropServices;
 using Orvel.Engine.Hosting;
 using Orvel.Engine.Sound;
 using SDL;
@@ -46,6 +47,50 @@ public sealed class MixerTests : IDisposable
         Assert.False(music.IsPlaying);
         _host.Step(0.5);
         Assert.Equal(0, Mixer.Current.Heard);
+    }
+
+    [Fact]
+    public void AVolumeIsTheSameForALoopWhichKeepsItUntilItHasFaded()
+    {
+        string file = Path.GetTempFileName();
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DISK_OUTPUT_FILE, file);
+        OpenSilentDevice("disk");
+        Clip loop = Hum(loops: true), once = Hum(loops: false);
+        var voice = new Voice { Clip = loop, Loop = true, Volume = 0.25f };
+        voice.Play();
+        Assert.Equal(0.2f, Hear(), 0.01f);
+
+        // Its next sound is louder, but silent for now.
+        voice.Stop();
+        voice.Volume = 1;
+        voice.PlayOneShot(new Clip("later", 1, static _ => { }));
+        Assert.InRange(Hear(), 0.01f, 0.21f);
+        _host.Step(1);
+        new Voice { Volume = 0.25f }.PlayOneShot(once);
+        Assert.Equal(0.2f, Hear(), 0.01f);
+        File.Delete(file);
+
+        static Clip Hum(bool loops)
+        {
+            var clip = new Clip("hum", 0.5f, static synth => synth.Wave(static time => Math.Sin(Math.Tau * 440 * time)), loops);
+            clip.Render();
+            return clip;
+        }
+
+        // The loudest that the device has got in these moments.
+        float Hear()
+        {
+            long start = new FileInfo(file).Length;
+            for (int i = 0; i < 200 && new FileInfo(file).Length < start + 40_000; i++)
+            {
+                Thread.Sleep(5);
+                _host.Step(0.0005);
+            }
+            short loudest = 0;
+            foreach (short sample in MemoryMarshal.Cast<byte, short>(File.ReadAllBytes(file).AsSpan((int)start)))
+                loudest = Math.Max(loudest, sample);
+            return loudest / (float)short.MaxValue;
+        }
     }
 
     [Fact]
@@ -99,9 +144,9 @@ public sealed class MixerTests : IDisposable
         }
     }
 
-    private void OpenSilentDevice()
+    private void OpenSilentDevice(string driver = "dummy")
     {
-        SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "dummy");
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, driver);
         _device = SoundDevice.Open()!;
         Mixer.Current.Use(_device);
     }

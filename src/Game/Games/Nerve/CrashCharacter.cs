@@ -24,7 +24,7 @@ public class CrashCharacter : BaseCharacter
         else
             Sounds.Stop(FlySound);
         if (state == CrashCharacterState.Explode)
-            Sounds.Play(ExplosionSound, volume: MathF.Sqrt(ExplosionVolume));
+            Sounds.Play(ExplosionSound, volume: ExplosionVolume);
         Animator.SetTrigger(state.ToString());
     }
 

@@ -174,7 +174,7 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
     }
 
     private static void ShowWin(Slot slot, long win) =>
-        WinShow.Play(slot.EffectType, win, slot.Object.WorldPosition, slot.Color, notes: 2 * slot.Multiplier.CompareTo(1), isOneOfMany: true);
+        WinShow.Play(slot.EffectType, win, slot.Object.WorldPosition, slot.Color, isOneOfMany: true);
 
     private void OnFreeBallsEarned(FreeBallsEarnedEvent earned)
     {

@@ -129,13 +129,7 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
     /// <summary>Ends the round with its popup. That of a loss shows the stake.</summary>
     protected void Settle(long reward, float multiplier) => FinishAndGiveReward(reward > 0 ? reward : TotalBet, multiplier, reward > 0);
 
-    protected void PlayResultSound(long reward)
-    {
-        if (reward > 0 && reward <= TotalBet)
-            Sounds.PlayOnlyBack();
-        else
-            Sounds.Play(reward > 0 ? WinSound : LoseSound, TableSounds.EndingPitch, 0.6f);
-    }
+    protected void PlayResultSound(long reward) => Sounds.Play(reward > 0 ? WinSound : LoseSound, TableSounds.EndingPitch, 0.4f);
 
     /// <summary>A video has opened the spot that has this bit in the account.</summary>
     protected bool IsUnlocked(int bit) => (Account.IndividualBetOptionUnlockMask & 1 << bit) != 0;

@@ -183,7 +183,7 @@ public sealed class FeedbackManager : OrvelBehaviour, IFeedbackProvider
         if (loop)
             Follow(voice);
         else
-            voice.PlayOneShot(clip, volume);
+            voice.PlayOneShot(clip);
     }
 
     private void FollowLoops()

@@ -70,7 +70,7 @@ public static class Sounds
         .Tone(0, Key(57), 0.16f, 0.6f, Warm, 0.002f, bend: 0.9f)
         .Tone(0, Key(62), 0.24f, 0.9f, Wood)
         .Tone(0.015f, Key(69), 0.3f, 0.6f, Wood)
-        .Noise(0, 700, 1.2f, 0.03f, 0.4f), loudness: 0.45f);
+        .Noise(0, 700, 1.2f, 0.03f, 0.4f), loudness: 0.3f);
 
     public static readonly Clip Shuffle = new("Shuffle", 0.6f, static s =>
     {
@@ -182,7 +182,7 @@ public static class Sounds
             s.Tone(0.06f * i, Key(i % 4 == 0 ? 76 : 74), 0.045f, 0.8f, Wood, 0.001f, bend: 0.97f)
                 .Noise(0.06f * i, 2000, 0.8f, 0.015f, 0.4f, pan: i % 2 == 0 ? -0.2f : 0.2f);
         s.Soften(4000);
-    }, loops: true, loudness: 0.3f);
+    }, loops: true, loudness: 0.55f);
 
     public static readonly Clip FishingWaterSplash = new("FishingWaterSplash", 0.9f, static s => s
         .Noise(0, 800, 0.9f, 0.5f, 1, 0.01f, bend: 1.6f)

@@ -35,15 +35,7 @@ public sealed class VFXSpawner(Func<SceneObject> template) : OrvelBehaviour
         }
     }
 
-    /// <param name="notes">So many notes higher or lower: what is worth more than its stake sounds brighter, and louder.</param>
-    public static void PlaySoundForEffect(EffectType effectType, int notes = 0)
-    {
-        int kind = effectType - EffectType.SlotSmallWin;
-        if (kind >= 0 && kind < s_slotSounds.Length)
-            Sounds.Play(s_slotSounds[kind]);
-        else
-            Sounds.Play(Sounds.Land, Sounds.Step(notes), notes > 0 ? 1 : Sounds.OnlyBack);
-    }
+    public static void PlaySoundForEffect(EffectType effectType) => Sounds.Play(s_slotSounds.ElementAtOrDefault(effectType - EffectType.SlotSmallWin) ?? Sounds.Land);
 
     protected override void OnCreated()
     {

@@ -51,16 +51,15 @@ public sealed class WinShow : Component
 
     /// <summary>The amount rises from a place of the scene; the larger the kind, the more there is to see and to hear.</summary>
     /// <param name="gems">So many fly to the balance, instead of as many as the kind has.</param>
-    /// <param name="notes">The plain kind sounds so many notes higher or lower.</param>
     /// <param name="isOneOfMany">Wins come thick and fast, so each is shown smaller, and they take turns with the banners.</param>
-    public static void Play(EffectType type, long amount, Vector2 place, Color? color = null, int? gems = null, int notes = 0, bool isOneOfMany = false)
+    public static void Play(EffectType type, long amount, Vector2 place, Color? color = null, int? gems = null, bool isOneOfMany = false)
     {
         if (Current is not { } show)
             return;
         if (isOneOfMany)
             type = show.TakeTurn(type);
         show._amounts.Spawn<SlotVFX>().Setup(type, $"+{StringUtils.ToDotNumber(amount)}", color ?? Look.Bright, place, zoom: isOneOfMany ? 1 : LoneZoom).Play();
-        VFXSpawner.PlaySoundForEffect(type, notes);
+        VFXSpawner.PlaySoundForEffect(type);
         FlyGems(place + new Vector2(0, 70), gems ?? type switch { EffectType.SlotSmallWin => 2, EffectType.SlotMediumWin => 6, EffectType.SlotBigWin => 14, _ => 0 });
         if (type == EffectType.SlotBigWin)
             show._light.Play(place + new Vector2(0, 40));

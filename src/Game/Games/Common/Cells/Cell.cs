@@ -82,8 +82,7 @@ public sealed class Cell : OrvelBehaviour
         Character.ResetAnimator();
         if (!playAudio)
             return;
-        // A whole board closes at once, and mustn't ring like a win.
-        FeedbackManager.Provider.Feed(Feedback.BonusCollect, volume: 0.25f);
+        FeedbackManager.Provider.Feed(Feedback.BonusCollect);
         if (SoundFxs.Count > 0)
             Sounds.Play(EnumerableUtils.PickRandom(SoundFxs), volume: 0.2f);
     }

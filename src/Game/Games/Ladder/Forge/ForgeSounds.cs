@@ -16,7 +16,7 @@ public static class ForgeSounds
         for (int i = 0; i < 19; i++)
             s.Noise(0.1f + 2.8f * (i * 0.618f % 1), 1000 + 190 * (i % 6), 0.7f, 0.02f, 0.5f + 0.3f * (i % 3), pan: i % 2 == 0 ? -0.4f : 0.4f);
         s.Soften(2800);
-    }, loops: true, loudness: 0.42f);
+    }, loops: true, loudness: 1);
 
     /// <summary>He heaves the hammer up, and it whistles down.</summary>
     public static readonly Clip Hit = new("ForgeHit", 0.95f, static s => s

@@ -11,7 +11,7 @@ public static class ZanthelSounds
         for (int i = 0; i < 4; i++)
             s.Tone(0.01f + 0.2f * i, Key(i % 2 == 0 ? 69 : 66), 0.06f, 1, Wood, 0.002f).Tone(0.07f + 0.2f * i, Key(62), 0.05f, 0.6f, Wood, 0.002f);
         s.Soften(2400);
-    }, loops: true, loudness: 0.4f);
+    }, loops: true, loudness: 0.57f);
 
     public static readonly Clip Jump = new("ZanthelJump", 0.35f, static s => s.Tone(0, Key(66), 0.22f, 1, Warm, 0.01f, bend: 1.7f).Soften(2800), loudness: 0.6f);
 

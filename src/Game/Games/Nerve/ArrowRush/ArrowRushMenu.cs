@@ -110,13 +110,13 @@ public sealed class ArrowRushMenu : BaseMainMenuSegmented<ArrowRushModel, ArrowR
         {
             // The large amount of a lone arrow needs room to rise below the header.
             Vector2 start = isOneOfMany ? place : place with { Y = Math.Min(place.Y, _machine.Board.Object.WorldPosition.Y + 60) };
-            WinShow.Play(effect, win, start, gems: 0, notes: 2, isOneOfMany: isOneOfMany);
+            WinShow.Play(effect, win, start, gems: 0, isOneOfMany: isOneOfMany);
         }
         // In a hail of arrows nobody reads the poor ones.
         else if (multiplier > 1 || !_machine.IsCrowded)
         {
             arrow.ShowWin(win, isGain: multiplier > 1);
-            VFXSpawner.PlaySoundForEffect(isOneOfMany ? EffectType.Default : effect, 2 * multiplier.CompareTo(1));
+            VFXSpawner.PlaySoundForEffect(isOneOfMany ? EffectType.Default : effect);
         }
         WinShow.FlyGemsAsync(place, ArrowRushRules.GetEffectCount(multiplier), GemInterval).Forget("flying gems");
     }

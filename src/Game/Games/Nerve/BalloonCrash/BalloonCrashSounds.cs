@@ -16,7 +16,7 @@ public static class BalloonCrashSounds
     {
         double turn = Math.Tau * 370 * t + 1.2 * Math.Sin(Math.Tau * 6 * t);
         return 0.2 * (Math.Sin(turn) + 0.35 * Math.Sin(2 * turn) + 0.12 * Math.Sin(3 * turn)) * (0.75 + 0.25 * Math.Sin(Math.Tau * 2 * t));
-    }), loops: true, loudness: 0.18f);
+    }), loops: true, loudness: 0.4f);
 
     /// <summary>Rubber that sticks and slips, ever faster.</summary>
     public static readonly Clip Creak = new("BalloonCreak", 0.4f, static s =>
@@ -42,5 +42,5 @@ public static class BalloonCrashSounds
         for (int i = 0; i < 7; i++)
             s.Tone(0.34f + 0.075f * i, Key(74 - 0.6f * i), 0.14f, 0.36f, Warm, 0.02f, bend: 0.93f);
         s.Soften(2800).Room(0.2f);
-    }, loudness: 0.6f);
+    }, loudness: 1);
 }

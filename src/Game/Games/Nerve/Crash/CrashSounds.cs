@@ -22,7 +22,7 @@ public static class CrashSounds
         for (int i = 0; i < 16; i++)
             s.Noise(i / 8f, 420, 0.9f, 0.9f, 1.1f, 0.12f, pan: i % 2 - 0.5f);
         s.Soften(1800);
-    }, loops: true, loudness: 0.36f);
+    }, loops: true, loudness: 0.8f);
 
     public static readonly Clip Away = new("CrashAway", 1.1f, static s => Sounds.Rise(s, 0, 0.05f, Glass, 74, 81, 86, 90)
         .Noise(0.05f, 400, 0.5f, 0.8f, 2.2f, 0.15f, bend: 4.5f)
@@ -37,5 +37,5 @@ public static class CrashSounds
         for (int i = 0; i < keys.Length; i++)
             s.Tone(0.3f + 0.09f * i, Key(keys[i]), 0.14f, 0.2f, Wood, pan: i % 2 - 0.5f);
         s.Tone(0.75f, Key(83), 0.9f, 0.3f, Sine, 0.12f, bend: 0.45f).Soften(2600).Room(0.2f);
-    }, loudness: 0.6f);
+    }, loudness: 1);
 }

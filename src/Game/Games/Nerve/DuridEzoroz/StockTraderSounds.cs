@@ -24,7 +24,7 @@ public static class StockTraderSounds
                 s.Pad(16 * bar * Beat, Key(key), 20 * Beat, 4 * Beat, 0.04f);
         }
         s.Soften(2200).Room(0.2f);
-    }, loops: true, rate: 24000, loudness: 0.21f);
+    }, loops: true, rate: 24000, loudness: 0.38f);
 
     public static readonly Clip InGameMusic = new("TraderPulse", 32 * Beat, static s =>
     {
@@ -34,7 +34,7 @@ public static class StockTraderSounds
         for (int i = 0; i < 32; i++)
             s.Tone(i * Beat, Key(57), 0.16f, 0.9f, Sine, bend: 0.6f).Tone((i + 0.5f) * Beat, Key(s_chords[i / 8][0]), 0.3f, 0.5f, Warm, 0.01f);
         s.Soften(2800);
-    }, loops: true, rate: 24000, loudness: 0.4f);
+    }, loops: true, rate: 24000, loudness: 0.73f);
 
     public static readonly Clip Bell = new("TraderBell", 0.9f, static s =>
     {

@@ -15,7 +15,7 @@ public static class ReziZuSounds
         for (int i = 0; i < 16; i++)
             s.Tone(2.85f * (i * 0.618f % 1), Key(74 + i * 5 % 12), 0.07f, 0.16f, Warm, bend: 1.5f, pan: i % 2 == 0 ? -0.4f : 0.4f);
         s.Soften(2600);
-    }, loops: true, loudness: 0.24f);
+    }, loops: true, loudness: 0.34f);
 
     /// <summary>The jet surges and the coin rings.</summary>
     public static readonly Clip Spin = new("ReziZuSpin", 1.4f, static s => s

@@ -39,10 +39,10 @@ public static class AndarBaharSounds
         foreach ((int index, int key) in ((int[])[62, 66, 69, 71, 69, 74]).Index())
             s.Tone(0.04f + 0.09f * index, EndingKey(key), index == 5 ? 0.9f : 0.35f, 0.9f, s_string, pan: 0.12f * index - 0.3f);
         s.Tone(0, EndingKey(57), 1.2f, 0.6f, s_string).Soften(3200).Room(0.2f);
-    }, loudness: 0.6f);
+    }, loudness: 0.9f);
 
     public static readonly Clip Lose = new("AndarBaharLose", 0.9f, static s => s
         .Tone(0, EndingKey(57), 0.3f, 0.8f, s_string)
         .Tone(0.24f, EndingKey(54), 0.6f, 1, s_string, bend: 0.9f)
-        .Soften(2000), loudness: 0.5f);
+        .Soften(2000), loudness: 0.75f);
 }

@@ -29,7 +29,7 @@ public static class HorseRaceSounds
             }
         }
         s.Soften(2200);
-    }, loops: true, loudness: 0.6f);
+    }, loops: true, loudness: 1);
 
     /// <summary>The shutter, and the crowd that rises.</summary>
     public static readonly Clip PhotoFinish = new("RacePhotoFinish", 1.5f, static s => s

@@ -16,7 +16,7 @@ public static class RouletteSounds
             s.Noise(0.05f * i, 520 + 120 * near, 0.5f, 0.22f, 1 + 0.3f * near, 0.04f, pan: 0.6f * side).Tone(0.05f * i, Key(57 + i % 2 * 5), 0.04f, 0.1f, Wood, pan: 0.6f * side);
         }
         s.Soften(2200);
-    }, loops: true, loudness: 0.3f);
+    }, loops: true, loudness: 0.42f);
 
     /// <summary>It hits a fret, and another.</summary>
     public static readonly Clip Bounce = new("RouletteBounce", 0.3f, static s => s
@@ -41,10 +41,10 @@ public static class RouletteSounds
         for (int i = 0; i < keys.Length; i++)
             s.Tone(0.07f * i, EndingKey(keys[i]), 0.7f, 0.8f, Glass, pan: 0.2f * i - 0.4f);
         s.Tone(0, EndingKey(62), 0.6f, 0.7f, Warm).Soften(3600).Room(0.2f);
-    }, loudness: 0.6f);
+    }, loudness: 0.9f);
 
     public static readonly Clip Lose = new("RouletteLose", 0.7f, static s => s
         .Tone(0, EndingKey(62), 0.25f, 1, Warm, 0.02f)
         .Tone(0.18f, EndingKey(57), 0.45f, 0.9f, Warm, 0.02f, bend: 0.96f)
-        .Soften(2200), loudness: 0.45f);
+        .Soften(2200), loudness: 0.67f);
 }

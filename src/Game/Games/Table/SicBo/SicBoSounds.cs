@@ -32,11 +32,11 @@ public static class SicBoSounds
         for (int i = 0; i < keys.Length; i++)
             s.Tone(0.1f + 0.055f * i, EndingKey(keys[i]), 0.5f, 0.55f, Warm, pan: 0.12f * i - 0.5f);
         s.Tone(0, EndingKey(57), 1.6f, 0.9f, [new(1, 1, 1), new(1.5f, 0.5f, 0.9f), new(2.02f, 0.5f, 0.8f), new(2.98f, 0.3f, 0.6f), new(4.2f, 0.15f, 0.4f)], 0.01f).Soften(3400).Room(0.2f);
-    }, loudness: 0.5f);
+    }, loudness: 0.75f);
 
     public static readonly Clip Lose = new("SicBoLose", 0.9f, static s => s
         .Tone(0.1f, EndingKey(66), 0.2f, 0.8f, Warm)
         .Tone(0.26f, EndingKey(64), 0.2f, 0.8f, Warm)
         .Tone(0.42f, EndingKey(59), 0.45f, 1, Warm, bend: 0.93f)
-        .Soften(2200), loudness: 0.45f);
+        .Soften(2200), loudness: 0.67f);
 }

@@ -37,6 +37,7 @@ public sealed partial class GameManager
     protected override void OnCreated()
     {
         base.OnCreated();
+        TimerManager.Instance.IsPlayerAway = static () => OrvelBehaviour.IsPlayerAway;
         if (HasMenus)
             MenuManager.Service.InitializeAsync(Lifetime).Forget("the first menu");
     }

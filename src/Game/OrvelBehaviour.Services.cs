@@ -12,7 +12,7 @@ public abstract partial class OrvelBehaviour
     /// The player can't see or reach the board: a lesson or a screen lies over it, or he has left the window. What he has to decide
     /// in time waits until he is back, and so does what he hears of it.
     /// </summary>
-    protected static bool IsPlayerAway => IsPlayerAwayFrom(MenuType.Main);
+    protected internal static bool IsPlayerAway => IsPlayerAwayFrom(MenuType.Main);
 
     /// <summary>The same for a popup, which is itself a screen that lies over the board.</summary>
     protected static bool IsPlayerAwayFrom(MenuType menu) => !GameManager.IsApplicationFocus || IsTutorialActive || SystemPanel.IsOpen

@@ -157,7 +157,7 @@ public sealed class TimerManager : SingletonBehaviour<TimerManager>
     private readonly List<Timer> _running = [];
     private double _lastFrame;
 
-    /// <summary>The main screen knows.</summary>
+    /// <summary>Set at the start of the game: this layer knows no screens.</summary>
     public Func<bool> IsPlayerAway { get; set; } = static () => false;
 
     /// <summary>Milliseconds for which he has been away in this run.</summary>

@@ -188,7 +188,6 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         base.OnCreated();
         _boardFeaturesTimer = new Timer(OnBoardFeaturesTimerTick, OnBoardFeaturesTimerOver);
         Subscribe<RewardedVideoCompleteEvent>(PayVideoGems);
-        TimerManager.Instance.IsPlayerAway = static () => IsPlayerAway;
     }
 
     /// <summary>A game hears its own events here, each with <see cref="ListenWhileShown{T}"/>, after the call of the base.</summary>

@@ -1,7 +1,9 @@
 // What only Balloon Crash has, played on its screen: the catch, the pause after the pop, the swelling and the configured balloon.
 using Newtonsoft.Json.Linq;
+using Orvel.Engine.Sound;
 using Orvel.Games.Nerve;
 using Orvel.Games.Nerve.BalloonCrash;
+using Orvel.Ui;
 
 namespace Orvel.Game.Tests.Games.Nerve.BalloonCrash;
 
@@ -59,6 +61,21 @@ public sealed class BalloonCrashTests() : RiggedFlightGame(OrvelApp.BalloonCrash
         Menu.OnPlayButtonClick(false);
         Run.Step();
         Assert.Equal((false, "No balloon holds past 5x!"), (warning.Active, warning.Find<Label>()!.Text));
+    }
+
+    [Fact]
+    public void OnlyTheMusicIsHeardWhileTheFlightWaits()
+    {
+        StartWith(crashPoint: 5);
+        Run.Tap("Play");
+        Run.Step(3);
+        MenuManager.Navigate(MenuType.Settings);
+        Run.Step(1);
+        for (double waited = 0; waited < 1.5; waited += 0.1)
+        {
+            Run.Step(0.1);
+            Assert.Equal(1, Mixer.Current.Playing);
+        }
     }
 
     [Theory]

@@ -146,6 +146,8 @@ public sealed class BalloonCrashCharacter : CrashCharacter
 
     private void Stroke()
     {
+        if (IsPlayerAway)
+            return;
         Sounds.Play(BalloonCrashSounds.Pump, 1 + 0.5f * _inflation);
         if (_inflation <= WorriedFrom)
             return;

@@ -44,6 +44,19 @@ public sealed class LateVideoTests : RestartableGame
     }
 
     [Fact]
+    public void ADoubleClickAsksOnceAndDropsNothing()
+    {
+        MenuManager.Navigate(MenuType.LuckyChest);
+        Run.Step(0.5);
+        for (int tap = 0; tap < 2; tap++)
+        {
+            Run.Tap("LuckyChest/Video");
+            Run.Step(0.1);
+        }
+        Run.StepUntil(static () => IsShown);
+    }
+
+    [Fact]
     public void AFreeRoundIsWorthWhatTheButtonSaid()
     {
         List<long> earned = [];

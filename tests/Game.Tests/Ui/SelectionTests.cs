@@ -243,7 +243,6 @@ public sealed class SelectionTests : IDisposable
     {
         SelectionController choice = Choose(SelectionRelationship.Independent);
         _host.Tap("Boards/b");
-        _host.StepUntil(static () => ReVedudu.Instance.IsAnyFullScreenAdOn);
         _boards.UpdateInteractable(false);
         EndVideo(true);
         Assert.Equal((1, 0, false), (Account.UnlockedBoardIndex, choice.SelectedBoardIndex, _boards.IsUsable));

@@ -5,8 +5,8 @@ using Orvel.Services.Notifications;
 namespace Orvel.Ui.Controls;
 
 /// <summary>
-/// Sits beside the <see cref="Button"/> that it serves. A video that loads for a while is shown only if the player could still tap
-/// the button, and for the same <see cref="Offer"/>.
+/// Sits beside the <see cref="Button"/> that it serves. A video that loads for a while is given up only when its <see cref="Offer"/>
+/// has changed or its popup leaves.
 /// </summary>
 public class BaseRewardedVideoBtn : OrvelBehaviour
 {
@@ -58,6 +58,9 @@ public class BaseRewardedVideoBtn : OrvelBehaviour
 
     private string Place => AdPlace.ToString();
 
+    // A leaving menu takes no input any more.
+    private bool IsStillOffered => Equals(Offer(), Promised) && Object.FindAbove<BaseMenu>() is not { Object.Interactable: false };
+
     /// <summary>The player wants the video.</summary>
     public virtual void OnWatchRewardClicked()
     {
@@ -108,10 +111,10 @@ public class BaseRewardedVideoBtn : OrvelBehaviour
         Continue();
     }
 
-    // The player has moved on, or sees another offer by now: a video for the old one would come for nothing.
+    // A video for what isn't offered any more would come for nothing.
     private void WithdrawOldRequest()
     {
-        if (!AdRequestInProgress || IsShowing || Object.InteractableInTree && Equals(Offer(), Promised))
+        if (!AdRequestInProgress || IsShowing || IsStillOffered)
             return;
         AdRequestInProgress = false;
         VideoFailed?.Invoke(new RewardedVideoShowCompleteArgs(StatusCode.AdNotLoadedYetForShowing, Place));

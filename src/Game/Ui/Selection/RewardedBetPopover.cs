@@ -21,6 +21,7 @@ public sealed class RewardedBetPopover : BaseOfPopover
     private RewardedBetPopover(BaseRewardedVideoBtn video, Label text)
     {
         (_rewardedVideoBtn, _text) = (video, text);
+        video.Offer = () => IsOnScreen;
         video.VideoCompleted = OnVideoCompleted;
         video.VideoFailed = OnVideoFailed;
         OnPopoverShowEvent += (_, _) => BackKey.Add(Reject);

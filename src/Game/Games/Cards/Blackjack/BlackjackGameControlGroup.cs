@@ -84,6 +84,7 @@ public sealed class BlackjackGameControlGroup(BetSelectionGroup betSelectionGrou
         {
             AdPlace = AdPlaces.swap_card_rewarded,
             LoadingObj = loading,
+            Offer = () => _actionsGroup.Interactable,
             VideoCompleted = _ => ActionClicked?.Invoke(BlackjackAction.Swap),
         });
         SceneObject doubleDown = SmallButton("Double", Look.Accent(new(0xFF1C9BF0)), out Label doublePrice), split = SmallButton("Split", Look.Violet, out Label splitPrice);

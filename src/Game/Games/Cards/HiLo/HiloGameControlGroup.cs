@@ -35,7 +35,7 @@ public sealed class HiloGameControlGroup : GameControlGroup
     public SceneObject[] BuildOnBoard(Action<HiloMachine.BetType> guess)
     {
         SceneObject waiting = Make.Spinner(64).Left(28, 4);
-        SkipButton = new BaseRewardedVideoBtn { AdPlace = AdPlaces.skip_card_rewarded, LoadingObj = waiting };
+        SkipButton = new BaseRewardedVideoBtn { AdPlace = AdPlaces.skip_card_rewarded, LoadingObj = waiting, Offer = () => IsInGameEnabled };
         _skipPanel = new SceneObject("SkipPanel").At(HiloBoard.Side, HiloBoard.FootRow).With(
             Make.Button(Text("HILO.SKIP"), Look.Gold, null, 236, 84, "video").Named("Skip").With(SkipButton).With(waiting));
         SceneObject[] parts =

@@ -51,6 +51,9 @@ public sealed class DailyRewardTests : RestartableGame
             Run.Step(1);
             Assert.Equal(expected, Gems);
             Runtime.Current.Clock.SkipUtc(TimeSpan.FromDays(claim == 4 ? -400 : 0));
+            // Behind the last day the first one follows at once.
+            if (claim == 6)
+                continue;
             Assert.False(IsOffered());
             Runtime.Current.Clock.SkipUtc(TimeSpan.FromHours(19.9));
             Assert.False(IsOffered());

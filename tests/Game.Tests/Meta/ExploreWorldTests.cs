@@ -39,8 +39,7 @@ public sealed class ExploreWorldTests : RestartableGame
         Assert.Equal((MenuType.Main, 2), (CurrentMenu, Cities.SelectedIndex));
 
         Open(0.3);
-        float top = Scene.Root.Child("ExploreWorld")!.Find<ScrollView>()!.Viewport.WorldRect.Top;
-        Assert.InRange(Scene.Root.Child("City2")!.WorldRect.Top, top - 40, top);
+        Assert.Equal(0.6f, Scene.Root.Child("ExploreWorld")!.Find<ScrollView>()!.VerticalPosition, 0.01f);
         Assert.False(Scene.Root.Child("City3")!.Find<Button>()!.Interactable);
     }
 

@@ -72,14 +72,7 @@ public sealed class ExploreWorldMenu : BaseMenu
             Make.Drawing(s_cloud, 1.5f).At(0, -220), new SceneObject("Picture") { Size = new Vector2(440), Components = { picture } });
     }
 
-    // The card stands whole below the title, unless the list ends before.
-    private float GetNormalizedPosition(int index)
-    {
-        if (CityService.Get(index) == null)
-            return 1;
-        float above = _cards[0].Object.Position.Y - _cards[index].Object.Position.Y;
-        return 1 - Math.Clamp(above / Math.Max(1, _cardContainer.Height - _scrollRect.Viewport.Height), 0, 1);
-    }
+    private static float GetNormalizedPosition(int index) => CityService.Cities.Count < 2 ? 1 : 1 - Math.Clamp(index / (CityService.Cities.Count - 1f), 0, 1);
 
     private void SetInteractable(bool isOn) => _list.BlocksInput = isOn;
 

@@ -85,14 +85,14 @@ public sealed class DailyRewardMenu : BaseMenu, IInfinityScrollReloader
         Components = { new DailyRewardRow { CellTemplate = static () => DailyRewardItem.Build(CardWidth, CardHeight) }, new GridLayout() },
     };
 
-    // The last day has its cooldown too: without it the first would follow at once.
+    // The last day has no cooldown: the calendar begins anew as soon as it is offered.
     private static void OnDayRewardClaimed(DailyRewardClaimedEvent claimed)
     {
         int day = claimed.Item.DayIndex;
-        Store(day < Configs.DailyRewardModel.GetVariantDayCount() - 1 ? day : -1);
+        Store(day < Configs.DailyRewardModel.GetVariantDayCount() - 1 ? new DailyRewardUsage(day, Time.UtcMilliseconds) : new DailyRewardUsage());
     }
 
-    private static void Store(int lastClaimed) => new PlayerDataUpdateRequestEvent(PlayerDataKeys.DailyRewardUsage, new DailyRewardUsage(lastClaimed, Time.UtcMilliseconds)).Raise();
+    private static void Store(DailyRewardUsage usage) => new PlayerDataUpdateRequestEvent(PlayerDataKeys.DailyRewardUsage, usage).Raise();
 
     [GalleryPage("daily")]
     private static void Page() => MenuManager.Navigate(MenuType.DailyReward);
@@ -100,14 +100,14 @@ public sealed class DailyRewardMenu : BaseMenu, IInfinityScrollReloader
     [GalleryPage("daily-fifth")]
     private static void FifthPage()
     {
-        Store(3);
+        Store(new DailyRewardUsage(3, 0));
         Page();
     }
 
     [GalleryPage("daily-last")]
     private static void LastPage()
     {
-        Store(5);
+        Store(new DailyRewardUsage(5, 0));
         Page();
     }
 

@@ -7,7 +7,7 @@ internal sealed class ChainTrack
 {
     public const int MostCards = 12;
 
-    private const float Stagger = 0.07f, ArrowEntry = 0.15f;
+    private const float Stagger = 0.07f;
 
     private static readonly Vector2 s_size = new(984, 940), s_spacing = new(52, 96);
 
@@ -59,9 +59,8 @@ internal sealed class ChainTrack
             await Frame.Delay(i * Stagger, token);
         }
         await Frame.Delay(0.1, token);
-        // The front card is open while they come: who has opened the chain for it doesn't wait for them.
         for (int i = _arrowPositions.Count - 1; i >= 0; i--)
-            _ = AddArrow(i).Delay(ArrowEntry * (_arrowPositions.Count - 1 - i));
+            await AddArrow(i).Wait(token);
     }
 
     /// <summary>The front card has been claimed, and leaves by itself.</summary>
@@ -102,7 +101,7 @@ internal sealed class ChainTrack
         (Vector2 place, float angle) = _arrowPositions[index];
         (arrow.Position, arrow.Rotation, arrow.Scale) = (place - new Vector2(100, 0), angle, Vector2.Zero);
         _activeArrows.Add(arrow);
-        return new Sequence().Join(arrow.ScaleTo(1, ArrowEntry).Ease(Ease.OutBack)).Join(arrow.MoveXTo(place.X, ArrowEntry).Ease(Ease.OutBack)).For(arrow);
+        return new Sequence().Join(arrow.ScaleTo(1, 0.15f).Ease(Ease.OutBack)).Join(arrow.MoveXTo(place.X, 0.15f).Ease(Ease.OutBack)).For(arrow);
     }
 
     private Sequence AnimateClaimedArrow(SceneObject arrow)

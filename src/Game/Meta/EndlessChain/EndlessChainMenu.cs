@@ -101,7 +101,6 @@ public sealed class EndlessChainMenu : BaseMenu
     {
         _cts.Cancel();
         _cts = new CancellationTokenSource();
-        Tween.Kill(this);
         PayPendingReward();
         ChainCycle.CheckReset();
         _currentSegment = ChainCycle.Segment;
@@ -135,9 +134,11 @@ public sealed class EndlessChainMenu : BaseMenu
         (ChainPhase phase, long remaining) = ChainCycle.Now;
         _countdownContainer.Active = phase != ChainPhase.Fresh && _currentSegment != null;
         _clockHint.Active = phase == ChainPhase.Fresh && _currentSegment != null;
-        // Of the period, or of the pause until the next chain: the hint says which.
-        _countdownText.Text = DateUtils.ToStringHHDDMM(remaining);
-        _hintText.Text = Text(phase == ChainPhase.Interval ? "ENDLESS_CHAIN.PAUSE" : "ENDLESS_CHAIN.TEXT");
+        _countdownText.Text = DateUtils.ToStringHHDDMM(phase == ChainPhase.Period ? remaining : 0);
+        _countdownContainer.Find<ClockAnimation>()!.Enabled = phase == ChainPhase.Period;
+        _hintText.Text = phase == ChainPhase.Interval
+            ? Text("ENDLESS_CHAIN.PAUSE", DateUtils.ToStringHHDDMM(remaining))
+            : Text("ENDLESS_CHAIN.TEXT");
         if (!_isAtRest || _track.Front is not { } front)
             return;
         bool isOver = phase is ChainPhase.Interval or ChainPhase.DueForReset;
@@ -152,12 +153,13 @@ public sealed class EndlessChainMenu : BaseMenu
         _pendingReward = ChainCycle.Claim(card);
         Sounds.Play(Sounds.GemReveal);
         _confetti.Play(_confetti.Object.ToLocal(card.Object.WorldPosition));
-        Object.Require<Hurry>().Add(new Sequence()).Interval(PopupDelay).Done(ShowReward).For(this);
+        ShowRewardAsync(_cts.Token).Forget("the chain's reward");
         MoveAsync(_track.SlideAsync(SetupCard, _cts.Token)).Forget("the chain's slide");
     }
 
-    private void ShowReward()
+    private async Task ShowRewardAsync(CancellationToken token)
     {
+        await Frame.Delay(PopupDelay, token);
         _pendingReward?.Open(MenuType.RewardCollect, _pendingReward);
         _pendingReward = null;
     }

@@ -11,7 +11,7 @@ public static class MenuFrame
         Children = { backdrop.Stretch(), Column(content) },
     }.Stretch();
 
-    /// <summary>A popup over the darkened screen. It grows in with a small overshoot and leaves faster. A tap completes what its <see cref="Hurry"/> was given.</summary>
+    /// <summary>A popup over the darkened screen. It grows in with a small overshoot and leaves faster.</summary>
     public static SceneObject Popup(BaseMenu menu, params SceneObject[] content)
     {
         SceneObject shade = new SceneObject("Shade") { Components = { new Shade() } }.Stretch();

@@ -118,7 +118,6 @@ public sealed class PopupTests : RestartableGame
         Run.Tap("Skip");
         Assert.Equal("5", Text("LevelUp/Level"));
         Assert.EndsWith(" 700", Text("LevelUp/Amount"));
-        Run.Step(0.35);
         if (watchesVideo)
             RoundTests.WatchVideo();
         else
@@ -131,23 +130,6 @@ public sealed class PopupTests : RestartableGame
         Run.PressKey("Escape");
         Run.Step(1);
         Assert.Equal((MenuType.Main, gems, 0), (MenuManager.Service.TopMenu, Change, Account.PendingLevelUpCount));
-    }
-
-    [Fact]
-    public void ADoubleClickDuringALevelsStepPressesNothingThatComesBehindIt()
-    {
-        OpenLevelUp(5, 1, null);
-        Run.Step(0.3);
-        SceneObject collect = Run.Find("LevelUp/Collect");
-        Run.Tap(collect.WorldPosition);
-        Run.Step(0.2);
-        Assert.True(collect.Require<Button>().Interactable);
-        Run.Tap(collect.WorldPosition);
-        Run.Step(0.35);
-        Assert.Equal((MenuType.LevelUp, 0), (MenuManager.Service.TopMenu, Change));
-        Run.Tap(collect.WorldPosition);
-        Run.Step(0.1);
-        Assert.True(Change > 0);
     }
 
     [Theory]

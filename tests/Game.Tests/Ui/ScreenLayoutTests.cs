@@ -73,9 +73,7 @@ public sealed class ScreenLayoutTests
         game.Run.Step(1.5);
         Assert.Equal(("Character FreePlay", "ChainButton WheelButton"), (NamesOf(Shown), NamesOf(Gifts)));
 
-        // The chest opens to a tap or a double click, hands out what lies in it, and closes for a round.
-        game.Run.Tap("Chest");
-        game.Run.Step(0.1);
+        // The chest opens to a tap, hands out what lies in it, and closes for a round.
         game.Run.Tap("Chest");
         game.Run.Step(0.5);
         game.Run.Tap("WheelButton");

@@ -71,7 +71,7 @@ public sealed class LuckyChestMenu : BaseMenu
         Subscribe<RewardedVideoCompleteEvent>(OnRewardedVideoComplete);
         _model = Configs.LuckyChest;
         ResetState();
-        _currentChestAnimation = Object.Require<Hurry>().Add(Drop());
+        _currentChestAnimation = Drop().For(Object);
     }
 
     protected override void OnBeforeHide()
@@ -129,7 +129,7 @@ public sealed class LuckyChestMenu : BaseMenu
         _ray.Scale = Vector2.One;
         ShowOffer(false);
         Rest();
-        _currentChestAnimation = Object.Require<Hurry>().Add(Open());
+        _currentChestAnimation = Open().For(Object);
     }
 
     private bool Pay()

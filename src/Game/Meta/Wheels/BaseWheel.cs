@@ -1,4 +1,5 @@
 // What both wheels do. A spin is used up, drawn and owed in one frame; the wheel then turns to what was drawn.
+using System.Collections;
 using Orvel.App.Models;
 using Orvel.Meta.PayoutInfo;
 using Orvel.Play.Popups;
@@ -66,8 +67,6 @@ public abstract class BaseWheel : BaseTab
 
     private protected WheelView View { get; }
 
-    private protected Hurry Hurry => Object.FindAbove<Hurry>()!;
-
     /// <summary>Equal amounts share a row, with the sum of their chances.</summary>
     public static OrderedDictionary<string, string> Chances(WheelModel model) => new(model.Items
         .OrderByDescending(static item => item.Reward!.Value)
@@ -93,7 +92,7 @@ public abstract class BaseWheel : BaseTab
         Response = (item, reward);
         reward.Hold();
         new WheelDrawnEvent(item).Raise();
-        View.Spin(Shown.Items.IndexOf(item), () => Hurry.Add(new Sequence().Interval(ResultDelay).Done(Complete)));
+        View.Spin(Shown.Items.IndexOf(item), () => StartRoutine(Complete()));
         OnSpinStart?.Invoke();
         return true;
     }
@@ -158,8 +157,9 @@ public abstract class BaseWheel : BaseTab
             OnSpinButtonClicked();
     }
 
-    private void Complete()
+    private IEnumerator Complete()
     {
+        yield return Wait.Seconds(ResultDelay);
         UiStates.State = SpinState.Complete;
         SpinComplete?.Invoke(TWheel);
         OnSpinCompleted();

@@ -88,8 +88,8 @@ public sealed class FortuneWheel : BaseWheel
         _moreRewardText.Text = $"X{item.RewardedVideoMultiplier}";
         _video.Active = reward.AdAmount > reward.Amount;
         _claim.At(_video.Active ? -ClaimX : 0, 0);
-        Hurry.Add(_claim.ScaleTo(1, 0.3f).From(Vector2.Zero).Ease(Ease.OutBack));
-        Hurry.Add(_video.ScaleTo(1, 0.4f).From(Vector2.Zero).Ease(Ease.OutBack));
+        _claim.ScaleTo(1, 0.3f).From(Vector2.Zero).Ease(Ease.OutBack);
+        _video.ScaleTo(1, 0.4f).From(Vector2.Zero).Ease(Ease.OutBack);
     }
 
     protected override void UpdateOffer()

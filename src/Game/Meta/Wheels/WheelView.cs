@@ -1,13 +1,12 @@
 // A wheel on its stand, with its sign and its host. It shows a spin that is drawn already, and pays nothing.
 using Orvel.App.Models;
 using Orvel.Tutorial;
-using Orvel.Ui;
 
 namespace Orvel.Meta.Wheels;
 
 internal sealed class WheelView
 {
-    private const float CheerSeconds = 2.4f, CountSeconds = 0.8f, FoxScale = 0.62f;
+    private const float CheerSeconds = 2.4f, FoxScale = 0.62f;
 
     private readonly List<FortuneWheelItem> _spinItems = [];
     private readonly SceneObject _wheel, _disc, _rays, _fox, _sign, _treasure;
@@ -129,12 +128,11 @@ internal sealed class WheelView
             _gems.Play();
         _confetti.Play();
         _fox.MoveYTo(_fox.Position.Y + 46, 0.2f).Ease(Ease.OutQuad).Loops(6, LoopMode.Yoyo);
-        Object.FindAbove<Hurry>()!.Add(new Sequence())
+        new Sequence()
             .Insert(0, _wheel.PunchScale(new Vector2(0.035f), 0.4f, 4, 0.5f))
             .Insert(0, _rays.ScaleTo(1, 0.5f).Ease(Ease.OutCubic))
             .Insert(0.35, Prize.ScaleTo(1, 0.4f).Ease(Ease.OutBack))
-            .Insert(0.35, () => _amount.CountTo(won.Value, CountSeconds))
-            .Insert(0.35 + CountSeconds, () => _amount.Amount = won.Value)
+            .Insert(0.35, () => _amount.CountTo(won.Value, 0.8f))
             .For(this);
     }
 }

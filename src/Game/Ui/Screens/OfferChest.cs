@@ -8,13 +8,12 @@ internal sealed class OfferChest : HeaderTray
     private readonly SceneObject _button, _badge;
     private readonly Action _toggled;
     private bool _isOpen;
-    private double _openedAt;
 
     private OfferChest(Action toggled)
     {
         _toggled = toggled;
         _badge = Make.Badge("0").Pin(1, 1, -14, -8);
-        _button = SideButton.Build("chest", Look.Violet, OnClicked).Named("Chest").With(_badge).Out(out SideButton side);
+        _button = SideButton.Build("chest", Look.Violet, () => SetOpen(!_isOpen)).Named("Chest").With(_badge).Out(out SideButton side);
         side.Caption.Text = Text("SCREEN.GIFTS");
         (_button.Position, _button.Active) = (Center + new Vector2(0, SideButton.Rise), false);
     }
@@ -61,15 +60,9 @@ internal sealed class OfferChest : HeaderTray
 
     protected override void FoldIn() => SetOpen(false);
 
-    private void OnClicked()
-    {
-        if (!_isOpen || !ExpandableMenuButton.IsDoubleClick(_openedAt))
-            SetOpen(!_isOpen);
-    }
-
     private void SetOpen(bool isOpen)
     {
-        (_isOpen, _openedAt) = (isOpen, Time.Real);
+        _isOpen = isOpen;
         _button.Child("Icon")!.Require<Image>().Picture = Picture.Named(isOpen ? "chest-open" : "chest");
         ShowGround(isOpen);
         _toggled();

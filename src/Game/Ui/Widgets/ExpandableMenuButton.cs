@@ -5,7 +5,6 @@ public sealed class ExpandableMenuButton : Component
 {
     private Vector2[] _openPositions = [];
     private Sequence? _sequence;
-    private double _openedAt;
 
     public required Button ToggleButton { get; init; }
 
@@ -31,13 +30,10 @@ public sealed class ExpandableMenuButton : Component
 
     public void Toggle() => SetOpen(!IsOpen);
 
-    /// <summary>The second half of a double click doesn't fold in what the first has opened.</summary>
-    public static bool IsDoubleClick(double openedAt) => Time.Real - openedAt < Hurry.DoubleClickSeconds;
-
     /// <summary>Turns round from wherever the items are. They take taps only once all of them are out.</summary>
     public void SetOpen(bool open, bool instant = false)
     {
-        (IsOpen, _openedAt) = (open, Time.Real);
+        IsOpen = open;
         foreach (SceneObject shown in ObjectsToActivate)
             shown.Active = open;
         _sequence?.Kill();
@@ -62,17 +58,11 @@ public sealed class ExpandableMenuButton : Component
     protected override void OnCreated()
     {
         _openPositions = [.. MenuItems.Select(static item => item.LocalPosition)];
-        ToggleButton.Clicked += OnClicked;
+        ToggleButton.Clicked += Toggle;
         SetOpen(StartOpen, instant: true);
     }
 
-    protected override void OnDestroyed() => ToggleButton.Clicked -= OnClicked;
-
-    private void OnClicked()
-    {
-        if (!IsOpen || !IsDoubleClick(_openedAt))
-            Toggle();
-    }
+    protected override void OnDestroyed() => ToggleButton.Clicked -= Toggle;
 
     private void SetUsable(bool isUsable)
     {

@@ -67,16 +67,16 @@ public sealed class EveryGameTests(ITestOutputHelper output)
         using var game = new RestartableGame(app);
         game.Start();
         Visitor.GetRich();
-        long spent = 0, won = 0;
+        long spent = 0, paid = 0;
         Observer.Instance.Get<GemSpentEvent>().Subscribe(cost => spent += cost.Items.Sum(static item => item.Value));
-        for (int i = 0; i < 60 && won <= 0; i++)
+        for (int i = 0; i < 60 && paid <= 0; i++)
         {
             Assert.Null(BestWin);
             spent = 0;
-            won = game.PlayRound();
+            paid = game.PlayRound() + spent;
         }
         game.Run.Step(2);
-        string best = (won + spent).ToString("N0", CultureInfo.InvariantCulture);
+        string best = paid.ToString("N0", CultureInfo.InvariantCulture);
         Assert.EndsWith($" {best}", BestWin);
 
         game.Kill(1);

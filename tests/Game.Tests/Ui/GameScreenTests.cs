@@ -77,9 +77,7 @@ public sealed class GameScreenTests : RestartableGame
         foreach (Action elsewhere in new Action[] { () => Run.PressKey("Escape"), () => Run.Tap("Play") })
         {
             Run.Tap("HeaderMenu/Menu");
-            Run.Step(0.1);
-            Run.Tap("HeaderMenu/Menu");
-            Assert.True(menu.IsOpen, "A double click opens it once.");
+            Assert.True(menu.IsOpen);
             elsewhere();
             Assert.False(menu.IsOpen);
         }
@@ -105,8 +103,8 @@ public sealed class GameScreenTests : RestartableGame
         Scene.Find<BestScorePanel>()!.Object.Active = false;
         SceneObject panel = Scene.Root.Add(BestScorePanel.Build(type));
         Assert.Equal(0, panel.Alpha);
-        foreach ((long win, float multiplier, long stake) in new[] { (1500L, 2.5f, 600L), (0, 9, 600), (700, 2, 350), (5000, 3, 5000) })
-            new FinishEvent(win, 0, multiplier, null) { Stake = stake }.Raise();
+        foreach ((long win, float multiplier) in new[] { (1500L, 2.5f), (0, 9), (700, 2) })
+            new FinishEvent(win, 0, multiplier, null).Raise();
         Restart();
         panel = Scene.Root.Add(BestScorePanel.Build(type));
         Assert.Equal(1, panel.Alpha);

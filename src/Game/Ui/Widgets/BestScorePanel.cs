@@ -28,11 +28,10 @@ public sealed class BestScorePanel(BestScorePanel.BestScoreType type, Label scor
             Object.FadeTo(1, 0.15f);
     }
 
-    // A stake that came back, or a part of it, is no win.
     private void OnFinished(FinishEvent finish)
     {
         float score = type == BestScoreType.Number ? finish.WinAmount : finish.EarnedMultiplier;
-        if (finish.WinAmount <= finish.Stake || score <= Account.BestScore)
+        if (finish.WinAmount <= 0 || score <= Account.BestScore)
             return;
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.BestScore, score).Raise();
         WriteScore();

@@ -73,7 +73,7 @@ public sealed class ProgressBarItem : OrvelBehaviour
     public void SetItem(int index, float multiplier, ProgressState state)
     {
         IndexText.Text = index.ToString(CultureInfo.InvariantCulture);
-        MultiplierText.Text = multiplier.ToString("x0.00", CultureInfo.InvariantCulture);
+        MultiplierText.Text = multiplier.ToString("0.00", CultureInfo.InvariantCulture);
         SetState(state);
         SetCoinResult(CoinResultState.None);
     }

@@ -34,12 +34,12 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         AutoLBReason.Tutorial => TryShowTutorial().IsStarted,
         AutoLBReason.CharacterSelection => !Account.IsCharacterSelected && RemoteConfigManager.GetConfig(RemoteConfigKeys.CharacterSelection, false) && ShowCharacterSelection(),
         AutoLBReason.InterstitialAd => GameManager.Instance.ReveduduHelper.TryToShowInterstitial(nameof(AdPlaces.main_lobby_interstitial)),
-        AutoLBReason.RateUs => RatingAddress.Length > 0 && string.IsNullOrEmpty(Account.LastRatedAppVersion) && Account.Level >= Configs.Rating.RequiredLevelForRating && StartTutorialOrNavigate(MenuType.Rating),
+        AutoLBReason.RateUs => string.IsNullOrEmpty(Account.LastRatedAppVersion) && Account.Level >= Configs.Rating.RequiredLevelForRating && StartTutorialOrNavigate(MenuType.Rating),
         AutoLBReason.RemoveAds => !Account.HasRemoveAds && StartTutorialOrNavigate(MenuType.RemoveAds),
         AutoLBReason.MoreApps => TryToNavigate(MenuType.MoreApps, null, true),
         AutoLBReason.DownloadVantor => TryToOfferLink("DOWNLOAD.VANTOR_TITLE", "DOWNLOAD.VANTOR_DESCRIPTION", "DOWNLOAD.ACCEPT", "DOWNLOAD.REJECT", Configs.DownloadAppUrl),
         AutoLBReason.RecommendedVersion => StringUtils.NeedsUpdate(GameConfigs.Version, RemoteConfigManager.GetConfig(RemoteConfigKeys.RecommendedVersion, "0.0.0.0", static version => StringUtils.ToVersionCode(version)))
-            && TryToOfferLink("UPDATE_AVAILABLE.TITLE", "UPDATE_AVAILABLE.DESCRIPTION", "UPDATE_AVAILABLE.ACCEPT", "UPDATE_AVAILABLE.REJECT", RatingAddress),
+            && TryToOfferLink("UPDATE_AVAILABLE.TITLE", "UPDATE_AVAILABLE.DESCRIPTION", "UPDATE_AVAILABLE.ACCEPT", "UPDATE_AVAILABLE.REJECT", RemoteConfigManager.GetConfig(RemoteConfigKeys.RateUs, "")),
         AutoLBReason.NotificationPermission => TryToAskForNotifications(),
         AutoLBReason.AccountLinking => TryToOfferProfile(),
         AutoLBReason.Leaderboard => !IsSomethingAtStake && LeaderboardManager.Available && StartTutorialOrNavigate(MenuType.Leaderboard),
@@ -77,9 +77,6 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     private bool TryToOfferBooster(TimedOffers.Offer booster) => booster.LastUsageTime is { } lastUsageTime
         ? TryShowTimedFeature(booster.Config(), lastUsageTime(Account), booster.Menu)
         : TryShowTimedFeature((TimedFeatureModel)booster.Config(), booster.Menu);
-
-    // Without it neither a rating nor a new version leads anywhere.
-    private static string RatingAddress => RemoteConfigManager.GetConfig(RemoteConfigKeys.RateUs, "");
 
     // The chain rests for a while when its time is over.
     private static bool IsEndlessChainPausing => Configs.EndlessChainModel.PhaseOf(Account.EndlessChainUsage).Phase == ChainPhase.Interval;

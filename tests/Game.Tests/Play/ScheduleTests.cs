@@ -11,8 +11,7 @@ public sealed class ScheduleTests() : RestartableGame(OrvelApp.Plinko)
 {
     [Theory]
     [InlineData(AutoLBReason.RateUs, "", MenuType.Main)]
-    [InlineData(AutoLBReason.RateUs, """ "rating": { "required_level_for_rating": 1 }, """, MenuType.Main)]
-    [InlineData(AutoLBReason.RateUs, """ "rate_us": "https://example.com/rate", "rating": { "required_level_for_rating": 1 }, """, MenuType.Rating)]
+    [InlineData(AutoLBReason.RateUs, """ "rating": { "required_level_for_rating": 1 }, """, MenuType.Rating)]
     [InlineData(AutoLBReason.RemoveAds, "", MenuType.RemoveAds)]
     [InlineData(AutoLBReason.DownloadVantor, """ "download_app_url": "", """, MenuType.Main)]
     [InlineData(AutoLBReason.RecommendedVersion, "", MenuType.Main)]

@@ -37,7 +37,6 @@ public static class RemoteConfigKeys
     public const string DownloadAppUrl = "download_app_url";
     public const string BonusModel = "bonus_model_v2";
     public const string RecommendedVersion = "recommended_version";
-    public const string ScoreTooltipPauseMs = "score_tooltip_pause_ms";
     public const string RewardedPlayModel = "rewarded_play_model";
     public const string MoreAppsModel = "more_apps_model";
     public const string LeaderboardModel = "leaderboard_model";

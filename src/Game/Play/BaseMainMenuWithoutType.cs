@@ -1,7 +1,5 @@
 // What everybody may ask of a game's main screen without knowing the game.
-using System.Collections;
 using Orvel.Ui;
-using Orvel.Ui.Widgets;
 
 namespace Orvel.Play;
 
@@ -17,22 +15,6 @@ public abstract class BaseMainMenuWithoutType : BaseMenu
 
     /// <summary>A word tells of the last round, and the board shows what it speaks of: that is cleared with the next round, or when the word has gone.</summary>
     public static bool IsResultWordUp => MenuManager.Service is { IsNavigating: false, TopMenu: MenuType.Result or MenuType.RewardCollect, CurrentMenu: MenuType.Main };
-
-    /// <summary>A hint that nobody has asked for waits until the player rests between two rounds: it would lie over the board, or over what a round has brought.</summary>
-    public static IEnumerator ShowHintAtRest(Tooltip.Args hint)
-    {
-        do
-        {
-            yield return Wait.Until(IsAtRest);
-            yield return Wait.Seconds(PauseOfTaps);
-        }
-        while (!IsAtRest());
-        // A win that is paid as the game ends finds no tooltips any more.
-        TooltipManager.InstanceOrNone?.ShowTooltip(hint);
-
-        static bool IsAtRest() => !IsTutorialActive && MenuManager.Service is { IsNavigating: false, TopMenu: MenuType.Main } menus
-            && menus.GetMenu(MenuType.Main) is BaseMainMenuWithoutType { IsGameRunning: false };
-    }
 
     /// <summary>A round is in progress.</summary>
     public bool IsGameRunning { get; private protected set; }

@@ -33,6 +33,6 @@ public sealed class CharacterSelectionButton(CharacterManager characterManager, 
     private void OnMenuChanged(MenuChangedEvent change)
     {
         if (change.From == MenuType.CharacterSelection && !Account.IsCharacterSelected)
-            StartRoutine(BaseMainMenuWithoutType.ShowHintAtRest(new(Text("DUVARAD_ADIR.CHARACTER_SELECTION_TOOLTIP"), Object, Tooltip.Placement.Bottom, TooltipSeconds)));
+            TooltipManager.Instance.ShowTooltip(new(Text("DUVARAD_ADIR.CHARACTER_SELECTION_TOOLTIP"), Object, Tooltip.Placement.Bottom, TooltipSeconds));
     }
 }

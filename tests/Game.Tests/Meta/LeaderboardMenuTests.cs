@@ -149,21 +149,6 @@ public sealed class LeaderboardMenuTests : RestartableGame
         Assert.Equal(MenuType.Main, CurrentMenu);
     }
 
-    [Fact]
-    public void WhoWatchesTheSeasonEndIsOfferedTheNext()
-    {
-        Run.Step(3);
-        new GemPurchasedEvent(5_000_000, EconomyPlace.Purchase).Raise();
-        Runtime.Current.Clock.SkipUtc(Board.NextReset - Time.UtcNow - TimeSpan.FromSeconds(10));
-        Open();
-        Assert.Equal((0, 0), (Board.CurrentPlayerEntry.Rank, Pinned.Length));
-        Run.StepUntil(static () => Menu.State == States.Reload, 45);
-        Run.Step(0.5);
-        Tap("Reload/Accept");
-        Assert.Equal((States.Ready, 0), (Menu.State, Board.CurrentPlayerEntry.Score));
-        Assert.StartsWith("167:59", Menu.Object.Child("Time")!.Require<Label>().Text);
-    }
-
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -218,25 +203,8 @@ public sealed class LeaderboardMenuTests : RestartableGame
     {
         Run.Step(16);
         new GemPurchasedEvent(10, EconomyPlace.Purchase).Raise();
-        Run.Step(2);
+        Run.Step(1);
         Assert.Equal("Menu", Assert.Single(Scene.FindAll<Tooltip>(), static tooltip => tooltip.IsActive).Object.Parent!.Name);
-
-        // Not again so soon.
-        Run.Step(16);
-        new GemPurchasedEvent(10, EconomyPlace.Purchase).Raise();
-        Run.Step(2);
-        Assert.DoesNotContain(Scene.FindAll<Tooltip>(), static tooltip => tooltip.IsActive);
-    }
-
-    [Fact]
-    public void WhoComesFromTheBoardIsNotSentBackThere()
-    {
-        Open();
-        Run.PressKey("Escape");
-        Run.Step(16);
-        new GemPurchasedEvent(10, EconomyPlace.Purchase).Raise();
-        Run.Step(2);
-        Assert.DoesNotContain(Scene.FindAll<Tooltip>(), static tooltip => tooltip.IsActive);
     }
 
     [Fact]

@@ -29,7 +29,7 @@ public sealed class CharacterSelectionTests : RestartableGame
         Tap("Character2");
         Assert.Equal((2, true, false), (Marked, CanConfirm, Popup.Child("Hand")!.Active));
         Run.PressKey("Escape");
-        Run.Step(2);
+        Run.Step(1);
         Assert.False(Account.IsCharacterSelected);
         Assert.Contains(Scene.FindAll<Tooltip>(), static tooltip => tooltip.Object.ActiveInTree);
     }

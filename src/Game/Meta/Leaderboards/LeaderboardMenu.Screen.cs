@@ -26,7 +26,7 @@ public sealed partial class LeaderboardMenu
         _editProfileController = new EditProfileController(OnFlagSelectionButtonClick, OnCloseProfileButtonClick);
         _flagSelectionController = new FlagSelectionController(OnConfirmFlagSelection, OnCancelFlagSelectionButtonClick);
         _countdown = Countdown(out Label countdownTimer);
-        _cooldownTimer = new Timer(timer => countdownTimer.Text = timer.ToStringHHDDMM(), _ => OfferNextSeasonAsync().Forget("the next season"));
+        _cooldownTimer = new Timer(timer => countdownTimer.Text = timer.ToStringHHDDMM());
         _stickyItems = [PinnedRow("PinnedTop", static row => row.Top(0)), PinnedRow("PinnedBottom", static row => row.Bottom(6))];
         _infinityScroll = new StickyInfinityScrollView
         {

@@ -155,15 +155,6 @@ public sealed partial class LeaderboardMenu : BaseMenu, IInfinityScrollReloader
             _cooldownTimer.Start(remaining);
     }
 
-    // Who watches the season end is offered the next one, as soon as the board asks for it.
-    private async Task OfferNextSeasonAsync()
-    {
-        int refresh = _refresh;
-        await Frame.DelayReal(Leaderboard.ResetGrace.TotalSeconds + 1, Lifetime);
-        if (refresh == _refresh && State == States.Ready)
-            OfferReload();
-    }
-
     // A fetch is announced as a change even when it has brought nothing new.
     private void OnConfigChanged(object? sender, EventArgs change)
     {

@@ -20,27 +20,16 @@ public sealed class TooltipManager : SingletonBehaviour<TooltipManager>
     {
         Observer.Instance.Get<MenuChangedEvent>().Subscribe(OnMenuChanged);
         Observer.Instance.Get<TutorialStartedEvent>().Subscribe(OnTutorialStarted);
-        Observer.Instance.Get<GameStateChangedEvent>().Subscribe(OnGameStateChanged);
     }
 
     protected override void OnDeactivated()
     {
         Observer.Instance.Get<MenuChangedEvent>().Unsubscribe(OnMenuChanged);
         Observer.Instance.Get<TutorialStartedEvent>().Unsubscribe(OnTutorialStarted);
-        Observer.Instance.Get<GameStateChangedEvent>().Unsubscribe(OnGameStateChanged);
     }
 
     // One voice at a time.
-    private void OnTutorialStarted(TutorialStartedEvent started) => LeaveAll();
-
-    // The next round needs its board.
-    private void OnGameStateChanged(GameStateChangedEvent change)
-    {
-        if (change.IsRunning)
-            LeaveAll();
-    }
-
-    private void LeaveAll() => _pool?.GetActiveObjects().ForEach(static tooltip => tooltip.Leave());
+    private void OnTutorialStarted(TutorialStartedEvent started) => _pool?.GetActiveObjects().ForEach(static tooltip => tooltip.Leave());
 
     // What points at a screen behind the new one would lie above it.
     private void OnMenuChanged(MenuChangedEvent change)

@@ -57,7 +57,7 @@ public static class Sounds
         .Tone(0, Key(69), 0.2f, 1, Warm, 0.012f)
         .Tone(0.16f, Key(69), 0.35f, 1, Warm, 0.012f)
         .Soften(1200)
-        .Room(0.1f), loudness: 0.2f);
+        .Room(0.1f), loudness: 0.1f);
 
     #endregion
 

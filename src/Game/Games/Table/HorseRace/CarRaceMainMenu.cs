@@ -99,7 +99,7 @@ public sealed class CarRaceMainMenu(HorseRaceManager manager) : BaseMainMenu<Hor
         await manager.StartRace(token);
 
         SetState(MultiBetMenuStates.Result);
-        ResultPanel.Show(HorseData.All[winner], Bets[winner]);
+        ResultPanel.Show(HorseData.All[winner], Bets[winner], win);
         Sounds.Play(HorseRaceSounds.Fanfare, 1, 0.2f);
         if (win == 0 || win > TotalBet)
             Sounds.Play(win > 0 ? HorseRaceSounds.Win : HorseRaceSounds.Lose);
@@ -155,13 +155,10 @@ public sealed class CarRaceMainMenu(HorseRaceManager manager) : BaseMainMenu<Hor
     {
         if (state == RaceState.RUN)
             Sounds.Loop(HorseRaceSounds.Gallop, volume: 0.3f);
-        // Without a photo the field gallops on.
-        if (state == (manager.IsClose ? RaceState.PHOTO_FINISH : RaceState.AFTER_PHOTO_FINISH))
-            Sounds.Stop(HorseRaceSounds.Gallop);
         if (state != RaceState.PHOTO_FINISH)
             return;
-        if (manager.IsClose)
-            Sounds.Play(HorseRaceSounds.PhotoFinish, volume: 0.5f);
+        Sounds.Stop(HorseRaceSounds.Gallop);
+        Sounds.Play(HorseRaceSounds.PhotoFinish, volume: 0.5f);
         foreach ((int horse, RaceBet button) in BetButtons.Index())
             button.ProfileView.PlayResult(horse == Race.WinnerHorseId);
     }

@@ -1,4 +1,4 @@
-// Shows a race that is decided already: out of the gate, along each horse's path, over the line, and off the track. A close one is decided by the photo.
+// Shows a race that is decided already: out of the gate, along each horse's path, the photo at the line, and off the track.
 using Orvel.Play;
 using Orvel.Ui.Animations;
 
@@ -11,10 +11,7 @@ public sealed class HorseRaceManager : BaseMachine
     /// <summary>Where the noses are at the start, and the winner's at the end, along the track from the board's middle.</summary>
     public const float StartX = 60, FinishX = 230;
 
-    private const float GroundSpeed = 1250, SpeedUpSeconds = 0.6f, LeaderSeconds = 0.2f, PhotoFinishSeconds = 1.5f, PassSeconds = 0.6f, RunOutSeconds = 0.5f, RollOnSeconds = 0.8f;
-
-    // A horse is 300 long. So little is seen between the first two in about one race of eight.
-    private const float Head = 36;
+    private const float GroundSpeed = 1250, SpeedUpSeconds = 0.6f, LeaderSeconds = 0.2f, PhotoFinishSeconds = 1.5f, RunOutSeconds = 0.5f, RollOnSeconds = 0.8f;
 
     // The camera follows the leader. The others lie so far behind him for a whole track's gap, but none drops out of sight.
     private const float Spread = 5600, RearX = -190;
@@ -49,9 +46,6 @@ public sealed class HorseRaceManager : BaseMachine
 
     /// <summary>The horse that is shown as the leader; from the photo on, the winner.</summary>
     public int CurrentWinnerHorse { get; private set; }
-
-    /// <summary>The second is seen right behind the winner, also where a wide window gives the field more room.</summary>
-    public bool IsClose => _curves.Where((_, horse) => horse != _winner).Any(curve => (1 - curve.At(1)) * Spread * _room < Head);
 
     public static void PlayLightOnSound() => Sounds.Play(HorseRaceSounds.LightOn, 1, 0.4f);
 
@@ -115,42 +109,23 @@ public sealed class HorseRaceManager : BaseMachine
         await Tween.Value(0f, _raceTime, _raceTime, Run).Ease(Ease.Linear).For(this).Wait(token);
 
         ShowLeader(_winner);
-        float passed = IsClose ? await TakePhotoAsync(token) : await PassLineAsync(token);
-        SetState(RaceState.AFTER_PHOTO_FINISH);
-        float way = 1.3f * Course.Reach - RearX * _room + 500;
-        await Tween.Value(passed, way, RunOutSeconds * (1 - passed / way), ahead => PlaceRiders(1, ahead)).Ease(Ease.Linear).For(this).Wait(token);
-
-        foreach (Rider rider in Riders)
-            rider.Object.Active = false;
-        IsRunning = false;
-        SetState(RaceState.COMPLETE);
-    }
-
-    // Both give back how far the field has come beyond the line.
-    private async Task<float> TakePhotoAsync(CancellationToken token)
-    {
         foreach (Rider rider in Riders)
             rider.Freeze();
         Course.WinnersLane = _winner;
         Photo.Take(new Vector2(FinishX * _room, 90) * Course.ScaleOf(_winner) - new Vector2(0, Course.GroundOf(_winner)), 1 + 0.75f * (2 - Course.ScaleOf(_winner)));
         SetState(RaceState.PHOTO_FINISH);
         await Frame.Delay(PhotoFinishSeconds, token);
+
         HidePhoto();
         LetAllRun();
-        return 0;
-    }
+        SetState(RaceState.AFTER_PHOTO_FINISH);
+        float way = 1.3f * Course.Reach - RearX * _room + 500;
+        await Tween.Value(0f, way, RunOutSeconds, ahead => PlaceRiders(1, ahead)).Ease(Ease.Linear).For(this).Wait(token);
 
-    // The horses keep their pace while the camera comes to rest.
-    private async Task<float> PassLineAsync(CancellationToken token)
-    {
-        const float way = GroundSpeed * PassSeconds;
-        SetState(RaceState.PHOTO_FINISH);
-        await Tween.Value(0f, 1f, PassSeconds, time =>
-        {
-            MoveCamera(_finishAt + way * (time - time * time / 2));
-            PlaceRiders(1, way * time * time / 2);
-        }).Ease(Ease.Linear).For(this).Wait(token);
-        return way / 2;
+        foreach (Rider rider in Riders)
+            rider.Object.Active = false;
+        IsRunning = false;
+        SetState(RaceState.COMPLETE);
     }
 
     private static double Distance(float seconds) => GroundSpeed * (seconds < SpeedUpSeconds ? seconds * seconds / (2 * SpeedUpSeconds) : seconds - SpeedUpSeconds / 2);

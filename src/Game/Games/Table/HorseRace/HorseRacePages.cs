@@ -13,7 +13,7 @@ internal static class HorseRacePages
         CarRaceMainMenu menu = Scene.Find<CarRaceMainMenu>()!;
         BetsWithOption bet = HorseRaceRules.CreateBets(menu.Race.HorseOdds)[0];
         bet.PlaceBet(100);
-        menu.ResultPanel.Show(HorseData.All[0], bet);
+        menu.ResultPanel.Show(HorseData.All[0], bet, bet.GetReward(0));
     }
 
     [GalleryPage("horse-race-plain", App = OrvelApp.HorseRace)]

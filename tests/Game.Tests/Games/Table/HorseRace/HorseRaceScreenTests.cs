@@ -16,7 +16,6 @@ public sealed class HorseRaceScreenTests() : RestartableGame(OrvelApp.HorseRace)
     {
         Start(1);
         (int winner, long before) = (Menu.Race.WinnerHorseId, Gems);
-        float odds = Menu.Race.HorseOdds[winner];
         int backed = backsWinner ? winner : (winner + 1) % 6;
         long win = backsWinner ? (long)Math.Ceiling(20 * (decimal)Menu.Race.HorseOdds[winner]) : 0;
         Run.Tap("Play");
@@ -33,23 +32,9 @@ public sealed class HorseRaceScreenTests() : RestartableGame(OrvelApp.HorseRace)
         Assert.All(Menu.BetButtons.Index(), button => Assert.Equal((button.Index == winner, button.Index == winner ? Mood.Win : Mood.Lose), (button.Item.IsHighlighted, button.Item.ProfileView.Mood)));
 
         Run.StepUntil(static () => Menu.CanMakeBet, 10);
-        Assert.Equal(backsWinner ? $"<sprite name=\"gem\">20 {NumberUtils.ToMultiplier(odds)}" : "Better luck next race!", Menu.ResultPanel.RewardText);
+        Assert.Equal(backsWinner ? $"<sprite name=\"gem\">{win}" : "Better luck next race!", Menu.ResultPanel.RewardText);
         Assert.Equal(backsWinner, MenuManager.Service.TopMenu == MenuType.RewardCollect);
         Assert.Equal((before - 30 + win, 0, false), (Gems + Account.OwedGems, Menu.TotalBet, Menu.IsGameRunning));
-    }
-
-    [Theory]
-    [InlineData(0.995f, true)]
-    [InlineData(0.99f, false)]
-    public void OnlyACloseRaceTakesAPhoto(float second, bool isClose)
-    {
-        Start(1);
-        HorseRaceManager race = Menu.Machine;
-        race.LoadRace([[0.4f, second], [0.5f, 1], [0.6f, 0.95f]], 1, 2, HorseData.All);
-        race.StartRace(race.Lifetime).Forget("a race of the test");
-        Run.StepUntil(() => race.State == RaceState.PHOTO_FINISH, 3);
-        Assert.Equal(isClose, race.Photo.Object.Active);
-        Run.StepUntil(() => race.State == RaceState.COMPLETE, isClose ? 2.1 : 1.2);
     }
 
     // Before play, under the lamps, in the race, in the photo, and while the winner is shown.

@@ -1,4 +1,4 @@
-// The result of a race: the winner's head in a garland, and what the player had on him. What that has brought is the popup's to tell.
+// The result of a race: the winner's head in a garland, and what the player's stake on him has brought.
 namespace Orvel.Games.Table.HorseRace;
 
 public sealed class WinnerPanel : Component
@@ -35,19 +35,17 @@ public sealed class WinnerPanel : Component
     }
 
     /// <param name="bet">What lay on the winner.</param>
-    public void Show(HorseData winner, BetsWithOption bet)
+    public void Show(HorseData winner, BetsWithOption bet, long win)
     {
-        bool isBacked = bet.TotalBet > 0;
+        string odds = NumberUtils.ToMultiplier(bet.Multiplier);
         _winnerImage.Picture = winner.HorseHeadSprite;
         _title.Text = Text("CAR_RACE.WINNER", winner.Name);
-        _reason.Text = Text(isBacked ? "CAR_RACE.BACKED" : "CAR_RACE.NOT_BACKED", winner.Number);
-        (_reward.Text, _reward.Size, _reward.Color) = isBacked
-            ? ($"{LocalizationUtils.Gem}{StringUtils.ToDotNumber(bet.TotalBet)} {NumberUtils.ToMultiplier(bet.Multiplier)}", 76, Look.Bright)
-            : (Text("CAR_RACE.LOSE"), 48, SKColors.White);
+        _reason.Text = Text(win > 0 ? "CAR_RACE.BACKED" : "CAR_RACE.NOT_BACKED", winner.Number, odds, LocalizationUtils.Gem + StringUtils.ToDotNumber(bet.TotalBet));
+        (_reward.Text, _reward.Size, _reward.Color) = win > 0 ? ($"{LocalizationUtils.Gem}{win}", 76, Look.Bright) : (Text("CAR_RACE.LOSE"), 48, SKColors.White);
         Tween.Kill(Object);
         (Object.Active, Object.Scale) = (true, new Vector2(0.4f));
         Object.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
-        if (isBacked)
+        if (win > 0)
             _confetti.Play();
     }
 

@@ -65,7 +65,6 @@ public sealed class ShootPointModel : JsonModel
     private const int SampleCount = 100;
 
     private RandomDistribution? _distribution;
-    private int _shots;
 
     /// <summary>The place of the target in the goal's list.</summary>
     public int Id { get; set; }
@@ -76,13 +75,8 @@ public sealed class ShootPointModel : JsonModel
 
     private float[] Weights => [WinProbability, 1 - WinProbability];
 
-    /// <summary>
-    /// Draws from the target's own bag, which is not stored. The first shots have none yet: a new bag still holds all its goals, so
-    /// who left after each goal of a rare target, and came back to a new bag, would gain.
-    /// </summary>
-    public bool IsGoal() => _shots++ < SampleCount
-        ? Rng.Value < WinProbability
-        : (_distribution ??= DistributorCreation.CreateRandomDistribution(Weights, SampleCount)).GetValue() == 0;
+    /// <summary>Draws from the target's own bag, which is not stored.</summary>
+    public bool IsGoal() => (_distribution ??= DistributorCreation.CreateRandomDistribution(Weights, SampleCount)).GetValue() == 0;
 
     public double GetReturn(long bet)
     {

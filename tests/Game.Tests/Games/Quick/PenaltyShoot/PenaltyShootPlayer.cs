@@ -7,8 +7,8 @@ public sealed class PenaltyShootPlayer : GamePlayer<PenaltyShootMenu>
 {
     public override OrvelApp App => OrvelApp.PenaltyShoot;
 
-    // The first shots at a target come from no bag.
-    public override int? DeckSize => null;
+    // He keeps to one target, and so to one bag.
+    public override int? DeckSize => 100;
 
     public override Move? Begin() => Menu.Machine.IsReadyToUse ? Tap("Target8") ?? Tap("Play") : null;
 

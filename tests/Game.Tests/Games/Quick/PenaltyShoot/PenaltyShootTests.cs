@@ -180,22 +180,6 @@ public sealed class PenaltyShootTests() : RestartableGame(OrvelApp.PenaltyShoot)
         Assert.Equal((false, true, 1), (Visitor.IsTaught, Machine.ShootPointsGroup.Interactable, Machine.ShootPointsGroup.Alpha));
     }
 
-    [Fact]
-    public void StartingAnewAfterEachGoalAtARareTargetGainsNothing()
-    {
-        Start();
-        const int Starts = 3000;
-        int shots = 0;
-        for (int i = 0; i < Starts; i++)
-        {
-            var target = new ShootPointModel { Multiplier = 32, WinProbability = 0.03f };
-            do
-                shots++;
-            while (!target.IsGoal());
-        }
-        Assert.InRange(32.0 * Starts / shots, 0.9, 1.02);
-    }
-
     // The gems of the streak don't grow with the bet, so they count most on the smallest.
     [Fact]
     public void NoShippedTargetPassesTheRangeWithTheGemsOfTheStreak()

@@ -1,4 +1,4 @@
-// The kicker, a kangaroo with the number ten: he hops up to the ball, or is there in one leap, swings, and hops back in joy or trudges back in shame.
+// The kicker, a kangaroo with the number ten: he hops up to the ball, swings, and hops back in joy or trudges back in shame.
 using static Orvel.Games.Quick.PenaltyShoot.PenaltyArt;
 
 namespace Orvel.Games.Quick.PenaltyShoot;
@@ -6,8 +6,8 @@ namespace Orvel.Games.Quick.PenaltyShoot;
 /// <summary>His object's origin is the middle of the ball on its spot.</summary>
 public sealed class Kicker : Footballer
 {
-    public const string Idle = "Idle", Walk = "Walk", Leap = "Leap", Shoot = "Shoot", Cheer = "Cheer", Sulk = "Sulk";
-    public const float WalkSeconds = 1, LeapSeconds = 0.3f, SecondsToContact = 0.4f;
+    public const string Idle = "Idle", Walk = "Walk", Shoot = "Shoot", Cheer = "Cheer", Sulk = "Sulk";
+    public const float WalkSeconds = 1, SecondsToContact = 0.4f;
 
     private const float Ground = -104, StartX = -350, EndX = -180, ReturnSeconds = 1.3f;
 
@@ -68,7 +68,6 @@ public sealed class Kicker : Footballer
         Stance sulking = s_standing with { Lean = -12, LeftHand = new(-52, 8), RightHand = new(74, 12), Nod = -26 };
         AddState(Idle, 100_000, 0.3f, Breathe);
         AddState(Walk, WalkSeconds, 0.12f, time => Hop(running, StartX, EndX, time / WalkSeconds, 3, 44), (0.33f, thud), (0.66f, thud), (0.97f, thud));
-        AddState(Leap, LeapSeconds, 0.1f, time => Hop(running, StartX, EndX, time / LeapSeconds, 1, 54), (0.95f, thud));
         AddState(Shoot, 1, 0.24f, Kick);
         AddState(Cheer, ReturnSeconds, 0.15f, time => Hop(cheering, EndX + 30, StartX, time / ReturnSeconds, 3, 70));
         AddState(Sulk, ReturnSeconds, 0.3f, time => Hop(sulking, EndX + 30, StartX, time / ReturnSeconds, 4, 8));

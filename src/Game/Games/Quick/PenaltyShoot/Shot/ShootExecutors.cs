@@ -29,15 +29,11 @@ public class PenaltyShootExecutor(Football ball, GoalNetSimulation net, PenaltyB
 public sealed class KickerBallShootExecutor(Kicker kicker, Football ball, GoalNetSimulation net, PenaltyBallFlight ballFlight, PenaltyBallPostImpact ballPostImpact)
     : PenaltyShootExecutor(ball, net, ballFlight, ballPostImpact)
 {
-    private const int WholeRunUps = 3;
-
-    // Who has seen the run-up wants to see the ball fly.
     public override async Task PrepareAsync(CancellationToken token)
     {
-        bool isKnown = GameManager.Instance.Account.TotalPlayCount > WholeRunUps;
         Sounds.Play(PenaltySounds.Whistle);
-        kicker.Play(isKnown ? Kicker.Leap : Kicker.Walk);
-        await Frame.Delay(isKnown ? Kicker.LeapSeconds : Kicker.WalkSeconds, token);
+        kicker.Play(Kicker.Walk);
+        await Frame.Delay(Kicker.WalkSeconds, token);
         kicker.Play(Kicker.Shoot);
         await Frame.Delay(Kicker.SecondsToContact, token);
     }

@@ -153,7 +153,6 @@ public sealed class ThimbleMachine : BaseMineLogicMachine<ThimbleModel, Radivavi
         return all;
     }
 
-    // Once hurried, the rest of the shuffle keeps the pace.
     private Task PlayStep(Sequence step) => step.For(this).Wait(RoundToken);
 
     private void FitRow(int cups)

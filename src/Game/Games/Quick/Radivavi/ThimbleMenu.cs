@@ -18,11 +18,8 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
 
     public bool HasMultiSelect => PickCount > 1;
 
-    /// <summary>The empty cups beyond the picks to spare: without any, no miss loses the round.</summary>
-    private int FatalCupCount => machine.RemainingMineCount - (HasMultiSelect ? 1 : 0);
-
-    /// <summary>Either help takes one of them away. The last one stays: a video must not make a win of any bet certain.</summary>
-    private bool CanBeHelped => FatalCupCount > 1;
+    /// <summary>There are more empty cups than picks to spare.</summary>
+    private bool CanMiss => machine.RemainingMineCount > (HasMultiSelect ? 1 : 0);
 
     public override int BoardOptionCount => CurrentSegment.Boards.Count;
     public override int RiskOptionCount => Risks.Count;
@@ -88,7 +85,7 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
     {
         AskForPick(showsPicks: HasMultiSelect);
         // One offer at a time: the other stays due.
-        if (!TryShowTutorial().IsStarted && CanBeHelped && !HasMultiSelect && !group.MultiSelectButton.ShowAutoPopup())
+        if (!TryShowTutorial().IsStarted && !HasMultiSelect && !group.MultiSelectButton.ShowAutoPopup())
             group.RemoveCupButton.ShowAutoPopup();
     }
 
@@ -130,13 +127,15 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
     private void OnDecided()
     {
         SetInGameFeatureButtons();
-        // It takes no more luck to find the ball.
-        if (FatalCupCount < 1)
-            Promise(Gems.WinRounded(RoundBet, GetMultiplier(1)));
+        if (!CanMiss)
+            PromiseTheBall();
         // An empty cup loses nothing while a pick is to spare.
         else if (HasMultiSelect && machine.IsLost)
             Promise(RoundBet);
     }
+
+    // It takes no more luck to find it.
+    private void PromiseTheBall() => Promise(Gems.WinRounded(RoundBet, GetMultiplier(1)));
 
     private void OnFeatureEarned(RewardedFeatureEarnedEvent earned)
     {
@@ -146,6 +145,11 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
             PickCount = MultiSelectPicks;
         else
             machine.RemoveCup();
+        if (!CanMiss)
+        {
+            PromiseTheBall();
+            new CellDecidedEvent(IsLost: false, machine.GemReveals).Raise();
+        }
         AskForPick(showsPicks: HasMultiSelect);
     }
 
@@ -155,10 +159,11 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
         SetInGameFeatureButtons();
     }
 
+    // No video is offered to one who can't lose any more.
     private void SetInGameFeatureButtons()
     {
-        group.RemoveCupButton.SetButtonActive(CanBeHelped);
-        group.MultiSelectButton.SetButtonActive(CanBeHelped && !HasMultiSelect);
+        group.RemoveCupButton.SetButtonActive(CanMiss);
+        group.MultiSelectButton.SetButtonActive(CanMiss && !HasMultiSelect);
         group.AllowBoosters(machine.IsWaitingForPick);
     }
 }

@@ -49,29 +49,20 @@ public sealed class RadivaviTests() : CellGameTests(OrvelApp.Radivavi)
         Assert.Equal(9, moves.Count);
     }
 
-    [Fact]
-    public void OnlyAnEmptyCupIsRemovedAndItComesBackForTheNextRound()
-    {
-        Begin(card: 0, decision: DecisionType.Random);
-        Earn("RemoveCup");
-        Assert.Equal(2, Scene.FindAll<Cell>().Count(static cup => cup.Object.ActiveInTree));
-        Pick(Machine.ActiveCells.FindIndex(static cup => cup.CellResult == Cell.Result.Gem));
-        Assert.Equal(28, Paid());
-        Assert.Equal(3, Machine.ActiveCells.DistinctBy(static cup => cup.Object.WorldPosition.X).Count());
-    }
-
     [Theory]
-    [InlineData(0, "RemoveCup")]
-    [InlineData(0, "MultiSelect")]
-    [InlineData(1, null)]
-    public void NoVideoMakesTheWinCertain(int risk, string? help)
+    [InlineData(DecisionType.Deterministic, 0)]
+    [InlineData(DecisionType.Random, 0)]
+    [InlineData(DecisionType.Random, 1)]
+    public void OnlyEmptyCupsAreRemovedAndWithoutAnyNoHelpIsSold(DecisionType decision, int risk)
     {
-        Begin(card: 0, risk: risk);
-        if (help != null)
-            Earn(help);
+        Begin(card: 0, risk: risk, decision: decision);
+        for (int empty = 2 - risk; empty > 0; empty--)
+            Earn("RemoveCup");
+        Assert.Equal(risk + 1, Scene.FindAll<Cell>().Count(static cup => cup.Object.ActiveInTree));
         Assert.False(Menu.Object.Child("RemoveCup")!.Active || Menu.Object.Child("MultiSelect")!.Active);
-        Kill(1);
-        Assert.Equal(1000, Gems);
+        Pick(0);
+        Assert.Equal(risk == 0 ? 28 : 14, Paid());
+        Assert.Equal(3, Machine.ActiveCells.DistinctBy(static cup => cup.Object.WorldPosition.X).Count());
     }
 
     [Theory]
@@ -113,6 +104,19 @@ public sealed class RadivaviTests() : CellGameTests(OrvelApp.Radivavi)
         if (hasSparePick)
             Earn("MultiSelect");
         Pick(0, wait: 0.05);
+        Kill(1);
+        Assert.Equal(gems, Gems);
+    }
+
+    [Theory]
+    [InlineData("RemoveCup", 1000)]
+    [InlineData("RemoveCup RemoveCup", 1018)]
+    [InlineData("MultiSelect RemoveCup", 1018)]
+    public void ACrashPaysABallThatCannotBeMissed(string boosters, long gems)
+    {
+        Begin(card: 0);
+        foreach (string booster in boosters.Split(' '))
+            Earn(booster);
         Kill(1);
         Assert.Equal(gems, Gems);
     }

@@ -32,6 +32,18 @@ public sealed class ScratchMenu(ScratchMachine machine) : BaseMainMenuSegmented<
     // The next card lies there before the last one is paid.
     protected override bool IsGameFinishedOnMachineReady => OpenWagers.Count == 0;
 
+    /// <summary>The play button, which can't be pressed then, tells what to do instead.</summary>
+    private bool IsCardOpen
+    {
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            PlayButton.Object.Require<ButtonFace>().Text = Text(value ? "SCRATCH.GO_ON" : "CONTROLS.PLAY");
+        }
+    }
+
     private int RiskIndex => Math.Min(SelectedRiskIndex, RiskOptionCount - 1);
     private ScratchCardModel[] CurrentCards => CurrentSegment.Risks[RiskIndex].Cards;
     private int SelectedCardIndex => Math.Min(SelectedBoardIndex, CurrentCards.Length - 1);
@@ -56,6 +68,8 @@ public sealed class ScratchMenu(ScratchMachine machine) : BaseMainMenuSegmented<
         ListenWhileShown<ScratchCardCompletedEvent>(OnCardCompleted);
         ListenWhileShown<ScratchStartEvent>(OnTouched);
     }
+
+    protected override void OnUpdate() => IsCardOpen = machine.CurrentCard is { ScratchMask.InputEnabled: true };
 
     protected override List<long> LoadBets() => MachineModel!.BetAmounts;
 

@@ -1,6 +1,7 @@
 // The scratch cards as a player meets them: the foil follows the pointer, and the card that is seen is the card that is paid.
 using Orvel.Games.Quick.Scratch;
 using Orvel.Ui;
+using Orvel.Ui.Kit;
 
 namespace Orvel.Game.Tests.Games.Quick.Scratch;
 
@@ -8,6 +9,7 @@ public sealed class ScratchScreenTests() : RestartableGame(OrvelApp.Scratch)
 {
     private static ScratchMenu Menu => Scene.Find<ScratchMenu>()!;
     private static OrvelScratchCard Card => Menu.Machine.CurrentCard!;
+    private static string PlayText => Menu.PlayButton.Object.Require<ButtonFace>().Text;
 
     [Fact]
     public void OneLeapOfThePointerBuysTheCardAndClearsItsWholeWayAndNothingElse()
@@ -47,12 +49,13 @@ public sealed class ScratchScreenTests() : RestartableGame(OrvelApp.Scratch)
         Assert.Equal(isWin ? 3 : 6, needed.Length);
         foreach (int field in needed)
         {
-            Assert.False(Card.IsFinalizing);
+            Run.Step();
+            Assert.Equal((false, field == needed[0] ? "PLAY" : "SCRATCH ON!"), (Card.IsFinalizing, PlayText));
             Uncover(field);
         }
         Run.Step(0.5);
         Assert.Equal(isWin ? needed : [], Enumerable.Range(0, 6).Where(static i => Card.Items[i].IsWinner));
-        Assert.Equal(990, Gems);
+        Assert.Equal((990, "PLAY"), (Gems, PlayText));
 
         Run.Step(6);
         Assert.Equal(isWin ? MenuType.RewardCollect : MenuType.Main, CurrentMenu);

@@ -72,6 +72,9 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     public virtual IReadOnlyList<string> RiskOptionDescriptions => [.. s_riskTexts.Select(static key => Text(key))];
     public virtual IReadOnlyList<string> BoardOptionDescriptions => [];
 
+    /// <summary>Empty for a risk beyond those that have a name.</summary>
+    public string NameOfRisk(int risk) => RiskOptionDescriptions.ElementAtOrDefault(risk) ?? "";
+
     public virtual TControlGroup ControlGroup => _controlGroupIndex < ControlGroups.Count ? ControlGroups[Math.Max(0, _controlGroupIndex)] : ControlGroups[0];
     protected virtual int CharacterIndex => Account.IsCharacterSelected ? Account.SelectedCharacterIndex : Configs.Character;
 

@@ -87,27 +87,6 @@ public sealed class ConfigTests : IDisposable
         Assert.Contains(place, refusal);
     }
 
-    [Theory]
-    [InlineData(OrvelApp.TowerBlock, "roads[*].chance_items[*].lane_by_risk")]
-    [InlineData(OrvelApp.ZiridurUzov, "roads[*].chance_items[*].lane_by_risk")]
-    [InlineData(OrvelApp.Forge, "roads[*].chance_items[*].lane_by_risk")]
-    [InlineData(OrvelApp.Zanthel, "segments[*].boards[*].models_by_risk")]
-    [InlineData(OrvelApp.DuridEzoroz, "segments[*].boards[*].risks")]
-    [InlineData(OrvelApp.HiLo, "segments[*].boards[*].risks")]
-    [InlineData(OrvelApp.Blackjack, "segments[*].risks")]
-    [InlineData(OrvelApp.Scratch, "segmented_cards[*].risks")]
-    public void AFourthRiskHasNoNameAndIsRefused(OrvelApp app, string path)
-    {
-        GameModel game = GameStart.Find(app)!.Model;
-        JToken model = RemoteConfigSettings.ReadDefaults(app)[game.Key];
-        JArray[] lists = [.. model.SelectTokens(path).Cast<JArray>()];
-        Assert.NotEmpty(lists);
-        foreach (JArray risks in lists)
-            while (risks.Count is > 0 and < 4)
-                risks.Add(risks[^1]!.DeepClone());
-        Assert.Throws<InvalidDataException>(() => ModelCheck.Run(model.ToObject(game.Type)));
-    }
-
     [Fact]
     public void TheFileOfThePlayerChangesTheRunningConfigurationAndABrokenOneDoesNot()
     {

@@ -1,6 +1,8 @@
 // What holds for every game of the program. A game joins with a GamePlayer in its test folder, and fails here without one.
 using System.Globalization;
 using System.Text.RegularExpressions;
+using Newtonsoft.Json.Linq;
+using Orvel.App.RemoteConfig;
 using Orvel.Game.Tests.Play;
 using Orvel.Tutorial;
 using Orvel.Ui.Selection;
@@ -58,6 +60,29 @@ public sealed class EveryGameTests(ITestOutputHelper output)
                 Assert.True(Enumerable.Range(0, height).DistinctBy(y => picture.GetPixel(x, y)).Count() > 20, $"Column {x} of {width} x {height} is empty.");
             game.Visitor.Play(game.Run, 0);
         }
+    }
+
+    [Theory]
+    [MemberData(nameof(Apps))]
+    public void AFourthRiskIsTaughtAndPlayedWithoutAName(OrvelApp app)
+    {
+        string key = GameStart.Find(app)!.Model.Key;
+        JToken model = RemoteConfigSettings.ReadDefaults(app)[key]!;
+        JArray[] byRisk = [.. model.SelectTokens("$..*").OfType<JArray>().Where(static list => list is [JArray, ..] or { Count: > 0, Parent: JProperty { Name: "risks" or "models_by_risk" or "lane_by_risk" or "slot_by_risk" or "bets_by_risk" } })];
+        if (byRisk.Length == 0)
+            return;
+        foreach (JArray list in byRisk)
+            while (list.Count < 4)
+                list.Add(list[^1]!.DeepClone());
+        using var game = new RestartableGame(app) { Tutorials = true };
+        game.WriteFile("remote-config.json", new JObject { [key] = model }.ToString());
+        game.Start(1);
+        List<SceneObject> cards = [.. Scene.FindAll<BaseRiskSelectionTutorial>().Select(static lesson => lesson.Anim?.Invoke()).OfType<SceneObject>()];
+        cards.ForEach(static card => Scene.Root.Add(card).Destroy());
+        new RiskFactorChangedEvent(3).Raise();
+        game.Run.Step(1);
+        game.PlayRound();
+        Assert.Equal(3, Scene.Find<SelectionController>()!.SelectedRiskIndex);
     }
 
     [Theory]

@@ -24,9 +24,6 @@ public abstract class JsonModel
     protected static void RequireBets(IReadOnlyList<long> bets, [CallerArgumentExpression(nameof(bets))] string what = "") =>
         Require(bets is [> 0, ..] && bets.SequenceEqual(bets.Order()), $"{what} above 0, the lowest first");
 
-    /// <summary>They are called low, medium and high.</summary>
-    protected static void RequireRisks(int count) => Require(count is >= 1 and <= 3, "one to three risks");
-
     /// <summary>A deck can be dealt from them: one weight for each outcome, and not all of them 0.</summary>
     protected static void RequireWeights(IReadOnlyList<float> weights, int outcomes, [CallerArgumentExpression(nameof(weights))] string what = "") =>
         Require(weights.Count == outcomes && weights.Any(static weight => weight > 0), $"{outcomes} of {what}, not all 0");

@@ -24,7 +24,7 @@ public sealed class FlightModel : RewardedClaimEnabledModel
     public override void Check()
     {
         RequireBets(BetAmounts);
-        RequireRisks(ModelsByRisk.Count);
+        Require(ModelsByRisk.Count > 0);
         Require(DistributionSampleCount is > 0 and <= 100_000);
         Require(ModelsByRisk.TrueForAll(risk => risk.Boards.TrueForAll(board => board.FlightData.CountCards(DistributionSampleCount).Sum() > 0)), "a card in every deck");
     }

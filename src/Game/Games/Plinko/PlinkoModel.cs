@@ -36,7 +36,7 @@ public sealed class PlinkoModel(List<PlinkoBoardModel> boardModels, int defaultR
     {
         Require(SampleFactor is >= 1 and <= 100 && SampleSaveThreshold >= 1);
         int risks = BoardModels.FirstOrDefault()?.ChanceItems[0].SlotModels?.Count ?? 0;
-        RequireRisks(risks);
+        Require(risks > 0);
         if (BetsByRiskSegments == null)
         {
             BoardModels.ForEach(static board => RequireBets(board.Bets));

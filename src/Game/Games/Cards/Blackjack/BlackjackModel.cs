@@ -34,7 +34,7 @@ public sealed class BlackjackSegmentModel : PlayCountSegmentedModel
 
     public override void Check()
     {
-        RequireRisks(Risks.Count);
+        Require(Risks.Count > 0);
         RequireBets(Bets);
     }
 }

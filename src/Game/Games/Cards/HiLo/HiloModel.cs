@@ -44,7 +44,7 @@ public sealed class HiloBoardModel : JsonModel
     public override void Check()
     {
         Require(CardCount is > 0 and <= 52);
-        RequireRisks(Risks.Count);
+        Require(Risks.Count > 0);
     }
 }
 

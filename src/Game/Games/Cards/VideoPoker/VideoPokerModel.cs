@@ -52,7 +52,7 @@ public sealed class VideoPokerBoardModel : JsonModel
     public override void Check()
     {
         Require(HandCount is >= 1 and <= MostHands);
-        RequireRisks(Risks.Count);
+        Require(Risks.Count > 0);
     }
 }
 

@@ -64,8 +64,7 @@ public sealed class RoadModel : JsonModel
 
     public override void Check()
     {
-        Require(ChanceItems.Count > 0);
-        RequireRisks(RiskCount);
+        Require(ChanceItems.Count > 0 && RiskCount > 0, "a step with a risk");
         Require(ChanceItems.TrueForAll(step => step.LaneModels.Count == RiskCount), "as many risks in every step as in the first");
     }
 }

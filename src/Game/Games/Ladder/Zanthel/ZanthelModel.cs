@@ -31,7 +31,7 @@ public sealed class ZanthelBoardModel : JsonModel
 {
     public List<ZanthelRiskModel> ModelsByRisk { get; set; } = [];
 
-    public override void Check() => RequireRisks(ModelsByRisk.Count);
+    public override void Check() => Require(ModelsByRisk.Count > 0);
 }
 
 public sealed class ZanthelRiskModel : JsonModel

@@ -31,7 +31,7 @@ public sealed class BoardModel : JsonModel
 {
     public List<RiskModel> Risks { get; set; } = [];
 
-    public override void Check() => RequireRisks(Risks.Count);
+    public override void Check() => Require(Risks.Count > 0);
 }
 
 public sealed class RiskModel : JsonModel

@@ -41,7 +41,7 @@ public sealed class StockTraderBoardModel : JsonModel
 {
     public List<StockTraderRiskModel> Risks { get; set; } = [];
 
-    public override void Check() => RequireRisks(Risks.Count);
+    public override void Check() => Require(Risks.Count > 0);
 }
 
 public sealed class StockTraderRiskModel : JsonModel

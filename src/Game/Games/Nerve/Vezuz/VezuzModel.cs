@@ -35,7 +35,7 @@ public sealed class VezuzSegmentModel : PlayCountSegmentedModel
         return boards[Math.Clamp(boardIndex, 0, boards.Count - 1)];
     }
 
-    public override void Check() => RequireRisks(ModelsByRisk.Count);
+    public override void Check() => Require(ModelsByRisk.Count > 0);
 }
 
 public sealed class VezuzRiskModel : JsonModel

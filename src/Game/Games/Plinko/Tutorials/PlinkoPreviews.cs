@@ -49,7 +49,7 @@ internal static class PlinkoPreviews
             float worth = board.SlotColorThresholds?.ElementAtOrDefault(risk) is { } thresholds ? (SlotController.FindBand(multiplier, thresholds) + 0.5f) / Look.Tiles.Length : i / 4f;
             well.Add(Make.Tile(NumberUtils.ToMultiplier(multiplier), worth, 104, 76).At(114 * (i - 2), 0));
         }
-        return new SceneObject("Risk") { Size = new Vector2(600, 216) }.With(well, Promise(menu.RiskOptionDescriptions[risk], board, risk));
+        return new SceneObject("Risk") { Size = new Vector2(600, 216) }.With(well, Promise(menu.NameOfRisk(risk), board, risk));
     }
 
     private static SceneObject Promise(string name, PlinkoBoardModel board, int risk)

@@ -45,7 +45,7 @@ public sealed class PenaltyShootBoardModel : JsonModel
 {
     public List<PenaltyShootRiskModel> Risks { get; set; } = [];
 
-    public override void Check() => RequireRisks(Risks.Count);
+    public override void Check() => Require(Risks.Count > 0);
 }
 
 public sealed class PenaltyShootRiskModel : JsonModel

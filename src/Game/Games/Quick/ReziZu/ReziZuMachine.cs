@@ -35,7 +35,7 @@ public sealed class ReziZuMachine : BaseMachine
     {
         _idleSpeed = model.IdleDegreesPerSecond;
         _multipliers = [.. model.Roads[boardIndex].GetLanes(riskIndex).Select(static lane => lane.Multiplier)];
-        SetCoinCount(riskIndex + 1);
+        SetCoinCount(Math.Min(riskIndex + 1, ReziZuModel.MostCoins));
         ProgressBar.Object.Parent!.Active = _multipliers.Count > 1;
         Fountain.ShowRule(_activeCoins.Count, _multipliers[0]);
         ResetProgress();

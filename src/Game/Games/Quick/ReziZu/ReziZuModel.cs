@@ -7,6 +7,7 @@ namespace Orvel.Games.Quick.ReziZu;
 
 public sealed class ReziZuModel : RewardedClaimEnabledModel
 {
+    /// <summary>The fountain has room for no more; a further risk is tossed with as many.</summary>
     public const int MostCoins = 3;
 
     public List<long> Bets { get; set; } = [];

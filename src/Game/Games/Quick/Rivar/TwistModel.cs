@@ -44,7 +44,7 @@ public sealed class TwistBoardModel(List<TwistRiskModel> risks) : JsonModel
 
     public List<TwistRiskModel> Risks { get; set; } = risks;
 
-    public override void Check() => RequireRisks(Risks.Count);
+    public override void Check() => Require(Risks.Count > 0);
 }
 
 public sealed class TwistRiskModel(List<float> winPercentages, List<RingModel> rings, float rewindThresholdMultiplier) : JsonModel

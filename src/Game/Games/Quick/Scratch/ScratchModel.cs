@@ -25,7 +25,7 @@ public sealed class SegmentedScratchCardModel : PlayCountSegmentedModel
 {
     public List<ScratchRiskModel> Risks { get; set; } = [];
 
-    public override void Check() => RequireRisks(Risks.Count);
+    public override void Check() => Require(Risks.Count > 0);
 }
 
 public sealed class ScratchRiskModel : JsonModel

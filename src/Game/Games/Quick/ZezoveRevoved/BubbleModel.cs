@@ -31,7 +31,7 @@ public sealed class BubbleSegmentModel : PlayCountSegmentedModel
 {
     public List<BubbleRiskModel> ModelsByRisk { get; set; } = [];
 
-    public override void Check() => RequireRisks(ModelsByRisk.Count);
+    public override void Check() => Require(ModelsByRisk.Count > 0);
 }
 
 public sealed class BubbleRiskModel : JsonModel

@@ -48,7 +48,7 @@ public sealed class KenoBoardModel : JsonModel
     public override void Check()
     {
         Require(BoardSize <= LargestSize && DrawCount > 0 && DrawCount <= BoardSize);
-        RequireRisks(Risks.Count);
+        Require(Risks.Count > 0);
         Require(Risks.TrueForAll(risk => risk.SelectionCounts.Count <= BoardSize && risk.SelectionCounts.Count < LargestSize), "no more picks than numbers");
     }
 }

@@ -76,7 +76,6 @@ public sealed class ReziZuTests() : RestartableGame(OrvelApp.ReziZu)
     [InlineData("")]
     [InlineData("""{ "chance_items": [] }""")]
     [InlineData("""{ "chance_items": [{ "lane_by_risk": [{ "multiplier": 0.04, "probability": 1 }] }] }""")]
-    [InlineData("""{ "chance_items": [{ "lane_by_risk": [{ "multiplier": 2 }, { "multiplier": 2 }, { "multiplier": 2 }, { "multiplier": 2 }] }] }""")]
     public void ARoadThatCannotBePlayedGivesWayToTheShippedOnes(string road)
     {
         FailOnErrors = false;

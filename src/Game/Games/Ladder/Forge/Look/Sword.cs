@@ -24,8 +24,8 @@ public sealed class Sword : Component
     public bool IsBroken => !_blade.Active;
     public Picture? Picture => _image.Picture;
 
-    /// <summary>With more steps than stages the last stage stays.</summary>
-    public static Picture PictureOf(int riskIndex, int step) => Drawing($"sword-{Metals[riskIndex]}-{Math.Min(step, Stages - 1)}");
+    /// <summary>With more risks than metals the last metal stays, and with more steps than stages the last stage.</summary>
+    public static Picture PictureOf(int riskIndex, int step) => Drawing($"sword-{Metals[Math.Min(riskIndex, Metals.Count - 1)]}-{Math.Min(step, Stages - 1)}");
 
     /// <param name="shards">Holds the pieces; its origin is the sheet's.</param>
     public static SceneObject Build(out SceneObject shards)

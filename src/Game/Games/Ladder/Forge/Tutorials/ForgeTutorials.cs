@@ -31,7 +31,7 @@ internal static class ForgeTutorials
     private static SceneObject Board(ForgeMenu menu, int board) =>
         Card(Text("FORGE.TUTORIAL.STRIKES", menu.BoardOptionDescriptions[board]), menu.Roads[board], menu.SelectedRiskIndex);
 
-    private static SceneObject Risk(ForgeMenu menu, int risk) => Card(menu.RiskOptionDescriptions[risk], menu.Roads[menu.SelectedBoardIndex], risk);
+    private static SceneObject Risk(ForgeMenu menu, int risk) => Card(menu.NameOfRisk(risk), menu.Roads[menu.SelectedBoardIndex], risk);
 
     // The finished sword, and what it brings.
     private static SceneObject Card(string name, RoadModel road, int risk)

@@ -33,7 +33,7 @@ internal static class ArrowRushTutorials
             return Card(target, Text("ARROW_RUSH.TUTORIAL.BOARD", target.Rings.Count));
         }
 
-        SceneObject OfRisk(int risk) => Card(menu.GetTarget(menu.SelectedBoardIndex, risk), menu.RiskOptionDescriptions[risk]);
+        SceneObject OfRisk(int risk) => Card(menu.GetTarget(menu.SelectedBoardIndex, risk), menu.NameOfRisk(risk));
     }
 
     private static SceneObject Card(RiskModel target, string name) => new SceneObject("Card") { Size = new Vector2(560, 620), Cached = true }.With(

@@ -59,6 +59,7 @@ public sealed class Goalkeeper : Footballer
     public void Dress(int skin, int risk)
     {
         (string name, Color fur) = s_skins[skin];
+        risk = Math.Min(risk, s_shirts.Length - 1);
         (_face.Picture, Jersey.Require<Image>().Picture) = (Named("head-" + name), Named($"jersey-{risk}"));
         (Arm, Leg) = (new Limb(176, 58, s_shirts[risk], fur), new Limb(92, 44, fur, s_shirts[risk]));
     }

@@ -59,7 +59,7 @@ internal static class RivarTutorials
             TwistRiskModel model = menu.GetRisk(board, risk);
             return new SceneObject("Card") { Size = new Vector2(620, 690), Cached = true }.With(
                 Orrery.BuildSample(model, 620).At(0, 36),
-                Make.Text(Text("TWIST.TUTORIAL.CARD", menu.RiskOptionDescriptions[risk], model.Rings[0].Steps.Count), 48, weight: 800).Bottom(30));
+                Make.Text(Text("TWIST.TUTORIAL.CARD", menu.NameOfRisk(risk), model.Rings[0].Steps.Count), 48, weight: 800).Bottom(30));
         }
     }
 }

@@ -24,6 +24,8 @@ public class BaseButtonRewardedSelectionItem : ButtonSelectionItem
     /// <summary>The items of a selector share one, so that only one video is asked for at a time.</summary>
     public required BaseRewardedVideoBtn RewardedButton { get; init; }
 
+    public float TextSize { get; init; } = 40;
+
     public StateBy<ButtonType> StateTransforms { get; set; } = [];
 
     /// <summary>Holds the pictures that tell why the item can't be chosen yet.</summary>
@@ -75,7 +77,7 @@ public class BaseButtonRewardedSelectionItem : ButtonSelectionItem
     public virtual SceneObject Build(bool isVertical = false)
     {
         var button = new Button();
-        SceneObject text = Make.Text("", 40, UnselectedColor).Named("Text").Stretch(8, 0, 8, 0).Out(out Label label);
+        SceneObject text = Make.Text("", TextSize, UnselectedColor).Named("Text").Stretch(8, 0, 8, 0).Out(out Label label);
         label.AutoShrink = true;
         SceneObject video = Make.Icon("video-badge", 50), first = Make.Icon("lock", 44), later = Make.Icon("lock", 44);
         later.Alpha = 0.55f;

@@ -92,9 +92,12 @@ public class BoardSelector() : ButtonGroupRewardedSelector<BoardSelectionItem>(A
 {
     protected override string PlayerDataKey => IsDependent ? PlayerDataKeys.LastUnlockedBoardIndexByRisk : PlayerDataKeys.LastUnlockedBoardIndex;
 
-    public static SceneObject Build(float width = 354) => new BoardSelector().BuildRow(width);
+    public static SceneObject Build(float width = 354) => new BoardSelector().BuildRow(width, NewItem);
+
+    /// <summary>For descriptions that bring a smaller size of their own.</summary>
+    public static SceneObject BuildLarge(float width) => new BoardSelector().BuildRow(width, static video => new() { RewardedButton = video, TextSize = 62 });
 
     protected static BoardSelectionItem NewItem(BaseRewardedVideoBtn video) => new() { RewardedButton = video };
 
-    protected SceneObject BuildRow(float width) => Fill(Make.Well(width, RowHeight, 32, "Boards"), NewItem).With(this);
+    protected SceneObject BuildRow(float width, Func<BaseRewardedVideoBtn, BoardSelectionItem> item) => Fill(Make.Well(width, RowHeight, 32, "Boards"), item).With(this);
 }

@@ -19,7 +19,7 @@ public sealed class SteppedBoardSelector : BoardSelector
     {
         var selector = new SteppedBoardSelector();
         SceneObject area = new SceneObject("Area").With(selector.Slider.Handle);
-        SceneObject row = selector.BuildRow(width);
+        SceneObject row = selector.BuildRow(width, NewItem);
         var press = new SimpleButtonAnimation(selector.Slider, selector.Track.Piece) { TargetScale = 0.95f };
         return row.With(new SceneObject("Slider") { Components = { selector.Slider, press }, Children = { area } }.Stretch());
     }

@@ -32,24 +32,6 @@ public sealed class UILineRenderer : Graphic
     /// <summary>Its colour at the base line.</summary>
     public Color BottomFillColor { get; set { field = value; Rebuild(); } } = SKColors.Gray;
 
-    /// <summary>It is drawn so many times as high, with a line as thick as before.</summary>
-    public float Stretch
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            foreach (Piece piece in _pieces)
-            {
-                piece.Line?.Dispose();
-                piece.Line = null;
-            }
-            Changed();
-        }
-    } = 1;
-
     // The points may lie anywhere around the rect.
     public override float Overflow => 4096;
 
@@ -84,14 +66,11 @@ public sealed class UILineRenderer : Graphic
         canvas.Translate(Object.Pivot.X * width, (1 - Object.Pivot.Y) * height);
         canvas.Scale(1, -1);
         SKRect sight = SKRect.Inflate(canvas.LocalClipBounds, LineThickness + GlowThickness, 0);
-        canvas.Save();
-        canvas.Scale(1, Stretch);
         foreach (Piece piece in _pieces)
         {
             if (FillArea && piece.IsIn(sight))
                 canvas.DrawVertices(piece.Area ??= BuildArea(piece), SKBlendMode.Dst, s_area);
         }
-        canvas.Restore();
         if (GlowThickness > 0)
             Stroke(canvas, sight, GlowThickness, Color.Fade(0.2f), SKStrokeCap.Butt);
         Stroke(canvas, sight, LineThickness, Color, SKStrokeCap.Round);
@@ -130,9 +109,9 @@ public sealed class UILineRenderer : Graphic
     private SKPath BuildLine(Piece piece)
     {
         using var path = new SKPathBuilder();
-        path.MoveTo(_smoothPoints[piece.First].X, Stretch * _smoothPoints[piece.First].Y);
+        path.MoveTo(_smoothPoints[piece.First].X, _smoothPoints[piece.First].Y);
         for (int i = piece.First + 1; i <= piece.Last; i++)
-            path.LineTo(_smoothPoints[i].X, Stretch * _smoothPoints[i].Y);
+            path.LineTo(_smoothPoints[i].X, _smoothPoints[i].Y);
         return path.Detach();
     }
 

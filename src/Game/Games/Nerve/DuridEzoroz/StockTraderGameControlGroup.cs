@@ -15,7 +15,7 @@ public sealed class StockTraderGameControlGroup : GameControlGroup
     private Button _play = null!, _payout = null!;
     private Label _payoutRewardText = null!;
     private float _wordSize, _half;
-    private (bool InGame, bool IsLost)? _shown;
+    private bool? _isInGame;
 
     public required StockTraderHistoryController HistoryController { get; init; }
 
@@ -58,23 +58,18 @@ public sealed class StockTraderGameControlGroup : GameControlGroup
 
     public void SetInGameControls(bool inGame, bool payoutInteractable, long reward)
     {
-        bool isLost = inGame && !payoutInteractable && reward == 0;
-        if (inGame != _shown?.InGame)
+        if (inGame != _isInGame)
         {
             IsTakeWide &= inGame;
             _play.Object.FadeAsUsable(!inGame);
+            _payoutRewardText.Text = Text("MINE.TAKE", inGame ? LocalizationUtils.Gem : "").TrimEnd();
+            _payoutRewardText.Size = inGame ? AmountSize : _wordSize;
         }
-        if (_shown != (inGame, isLost))
-        {
-            _payoutRewardText.Text = isLost ? Text("KESTIVA.FLY_AWAY") : Text("MINE.TAKE", inGame ? LocalizationUtils.Gem : "").TrimEnd();
-            _payoutRewardText.Size = inGame && !isLost ? AmountSize : _wordSize;
-        }
-        // On the floor the price may still turn, and nobody means to sell for nothing.
-        (_shown, Screen.IsLarge, _play.Interactable, _payout.Interactable) = ((inGame, isLost), inGame, !inGame, payoutInteractable && reward > 0);
+        (_isInGame, Screen.IsLarge, _play.Interactable, _payout.Interactable) = (inGame, inGame, !inGame, payoutInteractable);
         // What was taken stays gold.
         if (_payoutFace.KeepsColorDisabled != reward > 0)
             _payoutFace.KeepsColorDisabled = reward > 0;
-        ShowAmount(inGame && !isLost ? reward : null);
+        ShowAmount(inGame ? reward : null);
     }
 
     // It changes in most frames, so it stands apart from the word, which then needn't move.

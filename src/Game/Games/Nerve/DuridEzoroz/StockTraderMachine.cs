@@ -8,9 +8,6 @@ public sealed class StockTraderMachine : BaseMachine
     /// <summary>The opening bell: the screen grows, and the hand finds the other button.</summary>
     public const float OpeningSeconds = 0.4f;
 
-    // The last drop can take seconds, but says no more than its beginning.
-    private const float CrashSeconds = 0.9f;
-
     private StockTraderModel? _model;
     private ChartPlaybackPlan? _plan;
 
@@ -27,10 +24,10 @@ public sealed class StockTraderMachine : BaseMachine
 
     public float CurrentMultiplier => StockTraderRules.GetMultiplier(CurrentPoint);
 
-    /// <summary>The price hasn't moved by a whole percent yet, and could hardly have.</summary>
+    /// <summary>The bell rings, and the price stands still.</summary>
     public bool IsOpening => Desk.Market == Market.Opening;
 
-    public bool HasCrashed => Desk.Market == Market.Crashed;
+    private bool HasCrashed => Desk.Market == Market.Crashed;
 
     public void Setup(StockTraderModel model, int segmentIndex, int boardIndex, int riskIndex)
     {
@@ -61,21 +58,18 @@ public sealed class StockTraderMachine : BaseMachine
 
     public async Task PlayAsync(ChartPlaybackPlan plan, CancellationToken token)
     {
-        (IsReadyToUse, IsRunning, _plan, CurrentPoint) = (false, true, plan, 0);
-        Screen.Open(plan.Raw.Points);
+        Vector2 start = plan.At(0);
+        (IsReadyToUse, IsRunning, _plan, CurrentPoint) = (false, true, plan, start.Y / _model!.Scale);
+        Screen.Open(plan.Raw.Points, start);
         Desk.Feel(Market.Opening);
-        for (float seconds = -OpeningSeconds, end = plan.Duration; seconds < end;)
+        for (float seconds = -OpeningSeconds; seconds < plan.Duration;)
         {
             await Frame.Next(token);
             if (_plan != plan)
                 return;
             seconds += IsPlayerAway ? 0 : Time.Delta;
-            if (seconds <= 0)
-                continue;
-            bool hadCrashed = HasCrashed;
-            TickPointer(plan.At(seconds), plan.Raw);
-            if (HasCrashed && !hadCrashed)
-                end = Math.Min(end, seconds + CrashSeconds);
+            if (seconds > 0)
+                TickPointer(plan.At(seconds), plan.Raw);
         }
         CurrentPoint = float.MinValue;
         Crash();
@@ -100,7 +94,7 @@ public sealed class StockTraderMachine : BaseMachine
         // The last drop looks like any other until nothing is left to take.
         if (CurrentPoint <= -100 && point.X > chart.TotalWidth - chart.StepSize && chart.Points[^1].Y <= point.Y)
             Crash();
-        else if (!HasCrashed && !(IsOpening && Math.Abs(CurrentPoint) < 1 && point.X < chart.StepSize))
+        else if (!HasCrashed)
             Desk.Feel(CurrentPoint >= 0 ? Market.Rising : Market.Falling);
         Moved?.Invoke();
     }

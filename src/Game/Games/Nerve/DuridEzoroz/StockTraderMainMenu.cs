@@ -23,27 +23,22 @@ public sealed class StockTraderMainMenu(StockTraderMachine machine) : BaseMainMe
     public override int BoardOptionCount => CurrentSegment.Boards.Count;
 
     public override IReadOnlyList<string> BoardOptionDescriptions =>
-        [.. CurrentSegment.Boards.Select(static board => $"<size=80%>{board.Risks.Max(static risk => risk.MaxMultiplier)}%</size>")];
+        [.. CurrentSegment.Boards.Select(static board => $"<size=60%>%{board.Risks.Max(static risk => risk.MaxMultiplier)}</size>")];
 
     protected override MenuType ClaimMenuType => MenuType.Result;
     protected override float RewardedClaimMultiplier => MachineModel!.RewardedMultiplier;
     protected override float ReclaimMultiplier => MachineModel!.ReclaimMultiplier;
     protected override bool UseBoardFeatureResetting => true;
 
-    /// <summary>Sells at the price that is shown. Before it has moved there is nothing to sell, so the round is taken back.</summary>
+    /// <summary>Sells at the price that is shown, at any moment of the chart.</summary>
     public void OnPayoutButtonClick()
     {
         if (!CanTake)
             return;
-        if (machine.IsOpening)
-        {
-            TakeBack();
-            return;
-        }
         (CanTake, _payoutTaken) = (false, true);
         Promise(CurrentReward);
         machine.StopChart();
-        ControlGroup.HistoryController.TryNext(new StockTraderHistoryItem.AchievementArgs(machine.CurrentPoint));
+        ControlGroup.HistoryController.TryNext(new StockTraderHistoryItem.AchievementArgs(Math.Max(-100, machine.CurrentPoint)));
         if (CurrentReward > 0)
             machine.ShowSale(isGain: CurrentReward > RoundBet);
     }
@@ -90,7 +85,7 @@ public sealed class StockTraderMainMenu(StockTraderMachine machine) : BaseMainMe
         bool isWin = _payoutTaken && reward > 0;
         Promise(reward);
         ControlGroup.SetInGameControls(inGame: true, payoutInteractable: false, reward);
-        if (isWin && reward > RoundBet)
+        if (isWin)
             FeedbackManager.Provider.Feed(Feedback.Success, volume: 0.2f);
         await Frame.Delay(isWin ? SaleSeconds : LossSeconds, RoundToken);
         FinishAndGiveReward(isWin ? reward : RoundBet, LastMultiplier, isWin);
@@ -121,16 +116,6 @@ public sealed class StockTraderMainMenu(StockTraderMachine machine) : BaseMainMe
 
     private static void PlayMusic(Clip clip) => FeedbackManager.Provider.ReplaceMusic(clip, MusicVolume);
 
-    // A free round has no stake to return, and goes on.
-    private void TakeBack()
-    {
-        if (IsPlayedWithRewardedAds)
-            return;
-        RefundRound();
-        machine.ShowIdle();
-        LeaveChart();
-    }
-
     private void LeaveChart()
     {
         CanTake = false;
@@ -150,5 +135,5 @@ public sealed class StockTraderMainMenu(StockTraderMachine machine) : BaseMainMe
         TryShowTutorial(TutorialType.Collect);
     }
 
-    private void UpdateRewardText() => ControlGroup.SetInGameControls(inGame: true, payoutInteractable: !machine.HasCrashed, CurrentReward);
+    private void UpdateRewardText() => ControlGroup.SetInGameControls(inGame: true, payoutInteractable: true, CurrentReward);
 }

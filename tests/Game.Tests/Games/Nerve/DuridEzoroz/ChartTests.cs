@@ -27,11 +27,12 @@ public sealed class ChartTests() : RestartableGame(OrvelApp.DuridEzoroz)
     }
 
     [Fact]
-    public void ThePointerNeverGoesBackTakesLongerOnSteepStretchesAndReachesTheEnd()
+    public void ThePointerStartsAtTheSecondPointNeverGoesBackTakesLongerOnSteepStretchesAndReachesTheEnd()
     {
         ChartPlaybackPlan flat = Plan(0), steep = Plan(-900);
         Assert.Equal(4, flat.ScrollDuration, 0.001);
-        Assert.Equal(ChartWindow.Width / 4, flat.At(flat.IntroDuration / 2).X, 0.01);
+        Assert.Equal(50, flat.At(0).X);
+        Assert.Equal((50 + ChartWindow.Width / 2) / 2, flat.At(flat.IntroDuration / 2).X, 0.01);
         Assert.True(steep.Duration > 1.5f * flat.Duration);
         float[] way = [.. Enumerable.Range(0, 501).Select(i => steep.At(steep.Duration * i / 500).X)];
         Assert.Equal(way.Order(), way);

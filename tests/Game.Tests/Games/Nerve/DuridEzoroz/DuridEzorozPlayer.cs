@@ -22,12 +22,13 @@ public sealed class DuridEzorozPlayer : GamePlayer<StockTraderMainMenu>
 
     protected override void Watch() => Hear<ChartOpenedEvent>(_ =>
     {
-        Drawn(_worth = Menu.RoundBet);
-        Book.VideoBrings = 0;
-        // Mostly early; now and then he stays for a long line.
-        _takeAt = Time.Game + (Book.Rounds % 10 == 2 ? 4 : 0.7);
+        // The chart begins at its second point, and is worth that from the press on.
         if (_watched == null)
             (_watched = Menu.Machine).Moved += Follow;
+        Drawn(_worth = 0);
+        Follow();
+        // Mostly early, also while the bell rings; now and then he stays for a long line.
+        _takeAt = Time.Game + (Book.Rounds % 10) switch { 2 => 4, 5 => 0, _ => 0.7 };
     });
 
     private void Follow()
@@ -35,7 +36,6 @@ public sealed class DuridEzorozPlayer : GamePlayer<StockTraderMainMenu>
         long worth = _watched!.CurrentPoint <= -100 ? 0 : (long)(Menu.RoundBet * (decimal)((_watched.CurrentPoint + 100) / 100));
         Book.Expected += worth - _worth;
         _worth = worth;
-        // A sale below the stake is neither a gain to double nor a loss.
         Book.VideoBrings = worth > 0 ? worth : Menu.RoundBet / 2;
     }
 }

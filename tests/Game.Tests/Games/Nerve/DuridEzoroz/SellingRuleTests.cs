@@ -39,7 +39,7 @@ public sealed class SellingRuleTests(ITestOutputHelper output) : RestartableGame
     // A time, a target with a stop-loss or with a time, and a stop that follows the price.
     private static IEnumerable<(string Name, Func<Look, bool> Sells)> OrdinaryRules()
     {
-        foreach (float seconds in (float[])[0.5f, 1, 2, 4, 7])
+        foreach (float seconds in (float[])[0, 0.5f, 1, 2, 4, 7])
             yield return ($"after {seconds} s", look => look.Seconds >= seconds);
         foreach ((int target, int stop) in ((int, int)[])[(1, 15), (1, 40), (10, 15), (10, 40), (25, 15), (25, 40), (50, 15)])
             yield return Between(target, stop);
@@ -71,10 +71,11 @@ public sealed class SellingRuleTests(ITestOutputHelper output) : RestartableGame
     private static Look[] Watch(ChartPlaybackPlan plan, float scale)
     {
         var looks = new Look[(int)(plan.Duration * LooksASecond)];
-        for (int i = 1; i < looks.Length; i++)
+        for (int i = 0; i < looks.Length; i++)
         {
             float seconds = (float)i / LooksASecond, percent = plan.At(seconds).Y / scale;
-            looks[i] = new Look(seconds, percent, percent - looks[i - 1].Percent, i == 1 ? percent : Math.Max(percent, looks[i - 1].Peak));
+            Look before = i == 0 ? new Look(0, percent, 0, percent) : looks[i - 1];
+            looks[i] = new Look(seconds, percent, percent - before.Percent, Math.Max(percent, before.Peak));
         }
         return looks;
     }

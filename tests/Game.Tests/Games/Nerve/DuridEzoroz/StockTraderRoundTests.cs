@@ -27,21 +27,26 @@ public sealed class StockTraderRoundTests() : RestartableGame(OrvelApp.DuridEzor
     }
 
     [Fact]
-    public void BeforeThePriceMovesTheRoundIsTakenBackAndAfterwardsItsFirstDropIsPaid()
+    public void ASaleWhileTheBellRingsIsPaidTheOpeningPriceAndCostsALittle()
+    {
+        long left = Begin(), bet = Menu.CurrentBet;
+        Menu.OnPayoutButtonClick();
+        Visitor.Play(Run, 0);
+        Assert.Equal(Gems - left, Assert.Single(_finishes).WinAmount);
+        Assert.InRange(Gems - left, (long)(0.94 * bet), (long)(0.96 * bet));
+    }
+
+    [Fact]
+    public void UntilTheChartHasRunOutTakeIsOpenAndBehindTheCrashItSellsForNothing()
     {
         long left = Begin();
-        Run.Step(0.2);
-        Menu.OnPayoutButtonClick();
-        Run.Step(1);
-        Assert.Equal((left + Menu.CurrentBet, MenuType.Main, 0, 0), (Gems, CurrentMenu, Account.Experience, _finishes.Count));
-        Assert.Empty(History);
-
-        Visitor.Begin(Run);
-        Run.StepUntil(static () => Menu.Machine.CurrentPoint < -1);
-        Menu.OnPayoutButtonClick();
-        Run.Step(1);
+        Run.StepUntil(static () => Menu.Machine.Desk.Market == Market.Crashed, 60);
+        Run.Tap("Payout");
+        Run.Step();
+        Assert.False(Menu.CanTake);
         Visitor.Play(Run, 0);
-        Assert.InRange(Gems, left + 1, left + Menu.CurrentBet - 1);
+        Assert.Equal((left, 0), (Gems, Assert.Single(_finishes).WinAmount));
+        Assert.Equal(["-100%"], History);
     }
 
     [Fact]

@@ -12,7 +12,6 @@ public sealed class ChartAxis : Component
 
     private static readonly int[] s_niceIndicatorSteps = [1, 2, 5, 10, 20, 25, 50, 100, 200, 250, 500, 1000];
 
-    private readonly List<ChartIndicator> _indicators = [];
     private ObjectPool<ChartIndicator>? _indicatorPool;
 
     public static int CalculateNiceStep(int minStep) => s_niceIndicatorSteps.FirstOrDefault(step => step >= minStep, (minStep + 99) / 100 * 100);
@@ -29,30 +28,13 @@ public sealed class ChartAxis : Component
     {
         _indicatorPool ??= new ObjectPool<ChartIndicator>(ChartIndicator.Build, Object, 0, MostIndicators);
         _indicatorPool.ResetPool();
-        _indicators.Clear();
-        int[] marks = [.. GetMarks(maxPercent, scale, ChartWindow.Height)];
-        int half = (marks[0] - marks[1]) / 2;
-        foreach (int percent in (int[])[.. marks, half, -half])
-        {
-            ChartIndicator indicator = _indicatorPool.GetObject()!;
-            indicator.Configure(percent, isBetween: Math.Abs(percent) == half);
-            _indicators.Add(indicator);
-        }
-    }
-
-    /// <param name="zoom">Where the window shows only a little of the price, there are marks in between.</param>
-    public void Place(float scale, float zoom)
-    {
-        foreach (ChartIndicator indicator in _indicators)
-            (indicator.Object.Position, indicator.Object.Alpha) = (new Vector2(0, indicator.Percent * scale * zoom), indicator.IsBetween ? Math.Clamp(2 * (zoom - 1), 0, 1) : 1);
+        foreach (int percent in GetMarks(maxPercent, scale, ChartWindow.Height))
+            _indicatorPool.GetObject()!.Configure(percent, percent * scale);
     }
 }
 
 public sealed class ChartIndicator(Label label, Graphic rule) : Component
 {
-    public int Percent { get; private set; }
-    public bool IsBetween { get; private set; }
-
     public static SceneObject Build()
     {
         SceneObject text = Make.Text("", 34, null, 800, Align.Right).At(-24, 0).Out(out Label label);
@@ -60,9 +42,9 @@ public sealed class ChartIndicator(Label label, Graphic rule) : Component
         return new SceneObject("Indicator").With(line, text).With(new ChartIndicator(label, rule));
     }
 
-    public void Configure(int percent, bool isBetween)
+    public void Configure(int percent, float y)
     {
-        (Percent, IsBetween) = (percent, isBetween);
+        Object.Position = new Vector2(0, y);
         label.Text = $"{percent}%";
         label.Color = TraderArt.Neon(TraderArt.SignOf(percent));
         rule.Color = label.Color.Fade(percent == 0 ? 0.75f : 0.16f);

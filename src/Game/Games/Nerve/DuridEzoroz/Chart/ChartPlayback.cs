@@ -56,13 +56,16 @@ public static class ArcEaseCurveBuilder
     }
 }
 
-/// <summary>One chart and its timing. It needs no scene, so a simulation plays the very charts that a player does.</summary>
+/// <summary>
+/// One chart and its timing. The pointer starts at the second point, where the price has already dropped a little: not even a sale at once is
+/// free. It needs no scene, so a simulation plays the very charts that a player does.
+/// </summary>
 public sealed class ChartPlaybackPlan
 {
     private const float PointerEndX = ChartWindow.Width / 2;
 
     private readonly List<Vector2> _smoothedPoints;
-    private readonly float _smoothStepSize, _scrollDist;
+    private readonly float _smoothStepSize, _startX, _scrollDist;
     private readonly Curve _introCurve, _scrollCurve;
 
     public ChartPlaybackPlan(RawChartData raw)
@@ -70,12 +73,12 @@ public sealed class ChartPlaybackPlan
         Raw = raw;
         _smoothedPoints = UILineRenderer.InterpolatePoints(raw.Points, raw.Smoothness);
         _smoothStepSize = raw.StepSize / Math.Max(1, raw.Smoothness);
-        _scrollDist = Math.Max(0, raw.TotalWidth - PointerEndX);
+        (_startX, _scrollDist) = (raw.StepSize, Math.Max(0, raw.TotalWidth - PointerEndX));
         var table = new ArcTable(_smoothedPoints);
-        float introArc = table.ArcFromX(PointerEndX), endArc = table.ArcFromX(PointerEndX + _scrollDist);
+        float startArc = table.ArcFromX(_startX), introArc = table.ArcFromX(PointerEndX), endArc = table.ArcFromX(PointerEndX + _scrollDist);
         float speed = _scrollDist > 0 ? _scrollDist / raw.ScrollDuration : 1;
-        (IntroDuration, ScrollDuration) = (introArc / speed, (endArc - introArc) / speed);
-        _introCurve = ArcEaseCurveBuilder.Build(table, 0, introArc, 0, PointerEndX, raw.Smoothness);
+        (IntroDuration, ScrollDuration) = ((introArc - startArc) / speed, (endArc - introArc) / speed);
+        _introCurve = ArcEaseCurveBuilder.Build(table, startArc, introArc, _startX, PointerEndX, raw.Smoothness);
         _scrollCurve = ArcEaseCurveBuilder.Build(table, introArc, endArc, PointerEndX, PointerEndX + _scrollDist, raw.Smoothness);
     }
 
@@ -88,7 +91,7 @@ public sealed class ChartPlaybackPlan
     public Vector2 At(float seconds)
     {
         float x = seconds <= IntroDuration || _scrollDist <= 0
-            ? PointerEndX * _introCurve.At(seconds / IntroDuration)
+            ? float.Lerp(_startX, PointerEndX, _introCurve.At(seconds / IntroDuration))
             : PointerEndX + _scrollDist * _scrollCurve.At((seconds - IntroDuration) / ScrollDuration);
         return new Vector2(x, InterpolateY(x));
     }

@@ -10,9 +10,6 @@ public sealed class ChartScreen : Component
 {
     private const float Gutter = 140, SmallScale = 0.9f, BubbleX = 30;
 
-    // A line that has stayed near 0 % fills the window, and the window widens as it leaves.
-    private const float ClosestZoom = 2.5f, ZoomedHeight = 0.8f * FollowOffsetY;
-
     // The label keeps within the glass, and above the bull's horns.
     private const float LowestBubble = -110, HighestBubble = 226;
 
@@ -24,7 +21,7 @@ public sealed class ChartScreen : Component
     private Image _halo = null!, _lamp = null!;
     private Surface _bubble = null!, _zeroFlash = null!, _alarm = null!;
     private Label _max = null!, _status = null!, _stampText = null!;
-    private float _scale = 1, _zoom = 1, _shift;
+    private float _scale = 1, _shift;
     private int? _percent;
     private bool? _lastPositive;
 
@@ -47,28 +44,27 @@ public sealed class ChartScreen : Component
     {
         _scale = scale;
         _axis.RebuildIndicators(maxPercent, scale);
-        _axis.Place(scale, _zoom);
         string text = $"{Text("STOCK_TRADER.MAX_MULTIPLIER")} {maxPercent}%";
         Tween.Kill(_max);
         new Sequence().Append(_max.Object.ScaleTo(1.2f, 0.1f).Ease(Ease.OutBack)).Call(() => _max.Text = text).Interval(0.1f)
             .Append(_max.Object.ScaleTo(1, 0.1f).Ease(Ease.OutBack)).For(_max);
     }
 
-    public void Clear() => Reset([], isLive: false);
+    public void Clear() => Reset([], Vector2.Zero, isLive: false);
 
-    public void Open(List<Vector2> points)
+    /// <param name="start">Where the pointer waits for the bell to end.</param>
+    public void Open(List<Vector2> points, Vector2 start)
     {
-        Reset(points, isLive: true);
+        Reset(points, start, isLive: true);
         Sounds.Play(StockTraderSounds.Bell);
     }
 
     /// <summary>Puts the pointer on a point of the line, and hides what lies beyond it.</summary>
     public void Show(Vector2 point)
     {
-        Zoom(Math.Clamp(ZoomedHeight / Math.Abs(point.Y), 1, _zoom));
-        float x = Math.Min(point.X, Width / 2), height = _zoom * point.Y;
-        _shift = Math.Clamp(_shift, -FollowOffsetY - height, FollowOffsetY - height);
-        float y = height + _shift;
+        float x = Math.Min(point.X, Width / 2);
+        _shift = Math.Clamp(_shift, -FollowOffsetY - point.Y, FollowOffsetY - point.Y);
+        float y = point.Y + _shift;
         _reveal.Size = new Vector2(x, Height);
         _line.Object.Position = new Vector2(x - point.X, _shift);
         _axis.Object.Position = new Vector2(Gutter, _shift);
@@ -141,26 +137,17 @@ public sealed class ChartScreen : Component
         return screen;
     }
 
-    private void Reset(List<Vector2> points, bool isLive)
+    private void Reset(List<Vector2> points, Vector2 start, bool isLive)
     {
         (_shift, _percent, _lastPositive, _stamp.Active) = (0, null, null, false);
-        Zoom(ClosestZoom);
         _line.SetPoints(points);
-        Show(Vector2.Zero);
+        Show(start);
         _status.Text = Text(isLive ? "STOCK_TRADER.LIVE" : "STOCK_TRADER.READY");
         _lamp.Color = _status.Color = isLive ? TraderArt.Pink : TraderArt.Cyan;
         Tween.Kill(_hint);
         _hint.FadeTo(isLive ? 0 : 1, 0.2f);
         Tween.Kill(_past);
         _past.FadeTo(isLive ? 0.4f : 1, 0.4f);
-    }
-
-    private void Zoom(float zoom)
-    {
-        if (zoom == _zoom)
-            return;
-        _line.Stretch = _zoom = zoom;
-        _axis.Place(_scale, zoom);
     }
 
     private void ShowPercent(int percent)

@@ -31,9 +31,6 @@ public abstract class Tween
     /// <summary>What <see cref="Kill(object, bool)"/> finds; when it is a scene object or a component, the tween ends with it.</summary>
     public object? Target { get; internal set; }
 
-    /// <summary>The pace, which may change while it runs.</summary>
-    public float Speed { get; set; } = 1;
-
     /// <summary>Seconds of all loops, without the delay; endless loops have no end.</summary>
     public double Duration => Seconds <= 0 ? 0 : LoopCount < 0 ? double.PositiveInfinity : Seconds * LoopCount;
 
@@ -193,7 +190,7 @@ public abstract class Tween
         if (TargetIsGone)
             Kill();
         else if (!_paused)
-            GoTo(_position + (BornIn == clock.Frame ? 0 : (IsReal ? clock.RealDelta : clock.Delta) * Speed), call: true);
+            GoTo(_position + (BornIn == clock.Frame ? 0 : IsReal ? clock.RealDelta : clock.Delta), call: true);
         return !IsOver;
     }
 

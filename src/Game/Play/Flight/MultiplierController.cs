@@ -50,9 +50,6 @@ public class MultiplierController : OrvelBehaviour
     /// <summary>0 when nothing runs.</summary>
     public float GetFlightTime() => (float)(_run?.Elapsed ?? 0);
 
-    /// <summary>The rest of this run passes so many times as fast.</summary>
-    public void Hurry(float speed) => _run?.Speed = speed;
-
     /// <summary>The number stands still where it was taken, until the reset.</summary>
     public void Hold(Color color)
     {

@@ -8,7 +8,7 @@ public enum FishingState { NotInitialized = -1, Idle = 0, Throwing = 1, Reeling 
 
 public sealed class FishingMachine : BaseFlightMachine
 {
-    private const float RunOnSeconds = 0.8f, ResultDelay = 0.35f, ResetDelay = 1.25f;
+    private const float ResultDelay = 0.35f;
 
     private Routine? _fishingRoutine;
     private TaskCompletionSource? _throw;
@@ -26,6 +26,9 @@ public sealed class FishingMachine : BaseFlightMachine
     public required FishingLine Line { get; init; }
     public required IceHole Hole { get; init; }
     public required PlanePhaseController Phases { get; init; }
+
+    /// <summary>Seconds between the result and the next cast.</summary>
+    public float ResetDelay { get; init; } = 5;
 
     public FishingState State { get; private set; } = FishingState.NotInitialized;
 
@@ -67,11 +70,10 @@ public sealed class FishingMachine : BaseFlightMachine
         StartEvaluate();
     }
 
-    /// <summary>The fish gives up. The number races on, and shows how long the line would have held.</summary>
+    /// <summary>The fish gives up. The number runs on, and shows how long the line would have held.</summary>
     public void Catch(float multiplier)
     {
         Number.PlayCatchAnimation(multiplier);
-        Number.Hurry(Math.Max(1, (CalculateTargetTime() - Number.GetFlightTime()) / RunOnSeconds));
         Fish.Play(FishState.Beaten);
         Character.IsSure = true;
         Sounds.PlayWin(FishingSounds.Caught, multiplier > 1);

@@ -26,16 +26,15 @@ public sealed class IceFishingTests() : RiggedFlightGame(OrvelApp.IceFishing)
         Assert.Equal((before + 11, 1, false), (Gems, Finishes.Count, Menu.IsGameRunning));
     }
 
-    [Theory]
-    [InlineData(1.3f)]
-    [InlineData(5)]
-    public void TheNextCastIsThreeSecondsAfterACatchHoweverFarTheDrawnPointLies(float escapePoint)
+    [Fact]
+    public void BehindACatchTheNumberRunsOnAtItsOwnPace()
     {
-        Cast(escapePoint);
+        Cast(escapePoint: 5);
         Run.StepUntil(static () => Machine.MultiplierController.Value >= 1.1f);
+        double due = Time.Game - Machine.MultiplierController.GetFlightTime() + Machine.Config.TotalFlyDuration;
         Menu.OnPlayButtonClick(false);
-        Run.Step(3);
-        Assert.True(Menu.Play(false));
+        Run.StepUntil(static () => Machine.State == FishingState.Resolving, 20);
+        Assert.Equal(due, Time.Game, 0.05);
     }
 
     [Fact]

@@ -37,7 +37,7 @@ internal static class FishingSpot
 
         return new SceneObject("Board") { Size = new Vector2(1080, 1060), Components = { new FreeCorners { Size = new Vector2(180, 400) } } }
             .With(new SceneObject(WinShow.LightPlace), idle, running, FishingSigns.Build(multiplier).At(NumberX, NumberY), panel, new SceneObject("Numbers").At(NumberX, NumberY).With(number, caught))
-            .With(new FishingMachine { MultiplierController = multiplier, Phases = number.Require<PlanePhaseController>(), Character = fisher, Fish = fish, Line = line, Hole = hole });
+            .With(new FishingMachine { MultiplierController = multiplier, Phases = number.Require<PlanePhaseController>(), Character = fisher, Fish = fish, Line = line, Hole = hole, ResetDelay = 1.25f });
     }
 
     public static Picture Drawn(string name) => Picture.Named("IceFishing/" + name);

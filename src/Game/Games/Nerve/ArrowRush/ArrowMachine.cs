@@ -29,6 +29,9 @@ public sealed class ArrowMachine : BaseMachine
     /// <summary>Whirl up around a hit that pays well.</summary>
     public required Burst Leaves { get; init; }
 
+    /// <summary>The arrow that struck last.</summary>
+    public Arrow? LastHit { get; private set; }
+
     /// <summary>Shot, and not yet fallen.</summary>
     public int ActiveArrowCount { get; private set; }
 
@@ -49,8 +52,8 @@ public sealed class ArrowMachine : BaseMachine
     public void SetModifier(IMultiplierModifier modifier) => Board.SetModifier(modifier);
 
     /// <summary>Returns the index of the hit area that was drawn; null, and nothing happens, when no arrow is free.</summary>
-    /// <param name="onHit">Gets that area as it is at the strike, and the arrow that sticks there.</param>
-    public int? Shoot(Action<RingHitArea, Arrow> onHit)
+    /// <param name="onHit">Gets that area as it is at the strike, and the place in the world.</param>
+    public int? Shoot(Action<RingHitArea, Vector2> onHit)
     {
         if (FreeArrowCount == 0)
             return null;
@@ -64,8 +67,9 @@ public sealed class ArrowMachine : BaseMachine
 
         void Strike()
         {
+            LastHit = arrow;
             ShowStrike(drawn, arrow.Object.WorldPosition);
-            onHit(Board.HitAreas[drawn], arrow);
+            onHit(Board.HitAreas[drawn], arrow.Object.WorldPosition);
         }
     }
 

@@ -79,7 +79,7 @@ public sealed class ArrowRushMenu : BaseMainMenuSegmented<ArrowRushModel, ArrowR
     {
         foreach ((int index, Wager wager) in SplitRound(Math.Min(ArrowCount, _machine.FreeArrowCount)).Index())
         {
-            _flying[wager] = _machine.Shoot((area, arrow) => OnArrowHit(wager, area, arrow))!.Value;
+            _flying[wager] = _machine.Shoot((area, place) => OnArrowHit(wager, area, place))!.Value;
             PromiseHit(wager);
             new ArrowShotEvent(wager, IsTwin: index > 0).Raise();
         }
@@ -91,19 +91,18 @@ public sealed class ArrowRushMenu : BaseMainMenuSegmented<ArrowRushModel, ArrowR
 
     private void PromiseHit(Wager wager) => wager.Promise(Gems.Win(wager.Bet, _machine.Board.HitAreas[_flying[wager]].Multiplier));
 
-    private void OnArrowHit(Wager wager, RingHitArea area, Arrow arrow)
+    private void OnArrowHit(Wager wager, RingHitArea area, Vector2 place)
     {
         _flying.Remove(wager);
         long win = Gems.Win(wager.Bet, area.Multiplier);
         ProgressExperience(Configs.BallDropExperience);
         if (win > 0)
-            ShowWin(win, area.Multiplier, arrow);
+            ShowWin(win, area.Multiplier, place);
         FinishAndGiveReward(wager, win, area.Multiplier, win > 0);
     }
 
-    private void ShowWin(long win, float multiplier, Arrow arrow)
+    private void ShowWin(long win, float multiplier, Vector2 place)
     {
-        Vector2 place = arrow.Object.WorldPosition;
         EffectType effect = WinShow.EffectFor(multiplier);
         bool isOneOfMany = _machine.ActiveArrowCount > 2;
         if (effect > EffectType.SlotSmallWin)
@@ -115,7 +114,7 @@ public sealed class ArrowRushMenu : BaseMainMenuSegmented<ArrowRushModel, ArrowR
         // In a hail of arrows nobody reads the poor ones.
         else if (multiplier > 1 || !_machine.IsCrowded)
         {
-            arrow.ShowWin(win, isGain: multiplier > 1);
+            _machine.LastHit!.ShowWin(win, isGain: multiplier > 1);
             VFXSpawner.PlaySoundForEffect(isOneOfMany ? EffectType.Default : effect);
         }
         WinShow.FlyGemsAsync(place, ArrowRushRules.GetEffectCount(multiplier), GemInterval).Forget("flying gems");

@@ -26,7 +26,7 @@ public sealed class ArrowRushTests() : RestartableGame(OrvelApp.ArrowRush)
         List<(float Paid, float Seen)> strikes = [];
         for (int i = 0; i < 120; i++)
         {
-            Menu.Machine.Shoot((area, arrow) => strikes.Add((area.Multiplier, ReadAt(Menu.Machine.Board.SpinRoot.ToLocal(arrow.Object.WorldPosition)))));
+            Menu.Machine.Shoot((area, place) => strikes.Add((area.Multiplier, ReadAt(Menu.Machine.Board.SpinRoot.ToLocal(place)))));
             Run.Step(0.05);
         }
         Run.Step(0.5);

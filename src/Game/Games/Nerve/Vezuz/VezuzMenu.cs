@@ -10,7 +10,7 @@ public readonly record struct VezuzSpunEvent(float Result) : IEvent;
 public sealed class VezuzMenu(VezuzMachine machine) : BaseMainMenuSegmented<VezuzModel, VezuzSegmentModel, VezuzGameControlGroup, VezuzMachine>
 {
     private const int WinEffectCount = 8;
-    private const float WinEffectInterval = 0.04f, MinAnimationDuration = 0.05f, SecondsAfterLoss = 0.3f;
+    private const float WinEffectInterval = 0.04f, MinAnimationDuration = 0.05f, MultiplierCompletionDelay = 0.2f;
 
     private VezuzBoardModel? _board;
 
@@ -57,10 +57,10 @@ public sealed class VezuzMenu(VezuzMachine machine) : BaseMainMenuSegmented<Vezu
         ShowTarget(RoundBet);
         await machine.PlayLaunchAsync(RoundToken);
         await machine.Climb(result, Math.Max(MachineModel!.MultiplierSpeed, MinAnimationDuration)).Wait(RoundToken);
+        await Frame.Delay(MultiplierCompletionDelay, RoundToken);
         machine.ShowResult(isWin);
-        await (isWin
-            ? WinShow.FlyGemsAsync(machine.BallPosition, WinEffectCount, WinEffectInterval, GemAttractMode.Reactive).WaitAsync(RoundToken)
-            : Frame.Delay(SecondsAfterLoss, RoundToken));
+        if (isWin)
+            await WinShow.FlyGemsAsync(machine.BallPosition, WinEffectCount, WinEffectInterval, GemAttractMode.Reactive).WaitAsync(RoundToken);
         FinishAndGiveReward(reward, result, isWin);
 
         await machine.PlayExitAndReturnToIdleAsync(RoundToken);

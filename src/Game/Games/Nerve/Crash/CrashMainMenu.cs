@@ -6,19 +6,13 @@ namespace Orvel.Games.Nerve.Crash;
 
 public sealed class CrashMainMenu(FlightMachine machine, CrashSigns signs) : FlightMenu<FlightMachine>(machine, "cr")
 {
-    // Long enough to see how it ended, before the popup covers it.
-    private const float WinSeconds = 0.9f, CrashSeconds = 1.6f;
+    // Long enough to see it get away, before the popup comes.
+    private const float WinSeconds = 0.9f;
 
     private long _lastInsurancePlayCount, _lastRewardedPlayCount;
 
     // Whoever closes the offer and presses play again wants to play.
     private bool _wasFreeFlightOffered;
-
-    // An insured flight is sure to bring more than its bet. Once the offer is due, chance decides: nobody can wait for it with a high bet.
-    private bool IsInsuranceDue => Rng.Value * Model.Insurance.PlayCountInterval < 1 && IsOfferDue(Model.Insurance, ref _lastInsurancePlayCount);
-
-    // The machine lands in the frame in which the round is finished.
-    protected override bool IsGameFinishedOnMachineReady => false;
 
     public override bool Play(bool isRewarded)
     {
@@ -55,17 +49,21 @@ public sealed class CrashMainMenu(FlightMachine machine, CrashSigns signs) : Fli
     protected override async Task PlayRoundAsync()
     {
         _wasFreeFlightOffered = false;
-        float insurance = IsInsuranceDue ? await OfferInsuranceAsync() : 0;
+        float insurance = IsOfferDue(Model.Insurance, ref _lastInsurancePlayCount) ? await OfferInsuranceAsync() : 0;
         signs.ShowInsurance(insurance);
         await Machine.IgniteAsync(CurrentModel.StartMultiplier, RoundToken);
-        Machine.Fly(DrawFlight(insurance) with { CompletionDelay = CrashSeconds + 0.1f });
+        Machine.Fly(DrawFlight(insurance));
         FlightEnd end = await FollowFlightAsync();
         signs.ShowEnd(end, Math.Min(Machine.Config.TargetMultiplier, Machine.Config.EndMultiplier));
         Machine.StopFlight(end.IsWin);
-        await Frame.Delay(end.IsWin ? WinSeconds : CrashSeconds, RoundToken);
-        Machine.CompleteFlight();
-        signs.Clear();
+        if (end.IsWin)
+            await Frame.Delay(WinSeconds, RoundToken);
         Finish(end);
+        // A loss is settled while the pieces still come down.
+        if (!end.IsWin)
+            await Frame.Delay(Math.Max(Machine.Config.FlyAwayDuration, Machine.Config.CompletionDelay), RoundToken);
+        signs.Clear();
+        Machine.CompleteFlight();
     }
 
     protected override void OnBrokenOff()

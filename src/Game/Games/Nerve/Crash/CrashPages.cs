@@ -34,7 +34,7 @@ internal static class CrashPages
         menu.Machine.Fly(menu.CurrentModel.CreateFlight(0) with { TargetMultiplier = crashPoint });
         await Frame.Until(() => !menu.Machine.CanCashOut, menu.Lifetime);
         menu.Machine.StopFlight(isTaken: false);
-        await Frame.Delay(1.6, menu.Lifetime);
+        await Frame.Delay(menu.Machine.Config.CompletionDelay, menu.Lifetime);
         menu.Machine.CompleteFlight();
     }
 }

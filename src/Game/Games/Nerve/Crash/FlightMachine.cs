@@ -96,8 +96,8 @@ public sealed class FlightMachine : BaseFlightMachine
 
     public void CompleteFlight()
     {
-        Land();
         RaiseFlightCompleted();
+        Land();
     }
 
     public override void BreakOff()

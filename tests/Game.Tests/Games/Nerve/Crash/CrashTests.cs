@@ -97,17 +97,6 @@ public sealed class CrashTests() : RiggedFlightGame(OrvelApp.Crash)
         Assert.Equal(crashPoint, Menu.Machine.Config.TargetMultiplier);
     }
 
-    // It comes by chance, so a high bet has to wait through flights that can be lost.
-    [Fact]
-    public void WaitingForTheInsuranceWithAHighBetDoesNotPay()
-    {
-        Start();
-        FlightModel model = Menu.Model;
-        double chance = 1.0 / model.Insurance.PlayCountInterval, plain = CrashGame.Definition.Returns(model).Max(static one => one.Share);
-        double insured = model.ModelsByRisk.SelectMany(static risk => risk.Boards).Max(static board => board.FlightData.Min(static range => range.MinMultiplier)) + model.Insurance.InsuranceMultiplier;
-        Assert.InRange(chance * insured + (1 - chance) * plain, 0.9, 1);
-    }
-
     [Fact]
     public void AFreeFlightCostsNothingAndARefusedOrClosedOneGivesWayToAPaidOne()
     {

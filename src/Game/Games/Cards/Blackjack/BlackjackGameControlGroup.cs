@@ -8,14 +8,10 @@ public sealed class BlackjackGameControlGroup(BetSelectionGroup betSelectionGrou
 {
     private const float Edge = 32, BigWidth = 472, SmallWidth = 306, SmallHeight = 132, SmallRow = 228;
 
-    // Taps that follow each other so quickly are one run.
-    private const double RunSeconds = 0.35;
-
     private readonly Dictionary<BlackjackAction, Button> _buttons = [];
     private readonly List<Label> _prices = [];
     private SceneObject _actionsGroup = null!;
     private Label _betCaption = null!;
-    private double _pressedAt, _runBeganAt, _dealSince;
 
     public event Action<BlackjackAction>? ActionClicked;
 
@@ -32,8 +28,6 @@ public sealed class BlackjackGameControlGroup(BetSelectionGroup betSelectionGrou
 
     public void SetHudState(bool awaiting)
     {
-        if (awaiting && !PlayButton.Active)
-            _dealSince = Time.Real;
         PlayButton.Active = BetController.Root.Active = betSelectionGroup.Object.Active = awaiting;
         SetActionsState(visible: !awaiting, interactable: false);
     }
@@ -101,22 +95,6 @@ public sealed class BlackjackGameControlGroup(BetSelectionGroup betSelectionGrou
             For(BlackjackAction.Stand, Make.Button(Text("BLACKJACK.STAND"), Look.Accent(new(0xFFF0562E)), null, BigWidth, 148).Named("Stand")).Bottom(Edge + 10, -Half),
             For(BlackjackAction.Hit, Make.Button(Text("BLACKJACK.HIT"), Look.Green, null, BigWidth, 148).Named("Hit")).Bottom(Edge + 10, Half)));
         _actionsGroup.Active = false;
-    }
-
-    protected override void OnActivated() => Input.AnyPressed += OnPressed;
-
-    // Or the hint for the idle would take it for a button that can't be pressed.
-    protected override void OnUpdate() => PlayButton.Interactable |= Time.Real - _pressedAt > RunSeconds;
-
-    protected override void OnDeactivated() => Input.AnyPressed -= OnPressed;
-
-    // Who taps to hurry his neighbours and taps on has not asked for the next round, whose button comes where HIT was.
-    private void OnPressed(Pointer pointer)
-    {
-        if (Time.Real - _pressedAt > RunSeconds)
-            _runBeganAt = Time.Real;
-        _pressedAt = Time.Real;
-        PlayButton.Interactable = _runBeganAt >= _dealSince;
     }
 
     private static void Offer(SceneObject button, bool isOffered)

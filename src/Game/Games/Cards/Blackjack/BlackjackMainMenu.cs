@@ -106,6 +106,8 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
     protected override void UpdateBoard()
     {
         ControlGroup.InitBetSelection();
+        // The slider may still show a side bet, whose stake would become the main one.
+        OnSelectedSlotChanged(BetSlot.Main);
         base.UpdateBoard();
         ControlGroup.SelectionController.SetVisibilities();
         ControlGroup.StoreSliderBet();
@@ -224,7 +226,7 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
     {
         List<long> bets = LoadBets();
         _isSyncingSlider = true;
-        ControlGroup.UpdateBets(bets, RewardedBetStartIndex, bets.IndexOf(BetSelection.GetBet(slot)) is >= 0 and var index ? index : ControlGroup.SelectedBetIndex);
+        ControlGroup.UpdateBets(bets, RewardedBetStartIndex, bets.IndexOf(BetSelection.GetBet(slot)) is >= 0 and var index ? index : DefaultBetIndex);
         _isSyncingSlider = false;
         ControlGroup.StoreSliderBet();
     }

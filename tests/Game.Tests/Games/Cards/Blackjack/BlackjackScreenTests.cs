@@ -149,47 +149,17 @@ public sealed class BlackjackScreenTests() : RestartableGame(OrvelApp.Blackjack)
     }
 
     [Fact]
-    public void ATapHurriesTheNeighbours()
+    public void TheMainBetStaysThoughTheSliderShowedASideBetAsThePlayerLeft()
     {
-        Sit("T 7", "T 9", "T 2 2 T");
-        Play("Stand");
-        Run.Step(0.1);
-        Run.Tap("Status");
-        // Two cards that fly and turn, and three moments of thought that are saved.
-        Run.StepUntil(static () => Machine.State == BlackjackRoundState.DealerTurn, 2.4);
-    }
-
-    [Theory]
-    [InlineData("T 7")]
-    [InlineData("T 9")]
-    public void WhoTapsOnSeesTheResultAndNoVideo(string dealer)
-    {
-        Sit(dealer, "T 8", "T T");
-        Play("Stand");
-        Vector2 hit = Run.Find("Hit").WorldRect.Center;
-        for (double end = Time.Real + 15; CurrentMenu != MenuType.Result && Time.Real < end; Run.Step(0.25))
-            Run.Tap(hit);
-        for (int i = 0; i < 2; i++, Run.Step(0.25))
-            Run.Tap(hit);
-        Assert.Equal(MenuType.Result, CurrentMenu);
-        Assert.False(Result.RewardedVideoButton.AdRequestInProgress);
-    }
-
-    [Fact]
-    public void WhoTapsOnBetsNothingUntilHeRests()
-    {
-        Sit("T 9", "T 8", "T T");
-        Play("Stand");
-        Vector2 hit = Run.Find("Hit").WorldRect.Center;
-        for (double end = Time.Real + 15; Menu.IsGameRunning && Time.Real < end; Run.Step(0.25))
-            Run.Tap(hit);
-        for (int i = 0; i < 16; i++, Run.Step(0.25))
-            Run.Tap(hit);
-        Assert.Equal((MenuType.Main, true, false), (CurrentMenu, Run.Find("Play").ActiveInTree, Menu.IsGameRunning));
-        Run.Step(0.4);
-        Assert.True(Run.Find("Play").InteractableInTree);
-        Run.Tap(hit);
-        Assert.True(Menu.IsGameRunning);
+        Sit("", "", plays: 6);
+        Run.Drag("Bets/Slider", new Vector2(90, 0));
+        WatchVideo("PerfectPairs");
+        Assert.Equal((100, 110), (Menu.MainBet, Menu.CurrentBet));
+        Run.Tap("Cities");
+        Run.Step(4);
+        Move.Escape.Make();
+        Run.Step(1);
+        Assert.Equal((BetSlot.Main, 100, 100), (Menu.BetSelection.SelectedSlot, Menu.ControlGroup.CurrentBet, Menu.CurrentBet));
     }
 
     [Fact]

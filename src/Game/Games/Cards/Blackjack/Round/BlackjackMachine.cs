@@ -29,7 +29,7 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
     private CancellationToken _token;
     private BlackjackSeat? _activeSeat;
     private int _activeHandIndex, _undoWatermark = int.MaxValue;
-    private bool _isDecided, _areBotsHurried;
+    private bool _isDecided;
 
     public event Action<BlackjackSeat>? CardDrawn;
     public event Action<BlackjackSeat, BlackjackAction>? Acting;
@@ -63,7 +63,7 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
         CurrentRiskModel = CurrentSegment.Risks[riskIndex];
         CurrentBoardModel = CurrentRiskModel.Boards[boardIndex];
         _swapFeature.SetConfig(swapCardModel);
-        table.Initialize(index => index == 0 ? _localPlayerBehavior : new BotPlayerBehavior(() => _areBotsHurried), new DealerBehavior());
+        table.Initialize(index => index == 0 ? _localPlayerBehavior : new BotPlayerBehavior(), new DealerBehavior());
         dealer.SetDeckCount(model.DeckCount);
         _sampler.Setup(CurrentBoardModel, segmentIndex, boardIndex, riskIndex);
         _context = new BlackjackCommandContext(dealer, table, seat => _selectorsBySeat[seat], OnCardDrawn);
@@ -88,7 +88,7 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
     {
         if (IsRunning || !IsReadyToUse)
             return null;
-        (IsReadyToUse, IsRunning, _stakes, _token, _isDecided, _areBotsHurried) = (false, true, stakes, token, false, false);
+        (IsReadyToUse, IsRunning, _stakes, _token, _isDecided) = (false, true, stakes, token, false);
         BlackjackRoundResolvedEvent? resolution = null;
         try
         {
@@ -124,18 +124,11 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
         return result.Success;
     }
 
-    protected override void OnActivated() => Input.AnyPressed += OnPressed;
-
-    protected override void OnDeactivated() => Input.AnyPressed -= OnPressed;
-
     private static void RaiseAchievementEvent(BlackjackAchievementEventType type, bool isEarned = true)
     {
         if (isEarned)
             new GameAchievementEvent((int)type).Raise();
     }
-
-    // Once the player has played, his neighbours only keep him waiting.
-    private void OnPressed(Pointer pointer) => _areBotsHurried |= _activeSeat?.Behavior is BotPlayerBehavior;
 
     private void BeginRound(long bet, long totalPlayCount)
     {

@@ -11,8 +11,7 @@ public interface ISeatBehavior
     Task<BlackjackAction> DecideAsync(BlackjackHand hand, int dealerUpCardId, CancellationToken cancellationToken);
 }
 
-/// <param name="isHurried">He doesn't think any longer.</param>
-public sealed class BotPlayerBehavior(Func<bool> isHurried) : ISeatBehavior
+public sealed class BotPlayerBehavior : ISeatBehavior
 {
     public const float MinThinkSeconds = 0.5f, MaxThinkSeconds = 1.1f;
     public const int HardStandThreshold = 17, SoftStandThreshold = 18, WeakDealerStandThreshold = 12;
@@ -32,8 +31,7 @@ public sealed class BotPlayerBehavior(Func<bool> isHurried) : ISeatBehavior
 
     public async Task<BlackjackAction> DecideAsync(BlackjackHand hand, int dealerUpCardId, CancellationToken cancellationToken)
     {
-        double end = Time.Game + Rng.Range(MinThinkSeconds, MaxThinkSeconds);
-        await Frame.Until(() => Time.Game >= end || isHurried(), cancellationToken);
+        await Frame.Delay(Rng.Range(MinThinkSeconds, MaxThinkSeconds), cancellationToken);
         return Decide(hand, dealerUpCardId);
     }
 }

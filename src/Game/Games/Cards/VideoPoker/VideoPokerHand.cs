@@ -126,12 +126,9 @@ public sealed class VideoPokerHand(SceneObject cardContainer, SceneObject[] plac
         }
     }
 
-    public async Task ShowResult(VideoPokerCombo combo, long reward, long bet, CancellationToken token)
+    public async Task ShowResult(VideoPokerCombo combo, long reward, CancellationToken token)
     {
-        if (combo == VideoPokerCombo.None)
-            Sounds.Play(VideoPokerSounds.HandLost);
-        else
-            Sounds.PlayWin(combo < VideoPokerCombo.Straight ? VideoPokerSounds.HandWon : VideoPokerSounds.Jukebox, reward > bet);
+        Sounds.Play(combo switch { VideoPokerCombo.None => VideoPokerSounds.HandLost, < VideoPokerCombo.Straight => VideoPokerSounds.HandWon, _ => VideoPokerSounds.Jukebox });
         foreach ((int i, VideoPokerCard card) in Cards.Index())
             card.ShowEnd(i * 0.05f);
         await plate.ShowResult(combo, reward).Wait(token);

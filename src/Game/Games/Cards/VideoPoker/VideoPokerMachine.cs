@@ -112,12 +112,13 @@ public sealed class VideoPokerMachine(Dealer dealer, Cabinet cabinet) : BaseMach
             Give(hand, ids);
         }
         SetState(VideoPokerMachineState.Completed);
-        foreach (VideoPokerHand hand in Hands)
+        foreach ((int i, VideoPokerHand hand) in Hands.Index())
         {
             await hand.FlipCards(token);
             VideoPokerCombo combo = hand.ShowCombo();
-            cabinet.ShowResult(combo, isLast: hand == Hands[^1]);
-            await hand.ShowResult(combo, Gems.Win(bet, RiskModel.GetMultiplier(combo)), bet, token);
+            long paid = RiskModel.GetOutcome(Hands.Take(i + 1).Select(static one => one.CardIds), bet).Reward;
+            cabinet.ShowResult(combo, isGain: paid > bet, isLast: hand == Hands[^1]);
+            await hand.ShowResult(combo, Gems.Win(bet, RiskModel.GetMultiplier(combo)), token);
         }
         FinalHands = [.. Hands.Select(static hand => hand.CardIds).OrderByDescending(VideoPokerHandEvaluator.GetCombo)];
         await Frame.Delay(EndSeconds, token);

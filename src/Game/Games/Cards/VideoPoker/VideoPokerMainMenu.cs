@@ -114,7 +114,12 @@ public sealed class VideoPokerMainMenu(VideoPokerMachine machine, RectStater rec
         return machine.SwapCards(drawn, RoundBet, RoundToken);
     }
 
-    private void OnGameCompleted(VideoPokerOutcome outcome) => FinishAndGiveReward(outcome.Reward, outcome.Multiplier, outcome.IsWin);
+    private void OnGameCompleted(VideoPokerOutcome outcome)
+    {
+        FinishAndGiveReward(outcome.Reward, outcome.Multiplier, outcome.IsWin);
+        if (outcome.IsWin)
+            FeedbackManager.Provider.Feed(Feedback.Success, volume: 0.4f);
+    }
 
     private void PromiseHands(IReadOnlyList<int>[] hands, bool isFinal)
     {

@@ -100,6 +100,21 @@ public sealed class VideoPokerScreenTests() : RestartableGame(OrvelApp.VideoPoke
         Assert.Equal(before + change, Gems);
     }
 
+    [Theory]
+    [InlineData(1, 1, "VIDEO POKER")]
+    [InlineData(1, 2, "WINNER!")]
+    [InlineData(3, 0.4, "WINNER!")]
+    [InlineData(3, 0.3, "VIDEO POKER")]
+    public void TheSignSpeaksOfAWinnerOnlyWhereTheHandsPaidMoreThanTheBet(int hands, float multiplier, string sign)
+    {
+        StartWith(hands, $$"""{ "type": 1, "multiplier": {{multiplier}}, "probability": 1, "upgraded_probability": 1 }""");
+        Run.Tap("Play");
+        Run.StepUntil(static () => Machine.State == VideoPokerMachineState.Selecting);
+        Run.Tap("Draw");
+        Run.StepUntil(() => Machine.FinalHands.Count == hands);
+        Assert.Equal(sign, Run.Find("Sign").Require<Label>().Text);
+    }
+
     [Fact]
     public void ThePayoutInfoListsTheWinningHandsFromTheBestDown()
     {

@@ -125,13 +125,14 @@ public sealed class Cabinet
     }
 
     /// <summary>One hand has come to its end.</summary>
-    public void ShowResult(VideoPokerCombo combo, bool isLast)
+    /// <param name="isGain">Up to here the hands have paid more than the bet.</param>
+    public void ShowResult(VideoPokerCombo combo, bool isGain, bool isLast)
     {
         float? height = PayTable.Light(combo, isPaid: true);
         _hasWon |= combo != VideoPokerCombo.None;
         _waitress.PointAt = _layout == s_layouts[0] && height != null ? (height.Value - _layout.Edge) / _layout.Waitress.Scale : null;
         if (combo != VideoPokerCombo.None)
-            Say("VIDEO_POKER.SIGN.WON", Mood.Glad, bulbSpeed: 16);
+            Say(isGain ? "VIDEO_POKER.SIGN.WON" : "VIDEO_POKER.SIGN.TITLE", Mood.Glad, bulbSpeed: 16);
         else if (isLast && !_hasWon)
             Say("VIDEO_POKER.SIGN.LOST", Mood.Sad, bulbSpeed: 0);
         if (combo >= Great)

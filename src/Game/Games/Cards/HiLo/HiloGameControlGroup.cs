@@ -67,8 +67,8 @@ public sealed class HiloGameControlGroup : GameControlGroup
 
     public void SetBets(HiloBetModel bets)
     {
-        Low.Offer(bets.Low, bets, RoundBet);
-        High.Offer(bets.High, bets, RoundBet);
+        Low.Offer(bets.Low, bets);
+        High.Offer(bets.High, bets);
     }
 
     public GuessButton ButtonOf(HiloMachine.BetType betType) => betType == Low.BetType ? Low : High;

@@ -62,7 +62,6 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater) : B
     {
         base.OnAfterShow(param);
         ListenWhileShown<CardMovedNextEvent>(OnCardMovedNext);
-        ListenWhileShown<BetIndexChangedEvent>(_ => OfferGuesses());
         ListenWhileShown<TutorialStartedEvent>(_ => ConfigureSkipButton());
         ListenWhileShown<TutorialCompletedEvent>(_ => ConfigureSkipButton());
         ControlGroup.SkipButton.VideoCompleted = _ => Skip();
@@ -84,7 +83,6 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater) : B
         new HiloRoundStartedEvent().Raise();
         rectStater.SetState(RoundLayout);
         machine.Table.Invite();
-        OfferGuesses();
         OpenControls();
         return Task.CompletedTask;
     }
@@ -114,13 +112,6 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater) : B
         ControlGroup.SetInGameControls(claimEnabled: false, inGameEnabled: false, 0);
         ControlGroup.ResetGuesses();
         ConfigureSkipButton();
-    }
-
-    // A free round may have another bet than the panel.
-    private void OfferGuesses()
-    {
-        if (machine.CurrentBetModel is { } bets)
-            ControlGroup.SetBets(bets);
     }
 
     private void OpenControls()
@@ -190,8 +181,6 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater) : B
     {
         if (!machine.Table.ShowsWrongCard && machine.RemainingBetCount > 0)
             ControlGroup.SetBets(moved.Bets);
-        // A multiplier that brings no gem would promise more than it pays.
-        ControlGroup.HistoryController.Plaque.Active &= CurrentReward > RoundBet;
         ConfigureSkipButton();
     }
 

@@ -7,8 +7,7 @@ namespace Orvel.Games.Cards.HiLo;
 /// <summary>The guesses at one card.</summary>
 /// <param name="FittingCardsCount">Of a full deck: the strictly lower ones, the strictly higher ones, or the three of its rank.</param>
 /// <param name="Multipliers">What the stake has reached in all if the guess is right.</param>
-/// <param name="Reached">What it has reached before.</param>
-public sealed record HiloBetModel(IReadOnlyDictionary<BetType, int> FittingCardsCount, IReadOnlyDictionary<BetType, float> Multipliers, float Reached)
+public sealed record HiloBetModel(IReadOnlyDictionary<BetType, int> FittingCardsCount, IReadOnlyDictionary<BetType, float> Multipliers)
 {
     private bool IsAce => FittingCardsCount[BetType.LowerOrSame] <= 0;
     private bool IsKing => FittingCardsCount[BetType.HigherOrSame] <= 0;
@@ -19,9 +18,6 @@ public sealed record HiloBetModel(IReadOnlyDictionary<BetType, int> FittingCards
     public BetType Low => IsAce ? BetType.LowerSame : IsKing ? BetType.Lower : BetType.LowerOrSame;
 
     public BetType High => IsKing ? BetType.HigherSame : IsAce ? BetType.Higher : BetType.HigherOrSame;
-
-    /// <summary>A right guess brings at least one gem more than the player has. Small bets at sure guesses don't, since wins are whole gems.</summary>
-    public bool IsWorthAGem(BetType guess, long stake) => Gems.Win(stake, Multipliers[guess]) > Gems.Win(stake, Reached);
 }
 
 public static class HiloRules
@@ -40,8 +36,7 @@ public static class HiloRules
         float reached = previousMultiplier > 0 ? previousMultiplier : 1;
         return new HiloBetModel(
             guesses.ToDictionary(static one => one.Guess, static one => one.Fitting),
-            guesses.ToDictionary(static one => one.Guess, one => (float)CardUtils.TotalCardCount / one.Winning * factor * reached),
-            reached);
+            guesses.ToDictionary(static one => one.Guess, one => (float)CardUtils.TotalCardCount / one.Winning * factor * reached));
     }
 
     public static bool Fits(BetType betType, int next, int shown) => betType switch

@@ -27,20 +27,6 @@ public sealed class HiloTests() : RestartableGame(OrvelApp.HiLo)
         Assert.Equal((low, lowPays, high, highPays), (bet.Low, Math.Round(bet.Multipliers[low], 2), bet.High, Math.Round(bet.Multipliers[high], 2)));
     }
 
-    [Fact]
-    public void WhereARightGuessWinsNoGemTheButtonSaysWhatItPays()
-    {
-        Start(2);
-        Machine.ResetMachine(Ace);
-        Run.Step(1);
-        Assert.EndsWith("20", HighPays());
-        for (int i = 0; i < 3; i++)
-            Controls.BetSelector.Next();
-        Assert.Equal("x1.01", HighPays());
-
-        static string HighPays() => Controls.High.Object.FindAll<Label>().Last().Text;
-    }
-
     [Theory]
     [InlineData(0.9f, 0, 52 / 27f, 46)]
     [InlineData(0.9f, 2, 104 / 27f, 51)]

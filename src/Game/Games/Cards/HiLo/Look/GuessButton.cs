@@ -45,8 +45,7 @@ public sealed class GuessButton : Component
         return button;
     }
 
-    /// <summary>It tells the multiplier, or the gems where that would promise more than it pays.</summary>
-    public void Offer(BetType betType, HiloBetModel bets, long stake)
+    public void Offer(BetType betType, HiloBetModel bets)
     {
         (int from, int to) = betType switch
         {
@@ -59,10 +58,7 @@ public sealed class GuessButton : Component
         (BetType, _sign.Picture) = (betType, HiloArt.SignOf(betType));
         _word.Text = Text("HILO." + HiloArt.NameOf(betType).ToUpperInvariant());
         _ranks.Text = Text(from == to ? "HILO.ONE_RANK" : "HILO.RANKS", from, to);
-        string pay = bets.IsWorthAGem(betType, stake) ? HiloArt.Multiplier(bets.Multipliers[betType]) : LocalizationUtils.Gem + Gems.Win(stake, bets.Multipliers[betType]);
-        if (pay == _multiplier.Text)
-            return;
-        _multiplier.Text = pay;
+        _multiplier.Text = HiloArt.Multiplier(bets.Multipliers[betType]);
         _multiplier.Object.Pop(0.7f);
     }
 

@@ -12,11 +12,6 @@ public sealed class AndarBaharMachine(CardMat mat, Peacock peacock) : BaseMachin
     /// <summary>A video that never comes must not hold a round for ever.</summary>
     private const float MostSecondsHeld = 8;
 
-    /// <summary>From this card on the next one leaves while the last still flies, so that a long deal goes twice as fast.</summary>
-    private const int FirstQuickCard = 10;
-
-    private const float SecondsBehindQuickCard = 0.06f;
-
     private CancellationTokenSource? _dealCts;
     private float _dealWaitTime;
 
@@ -113,28 +108,17 @@ public sealed class AndarBaharMachine(CardMat mat, Peacock peacock) : BaseMachin
                 await Frame.Next(token);
             await Frame.Until(static () => !IsPlayerAway, token);
             SeenCardCount = Math.Max(SeenCardCount, ++DealtCardCount);
-            Task dealt = DealCardAsync(DealtCardCount, token);
-            if (DealtCardCount >= FirstQuickCard && DealtCardCount < TargetDealCount)
-            {
-                dealt.Forget("a quick card");
-                dealt = Frame.Delay(SecondsBehindQuickCard, token);
-            }
-            await dealt;
+            int side = TurnIndex;
+            peacock.Act(side == 0 ? Peacock.DealLeft : Peacock.DealRight);
+            await mat.DealSideAsync(side, PickCard(id => CardUtils.IsSameRank(id, MiddleCardId) == (DealtCardCount == TargetDealCount)));
+            token.ThrowIfCancellationRequested();
+            Sounds.Play(side == 0 ? AndarBaharSounds.LeftCard : AndarBaharSounds.RightCard, Sounds.Step(Math.Min(DealtCardCount / 4, 7)));
+            mat.ShowCount(DealtCardCount);
+            OnCardDealt?.Invoke();
         }
         Sounds.Play(AndarBaharSounds.Match);
         mat.ShowMatch();
         SetState(AndarBaharMachineState.Completed);
-    }
-
-    private async Task DealCardAsync(int number, CancellationToken token)
-    {
-        int side = TurnIndex;
-        peacock.Act(side == 0 ? Peacock.DealLeft : Peacock.DealRight);
-        await mat.DealSideAsync(side, PickCard(id => CardUtils.IsSameRank(id, MiddleCardId) == (number == TargetDealCount)));
-        token.ThrowIfCancellationRequested();
-        Sounds.Play(side == 0 ? AndarBaharSounds.LeftCard : AndarBaharSounds.RightCard, Sounds.Step(Math.Min(number / 4, 7)));
-        mat.ShowCount(number);
-        OnCardDealt?.Invoke();
     }
 
     private int PickCard(Func<int, bool> fits) => EnumerableUtils.PickRandom(Dealer.Deck.Cards.Where(fits));

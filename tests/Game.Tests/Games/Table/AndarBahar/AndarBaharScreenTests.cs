@@ -24,22 +24,6 @@ public sealed class AndarBaharScreenTests() : TableScreenTests(OrvelApp.AndarBah
     }
 
     [Fact]
-    public void FromTheTenthCardOnADealGoesTwiceAsFast()
-    {
-        List<double> times = [];
-        do
-        {
-            BeginALongDeal();
-            times.Clear();
-            Machine.OnCardDealt += () => times.Add(Time.Game);
-            AssertTheDealEndsAsDrawn();
-        }
-        while (times.Count < 10);
-        // From the seventh to the tenth card, and three of the quick ones.
-        Assert.InRange((times[^2] - times[^5]) / (times[3] - times[0]), 0.4, 0.6);
-    }
-
-    [Fact]
     public void TheGameComesToRestOnceBehindARound()
     {
         Start(1);

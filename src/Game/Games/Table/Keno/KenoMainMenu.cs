@@ -31,7 +31,7 @@ public sealed class KenoMainMenu(KenoMachine machine) : BaseMainMenuSegmented<Ke
     {
         if (machine.CanPlay)
             return base.Play(isRewarded);
-        InGameNotification.AddWithLocalizationUnique(isRewarded ? "KENO.WARNING.FREE_ROUND" : "KENO.WARNING.SELECT_NUMBER");
+        InGameNotification.AddWithLocalizationUnique("KENO.WARNING.SELECT_NUMBER");
         return false;
     }
 

@@ -56,7 +56,7 @@ public sealed class KenoTests() : RestartableGame(OrvelApp.Keno)
         long before = Gems;
         new RewardedPlayEarnedEvent(20).Raise();
         Run.Step(1);
-        Assert.Equal("Your free play is ready. Pick a number first", Message);
+        Assert.Equal("Pick a number first", Message);
         Pick(7);
         Run.Tap("Play");
         Run.Step(1);

@@ -48,7 +48,6 @@ public static class PlinkoGame
             BallGlow = board.Child("BallGlow"),
             Sign = board.Child("Sign"),
             Boosters = [.. boosters.FindAll<BoardBooster>()],
-            FreeBalls = boosters.Find<FreeBallsShow>(),
         };
         PlinkoTutorials.Add(group, menu);
         return GameScreen.Build(menu, PlinkoWorld.Build(), board, [controls], buttons: PlinkoBoosters.BuildButtons(), left: bonusBar, right: WinHistory.Build());

@@ -12,7 +12,6 @@ namespace Orvel.Games.Plinko;
 public abstract class BasePlinkoMachine : BaseMachine
 {
     private const int StartPegCount = PegBoardUtils.StartPegCount, MostPegs = 500, MostSamples = PlinkoOdds.DeckSize, FewestSamples = 10;
-    private const float SecondsBetweenChips = 0.16f;
 
     private readonly MultipleCachedRandomDistribution _distribution = new();
     private readonly List<List<Peg>> _rows = [];
@@ -122,14 +121,13 @@ public abstract class BasePlinkoMachine : BaseMachine
         UpdateDistribution();
     }
 
-    /// <summary>Draws a slot for each chip and lets the chips fall, one after the other.</summary>
-    /// <param name="delay">Seconds before the first.</param>
-    public PlinkoChip[] Drop(int chipCount, float delay = 0)
+    /// <summary>Draws a slot for each chip and lets them all fall at once.</summary>
+    public PlinkoChip[] Drop(int chipCount)
     {
         IsRunning = true;
         if (_chipsUntilNextTier <= 0)
             UpdateDistribution();
-        return [.. Enumerable.Range(0, chipCount).Select(i => ChipSpawner.Spawn(GetDefaultChipArgs(delay + i * SecondsBetweenChips)))];
+        return [.. Enumerable.Range(0, chipCount).Select(_ => ChipSpawner.Spawn(GetDefaultChipArgs()))];
     }
 
     public override void BreakOff()
@@ -235,11 +233,11 @@ public abstract class BasePlinkoMachine : BaseMachine
         _distribution.AddDistribution(weights, samples * _model!.SampleFactor, _deckKey, _model.SampleSaveThreshold);
     }
 
-    private DeterministicChipArgs GetDefaultChipArgs(float delay)
+    private DeterministicChipArgs GetDefaultChipArgs()
     {
         Slot slot = SlotController.SpawnedSlots[Math.Clamp(_distribution.GetValue(_deckKey), 0, SlotCount - 1)];
         _chipsUntilNextTier--;
-        return new DeterministicChipArgs(delay, BoardModel!.ChipRadius, GetPathData(slot.Index), slot);
+        return new DeterministicChipArgs(0, BoardModel!.ChipRadius, GetPathData(slot.Index), slot);
     }
 
     // Without a recorded fall the chip glides straight into its slot: what was drawn counts.

@@ -27,15 +27,10 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
     /// <summary>What can stand on the board for a time.</summary>
     public IReadOnlyList<BoardBooster> Boosters { get; init; } = [];
 
-    public FreeBallsShow? FreeBalls { get; init; }
-
     public PlinkoBoardModel CurrentBoardModel => MachineModel!.BoardModels[SelectedBoardIndex];
 
     /// <summary>Chips of the next play: those that were earned, else those of the board.</summary>
     public int SpawnCount => _bulkPlayCount > 0 ? _bulkPlayCount : Math.Max(1, CurrentBoardModel.SpawnCount);
-
-    /// <summary>Free balls have the bet that suits the balance: a higher one would make their video a sure gain of any size.</summary>
-    public override long CurrentBet => _bulkPlayCount > 0 && _currentBetSegment?.BetsByRisk[SelectedRiskIndex] is { } ladder ? ladder.Bets[ladder.DefaultIndex] : base.CurrentBet;
 
     public override BasePlinkoMachine Machine => _machine;
     public override int RiskOptionCount => MachineModel!.BoardModels[0].ChanceItems[0].SlotModels?.Count ?? 0;
@@ -80,7 +75,7 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
 
     protected override List<long> LoadBets()
     {
-        _currentBetSegment = FindBetSegment();
+        _currentBetSegment = SegmentForBalance;
         if (_currentBetSegment != null)
             return _currentBetSegment.BetsByRisk[SelectedRiskIndex].Bets;
         Log.Warning("No bet segment found. Using old bet system.");
@@ -110,13 +105,10 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
 
     protected override Task PlayRoundAsync()
     {
-        bool areFree = _bulkPlayCount > 0;
-        PlinkoChip[] chips = _machine.Drop(SpawnCount, areFree ? FreeBallsShow.Seconds : 0);
+        PlinkoChip[] chips = _machine.Drop(SpawnCount);
         _bulkPlayCount = 0;
         foreach ((PlinkoChip chip, Wager wager) in chips.Zip(SplitRound(chips.Length)))
             chip.Carry(wager);
-        if (areFree)
-            FreeBalls?.Play(chips);
         Flash();
         Sounds.Play(PlinkoSounds.Drop, Rng.Range(0.95f, 1.05f));
         new PlinkoPlayEvent(chips.Length, false).Raise();
@@ -142,22 +134,13 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
         ? () => !IsGameRunning && _machine.SlotController.SpawnedSlots.Any(static slot => slot.CurrentChargeState == Slot.ChargeState.ChargeCompleted)
         : base.GetConditionFor(type);
 
+    private BetsByRiskSegment? SegmentForBalance => MachineModel!.BetsByRiskSegments?.GetSegmentForBalance(Account.SoftCurrencyBalance);
+
+    // More gems bring the higher bets at once. Fewer don't take the player's bet away between two plays.
     private void RefreshBets()
     {
-        if (!IsGameRunning && FindBetSegment() != _currentBetSegment)
+        if (!IsGameRunning && SegmentForBalance?.MinBalance > _currentBetSegment?.MinBalance)
             UpdateBets();
-    }
-
-    // The bets follow the balance, but the player's own stays among them while he can pay it: of the lists that have it, the nearest counts.
-    private BetsByRiskSegment? FindBetSegment()
-    {
-        long gems = Account.SoftCurrencyBalance, chosen = ControlGroup.CurrentBet;
-        if (MachineModel!.BetsByRiskSegments is not { } segments)
-            return null;
-        BetsByRiskSegment fitting = segments.GetSegmentForBalance(gems);
-        return chosen > gems ? fitting : segments
-            .Where(one => one.BetsByRisk[SelectedRiskIndex].Bets.Contains(chosen))
-            .MinBy(one => Math.Abs(one.MinBalance - fitting.MinBalance)) ?? fitting;
     }
 
     private void OnChipCollected(SlotCollectedChipEvent landing)

@@ -39,7 +39,7 @@ public sealed class PlinkoScreenTests : PlinkoTable
         Open();
         List<FinishEvent> finished = Record<FinishEvent>();
         new FreeBallsEarnedEvent(10).Raise();
-        Run.Step(FreeBallsShow.Seconds + 0.4);
+        Run.Step(0.4);
         long owed = Account.OwedGems;
         ReVedudu.Instance.LoadRewardedVideo("slot_rewarded");
         Run.StepUntil(static () => ReVedudu.Instance.IsLoaded("slot_rewarded"));
@@ -66,16 +66,37 @@ public sealed class PlinkoScreenTests : PlinkoTable
         Land();
         Assert.Equal(500, Menu.CurrentBet);
 
-        // Richer, he keeps even a bet that the list of the rich doesn't have; poorer, one that he can't afford gives way.
-        for (int i = 0; i < 5; i++)
-            Run.Tap("Bets/Less");
-        new GemPurchasedEvent(20_000, EconomyPlace.None).Raise();
-        Assert.Equal(10, Menu.CurrentBet);
-        for (int i = 0; i < 5; i++)
-            Run.Tap("Bets/More");
+        // Richer, he keeps it and can choose higher ones at once; poorer, he is told that his gems don't reach.
+        new GemPurchasedEvent(11_000_000, EconomyPlace.None).Raise();
+        Assert.Equal((500, 250_000), (Menu.CurrentBet, Menu.ControlGroup.BetController.Bets[^1]));
         new GemSpentEvent(Gems - 300, EconomyPlace.None).Raise();
-        new GemPurchasedEvent(1, EconomyPlace.None).Raise();
-        Assert.Equal(200, Menu.CurrentBet);
+        Run.Tap("Play");
+        Run.Step(0.5);
+        Assert.Equal((MenuType.InsufficientBalance, 500, 300), (CurrentMenu, Menu.CurrentBet, Gems));
+    }
+
+    [Fact]
+    public void NoBetRisesWithTheBalance()
+    {
+        Open();
+        List<BetsByRiskSegment> segments = ((PlinkoModel)GameConfigs.Instance.MachineModel!).BetsByRiskSegments!;
+        foreach ((BetsByRiskSegment poorer, BetsByRiskSegment richer) in segments.Zip(segments.Skip(1)))
+            Assert.All(poorer.BetsByRisk.Zip(richer.BetsByRisk), static risk => Assert.Empty(risk.First.Bets.Except(risk.Second.Bets)));
+    }
+
+    [Fact]
+    public void FreeBallsFallTogetherAndArePaidOnTheBetThatWasChosen()
+    {
+        Open();
+        for (int i = 0; i < 3; i++)
+            Run.Tap("Bets/More");
+        new FreeBallsEarnedEvent(10).Raise();
+        Run.Step();
+        Assert.Equal(10, Menu.Machine.ChipSpawner.Falling.Count(static chip => chip.IsFalling));
+        long expected = Menu.Machine.ChipSpawner.Falling.Sum(static chip => chip.Target!.GetWin(100));
+        Menu.ControlGroup.BetSelector.Previous();
+        Land();
+        Assert.Equal((1000 + expected, 50), (Gems, Menu.CurrentBet));
     }
 
     // "default_index" is the 20 of the first showing and no more.

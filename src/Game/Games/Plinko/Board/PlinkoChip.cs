@@ -5,7 +5,7 @@ using Orvel.Play;
 
 namespace Orvel.Games.Plinko;
 
-/// <param name="SpawnDelay">Seconds for which the chip waits unseen, so that those of one play don't hide each other.</param>
+/// <param name="SpawnDelay">Seconds for which the chip waits unseen, so that those of one gate don't hide each other.</param>
 /// <param name="Radius">The width of the chip.</param>
 public record PlinkoChipArgs(float SpawnDelay, float Radius, Vector2 StartPosition)
 {

@@ -74,21 +74,16 @@ public sealed class BonusTests : RestartableGame
     }
 
     [Fact]
-    public void AChestWaitsForAPauseOfTheTapsAlsoBeyondTheEndOfTheGame()
+    public void AChestOpensAsSoonAsTheBarIsFull()
     {
         WriteFile("remote-config.json", """
             {"auto_lb":[],"bonus_model_v2":{"enabled":true,"min_bonus_life_span":5000,"max_bonus_life_span":5001,"spawn_model":[{"max_chip_count":1000000,"spawn_count":1}],
              "bar_model":[{"required_collect_count":1,"rewards":[{"product_type":3,"value":1}]}]}}
             """);
         Restart(2);
+        Run.Tap("Play");
         new BonusCollectEvent().Raise();
-        for (int i = 0; i < 10; i++)
-        {
-            Run.Tap("Play");
-            Run.Step(0.5);
-            Assert.Equal((MenuType.Main, 1), (CurrentMenu, Account.BonusUsage.CollectedCount));
-        }
-        Restart(3);
+        Run.Step(0.4);
         Assert.Equal((MenuType.LuckyChest, 0), (CurrentMenu, Account.BonusUsage.CollectedCount));
     }
 

@@ -10,8 +10,8 @@ public sealed class BonusBar : OrvelBehaviour
 {
     private const double SecondsForEachReward = 3;
 
-    // The last gem has flown in by then.
-    private const double SecondsBeforePaying = 0.75;
+    // A lucky chest opens without it.
+    private const double SecondsBeforePaying = 0.3;
 
     private static readonly SurfaceLook s_pot = Look.Panel with { Radius = 34, Depth = 8, Base = new(0xFF1C1052), Shadow = 0.3f };
 
@@ -117,7 +117,8 @@ public sealed class BonusBar : OrvelBehaviour
     private async Task PayAsync()
     {
         (List<ProductItem> rewards, int used, int next) = ([.. BarModel.Gifts], Required, Math.Min(BarIndex + 1, Model.BonusBarModels.Count - 1));
-        await Frame.Delay(SecondsBeforePaying, Lifetime);
+        if (rewards.Exists(static reward => reward.ProductType != ProductType.LuckyChest))
+            await Frame.Delay(SecondsBeforePaying, Lifetime);
         Store(Usage.CopyWith(barModelIndex: next, collectedCount: Usage.CollectedCount - used));
         foreach ((_, Action claim) in CreateRewardActions(rewards))
             Guard.Run(claim, "a reward of the bonus bar");

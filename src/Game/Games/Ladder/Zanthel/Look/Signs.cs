@@ -1,24 +1,19 @@
-// What is told above the road: the board with the step, a sign for each lane while the boulders roll, and the last seconds of a choice.
+// What is told above the road: the board with a sign for each lane, and the last seconds of a choice.
 namespace Orvel.Games.Ladder.Zanthel;
 
-/// <summary>While a lane can be chosen the buttons say what it brings. Then they go, and the signs drop from the board and say it.</summary>
-public sealed class MultiplierBoard(SceneObject planks, IReadOnlyList<Label> signs, Label step) : Component
+public sealed class MultiplierBoard(IReadOnlyList<Label> signs, Label step) : Component
 {
-    private const float BoardOffset = 365, Shown = 458, Seconds = 0.5f, Drawn = 70;
+    private const float BoardOffset = 365, Shown = 458, Seconds = 0.5f;
 
     private static readonly Color s_unselected = new(0xFFFFF3DC), s_ink = new(0xFF3A160E);
 
-    private readonly float[] _multipliers = new float[ZanthelRules.LaneCount];
-
     public static SceneObject Build()
     {
-        var planks = new SceneObject("Planks") { Alpha = 0 };
-        Label[] signs = [.. Enumerable.Range(-1, ZanthelRules.LaneCount).Select(lane =>
-            planks.Add(Make.Drawing(Canyon.Drawing("sign")).At(236 * lane, -25)).Add(Text(58).At(0, -5)).Require<Label>())];
         SceneObject board = new SceneObject("Signs").At(0, Shown + BoardOffset)
-            .With(Canyon.Part("rope", -300, 40), Canyon.Part("rope", 300, 40), planks, Make.Drawing(Canyon.Drawing("signs")));
+            .With(Canyon.Part("rope", -300, 40), Canyon.Part("rope", 300, 40), Make.Drawing(Canyon.Drawing("signs")));
+        Label[] signs = [.. Enumerable.Range(-1, ZanthelRules.LaneCount).Select(lane => board.Add(Text(58).At(236 * lane, -30)).Require<Label>())];
         board.Alpha = 0;
-        return board.With(Text(36).At(0, 53).Out(out Label step)).With(new MultiplierBoard(planks, signs, step));
+        return board.With(Text(36).At(0, 53).Out(out Label step)).With(new MultiplierBoard(signs, step));
 
         static SceneObject Text(float size) => Make.Text("", size, s_unselected, 800, outline: 5, outlineColor: s_ink);
     }
@@ -34,17 +29,12 @@ public sealed class MultiplierBoard(SceneObject planks, IReadOnlyList<Label> sig
         SelectLaneSign(-1);
     }
 
-    /// <summary>It is seen from the next choice on.</summary>
-    public void SetLaneMultiplierText(int laneIndex, float multiplier) => _multipliers[laneIndex] = multiplier;
+    public void SetLaneMultiplierText(int laneIndex, float multiplier) => signs[laneIndex].Text = LaneButtonView.Format(multiplier);
 
     public void SelectLaneSign(int laneIndex)
     {
-        bool isChosen = laneIndex >= 0;
-        for (int lane = 0; isChosen && lane < signs.Count; lane++)
-            (signs[lane].Text, signs[lane].Color) = (LaneButtonView.Format(_multipliers[lane]), lane == laneIndex ? Look.Bright : s_unselected);
-        Tween.Kill(planks);
-        planks.MoveYTo(isChosen ? 0 : Drawn, isChosen ? 0.3f : 0.15f).Ease(isChosen ? Ease.OutBack : Ease.InQuad);
-        planks.FadeTo(isChosen ? 1 : 0, 0.15f);
+        foreach ((int lane, Label sign) in signs.Index())
+            sign.Color = lane == laneIndex ? Look.Bright : s_unselected;
     }
 
     private void MoveTo(float y, Ease ease, float alpha)

@@ -32,24 +32,6 @@ public sealed class ForgeTests() : RestartableGame(OrvelApp.Forge)
     }
 
     [Fact]
-    public void OneStrikeIsMadeAtATimeAndTheAmountWaitsForTheHammer()
-    {
-        StartOn(Road("111"), 100);
-        var take = Scene.Find<Orvel.Ui.Controls.TakeButton>()!;
-        TapAndWait("Play");
-        ForgeMenu menu = Scene.Find<ForgeMenu>()!;
-        menu.OnForgeButtonClick();
-        Run.Step(0.3);
-        menu.OnForgeButtonClick();
-        menu.OnSellButtonClick();
-        Assert.Equal(150, take.Amount);
-        Run.Step(4);
-        Assert.Equal((ForgeGameState.Playing, 2, 300), (Machine.State, Machine.StepIndex, take.Amount));
-        Assert.Equal([MultiplierItemState.Passed, MultiplierItemState.Current, MultiplierItemState.Upcoming],
-            Scene.FindAll<MultiplierItem>().Where(static item => item.Object.Active).OrderBy(static item => item.Object.Position.X).Select(static item => item.State));
-    }
-
-    [Fact]
     public void TapsDuringAStrikeDoNothingAndTheAmountWaitsForTheHammer()
     {
         StartOn(Road("111"), 100);

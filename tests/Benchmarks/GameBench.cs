@@ -76,7 +76,7 @@ internal sealed class GameBench : IDisposable
         visitor.Pause = 0.3;
         return frames;
 
-        void Note(double ms) => frames.Add((ms, $"{Time.Real:0.00} s into the game, in {MenuManager.Service.TopMenu} after {visitor.Rounds} rounds"));
+        void Note(double ms) => frames.Add((ms, $"{Time.Real:0.00} s into the game, in {MenuManager.Service.CurrentMenu} after {visitor.Rounds} rounds"));
     }
 
     private double P95(Func<bool> counts)
@@ -97,7 +97,7 @@ internal sealed class GameBench : IDisposable
     {
         for (int frames = 0; !isDone(); frames++)
         {
-            double ms = frames < MostFrames ? Frame() : throw new TimeoutException($"The game is stuck in {MenuManager.Service.TopMenu}.");
+            double ms = frames < MostFrames ? Frame() : throw new TimeoutException($"The game is stuck in {MenuManager.Service.CurrentMenu}.");
             note?.Invoke(ms);
         }
     }

@@ -20,7 +20,7 @@ public class RestartableGame(Action build) : IDisposable
 
     public static AccountViewModel Account => GameManager.Instance.Account;
     public static long Gems => Account.SoftCurrencyBalance;
-    public static MenuType CurrentMenu => MenuManager.Service.TopMenu;
+    public static MenuType CurrentMenu => MenuManager.Service.CurrentMenu;
 
     /// <summary>What the player is being told, or null.</summary>
     public static string? Message => Scene.Root.Child("Notification") is { Active: true } banner ? banner.Find<Label>()!.Text : null;
@@ -64,7 +64,7 @@ public class RestartableGame(Action build) : IDisposable
     public void Start(double wait = 0)
     {
         Launch();
-        Run.StepUntil(static () => MenuManager.Service is { TopMenu: MenuType.Main, IsNavigating: false }, 2);
+        Run.StepUntil(static () => MenuManager.Service is { CurrentMenu: MenuType.Main, IsNavigating: false }, 2);
         Run.Step(wait);
     }
 

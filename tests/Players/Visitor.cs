@@ -24,7 +24,7 @@ public sealed class Visitor : IBook
     }
 
     /// <summary>The main screen stands, and no menu or ad lies over it.</summary>
-    public static bool SeesTheGame => IsAwake && MenuManager.Service.TopMenu == MenuType.Main && !ReVedudu.Instance.IsAnyFullScreenAdOn;
+    public static bool SeesTheGame => IsAwake && MenuManager.Service.CurrentMenu == MenuType.Main && !ReVedudu.Instance.IsAnyFullScreenAdOn;
 
     public static bool IsInRound => MenuManager.Service.GetMenu(MenuType.Main) is BaseMainMenuWithoutType { IsGameRunning: true };
 
@@ -137,7 +137,7 @@ public sealed class Visitor : IBook
     // The game's emblem turns to its page, and a tap on the page opens it.
     private Move? ChooseMoveTo(OrvelApp other)
     {
-        if (MenuManager.Service.TopMenu == MenuType.MoreApps)
+        if (MenuManager.Service.CurrentMenu == MenuType.MoreApps)
             return Move.Tap(Find(MenuType.MoreApps, other.ToString())) ?? Move.Tap(Find(MenuType.MoreApps, $"{other}Emblem"));
         return IsAtRest ? Move.Tap(Find(MenuType.Main, "OtherGames")) : ChooseMove(0);
 

@@ -26,7 +26,7 @@ internal sealed class Visit
         if (!_isMoveOnItsWay && !Input.Pointer.IsDown && _script.MoveNext() && _script.Current != _step)
             (_step, _frames) = (_script.Current, 0);
         if (++_frames > MostFrames)
-            throw new InvalidOperationException($"Stuck in {MenuManager.Service.TopMenu} at: {_step}{(_isMoveOnItsWay ? "; the last move never reached the game" : "")}.");
+            throw new InvalidOperationException($"Stuck in {MenuManager.Service.CurrentMenu} at: {_step}{(_isMoveOnItsWay ? "; the last move never reached the game" : "")}.");
     }
 
     /// <summary>The gems that each game must have stored, once the window is closed.</summary>

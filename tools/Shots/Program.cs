@@ -94,7 +94,7 @@ void Do(string step)
         case "--key": host.PressKey(Word()); break;
         case "--type": host.Type(Word()); break;
         case "--menu":
-            host.StepUntil(static () => MenuManager.Service.TopMenu is not (MenuType.None or MenuType.Boot));
+            host.StepUntil(static () => MenuManager.Service.CurrentMenu is not (MenuType.None or MenuType.Boot));
             MenuManager.Navigate(Enum.Parse<MenuType>(Word()));
             host.Step(0.6);
             break;

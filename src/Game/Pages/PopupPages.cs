@@ -31,18 +31,10 @@ internal static class PopupPages
         MenuManager.Navigate(MenuType.Result, new ResultMenuArgs(new RewardArgs([new(ProductType.Gem, 40)], null, EconomyPlace.Play) { Stake = 100 }, 0.4f, null, true, null, null));
 
     [GalleryPage("result-lose")]
-    public static void Loss() => MenuManager.Navigate(MenuType.Result, new ResultMenuArgs(Gems(250, 125), 0, null, false, null, null));
+    public static void Loss() => Lose(video: 125);
 
-    [GalleryPage("result-lose-word")]
-    public static void LossWithoutVideo() => MenuManager.Navigate(MenuType.Result, new ResultMenuArgs(Gems(20, 0), 0, null, false, null, null));
-
-    [GalleryPage("result-small-word")]
-    public static void SmallWinWithoutVideo() =>
-        MenuManager.Navigate(MenuType.Result, new ResultMenuArgs(new RewardArgs([new(ProductType.Gem, 22)], null, EconomyPlace.Play) { Stake = 20 }, 1.1f, null, true, null, null));
-
-    [GalleryPage("result-small")]
-    public static void SmallWin() =>
-        MenuManager.Navigate(MenuType.Result, new ResultMenuArgs(new RewardArgs([new(ProductType.Gem, 120)], [new(ProductType.Gem, 240)], EconomyPlace.Play) { Stake = 100 }, 1.2f, null, true, null, null));
+    [GalleryPage("result-lose-plain")]
+    public static void LossWithoutVideo() => Lose(video: 0);
 
     [GalleryPage("result-big")]
     public static void BigWin() => MenuManager.Navigate(MenuType.Result, new ResultMenuArgs(Gems(12_500_000_000, 0), 250, null, true, null, static () => Make.Icon("crown", 380)));
@@ -96,6 +88,9 @@ internal static class PopupPages
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.PendingLevelUpCount, gained).Raise();
         MenuManager.Navigate(MenuType.LevelUp, new LevelUpArgs(progression()));
     }
+
+    private static void Lose(long video) =>
+        MenuManager.Navigate(MenuType.Result, new ResultMenuArgs(new RewardArgs([new(ProductType.Gem, 250)], video > 0 ? [new(ProductType.Gem, video)] : null, EconomyPlace.Play) { Stake = 250 }, 0, null, false, null, null));
 
     private static RewardArgs Gems(long plain, long video) => new([new(ProductType.Gem, plain)], video > 0 ? [new(ProductType.Gem, video)] : null, EconomyPlace.Play);
 }

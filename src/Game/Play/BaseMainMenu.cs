@@ -106,9 +106,6 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>How a win is paid: by the popups RewardCollect or Result, or at once with any other value.</summary>
     protected virtual MenuType ClaimMenuType => MenuType.RewardCollect;
 
-    /// <summary>What the popup RewardCollect names beside a win: the multiplier of the finish, unless that isn't what was paid.</summary>
-    protected virtual float PaidMultiplier(float multiplier) => multiplier;
-
     /// <summary>Builds what stands over the popup Result: the character, unless the game has something better.</summary>
     protected virtual Func<SceneObject>? FinishTemplate => CurrentCharacterData?.FinishTemplate;
 

@@ -13,9 +13,6 @@ public abstract class BaseMainMenuWithoutType : BaseMenu
     /// <summary>Starts loading what the machine needs. Called once at the start of the program.</summary>
     public abstract void LoadMachineData();
 
-    /// <summary>A word tells of the last round, and the board shows what it speaks of: that is cleared with the next round, or when the word has gone.</summary>
-    public static bool IsResultWordUp => MenuManager.Service is { IsNavigating: false, TopMenu: MenuType.Result or MenuType.RewardCollect, CurrentMenu: MenuType.Main };
-
     /// <summary>A round is in progress.</summary>
     public bool IsGameRunning { get; private protected set; }
 
@@ -27,9 +24,6 @@ public abstract class BaseMainMenuWithoutType : BaseMenu
 
     /// <summary>The multiplier that the running round has reached.</summary>
     public virtual float LastMultiplier => 0;
-
-    /// <summary>How far from the middle the word of a result stands, so that it hides neither a face nor what has paid.</summary>
-    public virtual float ResultWordX => 0;
 
     /// <summary>What the running round would pay now.</summary>
     public virtual long CurrentReward => 0;

@@ -11,12 +11,6 @@ public abstract class BaseMenu : UserInterface
 
     public abstract MenuType MenuType { get; }
 
-    /// <summary>Where the player is while this menu is on top: a popup that catches no input leaves what lies behind it in reach.</summary>
-    public MenuType MenuInReach => IsRoot || Object.CatchesInput ? MenuType : ParentMenu;
-
-    /// <summary>What it shows ends when it is opened for something else: a word beside which the player has gone on.</summary>
-    public virtual bool GivesWay => MenuInReach != MenuType;
-
     public virtual void ReturnPreviousMenu() => MenuManager.ReturnPreviousMenu();
 
     /// <summary>Escape was pressed while this menu was on top. A popup with a question answers it with "no" here.</summary>

@@ -3,11 +3,8 @@ namespace Orvel.Ui;
 
 public interface IMenuService
 {
-    /// <summary>The menu in which the player is, <see cref="MenuType.None"/> when none is open: the one on top, or what that leaves in reach.</summary>
+    /// <summary>The menu on top, <see cref="MenuType.None"/> when none is open.</summary>
     MenuType CurrentMenu { get; }
-
-    /// <summary>The menu that closes next, also one that leaves the others in reach.</summary>
-    MenuType TopMenu { get; }
 
     /// <summary>Shows the first menu.</summary>
     Task InitializeAsync(CancellationToken token = default);

@@ -12,11 +12,16 @@ public static class MenuFrame
     }.Stretch();
 
     /// <summary>A popup over the darkened screen. It grows in with a small overshoot and leaves faster.</summary>
-    public static SceneObject Popup(BaseMenu menu, params SceneObject[] content)
+    public static SceneObject Popup(BaseMenu menu, params SceneObject[] content) => Popup(menu, PopupAnimation.DeafSeconds, PopupAnimation.LeaveSeconds, content);
+
+    /// <summary>The same for one beneath which the next press would cost something: it can be given more time to come and to go.</summary>
+    /// <param name="deafSeconds">It answers no tap before.</param>
+    /// <param name="leaveSeconds">What lies beneath answers no tap before.</param>
+    public static SceneObject Popup(BaseMenu menu, float deafSeconds, float leaveSeconds, params SceneObject[] content)
     {
         SceneObject shade = new SceneObject("Shade") { Components = { new Shade() } }.Stretch();
         SceneObject column = Column(content);
-        PopupAnimation opening = PopupAnimation.Opening(shade, column), closing = PopupAnimation.Closing(shade, column);
+        PopupAnimation opening = PopupAnimation.Opening(shade, column, deafSeconds), closing = PopupAnimation.Closing(shade, column, leaveSeconds);
         menu.InAnimation = opening;
         menu.OutAnimation = closing;
         return new SceneObject(menu.MenuType.ToString())
@@ -52,21 +57,23 @@ public sealed class Shade : Graphic
     }
 }
 
-internal sealed class PopupAnimation(SceneObject shade, SceneObject panel) : BaseAnimation
+internal sealed class PopupAnimation(SceneObject shade, SceneObject panel, float deafSeconds = 0) : BaseAnimation
 {
-    private const float SmallScale = 0.8f;
+    /// <summary>The second tap of a double click on the button that opened the popup must not answer its question.</summary>
+    public const float DeafSeconds = 0.2f;
 
-    // The second tap of a double click on the button that opened the popup must not answer its question.
-    private const float DeafSeconds = 0.2f;
+    public const float LeaveSeconds = 0.15f;
+
+    private const float SmallScale = 0.8f;
 
     // The dark answers at once and the panel follows, so that no one frame both builds it and makes its images.
     private const float FirstFrameSeconds = 0.02f;
 
     private bool IsClosing { get; init; }
 
-    public static PopupAnimation Opening(SceneObject shade, SceneObject panel) => new(shade, panel) { Duration = 0.25f };
+    public static PopupAnimation Opening(SceneObject shade, SceneObject panel, float deafSeconds = DeafSeconds) => new(shade, panel, deafSeconds) { Duration = 0.25f };
 
-    public static PopupAnimation Closing(SceneObject shade, SceneObject panel) => new(shade, panel) { Duration = 0.15f, IsClosing = true };
+    public static PopupAnimation Closing(SceneObject shade, SceneObject panel, float seconds = LeaveSeconds) => new(shade, panel) { Duration = seconds, IsClosing = true };
 
     protected override Sequence CreateSequence()
     {
@@ -79,7 +86,8 @@ internal sealed class PopupAnimation(SceneObject shade, SceneObject panel) : Bas
             return new Sequence()
                 .Join(shade.FadeTo(0, Duration))
                 .Join(panel.FadeTo(0, Duration))
-                .Join(panel.ScaleTo(SmallScale, Duration).Ease(Ease.InQuad));
+                .Join(panel.ScaleTo(SmallScale, Duration).Ease(Ease.InQuad))
+                .Real();
         }
         shade.Alpha = panel.Alpha = 0;
         panel.Scale = new Vector2(SmallScale);
@@ -88,6 +96,7 @@ internal sealed class PopupAnimation(SceneObject shade, SceneObject panel) : Bas
             .Join(shade.FadeTo(1, 0.2f))
             .Join(panel.FadeTo(1, 0.1f).Delay(FirstFrameSeconds))
             .Join(panel.ScaleTo(1, Duration).Ease(Ease.OutBack))
-            .Insert(DeafSeconds, () => panel.Interactable = true);
+            .Insert(deafSeconds, () => panel.Interactable = true)
+            .Real();
     }
 }

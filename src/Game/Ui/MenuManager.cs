@@ -27,11 +27,11 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
         {
             if (_stack.Count == 0)
                 Log.Warning("Can not get current menu! There is no active menu.");
-            return _stack.TryPeek(out BaseMenu? top) ? top.MenuInReach : MenuType.None;
+            return Top;
         }
     }
 
-    public MenuType TopMenu => _stack.TryPeek(out BaseMenu? top) ? top.MenuType : MenuType.None;
+    private MenuType Top => _stack.TryPeek(out BaseMenu? top) ? top.MenuType : MenuType.None;
 
     public static void Navigate(MenuType menuType, object? argument = null, bool closeCurrentMenu = false) =>
         Service.NavigateMenu(menuType, argument, closeCurrentMenu);
@@ -86,9 +86,7 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
         IsNavigating = true;
         try
         {
-            MenuType from = TopMenu;
-            if (_cache.GetValueOrDefault(type) is { IsShowing: true, GivesWay: true } word && word.LatestParams != argument)
-                await Remove(word);
+            MenuType from = Top;
             if (closeCurrentMenu && _stack.Count > 1 && !_stack.Peek().IsRoot)
                 await _stack.Pop().Hide(false, Lifetime);
             _navigationQueue.Enqueue((type, argument));
@@ -110,7 +108,7 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
                 if (!await Open(next.Type, next.Argument))
                     continue;
                 Tell(from, next.Type);
-                from = TopMenu;
+                from = Top;
             }
             catch (Exception error)
             {
@@ -134,15 +132,6 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
         }
         _stack.Push(menu);
         return true;
-    }
-
-    private Task Remove(BaseMenu menu)
-    {
-        BaseMenu[] others = [.. _stack.Where(one => one != menu).Reverse()];
-        _stack.Clear();
-        foreach (BaseMenu other in others)
-            _stack.Push(other);
-        return menu.Hide(true, Lifetime);
     }
 
     // The main menu is hidden too, but stays at the bottom of the stack.
@@ -189,7 +178,7 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
             await current.Hide(false, Lifetime);
             Tell(current.MenuType, _lastRootMenu);
             if (_navigationQueue.Count > 0)
-                await ShowQueued(TopMenu);
+                await ShowQueued(Top);
         }
         finally
         {

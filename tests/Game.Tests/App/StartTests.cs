@@ -17,8 +17,8 @@ public sealed class StartTests() : RestartableGame(OrvelApp.Plinko)
     {
         Launch();
         Run.Step();
-        Assert.Equal(MenuType.Boot, MenuManager.Service.TopMenu);
-        Run.StepUntil(() => MenuManager.Service.TopMenu == MenuType.Main, 1);
+        Assert.Equal(MenuType.Boot, MenuManager.Service.CurrentMenu);
+        Run.StepUntil(() => MenuManager.Service.CurrentMenu == MenuType.Main, 1);
         Assert.Equal(1000, Account.SoftCurrencyBalance);
         Start();
         Assert.Equal(1000, Account.SoftCurrencyBalance);
@@ -63,7 +63,7 @@ public sealed class StartTests() : RestartableGame(OrvelApp.Plinko)
         FailOnErrors = false;
         Launch();
         AnalyticFactory.RegisterEvents(new BrokenAnalytics());
-        Run.StepUntil(() => MenuManager.Service.TopMenu == MenuType.Main, 1);
+        Run.StepUntil(() => MenuManager.Service.CurrentMenu == MenuType.Main, 1);
         Assert.Equal(1000, Account.SoftCurrencyBalance);
     }
 
@@ -189,7 +189,7 @@ public sealed class StartTests() : RestartableGame(OrvelApp.Plinko)
         WriteFile("preferences.json", """{"user_properties":"{\"fs\":false}","owned_products":"{\"Gem\":{\"value\":77}}"}""");
         other.Dispose();
         game.Run.Step(1);
-        Assert.Equal((MenuType.Main, 77), (MenuManager.Service.TopMenu, Account.SoftCurrencyBalance));
+        Assert.Equal((MenuType.Main, 77), (MenuManager.Service.CurrentMenu, Account.SoftCurrencyBalance));
         Assert.Throws<IOException>(() => File.OpenRead(other.Name));
     }
 

@@ -215,7 +215,7 @@ public sealed class LeaderboardMenuTests : RestartableGame
         ((IGameScreen)MenuManager.Service.GetMenu(MenuType.Main)!).OnPlayButtonClick(false);
         Run.Tap("HeaderMenu/Leaderboard");
         Run.Step(0.5);
-        Assert.Equal(MenuType.Main, MenuManager.Service.TopMenu);
+        Assert.Equal(MenuType.Main, MenuManager.Service.CurrentMenu);
         Assert.Equal("Menu", Assert.Single(Scene.FindAll<Tooltip>(), static tooltip => tooltip.IsActive).Object.Parent!.Name);
     }
 

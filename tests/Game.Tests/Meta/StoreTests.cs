@@ -298,12 +298,12 @@ public sealed class StoreTests : RestartableGame
         Run.StepUntil(static () => ReVedudu.Instance.IsInit);
         Run.Tap("Play");
         Run.Step(0.5);
-        Assert.Equal(MenuType.InsufficientBalance, MenuManager.Service.TopMenu);
+        Assert.Equal(MenuType.InsufficientBalance, MenuManager.Service.CurrentMenu);
         Run.Tap("InsufficientBalance/Video");
         Run.Step(4);
         Run.Tap("SampleAd/Continue");
         Run.Step(1);
-        Assert.Equal((503, MenuType.Main), (Account.SoftCurrencyBalance, MenuManager.Service.TopMenu));
+        Assert.Equal((503, MenuType.Main), (Account.SoftCurrencyBalance, MenuManager.Service.CurrentMenu));
     }
 
     [Fact]

@@ -5,7 +5,7 @@ using Orvel.Play.Chance;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Kit;
-using Orvel.Ui.Selection;
+using Orvel.Ui.Widgets;
 
 namespace Orvel.Game.Tests.Play;
 
@@ -69,15 +69,8 @@ public static class CoinGame
 
     private static SceneObject Build<TMenu>(Func<GameControlGroup, TMenu> make) where TMenu : CoinMenu
     {
-        SceneObject loading = new("Loading"), play = Make.Button("PLAY", Look.Green, null, 960, 136).Bottom(300).Named("Play");
-        var bets = new CoinBets { PagingController = new PagingController() };
-        var group = new GameControlGroup { BetController = bets, SelectionController = new SelectionController(), PlayLoading = loading };
+        var group = new GameControlGroup();
         TMenu menu = make(group);
-        play.Require<Button>().Clicked = () => menu.OnPlayButtonClick(false);
-        return MenuFrame.Screen(menu, Make.Backdrop(),
-            new SceneObject("Coin") { Components = { menu.Machine } },
-            new SceneObject("Controls") { Components = { group, group.SelectionController, bets.PagingController, bets }, Children = { play, loading } }.Stretch());
+        return MenuFrame.Screen(menu, Make.Backdrop(), new SceneObject("Coin") { Components = { menu.Machine } }, new SceneObject("Content").Stretch(bottom: AdBannerSafeAreaAdjuster.BannerSize).With(ControlPanel.Build(group, risks: null, boards: null)));
     }
-
-    private sealed class CoinBets : BetControllerBase;
 }

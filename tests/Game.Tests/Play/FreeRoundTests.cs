@@ -24,24 +24,17 @@ public sealed class FreeRoundTests : ScriptedGame
         Assert.Equal((10, false), (Menu.ControlGroup.RoundBet, Menu.IsGameRunning));
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void ItWaitsUntilTheResultBeforeItHasBeenRead(bool isEarnedBesideTheResult)
+    [Fact]
+    public void ItWaitsUntilTheResultBeforeItIsCollected()
     {
         (Menu.Claim, Menu.Rewarded) = (MenuType.Result, 2);
         Menu.Play(false);
-        if (!isEarnedBesideTheResult)
-            Earn(500);
+        Earn(500);
         Menu.Finish(19, true);
-        Run.Step(1);
-        // The notice that it waits would lie over the word.
-        Assert.DoesNotContain(Scene.FindAll<Label>(), static label => label.Text.StartsWith("Your free play"));
-        if (isEarnedBesideTheResult)
-            Earn(500);
-        Run.Step(1);
+        Run.Step(5);
         Assert.Equal((false, (-10, 19)), (Menu.IsGameRunning, Book));
-        Run.Step(3);
+        Run.Tap("Collect");
+        Run.Step(1);
         Assert.Equal((500, true, (9, 0)), (Menu.RoundBet, Menu.IsGameRunning, Book));
     }
 

@@ -71,7 +71,7 @@ public sealed class RandomPlayer : IBook, IDisposable
 
     private static AccountViewModel Account => GameManager.Instance.Account;
     private static GameConfigs Configs => GameConfigs.Instance;
-    private static MenuType Menu => MenuManager.Service.TopMenu;
+    private static MenuType Menu => MenuManager.Service.CurrentMenu;
     private static bool IsAdOn => ReVedudu.Instance.IsAnyFullScreenAdOn;
 
     public bool Chance(double share) => _random.NextDouble() < share;

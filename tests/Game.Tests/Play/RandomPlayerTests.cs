@@ -55,8 +55,6 @@ public sealed class RandomPlayerTests(ITestOutputHelper output)
     // Writes into the player's book what is drawn, and misbehaves now and then: fails before the draw or in the animation, finishes twice.
     private sealed class Menu(RandomPlayer player, MenuType claim, bool isParallel) : CoinMenu
     {
-        private long _videoWillBring;
-
         protected override MenuType ClaimMenuType => claim;
         protected override bool AllowsParallelPlays => isParallel;
         protected override float RewardedClaimMultiplier => 2;
@@ -66,8 +64,6 @@ public sealed class RandomPlayerTests(ITestOutputHelper output)
         {
             base.OnCreated();
             Object.Add(Make.Button("Free", Look.Gold, EarnRound).Top(200));
-            // A free round may be drawn while the word of the last one still offers its video.
-            Subscribe<FinishEvent>(_ => player.VideoBrings = _videoWillBring);
         }
 
         protected override async Task PlayRoundAsync()
@@ -89,7 +85,7 @@ public sealed class RandomPlayerTests(ITestOutputHelper output)
             long win = multiplier > 0 ? bet * 19 / 10 : 0;
             player.Rounds++;
             player.Expected += win - (IsPlayedWithRewardedAds ? 0 : bet);
-            _videoWillBring = win > 0 ? win : bet / 2;
+            player.VideoBrings = win > 0 ? win : bet / 2;
             return multiplier;
         }
 

@@ -33,7 +33,7 @@ public sealed class RoundTests : IDisposable
         Assert.True(_menu.IsGameRunning);
         Run.Step(5);
         bool hasPopup = claim == MenuType.Result || claim == MenuType.RewardCollect && win > 0;
-        Assert.Equal(hasPopup ? claim : MenuType.Main, MenuManager.Service.TopMenu);
+        Assert.Equal(hasPopup ? claim : MenuType.Main, MenuManager.Service.CurrentMenu);
         if (hasPopup)
         {
             Assert.Equal(-10, Change);
@@ -57,7 +57,7 @@ public sealed class RoundTests : IDisposable
         WatchVideo();
         Run.Step(1);
         Assert.Equal(reward - 10, Change);
-        Assert.Equal(MenuType.Main, MenuManager.Service.TopMenu);
+        Assert.Equal(MenuType.Main, MenuManager.Service.CurrentMenu);
     }
 
     [Theory]
@@ -68,7 +68,7 @@ public sealed class RoundTests : IDisposable
     {
         Start(claim, multiplier);
         Run.Tap("Play");
-        Run.StepUntil(() => MenuManager.Service.TopMenu == claim);
+        Run.StepUntil(() => MenuManager.Service.CurrentMenu == claim);
         Run.PressKey("Escape");
         Run.PressKey("Escape");
         Run.Step(1);
@@ -139,7 +139,7 @@ public sealed class RoundTests : IDisposable
         Connectivity.IsReachable = false;
         Run.Tap("Play");
         Run.Step(1);
-        Assert.Equal(MenuType.InfoBox, MenuManager.Service.TopMenu);
+        Assert.Equal(MenuType.InfoBox, MenuManager.Service.CurrentMenu);
         Run.PressKey("Escape");
         Run.Step(1);
         Connectivity.IsReachable = true;
@@ -249,13 +249,13 @@ public sealed class RoundTests : IDisposable
         Start(MenuType.None, 0);
         GameConfigs.Instance.BallDropExperience = GameConfigs.Instance.Levels[0].Experience + 3;
         Run.Tap("Play");
-        Run.StepUntil(() => MenuManager.Service.TopMenu == MenuType.LevelUp);
+        Run.StepUntil(() => MenuManager.Service.CurrentMenu == MenuType.LevelUp);
         Assert.Equal((2, 3), (Account.Level, Account.Experience));
         Run.PressKey("Escape");
         Run.Step(1);
         Assert.Equal(GameConfigs.Instance.Levels[0].Reward!.Value - 10, Change);
         Assert.Equal(0, Account.PendingLevelUpCount);
-        Assert.Equal(MenuType.Main, MenuManager.Service.TopMenu);
+        Assert.Equal(MenuType.Main, MenuManager.Service.CurrentMenu);
     }
 
     private static AccountViewModel Account => GameManager.Instance.Account;

@@ -55,12 +55,12 @@ public sealed class GameScreenTests : RestartableGame
     {
         Choose("Settings");
         Run.Step(0.5);
-        Assert.Equal(MenuType.Settings, MenuManager.Service.TopMenu);
+        Assert.Equal(MenuType.Settings, MenuManager.Service.CurrentMenu);
         for (int i = 0; i < 3; i++)
         {
             Runtime.Current.Input.PressKey("Escape");
             Run.Step(0.3);
-            Assert.Equal(MenuType.Main, MenuManager.Service.TopMenu);
+            Assert.Equal(MenuType.Main, MenuManager.Service.CurrentMenu);
         }
     }
 
@@ -163,12 +163,12 @@ public sealed class GameScreenTests : RestartableGame
         MenuManager.Navigate(type, argument);
         MenuManager.Navigate(type, argument);
         Run.Step(0.1);
-        Assert.Equal(type, MenuManager.Service.TopMenu);
+        Assert.Equal(type, MenuManager.Service.CurrentMenu);
         for (int i = 0; i < 2; i++)
         {
             Runtime.Current.Input.PressKey("Escape");
             Run.Step(1.5);
-            Assert.Equal(MenuType.Main, MenuManager.Service.TopMenu);
+            Assert.Equal(MenuType.Main, MenuManager.Service.CurrentMenu);
         }
         Assert.Equal(before + won, GameManager.Instance.Account.SoftCurrencyBalance);
         Run.Tap("Play");

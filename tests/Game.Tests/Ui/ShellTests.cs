@@ -57,34 +57,34 @@ public sealed class ShellTests : RestartableGame
         Open(MenuType.InfoBox, question);
         Run.Tap("Accept");
         Run.Step(0.5);
-        Assert.Equal((1, 0, MenuType.Main), (yes, no, MenuManager.Service.TopMenu));
+        Assert.Equal((1, 0, MenuType.Main), (yes, no, MenuManager.Service.CurrentMenu));
         Open(MenuType.InfoBox, question with { OnAccepted = static () => MenuManager.Navigate(MenuType.Settings) });
         Run.Tap("Accept");
         Run.Step(0.5);
-        Assert.Equal(MenuType.Settings, MenuManager.Service.TopMenu);
+        Assert.Equal(MenuType.Settings, MenuManager.Service.CurrentMenu);
         Run.PressKey("Escape");
         Run.Step(0.5);
         Open(MenuType.InfoBox, question);
         Run.PressKey("Escape");
         Run.Step(0.5);
-        Assert.Equal((1, 1, MenuType.Main), (yes, no, MenuManager.Service.TopMenu));
+        Assert.Equal((1, 1, MenuType.Main), (yes, no, MenuManager.Service.CurrentMenu));
     }
 
     [Fact]
     public void TheLoadingOverlayClosesItself()
     {
         Open(MenuType.Loading, new LoadingMenu.Args(2));
-        Assert.Equal(MenuType.Loading, MenuManager.Service.TopMenu);
+        Assert.Equal(MenuType.Loading, MenuManager.Service.CurrentMenu);
         Run.PressKey("Escape");
-        Run.StepUntil(() => MenuManager.Service.TopMenu == MenuType.Main, 2);
+        Run.StepUntil(() => MenuManager.Service.CurrentMenu == MenuType.Main, 2);
 
         Run.Step(0.5);
         Open(MenuType.Loading, new LoadingMenu.Args(1));
         Open(MenuType.Settings);
         Run.Step(1);
-        Assert.Equal(MenuType.Settings, MenuManager.Service.TopMenu);
+        Assert.Equal(MenuType.Settings, MenuManager.Service.CurrentMenu);
         Run.PressKey("Escape");
-        Run.StepUntil(() => MenuManager.Service.TopMenu == MenuType.Main, 1);
+        Run.StepUntil(() => MenuManager.Service.CurrentMenu == MenuType.Main, 1);
     }
 
     [Fact]
@@ -98,7 +98,7 @@ public sealed class ShellTests : RestartableGame
         Assert.Equal([true, true, true, false, false], Enumerable.Range(1, 5).Select(star => Run.Find($"Star{star}").Child("On")!.Active));
         Run.Tap("Rating/Rate");
         Run.Step(0.5);
-        Assert.Equal(MenuType.Main, MenuManager.Service.TopMenu);
+        Assert.Equal(MenuType.Main, MenuManager.Service.CurrentMenu);
     }
 
     [Theory]

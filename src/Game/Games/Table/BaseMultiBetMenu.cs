@@ -19,7 +19,6 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
     where TMachine : BaseMachine
 {
     private const int BettingLayout = 0, PlayingLayout = 1;
-    private const double SecondsBesideWord = 1;
 
     // The option of each chip, in the order of their placing.
     private readonly Stack<int> _betHistory = [];
@@ -97,6 +96,10 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
 
     /// <summary>Shows what has won and ends with <see cref="Settle"/>.</summary>
     protected abstract Task FinishGame();
+
+    /// <summary>Behind the finish the chips and the result stay until the popup has gone. Not by the popup's own call: the table must open also when that couldn't come.</summary>
+    protected virtual Task UntilTableClears(CancellationToken token) =>
+        Frame.Until(static () => !MenuManager.Service.IsNavigating && MenuManager.Service.GetMenu(MenuType.Result) is not { IsShowing: true }, token);
 
     /// <summary>Locks or opens the spots, each time that betting opens.</summary>
     protected virtual void UpdateBetLocks() { }
@@ -193,10 +196,7 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
         SetState(MultiBetMenuStates.Result);
         OnBeginResult();
         await FinishGame();
-        // Not by the popup's own call: the table must open also when that couldn't come.
-        // Beside a word the next chips can be placed, once the player has seen the table.
-        double end = Time.Real + SecondsBesideWord;
-        await Frame.Until(() => !MenuManager.Service.IsNavigating && (MenuManager.Service.GetMenu(MenuType.Result) is not { IsShowing: true } || IsResultWordUp && Time.Real > end), token);
+        await UntilTableClears(token);
         if (CurrentState == MultiBetMenuStates.Result)
             ResetGame(false);
     }

@@ -43,9 +43,6 @@ public abstract class BaseResultMenu<TArgs, TState> : BaseRewardedFeatureMenu
 
     public bool IsRewardedActive => CurrentArgs.RewardArgs.AdAmount > 0;
 
-    /// <summary>Where the gems of a win start.</summary>
-    protected virtual SceneObject GemsFlyFrom => RewardTexts is [var won, ..] ? won.Object : RewardedVideoButton.Object;
-
     protected TArgs CurrentArgs { get; private set; } = null!;
 
     protected override object[] DescriptionArgs => [StringUtils.ToDotNumber(CurrentArgs.RewardArgs.AdAmount)];
@@ -100,7 +97,7 @@ public abstract class BaseResultMenu<TArgs, TState> : BaseRewardedFeatureMenu
     protected void CollectRewards(bool isRewarded)
     {
         if (CurrentArgs?.RewardArgs.Collect(isRewarded) == true && (isRewarded || CurrentArgs.IsWin))
-            WinShow.FlyGems(isRewarded ? RewardedVideoButton.Object : GemsFlyFrom);
+            WinShow.FlyGems(isRewarded ? RewardedVideoButton.Object : RewardTexts[0].Object);
     }
 
     protected void UpdateButtonInteractable(bool isEnabled)

@@ -1,8 +1,6 @@
 // How a round ended, with the character's joy or sorrow: a win to collect or to enlarge, a loss of which a video brings back a part.
-// A small win, or a loss without a video, is no window but a word.
 using System.Diagnostics.CodeAnalysis;
 using Orvel.Services.Ads;
-using Orvel.Ui;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Stating;
 
@@ -12,136 +10,91 @@ public enum ResultType { Win = 0, Lose = 1 }
 
 public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
 {
-    private const float BigWinFrom = 10, ContentHeight = 290, CharacterHeight = 300, DetailsGap = 24;
+    private const float CharacterScale = 0.45f;
 
-    private readonly SceneObject _panel, _characterParent, _rays, _cheer;
-    private readonly Label _winTitle, _multiplierText, _loseTitle, _lossText;
+    private readonly ResultPanel _panel;
+    private readonly Label _winTitle, _loseTitle;
     private readonly ButtonFace _collect;
-    private readonly RoundWord _word;
-    private readonly AutoClose _autoClose;
-    private readonly float _detailsHeight;
+    private readonly SceneObject _characterParent = new("Character") { Scale = new Vector2(CharacterScale) };
+    private readonly SceneObject? _winDetails;
     private SceneObject? _activeCharacter;
     private Func<SceneObject>? _activeCharacterTemplate;
+    private Tween? _autoClose;
 
     /// <param name="winDetails">What a game's own popup shows of a win below the amount, as the numbers that were hit.</param>
+    /// <param name="figure">What it shows beside the amount in the character's place.</param>
     [SetsRequiredMembers]
-    public ResultMenu(SceneObject? winDetails = null)
+    public ResultMenu(SceneObject? winDetails = null, SceneObject? figure = null)
     {
-        _panel = RoundPopup.Panel(out SceneObject description);
-        _characterParent = new SceneObject("Character").Top(-CharacterHeight);
-        _rays = RoundPopup.Rays();
-        _detailsHeight = winDetails == null ? 0 : DetailsGap + winDetails.Size.Y;
-        SceneObject win = Make.Ribbon("").Named("Win").Top(-122).Out(out _winTitle);
-        SceneObject lose = Make.Ribbon("", look: Look.Violet).Named("Lose").Top(-122).Out(out _loseTitle);
-        SceneObject multiplier = Make.Text("", 68, Look.Bright, 800).Named("Multiplier").Top(108).Out(out _multiplierText);
-        SceneObject won = RoundPopup.Amount().Named("Won").Top(164).Out(out Label wonAmount);
-        SceneObject details = (winDetails ?? new SceneObject("Details")).Top(RoundPopup.ContentTop + ContentHeight + DetailsGap);
-        SceneObject lostCaption = Make.Text("", 44, Look.Quiet, 600).Named("LostCaption").Top(108).Out(out _lossText);
-        SceneObject lost = RoundPopup.Amount().Named("Lost").Top(164).Out(out Label lostAmount);
-        lostAmount.Color = Look.Quiet;
-        lostAmount.Object.Alpha = 0.6f;
-        _cheer = Make.Cheer().At(0, 200);
-        SceneObject video = RoundPopup.VideoButton(AdPlaces.result_rewarded);
+        SceneObject win = Make.Ribbon("").Named("Win").At(0, 0).Out(out _winTitle), lose = Make.Ribbon("", look: Look.Violet).Named("Lose").At(0, 0).Out(out _loseTitle);
         SceneObject collect = RoundPopup.LowerButton("COLLECT.PLAIN", Look.Green).Named("Collect").Out(out _collect);
         SceneObject goOn = RoundPopup.LowerButton("PLAIN.CONTINUE", Look.Violet).Named("Continue");
-        _panel.With(_characterParent, win, lose, multiplier, won, details, lostCaption, lost, description, video, collect, goOn, _cheer);
+        _panel = new ResultPanel(this, AdPlaces.result_rewarded, [win, lose], collect, goOn);
+        _panel.Panel.With(_winDetails = winDetails);
+        _panel.Figure.With(_characterParent, figure);
 
-        DescriptionText = description.Require<Label>();
-        RewardedVideoButton = video.Require<BaseRewardedVideoBtn>();
-        RewardTexts = [wonAmount, lostAmount];
-        ResultState = new StateBy<ResultType> { { ResultType.Win, win, won, multiplier, details, collect }, { ResultType.Lose, lose, lostCaption, lost, goOn } };
+        (DescriptionText, RewardedVideoButton, RewardTexts) = (_panel.Offer, _panel.Video.Require<BaseRewardedVideoBtn>(), [_panel.AmountText]);
+        ResultState = new StateBy<ResultType> { { ResultType.Win, [win, collect, .. winDetails == null ? [] : (SceneObject[])[winDetails]] }, { ResultType.Lose, lose, goOn } };
         CollectButtons = [collect.Require<Button>(), goOn.Require<Button>()];
         foreach (Button button in CollectButtons)
-            button.Clicked += Collect;
-        RoundWord.Build(this, _panel, video).Out(out _word);
-        _autoClose = new AutoClose(this, Collect, collect, video);
+            button.Clicked += () => OnCollectButtonClick(false);
         // Who asks for the video has decided.
-        video.Require<Button>().Clicked += () => _autoClose.Stop();
+        RewardedVideoButton.Object.Require<Button>().Clicked += () => _autoClose?.Kill();
     }
 
-    /// <summary>After so many seconds what needs no answer is collected by itself; 0 waits for the player.</summary>
-    public float AutoCloseSeconds { get; init; } = 2.5f;
+    /// <summary>After so many seconds the popup collects by itself; 0 waits for the player. A late press would then stake the next bet.</summary>
+    public float AutoCloseSeconds { get; init; }
 
     protected override string DescriptionKey => !IsRewardedActive ? "" : CurrentArgs.IsWin ? "RESULT.REWARDED_DESCRIPTION" : "RESULT.RECLAIM_DESCRIPTION";
 
-    /// <summary>What stands before the stake of a lost round.</summary>
-    protected virtual string LostKey => "RESULT.LOST";
-
-    protected override SceneObject GemsFlyFrom => IsWord ? _word.Object : base.GemsFlyFrom;
-
-    // Then a word is enough: the board shows the rest.
-    private bool IsWord => CurrentArgs.IsWin ? CurrentArgs.RewardArgs.IsSmallWin : !IsRewardedActive;
-
-    private bool IsBigWin => CurrentArgs.Multiplier >= BigWinFrom;
+    /// <summary>What stands beside the stake of a lost round.</summary>
+    protected virtual string LostKey => CurrentArgs.RewardArgs.Stake > 0 ? "RESULT.LOST" : "RESULT.LOST_FREE";
 
     public static SceneObject Build() => new ResultMenu().BuildFrame();
 
-    public SceneObject BuildFrame() => MenuFrame.Popup(this, _rays, _panel, _word.Object).With(_autoClose);
+    public SceneObject BuildFrame() => _panel.BuildFrame();
 
     protected override void OnAfterShow(object? param)
     {
         base.OnAfterShow(param);
         PlayJingle();
         SetupCharacter(CurrentArgs.FinishTemplate);
-        if (CurrentArgs.IsWin)
-            Celebrate();
-        if (AutoCloseSeconds > 0 && IsWord)
-            _autoClose.Start(AutoCloseSeconds);
-        if (IsWord && !IsRewardedActive)
-            CollectRewards(false);
+        if (AutoCloseSeconds > 0)
+            _autoClose = new Sequence().Interval(AutoCloseSeconds).Real().For(this).Done(() => OnCollectButtonClick(false));
     }
 
     protected override void OnBeforeHide()
     {
-        _autoClose.Stop();
+        _autoClose?.Kill();
         base.OnBeforeHide();
     }
 
     protected virtual void PlayJingle()
     {
-        if (CurrentArgs.IsWin && !IsBigWin)
-            RoundPopup.PlayJingle(CurrentArgs.RewardArgs);
+        if (CurrentArgs.IsWin)
+            ResultPanel.PlayJingle(CurrentArgs.RewardArgs, CurrentArgs.Multiplier);
         else
-            Sounds.Play(CurrentArgs.IsWin ? Sounds.BigWin : Sounds.Fail);
+            Sounds.Play(Sounds.Fail);
     }
 
     protected override void UpdateState()
     {
         ResultState.State = CurrentArgs.IsWin ? ResultType.Win : ResultType.Lose;
-        _winTitle.Text = IsBigWin ? Text("RESULT.BIG_WIN") : RoundPopup.Title(CurrentArgs.RewardArgs);
+        _panel.LieOverControls(IsRewardedActive, CurrentArgs.IsWin ? _winDetails : null);
         _collect.Text = RoundPopup.Collect(CurrentArgs.RewardArgs.Amount);
-        _cheer.Active = CurrentArgs.IsWin && !CurrentArgs.RewardArgs.IsOnlyBack;
-        _rays.Active = _cheer.Active && !IsWord;
-        _multiplierText.Text = CurrentArgs.Multiplier > 0 ? NumberUtils.ToMultiplier(CurrentArgs.Multiplier) : "";
-        RoundPopup.FitPanel(_panel, IsRewardedActive, ContentHeight + (CurrentArgs.IsWin ? _detailsHeight : 0), CurrentArgs.FinishTemplate == null ? 0 : CharacterHeight);
-        ShowLoss();
-        if (!IsWord)
-            _word.LeaveItToTheWindow();
-        else if (CurrentArgs.IsWin)
-            _word.SayWin(_winTitle.Text, CurrentArgs.Multiplier, CurrentArgs.RewardArgs);
+        _winTitle.Text = ResultPanel.TitleOf(CurrentArgs.RewardArgs, CurrentArgs.Multiplier);
+        if (CurrentArgs.IsWin)
+            _panel.Celebrate(CurrentArgs.RewardArgs, CurrentArgs.Multiplier);
         else
-            _word.Say(_loseTitle.Text, $"{_lossText.Text}  {RewardTexts[1].Text}", CurrentArgs.RewardArgs);
+            ShowLoss();
     }
 
     // Who has stopped too late has missed a win; anybody else has only lost his bet.
     private void ShowLoss()
     {
         bool isMissedWin = CurrentArgs.Multiplier > 1 && CurrentArgs.RewardArgs.Amount > CurrentArgs.RewardArgs.Stake;
+        _panel.Commiserate(Text(isMissedWin ? "RESULT.MISSED" : LostKey));
         _loseTitle.Text = Text(isMissedWin ? "RESULT.CLOSE" : "RESULT.LOSE");
-        _lossText.Text = Text(isMissedWin ? "RESULT.MISSED" : LostKey);
-    }
-
-    private void Collect() => OnCollectButtonClick(false);
-
-    // The multiplier jumps in and the amount answers it; the buttons don't wait for either.
-    private void Celebrate()
-    {
-        SceneObject multiplier = _multiplierText.Object, amount = RewardTexts[0].Object;
-        Tween.Kill(multiplier);
-        Tween.Kill(amount, complete: true);
-        multiplier.Scale = Vector2.Zero;
-        multiplier.ScaleTo(1, 0.3f).Ease(Ease.OutBack, 4).Delay(0.15);
-        amount.PunchScale(IsBigWin ? 0.2f : 0.1f, 0.4f, 4).Delay(0.3);
     }
 
     // The view stays from one showing to the next while it is the same character's.

@@ -29,9 +29,6 @@ public class RewardArgs(IReadOnlyList<ProductItem> rewards, IReadOnlyList<Produc
     /// <summary>The round has brought no more than it cost: that is collected like a win, but not cheered.</summary>
     public bool IsOnlyBack => PaysPlainReward && Amount <= Stake;
 
-    /// <summary>The round has brought less than twice what it cost: nobody needs to look at that for long.</summary>
-    public bool IsSmallWin => PaysPlainReward && Amount < 2 * Stake;
-
     /// <summary>What the amounts count: the first of several products.</summary>
     public ProductType Type => rewards is [var first, ..] ? first.ProductType : ProductType.Gem;
 

@@ -8,41 +8,34 @@ namespace Orvel.Play.Popups;
 /// <summary>However it is closed, the reward is paid once: closing it without a button pays the plain one.</summary>
 public class RewardCollect : BaseMenu
 {
-    private const float AmountHeight = 230, PileHeight = 250, AutoCloseSeconds = 2.5f;
+    private const float PileHeight = 250;
 
-    private readonly SceneObject _panel, _pile, _header, _reward, _offer, _collectButton, _videoButton, _rays, _cheer;
+    private readonly SceneObject _pile, _ribbon, _collectButton, _rays;
     private readonly Label _title;
+    private readonly ResultPanel _panel;
     private readonly BaseRewardedVideoBtn _video;
-    private readonly AutoClose _autoClose;
-    private readonly RoundWord _word;
     private readonly Climb _ticks = new(Sounds.GemTick, 0.07f);
+    private Sequence? _animation;
 
     public RewardCollect()
     {
-        _panel = RoundPopup.Panel(out _offer);
-        (_rays, _cheer) = (RoundPopup.Rays(), Make.Cheer().At(0, 300));
-        _pile = Make.Icon("gems-4", 440).Named("Pile").Top(-440);
-        _header = Make.Ribbon("").Top(-122).Out(out _title);
-        _reward = RoundPopup.Amount(AmountHeight).Top(RoundPopup.ContentTop).Out(out Label text);
-        RewardText = text;
-        _videoButton = RoundPopup.VideoButton(AdPlaces.reward_collect_rewarded).Out(out _video);
+        (_rays, _pile) = (RoundPopup.Rays(), Make.Icon("gems-4", 440).Named("Pile").Top(-440));
+        _ribbon = Make.Ribbon("").At(0, 0).Out(out _title);
         _collectButton = RoundPopup.LowerButton("COLLECT.PLAIN", Look.Green).Named("Collect");
+        _panel = new ResultPanel(this, AdPlaces.reward_collect_rewarded, [_ribbon], _collectButton);
+        _panel.Panel.Add(_pile).SiblingIndex = 2;
+        _panel.Offer.Text = Text("REWARD_COLLECT.OFFER");
+        _video = _panel.Video.Require<BaseRewardedVideoBtn>();
         _collectButton.Require<Button>().Clicked = () => OnCollectButtonClick(false);
-        _videoButton.Require<Button>().Clicked += OnRewardedCollectButtonClick;
+        _panel.Video.Require<Button>().Clicked += () => UpdateButtonsInteractable(false);
         _video.VideoFailed += _ => UpdateButtonsInteractable(true);
         _video.VideoLoadCompleted += load => UpdateButtonsInteractable(!load.IsSuccess);
-        _offer.Require<Label>().Text = Text("REWARD_COLLECT.OFFER");
-        RoundWord.Build(this, _panel, _videoButton).Out(out _word);
-        _autoClose = new AutoClose(this, () => OnCollectButtonClick(false), _videoButton);
     }
 
     public override MenuType MenuType => MenuType.RewardCollect;
 
-    // But not while its video is on the way.
-    public override bool GivesWay => base.GivesWay && !_video.AdRequestInProgress;
-
     protected RewardArgs? CurrentArgs { get; private set; }
-    protected Label RewardText { get; }
+    protected Label RewardText => _panel.AmountText;
 
     public static SceneObject Build() => new RewardCollect().BuildFrame();
 
@@ -52,8 +45,7 @@ public class RewardCollect : BaseMenu
         RoundPopup.Leave(this);
     }
 
-    protected SceneObject BuildFrame() =>
-        MenuFrame.Popup(this, _rays, _panel.With(_pile, _header, _reward, _offer, _videoButton, _collectButton, _cheer), _word.Object).With(_autoClose);
+    protected SceneObject BuildFrame() => _panel.BuildFrame(behind: _rays);
 
     protected override void OnAfterShow(object? param)
     {
@@ -62,12 +54,13 @@ public class RewardCollect : BaseMenu
         CurrentArgs.Hold();
         _video.VideoCompleted += OnRewardedVideoCompleted;
         UpdateButtonsInteractable(true);
-        Show(CurrentArgs);
+        Dress(CurrentArgs);
+        Animate(CurrentArgs);
     }
 
     protected override void OnBeforeHide()
     {
-        _autoClose.Stop();
+        _animation?.Kill();
         Collect(false);
         base.OnBeforeHide();
         _video.VideoCompleted -= OnRewardedVideoCompleted;
@@ -75,75 +68,73 @@ public class RewardCollect : BaseMenu
 
     protected override void OnQuitting() => CurrentArgs?.Collect(false);
 
-    protected virtual void SetRewardText(long amount) => RewardText.Text = $"{LocalizationUtils.Sign(CurrentArgs!.Type)} {StringUtils.ToDotNumber(amount)}";
+    protected override void OnDeactivated() => _animation?.Kill();
 
-    // The plain reward waits while the video is on its way, and from then on for the player.
-    private void OnRewardedCollectButtonClick()
-    {
-        _autoClose.Stop();
-        UpdateButtonsInteractable(false);
-    }
+    protected virtual void SetRewardText(long amount) => RewardText.Text = $"{LocalizationUtils.Sign(CurrentArgs!.Type)} {amount}";
 
+    // The plain reward waits while the video is on its way.
     private void UpdateButtonsInteractable(bool interactable) => _video.Interactable = _collectButton.Require<Button>().Interactable = interactable;
 
     private void Collect(bool isRewarded)
     {
         if (CurrentArgs?.Collect(isRewarded) == true)
-            CurrentArgs.Fly(_word.Object.Active ? _word.Object : _reward);
+            CurrentArgs.Fly(_panel.Amount);
     }
 
-    private void Show(RewardArgs args)
+    private void Dress(RewardArgs args)
     {
         bool isRound = args.Place == EconomyPlace.Play;
-        _title.Text = isRound ? RoundPopup.Title(args) : Text("REWARD_COLLECT.GIFT");
-        _collectButton.Require<ButtonFace>().Text = RoundPopup.Collect(args.Amount, args.Type);
-        _videoButton.Require<ButtonFace>().Text = RoundPopup.Short(args.AdAmount, args.Type);
+        _rays.Active = _pile.Active = !isRound;
         if (isRound)
-            RoundPopup.PlayJingle(args);
+        {
+            _panel.LieOverControls(args.AdAmount > 0);
+            _panel.Celebrate(args, args.Multiplier);
+            _title.Text = ResultPanel.TitleOf(args, args.Multiplier);
+            ResultPanel.PlayJingle(args, args.Multiplier);
+        }
         else
+        {
+            _panel.StandAlone(args.AdAmount > 0, PileHeight);
+            (_title.Text, _panel.Note.Text) = (Text("REWARD_COLLECT.GIFT"), "");
+            _pile.Require<Image>().Picture = Picture.Named(args.Type == ProductType.Gem ? "gems-4" : args.Type.PictureName());
             Sounds.Play(Sounds.BonusCollect);
-        if (isRound && args.IsSmallWin)
-            Say(args);
-        else
-            OpenWindow(args);
+        }
+        _collectButton.Require<ButtonFace>().Text = RoundPopup.Collect(args.Amount, args.Type);
+        _panel.Video.Require<ButtonFace>().Text = RoundPopup.Short(args.AdAmount, args.Type);
     }
 
-    private void Say(RewardArgs args)
-    {
-        _rays.Active = false;
-        _videoButton.Scale = Vector2.One;
-        _word.SayWin(_title.Text, args.Multiplier, args);
-        _autoClose.Start(AutoCloseSeconds);
-        if (args.AdAmount == 0)
-            Collect(false);
-    }
-
-    private void OpenWindow(RewardArgs args)
+    private void Animate(RewardArgs args)
     {
         bool hasVideo = args.AdAmount > 0;
-        _word.LeaveItToTheWindow();
-        _rays.Active = _cheer.Active = !args.IsOnlyBack;
-        RoundPopup.FitPanel(_panel, hasVideo, AmountHeight, PileHeight);
         SetRewardText(0);
-        _pile.Require<Image>().Picture = Picture.Named(args.Type == ProductType.Gem ? "gems-4" : args.Type.PictureName());
-
-        foreach (SceneObject part in (SceneObject[])[_pile, _header, RewardText.Object, _offer, _videoButton, _collectButton])
+        _animation?.Kill();
+        SceneObject offer = _panel.Offer.Object;
+        foreach (SceneObject part in (SceneObject[])[_pile, _ribbon, RewardText.Object, offer, _panel.Video, _collectButton])
             part.Scale = Vector2.Zero;
-        Sequence coming = Object.Require<Hurry>().Add(new Sequence())
-            .Join(_header.ScaleTo(1, 0.5f).Ease(Ease.OutBack))
+        _animation = new Sequence()
+            .Join(_ribbon.ScaleTo(1, 0.5f).Ease(Ease.OutBack))
             .Join(_pile.ScaleTo(1, 0.6f).Ease(Ease.OutBack))
             .Join(RewardText.Object.ScaleTo(1.15f, 1).Ease(Ease.OutBack))
             .Join(Tween.Value(0, args.Amount, 1, Count).Ease(Ease.OutQuad))
             .Append(RewardText.Object.ScaleTo(1, 0.2f).Ease(Ease.OutBack));
-        float underAmount = _panel.Height - RoundPopup.ContentTop - AmountHeight - RoundPopup.Edge, underVideo = RoundPopup.VideoBottom - RoundPopup.Edge;
-        RoundPopup.Shorten(_panel, underAmount);
         if (hasVideo)
-            coming.Insert(1, _offer.ScaleTo(1, 0.3f).Ease(Ease.OutBack)).Join(_videoButton.ScaleTo(1, 0.5f).Ease(Ease.OutBack)).Join(Grow(underAmount, underVideo));
-        coming.Insert(hasVideo ? 2 : 1, _collectButton.ScaleTo(1, 0.5f).Ease(Ease.OutBack)).Join(Grow(hasVideo ? underVideo : underAmount, 0));
+            _animation.Insert(1, offer.ScaleTo(1, 0.3f).Ease(Ease.OutBack)).Insert(1, _panel.Video.ScaleTo(1, 0.5f).Ease(Ease.OutBack));
+        _animation.Insert(hasVideo ? 2 : 1, _collectButton.ScaleTo(1, 0.5f).Ease(Ease.OutBack));
+        if (args.Place != EconomyPlace.Play)
+            GrowWindow(hasVideo);
     }
 
-    // The window is never larger than what stands in it.
-    private Tween Grow(float from, float to) => Tween.Value(from, to, 0.25f, empty => RoundPopup.Shorten(_panel, empty)).Ease(Ease.OutCubic);
+    // The window of a gift is never larger than what stands in it.
+    private void GrowWindow(bool hasVideo)
+    {
+        float underVideo = RoundPopup.VideoBottom - RoundPopup.Edge, underAmount = _panel.Panel.Size.Y - RoundPopup.ContentTop - ResultPanel.WindowRowHeight - RoundPopup.Edge;
+        RoundPopup.Shorten(_panel.Panel, underAmount);
+        if (hasVideo)
+            _animation!.Insert(1, Grow(underAmount, underVideo));
+        _animation!.Insert(hasVideo ? 2 : 1, Grow(hasVideo ? underVideo : underAmount, 0));
+    }
+
+    private Tween Grow(float from, float to) => Tween.Value(from, to, 0.25f, empty => RoundPopup.Shorten(_panel.Panel, empty)).Ease(Ease.OutCubic);
 
     private void Count(long amount)
     {

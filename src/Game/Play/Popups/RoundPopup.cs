@@ -13,7 +13,7 @@ internal static class RoundPopup
     public const float ContentTop = 84, VideoBottom = 184, Edge = 44;
     private const float OfferHeight = 226, FootHeight = 196;
 
-    public static readonly Vector2 VideoSize = new(740, 130);
+    public static readonly Vector2 VideoSize = new(740, 130), LowerSize = new(560, 112);
 
     /// <summary>The panel, and the line that explains what a video brings.</summary>
     public static SceneObject Panel(out SceneObject description)
@@ -34,7 +34,7 @@ internal static class RoundPopup
     }
 
     /// <summary>Shows the panel shorter than it is, for as long as there is nothing on its lower part.</summary>
-    public static void Shorten(SceneObject panel, float by) => panel.Children[0].Stretch(bottom: by);
+    public static void Shorten(SceneObject panel, float by) => panel.Child("Face")!.Stretch(bottom: by);
 
     /// <summary>The warm light that turns behind something good.</summary>
     public static SceneObject Rays() => Make.Rays(color: Look.Bright.WithAlpha(0x22)).At(0, 160);
@@ -71,7 +71,7 @@ internal static class RoundPopup
     /// <summary>The button on the lower edge of the panel, which leaves the popup.</summary>
     public static SceneObject LowerButton(string textKey, ButtonLook look)
     {
-        SceneObject button = Make.Button(Text(textKey), look, null, 560, 112).Bottom(Edge);
+        SceneObject button = Make.Button(Text(textKey), look, null, LowerSize.X, LowerSize.Y).Bottom(Edge);
         // It rests for moments only, and would flicker grey.
         button.Require<ButtonFace>().KeepsColorDisabled = true;
         return button;
@@ -83,23 +83,11 @@ internal static class RoundPopup
     /// <summary>What the button says that pays so much.</summary>
     public static string Collect(long amount, ProductType type = ProductType.Gem) => $"{Text("COLLECT.PLAIN")} {Short(amount, type)}";
 
-    /// <summary>The ribbon over what a round has brought.</summary>
-    public static string Title(RewardArgs reward) => Text(reward.IsOnlyBack ? "RESULT.BACK" : "RESULT.WIN");
-
-    /// <summary>The sound of a round that has brought something.</summary>
-    public static void PlayJingle(RewardArgs reward)
-    {
-        if (reward.IsOnlyBack)
-            Sounds.PlayOnlyBack();
-        else
-            Sounds.Play(Sounds.Success);
-    }
-
     private static IEnumerator LeaveOnceOnTop(BaseMenu popup, double afterSeconds)
     {
         if (afterSeconds > 0)
             yield return Wait.Seconds(afterSeconds);
-        while (MenuManager.Service.IsNavigating || MenuManager.Service.TopMenu != popup.MenuType)
+        while (MenuManager.Service.IsNavigating || MenuManager.Service.CurrentMenu != popup.MenuType)
             yield return null;
         popup.ReturnPreviousMenu();
     }

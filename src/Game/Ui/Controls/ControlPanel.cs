@@ -7,7 +7,7 @@ namespace Orvel.Ui.Controls;
 public sealed class ControlPanel : Component
 {
     private const float Width = 1032, Edge = 32, Room = Width - 2 * Edge, Gap = 24, RiskWidth = 590;
-    private const float OverBet = 78, OverChoices = 64, OverPlay = 32, UnderPlay = 42;
+    private const float OverBet = 78, OverChoices = 64, OverPlay = 32, UnderPlay = 42, UnderPanel = 6;
 
     private readonly GameControlGroup _group;
     private readonly SceneObject _bet, _best = BestScorePanel.Build(), _play;
@@ -63,8 +63,19 @@ public sealed class ControlPanel : Component
         SceneObject panel = Make.Panel(Width, 0, "Controls").With(group).With(selection).With(layout).With(bet, layout._best, risk, board, playButton);
         panel.Pivot = new Vector2(0.5f, 0);
         layout.Arrange();
-        group.Dress(panel.Bottom(6), playButton);
+        group.Dress(panel.Bottom(UnderPanel), playButton);
         return panel;
+    }
+
+    /// <summary>Where the panel and its play button stand in the world, also while the panel has slid away.</summary>
+    public (Rect Panel, Rect Play) AtRest
+    {
+        get
+        {
+            Rect room = Object.Parent!.WorldRect;
+            var panel = new Rect(room.Center.X - Width / 2, room.Y + UnderPanel, Width, Object.Size.Y);
+            return (panel, new Rect(panel.Center.X - _play.Size.X / 2, panel.Y + UnderPlay, _play.Size.X, _play.Size.Y));
+        }
     }
 
     /// <summary>The plain play button, for a row that has something beside it.</summary>

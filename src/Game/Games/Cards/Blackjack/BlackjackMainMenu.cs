@@ -145,7 +145,7 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
     }
 
     protected override ResultMenuArgs CreateResultMenuArgs(List<ProductItem> rewards, float multiplier, bool isWin) =>
-        new BlackjackResultMenu.Args(_lastResolution, MachineModel!.TapToContinueDelay, _lastSideBetOutcomes, base.CreateResultMenuArgs(rewards, multiplier, isWin));
+        new BlackjackResultMenu.Args(_lastResolution, MachineModel!.TapToContinueDelay, base.CreateResultMenuArgs(rewards, multiplier, isWin));
 
     protected override LevelUpArgs CreateLevelUpArgs() => new(new CityLevelUpProgression(CityService, Account));
 

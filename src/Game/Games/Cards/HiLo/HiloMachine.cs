@@ -46,9 +46,6 @@ public sealed class HiloMachine(CardTable table, Label remainingCardsText) : Bas
         ResetMachine();
     }
 
-    /// <summary>The round is over, and its last card stays in sight until the machine is set up again.</summary>
-    public void Rest() => (IsRunning, IsReadyToUse) = (false, true);
-
     /// <summary>A full deck, an empty strip, and the first card on its way.</summary>
     public void ResetMachine(int firstCardId = Deck.AnyCard)
     {

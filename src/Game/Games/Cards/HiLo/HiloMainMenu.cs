@@ -16,9 +16,6 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater) : B
 
     private int _usedSkipCount;
 
-    // The table still shows how the last round ended, and no card to guess on.
-    private bool _isResting;
-
     public override HiloMachine Machine => machine;
     public HiloModel Model => MachineModel!;
     public IReadOnlyList<HiloBoardModel> Boards => CurrentSegment.Boards;
@@ -43,13 +40,6 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater) : B
             Log.Error($"{betType} is not a valid bet type.");
         else if (machine.CurrentBetModel is { } bet && (betType == bet.Low || betType == bet.High))
             ContinueRound(() => HandleMoveNext(betType));
-    }
-
-    /// <summary>Who plays on beside the word of the last round waits for the first card as for any machine.</summary>
-    public override bool Play(bool isRewarded)
-    {
-        EndRest();
-        return base.Play(isRewarded);
     }
 
     public void OnCollectButtonClicked()
@@ -96,17 +86,8 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater) : B
 
     protected override void OnBrokenOff() => SetupCore();
 
-    protected override void OnResultMenuClosed() => EndRest();
-
-    private void EndRest()
-    {
-        if (_isResting)
-            SetupCore();
-    }
-
     private void SetupCore()
     {
-        _isResting = false;
         machine.Setup(Model, ControlGroup.HistoryController, SegmentIndex, SelectedBoardIndex, SelectedRiskIndex);
         rectStater.SetState(IdleLayout, isImmediate: true);
         ControlGroup.SetInGameControls(claimEnabled: false, inGameEnabled: false, 0);
@@ -156,18 +137,9 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater) : B
         FinishAndGiveReward(CurrentReward, LastMultiplier, isWon);
         await Frame.Delay(SecondsBeforeNewCard, RoundToken);
         if (ProgressRemainingPlayCount())
-        {
             UpdateBoard();
-        }
-        else if (IsResultWordUp)
-        {
-            _isResting = true;
-            machine.Rest();
-        }
         else
-        {
             SetupCore();
-        }
     }
 
     private void Skip()

@@ -57,15 +57,6 @@ public sealed class VideoPokerMachine(Dealer dealer, Cabinet cabinet) : BaseMach
         IsReadyToUse = true;
     }
 
-    /// <summary>The round is over, and its hands stay in sight until they are cleared.</summary>
-    public void Rest() => IsRunning = false;
-
-    public void ClearHands()
-    {
-        if (State != VideoPokerMachineState.ReadyToPlay)
-            Reset();
-    }
-
     /// <summary>Turns the dealt cards up, and lets the player hold them.</summary>
     public async Task StartGame(CancellationToken token)
     {

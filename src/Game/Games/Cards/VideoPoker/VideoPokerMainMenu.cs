@@ -23,9 +23,6 @@ public sealed class VideoPokerMainMenu(VideoPokerMachine machine, RectStater rec
     public override IReadOnlyList<string> BoardOptionDescriptions => [.. Boards.Select(static board =>
         Text(board.HandCount > 1 ? "VIDEO_POKER.BUTTON.MULTIPLE_HANDS" : "VIDEO_POKER.BUTTON.ONE_HAND", board.HandCount))];
 
-    // Beside the pay table, whose row has paid.
-    public override float ResultWordX => 238;
-
     protected override MenuType ClaimMenuType => MenuType.Result;
     protected override bool CanShowResultAtLose => false;
     protected override float RewardedClaimMultiplier => MachineModel!.RewardedMultiplier;
@@ -80,7 +77,6 @@ public sealed class VideoPokerMainMenu(VideoPokerMachine machine, RectStater rec
     // Who leaves now has held all his cards: a hand that was seen can't be folded for the stake.
     protected override Task PlayRoundAsync()
     {
-        machine.ClearHands();
         PromiseHands([.. machine.Hands.Select(static hand => hand.CardIds)], isFinal: false);
         Task flips = machine.StartGame(RoundToken);
         TryShowTutorial();
@@ -89,19 +85,11 @@ public sealed class VideoPokerMainMenu(VideoPokerMachine machine, RectStater rec
 
     protected override void PrepareMenuToNewGame()
     {
-        machine.Rest();
         if (ProgressRemainingPlayCount())
             UpdateBoard();
-        else if (!IsResultWordUp)
-            machine.ClearHands();
-        ControlGroup.SetState(GameState.ReadyToPlay);
+        else
+            machine.Reset();
         base.PrepareMenuToNewGame();
-    }
-
-    protected override void OnResultMenuClosed()
-    {
-        if (!machine.IsRunning)
-            machine.ClearHands();
     }
 
     protected override Func<bool> GetConditionFor(TutorialType type) =>

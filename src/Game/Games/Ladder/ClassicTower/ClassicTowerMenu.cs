@@ -7,7 +7,7 @@ namespace Orvel.Games.Ladder.ClassicTower;
 
 public sealed class ClassicTowerMenu(ClassicTowerMachine machine) : BaseCellGameMenu<ClassicTowerModel, ClassicTowerSegmentModel>
 {
-    private bool _isStartedByCellClick, _showsLastRound;
+    private bool _isStartedByCellClick;
 
     public override ClassicTowerMachine Machine => machine;
     public IReadOnlyList<ClassicTowerBoardModel> Boards => CurrentSegment.Boards;
@@ -31,15 +31,8 @@ public sealed class ClassicTowerMenu(ClassicTowerMachine machine) : BaseCellGame
         ? () => !_isStartedByCellClick && GameInProgress && machine.GemReveals < FirstStepTutorialCount
         : base.GetConditionFor(type);
 
-    public override bool Play(bool isRewarded)
-    {
-        CloseDoors();
-        return base.Play(isRewarded);
-    }
-
     protected override void OnCellClicked(Cell cell, int reveals)
     {
-        CloseDoors();
         if (!GameInProgress && cell.CurrentState == Cell.State.Hidden)
         {
             // The tutorials are tried within Play, and must know by then.
@@ -64,23 +57,10 @@ public sealed class ClassicTowerMenu(ClassicTowerMachine machine) : BaseCellGame
     {
         _isStartedByCellClick = false;
         if (segmentChanged)
-        {
             UpdateBoard();
-            return;
-        }
-        // Behind the result's word the doors stay open, and a tap on a lowest one begins the next round as ever.
-        _showsLastRound = true;
-        machine.ConfigureCellInteractable(true);
+        else
+            machine.Generate();
     }
-
-    protected override void PrepareMenuToNewGame()
-    {
-        if (!IsResultWordUp)
-            CloseDoors();
-        base.PrepareMenuToNewGame();
-    }
-
-    protected override void OnResultMenuClosed() => CloseDoors();
 
     protected override void ProcessBoardFeatureResetting()
     {
@@ -88,13 +68,5 @@ public sealed class ClassicTowerMenu(ClassicTowerMachine machine) : BaseCellGame
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.LastUnlockedRiskIndex, 0).Raise();
         new BoardIndexChangedEvent(0).Raise();
         new RiskFactorChangedEvent(0).Raise();
-    }
-
-    private void CloseDoors()
-    {
-        if (!_showsLastRound)
-            return;
-        _showsLastRound = false;
-        machine.Generate();
     }
 }

@@ -61,14 +61,7 @@ public sealed class TowerBlockMachine : BaseMachine
         if (IsPlaying)
             SetState(GameState.NotInitialized);
         // A view that has no way to go keeps nobody waiting, and leaves no call behind that would fall into the next round.
-        CameraManager.ResetCamera(BlockManager.GetNextDropPosition().Y, Rest, immediate: isAtGround);
-    }
-
-    /// <summary>Ready for the next round, whether the last tower has been cleared away or still stands. A round that has begun meanwhile goes on.</summary>
-    public void Rest()
-    {
-        if (CurrentState is GameState.NotInitialized or GameState.Won)
-            SetState(GameState.ReadyToPlay);
+        CameraManager.ResetCamera(BlockManager.GetNextDropPosition().Y, () => SetState(GameState.ReadyToPlay), immediate: isAtGround);
     }
 
     public override void BreakOff()

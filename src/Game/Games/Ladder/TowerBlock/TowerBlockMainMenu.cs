@@ -41,12 +41,6 @@ public sealed class TowerBlockMainMenu(TowerBlockMachine machine, RectStater mac
 
     public void OnCollectButtonClick() => machine.FinishGame();
 
-    public override bool Play(bool isRewarded)
-    {
-        ClearLastTower();
-        return base.Play(isRewarded);
-    }
-
     protected override List<long> LoadBets() => MachineModel!.Bets;
 
     protected override void OnAfterShow(object? param)
@@ -61,14 +55,6 @@ public sealed class TowerBlockMainMenu(TowerBlockMachine machine, RectStater mac
         machine.OnStateChanged -= OnTowerStateChanged;
         machine.OnFloorBuilt -= ShowWorth;
         base.OnBeforeHide();
-    }
-
-    // The popup that speaks of the tower has gone.
-    protected override void OnMenuChanged(MenuChangedEvent change)
-    {
-        base.OnMenuChanged(change);
-        if (MenuManager.Service.TopMenu == MenuType.Main)
-            ClearLastTower();
     }
 
     protected override void UpdateBoard()
@@ -158,17 +144,6 @@ public sealed class TowerBlockMainMenu(TowerBlockMachine machine, RectStater mac
     {
         ProgressExperience(Configs.BallDropExperience);
         FinishAndGiveReward(CurrentReward, LastMultiplier, isWin);
-        if (isWin)
-            machine.Rest();
-        else
-            machine.ResetMachine();
-    }
-
-    private void ClearLastTower()
-    {
-        if (machine.IsPlaying || machine.TowerHeight == 0)
-            return;
-        machineRectStater.SetState(LayoutBeforeRound);
         machine.ResetMachine();
     }
 }

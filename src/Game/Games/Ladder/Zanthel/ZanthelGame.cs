@@ -1,6 +1,5 @@
 // Zanthel as a game of the collection: its configuration, what it pays back, and its screen.
 using Orvel.Play;
-using Orvel.Play.Popups;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 
@@ -28,8 +27,7 @@ public static class ZanthelGame
         var track = new SceneObject("Track");
         SceneObject world = Canyon.Build(board, track, out PropSpawner props, out Road road);
         track.With(Canyon.Boulders().Out(out ObstacleSpawner rocks), runner, Thunder.Build(track).Out(out Thunder thunder));
-        SceneObject above = new SceneObject("Above").With(new RoomForWord()).With(MultiplierBoard.Build().Out(out MultiplierBoard signs));
-        board.With(track, above, LaneSelectionCountdownView.Build().At(0, 180).Out(out LaneSelectionCountdownView countdown));
+        board.With(track, MultiplierBoard.Build().Out(out MultiplierBoard signs), LaneSelectionCountdownView.Build().At(0, 180).Out(out LaneSelectionCountdownView countdown));
         var machine = new ZanthelMachine(props, rocks, signs, countdown, road, thunder, track);
         CharacterManager characters = world.Add(new CharacterManager(new BaseCharacterData(0) { Template = ZanthelCharacter.Build }) { CharacterParent = runner, ReorderParentToFront = false });
         var menu = new ZanthelMenu(machine) { ControlGroups = [group], CharacterManager = characters };

@@ -31,35 +31,28 @@ public sealed class ZanthelMachine(PropSpawner props, ObstacleSpawner rocks, Mul
     {
         IsReadyToUse = false;
         (_model, _character) = (model, character);
-        Rest();
-        ReturnGoat();
+        ResetMachine();
         character.Greet();
     }
 
-    /// <summary>Ready for the next round. The goat stays as the last one has left him, until <see cref="ReturnGoat"/>.</summary>
-    public void Rest()
+    public void ResetMachine()
     {
         IsRunning = false;
         Halt();
         rocks.ClearObstacles();
         thunder.Stop();
         road.PutOutLights();
+        _character.SetState(ZanthelCharacter.CharacterState.Idle);
+        _character.MoveToInitialPosition();
         (CurrentMultiplier, CurrentLaneIndex, StepIndex) = (0, Lanes / 2, 0);
         StopLaneSelectionTimer();
         signs.Hide();
         IsReadyToUse = true;
     }
 
-    public void ReturnGoat()
-    {
-        _character.SetState(ZanthelCharacter.CharacterState.Idle);
-        _character.MoveToInitialPosition();
-    }
-
     public void StartGame()
     {
         (IsReadyToUse, IsRunning) = (false, true);
-        _character.MoveToInitialPosition();
         _character.SetState(ZanthelCharacter.CharacterState.Run);
         road.IsScrolling = true;
         props.StartSpawning();

@@ -89,19 +89,11 @@ public sealed class ZanthelMenu(ZanthelMachine machine) : BaseMainMenuSegmented<
     protected override void PrepareMenuToNewGame()
     {
         IsChoosing = false;
-        machine.Rest();
-        if (!IsResultWordUp)
-            machine.ReturnGoat();
+        machine.ResetMachine();
         UpdateLaneMultiplierTexts();
         base.PrepareMenuToNewGame();
         if (!IsGameRunning && ProgressRemainingPlayCount())
             UpdateBoard();
-    }
-
-    protected override void OnResultMenuClosed()
-    {
-        if (!machine.IsRunning)
-            machine.ReturnGoat();
     }
 
     protected override Func<bool> GetConditionFor(TutorialType type) => type == TutorialType.FirstStepTutorial

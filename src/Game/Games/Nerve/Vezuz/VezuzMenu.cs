@@ -19,9 +19,6 @@ public sealed class VezuzMenu(VezuzMachine machine) : BaseMainMenuSegmented<Vezu
     public override int BoardOptionCount => Boards.Count;
     public override IReadOnlyList<string> BoardOptionDescriptions => [.. Boards.Select(static board => $"{board.TargetMultiplier:0.##}x")];
 
-    // Beside the giraffe's head.
-    public override float ResultWordX => 200;
-
     protected override int ReportedSegment => CurrentSegment.MinPlayCount;
 
     private List<VezuzBoardModel> Boards => OfRisk(CurrentSegment.ModelsByRisk).Boards;
@@ -71,9 +68,6 @@ public sealed class VezuzMenu(VezuzMachine machine) : BaseMainMenuSegmented<Vezu
         else
             machine.IsReadyToUse = true;
     }
-
-    // However high the ball has risen.
-    protected override float PaidMultiplier(float multiplier) => ControlGroup.SelectedTarget;
 
     protected override void OnBrokenOff() => ShowTarget(CurrentBet);
 

@@ -26,9 +26,6 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
     public override IReadOnlyList<string> BoardOptionDescriptions => [.. CurrentSegment.Boards.Select(static board => $"{board.CellCount}")];
     public override IReadOnlyList<string> RiskOptionDescriptions => [.. Risks.Select(static risk => Describe(risk, "\n"))];
 
-    // Beside the camel's face.
-    public override float ResultWordX => 250;
-
     // The boosters have settings of their own, which no other test of the configuration looks at.
     protected override bool IsConfigChanged => true;
 

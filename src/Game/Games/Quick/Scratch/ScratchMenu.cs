@@ -21,9 +21,6 @@ public sealed class ScratchMenu(ScratchMachine machine) : BaseMainMenuSegmented<
     public override int BoardOptionCount => CurrentCards.Length;
     public override IReadOnlyList<string> BoardOptionDescriptions => [.. CurrentCards.Select(static card => $"{card.ItemCount}")];
 
-    // The raccoon steps to its other side.
-    public override float ResultWordX => 250;
-
     protected override float RewardedClaimMultiplier => MachineModel!.RewardedMultiplier;
     protected override int ReportedSegment => CurrentSegment.MinPlayCount;
     protected override float ReclaimMultiplier => MachineModel!.ReclaimMultiplier;

@@ -13,7 +13,7 @@ public readonly record struct AndarBaharStoppedEvent : IEvent;
 public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot> spots, Plaque plaque)
     : BaseMultiBetMenu<AndarBaharModel, AndarBaharSegmentModel, AndarBaharControlGroup, AndarBaharMachine>
 {
-    private const float ResultMenuDelaySeconds = 1.5f;
+    private const float ResultMenuDelaySeconds = 1.5f, SecondsBeforeNewCard = 0.5f;
 
     private CachedRandomDistribution _sideWinDistribution = null!, _rangeDistribution = null!;
 
@@ -93,6 +93,9 @@ public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot
         await Frame.Delay(ResultMenuDelaySeconds, RoundToken);
         Settle(reward, won.Sum(static option => option.Multiplier));
     }
+
+    // The next centre card is dealt behind the popup.
+    protected override Task UntilTableClears(CancellationToken token) => Frame.Delay(SecondsBeforeNewCard, token);
 
     protected override void ResetGame(bool isImmediate)
     {

@@ -20,7 +20,6 @@ public sealed class KenoMachine(GridLayout grid, KenoShow show) : BaseMachine
     private List<KenoHitModel> _selectionCounts = [];
     private List<int> _winningNumbers = [];
     private KenoModel _model = null!;
-    private KenoMachineState _state;
     private int _drawCount, _boardSize;
 
     public event Action<KenoMachineState>? StateChanged;
@@ -73,18 +72,6 @@ public sealed class KenoMachine(GridLayout grid, KenoShow show) : BaseMachine
         SetState(KenoMachineState.ReadyToPlay);
     }
 
-    /// <summary>The draw is over, and stays in sight until it is cleared. A pick clears it too.</summary>
-    public void Rest() => IsRunning = false;
-
-    public void ClearDraw()
-    {
-        if (_state != KenoMachineState.ReadyToPlay)
-            Reset();
-    }
-
-    /// <summary>Whatever begins meanwhile needs the board, and clears it itself.</summary>
-    public void ClearDrawAfter(float seconds) => new Sequence().Interval(seconds).For(this).Done(ClearDraw);
-
     public float GetMultiplier(int hitCount) => CanPlay ? _selectionCounts[SelectedCellsCount - 1].HitChances[hitCount].Multiplier : 0;
 
     /// <summary>The deck says how many picks are hit, and the numbers are made to fit. Nothing is shown yet.</summary>
@@ -123,8 +110,6 @@ public sealed class KenoMachine(GridLayout grid, KenoShow show) : BaseMachine
 
     private void SetState(KenoMachineState state)
     {
-        Tween.Kill(this);
-        _state = state;
         IsRunning = state is KenoMachineState.Revealing or KenoMachineState.Completed;
         if (!IsRunning)
             IsReadyToUse = state == KenoMachineState.ReadyToPlay;
@@ -135,7 +120,6 @@ public sealed class KenoMachine(GridLayout grid, KenoShow show) : BaseMachine
     {
         if (IsRunning)
             return;
-        ClearDraw();
         if (!cell.IsSelected && SelectedCellsCount >= MaxSelectionCount)
         {
             InGameNotification.AddWithLocalizationUnique("KENO.WARNING.MAX_SELECTION");

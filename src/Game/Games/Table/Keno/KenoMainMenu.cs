@@ -1,4 +1,4 @@
-// The round of Keno: pick numbers, play, and the count of hits is paid in a popup. Of a loss the monitor tells.
+// The round of Keno: pick numbers, play, and the count of hits is paid in a popup.
 using Orvel.Play;
 using Orvel.Play.Popups;
 using Orvel.Services.Notifications;
@@ -11,15 +11,12 @@ public readonly record struct KenoDrawnEvent : IEvent;
 
 public sealed class KenoMainMenu(KenoMachine machine) : BaseMainMenuSegmented<KenoModel, KenoSegmentModel, GameControlGroup, KenoMachine>
 {
-    private const float SecondsToReadLoss = 2;
-
     public override KenoMachine Machine => machine;
     public override int BoardOptionCount => CurrentSegment.Boards.Count;
     public override int RiskOptionCount => CurrentSegment.Boards[BoardIndex].Risks.Count;
     public override IReadOnlyList<string> BoardOptionDescriptions => [.. CurrentSegment.Boards.Select(static board => $"{board.BoardSize}")];
 
     protected override MenuType ClaimMenuType => MenuType.Result;
-    protected override bool CanShowResultAtLose => false;
 
     // The machine also gets ready in the middle of preparing the next round.
     protected override bool IsGameFinishedOnMachineReady => false;
@@ -45,7 +42,6 @@ public sealed class KenoMainMenu(KenoMachine machine) : BaseMainMenuSegmented<Ke
 
     protected override async Task PlayRoundAsync()
     {
-        machine.ClearDraw();
         machine.SelectWinningNumbers();
         float multiplier = machine.GetMultiplier(machine.MatchedNumberCount);
         long reward = Gems.Win(RoundBet, multiplier);
@@ -59,18 +55,10 @@ public sealed class KenoMainMenu(KenoMachine machine) : BaseMainMenuSegmented<Ke
 
     protected override void PrepareMenuToNewGame()
     {
-        machine.Rest();
-        if (!IsResultWordUp)
-            machine.ClearDrawAfter(SecondsToReadLoss);
+        machine.Reset();
         if (ProgressRemainingPlayCount())
             UpdateBoard();
         base.PrepareMenuToNewGame();
-    }
-
-    protected override void OnResultMenuClosed()
-    {
-        if (!machine.IsRunning)
-            machine.ClearDraw();
     }
 
     protected override ResultMenuArgs CreateResultMenuArgs(List<ProductItem> rewards, float multiplier, bool isWin) => new KenoResultMenuArgs(

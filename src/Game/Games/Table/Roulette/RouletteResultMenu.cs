@@ -1,4 +1,4 @@
-// The result of a spin, under the number that came. After a moment a tap anywhere closes it.
+// The result of a spin, beside the number that came. After a moment a tap anywhere closes it.
 using System.Diagnostics.CodeAnalysis;
 using Orvel.Play.Popups;
 
@@ -11,30 +11,21 @@ public sealed class RouletteResultMenu : ResultMenu
     private Tween? _tapToContinueTween;
 
     [SetsRequiredMembers]
-    private RouletteResultMenu(NumberMedal number)
+    private RouletteResultMenu(SceneObject medal) : base(figure: medal)
     {
-        _number = number;
+        _number = medal.Require<NumberMedal>();
         _tapToContinue = new SceneObject("TapToContinue") { Components = { new Button { Clicked = () => OnCollectButtonClick(false) } } }.Stretch()
-            .With(Make.Text(Text("TAP_ANYWHERE_TO_CONTINUE"), 40, Look.Quiet, 600).At(0, -560));
+            .With(Make.Text(Text("TAP_ANYWHERE_TO_CONTINUE"), 40, SKColors.White, 700, outline: 5).At(0, 0));
     }
 
     // The stake has a minus already.
     protected override string LostKey => "ROULETTE.LOST";
 
-    // A loss opens it in the frame of the table's own sound.
-    protected override void PlayJingle()
-    {
-        if (CurrentArgs.IsWin)
-            base.PlayJingle();
-    }
-
     public static new SceneObject Build()
     {
-        SceneObject medal = NumberMedal.Build(200).Top(-340).Out(out NumberMedal number);
-        var menu = new RouletteResultMenu(number);
+        var menu = new RouletteResultMenu(NumberMedal.Build(150).At(0, 0));
         SceneObject frame = menu.BuildFrame();
-        frame.Child("Panel")!.Add(medal);
-        // Over the shade, under the panel.
+        // Under the panel.
         frame.Add(menu._tapToContinue).SiblingIndex = 1;
         return frame;
     }
@@ -45,8 +36,7 @@ public sealed class RouletteResultMenu : ResultMenu
         var args = (Args)CurrentArgs;
         _number.Show(args.Pocket);
         _tapToContinue.Active = false;
-        // Beside a word the table can be tapped.
-        _tapToContinueTween = new Sequence().Interval(Math.Max(0, args.TapToContinueDelay)).Real().For(this).Done(() => _tapToContinue.Active = Object.CatchesInput);
+        _tapToContinueTween = new Sequence().Interval(Math.Max(0, args.TapToContinueDelay)).Real().For(this).Done(() => _tapToContinue.Active = true);
     }
 
     protected override void OnBeforeHide()
@@ -54,6 +44,13 @@ public sealed class RouletteResultMenu : ResultMenu
         _tapToContinueTween?.Kill();
         _tapToContinue.Active = false;
         base.OnBeforeHide();
+    }
+
+    // A loss opens it in the frame of the table's own sound.
+    protected override void PlayJingle()
+    {
+        if (CurrentArgs.IsWin)
+            base.PlayJingle();
     }
 
     public new sealed class Args(ResultMenuArgs plain, RewardArgs shown, float tapToContinueDelay, int pocket)

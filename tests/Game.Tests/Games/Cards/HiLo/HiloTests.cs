@@ -69,22 +69,6 @@ public sealed class HiloTests() : RestartableGame(OrvelApp.HiLo)
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void TheCardThatBeatThePlayerStaysBesideTheWordUntilHePlaysOn(bool playsOn)
-    {
-        PlayOn(Seven, isLucky: false);
-        Run.Tap("Higher");
-        Run.Step(3);
-        Assert.Equal((true, 2, false), (Machine.Table.ShowsWrongCard, Machine.Deck.UsedCards.Count, Menu.IsGameRunning));
-        if (playsOn)
-            Run.Tap("Play");
-        Run.Step(playsOn ? 0.5 : 2.5);
-        Assert.Equal((false, 1, playsOn), (Machine.Table.ShowsWrongCard, Machine.Deck.UsedCards.Count, Controls.IsInGameEnabled));
-        Assert.Equal(playsOn ? 800 : 900, Gems);
-    }
-
-    [Theory]
     [InlineData(true, false, 900)]
     [InlineData(true, true, 1092)]
     [InlineData(false, true, 900)]

@@ -72,17 +72,6 @@ public sealed class VideoPokerScreenTests() : RestartableGame(OrvelApp.VideoPoke
         Assert.Equal("Pair + Pair + Pair", Run.Find("BestHand/Combo").Require<Label>().Text);
     }
 
-    [Fact]
-    public void TheWordOfASmallWinLeavesThePayTableInSight()
-    {
-        StartWith(hands: 1, """{ "type": 1, "multiplier": 1, "probability": 1, "upgraded_probability": 1 }""");
-        Run.Tap("Play");
-        Run.StepUntil(static () => Machine.State == VideoPokerMachineState.Selecting);
-        Run.Tap("Draw");
-        Run.StepUntil(static () => Orvel.Play.BaseMainMenuWithoutType.IsResultWordUp);
-        Assert.True(Run.Find("Result/Collect").WorldRect.X > Scene.Find<PayTable>()!.Object.WorldRect.Right);
-    }
-
     [Theory]
     [InlineData(false, 30)]
     [InlineData(true, -20)]

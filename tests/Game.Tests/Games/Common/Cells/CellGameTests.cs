@@ -20,7 +20,7 @@ public abstract class CellGameTests(OrvelApp app) : RestartableGame(app)
     /// <summary>Returns what the first round has paid.</summary>
     protected long CloseResult()
     {
-        Run.StepUntil(static () => MenuManager.Service is { TopMenu: MenuType.Result, IsNavigating: false });
+        Run.StepUntil(static () => MenuManager.Service is { CurrentMenu: MenuType.Result, IsNavigating: false });
         Run.Step(0.5);
         Run.PressKey("Escape");
         Run.Step(1);

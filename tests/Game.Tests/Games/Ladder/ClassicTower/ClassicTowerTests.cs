@@ -3,7 +3,6 @@ using Orvel.App.Models;
 using Orvel.Game.Tests.Games.Common.Cells;
 using Orvel.Games.Common.Cells;
 using Orvel.Games.Ladder.ClassicTower;
-using Orvel.Play;
 using Orvel.Tutorial;
 
 namespace Orvel.Game.Tests.Games.Ladder.ClassicTower;
@@ -58,18 +57,6 @@ public sealed class ClassicTowerTests() : CellGameTests(OrvelApp.ClassicTower)
         Assert.All(Machine.ActiveCells.Chunk(Machine.ColumnCount), row => Assert.Equal(risk + 1, row.Count(static cell => cell.IsBomb())));
         Assert.Equal(paid, CloseResult());
         Assert.Equal((0, Machine.ColumnCount), (Math.Round(Machine.Keep.Altitude), Machine.PlayableCellCount));
-    }
-
-    [Fact]
-    public void TheDoorsStayOpenBehindTheResultsWordAndATapOnOneBeginsTheNextRound()
-    {
-        Begin(allowed: 0);
-        Pick(row: 0);
-        Run.StepUntil(static () => BaseMainMenuWithoutType.IsResultWordUp);
-        Run.Step(1);
-        Assert.All(Machine.ActiveCells, static cell => Assert.True(cell.IsRevealed));
-        Pick(row: 0, wait: 0.1);
-        Assert.Equal((true, 960), (Menu.GameInProgress, Gems));
     }
 
     [Theory]

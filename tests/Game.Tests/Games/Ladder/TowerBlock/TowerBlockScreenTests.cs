@@ -31,14 +31,8 @@ public sealed class TowerBlockScreenTests() : RestartableGame(OrvelApp.TowerBloc
         Assert.StartsWith("2/", Machine.ProgressText.Text);
         Run.Tap("Take");
         Run.Step(2);
-        Assert.Equal((MenuType.RewardCollect, GameState.ReadyToPlay, 2), (MenuManager.Service.TopMenu, Machine.CurrentState, Machine.TowerHeight));
+        Assert.Equal((MenuType.RewardCollect, GameState.ReadyToPlay, 0), (MenuManager.Service.CurrentMenu, Machine.CurrentState, Machine.TowerHeight));
         Assert.Equal(before - Bet + 30, Gems + Account.OwedGems);
-
-        // The tower stands behind the word, and the press that takes both away begins the next.
-        Drop();
-        Run.Step(0.2);
-        Assert.Equal((GameState.Idle, 1), (Machine.CurrentState, Machine.TowerHeight));
-        Assert.Equal(before - 2 * Bet + 30 + 25, Gems + Account.OwedGems);
     }
 
     [Fact]
@@ -72,7 +66,7 @@ public sealed class TowerBlockScreenTests() : RestartableGame(OrvelApp.TowerBloc
         long before = Begin(fallsAt: 1, offerChance: 1);
         Drop();
         Run.Step(2);
-        Assert.Equal((MenuType.Finish, 0L), (MenuManager.Service.TopMenu, Account.OwedGems));
+        Assert.Equal((MenuType.Finish, 0L), (MenuManager.Service.CurrentMenu, Account.OwedGems));
         WatchVideo("Panel/Video");
         Run.Step(1);
         Assert.Equal((GameState.Idle, 1, 25L, 25L), (Machine.CurrentState, Machine.TowerHeight, Account.OwedGems, Menu.ControlGroup.Take.Amount));

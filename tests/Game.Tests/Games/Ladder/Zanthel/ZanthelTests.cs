@@ -1,6 +1,5 @@
 // Runs whose steps are certain: what they pay, what the timer chooses, and what quitting leaves.
 using Orvel.Games.Ladder.Zanthel;
-using Orvel.Play;
 using Orvel.Ui;
 
 namespace Orvel.Game.Tests.Games.Ladder.Zanthel;
@@ -39,20 +38,6 @@ public sealed class ZanthelTests() : RestartableGame(OrvelApp.Zanthel)
         Assert.Equal(200, Menu.ControlGroup.Take.Amount);
         Run.Step(0.6);
         Assert.Equal((MenuType.Main, 0), (CurrentMenu, Menu.ControlGroup.Take.Amount));
-    }
-
-    [Fact]
-    public void TheGoatLiesInHisLaneUntilTheResultsWordHasGoneOrTheNextRunBegins()
-    {
-        Begin();
-        float middle = Goat.X;
-        Run.Tap("Lane2");
-        Run.StepUntil(static () => BaseMainMenuWithoutType.IsResultWordUp);
-        Run.Step(1);
-        Assert.NotEqual(middle, Goat.X);
-        Run.Tap("Play");
-        Run.Step(0.5);
-        Assert.Equal((true, middle), (Menu.IsChoosing, Goat.X));
     }
 
     [Theory]

@@ -33,7 +33,7 @@ public sealed class HorseRaceScreenTests() : RestartableGame(OrvelApp.HorseRace)
 
         Run.StepUntil(static () => Menu.CanMakeBet, 10);
         Assert.Equal(backsWinner ? $"<sprite name=\"gem\">{win}" : "Better luck next race!", Menu.ResultPanel.RewardText);
-        Assert.Equal(backsWinner, MenuManager.Service.TopMenu == MenuType.RewardCollect);
+        Assert.Equal(backsWinner, MenuManager.Service.CurrentMenu == MenuType.RewardCollect);
         Assert.Equal((before - 30 + win, 0, false), (Gems + Account.OwedGems, Menu.TotalBet, Menu.IsGameRunning));
     }
 

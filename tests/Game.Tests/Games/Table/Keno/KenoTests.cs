@@ -75,8 +75,7 @@ public sealed class KenoTests() : RestartableGame(OrvelApp.Keno)
         Pick(23, 4, 17);
         Run.Tap("Play");
         Pick(4, 5);
-        // A loss opens nothing: the monitor tells it.
-        Run.StepUntil(() => win > 0 ? CurrentMenu == MenuType.Result : !Scene.Find<KenoMainMenu>()!.IsGameRunning, 20);
+        Run.StepUntil(() => CurrentMenu == MenuType.Result, 20);
 
         int[] hit = [.. ((int[])[23, 4, 17]).Where(Machine.WinningNumbers.Contains)];
         Assert.Equal(hit.Order(), NumbersIn(KenoNumberCellState.Hit));
@@ -85,17 +84,11 @@ public sealed class KenoTests() : RestartableGame(OrvelApp.Keno)
         Assert.Contains(NumberUtils.ToMultiplier(multiplier), Table[hits].Text);
 
         Run.Step(1);
-        // A word has no room for the numbers: the board goes on showing them.
-        if (multiplier < 2)
-            Assert.Equal(hit.Order(), NumbersIn(KenoNumberCellState.Hit));
-        Assert.Equal(win > 0 ? MenuType.Result : MenuType.Main, MenuManager.Service.TopMenu);
+        SceneObject details = Scene.Find<KenoResultMenu>()!.Object.Child("Hits")!;
+        Assert.Equal(summary, details.Active ? details.Find<Label>()!.Text : null);
         if (summary != null)
-        {
-            SceneObject details = Scene.Find<KenoResultMenu>()!.Object.Child("Hits")!;
-            Assert.Equal(summary, details.Find<Label>()!.Text);
             Assert.Equal(hit.Select(static number => $"{number}"), details.FindAll<KenoBall>().Where(static ball => ball.IsActive).Select(static ball => ball.Object.Find<Label>()!.Text));
-            Run.Tap("Collect");
-        }
+        Run.Tap(win > 0 ? "Collect" : "Continue");
         Run.Step(2);
         Assert.Equal(before - 20 + win, Gems);
         Assert.Equal([4, 17, 23], NumbersIn(KenoNumberCellState.Selected));

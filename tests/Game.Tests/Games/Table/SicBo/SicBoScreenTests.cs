@@ -36,19 +36,6 @@ public sealed class SicBoScreenTests() : TableScreenTests(OrvelApp.SicBo)
     }
 
     [Fact]
-    public void BesideTheWordOfTheLastRollTheNextChipIsPlaced()
-    {
-        Start(1);
-        Visitor.Play(Run, 0);
-        Tap("Big", "Play");
-        Run.StepUntil(static () => CurrentMenu == MenuType.Result, 10);
-        Run.StepUntil(static () => Menu.CanMakeBet, 2);
-        Assert.Equal(MenuType.Result, CurrentMenu);
-        Tap("Small");
-        Assert.True(Menu.HasAnyBet);
-    }
-
-    [Fact]
     public void AVideoOpensALockedSpotForGoodAndTakesNoChip()
     {
         Start(1);

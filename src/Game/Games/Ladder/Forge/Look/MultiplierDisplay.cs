@@ -1,5 +1,4 @@
 // The strip of what each strike makes the sword worth: ingots in an iron rack, cold ahead, glowing where the round stands.
-using Orvel.Play.Popups;
 using Orvel.Ui.Layout;
 using Orvel.Ui.Pooling;
 using Orvel.Ui.Stating;
@@ -25,7 +24,7 @@ public sealed class MultiplierDisplay(ScrollView scrollRect) : Component
     {
         var scroll = new ScrollView { Horizontal = true, Vertical = false, Content = new SceneObject("Content") { AnchorMin = Vector2.Zero, AnchorMax = new(0, 1), Pivot = new(0, 0.5f) } };
         SceneObject view = new SceneObject("Prices") { Clip = true, ClipRadius = 30, Components = { scroll } }.Stretch(Rim, Rim, Rim, Rim).With(scroll.Content);
-        return Make.Box(s_rack, Width, Height, "Multipliers").With(view).With(new MultiplierDisplay(scroll)).With(new RoomForWord());
+        return Make.Box(s_rack, Width, Height, "Multipliers").With(view).With(new MultiplierDisplay(scroll));
     }
 
     public void Setup(IReadOnlyList<float> multipliers)

@@ -1,5 +1,4 @@
 // How much of the road is behind the character, whose face rides on the bar towards the flag.
-using Orvel.Play.Popups;
 
 namespace Orvel.Games.Ladder.ZiridurUzov;
 
@@ -18,7 +17,7 @@ public sealed class RoadProgress(ProgressBar bar, Image icon) : Component
             road.Add(Make.Box(SurfaceLook.Plain(new(0xC0FFF6DC), 3), 28, 8, "Dash").Pin(0, 0.5f, x)).MoveToBack();
         return road
             .With(RoadArt.Part("flag", 0.5f).Pin(1, 0.5f, 22, 26), RoadArt.Part("flagpole", 0.25f).Pin(1, 0.5f, -20, 16), icon)
-            .With(new RoadProgress(bar, icon.Require<Image>())).With(new RoomForWord());
+            .With(new RoadProgress(bar, icon.Require<Image>()));
     }
 
     /// <param name="share">0 at the start, 1 at the finish.</param>

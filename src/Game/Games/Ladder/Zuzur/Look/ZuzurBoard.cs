@@ -1,6 +1,5 @@
 // What is played with: the wall of stones in the timbers of a shaft, and on their beam the mole between his counts and the chest.
 using Orvel.Games.Common.Cells;
-using Orvel.Play.Popups;
 using static Orvel.Games.Ladder.Zuzur.ZuzurArt;
 
 namespace Orvel.Games.Ladder.Zuzur;
@@ -23,8 +22,8 @@ internal static class ZuzurBoard
             Part("frame").Put(0, Beam),
             Lantern(0.7f, 2.1f).Put(34, Beam + 78),
             Lantern(0.7f, 2.4f).Put(1006, Beam + 78),
-            Count(Picture.Named("gem"), 62, out gems).Put(166, Beam - 16).With(new RoomForWord()),
-            Count(Named("mine"), 80, out mines).Put(684, Beam - 16).With(new RoomForWord()),
+            Count(Picture.Named("gem"), 62, out gems).Put(166, Beam - 16),
+            Count(Named("mine"), 80, out mines).Put(684, Beam - 16),
             MineKeyManager.Build().Put(876, Beam - 114),
             wall,
             Make.Sparkles(Side, Side, 4).Top(Beam + 86),

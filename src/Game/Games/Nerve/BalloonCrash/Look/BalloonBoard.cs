@@ -1,6 +1,5 @@
 // What is played with: the picnic where it starts, the balloon on its ropes, the bar of its height, and the number.
 using Orvel.Play.Flight;
-using Orvel.Play.Popups;
 using Orvel.Ui;
 using static Orvel.Games.Nerve.BalloonCrash.BalloonArt;
 
@@ -23,7 +22,7 @@ internal static class BalloonBoard
         SceneObject board = new SceneObject("Board") { Size = new Vector2(1080, 1060), Components = { new FreeCorners { Size = new Vector2(190, 400) } } }.With(
             ground,
             HeightBar.Build().Out(out HeightBar bar).At(436, -90),
-            new SceneObject("Rule").With(new RoomForWord()).With(HintBanner.Build().Out(out HintBanner hint)).At(0, NumberY - 64),
+            HintBanner.Build().Out(out HintBanner hint).At(0, NumberY - 64),
             new SceneObject("Flight").With(new SceneObject("Tethers").With(tethers), flyingObject),
             number,
             TopWarning.Build("BALLOON_CRASH.NEAR_TOP", SKColors.White, Ink).At(0, GroundY + 4),

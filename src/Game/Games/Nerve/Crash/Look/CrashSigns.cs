@@ -1,6 +1,5 @@
 // What is written around the number: the board's range before the flight, insurance and a warning in it, the win after it.
 using Orvel.Play.Flight;
-using Orvel.Play.Popups;
 using static Orvel.Games.Nerve.Crash.Crew;
 
 namespace Orvel.Games.Nerve.Crash;
@@ -34,7 +33,7 @@ public sealed class CrashSigns : Component
         var signs = new CrashSigns();
         signs.Clear();
         return new SceneObject("Signs").With(signs).At(0, CrashBoard.NumberY).With(
-            signs._idle.With(new SceneObject("Scale").With(new RoomForWord()).With(signs._range.At(-20, 10)), signs._hintText.Object.At(0, -140)),
+            signs._idle.With(signs._range.At(-20, 10), signs._hintText.Object.At(0, -140)),
             signs._noteText.Object.At(0, 122),
             TopWarning.Build("CRASH.NEAR_TOP", Look.Bad, Ink).At(0, -140),
             signs._earningPanel.Object.At(0, -164));

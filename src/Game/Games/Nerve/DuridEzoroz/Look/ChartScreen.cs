@@ -1,6 +1,5 @@
 // The glass screen on the desk: the living line, its pointer with the percentage, and the stamp that ends a round.
 using System.Globalization;
-using Orvel.Play.Popups;
 using Orvel.Ui.Widgets;
 using static Orvel.Games.Nerve.DuridEzoroz.ChartWindow;
 
@@ -130,7 +129,7 @@ public sealed class ChartScreen : Component
         SceneObject screen = TraderArt.Part("screen").Named("Screen").With(this).With(
             new SceneObject("Lamp") { Size = new Vector2(64), Components = { new Image(TraderArt.Glow) } }.Put(46, 36).Out(out _lamp),
             Make.Text("", 40, TraderArt.Cyan, 800, Align.Left).Named("Status").Pin(0, 1, 114, -68).Out(out _status),
-            Make.Text("", 46, Look.Bright, 800).Named("Max").With(new RoomForWord()).Pin(1, 1, -170, -68).Out(out _max),
+            Make.Text("", 46, Look.Bright, 800).Named("Max").Pin(1, 1, -170, -68).Out(out _max),
             new SceneObject("Window") { Size = new Vector2(Gutter + Width, Height), Clip = true }.Top(112).With(
                 _past, alarm, new SceneObject("Axis").Pin(0, 0.5f).With(_axis).With(zeroFlash), _reveal, _hint, _pointer, bubble, _stamp));
         (screen.Pivot, screen.Scale) = (new Vector2(0.5f, 0), new Vector2(SmallScale));

@@ -1,5 +1,4 @@
 // The raccoon who keeps the kiosk: he follows the coin with his eyes, gasps at a pair, and cheers or sighs with his customer.
-using Orvel.Play;
 using static Orvel.Engine.Animation.Posing;
 
 namespace Orvel.Games.Quick.Scratch;
@@ -10,10 +9,10 @@ public sealed class Raccoon : Component
     public const string Gasp = "Gasp", Cheer = "Cheer", Sigh = "Sigh";
 
     private const string Idle = "Idle";
-    private const float NeckY = 78, BesideWord = 150;
+    private const float NeckY = 78;
 
     private readonly PoseAnimator _animator;
-    private SceneObject _figure = null!, _body = null!, _tail = null!, _head = null!, _cap = null!, _face = null!, _leftArm = null!, _rightArm = null!;
+    private SceneObject _body = null!, _tail = null!, _head = null!, _cap = null!, _face = null!, _leftArm = null!, _rightArm = null!;
 
     private Pose _wanted, _pose = new(Eyes: 1);
     private Vector2 _gaze, _seen;
@@ -40,8 +39,7 @@ public sealed class Raccoon : Component
             one._face = new SceneObject("Face") { Components = { new Painter(one.PaintFace) { Beyond = 110 } } }.At(0, 76),
             one._cap = Kiosk.Part("raccoon-cap"));
         one._body = new SceneObject("Body").With(one._tail = Hinged("raccoon-tail", 0.1f, 0.1f).At(110, -30), Kiosk.Part("raccoon-body").At(0, 10), one._head);
-        return new SceneObject("Raccoon") { Components = { one._animator, one } }.With(
-            one._figure = new SceneObject("Figure").With(one._body, one.Arm(-1, out one._leftArm), one.Arm(1, out one._rightArm)));
+        return new SceneObject("Raccoon") { Components = { one._animator, one } }.With(one._body, one.Arm(-1, out one._leftArm), one.Arm(1, out one._rightArm));
     }
 
     /// <summary>Paints him cheering, with the origin where his own is.</summary>
@@ -69,7 +67,6 @@ public sealed class Raccoon : Component
         Vector2 gaze = IsWatching ? new(Math.Clamp(_seen.X / 340, -1, 1), 1) : new(_age % 9 > 6.5f ? MathF.Sign(_age % 18 - 9) : 0, 0);
         (_pose, _gaze) = (_pose.Towards(_wanted, part), Vector2.Lerp(_gaze, gaze, 0.7f * part));
 
-        _figure.Position = new Vector2(float.Lerp(_figure.Position.X, BaseMainMenuWithoutType.IsResultWordUp ? -BesideWord : 0, part), 0);
         _body.Position = new Vector2(8 * _gaze.X, 0.6f * _pose.Rise);
         (_head.Position, _head.Rotation) = (new Vector2(10 * _gaze.X, NeckY + 0.4f * _pose.Rise), -5 * _gaze.X);
         _cap.Position = new Vector2(0, 178 + 0.5f * Math.Max(0, _pose.Rise));

@@ -179,8 +179,9 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             // The stake of a turn is played for from its end on. Its bet tells whether a later win is more than that.
             long stake = IsBetSpendPerTurn && !IsPlayedWithRewardedAds ? RoundBet : Round?.Stake ?? 0, win = rewards[0].Value;
             // A game may report another multiplier than the one that has paid, as how far its ball has risen.
-            bool hasPaid = Math.Abs(multiplier * RoundBet - win) <= Math.Max(1, win / 1000);
-            var args = new RewardArgs(rewards, CalculateRewardedRewards(rewards), EconomyPlace.Play) { Stake = stake, Multiplier = hasPaid ? multiplier : 0 };
+            if (Math.Abs(multiplier * RoundBet - win) > Math.Max(1, win / 1000))
+                multiplier = (float)win / RoundBet;
+            var args = new RewardArgs(rewards, CalculateRewardedRewards(rewards), EconomyPlace.Play) { Stake = stake, Multiplier = multiplier };
             args.Open(MenuType.RewardCollect, args);
         }
         else if (ClaimMenuType == MenuType.Result && (isWin || CanShowResultAtLose))

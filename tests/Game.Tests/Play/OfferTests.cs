@@ -100,7 +100,7 @@ public sealed class OfferTests : ScriptedGame
         Menu.Play(false);
         Menu.Finish(30, true);
         Run.Step(1);
-        SceneObject won = Scene.Root.Child("Won")!, collect = Scene.Root.Child("Collect")!;
+        SceneObject won = Scene.Root.Child("Reward")!, collect = Scene.Root.Child("Collect")!;
         Assert.True(hits.ActiveInTree);
         Assert.InRange(hits.WorldPosition.Y, collect.WorldPosition.Y + (collect.Height + hits.Height) / 2, won.WorldPosition.Y - (won.Height + hits.Height) / 2);
     }

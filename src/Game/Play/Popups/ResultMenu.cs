@@ -15,7 +15,7 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
     private readonly ResultPanel _panel;
     private readonly Label _winTitle, _loseTitle;
     private readonly ButtonFace _collect;
-    private readonly SceneObject _characterParent = new("Character") { Scale = new Vector2(CharacterScale) };
+    private readonly SceneObject _characterParent = new SceneObject("Character") { Scale = new Vector2(CharacterScale) }.At(0, 16);
     private readonly SceneObject? _winDetails;
     private SceneObject? _activeCharacter;
     private Func<SceneObject>? _activeCharacterTemplate;

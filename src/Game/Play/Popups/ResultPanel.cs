@@ -14,7 +14,7 @@ internal sealed class ResultPanel
     /// <summary>The height of the amount in the window of a gift.</summary>
     public const float WindowRowHeight = 225;
 
-    private const float BigWinFrom = 10, RibbonScale = 0.62f, UnderRibbon = 60, Gap = 16, Aside = 230, VideoWidth = 520, VideoHeight = 112, WindowWidth = 880;
+    private const float BigWinFrom = 10, RibbonScale = 0.62f, UnderRibbon = 62, Gap = 20, Aside = 230, VideoWidth = 520, VideoHeight = 112, WindowWidth = 880;
 
     // Who taps on as his round ends collects nothing unseen, and the second tap of a double click on COLLECT stakes no bet.
     private const float DeafSeconds = 0.3f, LeaveSeconds = 0.3f;
@@ -30,7 +30,7 @@ internal sealed class ResultPanel
     public ResultPanel(BaseMenu menu, AdPlaces place, SceneObject[] ribbons, params SceneObject[] buttons)
     {
         (_menu, _buttons) = (menu, buttons);
-        Amount = RoundPopup.Amount(s_row.Y).Named("Won").At(0, 0).Out(out Label amount);
+        Amount = RoundPopup.Amount(s_row.Y).Named("Reward").At(0, 0).Out(out Label amount);
         (Amount.Size, AmountText) = (new Vector2(s_row.X - 2 * Aside, s_row.Y), amount);
         _row = new SceneObject("Row") { Size = s_row }.With(
             Figure.At((Aside - s_row.X) / 2, 0), Amount, Make.Paragraph("", Aside - 20, s_row.Y, 60, Look.Bright).Named("Note").At((s_row.X - Aside) / 2, 0).Out(out Label note));
@@ -121,7 +121,7 @@ internal sealed class ResultPanel
             return;
         Rect screen = _menu.Object.WorldRect;
         float lower = screen.Y + Panel.Position.Y + Panel.Size.Y / 2, upper = screen.Top - Header.Height;
-        WinShow.Play(EffectType.SlotBigWin, reward.Amount, new Vector2(screen.Center.X, (lower + upper) / 2), gems: 0);
+        WinShow.Play(EffectType.SlotBigWin, reward.Amount, new Vector2(screen.Center.X, (2 * lower + upper) / 3), gems: 0);
     }
 
     /// <param name="note">What has become of the amount.</param>

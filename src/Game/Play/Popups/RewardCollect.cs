@@ -116,7 +116,9 @@ public class RewardCollect : BaseMenu
             .Join(_pile.ScaleTo(1, 0.6f).Ease(Ease.OutBack))
             .Join(RewardText.Object.ScaleTo(1.15f, 1).Ease(Ease.OutBack))
             .Join(Tween.Value(0, args.Amount, 1, Count).Ease(Ease.OutQuad))
-            .Append(RewardText.Object.ScaleTo(1, 0.2f).Ease(Ease.OutBack));
+            .Append(RewardText.Object.ScaleTo(1, 0.2f).Ease(Ease.OutBack))
+            // A big win slows the world down, but not the player.
+            .Real();
         if (hasVideo)
             _animation.Insert(1, offer.ScaleTo(1, 0.3f).Ease(Ease.OutBack)).Insert(1, _panel.Video.ScaleTo(1, 0.5f).Ease(Ease.OutBack));
         _animation.Insert(hasVideo ? 2 : 1, _collectButton.ScaleTo(1, 0.5f).Ease(Ease.OutBack));

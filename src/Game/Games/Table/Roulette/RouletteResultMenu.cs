@@ -1,6 +1,7 @@
 // The result of a spin, beside the number that came. After a moment a tap anywhere closes it.
 using System.Diagnostics.CodeAnalysis;
 using Orvel.Play.Popups;
+using Orvel.Ui.Screens;
 
 namespace Orvel.Games.Table.Roulette;
 
@@ -15,7 +16,7 @@ public sealed class RouletteResultMenu : ResultMenu
     {
         _number = medal.Require<NumberMedal>();
         _tapToContinue = new SceneObject("TapToContinue") { Components = { new Button { Clicked = () => OnCollectButtonClick(false) } } }.Stretch()
-            .With(Make.Text(Text("TAP_ANYWHERE_TO_CONTINUE"), 40, SKColors.White, 700, outline: 5).At(0, 0));
+            .With(Make.Box(Look.Toast, 620, 84, "Prompt").Top(Header.Height + 20).With(Make.Text(Text("TAP_ANYWHERE_TO_CONTINUE"), 40, SKColors.White, 700)));
     }
 
     // The stake has a minus already.

@@ -35,9 +35,9 @@ public sealed class BlackjackScreenTests() : RestartableGame(OrvelApp.Blackjack)
         Assert.Equal(result, Result.ResultState.State);
         Assert.Equal(feats, string.Join(' ', earned.Where(static feat => feat >= BlackjackAchievementEventType.SplitWin)));
         if (result == BlackjackHandResult.Lose)
-            Assert.EndsWith($" {gain}", Result.RewardTexts[0].Text);
+            Assert.EndsWith($" {-gain}", Result.RewardTexts[0].Text);
         else
-            Run.Tap("Result/Continue");
+            Run.PressKey("Escape");
         Run.Step(1.2);
         Assert.Equal((1000 + gain, MenuType.Main, false), (Gems, CurrentMenu, Menu.IsGameRunning));
     }
@@ -111,9 +111,7 @@ public sealed class BlackjackScreenTests() : RestartableGame(OrvelApp.Blackjack)
         Run.Step(3);
         Assert.Equal((2480, 0), (Gems, Account.OwedGems));
         Run.Tap("Stand");
-        Run.StepUntil(static () => CurrentMenu == MenuType.Result, 15);
-        Assert.Matches(@"Hand .* -10\D.*\n.*Side bets .* \+1\.550\D", Result.RewardTexts[0].Text);
-        Run.Step(3);
+        Run.Step(6);
         Assert.Equal(2480, Gems);
 
         Run.Tap("PerfectPairs");

@@ -47,7 +47,7 @@ public sealed class BalloonCrashTests() : RiggedFlightGame(OrvelApp.BalloonCrash
         Run.StepUntil(static () => Menu.Machine.CurrentState == BalloonCrashMachine.State.Popped, 20);
         Menu.OnPlayButtonClick(false);
         Run.Step(5);
-        Assert.Equal((before - 20, 1, BalloonCrashMachine.State.Idle, MenuType.Main), (Gems, Finishes.Count, Menu.Machine.CurrentState, CurrentMenu));
+        Assert.Equal((before - 20, 1, BalloonCrashMachine.State.Idle, MenuType.Result), (Gems, Finishes.Count, Menu.Machine.CurrentState, CurrentMenu));
     }
 
     [Fact]

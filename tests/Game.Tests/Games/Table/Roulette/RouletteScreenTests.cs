@@ -109,10 +109,10 @@ public sealed class RouletteScreenTests() : TableScreenTests(OrvelApp.Roulette)
         Tap("Straight0", "Play");
         Run.StepUntil(static () => CurrentMenu == MenuType.Result, 12);
         Run.Step(0.5);
-        Assert.EndsWith(" -10", Scene.Root.Child("Lost")!.Find<Label>()!.Text);
+        Assert.EndsWith(" -10", Scene.Root.Child("Reward")!.Find<Label>()!.Text);
         Assert.False(Scene.Root.Child("TapToContinue")!.Active);
         Run.Step(1);
-        Run.Tap(new Vector2(0, -800));
+        Run.Tap(Vector2.Zero);
         Run.Step(0.5);
         Assert.Equal((gems - 10, true, 0), (Gems, Menu.CanMakeBet, Spot("Straight0").Chips.Amount));
     }

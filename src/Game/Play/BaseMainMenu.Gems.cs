@@ -122,8 +122,6 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         }
         Book.Close(wager);
         wager.EarnsExperience = true;
-        // The notice that a free round waits would lie over this round's result.
-        InGameNotification.RemoveNotificationByUniqeId(FreePlayWaitsKey);
         ReportFinish(wager, isWin ? reward : 0, multiplier, scores);
         ShowResultMenu(reward == 0 ? wager.Bet : reward, multiplier, isWin);
     }

@@ -1,13 +1,12 @@
 // The result of a spin, beside the number that came. After a moment a tap anywhere closes it.
 using System.Diagnostics.CodeAnalysis;
 using Orvel.Play.Popups;
-using Orvel.Ui.Screens;
 
 namespace Orvel.Games.Table.Roulette;
 
 public sealed class RouletteResultMenu : ResultMenu
 {
-    private readonly SceneObject _tapToContinue;
+    private readonly SceneObject _anywhere, _tapToContinue;
     private readonly NumberMedal _number;
     private Tween? _tapToContinueTween;
 
@@ -15,8 +14,9 @@ public sealed class RouletteResultMenu : ResultMenu
     private RouletteResultMenu(SceneObject medal) : base(figure: medal)
     {
         _number = medal.Require<NumberMedal>();
-        _tapToContinue = new SceneObject("TapToContinue") { Components = { new Button { Clicked = () => OnCollectButtonClick(false) } } }.Stretch()
-            .With(Make.Box(Look.Toast, 620, 84, "Prompt").Top(Header.Height + 20).With(Make.Text(Text("TAP_ANYWHERE_TO_CONTINUE"), 40, SKColors.White, 700)));
+        _anywhere = new SceneObject("Anywhere") { Components = { new Button { Clicked = () => OnCollectButtonClick(false) } } }.Stretch();
+        // On the edge below the button, so that it hides nothing of the table.
+        _tapToContinue = Make.Caption(Text("TAP_ANYWHERE_TO_CONTINUE"), Align.Center).Named("TapToContinue").Bottom(20);
     }
 
     // The stake has a minus already.
@@ -26,8 +26,8 @@ public sealed class RouletteResultMenu : ResultMenu
     {
         var menu = new RouletteResultMenu(NumberMedal.Build(150).At(0, 0));
         SceneObject frame = menu.BuildFrame();
-        // Under the panel.
-        frame.Add(menu._tapToContinue).SiblingIndex = 1;
+        frame.Child("Panel")!.Add(menu._tapToContinue);
+        frame.Add(menu._anywhere).MoveToBack();
         return frame;
     }
 
@@ -36,14 +36,13 @@ public sealed class RouletteResultMenu : ResultMenu
         base.OnAfterShow(param);
         var args = (Args)CurrentArgs;
         _number.Show(args.Pocket);
-        _tapToContinue.Active = false;
-        _tapToContinueTween = new Sequence().Interval(Math.Max(0, args.TapToContinueDelay)).Real().For(this).Done(() => _tapToContinue.Active = true);
+        ShowTapToContinue(false);
+        _tapToContinueTween = new Sequence().Interval(Math.Max(0, args.TapToContinueDelay)).Real().For(this).Done(() => ShowTapToContinue(true));
     }
 
     protected override void OnBeforeHide()
     {
         _tapToContinueTween?.Kill();
-        _tapToContinue.Active = false;
         base.OnBeforeHide();
     }
 
@@ -53,6 +52,8 @@ public sealed class RouletteResultMenu : ResultMenu
         if (CurrentArgs.IsWin)
             base.PlayJingle();
     }
+
+    private void ShowTapToContinue(bool isShown) => _anywhere.Active = _tapToContinue.Active = isShown;
 
     public new sealed class Args(ResultMenuArgs plain, RewardArgs shown, float tapToContinueDelay, int pocket)
         : ResultMenuArgs(shown, plain.Multiplier, plain.OnRejected, plain.IsWin, plain.OnMenuShowCompleted, null)

@@ -31,7 +31,7 @@ internal static class RouletteBoard
             Table = table.Require<BetTable>(),
             Croupier = croupier.Require<Croupier>(),
             Placard = placard.Require<Placard>(),
-            TableRectState = AddLayouts(table, 0.6f, Ease.InOutCubic, Cloth(0), Cloth(500), Cloth(190), Cloth(230)),
+            TableRectState = AddLayouts(table, 0.6f, Ease.InOutCubic, Cloth(0), Cloth(500), Cloth(190), Cloth(0)),
             BackgroundRectState = AddLayouts(croupier, 0.6f, Ease.InOutCubic, (890, 410), (920, 400), (890, 410), (890, 410)),
         });
         return board;

@@ -27,7 +27,7 @@ public static class MenuFrame
         return new SceneObject(menu.MenuType.ToString())
         {
             CatchesInput = true,
-            Components = { menu, opening, closing, new Hurry(column) },
+            Components = { menu, opening, closing },
             Children = { shade, column },
         }.Stretch();
     }

@@ -52,7 +52,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         (wager.Bet, wager.IsRewarded, wager.IsStarted) = (IsMultiBetGame ? wager.Stake : bet, isRewarded, true);
         if (freeBet != null)
             (wager.HoldsFreeRound, _startingFreeBet) = (true, null);
-        ControlGroup.RoundBet = wager.Bet;
+        // Where plays overlap, the panel tells what the next one costs.
+        ControlGroup.RoundBet = AllowsParallelPlays ? 0 : wager.Bet;
 
         UpdateGameState(true);
         Book.Report(wager, () => AnalyticFactory.Instance.GameStart(GameStartBetAmount));

@@ -176,10 +176,14 @@ public sealed class RoundTests : IDisposable
         Run.Tap("Play");
         new RewardedPlayEarnedEvent(50).Raise();
         Assert.Equal(10, _menu.RoundBet);
+        Run.StepUntil(() => _menu.RoundBet == 50);
+        Assert.Equal(("50", 10), (ShownBet(), _menu.ControlGroup.CurrentBet));
+        Run.Step(4);
+        Assert.Equal((9 + 95, "10"), (Change, ShownBet()));
         Run.Step(4);
         Assert.Equal(9 + 95, Change);
-        Run.Step(4);
-        Assert.Equal(9 + 95, Change);
+
+        string ShownBet() => Run.Find("Bets").FindAll<Label>().Select(static label => label.Text).Single(static text => text.StartsWith(LocalizationUtils.Gem))[LocalizationUtils.Gem.Length..].Trim();
     }
 
     [Fact]

@@ -51,7 +51,15 @@ public class GameControlGroup : OrvelBehaviour
     public long CurrentBet => BetController.CurrentBet;
 
     /// <summary>What the running round is played for: a free one has a bet of its own. Between rounds, set to 0, it is the chosen bet.</summary>
-    public long RoundBet { get => field > 0 ? field : CurrentBet; set; }
+    public long RoundBet
+    {
+        get => field > 0 ? field : CurrentBet;
+        set
+        {
+            field = value;
+            BetController.ShowBet(RoundBet);
+        }
+    }
 
     public int SelectedBetIndex => BetController.SelectedBetIndex;
     public PagingController BetSelector => BetController.PagingController;

@@ -36,6 +36,12 @@ public sealed class BetController : BetControllerBase
         base.Configure(bets, rewardedBetStartingIndex, start);
     }
 
+    public override void ShowBet(long bet)
+    {
+        string text = Bets.Count == 0 ? "" : LocalizationUtils.Gem + NumberUtils.ToAbbreviatedValue(bet, AbbreviationThreshold);
+        Stepper.Show(text, SelectedBetIndex > 0, SelectedBetIndex < Math.Min(FirstLockedIndex, Bets.Count - 1));
+    }
+
     protected override void OnCreated()
     {
         base.OnCreated();
@@ -74,11 +80,7 @@ public sealed class BetController : BetControllerBase
             RewardedBetPopover?.Setup(new(UnlockBet, PagingController.Previous, "KESTIVA.REWARDED_BET", CurrentBet.ToString(CultureInfo.InvariantCulture), [Object], Layer.Popover, 5));
     }
 
-    protected override void ApplyView()
-    {
-        string bet = Bets.Count == 0 ? "" : LocalizationUtils.Gem + NumberUtils.ToAbbreviatedValue(CurrentBet, AbbreviationThreshold);
-        Stepper.Show(bet, SelectedBetIndex > 0, SelectedBetIndex < Math.Min(FirstLockedIndex, Bets.Count - 1));
-    }
+    protected override void ApplyView() => ShowBet(CurrentBet);
 
     private static void UnlockBet() =>
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.LastUnlockedBetIndex, Account.UnlockedBetIndex + 1).Raise();

@@ -31,6 +31,9 @@ public abstract class BetControllerBase : OrvelBehaviour
 
     protected int Clamped(int index) => Math.Clamp(index, 0, Math.Max(0, Bets.Count - 1));
 
+    /// <summary>Tells another bet than the chosen one, where the controller has a text for it. The choice stays as it is.</summary>
+    public virtual void ShowBet(long bet) { }
+
     /// <summary>Builds what is shown for each bet.</summary>
     protected virtual void PrepareItems(int selectedIndex) { }
 

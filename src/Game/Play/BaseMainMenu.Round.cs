@@ -11,7 +11,6 @@ namespace Orvel.Play;
 public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachine>
 {
     private const float SecondsBeforeNextRound = 0.5f;
-    private const string FreePlayWaitsKey = "REWARDED.FREE_PLAY_WAITS";
 
     private readonly List<SceneObject> _blockPanelsWhilePlaying = [];
 
@@ -109,7 +108,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     {
         FreeRounds.Add(earned.BetAmount);
         if (MenuManager.Service.CurrentMenu == MenuType.Main && !TryToPlayFreeRound() && !IsFreeForFreeRound)
-            InGameNotification.AddWithLocalizationUnique(FreePlayWaitsKey);
+            InGameNotification.AddWithLocalizationUnique("REWARDED.FREE_PLAY_WAITS");
     }
 
     /// <summary>Blocks the panels that must not be touched during a round, or frees them. A faded one costs least as one image.</summary>

@@ -5,9 +5,6 @@ namespace Orvel.Play;
 
 public abstract class BaseMainMenuWithoutType : BaseMenu
 {
-    /// <summary>Where plays overlap, who hasn't tapped for so many seconds rests, and a popup may come.</summary>
-    public const float PauseOfTaps = 1;
-
     private CancellationTokenSource? _untilBreakOff;
 
     /// <summary>Starts loading what the machine needs. Called once at the start of the program.</summary>

@@ -1,8 +1,4 @@
 // The popup behind a round: who it keeps from the controls beneath, and what it pays however it goes.
-using Orvel.Services.Ads;
-using Orvel.Ui;
-using Orvel.Ui.Kit;
-
 namespace Orvel.Game.Tests.Play;
 
 public sealed class ResultTests : ScriptedGame

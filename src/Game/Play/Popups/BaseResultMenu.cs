@@ -94,13 +94,13 @@ public abstract class BaseResultMenu<TArgs, TState> : BaseRewardedFeatureMenu
     }
 
     // A showing that failed has no arguments, and must still close.
-    protected void CollectRewards(bool isRewarded)
+    private void CollectRewards(bool isRewarded)
     {
         if (CurrentArgs?.RewardArgs.Collect(isRewarded) == true && (isRewarded || CurrentArgs.IsWin))
             WinShow.FlyGems(isRewarded ? RewardedVideoButton.Object : RewardTexts[0].Object);
     }
 
-    protected void UpdateButtonInteractable(bool isEnabled)
+    private void UpdateButtonInteractable(bool isEnabled)
     {
         foreach (Button button in CollectButtons)
             button.Interactable = isEnabled;

@@ -158,7 +158,7 @@ public sealed class LevelUp : BaseMenu
     // Each level is a step of its own: the number jumps, the sums grow.
     private void PlayLevelUpAnimation()
     {
-        _sequence = new Sequence();
+        _sequence = new Sequence().For(this);
         long plain = 0, rewarded = 0;
         for (int i = 0; i < _pendingRewards.Count; i++)
         {

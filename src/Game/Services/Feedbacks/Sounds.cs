@@ -8,9 +8,6 @@ namespace Orvel.Services.Feedbacks;
 
 public static class Sounds
 {
-    /// <summary>The volume at which a game's own win sounds when only the stake, or less, came back.</summary>
-    public const float OnlyBack = 0.6f;
-
     #region Touching
 
     public static readonly Clip ButtonClickLight = new("ButtonClickLight", 0.16f, static s => s
@@ -272,10 +269,7 @@ public static class Sounds
     }
 
     /// <summary>A game's own win. Where only the stake, or less, came back, it is softer.</summary>
-    public static void PlayWin(Clip clip, bool isGain) => Play(clip, volume: isGain ? 1 : OnlyBack);
-
-    /// <summary>A result that only brings the stake back, or less, is a chip that lands.</summary>
-    public static void PlayOnlyBack() => Play(Land, volume: OnlyBack);
+    public static void PlayWin(Clip clip, bool isGain) => Play(clip, volume: isGain ? 1 : 0.6f);
 
     /// <summary>The pitch that plays a sound so many notes higher or lower in the game's key: what happens in a row climbs with it.</summary>
     public static float Step(int notes)

@@ -1,5 +1,4 @@
 // What only Crash has, played on its screen: the press that takes, the offers, the crafts and the lesson in mid-air.
-using Orvel.Games.Nerve;
 using Orvel.Games.Nerve.Crash;
 using Orvel.Ui.Controls;
 

@@ -1,6 +1,5 @@
 // A round on the screen: what is taken, what is lost, and what the history keeps.
 using Orvel.Games.Nerve.DuridEzoroz;
-using Orvel.Play.Popups;
 using Orvel.Ui.Kit;
 
 namespace Orvel.Game.Tests.Games.Nerve.DuridEzoroz;

@@ -1,5 +1,4 @@
 // How much of the road is behind the character, whose face rides on the bar towards the flag.
-
 namespace Orvel.Games.Ladder.ZiridurUzov;
 
 public sealed class RoadProgress(ProgressBar bar, Image icon) : Component

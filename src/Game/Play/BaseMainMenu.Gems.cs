@@ -98,7 +98,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         round.Promise(stillOwed);
         if (win > 0 && multiplier is { } collected)
             ReportFinish(round, win, collected, null);
-        // What is left in the round has been brought as well.
+        // The popup compares the win with the stake. What stays in the round is won as well, so the stake counts for that much less.
         round.ChangeStake(-Math.Min(round.Stake, stillOwed));
         if (win > 0)
             PayReward(win, multiplier ?? 0, true);
@@ -174,7 +174,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     {
         if (ClaimMenuType == MenuType.RewardCollect && isWin)
         {
-            // The stake of a turn is played for from its end on. Its bet tells whether a later win is more than that.
+            // Behind one win of a run lie the stakes of many turns, some of them paid for already: it is compared with the bet of a single turn.
             long stake = IsBetSpendPerTurn && !IsPlayedWithRewardedAds ? RoundBet : Round?.Stake ?? 0, win = rewards[0].Value;
             // A game may report another multiplier than the one that has paid, as how far its ball has risen.
             if (Math.Abs(multiplier * RoundBet - win) > Math.Max(1, win / 1000))

@@ -77,12 +77,13 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private void OnBoardFeaturesTimerOver(Timer timer) => ResetBoardFeaturesAsync().Forget("locking boards and risks again");
 
-    // A hidden screen wouldn't hear that its board is another. The keys that the game writes back in its reset must not start the next countdown.
     private async Task ResetBoardFeaturesAsync()
     {
+        // What the game stores in its reset must not start the next countdown.
         _isResettingBoardFeatures = true;
         try
         {
+            // A hidden screen wouldn't hear that the chosen board is another.
             await Frame.Until(() => !IsGameRunning && IsActive, Lifetime);
             ProcessBoardFeatureResetting();
             InGameNotification.AddWithLocalizationUnique("REWARDED.UNLOCKS_ENDED");

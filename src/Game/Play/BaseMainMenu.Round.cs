@@ -34,7 +34,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         bool isFreeTurnInRun = isRewarded && IsBetSpendPerTurn && !IsFreeForFreeRound;
         if (!IsFreeForPlay || isFreeTurnInRun)
             return false;
-        // What a run has built is worth multiples of its own bet, as that of a free round: it is paid before a turn on another.
+        // The wins of a run are multiples of its own bet, so it is paid before a turn on another begins the next run.
         if (IsInRun && Book.Latest!.Bet != CurrentBet)
             BreakOff();
         if (!IsPlayPossible(isRewarded))
@@ -144,7 +144,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         ? Book.Latest is not { } run || !Book.IsPlaying(run)
         : !Machine.IsRunning && (Book.Latest is not { IsOpen: true, IsStarted: true } round || !Book.IsPlaying(round) && !IsGameRunning));
 
-    // A free round has its own bet, which must not become that of what the player has paid for.
+    // A free round has a bet of its own, so it never joins a round that is paid for.
     private bool IsFreeForFreeRound =>
         HasFreeRounds && (AllowsParallelPlays ? !OpenWagers.Any(static wager => wager.HoldsFreeRound) : OpenWagers.Count == 0);
 
@@ -183,7 +183,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         }
     });
 
-    // Offline it waits on in silence, or its refusal would come again whenever it is closed.
+    // Offline a free round waits in silence: the box that says why would open again whenever it is closed.
     private bool TryToPlayFreeRound()
     {
         if (FreeRounds.Next is not { } bet || !IsFreeForFreeRound || !IsFreeForPlay || !Machine.IsReadyToUse || !Connectivity.IsReachable)
@@ -221,7 +221,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         _preparation = new Sequence().Interval(SecondsBeforeNextRound).Real().For(this).Done(PrepareMenuToNewGame);
     }
 
-    // Parallel plays go on through the pause: it would end nothing.
+    // A parallel play doesn't need the pause to end: it begins while others run.
     private void PrepareNow()
     {
         if (_preparation is not { IsOver: false } || AllowsParallelPlays)

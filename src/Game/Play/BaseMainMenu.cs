@@ -291,7 +291,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             HandleAutoLbAndClickAssist(!IsGameRunning, true);
     }
 
-    // What an earlier run still owed, on the first showing of this one.
+    // What the program still owed when it last ended, on the first showing of this run.
     private void PayOwedGems()
     {
         if (!_isOwedPaid)

@@ -6,10 +6,10 @@ internal sealed class WagerBook(bool arePlaysParallel)
 {
     private readonly List<Wager> _open = [];
 
-    // Those for which the game's code is under way, whether they are paid or not.
+    // The wagers for which the game's code is under way, whether they are paid or not.
     private readonly HashSet<Wager> _playing = [];
 
-    // Whose code runs: the late end of a round that was broken off must not finish the next, nor one play another.
+    // The wager whose code runs: the late end of a round that was broken off must not finish the next, nor one play another.
     private readonly AsyncLocal<Wager?> _own = new();
     private Wager? _reported;
 

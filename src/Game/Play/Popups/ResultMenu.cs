@@ -38,7 +38,7 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
         CollectButtons = [collect.Require<Button>(), goOn.Require<Button>()];
         foreach (Button button in CollectButtons)
             button.Clicked += () => OnCollectButtonClick(false);
-        // Who asks for the video has decided.
+        // The popup stays for whoever asks for its video.
         RewardedVideoButton.Object.Require<Button>().Clicked += () => _autoClose?.Kill();
     }
 

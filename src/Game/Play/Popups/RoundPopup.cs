@@ -72,7 +72,7 @@ internal static class RoundPopup
     public static SceneObject LowerButton(string textKey, ButtonLook look)
     {
         SceneObject button = Make.Button(Text(textKey), look, null, LowerSize.X, LowerSize.Y).Bottom(Edge);
-        // It rests for moments only, and would flicker grey.
+        // It is disabled for moments only, and would flicker grey.
         button.Require<ButtonFace>().KeepsColorDisabled = true;
         return button;
     }

@@ -121,7 +121,8 @@ public class RewardCollect : BaseMenu
             .Real();
         if (hasVideo)
             _animation.Insert(1, offer.ScaleTo(1, 0.3f).Ease(Ease.OutBack)).Insert(1, _panel.Video.ScaleTo(1, 0.5f).Ease(Ease.OutBack));
-        _animation.Insert(hasVideo ? 2 : 1, _collectButton.ScaleTo(1, 0.5f).Ease(Ease.OutBack));
+        // As wide as the panel, the button has no room for a larger overshoot.
+        _animation.Insert(hasVideo ? 2 : 1, _collectButton.ScaleTo(1, 0.5f).Ease(Ease.OutBack, 1));
         if (args.Place != EconomyPlace.Play)
             GrowWindow(hasVideo);
     }

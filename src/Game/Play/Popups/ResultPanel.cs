@@ -64,7 +64,8 @@ internal sealed class ResultPanel
     public SceneObject BuildFrame(float leaveSeconds = LeaveSeconds, params SceneObject[] behind) => MenuFrame.Popup(_menu, DeafSeconds, leaveSeconds, [.. behind, Panel]);
 
     /// <param name="details">What a game shows besides, under the amount.</param>
-    public void LieOverControls(bool hasVideo, SceneObject? details = null)
+    /// <param name="hasButton">Without one, as where the panel goes by itself, the amount stands in the middle.</param>
+    public void LieOverControls(bool hasVideo, SceneObject? details = null, bool hasButton = true)
     {
         (Rect controls, Rect play) = _menu.Object.Parent!.FindAll<ControlPanel>().First(static one => one.Object.Active).AtRest;
         float overPlay = play.Top - controls.Y + Gap, overVideo = overPlay + (hasVideo ? VideoHeight + Gap : 0), overDetails = overVideo + (details == null ? 0 : details.Size.Y + Gap);
@@ -80,7 +81,7 @@ internal sealed class ResultPanel
         Video.Bottom(overPlay, (s_row.X - VideoWidth) / 2);
         Offer.Object.Bottom(overPlay, -(VideoWidth + Gap) / 2);
         details?.Bottom(overVideo);
-        _row.Bottom((overDetails + Panel.Size.Y - UnderRibbon - s_row.Y) / 2).Scale = Vector2.One;
+        _row.Bottom(((hasButton ? overDetails : 0) + Panel.Size.Y - UnderRibbon - s_row.Y) / 2).Scale = Vector2.One;
         _header.Pin(0.5f, 1).Scale = new Vector2(RibbonScale);
         _cheer.Pin(0.5f, 1);
     }

@@ -22,7 +22,7 @@ public sealed class BlackjackResultMenu : BaseResultMenu<BlackjackResultMenu.Arg
         goOn.Clicked += () => OnCollectButtonClick(false);
         ResultState = [];
         foreach (BlackjackHandResult result in Enum.GetValues<BlackjackHandResult>())
-            ResultState.Add(result, Make.Ribbon(Text($"BLACKJACK.RESULT.{result.ToString().ToUpperInvariant()}"), 840, BlackjackArt.LookOf(result)).Named($"{result}").At(0, 0));
+            ResultState.Add(result, Make.Ribbon(Text($"BLACKJACK.RESULT.{result.ToString().ToUpperInvariant()}"), 840, RibbonOf(result)).Named($"{result}").At(0, 0));
         _panel = new ResultPanel(this, AdPlaces.result_rewarded, [.. ResultState.States.SelectMany(static state => state.Items)], _tapToContinue);
         (DescriptionText, RewardedVideoButton, RewardTexts, CollectButtons) = (_panel.Offer, _panel.Video.Require<BaseRewardedVideoBtn>(), [_panel.AmountText], [goOn]);
     }
@@ -53,12 +53,20 @@ public sealed class BlackjackResultMenu : BaseResultMenu<BlackjackResultMenu.Arg
     {
         ResultState.State = CurrentArgs.Resolution?.Result ?? BlackjackHandResult.Lose;
         Sounds.Play(BlackjackSounds.For(ResultState.State));
-        _panel.LieOverControls(IsRewardedActive);
+        _panel.LieOverControls(IsRewardedActive, hasButton: IsRewardedActive);
         if (CurrentArgs.IsWin)
             _panel.Celebrate(CurrentArgs.RewardArgs, CurrentArgs.Multiplier);
         else
             _panel.Commiserate(Text(CurrentArgs.RewardArgs.Stake > 0 ? "RESULT.LOST" : "RESULT.LOST_FREE"));
     }
+
+    // Red cheers and violet comforts, as after the rounds of all games.
+    private static ButtonLook? RibbonOf(BlackjackHandResult result) => result switch
+    {
+        BlackjackHandResult.Win => null,
+        BlackjackHandResult.Lose => Look.Violet,
+        _ => BlackjackArt.LookOf(result),
+    };
 
     private void ShowTapToContinue()
     {

@@ -1,10 +1,14 @@
 // The amount that a slot pays, rising from it: the larger the win, the more there is to see.
 using Orvel.App.Models;
+using Orvel.Ui.Screens;
 
 namespace Orvel.Ui.Effects;
 
 public sealed class SlotVFX : VFX
 {
+    /// <summary>From where a big win begins to the upper edge of its banner once it has risen.</summary>
+    private const float BigWinHeight = 190 + 0.8f * Units.World + 100;
+
     private readonly SceneObject _text, _banner;
     private EffectType _effectType;
     private Color _color;
@@ -33,8 +37,8 @@ public sealed class SlotVFX : VFX
         _text.Parent!.Scale = new Vector2(isBig ? 1 : zoom);
         float halfWidth = effectType switch { EffectType.Default => 15 * text.Length, EffectType.SlotSmallWin => 21 * text.Length, _ => 28 * Math.Max(5, text.Length) };
         float room = Math.Max(0, Scene.Root.Width / 2 - 16 - halfWidth * zoom);
-        // A big win takes the middle of the screen, wherever it fell; the others leave their slot to be seen.
-        _start = isBig ? new Vector2(0, worldPosition.Y + 200) : new Vector2(Math.Clamp(worldPosition.X, -room, room), worldPosition.Y + 40);
+        // A big win takes the middle of the screen, wherever it fell, and stays below the balance; the others leave their slot to be seen.
+        _start = isBig ? new Vector2(0, Math.Min(worldPosition.Y + 200, Scene.Root.Height / 2 - Header.Height - BigWinHeight)) : new Vector2(Math.Clamp(worldPosition.X, -room, room), worldPosition.Y + 40);
         return this;
     }
 

@@ -73,4 +73,15 @@ public sealed class EffectTests
         Assert.InRange(Time.Real - start, seconds - 0.02, seconds + 0.05);
         Assert.False(effect.Object.Active);
     }
+
+    [Fact]
+    public void ABigWinNearTheTopStaysBelowTheBalance()
+    {
+        const float balanceRow = 150;
+        using var host = new HeadlessHost { FailOnErrors = true };
+        SlotVFX effect = Scene.Root.Add(SlotVFX.Build()).Require<SlotVFX>();
+        effect.Setup(EffectType.SlotBigWin, "+1", SKColors.White, new Vector2(0, Scene.Root.Height / 2)).Play();
+        host.Step(1.6);
+        Assert.InRange(effect.Object.Child("Ribbon")!.WorldRect.Top, 0, Scene.Root.Height / 2 - balanceRow);
+    }
 }

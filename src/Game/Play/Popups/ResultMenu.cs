@@ -10,12 +10,12 @@ public enum ResultType { Win = 0, Lose = 1 }
 
 public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
 {
-    private const float CharacterScale = 0.45f;
+    private const float CharacterScale = 0.38f;
 
     private readonly ResultPanel _panel;
     private readonly Label _winTitle, _loseTitle;
     private readonly ButtonFace _collect;
-    private readonly SceneObject _characterParent = new SceneObject("Character") { Scale = new Vector2(CharacterScale) }.At(0, 16);
+    private readonly SceneObject _characterParent = new SceneObject("Character") { Scale = new Vector2(CharacterScale) }.At(0, 12);
     private readonly SceneObject? _winDetails;
     private SceneObject? _activeCharacter;
     private Func<SceneObject>? _activeCharacterTemplate;

@@ -35,12 +35,12 @@ public sealed class Sword : Component
         return new SceneObject("Sword").With(sword._blade, sword._gleam).With(sword);
     }
 
-    /// <summary>The sword as it hangs over the popup of its sale.</summary>
+    /// <summary>The sword as it stands beside the amount that it was sold for.</summary>
     public static Func<SceneObject> BuildForResult(Picture sword) => () =>
     {
-        SceneObject blade = Make.Drawing(sword, name: "Sword").At(0, 0);
-        blade.Rotation = -8;
-        return new SceneObject("Prize").At(0, -52).With(Make.Drawing(Firelight, 9).At(0, 0), blade, Make.Sparkles(760, 200, 9).At(0, 0));
+        SceneObject blade = Make.Drawing(sword, 0.85f, name: "Sword").At(0, 0);
+        blade.Rotation = -45;
+        return new SceneObject("Prize").At(0, -30).With(Make.Drawing(Firelight, 7).At(0, 0), blade, Make.Sparkles(480, 480, 9).At(0, 0));
     };
 
     public void Show(int riskIndex, int step)

@@ -87,14 +87,15 @@ public sealed class LuckyChestMenu : BaseMenu
     private static SceneObject Build()
     {
         var menu = new LuckyChestMenu();
-        SceneObject popup = MenuFrame.Popup(menu,
+        // The button that refuses the chest keeps clear of the play button, which may still be tapped as it comes.
+        SceneObject popup = MenuFrame.Popup(menu, new SceneObject("Content").At(0, 80).With(
             menu._ray,
             ChestArt.Plinth().At(0, s_rest.Y - 4),
             menu._chestContainer,
             new SceneObject("Dust").At(0, s_rest.Y).With(menu._dust),
             new SceneObject("Gems").At(0, 90).With(menu._gems),
             Make.Ribbon(Text("LUCKY_CHEST.TITLE"), look: Look.Gold).At(0, 588),
-            menu._offer, menu._reward, menu._videoButton, menu._leaveButton, menu._collectButton);
+            menu._offer, menu._reward, menu._videoButton, menu._leaveButton, menu._collectButton));
         // No panel stands between the texts and the game.
         popup.Find<Shade>()!.Color = Look.Scrim.WithAlpha(0xF0);
         return popup;

@@ -45,7 +45,7 @@ internal sealed class WheelView
             _wheel,
             _treasure = Make.Icon(theme.Treasure, 240).At(410, -478),
             _fox.At(-400, -590),
-            _sign = WheelArt.Sign(theme).At(0, 745),
+            _sign = WheelArt.Sign(theme).At(0, 594),
             new SceneObject("Gems").At(0, WheelArt.Middle + 260).With(_gems),
             Prize,
             Make.Confetti(110).At(0, 200).Out(out _confetti));

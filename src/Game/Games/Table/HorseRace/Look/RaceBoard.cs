@@ -38,7 +38,7 @@ internal static class RaceBoard
             RaceSign.Build().Top(2).Out(out RaceSign sign),
             PhotoFinish.Build(track).Out(out PhotoFinish photo),
             new SceneObject("BetButtons").Stretch().With([.. HorseData.All.Select(RaceBet.Build)]),
-            WinnerPanel.Build().At(0, -420));
+            WinnerPanel.Build().At(0, -290));
         return board.With(new HorseRaceManager
         {
             Course = course,

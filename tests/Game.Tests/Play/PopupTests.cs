@@ -3,7 +3,9 @@ using Orvel.App.Cities;
 using Orvel.App.Models;
 using Orvel.Play.Popups;
 using Orvel.Services.Ads;
+using Orvel.Services.Notifications;
 using Orvel.Ui;
+using Orvel.Ui.Widgets;
 
 namespace Orvel.Game.Tests.Play;
 
@@ -132,6 +134,20 @@ public sealed class PopupTests : RestartableGame
         RoundTests.WatchVideo();
         offer.OnRejectButtonClick();
         Assert.Equal(["no", "yes"], answers);
+    }
+
+    [Theory]
+    [InlineData(MenuType.LuckyChest)]
+    [InlineData(MenuType.DailyReward)]
+    [InlineData(MenuType.EndlessChain)]
+    [InlineData(MenuType.Rating)]
+    public void ANoticeHidesNoHeadline(MenuType popup)
+    {
+        InGameNotification.AddWithLocalization("REWARDED.FREE_PLAY_WAITS");
+        MenuManager.Navigate(popup);
+        Run.Step(2);
+        Label headline = MenuManager.Service.GetMenu(popup)!.Object.Find<HeaderLocalizedEvent>()!.Object.Find<Label>()!;
+        Assert.False(headline.Object.ToWorld(headline.LettersRect).Overlaps(Run.Find("Notification").WorldRect));
     }
 
     private long Change => Account.SoftCurrencyBalance - _before;

@@ -94,7 +94,7 @@ public sealed class LuckyChestMenu : BaseMenu
             menu._chestContainer,
             new SceneObject("Dust").At(0, s_rest.Y).With(menu._dust),
             new SceneObject("Gems").At(0, 90).With(menu._gems),
-            Make.Ribbon(Text("LUCKY_CHEST.TITLE"), look: Look.Gold).At(0, 588),
+            Make.Ribbon(Text("LUCKY_CHEST.TITLE"), look: Look.Gold).At(0, 508),
             menu._offer, menu._reward, menu._videoButton, menu._leaveButton, menu._collectButton));
         // No panel stands between the texts and the game.
         popup.Find<Shade>()!.Color = Look.Scrim.WithAlpha(0xF0);

@@ -44,7 +44,7 @@ public sealed class ZanthelControlGroup : LadderControlGroup
     }
 }
 
-/// <summary>Green while it can be chosen, and gold when it is. Between rounds its number lies on the road, where nothing looks like a button.</summary>
+/// <summary>Green while it can be chosen, and gold when it is. Otherwise its number lies on the road, where nothing looks like a button.</summary>
 public sealed class LaneButtonView(Button button, ButtonFace face) : Component
 {
     private static readonly ButtonLook s_painted = new(SurfaceLook.Plain(SKColors.Transparent), new(0xFFFFF6DC), new(0xFF9A5232));
@@ -58,16 +58,11 @@ public sealed class LaneButtonView(Button button, ButtonFace face) : Component
             SetUnselected();
     }
 
-    /// <summary>It goes as soon as it is seen to be chosen: from then on the board above tells.</summary>
-    public void SetSelected()
-    {
-        Show(Look.Gold, new Vector2(1.06f), 1);
-        Object.FadeTo(0, 0.3f).Delay(0.4f);
-    }
+    public void SetSelected() => Show(Look.Gold, new Vector2(1.06f), 1);
 
     public void SetUnselected() => Show(button.Interactable ? Look.Green : s_painted, button.Interactable ? Vector2.One : new Vector2(1.1f, 0.8f), 1);
 
-    public void SetDisabled() => Show(face.Look, new Vector2(0.86f), 0);
+    public void SetDisabled() => Show(s_painted, new Vector2(0.86f), 0.5f);
 
     public void SetMultiplier(float multiplier) => face.Text = Format(multiplier);
 

@@ -38,7 +38,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     {
         if (CharacterManager != null && update.ContainsKeys(PlayerDataKeys.SelectedCharacterIndex))
             TryToUpdateConfig(true);
-        if (!UseBoardFeatureResetting || _isResettingBoardFeatures || Account.BoardFeaturesRemainingTimeMs > 0 || !HasUnlockedFeatures)
+        if (!UseBoardFeatureResetting || _isResettingBoardFeatures || Account.BoardFeaturesRemainingTimeMs > 0 || UnlockCount == 0)
             return;
         if (!update.ContainsKeys(PlayerDataKeys.LastUnlockedBoardIndex, PlayerDataKeys.LastUnlockedRiskIndex, PlayerDataKeys.LastUnlockedBoardIndexByRisk, PlayerDataKeys.LastUnlockedRiskIndexByBoard))
             return;
@@ -48,8 +48,9 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         RestartBoardFeaturesTimer();
     }
 
-    private static bool HasUnlockedFeatures =>
-        Account.UnlockedBoardIndexByRisk.Concat(Account.UnlockedRiskFactorByBoard).Append(Account.UnlockedBoardIndex).Append(Account.UnlockedRiskIndex).Any(static index => index > 0);
+    /// <summary>All that videos have opened.</summary>
+    private static long UnlockCount => Account.UnlockedBoardIndexByRisk.Concat(Account.UnlockedRiskFactorByBoard)
+        .Append(Account.UnlockedBoardIndex).Append(Account.UnlockedRiskIndex).Sum(static index => Math.Max(0L, index));
 
     private static void Store(string key, object value) => new PlayerDataUpdateRequestEvent(key, value).Raise();
 
@@ -85,8 +86,11 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         {
             // A hidden screen wouldn't hear that the chosen board is another.
             await Frame.Until(() => !IsGameRunning && IsActive, Lifetime);
+            long before = UnlockCount;
             ProcessBoardFeatureResetting();
-            InGameNotification.AddWithLocalizationUnique("REWARDED.UNLOCKS_ENDED");
+            // Some games leave everything open.
+            if (UnlockCount < before)
+                InGameNotification.AddWithLocalizationUnique("REWARDED.UNLOCKS_ENDED");
         }
         finally
         {

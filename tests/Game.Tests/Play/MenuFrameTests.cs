@@ -98,6 +98,18 @@ public sealed class MenuFrameTests : RestartableGame
         Assert.Equal((1, 0), (_menu.Resets, Account.UnlockedBoardIndex));
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void ThePlayerIsToldThatUnlocksHaveEndedOnlyWhereTheGameTakesThemBack(int left)
+    {
+        _menu.LeftUnlocked = left;
+        GameConfigs.Instance.BoardFeaturesResetIntervalMs = 1000;
+        Store(PlayerDataKeys.LastUnlockedBoardIndex, 1);
+        Run.Step(2);
+        Assert.Equal((1, left == 0), (_menu.Resets, Scene.Root.Child("Notification") is { Active: true }));
+    }
+
     [Fact]
     public void ABoosterIsReadyOnceSeenAndCoolsDownAfterEachUse()
     {
@@ -183,11 +195,12 @@ public sealed class MenuFrameTests : RestartableGame
         }
 
         public int Resets { get; private set; }
+        public int LeftUnlocked { get; set; }
 
         protected override void ProcessBoardFeatureResetting()
         {
             Resets++;
-            Store(PlayerDataKeys.LastUnlockedBoardIndex, 0);
+            Store(PlayerDataKeys.LastUnlockedBoardIndex, LeftUnlocked);
         }
     }
 

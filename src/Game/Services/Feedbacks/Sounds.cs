@@ -268,9 +268,6 @@ public static class Sounds
             feedbacks.Feed(clip, pitch, volume);
     }
 
-    /// <summary>A game's own win. Where only the stake, or less, came back, it is softer.</summary>
-    public static void PlayWin(Clip clip, bool isGain) => Play(clip, volume: isGain ? 1 : 0.6f);
-
     /// <summary>The pitch that plays a sound so many notes higher or lower in the game's key: what happens in a row climbs with it.</summary>
     public static float Step(int notes)
     {

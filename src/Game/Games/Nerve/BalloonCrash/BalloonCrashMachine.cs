@@ -79,7 +79,7 @@ public sealed class BalloonCrashMachine : BaseFlightMachine
         CurrentState = State.Collected;
         OnCollected?.Invoke(CurrentMultiplier);
         MultiplierController.Hold(Look.Bright);
-        Sounds.PlayWin(BalloonCrashSounds.Caught, CurrentMultiplier > 1);
+        Sounds.Play(BalloonCrashSounds.Caught);
         _character!.SetState(CrashCharacterState.Win);
         Tethers.Twang();
         World.Descend(0.7f);

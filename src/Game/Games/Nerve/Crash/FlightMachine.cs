@@ -86,7 +86,7 @@ public sealed class FlightMachine : BaseFlightMachine
         if (isTaken)
         {
             MultiplierController.Hold(Look.Bright);
-            Sounds.PlayWin(CrashSounds.Away, MultiplierController.Value > 1);
+            Sounds.Play(CrashSounds.Away);
         }
         else
         {

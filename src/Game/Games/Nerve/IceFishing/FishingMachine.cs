@@ -76,7 +76,7 @@ public sealed class FishingMachine : BaseFlightMachine
         Number.PlayCatchAnimation(multiplier);
         Fish.Play(FishState.Beaten);
         Character.IsSure = true;
-        Sounds.PlayWin(FishingSounds.Caught, multiplier > 1);
+        Sounds.Play(FishingSounds.Caught);
     }
 
     public override void BreakOff()

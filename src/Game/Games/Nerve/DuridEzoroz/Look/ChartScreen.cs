@@ -76,7 +76,7 @@ public sealed class ChartScreen : Component
     public void ShowSale(bool isGain)
     {
         Stamp("STOCK_TRADER.SOLD", Look.Bright);
-        Sounds.PlayWin(StockTraderSounds.Till, isGain);
+        Sounds.Play(StockTraderSounds.Till);
         if (isGain)
             _sparks.Play();
     }

@@ -78,10 +78,7 @@ public sealed class TicketFace(Raccoon seller, ScratchCardMaskUI mask) : Compone
         bool isWin = win > 0;
         Say(isWin ? Look.Bright : SKColors.White, isWin ? "SCRATCH.WON" : "SCRATCH.LOST", Amount(win));
         seller.Feel(isGain ? Raccoon.Cheer : isWin ? Raccoon.Gasp : Raccoon.Sigh);
-        if (isWin)
-            Sounds.PlayWin(ScratchSounds.Till, isGain);
-        else
-            Sounds.Play(ScratchSounds.Sigh);
+        Sounds.Play(isWin ? ScratchSounds.Till : ScratchSounds.Sigh);
         if (isGain)
             _confetti.Find<Burst>()!.Play();
     }

@@ -37,7 +37,8 @@ public sealed class BlackjackResultMenu : BaseResultMenu<BlackjackResultMenu.Arg
         _tapToContinue.Active = false;
         _wait = IsRewardedActive
             ? new Sequence().Interval(CurrentArgs.TapToContinueDelay).Done(ShowTapToContinue)
-            : new Sequence().Interval(AutoReturnSeconds).Done(() => OnCollectButtonClick(false));
+            // Unlike a press it may not be refused while another menu is opening: there is no button to press again.
+            : new Sequence().Interval(AutoReturnSeconds).Done(() => RoundPopup.Leave(this));
         _wait.Real().For(this);
     }
 

@@ -97,7 +97,7 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
     /// <summary>Shows what has won and ends with <see cref="Settle"/>.</summary>
     protected abstract Task FinishGame();
 
-    /// <summary>Behind the finish the chips and the result stay until the popup has gone. Not by the popup's own call: the table must open also when that couldn't come.</summary>
+    /// <summary>The chips and the result stay until the popup has gone. The table looks for that itself: it must open also when no popup could be shown.</summary>
     protected virtual Task UntilTableClears(CancellationToken token) =>
         Frame.Until(static () => !MenuManager.Service.IsNavigating && MenuManager.Service.GetMenu(MenuType.Result) is not { IsShowing: true }, token);
 

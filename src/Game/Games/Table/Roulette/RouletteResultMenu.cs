@@ -19,7 +19,7 @@ public sealed class RouletteResultMenu : ResultMenu
         _tapToContinue = Make.Caption(Text("TAP_ANYWHERE_TO_CONTINUE"), Align.Center).Named("TapToContinue").Bottom(20);
     }
 
-    // The stake has a minus already.
+    // The minus before the stake says that it is lost.
     protected override string LostKey => "ROULETTE.LOST";
 
     public static new SceneObject Build()
@@ -46,7 +46,7 @@ public sealed class RouletteResultMenu : ResultMenu
         base.OnBeforeHide();
     }
 
-    // A loss opens it in the frame of the table's own sound.
+    // Behind a lost spin the popup opens just as the table's own sound for it begins.
     protected override void PlayJingle()
     {
         if (CurrentArgs.IsWin)

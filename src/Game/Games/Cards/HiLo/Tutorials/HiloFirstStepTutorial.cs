@@ -20,8 +20,8 @@ internal sealed class HiloFirstStepTutorial(HiloMainMenu menu, HiloGameControlGr
 
     protected override IEnumerable<TutorialStepArgs> BuildSteps()
     {
-        // Middle cards offer no long shot, which would be a sure one here.
         _cardMoveCount = 0;
+        // Middle cards offer no long shot, which would be a sure one here.
         menu.Machine.ReplaceFirstCard(SevenOfClubs);
         Subscribe<HiloGuess>(OnGuess);
         Subscribe<CardMovedNextEvent>(OnCardMovedNext);

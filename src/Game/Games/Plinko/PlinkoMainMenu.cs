@@ -69,7 +69,7 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
         if (isBoosted == _isBoosted)
             return;
         _isBoosted = isBoosted;
-        UpdateGameState(IsGameRunning);
+        UpdateBoardRiskBlock();
         TryToUpdateConfig(false);
     }
 
@@ -147,7 +147,7 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
     {
         Slot slot = landing.Slot;
         long reward = slot.GetWin(landing.Wager!.Bet);
-        ShowWin(slot, reward);
+        WinShow.Play(slot.EffectType, reward, slot.Object.WorldPosition, slot.Color, isOneOfMany: true);
         ProgressExperience(Configs.BallDropExperience);
         FinishAndGiveReward(landing.Wager, reward, slot.Multiplier, true);
         if (++_collectedChipsCount < SaveWhenChipsCollected)
@@ -155,9 +155,6 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
         _collectedChipsCount = 0;
         Account.SaveData(false);
     }
-
-    private static void ShowWin(Slot slot, long win) =>
-        WinShow.Play(slot.EffectType, win, slot.Object.WorldPosition, slot.Color, isOneOfMany: true);
 
     private void OnFreeBallsEarned(FreeBallsEarnedEvent earned)
     {

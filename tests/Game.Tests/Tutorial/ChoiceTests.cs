@@ -1,7 +1,6 @@
 // The lessons about boards and risks, in every game: the board is only seen, and who would rather play on plays.
 using Orvel.App.Models;
 using Orvel.Game.Tests.Games;
-using Orvel.Platform;
 using Orvel.Play;
 using Orvel.Tutorial;
 
@@ -21,7 +20,7 @@ public sealed class ChoiceTests
         {
             if (Scene.FindAll<BaseSelectionTutorial>().FirstOrDefault(one => one.TutorialType == type) is not { } lesson)
                 continue;
-            Forget(type);
+            TutorialGame.Forget(type);
             Assert.True(TutorialUtils.TryShowTutorial(TutorialGame.Service, type));
             game.Run.Step(1);
             Rect board = lesson.Machine.Object.WorldRect;
@@ -56,11 +55,5 @@ public sealed class ChoiceTests
             File.Delete(file);
         game.Start();
         Assert.Equal((false, true), (TutorialUtils.IsCompleted(TutorialType.Play), TutorialUtils.IsCompleted(TutorialType.BoardSelection)));
-    }
-
-    private static void Forget(TutorialType type)
-    {
-        new PlayerDataUpdateRequestEvent(PlayerDataKeys.TutorialProgression, new TutorialProgression([.. Enum.GetValues<TutorialType>().Where(one => one != type)])).Raise();
-        PlayerFile.Store.Delete(TutorialUtils.SharedKey(type));
     }
 }

@@ -2,7 +2,6 @@
 using Orvel.App.Models;
 using Orvel.Game.Tests.Games;
 using Orvel.Game.Tests.Play;
-using Orvel.Platform;
 using Orvel.Tutorial;
 using Orvel.Ui;
 using Xunit.Abstractions;
@@ -88,9 +87,7 @@ public sealed class RestlessPupilTests(ITestOutputHelper output)
                 return;
             BaseTutorial one = all[Rng.Range(0, all.Length)];
             one.IsPlayedInSession = false;
-            List<TutorialType> known = [.. Enum.GetValues<TutorialType>().Where(type => type != one.TutorialType && TutorialUtils.IsCompleted(type))];
-            new PlayerDataUpdateRequestEvent(PlayerDataKeys.TutorialProgression, new TutorialProgression(known)).Raise();
-            PlayerFile.Store.Delete(TutorialUtils.SharedKey(one.TutorialType));
+            TutorialGame.Forget(one.TutorialType);
             new PlayerDataUpdateRequestEvent(PlayerDataKeys.TotalPlayCount, Math.Max(RestartableGame.Account.TotalPlayCount, 400)).Raise();
             // He is seldom idle for as long as the screen waits. The other types come at their game's own moments.
             if (one.TutorialType <= TutorialType.RiskSelection && !Visitor.IsInRound)

@@ -1,5 +1,6 @@
 // A game in which a test gives lessons of its own, and what must hold whenever none is given.
 using Orvel.App.Models;
+using Orvel.Platform;
 using Orvel.Tutorial;
 using Orvel.Ui;
 
@@ -26,6 +27,14 @@ public abstract class TutorialGame : RestartableGame
 
     /// <summary>The words in the bubble that is seen.</summary>
     protected static Label? Words => Service.Object.FindAll<Label>().SingleOrDefault(static label => label is { IsActive: true, Object.Name: "Words" });
+
+    /// <summary>From now on the player has been taught it in no game.</summary>
+    public static void Forget(TutorialType forgotten)
+    {
+        List<TutorialType> known = [.. Enum.GetValues<TutorialType>().Where(type => type != forgotten && TutorialUtils.IsCompleted(type))];
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.TutorialProgression, new TutorialProgression(known)).Raise();
+        PlayerFile.Store.Delete(TutorialUtils.SharedKey(forgotten));
+    }
 
     public static void AssertNothingIsLeft()
     {

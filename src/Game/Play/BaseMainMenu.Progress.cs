@@ -38,9 +38,9 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     {
         if (CharacterManager != null && update.ContainsKeys(PlayerDataKeys.SelectedCharacterIndex))
             TryToUpdateConfig(true);
-        if (!UseBoardFeatureResetting || _isResettingBoardFeatures || Account.BoardFeaturesRemainingTimeMs > 0 || UnlockCount == 0)
+        if (!UseBoardFeatureResetting || !update.ContainsKeys(PlayerDataKeys.LastUnlockedBoardIndex, PlayerDataKeys.LastUnlockedRiskIndex, PlayerDataKeys.LastUnlockedBoardIndexByRisk, PlayerDataKeys.LastUnlockedRiskIndexByBoard))
             return;
-        if (!update.ContainsKeys(PlayerDataKeys.LastUnlockedBoardIndex, PlayerDataKeys.LastUnlockedRiskIndex, PlayerDataKeys.LastUnlockedBoardIndexByRisk, PlayerDataKeys.LastUnlockedRiskIndexByBoard))
+        if (_isResettingBoardFeatures || Account.BoardFeaturesRemainingTimeMs > 0 || UnlockCount == 0)
             return;
         long now = Time.UtcMilliseconds;
         long interval = Configs.BoardFeaturesResetIntervalMs;

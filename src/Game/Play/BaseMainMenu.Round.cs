@@ -51,8 +51,9 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         (wager.Bet, wager.IsRewarded, wager.IsStarted) = (IsMultiBetGame ? wager.Stake : bet, isRewarded, true);
         if (freeBet != null)
             (wager.HoldsFreeRound, _startingFreeBet) = (true, null);
-        // Where plays overlap, the panel tells what the next one costs.
-        ControlGroup.RoundBet = AllowsParallelPlays ? 0 : wager.Bet;
+        // Where plays overlap, the panel goes on telling what the next one costs.
+        if (!AllowsParallelPlays)
+            ControlGroup.RoundBet = wager.Bet;
 
         UpdateGameState(true);
         Book.Report(wager, () => AnalyticFactory.Instance.GameStart(GameStartBetAmount));

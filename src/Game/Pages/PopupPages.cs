@@ -27,8 +27,7 @@ internal static class PopupPages
     public static void Win() => MenuManager.Navigate(MenuType.Result, new ResultMenuArgs(Gems(1975, 3950), 7.9f, null, true, null, null));
 
     [GalleryPage("result-back")]
-    public static void Back() =>
-        MenuManager.Navigate(MenuType.Result, new ResultMenuArgs(new RewardArgs([new(ProductType.Gem, 40)], null, EconomyPlace.Play) { Stake = 100 }, 0.4f, null, true, null, null));
+    public static void Back() => MenuManager.Navigate(MenuType.Result, new ResultMenuArgs(Gems(40, 0, stake: 100), 0.4f, null, true, null, null));
 
     [GalleryPage("result-lose")]
     public static void Loss() => Lose(video: 125);
@@ -89,8 +88,8 @@ internal static class PopupPages
         MenuManager.Navigate(MenuType.LevelUp, new LevelUpArgs(progression()));
     }
 
-    private static void Lose(long video) =>
-        MenuManager.Navigate(MenuType.Result, new ResultMenuArgs(new RewardArgs([new(ProductType.Gem, 250)], video > 0 ? [new(ProductType.Gem, video)] : null, EconomyPlace.Play) { Stake = 250 }, 0, null, false, null, null));
+    private static void Lose(long video) => MenuManager.Navigate(MenuType.Result, new ResultMenuArgs(Gems(250, video, stake: 250), 0, null, false, null, null));
 
-    private static RewardArgs Gems(long plain, long video) => new([new(ProductType.Gem, plain)], video > 0 ? [new(ProductType.Gem, video)] : null, EconomyPlace.Play);
+    private static RewardArgs Gems(long plain, long video, long stake = 0) =>
+        new([new(ProductType.Gem, plain)], video > 0 ? [new(ProductType.Gem, video)] : null, EconomyPlace.Play) { Stake = stake };
 }

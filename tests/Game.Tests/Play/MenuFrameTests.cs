@@ -184,7 +184,6 @@ public sealed class MenuFrameTests : RestartableGame
 
         protected override MenuType ClaimMenuType => MenuType.None;
         protected override bool UseBoardFeatureResetting => true;
-        protected override float FinishMenuShowChance => 1;
 
         protected override bool TryToOffer(AutoLBReason reason)
         {

@@ -269,7 +269,7 @@ public sealed unsafe class Mixer : IDisposable
                 SDL_SetAudioStreamFrequencyRatio(Stream, _heardPitch = _pitch);
         }
 
-        // Only a loop does so while it plays: whatever else is heard, a fading loop among it, keeps its sound when its voice plays the next one.
+        // A loop does so for as long as it plays. A sound that plays once, and a loop that fades out, keep their pitch and volume: their voice may play the next one by now.
         private void FollowVoice() => (_pitch, _volume) = (Math.Clamp(Voice.Pitch, 0.1f, 10), Voice.Volume);
     }
 }

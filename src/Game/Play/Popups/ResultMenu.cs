@@ -42,7 +42,7 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
         RewardedVideoButton.Object.Require<Button>().Clicked += () => _autoClose?.Kill();
     }
 
-    /// <summary>After so many seconds the popup collects by itself; 0 waits for the player. A late press would then stake the next bet.</summary>
+    /// <summary>After so many seconds the popup collects by itself, and a press that comes too late stakes the next bet. 0 waits for the player.</summary>
     public float AutoCloseSeconds { get; init; }
 
     protected override string DescriptionKey => !IsRewardedActive ? "" : CurrentArgs.IsWin ? "RESULT.REWARDED_DESCRIPTION" : "RESULT.RECLAIM_DESCRIPTION";

@@ -45,11 +45,6 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
     /// <summary>After so many seconds the popup collects by itself, and a press that comes too late stakes the next bet. 0 waits for the player.</summary>
     public float AutoCloseSeconds { get; init; }
 
-    protected override string DescriptionKey => !IsRewardedActive ? "" : CurrentArgs.IsWin ? "RESULT.REWARDED_DESCRIPTION" : "RESULT.RECLAIM_DESCRIPTION";
-
-    /// <summary>What stands beside the stake of a lost round.</summary>
-    protected virtual string LostKey => CurrentArgs.RewardArgs.Stake > 0 ? "RESULT.LOST" : "RESULT.LOST_FREE";
-
     public static SceneObject Build() => new ResultMenu().BuildFrame();
 
     public SceneObject BuildFrame() => _panel.BuildFrame();

@@ -27,8 +27,6 @@ public sealed class BlackjackResultMenu : BaseResultMenu<BlackjackResultMenu.Arg
         (DescriptionText, RewardedVideoButton, RewardTexts, CollectButtons) = (_panel.Offer, _panel.Video.Require<BaseRewardedVideoBtn>(), [_panel.AmountText], [goOn]);
     }
 
-    protected override string DescriptionKey => CurrentArgs.IsWin ? "RESULT.REWARDED_DESCRIPTION" : "RESULT.RECLAIM_DESCRIPTION";
-
     public static SceneObject Build() => new BlackjackResultMenu()._panel.BuildFrame(LeaveSeconds);
 
     protected override void OnAfterShow(object? param)
@@ -58,7 +56,7 @@ public sealed class BlackjackResultMenu : BaseResultMenu<BlackjackResultMenu.Arg
         if (CurrentArgs.IsWin)
             _panel.Celebrate(CurrentArgs.RewardArgs, CurrentArgs.Multiplier);
         else
-            _panel.Commiserate(Text(CurrentArgs.RewardArgs.Stake > 0 ? "RESULT.LOST" : "RESULT.LOST_FREE"));
+            _panel.Commiserate(Text(LostKey));
     }
 
     // Red cheers and violet comforts, as after the rounds of all games.

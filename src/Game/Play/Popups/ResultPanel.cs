@@ -16,6 +16,9 @@ internal sealed class ResultPanel
 
     private const float BigWinFrom = 10, RibbonScale = 0.62f, UnderRibbon = 62, Gap = 20, Aside = 230, VideoWidth = 520, VideoHeight = 112, WindowWidth = 880;
 
+    // The row of the amount is lower where the controls are: the panel must not rise over what the board has to tell.
+    private const float LowRow = 112;
+
     // Who taps on as his round ends collects nothing unseen, and the second tap of a double click on COLLECT stakes no bet.
     private const float DeafSeconds = 0.3f, LeaveSeconds = 0.3f;
 
@@ -69,7 +72,8 @@ internal sealed class ResultPanel
     {
         (Rect controls, Rect play) = _menu.Object.Parent!.FindAll<ControlPanel>().First(static one => one.Object.Active).AtRest;
         float overPlay = play.Top - controls.Y + Gap, overVideo = overPlay + (hasVideo ? VideoHeight + Gap : 0), overDetails = overVideo + (details == null ? 0 : details.Size.Y + Gap);
-        Panel.Size = new Vector2(controls.Width, Math.Max(controls.Height, overDetails + s_row.Y + UnderRibbon));
+        float row = Math.Clamp(controls.Height - overDetails - UnderRibbon, LowRow, s_row.Y);
+        Panel.Size = new Vector2(controls.Width, Math.Max(controls.Height, overDetails + row + UnderRibbon));
         Panel.Bottom(controls.Y - _menu.Object.WorldRect.Y);
         // It grows out of its own place.
         Panel.Parent!.Pivot = new Vector2(0.5f, Panel.Position.Y / _menu.Object.Height);
@@ -81,7 +85,8 @@ internal sealed class ResultPanel
         Video.Bottom(overPlay, (s_row.X - VideoWidth) / 2);
         Offer.Object.Bottom(overPlay, -(VideoWidth + Gap) / 2);
         details?.Bottom(overVideo);
-        _row.Bottom(((hasButton ? overDetails : 0) + Panel.Size.Y - UnderRibbon - s_row.Y) / 2).Scale = Vector2.One;
+        SizeRow(row);
+        _row.Bottom(((hasButton ? overDetails : 0) + Panel.Size.Y - UnderRibbon - row) / 2).Scale = Vector2.One;
         _header.Pin(0.5f, 1).Scale = new Vector2(RibbonScale);
         _cheer.Pin(0.5f, 1);
     }
@@ -99,6 +104,7 @@ internal sealed class ResultPanel
         (Video.Size, Offer.Object.Size) = (RoundPopup.VideoSize, new Vector2(RoundPopup.VideoSize.X, 60));
         Video.Bottom(RoundPopup.VideoBottom);
         Offer.Object.Bottom(RoundPopup.VideoBottom + RoundPopup.VideoSize.Y + 10);
+        SizeRow(s_row.Y);
         _row.Pin(0.5f, 1, 0, -RoundPopup.ContentTop - WindowRowHeight / 2).Scale = new Vector2(WindowRowHeight / s_row.Y);
         _header.Pin(0.5f, 1, 0, 48).Scale = Vector2.One;
         _cheer.At(0, 300);
@@ -130,6 +136,12 @@ internal sealed class ResultPanel
     {
         (Note.Text, Note.Size, Note.Color) = (note, 38, Look.Quiet);
         (AmountText.Object.Alpha, _cheer.Active) = (0.6f, false);
+    }
+
+    private void SizeRow(float height)
+    {
+        (_row.Size, Amount.Size) = (new Vector2(s_row.X, height), new Vector2(Amount.Size.X, height));
+        Figure.Scale = new Vector2(height / s_row.Y);
     }
 
     private void Place(Vector2 size, float bottom)

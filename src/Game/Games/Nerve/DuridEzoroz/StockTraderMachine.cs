@@ -5,8 +5,8 @@ namespace Orvel.Games.Nerve.DuridEzoroz;
 
 public sealed class StockTraderMachine : BaseMachine
 {
-    /// <summary>The opening bell: the screen grows, and the hand finds the other button.</summary>
-    public const float OpeningSeconds = 0.4f;
+    // The bell rings and the price stands still, while the screen grows and the hand finds the other button.
+    private const float OpeningSeconds = 0.4f;
 
     private StockTraderModel? _model;
     private ChartPlaybackPlan? _plan;
@@ -23,9 +23,6 @@ public sealed class StockTraderMachine : BaseMachine
     public float CurrentPoint { get; private set; }
 
     public float CurrentMultiplier => StockTraderRules.GetMultiplier(CurrentPoint);
-
-    /// <summary>The bell rings, and the price stands still.</summary>
-    public bool IsOpening => Desk.Market == Market.Opening;
 
     private bool HasCrashed => Desk.Market == Market.Crashed;
 

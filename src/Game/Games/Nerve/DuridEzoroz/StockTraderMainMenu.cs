@@ -5,7 +5,7 @@ using Orvel.Play;
 
 namespace Orvel.Games.Nerve.DuridEzoroz;
 
-/// <summary>A chart has begun, and is worth its bet. The players of the tests keep their book by it.</summary>
+/// <summary>A chart has begun, and can be sold at once. The players of the tests keep their book by it.</summary>
 public readonly record struct ChartOpenedEvent : IEvent;
 
 public sealed class StockTraderMainMenu(StockTraderMachine machine) : BaseMainMenuSegmented<StockTraderModel, StockTraderSegmentModel, StockTraderGameControlGroup, StockTraderMachine>
@@ -128,7 +128,7 @@ public sealed class StockTraderMainMenu(StockTraderMachine machine) : BaseMainMe
         if (!CanTake)
             return;
         UpdateRewardText();
-        ControlGroup.IsTakeWide |= !machine.IsOpening;
+        ControlGroup.IsTakeWide = true;
         if (_isLessonTried || machine.CurrentPoint < LessonPercent)
             return;
         _isLessonTried = true;

@@ -7,7 +7,6 @@ namespace Orvel.Game.Tests.Games.Ladder.Zanthel;
 public sealed class ZanthelTests() : RestartableGame(OrvelApp.Zanthel)
 {
     private static ZanthelMenu Menu => Scene.Find<ZanthelMenu>()!;
-    private static Vector2 Goat => Scene.Find<ZanthelCharacter>()!.Object.Position;
 
     [Theory]
     [InlineData("Lane0 Take", 150)]

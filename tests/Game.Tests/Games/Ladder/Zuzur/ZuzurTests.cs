@@ -179,14 +179,14 @@ public sealed class ZuzurTests() : CellGameTests(OrvelApp.Zuzur)
     }
 
     // Plays until the first stone can be picked, with this card on top of the deck.
-    private void Begin(int allowed, int board = 0, bool offers = false, float keyChance = 0, double wait = 3.2)
+    private void Begin(int allowed, int board = 0, bool offers = false, float keyChance = 0)
     {
         Start(1);
         (Model.FinishShowChance, Model.Segments[0].Risks[0].Boards[board].KeySpawnChance) = (offers ? 1 : 0, keyChance);
         new BoardIndexChangedEvent(board).Raise();
         StoreDeck($"m_b{board}_r0_cc9_bc0", Machine.ChanceModel, 1000, allowed);
         Run.Tap("Play");
-        Run.Step(wait);
+        Run.Step(3.2);
     }
 
     private void Pick(int cell, double wait = 1)

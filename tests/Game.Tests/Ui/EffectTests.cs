@@ -75,13 +75,14 @@ public sealed class EffectTests
     }
 
     [Fact]
-    public void ABigWinNearTheTopStaysBelowTheBalance()
+    public void ABigWinNearTheTopStaysBelowTheBalanceAndInTheWindow()
     {
         const float balanceRow = 150;
         using var host = new HeadlessHost { FailOnErrors = true };
         SlotVFX effect = Scene.Root.Add(SlotVFX.Build()).Require<SlotVFX>();
-        effect.Setup(EffectType.SlotBigWin, "+1", SKColors.White, new Vector2(0, Scene.Root.Height / 2)).Play();
+        effect.Setup(EffectType.SlotBigWin, "+12.500.000.000", SKColors.White, new Vector2(0, Scene.Root.Height / 2)).Play();
         host.Step(1.6);
         Assert.InRange(effect.Object.Child("Ribbon")!.WorldRect.Top, 0, Scene.Root.Height / 2 - balanceRow);
+        Assert.InRange(effect.Object.Child("Amount")!.Require<Label>().LettersRect.Width, 500, Units.CanvasWidth);
     }
 }

@@ -54,6 +54,8 @@ public sealed class SlotVFX : VFX
         Label label = _text.Require<Label>();
         label.Color = _color;
         label.Size = _effectType switch { EffectType.Default => 52, EffectType.SlotSmallWin => 92, EffectType.SlotMediumWin => 120, _ => 170 };
+        // The longest amounts take smaller letters: a narrow window would cut them, and in a wide one buttons stand beside the board.
+        label.Size *= Math.Min(1, (Units.CanvasWidth - 32) / (label.PreferredSize.X * _text.Parent!.Scale.X));
         Sequence? sequence = Animate(_effectType, new SlotTextAnimationParams(Object, _banner, _text, _start, _startScale));
         if (!isBig)
             return sequence;

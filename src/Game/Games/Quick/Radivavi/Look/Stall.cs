@@ -20,7 +20,7 @@ internal static class Stall
             Part("awning").Put(0, 0),
             keeper,
             Table().Put(0, TableTop),
-            Part("plaque").Top(982).With(Part("ball", 0.56f).At(-186, 2), Make.Text("", 58, Look.Bright, 800, outline: 4, outlineColor: Deep).Named("Info").At(34, 2).Out(out info)),
+            Part("plaque").Top(954).With(Part("ball", 0.56f).At(-186, 2), Make.Text("", 58, Look.Bright, 800, outline: 4, outlineColor: Deep).Named("Info").At(34, 2).Out(out info)),
             betting,
             inGame,
             Row("Row", 0).With(grid).With(new RectStater { States = [betting, inGame] }),

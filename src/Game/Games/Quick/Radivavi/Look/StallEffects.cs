@@ -84,7 +84,7 @@ public sealed class StallEffects : Component
         Tween.Kill(_word);
         Label label = _word.Require<Label>();
         (label.Text, label.Color) = (text, color);
-        (_word.Position, _word.Scale, _word.Alpha) = (new Vector2(Math.Clamp(FootOf(cup).X, -340, 340), -70), new Vector2(0.4f), 1);
+        (_word.Position, _word.Scale, _word.Alpha) = (new Vector2(Math.Clamp(FootOf(cup).X, -340, 340), -44), new Vector2(0.4f), 1);
         new Sequence().Append(_word.ScaleTo(1, 0.25f).Ease(Ease.OutBack)).Interval(0.9f).Append(_word.FadeTo(0, 0.15f)).For(_word);
     }
 }

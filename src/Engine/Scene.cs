@@ -42,6 +42,11 @@ public sealed class SceneState
     /// <summary>Components that are about to hear that they are switched on or off; a change within a hook adds its own behind them.</summary>
     internal List<Component> Told { get; } = [];
 
+    /// <summary>Pixels of one canvas unit.</summary>
+    internal float Scale { get; private set; } = 1;
+
+    internal SceneRenderer? Renderer { get; set; }
+
     internal event Action? Resized;
 
     internal void Begin() => Root.Awaken();
@@ -53,6 +58,7 @@ public sealed class SceneState
     public float Fit(float pixelWidth, float pixelHeight)
     {
         float scale = Math.Min(pixelHeight / Units.CanvasHeight, pixelWidth / Units.CanvasWidth);
+        Scale = scale;
         var size = new Vector2(pixelWidth, pixelHeight) / scale;
         if (Vector2.DistanceSquared(size, Root.Size) > 0.01f)
         {

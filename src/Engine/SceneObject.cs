@@ -140,6 +140,7 @@ public sealed class SceneObject
         IsAlive = false;
         Invalidate();
         Cached = false;
+        Drop();
         Parent?._children.Remove(this);
         Parent = null;
     }
@@ -460,6 +461,35 @@ public sealed class SceneObject
     }
 
     internal CachedLayer? Layer { get; set; }
+
+    /// <summary>Shows this subtree as it looks now, whatever becomes of it, until <see cref="LetGo"/>.</summary>
+    public void Hold()
+    {
+        if (IsHeld)
+            return;
+        Drop();
+        Held = ActiveInTree ? Runtime.Current.Scene.Renderer?.Take(this) : null;
+        Invalidate();
+    }
+
+    /// <summary>What has become of it meanwhile fades in.</summary>
+    public void LetGo()
+    {
+        if (!IsHeld)
+            return;
+        Held!.LetGoAt = Time.Real;
+        Invalidate();
+    }
+
+    public bool IsHeld => Held is { IsLeaving: false };
+
+    internal HeldPicture? Held { get; private set; }
+
+    internal void Drop()
+    {
+        Held?.Image?.Dispose();
+        Held = null;
+    }
 
     public bool InteractableInTree
     {

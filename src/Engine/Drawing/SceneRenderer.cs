@@ -10,16 +10,12 @@ public sealed class SceneRenderer
     /// <summary>The graphics context when a GPU (or a software one) draws; cached images then stay on its side.</summary>
     public GRContext? Gpu { get; set; }
 
-    /// <summary>Pixels of one canvas unit in the picture drawn last.</summary>
-    public float Scale { get; private set; } = 1;
-
     public void Draw(SKCanvas canvas, int width, int height)
     {
         SceneState scene = Runtime.Current.Scene;
-        Scale = scene.Fit(width, height);
-        _rasters = Runtime.Get<RasterStore>();
-        _rasters.BeginFrame(Gpu, width, height, Scale);
-        var view = new View(canvas, Scale, width / 2f, height / 2f);
+        scene.Fit(width, height);
+        BeginFrame(scene);
+        var view = new View(canvas, scene.Scale, width / 2f, height / 2f);
         canvas.Save();
         DrawObject(scene.Root, view, 1);
         for (int i = 0; i < scene.Lifted.Count; i++)
@@ -33,6 +29,27 @@ public sealed class SceneRenderer
         canvas.Restore();
     }
 
+    /// <summary>What an object shows now, within the window, and on the same pixels.</summary>
+    internal HeldPicture Take(SceneObject at)
+    {
+        SceneState scene = Runtime.Current.Scene;
+        // Nothing has been drawn yet in a run that nobody watches.
+        if (_rasters == null)
+            BeginFrame(scene);
+        Rect window = scene.Root.WorldRect;
+        SKMatrix m = View.ToCanvas(at, at.WorldMatrix, scene.Scale, window.Right * scene.Scale, window.Top * scene.Scale);
+        var picture = new HeldPicture { ShownAt = (m.TransX, m.TransY), Window = window, Rect = at.Rect, Covered = SeenFrom(at, window) };
+        Redraw(at, picture, ScaleOf(at, scene.Scale), m, VisibleRect(at).Intersect(window));
+        return picture;
+    }
+
+    private void BeginFrame(SceneState scene)
+    {
+        Vector2 pixels = scene.Root.Size * scene.Scale;
+        _rasters = Runtime.Get<RasterStore>();
+        _rasters.BeginFrame(Gpu, (int)MathF.Round(pixels.X), (int)MathF.Round(pixels.Y), scene.Scale);
+    }
+
     private void DrawObject(SceneObject at, in View view, float fade, bool lifted = false)
     {
         if (!at.Active || (at.Lift != null && !lifted))
@@ -40,6 +57,59 @@ public sealed class SceneRenderer
         float alpha = fade * Math.Clamp(at.Alpha, 0, 1);
         if (alpha <= 0.002f)
             return;
+        if (at.Held is { } held)
+            DrawHeld(at, held, view, alpha);
+        else
+            DrawLive(at, view, alpha);
+    }
+
+    private void DrawHeld(SceneObject at, HeldPicture held, in View view, float alpha)
+    {
+        bool fits = MathF.Abs(ScaleOf(at, view.Scale) / held.Scale - 1) < 0.001f;
+        if (!held.IsLeaving)
+        {
+            if (held.Window != Runtime.Current.Scene.Root.WorldRect)
+                DrawAround(held, at, view, alpha);
+            PlaceHeld(held, at, view);
+            DrawLayer(held, view.Canvas, fits, alpha);
+            return;
+        }
+        // Each gets its share of every pixel: what both show alike doesn't flicker.
+        _layerPaint.Color = SKColors.White.WithAlpha((byte)(alpha * 255));
+        view.Canvas.SaveLayer(_layerPaint);
+        DrawLive(at, view, 1);
+        view.Canvas.DrawColor(SKColors.White.WithAlpha((byte)(255 - (byte)(held.Strength * 255))), SKBlendMode.DstIn);
+        _layerPaint.BlendMode = SKBlendMode.Plus;
+        PlaceHeld(held, at, view);
+        DrawLayer(held, view.Canvas, fits, held.Strength);
+        _layerPaint.BlendMode = SKBlendMode.SrcOver;
+        view.Canvas.Restore();
+        at.Invalidate();
+        if (held.Strength <= 0)
+            at.Drop();
+    }
+
+    // A window that has grown shows more than the picture has.
+    private void DrawAround(HeldPicture held, SceneObject at, in View view, float alpha)
+    {
+        view.Canvas.Save();
+        PlaceHeld(held, at, view);
+        view.Canvas.ClipRect(held.Covered, SKClipOperation.Difference);
+        DrawLive(at, view, alpha);
+        view.Canvas.Restore();
+    }
+
+    // Its middle stays where it was also when the object has grown with the window.
+    private static void PlaceHeld(HeldPicture held, SceneObject at, in View view)
+    {
+        view.Place(at);
+        Rect rect = at.Rect;
+        if (held.Rect != rect)
+            view.Canvas.Translate(held.Rect.X - rect.X, rect.Top - held.Rect.Top);
+    }
+
+    private void DrawLive(SceneObject at, in View view, float alpha)
+    {
         if (at.Cached)
         {
             DrawCached(at, view, alpha);
@@ -108,50 +178,52 @@ public sealed class SceneRenderer
     // The subtree as one image at the size it is shown, drawn anew only after a change.
     private void DrawCached(SceneObject at, in View view, float alpha)
     {
-        Matrix3x2 world = at.WorldMatrix;
-        float scale = view.Scale * MathF.Sqrt(world.M11 * world.M11 + world.M12 * world.M12);
+        float scale = ScaleOf(at, view.Scale);
         CachedLayer layer = at.Layer ??= new CachedLayer();
         float ratio = scale / layer.Scale;
         bool fits = MathF.Abs(ratio - 1) < 0.001f;
         bool onItsWay = Time.Frame - layer.ShownIn <= 1 && (_rasters.IsResizing || scale != layer.ShownScale && ratio < 1.5f);
         (layer.ShownIn, layer.ShownScale) = (Time.Frame, scale);
         view.Place(at);
-        SKMatrix m = view.Canvas.TotalMatrix;
         if (layer.IsStale || layer.Image == null || !fits && !onItsWay)
         {
-            // On the same pixels as without an image: nothing jumps when it is switched on or off.
-            Redraw(at, layer, scale, new SKPoint(m.TransX - MathF.Floor(m.TransX), m.TransY - MathF.Floor(m.TransY)));
+            Redraw(at, layer, scale, view.Canvas.TotalMatrix, VisibleRect(at));
             fits = true;
         }
         if (!fits)
             _rasters.Stretched++;
+        DrawLayer(layer, view.Canvas, fits, alpha);
+    }
+
+    private void DrawLayer(CachedLayer layer, SKCanvas canvas, bool fits, float alpha)
+    {
         if (layer.Image == null)
             return;
+        SKMatrix m = canvas.TotalMatrix;
         _layerPaint.Color = SKColors.White.WithAlpha((byte)(alpha * 255));
         if (fits && m is { SkewX: 0, SkewY: 0, ScaleX: > 0 } && m.ScaleX == m.ScaleY && layer.ShownAt == (m.TransX, m.TransY))
         {
             // At rest at its own size: pixel on pixel.
             SKPoint corner = m.MapPoint(layer.Area.Location);
-            view.Canvas.ResetMatrix();
-            view.Canvas.DrawImage(layer.Image, RasterSlot.Snap(corner.X), RasterSlot.Snap(corner.Y), new SKSamplingOptions(SKFilterMode.Nearest), _layerPaint);
+            canvas.ResetMatrix();
+            canvas.DrawImage(layer.Image, RasterSlot.Snap(corner.X), RasterSlot.Snap(corner.Y), new SKSamplingOptions(SKFilterMode.Nearest), _layerPaint);
             return;
         }
         layer.ShownAt = (m.TransX, m.TransY);
-        view.Canvas.DrawImage(layer.Image, layer.Area, new SKSamplingOptions(SKFilterMode.Linear), _layerPaint);
+        canvas.DrawImage(layer.Image, layer.Area, new SKSamplingOptions(SKFilterMode.Linear), _layerPaint);
     }
 
-    private void Redraw(SceneObject at, CachedLayer layer, float scale, SKPoint shift)
+    private void Redraw(SceneObject at, CachedLayer layer, float scale, SKMatrix place, Rect visible)
     {
         layer.Image?.Dispose();
         layer.Image = null;
-        Rect visible = VisibleRect(at);
-        if (!Matrix3x2.Invert(at.WorldMatrix, out Matrix3x2 inverse) || visible.Width <= 0 || scale <= 0)
+        if (!Matrix3x2.Invert(at.WorldMatrix, out _) || visible.Width <= 0 || scale <= 0)
             return;
-        // Back into the object's own space, with the origin at its top left corner.
-        Vector2 a = Vector2.Transform(visible.Min, inverse), b = Vector2.Transform(visible.Max, inverse);
-        Rect rect = at.Rect;
-        float left = MathF.Floor((Math.Min(a.X, b.X) - rect.X) * scale + shift.X) - shift.X, top = MathF.Floor((rect.Top - Math.Max(a.Y, b.Y)) * scale + shift.Y) - shift.Y;
-        int width = (int)MathF.Ceiling(MathF.Abs(b.X - a.X) * scale) + 2, height = (int)MathF.Ceiling(MathF.Abs(b.Y - a.Y) * scale) + 2;
+        // On the same pixels as without an image: nothing jumps when it is switched on or off.
+        var shift = new SKPoint(place.TransX - MathF.Floor(place.TransX), place.TransY - MathF.Floor(place.TransY));
+        SKRect area = SeenFrom(at, visible);
+        float left = MathF.Floor(area.Left * scale + shift.X) - shift.X, top = MathF.Floor(area.Top * scale + shift.Y) - shift.Y;
+        int width = (int)MathF.Ceiling(area.Width * scale) + 2, height = (int)MathF.Ceiling(area.Height * scale) + 2;
         var info = new SKImageInfo(Math.Min(width, 8192), Math.Min(height, 8192), Gpu == null ? SKImageInfo.PlatformColorType : SKColorType.Rgba8888, SKAlphaType.Premul);
         using SKSurface surface = (Gpu == null ? null : SKSurface.Create(Gpu, true, info)) ?? SKSurface.Create(info);
         surface.Canvas.Clear();
@@ -169,6 +241,20 @@ public sealed class SceneRenderer
         layer.IsStale |= _rasters.Stretched != stretched;
         layer.Image = surface.Snapshot();
         layer.Area = SKRect.Create(left / scale, top / scale, info.Width / scale, info.Height / scale);
+    }
+
+    // A part of the world in an object's own space, with the origin at its top left corner.
+    private static SKRect SeenFrom(SceneObject at, Rect world)
+    {
+        Vector2 a = at.ToLocal(world.Min), b = at.ToLocal(world.Max);
+        Rect rect = at.Rect;
+        return new SKRect(Math.Min(a.X, b.X) - rect.X, rect.Top - Math.Max(a.Y, b.Y), Math.Max(a.X, b.X) - rect.X, rect.Top - Math.Min(a.Y, b.Y));
+    }
+
+    private static float ScaleOf(SceneObject at, float canvasScale)
+    {
+        Matrix3x2 world = at.WorldMatrix;
+        return canvasScale * MathF.Sqrt(world.M11 * world.M11 + world.M12 * world.M12);
     }
 
     private static bool FadesItself(SceneObject at)
@@ -242,7 +328,7 @@ public sealed class SceneRenderer
             Canvas.SetMatrix(ToCanvas(at, world * inverse, Scale, OwnOffset.X - rect.X * Scale, OwnOffset.Y + rect.Top * Scale));
         }
 
-        private static SKMatrix ToCanvas(SceneObject at, Matrix3x2 m, float s, float x, float y)
+        public static SKMatrix ToCanvas(SceneObject at, Matrix3x2 m, float s, float x, float y)
         {
             Rect rect = at.Rect;
             float left = rect.X, top = rect.Top;

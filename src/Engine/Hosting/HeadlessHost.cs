@@ -150,7 +150,7 @@ public sealed class HeadlessHost : IDisposable
         {
             Log.Written += Note;
             build?.Invoke();
-        }, settings, Width, Height, isFocused);
+        }, settings, _renderer, Width, Height, isFocused);
     }
 
     private void StepFrame()

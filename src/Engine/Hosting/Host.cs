@@ -67,9 +67,10 @@ internal sealed class HostState
 
     /// <summary>Starts a game, the root of the scene fitted to the window before anything is built.</summary>
     /// <param name="isFocused">The player may have left the window while the game before was going.</param>
-    public static void Start(Action? build, RuntimeSettings settings, int width, int height, bool isFocused)
+    public static void Start(Action? build, RuntimeSettings settings, SceneRenderer renderer, int width, int height, bool isFocused)
     {
         Runtime runtime = Runtime.Start(settings);
+        runtime.Scene.Renderer = renderer;
         runtime.Scene.Fit(width, height);
         build?.Invoke();
         runtime.Scene.SetFocus(isFocused);

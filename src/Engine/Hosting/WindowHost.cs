@@ -176,7 +176,7 @@ public sealed unsafe class WindowHost : IDisposable
             state.ShowLink = static address => SDL_OpenURL(address);
             Runtime.Current.Input.TextWanted += WantText;
             build();
-        }, settings, width, height, isFocused);
+        }, settings, _renderer, width, height, isFocused);
         _happenings.Clear();
         _frameStart = 0;
     }

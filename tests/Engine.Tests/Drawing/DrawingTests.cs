@@ -32,6 +32,30 @@ public sealed class DrawingTests : IDisposable
         Assert.Equal(seen, string.Concat(new[] { At(-50, 50), At(50, 50), At(-50, -50), At(50, -50) }.Select(static color => color == SKColors.Red ? '#' : '.')));
     }
 
+    // It moves, changes and is hidden beneath its picture, which goes with a window of another size and then makes way for what has become of it.
+    [Fact]
+    public void AHeldObjectLooksAsItDidUntilItIsLetGo()
+    {
+        var image = new Image(Square()) { Color = SKColors.Red };
+        Add(image);
+        SceneObject held = image.Object.Parent!;
+        held.Hold();
+        (image.Color, image.Object.Position) = (SKColors.Blue, new Vector2(300, 0));
+        Draw();
+        Assert.Equal((SKColors.Red, SKColors.Black), (At(0, 0), At(300, 0)));
+        _host.Draw(_shown = new SKBitmap(960, 960, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        Assert.Equal((SKColors.Red, SKColors.Black), (_shown.GetPixel(480, 480), _shown.GetPixel(630, 480)));
+        Draw();
+        held.LetGo();
+        _host.Step(0.125);
+        Draw();
+        Assert.InRange(At(0, 0).Red, 100, 155);
+        Assert.InRange(At(300, 0).Blue, 100, 155);
+        _host.Step(0.2);
+        Draw();
+        Assert.Equal((SKColors.Black, SKColors.Blue), (At(0, 0), At(300, 0)));
+    }
+
     [Theory]
     [InlineData(float.NaN, 1)]
     [InlineData(1e12f, 1)]

@@ -1,4 +1,7 @@
 // The popup behind a round: who it keeps from the controls beneath, and what it pays however it goes.
+using Orvel.Play.Popups;
+using Orvel.Ui;
+
 namespace Orvel.Game.Tests.Play;
 
 public sealed class ResultTests : ScriptedGame
@@ -24,6 +27,32 @@ public sealed class ResultTests : ScriptedGame
         Run.PressKey("Escape");
         Run.Step(1);
         Assert.Equal((MenuType.Main, (5, 0)), (CurrentMenu, Book));
+    }
+
+    // The machine begins anew beneath the picture, which goes whatever ends the popup, and also if none comes.
+    [Theory]
+    [InlineData(MenuType.Result, "Continue")]
+    [InlineData(MenuType.Result, "Escape")]
+    [InlineData(MenuType.RewardCollect, "Collect")]
+    [InlineData(MenuType.RewardCollect, "AnotherScreen")]
+    [InlineData(MenuType.RewardCollect, "NoRoom")]
+    public void TheBoardIsSeenAsPlayedWhileTheResultIs(MenuType claim, string end)
+    {
+        SceneObject board = Menu.Machine.Object;
+        board.Add(new StaysAsPlayed());
+        if (end == "NoRoom")
+            MenuManager.Navigate(claim, new RewardArgs([new ProductItem(ProductType.Gem, 1)], null, EconomyPlace.Rewarded));
+        EndRound(claim, claim == MenuType.Result ? 0 : 15);
+        Run.Step(3);
+        Assert.Equal(end != "NoRoom", board.IsHeld);
+        if (end == "AnotherScreen")
+            MenuManager.Navigate(MenuType.Leaderboard);
+        else if (end == "Escape")
+            Run.PressKey(end);
+        else if (end != "NoRoom")
+            Run.Tap($"{claim}/{end}");
+        Run.Step(0.1);
+        Assert.False(board.IsHeld);
     }
 
     // What a payment leaves in the round counts as brought too.

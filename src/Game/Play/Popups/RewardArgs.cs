@@ -9,6 +9,9 @@ namespace Orvel.Play.Popups;
 /// <param name="collectReward">Gets the amount in place of the account.</param>
 public class RewardArgs(IReadOnlyList<ProductItem> rewards, IReadOnlyList<ProductItem>? adRewards, EconomyPlace place, Action<long>? collectReward = null)
 {
+    /// <summary>It is paid, whatever has ended its popup: that goes now, or has never come.</summary>
+    public event Action? Collected;
+
     private long _owedGems;
     private List<ProductItem> _given = [];
 
@@ -63,6 +66,7 @@ public class RewardArgs(IReadOnlyList<ProductItem> rewards, IReadOnlyList<Produc
         if (IsCollected)
             return false;
         IsCollected = true;
+        Guard.Raise(Collected, "a collected reward");
         OwedGems.Change(-_owedGems);
         if (!isRewarded && !PaysPlainReward)
             return true;

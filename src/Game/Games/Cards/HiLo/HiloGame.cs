@@ -1,4 +1,5 @@
 // Hi-Lo as a game of the collection: its configuration, what it pays back, and its screen.
+using Orvel.Play.Popups;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Widgets;
@@ -28,6 +29,6 @@ public static class HiloGame
         machine.Object.With(group.BuildOnBoard(menu.MoveNext));
         SceneObject controls = ControlPanel.Build(group, boards: "HILO.BOARD", buildPlay: width => group.BuildButtons(width, menu.OnCollectButtonClicked));
         HiloTutorials.Add(group, menu);
-        return GameScreen.Build(menu, Saloon.Build(), board, [controls]);
+        return GameScreen.Build(menu, Saloon.Build(), board.With(new StaysAsPlayed()), [controls]);
     }
 }

@@ -1,4 +1,5 @@
 // Video Poker as a game of the collection: its configuration, what it pays back, and its screen.
+using Orvel.Play.Popups;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Widgets;
@@ -31,6 +32,6 @@ public static class VideoPokerGame
         var menu = new VideoPokerMainMenu(machine, stater) { ControlGroups = [group] };
         SceneObject controls = ControlPanel.Build(group, boards: "VIDEO_POKER.HANDS", buildPlay: width => group.BuildButtons(width, menu.OnDrawCards, menu.OnPayoutInfoButtonClicked));
         VideoPokerTutorials.Add(group, menu);
-        return GameScreen.Build(menu, Diner.Build(), board, [controls]);
+        return GameScreen.Build(menu, Diner.Build(), board.With(new StaysAsPlayed()), [controls]);
     }
 }

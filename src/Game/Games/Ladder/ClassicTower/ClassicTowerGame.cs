@@ -33,6 +33,6 @@ public static class ClassicTowerGame
         var menu = new ClassicTowerMenu(machine) { ControlGroups = [group], CharacterManager = characters };
         SceneObject controls = ControlPanel.Build(group, boards: "CLASSIC_TOWER.FLOORS", riskWidth: 680);
         ClassicTowerTutorials.Add(group, menu);
-        return GameScreen.Build(menu, Dawn.Build(machine.Keep), board, [controls]);
+        return GameScreen.Build(menu, Dawn.Build(machine.Keep), board.With(new StaysAsPlayed()), [controls]);
     }
 }

@@ -1,5 +1,6 @@
 // Tower Block as a game of the collection: its configuration, what it pays back, and its screen.
 using Orvel.Games.Common.Roads;
+using Orvel.Play.Popups;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 
@@ -29,6 +30,6 @@ public static class TowerBlockGame
         SceneObject controls = ControlPanel.Build(group, boards: "TB.FLOORS",
             buildPlay: width => group.BuildButtons(width, "TB.DROP", menu.OnDropButtonClick, menu.OnCollectButtonClick));
         TowerBlockTutorials.Add(group, menu);
-        return GameScreen.Build(menu, harbour.Build(machine.Object), board, [controls]);
+        return GameScreen.Build(menu, harbour.Build(machine.Object), board.With(new StaysAsPlayed()), [controls]);
     }
 }

@@ -1,5 +1,6 @@
 // Zanthel as a game of the collection: its configuration, what it pays back, and its screen.
 using Orvel.Play;
+using Orvel.Play.Popups;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 
@@ -36,6 +37,6 @@ public static class ZanthelGame
         SceneObject controls = ControlPanel.Build(group, boards: "ZANTHEL.BOARD",
             buildPlay: width => group.BuildButtons(width, "ZANTHEL.GO", static () => { }, menu.OnCollectButtonClicked));
         ZanthelTutorials.Add(group, menu, board);
-        return GameScreen.Build(menu, world, board, [controls]);
+        return GameScreen.Build(menu, world, board.With(new StaysAsPlayed()), [controls]);
     }
 }

@@ -1,5 +1,6 @@
 // Balloon Crash as a game of the collection: its configuration, what it pays back, and its screen.
 using Orvel.Play;
+using Orvel.Play.Popups;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Selection;
@@ -30,6 +31,6 @@ public static class BalloonCrashGame
         var menu = new BalloonCrashMainMenu(machine, earning) { ControlGroups = [group], CharacterManager = characters };
         SceneObject controls = ControlPanel.Build(group, boards: "FLIGHT.BOARD", relationship: SelectionRelationship.BoardDependentRisk);
         FlightTutorials.Add(menu, "BALLOON_CRASH.TUTORIAL.PLAY", "BALLOON_CRASH.TUTORIAL.CATCH", machine.FlyingObject, machine.MultiplierController.Object);
-        return GameScreen.Build(menu, world, board.With(characters), [controls]);
+        return GameScreen.Build(menu, world, board.With(characters).With(new StaysAsPlayed()), [controls]);
     }
 }

@@ -37,6 +37,6 @@ public static class RadivaviGame
         var menu = new ThimbleMenu(machine, group, rectStater, info) { ControlGroups = [group], CharacterManager = characters };
         SceneObject controls = ControlPanel.Build(group, "RADIVAVI.BALLS", "RADIVAVI.CUPS", buildRisks: RiskPagingSelector.Build);
         RadivaviTutorials.Add(group, machine);
-        return GameScreen.Build(menu, Bazaar.Build(), board, [controls], isRangeLevelBar: true);
+        return GameScreen.Build(menu, Bazaar.Build(), board.With(new StaysAsPlayed()), [controls], isRangeLevelBar: true);
     }
 }

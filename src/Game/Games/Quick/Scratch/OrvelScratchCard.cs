@@ -99,6 +99,9 @@ public sealed class OrvelScratchCard : OrvelBehaviour
         Hand.Stop();
         if (reveal)
             await ShowResultAsync(earnReward, token);
+        // A won card leaves unseen: its picture stays on the counter until the win is collected.
+        if (earnReward)
+            Object.Parent!.Hold();
         SwipeCard.PlaySwipeFeedback();
         await SwipeCard.DiscardAsync(toRight: true);
         token.ThrowIfCancellationRequested();

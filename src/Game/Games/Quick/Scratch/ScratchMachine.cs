@@ -79,6 +79,7 @@ public sealed class ScratchMachine(Func<SceneObject> scratchCardTemplate) : Base
     {
         RemoveCard();
         CreateCard();
+        Object.LetGo();
     }
 
     protected override void OnCreated()

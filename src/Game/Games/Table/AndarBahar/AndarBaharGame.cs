@@ -1,4 +1,5 @@
 // Andar Bahar as a game of the collection: its configuration, what it pays back, and its screen.
+using Orvel.Play.Popups;
 using Orvel.Tutorial;
 using Orvel.Ui;
 using Orvel.Ui.Widgets;
@@ -46,6 +47,6 @@ public static class AndarBaharGame
                 new() { Description = "ANDAR_BAHAR.TUTORIAL.PLAY", HighlightTargets = [mat, andar, bahar], ClickTargets = [group.PlayButton], PointerArgs = PointerArgs.Hand },
             ],
         });
-        return GameScreen.Build(menu, TerraceWorld.Build(), board, [controls]);
+        return GameScreen.Build(menu, TerraceWorld.Build(), board.With(new StaysAsPlayed()), [controls]);
     }
 }

@@ -1,4 +1,5 @@
 // Horse Race as a game of the collection: its configuration, what it pays back, and its screen.
+using Orvel.Play.Popups;
 using Orvel.Tutorial;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
@@ -30,6 +31,6 @@ public static class HorseRaceGame
         SceneObject controls = ControlPanel.Build(group, risks: null, boards: null, buildBets: CarouselBetController.Build);
         controls.Add(new HabriseBetTutorial { Menu = menu });
         controls.Add(new ClickTutorial { ButtonToClick = group.PlayButton.Object, HighlightObjects = [board.Child("BetButtons")!], Description = "CAR_RACE.TUTORIAL.PLAY" });
-        return GameScreen.Build(menu, RaceBoard.BuildSky(), board, [controls]);
+        return GameScreen.Build(menu, RaceBoard.BuildSky(), board.With(new StaysAsPlayed()), [controls]);
     }
 }

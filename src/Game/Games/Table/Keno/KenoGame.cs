@@ -1,5 +1,6 @@
 // Keno as a game of the collection: its configuration, what it pays back, and its screen.
 using Orvel.App.Models;
+using Orvel.Play.Popups;
 using Orvel.Tutorial;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
@@ -35,7 +36,7 @@ public static class KenoGame
         group.ClickAssistProvider = new MainMenuClickAssistProvider(play.Find<Button>()!.Object, () => machine.CanPlay ? null : machine.NumberCells[0].Object);
         var menu = new KenoMainMenu(machine) { ControlGroups = [group], BlockedPanelsWhilePlaying = [play] };
         AddTutorials(group, machine, board.Child("Numbers")!, board.Child("HitTable")!);
-        return GameScreen.Build(menu, KenoStudio.Build(), board, [controls]);
+        return GameScreen.Build(menu, KenoStudio.Build(), board.With(new StaysAsPlayed()), [controls]);
     }
 
     private static void AddTutorials(GameControlGroup group, KenoMachine machine, SceneObject numbers, SceneObject table) => group.Object

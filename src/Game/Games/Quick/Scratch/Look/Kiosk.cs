@@ -1,4 +1,5 @@
 // What is played with: the kiosk with its keeper in the window, and the card that leans on its front.
+using Orvel.Play.Popups;
 using Orvel.Ui;
 
 namespace Orvel.Games.Quick.Scratch;
@@ -16,7 +17,7 @@ internal static class Kiosk
             Part("awning").Put(-30, -50),
             seller,
             Part("front").Put(-10, 356),
-            new SceneObject("Counter") { Size = TicketFace.Size, Components = { new ScratchMachine(() => TicketFace.Build(raccoon)) } }.At(0, -194));
+            new SceneObject("Counter") { Size = TicketFace.Size, Components = { new ScratchMachine(() => TicketFace.Build(raccoon)), new StaysAsPlayed() } }.At(0, -194));
     }
 
     /// <summary>A drawing of this folder at so many times its own size.</summary>

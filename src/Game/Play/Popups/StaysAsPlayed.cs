@@ -1,0 +1,16 @@
+// Keeps a part of the board in sight as the round has left it while its result is read: the machine makes ready for the next one beneath it.
+namespace Orvel.Play.Popups;
+
+/// <summary>Belongs on what begins anew with the finish or soon behind it, and not on figures that live on beside it.</summary>
+public sealed class StaysAsPlayed : Component
+{
+    /// <param name="result">It stays until this is collected.</param>
+    public static void Hold(SceneObject screen, RewardArgs result)
+    {
+        foreach (StaysAsPlayed part in screen.FindAll<StaysAsPlayed>())
+        {
+            part.Object.Hold();
+            result.Collected += part.Object.LetGo;
+        }
+    }
+}

@@ -58,7 +58,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         UpdateGameState(true);
         Book.Report(wager, () => AnalyticFactory.Instance.GameStart(GameStartBetAmount));
         StopAutoLBRoutine();
-        Follow(wager, PlayRoundAsync);
+        Follow(wager, PlayTurnAsync);
         return true;
     }
 
@@ -169,6 +169,14 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         else
             InGameNotification.AddWithLocalizationUnique("INSUFFICIENT_BALANCE.BET_WARNING");
         return false;
+    }
+
+    // A run may go on, but its next turn costs the chosen bet.
+    private async Task PlayTurnAsync()
+    {
+        await PlayRoundAsync();
+        if (IsBetSpendPerTurn)
+            ControlGroup.RoundBet = 0;
     }
 
     private void TryToPlay(bool isRewarded) => Book.RunOutside(() =>

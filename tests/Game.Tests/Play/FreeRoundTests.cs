@@ -18,7 +18,7 @@ public sealed class FreeRoundTests : ScriptedGame
         Assert.Contains(Scene.FindAll<Label>(), static label => label.Text.StartsWith("Your free play"));
         Menu.Finish(0, false);
         Run.Step(2);
-        Assert.Equal((500, 500, true), (Menu.RoundBet, Menu.ControlGroup.RoundBet, Menu.IsGameRunning));
+        Assert.Equal((500, 10, true), (Menu.RoundBet, Menu.ControlGroup.RoundBet, Menu.IsGameRunning));
         Menu.Finish(0, false);
         Run.Step(2);
         Assert.Equal((10, false), (Menu.ControlGroup.RoundBet, Menu.IsGameRunning));
@@ -35,7 +35,7 @@ public sealed class FreeRoundTests : ScriptedGame
         Assert.Equal((false, (-10, 19)), (Menu.IsGameRunning, Book));
         Run.Tap("Collect");
         Run.Step(1);
-        Assert.Equal((500, true, (9, 0)), (Menu.RoundBet, Menu.IsGameRunning, Book));
+        Assert.Equal((500, 500, true, (9, 0)), (Menu.RoundBet, Menu.ControlGroup.RoundBet, Menu.IsGameRunning, Book));
     }
 
     [Fact]

@@ -50,7 +50,7 @@ public class GameControlGroup : OrvelBehaviour
 
     public long CurrentBet => BetController.CurrentBet;
 
-    /// <summary>What the running round is played for: a free one has a bet of its own. Between rounds, set to 0, it is the chosen bet.</summary>
+    /// <summary>What the running round is played for: a free one has a bet of its own. Between rounds and turns, set to 0, it is the chosen bet.</summary>
     public long RoundBet
     {
         get => field > 0 ? field : CurrentBet;

@@ -28,7 +28,9 @@ public sealed class KenoMainMenu(KenoMachine machine) : BaseMainMenuSegmented<Ke
     {
         if (machine.CanPlay)
             return base.Play(isRewarded);
-        InGameNotification.AddWithLocalizationUnique("KENO.WARNING.SELECT_NUMBER");
+        // A free round that waits is tried again behind every menu, and nobody has asked for it then. A press tries a paid one too.
+        if (!isRewarded)
+            AskForPick();
         return false;
     }
 
@@ -53,6 +55,13 @@ public sealed class KenoMainMenu(KenoMachine machine) : BaseMainMenuSegmented<Ke
         FinishAndGiveReward(reward, multiplier, reward > 0);
     }
 
+    protected override void OnRewardedPlayEarned(RewardedPlayEarnedEvent earned)
+    {
+        base.OnRewardedPlayEarned(earned);
+        if (!machine.CanPlay)
+            AskForPick();
+    }
+
     protected override void PrepareMenuToNewGame()
     {
         machine.Reset();
@@ -63,4 +72,6 @@ public sealed class KenoMainMenu(KenoMachine machine) : BaseMainMenuSegmented<Ke
 
     protected override ResultMenuArgs CreateResultMenuArgs(List<ProductItem> rewards, float multiplier, bool isWin) => new KenoResultMenuArgs(
         base.CreateResultMenuArgs(rewards, multiplier, isWin), [.. machine.SelectedNumbers.Where(machine.WinningNumbers.Contains)], machine.SelectedCellsCount);
+
+    private static void AskForPick() => InGameNotification.AddWithLocalizationUnique("KENO.WARNING.SELECT_NUMBER");
 }

@@ -57,6 +57,11 @@ public sealed class KenoTests() : RestartableGame(OrvelApp.Keno)
         new RewardedPlayEarnedEvent(20).Raise();
         Run.Step(1);
         Assert.Equal("Pick a number first", Message);
+        Restart(1);
+        Assert.Null(Message);
+        Run.Tap("Play");
+        Run.Step(1);
+        Assert.Equal("Pick a number first", Message);
         Pick(7);
         Run.Tap("Play");
         Run.Step(1);

@@ -1,4 +1,5 @@
 // What the tutorials of risks and boards share: the machine is lit, and a picture over it shows what the choice changes.
+using System.Text.RegularExpressions;
 using Orvel.App.Models;
 using Orvel.Play;
 using Orvel.Ui.Controls;
@@ -53,8 +54,10 @@ public abstract class BaseSelectionTutorial : BaseTutorial
     {
         if (OptionToTry(selector) is not { } option)
             yield break;
+        // A name that was made small for its button is as large as the words around it.
+        string name = Regex.Replace(selector.DescriptionOf(option.Index), "<.*?>", "");
         // Nobody is led into a video without being told.
-        Introduce(selector.Root, Text(NeedsVideo(option) ? "TUTORIAL.UNLOCK_OPTION" : "TUTORIAL.TRY_OPTION", selector.DescriptionOf(option.Index)));
+        Introduce(selector.Root, Text(NeedsVideo(option) ? "TUTORIAL.UNLOCK_OPTION" : "TUTORIAL.TRY_OPTION", name));
         ShowPointer(option.Object, pointer);
         yield return WaitForChoice(selector);
     }

@@ -12,7 +12,7 @@ public sealed class VezuzMachine : BaseMachine
     public const float BallX = -24;
 
     private const float SqueezeDepth = 36, SqueezeDuration = 0.22f, SpringPushHeight = 42, SpringPushDuration = 0.05f;
-    private const float RestingNumberScale = 0.62f, OverGarland = 56, UnderGarland = 108, UnderResultWord = 360;
+    private const float RestingNumberScale = 0.62f, OverGarland = 56, UnderGarland = 108;
     private const float BallExitHeight = 220, BallExitDuration = 0.18f, ResetDelayAfterExit = 0.06f, ReturnDuration = 0.24f;
 
     private static readonly Vector2 s_rest = new(BallX, HeightChart.Foot - Ball.Radius), s_swayAmount = new(8, 3), s_swaySpeed = new(6, 9);
@@ -110,7 +110,7 @@ public sealed class VezuzMachine : BaseMachine
     {
         State = VisualState.Exiting;
         float reached = Chart.HeightOf(_current), garland = Chart.HeightOf(_target);
-        float numberHeight = _current >= _target ? Math.Max(Math.Min(reached, UnderResultWord), garland + OverGarland) : Math.Min(reached, garland - UnderGarland);
+        float numberHeight = _current >= _target ? Math.Max(reached, garland + OverGarland) : Math.Min(reached, garland - UnderGarland);
         await new Sequence()
             .Append(_ball.MoveYTo(_ball.Position.Y + BallExitHeight, BallExitDuration).Ease(Ease.InSine))
             .Join(_number.MoveYTo(HeightChart.Foot + numberHeight, BallExitDuration).Ease(Ease.OutSine))

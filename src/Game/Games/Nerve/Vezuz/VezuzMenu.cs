@@ -27,7 +27,7 @@ public sealed class VezuzMenu(VezuzMachine machine) : BaseMainMenuSegmented<Vezu
     {
         base.OnCreated();
         ControlGroup.TargetSelection.OnTargetChanged += _ => ShowTarget(CurrentBet);
-        ControlGroup.BetSelector.OnPageChanged += _ => ShowTarget(CurrentBet);
+        ControlGroup.BetSelector.OnPageChanged += bet => ShowTarget(ControlGroup.BetController.Bets[bet]);
     }
 
     protected override List<long> LoadBets() => MachineModel!.BetAmounts;

@@ -43,6 +43,15 @@ public sealed class VezuzTests() : RestartableGame(OrvelApp.Vezuz)
     }
 
     [Fact]
+    public void TheTagTellsTheWinOfTheChosenBet()
+    {
+        Start(1);
+        Visitor.GetRich();
+        Run.Tap("Bets/More");
+        Assert.Contains(Scene.Root.Child("tag")!.FindAll<Label>(), static label => label.Text.EndsWith(" 22", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void TheNumberEndsOnTheResultAndTheGarlandTearsOnlyForAWin()
     {
         Start();

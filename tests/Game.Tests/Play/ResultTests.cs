@@ -68,6 +68,18 @@ public sealed class ResultTests : ScriptedGame
         Assert.Equal(title, Run.Find("RewardCollect/Title").Require<Label>().Text);
     }
 
+    [Theory]
+    [InlineData(0, "NOT THIS TIME")]
+    [InlineData(600, "SO CLOSE!")]
+    public void ALostFreeRoundHasMissedNoMoreThanItsFinishNames(long missed, string title)
+    {
+        Menu.Claim = MenuType.Result;
+        new RewardedPlayEarnedEvent(500).Raise();
+        Menu.Finish(missed, false, multiplier: 1.2f);
+        Run.Step(1);
+        Assert.Equal(title, Run.Find("Result/Lose/Title").Require<Label>().Text);
+    }
+
     private void EndRound(MenuType claim, long win)
     {
         (Menu.Claim, Menu.Rewarded) = (claim, 2);

@@ -60,7 +60,7 @@ public sealed class ScriptedMenu : CoinMenu
     public new bool TrySpendExtraBet(long amount) => base.TrySpendExtraBet(amount);
     public new Wager[] SplitRound(int count) => base.SplitRound(count);
     public void SettleStake(long stake, long payout) => base.SettleStake(stake, payout);
-    public void Finish(long reward, bool isWin) => FinishAndGiveReward(reward, 1, isWin);
+    public void Finish(long reward, bool isWin, float multiplier = 1) => FinishAndGiveReward(reward, multiplier, isWin);
     public void Finish(Wager wager, long reward) => FinishAndGiveReward(wager, reward, 1, true);
 
     public new void TryToShowFinishMenu() => base.TryToShowFinishMenu();

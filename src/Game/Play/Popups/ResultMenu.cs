@@ -87,7 +87,7 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
     // Who has stopped too late has missed a win; anybody else has only lost his bet.
     private void ShowLoss()
     {
-        bool isMissedWin = CurrentArgs.Multiplier > 1 && CurrentArgs.RewardArgs.Amount > CurrentArgs.RewardArgs.Stake;
+        bool isMissedWin = CurrentArgs.Multiplier > 1 && CurrentArgs.RewardArgs.Amount > CurrentArgs.RewardArgs.Bet;
         _panel.Commiserate(Text(isMissedWin ? "RESULT.MISSED" : LostKey));
         _loseTitle.Text = Text(isMissedWin ? "RESULT.CLOSE" : "RESULT.LOSE");
     }

@@ -26,6 +26,9 @@ public class RewardArgs(IReadOnlyList<ProductItem> rewards, IReadOnlyList<Produc
     /// <summary>What the round has cost; a gift costs nothing.</summary>
     public long Stake { get; init; }
 
+    /// <summary>What the round was played for, also when a video brought it and it has cost nothing.</summary>
+    public long Bet { get; init; }
+
     /// <summary>What has multiplied the stake; 0 names none.</summary>
     public float Multiplier { get; init; }
 

@@ -80,6 +80,22 @@ public sealed class ResultTests : ScriptedGame
         Assert.Equal(title, Run.Find("Result/Lose/Title").Require<Label>().Text);
     }
 
+    [Fact]
+    public void AGiftIsCheeredAlsoBehindARoundThatWasNot()
+    {
+        EndRound(MenuType.RewardCollect, 10);
+        Run.Step(3);
+        Assert.Null(Cheer);
+        Run.Tap("Collect");
+        Run.Step(1);
+        var gift = new RewardArgs([new(ProductType.Gem, 5)], null, EconomyPlace.DailyReward);
+        gift.Open(MenuType.RewardCollect, gift);
+        Run.Step(1);
+        Assert.NotNull(Cheer);
+    }
+
+    private static SceneObject? Cheer => Scene.Find<RewardCollect>()!.Object.FindAll<Burst>().FirstOrDefault(static one => one.IsActive)?.Object;
+
     private void EndRound(MenuType claim, long win)
     {
         (Menu.Claim, Menu.Rewarded) = (claim, 2);

@@ -107,7 +107,7 @@ internal sealed class ResultPanel
         SizeRow(s_row.Y);
         _row.Pin(0.5f, 1, 0, -RoundPopup.ContentTop - WindowRowHeight / 2).Scale = new Vector2(WindowRowHeight / s_row.Y);
         _header.Pin(0.5f, 1, 0, 48).Scale = Vector2.One;
-        _cheer.At(0, 300);
+        _cheer.At(0, 300).Active = true;
     }
 
     public static string TitleOf(RewardArgs reward, float multiplier) => Text(reward.IsOnlyBack ? "RESULT.BACK" : multiplier >= BigWinFrom ? "RESULT.BIG_WIN" : "RESULT.WIN");

@@ -177,7 +177,7 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
             Service.HideDescription();
     }
 
-    /// <summary>It stays until its last entry is tapped away, an action closes it or the tutorial stops.</summary>
+    /// <summary>Its last entry stays until an action closes it or the tutorial stops.</summary>
     public DialogueController ShowDialogue(IReadOnlyList<DialogueEntry> entries, DialoguePlacement bubblePlacement, DialoguePlacement avatarPlacement = default, int? avatarIndex = null)
     {
         DialogueController dialogue = TutorialContext.OpenDialogue();

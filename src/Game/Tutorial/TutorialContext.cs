@@ -22,13 +22,11 @@ public sealed class TutorialContext(BaseTutorial tutorial, TutorialController se
     /// <summary>The run is over.</summary>
     public bool IsCancelled { get; internal set; }
 
-    /// <summary>Takes the place of the one before, and goes by itself after its last entry.</summary>
+    /// <summary>Takes the place of the one before.</summary>
     public DialogueController OpenDialogue()
     {
         CloseDialogue();
-        DialogueController dialogue = CurrentDialogue = service.AcquireDialogue();
-        dialogue.SequenceCompleted += CloseDialogue;
-        return dialogue;
+        return CurrentDialogue = service.AcquireDialogue();
     }
 
     public void CloseDialogue()

@@ -97,6 +97,10 @@ public sealed class TutorialActionTests : TutorialGame
         _b.Position += new Vector2(200, -50);
         Run.Step();
         Assert.Equal(_b.WorldPosition + above, Words!.Object.Parent!.WorldPosition);
+        // Taps beside the button don't leave the player in the dark without a word.
+        for (int tap = 0; tap < 3; tap++)
+            TapTheDark();
+        Assert.Equal("Press it", Words?.Text);
         Run.Tap(_b);
         Assert.Null(Words);
     }

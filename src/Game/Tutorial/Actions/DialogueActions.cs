@@ -3,16 +3,18 @@ using System.Collections;
 
 namespace Orvel.Tutorial;
 
-/// <param name="waitForCompletion">False: the next action runs while the dialogue is shown, and a click that it waits for closes it.</param>
+/// <param name="waitForCompletion">False: the next action runs while the dialogue is shown. Only a click that it waits for closes it, and no tap beside.</param>
 public sealed class ShowDialogueAction(
     IReadOnlyList<DialogueEntry> entries, DialoguePlacement bubblePlacement = default, DialoguePlacement avatarPlacement = default, int? avatarIndex = null, bool waitForCompletion = true)
     : ITutorialAction
 {
     public IEnumerator Run(TutorialContext context)
     {
-        context.Tutorial.ShowDialogue(entries, bubblePlacement, avatarPlacement, avatarIndex);
-        if (waitForCompletion)
-            yield return Wait.Until(() => context.CurrentDialogue == null);
+        DialogueController dialogue = context.Tutorial.ShowDialogue(entries, bubblePlacement, avatarPlacement, avatarIndex);
+        if (!waitForCompletion)
+            yield break;
+        dialogue.SequenceCompleted += context.CloseDialogue;
+        yield return Wait.Until(() => context.CurrentDialogue == null);
     }
 }
 

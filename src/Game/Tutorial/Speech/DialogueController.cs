@@ -24,6 +24,9 @@ public sealed class DialogueController : Component
 
     public DialogueBubbleType CurrentType { get; private set; }
 
+    /// <summary>It has something left for a tap to do.</summary>
+    public bool CanAdvance => _bubble.IsTyping || _index + 1 < _entries!.Count || SequenceCompleted != null;
+
     public static SceneObject Build()
     {
         var dialogue = new DialogueController();

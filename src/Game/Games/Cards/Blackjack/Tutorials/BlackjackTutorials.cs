@@ -61,10 +61,9 @@ internal sealed class BlackjackPlayTutorial(SnappingSliderBetController betContr
         yield return Say("BLACKJACK_TUTORIAL.BET_SELECTION", TutorialHost.PointingRight);
         (ButtonToClick!.Active, _isDealButtonHidden, _wasPressed) = (false, true, false);
         Input.AnyPressed += OnPressed;
-        yield return new WaitForConditionAction(() => _wasPressed && !Input.Pointer.IsDown || TutorialContext.CurrentDialogue == null || !betController.Root.ActiveInTree);
+        yield return new WaitForConditionAction(() => _wasPressed && !Input.Pointer.IsDown || !betController.Root.ActiveInTree);
 
         EndBetStep();
-        ClearPointer();
         ClearHighlight(betController.Root);
         TutorialContext.CloseDialogue();
         Sounds.Play(BlackjackSounds.DealVoiceOver);
@@ -75,7 +74,12 @@ internal sealed class BlackjackPlayTutorial(SnappingSliderBetController betContr
     private ShowDialogueAction Say(string key, int look) => new(
         [new DialogueEntry(Text(key))], DialoguePlacement.RelativeTo(ButtonToClick!, new Vector2(-200, 1090)), DialoguePlacement.RelativeTo(ButtonToClick!, new Vector2(-330, 600)), look, waitForCompletion: false);
 
-    private void OnPressed(Pointer pointer) => _wasPressed = true;
+    // Any press leads on, so none counts as one beside the arrow.
+    private void OnPressed(Pointer pointer)
+    {
+        _wasPressed = true;
+        ClearPointer();
+    }
 
     private void EndBetStep()
     {

@@ -53,17 +53,11 @@ public sealed class HiloMachine(CardTable table, Label remainingCardsText) : Bas
         _previousMultipliers.Clear();
         _hitController.CreateItems(new HiloHistoryController.Args(CurrentBoardModel.CardCount));
         ShowRemaining();
-        ReplaceFirstCard(firstCardId);
-    }
-
-    /// <summary>Only before the first guess.</summary>
-    public void ReplaceFirstCard(int cardId)
-    {
         CurrentBetModel = null;
         _firstDeal?.Cancel();
         _firstDeal = new CancellationTokenSource();
         table.Clear();
-        DealFirstAsync(cardId, _firstDeal.Token).Forget("the first card");
+        DealFirstAsync(firstCardId, _firstDeal.Token).Forget("the first card");
     }
 
     public HiloGuess Decide(BetType betType)

@@ -80,7 +80,8 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater) : B
     protected override Func<bool> GetConditionFor(TutorialType type) => type switch
     {
         TutorialType.Collect => () => ControlGroup.IsCollectEnabled,
-        TutorialType.FirstStepTutorial => () => machine is { IsRunning: true, IsReadyToUse: true } && ControlGroup.IsInGameEnabled && Model.FirstStepTutorialCount > 0,
+        TutorialType.FirstStepTutorial => () => machine is { IsRunning: true, IsReadyToUse: true } && ControlGroup.IsInGameEnabled && Model.FirstStepTutorialCount > 0
+            && HiloRules.MiddleCardIds.Contains(machine.CurrentCard!.Id),
         _ => base.GetConditionFor(type),
     };
 

@@ -24,6 +24,9 @@ public static class HiloRules
 {
     private const int OthersOfARank = CardUtils.SuitCount - 1;
 
+    /// <summary>5 to 9: neither guess at one of them is a long shot.</summary>
+    public static IReadOnlyList<int> MiddleCardIds { get; } = [.. CardUtils.Ids.Where(static id => CardUtils.CalculateRank(id) is >= 5 and <= 9)];
+
     /// <param name="previousMultiplier">0 before the first right guess.</param>
     public static HiloBetModel CalculateBet(int cardId, float factor, float previousMultiplier)
     {

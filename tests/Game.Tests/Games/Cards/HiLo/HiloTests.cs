@@ -9,7 +9,7 @@ namespace Orvel.Game.Tests.Games.Cards.HiLo;
 
 public sealed class HiloTests() : RestartableGame(OrvelApp.HiLo)
 {
-    private const int Ace = 0, Seven = 6, King = 51;
+    private const int Ace = 0, Five = 4, Seven = 6, Nine = 8, King = 51;
 
     private static HiloMainMenu Menu => Scene.Find<HiloMainMenu>()!;
     private static HiloMachine Machine => Menu.Machine;
@@ -132,8 +132,9 @@ public sealed class HiloTests() : RestartableGame(OrvelApp.HiLo)
         Run.Tap("Continue");
         Run.Step(3);
 
+        Deal(Seven);
         TapAndWait("Play");
-        Assert.Equal(TutorialType.FirstStepTutorial, Lesson);
+        Assert.Equal((TutorialType.FirstStepTutorial, Seven), (Lesson, Machine.CurrentCard!.Id));
         TapAndWait("Higher");
         Assert.True(Menu.CurrentReward > 0);
         Kill(3);
@@ -142,19 +143,22 @@ public sealed class HiloTests() : RestartableGame(OrvelApp.HiLo)
     }
 
     [Theory]
-    [InlineData(Ace, "Lower")]
-    [InlineData(King, "Higher")]
-    public void TheSureGuessesOfTheLessonAreNoLongShots(int card, string side)
+    [InlineData(Five, "Lower", 749)]
+    [InlineData(Nine, "Higher", 749)]
+    [InlineData(Ace, "Lower", 0)]
+    [InlineData(King, "Higher", 0)]
+    public void TheSureGuessesOfTheLessonAreNoLongShots(int card, string side, long won)
     {
         Tutorials = true;
         StartOn(isLucky: false, 3);
         Scene.Find<TutorialController>()!.OnCloseButtonClicked();
-        Machine.ResetMachine(card);
-        Run.Step(1);
+        Deal(card);
         TapAndWait("Play");
+        Assert.Equal((won > 0, card), (Lesson == TutorialType.FirstStepTutorial, Machine.CurrentCard!.Id));
         TapAndWait(side);
-        TapAndWait(side);
-        Assert.Equal(527, Menu.CurrentReward);
+        if (won > 0)
+            TapAndWait(side);
+        Assert.Equal(won, Menu.CurrentReward);
         Assert.NotEqual(TutorialType.FirstStepTutorial, Lesson);
     }
 
@@ -186,9 +190,14 @@ public sealed class HiloTests() : RestartableGame(OrvelApp.HiLo)
     private void PlayOn(int card, bool isLucky, int guesses = 3)
     {
         StartOn(isLucky, guesses);
+        Deal(card);
+        TapAndWait("Play");
+    }
+
+    private void Deal(int card)
+    {
         Machine.ResetMachine(card);
         Run.Step(1);
-        TapAndWait("Play");
     }
 
     private void TapAndWait(string button)

@@ -1,12 +1,10 @@
-// The first guesses that the player chooses himself. The machine lets all of them pass.
+// The first guesses that the player chooses himself. The machine lets all of them pass, so they begin in a round that opens with a middle card.
 using Orvel.Tutorial;
 
 namespace Orvel.Games.Cards.HiLo;
 
 internal sealed class HiloFirstStepTutorial(HiloMainMenu menu, HiloGameControlGroup group, IReadOnlyList<SceneObject> table) : BaseStepTutorial
 {
-    private const int SevenOfClubs = 32, FiveOfHearts = 4, NineOfDiamonds = 21;
-
     private int _cardMoveCount;
 
     public override void StopTutorial()
@@ -20,9 +18,8 @@ internal sealed class HiloFirstStepTutorial(HiloMainMenu menu, HiloGameControlGr
 
     protected override IEnumerable<TutorialStepArgs> BuildSteps()
     {
-        _cardMoveCount = 0;
-        // Middle cards offer no long shot, which would be a sure one here.
-        menu.Machine.ReplaceFirstCard(SevenOfClubs);
+        _cardMoveCount = 1;
+        FavourMiddleCards();
         Subscribe<HiloGuess>(OnGuess);
         Subscribe<CardMovedNextEvent>(OnCardMovedNext);
         Subscribe<UnableToMoveNextEvent>(OnUnableToMoveNext);
@@ -49,9 +46,14 @@ internal sealed class HiloFirstStepTutorial(HiloMainMenu menu, HiloGameControlGr
         Account.SaveData(false);
     }
 
+    private void OnCardMovedNext(CardMovedNextEvent moved)
+    {
+        _cardMoveCount++;
+        FavourMiddleCards();
+    }
+
     // The last sure guess may bring any card.
-    private void OnCardMovedNext(CardMovedNextEvent moved) =>
-        menu.Machine.FavouredCardIds = ++_cardMoveCount < menu.Model.FirstStepTutorialCount ? [FiveOfHearts, NineOfDiamonds] : [];
+    private void FavourMiddleCards() => menu.Machine.FavouredCardIds = _cardMoveCount < menu.Model.FirstStepTutorialCount ? HiloRules.MiddleCardIds : [];
 
     // Also a won round, on a board with fewer guesses than steps, leaves nothing to press.
     private void OnUnableToMoveNext(UnableToMoveNextEvent end) => Service.StopTutorial(this);

@@ -56,7 +56,7 @@ public sealed class BlackjackResultMenu : BaseResultMenu<BlackjackResultMenu.Arg
         if (CurrentArgs.IsWin)
             _panel.Celebrate(CurrentArgs.RewardArgs, CurrentArgs.Multiplier);
         else
-            _panel.Commiserate(Text(LostKey));
+            ShowLoss();
     }
 
     // Red cheers and violet comforts, as after the rounds of all games.
@@ -66,6 +66,14 @@ public sealed class BlackjackResultMenu : BaseResultMenu<BlackjackResultMenu.Arg
         BlackjackHandResult.Lose => Look.Violet,
         _ => BlackjackArt.LookOf(result),
     };
+
+    private void ShowLoss()
+    {
+        _panel.Commiserate(Text(LostKey));
+        // A free round has lost nothing.
+        if (CurrentArgs.RewardArgs.Stake > 0)
+            _panel.AmountText.Text = RoundPopup.Short(-CurrentArgs.RewardArgs.Stake);
+    }
 
     private void ShowTapToContinue()
     {

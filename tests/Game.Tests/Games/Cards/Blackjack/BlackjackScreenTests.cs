@@ -35,7 +35,7 @@ public sealed class BlackjackScreenTests() : RestartableGame(OrvelApp.Blackjack)
         Assert.Equal(result, Result.ResultState.State);
         Assert.Equal(feats, string.Join(' ', earned.Where(static feat => feat >= BlackjackAchievementEventType.SplitWin)));
         if (result == BlackjackHandResult.Lose)
-            Assert.EndsWith($" {-gain}", Result.RewardTexts[0].Text);
+            Assert.EndsWith($" {gain}", Result.RewardTexts[0].Text);
         else
             Run.PressKey("Escape");
         Run.Step(1.2);

@@ -51,7 +51,7 @@ public sealed class BlackjackGameControlGroup(BetSelectionGroup betSelectionGrou
         SetActionsLocked(false);
     }
 
-    /// <summary>While an action is under way. A swap whose video is still loading was asked for another hand, and isn't shown any more.</summary>
+    /// <summary>While an action is under way.</summary>
     public void SetActionsLocked(bool locked) => _actionsGroup.Interactable = !locked;
 
     /// <summary>What a double or a split costs.</summary>
@@ -78,7 +78,6 @@ public sealed class BlackjackGameControlGroup(BetSelectionGroup betSelectionGrou
         {
             AdPlace = AdPlaces.swap_card_rewarded,
             LoadingObj = loading,
-            Offer = () => _actionsGroup.Interactable,
             VideoCompleted = _ => ActionClicked?.Invoke(BlackjackAction.Swap),
         });
         SceneObject doubleDown = SmallButton("Double", Look.Accent(new(0xFF1C9BF0)), out Label doublePrice), split = SmallButton("Split", Look.Violet, out Label splitPrice);

@@ -89,6 +89,8 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
     {
         base.OnCreated();
         BetSelection.SelectedSlotChanged += OnSelectedSlotChanged;
+        // A swap is for the hand that the player was deciding on as he asked for its video.
+        ControlGroup.SwapButton.Offer = () => Machine.IsAwaitingLocalAction ? Machine.ActiveHand : null;
         PreloadAssetsAsync().Forget("the cities' pictures");
     }
 

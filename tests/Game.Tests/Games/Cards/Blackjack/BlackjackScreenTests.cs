@@ -1,5 +1,6 @@
 // Blackjack as a player meets it, with cards that are laid out beforehand: what the table shows is what is paid, whenever he leaves.
 using Orvel.Games.Cards.Blackjack;
+using Orvel.Services.Ads;
 
 namespace Orvel.Game.Tests.Games.Cards.Blackjack;
 
@@ -144,6 +145,20 @@ public sealed class BlackjackScreenTests() : RestartableGame(OrvelApp.Blackjack)
         Assert.Equal(("13", 0, 416 - 5), (Piles.Single().ScoreText, Machine.RemainingSwaps, Machine.CardDealer.Deck.Cards.Count));
         Assert.False(await Machine.UndoLastActionAsync());
         Assert.False(Menu.ControlGroup.SwapButton.Object.Active);
+    }
+
+    [Fact]
+    public void ASwapIsForTheHandThatWasPlayed()
+    {
+        Sit("T 7", "8 8 T T", plays: 3);
+        Play("Split");
+        Run.StepUntil(static () => Machine.IsAwaitingLocalAction);
+        Platform.AdNetwork.Current.LoadTime = 4;
+        Run.Tap("Swap");
+        Run.Step(1);
+        Run.Tap("Stand");
+        Run.Step(5);
+        Assert.Equal((false, "18, 18"), (ReVedudu.Instance.IsAnyFullScreenAdOn, string.Join(", ", Piles.Select(static pile => pile.ScoreText))));
     }
 
     [Fact]

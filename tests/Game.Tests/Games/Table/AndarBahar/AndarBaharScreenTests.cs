@@ -100,6 +100,18 @@ public sealed class AndarBaharScreenTests() : TableScreenTests(OrvelApp.AndarBah
         AssertTheDealEndsAsDrawn();
     }
 
+    [Theory]
+    [InlineData("StopRebet")]
+    [InlineData("Shuffle")]
+    public void AVideoThatTakesTooLongIsNotForTheNextDeal(string video)
+    {
+        BeginALongDeal(secondsOfLoad: 600);
+        Tap(video);
+        Assert.True(Menu.ControlGroup.IsVideoAwaited);
+        AssertTheDealEndsAsDrawn();
+        Assert.False(Menu.ControlGroup.IsVideoAwaited);
+    }
+
     [Fact]
     public void AVideoOpensOneRangeForGood()
     {
@@ -113,9 +125,10 @@ public sealed class AndarBaharScreenTests() : TableScreenTests(OrvelApp.AndarBah
     }
 
     // Gives the gems from before its chips. Six cards lie on the table.
-    private long BeginALongDeal()
+    private long BeginALongDeal(double secondsOfLoad = 0.5)
     {
         Start(1);
+        Platform.AdNetwork.Current.LoadTime = secondsOfLoad;
         while (true)
         {
             Visitor.Play(Run, 0);

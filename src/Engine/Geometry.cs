@@ -27,8 +27,5 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
 
     public Rect Inflate(float by) => new(X - by, Y - by, Width + 2 * by, Height + 2 * by);
 
-    /// <summary>What both cover; without size where they don't overlap.</summary>
-    public Rect Intersect(Rect other) => Overlaps(other) ? FromMinMax(Vector2.Max(Min, other.Min), Vector2.Min(Max, other.Max)) : default;
-
     public Rect Union(Rect other) => FromMinMax(Vector2.Min(Min, other.Min), Vector2.Max(Max, other.Max));
 }

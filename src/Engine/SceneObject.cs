@@ -140,7 +140,8 @@ public sealed class SceneObject
         IsAlive = false;
         Invalidate();
         Cached = false;
-        Drop();
+        Held?.Dispose();
+        Held = null;
         Parent?._children.Remove(this);
         Parent = null;
     }
@@ -465,31 +466,25 @@ public sealed class SceneObject
     /// <summary>Shows this subtree as it looks now, whatever becomes of it, until <see cref="LetGo"/>.</summary>
     public void Hold()
     {
-        if (IsHeld)
+        if (IsHeld || !ActiveInTree)
             return;
-        Drop();
-        Held = ActiveInTree ? Runtime.Current.Scene.Renderer?.Take(this) : null;
+        Held?.End();
+        Runtime.Current.Scene.Renderer?.Take(this);
         Invalidate();
     }
 
-    /// <summary>What has become of it meanwhile fades in.</summary>
+    /// <summary>What has become of it meanwhile is seen again.</summary>
     public void LetGo()
     {
         if (!IsHeld)
             return;
-        Held!.LetGoAt = Time.Real;
+        Held!.LetGo();
         Invalidate();
     }
 
-    public bool IsHeld => Held is { IsLeaving: false };
+    public bool IsHeld => Held is { Image: not null, IsLeaving: false };
 
-    internal HeldPicture? Held { get; private set; }
-
-    internal void Drop()
-    {
-        Held?.Image?.Dispose();
-        Held = null;
-    }
+    internal HeldPicture? Held { get; set; }
 
     public bool InteractableInTree
     {

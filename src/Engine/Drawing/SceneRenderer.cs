@@ -14,8 +14,7 @@ public sealed class SceneRenderer
     {
         SceneState scene = Runtime.Current.Scene;
         scene.Fit(width, height);
-        BeginFrame(scene);
-        var view = new View(canvas, scene.Scale, width / 2f, height / 2f);
+        View view = BeginFrame(canvas, width, height, scene.Scale);
         canvas.Save();
         DrawObject(scene.Root, view, 1);
         for (int i = 0; i < scene.Lifted.Count; i++)
@@ -29,25 +28,30 @@ public sealed class SceneRenderer
         canvas.Restore();
     }
 
-    /// <summary>What an object shows now, within the window, and on the same pixels.</summary>
-    internal HeldPicture Take(SceneObject at)
+    /// <summary>Draws an object as it would be drawn now, and shows that in its place until the picture has gone.</summary>
+    internal void Take(SceneObject at)
     {
         SceneState scene = Runtime.Current.Scene;
-        // Nothing has been drawn yet in a run that nobody watches.
-        if (_rasters == null)
-            BeginFrame(scene);
-        Rect window = scene.Root.WorldRect;
-        SKMatrix m = View.ToCanvas(at, at.WorldMatrix, scene.Scale, window.Right * scene.Scale, window.Top * scene.Scale);
-        var picture = new HeldPicture { ShownAt = (m.TransX, m.TransY), Window = window, Rect = at.Rect, Covered = SeenFrom(at, window) };
-        Redraw(at, picture, ScaleOf(at, scene.Scale), m, VisibleRect(at).Intersect(window));
-        return picture;
+        Vector2 size = scene.Root.Size * scene.Scale;
+        var info = new SKImageInfo((int)MathF.Round(size.X), (int)MathF.Round(size.Y), Gpu == null ? SKImageInfo.PlatformColorType : SKColorType.Rgba8888, SKAlphaType.Premul);
+        if (at.Held?.Info != info)
+        {
+            at.Held?.Dispose();
+            at.Held = new HeldPicture(info, NewSurface(info));
+        }
+        SKCanvas canvas = at.Held.Surface.Canvas;
+        canvas.Clear();
+        // In a run that nobody watches, nothing has been drawn before.
+        View view = _rasters == null ? BeginFrame(canvas, info.Width, info.Height, scene.Scale) : new View(canvas, scene.Scale, info.Width / 2f, info.Height / 2f);
+        DrawContent(at, view);
+        at.Held.Begin(view.PivotOf(at), view.ToPixels(VisibleRect(at)));
     }
 
-    private void BeginFrame(SceneState scene)
+    private View BeginFrame(SKCanvas canvas, int width, int height, float scale)
     {
-        Vector2 pixels = scene.Root.Size * scene.Scale;
         _rasters = Runtime.Get<RasterStore>();
-        _rasters.BeginFrame(Gpu, (int)MathF.Round(pixels.X), (int)MathF.Round(pixels.Y), scene.Scale);
+        _rasters.BeginFrame(Gpu, width, height, scale);
+        return new View(canvas, scale, width / 2f, height / 2f);
     }
 
     private void DrawObject(SceneObject at, in View view, float fade, bool lifted = false)
@@ -57,7 +61,7 @@ public sealed class SceneRenderer
         float alpha = fade * Math.Clamp(at.Alpha, 0, 1);
         if (alpha <= 0.002f)
             return;
-        if (at.Held is { } held)
+        if (at.Held is { Image: not null } held)
             DrawHeld(at, held, view, alpha);
         else
             DrawLive(at, view, alpha);
@@ -65,47 +69,26 @@ public sealed class SceneRenderer
 
     private void DrawHeld(SceneObject at, HeldPicture held, in View view, float alpha)
     {
-        bool fits = MathF.Abs(ScaleOf(at, view.Scale) / held.Scale - 1) < 0.001f;
-        if (!held.IsLeaving)
-        {
-            if (held.Window != Runtime.Current.Scene.Root.WorldRect)
-                DrawAround(held, at, view, alpha);
-            PlaceHeld(held, at, view);
-            DrawLayer(held, view.Canvas, fits, alpha);
-            return;
-        }
-        // Each gets its share of every pixel: what both show alike doesn't flicker.
-        _layerPaint.Color = SKColors.White.WithAlpha((byte)(alpha * 255));
-        view.Canvas.SaveLayer(_layerPaint);
-        DrawLive(at, view, 1);
-        view.Canvas.DrawColor(SKColors.White.WithAlpha((byte)(255 - (byte)(held.Strength * 255))), SKBlendMode.DstIn);
-        _layerPaint.BlendMode = SKBlendMode.Plus;
-        PlaceHeld(held, at, view);
-        DrawLayer(held, view.Canvas, fits, held.Strength);
-        _layerPaint.BlendMode = SKBlendMode.SrcOver;
-        view.Canvas.Restore();
-        at.Invalidate();
-        if (held.Strength <= 0)
-            at.Drop();
-    }
-
-    // A window that has grown shows more than the picture has.
-    private void DrawAround(HeldPicture held, SceneObject at, in View view, float alpha)
-    {
+        SKMatrix pivot = view.PivotOf(at), way = pivot == held.Pivot ? SKMatrix.Identity : pivot.PreConcat(held.Pivot.Invert());
         view.Canvas.Save();
-        PlaceHeld(held, at, view);
-        view.Canvas.ClipRect(held.Covered, SKClipOperation.Difference);
-        DrawLive(at, view, alpha);
+        view.Canvas.SetMatrix(way);
+        // What it has become shows beneath its fading picture, and beside it in a window that has grown meanwhile.
+        if (!held.IsLeaving)
+            view.Canvas.ClipRect(held.Info.Rect, SKClipOperation.Difference);
+        if (held.IsLeaving || !view.Canvas.IsClipEmpty)
+            DrawLive(at, view, alpha);
         view.Canvas.Restore();
-    }
 
-    // Its middle stays where it was also when the object has grown with the window.
-    private static void PlaceHeld(HeldPicture held, SceneObject at, in View view)
-    {
-        view.Place(at);
-        Rect rect = at.Rect;
-        if (held.Rect != rect)
-            view.Canvas.Translate(held.Rect.X - rect.X, rect.Top - held.Rect.Top);
+        view.Canvas.Save();
+        view.Canvas.SetMatrix(way);
+        view.Canvas.ClipRect(held.Seen);
+        _layerPaint.Color = SKColors.White.WithAlpha((byte)(alpha * held.Strength * 255));
+        view.Canvas.DrawImage(held.Image, 0, 0, new SKSamplingOptions(way.IsIdentity ? SKFilterMode.Nearest : SKFilterMode.Linear), _layerPaint);
+        view.Canvas.Restore();
+        if (held.IsLeaving)
+            at.Invalidate();
+        if (held.Strength <= 0)
+            held.End();
     }
 
     private void DrawLive(SceneObject at, in View view, float alpha)
@@ -178,54 +161,52 @@ public sealed class SceneRenderer
     // The subtree as one image at the size it is shown, drawn anew only after a change.
     private void DrawCached(SceneObject at, in View view, float alpha)
     {
-        float scale = ScaleOf(at, view.Scale);
+        Matrix3x2 world = at.WorldMatrix;
+        float scale = view.Scale * MathF.Sqrt(world.M11 * world.M11 + world.M12 * world.M12);
         CachedLayer layer = at.Layer ??= new CachedLayer();
         float ratio = scale / layer.Scale;
         bool fits = MathF.Abs(ratio - 1) < 0.001f;
         bool onItsWay = Time.Frame - layer.ShownIn <= 1 && (_rasters.IsResizing || scale != layer.ShownScale && ratio < 1.5f);
         (layer.ShownIn, layer.ShownScale) = (Time.Frame, scale);
         view.Place(at);
+        SKMatrix m = view.Canvas.TotalMatrix;
         if (layer.IsStale || layer.Image == null || !fits && !onItsWay)
         {
-            Redraw(at, layer, scale, view.Canvas.TotalMatrix, VisibleRect(at));
+            // On the same pixels as without an image: nothing jumps when it is switched on or off.
+            Redraw(at, layer, scale, new SKPoint(m.TransX - MathF.Floor(m.TransX), m.TransY - MathF.Floor(m.TransY)));
             fits = true;
         }
         if (!fits)
             _rasters.Stretched++;
-        DrawLayer(layer, view.Canvas, fits, alpha);
-    }
-
-    private void DrawLayer(CachedLayer layer, SKCanvas canvas, bool fits, float alpha)
-    {
         if (layer.Image == null)
             return;
-        SKMatrix m = canvas.TotalMatrix;
         _layerPaint.Color = SKColors.White.WithAlpha((byte)(alpha * 255));
         if (fits && m is { SkewX: 0, SkewY: 0, ScaleX: > 0 } && m.ScaleX == m.ScaleY && layer.ShownAt == (m.TransX, m.TransY))
         {
             // At rest at its own size: pixel on pixel.
             SKPoint corner = m.MapPoint(layer.Area.Location);
-            canvas.ResetMatrix();
-            canvas.DrawImage(layer.Image, RasterSlot.Snap(corner.X), RasterSlot.Snap(corner.Y), new SKSamplingOptions(SKFilterMode.Nearest), _layerPaint);
+            view.Canvas.ResetMatrix();
+            view.Canvas.DrawImage(layer.Image, RasterSlot.Snap(corner.X), RasterSlot.Snap(corner.Y), new SKSamplingOptions(SKFilterMode.Nearest), _layerPaint);
             return;
         }
         layer.ShownAt = (m.TransX, m.TransY);
-        canvas.DrawImage(layer.Image, layer.Area, new SKSamplingOptions(SKFilterMode.Linear), _layerPaint);
+        view.Canvas.DrawImage(layer.Image, layer.Area, new SKSamplingOptions(SKFilterMode.Linear), _layerPaint);
     }
 
-    private void Redraw(SceneObject at, CachedLayer layer, float scale, SKMatrix place, Rect visible)
+    private void Redraw(SceneObject at, CachedLayer layer, float scale, SKPoint shift)
     {
         layer.Image?.Dispose();
         layer.Image = null;
-        if (!Matrix3x2.Invert(at.WorldMatrix, out _) || visible.Width <= 0 || scale <= 0)
+        Rect visible = VisibleRect(at);
+        if (!Matrix3x2.Invert(at.WorldMatrix, out Matrix3x2 inverse) || visible.Width <= 0 || scale <= 0)
             return;
-        // On the same pixels as without an image: nothing jumps when it is switched on or off.
-        var shift = new SKPoint(place.TransX - MathF.Floor(place.TransX), place.TransY - MathF.Floor(place.TransY));
-        SKRect area = SeenFrom(at, visible);
-        float left = MathF.Floor(area.Left * scale + shift.X) - shift.X, top = MathF.Floor(area.Top * scale + shift.Y) - shift.Y;
-        int width = (int)MathF.Ceiling(area.Width * scale) + 2, height = (int)MathF.Ceiling(area.Height * scale) + 2;
+        // Back into the object's own space, with the origin at its top left corner.
+        Vector2 a = Vector2.Transform(visible.Min, inverse), b = Vector2.Transform(visible.Max, inverse);
+        Rect rect = at.Rect;
+        float left = MathF.Floor((Math.Min(a.X, b.X) - rect.X) * scale + shift.X) - shift.X, top = MathF.Floor((rect.Top - Math.Max(a.Y, b.Y)) * scale + shift.Y) - shift.Y;
+        int width = (int)MathF.Ceiling(MathF.Abs(b.X - a.X) * scale) + 2, height = (int)MathF.Ceiling(MathF.Abs(b.Y - a.Y) * scale) + 2;
         var info = new SKImageInfo(Math.Min(width, 8192), Math.Min(height, 8192), Gpu == null ? SKImageInfo.PlatformColorType : SKColorType.Rgba8888, SKAlphaType.Premul);
-        using SKSurface surface = (Gpu == null ? null : SKSurface.Create(Gpu, true, info)) ?? SKSurface.Create(info);
+        using SKSurface surface = NewSurface(info);
         surface.Canvas.Clear();
         // A view in which this object's top left corner lies where the image expects it, unturned.
         var view = new View(surface.Canvas, scale, 0, 0) { Own = at, OwnOffset = new SKPoint(-left, -top) };
@@ -243,19 +224,7 @@ public sealed class SceneRenderer
         layer.Area = SKRect.Create(left / scale, top / scale, info.Width / scale, info.Height / scale);
     }
 
-    // A part of the world in an object's own space, with the origin at its top left corner.
-    private static SKRect SeenFrom(SceneObject at, Rect world)
-    {
-        Vector2 a = at.ToLocal(world.Min), b = at.ToLocal(world.Max);
-        Rect rect = at.Rect;
-        return new SKRect(Math.Min(a.X, b.X) - rect.X, rect.Top - Math.Max(a.Y, b.Y), Math.Max(a.X, b.X) - rect.X, rect.Top - Math.Min(a.Y, b.Y));
-    }
-
-    private static float ScaleOf(SceneObject at, float canvasScale)
-    {
-        Matrix3x2 world = at.WorldMatrix;
-        return canvasScale * MathF.Sqrt(world.M11 * world.M11 + world.M12 * world.M12);
-    }
+    private SKSurface NewSurface(SKImageInfo info) => (Gpu == null ? null : SKSurface.Create(Gpu, true, info)) ?? SKSurface.Create(info);
 
     private static bool FadesItself(SceneObject at)
     {
@@ -328,7 +297,15 @@ public sealed class SceneRenderer
             Canvas.SetMatrix(ToCanvas(at, world * inverse, Scale, OwnOffset.X - rect.X * Scale, OwnOffset.Y + rect.Top * Scale));
         }
 
-        public static SKMatrix ToCanvas(SceneObject at, Matrix3x2 m, float s, float x, float y)
+        /// <summary>The object's own space around its pivot, which stays in its place also when the object grows with the window.</summary>
+        public SKMatrix PivotOf(SceneObject at)
+        {
+            Place(at);
+            Canvas.Translate(-at.Rect.X, at.Rect.Top);
+            return Canvas.TotalMatrix;
+        }
+
+        private static SKMatrix ToCanvas(SceneObject at, Matrix3x2 m, float s, float x, float y)
         {
             Rect rect = at.Rect;
             float left = rect.X, top = rect.Top;

@@ -47,10 +47,9 @@ public sealed class DrawingTests : IDisposable
         Assert.Equal((SKColors.Red, SKColors.Black), (_shown.GetPixel(480, 480), _shown.GetPixel(630, 480)));
         Draw();
         held.LetGo();
-        _host.Step(0.125);
+        _host.Step(0.05);
         Draw();
-        Assert.InRange(At(0, 0).Red, 100, 155);
-        Assert.InRange(At(300, 0).Blue, 100, 155);
+        Assert.InRange(At(0, 0).Red, 100, 180);
         _host.Step(0.2);
         Draw();
         Assert.Equal((SKColors.Black, SKColors.Blue), (At(0, 0), At(300, 0)));

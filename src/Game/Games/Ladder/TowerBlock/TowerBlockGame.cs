@@ -30,6 +30,6 @@ public static class TowerBlockGame
         SceneObject controls = ControlPanel.Build(group, boards: "TB.FLOORS",
             buildPlay: width => group.BuildButtons(width, "TB.DROP", menu.OnDropButtonClick, menu.OnCollectButtonClick));
         TowerBlockTutorials.Add(group, menu);
-        return GameScreen.Build(menu, harbour.Build(machine.Object), board.With(new StaysAsPlayed()), [controls]);
+        return GameScreen.Build(menu, harbour.Build(machine.Object).With(new StaysAsPlayed()), board.With(new StaysAsPlayed()), [controls]);
     }
 }

@@ -31,6 +31,6 @@ public static class BalloonCrashGame
         var menu = new BalloonCrashMainMenu(machine, earning) { ControlGroups = [group], CharacterManager = characters };
         SceneObject controls = ControlPanel.Build(group, boards: "FLIGHT.BOARD", relationship: SelectionRelationship.BoardDependentRisk);
         FlightTutorials.Add(menu, "BALLOON_CRASH.TUTORIAL.PLAY", "BALLOON_CRASH.TUTORIAL.CATCH", machine.FlyingObject, machine.MultiplierController.Object);
-        return GameScreen.Build(menu, world, board.With(characters).With(new StaysAsPlayed()), [controls]);
+        return GameScreen.Build(menu, world.With(new StaysAsPlayed()), board.With(characters).With(new StaysAsPlayed()), [controls]);
     }
 }

@@ -7,7 +7,7 @@ public sealed class RaceBet : BaseBetButton
 {
     public const int Columns = 3;
 
-    private const float FirstRow = 190, Column = 352, Row = 432, BadgeColumn = 176, BadgeRow = 1500, ArriveSeconds = 0.38f;
+    private const float FirstRow = 190, Column = 352, Row = 432, BadgeColumn = 171, BadgeRow = 1470, ArriveSeconds = 0.38f;
 
     private static readonly Vector2 s_badgeSize = new(166, 150);
 

@@ -1,6 +1,5 @@
 // Every change to the table is a command that moves the hand and its cards together, and as a rule can be taken back.
 using Orvel.Games.Common.Cards;
-using Orvel.Play.Commands;
 
 namespace Orvel.Games.Cards.Blackjack;
 

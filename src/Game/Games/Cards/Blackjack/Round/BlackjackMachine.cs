@@ -3,7 +3,6 @@ using Orvel.App.Models;
 using Orvel.Games.Common.Cards;
 using Orvel.Meta;
 using Orvel.Play;
-using Orvel.Play.Commands;
 
 namespace Orvel.Games.Cards.Blackjack;
 

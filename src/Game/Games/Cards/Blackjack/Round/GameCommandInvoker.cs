@@ -1,5 +1,5 @@
 // Runs one command at a time and remembers the successful ones, so that the last can be taken back.
-namespace Orvel.Play.Commands;
+namespace Orvel.Games.Cards.Blackjack;
 
 public interface IGameCommandInvoker
 {

@@ -1,7 +1,7 @@
 // Commands run one at a time, are taken back in order, and a failed group leaves nothing behind.
-using Orvel.Play.Commands;
+using Orvel.Games.Cards.Blackjack;
 
-namespace Orvel.Game.Tests.Play;
+namespace Orvel.Game.Tests.Games.Cards.Blackjack;
 
 public sealed class CommandTests
 {

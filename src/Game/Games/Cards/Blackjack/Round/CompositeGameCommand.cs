@@ -1,5 +1,5 @@
 // Several commands run as one: when one fails, those before it are taken back.
-namespace Orvel.Play.Commands;
+namespace Orvel.Games.Cards.Blackjack;
 
 public sealed class CompositeGameCommand(IReadOnlyList<IGameCommand> commands) : GameCommandBase
 {

@@ -1,5 +1,5 @@
 // One action of a round that can be run and, as a rule, taken back.
-namespace Orvel.Play.Commands;
+namespace Orvel.Games.Cards.Blackjack;
 
 public interface IGameCommand
 {
@@ -17,7 +17,7 @@ public readonly record struct GameCommandResult(bool Success, string? FailureRea
     public static GameCommandResult Fail(string? reason) => new(false, reason);
 }
 
-/// <summary>The base of the games' commands: they fill in the two steps.</summary>
+/// <summary>The base of the commands: they fill in the two steps.</summary>
 public abstract class GameCommandBase : IGameCommand
 {
     public virtual bool CanExecute => true;

@@ -1,4 +1,4 @@
-// The references in the compiled game against its layers: none runs upwards, none from one game to another.
+// The references in the compiled game against its layers: none runs upwards, from one game to another or to a spare part.
 using System.Reflection;
 using Mono.Cecil;
 using Mono.Cecil.Cil;
@@ -38,6 +38,23 @@ public class LayerTests
     [InlineData("Orvel.Games.Table.Keno", "Orvel.Games.Plinko.Paths", false)]
     [InlineData("Orvel.Games.Common", "Orvel.Games.Plinko", false)]
     public void TheRuleKnowsWhatMayBeNamed(string user, string used, bool isAllowed) => Assert.Equal(isAllowed, MayName(user, used));
+
+    [Fact]
+    public void TheGameNeedsNoneOfItsSpareParts()
+    {
+        using ModuleDefinition game = ModuleDefinition.ReadModule(typeof(GameStart).Assembly.Location, new ReaderParameters { ReadSymbols = true });
+        string[] wrong = [.. (
+            from method in game.GetTypes().SelectMany(static type => type.Methods)
+            // What the compiler adds, as to a record, stands in no file.
+            where IsSpare(method) == false
+            from step in method.Body.Instructions
+            where step.Operand is MethodReference used && used.DeclaringType.Scope == game && IsSpare(used.Resolve()) == true
+            select $"{method.FullName} uses {((MethodReference)step.Operand).FullName}").Distinct()];
+        Assert.True(wrong.Length == 0, string.Join("\n", wrong));
+
+        static bool? IsSpare(MethodDefinition? method) =>
+            method?.DebugInformation.SequencePoints.FirstOrDefault()?.Document.Url.Replace('\\', '/').Contains("/src/Game/Spare/", StringComparison.Ordinal);
+    }
 
     private static bool MayName(string user, string used) =>
         RankOf(user) == s_layers.Length || (RankOf(used) <= RankOf(user) && (GameOf(used) == null || GameOf(used) == GameOf(user)));

@@ -20,12 +20,10 @@ public static class ScreenPages
     public static SceneObject Parts() => Sheet.WithAccount(static page =>
     {
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.BestScore, 1500f).Raise();
-        GameControlGroup[] groups = [new(), new(), new()];
+        GameControlGroup[] groups = [new(), new()];
         page.Add(Sheet.Build(null,
-            Sheet.Part("A ROW THAT STAYS IN SIGHT", ListWithOwnRow()),
             ControlPanel.Build(groups[0], buildBoards: SteppedBoardSelector.Build),
-            ControlPanel.Build(groups[1], buildBoards: static width => SlidingBoardSelector.Build(width, 200)),
-            ControlPanel.Build(groups[2], null, betWidth: 420, buildPlay: static width => Make.Button("ANY OTHER WAY TO PLAY", Look.Gold, null, width))));
+            ControlPanel.Build(groups[1], null, betWidth: 420, buildPlay: static width => Make.Button("ANY OTHER WAY TO PLAY", Look.Gold, null, width))));
         foreach (GameControlGroup group in groups)
         {
             group.UpdateBets(SelectionPage.Bets, SelectionPage.Bets.Length, 3);
@@ -50,16 +48,6 @@ public static class ScreenPages
 
     private static SceneObject BuildSquareScreen() =>
         GamePage.BuildScreen(Make.Well(1000, 1000, 48, "Board"), [StandIn("shield", "READY"), StandIn("bolt", "14:59"), StandIn("crown", "READY")]);
-
-    private static SceneObject ListWithOwnRow()
-    {
-        SceneObject list = Make.List(560, 240, out SceneObject content), pinned = Row("You").Bottom(8);
-        content.Children.Add(Enumerable.Range(1, 12).Select(static place => Row(place == 7 ? "You" : $"Place {place}")));
-        var sticky = new StickyUserRow(list.Require<ScrollView>(), pinned);
-        return list.With(pinned).With(sticky).With(new Sheet.Started(() => sticky.SetUserRow(content.Child("You"))));
-
-        static SceneObject Row(string name) => Make.Card(540, 84, name).With(Make.Text(name, 40, name == "You" ? Look.Bright : null));
-    }
 
     private static SceneObject StandIn(string icon, string caption)
     {

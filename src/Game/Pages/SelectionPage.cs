@@ -36,14 +36,12 @@ internal static class SelectionPage
             Sheet.Part("EVERY STATE OF AN OPTION", states),
             Choice("ROWS OF RISKS AND BOARDS", RiskSelector.Build(), BoardSelector.Build()),
             Choice("A PAGER, AND BOARDS TO DRAG", RiskPagingSelector.Build(460), SteppedBoardSelector.Build(484)),
-            Choice("WHAT A RISK WINS, AND A LIST OF BOARDS", labeled, SlidingBoardSelector.Build()),
-            Sheet.Part("BLOCKED DURING A ROUND", blocked),
-            Sheet.Part("PICTURES BY THE PLACE IN THE ROW", Plates())));
+            Choice("WHAT A RISK WINS", labeled, BoardSelector.Build(354)),
+            Sheet.Part("BLOCKED DURING A ROUND", blocked)));
         foreach (SelectionController choice in page.FindAll<SelectionController>().ToList())
         {
-            int boards = choice.BoardSelector is SlidingBoardSelector ? 12 : 4;
             choice.ConfigureSelectedIndices(-1, -1);
-            choice.ConfigureBoards(boards, [.. Enumerable.Range(0, boards).Select(static board => $"{8 + 2 * board}")]).ConfigureRisks(Risks.Length, Risks);
+            choice.ConfigureBoards(4, ["8", "10", "12", "14"]).ConfigureRisks(Risks.Length, Risks);
         }
         all.Setup(5, ["Chosen", "Open", "Video", "Next", "Locked"], 0, 1);
         all.Enabled = false;
@@ -56,27 +54,4 @@ internal static class SelectionPage
 
     private static SceneObject Choice(string caption, SceneObject risks, SceneObject boards) => Sheet.Part(caption, risks, boards)
         .With(new SelectionController { RiskSelector = risks.Require<BaseSelector>(), BoardSelector = boards.Require<BaseSelector>() });
-
-    // The ends are round, the last one is the first one in a mirror.
-    private static SceneObject Plates()
-    {
-        Picture end = Plate("plate end", 48), middle = Plate("plate", 0);
-        SceneObject row = Sheet.Room(4 * 153 - 6, 96);
-        for (int i = 0; i < 4; i++)
-        {
-            SceneObject plate = Make.Icon("gem", 147, 96).At(0, 0).Out(out Image image);
-            var pictures = new BoardSelectionItemTextureVariantList(image, new(BoardPositionType.Corner, end), new(BoardPositionType.Middle, middle));
-            row.Add(Sheet.Room(147, 96, plate, Make.Text($"{i + 1}", 44, null, 800)).Left(153 * i).With(new BoardSelectionItemTextureChanger(pictures)));
-        }
-        return row;
-    }
-
-    private static Picture Plate(string name, float corner) => Picture.From(147, 96, (canvas, width, height) =>
-    {
-        canvas.Scale(width / 147, height / 96);
-        using SKShader shades = SKShader.CreateLinearGradient(default, new SKPoint(0, 96), [Look.Violet.Surface.Top, Look.Violet.Surface.Bottom], SKShaderTileMode.Clamp);
-        using var paint = new SKPaint { IsAntialias = true, Shader = shades };
-        canvas.ClipRect(new SKRect(0, 0, 147, 96));
-        canvas.DrawRoundRect(0, 0, 147 + corner, 96, corner, corner, paint);
-    }, name);
 }

@@ -1,6 +1,5 @@
 // The small widgets of the screens, each in all its states.
 using static Orvel.Ui.Sheet;
-using Orvel.Play;
 using Orvel.Ui;
 using Orvel.Ui.Animations;
 using Orvel.Ui.Layout;
@@ -22,7 +21,7 @@ internal static class WidgetPages
             Part("A BAR", plain, Make.Button("Fill", Look.Green, () => bar.SetProgress(bar.Progress >= 1 ? 0 : bar.Progress + 0.25f), 240, 96)),
             Part("STEPS: PASSED, PRESENT, AHEAD", Room(Width, 170, stepped.Left(10))),
             Part("TABS", TabController.Build(Width, 320, ("Today", Tab("A page")), ("Week", Tab("Another page")), ("Ever", Tab("The last page")))),
-            Part("INFLATING, FILLING, TURNING BY THE WIDTH", Filling()));
+            Part("INFLATING AND FILLING", Filling()));
 
         void Start()
         {
@@ -49,49 +48,32 @@ internal static class WidgetPages
         return Build(() => room.FindAll<Button>().ToList().ForEach(static button => button.Click()), Part("TOOLTIPS", room));
     }
 
-    // One button changes all: pictures as a group, a text by its state, the copy that follows the text, and a tint.
+    // One button changes both: a text by its state, and a tint.
     [GalleryPage("states")]
     public static SceneObject States()
     {
-        SceneObject[] icons = [.. Enumerable.Range(0, 3).Select(static _ => Make.Icon("star", 130))];
-        var group = new UIImageGroup([.. icons.Select(static icon => new UIImageGroup.Element(icon.Require<Image>(), Picture.Named("star"), Picture.Named("gem"), Picture.Named("crown")))]);
-        SceneObject guide = Make.Text("Calm", 80).Out(out Label text), follower = Make.Text("", 56, Look.Quiet).Out(out Label copy);
+        SceneObject word = Make.Text("Calm", 80).Out(out Label text);
         var moods = new ConfigByState<Mood, Label, TextMeshConfig>
         {
             { Mood.Calm, new(Weight: 600, Color: Look.Quiet, Outline: 0) },
             { Mood.Loud, new(Weight: 800, Color: Look.Bright) },
             { Mood.Loud, new(Outline: 8, OutlineColor: Look.Ink) },
         };
-        SceneObject road = new("Road") { Size = new Vector2(Width, Picture.Named("ball").Size.Y), Components = { new Image(Picture.Named("ball")) { Tiled = true } } };
-        var scroll = new UVScrollController(road.Require<Image>(), new Vector2(-1, 0));
         SceneObject tinted = Make.Icon("gear", 150);
         Image tint = ColorUtils.CreateMaskTintMaterial(Picture.Named("gear"), Picture.Named("stop"), 1, tinted.Require<Image>());
-        SceneObject[] faces = [Make.Icon("crown", 130), Make.Icon("heart", 130)];
-        var characters = new CharacterManager(new(0), new(1));
-        var face = new CharacterIcon(faces);
         int taps = -1;
         return Build(Next,
-            Part("PICTURES AS A GROUP", icons),
-            Part("A TEXT BY ITS STATE, AND ITS COPY", Room(400, 110, guide), Room(400, 110, follower.With(new TextReplicator(text)))),
-            Part("A TEXTURE THAT RUNS AND STOPS", road.With(scroll)),
+            Part("A TEXT BY ITS STATE", Room(400, 110, word)),
             Part("A PICTURE, AND ITS PARTS TINTED", Make.Icon("gear", 150), tinted),
-            Part("ON A CIRCLE, AND THE CHOSEN CHARACTER", Circle(), Room(130, 130, faces).With(face)).With(characters),
+            Part("ON A CIRCLE", Circle()),
             Make.Button("Next state", Look.Green, Next, 500, 120));
 
         void Next()
         {
             var mood = (Mood)(++taps % 2);
-            group.State = taps % 3;
-            characters.Select(taps % 2);
-            face.Enabled = false;
-            face.Enabled = true;
             text.Text = mood.ToString();
-            moods.UpdateItems(mood, [text, copy]);
+            moods.UpdateItems(mood, [text]);
             ColorUtils.SetMaskTintColor(tint, mood == Mood.Calm ? Look.Good : Look.Bad);
-            if (mood == Mood.Calm)
-                scroll.PlayScroll();
-            else
-                scroll.StopScroll();
         }
     }
 
@@ -124,15 +106,13 @@ internal static class WidgetPages
     {
         SceneObject swing = Make.Icon("bell", 140).With(new LoopedLocalZOscillationAnimation { HalfAmplitudeDegrees = 12, Duration = 0.7f });
         SceneObject turning = Make.Icon("wheel", 140).With(new LoopedRotateAnimation { To = -360, Duration = 4, PlayOnEnable = true });
-        var beat = new LoopedScaleAnimation { From = new Vector2(0.85f), Duration = 0.5f, Ease = Ease.InOutSine, LoopType = LoopMode.Yoyo };
-        SceneObject heart = Make.Icon("heart", 140).With(beat).With(new AnimationPlayer(AnimationPlayer.PlayTime.OnStarted, beat));
         SceneObject hover = Make.Well(300, 180, 40).With(Make.Icon("gem", 80).At(0, 0).With(new HoverInsideRectAnimation { EdgePadding = 50 }));
         SceneObject shaken = Make.Button("Shake", Look.Danger, static () => new ShakeRequestEvent(new() { IsActive = true, Duration = 0.5f, Strength = 24 }).Raise(), 260, 96).At(0, 0);
         SceneObject praise = PerfectTextAnim.Build().At(0, 0).Out(out PerfectTextAnim word), timer = TimerBar.Build(400).Bottom(0).Out(out TimerBar bar);
         SceneObject hand = Make.Icon("hand", 150), play = Make.Button("PLAY", Look.Green, null, 420, 120), track = Make.Well(420, 120, 60, "Track");
         return Build(Start,
             Part("PASSING BY", Sky()),
-            Part("SWINGING, TURNING, BEATING, HOVERING", swing, turning, heart, hover),
+            Part("SWINGING, TURNING, HOVERING", swing, turning, hover),
             Part("BETWEEN TWO LAYOUTS, AND SHAKEN", Layouts(), Room(260, 96, shaken.With(new ShakeController(shaken)))),
             Part("PRAISE, AND TIME THAT RUNS OUT", Make.Button("Nice", Look.Violet, Praise, 260, 96), Room(600, 150, praise, timer)),
             Part("THE HINTING HAND", play, track).With(hand));
@@ -162,24 +142,20 @@ internal static class WidgetPages
 
     private static SceneObject Tab(string text) => Make.Card(0, 0).With(Make.Text(text, 56).Stretch());
 
-    // The slider blows up the ball, fills the ring and widens the tile.
+    // The slider blows up the ball and fills the ring.
     private static SceneObject Filling()
     {
-        SceneObject ball = Make.Icon("ball", 140).Top(20, -320), ring = Make.Icon("wheel", 150).Top(10), hand = new SceneObject("Handle"), tip = Make.Icon("star", 48).At(0, 75);
-        SceneObject text = Make.Text("x110", 36, null, 800), tile = Make.Card(220, 130).Top(20, 320).With(text);
+        SceneObject ball = Make.Icon("ball", 140).Top(20, -240), ring = Make.Icon("wheel", 150).Top(10, 240), hand = new SceneObject("Handle"), tip = Make.Icon("star", 48).At(0, 75);
         var balloon = new BalloonInflateImage(ball.Require<Image>());
         var circle = new CircleFillHandler(ring.Require<Image>(), hand, tip);
-        var turn = new WidthDrivenRotation { ReferenceRect = tile, TargetRect = text, Text = text.Require<Label>(), WidthAtMin = 60, WidthAtMax = 220, MinFontSize = 32, MaxFontSize = 56 };
         ring.Require<Image>().Fill = ImageFill.Radial;
         Fill(0.8f);
-        return Room(Width, 270, ball.With(balloon), ring.With(hand.With(tip)).With(circle), tile.With(turn), Make.Slider(0.8f, Fill, Width).Bottom(0));
+        return Room(Width, 270, ball.With(balloon), ring.With(hand.With(tip)).With(circle), Make.Slider(0.8f, Fill, Width).Bottom(0));
 
         void Fill(float value)
         {
             balloon.SetInflation(value);
             circle.FillCircle(value);
-            tile.SetWidth(float.Lerp(60, 220, value));
-            turn.Apply();
         }
     }
 

@@ -25,6 +25,18 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
+    public void WhatLoopsWhileItIsShownDoesNotPileUp()
+    {
+        int running = 0;
+        var beat = new LoopedScaleAnimation { Duration = 1, LoopType = LoopMode.Yoyo, OnPlay = () => running++, OnComplete = () => running-- };
+        SceneObject box = Scene.Root.Add(new SceneObject { Components = { beat, new AnimationPlayer(AnimationPlayer.PlayTime.OnActivated, beat) } });
+        box.Active = false;
+        box.Active = true;
+        _host.Step();
+        Assert.Equal(1, running);
+    }
+
+    [Fact]
     public void ALoopedMotionSwingsOn()
     {
         var swing = new LoopedMotionAnimation { FromAnchoredPosition = new Vector2(100, 0), Duration = 1, LoopType = LoopMode.Yoyo };

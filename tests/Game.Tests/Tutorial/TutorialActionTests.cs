@@ -118,7 +118,7 @@ public sealed class TutorialActionTests : TutorialGame
         Run.Resize(1600, 700);
         Run.Step(0.5);
         Assert.True(Vector2.Distance(_a.WorldPosition + new Vector2(x, y), pointer.Object.WorldPosition) < 0.1f);
-        Assert.True(SwipePathHelper.IsAngleWithinTolerance(pointer.Object.Child("Figure")!.Rotation, turn, 0.1f));
+        Assert.Equal(0, MathF.IEEERemainder(pointer.Object.Child("Figure")!.Rotation - turn, 360), 0.1f);
     }
 
     [Fact]
@@ -174,6 +174,14 @@ public sealed class TutorialActionTests : TutorialGame
         Assert.Contains(pager, Lit);
         Run.Tap(Pointed.Single());
         Assert.True(tutorial.IsCompleted);
+    }
+
+    [Fact]
+    public void TheWayOfTheHandKeepsToItsEdgesAndSlowsAtTheWaypoints()
+    {
+        IReadOnlyList<Vector2> way = SwipePathHelper.GenerateBezierPath([Vector2.Zero, new(100, 0), new(100, 100)], 20);
+        Assert.Equal((41, new Vector2(100, 0), new Vector2(100, 100)), (way.Count, way[20], way[40]));
+        Assert.True(way[1].X < way[10].X - way[9].X && way[10].Y == 0);
     }
 
     // Each list of moves begins with one that must not count.

@@ -30,18 +30,6 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
-    public void WhatLoopsWhileItIsShownDoesNotPileUp()
-    {
-        int running = 0;
-        var beat = new LoopedScaleAnimation { Duration = 1, LoopType = LoopMode.Yoyo, OnPlay = () => running++, OnComplete = () => running-- };
-        SceneObject box = Add(beat, new AnimationPlayer(AnimationPlayer.PlayTime.OnActivated, beat));
-        box.Active = false;
-        box.Active = true;
-        _host.Step();
-        Assert.Equal(1, running);
-    }
-
-    [Fact]
     public void AWeakerShakeIsLeftOutAndEveryShakeEndsWhereItBegan()
     {
         SceneObject box = Add();

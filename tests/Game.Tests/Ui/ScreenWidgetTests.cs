@@ -1,4 +1,4 @@
-// The folding menu, the lists' shades and pinned row, and the watch for stray taps.
+// The folding menu, the lists' shades, and the watch for stray taps.
 using Orvel.Engine.Hosting;
 using Orvel.Ui.Kit;
 using Orvel.Ui.Widgets;
@@ -43,30 +43,10 @@ public sealed class ScreenWidgetTests : IDisposable
     [InlineData(0.015f, true, false)]
     public void AListIsShadedWhereItGoesOn(float position, bool top, bool bottom)
     {
-        SceneObject list = ShowList(out _);
+        SceneObject list = ShowList();
         list.Require<ScrollView>().VerticalPosition = position;
         var fades = list.Require<FadedVerticalScrollView>();
         Assert.Equal((top, bottom), (fades.FadeTop.Active, fades.FadeBottom.Active));
-    }
-
-    [Fact]
-    public void ThePlayersRowIsPinnedOnlyWhileItIsOutOfSightBelow()
-    {
-        SceneObject list = ShowList(out SceneObject content), pinned = list.Add(new SceneObject("Pinned")), row = content.Children[10];
-        StickyUserRow sticky = list.Add(new StickyUserRow(list.Require<ScrollView>(), pinned));
-        sticky.SetUserRow(row);
-        _host.Step(0.15);
-        Assert.True(pinned is { Active: true, Alpha: 1 });
-
-        sticky.ScrollToUserBottom(20);
-        _host.Step(0.15);
-        Assert.Equal(list.WorldRect.Y + 20, row.WorldRect.Y, 0.1f);
-        foreach ((float scrolled, bool isPinned) in new[] { (600f, false), (510, false), (490, true), (1500, false) })
-        {
-            content.Position = new Vector2(0, scrolled);
-            _host.Step(0.2);
-            Assert.Equal(isPinned, pinned.Active);
-        }
     }
 
     [Fact]
@@ -89,9 +69,9 @@ public sealed class ScreenWidgetTests : IDisposable
     }
 
     // Twenty rows of 100 in a view of 500.
-    private SceneObject ShowList(out SceneObject content)
+    private SceneObject ShowList()
     {
-        SceneObject list = Make.List(600, 500, out content, spacing: 0, padding: 0);
+        SceneObject list = Make.List(600, 500, out SceneObject content, spacing: 0, padding: 0);
         content.Children.Add(Enumerable.Range(0, 20).Select(static _ => Make.Card(600, 100)));
         Scene.Root.Add(list);
         _host.Step(0.1);

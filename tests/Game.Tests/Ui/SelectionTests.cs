@@ -347,28 +347,6 @@ public sealed class SelectionTests : IDisposable
     }
 
     [Fact]
-    public void AmongManyBoardsTheChosenOneComesIntoView()
-    {
-        _boards.Object.Destroy();
-        var boards = Scene.Root.Add(SlidingBoardSelector.Build().At(0, 0)).Require<SlidingBoardSelector>();
-        var controller = new SelectionController { BoardSelector = boards };
-        Scene.Root.Add(controller);
-        string[] names = [.. Enumerable.Range(1, 12).Select(static board => $"Board {board}")];
-        new PlayerDataUpdateRequestEvent(PlayerDataKeys.LastUnlockedBoardIndex, 11).Raise();
-        controller.ConfigureSelectedIndices(-1, -1);
-        controller.ConfigureBoards(names.Length, names);
-        _host.Step();
-        _host.Tap("Board 11");
-        _host.Drag("Board 11", new Vector2(0, -3000));
-        _host.Step(2);
-        _host.Tap("Board 2");
-        new BoardIndexChangedEvent(11).Raise();
-        _host.Step(1);
-        _host.Tap("Board 12");
-        Assert.Equal((11, 11), (controller.SelectedBoardIndex, boards.SelectedIndex));
-    }
-
-    [Fact]
     public void FreeRoundsFollowTheBalanceAndComeBackAfterAWait()
     {
         var earned = new List<long>();

@@ -213,7 +213,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void StylesAndPicturesFollowTheirState()
+    public void StylesFollowTheirState()
     {
         Label text = Show(new()).Add(new Label("A") { Weight = 600 });
         var styles = new ConfigByState<Light, Label, TextMeshConfig> { { Light.Green, new(Weight: 800) }, { Light.Green, new(Outline: 4) }, { Light.Red, new(Weight: 700) } };
@@ -221,14 +221,6 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal((800, 4), (text.Weight, text.Outline));
         styles.UpdateItems(Light.Yellow, [text]);
         Assert.Equal((800, Light.Yellow), (text.Weight, styles.State));
-
-        Picture on = Picture.Named("star"), off = Picture.Named("star-empty");
-        Image image = Show(new()).Add(new Image(on));
-        var group = new UIImageGroup(new UIImageGroup.Element(image, off, on)) { State = -1 };
-        Assert.Null(image.Override);
-        group.State = 0;
-        Assert.Same(off, image.Override);
-        Assert.Throws<ArgumentOutOfRangeException>(() => group.State = -1);
     }
 
     [Fact]
@@ -265,18 +257,5 @@ public sealed class WidgetTests : IDisposable
         wheel.Active = false;
         _host.Step(1);
         Assert.Equal(292.5f, wheel.Rotation, 2f);
-    }
-
-    [Fact]
-    public void WidthsTurnAndSizeAText()
-    {
-        SceneObject reference = Show(new() { Size = new(500, 10) }), target = Show(new());
-        var label = new Label();
-        var rotation = new WidthDrivenRotation { ReferenceRect = reference, TargetRect = target, Text = label };
-        rotation.Apply();
-        Assert.Equal((45, 25), (target.Rotation, label.Size));
-        reference.Size = new(900, 10);
-        rotation.Apply();
-        Assert.Equal((0, 36), (target.Rotation, label.Size));
     }
 }

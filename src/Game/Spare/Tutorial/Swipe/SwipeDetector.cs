@@ -1,6 +1,18 @@
 // Watches the pointer, whatever it hits, and tells when it has made the expected swipe.
 namespace Orvel.Tutorial;
 
+public enum SwipeDetectionType
+{
+    /// <summary>Any press counts at once.</summary>
+    OnPointerDown = 0,
+    OnPointerUp = 1,
+}
+
+/// <param name="RequireExactPath">Waypoints count only in their order.</param>
+/// <param name="PathTolerance">How near a waypoint counts as reached.</param>
+public sealed record SwipeDetectionConfig(
+    float MinSwipeDistance = 50, float AngleTolerance = 30, bool RequireExactPath = false, float PathTolerance = 100, SwipeDetectionType DetectionType = SwipeDetectionType.OnPointerUp);
+
 /// <param name="parentRect">The space in which the swipe is measured.</param>
 public sealed class SwipeDetector(SwipePathModel pathModel, SwipeDetectionConfig? config, SceneObject parentRect) : Component
 {

@@ -1,8 +1,8 @@
-// Which gestures count as the swipe that a tutorial waits for.
+// Which gestures count as the swipe that is waited for.
 using Orvel.Engine.Hosting;
 using Orvel.Tutorial;
 
-namespace Orvel.Game.Tests.Tutorial;
+namespace Orvel.Game.Tests.Spare;
 
 public sealed class SwipeTests : IDisposable
 {
@@ -43,14 +43,6 @@ public sealed class SwipeTests : IDisposable
         Input.State.PointerUp(new Vector2(0, 200));
         _host.Step(0.1);
         Assert.Equal(2, detected);
-    }
-
-    [Fact]
-    public void TheWayOfTheHandKeepsToItsEdgesAndSlowsAtTheWaypoints()
-    {
-        IReadOnlyList<Vector2> way = SwipePathHelper.GenerateBezierPath([Vector2.Zero, new(100, 0), new(100, 100)], 20);
-        Assert.Equal((41, new Vector2(100, 0), new Vector2(100, 100)), (way.Count, way[20], way[40]));
-        Assert.True(way[1].X < way[10].X - way[9].X && way[10].Y == 0);
     }
 
     private int Swipe(SwipePathModel model, SwipeDetectionConfig? config, params Vector2[] way)

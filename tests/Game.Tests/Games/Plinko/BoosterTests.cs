@@ -21,7 +21,7 @@ public sealed class BoosterTests : PlinkoTable
     public void ANewcomerMeetsTheOffersOneByOneAndARefusedOneLeavesItsButton()
     {
         // He watches each chip, and would take an hour.
-        foreach (JToken offer in Config(RemoteConfigKeys.AutoLB).Where(static offer => (int)offer["type"]! == (int)AutoLBReadyType.PlayCount))
+        foreach (JToken offer in Config(RemoteConfigKeys.AutoLB).Where(static offer => offer["type"]!.ToObject<AutoLBReadyType>() == AutoLBReadyType.PlayCount))
             offer["initial_delay"] = (int)offer["initial_delay"]! / 20;
         Open();
         Assert.DoesNotContain([MenuType.Shield, MenuType.MultiplyGate, MenuType.Jackpot], booster => ButtonOf(booster).ActiveInTree);

@@ -6,9 +6,6 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>For every await of a round, in the screen and in the machine: cancelled when it is broken off or refunded.</summary>
     protected CancellationToken RoundToken => Book.IsLeftOver ? new CancellationToken(true) : UntilBreakOff;
 
-    /// <summary>The round is about to be broken off, also by the end of the program: the last moment for a <see cref="Promise"/>.</summary>
-    protected virtual void OnBreakingOff() { }
-
     /// <summary>
     /// The round was broken off and is paid; no finish and no popup will come. Whatever they would have put back, a game puts back here.
     /// </summary>
@@ -46,7 +43,6 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private void BreakOff() => Book.RunOutside(() =>
     {
-        AskForLastPromise();
         PayAndStopRound();
         _preparation?.Kill();
         Guard.Run(Machine.BreakOff, "a machine that is broken off");
@@ -69,20 +65,12 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     private void QuitRound() => Book.RunOutside(() =>
     {
         Book.KeepFreeRounds();
-        AskForLastPromise();
         PayAndStopRound();
     });
 
-    private void AskForLastPromise()
-    {
-        if (OpenWagers.Count == 0)
-            return;
-        Guard.Run(Book.RenewPromises, "the worth of a round");
-        Guard.Run(OnBreakingOff, "a round that is being broken off");
-    }
-
     private void PayAndStopRound()
     {
+        Guard.Run(Book.RenewPromises, "the worth of a round");
         Credit(Book.BreakOff());
         CancelUntilBreakOff();
     }

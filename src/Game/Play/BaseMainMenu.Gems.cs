@@ -98,11 +98,9 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         round.Promise(stillOwed);
         if (win > 0 && multiplier is { } collected)
             ReportFinish(round, win, collected, null);
-        // The popup compares the win with the stake. What stays in the round is won as well, so the stake counts for that much less.
-        round.ChangeStake(-Math.Min(round.Stake, stillOwed));
+        round.ChangeStake(-round.Stake);
         if (win > 0)
             PayReward(win, multiplier ?? 0, true);
-        round.ChangeStake(-round.Stake);
     }
 
     /// <summary>Ends the round and pays it. A second call for the same round pays nothing.</summary>

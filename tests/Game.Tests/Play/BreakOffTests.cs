@@ -12,19 +12,17 @@ public sealed class BreakOffTests : ScriptedGame
     [InlineData(Way.OtherScreen)]
     [InlineData(Way.Failure)]
     [InlineData(Way.Quit)]
-    public void TheGameHasTheLastWordBeforeItIsPaidAndIsToldOnceAfterwards(Way way)
+    public void ItPaysTheWorthOfThatMomentAndTheGameIsToldOnceAfterwards(Way way)
     {
-        List<string> heard = [];
+        List<(long, long)> heard = [];
+        long worth = 5;
         var failure = new TaskCompletionSource();
         Run.FailOnErrors = way != Way.Failure;
         Menu.Script = () => failure.Task.WaitAsync(Menu.RoundToken);
-        Menu.BreakingOff = () =>
-        {
-            heard.Add($"before {Book}");
-            Menu.Promise(17);
-        };
-        Menu.BrokenOff = () => heard.Add($"after {Book}");
+        Menu.BrokenOff = () => heard.Add(Book);
         Menu.Play(false);
+        Menu.KeepPromising(() => worth);
+        worth = 17;
         CancellationToken token = Menu.RoundToken;
         Action end = way switch
         {
@@ -35,7 +33,7 @@ public sealed class BreakOffTests : ScriptedGame
         };
         end();
         Run.Step(1);
-        Assert.Equal(way == Way.Quit ? ["before (-10, 10)"] : ["before (-10, 10)", "after (7, 0)"], heard);
+        Assert.Equal(way == Way.Quit ? [] : [(7, 0)], heard);
         Assert.Equal(((7, 0), true, false), (Book, token.IsCancellationRequested, Menu.RoundToken.IsCancellationRequested));
     }
 
@@ -105,7 +103,7 @@ public sealed class BreakOffTests : ScriptedGame
     public void ARefundGivesTheStakeWhateverWasDrawnAndFreesTheTable(long drawn)
     {
         Menu.Table = true;
-        Menu.BreakingOff = Menu.BrokenOff = static () => throw new InvalidOperationException("The cards were to stay.");
+        Menu.BrokenOff = static () => throw new InvalidOperationException("The cards were to stay.");
         Menu.Script = () => Menu.Machine.FlipAsync(1, Menu.RoundToken);
         Menu.PlaceChip();
         Menu.PlaceChip();

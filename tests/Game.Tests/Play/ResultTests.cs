@@ -55,19 +55,6 @@ public sealed class ResultTests : ScriptedGame
         Assert.False(board.IsHeld);
     }
 
-    // What a payment leaves in the round counts as brought too.
-    [Theory]
-    [InlineData(4, 6, "GEMS BACK")]
-    [InlineData(4, 7, "YOU WIN!")]
-    public void APartIsAWinWhereTheRoundHasBroughtMoreThanItCost(long part, long left, string title)
-    {
-        Menu.Claim = MenuType.RewardCollect;
-        Menu.Play(false);
-        Menu.PayPart(part, left, 0.4f);
-        Run.Step(1);
-        Assert.Equal(title, Run.Find("RewardCollect/Title").Require<Label>().Text);
-    }
-
     [Theory]
     [InlineData(0, "NOT THIS TIME")]
     [InlineData(600, "SO CLOSE!")]

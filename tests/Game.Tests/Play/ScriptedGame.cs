@@ -35,7 +35,6 @@ public sealed class ScriptedMenu : CoinMenu
     /// <summary>Stands between the wish to play and the frame's own Play, as a game's override does.</summary>
     public Func<Func<bool>, bool> AroundPlay { get; set; } = static play => play();
 
-    public Action? BreakingOff { get; set; }
     public Action? BrokenOff { get; set; }
 
     public new CancellationToken RoundToken => base.RoundToken;
@@ -73,6 +72,5 @@ public sealed class ScriptedMenu : CoinMenu
 
     protected override Task PlayRoundAsync() => Script();
     protected override void ShowFinishMenu() => MenuManager.Navigate(MenuType.Finish, new FinishMenu.Args(null, () => Finish(0, false), null));
-    protected override void OnBreakingOff() => BreakingOff?.Invoke();
     protected override void OnBrokenOff() => BrokenOff?.Invoke();
 }

@@ -21,6 +21,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     private static readonly string[] s_riskTexts = ["RISK_FACTOR.LOW", "RISK_FACTOR.MEDIUM", "RISK_FACTOR.HIGH"];
 
     private readonly List<Action> _whileShown = [];
+    private readonly ScoreSender _scoreSender = new();
+    private BoardFeaturesTimer _boardFeaturesTimer = null!;
     private bool _isOwedPaid;
 
     protected BaseMainMenu() => IsRoot = true;
@@ -186,7 +188,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     protected override void OnCreated()
     {
         base.OnCreated();
-        _boardFeaturesTimer = new Timer(OnBoardFeaturesTimerTick, OnBoardFeaturesTimerOver);
+        _boardFeaturesTimer = new BoardFeaturesTimer(() => !IsGameRunning && IsActive, ProcessBoardFeatureResetting, Lifetime);
         Subscribe<RewardedVideoCompleteEvent>(PayVideoGems);
     }
 
@@ -195,7 +197,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     {
         base.OnAfterShow(param);
         PayOwedGems();
-        ResumeBoardFeaturesTimer();
+        if (UseBoardFeatureResetting)
+            _boardFeaturesTimer.Resume();
         ApplyConfig();
         UpdateExperienceUI();
 
@@ -291,6 +294,14 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             HandleAutoLbAndClickAssist(!IsGameRunning, true);
     }
 
+    protected virtual void OnPlayerDataUpdated(PlayerDataUpdateRequestEvent update)
+    {
+        if (CharacterManager != null && update.ContainsKeys(PlayerDataKeys.SelectedCharacterIndex))
+            TryToUpdateConfig(true);
+        if (UseBoardFeatureResetting)
+            _boardFeaturesTimer.OnPlayerDataUpdated(update);
+    }
+
     // What the program still owed when it last ended, on the first showing of this run.
     private void PayOwedGems()
     {
@@ -315,7 +326,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     private void OnInventoryUpdate(InventoryUpdateEvent update)
     {
         if (update.ContainsProduct(ProductType.Gem))
-            SendScoreToLeaderboard();
+            _scoreSender.SendScoreToLeaderboard();
     }
 
     private void OnRewardedVideoCompleted(RewardedVideoCompleteEvent video)

@@ -188,7 +188,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     protected override void OnCreated()
     {
         base.OnCreated();
-        _boardFeaturesTimer = new BoardFeaturesTimer(() => !IsGameRunning && IsActive, ProcessBoardFeatureResetting, Lifetime);
+        _boardFeaturesTimer = new BoardFeaturesTimer(() => !IsBoardInUse && IsActive, ProcessBoardFeatureResetting, Lifetime);
         Subscribe<RewardedVideoCompleteEvent>(PayVideoGems);
     }
 

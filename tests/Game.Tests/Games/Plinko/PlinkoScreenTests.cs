@@ -157,13 +157,19 @@ public sealed class PlinkoScreenTests : PlinkoTable
     }
 
     [Fact]
-    public void ARiskLocksAgainAfterItsTime()
+    public void ARiskLocksAgainAfterItsTimeAndTheBoostOfASlot()
     {
         Config(RemoteConfigKeys.BoardFeaturesResetInterval).Replace(60_000);
         Open();
         WatchVideo("Medium");
         Assert.Equal(1, Menu.SelectedRiskIndex);
-        Run.Step(61);
+        Run.Step(55);
+        Slot slot = Slots.First(static slot => slot.BonusActive);
+        slot.RewardedButton.VideoCompleted!(null!);
+        float boosted = slot.Multiplier;
+        Run.Step(6);
+        Assert.Equal((1, boosted), (Menu.SelectedRiskIndex, slot.Multiplier));
+        Run.Step(slot.ChargeableSlot!.FewerTime);
         Assert.Equal((0, 0), (Menu.SelectedRiskIndex, Menu.ControlGroup.SelectionController.LastUnlockedRiskIndex));
         Restart(1);
         Assert.Equal((0, 0), (Menu.SelectedRiskIndex, Menu.ControlGroup.SelectionController.LastUnlockedRiskIndex));

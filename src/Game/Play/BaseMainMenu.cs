@@ -155,6 +155,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     protected virtual LevelUpArgs CreateLevelUpArgs() => new(null);
 
+    /// <summary>The popup Result is closing, behind a win or a loss. The other popup tells nothing.</summary>
     protected virtual void OnResultMenuClosed() { }
 
     /// <summary>The segment that a finished round is reported with; -1 for none.</summary>

@@ -11,7 +11,7 @@ internal sealed class BoardFeaturesTimer : IDisposable
     private readonly Timer _timer;
     private bool _isResettingBoardFeatures;
 
-    /// <param name="canReset">The board isn't in use, and its screen would hear that another one is chosen.</param>
+    /// <param name="canReset">Nothing uses the board, and the screen would hear that another one is chosen.</param>
     /// <param name="reset">Takes back what videos unlocked.</param>
     public BoardFeaturesTimer(Func<bool> canReset, Action reset, CancellationToken lifetime)
     {

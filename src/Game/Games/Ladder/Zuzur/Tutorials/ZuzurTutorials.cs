@@ -62,7 +62,7 @@ internal sealed class MineFirstStepTutorial : BaseTutorial
     {
         List<Cell> cells = _machine.ActiveCells;
         Cell target = cells.Find(static cell => cell.CellResult == Cell.Result.Gem) ?? cells[cells.Count / 2];
-        ApplyHighlight(_machine.Object, clickable: false);
+        // The hand lies over a neighbour: only the stone that is meant is lit.
         ApplyHighlight(target.Object);
         SetDescriptionWithPosition(Text("ZUZUR.TUTORIAL.FIRST_STEP"), ScreenAnchorPreset.LowerCenter, new Vector2(0, 400));
         ShowPointer(target.Object, PointerArgs.Hand);

@@ -29,9 +29,6 @@ public abstract class BaseTappingPointer : BaseHandPointer
 {
     private const float Reach = 60, Lean = 55;
 
-    // The tap moves it on to its place.
-    private const float Back = Reach + MoveDistance;
-
     private HandPlace _place;
     private Vector2 _rest, _window;
     private Rect _target;
@@ -42,6 +39,11 @@ public abstract class BaseTappingPointer : BaseHandPointer
 
     /// <summary>What it covers as it taps.</summary>
     public override Rect Area => (_place with { Tip = RestPosition + Back * Forwards }).Area;
+
+    /// <summary>How far a tap moves it on to its place.</summary>
+    protected virtual float TapDistance => 0;
+
+    private float Back => Reach + TapDistance;
 
     protected Vector2 Forwards => Direction(90 + _place.Angle);
 
@@ -84,6 +86,8 @@ public abstract class BaseTappingPointer : BaseHandPointer
 
 public sealed class TutorialHandPointer : BaseTappingPointer
 {
+    protected override float TapDistance => MoveDistance;
+
     protected override Sequence CreateAnimationSequence()
     {
         Vector2 forward = MoveDistance * Forwards, aside = Side * new Vector2(-forward.Y, forward.X);

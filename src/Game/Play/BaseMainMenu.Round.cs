@@ -11,6 +11,7 @@ namespace Orvel.Play;
 public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachine>
 {
     private const float SecondsBeforeNextRound = 0.5f;
+    private const string FreeRoundWaitsKey = "REWARDED.FREE_PLAY_WAITS";
 
     private readonly List<SceneObject> _blockPanelsWhilePlaying = [];
 
@@ -50,7 +51,10 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         Wager wager = Book.Take();
         (wager.Bet, wager.IsRewarded, wager.IsStarted) = (IsMultiBetGame ? wager.Stake : bet, isRewarded, true);
         if (freeBet != null)
+        {
             (wager.HoldsFreeRound, _startingFreeBet) = (true, null);
+            InGameNotification.RemoveNotificationByUniqeId(FreeRoundWaitsKey);
+        }
         // Where plays overlap, the panel goes on telling what the next one costs.
         if (!AllowsParallelPlays)
             ControlGroup.RoundBet = wager.Bet;
@@ -109,7 +113,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     {
         FreeRounds.Add(earned.BetAmount);
         if (MenuManager.Service.CurrentMenu == MenuType.Main && !TryToPlayFreeRound() && !IsFreeForFreeRound)
-            InGameNotification.AddWithLocalizationUnique("REWARDED.FREE_PLAY_WAITS");
+            InGameNotification.AddWithLocalizationUnique(FreeRoundWaitsKey);
     }
 
     /// <summary>Blocks the panels that must not be touched during a round, or frees them. A faded one costs least as one image.</summary>

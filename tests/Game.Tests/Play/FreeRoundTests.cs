@@ -15,10 +15,10 @@ public sealed class FreeRoundTests : ScriptedGame
         Assert.False(Menu.Play(true));
         Run.Step(2);
         Assert.Equal((10, false), (Menu.RoundBet, Menu.IsPlayedWithRewardedAds));
-        Assert.Contains(Scene.FindAll<Label>(), static label => label.Text.StartsWith("Your free play"));
+        Assert.StartsWith("Your free play", Message);
         Menu.Finish(0, false);
         Run.Step(2);
-        Assert.Equal((500, 10, true), (Menu.RoundBet, Menu.ControlGroup.RoundBet, Menu.IsGameRunning));
+        Assert.Equal((500, 10, true, null), (Menu.RoundBet, Menu.ControlGroup.RoundBet, Menu.IsGameRunning, Message));
         Menu.Finish(0, false);
         Run.Step(2);
         Assert.Equal((10, false), (Menu.ControlGroup.RoundBet, Menu.IsGameRunning));

@@ -88,12 +88,16 @@ public sealed class AchievementTests : RestartableGame
     }
 
     [Fact]
-    public void TheFirstRoundEarnsAMedalOnce()
+    public void TheFirstRoundEarnsAMedalOnceAndIsToldSoWhenItIsOver()
     {
         Connect();
         List<string> earned = [];
         GameServices.Current.Unlocked += earned.Add;
-        PlayRound();
+        Visitor.Begin(Run);
+        Run.Step(0.5);
+        Assert.Equal((1, null), (earned.Count, Message));
+        Run.StepUntil(static () => !Visitor.IsInRound, 10);
+        Run.Step(0.1);
         Assert.Contains("First Step", Message);
         PlayRound();
         Assert.Single(earned, "play_1");

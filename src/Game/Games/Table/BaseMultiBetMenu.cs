@@ -58,6 +58,7 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
         if (!SpendForChip())
             return;
         Bets[index].PlaceBet(CurrentBet);
+        InGameNotification.RemoveNotificationByUniqeId(BetWarningKey);
         _betHistory.Push(index);
         UpdateGameState(true);
         ControlGroup.PlayBetChipAnimation(BetButtons[index].Chips);

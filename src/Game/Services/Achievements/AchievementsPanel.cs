@@ -55,8 +55,13 @@ public sealed class AchievementsPanel : OrvelBehaviour
 
     private static AchievementModel Declared(string id) => AchievementsConfig.Instance.Achievements.First(one => one.Id == id);
 
-    internal static void Congratulate(string id)
+    internal static void Congratulate(string id) => CongratulateAsync(id).Forget("a word on an achievement");
+
+    // The message lies over the board, so it comes between rounds. The stake of one that is about to begin may have earned it.
+    private static async Task CongratulateAsync(string id)
     {
+        await Frame.Next();
+        await Frame.Until(static () => !IsRoundRunning && InGameNotification.IsFree);
         AchievementModel earned = Declared(id);
         InGameNotification.AddNotification(new InGameNotification.Args(Text("ACHIEVEMENTS.EARNED", Text(earned.Name)), id)
         {

@@ -26,6 +26,9 @@ public sealed class InGameNotification : SingletonBehaviour<InGameNotification>
 
     public InfoNotificationController NotificationController { get; } = new();
 
+    /// <summary>No message is on screen: one that is added now comes at once.</summary>
+    public static bool IsFree => InstanceOrNone?._currentNotification == null;
+
     #region Messages with texts of the game
 
     public static void AddWithLocalization(string localizationKey, NotificationIconType notificationIconType = NotificationIconType.Regular, params object[] parameters) =>

@@ -13,6 +13,8 @@ public sealed class CarRaceMainMenu(HorseRaceManager manager) : BaseMainMenu<Hor
     // The popup of a win would cover the winner before anyone has seen him.
     private const float SecondsBeforePopup = 1;
 
+    private const string BetWarningKey = "CAR_RACE.PLAY_BET_WARNING";
+
     public required IReadOnlyList<RaceBet> BetButtons { get; init; }
     public required WinnerPanel ResultPanel { get; init; }
 
@@ -35,6 +37,7 @@ public sealed class CarRaceMainMenu(HorseRaceManager manager) : BaseMainMenu<Hor
         if (!SpendForChip())
             return;
         Bets[horseNumber].PlaceBet(CurrentBet);
+        InGameNotification.RemoveNotificationByUniqeId(BetWarningKey);
         UpdateGameState(true);
         if (ControlGroup.Carousel.SelectedChip is { } chip)
             BetButtons[horseNumber].Chips.FlyIn(chip);
@@ -45,7 +48,7 @@ public sealed class CarRaceMainMenu(HorseRaceManager manager) : BaseMainMenu<Hor
     public override bool Play(bool isRewarded)
     {
         if (CanMakeBet && TotalBet == 0)
-            InGameNotification.AddWithLocalizationUnique("CAR_RACE.PLAY_BET_WARNING");
+            InGameNotification.AddWithLocalizationUnique(BetWarningKey);
         return ControlGroup.IsPlayButtonReady && base.Play(isRewarded);
     }
 

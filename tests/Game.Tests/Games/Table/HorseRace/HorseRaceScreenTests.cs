@@ -22,6 +22,8 @@ public sealed class HorseRaceScreenTests() : RestartableGame(OrvelApp.HorseRace)
         Run.Step(0.5);
         Assert.Equal((true, "Place a bet first"), (Menu.CanMakeBet, Message));
         Back(backed, backed, (winner + 2) % 6);
+        Run.Step(0.6);
+        Assert.Null(Message);
         Run.Tap("Play");
         Back(winner);
         Assert.Equal((before - 30, 20, win), (Gems, Menu.BetButtons[backed].MyBet, Account.OwedGems));

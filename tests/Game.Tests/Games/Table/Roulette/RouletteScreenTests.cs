@@ -42,6 +42,9 @@ public sealed class RouletteScreenTests() : TableScreenTests(OrvelApp.Roulette)
         Tap("Undo", "Undo", "Play");
         Run.Step(0.5);
         Assert.Equal((gems, 0, false, "Place a bet first"), (Gems, Account.OwedGems, Menu.IsGameRunning, Message));
+        Tap("Red");
+        Run.Step(0.6);
+        Assert.Null(Message);
     }
 
     [Theory]

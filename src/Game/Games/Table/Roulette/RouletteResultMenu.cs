@@ -15,8 +15,8 @@ public sealed class RouletteResultMenu : ResultMenu
     {
         _number = medal.Require<NumberMedal>();
         _anywhere = new SceneObject("Anywhere") { Components = { new Button { Clicked = () => OnCollectButtonClick(false) } } }.Stretch();
-        // On the edge below the button, so that it hides nothing of the table.
-        _tapToContinue = Make.Caption(Text("TAP_ANYWHERE_TO_CONTINUE"), Align.Center).Named("TapToContinue").Bottom(20);
+        // A tag on the panel's edge: it hides nothing of the table, and has room below the button.
+        _tapToContinue = Make.Box(Look.Toast with { Radius = 22, Shadow = 0 }, 420, 44, "TapToContinue").Pin(0.5f, 0, 0, 2).With(Make.Caption(Text("TAP_ANYWHERE_TO_CONTINUE"), Align.Center).Stretch());
     }
 
     // The minus before the stake says that it is lost.

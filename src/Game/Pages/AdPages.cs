@@ -69,6 +69,6 @@ internal sealed class AdPages : BaseMenu
     {
         new GemPurchasedEvent(Reward, EconomyPlace.Rewarded).Raise();
         _balance.CountTo(Account.SoftCurrencyBalance);
-        FeedbackManager.Provider.Feed(Feedback.BonusCollect);
+        FeedbackManager.Provider.Feed(Feedback.BonusCollect, volume: 1);
     }
 }

@@ -219,7 +219,7 @@ public static class Sounds
     /// <summary>The clips of the running game, then every clip above.</summary>
     public static IReadOnlyList<Clip> All => [.. GameConfigs.Instance.Game?.Sounds ?? [], .. In(typeof(Sounds))];
 
-    /// <summary>What each feedback sounds and feels like. Each clip is as loud as it should be at its full volume.</summary>
+    /// <summary>What each feedback sounds and feels like. A clip is as loud as it should be at its full volume, but for what comes in a crowd.</summary>
     public static IReadOnlyList<CompositeFeedback> Feedbacks { get; } =
     [
         With(Feedback.ButtonClickLight, ButtonClickLight, HapticPreset.LightImpact),
@@ -227,7 +227,8 @@ public static class Sounds
         With(Feedback.ButtonClickRigid, ButtonClickRigid, HapticPreset.RigidImpact),
         With(Feedback.PegCollision, PegCollision),
         With(Feedback.BonusReveal, BonusReveal, HapticPreset.MediumImpact),
-        With(Feedback.BonusCollect, BonusCollect, HapticPreset.Success),
+        // Each stone of a closing board asks for it.
+        With(Feedback.BonusCollect, BonusCollect, HapticPreset.Success) with { Volume = 0.3f },
         With(Feedback.ShepardAccelerate, ShepardAccelerate),
         With(Feedback.BackgroundMusic, BackgroundMusic),
         With(Feedback.Tooltip, Tooltip, HapticPreset.Selection),

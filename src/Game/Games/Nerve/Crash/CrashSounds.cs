@@ -37,5 +37,5 @@ public static class CrashSounds
         for (int i = 0; i < keys.Length; i++)
             s.Tone(0.3f + 0.09f * i, Key(keys[i]), 0.14f, 0.2f, Wood, pan: i % 2 - 0.5f);
         s.Tone(0.75f, Key(83), 0.9f, 0.3f, Sine, 0.12f, bend: 0.45f).Soften(2600).Room(0.2f);
-    }, loudness: 1);
+    }, loudness: 0.5f);
 }

@@ -84,7 +84,7 @@ public sealed class BonusItem : OrvelBehaviour
         if (contact.Tag != PlinkoChip.TagName || _isLeaving || _attractor == null)
             return;
         WinShow.Spawn<GemVFX>()?.SetupAttract(Picture.Named("gem"), _attractor, Object.WorldPosition, onComplete: new Arrival(_attractor, Sounds.GemLand).Play).Play();
-        FeedbackManager.Provider.Feed(Feedback.BonusCollect);
+        FeedbackManager.Provider.Feed(Feedback.BonusCollect, volume: 1);
         // What flies to the bar is this very gem.
         Object.Active = false;
         new BonusCollectEvent().Raise();

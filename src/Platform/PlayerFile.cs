@@ -5,7 +5,7 @@ namespace Orvel.Platform;
 
 public sealed class PlayerFile : IDisposable
 {
-    private readonly PreferenceFile _file = new(Path.Combine(DataFolder.Shared, "player.json"), isNeeded: false);
+    private readonly PreferenceFile _file = new(Path.Combine(DataFolder.Shared, "player.json"), isShared: true);
 
     public static PreferenceFile Store => Runtime.Get<PlayerFile>()._file;
 

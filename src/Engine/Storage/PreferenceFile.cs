@@ -24,12 +24,18 @@ public sealed class PreferenceFile : IDisposable
     private bool _urgent;
     private bool _hasWriteFailed, _hasCollectingFailed;
 
+    // Of a shared file: the entries that were last read or saved here.
+    private Dictionary<string, object>? _saved;
+
     public PreferenceFile() : this(Path.Combine(DataFolder.Path, "preferences.json"))
     {
     }
 
-    /// <param name="isNeeded">Throws when the file can't be opened. One that isn't needed then counts as empty, and is left as it is.</param>
-    public PreferenceFile(string path, bool isNeeded = true)
+    /// <param name="isShared">
+    /// Other processes save to the file too: only what has changed here is laid over it. When it can't be opened, it counts as
+    /// empty and is left as it is, where another file throws.
+    /// </param>
+    public PreferenceFile(string path, bool isShared = false)
     {
         _path = path;
         bool wasDamaged = false;
@@ -37,11 +43,12 @@ public sealed class PreferenceFile : IDisposable
         {
             _entries = SafeFile.Read(path, Parse, out wasDamaged) ?? [];
         }
-        catch (Exception error) when (!isNeeded && error is IOException or UnauthorizedAccessException)
+        catch (Exception error) when (isShared && error is IOException or UnauthorizedAccessException)
         {
             Log.Warning($"\"{path}\" can't be opened, and nothing is saved to it: {error.Message}");
             (_entries, _savedVersion, IsClosed) = ([], long.MaxValue, true);
         }
+        _saved = isShared ? new(_entries) : null;
         // Read now: the second save from here replaces it.
         _backup = SafeFile.ReadBackup(path, Parse) ?? [];
         if (wasDamaged)
@@ -186,7 +193,9 @@ public sealed class PreferenceFile : IDisposable
                 return true;
             try
             {
-                SafeFile.Write(_path, writer => Write(writer, entries));
+                SafeFile.Write(_path, writer => Write(writer, _saved == null ? entries : LayOverFile(entries, _saved)));
+                if (_saved != null)
+                    _saved = new(entries);
                 Volatile.Write(ref _savedVersion, version);
                 _hasWriteFailed = false;
                 return true;
@@ -200,8 +209,20 @@ public sealed class PreferenceFile : IDisposable
         }
     }
 
+    private IEnumerable<KeyValuePair<string, object>> LayOverFile(KeyValuePair<string, object>[] entries, Dictionary<string, object> saved)
+    {
+        if (SafeFile.Read(_path, Parse, out _) is not { } all)
+            return entries;
+        foreach (string key in saved.Keys.Except(entries.Select(static entry => entry.Key)))
+            all.Remove(key);
+        foreach ((string key, object value) in entries)
+            if (!value.Equals(saved.GetValueOrDefault(key)))
+                all[key] = value;
+        return all;
+    }
+
     // Escaped, because half of a surrogate pair can't be written as UTF-8.
-    private static void Write(TextWriter to, KeyValuePair<string, object>[] entries)
+    private static void Write(TextWriter to, IEnumerable<KeyValuePair<string, object>> entries)
     {
         using var json = new JsonTextWriter(to) { Formatting = Formatting.Indented, StringEscapeHandling = StringEscapeHandling.EscapeNonAscii, CloseOutput = false };
         json.WriteStartObject();

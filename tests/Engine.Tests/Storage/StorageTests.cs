@@ -147,6 +147,26 @@ public sealed class StorageTests : IDisposable
         Assert.Equal(3, SavedGems());
     }
 
+    [Fact]
+    public void EachOfTwoThatShareAFileSavesOnlyWhatWasChangedInIt()
+    {
+        Leave("", """{"sound":1,"name":"Ann","gone":1}""");
+        PreferenceFile one = new(_path, isShared: true), other = new(_path, isShared: true);
+        one.SetInt("sound", 0);
+        one.Delete("gone");
+        one.Flush();
+        other.SetText("name", "Bea");
+        other.Flush();
+        other.SetInt("sound", 2);
+        other.Flush();
+        one.SetInt("taught", 1);
+        one.Dispose();
+        other.Dispose();
+
+        var read = new PreferenceFile(_path);
+        Assert.Equal((2, "Bea", 1, false), (read.GetInt("sound"), read.GetText("name"), read.GetInt("taught"), read.Has("gone")));
+    }
+
     private int SavedGems() => new PreferenceFile(_path).GetInt("gems");
 
     private void Leave(string ending, string? text)

@@ -87,6 +87,7 @@ public sealed class ReziZuGameControlGroup : GameControlGroup
             new SceneObject("Coin").With(new Image(CoinView.Face(isHead))).Stretch(18, 24, SideWidth - 228, 4),
             Make.Text(CoinView.NameOf(isHead), 68, null, 800, outline: 6, outlineColor: Look.Green.Outline).At(114, 20),
             Make.Text("", 38, null, 800, outline: 5, outlineColor: Look.Green.Outline).At(114, -48).Out(out Label prize));
+        (prize.Object.Size, prize.AutoShrink) = (new Vector2(216, 50), true);
         _prizes.Add(prize);
         float far = Edge + Room - SideWidth;
         return side.Stretch(isHead ? Edge : far, Edge, isHead ? far : Edge, UnderRow + RowHeight + 48);

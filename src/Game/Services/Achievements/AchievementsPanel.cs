@@ -68,7 +68,6 @@ public sealed class AchievementsPanel : OrvelBehaviour
             Icon = MedalCard.CupOf(MedalCard.TierOf(earned)),
             Feedback = Feedback.BonusReveal,
             ShowTime = 3,
-            Priority = 0,
         });
     }
 

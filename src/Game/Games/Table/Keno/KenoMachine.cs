@@ -81,6 +81,9 @@ public sealed class KenoMachine(GridLayout grid, KenoShow show) : BaseMachine
     /// <summary>Reveals the numbers that were selected.</summary>
     public async Task Play(CancellationToken token)
     {
+        // What was said about the picks would lie over the drum.
+        InGameNotification.RemoveNotificationByUniqeId("KENO.WARNING.SELECT_NUMBER");
+        InGameNotification.RemoveNotificationByUniqeId("KENO.WARNING.MAX_SELECTION");
         SetState(KenoMachineState.Revealing);
         await show.OpenAsync(_winningNumbers.Count, token);
         await HighlightNumberCells(token);

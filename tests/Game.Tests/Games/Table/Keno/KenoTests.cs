@@ -65,7 +65,7 @@ public sealed class KenoTests() : RestartableGame(OrvelApp.Keno)
         Pick(7);
         Run.Tap("Play");
         Run.Step(1);
-        Assert.Equal((true, before), (Scene.Find<KenoMainMenu>()!.IsGameRunning, Gems));
+        Assert.Equal((true, before, null), (Scene.Find<KenoMainMenu>()!.IsGameRunning, Gems, Message));
     }
 
     [Theory]

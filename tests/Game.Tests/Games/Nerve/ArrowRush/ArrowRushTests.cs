@@ -152,7 +152,7 @@ public sealed class ArrowRushTests() : RestartableGame(OrvelApp.ArrowRush)
         Observer.Instance.Get<MenuChangedEvent>().Subscribe(change => seen.Add(change.To));
         for (int visit = 0; visit < 42; visit++)
         {
-            Visitor.Play(Run, 6);
+            Visitor.Play(Run, 16);
             Run.Step(40);
         }
         Visitor.Play(Run, 0);

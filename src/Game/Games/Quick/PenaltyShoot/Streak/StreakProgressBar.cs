@@ -66,7 +66,7 @@ public sealed class StreakProgressBar : DynamicProgressBar
             step.Object.Destroy();
         float gaps = Math.Max(1, model.Steps.Count - 1);
         // It gives way to the label of an early step.
-        Caption.Object.Active = !model.Steps.Where((_, i) => i / gaps < 0.45f).Any(static step => step.Type != StreakRewardType.Step);
+        Caption.Object.Active = !model.Steps.Where((_, i) => i / gaps < 0.4f).Any(static step => step.Type != StreakRewardType.Step);
         _steps = [.. model.Steps.Select((step, i) => ItemContainer.Add(StreakStep.Build(i + 1, step).Pin(i / gaps, 0.5f)).Require<StreakStep>())];
     }
 

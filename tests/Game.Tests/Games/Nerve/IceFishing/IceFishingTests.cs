@@ -63,8 +63,8 @@ public sealed class IceFishingTests() : RiggedFlightGame(OrvelApp.IceFishing)
 
     [Theory]
     [InlineData(0.3, false, 0)]
-    [InlineData(4.6, false, 20)]
-    [InlineData(4.6, true, 20)]
+    [InlineData(3.2, false, 20)]
+    [InlineData(3.2, true, 20)]
     public void QuittingPaysTheStakeInTheThrowTheNumberOnTheReelAndACatchOnlyOnce(double seconds, bool catches, long won)
     {
         long before = Cast(escapePoint: 4.5f);

@@ -88,7 +88,7 @@ public sealed class AchievementTests : RestartableGame
     }
 
     [Fact]
-    public void TheFirstRoundEarnsAMedalOnceAndIsToldSoWhenItIsOver()
+    public void TheFirstRoundEarnsAMedalOnceAndIsToldSoBeforeTheNext()
     {
         Connect();
         List<string> earned = [];
@@ -97,9 +97,12 @@ public sealed class AchievementTests : RestartableGame
         Run.Step(0.5);
         Assert.Equal((1, null), (earned.Count, Message));
         Run.StepUntil(static () => !Visitor.IsInRound, 10);
-        Run.Step(0.1);
+        Run.Step(0.6);
         Assert.Contains("First Step", Message);
-        PlayRound();
+        Visitor.Begin(Run);
+        Run.Step(0.6);
+        Assert.Null(Message);
+        Visitor.Play(Run, 0);
         Assert.Single(earned, "play_1");
         OpenEntry();
         Assert.NotNull(Scene.Root.Child("Medals")!.Child("play_1")!.Child("Earned"));

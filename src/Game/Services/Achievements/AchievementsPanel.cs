@@ -10,6 +10,7 @@ public sealed class AchievementsPanel : OrvelBehaviour
 {
     private const int PerShelf = 3;
     private const float ShelfWidth = 960, CardPitch = MedalCard.Width + 12;
+    private const double SecondsOfRest = 0.5;
 
     private readonly Cabinet _cabinet = new();
     private readonly SceneObject _panel, _shelves;
@@ -57,11 +58,15 @@ public sealed class AchievementsPanel : OrvelBehaviour
 
     internal static void Congratulate(string id) => CongratulateAsync(id).Forget("a word on an achievement");
 
-    // The message lies over the board, so it comes between rounds. The stake of one that is about to begin may have earned it.
+    // The message lies over the board, so it comes when the player rests between two rounds, and goes as the next begins.
     private static async Task CongratulateAsync(string id)
     {
-        await Frame.Next();
-        await Frame.Until(static () => !IsRoundRunning && InGameNotification.IsFree);
+        do
+        {
+            await Frame.Until(static () => !IsRoundRunning && InGameNotification.IsFree);
+            await Frame.Delay(SecondsOfRest);
+        }
+        while (IsRoundRunning || !InGameNotification.IsFree);
         AchievementModel earned = Declared(id);
         InGameNotification.AddNotification(new InGameNotification.Args(Text("ACHIEVEMENTS.EARNED", Text(earned.Name)), id)
         {
@@ -69,6 +74,8 @@ public sealed class AchievementsPanel : OrvelBehaviour
             Feedback = Feedback.BonusReveal,
             ShowTime = 3,
         });
+        await Frame.Until(static () => IsRoundRunning);
+        InGameNotification.RemoveNotificationByUniqeId(id);
     }
 
     private static async Task SignInAsync()

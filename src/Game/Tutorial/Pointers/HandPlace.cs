@@ -9,7 +9,7 @@ internal readonly record struct HandPlace(Vector2 Tip, float Angle, int Side)
     /// <summary>What is kept free around words and within the window, for its moves.</summary>
     private const float Gap = 12, Edge = 16;
 
-    /// <summary>So far from a target that is full of words the finger still points at it.</summary>
+    /// <summary>So far above or below a target that is full of words the finger still points at it. At its sides are other options.</summary>
     private const float Beside = 24;
 
     /// <summary>No word further away is hidden.</summary>
@@ -50,7 +50,7 @@ internal readonly record struct HandPlace(Vector2 Tip, float Angle, int Side)
     /// <param name="lit">What is to be read besides the target.</param>
     public HandPlace FindFree(SceneObject target, IReadOnlyList<SceneObject> lit)
     {
-        Rect window = Scene.Root.WorldRect.Inflate(-Edge), room = target.WorldRect.Inflate(Beside);
+        Rect window = Scene.Root.WorldRect.Inflate(-Edge), lies = target.WorldRect, room = lies with { Y = lies.Y - Beside, Height = lies.Height + 2 * Beside };
         FindWords(target);
         foreach (SceneObject one in lit)
             AddWords(one);

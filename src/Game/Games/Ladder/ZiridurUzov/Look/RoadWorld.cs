@@ -1,4 +1,5 @@
 // The country at noon: hills behind the viaduct, the lanes that come through it, and a meadow in front.
+using Orvel.Play.Popups;
 using Orvel.Ui;
 using Orvel.Ui.Scrolling;
 using Orvel.Ui.Widgets;
@@ -42,13 +43,13 @@ internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject 
         };
         // What a tutorial's host keeps clear of.
         SceneObject row = new SceneObject("Machine") { Size = new Vector2(Units.CanvasWidth, 560), Components = { machine } }.At(0, -240);
-        board = new SceneObject("Board") { Size = new Vector2(Units.CanvasWidth, BoardHeight), Components = { new FreeCorners { Size = new Vector2(300, 460) } } }.With(row, progress);
+        board = new SceneObject("Board") { Size = new Vector2(Units.CanvasWidth, BoardHeight), Components = { new FreeCorners { Size = new Vector2(300, 460) }, new StaysAsPlayed() } }.With(row, progress);
 
         SceneObject far = Band("Far", s_far, pivotY: 0).With(
             Cloud(-330, 250, 0.7f, 9), Cloud(620, 330, 0.9f, 12), Cloud(-1300, 300, 1, 7), Cloud(1600, 260, 0.75f, 10), Cloud(0, 620, 1.1f, 8),
             Part("sails", 0.62f).Pin(0.5f, 0, MillX, 196).With(new Turning()));
         SceneObject near = Band("Near", s_near, pivotY: 1).With(Butterfly(-820, 0), Butterfly(900, 2), Butterfly(-1500, 4));
-        SceneObject stage = new SceneObject("RoadStage").With(shaker.With(wide, close, view));
+        SceneObject stage = new SceneObject("RoadStage") { Components = { new StaysAsPlayed() } }.With(shaker.With(wide, close, view));
         return new SceneObject("Country") { Components = { new Surface(SurfaceLook.Plain(Grass, 0)), new RoadWorld(board, far, stage, near) } }.With(far, stage, near);
     }
 

@@ -32,9 +32,9 @@ public sealed class BalloonCrashMainMenu(BalloonCrashMachine machine, EarningPan
         Machine.StartFlight(DrawFlight());
         FlightEnd end = await FollowFlightAsync();
         await (end.IsWin ? Machine.CollectAsync(RoundToken) : Machine.PopAsync(RoundToken));
+        Finish(end);
         Machine.ResetRound();
         earningPanel.Hide();
-        Finish(end);
     }
 
     protected override void OnBrokenOff()

@@ -50,6 +50,18 @@ public sealed class BalloonCrashTests() : RiggedFlightGame(OrvelApp.BalloonCrash
         Assert.Equal((before - 20, 1, BalloonCrashMachine.State.Idle, MenuType.Result), (Gems, Finishes.Count, Menu.Machine.CurrentState, CurrentMenu));
     }
 
+    // The result leaves the board in sight as it is in that moment.
+    [Fact]
+    public void ARoundFinishesBeforeTheNextBalloonIsReady()
+    {
+        StartWith(crashPoint: 1);
+        BalloonCrashMachine.State? last = null;
+        Observer.Instance.Get<FinishEvent>().Subscribe(_ => last = Menu.Machine.CurrentState);
+        Run.Tap("Play");
+        Run.StepUntil(() => last != null, 20);
+        Assert.Equal(BalloonCrashMachine.State.Popped, last);
+    }
+
     [Fact]
     public void TheTopIsWarnedOfUntilTheCatch()
     {

@@ -6,6 +6,7 @@ public sealed class SceneRenderer
     private readonly SKPaint _layerPaint = new();
     private readonly SKRoundRect _clip = new();
     private RasterStore _rasters = null!;
+    private bool _isTaking;
 
     /// <summary>The graphics context when a GPU (or a software one) draws; cached images then stay on its side.</summary>
     public GRContext? Gpu { get; set; }
@@ -43,7 +44,9 @@ public sealed class SceneRenderer
         canvas.Clear();
         // In a run that nobody watches, nothing has been drawn before.
         View view = _rasters == null ? BeginFrame(canvas, info.Width, info.Height, scene.Scale) : new View(canvas, scene.Scale, info.Width / 2f, info.Height / 2f);
+        _isTaking = true;
         DrawContent(at, view);
+        _isTaking = false;
         at.Held.Begin(view.PivotOf(at), view.ToPixels(VisibleRect(at)));
     }
 
@@ -131,7 +134,8 @@ public sealed class SceneRenderer
         }
         foreach (Component component in at.Components)
         {
-            if (component is not Graphic { Enabled: true } graphic)
+            // Sparks that stand still in the air would only cover what is to be seen.
+            if (component is not Graphic { Enabled: true } graphic || _isTaking && graphic is Burst)
                 continue;
             view.Place(at);
             PaintGuarded(graphic, view.Canvas, at.Width, at.Height);

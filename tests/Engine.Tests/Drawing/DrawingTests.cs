@@ -39,6 +39,8 @@ public sealed class DrawingTests : IDisposable
         var image = new Image(Square()) { Color = SKColors.Red };
         Add(image);
         SceneObject held = image.Object.Parent!;
+        // What is in the air just then would hang there.
+        image.Object.Add(new Burst { Colors = [SKColors.White], Size = (90, 90), Speed = (0, 0), Life = (0.01f, 0.01f) }).Play();
         held.Hold();
         (image.Color, image.Object.Position) = (SKColors.Blue, new Vector2(300, 0));
         Draw();

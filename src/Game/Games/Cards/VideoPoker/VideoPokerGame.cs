@@ -18,11 +18,7 @@ public static class VideoPokerGame
         Model = GameModel.Of<VideoPokerModel>(RemoteConfigKeys.GameMachineModel),
         Sounds = Sounds.In(typeof(VideoPokerSounds)),
         Returns = static model => VideoPokerRules.GetReturns((VideoPokerModel)model),
-        Build = static () =>
-        {
-            MenuTemplates.Add(MenuType.Main, BuildScreen);
-            MenuTemplates.Add(MenuType.Result, VideoPokerResultMenu.Build);
-        },
+        Build = static () => MenuTemplates.Add(MenuType.Main, BuildScreen),
     };
 
     private static SceneObject BuildScreen()

@@ -28,7 +28,7 @@ public sealed class VideoPokerMachine(Dealer dealer, Cabinet cabinet) : BaseMach
     public VideoPokerRiskModel RiskModel { get; private set; } = null!;
     public IReadOnlyList<VideoPokerHand> Hands { get; private set; } = [];
 
-    /// <summary>The hands of the last round that came to its end, the strongest first.</summary>
+    /// <summary>The hands of the last round that came to its end.</summary>
     public IReadOnlyList<IReadOnlyList<int>> FinalHands { get; private set; } = [];
 
     public VideoPokerHand GetHand(int index) => Hands[index];
@@ -111,7 +111,7 @@ public sealed class VideoPokerMachine(Dealer dealer, Cabinet cabinet) : BaseMach
             cabinet.ShowResult(combo, isGain: paid > bet, isLast: hand == Hands[^1]);
             await hand.ShowResult(combo, Gems.Win(bet, RiskModel.GetMultiplier(combo)), token);
         }
-        FinalHands = [.. Hands.Select(static hand => hand.CardIds).OrderByDescending(VideoPokerHandEvaluator.GetCombo)];
+        FinalHands = [.. Hands.Select(static hand => hand.CardIds)];
         await Frame.Delay(EndSeconds, token);
     }
 

@@ -39,7 +39,7 @@ public sealed class VideoPokerScreenTests() : RestartableGame(OrvelApp.VideoPoke
     }
 
     [Fact]
-    public void EachChoicePlaysItsOwnTableAndThePopupShowsTheHandThatWon()
+    public void EachChoicePlaysItsOwnTable()
     {
         Start(2);
         Visitor.GetRich();
@@ -47,29 +47,9 @@ public sealed class VideoPokerScreenTests() : RestartableGame(OrvelApp.VideoPoke
         {
             new BoardIndexChangedEvent(board).Raise();
             new RiskFactorChangedEvent(risk).Raise();
-            do
-            {
-                Visitor.Begin(Run);
-                Run.StepUntil(static () => Machine.State == VideoPokerMachineState.Selecting);
-                Run.Tap("Draw");
-                Run.StepUntil(static () => !Machine.IsRunning);
-            }
-            while (Orvel.Ui.MenuManager.Service.CurrentMenu != MenuType.Result);
-            Assert.Equal(Machine.FinalHands[0].Select(static id => $"card-{id}"), Run.Find("BestHand").FindAll<Image>().Select(static image => image.Picture!.Name));
-            Visitor.Play(Run, 0);
+            Visitor.Play(Run, 1);
             Assert.Equal((board + 1, royal), (Machine.Hands.Count, Machine.RiskModel.GetMultiplier(VideoPokerCombo.RoyalFlush)));
         }
-    }
-
-    [Fact]
-    public void ThePopupNamesEveryHandThatIsPaid()
-    {
-        StartWith(hands: 3, """{ "type": 1, "multiplier": 1, "probability": 1, "upgraded_probability": 1 }""");
-        Run.Tap("Play");
-        Run.StepUntil(static () => Machine.State == VideoPokerMachineState.Selecting);
-        Run.Tap("Draw");
-        Run.StepUntil(static () => CurrentMenu == MenuType.Result);
-        Assert.Equal("Pair + Pair + Pair", Run.Find("BestHand/Combo").Require<Label>().Text);
     }
 
     [Theory]

@@ -5,7 +5,7 @@ namespace Orvel.Games.Cards.HiLo;
 
 internal static class HiloBoard
 {
-    public const float Side = 346, GuessRow = -206, FootRow = -420, MultiplierRow = -458;
+    public const float Side = 346, GuessRow = -206, FootRow = -420, MultiplierRow = -438;
 
     private static readonly Vector2 s_size = new(1080, 1040);
 

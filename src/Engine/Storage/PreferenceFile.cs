@@ -193,9 +193,10 @@ public sealed class PreferenceFile : IDisposable
                 return true;
             try
             {
-                SafeFile.Write(_path, writer => Write(writer, _saved == null ? entries : LayOverFile(entries, _saved)));
-                if (_saved != null)
-                    _saved = new(entries);
+                if (_saved == null)
+                    SafeFile.Write(_path, writer => Write(writer, entries));
+                else
+                    SaveShared(entries, _saved);
                 Volatile.Write(ref _savedVersion, version);
                 _hasWriteFailed = false;
                 return true;
@@ -207,6 +208,14 @@ public sealed class PreferenceFile : IDisposable
                 return false;
             }
         }
+    }
+
+    // What another process saved between the reading and the writing would be lost.
+    private void SaveShared(KeyValuePair<string, object>[] entries, Dictionary<string, object> saved)
+    {
+        using IDisposable turn = SafeFile.TakeTurn(_path);
+        SafeFile.Write(_path, writer => Write(writer, LayOverFile(entries, saved)));
+        _saved = new(entries);
     }
 
     private IEnumerable<KeyValuePair<string, object>> LayOverFile(KeyValuePair<string, object>[] entries, Dictionary<string, object> saved)

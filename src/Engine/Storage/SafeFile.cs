@@ -44,6 +44,22 @@ public static class SafeFile
         }
     }
 
+    /// <summary>Waits until no other process has its turn with the file. It ends with the result's disposal, or with this process.</summary>
+    public static IDisposable TakeTurn(string path)
+    {
+        for (int tries = 1; ; tries++)
+        {
+            try
+            {
+                return new FileStream(path + ".lock", FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
+            }
+            catch (IOException) when (tries < MostTries)
+            {
+                Thread.Sleep(MillisecondsBetweenTries);
+            }
+        }
+    }
+
     private static string Backup(string path) => path + ".old";
 
     // Windows refuses it while somebody reads the old file or the backup, as a virus scanner does for a moment.

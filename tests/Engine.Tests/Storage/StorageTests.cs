@@ -167,6 +167,20 @@ public sealed class StorageTests : IDisposable
         Assert.Equal((2, "Bea", 1, false), (read.GetInt("sound"), read.GetText("name"), read.GetInt("taught"), read.Has("gone")));
     }
 
+    [Fact]
+    public void WhoSharesAFileSavesInTurn()
+    {
+        PreferenceFile[] files = [.. Enumerable.Range(0, 4).Select(_ => new PreferenceFile(_path, isShared: true))];
+        bool[] saved = [.. files.AsParallel().WithDegreeOfParallelism(4).Select(static (file, i) =>
+        {
+            file.SetInt($"{i}", 1);
+            return file.Flush();
+        })];
+        var read = new PreferenceFile(_path);
+        Assert.DoesNotContain(false, saved);
+        Assert.All(Enumerable.Range(0, 4), i => Assert.Equal(1, read.GetInt($"{i}")));
+    }
+
     private int SavedGems() => new PreferenceFile(_path).GetInt("gems");
 
     private void Leave(string ending, string? text)

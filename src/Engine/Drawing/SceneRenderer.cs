@@ -46,8 +46,8 @@ public sealed class SceneRenderer
         View view = _rasters == null ? BeginFrame(canvas, info.Width, info.Height, scene.Scale) : new View(canvas, scene.Scale, info.Width / 2f, info.Height / 2f);
         _isTaking = true;
         DrawContent(at, view);
-        _isTaking = false;
         at.Held.Begin(view.PivotOf(at), view.ToPixels(VisibleRect(at)));
+        _isTaking = false;
     }
 
     private View BeginFrame(SKCanvas canvas, int width, int height, float scale)
@@ -59,7 +59,8 @@ public sealed class SceneRenderer
 
     private void DrawObject(SceneObject at, in View view, float fade, bool lifted = false)
     {
-        if (!at.Active || (at.Lift != null && !lifted))
+        // What is lifted out of a held object returns to its place while the picture is seen, as at the end of a lesson.
+        if (!at.Active || (at.Lift != null && !lifted && !_isTaking))
             return;
         float alpha = fade * Math.Clamp(at.Alpha, 0, 1);
         if (alpha <= 0.002f)
@@ -246,7 +247,7 @@ public sealed class SceneRenderer
                 graphic.Opacity = opacity;
     }
 
-    private static Rect VisibleRect(SceneObject at)
+    private Rect VisibleRect(SceneObject at)
     {
         Rect area = default;
         bool any = false;
@@ -254,7 +255,7 @@ public sealed class SceneRenderer
         return area;
     }
 
-    private static void Collect(SceneObject at, ref Rect area, ref bool any)
+    private void Collect(SceneObject at, ref Rect area, ref bool any)
     {
         float overflow = -1;
         foreach (Component component in at.Components)
@@ -269,7 +270,7 @@ public sealed class SceneRenderer
         if (at.Clip)
             return;
         foreach (SceneObject child in at.Children)
-            if (child.Active && child.Lift == null)
+            if (child.Active && (child.Lift == null || _isTaking))
                 Collect(child, ref area, ref any);
     }
 

@@ -41,7 +41,10 @@ public sealed class DrawingTests : IDisposable
         SceneObject held = image.Object.Parent!;
         // What is in the air just then would hang there.
         image.Object.Add(new Burst { Colors = [SKColors.White], Size = (90, 90), Speed = (0, 0), Life = (0.01f, 0.01f) }).Play();
+        // What a lesson lifts out of it is back in its place by then.
+        image.Object.Lift = new Lift(Layer.Tutorial);
         held.Hold();
+        image.Object.Lift = null;
         (image.Color, image.Object.Position) = (SKColors.Blue, new Vector2(300, 0));
         Draw();
         Assert.Equal((SKColors.Red, SKColors.Black), (At(0, 0), At(300, 0)));

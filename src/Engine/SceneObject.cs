@@ -469,7 +469,7 @@ public sealed class SceneObject
         if (IsHeld || !ActiveInTree)
             return;
         Held?.End();
-        Runtime.Current.Scene.Renderer?.Take(this);
+        Guard.Run(this, static held => Runtime.Current.Scene.Renderer?.Take(held), "the picture of a held object");
         Invalidate();
     }
 

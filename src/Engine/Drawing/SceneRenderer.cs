@@ -6,7 +6,6 @@ public sealed class SceneRenderer
     private readonly SKPaint _layerPaint = new();
     private readonly SKRoundRect _clip = new();
     private RasterStore _rasters = null!;
-    private bool _isTaking;
 
     /// <summary>The graphics context when a GPU (or a software one) draws; cached images then stay on its side.</summary>
     public GRContext? Gpu { get; set; }
@@ -15,7 +14,8 @@ public sealed class SceneRenderer
     {
         SceneState scene = Runtime.Current.Scene;
         scene.Fit(width, height);
-        View view = BeginFrame(canvas, width, height, scene.Scale);
+        BeginFrame(width, height, scene.Scale);
+        var view = new View(canvas, scene.Scale, width / 2f, height / 2f);
         canvas.Save();
         DrawObject(scene.Root, view, 1);
         for (int i = 0; i < scene.Lifted.Count; i++)
@@ -43,24 +43,23 @@ public sealed class SceneRenderer
         SKCanvas canvas = at.Held.Surface.Canvas;
         canvas.Clear();
         // In a run that nobody watches, nothing has been drawn before.
-        View view = _rasters == null ? BeginFrame(canvas, info.Width, info.Height, scene.Scale) : new View(canvas, scene.Scale, info.Width / 2f, info.Height / 2f);
-        _isTaking = true;
+        if (_rasters == null)
+            BeginFrame(info.Width, info.Height, scene.Scale);
+        var view = new View(canvas, scene.Scale, info.Width / 2f, info.Height / 2f) { IsHeld = true };
         DrawContent(at, view);
-        at.Held.Begin(view.PivotOf(at), view.ToPixels(VisibleRect(at)));
-        _isTaking = false;
+        at.Held.Begin(view.PivotOf(at), view.ToPixels(VisibleRect(at, withLifted: true)));
     }
 
-    private View BeginFrame(SKCanvas canvas, int width, int height, float scale)
+    private void BeginFrame(int width, int height, float scale)
     {
         _rasters = Runtime.Get<RasterStore>();
         _rasters.BeginFrame(Gpu, width, height, scale);
-        return new View(canvas, scale, width / 2f, height / 2f);
     }
 
     private void DrawObject(SceneObject at, in View view, float fade, bool lifted = false)
     {
         // What is lifted out of a held object returns to its place while the picture is seen, as at the end of a lesson.
-        if (!at.Active || (at.Lift != null && !lifted && !_isTaking))
+        if (!at.Active || (at.Lift != null && !lifted && !view.IsHeld))
             return;
         float alpha = fade * Math.Clamp(at.Alpha, 0, 1);
         if (alpha <= 0.002f)
@@ -136,7 +135,7 @@ public sealed class SceneRenderer
         foreach (Component component in at.Components)
         {
             // Sparks that stand still in the air would only cover what is to be seen.
-            if (component is not Graphic { Enabled: true } graphic || _isTaking && graphic is Burst)
+            if (component is not Graphic { Enabled: true } graphic || view.IsHeld && graphic is Burst)
                 continue;
             view.Place(at);
             PaintGuarded(graphic, view.Canvas, at.Width, at.Height);
@@ -247,15 +246,15 @@ public sealed class SceneRenderer
                 graphic.Opacity = opacity;
     }
 
-    private Rect VisibleRect(SceneObject at)
+    private static Rect VisibleRect(SceneObject at, bool withLifted = false)
     {
         Rect area = default;
         bool any = false;
-        Collect(at, ref area, ref any);
+        Collect(at, withLifted, ref area, ref any);
         return area;
     }
 
-    private void Collect(SceneObject at, ref Rect area, ref bool any)
+    private static void Collect(SceneObject at, bool withLifted, ref Rect area, ref bool any)
     {
         float overflow = -1;
         foreach (Component component in at.Components)
@@ -270,13 +269,16 @@ public sealed class SceneRenderer
         if (at.Clip)
             return;
         foreach (SceneObject child in at.Children)
-            if (child.Active && (child.Lift == null || _isTaking))
-                Collect(child, ref area, ref any);
+            if (child.Active && (child.Lift == null || withLifted))
+                Collect(child, withLifted, ref area, ref any);
     }
 
     /// <summary>From the scene to the pixels of one canvas.</summary>
     private readonly record struct View(SKCanvas Canvas, float Scale, float X, float Y)
     {
+        /// <summary>What is drawn stays as it is for a while.</summary>
+        public bool IsHeld { get; init; }
+
         public SceneObject? Own { get; init; }
         public SKPoint OwnOffset { get; init; }
 

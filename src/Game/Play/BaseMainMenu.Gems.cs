@@ -178,14 +178,14 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             if (Math.Abs(multiplier * RoundBet - win) > Math.Max(1, win / 1000))
                 multiplier = (float)win / RoundBet;
             var args = new RewardArgs(rewards, CalculateRewardedRewards(rewards), EconomyPlace.Play) { Stake = stake, Multiplier = multiplier };
-            StaysAsPlayed.Hold(Object, args);
             args.Open(MenuType.RewardCollect, args);
+            StaysAsPlayed.Hold(Object, args);
         }
         else if (ClaimMenuType == MenuType.Result && (isWin || CanShowResultAtLose))
         {
             ResultMenuArgs args = CreateResultMenuArgs(rewards, multiplier, isWin);
-            StaysAsPlayed.Hold(Object, args.RewardArgs);
             args.RewardArgs.Open(MenuType.Result, args);
+            StaysAsPlayed.Hold(Object, args.RewardArgs);
         }
         else
         {

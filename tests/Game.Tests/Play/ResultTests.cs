@@ -83,6 +83,20 @@ public sealed class ResultTests : ScriptedGame
 
     private static SceneObject? Cheer => Scene.Find<RewardCollect>()!.Object.FindAll<Burst>().FirstOrDefault(static one => one.IsActive)?.Object;
 
+    // Whatever the drawing does to the program, the win is the player's by then.
+    [Theory]
+    [InlineData(MenuType.Result)]
+    [InlineData(MenuType.RewardCollect)]
+    public void AWinIsOwedBeforeItsBoardIsDrawn(MenuType claim)
+    {
+        long owed = 0;
+        SceneObject board = Menu.Machine.Object;
+        board.Add(new StaysAsPlayed());
+        board.Add(new Painter((_, _, _) => owed = Account.OwedGems));
+        EndRound(claim, 15);
+        Assert.Equal((15, true), (owed, board.IsHeld));
+    }
+
     private void EndRound(MenuType claim, long win)
     {
         (Menu.Claim, Menu.Rewarded) = (claim, 2);

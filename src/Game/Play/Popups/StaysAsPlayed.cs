@@ -4,13 +4,17 @@ namespace Orvel.Play.Popups;
 /// <summary>Belongs on what begins anew with the finish or soon behind it, and not on figures that live on beside it.</summary>
 public sealed class StaysAsPlayed : Component
 {
-    /// <param name="result">It stays until this is collected.</param>
+    /// <summary>To be called when the gems are safe: the drawing takes its time.</summary>
+    /// <param name="result">It stays until this is collected, which it is already if its popup couldn't come.</param>
     public static void Hold(SceneObject screen, RewardArgs result)
     {
         foreach (StaysAsPlayed part in screen.FindAll<StaysAsPlayed>())
         {
-            part.Object.Hold();
             result.Collected += part.Object.LetGo;
+            if (result.IsCollected)
+                part.Object.LetGo();
+            else
+                part.Object.Hold();
         }
     }
 }

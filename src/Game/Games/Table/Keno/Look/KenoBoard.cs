@@ -1,5 +1,4 @@
 // What is played with: the drum between the host and the monitor, on top of the wall of numbers with its table of hits.
-using Orvel.Ui.Effects;
 using static Orvel.Games.Table.Keno.KenoArt;
 
 namespace Orvel.Games.Table.Keno;
@@ -11,7 +10,6 @@ internal static class KenoBoard
         var grid = new GridLayout { Spacing = new Vector2(12, 8) };
         var stars = new Burst { Picture = Drawing("star"), Colors = [], Count = 12, Speed = (350, 750), Gravity = -900, Drag = 2, Life = (0.4f, 0.7f), Size = (26, 54), Spin = 300 };
         SceneObject board = new SceneObject("Board") { Size = new Vector2(1080, 1080) }.With(
-            new SceneObject(WinShow.LightPlace),
             Part("arches").Put(0, 0),
             Part("wall").Put(0, 376),
             Part("monitor").Put(744, 44).With(

@@ -1,6 +1,7 @@
 // Video Poker as a player meets it: what is held stays, what is shown is paid, and leaving is no way out.
 using Orvel.Games.Cards.VideoPoker;
 using Orvel.Meta.PayoutInfo;
+using Orvel.Play.Popups;
 
 namespace Orvel.Game.Tests.Games.Cards.VideoPoker;
 
@@ -50,6 +51,19 @@ public sealed class VideoPokerScreenTests() : RestartableGame(OrvelApp.VideoPoke
             Visitor.Play(Run, 1);
             Assert.Equal((board + 1, royal), (Machine.Hands.Count, Machine.RiskModel.GetMultiplier(VideoPokerCombo.RoyalFlush)));
         }
+    }
+
+    // They stay in sight behind the popup of the win.
+    [Fact]
+    public void EveryHandThatIsPaidIsNamedWhereItLies()
+    {
+        StartWith(hands: 3, """{ "type": 1, "multiplier": 1, "probability": 1, "upgraded_probability": 1 }""");
+        Run.Tap("Play");
+        Run.StepUntil(static () => Machine.State == VideoPokerMachineState.Selecting);
+        Run.Tap("Draw");
+        Run.StepUntil(static () => CurrentMenu == MenuType.Result);
+        Assert.Equal(["Pair", "Pair", "Pair"], Machine.Hands.Select(static hand => hand.Object.Child("Combo")!.Require<Label>().Text));
+        Assert.True(Scene.Find<StaysAsPlayed>()!.Object.IsHeld);
     }
 
     [Theory]

@@ -34,6 +34,24 @@ public sealed class PlinkoScreenTests : PlinkoTable
     }
 
     [Fact]
+    public void TheOddsChangeWithTheNumberOfPlaysAlsoAfterARestart()
+    {
+        Config(RemoteConfigKeys.PlinkoModel)["boards"]![0]!["win_percentages"] = JToken.FromObject(new[] { Tier(plays: 0, slot: 2), Tier(plays: 3, slot: 4), Tier(plays: 5, slot: 6) });
+        Open();
+        int[] hit = [PlayedSlot(), PlayedSlot(), PlayedSlot(), PlayedSlot()];
+        Restart(1);
+        Assert.Equal([2, 2, 2, 4, 4, 6, 6], [.. hit, PlayedSlot(), PlayedSlot(), PlayedSlot()]);
+
+        static object Tier(int plays, int slot) => new { min_play_count = plays, probabilities = new[] { Enumerable.Range(0, 9).Select(one => one == slot ? 1 : 0) } };
+
+        int PlayedSlot()
+        {
+            Run.Tap("Play");
+            return Menu.Machine.ChipSpawner.Falling[^1].Target!.Index;
+        }
+    }
+
+    [Fact]
     public void ChipsWaitBehindAVideoAndEachIsPaidAsItLands()
     {
         Open();

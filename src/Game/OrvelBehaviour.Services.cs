@@ -1,5 +1,4 @@
 // What the components of every layer reach of the services that stand above their base.
-using Orvel.Play;
 using Orvel.Services.Leaderboards;
 using Orvel.Ui;
 
@@ -10,7 +9,7 @@ public abstract partial class OrvelBehaviour
     protected static LeaderboardManager LeaderboardManager => GameManager.Instance.LeaderboardManager;
 
     /// <summary>A round is in progress on the game's board.</summary>
-    protected static bool IsRoundRunning => ServiceManager.TryGet(out IMenuService? menus) && menus.GetMenu(MenuType.Main) is BaseMainMenuWithoutType { IsGameRunning: true };
+    protected static bool IsRoundRunning => ServiceManager.TryGet(out IMenuService? menus) && menus.GetMenu(MenuType.Main) is IGameScreen { IsGameRunning: true };
 
     /// <summary>
     /// The player can't see or reach the board: a lesson or a screen lies over it, or he has left the window. What he has to decide

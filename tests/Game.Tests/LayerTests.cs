@@ -79,6 +79,8 @@ public class LayerTests
     {
         TypeReference type => [type],
         GenericInstanceMethod method => [method.DeclaringType, .. method.GenericArguments],
+        // Components of every layer inherit these methods, so what one names counts as named by its caller.
+        MethodReference { DeclaringType.Name: nameof(OrvelBehaviour) } method => method.Resolve().Body.Instructions.SelectMany(NamedBy),
         MemberReference member => [member.DeclaringType],
         _ => [],
     };

@@ -19,6 +19,7 @@ internal sealed class GamePage : BaseMenu, IGameScreen, IControlGroupOptions
     public IReadOnlyList<string> RiskOptionDescriptions => SelectionPage.Risks;
     public int BoardOptionCount => s_rows.Length;
     public IReadOnlyList<string> BoardOptionDescriptions => [.. s_rows.Select(static rows => $"{rows}")];
+    public bool IsGameRunning => _ball.Active;
 
     private int Rows => s_rows[_group.SelectionController.SelectedBoardIndex];
 

@@ -1,10 +1,13 @@
-// What the buttons around a game's board ask of its screen.
+// What the buttons and messages around a game's board ask of its screen.
 namespace Orvel.Ui;
 
 public interface IGameScreen
 {
     /// <summary>It can play a round that a video brought; a table can't, and doesn't offer one.</summary>
     bool HasFreeRounds => true;
+
+    /// <summary>A round is in progress.</summary>
+    bool IsGameRunning { get; }
 
     void OnPlayButtonClick(bool isRewarded);
 

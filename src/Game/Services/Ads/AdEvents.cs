@@ -22,18 +22,6 @@ public sealed class InterstitialLoadCompleteArgs(StatusCode status, string? adUn
 public sealed class RewardedVideoLoadCompleteArgs(StatusCode status, string? adUnitId = null, string? adFormat = null, string? networkName = null, string? creativeIdentifier = null)
     : AdLoadCompleteArgs(status, adUnitId, adFormat, networkName, creativeIdentifier);
 
-/// <summary>Declared for native ads, which nothing loads yet.</summary>
-public sealed class NativeAdLoadCompleteArgs(StatusCode status) : AdLoadCompleteArgs(status)
-{
-    public string? CoverImageURL { get; init; }
-    public string? IconImageURL { get; init; }
-    public string? Title { get; init; }
-    public string? SocialContext { get; init; }
-    public string? CallToAction { get; init; }
-    public Picture? IconImage { get; init; }
-    public Picture? CoverImage { get; init; }
-}
-
 public sealed class BannerHideArgs(StatusCode status, string place) : AdShowCompleteArgs(status, place);
 
 public sealed class InterstitialShowCompleteArgs(StatusCode status, string place) : AdShowCompleteArgs(status, place);
@@ -69,11 +57,4 @@ public sealed class AdPaidArgs(AD_UNIT_TYPES type) : EventArgs
 
     public string? Currency { get; init; }
     public string? Precision { get; init; }
-}
-
-/// <summary>For settings that are loaded by themselves; nothing tells of that yet.</summary>
-public sealed class AdSettingsLoadCompleteArgs(bool isSuccess, AdSettingsResponseView? settings) : EventArgs
-{
-    public bool IsSuccess => isSuccess;
-    public AdSettingsResponseView? Settings => settings;
 }

@@ -32,9 +32,6 @@ public sealed class InterstitialSettingsViewModel : BaseOfAdSettings;
 
 public sealed class RewardedVideoSettingsViewModel : BaseOfAdSettings;
 
-/// <summary>Declared for native ads, which have no settings yet.</summary>
-public sealed class NativeAdSettingsViewModel : BaseOfAdSettings;
-
 public sealed class AdSettingsResponseView
 {
     /// <summary>Throws when the text is no JSON object or a place in it is none.</summary>

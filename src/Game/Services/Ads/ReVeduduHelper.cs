@@ -14,15 +14,6 @@ public sealed class AdsLowDeviceModel
     public bool IsDeviceLowEnd => GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20 <= MaxRamMB;
 }
 
-/// <summary>When the offer to remove the ads comes next, and which it was last. Nothing keeps one yet.</summary>
-public struct RemoveAdsData
-{
-    [JsonProperty("next_seen_time")] public long NextSeenTime { get; private set; }
-    [JsonProperty("last_index")] public int LastIndex { get; private set; }
-
-    public void UpdateIndex(long nextSeenTime, int index) => (NextSeenTime, LastIndex) = (nextSeenTime, index);
-}
-
 public sealed class ReVeduduHelper : IDisposable
 {
     private const string MediationTestKey = "mediation_test", LogTag = "ADS";

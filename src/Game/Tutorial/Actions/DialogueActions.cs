@@ -17,13 +17,3 @@ public sealed class ShowDialogueAction(
         yield return Wait.Until(() => context.CurrentDialogue == null);
     }
 }
-
-/// <summary>Does what a tap on the dialogue does.</summary>
-public sealed class AdvanceDialogueAction : ITutorialAction
-{
-    public IEnumerator Run(TutorialContext context)
-    {
-        context.CurrentDialogue?.SkipTypingOrAdvance();
-        yield break;
-    }
-}

@@ -107,7 +107,3 @@ public class PhysicalChipSpawner : BasePlinkoChipSpawner<PhysicalPlinkoChip, Pli
         return chip;
     }
 }
-
-public sealed class RecorderWendrixSpawner : BasePlinkoChipSpawner<RecorderPlinkoWendrix, RecorderChipArgs>;
-
-public sealed class RecorderChipSpawner : BasePlinkoChipSpawner<RecorderPlinkoChip, RecorderChipArgs>;

@@ -36,13 +36,6 @@ public class PhysicalPlinkoChip : DeterministicPlinkoChip
         Replay(points, slot);
     }
 
-    /// <summary>What is added to its speed to the right each second.</summary>
+    /// <summary>Added to its speed to the right each second: nothing, unless a kind of chip is steered.</summary>
     protected virtual float Push(Vector2 place) => 0;
-}
-
-/// <summary>It is pushed towards the middle of the screen, the more the nearer it is to its height.</summary>
-public class ForcedPlinkoChip : PhysicalPlinkoChip
-{
-    protected override float Push(Vector2 place) =>
-        LatestArgs is ForcedChipArgs args && Object.Parent!.ToWorld(place) is var world && world.Length() > 1e-5f ? -Vector2.Normalize(world).X * args.Force : 0;
 }

@@ -16,11 +16,6 @@ public record PlinkoChipArgs(float SpawnDelay, float Radius, Vector2 StartPositi
 /// <param name="Target">The slot that was drawn. No other one takes the chip.</param>
 public sealed record DeterministicChipArgs(float SpawnDelay, float Radius, List<Vector2> Points, Slot Target) : PlinkoChipArgs(SpawnDelay, Radius, Points[0]);
 
-/// <param name="Force">Added to the chip's speed towards the middle each second.</param>
-public sealed record ForcedChipArgs(float Force, float SpawnDelay, float Radius, Vector2 StartPosition) : PlinkoChipArgs(SpawnDelay, Radius, StartPosition);
-
-public sealed record RecorderChipArgs(int StartPegCount, int RowCount, float Radius, float SpawnDelay, Vector2 StartPosition) : PlinkoChipArgs(SpawnDelay, Radius, StartPosition);
-
 public class PlinkoChip : OrvelBehaviour
 {
     public const string TagName = "PlinkoChip";
@@ -166,6 +161,3 @@ public class DeterministicPlinkoChip : PlinkoChip
         return Vector2.Lerp(_points[from], _points[Math.Min(from + 1, _points.Count - 1)], (float)(step - from));
     }
 }
-
-/// <summary>Falls are recorded by a tool of their own; in the game these chips stand still.</summary>
-public class RecorderPlinkoChip : PlinkoChip;

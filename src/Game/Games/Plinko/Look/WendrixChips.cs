@@ -10,17 +10,6 @@ public sealed class DeterministicPlinkoWendrix(WendrixCollisionAnimator animator
     protected override void OnPegHit(Vector2 normal) => animator.Animate(normal, Magnitude);
 }
 
-public sealed class ForcedPlinkoWendrix(WendrixCollisionAnimator animator) : ForcedPlinkoChip
-{
-    protected override void OnActivated() => animator.ResetRotation();
-
-    protected override void OnPegHit(Vector2 normal) => animator.Animate(normal, Vector2.Distance(Before(0), Before(0.1f)) / 0.1f / Units.World);
-}
-
-public sealed class PhysicalPlinkoWendrix : PhysicalPlinkoChip;
-
-public sealed class RecorderPlinkoWendrix : RecorderPlinkoChip;
-
 /// <summary>Tilts the picture of a chip away from what it hit. Its shadow is round, so it stays as it lies.</summary>
 public sealed class WendrixCollisionAnimator(SceneObject wendrix)
 {

@@ -1,0 +1,15 @@
+// A loaded native ad, and the settings of this kind of ads.
+namespace Orvel.Services.Ads;
+
+public sealed class NativeAdLoadCompleteArgs(StatusCode status) : AdLoadCompleteArgs(status)
+{
+    public string? CoverImageURL { get; init; }
+    public string? IconImageURL { get; init; }
+    public string? Title { get; init; }
+    public string? SocialContext { get; init; }
+    public string? CallToAction { get; init; }
+    public Picture? IconImage { get; init; }
+    public Picture? CoverImage { get; init; }
+}
+
+public sealed class NativeAdSettingsViewModel : BaseOfAdSettings;

@@ -230,11 +230,11 @@ public sealed class PreferenceFile : IDisposable
     {
         if (SafeFile.Read(_path, Parse, out _) is not { } all)
             return entries;
+        foreach (string key in saved.Keys.Except(entries.Select(static entry => entry.Key)))
+            all.Remove(key);
         // The file was missing or damaged: its backup lacks the last save, so all entries are laid over it.
         if (!File.Exists(_path))
             saved = [];
-        foreach (string key in saved.Keys.Except(entries.Select(static entry => entry.Key)))
-            all.Remove(key);
         foreach ((string key, object value) in entries)
             if (!value.Equals(saved.GetValueOrDefault(key)))
                 all[key] = value;

@@ -46,7 +46,7 @@ public static class SafeFile
 
     /// <summary>
     /// Takes the file's lock, so that no other process saves to it until the result is disposed or this process ends. Null when
-    /// the lock can't be had, with <paramref name="waits"/> after half a second.
+    /// the lock can't be had. With <paramref name="waits"/> it is tried for half a second.
     /// </summary>
     public static IDisposable? TakeTurn(string path, bool waits = true)
     {

@@ -11,6 +11,7 @@ namespace Orvel.Engine.Storage;
 public sealed class PreferenceFile : IDisposable
 {
     private const double SecondsBetweenSaves = 1;
+    private const int MostMissedTurns = 3;
 
     private readonly string _path;
     private readonly Dictionary<string, object> _entries, _backup;
@@ -24,8 +25,9 @@ public sealed class PreferenceFile : IDisposable
     private bool _urgent;
     private bool _hasWriteFailed, _hasCollectingFailed;
 
-    // Of a shared file: the entries that were last read or saved here.
+    // Of a shared file: the entries that were last read or saved here, and how many saves in a row couldn't have its lock.
     private Dictionary<string, object>? _saved;
+    private int _missedTurns;
 
     public PreferenceFile() : this(Path.Combine(DataFolder.Path, "preferences.json"))
     {
@@ -176,7 +178,7 @@ public sealed class PreferenceFile : IDisposable
     {
         try
         {
-            await Frame.Run(() => Save(entries, version));
+            await Frame.Run(() => Save(entries, version, canWait: true));
         }
         finally
         {
@@ -185,7 +187,7 @@ public sealed class PreferenceFile : IDisposable
     }
 
     // Entries never change in place, so another thread may write a copy of the list. A newer save may have come first.
-    private bool Save(KeyValuePair<string, object>[] entries, long version)
+    private bool Save(KeyValuePair<string, object>[] entries, long version, bool canWait = false)
     {
         lock (_disk)
         {
@@ -195,8 +197,8 @@ public sealed class PreferenceFile : IDisposable
             {
                 if (_saved == null)
                     SafeFile.Write(_path, writer => Write(writer, entries));
-                else
-                    SaveShared(entries, _saved);
+                else if (!SaveShared(entries, _saved, canWait))
+                    return false;
                 Volatile.Write(ref _savedVersion, version);
                 _hasWriteFailed = false;
                 return true;
@@ -210,12 +212,18 @@ public sealed class PreferenceFile : IDisposable
         }
     }
 
-    // What another process saved between the reading and the writing would be lost.
-    private void SaveShared(KeyValuePair<string, object>[] entries, Dictionary<string, object> saved)
+    // Without the lock, what another process saves between the reading and the writing is lost. So a save that can wait is tried
+    // again a second later, until it is clear that nobody will give the lock back.
+    private bool SaveShared(KeyValuePair<string, object>[] entries, Dictionary<string, object> saved, bool canWait)
     {
-        using IDisposable turn = SafeFile.TakeTurn(_path);
-        SafeFile.Write(_path, writer => Write(writer, LayOverFile(entries, saved)));
+        using IDisposable? turn = SafeFile.TakeTurn(_path, waits: _missedTurns == 0);
+        _missedTurns = turn == null ? _missedTurns + 1 : 0;
+        if (canWait && _missedTurns is > 0 and < MostMissedTurns)
+            return false;
+        // Whoever hangs with the lock may hang in the middle of its new file.
+        SafeFile.Write(_path, writer => Write(writer, LayOverFile(entries, saved)), turn == null ? $".new-{Environment.ProcessId}" : ".new");
         _saved = new(entries);
+        return true;
     }
 
     private IEnumerable<KeyValuePair<string, object>> LayOverFile(KeyValuePair<string, object>[] entries, Dictionary<string, object> saved)
@@ -224,6 +232,9 @@ public sealed class PreferenceFile : IDisposable
             return entries;
         foreach (string key in saved.Keys.Except(entries.Select(static entry => entry.Key)))
             all.Remove(key);
+        // The file was missing or damaged: its backup lacks the last save, so all entries are laid over it.
+        if (!File.Exists(_path))
+            saved = [];
         foreach ((string key, object value) in entries)
             if (!value.Equals(saved.GetValueOrDefault(key)))
                 all[key] = value;

@@ -3,14 +3,14 @@ namespace Orvel.Engine.Storage;
 
 public static class SafeFile
 {
-    private const int MostTries = 40, MillisecondsBetweenTries = 25;
+    private const int MostTries = 40, MostTriesForTurn = 20, MillisecondsBetweenTries = 25;
 
     public static void Write(string path, string text) => Write(path, writer => writer.Write(text));
 
     /// <summary>Writes a new file, flushes it to the disk and puts it in the place of the old one, which stays as the backup.</summary>
-    public static void Write(string path, Action<TextWriter> write)
+    public static void Write(string path, Action<TextWriter> write, string newEnding = ".new")
     {
-        string made = path + ".new";
+        string made = path + newEnding;
         using (var stream = new FileStream(made, FileMode.Create, FileAccess.Write, FileShare.None))
         {
             using (var writer = new StreamWriter(stream, leaveOpen: true))
@@ -44,18 +44,26 @@ public static class SafeFile
         }
     }
 
-    /// <summary>Waits until no other process has its turn with the file. It ends with the result's disposal, or with this process.</summary>
-    public static IDisposable TakeTurn(string path)
+    /// <summary>
+    /// Takes the file's lock, so that no other process saves to it until the result is disposed or this process ends. Null when
+    /// the lock can't be had. With <paramref name="waits"/> it is tried for half a second.
+    /// </summary>
+    public static IDisposable? TakeTurn(string path, bool waits = true)
     {
         for (int tries = 1; ; tries++)
         {
             try
             {
-                return new FileStream(path + ".lock", FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
+                // Only read, because the lock file may have been made by another user.
+                return new FileStream(path + ".lock", FileMode.OpenOrCreate, FileAccess.Read, FileShare.None);
             }
-            catch (IOException) when (tries < MostTries)
+            catch (IOException) when (waits && tries < MostTriesForTurn)
             {
                 Thread.Sleep(MillisecondsBetweenTries);
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                return null;
             }
         }
     }

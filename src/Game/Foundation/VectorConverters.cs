@@ -69,7 +69,10 @@ public sealed class Vector2ListConverter(int precision) : JsonConverter<List<Vec
     {
         var points = new List<Vector2>();
         if (reader.TokenType != JsonToken.StartArray)
+        {
+            reader.Skip();
             return points;
+        }
         while (reader.Read() && reader.TokenType != JsonToken.EndArray)
         {
             if (reader.TokenType == JsonToken.StartObject)

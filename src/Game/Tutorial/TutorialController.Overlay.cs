@@ -121,7 +121,7 @@ public sealed partial class TutorialController
 
     private void OnBackgroundClicked()
     {
-        if (CurrentTutorial?.TutorialContext.CurrentDialogue is { CanAdvance: true } dialogue)
+        if (CurrentTutorial?.TutorialContext.CurrentDialogue is { CanTap: true } dialogue)
             dialogue.SkipTypingOrAdvance();
         else if (CurrentTutorial is { Pointers.Count: > 0 })
             ShowTheWayOut();

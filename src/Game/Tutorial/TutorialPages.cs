@@ -67,6 +67,7 @@ internal static class TutorialPages
     private static void Say(SceneObject page, DialoguePlacement place, int? look, params string[] texts)
     {
         var dialogue = page.Add(DialogueController.Build()).Require<DialogueController>();
+        dialogue.ClosesOnTap = true;
         dialogue.SequenceCompleted += Play;
         Play();
 

@@ -181,6 +181,59 @@ public sealed class StorageTests : IDisposable
         Assert.All(Enumerable.Range(0, 4), i => Assert.Equal(1, read.GetInt($"{i}")));
     }
 
+    [Theory]
+    [InlineData("it belongs to another user")]
+    [InlineData("another game hangs in its save")]
+    public void ALockThatNobodyGivesBackKeepsNothingFromBeingSaved(string why)
+    {
+        if (why == "it belongs to another user")
+            Directory.CreateDirectory(_path + ".lock");
+        using IDisposable? turn = SafeFile.TakeTurn(_path);
+        using FileStream? begun = turn == null ? null : File.Open(_path + ".new", FileMode.Create);
+        var store = new PreferenceFile(_path, isShared: true);
+        store.SetInt("gems", 1);
+        _host.Step(5);
+        Assert.Equal(1, SavedGems());
+        store.SetInt("gems", 2);
+        store.Dispose();
+        Assert.Equal(2, SavedGems());
+        Assert.Empty(_host.Errors);
+    }
+
+    [Fact]
+    public void WhileAGameRunsItsSaveWaitsForASlowOneOfAnother()
+    {
+        var store = new PreferenceFile(_path, isShared: true);
+        using (SafeFile.TakeTurn(_path))
+        {
+            store.SetInt("gems", 1);
+            _host.Step(1.1);
+            Assert.False(File.Exists(_path));
+        }
+        _host.Step(1.1);
+        Assert.Equal(1, SavedGems());
+    }
+
+    [Theory]
+    [InlineData(Torn)]
+    [InlineData(null)]
+    public void ASharedFileThatIsDamagedWhileTheGameRunsCostsNoneOfItsSettings(string? damaged)
+    {
+        Leave("", """{"sound":1}""");
+        PreferenceFile one = new(_path, isShared: true), other = new(_path, isShared: true);
+        other.SetText("name", "Bea");
+        other.Flush();
+        one.SetInt("sound", 0);
+        one.Flush();
+        File.Delete(_path);
+        Leave("", damaged);
+        one.SetInt("taught", 1);
+        one.Flush();
+
+        var read = new PreferenceFile(_path);
+        Assert.Equal((0, "Bea", 1), (read.GetInt("sound"), read.GetText("name"), read.GetInt("taught")));
+    }
+
     private int SavedGems() => new PreferenceFile(_path).GetInt("gems");
 
     private void Leave(string ending, string? text)

@@ -105,6 +105,26 @@ public sealed class TutorialActionTests : TutorialGame
         Assert.Null(Words);
     }
 
+    [Fact]
+    public void PagesThatTurnWithTheClicksCloseAfterTheLastAndNoStrayTapClosesThem()
+    {
+        Teach(
+            new ShowDialogueAction([new("This one"), new("And this")], DialoguePlacement.At(ScreenAnchorPreset.LowerLeft), waitForCompletion: false),
+            new WaitForClicksAction([new(_a, PointerArgs.Hand), new(_b, PointerArgs.Hand)], TutorialClickMode.InOrder, advanceOnEachClick: true),
+            new WaitForSecondsAction(9));
+        Run.Step(1);
+        Run.Tap(_a);
+        for (int tap = 0; tap < 3; tap++)
+        {
+            Run.Step(1);
+            TapTheDark();
+            Run.Tap("Dialogue/Bubble");
+        }
+        Assert.Equal("And this", Words?.Text);
+        Run.Tap(_b);
+        Assert.Null(Words);
+    }
+
     [Theory]
     [InlineData(0, 0, 0, 100, 180)]
     [InlineData(90, 20, 120, 0, 90)]

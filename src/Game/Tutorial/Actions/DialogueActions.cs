@@ -3,7 +3,7 @@ using System.Collections;
 
 namespace Orvel.Tutorial;
 
-/// <param name="waitForCompletion">False: the next action runs while the dialogue is shown. Only a click that it waits for closes it, and no tap beside.</param>
+/// <param name="waitForCompletion">False: the next action runs while the dialogue is shown. A click that it waits for closes it, and no tap beside.</param>
 public sealed class ShowDialogueAction(
     IReadOnlyList<DialogueEntry> entries, DialoguePlacement bubblePlacement = default, DialoguePlacement avatarPlacement = default, int? avatarIndex = null, bool waitForCompletion = true)
     : ITutorialAction
@@ -11,9 +11,9 @@ public sealed class ShowDialogueAction(
     public IEnumerator Run(TutorialContext context)
     {
         DialogueController dialogue = context.Tutorial.ShowDialogue(entries, bubblePlacement, avatarPlacement, avatarIndex);
-        if (!waitForCompletion)
-            yield break;
         dialogue.SequenceCompleted += context.CloseDialogue;
-        yield return Wait.Until(() => context.CurrentDialogue == null);
+        dialogue.ClosesOnTap = waitForCompletion;
+        if (waitForCompletion)
+            yield return Wait.Until(() => context.CurrentDialogue == null);
     }
 }

@@ -16,7 +16,7 @@ public sealed class DialogueController : Component
     private IReadOnlyList<DialogueEntry>? _entries;
     private int _index, _sequenceAvatarIndex;
 
-    /// <summary>The last entry was tapped away.</summary>
+    /// <summary>It was advanced past its last entry.</summary>
     public event Action? SequenceCompleted;
 
     /// <summary>Where the tail is: towards the side of the screen on which the bubble stands.</summary>
@@ -24,13 +24,16 @@ public sealed class DialogueController : Component
 
     public DialogueBubbleType CurrentType { get; private set; }
 
+    /// <summary>The player can tap the last entry away. Otherwise it waits for a button, and stray taps do no harm.</summary>
+    public bool ClosesOnTap { get; set; }
+
     /// <summary>It has something left for a tap to do.</summary>
-    public bool CanAdvance => _bubble.IsTyping || _index + 1 < _entries!.Count || SequenceCompleted != null;
+    public bool CanTap => _bubble.IsTyping || _index + 1 < _entries!.Count || ClosesOnTap;
 
     public static SceneObject Build()
     {
         var dialogue = new DialogueController();
-        SceneObject bubble = SpeechBubble.Build().Out(out dialogue._bubble).With(new Button { Clicked = dialogue.SkipTypingOrAdvance });
+        SceneObject bubble = SpeechBubble.Build().Out(out dialogue._bubble).With(new Button { Clicked = dialogue.OnTapped });
         return new SceneObject("Dialogue") { Lift = new Lift(Layer.Tutorial, TutorialOrder.Dialogue), Components = { dialogue } }.Stretch()
             .With(TutorialHost.Build(dialogue._bubble).Out(out dialogue._host), bubble);
     }
@@ -42,7 +45,7 @@ public sealed class DialogueController : Component
         NextEntry();
     }
 
-    /// <summary>What a tap does: it shows the whole text first, and then the next.</summary>
+    /// <summary>Shows the whole text first, and then the next.</summary>
     public void SkipTypingOrAdvance()
     {
         if (_bubble.IsTyping)
@@ -54,11 +57,17 @@ public sealed class DialogueController : Component
     /// <summary>Says nothing and tells nobody any more.</summary>
     public void Reset()
     {
-        (_entries, SequenceCompleted) = (null, null);
+        (_entries, SequenceCompleted, ClosesOnTap) = (null, null, false);
         _bubble.Object.Active = _host.Object.Active = false;
     }
 
     protected override void OnLateUpdate() => Place();
+
+    private void OnTapped()
+    {
+        if (CanTap)
+            SkipTypingOrAdvance();
+    }
 
     private void NextEntry()
     {

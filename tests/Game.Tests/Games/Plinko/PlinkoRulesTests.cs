@@ -47,6 +47,15 @@ public sealed class PlinkoRulesTests
     }
 
     [Fact]
+    public void AFallWhosePointsAreNoListIsEmptyAndCostsNoOther()
+    {
+        const string Falls = """{"points":[{"x":1,"y":2,"z":{"w":3}},7,{"y":2.5}]},{"points":{"x":1,"of":[{}]}},{"points":3},{"points":null},{"points":[{"x":4}]}""";
+        var recorded = new RowDataWrapper($$"""{"rowData":[{"rowCount":8,"pathData":[{"slotIndex":3,"paths":[{{Falls}}]}]}]}""");
+        Assert.Equal([[new(1, 2), new(0, 2.5f)], [], [], [], [new(4, 0)]], recorded.RowData.Single().PathData.Single().Paths.Select(fall => fall.Points));
+        Assert.Equal(2, recorded.Find(8, 3).Count);
+    }
+
+    [Fact]
     public void EverySlotHasTenFallsThatEndInItAndPassNoPeg()
     {
         var recorded = new RowDataWrapper(BrotliTools.DecompressFile(RowDataWrapper.BrotliFilePath));

@@ -48,9 +48,10 @@ public sealed class CommandTests
         Assert.Equal(["a", "b", "c", "-a"], _log);
 
         _log.Clear();
-        await _invoker.ExecuteAsync(new CompositeGameCommand([new Step(this, "a"), new Step(this, "b")]));
+        var twice = new Step(this, "a");
+        await _invoker.ExecuteAsync(new CompositeGameCommand([twice, new Step(this, "b"), twice]));
         Assert.True((await _invoker.UndoAsync()).Success);
-        Assert.Equal(["a", "b", "-b", "-a"], _log);
+        Assert.Equal(["a", "b", "a", "-a", "-b", "-a"], _log);
         Assert.False(_invoker.CanUndo);
     }
 

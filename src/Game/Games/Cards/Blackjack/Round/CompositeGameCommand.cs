@@ -33,7 +33,7 @@ public sealed class CompositeGameCommand(IReadOnlyList<IGameCommand> commands) :
             GameCommandResult result = await last.UndoAsync(cancellationToken);
             if (!result.Success)
                 return GameCommandResult.Fail("Composite undo failed: " + result.FailureReason);
-            _executedCommands.Remove(last);
+            _executedCommands.RemoveAt(_executedCommands.Count - 1);
         }
         return GameCommandResult.Ok();
     }

@@ -9,12 +9,16 @@ public sealed class StaysAsPlayed : Component
     public static void Hold(SceneObject screen, RewardArgs result)
     {
         foreach (StaysAsPlayed part in screen.FindAll<StaysAsPlayed>())
-        {
-            result.Collected += part.Object.LetGo;
-            if (result.IsCollected)
-                part.Object.LetGo();
-            else
-                part.Object.Hold();
-        }
+            HoldPart(part.Object, result);
+    }
+
+    /// <summary>For a part without this component, because the round's end still plays there when the result opens: call this just before clearing it.</summary>
+    public static void HoldPart(SceneObject part, RewardArgs result)
+    {
+        result.Collected += part.LetGo;
+        if (result.IsCollected)
+            part.LetGo();
+        else
+            part.Hold();
     }
 }

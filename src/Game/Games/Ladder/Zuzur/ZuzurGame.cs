@@ -33,6 +33,6 @@ public static class ZuzurGame
         var menu = new MineMenu(machine, keys) { ControlGroups = [group], CharacterManager = characters };
         SceneObject controls = ControlPanel.Build(group, risks: "CONTROLS.BOARD", boards: "ZUZUR.MINES", areChoicesSwapped: true);
         ZuzurTutorials.Add(group, menu);
-        return GameScreen.Build(menu, Cave.Build(), board, [controls]);
+        return GameScreen.Build(menu, Cave.Build(), board.With(new StaysAsPlayed()), [controls]);
     }
 }

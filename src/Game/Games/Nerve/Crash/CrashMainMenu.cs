@@ -14,6 +14,8 @@ public sealed class CrashMainMenu(FlightMachine machine, CrashSigns signs) : Fli
     // Whoever closes the offer and presses play again wants to play.
     private bool _wasFreeFlightOffered;
 
+    private RewardArgs _result = null!;
+
     public override bool Play(bool isRewarded)
     {
         if (isRewarded || IsGameRunning || _wasFreeFlightOffered || !IsOfferDue(Model.FreeFlight, ref _lastRewardedPlayCount))
@@ -62,6 +64,9 @@ public sealed class CrashMainMenu(FlightMachine machine, CrashSigns signs) : Fli
         // A loss is settled while the pieces still come down.
         if (!end.IsWin)
             await Frame.Delay(Math.Max(Machine.Config.FlyAwayDuration, Machine.Config.CompletionDelay), RoundToken);
+        // While the result is read, the flight stays in sight as it has ended: the next one gets ready beneath that picture.
+        StaysAsPlayed.HoldPart(Machine.World.Object, _result);
+        StaysAsPlayed.HoldPart(Machine.Object, _result);
         signs.Clear();
         Machine.CompleteFlight();
     }
@@ -75,6 +80,7 @@ public sealed class CrashMainMenu(FlightMachine machine, CrashSigns signs) : Fli
     protected override ResultMenuArgs CreateResultMenuArgs(List<ProductItem> rewards, float multiplier, bool isWin)
     {
         ResultMenuArgs args = base.CreateResultMenuArgs(rewards, multiplier, isWin);
+        _result = args.RewardArgs;
         return isWin ? args : new(args.RewardArgs, multiplier, null, false, OnResultMenuClosed, CrashResultMenuIcon.Lost[CurrentCharacterData!.Id]);
     }
 

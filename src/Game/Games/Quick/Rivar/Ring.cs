@@ -24,7 +24,7 @@ public sealed class Ring : OrvelBehaviour
     private readonly SceneObject _track, _trail, _orbit;
     private readonly Glimmer _glimmer;
     private readonly PrizeLight _prize;
-    private readonly Burst _sparks, _gems;
+    private readonly Burst _sparks;
     private RingModel? _model;
     private int _shown;
 
@@ -33,12 +33,11 @@ public sealed class Ring : OrvelBehaviour
         ElementType = elementType;
         _distance = radius - Thickness / 2;
         _sparks = new Burst { Count = 22, Speed = (240, 620), Gravity = 0, Drag = 3.5f, Life = (0.35f, 0.7f), Size = (14, 34), Colors = [RivarArt.ColorOf(elementType), RivarArt.LightOf(elementType), SKColors.White] };
-        _gems = new Burst { Picture = Picture.Named("gem"), Count = 12, Speed = (300, 760), Spin = 200, Life = (0.6f, 0.9f), Size = (44, 78), Colors = [SKColors.White] };
         _glimmer = new Glimmer(RivarArt.LightOf(elementType), _distance, 0.45f * (int)elementType);
         _prize = new PrizeLight(_distance);
         var size = new Vector2(2 * radius);
         var fill = new Trail(elementType, radius) { FillAmount = 0 };
-        SceneObject handle = new SceneObject("Handle").With(Rider.Build(elementType, _distance, _sparks, _gems).Out(out Rider rider)), bars = new("Bars"), items = new("Steps");
+        SceneObject handle = new SceneObject("Handle").With(Rider.Build(elementType, _distance, _sparks).Out(out Rider rider)), bars = new("Bars"), items = new("Steps");
         Rider = rider;
         _track = new SceneObject("Track") { Size = size, Cached = true, Components = { new Painter(PaintTrack) } };
         _trail = new SceneObject("Fill") { Size = size, Components = { _glimmer, fill } }.With(new SceneObject("Prize") { Size = size, Alpha = 0, Components = { _prize } });
@@ -91,9 +90,6 @@ public sealed class Ring : OrvelBehaviour
     /// <summary>Lights what a collect would pay, or nothing.</summary>
     public void LightPrize(PayoutType? payout) => _prize.Show(payout == PayoutType.Partial ? 360f * (CurrentStepIdx - 1) / StepCount : 0, payout == null || !HasProgress ? 0 : 360f * CurrentStepIdx / StepCount);
 
-    /// <summary>Throws up gems where the planet stands.</summary>
-    public void Shower() => _gems.Play();
-
     public async Task ShowAsync(List<RingStep> visited, CancellationToken token)
     {
         foreach (RingStep step in visited)
@@ -117,10 +113,8 @@ public sealed class Ring : OrvelBehaviour
         Sounds.Play(step.IsInstant ? RivarSounds.Reward : RivarSounds.Notch, step.IsInstant ? 1 : Sounds.Step(Math.Min(step.StepIndex - 1, 6)));
         Rider.Pop(step.IsInstant ? 1.7f : 1.3f);
         Rider.Feel(Mood.Glad, 1.2f);
-        if (!step.IsInstant)
-            return;
-        Shower();
-        RewardShown?.Invoke();
+        if (step.IsInstant)
+            RewardShown?.Invoke();
     }
 
     private void PaintTrack(SKCanvas canvas, float width, float height)

@@ -77,7 +77,7 @@ public sealed class TwistMachine(Twister twister, IReadOnlyList<Ring> rings, Orr
     public void StartOver(PayoutType payoutType)
     {
         foreach (Ring ring in rings.Where(static ring => ring.HasProgress))
-            ring.Shower();
+            orrery.Shower(ring);
         List<RingStep>[] visited = [.. rings.Select(ring => ring.SetStep(payoutType == PayoutType.All ? 0 : ring.CurrentStepIdx - 1))];
         foreach ((Ring ring, List<RingStep> steps) in rings.Zip(visited))
             ring.ShowAsync([steps[^1]], Lifetime).Forget("a ring that is collected");

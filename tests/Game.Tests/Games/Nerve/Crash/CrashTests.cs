@@ -45,6 +45,28 @@ public sealed class CrashTests() : RiggedFlightGame(OrvelApp.Crash)
         Assert.Equal(before - 20, Gems);
     }
 
+    // The explosion plays on behind its result. A win's craft has flown off by then.
+    [Theory]
+    [InlineData(1.2f, false)]
+    [InlineData(9, true)]
+    public void TheEndOfAFlightStaysInSightUntilItsResultIsCollected(float crashPoint, bool isTaken)
+    {
+        StartWith(crashPoint);
+        SceneObject board = Menu.Machine.Object, sky = Menu.Machine.World.Object;
+        Run.Tap("Play");
+        Run.StepUntil(static () => Number == "1.10x");
+        if (isTaken)
+            PressPlay();
+        Run.StepUntil(static () => CurrentMenu == MenuType.Result);
+        Run.Step(1);
+        Assert.Equal((isTaken, isTaken), (board.IsHeld, sky.IsHeld));
+        Run.Step(3);
+        Assert.Equal((FlightState.Idle, true, true), (Menu.Machine.State, board.IsHeld, sky.IsHeld));
+        Move.Escape.Make();
+        Run.Step(0.1);
+        Assert.Equal((false, false), (board.IsHeld, sky.IsHeld));
+    }
+
     [Theory]
     [InlineData(0.3, 0)]
     [InlineData(5.05, 20)]

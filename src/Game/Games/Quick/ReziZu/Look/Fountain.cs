@@ -1,4 +1,5 @@
 // The board: a fountain whose jets carry the coins, with a stone lion and his pigeons who follow each toss, and a plaque that tells of it.
+using Orvel.Play.Popups;
 using Orvel.Ui.Widgets;
 using static Orvel.Games.Quick.ReziZu.Square;
 
@@ -21,7 +22,7 @@ public sealed class Fountain(Lion lion, IReadOnlyList<Pigeon> pigeons, Label pla
         SceneObject lion = Lion.Build(out SceneObject paws).At(0, Ledge);
         SceneObject[] pigeons = [Pigeon.Build(1.05f, 0).At(-450, Ledge + 4), Pigeon.Build(-1.05f, 1.7f).At(450, Ledge + 4), Pigeon.Build(0.85f, 3.1f).At(-440, -442)];
         SceneObject plaque = Make.Box(s_bronze, 640, 88, "Plaque").At(0, -436).With(Make.Text("", 48, null, 800).At(0, 2).Out(out Label words));
-        SceneObject steps = Make.Box(s_bronze, 1000, 146, "Steps").Top(0).With(
+        SceneObject steps = Make.Box(s_bronze, 1000, 146, "Steps").Top(0).With(new StaysAsPlayed()).With(
             SteppedDynamicProgressBar.Build(850, 34, look: Look.Green, heads: "ReziZu/heads", tails: "ReziZu/tails").At(-30, 22).Out(out SteppedDynamicProgressBar bar));
 
         var fountain = new Fountain(lion.Require<Lion>(), [.. pigeons.Select(static one => one.Require<Pigeon>())], words);

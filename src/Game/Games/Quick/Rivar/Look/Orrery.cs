@@ -1,4 +1,5 @@
 // What is played with: the great instrument on its stand, the astronomer beside it, and how both take what the reel brings.
+using Orvel.Play.Popups;
 using Orvel.Services.Ads;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
@@ -17,7 +18,7 @@ public sealed class Orrery : Component
     private SceneObject _instrument = null!, _dusk = null!;
     private Stardrift _stars = null!;
     private Messenger _messenger = null!;
-    private Burst _stardust = null!;
+    private Burst _stardust = null!, _gems = null!;
 
     public bool IsHyperDriving { set => _stars.IsFast = value; }
 
@@ -25,8 +26,9 @@ public sealed class Orrery : Component
     {
         var orrery = new Orrery();
         orrery._stardust = new Burst { Count = 26, Speed = (700, 1300), Gravity = 0, Drag = 3, Life = (0.3f, 0.55f), Size = (16, 34) };
+        orrery._gems = new Burst { Picture = Picture.Named("gem"), Count = 12, Speed = (300, 760), Spin = 200, Life = (0.6f, 0.9f), Size = (44, 78), Colors = [SKColors.White] };
         orrery._messenger = new Messenger();
-        orrery._instrument = new SceneObject("Instrument") { Size = new Vector2(2 * Dial.Radius) }.With(
+        orrery._instrument = new SceneObject("Instrument") { Size = new Vector2(2 * Dial.Radius), Components = { new StaysAsPlayed() } }.With(
             Make.Drawing(Dial.Frame),
             Twister.Build(Dial.LensRadius).Out(out Twister twister),
             Make.Drawing(Dial.Glass)).With([.. orrery._rings.Select(static ring => ring.Back)]).With(
@@ -40,11 +42,12 @@ public sealed class Orrery : Component
             Part("stand").Bottom(-14),
             Part("globe", 0.6f).Bottom(-4, 446),
             new SceneObject("Mount").At(0, Middle).With(orrery._instrument),
+            new SceneObject("Gems") { Components = { orrery._gems } },
             Astronomer.Build().Pin(0.5f, 0, -424, -70).Out(out orrery._astronomer),
             rewindButton = BuildRewindButton().Bottom(26, 424));
         orrery._dusk.Alpha = 0;
         foreach (Ring ring in orrery._rings)
-            ring.RewardShown = orrery.Cheer;
+            ring.RewardShown = () => orrery.ShowReward(ring);
         return board.With(new TwistMachine(twister, orrery._rings, orrery));
     }
 
@@ -88,6 +91,9 @@ public sealed class Orrery : Component
         rider.Pop(1.5f);
     }
 
+    /// <summary>Throws up gems where a ring's planet stands. They are no part of the instrument, which stands still while a win is shown.</summary>
+    public void Shower(Ring ring) => _gems.Play(_gems.Object.ToLocal(ring.Rider.Object.WorldPosition));
+
     public void Cheer() => _astronomer.Feel(Astronomer.Cheering);
 
     public void Rewind()
@@ -103,6 +109,12 @@ public sealed class Orrery : Component
         _messenger.Rest();
         Tween.Kill(_dusk);
         _dusk.Alpha = 0;
+    }
+
+    private void ShowReward(Ring ring)
+    {
+        Shower(ring);
+        Cheer();
     }
 
     private static void Rest(SceneObject shaken)

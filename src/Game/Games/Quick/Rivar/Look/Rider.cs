@@ -25,12 +25,10 @@ public sealed class Rider : Component
     /// <summary>How far its ring is turned, in degrees clockwise.</summary>
     public float Upright { get; set; }
 
-    public static SceneObject Build(ElementType planet, float distance, params ReadOnlySpan<Burst> bursts)
+    public static SceneObject Build(ElementType planet, float distance, Burst sparks)
     {
         var rider = new Rider(planet, distance);
-        rider.Tip.With(Make.Drawing(RivarArt.HaloOf(planet)), Make.Drawing(RivarArt.Shade).At(8, -14), rider._planet);
-        foreach (Burst burst in bursts)
-            rider.Tip.Add(new SceneObject("Burst") { Components = { burst } });
+        rider.Tip.With(Make.Drawing(RivarArt.HaloOf(planet)), Make.Drawing(RivarArt.Shade).At(8, -14), rider._planet, new SceneObject("Burst") { Components = { sparks } });
         // The inner ring is short, and its planet leaves the numbers free.
         return new SceneObject("Rider") { Position = new Vector2(0, distance), Scale = new Vector2(SizeAt(distance)), Components = { rider } }.With(rider.Tip);
     }

@@ -25,6 +25,9 @@ public class RestartableGame(Action build) : IDisposable
     /// <summary>What the player is being told, or null.</summary>
     public static string? Message => Scene.Root.Child("Notification") is { Active: true } banner ? banner.Find<Label>()!.Text : null;
 
+    /// <summary>What the open result says beside its amount: the multiplier of a win.</summary>
+    public static string ResultNote => MenuManager.Service.GetMenu(CurrentMenu)!.Object.Child("Note")!.Require<Label>().Text;
+
     /// <summary>The next start meets a player who is still to be taught; otherwise all tutorials count as done.</summary>
     public bool Tutorials { get; set; }
 

@@ -105,7 +105,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     /// <summary>Ends the round and pays it. A second call for the same round pays nothing.</summary>
     /// <param name="reward">The win (<see cref="Gems.Win"/> of <see cref="RoundBet"/>); a won round with 0 gives the bet back. Of a loss it is shown, not paid.</param>
-    /// <param name="multiplier">What the player sees of it.</param>
+    /// <param name="multiplier">Is reported. The result names what <see cref="GetPaidMultiplier"/> makes of it.</param>
     /// <param name="scores">Passed on to whoever counts them.</param>
     protected void FinishAndGiveReward(long reward, float multiplier, bool isWin, IReadOnlyList<int>? scores = null) =>
         FinishAndGiveReward(Round, reward, multiplier, isWin, scores);
@@ -129,6 +129,10 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         List<ProductItem>? adRewards = isWin ? CalculateRewardedRewards(rewards) : CalculateReclaimRewards(rewards);
         return new ResultMenuArgs(new RewardArgs(rewards, adRewards, EconomyPlace.Play) { Stake = Round?.Stake ?? 0, Bet = RoundBet }, multiplier, null, isWin, OnResultMenuClosed, FinishTemplate);
     }
+
+    /// <summary>The multiplier that the result of a win names. Override it where the reported one isn't what has paid, as how high a ball flew.</summary>
+    protected virtual float GetPaidMultiplier(long win, float reported) =>
+        Math.Abs(reported * RoundBet - win) > Math.Max(1, win / 1000) ? (float)win / RoundBet : reported;
 
     protected virtual List<ProductItem>? CalculateRewardedRewards(List<ProductItem> rewards) => Gems.Multiply(rewards, RewardedClaimMultiplier);
 
@@ -170,13 +174,12 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private bool TryToOpenReward(List<ProductItem> rewards, float multiplier, bool isWin)
     {
+        if (isWin)
+            multiplier = GetPaidMultiplier(rewards[0].Value, multiplier);
         if (ClaimMenuType == MenuType.RewardCollect && isWin)
         {
             // Behind one win of a run lie the stakes of many turns, some of them paid for already: it is compared with the bet of a single turn.
-            long stake = IsBetSpendPerTurn && !IsPlayedWithRewardedAds ? RoundBet : Round?.Stake ?? 0, win = rewards[0].Value;
-            // A game may report another multiplier than the one that has paid, as how far its ball has risen.
-            if (Math.Abs(multiplier * RoundBet - win) > Math.Max(1, win / 1000))
-                multiplier = (float)win / RoundBet;
+            long stake = IsBetSpendPerTurn && !IsPlayedWithRewardedAds ? RoundBet : Round?.Stake ?? 0;
             var args = new RewardArgs(rewards, CalculateRewardedRewards(rewards), EconomyPlace.Play) { Stake = stake, Multiplier = multiplier };
             args.Open(MenuType.RewardCollect, args);
             StaysAsPlayed.Hold(Object, args);

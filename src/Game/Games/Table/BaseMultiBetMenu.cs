@@ -176,8 +176,7 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
         AnalyticFactory.Instance.GameFinish(TotalBet, IsPlayedWithRewardedAds, reward, SelectedRiskIndex, SelectedBoardIndex, multiplier, -1, null);
 
     // The sum of the winning spots' multipliers is only reported. The popup tells what has become of the whole stake.
-    protected override ResultMenuArgs CreateResultMenuArgs(List<ProductItem> rewards, float multiplier, bool isWin) =>
-        base.CreateResultMenuArgs(rewards, isWin ? (float)rewards[0].Value / RoundBet : 0, isWin);
+    protected override float GetPaidMultiplier(long win, float reported) => (float)win / RoundBet;
 
     // The game runs from the first chip until betting opens again, but the chips are blocked only while it is closed.
     protected override void UpdateGameState(bool isRunning)

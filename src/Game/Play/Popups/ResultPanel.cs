@@ -14,10 +14,10 @@ internal sealed class ResultPanel
     /// <summary>The height of the amount in the window of a gift.</summary>
     public const float WindowRowHeight = 225;
 
-    private const float BigWinFrom = 10, RibbonScale = 0.62f, UnderRibbon = 62, Gap = 20, Aside = 230, VideoWidth = 520, VideoHeight = 112, WindowWidth = 880;
+    private const float BigWinFrom = 10, RibbonScale = 0.56f, RibbonDrop = 12, UnderRibbon = 70, Gap = 20, Aside = 230, VideoWidth = 520, VideoHeight = 112, WindowWidth = 880;
 
-    // The row of the amount is lower where the controls are: the panel must not rise over what the board has to tell.
-    private const float LowRow = 112;
+    // Over low controls the row of the amount is low too: a higher panel would hide the lowest bets on a table.
+    private const float LowRow = 76, AmountSize = 94.5f;
 
     // Who taps on as his round ends collects nothing unseen, and the second tap of a double click on COLLECT stakes no bet.
     private const float DeafSeconds = 0.3f, LeaveSeconds = 0.3f;
@@ -87,7 +87,7 @@ internal sealed class ResultPanel
         details?.Bottom(overVideo);
         SizeRow(row);
         _row.Bottom(((hasButton ? overDetails : 0) + Panel.Size.Y - UnderRibbon - row) / 2).Scale = Vector2.One;
-        _header.Pin(0.5f, 1).Scale = new Vector2(RibbonScale);
+        _header.Pin(0.5f, 1, 0, -RibbonDrop).Scale = new Vector2(RibbonScale);
         _cheer.Pin(0.5f, 1);
     }
 
@@ -142,6 +142,7 @@ internal sealed class ResultPanel
     {
         (_row.Size, Amount.Size) = (new Vector2(s_row.X, height), new Vector2(Amount.Size.X, height));
         Figure.Scale = new Vector2(height / s_row.Y);
+        AmountText.Size = Math.Min(AmountSize, 0.8f * height);
     }
 
     private void Place(Vector2 size, float bottom)

@@ -146,6 +146,9 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
         FinishAndGiveReward(reward, _lastMultiplier, resolution.IsWin, resolution.WinningScores);
     }
 
+    // Doubles and splits have raised the stake.
+    protected override float GetPaidMultiplier(long win, float reported) => (float)win / _lastResolution!.Value.LocalOutcomes.Sum(static outcome => outcome.Bet);
+
     protected override ResultMenuArgs CreateResultMenuArgs(List<ProductItem> rewards, float multiplier, bool isWin) =>
         new BlackjackResultMenu.Args(_lastResolution, MachineModel!.TapToContinueDelay, base.CreateResultMenuArgs(rewards, multiplier, isWin));
 

@@ -97,6 +97,9 @@ public sealed class StockTraderMainMenu(StockTraderMachine machine) : BaseMainMe
             UpdateBoard();
     }
 
+    // The chart and the history show whole percents.
+    protected override float GetPaidMultiplier(long win, float reported) => StockTraderRules.GetMultiplier((int)machine.CurrentPoint);
+
     protected override void OnResultMenuClosed()
     {
         if (!machine.IsRunning)

@@ -69,6 +69,8 @@ public sealed class VezuzMenu(VezuzMachine machine) : BaseMainMenuSegmented<Vezu
             machine.IsReadyToUse = true;
     }
 
+    protected override float GetPaidMultiplier(long win, float reported) => ControlGroup.SelectedTarget;
+
     protected override void OnBrokenOff() => ShowTarget(CurrentBet);
 
     private void ShowTarget(long bet) => machine.ShowTarget(ControlGroup.SelectedTarget, VezuzRules.GetWin(bet, ControlGroup.SelectedTarget));

@@ -67,13 +67,14 @@ public sealed class DiceMachine : BaseMachine
         (IsRunning, IsReadyToUse) = (false, true);
     }
 
-    public void ShowRollResult(bool isWin, long reward)
+    /// <param name="isGain">The reward is above the bet: under 98, a win pays a little less.</param>
+    public void ShowRollResult(bool isWin, long reward, bool isGain)
     {
         RollResultState.State = isWin ? RollResult.Win : RollResult.Lose;
         RolledNumberText.Gradient = null;
         Line.Judge(_shown, isWin);
         Die.React(isWin);
-        Captain.Feel(isWin ? Mood.Cheering : Mood.Sulking);
+        Captain.Feel(isGain ? Mood.Cheering : isWin ? Mood.Calm : Mood.Sulking);
         string verdict = (isWin, _isUnder) switch { (true, true) => "DICE.IS_UNDER", (true, false) => "DICE.IS_OVER", (false, true) => "DICE.NOT_UNDER", _ => "DICE.NOT_OVER" };
         Say(verdict, DiceArt.Result(isWin).Mix(SKColors.Black, 0.35f), reward);
         FeedbackManager.Provider.Feed(isWin ? Feedback.Success : Feedback.Fail, volume: 0.2f);

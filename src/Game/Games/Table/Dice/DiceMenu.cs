@@ -71,7 +71,7 @@ public sealed class DiceMenu(DiceMachine machine) : BaseMainMenu<DiceModel, Dice
         new DiceRolledEvent(isUnder).Raise();
 
         await machine.RollAndAnimateAsync(roll, isUnder, RoundToken);
-        machine.ShowRollResult(isWin, reward);
+        machine.ShowRollResult(isWin, reward, isGain: reward > RoundBet);
         if (isWin)
         {
             WinShow.Play(WinShow.EffectFor(multiplier), reward, machine.Chest.WorldPosition, gems: 0);

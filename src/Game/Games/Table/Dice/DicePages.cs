@@ -20,6 +20,7 @@ internal static class DicePages
     {
         DiceMenu menu = Scene.Find<DiceMenu>()!;
         await menu.Machine.RollAndAnimateAsync(roll, isUnder: true, menu.Lifetime);
-        menu.Machine.ShowRollResult(DiceRules.IsWin(roll, menu.SelectedNumber, isUnder: true), reward: 39);
+        bool isWin = DiceRules.IsWin(roll, menu.SelectedNumber, isUnder: true);
+        menu.Machine.ShowRollResult(isWin, reward: 39, isGain: isWin);
     }
 }

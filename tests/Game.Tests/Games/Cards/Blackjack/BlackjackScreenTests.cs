@@ -12,17 +12,17 @@ public sealed class BlackjackScreenTests() : RestartableGame(OrvelApp.Blackjack)
     private static IEnumerable<CardPile> Piles => Machine.LocalSeat.Hands.Select(static (_, index) => Machine.LocalSeat.GetPile(index));
 
     [Theory]
-    [InlineData("T 7", "T 9", "T T", "Stand", 10, "19 WIN", BlackjackHandResult.Win, "")]
-    [InlineData("T 9", "T 7", "T T", "Stand", -10, "17 LOST", BlackjackHandResult.Lose, "")]
-    [InlineData("T 9", "T 7", "T 9", "Stand", -10, "17 LOST", BlackjackHandResult.Lose, "")]
-    [InlineData("A 6", "A 6", "T 2 5", "Stand", 0, "7/17 PUSH", BlackjackHandResult.Push, "Push")]
-    [InlineData("T 6 K", "T 6 K", "T 8", "Hit", -10, "26 BUST", BlackjackHandResult.Lose, "DealerBust")]
-    [InlineData("T 6", "A K", "A Q", "", 15, "11/21 BLACKJACK", BlackjackHandResult.Blackjack, "Blackjack")]
-    [InlineData("A K", "5 6", "9 9", "", -10, "11 LOST", BlackjackHandResult.Lose, "")]
-    [InlineData("T 8", "5 6 2", "T T", "Double", -20, "13 LOST", BlackjackHandResult.Lose, "")]
-    [InlineData("T 8", "8 8 3 T 9", "T T", "Split Double Stand", 20, "20 WIN, 18 PUSH", BlackjackHandResult.Win, "DoubleWin Push SplitWin")]
-    [InlineData("T 8", "A A K Q", "T T", "Split", 25, "11/21 BLACKJACK, 11/21 WIN", BlackjackHandResult.Blackjack, "Blackjack SplitWin")]
-    public void TheTableThePopupAndTheGemsAgree(string dealer, string player, string bot, string taps, long gain, string shown, BlackjackHandResult result, string feats)
+    [InlineData("T 7", "T 9", "T T", "Stand", 10, "19 WIN", BlackjackHandResult.Win, "", "x2")]
+    [InlineData("T 9", "T 7", "T T", "Stand", -10, "17 LOST", BlackjackHandResult.Lose, "", "")]
+    [InlineData("T 9", "T 7", "T 9", "Stand", -10, "17 LOST", BlackjackHandResult.Lose, "", "")]
+    [InlineData("A 6", "A 6", "T 2 5", "Stand", 0, "7/17 PUSH", BlackjackHandResult.Push, "Push", "x1")]
+    [InlineData("T 6 K", "T 6 K", "T 8", "Hit", -10, "26 BUST", BlackjackHandResult.Lose, "DealerBust", "")]
+    [InlineData("T 6", "A K", "A Q", "", 15, "11/21 BLACKJACK", BlackjackHandResult.Blackjack, "Blackjack", "x2.5")]
+    [InlineData("A K", "5 6", "9 9", "", -10, "11 LOST", BlackjackHandResult.Lose, "", "")]
+    [InlineData("T 8", "5 6 2", "T T", "Double", -20, "13 LOST", BlackjackHandResult.Lose, "", "")]
+    [InlineData("T 8", "8 8 3 T 9", "T T", "Split Double Stand", 20, "20 WIN, 18 PUSH", BlackjackHandResult.Win, "DoubleWin Push SplitWin", "x1.67")]
+    [InlineData("T 8", "A A K Q", "T T", "Split", 25, "11/21 BLACKJACK, 11/21 WIN", BlackjackHandResult.Blackjack, "Blackjack SplitWin", "x2.25")]
+    public void TheTableThePopupAndTheGemsAgree(string dealer, string player, string bot, string taps, long gain, string shown, BlackjackHandResult result, string feats, string multiplier)
     {
         Sit(dealer, player, bot);
         List<BlackjackAchievementEventType> earned = [];
@@ -38,7 +38,10 @@ public sealed class BlackjackScreenTests() : RestartableGame(OrvelApp.Blackjack)
         if (result == BlackjackHandResult.Lose)
             Assert.EndsWith($" {gain}", Result.RewardTexts[0].Text);
         else
+        {
+            Assert.Equal(multiplier, ResultNote);
             Run.PressKey("Escape");
+        }
         Run.Step(1.2);
         Assert.Equal((1000 + gain, MenuType.Main, false), (Gems, CurrentMenu, Menu.IsGameRunning));
     }

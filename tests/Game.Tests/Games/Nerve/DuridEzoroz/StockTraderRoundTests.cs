@@ -12,13 +12,16 @@ public sealed class StockTraderRoundTests() : RestartableGame(OrvelApp.DuridEzor
     private static string[] History => [.. Scene.FindAll<StockTraderHistoryItem>().Select(static item => item.Object.Find<Label>()!.Text).Where(static text => text != "")];
 
     [Fact]
-    public void TakingPaysOnceWhatTheButtonShowedAndTheHistoryKeepsIt()
+    public void TakingPaysOnceWhatTheButtonShowedAndTheHistoryAndTheResultAgree()
     {
         long left = Begin();
         Run.Step(1.5);
+        Run.StepUntil(static () => Math.Abs(Menu.Machine.CurrentPoint % 1) > 0.6f);
         (string button, string percent) = (Menu.Object.Child("Payout")!.Find<Digits>()!.Text, Menu.Object.Child("Percent")!.Require<Digits>().Text);
         Menu.OnPayoutButtonClick();
         Menu.OnPayoutButtonClick();
+        Run.StepUntil(static () => CurrentMenu == MenuType.Result);
+        Assert.Equal($"x{1 + int.Parse(percent[..^1]) / 100m:0.##}", ResultNote);
         Visitor.Play(Run, 0);
         Assert.Equal($"{Gems - left}", button);
         Assert.Equal(Gems - left, Assert.Single(_finishes).WinAmount);

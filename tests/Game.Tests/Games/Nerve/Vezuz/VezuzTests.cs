@@ -74,6 +74,19 @@ public sealed class VezuzTests() : RestartableGame(OrvelApp.Vezuz)
     }
 
     [Fact]
+    public void TheResultNamesTheTargetThatHasPaidAndNotTheHeight()
+    {
+        Start();
+        ((VezuzModel)GameConfigs.Instance.MachineModel!).Segments[0].ModelsByRisk[0].Boards[0].VezuzData = [new() { MinMultiplier = 1.57f, MaxMultiplier = 1.57f, WinProbability = 1 }];
+        new MachineConfigChangedEvent().Raise();
+        for (int step = 0; step < 4; step++)
+            Run.Tap("Target/More");
+        Visitor.Begin(Run);
+        Run.StepUntil(static () => CurrentMenu == MenuType.RewardCollect);
+        Assert.Equal((15, "x1.5"), (Account.OwedGems, ResultNote));
+    }
+
+    [Fact]
     public void TheNextSegmentBringsItsOwnBoardAfterTheRoundThatReachesIt()
     {
         Start();

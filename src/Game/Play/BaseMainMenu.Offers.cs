@@ -126,8 +126,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         yield return Wait.Until(static () => !MenuManager.Service.IsNavigating && !SystemPanel.IsOpen);
         if (IsGameRunning || MenuManager.Service.CurrentMenu != MenuType.Main)
             yield break;
-        // A free round that had to wait goes first.
-        if (!TryToPlayFreeRound())
+        // A free round that had to wait goes first. One that the game has refused waits for the play button: the player may still be choosing.
+        if (_startingFreeBet != null || !TryToPlayFreeRound())
             MakeNextOffer();
     }
 

@@ -17,7 +17,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private Tween? _preparation;
 
-    // Kept until a rewarded play takes it: a game may refuse, or call the frame's Play later.
+    // Kept until a rewarded play takes it: a game may refuse, or call the frame's Play later. Until then only the play button tries again.
     private long? _startingFreeBet;
     private bool _isResultMenuRequested;
     private bool _isWaitingPlayRewarded;

@@ -3,6 +3,7 @@ using Orvel.App.Models;
 using Orvel.Platform;
 using Orvel.Services.Achievements;
 using Orvel.Services.Leaderboards;
+using Orvel.Ui;
 
 namespace Orvel.Game.Tests.Services;
 
@@ -88,7 +89,7 @@ public sealed class AchievementTests : RestartableGame
     }
 
     [Fact]
-    public void TheFirstRoundEarnsAMedalOnceAndIsToldSoBeforeTheNext()
+    public void TheFirstRoundEarnsAMedalOnceAndIsToldSoWhenItsPopupsAreClosed()
     {
         Connect();
         List<string> earned = [];
@@ -96,11 +97,19 @@ public sealed class AchievementTests : RestartableGame
         Visitor.Begin(Run);
         Run.Step(0.5);
         Assert.Equal((1, null), (earned.Count, Message));
+        MenuManager.Navigate(MenuType.Settings);
         Run.StepUntil(static () => !Visitor.IsInRound, 10);
-        Run.Step(0.6);
+        Run.Step(2);
+        Assert.Null(Message);
+        Run.PressKey("Escape");
+        Run.StepUntil(static () => Message != null, 1);
         Assert.Contains("First Step", Message);
+
+        // A quick player can still read it, but it doesn't stay over the whole next round.
         Visitor.Begin(Run);
-        Run.Step(0.6);
+        Run.Step(1.3);
+        Assert.NotNull(Message);
+        Run.Step(1);
         Assert.Null(Message);
         Visitor.Play(Run, 0);
         Assert.Single(earned, "play_1");

@@ -10,7 +10,7 @@ public sealed class AchievementsPanel : OrvelBehaviour
 {
     private const int PerShelf = 3;
     private const float ShelfWidth = 960, CardPitch = MedalCard.Width + 12;
-    private const double SecondsOfRest = 0.5;
+    private const double SecondsOfRest = 0.5, SecondsToRead = 1.7;
 
     private readonly Cabinet _cabinet = new();
     private readonly SceneObject _panel, _shelves;
@@ -56,17 +56,20 @@ public sealed class AchievementsPanel : OrvelBehaviour
 
     private static AchievementModel Declared(string id) => AchievementsConfig.Instance.Achievements.First(one => one.Id == id);
 
+    // The last round's result is collected, and the next round hasn't begun.
+    private static bool IsPlayerResting => !IsRoundRunning && !IsPlayerAway;
+
     internal static void Congratulate(string id) => CongratulateAsync(id).Forget("a word on an achievement");
 
-    // The message lies over the board, so it comes when the player rests between two rounds, and goes as the next begins.
+    // The message lies over the board, so it comes when the player rests between two rounds, and leaves early for the next one, but not unread.
     private static async Task CongratulateAsync(string id)
     {
         do
         {
-            await Frame.Until(static () => !IsRoundRunning && InGameNotification.IsFree);
+            await Frame.Until(static () => IsPlayerResting && InGameNotification.IsFree);
             await Frame.Delay(SecondsOfRest);
         }
-        while (IsRoundRunning || !InGameNotification.IsFree);
+        while (!IsPlayerResting || !InGameNotification.IsFree);
         AchievementModel earned = Declared(id);
         InGameNotification.AddNotification(new InGameNotification.Args(Text("ACHIEVEMENTS.EARNED", Text(earned.Name)), id)
         {
@@ -74,7 +77,8 @@ public sealed class AchievementsPanel : OrvelBehaviour
             Feedback = Feedback.BonusReveal,
             ShowTime = 3,
         });
-        await Frame.Until(static () => IsRoundRunning);
+        await Frame.Delay(SecondsToRead);
+        await Frame.Until(static () => !IsPlayerResting);
         InGameNotification.RemoveNotificationByUniqeId(id);
     }
 

@@ -38,12 +38,12 @@ public sealed class HiloMachine(CardTable table, Label remainingCardsText) : Bas
     public float LastMultiplier => _previousMultipliers.LastOrDefault();
     public int RemainingBetCount => CurrentBoardModel.CardCount - _previousMultipliers.Count;
 
-    public void Setup(HiloModel model, HiloHistoryController historyController, int segmentIndex, int boardIndex, int riskIndex)
+    public void Setup(HiloModel model, HiloHistoryController historyController, int segmentIndex, int boardIndex, int riskIndex, int firstCardId = Deck.AnyCard)
     {
         (_model, _hitController) = (model, historyController);
         CurrentBoardModel = model.Segments[segmentIndex].Boards[boardIndex];
         CurrentRiskModel = CurrentBoardModel.Risks[riskIndex];
-        ResetMachine();
+        ResetMachine(firstCardId);
     }
 
     /// <summary>A full deck, an empty strip, and the first card on its way.</summary>

@@ -1,6 +1,8 @@
 // The round of Hi-Lo: guess after guess at the next card, until the player takes the win, is wrong, or has no guess left.
 using Orvel.App.Models;
+using Orvel.Games.Common.Cards;
 using Orvel.Play;
+using Orvel.Play.Chance;
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Cards.HiLo;
@@ -32,6 +34,10 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater) : B
 
     private bool IsSkipOffered => (Model.SkipType == SkipType.Always || CurrentReward <= 0) && _usedSkipCount < machine.CurrentRiskModel.SkipCount
         && !(IsTutorialActive && TutorialService.CurrentTutorial!.TutorialType == TutorialType.Play);
+
+    // The lesson of the first guesses begins on a middle card, so each round opens with one until it is taught.
+    private bool IsFirstStepAhead => Model.FirstStepTutorialCount > 0 && !TutorialUtils.IsCompleted(TutorialType.FirstStepTutorial)
+        && TutorialUtils.GetActiveAutoShowTutorials(Configs.TutorialsConfig).Contains(TutorialType.FirstStepTutorial);
 
     /// <summary>Only what the two buttons offer can be guessed.</summary>
     public void MoveNext(HiloMachine.BetType betType)
@@ -89,7 +95,8 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater) : B
 
     private void SetupCore()
     {
-        machine.Setup(Model, ControlGroup.HistoryController, SegmentIndex, SelectedBoardIndex, SelectedRiskIndex);
+        int firstCardId = IsFirstStepAhead ? EnumerableUtils.PickRandom(HiloRules.MiddleCardIds) : Deck.AnyCard;
+        machine.Setup(Model, ControlGroup.HistoryController, SegmentIndex, SelectedBoardIndex, SelectedRiskIndex, firstCardId);
         rectStater.SetState(IdleLayout, isImmediate: true);
         ControlGroup.SetInGameControls(claimEnabled: false, inGameEnabled: false, 0);
         ControlGroup.ResetGuesses();

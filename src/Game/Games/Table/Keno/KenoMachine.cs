@@ -82,7 +82,6 @@ public sealed class KenoMachine(GridLayout grid, KenoShow show) : BaseMachine
     public async Task Play(CancellationToken token)
     {
         // What was said about the picks would lie over the drum.
-        InGameNotification.RemoveNotificationByUniqeId("KENO.WARNING.SELECT_NUMBER");
         InGameNotification.RemoveNotificationByUniqeId("KENO.WARNING.MAX_SELECTION");
         SetState(KenoMachineState.Revealing);
         await show.OpenAsync(_winningNumbers.Count, token);
@@ -130,6 +129,7 @@ public sealed class KenoMachine(GridLayout grid, KenoShow show) : BaseMachine
         }
         if (!_selectedNumbers.Remove(cell.Number))
             _selectedNumbers.Add(cell.Number);
+        InGameNotification.RemoveNotificationByUniqeId("KENO.WARNING.SELECT_NUMBER");
         cell.SetSelected(!cell.IsSelected, animate: true);
         show.Nod();
         AnnouncePicks();

@@ -28,7 +28,7 @@ public sealed class KenoMainMenu(KenoMachine machine) : BaseMainMenuSegmented<Ke
     {
         if (machine.CanPlay)
             return base.Play(isRewarded);
-        // A free round that waits is tried again behind every menu, and nobody has asked for it then. A press tries a paid one too.
+        // A free round is also tried by itself, when nobody has asked for it. A press tries a paid one too.
         if (!isRewarded)
             AskForPick();
         return false;

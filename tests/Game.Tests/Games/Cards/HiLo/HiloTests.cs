@@ -163,6 +163,20 @@ public sealed class HiloTests() : RestartableGame(OrvelApp.HiLo)
     }
 
     [Fact]
+    public void TheFirstGuessesAreTaughtInTheSecondRoundAndThenAnyCardOpens()
+    {
+        (Tutorials, Seed) = (true, 13);
+        Start();
+        List<int> openings = [];
+        int taughtIn = 0;
+        Observer.Instance.Get<HiloRoundStartedEvent>().Subscribe(_ => openings.Add(Machine.CurrentCardRank));
+        Observer.Instance.Get<TutorialStartedEvent>().Subscribe(started => taughtIn = started.Tutorial.TutorialType == TutorialType.FirstStepTutorial ? openings.Count : taughtIn);
+        Visitor.Play(Run, 10);
+        Assert.Equal(2, taughtIn);
+        Assert.Contains(openings.Skip(2), static rank => rank is < 5 or > 9);
+    }
+
+    [Fact]
     public void ALongStripFollowsTheRoundAndReturnsForTheNext()
     {
         PlayOn(Seven, isLucky: true, guesses: 10);

@@ -6,7 +6,8 @@ namespace Orvel.Game.Tests.Games.Table.Keno;
 
 public sealed class KenoTests() : RestartableGame(OrvelApp.Keno)
 {
-    private static KenoMachine Machine => Scene.Find<KenoMachine>()!;
+    private static KenoMainMenu Menu => Scene.Find<KenoMainMenu>()!;
+    private static KenoMachine Machine => Menu.Machine;
     private static KenoModel Model => (KenoModel)GameConfigs.Instance.MachineModel!;
     private static IReadOnlyList<KenoHitCount> Table => Scene.Find<KenoHitController>()!.HitCounts;
 
@@ -63,9 +64,21 @@ public sealed class KenoTests() : RestartableGame(OrvelApp.Keno)
         Run.Step(1);
         Assert.Equal("Pick a number first", Message);
         Pick(7);
+        Run.Step(0.6);
+        Assert.Null(Message);
+
+        // He may still be choosing, so only the play button begins it.
+        MenuManager.Navigate(MenuType.Settings);
+        Run.Step(1);
+        Run.PressKey("Escape");
+        Run.Step(2);
+        Machine.Reset();
+        Run.Step(2);
+        Assert.Equal((MenuType.Main, false), (CurrentMenu, Menu.IsGameRunning));
+        Pick(8);
         Run.Tap("Play");
         Run.Step(1);
-        Assert.Equal((true, before, null), (Scene.Find<KenoMainMenu>()!.IsGameRunning, Gems, Message));
+        Assert.Equal((true, true, before), (Menu.IsGameRunning, Menu.IsPlayedWithRewardedAds, Gems));
     }
 
     [Theory]

@@ -105,7 +105,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     /// <summary>Ends the round and pays it. A second call for the same round pays nothing.</summary>
     /// <param name="reward">The win (<see cref="Gems.Win"/> of <see cref="RoundBet"/>); a won round with 0 gives the bet back. Of a loss it is shown, not paid.</param>
-    /// <param name="multiplier">Is reported. The result names what <see cref="GetPaidMultiplier"/> makes of it.</param>
+    /// <param name="multiplier">Goes into reports and best scores. The player reads what <see cref="GetPaidMultiplier"/> makes of it.</param>
     /// <param name="scores">Passed on to whoever counts them.</param>
     protected void FinishAndGiveReward(long reward, float multiplier, bool isWin, IReadOnlyList<int>? scores = null) =>
         FinishAndGiveReward(Round, reward, multiplier, isWin, scores);
@@ -130,7 +130,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return new ResultMenuArgs(new RewardArgs(rewards, adRewards, EconomyPlace.Play) { Stake = Round?.Stake ?? 0, Bet = RoundBet }, multiplier, null, isWin, OnResultMenuClosed, FinishTemplate);
     }
 
-    /// <summary>The multiplier that the result of a win names. Override it where the reported one isn't what has paid, as how high a ball flew.</summary>
+    /// <summary>The multiplier shown beside a win. Override it where the game reports another one, such as how high a ball flew.</summary>
+    // Wins are rounded to whole gems, so the reported one may be off by a gem.
     protected virtual float GetPaidMultiplier(long win, float reported) =>
         Math.Abs(reported * RoundBet - win) > Math.Max(1, win / 1000) ? (float)win / RoundBet : reported;
 

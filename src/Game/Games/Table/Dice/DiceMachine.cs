@@ -67,7 +67,7 @@ public sealed class DiceMachine : BaseMachine
         (IsRunning, IsReadyToUse) = (false, true);
     }
 
-    /// <param name="isGain">The reward is above the bet: under 98, a win pays a little less.</param>
+    /// <param name="isGain">The reward is above the bet. A nearly certain win pays less than that.</param>
     public void ShowRollResult(bool isWin, long reward, bool isGain)
     {
         RollResultState.State = isWin ? RollResult.Win : RollResult.Lose;

@@ -13,11 +13,11 @@ public static class Log
     /// <summary>The least important level that is printed.</summary>
     public static LogLevel Printed { get; set; } = LogLevel.Warning;
 
-    public static void Info(string text) => Write(new LogEntry(LogLevel.Info, text, null));
+    public static void Info(string text) => Write(new LogEntry(LogLevel.Info, text, Error: null));
 
-    public static void Warning(string text) => Write(new LogEntry(LogLevel.Warning, text, null));
+    public static void Warning(string text) => Write(new LogEntry(LogLevel.Warning, text, Error: null));
 
-    public static void Error(string text) => Write(new LogEntry(LogLevel.Error, text, null));
+    public static void Error(string text) => Write(new LogEntry(LogLevel.Error, text, Error: null));
 
     public static void Exception(Exception error, string context = "") =>
         Write(new LogEntry(LogLevel.Exception, context.Length == 0 ? error.Message : context + ": " + error.Message, error));

@@ -320,7 +320,10 @@ public sealed class SceneObject
     /// <summary>The upright box in the world around a rect of this object's own space.</summary>
     public Rect ToWorld(Rect rect)
     {
-        Vector2 a = ToWorld(rect.Min), b = ToWorld(rect.Max), c = ToWorld(new Vector2(rect.X, rect.Top)), d = ToWorld(new Vector2(rect.Right, rect.Y));
+        Vector2 a = ToWorld(rect.Min);
+        Vector2 b = ToWorld(rect.Max);
+        Vector2 c = ToWorld(new Vector2(rect.X, rect.Top));
+        Vector2 d = ToWorld(new Vector2(rect.Right, rect.Y));
         return Engine.Rect.FromMinMax(Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
     }
 

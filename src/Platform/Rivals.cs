@@ -30,7 +30,8 @@ internal static class Rivals
             while (!names.Add(name))
                 name += random.Next(10);
             // A few win much, most a little, and the last ones lose. Some start fast and some late, so they pass each other.
-            double final = 400_000 / Math.Pow(i + 2, 1.05) * (0.9 + 0.2 * random.NextDouble()) - 2500, pace = 0.8 + 0.4 * random.NextDouble();
+            double final = 400_000 / Math.Pow(i + 2, 1.05) * (0.9 + 0.2 * random.NextDouble()) - 2500;
+            double pace = 0.8 + 0.4 * random.NextDouble();
             double score = Math.Round(final * Math.Pow(HeadStart + (1 - HeadStart) * elapsed, pace));
             yield return new ScoreRecord($"rival-{i}", $"{name}#{1000 + i}", 0, score, Time.UtcNow, $$"""{"flag":"{{Any(random, s_countries)}}"}""");
         }

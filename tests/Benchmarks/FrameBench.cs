@@ -47,7 +47,9 @@ internal static class FrameBench
             }
             if (times.Count == Measured)
                 Host.Exit();
-            (before, falling, saved) = (GC.GetAllocatedBytesForCurrentThread(), board.Falling, false);
+            before = GC.GetAllocatedBytesForCurrentThread();
+            falling = board.Falling;
+            saved = false;
             long start = Stopwatch.GetTimestamp();
             wasFull = board.Keep();
             tapSeconds = board.Falling == falling ? 0 : Stopwatch.GetElapsedTime(start).TotalSeconds;

@@ -59,7 +59,9 @@ public sealed class SceneTests : IDisposable
     [Fact]
     public void HooksThatRearrangeTheTreeMakeNobodyMissTheirs()
     {
-        SceneObject first = new(), second = new() { Components = { new Recorder("b", _calls) } }, shelf = new() { Active = false };
+        SceneObject first = new();
+        SceneObject second = new() { Components = { new Recorder("b", _calls) } };
+        SceneObject shelf = new() { Active = false };
         first.Add(new Recorder("a", _calls) { Created = first.MoveToFront });
         // As a screen that gives what it has borrowed back to a pool when it is closed.
         var screen = new SceneObject { Components = { new Recorder("screen", _calls) { Deactivated = () => second.SetParent(shelf) } }, Children = { first, second } };

@@ -39,7 +39,9 @@ string Board(double top, double doubling, string indent)
 // The ranges end where a whole number of cards is left, so that the deck deals just what was meant.
 IEnumerable<string> Ranges(double top)
 {
-    int left = (int)Math.Round(Aim * cards), last = (int)(left / top), count = (int)Math.Ceiling(Math.Log(top, RangeWidth));
+    int left = (int)Math.Round(Aim * cards);
+    int last = (int)(left / top);
+    int count = (int)Math.Ceiling(Math.Log(top, RangeWidth));
     yield return Range(1, 1, cards - left);
     double from = 1;
     for (int i = 1; i <= count; i++)

@@ -33,7 +33,9 @@ internal sealed class Filter(Filter.Stage first, Filter.Stage second)
         {
             double k = Math.Tan(Math.PI * hertz / rate), all = 1 + k / q + k * k;
             (_b0, _b1, _b2) = shape(k, q);
-            (_b0, _b1, _b2) = (_b0 / all, _b1 / all, _b2 / all);
+            _b0 /= all;
+            _b1 /= all;
+            _b2 /= all;
             (_a1, _a2) = (2 * (k * k - 1) / all, (1 - k / q + k * k) / all);
         }
 

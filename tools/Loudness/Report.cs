@@ -20,7 +20,8 @@ internal sealed class Report(OrvelApp app, Recording recording, Meter meter)
     {
         short[] samples = clip.Render();
         var meter = new Meter(samples, clip.Rate);
-        float gain = plays.Select(static play => play.Volume).DefaultIfEmpty(1).Max(), peak = samples.Max(static one => Math.Abs((int)one)) / 32768f;
+        float gain = plays.Select(static play => play.Volume).DefaultIfEmpty(1).Max();
+        float peak = samples.Max(static one => Math.Abs((int)one)) / 32768f;
         return $"  {clip,-26}{plays.Count(),5}{gain,7:0.00}{peak * gain,7:0.00}{Meter.ShareBelow(200, samples, clip.Rate),9:P0}{1 - Meter.ShareBelow(4000, samples, clip.Rate),8:P0}"
             + $"{meter.At(meter.FindLoudest(0, meter.Length)) + ToDecibels(gain),8:0.0}";
     }

@@ -64,7 +64,9 @@ internal sealed class Recorder
     // One fall, seen from the line on which chips start; null when nobody would like to watch it.
     private (int Slot, Vector2[] Points)? Drop(Random random)
     {
-        float top = PegBoardUtils.BoardSize.Y / 2, start = top + PegBoardUtils.StartHeight, end = -top - PegBoardUtils.EndDepth;
+        float top = PegBoardUtils.BoardSize.Y / 2;
+        float start = top + PegBoardUtils.StartHeight;
+        float end = -top - PegBoardUtils.EndDepth;
         var ball = new FallingBall
         {
             Position = new Vector2((2 * random.NextSingle() - 1) * 0.8f * _spacing, start),
@@ -79,7 +81,8 @@ internal sealed class Recorder
             points.Add(new Vector2(MathF.Round(ball.Position.X, 1), MathF.Round(ball.Position.Y - start, 1)));
             ball.Step(Step, _pegs);
             float side = _spacing * (1.5f + Math.Max(0, top - ball.Position.Y) / _rowHeight / 2);
-            bool isOutside = MathF.Abs(ball.Position.X) > side, rests = points.Count > 12 && Vector2.Distance(points[^12], points[^1]) < 0.25f * _rowHeight;
+            bool isOutside = MathF.Abs(ball.Position.X) > side;
+            bool rests = points.Count > 12 && Vector2.Distance(points[^12], points[^1]) < 0.25f * _rowHeight;
             if (isOutside || rests || points.Count * Step > Longest)
                 return null;
         }

@@ -72,7 +72,9 @@ void Build(OrvelApp app)
 // Returns the number of errors that were logged.
 int Follow(string name, Action build)
 {
-    (shown, steps, visitor) = (name, new(args[1..]), new(static () => new Visitor(GameConfigs.Instance.OrvelApp)));
+    shown = name;
+    steps = new(args[1..]);
+    visitor = new(static () => new Visitor(GameConfigs.Instance.OrvelApp));
     using (host = new HeadlessHost(build, width: width, height: height))
     {
         host.Step();

@@ -23,7 +23,8 @@ internal sealed class Sheet
     {
         SKBitmap first = _cells[0].Picture;
         double shape = first.Height / (double)first.Width;
-        int rows = (int)Math.Ceiling(_cells.Count / Math.Ceiling(Math.Sqrt(1.6 * shape * _cells.Count))), columns = (_cells.Count + rows - 1) / rows;
+        int rows = (int)Math.Ceiling(_cells.Count / Math.Ceiling(Math.Sqrt(1.6 * shape * _cells.Count)));
+        int columns = (_cells.Count + rows - 1) / rows;
         int width = Math.Min(first.Width, MostWidth / columns - Gap), height = (int)(width * shape);
         var sheet = new SKBitmap(columns * (width + Gap) + Gap, rows * (height + CaptionHeight) + Gap);
         using var canvas = new SKCanvas(sheet);

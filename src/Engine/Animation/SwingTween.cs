@@ -17,7 +17,10 @@ internal sealed class SwingTween<T> : Tween, ISwing where T : class
 
     public SwingTween(T of, float seconds, Func<T, Amount> read, Action<T, Amount> write, Func<float, Amount> swing)
     {
-        (_object, _read, _write, _swing) = (of, read, write, swing);
+        _object = of;
+        _read = read;
+        _write = write;
+        _swing = swing;
         Seconds = seconds;
         Target = of;
         EaseKind = Animation.Ease.Linear;

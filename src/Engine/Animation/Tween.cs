@@ -73,22 +73,22 @@ public abstract class Tween
 
     /// <summary>Runs a number; whole numbers count as floats, long ones as amounts that stay whole.</summary>
     public static Tween Value(float from, float to, float seconds, Action<float> set) =>
-        new ValueTween<Action<float>>(set, seconds, null, static (call, value) => call(value.Number), to) { Start = from };
+        new ValueTween<Action<float>>(set, seconds, read: null, static (call, value) => call(value.Number), to) { Start = from };
 
     /// <inheritdoc cref="Value(float, float, float, Action{float})"/>
     public static Tween Value(int from, int to, float seconds, Action<float> set) => Value((float)from, to, seconds, set);
 
     public static Tween Value(double from, double to, float seconds, Action<double> set) =>
-        new ValueTween<Action<double>>(set, seconds, null, static (call, value) => call(value.X), to) { Start = from };
+        new ValueTween<Action<double>>(set, seconds, read: null, static (call, value) => call(value.X), to) { Start = from };
 
     public static Tween Value(long from, long to, float seconds, Action<long> set) =>
         Value(0.0, 1.0, seconds, progress => set(progress == 1 ? to : from + (long)Math.Round((to - from) * progress)));
 
     public static Tween Value(Vector2 from, Vector2 to, float seconds, Action<Vector2> set) =>
-        new ValueTween<Action<Vector2>>(set, seconds, null, static (call, value) => call(value.Point), to) { Start = from };
+        new ValueTween<Action<Vector2>>(set, seconds, read: null, static (call, value) => call(value.Point), to) { Start = from };
 
     public static Tween Value(Color from, Color to, float seconds, Action<Color> set) =>
-        new ValueTween<Action<Color>>(set, seconds, null, static (call, value) => call(value.Color), to) { Start = from };
+        new ValueTween<Action<Color>>(set, seconds, read: null, static (call, value) => call(value.Color), to) { Start = from };
 
     /// <summary>Runs along straight legs at an even pace and tells when a point of the list is reached.</summary>
     public static Tween Path(IReadOnlyList<Vector2> points, float seconds, Action<Vector2> set, Action<int>? reached = null)
@@ -276,7 +276,10 @@ public static class TweenOptions
     /// <summary>Without one a tween runs with OutQuad, a sequence evenly. For Elastic the overshoot is the amplitude.</summary>
     public static T Ease<T>(this T tween, Ease ease, float overshoot = Eases.Overshoot, float period = 0) where T : Tween
     {
-        (tween.EaseKind, tween.Overshoot, tween.Period, tween.Easing) = (ease, overshoot, period, null);
+        tween.EaseKind = ease;
+        tween.Overshoot = overshoot;
+        tween.Period = period;
+        tween.Easing = null;
         return tween;
     }
 

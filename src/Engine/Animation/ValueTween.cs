@@ -17,7 +17,10 @@ internal sealed class ValueTween<T> : Tween, IValueTween where T : class
 
     public ValueTween(T of, float seconds, Func<T, Amount>? read, Action<T, Amount> write, Amount to)
     {
-        (_object, _read, _write, _to) = (of, read, write, to);
+        _object = of;
+        _read = read;
+        _write = write;
+        _to = to;
         Seconds = seconds;
         if (read != null)
             Target = of;

@@ -63,7 +63,8 @@ public sealed class Burst : Graphic
             Array.Resize(ref _particles, Capacity);
         for (int i = 0; i < Count; i++)
         {
-            float angle = (Direction + Rng.Range(-Spread, Spread)) * MathF.PI / 180, speed = Rng.Range(Speed.Min, Speed.Max);
+            float angle = (Direction + Rng.Range(-Spread, Spread)) * MathF.PI / 180;
+            float speed = Rng.Range(Speed.Min, Speed.Max);
             float life = Rng.Range(Life.Min, Life.Max);
             _particles[_next] = new Particle
             {

@@ -278,7 +278,8 @@ public sealed class Label : Graphic, IPreferredSize
     {
         Read();
         bool fits = _wrap || _autoShrink;
-        float width = fits && Object != null ? Object.Width : float.PositiveInfinity, height = _autoShrink && Object != null ? Object.Height : 0;
+        float width = fits && Object != null ? Object.Width : float.PositiveInfinity;
+        float height = _autoShrink && Object != null ? Object.Height : 0;
         if (_isPlaced && _placedWidth == width && _placedHeight == height)
             return;
         (_placedWidth, _placedHeight) = (width, height);

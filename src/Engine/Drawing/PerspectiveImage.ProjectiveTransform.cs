@@ -12,7 +12,9 @@ public sealed partial class PerspectiveImage
         public static bool TryCreateUnitSquareToQuad(Vector2 bottomLeft, Vector2 bottomRight, Vector2 topRight, Vector2 topLeft, out ProjectiveTransform transform)
         {
             transform = default;
-            Vector2 skew = bottomLeft - bottomRight + topRight - topLeft, right = bottomRight - topRight, top = topLeft - topRight;
+            Vector2 skew = bottomLeft - bottomRight + topRight - topLeft;
+            Vector2 right = bottomRight - topRight;
+            Vector2 top = topLeft - topRight;
             float g = 0, h = 0;
             if (Math.Abs(skew.X) >= Epsilon || Math.Abs(skew.Y) >= Epsilon)
             {

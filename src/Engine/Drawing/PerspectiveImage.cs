@@ -177,7 +177,8 @@ public sealed partial class PerspectiveImage(Picture? picture = null) : Image(pi
         Rect rect = Object.Rect;
         for (int i = 0; i < _places.Length; i++)
         {
-            Vector2 at = _triangles[i], texel = (at - new Vector2(shape.Texture.Left, shape.Texture.Top)) / new Vector2(shape.Texture.Width, shape.Texture.Height) * shape.Pixels;
+            Vector2 at = _triangles[i];
+            Vector2 texel = (at - new Vector2(shape.Texture.Left, shape.Texture.Top)) / new Vector2(shape.Texture.Width, shape.Texture.Height) * shape.Pixels;
             var point = new Vector2(at.X / shape.Size.X, 1 - at.Y / shape.Size.Y);
             if (!isTilted || !tilt.TryMultiplyPoint(point, out Vector2 local))
                 local = BilinearMap(point, GetLocalCorner(Corner.BottomLeft), GetLocalCorner(Corner.BottomRight), GetLocalCorner(Corner.TopRight), GetLocalCorner(Corner.TopLeft));

@@ -115,7 +115,10 @@ internal sealed class RasterStore : IDisposable
             Clear();
         if (_screen != (width, height) && _screen != default)
             _restsFrom = Time.Real + RestSeconds;
-        (Gpu, _screen, ScreenScale, _pixelsMade) = (gpu, (width, height), scale, 0);
+        Gpu = gpu;
+        _screen = (width, height);
+        ScreenScale = scale;
+        _pixelsMade = 0;
         (IsRunning, _frame) = (_frame == Time.Frame - 1, Time.Frame);
     }
 

@@ -59,8 +59,13 @@ internal struct RasterSlot
     private bool Update(IRasterSource source, Vector2 size, float scale)
     {
         long frame = Time.Frame;
-        bool wasSeen = frame - _frame <= 1, changes = _scale != scale || _size != size, isSame = ReferenceEquals(_source, source) && _raster?.Image != null;
-        (_source, _size, _scale, _frame) = (source, size, scale, frame);
+        bool wasSeen = frame - _frame <= 1;
+        bool changes = _scale != scale || _size != size;
+        bool isSame = ReferenceEquals(_source, source) && _raster?.Image != null;
+        _source = source;
+        _size = size;
+        _scale = scale;
+        _frame = frame;
         if (_coming is { Image.IsCompleted: true } came)
         {
             _coming = null;
@@ -79,7 +84,9 @@ internal struct RasterSlot
     {
         RasterStore store = Runtime.Get<RasterStore>();
         bool changes = _scale != scale || _size != size;
-        (_size, _scale, _frame) = (size, scale, Time.Frame);
+        _size = size;
+        _scale = scale;
+        _frame = Time.Frame;
         if (_coming is { Image.IsCompleted: true } came)
             (_coming, _raster) = (null, store.Keep(came.Key, came.Image.Result));
         bool isSame = _raster is { Image: not null } && ReferenceEquals(_raster.Key.Source, source);

@@ -76,9 +76,12 @@ internal static unsafe class Resampler
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static void FillUpright(SKRectI tile, Matrix3x2 back, uint* source, int stride, int lastColumn, int lastRow)
     {
-        long step = (long)MathF.Round(back.M11 * One), start = PlaceOf(tile.Left * back.M11 + back.M31), end = (long)lastColumn * One;
+        long step = (long)MathF.Round(back.M11 * One);
+        long start = PlaceOf(tile.Left * back.M11 + back.M31);
+        long end = (long)lastColumn * One;
         // The part of each row that lies within the image.
-        int from = (int)Math.Clamp((step - 1 - start) / step, 0, tile.Width), to = (int)Math.Clamp((end - start + step - 1) / step, from, tile.Width);
+        int from = (int)Math.Clamp((step - 1 - start) / step, 0, tile.Width);
+        int to = (int)Math.Clamp((end - start + step - 1) / step, from, tile.Width);
         long first = start + from * step;
         int column = (int)(first >> 16), columns = (int)((first + (to - from - 1) * step) >> 16) + 2 - column;
         for (int y = 0; y < tile.Height; y++)

@@ -72,7 +72,8 @@ public sealed class SceneRenderer
 
     private void DrawHeld(SceneObject at, HeldPicture held, in View view, float alpha)
     {
-        SKMatrix pivot = view.PivotOf(at), way = pivot == held.Pivot ? SKMatrix.Identity : pivot.PreConcat(held.Pivot.Invert());
+        SKMatrix pivot = view.PivotOf(at);
+        SKMatrix way = pivot == held.Pivot ? SKMatrix.Identity : pivot.PreConcat(held.Pivot.Invert());
         view.Canvas.Save();
         view.Canvas.SetMatrix(way);
         // What it has become shows beneath its fading picture, and beside it in a window that has grown meanwhile.
@@ -207,8 +208,10 @@ public sealed class SceneRenderer
         // Back into the object's own space, with the origin at its top left corner.
         Vector2 a = Vector2.Transform(visible.Min, inverse), b = Vector2.Transform(visible.Max, inverse);
         Rect rect = at.Rect;
-        float left = MathF.Floor((Math.Min(a.X, b.X) - rect.X) * scale + shift.X) - shift.X, top = MathF.Floor((rect.Top - Math.Max(a.Y, b.Y)) * scale + shift.Y) - shift.Y;
-        int width = (int)MathF.Ceiling(MathF.Abs(b.X - a.X) * scale) + 2, height = (int)MathF.Ceiling(MathF.Abs(b.Y - a.Y) * scale) + 2;
+        float left = MathF.Floor((Math.Min(a.X, b.X) - rect.X) * scale + shift.X) - shift.X;
+        float top = MathF.Floor((rect.Top - Math.Max(a.Y, b.Y)) * scale + shift.Y) - shift.Y;
+        int width = (int)MathF.Ceiling(MathF.Abs(b.X - a.X) * scale) + 2;
+        int height = (int)MathF.Ceiling(MathF.Abs(b.Y - a.Y) * scale) + 2;
         var info = new SKImageInfo(Math.Min(width, 8192), Math.Min(height, 8192), Gpu == null ? SKImageInfo.PlatformColorType : SKColorType.Rgba8888, SKAlphaType.Premul);
         using SKSurface surface = NewSurface(info);
         surface.Canvas.Clear();

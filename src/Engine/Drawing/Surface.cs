@@ -132,7 +132,9 @@ public sealed record SurfaceLook : IRasterSource
         paint.Color = SKColors.White.Fade(GlossAlpha);
         if (Gloss == Gloss.Strip)
         {
-            float inset = Math.Min(Math.Max(6, 0.35f * radius), width / 4), top = Math.Max(4, 0.08f * height), strip = Math.Max(8, 0.24f * height);
+            float inset = Math.Min(Math.Max(6, 0.35f * radius), width / 4);
+            float top = Math.Max(4, 0.08f * height);
+            float strip = Math.Max(8, 0.24f * height);
             canvas.DrawRoundRect(SKRect.Create(inset, top, width - 2 * inset, strip), strip / 2, strip / 2, paint);
         }
         else if (Gloss == Gloss.Curve)

@@ -139,7 +139,9 @@ internal sealed unsafe class CpuScreen(SDL_Window* window) : WindowScreen
         if (_surface == null || _pixels != shown->pixels || _width != shown->w || _height != shown->h)
         {
             _surface?.Dispose();
-            (_pixels, _width, _height) = (shown->pixels, shown->w, shown->h);
+            _pixels = shown->pixels;
+            _width = shown->w;
+            _height = shown->h;
             _surface = SKSurface.Create(new SKImageInfo(_width, _height, ColorsOf(shown->format), SKAlphaType.Premul), _pixels, shown->pitch);
         }
         return _surface.Canvas;

@@ -199,7 +199,10 @@ public class ScrollView : Component, IDragHandler, IScrollHandler
         Vector2 content = ContentRect.Size, view = ViewRect.Size;
         if (_told && _toldPosition == Content.Position && _toldContent == content && _toldView == view)
             return;
-        (_told, _toldPosition, _toldContent, _toldView) = (true, Content.Position, content, view);
+        _told = true;
+        _toldPosition = Content.Position;
+        _toldContent = content;
+        _toldView = view;
         ValueChanged?.Invoke(NormalizedPosition);
     }
 }

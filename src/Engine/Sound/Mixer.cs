@@ -244,9 +244,14 @@ public sealed unsafe class Mixer : IDisposable
 
         public void Begin(Voice voice, Clip clip, bool loop)
         {
-            (Voice, Clip, Loop, Start) = (voice, clip, loop, Time.Real);
+            Voice = voice;
+            Clip = clip;
+            Loop = loop;
+            Start = Time.Real;
             (_heardPitch, _heardVolume) = (0, -1);
-            (Position, Softness, Fading) = (0, 1, 1);
+            Position = 0;
+            Softness = 1;
+            Fading = 1;
             IsFed = IsReleased = IsEnding = false;
             FollowVoice();
         }

@@ -57,7 +57,10 @@ public sealed class Synth
     public Synth Pad(float at, float hertz, float length, float fade, float volume)
     {
         int count = (int)(length * _rate);
-        Oscillator middle = new(hertz, _rate), octave = new(2 * hertz, _rate), left = new(hertz * 0.9983f, _rate), right = new(hertz * 1.0023f, _rate);
+        Oscillator middle = new(hertz, _rate);
+        Oscillator octave = new(2 * hertz, _rate);
+        Oscillator left = new(hertz * 0.9983f, _rate);
+        Oscillator right = new(hertz * 1.0023f, _rate);
         for (int i = 0; i < count; i++)
         {
             float loudness = volume * MathF.Sqrt(Smooth(Math.Min(i, count - i) / (fade * _rate)));

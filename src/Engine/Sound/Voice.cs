@@ -26,7 +26,7 @@ public sealed class Voice
     }
 
     /// <summary>Plays a clip once over whatever this voice plays.</summary>
-    public void PlayOneShot(Clip clip) => _mixer.Start(this, clip, false);
+    public void PlayOneShot(Clip clip) => _mixer.Start(this, clip, loop: false);
 
     public void Stop() => _mixer.Stop(this);
 

@@ -48,7 +48,9 @@ public sealed class PreferenceFile : IDisposable
         catch (Exception error) when (isShared && error is IOException or UnauthorizedAccessException)
         {
             Log.Warning($"\"{path}\" can't be opened, and nothing is saved to it: {error.Message}");
-            (_entries, _savedVersion, IsClosed) = ([], long.MaxValue, true);
+            _entries = [];
+            _savedVersion = long.MaxValue;
+            IsClosed = true;
         }
         _saved = isShared ? new(_entries) : null;
         // Read now: the second save from here replaces it.

@@ -157,14 +157,14 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
         Read(RemoteConfigKeys.MoreAppsModel, new MoreAppsModel(), value => MoreAppsModel = value);
         Read(RemoteConfigKeys.LuckyChestModel, new LuckyChestModel(), value => LuckyChest = value);
         Read(RemoteConfigKeys.FortuneWheel, new WheelModel(), value => FortuneWheel = value);
-        Read<WheelModel?>(RemoteConfigKeys.SpecialWheel, null, value => SpecialWheel = value);
+        Read<WheelModel?>(RemoteConfigKeys.SpecialWheel, missing: null, value => SpecialWheel = value);
         Read(RemoteConfigKeys.LevelModels, new List<UserLevelModel>(), value => Levels = value);
         Read(RemoteConfigKeys.IapProducts, new InAppProductList(), value => ProductList = value);
         Read(RemoteConfigKeys.EndlessChainModel, new EndlessChainModel(), value => EndlessChainModel = value);
         Read(RemoteConfigKeys.DailyRewardModel, new DailyRewardModel(), value => DailyRewardModel = value);
         Read(RemoteConfigKeys.Tutorials, new TutorialsConfig(), value => TutorialsConfig = value);
         Read(RemoteConfigKeys.Character, 0, value => Character = value);
-        Read(RemoteConfigKeys.RewardedLockClickable, false, value => IsRewardedLockClickable = value);
+        Read(RemoteConfigKeys.RewardedLockClickable, missing: false, value => IsRewardedLockClickable = value);
         Read(RemoteConfigKeys.ControlGroupDesign, 0, value => ControlGroupDesign = value);
         Read(RemoteConfigKeys.RemoveCupModel, new AutoPopupPlayCountFeatureModel(), value => RemoveCupModel = value);
         Read(RemoteConfigKeys.MultiSelectModel, new AutoPopupPlayCountFeatureModel(), value => MultiSelectModel = value);

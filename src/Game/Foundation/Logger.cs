@@ -32,7 +32,7 @@ public static class Logger
         }
         string text = message.ToString() ?? "";
         if (settings.IsActive)
-            Log.Write(new LogEntry(level, text, null));
+            Log.Write(new LogEntry(level, text, Error: null));
         Runtime.Get<Hook>().Tell(text, settings);
     }
 

@@ -23,7 +23,9 @@ public abstract class ClockedButton : BaseTimedButton
 {
     protected SceneObject Dress(SceneObject sideButton)
     {
-        (Container, TimerText, LayoutElement) = (sideButton, sideButton.Require<SideButton>().Caption, new LayoutItem());
+        Container = sideButton;
+        TimerText = sideButton.Require<SideButton>().Caption;
+        LayoutElement = new LayoutItem();
         sideButton.Require<Button>().Clicked = OnClick;
         return new SceneObject("Clocked") { Components = { LayoutElement, this, new EverySecond(UpdateVisibility) }, Children = { sideButton } };
     }

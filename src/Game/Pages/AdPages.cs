@@ -49,8 +49,8 @@ internal sealed class AdPages : BaseMenu
         return MenuFrame.Screen(menu, Make.Backdrop(),
             Make.Balance(0).Out(out menu._balance).Top(36, -330),
             Make.Icon("gems-4", 380).At(0, 470),
-            Make.Button($"<sprite name=\"gem\"> {Reward}", Look.Gold, null, 740, 130, "video").With(loading).With(video).At(0, 200).Named("Watch"),
-            Make.Text("", 38, Look.Quiet, 600).At(0, 84).Out(out menu._rest),
+            Make.Button($"<sprite name=\"gem\"> {Reward}", Look.Gold, width: 740, height: 130, icon: "video").With(loading).With(video).At(0, 200).Named("Watch"),
+            Make.Text("", 38, Look.Quiet, weight: 600).At(0, 84).Out(out menu._rest),
             Make.Panel(900, 740).At(0, -370).With(
                 Trouble("SlowLoad", "Loading is slow", static on => AdNetwork.Current.LoadTime = on ? 4 : 0.5).Top(36),
                 Trouble("LoadFails", "Loading fails", static on => AdNetwork.Current.LoadError = on ? (int)StatusCode.NoFill : 0).Top(166),
@@ -60,7 +60,7 @@ internal sealed class AdPages : BaseMenu
     }
 
     private static SceneObject Trouble(string name, string text, Action<bool> set) => Make.Card(820, 116, text).With(
-        Make.Text(text, 40, align: Align.Left).Left(32), Make.Switch(false, set).Named(name).Right(28));
+        Make.Text(text, 40, align: Align.Left).Left(32), Make.Switch(changed: set).Named(name).Right(28));
 
     // On the same data, as after closing the window.
     private static void Restart() => Host.StartOther(static () => Gallery.Show(Page), Runtime.Current.Settings);

@@ -10,7 +10,9 @@ internal static class EffectsPage
     [GalleryPage("effects")]
     public static SceneObject Build()
     {
-        SceneObject column = new("Column") { Size = new Vector2(1080, 1920) }, balance = Make.Balance(12450).Put(28, 36), light = new("Light");
+        SceneObject column = new("Column") { Size = new Vector2(1080, 1920) };
+        SceneObject balance = Make.Balance(12450).Put(28, 36);
+        SceneObject light = new("Light");
         (string Name, Action Play)[] effects =
         [
             ("Slot", () => Slot(EffectType.Default)),

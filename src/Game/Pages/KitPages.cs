@@ -10,13 +10,13 @@ internal static class PopupPage
     {
         SceneObject panel = Make.Popup("BIG WIN").At(0, 4);
         panel.With(
-            Make.Text("x7.9", 64, Look.Bright, 800).Top(120),
+            Make.Text("x7.9", 64, Look.Bright, weight: 800).Top(120),
             Make.Well(700, 210, 44).Top(184).With(
                 Make.Icon("gem", 170, 156).Left(36, 2),
                 Make.Gems(0, 140, outline: 5).At(60, 0).Named("Win").Out(out GemAmount win)),
-            Make.Text("Watch a video and double it", 38, Look.Quiet, 600).Top(450),
-            Make.Button("<sprite name=\"gem\"> 3.950", Look.Gold, null, 740, 130, "video").Top(500),
-            Make.Button("Collect", Look.Green, null, 500, 108).Top(666));
+            Make.Text("Watch a video and double it", 38, Look.Quiet, weight: 600).Top(450),
+            Make.Button("<sprite name=\"gem\"> 3.950", Look.Gold, width: 740, height: 130, icon: "video").Top(500),
+            Make.Button("Collect", Look.Green, width: 500, height: 108).Top(666));
         win.ShowsGem = false;
         SceneObject page = new SceneObject("Page").Stretch().With(Make.Backdrop());
         page.With(Make.Scrim(0.74f), Make.Rays(color: Look.Bright.Fade(0.14f)).At(0, 200), panel);
@@ -43,13 +43,13 @@ internal static class ControlPage
         float y = 330;
         foreach ((string name, ButtonLook look) in new[] { ("Green", Look.Green), ("Gold", Look.Gold), ("Violet", Look.Violet), ("Danger", Look.Danger) })
         {
-            SceneObject off = Make.Button("Off", look, null, 200, 84).Put(800, y + 12);
+            SceneObject off = Make.Button("Off", look, width: 200, height: 84).Put(800, y + 12);
             off.Require<Button>().Interactable = false;
-            column.With(Make.Button(name, look, null, 420).Put(60, y), Make.Button("Small", look, null, 240, 84).Put(520, y + 12), off);
+            column.With(Make.Button(name, look, width: 420).Put(60, y), Make.Button("Small", look, width: 240, height: 84).Put(520, y + 12), off);
             y += 142;
         }
         column.With(
-            Make.Button("PLAY", Look.Green, null, 960, 136).Put(60, y),
+            Make.Button("PLAY", Look.Green, width: 960, height: 136).Put(60, y),
             Make.Stepper("<sprite name=\"gem\"> 1.250", 960).Put(60, y + 180),
             Make.Field("", "Your name", 590).Put(60, y + 316),
             Make.Switch(true).Put(700, y + 326),
@@ -67,7 +67,7 @@ internal static class ControlPage
     {
         SceneObject row = Make.Panel(960, 290).With(
             Make.Stepper("", 560).Put(32, 32).Out(out Stepper stepper),
-            Make.Button("Off", Look.Green, null, 560, 96).Put(32, 164).Out(out Button off),
+            Make.Button("Off", Look.Green, width: 560, height: 96).Put(32, 164).Out(out Button off),
             Make.Switch(true).Put(630, 44).Out(out Toggle toggle),
             Make.IconButton("cart", Look.Gold).Put(830, 42).Out(out Button cart),
             Make.Progress(0, 290).Put(630, 160),
@@ -98,7 +98,7 @@ internal static class GroundPage
             Make.Card(440, 160).Put(520, 40).With(Make.Text("Card").At(0, 0)),
             Make.Paragraph("Sentences wrap in their box and take smaller letters before anything is cut off.", 880, 130).Top(240),
             Make.Gems(1234567, 84).Top(440),
-            Make.Text("2.47x", 140, null, 800, outline: 7).Top(590));
+            Make.Text("2.47x", 140, weight: 800, outline: 7).Top(590));
         for (int i = 0; i < Look.Tiles.Length; i++)
             panel.Add(Make.Tile($"{i + 1}x", i / 5f, 150, 74).Put(60 + 180 * i, 740));
         return column.With(panel, Make.Balance(12450).Put(60, 1290), Make.Level(12, 0.4f).Put(560, 1290), Make.Rays(260).Put(60, 1420), Make.Sparkles(400, 400).Put(600, 1420)).Parent!;
@@ -114,14 +114,14 @@ internal static class MorePage
         column.With(
             Make.Spinner().Put(160, 340),
             Make.ProgressRing(0.7f).Put(370, 320),
-            Make.Slider(0.4f, null, 560).Put(60, 550),
+            Make.Slider(0.4f, width: 560).Put(60, 550),
             Make.Confetti().Named("Confetti").Put(800, 600).Out(out Burst confetti),
             Make.Button("Throw", Look.Violet, confetti.Play, 300, 96).Put(700, 540));
         SceneObject list = Make.Panel(960, 760).Put(60, 700);
         list.Add(Make.List(900, 700, out SceneObject rows).Put(30, 30));
         string[] icons = ["sound", "vibration", "bell", "globe", "shield", "mail", "star"];
         for (int i = 0; i < icons.Length; i++)
-            rows.Add(Make.Card(880, 120, icons[i]).With(Make.Icon(icons[i], 68).Left(32), (i < 3 ? Make.Switch(i != 1) : Make.Button("Open", Look.Violet, null, 200, 84)).Right(28)));
+            rows.Add(Make.Card(880, 120, icons[i]).With(Make.Icon(icons[i], 68).Left(32), (i < 3 ? Make.Switch(i != 1) : Make.Button("Open", Look.Violet, width: 200, height: 84)).Right(28)));
         return column.With(list).Parent!;
     }
 }
@@ -149,10 +149,10 @@ internal static class DrawingPage
         Tween.Value(0f, 1f, 2, shift => tiles.TextureOffset = new Vector2(shift)).Ease(Ease.Linear).Loops(-1).For(tiles);
 
         panel.With(
-            Make.Text("Win <sprite name=\"gem\"> <color=#FFD84D><size=150%>250</size></color> gems", 64, null, 800).Top(850),
-            Make.Text("JACKPOT", 130, null, 800, outline: 7).Top(1020).Out(out Label shaded),
+            Make.Text("Win <sprite name=\"gem\"> <color=#FFD84D><size=150%>250</size></color> gems", 64, weight: 800).Top(850),
+            Make.Text("JACKPOT", 130, weight: 800, outline: 7).Top(1020).Out(out Label shaded),
             Make.Paragraph("Letters can come one by one, and the lines stay where they are.", 860, 150, 48, SKColors.White).Top(1140).Out(out Label typed),
-            Make.Button("A group fades as one", Look.Green, null, 760).Top(1330).Named("Faded"));
+            Make.Button("A group fades as one", Look.Green, width: 760).Top(1330).Named("Faded"));
         (shaded.Gradient, shaded.Shadow) = ((SKColors.White, Look.Gold.Surface.Bottom), 8);
         Tween.Value(0, 2 * typed.Text.Length, 3, count => typed.VisibleCharacters = (int)count).Ease(Ease.Linear).Loops(-1).For(typed);
         panel.Child("Faded")!.FadeTo(0.2f, 1).Loops(-1, LoopMode.Yoyo);

@@ -12,9 +12,9 @@ internal static class PanelPages
     {
         GameControlGroup[] groups = [new(), new(), new()];
         Show(page, groups,
-            ControlPanel.Build(groups[0], null, null, buildBets: CarouselBetController.Build),
-            ControlPanel.Build(groups[1], "CONTROLS.RISK", null, buildBets: SnappingSliderBetController.Build, buildRisks: RiskPagingSelector.Build),
-            ControlPanel.Build(groups[2], null, buildBoards: SteppedBoardSelector.Build));
+            ControlPanel.Build(groups[0], risks: null, boards: null, buildBets: CarouselBetController.Build),
+            ControlPanel.Build(groups[1], "CONTROLS.RISK", boards: null, buildBets: SnappingSliderBetController.Build, buildRisks: RiskPagingSelector.Build),
+            ControlPanel.Build(groups[2], risks: null, buildBoards: SteppedBoardSelector.Build));
         foreach (GameControlGroup group in groups)
         {
             group.SelectionController.ConfigureSelectedIndices(-1, -1);
@@ -26,7 +26,7 @@ internal static class PanelPages
     public static SceneObject Cells() => Sheet.WithAccount(static page =>
     {
         MineGameControlGroup[] groups = [new(), new(), new()];
-        Show(page, groups, [.. groups.Select(static group => ControlPanel.Build(group, null, null))]);
+        Show(page, groups, [.. groups.Select(static group => ControlPanel.Build(group, risks: null, boards: null))]);
         foreach (MineGameControlGroup group in groups)
             group.HitController!.CreateItems(new([1.09f, 1.25f, 1.43f, 1.66f, 1.94f, 2.29f, 2.73f, 3.28f, 4]));
         groups[1].UpdatePayoutButton(gameInProgress: true, canPayout: false, 1);
@@ -45,7 +45,7 @@ internal static class PanelPages
     public static SceneObject Crash() => Sheet.WithAccount(static page =>
     {
         KestivaGameControlGroup[] groups = [new(), new(), new(), new()];
-        Show(page, groups, [.. groups.Select(static group => ControlPanel.Build(group, null, null))]);
+        Show(page, groups, [.. groups.Select(static group => ControlPanel.Build(group, risks: null, boards: null))]);
         foreach (KestivaButtonState state in Enum.GetValues<KestivaButtonState>())
             groups[(int)state].UpdatePlayButton(state);
     });

@@ -20,14 +20,14 @@ internal static class PopupPages
     public static void RewardOfCells()
     {
         MenuTemplates.Add(MenuType.RewardCollect, MineRewardCollect.Build);
-        MenuManager.Navigate(MenuType.RewardCollect, new MineRewardCollect.Args(2.5f, [new(ProductType.Gem, 1250)], null, EconomyPlace.Play));
+        MenuManager.Navigate(MenuType.RewardCollect, new MineRewardCollect.Args(2.5f, [new(ProductType.Gem, 1250)], adRewards: null, EconomyPlace.Play));
     }
 
     [GalleryPage("result-win")]
-    public static void Win() => MenuManager.Navigate(MenuType.Result, new ResultMenuArgs(Gems(1975, 3950), 7.9f, null, true, null, null));
+    public static void Win() => MenuManager.Navigate(MenuType.Result, new ResultMenuArgs(Gems(1975, 3950), 7.9f, onRejected: null, isWin: true, onMenuShowCompleted: null, finishTemplate: null));
 
     [GalleryPage("result-back")]
-    public static void Back() => MenuManager.Navigate(MenuType.Result, new ResultMenuArgs(Gems(40, 0, stake: 100), 0.4f, null, true, null, null));
+    public static void Back() => MenuManager.Navigate(MenuType.Result, new ResultMenuArgs(Gems(40, 0, stake: 100), 0.4f, onRejected: null, isWin: true, onMenuShowCompleted: null, finishTemplate: null));
 
     [GalleryPage("result-lose")]
     public static void Loss() => Lose(video: 125);
@@ -36,16 +36,16 @@ internal static class PopupPages
     public static void LossWithoutVideo() => Lose(video: 0);
 
     [GalleryPage("result-big")]
-    public static void BigWin() => MenuManager.Navigate(MenuType.Result, new ResultMenuArgs(Gems(12_500_000_000, 0), 250, null, true, null, static () => Make.Icon("crown", 380)));
+    public static void BigWin() => MenuManager.Navigate(MenuType.Result, new ResultMenuArgs(Gems(12_500_000_000, 0), 250, onRejected: null, isWin: true, onMenuShowCompleted: null, static () => Make.Icon("crown", 380)));
 
     [GalleryPage("second-chance")]
-    public static void SecondChance() => MenuManager.Navigate(MenuType.Finish, new FinishMenu.Args(null, null, null));
+    public static void SecondChance() => MenuManager.Navigate(MenuType.Finish, new FinishMenu.Args(iconTemplate: null, onRejected: null, onRewardCompleted: null));
 
     [GalleryPage("second-chance-figure")]
-    public static void SecondChanceOfAFigure() => MenuManager.Navigate(MenuType.Finish, new FinishMenu.Args(static () => Make.Icon("chest-open", 380), null, null));
+    public static void SecondChanceOfAFigure() => MenuManager.Navigate(MenuType.Finish, new FinishMenu.Args(static () => Make.Icon("chest-open", 380), onRejected: null, onRewardCompleted: null));
 
     [GalleryPage("insurance")]
-    public static void Insurance() => MenuManager.Navigate(MenuType.KestivaInsurance, new CrashFlightInsuranceMenu.Args(0.5f, null, null));
+    public static void Insurance() => MenuManager.Navigate(MenuType.KestivaInsurance, new CrashFlightInsuranceMenu.Args(0.5f, onRejected: null, onRewardCompleted: null));
 
     [GalleryPage("free-flight")]
     public static void FreeFlight() => MenuManager.Navigate(MenuType.KestivaFreePlay, new CrashFreePlayMenu.Args(500, null));
@@ -69,7 +69,7 @@ internal static class PopupPages
 
     [GalleryPage("question")]
     public static void Question() => MenuManager.Navigate(MenuType.InfoBox,
-        new InfoBox.Args(null, null, "NOTIFICATION_TITLE", "NOTIFICATION_DESCRIPTION", "NOTIFICATION_ACCEPT", "NOTIFICATION_REJECT", BodyImage: Picture.Named("bell")));
+        new InfoBox.Args(OnAccepted: null, OnRejected: null, "NOTIFICATION_TITLE", "NOTIFICATION_DESCRIPTION", "NOTIFICATION_ACCEPT", "NOTIFICATION_REJECT", BodyImage: Picture.Named("bell")));
 
     [GalleryPage("out-of-gems")]
     public static void OutOfGems() => MenuManager.Navigate(MenuType.InsufficientBalance, new BaseRewardedFeatureMenu.Args(null, null));
@@ -88,7 +88,7 @@ internal static class PopupPages
         MenuManager.Navigate(MenuType.LevelUp, new LevelUpArgs(progression()));
     }
 
-    private static void Lose(long video) => MenuManager.Navigate(MenuType.Result, new ResultMenuArgs(Gems(250, video, stake: 250), 0, null, false, null, null));
+    private static void Lose(long video) => MenuManager.Navigate(MenuType.Result, new ResultMenuArgs(Gems(250, video, stake: 250), 0, onRejected: null, isWin: false, onMenuShowCompleted: null, finishTemplate: null));
 
     private static RewardArgs Gems(long plain, long video, long stake = 0) =>
         new([new(ProductType.Gem, plain)], video > 0 ? [new(ProductType.Gem, video)] : null, EconomyPlace.Play) { Stake = stake };

@@ -23,7 +23,7 @@ public static class ScreenPages
         GameControlGroup[] groups = [new(), new()];
         page.Add(Sheet.Build(null,
             ControlPanel.Build(groups[0], buildBoards: SteppedBoardSelector.Build),
-            ControlPanel.Build(groups[1], null, betWidth: 420, buildPlay: static width => Make.Button("ANY OTHER WAY TO PLAY", Look.Gold, null, width))));
+            ControlPanel.Build(groups[1], risks: null, betWidth: 420, buildPlay: static width => Make.Button("ANY OTHER WAY TO PLAY", Look.Gold, width: width))));
         foreach (GameControlGroup group in groups)
         {
             group.UpdateBets(SelectionPage.Bets, SelectionPage.Bets.Length, 3);

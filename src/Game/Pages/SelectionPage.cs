@@ -13,8 +13,11 @@ internal static class SelectionPage
     [GalleryPage("bets")]
     public static SceneObject BetControllers() => Sheet.WithAccount(static page =>
     {
-        SceneObject waiting = SideButton.Build("ticket", Look.Violet).Out(out SideButton side), plain = SideButton.Build("wheel").Out(out SideButton wheel);
-        (side.Amount, side.Caption.Text, wheel.Caption.Text) = ($"{LocalizationUtils.Gem} 50", "00:09:59", "SPIN");
+        SceneObject waiting = SideButton.Build("ticket", Look.Violet).Out(out SideButton side);
+        SceneObject plain = SideButton.Build("wheel").Out(out SideButton wheel);
+        side.Amount = $"{LocalizationUtils.Gem} 50";
+        side.Caption.Text = "00:09:59";
+        wheel.Caption.Text = "SPIN";
         side.SetWaiting(true);
         page.Add(Sheet.Build(null,
             Sheet.Part("THE BALANCE AND THE LEVEL", GemDisplay.Build(), LevelBar.Build()),
@@ -30,8 +33,12 @@ internal static class SelectionPage
     [GalleryPage("selection")]
     public static SceneObject Selectors() => Sheet.WithAccount(static page =>
     {
-        SceneObject labeled = RiskSelector.BuildLabeled().Out(out RiskSelector risks), states = BoardSelector.Build(Sheet.Width).Out(out BoardSelector all), blocked = RiskSelector.Build();
-        (blocked.Interactable, blocked.Alpha, states.Interactable) = (false, 0.4f, false);
+        SceneObject labeled = RiskSelector.BuildLabeled().Out(out RiskSelector risks);
+        SceneObject states = BoardSelector.Build(Sheet.Width).Out(out BoardSelector all);
+        SceneObject blocked = RiskSelector.Build();
+        blocked.Interactable = false;
+        blocked.Alpha = 0.4f;
+        states.Interactable = false;
         page.Add(Sheet.Build(null,
             Sheet.Part("EVERY STATE OF AN OPTION", states),
             Choice("ROWS OF RISKS AND BOARDS", RiskSelector.Build(), BoardSelector.Build()),

@@ -81,10 +81,22 @@ internal static class WidgetPages
     [GalleryPage("perspective")]
     public static SceneObject Perspective()
     {
-        PerspectiveImage card = Tilted(), leaning = Tilted(), filled = Tilted(), tiled = Tilted("gem"), folded = Tilted();
-        (leaning.BottomLeft, leaning.TopLeft, leaning.TopRight, leaning.BottomRight) = (new(0, 0), new(0.3f, 0.8f), new(1, 1), new(0.7f, 0.2f));
-        (filled.TopLeft, filled.TopRight, filled.Fill, filled.FillAmount) = (new(0.3f, 0.8f), new(0.7f, 0.8f), ImageFill.Radial, 0.7f);
-        (tiled.TopLeft, tiled.TopRight, tiled.Tiled) = (new(0.35f, 0.7f), new(0.65f, 0.7f), true);
+        PerspectiveImage card = Tilted();
+        PerspectiveImage leaning = Tilted();
+        PerspectiveImage filled = Tilted();
+        PerspectiveImage tiled = Tilted("gem");
+        PerspectiveImage folded = Tilted();
+        leaning.BottomLeft = new(0, 0);
+        leaning.TopLeft = new(0.3f, 0.8f);
+        leaning.TopRight = new(1, 1);
+        leaning.BottomRight = new(0.7f, 0.2f);
+        filled.TopLeft = new(0.3f, 0.8f);
+        filled.TopRight = new(0.7f, 0.8f);
+        filled.Fill = ImageFill.Radial;
+        filled.FillAmount = 0.7f;
+        tiled.TopLeft = new(0.35f, 0.7f);
+        tiled.TopRight = new(0.65f, 0.7f);
+        tiled.Tiled = true;
         // No tilted square has three corners on one line.
         folded.TopRight = new(0.5f, 0.5f);
         card.Object.With(new Button { Clicked = () => card.Object.PunchScale(0.15f, 0.3f) });
@@ -108,8 +120,11 @@ internal static class WidgetPages
         SceneObject turning = Make.Icon("wheel", 140).With(new LoopedRotateAnimation { To = -360, Duration = 4, PlayOnEnable = true });
         SceneObject hover = Make.Well(300, 180, 40).With(Make.Icon("gem", 80).At(0, 0).With(new HoverInsideRectAnimation { EdgePadding = 50 }));
         SceneObject shaken = Make.Button("Shake", Look.Danger, static () => new ShakeRequestEvent(new() { IsActive = true, Duration = 0.5f, Strength = 24 }).Raise(), 260, 96).At(0, 0);
-        SceneObject praise = PerfectTextAnim.Build().At(0, 0).Out(out PerfectTextAnim word), timer = TimerBar.Build(400).Bottom(0).Out(out TimerBar bar);
-        SceneObject hand = Make.Icon("hand", 150), play = Make.Button("PLAY", Look.Green, null, 420, 120), track = Make.Well(420, 120, 60, "Track");
+        SceneObject praise = PerfectTextAnim.Build().At(0, 0).Out(out PerfectTextAnim word);
+        SceneObject timer = TimerBar.Build(400).Bottom(0).Out(out TimerBar bar);
+        SceneObject hand = Make.Icon("hand", 150);
+        SceneObject play = Make.Button("PLAY", Look.Green, width: 420, height: 120);
+        SceneObject track = Make.Well(420, 120, 60, "Track");
         return Build(Start,
             Part("PASSING BY", Sky()),
             Part("SWINGING, TURNING, HOVERING", swing, turning, hover),
@@ -145,7 +160,10 @@ internal static class WidgetPages
     // The slider blows up the ball and fills the ring.
     private static SceneObject Filling()
     {
-        SceneObject ball = Make.Icon("ball", 140).Top(20, -240), ring = Make.Icon("wheel", 150).Top(10, 240), hand = new SceneObject("Handle"), tip = Make.Icon("star", 48).At(0, 75);
+        SceneObject ball = Make.Icon("ball", 140).Top(20, -240);
+        SceneObject ring = Make.Icon("wheel", 150).Top(10, 240);
+        SceneObject hand = new SceneObject("Handle");
+        SceneObject tip = Make.Icon("star", 48).At(0, 75);
         var balloon = new BalloonInflateImage(ball.Require<Image>());
         var circle = new CircleFillHandler(ring.Require<Image>(), hand, tip);
         ring.Require<Image>().Fill = ImageFill.Radial;
@@ -165,14 +183,16 @@ internal static class WidgetPages
         for (int i = 0; i < 8; i++)
         {
             CircularLayoutLocation place = CircularLayoutUtils.GetLocation(i, 8, 124, 0.5f, 0);
-            ring.Add(Make.Text($"x{i + 2}", 40, Look.Bright, 800)).ApplyTo(place, CircularLayoutUtils.GetReadableRotation(place.Angle));
+            ring.Add(Make.Text($"x{i + 2}", 40, Look.Bright, weight: 800)).ApplyTo(place, CircularLayoutUtils.GetReadableRotation(place.Angle));
         }
         return ring;
     }
 
     private static SceneObject Sky()
     {
-        SceneObject sky = Make.Well(Width, 220, 40, "Sky"), left = new SceneObject("Start").At(-540, 0), right = new SceneObject("End").At(540, 0);
+        SceneObject sky = Make.Well(Width, 220, 40, "Sky");
+        SceneObject left = new SceneObject("Start").At(-540, 0);
+        SceneObject right = new SceneObject("End").At(540, 0);
         SceneObject[] stars = [.. Enumerable.Range(0, 4).Select(static _ => Make.Icon("star", 64).At(0, 0))];
         (sky.Clip, sky.ClipRadius) = (true, 40);
         return sky.With(left, right).With(stars)
@@ -182,7 +202,9 @@ internal static class WidgetPages
     // What lies on the card is scaled along with it.
     private static SceneObject Layouts()
     {
-        SceneObject small = Room(220, 100).At(-200, 0), large = Room(400, 180).At(110, 0), text = Make.Text("Tap", 48, null, 800);
+        SceneObject small = Room(220, 100).At(-200, 0);
+        SceneObject large = Room(400, 180).At(110, 0);
+        SceneObject text = Make.Text("Tap", 48, weight: 800);
         text.Size = small.Size;
         SceneObject card = Make.Card(220, 100, "Moved").At(-200, 0).With(text).With(new ScalerByRectChange(text));
         RectStater layouts = card.Add(new RectStater { States = [small, large], AnimationDuration = 0.4f, AnimationEase = Ease.OutBack });

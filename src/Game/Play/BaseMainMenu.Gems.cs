@@ -97,10 +97,10 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         }
         round.Promise(stillOwed);
         if (win > 0 && multiplier is { } collected)
-            ReportFinish(round, win, collected, null);
+            ReportFinish(round, win, collected, scores: null);
         round.ChangeStake(-round.Stake);
         if (win > 0)
-            PayReward(win, multiplier ?? 0, true);
+            PayReward(win, multiplier ?? 0, isWin: true);
     }
 
     /// <summary>Ends the round and pays it. A second call for the same round pays nothing.</summary>
@@ -127,7 +127,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     protected virtual ResultMenuArgs CreateResultMenuArgs(List<ProductItem> rewards, float multiplier, bool isWin)
     {
         List<ProductItem>? adRewards = isWin ? CalculateRewardedRewards(rewards) : CalculateReclaimRewards(rewards);
-        return new ResultMenuArgs(new RewardArgs(rewards, adRewards, EconomyPlace.Play) { Stake = Round?.Stake ?? 0, Bet = RoundBet }, multiplier, null, isWin, OnResultMenuClosed, FinishTemplate);
+        return new ResultMenuArgs(new RewardArgs(rewards, adRewards, EconomyPlace.Play) { Stake = Round?.Stake ?? 0, Bet = RoundBet }, multiplier, onRejected: null, isWin, OnResultMenuClosed, FinishTemplate);
     }
 
     /// <summary>The multiplier shown beside a win. Override it where the game reports another one, such as how high a ball flew.</summary>

@@ -36,7 +36,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         AutoLBReason.InterstitialAd => GameManager.Instance.ReveduduHelper.TryToShowInterstitial(nameof(AdPlaces.main_lobby_interstitial)),
         AutoLBReason.RateUs => string.IsNullOrEmpty(Account.LastRatedAppVersion) && Account.Level >= Configs.Rating.RequiredLevelForRating && StartTutorialOrNavigate(MenuType.Rating),
         AutoLBReason.RemoveAds => !Account.HasRemoveAds && StartTutorialOrNavigate(MenuType.RemoveAds),
-        AutoLBReason.MoreApps => TryToNavigate(MenuType.MoreApps, null, true),
+        AutoLBReason.MoreApps => TryToNavigate(MenuType.MoreApps, closeCurrentMenu: true),
         AutoLBReason.DownloadVantor => TryToOfferLink("DOWNLOAD.VANTOR_TITLE", "DOWNLOAD.VANTOR_DESCRIPTION", "DOWNLOAD.ACCEPT", "DOWNLOAD.REJECT", Configs.DownloadAppUrl),
         AutoLBReason.RecommendedVersion => StringUtils.NeedsUpdate(GameConfigs.Version, RemoteConfigManager.GetConfig(RemoteConfigKeys.RecommendedVersion, "0.0.0.0", static version => StringUtils.ToVersionCode(version)))
             && TryToOfferLink("UPDATE_AVAILABLE.TITLE", "UPDATE_AVAILABLE.DESCRIPTION", "UPDATE_AVAILABLE.ACCEPT", "UPDATE_AVAILABLE.REJECT", RemoteConfigManager.GetConfig(RemoteConfigKeys.RateUs, "")),

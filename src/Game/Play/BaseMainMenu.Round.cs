@@ -49,7 +49,9 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         if (!isRewarded && !TryToStake())
             return false;
         Wager wager = Book.Take();
-        (wager.Bet, wager.IsRewarded, wager.IsStarted) = (IsMultiBetGame ? wager.Stake : bet, isRewarded, true);
+        wager.Bet = IsMultiBetGame ? wager.Stake : bet;
+        wager.IsRewarded = isRewarded;
+        wager.IsStarted = true;
         if (freeBet != null)
         {
             (wager.HoldsFreeRound, _startingFreeBet) = (true, null);

@@ -163,7 +163,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     /// <summary>Reports the finished round to analytics.</summary>
     protected virtual void SendGameFinishEvent(long reward, float multiplier) =>
-        AnalyticFactory.Instance.GameFinish(RoundBet, IsPlayedWithRewardedAds, reward, SelectedRiskIndex, SelectedBoardIndex, multiplier, ReportedSegment, null);
+        AnalyticFactory.Instance.GameFinish(RoundBet, IsPlayedWithRewardedAds, reward, SelectedRiskIndex, SelectedBoardIndex, multiplier, ReportedSegment, place: null);
 
     /// <summary>Boards and risks unlocked by videos are locked again after a time.</summary>
     protected virtual bool UseBoardFeatureResetting => false;

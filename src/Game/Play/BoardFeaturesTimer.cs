@@ -15,7 +15,9 @@ internal sealed class BoardFeaturesTimer : IDisposable
     /// <param name="reset">Takes back what videos unlocked.</param>
     public BoardFeaturesTimer(Func<bool> canReset, Action reset, CancellationToken lifetime)
     {
-        (_canReset, _reset, _lifetime) = (canReset, reset, lifetime);
+        _canReset = canReset;
+        _reset = reset;
+        _lifetime = lifetime;
         _timer = new Timer(OnTick, OnBoardFeaturesTimerOver);
     }
 

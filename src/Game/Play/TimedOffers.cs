@@ -8,7 +8,7 @@ public static class TimedOffers
     private static Dictionary<AutoLBReason, Offer> Offers => Runtime.Get<Table>().Offers;
 
     public static void Add<TModel>(AutoLBReason reason, MenuType menu) where TModel : TimedFeatureModel, new() =>
-        Offers[reason] = new(menu, static () => GameConfigs.Instance.Get<TModel>(), null);
+        Offers[reason] = new(menu, static () => GameConfigs.Instance.Get<TModel>(), LastUsageTime: null);
 
     /// <param name="lastUsageTime">For a model that doesn't know the key of its last use.</param>
     public static void Add<TModel>(AutoLBReason reason, MenuType menu, Func<AccountViewModel, long> lastUsageTime) where TModel : class, ITimedFeatureModel, new() =>

@@ -80,7 +80,7 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
     /// <summary>Lifts a control that is dark itself, such as a selector in its well, and puts a lit plate behind it.</summary>
     public void Spotlight(SceneObject control)
     {
-        ApplyHighlight(control, true, TutorialOrder.Focus);
+        ApplyHighlight(control, sortingOrder: TutorialOrder.Focus);
         ShowProp(control, Plate.Build(control), TutorialOrder.Plate);
     }
 
@@ -190,7 +190,9 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
     internal void StartTutorial(TutorialContext context)
     {
         TutorialContext = context;
-        (IsRewardedRequested, IsCompleted, CurrentBuildStep) = (false, false, 0);
+        IsRewardedRequested = false;
+        IsCompleted = false;
+        CurrentBuildStep = 0;
         Subscribe<RewardedVideoRequestedEvent>(OnRewardedVideoRequested);
         ApplyHighlight(AlwaysOpen);
         // On the service, so that it can outlive its screen.
@@ -239,7 +241,7 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
     {
         RemoveProp(owner);
         _props[owner] = TutorialContext.UIRoot.Add(prop);
-        ApplyHighlight(prop, false, order);
+        ApplyHighlight(prop, clickable: false, order);
         prop.Alpha = 0;
         prop.FadeTo(1, 0.25f).Real();
     }

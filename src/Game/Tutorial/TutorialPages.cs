@@ -13,7 +13,10 @@ internal static class TutorialPages
     public static SceneObject Pointers()
     {
         SceneObject[] arrows = [.. Enum.GetValues<ArrowPointerColor>().Select(static color => Target(color.ToString(), 150))];
-        SceneObject right = Target("Right", 320), left = Target("Left", 320), come = Target("Move and click", 420), swipe = Target("Swipe", 420);
+        SceneObject right = Target("Right", 320);
+        SceneObject left = Target("Left", 320);
+        SceneObject come = Target("Move and click", 420);
+        SceneObject swipe = Target("Swipe", 420);
         SceneObject[] stops = [Target("1", 100), Target("2", 100), Target("3", 100)];
         return Sheet.Build(
             () =>
@@ -36,7 +39,7 @@ internal static class TutorialPages
     public static SceneObject Bubbles() => Dialogues(static page =>
     {
         for (int i = 0; i < 6; i++)
-            Say(page, DialoguePlacement.At(ScreenAnchorPreset.TopLeft + i % 3, new Vector2(0, i < 3 ? 10 + 240 * i : 770 + 372 * (i - 3))), null, i < 3 ? Short : Long);
+            Say(page, DialoguePlacement.At(ScreenAnchorPreset.TopLeft + i % 3, new Vector2(0, i < 3 ? 10 + 240 * i : 770 + 372 * (i - 3))), look: null, i < 3 ? Short : Long);
     });
 
     [GalleryPage("tutorial-host")]
@@ -53,7 +56,7 @@ internal static class TutorialPages
         TutorialUtils.TryShowTutorial(ServiceManager.Get<ITutorialService>(), type);
     }
 
-    private static SceneObject Target(string name, float width) => Make.Button(name, Look.Violet, null, width, 96);
+    private static SceneObject Target(string name, float width) => Make.Button(name, Look.Violet, width: width, height: 96);
 
     private static void Point(SceneObject target, PointerArgs args) =>
         target.FindAbove<ScrollView>()!.Object.Parent!.Add(BaseTutorialPointer.TemplateOf(args.PointerType)!()).Require<BaseTutorialPointer>().Show(target, args);

@@ -16,5 +16,5 @@ public abstract class BaseMenu : UserInterface
     /// <summary>Escape was pressed while this menu was on top. A popup with a question answers it with "no" here.</summary>
     public virtual void OnBackPressed() => ReturnPreviousMenu();
 
-    public void RedirectToMoreApps() => MenuManager.Navigate(MenuType.MoreApps, null, true);
+    public void RedirectToMoreApps() => MenuManager.Navigate(MenuType.MoreApps, closeCurrentMenu: true);
 }

@@ -27,7 +27,8 @@ public static class GameScreen
         if (menu is IGameScreen { HasFreeRounds: false })
             without = [.. without, Offer.FreePlay];
         // A common offer has the same side in every game, whichever of the others are out. The game's own buttons even the sides out.
-        SceneObject[] atLeft = [.. ScreenButtons.BuildOffers(s_leftOffers.Except(without))], atRight = [.. ScreenButtons.BuildOffers(s_rightOffers.Except(without))];
+        SceneObject[] atLeft = [.. ScreenButtons.BuildOffers(s_leftOffers.Except(without))];
+        SceneObject[] atRight = [.. ScreenButtons.BuildOffers(s_rightOffers.Except(without))];
         buttons ??= [];
         int ownAtLeft = (buttons.Count + atRight.Length - atLeft.Length + 1) / 2;
         var layout = new ScreenLayout(board, controls,
@@ -35,7 +36,9 @@ public static class GameScreen
         foreach (SceneObject panel in controls)
             layout.BoardArea.Children.Add(panel.Get<GameControlGroup>()?.MachineRectReferences ?? []);
 
-        SceneObject header = Header.Build(LevelBar.Build(isRangeLevelBar)), behindBoard = new("BehindBoard"), strip = BannerStrip();
+        SceneObject header = Header.Build(LevelBar.Build(isRangeLevelBar));
+        SceneObject behindBoard = new("BehindBoard");
+        SceneObject strip = BannerStrip();
         SceneObject content = new SceneObject("Content")
         {
             Components = { new AdBannerSafeAreaAdjuster(strip) },
@@ -54,7 +57,7 @@ public static class GameScreen
     // Until the banner covers it, the world goes on here behind the game's name.
     private static SceneObject BannerStrip()
     {
-        SceneObject name = Make.Text(GameConfigs.Instance.Game?.Title.ToString().ToUpperInvariant() ?? "", 56, Look.Bright, 800, outline: 5).Out(out Label label);
+        SceneObject name = Make.Text(GameConfigs.Instance.Game?.Title.ToString().ToUpperInvariant() ?? "", 56, Look.Bright, weight: 800, outline: 5).Out(out Label label);
         label.Spacing = 6;
         float beside = label.PreferredSize.X / 2 + 64;
         var strip = new SceneObject("BannerStrip") { AnchorMin = Vector2.Zero, AnchorMax = new Vector2(1, 0), Pivot = Vector2.Zero, Size = new Vector2(0, SampleAdScreen.BannerHeight) };

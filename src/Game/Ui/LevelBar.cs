@@ -14,7 +14,7 @@ public sealed class LevelBar : Component
         SceneObject level = Make.Level(1, 0);
         var bar = new LevelBar { _ring = level.Find<Ring>()!, _star = level.Child("Star")!, _number = level.Child("Number")!.Require<Label>() };
         if (isRangeLevelBar)
-            bar._nextNumber = level.Add(Make.Icon("star-empty", 48).Pin(1, 0, -16, 10).With(Make.Text("2", 26, null, 800, outline: 4).Named("NextNumber"))).Find<Label>();
+            bar._nextNumber = level.Add(Make.Icon("star-empty", 48).Pin(1, 0, -16, 10).With(Make.Text("2", 26, weight: 800, outline: 4).Named("NextNumber"))).Find<Label>();
         return level.With(bar);
     }
 

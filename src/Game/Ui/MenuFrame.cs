@@ -21,7 +21,8 @@ public static class MenuFrame
     {
         SceneObject shade = new SceneObject("Shade") { Components = { new Shade() } }.Stretch();
         SceneObject column = Column(content);
-        PopupAnimation opening = PopupAnimation.Opening(shade, column, deafSeconds), closing = PopupAnimation.Closing(shade, column, leaveSeconds);
+        PopupAnimation opening = PopupAnimation.Opening(shade, column, deafSeconds);
+        PopupAnimation closing = PopupAnimation.Closing(shade, column, leaveSeconds);
         menu.InAnimation = opening;
         menu.OutAnimation = closing;
         return new SceneObject(menu.MenuType.ToString())

@@ -41,7 +41,7 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
     public static void CloseAllMenusBeforeNavigate(MenuType? menuToNavigate = null, IReadOnlyCollection<MenuType>? exceptionMenus = null) =>
         Service.CloseAllMenus(menuToNavigate, exceptionMenus);
 
-    public Task InitializeAsync(CancellationToken token = default) => NavigateAsync(InitialMenu, null, false);
+    public Task InitializeAsync(CancellationToken token = default) => NavigateAsync(InitialMenu, argument: null, closeCurrentMenu: false);
 
     public void NavigateMenu(MenuType menuType, object? argument = null, bool closeCurrentMenu = false) =>
         NavigateAsync(menuType, argument, closeCurrentMenu).Forget($"the way to {menuType}");
@@ -88,7 +88,7 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
         {
             MenuType from = Top;
             if (closeCurrentMenu && _stack.Count > 1 && !_stack.Peek().IsRoot)
-                await _stack.Pop().Hide(false, Lifetime);
+                await _stack.Pop().Hide(token: Lifetime);
             _navigationQueue.Enqueue((type, argument));
             await ShowQueued(from);
         }
@@ -145,7 +145,7 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
                 _stack.Pop();
                 break;
             }
-            hides.Add(top.Hide(false, Lifetime));
+            hides.Add(top.Hide(token: Lifetime));
             if (top.MenuType == MenuType.Main)
                 break;
             _stack.Pop();
@@ -168,14 +168,14 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
         if (current.IsRoot)
         {
             BaseMenu beneath = _stack.Pop();
-            await NavigateAsync(beneath.MenuType, beneath.LatestParams, false);
+            await NavigateAsync(beneath.MenuType, beneath.LatestParams, closeCurrentMenu: false);
             // The leaving screen uncovers the one that comes back.
             current.Object.MoveToFront();
         }
         IsNavigating = true;
         try
         {
-            await current.Hide(false, Lifetime);
+            await current.Hide(token: Lifetime);
             Tell(current.MenuType, _lastRootMenu);
             if (_navigationQueue.Count > 0)
                 await ShowQueued(Top);
@@ -195,7 +195,7 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
         foreach (BaseMenu menu in open.Reverse().Where(menu => exceptionMenus.Contains(menu.MenuType)))
             _stack.Push(menu);
         foreach (BaseMenu menu in open.Except(_stack))
-            menu.Hide(false, Lifetime).Forget();
+            menu.Hide(token: Lifetime).Forget();
         if (menuToNavigate is { } next)
             NavigateMenu(next);
     }

@@ -24,7 +24,8 @@ internal static class Sheet
             (height, free) = (Math.Max(height, thing.Size.Y), free - thing.Size.X);
         SceneObject panel = Make.Panel(Width + 64, height + 112, caption).With(Make.Caption(caption).Put(36, 44));
         // What nearly fills the width reaches to both edges.
-        float gap = free < 100 && things.Length > 1 ? free / (things.Length - 1) : free / things.Length, x = 32 + (free - gap * (things.Length - 1)) / 2;
+        float gap = free < 100 && things.Length > 1 ? free / (things.Length - 1) : free / things.Length;
+        float x = 32 + (free - gap * (things.Length - 1)) / 2;
         foreach (SceneObject thing in things)
         {
             panel.Add(thing.Put(x, 80 + (height - thing.Size.Y) / 2));

@@ -25,7 +25,9 @@ public sealed class PhysicsTests : IDisposable
     [Fact]
     public void AFastCircleMeetsWhatLiesOnItsWayOnce()
     {
-        Collider chip = Add("Chip", new(0, 100), 10), peg = Add("Peg", new(0, 0), 5), slot = Add("Slot", new(30, -200), 0, new(40, 20));
+        Collider chip = Add("Chip", new(0, 100), 10);
+        Collider peg = Add("Peg", new(0, 0), 5);
+        Collider slot = Add("Slot", new(30, -200), 0, new(40, 20));
         Add("Chip", new(0, 50), 10).Entered += _ => _calls.Add("another chip");
         chip.Entered += contact => _calls.Add($"enters {contact.Tag} {contact.Normal.Y:0.0}");
         chip.Stayed += contact => _calls.Add($"stays {contact.Tag}");

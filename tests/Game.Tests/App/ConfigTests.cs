@@ -110,7 +110,7 @@ public sealed class ConfigTests : IDisposable
     [Fact]
     public void WhoWaitsForTheSynchronisationBeforeItHasBegunGetsTheValueAndNotHisDefault()
     {
-        Task<int> asked = RemoteConfigManager.GetConfigAsync(RemoteConfigKeys.MainMenuRewardedVideoReward, true, -1);
+        Task<int> asked = RemoteConfigManager.GetConfigAsync(RemoteConfigKeys.MainMenuRewardedVideoReward, defaultVal: -1);
         Load();
         Assert.Equal(250, Run(asked));
     }

@@ -19,7 +19,9 @@ public sealed class NativeToolsTests : RestartableGame
     public async Task OnlyARealAnswerEndsTheAskingForNotices(int sdk, PermissionAnswer answer, NOTIFICATION_PERMISSION_STATUS before, NOTIFICATION_PERMISSION_STATUS after)
     {
         // A phone says "denied" of a permission that was never asked for, too.
-        (Phone.Current.SdkLevel, Phone.Current.Notifications, Phone.Current.Answer) = (sdk, Permission.Denied, answer);
+        Phone.Current.SdkLevel = sdk;
+        Phone.Current.Notifications = Permission.Denied;
+        Phone.Current.Answer = answer;
         Assert.Equal(before, Device.NotificationPermissionStatus);
         Assert.Equal(after, await Device.RequestNotificationPermission());
     }

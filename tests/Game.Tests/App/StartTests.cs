@@ -166,7 +166,9 @@ public sealed class StartTests() : RestartableGame(OrvelApp.Plinko)
         Observer.Instance.Get<NotificationPermissionResponseEvent>().Subscribe(_ => answers++);
         foreach (PermissionAnswer answer in Enum.GetValues<PermissionAnswer>())
         {
-            (Phone.Current.SdkLevel, Phone.Current.Notifications, Phone.Current.Answer) = (33, Permission.ShouldAsk, answer);
+            Phone.Current.SdkLevel = 33;
+            Phone.Current.Notifications = Permission.ShouldAsk;
+            Phone.Current.Answer = answer;
             PushNotificationHelper.Instance.RequestNotificationPermission().Forget();
             Run.Step(0.5);
         }

@@ -13,7 +13,9 @@ public sealed class FoundationTests : RestartableGame
     public void HandlersRunInOrderAndThoseThatLeaveComeOrFailDisturbNobody()
     {
         var heard = new List<string>();
-        Action<BoardIndexChangedEvent> late = _ => heard.Add("late"), gone = _ => heard.Add("gone"), last = _ => heard.Add("last");
+        Action<BoardIndexChangedEvent> late = _ => heard.Add("late");
+        Action<BoardIndexChangedEvent> gone = _ => heard.Add("gone");
+        Action<BoardIndexChangedEvent> last = _ => heard.Add("last");
         Boards.Subscribe(_ => { heard.Add("first"); Boards.Unsubscribe(gone); Boards.Subscribe(late); });
         Boards.Subscribe(gone);
         Boards.Subscribe(_ => throw new InvalidOperationException("a handler that fails"));

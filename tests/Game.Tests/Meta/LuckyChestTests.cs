@@ -59,7 +59,7 @@ public sealed class LuckyChestTests : RestartableGame
         switch (end)
         {
             case "escape": Run.PressKey("Escape"); break;
-            case "another screen": MenuManager.Navigate(MenuType.MoreApps, null, true); break;
+            case "another screen": MenuManager.Navigate(MenuType.MoreApps, closeCurrentMenu: true); break;
             case "quit": Quit(); break;
             default: Kill(); break;
         }

@@ -76,7 +76,7 @@ public sealed class OfferTests : ScriptedGame
     [Fact]
     public void TheSecondChanceShowsNothingOfItsLastShowing()
     {
-        MenuManager.Navigate(MenuType.Finish, new FinishMenu.Args(static () => Make.Icon("crown", 380), null, null, "PLAIN.LEVEL", [7]));
+        MenuManager.Navigate(MenuType.Finish, new FinishMenu.Args(static () => Make.Icon("crown", 380), onRejected: null, onRewardCompleted: null, "PLAIN.LEVEL", [7]));
         Run.Step(1);
         Assert.Equal(("Level 7", true, false), Shown());
         Run.PressKey("Escape");
@@ -112,7 +112,7 @@ public sealed class OfferTests : ScriptedGame
             Menu.Play(false);
         MenuManager.Navigate(offer, offer switch
         {
-            MenuType.Finish => new FinishMenu.Args(null, no, yes),
+            MenuType.Finish => new FinishMenu.Args(iconTemplate: null, no, yes),
             MenuType.KestivaInsurance => new CrashFlightInsuranceMenu.Args(1.5f, no, yes),
             _ => (object)new CrashFreePlayMenu.Args(1500, no),
         });
@@ -129,7 +129,7 @@ public sealed class OfferTests : ScriptedGame
             Way.Skip => (Action)(static () => RoundTests.WatchVideo(StatusCode.UserSkipped)) + popup.OnRejectButtonClick,
             Way.Escape => () => Run.PressKey("Escape"),
             Way.Replace => static () => MenuManager.Navigate(MenuType.Settings, closeCurrentMenu: true),
-            Way.CloseAllButMain => static () => MenuManager.CloseAllMenusBeforeNavigate(null, [MenuType.Main]),
+            Way.CloseAllButMain => static () => MenuManager.CloseAllMenusBeforeNavigate(exceptionMenus: [MenuType.Main]),
             Way.OtherScreen => static () => MenuManager.Navigate(MenuType.Boot),
             Way.CloseAll => static () => MenuManager.CloseAllMenusBeforeNavigate(MenuType.Main),
             _ => Menu.CancelRound,

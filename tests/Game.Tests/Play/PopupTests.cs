@@ -68,8 +68,11 @@ public sealed class PopupTests : RestartableGame
     public void LevelsAreCountedUpAndPaidTogether(bool watchesVideo, long gems)
     {
         List<UserLevelModel> levels = GameConfigs.Instance.Levels;
-        (levels[2].Reward!.Value, levels[2].AdMultiplier, levels[3].Reward!.Value, levels[3].AdMultiplier) = (300, 3, 400, 0);
-        OpenLevelUp(5, 2, null);
+        levels[2].Reward!.Value = 300;
+        levels[2].AdMultiplier = 3;
+        levels[3].Reward!.Value = 400;
+        levels[3].AdMultiplier = 0;
+        OpenLevelUp(5, 2, progression: null);
         Run.Step(0.3);
         Assert.Equal("4", Text("LevelUp/Level"));
         Run.Tap("Skip");
@@ -95,7 +98,7 @@ public sealed class PopupTests : RestartableGame
     public void AVideoClosesItsOwnPopupAndNotOneThatCameMeanwhile(MenuType popup)
     {
         var reward = new RewardArgs([new(ProductType.Gem, 5)], [new(ProductType.Gem, 10)], EconomyPlace.Play);
-        MenuManager.Navigate(popup, popup == MenuType.Result ? new ResultMenuArgs(reward, 2, null, true, null, null) : reward);
+        MenuManager.Navigate(popup, popup == MenuType.Result ? new ResultMenuArgs(reward, 2, onRejected: null, isWin: true, onMenuShowCompleted: null, finishTemplate: null) : reward);
         MenuManager.Navigate(MenuType.Settings);
         Run.Step(1);
         RoundTests.WatchVideo();

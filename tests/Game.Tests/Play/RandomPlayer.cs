@@ -42,7 +42,10 @@ public sealed class RandomPlayer : IBook, IDisposable
     /// <param name="apps">Where there are several, each quit leads to another one, and some day back. Each has a book of its own.</param>
     public RandomPlayer(int seed, Action<RandomPlayer> build, params OrvelApp[] apps)
     {
-        (_random, _build, _apps, App) = (new Random(seed), build, apps, apps.FirstOrDefault());
+        _random = new Random(seed);
+        _build = build;
+        _apps = apps;
+        App = apps.FirstOrDefault();
         Start();
         OpenBook();
     }
@@ -377,7 +380,9 @@ public sealed class RandomPlayer : IBook, IDisposable
 
     private void Start()
     {
-        (_isPlugPulled, Placed, Game) = (false, 0, null);
+        _isPlugPulled = false;
+        Placed = 0;
+        Game = null;
         Runtime.Start(new RuntimeSettings { DataFolder = _folder, Seed = _random.Next(), UtcStart = new DateTime(2026, 1, 1, 12, 0, 0, DateTimeKind.Utc).AddHours(5 * (Kills + Quits)) });
         Log.Written += entry =>
         {

@@ -73,7 +73,7 @@ public sealed class RandomPlayerTests(ITestOutputHelper output)
                 throw new InvalidOperationException("The coin rolled away.");
             await round;
             if (player.Chance(0.1))
-                FinishAndGiveReward(1000, 2, true);
+                FinishAndGiveReward(1000, 2, isWin: true);
         }
 
         protected override float Draw()

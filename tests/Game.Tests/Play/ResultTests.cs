@@ -41,7 +41,7 @@ public sealed class ResultTests : ScriptedGame
         SceneObject board = Menu.Machine.Object;
         board.Add(new StaysAsPlayed());
         if (end == "NoRoom")
-            MenuManager.Navigate(claim, new RewardArgs([new ProductItem(ProductType.Gem, 1)], null, EconomyPlace.Rewarded));
+            MenuManager.Navigate(claim, new RewardArgs([new ProductItem(ProductType.Gem, 1)], adRewards: null, EconomyPlace.Rewarded));
         EndRound(claim, claim == MenuType.Result ? 0 : 15);
         Run.Step(3);
         Assert.Equal(end != "NoRoom", board.IsHeld);
@@ -62,7 +62,7 @@ public sealed class ResultTests : ScriptedGame
     {
         Menu.Claim = MenuType.Result;
         new RewardedPlayEarnedEvent(500).Raise();
-        Menu.Finish(missed, false, multiplier: 1.2f);
+        Menu.Finish(missed, isWin: false, multiplier: 1.2f);
         Run.Step(1);
         Assert.Equal(title, Run.Find("Result/Lose/Title").Require<Label>().Text);
     }
@@ -75,7 +75,7 @@ public sealed class ResultTests : ScriptedGame
         Assert.Null(Cheer);
         Run.Tap("Collect");
         Run.Step(1);
-        var gift = new RewardArgs([new(ProductType.Gem, 5)], null, EconomyPlace.DailyReward);
+        var gift = new RewardArgs([new(ProductType.Gem, 5)], adRewards: null, EconomyPlace.DailyReward);
         gift.Open(MenuType.RewardCollect, gift);
         Run.Step(1);
         Assert.NotNull(Cheer);

@@ -205,7 +205,7 @@ public sealed class RoundTests : IDisposable
     {
         Start(MenuType.RewardCollect, 1.9f);
         Run.Tap("Play");
-        MenuManager.Navigate(MenuType.RewardCollect, new RewardArgs([new(ProductType.Gem, 100)], null, EconomyPlace.Rewarded));
+        MenuManager.Navigate(MenuType.RewardCollect, new RewardArgs([new(ProductType.Gem, 100)], adRewards: null, EconomyPlace.Rewarded));
         Run.Step(3);
         Run.Tap("Collect");
         Assert.Equal((109, 0), (Change, Account.OwedGems));
@@ -215,7 +215,7 @@ public sealed class RoundTests : IDisposable
     public void ALossPaysNothingAlsoWithArgumentsOfTheGamesOwn()
     {
         Start(MenuType.Result, 0);
-        MenuManager.Navigate(MenuType.Result, new ResultMenuArgs(new RewardArgs([new(ProductType.Gem, 100)], null, EconomyPlace.Play), 0, null, false, null, null));
+        MenuManager.Navigate(MenuType.Result, new ResultMenuArgs(new RewardArgs([new(ProductType.Gem, 100)], adRewards: null, EconomyPlace.Play), 0, onRejected: null, isWin: false, onMenuShowCompleted: null, finishTemplate: null));
         Run.Step(1);
         Run.Tap("Continue");
         Assert.Equal((0, 0), (Change, Account.OwedGems));

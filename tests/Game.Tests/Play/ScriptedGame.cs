@@ -60,7 +60,7 @@ public sealed class ScriptedMenu : CoinMenu
     public new Wager[] SplitRound(int count) => base.SplitRound(count);
     public void SettleStake(long stake, long payout) => base.SettleStake(stake, payout);
     public void Finish(long reward, bool isWin, float multiplier = 1) => FinishAndGiveReward(reward, multiplier, isWin);
-    public void Finish(Wager wager, long reward) => FinishAndGiveReward(wager, reward, 1, true);
+    public void Finish(Wager wager, long reward) => FinishAndGiveReward(wager, reward, 1, isWin: true);
 
     public new void TryToShowFinishMenu() => base.TryToShowFinishMenu();
 
@@ -71,6 +71,6 @@ public sealed class ScriptedMenu : CoinMenu
     }
 
     protected override Task PlayRoundAsync() => Script();
-    protected override void ShowFinishMenu() => MenuManager.Navigate(MenuType.Finish, new FinishMenu.Args(null, () => Finish(0, false), null));
+    protected override void ShowFinishMenu() => MenuManager.Navigate(MenuType.Finish, new FinishMenu.Args(iconTemplate: null, () => Finish(0, false), onRewardCompleted: null));
     protected override void OnBrokenOff() => BrokenOff?.Invoke();
 }

@@ -173,12 +173,12 @@ public sealed class AchievementTests : RestartableGame
         {
             case "play": new PlayEvent(100, (int)value).Raise(); break;
             case "win": new FinishEvent((long)(100 * value), 0, value, [1, 3]).Raise(); break;
-            case "loss": new FinishEvent(0, 0, 0, null).Raise(); break;
+            case "loss": new FinishEvent(0, 0, 0, Scores: null).Raise(); break;
             case "wheel": new FortuneWheelEvent(value > 0, new ProductItem()).Raise(); break;
             case "chain": new EndlessChainItemClaimEvent(new ChainItem(new EndlessChainStepModel(), (int)value, 6)).Raise(); break;
             case "rank": new LeaderboardRankChangedEvent(new LeaderboardEntry { Rank = (int)value }).Raise(); break;
-            case "jump": new RunnerJumpEvent((int)value, 10, true).Raise(); break;
-            case "death": new RunnerJumpEvent((int)value, 10, false).Raise(); break;
+            case "jump": new RunnerJumpEvent((int)value, 10, IsSuccessful: true).Raise(); break;
+            case "death": new RunnerJumpEvent((int)value, 10, IsSuccessful: false).Raise(); break;
             case "restart": new RunnerRestartEvent().Raise(); break;
             default: new GameAchievementEvent((int)value).Raise(); break;
         }

@@ -170,9 +170,9 @@ public abstract class AdTests : IDisposable
             loads);
         Assert.Equal((Store, StatusCode.AdNotLoadedYetForShowing), _shown.Single());
         Assert.Equal((true, false), (Ads.IsLoaded(Store), Ads.IsLoaded("shield")));
-        Assert.Equal(StatusCode.AdUnitFrequencyNotReady, Ads.CanShowAd(Lobby, true, out _));
+        Assert.Equal(StatusCode.AdUnitFrequencyNotReady, Ads.CanShowAd(Lobby, checkFrequency: true, out _));
         _host.Step(20);
-        Assert.Equal(StatusCode.Success, Ads.CanShowAd(Lobby, true, out _));
+        Assert.Equal(StatusCode.Success, Ads.CanShowAd(Lobby, checkFrequency: true, out _));
     }
 
     [Fact]

@@ -33,11 +33,11 @@ public sealed class AnalyticsTests : IDisposable
     {
         Reports.Touch();
         _host.Step(0.2);
-        Reports.GameFinish(10, true, 25, 1, 2, 2.5f, -1, null);
-        Reports.GameFinish(10, false, 0, 1, 2, 0, -1, "paris");
+        Reports.GameFinish(10, isRewarded: true, 25, 1, 2, 2.5f, -1, place: null);
+        Reports.GameFinish(10, isRewarded: false, 0, 1, 2, 0, -1, "paris");
         Reports.BalanceChange(0, "gem", "play");
         Reports.SetPushToken(new string('a', 100) + "b");
-        Reports.TutorialFinished("boardselection", 3, false, true);
+        Reports.TutorialFinished("boardselection", 3, rewarded: false, isCompleted: true);
         Reports.OnAdRevenuePaidEvent(new AdPaidArgs(AD_UNIT_TYPES.REWARDED_VIDEO) { AdPlatform = "ApplovinMax", Value = 0.5, Currency = "USD" });
         Assert.Equal(
             [

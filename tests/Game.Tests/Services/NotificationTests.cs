@@ -22,7 +22,7 @@ public sealed class NotificationTests : IDisposable
         Add("first");
         Assert.Equal("first", Shown);
         Add("second");
-        Add("urgent", null, 2);
+        Add("urgent", priority: 2);
         Add("dropped", "id");
         InGameNotification.RemoveNotificationByUniqeId("id");
         _host.Step(5.6);

@@ -52,8 +52,8 @@ public sealed class SignInTests : IDisposable
         var backend = new HybridBackend<BrokenBackend, PrefsBackend>();
         Run(backend.Initialize());
         Run(backend.SignIn(new GuestPlatform(), default));
-        Run(backend.LinkAccount(new GPGSPlatform(), true, default));
-        Assert.Equal(new LoginCompletedEvent(AuthenticationType.Guest, "known", false, ""), Assert.Single(_logins));
+        Run(backend.LinkAccount(new GPGSPlatform(), isSilent: true, default));
+        Assert.Equal(new LoginCompletedEvent(AuthenticationType.Guest, "known", IsAccountLinking: false, ""), Assert.Single(_logins));
         Assert.Equal((true, "known"), (backend.LoggedIn, backend.UserId));
     }
 

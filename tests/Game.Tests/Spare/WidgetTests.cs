@@ -15,7 +15,8 @@ public sealed class WidgetTests : IDisposable
     [Fact]
     public void ThePlayersRowIsPinnedOnlyWhileItIsOutOfSightBelow()
     {
-        SceneObject list = Scene.Root.Add(Make.List(600, 500, out SceneObject content, spacing: 0, padding: 0)), pinned = list.Add(new SceneObject("Pinned"));
+        SceneObject list = Scene.Root.Add(Make.List(600, 500, out SceneObject content, spacing: 0, padding: 0));
+        SceneObject pinned = list.Add(new SceneObject("Pinned"));
         content.Children.Add(Enumerable.Range(0, 20).Select(static _ => Make.Card(600, 100)));
         SceneObject row = content.Children[10];
         _host.Step(0.1);
@@ -60,7 +61,8 @@ public sealed class WidgetTests : IDisposable
     [Fact]
     public void WidthsTurnAndSizeAText()
     {
-        SceneObject reference = Scene.Root.Add(new SceneObject { Size = new(500, 10) }), target = Scene.Root.Add(new SceneObject());
+        SceneObject reference = Scene.Root.Add(new SceneObject { Size = new(500, 10) });
+        SceneObject target = Scene.Root.Add(new SceneObject());
         var label = new Label();
         var rotation = new WidthDrivenRotation { ReferenceRect = reference, TargetRect = target, Text = label };
         rotation.Apply();

@@ -207,7 +207,9 @@ public sealed class TutorialActionTests : TutorialGame
     // Each list of moves begins with one that must not count.
     private (ITutorialAction Action, Action[] Moves) WaitFor(string kind)
     {
-        Action a = () => Run.Tap(_a.WorldPosition), b = () => Run.Tap(_b.WorldPosition), plain = () => Run.Tap(_plain.WorldPosition);
+        Action a = () => Run.Tap(_a.WorldPosition);
+        Action b = () => Run.Tap(_b.WorldPosition);
+        Action plain = () => Run.Tap(_plain.WorldPosition);
         ClickableTargetModel[] both = [new(_a, PointerArgs.Hand), new(_plain, new MoveAndClickArgs())];
         return kind switch
         {

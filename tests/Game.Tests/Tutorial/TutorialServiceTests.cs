@@ -115,7 +115,7 @@ public sealed class TutorialServiceTests : TutorialGame
         Start(1);
         SceneObject board = Screen.Child("Board")!;
         Lift own = board.Lift = new Lift(Layer.Popover, 3);
-        Teach(PressPlay).ApplyHighlight(board, true, TutorialOrder.Focus);
+        Teach(PressPlay).ApplyHighlight(board, sortingOrder: TutorialOrder.Focus);
         Run.Tap("Play");
         Run.Step(0.15);
         Assert.True(IsDark);
@@ -162,7 +162,8 @@ public sealed class TutorialServiceTests : TutorialGame
     public void AMenuTutorialLeadsIntoAnotherMenuAndEndsWithIt(bool isRoot, string way)
     {
         Start(1);
-        SceneObject row = Make.Button("Row", Look.Gold).At(0, 0), door = Screen.Add(Make.Button("Door", Look.Gold, static () => MenuManager.Navigate(MenuType.Leaderboard)).At(0, 300));
+        SceneObject row = Make.Button("Row", Look.Gold).At(0, 0);
+        SceneObject door = Screen.Add(Make.Button("Door", Look.Gold, static () => MenuManager.Navigate(MenuType.Leaderboard)).At(0, 300));
         MenuTemplates.Add(MenuType.Leaderboard, () => MenuFrame.Screen(new OtherMenu { IsRoot = isRoot }, Make.Backdrop(), row)
             .With(new TutorialStepSequence { TutorialType = First, Steps = [new TutorialClickStep { ClickTargets = [row] }] }));
         var tutorial = Screen.Add(new MenuTutorial { TutorialType = First, TargetMenu = MenuType.Leaderboard, ClickStep = new() { ClickTargets = [door] } });

@@ -104,7 +104,7 @@ public sealed class GameScreenTests : RestartableGame
         SceneObject panel = Scene.Root.Add(BestScorePanel.Build(type));
         Assert.Equal(0, panel.Alpha);
         foreach ((long win, float multiplier) in new[] { (1500L, 2.5f), (0, 9), (700, 2) })
-            new FinishEvent(win, 0, multiplier, null).Raise();
+            new FinishEvent(win, 0, multiplier, Scores: null).Raise();
         Restart();
         panel = Scene.Root.Add(BestScorePanel.Build(type));
         Assert.Equal(1, panel.Alpha);
@@ -188,10 +188,10 @@ public sealed class GameScreenTests : RestartableGame
         var reward = new RewardArgs([new ProductItem(ProductType.Gem, 70)], [new ProductItem(ProductType.Gem, 140)], EconomyPlace.Play);
         return type switch
         {
-            MenuType.InfoBox => new InfoBox.Args(null, null, "NOTIFICATION_TITLE", "NOTIFICATION_DESCRIPTION", "NOTIFICATION_ACCEPT", "NOTIFICATION_REJECT"),
+            MenuType.InfoBox => new InfoBox.Args(OnAccepted: null, OnRejected: null, "NOTIFICATION_TITLE", "NOTIFICATION_DESCRIPTION", "NOTIFICATION_ACCEPT", "NOTIFICATION_REJECT"),
             MenuType.InsufficientBalance => new BaseRewardedFeatureMenu.Args(static () => { }, null),
             MenuType.RewardCollect => reward,
-            MenuType.Result => new ResultMenuArgs(reward, 2, null, true, null, null),
+            MenuType.Result => new ResultMenuArgs(reward, 2, onRejected: null, isWin: true, onMenuShowCompleted: null, finishTemplate: null),
             MenuType.LevelUp => new LevelUpArgs(null),
             _ => null,
         };

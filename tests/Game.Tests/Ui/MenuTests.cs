@@ -119,7 +119,7 @@ public sealed class MenuTests : IDisposable
         Steps(0.5);
         Assert.Equal(["Settings > Main", "Main > Store", "Store > InfoBox"], _calls.Where(call => call.Contains('>')));
 
-        MenuManager.Navigate(MenuType.Settings, null, closeCurrentMenu: true);
+        MenuManager.Navigate(MenuType.Settings, closeCurrentMenu: true);
         Steps(0.5);
         Assert.Equal(["Main", "Store", "Settings"], Shown);
     }

@@ -52,7 +52,8 @@ public sealed class ScreenWidgetTests : IDisposable
     [Fact]
     public void OnlyAPressBesideAllThatIsExpectedIsReported()
     {
-        SceneObject wanted = Scene.Root.Add(Make.Button("A", Look.Green)), other = Scene.Root.Add(Make.Button("B", Look.Green).At(0, 300));
+        SceneObject wanted = Scene.Root.Add(Make.Button("A", Look.Green));
+        SceneObject other = Scene.Root.Add(Make.Button("B", Look.Green).At(0, 300));
         TouchExpectedItem watch = Scene.Root.Add(new TouchExpectedItem());
         int strays = 0;
         watch.SetUnexpectedCallback(() => strays += 100);

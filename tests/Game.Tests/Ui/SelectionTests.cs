@@ -23,7 +23,8 @@ public sealed class SelectionTests : IDisposable
     {
         _host.StepUntil(static () => GameManager.Instance.IsDataLoaded);
         Scene.Root.Add(new FeedbackManager());
-        SceneObject risks = Scene.Root.Add(RiskSelector.Build().At(0, 200)), boards = Scene.Root.Add(BoardSelector.Build(590).At(0, 0));
+        SceneObject risks = Scene.Root.Add(RiskSelector.Build().At(0, 200));
+        SceneObject boards = Scene.Root.Add(BoardSelector.Build(590).At(0, 0));
         (_risks, _boards) = (risks.Require<RiskSelector>(), boards.Require<BoardSelector>());
     }
 

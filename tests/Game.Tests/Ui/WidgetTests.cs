@@ -162,7 +162,9 @@ public sealed class WidgetTests : IDisposable
     [Fact]
     public void ARectMovesToTheLatestLayoutOnly()
     {
-        SceneObject target = Show(new() { Size = new(10, 10) }), small = Show(new() { Size = new(100, 50) }), large = Show(new() { Size = new(300, 200), Position = new(0, 90) });
+        SceneObject target = Show(new() { Size = new(10, 10) });
+        SceneObject small = Show(new() { Size = new(100, 50) });
+        SceneObject large = Show(new() { Size = new(300, 200), Position = new(0, 90) });
         RectStater stater = target.Add(new RectStater { States = [small, large] });
         List<string> ended = [];
         stater.SetState(1, () => ended.Add("large"));
@@ -180,17 +182,17 @@ public sealed class WidgetTests : IDisposable
     public void ThePayoutButtonTellsWhatCanBeTaken()
     {
         var group = new MineGameControlGroup();
-        Show(ControlPanel.Build(group, null, null));
+        Show(ControlPanel.Build(group, risks: null, boards: null));
         group.UpdateBets([5, 10], 9, 0);
-        group.UpdatePayoutButton(true, true, 2.5f);
+        group.UpdatePayoutButton(gameInProgress: true, canPayout: true, 2.5f);
         string[] Texts() => [.. group.Object.FindAll<Label>().Where(label => label.Object.ActiveInTree).Select(label => label.Text)];
         Assert.Contains("TAKE <sprite name=\"gem\">12", Texts());
         Assert.DoesNotContain("PLAY", Texts());
         group.RoundBet = 10;
-        group.UpdatePayoutButton(true, true, 1.15f);
+        group.UpdatePayoutButton(gameInProgress: true, canPayout: true, 1.15f);
         Assert.Contains("TAKE <sprite name=\"gem\">12", Texts());
         group.RoundBet = 50;
-        group.UpdatePayoutButton(true, true, 1.09f);
+        group.UpdatePayoutButton(gameInProgress: true, canPayout: true, 1.09f);
         Assert.Contains("TAKE <sprite name=\"gem\">54", Texts());
         group.UpdatePayoutButton(false, false);
         Assert.Contains("PLAY", Texts());
@@ -227,7 +229,7 @@ public sealed class WidgetTests : IDisposable
     public void TheCrashButtonShowsItsPresentStateWhateverCameBefore()
     {
         var group = new KestivaGameControlGroup();
-        Scene.Root.Add(ControlPanel.Build(group, null, null));
+        Scene.Root.Add(ControlPanel.Build(group, risks: null, boards: null));
         foreach (KestivaButtonState state in new[] { KestivaButtonState.Hold, KestivaButtonState.Payout, KestivaButtonState.FlyAway, KestivaButtonState.Hold })
         {
             group.UpdatePlayButton(state);

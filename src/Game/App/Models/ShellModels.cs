@@ -7,7 +7,7 @@ public sealed class UserLevelModel(int experience, ProductItem? reward, int adMu
 {
     private ProductItem? _adReward;
 
-    public UserLevelModel() : this(0, null, 0) { }
+    public UserLevelModel() : this(0, reward: null, 0) { }
 
     /// <summary>What the level takes.</summary>
     public int Experience { get; set; } = experience;

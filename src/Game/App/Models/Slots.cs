@@ -30,7 +30,7 @@ public struct ChanceItem(List<SlotModel>? slotModels)
 
     public readonly SlotModel GetSlotByRisk(int riskIndex) => SlotModels switch
     {
-        null or [] => new SlotModel(null, 0, EffectType.Default),
+        null or [] => new SlotModel(bonus: null, 0, EffectType.Default),
         var slots when riskIndex >= 0 && riskIndex < slots.Count => slots[riskIndex],
         var slots => slots[0],
     };
@@ -38,7 +38,7 @@ public struct ChanceItem(List<SlotModel>? slotModels)
 
 public sealed class SlotModel(ChargeableSlot? bonus, float multiplier, EffectType effectType) : JsonModel
 {
-    public SlotModel() : this(null, 0, EffectType.Default) { }
+    public SlotModel() : this(bonus: null, 0, EffectType.Default) { }
 
     public ChargeableSlot? Bonus { get; set; } = bonus;
     public float Multiplier { get; set; } = multiplier;

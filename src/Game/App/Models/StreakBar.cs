@@ -5,7 +5,7 @@ public sealed class StreakBarModel(bool enabled, bool isStreak, int completionRe
 {
     private int _completionResetCount = Math.Max(1, completionResetCount);
 
-    public StreakBarModel() : this(false, false, 1, []) { }
+    public StreakBarModel() : this(enabled: false, isStreak: false, 1, []) { }
 
     public bool Enabled { get; set; } = enabled;
 

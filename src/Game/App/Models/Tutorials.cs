@@ -37,7 +37,7 @@ public sealed class TutorialData(TutorialType tutorialType, Dictionary<string, o
 {
     public TutorialData() : this(TutorialType.Play, false) { }
 
-    public TutorialData(TutorialType tutorialType, bool enabled) : this(tutorialType, null, enabled) { }
+    public TutorialData(TutorialType tutorialType, bool enabled) : this(tutorialType, properties: null, enabled) { }
 
     public TutorialType TutorialType { get; set; } = tutorialType;
     public Dictionary<string, object>? Properties { get; set; } = properties;

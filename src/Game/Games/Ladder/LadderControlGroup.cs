@@ -23,9 +23,11 @@ public class LadderControlGroup : GameControlGroup
     {
         float half = (width - Gap) / 2;
         SceneObject row = new SceneObject("Buttons") { Size = new Vector2(width, Height) }.With(
-            Make.Button(Text("CONTROLS.PLAY"), Look.Green, null, half, Height).Right(0).Named("Play").Out(out Button green).Out(out _goFace),
+            Make.Button(Text("CONTROLS.PLAY"), Look.Green, width: half, height: Height).Right(0).Named("Play").Out(out Button green).Out(out _goFace),
             TakeButton.Build(half, Height).Left(0).Out(out TakeButton gold));
-        (Go, Take, _goKey) = (green, gold, goKey);
+        Go = green;
+        Take = gold;
+        _goKey = goKey;
         gold.Clicked = take;
         green.Clicked = () =>
         {

@@ -25,7 +25,7 @@ public static class ClimbingNumber
 
     private static SceneObject Stamp(string text)
     {
-        SceneObject word = Make.Text(text, 64, null, 800, outline: 5, outlineColor: Look.Danger.Outline).Out(out Label label);
+        SceneObject word = Make.Text(text, 64, weight: 800, outline: 5, outlineColor: Look.Danger.Outline).Out(out Label label);
         SceneObject stamp = Make.Box(Look.Danger.Surface with { Radius = 30, Depth = 8 }, label.PreferredSize.X + 80, 92, "FlewAway").With(word).With(new Slam());
         (stamp.Active, stamp.Rotation) = (false, 3);
         return stamp;

@@ -10,7 +10,7 @@ public sealed class EarningPanel : Component
     public static SceneObject Build()
     {
         var panel = new EarningPanel();
-        SceneObject plate = Make.Box(Look.Pill with { Rim = Look.Bright, RimWidth = 5 }, 0, Height, "Earning").With(Make.Text("", 72, null, 800).Out(out panel._text)).With(panel);
+        SceneObject plate = Make.Box(Look.Pill with { Rim = Look.Bright, RimWidth = 5 }, 0, Height, "Earning").With(Make.Text("", 72, weight: 800).Out(out panel._text)).With(panel);
         plate.Active = false;
         return plate;
     }
@@ -18,7 +18,9 @@ public sealed class EarningPanel : Component
     public void Show(long win)
     {
         _text.Text = $"+ {LocalizationUtils.Gem}{StringUtils.ToDotNumber(win)}";
-        (Object.Size, Object.Active, Object.Scale) = (new Vector2(_text.PreferredSize.X + 90, Height), true, new Vector2(0.4f));
+        Object.Size = new Vector2(_text.PreferredSize.X + 90, Height);
+        Object.Active = true;
+        Object.Scale = new Vector2(0.4f);
         Object.ScaleTo(1, 0.25f).Ease(Ease.OutBack, 3);
     }
 

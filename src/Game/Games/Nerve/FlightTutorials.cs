@@ -39,8 +39,8 @@ public static class FlightTutorials
         return CrossFade.Build(Card(boards.SelectedIndex, 110, SKColors.White), Card(BaseSelectionTutorial.OptionToTry(boards)!.Index, 150, Look.Bright), followsTap: true);
 
         SceneObject Card(int board, float size, Color color) => new SceneObject("Top") { Size = new Vector2(400, 220) }.With(
-            Make.Text(Text(captionKey), 40, Look.Quiet, 800).At(0, 82),
-            Make.Text(boards.DescriptionOf(board), size, color, 800, outline: 7).At(0, -24));
+            Make.Text(Text(captionKey), 40, Look.Quiet, weight: 800).At(0, 82),
+            Make.Text(boards.DescriptionOf(board), size, color, weight: 800, outline: 7).At(0, -24));
     }
 
     /// <summary>Time stands still while he reads.</summary>

@@ -14,7 +14,7 @@ public sealed class TopWarning(string key, Label label) : Component
     /// <param name="ink">The dark tone of the game's world, for the plate: whatever flies behind it, the warning can be read.</param>
     public static SceneObject Build(string key, Color color, Color ink)
     {
-        SceneObject plate = Make.Box(SurfaceLook.Plain(ink.Fade(0.85f), 34), 0, 68).With(Make.Text("", 42, color, 700).Out(out Label label));
+        SceneObject plate = Make.Box(SurfaceLook.Plain(ink.Fade(0.85f), 34), 0, 68).With(Make.Text("", 42, color, weight: 700).Out(out Label label));
         plate.Active = false;
         return new SceneObject("Warning").With(new TopWarning(key, label)).With(plate);
     }

@@ -98,7 +98,9 @@ public abstract class BasePlinkoMachine : BaseMachine
         IsReadyToUse = false;
         bool isSameBoard = _isBoardGenerated && board.RowCount == RowCount && model.Shape == Shape && board.PegRadius == BoardModel?.PegRadius;
         bool areSameSlots = isSameBoard && board == BoardModel && riskIndex == _riskIndex;
-        (_model, BoardModel, _boardIndex) = (model, board, boardIndex);
+        _model = model;
+        BoardModel = board;
+        _boardIndex = boardIndex;
         if (isSameBoard)
         {
             if (!areSameSlots)
@@ -246,7 +248,8 @@ public abstract class BasePlinkoMachine : BaseMachine
         List<Paths.Path> falls = _paths!.Find(RowCount, slot);
         if (falls.Count > 0)
             return falls[Rng.Range(0, falls.Count)].Points;
-        float end = -PegBoardUtils.BoardSize.Y - PegBoardUtils.StartHeight - PegBoardUtils.EndDepth, x = SlotController.SpawnedSlots[slot].Object.Position.X;
+        float end = -PegBoardUtils.BoardSize.Y - PegBoardUtils.StartHeight - PegBoardUtils.EndDepth;
+        float x = SlotController.SpawnedSlots[slot].Object.Position.X;
         return [.. Enumerable.Range(0, 150).Select(i => new Vector2(x * i / 149f, end * i * i / (149f * 149)))];
     }
 

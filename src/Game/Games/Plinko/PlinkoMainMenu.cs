@@ -149,7 +149,7 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
         long reward = slot.GetWin(landing.Wager!.Bet);
         WinShow.Play(slot.EffectType, reward, slot.Object.WorldPosition, slot.Color, isOneOfMany: true);
         ProgressExperience(Configs.BallDropExperience);
-        FinishAndGiveReward(landing.Wager, reward, slot.Multiplier, true);
+        FinishAndGiveReward(landing.Wager, reward, slot.Multiplier, isWin: true);
         if (++_collectedChipsCount < SaveWhenChipsCollected)
             return;
         _collectedChipsCount = 0;

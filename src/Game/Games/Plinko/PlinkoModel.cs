@@ -50,7 +50,7 @@ public sealed class PlinkoModel(List<PlinkoBoardModel> boardModels, int defaultR
 public sealed class PlinkoBoardModel(
     float chipRadius, float pegRadius, int spawnCount, List<ChanceItem> chanceItems, List<SlotProbability>? winPercentages, List<List<float>>? slotColorThresholds) : JsonModel
 {
-    public PlinkoBoardModel() : this(0, 0, 0, [], null, null) { }
+    public PlinkoBoardModel() : this(0, 0, 0, [], winPercentages: null, slotColorThresholds: null) { }
 
     /// <summary>The width of a chip; the name is older than the meaning.</summary>
     public float ChipRadius { get; set; } = chipRadius;

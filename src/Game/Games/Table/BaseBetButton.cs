@@ -40,7 +40,9 @@ public abstract class BaseBetButton : OrvelBehaviour
 
     public void Initialize(long myBet, int betIndex, float odd, Action<int>? onBetClicked)
     {
-        (MyBet, BetOptionIndex, _onBetClicked) = (0, betIndex, onBetClicked);
+        MyBet = 0;
+        BetOptionIndex = betIndex;
+        _onBetClicked = onBetClicked;
         if (OddText != null)
             OddText.Text = "x" + odd.ToString(ShowIntegerOddWithoutDecimal ? "#" : "#.00", CultureInfo.InvariantCulture);
         IsHighlighted = false;

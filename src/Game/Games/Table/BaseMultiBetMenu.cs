@@ -173,7 +173,7 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
     protected override Func<bool> GetConditionFor(TutorialType type) => type == TutorialType.Play ? () => CanMakeBet : base.GetConditionFor(type);
 
     protected override void SendGameFinishEvent(long reward, float multiplier) =>
-        AnalyticFactory.Instance.GameFinish(TotalBet, IsPlayedWithRewardedAds, reward, SelectedRiskIndex, SelectedBoardIndex, multiplier, -1, null);
+        AnalyticFactory.Instance.GameFinish(TotalBet, IsPlayedWithRewardedAds, reward, SelectedRiskIndex, SelectedBoardIndex, multiplier, -1, place: null);
 
     // The sum of the winning spots' multipliers is only reported. The popup tells what has become of the whole stake.
     protected override float GetPaidMultiplier(long win, float reported) => (float)win / RoundBet;
@@ -211,7 +211,7 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
         SetState(MultiBetMenuStates.InBet);
         OnBeginInBet();
         UpdateBetLocks();
-        RectStater.SetState(BettingLayout, null, isImmediate);
+        RectStater.SetState(BettingLayout, isImmediate: isImmediate);
         RefundRound();
         UpdateGameState(false);
     }

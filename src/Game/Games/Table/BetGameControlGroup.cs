@@ -64,11 +64,11 @@ public class BetGameControlGroup : GameControlGroup
     /// <summary>Undo at the left of play. A game with more buttons builds it narrower, or adds a row.</summary>
     protected virtual SceneObject BuildPlayRow(float width)
     {
-        SceneObject undo = Make.IconButton("Table/undo", Look.Violet, null, UndoWidth, Height).Named("Undo").Left(0);
+        SceneObject undo = Make.IconButton("Table/undo", Look.Violet, width: UndoWidth, height: Height).Named("Undo").Left(0);
         (UndoButton, PlayButton) = (undo.Require<Button>(), ControlPanel.PlayButton(Look.Green, width - UndoWidth - Gap).Right(0));
         return new SceneObject("PlayRow") { Size = new Vector2(width, Height) }.With(undo, PlayButton);
     }
 
     protected internal override void Dress(SceneObject panel, SceneObject playButton) =>
-        panel.Add(Make.Text("", 36, null, 800, Align.Right).Named("Total").Pin(1, 1, -38, -HeadHeight - 48).Out(out _total));
+        panel.Add(Make.Text("", 36, weight: 800, align: Align.Right).Named("Total").Pin(1, 1, -38, -HeadHeight - 48).Out(out _total));
 }

@@ -75,7 +75,9 @@ public sealed class ChipStack : OrvelBehaviour
         if (image == null)
             _flying.Add(image = AddChip(Object));
         SceneObject chip = image.Object;
-        (image.Picture, chip.Active, chip.Lift) = (picture, true, GetLift());
+        image.Picture = picture;
+        chip.Active = true;
+        chip.Lift = GetLift();
         var top = new Vector2(0, Math.Min(_chips.Count * Thickness, MostRise) * Object.Height);
         float first = StartScale * BetCarouselItem.ChipSize / Object.Height;
         Place(isComing ? 0 : 1);
@@ -123,7 +125,9 @@ public sealed class ChipStack : OrvelBehaviour
         if (count == 0 && _sum == null)
             return;
         _sum ??= AddSum();
-        (_sum.Object.Active, _sum.Object.Position, _sum.Text) = (count > 0, PlaceOf(count - 1, count), NumberUtils.ToAbbreviatedValue(Amount, AbbreviatedFrom));
+        _sum.Object.Active = count > 0;
+        _sum.Object.Position = PlaceOf(count - 1, count);
+        _sum.Text = NumberUtils.ToAbbreviatedValue(Amount, AbbreviatedFrom);
         _sum.Object.MoveToFront();
     }
 
@@ -135,8 +139,10 @@ public sealed class ChipStack : OrvelBehaviour
 
     private Label AddSum()
     {
-        SceneObject text = Make.Text("", Math.Max(26, 0.38f * Object.Height), null, 800, outline: 4, outlineColor: Look.Night).Named("Sum").Out(out Label label);
-        (text.Size, label.AutoShrink, label.SmallestSize) = (Object.Size, true, 20);
+        SceneObject text = Make.Text("", Math.Max(26, 0.38f * Object.Height), weight: 800, outline: 4, outlineColor: Look.Night).Named("Sum").Out(out Label label);
+        text.Size = Object.Size;
+        label.AutoShrink = true;
+        label.SmallestSize = 20;
         _pile.Add(text);
         return label;
     }

@@ -99,7 +99,10 @@ internal sealed class DieCube(float pitch, Func<int, int, bool> isRed) : Graphic
 
     private void PaintFace(SKCanvas canvas, int axis)
     {
-        Vector3 facing = Near(axis), right = _axes[(axis + 1) % 3], up = _axes[(axis + 2) % 3], middle = (Half - 3) * facing;
+        Vector3 facing = Near(axis);
+        Vector3 right = _axes[(axis + 1) % 3];
+        Vector3 up = _axes[(axis + 2) % 3];
+        Vector3 middle = (Half - 3) * facing;
         canvas.Save();
         canvas.Concat(new SKMatrix(right.X, up.X, middle.X, right.Y, up.Y, middle.Y, 0, 0, 1));
         canvas.Box(-Face, -Face, 2 * Face, 2 * Face, Shade(facing), 40);

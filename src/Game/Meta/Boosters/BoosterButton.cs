@@ -23,7 +23,10 @@ public static class BoosterButton
         face.Face.Add(rest);
 
         var place = new LayoutItem();
-        (booster.Container, booster.LayoutElement, booster.TimerText, booster.Cooldown) = (button.With(badge).With(new Arrival()), place, side.Caption, ring);
+        booster.Container = button.With(badge).With(new Arrival());
+        booster.LayoutElement = place;
+        booster.TimerText = side.Caption;
+        booster.Cooldown = ring;
         booster.States.Add(TimedFeatureState.Enabled, badge);
         booster.States.Add(TimedFeatureState.Running, rest);
         return new SceneObject($"{booster.TargetMenu}Button") { Size = button.Size, Components = { place, booster }, Children = { button } };

@@ -24,14 +24,14 @@ public sealed class CityCardView : Component
         _overlay = Make.Box(new SurfaceLook { Top = Look.Night, Bottom = Look.Night }, Width, Height, "Veil");
         _shine = new SceneObject("Shine") { Size = new Vector2(420, Height), Components = { new Image(Shine.Band) { KeepAspect = false } } };
         _lockIcon = Make.Icon("lock", 170).At(0, 50);
-        _number = Make.Box(Look.Gold.Surface with { Radius = 42, Depth = 6 }, 84, 84, "Number").Put(24, 22).With(Make.Text("", 54, Look.Brown, 800).At(0, 2).Out(out _cityIndexText));
+        _number = Make.Box(Look.Gold.Surface with { Radius = 42, Depth = 6 }, 84, 84, "Number").Put(24, 22).With(Make.Text("", 54, Look.Brown, weight: 800).At(0, 2).Out(out _cityIndexText));
         _playButton = Make.Button(Text("CONTROLS.PLAY"), Look.Green, () => _onPlay?.Invoke(), 260, 104).Named("Play").Pin(1, 0, -158, 88);
         SceneObject window = new SceneObject("Window") { Size = new Vector2(Width, Height), Clip = true, ClipRadius = Radius, Components = { picture, _visualSwap } };
         _cardBody = Make.Box(s_frame, Width + 20, Height + 20, "Body").With(
             window.With(_overlay, Make.Box(s_foot, Width, 230, "Foot").Bottom(0), _shine),
             _number,
-            Make.Well(220, 64, 32).Pin(1, 1, -138, -58).With(Make.Text("", 38, Look.Bright, 800).At(0, 0).Out(out _unlockLevelText)),
-            Make.Text("", 68, null, 800, Align.Left, outline: 5).Pin(0, 0, 42, 150).Out(out _cityNameText),
+            Make.Well(220, 64, 32).Pin(1, 1, -138, -58).With(Make.Text("", 38, Look.Bright, weight: 800).At(0, 0).Out(out _unlockLevelText)),
+            Make.Text("", 68, weight: 800, align: Align.Left, outline: 5).Pin(0, 0, 42, 150).Out(out _cityNameText),
             Bet("EXPLORE_WORLD.MIN_BET", 42, out _minBetText), Bet("EXPLORE_WORLD.MAX_BET", 290, out _maxBetText),
             _playButton, _lockIcon);
     }
@@ -50,7 +50,9 @@ public sealed class CityCardView : Component
         _onPlay = onPlay;
         ResetAnimationState();
         _visualSwap.Load(city.RemoteAssetKey);
-        (Object.Name, _cityNameText.Text, _cityIndexText.Text) = ($"City{index}", city.Name, $"{index + 1}");
+        Object.Name = $"City{index}";
+        _cityNameText.Text = city.Name;
+        _cityIndexText.Text = $"{index + 1}";
         _unlockLevelText.Text = Text("PLAIN.LEVEL", city.UnlockLevel);
         (_minBetText.Text, _maxBetText.Text) = (Amount(city.Bets.Take(1)), Amount(city.Bets.TakeLast(1)));
         ApplyState(unlocked, unlocked ? 1 : reveal);
@@ -66,8 +68,8 @@ public sealed class CityCardView : Component
     private static string Amount(IEnumerable<long> bet) => bet.Select(static gems => $"{LocalizationUtils.Gem} {StringUtils.ToDotNumber(gems)}").FirstOrDefault("-");
 
     private static SceneObject Bet(string captionKey, float left, out Label amount) => new SceneObject("Bet").Pin(0, 0, left, 50).With(
-        Make.Text(Text(captionKey), 26, Look.Quiet, 700, Align.Left).At(0, 42),
-        Make.Text("", 44, null, 800, Align.Left).At(0, 0).Out(out amount));
+        Make.Text(Text(captionKey), 26, Look.Quiet, weight: 700, Align.Left).At(0, 42),
+        Make.Text("", 44, weight: 800, align: Align.Left).At(0, 0).Out(out amount));
 
     private void ApplyState(bool unlocked, float reveal)
     {

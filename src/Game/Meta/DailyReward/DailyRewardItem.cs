@@ -44,14 +44,14 @@ public sealed class DailyRewardItem : OrvelBehaviour
         float pictureX = isWide ? -220 : 0, textX = isWide ? 170 : 0;
         SceneObject done = Make.Icon("Store/tick", 100).At(pictureX + 76, -30).Named("Done");
         SceneObject head = new SceneObject("Head") { Size = new Vector2(width, HeadHeight), Components = { item._head } }.Top(0).With(
-            Make.Text("", 44, null, 800, outline: 4).Out(out item._dayText).At(isWide ? textX : 0, 0),
+            Make.Text("", 44, weight: 800, outline: 4).Out(out item._dayText).At(isWide ? textX : 0, 0),
             Make.Icon("DailyReward/ring", 24, 44).Pin(0, 1, 44, -6),
             Make.Icon("DailyReward/ring", 24, 44).Pin(1, 1, -44, -6));
         item._body = new SceneObject("Leaf") { Components = { item._face } }.Stretch().With(
             Make.Drawing(GiftArt.Shine, isWide ? 1.05f : 0.95f).At(pictureX, isWide ? 0 : -10),
             head,
             Make.Large("Store/pack-6", isWide ? 1.2f : 0.74f).Out(out item._picture).At(pictureX, isWide ? 14 : 10),
-            Make.Text("", isWide ? 104 : 56, null, 800, outline: 6).Out(out item._valueText).At(textX, 0),
+            Make.Text("", isWide ? 104 : 56, weight: 800, outline: 6).Out(out item._valueText).At(textX, 0),
             new SceneObject("Collect") { Size = new Vector2(isWide ? 380 : 254, 84) }.Bottom(20, textX).With(
                 item._collect = Make.Button(Text("COLLECT.PLAIN"), Look.Green, item.OnClaimButtonClick, isWide ? 380 : 254, 84).Named("Claim")),
             item._lock = Make.Icon("lock", 76).Named("Lock"),
@@ -64,8 +64,14 @@ public sealed class DailyRewardItem : OrvelBehaviour
     public void Setup(DailyRewardDayModel model, int dayIndex, DailyRewardState state)
     {
         StopAppearing();
-        (_dayModel, DayIndex, State, _rewardCollected) = (model, dayIndex, state, false);
-        (_body.Scale, _body.Alpha, _lock.Scale, _lock.Rotation) = (Vector2.One, 1, Vector2.One, 0);
+        _dayModel = model;
+        DayIndex = dayIndex;
+        State = state;
+        _rewardCollected = false;
+        _body.Scale = Vector2.One;
+        _body.Alpha = 1;
+        _lock.Scale = Vector2.One;
+        _lock.Rotation = 0;
         _lock.Pin(1, 1, -40, -104).Active = state != DailyRewardState.Unlocked;
         _dayText.Text = Text("DAILY_REWARD.DAY", dayIndex + 1);
         _valueText.Text = NumberUtils.ToAbbreviatedValue(BaseRewardedFeatureMenu.GetRewardValue(model.Rewards));
@@ -107,7 +113,7 @@ public sealed class DailyRewardItem : OrvelBehaviour
         var args = new RewardArgs(_dayModel.Rewards, Gems.Multiply(_dayModel.Rewards, Configs.DailyRewardModel.RewardedMultiplier), EconomyPlace.DailyReward);
         // Claimed and owed in the same moment: whatever happens now, the player has it once.
         new DailyRewardClaimedEvent(this).Raise();
-        args.Open(MenuType.RewardCollect, args, true);
+        args.Open(MenuType.RewardCollect, args, closeCurrentMenu: true);
     }
 
     // Open now: it turns golden, and its button breathes until it is tapped.

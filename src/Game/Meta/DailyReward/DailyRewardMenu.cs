@@ -72,7 +72,7 @@ public sealed class DailyRewardMenu : BaseMenu, IInfinityScrollReloader
     {
         var menu = new DailyRewardMenu();
         SceneObject panel = Make.Popup(Text("DAILY_REWARD.TITLE"), 1000, 1196, Look.Danger, menu.ReturnPreviousMenu).At(0, -150).With(
-            Make.Text(Text("DAILY_REWARD.TEXT"), 44, null, 600).Top(84),
+            Make.Text(Text("DAILY_REWARD.TEXT"), 44, weight: 600).Top(84),
             menu._scrollView.Build(GridWidth, 2 * RowHeight).Top(116),
             menu._lastDayRewardItem.Object.Bottom(46));
         panel.Child("Close")!.Pin(1, 1, -40, -6);

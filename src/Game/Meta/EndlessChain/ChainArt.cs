@@ -24,7 +24,7 @@ internal static class ChainArt
 
     public static SceneObject Clock(out Label countdown) => Make.Box(Look.Pill, 340, 80, "Countdown").With(
         Make.Icon("EndlessChain/dial", 92).Left(-14).With(Make.Icon("EndlessChain/hand", 92).With(new ClockAnimation())),
-        Make.Text("", 52, null, 800, Align.Left).Named("Time").Stretch(104, 0, 0, 0).Out(out countdown));
+        Make.Text("", 52, weight: 800, align: Align.Left).Named("Time").Stretch(104, 0, 0, 0).Out(out countdown));
 
     /// <summary>Stands in the clock's place until that runs.</summary>
     public static SceneObject ClockHint() => Make.Box(Look.Pill, 700, 80, "ClockHint").With(

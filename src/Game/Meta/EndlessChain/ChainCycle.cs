@@ -45,7 +45,7 @@ public static class ChainCycle
         (EndlessChainUsage usage, long now) = (Usage, Time.UtcMilliseconds);
         int claimed = Math.Clamp(usage.LastClaimedStepIndex, -1, AccountViewModel.LargestCount) + 1;
         Store(usage.ActivatedAt <= 0 ? new EndlessChainUsage(claimed, now, now) : new EndlessChainUsage(claimed, usage.FirstClaimedAt, usage.ActivatedAt));
-        var reward = new RewardArgs(item.Step.Rewards, null, EconomyPlace.EndlessChain);
+        var reward = new RewardArgs(item.Step.Rewards, adRewards: null, EconomyPlace.EndlessChain);
         reward.Hold();
         new EndlessChainItemClaimEvent(item).Raise();
         return reward;
@@ -63,7 +63,7 @@ public static class ChainCycle
         // Since it was bought the chain has begun anew, or the balance has led to another one.
         IEnumerable<EndlessChainStepModel> steps = Model.Segments.OrderByDescending(one => one == segment).SelectMany(static one => one.Steps);
         if (steps.FirstOrDefault(IsSold) is { } bought)
-            new RewardArgs(bought.Rewards, null, EconomyPlace.EndlessChain).Collect(false);
+            new RewardArgs(bought.Rewards, adRewards: null, EconomyPlace.EndlessChain).Collect(false);
         return false;
 
         bool IsSold(EndlessChainStepModel step) => step.ClaimType == ClaimType.Purchase && step.ProductId == productId;

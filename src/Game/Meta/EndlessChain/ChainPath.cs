@@ -13,7 +13,8 @@ public static class ChainPath
         List<Vector2> positions = [];
         for (int row = 0; row < rows; row++)
         {
-            int cards = Math.Min(columns, count - columns * row), way = formation != PathFormation.Straight && row % 2 == 1 ? -1 : 1;
+            int cards = Math.Min(columns, count - columns * row);
+            int way = formation != PathFormation.Straight && row % 2 == 1 ? -1 : 1;
             for (int i = 0; i < cards; i++)
                 positions.Add(step * new Vector2(way * (i - (cards - 1) / 2f), row - (rows - 1) / 2f));
         }

@@ -99,7 +99,9 @@ internal sealed class ChainTrack
     {
         SceneObject arrow = _arrowPool.GetObject()!.Object;
         (Vector2 place, float angle) = _arrowPositions[index];
-        (arrow.Position, arrow.Rotation, arrow.Scale) = (place - new Vector2(100, 0), angle, Vector2.Zero);
+        arrow.Position = place - new Vector2(100, 0);
+        arrow.Rotation = angle;
+        arrow.Scale = Vector2.Zero;
         _activeArrows.Add(arrow);
         return new Sequence().Join(arrow.ScaleTo(1, 0.15f).Ease(Ease.OutBack)).Join(arrow.MoveXTo(place.X, 0.15f).Ease(Ease.OutBack)).For(arrow);
     }

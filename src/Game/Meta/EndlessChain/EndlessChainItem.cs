@@ -29,15 +29,16 @@ public sealed class EndlessChainItem : OrvelBehaviour, IEndlessChainItem
     private EndlessChainItem(Action<EndlessChainItem> claimed)
     {
         _claimed = claimed;
-        SceneObject free = Footer(Text("MAIN.REWARDED.FREE"), Look.Green, Claim).Named("Claim"), loading = Make.Spinner(60).Left(30, 4);
+        SceneObject free = Footer(Text("MAIN.REWARDED.FREE"), Look.Green, Claim).Named("Claim");
+        SceneObject loading = Make.Spinner(60).Left(30, 4);
         _video = new BaseRewardedVideoBtn { AdPlace = AdPlaces.endless_chain_rewarded, LoadingObj = loading, VideoCompleted = _ => Claim() };
-        SceneObject video = Footer(Text("ENDLESS_CHAIN.WATCH"), Look.Gold, null, "video").Named("Video").With(loading).With(_video);
+        SceneObject video = Footer(Text("ENDLESS_CHAIN.WATCH"), Look.Gold, clicked: null, "video").Named("Video").With(loading).With(_video);
         _buy = Footer("", Look.Gold, OnPurchaseButtonClick).Named("Buy");
         _states = new() { { ClaimType.Free, free }, { ClaimType.RewardedVideo, video }, { ClaimType.Purchase, _buy } };
-        _bonus = Make.Box(Look.Danger.Surface with { Radius = 20, Depth = 4 }, 204, 46, "Bonus").Put(-8, -14).With(Make.Text("", 30, null, 800).Stretch());
+        _bonus = Make.Box(Look.Danger.Surface with { Radius = 20, Depth = 4 }, 204, 46, "Bonus").Put(-8, -14).With(Make.Text("", 30, weight: 800).Stretch());
         _highlight = Make.Box(ChainArt.Highlight, Size.X + 20, Size.Y + 28, "Highlight").At(0, -4).With(new Breathing());
         _veil = Make.Box(SurfaceLook.Plain(new Color(0x462A1370)) with { Radius = 34 }, Size.X, Size.Y + 8, "Veil").At(0, -4);
-        SceneObject value = Make.Text("", 68, null, 800, outline: 6).Named("Value").At(0, -42).Out(out _valueText);
+        SceneObject value = Make.Text("", 68, weight: 800, outline: 6).Named("Value").At(0, -42).Out(out _valueText);
         (value.Size, _valueText.AutoShrink) = (new Vector2(250, 90), true);
         _face.With(Make.Drawing(GiftArt.Shine).At(0, 64), _heap.At(0, 78), value, free, video, _buy, _bonus);
     }
@@ -60,7 +61,10 @@ public sealed class EndlessChainItem : OrvelBehaviour, IEndlessChainItem
             Object.Interactable = _highlight.Active = !value;
             Object.Name = value ? "Card" : "OpenCard";
             Tween.Kill(_lock);
-            (_veil.Active, _lock.Position, _lock.Scale, _lock.Rotation) = (true, s_lockPlace, Vector2.One, 0);
+            _veil.Active = true;
+            _lock.Position = s_lockPlace;
+            _lock.Scale = Vector2.One;
+            _lock.Rotation = 0;
             if (!value)
                 LockAnimation.Open(_lock, OnLockOpened);
         }
@@ -78,8 +82,13 @@ public sealed class EndlessChainItem : OrvelBehaviour, IEndlessChainItem
     public EndlessChainItem Setup(ChainStep step, float worth)
     {
         Tween.Kill(Object);
-        (_step, _isClaimed, _isBuying, Locked) = (step, false, false, true);
-        (Object.Scale, Object.Rotation, Object.Alpha) = (Vector2.One, 0, 1);
+        _step = step;
+        _isClaimed = false;
+        _isBuying = false;
+        Locked = true;
+        Object.Scale = Vector2.One;
+        Object.Rotation = 0;
+        Object.Alpha = 1;
         ButtonLook look = ChainArt.Card(Step.ClaimType);
         _face.Require<Surface>().Look = look.Surface with { Radius = 34, Depth = 8, GlossAlpha = 0.12f, RimWidth = 4 };
         _heap.Require<Image>().Picture = Picture.Named($"gems-{1 + (int)(4.99f * worth)}");
@@ -125,7 +134,9 @@ public sealed class EndlessChainItem : OrvelBehaviour, IEndlessChainItem
     {
         if (_isClaimed)
             return;
-        (_isClaimed, Object.Interactable, _veil.Active) = (true, false, false);
+        _isClaimed = true;
+        Object.Interactable = false;
+        _veil.Active = false;
         Tween.Kill(_lock);
         _lock.Scale = Vector2.Zero;
         PlayClaimAnimation();

@@ -19,7 +19,9 @@ public sealed class EditProfileController : OrvelBehaviour
     {
         SceneObject spinner = Make.Spinner(64).Right(24), field = Make.Field("", "", 760, 116).Out(out _nameField);
         _state = new() { { States.Loading, spinner }, { States.Ready } };
-        (_nameField.Validator, _nameField.Changed, _nameField.Submitted) = (OnValidateInput, OnNameChanged, _ => OnSetInformationButtonClick());
+        _nameField.Validator = OnValidateInput;
+        _nameField.Changed = OnNameChanged;
+        _nameField.Submitted = _ => OnSetInformationButtonClick();
         Panel = Make.Popup(Text("PROFILE.TITLE"), 880, 880, Look.Violet, close).With(this).With(
             Make.Well(760, 290).Top(66).With(
                 Make.Drawing(Picture.Named("Leaderboards/tiger"), 0.92f).Left(50),

@@ -22,7 +22,7 @@ public sealed class FlagSelectionController : OrvelBehaviour, IInfinityScrollRel
         Panel = Make.Popup(Text("PROFILE.FLAGS.TITLE"), 960, 1300, Look.Violet, cancel).With(this).With(
             Make.Drawing(Flags.Of(null), 1.9f, "Preview").Top(62).Out(out _previewImage),
             Make.Sparkles(420, 190, 5).Top(44),
-            Make.Text("", 56, Look.Bright, 800, Align.Left).Top(138, 144).Out(out _previewCode),
+            Make.Text("", 56, Look.Bright, weight: 800, Align.Left).Top(138, 144).Out(out _previewCode),
             Make.Well(GridWidth + 20, 850).Top(246).With(_scrollView.Build(GridWidth, 826).With(shade)),
             Make.Button(Text("PROFILE.FLAGS.CANCEL"), Look.Violet, cancel, 380, 116).Bottom(52, -230).Named("Cancel"),
             Make.Button(Text("PROFILE.FLAGS.CONFIRM"), Look.Green, confirm, 440, 116).Bottom(52, 210).Named("Confirm"));
@@ -76,7 +76,8 @@ public sealed class FlagOption(Image flagImage, StateBy<FlagOption.FlagType> sta
 
     public static SceneObject Build()
     {
-        SceneObject chosen = Make.Box(Look.Gold.Surface.Face() with { Radius = 20 }, 140, 100), plain = Make.Box(Look.Card.Face() with { Radius = 20 }, 140, 100);
+        SceneObject chosen = Make.Box(Look.Gold.Surface.Face() with { Radius = 20 }, 140, 100);
+        SceneObject plain = Make.Box(Look.Card.Face() with { Radius = 20 }, 140, 100);
         SceneObject flag = Make.Drawing(Flags.Of(null)).Out(out Image image);
         var option = new FlagOption(image, new() { { FlagType.Selected, chosen }, { FlagType.Unselected, plain } });
         return new SceneObject("Flag") { Size = new Vector2(160, 124), Components = { option, new Button { Clicked = option.OnClicked } }, Children = { chosen, plain, flag } };
@@ -85,7 +86,10 @@ public sealed class FlagOption(Image flagImage, StateBy<FlagOption.FlagType> sta
     public void SetFlagOption(string code, Picture sprite, bool selected, Action<FlagOption> onClick)
     {
         bool isAnother = code != CountryCode;
-        (flagImage.Picture, CountryCode, Object.Name, _onClicked) = (sprite, code, $"flag-{code}", onClick);
+        flagImage.Picture = sprite;
+        CountryCode = code;
+        Object.Name = $"flag-{code}";
+        _onClicked = onClick;
         SetSelected(selected);
         // A cell that comes into view for another country doesn't shrink from what it was.
         if (isAnother)

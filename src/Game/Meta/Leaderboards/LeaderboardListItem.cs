@@ -61,8 +61,10 @@ public sealed class LeaderboardListItem : StickyInfinityBaseItem
     /// <summary>A line that takes smaller letters before it leaves its room, and in which a tag is only text.</summary>
     internal static SceneObject Line(float size, Align align, out Label label)
     {
-        SceneObject line = Make.Text("", size, null, 800, align).Out(out label);
-        (label.AutoShrink, label.SmallestSize, label.IsPlain) = (true, 16, true);
+        SceneObject line = Make.Text("", size, weight: 800, align: align).Out(out label);
+        label.AutoShrink = true;
+        label.SmallestSize = 16;
+        label.IsPlain = true;
         return line;
     }
 

@@ -42,7 +42,9 @@ public sealed partial class LeaderboardMenu
         SceneObject standings = new SceneObject("Standings").Stretch().With(list, _failure), loading = Loading();
         SceneObject offline = Notice("Leaderboards/no-network", "LEADERBOARD.OFFLINE.TITLE", "LEADERBOARD.OFFLINE.TEXT", "LEADERBOARD.RETRY", OnReloadButtonClick);
         SceneObject unavailable = Notice("lock", "LEADERBOARD.UNAVAILABLE.TITLE", "LEADERBOARD.UNAVAILABLE.TEXT", "LEADERBOARD.UNAVAILABLE.BACK", ReturnPreviousMenu);
-        SceneObject reload = Overlay("Reload", ReloadQuestion()), profile = Overlay("Profile", _editProfileController.Panel), flags = Overlay("Flags", _flagSelectionController.Panel);
+        SceneObject reload = Overlay("Reload", ReloadQuestion());
+        SceneObject profile = Overlay("Profile", _editProfileController.Panel);
+        SceneObject flags = Overlay("Flags", _flagSelectionController.Panel);
         // The profile stays beneath the flags, with what was typed into it.
         _states = new()
         {
@@ -67,14 +69,14 @@ public sealed partial class LeaderboardMenu
     private static SceneObject Countdown(out Label time) => Make.Box(Look.Pill, 490, 64, "Countdown").With(
         Make.Icon("clock", 56).Left(8),
         Make.Caption(Text("LEADERBOARD.SEASON_ENDS")).Left(78),
-        Make.Text("", 40, Look.Bright, 800, Align.Left).Named("Time").Left(294).Out(out time));
+        Make.Text("", 40, Look.Bright, weight: 800, Align.Left).Named("Time").Left(294).Out(out time));
 
     private static SceneObject Loading() => new SceneObject("Loading").With(
         Make.Spinner(190).At(0, 90), Make.Icon("gem", 96).At(0, 86), Make.Text(Text("LEADERBOARD.LOADING"), 42, Look.Quiet).At(0, -80));
 
     private static SceneObject Notice(string picture, string titleKey, string textKey, string buttonKey, Action clicked, float pictureScale = 1) => new SceneObject("Notice").At(0, -26).With(
         Make.Icon(picture, 280 * pictureScale, 230 * pictureScale).At(0, 130 + 115 * pictureScale),
-        Make.Text(Text(titleKey), 64, null, 800, outline: 4).At(0, 70),
+        Make.Text(Text(titleKey), 64, weight: 800, outline: 4).At(0, 70),
         Make.Paragraph(Text(textKey), 760, 110, 38).At(0, -30),
         Make.Button(Text(buttonKey), Look.Green, clicked, 520, 120).At(0, -176).Named("Answer"));
 
@@ -122,7 +124,10 @@ public sealed partial class LeaderboardMenu
         {
             Sounds.Play(Sounds.Open);
             Tween.Kill(panel);
-            (panel.Scale, panel.Alpha, panel.BlocksInput, panel.Require<Surface>().IsHeavy) = (new Vector2(0.8f), 0, false, true);
+            panel.Scale = new Vector2(0.8f);
+            panel.Alpha = 0;
+            panel.BlocksInput = false;
+            panel.Require<Surface>().IsHeavy = true;
             panel.FadeTo(1, 0.1f).Delay(FirstFrameSeconds).Real();
             panel.ScaleTo(1, 0.25f).Ease(Ease.OutBack).Real().Done(() => panel.BlocksInput = true);
         }

@@ -37,8 +37,11 @@ public sealed partial class LeaderboardMenu : BaseMenu, IInfinityScrollReloader
     public async Task UpdateViewAsync(bool forceFetch)
     {
         int refresh = ++_refresh;
-        (_entries, _currentPlayerIndex, _hasNewFlag, _failure.Active) = ([], -1, false, false);
-        _infinityScroll.Setup(_currentPlayerIndex, 0, true);
+        _entries = [];
+        _currentPlayerIndex = -1;
+        _hasNewFlag = false;
+        _failure.Active = false;
+        _infinityScroll.Setup(_currentPlayerIndex, 0, ascendingIndexTopToBottom: true);
         _podium.Show(_entries);
         SetState(Connectivity.IsReachable ? States.Loading : States.Offline);
         if (State == States.Offline)
@@ -141,7 +144,7 @@ public sealed partial class LeaderboardMenu : BaseMenu, IInfinityScrollReloader
         _podium.Show(_entries);
         foreach (LeaderboardListItem item in _stickyItems)
             item.Load(board.CurrentPlayerEntry, ShowEditProfile);
-        _infinityScroll.Setup(_currentPlayerIndex, _entries.Count, true, LeaderboardListItem.Height, LeaderboardListItem.Height - BottomPinSlack);
+        _infinityScroll.Setup(_currentPlayerIndex, _entries.Count, ascendingIndexTopToBottom: true, LeaderboardListItem.Height, LeaderboardListItem.Height - BottomPinSlack);
         if (_failure.Active || _currentPlayerIndex < 0)
             StopLesson();
     }

@@ -54,8 +54,8 @@ internal sealed class Podium
             _you = Make.Badge(Text("LEADERBOARD.YOU")).Top(-10, -112);
             _plate = new SceneObject("Plate").Stretch().With(
                 LeaderboardListItem.Line(36, Align.Center, out _name).Stretch(14, 8, 14, 52),
-                Make.Text("", 36, Look.Bright, 800).Stretch(0, 52, 0, 8).Out(out _score));
-            SceneObject number = Make.Text(place.ToString(), 0.5f * (height - 60), null, 800, outline: 6, outlineColor: dark);
+                Make.Text("", 36, Look.Bright, weight: 800).Stretch(0, 52, 0, 8).Out(out _score));
+            SceneObject number = Make.Text(place.ToString(), 0.5f * (height - 60), weight: 800, outline: 6, outlineColor: dark);
             Object = new SceneObject($"Place{place}") { Size = new Vector2(StepWidth, height + 20) }.Bottom(0, x).With(
                 Make.Box(body, 0, 0).Stretch(8, 20, 8, -30).With(Laurel(shade.Mix(dark, 0.35f), height - 150).Top(Lip - 6), number.Stretch(0, Lip - 8, 0, 152)),
                 Make.Box(lip, StepWidth, Lip).Top(0),

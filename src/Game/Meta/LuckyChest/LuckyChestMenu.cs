@@ -32,7 +32,7 @@ public sealed class LuckyChestMenu : BaseMenu
         (_dust, _gems) = (ChestArt.Dust(), ChestArt.Gems());
         _ray = ChestArt.Light().At(0, 90);
         _chestContainer = new SceneObject("Chest") { Position = s_rest }.With(closed, open);
-        _reward = Make.Text("", 140, null, 800, outline: 9).Named("Amount").At(0, -305);
+        _reward = Make.Text("", 140, weight: 800, outline: 9).Named("Amount").At(0, -305);
         _offer = Make.Paragraph(Text("LUCKY_CHEST.TEXT"), 800, 130, 46, SKColors.White).At(0, -300);
         _videoButton = RoundPopup.VideoButton(AdPlaces.lucky_chest_rewarded).At(0, -470);
         _videoButton.Require<ButtonFace>().Text = Text("LUCKY_CHEST.OPEN");
@@ -123,7 +123,7 @@ public sealed class LuckyChestMenu : BaseMenu
 
     private void OpenChest()
     {
-        _currentReward = new RewardArgs([_model.GetReward()], null, EconomyPlace.LuckyChest);
+        _currentReward = new RewardArgs([_model.GetReward()], adRewards: null, EconomyPlace.LuckyChest);
         _currentReward.Hold();
         _reward.Require<Label>().Text = RoundPopup.Short(_currentReward.Amount, _currentReward.Type);
         _currentChestAnimation?.Kill();

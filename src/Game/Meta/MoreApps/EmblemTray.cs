@@ -24,7 +24,8 @@ internal sealed class EmblemTray(IReadOnlyList<GameDefinition> games) : Componen
 
     public SceneObject BuildDot(int page)
     {
-        SceneObject dot = PreviewItem.Build().Named($"{games[page].App}Emblem"), emblem = new("Emblem") { Size = new Vector2(108) };
+        SceneObject dot = PreviewItem.Build().Named($"{games[page].App}Emblem");
+        SceneObject emblem = new("Emblem") { Size = new Vector2(108) };
         Button button = dot.Require<PreviewItem>().GetButtonComponent();
         button.StateChanged += () => dot.Scale = new Vector2(button.IsPressed ? 0.92f : 1);
         dot.Size = new Vector2(Cell);

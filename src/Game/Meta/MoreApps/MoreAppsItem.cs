@@ -32,7 +32,7 @@ public sealed class MoreAppsItem : Component
         button.StateChanged += () => item._press = button.IsPressed ? 1 : 0;
         SceneObject emblem = new SceneObject("Emblem") { Size = new Vector2(360), Components = { item._emblem } }.At(0, 110);
         SceneObject retry = Make.IconButton("retry", Look.Violet, item.Spawn, 110, 104).At(0, -150).Named("Retry");
-        SceneObject name = Make.Text(game.Title.ToString(), 112, null, 800, outline: 9).Named("Name").Out(out item._name);
+        SceneObject name = Make.Text(game.Title.ToString(), 112, weight: 800, outline: 9).Named("Name").Out(out item._name);
         name.Size = new Vector2(640, 150);
         (item._name.AutoShrink, item._name.Shadow) = (true, 7);
         item._card = new SceneObject("Card") { Size = PosterFrame.Size, Components = { item._poster } }.With(

@@ -84,8 +84,8 @@ public sealed class MoreAppsMenu : BaseMenu
         var menu = new MoreAppsMenu(others);
         // As wide as any window: it is dragged and wheeled beside the posters too.
         SceneObject posters = new SceneObject("Posters") { Components = { menu._scrollPaging } }.Stretch(-4000, 0, -4000, 0).With(menu._stage.With(
-            Make.IconButton("arrow-left", Look.Violet, null, 96, 116).Out(out Button left).Left(-48).Named("Previous"),
-            Make.IconButton("arrow-right", Look.Violet, null, 96, 116).Out(out Button right).Right(-48).Named("Next")));
+            Make.IconButton("arrow-left", Look.Violet, width: 96, height: 116).Out(out Button left).Left(-48).Named("Previous"),
+            Make.IconButton("arrow-right", Look.Violet, width: 96, height: 116).Out(out Button right).Right(-48).Named("Next")));
         SceneObject tray = menu._tray.Build();
         SceneObject popup = MenuFrame.Popup(menu,
             posters.With(new ScrollPagingPreview(menu._scrollPaging, tray)
@@ -100,8 +100,8 @@ public sealed class MoreAppsMenu : BaseMenu
                 RightBtn = right,
             }),
             Make.Ribbon("", 800, Look.Gold).Top(28).With(new HeaderTitleSetter(new LocalizedString("MORE_APPS.TITLE"))),
-            Make.Text(Text("MORE_APPS.TEXT"), 36, SKColors.White, 600, outline: 4).Top(230),
-            Make.IconButton("close", Look.Violet, null, 96, 96).Pin(1, 1, -Margin - 48, -84).Named("Close").With(new PopupCloseButton()),
+            Make.Text(Text("MORE_APPS.TEXT"), 36, SKColors.White, weight: 600, outline: 4).Top(230),
+            Make.IconButton("close", Look.Violet, width: 96, height: 96).Pin(1, 1, -Margin - 48, -84).Named("Close").With(new PopupCloseButton()),
             tray);
         popup.Child("Shade")!.Add(Foyer.Build(isRoomy: menu._items.Count == 1));
         return popup;
@@ -131,7 +131,8 @@ public sealed class MoreAppsMenu : BaseMenu
     private void Arrange()
     {
         float edge = Account.HasRemoveAds ? Margin : AdBannerSafeAreaAdjuster.BannerSize;
-        float below = edge + _tray.Arrange(Object.Width - 2 * Margin, edge) + 12, room = Object.Height - HeadHeight - below;
+        float below = edge + _tray.Arrange(Object.Width - 2 * Margin, edge) + 12;
+        float room = Object.Height - HeadHeight - below;
         float widest = Object.Width / (MoreAppsItem.Pitch + 2 * (_items.Count > 1 ? Peek : 2 * Margin));
         _stage.Scale = new Vector2(Math.Min(Math.Min(LargestScale, widest), room / MoreAppsItem.Height));
         _stage.Position = new Vector2(0, (below - HeadHeight) / 2);

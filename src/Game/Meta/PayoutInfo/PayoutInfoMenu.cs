@@ -60,7 +60,7 @@ public sealed class PayoutInfoRow(Label titleText, Label payoutText) : Component
     public static SceneObject Build()
     {
         SceneObject title = Make.Text("", 44, align: Align.Left).Named("Title").Stretch(32, 0, 290, 0).Out(out Label titleText);
-        SceneObject payout = Make.Text("", 48, Look.Bright, 800, Align.Right).Named("Payout").Stretch(590, 0, 32, 0).Out(out Label payoutText);
+        SceneObject payout = Make.Text("", 48, Look.Bright, weight: 800, Align.Right).Named("Payout").Stretch(590, 0, 32, 0).Out(out Label payoutText);
         titleText.AutoShrink = payoutText.AutoShrink = true;
         return Make.Card(860, Height, "Row").With(title, payout).With(new PayoutInfoRow(titleText, payoutText));
     }

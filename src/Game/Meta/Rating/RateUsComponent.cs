@@ -36,7 +36,7 @@ public sealed class RateUsComponent : OrvelBehaviour
             rating._figure.Build().Top(70),
             Make.Well(Stars * StarWidth + 40, 190, 60).Top(608),
             row,
-            Make.Text("", 54, Look.Bright, 800).Top(854).Named("Verdict").Out(out rating._verdict),
+            Make.Text("", 54, Look.Bright, weight: 800).Top(854).Named("Verdict").Out(out rating._verdict),
             rating._hint = Make.Text(Text("RATING.HINT"), 48, Look.Bright).Top(854).Named("Hint"),
             rating._hand = Make.Icon("hand", 130).At(0, 0).Named("Hand"),
             Make.Button(Text("RATING.RATE"), Look.Green, rating.OnRateBtnClicked, 560, 124).Bottom(56).Named("Rate"));
@@ -97,7 +97,7 @@ public sealed class RateUsComponent : OrvelBehaviour
         _hint.Scale = Vector2.Zero;
         _hint.ScaleTo(1, 0.2f).Ease(Ease.OutBack);
         Vector2 last = _highlights[^1].WorldPosition;
-        _handAnimation = HandAnimationUtils.Animate(HandAnimationUtils.AnimType.Click, _hand, last, last, 4, 0, true);
+        _handAnimation = HandAnimationUtils.Animate(HandAnimationUtils.AnimType.Click, _hand, last, last, 4, 0, willBeClosed: true);
         _handAnimation.Done(EndHint);
     }
 

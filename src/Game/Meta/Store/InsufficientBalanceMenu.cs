@@ -18,7 +18,7 @@ public sealed class InsufficientBalanceMenu : BaseRewardedFeatureMenu<BaseReward
     public static SceneObject Build()
     {
         SceneObject description = Make.Paragraph("", 740, 150, 50, SKColors.White).Top(370).Out(out Label text);
-        SceneObject video = Make.Button("", Look.Gold, null, 740, 130, "video").Bottom(184).Named("Video");
+        SceneObject video = Make.Button("", Look.Gold, width: 740, height: 130, icon: "video").Bottom(184).Named("Video");
         var videoButton = new BaseRewardedVideoBtn { AdPlace = AdPlaces.insufficient_balance };
         var menu = new InsufficientBalanceMenu { DescriptionText = text, RewardedVideoButton = videoButton };
         videoButton.Offer = static () => Configs.InsufficientBalance.RewardedVideoReward;

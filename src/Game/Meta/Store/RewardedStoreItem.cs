@@ -16,7 +16,7 @@ public sealed class RewardedStoreItem : OrvelBehaviour
         _card = card;
         card.Button.Require<BaseRewardedVideoBtn>().Offer = () => Product.Value;
         _clock = card.Object.Add(Make.Well(264, 92).Named("Rest").Right(24, 4).With(
-            Make.Icon("clock", 56).Left(22), Make.Text("", 46, null, 800).At(32, 0).Out(out Label rest)));
+            Make.Icon("clock", 56).Left(22), Make.Text("", 46, weight: 800).At(32, 0).Out(out Label rest)));
         _wait = new Timer(timer => rest.Text = timer.ToStringDDMM(), _ => Refresh());
     }
 
@@ -32,7 +32,7 @@ public sealed class RewardedStoreItem : OrvelBehaviour
 
     public static SceneObject Build(float width)
     {
-        var card = new StoreCard(Make.Button(Text("STORE.FREE"), Look.Gold, null, 264, 92, "video").Named("Free")
+        var card = new StoreCard(Make.Button(Text("STORE.FREE"), Look.Gold, width: 264, height: 92, icon: "video").Named("Free")
             .With(new BaseRewardedVideoBtn { AdPlace = AdPlaces.store_rewarded_video }));
         card.Arrange("Store/present", 0xFF7A52F5, width);
         return card.Object.Named("FreeGems").With(new RewardedStoreItem(card));
@@ -60,7 +60,7 @@ public sealed class RewardedStoreItem : OrvelBehaviour
     {
         if (video.Args is not { IsSuccess: true, Place: nameof(AdPlaces.store_rewarded_video) })
             return;
-        var reward = new RewardArgs([Product], null, EconomyPlace.Rewarded);
-        reward.Open(MenuType.RewardCollect, reward, true);
+        var reward = new RewardArgs([Product], adRewards: null, EconomyPlace.Rewarded);
+        reward.Open(MenuType.RewardCollect, reward, closeCurrentMenu: true);
     }
 }

@@ -17,7 +17,7 @@ internal static class StoreArt
         Make.Large("Store/hoard", 0.76f).Top(1524),
         goods.Top(476),
         Make.Large("Store/awning").Top(306),
-        Make.Large("Store/sign").Top(268).With(Make.Text(Text("STORE.TITLE"), 104, new(0xFFFFE680), 800, outline: 7).Named("Title").At(0, 0)),
+        Make.Large("Store/sign").Top(268).With(Make.Text(Text("STORE.TITLE"), 104, new(0xFFFFE680), weight: 800, outline: 7).Named("Title").At(0, 0)),
         Make.Box(Plank with { Radius = 22, Depth = 12, Rim = new(0xFF5A2A0E), RimWidth = 5, RimInset = 0 }, 1064, 84, "Counter").Top(1672).With(Note(Look.Brown).At(0, 0)),
         Make.Sparkles(960, 200, 5).Top(140));
 

@@ -23,22 +23,23 @@ public sealed class StoreByState : OrvelBehaviour
         SceneObject products = StoreItemLoader.Build(place, width, height).At(0, 0);
         SceneObject loading = new SceneObject("Loading").Stretch(), retry = new SceneObject("Retry").Stretch();
         var panel = new StoreByState(new StateBy<State> { { State.Ready, products }, { State.Loading, loading }, { State.Retry, retry } });
-        string title = Text(LoadStoreCompleteArgs.LanguageErrorTitleKey), message = Text(LoadStoreCompleteArgs.LanguageErrorMessageKey);
+        string title = Text(LoadStoreCompleteArgs.LanguageErrorTitleKey);
+        string message = Text(LoadStoreCompleteArgs.LanguageErrorMessageKey);
         if (height > 3 * RowHeight)
         {
             loading.With(Make.Spinner(380).At(0, 80), Make.Large("Store/pack-2", 0.9f).At(0, 90), Make.Text(Text("STORE.LOADING"), 52, Look.Quiet).At(0, -190));
             retry.With(
                 Make.Large("Store/shutter").Top(0),
-                Make.Text(title, 68, Look.Brown, 800).Top(490),
+                Make.Text(title, 68, Look.Brown, weight: 800).Top(490),
                 Make.Paragraph(message, 600, 120, 42, Look.Brown).Top(546),
                 Make.Button(Text("STORE.RETRY"), Look.Green, panel.OnRetryBtnClicked, 520, 128, "retry").Top(790).Named("RetryButton"));
         }
         else
         {
-            loading.With(Make.Well(width - 28, RowHeight).Top(8).With(Make.Spinner(100).Left(150), Make.Text(Text("STORE.LOADING"), 44, Look.Quiet, 700, Align.Left).Left(290)));
+            loading.With(Make.Well(width - 28, RowHeight).Top(8).With(Make.Spinner(100).Left(150), Make.Text(Text("STORE.LOADING"), 44, Look.Quiet, weight: 700, Align.Left).Left(290)));
             retry.With(Make.Well(width - 28, RowHeight).Top(8).With(
-                Make.Text(title, 46, null, 800, Align.Left).Left(32, 42),
-                Make.Paragraph(message, width - 420, 84, 32, null, Align.Left).Left(32, -28),
+                Make.Text(title, 46, weight: 800, align: Align.Left).Left(32, 42),
+                Make.Paragraph(message, width - 420, 84, 32, align: Align.Left).Left(32, -28),
                 Make.Button(Text("STORE.RETRY"), Look.Green, panel.OnRetryBtnClicked, 310, 100).Right(24, 4).Named("RetryButton")));
         }
         // Until the store's state is known.

@@ -61,10 +61,12 @@ internal sealed class StoreCard
         Button = button;
         Object = new SceneObject("Product") { Components = { _face } }.With(
             _light, _picture,
-            Make.Text("", 56, null, 800, outline: 6).Named("Title").Out(out Label title),
-            Make.Text("", 40, Look.Bright, 800, Align.Left, 4).Named("Detail").Left(224, -34).Out(out Label detail),
+            Make.Text("", 56, weight: 800, outline: 6).Named("Title").Out(out Label title),
+            Make.Text("", 40, Look.Bright, weight: 800, Align.Left, 4).Named("Detail").Left(224, -34).Out(out Label detail),
             button);
-        (Title, Detail, title.AutoShrink) = (title, detail, true);
+        Title = title;
+        Detail = detail;
+        title.AutoShrink = true;
     }
 
     public SceneObject Object { get; }
@@ -82,13 +84,19 @@ internal sealed class StoreCard
         _light.Active = rowWidth == null;
         if (rowWidth is { } width)
         {
-            (Object.Size, _picture.Size, Title.Object.Size, Title.Align) = (new(width, RowHeight), new(180, 140), new(width - 530, 76), Align.Left);
+            Object.Size = new(width, RowHeight);
+            _picture.Size = new(180, 140);
+            Title.Object.Size = new(width - 530, 76);
+            Title.Align = Align.Left;
             _picture.Left(24);
             Title.Object.Left(224, 28);
             Button.Right(24, 4);
             return;
         }
-        (Object.Size, _picture.Size, Title.Object.Size, Title.Align) = (new(Width, Height), new(236, 194), new(Width - 24, 76), Align.Center);
+        Object.Size = new(Width, Height);
+        _picture.Size = new(236, 194);
+        Title.Object.Size = new(Width - 24, 76);
+        Title.Align = Align.Center;
         _light.Top(0);
         _picture.Top(10);
         Title.Object.Top(190);

@@ -31,7 +31,9 @@ public sealed class StoreItemLoader : OrvelBehaviour
 
     private StoreItemLoader(ProductPlaces place, SceneObject content, float width)
     {
-        (_productPlace, _content, _rowWidth) = (place, content.With(_planks, _items), width - 2 * Margin);
+        _productPlace = place;
+        _content = content.With(_planks, _items);
+        _rowWidth = width - 2 * Margin;
         _itemPool = new(StoreItem.Build, _items, InitialPoolSize, int.MaxValue);
         _plankPool = new(() => Make.Box(StoreArt.Plank, width, PlankHeight, "Plank"), _planks, 0, int.MaxValue);
     }

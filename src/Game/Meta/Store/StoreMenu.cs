@@ -86,7 +86,7 @@ public sealed class RemoveAdsMenu : StoreMenu
     }
 
     private static SceneObject Benefit(string key) => new SceneObject("Benefit") { Size = new Vector2(780, 72) }.With(
-        Make.Icon("Store/tick", 68).Left(0), Make.Text(Text(key), 46, null, 700, Align.Left).Left(92));
+        Make.Icon("Store/tick", 68).Left(0), Make.Text(Text(key), 46, weight: 700, align: Align.Left).Left(92));
 
     private void OnPurchaseComplete(PurchaseCompletedEvent purchase)
     {

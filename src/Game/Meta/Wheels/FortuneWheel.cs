@@ -26,8 +26,8 @@ public sealed class FortuneWheel : BaseWheel
         _videoRequest.VideoCompleted = _ => Claim(true);
         _wait = Make.Box(Look.Pill with { Radius = 48 }, 620, 150, "Wait").With(
             Make.Icon("clock", 104).Left(40, 2),
-            Make.Text(Text("FORTUNE_WHEEL.NEXT"), 36, Look.Quiet, 600, Align.Left).At(-120, 40),
-            Make.Text("", 80, null, 800, Align.Left).Named("Countdown").At(-120, -22).Out(out _countdownText));
+            Make.Text(Text("FORTUNE_WHEEL.NEXT"), 36, Look.Quiet, weight: 600, Align.Left).At(-120, 40),
+            Make.Text("", 80, weight: 800, align: Align.Left).Named("Countdown").At(-120, -22).Out(out _countdownText));
         SpinButtonStates.Add(SpinButtonState.WaitTime, _wait);
         UiStates.Add(SpinState.Complete, _claim, _video);
     }

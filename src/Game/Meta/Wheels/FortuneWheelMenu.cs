@@ -15,7 +15,8 @@ public sealed class FortuneWheelMenu : BaseMenu
 
     private FortuneWheelMenu()
     {
-        SceneObject freePage = FortuneWheel.Build().Out(out FortuneWheel free), specialPage = SpecialWheel.Build().Out(out SpecialWheel special);
+        SceneObject freePage = FortuneWheel.Build().Out(out FortuneWheel free);
+        SceneObject specialPage = SpecialWheel.Build().Out(out SpecialWheel special);
         _wheels = [free, special];
         _tabs = TabController.Build(560, 100, (Text("FORTUNE_WHEEL.TAB.FREE"), freePage), (Text("FORTUNE_WHEEL.TAB.SPECIAL"), specialPage)).At(0, 764).Out(out _tabController);
         _tabs.Child("Tabs")!.Require<Surface>().Look = Look.Pill with { Radius = 32 };

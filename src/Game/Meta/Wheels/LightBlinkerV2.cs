@@ -32,7 +32,9 @@ public sealed class LightBlinkerV2(Sprites bulbs, float radius) : Component
             BlinkType.OddAndEven => 0.4f,
             _ => throw new NotSupportedException("Light blink type not supported"),
         };
-        (_type, _interval, _time) = (type, interval ?? usual, 0);
+        _type = type;
+        _interval = interval ?? usual;
+        _time = 0;
         Array.Clear(_brightness);
     }
 

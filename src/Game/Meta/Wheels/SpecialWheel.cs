@@ -59,7 +59,7 @@ public sealed class SpecialWheel : BaseWheel
     protected override RewardArgs UseSpin(FortuneWheelItemModel item)
     {
         new SpecialWheelSpanEvent().Raise();
-        return new RewardArgs([item.Reward!], null, EconomyPlace.SpecialWheel);
+        return new RewardArgs([item.Reward!], adRewards: null, EconomyPlace.SpecialWheel);
     }
 
     protected override void OnSpinButtonClicked()

@@ -36,7 +36,7 @@ internal static class WheelArt
 
     public static SceneObject Sign(WheelTheme theme)
     {
-        SceneObject title = Make.Text(Text(theme.TitleKey), 84, null, 800, outline: 6, outlineColor: Shadow).Stretch(90, 20, 90, 0).Out(out Label label);
+        SceneObject title = Make.Text(Text(theme.TitleKey), 84, weight: 800, outline: 6, outlineColor: Shadow).Stretch(90, 20, 90, 0).Out(out Label label);
         (label.AutoShrink, label.Gradient) = (true, (new Color(0xFFFFFBE0), new Color(0xFFFFC52E)));
         return Make.Drawing(theme.Part("sign"), 0.9f, "Sign").With(title);
     }
@@ -56,14 +56,14 @@ internal static class WheelArt
 
     public static SceneObject Prize(out Label praise, out GemAmount amount) => Make.Box(Look.PopupPanel with { Rim = s_gold, RimWidth = 8, Shadow = 0.6f }, 640, 210, "Prize").With(
         Make.Gems(0, 128, outline: 7).At(0, -14).Out(out amount),
-        Make.Box(Look.Danger.Surface with { Radius = 30, Depth = 8 }, 380, 84).Top(-50).With(Make.Text("", 54, null, 800, outline: 4, outlineColor: Look.Danger.Outline).Out(out praise)));
+        Make.Box(Look.Danger.Surface with { Radius = 30, Depth = 8 }, 380, 84).Top(-50).With(Make.Text("", 54, weight: 800, outline: 4, outlineColor: Look.Danger.Outline).Out(out praise)));
 
     /// <summary>For the corner of the video's button.</summary>
     public static SceneObject Seal(out Label text)
     {
         SceneObject seal = Make.Box(Look.Danger.Surface with { Radius = 36, Depth = 6, Rim = SKColors.White, RimWidth = 4 }, 116, 72, "Seal");
         seal.Rotation = -8;
-        return seal.With(Make.Text("", 52, null, 800, outline: 4, outlineColor: Look.Danger.Outline).Out(out text));
+        return seal.With(Make.Text("", 52, weight: 800, outline: 4, outlineColor: Look.Danger.Outline).Out(out text));
     }
 
     public static Burst Gems() => new()

@@ -122,7 +122,9 @@ internal sealed class WheelView
         _rays.Active = Prize.Active = true;
         _rays.Scale = Prize.Scale = Vector2.Zero;
         bool isGems = won.Type == ProductType.Gem;
-        (_amount.ShowsGem, _amount.Sign, _amount.Amount) = (isGems, isGems ? "" : LocalizationUtils.Sign(won.Type) + " ", 0);
+        _amount.ShowsGem = isGems;
+        _amount.Sign = isGems ? "" : LocalizationUtils.Sign(won.Type) + " ";
+        _amount.Amount = 0;
         won.Celebrate();
         if (isGems)
             _gems.Play();

@@ -35,7 +35,12 @@ public class MultiplierController : OrvelBehaviour
     public void Evaluate(float targetValue, float endValue, float startTime, float duration, float completionDelay, Curve easeCurve, float startMultiplier)
     {
         Stop();
-        (_targetValue, _endValue, _duration, _completionDelay, _easeCurve, _startMultiplier) = (targetValue, endValue, duration, completionDelay, easeCurve, startMultiplier);
+        _targetValue = targetValue;
+        _endValue = endValue;
+        _duration = duration;
+        _completionDelay = completionDelay;
+        _easeCurve = easeCurve;
+        _startMultiplier = startMultiplier;
         ResetVisuals();
         Show(Math.Min(CalculateMultiplier(startTime), targetValue));
         SetState(MultiplierState.Running);

@@ -21,7 +21,7 @@ public sealed class CharacterSelectionMenu : BaseMenu
     {
         _hand.Pivot = new Vector2(0.4f, 0.95f);
         _panel = Make.Popup(Text("CHARACTER_SELECTION.TITLE"), 960, 700, Look.Violet, ReturnPreviousMenu).At(0, 0).With(
-            Make.Text(Text("CHARACTER_SELECTION.TEXT"), 42, Look.Quiet, 600).Top(100),
+            Make.Text(Text("CHARACTER_SELECTION.TEXT"), 42, Look.Quiet, weight: 600).Top(100),
             _itemsParent.Top(ItemsTop),
             Make.Button(Text("CHARACTER_SELECTION.CONFIRM"), Look.Green, OnConfirmClicked, 600, 124).Named("Confirm").Bottom(48).Out(out _confirmButton),
             _hand);
@@ -104,7 +104,7 @@ public sealed class CharacterSelectionMenu : BaseMenu
         {
             Vector2 place = _items[index].Object.ToWorld(new Vector2(30, -50));
             _handAnimationSequence = new Sequence()
-                .Append(HandAnimationUtils.Animate(HandAnimationUtils.AnimType.Click, _hand, place, place, HintSeconds, 0, false))
+                .Append(HandAnimationUtils.Animate(HandAnimationUtils.AnimType.Click, _hand, place, place, HintSeconds, 0, willBeClosed: false))
                 .Done(() => Hint(index + 1));
         });
     }

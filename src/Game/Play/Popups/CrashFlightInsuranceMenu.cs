@@ -9,7 +9,7 @@ public sealed class CrashFlightInsuranceMenu : BaseRewardedFeatureMenu<CrashFlig
     private static readonly Picture s_sky = OfferPopup.Sky(new(0xFF3A1D8F), new(0xFFFF8F7A), new(0xC8FFE9A8), new(0xFFFFC9C0));
     private static readonly ButtonLook s_ribbon = Look.Accent(new(0xFF2F9BF0));
 
-    private readonly Label _multiplierText = Make.Text("", 84, Look.Gold.Text, 800).Named("Multiplier").Stretch(20, 0, 20, 0).Require<Label>();
+    private readonly Label _multiplierText = Make.Text("", 84, Look.Gold.Text, weight: 800).Named("Multiplier").Stretch(20, 0, 20, 0).Require<Label>();
 
     public override MenuType MenuType => MenuType.KestivaInsurance;
 

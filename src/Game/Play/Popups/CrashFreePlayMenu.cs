@@ -7,7 +7,7 @@ public sealed class CrashFreePlayMenu : BaseRewardedFeatureMenu<CrashFreePlayMen
 {
     private static readonly Picture s_sky = OfferPopup.Sky(new(0xFF123C8F), new(0xFF35D6C0), new(0xC8E6FFD0), new(0xFFC4F5EA));
 
-    private readonly Label _amountText = Make.Text("", 76, null, 800).Named("Amount").Stretch(166, 64, 42, 76).Require<Label>();
+    private readonly Label _amountText = Make.Text("", 76, weight: 800).Named("Amount").Stretch(166, 64, 42, 76).Require<Label>();
 
     public override MenuType MenuType => MenuType.KestivaFreePlay;
 

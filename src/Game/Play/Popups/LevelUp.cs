@@ -42,7 +42,7 @@ public sealed class LevelUp : BaseMenu
         _regularButton.Require<Button>().Clicked = () => OnCollectButtonClick(false);
         _noRewardButton.Require<Button>().Clicked = ReturnPreviousMenu;
         _skipOverlay = new SceneObject("Skip") { Components = { new Button { Clicked = OnSkipButtonClick } } }.Stretch();
-        _levelText = Make.Text("", 170, null, 800, outline: 9, outlineColor: new(0xFF9A4A00)).Named("Level").Stretch(110, 130, 110, 100).Require<Label>();
+        _levelText = Make.Text("", 170, weight: 800, outline: 9, outlineColor: new(0xFF9A4A00)).Named("Level").Stretch(110, 130, 110, 100).Require<Label>();
         _levelText.AutoShrink = true;
         _star = Make.Icon("star", 440).Named("Star").Top(-490).With(_levelText.Object);
     }
@@ -71,7 +71,7 @@ public sealed class LevelUp : BaseMenu
     public override void ReturnPreviousMenu()
     {
         if (ServiceManager.TryGet(out ICityService? cities) && cities.HasPendingUnlock && MenuTemplates.Has(MenuType.ExploreWorld))
-            MenuManager.Navigate(MenuType.ExploreWorld, null, true);
+            MenuManager.Navigate(MenuType.ExploreWorld, closeCurrentMenu: true);
         else
             base.ReturnPreviousMenu();
     }

@@ -54,7 +54,7 @@ public sealed class CityLevelUpProgression(ICityService? cities, AccountViewMode
         int index = isCompleted ? cities.UnlockedIndex : cities.UnlockedIndex + 1;
         float end = isCompleted ? 1 : cities.GetRevealProgress(index);
         float start = ProgressAt(index, account.Level - Math.Max(1, gainedLevels));
-        return LevelUpProgressionData.FromRemoteAsset(cities.Cities[index].RemoteAssetKey, Math.Min(start, end), end, isCompleted, false);
+        return LevelUpProgressionData.FromRemoteAsset(cities.Cities[index].RemoteAssetKey, Math.Min(start, end), end, isCompleted, showPercent: false);
     }
 
     private float ProgressAt(int index, int level)
@@ -105,7 +105,7 @@ public sealed class SkinLevelUpProgression(SkinProgressionModel model, AccountVi
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.SkinProgressionProgress, progress).Raise();
         if (isCompleted)
             new PlayerDataUpdateRequestEvent(PlayerDataKeys.SelectedCharacterIndex, reached).Raise();
-        return LevelUpProgressionData.FromSprites(character.SkinProgressIcon, character.SkinProgressIcon, before, isCompleted ? 1 : progress, isCompleted, true);
+        return LevelUpProgressionData.FromSprites(character.SkinProgressIcon, character.SkinProgressIcon, before, isCompleted ? 1 : progress, isCompleted, showPercent: true);
     }
 }
 

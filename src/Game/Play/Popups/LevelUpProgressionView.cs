@@ -30,8 +30,8 @@ public sealed class LevelUpProgressionView : Component
         _iconRoot = new SceneObject("Goal") { Size = new Vector2(PictureSize) }.With(
             new SceneObject("Dark") { Components = { _shadowImage } }.Stretch(),
             new SceneObject("Bright") { Components = { _fillImage, _fillSwap } }.Stretch());
-        _percentText = Make.Text("", 56, null, 800, outline: 5).Named("Percent").Bottom(CaptionHeight - 4).Require<Label>();
-        _caption = Make.Text("", 42, Look.Quiet, 600).Named("Caption").Bottom(0).Require<Label>();
+        _percentText = Make.Text("", 56, weight: 800, outline: 5).Named("Percent").Bottom(CaptionHeight - 4).Require<Label>();
+        _caption = Make.Text("", 42, Look.Quiet, weight: 600).Named("Caption").Bottom(0).Require<Label>();
     }
 
     /// <summary>Whether the popup shows gems only, or the goal too.</summary>

@@ -51,7 +51,8 @@ internal static class OfferPopup
 
     public static SceneObject Build(BaseRewardedFeatureMenu menu, AdPlaces place, Texts texts, ButtonLook ribbon, SceneObject stage, Action? close = null)
     {
-        SceneObject description = Make.Paragraph("", 760, 130, 44, SKColors.White).Named("Description").Top(StageTop + StageHeight + 20), video = RoundPopup.VideoButton(place);
+        SceneObject description = Make.Paragraph("", 760, 130, 44, SKColors.White).Named("Description").Top(StageTop + StageHeight + 20);
+        SceneObject video = RoundPopup.VideoButton(place);
         (menu.DescriptionText, menu.RewardedVideoButton) = (description.Require<Label>(), video.Require<BaseRewardedVideoBtn>());
         video.Require<ButtonFace>().Text = Text(texts.Accept);
         SceneObject reject = RoundPopup.LowerButton(texts.Reject, Look.Violet).Named("Reject");

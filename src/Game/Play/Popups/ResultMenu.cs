@@ -26,14 +26,17 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
     [SetsRequiredMembers]
     public ResultMenu(SceneObject? winDetails = null, SceneObject? figure = null)
     {
-        SceneObject win = Make.Ribbon("").Named("Win").At(0, 0).Out(out _winTitle), lose = Make.Ribbon("", look: Look.Violet).Named("Lose").At(0, 0).Out(out _loseTitle);
+        SceneObject win = Make.Ribbon("").Named("Win").At(0, 0).Out(out _winTitle);
+        SceneObject lose = Make.Ribbon("", look: Look.Violet).Named("Lose").At(0, 0).Out(out _loseTitle);
         SceneObject collect = RoundPopup.LowerButton("COLLECT.PLAIN", Look.Green).Named("Collect").Out(out _collect);
         SceneObject goOn = RoundPopup.LowerButton("PLAIN.CONTINUE", Look.Violet).Named("Continue");
         _panel = new ResultPanel(this, AdPlaces.result_rewarded, [win, lose], collect, goOn);
         _panel.Panel.With(_winDetails = winDetails);
         _panel.Figure.With(_characterParent, figure);
 
-        (DescriptionText, RewardedVideoButton, RewardTexts) = (_panel.Offer, _panel.Video.Require<BaseRewardedVideoBtn>(), [_panel.AmountText]);
+        DescriptionText = _panel.Offer;
+        RewardedVideoButton = _panel.Video.Require<BaseRewardedVideoBtn>();
+        RewardTexts = [_panel.AmountText];
         ResultState = new StateBy<ResultType> { { ResultType.Win, [win, collect, .. winDetails == null ? [] : (SceneObject[])[winDetails]] }, { ResultType.Lose, lose, goOn } };
         CollectButtons = [collect.Require<Button>(), goOn.Require<Button>()];
         foreach (Button button in CollectButtons)

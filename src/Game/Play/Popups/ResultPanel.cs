@@ -71,7 +71,9 @@ internal sealed class ResultPanel
     public void LieOverControls(bool hasVideo, SceneObject? details = null, bool hasButton = true)
     {
         (Rect controls, Rect play) = _menu.Object.Parent!.FindAll<ControlPanel>().First(static one => one.Object.Active).AtRest;
-        float overPlay = play.Top - controls.Y + Gap, overVideo = overPlay + (hasVideo ? VideoHeight + Gap : 0), overDetails = overVideo + (details == null ? 0 : details.Size.Y + Gap);
+        float overPlay = play.Top - controls.Y + Gap;
+        float overVideo = overPlay + (hasVideo ? VideoHeight + Gap : 0);
+        float overDetails = overVideo + (details == null ? 0 : details.Size.Y + Gap);
         float row = Math.Clamp(controls.Height - overDetails - UnderRibbon, LowRow, s_row.Y);
         Panel.Size = new Vector2(controls.Width, Math.Max(controls.Height, overDetails + row + UnderRibbon));
         Panel.Bottom(controls.Y - _menu.Object.WorldRect.Y);
@@ -81,7 +83,9 @@ internal sealed class ResultPanel
 
         RoundPopup.Shorten(Panel, 0);
         Place(play.Size, play.Y - controls.Y);
-        (Video.Size, Offer.Object.Size, Offer.Object.Active) = (new Vector2(VideoWidth, VideoHeight), new Vector2(s_row.X - VideoWidth - Gap, VideoHeight), hasVideo);
+        Video.Size = new Vector2(VideoWidth, VideoHeight);
+        Offer.Object.Size = new Vector2(s_row.X - VideoWidth - Gap, VideoHeight);
+        Offer.Object.Active = hasVideo;
         Video.Bottom(overPlay, (s_row.X - VideoWidth) / 2);
         Offer.Object.Bottom(overPlay, -(VideoWidth + Gap) / 2);
         details?.Bottom(overVideo);
@@ -122,7 +126,9 @@ internal sealed class ResultPanel
     /// <summary>What gives no more than the stake back isn't cheered.</summary>
     public void Celebrate(RewardArgs reward, float multiplier)
     {
-        (Note.Text, Note.Size, Note.Color) = (multiplier > 0 ? NumberUtils.ToMultiplier(multiplier) : "", 60, Look.Bright);
+        Note.Text = multiplier > 0 ? NumberUtils.ToMultiplier(multiplier) : "";
+        Note.Size = 60;
+        Note.Color = Look.Bright;
         (AmountText.Object.Alpha, _cheer.Active) = (1, !reward.IsOnlyBack);
         if (multiplier < BigWinFrom)
             return;
@@ -134,7 +140,9 @@ internal sealed class ResultPanel
     /// <param name="note">What has become of the amount.</param>
     public void Commiserate(string note)
     {
-        (Note.Text, Note.Size, Note.Color) = (note, 38, Look.Quiet);
+        Note.Text = note;
+        Note.Size = 38;
+        Note.Color = Look.Quiet;
         (AmountText.Object.Alpha, _cheer.Active) = (0.6f, false);
     }
 

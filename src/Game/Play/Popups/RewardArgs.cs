@@ -78,7 +78,8 @@ public class RewardArgs(IReadOnlyList<ProductItem> rewards, IReadOnlyList<Produc
             collectReward(isRewarded ? AdAmount : Amount);
             return true;
         }
-        IEnumerable<ProductItem> due = isRewarded ? adRewards ?? [] : rewards, back = _given.Select(static one => new ProductItem(one.ProductType, -one.Value));
+        IEnumerable<ProductItem> due = isRewarded ? adRewards ?? [] : rewards;
+        IEnumerable<ProductItem> back = _given.Select(static one => new ProductItem(one.ProductType, -one.Value));
         new GemPurchasedEvent(due.Concat(back).SumByType(), place).Raise();
         return true;
     }

@@ -130,7 +130,8 @@ public class RewardCollect : BaseMenu
     // The window of a gift is never larger than what stands in it.
     private void GrowWindow(bool hasVideo)
     {
-        float underVideo = RoundPopup.VideoBottom - RoundPopup.Edge, underAmount = _panel.Panel.Size.Y - RoundPopup.ContentTop - ResultPanel.WindowRowHeight - RoundPopup.Edge;
+        float underVideo = RoundPopup.VideoBottom - RoundPopup.Edge;
+        float underAmount = _panel.Panel.Size.Y - RoundPopup.ContentTop - ResultPanel.WindowRowHeight - RoundPopup.Edge;
         RoundPopup.Shorten(_panel.Panel, underAmount);
         if (hasVideo)
             _animation!.Insert(1, Grow(underAmount, underVideo));

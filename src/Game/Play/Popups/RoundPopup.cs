@@ -18,7 +18,7 @@ internal static class RoundPopup
     /// <summary>The panel, and the line that explains what a video brings.</summary>
     public static SceneObject Panel(out SceneObject description)
     {
-        description = Make.Text("", 38, Look.Quiet, 600).Named("Description").Bottom(354);
+        description = Make.Text("", 38, Look.Quiet, weight: 600).Named("Description").Bottom(354);
         SceneObject panel = new("Panel") { Size = new Vector2(880, 816), CatchesInput = true };
         return panel.With(Make.Box(Look.PopupPanel, 0, 0, "Face").Stretch());
     }
@@ -52,7 +52,7 @@ internal static class RoundPopup
     /// <summary>A large amount in its hollow.</summary>
     public static SceneObject Amount(float height = 210)
     {
-        SceneObject text = Make.Text("", 0.63f * height, null, 800, outline: 5).Named("Amount").Stretch(24, 0, 24, 0).Out(out Label label);
+        SceneObject text = Make.Text("", 0.63f * height, weight: 800, outline: 5).Named("Amount").Stretch(24, 0, 24, 0).Out(out Label label);
         label.AutoShrink = true;
         return Make.Well(700, height, 44).With(text);
     }
@@ -60,7 +60,7 @@ internal static class RoundPopup
     /// <summary>The golden button that plays the rewarded video of a place.</summary>
     public static SceneObject VideoButton(AdPlaces place)
     {
-        SceneObject button = Make.Button("", Look.Gold, null, VideoSize.X, VideoSize.Y, "video").Named("Video").Bottom(VideoBottom);
+        SceneObject button = Make.Button("", Look.Gold, width: VideoSize.X, height: VideoSize.Y, icon: "video").Named("Video").Bottom(VideoBottom);
         SceneObject loading = Make.Spinner(72).Right(56, 2);
         loading.Require<Ring>().Color = Look.Brown;
         loading.Active = false;
@@ -71,7 +71,7 @@ internal static class RoundPopup
     /// <summary>The button on the lower edge of the panel, which leaves the popup.</summary>
     public static SceneObject LowerButton(string textKey, ButtonLook look)
     {
-        SceneObject button = Make.Button(Text(textKey), look, null, LowerSize.X, LowerSize.Y).Bottom(Edge);
+        SceneObject button = Make.Button(Text(textKey), look, width: LowerSize.X, height: LowerSize.Y).Bottom(Edge);
         // It is disabled for moments only, and would flicker grey.
         button.Require<ButtonFace>().KeepsColorDisabled = true;
         return button;

@@ -22,5 +22,5 @@ public static class AchievementButton
     }
 
     public static void ShowAccountLinkingPopup() => MenuManager.Navigate(MenuType.InfoBox,
-        new InfoBox.Args(AchievementsPanel.Open, null, "GPGS.LINK.TITLE", "GPGS.LINK.DESCRIPTION", "GPGS.LINK.ACCEPT", "GPGS.LINK.REJECT"));
+        new InfoBox.Args(AchievementsPanel.Open, OnRejected: null, "GPGS.LINK.TITLE", "GPGS.LINK.DESCRIPTION", "GPGS.LINK.ACCEPT", "GPGS.LINK.REJECT"));
 }

@@ -30,7 +30,7 @@ public sealed class AchievementsPanel : OrvelBehaviour
             Make.Button(Text("ACHIEVEMENTS.RETRY"), Look.Green, Load, 520, 124, "retry").Named("Retry").At(0, -290));
         SceneObject ready = new SceneObject("Ready").Stretch().With(
             Make.Well(912, 104).Top(22).With(
-                Make.Progress(0, 380, 60).Left(24).Out(out _whole).With(Make.Text("", 40, null, 800, outline: 5).Named("Count").Stretch().Out(out _count)),
+                Make.Progress(0, 380, 60).Left(24).Out(out _whole).With(Make.Text("", 40, weight: 800, outline: 5).Named("Count").Stretch().Out(out _count)),
                 Tally(0), Tally(1), Tally(2)),
             Make.List(0, 0, out _shelves, 14, 12).Stretch(0, 130, 0, 0));
         _face = new() { { Face.Loading, loading }, { Face.Failed, failed }, { Face.Ready, ready } };
@@ -102,7 +102,7 @@ public sealed class AchievementsPanel : OrvelBehaviour
     }
 
     private SceneObject Tally(int tier) => Make.Icon(MedalCard.MedalOf(tier), 88).Left(428 + 160 * tier).With(
-        Make.Icon("star", 38).At(0, 5), Make.Text("", 52, null, 800, Align.Left).At(50, 0).Out(out _tallies[tier]));
+        Make.Icon("star", 38).At(0, 5), Make.Text("", 52, weight: 800, align: Align.Left).At(50, 0).Out(out _tallies[tier]));
 
     private void Load() => LoadAsync().Forget("the list of achievements");
 

@@ -22,7 +22,7 @@ internal sealed class Cabinet : OrvelBehaviour
     public SceneObject Build(string title, string note, SceneObject inside, Action close)
     {
         _right.Scale = new Vector2(-1, 1);
-        SceneObject name = Make.Text(title, 88, Look.Bright, 800, outline: 6, outlineColor: new(0xFF083B4D)).Named("Title").Stretch(200, 50, 200, 38).Out(out Label nameText);
+        SceneObject name = Make.Text(title, 88, Look.Bright, weight: 800, outline: 6, outlineColor: new(0xFF083B4D)).Named("Title").Stretch(200, 50, 200, 38).Out(out Label nameText);
         nameText.AutoShrink = true;
         return new SceneObject("Panel") { Size = new Vector2(Width, Height), CatchesInput = true, Components = { this } }.With(
             Make.Box(s_velvet, 0, 0, "Velvet").Stretch(30, Top - 10, 30, Foot - 10),

@@ -21,7 +21,8 @@ internal static class MedalCard
     {
         bool isEarned = percent >= 100;
         int tier = TierOf(achievement);
-        Color color = isEarned ? s_colors[tier] : s_colors[tier].Mix(new(0xFF33227F), 0.62f), dark = color.Mix(Look.Night, 0.62f);
+        Color color = isEarned ? s_colors[tier] : s_colors[tier].Mix(new(0xFF33227F), 0.62f);
+        Color dark = color.Mix(Look.Night, 0.62f);
         SurfaceLook look = Look.Card with
         {
             Top = color.Mix(SKColors.White, isEarned ? 0.2f : 0.04f),
@@ -33,7 +34,7 @@ internal static class MedalCard
         SceneObject medal = Make.Icon(MedalOf(tier), 184).Named("Medal").Top(8).Out(out Image metal).With(Make.Icon(achievement.Icon, 84).At(0, 9));
         if (!isEarned)
             metal.Color = new(0xFFC4C0D4);
-        SceneObject title = Make.Text(Text(achievement.Name), 38, null, 800, outline: 4, outlineColor: dark).Named("Title").Stretch(12, 184, 12, 166).Out(out Label titleText);
+        SceneObject title = Make.Text(Text(achievement.Name), 38, weight: 800, outline: 4, outlineColor: dark).Named("Title").Stretch(12, 184, 12, 166).Out(out Label titleText);
         (titleText.AutoShrink, titleText.SmallestSize) = (true, 26);
         return Make.Box(look, Width, Height, achievement.Id).With(
             isEarned ? Make.Drawing(GiftArt.Shine, 0.9f).Top(-14) : null, medal, title,
@@ -43,13 +44,14 @@ internal static class MedalCard
     }
 
     private static SceneObject Earned() => Make.Box(Look.Gold.Surface with { Radius = 23, Depth = 4, Shadow = 0 }, 220, 46, "Earned").Bottom(20).With(
-        Make.Text(Text("ACHIEVEMENTS.DONE"), 30, Look.Brown, 800).Stretch());
+        Make.Text(Text("ACHIEVEMENTS.DONE"), 30, Look.Brown, weight: 800).Stretch());
 
     // What is done at one stroke is one step, whatever its target.
     private static SceneObject Bar(AchievementModel achievement, double percent)
     {
-        long target = achievement.ProgressType == AchievementProgressType.Unlock ? 1 : achievement.Target, done = Math.Min(target - 1, (long)(percent * target / 100 + 0.001));
+        long target = achievement.ProgressType == AchievementProgressType.Unlock ? 1 : achievement.Target;
+        long done = Math.Min(target - 1, (long)(percent * target / 100 + 0.001));
         string steps = target > 10_000 ? $"{(int)percent}%" : $"{StringUtils.ToDotNumber(done)} / {StringUtils.ToDotNumber(target)}";
-        return Make.Progress((float)percent / 100, Width - 36, 46, Look.Green).Bottom(18).With(Make.Text(steps, 30, null, 800, outline: 4).Named("Steps").Stretch());
+        return Make.Progress((float)percent / 100, Width - 36, 46, Look.Green).Bottom(18).With(Make.Text(steps, 30, weight: 800, outline: 4).Named("Steps").Stretch());
     }
 }

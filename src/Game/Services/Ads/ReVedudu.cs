@@ -102,7 +102,7 @@ public sealed class ReVedudu
     /// <param name="onFailed">Told at once when nothing is loaded: because of an error, or because there is an ad already.</param>
     public void Load(string place, AD_UNIT_TYPES type, Action<StatusCode> onFailed)
     {
-        StatusCode status = CanShowAd(place, false, out AdPlace? adPlace);
+        StatusCode status = CanShowAd(place, checkFrequency: false, out AdPlace? adPlace);
         if (status == StatusCode.Success && adPlace!.AdUnitType != type)
             status = StatusCode.AdUnitTypeMismatch;
         if (status != StatusCode.Success || _impl!.IsLoaded(adPlace!.AdUnitId, type))
@@ -114,7 +114,7 @@ public sealed class ReVedudu
     /// <param name="onFailed">Told why nothing is shown.</param>
     public void Show(string place, AD_UNIT_TYPES type, Action<StatusCode> onFailed)
     {
-        StatusCode status = CanShowAd(place, true, out AdPlace? adPlace);
+        StatusCode status = CanShowAd(place, checkFrequency: true, out AdPlace? adPlace);
         if (status == StatusCode.Success)
         {
             status = adPlace!.AdUnitType != type ? StatusCode.AdUnitTypeMismatch

@@ -80,7 +80,7 @@ public sealed class ReVeduduHelper : IDisposable
         }
         AdsLowDeviceModel? lowDevice = await RemoteConfigManager.GetConfigAsync<AdsLowDeviceModel?>(RemoteConfigKeys.AdsLowDeviceModel);
         string key = lowDevice is { IsDeviceLowEnd: true } ? RemoteConfigKeys.AdsConfigLowDevices : RemoteConfigKeys.AdsConfig;
-        AdSettings = await RemoteConfigManager.GetConfigAsync(key, true, "", static json => CheckAdSettings(json));
+        AdSettings = await RemoteConfigManager.GetConfigAsync(key, defaultVal: "", check: static json => CheckAdSettings(json));
         if (!Ads.IsInit)
             Init();
     }
@@ -115,7 +115,7 @@ public sealed class ReVeduduHelper : IDisposable
             LoadInterstitial(place);
             return false;
         }
-        if (MenuManager.Service.CurrentMenu != MenuType.Main || Ads.CanShowAd(place, true, out _) != StatusCode.Success)
+        if (MenuManager.Service.CurrentMenu != MenuType.Main || Ads.CanShowAd(place, checkFrequency: true, out _) != StatusCode.Success)
             return false;
         AnalyticFactory.Instance.ShowInterstitial(place);
         _adTimer.Stop();

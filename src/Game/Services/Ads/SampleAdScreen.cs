@@ -25,7 +25,7 @@ public sealed class SampleAdScreen : IAdScreen
         art.Add(new Bobbing());
         SceneObject footer = Make.Panel(968, 300, "Footer").Bottom(90).With(
             new SceneObject("Ring") { Size = new Vector2(190), Components = { screen.Ring } }.Put(48, 54).With(
-                Make.Text("", 84, null, 800).Named("Seconds").Stretch().Out(out screen.Seconds),
+                Make.Text("", 84, weight: 800).Named("Seconds").Stretch().Out(out screen.Seconds),
                 screen.Check = Make.Icon("check", 110).Named("Check")),
             Make.Paragraph(Text(isVideo ? "SAMPLE_AD.REWARD_SOON" : "SAMPLE_AD.SOON"), 650, 80, 44, SKColors.White).Put(270, 32).Out(out screen.Message),
             Make.Button(Text(isVideo ? "SAMPLE_AD.GET_REWARD" : "SAMPLE_AD.CONTINUE"), Look.Green, screen.Close, 640, 124).Put(274, 126).Named("Continue").Out(out screen.Continue));
@@ -39,7 +39,7 @@ public sealed class SampleAdScreen : IAdScreen
             art.At(0, 210),
             Make.Sparkles(1000, 900).At(0, 210),
             Tag(270, 76, 34).Put(40, 48),
-            Make.Text(Text($"SAMPLE_AD.{key}.TITLE"), 100, null, 800, outline: 8).Top(330),
+            Make.Text(Text($"SAMPLE_AD.{key}.TITLE"), 100, weight: 800, outline: 8).Top(330),
             Make.Paragraph(Text($"SAMPLE_AD.{key}.TEXT"), 860, 130, 50, SKColors.White).At(0, -250),
             footer));
         // A video can be left at any time, without its reward.
@@ -57,7 +57,7 @@ public sealed class SampleAdScreen : IAdScreen
         // A card as wide as the controls: the game's world goes on at its sides.
         _banner = Make.Box(Look.Pill with { Radius = 40 }, 1032, BannerHeight - 12, "AdBanner").With(new Button { Clicked = clicked }).Bottom(12).With(
             Make.Box(Look.Violet.Surface with { Radius = 28, Depth = 0, Shadow = 0 }, 106, 106, "Tile").Left(16).With(Make.Icon("gems-3", 92).At(0, 0)),
-            Make.Text(Text("SAMPLE_AD.BANNER"), 40, Look.Quiet, 700, Align.Left).Left(148, 2),
+            Make.Text(Text("SAMPLE_AD.BANNER"), 40, Look.Quiet, weight: 700, Align.Left).Left(148, 2),
             Tag(220, 64, 28).Right(32));
         Scene.Root.Add(_banner);
         _banner.MoveYTo(_banner.Position.Y, 0.3f).From(-BannerHeight).Ease(Ease.OutQuad);

@@ -43,7 +43,7 @@ public sealed class SkyraBackend : IBackend
     }
 
     public Task SignIn(IAuthenticationProvider provider, CancellationToken cancellationToken) =>
-        SignInAsync(provider, false, false, () => provider.AuthenticationType switch
+        SignInAsync(provider, isSilent: false, isAccountLinking: false, () => provider.AuthenticationType switch
         {
             AuthenticationType.Guest => Cloud.SignInAnonymouslyAsync(),
             AuthenticationType.Google => Cloud.SignInWithGamesAsync(provider.Token),
@@ -51,7 +51,7 @@ public sealed class SkyraBackend : IBackend
         }, cancellationToken);
 
     public Task LinkAccount(IAuthenticationProvider provider, bool isSilent, CancellationToken cancellationToken) =>
-        SignInAsync(provider, isSilent, true, () => provider.AuthenticationType == AuthenticationType.Google
+        SignInAsync(provider, isSilent, isAccountLinking: true, () => provider.AuthenticationType == AuthenticationType.Google
             ? Cloud.LinkWithGamesAsync(provider.Token, true)
             : throw new NotImplementedException($"{provider.AuthenticationType} is not supported."), cancellationToken);
 
@@ -124,7 +124,7 @@ public sealed class PrefsBackend : IBackend
     public async Task SignIn(IAuthenticationProvider provider, CancellationToken cancellationToken)
     {
         await Frame.Next(cancellationToken);
-        new LoginCompletedEvent(AuthenticationType.Guest, UserId, false, "").Raise();
+        new LoginCompletedEvent(AuthenticationType.Guest, UserId, IsAccountLinking: false, "").Raise();
         LoggedIn = true;
     }
 

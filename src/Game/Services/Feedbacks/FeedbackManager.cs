@@ -179,7 +179,10 @@ public sealed class FeedbackManager : OrvelBehaviour, IFeedbackProvider
             return;
         }
         Voice voice = FindVoice(loop ? clip : null);
-        (voice.Clip, voice.Loop, voice.Pitch, voice.Volume) = (loop ? clip : null, loop, pitch, volume);
+        voice.Clip = loop ? clip : null;
+        voice.Loop = loop;
+        voice.Pitch = pitch;
+        voice.Volume = volume;
         if (loop)
             Follow(voice);
         else

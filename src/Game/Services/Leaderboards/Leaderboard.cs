@@ -21,7 +21,10 @@ public sealed class Leaderboard : IDisposable
 
     public Leaderboard(string boardId, long checkIntervalMs = 60_000, int topPlayerCount = 100, int rangePlayerCount = 10)
     {
-        (_checkIntervalMs, _topPlayerCount, _rangePlayerCount, _token) = (checkIntervalMs, topPlayerCount, rangePlayerCount, _cancellationTokenSource.Token);
+        _checkIntervalMs = checkIntervalMs;
+        _topPlayerCount = topPlayerCount;
+        _rangePlayerCount = rangePlayerCount;
+        _token = _cancellationTokenSource.Token;
         _leaderboardService = LeaderboardServiceFactory.Instance.CreateService(LeaderboardServiceType.Skyra, boardId);
         _leaderboardService.OnInitializeStateChanged += OnServiceInitializedStateChanged;
         Observer.Instance.Get<PlayerDataUpdateRequestEvent>().Subscribe(OnPlayerDataUpdated);
@@ -55,7 +58,10 @@ public sealed class Leaderboard : IDisposable
         bool isDue = IsRecursive == null || IsClockSetBack || IsSeasonOver && NextReset + ResetGrace < Time.UtcNow;
         if (!_leaderboardService.IsInitialized || !isDue || await _leaderboardService.GetLeaderboardVersions() is not { } versions)
             return false;
-        (NextReset, IsRecursive, _hasVersion, _versionReadAt) = (versions.NextReset, versions.NextReset != default, true, Time.UtcNow);
+        NextReset = versions.NextReset;
+        IsRecursive = versions.NextReset != default;
+        _hasVersion = true;
+        _versionReadAt = Time.UtcNow;
         if (_versionId != versions.VersionId)
             (_versionId, _lastRefreshedTime, _lastSubmittedCountryCode) = (versions.VersionId, null, null);
         if (!LeadsSeasons || Account.LeaderboardVersionID == versions.VersionId)

@@ -34,7 +34,7 @@ public sealed class LeaderboardManager : IDisposable
     /// <summary>A board that doesn't answer now is left out for this run.</summary>
     public async Task InitializeAsync()
     {
-        LeaderboardModel model = await RemoteConfigManager.GetConfigAsync(RemoteConfigKeys.LeaderboardModel, true, new LeaderboardModel());
+        LeaderboardModel model = await RemoteConfigManager.GetConfigAsync(RemoteConfigKeys.LeaderboardModel, defaultVal: new LeaderboardModel());
         foreach (LeaderboardTableModel table in model.Leaderboards)
         {
             var board = new Leaderboard(table.BoardId, table.UpdateIntervalMs, table.TopN, table.RangeN) { LeadsSeasons = !Available };

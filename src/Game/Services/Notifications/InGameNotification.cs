@@ -32,7 +32,7 @@ public sealed class InGameNotification : SingletonBehaviour<InGameNotification>
     #region Messages with texts of the game
 
     public static void AddWithLocalization(string localizationKey, NotificationIconType notificationIconType = NotificationIconType.Regular, params object[] parameters) =>
-        AddNotification(new Args(Text(localizationKey, parameters), null, notificationIconType));
+        AddNotification(new Args(Text(localizationKey, parameters), notificationIconType: notificationIconType));
 
     public static void AddWithLocalization(string localizationKey, string uniqueId, NotificationIconType notificationIconType = NotificationIconType.Regular) =>
         AddNotification(new Args(Text(localizationKey), uniqueId, notificationIconType));

@@ -14,7 +14,7 @@ public static class TestStorePanel
             Make.Well(752, 250).Top(70).With(
                 Make.Icon("cart", 130).Left(50),
                 Make.Paragraph(product.Title, 520, 70, 50, SKColors.White).Top(36, 90),
-                Make.Text(product.PriceText, 96, Look.Bright, 800).Top(166, 90).Named("Price")),
+                Make.Text(product.PriceText, 96, Look.Bright, weight: 800).Top(166, 90).Named("Price")),
             Make.Paragraph(Text("TEST_STORE.TEXT"), 720, 120, 42).Top(352),
             Make.Button(Text("TEST_STORE.CANCEL"), Look.Violet, () => End(StoreAnswer.Cancelled), 360).Bottom(60, -196).Named("Cancel"),
             Make.Button(Text("TEST_STORE.BUY"), Look.Green, () => End(StoreAnswer.Bought), 360).Bottom(60, 196).Named("Buy"));

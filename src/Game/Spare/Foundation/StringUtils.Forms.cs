@@ -132,7 +132,8 @@ public static partial class StringUtils
     {
         ArgumentException.ThrowIfNullOrEmpty(currentVersion);
         ArgumentException.ThrowIfNullOrEmpty(checkVersion);
-        int[] current = [.. currentVersion.Split(splitChar).Select(int.Parse)], check = [.. checkVersion.Split(splitChar).Select(int.Parse)];
+        int[] current = [.. currentVersion.Split(splitChar).Select(int.Parse)];
+        int[] check = [.. checkVersion.Split(splitChar).Select(int.Parse)];
         for (int i = 0; i < Math.Max(current.Length, check.Length); i++)
         {
             int difference = check.ElementAtOrDefault(i) - current.ElementAtOrDefault(i);

@@ -19,7 +19,9 @@ internal static class SparePages
 
     private static SceneObject States()
     {
-        SceneObject icon = Make.Icon("star", 130), text = Make.Text("", 60).At(0, 30).Out(out Label guide), copy = Make.Text("", 60, Look.Quiet).At(0, -50);
+        SceneObject icon = Make.Icon("star", 130);
+        SceneObject text = Make.Text("", 60).At(0, 30).Out(out Label guide);
+        SceneObject copy = Make.Text("", 60, Look.Quiet).At(0, -50);
         var pictures = new UIImageGroup(new UIImageGroup.Element(icon.Require<Image>(), Picture.Named("star"), Picture.Named("gem")));
         SceneObject road = new("Road") { Size = new Vector2(200, Picture.Named("ball").Size.Y), Components = { new Image(Picture.Named("ball")) { Tiled = true } } };
         var scroll = new UVScrollController(road.Require<Image>(), new Vector2(-1, 0));
@@ -53,7 +55,7 @@ internal static class SparePages
 
     private static SceneObject Turning()
     {
-        SceneObject text = Make.Text("x110", 36, null, 800), tile = Make.Card(220, 130).Top(0).With(text);
+        SceneObject text = Make.Text("x110", 36, weight: 800), tile = Make.Card(220, 130).Top(0).With(text);
         var turn = new WidthDrivenRotation { ReferenceRect = tile, TargetRect = text, Text = text.Require<Label>(), WidthAtMin = 60, WidthAtMax = 220, MinFontSize = 32, MaxFontSize = 56 };
         Fill(0.8f);
         return Sheet.Room(500, 230, tile.With(turn), Make.Slider(0.8f, Fill, 500).Bottom(0));
@@ -93,7 +95,7 @@ internal static class SparePages
         {
             SceneObject plate = Make.Icon("gem", 147, 96).At(0, 0).Out(out Image image);
             var pictures = new BoardSelectionItemTextureVariantList(image, new(BoardPositionType.Corner, end), new(BoardPositionType.Middle, middle));
-            row.Add(Sheet.Room(147, 96, plate, Make.Text($"{i + 1}", 44, null, 800)).Left(153 * i).With(new BoardSelectionItemTextureChanger(pictures)));
+            row.Add(Sheet.Room(147, 96, plate, Make.Text($"{i + 1}", 44, weight: 800)).Left(153 * i).With(new BoardSelectionItemTextureChanger(pictures)));
         }
         return row;
     }

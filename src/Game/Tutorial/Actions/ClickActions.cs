@@ -14,7 +14,7 @@ public abstract class BaseClickAction : ITutorialAction
     protected static void ApplyHighlight(TutorialContext context, SceneObject target, bool highlight = true)
     {
         if (highlight)
-            context.Tutorial.ApplyHighlight(target, true, TutorialOrder.Focus);
+            context.Tutorial.ApplyHighlight(target, sortingOrder: TutorialOrder.Focus);
     }
 
     protected static void ClearHighlightIfNeeded(TutorialContext context, SceneObject target, bool autoClear)

@@ -45,8 +45,13 @@ public abstract class BaseTutorialPointer : Component
     public virtual void Show(SceneObject target, PointerArgs args)
     {
         Tween.Kill(this);
-        (Target, Args, Object.Active, Object.Scale) = (target, args, true, Vector2.One);
-        (Figure.Position, Figure.Scale, Figure.Alpha) = (Vector2.Zero, Vector2.One, 1);
+        Target = target;
+        Args = args;
+        Object.Active = true;
+        Object.Scale = Vector2.One;
+        Figure.Position = Vector2.Zero;
+        Figure.Scale = Vector2.One;
+        Figure.Alpha = 1;
         Figure.Rotation = args.FaceCenter ? float.RadiansToDegrees(MathF.Atan2(-Towards.X, Towards.Y)) : 0;
         ConfigureVisual();
         Object.WorldPosition = Vector2.Zero;
@@ -60,7 +65,9 @@ public abstract class BaseTutorialPointer : Component
     public void Hide()
     {
         Tween.Kill(this);
-        (Target, Lit, Object.Active) = (null, [], false);
+        Target = null;
+        Lit = [];
+        Object.Active = false;
     }
 
     /// <param name="degrees">Counter-clockwise from the right.</param>

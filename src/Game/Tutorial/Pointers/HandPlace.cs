@@ -50,7 +50,9 @@ internal readonly record struct HandPlace(Vector2 Tip, float Angle, int Side)
     /// <param name="lit">What is to be read besides the target.</param>
     public HandPlace FindFree(SceneObject target, IReadOnlyList<SceneObject> lit)
     {
-        Rect window = Scene.Root.WorldRect.Inflate(-Edge), lies = target.WorldRect, room = lies with { Y = lies.Y - Beside, Height = lies.Height + 2 * Beside };
+        Rect window = Scene.Root.WorldRect.Inflate(-Edge);
+        Rect lies = target.WorldRect;
+        Rect room = lies with { Y = lies.Y - Beside, Height = lies.Height + 2 * Beside };
         FindWords(target);
         foreach (SceneObject one in lit)
             AddWords(one);

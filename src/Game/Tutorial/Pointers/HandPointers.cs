@@ -15,7 +15,9 @@ public abstract class BaseHandPointer : BaseTutorialPointer
     {
         Image.Picture = Picture.Named("Tutorial/hand");
         Image.SetNativeSize();
-        (Image.Object.Pivot, Image.Object.Position, Image.Object.Scale) = (s_fingertip, new Vector2(0, reach), new Vector2(side, 1));
+        Image.Object.Pivot = s_fingertip;
+        Image.Object.Position = new Vector2(0, reach);
+        Image.Object.Scale = new Vector2(side, 1);
         (_ripple.Position, _ripple.Alpha) = (Image.Object.Position, 0);
         Figure.Add(_ripple).MoveToBack();
     }

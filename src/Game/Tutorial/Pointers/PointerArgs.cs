@@ -24,7 +24,7 @@ public sealed record MoveAndClickArgs(
 
 /// <param name="RadiusOffset">Other than 0, the swipe begins so far beyond the target's edge and not in its middle.</param>
 public sealed record SwipeArgs(SwipePathModel SwipePath, Vector2 Offset = default, float RadiusOffset = 0)
-    : PointerArgs(TutorialPointerType.Swipe, Offset, SwipePath.Angle ?? 0, RadiusOffset, false)
+    : PointerArgs(TutorialPointerType.Swipe, Offset, SwipePath.Angle ?? 0, RadiusOffset, FaceCenter: false)
 {
     /// <param name="swipeAngle">In degrees counter-clockwise: 0 to the right, 90 up.</param>
     public SwipeArgs(float swipeAngle, float swipeDistance, Vector2 offset = default, float radiusOffset = 0) : this(new SwipePathModel(swipeAngle, swipeDistance), offset, radiusOffset) { }

@@ -18,7 +18,7 @@ public class BaseRiskSelectionTutorial : BaseSelectionTutorial
     protected override IEnumerable<ITutorialAction> Build()
     {
         yield return WaitForMachine();
-        ApplyHighlight(MultipliersToHighlight, false, TutorialOrder.Focus);
+        ApplyHighlight(MultipliersToHighlight, clickable: false, TutorialOrder.Focus);
         foreach (ITutorialAction action in Choose(Selector, PointerArgs))
             yield return action;
     }

@@ -41,7 +41,11 @@ public sealed class DialogueController : Component
     /// <param name="avatarIndex">A look of the <see cref="TutorialHost"/>; without one he isn't seen.</param>
     public void PlaySequence(IReadOnlyList<DialogueEntry> entries, DialoguePlacement bubblePlacement = default, DialoguePlacement avatarPlacement = default, int? avatarIndex = null)
     {
-        (_entries, _index, _bubblePlacement, _avatarPlacement, _sequenceAvatarIndex) = (entries, -1, bubblePlacement, avatarPlacement, avatarIndex ?? NoAvatar);
+        _entries = entries;
+        _index = -1;
+        _bubblePlacement = bubblePlacement;
+        _avatarPlacement = avatarPlacement;
+        _sequenceAvatarIndex = avatarIndex ?? NoAvatar;
         NextEntry();
     }
 
@@ -57,7 +61,9 @@ public sealed class DialogueController : Component
     /// <summary>Says nothing and tells nobody any more.</summary>
     public void Reset()
     {
-        (_entries, SequenceCompleted, ClosesOnTap) = (null, null, false);
+        _entries = null;
+        SequenceCompleted = null;
+        ClosesOnTap = false;
         _bubble.Object.Active = _host.Object.Active = false;
     }
 
@@ -98,7 +104,8 @@ public sealed class DialogueController : Component
     private void Place()
     {
         Rect screen = Object.WorldRect;
-        Vector2 size = _bubble.Object.Size, bubble = _bubble.Object.WorldPosition = Inside(_bubblePlacement.CenterIn(screen, size) ?? ScreenAnchorPreset.MiddleLeft.CenterIn(screen, size, default), size);
+        Vector2 size = _bubble.Object.Size;
+        Vector2 bubble = _bubble.Object.WorldPosition = Inside(_bubblePlacement.CenterIn(screen, size) ?? ScreenAnchorPreset.MiddleLeft.CenterIn(screen, size, default), size);
         CurrentSide = ((bubble.X - screen.X) / screen.Width) switch { < 1 / 3f => DialogueBubbleSide.Left, > 2 / 3f => DialogueBubbleSide.Right, _ => DialogueBubbleSide.Mid };
         float tail = 0.3f * ((int)CurrentSide - 1);
         _bubble.SetTail(new Vector2(0.5f + tail, 0));

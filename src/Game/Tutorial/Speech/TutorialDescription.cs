@@ -27,7 +27,8 @@ internal sealed class TutorialDescription : Component
     public static SceneObject Build()
     {
         var description = new TutorialDescription();
-        SceneObject bubble = SpeechBubble.Build().Out(out description._bubble), host = TutorialHost.Build(description._bubble).Out(out description._host);
+        SceneObject bubble = SpeechBubble.Build().Out(out description._bubble);
+        SceneObject host = TutorialHost.Build(description._bubble).Out(out description._host);
         host.Pivot = new Vector2(0.5f, 0);
         return new SceneObject("Description")
         {
@@ -45,7 +46,11 @@ internal sealed class TutorialDescription : Component
             Hide();
             return;
         }
-        (_tutorial, _preset, _offset, _isPlaced, Object.Active) = (tutorial, preset, offset, false, true);
+        _tutorial = tutorial;
+        _preset = preset;
+        _offset = offset;
+        _isPlaced = false;
+        Object.Active = true;
         _bubble.Object.Size = Vector2.Max(_bubble.Measure(text, BubbleWidth), new Vector2(300, 150));
         _bubble.Say(text, CharsPerSecond);
         Arrange();
@@ -128,7 +133,9 @@ internal sealed class TutorialDescription : Component
 
     private float CostOf(Place place)
     {
-        Vector2 words = _bubble.Object.Size, host = new(place.Side * HostX, place.Y), bubble = place.BubbleEdge(words.Y) + new Vector2(-place.Side * words.X / 2, place.Y);
+        Vector2 words = _bubble.Object.Size;
+        Vector2 host = new(place.Side * HostX, place.Y);
+        Vector2 bubble = place.BubbleEdge(words.Y) + new Vector2(-place.Side * words.X / 2, place.Y);
         float cost = CostOfAWay * Math.Abs(place.Y - _preset.CenterIn(Object.Parent!.Rect, place.HostSize, _offset).Y)
             + (place.IsRight ? CostOfTheRightSide : 0) + (place.IsSmall ? CostOfShrinking : 0);
         foreach ((Rect area, float worth) in _keptClear)

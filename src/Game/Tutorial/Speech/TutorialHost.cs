@@ -37,7 +37,9 @@ public sealed class TutorialHost : Component
 
     protected override void OnActivated()
     {
-        (_time, _talksUntil, _aim) = (0, 0, -60);
+        _time = 0;
+        _talksUntil = 0;
+        _aim = -60;
         OnUpdate();
     }
 
@@ -46,7 +48,9 @@ public sealed class TutorialHost : Component
         _time += Time.RealDelta;
         if (_isTalking())
             _talksUntil = _time + TalksOnFor;
-        float breath = MathF.Sin(2.6f * _time), talk = Math.Clamp((_talksUntil - _time) / TalksOnFor, 0, 1), open = talk * MathF.Abs(MathF.Sin(13 * _time));
+        float breath = MathF.Sin(2.6f * _time);
+        float talk = Math.Clamp((_talksUntil - _time) / TalksOnFor, 0, 1);
+        float open = talk * MathF.Abs(MathF.Sin(13 * _time));
         _aim += (Aim - _aim) * Math.Min(1, 9 * Time.RealDelta);
 
         _body.Scale = new Vector2(1 - 0.008f * breath, 1 + 0.012f * breath);

@@ -33,7 +33,7 @@ public abstract class BaseStepTutorial : BaseTutorial
             SetDescriptionWithPosition(Text(step.Description, step.DescriptionArguments?.Invoke() ?? []), step.DescriptionAnchor, step.DescriptionOffset);
             ApplyHighlight(step.Highlights);
             ShowPointers(step.Targets, step.Pointer);
-            yield return step.AdvanceCondition != null ? new WaitForConditionAction(step.AdvanceCondition) : new WaitForAnyTargetClickAction(step.Targets, false, false);
+            yield return step.AdvanceCondition != null ? new WaitForConditionAction(step.AdvanceCondition) : new WaitForAnyTargetClickAction(step.Targets, autoHighlight: false, autoClearHighlight: false);
             if (step.ClearPointerAfterStep)
                 ClearPointer();
         }

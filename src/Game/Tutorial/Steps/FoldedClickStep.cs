@@ -17,7 +17,7 @@ public sealed class FoldedClickStep : TutorialClickStep
             // An entry takes taps only once it is out.
             yield return Wait.Until(() => !isOpen || entry.Interactable || !fold.IsOpen);
             SceneObject target = isOpen ? entry : fold.ToggleButton.Object;
-            context.Tutorial.ApplyHighlight(target, true, TutorialOrder.Focus);
+            context.Tutorial.ApplyHighlight(target, sortingOrder: TutorialOrder.Focus);
             context.Tutorial.ShowPointer(target, PointerArgs);
             yield return Wait.Until(() => click.IsClicked || fold.IsOpen != isOpen);
             context.Tutorial.ClearPointer();

@@ -8,7 +8,9 @@ public static class HandAnimationUtils
     /// <summary>One hint. Positions are those of the scene.</summary>
     public static Sequence Animate(AnimType animType, SceneObject handObject, Vector2 startPos, Vector2 targetPos, float duration, float delay, bool willBeClosed)
     {
-        (handObject.Active, handObject.Scale, handObject.Rotation) = (true, Vector2.Zero, 0);
+        handObject.Active = true;
+        handObject.Scale = Vector2.Zero;
+        handObject.Rotation = 0;
         var sequence = new Sequence();
         if (delay > 0)
             sequence.Interval(delay);

@@ -81,7 +81,7 @@ public sealed class ControlPanel : Component
     /// <summary>The plain play button, for a row that has something beside it.</summary>
     public static SceneObject PlayButton(ButtonLook look, float width = Room)
     {
-        SceneObject button = Make.Button(Text("CONTROLS.PLAY"), look, null, width, 136).Named("Play").Calls(static screen => screen.OnPlayButtonClick(false));
+        SceneObject button = Make.Button(Text("CONTROLS.PLAY"), look, width: width, height: 136).Named("Play").Calls(static screen => screen.OnPlayButtonClick(false));
         button.Require<ButtonFace>().Face.Add(new Shine(button.Require<Button>()));
         return button;
     }

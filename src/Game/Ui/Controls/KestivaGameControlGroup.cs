@@ -74,7 +74,7 @@ public class KestivaGameControlGroup : GameControlGroup
         SceneObject ready = new SceneObject("Ready").Stretch();
         ready.Alpha = 0;
         _offer = Make.Icon("gem", GemSize).With(
-            Make.Text(Text(TakeKey), TextSize, Look.Gold.Text, 800).Out(out _takeText),
+            Make.Text(Text(TakeKey), TextSize, Look.Gold.Text, weight: 800).Out(out _takeText),
             new SceneObject("Amount").With(_amount));
         ShowPayout(0);
         ButtonStateImages =
@@ -98,6 +98,6 @@ public class KestivaGameControlGroup : GameControlGroup
     private SceneObject Cover(KestivaButtonState state, string key, out Label text)
     {
         ButtonLook look = _looks[(int)state];
-        return Cover(state).With(Make.Text(Text(key), TextSize, look.Text, 800, outline: look.Outline == default ? 0 : 6, outlineColor: look.Outline).Stretch().Out(out text));
+        return Cover(state).With(Make.Text(Text(key), TextSize, look.Text, weight: 800, outline: look.Outline == default ? 0 : 6, outlineColor: look.Outline).Stretch().Out(out text));
     }
 }

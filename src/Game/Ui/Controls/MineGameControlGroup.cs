@@ -53,7 +53,8 @@ public class MineGameControlGroup : GameControlGroup
 
     protected internal override void Dress(SceneObject panel, SceneObject playButton)
     {
-        SceneObject ready = Payout(playButton, Look.Gold, out _payoutAmountText), awaiting = Payout(playButton, Look.Gold, out _payoutAmountTextDisabled);
+        SceneObject ready = Payout(playButton, Look.Gold, out _payoutAmountText);
+        SceneObject awaiting = Payout(playButton, Look.Gold, out _payoutAmountTextDisabled);
         _awaiting = awaiting;
         ready.Require<Button>().Clicked = () => PayoutClicked?.Invoke();
         awaiting.Require<Button>().Interactable = false;
@@ -80,7 +81,7 @@ public class MineGameControlGroup : GameControlGroup
 
     private static SceneObject Payout(SceneObject playButton, ButtonLook look, out Label text)
     {
-        SceneObject button = Make.Button(" ", look, null, playButton.Width, playButton.Height).Named("Payout").Out(out text);
+        SceneObject button = Make.Button(" ", look, width: playButton.Width, height: playButton.Height).Named("Payout").Out(out text);
         (button.Anchor, button.Position) = (playButton.AnchorMin, playButton.Position);
         return button;
     }

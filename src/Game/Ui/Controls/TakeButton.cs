@@ -42,7 +42,7 @@ public sealed class TakeButton(Button button, ButtonFace face, Label text) : Com
 
     public static SceneObject Build(float width, float height = 136)
     {
-        SceneObject take = Make.Button(" ", Look.Gold, null, width, height).Named("Take").Out(out Button button).Out(out ButtonFace face).Out(out Label text);
+        SceneObject take = Make.Button(" ", Look.Gold, width: width, height: height).Named("Take").Out(out Button button).Out(out ButtonFace face).Out(out Label text);
         TakeButton self = take.Add(new TakeButton(button, face, text));
         (button.Clicked, button.Interactable) = (() => self.Clicked?.Invoke(), false);
         self.Show();

@@ -13,7 +13,7 @@ public sealed class BubbleVFX : VFX
 
     public static SceneObject Build()
     {
-        SceneObject word = Make.Text("", 92, null, 800, outline: 7).Named("Praise").Out(out Label text);
+        SceneObject word = Make.Text("", 92, weight: 800, outline: 7).Named("Praise").Out(out Label text);
         return word.With(new BubbleVFX(text));
     }
 

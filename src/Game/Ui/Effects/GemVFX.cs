@@ -23,7 +23,8 @@ public sealed class GemVFX : VFX
 
     public static SceneObject Build()
     {
-        SceneObject icon = Make.Icon("gem", 72).Out(out Image image), text = Make.Text("", 56, Look.Bright, 800, outline: 5).At(0, -60).Out(out Label label);
+        SceneObject icon = Make.Icon("gem", 72).Out(out Image image);
+        SceneObject text = Make.Text("", 56, Look.Bright, weight: 800, outline: 5).At(0, -60).Out(out Label label);
         return new SceneObject("GemEffect") { Components = { new GemVFX(image, label) }, Children = { icon, text } };
     }
 

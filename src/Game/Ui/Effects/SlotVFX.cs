@@ -19,10 +19,10 @@ public sealed class SlotVFX : VFX
 
     public static SceneObject Build()
     {
-        SceneObject text = Make.Text("", 84, Look.Bright, 800, outline: 6).Named("Amount");
+        SceneObject text = Make.Text("", 84, Look.Bright, weight: 800, outline: 6).Named("Amount");
         SceneObject banner = new SceneObject("Banner").With(
             Make.Icon("sparkle", 90),
-            Make.Text(Text("SLOT_WIN.MEDIUM"), 120, SKColors.White, 800, outline: 8),
+            Make.Text(Text("SLOT_WIN.MEDIUM"), 120, SKColors.White, weight: 800, outline: 8),
             Make.Ribbon(Text("SLOT_WIN.BIG"), 680));
         return new SceneObject("SlotEffect") { Components = { new SlotVFX(text, banner) } }.With(new SceneObject("Zoom").With(banner, text));
     }
@@ -32,7 +32,9 @@ public sealed class SlotVFX : VFX
     {
         HideAndComplete();
         bool isBig = effectType == EffectType.SlotBigWin;
-        (_effectType, _color, _startScale) = (effectType, isBig ? Look.Bright : color, startScale);
+        _effectType = effectType;
+        _color = isBig ? Look.Bright : color;
+        _startScale = startScale;
         _text.Require<Label>().Text = text;
         _text.Parent!.Scale = new Vector2(isBig ? 1 : zoom);
         float halfWidth = effectType switch { EffectType.Default => 15 * text.Length, EffectType.SlotSmallWin => 21 * text.Length, _ => 28 * Math.Max(5, text.Length) };
@@ -49,8 +51,13 @@ public sealed class SlotVFX : VFX
         bool isBig = _effectType == EffectType.SlotBigWin;
         for (int i = 0; i < _banner.Children.Count; i++)
             _banner.Children[i].Active = i == _effectType - EffectType.SlotSmallWin;
-        (_banner.Position, _banner.Scale, _banner.Rotation, _banner.Alpha) = (new Vector2(0, isBig ? 190 : 110), Vector2.One, 0, 1);
-        (_text.Position, _text.Scale, _text.Alpha) = (Vector2.Zero, Vector2.One, 1);
+        _banner.Position = new Vector2(0, isBig ? 190 : 110);
+        _banner.Scale = Vector2.One;
+        _banner.Rotation = 0;
+        _banner.Alpha = 1;
+        _text.Position = Vector2.Zero;
+        _text.Scale = Vector2.One;
+        _text.Alpha = 1;
         Label label = _text.Require<Label>();
         label.Color = _color;
         label.Size = _effectType switch { EffectType.Default => 52, EffectType.SlotSmallWin => 92, EffectType.SlotMediumWin => 120, _ => 170 };

@@ -77,7 +77,7 @@ public sealed class WinShow : Component
 
     /// <summary>Ends when the last gem has set off.</summary>
     public static Task FlyGemsAsync(Vector2 from, int count, float interval = GemInterval, GemAttractMode mode = GemAttractMode.Arc) =>
-        Current?.FlyAsync(false, from, count, interval, mode) ?? Task.CompletedTask;
+        Current?.FlyAsync(isOverPopups: false, from, count, interval, mode) ?? Task.CompletedTask;
 
     /// <summary>A <see cref="GemVFX"/>, <see cref="SlotVFX"/> or <see cref="BubbleVFX"/> of the screen, for what else flies or pops up: set it up and play it.</summary>
     public static T? Spawn<T>() where T : VFX =>

@@ -76,7 +76,9 @@ public sealed class Digits(float size, float outline = 0, Color? outlineColor = 
     private void Dye(Label label)
     {
         Color ink = outlineColor ?? Look.Ink;
-        (label.Color, label.OutlineColor, label.ShadowColor) = (Color, ink.Mix(Color, OutlineTint), ink.Mix(Color, OutlineTint / 2));
+        label.Color = Color;
+        label.OutlineColor = ink.Mix(Color, OutlineTint);
+        label.ShadowColor = ink.Mix(Color, OutlineTint / 2);
     }
 
     private float WidthOf(Label label) => char.IsAsciiDigit(label.Text[0]) ? DigitWidth * size : label.PreferredSize.X + outline / 2;
@@ -88,7 +90,7 @@ public sealed class Digits(float size, float outline = 0, Color? outlineColor = 
         Label? free = labels.Find(static label => label.Object.Alpha == 0);
         if (free == null)
         {
-            labels.Add(free = Object.Add(Make.Text(sign.ToString(), size, null, 800, outline: outline)).Require<Label>());
+            labels.Add(free = Object.Add(Make.Text(sign.ToString(), size, weight: 800, outline: outline)).Require<Label>());
             free.Shadow = Depth;
         }
         free.Object.Alpha = 1;

@@ -25,7 +25,9 @@ public static class Landscape
         var random = new Random(seed);
         for (int i = 0; i < count; i++)
         {
-            float x = random.NextSingle() * width, y = MathF.Pow(random.NextSingle(), 1.4f) * height, size = 1.2f + 2.6f * MathF.Pow(random.NextSingle(), 3);
+            float x = random.NextSingle() * width;
+            float y = MathF.Pow(random.NextSingle(), 1.4f) * height;
+            float size = 1.2f + 2.6f * MathF.Pow(random.NextSingle(), 3);
             canvas.Disc(x, y, size, SKColors.White.Fade((0.25f + 0.65f * random.NextSingle()) * (1 - 0.7f * y / height)));
         }
     }
@@ -88,7 +90,9 @@ public static class Landscape
     {
         for (int i = 1; i <= count; i++)
         {
-            float part = i / (count + 1f), x = from.X + (to.X - from.X) * part, y = from.Y + (to.Y - from.Y) * part + 150 * part * (1 - part);
+            float part = i / (count + 1f);
+            float x = from.X + (to.X - from.X) * part;
+            float y = from.Y + (to.Y - from.Y) * part + 150 * part * (1 - part);
             canvas.Disc(x, y, 13, light.Fade(0.2f));
             canvas.Disc(x, y, 5, light);
         }

@@ -15,12 +15,12 @@ public static partial class Make
     };
 
     /// <summary>A quiet caption above a control: BET, RISK.</summary>
-    public static SceneObject Caption(string text, Align align = Align.Left) => Text(text, 30, Look.Quiet, 700, align);
+    public static SceneObject Caption(string text, Align align = Align.Left) => Text(text, 30, Look.Quiet, weight: 700, align);
 
     /// <summary>Sentences that wrap in a box and take smaller letters when they need more room.</summary>
     public static SceneObject Paragraph(string text, float width, float height, float size = 36, Color? color = null, Align align = Align.Center)
     {
-        SceneObject box = Text(text, size, color ?? Look.Quiet, 600, align).Out(out Label label);
+        SceneObject box = Text(text, size, color ?? Look.Quiet, weight: 600, align).Out(out Label label);
         box.Size = new Vector2(width, height);
         label.Wrap = label.AutoShrink = true;
         label.SmallestSize = 26;
@@ -130,9 +130,9 @@ public static partial class Make
     {
         // A narrow one has square buttons, which leave the room to the value.
         float size = height - 28, wide = width < 5 * height ? size : 1.38f * size;
-        SceneObject less = IconButton("minus", Look.Violet, null, wide, size).Left(12, 4).Named("Less");
-        SceneObject more = IconButton("plus", Look.Violet, null, wide, size).Right(12, 4).Named("More");
-        SceneObject text = Text(value, 0.57f * height, null, 800).Named("Value").Stretch(wide + 22, 0, wide + 22, 0);
+        SceneObject less = IconButton("minus", Look.Violet, width: wide, height: size).Left(12, 4).Named("Less");
+        SceneObject more = IconButton("plus", Look.Violet, width: wide, height: size).Right(12, 4).Named("More");
+        SceneObject text = Text(value, 0.57f * height, weight: 800).Named("Value").Stretch(wide + 22, 0, wide + 22, 0);
         text.Require<Label>().AutoShrink = true;
         return Well(width, height, 34, "Stepper").With(less, text, more)
             .With(new Stepper(less.Require<Button>(), more.Require<Button>(), text.Require<Label>()));
@@ -155,7 +155,7 @@ public static partial class Make
     /// <summary>A gem and an amount that counts.</summary>
     public static SceneObject Gems(long amount, float size = 64, Align align = Align.Center, float outline = 0)
     {
-        SceneObject gems = Text("", size, null, 800, align, outline).Named("Gems");
+        SceneObject gems = Text("", size, weight: 800, align: align, outline: outline).Named("Gems");
         gems.Add(new GemAmount(amount)).Amount = amount;
         return gems;
     }
@@ -173,13 +173,13 @@ public static partial class Make
     {
         look ??= Look.Danger;
         SceneObject badge = Box(look.Surface with { Radius = 30, Depth = 4, Gloss = Gloss.None, Rim = new(0xCCFFFFFF), RimWidth = 4, RimInset = 0 }, Math.Max(52, 26 + 20 * text.Length), 52, "Badge");
-        return badge.With(Text(text, 30, look.Text, 800).Named("Text").Stretch());
+        return badge.With(Text(text, 30, look.Text, weight: 800).Named("Text").Stretch());
     }
 
     /// <summary>A small tile with a value, coloured by its worth from 0 to 1. Its <see cref="Kit.Tile"/> shows another one.</summary>
     public static SceneObject Tile(string text, float worth, float width = 104, float height = 58)
     {
-        SceneObject tile = new SceneObject("Tile") { Size = new Vector2(width, height) }.With(Text(text, 34, null, 800).Named("Text").Stretch(6, 0, 6, 0).Out(out Label label));
+        SceneObject tile = new SceneObject("Tile") { Size = new Vector2(width, height) }.With(Text(text, 34, weight: 800).Named("Text").Stretch(6, 0, 6, 0).Out(out Label label));
         label.AutoShrink = true;
         tile.Add(new Tile(tile.Add(new Surface()), label)).Show(text, Look.Tiles[Math.Clamp((int)(worth * Look.Tiles.Length), 0, Look.Tiles.Length - 1)]);
         return tile;
@@ -208,7 +208,7 @@ public static partial class Make
     {
         look ??= Look.Danger;
         SurfaceLook front = look.Surface with { Radius = 34, Gloss = Gloss.Strip, GlossAlpha = 0.25f, Rim = default, Depth = 12, Shadow = 0 };
-        SceneObject text = Text(title, 96, look.Text, 800, outline: look.Outline == default ? 0 : 6, outlineColor: look.Outline).Named("Title").Stretch(36, 0, 36, 0);
+        SceneObject text = Text(title, 96, look.Text, weight: 800, outline: look.Outline == default ? 0 : 6, outlineColor: look.Outline).Named("Title").Stretch(36, 0, 36, 0);
         Label label = text.Require<Label>();
         label.Spacing = 3;
         label.AutoShrink = true;
@@ -265,7 +265,7 @@ public static partial class Make
     /// <summary>The player's level on a star, in a ring that closes on the way to the next one.</summary>
     public static SceneObject Level(int level, float progress)
     {
-        SceneObject number = Text(level.ToString(), 40, null, 800, outline: 6, outlineColor: new(0xFF9A4A00)).Named("Number").At(0, -2);
+        SceneObject number = Text(level.ToString(), 40, weight: 800, outline: 6, outlineColor: new(0xFF9A4A00)).Named("Number").At(0, -2);
         return Box(Look.Pill with { Rim = default }, 100, 100, "Level").With(
             new SceneObject("Ring") { Components = { new Ring { Thickness = 13, Value = progress, Color = new(0xFF6FEB6A), Track = new(0xFF4A34A8) } } }.Stretch(),
             Icon("star", 86).At(0, 3).Named("Star").With(number));

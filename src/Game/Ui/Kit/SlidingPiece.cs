@@ -18,7 +18,9 @@ public sealed class SlidingPiece : Component
     public static SceneObject Build(bool isVertical = false)
     {
         SceneObject piece = Make.Box(Look.Gold.Surface with { Radius = 26, Depth = 8 }, 0, 0, "Chosen");
-        (piece.Active, piece.Size, piece.Position) = (false, isVertical ? new Vector2(0, -14) : new Vector2(-2, -10), new Vector2(0, isVertical ? 4 : 5));
+        piece.Active = false;
+        piece.Size = isVertical ? new Vector2(0, -14) : new Vector2(-2, -10);
+        piece.Position = new Vector2(0, isVertical ? 4 : 5);
         return new SceneObject("Track") { Children = { piece }, Components = { new SlidingPiece(piece, isVertical) } }.Stretch(Edge, Edge, Edge, Edge);
     }
 

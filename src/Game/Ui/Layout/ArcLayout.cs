@@ -54,7 +54,8 @@ public static class ArcLayout
         {
             ArcSlot slot = slots[i] = Place(i, count, settings);
             (float sin, float cos) = MathF.SinCos(float.DegreesToRadians(slot.RotationZ));
-            Vector2 half = settings.ItemSize * slot.Scale / 2, reach = Math.Abs(cos) * half + Math.Abs(sin) * new Vector2(half.Y, half.X);
+            Vector2 half = settings.ItemSize * slot.Scale / 2;
+            Vector2 reach = Math.Abs(cos) * half + Math.Abs(sin) * new Vector2(half.Y, half.X);
             (min, max) = (Vector2.Min(min, slot.Position - reach), Vector2.Max(max, slot.Position + reach));
         }
         for (int i = 0; i < count; i++)
@@ -68,8 +69,11 @@ public static class ArcLayout
 
     private static ArcSlot Place(int index, int count, ArcLayoutSettings settings)
     {
-        int perRow = settings.MaxItemsPerRow > 0 ? settings.MaxItemsPerRow : count, row = index / perRow, inRow = Math.Min(perRow, count - row * perRow);
-        float scale = settings.EvaluateScale(count), step = ResolveSpacing(inRow, scale * settings.EvaluateSpacing(count), settings.MaxWidth);
+        int perRow = settings.MaxItemsPerRow > 0 ? settings.MaxItemsPerRow : count;
+        int row = index / perRow;
+        int inRow = Math.Min(perRow, count - row * perRow);
+        float scale = settings.EvaluateScale(count);
+        float step = ResolveSpacing(inRow, scale * settings.EvaluateSpacing(count), settings.MaxWidth);
         float x = step * (index % perRow - (inRow - 1) / 2f), y = settings.VerticalOffset - settings.RowSpacing * row;
         if (Math.Abs(settings.Curvature) < CurvatureEpsilon)
             return new(new Vector2(x, y), 0, scale);

@@ -22,8 +22,13 @@ public static partial class RectTransformUtils
     /// <summary>Takes over the whole layout of another rect: anchors, pivot, size, position, turn and scale.</summary>
     public static void PasteValuesFrom(this SceneObject source, SceneObject from)
     {
-        (source.AnchorMin, source.AnchorMax, source.Pivot) = (from.AnchorMin, from.AnchorMax, from.Pivot);
-        (source.Size, source.Position, source.Rotation, source.Scale) = (from.Size, from.Position, from.Rotation, from.Scale);
+        source.AnchorMin = from.AnchorMin;
+        source.AnchorMax = from.AnchorMax;
+        source.Pivot = from.Pivot;
+        source.Size = from.Size;
+        source.Position = from.Position;
+        source.Rotation = from.Rotation;
+        source.Scale = from.Scale;
     }
 
     /// <summary>The same as a motion. What moved the rect before stops where it is.</summary>

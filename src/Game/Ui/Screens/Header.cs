@@ -21,8 +21,8 @@ internal static class Header
 
     private static SceneObject OtherGames()
     {
-        SceneObject button = Make.Button("", Look.Violet, null, 216, 84).Named("OtherGames").Calls(static screen => screen.OnOtherGamesButtonClicked()).Out(out ButtonFace face);
-        SceneObject text = Make.Text(Text("SCREEN.GAMES"), 34, null, 800, outline: 3, outlineColor: Look.Violet.Outline).Stretch(88, 0, 12, 0).Out(out Label label);
+        SceneObject button = Make.Button("", Look.Violet, width: 216, height: 84).Named("OtherGames").Calls(static screen => screen.OnOtherGamesButtonClicked()).Out(out ButtonFace face);
+        SceneObject text = Make.Text(Text("SCREEN.GAMES"), 34, weight: 800, outline: 3, outlineColor: Look.Violet.Outline).Stretch(88, 0, 12, 0).Out(out Label label);
         label.AutoShrink = true;
         face.Face.With(Make.Icon("Screens/games", 88).Left(2, 3), text);
         return button.With(new AnalyticButtonInfo("more_apps"));

@@ -29,9 +29,9 @@ public sealed class HeaderMenu : HeaderTray
 
     internal static SceneObject Entry(string icon, string textKey, ButtonLook look)
     {
-        SceneObject entry = Make.Button("", look, null, EntryWidth, EntryHeight, icon).Out(out ButtonFace face);
+        SceneObject entry = Make.Button("", look, width: EntryWidth, height: EntryHeight, icon: icon).Out(out ButtonFace face);
         entry.Child("Icon")!.Left(22);
-        SceneObject text = Make.Text(Text(textKey), 42, look.Text, 800, Align.Left, look.Outline == default ? 0 : 3, look.Outline).Stretch(112, 0, 20, 0).Out(out Label label);
+        SceneObject text = Make.Text(Text(textKey), 42, look.Text, weight: 800, Align.Left, look.Outline == default ? 0 : 3, look.Outline).Stretch(112, 0, 20, 0).Out(out Label label);
         label.AutoShrink = true;
         face.Face.Add(text);
         return entry;

@@ -22,7 +22,9 @@ internal sealed class ScreenLayout : Component
     public ScreenLayout(SceneObject board, IEnumerable<SceneObject> controls, IEnumerable<SceneObject> left, IEnumerable<SceneObject> right)
     {
         _chest = OfferChest.Build(() => Arrange(atOnce: false));
-        (_board, _corners, _controls) = (board, board.Get<FreeCorners>(), [.. controls]);
+        _board = board;
+        _corners = board.Get<FreeCorners>();
+        _controls = [.. controls];
         _places = [.. left.Select(static thing => new Place(thing, -1)), .. right.Select(static thing => new Place(thing, 1))];
         BoardArea = new SceneObject("BoardArea") { Anchor = new Vector2(0.5f, 1), Size = IsBoardFilling ? new Vector2(Units.CanvasWidth) : board.Size, Children = { board } };
         Around = new SceneObject("Around") { Anchor = new Vector2(0.5f, 1), Children = { _places.Select(static place => place.Holder) } };
@@ -110,7 +112,9 @@ internal sealed class ScreenLayout : Component
 
         public Place(SceneObject thing, int side)
         {
-            (_thing, _side, _button) = (thing, side, thing.Find<SideButton>());
+            _thing = thing;
+            _side = side;
+            _button = thing.Find<SideButton>();
             _kind = _button == null ? ThingKind.Panel : _button.IsOfEveryGame ? ThingKind.Offer : ThingKind.Own;
             Holder = new SceneObject("Place") { Scale = Vector2.Zero, Alpha = 0, Children = { thing.At(0, _button != null ? SideButton.Rise : 0) } };
         }

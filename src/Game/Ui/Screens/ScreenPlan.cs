@@ -92,7 +92,9 @@ public readonly record struct ScreenRoom(Vector2 Size, float Controls, Vector2 B
     // A column with all the room that it wants is centred; one that is pressed keeps to the window's edge.
     private Rect PlaceIn(float column, float top, Vector2 size, int side)
     {
-        float edge = Size.X / 2 - Margin, wanted = Half + BesideStage + column, outer = edge < wanted ? edge : wanted - (column - size.X) / 2;
+        float edge = Size.X / 2 - Margin;
+        float wanted = Half + BesideStage + column;
+        float outer = edge < wanted ? edge : wanted - (column - size.X) / 2;
         return new Rect(side < 0 ? -outer : outer - size.X, top - size.Y, size.X, size.Y);
     }
 
@@ -112,7 +114,8 @@ public readonly record struct ScreenRoom(Vector2 Size, float Controls, Vector2 B
     // What has something to give comes before what waits, and the game's own before the common offers.
     private static ScreenPlan InHeader(ScreenPlan plan, Thing[] things, List<int> homeless)
     {
-        int open = homeless.Count <= Header.Slots.Length ? homeless.Count : Header.Slots.Length - 1, gathered = homeless.Count - open;
+        int open = homeless.Count <= Header.Slots.Length ? homeless.Count : Header.Slots.Length - 1;
+        int gathered = homeless.Count - open;
         if (gathered > 0)
             homeless.Sort((one, other) => Rank(one).CompareTo(Rank(other)));
         for (int i = 0; i < open; i++)

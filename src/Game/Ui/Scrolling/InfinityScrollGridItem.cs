@@ -35,6 +35,9 @@ public class InfinityScrollGridItem<T> : InfinityBaseItem where T : Component
         grid.CellSize = _items[0].Object.Size;
         float gap = parent.Width / ItemPerRow - grid.CellSize.X;
         // From the left, so that the cells of a short last row stand below those of the others.
-        (grid.Columns, grid.Spacing, grid.Padding, grid.Align) = (ItemPerRow, new Vector2(gap, 0), new Margins(gap / 2, 0, gap / 2, 0), new Vector2(0, 0.5f));
+        grid.Columns = ItemPerRow;
+        grid.Spacing = new Vector2(gap, 0);
+        grid.Padding = new Margins(gap / 2, 0, gap / 2, 0);
+        grid.Align = new Vector2(0, 0.5f);
     }
 }

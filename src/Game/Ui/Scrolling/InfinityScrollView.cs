@@ -67,8 +67,12 @@ public class InfinityScrollView : Component
     public SceneObject Build(float width, float height)
     {
         Vector2 across = IsVertical ? new Vector2(0.5f, 0) : new Vector2(0, 0.5f);
-        (Content.AnchorMin, Content.AnchorMax, Content.Pivot) = (StartEdge - across, StartEdge + across, StartEdge);
-        (ScrollRect.Content, ScrollRect.Vertical, ScrollRect.Horizontal) = (Content, IsVertical, !IsVertical);
+        Content.AnchorMin = StartEdge - across;
+        Content.AnchorMax = StartEdge + across;
+        Content.Pivot = StartEdge;
+        ScrollRect.Content = Content;
+        ScrollRect.Vertical = IsVertical;
+        ScrollRect.Horizontal = !IsVertical;
         ScrollRect.ValueChanged += OnScrollChange;
         return new SceneObject("List") { Size = new Vector2(width, height), Clip = true, CatchesInput = true, Components = { ScrollRect, this }, Children = { Content } };
     }

@@ -83,7 +83,7 @@ public sealed class SnappyScrollPicker : Component, IInfinityScrollReloader, IPr
         Stop();
         _items = items;
         SelectedIndex = _lastPickLogicalIndex = Math.Clamp(defaultIndex ?? (items.Count - 1) / 2, 0, Math.Max(0, items.Count - 1));
-        _list.Setup(items.Count + 2 * Lead, false, _itemHeight);
+        _list.Setup(items.Count + 2 * Lead, isRestartScroll: false, _itemHeight);
         if (items.Count == 0)
             OnSelectedIndexChanged?.Invoke(0);
         else

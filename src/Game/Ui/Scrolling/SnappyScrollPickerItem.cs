@@ -12,7 +12,7 @@ public sealed class SnappyScrollPickerItem : InfinityBaseItem
 
     public static SceneObject Build(float width, float height, ButtonLook look)
     {
-        SceneObject text = Make.Text("", 0.8f * height, null, 800).Named("Text").Stretch(44, 0, 44, 0).Out(out Label label);
+        SceneObject text = Make.Text("", 0.8f * height, weight: 800).Named("Text").Stretch(44, 0, 44, 0).Out(out Label label);
         label.AutoShrink = true;
         return new SceneObject { Size = new Vector2(width, height), Components = { new SnappyScrollPickerItem(label, look) }, Children = { text } };
     }

@@ -25,7 +25,9 @@ public sealed class StickyInfinityScrollView : InfinityScrollView
     /// <param name="bottomOffset">The same below; the upper one unless it is given.</param>
     public void Setup(int userDataIndex, int itemCount, bool ascendingIndexTopToBottom, float? topOffset = null, float? bottomOffset = null, bool isRestartScroll = true, float itemSize = -1)
     {
-        (_userDataIndex, _ascendingIndexTopToBottom, _visibleUserRow) = (userDataIndex, ascendingIndexTopToBottom, null);
+        _userDataIndex = userDataIndex;
+        _ascendingIndexTopToBottom = ascendingIndexTopToBottom;
+        _visibleUserRow = null;
         Setup(itemCount, isRestartScroll, itemSize);
         _topOffset = topOffset ?? ItemSize - Spacing;
         _bottomOffset = bottomOffset ?? _topOffset;

@@ -121,7 +121,7 @@ public sealed class LabeledRiskFactorSelectionItem : RiskFactorSelectionItem
     {
         SceneObject item = base.Build(isVertical), name = DescriptionTexts[0].Object;
         DescriptionTexts[0].Size = 34;
-        name.Stretch(8, 0, 8, 34).Add(Make.Text("", 35, UnselectedColor, 800).Named("Multiplier").At(0, -31).Out(out _multiplierText));
+        name.Stretch(8, 0, 8, 34).Add(Make.Text("", 35, UnselectedColor, weight: 800).Named("Multiplier").At(0, -31).Out(out _multiplierText));
         return item;
     }
 

@@ -29,7 +29,10 @@ public abstract class BaseSelector : OrvelBehaviour
 
     public virtual void Setup(int itemCount, IReadOnlyList<string> descriptions, int selectedIndex, int lastUnlockedIndex)
     {
-        (ItemCount, _descriptions, SelectedIndex, LastUnlockedIndex) = (itemCount, descriptions, selectedIndex, lastUnlockedIndex);
+        ItemCount = itemCount;
+        _descriptions = descriptions;
+        SelectedIndex = selectedIndex;
+        LastUnlockedIndex = lastUnlockedIndex;
         UpdateSelection(selectedIndex);
     }
 

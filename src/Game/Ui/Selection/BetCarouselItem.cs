@@ -26,7 +26,7 @@ public sealed class BetCarouselItem : OrvelBehaviour
     {
         SceneObject glow = Make.Box(SurfaceLook.Plain(Look.Bright) with { Radius = 100 }, ChipSize + 14, ChipSize + 14, "Glow").At(0, 0);
         SceneObject chip = new SceneObject("Chip") { Size = new Vector2(ChipSize), Components = { new Image() } }.At(0, 0);
-        SceneObject text = Make.Text("", 38, null, 800, outline: 4, outlineColor: new(0xFF1A0F52)).Named("Amount").Stretch(26, 0, 26, 0).Out(out Label amount);
+        SceneObject text = Make.Text("", 38, weight: 800, outline: 4, outlineColor: new(0xFF1A0F52)).Named("Amount").Stretch(26, 0, 26, 0).Out(out Label amount);
         amount.AutoShrink = true;
         var item = new BetCarouselItem(glow, chip.Require<Image>(), amount);
         return new SceneObject("BetChip")

@@ -14,7 +14,9 @@ public sealed class FreeGemsButton : OrvelBehaviour
 
     private FreeGemsButton(BaseRewardedVideoBtn video, RewardVideoRewardAnim offer, SideButton side)
     {
-        (_video, _offer, _side) = (video, offer, side);
+        _video = video;
+        _offer = offer;
+        _side = side;
         video.Offer = static () => Configs.MainMenuRewardedVideoReward;
         _wait = new Timer(timer => side.Caption.Text = timer.ToStringDDMM(), _ => Refresh());
     }

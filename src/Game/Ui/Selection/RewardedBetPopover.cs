@@ -35,14 +35,15 @@ public sealed class RewardedBetPopover : BaseOfPopover
         SceneObject loading = Make.Spinner(72).Right(30);
         loading.Active = false;
         var watch = new BaseRewardedVideoBtn { AdPlace = AdPlaces.bet_unlock_rewarded, LoadingObj = loading };
-        SceneObject shade = new("Shade") { Size = new Vector2(16_000), CatchesInput = true, Components = { new Shade() } }, panel = Make.Panel(Width, Height, "Offer");
+        SceneObject shade = new("Shade") { Size = new Vector2(16_000), CatchesInput = true, Components = { new Shade() } };
+        SceneObject panel = Make.Panel(Width, Height, "Offer");
         // It grows out of its tip.
         panel.Pivot = new Vector2(0.5f, 0);
         var popover = new RewardedBetPopover(watch, text) { Background = shade, Panel = panel };
         panel.Pin(0.5f, 1, 0, 46).With(
             new SceneObject("Tip") { Size = new Vector2(76, 42), Components = { new Image(s_tip) } }.Bottom(-36),
             sentence,
-            Make.Button(Text("REWARDED.WATCH"), Look.Green, null, 520, 116, "video").Named("Watch").Bottom(48).With(watch).With(loading),
+            Make.Button(Text("REWARDED.WATCH"), Look.Green, width: 520, height: 116, icon: "video").Named("Watch").Bottom(48).With(watch).With(loading),
             Make.IconButton("close", Look.Violet, popover.Reject, 84, 84).Pin(1, 1, -10, -8).Named("Close"));
         return new SceneObject("BetPopover") { Active = false, Lift = new Lift(Layer.Popover, 4), Components = { popover }, Children = { shade, panel } }.Stretch();
     }
@@ -125,7 +126,10 @@ public sealed class RewardedBetPopover : BaseOfPopover
         using var paint = new SKPaint { IsAntialias = true, Color = Look.Panel.Bottom };
         canvas.DrawRect(4, 0, 68, 6, paint);
         canvas.DrawPath(shape, paint);
-        (paint.Style, paint.StrokeWidth, paint.StrokeJoin, paint.Color) = (SKPaintStyle.Stroke, Look.Panel.RimWidth, SKStrokeJoin.Round, Look.Panel.Rim);
+        paint.Style = SKPaintStyle.Stroke;
+        paint.StrokeWidth = Look.Panel.RimWidth;
+        paint.StrokeJoin = SKStrokeJoin.Round;
+        paint.Color = Look.Panel.Rim;
         canvas.DrawPath(shape, paint);
     }, "popover tip");
 }

@@ -25,7 +25,7 @@ public abstract class RewardedPagingSelector : BaseSelector
         base.Setup(itemCount, descriptions, selectedIndex, lastUnlockedIndex);
         PagingController.Setup(itemCount, PagingController.TransitionType.Limited, selectedIndex, notify: false);
         _rewardedSelector?.Disable();
-        _rewardedSelector = new RewardedSelector(PlayerDataKey, AdPlace, lastUnlockedIndex, itemCount, null);
+        _rewardedSelector = new RewardedSelector(PlayerDataKey, AdPlace, lastUnlockedIndex, itemCount, onRewardedVideoCompleted: null);
         if (IsActive)
             _rewardedSelector.Enable();
     }
@@ -45,7 +45,8 @@ public abstract class RewardedPagingSelector : BaseSelector
 
     protected SceneObject Build(float width, string name)
     {
-        SceneObject row = Make.Stepper("", width, 96).Named(name).Out(out Stepper stepper), video = RewardedSelector.BuildButton(this, AdPlace, out BaseRewardedVideoBtn button);
+        SceneObject row = Make.Stepper("", width, 96).Named(name).Out(out Stepper stepper);
+        SceneObject video = RewardedSelector.BuildButton(this, AdPlace, out BaseRewardedVideoBtn button);
         (Stepper, RewardedButton) = (stepper, button);
         // A held button would run into the video.
         (stepper.Stepped, stepper.Repeats) = (OnChangeButtonClicked, false);

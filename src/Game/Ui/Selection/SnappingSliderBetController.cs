@@ -19,11 +19,11 @@ public sealed class SnappingSliderBetController : BetControllerBase
         const float TextWidth = 290;
         var paging = new PagingController();
         var snapping = new SnappingSlider();
-        SceneObject slider = Make.Slider(0, null, width - TextWidth - 24).With(snapping).Right(24);
+        SceneObject slider = Make.Slider(0, width: width - TextWidth - 24).With(snapping).Right(24);
         SceneObject stops = new SceneObject("Stops").Stretch(), knob = slider.Require<Slider>().Handle!;
         knob.Parent!.Add(stops);
         knob.MoveToFront();
-        SceneObject text = Make.Text("", 60, null, 800, Align.Left).Named("Value").Out(out Label value);
+        SceneObject text = Make.Text("", 60, weight: 800, align: Align.Left).Named("Value").Out(out Label value);
         text.Size = new Vector2(TextWidth - 120, 100);
         value.AutoShrink = true;
         return Make.Well(width, 112, 34, "Bets").With(Make.Icon("gem", 72).Left(24), text.Left(108), slider).With(paging)

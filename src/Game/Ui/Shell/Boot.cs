@@ -18,9 +18,11 @@ public sealed class Boot : BaseMenu
     {
         var fade = new Leaving();
         var boot = new Boot { IsRoot = true, OutAnimation = fade };
-        SceneObject name = Make.Text(game?.Title.ToString() ?? "", 220, null, 800, outline: 16).Out(out Label title).Named("Name").At(0, -130);
+        SceneObject name = Make.Text(game?.Title.ToString() ?? "", 220, weight: 800, outline: 16).Out(out Label title).Named("Name").At(0, -130);
         name.Size = new Vector2(980, 300);
-        (title.AutoShrink, title.Gradient, title.Shadow) = (true, (Look.Gold.Surface.Top, Look.Gold.Surface.Bottom), 14);
+        title.AutoShrink = true;
+        title.Gradient = (Look.Gold.Surface.Top, Look.Gold.Surface.Bottom);
+        title.Shadow = 14;
         return MenuFrame.Screen(boot,
             Make.Backdrop(),
             Make.Rays(560, count: 12).At(0, EmblemY),

@@ -59,7 +59,8 @@ public sealed class HitItem : BaseGameHistoryItem<HitItem.Args, HitItem.Achievem
         SceneObject arrow = Make.Icon("arrow-right", 34).Pin(1, 0.5f, ArrowRoom / 2, 0).Named("Arrow");
         SceneObject lit = Make.Box(Look.Gold.Surface with { Radius = 24, Depth = 6 }, 0, 0, "Lit").Stretch();
         lit.Alpha = 0;
-        SceneObject hit = Make.Text("", 28, null, 700).At(0, 20).Out(out Label hitCount), multiplier = Make.Text("", 38, null, 800).At(0, -16).Out(out Label worth);
+        SceneObject hit = Make.Text("", 28, weight: 700).At(0, 20).Out(out Label hitCount);
+        SceneObject multiplier = Make.Text("", 38, weight: 800).At(0, -16).Out(out Label worth);
         return Make.Box(Look.Well with { Radius = 24 }, 144, Height, "Hit").With(lit, hit, multiplier, arrow)
             .With(new HitItem { ArrowRoot = arrow, Lit = lit, HitCountText = hitCount, MultiplierText = worth });
     }

@@ -19,7 +19,7 @@ public sealed class PerfectTextAnim : Component
 
     public static SceneObject Build()
     {
-        SceneObject word = Make.Text("", 110, Look.Bright, 800, outline: 8).Named("Praise").Out(out Label text);
+        SceneObject word = Make.Text("", 110, Look.Bright, weight: 800, outline: 8).Named("Praise").Out(out Label text);
         word.Active = false;
         return word.With(new PerfectTextAnim(text));
     }
@@ -29,7 +29,9 @@ public sealed class PerfectTextAnim : Component
         Object.Active = true;
         _text.Text = message;
         _motion?.Kill();
-        (Object.Position, Object.Scale, Object.Alpha) = (_start, Vector2.Zero, 0);
+        Object.Position = _start;
+        Object.Scale = Vector2.Zero;
+        Object.Alpha = 0;
         _motion = new Sequence()
             .Append(Object.ScaleTo(1.15f, InDuration).Ease(Ease.OutBack))
             .Join(Object.FadeTo(1, InDuration))

@@ -100,7 +100,7 @@ public sealed class SideButton : Component
 
     private static SceneObject Line(string name, float size, float width, out Label label)
     {
-        SceneObject line = Make.Text("", size, null, 800, outline: 4).Named(name).Out(out label);
+        SceneObject line = Make.Text("", size, weight: 800, outline: 4).Named(name).Out(out label);
         line.Size = new Vector2(width, 42);
         label.AutoShrink = true;
         return line;

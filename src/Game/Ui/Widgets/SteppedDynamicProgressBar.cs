@@ -58,8 +58,8 @@ public sealed class ProgressBarItem : OrvelBehaviour
     public static SceneObject Build(string heads, string tails)
     {
         SceneObject waiting = Face(Look.Disabled), current = Face(Look.Gold), passed = Face(Look.Green);
-        SceneObject index = Make.Text("", 36, null, 800, outline: 5).At(0, 2).Out(out Label indexText);
-        SceneObject multiplier = Make.Text("", 36, null, 800).At(0, -62).Out(out Label multiplierText);
+        SceneObject index = Make.Text("", 36, weight: 800, outline: 5).At(0, 2).Out(out Label indexText);
+        SceneObject multiplier = Make.Text("", 36, weight: 800).At(0, -62).Out(out Label multiplierText);
         SceneObject head = Make.Icon(heads, 60).At(0, 3), tail = Make.Icon(tails, 60).At(0, 3);
         return new SceneObject("Step") { Size = new Vector2(80, 80), Children = { waiting, current, passed, index, multiplier, head, tail } }.With(new ProgressBarItem
         {

@@ -72,7 +72,7 @@ public sealed class TabController : OrvelBehaviour
         float room = (width - 2 * Edge) / tabs.Length;
         foreach ((string title, SceneObject page) in tabs)
         {
-            SceneObject lit = Make.Box(Look.Gold.Surface with { Radius = 26, Depth = 8 }, room - 2, StripHeight - 22, "Lit").At(0, 5).With(Make.Text(title, 40, Look.Brown, 800).Stretch());
+            SceneObject lit = Make.Box(Look.Gold.Surface with { Radius = 26, Depth = 8 }, room - 2, StripHeight - 22, "Lit").At(0, 5).With(Make.Text(title, 40, Look.Brown, weight: 800).Stretch());
             var button = new TabButton { Tab = page.Get<BaseTab>() ?? page.Add(new BaseTab()), DependentObjects = [lit] };
             button.InAnimation = lit.Add(new ScaleAnimation { From = new Vector2(0.85f), Duration = 0.2f, Ease = Ease.OutBack });
             button.Tab.InAnimation ??= page.Add(new FadeAnimation { FromOpacity = 0.3f, Duration = 0.15f });
@@ -109,7 +109,7 @@ public sealed class TabController : OrvelBehaviour
             return;
         TabButton current = Buttons[CurrentSelectedIndex];
         current.ChangeState(false);
-        await current.Tab.Hide(false, token);
+        await current.Tab.Hide(token: token);
         _current = -1;
     }
 
@@ -152,7 +152,7 @@ public sealed class TabController : OrvelBehaviour
         for (int i = 0; i < Buttons.Count; i++)
             Buttons[i].ChangeState(i == index);
         if (CurrentSelectedIndex >= 0 && CurrentSelectedIndex != index)
-            await Buttons[CurrentSelectedIndex].Tab.Hide(false, token);
+            await Buttons[CurrentSelectedIndex].Tab.Hide(token: token);
         if (token.IsCancellationRequested)
             return;
         _current = index;

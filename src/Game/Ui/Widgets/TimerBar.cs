@@ -28,7 +28,9 @@ public sealed class TimerBar : Component
     public void StartTimer(long currentTime, long totalTime, Action? onCompleted = null, bool isCountingDown = true)
     {
         StopTimer();
-        (_onCompleted, _totalTime, _isCountingDown) = (onCompleted, totalTime, isCountingDown);
+        _onCompleted = onCompleted;
+        _totalTime = totalTime;
+        _isCountingDown = isCountingDown;
         FadeTo(1);
         _timer.Start(isCountingDown ? currentTime : totalTime - currentTime);
     }

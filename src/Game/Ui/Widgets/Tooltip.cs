@@ -26,7 +26,7 @@ public sealed class Tooltip : UserInterface
 
     public static SceneObject Build()
     {
-        SceneObject text = Make.Text("", 34, Look.Ink, 700).Out(out Label label);
+        SceneObject text = Make.Text("", 34, Look.Ink, weight: 700).Out(out Label label);
         label.Wrap = true;
         SceneObject[] arrow = [.. s_arrow.Select(static part => new SceneObject("Arrow") { Size = new Vector2(ArrowSize), Components = { new Image(part) } })];
         SceneObject box = new SceneObject("Bubble").With(arrow[0], Make.Box(s_bubble, 0, 0).Stretch(), arrow[1], text);
@@ -55,10 +55,10 @@ public sealed class Tooltip : UserInterface
             Object.Anchor = args.Target.Pivot;
             Object.Position = Vector2.Zero;
             Place(args);
-            await Show(null, run.Token);
+            await Show(token: run.Token);
             _end = Time.Game + args.ShowTime;
             await Frame.Until(() => Time.Game >= _end, run.Token);
-            await Hide(false, run.Token);
+            await Hide(token: run.Token);
         }
         catch (OperationCanceledException)
         {

@@ -43,7 +43,10 @@ public sealed class UILineRenderer : Graphic
         var smooth = new List<Vector2>((points.Count - 1) * Math.Max(0, smoothness) + 1);
         for (int i = 0; i < points.Count - 1; i++)
         {
-            Vector2 p0 = points[Math.Max(i - 1, 0)], p1 = points[i], p2 = points[i + 1], p3 = points[Math.Min(i + 2, points.Count - 1)];
+            Vector2 p0 = points[Math.Max(i - 1, 0)];
+            Vector2 p1 = points[i];
+            Vector2 p2 = points[i + 1];
+            Vector2 p3 = points[Math.Min(i + 2, points.Count - 1)];
             for (int sample = 0; sample < smoothness; sample++)
             {
                 float t = (float)sample / smoothness;
@@ -80,7 +83,9 @@ public sealed class UILineRenderer : Graphic
 
     private void Stroke(SKCanvas canvas, SKRect sight, float thickness, Color color, SKStrokeCap cap)
     {
-        (s_line.StrokeWidth, s_line.Color, s_line.StrokeCap) = (thickness, color, cap);
+        s_line.StrokeWidth = thickness;
+        s_line.Color = color;
+        s_line.StrokeCap = cap;
         foreach (Piece piece in _pieces)
         {
             if (piece.IsIn(sight))

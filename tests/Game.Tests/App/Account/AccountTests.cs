@@ -132,7 +132,8 @@ public sealed class AccountTests : RestartableGame
         var inventory = new PrefsInventoryService();
         int updates = 0;
         Observer.Instance.Get<InventoryUpdateEvent>().Subscribe(_ => updates++);
-        InventoryTransaction gems = new(OperationType.Add, ProductType.Gem, 50), spin = new(OperationType.Subtract, ProductType.SpecialWheel, 1);
+        InventoryTransaction gems = new(OperationType.Add, ProductType.Gem, 50);
+        InventoryTransaction spin = new(OperationType.Subtract, ProductType.SpecialWheel, 1);
         Assert.False(inventory.CreateOperation().WithTransactions([gems, spin]).Execute());
         Assert.Null(inventory.GetProduct(ProductType.Gem));
         Assert.True(inventory.CreateOperation().WithTransactions([spin with { Operation = OperationType.Add }, gems, spin]).WithNotification(false).Execute());
@@ -243,10 +244,10 @@ public sealed class AccountTests : RestartableGame
     public void SignInKeepsThePreviousTimeAndALinkedAccountKeepsItsIdentity()
     {
         Load();
-        new LoginCompletedEvent(AuthenticationType.Guest, "ann", false, "no network").Raise();
+        new LoginCompletedEvent(AuthenticationType.Guest, "ann", IsAccountLinking: false, "no network").Raise();
         Assert.Equal("", _account.ID);
-        new LoginCompletedEvent(AuthenticationType.Guest, "ann", false, "").Raise();
-        new LoginCompletedEvent(AuthenticationType.Google, "bob", true, "").Raise();
+        new LoginCompletedEvent(AuthenticationType.Guest, "ann", IsAccountLinking: false, "").Raise();
+        new LoginCompletedEvent(AuthenticationType.Google, "bob", IsAccountLinking: true, "").Raise();
         Assert.Equal(("ann", true), (_account.ID, _account.IsPlayGamesLinked));
         DateTime signedIn = Time.UtcNow;
 
@@ -254,7 +255,7 @@ public sealed class AccountTests : RestartableGame
         PullThePlug();
         Load();
         Step(100);
-        new LoginCompletedEvent(AuthenticationType.Guest, "ann", false, "").Raise();
+        new LoginCompletedEvent(AuthenticationType.Guest, "ann", IsAccountLinking: false, "").Raise();
         Assert.Equal(signedIn, _account.LastLoginDateTime);
     }
 

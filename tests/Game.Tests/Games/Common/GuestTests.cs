@@ -31,7 +31,7 @@ public sealed class GuestTests
 
         GuestMood After(long win)
         {
-            new FinishEvent(win, 0, win / 10f, null) { Stake = 10 }.Raise();
+            new FinishEvent(win, 0, win / 10f, Scores: null) { Stake = 10 }.Raise();
             return guest.Mood;
         }
     }

@@ -153,7 +153,9 @@ public sealed class BoosterTests : PlinkoTable
     public void AGateMakesFourChipsOfOneAndEachIsPaidOnce(string then)
     {
         JToken gate = Config(RemoteConfigKeys.MultiplyGateModel);
-        (gate["multipliers_by_chance"], gate["covered_peg_count"], gate["duration_ms"]) = (new JArray(0, 0, 1), 99, then == "gate closes" ? 1200 : 30_000);
+        gate["multipliers_by_chance"] = new JArray(0, 0, 1);
+        gate["covered_peg_count"] = 99;
+        gate["duration_ms"] = then == "gate closes" ? 1200 : 30_000;
         Open();
         List<FinishEvent> finished = Record<FinishEvent>();
         new MultiplyGateEarnedEvent().Raise();
@@ -198,7 +200,9 @@ public sealed class BoosterTests : PlinkoTable
             book.Game = GamePlayer.Of(OrvelApp.Plinko, book);
             Observer.Instance.Get<PlayEvent>().Subscribe(_ =>
             {
-                (GameConfigs.Instance.ShieldModel.DurationMs, GameConfigs.Instance.MultiplyGateModel.DurationMs, GameConfigs.Instance.JackpotModel.DurationMs) = (3000, 4000, 2500);
+                GameConfigs.Instance.ShieldModel.DurationMs = 3000;
+                GameConfigs.Instance.MultiplyGateModel.DurationMs = 4000;
+                GameConfigs.Instance.JackpotModel.DurationMs = 2500;
                 if (book.Chance(0.15))
                     MenuManager.Navigate((MenuType)Rng.Range((int)MenuType.Shield, (int)MenuType.Jackpot + 1));
                 if (book.Chance(0.1))

@@ -40,7 +40,8 @@ public sealed class BoosterWorthTests : PlinkoTable
                     Run.Step(booster is ShieldModel ? 4 : 0.5);
                     return getReturn();
                 });
-                double gained = TapsPerMs * booster.DurationMs * (boosted - 1), lost = TapsPerMs * (booster.IntervalMs - booster.DurationMs) * (1 - plain);
+                double gained = TapsPerMs * booster.DurationMs * (boosted - 1);
+                double lost = TapsPerMs * (booster.IntervalMs - booster.DurationMs) * (1 - plain);
                 Assert.True(gained > 0 && gained < lost, $"{booster.GetType().Name} on {board.RowCount} rows at risk {risk} brings {gained:0} bets, against {lost:0} lost.");
             }
         }

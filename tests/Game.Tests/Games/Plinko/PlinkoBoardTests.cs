@@ -51,7 +51,7 @@ public sealed class PlinkoBoardTests : IDisposable
     [Fact]
     public void AChipWithoutRecordedFallsStillArrives()
     {
-        var board = new PlinkoBoardModel(50, 20, 1, [.. Enumerable.Range(0, 6).Select(_ => new ChanceItem([new SlotModel(null, 2, EffectType.None)]))], null, null);
+        var board = new PlinkoBoardModel(50, 20, 1, [.. Enumerable.Range(0, 6).Select(_ => new ChanceItem([new SlotModel(bonus: null, 2, EffectType.None)]))], winPercentages: null, slotColorThresholds: null);
         _machine.Setup(new PlinkoModel([board], 0), board, 0, 0);
         _host.StepUntil(() => _machine.IsReadyToUse);
         Assert.Equal((5, 6), (_machine.RowCount, Slots.Count));
@@ -86,7 +86,7 @@ public sealed class PlinkoBoardTests : IDisposable
         Slot slot = Slots.Single(one => one.BonusActive);
         slot.CurrentCharge = slot.ChargeableSlot!.ChargeCount;
         slot.RewardedButton.VideoCompleted!(null!);
-        slot.UpdateSlotData(new SlotModel(null, 2, EffectType.Default));
+        slot.UpdateSlotData(new SlotModel(bonus: null, 2, EffectType.Default));
         _host.Step(30);
         Assert.Equal((Slot.ChargeState.None, 2), (slot.CurrentChargeState, slot.Multiplier));
     }

@@ -29,8 +29,11 @@ public sealed class PlinkoRulesTests
     [Fact]
     public void FallsThatAreCutOffAnywhereFailInsteadOfUnpackingToAPart()
     {
-        string text = string.Concat(Enumerable.Range(0, 40_000)), folder = Directory.CreateTempSubdirectory("orvel-").FullName;
-        string plain = Path.Combine(folder, "plain"), packed = Path.Combine(folder, "packed"), unpacked = Path.Combine(folder, "unpacked");
+        string text = string.Concat(Enumerable.Range(0, 40_000));
+        string folder = Directory.CreateTempSubdirectory("orvel-").FullName;
+        string plain = Path.Combine(folder, "plain");
+        string packed = Path.Combine(folder, "packed");
+        string unpacked = Path.Combine(folder, "unpacked");
         File.WriteAllText(plain, text);
         BrotliTools.CompressFile(plain, packed);
         byte[] bytes = File.ReadAllBytes(packed);

@@ -139,7 +139,7 @@ public abstract class KindMenu : CoinMenu, IAuditedGame
         Promise(1000);
         TrySpendExtraBet(1000);
         PayPart(1000, 1000);
-        FinishAndGiveReward(1000, 100, true);
+        FinishAndGiveReward(1000, 100, isWin: true);
         RefundRound();
         CancelRound();
     }

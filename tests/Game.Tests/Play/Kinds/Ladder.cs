@@ -34,7 +34,7 @@ public class Ladder : KindMenu
 
     protected override void Clear() => (_steps, _isLost) = (0, false);
 
-    protected override void ShowFinishMenu() => MenuManager.Navigate(MenuType.Finish, new FinishMenu.Args(null, () => Finish(0), Revive));
+    protected override void ShowFinishMenu() => MenuManager.Navigate(MenuType.Finish, new FinishMenu.Args(iconTemplate: null, () => Finish(0), Revive));
 
     private void Pick()
     {

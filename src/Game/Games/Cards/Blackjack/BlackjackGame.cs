@@ -30,7 +30,8 @@ public static class BlackjackGame
 
     private static SceneObject BuildScreen()
     {
-        SceneObject board = BlackjackBoard.Build().Out(out BlackjackBoard view), world = BlackjackWorld.Build(view.Horizon);
+        SceneObject board = BlackjackBoard.Build().Out(out BlackjackBoard view);
+        SceneObject world = BlackjackWorld.Build(view.Horizon);
         SceneObject cities = SideButton.Build("globe", Look.Violet).Named("Cities");
         cities.Require<SideButton>().Caption.Text = Text("BLACKJACK.CITIES");
         var group = new BlackjackGameControlGroup(view.BetSelection);

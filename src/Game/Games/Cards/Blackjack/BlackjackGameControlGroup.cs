@@ -37,7 +37,7 @@ public sealed class BlackjackGameControlGroup(BetSelectionGroup betSelectionGrou
     {
         _actionsGroup.Active = visible;
         if (!visible || !interactable)
-            SetActionStates(false, false, false, false, false);
+            SetActionStates(canHit: false, canStand: false, canDoubleDown: false, canSplit: false, canSwap: false);
     }
 
     public void SetActionStates(bool canHit, bool canStand, bool canDoubleDown, bool canSplit, bool canSwap)
@@ -80,7 +80,8 @@ public sealed class BlackjackGameControlGroup(BetSelectionGroup betSelectionGrou
             LoadingObj = loading,
             VideoCompleted = _ => ActionClicked?.Invoke(BlackjackAction.Swap),
         });
-        SceneObject doubleDown = SmallButton("Double", Look.Accent(new(0xFF1C9BF0)), out Label doublePrice), split = SmallButton("Split", Look.Violet, out Label splitPrice);
+        SceneObject doubleDown = SmallButton("Double", Look.Accent(new(0xFF1C9BF0)), out Label doublePrice);
+        SceneObject split = SmallButton("Split", Look.Violet, out Label splitPrice);
         _prices.AddRange(doublePrice, splitPrice);
 
         // It covers the whole panel, also the choices of a table that has any.
@@ -91,8 +92,8 @@ public sealed class BlackjackGameControlGroup(BetSelectionGroup betSelectionGrou
             For(BlackjackAction.Split, split).Bottom(SmallRow, -Aside),
             For(BlackjackAction.DoubleDown, doubleDown).Bottom(SmallRow),
             swap.Bottom(SmallRow, Aside),
-            For(BlackjackAction.Stand, Make.Button(Text("BLACKJACK.STAND"), Look.Accent(new(0xFFF0562E)), null, BigWidth, 148).Named("Stand")).Bottom(Edge + 10, -Half),
-            For(BlackjackAction.Hit, Make.Button(Text("BLACKJACK.HIT"), Look.Green, null, BigWidth, 148).Named("Hit")).Bottom(Edge + 10, Half)));
+            For(BlackjackAction.Stand, Make.Button(Text("BLACKJACK.STAND"), Look.Accent(new(0xFFF0562E)), width: BigWidth, height: 148).Named("Stand")).Bottom(Edge + 10, -Half),
+            For(BlackjackAction.Hit, Make.Button(Text("BLACKJACK.HIT"), Look.Green, width: BigWidth, height: 148).Named("Hit")).Bottom(Edge + 10, Half)));
         _actionsGroup.Active = false;
     }
 
@@ -105,14 +106,14 @@ public sealed class BlackjackGameControlGroup(BetSelectionGroup betSelectionGrou
 
     // Where a button comes when the hand allows it.
     private static SceneObject Socket(string key) =>
-        Make.Well(SmallWidth - 8, SmallHeight - 4, 42, "Socket").With(Make.Text(Text(key), 46, new(0xFF4D3A9C), 800).Named("Word"));
+        Make.Well(SmallWidth - 8, SmallHeight - 4, 42, "Socket").With(Make.Text(Text(key), 46, new(0xFF4D3A9C), weight: 800).Named("Word"));
 
     private static SceneObject SmallButton(string name, ButtonLook look, out Label note)
     {
-        SceneObject button = Make.Button(Text("BLACKJACK." + name.ToUpperInvariant()), look, null, SmallWidth, SmallHeight).Named(name).Out(out ButtonFace face).Out(out Label title);
+        SceneObject button = Make.Button(Text("BLACKJACK." + name.ToUpperInvariant()), look, width: SmallWidth, height: SmallHeight).Named(name).Out(out ButtonFace face).Out(out Label title);
         (title.Size, title.Spacing) = (54, 1);
         title.Object.Stretch(16, 0, 16, 44);
-        face.Face.Add(Make.Text("", 34, look.Text, 800, outline: look.Outline == default ? 0 : 3, outlineColor: look.Outline).Named("Note").At(0, -32).Out(out note));
+        face.Face.Add(Make.Text("", 34, look.Text, weight: 800, outline: look.Outline == default ? 0 : 3, outlineColor: look.Outline).Named("Note").At(0, -32).Out(out note));
         return button;
     }
 

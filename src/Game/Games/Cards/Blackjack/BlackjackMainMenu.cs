@@ -130,7 +130,10 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
     {
         // A free round brings a main bet only.
         _roundSideBets = IsPlayedWithRewardedAds ? [] : BetSelection.PlacedSideBets.ToDictionary(static slot => slot, BetSelection.GetBet);
-        (_lastSideBetOutcomes, _decidedPayout, _areSideBetsOpen, _prevRoundState) = ([], 0, false, BlackjackRoundState.Idle);
+        _lastSideBetOutcomes = [];
+        _decidedPayout = 0;
+        _areSideBetsOpen = false;
+        _prevRoundState = BlackjackRoundState.Idle;
         board.ShowSideBets(_roundSideBets);
         ControlGroup.SetHudState(awaiting: false);
 

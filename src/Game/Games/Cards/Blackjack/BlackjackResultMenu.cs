@@ -24,7 +24,10 @@ public sealed class BlackjackResultMenu : BaseResultMenu<BlackjackResultMenu.Arg
         foreach (BlackjackHandResult result in Enum.GetValues<BlackjackHandResult>())
             ResultState.Add(result, Make.Ribbon(Text($"BLACKJACK.RESULT.{result.ToString().ToUpperInvariant()}"), 840, RibbonOf(result)).Named($"{result}").At(0, 0));
         _panel = new ResultPanel(this, AdPlaces.result_rewarded, [.. ResultState.States.SelectMany(static state => state.Items)], _tapToContinue);
-        (DescriptionText, RewardedVideoButton, RewardTexts, CollectButtons) = (_panel.Offer, _panel.Video.Require<BaseRewardedVideoBtn>(), [_panel.AmountText], [goOn]);
+        DescriptionText = _panel.Offer;
+        RewardedVideoButton = _panel.Video.Require<BaseRewardedVideoBtn>();
+        RewardTexts = [_panel.AmountText];
+        CollectButtons = [goOn];
     }
 
     public static SceneObject Build() => new BlackjackResultMenu()._panel.BuildFrame(LeaveSeconds);
@@ -82,7 +85,7 @@ public sealed class BlackjackResultMenu : BaseResultMenu<BlackjackResultMenu.Arg
     }
 
     public new sealed class Args(BlackjackRoundResolvedEvent? resolution, float tapToContinueDelay, ResultMenuArgs baseArgs)
-        : ResultMenuArgs(baseArgs.RewardArgs, baseArgs.Multiplier, baseArgs.OnRejected, baseArgs.IsWin, baseArgs.OnMenuShowCompleted, null)
+        : ResultMenuArgs(baseArgs.RewardArgs, baseArgs.Multiplier, baseArgs.OnRejected, baseArgs.IsWin, baseArgs.OnMenuShowCompleted, finishTemplate: null)
     {
         public BlackjackRoundResolvedEvent? Resolution => resolution;
         public float TapToContinueDelay => tapToContinueDelay;

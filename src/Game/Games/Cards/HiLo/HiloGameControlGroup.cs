@@ -27,7 +27,9 @@ public sealed class HiloGameControlGroup : GameControlGroup
         SceneObject row = new SceneObject("Buttons") { Size = new Vector2(width, 136) }.With(
             ControlPanel.PlayButton(Look.Green, (width - Gap) / 2).Right(0).Out(out Button play),
             TakeButton.Build((width - Gap) / 2).Left(0).Out(out TakeButton gold));
-        (Play, Take, gold.Clicked) = (play, gold, take);
+        Play = play;
+        Take = gold;
+        gold.Clicked = take;
         return row;
     }
 
@@ -37,7 +39,7 @@ public sealed class HiloGameControlGroup : GameControlGroup
         SceneObject waiting = Make.Spinner(64).Left(28, 4);
         SkipButton = new BaseRewardedVideoBtn { AdPlace = AdPlaces.skip_card_rewarded, LoadingObj = waiting, Offer = () => IsInGameEnabled };
         _skipPanel = new SceneObject("SkipPanel").At(HiloBoard.Side, HiloBoard.FootRow).With(
-            Make.Button(Text("HILO.SKIP"), Look.Gold, null, 236, 84, "video").Named("Skip").With(SkipButton).With(waiting));
+            Make.Button(Text("HILO.SKIP"), Look.Gold, width: 236, height: 84, icon: "video").Named("Skip").With(SkipButton).With(waiting));
         SceneObject[] parts =
         [
             HiloHistoryController.Build().Top(2).Out(out HiloHistoryController history),
@@ -46,7 +48,9 @@ public sealed class HiloGameControlGroup : GameControlGroup
             _skipPanel,
             history.Plaque.At(0, HiloBoard.MultiplierRow),
         ];
-        (HistoryController, Low, High) = (history, low, high);
+        HistoryController = history;
+        Low = low;
+        High = high;
         return parts;
     }
 

@@ -75,7 +75,7 @@ public sealed class HiloHistoryItem : BaseGameHistoryItem<HiloHistoryItem.Args, 
         var item = new HiloHistoryItem();
         SceneObject slot = Make.Box(s_slot, Size.X, Size.Y, "Slot").With(
             Make.Text(Text("HILO.GUESS"), 28, s_engraved).At(0, 26),
-            Make.Text("", 58, s_engraved, 800).At(0, -15).Out(out item._number));
+            Make.Text("", 58, s_engraved, weight: 800).At(0, -15).Out(out item._number));
         item._card = Make.Box(s_paper, Size.X, Size.Y, "Achieved").Out(out item._paper).With(
             Make.Text("", 66, weight: 800).At(0, 16).Out(out item._rankText),
             HiloArt.Fitted(32, HiloArt.Wine).Stretch(8, 62, 8, 6).Out(out item._multiplierText));
@@ -96,7 +96,9 @@ public sealed class HiloHistoryItem : BaseGameHistoryItem<HiloHistoryItem.Args, 
     public override void MarkAchieved(AchievementArgs achievementArgs)
     {
         Color suit = CardUtils.CalculateSuitType(achievementArgs.CardId).ToColor();
-        (_rankText.Text, _rankText.Color, _paper.Look) = ($"{CardUtils.CalculateRank(achievementArgs.CardId)}", suit, s_paper with { Rim = suit });
+        _rankText.Text = $"{CardUtils.CalculateRank(achievementArgs.CardId)}";
+        _rankText.Color = suit;
+        _paper.Look = s_paper with { Rim = suit };
         _multiplierText.Text = HiloArt.Multiplier(achievementArgs.Multiplier);
         (_indicator.Picture, _link.Active) = (HiloArt.SignOf(achievementArgs.BetType), _setupArgs.IsNextExist);
         _states.State = State.Achieved;

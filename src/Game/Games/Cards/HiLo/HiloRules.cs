@@ -30,7 +30,8 @@ public static class HiloRules
     /// <param name="previousMultiplier">0 before the first right guess.</param>
     public static HiloBetModel CalculateBet(int cardId, float factor, float previousMultiplier)
     {
-        int lower = CardUtils.SuitCount * (CardUtils.CalculateRank(cardId) - 1), higher = CardUtils.TotalCardCount - CardUtils.SuitCount - lower;
+        int lower = CardUtils.SuitCount * (CardUtils.CalculateRank(cardId) - 1);
+        int higher = CardUtils.TotalCardCount - CardUtils.SuitCount - lower;
         (BetType Guess, int Fitting, int Winning)[] guesses =
         [
             (BetType.LowerOrSame, lower, lower + OthersOfARank), (BetType.LowerSame, OthersOfARank, OthersOfARank), (BetType.Lower, lower, lower),
@@ -66,7 +67,8 @@ public static class HiloRules
         {
             foreach ((int risk, HiloRiskModel one) in board.Risks.Index())
             {
-                double[] shares = [.. OfEachStop(model, one.MultiplierFactor, board.CardCount)], single = [.. OfEachFirstGuess(model, one.MultiplierFactor)];
+                double[] shares = [.. OfEachStop(model, one.MultiplierFactor, board.CardCount)];
+                double[] single = [.. OfEachFirstGuess(model, one.MultiplierFactor)];
                 string name = $"{board.CardCount} guesses, risk {risk + 1}";
                 yield return new GameReturn($"{name}, worst stop", shares.Min(), index, risk);
                 yield return new GameReturn($"{name}, best stop", shares.Max(), index, risk);

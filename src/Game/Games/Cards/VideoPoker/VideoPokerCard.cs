@@ -36,7 +36,7 @@ public sealed class VideoPokerCard : PlayingCard, IPressHandler
         card._veil = card.Body.Add(Make.Box(SurfaceLook.Plain(new(0x5906303E), 16), FullSize.X, FullSize.Y, "Veil"));
 
         card._heldBadge = card.Body.Add(Make.Box(DinerArt.LampOn, 150, 50, "Held").Pin(0.5f, 0, 0, 8).With(
-            Make.Text(Text("VIDEO_POKER.HELD"), 38, Look.Brown, 800).At(0, 1)));
+            Make.Text(Text("VIDEO_POKER.HELD"), 38, Look.Brown, weight: 800).At(0, 1)));
         card._glow.BlocksInput = card._heldBadge.Active = card._glow.Active = card._veil.Active = false;
         return one;
     }

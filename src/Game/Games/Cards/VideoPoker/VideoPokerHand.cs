@@ -41,7 +41,9 @@ public sealed class VideoPokerHand(SceneObject cardContainer, SceneObject[] plac
         ArcSlot[] slots = ArcLayout.Calculate(places.Length, fan, out Vector2 size);
         foreach ((SceneObject place, ArcSlot slot) in places.Zip(slots))
         {
-            (place.Position, place.Rotation, place.Scale) = (slot.Position, slot.RotationZ, new Vector2(slot.Scale));
+            place.Position = slot.Position;
+            place.Rotation = slot.RotationZ;
+            place.Scale = new Vector2(slot.Scale);
             place.Size = new Vector2(Math.Min(fan.ItemSize.X, fan.Spacing - 8), fan.ItemSize.Y) - new Vector2(8);
         }
         Object.Size = size + new Vector2(0, 2 * VideoPokerCard.HoldMoveDistance);

@@ -25,7 +25,8 @@ public static class VideoPokerRules
         VideoPokerComboModel[] listed = [.. risk.Combos.Where(entry => reachable.Contains(entry.Type)).OrderBy(static entry => entry.Type)];
         if (listed.Length == 0)
             return [.. reachable.Take(1).Select(static combo => (combo, 1.0))];
-        double all = risk.Combos.Sum(static entry => (double)entry.UpgradedProbability), rest = all - listed.Sum(static entry => (double)entry.UpgradedProbability);
+        double all = risk.Combos.Sum(static entry => (double)entry.UpgradedProbability);
+        double rest = all - listed.Sum(static entry => (double)entry.UpgradedProbability);
         return [.. listed.Select((entry, i) => (entry.Type, (entry.UpgradedProbability + (i == 0 ? rest : 0)) / all))];
     }
 

@@ -142,7 +142,9 @@ public static class CardArt
             }
         canvas.Disc(60, 90, 37, new(0xFF23116E));
         Rosette(canvas, 60, 90, 36, s_gold);
-        (paint.Color, paint.Style, paint.StrokeWidth) = (s_gold, SKPaintStyle.Stroke, 2);
+        paint.Color = s_gold;
+        paint.Style = SKPaintStyle.Stroke;
+        paint.StrokeWidth = 2;
         canvas.DrawRoundRect(Inside(11), paint);
         canvas.DrawCircle(60, 90, 37, paint);
         foreach (CardSuite suit in Enum.GetValues<CardSuite>())

@@ -201,7 +201,9 @@ internal sealed class CourtFigure
     private void Draw(string shape, SKPaintStyle style, float width, Color color)
     {
         using SKPath path = SKPath.ParseSvgPathData(shape);
-        (_paint.Style, _paint.StrokeWidth, _paint.Color) = (style, width, color);
+        _paint.Style = style;
+        _paint.StrokeWidth = width;
+        _paint.Color = color;
         _canvas.DrawPath(path, _paint);
     }
 

@@ -31,7 +31,8 @@ public class PlayingCard : OrvelBehaviour
 
     public static SceneObject Build(PlayingCard card, CardFace face)
     {
-        SceneObject front = face == CardFace.Sprite ? SpriteCardView.Build() : LayeredCardView.Build(), back = CardArt.Layer("Back", CardArt.Back);
+        SceneObject front = face == CardFace.Sprite ? SpriteCardView.Build() : LayeredCardView.Build();
+        SceneObject back = CardArt.Layer("Back", CardArt.Back);
         back.TurnY = 180;
         card._view = front.Require<BaseCardView>();
         card._shadow = CardArt.Layer("Shadow", CardArt.Shadow);
@@ -64,7 +65,9 @@ public class PlayingCard : OrvelBehaviour
     // A card that stands on its edge has left the table too, whoever turns it.
     protected override void OnLateUpdate()
     {
-        float turn = Object.TurnY * MathF.PI / 180, edge = MathF.Abs(MathF.Sin(turn)), height = Math.Max(Altitude, Math.Max(_flight, edge));
+        float turn = Object.TurnY * MathF.PI / 180;
+        float edge = MathF.Abs(MathF.Sin(turn));
+        float height = Math.Max(Altitude, Math.Max(_flight, edge));
         Vector2 off = _bow * _flight * new Vector2(MathF.Cos(turn), 1);
         Body.Scale = new Vector2(1 + 0.1f * height);
         Body.Position = off + new Vector2(0, 0.04f * Object.Height * height);

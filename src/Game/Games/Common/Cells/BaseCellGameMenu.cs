@@ -54,7 +54,9 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
     protected override void OnCreated()
     {
         base.OnCreated();
-        (Machine.OnCellClicked, Machine.OnDecided, Machine.OnCellRevealed) = (OnCellClicked, OnDecided, OnCellRevealed);
+        Machine.OnCellClicked = OnCellClicked;
+        Machine.OnDecided = OnDecided;
+        Machine.OnCellRevealed = OnCellRevealed;
         foreach (MineGameControlGroup group in ControlGroups)
             group.PayoutClicked = OnPayoutButtonClick;
     }

@@ -93,7 +93,12 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
 
     public virtual void Setup(TModel model, HitController? hitController, int segmentIndex, int boardIndex, int riskIndex, BaseCharacterData characterData)
     {
-        (Model, _hitController, SegmentIndex, BoardIndex, RiskIndex, _characterData) = (model, hitController, segmentIndex, boardIndex, riskIndex, characterData);
+        Model = model;
+        _hitController = hitController;
+        SegmentIndex = segmentIndex;
+        BoardIndex = boardIndex;
+        RiskIndex = riskIndex;
+        _characterData = characterData;
         ResultStrategy = CreateResultStrategy(model.DecisionType);
         PrepareContainer();
         Generate();
@@ -113,7 +118,10 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
     public virtual void Generate()
     {
         IsReadyToUse = false;
-        (GemReveals, _allowedReveals, _isCompleting, RemainingMineCount) = (0, NotDrawn, false, MineCount);
+        GemReveals = 0;
+        _allowedReveals = NotDrawn;
+        _isCompleting = false;
+        RemainingMineCount = MineCount;
         _hitController?.CreateItems(new HitController.Args(ChanceModel.Multipliers));
         CreateCells();
         IsReadyToUse = true;
@@ -152,7 +160,9 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
     /// <summary>Ends when the first cell can be picked.</summary>
     public async Task StartNewGame(CancellationToken roundToken)
     {
-        (RoundToken, IsReadyToUse, IsRunning) = (roundToken, false, true);
+        RoundToken = roundToken;
+        IsReadyToUse = false;
+        IsRunning = true;
         GridLayoutGroup.Enabled = false;
         ConfigureCellInteractable(false);
         await Shuffle();

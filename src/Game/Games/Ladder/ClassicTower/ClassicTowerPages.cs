@@ -19,7 +19,7 @@ internal static class ClassicTowerPages
     private static void Highest() => ClimbAsync(board: 2, gems: 1, risk: 4).Forget("a climb in the highest tower");
 
     [GalleryPage("classic-tower-second-chance", App = OrvelApp.ClassicTower)]
-    private static void SecondChance() => MenuManager.Navigate(MenuType.Finish, new FinishMenu.Args(Door.BuildSleepingDragon, null, null, "CLASSIC_TOWER.SECOND_CHANCE"));
+    private static void SecondChance() => MenuManager.Navigate(MenuType.Finish, new FinishMenu.Args(Door.BuildSleepingDragon, onRejected: null, onRewardCompleted: null, "CLASSIC_TOWER.SECOND_CHANCE"));
 
     [GalleryPage("classic-tower-tutorial-floors", App = OrvelApp.ClassicTower)]
     private static void FloorsTutorial() => TutorialPages.Start(TutorialType.BoardSelection);

@@ -37,7 +37,9 @@ public sealed class CraneController(SceneObject craneArm, SceneObject craneHook,
     {
         AttachedBlock = block;
         block.Object.SetParent(blockAttachPoint, keepWorld: false);
-        (block.Object.Position, block.Object.Rotation, block.Object.Scale) = (new Vector2(0, -TowerBlock.Height / 2), 0, Vector2.One);
+        block.Object.Position = new Vector2(0, -TowerBlock.Height / 2);
+        block.Object.Rotation = 0;
+        block.Object.Scale = Vector2.One;
         blockAttachPoint.PopFrom(0.2f, 0.18f);
     }
 
@@ -61,7 +63,9 @@ public sealed class CraneController(SceneObject craneArm, SceneObject craneHook,
         bool wasMoving = _movement != null;
         _movement?.Kill();
         _rise?.Kill();
-        (_currentAngle, _previousAngle, _craneOffset) = (ArcStartAngle, ArcStartAngle, 0);
+        _currentAngle = ArcStartAngle;
+        _previousAngle = ArcStartAngle;
+        _craneOffset = 0;
         (AttachedBlock, _isCraneDown) = (null, true);
         _lag = wasMoving ? craneArm.Position - PathPoint : Vector2.Zero;
         _movement = Tween.Value(ArcStartAngle, ArcEndAngle, (ArcEndAngle - ArcStartAngle) / MovementSpeed, angle => _currentAngle = angle)

@@ -27,7 +27,7 @@ public sealed class MultiplierItem(Label text)
     public void FadeOut(Label effect)
     {
         SceneObject copy = Match(effect);
-        Play(effect, new Sequence().Append(copy.FadeTo(0, Duration / 2)).Join(copy.MoveYTo(copy.Position.Y + Offset, Duration)), null);
+        Play(effect, new Sequence().Append(copy.FadeTo(0, Duration / 2)).Join(copy.MoveYTo(copy.Position.Y + Offset, Duration)), onComplete: null);
     }
 
     public void Transition(Label effect, Label target, Action onComplete)
@@ -50,8 +50,12 @@ public sealed class MultiplierItem(Label text)
     private SceneObject Match(Label effect)
     {
         Tween.Kill(effect);
-        (effect.Text, effect.Size, effect.Color) = (text.Text, text.Size, text.Color);
-        (effect.Object.Position, effect.Object.Scale, effect.Object.Alpha) = (text.Object.Position, Vector2.One, 1);
+        effect.Text = text.Text;
+        effect.Size = text.Size;
+        effect.Color = text.Color;
+        effect.Object.Position = text.Object.Position;
+        effect.Object.Scale = Vector2.One;
+        effect.Object.Alpha = 1;
         return effect.Object;
     }
 }
@@ -61,8 +65,8 @@ public sealed class MultiplierScroll : Component
     private readonly SceneObject _invitation = Make.Paragraph(Text("TB.INVITATION"), 210, 96, 33, TowerArt.Pale).At(0, -21);
     private readonly SceneObject _nextCaption = Make.Text(Text("TB.NEXT"), 26, TowerArt.Pale).At(0, 108);
     private readonly SceneObject _nowCaption = Make.Text(Text("TB.NOW"), 26, TowerArt.Pale).At(0, 14);
-    private readonly Label _top = Make.Text("", 34, TowerArt.Pale, 800).At(0, -104).Require<Label>();
-    private readonly SceneObject _complete = Make.Text(Text("TB.COMPLETE"), 40, Look.Good, 800).At(0, 82);
+    private readonly Label _top = Make.Text("", 34, TowerArt.Pale, weight: 800).At(0, -104).Require<Label>();
+    private readonly SceneObject _complete = Make.Text(Text("TB.COMPLETE"), 40, Look.Good, weight: 800).At(0, 82);
     private ObjectPool<Label> _textPool = null!;
     private IReadOnlyList<float> _multipliers = [];
     private int _index;
@@ -86,7 +90,10 @@ public sealed class MultiplierScroll : Component
         (_multipliers, _index) = (multipliers, -1);
         _textPool.ResetPool(static effect => Tween.Kill(effect));
         _top.Text = Text("TB.TOP", MultiplierItem.Format(multipliers[^1]));
-        (_invitation.Active, _nextCaption.Active, _nowCaption.Active, _complete.Active) = (true, true, false, false);
+        _invitation.Active = true;
+        _nextCaption.Active = true;
+        _nowCaption.Active = false;
+        _complete.Active = false;
         Current.SetActive(false);
         Next.SetActive(true);
         Next.SetText(multipliers[0]);
@@ -95,7 +102,10 @@ public sealed class MultiplierScroll : Component
     public void NextMultiplier()
     {
         _index++;
-        (_invitation.Active, _nextCaption.Active, _nowCaption.Active, _complete.Active) = (false, HasNext, true, !HasNext);
+        _invitation.Active = false;
+        _nextCaption.Active = HasNext;
+        _nowCaption.Active = true;
+        _complete.Active = !HasNext;
         Current.SetActive(false);
         Next.SetActive(false);
         if (_index > 0)
@@ -110,7 +120,7 @@ public sealed class MultiplierScroll : Component
 
     private static SceneObject Number(float size, Color color)
     {
-        SceneObject number = Make.Text("", size, color, 800).Named("Multiplier").Out(out Label label);
+        SceneObject number = Make.Text("", size, color, weight: 800).Named("Multiplier").Out(out Label label);
         (number.Size, label.AutoShrink) = (new Vector2(214, 110), true);
         return number;
     }

@@ -25,7 +25,9 @@ public sealed class TowerBlock(Image blockImage, SceneObject bracket) : Componen
     public TowerBlock Initialize(int index, Picture sprite)
     {
         (blockImage.Picture, Object.Name) = (sprite, $"Block_{index}");
-        (Body.Position, Body.Scale, bracket.Active) = (Vector2.Zero, Vector2.One, false);
+        Body.Position = Vector2.Zero;
+        Body.Scale = Vector2.One;
+        bracket.Active = false;
         return this;
     }
 

@@ -77,7 +77,7 @@ public sealed class TowerBlockMainMenu(TowerBlockMachine machine, RectStater mac
     protected override void ShowFinishMenu() => ContinueRound(async () =>
     {
         await Frame.DelayReal(FallSeconds, RoundToken);
-        MenuManager.Navigate(MenuType.Finish, new FinishMenu.Args(null, () => OnGameCompleted(false), ContinueGame, "TB.FINISH.DESC_CONTINUE"));
+        MenuManager.Navigate(MenuType.Finish, new FinishMenu.Args(iconTemplate: null, () => OnGameCompleted(false), ContinueGame, "TB.FINISH.DESC_CONTINUE"));
     });
 
     protected override Func<bool> GetConditionFor(TutorialType type) => type == TutorialType.Collect

@@ -26,7 +26,7 @@ public sealed class TowerCameraManager(ParallaxLayer[] layers, float yOffset) : 
         AnimateToOffset(0, onComplete, immediate);
     }
 
-    public void FollowTower(float topY) => AnimateToOffset(topY - _baseTopY - yOffset, null, immediate: false);
+    public void FollowTower(float topY) => AnimateToOffset(topY - _baseTopY - yOffset, onComplete: null, immediate: false);
 
     /// <summary>It shakes its own object, which shows nothing; the layers add that to their places, so a shake and a follow never fight.</summary>
     public void Shake(float normalizedAmount) => Object.ShakePosition(float.Lerp(ShakeMinAmount, ShakeMaxAmount, Math.Clamp(normalizedAmount, 0, 1)), ShakeDuration);

@@ -24,7 +24,8 @@ public static class ZanthelGame
     private static SceneObject BuildScreen()
     {
         var group = new ZanthelControlGroup();
-        SceneObject board = new("Board") { Size = new Vector2(1080, 1100) }, runner = new SceneObject("Runner").At(0, Canyon.Feet);
+        SceneObject board = new("Board") { Size = new Vector2(1080, 1100) };
+        SceneObject runner = new SceneObject("Runner").At(0, Canyon.Feet);
         var track = new SceneObject("Track");
         SceneObject world = Canyon.Build(board, track, out PropSpawner props, out Road road);
         track.With(Canyon.Boulders().Out(out ObstacleSpawner rocks), runner, Thunder.Build(track).Out(out Thunder thunder));

@@ -44,7 +44,9 @@ public sealed class ZanthelMachine(PropSpawner props, ObstacleSpawner rocks, Mul
         road.PutOutLights();
         _character.SetState(ZanthelCharacter.CharacterState.Idle);
         _character.MoveToInitialPosition();
-        (CurrentMultiplier, CurrentLaneIndex, StepIndex) = (0, Lanes / 2, 0);
+        CurrentMultiplier = 0;
+        CurrentLaneIndex = Lanes / 2;
+        StepIndex = 0;
         StopLaneSelectionTimer();
         signs.Hide();
         IsReadyToUse = true;

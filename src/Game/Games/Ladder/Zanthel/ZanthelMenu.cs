@@ -83,7 +83,7 @@ public sealed class ZanthelMenu(ZanthelMachine machine) : BaseMainMenuSegmented<
         }
         ControlGroup.ResetLaneButtonStates();
         await machine.CheerAsync(RoundToken);
-        FinishAndGiveReward(CurrentReward, machine.CurrentMultiplier, true);
+        FinishAndGiveReward(CurrentReward, machine.CurrentMultiplier, isWin: true);
     }
 
     protected override void PrepareMenuToNewGame()
@@ -137,7 +137,7 @@ public sealed class ZanthelMenu(ZanthelMachine machine) : BaseMainMenuSegmented<
         }
         else
         {
-            FinishAndGiveReward(0, target, false);
+            FinishAndGiveReward(0, target, isWin: false);
         }
         return isPassed;
     }

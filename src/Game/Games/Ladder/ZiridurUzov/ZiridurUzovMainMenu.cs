@@ -38,7 +38,9 @@ public sealed class ZiridurUzovMainMenu(ZiridurUzovMachine machine, RectStater m
     protected override void OnCreated()
     {
         base.OnCreated();
-        (machine.OnDecided, machine.OnGameStateUpdate, machine.OnGameCompleted) = (OnDecided, OnGameStateUpdate, OnGameComplete);
+        machine.OnDecided = OnDecided;
+        machine.OnGameStateUpdate = OnGameStateUpdate;
+        machine.OnGameCompleted = OnGameComplete;
     }
 
     protected override void OnAfterShow(object? param)

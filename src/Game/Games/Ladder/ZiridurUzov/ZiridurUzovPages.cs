@@ -13,7 +13,7 @@ internal static class ZiridurUzovPages
     private static void Rabbit() => new PlayerDataUpdateRequestEvent(PlayerDataKeys.SelectedCharacterIndex, 1).Raise();
 
     [GalleryPage("road-retry", App = OrvelApp.ZiridurUzov)]
-    private static void Retry() => MenuManager.Navigate(MenuType.Finish, new FinishMenu.Args(Animals.All[0].FinishTemplate, null, null, "CR.FINISH.DESC_RESPAWN", [250]));
+    private static void Retry() => MenuManager.Navigate(MenuType.Finish, new FinishMenu.Args(Animals.All[0].FinishTemplate, onRejected: null, onRewardCompleted: null, "CR.FINISH.DESC_RESPAWN", [250]));
 
     [GalleryPage("road-tutorial", App = OrvelApp.ZiridurUzov)]
     private static void Tutorial() => TutorialPages.Start(TutorialType.Play);

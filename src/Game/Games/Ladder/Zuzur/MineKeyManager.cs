@@ -21,14 +21,16 @@ public sealed class MineKeyManager : OrvelBehaviour
     public static SceneObject Build()
     {
         var keys = new MineKeyManager { _chest = Make.Icon("chest", 152, 128).Top(0), _keyIcon = Make.Icon("key", 58).Left(12) };
-        SceneObject plaque = ZuzurArt.Part("plaque", 0.84f).Bottom(0).With(keys._keyIcon, Make.Text("", 44, null, 800, outline: 3, outlineColor: ZuzurArt.Deep).At(26, 0).Out(out keys._keyCountText));
+        SceneObject plaque = ZuzurArt.Part("plaque", 0.84f).Bottom(0).With(keys._keyIcon, Make.Text("", 44, weight: 800, outline: 3, outlineColor: ZuzurArt.Deep).At(26, 0).Out(out keys._keyCountText));
         return new SceneObject("Keys") { Size = new Vector2(164, 190), Components = { keys, new Button { Clicked = keys.OnKeyClicked } } }.With(keys._chest, plaque);
     }
 
     /// <param name="onKeyCollectCompleted">Hears whether it was the player's tap that asked for the chest.</param>
     public void Setup(int targetKeyCount, float keySpawnChance, Action<bool> onKeyCollectCompleted)
     {
-        (_targetKeyCount, _keyChance, _onKeyCollectCompleted) = (targetKeyCount, keySpawnChance, onKeyCollectCompleted);
+        _targetKeyCount = targetKeyCount;
+        _keyChance = keySpawnChance;
+        _onKeyCollectCompleted = onKeyCollectCompleted;
         Clear();
     }
 

@@ -63,7 +63,8 @@ public sealed class MineMachine : BaseMineLogicMachine<MineModel, MineSegmentMod
 
     protected override async Task Shuffle()
     {
-        Vector2[] places = [.. ActiveCells.Select(static cell => cell.Object.LocalPosition)], spread = [.. places.Select(static place => Spread * place)];
+        Vector2[] places = [.. ActiveCells.Select(static cell => cell.Object.LocalPosition)];
+        Vector2[] spread = [.. places.Select(static place => Spread * place)];
         await MoveCells(spread, 0.3f, Ease.InOutBack).Interval(0.15f).Wait(RoundToken);
         await CloseCells().Interval(0.15f).Wait(RoundToken);
         for (int i = 0; i < Swaps; i++)

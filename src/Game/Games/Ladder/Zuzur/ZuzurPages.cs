@@ -16,7 +16,7 @@ internal static class ZuzurPages
     private static void MinesFound() => OpenAsync(risk: 2, Cell.Result.Bomb, Cell.Result.ShieldedBomb, Cell.Result.Gem).Forget("some mines");
 
     [GalleryPage("zuzur-shield", App = OrvelApp.Zuzur)]
-    private static void Shield() => MenuManager.Navigate(MenuType.Finish, new FinishMenu.Args(Stone.BuildShieldedMine, null, null, "ZUZUR.SHIELD"));
+    private static void Shield() => MenuManager.Navigate(MenuType.Finish, new FinishMenu.Args(Stone.BuildShieldedMine, onRejected: null, onRewardCompleted: null, "ZUZUR.SHIELD"));
 
     [GalleryPage("zuzur-tutorial-mines", App = OrvelApp.Zuzur)]
     private static void MinesTutorial() => TutorialPages.Start(TutorialType.BoardSelection);

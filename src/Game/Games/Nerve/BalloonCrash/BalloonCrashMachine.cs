@@ -67,7 +67,9 @@ public sealed class BalloonCrashMachine : BaseFlightMachine
 
     public void StartFlight(FlightConfig config)
     {
-        (Config, CurrentState, IsReadyToUse) = (config, State.Flying, false);
+        Config = config;
+        CurrentState = State.Flying;
+        IsReadyToUse = false;
         World.StartDrift();
         _character!.SetState(CrashCharacterState.Fly);
         StartEvaluate();

@@ -52,6 +52,6 @@ public sealed class BalloonCrashMainMenu(BalloonCrashMachine machine, EarningPan
     protected override ResultMenuArgs CreateResultMenuArgs(List<ProductItem> rewards, float multiplier, bool isWin)
     {
         ResultMenuArgs args = base.CreateResultMenuArgs(rewards, multiplier, isWin);
-        return isWin ? args : new(args.RewardArgs, multiplier, null, false, OnResultMenuClosed, BalloonArt.LostView);
+        return isWin ? args : new(args.RewardArgs, multiplier, onRejected: null, isWin: false, OnResultMenuClosed, BalloonArt.LostView);
     }
 }

@@ -81,7 +81,7 @@ public sealed class CrashMainMenu(FlightMachine machine, CrashSigns signs) : Fli
     {
         ResultMenuArgs args = base.CreateResultMenuArgs(rewards, multiplier, isWin);
         _result = args.RewardArgs;
-        return isWin ? args : new(args.RewardArgs, multiplier, null, false, OnResultMenuClosed, CrashResultMenuIcon.Lost[CurrentCharacterData!.Id]);
+        return isWin ? args : new(args.RewardArgs, multiplier, onRejected: null, isWin: false, OnResultMenuClosed, CrashResultMenuIcon.Lost[CurrentCharacterData!.Id]);
     }
 
     private static bool IsOfferDue(BasePlayCountRelatedModel offer, ref long lastPlayCount)

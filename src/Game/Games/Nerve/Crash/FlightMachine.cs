@@ -123,7 +123,8 @@ public sealed class FlightMachine : BaseFlightMachine
     {
         if (State != FlightState.Flying)
             return;
-        float seconds = MultiplierController.GetFlightTime(), share = FlightPathController.GetTakeoffShare(seconds, Config.TakeOffDuration);
+        float seconds = MultiplierController.GetFlightTime();
+        float share = FlightPathController.GetTakeoffShare(seconds, Config.TakeOffDuration);
         FlyingObject.Position = PathController.GetPosition(seconds, Config.TakeOffDuration, Config.GlideDuration);
         FlyingObject.Scale = new Vector2(float.Lerp(1, ScaleAloft, share));
         if (!IsVerticalFlight)
@@ -142,7 +143,9 @@ public sealed class FlightMachine : BaseFlightMachine
         ResetEvaluate();
         Trail.Clear();
         World.OnFlightReset();
-        (FlyingObject.Position, FlyingObject.Rotation, FlyingObject.Scale) = (PathController.TakeoffSetting.Start, 0, Vector2.One);
+        FlyingObject.Position = PathController.TakeoffSetting.Start;
+        FlyingObject.Rotation = 0;
+        FlyingObject.Scale = Vector2.One;
         _character!.SetState(CrashCharacterState.Idle);
         IsReadyToUse = true;
     }

@@ -45,7 +45,7 @@ public sealed class StockTraderGameControlGroup : GameControlGroup
     public SceneObject BuildButtons(float width, Action payout)
     {
         float half = _half = (width - Gap) / 2;
-        SceneObject play = Make.Button(Text("CONTROLS.PLAY"), Look.Green, null, half, Height).Named("Play").Out(out _play).Out(out ButtonFace playFace);
+        SceneObject play = Make.Button(Text("CONTROLS.PLAY"), Look.Green, width: half, height: Height).Named("Play").Out(out _play).Out(out ButtonFace playFace);
         play.Calls(static screen => screen.OnPlayButtonClick(false));
         playFace.KeepsColorDisabled = true;
         playFace.Face.Add(new Shine(_play));
@@ -65,7 +65,10 @@ public sealed class StockTraderGameControlGroup : GameControlGroup
             _payoutRewardText.Text = Text("MINE.TAKE", inGame ? LocalizationUtils.Gem : "").TrimEnd();
             _payoutRewardText.Size = inGame ? AmountSize : _wordSize;
         }
-        (_isInGame, Screen.IsLarge, _play.Interactable, _payout.Interactable) = (inGame, inGame, !inGame, payoutInteractable);
+        _isInGame = inGame;
+        Screen.IsLarge = inGame;
+        _play.Interactable = !inGame;
+        _payout.Interactable = payoutInteractable;
         // What was taken stays gold.
         if (_payoutFace.KeepsColorDisabled != reward > 0)
             _payoutFace.KeepsColorDisabled = reward > 0;
@@ -79,7 +82,8 @@ public sealed class StockTraderGameControlGroup : GameControlGroup
             _amount.Show(whole);
         else
             _amount.Text = reward is { } large ? NumberUtils.ToAbbreviatedValue(large, AbbreviatedFrom) : "";
-        float word = _payoutRewardText.PreferredSize.X, room = reward == null ? 0 : Math.Max(_amount.Width, LeastAmountWidth) + 8;
+        float word = _payoutRewardText.PreferredSize.X;
+        float room = reward == null ? 0 : Math.Max(_amount.Width, LeastAmountWidth) + 8;
         float fit = Math.Min(Math.Clamp(_payout.Object.Width / _half, 1, LargestText), (_payout.Object.Width - 2 * Gap) / (word + room));
         _payoutRewardText.Object.Scale = _amount.Object.Scale = new Vector2(fit);
         _payoutRewardText.Object.Position = new Vector2(-fit * room / 2, 0);

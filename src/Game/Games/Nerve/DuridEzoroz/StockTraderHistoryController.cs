@@ -74,7 +74,7 @@ public sealed class StockTraderHistoryItem(Surface achievedRoot, Label multiplie
 
     public static SceneObject Build()
     {
-        SceneObject lit = Make.Box(s_empty, 0, 0, "Achieved").Stretch().Out(out Surface plate).With(Make.Text("", 36, TraderArt.Ink, 800).Stretch().Out(out Label text));
+        SceneObject lit = Make.Box(s_empty, 0, 0, "Achieved").Stretch().Out(out Surface plate).With(Make.Text("", 36, TraderArt.Ink, weight: 800).Stretch().Out(out Label text));
         return Make.Box(s_empty, 132, 58, "Sale").With(Make.Box(SurfaceLook.Plain(new(0xFF2C3A55), 3), 30, 6), lit).With(new StockTraderHistoryItem(plate, text));
     }
 

@@ -56,7 +56,10 @@ public sealed class StockTraderMachine : BaseMachine
     public async Task PlayAsync(ChartPlaybackPlan plan, CancellationToken token)
     {
         Vector2 start = plan.At(0);
-        (IsReadyToUse, IsRunning, _plan, CurrentPoint) = (false, true, plan, start.Y / _model!.Scale);
+        IsReadyToUse = false;
+        IsRunning = true;
+        _plan = plan;
+        CurrentPoint = start.Y / _model!.Scale;
         Screen.Open(plan.Raw.Points, start);
         Desk.Feel(Market.Opening);
         for (float seconds = -OpeningSeconds; seconds < plan.Duration;)

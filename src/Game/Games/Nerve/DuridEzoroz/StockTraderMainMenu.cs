@@ -72,7 +72,9 @@ public sealed class StockTraderMainMenu(StockTraderMachine machine) : BaseMainMe
 
     protected override async Task PlayRoundAsync()
     {
-        (CanTake, _payoutTaken, _isLessonTried) = (true, false, false);
+        CanTake = true;
+        _payoutTaken = false;
+        _isLessonTried = false;
         Task chart = machine.StartChartAsync(RoundToken);
         KeepPromising(() => CurrentReward);
         new ChartOpenedEvent().Raise();

@@ -54,7 +54,9 @@ public sealed class FishingMachine : BaseFlightMachine
     /// <summary>Ends in the frame in which the number starts. Until then the second half of a double click catches nothing.</summary>
     public async Task StartFishingAsync(FlightConfig config, CancellationToken token)
     {
-        (Config, IsRunning, _throw) = (config, true, new TaskCompletionSource());
+        Config = config;
+        IsRunning = true;
+        _throw = new TaskCompletionSource();
         SetState(FishingState.Throwing);
         Character.SetState(FisherState.Throw);
         Fish.Play(FishState.Lured);

@@ -30,7 +30,10 @@ public sealed class IceFishingMultiplierController(Label caught) : MultiplierCon
     {
         SceneObject label = caught.Object;
         OnReset();
-        (IsCaught, caught.Text, label.Position, label.Active) = (true, MultiplierText(multiplier), Object.Position, true);
+        IsCaught = true;
+        caught.Text = MultiplierText(multiplier);
+        label.Position = Object.Position;
+        label.Active = true;
         _catch = new Sequence()
             .Append(label.MoveYTo(label.Position.Y - MoveY, Duration).Ease(Ease.OutCubic))
             .Join(Object.ScaleTo(SmallScale, Duration / 2).Ease(Ease.OutCubic))
@@ -67,6 +70,8 @@ public sealed class IceFishingMultiplierController(Label caught) : MultiplierCon
     {
         _catch?.Kill();
         Tween.Kill(Object);
-        (IsCaught, caught.Object.Active, caught.Object.Scale) = (false, false, Vector2.One);
+        IsCaught = false;
+        caught.Object.Active = false;
+        caught.Object.Scale = Vector2.One;
     }
 }

@@ -45,7 +45,9 @@ public sealed class VezuzMachine : BaseMachine
             Spring.Build().At(BallX, s_rest.Y - Ball.Radius).Out(out Spring spring),
             machine._ball.At(BallX, s_rest.Y),
             machine._number.At(BallX + Ball.Radius + 14, 0));
-        (machine.Giraffe, machine.Chart, machine.Spring) = (giraffe, chart, spring);
+        machine.Giraffe = giraffe;
+        machine.Chart = chart;
+        machine.Spring = spring;
         machine.Number.OnMultiplierUpdated += machine.UpdateVisualsByMultiplier;
         return board;
     }
@@ -87,7 +89,9 @@ public sealed class VezuzMachine : BaseMachine
         Spring.Kick(SpringPushHeight, SpringPushDuration);
         Ball.SetTrigger("Fly");
         Sounds.Play(VezuzSounds.Boing);
-        (State, _inAirStartTime, _current) = (VisualState.InAir, Time.Game, 0);
+        State = VisualState.InAir;
+        _inAirStartTime = Time.Game;
+        _current = 0;
     }
 
     /// <summary>The ball slows down as a thrown one does, and the number is what the chart says at its height.</summary>
@@ -152,7 +156,9 @@ public sealed class VezuzMachine : BaseMachine
     private void ClearResult()
     {
         Number.PrepareRound();
-        (_number.Scale, Chart.Gauge.Level, Chart.Gauge.Color) = (Vector2.One, 0, Gauge.Rising);
+        _number.Scale = Vector2.One;
+        Chart.Gauge.Level = 0;
+        Chart.Gauge.Color = Gauge.Rising;
     }
 
     private void ShowResultColor(bool isWin)

@@ -48,7 +48,8 @@ public static class PlinkoBoard
     public static SceneObject Build(PlinkoTheme theme, out BasePlinkoMachine machine, params SceneObject[] extras)
     {
         bool hasFigures = theme == PlinkoTheme.Wendrix;
-        float startY = PegsY + PegBoardUtils.BoardSize.Y / 2 + PegBoardUtils.StartHeight, slotsY = PegsY - PegBoardUtils.BoardSize.Y / 2 - PegBoardUtils.EndDepth + 1;
+        float startY = PegsY + PegBoardUtils.BoardSize.Y / 2 + PegBoardUtils.StartHeight;
+        float slotsY = PegsY - PegBoardUtils.BoardSize.Y / 2 - PegBoardUtils.EndDepth + 1;
         SceneObject pegs = new SceneObject("Pegs") { Size = PegBoardUtils.BoardSize }.At(0, PegsY);
         SceneObject zones = new SceneObject("Zones") { Size = PegBoardUtils.BoardSize }.At(0, PegsY);
         SceneObject ground = Make.Box(hasFigures ? s_wood : s_slate, 200, PegBoardUtils.BoardSize.Y + 250, "Ground").At(0, PegsY - 28);
@@ -88,7 +89,7 @@ public static class PlinkoBoard
     // Chips come out from behind it.
     private static SceneObject BuildSign()
     {
-        SceneObject name = Make.Text(Text("GAME.PLINKO").ToUpperInvariant(), 58, Look.Bright, 800, outline: 5, outlineColor: new(0xFF7A1248)).Out(out Label label);
+        SceneObject name = Make.Text(Text("GAME.PLINKO").ToUpperInvariant(), 58, Look.Bright, weight: 800, outline: 5, outlineColor: new(0xFF7A1248)).Out(out Label label);
         label.Spacing = 4;
         SurfaceLook look = Look.Danger.Surface with { Top = new(0xFFFF5D8F), Bottom = new(0xFFC21E66), Base = new(0xFF6A0F44), Radius = 30, Rim = new(0xFFFFD84D), RimWidth = 5, RimInset = 0, Depth = 8 };
         return Make.Box(look, 300, 72, "Sign").With(name.Stretch());
@@ -98,13 +99,15 @@ public static class PlinkoBoard
 
     private static SceneObject BuildWoodenPeg()
     {
-        SceneObject shadow = new SceneObject("Shadow") { Components = { new Image(PlinkoArt.Shadow) } }.Stretch(), head = new SceneObject("Head") { Components = { new Image(PlinkoArt.WoodenPeg) } }.Stretch();
+        SceneObject shadow = new SceneObject("Shadow") { Components = { new Image(PlinkoArt.Shadow) } }.Stretch();
+        SceneObject head = new SceneObject("Head") { Components = { new Image(PlinkoArt.WoodenPeg) } }.Stretch();
         return new SceneObject("Peg") { Tag = Peg.TagName, Components = { new Collider(), new WoodenPeg { Head = head, Shadow = shadow } }, Children = { shadow, head } };
     }
 
     private static SceneObject BuildFigure()
     {
-        SceneObject shadow = new SceneObject("Shadow") { Components = { new Image(PlinkoArt.Shadow) } }.Stretch(-4, 2, -8, -10), figure = new SceneObject("Figure") { Components = { new Image(PlinkoArt.Figure) } }.Stretch(-5, -5, -5, -5);
+        SceneObject shadow = new SceneObject("Shadow") { Components = { new Image(PlinkoArt.Shadow) } }.Stretch(-4, 2, -8, -10);
+        SceneObject figure = new SceneObject("Figure") { Components = { new Image(PlinkoArt.Figure) } }.Stretch(-5, -5, -5, -5);
         return new SceneObject("Chip")
         {
             Tag = PlinkoChip.TagName,

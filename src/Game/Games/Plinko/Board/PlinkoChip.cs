@@ -49,7 +49,11 @@ public class PlinkoChip : OrvelBehaviour
 
     public virtual void Setup(PlinkoChipArgs args)
     {
-        (LatestArgs, Target, Wager, Age, IsCollected) = (args, null, null, -args.SpawnDelay, false);
+        LatestArgs = args;
+        Target = null;
+        Wager = null;
+        Age = -args.SpawnDelay;
+        IsCollected = false;
         Object.Size = new Vector2(args.Radius);
         Object.Position = args.StartPosition;
         Object.Alpha = IsFalling ? 1 : 0;

@@ -34,7 +34,8 @@ public sealed class Slot : OrvelBehaviour
 
     public Slot()
     {
-        SceneObject battery = new SceneObject("Battery") { Components = { _filling } }.Stretch(), bolt = Make.Icon("bolt", 38).Pin(0.5f, 0, 0, -8);
+        SceneObject battery = new SceneObject("Battery") { Components = { _filling } }.Stretch();
+        SceneObject bolt = Make.Icon("bolt", 38).Pin(0.5f, 0, 0, -8);
         SceneObject boost = new SceneObject("Boost") { Components = { new Surface(s_boosted) } }.Stretch()
             .With(new SceneObject("Electricity") { Components = { new Sparkles { Count = 5, Size = 44, Color = s_charge } } }.Stretch(-24, -40, -24, -10));
         RewardedButton = new BaseRewardedVideoBtn { AdPlace = AdPlaces.slot_rewarded, VideoCompleted = _ => SetChargeState(ChargeState.Fewer) };

@@ -30,13 +30,13 @@ public sealed class BonusBar : OrvelBehaviour
     public static SceneObject Build()
     {
         var bar = new BonusBar();
-        SceneObject amount = Make.Text("", 52, Look.Bright, 800, outline: 5).Out(out bar._amount).Named("Amount");
+        SceneObject amount = Make.Text("", 52, Look.Bright, weight: 800, outline: 5).Out(out bar._amount).Named("Amount");
         amount.Size = new Vector2(112, 70);
         bar._amount.AutoShrink = true;
         return Make.Box(s_pot, 228, 136, "BonusBar").With(bar).With(
             Make.Icon("gift", 104).Out(out bar._icon).Put(6, -16).Named("Reward"),
             amount.Put(106, 8),
-            DynamicProgressBar.Build(204, 44).Out(out bar._progress).Bottom(12).With(Make.Text("", 28, null, 800, outline: 4).Out(out bar._count).Named("Count")));
+            DynamicProgressBar.Build(204, 44).Out(out bar._progress).Bottom(12).With(Make.Text("", 28, weight: 800, outline: 4).Out(out bar._count).Named("Count")));
     }
 
     /// <summary>One claim for each kind of product, in the order in which they first come.</summary>

@@ -54,12 +54,12 @@ internal static class BoosterArt
     /// <summary>The multiplier in the ring of its time.</summary>
     public static SceneObject GateBadge(string text) => Make.Box(SurfaceLook.Plain(new(0xFF0A4A34), 100) with { Shadow = 0.4f, ShadowDrop = 5, ShadowBlur = 6 }, 88, 88, "Badge").With(
         Make.ProgressRing(1, 88, new(0xFFB8FFD0), 12),
-        Make.Text(text, 46, null, 800, outline: 3, outlineColor: new(0xFF0A4A34)).Named("Multiplier"));
+        Make.Text(text, 46, weight: 800, outline: 3, outlineColor: new(0xFF0A4A34)).Named("Multiplier"));
 
     /// <summary>A booster's name below the middle of a star of light, hidden until it flares.</summary>
     public static SceneObject Emblem(string titleKey, Color color, float titleY) => new SceneObject("Emblem") { Active = false }.With(
         new SceneObject("Light") { Size = new Vector2(760), Components = { new Image(Picture.From(760, 760, (canvas, width, _) => PaintStar(canvas, width / 2, color), "plinko-emblem")) } },
-        Make.Text(Text(titleKey), 84, null, 800, outline: 8, outlineColor: color.Mix(Look.Night, 0.6f)).At(0, titleY));
+        Make.Text(Text(titleKey), 84, weight: 800, outline: 8, outlineColor: color.Mix(Look.Night, 0.6f)).At(0, titleY));
 
     /// <summary>An emblem springs up, stays for so many seconds and goes.</summary>
     public static void Flare(SceneObject emblem, float seconds)

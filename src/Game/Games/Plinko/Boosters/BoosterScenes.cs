@@ -19,7 +19,7 @@ internal static class BoosterScenes
     public static SceneObject[] Gate()
     {
         SceneObject gate = new SceneObject("Gate") { Size = new Vector2(310, 64), Scale = new Vector2(1.7f) }.At(0, 22).With(BoosterArt.GateBar(), BoosterArt.GateBadge("3x"));
-        return [.. Pegs(170, -105), gate, Ball(-150, 160, 92), Ball(-230, -115, 92, true), Ball(-95, -165, 92, true), Ball(105, -160, 92, true), Ball(235, -110, 92)];
+        return [.. Pegs(170, -105), gate, Ball(-150, 160, 92), Ball(-230, -115, 92, isAdded: true), Ball(-95, -165, 92, isAdded: true), Ball(105, -160, 92, isAdded: true), Ball(235, -110, 92)];
     }
 
     public static SceneObject[] Jackpot()
@@ -41,7 +41,7 @@ internal static class BoosterScenes
         new SceneObject("Peg") { Size = new Vector2(30), Alpha = 0.7f, Components = { new Image(PlinkoArt.Peg) } }.At((column - (5 - row % 2) / 2f) * 132, y)));
 
     private static SceneObject Slot(float place, string text, int band) =>
-        Make.Box(Look.Tiles[band].Surface, 124, 96, "Slot").At(place * SlotPitch, SlotsY).With(Make.Text(text, 56, Look.Tiles[band].Text, 800));
+        Make.Box(Look.Tiles[band].Surface, 124, 96, "Slot").At(place * SlotPitch, SlotsY).With(Make.Text(text, 56, Look.Tiles[band].Text, weight: 800));
 
     private static SceneObject Ball(float x, float y, float size, bool isAdded = false) => BoosterPopup.Floating(new SceneObject("Ball") { Size = new Vector2(size) }.At(x, y).With(
         new SceneObject("Light") { Size = new Vector2(2 * size), Components = { new Image(PlinkoArt.ChipLight) } },

@@ -5,7 +5,7 @@ public sealed class FreeBallsShow : OrvelBehaviour
 {
     private const float Seconds = 1.3f;
 
-    private readonly SceneObject _number = Make.Text("", 150, Look.Bright, 800, outline: 8);
+    private readonly SceneObject _number = Make.Text("", 150, Look.Bright, weight: 800, outline: 8);
     private readonly SceneObject _emblem = BoosterArt.Emblem("FREE_BALLS.TITLE", BoosterArt.FreeBallsColor, -130);
 
     public static SceneObject Build()

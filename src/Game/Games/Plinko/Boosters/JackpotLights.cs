@@ -62,7 +62,9 @@ internal sealed class JackpotLights
             .Append(Tween.Value(0f, 1f, LeapSeconds, part =>
             {
                 float height = 4 * part * (1 - part);
-                (_crown.Position, _crown.Scale, _crown.Rotation) = (new Vector2(fromX * (1 - part), y + LeapHeight * height), new Vector2(1 + 1.8f * height), 360 * part * MathF.Sign(fromX));
+                _crown.Position = new Vector2(fromX * (1 - part), y + LeapHeight * height);
+                _crown.Scale = new Vector2(1 + 1.8f * height);
+                _crown.Rotation = 360 * part * MathF.Sign(fromX);
             }))
             .Call(() => _confetti.Require<Burst>().Play())
             .Append(_beam.ScaleTo(1, 0.3f).Ease(Ease.OutBack))

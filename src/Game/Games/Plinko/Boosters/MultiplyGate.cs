@@ -43,11 +43,18 @@ public sealed class MultiplyGate : PhysicalChipSpawner
     /// <summary>Grows over its pegs; then it is open for so long.</summary>
     public void Setup(long durationMs, int multiplier, IReadOnlyList<Peg> coveredPegs, float chipRadius, float pegRadius, float spacing)
     {
-        (CoveredPegs, _multiplier, _chipRadius, _passed) = (coveredPegs, multiplier, chipRadius, 0);
-        (_multiplierText.Text, _ring.Value, _trigger.Enabled) = ($"{multiplier}x", 1, false);
+        CoveredPegs = coveredPegs;
+        _multiplier = multiplier;
+        _chipRadius = chipRadius;
+        _passed = 0;
+        _multiplierText.Text = $"{multiplier}x";
+        _ring.Value = 1;
+        _trigger.Enabled = false;
         _countdown.Stop();
         _flash?.Kill(complete: true);
-        (Object.Size, Object.Scale, _badge.Scale) = (new Vector2(Height / 2, Height), Vector2.One, Vector2.Zero);
+        Object.Size = new Vector2(Height / 2, Height);
+        Object.Scale = Vector2.One;
+        _badge.Scale = Vector2.Zero;
         Object.WorldPosition = PegGroupFinder.CalculateCenterPositionByEdges(coveredPegs);
         Sounds.Play(PlinkoSounds.GateOpens);
         _badge.ScaleTo(1, 0.3f).Ease(Ease.OutBack, 3);

@@ -101,6 +101,10 @@ public sealed class Shield : OrvelBehaviour
     {
         _timer.Stop();
         Tween.Kill(Object);
-        (Object.Position, Object.Scale, Object.Rotation, _fillImage.FillAmount, _multiplierText.Text) = (Vector2.Zero, Vector2.One, 0, 1, "");
+        Object.Position = Vector2.Zero;
+        Object.Scale = Vector2.One;
+        Object.Rotation = 0;
+        _fillImage.FillAmount = 1;
+        _multiplierText.Text = "";
     }
 }

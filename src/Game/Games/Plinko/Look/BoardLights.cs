@@ -32,7 +32,10 @@ internal sealed class ChipLights(DeterministicChipSpawner spawner, Sprites hot, 
 
     public static SceneObject Build(DeterministicChipSpawner spawner, bool hasBalls = true)
     {
-        Sprites hot = new(PlinkoArt.HotLight) { Snaps = true }, glow = new(PlinkoArt.ChipLight) { Snaps = true }, balls = new(PlinkoArt.Ball), added = new(PlinkoArt.AddedBall);
+        Sprites hot = new(PlinkoArt.HotLight) { Snaps = true };
+        Sprites glow = new(PlinkoArt.ChipLight) { Snaps = true };
+        Sprites balls = new(PlinkoArt.Ball);
+        Sprites added = new(PlinkoArt.AddedBall);
         hot.Beyond = glow.Beyond = balls.Beyond = added.Beyond = 900;
         return new SceneObject("ChipLights")
         {
@@ -60,7 +63,10 @@ internal sealed class ChipLights(DeterministicChipSpawner spawner, Sprites hot, 
             if (!chip.IsFalling)
                 continue;
             float size = chip.Object.Size.X;
-            (hot.SharpSize, glow.SharpSize, balls.SharpSize, added.SharpSize) = (2.7f * size, 2.2f * size, size, size);
+            hot.SharpSize = 2.7f * size;
+            glow.SharpSize = 2.2f * size;
+            balls.SharpSize = size;
+            added.SharpSize = size;
             glow.Add(chip.Object.Position, glow.SharpSize);
             if (chip.Zone == EffectType.SlotBigWin)
                 hot.Add(chip.Object.Position, hot.SharpSize);

@@ -123,7 +123,10 @@ internal sealed class Cabinet : OrvelBehaviour
                 canvas.DrawPath(stripes, paint);
             canvas.Restore();
             using SKMaskFilter blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 16);
-            (paint.Color, paint.Style, paint.StrokeWidth, paint.MaskFilter) = (new(0xB0080320), SKPaintStyle.Stroke, 60, blur);
+            paint.Color = new(0xB0080320);
+            paint.Style = SKPaintStyle.Stroke;
+            paint.StrokeWidth = 60;
+            paint.MaskFilter = blur;
             canvas.DrawPath(outline, paint);
             canvas.Restore();
         }

@@ -41,7 +41,9 @@ internal static class PlinkoWorld
 
     private static SceneObject BuildSalute()
     {
-        Sparks left = new(0, isEndless: false) { Color = new(0xFFFFD84D) }, right = new(0.25f, isEndless: false) { Color = new(0xFFFF7FB0) }, last = new(0.5f, isEndless: false) { Color = new(0xFF6FE0FF) };
+        Sparks left = new(0, isEndless: false) { Color = new(0xFFFFD84D) };
+        Sparks right = new(0.25f, isEndless: false) { Color = new(0xFFFF7FB0) };
+        Sparks last = new(0.5f, isEndless: false) { Color = new(0xFF6FE0FF) };
         return new SceneObject("Salute") { Components = { new Salute(left, right, last) } }.Stretch().With(Firework(-410, 420, left), Firework(410, 330, right), Firework(-330, 270, last));
     }
 
@@ -227,7 +229,9 @@ internal static class PlinkoWorld
             for (int i = 0; i < Streaks; i++)
             {
                 (float sin, float cos) = MathF.SinCos(i * MathF.Tau / Streaks);
-                float tip = i % 2 == 0 ? reach : 0.6f * reach, tail = tip * (0.55f + 0.43f * part), y = height / 2 + 36 * part * part;
+                float tip = i % 2 == 0 ? reach : 0.6f * reach;
+                float tail = tip * (0.55f + 0.43f * part);
+                float y = height / 2 + 36 * part * part;
                 Color spark = (i % 2 == 0 ? Color : Color.Mix(SKColors.White, 0.6f)).Fade(1 - part * part);
                 canvas.Line(width / 2 + tail * cos, y + tail * sin, width / 2 + tip * cos, y + tip * sin, spark, 9 - 4 * part);
             }

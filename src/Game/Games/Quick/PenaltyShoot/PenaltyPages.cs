@@ -45,5 +45,5 @@ internal static class PenaltyPages
     ]);
 
     private static void Shoot(int id, bool isGoal) =>
-        Machine.ShootAsync(new Shot(Machine.ShootPoints[id], isGoal, 2.5f, 50, false), Machine.Lifetime).Forget("a shot for show");
+        Machine.ShootAsync(new Shot(Machine.ShootPoints[id], isGoal, 2.5f, 50, IsKeeperFrozen: false), Machine.Lifetime).Forget("a shot for show");
 }

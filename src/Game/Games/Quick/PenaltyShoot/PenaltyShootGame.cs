@@ -30,7 +30,8 @@ public static class PenaltyShootGame
     private static SceneObject BuildScreen()
     {
         var group = new GameControlGroup();
-        SceneObject controls = ControlPanel.Build(group, boards: "PENALTY_SHOOT.BOARD", relationship: SelectionRelationship.BoardDependentRisk), play = controls.Child("Play")!;
+        SceneObject controls = ControlPanel.Build(group, boards: "PENALTY_SHOOT.BOARD", relationship: SelectionRelationship.BoardDependentRisk);
+        SceneObject play = controls.Child("Play")!;
         SceneObject board = PenaltyBoard.Build(play.Require<ButtonFace>()).Out(out PenaltyShootMachine machine).Out(out StreakProgressBar streak);
         var menu = new PenaltyShootMenu(machine, streak) { ControlGroups = [group], PlayButton = play.Require<Button>() };
         SelectionController selection = group.SelectionController;

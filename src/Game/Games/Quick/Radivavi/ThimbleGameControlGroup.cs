@@ -32,11 +32,13 @@ public sealed class ThimbleGameControlGroup : MineGameControlGroup
     {
         // Its two lines stand close together, and fill the well.
         Label balls = Pager.Stepper.Value;
-        (balls.Size, balls.LineHeight, balls.AutoShrink) = (46, 0.88f, false);
+        balls.Size = 46;
+        balls.LineHeight = 0.88f;
+        balls.AutoShrink = false;
         RemoveCupButton = Booster(RewardedFeatureType.RemoveCup, "Radivavi/remove-cup", "RADIVAVI.REMOVE_CUP").Left(0).Require<RewardedFeatureButton>();
         MultiSelectButton = Booster(RewardedFeatureType.MultiSelect, "Radivavi/multi-select", "RADIVAVI.MULTI_SELECT").Right(0).Require<RewardedFeatureButton>();
         SceneObject row = Make.Well(playButton.Width, playButton.Height, name: "InGame")
-            .With(Make.Text("", 56, Look.Bright, 800).Named("Prompt").Out(out _prompt), RemoveCupButton.Object, MultiSelectButton.Object);
+            .With(Make.Text("", 56, Look.Bright, weight: 800).Named("Prompt").Out(out _prompt), RemoveCupButton.Object, MultiSelectButton.Object);
         (row.Anchor, row.Position) = (playButton.AnchorMin, playButton.Position);
         panel.Add(row);
         GameStater.Add(ControlGroupState.Betting, playButton);

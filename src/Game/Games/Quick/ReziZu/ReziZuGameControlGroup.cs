@@ -69,10 +69,14 @@ public sealed class ReziZuGameControlGroup : GameControlGroup
 
     protected internal override void Dress(SceneObject panel, SceneObject playButton)
     {
-        (Play, Heads, Tails) = (playButton, Side(isHead: true), Side(isHead: false));
-        _hint = Make.Well(Room, RowHeight, 44).Bottom(UnderRow).With(Make.Text("", 60, Look.Quiet, 800).Out(out _words));
+        Play = playButton;
+        Heads = Side(isHead: true);
+        Tails = Side(isHead: false);
+        _hint = Make.Well(Room, RowHeight, 44).Bottom(UnderRow).With(Make.Text("", 60, Look.Quiet, weight: 800).Out(out _words));
         _calls = Make.Box(Look.Panel with { Shadow = 0 }, 0, 0, "Calls").Stretch().With(Heads, Tails, _hint, TakeButton.Build(Room).Bottom(UnderRow).Out(out TakeButton take));
-        (Take, _calls.CatchesInput, _calls.Active) = (take, true, false);
+        Take = take;
+        _calls.CatchesInput = true;
+        _calls.Active = false;
         panel.Add(_calls);
         _gameState.Add(GameState.ReadyToPlay, playButton);
         _gameState.Add(GameState.InGame, _calls);
@@ -85,8 +89,8 @@ public sealed class ReziZuGameControlGroup : GameControlGroup
         face.KeepsColorDisabled = true;
         face.Face.With(
             new SceneObject("Coin").With(new Image(CoinView.Face(isHead))).Stretch(18, 24, SideWidth - 228, 4),
-            Make.Text(CoinView.NameOf(isHead), 68, null, 800, outline: 6, outlineColor: Look.Green.Outline).At(114, 20),
-            Make.Text("", 38, null, 800, outline: 5, outlineColor: Look.Green.Outline).At(114, -48).Out(out Label prize));
+            Make.Text(CoinView.NameOf(isHead), 68, weight: 800, outline: 6, outlineColor: Look.Green.Outline).At(114, 20),
+            Make.Text("", 38, weight: 800, outline: 5, outlineColor: Look.Green.Outline).At(114, -48).Out(out Label prize));
         (prize.Object.Size, prize.AutoShrink) = (new Vector2(216, 50), true);
         _prizes.Add(prize);
         float far = Edge + Room - SideWidth;

@@ -104,7 +104,7 @@ public sealed class ReziZuMainMenu(ReziZuMachine machine, RectStater rectStater)
     };
 
     protected override void ShowFinishMenu() =>
-        MenuManager.Navigate(MenuType.Finish, new FinishMenu.Args(null, () => Finish(isWin: false), ContinueAfterRevive, "REZI_ZU.FINISH.DESC_CONTINUE"));
+        MenuManager.Navigate(MenuType.Finish, new FinishMenu.Args(iconTemplate: null, () => Finish(isWin: false), ContinueAfterRevive, "REZI_ZU.FINISH.DESC_CONTINUE"));
 
     protected override void OnResultMenuClosed()
     {

@@ -37,7 +37,9 @@ public sealed class Ring : OrvelBehaviour
         _prize = new PrizeLight(_distance);
         var size = new Vector2(2 * radius);
         var fill = new Trail(elementType, radius) { FillAmount = 0 };
-        SceneObject handle = new SceneObject("Handle").With(Rider.Build(elementType, _distance, _sparks).Out(out Rider rider)), bars = new("Bars"), items = new("Steps");
+        SceneObject handle = new SceneObject("Handle").With(Rider.Build(elementType, _distance, _sparks).Out(out Rider rider));
+        SceneObject bars = new("Bars");
+        SceneObject items = new("Steps");
         Rider = rider;
         _track = new SceneObject("Track") { Size = size, Cached = true, Components = { new Painter(PaintTrack) } };
         _trail = new SceneObject("Fill") { Size = size, Components = { _glimmer, fill } }.With(new SceneObject("Prize") { Size = size, Alpha = 0, Components = { _prize } });

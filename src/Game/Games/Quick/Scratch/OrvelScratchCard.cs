@@ -46,8 +46,12 @@ public sealed class OrvelScratchCard : OrvelBehaviour
 
     public OrvelScratchCard Setup(ScratchTicket ticket, long betAmount)
     {
-        (Ticket, IsFinalizing, _onCounter) = (ticket, false, new CancellationTokenSource());
-        (Object.Position, Object.Rotation, ScratchMask.Object.Alpha) = (Vector2.Zero, 0, 1);
+        Ticket = ticket;
+        IsFinalizing = false;
+        _onCounter = new CancellationTokenSource();
+        Object.Position = Vector2.Zero;
+        Object.Rotation = 0;
+        ScratchMask.Object.Alpha = 1;
         (_rows, int columns, _) = RectTransformUtils.CalculateBestDivision(ticket.Values.Count);
         Content.Columns = columns;
         Content.FitCells(Content.Object, _rows, columns);

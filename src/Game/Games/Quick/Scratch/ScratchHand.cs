@@ -37,7 +37,9 @@ public sealed class ScratchHand : Component
     private Sequence BuildHandSequence(int points, float scaleDuration, float moveDuration, float height)
     {
         Stop();
-        (Object.Active, Object.Position, Object.Scale) = (true, EdgePosition(0), Vector2.Zero);
+        Object.Active = true;
+        Object.Position = EdgePosition(0);
+        Object.Scale = Vector2.Zero;
         _sequence = new Sequence().Append(Object.ScaleTo(1, scaleDuration).Ease(Ease.OutBack));
         for (int i = 0; i < points; i++)
             _sequence.Append(Object.MoveTo(EdgePosition(i), moveDuration).Ease(Ease.InOutSine));

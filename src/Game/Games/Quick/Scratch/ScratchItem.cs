@@ -35,7 +35,7 @@ public sealed class ScratchItem : Component
             item._print = new SceneObject("Print") { Cached = true }.Stretch().With(
                 Make.Box(Look.Card, 0, 0, "Plate").Stretch(11, 9, 11, 9).Out(out item._plate),
                 Make.Icon("gem", 80).Out(out item._heap),
-                Make.Text("", 64, SKColors.White, 800, outline: 6).Named("Amount").Out(out item._label)));
+                Make.Text("", 64, SKColors.White, weight: 800, outline: 6).Named("Amount").Out(out item._label)));
         item._label.AutoShrink = true;
         return new SceneObject("Item").With(item._animatable).With(item);
     }
@@ -49,7 +49,9 @@ public sealed class ScratchItem : Component
         _heap.Object.At(0, 0.17f * cell.Y).Size = new Vector2(cell.X, (heap == "gem" ? 0.36f : 0.5f) * cell.Y);
         _label.Object.At(0, -0.19f * cell.Y).Size = new Vector2(cell.X - 40, 0.6f * cell.Y);
         (_label.Size, _label.OutlineColor) = (Math.Min(84, 0.46f * cell.Y), color.Mix(SKColors.Black, 0.62f));
-        (_animatable.Scale, _print.Alpha, _frame.Active) = (Vector2.One, 1, false);
+        _animatable.Scale = Vector2.One;
+        _print.Alpha = 1;
+        _frame.Active = false;
     }
 
     public void Configure(string text) => _label.Text = text;

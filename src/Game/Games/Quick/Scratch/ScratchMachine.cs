@@ -29,7 +29,11 @@ public sealed class ScratchMachine(Func<SceneObject> scratchCardTemplate) : Base
 
     public void Setup(ScratchModel model, SegmentedScratchCardModel segment, int selectedBetIndex, int selectedCardIndex, int selectedRiskIndex)
     {
-        (_model, _segment, _betIndex, _cardIndex, _riskIndex) = (model, segment, selectedBetIndex, selectedCardIndex, selectedRiskIndex);
+        _model = model;
+        _segment = segment;
+        _betIndex = selectedBetIndex;
+        _cardIndex = selectedCardIndex;
+        _riskIndex = selectedRiskIndex;
         if (CurrentCard == null)
             CreateCard();
         else

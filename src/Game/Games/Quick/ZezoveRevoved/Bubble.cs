@@ -115,8 +115,13 @@ public sealed class Bubble : OrvelBehaviour
 
     public void Clear()
     {
-        (Clicked, Escaped, _onPopCompleted, Kind) = (null, null, null, null);
-        (Type, StageIndex, GrowthClickCount) = (BubbleType.Normal, 0, 0);
+        Clicked = null;
+        Escaped = null;
+        _onPopCompleted = null;
+        Kind = null;
+        Type = BubbleType.Normal;
+        StageIndex = 0;
+        GrowthClickCount = 0;
         _scaleTween?.Kill();
         _growingFx.Stop();
         SetState(BubbleState.Inactive);

@@ -39,7 +39,9 @@ public sealed class BubbleMachine : BaseMachine
         // Without a limit: a later board may be larger, and a popping bubble keeps its object for a moment.
         _pool ??= new ObjectPool<Bubble>(Bubble.Build, Object, board.Capacity, int.MaxValue, reuseFromHead: false);
         ResetMachine();
-        (_kinds, _stages, _fieldSize) = (model.GetKinds(board), model.GetStages(board), Object.Rect.Size);
+        _kinds = model.GetKinds(board);
+        _stages = model.GetStages(board);
+        _fieldSize = Object.Rect.Size;
         foreach (BubbleKind kind in _kinds)
         {
             for (int count = Rng.Range(kind.Model.MinBubbleCount, kind.Model.MaxBubbleCount + 1); count > 0; count--)

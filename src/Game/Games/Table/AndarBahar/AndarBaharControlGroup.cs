@@ -35,11 +35,12 @@ public sealed class AndarBaharControlGroup : BetGameControlGroup
 
         BaseRewardedVideoBtn AddVideo(string name, SceneObject signs, string icon, string key, AdPlaces place, float x)
         {
-            SceneObject button = row.Add(Make.Control(new Button(), Look.Violet, VideoWidth, row.Height, name).Left(x)), loading = Make.Spinner(72).At(0, 0);
+            SceneObject button = row.Add(Make.Control(new Button(), Look.Violet, VideoWidth, row.Height, name).Left(x));
+            SceneObject loading = Make.Spinner(72).At(0, 0);
             signs.With(
                 Make.Icon(icon, 58).At(-34, 22),
                 Make.Icon("video-badge", 60).At(36, 22),
-                Make.Text(Text(key), 28, null, 800, outline: 3).At(0, -36));
+                Make.Text(Text(key), 28, weight: 800, outline: 3).At(0, -36));
             loading.Active = false;
             button.Require<ButtonFace>().Face.With(signs, loading);
             return button.Add(new BaseRewardedVideoBtn { AdPlace = place, LoadingObj = loading });

@@ -21,7 +21,9 @@ public sealed class DiceGameControlGroup : GameControlGroup
             DiceSide.Build(isUnder: true, size, playUnder).Left(0, Depth / 2).Out(out DiceSide under),
             SnappyScrollPicker.Build(PickerWidth, Height + 24, 94).At(0, -5).Named("Numbers").Out(out SnappyScrollPicker picker),
             DiceSide.Build(isUnder: false, size, playOver).Right(0, Depth / 2).Out(out DiceSide over));
-        (Under, NumberPicker, Over) = (under, picker, over);
+        Under = under;
+        NumberPicker = picker;
+        Over = over;
         ClickAssistProvider = new MainMenuClickAssistProvider(under.Object);
         return row;
     }

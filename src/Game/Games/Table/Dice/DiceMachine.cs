@@ -53,7 +53,9 @@ public sealed class DiceMachine : BaseMachine
     public async Task RollAndAnimateAsync(int result, bool isUnder, CancellationToken token)
     {
         CancelRollAnimation();
-        (IsReadyToUse, IsRunning, _isUnder) = (false, true, isUnder);
+        IsReadyToUse = false;
+        IsRunning = true;
+        _isUnder = isUnder;
         RollResultState.IntState = -1;
         RolledNumberText.Gradient = (SKColors.White, DiceArt.Side(isUnder).Mix(SKColors.White, 0.25f));
         Line.Call(isUnder);

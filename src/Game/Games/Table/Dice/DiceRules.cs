@@ -9,7 +9,8 @@ public static class DiceRules
     /// <summary>The fewer numbers win, the more they pay; 0 where none does.</summary>
     public static float GetMultiplier(this DiceModel model, DiceBoardModel board, int selected, bool isUnder)
     {
-        int number = Math.Clamp(selected, board.Min, board.Max), winners = isUnder ? number - board.Min : board.Max - number;
+        int number = Math.Clamp(selected, board.Min, board.Max);
+        int winners = isUnder ? number - board.Min : board.Max - number;
         return winners <= 0 ? 0 : model.BaseMultiplier * board.Size / winners;
     }
 

@@ -30,6 +30,6 @@ public sealed class HorseRaceGameControlGroup : GameControlGroup
     protected internal override void Dress(SceneObject panel, SceneObject playButton)
     {
         PlayButton = playButton.Require<Button>();
-        panel.With(_slide).Add(Make.Text("", 36, null, 800, Align.Right).Named("Total").Pin(1, 1, -38, -48).Out(out _total));
+        panel.With(_slide).Add(Make.Text("", 36, weight: 800, align: Align.Right).Named("Total").Pin(1, 1, -38, -48).Out(out _total));
     }
 }

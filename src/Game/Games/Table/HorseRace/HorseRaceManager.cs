@@ -57,7 +57,9 @@ public sealed class HorseRaceManager : BaseMachine
             rider.SetColor(look.ColorName, look.RunnerSprite);
         float longest = runPaths.Max(static path => path.Max());
         _curves = [.. runPaths.Select(path => TweenUtils.GetCustomCurve(path, longest))];
-        (_winner, _raceTime, CurrentWinnerHorse) = (winnerHorseIndex, raceTimeSeconds, 0);
+        _winner = winnerHorseIndex;
+        _raceTime = raceTimeSeconds;
+        CurrentWinnerHorse = 0;
         RestartRace();
         IsReadyToUse = true;
     }
@@ -67,7 +69,11 @@ public sealed class HorseRaceManager : BaseMachine
     {
         bool hasRunOut = State == RaceState.COMPLETE && _elapsed > 0;
         Tween.Kill(this);
-        (State, IsRunning, _elapsed, _nextLeaderAt, Course.Excitement) = (RaceState.COMPLETE, false, 0, 0, 0);
+        State = RaceState.COMPLETE;
+        IsRunning = false;
+        _elapsed = 0;
+        _nextLeaderAt = 0;
+        Course.Excitement = 0;
         foreach ((int horse, Rider rider) in Riders.Index())
             rider.Object.Active = horse < _curves.Length;
         LetAllStand();
@@ -149,7 +155,9 @@ public sealed class HorseRaceManager : BaseMachine
         int leader = 0;
         for (int horse = 1; horse < _curves.Length; horse++)
             leader = _curves[horse].At(time) > _curves[leader].At(time) ? horse : leader;
-        float lead = _curves[leader].At(time), front = float.Lerp(FinishX * _room, StartX, MathF.Pow(1 - lead, 4)), room = front - RearX * _room;
+        float lead = _curves[leader].At(time);
+        float front = float.Lerp(FinishX * _room, StartX, MathF.Pow(1 - lead, 4));
+        float room = front - RearX * _room;
         for (int horse = 0; horse < _curves.Length; horse++)
             Course.Place(Riders[horse].Object, front + ahead - room * MathF.Tanh((lead - _curves[horse].At(time)) * Spread * _room / room));
         return leader;

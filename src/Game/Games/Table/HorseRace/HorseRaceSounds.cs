@@ -24,7 +24,8 @@ public static class HorseRaceSounds
         {
             for (int beat = 0; beat < 12; beat++)
             {
-                float at = (late + beat / 3 * Stride + beat % 3 * 0.085f) % (4 * Stride), force = volume * (0.6f + 0.2f * (beat % 3));
+                float at = (late + beat / 3 * Stride + beat % 3 * 0.085f) % (4 * Stride);
+                float force = volume * (0.6f + 0.2f * (beat % 3));
                 s.Tone(at, Key(beat % 3 == 1 ? 62 : 57), 0.09f, force, Wood, 0.001f, 0.9f, pan).Noise(at, 520, 1.2f, 0.06f, 1.2f * force, pan: pan);
             }
         }

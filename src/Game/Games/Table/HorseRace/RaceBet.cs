@@ -11,7 +11,7 @@ public sealed class RaceBet : BaseBetButton
 
     private static readonly Vector2 s_badgeSize = new(166, 150);
 
-    private readonly Label _myBetText = Make.Text("", 34, null, 800).Require<Label>(), _badgeText = Make.Text("", 38, null, 800).Require<Label>();
+    private readonly Label _myBetText = Make.Text("", 34, weight: 800).Require<Label>(), _badgeText = Make.Text("", 38, weight: 800).Require<Label>();
     private SceneObject _card = null!, _badge = null!, _face = null!;
     private HorsePortrait _portrait = null!;
     private bool _isBadge;
@@ -30,13 +30,14 @@ public sealed class RaceBet : BaseBetButton
             new SceneObject("Frame").With(new Image(horse.Card.Frame)).Stretch(),
             HorsePortrait.Build(horse).At(0, 78).Out(out HorsePortrait portrait),
             new SceneObject("Plate").With(new Image(horse.Card.Plate)).Stretch(),
-            Make.Text($"{horse.Number}", 38, SKColors.White, 800).At(-122, 154),
-            Make.Text(horse.Name, 38, null, 700, outline: 4, outlineColor: dark).At(-54, -86),
-            Make.Text("", 64, Look.Bright, 800, outline: 6, outlineColor: dark).Named("Odds").At(-54, -142).Out(out Label odds),
+            Make.Text($"{horse.Number}", 38, SKColors.White, weight: 800).At(-122, 154),
+            Make.Text(horse.Name, 38, weight: 700, outline: 4, outlineColor: dark).At(-54, -86),
+            Make.Text("", 64, Look.Bright, weight: 800, outline: 6, outlineColor: dark).Named("Odds").At(-54, -142).Out(out Label odds),
             ChipStack.Build(96).Out(out ChipStack chips).At(102, -118));
         (odds.Object.Size, odds.AutoShrink) = (new Vector2(184, 70), true);
         SceneObject glow = Make.Box(Look.Gold.Surface with { Radius = 46, Depth = 0, Rim = SKColors.White, RimWidth = 5 }, s_badgeSize.X + 22, s_badgeSize.Y + 22, "Glow").At(0, 0);
-        SceneObject rosette = Make.Drawing(CourseArt.Rosette, 0.9f).At(62, 66), badge = new SceneObject("Badge") { Size = s_badgeSize };
+        SceneObject rosette = Make.Drawing(CourseArt.Rosette, 0.9f).At(62, 66);
+        SceneObject badge = new SceneObject("Badge") { Size = s_badgeSize };
         SceneObject face = new SceneObject("Face").With(card, badge).Stretch();
         var bet = new RaceBet
         {
@@ -52,7 +53,10 @@ public sealed class RaceBet : BaseBetButton
         card.Add(Make.Box(Look.Pill, 150, 50, "MyBet").At(-84, -34).With(bet._myBetText.Object.Stretch(10, 0, 10, 0)));
         badge.With(glow, Make.Box(Look.Accent(horse.Silk).Surface with { Radius = 34 }, s_badgeSize.X, s_badgeSize.Y, "Box"), bet.ProfileView.Object,
             Make.Box(Look.Pill, 146, 46, "Stake").At(0, -46).With(bet._badgeText.Object.Stretch(8, 0, 8, 0)), rosette);
-        (bet._myBetText.AutoShrink, bet._badgeText.AutoShrink, glow.Active, rosette.Active) = (true, true, false, false);
+        bet._myBetText.AutoShrink = true;
+        bet._badgeText.AutoShrink = true;
+        glow.Active = false;
+        rosette.Active = false;
         button.StateChanged += () => bet.Press(button.IsPressed);
         return new SceneObject($"Bet{horse.Number}") { Size = card.Size }.Pin(0.5f, 1).With(button).With(bet).With(face);
     }
@@ -80,7 +84,9 @@ public sealed class RaceBet : BaseBetButton
     // It answers at once in its new shape, and the eye follows it to its new place.
     private void Arrange(bool isBadge)
     {
-        (_isBadge, _card.Active, _badge.Active) = (isBadge, !isBadge, isBadge);
+        _isBadge = isBadge;
+        _card.Active = !isBadge;
+        _badge.Active = isBadge;
         int horse = Object.SiblingIndex;
         Object.Size = isBadge ? s_badgeSize : _card.Size;
         Vector2 place = isBadge ? new((horse - 2.5f) * BadgeColumn, -BadgeRow) : new((horse % Columns - 1) * Column, -FirstRow - Object.Size.Y / 2 - horse / Columns * Row);

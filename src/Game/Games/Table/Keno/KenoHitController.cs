@@ -28,7 +28,7 @@ public sealed class KenoHitController : Component
         _machine = machine;
         _scroll = new ScrollView { Content = _container, Horizontal = true, Vertical = false, Elastic = false, ValueChanged = _ => ShowArrows() };
         _view = new SceneObject("View") { Clip = true, Components = { _scroll } }.Stretch(0, -16, 0, -16).With(_container);
-        SceneObject hint = Make.Well(Width - Gap, Height - 16, 24, "PickNumbers").With(Make.Text("", 56, Look.Bright, 800).Out(out _selectNumbersText));
+        SceneObject hint = Make.Well(Width - Gap, Height - 16, 24, "PickNumbers").With(Make.Text("", 56, Look.Bright, weight: 800).Out(out _selectNumbersText));
         hint.Require<Surface>().Look = KenoArt.Hollow;
         (_back, _forth) = (Arrow("Back", toEnd: false).Left(-30), Arrow("Forth", toEnd: true).Right(-30));
         _states = new() { { KenoHitControllerState.PickNumbers, hint }, { KenoHitControllerState.Default, _view } };
@@ -103,7 +103,7 @@ public sealed class KenoHitController : Component
         BringIntoView(hitCount);
     }
 
-    private void BringIntoView(int hits) => _scroll.ScrollToItem(HitCounts[hits].Object, ScrollOffset, true, ScrollSeconds, false, ScrollDirection.Horizontal);
+    private void BringIntoView(int hits) => _scroll.ScrollToItem(HitCounts[hits].Object, ScrollOffset, duration: ScrollSeconds, scrollDirection: ScrollDirection.Horizontal);
 }
 
 /// <summary>One step of the strip.</summary>
@@ -119,7 +119,7 @@ public sealed class KenoHitCount(Surface surface, Label hitText) : Component
     public static SceneObject Build()
     {
         var surface = new Surface(KenoArt.Step);
-        SceneObject text = Make.Text("", 32, SKColors.White, 800).Stretch(9, -20, 9, -14).Out(out Label label);
+        SceneObject text = Make.Text("", 32, SKColors.White, weight: 800).Stretch(9, -20, 9, -14).Out(out Label label);
         (label.AutoShrink, label.LineHeight) = (true, 1.3f);
         return new SceneObject("HitCount") { Components = { surface, new KenoHitCount(surface, label) } }.With(text);
     }

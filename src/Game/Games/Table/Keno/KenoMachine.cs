@@ -49,7 +49,10 @@ public sealed class KenoMachine(GridLayout grid, KenoShow show) : BaseMachine
     {
         KenoSegmentModel segment = model.Segments[segmentIndex];
         KenoBoardModel board = segment.Boards[boardIndex];
-        (_model, _selectionCounts, _drawCount, _boardSize) = (model, board.Risks[riskIndex].SelectionCounts, board.DrawCount, board.BoardSize);
+        _model = model;
+        _selectionCounts = board.Risks[riskIndex].SelectionCounts;
+        _drawCount = board.DrawCount;
+        _boardSize = board.BoardSize;
         CreateNumberCells(_boardSize);
         MaxSelectionCountChanged?.Invoke(MaxSelectionCount);
         CreateDistributions(segment.MinPlayCount, boardIndex, riskIndex);

@@ -16,8 +16,8 @@ public sealed class KenoNumberCell : Component
 
     private KenoNumberCell()
     {
-        _prize.With(Make.Text("", 54, KenoArt.Navy, 800).Out(out _prizeText));
-        _face = new SceneObject("Face") { Components = { _surface } }.Stretch(0, 0, 0, Depth).With(Make.Text("", 60, SKColors.White, 800).Named("Number").Out(out _numberText), _ball, _prize);
+        _prize.With(Make.Text("", 54, KenoArt.Navy, weight: 800).Out(out _prizeText));
+        _face = new SceneObject("Face") { Components = { _surface } }.Stretch(0, 0, 0, Depth).With(Make.Text("", 60, SKColors.White, weight: 800).Named("Number").Out(out _numberText), _ball, _prize);
         _animator = new PoseAnimator
         {
             States =

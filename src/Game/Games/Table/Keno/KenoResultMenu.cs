@@ -6,7 +6,7 @@ using Orvel.Ui.Pooling;
 namespace Orvel.Games.Table.Keno;
 
 public sealed class KenoResultMenuArgs(ResultMenuArgs plain, IReadOnlyList<int> selectedHitNumbers, int totalSelectionCount)
-    : ResultMenuArgs(plain.RewardArgs, plain.Multiplier, plain.OnRejected, plain.IsWin, plain.OnMenuShowCompleted, null)
+    : ResultMenuArgs(plain.RewardArgs, plain.Multiplier, plain.OnRejected, plain.IsWin, plain.OnMenuShowCompleted, finishTemplate: null)
 {
     public IReadOnlyList<int> SelectedHitNumbers => selectedHitNumbers;
     public int TotalSelectionCount => totalSelectionCount;
@@ -30,7 +30,7 @@ public sealed class KenoResultMenu : ResultMenu
     }
 
     public static new SceneObject Build() =>
-        new KenoResultMenu(Make.Text("", 48, SKColors.White, 800).Named("HitText"), new SceneObject("Numbers") { Size = new Vector2(Width, BadgeSize) }).BuildFrame();
+        new KenoResultMenu(Make.Text("", 48, SKColors.White, weight: 800).Named("HitText"), new SceneObject("Numbers") { Size = new Vector2(Width, BadgeSize) }).BuildFrame();
 
     protected override void OnAfterShow(object? param)
     {

@@ -49,7 +49,9 @@ public sealed class RouletteMachine : BaseMachine
 
     public async Task StartGame(int winningNumber, CancellationToken token)
     {
-        (WinningNumber, IsRunning, IsReadyToUse) = (winningNumber, true, false);
+        WinningNumber = winningNumber;
+        IsRunning = true;
+        IsReadyToUse = false;
         Wheel.StartSpin();
         _ = SetTableState(RouletteBetTableState.InGame);
         _ = Stage.ShowInGame();

@@ -70,7 +70,10 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
             _returns = [.. returns.Distinct().Order()];
             _groupOfPocket = [.. returns.Select(one => Array.BinarySearch(_returns, one))];
             _counts = [.. _returns.Select(one => returns.Count(one.Equals))];
-            (_logs, _weights, _free, _bends) = (new double[Count], new double[Count], new bool[Count], new double[2 * Count]);
+            _logs = new double[Count];
+            _weights = new double[Count];
+            _free = new bool[Count];
+            _bends = new double[2 * Count];
         }
 
         public double LogLow { get; }

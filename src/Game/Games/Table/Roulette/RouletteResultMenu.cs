@@ -56,7 +56,7 @@ public sealed class RouletteResultMenu : ResultMenu
     private void ShowTapToContinue(bool isShown) => _anywhere.Active = _tapToContinue.Active = isShown;
 
     public new sealed class Args(ResultMenuArgs plain, RewardArgs shown, float tapToContinueDelay, int pocket)
-        : ResultMenuArgs(shown, plain.Multiplier, plain.OnRejected, plain.IsWin, plain.OnMenuShowCompleted, null)
+        : ResultMenuArgs(shown, plain.Multiplier, plain.OnRejected, plain.IsWin, plain.OnMenuShowCompleted, finishTemplate: null)
     {
         public float TapToContinueDelay => tapToContinueDelay;
         public int Pocket => pocket;

@@ -13,7 +13,9 @@ public readonly struct RectLayout(SceneObject rect)
     {
         if (!_captured || rect == null)
             return;
-        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (_anchorMin, _anchorMax, _pivot);
+        rect.AnchorMin = _anchorMin;
+        rect.AnchorMax = _anchorMax;
+        rect.Pivot = _pivot;
         (rect.Position, rect.Size) = (_anchoredPosition, _sizeDelta);
     }
 }

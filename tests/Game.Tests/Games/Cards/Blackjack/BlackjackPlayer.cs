@@ -58,7 +58,9 @@ public sealed class BlackjackPlayer : GamePlayer<BlackjackMainMenu>
                 0 => hand.Bet,
                 _ => 0,
             });
-            (Book.Expected, Book.VideoBrings, _certain) = (Book.Expected + win - _certain, win, win);
+            Book.Expected = Book.Expected + win - _certain;
+            Book.VideoBrings = win;
+            _certain = win;
         });
     }
 
@@ -67,7 +69,8 @@ public sealed class BlackjackPlayer : GamePlayer<BlackjackMainMenu>
     // 0 for a bust and 22 for a blackjack.
     private static int Rank(BlackjackHand hand)
     {
-        int sum = hand.CardIds.Sum(Points), best = sum <= 11 && hand.CardIds.Any(static id => id % 13 == 0) ? sum + 10 : sum;
+        int sum = hand.CardIds.Sum(Points);
+        int best = sum <= 11 && hand.CardIds.Any(static id => id % 13 == 0) ? sum + 10 : sum;
         return best > 21 ? 0 : best == 21 && hand.CardIds.Count == 2 && !hand.IsSplitHand ? 22 : best;
     }
 

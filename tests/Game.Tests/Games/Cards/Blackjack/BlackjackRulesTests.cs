@@ -82,7 +82,7 @@ public sealed class BlackjackRulesTests(ITestOutputHelper output) : RestartableG
 
         BlackjackHand Draw(BlackjackHand hand)
         {
-            hand.AddCard(deck.DrawCard(random.SelectCard(deck, hand, false)));
+            hand.AddCard(deck.DrawCard(random.SelectCard(deck, hand, isDealerHand: false)));
             return hand;
         }
 
@@ -120,7 +120,7 @@ public sealed class BlackjackRulesTests(ITestOutputHelper output) : RestartableG
     public void PredefinedCardsThatTheShoeLacksAreSkipped()
     {
         (var deck, var selector) = (new Deck(1), new PredefinedCardSelector([0, 0, 77, -1, 5]));
-        Assert.Equal([0, 5], Enumerable.Range(0, 2).Select(_ => deck.DrawCard(selector.SelectCard(deck, Hand(""), false))));
+        Assert.Equal([0, 5], Enumerable.Range(0, 2).Select(_ => deck.DrawCard(selector.SelectCard(deck, Hand(""), isDealerHand: false))));
     }
 
     private static BlackjackHand Hand(string cards, bool isSplit = false)

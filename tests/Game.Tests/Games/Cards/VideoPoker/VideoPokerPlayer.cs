@@ -36,7 +36,9 @@ public sealed class VideoPokerPlayer : GamePlayer<VideoPokerMainMenu>
     private static int Kind(IReadOnlyList<int> hand)
     {
         int[] ranks = [.. hand.Select(static card => card % 13).Order()];
-        bool isFlush = hand.All(card => card / 13 == hand[0] / 13), isRoyal = ranks is [0, 9, 10, 11, 12], isStraight = isRoyal || ranks[4] - ranks[0] == 4;
+        bool isFlush = hand.All(card => card / 13 == hand[0] / 13);
+        bool isRoyal = ranks is [0, 9, 10, 11, 12];
+        bool isStraight = isRoyal || ranks[4] - ranks[0] == 4;
         return ranks.CountBy(static rank => rank).Select(static group => group.Value).OrderDescending().ToArray() switch
         {
             [4, 1] => 7,

@@ -36,7 +36,8 @@ public sealed class CardTests() : RestartableGame(OrvelApp.Dice)
     public void ACardArrivesFaceDownShowsItsFaceFromTheEdgeOnAndGoesBackIntoTheDeck()
     {
         Start(1);
-        SceneObject table = Scene.Root.Add(new SceneObject("Table")), place = table.Add(new SceneObject("Place") { Size = new(200, 300), Position = new(-300, 40), TurnY = 180 });
+        SceneObject table = Scene.Root.Add(new SceneObject("Table"));
+        SceneObject place = table.Add(new SceneObject("Place") { Size = new(200, 300), Position = new(-300, 40), TurnY = 180 });
         var dealer = new Dealer(static () => PlayingCard.Build(), table, table.Add(new SceneObject("Start") { Size = PlayingCard.Size, TurnY = 180 }));
         table.Add(dealer);
         List<Vector2> arrivals = [];

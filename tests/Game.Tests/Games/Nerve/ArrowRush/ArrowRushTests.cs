@@ -137,7 +137,8 @@ public sealed class ArrowRushTests() : RestartableGame(OrvelApp.ArrowRush)
         (TwinArrowModel twin, NoLossModel noLoss) = (GameConfigs.Instance.TwinArrowModel, GameConfigs.Instance.NoLossModel);
         foreach (RiskModel risk in ((ArrowRushModel)GameConfigs.Instance.MachineModel!).Segments.SelectMany(static segment => segment.Boards).SelectMany(static board => board.Risks))
         {
-            double plain = ArrowRushRules.GetReturn(risk, 10, NoModifier.Instance), lifted = ArrowRushRules.GetReturn(risk, 10, ArrowRushRules.NoLossModifier);
+            double plain = ArrowRushRules.GetReturn(risk, 10, NoModifier.Instance);
+            double lifted = ArrowRushRules.GetReturn(risk, 10, ArrowRushRules.NoLossModifier);
             double gained = (twin.ArrowCount - 1) * plain * twin.DurationMs / twin.IntervalMs + (lifted - plain) * noLoss.DurationMs / noLoss.IntervalMs;
             Assert.InRange(plain + gained, plain, 1);
         }

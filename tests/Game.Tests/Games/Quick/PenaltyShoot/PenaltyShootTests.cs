@@ -35,7 +35,7 @@ public sealed class PenaltyShootTests() : RestartableGame(OrvelApp.PenaltyShoot)
             foreach (bool isGoal in (bool[])[true, false])
             {
                 hasArrived = false;
-                Machine.ShootAsync(new Shot(point, isGoal, 2, 200, false), default).Forget();
+                Machine.ShootAsync(new Shot(point, isGoal, 2, 200, IsKeeperFrozen: false), default).Forget();
                 Run.StepUntil(() => hasArrived);
                 Assert.InRange(Vector2.Distance(Ball.WorldPosition, point.Object.WorldPosition), 0, 8);
                 Assert.InRange(Vector2.Distance(Ball.WorldPosition, Keeper.Grip), isGoal ? 150 : 0, isGoal ? 1000 : 50);

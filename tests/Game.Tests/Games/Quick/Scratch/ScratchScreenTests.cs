@@ -86,7 +86,8 @@ public sealed class ScratchScreenTests() : RestartableGame(OrvelApp.Scratch)
         Deal(isWin: false);
         // All but the field in the upper right corner.
         SceneObject mask = Card.ScratchMask.Object;
-        Vector2 corner = mask.Rect.Max, field = mask.ToLocal(Card.Items.MaxBy(static item => item.Object.WorldPosition.X + item.Object.WorldPosition.Y)!.Object.WorldRect.Min);
+        Vector2 corner = mask.Rect.Max;
+        Vector2 field = mask.ToLocal(Card.Items.MaxBy(static item => item.Object.WorldPosition.X + item.Object.WorldPosition.Y)!.Object.WorldRect.Min);
         float brush = mask.Height / 8;
         for (float y = -corner.Y; y < corner.Y; y += brush / 2)
             new Move(OnFoil(-corner.X, y), OnFoil(y > field.Y - brush ? field.X - brush : corner.X, y)).Make();

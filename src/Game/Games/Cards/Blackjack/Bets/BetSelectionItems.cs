@@ -45,8 +45,10 @@ public sealed class SideBetSelectionItem(BetSlot slot, BetSpot spot, Label odds)
 
     public static SceneObject Create(BetSlot slot)
     {
-        SceneObject root = BetSpot.Build(slot).Out(out BetSpot spot), mark = Make.Icon("video-badge", 72).Pin(1, 1, -26, -26), loading = Make.Spinner(110).At(0, 0);
-        SceneObject offer = Make.Text("", 34, SKColors.White, 800, outline: 3, outlineColor: BlackjackArt.DeepFelt).Named("Odds").Out(out Label odds);
+        SceneObject root = BetSpot.Build(slot).Out(out BetSpot spot);
+        SceneObject mark = Make.Icon("video-badge", 72).Pin(1, 1, -26, -26);
+        SceneObject loading = Make.Spinner(110).At(0, 0);
+        SceneObject offer = Make.Text("", 34, SKColors.White, weight: 800, outline: 3, outlineColor: BlackjackArt.DeepFelt).Named("Odds").Out(out Label odds);
         (loading.Active, odds.LineHeight) = (false, 1.3f);
         var video = new BaseRewardedVideoBtn { AdPlace = slot == BetSlot.PerfectPairs ? AdPlaces.perfect_pair_rewarded : AdPlaces.twenty_one_plus_three_rewarded, LoadingObj = loading };
         Button button = root.Add(new Button());

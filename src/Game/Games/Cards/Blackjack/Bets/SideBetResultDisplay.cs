@@ -15,7 +15,8 @@ public sealed class SideBetResultDisplay(BetSlot slot, BetSpot spot, Label resul
 
     public static SceneObject Build(BetSlot slot)
     {
-        SceneObject root = BetSpot.Build(slot).Out(out BetSpot spot), result = Make.Text("", 64, null, 800, outline: 6, outlineColor: BlackjackArt.DeepFelt).Named("Result");
+        SceneObject root = BetSpot.Build(slot).Out(out BetSpot spot);
+        SceneObject result = Make.Text("", 64, weight: 800, outline: 6, outlineColor: BlackjackArt.DeepFelt).Named("Result");
         SceneObject[] chips = [.. Enumerable.Range(0, 5).Select(static i => ChipStack.Chip(i, 0.62f))];
         root.Active = false;
         return root.Named($"{slot}Result").With(chips).With(result).With(new SideBetResultDisplay(slot, spot, result.Require<Label>(), chips));
@@ -24,14 +25,20 @@ public sealed class SideBetResultDisplay(BetSlot slot, BetSpot spot, Label resul
     public void ShowPlaced(long bet)
     {
         _sequence?.Kill();
-        (Object.Active, Object.Alpha, Result.Alpha, spot.IsSelected, spot.Caption) = (true, 1, 0, false, BlackjackArt.NameOf(slot));
+        Object.Active = true;
+        Object.Alpha = 1;
+        Result.Alpha = 0;
+        spot.IsSelected = false;
+        spot.Caption = BlackjackArt.NameOf(slot);
         Array.ForEach(winChips, static chip => chip.Scale = Vector2.Zero);
         spot.Chips.Show(bet);
     }
 
     public void ShowResult(SideBetOutcome outcome)
     {
-        (Result.Position, Result.Scale, resultText.Color) = (new Vector2(0, ResultHeight), new Vector2(outcome.IsWin ? 0.5f : 1), outcome.IsWin ? Look.Bright : Look.Bad);
+        Result.Position = new Vector2(0, ResultHeight);
+        Result.Scale = new Vector2(outcome.IsWin ? 0.5f : 1);
+        resultText.Color = outcome.IsWin ? Look.Bright : Look.Bad;
         SetResult(outcome.IsWin ? 0 : -outcome.Bet);
         _sequence = new Sequence().Join(Result.FadeTo(1, 0.2f));
         if (outcome.IsWin)

@@ -10,9 +10,12 @@ public sealed class BetSpot(SceneObject light, ChipStack chips, Label caption) :
     public static SceneObject Build(BetSlot slot)
     {
         float scale = slot == BetSlot.Main ? 1 : 0.66f;
-        SceneObject light = BlackjackArt.Part("spot-lit", scale), stack = slot == BetSlot.Main ? ChipStack.Build(1.6f, most: 6) : ChipStack.Build(1.05f);
-        SceneObject name = Make.Text(BlackjackArt.NameOf(slot), 30, BlackjackArt.Print, 800, outline: 3, outlineColor: BlackjackArt.DeepFelt).Named("Name").Out(out Label caption);
-        (name.Size, caption.AutoShrink, light.Active) = (new Vector2(210, 44), true, false);
+        SceneObject light = BlackjackArt.Part("spot-lit", scale);
+        SceneObject stack = slot == BetSlot.Main ? ChipStack.Build(1.6f, most: 6) : ChipStack.Build(1.05f);
+        SceneObject name = Make.Text(BlackjackArt.NameOf(slot), 30, BlackjackArt.Print, weight: 800, outline: 3, outlineColor: BlackjackArt.DeepFelt).Named("Name").Out(out Label caption);
+        name.Size = new Vector2(210, 44);
+        caption.AutoShrink = true;
+        light.Active = false;
         return new SceneObject("Spot") { Size = new Vector2(290 * scale), Components = { new BetSpot(light, stack.Require<ChipStack>(), caption) } }
             .With(BlackjackArt.Part("spot", scale), light, stack, name.At(0, -145 * scale - 22));
     }

@@ -28,12 +28,15 @@ internal static class BlackjackArt
     public static void Stand(this SKCanvas canvas, string name, float x, float y, float scale = 1) => canvas.Stand(Picture.Named("Blackjack/" + name), x, y, scale);
 
     public static SceneObject Pill(ButtonLook look, float width, float height, float letters, out Label text) =>
-        Make.Box(PillSurface(look), width, height, "Plate").With(Make.Text("", letters, look.Text, 800).Named("Text").Out(out text));
+        Make.Box(PillSurface(look), width, height, "Plate").With(Make.Text("", letters, look.Text, weight: 800).Named("Text").Out(out text));
 
     /// <summary>Writes on a pill, which gets as wide as that needs.</summary>
     public static void Show(this Surface pill, Label label, string text, ButtonLook look, float leastWidth)
     {
-        (label.Text, label.Color, label.Outline, label.OutlineColor) = (text, look.Text, look.Outline == default ? 0 : 3, look.Outline);
+        label.Text = text;
+        label.Color = look.Text;
+        label.Outline = look.Outline == default ? 0 : 3;
+        label.OutlineColor = look.Outline;
         pill.Look = PillSurface(look);
         pill.Object.Size = pill.Object.Size with { X = Math.Max(leastWidth, MathF.Ceiling(label.PreferredSize.X + 0.6f * pill.Object.Size.Y)) };
     }

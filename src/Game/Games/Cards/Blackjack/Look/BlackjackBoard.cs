@@ -136,7 +136,7 @@ public sealed class BlackjackBoard : OrvelBehaviour
     {
         const float MiddleDown = -800;
         float radius = down - MiddleDown;
-        Label[] letters = [.. text.Select(letter => Make.Text($"{letter}", size, color, 800).Require<Label>())];
+        Label[] letters = [.. text.Select(letter => Make.Text($"{letter}", size, color, weight: 800).Require<Label>())];
         float[] widths = [.. letters.Select(letter => Math.Max(0.25f * size, letter.PreferredSize.X) + 0.05f * size)];
         float along = -widths.Sum() / 2;
         foreach ((Label letter, float width) in letters.Zip(widths))

@@ -50,7 +50,9 @@ public sealed class CardRibbon : Component
         float wave = Count * (_age % WaveEvery / WaveSeconds * 1.3f - 0.15f);
         for (int i = 0; i < Count; i++)
         {
-            float angle = Step * (float.Lerp(Count - 1, i, spread) - (Count - 1) / 2f), off = (i - wave) / WaveWidth, lift = spread < 1 ? 0 : MathF.Exp(-off * off);
+            float angle = Step * (float.Lerp(Count - 1, i, spread) - (Count - 1) / 2f);
+            float off = (i - wave) / WaveWidth;
+            float lift = spread < 1 ? 0 : MathF.Exp(-off * off);
             float radius = Radius - WaveHeight * lift;
             _cards[i].Position = new Vector2(radius * MathF.Sin(angle), Radius - radius * MathF.Cos(angle));
             _cards[i].Rotation = float.RadiansToDegrees(angle) + 7 * lift;

@@ -35,7 +35,7 @@ public sealed class TableFigure(FigureLook look) : Component
         var figure = new TableFigure(look);
         figure._face = new SceneObject("Face") { Components = { new Painter(figure.PaintFace) { Beyond = 190 } } };
         figure._head = new SceneObject("Head").At(0, NeckHeight).With(figure.Limb("head", 0.06f), figure._face);
-        figure._sleep = Make.Text("z Z", 54, SKColors.White, 800, outline: 5).Named("Sleep");
+        figure._sleep = Make.Text("z Z", 54, SKColors.White, weight: 800, outline: 5).Named("Sleep");
         figure._body = new SceneObject("Body").With(figure.Limb("body", 0.25f), figure._head, figure._sleep);
         figure.Arms.With(new SceneObject("Mirror") { Scale = new Vector2(-1, 1) }.With(figure._leftArm = figure.Limb("arm", 0.82f)), figure._rightArm = figure.Limb("arm", 0.82f));
         return new SceneObject(look.Name) { Scale = new Vector2(look.Scale), Components = { figure } }.With(figure._body);
@@ -61,7 +61,9 @@ public sealed class TableFigure(FigureLook look) : Component
 
     protected override void OnUpdate()
     {
-        (_age, _since, _reaching) = (_age + Time.Delta, _since + Time.Delta, _reaching + Time.Delta);
+        _age += Time.Delta;
+        _since += Time.Delta;
+        _reaching += Time.Delta;
         _pose = _pose.Towards(Wanted(), CatchUp(14));
         float reach = MathF.Sin(MathF.PI * Math.Min(1, _reaching / ReachSeconds));
 

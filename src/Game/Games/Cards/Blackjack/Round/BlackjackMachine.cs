@@ -78,7 +78,11 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
         _swapFeature.EndRound();
         // A command of a round that was broken off may not have ended yet.
         _invoker = new GameCommandInvoker();
-        (State, _activeSeat, _activeHandIndex, _undoWatermark, IsRunning) = (BlackjackRoundState.Idle, null, 0, int.MaxValue, false);
+        State = BlackjackRoundState.Idle;
+        _activeSeat = null;
+        _activeHandIndex = 0;
+        _undoWatermark = int.MaxValue;
+        IsRunning = false;
         IsReadyToUse = _context != null;
     }
 
@@ -87,7 +91,11 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
     {
         if (IsRunning || !IsReadyToUse)
             return null;
-        (IsReadyToUse, IsRunning, _stakes, _token, _isDecided) = (false, true, stakes, token, false);
+        IsReadyToUse = false;
+        IsRunning = true;
+        _stakes = stakes;
+        _token = token;
+        _isDecided = false;
         BlackjackRoundResolvedEvent? resolution = null;
         try
         {
@@ -305,7 +313,9 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
 
     private void SetState(BlackjackRoundState state, BlackjackSeat? activeSeat = null, int activeHandIndex = 0)
     {
-        (State, _activeSeat, _activeHandIndex) = (state, activeSeat, activeHandIndex);
+        State = state;
+        _activeSeat = activeSeat;
+        _activeHandIndex = activeHandIndex;
         new BlackjackTurnChangedEvent(state, activeSeat, activeHandIndex).Raise();
     }
 }

@@ -10,7 +10,8 @@ internal readonly record struct Placement(Vector2 Position, float Rotation, floa
     {
         const float Length = 100;
         // Along the vertical axis, which turning a card over leaves alone.
-        Vector2 origin = seenFrom.ToLocal(one.ToWorld(Vector2.Zero)), up = seenFrom.ToLocal(one.ToWorld(new Vector2(0, Length))) - origin;
+        Vector2 origin = seenFrom.ToLocal(one.ToWorld(Vector2.Zero));
+        Vector2 up = seenFrom.ToLocal(one.ToWorld(new Vector2(0, Length))) - origin;
         return new(origin, float.RadiansToDegrees(MathF.Atan2(-up.X, up.Y)), up.Length() / Length);
     }
 
@@ -37,7 +38,9 @@ public static class CardDealAnimation
         SceneObject one = card.Object;
         Vector2 scale = one.Scale;
         CardFlipAnimator.SetFace(card, faceUp: false);
-        (one.Rotation, one.Scale, one.Alpha) = (one.Rotation + Rng.Range(-MaxStartTiltDegrees, MaxStartTiltDegrees), scale * StartScaleFactor, 0);
+        one.Rotation += Rng.Range(-MaxStartTiltDegrees, MaxStartTiltDegrees);
+        one.Scale = scale * StartScaleFactor;
+        one.Alpha = 0;
         await new Sequence()
             .Join(one.MoveYTo(one.Position.Y + LiftHeight, LiftDuration).Ease(Ease.OutQuad))
             .Join(one.ScaleTo(scale, LiftDuration).Ease(Ease.OutQuad))

@@ -195,7 +195,9 @@ public sealed class CardPile : Component
         Light(1);
         _cards.Clear();
         _relayoutSequence?.Kill();
-        (_pendingCount, Object.Size, PreferredSize) = (0, Vector2.Zero, Vector2.Zero);
+        _pendingCount = 0;
+        Object.Size = Vector2.Zero;
+        PreferredSize = Vector2.Zero;
         ResetMood();
         HideBet();
         Verdict.Hide();

@@ -37,7 +37,8 @@ public sealed class CardPileGroup : Component
                 move.Kill();
         if (shown.Length == 0)
             return;
-        float width = shown.Sum(static pile => pile.PreferredSize.X), scale = CalculateScale(Object.Size, width, shown.Max(static pile => pile.PreferredSize.Y), shown.Length);
+        float width = shown.Sum(static pile => pile.PreferredSize.X);
+        float scale = CalculateScale(Object.Size, width, shown.Max(static pile => pile.PreferredSize.Y), shown.Length);
         float total = width * scale * MoodHeadroom + Spacing * (shown.Length - 1);
         float x = Alignment switch { PileGroupAlignment.Left => -Object.Size.X / 2, PileGroupAlignment.Right => Object.Size.X / 2 - total, _ => -total / 2 };
         foreach (CardPile pile in shown)

@@ -59,7 +59,9 @@ internal sealed class BlackjackPlayTutorial(SnappingSliderBetController betContr
         StartSliderHint();
         Sounds.Play(BlackjackSounds.BetVoiceOver);
         yield return Say("BLACKJACK_TUTORIAL.BET_SELECTION", TutorialHost.PointingRight);
-        (ButtonToClick!.Active, _isDealButtonHidden, _wasPressed) = (false, true, false);
+        ButtonToClick!.Active = false;
+        _isDealButtonHidden = true;
+        _wasPressed = false;
         Input.AnyPressed += OnPressed;
         yield return new WaitForConditionAction(() => _wasPressed && !Input.Pointer.IsDown || !betController.Root.ActiveInTree);
 

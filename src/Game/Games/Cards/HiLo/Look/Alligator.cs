@@ -89,7 +89,9 @@ public sealed class Alligator : Component
     {
         foreach ((float side, float x, float y) in (ReadOnlySpan<(float, float, float)>)[(-1, _pose.Left.X, _pose.Left.Y), (1, _pose.Right.X, _pose.Right.Y)])
         {
-            SKPoint shoulder = new(122 * side, -132 - 0.5f * _pose.Rise), elbow = new(214 * side + 0.14f * x, -76 - 0.1f * y), wrist = new(x, -y - 22 + Math.Clamp(0.5f * (y - 36), 0, 44));
+            SKPoint shoulder = new(122 * side, -132 - 0.5f * _pose.Rise);
+            SKPoint elbow = new(214 * side + 0.14f * x, -76 - 0.1f * y);
+            SKPoint wrist = new(x, -y - 22 + Math.Clamp(0.5f * (y - 36), 0, 44));
             foreach ((Color color, float thick, float up) in (ReadOnlySpan<(Color, float, float)>)[(s_seam, 72, 0), (new(0xFFDCC6B0), 60, 0), (new(0xFFFFF8EA), 42, 7)])
             {
                 canvas.Line(shoulder.X, shoulder.Y - up, elbow.X, elbow.Y - up, color, thick);

@@ -19,15 +19,20 @@ public sealed class CardTable : Component
 
     public CardTable(SceneObject pile, Alligator alligator)
     {
-        SceneObject cards = new("Cards"), start = new SceneObject("Start") { Size = s_card, Scale = new Vector2(0.25f), Rotation = -86, TurnY = 180 }.At(s_pack.X, s_pack.Y);
-        (_pile, _alligator, _dealPosition) = (pile, alligator, new SceneObject("Place") { Size = s_card }.At(s_place.X, s_place.Y));
+        SceneObject cards = new("Cards");
+        SceneObject start = new SceneObject("Start") { Size = s_card, Scale = new Vector2(0.25f), Rotation = -86, TurnY = 180 }.At(s_pack.X, s_pack.Y);
+        _pile = pile;
+        _alligator = alligator;
+        _dealPosition = new SceneObject("Place") { Size = s_card }.At(s_place.X, s_place.Y);
         Dealer = new Dealer(static () => PlayingCard.Build(CardFace.Layered), cards, start, DeckCount);
         _dust = new Burst { Count = 26, Area = 0.5f * s_card, Speed = (160, 420), Gravity = 0, Drag = 4, Life = (0.25f, 0.5f), Size = (14, 34), Colors = [new(0xB3FFE9D0), new(0x80FFC8B0)] };
         _stars = new Burst { Picture = Picture.Named("sparkle"), Area = 0.42f * s_card, Speed = (350, 850), Gravity = -900, Size = (30, 62), Spin = 200 };
         _halo = new SceneObject("Halo") { Size = new Vector2(560, 720), Alpha = 0, Components = { new Image(s_halo) { KeepAspect = false } } }.At(s_place.X, s_place.Y);
         _verdict = Make.Icon("HiLo/right", 112).At(136, -22);
         _leaving = PlayingCard.Build(CardFace.Layered).Named("Leaving");
-        (_leaving.Size, _leaving.Active, _verdict.Active) = (s_card, false, false);
+        _leaving.Size = s_card;
+        _leaving.Active = false;
+        _verdict.Active = false;
         pile.With(_halo, _leaving, cards.With(start, _dealPosition).With(Dealer), Over(_dust), Over(_stars), _verdict);
 
         static SceneObject Over(Burst burst) => new SceneObject("Burst").At(s_place.X, s_place.Y).With(burst);
@@ -49,7 +54,10 @@ public sealed class CardTable : Component
         if (Dealer.DealtCards is [.., { Object.TurnY: 0 } top])
         {
             Tween.Kill(_leaving);
-            (_leaving.Active, _leaving.Position, _leaving.Rotation, _leaving.Alpha) = (true, s_place, 0, 1);
+            _leaving.Active = true;
+            _leaving.Position = s_place;
+            _leaving.Rotation = 0;
+            _leaving.Alpha = 1;
             _leaving.Require<PlayingCard>().Setup(top.Id);
             new Sequence().Join(_leaving.MoveXTo(-260, 0.2f).Ease(Ease.InQuad)).Join(_leaving.RotateTo(14, 0.2f)).Join(_leaving.FadeTo(0, 0.2f)).For(_leaving).Done(() => _leaving.Active = false);
         }

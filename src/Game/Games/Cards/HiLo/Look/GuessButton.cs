@@ -86,6 +86,9 @@ public sealed class GuessButton : Component
     private void Refresh()
     {
         ButtonLook look = _face.Look = _held ?? (_button.Interactable ? Look.Green : s_resting);
-        (_word.Color, _word.OutlineColor, _ranks.Color, _ranks.OutlineColor) = (look.Text, look.Outline, look.Text, look.Outline);
+        _word.Color = look.Text;
+        _word.OutlineColor = look.Outline;
+        _ranks.Color = look.Text;
+        _ranks.OutlineColor = look.Outline;
     }
 }

@@ -28,7 +28,7 @@ internal static class HiloArt
     /// <summary>A text that takes smaller letters where its rect is too narrow.</summary>
     public static SceneObject Fitted(float size, Color color)
     {
-        SceneObject text = Make.Text("", size, color, 800).Out(out Label label);
+        SceneObject text = Make.Text("", size, color, weight: 800).Out(out Label label);
         label.AutoShrink = true;
         return text;
     }

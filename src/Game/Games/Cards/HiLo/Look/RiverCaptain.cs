@@ -31,7 +31,9 @@ internal sealed class RiverCaptain : Guest
     protected override void Move(float part)
     {
         _pose = _pose.Towards(Wanted(), part);
-        (_head.Rotation, _jaw.Rotation, _wing.Rotation) = (_pose.Nod, _pose.Jaw, _pose.Wing);
+        _head.Rotation = _pose.Nod;
+        _jaw.Rotation = _pose.Jaw;
+        _wing.Rotation = _pose.Wing;
         _cap.Position = new Vector2(s_cap.X - s_neck.X, s_neck.Y - s_cap.Y + _pose.Cap);
         _body.Position = new Vector2(s_neck.X - s_floor.X, s_floor.Y - s_neck.Y + _pose.Rise);
     }

@@ -38,7 +38,7 @@ internal static class HiloTutorials
         float multiplier = HiloRules.CalculateBet(SevenOfHearts, menu.Machine.CurrentBoardModel.Risks[risk].MultiplierFactor, 0).Multipliers[HiloMachine.BetType.HigherOrSame];
         return Card(
             Text("HILO.TUTORIAL.CHANCE", menu.NameOfRisk(risk), HiloRules.PassPercent(menu.Model, 0, multiplier)),
-            Make.Drawing(CardArt.Faces[SevenOfHearts], 0.9f).At(-210, 0), Make.Icon("HiLo/higher", 100).At(-80, 0), Make.Text(HiloArt.Multiplier(multiplier), 96, Look.Bright, 800).At(130, 0));
+            Make.Drawing(CardArt.Faces[SevenOfHearts], 0.9f).At(-210, 0), Make.Icon("HiLo/higher", 100).At(-80, 0), Make.Text(HiloArt.Multiplier(multiplier), 96, Look.Bright, weight: 800).At(130, 0));
     }
 
     private static SceneObject Card(string text, params SceneObject[] picture) =>

@@ -55,7 +55,7 @@ public sealed class Cabinet
         cabinet._case = new SceneObject("Case") { Size = s_size }.With(
             Part("machine").Top(0),
             new SceneObject("Bulbs") { Size = s_size }.With(cabinet._bulbs),
-            Make.Text("", 56, Cream, 800, outline: 5, outlineColor: new(0xFFFF2E63)).Named("Sign").At(0, s_size.Y / 2 - 45).Out(out cabinet._sign));
+            Make.Text("", 56, Cream, weight: 800, outline: 5, outlineColor: new(0xFFFF2E63)).Named("Sign").At(0, s_size.Y / 2 - 45).Out(out cabinet._sign));
         (cabinet._sign.AutoShrink, cabinet._sign.Object.Size) = (true, new Vector2(540, 80));
         cabinet._night = Make.Box(SurfaceLook.Plain(new(0xD0080214)), 6000, 4000, "Night");
         SceneObject waitress = Waitress.Build(out SceneObject front).Out(out cabinet._waitress);

@@ -24,11 +24,11 @@ public sealed class ResultPlate : Component
                 Colors = [new(0xFFFF4D6D), Mint, Cream, Look.Bright], Area = new Vector2(380, 10), Spread = 35, Gravity = -1900,
             },
         };
-        SceneObject note = Make.Box(Unlit with { Radius = 34 }, 560, 68, "Note").With(Make.Text("", 44, Mint, 800).At(0, 1).Out(out plate._note));
-        SceneObject lose = Make.Box(Unlit with { Radius = 34 }, 340, 68, "Lose").With(Make.Text(Text("VIDEO_POKER.NO_WIN"), 46, new(0xFF9CC9D1), 800));
+        SceneObject note = Make.Box(Unlit with { Radius = 34 }, 560, 68, "Note").With(Make.Text("", 44, Mint, weight: 800).At(0, 1).Out(out plate._note));
+        SceneObject lose = Make.Box(Unlit with { Radius = 34 }, 340, 68, "Lose").With(Make.Text(Text("VIDEO_POKER.NO_WIN"), 46, new(0xFF9CC9D1), weight: 800));
         SceneObject win = Make.Box(Lit with { Radius = 38 }, 780, 76, "Win").With(
-            Make.Text("", 54, Look.Brown, 800, Align.Left).Named("Combo").Stretch(40, -8, 290, -8).Out(out plate._comboText),
-            Make.Text("", 58, Look.Brown, 800, Align.Right).Named("Reward").Stretch(470, -8, 40, -8).Out(out plate._rewardText));
+            Make.Text("", 54, Look.Brown, weight: 800, Align.Left).Named("Combo").Stretch(40, -8, 290, -8).Out(out plate._comboText),
+            Make.Text("", 58, Look.Brown, weight: 800, Align.Right).Named("Reward").Stretch(470, -8, 40, -8).Out(out plate._rewardText));
         plate._comboText.AutoShrink = plate._rewardText.AutoShrink = true;
         plate._resultStates = new() { { VideoPokerResult.None, note }, { VideoPokerResult.Lose, lose }, { VideoPokerResult.Win, win } };
         return new SceneObject("Result") { BlocksInput = false }.With(plate).With(new SceneObject("Confetti").With(plate._confetti), note, lose, win);

@@ -85,7 +85,10 @@ internal sealed class Waitress : Component
 
     protected override void OnUpdate()
     {
-        (_age, _since, _winkSince, _popSince) = (_age + Time.Delta, _since + Time.Delta, _winkSince + Time.Delta, _popSince + Time.Delta);
+        _age += Time.Delta;
+        _since += Time.Delta;
+        _winkSince += Time.Delta;
+        _popSince += Time.Delta;
         UpdateBubble();
         Pose to = Wanted();
         float part = Posing.CatchUp(14);
@@ -127,7 +130,9 @@ internal sealed class Waitress : Component
             return;
         if (isHeard)
             Sounds.Play(VideoPokerSounds.Pop);
-        (_popSize, _popSince, _bubble) = (_bubble, 0, 0);
+        _popSize = _bubble;
+        _popSince = 0;
+        _bubble = 0;
     }
 
     private Pose Wanted()
@@ -231,7 +236,8 @@ internal sealed class Waitress : Component
         const float x = 170, y = 350;
         if (_bubble > 0.02f)
         {
-            float radius = 8 + 58 * _bubble + (_bubble >= 1 ? 2 * MathF.Sin(30 * _age) : 0), middle = y + 0.25f * radius;
+            float radius = 8 + 58 * _bubble + (_bubble >= 1 ? 2 * MathF.Sin(30 * _age) : 0);
+            float middle = y + 0.25f * radius;
             canvas.Disc(x, middle, radius, s_gum);
             (s_stroke.Color, s_stroke.StrokeWidth) = (new(0xFFB02863), 6);
             canvas.DrawCircle(x, middle, radius, s_stroke);

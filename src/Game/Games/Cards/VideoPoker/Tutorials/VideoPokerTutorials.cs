@@ -38,7 +38,7 @@ internal static class VideoPokerTutorials
 
     private static SceneObject TopPrize(VideoPokerRiskModel risk) => new SceneObject("TopPrize") { Size = new Vector2(660, 360) }.With(
         Row(static i => CardArt.Faces[s_royalFlush[i]]).At(0, 80),
-        Make.Text(NumberUtils.ToMultiplier(risk.GetMultiplier(VideoPokerCombo.RoyalFlush)), 130, Look.Bright, 800, outline: 6).At(0, -105));
+        Make.Text(NumberUtils.ToMultiplier(risk.GetMultiplier(VideoPokerCombo.RoyalFlush)), 130, Look.Bright, weight: 800, outline: 6).At(0, -105));
 
     private static SceneObject Row(Func<int, Picture> card) =>
         new SceneObject("Row").With([.. Enumerable.Range(0, ComboGeneratorBase.HandSize).Select(i => Make.Drawing(card(i)).At(130 * (i - 2), 0))]);

@@ -22,7 +22,9 @@ internal sealed class Door : BaseCellAnimator
     {
         var door = new Door();
         SceneObject gemRoom = Part("room-gem"), dragonRoom = Part("room-dragon"), calmRoom = Part("room-shield");
-        SceneObject gem = Make.Icon("gem", 104).At(0, -14), dragon = Part("dragon", 0.92f).Bottom(0), sleeper = BuildSleeper(160).Bottom(0);
+        SceneObject gem = Make.Icon("gem", 104).At(0, -14);
+        SceneObject dragon = Part("dragon", 0.92f).Bottom(0);
+        SceneObject sleeper = BuildSleeper(160).Bottom(0);
         (door.Gate.Fill, door.Gate.FillReversed) = (ImageFill.Vertical, true);
         door._root.Bottom(0).With(door._glow, door._shaken.With(
             Part("arch"), door._room.With(gemRoom, dragonRoom, calmRoom), door._left, door._right, door._gate, door._guest.With(gem, dragon, sleeper)));
@@ -62,7 +64,11 @@ internal sealed class Door : BaseCellAnimator
     {
         Tween.Kill(this);
         Swing(0);
-        (_room.Active, _shaken.Rotation, _shaken.Scale, _glow.Alpha, Gate.FillAmount) = (false, 0, Vector2.One, 1, 1);
+        _room.Active = false;
+        _shaken.Rotation = 0;
+        _shaken.Scale = Vector2.One;
+        _glow.Alpha = 1;
+        Gate.FillAmount = 1;
     }
 
     protected override void OnRectChanged() => _root.Scale = new Vector2(ScaleIn(Object.Width));
@@ -118,7 +124,9 @@ internal sealed class Door : BaseCellAnimator
 
     private Sequence Open(float scale, float alpha)
     {
-        (_guest.Active, _guest.Scale, _guest.Alpha) = (true, Vector2.Zero, alpha);
+        _guest.Active = true;
+        _guest.Scale = Vector2.Zero;
+        _guest.Alpha = alpha;
         return new Sequence()
             .Append(Tween.Value(0f, 1f, 0.14f, Swing).Ease(Ease.OutCubic))
             .Insert(0.04f, _guest.ScaleTo(scale, 0.3f).Ease(Ease.OutBack, 3));

@@ -37,7 +37,9 @@ public sealed class Keep : Component
         var doors = new SceneObject("Doors") { AnchorMin = new Vector2(0.5f, 0), AnchorMax = new Vector2(0.5f, 1), Size = new Vector2(DoorsWidth, 0), Position = new Vector2(0, Ground + Ledge) };
         var scroll = new ProgrammaticOnlyScrollView { Content = keep._content, Elastic = false };
         keep._hoist.With(keep._swing.At(0, SlingHeight).With(Part("sling").Top(0), Knight.Build().At(0, 10 - SlingHeight).Out(out keep._knight), Part("basket").At(0, 35 - SlingHeight)));
-        (keep._rope.Pivot, keep._veil.Pivot, keep._veil.BlocksInput) = (new Vector2(0.5f, 1), new Vector2(0.5f, 1), false);
+        keep._rope.Pivot = new Vector2(0.5f, 1);
+        keep._veil.Pivot = new Vector2(0.5f, 1);
+        keep._veil.BlocksInput = false;
         keep._content.Bottom(0).With(
             Part("crag").Bottom(Ground - 420),
             keep._floors,
@@ -153,7 +155,7 @@ public sealed class Keep : Component
 
     private static SceneObject Banner(float multiplier)
     {
-        SceneObject text = Make.Text(multiplier > 0 ? NumberUtils.ToMultiplier(multiplier) : "", 44, null, 800, outline: 4, outlineColor: s_ink).At(-4, 3).Out(out Label label);
+        SceneObject text = Make.Text(multiplier > 0 ? NumberUtils.ToMultiplier(multiplier) : "", 44, weight: 800, outline: 4, outlineColor: s_ink).At(-4, 3).Out(out Label label);
         label.Size = Math.Min(44, 44 * 122 / Math.Max(1, label.PreferredSize.X));
         return Part("banner").With(text);
     }

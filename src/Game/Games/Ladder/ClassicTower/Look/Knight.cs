@@ -33,7 +33,9 @@ internal sealed class Knight : Component
     public static SceneObject Build()
     {
         var knight = new Knight();
-        (knight._head.Pivot, knight._plume.Pivot, knight._sword.Pivot) = (new Vector2(0.5f, 0.1f), new Vector2(0.75f, 0.05f), new Vector2(0.5f, 0.18f));
+        knight._head.Pivot = new Vector2(0.5f, 0.1f);
+        knight._plume.Pivot = new Vector2(0.75f, 0.05f);
+        knight._sword.Pivot = new Vector2(0.5f, 0.18f);
         return new SceneObject("Knight").With(knight).With(knight._animator).With(knight._figure.With(
             Part("knight-body").At(0, 59), knight._head.With(knight._plume.Pin(0.5f, 1, 0, -8), knight._face), knight._sword, knight._shield));
     }

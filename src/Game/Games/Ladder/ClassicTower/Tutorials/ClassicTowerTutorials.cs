@@ -40,7 +40,7 @@ internal static class ClassicTowerTutorials
             string.Concat(Enumerable.Range(2 * row, board.ColumnCount).Select(door => door % board.ColumnCount < risk.MineCountByRow ? 'd' : 'g')))];
         string prize = Text("CLASSIC_TOWER.TUTORIAL.TOP_PRIZE", NumberUtils.ToMultiplier(risk.ChanceModel.GetMultiplierByRevealCount(board.RowCount)));
         return new SceneObject("Tower") { Size = new Vector2(520, 660) }
-            .With(Make.Drawing(KeepArt.Miniature(rows, 520, 584)).Top(0), Make.Text(prize, 54, Look.Bright, 800, outline: 4).Pin(0.5f, 0, 0, 28));
+            .With(Make.Drawing(KeepArt.Miniature(rows, 520, 584)).Top(0), Make.Text(prize, 54, Look.Bright, weight: 800, outline: 4).Pin(0.5f, 0, 0, 28));
     }
 }
 

@@ -32,7 +32,7 @@ public sealed class Anvil : Component
         };
         effects = new SceneObject("Blow") { Position = Spot.Up() }.With(
             new SceneObject("Smoke").With(anvil._smoke), anvil._flash, new SceneObject("Sparks").With(anvil._sparks));
-        SceneObject worth = Make.Text("", 116, null, 800, outline: 9, outlineColor: Soot).Named("Worth").At(0, -126).Out(out anvil._worth);
+        SceneObject worth = Make.Text("", 116, weight: 800, outline: 9, outlineColor: Soot).Named("Worth").At(0, -126).Out(out anvil._worth);
         return new SceneObject("Anvil") { Position = Face.Up() }.With(Part("anvil", 410, 44), anvil._mark = Part("anvil-mark").At(0, -122), worth).With(anvil);
     }
 

@@ -130,7 +130,8 @@ internal static class ForgeWorld
             {
                 for (int i = -3; i <= 3; i++)
                 {
-                    float beat = time * (4.2f + 0.37f * i) + 2.3f * i + high, lick = 0.12f * MathF.Sin(beat) + 0.07f * MathF.Sin(2.3f * beat);
+                    float beat = time * (4.2f + 0.37f * i) + 2.3f * i + high;
+                    float lick = 0.12f * MathF.Sin(beat) + 0.07f * MathF.Sin(2.3f * beat);
                     canvas.Save();
                     canvas.Translate(104 * i, 0);
                     canvas.Skew(0.1f * MathF.Sin(0.7f * beat) + 0.03f * i, 0);
@@ -156,8 +157,10 @@ internal static class ForgeWorld
             for (int i = 0; i < 40; i++)
             {
                 // Irrational steps scatter them evenly, and the same in every frame.
-                float across = 2 * (i * 0.5698403f % 1) - 1, risen = (float)((Time.Real * (0.1 + 0.02 * (i % 5)) + i * 0.7548777) % 1);
-                float x = width / 2 + across * (360 + 0.3f * width * risen * risen) + 26 * MathF.Sin(9 * risen + i), y = (1 - Floor) * height - 170 - 820 * risen;
+                float across = 2 * (i * 0.5698403f % 1) - 1;
+                float risen = (float)((Time.Real * (0.1 + 0.02 * (i % 5)) + i * 0.7548777) % 1);
+                float x = width / 2 + across * (360 + 0.3f * width * risen * risen) + 26 * MathF.Sin(9 * risen + i);
+                float y = (1 - Floor) * height - 170 - 820 * risen;
                 canvas.Disc(x, y, 3.5f + i % 3 * 1.5f, new Color(0xFFFFE270).Mix(new(0xFFFF5A14), risen).Fade(Math.Min(1, 5 * risen * (1 - risen))));
             }
         }

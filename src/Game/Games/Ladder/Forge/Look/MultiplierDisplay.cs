@@ -82,7 +82,7 @@ public sealed class MultiplierItem(SceneObject body, Label multiplierText, State
     public static SceneObject Build()
     {
         SceneObject cold = Ingot(s_cold), hot = Ingot(s_hot), spent = Ingot(s_spent);
-        SceneObject text = Make.Text("", 52, null, 800).Stretch(10, 0, 10, 0).Out(out Label label);
+        SceneObject text = Make.Text("", 52, weight: 800).Stretch(10, 0, 10, 0).Out(out Label label);
         label.AutoShrink = true;
         SceneObject body = new SceneObject("Ingot").Stretch().With(cold, hot, spent, text);
         return new SceneObject("Price") { Pivot = new(0, 0.5f) }.With(body).With(new MultiplierItem(body, label,

@@ -69,7 +69,9 @@ public sealed class Smith : Component
     internal static void PaintPortrait(SKCanvas canvas, Action paintAnvil, Picture sword)
     {
         SmithPose pose = Raised with { Lean = 0, Crouch = 0, Hammer = 122, Hand = new(300, 330), Elbow = new(268, 440), Mouth = 0.7f, Frown = 0.5f };
-        Vector2 eyes = s_belt + s_eyes, left = s_belt + s_shoulder with { X = -s_shoulder.X }, right = s_belt + s_shoulder;
+        Vector2 eyes = s_belt + s_eyes;
+        Vector2 left = s_belt + s_shoulder with { X = -s_shoulder.X };
+        Vector2 right = s_belt + s_shoulder;
         Lay(Drawing("smith-legs"), new(s_belt.X, 960), new(260, 180));
         Lay(Drawing("smith-body"), s_belt, new(230, 360));
         paintAnvil();

@@ -51,7 +51,9 @@ internal static class SmithPaint
             Line(canvas, at + new Vector2(19, 6), at + bend + new Vector2(0, 6), 9, Outline);
             return;
         }
-        float size = 23 * (1 - Math.Min(0, pose.Lid)), pupil = 13 * (1 + Math.Min(0, pose.Lid)), edge = at.Y - size + 2 * size * pose.Lid;
+        float size = 23 * (1 - Math.Min(0, pose.Lid));
+        float pupil = 13 * (1 + Math.Min(0, pose.Lid));
+        float edge = at.Y - size + 2 * size * pose.Lid;
         Vector2 look = at + 8 * pose.Gaze;
         Oval(canvas, at - new Vector2(0, 1.5f), size + 2, size + 3.5f, Outline);
         Oval(canvas, at, size, size, 0xFFFFFFFF);
@@ -66,7 +68,9 @@ internal static class SmithPaint
 
     private static void Line(SKCanvas canvas, Vector2 from, Vector2 to, float width, uint color, SKStrokeCap cap = SKStrokeCap.Round)
     {
-        (s_paint.Color, s_paint.StrokeWidth, s_paint.StrokeCap) = (color, width, cap);
+        s_paint.Color = color;
+        s_paint.StrokeWidth = width;
+        s_paint.StrokeCap = cap;
         canvas.DrawLine(from.X, from.Y, to.X, to.Y, s_paint);
     }
 

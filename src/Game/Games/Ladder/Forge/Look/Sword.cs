@@ -50,7 +50,11 @@ public sealed class Sword : Component
         while (_shards.Children.Count > 0)
             _shards.Children[0].Destroy();
         Tween.Kill(_blade);
-        (_blade.Active, _blade.Alpha, _blade.Position, _image.Picture, _gleam.Active) = (true, 1, Vector2.Zero, picture, step >= 3);
+        _blade.Active = true;
+        _blade.Alpha = 1;
+        _blade.Position = Vector2.Zero;
+        _image.Picture = picture;
+        _gleam.Active = step >= 3;
         if (step > 0 || !isNew || !IsActive)
             return;
         // A fresh bar is pushed onto the anvil.

@@ -32,7 +32,7 @@ internal static class BuildingSite
             Part("platform").At(MastX + 66, -262),
             Foreman.Build().At(MastX + 76, -258).Out(out Foreman foreman),
             Make.Box(Look.Pill with { Top = new(0xFF1C4C8C), Bottom = Deep, Rim = new(0xFFFFC42E), RimWidth = 5, Radius = 24 }, 190, 76, "Counter").At(MastX + 70, -316)
-                .With(Make.Text("", 52, null, 800).Named("Progress").Out(out Label progress)),
+                .With(Make.Text("", 52, weight: 800).Named("Progress").Out(out Label progress)),
             Part("jib").At(MastX + 395, JibY + 57),
             MultiplierScroll.Build().At(SignX, SignY).Out(out MultiplierScroll scroll),
             tower,
@@ -43,7 +43,8 @@ internal static class BuildingSite
         var machine = new TowerBlockMachine { CraneController = crane, BlockManager = blockManager, CameraManager = camera, MultiplierScroll = scroll, ProgressText = progress, PerfectTextAnim = praise };
         site.With(new ClippedWhileLit(pier)).With(blockManager).With(machine).With(new CloudSpawner(blockManager, harbour.Clouds)).With(SiteShow.Build(machine, foreman, tower, load, slings));
 
-        SceneObject before = new SceneObject("BeforeRound").Stretch(), playing = new SceneObject("WhilePlaying").Stretch(0, Tilt, 0, -Tilt);
+        SceneObject before = new SceneObject("BeforeRound").Stretch();
+        SceneObject playing = new SceneObject("WhilePlaying").Stretch(0, Tilt, 0, -Tilt);
         return new SceneObject("Board")
         {
             Size = new Vector2(1060, 1040),
@@ -56,7 +57,10 @@ internal static class BuildingSite
     public static SceneObject Exclamation(Color color)
     {
         SceneObject word = PerfectTextAnim.Build().At(0, 380).Out(out Label label);
-        (label.Size, label.Color, label.Outline, label.OutlineColor) = (136, color, 13, Deep);
+        label.Size = 136;
+        label.Color = color;
+        label.Outline = 13;
+        label.OutlineColor = Deep;
         return word;
     }
 

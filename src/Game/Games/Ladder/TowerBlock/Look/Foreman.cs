@@ -37,8 +37,12 @@ internal sealed class Foreman : Component
     protected override void OnLateUpdate()
     {
         _pose = _pose.Towards(_wanted, Math.Min(1, 18 * Time.Delta));
-        (_body.Rotation, _body.Position, _body.Scale) = (_pose.Lean, new Vector2(0, _pose.Jump), new Vector2(2 - _pose.Stretch, _pose.Stretch));
-        (_head.Rotation, _left.Rotation, _right.Rotation) = (_pose.Nod, -_pose.Arms, _pose.Arms);
+        _body.Rotation = _pose.Lean;
+        _body.Position = new Vector2(0, _pose.Jump);
+        _body.Scale = new Vector2(2 - _pose.Stretch, _pose.Stretch);
+        _head.Rotation = _pose.Nod;
+        _left.Rotation = -_pose.Arms;
+        _right.Rotation = _pose.Arms;
         (_tail.Position, _tail.Rotation) = (new Vector2(-12, 26 + _pose.Jump), 56 + _pose.Nod - _pose.Arms / 20);
         (_hat.Position, _hat.Rotation) = (new Vector2(0, 48 + _pose.Hat), 4 + _pose.Hat / 3);
     }

@@ -141,7 +141,9 @@ internal sealed class Harbour
     private static SceneObject Band(Picture picture, float top)
     {
         SceneObject band = Wide(picture.Name).With(new Image(picture) { KeepAspect = false, IsHeavy = true });
-        (band.Pivot, band.Size, band.Position) = (new(0.5f, 1), new(0, picture.Size.Y), new(0, top));
+        band.Pivot = new(0.5f, 1);
+        band.Size = new(0, picture.Size.Y);
+        band.Position = new(0, top);
         return band;
     }
 
@@ -165,7 +167,9 @@ internal sealed class Harbour
         protected override void OnLateUpdate()
         {
             float scale = Math.Max(0.1f, site.Parent!.Parent!.Scale.X);
-            (Object.WorldPosition, Object.Scale, Object.Size) = (site.WorldPosition, new Vector2(scale), new Vector2(MathF.Ceiling(Scene.Root.Width / scale) + 40, 0));
+            Object.WorldPosition = site.WorldPosition;
+            Object.Scale = new Vector2(scale);
+            Object.Size = new Vector2(MathF.Ceiling(Scene.Root.Width / scale) + 40, 0);
         }
     }
 }

@@ -24,7 +24,8 @@ internal sealed class Rigging(SceneObject ground, SceneObject arm, SceneObject t
     {
         canvas.Translate(width / 2, height / 2);
         canvas.Scale(1, -1);
-        float foot = PierTop + ground.Position.Y, lowest = foot + Section * Math.Max(0, MathF.Floor((-OutOfSight - foot) / Section));
+        float foot = PierTop + ground.Position.Y;
+        float lowest = foot + Section * Math.Max(0, MathF.Floor((-OutOfSight - foot) / Section));
         PaintBraces(canvas, lowest, s_outline, 13);
         PaintBraces(canvas, lowest, s_shade, 6);
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])

@@ -107,7 +107,10 @@ internal sealed class SiteShow(TowerBlockMachine machine, Foreman foreman, Scene
         Sounds.Play(TowerBlockSounds.Splash);
         _splash.Play(from + new Vector2(0, 70));
         Tween.Kill(_plume);
-        (_plume.Active, _plume.Alpha, _plume.Position, _plume.Scale) = (true, 1, from, new Vector2(0.7f, 0.2f));
+        _plume.Active = true;
+        _plume.Alpha = 1;
+        _plume.Position = from;
+        _plume.Scale = new Vector2(0.7f, 0.2f);
         new Sequence()
             .Append(_plume.ScaleTo(new Vector2(1, 1.1f), 0.22f).Ease(Ease.OutCubic))
             .Append(_plume.ScaleTo(new Vector2(1.15f, 0.2f), 0.36f).Ease(Ease.InQuad))
@@ -145,7 +148,8 @@ internal sealed class SiteShow(TowerBlockMachine machine, Foreman foreman, Scene
         _sway = Tween.Value(0f, 1f, SwaySeconds, time =>
         {
             IReadOnlyList<TowerBlock> floors = Blocks.TowerBlocks;
-            float swing = reach * (1 - time) * (1 - time) * MathF.Sin(2.5f * MathF.Tau * time), squash = 0.14f * MathF.Sin(MathF.PI * Math.Min(1, 7 * time));
+            float swing = reach * (1 - time) * (1 - time) * MathF.Sin(2.5f * MathF.Tau * time);
+            float squash = 0.14f * MathF.Sin(MathF.PI * Math.Min(1, 7 * time));
             for (int down = 0; down < Math.Min(FloorsInSight, floors.Count); down++)
                 floors[^(down + 1)].Body.Position = new Vector2(swing * (1 - (float)down / FloorsInSight), 0);
             floors[^1].Body.Scale = new Vector2(1 + squash / 2, 1 - squash);
@@ -156,7 +160,9 @@ internal sealed class SiteShow(TowerBlockMachine machine, Foreman foreman, Scene
     {
         _sway?.Kill(complete: true);
         Vector2 top = Top;
-        (_roof.Active, _roof.Alpha, _roof.Position) = (true, 0, top + new Vector2(0, 200));
+        _roof.Active = true;
+        _roof.Alpha = 0;
+        _roof.Position = top + new Vector2(0, 200);
         foreman.Feel(Mood.Cheering);
         Sounds.Play(TowerBlockSounds.Horn);
         new Sequence()

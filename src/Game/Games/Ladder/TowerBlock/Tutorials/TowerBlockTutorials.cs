@@ -49,8 +49,8 @@ internal static class TowerBlockTutorials
         well.Add(TowerArt.Part("roof", scale).Bottom(15 + multipliers.Count * floor));
         return new SceneObject("Tower") { Size = new Vector2(480, 440) }.With(
             well,
-            Make.Text(Text("TB.TUTORIAL.TOWER", multipliers.Count), 56, null, 800).At(85, 120),
+            Make.Text(Text("TB.TUTORIAL.TOWER", multipliers.Count), 56, weight: 800).At(85, 120),
             Make.Text(menu.NameOfRisk(risk), 44, Look.Quiet).At(85, 50),
-            Make.Text(MultiplierItem.Format(multipliers[^1]), 76, Look.Bright, 800, outline: 6).At(85, -80));
+            Make.Text(MultiplierItem.Format(multipliers[^1]), 76, Look.Bright, weight: 800, outline: 6).At(85, -80));
     }
 }

@@ -59,7 +59,10 @@ internal sealed class Boulder(RollingObstacleProp roll) : Graphic
             foreach ((Vector3 a, Vector3 b, Vector3 c) in s_facets)
             {
                 facet++;
-                Vector3 p = Vector3.Transform(a, turn), q = Vector3.Transform(b, turn), r = Vector3.Transform(c, turn), normal = Vector3.Normalize(Vector3.Cross(q - p, r - p));
+                Vector3 p = Vector3.Transform(a, turn);
+                Vector3 q = Vector3.Transform(b, turn);
+                Vector3 r = Vector3.Transform(c, turn);
+                Vector3 normal = Vector3.Normalize(Vector3.Cross(q - p, r - p));
                 // The outline shows only round the edge.
                 if (normal.Z <= 0 || (isOutline && normal.Z > 0.62f))
                     continue;
@@ -98,8 +101,11 @@ internal sealed class Boulder(RollingObstacleProp roll) : Graphic
         {
             for (int i = 0; i < count; i++)
             {
-                float risen = (1.7f * time + i * 0.618034f) % 1, side = i % 2 == 0 ? 1 : -1, size = front ? 26 + 62 * risen : 60 + 120 * risen;
-                float x = side * (front ? 90 + 150 * risen + 8 * i : 60 + 20 * i + 60 * risen), y = front ? 6 - 40 * risen : -70 - 260 * risen;
+                float risen = (1.7f * time + i * 0.618034f) % 1;
+                float side = i % 2 == 0 ? 1 : -1;
+                float size = front ? 26 + 62 * risen : 60 + 120 * risen;
+                float x = side * (front ? 90 + 150 * risen + 8 * i : 60 + 20 * i + 60 * risen);
+                float y = front ? 6 - 40 * risen : -70 - 260 * risen;
                 float fade = Math.Min(1, 5 * (1 - risen));
                 Color dust = (pass == 0 ? new Color(0xFFD98A5C) : new Color(0xFFFFD49A)).Fade(front ? 0.9f * fade : 0.55f * fade);
                 canvas.Disc(x - 7 * pass, y - 9 * pass, (pass == 0 ? size : 0.86f * size) * (0.4f + 0.6f * fade), dust);
@@ -116,7 +122,12 @@ internal sealed class Boulder(RollingObstacleProp roll) : Graphic
         List<(Vector3, Vector3, Vector3)> facets = [];
         foreach (int[] face in faces.Chunk(3))
         {
-            Vector3 a = corners[face[0]], b = corners[face[1]], c = corners[face[2]], ab = (a + b) / 2, bc = (b + c) / 2, ca = (c + a) / 2;
+            Vector3 a = corners[face[0]];
+            Vector3 b = corners[face[1]];
+            Vector3 c = corners[face[2]];
+            Vector3 ab = (a + b) / 2;
+            Vector3 bc = (b + c) / 2;
+            Vector3 ca = (c + a) / 2;
             facets.AddRange([(Knocked(a), Knocked(ab), Knocked(ca)), (Knocked(ab), Knocked(b), Knocked(bc)), (Knocked(ca), Knocked(bc), Knocked(c)), (Knocked(ab), Knocked(bc), Knocked(ca))]);
         }
         return [.. facets];

@@ -72,7 +72,10 @@ public sealed class Road : Graphic
         const int Stones = 60;
         for (int i = 0; i < Stones; i++)
         {
-            float place = (float)i / Stones * Bands + travelled % Bands, band = Bands - place % Bands, scale = Scale(band), across = i * 0.5698403f % 1 - 0.5f;
+            float place = (float)i / Stones * Bands + travelled % Bands;
+            float band = Bands - place % Bands;
+            float scale = Scale(band);
+            float across = i * 0.5698403f % 1 - 0.5f;
             if (scale < 0.05f)
                 continue;
             canvas.Save();

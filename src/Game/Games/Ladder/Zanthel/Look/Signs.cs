@@ -15,7 +15,7 @@ public sealed class MultiplierBoard(IReadOnlyList<Label> signs, Label step) : Co
         board.Alpha = 0;
         return board.With(Text(36).At(0, 53).Out(out Label step)).With(new MultiplierBoard(signs, step));
 
-        static SceneObject Text(float size) => Make.Text("", size, s_unselected, 800, outline: 5, outlineColor: s_ink);
+        static SceneObject Text(float size) => Make.Text("", size, s_unselected, weight: 800, outline: 5, outlineColor: s_ink);
     }
 
     public void Show() => MoveTo(Shown, Ease.OutBack, 1);

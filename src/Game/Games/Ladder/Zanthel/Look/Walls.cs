@@ -26,7 +26,7 @@ internal sealed class Walls(Road road) : Graphic
     public override float Overflow => 6000;
 
     /// <summary>With the vanishing point at the origin.</summary>
-    public static void Paint(SKCanvas canvas, float travelled) => Paint(canvas, travelled, null);
+    public static void Paint(SKCanvas canvas, float travelled) => Paint(canvas, travelled, stills: null);
 
     /// <param name="stills">Where the pixels of the buttresses are kept, as long as the same is painted in the same place.</param>
     private static void Paint(SKCanvas canvas, float travelled, Still?[]? stills)
@@ -172,7 +172,11 @@ internal sealed class Walls(Road road) : Graphic
                 // Each column ends at a height of its own, and the sun in the gap lights its inner side.
                 for (float column = x; column < Out;)
                 {
-                    float wide = Range(150, 420), lit = column == x ? Range(50, 80) : Range(16, 50), crown = top - Range(-16, 50), drop = Range(0.3f, 1), stratum = Range(0.25f, 0.8f);
+                    float wide = Range(150, 420);
+                    float lit = column == x ? Range(50, 80) : Range(16, 50);
+                    float crown = top - Range(-16, 50);
+                    float drop = Range(0.3f, 1);
+                    float stratum = Range(0.25f, 0.8f);
                     _columns.Add(new Column(column,
                         Art.Polygon((column + 3, Math.Min(y + 70, 4)), (column + wide + 6, Math.Min(y + 70, 4)), (column + wide + lean + 6, crown + 14), (column + lean + 3, crown + 3)),
                         Art.Polygon((column - 1, y), (column + 0.7f * lit, y), (column + lean + lit, crown + 3), (column + lean, crown)),
@@ -215,7 +219,9 @@ internal sealed class Walls(Road road) : Graphic
             if (isFine)
                 canvas.Fill(_shadow, new Color(0x70360E2E).Fade(1 - haze));
             s_plain.Color = new Color(0xFF64203C).Mix(new(0xFFFF9A50), haze);
-            Color dark = new Color(0xFF441434).Mix(new(0xFFF58A4A), haze), light = new Color(0xFFC8483C).Mix(new(0xFFFFC474), haze), ledge = new Color(0xFFFF9256).Mix(new(0xFFFFE0A0), haze);
+            Color dark = new Color(0xFF441434).Mix(new(0xFFF58A4A), haze);
+            Color light = new Color(0xFFC8483C).Mix(new(0xFFFFC474), haze);
+            Color ledge = new Color(0xFFFF9256).Mix(new(0xFFFFE0A0), haze);
             foreach (Column column in _columns)
             {
                 if (column.X > end)

@@ -10,7 +10,7 @@ public sealed class ZanthelCharacter : BaseCharacter
     private readonly SceneObject _figure = new("Figure"), _shadow = Part("shadow", 0, -28, 1.25f), _stars = Part("stars", 0, 590);
     private readonly Stance _front = new(isBack: false), _back = new(isBack: true);
     private readonly Picture _calm = Drawing("face"), _blink = Drawing("face-blink"), _glad = Drawing("face-glad"), _dazed = Drawing("face-dazed"), _away = Drawing("head"), _aside = Drawing("head-side");
-    private readonly SceneObject _gain = Make.Text("", 168, Look.Bright, 800, outline: 11, outlineColor: new(0xFF3A160E));
+    private readonly SceneObject _gain = Make.Text("", 168, Look.Bright, weight: 800, outline: 11, outlineColor: new(0xFF3A160E));
     private readonly PoseAnimator _animator = new();
     private readonly Burst _dust = new() { Count = 5, Speed = (90, 260), Direction = -90, Spread = 80, Gravity = 0, Life = (0.3f, 0.5f), Size = (22, 54), Colors = [new(0xFFFFE2B0), new(0xFFF8C88A)] };
     private readonly Burst _skid = new() { Count = 12, Speed = (160, 520), Direction = 90, Spread = 95, Gravity = 0, Drag = 3, Life = (0.3f, 0.6f), Size = (34, 96), Colors = [new(0xFFFFE2B0), new(0xFFF0B478)] };
@@ -74,7 +74,9 @@ public sealed class ZanthelCharacter : BaseCharacter
         _sparks.Play();
         _gain.Require<Label>().Text = LaneButtonView.Format(multiplier);
         Tween.Kill(_gain);
-        (_gain.Position, _gain.Scale, _gain.Alpha) = (new Vector2(0, 540), Vector2.Zero, 1);
+        _gain.Position = new Vector2(0, 540);
+        _gain.Scale = Vector2.Zero;
+        _gain.Alpha = 1;
         new Sequence()
             .Append(_gain.ScaleTo(1, 0.25f).Ease(Ease.OutBack))
             .Join(_gain.MoveYTo(640, 0.9f).Ease(Ease.OutCubic))
@@ -106,7 +108,8 @@ public sealed class ZanthelCharacter : BaseCharacter
     // He breathes, blinks, looks about, and scrapes the ground: he wants to be off.
     private void Idle(float time)
     {
-        float breath = MathF.Sin(3 * Turn * time), scrape = time is > 0.58f and < 0.76f ? MathF.Sin((time - 0.58f) / 0.09f * Turn) : 0;
+        float breath = MathF.Sin(3 * Turn * time);
+        float scrape = time is > 0.58f and < 0.76f ? MathF.Sin((time - 0.58f) / 0.09f * Turn) : 0;
         Stance front = Pose(_front, time is (> 0.2f and < 0.23f) or (> 0.5f and < 0.53f) or (> 0.9f and < 0.93f) ? _blink : _calm, squash: 0.012f * breath);
         front.Head.Rotation = 5 * MathF.Sin(Turn * time) - 5 * Math.Abs(scrape);
         front.Head.Position += new Vector2(0, 3 * breath);
@@ -116,7 +119,9 @@ public sealed class ZanthelCharacter : BaseCharacter
 
     private void Run(float time)
     {
-        float stride = MathF.Sin(Turn * time), fear = Math.Clamp(3 * Danger - 0.3f, 0, 1), grip = Math.Clamp(3 * Danger - 2, 0, 1);
+        float stride = MathF.Sin(Turn * time);
+        float fear = Math.Clamp(3 * Danger - 0.3f, 0, 1);
+        float grip = Math.Clamp(3 * Danger - 2, 0, 1);
         int side = DangerSide != 0 ? DangerSide : (int)(Time.Game * 3.5) % 2 == 0 ? -1 : 1;
         Stance back = Pose(_back, fear > 0 ? _aside : _away, lift: 30 * Math.Abs(stride) * (1 - grip), lean: 3 * stride * (1 - grip), squash: 0.04f * MathF.Cos(2 * Turn * time) + 0.1f * grip, stride * (1 - grip));
         back.Head.Scale = new Vector2(fear > 0 ? -side : 1, 1);
@@ -139,14 +144,20 @@ public sealed class ZanthelCharacter : BaseCharacter
     {
         float arc = MathF.Sin(MathF.PI * time);
         Stance front = Pose(_front, _glad, lift: 130 * arc, lean: 9 * MathF.Sin(Turn * time), squash: 0.15f - 0.23f * arc);
-        (front.Fore[0].Rotation, front.Fore[1].Rotation, front.Hind[0].Rotation, front.Hind[1].Rotation) = (-34 * arc, 34 * arc, -20 * arc, 20 * arc);
+        front.Fore[0].Rotation = -34 * arc;
+        front.Fore[1].Rotation = 34 * arc;
+        front.Hind[0].Rotation = -20 * arc;
+        front.Hind[1].Rotation = 20 * arc;
         front.Blow(time, 1.2f);
     }
 
     // Thrown up, and down on his belly with his legs apart.
     private void Crash(float time)
     {
-        float flight = Math.Min(1, 4 * time), arc = MathF.Sin(MathF.PI * flight), landed = Math.Clamp(8 * time - 2, 0, 1), wobble = landed * (1 - landed);
+        float flight = Math.Min(1, 4 * time);
+        float arc = MathF.Sin(MathF.PI * flight);
+        float landed = Math.Clamp(8 * time - 2, 0, 1);
+        float wobble = landed * (1 - landed);
         Stance front = Pose(_front, _dazed, lift: 190 * arc - 50 * flight, lean: 30 * arc, squash: 0.1f * flight + 0.5f * wobble);
         for (int i = 0; i < 2; i++)
         {
@@ -161,8 +172,12 @@ public sealed class ZanthelCharacter : BaseCharacter
 
     private Stance Pose(Stance stance, Picture head, float lift = 0, float lean = 0, float squash = 0, float stride = 0)
     {
-        (_front.Object.Active, _back.Object.Active, _stars.Active) = (stance == _front, stance == _back, false);
-        (_figure.Position, _figure.Rotation, _figure.Scale) = (new Vector2(0, lift), lean, Size * new Vector2(1 + squash, 1 - squash));
+        _front.Object.Active = stance == _front;
+        _back.Object.Active = stance == _back;
+        _stars.Active = false;
+        _figure.Position = new Vector2(0, lift);
+        _figure.Rotation = lean;
+        _figure.Scale = Size * new Vector2(1 + squash, 1 - squash);
         _shadow.Scale = new Vector2(1 - lift / 400);
         stance.Head.Require<Image>().Picture = head;
         stance.Stand(stride);
@@ -179,7 +194,9 @@ public sealed class ZanthelCharacter : BaseCharacter
         public Stance(bool isBack)
         {
             _isBack = isBack;
-            (Body, Head, _tail) = (Part(isBack ? "body" : "chest", 0, 92), Part(isBack ? "head" : "face", 0, 0), Part("tail", 0, 236));
+            Body = Part(isBack ? "body" : "chest", 0, 92);
+            Head = Part(isBack ? "head" : "face", 0, 0);
+            _tail = Part("tail", 0, 236);
             foreach (SceneObject joint in (SceneObject[])[.. Fore, .. Hind, .. _ends])
                 joint.Pivot = new Vector2(0.5f, 0.95f);
             _ends[1].Scale = new Vector2(-0.9f, 0.9f);
@@ -200,11 +217,16 @@ public sealed class ZanthelCharacter : BaseCharacter
             const float Hip = 178;
             for (int i = 0; i < 2; i++)
             {
-                float side = 2 * i - 1, up = 54 * Math.Max(0, i == 0 ? stride : -stride), other = 54 * Math.Max(0, i == 0 ? -stride : stride);
+                float side = 2 * i - 1;
+                float up = 54 * Math.Max(0, i == 0 ? stride : -stride);
+                float other = 54 * Math.Max(0, i == 0 ? -stride : stride);
                 (Fore[i].Position, Fore[i].Rotation) = (_isBack ? new Vector2(44 * side, Hip + 26 + other) : new Vector2(52 * side, Hip), 0);
                 (Hind[i].Position, Hind[i].Rotation) = (_isBack ? new Vector2(76 * side, Hip + up) : new Vector2(94 * side, Hip + 20), 0);
             }
-            (Head.Position, Head.Rotation, Head.Scale, Body.Scale) = (new Vector2(0, _isBack ? 268 : 228), -4 * stride, Vector2.One, Vector2.One);
+            Head.Position = new Vector2(0, _isBack ? 268 : 228);
+            Head.Rotation = -4 * stride;
+            Head.Scale = Vector2.One;
+            Body.Scale = Vector2.One;
             _tail.Rotation = 20 * stride;
             _tail.Active = _isBack;
             (_scarf.Position, _scarf.Scale) = _isBack ? (new Vector2(0, 300), new Vector2(0.74f)) : (new Vector2(0, 246), new Vector2(0.96f));

@@ -21,7 +21,9 @@ public abstract class BaseProp : Component
     /// <summary>The newest prop is the farthest, and so is drawn behind the others.</summary>
     public void PlayMovement(PropPath path, float startProgress = 0)
     {
-        (_path, IsPaused, Object.Active) = (path, false, true);
+        _path = path;
+        IsPaused = false;
+        Object.Active = true;
         Object.MoveToBack();
         MoveTo(path.Seconds > 0 ? Math.Clamp(startProgress, 0, 1) : 1);
     }
@@ -76,7 +78,9 @@ public sealed class RollingObstacleProp : BaseProp
 
     public void Play(PropPath path, float hitAt, Action? onHit)
     {
-        (_hitAt, _onHit, _restLeft) = (hitAt, onHit, SecondsAfterHit);
+        _hitAt = hitAt;
+        _onHit = onHit;
+        _restLeft = SecondsAfterHit;
         PlayMovement(path);
     }
 

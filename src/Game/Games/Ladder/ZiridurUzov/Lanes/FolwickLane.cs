@@ -92,7 +92,11 @@ public sealed class FolwickLane : Lane
     {
         _landing?.Kill();
         _passing?.Kill();
-        (_carrotParentRect.Position, _carrotParentRect.Scale, _carrotParentRect.Rotation) = (s_carrotPosition, Vector2.One, 0);
-        (_coinParentRect.Position, _coinParentRect.Scale, _coinParentRect.Rotation) = (s_coinPosition, Vector2.Zero, 0);
+        _carrotParentRect.Position = s_carrotPosition;
+        _carrotParentRect.Scale = Vector2.One;
+        _carrotParentRect.Rotation = 0;
+        _coinParentRect.Position = s_coinPosition;
+        _coinParentRect.Scale = Vector2.Zero;
+        _coinParentRect.Rotation = 0;
     }
 }

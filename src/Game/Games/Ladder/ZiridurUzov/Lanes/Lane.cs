@@ -63,7 +63,7 @@ public class Lane : OrvelBehaviour
     public virtual SceneObject Build()
     {
         Barrier = BuildBarrier().Named("Barrier").Standing(BarrierX, RoadY - 22);
-        MultiplierObject = Make.Box(s_waiting, 290, 112, "Multiplier").At(PlateX, 48).Out(out _plate).With(Make.Text("", 98, SKColors.White, 800).Out(out _multiplierText));
+        MultiplierObject = Make.Box(s_waiting, 290, 112, "Multiplier").At(PlateX, 48).Out(out _plate).With(Make.Text("", 98, SKColors.White, weight: 800).Out(out _multiplierText));
         _sparks = MultiplierObject.Add(new Burst { Count = 18, Speed = (260, 760), Spread = 100, Area = new Vector2(120, 30), Size = (14, 34) });
         (_multiplierText.Object.Size, _multiplierText.AutoShrink) = (new Vector2(262, 110), true);
         _nextMark = BuildNextMark().Named("Next");
@@ -83,7 +83,9 @@ public class Lane : OrvelBehaviour
 
     public virtual void Setup(LaneModel lane, Action<int>? onMoveRequested, int laneIndex)
     {
-        (_lane, _onMoveRequested, _laneIndex) = (lane, onMoveRequested, laneIndex);
+        _lane = lane;
+        _onMoveRequested = onMoveRequested;
+        _laneIndex = laneIndex;
         SetGoldenHayState(GoldenHayState.InActive);
         _multiplierText.Text = NumberUtils.ToMultiplier(lane.Multiplier);
         StartLoopMove();

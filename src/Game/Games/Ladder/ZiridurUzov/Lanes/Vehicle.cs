@@ -120,7 +120,10 @@ public abstract class Vehicle : OrvelBehaviour
         Tween.Kill(_streaks);
         Tween.Kill(_skid);
         Tween.Kill(Body);
-        (_streaks.Alpha, _skid.Alpha, Body.Rotation, _shock.Active) = (0, 0, 0, false);
+        _streaks.Alpha = 0;
+        _skid.Alpha = 0;
+        Body.Rotation = 0;
+        _shock.Active = false;
     }
 
     private float EdgeX(float windowX) => Object.Parent!.ToLocal(new Vector2(windowX, 0)).X;

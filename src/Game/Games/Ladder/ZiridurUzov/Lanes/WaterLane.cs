@@ -63,7 +63,9 @@ internal sealed class EffectFish : Component
     {
         Tween.Kill(Object);
         Object.Require<Image>().Picture = kind;
-        (Object.Position, Object.Scale, Object.Rotation) = (start, new Vector2(scale), Heading + Rng.Range(-10f, 10f));
+        Object.Position = start;
+        Object.Scale = new Vector2(scale);
+        Object.Rotation = Heading + Rng.Range(-10f, 10f);
         float sway = Rng.Range(4f, 12f), frequency = Rng.Range(3f, 6f);
         Tween.Value(0f, 1f, duration, part => Object.Position = Vector2.Lerp(start, end, part) + new Vector2(0, sway * MathF.Sin(part * duration * frequency + herdIndex)))
             .Ease(Ease.Linear).Delay(Rng.Range(0, 0.3f) + 0.2f * herdIndex).Done(() => Object.Active = false).For(Object);

@@ -52,7 +52,9 @@ public sealed class RoadView(SceneObject rail, SceneObject runner) : Component
         // A lane that comes into sight rises from behind the crest.
         if (depth > Farthest - 1)
             place.Y -= (Vanishing.Y - Near.Y) * (ScaleAt(Farthest) - ScaleAt(depth + 1));
-        (thing.Position, thing.Scale, thing.Alpha) = (place, new Vector2(scale), depth is < Farthest and > Nearest ? 1 : 0);
+        thing.Position = place;
+        thing.Scale = new Vector2(scale);
+        thing.Alpha = depth is < Farthest and > Nearest ? 1 : 0;
     }
 
     private static float ScaleAt(float depth) => MathF.Pow(Shrink, depth);

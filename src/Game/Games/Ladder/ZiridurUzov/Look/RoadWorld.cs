@@ -22,12 +22,18 @@ internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject 
     /// <summary>The board is little more than the room that the road needs: it holds the progress bar and the machine.</summary>
     public static SceneObject Build(out SceneObject board, out ZiridurUzovMachine machine, out RectStater stater)
     {
-        SceneObject lanes = new("Lanes"), finish = Roadside.BuildFinish(), start = Roadside.BuildStart(), runner = new("Runner");
+        SceneObject lanes = new("Lanes");
+        SceneObject finish = Roadside.BuildFinish();
+        SceneObject start = Roadside.BuildStart();
+        SceneObject runner = new("Runner");
         SceneObject rail = new SceneObject("Rail") { Size = new Vector2(Units.CanvasWidth, BoardHeight), Pivot = new Vector2(0.5f, 0) }.Pin(0.5f, 0);
         var scroll = new NoWheelScrollView { Content = rail };
         var controller = new ScrollController(scroll) { ResetDuration = 0.35f };
         var road = new RoadView(rail, runner);
-        SceneObject view = Layout(1).Named("View").With(scroll).With(controller).With(road), wide = Layout(1), close = Layout(RoundZoom), shaker = new("Shaker");
+        SceneObject view = Layout(1).Named("View").With(scroll).With(controller).With(road);
+        SceneObject wide = Layout(1);
+        SceneObject close = Layout(RoundZoom);
+        SceneObject shaker = new("Shaker");
         view.CatchesInput = true;
         stater = view.Add(new RectStater { States = [wide, close] });
 

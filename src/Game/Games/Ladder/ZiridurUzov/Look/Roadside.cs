@@ -18,7 +18,7 @@ internal static class Roadside
 
         static SceneObject Painted(string key, float size, float width)
         {
-            SceneObject text = Make.Text(Text(key), size, new(0xFF5E3210), 800).Out(out Label label);
+            SceneObject text = Make.Text(Text(key), size, new(0xFF5E3210), weight: 800).Out(out Label label);
             (text.Size, label.AutoShrink) = (new Vector2(width, size * 1.3f), true);
             return text;
         }

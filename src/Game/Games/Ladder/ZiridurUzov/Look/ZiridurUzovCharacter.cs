@@ -140,9 +140,11 @@ public sealed class ZiridurUzovCharacter(Animal animal) : BaseCharacter
     // It hops away from us, and turns round as it hears the engine.
     private void Jump(float t)
     {
-        float seconds = t * (HopSeconds + LandingSeconds), air = Arc(Math.Min(1, seconds / HopSeconds)), landing = Math.Max(0, seconds - HopSeconds) / LandingSeconds;
+        float seconds = t * (HopSeconds + LandingSeconds);
+        float air = Arc(Math.Min(1, seconds / HopSeconds));
+        float landing = Math.Max(0, seconds - HopSeconds) / LandingSeconds;
         if (seconds < HopSeconds)
-            Pose(null, lift: 130 * air, stretch: 0.34f * MathF.Sqrt(air) - 0.18f, lean: -8 * air, arms: 100 * air, ears: 16 * air, feet: 35 * air);
+            Pose(eyes: null, lift: 130 * air, stretch: 0.34f * MathF.Sqrt(air) - 0.18f, lean: -8 * air, arms: 100 * air, ears: 16 * air, feet: 35 * air);
         else
             Pose(_wide, stretch: -0.1f - 0.16f * (1 - landing) * MathF.Cos(5 * landing), lean: 5 * landing, arms: 34, nod: -4 * landing, ears: 26 * landing, look: 9 * landing);
     }
@@ -195,11 +197,15 @@ public sealed class ZiridurUzovCharacter(Animal animal) : BaseCharacter
     // Angles in degrees, lengths in canvas units. Without eyes it turns its back on us.
     private void Pose(Picture? eyes, float aside = 0, float lift = 0, float stretch = 0, float lean = 0, float arms = 0, float nod = 0, float ears = 0, float feet = 0, float look = 0, float near = 1)
     {
-        (_figure.Position, _figure.Rotation, _figure.Scale) = (new Vector2(aside, lift), lean, near * new Vector2(1 - 0.5f * stretch, 1 + stretch));
+        _figure.Position = new Vector2(aside, lift);
+        _figure.Rotation = lean;
+        _figure.Scale = near * new Vector2(1 - 0.5f * stretch, 1 + stretch);
         (_shadow.Position, _shadow.Scale) = (new Vector2(aside, 2), new Vector2(Math.Max(0.3f, 1 - lift / 400)));
         _head.Rotation = nod;
         (_face.Picture, _belly.Picture) = eyes == null ? _back : _front;
-        (_eyes.Picture, _eyes.Object.Scale, _eyes.Object.Active) = (eyes ?? _open, Vector2.One, eyes != null);
+        _eyes.Picture = eyes ?? _open;
+        _eyes.Object.Scale = Vector2.One;
+        _eyes.Object.Active = eyes != null;
         _eyes.Object.Position = new Vector2(Animals.Eyes.X - s_neck.X + look, s_neck.Y - Animals.Eyes.Y);
         for (int i = 0; i < 2; i++)
             (_arms[i].Rotation, _ears[i].Rotation, _feet[i].Rotation) = (-arms, ears, feet);

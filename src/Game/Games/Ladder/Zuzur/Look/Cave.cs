@@ -83,8 +83,12 @@ internal static class Cave
         canvas.Box(new SKRect(-half, from, half, from + band).Standardized, new(rock));
         for (int i = -(int)(half / step) - 1; i <= half / step + 1; i++)
         {
-            float share = Scatter(i * i + seed * i + seed), x = step * (i + 0.3f * Scatter(i + seed)), wide = step * (0.55f + 0.25f * share);
-            float root = from + 0.9f * band, reach = length * (0.25f + 0.75f * share * share), knee = root + 0.35f * reach;
+            float share = Scatter(i * i + seed * i + seed);
+            float x = step * (i + 0.3f * Scatter(i + seed));
+            float wide = step * (0.55f + 0.25f * share);
+            float root = from + 0.9f * band;
+            float reach = length * (0.25f + 0.75f * share * share);
+            float knee = root + 0.35f * reach;
             canvas.Polygon(new(rock), (x - wide, root), (x - 0.4f * wide, knee), (x - 5, root + reach), (x + 5, root + reach), (x + 0.36f * wide, knee + 0.1f * reach), (x + wide, root));
             canvas.Polygon(new(light), (x - 0.8f * wide, root + 0.11f * reach), (x - 0.4f * wide, knee), (x - 5, root + reach), (x - 0.12f * wide, knee - 0.08f * reach));
         }
@@ -207,7 +211,8 @@ internal static class Cave
             canvas.Translate(width / 2, shore);
             for (int i = 0; i < width / 70; i++)
             {
-                float light = 0.5f + 0.5f * MathF.Sin(1.3f * time + 2.4f * i), x = width * (i * 0.7548777f % 1 - 0.5f) + 40 * MathF.Sin(0.3f * time + i);
+                float light = 0.5f + 0.5f * MathF.Sin(1.3f * time + 2.4f * i);
+                float x = width * (i * 0.7548777f % 1 - 0.5f) + 40 * MathF.Sin(0.3f * time + i);
                 float y = height * (i * 0.5698403f % 1) - shore + 30 * MathF.Cos(0.4f * time + 2 * i);
                 canvas.Disc(x, y, 15, new Color(0xFFD8FF9A).Fade(0.18f * light));
                 canvas.Disc(x, y, 5, new Color(0xFFF0FFC8).Fade(light));

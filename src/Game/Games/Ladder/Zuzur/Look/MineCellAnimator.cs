@@ -29,7 +29,9 @@ internal sealed class MineCellAnimator : BaseCellAnimator
     {
         Tween.Kill(this);
         Root.Scale = HiddenRoot.Scale = RevealedRoot.Scale = RevealedIcon.Scale = GemIcon.Scale = BombIcon.Scale = Vector2.One;
-        (Root.Rotation, HiddenOverlay.Position, RevealedIcon.Active) = (0, new Vector2(0, Stone.Depth / 2), false);
+        Root.Rotation = 0;
+        HiddenOverlay.Position = new Vector2(0, Stone.Depth / 2);
+        RevealedIcon.Active = false;
         GemIcon.Alpha = BombIcon.Alpha = 1;
     }
 

@@ -12,7 +12,7 @@ internal sealed class PickEffects(MineMachine machine, SceneObject wall) : Compo
     private readonly Burst _smoke = new() { Picture = ZuzurArt.Named("smoke"), Colors = [], Count = 10, Speed = (300, 640), Gravity = 300, Drag = 3, Life = (0.6f, 1), Size = (80, 140) };
     private readonly Burst _embers = new() { Count = 24, Speed = (500, 1200), Gravity = -1200, Colors = [new(0xFFFFE95C), new(0xFFFF8A1F), new(0xFFFF4A2A)] };
     private readonly SceneObject _blast = ZuzurArt.Part("blast", 1.1f);
-    private readonly SceneObject _multiplier = Make.Text("", 76, Look.Bright, 800, outline: 7, outlineColor: new(0xFF4A2400)).Named("Multiplier");
+    private readonly SceneObject _multiplier = Make.Text("", 76, Look.Bright, weight: 800, outline: 7, outlineColor: new(0xFF4A2400)).Named("Multiplier");
     private readonly SceneObject _layer = new("Effects");
 
     /// <summary>Lies over the stones.</summary>
@@ -57,7 +57,9 @@ internal sealed class PickEffects(MineMachine machine, SceneObject wall) : Compo
         _multiplier.Require<Label>().Text = multiplier > 0 ? NumberUtils.ToMultiplier(multiplier) : "";
         // It rises no further than the wall, or it would cover the counts on the beam.
         place.Y = Math.Min(place.Y, _layer.ToLocal(wall.ToWorld(new Vector2(0, wall.Rect.Top))).Y - 130);
-        (_multiplier.Position, _multiplier.Scale, _multiplier.Alpha) = (place + new Vector2(0, 30), new Vector2(0.5f), 1);
+        _multiplier.Position = place + new Vector2(0, 30);
+        _multiplier.Scale = new Vector2(0.5f);
+        _multiplier.Alpha = 1;
         new Sequence()
             .Append(_multiplier.ScaleTo(1, 0.25f).Ease(Ease.OutBack))
             .Join(_multiplier.MoveYTo(place.Y + 100, 0.7f).Ease(Ease.OutCubic))

@@ -20,7 +20,9 @@ internal static class Stone
         SceneObject gemLight = Fill("socket-gem"), mineLight = Fill("socket-mine"), shieldLight = Fill("socket-shield");
         SceneObject mineSocket = Fill("socket-dark");
         SceneObject light = new SceneObject("Light").Stretch().With(gemLight, mineLight, shieldLight);
-        SceneObject gem = Within(Picture.Named("gem"), 0.17f), mine = Within(ZuzurArt.Named("mine"), 0.08f), shield = Shield();
+        SceneObject gem = Within(Picture.Named("gem"), 0.17f);
+        SceneObject mine = Within(ZuzurArt.Named("mine"), 0.08f);
+        SceneObject shield = Shield();
         SceneObject revealed = new SceneObject("Revealed").Stretch().With(Fill("socket"), mineSocket, light, gem, mine, shield);
         SceneObject root = new SceneObject("Root").Stretch(Joint, Joint, Joint, Joint).With(revealed, hidden);
 

@@ -48,7 +48,7 @@ internal static class ZuzurTutorials
             wall.Add(ZuzurArt.Part(isMine ? "socket-dark" : "socket").With(Make.Icon(isMine ? "Zuzur/mine" : "gem", 0.75f * grid.CellSize.X)));
         }
         string prize = Text("ZUZUR.TUTORIAL.TOP_PRIZE", NumberUtils.ToMultiplier(board.ChanceModel.Multipliers.Max()));
-        return new SceneObject("Board") { Size = new Vector2(PreviewSide, PreviewSide + 76) }.With(wall.Top(0), Make.Text(prize, 54, Look.Bright, 800, outline: 4).Pin(0.5f, 0, 0, 28));
+        return new SceneObject("Board") { Size = new Vector2(PreviewSide, PreviewSide + 76) }.With(wall.Top(0), Make.Text(prize, 54, Look.Bright, weight: 800, outline: 4).Pin(0.5f, 0, 0, 28));
     }
 }
 

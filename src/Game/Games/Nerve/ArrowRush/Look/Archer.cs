@@ -86,14 +86,19 @@ public sealed class Archer : Component
     protected override void OnUpdate()
     {
         float seconds = Time.Delta, follow = Posing.CatchUp(16);
-        (_age, _sinceShot, _sinceHit) = (_age + seconds, _sinceShot + seconds, _sinceHit + seconds);
-        float breath = MathF.Sin(2.3f * _age), recoil = MathF.Exp(-9 * _sinceShot) * MathF.Sin(Math.Min(MathF.PI, 14 * _sinceShot));
+        _age += seconds;
+        _sinceShot += seconds;
+        _sinceHit += seconds;
+        float breath = MathF.Sin(2.3f * _age);
+        float recoil = MathF.Exp(-9 * _sinceShot) * MathF.Sin(Math.Min(MathF.PI, 14 * _sinceShot));
         float hop = IsCheering ? MathF.Abs(MathF.Sin(MathF.Tau * _sinceHit / MoodSeconds)) : 0;
         _gloom = float.Lerp(_gloom, _verdict < 0 && _sinceHit < MoodSeconds ? 1 : 0, follow);
         _aim = float.Lerp(_aim, _sinceShot < NockSeconds ? _wantedAim : RestingAim + 3 * MathF.Sin(1.1f * _age) - 24 * _gloom, follow);
 
         float stretch = 0.012f * breath + (IsCheering ? 0.12f * hop - 0.06f : 0) - 0.06f * _gloom;
-        (_whole.Position, _whole.Rotation, _whole.Scale) = (new Vector2(0, 36 * hop), 11 * recoil, new Vector2(1 - 0.6f * stretch, 1 + stretch));
+        _whole.Position = new Vector2(0, 36 * hop);
+        _whole.Rotation = 11 * recoil;
+        _whole.Scale = new Vector2(1 - 0.6f * stretch, 1 + stretch);
         _back.Scale = new Vector2(1 + 0.08f * hop + 0.15f * recoil - 0.05f * _gloom);
         _face.Rotation = 0.35f * (_aim - RestingAim) + 4;
         _bow.Rotation = _aim;
@@ -115,7 +120,8 @@ public sealed class Archer : Component
     // From the grip, with the paw that draws it.
     private void PaintString(SKCanvas canvas, float width, float height)
     {
-        float nock = Draw > 0 ? -float.Lerp(BowTip, FullDraw, Draw) : -BowTip + 16 * MathF.Cos(120 * _sinceShot), paw = Draw > 0 ? nock - 10 : -FullDraw - 24;
+        float nock = Draw > 0 ? -float.Lerp(BowTip, FullDraw, Draw) : -BowTip + 16 * MathF.Cos(120 * _sinceShot);
+        float paw = Draw > 0 ? nock - 10 : -FullDraw - 24;
         canvas.Line(-BowTip, -BowHalf, nock, 0, new(0xFFFFF6DF), 4);
         canvas.Line(-BowTip, BowHalf, nock, 0, new(0xFFFFF6DF), 4);
         canvas.Line(-176, -34, paw, 6, new(0xFF123E20), 36);

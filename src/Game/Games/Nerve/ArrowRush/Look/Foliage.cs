@@ -22,7 +22,9 @@ internal static class Foliage
         canvas.DrawPath(isMaple ? s_maple : s_beech, paint);
         if (!isOutlined)
             return;
-        (paint.IsStroke, paint.StrokeWidth, paint.Color) = (true, 6, color.Mix(TargetArt.Dark, 0.7f));
+        paint.IsStroke = true;
+        paint.StrokeWidth = 6;
+        paint.Color = color.Mix(TargetArt.Dark, 0.7f);
         canvas.DrawPath(isMaple ? s_maple : s_beech, paint);
         (paint.StrokeWidth, paint.Color) = (4, color.Mix(TargetArt.Dark, 0.35f));
         canvas.DrawLine(0, 32, 0, -26, paint);
@@ -36,7 +38,10 @@ internal static class Foliage
     {
         for (int tone = 0; tone < 3; tone++)
         {
-            float reach = radius * (1 - 0.24f * tone), middleX = x - 0.1f * radius * tone, middleY = y - 0.15f * radius * tone, start = random.NextSingle();
+            float reach = radius * (1 - 0.24f * tone);
+            float middleX = x - 0.1f * radius * tone;
+            float middleY = y - 0.15f * radius * tone;
+            float start = random.NextSingle();
             Color color = shade.Mix(lit, tone / 2f);
             canvas.Oval(middleX, middleY, 0.8f * reach, 0.58f * reach, color);
             for (int puff = 0; puff < 9; puff++)

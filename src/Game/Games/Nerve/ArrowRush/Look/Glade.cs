@@ -65,7 +65,9 @@ internal static class Glade
         Color bark = new Color(0xFF7A3A1C).Mix(s_haze, haze);
         foreach ((float x, Random random) in Row(half, spacing))
         {
-            float top = foot - size * (520 + 260 * random.NextSingle()), thick = size * (18 + 12 * random.NextSingle()), lean = 50 * random.NextSingle() - 25;
+            float top = foot - size * (520 + 260 * random.NextSingle());
+            float thick = size * (18 + 12 * random.NextSingle());
+            float lean = 50 * random.NextSingle() - 25;
             (Color shade, Color lit) = s_crowns[random.Next(s_crowns.Length)];
             canvas.Polygon(bark, (x - 1.3f * thick, 20), (x + lean - 0.6f * thick, top), (x + lean + 0.6f * thick, top), (x + 1.3f * thick, 20));
             canvas.Polygon(bark, (x + lean / 2, 0.5f * top), (x - 5 * lean, top), (x - 5 * lean + thick, top), (x + lean / 2, 0.5f * top + 2 * thick));
@@ -130,7 +132,10 @@ internal static class Glade
         paint.Color = SKColors.White;
         using (paint.Shader = SKShader.CreateLinearGradient(new SKPoint(lit, 0), new SKPoint(-lit, 0), [new(0xFFB06A34), new(0xFF74401F), new(0xFF4A2414)], SKShaderTileMode.Clamp))
             canvas.DrawPath(trunk, paint);
-        (paint.Shader, paint.IsStroke, paint.StrokeWidth, paint.Color) = (null, true, 7, TargetArt.Dark);
+        paint.Shader = null;
+        paint.IsStroke = true;
+        paint.StrokeWidth = 7;
+        paint.Color = TargetArt.Dark;
         canvas.DrawPath(trunk, paint);
         paint.Color = TargetArt.Dark.Fade(0.45f);
         canvas.DrawPath(grain, paint);
@@ -208,7 +213,8 @@ internal static class Glade
         // Irrational steps scatter them evenly over the widest window.
         protected override void OnUpdate()
         {
-            float fallen = (float)((Time.Real * (0.04 + 0.006 * (index % 5)) + 0.7548777 * index) % 1), swing = (float)Math.Sin(1.3 * Time.Real + index);
+            float fallen = (float)((Time.Real * (0.04 + 0.006 * (index % 5)) + 0.7548777 * index) % 1);
+            float swing = (float)Math.Sin(1.3 * Time.Real + index);
             Object.Position = new Vector2(4400 * (0.618034f * index % 1 - 0.5f) + 260 * fallen + 60 * swing, (0.5f - fallen) * (Object.Parent!.Height + 120));
             Object.Rotation = 50 * swing + 70 * index;
         }

@@ -40,9 +40,12 @@ public sealed class Owl : Component
     protected override void OnUpdate()
     {
         float seconds = Time.Delta, follow = Posing.CatchUp(18);
-        (_age, _sinceHit, _sinceFlutter) = (_age + seconds, _sinceHit + seconds, _sinceFlutter + seconds);
+        _age += seconds;
+        _sinceHit += seconds;
+        _sinceFlutter += seconds;
         bool isAwake = _sinceHit < AwakeSeconds;
-        float up = MathF.Sin(MathF.PI * Math.Min(1, _sinceFlutter / FlutterSeconds)), start = MathF.Exp(-8 * _sinceHit) * MathF.Sin(22 * _sinceHit);
+        float up = MathF.Sin(MathF.PI * Math.Min(1, _sinceFlutter / FlutterSeconds));
+        float start = MathF.Exp(-8 * _sinceHit) * MathF.Sin(22 * _sinceHit);
         _gaze = Vector2.Lerp(_gaze, isAwake ? _wantedGaze : new Vector2(_age % 6 < 4 ? -0.8f : 0, -0.2f), follow);
         _lid = float.Lerp(_lid, _age % 4.3f < 0.18f ? 1.1f : isAwake ? 0 : 0.36f, follow);
         _body.Position = new Vector2(0, 70 * up);

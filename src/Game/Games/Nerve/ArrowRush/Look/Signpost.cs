@@ -13,10 +13,10 @@ public sealed class Signpost : Component
     public static SceneObject Build()
     {
         var sign = new Signpost();
-        SceneObject name = Make.Text("", 38, Look.Bright, 800).Named("Booster").At(0, 19).Out(out sign._featureName);
+        SceneObject name = Make.Text("", 38, Look.Bright, weight: 800).Named("Booster").At(0, 19).Out(out sign._featureName);
         name.Active = false;
         SceneObject plank = ShootingRange.Part("sign").With(sign).With(
-            Make.Text("", 50, new Color(0xFFFFF0D0), 800).Named("TopPrize").Out(out sign._prize),
+            Make.Text("", 50, new Color(0xFFFFF0D0), weight: 800).Named("TopPrize").Out(out sign._prize),
             name,
             TimerBar.Build(360, 28, Look.Green).At(0, -20).Out(out TimerBar bar));
         sign.TimerBar = bar;

@@ -21,7 +21,7 @@ public sealed class Arrow : Component
     private Action? _onHit;
     private Action<Arrow>? _onComplete;
 
-    private Arrow() => _plate.Add(Make.Text("", 60, null, 800).Out(out _win));
+    private Arrow() => _plate.Add(Make.Text("", 60, weight: 800).Out(out _win));
 
     public static SceneObject Build()
     {
@@ -43,10 +43,16 @@ public sealed class Arrow : Component
     /// <param name="spot">In the space of the target: the arrow follows it as it turns, so it strikes the very piece that was drawn.</param>
     public void Shoot(Vector2 from, SceneObject target, Vector2 spot, Action onHit, Action<Arrow> onComplete)
     {
-        (_container, _target, _spot, _onHit, _onComplete) = (Object.Parent!, target, spot, onHit, onComplete);
+        _container = Object.Parent!;
+        _target = target;
+        _spot = spot;
+        _onHit = onHit;
+        _onComplete = onComplete;
         _from = _container.ToLocal(from);
         _wings.Require<Image>().Picture = ArrowArt.Wings[Rng.Range(0, ArrowArt.Wings.Count)];
-        (_head.Active, _streak.Active, _plate.Active) = (true, true, false);
+        _head.Active = true;
+        _streak.Active = true;
+        _plate.Active = false;
         _animator.SetTrigger(s_shots[Rng.Range(0, s_shots.Length)].Trigger);
     }
 
@@ -65,7 +71,9 @@ public sealed class Arrow : Component
         // The end of the flight is posed once more after the strike.
         if (Object.Parent != _container)
             return;
-        Vector2 to = _container.ToLocal(_target.ToWorld(_spot)), way = to - _from, corner = _from + way / 2 + bend * new Vector2(-way.Y, way.X);
+        Vector2 to = _container.ToLocal(_target.ToWorld(_spot));
+        Vector2 way = to - _from;
+        Vector2 corner = _from + way / 2 + bend * new Vector2(-way.Y, way.X);
         Vector2 early = Vector2.Lerp(_from, corner, part), late = Vector2.Lerp(corner, to, part);
         Object.Position = Vector2.Lerp(early, late, part);
         // It leaves as it lay on the bow, and swings into its way.
@@ -77,7 +85,9 @@ public sealed class Arrow : Component
     private void ShootHit()
     {
         Object.SetParent(_target, keepWorld: true);
-        (Object.Position, Object.Scale, _rotation) = (_spot, Vector2.One, Object.Rotation);
+        Object.Position = _spot;
+        Object.Scale = Vector2.One;
+        _rotation = Object.Rotation;
         _head.Active = _streak.Active = false;
         _onHit!();
     }
@@ -91,7 +101,10 @@ public sealed class Arrow : Component
     private void FallStarted()
     {
         Object.SetParent(_container, keepWorld: true);
-        (_from, _rotation, _head.Active, _plate.Active) = (Object.Position, MathF.IEEERemainder(Object.Rotation, 360), true, false);
+        _from = Object.Position;
+        _rotation = MathF.IEEERemainder(Object.Rotation, 360);
+        _head.Active = true;
+        _plate.Active = false;
     }
 
     private void Fall(float part)

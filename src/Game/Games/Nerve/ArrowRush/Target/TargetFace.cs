@@ -86,7 +86,8 @@ internal sealed class TargetFace : Graphic
         void Arc(float radius, int direction)
         {
             // A whole turn would be no arc at all.
-            float sweep = direction * Math.Clamp(ring.Step - 1.4f * float.RadiansToDegrees(inset / radius), 0, 359.9f), middle = ring.GetAngle(piece) + ring.Step / 2 - 90;
+            float sweep = direction * Math.Clamp(ring.Step - 1.4f * float.RadiansToDegrees(inset / radius), 0, 359.9f);
+            float middle = ring.GetAngle(piece) + ring.Step / 2 - 90;
             shape.ArcTo(new SKRect(-radius, -radius, radius, radius), middle - sweep / 2, sweep, forceMoveTo: direction > 0);
         }
     }

@@ -13,7 +13,8 @@ internal static class BalloonBoard
 
     public static SceneObject Build(Countryside world)
     {
-        SceneObject flyingObject = new("FlyingObject"), number = ClimbingNumber.Build(new(0xFF180A2C), "BALLOON_CRASH.POPPED").At(0, NumberY).Out(out MultiplierController multiplier);
+        SceneObject flyingObject = new("FlyingObject");
+        SceneObject number = ClimbingNumber.Build(new(0xFF180A2C), "BALLOON_CRASH.POPPED").At(0, NumberY).Out(out MultiplierController multiplier);
         SceneObject ground = new SceneObject("Ground").With(
             Part("lemon-tree", 0.82f).At(-400, -215), Part("lamb", 0.8f).At(255, -368), Part("blanket").At(0, GroundY + 10),
             Part("hay", 0.85f).At(-440, -476), Part("chick", 0.9f).Swinging(new(0.5f, 0.05f), 9, 0.45f).At(-466, -444),
@@ -56,7 +57,7 @@ public sealed class HeightBar : Component
         var bar = new HeightBar();
         return new SceneObject("HeightBar").With(bar).With(
             Make.Drawing(Tube("balloon-bar", new(0xFF1C8478), new(0xFF0E5A58))).With(new SceneObject("Fill").With(bar._fill).Stretch()),
-            bar._top.With(Make.Text("", 42, null, 800, outline: 4, outlineColor: new(0xFF7A1030)).Out(out bar._maximum)).At(0, Height / 2 + 20),
+            bar._top.With(Make.Text("", 42, weight: 800, outline: 4, outlineColor: new(0xFF7A1030)).Out(out bar._maximum)).At(0, Height / 2 + 20),
             bar._marker);
     }
 
@@ -108,7 +109,7 @@ public sealed class HintBanner : Component
     public static SceneObject Build()
     {
         var hint = new HintBanner();
-        SceneObject words = Make.Text(Text("BALLOON_CRASH.HINT"), 46, Ink, 800);
+        SceneObject words = Make.Text(Text("BALLOON_CRASH.HINT"), 46, Ink, weight: 800);
         hint._carried.With(Part("banner").With(words.At(0, -12)), Part("bird-up", 0.9f).Out(out hint._left).At(-326, 82), Part("bird-up", 0.9f).Out(out hint._right).At(326, 82));
         hint._right.Object.Scale = new Vector2(-1, 1);
         return new SceneObject("Hint").With(hint).With(hint._carried);

@@ -109,14 +109,21 @@ public sealed class BalloonCrashCharacter : CrashCharacter
     {
         float swell = MathF.Pow(fill, 0.6f);
         _balloon.Scale = new Vector2(1.1f + 0.5f * swell + squash, 1.02f + 0.23f * swell - squash);
-        (_balloon.Alpha, _balloon.Rotation, _face.Picture) = (1, degrees, face);
-        (_strain.Alpha, _stump.Object.Alpha, _flash.Alpha) = (Math.Clamp((fill - 0.26f) / 0.12f, 0, 1), 0, 0);
+        _balloon.Alpha = 1;
+        _balloon.Rotation = degrees;
+        _face.Picture = face;
+        _strain.Alpha = Math.Clamp((fill - 0.26f) / 0.12f, 0, 1);
+        _stump.Object.Alpha = 0;
+        _flash.Alpha = 0;
     }
 
     /// <param name="push">From 0, the pump drawn out, to 1.</param>
     private void PoseEwe(Picture head, float push, float hop = 0)
     {
-        (_gondola.Position, _gondola.Rotation, _gondola.Alpha, _gondola.Scale) = (Vector2.Zero, 0, 1, new Vector2(GondolaScale));
+        _gondola.Position = Vector2.Zero;
+        _gondola.Rotation = 0;
+        _gondola.Alpha = 1;
+        _gondola.Scale = new Vector2(GondolaScale);
         (_head.Picture, _head.Object.Rotation) = (head, 4 - 12 * push);
         _ewe.Position = new Vector2(-32 + 2 * push, hop - 14 * push);
         _plunger.Position = new Vector2(76, 160 - 34 * push);
@@ -174,8 +181,12 @@ public sealed class BalloonCrashCharacter : CrashCharacter
         float drop = Math.Max(0, t - 0.45f) / 0.55f;
         PoseEwe(s_eweShocked, 0, 34 * Math.Min(1, 9 * t) + 50 * drop);
         _arm.Rotation = 50 + 30 * Wave(t, 6);
-        (_gondola.Position, _gondola.Rotation, _gondola.Alpha) = (new Vector2(0, -520 * drop * drop), 3 * Wave(t, 3) - 14 * drop, Math.Min(1, 6 * (1 - t)));
-        (_balloon.Alpha, _stump.Object.Alpha, _stump.Object.Rotation) = (0, 1, 10 * Wave(t, 5));
+        _gondola.Position = new Vector2(0, -520 * drop * drop);
+        _gondola.Rotation = 3 * Wave(t, 3) - 14 * drop;
+        _gondola.Alpha = Math.Min(1, 6 * (1 - t));
+        _balloon.Alpha = 0;
+        _stump.Object.Alpha = 1;
+        _stump.Object.Rotation = 10 * Wave(t, 5);
         (_flash.Alpha, _flash.Scale) = (t < 0.6f ? 1 : 0, new Vector2(Math.Clamp((0.6f - t) / 0.12f, 0.1f, 1) * (1 - 0.4f * MathF.Exp(-16 * t) * MathF.Cos(26 * t))));
     }
 }

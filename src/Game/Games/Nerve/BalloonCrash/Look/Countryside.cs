@@ -121,7 +121,10 @@ public sealed class Countryside : Component
         var random = new Random(3);
         for (int i = 0; i < width / 5; i++)
         {
-            float x = random.NextSingle() * width, deep = MathF.Pow(random.NextSingle(), 1.5f), y = Crest + 50 + deep * (height - Crest), size = 4 + 7 * deep;
+            float x = random.NextSingle() * width;
+            float deep = MathF.Pow(random.NextSingle(), 1.5f);
+            float y = Crest + 50 + deep * (height - Crest);
+            float size = 4 + 7 * deep;
             for (int blade = -1; blade <= 1; blade++)
                 canvas.Line(x + blade * size, y, x + 2 * blade * size, y - 3 * size, new(0x77148A5C), 4);
             if (i % 2 == 0)

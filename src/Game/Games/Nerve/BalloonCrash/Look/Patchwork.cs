@@ -66,7 +66,9 @@ internal static class Patchwork
             for (int j = 1; j < 4 && kind == 2; j++)
                 canvas.DrawCircle(At(column + i / 7f, row + j / 4f), paint.StrokeWidth, paint);
         }
-        (paint.Color, paint.Style, paint.StrokeWidth) = (Hazed(s_hedge, row), SKPaintStyle.Stroke, Breadth(row) / 44);
+        paint.Color = Hazed(s_hedge, row);
+        paint.Style = SKPaintStyle.Stroke;
+        paint.StrokeWidth = Breadth(row) / 44;
         canvas.DrawPolygon(paint, [.. corners]);
         paint.Style = SKPaintStyle.Fill;
     }

@@ -11,7 +11,8 @@ internal static class CrashBoard
 
     public static SceneObject Build(CrashWorld world)
     {
-        SceneObject flyingObject = new("FlyingObject"), number = ClimbingNumber.Build(Ink, "CRASH.CRASHED").At(0, NumberY).Out(out MultiplierController multiplier);
+        SceneObject flyingObject = new("FlyingObject");
+        SceneObject number = ClimbingNumber.Build(Ink, "CRASH.CRASHED").At(0, NumberY).Out(out MultiplierController multiplier);
         var trail = new FlightPathLineController();
         SceneObject shaken = new SceneObject("Flight").With(
             LaunchSite.Build(world).Out(out LaunchSite site),

@@ -18,10 +18,10 @@ public sealed class CrashSigns : Component
 
     private CrashSigns()
     {
-        _top = Part("top").With(Make.Text("", 66, null, 800, outline: 5, outlineColor: new(0xFF5C0C2C)).Out(out _maxText));
+        _top = Part("top").With(Make.Text("", 66, weight: 800, outline: 5, outlineColor: new(0xFF5C0C2C)).Out(out _maxText));
         _range = new SceneObject("Range").With(
             Make.Progress(0, TrackWidth, 44).Out(out _track),
-            Make.Box(Look.Violet.Surface with { Radius = 60, Depth = 8 }, 104, 96).At(-TrackWidth / 2 - 20, 4).With(Make.Text("", 56, null, 800, outline: 4).Out(out _minText)),
+            Make.Box(Look.Violet.Surface with { Radius = 60, Depth = 8 }, 104, 96).At(-TrackWidth / 2 - 20, 4).With(Make.Text("", 56, weight: 800, outline: 4).Out(out _minText)),
             _top);
         EarningPanel.Build().Out(out _earningPanel);
         Sentence("", s_pale).Named("Note").Out(out _noteText);
@@ -42,8 +42,12 @@ public sealed class CrashSigns : Component
     /// <summary>The top of the board travels from its start to the end of the track.</summary>
     public void AnimateMultiplierRange(FlightBoardModel board, bool isShown)
     {
-        (_max, _range.Active, _minText.Text) = (board.MaxMultiplier, isShown, Times(board.StartMultiplier));
-        (_top.Alpha, _top.Scale, _top.Position) = (0, Vector2.Zero, new Vector2(-TrackWidth / 2, 0));
+        _max = board.MaxMultiplier;
+        _range.Active = isShown;
+        _minText.Text = Times(board.StartMultiplier);
+        _top.Alpha = 0;
+        _top.Scale = Vector2.Zero;
+        _top.Position = new Vector2(-TrackWidth / 2, 0);
         Tween.Kill(_range);
         new Sequence()
             .Join(_top.FadeTo(1, RangeSeconds / 4))
@@ -66,7 +70,9 @@ public sealed class CrashSigns : Component
     public void ShowEnd(FlightEnd end, float crashPoint)
     {
         string held = end.IsWin ? Text("CRASH.HELD", MultiplierController.MultiplierText(crashPoint)) : "";
-        (_noteText.Text, _hintText.Text, _hintText.Color) = (held, end.IsWin ? held : Text("CRASH.HINT"), end.IsWin ? s_pale : SKColors.White);
+        _noteText.Text = held;
+        _hintText.Text = end.IsWin ? held : Text("CRASH.HINT");
+        _hintText.Color = end.IsWin ? s_pale : SKColors.White;
         if (end.IsWin)
             _earningPanel.Show(end.Reward);
     }
@@ -77,7 +83,7 @@ public sealed class CrashSigns : Component
         _noteText.Text = "";
     }
 
-    private static SceneObject Sentence(string text, Color color) => Make.Text(text, 42, color, 700, outline: 5, outlineColor: Ink);
+    private static SceneObject Sentence(string text, Color color) => Make.Text(text, 42, color, weight: 700, outline: 5, outlineColor: Ink);
 
     private static string Times(float multiplier) => FormattableString.Invariant($"{multiplier}x");
 

@@ -28,7 +28,9 @@ public sealed class CrashWorld : Component
     private CrashWorld()
     {
         SceneObject field = Sheet("Field", s_field);
-        (field.AnchorMax, field.Size, field.Position) = (new Vector2(1, Horizon), new Vector2(0, Skyline), new Vector2(0, Skyline / 2));
+        field.AnchorMax = new Vector2(1, Horizon);
+        field.Size = new Vector2(0, Skyline);
+        field.Position = new Vector2(0, Skyline / 2);
         _ground = new SceneObject("Ground").Stretch().With(
             _beams.With(new Searchlights()).Pin(0.5f, Horizon),
             field,
@@ -162,7 +164,8 @@ public sealed class CrashWorld : Component
     {
         for (int i = -(int)(width / 2 / step) - 2; i * step < width / 2 + 2 * step; i++)
         {
-            float x = width / 2 + (i + 0.3f * MathF.Sin(i * 5.1f + seed)) * step, top = -rise * (0.72f + 0.28f * MathF.Sin(i * 2.4f + seed));
+            float x = width / 2 + (i + 0.3f * MathF.Sin(i * 5.1f + seed)) * step;
+            float top = -rise * (0.72f + 0.28f * MathF.Sin(i * 2.4f + seed));
             canvas.Polygon(color, (x - step, 2), (x - 0.4f * step, 0.55f * top), (x, top), (x + 0.3f * step, 0.66f * top), (x + step, 2));
             canvas.Polygon(color.Mix(new(0xFFFF9A9A), 0.22f), (x - step, 2), (x - 0.4f * step, 0.55f * top), (x, top), (x - 0.06f * step, 0.6f * top), (x - 0.3f * step, 0.35f * top), (x - 0.36f * step, 2));
         }
@@ -229,7 +232,10 @@ public sealed class CrashWorld : Component
             float sky = 0.6f * height;
             for (int i = 0; i < width / 36; i++)
             {
-                float near = 0.4f + i * 0.381966f % 1, y = (i * i * 0.7548777f + near * shifter.Offset.Y) % 1, size = 4.5f * near, streak = Math.Min(260, 70 * _speed * near);
+                float near = 0.4f + i * 0.381966f % 1;
+                float y = (i * i * 0.7548777f + near * shifter.Offset.Y) % 1;
+                float size = 4.5f * near;
+                float streak = Math.Min(260, 70 * _speed * near);
                 Color light = new Color(0xFFDCEBFF).Fade(Math.Min(1, 2.5f * (0.9f - y)) * (0.65f + 0.35f * MathF.Sin(2 * (float)(Time.Real % Math.Tau) + 2.4f * i)));
                 canvas.Box(i * 0.5698403f % 1 * width, y * sky - streak, size, size + streak, light, size / 2);
             }

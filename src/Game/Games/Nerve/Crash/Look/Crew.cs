@@ -61,7 +61,7 @@ internal static class Crew
 
     /// <summary>The hull's white takes the colour of the image that is given back.</summary>
     public static Image Tint(SceneObject assembled, float strength) =>
-        ColorUtils.CreateMaskTintMaterial(Art(assembled.Name + "-mask"), null, strength, assembled.Child("Hull")!.Require<Image>());
+        ColorUtils.CreateMaskTintMaterial(Art(assembled.Name + "-mask"), excludeMaskTexture: null, strength, assembled.Child("Hull")!.Require<Image>());
 
     public static SceneObject Parachute(int skin) => Part("chute").With(Pilot(skin, Mood.Sooty).At(0, -48));
 

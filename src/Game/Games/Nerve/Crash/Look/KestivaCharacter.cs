@@ -65,7 +65,9 @@ public sealed class KestivaCharacter : CrashCharacter
     /// <param name="stretch">Along its way; it stands on the ground while it is squashed.</param>
     private void Pose(Mood mood, float jet, Vector2 place, float stretch = 0, float glow = 0)
     {
-        (_body.Alpha, _parachute.Alpha, _visual.Glow.Alpha) = (1, 0, glow);
+        _body.Alpha = 1;
+        _parachute.Alpha = 0;
+        _visual.Glow.Alpha = glow;
         _body.Scale = Vector2.One + stretch * (IsRocket ? new Vector2(-0.7f, 1) : new Vector2(1, -0.7f));
         _body.Position = place + new Vector2(0, (IsRocket ? 250 : 158) * (_body.Scale.Y - 1));
         _visual.SetJet(jet);
@@ -105,7 +107,9 @@ public sealed class KestivaCharacter : CrashCharacter
     private void BailOut(float t)
     {
         float thrown = 1 - MathF.Pow(1 - Math.Min(1, 3 * t), 3);
-        (_body.Alpha, _visual.Glow.Alpha, _parachute.Alpha) = (0, 0, 1);
+        _body.Alpha = 0;
+        _visual.Glow.Alpha = 0;
+        _parachute.Alpha = 1;
         _parachute.Scale = new Vector2(0.2f + 0.9f * thrown);
         _parachute.Position = new Vector2(30 * Wave(t, 0.9f), 50 * thrown - 130 * t);
         _parachute.Rotation = 360 * (1 - thrown) + 10 * Wave(t, 1.1f) - Object.Parent!.Rotation;

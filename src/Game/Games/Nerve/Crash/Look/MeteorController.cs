@@ -62,7 +62,8 @@ public sealed class MeteorController : OrvelBehaviour
 
     private void MoveItem(SceneObject item, float speed)
     {
-        float x = Rng.Range(0.25f, 0.5f) * Math.Min(Object.Width, WidestSky) * (Rng.Value < 0.5f ? -1 : 1), top = Object.Height / 2 + SpawnPadding;
+        float x = Rng.Range(0.25f, 0.5f) * Math.Min(Object.Width, WidestSky) * (Rng.Value < 0.5f ? -1 : 1);
+        float top = Object.Height / 2 + SpawnPadding;
         float reach = (Object.Width - item.Width) / 2, end = Math.Clamp(x + Rng.Range(-DriftX, DriftX), -reach, reach);
         (item.Active, item.Position) = (true, new Vector2(Math.Clamp(x, -reach, reach), top));
         item.MoveTo(new Vector2(end, -top), 2 * top / speed).Ease(Ease.Linear).Done(() => item.Active = false);

@@ -37,7 +37,7 @@ public sealed class ChartIndicator(Label label, Graphic rule) : Component
 {
     public static SceneObject Build()
     {
-        SceneObject text = Make.Text("", 34, null, 800, Align.Right).At(-24, 0).Out(out Label label);
+        SceneObject text = Make.Text("", 34, weight: 800, align: Align.Right).At(-24, 0).Out(out Label label);
         SceneObject line = Make.Box(SurfaceLook.Plain(SKColors.White), ChartWindow.Width, 3, "Rule").At(ChartWindow.Width / 2, 0).Out(out Surface rule);
         return new SceneObject("Indicator").With(line, text).With(new ChartIndicator(label, rule));
     }

@@ -75,7 +75,9 @@ public sealed class ChartPlaybackPlan
         _smoothStepSize = raw.StepSize / Math.Max(1, raw.Smoothness);
         (_startX, _scrollDist) = (raw.StepSize, Math.Max(0, raw.TotalWidth - PointerEndX));
         var table = new ArcTable(_smoothedPoints);
-        float startArc = table.ArcFromX(_startX), introArc = table.ArcFromX(PointerEndX), endArc = table.ArcFromX(PointerEndX + _scrollDist);
+        float startArc = table.ArcFromX(_startX);
+        float introArc = table.ArcFromX(PointerEndX);
+        float endArc = table.ArcFromX(PointerEndX + _scrollDist);
         float speed = _scrollDist > 0 ? _scrollDist / raw.ScrollDuration : 1;
         (IntroDuration, ScrollDuration) = ((introArc - startArc) / speed, (endArc - introArc) / speed);
         _introCurve = ArcEaseCurveBuilder.Build(table, startArc, introArc, _startX, PointerEndX, raw.Smoothness);

@@ -47,7 +47,9 @@ public sealed class Broker : Component
             _ => (2.5f * breath, 4 + 2 * breath, 3 * MathF.Sin(0.7f * _age), 0.25f, 0.55f),
         };
         float part = CatchUp(13), stretch = Math.Clamp((rise - _rise) / 500, -0.1f, 0.1f);
-        (_rise, _arms, _tilt) = (float.Lerp(_rise, rise, part), float.Lerp(_arms, arms, part), float.Lerp(_tilt, tilt, part));
+        _rise = float.Lerp(_rise, rise, part);
+        _arms = float.Lerp(_arms, arms, part);
+        _tilt = float.Lerp(_tilt, tilt, part);
         (_brows, _smile) = (float.Lerp(_brows, brows, part), float.Lerp(_smile, smile, part));
         _body.Position = new Vector2(0, _rise);
         (_head.Rotation, _head.Scale) = (-_gaze * _tilt, new Vector2(1 - stretch, 1 + stretch));
@@ -84,7 +86,10 @@ public sealed class Broker : Component
 
     private void PaintEye(SKCanvas canvas, int side, bool isShut)
     {
-        float x = 36 * side, y = -10, look = Mood == Mood.Calm && _age % 6 > 4 ? 0 : 1, bend = Mood == Mood.Cheering ? -12 : 6;
+        float x = 36 * side;
+        float y = -10;
+        float look = Mood == Mood.Calm && _age % 6 > 4 ? 0 : 1;
+        float bend = Mood == Mood.Cheering ? -12 : 6;
         canvas.Line(x - 18 * side, y - 34 - 10 * _brows, x + 20 * side, y - 36 + 7 * _brows, s_dark, 10);
         if (isShut)
         {
@@ -105,7 +110,9 @@ public sealed class Broker : Component
     // Half an oval: the lower one smiles, the upper one wails.
     private void PaintMouth(SKCanvas canvas)
     {
-        float open = 4 + 22 * Math.Abs(_smile), half = 22 + 9 * Math.Abs(_smile), y = _smile >= 0 ? _mouthY : _mouthY + open;
+        float open = 4 + 22 * Math.Abs(_smile);
+        float half = 22 + 9 * Math.Abs(_smile);
+        float y = _smile >= 0 ? _mouthY : _mouthY + open;
         canvas.Arc(new SKRect(-half, y - open, half, y + open), _smile >= 0 ? 0 : 180, 180, s_dark);
         if (_smile < 0.5f)
             return;

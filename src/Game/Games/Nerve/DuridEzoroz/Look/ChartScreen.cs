@@ -116,9 +116,11 @@ public sealed class ChartScreen : Component
             new SceneObject("Percent").With(_value).At(26, 0));
         // It swells away from the pointer.
         bubble.Pivot = new Vector2(0, 0.5f);
-        (_down.Rotation, _up.Require<Image>().Color, _down.Require<Image>().Color) = (180, ChartVisual.Positive.Line, ChartVisual.Negative.Line);
-        _hint = Make.Text(Text("STOCK_TRADER.HINT"), 54, null, 800, outline: 6, outlineColor: TraderArt.Ink).Named("Hint").At(Gutter / 2, 170);
-        _stamp = Make.Text("", 170, null, 800, outline: 14, outlineColor: TraderArt.Ink).Named("Stamp").Out(out _stampText);
+        _down.Rotation = 180;
+        _up.Require<Image>().Color = ChartVisual.Positive.Line;
+        _down.Require<Image>().Color = ChartVisual.Negative.Line;
+        _hint = Make.Text(Text("STOCK_TRADER.HINT"), 54, weight: 800, outline: 6, outlineColor: TraderArt.Ink).Named("Hint").At(Gutter / 2, 170);
+        _stamp = Make.Text("", 170, weight: 800, outline: 14, outlineColor: TraderArt.Ink).Named("Stamp").Out(out _stampText);
         _stamp.Rotation = 7;
         SceneObject zeroFlash = Make.Box(SurfaceLook.Plain(SKColors.White, 5) with { Glow = SKColors.White, GlowSize = 22 }, Width, 10, "ZeroFlash").At(Width / 2, 0).Out(out _zeroFlash);
         SceneObject alarm = Make.Box(SurfaceLook.Plain(new(0x70FF2A4A)), 0, 0, "Alarm").Stretch().Out(out _alarm);
@@ -128,8 +130,8 @@ public sealed class ChartScreen : Component
 
         SceneObject screen = TraderArt.Part("screen").Named("Screen").With(this).With(
             new SceneObject("Lamp") { Size = new Vector2(64), Components = { new Image(TraderArt.Glow) } }.Put(46, 36).Out(out _lamp),
-            Make.Text("", 40, TraderArt.Cyan, 800, Align.Left).Named("Status").Pin(0, 1, 114, -68).Out(out _status),
-            Make.Text("", 46, Look.Bright, 800).Named("Max").Pin(1, 1, -170, -68).Out(out _max),
+            Make.Text("", 40, TraderArt.Cyan, weight: 800, Align.Left).Named("Status").Pin(0, 1, 114, -68).Out(out _status),
+            Make.Text("", 46, Look.Bright, weight: 800).Named("Max").Pin(1, 1, -170, -68).Out(out _max),
             new SceneObject("Window") { Size = new Vector2(Gutter + Width, Height), Clip = true }.Top(112).With(
                 _past, alarm, new SceneObject("Axis").Pin(0, 0.5f).With(_axis).With(zeroFlash), _reveal, _hint, _pointer, bubble, _stamp));
         (screen.Pivot, screen.Scale) = (new Vector2(0.5f, 0), new Vector2(SmallScale));
@@ -138,7 +140,10 @@ public sealed class ChartScreen : Component
 
     private void Reset(List<Vector2> points, Vector2 start, bool isLive)
     {
-        (_shift, _percent, _lastPositive, _stamp.Active) = (0, null, null, false);
+        _shift = 0;
+        _percent = null;
+        _lastPositive = null;
+        _stamp.Active = false;
         _line.SetPoints(points);
         Show(start);
         _status.Text = Text(isLive ? "STOCK_TRADER.LIVE" : "STOCK_TRADER.READY");
@@ -166,8 +171,14 @@ public sealed class ChartScreen : Component
         if (isPositive == _lastPositive)
             return;
         ChartVisual visual = isPositive ? ChartVisual.Positive : ChartVisual.Negative;
-        (_line.Color, _line.FillColor, _line.BottomFillColor) = (visual.Line, visual.Fill, visual.FillBottom);
-        (_halo.Color, _zeroFlash.Color, _bubble.Look, _up.Active, _down.Active) = (visual.Line, visual.Line, visual.Label, isPositive, !isPositive);
+        _line.Color = visual.Line;
+        _line.FillColor = visual.Fill;
+        _line.BottomFillColor = visual.FillBottom;
+        _halo.Color = visual.Line;
+        _zeroFlash.Color = visual.Line;
+        _bubble.Look = visual.Label;
+        _up.Active = isPositive;
+        _down.Active = !isPositive;
         _value.Color = visual.Line.Mix(SKColors.White, 0.7f);
         if (_lastPositive != null)
             CrossZero(isPositive);
@@ -188,7 +199,9 @@ public sealed class ChartScreen : Component
     {
         _stampText.Text = Text(key);
         _stampText.Gradient = (color.Mix(SKColors.White, 0.6f), color);
-        (_stamp.Active, _stamp.Scale, _stamp.Position) = (true, new Vector2(1.8f), new Vector2(40, _pointer.Position.Y > 0 ? -140 : 165));
+        _stamp.Active = true;
+        _stamp.Scale = new Vector2(1.8f);
+        _stamp.Position = new Vector2(40, _pointer.Position.Y > 0 ? -140 : 165);
         _stamp.ScaleTo(1, 0.2f).Ease(Ease.OutBack);
     }
 }

@@ -44,7 +44,8 @@ internal static class RainyCity
             var random = new Random(seed + 40 * side);
             for (float x = 0; x < half;)
             {
-                float wide = size * (0.75f + 0.6f * random.NextSingle()), high = float.Lerp(lowest, highest, random.NextSingle());
+                float wide = size * (0.75f + 0.6f * random.NextSingle());
+                float high = float.Lerp(lowest, highest, random.NextSingle());
                 PaintTower(canvas, SKRect.Create(side > 0 ? x : -x - wide, -high, wide, high), wall, lit, random);
                 x += wide + size * 0.25f * random.NextSingle();
             }
@@ -141,7 +142,8 @@ internal static class RainyCity
             for (int i = 0; i < width / 14; i++)
             {
                 float near = i * 0.618034f % 1, length = 40 + 60 * near;
-                float y = (float)((i * 0.5698403 + Time.Real * (0.6 + 0.6 * near)) % 1) * (height - length - 16), x = i * 0.7548777f % 1 * (width + Slant * height) - Slant * y;
+                float y = (float)((i * 0.5698403 + Time.Real * (0.6 + 0.6 * near)) % 1) * (height - length - 16);
+                float x = i * 0.7548777f % 1 * (width + Slant * height) - Slant * y;
                 s_paint.Color = new Color(0xFFCFEFFF).Fade(0.25f + 0.4f * near);
                 canvas.DrawLine(x, y, x - Slant * length, y + length, s_paint);
             }

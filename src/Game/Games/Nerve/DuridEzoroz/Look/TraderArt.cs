@@ -31,9 +31,12 @@ internal static class TraderArt
         float step = width / days, price = 0.66f * height;
         for (int day = 0; day < days; day++)
         {
-            float next = Math.Clamp(price - height * (0.14f * random.NextSingle() - 0.055f), 0.2f * height, 0.8f * height), x = (day + 0.5f) * step;
+            float next = Math.Clamp(price - height * (0.14f * random.NextSingle() - 0.055f), 0.2f * height, 0.8f * height);
+            float x = (day + 0.5f) * step;
             Color neon = Neon(next < price ? Sign.Positive : Sign.Negative);
-            float top = Math.Min(price, next) - 4, bottom = Math.Max(price, next) + 4, wick = height * (0.02f + 0.05f * random.NextSingle());
+            float top = Math.Min(price, next) - 4;
+            float bottom = Math.Max(price, next) + 4;
+            float wick = height * (0.02f + 0.05f * random.NextSingle());
             paint.Color = neon.Fade(0.3f);
             canvas.DrawLine(x, top - wick, x, bottom + wick, paint);
             canvas.DrawRoundRect(x - 0.32f * step, top, 0.64f * step, bottom - top, 5, 5, paint);

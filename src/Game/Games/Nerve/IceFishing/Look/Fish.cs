@@ -94,7 +94,10 @@ public sealed class Fish : Component
     /// <summary>A new one comes out of the dark.</summary>
     public void SwimIn()
     {
-        (_figure.Position, _figure.Rotation, _figure.Alpha, _facing) = (new Vector2(-420, -340), 0, 0, 1);
+        _figure.Position = new Vector2(-420, -340);
+        _figure.Rotation = 0;
+        _figure.Alpha = 0;
+        _facing = 1;
         Play(FishState.Roaming);
     }
 
@@ -160,7 +163,9 @@ public sealed class Fish : Component
 
     private void Fight(float t)
     {
-        float risen = 1 - MathF.Pow(1 - _fisher.ReelProgress, 2.2f), side = -MathF.Sin(MathF.Tau * t), tug = MathF.Pow(MathF.Sin(4 * MathF.PI * t), 2);
+        float risen = 1 - MathF.Pow(1 - _fisher.ReelProgress, 2.2f);
+        float side = -MathF.Sin(MathF.Tau * t);
+        float tug = MathF.Pow(MathF.Sin(4 * MathF.PI * t), 2);
         _fisher.Tug = tug;
         Turn(_wild, side > 0.05f ? -1 : 1, 8 + 26 * risen - 12 * tug, 4.5f + 2 * risen);
         Swim(new Vector2(IceHole.X - 50 + (120 - 40 * risen) * side, float.Lerp(Bait.Y + 24, Species.Highest, risen) - 30 * tug) - ToMouth, 14);

@@ -23,7 +23,10 @@ public sealed class FisherCharacter : Component
     private FisherCharacter()
     {
         _head = new SceneObject("Head").At(10, 178).With(Part("pompom").Out(out Image pompom), Part("head").At(10, 65), Part("face-calm").At(30, 95).Out(out _face));
-        (_pompom, _reel, _rodHand, _crankHand) = (pompom.Object, Part("reel"), Part("mitten"), Part("mitten"));
+        _pompom = pompom.Object;
+        _reel = Part("reel");
+        _rodHand = Part("mitten");
+        _crankHand = Part("mitten");
         _scarf = new SceneObject("Scarf").At(-70, 172).With(Part("scarf").At(-45, -9));
         (_farLeg, _nearLeg) = (Leg().At(56, 22), Leg().At(4, 12));
         _trunk = new SceneObject("Trunk").With(Limb.On(_farArm), _farLeg, _scarf, Part("body").At(5, 100), _nearLeg, _head, Limb.On(_rod), _reel, _rodHand, Limb.On(_nearArm), _crankHand);
@@ -87,7 +90,9 @@ public sealed class FisherCharacter : Component
     protected override void OnUpdate()
     {
         float lean = _lean.Step(), hop = _hop.Step(), kick = _kick.Step(), squash = Math.Min(hop, 0) / 160;
-        (_trunk.Position, _trunk.Rotation, _trunk.Scale) = (new Vector2(-0.5f * lean, SeatY + Math.Max(hop, 0)), lean, new Vector2(1 - 0.6f * squash, 1 + squash));
+        _trunk.Position = new Vector2(-0.5f * lean, SeatY + Math.Max(hop, 0));
+        _trunk.Rotation = lean;
+        _trunk.Scale = new Vector2(1 - 0.6f * squash, 1 + squash);
         _head.Rotation = _nod.Step() - 0.4f * lean;
         _pompom.Position = new Vector2(-26 + Math.Clamp(0.12f * _lean.Speed, -22, 22), 200 - Math.Clamp(0.04f * _hop.Speed, -10, 10));
         _scarf.Rotation = 24 + 9 * MathF.Sin(2.6f * (float)Time.Game) - Math.Clamp(0.15f * _lean.Speed, -30, 30);
@@ -110,7 +115,13 @@ public sealed class FisherCharacter : Component
     private void Pose(Mood mood, float lean, float aim, float bend = 6, float hop = 0, float nod = 0, float kick = 0, float cheer = 0)
     {
         _face.Picture = _faces[(int)mood];
-        (_lean.Goal, _aim.Goal, _bend.Goal, _hop.Goal, _nod.Goal, _kick.Goal, _cheer.Goal) = (lean, aim, bend, hop, nod, kick, cheer);
+        _lean.Goal = lean;
+        _aim.Goal = aim;
+        _bend.Goal = bend;
+        _hop.Goal = hop;
+        _nod.Goal = nod;
+        _kick.Goal = kick;
+        _cheer.Goal = cheer;
     }
 
     private void Rest(float t)

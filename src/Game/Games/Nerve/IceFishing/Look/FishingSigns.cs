@@ -11,11 +11,11 @@ public sealed class FishingSigns : Component
     private FishingSigns()
     {
         _idle = new SceneObject("Idle").With(
-            Make.Text("", 92, new(0xFFE4FBFF), 800, outline: 7, outlineColor: FishingSpot.Ink).At(-30, 40).Out(out _name),
+            Make.Text("", 92, new(0xFFE4FBFF), weight: 800, outline: 7, outlineColor: FishingSpot.Ink).At(-30, 40).Out(out _name),
             Sentence(Text("ICE_FISHING.HINT"), SKColors.White).At(-30, -36));
-        _plate = Make.Box(Look.Gold.Surface with { Radius = 34, Depth = 8 }, 0, 100, "Caught").At(50, -84).With(Make.Text("", 58, Look.Gold.Text, 800).Out(out _caught));
+        _plate = Make.Box(Look.Gold.Surface with { Radius = 34, Depth = 8 }, 0, 100, "Caught").At(50, -84).With(Make.Text("", 58, Look.Gold.Text, weight: 800).Out(out _caught));
         _plate.Active = false;
-        Make.Text("", 54, IceFishingMultiplierController.Pale, 800, outline: 5, outlineColor: FishingSpot.Ink).Named("Held").At(0, 36).Out(out _held);
+        Make.Text("", 54, IceFishingMultiplierController.Pale, weight: 800, outline: 5, outlineColor: FishingSpot.Ink).Named("Held").At(0, 36).Out(out _held);
     }
 
     public static SceneObject Build(IceFishingMultiplierController number)
@@ -35,7 +35,7 @@ public sealed class FishingSigns : Component
         _idle.FadeTo(isRunning ? 0 : 1, isRunning ? 0.15f : 0.25f);
     }
 
-    private static SceneObject Sentence(string text, Color color) => Make.Text(text, 42, color, 700, outline: 5, outlineColor: FishingSpot.Ink);
+    private static SceneObject Sentence(string text, Color color) => Make.Text(text, 42, color, weight: 700, outline: 5, outlineColor: FishingSpot.Ink);
 
     private void ShowHeld(float multiplier)
     {
@@ -46,7 +46,9 @@ public sealed class FishingSigns : Component
     private void ShowCatch(float multiplier)
     {
         _caught.Text = Text("ICE_FISHING.CAUGHT", MultiplierController.MultiplierText(multiplier));
-        (_plate.Size, _plate.Active, _plate.Scale) = (new Vector2(_caught.PreferredSize.X + 70, 100), true, new Vector2(0.7f));
+        _plate.Size = new Vector2(_caught.PreferredSize.X + 70, 100);
+        _plate.Active = true;
+        _plate.Scale = new Vector2(0.7f);
         _plate.ScaleTo(1, 0.25f).Ease(Ease.OutBack, 3);
     }
 }

@@ -17,14 +17,16 @@ internal static class FishingSpot
 
     public static SceneObject Build()
     {
-        SceneObject caught = Make.Text("", 170, null, 800, outline: 9, outlineColor: Ink).Named("CaughtNumber").Out(out Label caughtText);
+        SceneObject caught = Make.Text("", 170, weight: 800, outline: 9, outlineColor: Ink).Named("CaughtNumber").Out(out Label caughtText);
         caught.Active = false;
         SceneObject number = ClimbingNumber.Build(Ink, "ICE_FISHING.GOT_AWAY", (digits, stamp) => new IceFishingMultiplierController(caughtText) { Text = digits, FlyAwayState = stamp.At(StampX, stamp.Position.Y) })
             .Out(out IceFishingMultiplierController multiplier);
 
-        SceneObject opening = IceHole.Build().Out(out IceHole hole), figure = FisherCharacter.Build().Out(out FisherCharacter fisher);
+        SceneObject opening = IceHole.Build().Out(out IceHole hole);
+        SceneObject figure = FisherCharacter.Build().Out(out FisherCharacter fisher);
         SceneObject swimmer = Fish.Build(fisher).Out(out Fish fish);
-        SceneObject idle = new SceneObject("IdlePlace").At(0, EdgeY), running = new SceneObject("RunningPlace") { Scale = new Vector2(RunningScale) }.At(0, EdgeY);
+        SceneObject idle = new SceneObject("IdlePlace").At(0, EdgeY);
+        SceneObject running = new SceneObject("RunningPlace") { Scale = new Vector2(RunningScale) }.At(0, EdgeY);
         SceneObject panel = new SceneObject("Spot").At(0, EdgeY).With(new RectStater { States = [idle, running], AnimationDuration = 0.5f }).With(
             opening,
             Make.Drawing(s_lamplight, 3.4f).At(-452, 80),

@@ -64,7 +64,8 @@ internal sealed class FrozenLake(SceneObject hole) : Component
         sprites.Clear();
         for (int i = 0; i < count; i++)
         {
-            float way = (float)((Time.Real / seconds * (1 + 0.13 * (i % 5)) + 0.41421 * i) % 1), x = 4500 * (0.618034f * i % 1 - 0.5f) + 22 * MathF.Sin(9 * way + i);
+            float way = (float)((Time.Real / seconds * (1 + 0.13 * (i % 5)) + 0.41421 * i) % 1);
+            float x = 4500 * (0.618034f * i % 1 - 0.5f) + 22 * MathF.Sin(9 * way + i);
             if (Math.Abs(x) < Object.Width / 2)
                 sprites.Add(new Vector2(x, float.Lerp(from, to, way)), size * (0.6f + 0.2f * (i % 3)), Math.Min(0.85f, 10 * way * (1 - way)));
         }

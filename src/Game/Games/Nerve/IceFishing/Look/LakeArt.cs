@@ -81,7 +81,10 @@ internal static class LakeArt
         for (int i = -(int)(half / spacing) - 2; i < half / spacing + 2; i++)
         {
             // They leave the sky over the hole to the lights.
-            float x = (i + 0.5f * Noise(i + spacing)) * spacing, high = tallest * (0.7f + 0.3f * Noise(i + 9)) * Math.Min(1, 0.6f + Math.Abs(x) / 1500), top = Shore - high, wide = 1.5f * high;
+            float x = (i + 0.5f * Noise(i + spacing)) * spacing;
+            float high = tallest * (0.7f + 0.3f * Noise(i + 9)) * Math.Min(1, 0.6f + Math.Abs(x) / 1500);
+            float top = Shore - high;
+            float wide = 1.5f * high;
             canvas.Polygon(rock, (x - wide, Shore + 2), (x, top), (x + wide, Shore + 2));
             canvas.Polygon(snow, (x, top), (x + 0.42f * wide, top + 0.42f * high), (x + 0.2f * wide, top + 0.34f * high), (x + 0.08f * wide, top + 0.52f * high),
                 (x - 0.1f * wide, top + 0.36f * high), (x - 0.27f * wide, top + 0.5f * high), (x - 0.36f * wide, top + 0.36f * high));

@@ -27,7 +27,10 @@ internal sealed class Sleeve(Vector2 shoulder) : Limb
     {
         Vector2 way = _hand - shoulder, along = way / Math.Max(1, way.Length()), light = new(-3, 11);
         float slack = 0.36f * MathF.Sqrt(Math.Max(0, Length * Length - way.LengthSquared()));
-        Vector2 elbow = shoulder + way / 2 + slack * along.X * along.Turned(-90), toHand = Vector2.Normalize(_hand - elbow), wrist = _hand - 26 * toHand, cuff = 17 * toHand.Turned(90);
+        Vector2 elbow = shoulder + way / 2 + slack * along.X * along.Turned(-90);
+        Vector2 toHand = Vector2.Normalize(_hand - elbow);
+        Vector2 wrist = _hand - 26 * toHand;
+        Vector2 cuff = 17 * toHand.Turned(90);
         Bent(default, 62, new(0xFF6E3408));
         Bent(default, 50, new(0xFFF59A18));
         Bent(light / 2, 34, new(0xFFFFC436));

@@ -35,6 +35,8 @@ internal sealed class Ball : Component
     private void Pose(Picture face, float stretch, float turn)
     {
         _face.Picture = face;
-        (_body.Scale, _body.Position, _body.Rotation) = (new Vector2(1 - 0.7f * stretch, 1 + stretch), new Vector2(0, stretch * Radius), turn);
+        _body.Scale = new Vector2(1 - 0.7f * stretch, 1 + stretch);
+        _body.Position = new Vector2(0, stretch * Radius);
+        _body.Rotation = turn;
     }
 }

@@ -13,9 +13,9 @@ internal sealed class Giraffe : Component
     {
         States =
         [
-            new("Idle", 4.3f, t => Pose(0, t is > 0.5f and < 0.535f, false)) { Loops = true },
-            new("Win", 1.4f, t => Pose(9 * (1 - t) * MathF.Sin(3 * MathF.Tau * t), true, true)) { Next = static () => "Idle" },
-            new("Lose", 1.2f, t => Pose(-12 * MathF.Sin(MathF.PI * t), t is > 0.15f and < 0.8f, false)) { Next = static () => "Idle" },
+            new("Idle", 4.3f, t => Pose(0, t is > 0.5f and < 0.535f, isLaughing: false)) { Loops = true },
+            new("Win", 1.4f, t => Pose(9 * (1 - t) * MathF.Sin(3 * MathF.Tau * t), areEyesShut: true, isLaughing: true)) { Next = static () => "Idle" },
+            new("Lose", 1.2f, t => Pose(-12 * MathF.Sin(MathF.PI * t), t is > 0.15f and < 0.8f, isLaughing: false)) { Next = static () => "Idle" },
         ],
     });
 

@@ -50,7 +50,7 @@ public sealed class HeightChart : Component
             if (HeightOf(value) - taken < MarkDistance)
                 continue;
             taken = HeightOf(value);
-            _marks.Add(Make.Text($"x{value:0.##}", value < 100 ? 38 : 32, VezuzArt.Ink, 800).At(Giraffe.NeckX - 6, Foot + taken).With(VezuzArt.Part("notch").At(54, 0)));
+            _marks.Add(Make.Text($"x{value:0.##}", value < 100 ? 38 : 32, VezuzArt.Ink, weight: 800).At(Giraffe.NeckX - 6, Foot + taken).With(VezuzArt.Part("notch").At(54, 0)));
         }
         MoveTarget();
     }
@@ -66,7 +66,7 @@ public sealed class HeightChart : Component
 
     private static SceneObject Line(float size, Color color, float outline, float y)
     {
-        SceneObject line = Make.Text("", size, color, 800, outline: outline, outlineColor: Look.Brown).At(-12, y);
+        SceneObject line = Make.Text("", size, color, weight: 800, outline: outline, outlineColor: Look.Brown).At(-12, y);
         (line.Size, line.Require<Label>().AutoShrink) = (new Vector2(156, 60), true);
         return line;
     }

@@ -57,7 +57,9 @@ internal sealed class Crowd : OrvelBehaviour
 
     protected override void OnUpdate()
     {
-        (_time, _sinceGoal, _sinceSave) = ((_time + Time.Delta) % 3600, _sinceGoal + Time.Delta, _sinceSave + Time.Delta);
+        _time = (_time + Time.Delta) % 3600;
+        _sinceGoal += Time.Delta;
+        _sinceSave += Time.Delta;
         for (int row = 0; row < Rows; row++)
         {
             for (int i = 0; i < 2 * Kinds; i++)
@@ -83,7 +85,9 @@ internal sealed class Crowd : OrvelBehaviour
     private static Picture Fan(int row, int kind, bool isUp) => Picture.From(FanWidth, FanHeight, (canvas, width, height) =>
     {
         int number = row * Kinds + kind;
-        Color fur = Shaded(s_furs[number % s_furs.Length]), shirt = Shaded(s_shirts[(number + 2 * row) % s_shirts.Length]), ink = new(0xFF0C1434);
+        Color fur = Shaded(s_furs[number % s_furs.Length]);
+        Color shirt = Shaded(s_shirts[(number + 2 * row) % s_shirts.Length]);
+        Color ink = new(0xFF0C1434);
         canvas.Scale(width / FanWidth, height / FanHeight);
         canvas.Translate(FanWidth / 2, 52);
         Blob(0, 54, 29, 32, shirt);
@@ -123,7 +127,8 @@ internal sealed class Crowd : OrvelBehaviour
         Vector2 place = PlaceOf(row, seat);
         float own = scatter % 97 / 97f, wave = 1 - MathF.Abs(place.X + 2600 - _time % 11 * 700) / 190;
         float joy = Math.Clamp(8 * Math.Min(_sinceGoal - 0.15f * own, CheerSeconds - 0.6f * own - _sinceGoal), 0, 1);
-        float grief = Math.Clamp(4 * Math.Min(_sinceSave, SighSeconds - _sinceSave), 0, 1), up = Math.Max(joy, wave * (1 - grief));
+        float grief = Math.Clamp(4 * Math.Min(_sinceSave, SighSeconds - _sinceSave), 0, 1);
+        float up = Math.Max(joy, wave * (1 - grief));
         place.Y += 2.5f * MathF.Sin((2 + 2 * own) * _time + scatter % 7) + 22 * up + 16 * joy * MathF.Abs(MathF.Sin(7 * _time + 6 * own)) - 14 * grief;
         _fans[row, scatter % Kinds, up > 0.35f ? 1 : 0].Add(place, SizeOf(row));
     }

@@ -41,7 +41,10 @@ public sealed class Football : Component
     {
         if (Object.Position != Spot)
             _body.ScaleTo(1, 0.25f).From(Vector2.Zero).Ease(Ease.OutBack);
-        (Object.Position, Object.Scale, Object.Rotation, HasTrail) = (Spot, Vector2.One, 0, false);
+        Object.Position = Spot;
+        Object.Scale = Vector2.One;
+        Object.Rotation = 0;
+        HasTrail = false;
         Array.Fill(_trail, Spot);
         if (_layer.SiblingIndex < _keeper.SiblingIndex)
             _layer.SiblingIndex = _keeper.SiblingIndex;

@@ -40,7 +40,8 @@ public readonly record struct Limb(float Length, float Thickness, Color Upper, C
     private Vector2 Joint(Vector2 start, Vector2 end, float bend)
     {
         Vector2 way = end - start;
-        float length = Math.Max(1, way.Length()), aside = MathF.Sqrt(Math.Max(0, Length * Length - length * length)) / 2;
+        float length = Math.Max(1, way.Length());
+        float aside = MathF.Sqrt(Math.Max(0, Length * Length - length * length)) / 2;
         return start + way / 2 + new Vector2(-way.Y, way.X) * (bend * aside / length);
     }
 
@@ -98,8 +99,13 @@ public abstract class Footballer : Component
 
     protected SceneObject Assemble(string name, SceneObject jersey, SceneObject head, string hand, string boot, float shadowWidth)
     {
-        (Jersey, Head, _shadow) = (jersey, head, GroundShadow(shadowWidth));
-        (_leftHand, _rightHand, _leftBoot, _rightBoot) = (Part(hand), Part(hand), Part(boot), Part(boot));
+        Jersey = jersey;
+        Head = head;
+        _shadow = GroundShadow(shadowWidth);
+        _leftHand = Part(hand);
+        _rightHand = Part(hand);
+        _leftBoot = Part(boot);
+        _rightBoot = Part(boot);
         _leftBoot.Pivot = _rightBoot.Pivot = new Vector2(0.3f, 0.75f);
         (_leftBoot.Scale, _leftHand.Scale) = (new Vector2(LeftFacing, 1), new Vector2(-1, 1));
         Trunk = new SceneObject("Trunk").With(new SceneObject("Arms") { Components = { new Painter(PaintArms) { Beyond = 400 } } }, Jersey, Head, _leftHand, _rightHand);
@@ -110,7 +116,9 @@ public abstract class Footballer : Component
     private void Take(in Stance stance)
     {
         _stance = stance;
-        (Trunk.Position, Trunk.Rotation, Trunk.Scale) = (stance.Hip, stance.Lean, new Vector2(1 - 0.5f * stance.Stretch, 1 + stance.Stretch));
+        Trunk.Position = stance.Hip;
+        Trunk.Rotation = stance.Lean;
+        Trunk.Scale = new Vector2(1 - 0.5f * stance.Stretch, 1 + stance.Stretch);
         Head.Rotation = stance.Nod;
         (_leftHand.Position, _leftHand.Rotation) = (stance.LeftHand, 0.6f * Arm.EndAngle(Shoulder with { X = -Shoulder.X }, stance.LeftHand, ArmBend));
         (_rightHand.Position, _rightHand.Rotation) = (stance.RightHand, 0.6f * Arm.EndAngle(Shoulder, stance.RightHand, -ArmBend));

@@ -136,7 +136,8 @@ public sealed class Goalkeeper : Footballer
         Stance risen = Mood == KeeperMood.Happy
             ? s_standing with { LeftHand = new(-160, 250), RightHand = new(160, 250), Stretch = 0.04f }
             : s_standing with { Hip = new(0, 92), LeftHand = new(-92, 216), RightHand = new(92, 216), Nod = -9, Stretch = -0.05f };
-        float leap = Math.Clamp((time - 0.08f) / (Contact - 0.08f), 0, 1), fall = Math.Clamp((time - Contact - 0.06f) / (Landing - Contact - 0.06f), 0, 1);
+        float leap = Math.Clamp((time - 0.08f) / (Contact - 0.08f), 0, 1);
+        float fall = Math.Clamp((time - Contact - 0.06f) / (Landing - Contact - 0.06f), 0, 1);
         return (s_crouching with { Hip = new(0, 62) }).Towards(atBall, leap * (2 - leap)).Towards(down, fall * fall).Towards(risen, time, 1.05f, DiveSeconds);
     }
 

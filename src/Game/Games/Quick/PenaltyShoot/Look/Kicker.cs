@@ -56,7 +56,8 @@ public sealed class Kicker : Footballer
 
     private static Stance Kick(float time)
     {
-        float strike = Math.Clamp((time - 0.28f) / (SecondsToContact - 0.28f), 0, 1), follow = Math.Clamp((time - SecondsToContact) / 0.18f, 0, 1);
+        float strike = Math.Clamp((time - 0.28f) / (SecondsToContact - 0.28f), 0, 1);
+        float follow = Math.Clamp((time - SecondsToContact) / 0.18f, 0, 1);
         return s_swinging.Towards(s_striking, strike * strike).Towards(s_following, follow * (2 - follow)).Towards(s_standing.Moved(EndX + 30, 0) with { Nod = 16 }, time, 0.62f, 0.95f);
     }
 

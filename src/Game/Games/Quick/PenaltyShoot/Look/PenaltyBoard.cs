@@ -23,7 +23,8 @@ internal static class PenaltyBoard
     public static SceneObject Build(ButtonFace playButton)
     {
         var net = new GoalNetSimulation();
-        SceneObject floor = new SceneObject("Floor").At(0, -164), targets = new SceneObject("Targets").With([.. s_targets.Select(static (at, id) => ShootPoint.Build(id).At(at.X, at.Y))]);
+        SceneObject floor = new SceneObject("Floor").At(0, -164);
+        SceneObject targets = new SceneObject("Targets").With([.. s_targets.Select(static (at, id) => ShootPoint.Build(id).At(at.X, at.Y))]);
         SceneObject goal = new SceneObject("Goal").With(
             new SceneObject("GoalLine").At(0, GoalLine), floor,
             Make.Drawing(s_markings).At(0, GoalLine - 160),
@@ -32,8 +33,10 @@ internal static class PenaltyBoard
             Part("goal-frame"));
         SceneObject ice = new SceneObject("Ice") { Size = new Vector2(340, 470), Pivot = new Vector2(0.5f, 0), Clip = true, Active = false }.At(0, GoalLine - 36).With(Part("ice").Bottom(0));
         SceneObject mouth = new SceneObject("GoalMouth").With(Goalkeeper.Build(0, 0).At(0, GoalLine - 14).Out(out Goalkeeper keeper), ice, targets);
-        SceneObject ballLayer = Football.Build(mouth, floor).Out(out Football ball), kicker = Kicker.Build().At(Football.Spot.X, Football.Spot.Y);
-        SceneObject frozen = Banner("PENALTY_SHOOT.FREEZE", Ice, static () => Part("snowflake", 0.7f)), golden = Banner("PENALTY_SHOOT.GOLDEN_GOAL", Gold, static () => GoldenBall(0.66f));
+        SceneObject ballLayer = Football.Build(mouth, floor).Out(out Football ball);
+        SceneObject kicker = Kicker.Build().At(Football.Spot.X, Football.Spot.Y);
+        SceneObject frozen = Banner("PENALTY_SHOOT.FREEZE", Ice, static () => Part("snowflake", 0.7f));
+        SceneObject golden = Banner("PENALTY_SHOOT.GOLDEN_GOAL", Gold, static () => GoldenBall(0.66f));
         Burst turf = Turf(), success = Sparks([SKColors.White, Look.Bright]), fail = Sparks([SKColors.White, Look.Bad]);
 
         SceneObject board = new SceneObject("Board") { Size = new Vector2(1080, 990), Components = { new FreeCorners { Size = new Vector2(270, 290) } } }.With(
@@ -68,7 +71,7 @@ internal static class PenaltyBoard
     private static SceneObject Banner(string titleKey, Color color, Func<SceneObject> sign)
     {
         SceneObject banner = Make.Box(Scoreboard with { Rim = color, RimWidth = 6, Glow = color.Fade(0.7f) }, 760, 132, "BoosterBanner").At(0, ScoreboardY).With(
-            Make.Text(Text(titleKey), 60, color.Mix(SKColors.White, 0.5f), 800).At(0, 20),
+            Make.Text(Text(titleKey), 60, color.Mix(SKColors.White, 0.5f), weight: 800).At(0, 20),
             Make.Progress(1, 480, 28, Look.Accent(color)).At(0, -34),
             sign().At(-306, 0), sign().At(306, 0));
         banner.Active = false;
@@ -87,7 +90,10 @@ internal static class PenaltyBoard
         using var paint = new SKPaint { IsAntialias = true, Color = new(0x40D8C878) };
         canvas.DrawOval(0, 26, 170, 20, paint);
         canvas.DrawOval(20, 30, 100, 13, paint);
-        (paint.Style, paint.StrokeWidth, paint.StrokeJoin, paint.Color) = (SKPaintStyle.Stroke, 10, SKStrokeJoin.Round, new(0xD9F2FFF0));
+        paint.Style = SKPaintStyle.Stroke;
+        paint.StrokeWidth = 10;
+        paint.StrokeJoin = SKStrokeJoin.Round;
+        paint.Color = new(0xD9F2FFF0);
         using SKPath area = SKPath.ParseSvgPathData("M-620 2L-720 128H720L620 2");
         canvas.DrawPath(area, paint);
     }

@@ -98,7 +98,9 @@ internal static class Stadium
         var random = new Random(7);
         for (int i = 0; i < half / 4; i++)
         {
-            float x = half * (2 * random.NextSingle() - 1), y = 160 + (height - 160) * random.NextSingle() * random.NextSingle(), size = 6 + y / 50;
+            float x = half * (2 * random.NextSingle() - 1);
+            float y = 160 + (height - 160) * random.NextSingle() * random.NextSingle();
+            float size = 6 + y / 50;
             Color grass = i % 2 == 0 ? new(0x59B4F57A) : new(0x40064A1E);
             for (int blade = -1; blade <= 1; blade++)
                 canvas.Line(x + 0.35f * size * blade, y, x + 0.7f * size * blade, y - size, grass, size / 4);

@@ -21,7 +21,9 @@ public sealed class PenaltyBallFlight(Football ball, GoalNetSimulation net, Burs
     {
         net.ResetNet();
         SceneObject body = ball.Object;
-        Vector2 start = body.Position, target = body.Parent!.ToLocal(point.Object.WorldPosition), control = CalculateBezierControlPoint(start, target, CurveStrength);
+        Vector2 start = body.Position;
+        Vector2 target = body.Parent!.ToLocal(point.Object.WorldPosition);
+        Vector2 control = CalculateBezierControlPoint(start, target, CurveStrength);
         Sounds.Play(PenaltySounds.Kick);
         turf.Play();
         ball.HasTrail = true;

@@ -48,7 +48,8 @@ public sealed class PenaltyBallPostImpact(Football ball, GoalNetSimulation net, 
         for (float elapsed = 0; Ball.Position.Y > endY;)
         {
             elapsed += Time.Delta;
-            float momentum = float.Lerp(ImpactMomentum, 1, Math.Min(1, elapsed / MomentumDecayDuration)), step = cruise * momentum * Time.Delta;
+            float momentum = float.Lerp(ImpactMomentum, 1, Math.Min(1, elapsed / MomentumDecayDuration));
+            float step = cruise * momentum * Time.Delta;
             Ball.Position = new Vector2(Ball.Position.X + 0.05f * step * (float)Math.Sin(8 * Time.Game), Math.Max(endY, Ball.Position.Y - step));
             Ball.Rotation += step * SlideSpin;
             net.ApplyDragForce(BallInNet, -Vector2.UnitY, SlideFriction * momentum);
@@ -66,7 +67,8 @@ public sealed class PenaltyBallPostImpact(Football ball, GoalNetSimulation net, 
         }).Wait(token);
 
         (Vector2 from, float turn) = (Ball.Position, Ball.Rotation);
-        float strength = 1 + Rng.Range(-BounceRandomness, BounceRandomness), reach = Rng.Range(-0.3f, 0.3f) * strength * BounceDistance;
+        float strength = 1 + Rng.Range(-BounceRandomness, BounceRandomness);
+        float reach = Rng.Range(-0.3f, 0.3f) * strength * BounceDistance;
         float peak = strength * BounceHeight + Math.Max(from.Y, floorY);
         await Animate(BounceDuration, Ease.Linear, time =>
         {

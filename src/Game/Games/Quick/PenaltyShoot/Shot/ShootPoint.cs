@@ -43,7 +43,9 @@ public sealed class ShootPoint : OrvelBehaviour
         _text.Text = FormattableString.Invariant($"x{Multiplier:0.##}");
         // The gloves that guard it show in its place.
         _visualState.IntState = isGuarded ? -1 : (int)visuals;
-        (_guard.Active, _text.Object.Active, Object.Active) = (isGuarded, !isGuarded, true);
+        _guard.Active = isGuarded;
+        _text.Object.Active = !isGuarded;
+        Object.Active = true;
     }
 
     /// <summary>Grows or shrinks; at 0 it is out of the way.</summary>

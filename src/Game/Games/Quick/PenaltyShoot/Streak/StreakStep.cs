@@ -39,7 +39,7 @@ public sealed class StreakStep(StreakBarStepModel data, Surface disc) : OrvelBeh
         float size = picture == null ? 58 : 78;
         return Make.Box(s_ahead, size, size, $"Step{number}").Out(out Surface disc).With(new StreakStep(data, disc)).With(
             picture ?? Make.Text($"{number}", 36, weight: 800, outline: 3, outlineColor: PenaltyArt.Navy),
-            Make.Text(label, 26, Look.Bright, 800).At(0, -56));
+            Make.Text(label, 26, Look.Bright, weight: 800).At(0, -56));
     }
 
     public void Pay()

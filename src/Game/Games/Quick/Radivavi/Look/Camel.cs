@@ -32,7 +32,10 @@ internal sealed class Camel : Component
     public static SceneObject Build()
     {
         var self = new Camel();
-        (self._head.Pivot, self._left.Pivot, self._right.Pivot, self._right.Scale) = (new(0.5f, 0.3f), new(0.5f, 0.1f), new(0.5f, 0.1f), new(-1, 1));
+        self._head.Pivot = new(0.5f, 0.3f);
+        self._left.Pivot = new(0.5f, 0.1f);
+        self._right.Pivot = new(0.5f, 0.1f);
+        self._right.Scale = new(-1, 1);
         return new SceneObject("Camel").With(self).With(self._animator).With(
             Part("camel-body").At(0, 140),
             self._left.At(-236, 20),
@@ -45,9 +48,15 @@ internal sealed class Camel : Component
     protected override void OnUpdate()
     {
         float part = CatchUp(18);
-        (_headPose, _jawPose, _arms) = (Vector3.Lerp(_headPose, _wantedHead, part), Vector2.Lerp(_jawPose, _wantedJaw, part), Vector2.Lerp(_arms, _wantedArms, part));
-        (_head.Position, _head.Rotation, _jaw.Position) = (new Vector2(_headPose.X, 316 + _headPose.Y), Math.Abs(_headPose.Z) < 0.05f ? 0 : _headPose.Z, _jawPose);
-        (_fez.Position, _left.Rotation, _right.Rotation) = (new Vector2(14, 160 + 1.2f * Math.Max(0, _headPose.Y - 4)), _arms.X, -_arms.Y);
+        _headPose = Vector3.Lerp(_headPose, _wantedHead, part);
+        _jawPose = Vector2.Lerp(_jawPose, _wantedJaw, part);
+        _arms = Vector2.Lerp(_arms, _wantedArms, part);
+        _head.Position = new Vector2(_headPose.X, 316 + _headPose.Y);
+        _head.Rotation = Math.Abs(_headPose.Z) < 0.05f ? 0 : _headPose.Z;
+        _jaw.Position = _jawPose;
+        _fez.Position = new Vector2(14, 160 + 1.2f * Math.Max(0, _headPose.Y - 4));
+        _left.Rotation = _arms.X;
+        _right.Rotation = -_arms.Y;
     }
 
     private Picture Blinking(float t) => t is > 0.4f and < 0.44f ? _shut : _sly;

@@ -79,13 +79,17 @@ internal sealed class Cup : Component
     {
         Tween.Kill(this);
         Tween.Kill(_stand, complete: true);
-        (_presence, _size, _lean) = (1, 0, 0);
+        _presence = 1;
+        _size = 0;
+        _lean = 0;
     }
 
     // Its top lags behind its foot, and it grows into the room that the row gives it.
     protected override void OnLateUpdate()
     {
-        float x = Object.FindAbove<Cell>()!.Object.LocalPosition.X + _stand.Position.X, fitting = Math.Min(LargestScale, Object.Width / Width), follow = CatchUp(25);
+        float x = Object.FindAbove<Cell>()!.Object.LocalPosition.X + _stand.Position.X;
+        float fitting = Math.Min(LargestScale, Object.Width / Width);
+        float follow = CatchUp(25);
         bool isNew = _size == 0;
         _lean += ((isNew || Time.Delta <= 0 ? 0 : Math.Clamp((x - _lastX) / Time.Delta / 160, -9, 9)) - _lean) * follow;
         _lean = Math.Abs(_lean) < 0.05f ? 0 : _lean;
@@ -138,7 +142,9 @@ internal sealed class Cup : Component
     {
         stretch -= _button.IsPressed ? 0.07f : 0;
         _face.Require<Image>().Picture = face;
-        (_body.Position, _body.Rotation, _body.Scale) = (new Vector2(0, _height + hop), tilt + _lean, _presence * new Vector2(1 - 0.6f * stretch, 1 + stretch));
+        _body.Position = new Vector2(0, _height + hop);
+        _body.Rotation = tilt + _lean;
+        _body.Scale = _presence * new Vector2(1 - 0.6f * stretch, 1 + stretch);
     }
 
     /// <summary>Up or down. Without a duration the cup is there at once: a new row stands as the last one was left.</summary>

@@ -10,7 +10,9 @@ internal static class Stall
 
     public static SceneObject Build(out Label info)
     {
-        SceneObject keeper = Camel.Build().Put(520, TableTop + 20).Out(out Camel camel), betting = Row("Betting", 0), inGame = Row("InGame", Forward);
+        SceneObject keeper = Camel.Build().Put(520, TableTop + 20).Out(out Camel camel);
+        SceneObject betting = Row("Betting", 0);
+        SceneObject inGame = Row("InGame", Forward);
         var grid = new GridLayout();
         var effects = new StallEffects { Camel = camel };
         return new SceneObject("Board") { Size = new Vector2(1040, 1090) }.With(new ThimbleMachine { GridLayoutGroup = grid, Effects = effects }).With(effects).With(
@@ -20,7 +22,7 @@ internal static class Stall
             Part("awning").Put(0, 0),
             keeper,
             Table().Put(0, TableTop),
-            Part("plaque").Top(954).With(Part("ball", 0.56f).At(-186, 2), Make.Text("", 58, Look.Bright, 800, outline: 4, outlineColor: Deep).Named("Info").At(34, 2).Out(out info)),
+            Part("plaque").Top(954).With(Part("ball", 0.56f).At(-186, 2), Make.Text("", 58, Look.Bright, weight: 800, outline: 4, outlineColor: Deep).Named("Info").At(34, 2).Out(out info)),
             betting,
             inGame,
             Row("Row", 0).With(grid).With(new RectStater { States = [betting, inGame] }),

@@ -13,7 +13,7 @@ public sealed class StallEffects : Component
     private readonly Burst _glitter = new() { Picture = Picture.Named("sparkle"), Count = 22, Speed = (400, 1000), Spread = 80, Gravity = -1300, Life = (0.6f, 1.1f), Size = (30, 70) };
     private readonly Picture[] _whirls = [.. Enumerable.Range(0, WhirlFrames).Select(static frame => Named($"whirl-{frame}"))];
     private readonly SceneObject _whirl = Part("whirl-0"), _layer = new("Effects") { BlocksInput = false };
-    private readonly SceneObject _word = Make.Text("", 96, Look.Bright, 800, outline: 8, outlineColor: Deep).Named("Word");
+    private readonly SceneObject _word = Make.Text("", 96, Look.Bright, weight: 800, outline: 8, outlineColor: Deep).Named("Word");
 
     internal Camel Camel { get; init; } = null!;
 
@@ -84,7 +84,9 @@ public sealed class StallEffects : Component
         Tween.Kill(_word);
         Label label = _word.Require<Label>();
         (label.Text, label.Color) = (text, color);
-        (_word.Position, _word.Scale, _word.Alpha) = (new Vector2(Math.Clamp(FootOf(cup).X, -340, 340), -44), new Vector2(0.4f), 1);
+        _word.Position = new Vector2(Math.Clamp(FootOf(cup).X, -340, 340), -44);
+        _word.Scale = new Vector2(0.4f);
+        _word.Alpha = 1;
         new Sequence().Append(_word.ScaleTo(1, 0.25f).Ease(Ease.OutBack)).Interval(0.9f).Append(_word.FadeTo(0, 0.15f)).For(_word);
     }
 }

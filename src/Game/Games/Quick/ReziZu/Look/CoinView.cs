@@ -159,7 +159,8 @@ public sealed class CoinView : Component
             canvas.Disc(0, 0, Radius, new Color(ShowsHeads ? 0xFF9A4200 : 0xFF27408B).Fade(0.36f * away * away * away));
         if (Math.Abs(gleam) >= 0.9f)
             return;
-        float x = gleam * Radius, reach = MathF.Sqrt(Math.Max(0, Radius * Radius - MathF.Pow(Math.Abs(x) + 10, 2))) - 34;
+        float x = gleam * Radius;
+        float reach = MathF.Sqrt(Math.Max(0, Radius * Radius - MathF.Pow(Math.Abs(x) + 10, 2))) - 34;
         canvas.RotateDegrees(28);
         (s_paint.Color, s_paint.StrokeWidth) = (SKColors.White.Fade(0.45f * (0.9f - Math.Abs(gleam))), 56);
         canvas.DrawLine(x, -reach, x, reach, s_paint);

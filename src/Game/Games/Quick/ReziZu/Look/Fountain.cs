@@ -17,11 +17,12 @@ public sealed class Fountain(Lion lion, IReadOnlyList<Pigeon> pigeons, Label pla
 
     public static SceneObject Build()
     {
-        SceneObject ready = new SceneObject("Ready").At(0, CoinRow), playing = new SceneObject("Playing").At(0, CoinRow + 14);
+        SceneObject ready = new SceneObject("Ready").At(0, CoinRow);
+        SceneObject playing = new SceneObject("Playing").At(0, CoinRow + 14);
         SceneObject coins = new SceneObject("Coins").At(0, CoinRow).With(new RectStater { States = [ready, playing] });
         SceneObject lion = Lion.Build(out SceneObject paws).At(0, Ledge);
         SceneObject[] pigeons = [Pigeon.Build(1.05f, 0).At(-450, Ledge + 4), Pigeon.Build(-1.05f, 1.7f).At(450, Ledge + 4), Pigeon.Build(0.85f, 3.1f).At(-440, -442)];
-        SceneObject plaque = Make.Box(s_bronze, 640, 88, "Plaque").At(0, -436).With(Make.Text("", 48, null, 800).At(0, 2).Out(out Label words));
+        SceneObject plaque = Make.Box(s_bronze, 640, 88, "Plaque").At(0, -436).With(Make.Text("", 48, weight: 800).At(0, 2).Out(out Label words));
         SceneObject steps = Make.Box(s_bronze, 1000, 146, "Steps").Top(0).With(new StaysAsPlayed()).With(
             SteppedDynamicProgressBar.Build(850, 34, look: Look.Green, heads: "ReziZu/heads", tails: "ReziZu/tails").At(-30, 22).Out(out SteppedDynamicProgressBar bar));
 

@@ -78,7 +78,9 @@ public sealed class Lion : Component
                 PaintShutEye(canvas, side, mood == Mood.Glad, s_line);
                 continue;
             }
-            float x = 100 + 47 * side, high = mood == Mood.Tense ? 27 : 22, gaze = mood == Mood.Tense ? 5 * MathF.Sin(14 * time) : 7 * MathF.Sin(0.9f * time);
+            float x = 100 + 47 * side;
+            float high = mood == Mood.Tense ? 27 : 22;
+            float gaze = mood == Mood.Tense ? 5 * MathF.Sin(14 * time) : 7 * MathF.Sin(0.9f * time);
             canvas.Oval(x, 60, 22, high, SKColors.White);
             s_line.StrokeWidth = 5;
             canvas.DrawOval(x, 60, 22, high, s_line);

@@ -17,7 +17,9 @@ public sealed class Pigeon(SceneObject body, SceneObject head, SceneObject wing,
     public static SceneObject Build(float scale, float time)
     {
         SceneObject body = Part("pigeon"), head = Part("pigeon-head"), wing = Part("pigeon-wing");
-        (body.Pivot, head.Pivot, wing.Pivot) = (new Vector2(0.6f, 0), new Vector2(0.38f, 0.15f), new Vector2(0.85f, 0.55f));
+        body.Pivot = new Vector2(0.6f, 0);
+        head.Pivot = new Vector2(0.38f, 0.15f);
+        wing.Pivot = new Vector2(0.85f, 0.55f);
         SceneObject shadow = new SceneObject("Shadow") { Size = new Vector2(150, 26) }.At(-4, 2).With(new Image(s_shadow) { KeepAspect = false });
         body.With(head.Pin(0.6f, 0, 28, 88), wing.Pin(0.6f, 0, 14, 58));
         return new SceneObject("Pigeon") { Scale = new Vector2(scale, Math.Abs(scale)) }.With(shadow, body).With(new Pigeon(body, head, wing, time));
@@ -26,7 +28,9 @@ public sealed class Pigeon(SceneObject body, SceneObject head, SceneObject wing,
     protected override void OnUpdate()
     {
         _time = (_time + Time.Delta) % 3600;
-        float follow = CatchUp(14), habit = _time % 4.6f, peck = habit < 0.9f ? Math.Abs(MathF.Sin(habit / 0.45f * MathF.PI)) : 0;
+        float follow = CatchUp(14);
+        float habit = _time % 4.6f;
+        float peck = habit < 0.9f ? Math.Abs(MathF.Sin(habit / 0.45f * MathF.PI)) : 0;
         _nod += follow * (Mood switch { Mood.Calm => -48 * peck, Mood.Sad => -40, _ => 14 } - _nod);
         _height += 0.4f * follow * ((Mood == Mood.Glad ? 90 + 16 * MathF.Sin(6 * _time) : 0) - _height);
         (body.Position, body.Rotation) = (new Vector2(0, _height), MathF.Round(0.55f * _nod, 1));

@@ -96,7 +96,9 @@ internal static class Square
         {
             for (int i = 0; i < 6; i++)
             {
-                float x = (float)((Time.Real * 70 + 300 + 58 * i) % (width + 700)) - 350, y = 190 + 90 * (i * 0.618f % 1), tip = 11 * (float)Math.Sin(9 * Time.Real + 2 * i) - 5;
+                float x = (float)((Time.Real * 70 + 300 + 58 * i) % (width + 700)) - 350;
+                float y = 190 + 90 * (i * 0.618f % 1);
+                float tip = 11 * (float)Math.Sin(9 * Time.Real + 2 * i) - 5;
                 canvas.Line(x - 17, y + tip, x, y, s_wings, 6);
                 canvas.Line(x + 17, y + tip, x, y, s_wings, 6);
             }

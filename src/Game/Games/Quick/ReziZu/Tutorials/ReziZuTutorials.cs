@@ -54,6 +54,6 @@ internal static class ReziZuTutorials
         for (int i = 0; i <= risk; i++)
             well.Add(Make.Drawing(CoinView.Face(isHead: true), 0.42f).At(200 * (i - risk / 2f), 0));
         string prizes = string.Join("   ", road.GetLanes(risk).Select(static lane => NumberUtils.ToMultiplier(lane.Multiplier)));
-        return new SceneObject("Card") { Size = new Vector2(700, 296) }.With(well, Make.Text(prizes, 48, Look.Bright, 800).Bottom(34));
+        return new SceneObject("Card") { Size = new Vector2(700, 296) }.With(well, Make.Text(prizes, 48, Look.Bright, weight: 800).Bottom(34));
     }
 }

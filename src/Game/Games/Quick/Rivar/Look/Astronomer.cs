@@ -35,7 +35,10 @@ public sealed class Astronomer : Component
     public static SceneObject Build()
     {
         var self = new Astronomer();
-        (self._head.Pivot, self._hat.Pivot, self._arm.Pivot, self._farArm.Pivot) = (new(0.45f, 0.2f), new(0.55f, 0.15f), new(0.1f, 0.5f), new(0.72f, 0.85f));
+        self._head.Pivot = new(0.45f, 0.2f);
+        self._hat.Pivot = new(0.55f, 0.15f);
+        self._arm.Pivot = new(0.1f, 0.5f);
+        self._farArm.Pivot = new(0.72f, 0.85f);
         return new SceneObject("Astronomer") { Scale = new Vector2(1.12f) }.With(self).With(self._animator).With(Part("shadow").At(0, 6), self._figure.With(
             Part("tortoise-shell", 1.08f).At(-18, 108),
             self._head.With(self._face),
@@ -51,8 +54,12 @@ public sealed class Astronomer : Component
     protected override void OnUpdate()
     {
         _stance = _stance.Towards(_wanted, CatchUp(20));
-        (_figure.Position, _figure.Rotation, _figure.Scale) = (new Vector2(0, _stance.Hop), -_stance.Lean, new Vector2(1 - 0.6f * _stance.Stretch, 1 + _stance.Stretch));
-        (_head.Position, _head.Rotation, _head.Scale) = (s_neck - new Vector2(0, 66 * _stance.Duck), _stance.Nod, new Vector2(1 - 0.25f * Math.Max(0, _stance.Duck)));
+        _figure.Position = new Vector2(0, _stance.Hop);
+        _figure.Rotation = -_stance.Lean;
+        _figure.Scale = new Vector2(1 - 0.6f * _stance.Stretch, 1 + _stance.Stretch);
+        _head.Position = s_neck - new Vector2(0, 66 * _stance.Duck);
+        _head.Rotation = _stance.Nod;
+        _head.Scale = new Vector2(1 - 0.25f * Math.Max(0, _stance.Duck));
         (_hat.Position, _hat.Rotation) = (s_neck + new Vector2(-1.6f * _stance.Nod, 102 - 96 * _stance.Duck + 0.3f * _stance.Hop), _stance.Nod + 8 * (1 - _stance.Duck));
         // The black hole tears at his hat.
         _hat.Position += _stance.Blown * (s_blown + new Vector2(16 * Wave((float)(Time.Game * 2.3 % 1)), 14 * Wave((float)(Time.Game * 3.1 % 1))));

@@ -38,7 +38,7 @@ public sealed class CollectButton(string wordKey) : Component
     {
         var self = new CollectButton(wordKey);
         SceneObject button = Make.Control(new Button { Clicked = clicked }, Look.Gold, width, 136, name).Out(out self._button).Out(out self._face);
-        self._face.Face.With(Make.Text("", 34, weight: 800).Out(out self._word), Make.Text("", 54, Look.Brown, 800).At(0, -29).Out(out self._amount));
+        self._face.Face.With(Make.Text("", 34, weight: 800).Out(out self._word), Make.Text("", 54, Look.Brown, weight: 800).At(0, -29).Out(out self._amount));
         self._glow = new Burst { Count = 12, Speed = (120, 300), Gravity = 0, Drag = 3, Life = (0.3f, 0.5f), Area = new Vector2(60, 10) };
         self._counter = Make.Box(Look.Pill with { Top = RivarArt.Deep, Bottom = RivarArt.Deep, Rim = RivarArt.Brass, RimWidth = 4, Radius = 25 }, 156, 50, "Counter").At(0, 82)
             .With(new SceneObject("Glow") { Components = { self._glow } }, Make.Text("", 38, weight: 800).Out(out self._multiplier));

@@ -67,7 +67,10 @@ internal static class Dial
         using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = Ring.Thickness, Shader = gleam };
         canvas.DrawCircle(0, 0, radius - Ring.Thickness / 2, paint);
         using SKMaskFilter soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 7);
-        (paint.Shader, paint.MaskFilter, paint.StrokeWidth, paint.Color) = (null, soft, 16, new(0xC0000000));
+        paint.Shader = null;
+        paint.MaskFilter = soft;
+        paint.StrokeWidth = 16;
+        paint.Color = new(0xC0000000);
         canvas.DrawCircle(7, 9, inner - 2, paint);
         canvas.DrawCircle(7, 9, radius + 2, paint);
         canvas.Restore();
@@ -85,11 +88,14 @@ internal static class Dial
     {
         Band(canvas, radius, 0, angle, [0, 0.5f, 0.52f, 1], new(0xFFB06408), new(0xFFF0A01A), new(0xFFFFCF4A), new(0xFFE8961A));
         using SKShader gleam = SKShader.CreateSweepGradient(default, [PaleBrass.Fade(0), PaleBrass.Fade(0.75f), PaleBrass.Fade(0)], [0.55f * angle / 360, 0.72f * angle / 360, 0.9f * angle / 360]);
-        (s_paint.Style, s_paint.StrokeWidth, s_paint.Shader) = (SKPaintStyle.Stroke, Ring.Thickness, gleam);
+        s_paint.Style = SKPaintStyle.Stroke;
+        s_paint.StrokeWidth = Ring.Thickness;
+        s_paint.Shader = gleam;
         canvas.DrawArc(SKRect.Inflate(default, radius - Ring.Thickness / 2, radius - Ring.Thickness / 2), 0, angle, false, s_paint);
         s_paint.Shader = null;
         float inset = 11, turn = float.RadiansToDegrees(inset / radius);
-        SKRect outer = SKRect.Inflate(default, radius - inset, radius - inset), inner = SKRect.Inflate(default, radius - Ring.Thickness + inset, radius - Ring.Thickness + inset);
+        SKRect outer = SKRect.Inflate(default, radius - inset, radius - inset);
+        SKRect inner = SKRect.Inflate(default, radius - Ring.Thickness + inset, radius - Ring.Thickness + inset);
         using var path = new SKPathBuilder();
         path.ArcTo(outer, turn, angle - 2 * turn, true);
         path.ArcTo(inner, angle - 1.4f * turn, 2.8f * turn - angle, false);
@@ -118,7 +124,9 @@ internal static class Dial
         using SKShader metal = SKShader.CreateSweepGradient(default, [Brass, DarkBrass, PaleBrass, Brass, DarkBrass, PaleBrass, Brass, DarkBrass, Brass], [0, 0.08f, 0.17f, 0.28f, 0.42f, 0.62f, 0.76f, 0.9f, 1]);
         (paint.StrokeWidth, paint.Shader) = (thickness, metal);
         canvas.DrawCircle(0, 0, radius, paint);
-        (paint.StrokeWidth, paint.Shader, paint.Color) = (thickness / 7, null, new(0x80FFF6D6));
+        paint.StrokeWidth = thickness / 7;
+        paint.Shader = null;
+        paint.Color = new(0x80FFF6D6);
         canvas.DrawCircle(0, 0, radius + 0.4f * thickness, paint);
     }
 
@@ -160,7 +168,10 @@ internal static class Dial
         Hoop(canvas, LensRadius + 6, 11, 2);
         Hoop(canvas, LensRadius + 20, 17, 3);
         Teeth(canvas, LensRadius + 20, 90, 4, 13, Edge.Fade(0.65f));
-        (paint.Style, paint.StrokeCap, paint.StrokeWidth, paint.Color) = (SKPaintStyle.Stroke, SKStrokeCap.Round, 12, new(0x66FFFFFF));
+        paint.Style = SKPaintStyle.Stroke;
+        paint.StrokeCap = SKStrokeCap.Round;
+        paint.StrokeWidth = 12;
+        paint.Color = new(0x66FFFFFF);
         SKRect glint = SKRect.Inflate(default, LensRadius - 26, LensRadius - 26);
         canvas.DrawArc(glint, 205, 34, false, paint);
         canvas.DrawArc(glint, 247, 4, false, paint);

@@ -22,7 +22,9 @@ public sealed class Glimmer(Color light, float distance, float delay) : Graphic
     {
         if (_way >= 1)
             return;
-        float head = float.Lerp(From, 360, _way * _way * (3 - 2 * _way)), part = Math.Min(Length, head - From) / Parts, strength = Math.Min(1, 5 * (1 - _way));
+        float head = float.Lerp(From, 360, _way * _way * (3 - 2 * _way));
+        float part = Math.Min(Length, head - From) / Parts;
+        float strength = Math.Min(1, 5 * (1 - _way));
         canvas.Translate(width / 2, height / 2);
         canvas.RotateDegrees(head - 90);
         SKRect circle = SKRect.Inflate(default, distance, distance);

@@ -48,7 +48,8 @@ public sealed class Messenger : Graphic
         Color light = RivarArt.LightOf(_element).Fade(0.5f);
         for (int joint = 0; joint < Joints; joint++)
         {
-            Vector2 from = PlaceAt(_way * (0.35f + 0.65f * joint / Joints)), to = PlaceAt(_way * (0.35f + 0.65f * (joint + 1) / Joints));
+            Vector2 from = PlaceAt(_way * (0.35f + 0.65f * joint / Joints));
+            Vector2 to = PlaceAt(_way * (0.35f + 0.65f * (joint + 1) / Joints));
             canvas.Line(from.X, -from.Y, to.X, -to.Y, light, 6 + 70f * joint / Joints);
         }
     }

@@ -131,7 +131,8 @@ internal static class Observatory
 
         protected override void OnUpdate()
         {
-            float way = (float)(Time.Real % Period / Seconds), across = (float)(Math.Floor(Time.Real / Period) * 0.618 % 1);
+            float way = (float)(Time.Real % Period / Seconds);
+            float across = (float)(Math.Floor(Time.Real / Period) * 0.618 % 1);
             Object.Alpha = way < 1 ? MathF.Sin(MathF.PI * way) : 0;
             if (way < 1)
                 Object.Pin(across, 1, 700 * way - 350, -100 - 280 * way);

@@ -131,7 +131,7 @@ public sealed class Orrery : Component
         face.KeepsColorDisabled = true;
         face.Face.With(
             Make.Icon("Rivar/rewind", 88).At(0, 20),
-            Make.Text(Text("TWIST.REWIND"), 34, Look.Brown, 800).At(0, -46),
+            Make.Text(Text("TWIST.REWIND"), 34, Look.Brown, weight: 800).At(0, -46),
             Make.Icon("video-badge", 60).Pin(1, 1, -14, -4),
             loading);
         return button.With(new BaseRewardedVideoBtn { AdPlace = AdPlaces.twist_rewind_rewarded, LoadingObj = loading }).With(new PopIn());

@@ -26,7 +26,9 @@ public sealed class PrizeLight(float distance) : Graphic
     {
         canvas.Translate(width / 2, height / 2);
         canvas.RotateDegrees(_from - 90);
-        float half = Ring.Thickness / 2 - Inset, gap = float.RadiansToDegrees(Inset / distance), sweep = _to - _from - 2 * gap;
+        float half = Ring.Thickness / 2 - Inset;
+        float gap = float.RadiansToDegrees(Inset / distance);
+        float sweep = _to - _from - 2 * gap;
         (s_paint.StrokeWidth, s_paint.Color) = (2 * half, RivarArt.PaleBrass.Fade(0.45f));
         canvas.DrawArc(SKRect.Inflate(default, distance, distance), gap, sweep, false, s_paint);
         using var way = new SKPathBuilder();

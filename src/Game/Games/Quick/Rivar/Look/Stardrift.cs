@@ -27,7 +27,8 @@ public sealed class Stardrift : Graphic
         for (int star = 0; star < Count; star++)
         {
             float depth = star * 0.618f % 1, way = (star * 0.7549f + _way * (0.6f + 0.8f * depth)) % 1;
-            float from = Dial.LensRadius + 30 + (Dial.Radius - Dial.LensRadius - 62) * way * way, to = Math.Min(Dial.Radius - 30, from + 150 * way * Math.Max(0, _speed - 0.1f) + 0.1f);
+            float from = Dial.LensRadius + 30 + (Dial.Radius - Dial.LensRadius - 62) * way * way;
+            float to = Math.Min(Dial.Radius - 30, from + 150 * way * Math.Max(0, _speed - 0.1f) + 0.1f);
             float light = Math.Min(1, 5 * way) * Math.Min(1, 6 * (1 - way));
             (float sin, float cos) = MathF.SinCos(2.4f * star);
             Color color = (IsFast ? RivarArt.Drive.Mix(SKColors.White, depth) : SKColors.White).Fade(light * (0.45f + 0.5f * depth));

@@ -42,7 +42,9 @@ public sealed class Trail : Image
             (s_paint.StrokeWidth, s_paint.Color) = (thickness, color);
             canvas.DrawArc(way, -sweep, sweep, false, s_paint);
         }
-        (s_paint.Style, s_paint.Shader, s_paint.Color) = (SKPaintStyle.Fill, _flare, SKColors.White);
+        s_paint.Style = SKPaintStyle.Fill;
+        s_paint.Shader = _flare;
+        s_paint.Color = SKColors.White;
         canvas.DrawPath(GetFlare(Math.Min(sweep, FlareLength)), s_paint);
         s_paint.Shader = null;
     }
@@ -65,7 +67,8 @@ public sealed class Trail : Image
         int points = Math.Max(2, (int)(length / DegreesPerPoint));
         for (int i = -points; i <= points; i++)
         {
-            float behind = length * (1 - Math.Abs(i) / (float)points), half = Thread / 2 + (Ring.Thickness / 2 - 5) * MathF.Exp(-behind / 26);
+            float behind = length * (1 - Math.Abs(i) / (float)points);
+            float half = Thread / 2 + (Ring.Thickness / 2 - 5) * MathF.Exp(-behind / 26);
             (float sin, float cos) = MathF.SinCos(float.DegreesToRadians(-behind));
             float distance = _distance + (i < 0 ? -half : half);
             if (i == -points)

@@ -32,7 +32,9 @@ public sealed class Vortex : Graphic
         Color light = _isInwards ? RivarArt.ColorOf(ElementType.Black) : RivarArt.Drive;
         if (_isInwards)
         {
-            (s_paint.Style, s_paint.StrokeWidth, s_paint.Color) = (SKPaintStyle.Stroke, Reach - Dial.LensRadius, new Color(0xFF12021F).Fade(0.45f * strength));
+            s_paint.Style = SKPaintStyle.Stroke;
+            s_paint.StrokeWidth = Reach - Dial.LensRadius;
+            s_paint.Color = new Color(0xFF12021F).Fade(0.45f * strength);
             canvas.DrawCircle(0, 0, (Reach + Dial.LensRadius) / 2, s_paint);
         }
         PaintWaves(canvas, t, strength, light);

@@ -42,10 +42,15 @@ internal sealed record TicketDesign(string Key, string Title, Color Ink, Color L
             default, new SKPoint(FoilSize.X, FoilSize.Y), [Metal, light, Metal, dark, Metal, light, Metal, dark], [0, 0.18f, 0.32f, 0.48f, 0.6f, 0.7f, 0.82f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = sheen };
         canvas.DrawRoundRect(0, 0, FoilSize.X, FoilSize.Y, 26, 26, paint);
-        (paint.Shader, paint.BlendMode, paint.Color, paint.StrokeWidth) = (null, SKBlendMode.SrcATop, SKColors.White.Fade(0.2f), 7);
+        paint.Shader = null;
+        paint.BlendMode = SKBlendMode.SrcATop;
+        paint.Color = SKColors.White.Fade(0.2f);
+        paint.StrokeWidth = 7;
         for (float x = 0; x < FoilSize.X + FoilSize.Y; x += 34)
             canvas.DrawLine(x + 5, -5, x - FoilSize.Y - 5, FoilSize.Y + 5, paint);
-        (paint.Style, paint.StrokeWidth, paint.Color) = (SKPaintStyle.Stroke, 4, light);
+        paint.Style = SKPaintStyle.Stroke;
+        paint.StrokeWidth = 4;
+        paint.Color = light;
         canvas.DrawRoundRect(7, 7, FoilSize.X - 14, FoilSize.Y - 14, 20, 20, paint);
     }
 

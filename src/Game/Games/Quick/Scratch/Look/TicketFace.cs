@@ -31,8 +31,8 @@ public sealed class TicketFace(Raccoon seller, ScratchCardMaskUI mask) : Compone
         var content = new GridLayout();
         SceneObject card = new SceneObject("Card") { Size = Size, Components = { swipe, face } }.With(
             Make.Icon("Scratch/ticket.surface", Size.X, Size.Y).Out(out Image paper),
-            Make.Text("", 88, SKColors.White, 800, outline: 8).Named("Title").At(0, 258).Out(out face._title),
-            Make.Text("", 42, SKColors.White, 800, outline: 4).Named("Footer").At(0, -300).Out(out face._footer),
+            Make.Text("", 88, SKColors.White, weight: 800, outline: 8).Named("Title").At(0, 258).Out(out face._title),
+            Make.Text("", 42, SKColors.White, weight: 800, outline: 4).Named("Footer").At(0, -300).Out(out face._footer),
             face._amounts = OnFoil("Amounts").With(content),
             OnFoil("Foil").With(foil).With(mask).With(new ScratchCardMaskUIDissolve(mask, foil)),
             face._glints = Make.Sparkles(740, 380, 5).At(0, -50),

@@ -22,7 +22,9 @@ public sealed class Foil : Graphic
     public void Restore(Picture cover)
     {
         _image?.Dispose();
-        (_cover, _image, _isWhole) = (cover, null, true);
+        _cover = cover;
+        _image = null;
+        _isWhole = true;
         _strokes.Clear();
         Changed();
     }
@@ -60,7 +62,9 @@ public sealed class Foil : Graphic
 
     private static void Line(SKCanvas canvas, Vector2 from, Vector2 to, float radius, SKBlendMode mode, Color color)
     {
-        (s_brush.StrokeWidth, s_brush.BlendMode, s_brush.Color) = (2 * radius, mode, color);
+        s_brush.StrokeWidth = 2 * radius;
+        s_brush.BlendMode = mode;
+        s_brush.Color = color;
         canvas.DrawLine(from.X, from.Y, to.X + 0.01f, to.Y, s_brush);
     }
 

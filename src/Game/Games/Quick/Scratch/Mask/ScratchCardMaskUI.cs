@@ -42,7 +42,7 @@ public sealed class ScratchCardMaskUI(Foil foil) : ScratchCardMask
     {
         for (int x = 0; x < Grid.Width; x++)
             for (int y = 0; y < Grid.Height; y++)
-                Grid.SetVisited(x, y, true);
+                Grid.SetVisited(x, y, value: true);
         OnRevealProgressChanged();
     }
 
@@ -71,7 +71,7 @@ public sealed class ScratchCardMaskUI(Foil foil) : ScratchCardMask
             {
                 Vector2 middle = Grid.CalculateCellRect(rect, x, y).Center;
                 Vector2 nearest = from + way * Math.Clamp(Vector2.Dot(middle - from, way) / squaredLength, 0, 1);
-                if (Vector2.Distance(middle, nearest) <= reach.X && Grid.SetVisited(x, y, true) && found++ % 3 == 0)
+                if (Vector2.Distance(middle, nearest) <= reach.X && Grid.SetVisited(x, y, value: true) && found++ % 3 == 0)
                     Crumbled?.Invoke(middle);
             }
         }

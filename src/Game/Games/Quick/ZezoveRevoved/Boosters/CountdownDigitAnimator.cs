@@ -23,8 +23,8 @@ public sealed class CountdownDigitAnimator : Component
     public string Shown => _target.Text;
 
     public static SceneObject Build(float size) => new SceneObject("Countdown").With(
-        Make.Text("", size, Look.Bright, 800, outline: 6).Named("Digit_Ghost").Out(out Label ghost),
-        Make.Text("", size, Look.Bright, 800, outline: 6).Named("Digit").Out(out Label target)).With(new CountdownDigitAnimator(target, ghost));
+        Make.Text("", size, Look.Bright, weight: 800, outline: 6).Named("Digit_Ghost").Out(out Label ghost),
+        Make.Text("", size, Look.Bright, weight: 800, outline: 6).Named("Digit").Out(out Label target)).With(new CountdownDigitAnimator(target, ghost));
 
     public void Show(int value)
     {
@@ -48,14 +48,19 @@ public sealed class CountdownDigitAnimator : Component
     private void PopOut()
     {
         SceneObject ghost = _ghost.Object;
-        (_ghost.Text, _ghost.Color, ghost.Scale, ghost.Alpha) = (_target.Text, _target.Color, Vector2.One, 1);
+        _ghost.Text = _target.Text;
+        _ghost.Color = _target.Color;
+        ghost.Scale = Vector2.One;
+        ghost.Alpha = 1;
         new Sequence().Append(ghost.ScaleTo(PopOutScale, PopOutDuration).Ease(Ease.OutCubic)).Join(ghost.FadeTo(0, PopOutDuration).Ease(Ease.OutCubic)).Real().For(this);
     }
 
     private void DropIn()
     {
         SceneObject digit = _target.Object;
-        (digit.Scale, digit.Position, digit.Alpha) = (new Vector2(0.85f, 1.3f), new Vector2(0, PosY(DropHeight, 1.3f)), 0);
+        digit.Scale = new Vector2(0.85f, 1.3f);
+        digit.Position = new Vector2(0, PosY(DropHeight, 1.3f));
+        digit.Alpha = 0;
         var drop = new Sequence();
         foreach ((float share, float y, Vector2 scale, Ease ease) in s_steps)
             drop.Append(digit.MoveYTo(PosY(y, scale.Y), share * DropInDuration).Ease(ease)).Join(digit.ScaleTo(scale, share * DropInDuration).Ease(ease));

@@ -23,7 +23,10 @@ public sealed class GoldenPinController : OrvelBehaviour
         pin.SetParent(bubble.Object.Parent, keepWorld: false);
         pin.MoveToFront();
         pin.SiblingIndex = bubble.Object.SiblingIndex + 1;
-        (pin.Position, pin.Rotation, pin.Scale, pin.Alpha) = (centre + outward * (bubble.Radius + StartOffset), degrees + 90, Vector2.One, 0);
+        pin.Position = centre + outward * (bubble.Radius + StartOffset);
+        pin.Rotation = degrees + 90;
+        pin.Scale = Vector2.One;
+        pin.Alpha = 0;
         new Sequence()
             .Append(pin.MoveTo(centre + outward * bubble.Radius * (1 - EdgeInsetRatio), StabDuration).Ease(Ease.OutQuad))
             .Join(pin.FadeTo(1, StabDuration / 2))

@@ -47,7 +47,9 @@ public sealed class BubbleSkin : Component
 
     public void Appear()
     {
-        (_age, _offset, _press) = (0, Rng.Range(0, MathF.Tau), 0);
+        _age = 0;
+        _offset = Rng.Range(0, MathF.Tau);
+        _press = 0;
         (_body.Active, _splash.Active) = (true, false);
         _animator.Play(IdleState);
     }
@@ -92,7 +94,9 @@ public sealed class BubbleSkin : Component
         canvas.Disc(0, 0, ring, SKColors.White.Fade(0.7f * MathF.Pow(left, 6)));
         for (int i = 0; i < Drops; i++)
         {
-            float degrees = 360f * i / Drops + 57 * _offset, far = Radius * (1.1f + (0.55f + 0.22f * (i % 3)) * flown), size = (15 - 3 * (i % 3)) * MathF.Sqrt(left);
+            float degrees = 360f * i / Drops + 57 * _offset;
+            float far = Radius * (1.1f + (0.55f + 0.22f * (i % 3)) * flown);
+            float size = (15 - 3 * (i % 3)) * MathF.Sqrt(left);
             (float sin, float cos) = MathF.SinCos(float.DegreesToRadians(degrees));
             canvas.Arc(new SKRect(-ring, -ring, ring, ring), degrees + 15 - 13 * left * left, 26 * left * left, _color.Mix(SKColors.White, 0.55f), 15 * left * left + 0.1f);
             canvas.Disc(far * cos, far * sin, size, _color);

@@ -26,7 +26,9 @@ public sealed class GrowingBubbleFx : Component
     public void Play(Color color)
     {
         Stop();
-        (_time, _speed, _glow.Require<Image>().Color) = (0, 1, color);
+        _time = 0;
+        _speed = 1;
+        _glow.Require<Image>().Color = color;
         Behind.Active = Above.Active = true;
         Pose();
         Fade(1, FadeInDuration);

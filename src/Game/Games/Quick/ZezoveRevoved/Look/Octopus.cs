@@ -69,7 +69,9 @@ public sealed class Octopus : Component
         _mood = float.Lerp(_mood, _moodLeft > 0 ? _wantedMood : 0, haste);
         _gaze = Vector2.Lerp(_gaze, _moodLeft > -1 ? _aim : new Vector2(MathF.Sin(0.7f * _age), 0.6f), haste);
 
-        float joy = Math.Max(0, _mood), hop = joy * Math.Abs(MathF.Sin(7 * _age)), stretch = 0.02f * MathF.Sin(2 * _age) + 0.1f * hop + 0.11f * Math.Min(0, _mood);
+        float joy = Math.Max(0, _mood);
+        float hop = joy * Math.Abs(MathF.Sin(7 * _age));
+        float stretch = 0.02f * MathF.Sin(2 * _age) + 0.1f * hop + 0.11f * Math.Min(0, _mood);
         _body.Position = new Vector2(0, 34 * hop);
         (_head.Scale, _head.Rotation) = (new Vector2(1 - 0.7f * stretch, 1 + stretch), -4 * _gaze.X);
         for (int i = 0; i < _arms.Count; i++)

@@ -111,7 +111,10 @@ internal static class Reef
         var random = new Random(8);
         for (int i = 0; i < middle / 6; i++)
         {
-            float near = random.NextSingle(), x = 2 * middle * random.NextSingle(), y = float.Lerp(floor + 40, height, near), size = 0.4f + near;
+            float near = random.NextSingle();
+            float x = 2 * middle * random.NextSingle();
+            float y = float.Lerp(floor + 40, height, near);
+            float size = 0.4f + near;
             canvas.Oval(x, y, (i % 3 == 0 ? 9 : 60) * size, 5 * size, i % 3 == 0 ? s_haze.Fade(0.2f) : new(0x38FFFFE0));
         }
     }
@@ -153,7 +156,8 @@ internal static class Reef
             sprites.Clear();
             for (int i = 0; i < water.Width / 45; i++)
             {
-                float risen = (float)((Time.Real * (0.05 + 0.012 * (i % 4)) + 0.37 * i) % 1), column = (i / 3 * 0.618f + 0.05f) % 1;
+                float risen = (float)((Time.Real * (0.05 + 0.012 * (i % 4)) + 0.37 * i) % 1);
+                float column = (i / 3 * 0.618f + 0.05f) % 1;
                 var place = new Vector2(water.X + column * water.Width + 14 * MathF.Sin(22 * risen + i), float.Lerp(water.Y + Floor, water.Top, risen));
                 sprites.Add(place, 10 + 4 * (i % 4), 0.6f * Math.Min(1, 8 * risen));
             }

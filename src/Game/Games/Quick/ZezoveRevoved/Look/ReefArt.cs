@@ -23,7 +23,7 @@ internal static class ReefArt
 
     public static SceneObject Halo(float size) => new("Halo") { Size = new Vector2(size), Components = { new Image(s_halo) { Color = new(0x99BFF6FF) } } };
 
-    public static SceneObject Number() => Make.Text("", 60, null, 800, outline: 5).Named("Multiplier");
+    public static SceneObject Number() => Make.Text("", 60, weight: 800, outline: 5).Named("Multiplier");
 
     public static void Write(Label label, string text, Color color) =>
         (label.Text, label.Size, label.Color, label.OutlineColor) = (text, Math.Min(76, 264f / text.Length), color.Mix(SKColors.White, 0.88f), color.Mix(Deep, 0.85f));

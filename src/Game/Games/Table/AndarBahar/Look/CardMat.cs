@@ -127,7 +127,7 @@ public sealed class CardMat : Component
 
     private static SceneObject Hint(int side, string key)
     {
-        SceneObject hint = Make.Text(Text(key), 40, ColorOf(side).Mix(Ivory, 0.55f), 700).Named("Hint").At(0, -62);
+        SceneObject hint = Make.Text(Text(key), 40, ColorOf(side).Mix(Ivory, 0.55f), weight: 700).Named("Hint").At(0, -62);
         hint.Require<Label>().LineHeight = 1.1f;
         return hint;
     }

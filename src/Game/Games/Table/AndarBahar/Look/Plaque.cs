@@ -9,7 +9,7 @@ public sealed class Plaque(Label call) : Component
 
     public static SceneObject Build()
     {
-        SceneObject text = Make.Text("", 42, TerraceArt.Ivory, 800).Named("Call").Stretch(24, 0, 24, 0).Out(out Label call);
+        SceneObject text = Make.Text("", 42, TerraceArt.Ivory, weight: 800).Named("Call").Stretch(24, 0, 24, 0).Out(out Label call);
         call.AutoShrink = true;
         return Make.Box(TerraceArt.Inlay(TerraceArt.Brass, 36) with { Depth = 6, Base = new(0xFF9A5410), Shadow = 0.35f }, 680, 72, "Plaque").With(text).With(new Plaque(call));
     }

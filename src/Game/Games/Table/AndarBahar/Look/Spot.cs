@@ -17,20 +17,23 @@ public sealed class Spot(AndarBaharBet bet, Label pay) : Component
     {
         float outwards = side == 0 ? -1 : 1;
         Color ink = ColorOf(side).Mix(Plum, 0.7f);
-        return Build(side == 0 ? "Andar" : "Bahar", ColorOf(side), SideWidth, 124, chipsAt: new(-outwards * 112, -4), chipSize: 92, null,
-            Make.Text("", 58, null, 800, outline: 5, outlineColor: ink).At(outwards * 52, 22),
-            Make.Text("", 42, new(0xFFFFF0A0), 800, outline: 4, outlineColor: ink).At(outwards * 52, -30));
+        return Build(side == 0 ? "Andar" : "Bahar", ColorOf(side), SideWidth, 124, chipsAt: new(-outwards * 112, -4), chipSize: 92, padlock: null,
+            Make.Text("", 58, weight: 800, outline: 5, outlineColor: ink).At(outwards * 52, 22),
+            Make.Text("", 42, new(0xFFFFF0A0), weight: 800, outline: 4, outlineColor: ink).At(outwards * 52, -30));
     }
 
     public static SceneObject BuildRange(int range) => Build($"Range{range}", Violet, RangeWidth, RangeHeight, chipsAt: new(108, -4), chipSize: 84,
         AndarBaharBet.BuildLock(AdPlaces.range_bet_unlock_rewarded, 36),
-        Make.Text("", 50, null, 800, outline: 4, outlineColor: Plum).At(-22, 20),
-        Make.Text("", 40, new(0xFFFFE070), 800, outline: 4, outlineColor: Plum).At(-22, -26));
+        Make.Text("", 50, weight: 800, outline: 4, outlineColor: Plum).At(-22, 20),
+        Make.Text("", 40, new(0xFFFFE070), weight: 800, outline: 4, outlineColor: Plum).At(-22, -26));
 
     public void Open(bool canWin)
     {
         Tween.Kill(this);
-        (Object.Require<Button>().Interactable, Object.Scale, pay.Object.Active, bet.Chips.Object.Alpha) = (canWin, Vector2.One, false, 1);
+        Object.Require<Button>().Interactable = canWin;
+        Object.Scale = Vector2.One;
+        pay.Object.Active = false;
+        bet.Chips.Object.Alpha = 1;
         bet.NameText!.Object.Alpha = canWin ? 1 : 0.4f;
         bet.OddText!.Object.Active = canWin;
     }
@@ -44,7 +47,9 @@ public sealed class Spot(AndarBaharBet bet, Label pay) : Component
             return;
         }
         Object.PunchScale(new Vector2(0.08f), 0.5f, 4).For(this);
-        (pay.Object.Active, pay.Text, pay.Object.Scale) = (reward > 0, $"+{StringUtils.ToDotNumber(reward)}", Vector2.Zero);
+        pay.Object.Active = reward > 0;
+        pay.Text = $"+{StringUtils.ToDotNumber(reward)}";
+        pay.Object.Scale = Vector2.Zero;
         pay.Object.ScaleTo(1, 0.35f).Ease(Ease.OutBack, 3).Delay(0.25f).For(this);
     }
 
@@ -57,10 +62,14 @@ public sealed class Spot(AndarBaharBet bet, Label pay) : Component
 
     private static SceneObject Build(string name, Color color, float width, float height, Vector2 chipsAt, float chipSize, SceneObject? padlock, SceneObject title, SceneObject odds)
     {
-        SceneObject glow = Glow(width + 14, height + 22, 44).At(0, -4), spot = Make.Control(new Button(), LookOf(color), width, height, name);
-        SceneObject ring = Part("chip-place", chipSize / 100).At(chipsAt.X, chipsAt.Y), chips = ChipStack.Build(chipSize).At(chipsAt.X, chipsAt.Y);
-        SceneObject win = Make.Text("", 60, Look.Bright, 800, outline: 8, outlineColor: Plum).Named("Pay").At(chipsAt.X, chipsAt.Y + 50);
-        (win.Active, win.Size, win.Require<Label>().AutoShrink) = (false, new Vector2(PayWidth, 90), true);
+        SceneObject glow = Glow(width + 14, height + 22, 44).At(0, -4);
+        SceneObject spot = Make.Control(new Button(), LookOf(color), width, height, name);
+        SceneObject ring = Part("chip-place", chipSize / 100).At(chipsAt.X, chipsAt.Y);
+        SceneObject chips = ChipStack.Build(chipSize).At(chipsAt.X, chipsAt.Y);
+        SceneObject win = Make.Text("", 60, Look.Bright, weight: 800, outline: 8, outlineColor: Plum).Named("Pay").At(chipsAt.X, chipsAt.Y + 50);
+        win.Active = false;
+        win.Size = new Vector2(PayWidth, 90);
+        win.Require<Label>().AutoShrink = true;
         spot.Require<ButtonFace>().Face.With(ring, title.Named("Name"), odds.Named("Odds"), chips, padlock, win);
         var bet = spot.Add(new AndarBaharBet
         {

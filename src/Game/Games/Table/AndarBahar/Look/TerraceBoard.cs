@@ -25,7 +25,7 @@ internal static class TerraceBoard
                 Plaque.Build().Top(RimY - 22),
                 mat.Pin(0.5f, 1, 0, -CardsY),
                 counter.Top(SidesY + 20),
-                Make.Text(Text("ANDAR_BAHAR.RANGES"), 36, Brass, 800).Named("RangesCaption").Top(RangesY - 28),
+                Make.Text(Text("ANDAR_BAHAR.RANGES"), 36, Brass, weight: 800).Named("RangesCaption").Top(RangesY - 28),
                 Spot.BuildSide(0).Top(SidesY, -CardMat.SideX),
                 Spot.BuildSide(1).Top(SidesY, CardMat.SideX))
             .With([.. Enumerable.Range(0, AndarBaharRules.MostRanges).Select(Range)])
@@ -38,6 +38,6 @@ internal static class TerraceBoard
     private static SceneObject OnRim(SceneObject one, float x, float up = 0) => one.Pin(0.5f, 1, x, up - RimY);
 
     private static SceneObject Counter(out Label count) => Make.Box(Inlay(Brass, 36), 220, 112, "Counter").With(
-        Make.Text("0", 64, Ivory, 800).Named("Count").At(0, 17).Out(out count),
-        Make.Text(Text("ANDAR_BAHAR.CARDS"), 32, Brass, 800).At(0, -29));
+        Make.Text("0", 64, Ivory, weight: 800).Named("Count").At(0, 17).Out(out count),
+        Make.Text(Text("ANDAR_BAHAR.CARDS"), 32, Brass, weight: 800).At(0, -29));
 }

@@ -21,7 +21,7 @@ internal static class DiceBoard
             treasure,
             Part("tub").Put(240, 558),
             Captain.Build().Put(160, 650).Out(out Captain captain),
-            Part("scroll").Put(180, 20).With(Make.Text("", 64, Ink, 800).Named("Verdict").Stretch(70, 0, 70, 14).Out(out Label verdict)),
+            Part("scroll").Put(180, 20).With(Make.Text("", 64, Ink, weight: 800).Named("Verdict").Stretch(70, 0, 70, 14).Out(out Label verdict)),
             die,
             NumberLine.Build().Put(20, 826).Out(out NumberLine line));
         verdict.AutoShrink = true;

@@ -89,7 +89,9 @@ internal static class DiceWorld
                 using SKPath board = Art.Polygon(At(x, y), At(x + plank, y), At(x + plank, end), At(x, end));
                 (paint.Style, paint.Color) = (SKPaintStyle.Fill, (random.Next(2) == 0 ? new Color(0xFFE0A060) : new Color(0xFF10142E)).Fade(0.16f * random.NextSingle()));
                 canvas.DrawPath(board, paint);
-                (paint.Style, paint.StrokeWidth, paint.Color) = (SKPaintStyle.Stroke, 5, new(0xB01C100E));
+                paint.Style = SKPaintStyle.Stroke;
+                paint.StrokeWidth = 5;
+                paint.Color = new(0xB01C100E);
                 canvas.DrawPath(board, paint);
                 (paint.StrokeWidth, paint.Color) = (3, new(0x381C100E));
                 float grain = x + plank * (0.25f + 0.5f * random.NextSingle());
@@ -170,8 +172,12 @@ internal static class DiceWorld
         // Irrational steps scatter them evenly, and the same in every frame.
         private static void Dash(SKCanvas canvas, int index, float middle, float spread, float height, float speed, Color color)
         {
-            float near = index * 0.7548777f % 1, across = 2 * (index * 0.5698403f % 1) - 1, beat = (float)(Time.Real * speed % Math.Tau) + 2.4f * index;
-            float light = 0.5f + 0.5f * MathF.Sin(beat), length = (14 + 40 * near) * (0.4f + light), thick = 3 + 4 * near;
+            float near = index * 0.7548777f % 1;
+            float across = 2 * (index * 0.5698403f % 1) - 1;
+            float beat = (float)(Time.Real * speed % Math.Tau) + 2.4f * index;
+            float light = 0.5f + 0.5f * MathF.Sin(beat);
+            float length = (14 + 40 * near) * (0.4f + light);
+            float thick = 3 + 4 * near;
             float x = middle + across * spread * (middle == 0 ? 1 : 0.5f + 0.7f * near) + 10 * MathF.Cos(beat);
             canvas.Box(x - length / 2, 4 + near * (height - 14), length, thick, color.Fade(light), thick / 2);
         }

@@ -42,7 +42,8 @@ public sealed class GreatDie : Component
         var flight = new Sequence().Call(static () => Sounds.Play(DiceSounds.Throw)).Append(Tween.Value(0f, 1f, seconds, at =>
         {
             float turn = 1 - MathF.Pow(1 - Math.Min(1, at / 0.42f), 1.6f);
-            float tilt = 0.42f * Math.Min(1, 5 * at) * MathF.Sqrt(1 - at * at * at) * (1 - 0.6f * at), round = start + way * 17 * at * (1 - 0.4f * at);
+            float tilt = 0.42f * Math.Min(1, 5 * at) * MathF.Sqrt(1 - at * at * at) * (1 - 0.6f * at);
+            float round = start + way * 17 * at * (1 - 0.4f * at);
             var rattle = Quaternion.CreateFromAxisAngle(Vector3.Normalize(new Vector3(0.7f * MathF.Cos(round), 0.5f * MathF.Cos(round + 1), MathF.Sin(round))), tilt);
             Pose(rattle * Quaternion.CreateFromAxisAngle(axis, MathF.Tau * turn), HeightAt(at));
         }).Ease(Ease.Linear));

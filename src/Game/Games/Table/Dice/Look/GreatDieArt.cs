@@ -25,7 +25,10 @@ internal static class GreatDieArt
         paint.Color = new(0xFF9A5200);
         for (int i = 0; i < 8; i++)
             canvas.DrawCircle(135.5f * MathF.Cos((i + 0.5f) * MathF.Tau / 8), 135.5f * MathF.Sin((i + 0.5f) * MathF.Tau / 8), 5, paint);
-        (paint.Color, paint.Style, paint.StrokeWidth, paint.StrokeCap) = (new(0x66FFFFFF), SKPaintStyle.Stroke, 9, SKStrokeCap.Round);
+        paint.Color = new(0x66FFFFFF);
+        paint.Style = SKPaintStyle.Stroke;
+        paint.StrokeWidth = 9;
+        paint.StrokeCap = SKStrokeCap.Round;
         canvas.DrawArc(new SKRect(-105, -105, 105, 105), 205, 48, false, paint);
 
         void Disc(float radius, Color top, Color bottom)

@@ -49,7 +49,10 @@ public sealed class NumberLine : Component, IPressHandler, IDragHandler
     /// <summary>Moves the pin, and forgets the last roll.</summary>
     public void Select(int number)
     {
-        (_selected, _isUnderCalled, _marker.Active, _selectedNumberText.Text) = (number, null, false, $"{number}");
+        _selected = number;
+        _isUnderCalled = null;
+        _marker.Active = false;
+        _selectedNumberText.Text = $"{number}";
         Light();
         Tween.Kill(_pin);
         _pin.MoveXTo(X(number), 0.1f);
@@ -107,7 +110,7 @@ public sealed class NumberLine : Component, IPressHandler, IDragHandler
 
     private static SceneObject Number(string name, float size, Color color, float below)
     {
-        SceneObject text = Make.Text("", size, color, 800).Named(name).Stretch(16, 0, 16, below).Out(out Label label);
+        SceneObject text = Make.Text("", size, color, weight: 800).Named(name).Stretch(16, 0, 16, below).Out(out Label label);
         label.AutoShrink = true;
         return text;
     }

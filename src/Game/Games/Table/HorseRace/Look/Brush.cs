@@ -103,7 +103,9 @@ internal sealed class Brush(SKCanvas canvas, SKPaint paint)
 
     private SKPaint Stroke(Color color, float width)
     {
-        (paint.Style, paint.Color, paint.StrokeWidth) = (SKPaintStyle.Stroke, color, width);
+        paint.Style = SKPaintStyle.Stroke;
+        paint.Color = color;
+        paint.StrokeWidth = width;
         return paint;
     }
 }

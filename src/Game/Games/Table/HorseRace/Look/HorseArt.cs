@@ -45,7 +45,7 @@ internal sealed class HorseArt
     public Picture Portrait { get; }
 
     /// <summary>On its cloth.</summary>
-    public Picture Number => field ??= Make.Text($"{_data.Number}", 46, _data.Trim, 800).Require<Label>().ToPicture();
+    public Picture Number => field ??= Make.Text($"{_data.Number}", 46, _data.Trim, weight: 800).Require<Label>().ToPicture();
 
     public void PaintStanding(Brush brush) => PaintBody(brush, new(-8, 12, 0), new(-24, -2, 0), new(-9, -9, 0), new(5, 3, 0));
 

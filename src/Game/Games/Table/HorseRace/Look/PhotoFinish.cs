@@ -36,7 +36,9 @@ public sealed class PhotoFinish(SceneObject track, SceneObject flash, SceneObjec
     public void Hide()
     {
         Tween.Kill(track);
-        (Object.Active, track.Scale, track.Position) = (false, Vector2.One, Vector2.Zero);
+        Object.Active = false;
+        track.Scale = Vector2.One;
+        track.Position = Vector2.Zero;
     }
 
     private static SceneObject Bar(Color color, float width, float height) => new SceneObject("Bar") { Size = new Vector2(width, height) }.With(new Plain { Color = color });

@@ -27,7 +27,7 @@ public sealed class RaceSign : Component
     public static SceneObject Build()
     {
         var sign = new RaceSign();
-        sign._call = Make.Text(Text("CAR_RACE.PLACE_BETS"), 52, Look.Bright, 800, outline: 5, outlineColor: new(0xFF06301E));
+        sign._call = Make.Text(Text("CAR_RACE.PLACE_BETS"), 52, Look.Bright, weight: 800, outline: 5, outlineColor: new(0xFF06301E));
         sign._lights = new SceneObject("Lights").With([.. sign._lamps.Select(static (lamp, i) => new SceneObject("Lamp") { Size = new Vector2(76) }.With(lamp).At(110 * (i - 1), 0))]);
         sign._track = Make.Drawing(s_track, 1, "MiniTrack").With(new SceneObject("Leader") { Size = new Vector2(80) }.With(sign._leader));
         return Make.Box(RaceBoard.Plaque, Width, 92, "Sign").With(sign).With(sign._call, sign._lights, sign._track);

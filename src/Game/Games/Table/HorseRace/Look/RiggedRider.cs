@@ -45,7 +45,9 @@ public sealed class RiggedRider : Rider
     public override void SetColor(HorseColor color, Picture defaultSprite)
     {
         base.SetColor(color, defaultSprite);
-        (_tail.Picture, _number.Picture, _number.Object.Size) = (Data.Horse.Tail, Data.Horse.Number, Data.Horse.Number.Size);
+        _tail.Picture = Data.Horse.Tail;
+        _number.Picture = Data.Horse.Number;
+        _number.Object.Size = Data.Horse.Number.Size;
     }
 
     public override void SetAnimation(bool isRunning)
@@ -64,7 +66,9 @@ public sealed class RiggedRider : Rider
     {
         time = (time + 0.29f * Data.Number) % 1;
         _effort = 0;
-        (_body.Picture, _jockey.Picture, _head.Picture) = (Data.Horse.Standing, Data.Jockey.Riding[0], time is > 0.5f and < 0.53f ? Data.Horse.Blinking : Data.Horse.Head);
+        _body.Picture = Data.Horse.Standing;
+        _jockey.Picture = Data.Jockey.Riding[0];
+        _head.Picture = time is > 0.5f and < 0.53f ? Data.Horse.Blinking : Data.Horse.Head;
         (_rig.Rotation, _rig.Position) = (0, default);
         _head.Object.Rotation = 3 * Wave(time) + (time < 0.2f ? 5 * Wave(10 * time) * Wave(2.5f * time) : 0);
         _tail.Object.Rotation = -8 - 9 * Wave(2 * time);
@@ -75,7 +79,9 @@ public sealed class RiggedRider : Rider
             return;
         // Ears back, weight on the hind legs; the jockey is ready to push.
         (_head.Picture, _jockey.Picture) = (Data.Horse.Racing[(int)(8 * time % 1 * HorseArt.Flutters)], Data.Jockey.Riding[(int)(4 * time % 1 * JockeyArt.Pushes)]);
-        (_rig.Rotation, _head.Object.Rotation, _jockey.Object.Rotation) = (2 + 1.2f * Wave(9 * time), -8 + 3 * Wave(8 * time), 2);
+        _rig.Rotation = 2 + 1.2f * Wave(9 * time);
+        _head.Object.Rotation = -8 + 3 * Wave(8 * time);
+        _jockey.Object.Rotation = 2;
     }
 
     private void Gallop(float time)

@@ -5,7 +5,7 @@ internal sealed class RunnerArt(HorseData data)
 {
     public static readonly SKRect Area = new(-200, -276, 206, 22);
 
-    public Picture Standing { get; } = Brush.Picture("runner", Area, brush => Paint(brush, data, null));
+    public Picture Standing { get; } = Brush.Picture("runner", Area, brush => Paint(brush, data, phase: null));
     public Picture[] Gallop { get; } = [.. Enumerable.Range(0, HorseArt.Poses).Select(pose => Brush.Picture("runner-gallop", Area, brush => Paint(brush, data, (float)pose / HorseArt.Poses)))];
 
     /// <param name="phase">Of the stride; none for a horse that stands.</param>

@@ -5,7 +5,7 @@ public sealed class StartingGate(SceneObject[] stalls)
 {
     public static SceneObject BuildStall(HorseData horse)
     {
-        SceneObject door = Make.Drawing(CourseArt.GateDoor(horse.Silk), 1.25f).With(Make.Text($"{horse.Number}", 46, horse.Trim, 800).At(-2, 2));
+        SceneObject door = Make.Drawing(CourseArt.GateDoor(horse.Silk), 1.25f).With(Make.Text($"{horse.Number}", 46, horse.Trim, weight: 800).At(-2, 2));
         door.Pivot = new Vector2(1, 0.5f);
         return new SceneObject("Stall").With(Make.Drawing(CourseArt.Stall).At(-156, 120), door.At(34, 96));
     }

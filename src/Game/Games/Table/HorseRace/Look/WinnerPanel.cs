@@ -27,9 +27,9 @@ public sealed class WinnerPanel : Component
         SceneObject plaque = Make.Box(RaceBoard.Plaque, 720, 430, "Winner").With(panel).With(
             new SceneObject("Confetti").With(panel._confetti).At(0, 240),
             new SceneObject("Head") { Size = new Vector2(460) }.With(panel._winnerImage).At(0, 272),
-            Make.Text("", 68, null, 800, outline: 6, outlineColor: new(0xFF06301E)).At(0, 26).Out(out panel._title),
+            Make.Text("", 68, weight: 800, outline: 6, outlineColor: new(0xFF06301E)).At(0, 26).Out(out panel._title),
             Make.Text("", 38, new(0xFFBFEFCF)).At(0, -44).Out(out panel._reason),
-            Make.Box(Look.Well with { Top = new(0xFF06301E), Bottom = new(0xFF0A4229) }, 580, 104).At(0, -132).With(Make.Text("", 76, null, 800).Out(out panel._reward)));
+            Make.Box(Look.Well with { Top = new(0xFF06301E), Bottom = new(0xFF0A4229) }, 580, 104).At(0, -132).With(Make.Text("", 76, weight: 800).Out(out panel._reward)));
         plaque.Active = false;
         return plaque;
     }

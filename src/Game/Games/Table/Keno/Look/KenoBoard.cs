@@ -15,13 +15,14 @@ internal static class KenoBoard
             Part("monitor").Put(744, 44).With(
                 OnAirText(new Color(0xFF96588A)).At(0, 142),
                 Part("on-air").Top(-14).Named("OnAir").With(OnAirText(SKColors.White)),
-                Make.Text("", 38, new Color(0xFF7DEBFF), 800).Named("Caption").At(0, 50).Out(out Label caption),
-                Make.Text("", 84, SKColors.White, 800).Named("Value").Stretch(36, 146, 36, 104).Out(out Label value)),
+                Make.Text("", 38, new Color(0xFF7DEBFF), weight: 800).Named("Caption").At(0, 50).Out(out Label caption),
+                Make.Text("", 84, SKColors.White, weight: 800).Named("Value").Stretch(36, 146, 36, 104).Out(out Label value)),
             KenoDrum.Build().Pin(0, 1, 540, -180).Out(out KenoDrum drum),
             KenoHost.Build().Pin(0, 1, 172, -396).Out(out KenoHost host),
             new SceneObject("Numbers") { Size = new Vector2(1000, 478), Components = { grid } }.Put(40, 442));
         value.AutoShrink = true;
-        SceneObject ball = KenoBall.Build(KenoShow.BallSize).Named("FlyingBall"), confetti = Make.Confetti(50).At(0, 300);
+        SceneObject ball = KenoBall.Build(KenoShow.BallSize).Named("FlyingBall");
+        SceneObject confetti = Make.Confetti(50).At(0, 300);
         var show = new KenoShow
         {
             Drum = drum,
@@ -37,5 +38,5 @@ internal static class KenoBoard
         return board.With(KenoHitController.Build(machine).Put(36, 924), ball, new SceneObject("Stars") { Size = board.Size, Components = { stars } }, confetti).With(show).With(machine);
     }
 
-    private static SceneObject OnAirText(Color color) => Make.Text(Text("KENO.ON_AIR"), 36, color, 800);
+    private static SceneObject OnAirText(Color color) => Make.Text(Text("KENO.ON_AIR"), 36, color, weight: 800);
 }

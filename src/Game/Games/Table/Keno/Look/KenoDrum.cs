@@ -76,7 +76,8 @@ public sealed class KenoDrum : Component
         if (overlap <= 0 || distance == 0)
             return;
         apart /= distance;
-        Vector2 push = apart * overlap / 2, bounce = apart * 0.7f * Math.Min(0, Vector2.Dot(_speeds[one] - _speeds[other], apart));
+        Vector2 push = apart * overlap / 2;
+        Vector2 bounce = apart * 0.7f * Math.Min(0, Vector2.Dot(_speeds[one] - _speeds[other], apart));
         (_places[one], _places[other]) = (_places[one] + push, _places[other] - push);
         (_speeds[one], _speeds[other]) = (_speeds[one] - bounce, _speeds[other] + bounce);
     }

@@ -32,7 +32,10 @@ public sealed class KenoHost : Component
     public static SceneObject Build()
     {
         var host = new KenoHost();
-        (host._head.Pivot, host._aerials.Pivot, host._arm.Pivot, host._mike.Pivot) = (new(0.5f, 0.05f), new(0.5f, 0.1f), new(0.1f, 0.3f), new(0.3f, 0.65f));
+        host._head.Pivot = new(0.5f, 0.05f);
+        host._aerials.Pivot = new(0.5f, 0.1f);
+        host._arm.Pivot = new(0.1f, 0.3f);
+        host._mike.Pivot = new(0.3f, 0.65f);
         return new SceneObject("Host").With(host).With(host._animator).With(Part("shadow").At(0, 2), host._figure.With(
             host._arm.At(48, 150),
             Part("host-body").At(0, 95),
@@ -58,7 +61,9 @@ public sealed class KenoHost : Component
     {
         _stance = _stance.Towards(_wanted, CatchUp(18));
         float squash = Math.Min(_stance.Hop, 10) / 200;
-        (_figure.Rotation, _figure.Position, _figure.Scale) = (_stance.Lean, new Vector2(0, Math.Max(0, _stance.Hop)), new Vector2(1 - squash, 1 + squash));
+        _figure.Rotation = _stance.Lean;
+        _figure.Position = new Vector2(0, Math.Max(0, _stance.Hop));
+        _figure.Scale = new Vector2(1 - squash, 1 + squash);
         (_head.Rotation, _aerials.Rotation) = (_stance.Nod, 0.8f * _stance.Nod + 1.5f * (_stance.Nod - _wanted.Nod));
         (_arm.Rotation, _mike.Rotation) = (_stance.Arm, 0.15f * _stance.Arm);
     }

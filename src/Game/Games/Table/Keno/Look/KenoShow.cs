@@ -78,12 +78,15 @@ public sealed class KenoShow : Component
     private void Announce(string caption, string value, Color color)
     {
         Tween.Kill(Value.Object, complete: true);
-        (Caption.Text, Value.Text, Value.Color) = (caption, value, color);
+        Caption.Text = caption;
+        Value.Text = value;
+        Value.Color = color;
     }
 
     private void Fly(KenoNumberCell cell, float time)
     {
-        float rise = 1 - MathF.Pow(1 - Math.Min(1, time / 0.35f), 3), dive = MathF.Pow(Math.Max(0, time - 0.55f) / 0.45f, 2);
+        float rise = 1 - MathF.Pow(1 - Math.Min(1, time / 0.35f), 3);
+        float dive = MathF.Pow(Math.Max(0, time - 0.55f) / 0.45f, 2);
         Vector2 shown = Drum.Object.ToWorld(new Vector2(0, -176 + 176 * rise));
         Ball.Object.WorldPosition = Vector2.Lerp(shown, cell.Object.WorldPosition, dive);
         Ball.Object.Scale = new Vector2(float.Lerp(0.25f + 0.75f * rise, cell.BallSize / BallSize, dive));

@@ -29,7 +29,7 @@ internal static class BetLayout
     {
         yield return Cell(Straight, 0, Edge, Edge + 1.5f * CellHeight, CellWidth, 1.5f * CellHeight);
         for (int number = 1; number <= RouletteWheelUtils.MaxTableNumber; number++)
-            yield return new BetSpot(Straight, number, AreaOf(number), true);
+            yield return new BetSpot(Straight, number, AreaOf(number), IsCell: true);
         yield return Cell(Straight, RouletteWheelUtils.DoubleZero, Edge, Edge, CellWidth, 1.5f * CellHeight);
         for (int i = 1; i <= 3; i++)
         {
@@ -39,7 +39,7 @@ internal static class BetLayout
         foreach ((int i, RouletteBetType type) in new[] { Low, Even, RouletteBetType.Red, RouletteBetType.Black, Odd, High }.Index())
             yield return Cell(type, 0, Left + 2 * i * CellWidth, Foot + OutsideHeight, 2 * CellWidth, OutsideHeight);
 
-        static BetSpot Cell(RouletteBetType type, int anchor, float x, float y, float width, float height) => new(type, anchor, SKRect.Create(x, y, width, height), true);
+        static BetSpot Cell(RouletteBetType type, int anchor, float x, float y, float width, float height) => new(type, anchor, SKRect.Create(x, y, width, height), IsCell: true);
     }
 
     private static IEnumerable<BetSpot> Lines()
@@ -67,7 +67,7 @@ internal static class BetLayout
         yield return Zone(SplitZero, RouletteWheelUtils.DoubleZero, Edge + Across / 2 + 6, Foot - 1.5f * CellHeight, Across, Line);
 
         static BetSpot Zone(RouletteBetType type, int anchor, float x, float y, float width = Line, float height = Line) =>
-            new(type, anchor, SKRect.Create(x - width / 2, y - height / 2, width, height), false);
+            new(type, anchor, SKRect.Create(x - width / 2, y - height / 2, width, height), IsCell: false);
     }
 
     private static SKRect AreaOf(int number) => SKRect.Create(Left + (number - 1) / 3 * CellWidth, Foot - ((number - 1) % 3 + 1) * CellHeight, CellWidth, CellHeight);

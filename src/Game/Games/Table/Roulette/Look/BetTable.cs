@@ -80,7 +80,9 @@ public sealed class BetTable : Component
         foreach (AndarBaharBet button in Buttons.Where(static button => button.IsHighlighted || button.Chips.Amount > 0 || button.Chips.Object.Alpha < 1 || button.Chips.Object.Scale.X > 1))
         {
             Tween.Kill(button.Chips.Object);
-            (button.IsHighlighted, button.Chips.Object.Alpha, button.Chips.Object.Scale) = (false, 1, Vector2.One);
+            button.IsHighlighted = false;
+            button.Chips.Object.Alpha = 1;
+            button.Chips.Object.Scale = Vector2.One;
         }
         _lights.Invalidate();
     }
@@ -116,7 +118,9 @@ public sealed class BetTable : Component
         canvas.DrawRoundRect(area, 9, 9, s_paint);
         if (rimWidth == 0)
             return;
-        (s_paint.Style, s_paint.Color, s_paint.StrokeWidth) = (SKPaintStyle.Stroke, rim, rimWidth);
+        s_paint.Style = SKPaintStyle.Stroke;
+        s_paint.Color = rim;
+        s_paint.StrokeWidth = rimWidth;
         canvas.DrawRoundRect(SKRect.Inflate(area, -rimWidth / 2, -rimWidth / 2), 7, 7, s_paint);
     }
 

@@ -54,8 +54,13 @@ public sealed class Croupier : Component
     protected override void OnUpdate()
     {
         _shown = _shown.Towards(_wanted, CatchUp(16));
-        (_body.Rotation, _neck.Rotation, _head.Rotation, _jaw.Rotation) = (_shown.Lean, _shown.Neck, _shown.Nod, _shown.Jaw);
-        (_wing.Rotation, _farWing.Rotation, _body.Position) = (-_shown.Wing, -_shown.FarWing, new Vector2(0, _shown.Rise));
+        _body.Rotation = _shown.Lean;
+        _neck.Rotation = _shown.Neck;
+        _head.Rotation = _shown.Nod;
+        _jaw.Rotation = _shown.Jaw;
+        _wing.Rotation = -_shown.Wing;
+        _farWing.Rotation = -_shown.FarWing;
+        _body.Position = new Vector2(0, _shown.Rise);
         _pupil.Position = new Vector2(-28 + 5 * _shown.Gaze, 32 - Math.Min(0.2f * _shown.Nod, 4));
         _pupil.Active = !_isBeaming && Time.Game % 3.7 < 3.57;
         _eye.Require<Image>().Override = _pupil.Active ? null : _shutEye;

@@ -5,7 +5,7 @@ public sealed class NumberMedal(Surface plate, Label text) : Component
 {
     public static SceneObject Build(float size)
     {
-        SceneObject medal = Make.Box(RouletteArt.Plate(RouletteArt.Black, size), size, size, "Number").With(Make.Text("", 0.62f * size, null, 800).Named("Value").At(0, 0).Out(out Label text));
+        SceneObject medal = Make.Box(RouletteArt.Plate(RouletteArt.Black, size), size, size, "Number").With(Make.Text("", 0.62f * size, weight: 800).Named("Value").At(0, 0).Out(out Label text));
         return medal.With(new NumberMedal(medal.Require<Surface>(), text));
     }
 

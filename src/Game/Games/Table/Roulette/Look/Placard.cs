@@ -10,9 +10,9 @@ public sealed class Placard(Label call, Label name, Label odds, NumberMedal meda
         SceneObject sign = Make.Box(Plate(new(0xFF4A160E), 30), 296, 156, "Placard").With(
             Make.Paragraph("", 250, 130, 44, Cream).Named("Call").At(0, 0).Out(out Label call),
             Make.Paragraph("", 264, 50, 36, Cream).Named("Name").At(0, 40).Out(out Label name),
-            Make.Text("", 76, Look.Bright, 800).Named("Odds").At(0, -22).Out(out Label odds),
+            Make.Text("", 76, Look.Bright, weight: 800).Named("Odds").At(0, -22).Out(out Label odds),
             NumberMedal.Build(124).Left(16, 3).Out(out NumberMedal medal),
-            Make.Text("", 38, Cream, 800).Named("Kind").At(64, 0).Out(out Label kind));
+            Make.Text("", 38, Cream, weight: 800).Named("Kind").At(64, 0).Out(out Label kind));
         call.Weight = name.Weight = 800;
         call.LineHeight = kind.LineHeight = 1.1f;
         return sign.With(new Placard(call, name, odds, medal, kind));

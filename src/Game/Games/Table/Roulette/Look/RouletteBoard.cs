@@ -13,7 +13,9 @@ internal static class RouletteBoard
     {
         var wheel = new RouletteWheelView();
         var ball = new RouletteBallView();
-        SceneObject croupier = Croupier.Build(), placard = Placard.Build(), table = BetTable.Build(placard.Require<Placard>());
+        SceneObject croupier = Croupier.Build();
+        SceneObject placard = Placard.Build();
+        SceneObject table = BetTable.Build(placard.Require<Placard>());
         // The table reaches down behind the controls, and out of the window.
         SceneObject board = new SceneObject("Board") { Size = new Vector2(Width, Height), Components = { new FreeCorners { Size = new Vector2(640, 270) } } }.With(
             croupier,

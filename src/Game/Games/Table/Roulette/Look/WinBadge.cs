@@ -17,8 +17,8 @@ public sealed class WinBadge(Label amount, Burst coins) : Component
         SceneObject badge = new SceneObject("WinBadge") { Active = false, BlocksInput = false }.With(
             new SceneObject("Coins").With(coins),
             RouletteArt.Part("badge"),
-            Make.Text(Text("ROULETTE.WIN"), 44, RouletteArt.Cream, 800, outline: 4, outlineColor: new(0xFF6A0C20)).At(0, 44),
-            Make.Text("", 96, null, 800, outline: 6, outlineColor: new(0xFF6A0C20)).Named("Amount").At(0, -34).Out(out Label amount),
+            Make.Text(Text("ROULETTE.WIN"), 44, RouletteArt.Cream, weight: 800, outline: 4, outlineColor: new(0xFF6A0C20)).At(0, 44),
+            Make.Text("", 96, weight: 800, outline: 6, outlineColor: new(0xFF6A0C20)).Named("Amount").At(0, -34).Out(out Label amount),
             Make.Sparkles(620, 260, 6));
         (amount.Object.Size, amount.AutoShrink) = (new Vector2(400, 110), true);
         return badge.With(new WinBadge(amount, coins));
@@ -29,7 +29,9 @@ public sealed class WinBadge(Label amount, Burst coins) : Component
     {
         Hide();
         amount.Text = $"{LocalizationUtils.Gem} {StringUtils.ToDotNumber(win)}";
-        (Object.Active, Object.Alpha, Object.Scale) = (true, 0, new Vector2(StartScale));
+        Object.Active = true;
+        Object.Alpha = 0;
+        Object.Scale = new Vector2(StartScale);
         Object.FadeTo(1, 0.6f * PopDuration).Ease(Ease.OutQuad);
         Object.ScaleTo(1, PopDuration).Ease(Ease.OutBack).Done(() => Object.ScaleTo(PulseScale, PulseDuration).Ease(Ease.InOutSine).Loops(-1, LoopMode.Yoyo));
         coins.Count = size switch { EffectType.SlotBigWin => 44, EffectType.SlotMediumWin => 24, EffectType.SlotSmallWin => 12, _ => 0 };

@@ -49,7 +49,8 @@ public sealed class RouletteBallView
 
         Vector3 At(float seconds)
         {
-            float thrown = Math.Min(1, seconds / Math.Min(ThrowSeconds, RollDuration / 2)), eased = thrown * thrown * (3 - 2 * thrown);
+            float thrown = Math.Min(1, seconds / Math.Min(ThrowSeconds, RollDuration / 2));
+            float eased = thrown * thrown * (3 - 2 * thrown);
             return Vector3.Lerp(start, PositionAt(seconds / RollDuration), eased) + new Vector3(0, 4 * ThrowHeight * thrown * (1 - thrown), 0);
         }
     }
@@ -63,7 +64,9 @@ public sealed class RouletteBallView
         _pocketAngle = AngleOf(number);
         _sweep = ((Laps + Rng.Range(0, 3)) * 360 + Rng.Range(0f, 360)) * (RollWithRotor ? -1 : 1);
         _descent = DescentStart + Rng.Range(-0.05f, 0.05f);
-        (_bounces, _swingSpeed, _swingPhase) = (Rng.Range(2.5f, 4.5f), Rng.Range(0.6f, 1.4f), Rng.Range(0, MathF.Tau));
+        _bounces = Rng.Range(2.5f, 4.5f);
+        _swingSpeed = Rng.Range(0.6f, 1.4f);
+        _swingPhase = Rng.Range(0, MathF.Tau);
     }
 
     /// <param name="progress">From 0, on the rim, to 1, in the pocket.</param>

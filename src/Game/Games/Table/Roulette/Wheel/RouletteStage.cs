@@ -69,7 +69,9 @@ public sealed class RouletteStage(RouletteWheelView wheel, RouletteBallView ball
     {
         bool isClose = camera.Distance < (s_idlePose.Distance + s_inGamePose.Distance) / 2;
         (SKRect seam, SKRect painted) = (WheelArt.Seam(camera), WheelArt.Seam(isClose ? s_inGamePose : s_idlePose));
-        (_camera, _idleBowl.Active, _inGameBowl.Active) = (camera, !isClose, isClose);
+        _camera = camera;
+        _idleBowl.Active = !isClose;
+        _inGameBowl.Active = isClose;
         (isClose ? _inGameBowl : _idleBowl).Pin(0, 1, seam.MidX, -seam.MidY).Scale = new Vector2(seam.Width / painted.Width, seam.Height / painted.Height);
     }
 

@@ -69,14 +69,19 @@ internal sealed class WheelArt
             SKRect oval = camera.Circle(radius, height);
             using SKShader? shader = colors.Length == 1 ? null : SKShader.CreateLinearGradient(
                 new SKPoint(oval.Left, oval.MidY - oval.Height / 4), new SKPoint(oval.Right, oval.MidY + oval.Height / 4), colors, SKShaderTileMode.Clamp);
-            (paint.Style, paint.Color, paint.Shader) = (SKPaintStyle.Fill, colors[0], shader);
+            paint.Style = SKPaintStyle.Fill;
+            paint.Color = colors[0];
+            paint.Shader = shader;
             canvas.DrawOval(oval, paint);
             paint.Shader = null;
         }
 
         void Gloss(float radius, float height, float width, float from, float sweep, Color color)
         {
-            (paint.Style, paint.StrokeCap, paint.StrokeWidth, paint.Color) = (SKPaintStyle.Stroke, SKStrokeCap.Round, 0.8f * width * camera.ScaleAt(default), color);
+            paint.Style = SKPaintStyle.Stroke;
+            paint.StrokeCap = SKStrokeCap.Round;
+            paint.StrokeWidth = 0.8f * width * camera.ScaleAt(default);
+            paint.Color = color;
             canvas.DrawArc(camera.Circle(radius, height), from, sweep, false, paint);
         }
     }
@@ -101,7 +106,9 @@ internal sealed class WheelArt
         {
             BeginPlane(canvas, camera, Ring, angle + AngleOf(number));
             canvas.Fill(s_wedge, new Color(0xFFFFF0A0).Fade(0.4f * light));
-            (_paint.Style, _paint.StrokeWidth, _paint.Color) = (SKPaintStyle.Stroke, 8, Look.Bright.Mix(SKColors.White, light));
+            _paint.Style = SKPaintStyle.Stroke;
+            _paint.StrokeWidth = 8;
+            _paint.Color = Look.Bright.Mix(SKColors.White, light);
             canvas.DrawPath(s_wedge, _paint);
             _paint.Style = SKPaintStyle.Fill;
             canvas.Restore();
@@ -173,7 +180,9 @@ internal sealed class WheelArt
     private void PaintFrets(SKCanvas canvas, WheelCamera camera, float angle)
     {
         float unit = camera.ScaleAt(default);
-        (_paint.StrokeCap, _paint.Color, _paint.StrokeWidth) = (SKStrokeCap.Butt, Gold, 0.013f * unit);
+        _paint.StrokeCap = SKStrokeCap.Butt;
+        _paint.Color = Gold;
+        _paint.StrokeWidth = 0.013f * unit;
         for (int i = 0; i < RouletteWheelUtils.PocketCount; i++)
         {
             float at = angle + (i + 0.5f) * PocketDegrees;

@@ -25,7 +25,8 @@ public readonly record struct WheelCamera(Vector2 Centre, float Elevation, float
     /// <summary>The ellipse of a level circle around the axis.</summary>
     public SKRect Circle(float radius, float height)
     {
-        float depth = Distance - height * Sin, half = Focus * radius / MathF.Sqrt(depth * depth - radius * radius * Cos * Cos);
+        float depth = Distance - height * Sin;
+        float half = Focus * radius / MathF.Sqrt(depth * depth - radius * radius * Cos * Cos);
         return new SKRect(Centre.X - half, Project(new(0, height, radius)).Y, Centre.X + half, Project(new(0, height, -radius)).Y);
     }
 

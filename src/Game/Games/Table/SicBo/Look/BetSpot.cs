@@ -20,7 +20,8 @@ public sealed class BetSpot(AndarBaharBet bet, SceneObject shade, SceneObject ta
     public static SceneObject Build(SicBoBetType type, float width, float height)
     {
         SceneObject spot = Make.Control(new Button(), LookOf(type), width, height, type.ToString());
-        SceneObject face = spot.Require<ButtonFace>().Face, glow = new SceneObject("Glow") { Components = { new Surface(s_lit) } }.Stretch();
+        SceneObject face = spot.Require<ButtonFace>().Face;
+        SceneObject glow = new SceneObject("Glow") { Components = { new Surface(s_lit) } }.Stretch();
         SceneObject odds = Words("", 34, Gold).Out(out Label oddText);
         Label? name = null;
         (float chip, Vector2 seat) = type <= Six ? (64f, new Vector2(width / 2 - 37, 16)) : (78f, new Vector2(width / 2 - 52, -20));
@@ -33,8 +34,10 @@ public sealed class BetSpot(AndarBaharBet bet, SceneObject shade, SceneObject ta
         SceneObject shade = new SceneObject("Shade") { Active = false, Components = { new Surface(SurfaceLook.Plain(new(0xA804201C), Radius)) } }.Stretch(0, 0, 0, -8);
         SceneObject? veil = SicBoRules.CanBeLocked(type) ? BuildLock(seat) : null;
         SceneObject tag = Make.Box(Look.Pill with { Rim = Gold, RimWidth = 4 }, 150, 56, "Paid").Pin(0, 0, 78, 22)
-            .With(Make.Text("", 38, Look.Good, 800).Stretch(12, 0, 12, 0).Out(out Label paid));
-        (tag.Active, paid.AutoShrink, paid.SmallestSize) = (false, true, 20);
+            .With(Make.Text("", 38, Look.Good, weight: 800).Stretch(12, 0, 12, 0).Out(out Label paid));
+        tag.Active = false;
+        paid.AutoShrink = true;
+        paid.SmallestSize = 20;
         var sparks = new Burst { Count = 18, Area = new Vector2(width / 2, height / 3), Speed = (120, 380), Gravity = -400, Size = (14, 30) };
         spot.With(ChipStack.Build(chip).At(seat.X, seat.Y).Out(out ChipStack chips), veil, shade, tag, new SceneObject("Sparks").With(sparks));
         AndarBaharBet bet = spot.Add(new AndarBaharBet
@@ -51,7 +54,9 @@ public sealed class BetSpot(AndarBaharBet bet, SceneObject shade, SceneObject ta
     /// <param name="hits">A number wins once for each die that shows it.</param>
     public void ShowResult(int hits, long reward)
     {
-        (bet.IsHighlighted, shade.Active, tag.Active) = (hits > 0, hits == 0, reward > 0);
+        bet.IsHighlighted = hits > 0;
+        shade.Active = hits == 0;
+        tag.Active = reward > 0;
         if (hits == 0)
         {
             shade.Alpha = 0;
@@ -76,7 +81,7 @@ public sealed class BetSpot(AndarBaharBet bet, SceneObject shade, SceneObject ta
         return look with { Surface = look.Surface with { Radius = Radius, Top = color.Mix(SKColors.White, 0.14f), Middle = null, Bottom = color.Mix(SKColors.Black, 0.16f), Rim = Gold, RimWidth = 4, RimInset = 0, GlossAlpha = 0.1f } };
     }
 
-    private static SceneObject Words(string text, float size, Color color) => Make.Text(text, size, color, 800, Align.Left, 4, Ink);
+    private static SceneObject Words(string text, float size, Color color) => Make.Text(text, size, color, weight: 800, Align.Left, 4, Ink);
 
     private static SceneObject BuildHint(SicBoBetType type) => (type switch
     {

@@ -61,8 +61,15 @@ public sealed class RedPanda : Component
     protected override void OnUpdate()
     {
         _shown = _shown.Towards(_wanted, CatchUp(22));
-        (_head.Rotation, _ears[0].Rotation, _ears[1].Rotation, _arms[0].Rotation, _arms[1].Rotation) = (_shown.Tilt, -_shown.Ears, -_shown.Ears, _shown.Left, _shown.Right);
-        (_head.Position, _body.Position, _arms[0].Parent!.Position, _arms[1].Parent!.Position) = (s_head + new Vector2(-_shown.Tilt, 1.4f * _shown.Rise), new(0, _shown.Rise), new(0, _shown.Rise), new(0, _shown.Rise));
+        _head.Rotation = _shown.Tilt;
+        _ears[0].Rotation = -_shown.Ears;
+        _ears[1].Rotation = -_shown.Ears;
+        _arms[0].Rotation = _shown.Left;
+        _arms[1].Rotation = _shown.Right;
+        _head.Position = s_head + new Vector2(-_shown.Tilt, 1.4f * _shown.Rise);
+        _body.Position = new(0, _shown.Rise);
+        _arms[0].Parent!.Position = new(0, _shown.Rise);
+        _arms[1].Parent!.Position = new(0, _shown.Rise);
         _tail.Rotation = 8 + 5 * MathF.Sin(2.1f * (float)Time.Game) + 0.4f * _shown.Rise;
     }
 

@@ -43,7 +43,8 @@ public sealed class Stall : Component
         stall.Spots = [.. SicBoRules.BetTypes.Select(type => spots.First(spot => spot.Name == type.ToString()).Require<BetSpot>())];
         stall._light = new SceneObject("Light") { Size = new Vector2(520, 400), Active = false, Components = { new Image(Market.LanternLight) { KeepAspect = false } } }.At(0, 60);
         stall._bowl = new SceneObject("Bowl").With(Part("bowl").At(0, 60), stall._light, dice[0], dice[2], dice[1], Part("glass").At(0, 100));
-        SceneObject stage = new SceneObject("Stage").With(stall._bowl), panda = RedPanda.Build(out SceneObject paws).Out(out stall._panda);
+        SceneObject stage = new SceneObject("Stage").With(stall._bowl);
+        SceneObject panda = RedPanda.Build(out SceneObject paws).Out(out stall._panda);
 
         // The counter reaches down behind the controls, and out of the window.
         SceneObject board = new SceneObject("Board") { Size = new Vector2(Width, Height) }.With(
@@ -78,7 +79,9 @@ public sealed class Stall : Component
     public void ShowResult(IReadOnlyList<int> dice, IReadOnlyList<SpotResult> results, EffectType? win)
     {
         _diceSumText.Text = dice.Sum().ToString();
-        (_ornament.Active, _equals.Active, _triple.Active) = (false, true, SicBoRules.IsTriple(dice));
+        _ornament.Active = false;
+        _equals.Active = true;
+        _triple.Active = SicBoRules.IsTriple(dice);
         _diceSumText.Object.Slam(1.9f);
         // Never larger than it stays: the sum and the panda's face are beside it.
         _triple.PopFrom(0.3f, 0.3f);
@@ -97,7 +100,7 @@ public sealed class Stall : Component
         _bowl.Position = new Vector2(3 * beat, 5 * MathF.Abs(beat));
     }
 
-    private static SceneObject Lettering(string text, float size) => Make.Text(text, size, Gold, 800, outline: 0.07f * size, outlineColor: Ink);
+    private static SceneObject Lettering(string text, float size) => Make.Text(text, size, Gold, weight: 800, outline: 0.07f * size, outlineColor: Ink);
 
     private static IEnumerable<SceneObject> BuildRow(SicBoBetType[] types, int row)
     {
@@ -111,7 +114,11 @@ public sealed class Stall : Component
         if (state == SicBoMachineState.Completed)
             return;
         _panda.Act(_isShaking ? RedPanda.Drum : RedPanda.Idle);
-        (_diceSumText.Text, _ornament.Active, _equals.Active, _triple.Active, _light.Active) = ("", true, false, false, false);
+        _diceSumText.Text = "";
+        _ornament.Active = true;
+        _equals.Active = false;
+        _triple.Active = false;
+        _light.Active = false;
         foreach (BetSpot spot in Spots)
             spot.HideResult();
     }

@@ -55,7 +55,9 @@ public sealed class TumblingDie : Component
     public void Throw(int number, float seconds)
     {
         _side = Rng.Value < 0.5f ? -1 : 1;
-        (Number, _seconds, _from) = (number, Math.Max(seconds, 0.01f), _turn);
+        Number = number;
+        _seconds = Math.Max(seconds, 0.01f);
+        _from = _turn;
         _to = Lay(number, Rng.Range(0, 4) * MathF.PI / 2 + _side * Rng.Range(0.12f, 0.36f));
         _axis = Vector3.Normalize(new Vector3(Rng.Range(-1f, 1f), 0, _side * Rng.Range(0.5f, 1f)));
         _animator.Speed = 1 / _seconds;
@@ -83,7 +85,9 @@ public sealed class TumblingDie : Component
     // It hops and whirls, ever lower and slower, hangs on an edge for a breath, and tips over.
     private void Tumble(float part)
     {
-        float teeter = Math.Min(TeeterSeconds / _seconds, 0.4f), flight = Math.Min(part / (1 - teeter), 1), tip = Math.Max(1 - (1 - part) / teeter, 0);
+        float teeter = Math.Min(TeeterSeconds / _seconds, 0.4f);
+        float flight = Math.Min(part / (1 - teeter), 1);
+        float tip = Math.Max(1 - (1 - part) / teeter, 0);
         float done = 1 - MathF.Pow(1 - flight, 1.6f), turns = MathF.Max(1, MathF.Round(TurnsPerSecond * _seconds));
         float angle = done * (MathF.Tau * turns - TeeterAngle) + TeeterAngle * tip * tip * tip;
         Quaternion turn = About(Vector3.UnitY, _side * MathF.Tau * done) * About(_axis, angle) * Quaternion.Slerp(_from, _to, done);

@@ -59,7 +59,7 @@ internal sealed class FrameWait : TaskCompletionSource
     public CancellationTokenRegistration Cancellation { get; set; }
 
     public bool IsDue(Clock clock) =>
-        clock.Frame >= Frame && clock.Game >= Game - Clock.Tick && clock.Real >= Real - Clock.Tick && (Condition == null || Condition());
+        clock.Frame >= Frame && clock.Game >= Game - Clock.Tolerance && clock.Real >= Real - Clock.Tolerance && (Condition == null || Condition());
 }
 
 /// <summary>Resumes waiting tasks and routines once a frame and takes what other threads post.</summary>

@@ -15,7 +15,7 @@ public sealed class Wait
     public static Wait Seconds(double seconds)
     {
         double end = Time.Game + seconds;
-        return new Wait(() => Time.Game >= end - Clock.Tick);
+        return new Wait(() => Time.Game >= end - Clock.Tolerance);
     }
 
     public static Wait Until(Func<bool> condition) => new(condition);

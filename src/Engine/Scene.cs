@@ -40,7 +40,7 @@ public sealed class SceneState
     internal IReadOnlyList<SceneObject> Lifted => _lifted;
 
     /// <summary>Components that are about to hear that they are switched on or off; a change within a hook adds its own behind them.</summary>
-    internal List<Component> Told { get; } = [];
+    internal List<Component> PendingNotifications { get; } = [];
 
     /// <summary>Pixels of one canvas unit.</summary>
     internal float Scale { get; private set; } = 1;

@@ -116,7 +116,7 @@ public sealed class SceneObject
         Parent?._children.Remove(this);
         Parent = parent;
         parent?._children.Add(this);
-        Moved();
+        InvalidateTransform();
         if (keepWorld && parent != null)
         {
             Vector2 above = parent.WorldScale;
@@ -205,7 +205,7 @@ public sealed class SceneObject
         if (live == ActiveInTree)
             return;
         // Hooks may rearrange the tree, so all who are to hear are listed first; one whose object has changed back is left out.
-        List<Component> told = Runtime.Current.Scene.Told;
+        List<Component> told = Runtime.Current.Scene.PendingNotifications;
         int from = told.Count;
         SetLive(live, told);
         if (live)
@@ -245,7 +245,7 @@ public sealed class SceneObject
     #region Rect
 
     /// <summary>Both anchors at once: a point of the parent's rect from (0, 0), bottom left, to (1, 1).</summary>
-    public Vector2 Anchor { get => _anchorMin; set { _anchorMin = _anchorMax = value; Moved(); } }
+    public Vector2 Anchor { get => _anchorMin; set { _anchorMin = _anchorMax = value; InvalidateTransform(); } }
 
     public Vector2 AnchorMin { get => _anchorMin; set => Set(ref _anchorMin, value); }
     public Vector2 AnchorMax { get => _anchorMax; set => Set(ref _anchorMax, value); }
@@ -268,7 +268,7 @@ public sealed class SceneObject
             if (_rotation == value)
                 return;
             _rotation = value;
-            Moved(placeOnly: true);
+            InvalidateTransform(placeOnly: true);
         }
     }
 
@@ -281,19 +281,19 @@ public sealed class SceneObject
             if (_turnY == value)
                 return;
             _turnY = value;
-            Moved(placeOnly: true);
+            InvalidateTransform(placeOnly: true);
         }
     }
 
-    public float Width { get { Place(); return _realSize.X; } }
-    public float Height { get { Place(); return _realSize.Y; } }
+    public float Width { get { UpdateTransform(); return _realSize.X; } }
+    public float Height { get { UpdateTransform(); return _realSize.Y; } }
 
     /// <summary>The rect around the pivot, in this object's own space.</summary>
     public Rect Rect
     {
         get
         {
-            Place();
+            UpdateTransform();
             return new Rect(-_pivot.X * _realSize.X, -_pivot.Y * _realSize.Y, _realSize.X, _realSize.Y);
         }
     }
@@ -301,7 +301,7 @@ public sealed class SceneObject
     /// <summary>The pivot in the parent's space.</summary>
     public Vector2 LocalPosition
     {
-        get { Place(); return _localPosition; }
+        get { UpdateTransform(); return _localPosition; }
         set => Position += value - LocalPosition;
     }
 
@@ -344,7 +344,7 @@ public sealed class SceneObject
 
     internal bool IsHitWithin(Vector2 local) => Rect.Contains(local) && (!HitsRound || ((local - Rect.Center) / Rect.Size).Length() <= 0.5f);
 
-    internal Matrix3x2 WorldMatrix { get { Place(); return _toWorld; } }
+    internal Matrix3x2 WorldMatrix { get { UpdateTransform(); return _toWorld; } }
 
     /// <summary>Fills the parent but for these margins.</summary>
     public SceneObject Stretch(float left = 0, float top = 0, float right = 0, float bottom = 0)
@@ -361,11 +361,11 @@ public sealed class SceneObject
         if (field == value)
             return;
         field = value;
-        Moved(placeOnly);
+        InvalidateTransform(placeOnly);
     }
 
     // An object that only stands elsewhere looks the same itself: its own cached image stays.
-    private void Moved(bool placeOnly = false)
+    private void InvalidateTransform(bool placeOnly = false)
     {
         if (placeOnly)
             Parent?.Invalidate();
@@ -384,7 +384,7 @@ public sealed class SceneObject
             child.MarkMoved();
     }
 
-    private void Place()
+    private void UpdateTransform()
     {
         if (!_moved)
             return;

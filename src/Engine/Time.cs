@@ -9,7 +9,7 @@ public sealed class Clock(DateTime? utcStart)
     public const double LongestFrame = 0.05;
 
     /// <summary>Sums of frames miss a round number by less than this: a wait of 0.1 s ends in its frame, not one later.</summary>
-    public const double Tick = 1e-5;
+    public const double Tolerance = 1e-5;
 
     private TimeSpan _skipped;
     private TimeSpan? _ahead;

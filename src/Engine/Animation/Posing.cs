@@ -12,7 +12,7 @@ public static class Posing
     public static float Wave(float progress, float times = 1) => MathF.Sin(times * MathF.Tau * progress);
 
     /// <summary>The share of its way that something which follows a goal covers in this frame: the same motion at any frame rate.</summary>
-    public static float CatchUp(float rate) => 1 - MathF.Exp(-rate * Time.Delta);
+    public static float SmoothingFactor(float rate) => 1 - MathF.Exp(-rate * Time.Delta);
 
     /// <summary>The pose at this part of the way from one to another.</summary>
     public static TPose Towards<TPose>(this TPose from, in TPose to, float part) where TPose : unmanaged, IPose

@@ -3,12 +3,12 @@ namespace Orvel.Engine.Animation;
 
 public static class SceneTweens
 {
-    private static readonly Func<SceneObject, Amount> s_position = static one => one.Position;
-    private static readonly Action<SceneObject, Amount> s_setPosition = static (one, to) => one.Position = to.Point;
-    private static readonly Func<SceneObject, Amount> s_scale = static one => one.Scale;
-    private static readonly Action<SceneObject, Amount> s_setScale = static (one, to) => one.Scale = to.Point;
-    private static readonly Func<SceneObject, Amount> s_rotation = static one => one.Rotation;
-    private static readonly Action<SceneObject, Amount> s_setRotation = static (one, to) => one.Rotation = to.Number;
+    private static readonly Func<SceneObject, TweenValue> s_position = static one => one.Position;
+    private static readonly Action<SceneObject, TweenValue> s_setPosition = static (one, to) => one.Position = to.Point;
+    private static readonly Func<SceneObject, TweenValue> s_scale = static one => one.Scale;
+    private static readonly Action<SceneObject, TweenValue> s_setScale = static (one, to) => one.Scale = to.Point;
+    private static readonly Func<SceneObject, TweenValue> s_rotation = static one => one.Rotation;
+    private static readonly Action<SceneObject, TweenValue> s_setRotation = static (one, to) => one.Rotation = to.Number;
 
     /// <summary>Moves the position seen from the anchors.</summary>
     public static Tween MoveTo(this SceneObject one, Vector2 to, float seconds) => Make(one, to, seconds, s_position, s_setPosition);
@@ -75,10 +75,10 @@ public static class SceneTweens
     public static Tween ShakeRotation(this SceneObject one, float degrees, float seconds, int vibrato = 10, float randomness = 90, bool fade = true) =>
         Swing(one, seconds, s_rotation, s_setRotation, Swings.Shake(new Vector2(degrees, 0), seconds, vibrato, randomness, fade));
 
-    private static ValueTween<SceneObject> Make(SceneObject one, Amount to, float seconds, Func<SceneObject, Amount> read, Action<SceneObject, Amount> write) =>
+    private static ValueTween<SceneObject> Make(SceneObject one, TweenValue to, float seconds, Func<SceneObject, TweenValue> read, Action<SceneObject, TweenValue> write) =>
         new(one, seconds, read, write, to);
 
     private static SwingTween<SceneObject> Swing(
-        SceneObject one, float seconds, Func<SceneObject, Amount> read, Action<SceneObject, Amount> write, Func<float, Amount> swing) =>
+        SceneObject one, float seconds, Func<SceneObject, TweenValue> read, Action<SceneObject, TweenValue> write, Func<float, TweenValue> swing) =>
         new(one, seconds, read, write, swing);
 }

@@ -45,14 +45,14 @@ public sealed class Sequence : Tween
         return this;
     }
 
-    internal override void StepOn(int rounds)
+    internal override void ResetForRound(int rounds)
     {
-        base.StepOn(rounds);
+        base.ResetForRound(rounds);
         (_at, _cycle) = (0, 0);
         foreach (Step step in _steps)
         {
             step.IsPassed = false;
-            step.Tween?.StepOn(rounds);
+            step.Tween?.ResetForRound(rounds);
         }
     }
 
@@ -82,14 +82,14 @@ public sealed class Sequence : Tween
         }
         while (_cycle < cycle && !IsKilled)
         {
-            Run(LoopMode == LoopMode.Yoyo && _cycle % 2 == 1 ? 0 : Seconds, call);
+            AdvanceTo(LoopMode == LoopMode.Yoyo && _cycle % 2 == 1 ? 0 : Seconds, call);
             _cycle++;
             if (LoopMode == LoopMode.Restart)
                 Back(0);
             else if (LoopMode == LoopMode.Incremental)
                 StepAllOn();
         }
-        Run(Math.Clamp(progress, 0, 1) * Seconds, call);
+        AdvanceTo(Math.Clamp(progress, 0, 1) * Seconds, call);
     }
 
     private void StepAllOn()
@@ -98,11 +98,11 @@ public sealed class Sequence : Tween
         foreach (Step step in _steps)
         {
             step.IsPassed = false;
-            step.Tween?.StepOn(_cycle);
+            step.Tween?.ResetForRound(_cycle);
         }
     }
 
-    private void Run(double to, bool call)
+    private void AdvanceTo(double to, bool call)
     {
         if (to < _at)
         {
@@ -125,9 +125,9 @@ public sealed class Sequence : Tween
         double mark = to;
         foreach (Step step in _steps)
         {
-            if (step.At > _at + Clock.Tick)
+            if (step.At > _at + Clock.Tolerance)
                 mark = Math.Min(mark, step.At);
-            else if (step.Tween != null && step.At + step.Tween.Length is var end && end > _at + Clock.Tick)
+            else if (step.Tween != null && step.At + step.Tween.Length is var end && end > _at + Clock.Tolerance)
                 mark = Math.Min(mark, end);
         }
         return mark;
@@ -135,7 +135,7 @@ public sealed class Sequence : Tween
 
     private void Forward(double to, bool call)
     {
-        for (int i = 0; i < _steps.Count && _steps[i].At <= to + Clock.Tick && !IsKilled; i++)
+        for (int i = 0; i < _steps.Count && _steps[i].At <= to + Clock.Tolerance && !IsKilled; i++)
         {
             Step step = _steps[i];
             if (step.Tween != null)
@@ -149,7 +149,7 @@ public sealed class Sequence : Tween
             {
                 step.IsPassed = true;
                 if (call)
-                    Report(step.Action);
+                    InvokeSafely(step.Action);
             }
         }
     }

@@ -9,13 +9,13 @@ internal interface ISwing
 internal sealed class SwingTween<T> : Tween, ISwing where T : class
 {
     private readonly T _object;
-    private readonly Func<T, Amount> _read;
-    private readonly Action<T, Amount> _write;
-    private readonly Func<float, Amount> _swing;
-    private Amount _rest, _shown;
+    private readonly Func<T, TweenValue> _read;
+    private readonly Action<T, TweenValue> _write;
+    private readonly Func<float, TweenValue> _swing;
+    private TweenValue _rest, _shown;
     private bool _gaveWay;
 
-    public SwingTween(T of, float seconds, Func<T, Amount> read, Action<T, Amount> write, Func<float, Amount> swing)
+    public SwingTween(T of, float seconds, Func<T, TweenValue> read, Action<T, TweenValue> write, Func<float, TweenValue> swing)
     {
         _object = of;
         _read = read;
@@ -48,7 +48,7 @@ internal sealed class SwingTween<T> : Tween, ISwing where T : class
     {
         if (_gaveWay)
             return;
-        Amount found = _read(_object);
+        TweenValue found = _read(_object);
         if (found != _shown)
             _rest = found;
         _write(_object, progress is <= 0 or >= 1 ? _rest : _rest + _swing(progress));
@@ -74,7 +74,7 @@ internal sealed class SwingTween<T> : Tween, ISwing where T : class
 internal static class Swings
 {
     /// <summary>There and back around the rest, a little less each time; elasticity is how far it goes to the other side.</summary>
-    public static Func<float, Amount> Punch(Amount amount, float seconds, int vibrato, float elasticity)
+    public static Func<float, TweenValue> Punch(TweenValue amount, float seconds, int vibrato, float elasticity)
     {
         int halves = Math.Max(2, (int)MathF.Round(vibrato * seconds));
         float peak = 0.5f / halves;
@@ -86,7 +86,7 @@ internal static class Swings
     }
 
     /// <summary>Through random points around the rest; the randomness, in degrees, is how far each strays from the opposite of the last.</summary>
-    public static Func<float, Amount> Shake(Vector2 strength, float seconds, int vibrato, float randomness, bool fade)
+    public static Func<float, TweenValue> Shake(Vector2 strength, float seconds, int vibrato, float randomness, bool fade)
     {
         var points = new Vector2[Math.Max(3, (int)MathF.Round(vibrato * seconds)) + 1];
         float angle = Rng.Range(0f, 360f);

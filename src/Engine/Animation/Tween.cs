@@ -200,7 +200,7 @@ public abstract class Tween
         int move = ++_moves;
         double length = Length;
         bool wasAtEnd = IsAtEnd;
-        IsAtEnd = position >= length - Clock.Tick;
+        IsAtEnd = position >= length - Clock.Tolerance;
         _position = IsAtEnd ? length : Math.Max(position, 0);
         if (_position < DelaySeconds)
         {
@@ -213,7 +213,7 @@ public abstract class Tween
             _begun = true;
             Begin();
             if (call)
-                Report(Started);
+                InvokeSafely(Started);
         }
         if (IsKilled || move != _moves)
             return;
@@ -227,14 +227,14 @@ public abstract class Tween
             return;
         Stopped();
         if (call)
-            Report(Done);
+            InvokeSafely(Done);
         // The callback may have started it again.
         if (IsOver)
             EndWaits();
     }
 
     /// <summary>Back before its start without moving anything, for the next round of an incremental sequence.</summary>
-    internal virtual void StepOn(int rounds)
+    internal virtual void ResetForRound(int rounds)
     {
         _position = 0;
         IsAtEnd = false;
@@ -254,7 +254,7 @@ public abstract class Tween
     /// <summary>At its end or killed.</summary>
     private protected virtual void Stopped() { }
 
-    private protected static void Report(Action? action)
+    private protected static void InvokeSafely(Action? action)
     {
         if (action != null)
             Guard.Run(action, "a tween's callback");
@@ -313,7 +313,7 @@ public static class TweenOptions
     }
 
     /// <summary>Starts from this value, which is set at once, instead of the one found at the start.</summary>
-    public static T From<T>(this T tween, Amount start) where T : Tween
+    public static T From<T>(this T tween, TweenValue start) where T : Tween
     {
         if (tween is IValueTween value)
             value.SetStart(start);

@@ -4,18 +4,18 @@ namespace Orvel.Engine.Animation;
 internal interface IValueTween
 {
     bool IsRelative { get; set; }
-    void SetStart(Amount start);
+    void SetStart(TweenValue start);
 }
 
 internal sealed class ValueTween<T> : Tween, IValueTween where T : class
 {
     private readonly T _object;
-    private readonly Func<T, Amount>? _read;
-    private readonly Action<T, Amount> _write;
-    private Amount _from, _to;
+    private readonly Func<T, TweenValue>? _read;
+    private readonly Action<T, TweenValue> _write;
+    private TweenValue _from, _to;
     private int _rounds;
 
-    public ValueTween(T of, float seconds, Func<T, Amount>? read, Action<T, Amount> write, Amount to)
+    public ValueTween(T of, float seconds, Func<T, TweenValue>? read, Action<T, TweenValue> write, TweenValue to)
     {
         _object = of;
         _read = read;
@@ -26,18 +26,18 @@ internal sealed class ValueTween<T> : Tween, IValueTween where T : class
             Target = of;
     }
 
-    public Amount? Start { get; set; }
+    public TweenValue? Start { get; set; }
     public bool IsRelative { get; set; }
 
-    public void SetStart(Amount start)
+    public void SetStart(TweenValue start)
     {
         Start = start;
         _write(_object, start);
     }
 
-    internal override void StepOn(int rounds)
+    internal override void ResetForRound(int rounds)
     {
-        base.StepOn(rounds);
+        base.ResetForRound(rounds);
         _rounds = rounds;
     }
 

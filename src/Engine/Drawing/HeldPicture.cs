@@ -15,14 +15,14 @@ internal sealed class HeldPicture(SKImageInfo info, SKSurface surface) : IDispos
     public SKImage? Image { get; private set; }
 
     /// <summary>The object's place then, and the part of the window that it covered.</summary>
-    public SKMatrix Pivot { get; private set; }
+    public SKMatrix Transform { get; private set; }
 
     public SKRect Seen { get; private set; }
 
     public bool IsLeaving => _letGoAt <= Time.Real;
     public float Strength => (float)Math.Clamp(1 - (Time.Real - _letGoAt) / LeaveSeconds, 0, 1);
 
-    public void Begin(SKMatrix pivot, SKRect seen) => (Image, Pivot, Seen, _letGoAt) = (surface.Snapshot(), pivot, seen, double.PositiveInfinity);
+    public void Begin(SKMatrix pivot, SKRect seen) => (Image, Transform, Seen, _letGoAt) = (surface.Snapshot(), pivot, seen, double.PositiveInfinity);
 
     public void LetGo() => _letGoAt = Time.Real;
 

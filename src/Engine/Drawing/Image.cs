@@ -57,7 +57,7 @@ public class Image(Picture? picture = null) : Graphic
     /// For a large picture that appears in the middle of play and moves only quickly. It never holds up a frame: it is worked out on
     /// another thread and comes a moment later, and without a graphics card it isn't smoothed while it moves.
     /// </summary>
-    public bool IsHeavy { get => _slot.IsHeavy; set => _slot.IsHeavy = value; }
+    public bool RendersInBackground { get => _slot.RendersInBackground; set => _slot.RendersInBackground = value; }
 
     private protected Picture? Shown => _override ?? _picture;
 

@@ -200,7 +200,7 @@ public sealed class Label : Graphic, IPreferredSize
         }
         SetStroke(0);
         if (_gradient is { } gradient)
-            s_paint.Shader = Shades(gradient, baseline - face.CapHeight * _placedSize, baseline + line * (_layout.LineWidths.Count - 1));
+            s_paint.Shader = CreateGradient(gradient, baseline - face.CapHeight * _placedSize, baseline + line * (_layout.LineWidths.Count - 1));
         DrawText(canvas, width, baseline, line, Color.WithAlpha(alpha), ownColors: true);
         s_paint.Shader = null;
         DrawPictures(canvas, width, baseline - face.CapHeight * _placedSize / 2, line, alpha);
@@ -253,7 +253,7 @@ public sealed class Label : Graphic, IPreferredSize
 
     private float LineStart(float width, float lineWidth) => ((int)_align % 3) / 2f * (width - lineWidth);
 
-    private SKShader Shades((Color Top, Color Bottom) colors, float from, float to)
+    private SKShader CreateGradient((Color Top, Color Bottom) colors, float from, float to)
     {
         if (_shades == null || _shadesFrom != from || _shadesTo != to)
         {

@@ -4,9 +4,9 @@ namespace Orvel.Engine.Drawing;
 public sealed class Painter(Action<SKCanvas, float, float> paint) : Graphic
 {
     /// <summary>How far the function paints beyond the rect.</summary>
-    public float Beyond { get; set; } = 24;
+    public float MaxOverflow { get; set; } = 24;
 
-    public override float Overflow => Beyond;
+    public override float Overflow => MaxOverflow;
 
     protected internal override void Paint(SKCanvas canvas, float width, float height) => paint(canvas, width, height);
 }

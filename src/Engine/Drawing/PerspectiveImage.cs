@@ -106,7 +106,7 @@ public sealed partial class PerspectiveImage(Picture? picture = null) : Image(pi
             piece = shown.Size * Math.Min(width / shown.Size.X, height / shown.Size.Y);
         // What comes near is drawn larger than the rect, and wants as much detail.
         Vector2 detail = piece * GetStretch(size), unit = piece / detail;
-        _slot.IsHeavy = IsHeavy;
+        _slot.RendersInBackground = RendersInBackground;
         if (_slot.Fetch(canvas, repeats ? shown.AsTile : shown, default, detail.X, detail.Y, out SKRect area, out _) is not { } image)
             return;
         Vector2 from = repeats ? new Vector2(-TextureOffset.X, TextureOffset.Y) * piece : (size - piece) / 2 + new Vector2(area.Left, area.Top) * unit;

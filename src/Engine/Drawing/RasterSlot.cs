@@ -10,8 +10,8 @@ internal struct RasterSlot
     private long _frame;
     private (RasterKey Key, Task<SKImage> Image)? _coming;
 
-    /// <inheritdoc cref="Image.IsHeavy"/>
-    public bool IsHeavy { get; set; }
+    /// <inheritdoc cref="Image.RendersInBackground"/>
+    public bool RendersInBackground { get; set; }
 
     /// <summary>The whole pixel at a place. Halves always go the same way, or what moves by one pixel would change within.</summary>
     public static float Snap(float place) => MathF.Floor(place + 0.501f);
@@ -28,7 +28,7 @@ internal struct RasterSlot
         if (scale <= 0)
             return null;
         bool rests = MathF.Abs(_x - m.TransX) + MathF.Abs(_y - m.TransY) < 0.01f || _raster == null || Runtime.Get<RasterStore>().IsStill;
-        bool isSharp = IsHeavy && Runtime.Get<RasterStore>().IsRunning ? UpdateOnWorker(source, new Vector2(width, height), scale) : Update(source, new Vector2(width, height), scale);
+        bool isSharp = RendersInBackground && Runtime.Get<RasterStore>().IsRunning ? UpdateOnWorker(source, new Vector2(width, height), scale) : Update(source, new Vector2(width, height), scale);
         SKImage? image = _raster?.Image;
         _x = m.TransX;
         _y = m.TransY;
@@ -49,7 +49,7 @@ internal struct RasterSlot
         if (!isSharp && image.Width * image.Height > 250_000 && Runtime.Get<RasterStore>() is { Gpu: null, IsResizing: true })
             sampling = new SKSamplingOptions(SKFilterMode.Nearest);
         // A small figure that sways would get ragged edges, and is cheap to smooth.
-        if (IsHeavy && Runtime.Get<RasterStore>().Gpu == null && (m.SkewX == 0 || image.Width * image.Height > 70_000))
+        if (RendersInBackground && Runtime.Get<RasterStore>().Gpu == null && (m.SkewX == 0 || image.Width * image.Height > 70_000))
             sampling = new SKSamplingOptions(SKFilterMode.Nearest);
         area = SKRect.Create(left, top, image.Width * unitX, image.Height * unitY);
         return image;

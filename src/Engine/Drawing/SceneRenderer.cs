@@ -73,7 +73,7 @@ public sealed class SceneRenderer
     private void DrawHeld(SceneObject at, HeldPicture held, in View view, float alpha)
     {
         SKMatrix pivot = view.PivotOf(at);
-        SKMatrix way = pivot == held.Pivot ? SKMatrix.Identity : pivot.PreConcat(held.Pivot.Invert());
+        SKMatrix way = pivot == held.Transform ? SKMatrix.Identity : pivot.PreConcat(held.Transform.Invert());
         view.Canvas.Save();
         view.Canvas.SetMatrix(way);
         // What it has become shows beneath its fading picture, and beside it in a window that has grown meanwhile.

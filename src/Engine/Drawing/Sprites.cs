@@ -16,9 +16,9 @@ public sealed class Sprites(Picture picture) : Graphic
     public bool Snaps { get; init; }
 
     /// <summary>How far copies may lie beyond the rect.</summary>
-    public float Beyond { get; set; } = 100;
+    public float MaxOverflow { get; set; } = 100;
 
-    public override float Overflow => Beyond;
+    public override float Overflow => MaxOverflow;
 
     public void Clear()
     {

@@ -75,7 +75,7 @@ public sealed record SurfaceLook : IRasterSource
 
     void IRasterSource.PaintOnce(SKCanvas canvas, float width, float height)
     {
-        using SKShader shades = Shades(height);
+        using SKShader shades = CreateGradient(height);
         Paint(canvas, width, height, shades);
     }
 
@@ -123,7 +123,7 @@ public sealed record SurfaceLook : IRasterSource
         }
     }
 
-    internal SKShader Shades(float height) => Middle is { } middle
+    internal SKShader CreateGradient(float height) => Middle is { } middle
         ? SKShader.CreateLinearGradient(new SKPoint(0, 0), new SKPoint(0, height), [Top, middle, Bottom], [0, MiddleAt, 1], SKShaderTileMode.Clamp)
         : SKShader.CreateLinearGradient(new SKPoint(0, 0), new SKPoint(0, height), [Top, Bottom], SKShaderTileMode.Clamp);
 
@@ -172,8 +172,8 @@ public sealed class Surface : Graphic
 
     public SurfaceLook Look { get => _look; set => Set(ref _look, value); }
 
-    /// <inheritdoc cref="Image.IsHeavy"/>
-    public bool IsHeavy { get => _slot.IsHeavy; set => _slot.IsHeavy = value; }
+    /// <inheritdoc cref="Image.RendersInBackground"/>
+    public bool RendersInBackground { get => _slot.RendersInBackground; set => _slot.RendersInBackground = value; }
 
     public override float Overflow => _look.Overflow + 2;
     protected internal override bool FadesItself => true;
@@ -198,7 +198,7 @@ public sealed class Surface : Graphic
             if (_shades == null || _shadesOf != (_look, height))
             {
                 _shades?.Dispose();
-                (_shades, _shadesOf) = (_look.Shades(height), (_look, height));
+                (_shades, _shadesOf) = (_look.CreateGradient(height), (_look, height));
             }
             _look.Paint(canvas, width, height, _shades);
             return;

@@ -33,10 +33,10 @@ public sealed unsafe class WindowHost : IDisposable
 
     private static WindowHost? s_shown;
 
-    private readonly WindowSettings _look;
+    private readonly WindowSettings _settings;
     private readonly SDL_Window* _window;
     private readonly WindowScreen _screen;
-    private readonly Queue<Happening> _happenings = new();
+    private readonly Queue<InputEvent> _inputEvents = new();
     private readonly List<PosixSignalRegistration> _signals = [];
     private readonly SDL_Cursor* _hand = SDL_CreateSystemCursor(SDL_SystemCursor.SDL_SYSTEM_CURSOR_POINTER);
     private readonly Task<SoundDevice?> _sound = SoundDevice.OpenAsync();
@@ -51,7 +51,7 @@ public sealed unsafe class WindowHost : IDisposable
 
     private WindowHost(WindowSettings look, SDL_Window* window, WindowScreen screen)
     {
-        _look = look;
+        _settings = look;
         _window = window;
         _screen = screen;
     }
@@ -62,7 +62,7 @@ public sealed unsafe class WindowHost : IDisposable
     private enum Kind { Move, Down, Up, Wheel, Key, Text, Focus }
 
     // What the player did, in the order it happened.
-    private readonly record struct Happening(Kind Kind, Vector2 At = default, float Amount = 0, string Text = "");
+    private readonly record struct InputEvent(Kind Kind, Vector2 At = default, float Amount = 0, string Text = "");
 
     /// <summary>Runs a game until its window is closed. Returns the exit code of the program.</summary>
     public static int Run(Action build, RuntimeSettings settings, WindowSettings? look = null)
@@ -139,7 +139,7 @@ public sealed unsafe class WindowHost : IDisposable
         SDL_SetWindowMinimumSize(_window, LeastWidth, LeastHeight);
         SDL_ShowWindow(_window);
         (int width, int height) = Size();
-        _screen.Begin(width, height).Clear(_look.Background);
+        _screen.Begin(width, height).Clear(_settings.Background);
         _screen.Present();
         SDL_AddEventWatch(&Watch, 0);
         foreach (PosixSignal signal in (PosixSignal[])[PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP])
@@ -148,14 +148,14 @@ public sealed unsafe class WindowHost : IDisposable
 
     private void SetIcon()
     {
-        if (_look.Icon == null)
+        if (_settings.Icon == null)
             return;
         const int Size = 128;
         using var bitmap = new SKBitmap(Size, Size, SKColorType.Bgra8888, SKAlphaType.Unpremul);
         using (var canvas = new SKCanvas(bitmap))
         {
             canvas.Clear();
-            _look.Icon(canvas, Size);
+            _settings.Icon(canvas, Size);
         }
         SDL_Surface* icon = SDL_CreateSurfaceFrom(Size, Size, SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888, bitmap.GetPixels(), bitmap.RowBytes);
         SDL_SetWindowIcon(_window, icon);
@@ -177,7 +177,7 @@ public sealed unsafe class WindowHost : IDisposable
             Runtime.Current.Input.TextWanted += WantText;
             build();
         }, settings, _renderer, width, height, isFocused);
-        _happenings.Clear();
+        _inputEvents.Clear();
         _frameStart = 0;
     }
 
@@ -226,14 +226,14 @@ public sealed unsafe class WindowHost : IDisposable
         if (seen)
         {
             SKCanvas canvas = _screen.Begin(width, height);
-            canvas.Clear(_look.Background);
+            canvas.Clear(_settings.Background);
             _renderer.Draw(canvas, width, height);
             _screen.Present();
             ShowCursor(Runtime.Current.Input.IsOverControl);
         }
         if (!Mixer.Current.HasDevice && _sound.IsCompletedSuccessfully && _sound.Result is { } sound)
             Mixer.Current.Use(sound);
-        _look.FrameDone?.Invoke(Stopwatch.GetElapsedTime(now).TotalSeconds);
+        _settings.FrameDone?.Invoke(Stopwatch.GetElapsedTime(now).TotalSeconds);
         HostState state = Runtime.Get<HostState>();
         if (state.Next is { } next)
         {
@@ -316,29 +316,29 @@ public sealed unsafe class WindowHost : IDisposable
                 FindInterval();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
-                _happenings.Enqueue(new Happening(Kind.Focus, Amount: 1));
+                _inputEvents.Enqueue(new InputEvent(Kind.Focus, Amount: 1));
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
-                _happenings.Enqueue(new Happening(Kind.Focus));
+                _inputEvents.Enqueue(new InputEvent(Kind.Focus));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
-                _happenings.Enqueue(new Happening(Kind.Move, ToScene(happened.motion.x, happened.motion.y)));
+                _inputEvents.Enqueue(new InputEvent(Kind.Move, ToScene(happened.motion.x, happened.motion.y)));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when happened.button.Button == SDLButton.SDL_BUTTON_LEFT && _unitsPerPoint > 0:
-                _happenings.Enqueue(new Happening(Kind.Down, ToScene(happened.button.x, happened.button.y)));
+                _inputEvents.Enqueue(new InputEvent(Kind.Down, ToScene(happened.button.x, happened.button.y)));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when happened.button.Button == SDLButton.SDL_BUTTON_LEFT:
-                _happenings.Enqueue(new Happening(Kind.Up, ToScene(happened.button.x, happened.button.y)));
+                _inputEvents.Enqueue(new InputEvent(Kind.Up, ToScene(happened.button.x, happened.button.y)));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 SDL_MouseWheelEvent wheel = happened.wheel;
-                _happenings.Enqueue(new Happening(Kind.Wheel, ToScene(wheel.mouse_x, wheel.mouse_y), wheel.y != 0 ? wheel.y : -wheel.x));
+                _inputEvents.Enqueue(new InputEvent(Kind.Wheel, ToScene(wheel.mouse_x, wheel.mouse_y), wheel.y != 0 ? wheel.y : -wheel.x));
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:
-                _happenings.Enqueue(new Happening(Kind.Text, Text: Marshal.PtrToStringUTF8((IntPtr)happened.text.text) ?? ""));
+                _inputEvents.Enqueue(new InputEvent(Kind.Text, Text: Marshal.PtrToStringUTF8((IntPtr)happened.text.text) ?? ""));
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN when !happened.key.repeat || _isTyping:
-                _happenings.Enqueue(new Happening(Kind.Key, Text: KeyName(happened.key)));
+                _inputEvents.Enqueue(new InputEvent(Kind.Key, Text: KeyName(happened.key)));
                 break;
         }
     }
@@ -363,12 +363,12 @@ public sealed unsafe class WindowHost : IDisposable
     {
         InputState input = Runtime.Current.Input;
         bool pressed = false;
-        while (_happenings.TryPeek(out Happening one))
+        while (_inputEvents.TryPeek(out InputEvent one))
         {
             // A quick tap is over within a frame: its end waits for the next one, so that the press is seen.
             if (pressed && one.Kind == Kind.Up)
                 return;
-            _happenings.Dequeue();
+            _inputEvents.Dequeue();
             switch (one.Kind)
             {
                 case Kind.Move:

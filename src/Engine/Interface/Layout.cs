@@ -84,7 +84,7 @@ public abstract class Layout : Component, IPreferredSize
         }
         Object.Get<FitContent>()?.Apply();
         Arrange(_items, new Vector2(Object.Width, Object.Height) - Padding.Size);
-        _seen = Look();
+        _seen = HashChildren();
     }
 
     protected internal override void OnActivated() => Rebuild();
@@ -93,7 +93,7 @@ public abstract class Layout : Component, IPreferredSize
 
     protected internal override void OnLateUpdate()
     {
-        if (_seen != Look())
+        if (_seen != HashChildren())
             Rebuild();
     }
 
@@ -118,7 +118,7 @@ public abstract class Layout : Component, IPreferredSize
                 _items.Add(child);
     }
 
-    private int Look()
+    private int HashChildren()
     {
         var seen = new HashCode();
         foreach (SceneObject child in Object.Children)

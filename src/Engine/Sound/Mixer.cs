@@ -72,7 +72,7 @@ public sealed unsafe class Mixer : IDisposable
         {
             clip.Prepare();
             sounding.IsReleased = !loop && HasJustStarted(clip);
-            sounding.Softness = loop || clip.Length > LongestInCrowd ? 1 : MathF.Min(1, MathF.Sqrt(FullCrowd / (Heard + 1)));
+            sounding.CrowdGain = loop || clip.Length > LongestInCrowd ? 1 : MathF.Min(1, MathF.Sqrt(FullCrowd / (Heard + 1)));
             if (!sounding.IsReleased && Heard >= MostHeard)
                 ReleaseMostFaded();
             Feed(sounding);
@@ -159,7 +159,7 @@ public sealed unsafe class Mixer : IDisposable
 
     // The device may still have the last of a sound that is over by the clock.
     private static bool IsOver(Sounding sounding) =>
-        sounding.IsEnding && sounding.Fading == 0 || sounding.HasPlayed && (sounding.Stream == null || SDL_GetAudioStreamAvailable(sounding.Stream) <= 0);
+        sounding.IsEnding && sounding.FadeGain == 0 || sounding.HasFinished && (sounding.Stream == null || SDL_GetAudioStreamAvailable(sounding.Stream) <= 0);
 
     // Gives the device what it needs for the next moments: the clip as soon as it is rendered, a loop again and again.
     private void Feed(Sounding sounding)
@@ -227,12 +227,12 @@ public sealed unsafe class Mixer : IDisposable
         public bool IsReleased { get; set; }
 
         /// <summary>How much of its volume the sounds around it leave.</summary>
-        public float Softness { get; set; }
+        public float CrowdGain { get; set; }
 
         /// <summary>Stopped: only its fading end is still heard.</summary>
         public bool IsEnding { get; set; }
 
-        public float Fading { get; private set; }
+        public float FadeGain { get; private set; }
 
         /// <summary>Seconds into the clip.</summary>
         public float Position { get; private set; }
@@ -240,7 +240,7 @@ public sealed unsafe class Mixer : IDisposable
         /// <summary>How much of the clip has played, from 0 to 1.</summary>
         public float Share => Position / Clip.Length;
 
-        public bool HasPlayed => !Loop && Share >= 1;
+        public bool HasFinished => !Loop && Share >= 1;
 
         public void Begin(Voice voice, Clip clip, bool loop)
         {
@@ -250,8 +250,8 @@ public sealed unsafe class Mixer : IDisposable
             Start = Time.Real;
             (_heardPitch, _heardVolume) = (0, -1);
             Position = 0;
-            Softness = 1;
-            Fading = 1;
+            CrowdGain = 1;
+            FadeGain = 1;
             IsFed = IsReleased = IsEnding = false;
             FollowVoice();
         }
@@ -259,7 +259,7 @@ public sealed unsafe class Mixer : IDisposable
         public void Advance(float seconds)
         {
             if (IsEnding)
-                Fading = Fade(Fading, 0);
+                FadeGain = Fade(FadeGain, 0);
             else if (Loop)
                 FollowVoice();
             Position += seconds * _pitch;
@@ -267,7 +267,7 @@ public sealed unsafe class Mixer : IDisposable
 
         public void Tune()
         {
-            float volume = _volume * Softness * Fading;
+            float volume = _volume * CrowdGain * FadeGain;
             if (volume != _heardVolume)
                 SDL_SetAudioStreamGain(Stream, _heardVolume = volume);
             if (_pitch != _heardPitch)

@@ -6,7 +6,7 @@ public enum TimeMode { Realtime, GameTime }
 public sealed class Timer : IDisposable
 {
     /// <summary>Sums of frames miss a round number by less than this.</summary>
-    private const double Tolerance = Clock.Tick * 1000;
+    private const double Tolerance = Clock.Tolerance * 1000;
 
     private readonly TimeMode _mode;
     private double _startTime;

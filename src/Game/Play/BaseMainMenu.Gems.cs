@@ -47,7 +47,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         long bet = CurrentBet;
         if (Account.SoftCurrencyBalance < bet)
             return false;
-        Spend(Book.Take(), bet);
+        Spend(Book.GetOrOpen(), bet);
         new PlayEvent(bet, SelectedRiskIndex).Raise();
         return true;
     }
@@ -90,7 +90,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <param name="multiplier">Given, it is a collect and is reported as a finish; a reward along the way has none.</param>
     protected void PayPart(long win, long stillOwed, float? multiplier = null)
     {
-        if (Round is not { IsOpen: true, IsStarted: true } round)
+        if (Round is not { IsInPlay: true } round)
         {
             Log.Warning($"{this}: no round is open, so no part of it can be paid.");
             return;
@@ -113,7 +113,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>Ends one of several wagers that are open at a time.</summary>
     protected void FinishAndGiveReward(Wager? wager, long reward, float multiplier, bool isWin, IReadOnlyList<int>? scores = null)
     {
-        if (wager is not { IsOpen: true, IsStarted: true })
+        if (wager is not { IsInPlay: true })
         {
             Log.Warning($"{this}: no round is open, so none can finish.");
             return;

@@ -32,7 +32,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         PrepareNow();
         // A table plays its chips and nothing else, and no turn of a run that has begun is free.
         isRewarded &= HasFreeRounds;
-        bool isFreeTurnInRun = isRewarded && IsBetSpendPerTurn && !IsFreeForFreeRound;
+        bool isFreeTurnInRun = isRewarded && IsBetSpendPerTurn && !AllowsFreeRound;
         if (!IsFreeForPlay || isFreeTurnInRun)
             return false;
         // The wins of a run are multiples of its own bet, so it is paid before a turn on another begins the next run.
@@ -41,14 +41,14 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         if (!IsPlayPossible(isRewarded))
             return false;
         // The game went idle without finishing its last round.
-        if (Book.Latest is { IsOpen: true, IsStarted: true } && !AllowsParallelPlays && !IsBetSpendPerTurn)
+        if (Book.Latest is { IsInPlay: true } && !AllowsParallelPlays && !IsBetSpendPerTurn)
             Credit(Book.CloseAll());
 
         long? freeBet = isRewarded ? _startingFreeBet : null;
         long bet = freeBet ?? CurrentBet;
         if (!isRewarded && !TryToStake())
             return false;
-        Wager wager = Book.Take();
+        Wager wager = Book.GetOrOpen();
         wager.Bet = IsMultiBetGame ? wager.Stake : bet;
         wager.IsRewarded = isRewarded;
         wager.IsStarted = true;
@@ -80,7 +80,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// </summary>
     protected bool ContinueRound(Func<Task> step)
     {
-        if (Round is not { IsOpen: true, IsStarted: true } round || Book.IsPlaying(round))
+        if (Round is not { IsInPlay: true } round || Book.IsPlaying(round))
             return false;
         Follow(round, step);
         return true;
@@ -114,7 +114,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     protected virtual void OnRewardedPlayEarned(RewardedPlayEarnedEvent earned)
     {
         FreeRounds.Add(earned.BetAmount);
-        if (MenuManager.Service.CurrentMenu == MenuType.Main && !TryToPlayFreeRound() && !IsFreeForFreeRound)
+        if (MenuManager.Service.CurrentMenu == MenuType.Main && !TryToPlayFreeRound() && !AllowsFreeRound)
             InGameNotification.AddWithLocalizationUnique(FreeRoundWaitsKey);
     }
 
@@ -144,15 +144,15 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return true;
     }
 
-    private bool IsInRun => IsBetSpendPerTurn && !AllowsParallelPlays && Book.Latest is { IsOpen: true, IsStarted: true };
+    private bool IsInRun => IsBetSpendPerTurn && !AllowsParallelPlays && Book.Latest is { IsInPlay: true };
 
     // One round at a time, unless plays run side by side; a run of turns goes on whenever no turn is under way.
     private bool IsFreeForPlay => AllowsParallelPlays || (IsBetSpendPerTurn
         ? Book.Latest is not { } run || !Book.IsPlaying(run)
-        : !Machine.IsRunning && (Book.Latest is not { IsOpen: true, IsStarted: true } round || !Book.IsPlaying(round) && !IsGameRunning));
+        : !Machine.IsRunning && (Book.Latest is not { IsInPlay: true } round || !Book.IsPlaying(round) && !IsGameRunning));
 
     // A free round has a bet of its own, so it never joins a round that is paid for.
-    private bool IsFreeForFreeRound =>
+    private bool AllowsFreeRound =>
         HasFreeRounds && (AllowsParallelPlays ? !OpenWagers.Any(static wager => wager.HoldsFreeRound) : OpenWagers.Count == 0);
 
     private bool IsPlayPossible(bool isRewarded)
@@ -201,7 +201,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     // Offline a free round waits in silence: the box that says why would open again whenever it is closed.
     private bool TryToPlayFreeRound()
     {
-        if (FreeRounds.Next is not { } bet || !IsFreeForFreeRound || !IsFreeForPlay || !Machine.IsReadyToUse || !Connectivity.IsReachable)
+        if (FreeRounds.Next is not { } bet || !AllowsFreeRound || !IsFreeForPlay || !Machine.IsReadyToUse || !Connectivity.IsReachable)
             return false;
         Wager? before = Book.Latest;
         _startingFreeBet = bet;

@@ -29,6 +29,8 @@ public sealed class Wager
     /// <summary>False while chips are still being placed.</summary>
     internal bool IsStarted { get; set; }
 
+    public bool IsInPlay => IsOpen && IsStarted;
+
     /// <summary>What is left of its code has no say any more.</summary>
     internal bool IsBrokenOff { get; set; }
 

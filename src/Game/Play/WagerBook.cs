@@ -30,7 +30,7 @@ internal sealed class WagerBook(bool arePlaysParallel)
     public bool IsPlaying(Wager wager) => _playing.Contains(wager);
 
     /// <summary>The wager for the next stake: chips on a table and the turns of one run add up, a parallel play stands alone.</summary>
-    public Wager Take()
+    public Wager GetOrOpen()
     {
         if (Latest is { IsOpen: true } open && !(arePlaysParallel && open.IsStarted))
             return open;

@@ -116,7 +116,7 @@ public sealed class DrawingTests : IDisposable
     [Fact]
     public void AHeavyPictureFollowsAFrameLaterButIsThereInASingleDrawing()
     {
-        var image = new Image(Plain(SKColors.Red)) { IsHeavy = true };
+        var image = new Image(Plain(SKColors.Red)) { RendersInBackground = true };
         Add(image);
         Draw();
         Assert.Equal(SKColors.Red, At(0, 0));
@@ -138,7 +138,7 @@ public sealed class DrawingTests : IDisposable
             canvas.ClipRect(SKRect.Create(50, 100));
             canvas.DrawColor(SKColors.Blue);
         }))
-        { IsHeavy = true };
+        { RendersInBackground = true };
         Add(image);
         Draw();
         image.Object.Rotation = 4;

@@ -19,7 +19,7 @@ public sealed class CityCardView : Component
 
     private CityCardView()
     {
-        var picture = new Image(CityPictures.DefaultVisual) { IsHeavy = true };
+        var picture = new Image(CityPictures.DefaultVisual) { RendersInBackground = true };
         _visualSwap = new SwapImage(picture, SwapImageAssetType.Visual) { ResetToDefaultOnFail = true };
         _overlay = Make.Box(new SurfaceLook { Top = Look.Night, Bottom = Look.Night }, Width, Height, "Veil");
         _shine = new SceneObject("Shine") { Size = new Vector2(420, Height), Components = { new Image(Shine.Band) { KeepAspect = false } } };

@@ -16,7 +16,7 @@ internal sealed class ChainTrack
     private readonly List<SceneObject> _activeArrows = [];
     private readonly ObjectPool<EndlessChainItem> _itemPool;
     private readonly ObjectPool<Image> _arrowPool;
-    private readonly SceneObject _container = new("Container"), _links = new("Links") { Components = { new Image { IsHeavy = true } } };
+    private readonly SceneObject _container = new("Container"), _links = new("Links") { Components = { new Image { RendersInBackground = true } } };
     private List<Vector2> _itemPositions = [];
     private List<(Vector2 Position, float Angle)> _arrowPositions = [];
 
@@ -26,7 +26,7 @@ internal sealed class ChainTrack
         _itemPool = new(() => EndlessChainItem.Build(claimed), cards, 0, MostCards + 1);
         _arrowPool = new(static () => Make.Drawing(Picture.Named("EndlessChain/arrow"), name: "Arrow"), arrows, 0, MostCards + 1);
         Object = Make.Well(s_size.X, s_size.Y, 48, "Track").With(_container.With(_links, cards, arrows));
-        Object.Require<Surface>().IsHeavy = true;
+        Object.Require<Surface>().RendersInBackground = true;
     }
 
     public SceneObject Object { get; }

@@ -70,7 +70,7 @@ public sealed class EndlessChainMenu : BaseMenu
         var menu = new EndlessChainMenu();
         SceneObject panel = Make.Popup(Text("ENDLESS_CHAIN.TITLE"), 1032, 1204, ChainArt.Accent, menu.ReturnPreviousMenu).At(0, -130).With(
             menu._hint, menu._clockHint, menu._countdownContainer, menu._track.Object.Bottom(24).With(menu._confetti.Object), menu._retry);
-        panel.Require<Surface>().IsHeavy = true;
+        panel.Require<Surface>().RendersInBackground = true;
         panel.Child("Close")!.Pin(1, 1, -48, -4);
         return MenuFrame.Popup(menu, RoundPopup.Rays().At(0, 640), menu._treasure, panel.With(new EverySecond(menu.FollowClock)));
     }

@@ -10,7 +10,7 @@ internal static class Arena
     private static readonly float[] s_floodlights = [-1900, -1150, -470, 470, 1150, 1900];
     private static readonly Picture s_picture = Picture.From(Units.CanvasWidth, Units.CanvasHeight, Paint, "arena");
 
-    public static SceneObject Build() => new SceneObject("Arena") { Components = { new Image(s_picture) { KeepAspect = false, IsHeavy = true } } }
+    public static SceneObject Build() => new SceneObject("Arena") { Components = { new Image(s_picture) { KeepAspect = false, RendersInBackground = true } } }
         .With(new SceneObject("Flashes") { Size = new Vector2(3400, 360), Components = { new Sparkles { Count = 14, Size = 30 } } }.Top(StandsTop - 60));
 
     private static void Paint(SKCanvas canvas, float width, float height)

@@ -127,7 +127,7 @@ public sealed partial class LeaderboardMenu
             panel.Scale = new Vector2(0.8f);
             panel.Alpha = 0;
             panel.BlocksInput = false;
-            panel.Require<Surface>().IsHeavy = true;
+            panel.Require<Surface>().RendersInBackground = true;
             panel.FadeTo(1, 0.1f).Delay(FirstFrameSeconds).Real();
             panel.ScaleTo(1, 0.25f).Ease(Ease.OutBack).Real().Done(() => panel.BlocksInput = true);
         }

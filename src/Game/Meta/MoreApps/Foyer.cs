@@ -28,7 +28,7 @@ internal static class Foyer
     }, "foyer");
 
     /// <param name="isRoomy">No row of posters stands on the stage: treasures lie at its sides.</param>
-    public static SceneObject Build(bool isRoomy) => new SceneObject("Foyer") { Components = { new Image(s_stage) { KeepAspect = false, IsHeavy = true } } }.Stretch()
+    public static SceneObject Build(bool isRoomy) => new SceneObject("Foyer") { Components = { new Image(s_stage) { KeepAspect = false, RendersInBackground = true } } }.Stretch()
         .With(isRoomy ? Treasures() : null, Make.Sparkles(0, 0, 18).Stretch(40, 40, 40, 40));
 
     private static SceneObject Treasures() => new SceneObject("Treasures").Pin(0.5f, 0.2f).With(

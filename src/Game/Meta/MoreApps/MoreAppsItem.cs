@@ -14,7 +14,7 @@ public sealed class MoreAppsItem : Component
 
     private readonly GameDefinition _game;
     private readonly StateBy<UIStates> _moreAppsItemState = [];
-    private readonly Image _poster = new(PosterFrame.Empty) { IsHeavy = true }, _emblem = new();
+    private readonly Image _poster = new(PosterFrame.Empty) { RendersInBackground = true }, _emblem = new();
     private SceneObject _card = null!, _play = null!, _bulbs = null!;
     private Label _name = null!;
     private float _press;

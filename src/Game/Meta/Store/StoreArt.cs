@@ -22,7 +22,7 @@ internal static class StoreArt
         Make.Sparkles(960, 200, 5).Top(140));
 
     // No frame waits for these large ones.
-    private static SceneObject Board(SurfaceLook look, float width, float height, string name) => new(name) { Size = new Vector2(width, height), Components = { new Surface(look) { IsHeavy = true } } };
+    private static SceneObject Board(SurfaceLook look, float width, float height, string name) => new(name) { Size = new Vector2(width, height), Components = { new Surface(look) { RendersInBackground = true } } };
 
     public static SceneObject Note(Color color) => Make.Text(Text("STORE.NOTE"), 36, color).Named("Note");
 

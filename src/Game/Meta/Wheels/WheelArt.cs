@@ -31,7 +31,7 @@ internal static class WheelArt
     public static SceneObject Stage(WheelTheme theme)
     {
         var picture = Picture.From(Units.CanvasWidth, Units.CanvasHeight, (canvas, width, height) => PaintStage(canvas, width, height, theme), "WheelStage");
-        return new SceneObject("Stage").With(new Image(picture) { KeepAspect = false, IsHeavy = true }).Stretch();
+        return new SceneObject("Stage").With(new Image(picture) { KeepAspect = false, RendersInBackground = true }).Stretch();
     }
 
     public static SceneObject Sign(WheelTheme theme)

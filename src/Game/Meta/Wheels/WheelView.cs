@@ -26,7 +26,7 @@ internal sealed class WheelView
         SceneObject lights = WheelArt.Lights().Out(out LightBlinkerV2 blinker);
         _controller = new WheelControllerV2(blinker);
         _pin = new WheelSpinSfx(_controller);
-        _disc = new SceneObject("Disc") { Size = new Vector2(2 * WheelArt.Radius), Components = { new Image { IsHeavy = true }, _controller } };
+        _disc = new SceneObject("Disc") { Size = new Vector2(2 * WheelArt.Radius), Components = { new Image { RendersInBackground = true }, _controller } };
         _rays = Make.Rays(color: Look.Bright.WithAlpha(0x2C), count: 12, turn: 22).At(0, WheelArt.Middle);
         _wheel = new SceneObject("Wheel").At(0, WheelArt.Middle).With(
             _disc,
@@ -96,7 +96,7 @@ internal sealed class WheelView
     {
         Sounds.Play(Sounds.WheelPush);
         // Its image is there by now, and has to be smooth while it turns.
-        _disc.Require<Image>().IsHeavy = false;
+        _disc.Require<Image>().RendersInBackground = false;
         _host.Aim = 45;
         _controller.Run(AngleInterval * (index + 0.5f), () =>
         {

@@ -19,7 +19,7 @@ internal sealed class BigWinLight : Component
 
     private BigWinLight()
     {
-        _shade = new SceneObject("Shade") { Size = new Vector2(100), Components = { new Painter(PaintShade) { Beyond = 4000 } } };
+        _shade = new SceneObject("Shade") { Size = new Vector2(100), Components = { new Painter(PaintShade) { MaxOverflow = 4000 } } };
         _rays = Make.Rays(3400, new Color(0x58FF6FA8), 14, 40);
         _rays.Add(new SceneObject("Light") { Size = new Vector2(900), Components = { new Image(s_light) } });
         _confetti = Make.Confetti(110);

@@ -56,7 +56,7 @@ public static partial class Make
     {
         Size = scale * Picture.Named(name).Size,
         Pivot = new Vector2(pivotX, pivotY),
-        Components = { new Image(Picture.Named(name)) { IsHeavy = true } },
+        Components = { new Image(Picture.Named(name)) { RendersInBackground = true } },
     };
 
     #endregion

@@ -29,12 +29,12 @@ public static class Placing
         one.Pin(0.5f, 0, x + (one.Pivot.X - 0.5f) * one.Size.X, up + one.Pivot.Y * one.Size.Y);
 
     /// <summary>Its left edge so far from the parent's, its middle so far above the parent's.</summary>
-    public static SceneObject Left(this SceneObject one, float right, float y = 0) =>
-        one.Pin(0, 0.5f, right + one.Pivot.X * one.Size.X, y + (one.Pivot.Y - 0.5f) * one.Size.Y);
+    public static SceneObject Left(this SceneObject one, float inset, float y = 0) =>
+        one.Pin(0, 0.5f, inset + one.Pivot.X * one.Size.X, y + (one.Pivot.Y - 0.5f) * one.Size.Y);
 
     /// <summary>Its right edge so far from the parent's, its middle so far above the parent's.</summary>
-    public static SceneObject Right(this SceneObject one, float left, float y = 0) =>
-        one.Pin(1, 0.5f, -left - (1 - one.Pivot.X) * one.Size.X, y + (one.Pivot.Y - 0.5f) * one.Size.Y);
+    public static SceneObject Right(this SceneObject one, float inset, float y = 0) =>
+        one.Pin(1, 0.5f, -inset - (1 - one.Pivot.X) * one.Size.X, y + (one.Pivot.Y - 0.5f) * one.Size.Y);
 
     /// <summary>Its upper left corner seen from the parent's, y down, as in a drawing.</summary>
     public static SceneObject Put(this SceneObject one, float x, float y) =>

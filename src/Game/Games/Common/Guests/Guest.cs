@@ -16,7 +16,7 @@ public abstract class Guest : OrvelBehaviour
     /// <summary>Seconds since he came, and since his mood changed.</summary>
     protected float Age { get; private set; }
 
-    protected float Since { get; private set; } = MoodSeconds;
+    protected float SecondsInMood { get; private set; } = MoodSeconds;
     public GuestMood Mood { get; private set; }
 
     /// <summary>Shows a figure only where the window reaches so far from its middle: none is cut at the edge, and a phone never builds one.</summary>
@@ -31,14 +31,14 @@ public abstract class Guest : OrvelBehaviour
 
     protected override void OnUpdate()
     {
-        (Age, Since) = (Age + Time.Delta, Since + Time.Delta);
-        if (Since > MoodSeconds)
+        (Age, SecondsInMood) = (Age + Time.Delta, SecondsInMood + Time.Delta);
+        if (SecondsInMood > MoodSeconds)
             Mood = GuestMood.Calm;
-        Move(Posing.CatchUp(Mood == GuestMood.Calm ? 8 : 16));
+        Move(Posing.SmoothingFactor(Mood == GuestMood.Calm ? 8 : 16));
         _eyes.Override = Mood == GuestMood.Glad ? _glad : AreEyesShut ? _shut : null;
     }
 
-    private void OnFinished(FinishEvent round) => (Mood, Since) = (round.WinAmount.CompareTo(round.Stake) switch { > 0 => GuestMood.Glad, < 0 => GuestMood.Sorry, _ => GuestMood.Calm }, 0);
+    private void OnFinished(FinishEvent round) => (Mood, SecondsInMood) = (round.WinAmount.CompareTo(round.Stake) switch { > 0 => GuestMood.Glad, < 0 => GuestMood.Sorry, _ => GuestMood.Calm }, 0);
 
     private sealed class Room(Func<SceneObject> build, float reach) : Component
     {

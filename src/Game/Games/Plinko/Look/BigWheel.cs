@@ -12,7 +12,7 @@ internal sealed class BigWheel : Graphic
     private static readonly SKPaint s_paint = new() { IsAntialias = true };
     private static readonly Picture s_rims = Picture.From(Size, Size, PaintRims, "plinko-wheel");
 
-    private readonly Sprites[] _cabins = [.. Enumerable.Range(1, 3).Select(static look => new Sprites(Picture.Named($"Plinko/cabin-{look}")) { SharpSize = CabinSize, Beyond = CabinSize })];
+    private readonly Sprites[] _cabins = [.. Enumerable.Range(1, 3).Select(static look => new Sprites(Picture.Named($"Plinko/cabin-{look}")) { SharpSize = CabinSize, MaxOverflow = CabinSize })];
     private float _turn;
 
     public static SceneObject Build()

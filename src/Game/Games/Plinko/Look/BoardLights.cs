@@ -36,7 +36,7 @@ internal sealed class ChipLights(DeterministicChipSpawner spawner, Sprites hot, 
         Sprites glow = new(PlinkoArt.ChipLight) { Snaps = true };
         Sprites balls = new(PlinkoArt.Ball);
         Sprites added = new(PlinkoArt.AddedBall);
-        hot.Beyond = glow.Beyond = balls.Beyond = added.Beyond = 900;
+        hot.MaxOverflow = glow.MaxOverflow = balls.MaxOverflow = added.MaxOverflow = 900;
         return new SceneObject("ChipLights")
         {
             // A chip that is a figure draws itself.
@@ -91,7 +91,7 @@ internal sealed class SlotLights(BasePlinkoMachine machine, Sprites lights) : Co
     /// <summary>Its place is that of the slots.</summary>
     public static SceneObject Build(BasePlinkoMachine machine)
     {
-        var lights = new Sprites(PlinkoArt.HotLight) { Snaps = true, SharpSize = 300, Beyond = 700 };
+        var lights = new Sprites(PlinkoArt.HotLight) { Snaps = true, SharpSize = 300, MaxOverflow = 700 };
         return new SceneObject("SlotLights") { Components = { lights, new SlotLights(machine, lights) } };
     }
 

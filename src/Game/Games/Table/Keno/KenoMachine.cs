@@ -9,7 +9,7 @@ namespace Orvel.Games.Table.Keno;
 
 public enum KenoMachineState { Preparing = -1, ReadyToPlay = 0, Revealing = 1, Completed = 2 }
 
-public sealed class KenoMachine(GridLayout grid, KenoShow show) : BaseMachine
+public sealed class KenoMachine(GridLayout grid, KenoEffects show) : BaseMachine
 {
     private const float SecondsToLook = 1;
 

@@ -13,7 +13,7 @@ public sealed class HoleCardShow : Component
 
     public HoleCardShow()
     {
-        Dusk = new SceneObject("Dusk") { Size = new Vector2(100), Active = false, Components = { new Painter(PaintDusk) { Beyond = 4000 } } };
+        Dusk = new SceneObject("Dusk") { Size = new Vector2(100), Active = false, Components = { new Painter(PaintDusk) { MaxOverflow = 4000 } } };
         FeltDusk.Active = false;
         Light = new SceneObject("Light") { Active = false }.With(_rays, Make.Drawing(s_glow, 7.4f, "Glow"));
         Sparks = new SceneObject("Sparks").With(new SceneObject("Dust").With(_dust), new SceneObject("Stars").With(_stars));

@@ -25,7 +25,7 @@ internal sealed class Saxophonist : Guest
         _shoe = Limb("shoe", new(232, 594), new(250, 642), s_feet);
     }
 
-    protected override bool AreEyesShut => base.AreEyesShut || IsPlaying && Age % 5 > 3.4f || Mood == GuestMood.Sorry && Since < 1.2f;
+    protected override bool AreEyesShut => base.AreEyesShut || IsPlaying && Age % 5 > 3.4f || Mood == GuestMood.Sorry && SecondsInMood < 1.2f;
 
     private bool IsPlaying => Mood == GuestMood.Glad || Mood == GuestMood.Calm && Age % Phrase > Breath;
 
@@ -42,7 +42,7 @@ internal sealed class Saxophonist : Guest
         (_sax.Rotation, _sax.Position) = (_pose.Sax, new Vector2(0, s_hips.Y - s_strap.Y - _pose.Drop));
         _body.Position = new Vector2(0, s_feet.Y - s_hips.Y + _pose.Rise);
         (_tail.Rotation, _shoe.Rotation) = (_pose.Tail, Math.Max(0, _pose.Toe));
-        _loudness += ((IsPlaying ? 1 : 0) - _loudness) * Posing.CatchUp(5);
+        _loudness += ((IsPlaying ? 1 : 0) - _loudness) * Posing.SmoothingFactor(5);
         for (int i = 0; i < _notes.Length; i++)
         {
             float way = (Age / NoteSeconds + i / (float)_notes.Length) % 1;
@@ -56,8 +56,8 @@ internal sealed class Saxophonist : Guest
         float beat = MathF.Sin(4.6f * Age), sway = MathF.Sin(2.3f * Age);
         return Mood switch
         {
-            GuestMood.Glad => new(Lean: 5 + 3 * beat, Rise: 12 * MathF.Abs(MathF.Sin(7 * Since)), Nod: 4, Sax: 10 + 3 * beat, Tail: 16 * beat, Toe: 16 * beat),
-            GuestMood.Sorry => new(Lean: -1, Rise: -8, Nod: 7 * MathF.Sin(8 * Since) * Math.Max(0, 1.4f - Since), Sax: -7, Drop: 30, Tail: -16),
+            GuestMood.Glad => new(Lean: 5 + 3 * beat, Rise: 12 * MathF.Abs(MathF.Sin(7 * SecondsInMood)), Nod: 4, Sax: 10 + 3 * beat, Tail: 16 * beat, Toe: 16 * beat),
+            GuestMood.Sorry => new(Lean: -1, Rise: -8, Nod: 7 * MathF.Sin(8 * SecondsInMood) * Math.Max(0, 1.4f - SecondsInMood), Sax: -7, Drop: 30, Tail: -16),
             _ when IsPlaying => new(Lean: 2.4f * sway, Rise: 4 * MathF.Abs(beat), Nod: 2 * sway, Sax: 3 + 4 * sway, Tail: 7 * sway, Toe: 15 * beat),
             _ => new(Lean: 0.6f * sway, Rise: 2 * sway, Nod: 4 * MathF.Sin(1.1f * Age), Sax: -4, Drop: 24, Tail: 9 * beat),
         };

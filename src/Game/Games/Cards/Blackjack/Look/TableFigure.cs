@@ -33,7 +33,7 @@ public sealed class TableFigure(FigureLook look) : Component
     public static SceneObject Build(FigureLook look)
     {
         var figure = new TableFigure(look);
-        figure._face = new SceneObject("Face") { Components = { new Painter(figure.PaintFace) { Beyond = 190 } } };
+        figure._face = new SceneObject("Face") { Components = { new Painter(figure.PaintFace) { MaxOverflow = 190 } } };
         figure._head = new SceneObject("Head").At(0, NeckHeight).With(figure.Limb("head", 0.06f), figure._face);
         figure._sleep = Make.Text("z Z", 54, SKColors.White, weight: 800, outline: 5).Named("Sleep");
         figure._body = new SceneObject("Body").With(figure.Limb("body", 0.25f), figure._head, figure._sleep);
@@ -64,7 +64,7 @@ public sealed class TableFigure(FigureLook look) : Component
         _age += Time.Delta;
         _since += Time.Delta;
         _reaching += Time.Delta;
-        _pose = _pose.Towards(Wanted(), CatchUp(14));
+        _pose = _pose.Towards(Wanted(), SmoothingFactor(14));
         float reach = MathF.Sin(MathF.PI * Math.Min(1, _reaching / ReachSeconds));
 
         _body.Position = new Vector2(0, _pose.Rise);

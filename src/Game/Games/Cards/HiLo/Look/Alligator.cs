@@ -18,11 +18,11 @@ public sealed class Alligator : Component
     public static SceneObject Build(out SceneObject front)
     {
         var self = new Alligator();
-        self._eyes = new SceneObject("Eyes") { Components = { new Painter(self.PaintEyes) { Beyond = 100 } } }.At(0, EyeHeight - Neck);
+        self._eyes = new SceneObject("Eyes") { Components = { new Painter(self.PaintEyes) { MaxOverflow = 100 } } }.At(0, EyeHeight - Neck);
         self._head = new SceneObject("Head").At(0, Neck - Waist).With(
             HiloArt.Part("dealer-mouth").At(0, 0), self._jaw = HiloArt.Part("dealer-jaw"), self._hat = HiloArt.Part("dealer-hat"), HiloArt.Part("dealer-head").At(0, 74), self._eyes);
         self._body = new SceneObject("Body").At(0, Waist).With(HiloArt.Part("dealer-body").At(0, 76));
-        self._sleeves = new SceneObject("Sleeves") { Components = { new Painter(self.PaintSleeves) { Beyond = 380 } } };
+        self._sleeves = new SceneObject("Sleeves") { Components = { new Painter(self.PaintSleeves) { MaxOverflow = 380 } } };
         (self._leftHand, self._rightHand) = (HiloArt.Part("dealer-hand"), HiloArt.Part("dealer-hand"));
         self._leftHand.Scale = new Vector2(-1, 1);
         front = new SceneObject("Front").With(self._head, self._leftHand, self._rightHand);
@@ -57,7 +57,7 @@ public sealed class Alligator : Component
         (_age, _since) = (_age + Time.Delta, _since + Time.Delta);
         if (_since > TemperSeconds)
             _temper = Temper.Calm;
-        _pose = _pose.Towards(Wanted(), Posing.CatchUp(_temper == Temper.Calm ? 9 : 20));
+        _pose = _pose.Towards(Wanted(), Posing.SmoothingFactor(_temper == Temper.Calm ? 9 : 20));
 
         _body.Position = new Vector2(0, Waist + 0.5f * _pose.Rise);
         (_head.Position, _head.Rotation) = (new Vector2(-_pose.Tilt, Neck + _pose.Rise), _pose.Tilt);

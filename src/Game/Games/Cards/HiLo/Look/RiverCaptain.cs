@@ -20,7 +20,7 @@ internal sealed class RiverCaptain : Guest
         _wing = Limb("wing", new(280, 308), s_shoulder, s_floor);
     }
 
-    protected override bool AreEyesShut => base.AreEyesShut || Mood == GuestMood.Sorry && Since is > 0.5f and < 2.4f;
+    protected override bool AreEyesShut => base.AreEyesShut || Mood == GuestMood.Sorry && SecondsInMood is > 0.5f and < 2.4f;
 
     public static SceneObject Build()
     {
@@ -40,12 +40,12 @@ internal sealed class RiverCaptain : Guest
 
     private Pose Wanted()
     {
-        float breath = MathF.Sin(1.8f * Age), laugh = MathF.Sin(16 * Since);
+        float breath = MathF.Sin(1.8f * Age), laugh = MathF.Sin(16 * SecondsInMood);
         bool isPeeking = Age % 7 < 2.8f;
         return Mood switch
         {
             GuestMood.Glad => new(Nod: 8 + 3 * laugh, Jaw: -17 + 6 * laugh, Cap: 12 + 8 * laugh, Rise: 5, Wing: 12 + 4 * laugh),
-            GuestMood.Sorry => new(Nod: -15 + 3 * MathF.Sin(7 * Since) * Math.Max(0, 1.5f - Since), Cap: -3, Rise: -10, Wing: -9),
+            GuestMood.Sorry => new(Nod: -15 + 3 * MathF.Sin(7 * SecondsInMood) * Math.Max(0, 1.5f - SecondsInMood), Cap: -3, Rise: -10, Wing: -9),
             _ => new(Nod: (isPeeking ? -8 : 3) + breath, Jaw: -1.5f + 1.5f * breath, Rise: 2 * breath, Wing: isPeeking ? 7 : 0),
         };
     }

@@ -34,9 +34,9 @@ internal sealed class Waitress : Component
     public static SceneObject Build(out SceneObject front)
     {
         var self = new Waitress();
-        self._arms = new SceneObject("Arms") { Components = { new Painter(self.PaintArms) { Beyond = 420 } } };
+        self._arms = new SceneObject("Arms") { Components = { new Painter(self.PaintArms) { MaxOverflow = 420 } } };
         self._body = Part("waitress-body").At(0, -40);
-        self._face = new SceneObject("Face") { Components = { new Painter(self.PaintFace) { Beyond = 220 } } }.At(0, HeadMiddle);
+        self._face = new SceneObject("Face") { Components = { new Painter(self.PaintFace) { MaxOverflow = 220 } } }.At(0, HeadMiddle);
         self._head = new SceneObject("Head").At(0, Neck).With(Part("waitress-head").At(0, HeadMiddle), self._face);
         self._tray = Part("tray", 0.8f);
         self._pack = CardArt.Pack(104, layers: 3);
@@ -91,7 +91,7 @@ internal sealed class Waitress : Component
         _popSince += Time.Delta;
         UpdateBubble();
         Pose to = Wanted();
-        float part = Posing.CatchUp(14);
+        float part = Posing.SmoothingFactor(14);
         Vector2 rest = new(-172, _sink + 26);
         bool isPointing = _mood == Mood.Glad && PointAt != null;
         _pose = _pose.Towards(to with { Hand = isPointing ? new(-206 + 8 * MathF.Sin(12 * _since), PointAt!.Value) : rest + to.Hand }, part);

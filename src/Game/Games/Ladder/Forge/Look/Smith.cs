@@ -35,12 +35,12 @@ public sealed class Smith : Component
             smith._beard = Part("smith-beard", 150, -14),
             Part("smith-head", 155, 145),
             smith._soot = Part("smith-soot", 120, 130),
-            smith._face = new SceneObject("Face").With(new Painter((canvas, _, _) => SmithPaint.Face(canvas, smith._pose)) { Beyond = 160 }),
+            smith._face = new SceneObject("Face").With(new Painter((canvas, _, _) => SmithPaint.Face(canvas, smith._pose)) { MaxOverflow = 160 }),
             Part("smith-nose", 130, 10),
             smith._leftBrow = Mirrored(Part("smith-brow", 46, 30)),
             smith._rightBrow = Part("smith-brow", 46, 30));
         arms = new SceneObject("Arms").With(
-            smith._arms = new SceneObject("Limbs").With(new Painter((canvas, _, _) => smith.PaintArms(canvas)) { Beyond = 1080 }),
+            smith._arms = new SceneObject("Limbs").With(new Painter((canvas, _, _) => smith.PaintArms(canvas)) { MaxOverflow = 1080 }),
             smith._leftPlate = Part("smith-shoulder"),
             smith._rightPlate = Part("smith-shoulder"),
             smith._head,
@@ -106,7 +106,7 @@ public sealed class Smith : Component
     {
         _age += Time.Delta;
         // The beard is heavy, and comes after the head.
-        _beardDrop = float.Lerp(_beardDrop, _pose.Crouch + _pose.Nod, CatchUp(16));
+        _beardDrop = float.Lerp(_beardDrop, _pose.Crouch + _pose.Nod, SmoothingFactor(16));
         (_trunk.Position, _trunk.Rotation) = (OnTrunk(Vector2.Zero).Up(), _pose.Lean);
         (_leftPlate.Position, _rightPlate.Position) = (Shoulder(-1).Up(), Shoulder(1).Up());
         (_leftPlate.Rotation, _rightPlate.Rotation) = (0.3f * (_pose.Elbow.Y - 510), -22);
@@ -154,7 +154,7 @@ public sealed class Smith : Component
         _animator.SetTrigger(state);
     }
 
-    private void Settle(in SmithPose wanted) => _pose = _pose.Towards(wanted, CatchUp(9));
+    private void Settle(in SmithPose wanted) => _pose = _pose.Towards(wanted, SmoothingFactor(9));
 
     // A blow that holds and one that breaks look alike until the hammer has landed.
     private SmithPose Hitting(float progress)

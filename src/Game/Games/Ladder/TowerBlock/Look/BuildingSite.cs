@@ -41,7 +41,7 @@ internal static class BuildingSite
             Exclamation(Look.Bright).Out(out PerfectTextAnim praise),
             new SceneObject("Camera").With(camera));
         var machine = new TowerBlockMachine { CraneController = crane, BlockManager = blockManager, CameraManager = camera, MultiplierScroll = scroll, ProgressText = progress, PerfectTextAnim = praise };
-        site.With(new ClippedWhileLit(pier)).With(blockManager).With(machine).With(new CloudSpawner(blockManager, harbour.Clouds)).With(SiteShow.Build(machine, foreman, tower, load, slings));
+        site.With(new ClippedWhileLit(pier)).With(blockManager).With(machine).With(new CloudSpawner(blockManager, harbour.Clouds)).With(SiteEffects.Build(machine, foreman, tower, load, slings));
 
         SceneObject before = new SceneObject("BeforeRound").Stretch();
         SceneObject playing = new SceneObject("WhilePlaying").Stretch(0, Tilt, 0, -Tilt);

@@ -8,7 +8,7 @@ internal sealed class CloudSpawner(BlockManager blockManager, SceneObject cloudC
     private const int MinSpawnCount = 1, MaxSpawnCount = 3, Shapes = 3;
     private const float SpawnY = 620;
 
-    private readonly ObjectPool<Image> _cloudPool = new(static () => new SceneObject("Cloud").With(new Image { IsHeavy = true }), cloudContainer, 0, 30);
+    private readonly ObjectPool<Image> _cloudPool = new(static () => new SceneObject("Cloud").With(new Image { RendersInBackground = true }), cloudContainer, 0, 30);
 
     protected override void OnCreated()
     {

@@ -140,7 +140,7 @@ internal sealed class Harbour
 
     private static SceneObject Band(Picture picture, float top)
     {
-        SceneObject band = Wide(picture.Name).With(new Image(picture) { KeepAspect = false, IsHeavy = true });
+        SceneObject band = Wide(picture.Name).With(new Image(picture) { KeepAspect = false, RendersInBackground = true });
         band.Pivot = new(0.5f, 1);
         band.Size = new(0, picture.Size.Y);
         band.Position = new(0, top);

@@ -133,7 +133,7 @@ public sealed class Road : Graphic
             SceneObject light = Make.Drawing(SunPath(lane - 1), name: $"Light{lane}");
             light.Pivot = new Vector2(1 - 0.5f * lane, 1);
             light.Alpha = 0;
-            light.Require<Image>().IsHeavy = true;
+            light.Require<Image>().RendersInBackground = true;
             _lights[lane] = light.At(0, Horizon);
         }
         return new SceneObject("Lights").With(_lights);

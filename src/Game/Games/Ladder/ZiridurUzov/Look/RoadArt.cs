@@ -28,7 +28,7 @@ internal static class RoadArt
 
     /// <summary>A large drawing that goes with the road: smoothing them all would cost more than a frame.</summary>
     public static SceneObject Heavy(string name, float scale = 1) =>
-        new(name) { Size = Named(name).Size * scale, Components = { new Image(Named(name)) { IsHeavy = true } } };
+        new(name) { Size = Named(name).Size * scale, Components = { new Image(Named(name)) { RendersInBackground = true } } };
 
     /// <summary>Puts the middle of its lower edge on a point.</summary>
     public static SceneObject Standing(this SceneObject one, float x, float y) => one.At(x, y + one.Size.Y / 2);

@@ -35,7 +35,7 @@ public sealed class Mole : Component
                 new(Sooty, 1.4f, mole.PoseSooty) { Events = [(0.5f, static () => Sounds.Play(ZuzurSounds.Cough))] },
             ],
         };
-        mole._arms.Add(new Painter(mole.PaintArms) { Beyond = 200 });
+        mole._arms.Add(new Painter(mole.PaintArms) { MaxOverflow = 200 });
         return new SceneObject("Mole").With(mole._arms, mole._head.With(mole._face, mole._helmet.Pin(0.5f, 0)), mole._leftPaw, mole._rightPaw).With(mole).With(mole._animator);
     }
 
@@ -66,7 +66,7 @@ public sealed class Mole : Component
     // The paws follow their aim, so that they never jump from one mood into the next.
     private void Pose(Picture face, float tilt, float stretch, Vector2 paw, float pawTurn = 0, float helmet = 0, float helmetTurn = 0)
     {
-        float follow = CatchUp(22);
+        float follow = SmoothingFactor(22);
         (_paw, _pawTurn) = (Vector2.Lerp(_paw, paw, follow), float.Lerp(_pawTurn, pawTurn, follow));
         _face.Require<Image>().Picture = face;
         (_head.Rotation, _head.Scale) = (tilt, new Vector2(1 - 0.5f * stretch, 1 + stretch));

@@ -54,10 +54,10 @@ public sealed class Archer : Component
         archer._bow = new SceneObject("BowArm").At(s_shoulder.X - s_feet.X, s_feet.Y - s_shoulder.Y).With(new SceneObject("Grip").At(Arm, 0).With(
             ShootingRange.Part("archer-bow").At(-58, 0),
             archer._nocked,
-            new SceneObject("String") { Components = { new Painter(archer.PaintString) { Beyond = 130 } } }));
+            new SceneObject("String") { Components = { new Painter(archer.PaintString) { MaxOverflow = 130 } } }));
         archer._face = new SceneObject("Head").At(s_neck.X - s_feet.X, s_feet.Y - s_neck.Y).With(
             Limb("archer-head", s_head, s_neck),
-            new SceneObject("Face") { Components = { new Painter(archer.PaintFace) { Beyond = 130 } } });
+            new SceneObject("Face") { Components = { new Painter(archer.PaintFace) { MaxOverflow = 130 } } });
         archer._whole = new SceneObject("Whole").With(archer._back = Limb("archer-quills", s_quills, s_feet), Limb("archer-body", s_body, s_feet), archer._bow, archer._face);
         SceneObject shadow = new SceneObject("Shadow") { Size = new Vector2(300, 56), Components = { new Image(s_shadow) { KeepAspect = false } } }.At(-6, 2);
         return new SceneObject("Archer") { Scale = new Vector2(0.88f), Components = { archer } }.With(shadow, archer._whole);
@@ -85,7 +85,7 @@ public sealed class Archer : Component
 
     protected override void OnUpdate()
     {
-        float seconds = Time.Delta, follow = Posing.CatchUp(16);
+        float seconds = Time.Delta, follow = Posing.SmoothingFactor(16);
         _age += seconds;
         _sinceShot += seconds;
         _sinceHit += seconds;

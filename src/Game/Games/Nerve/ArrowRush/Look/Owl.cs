@@ -15,7 +15,7 @@ public sealed class Owl : Component
         var owl = new Owl();
         owl._body = new SceneObject("Body").With(
             ShootingRange.Part("owl-body").At(0, 96),
-            new SceneObject("Eyes") { Components = { new Painter(owl.PaintEyes) { Beyond = 60 } } }.At(0, 118),
+            new SceneObject("Eyes") { Components = { new Painter(owl.PaintEyes) { MaxOverflow = 60 } } }.At(0, 118),
             owl._left = Wing(),
             new SceneObject("Mirror") { Scale = new Vector2(-1, 1) }.With(owl._right = Wing()));
         return new SceneObject("Owl") { Scale = new Vector2(0.9f), Components = { owl } }.With(owl._body);
@@ -39,7 +39,7 @@ public sealed class Owl : Component
 
     protected override void OnUpdate()
     {
-        float seconds = Time.Delta, follow = Posing.CatchUp(18);
+        float seconds = Time.Delta, follow = Posing.SmoothingFactor(18);
         _age += seconds;
         _sinceHit += seconds;
         _sinceFlutter += seconds;

@@ -75,7 +75,7 @@ public sealed class Countryside : Component
     // It hangs from the window's upper edge, and is as high as the window.
     private static SceneObject Sheet(string name, Action<SKCanvas, float, float> paint)
     {
-        SceneObject sheet = new SceneObject(name).With(new Image(Picture.From(Units.CanvasWidth, 1920, paint, "balloon-" + name)) { KeepAspect = false, IsHeavy = true }).Stretch();
+        SceneObject sheet = new SceneObject(name).With(new Image(Picture.From(Units.CanvasWidth, 1920, paint, "balloon-" + name)) { KeepAspect = false, RendersInBackground = true }).Stretch();
         sheet.Pivot = new Vector2(0.5f, 1);
         return sheet;
     }

@@ -187,7 +187,7 @@ public sealed class FlightPathLineController : Graphic
         for (int i = _points.Count - 1; i >= 0; i--)
             LineToEdge(i, -Thickness / 2);
         using SKPath line = _path.Detach();
-        (s_paint.Shader, s_paint.Color) = (Shades(), SKColors.White.Fade(Opacity));
+        (s_paint.Shader, s_paint.Color) = (CreateGradient(), SKColors.White.Fade(Opacity));
         canvas.DrawPath(line, s_paint);
         s_paint.Shader = null;
     }
@@ -229,7 +229,7 @@ public sealed class FlightPathLineController : Graphic
     }
 
     // It fades out towards its foot. Steps of colour too small to be seen make no new shader.
-    private SKShader Shades()
+    private SKShader CreateGradient()
     {
         Color color = (uint)Color | 0xFF070707;
         if (_shades == null || color != _shadesOf)

@@ -96,7 +96,7 @@ public sealed class CrashWorld : Component
         PaintLands(canvas, middle, rim + radius, radius);
     }
 
-    private static SceneObject Sheet(string name, Picture picture) => new SceneObject(name).With(new Image(picture) { KeepAspect = false, IsHeavy = true }).Stretch();
+    private static SceneObject Sheet(string name, Picture picture) => new SceneObject(name).With(new Image(picture) { KeepAspect = false, RendersInBackground = true }).Stretch();
 
     private static SceneObject Cloud(float x, float y, float scale) => Part("cloud", scale).Pin(0.5f, Horizon, x, y);
 

@@ -46,7 +46,7 @@ public sealed class Broker : Component
             Mood.Hiding => (-166, 0, -5, 0.9f, -0.5f),
             _ => (2.5f * breath, 4 + 2 * breath, 3 * MathF.Sin(0.7f * _age), 0.25f, 0.55f),
         };
-        float part = CatchUp(13), stretch = Math.Clamp((rise - _rise) / 500, -0.1f, 0.1f);
+        float part = SmoothingFactor(13), stretch = Math.Clamp((rise - _rise) / 500, -0.1f, 0.1f);
         _rise = float.Lerp(_rise, rise, part);
         _arms = float.Lerp(_arms, arms, part);
         _tilt = float.Lerp(_tilt, tilt, part);
@@ -60,7 +60,7 @@ public sealed class Broker : Component
     private static SceneObject Build(string kind, float gaze, float mouthY)
     {
         var broker = new Broker { _gaze = gaze, _mouthY = mouthY };
-        broker._face = new SceneObject("Face") { Components = { new Painter(broker.PaintFace) { Beyond = 130 } } };
+        broker._face = new SceneObject("Face") { Components = { new Painter(broker.PaintFace) { MaxOverflow = 130 } } };
         broker._body = new SceneObject("Body").With(
             TraderArt.Part(kind + "-body").At(0, 50),
             broker._leftArm = Arm(-88),

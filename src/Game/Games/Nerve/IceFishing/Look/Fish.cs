@@ -125,16 +125,16 @@ public sealed class Fish : Component
     private void Turn(Picture eye, float facing, float pitch, float beats, float size = 1)
     {
         _beat = (_beat + MathF.Tau * beats * Time.Delta) % MathF.Tau;
-        _facing = float.Lerp(_facing, facing, CatchUp(6 + 2 * beats));
+        _facing = float.Lerp(_facing, facing, SmoothingFactor(6 + 2 * beats));
         _eye.Picture = eye;
         _tailJoint.Rotation = (12 + 2.5f * beats) * MathF.Sin(_beat);
         _figure.Scale = size * new Vector2(MathF.CopySign(Math.Max(0.2f, Math.Abs(_facing)), _facing), 1);
-        _figure.Rotation = float.Lerp(_figure.Rotation, _facing * pitch - 1.4f * beats * MathF.Sin(_beat), CatchUp(16));
+        _figure.Rotation = float.Lerp(_figure.Rotation, _facing * pitch - 1.4f * beats * MathF.Sin(_beat), SmoothingFactor(16));
     }
 
     private void Swim(Vector2 to, float rate)
     {
-        _figure.Position = Vector2.Lerp(_figure.Position, to, CatchUp(rate));
+        _figure.Position = Vector2.Lerp(_figure.Position, to, SmoothingFactor(rate));
         _figure.Alpha = Math.Min(1, _figure.Alpha + 3 * Time.Delta);
     }
 

@@ -45,7 +45,7 @@ public sealed class FishingLine(FisherCharacter fisher, Fish fish, IceHole hole)
             Fish(time);
         else
             Swing();
-        _sag = State == LineState.Taut ? (2 + 7 * fisher.ReelProgress) * MathF.Sin(55 * time) : float.Lerp(_sag, State == LineState.Cast ? 26 : 0, CatchUp(12));
+        _sag = State == LineState.Taut ? (2 + 7 * fisher.ReelProgress) * MathF.Sin(55 * time) : float.Lerp(_sag, State == LineState.Cast ? 26 : 0, SmoothingFactor(12));
         (_bobber.Position, _bobber.Rotation) = (_float + new Vector2(0, 8), Math.Clamp(0.14f * (_end.X - _float.X), -35, 35));
         (_hook.Position, _hook.Active) = (_end + new Vector2(-4, -22), State is LineState.Dangling or LineState.Cast);
         Changed();
@@ -55,14 +55,14 @@ public sealed class FishingLine(FisherCharacter fisher, Fish fish, IceHole hole)
     {
         bool isTaut = State == LineState.Taut;
         var place = new Vector2(IceHole.X + (isTaut ? Math.Clamp(0.3f * (fish.Mouth.X - IceHole.X), -60, 60) : 0), isTaut ? -20 * fisher.Tug : 0);
-        (_float, _speed) = (Vector2.Lerp(_float, place, CatchUp(13)), Vector2.Zero);
+        (_float, _speed) = (Vector2.Lerp(_float, place, SmoothingFactor(13)), Vector2.Zero);
         if (!_isAfloat && _float.Y < 40)
         {
             _isAfloat = true;
             hole.Drip();
             Sounds.Play(FishingSounds.Plop);
         }
-        _end = isTaut ? fish.Mouth : Vector2.Lerp(_end, _isAfloat ? IceFishing.Fish.Bait + new Vector2(0, 24) : _float - new Vector2(0, Leader), CatchUp(_isAfloat ? 12 : 25));
+        _end = isTaut ? fish.Mouth : Vector2.Lerp(_end, _isAfloat ? IceFishing.Fish.Bait + new Vector2(0, 24) : _float - new Vector2(0, Leader), SmoothingFactor(_isAfloat ? 12 : 25));
         if (!isTaut || fisher.Tug < 0.6f || time < _nextDrip)
             return;
         _nextDrip = time + 0.2f;
@@ -75,7 +75,7 @@ public sealed class FishingLine(FisherCharacter fisher, Fish fish, IceHole hole)
         _isAfloat = false;
         _speed += (110 * (_tip - new Vector2(0, Hang) - _float) - 7 * _speed) * Time.Delta;
         _float += _speed * Time.Delta;
-        _end = Vector2.Lerp(_end, _float - new Vector2(0, Leader), CatchUp(22));
+        _end = Vector2.Lerp(_end, _float - new Vector2(0, Leader), SmoothingFactor(22));
     }
 
     private void DrawThread(SKCanvas canvas, Vector2 from, Vector2 to, float sag, float width, Color color)

@@ -15,8 +15,8 @@ internal sealed class FrozenLake(SceneObject hole) : Component
 
     private readonly SceneObject _edge = new("Edge") { AnchorMin = new Vector2(0, 0.5f), AnchorMax = new Vector2(1, 0.5f), Size = Vector2.Zero };
     private readonly SceneObject _green = Band("GreenLights", s_greenLights, 830, LightsHeight), _pink = Band("PinkLights", s_pinkLights, 1100, LightsHeight);
-    private readonly Sprites _snow = new(Art.Light("ice-flake", [0, 0.5f, 1], SKColors.White, SKColors.White, new(0x00FFFFFF))) { SharpSize = 12, Beyond = 1400 };
-    private readonly Sprites _bubbles = new(Drawn("bubble")) { SharpSize = 24, Beyond = 1400 };
+    private readonly Sprites _snow = new(Art.Light("ice-flake", [0, 0.5f, 1], SKColors.White, SKColors.White, new(0x00FFFFFF))) { SharpSize = 12, MaxOverflow = 1400 };
+    private readonly Sprites _bubbles = new(Drawn("bubble")) { SharpSize = 24, MaxOverflow = 1400 };
     private float _heat, _glow;
 
     public static SceneObject Build(SceneObject hole, PlanePhaseController phases)
@@ -45,7 +45,7 @@ internal sealed class FrozenLake(SceneObject hole) : Component
         _edge.Position = new Vector2(0, MathF.Round(hole.WorldPosition.Y - Object.WorldRect.Center.Y));
         // The lights wander from green to pink and back, and blaze as the number climbs.
         float wave = 0.5f + 0.5f * (float)Math.Sin(0.7 * Time.Real);
-        _glow = float.Lerp(_glow, _heat, CatchUp(3));
+        _glow = float.Lerp(_glow, _heat, SmoothingFactor(3));
         (_green.Alpha, _pink.Alpha) = (1 - 0.3f * wave - 0.3f * _glow, float.Lerp(0.4f + 0.35f * wave, 1, _glow));
         Scatter(_snow, 70, from: 1050, to: 20, seconds: 13, size: 12);
         Scatter(_bubbles, 22, from: -1000, to: -100, seconds: 10, size: 24);

@@ -25,11 +25,11 @@ internal sealed class Crowd : OrvelBehaviour
         for (int row = Rows - 1; row >= 0; row--)
         {
             for (int i = 0; i < 2 * Kinds; i++)
-                stand.Add(new SceneObject("Fans").Stretch()).Add(crowd._fans[row, i / 2, i % 2] = new Sprites(Fan(row, i / 2, i % 2 == 1)) { SharpSize = SizeOf(row), Snaps = true, Beyond = 500 });
+                stand.Add(new SceneObject("Fans").Stretch()).Add(crowd._fans[row, i / 2, i % 2] = new Sprites(Fan(row, i / 2, i % 2 == 1)) { SharpSize = SizeOf(row), Snaps = true, MaxOverflow = 500 });
             if (row == 2)
                 stand.With([.. ((float[])[-1900, -1330, -800, -535, 478, 900, 1480, 2000]).Select(Flag)]);
         }
-        crowd._flashes.Beyond = 500;
+        crowd._flashes.MaxOverflow = 500;
         return stand.With(new SceneObject("Flashes").Stretch().With(crowd._flashes)).With(crowd);
     }
 

@@ -33,7 +33,7 @@ public sealed class Football : Component
         return ball._layer = new SceneObject("BallLayer").With(
             Part("spot").At(Spot.X, Spot.Y - Radius + 4),
             ball._shadow,
-            new SceneObject("Trail") { Components = { new Painter(ball.PaintTrail) { Beyond = 600 } } },
+            new SceneObject("Trail") { Components = { new Painter(ball.PaintTrail) { MaxOverflow = 600 } } },
             new SceneObject("Ball") { Components = { ball } }.At(Spot.X, Spot.Y).With(ball._body));
     }
 

@@ -108,9 +108,9 @@ public abstract class Footballer : Component
         _rightBoot = Part(boot);
         _leftBoot.Pivot = _rightBoot.Pivot = new Vector2(0.3f, 0.75f);
         (_leftBoot.Scale, _leftHand.Scale) = (new Vector2(LeftFacing, 1), new Vector2(-1, 1));
-        Trunk = new SceneObject("Trunk").With(new SceneObject("Arms") { Components = { new Painter(PaintArms) { Beyond = 400 } } }, Jersey, Head, _leftHand, _rightHand);
+        Trunk = new SceneObject("Trunk").With(new SceneObject("Arms") { Components = { new Painter(PaintArms) { MaxOverflow = 400 } } }, Jersey, Head, _leftHand, _rightHand);
         return new SceneObject(name) { Components = { this, _animator } }.With(
-            _shadow, new SceneObject("Legs") { Components = { new Painter(PaintLegs) { Beyond = 700 } } }, _leftBoot, _rightBoot, Trunk);
+            _shadow, new SceneObject("Legs") { Components = { new Painter(PaintLegs) { MaxOverflow = 700 } } }, _leftBoot, _rightBoot, Trunk);
     }
 
     private void Take(in Stance stance)

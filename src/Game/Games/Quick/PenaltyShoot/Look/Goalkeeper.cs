@@ -46,7 +46,7 @@ public sealed class Goalkeeper : Footballer
         SceneObject head = new SceneObject("Head").At(0, 176).With(
             Part("head-gorilla").At(0, 10).Out(out keeper._face),
             Part("mouth-calm").At(0, -50).Out(out keeper._mouth),
-            new SceneObject("Eyes") { Components = { new Painter(keeper.PaintEyes) { Beyond = 70 } } });
+            new SceneObject("Eyes") { Components = { new Painter(keeper.PaintEyes) { MaxOverflow = 70 } } });
         SceneObject figure = keeper.Assemble("Keeper", Part("jersey-0").At(0, 67), head, "glove", "boot", 330);
         figure.Scale = new Vector2(0.9f);
         keeper.Dress(skin, risk);

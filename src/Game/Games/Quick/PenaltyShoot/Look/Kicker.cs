@@ -29,7 +29,7 @@ public sealed class Kicker : Footballer
         var kicker = new Kicker { Arm = new Limb(104, 30, blue, fur), Leg = new Limb(112, 40, fur, SKColors.White), _tail = Part("tail", 0.85f) };
         SceneObject head = new SceneObject("Head") { Scale = new Vector2(0.86f) }.At(4, 164).With(
             Part("head-kicker").At(10, 35),
-            new SceneObject("Eye") { Components = { new Painter(kicker.PaintEye) { Beyond = 40 } } }.At(36, 8));
+            new SceneObject("Eye") { Components = { new Painter(kicker.PaintEye) { MaxOverflow = 40 } } }.At(36, 8));
         SceneObject figure = kicker.Assemble("Kicker", Part("jersey-kicker").At(0, 55), head, "paw", "boot-red", 260);
         figure.Scale = new Vector2(0.84f);
         kicker._tail.Pivot = new Vector2(0.86f, 0.53f);

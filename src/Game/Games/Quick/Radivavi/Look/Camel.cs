@@ -47,7 +47,7 @@ internal sealed class Camel : Component
 
     protected override void OnUpdate()
     {
-        float part = CatchUp(18);
+        float part = SmoothingFactor(18);
         _headPose = Vector3.Lerp(_headPose, _wantedHead, part);
         _jawPose = Vector2.Lerp(_jawPose, _wantedJaw, part);
         _arms = Vector2.Lerp(_arms, _wantedArms, part);

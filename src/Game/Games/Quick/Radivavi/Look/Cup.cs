@@ -89,7 +89,7 @@ internal sealed class Cup : Component
     {
         float x = Object.FindAbove<Cell>()!.Object.LocalPosition.X + _stand.Position.X;
         float fitting = Math.Min(LargestScale, Object.Width / Width);
-        float follow = CatchUp(25);
+        float follow = SmoothingFactor(25);
         bool isNew = _size == 0;
         _lean += ((isNew || Time.Delta <= 0 ? 0 : Math.Clamp((x - _lastX) / Time.Delta / 160, -9, 9)) - _lean) * follow;
         _lean = Math.Abs(_lean) < 0.05f ? 0 : _lean;

@@ -49,7 +49,7 @@ public sealed class Lion : Component
     protected override void OnUpdate()
     {
         _time = (_time + Time.Delta) % 3600;
-        float follow = CatchUp(13), raised = Math.Min(1, _glad + _sad), beat = MathF.Sin(11 * _time);
+        float follow = SmoothingFactor(13), raised = Math.Min(1, _glad + _sad), beat = MathF.Sin(11 * _time);
         _tense += follow * ((Mood == Mood.Tense ? 1 : 0) - _tense);
         _glad += follow * ((Mood == Mood.Glad ? 1 : 0) - _glad);
         _sad += follow * ((Mood == Mood.Sad ? 1 : 0) - _sad);

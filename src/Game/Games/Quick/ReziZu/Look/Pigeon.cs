@@ -28,7 +28,7 @@ public sealed class Pigeon(SceneObject body, SceneObject head, SceneObject wing,
     protected override void OnUpdate()
     {
         _time = (_time + Time.Delta) % 3600;
-        float follow = CatchUp(14);
+        float follow = SmoothingFactor(14);
         float habit = _time % 4.6f;
         float peck = habit < 0.9f ? Math.Abs(MathF.Sin(habit / 0.45f * MathF.PI)) : 0;
         _nod += follow * (Mood switch { Mood.Calm => -48 * peck, Mood.Sad => -40, _ => 14 } - _nod);

@@ -53,7 +53,7 @@ public sealed class Astronomer : Component
     // He eases into each stance, so that no change of mood makes him jump.
     protected override void OnUpdate()
     {
-        _stance = _stance.Towards(_wanted, CatchUp(20));
+        _stance = _stance.Towards(_wanted, SmoothingFactor(20));
         _figure.Position = new Vector2(0, _stance.Hop);
         _figure.Rotation = -_stance.Lean;
         _figure.Scale = new Vector2(1 - 0.6f * _stance.Stretch, 1 + _stance.Stretch);

@@ -49,7 +49,7 @@ public sealed class Rider : Component
     protected override void OnUpdate()
     {
         float turn = Object.Parent!.Rotation;
-        _speed += ((turn - _turned) / Math.Max(Time.Delta, 0.001f) / 360 - _speed) * CatchUp(18);
+        _speed += ((turn - _turned) / Math.Max(Time.Delta, 0.001f) / 360 - _speed) * SmoothingFactor(18);
         _turned = turn;
         _pull = Math.Min(1, _pull + Time.Delta / PullSeconds);
         float pulled = MathF.Sin(MathF.PI * MathF.Pow(_pull, 0.7f)), stretch = Math.Min(0.28f, 0.5f * Math.Abs(_speed));

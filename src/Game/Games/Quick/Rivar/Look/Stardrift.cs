@@ -16,7 +16,7 @@ public sealed class Stardrift : Graphic
 
     protected override void OnUpdate()
     {
-        _speed += ((IsFast ? Fast : Slow) - _speed) * CatchUp(3);
+        _speed += ((IsFast ? Fast : Slow) - _speed) * SmoothingFactor(3);
         _way += _speed * Time.Delta;
         Changed();
     }

@@ -36,7 +36,7 @@ public sealed class Raccoon : Component
         var one = new Raccoon();
         one._head = new SceneObject("Head").With(
             Kiosk.Part("raccoon-head").At(0, 92),
-            one._face = new SceneObject("Face") { Components = { new Painter(one.PaintFace) { Beyond = 110 } } }.At(0, 76),
+            one._face = new SceneObject("Face") { Components = { new Painter(one.PaintFace) { MaxOverflow = 110 } } }.At(0, 76),
             one._cap = Kiosk.Part("raccoon-cap"));
         one._body = new SceneObject("Body").With(one._tail = Hinged("raccoon-tail", 0.1f, 0.1f).At(110, -30), Kiosk.Part("raccoon-body").At(0, 10), one._head);
         return new SceneObject("Raccoon") { Components = { one._animator, one } }.With(one._body, one.Arm(-1, out one._leftArm), one.Arm(1, out one._rightArm));
@@ -62,7 +62,7 @@ public sealed class Raccoon : Component
     protected override void OnUpdate()
     {
         _age += Time.Delta;
-        float part = CatchUp(16);
+        float part = SmoothingFactor(16);
         // At rest he looks down the street now and then.
         Vector2 gaze = IsWatching ? new(Math.Clamp(_seen.X / 340, -1, 1), 1) : new(_age % 9 > 6.5f ? MathF.Sign(_age % 18 - 9) : 0, 0);
         (_pose, _gaze) = (_pose.Towards(_wanted, part), Vector2.Lerp(_gaze, gaze, 0.7f * part));

@@ -20,7 +20,7 @@ public sealed class BubbleSkin : Component
 
     private BubbleSkin()
     {
-        _splash = new SceneObject("Splash") { Active = false, Components = { new Painter(PaintSplash) { Beyond = 2.2f * Radius } } };
+        _splash = new SceneObject("Splash") { Active = false, Components = { new Painter(PaintSplash) { MaxOverflow = 2.2f * Radius } } };
         _animator = new PoseAnimator
         {
             States =

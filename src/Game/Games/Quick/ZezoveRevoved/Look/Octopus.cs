@@ -34,7 +34,7 @@ public sealed class Octopus : Component
                 octopus._body.Add(new SceneObject("Shoulder") { Scale = new Vector2(side, 1) }.At(side * place.X, place.Y).With(arm));
             }
         }
-        octopus._face = new SceneObject("Face") { Components = { new Painter(octopus.PaintFace) { Beyond = 110 } } }.At(0, FaceHeight);
+        octopus._face = new SceneObject("Face") { Components = { new Painter(octopus.PaintFace) { MaxOverflow = 110 } } }.At(0, FaceHeight);
         SceneObject skull = ReefArt.Part("octopus");
         octopus._head = octopus._body.Add(new SceneObject("Head").At(0, Neck).With(skull.At(0, skull.Size.Y / 2 - 24), octopus._face));
         return new SceneObject("Octopus") { Scale = new Vector2(0.92f) }.With(octopus).With(octopus._body);

@@ -25,7 +25,7 @@ public sealed class Captain : Component
     {
         var captain = new Captain();
         var farShoulder = new SceneObject("FarShoulder") { Scale = new Vector2(-1, 1) }.At(-2, 4);
-        captain._eye = new SceneObject("Eye") { Components = { new Painter(captain.PaintEye) { Beyond = 60 } } }.At(s_eye.X - s_neck.X, s_neck.Y - s_eye.Y);
+        captain._eye = new SceneObject("Eye") { Components = { new Painter(captain.PaintEye) { MaxOverflow = 60 } } }.At(s_eye.X - s_neck.X, s_neck.Y - s_eye.Y);
         captain._head = new SceneObject("Head").At(s_neck.X - s_feet.X, s_feet.Y - s_neck.Y).With(
             Limb("head", s_neck, s_neck),
             captain._eye,
@@ -67,7 +67,7 @@ public sealed class Captain : Component
         (_age, _since) = (_age + Time.Delta, _since + Time.Delta);
         if (Mood != Mood.Watching && _since > MoodSeconds)
             Mood = Mood.Calm;
-        _pose = _pose.Towards(Wanted(), Posing.CatchUp(Mood == Mood.Cheering ? 26 : 11));
+        _pose = _pose.Towards(Wanted(), Posing.SmoothingFactor(Mood == Mood.Cheering ? 26 : 11));
 
         (_body.Rotation, _body.Position) = (-_pose.Lean, new Vector2(0, _pose.Jump));
         _body.Scale = new Vector2(1 - 0.6f * _pose.Stretch, 1 + _pose.Stretch);

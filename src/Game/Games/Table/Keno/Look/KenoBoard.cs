@@ -21,9 +21,9 @@ internal static class KenoBoard
             KenoHost.Build().Pin(0, 1, 172, -396).Out(out KenoHost host),
             new SceneObject("Numbers") { Size = new Vector2(1000, 478), Components = { grid } }.Put(40, 442));
         value.AutoShrink = true;
-        SceneObject ball = KenoBall.Build(KenoShow.BallSize).Named("FlyingBall");
+        SceneObject ball = KenoBall.Build(KenoEffects.BallSize).Named("FlyingBall");
         SceneObject confetti = Make.Confetti(50).At(0, 300);
-        var show = new KenoShow
+        var show = new KenoEffects
         {
             Drum = drum,
             Host = host,

@@ -59,7 +59,7 @@ public sealed class KenoHost : Component
 
     protected override void OnUpdate()
     {
-        _stance = _stance.Towards(_wanted, CatchUp(18));
+        _stance = _stance.Towards(_wanted, SmoothingFactor(18));
         float squash = Math.Min(_stance.Hop, 10) / 200;
         _figure.Rotation = _stance.Lean;
         _figure.Position = new Vector2(0, Math.Max(0, _stance.Hop));

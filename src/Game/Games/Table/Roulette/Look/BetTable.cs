@@ -44,7 +44,7 @@ public sealed class BetTable : Component
     {
         var table = new BetTable(placard);
         (table._marker.Active, table._marker.Pivot) = (false, new Vector2(0.5f, 0.1f));
-        return new SceneObject("BetTable") { Size = BetLayout.Cloth.Size, Components = { new Image(BetLayout.Cloth) { IsHeavy = true }, table } }
+        return new SceneObject("BetTable") { Size = BetLayout.Cloth.Size, Components = { new Image(BetLayout.Cloth) { RendersInBackground = true }, table } }
             .With(table._lights).With([.. table.Buttons.Select(static button => button.Object)]).With(table._marker);
     }
 

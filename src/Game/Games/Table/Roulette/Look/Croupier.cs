@@ -53,7 +53,7 @@ public sealed class Croupier : Component
     // She follows the wanted pose a little late, so that no change of state is a jump.
     protected override void OnUpdate()
     {
-        _shown = _shown.Towards(_wanted, CatchUp(16));
+        _shown = _shown.Towards(_wanted, SmoothingFactor(16));
         _body.Rotation = _shown.Lean;
         _neck.Rotation = _shown.Neck;
         _head.Rotation = _shown.Nod;

@@ -20,7 +20,7 @@ internal sealed class Gentleman : Guest
         _body = new SceneObject("Body").At(0, s_floor.Y - s_neck.Y).With(Limb("body", new(70, 260), s_neck), _arm, _head, _eyeglass);
     }
 
-    protected override bool AreEyesShut => base.AreEyesShut || Mood == GuestMood.Sorry && Since > 1.4f;
+    protected override bool AreEyesShut => base.AreEyesShut || Mood == GuestMood.Sorry && SecondsInMood > 1.4f;
 
     public static SceneObject Build()
     {
@@ -42,8 +42,8 @@ internal sealed class Gentleman : Guest
         float breath = MathF.Sin(1.7f * Age), look = MathF.Sin(0.55f * Age);
         return Mood switch
         {
-            GuestMood.Glad => new(Tilt: 3 * MathF.Sin(9 * Since), Rise: 9 * MathF.Abs(MathF.Sin(8 * Since)), Arm: 17 + 3 * MathF.Sin(9 * Since), Glass: 2),
-            GuestMood.Sorry => new(Tilt: 6 * MathF.Sin(8 * Since) * Math.Max(0, 1.5f - Since), Rise: -5, Arm: -13, Glass: -162 + 16 * MathF.Sin(7 * Since) * Math.Max(0, 2 - Since)),
+            GuestMood.Glad => new(Tilt: 3 * MathF.Sin(9 * SecondsInMood), Rise: 9 * MathF.Abs(MathF.Sin(8 * SecondsInMood)), Arm: 17 + 3 * MathF.Sin(9 * SecondsInMood), Glass: 2),
+            GuestMood.Sorry => new(Tilt: 6 * MathF.Sin(8 * SecondsInMood) * Math.Max(0, 1.5f - SecondsInMood), Rise: -5, Arm: -13, Glass: -162 + 16 * MathF.Sin(7 * SecondsInMood) * Math.Max(0, 2 - SecondsInMood)),
             _ => new(Tilt: 2.2f * look, Turn: 7 * look, Rise: 2 * breath, Arm: 3 * MathF.Sin(2.6f * Age) + (Age % 11 < 1.6f ? 9 : 0)),
         };
     }

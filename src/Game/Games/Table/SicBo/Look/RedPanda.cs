@@ -60,7 +60,7 @@ public sealed class RedPanda : Component
     // He follows the wanted pose a little late, so that no change of state is a jump.
     protected override void OnUpdate()
     {
-        _shown = _shown.Towards(_wanted, CatchUp(22));
+        _shown = _shown.Towards(_wanted, SmoothingFactor(22));
         _head.Rotation = _shown.Tilt;
         _ears[0].Rotation = -_shown.Ears;
         _ears[1].Rotation = -_shown.Ears;

@@ -1,7 +1,7 @@
 // What the studio makes of a round: the drum whirls, balls fly to their numbers, the host comments and the monitor counts.
 namespace Orvel.Games.Table.Keno;
 
-public sealed class KenoShow : Component
+public sealed class KenoEffects : Component
 {
     public const float BallSize = 190;
 

@@ -4,7 +4,7 @@ using GameState = Orvel.Games.Ladder.TowerBlock.TowerBlockMachine.GameState;
 
 namespace Orvel.Games.Ladder.TowerBlock;
 
-internal sealed class SiteShow(TowerBlockMachine machine, Foreman foreman, SceneObject load, SceneObject slings) : Component
+internal sealed class SiteEffects(TowerBlockMachine machine, Foreman foreman, SceneObject load, SceneObject slings) : Component
 {
     /// <summary>So many floors from the top are in sight, and sway.</summary>
     private const int FloorsInSight = 4;
@@ -50,7 +50,7 @@ internal sealed class SiteShow(TowerBlockMachine machine, Foreman foreman, Scene
 
     public static SceneObject Build(TowerBlockMachine machine, Foreman foreman, SceneObject tower, SceneObject load, SceneObject slings)
     {
-        var show = new SiteShow(machine, foreman, load, slings);
+        var show = new SiteEffects(machine, foreman, load, slings);
         (show._roof.Pivot, show._roof.Active) = (new Vector2(0.5f, 0), false);
         (show._plume.Pivot, show._plume.Active) = (new Vector2(0.5f, 0), false);
         tower.With(show._roof, new SceneObject("Particles").With(show._dust).With(show._smoke).With(show._bricks).With(show._confetti));

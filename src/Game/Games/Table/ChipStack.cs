@@ -12,7 +12,8 @@ public sealed class ChipStack : OrvelBehaviour
     // In chips' widths. A taller stack is pressed together, or its sum would stand on the spot above.
     private const float MostRise = 0.3f;
 
-    private static readonly Lift s_inTheAir = new(Layer.Popover, Clickable: false), s_overTheLesson = new(Layer.Tutorial, Tutorial.TutorialOrder.Preview, Clickable: false);
+    private static readonly Lift s_inTheAir = new(Layer.Popover, Clickable: false);
+    private static readonly Lift s_overTheLesson = new(Layer.Tutorial, Tutorial.TutorialOrder.Preview, Clickable: false);
 
     private readonly List<Image> _lying = [], _flying = [];
     private readonly SceneObject _pile = new("Pile");

@@ -7,7 +7,12 @@ namespace Orvel.Meta.Cities;
 public sealed class CityCardView : Component
 {
     private const float Width = 980, Height = 440, Radius = 44, OverlayAlpha = 0.72f;
-    private const float ShakeDuration = 0.55f, BreakTime = 0.55f, ShineTime = 0.7f, RewardTime = 0.8f, ShineDuration = 0.55f, RevealDuration = 0.6f;
+    private const float ShakeDuration = 0.55f;
+    private const float BreakTime = 0.55f;
+    private const float ShineTime = 0.7f;
+    private const float RewardTime = 0.8f;
+    private const float ShineDuration = 0.55f;
+    private const float RevealDuration = 0.6f;
 
     private static readonly SurfaceLook s_frame = Look.PopupPanel with { Radius = Radius + 10 };
     private static readonly SurfaceLook s_foot = new() { Top = Look.Night.WithAlpha(0), Bottom = Look.Night.WithAlpha(0xF0) };

@@ -16,7 +16,10 @@ public sealed class DailyRewardItem : OrvelBehaviour
     private const float HeadHeight = 68, WaitingScale = 0.88f, WaitingAlpha = 0.3f;
 
     private static readonly string[] s_pictures = ["gems-2", "Store/pack-1", "Store/pack-2", "Store/pack-3", "Store/pack-4", "Store/pack-5"];
-    private static readonly ButtonLook s_today = new(Look.Gold.Surface with { Base = new(0xFFE06A00) }, SKColors.White, new(0xFF8F3F00)), s_claimed = Look.Accent(new(0xFF1FA888)), s_later = Look.Accent(new(0xFF6A52D8)), s_last = Look.Accent(new(0xFFD8409C));
+    private static readonly ButtonLook s_today = new(Look.Gold.Surface with { Base = new(0xFFE06A00) }, SKColors.White, new(0xFF8F3F00));
+    private static readonly ButtonLook s_claimed = Look.Accent(new(0xFF1FA888));
+    private static readonly ButtonLook s_later = Look.Accent(new(0xFF6A52D8));
+    private static readonly ButtonLook s_last = Look.Accent(new(0xFFD8409C));
 
     private readonly Surface _face = new(), _head = new();
     private readonly Button _claimButton = new();

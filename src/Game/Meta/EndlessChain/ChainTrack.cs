@@ -16,7 +16,8 @@ internal sealed class ChainTrack
     private readonly List<SceneObject> _activeArrows = [];
     private readonly ObjectPool<EndlessChainItem> _itemPool;
     private readonly ObjectPool<Image> _arrowPool;
-    private readonly SceneObject _container = new("Container"), _links = new("Links") { Components = { new Image { RendersInBackground = true } } };
+    private readonly SceneObject _container = new("Container");
+    private readonly SceneObject _links = new("Links") { Components = { new Image { RendersInBackground = true } } };
     private List<Vector2> _itemPositions = [];
     private List<(Vector2 Position, float Angle)> _arrowPositions = [];
 

@@ -17,7 +17,9 @@ public sealed class EndlessChainItem : OrvelBehaviour, IEndlessChainItem
 
     private static readonly Vector2 s_lockPlace = new(104, 160);
 
-    private readonly SceneObject _face = Make.Box(Look.Card, Size.X, Size.Y, "Face"), _heap = Make.Icon("gem", 220, 184), _lock = Make.Icon("lock", 92);
+    private readonly SceneObject _face = Make.Box(Look.Card, Size.X, Size.Y, "Face");
+    private readonly SceneObject _heap = Make.Icon("gem", 220, 184);
+    private readonly SceneObject _lock = Make.Icon("lock", 92);
     private readonly SceneObject _highlight, _veil, _buy, _bonus;
     private readonly Label _valueText;
     private readonly BaseRewardedVideoBtn _video;

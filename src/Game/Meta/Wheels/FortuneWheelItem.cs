@@ -7,7 +7,9 @@ public sealed class FortuneWheelItem : Component
 {
     private const float RoomyAngle = 45;
 
-    private readonly SceneObject _amount = Make.Drawing(Picture.Named("gem"), name: "Amount"), _icon = Make.Icon("gem", 0), _chance = Make.Drawing(Picture.Named("gem"), name: "Chance");
+    private readonly SceneObject _amount = Make.Drawing(Picture.Named("gem"), name: "Amount");
+    private readonly SceneObject _icon = Make.Icon("gem", 0);
+    private readonly SceneObject _chance = Make.Drawing(Picture.Named("gem"), name: "Chance");
 
     public long Value { get; private set; }
     public ProductType Type { get; private set; }

@@ -54,7 +54,8 @@ public static class BlackjackSounds
     public static readonly Clip Blackjack = Phrase("BlackjackNatural", 0.075f, 0.36f, 62, 66, 69, 71, 74, 78, 81, 83, 86);
 
     /// <summary>The host's chatter while he shows the slider, and the button.</summary>
-    public static readonly Clip BetVoiceOver = Chatter("BlackjackBetVoice", 69, 74, 71, 74, 76), DealVoiceOver = Chatter("BlackjackDealVoice", 74, 71, 69, 78);
+    public static readonly Clip BetVoiceOver = Chatter("BlackjackBetVoice", 69, 74, 71, 74, 76);
+    public static readonly Clip DealVoiceOver = Chatter("BlackjackDealVoice", 74, 71, 69, 78);
 
     public static Clip For(BlackjackHandResult result) => result switch
     {

@@ -7,7 +7,11 @@ public sealed class BalloonCrashMachine : BaseFlightMachine
 {
     public const float PrimeSeconds = 0.45f, HaulSeconds = 0.9f, PopCompletionDelay = 0.85f;
 
-    private const float TakeoffDuration = 2, GlideDuration = 3, BackgroundTravelFactor = 180, FastInflateThreshold = 0.2f, FastInflateDuration = 3;
+    private const float TakeoffDuration = 2;
+    private const float GlideDuration = 3;
+    private const float BackgroundTravelFactor = 180;
+    private const float FastInflateThreshold = 0.2f;
+    private const float FastInflateDuration = 3;
 
     private static readonly FlightPathController s_paths = new(
         new FlightPathSettings(new(0, BalloonBoard.GroundY), new(0, -462)),

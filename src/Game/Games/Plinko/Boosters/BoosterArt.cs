@@ -3,7 +3,10 @@ namespace Orvel.Games.Plinko;
 
 internal static class BoosterArt
 {
-    public static readonly Color ShieldColor = new(0xFF2FA8F5), GateColor = new(0xFF22D07A), JackpotColor = new(0xFFFF3D7F), FreeBallsColor = new(0xFFC04CFF);
+    public static readonly Color ShieldColor = new(0xFF2FA8F5);
+    public static readonly Color GateColor = new(0xFF22D07A);
+    public static readonly Color JackpotColor = new(0xFFFF3D7F);
+    public static readonly Color FreeBallsColor = new(0xFFC04CFF);
 
     public static readonly SurfaceLook JackpotRim = new() { Top = default, Bottom = default, Rim = new(0xFFFFF0A0), RimWidth = 6, RimInset = -4, Radius = 18 };
 

@@ -11,7 +11,12 @@ public sealed class HorseRaceManager : BaseMachine
     /// <summary>Where the noses are at the start, and the winner's at the end, along the track from the board's middle.</summary>
     public const float StartX = 60, FinishX = 230;
 
-    private const float GroundSpeed = 1250, SpeedUpSeconds = 0.6f, LeaderSeconds = 0.2f, PhotoFinishSeconds = 1.5f, RunOutSeconds = 0.5f, RollOnSeconds = 0.8f;
+    private const float GroundSpeed = 1250;
+    private const float SpeedUpSeconds = 0.6f;
+    private const float LeaderSeconds = 0.2f;
+    private const float PhotoFinishSeconds = 1.5f;
+    private const float RunOutSeconds = 0.5f;
+    private const float RollOnSeconds = 0.8f;
 
     // The camera follows the leader. The others lie so far behind him for a whole track's gap, but none drops out of sight.
     private const float Spread = 5600, RearX = -190;

@@ -11,7 +11,8 @@ public sealed class RaceBet : BaseBetButton
 
     private static readonly Vector2 s_badgeSize = new(166, 150);
 
-    private readonly Label _myBetText = Make.Text("", 34, weight: 800).Require<Label>(), _badgeText = Make.Text("", 38, weight: 800).Require<Label>();
+    private readonly Label _myBetText = Make.Text("", 34, weight: 800).Require<Label>();
+    private readonly Label _badgeText = Make.Text("", 38, weight: 800).Require<Label>();
     private SceneObject _card = null!, _badge = null!, _face = null!;
     private HorsePortrait _portrait = null!;
     private bool _isBadge;

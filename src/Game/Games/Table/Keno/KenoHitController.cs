@@ -17,7 +17,8 @@ public sealed class KenoHitController : Component
     private const float Narrowest = 112, Gap = 6, ScrollOffset = 300, ScrollSeconds = 0.5f;
 
     private readonly KenoMachine _machine;
-    private readonly SceneObject _container = new("Items") { Pivot = new Vector2(0, 0.5f), Anchor = new Vector2(0, 0.5f) }, _view, _back, _forth;
+    private readonly SceneObject _container = new("Items") { Pivot = new Vector2(0, 0.5f), Anchor = new Vector2(0, 0.5f) };
+    private readonly SceneObject _view, _back, _forth;
     private readonly Label _selectNumbersText;
     private readonly ScrollView _scroll;
     private readonly StateBy<KenoHitControllerState> _states;

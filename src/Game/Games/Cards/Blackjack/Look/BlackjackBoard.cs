@@ -6,7 +6,16 @@ namespace Orvel.Games.Cards.Blackjack;
 
 public sealed class BlackjackBoard : OrvelBehaviour
 {
-    private const float Height = 1200, FarEdge = 378, BotsAside = 305, BotPilesAside = 392, SideBetsAside = 422, BetsDown = 986, HandsDown = 940, DealerDown = 550, StatusDown = 709, IdleStatusDown = 800;
+    private const float Height = 1200;
+    private const float FarEdge = 378;
+    private const float BotsAside = 305;
+    private const float BotPilesAside = 392;
+    private const float SideBetsAside = 422;
+    private const float BetsDown = 986;
+    private const float HandsDown = 940;
+    private const float DealerDown = 550;
+    private const float StatusDown = 709;
+    private const float IdleStatusDown = 800;
 
     /// <summary>From here on another card is likely to be one too many.</summary>
     private const int RiskyCount = 17;

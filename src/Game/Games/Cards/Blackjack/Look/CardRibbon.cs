@@ -6,7 +6,14 @@ namespace Orvel.Games.Cards.Blackjack;
 public sealed class CardRibbon : Component
 {
     private const int Count = 25;
-    private const float Radius = 1500, Step = 0.0235f, CardScale = 0.82f, WaveEvery = 4.2f, WaveSeconds = 1.3f, WaveWidth = 2.4f, WaveHeight = 34, SpreadSeconds = 0.45f;
+    private const float Radius = 1500;
+    private const float Step = 0.0235f;
+    private const float CardScale = 0.82f;
+    private const float WaveEvery = 4.2f;
+    private const float WaveSeconds = 1.3f;
+    private const float WaveWidth = 2.4f;
+    private const float WaveHeight = 34;
+    private const float SpreadSeconds = 0.45f;
 
     private readonly SceneObject[] _cards = [.. Enumerable.Range(0, Count).Select(static i => Make.Drawing(CardArt.Faces[(i * 17 + 13) % CardUtils.TotalCardCount], CardScale, "Card"))];
     private float _age = 2.2f, _spread;

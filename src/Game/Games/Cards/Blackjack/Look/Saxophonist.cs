@@ -9,7 +9,11 @@ internal sealed class Saxophonist : Guest
     private const float NoteSeconds = 2.6f, Phrase = 8, Breath = 2.6f;
 
     // All parts are drawn on one sheet.
-    private static readonly Vector2 s_feet = new(230, 640), s_hips = new(230, 456), s_neck = new(230, 258), s_strap = new(230, 300), s_bell = new(336, 340);
+    private static readonly Vector2 s_feet = new(230, 640);
+    private static readonly Vector2 s_hips = new(230, 456);
+    private static readonly Vector2 s_neck = new(230, 258);
+    private static readonly Vector2 s_strap = new(230, 300);
+    private static readonly Vector2 s_bell = new(336, 340);
 
     private readonly SceneObject _body, _head, _sax, _tail, _shoe;
     private readonly SceneObject[] _notes = [.. Enumerable.Range(0, 4).Select(static _ => BlackjackArt.Part("note"))];

@@ -29,7 +29,13 @@ internal readonly record struct Placement(Vector2 Position, float Rotation, floa
 
 public static class CardDealAnimation
 {
-    public const float LiftDuration = 0.1f, LiftHeight = 25, FlightDuration = 0.3f, SettleDuration = 0.1f, SettlePunchScale = 0.02f, StartScaleFactor = 0.95f, MaxStartTiltDegrees = 5;
+    public const float LiftDuration = 0.1f;
+    public const float LiftHeight = 25;
+    public const float FlightDuration = 0.3f;
+    public const float SettleDuration = 0.1f;
+    public const float SettlePunchScale = 0.02f;
+    public const float StartScaleFactor = 0.95f;
+    public const float MaxStartTiltDegrees = 5;
 
     private const float Bend = 0.1f;
 

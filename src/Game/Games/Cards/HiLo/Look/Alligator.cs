@@ -10,7 +10,14 @@ public sealed class Alligator : Component
 
     private static readonly Color s_line = new(0xFF12331C), s_skin = new(0xFF62B84A), s_seam = new(0xFF5A3A34);
 
-    private SceneObject _body = null!, _head = null!, _jaw = null!, _hat = null!, _eyes = null!, _sleeves = null!, _leftHand = null!, _rightHand = null!;
+    private SceneObject _body = null!;
+    private SceneObject _head = null!;
+    private SceneObject _jaw = null!;
+    private SceneObject _hat = null!;
+    private SceneObject _eyes = null!;
+    private SceneObject _sleeves = null!;
+    private SceneObject _leftHand = null!;
+    private SceneObject _rightHand = null!;
     private Temper _temper;
     private Pose _pose = new(new(-226, 6), new(226, 34));
     private float _since, _age;

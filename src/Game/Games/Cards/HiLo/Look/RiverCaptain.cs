@@ -7,7 +7,11 @@ namespace Orvel.Games.Cards.HiLo;
 internal sealed class RiverCaptain : Guest
 {
     // All parts are drawn on one sheet.
-    private static readonly Vector2 s_floor = new(230, 672), s_neck = new(226, 296), s_jaw = new(276, 150), s_cap = new(240, 92), s_shoulder = new(320, 352);
+    private static readonly Vector2 s_floor = new(230, 672);
+    private static readonly Vector2 s_neck = new(226, 296);
+    private static readonly Vector2 s_jaw = new(276, 150);
+    private static readonly Vector2 s_cap = new(240, 92);
+    private static readonly Vector2 s_shoulder = new(320, 352);
 
     private readonly SceneObject _body, _head, _jaw, _cap, _wing;
     private Pose _pose;

@@ -23,7 +23,15 @@ internal sealed class Waitress : Component
     private static readonly SKPath s_teeth = SKPath.ParseSvgPathData("M142 335Q170 343 198 334L196 343Q170 351 144 344Z");
     private static readonly SKPath s_frown = SKPath.ParseSvgPathData("M152 356Q170 340 188 356Q170 349 152 356Z");
 
-    private SceneObject _body = null!, _head = null!, _face = null!, _arms = null!, _tray = null!, _front = null!, _hand = null!, _finger = null!, _pack = null!;
+    private SceneObject _body = null!;
+    private SceneObject _head = null!;
+    private SceneObject _face = null!;
+    private SceneObject _arms = null!;
+    private SceneObject _tray = null!;
+    private SceneObject _front = null!;
+    private SceneObject _hand = null!;
+    private SceneObject _finger = null!;
+    private SceneObject _pack = null!;
     private Mood _mood;
     private Pose _pose;
     private float _sink, _age, _since, _bubble, _packHeight, _winkSince = 9, _popSince = 9, _popSize;

@@ -13,7 +13,10 @@ internal sealed class Door : BaseCellAnimator
 
     private static readonly Picture s_glow = Art.Light("tower-door-glow", [0, 0.55f, 1], 0xFFFFF0A0, 0xD0FFD860, 0x00FFC040);
 
-    private readonly SceneObject _root = new("Root") { Size = new Vector2(Width, Height) }, _shaken = Layer("Shaken"), _room = Layer("Room"), _guest = Layer("Guest");
+    private readonly SceneObject _root = new("Root") { Size = new Vector2(Width, Height) };
+    private readonly SceneObject _shaken = Layer("Shaken");
+    private readonly SceneObject _room = Layer("Room");
+    private readonly SceneObject _guest = Layer("Guest");
     private readonly SceneObject _left = Leaf(-1), _right = Leaf(1), _gate = Part("gate"), _glow = Make.Drawing(s_glow, 2.7f, "Glow");
 
     private Image Gate => _gate.Require<Image>();

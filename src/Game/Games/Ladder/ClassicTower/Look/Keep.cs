@@ -16,8 +16,13 @@ public sealed class Keep : Component
 
     private static readonly Color s_ink = new(0xFF1A1C5C);
 
-    private readonly SceneObject _window = new("Window") { Clip = true }, _view = new("View"), _content = new("Tower"), _floors = new SceneObject("Floors").Pin(0.5f, 0, 0, Ground);
-    private readonly SceneObject _hoist = new("Hoist"), _swing = new("Swing"), _rope = Make.Box(new SurfaceLook { Top = new(0xFF8A5A2A), Bottom = new(0xFF8A5A2A), Radius = 3 }, 7, 0, "Rope");
+    private readonly SceneObject _window = new("Window") { Clip = true };
+    private readonly SceneObject _view = new("View");
+    private readonly SceneObject _content = new("Tower");
+    private readonly SceneObject _floors = new SceneObject("Floors").Pin(0.5f, 0, 0, Ground);
+    private readonly SceneObject _hoist = new("Hoist");
+    private readonly SceneObject _swing = new("Swing");
+    private readonly SceneObject _rope = Make.Box(new SurfaceLook { Top = new(0xFF8A5A2A), Bottom = new(0xFF8A5A2A), Radius = 3 }, 7, 0, "Rope");
     private readonly SceneObject _veil = Part("veil"), _chest = Make.Icon("chest", 270), _rays = Make.Rays(420, new(0x70FFF6C0));
     private readonly List<SceneObject> _banners = [];
     private readonly Burst _glints = new() { Picture = Picture.Named("sparkle"), Colors = [], Count = 14, Speed = (280, 640), Gravity = -200, Drag = 3, Size = (24, 58) };

@@ -10,9 +10,16 @@ internal sealed class Knight : Component
 {
     public const string Idle = "idle", Braced = "braced", Cheering = "cheering", Singed = "singed";
 
-    private readonly SceneObject _figure = new("Figure"), _head = Part("knight-head"), _face = Part("knight-calm"), _plume = Part("knight-plume");
+    private readonly SceneObject _figure = new("Figure");
+    private readonly SceneObject _head = Part("knight-head");
+    private readonly SceneObject _face = Part("knight-calm");
+    private readonly SceneObject _plume = Part("knight-plume");
     private readonly SceneObject _sword = Part("knight-sword"), _shield = Part("knight-shield");
-    private readonly Picture _calm = Named("knight-calm"), _blink = Named("knight-blink"), _tense = Named("knight-tense"), _glad = Named("knight-glad"), _sooty = Named("knight-sooty");
+    private readonly Picture _calm = Named("knight-calm");
+    private readonly Picture _blink = Named("knight-blink");
+    private readonly Picture _tense = Named("knight-tense");
+    private readonly Picture _glad = Named("knight-glad");
+    private readonly Picture _sooty = Named("knight-sooty");
     private readonly PoseAnimator _animator;
     private ResultMenu? _result;
 

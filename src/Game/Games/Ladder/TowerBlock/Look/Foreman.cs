@@ -6,9 +6,16 @@ internal enum Mood { Calm, Watching, Cheering, Shocked }
 /// <summary>His object's origin is where he stands.</summary>
 internal sealed class Foreman : Component
 {
-    private readonly SceneObject _body = Limb("body", 0.5f, 0.02f), _head = Limb("head", 0.5f, 0.3f).At(2, 14), _hat = Limb("hat", 0.5f, 0.1f);
-    private readonly SceneObject _left = Limb("arm", 0.5f, 0.85f).At(-58, -22), _right = Limb("arm", 0.5f, 0.85f).At(58, -22), _tail = Limb("tail", 0.5f, 0.05f);
-    private readonly Picture _open = Drawing("eyes"), _shut = Drawing("eyes-shut"), _glad = Drawing("eyes-glad"), _wide = Drawing("eyes-wide");
+    private readonly SceneObject _body = Limb("body", 0.5f, 0.02f);
+    private readonly SceneObject _head = Limb("head", 0.5f, 0.3f).At(2, 14);
+    private readonly SceneObject _hat = Limb("hat", 0.5f, 0.1f);
+    private readonly SceneObject _left = Limb("arm", 0.5f, 0.85f).At(-58, -22);
+    private readonly SceneObject _right = Limb("arm", 0.5f, 0.85f).At(58, -22);
+    private readonly SceneObject _tail = Limb("tail", 0.5f, 0.05f);
+    private readonly Picture _open = Drawing("eyes");
+    private readonly Picture _shut = Drawing("eyes-shut");
+    private readonly Picture _glad = Drawing("eyes-glad");
+    private readonly Picture _wide = Drawing("eyes-wide");
     private readonly Image _eyes = Limb("eyes", 0.5f, 0.5f).At(4, 30).Require<Image>();
     private readonly PoseAnimator _animator;
     private Pose _wanted, _pose = new(Lean: 0, Nod: 0, Stretch: 1, Arms: 18);

@@ -9,7 +9,12 @@ public sealed class ZanthelCharacter : BaseCharacter
 
     private readonly SceneObject _figure = new("Figure"), _shadow = Part("shadow", 0, -28, 1.25f), _stars = Part("stars", 0, 590);
     private readonly Stance _front = new(isBack: false), _back = new(isBack: true);
-    private readonly Picture _calm = Drawing("face"), _blink = Drawing("face-blink"), _glad = Drawing("face-glad"), _dazed = Drawing("face-dazed"), _away = Drawing("head"), _aside = Drawing("head-side");
+    private readonly Picture _calm = Drawing("face");
+    private readonly Picture _blink = Drawing("face-blink");
+    private readonly Picture _glad = Drawing("face-glad");
+    private readonly Picture _dazed = Drawing("face-dazed");
+    private readonly Picture _away = Drawing("head");
+    private readonly Picture _aside = Drawing("head-side");
     private readonly SceneObject _gain = Make.Text("", 168, Look.Bright, weight: 800, outline: 11, outlineColor: new(0xFF3A160E));
     private readonly PoseAnimator _animator = new();
     private readonly Burst _dust = new() { Count = 5, Speed = (90, 260), Direction = -90, Spread = 80, Gravity = 0, Life = (0.3f, 0.5f), Size = (22, 54), Colors = [new(0xFFFFE2B0), new(0xFFF8C88A)] };

@@ -11,7 +11,13 @@ public abstract class Vehicle : OrvelBehaviour
     /// <summary>Units a second.</summary>
     public const float KillSpeed = 2500;
 
-    private const float MinSpeed = 250, MaxSpeed = 600, LongestRun = 7, BrakeSeconds = 0.32f, BackSeconds = 0.3f, Zoom = 1.15f, Length = 500;
+    private const float MinSpeed = 250;
+    private const float MaxSpeed = 600;
+    private const float LongestRun = 7;
+    private const float BrakeSeconds = 0.32f;
+    private const float BackSeconds = 0.3f;
+    private const float Zoom = 1.15f;
+    private const float Length = 500;
 
     // Where its nose stands: as it takes its run-up, at the barrier, and as it touches the character.
     private const float RunUpX = 690, StopX = 340, HitX = 190;

@@ -16,7 +16,8 @@ public sealed class ZiridurUzovCharacter(Animal animal) : BaseCharacter
 
     private readonly PoseAnimator _animator = new();
     private readonly Picture _open = Named("eyes"), _happy = Named("eyes-happy"), _wide = Named("eyes-wide"), _out = Named("eyes-out");
-    private readonly (Picture Head, Picture Body) _front = (Named(animal.Name + "-head"), Named(animal.Name + "-body")), _back = (Named(animal.Name + "-head-back"), Named(animal.Name + "-body-back"));
+    private readonly (Picture Head, Picture Body) _front = (Named(animal.Name + "-head"), Named(animal.Name + "-body"));
+    private readonly (Picture Head, Picture Body) _back = (Named(animal.Name + "-head-back"), Named(animal.Name + "-body-back"));
     private SceneObject _figure = null!, _head = null!, _shadow = null!, _stars = null!;
     private SceneObject[] _arms = [], _ears = [], _feet = [];
     private Image _eyes = null!, _face = null!, _belly = null!;

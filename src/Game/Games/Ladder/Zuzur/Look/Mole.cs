@@ -11,11 +11,20 @@ public sealed class Mole : Component
 
     private const float HelmetY = 165;
 
-    private static readonly Vector2 s_pawAtRest = new(118, 14), s_pawOnEye = new(42, 84), s_pawUp = new(146, 140), s_shoulder = new(100, 70);
+    private static readonly Vector2 s_pawAtRest = new(118, 14);
+    private static readonly Vector2 s_pawOnEye = new(42, 84);
+    private static readonly Vector2 s_pawUp = new(146, 140);
+    private static readonly Vector2 s_shoulder = new(100, 70);
 
-    private readonly SceneObject _head = ZuzurArt.Part("mole-head"), _face = ZuzurArt.Part("mole-calm"), _helmet = ZuzurArt.Part("mole-helmet");
-    private readonly SceneObject _leftPaw = ZuzurArt.Part("mole-paw", 0.9f), _rightPaw = ZuzurArt.Part("mole-paw", 0.9f), _arms = new("Arms");
-    private readonly Picture _calm = ZuzurArt.Named("mole-calm"), _blink = ZuzurArt.Named("mole-blink"), _tense = ZuzurArt.Named("mole-tense");
+    private readonly SceneObject _head = ZuzurArt.Part("mole-head");
+    private readonly SceneObject _face = ZuzurArt.Part("mole-calm");
+    private readonly SceneObject _helmet = ZuzurArt.Part("mole-helmet");
+    private readonly SceneObject _leftPaw = ZuzurArt.Part("mole-paw", 0.9f);
+    private readonly SceneObject _rightPaw = ZuzurArt.Part("mole-paw", 0.9f);
+    private readonly SceneObject _arms = new("Arms");
+    private readonly Picture _calm = ZuzurArt.Named("mole-calm");
+    private readonly Picture _blink = ZuzurArt.Named("mole-blink");
+    private readonly Picture _tense = ZuzurArt.Named("mole-tense");
     private readonly Picture _glad = ZuzurArt.Named("mole-glad"), _sooty = ZuzurArt.Named("mole-sooty");
     private PoseAnimator _animator = null!;
     private Vector2 _paw = s_pawAtRest;

@@ -7,7 +7,12 @@ public sealed class Archer : Component
     private const float RestingAim = 20, NockSeconds = 0.3f, MoodSeconds = 0.9f, FullDraw = 104, BowTip = 40, BowHalf = 104, Arm = 128;
 
     /// <summary>His parts are drawn on one sheet, y down: where each begins on it, and his joints.</summary>
-    private static readonly Vector2 s_quills = new(-6, 54), s_body = new(60, 220), s_head = new(36, 40), s_feet = new(150, 368), s_neck = new(144, 240), s_shoulder = new(192, 278);
+    private static readonly Vector2 s_quills = new(-6, 54);
+    private static readonly Vector2 s_body = new(60, 220);
+    private static readonly Vector2 s_head = new(36, 40);
+    private static readonly Vector2 s_feet = new(150, 368);
+    private static readonly Vector2 s_neck = new(144, 240);
+    private static readonly Vector2 s_shoulder = new(192, 278);
 
     private static readonly Picture s_shadow = Picture.From(300, 56, static (canvas, width, height) => canvas.Oval(width / 2, height / 2, 0.42f * width, 0.32f * height, new(0x4D3A1408)), "arrow-shadow");
 

@@ -3,7 +3,12 @@ namespace Orvel.Games.Nerve.ArrowRush;
 
 public sealed class Arrow : Component
 {
-    private const float FlightSeconds = 0.25f, StuckSeconds = 1.15f, FallSeconds = 0.45f, UprightSeconds = 0.16f, OnTheBow = -68, PlateHeight = 84;
+    private const float FlightSeconds = 0.25f;
+    private const float StuckSeconds = 1.15f;
+    private const float FallSeconds = 0.45f;
+    private const float UprightSeconds = 0.16f;
+    private const float OnTheBow = -68;
+    private const float PlateHeight = 84;
 
     /// <summary>How far each arc bends to the left of the straight way, as a share of its length.</summary>
     private static readonly (string Trigger, float Bend)[] s_shots = [("Shoot01", 0.42f), ("Shoot02", 0.16f), ("Shoot03", -0.1f), ("Shoot04", -0.34f)];

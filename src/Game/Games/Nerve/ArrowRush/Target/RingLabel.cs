@@ -5,12 +5,20 @@ namespace Orvel.Games.Nerve.ArrowRush;
 
 public sealed class RingLabel : Component
 {
-    private const float FlipDuration = 0.25f, ShakeDuration = 0.3f, ShakeAngle = 15, PunchScale = 1, PunchDuration = 0.35f, FlashDuration = 0.45f;
+    private const float FlipDuration = 0.25f;
+    private const float ShakeDuration = 0.3f;
+    private const float ShakeAngle = 15;
+    private const float PunchScale = 1;
+    private const float PunchDuration = 0.35f;
+    private const float FlashDuration = 0.45f;
 
     // The video that brought the booster is still closing.
     private const float StartAnimationDelay = 0.5f;
 
-    private static readonly Color s_boosted = new(0xFF207D00), s_boostedGround = new(0xFFB6F27A), s_nothing = new(0xFFC9A48C), s_burntIn = new(0xFF96541F);
+    private static readonly Color s_boosted = new(0xFF207D00);
+    private static readonly Color s_boostedGround = new(0xFFB6F27A);
+    private static readonly Color s_nothing = new(0xFFC9A48C);
+    private static readonly Color s_burntIn = new(0xFF96541F);
 
     private readonly Image _text;
     private readonly float _size;

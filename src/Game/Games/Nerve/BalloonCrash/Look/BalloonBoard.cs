@@ -47,7 +47,8 @@ public sealed class HeightBar : Component
 {
     private const float Height = 400, Travel = Height - 90;
 
-    private readonly SceneObject _marker = new("Marker") { Size = new Vector2(76, 84), Components = { new Image() } }, _top = Part("top", 0.98f);
+    private readonly SceneObject _marker = new("Marker") { Size = new Vector2(76, 84), Components = { new Image() } };
+    private readonly SceneObject _top = Part("top", 0.98f);
     private readonly Image _fill = new(Tube("balloon-bar-full", new(0xFFFFF08A), new(0xFFFFB020))) { Fill = ImageFill.Vertical };
     private Label _maximum = null!;
     private float _share;

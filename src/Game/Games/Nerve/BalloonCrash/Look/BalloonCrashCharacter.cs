@@ -13,7 +13,10 @@ public sealed class BalloonCrashCharacter : CrashCharacter
     private static readonly Picture s_calm = Art("face-calm"), s_blink = Art("face-blink"), s_puffed = Art("face-puffed"), s_worried = Art("face-worried"),
         s_strained = Art("face-strained"), s_glad = Art("face-glad");
 
-    private static readonly Picture s_eweCalm = Art("ewe-calm"), s_eweBusy = Art("ewe-busy"), s_eweShocked = Art("ewe-shocked"), s_eweGlad = Art("ewe-glad");
+    private static readonly Picture s_eweCalm = Art("ewe-calm");
+    private static readonly Picture s_eweBusy = Art("ewe-busy");
+    private static readonly Picture s_eweShocked = Art("ewe-shocked");
+    private static readonly Picture s_eweGlad = Art("ewe-glad");
 
     private readonly SceneObject _balloon = new("Balloon"), _gondola = new("Gondola"), _ewe = new("Ewe");
     private readonly SceneObject _strain = Part("strain"), _plunger = Part("plunger"), _arm = Part("ewe-arm"), _flash = Part("pop", 0.86f);

@@ -18,7 +18,9 @@ public sealed class Countryside : Component
     /// <summary>Of the window's height; the land covers the rest.</summary>
     private const float SkyShare = 0.6f;
 
-    private readonly SceneObject _sky = Sheet("Sky", PaintSky), _fields = Sheet("Fields", Patchwork.Paint), _meadow = Sheet("Meadow", PaintMeadow);
+    private readonly SceneObject _sky = Sheet("Sky", PaintSky);
+    private readonly SceneObject _fields = Sheet("Fields", Patchwork.Paint);
+    private readonly SceneObject _meadow = Sheet("Meadow", PaintMeadow);
     private readonly SceneObject _far = new SceneObject("Far").Stretch(), _passing = new("Passing");
     private readonly List<LoopedGroupMoveAnimation> _drifts = [];
     private SceneObject _ground = null!, _sails = null!;

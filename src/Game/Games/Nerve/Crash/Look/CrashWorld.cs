@@ -21,7 +21,10 @@ public sealed class CrashWorld : Component
     private static readonly Picture s_dusk = Picture.From(Units.CanvasWidth, 1920, PaintDusk, "crash-dusk");
     private static readonly Picture s_field = Picture.From(Units.CanvasWidth, 1400, PaintField, "crash-field");
 
-    private readonly SceneObject _space = Sheet("Space", s_space), _dusk = Sheet("Dusk", s_dusk).Stretch(top: -DuskTravel), _beams = new("Searchlights"), _ground, _clouds;
+    private readonly SceneObject _space = Sheet("Space", s_space);
+    private readonly SceneObject _dusk = Sheet("Dusk", s_dusk).Stretch(top: -DuskTravel);
+    private readonly SceneObject _beams = new("Searchlights");
+    private readonly SceneObject _ground, _clouds;
     private readonly AxisShifter _stars = new();
     private float _height;
 

@@ -6,7 +6,12 @@ namespace Orvel.Games.Nerve.Crash;
 
 public sealed class MeteorController : OrvelBehaviour
 {
-    private const float SpawnInterval = 1.5f, Speed = 260, SpawnPadding = 140, DriftX = 120, StationSpawnChance = 0.2f, StationSpeedMultiplier = 0.35f;
+    private const float SpawnInterval = 1.5f;
+    private const float Speed = 260;
+    private const float SpawnPadding = 140;
+    private const float DriftX = 120;
+    private const float StationSpawnChance = 0.2f;
+    private const float StationSpeedMultiplier = 0.35f;
 
     // They keep within a narrow window, and in a wide one near enough to be seen from the number.
     private const float WidestSky = 2000;

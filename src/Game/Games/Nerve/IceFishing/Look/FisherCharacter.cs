@@ -16,7 +16,13 @@ public sealed class FisherCharacter : Component
     private readonly Picture[] _faces = [.. Enum.GetNames<Mood>().Select(static mood => Drawn("face-" + mood.ToLowerInvariant()))];
     private readonly Rod _rod = new();
     private readonly Sleeve _farArm = new(new(62, 140)), _nearArm = new(new(-44, 128));
-    private Spring _lean = new(170, 15), _hop = new(320, 18), _nod = new(120, 9), _aim = new(260, 22), _bend = new(420, 11), _kick = new(200, 14), _cheer = new(200, 20);
+    private Spring _lean = new(170, 15);
+    private Spring _hop = new(320, 18);
+    private Spring _nod = new(120, 9);
+    private Spring _aim = new(260, 22);
+    private Spring _bend = new(420, 11);
+    private Spring _kick = new(200, 14);
+    private Spring _cheer = new(200, 20);
     private Tween? _reelTween;
     private float _crank;
 

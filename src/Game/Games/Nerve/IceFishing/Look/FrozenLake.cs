@@ -14,7 +14,8 @@ internal sealed class FrozenLake(SceneObject hole) : Component
     private static readonly Picture s_pinkLights = Picture.From(Units.CanvasWidth, LightsHeight, LakeArt.PaintPinkLights, "ice-pink-lights");
 
     private readonly SceneObject _edge = new("Edge") { AnchorMin = new Vector2(0, 0.5f), AnchorMax = new Vector2(1, 0.5f), Size = Vector2.Zero };
-    private readonly SceneObject _green = Band("GreenLights", s_greenLights, 830, LightsHeight), _pink = Band("PinkLights", s_pinkLights, 1100, LightsHeight);
+    private readonly SceneObject _green = Band("GreenLights", s_greenLights, 830, LightsHeight);
+    private readonly SceneObject _pink = Band("PinkLights", s_pinkLights, 1100, LightsHeight);
     private readonly Sprites _snow = new(Art.Light("ice-flake", [0, 0.5f, 1], SKColors.White, SKColors.White, new(0x00FFFFFF))) { SharpSize = 12, MaxOverflow = 1400 };
     private readonly Sprites _bubbles = new(Drawn("bubble")) { SharpSize = 24, MaxOverflow = 1400 };
     private float _heat, _glow;

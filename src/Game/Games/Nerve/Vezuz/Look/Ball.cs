@@ -7,7 +7,11 @@ internal sealed class Ball : Component
 
     private readonly SceneObject _body = VezuzArt.Part("ball");
     private readonly Image _face = new(VezuzArt.Of("face-calm"));
-    private readonly Picture _calm = VezuzArt.Of("face-calm"), _shut = VezuzArt.Of("face-shut"), _amazed = VezuzArt.Of("face-amazed"), _glad = VezuzArt.Of("face-glad"), _sad = VezuzArt.Of("face-sad");
+    private readonly Picture _calm = VezuzArt.Of("face-calm");
+    private readonly Picture _shut = VezuzArt.Of("face-shut");
+    private readonly Picture _amazed = VezuzArt.Of("face-amazed");
+    private readonly Picture _glad = VezuzArt.Of("face-glad");
+    private readonly Picture _sad = VezuzArt.Of("face-sad");
     private readonly PoseAnimator _animator;
 
     private Ball() => _animator = new PoseAnimator

@@ -5,7 +5,11 @@ internal sealed class Giraffe : Component
 {
     public const float NeckX = -250;
 
-    private readonly SceneObject _ball, _head = VezuzArt.Part("head"), _pupils = VezuzArt.Part("pupils"), _lids = VezuzArt.Part("lids"), _smile = VezuzArt.Part("smile");
+    private readonly SceneObject _head = VezuzArt.Part("head");
+    private readonly SceneObject _pupils = VezuzArt.Part("pupils");
+    private readonly SceneObject _lids = VezuzArt.Part("lids");
+    private readonly SceneObject _smile = VezuzArt.Part("smile");
+    private readonly SceneObject _ball;
     private readonly PoseAnimator _animator;
     private float _gaze = -1;
 

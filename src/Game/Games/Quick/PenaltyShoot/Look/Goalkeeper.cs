@@ -8,7 +8,13 @@ public enum KeeperMood { Calm, Focused, Happy, Sad }
 /// <summary>His object's origin is on the ground between his feet.</summary>
 public sealed class Goalkeeper : Footballer
 {
-    public const string Idle = "Idle", Ready = "Ready", Freeze = "Freeze", LeftCatch = "LeftCatch", RightCatch = "RightCatch", MiddleCatch = "MiddleCatch", BelowCatch = "BelowCatch";
+    public const string Idle = "Idle";
+    public const string Ready = "Ready";
+    public const string Freeze = "Freeze";
+    public const string LeftCatch = "LeftCatch";
+    public const string RightCatch = "RightCatch";
+    public const string MiddleCatch = "MiddleCatch";
+    public const string BelowCatch = "BelowCatch";
     public const float DiveSeconds = 1.4f;
 
     private const float Contact = PenaltyBallFlight.Duration - PenaltyGoalkeeperAnimator.ReactionDelay, Landing = 0.82f, Reach = 312;

@@ -9,7 +9,14 @@ public sealed class GoalNetSimulation : Graphic
 
     private const int ColCount = Columns + 1, SolverIterations = 2;
     private const float Gravity = 120, Damping = 0.93f, Stiffness = 0.03f, ReturnForce = 100;
-    private const float ImpactRadius = 420, ImpactForce = 480, ImpactDuration = 0.3f, InwardPull = 0.85f, DownwardBias = 0.15f, ImpactFalloff = 1.6f, OuterRingPull = 0.15f, DragRadius = 110;
+    private const float ImpactRadius = 420;
+    private const float ImpactForce = 480;
+    private const float ImpactDuration = 0.3f;
+    private const float InwardPull = 0.85f;
+    private const float DownwardBias = 0.15f;
+    private const float ImpactFalloff = 1.6f;
+    private const float OuterRingPull = 0.15f;
+    private const float DragRadius = 110;
 
     // In steps of one length the cloth is the same at every frame rate, and a long frame can't tear it.
     private const float Step = 1 / 60f, SecondsToRest = 2;

@@ -9,7 +9,12 @@ internal sealed class Camel : Component
 {
     public const string Idle = "idle", Conjuring = "conjuring", Offering = "offering", Amazed = "amazed", Grinning = "grinning";
 
-    private readonly SceneObject _head = Part("camel-head"), _eyes = Part("eyes-sly"), _jaw = Part("camel-jaw"), _fez = Part("fez"), _left = Part("camel-arm"), _right = Part("camel-arm");
+    private readonly SceneObject _head = Part("camel-head");
+    private readonly SceneObject _eyes = Part("eyes-sly");
+    private readonly SceneObject _jaw = Part("camel-jaw");
+    private readonly SceneObject _fez = Part("fez");
+    private readonly SceneObject _left = Part("camel-arm");
+    private readonly SceneObject _right = Part("camel-arm");
     private readonly Picture _sly = Named("eyes-sly"), _shut = Named("eyes-shut"), _wide = Named("eyes-wide");
     private readonly PoseAnimator _animator;
 

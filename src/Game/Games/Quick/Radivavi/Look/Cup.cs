@@ -16,8 +16,18 @@ internal sealed class Cup : Component
 
     private static readonly Picture s_glow = Art.Light("radivavi-ball-light", [0, 0.45f, 1], 0xFFFFF6C0, 0xB0FFD24A, 0x00FFB020);
 
-    private readonly SceneObject _stand = new("Stand"), _under = new("Under"), _shadow = Part("shadow"), _face = Part("face-calm"), _ball = Part("ball"), _body;
-    private readonly Picture _calm = Named("face-calm"), _blink = Named("face-blink"), _happy = Named("face-happy"), _laugh = Named("face-laugh"), _sulk = Named("face-sulk"), _dizzy = Named("face-dizzy");
+    private readonly SceneObject _stand = new("Stand");
+    private readonly SceneObject _under = new("Under");
+    private readonly SceneObject _shadow = Part("shadow");
+    private readonly SceneObject _face = Part("face-calm");
+    private readonly SceneObject _ball = Part("ball");
+    private readonly SceneObject _body;
+    private readonly Picture _calm = Named("face-calm");
+    private readonly Picture _blink = Named("face-blink");
+    private readonly Picture _happy = Named("face-happy");
+    private readonly Picture _laugh = Named("face-laugh");
+    private readonly Picture _sulk = Named("face-sulk");
+    private readonly Picture _dizzy = Named("face-dizzy");
     private readonly Button _button = new();
     private readonly PoseAnimator _poses;
     private float _height, _presence = 1, _size, _lean, _lastX;

@@ -7,11 +7,21 @@ namespace Orvel.Games.Quick.Rivar;
 /// <summary>His object's origin is where his feet stand.</summary>
 public sealed class Astronomer : Component
 {
-    public const string Idle = "idle", Watching = "watching", Pleased = "pleased", Puzzled = "puzzled", Hiding = "hiding", Cheering = "cheering";
+    public const string Idle = "idle";
+    public const string Watching = "watching";
+    public const string Pleased = "pleased";
+    public const string Puzzled = "puzzled";
+    public const string Hiding = "hiding";
+    public const string Cheering = "cheering";
 
     private static readonly Vector2 s_neck = new(10, 158), s_blown = new(120, 190);
 
-    private readonly SceneObject _figure = new("Figure"), _head = Part("tortoise-head"), _hat = Part("tortoise-hat"), _face = Part("face-calm"), _arm = Part("tortoise-arm"), _farArm = Part("tortoise-wave");
+    private readonly SceneObject _figure = new("Figure");
+    private readonly SceneObject _head = Part("tortoise-head");
+    private readonly SceneObject _hat = Part("tortoise-hat");
+    private readonly SceneObject _face = Part("face-calm");
+    private readonly SceneObject _arm = Part("tortoise-arm");
+    private readonly SceneObject _farArm = Part("tortoise-wave");
     private readonly Picture _calm = Face("calm"), _blink = Face("blink"), _glad = Face("glad"), _scared = Face("scared");
     private readonly PoseAnimator _animator;
     private Stance _stance, _wanted;

@@ -5,7 +5,10 @@ public sealed class Pufferfish : Component
 {
     private const float PuffSeconds = 0.9f;
 
-    private readonly SceneObject _fish = new("Fish"), _calm = ReefArt.Part("puffer"), _puffed = ReefArt.Part("puffer-puffed"), _tail = ReefArt.Part("puffer-tail");
+    private readonly SceneObject _fish = new("Fish");
+    private readonly SceneObject _calm = ReefArt.Part("puffer");
+    private readonly SceneObject _puffed = ReefArt.Part("puffer-puffed");
+    private readonly SceneObject _tail = ReefArt.Part("puffer-tail");
     private float _age, _puffLeft, _puff, _puffSpeed;
 
     public static SceneObject Build()

@@ -3,7 +3,11 @@ namespace Orvel.Games.Quick.ZezoveRevoved;
 
 internal static class ReefArt
 {
-    public static readonly Color Mint = new(0xFF3CF58C), Pink = new(0xFFFF58BE), Lilac = new(0xFFAE66FF), Coral = new(0xFFFF3A40), Deep = new(0xFF0A1A52);
+    public static readonly Color Mint = new(0xFF3CF58C);
+    public static readonly Color Pink = new(0xFFFF58BE);
+    public static readonly Color Lilac = new(0xFFAE66FF);
+    public static readonly Color Coral = new(0xFFFF3A40);
+    public static readonly Color Deep = new(0xFF0A1A52);
 
     private static readonly Dictionary<Color, Picture> s_glasses = [];
     private static readonly Picture s_halo = Art.Light("bubble-halo", [0, 0.5f, 0.7f, 1], new(0x66FFFFFF), SKColors.White, new(0x55FFFFFF), new(0x00FFFFFF));

@@ -15,8 +15,12 @@ public sealed class CardMat : Component
     private static readonly Vector2 s_sideCard = new(172, 258), s_centreCard = new(208, 312);
 
     private readonly List<PlayingCard>[] _piles = [[], []];
-    private readonly SceneObject _cards = new("Cards"), _start = new("Start") { TurnY = 180 }, _centre = new("Centre") { Size = s_centreCard }, _landing = new("Landing") { Size = s_sideCard };
-    private readonly SceneObject _centreGlow = Glow(s_centreCard.X + 16, s_centreCard.Y + 16, 26), _matchGlow = Glow(s_sideCard.X + 16, s_sideCard.Y + 16, 22);
+    private readonly SceneObject _cards = new("Cards");
+    private readonly SceneObject _start = new("Start") { TurnY = 180 };
+    private readonly SceneObject _centre = new("Centre") { Size = s_centreCard };
+    private readonly SceneObject _landing = new("Landing") { Size = s_sideCard };
+    private readonly SceneObject _centreGlow = Glow(s_centreCard.X + 16, s_centreCard.Y + 16, 26);
+    private readonly SceneObject _matchGlow = Glow(s_sideCard.X + 16, s_sideCard.Y + 16, 22);
     private readonly SceneObject[] _hints = [Hint(0, "ANDAR_BAHAR.FIRST_CARD"), Hint(1, "ANDAR_BAHAR.SECOND_CARD")];
     private readonly SceneObject _shade = new("Shade") { Active = false };
     private readonly SceneObject _rays = Make.Rays(330, new(0x70FFE080), 12, 24);

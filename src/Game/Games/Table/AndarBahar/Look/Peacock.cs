@@ -19,7 +19,11 @@ public sealed class Peacock : Component
 
     private readonly SceneObject _train = Jointed("peacock-train", 0.5f, 0.08f), _innerTrain = Jointed("peacock-inner-train", 0.5f, 0.1f);
     private readonly SceneObject _leftWing = Jointed("peacock-wing", 0.14f, 0.5f), _rightWing = Jointed("peacock-wing", 0.14f, 0.5f);
-    private readonly SceneObject _body = new("Body"), _head = new("Head"), _crest = Jointed("peacock-crest", 0.5f, 0.05f), _pupils = Part("peacock-pupils"), _jaw = Part("peacock-jaw");
+    private readonly SceneObject _body = new("Body");
+    private readonly SceneObject _head = new("Head");
+    private readonly SceneObject _crest = Jointed("peacock-crest", 0.5f, 0.05f);
+    private readonly SceneObject _pupils = Part("peacock-pupils");
+    private readonly SceneObject _jaw = Part("peacock-jaw");
     private readonly SceneObject _shutEyes = Part("peacock-shut-eyes"), _sadEyes = Part("peacock-sad-eyes");
     private readonly PoseAnimator _animator;
     private float _gaze, _tilt, _rise, _left, _right, _spread = 1, _quiver, _beak;

@@ -3,7 +3,12 @@ namespace Orvel.Games.Table.AndarBahar;
 
 internal static class TerraceArt
 {
-    public static readonly Color Saffron = new(0xFFFF8A14), Teal = new(0xFF10A8B8), Violet = new(0xFF6A38C8), Plum = new(0xFF3A0630), Brass = new(0xFFFFCB52), Ivory = new(0xFFFFF0D8);
+    public static readonly Color Saffron = new(0xFFFF8A14);
+    public static readonly Color Teal = new(0xFF10A8B8);
+    public static readonly Color Violet = new(0xFF6A38C8);
+    public static readonly Color Plum = new(0xFF3A0630);
+    public static readonly Color Brass = new(0xFFFFCB52);
+    public static readonly Color Ivory = new(0xFFFFF0D8);
 
     public static readonly Picture Halo = Art.Light("andar-bahar-halo", [0, 0.45f, 1], new(0xF0FFF2B0), new(0x90FFC040), new(0x00FF9020));
 

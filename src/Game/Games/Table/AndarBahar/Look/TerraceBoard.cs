@@ -7,7 +7,14 @@ namespace Orvel.Games.Table.AndarBahar;
 
 internal static class TerraceBoard
 {
-    private const float Width = 1080, Height = 1140, RimY = 300, CardsY = 522, SidesY = 680, RangesY = 872, RangeGap = 16, PeacockScale = 0.7f;
+    private const float Width = 1080;
+    private const float Height = 1140;
+    private const float RimY = 300;
+    private const float CardsY = 522;
+    private const float SidesY = 680;
+    private const float RangesY = 872;
+    private const float RangeGap = 16;
+    private const float PeacockScale = 0.7f;
     private const int RangesInARow = 3;
 
     public static SceneObject Build()

@@ -15,7 +15,14 @@ public sealed class Captain : Component
 
     private static readonly Vector2 s_feet = new(150, 446), s_neck = new(156, 236), s_eye = new(132, 166);
 
-    private SceneObject _body = null!, _tail = null!, _wing = null!, _farWing = null!, _head = null!, _jaw = null!, _hat = null!, _eye = null!;
+    private SceneObject _body = null!;
+    private SceneObject _tail = null!;
+    private SceneObject _wing = null!;
+    private SceneObject _farWing = null!;
+    private SceneObject _head = null!;
+    private SceneObject _jaw = null!;
+    private SceneObject _hat = null!;
+    private SceneObject _eye = null!;
     private Pose _pose;
     private float _since, _age;
 

@@ -8,7 +8,9 @@ internal sealed class HorseArt
 {
     public const int Poses = 12, Flutters = 4;
 
-    public static readonly SKRect BodyArea = new(-182, -166, 166, 12), HeadArea = new(-64, -262, 184, -94), TailArea = new(-150, -166, -74, -48);
+    public static readonly SKRect BodyArea = new(-182, -166, 166, 12);
+    public static readonly SKRect HeadArea = new(-64, -262, 184, -94);
+    public static readonly SKRect TailArea = new(-150, -166, -74, -48);
 
     private const string Trunk = "M-92-118C-92-148-62-156-36-149C-14-143 8-143 28-150C58-156 80-136 79-110C78-84 58-70 30-70C4-66-28-70-50-78C-76-78-92-94-92-118Z";
     private const string Neck = "M14-146C34-164 52-196 84-212L118-172C100-156 90-134 78-106C60-104 30-122 14-146Z";

@@ -20,8 +20,13 @@ public sealed class RiggedRider : Rider
     });
 
     // The poses of the first strides are worked out beside the race.
-    private readonly Image _body = new() { RendersInBackground = true }, _head = new() { RendersInBackground = true }, _jockey = new() { RendersInBackground = true }, _tail = new(), _number = new();
-    private readonly Sprites _dust = new(s_dust) { SharpSize = 64, MaxOverflow = 400 }, _clods = new(s_clod) { SharpSize = 28, MaxOverflow = 500 };
+    private readonly Image _body = new() { RendersInBackground = true };
+    private readonly Image _head = new() { RendersInBackground = true };
+    private readonly Image _jockey = new() { RendersInBackground = true };
+    private readonly Image _tail = new();
+    private readonly Image _number = new();
+    private readonly Sprites _dust = new(s_dust) { SharpSize = 64, MaxOverflow = 400 };
+    private readonly Sprites _clods = new(s_clod) { SharpSize = 28, MaxOverflow = 500 };
     private readonly SceneObject _rig = new("Rig");
 
     // From 0 at rest to 1 at full stretch: neck, tail and jockey take a moment to follow the legs.

@@ -7,10 +7,25 @@ namespace Orvel.Games.Table.Keno;
 /// <summary>His object's origin is where his wheel stands.</summary>
 public sealed class KenoHost : Component
 {
-    public const string Idle = "idle", Nodding = "nodding", Presenting = "presenting", Thrilled = "thrilled", Cheering = "cheering", Sorry = "sorry";
+    public const string Idle = "idle";
+    public const string Nodding = "nodding";
+    public const string Presenting = "presenting";
+    public const string Thrilled = "thrilled";
+    public const string Cheering = "cheering";
+    public const string Sorry = "sorry";
 
-    private readonly SceneObject _figure = new("Figure"), _head = Part("host-head"), _face = Part("face-calm"), _aerials = Part("host-aerials"), _arm = Part("host-arm"), _mike = Part("host-mike");
-    private readonly Picture _calm = Drawing("face-calm"), _blink = Drawing("face-blink"), _talk = Drawing("face-talk"), _glad = Drawing("face-glad"), _stars = Drawing("face-stars"), _sad = Drawing("face-sad");
+    private readonly SceneObject _figure = new("Figure");
+    private readonly SceneObject _head = Part("host-head");
+    private readonly SceneObject _face = Part("face-calm");
+    private readonly SceneObject _aerials = Part("host-aerials");
+    private readonly SceneObject _arm = Part("host-arm");
+    private readonly SceneObject _mike = Part("host-mike");
+    private readonly Picture _calm = Drawing("face-calm");
+    private readonly Picture _blink = Drawing("face-blink");
+    private readonly Picture _talk = Drawing("face-talk");
+    private readonly Picture _glad = Drawing("face-glad");
+    private readonly Picture _stars = Drawing("face-stars");
+    private readonly Picture _sad = Drawing("face-sad");
     private readonly PoseAnimator _animator;
 
     // He eases from one stance into the next.

@@ -12,7 +12,12 @@ internal static class BetLayout
     public const float Width = 1056, Height = 524;
 
     // The numbers stand in twelve streets from left to right, the lowest of each at the bottom.
-    private const float Edge = 10, CellWidth = 74, CellHeight = 112, OutsideHeight = 84, Left = Edge + CellWidth, Foot = Edge + 3 * CellHeight;
+    private const float Edge = 10;
+    private const float CellWidth = 74;
+    private const float CellHeight = 112;
+    private const float OutsideHeight = 84;
+    private const float Left = Edge + CellWidth;
+    private const float Foot = Edge + 3 * CellHeight;
 
     // How wide the zones on the lines are.
     private const float Line = 28;

@@ -15,7 +15,14 @@ public sealed class Croupier : Component
 
     private static readonly Vector2 s_waist = new(180, 410), s_collar = new(180, 262), s_nape = new(172, 112), s_shoulder = new(128, 292);
 
-    private SceneObject _body = null!, _neck = null!, _head = null!, _jaw = null!, _wing = null!, _farWing = null!, _eye = null!, _pupil = null!;
+    private SceneObject _body = null!;
+    private SceneObject _neck = null!;
+    private SceneObject _head = null!;
+    private SceneObject _jaw = null!;
+    private SceneObject _wing = null!;
+    private SceneObject _farWing = null!;
+    private SceneObject _eye = null!;
+    private SceneObject _pupil = null!;
     private PoseAnimator _animator = null!;
     private Picture _shutEye = null!;
     private Stance _wanted, _shown;

@@ -3,7 +3,11 @@ namespace Orvel.Games.Table.Roulette;
 
 internal static class RouletteArt
 {
-    public static readonly Color Red = new(0xFFE0243C), Black = new(0xFF26202E), Green = new(0xFF16A85A), Gold = new(0xFFF8CC5A), Cream = new(0xFFFFF2D0);
+    public static readonly Color Red = new(0xFFE0243C);
+    public static readonly Color Black = new(0xFF26202E);
+    public static readonly Color Green = new(0xFF16A85A);
+    public static readonly Color Gold = new(0xFFF8CC5A);
+    public static readonly Color Cream = new(0xFFFFF2D0);
 
     public static Color ColorOf(int number) => RouletteWheelUtils.IsZero(number) ? Green : RouletteWheelUtils.IsRed(number) ? Red : Black;
 

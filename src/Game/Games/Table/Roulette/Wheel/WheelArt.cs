@@ -12,8 +12,10 @@ internal sealed class WheelArt
 
     private const float Cone = 0.52f, Pockets = 0.69f, Numbers = 0.88f, Floor = -0.035f, Ring = 0.01f, BallRadius = 0.05f;
 
-    private static readonly SKPath s_redPockets = Wedges(Cone, Pockets, RouletteWheelUtils.IsRed), s_greenPockets = Wedges(Cone, Pockets, RouletteWheelUtils.IsZero);
-    private static readonly SKPath s_reds = Wedges(Pockets, Numbers, RouletteWheelUtils.IsRed), s_greens = Wedges(Pockets, Numbers, RouletteWheelUtils.IsZero);
+    private static readonly SKPath s_redPockets = Wedges(Cone, Pockets, RouletteWheelUtils.IsRed);
+    private static readonly SKPath s_greenPockets = Wedges(Cone, Pockets, RouletteWheelUtils.IsZero);
+    private static readonly SKPath s_reds = Wedges(Pockets, Numbers, RouletteWheelUtils.IsRed);
+    private static readonly SKPath s_greens = Wedges(Pockets, Numbers, RouletteWheelUtils.IsZero);
     private static readonly SKPath s_wedge = Wedges(Cone, Numbers, static number => number == 0);
     private static readonly SKPath[] s_digits = [.. RouletteWheelUtils.Numbers(0, RouletteWheelUtils.DoubleZero).Select(Digits)];
 

@@ -11,8 +11,16 @@ public sealed class RedPanda : Component
 
     private static readonly Vector2 s_head = new(0, 196), s_ear = new(78, 62), s_shoulder = new(74, 92), s_tail = new(62, 6);
 
-    private readonly Picture _calm = Drawing("panda-calm"), _blink = Drawing("panda-blink"), _eager = Drawing("panda-eager"), _happy = Drawing("panda-happy"), _sad = Drawing("panda-sad");
-    private readonly SceneObject _body = Part("panda-body"), _tail = Part("panda-tail"), _face = Part("panda-calm"), _head = new("Head"), _paws = new("Paws");
+    private readonly Picture _calm = Drawing("panda-calm");
+    private readonly Picture _blink = Drawing("panda-blink");
+    private readonly Picture _eager = Drawing("panda-eager");
+    private readonly Picture _happy = Drawing("panda-happy");
+    private readonly Picture _sad = Drawing("panda-sad");
+    private readonly SceneObject _body = Part("panda-body");
+    private readonly SceneObject _tail = Part("panda-tail");
+    private readonly SceneObject _face = Part("panda-calm");
+    private readonly SceneObject _head = new("Head");
+    private readonly SceneObject _paws = new("Paws");
     private readonly SceneObject[] _ears = [Part("panda-ear"), Part("panda-ear")], _arms = [Part("panda-arm"), Part("panda-arm")];
     private readonly PoseAnimator _animator = new();
     private Stance _wanted, _shown;

@@ -374,7 +374,7 @@ public sealed class SceneObject
         MarkTransformStale();
     }
 
-    // A stale object has only stale children, as computing a child's transform computes its parents' first.
+    // Stops at an object that is already stale, as everything below it then is too.
     private void MarkTransformStale()
     {
         if (_isTransformStale)
@@ -418,10 +418,10 @@ public sealed class SceneObject
         }
     }
 
-    /// <summary>False: controls on this object and below it stay visible but ignore taps.</summary>
+    /// <summary>False: controls in this subtree stay visible but ignore taps.</summary>
     public bool Interactable { get; set; } = true;
 
-    /// <summary>False: taps pass through this object and everything below it, to whatever is behind.</summary>
+    /// <summary>False: taps pass through this whole subtree to whatever is behind.</summary>
     public bool BlocksInput { get; set; } = true;
 
     /// <summary>Stops taps on this rect even if nothing here handles them.</summary>

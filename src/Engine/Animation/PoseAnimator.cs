@@ -9,7 +9,7 @@ public sealed class PoseState(string name, float seconds, Action<float> pose)
     public Action<float> Pose { get; } = pose;
     public bool Loops { get; init; }
 
-    /// <summary>Returns the state to play after this one, unless it loops. Null keeps the last pose.</summary>
+    /// <summary>Called when a state that doesn't loop has ended. Returns the next state's name, or null to keep the last pose.</summary>
     public Func<string?>? Next { get; init; }
 
     /// <summary>Callbacks at a progress from 0 to 1, in order. None is lost when a frame skips past it.</summary>

@@ -110,7 +110,7 @@ public sealed class Sequence : Tween
             RewindTo(time);
             return;
         }
-        // Pauses at every start and end on the way, so that a long frame still runs all steps in order.
+        // Stops at every start and end on the way, so that a long frame still runs all steps in order.
         while (!IsKilled)
         {
             double next = FindNextBoundary(time);

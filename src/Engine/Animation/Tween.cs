@@ -28,7 +28,7 @@ public abstract class Tween
         Runtime.Get<TweenRunner>().Add(this);
     }
 
-    /// <summary>What <see cref="Kill(object, bool)"/> looks for. Destroying a target that is a scene object or component ends the tween.</summary>
+    /// <summary>The object this tween belongs to. <see cref="Kill(object, bool)"/> finds it by that, and it ends when the object is destroyed.</summary>
     public object? Target { get; internal set; }
 
     /// <summary>Seconds of all loops, without the delay. Infinite for an endless tween.</summary>
@@ -75,7 +75,7 @@ public abstract class Tween
 
     #region Creating
 
-    /// <summary>Animates a number. An int passes through fractions; a long stays whole.</summary>
+    /// <summary>Animates a number. An int passes through fractions on its way, a long only through whole numbers.</summary>
     public static Tween Value(float from, float to, float seconds, Action<float> set) =>
         new ValueTween<Action<float>>(set, seconds, read: null, static (call, value) => call(value.Number), to) { Start = from };
 
@@ -94,7 +94,7 @@ public abstract class Tween
     public static Tween Value(Color from, Color to, float seconds, Action<Color> set) =>
         new ValueTween<Action<Color>>(set, seconds, read: null, static (call, value) => call(value.Color), to) { Start = from };
 
-    /// <summary>Moves through the points in straight lines, at one pace. Calls <paramref name="reached"/> with the index of each point passed.</summary>
+    /// <summary>Moves from point to point in straight lines. Calls <paramref name="reached"/> with the index of each point passed.</summary>
     public static Tween Path(IReadOnlyList<Vector2> points, float seconds, Action<Vector2> set, Action<int>? reached = null)
     {
         var distances = new float[points.Count];
@@ -137,7 +137,7 @@ public abstract class Tween
         if (IsKilled)
             return;
         GoTo(seconds <= 0 ? 0 : DelaySeconds + seconds, invokeCallbacks: false);
-        // If this was the end, the next frame calls Done.
+        // Even at its end the tween isn't over yet: the next frame calls Done.
         IsAtEnd = false;
     }
 
@@ -339,7 +339,7 @@ public static class TweenOptions
         return tween;
     }
 
-    /// <summary>Sets the target: <see cref="Tween.Kill(object, bool)"/> finds the tween by it, and destroying it ends the tween.</summary>
+    /// <summary>Sets <see cref="Tween.Target"/>, the object this tween belongs to.</summary>
     public static T For<T>(this T tween, object target) where T : Tween
     {
         tween.Target = target;

@@ -103,7 +103,7 @@ public sealed unsafe class WindowHost : IDisposable
         _screen.Dispose();
         SDL_DestroyCursor(_handCursor);
         SDL_DestroyWindow(_window);
-        // After the window and on another thread: a sound server that doesn't answer would keep it open for half a minute.
+        // Close the sound after the window, and on another thread: a sound server that doesn't answer can block for half a minute.
         _sound.ContinueWith(static sound => sound.Result?.Dispose(), TaskScheduler.Default).Wait(MaxMillisecondsToCloseSound);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }

@@ -1,7 +1,7 @@
 // Detects contacts between moving objects. Its shape is a circle or an axis-aligned box around the object's centre.
 namespace Orvel.Engine.Physics;
 
-/// <summary>A touched collider, and the direction from it to the one that receives the event.</summary>
+/// <summary>The other collider of a contact, and the direction from it to the one that receives the event.</summary>
 public readonly record struct Contact(Collider Other, Vector2 Normal)
 {
     public string Tag => Other.Object.Tag;
@@ -25,7 +25,7 @@ public sealed class Collider : Component
     /// <summary>Raised when a contact begins.</summary>
     public event Action<Contact>? Entered;
 
-    /// <summary>Raised at every further sweep of a contact.</summary>
+    /// <summary>Raised at every sweep while a contact lasts.</summary>
     public event Action<Contact>? Stayed;
 
     internal Vector2 Center => Object.ToWorld(Object.Rect.Center);
@@ -45,7 +45,7 @@ public sealed class Collider : Component
             RaiseEvents(_contacts[i]);
     }
 
-    /// <summary>Call this after moving the object without touching anything on the way: the next sweep starts at its new place.</summary>
+    /// <summary>Call this after placing the object somewhere else: the next sweep starts there, so nothing on the way counts as touched.</summary>
     public void Teleport()
     {
         _lastCenter = null;

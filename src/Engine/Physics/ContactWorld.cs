@@ -34,8 +34,8 @@ public sealed class ContactWorld
         }
     }
 
-    // Two shapes touch where a point touches their Minkowski sum, here a box with round corners around the origin. The point moves
-    // along the path in steps as long as its distance to that shape, so it can't skip past it. Returns the direction of the contact.
+    // Shrinks the moving shape to a point and grows the other one by its size, into a box with round corners around the origin.
+    // The point moves in steps as long as its distance to that box, so it can't skip past it. Returns the direction of the contact.
     private static Vector2? Touch(Vector2 from, Vector2 to, Vector2 box, float reach)
     {
         float length = Vector2.Distance(from, to);

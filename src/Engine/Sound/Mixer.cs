@@ -10,7 +10,7 @@ public sealed unsafe class Mixer : IDisposable
     /// <summary>The most sounds heard at once. A further one silences the sound that is nearest to its end.</summary>
     private const int MostHeard = 32;
 
-    /// <summary>With more sounds than this, each further one is quieter, so that a crowd isn't louder than this many.</summary>
+    /// <summary>With more sounds than this at once, each further one is quieter, or a crowd of them would get too loud.</summary>
     private const float FullCrowd = 4;
 
     /// <summary>Seconds. Longer clips stand out from a crowd and keep their volume.</summary>
@@ -289,8 +289,8 @@ public sealed unsafe class Mixer : IDisposable
                 SDL_SetAudioStreamFrequencyRatio(Stream, _sentPitch = _pitch);
         }
 
-        // Only called again for a loop that is still playing. Any other sound keeps its pitch and volume, as its voice may already
-        // have new ones for the next clip.
+        // Called at the start, and every frame for a loop that is playing. Any other sound keeps its pitch and volume, as its voice
+        // may already have new ones for the next clip.
         private void FollowVoice()
         {
             _pitch = Math.Clamp(Voice.Pitch, 0.1f, 10);

@@ -53,7 +53,7 @@ public sealed class PreferenceFile : IDisposable
             IsClosed = true;
         }
         _saved = isShared ? new(_entries) : null;
-        // Read it now, as the second save from here overwrites it.
+        // Read the backup now, as the second save from here overwrites it.
         _backup = SafeFile.ReadBackup(path, Parse) ?? [];
         if (wasDamaged)
             _damageFound.SetResult();

@@ -1,4 +1,4 @@
-// The base of everything that gives a scene object looks or behaviour: hooks that the scene calls.
+// Base class of everything that gives a scene object looks or behaviour. The scene calls its virtual hooks.
 using System.Collections;
 using System.Collections.Concurrent;
 using System.Reflection;
@@ -14,26 +14,26 @@ public abstract class Component
     private Action? _whenDeactivated;
     private bool _enabled = true;
 
-    protected Component() => Has = s_hooks.GetOrAdd(GetType(), FindHooks);
+    protected Component() => Overridden = s_hooks.GetOrAdd(GetType(), FindHooks);
 
     [Flags]
     internal enum Hooks { None = 0, Update = 1, LateUpdate = 2, FixedStep = 4, Rect = 8, Start = 16 }
 
-    internal Hooks Has { get; }
+    internal Hooks Overridden { get; }
     internal bool IsCreated { get; private set; }
     internal bool IsActivated { get; private set; }
     internal bool IsStarted { get; set; }
-    internal Vector2? SeenSize { get; set; }
+    internal Vector2? LastSize { get; set; }
 
-    /// <summary>The object that carries this component. Set once, before any hook.</summary>
+    /// <summary>The object that carries this component. Set once, before any hook is called.</summary>
     public SceneObject Object { get; internal set; } = null!;
 
     public bool IsAlive { get; private set; } = true;
 
-    /// <summary>Active with its object and enabled itself.</summary>
+    /// <summary>True while the object is active in the tree and this component is enabled.</summary>
     public bool IsActive => IsActivated;
 
-    /// <summary>A disabled component is treated as if its object were inactive.</summary>
+    /// <summary>False switches off this component alone, as if its object were inactive.</summary>
     public bool Enabled
     {
         get => _enabled;
@@ -67,17 +67,17 @@ public abstract class Component
         }
     }
 
-    /// <summary>The application root has a high one: it hears of the end last.</summary>
+    /// <summary>Order of the <see cref="OnQuitting"/> calls, lowest first. The application root uses a high value, to save last.</summary>
     protected internal virtual int QuitOrder => 0;
 
-    /// <summary>Runs steps frame by frame until they end or this component is switched off. The first step runs at once.</summary>
+    /// <summary>Runs an iterator frame by frame until it ends or this component is deactivated. The first step runs immediately.</summary>
     public Routine StartRoutine(IEnumerator steps)
     {
         var routine = new Routine(this, steps);
         if (!IsAlive)
             routine.Stop();
         _routines ??= [];
-        _routines.RemoveAll(static one => !one.IsRunning);
+        _routines.RemoveAll(static old => !old.IsRunning);
         _routines.Add(routine);
         routine.Step();
         if (routine.IsRunning)
@@ -87,13 +87,13 @@ public abstract class Component
 
     public override string ToString() => Object == null ? GetType().Name : $"{GetType().Name} of \"{Object.Name}\"";
 
-    /// <summary>Undoes something at the next deactivation, once, before <see cref="OnDeactivated"/>.</summary>
+    /// <summary>Registers an action that runs once, at the next deactivation, before <see cref="OnDeactivated"/>.</summary>
     protected void WhenDeactivated(Action undo) => _whenDeactivated += undo;
 
-    /// <summary>Once, at the object's first activation, parents first; every reference is set before.</summary>
+    /// <summary>Called once, when the object first becomes active. Parents come first, and the whole tree is already in place.</summary>
     protected internal virtual void OnCreated() { }
 
-    /// <summary>Once, before the component's first frame.</summary>
+    /// <summary>Called once, before the first <see cref="OnUpdate"/>.</summary>
     protected internal virtual void OnStart() { }
 
     protected internal virtual void OnActivated() { }
@@ -104,7 +104,7 @@ public abstract class Component
 
     protected internal virtual void OnLateUpdate() { }
 
-    /// <summary>Every 20 ms of game time.</summary>
+    /// <summary>Called every 20 ms of game time.</summary>
     protected internal virtual void OnFixedStep() { }
 
     protected internal virtual void OnDestroyed() { }
@@ -113,7 +113,7 @@ public abstract class Component
 
     protected internal virtual void OnFocusChanged(bool focused) { }
 
-    /// <summary>The object's rect has another size than before; also called once for its first size.</summary>
+    /// <summary>Called when the object's width or height has changed, and once for its first size.</summary>
     protected internal virtual void OnRectChanged() { }
 
     internal void Create()
@@ -126,7 +126,7 @@ public abstract class Component
 
     internal void Activate()
     {
-        // A hook may enable a component whose own turn to be created has not come yet.
+        // Another component's hook may enable this one before its own OnCreated was due.
         Create();
         if (IsActivated || !_enabled || !IsAlive || !Object.ActiveInTree)
             return;
@@ -182,7 +182,11 @@ public abstract class Component
 
     private static Hooks FindHooks(Type type)
     {
-        bool Overrides(string name) => type.GetMethod(name, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, Type.EmptyTypes)!.DeclaringType != typeof(Component);
+        bool Overrides(string name)
+        {
+            const BindingFlags AnyInstanceMethod = BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public;
+            return type.GetMethod(name, AnyInstanceMethod, Type.EmptyTypes)!.DeclaringType != typeof(Component);
+        }
         return (Overrides(nameof(OnUpdate)) ? Hooks.Update : 0)
             | (Overrides(nameof(OnLateUpdate)) ? Hooks.LateUpdate : 0)
             | (Overrides(nameof(OnFixedStep)) ? Hooks.FixedStep : 0)

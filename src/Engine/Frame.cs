@@ -1,4 +1,4 @@
-// Plain tasks resumed by the frame loop on one thread.
+// Awaitable frames, delays and conditions. They resume on the main thread, once a frame.
 using System.Collections.Concurrent;
 
 namespace Orvel.Engine;
@@ -9,29 +9,29 @@ public static class Frame
 
     public static Task Next(CancellationToken token = default) => Loop.Wait(new FrameWait { Frame = Time.Frame + 1 }, token);
 
-    /// <summary>Waits in game time.</summary>
+    /// <summary>Waits in game time, which slows down and stops with the game.</summary>
     public static Task Delay(double seconds, CancellationToken token = default) =>
         seconds <= 0 ? Ended(token) : Loop.Wait(new FrameWait { Game = Time.Game + seconds }, token);
 
     public static Task DelayReal(double seconds, CancellationToken token = default) =>
         seconds <= 0 ? Ended(token) : Loop.Wait(new FrameWait { Real = Time.Real + seconds }, token);
 
-    /// <summary>Waits for a condition that is looked at once a frame; one that already holds goes on at once.</summary>
+    /// <summary>Waits until a condition holds. It's checked immediately, then once a frame.</summary>
     public static Task Until(Func<bool> condition, CancellationToken token = default) =>
         condition() ? Ended(token) : Loop.Wait(new FrameWait { Condition = condition }, token);
 
-    /// <summary>Runs heavy work on another thread; the code behind the await is back on the main thread.</summary>
+    /// <summary>Runs heavy work on another thread. The code after the await is back on the main thread.</summary>
     public static Task<T> Run<T>(Func<T> work) => Loop.Run(work);
 
     public static Task Run(Action work) => Loop.Run(() => { work(); return true; });
 
-    /// <summary>Runs an action on the main thread in the next frame at the latest. Any thread may call it.</summary>
+    /// <summary>Runs an action on the main thread, in the next frame at the latest. Can be called from any thread.</summary>
     public static void Post(Action action) => Loop.Context.Post(static state => ((Action)state!)(), action);
 
-    /// <summary>Starts a task that nobody waits for: what fails in it is logged, being cancelled is no failure.</summary>
+    /// <summary>For tasks that nobody awaits: logs their errors. Cancellation isn't an error.</summary>
     public static void Forget(this Task task, string name = "a task") => _ = Watch(task, name);
 
-    // No async void: a test runner would wait for the end of what a test has left running.
+    // Not async void, or a test runner would wait for tasks that a test has left running.
     private static async Task Watch(Task task, string name)
     {
         try
@@ -59,16 +59,20 @@ internal sealed class FrameWait : TaskCompletionSource
     public CancellationTokenRegistration Cancellation { get; set; }
 
     public bool IsDue(Clock clock) =>
-        clock.Frame >= Frame && clock.Game >= Game - Clock.Tolerance && clock.Real >= Real - Clock.Tolerance && (Condition == null || Condition());
+        clock.Frame >= Frame
+        && clock.Game >= Game - Clock.Tolerance
+        && clock.Real >= Real - Clock.Tolerance
+        && (Condition == null || Condition());
 }
 
-/// <summary>Resumes waiting tasks and routines once a frame and takes what other threads post.</summary>
+/// <summary>Once a frame, resumes waiting tasks and routines, and runs actions posted by other threads.</summary>
 public sealed class FrameLoop
 {
     private readonly Clock _clock;
     private readonly List<FrameWait> _waits = [];
     private readonly List<Routine> _routines = [];
-    private int _working, _onOtherThreads;
+    private int _undeliveredResults;
+    private int _runningWorkers;
 
     internal FrameLoop(Clock clock)
     {
@@ -76,10 +80,10 @@ public sealed class FrameLoop
         Context = new FrameContext();
     }
 
-    /// <summary>Raised once a frame behind the updates: tweens run here.</summary>
+    /// <summary>Raised once a frame, after the updates. Tweens run here.</summary>
     public event Action? Ticked;
 
-    /// <summary>Raised when nothing more changes in a frame: what is saved here is all that it shows.</summary>
+    /// <summary>Raised when nothing more changes in this frame: a save made here matches what the player sees.</summary>
     public event Action? Ended;
 
     public FrameContext Context { get; }
@@ -97,8 +101,8 @@ public sealed class FrameLoop
     internal Task<T> Run<T>(Func<T> work)
     {
         var result = new TaskCompletionSource<T>();
-        _working++;
-        Interlocked.Increment(ref _onOtherThreads);
+        _undeliveredResults++;
+        Interlocked.Increment(ref _runningWorkers);
         Task.Run(() =>
         {
             try
@@ -110,25 +114,26 @@ public sealed class FrameLoop
             {
                 Finish(() => result.TrySetException(error));
             }
-            Interlocked.Decrement(ref _onOtherThreads);
+            Interlocked.Decrement(ref _runningWorkers);
         });
         return result.Task;
 
-        void Finish(Action report) => Context.Post(_ => { _working--; report(); }, null);
+        void Finish(Action report) => Context.Post(_ => { _undeliveredResults--; report(); }, null);
     }
 
-    /// <summary>Blocks until the work on other threads is done: a game stepped by hand then repeats exactly.</summary>
+    /// <summary>Blocks until all work on other threads is done, so that a game stepped by hand runs the same every time.</summary>
     public void FinishWork()
     {
-        while (_working > 0)
+        while (_undeliveredResults > 0)
         {
             Thread.Yield();
             RunPosted();
         }
     }
 
-    /// <summary>Work that outlived its game would find none, or the next one. Work that hangs doesn't hold up the end.</summary>
-    internal void WaitForOtherThreads() => SpinWait.SpinUntil(() => Volatile.Read(ref _onOtherThreads) == 0, TimeSpan.FromSeconds(2));
+    /// <summary>Waits up to 2 seconds for work on other threads. If it outlived this game, it could run into the next one.</summary>
+    internal void WaitForOtherThreads() =>
+        SpinWait.SpinUntil(() => Volatile.Read(ref _runningWorkers) == 0, TimeSpan.FromSeconds(2));
 
     internal void Add(Routine routine) => _routines.Add(routine);
 
@@ -185,13 +190,13 @@ public sealed class FrameLoop
                 _waits[kept++] = wait;
             }
         }
-        // What was added while the due ones went on stands behind them and stays. A game that ended in between has none.
+        // Keep the waits that were added during the loop, after the first `count`. If the game has ended meanwhile, the list is empty.
         if (_waits.Count >= count)
             _waits.RemoveRange(kept, count - kept);
     }
 }
 
-/// <summary>Brings the rest of an awaiting method back to the main thread.</summary>
+/// <summary>Resumes async methods on the main thread after an await.</summary>
 public sealed class FrameContext : SynchronizationContext
 {
     private readonly ConcurrentQueue<(SendOrPostCallback Callback, object? State)> _posted = new();

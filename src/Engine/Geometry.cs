@@ -1,12 +1,12 @@
-// Rectangles in the scene's units: x to the right, y up.
+// Units and rectangles of the scene: x points right, y points up.
 namespace Orvel.Engine;
 
 public static class Units
 {
-    /// <summary>The design canvas; a window shows at least this much.</summary>
+    /// <summary>Size of the design canvas. Every window shows at least this much.</summary>
     public const float CanvasWidth = 1080, CanvasHeight = 1920;
 
-    /// <summary>One world unit in canvas units: the canvas is ten of them high.</summary>
+    /// <summary>Canvas units per world unit. The canvas is ten world units high.</summary>
     public const float World = 192;
 }
 

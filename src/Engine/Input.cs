@@ -1,7 +1,7 @@
-// One pointer and the keyboard: which object a tap, a drag or the wheel is for.
+// Routes the pointer and the keyboard to the scene objects they are meant for.
 namespace Orvel.Engine;
 
-/// <summary>Where the pointer is and what it does, in world units.</summary>
+/// <summary>The mouse pointer and its current press, in world coordinates.</summary>
 public sealed class Pointer
 {
     public Vector2 Position { get; internal set; }
@@ -10,7 +10,7 @@ public sealed class Pointer
     public bool IsDown { get; internal set; }
     public bool IsDragging { get; internal set; }
 
-    /// <summary>The topmost object at the press.</summary>
+    /// <summary>The topmost object under the pointer when the button was pressed.</summary>
     public SceneObject? Hit { get; internal set; }
 }
 
@@ -18,7 +18,7 @@ public interface IPressHandler
 {
     void OnPressed(Pointer pointer);
 
-    /// <summary>Always follows a press, also when it became a drag or ended elsewhere.</summary>
+    /// <summary>Follows every press, even one that became a drag or ended outside the object.</summary>
     void OnReleased(Pointer pointer);
 }
 
@@ -36,23 +36,23 @@ public interface IDragHandler
 
 public interface IScrollHandler
 {
-    /// <summary>The wheel, in notches, up is positive.</summary>
+    /// <param name="notches">Steps of the mouse wheel; positive is up.</param>
     void OnScrolled(Pointer pointer, float notches);
 }
 
-/// <summary>A component that is hit elsewhere than in its object's rect.</summary>
+/// <summary>A component whose tappable area differs from its object's rect.</summary>
 internal interface IHitShape
 {
-    /// <param name="local">A point of the object's own space.</param>
+    /// <param name="local">A point in the object's own space.</param>
     bool IsHitAt(Vector2 local);
 }
 
-/// <summary>The one field that is typed in.</summary>
+/// <summary>A text field. Only the one with the focus receives typing.</summary>
 public interface ITextHandler
 {
     void OnTyped(string text);
 
-    /// <summary>A key without a character, or one held with Ctrl: "Backspace", "Ctrl+V".</summary>
+    /// <summary>A key that types no character, or a shortcut: "Backspace", "Ctrl+V".</summary>
     void OnKey(string name);
 
     void OnFocusLost();
@@ -64,33 +64,33 @@ public static class Input
 
     public static Pointer Pointer => State.Pointer;
 
-    /// <summary>Escape: what a player means by "back".</summary>
+    /// <summary>Raised by the Escape key.</summary>
     public static event Action? BackPressed { add => State.BackPressed += value; remove => State.BackPressed -= value; }
 
-    /// <summary>Any other key, by its name: "Space", "Return", "Left", "A".</summary>
+    /// <summary>Raised by any other key, with its name: "Space", "Return", "Left", "A".</summary>
     public static event Action<string>? KeyPressed { add => State.KeyPressed += value; remove => State.KeyPressed -= value; }
 
     /// <summary>Raised at every press, whatever it hits.</summary>
     public static event Action<Pointer>? AnyPressed { add => State.AnyPressed += value; remove => State.AnyPressed -= value; }
 
-    /// <summary>The topmost object at a point that takes taps there, or null.</summary>
+    /// <summary>The topmost object at a point that takes taps, or null.</summary>
     public static SceneObject? HitTest(Vector2 world) => State.HitTest(world);
 
-    /// <summary>Everything at a point that could take taps, the topmost first.</summary>
+    /// <summary>All objects at a point that take taps, topmost first.</summary>
     public static IReadOnlyList<SceneObject> HitAll(Vector2 world) => [.. State.HitAll(world)];
 }
 
-/// <summary>What hosts feed and the scene hears.</summary>
+/// <summary>Receives input from the host and passes it on to the scene.</summary>
 public sealed class InputState
 {
-    /// <summary>A press that moves further than this is a drag.</summary>
+    /// <summary>Canvas units that a pressed pointer has to move before the press becomes a drag.</summary>
     public const float DragThreshold = 10;
 
     private readonly List<SceneObject> _hits = [];
 
-    // The objects whose components hear of the running press.
+    // The objects that handle the current press, its click and its drag.
     private SceneObject? _pressed, _clicked, _dragged;
-    private ITextHandler? _typedIn;
+    private ITextHandler? _focused;
 
     public Pointer Pointer { get; } = new();
 
@@ -98,31 +98,31 @@ public sealed class InputState
     internal event Action<string>? KeyPressed;
     internal event Action<Pointer>? AnyPressed;
 
-    /// <summary>A host that must be told when text is wanted (an input method) listens here.</summary>
+    /// <summary>Raised when typing starts or ends, so that the host can switch the system's text input on or off.</summary>
     public event Action<bool>? TextWanted;
 
-    /// <summary>The keyboard writes into this field from now on; null ends it.</summary>
+    /// <summary>Sends typing to this field from now on. Null ends it.</summary>
     public void Focus(ITextHandler? field)
     {
-        ITextHandler? before = _typedIn;
+        ITextHandler? before = _focused;
         if (before == field)
             return;
-        _typedIn = field;
+        _focused = field;
         if (before != null)
             Guard.Run(before, static one => one.OnFocusLost(), "the end of typing");
-        TextWanted?.Invoke(_typedIn != null);
+        TextWanted?.Invoke(_focused != null);
     }
 
     public void Type(string text)
     {
-        if (_typedIn is { } field)
+        if (_focused is { } field)
             Guard.Run(() => field.OnTyped(text), "the typing in " + field);
     }
 
-    /// <summary>A key went down. While text is typed only its field hears of it.</summary>
+    /// <summary>Handles a key press. While a text field has the focus, only that field receives it.</summary>
     public void PressKey(string name)
     {
-        if (_typedIn is { } field)
+        if (_focused is { } field)
             Guard.Run(() => field.OnKey(name), "the typing in " + field);
         else if (name == "Escape")
             Guard.Raise(BackPressed, "the back key");
@@ -132,7 +132,7 @@ public sealed class InputState
 
     public void PointerDown(Vector2 world)
     {
-        // The system may keep a release from a window that has lost the mouse.
+        // A window that loses the mouse may never get the release. End the old press now, without a click.
         _clicked = null;
         PointerUp(Pointer.Position);
         Pointer.Position = Pointer.Start = world;
@@ -140,14 +140,14 @@ public sealed class InputState
         Pointer.IsDown = true;
         Pointer.IsDragging = false;
         Pointer.Hit = HitTest(world);
-        if (_typedIn is Component field && field.Object != Pointer.Hit)
+        if (_focused is Component field && field.Object != Pointer.Hit)
             Focus(null);
         Guard.Raise(AnyPressed, Pointer, "a press");
         if (Pointer.Hit is not { InteractableInTree: true } hit)
             return;
-        _pressed = Handling<IPressHandler>(hit);
-        _clicked = Handling<IClickHandler>(hit);
-        _dragged = Handling<IDragHandler>(hit);
+        _pressed = FindHandler<IPressHandler>(hit);
+        _clicked = FindHandler<IClickHandler>(hit);
+        _dragged = FindHandler<IDragHandler>(hit);
         Tell<IPressHandler>(_pressed, static (one, pointer) => one.OnPressed(pointer), "the press of ");
     }
 
@@ -161,7 +161,7 @@ public sealed class InputState
         {
             Pointer.IsDragging = true;
             _clicked = null;
-            // A button in a list lets go when the list takes over; a slider's handle stays held.
+            // When a list starts scrolling, the button under the pointer is released. A slider's handle stays pressed.
             if (_pressed != _dragged)
                 Release();
             Tell<IDragHandler>(_dragged, static (one, pointer) => one.OnDragStarted(pointer), "the drag of ");
@@ -176,7 +176,8 @@ public sealed class InputState
             return;
         PointerMove(world);
         Pointer.IsDown = false;
-        SceneObject? clicked = _clicked, dragged = _dragged;
+        SceneObject? clicked = _clicked;
+        SceneObject? dragged = _dragged;
         _clicked = _dragged = null;
         Release();
         if (Pointer.IsDragging)
@@ -185,7 +186,7 @@ public sealed class InputState
             Tell<IDragHandler>(dragged, static (one, pointer) => one.OnDragEnded(pointer), "the drag of ");
         }
         else if (clicked is { ActiveInTree: true, InteractableInTree: true }
-            && HitTest(world) is { } hit && Handling<IClickHandler>(hit) == clicked)
+            && HitTest(world) is { } hit && FindHandler<IClickHandler>(hit) == clicked)
         {
             Tell<IClickHandler>(clicked, static (one, pointer) => one.OnClicked(pointer), "the click of ");
         }
@@ -194,17 +195,18 @@ public sealed class InputState
     public void Wheel(Vector2 world, float notches)
     {
         Pointer.Position = world;
-        if (HitTest(world) is { InteractableInTree: true } hit && Handling<IScrollHandler>(hit) is { } scrolled)
+        if (HitTest(world) is { InteractableInTree: true } hit && FindHandler<IScrollHandler>(hit) is { } scrolled)
             Tell<IScrollHandler>(scrolled, (one, pointer) => one.OnScrolled(pointer, notches), "the wheel on ");
     }
 
-    /// <summary>A press where the pointer is now would be answered by a control.</summary>
+    /// <summary>Whether a press at the pointer's position would reach an enabled control.</summary>
     internal bool IsOverControl =>
-        HitTest(Pointer.Position) is { InteractableInTree: true } hit && Handling<IPressHandler>(hit)?.Get<Control>() is { Interactable: true };
+        HitTest(Pointer.Position) is { InteractableInTree: true } hit
+        && FindHandler<IPressHandler>(hit)?.Get<Control>() is { Interactable: true };
 
     internal SceneObject? HitTest(Vector2 world) => HitAll(world) is [var top, ..] ? top : null;
 
-    // The answer holds until the next question.
+    // Returns a shared list, which the next call overwrites.
     internal List<SceneObject> HitAll(Vector2 world)
     {
         _hits.Clear();
@@ -216,50 +218,50 @@ public sealed class InputState
         return _hits;
     }
 
-    // The drawing order backwards: the last child is on top, the object itself behind its children.
-    private void AddHits(SceneObject at, Vector2 world)
+    // Reverse drawing order: the last child is on top, and an object is behind its own children.
+    private void AddHits(SceneObject node, Vector2 world)
     {
-        if (!at.ActiveInTree || !at.BlocksInput || at.Clip && !at.Contains(world))
+        if (!node.ActiveInTree || !node.BlocksInput || node.Clip && !node.Contains(world))
             return;
-        for (int i = at.Children.Count - 1; i >= 0; i--)
-            if (at.Children[i].Lift == null)
-                AddHits(at.Children[i], world);
-        if ((at.CatchesInput || HasHandler(at)) && at.IsHitAt(world))
-            _hits.Add(at);
+        for (int i = node.Children.Count - 1; i >= 0; i--)
+                if (node.Children[i].Lift == null)
+                        AddHits(node.Children[i], world);
+        if ((node.CatchesInput || HasHandler(node)) && node.IsHitAt(world))
+                _hits.Add(node);
     }
 
-    private static bool TakesInput(SceneObject? at)
+    private static bool TakesInput(SceneObject? node)
     {
-        for (; at != null; at = at.Parent)
-            if (!at.BlocksInput)
+        for (; node != null; node = node.Parent)
+                if (!node.BlocksInput)
                 return false;
         return true;
     }
 
-    private static bool HasHandler(SceneObject at)
+    private static bool HasHandler(SceneObject node)
     {
-        foreach (Component component in at.Components)
+        foreach (Component component in node.Components)
             if (component.IsActive && component is IPressHandler or IClickHandler or IDragHandler or IScrollHandler)
                 return true;
         return false;
     }
 
-    /// <summary>The nearest object with a component of this kind.</summary>
-    private static SceneObject? Handling<T>(SceneObject hit) where T : class
+    /// <summary>The nearest object, from the hit one upwards, with an active component of this type.</summary>
+    private static SceneObject? FindHandler<T>(SceneObject hit) where T : class
     {
-        for (SceneObject? at = hit; at != null; at = at.Parent)
-            foreach (Component component in at.Components)
+        for (SceneObject? node = hit; node != null; node = node.Parent)
+                foreach (Component component in node.Components)
                 if (component.IsActive && component is T)
-                    return at;
+                    return node;
         return null;
     }
 
-    private void Tell<T>(SceneObject? at, Action<T, Pointer> action, string what) where T : class
+    private void Tell<T>(SceneObject? target, Action<T, Pointer> action, string what) where T : class
     {
-        for (int i = 0; i < at?.Components.Count; i++)
+        for (int i = 0; i < target?.Components.Count; i++)
         {
-            Component component = at.Components[i];
-            // Who was switched off in the middle must still hear of the end.
+            Component component = target.Components[i];
+            // A component that is deactivated during a press still has to hear of its end.
             if (component is not T handler || !component.IsAlive)
                 continue;
             try

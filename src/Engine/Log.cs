@@ -1,4 +1,4 @@
-// The engine's log: a line on standard error and a notice to whoever listens.
+// The game's log: prints entries to standard error and passes them to listeners.
 namespace Orvel.Engine;
 
 public enum LogLevel { Info, Warning, Error, Exception }
@@ -7,10 +7,10 @@ public readonly record struct LogEntry(LogLevel Level, string Text, Exception? E
 
 public static class Log
 {
-    /// <summary>Raised on the thread that logs. Forgotten when the game ends.</summary>
+    /// <summary>Raised on the thread that logs, for every level. All listeners are removed when the game ends.</summary>
     public static event Action<LogEntry>? Written;
 
-    /// <summary>The least important level that is printed.</summary>
+    /// <summary>The lowest level that is printed.</summary>
     public static LogLevel Printed { get; set; } = LogLevel.Warning;
 
     public static void Info(string text) => Write(new LogEntry(LogLevel.Info, text, Error: null));
@@ -22,7 +22,7 @@ public static class Log
     public static void Exception(Exception error, string context = "") =>
         Write(new LogEntry(LogLevel.Exception, context.Length == 0 ? error.Message : context + ": " + error.Message, error));
 
-    internal static void Forget() => Written = null;
+    internal static void RemoveListeners() => Written = null;
 
     public static void Write(LogEntry entry)
     {

@@ -1,16 +1,16 @@
-// Steps written as an iterator, resumed once a frame until they end, are stopped, or their component is switched off.
+// Coroutines: iterators resumed once a frame until they end, are stopped, or their component is deactivated.
 using System.Collections;
 
 namespace Orvel.Engine;
 
-/// <summary>What a routine yields to wait for; null waits for the next frame.</summary>
+/// <summary>Yielded by a routine to wait for a time or a condition. Yielding null waits for the next frame.</summary>
 public sealed class Wait
 {
-    private readonly Func<bool> _over;
+    private readonly Func<bool> _isOver;
 
-    private Wait(Func<bool> over) => _over = over;
+    private Wait(Func<bool> isOver) => _isOver = isOver;
 
-    internal bool IsOver => _over();
+    internal bool IsOver => _isOver();
 
     public static Wait Seconds(double seconds)
     {
@@ -27,7 +27,7 @@ public sealed class Routine
     private readonly Component _owner;
     private object? _waiting;
     private bool _stepping;
-    private long _steppedIn = -1;
+    private long _lastFrame = -1;
 
     internal Routine(Component owner, IEnumerator steps)
     {
@@ -37,7 +37,7 @@ public sealed class Routine
 
     public bool IsRunning { get; private set; } = true;
 
-    /// <summary>Ends the routine; nested steps are disposed from the inside out, so their finally blocks run.</summary>
+    /// <summary>Ends the routine. Nested iterators are disposed from the inside out, so their finally blocks run.</summary>
     public void Stop()
     {
         IsRunning = false;
@@ -47,9 +47,9 @@ public sealed class Routine
 
     internal void Step()
     {
-        if (!IsRunning || _steppedIn == Time.Frame)
+        if (!IsRunning || _lastFrame == Time.Frame)
             return;
-        _steppedIn = Time.Frame;
+        _lastFrame = Time.Frame;
         _stepping = true;
         try
         {
@@ -96,7 +96,7 @@ public sealed class Routine
         }
     }
 
-    // What went wrong in a task goes wrong in the routine that waits for it.
+    // Rethrows a failed task's exception in the routine that waits for it.
     private static bool IsOver(object waiting)
     {
         if (waiting is Task { IsFaulted: true } failed)

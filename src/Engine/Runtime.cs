@@ -1,19 +1,19 @@
-// Everything process-wide of one running game; disposing it and starting another gives a clean one.
+// Everything process-wide that belongs to the running game. Dispose it and start another for a clean slate.
 namespace Orvel.Engine;
 
-/// <summary>What a game is started with.</summary>
+/// <summary>Where a game saves its data, and how a test makes it repeatable.</summary>
 public sealed class RuntimeSettings
 {
-    /// <summary>The folder of this game's saved data.</summary>
+    /// <summary>Folder for this game's saved data. A new temporary one by default.</summary>
     public string DataFolder { get; init; } = Path.Combine(Path.GetTempPath(), "orvel-" + Guid.NewGuid().ToString("N"));
 
-    /// <summary>The folder of what a player's games share; null for the game's own.</summary>
+    /// <summary>Folder for data shared by all of the player's games. Null uses this game's own folder.</summary>
     public string? SharedFolder { get; init; }
 
-    /// <summary>Set in tests to repeat a round exactly.</summary>
+    /// <summary>Random seed. Tests set it to repeat a round exactly.</summary>
     public int? Seed { get; init; }
 
-    /// <summary>The wall clock at the start, for a game whose time is stepped by hand; null follows the system's.</summary>
+    /// <summary>Start date for a game whose clock is stepped by hand. Null follows the system clock.</summary>
     public DateTime? UtcStart { get; init; }
 }
 
@@ -23,7 +23,7 @@ public sealed class Runtime : IDisposable
 
     private readonly Lock _lock = new();
     private readonly List<object> _states = [];
-    private readonly List<Action> _emptySlots = [];
+    private readonly List<Action> _clearSlots = [];
     private readonly SynchronizationContext? _outerContext = SynchronizationContext.Current;
 
     private Runtime(RuntimeSettings settings)
@@ -36,7 +36,7 @@ public sealed class Runtime : IDisposable
         Input = new InputState();
     }
 
-    public static Runtime Current => s_current ?? throw new InvalidOperationException("No game is running: Runtime.Start comes first.");
+    public static Runtime Current => s_current ?? throw new InvalidOperationException("No game is running. Call Runtime.Start first.");
 
     public static bool IsRunning => s_current != null;
 
@@ -57,15 +57,15 @@ public sealed class Runtime : IDisposable
         return runtime;
     }
 
-    /// <summary>The one object of a type that stands behind a static name; made at its first use.</summary>
+    /// <summary>The running game's single instance of a type, created at first use. Static classes keep their state in one.</summary>
     public static T Get<T>() where T : class, new() => Slot<T>.State ?? Current.Make<T>();
 
-    /// <summary>One frame: time, tasks, updates, tweens and late updates, in this order.</summary>
+    /// <summary>Runs one frame: clock, posted actions, fixed steps, updates, waiting tasks, tweens, late updates.</summary>
     public void Step(double seconds)
     {
         Clock.Advance(seconds);
         Loop.RunPosted();
-        Scene.FixedSteps(Clock);
+        Scene.RunFixedSteps(Clock);
         Scene.Update();
         Loop.Tick();
         Scene.LateUpdate();
@@ -74,7 +74,7 @@ public sealed class Runtime : IDisposable
         Loop.End();
     }
 
-    /// <summary>Tells every component that the game ends, the application root last, so that what the others credit is saved.</summary>
+    /// <summary>Tells every component that the game is ending. The application root comes last, to save what the others credit.</summary>
     public void Quit() => Scene.Quit();
 
     public void Dispose()
@@ -86,8 +86,8 @@ public sealed class Runtime : IDisposable
         Loop.Clear();
         for (int i = _states.Count - 1; i >= 0; i--)
             Guard.Run(_states[i] as IDisposable, static state => state?.Dispose(), "the end of the game");
-        _emptySlots.ForEach(static empty => empty());
-        Log.Forget();
+        _clearSlots.ForEach(static clear => clear());
+        Log.RemoveListeners();
         SynchronizationContext.SetSynchronizationContext(_outerContext);
         s_current = null;
     }
@@ -100,19 +100,19 @@ public sealed class Runtime : IDisposable
                 return state;
             var made = new T();
             _states.Add(made);
-            _emptySlots.Add(static () => Slot<T>.State = null);
+            _clearSlots.Add(static () => Slot<T>.State = null);
             return Slot<T>.State = made;
         }
     }
 
-    // Asked for thousands of times in a frame, so that a look at a table would show.
+    // Read thousands of times a frame, so a dictionary lookup would be too slow.
     private static class Slot<T> where T : class
     {
         public static volatile T? State;
     }
 }
 
-/// <summary>Runs what may fail without ending the frame: the error is logged with the name of what failed.</summary>
+/// <summary>Runs code that may fail without ending the frame. Errors are logged under the given name.</summary>
 public static class Guard
 {
     public static void Run<T>(T argument, Action<T> action, string name)
@@ -129,7 +129,7 @@ public static class Guard
 
     public static void Run(Action action, string name) => Run(action, static run => run(), name);
 
-    /// <summary>Calls every listener of an event, also behind one that fails.</summary>
+    /// <summary>Calls every listener of an event, even after one has failed.</summary>
     public static void Raise(Action? listeners, string name)
     {
         foreach (Action listener in Delegate.EnumerateInvocationList(listeners))

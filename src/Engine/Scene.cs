@@ -1,23 +1,23 @@
-// The scene of the running game: its root and what is called every frame.
+// The scene of the running game: its root object, and the components that are called every frame.
 namespace Orvel.Engine;
 
 public static class Scene
 {
     private static SceneState State => Runtime.Current.Scene;
 
-    /// <summary>The whole canvas, the origin in its middle.</summary>
+    /// <summary>The root object. It covers the whole canvas, with its origin in the centre.</summary>
     public static SceneObject Root => State.Root;
 
-    /// <summary>From the first notice of the end on.</summary>
+    /// <summary>True once the game has begun to shut down.</summary>
     public static bool IsQuitting => State.IsQuitting;
 
-    /// <summary>The first component of a type in active objects.</summary>
+    /// <summary>The first component of this type in an active object, or null.</summary>
     public static T? Find<T>() where T : class => FindAll<T>().FirstOrDefault();
 
     public static IEnumerable<T> FindAll<T>() where T : class =>
-        Root.FindAll<T>().Where(static one => one is not Component component || component.Object.ActiveInTree);
+        Root.FindAll<T>().Where(static found => found is not Component component || component.Object.ActiveInTree);
 
-    /// <summary>Raised when the canvas has another size.</summary>
+    /// <summary>Raised when the size of the canvas changes.</summary>
     public static event Action? Resized { add => State.Resized += value; remove => State.Resized -= value; }
 }
 
@@ -36,24 +36,24 @@ public sealed class SceneState
 
     internal bool IsQuitting { get; private set; }
 
-    /// <summary>Lifted objects, the topmost last.</summary>
+    /// <summary>Objects drawn above the scene, topmost last.</summary>
     internal IReadOnlyList<SceneObject> Lifted => _lifted;
 
-    /// <summary>Components that are about to hear that they are switched on or off; a change within a hook adds its own behind them.</summary>
+    /// <summary>Components about to be activated or deactivated. A hook that changes the tree appends further ones.</summary>
     internal List<Component> PendingNotifications { get; } = [];
 
-    /// <summary>Pixels of one canvas unit.</summary>
+    /// <summary>Pixels per canvas unit.</summary>
     internal float Scale { get; private set; } = 1;
 
     internal SceneRenderer? Renderer { get; set; }
 
     internal event Action? Resized;
 
-    internal void Begin() => Root.Awaken();
+    internal void Begin() => Root.UpdateActiveInTree();
 
     /// <summary>
-    /// Fits the canvas to a window: the design's height fills it; a window narrower than the design keeps the design's
-    /// width and shows more above and below. Returns the pixels of one canvas unit.
+    /// Scales the canvas to the window. The 1080 x 1920 design always fits; a wider or taller window shows more around it.
+    /// Returns the pixels per canvas unit.
     /// </summary>
     public float Fit(float pixelWidth, float pixelHeight)
     {
@@ -74,7 +74,7 @@ public sealed class SceneState
         if (IsFocused == focused)
             return;
         IsFocused = focused;
-        foreach (Component component in Everyone())
+        foreach (Component component in AllComponents())
             component.Call(focused ? static one => one.OnFocusChanged(true) : static one => one.OnFocusChanged(false));
     }
 
@@ -83,25 +83,25 @@ public sealed class SceneState
         if (IsQuitting)
             return;
         IsQuitting = true;
-        foreach (Component component in Everyone().OrderBy(static one => one.QuitOrder))
+        foreach (Component component in AllComponents().OrderBy(static one => one.QuitOrder))
             component.Call(static one => one.OnQuitting());
     }
 
     internal void Register(Component component)
     {
-        if (component.Has.HasFlag(Component.Hooks.Update)) _updated.Add(component);
-        if (component.Has.HasFlag(Component.Hooks.LateUpdate)) _lateUpdated.Add(component);
-        if (component.Has.HasFlag(Component.Hooks.FixedStep)) _fixed.Add(component);
-        if (component.Has.HasFlag(Component.Hooks.Rect)) _sized.Add(component);
-        if (component.Has.HasFlag(Component.Hooks.Start) && !component.IsStarted) _starting.Add(component);
+        if (component.Overridden.HasFlag(Component.Hooks.Update)) _updated.Add(component);
+        if (component.Overridden.HasFlag(Component.Hooks.LateUpdate)) _lateUpdated.Add(component);
+        if (component.Overridden.HasFlag(Component.Hooks.FixedStep)) _fixed.Add(component);
+        if (component.Overridden.HasFlag(Component.Hooks.Rect)) _sized.Add(component);
+        if (component.Overridden.HasFlag(Component.Hooks.Start) && !component.IsStarted) _starting.Add(component);
     }
 
     internal void Unregister(Component component)
     {
-        if (component.Has.HasFlag(Component.Hooks.Update)) Forget(_updated, component);
-        if (component.Has.HasFlag(Component.Hooks.LateUpdate)) Forget(_lateUpdated, component);
-        if (component.Has.HasFlag(Component.Hooks.FixedStep)) Forget(_fixed, component);
-        if (component.Has.HasFlag(Component.Hooks.Rect)) Forget(_sized, component);
+        if (component.Overridden.HasFlag(Component.Hooks.Update)) Forget(_updated, component);
+        if (component.Overridden.HasFlag(Component.Hooks.LateUpdate)) Forget(_lateUpdated, component);
+        if (component.Overridden.HasFlag(Component.Hooks.FixedStep)) Forget(_fixed, component);
+        if (component.Overridden.HasFlag(Component.Hooks.Rect)) Forget(_sized, component);
         _starting.Remove(component);
     }
 
@@ -111,15 +111,15 @@ public sealed class SceneState
         if (!on)
             return;
         Lift lift = lifted.Lift!;
-        int at = _lifted.FindIndex(other => (other.Lift!.Layer, other.Lift.Order).CompareTo((lift.Layer, lift.Order)) > 0);
-        _lifted.Insert(at < 0 ? _lifted.Count : at, lifted);
+        int above = _lifted.FindIndex(other => (other.Lift!.Layer, other.Lift.Order).CompareTo((lift.Layer, lift.Order)) > 0);
+        _lifted.Insert(above < 0 ? _lifted.Count : above, lifted);
     }
 
-    internal void FixedSteps(Clock clock)
+    internal void RunFixedSteps(Clock clock)
     {
         _fixedTime += clock.Delta;
         for (; _fixedTime >= FixedSeconds - 1e-9; _fixedTime -= FixedSeconds)
-            Each(_fixed, static one => one.OnFixedStep());
+            CallAll(_fixed, static one => one.OnFixedStep());
     }
 
     internal void Update()
@@ -131,16 +131,16 @@ public sealed class SceneState
             component.IsStarted = true;
             component.Call(static one => one.OnStart());
         }
-        Each(_updated, static one => one.OnUpdate());
+        CallAll(_updated, static one => one.OnUpdate());
     }
 
     internal void LateUpdate()
     {
-        Each(_lateUpdated, static one => one.OnLateUpdate());
+        CallAll(_lateUpdated, static one => one.OnLateUpdate());
         _sized.RemoveAll(static one => one == null);
     }
 
-    // A layout that sizes its children may cause another change; a few rounds settle every sound tree.
+    // A layout that resizes its children triggers further changes. The limit stops one that never settles.
     internal void CheckRects()
     {
         for (int round = 0, changed = 1; round < 5 && changed > 0; round++)
@@ -151,9 +151,9 @@ public sealed class SceneState
                 if (_sized[i] is not { } component)
                     continue;
                 var size = new Vector2(component.Object.Width, component.Object.Height);
-                if (component.SeenSize == size)
+                if (component.LastSize == size)
                     continue;
-                component.SeenSize = size;
+                component.LastSize = size;
                 changed++;
                 component.Call(static one => one.OnRectChanged());
             }
@@ -162,26 +162,26 @@ public sealed class SceneState
 
     private static void Forget(List<Component?> list, Component component)
     {
-        int at = list.IndexOf(component);
-        if (at >= 0)
-            list[at] = null;
+        int index = list.IndexOf(component);
+        if (index >= 0)
+                list[index] = null;
     }
 
-    // What leaves the list during the walk becomes an empty place, cleared at the end.
-    private static void Each(List<Component?> list, Action<Component> hook)
+    // A component that is unregistered during the loop leaves a null, which is removed at the end.
+    private static void CallAll(List<Component?> list, Action<Component> hook)
     {
         int count = list.Count;
-        bool holes = false;
+        bool hasNulls = false;
         for (int i = 0; i < count; i++)
         {
             if (list[i] is { } component)
                 component.Call(hook);
             else
-                holes = true;
+                hasNulls = true;
         }
-        if (holes)
+        if (hasNulls)
             list.RemoveAll(static one => one == null);
     }
 
-    private Component[] Everyone() => [.. Root.FindAll<Component>().Where(static one => one.IsCreated)];
+    private Component[] AllComponents() => [.. Root.FindAll<Component>().Where(static one => one.IsCreated)];
 }

@@ -1,4 +1,4 @@
-// One node of the scene: a named rectangle with components and ordered children.
+// A node of the scene tree: a named rectangle with components and ordered children.
 using System.Collections;
 
 namespace Orvel.Engine;
@@ -12,13 +12,13 @@ public sealed class SceneObject
     private float _alpha = 1;
     private Lift? _lift;
 
-    // The rect as it is set.
+    // The rect as set by the game, relative to the parent.
     private Vector2 _anchorMin = new(0.5f), _anchorMax = new(0.5f), _pivot = new(0.5f);
     private Vector2 _position, _size, _scale = Vector2.One;
     private float _rotation, _turnY;
 
-    // The rect as it comes out; recomputed when it or something above it moved.
-    private bool _moved = true;
+    // The resulting rect, recomputed on demand after this object or one above it has changed.
+    private bool _isTransformStale = true;
     private Vector2 _realSize, _localPosition;
     private Matrix3x2 _toWorld;
 
@@ -36,7 +36,7 @@ public sealed class SceneObject
     public SceneObject? Parent { get; private set; }
     public bool IsAlive { get; private set; } = true;
 
-    /// <summary>This object's own flag; it is seen and runs when all above it are active too.</summary>
+    /// <summary>This object's own switch. The object is shown and updated only if everything above it is active too.</summary>
     public bool Active
     {
         get => _active;
@@ -46,7 +46,7 @@ public sealed class SceneObject
                 return;
             _active = value;
             Invalidate();
-            Refresh();
+            UpdateActiveInTree();
         }
     }
 
@@ -67,7 +67,7 @@ public sealed class SceneObject
         }
     }
 
-    /// <summary>Draws this object above its siblings.</summary>
+    /// <summary>Draws this object in front of its siblings.</summary>
     public void MoveToFront() => SiblingIndex = int.MaxValue;
 
     public void MoveToBack() => SiblingIndex = 0;
@@ -97,7 +97,7 @@ public sealed class SceneObject
         Invalidate();
     }
 
-    /// <summary>Moves this object below another; keepWorld leaves it where it is seen.</summary>
+    /// <summary>Moves this object to another parent. With <paramref name="keepWorld"/>, it stays where it is on screen.</summary>
     public void SetParent(SceneObject? parent, bool keepWorld = false)
     {
         if (parent == Parent)
@@ -106,7 +106,7 @@ public sealed class SceneObject
             throw new InvalidOperationException($"\"{Name}\" was destroyed.");
         for (SceneObject? above = parent; above != null; above = above.Parent)
             if (above == this)
-                throw new InvalidOperationException($"\"{Name}\" can't stand below itself.");
+                throw new InvalidOperationException($"\"{Name}\" can't be moved into itself.");
 
         Vector2 position = keepWorld ? WorldPosition : default;
         float rotation = keepWorld ? WorldRotation : 0;
@@ -124,7 +124,7 @@ public sealed class SceneObject
             Rotation = rotation - parent.WorldRotation;
             WorldPosition = position;
         }
-        Refresh();
+        UpdateActiveInTree();
     }
 
     public void Destroy()
@@ -156,7 +156,7 @@ public sealed class SceneObject
 
     public T Require<T>() where T : class => Get<T>() ?? throw new InvalidOperationException($"\"{Name}\" has no {typeof(T).Name}.");
 
-    /// <summary>The first component of a type here or below, inactive objects included.</summary>
+    /// <summary>The first component of this type on this object or below it, inactive objects included.</summary>
     public T? Find<T>() where T : class
     {
         if (Get<T>() is { } own)
@@ -177,16 +177,16 @@ public sealed class SceneObject
                 yield return found;
     }
 
-    /// <summary>The nearest component of a type here or above.</summary>
+    /// <summary>The nearest component of this type, on this object or above it.</summary>
     public T? FindAbove<T>() where T : class
     {
-        for (SceneObject? at = this; at != null; at = at.Parent)
-            if (at.Get<T>() is { } found)
+        for (SceneObject? node = this; node != null; node = node.Parent)
+                if (node.Get<T>() is { } found)
                 return found;
         return null;
     }
 
-    /// <summary>The first object of a name below this one, at any depth.</summary>
+    /// <summary>The first object with this name below this one, at any depth.</summary>
     public SceneObject? Child(string name)
     {
         foreach (SceneObject child in _children)
@@ -199,67 +199,65 @@ public sealed class SceneObject
         return null;
     }
 
-    private void Refresh()
+    internal void UpdateActiveInTree()
     {
-        bool live = IsAlive && _active && (Parent?.ActiveInTree ?? Runtime.IsRunning && Runtime.Current.Scene.Root == this);
-        if (live == ActiveInTree)
+        bool active = IsAlive && _active && (Parent?.ActiveInTree ?? Runtime.IsRunning && Runtime.Current.Scene.Root == this);
+        if (active == ActiveInTree)
             return;
-        // Hooks may rearrange the tree, so all who are to hear are listed first; one whose object has changed back is left out.
-        List<Component> told = Runtime.Current.Scene.PendingNotifications;
-        int from = told.Count;
-        SetLive(live, told);
-        if (live)
+        // Hooks may rearrange the tree: list everyone first, and skip those whose object has been switched back meanwhile.
+        List<Component> pending = Runtime.Current.Scene.PendingNotifications;
+        int first = pending.Count;
+        SetActiveInTree(active, pending);
+        if (active)
         {
-            Tell(static one => one.Create());
-            Tell(static one => one.Activate());
+            Notify(static one => one.Create());
+            Notify(static one => one.Activate());
         }
         else
         {
-            Tell(static one => one.Deactivate());
+            Notify(static one => one.Deactivate());
         }
-        told.RemoveRange(from, told.Count - from);
+        pending.RemoveRange(first, pending.Count - first);
 
-        void Tell(Action<Component> step)
+        void Notify(Action<Component> step)
         {
-            for (int i = from; i < told.Count; i++)
-                if (told[i].Object.ActiveInTree == live)
-                    step(told[i]);
+            for (int i = first; i < pending.Count; i++)
+                    if (pending[i].Object.ActiveInTree == active)
+                            step(pending[i]);
         }
     }
 
-    internal void Awaken() => Refresh();
-
-    private void SetLive(bool live, List<Component> told)
+    private void SetActiveInTree(bool active, List<Component> pending)
     {
-        ActiveInTree = live;
-        told.AddRange(_components);
+        ActiveInTree = active;
+        pending.AddRange(_components);
         if (_lift != null)
-            Runtime.Current.Scene.SetLifted(this, live);
+            Runtime.Current.Scene.SetLifted(this, active);
         foreach (SceneObject child in _children)
-            if (child._active && child.ActiveInTree != live)
-                child.SetLive(live, told);
+            if (child._active && child.ActiveInTree != active)
+                    child.SetActiveInTree(active, pending);
     }
 
     #endregion
 
     #region Rect
 
-    /// <summary>Both anchors at once: a point of the parent's rect from (0, 0), bottom left, to (1, 1).</summary>
+    /// <summary>Sets both anchors to one point of the parent's rect, from (0, 0), bottom left, to (1, 1), top right.</summary>
     public Vector2 Anchor { get => _anchorMin; set { _anchorMin = _anchorMax = value; InvalidateTransform(); } }
 
     public Vector2 AnchorMin { get => _anchorMin; set => Set(ref _anchorMin, value); }
     public Vector2 AnchorMax { get => _anchorMax; set => Set(ref _anchorMax, value); }
     public Vector2 Pivot { get => _pivot; set => Set(ref _pivot, value); }
 
-    /// <summary>Where the pivot stands, seen from the anchors.</summary>
-    public Vector2 Position { get => _position; set => Set(ref _position, value, placeOnly: true); }
+    /// <summary>Offset of the pivot from the anchors.</summary>
+    public Vector2 Position { get => _position; set => Set(ref _position, value, keepsLook: true); }
 
-    /// <summary>The rect's size; with anchors apart, what is added to the area between them.</summary>
+    /// <summary>Width and height. With anchors apart, this is added to the area between them.</summary>
     public Vector2 Size { get => _size; set => Set(ref _size, value); }
 
-    public Vector2 Scale { get => _scale; set => Set(ref _scale, value, placeOnly: true); }
+    public Vector2 Scale { get => _scale; set => Set(ref _scale, value, keepsLook: true); }
 
-    /// <summary>Degrees, counter-clockwise.</summary>
+    /// <summary>In degrees, counter-clockwise.</summary>
     public float Rotation
     {
         get => _rotation;
@@ -268,11 +266,11 @@ public sealed class SceneObject
             if (_rotation == value)
                 return;
             _rotation = value;
-            InvalidateTransform(placeOnly: true);
+            InvalidateTransform(keepsLook: true);
         }
     }
 
-    /// <summary>Degrees about the vertical axis: the object is drawn narrower, and mirrored from 90 degrees on.</summary>
+    /// <summary>Rotation about the vertical axis, in degrees. It draws the object narrower, and mirrored beyond 90.</summary>
     public float TurnY
     {
         get => _turnY;
@@ -281,14 +279,14 @@ public sealed class SceneObject
             if (_turnY == value)
                 return;
             _turnY = value;
-            InvalidateTransform(placeOnly: true);
+            InvalidateTransform(keepsLook: true);
         }
     }
 
     public float Width { get { UpdateTransform(); return _realSize.X; } }
     public float Height { get { UpdateTransform(); return _realSize.Y; } }
 
-    /// <summary>The rect around the pivot, in this object's own space.</summary>
+    /// <summary>The rect in this object's own space, with the pivot at (0, 0).</summary>
     public Rect Rect
     {
         get
@@ -298,7 +296,7 @@ public sealed class SceneObject
         }
     }
 
-    /// <summary>The pivot in the parent's space.</summary>
+    /// <summary>Position of the pivot in the parent's space.</summary>
     public Vector2 LocalPosition
     {
         get { UpdateTransform(); return _localPosition; }
@@ -314,24 +312,26 @@ public sealed class SceneObject
     public float WorldRotation => _rotation + (Parent?.WorldRotation ?? 0);
     public Vector2 WorldScale => _scale * (Parent?.WorldScale ?? Vector2.One);
 
-    /// <summary>The upright box around this rect in the world.</summary>
+    /// <summary>Axis-aligned bounding box in world space.</summary>
     public Rect WorldRect => ToWorld(Rect);
 
-    /// <summary>The upright box in the world around a rect of this object's own space.</summary>
+    /// <summary>World-space bounding box of a rect given in this object's own space.</summary>
     public Rect ToWorld(Rect rect)
     {
         Vector2 a = ToWorld(rect.Min);
         Vector2 b = ToWorld(rect.Max);
         Vector2 c = ToWorld(new Vector2(rect.X, rect.Top));
         Vector2 d = ToWorld(new Vector2(rect.Right, rect.Y));
-        return Engine.Rect.FromMinMax(Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
+        Vector2 min = Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d));
+        Vector2 max = Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d));
+        return Engine.Rect.FromMinMax(min, max);
     }
 
     public Vector2 ToWorld(Vector2 local) => Vector2.Transform(local, WorldMatrix);
 
     public Vector2 ToLocal(Vector2 world) => Matrix3x2.Invert(WorldMatrix, out Matrix3x2 inverse) ? Vector2.Transform(world, inverse) : Vector2.Zero;
 
-    /// <summary>Whether a point of the world lies in the rect; none lies in one that has shrunk to nothing.</summary>
+    /// <summary>Whether a world point lies in the rect. Always false for an object that is scaled to nothing.</summary>
     public bool Contains(Vector2 world) => Matrix3x2.Invert(WorldMatrix, out Matrix3x2 inverse) && Rect.Contains(Vector2.Transform(world, inverse));
 
     internal bool IsHitAt(Vector2 world)
@@ -346,7 +346,7 @@ public sealed class SceneObject
 
     internal Matrix3x2 WorldMatrix { get { UpdateTransform(); return _toWorld; } }
 
-    /// <summary>Fills the parent but for these margins.</summary>
+    /// <summary>Fills the parent except for these margins.</summary>
     public SceneObject Stretch(float left = 0, float top = 0, float right = 0, float bottom = 0)
     {
         AnchorMin = Vector2.Zero;
@@ -356,54 +356,55 @@ public sealed class SceneObject
         return this;
     }
 
-    private void Set(ref Vector2 field, Vector2 value, bool placeOnly = false)
+    private void Set(ref Vector2 field, Vector2 value, bool keepsLook = false)
     {
         if (field == value)
             return;
         field = value;
-        InvalidateTransform(placeOnly);
+        InvalidateTransform(keepsLook);
     }
 
-    // An object that only stands elsewhere looks the same itself: its own cached image stays.
-    private void InvalidateTransform(bool placeOnly = false)
+    // An object that is only moved, turned or scaled keeps its look, so its own cached image stays valid.
+    private void InvalidateTransform(bool keepsLook = false)
     {
-        if (placeOnly)
+        if (keepsLook)
             Parent?.Invalidate();
         else
             Invalidate();
-        MarkMoved();
+        MarkTransformStale();
     }
 
-    // When an object has moved, all below it are marked already: nothing is placed before what stands above it.
-    private void MarkMoved()
+    // Stops at an object that is already stale, as everything below it then is too.
+    private void MarkTransformStale()
     {
-        if (_moved)
+        if (_isTransformStale)
             return;
-        _moved = true;
+        _isTransformStale = true;
         foreach (SceneObject child in _children)
-            child.MarkMoved();
+            child.MarkTransformStale();
     }
 
     private void UpdateTransform()
     {
-        if (!_moved)
+        if (!_isTransformStale)
             return;
         Rect area = Parent?.Rect ?? default;
-        Vector2 from = area.Min + _anchorMin * area.Size, to = area.Min + _anchorMax * area.Size;
+        Vector2 from = area.Min + _anchorMin * area.Size;
+        Vector2 to = area.Min + _anchorMax * area.Size;
         _realSize = to - from + _size;
         _localPosition = from + (to - from) * _pivot + _position;
-        float turn = _turnY == 0 ? 1 : MathF.Cos(_turnY * MathF.PI / 180);
-        Matrix3x2 matrix = Matrix3x2.CreateScale(_scale.X * turn, _scale.Y);
+        float squeeze = _turnY == 0 ? 1 : MathF.Cos(_turnY * MathF.PI / 180);
+        Matrix3x2 matrix = Matrix3x2.CreateScale(_scale.X * squeeze, _scale.Y);
         if (_rotation != 0)
             matrix *= Matrix3x2.CreateRotation(_rotation * MathF.PI / 180);
         matrix.Translation = _localPosition;
         _toWorld = Parent == null ? matrix : matrix * Parent.WorldMatrix;
-        _moved = false;
+        _isTransformStale = false;
     }
 
     #endregion
 
-    #region Looks that count for all below
+    #region Appearance and input of the whole subtree
 
     public float Alpha
     {
@@ -417,24 +418,24 @@ public sealed class SceneObject
         }
     }
 
-    /// <summary>False: controls here and below are seen but answer no tap.</summary>
+    /// <summary>False: controls in this subtree stay visible but ignore taps.</summary>
     public bool Interactable { get; set; } = true;
 
-    /// <summary>False: taps go through to what lies behind.</summary>
+    /// <summary>False: taps pass through this whole subtree to whatever is behind.</summary>
     public bool BlocksInput { get; set; } = true;
 
-    /// <summary>Stops taps on this rect although nothing here handles them.</summary>
+    /// <summary>Stops taps on this rect even if nothing here handles them.</summary>
     public bool CatchesInput { get; set; }
 
-    /// <summary>Taps count only within the oval that fills the rect: the corners leave them to what lies behind.</summary>
+    /// <summary>Limits taps to the ellipse inside the rect; those on the corners pass through.</summary>
     public bool HitsRound { get; set; }
 
-    /// <summary>Cuts off what lies outside the rect, with this corner radius.</summary>
+    /// <summary>Hides whatever is outside the rect, whose corners are rounded by <see cref="ClipRadius"/>.</summary>
     public bool Clip { get; set { field = value; Invalidate(); } }
 
     public float ClipRadius { get; set { field = value; Invalidate(); } }
 
-    /// <summary>Draws and hits this object above the rest while it keeps its place in the tree.</summary>
+    /// <summary>Draws this object above the rest of the scene without moving it in the tree.</summary>
     public Lift? Lift
     {
         get => _lift;
@@ -449,7 +450,7 @@ public sealed class SceneObject
         }
     }
 
-    /// <summary>Keeps this subtree as one image that is drawn anew only after something in it has changed.</summary>
+    /// <summary>Draws this subtree from one cached image, which is redrawn only after something in it has changed.</summary>
     public bool Cached
     {
         get => _cached;
@@ -466,7 +467,7 @@ public sealed class SceneObject
 
     internal CachedLayer? Layer { get; set; }
 
-    /// <summary>Shows this subtree as it looks now, whatever becomes of it, until <see cref="LetGo"/>.</summary>
+    /// <summary>Keeps showing this subtree as it looks now, whatever changes in it, until <see cref="LetGo"/>.</summary>
     public void Hold()
     {
         if (IsHeld || !ActiveInTree)
@@ -476,7 +477,7 @@ public sealed class SceneObject
         Invalidate();
     }
 
-    /// <summary>What has become of it meanwhile is seen again.</summary>
+    /// <summary>Fades from the held picture to the subtree's current look.</summary>
     public void LetGo()
     {
         if (!IsHeld)
@@ -493,26 +494,26 @@ public sealed class SceneObject
     {
         get
         {
-            for (SceneObject? at = this; at != null; at = at.Parent)
-                if (!at.Interactable)
+            for (SceneObject? node = this; node != null; node = node.Parent)
+                    if (!node.Interactable)
                     return false;
             return true;
         }
     }
 
-    /// <summary>Something here looks different: cached images above are drawn anew.</summary>
+    /// <summary>Marks all cached images that show this object for redrawing. Call it after a change of its look.</summary>
     public void Invalidate()
     {
-        for (SceneObject? at = this; at != null; at = at.Parent)
-            if (at.Layer != null)
-                at.Layer.IsStale = true;
+        for (SceneObject? node = this; node != null; node = node.Parent)
+                if (node.Layer != null)
+                        node.Layer.IsStale = true;
     }
 
     #endregion
 
     public override string ToString() => Name;
 
-    /// <summary>The children, drawn in this order, the last on top.</summary>
+    /// <summary>Children in drawing order, the last on top.</summary>
     public sealed class ChildList : IReadOnlyList<SceneObject>
     {
         private readonly SceneObject _owner;
@@ -560,8 +561,8 @@ public sealed class SceneObject
     }
 }
 
-/// <summary>The layers above the scene, lowest first.</summary>
+/// <summary>Layers above the scene, from lowest to highest.</summary>
 public enum Layer { Popover, Tutorial, System }
 
-/// <summary>How an object stands above the rest.</summary>
+/// <summary>Where a lifted object is drawn. Taps pass through it unless it's clickable.</summary>
 public sealed record Lift(Layer Layer, int Order = 0, bool Clickable = true);

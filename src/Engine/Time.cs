@@ -1,23 +1,23 @@
-// The one clock of the game. Nothing else reads the system's time, so a test can step days in a moment.
+// The game's only clock. Nothing else reads the system time, so a test can skip days in an instant.
 using System.Diagnostics;
 
 namespace Orvel.Engine;
 
 public sealed class Clock(DateTime? utcStart)
 {
-    /// <summary>A stalled window must not make anything jump: no frame counts for more than this.</summary>
+    /// <summary>In seconds. Longer frames move the game by only this much, so that nothing jumps after a stall.</summary>
     public const double LongestFrame = 0.05;
 
-    /// <summary>Sums of frames miss a round number by less than this: a wait of 0.1 s ends in its frame, not one later.</summary>
+    /// <summary>Allows for rounding errors in added-up frame times: a wait of 0.1 s must end in its frame, not one later.</summary>
     public const double Tolerance = 1e-5;
 
     private TimeSpan _skipped;
-    private TimeSpan? _ahead;
+    private TimeSpan? _lastLead;
     private double _slept;
 
     public double Game { get; private set; }
 
-    /// <summary>Seconds since the start, those included for which the computer slept.</summary>
+    /// <summary>Seconds since the start, including the time that the computer slept.</summary>
     public double Real { get; private set; }
 
     public float Delta { get; private set; }
@@ -25,19 +25,19 @@ public sealed class Clock(DateTime? utcStart)
     public long Frame { get; private set; }
     public float Scale { get; set; } = 1;
 
-    /// <summary>Game time stands still, whatever the scale: a full-screen ad is up.</summary>
+    /// <summary>Stops game time, e.g. during a full-screen ad.</summary>
     public bool Frozen { get; set; }
 
     public DateTime UtcNow => (utcStart?.AddSeconds(Real - _slept) ?? DateTime.UtcNow) + _skipped;
 
-    // On some systems only the wall clock goes on while the computer sleeps.
-    private TimeSpan Ahead => utcStart == null ? DateTime.UtcNow - DateTime.UnixEpoch - Stopwatch.GetElapsedTime(0) : default;
+    // Wall clock minus stopwatch. On some systems only the wall clock runs while the computer sleeps, so this grows by the sleep.
+    private TimeSpan WallClockLead => utcStart == null ? DateTime.UtcNow - DateTime.UnixEpoch - Stopwatch.GetElapsedTime(0) : default;
 
     public void Advance(double seconds)
     {
-        TimeSpan ahead = Ahead;
-        Sleep(ahead - (_ahead ?? ahead));
-        _ahead = ahead;
+        TimeSpan lead = WallClockLead;
+        AddSleep(lead - (_lastLead ?? lead));
+        _lastLead = lead;
         Frame++;
         Real += seconds;
         RealDelta = (float)Math.Min(seconds, LongestFrame);
@@ -45,15 +45,15 @@ public sealed class Clock(DateTime? utcStart)
         Game += Delta;
     }
 
-    /// <summary>Moves the wall clock, as a sleep does: tests and developers see tomorrow now.</summary>
+    /// <summary>Jumps ahead as if the computer had slept, so that tests and developers can see tomorrow.</summary>
     public void SkipUtc(TimeSpan span)
     {
         _skipped += span;
-        Sleep(span);
+        AddSleep(span);
     }
 
-    // Less than a second is the system setting its clock right. A clock that is set back makes no wait longer.
-    private void Sleep(TimeSpan span)
+    // Ignores less than a second, when the system corrects its clock, and a clock set back, which would lengthen every wait.
+    private void AddSleep(TimeSpan span)
     {
         if (span.TotalSeconds < 1)
             return;
@@ -66,10 +66,10 @@ public static class Time
 {
     private static Clock Clock => Runtime.Current.Clock;
 
-    /// <summary>Seconds of game time since the frame before.</summary>
+    /// <summary>Seconds of game time since the last frame.</summary>
     public static float Delta => Clock.Delta;
 
-    /// <summary>Seconds of real time since the frame before, at most <see cref="Clock.LongestFrame"/>.</summary>
+    /// <summary>Seconds of real time since the last frame, at most <see cref="Clock.LongestFrame"/>.</summary>
     public static float RealDelta => Clock.RealDelta;
 
     public static double Game => Clock.Game;
@@ -82,16 +82,16 @@ public static class Time
     public static bool Frozen { get => Clock.Frozen; set => Clock.Frozen = value; }
 }
 
-/// <summary>The shared random source, seeded in tests.</summary>
+/// <summary>The game's random numbers. They repeat if the game was started with a seed.</summary>
 public static class Rng
 {
-    /// <summary>A float from 0 to 1.</summary>
+    /// <summary>From 0 to 1, excluding 1.</summary>
     public static float Value => Runtime.Current.Random.NextSingle();
 
     public static int Range(int min, int maxExclusive) => maxExclusive <= min ? min : Runtime.Current.Random.Next(min, maxExclusive);
 
     public static float Range(float min, float max) => min + (max - min) * Value;
 
-    /// <summary>A generator of its own, which a seeded game repeats as well.</summary>
+    /// <summary>Creates a separate generator, which also repeats in a game with a seed.</summary>
     public static Random New() => new(Runtime.Current.Random.Next());
 }

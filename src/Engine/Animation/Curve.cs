@@ -1,4 +1,4 @@
-// A curve through keys, each with the slope it is reached and left with.
+// An animation curve: keys with a time, a value and the slopes before and after it, joined smoothly.
 namespace Orvel.Engine.Animation;
 
 public readonly record struct Key(float Time, float Value, float InTangent = 0, float OutTangent = 0);
@@ -11,7 +11,7 @@ public sealed class Curve
 
     public IReadOnlyList<Key> Keys => _keys;
 
-    /// <summary>Straight lines through the points.</summary>
+    /// <summary>Joins the points with straight lines.</summary>
     public static Curve Through(params Vector2[] points)
     {
         float Slope(int from) => from < 0 || from + 1 >= points.Length || points[from + 1].X - points[from].X < 1e-6f
@@ -20,7 +20,7 @@ public sealed class Curve
         return new Curve([.. points.Select((point, i) => new Key(point.X, point.Y, Slope(i - 1), Slope(i)))]);
     }
 
-    /// <summary>The value at a time; before the first key and behind the last it stays at theirs.</summary>
+    /// <summary>The value at a time. It stays constant before the first key and after the last.</summary>
     public float At(float time)
     {
         if (_keys.Length == 0)

@@ -1,4 +1,4 @@
-// The standard eases: how a motion spends its time.
+// The standard easing functions for animations.
 namespace Orvel.Engine.Animation;
 
 public enum Ease
@@ -18,12 +18,12 @@ public enum Ease
 
 public static class Eases
 {
-    /// <summary>How far Back swings over its end unless told otherwise: a tenth.</summary>
+    /// <summary>Default for the Back eases: they go 10 % past the end before settling.</summary>
     public const float Overshoot = 1.70158f;
 
     /// <summary>
-    /// The progress at a time from 0 to 1. The overshoot belongs to Back and, as its amplitude, to Elastic;
-    /// the period, a share of the whole time, to Elastic.
+    /// Turns a time from 0 to 1 into eased progress. Back eases use the overshoot, Elastic ones take it as their amplitude.
+    /// The period of Elastic eases is a share of the whole time; 0 means the default.
     /// </summary>
     public static float At(this Ease ease, float time, float overshoot = Overshoot, float period = 0)
     {
@@ -33,8 +33,9 @@ public static class Eases
             return 1;
         if (ease == Ease.Linear)
             return time;
-        // Behind Linear each kind stands as In, Out, InOut.
-        int kind = ((int)ease - 1) / 3, form = ((int)ease - 1) % 3;
+        // After Linear, the enum lists In, Out and InOut of each kind.
+        int kind = ((int)ease - 1) / 3;
+        int form = ((int)ease - 1) % 3;
         return form switch
         {
             0 => In(kind, time, overshoot, period),

@@ -1,7 +1,7 @@
-// Figures posed by code: named states, each a function of time that places the figure's parts.
+// Animates figures that are drawn by code: a state machine whose states are functions from time to a pose.
 namespace Orvel.Engine.Animation;
 
-/// <summary>One state of a figure; the pose is a function of its progress from 0 to 1.</summary>
+/// <summary>One animation of a figure. Its pose function places the figure's parts for a progress from 0 to 1.</summary>
 public sealed class PoseState(string name, float seconds, Action<float> pose)
 {
     public string Name { get; } = name;
@@ -9,10 +9,10 @@ public sealed class PoseState(string name, float seconds, Action<float> pose)
     public Action<float> Pose { get; } = pose;
     public bool Loops { get; init; }
 
-    /// <summary>Asked at the end of a state that doesn't loop; null stays in its last pose.</summary>
+    /// <summary>Called when a state that doesn't loop has ended. Returns the next state's name, or null to keep the last pose.</summary>
     public Func<string?>? Next { get; init; }
 
-    /// <summary>Calls at a progress from 0 to 1, in order. None is left out when a frame skips past it.</summary>
+    /// <summary>Callbacks at a progress from 0 to 1, in order. None is lost when a frame skips past it.</summary>
     public (float At, Action Call)[] Events { get; init; } = [];
 }
 
@@ -24,28 +24,33 @@ public sealed class PoseAnimator : Component
     private float _time;
     private int _nextEvent;
 
-    /// <summary>The first is where it begins, also when it is switched on again.</summary>
+    /// <summary>The first state plays whenever the component is activated.</summary>
     public List<PoseState> States { get; init; } = [];
 
-    /// <summary>The name of the present state.</summary>
+    /// <summary>Name of the current state, or empty.</summary>
     public string State => _state?.Name ?? "";
 
-    /// <summary>How far the present state has come, from 0 to 1.</summary>
-    public float Progress => _state == null ? 0 : _state.Seconds <= 0 ? 1 : _time / _state.Seconds;
+    /// <summary>Progress of the current state, from 0 to 1.</summary>
+    public float Progress => _state switch
+    {
+        null => 0,
+        { Seconds: <= 0 } => 1,
+        _ => _time / _state.Seconds,
+    };
 
     public float Speed { get; set; } = 1;
 
-    /// <summary>Runs on real time.</summary>
+    /// <summary>Runs on real time, even while the game is paused.</summary>
     public bool IsReal { get; set; }
 
-    /// <summary>Starts the state of that name; one that isn't there changes nothing.</summary>
+    /// <summary>Plays the state with this name, if there is one.</summary>
     public void SetTrigger(string name)
     {
         if (Find(name) != null)
             Play(name);
     }
 
-    /// <summary>Remembers a flag and starts the state that <see cref="Switch"/> ties to it.</summary>
+    /// <summary>Sets a flag. If that changes it, the state assigned to it by <see cref="Switch"/> plays.</summary>
     public void SetBool(string name, bool value)
     {
         bool changed = GetBool(name) != value;
@@ -56,25 +61,26 @@ public sealed class PoseAnimator : Component
 
     public bool GetBool(string name) => _flags.GetValueOrDefault(name);
 
-    /// <summary>Ties a flag to the states it leads to.</summary>
+    /// <summary>Assigns two states to a flag: one plays when it's set, the other when it's cleared.</summary>
     public PoseAnimator Switch(string flag, string on, string off)
     {
         _switches[flag] = (on, off);
         return this;
     }
 
-    /// <summary>Seconds that a state takes.</summary>
+    /// <summary>Length of a state in seconds; 0 if there is no such state.</summary>
     public float Length(string state) => Find(state)?.Seconds ?? 0;
 
-    /// <summary>Starts a state from its beginning.</summary>
+    /// <summary>Plays a state from its beginning.</summary>
     public void Play(string state)
     {
         _state = Find(state) ?? throw new ArgumentException($"{this} has no state \"{state}\".", nameof(state));
-        (_time, _nextEvent) = (0, 0);
+        _time = 0;
+        _nextEvent = 0;
         _state.Pose(0);
     }
 
-    /// <summary>Shows one moment of a state, from 0 to 1, and stays there; no events are called.</summary>
+    /// <summary>Shows one moment of a state, from 0 to 1, and stops there. Calls no events.</summary>
     public void Scrub(string state, float progress)
     {
         Find(state)?.Pose(progress);
@@ -116,7 +122,7 @@ public sealed class PoseAnimator : Component
             now.Pose(Progress);
     }
 
-    // False when an event led to another state.
+    // Returns false if an event has changed or restarted the state.
     private bool CallEvents(PoseState state, float progress)
     {
         while (_nextEvent < state.Events.Length && state.Events[_nextEvent].At <= progress)

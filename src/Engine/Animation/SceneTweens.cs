@@ -1,84 +1,88 @@
-// The tweens of scene objects and graphics. They end with their object, and Tween.Kill(object) finds them.
+// Tweens for scene objects and graphics. They end when the object is destroyed, and Tween.Kill(object) stops them.
 namespace Orvel.Engine.Animation;
 
 public static class SceneTweens
 {
-    private static readonly Func<SceneObject, TweenValue> s_position = static one => one.Position;
-    private static readonly Action<SceneObject, TweenValue> s_setPosition = static (one, to) => one.Position = to.Point;
-    private static readonly Func<SceneObject, TweenValue> s_scale = static one => one.Scale;
-    private static readonly Action<SceneObject, TweenValue> s_setScale = static (one, to) => one.Scale = to.Point;
-    private static readonly Func<SceneObject, TweenValue> s_rotation = static one => one.Rotation;
-    private static readonly Action<SceneObject, TweenValue> s_setRotation = static (one, to) => one.Rotation = to.Number;
+    private static readonly Func<SceneObject, TweenValue> s_position = static node => node.Position;
+    private static readonly Action<SceneObject, TweenValue> s_setPosition = static (node, to) => node.Position = to.Point;
+    private static readonly Func<SceneObject, TweenValue> s_scale = static node => node.Scale;
+    private static readonly Action<SceneObject, TweenValue> s_setScale = static (node, to) => node.Scale = to.Point;
+    private static readonly Func<SceneObject, TweenValue> s_rotation = static node => node.Rotation;
+    private static readonly Action<SceneObject, TweenValue> s_setRotation = static (node, to) => node.Rotation = to.Number;
 
-    /// <summary>Moves the position seen from the anchors.</summary>
-    public static Tween MoveTo(this SceneObject one, Vector2 to, float seconds) => Make(one, to, seconds, s_position, s_setPosition);
+    /// <summary>Moves the object relative to its anchors.</summary>
+    public static Tween MoveTo(this SceneObject node, Vector2 to, float seconds) => Make(node, to, seconds, s_position, s_setPosition);
 
-    public static Tween MoveXTo(this SceneObject one, float to, float seconds) =>
-        Make(one, to, seconds, static one => one.Position.X, static (one, to) => one.Position = one.Position with { X = to.Number });
+    public static Tween MoveXTo(this SceneObject node, float to, float seconds) =>
+        Make(node, to, seconds, static node => node.Position.X, static (node, to) => node.Position = node.Position with { X = to.Number });
 
-    public static Tween MoveYTo(this SceneObject one, float to, float seconds) =>
-        Make(one, to, seconds, static one => one.Position.Y, static (one, to) => one.Position = one.Position with { Y = to.Number });
+    public static Tween MoveYTo(this SceneObject node, float to, float seconds) =>
+        Make(node, to, seconds, static node => node.Position.Y, static (node, to) => node.Position = node.Position with { Y = to.Number });
 
-    /// <summary>Moves in the parent's space.</summary>
-    public static Tween LocalMoveTo(this SceneObject one, Vector2 to, float seconds) =>
-        Make(one, to, seconds, static one => one.LocalPosition, static (one, to) => one.LocalPosition = to.Point);
+    /// <summary>Moves the object in its parent's space.</summary>
+    public static Tween LocalMoveTo(this SceneObject node, Vector2 to, float seconds) =>
+        Make(node, to, seconds, static node => node.LocalPosition, static (node, to) => node.LocalPosition = to.Point);
 
-    public static Tween WorldMoveTo(this SceneObject one, Vector2 to, float seconds) =>
-        Make(one, to, seconds, static one => one.WorldPosition, static (one, to) => one.WorldPosition = to.Point);
+    public static Tween WorldMoveTo(this SceneObject node, Vector2 to, float seconds) =>
+        Make(node, to, seconds, static node => node.WorldPosition, static (node, to) => node.WorldPosition = to.Point);
 
-    public static Tween SizeTo(this SceneObject one, Vector2 to, float seconds) =>
-        Make(one, to, seconds, static one => one.Size, static (one, to) => one.Size = to.Point);
+    public static Tween SizeTo(this SceneObject node, Vector2 to, float seconds) =>
+        Make(node, to, seconds, static node => node.Size, static (node, to) => node.Size = to.Point);
 
-    public static Tween ScaleTo(this SceneObject one, float to, float seconds) => Make(one, to, seconds, s_scale, s_setScale);
+    public static Tween ScaleTo(this SceneObject node, float to, float seconds) => Make(node, to, seconds, s_scale, s_setScale);
 
-    public static Tween ScaleTo(this SceneObject one, Vector2 to, float seconds) => Make(one, to, seconds, s_scale, s_setScale);
+    public static Tween ScaleTo(this SceneObject node, Vector2 to, float seconds) => Make(node, to, seconds, s_scale, s_setScale);
 
-    /// <summary>Turns to these very degrees: 720 from 0 are two full turns.</summary>
-    public static Tween RotateTo(this SceneObject one, float degrees, float seconds) => Make(one, degrees, seconds, s_rotation, s_setRotation);
+    /// <summary>Rotates to exactly this angle, not the shortest way: from 0 to 720 is two full turns.</summary>
+    public static Tween RotateTo(this SceneObject node, float degrees, float seconds) => Make(node, degrees, seconds, s_rotation, s_setRotation);
 
-    public static Tween FadeTo(this SceneObject one, float alpha, float seconds) =>
-        Make(one, alpha, seconds, static one => one.Alpha, static (one, to) => one.Alpha = to.Number);
+    public static Tween FadeTo(this SceneObject node, float alpha, float seconds) =>
+        Make(node, alpha, seconds, static node => node.Alpha, static (node, to) => node.Alpha = to.Number);
 
-    public static Tween ColorTo(this Graphic one, Color to, float seconds) =>
-        new ValueTween<Graphic>(one, seconds, static one => one.Color, static (one, to) => one.Color = to.Color, to);
+    public static Tween ColorTo(this Graphic graphic, Color to, float seconds) =>
+        new ValueTween<Graphic>(graphic, seconds, static graphic => graphic.Color, static (graphic, to) => graphic.Color = to.Color, to);
 
-    public static Tween FillTo(this Image one, float amount, float seconds) =>
-        new ValueTween<Image>(one, seconds, static one => one.FillAmount, static (one, to) => one.FillAmount = to.Number, amount);
+    public static Tween FillTo(this Image image, float amount, float seconds) =>
+        new ValueTween<Image>(image, seconds, static image => image.FillAmount, static (image, to) => image.FillAmount = to.Number, amount);
 
-    /// <summary>Swings the size by this share and back. Vibrato is the number of swings a second, half ones counted.</summary>
-    public static Tween PunchScale(this SceneObject one, float amount, float seconds, int vibrato = 10, float elasticity = 1) =>
-        one.PunchScale(new Vector2(amount), seconds, vibrato, elasticity);
+    /// <summary>Makes the scale swing around its current value and settle.</summary>
+    /// <param name="amount">The first and largest change of the scale.</param>
+    /// <param name="vibrato">Half swings per second.</param>
+    /// <param name="elasticity">How far it swings to the opposite side, from 0 to 1.</param>
+    public static Tween PunchScale(this SceneObject node, float amount, float seconds, int vibrato = 10, float elasticity = 1) =>
+        node.PunchScale(new Vector2(amount), seconds, vibrato, elasticity);
 
-    public static Tween PunchScale(this SceneObject one, Vector2 amount, float seconds, int vibrato = 10, float elasticity = 1) =>
-        Swing(one, seconds, s_scale, s_setScale, Swings.Punch(amount, seconds, vibrato, elasticity));
+    public static Tween PunchScale(this SceneObject node, Vector2 amount, float seconds, int vibrato = 10, float elasticity = 1) =>
+        Swing(node, seconds, s_scale, s_setScale, Swings.Punch(amount, seconds, vibrato, elasticity));
 
-    /// <summary>Ends its other tweens, takes so many times its size, and springs back.</summary>
-    public static Tween PopFrom(this SceneObject one, float scale, float seconds, float overshoot = Eases.Overshoot)
+    /// <summary>Kills the object's other tweens, jumps to this scale and springs back to 1.</summary>
+    public static Tween PopFrom(this SceneObject node, float scale, float seconds, float overshoot = Eases.Overshoot)
     {
-        Tween.Kill(one);
-        one.Scale = new Vector2(scale);
-        return one.ScaleTo(1, seconds).Ease(Ease.OutBack, overshoot);
+        Tween.Kill(node);
+        node.Scale = new Vector2(scale);
+        return node.ScaleTo(1, seconds).Ease(Ease.OutBack, overshoot);
     }
 
-    public static Tween PunchRotation(this SceneObject one, float degrees, float seconds, int vibrato = 10, float elasticity = 1) =>
-        Swing(one, seconds, s_rotation, s_setRotation, Swings.Punch(degrees, seconds, vibrato, elasticity));
+    public static Tween PunchRotation(this SceneObject node, float degrees, float seconds, int vibrato = 10, float elasticity = 1) =>
+        Swing(node, seconds, s_rotation, s_setRotation, Swings.Punch(degrees, seconds, vibrato, elasticity));
 
-    public static Tween PunchPosition(this SceneObject one, Vector2 amount, float seconds, int vibrato = 10, float elasticity = 1) =>
-        Swing(one, seconds, s_position, s_setPosition, Swings.Punch(amount, seconds, vibrato, elasticity));
+    public static Tween PunchPosition(this SceneObject node, Vector2 amount, float seconds, int vibrato = 10, float elasticity = 1) =>
+        Swing(node, seconds, s_position, s_setPosition, Swings.Punch(amount, seconds, vibrato, elasticity));
 
-    public static Tween ShakePosition(this SceneObject one, Vector2 strength, float seconds, int vibrato = 10, float randomness = 90, bool fade = true) =>
-        Swing(one, seconds, s_position, s_setPosition, Swings.Shake(strength, seconds, vibrato, randomness, fade));
+    public static Tween ShakePosition(this SceneObject node, Vector2 strength, float seconds, int vibrato = 10, float randomness = 90, bool fade = true) =>
+        Swing(node, seconds, s_position, s_setPosition, Swings.Shake(strength, seconds, vibrato, randomness, fade));
 
-    public static Tween ShakePosition(this SceneObject one, float strength, float seconds, int vibrato = 10, float randomness = 90, bool fade = true) =>
-        one.ShakePosition(new Vector2(strength), seconds, vibrato, randomness, fade);
+    public static Tween ShakePosition(this SceneObject node, float strength, float seconds, int vibrato = 10, float randomness = 90, bool fade = true) =>
+        node.ShakePosition(new Vector2(strength), seconds, vibrato, randomness, fade);
 
-    public static Tween ShakeRotation(this SceneObject one, float degrees, float seconds, int vibrato = 10, float randomness = 90, bool fade = true) =>
-        Swing(one, seconds, s_rotation, s_setRotation, Swings.Shake(new Vector2(degrees, 0), seconds, vibrato, randomness, fade));
+    public static Tween ShakeRotation(this SceneObject node, float degrees, float seconds, int vibrato = 10, float randomness = 90, bool fade = true) =>
+        Swing(node, seconds, s_rotation, s_setRotation, Swings.Shake(new Vector2(degrees, 0), seconds, vibrato, randomness, fade));
 
-    private static ValueTween<SceneObject> Make(SceneObject one, TweenValue to, float seconds, Func<SceneObject, TweenValue> read, Action<SceneObject, TweenValue> write) =>
-        new(one, seconds, read, write, to);
+    private static ValueTween<SceneObject> Make(
+        SceneObject node, TweenValue to, float seconds, Func<SceneObject, TweenValue> read, Action<SceneObject, TweenValue> write) =>
+        new(node, seconds, read, write, to);
 
     private static SwingTween<SceneObject> Swing(
-        SceneObject one, float seconds, Func<SceneObject, TweenValue> read, Action<SceneObject, TweenValue> write, Func<float, TweenValue> swing) =>
-        new(one, seconds, read, write, swing);
+        SceneObject node, float seconds, Func<SceneObject, TweenValue> read, Action<SceneObject, TweenValue> write, Func<float, TweenValue> swing) =>
+        new(node, seconds, read, write, swing);
 }

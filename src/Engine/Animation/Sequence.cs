@@ -1,25 +1,25 @@
-// Tweens, pauses and calls on one timeline.
+// A timeline of tweens, pauses and callbacks.
 namespace Orvel.Engine.Animation;
 
 public sealed class Sequence : Tween
 {
     private readonly List<Step> _steps = [];
     private double _lastStart;
-    private double _at;
+    private double _time;
     private int _cycle;
 
     public Sequence() => EaseKind = Animation.Ease.Linear;
 
-    /// <summary>Behind all that is there.</summary>
+    /// <summary>Adds a tween at the end.</summary>
     public Sequence Append(Tween tween) => Insert(Seconds, tween);
 
-    /// <summary>At the same time as the last one added.</summary>
+    /// <summary>Adds a tween that starts together with the last item added.</summary>
     public Sequence Join(Tween tween) => Insert(_lastStart, tween);
 
     public Sequence Insert(double at, Tween tween)
     {
         tween.Nest();
-        return Insert(new Step(at) { Tween = tween }, tween.Length);
+        return Insert(new Step(at) { Tween = tween }, tween.DurationWithDelay);
     }
 
     public Sequence Insert(double at, Action action) => Insert(new Step(at) { Action = action }, 0);
@@ -31,15 +31,15 @@ public sealed class Sequence : Tween
         return this;
     }
 
-    /// <summary>Calls behind all that is there; only on the way forward.</summary>
+    /// <summary>Adds a callback at the end; skipped in reverse.</summary>
     public Sequence Call(Action action) => Insert(Seconds, action);
 
     private Sequence Insert(Step step, double length)
     {
-        int place = _steps.Count;
-        while (place > 0 && _steps[place - 1].At > step.At)
-            place--;
-        _steps.Insert(place, step);
+        int index = _steps.Count;
+        while (index > 0 && _steps[index - 1].At > step.At)
+                index--;
+        _steps.Insert(index, step);
         _lastStart = step.At;
         Seconds = Math.Max(Seconds, step.At + length);
         return this;
@@ -48,7 +48,8 @@ public sealed class Sequence : Tween
     internal override void ResetForRound(int rounds)
     {
         base.ResetForRound(rounds);
-        (_at, _cycle) = (0, 0);
+        _time = 0;
+        _cycle = 0;
         foreach (Step step in _steps)
         {
             step.IsPassed = false;
@@ -66,35 +67,35 @@ public sealed class Sequence : Tween
 
     private protected override void Begin() { }
 
-    private protected override void Stopped()
+    private protected override void OnStopped()
     {
         if (IsKilled)
             foreach (Step step in _steps)
                 step.Tween?.Kill();
     }
 
-    private protected override void Show(int cycle, float progress, bool call)
+    private protected override void Show(int cycle, float progress, bool invokeCallbacks)
     {
         if (cycle < _cycle)
         {
-            Back(0);
+            RewindTo(0);
             _cycle = cycle;
         }
         while (_cycle < cycle && !IsKilled)
         {
-            AdvanceTo(LoopMode == LoopMode.Yoyo && _cycle % 2 == 1 ? 0 : Seconds, call);
+            AdvanceTo(LoopMode == LoopMode.Yoyo && _cycle % 2 == 1 ? 0 : Seconds, invokeCallbacks);
             _cycle++;
             if (LoopMode == LoopMode.Restart)
-                Back(0);
+                RewindTo(0);
             else if (LoopMode == LoopMode.Incremental)
-                StepAllOn();
+                ResetSteps();
         }
-        AdvanceTo(Math.Clamp(progress, 0, 1) * Seconds, call);
+        AdvanceTo(Math.Clamp(progress, 0, 1) * Seconds, invokeCallbacks);
     }
 
-    private void StepAllOn()
+    private void ResetSteps()
     {
-        _at = 0;
+        _time = 0;
         foreach (Step step in _steps)
         {
             step.IsPassed = false;
@@ -102,40 +103,46 @@ public sealed class Sequence : Tween
         }
     }
 
-    private void AdvanceTo(double to, bool call)
+    private void AdvanceTo(double time, bool invokeCallbacks)
     {
-        if (to < _at)
+        if (time < _time)
         {
-            Back(to);
+            RewindTo(time);
             return;
         }
-        // A long step goes from mark to mark, so that everything starts and ends in its order.
+        // Stops at every start and end on the way, so that a long frame still runs all steps in order.
         while (!IsKilled)
         {
-            double mark = NextMark(to);
-            Forward(mark, call);
-            _at = mark;
-            if (mark >= to)
+            double next = FindNextBoundary(time);
+            PlayTo(next, invokeCallbacks);
+            _time = next;
+            if (next >= time)
                 return;
         }
     }
 
-    private double NextMark(double to)
+    private double FindNextBoundary(double limit)
     {
-        double mark = to;
+        double next = limit;
         foreach (Step step in _steps)
         {
-            if (step.At > _at + Clock.Tolerance)
-                mark = Math.Min(mark, step.At);
-            else if (step.Tween != null && step.At + step.Tween.Length is var end && end > _at + Clock.Tolerance)
-                mark = Math.Min(mark, end);
+            if (step.At > _time + Clock.Tolerance)
+            {
+                next = Math.Min(next, step.At);
+            }
+            else if (step.Tween != null)
+            {
+                double end = step.At + step.Tween.DurationWithDelay;
+                if (end > _time + Clock.Tolerance)
+                    next = Math.Min(next, end);
+            }
         }
-        return mark;
+        return next;
     }
 
-    private void Forward(double to, bool call)
+    private void PlayTo(double time, bool invokeCallbacks)
     {
-        for (int i = 0; i < _steps.Count && _steps[i].At <= to + Clock.Tolerance && !IsKilled; i++)
+        for (int i = 0; i < _steps.Count && _steps[i].At <= time + Clock.Tolerance && !IsKilled; i++)
         {
             Step step = _steps[i];
             if (step.Tween != null)
@@ -143,28 +150,31 @@ public sealed class Sequence : Tween
                 if (step.Tween.TargetIsGone)
                     step.Tween.Kill();
                 if (!step.Tween.IsOver)
-                    step.Tween.GoTo(to - step.At, call);
+                    step.Tween.GoTo(time - step.At, invokeCallbacks);
             }
             else if (!step.IsPassed)
             {
                 step.IsPassed = true;
-                if (call)
+                if (invokeCallbacks)
                     InvokeSafely(step.Action);
             }
         }
     }
 
-    private void Back(double to)
+    private void RewindTo(double time)
     {
         for (int i = _steps.Count - 1; i >= 0; i--)
         {
             Step step = _steps[i];
-            if (step.At >= to)
+            if (step.At >= time)
                 step.IsPassed = false;
-            if (step.Tween is { HasBegun: true, IsKilled: false, TargetIsGone: false } tween && (!tween.IsAtEnd || to - step.At < tween.Length))
-                tween.GoTo(to - step.At, call: false);
+            if (step.Tween is { HasBegun: true, IsKilled: false, TargetIsGone: false } tween
+                && (!tween.IsAtEnd || time - step.At < tween.DurationWithDelay))
+            {
+                tween.GoTo(time - step.At, invokeCallbacks: false);
+            }
         }
-        _at = to;
+        _time = time;
     }
 
     private sealed class Step(double at)

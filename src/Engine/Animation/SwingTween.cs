@@ -1,9 +1,9 @@
-// Punch and shake: a swing around the value that leaves no trace, however it ends and whatever else moves the value.
+// Punch and shake: swings a value around its rest value. Other code may move the value meanwhile; the swing leaves no offset behind.
 namespace Orvel.Engine.Animation;
 
 internal interface ISwing
 {
-    void GiveWay(object of, Delegate write);
+    void GiveWay(object target, Delegate write);
 }
 
 internal sealed class SwingTween<T> : Tween, ISwing where T : class
@@ -15,21 +15,22 @@ internal sealed class SwingTween<T> : Tween, ISwing where T : class
     private TweenValue _rest, _shown;
     private bool _gaveWay;
 
-    public SwingTween(T of, float seconds, Func<T, TweenValue> read, Action<T, TweenValue> write, Func<float, TweenValue> swing)
+    public SwingTween(T target, float seconds, Func<T, TweenValue> read, Action<T, TweenValue> write, Func<float, TweenValue> swing)
     {
-        _object = of;
+        _object = target;
         _read = read;
         _write = write;
         _swing = swing;
         Seconds = seconds;
-        Target = of;
+        Target = target;
         EaseKind = Animation.Ease.Linear;
     }
 
-    // Two swings of one value would each take the other's for its rest. The older one only keeps its time.
-    void ISwing.GiveWay(object of, Delegate write)
+    // Two swings of one property would each mistake the other's offset for the rest value. So the older one stops moving it,
+    // but still runs to its end.
+    void ISwing.GiveWay(object target, Delegate write)
     {
-        if (!ReferenceEquals(of, _object) || !write.Equals(_write))
+        if (!ReferenceEquals(target, _object) || !write.Equals(_write))
             return;
         Settle();
         _gaveWay = true;
@@ -44,7 +45,7 @@ internal sealed class SwingTween<T> : Tween, ISwing where T : class
         _rest = _shown = _read(_object);
     }
 
-    private protected override void Show(int cycle, float progress, bool call)
+    private protected override void Show(int cycle, float progress, bool invokeCallbacks)
     {
         if (_gaveWay)
             return;
@@ -55,7 +56,7 @@ internal sealed class SwingTween<T> : Tween, ISwing where T : class
         _shown = _read(_object);
     }
 
-    private protected override void Stopped()
+    private protected override void OnStopped()
     {
         if (!HasBegun)
             return;
@@ -73,7 +74,7 @@ internal sealed class SwingTween<T> : Tween, ISwing where T : class
 
 internal static class Swings
 {
-    /// <summary>There and back around the rest, a little less each time; elasticity is how far it goes to the other side.</summary>
+    /// <summary>Swings out by this amount and back, weaker each time. Swings to the opposite side are scaled by the elasticity.</summary>
     public static Func<float, TweenValue> Punch(TweenValue amount, float seconds, int vibrato, float elasticity)
     {
         int halves = Math.Max(2, (int)MathF.Round(vibrato * seconds));
@@ -85,7 +86,7 @@ internal static class Swings
         };
     }
 
-    /// <summary>Through random points around the rest; the randomness, in degrees, is how far each strays from the opposite of the last.</summary>
+    /// <summary>Moves to and fro between random points. Each lies opposite the last, give or take <paramref name="randomness"/> degrees.</summary>
     public static Func<float, TweenValue> Shake(Vector2 strength, float seconds, int vibrato, float randomness, bool fade)
     {
         var points = new Vector2[Math.Max(3, (int)MathF.Round(vibrato * seconds)) + 1];
@@ -98,9 +99,9 @@ internal static class Swings
         }
         return time =>
         {
-            float at = time * (points.Length - 1);
-            int leg = Math.Min((int)at, points.Length - 2);
-            return Vector2.Lerp(points[leg], points[leg + 1], Ease.InOutSine.At(at - leg));
+            float position = time * (points.Length - 1);
+            int index = Math.Min((int)position, points.Length - 2);
+            return Vector2.Lerp(points[index], points[index + 1], Ease.InOutSine.At(position - index));
         };
     }
 }

@@ -1,17 +1,17 @@
-// A motion over time: it starts by itself in the frame it was made, unless it becomes part of a sequence.
+// Base class of animations over time. A tween starts in the frame that creates it, unless it's added to a sequence.
 using System.Runtime.CompilerServices;
 
 namespace Orvel.Engine.Animation;
 
 public enum LoopMode
 {
-    /// <summary>Each time from the start.</summary>
+    /// <summary>Each loop starts from the beginning.</summary>
     Restart,
 
-    /// <summary>Forth and back.</summary>
+    /// <summary>Every second loop runs backwards.</summary>
     Yoyo,
 
-    /// <summary>Each time on from where the last one ended.</summary>
+    /// <summary>Each loop continues from the last one's end: 0 to 10, then 10 to 20.</summary>
     Incremental,
 }
 
@@ -24,22 +24,27 @@ public abstract class Tween
 
     private protected Tween()
     {
-        BornIn = Time.Frame;
+        CreatedIn = Time.Frame;
         Runtime.Get<TweenRunner>().Add(this);
     }
 
-    /// <summary>What <see cref="Kill(object, bool)"/> finds; when it is a scene object or a component, the tween ends with it.</summary>
+    /// <summary>The object this tween belongs to. <see cref="Kill(object, bool)"/> finds it by that, and it ends when the object is destroyed.</summary>
     public object? Target { get; internal set; }
 
-    /// <summary>Seconds of all loops, without the delay; endless loops have no end.</summary>
-    public double Duration => Seconds <= 0 ? 0 : LoopCount < 0 ? double.PositiveInfinity : Seconds * LoopCount;
+    /// <summary>Seconds of all loops, without the delay. Infinite for an endless tween.</summary>
+    public double Duration => Seconds switch
+    {
+        <= 0 => 0,
+        _ when LoopCount < 0 => double.PositiveInfinity,
+        _ => Seconds * LoopCount,
+    };
 
-    /// <summary>Seconds since it started, without the delay.</summary>
+    /// <summary>Seconds since the start, without the delay.</summary>
     public double Elapsed => Math.Max(0, _position - DelaySeconds);
 
     public bool IsPlaying => !IsOver && !_paused;
 
-    /// <summary>At its end or killed.</summary>
+    /// <summary>True once it has finished or been killed.</summary>
     public bool IsOver => IsKilled || IsAtEnd;
 
     internal double Seconds { get; set; }
@@ -55,23 +60,22 @@ public abstract class Tween
     internal Action? Updated { get; set; }
     internal Action? Done { get; set; }
 
-    internal long BornIn { get; private set; }
+    internal long CreatedIn { get; private set; }
     internal bool IsListed { get; set; }
     internal bool IsNested { get; private set; }
     internal bool HasBegun => _begun;
     internal bool IsKilled { get; private set; }
     internal bool IsAtEnd { get; private set; }
 
-    /// <summary>The delay and all loops.</summary>
-    internal double Length => DelaySeconds + Duration;
+    internal double DurationWithDelay => DelaySeconds + Duration;
 
     internal bool TargetIsGone => Target is SceneObject { IsAlive: false } or Component { IsAlive: false };
 
     private int Cycles => LoopCount < 0 ? int.MaxValue : Math.Max(1, LoopCount);
 
-    #region Making
+    #region Creating
 
-    /// <summary>Runs a number; whole numbers count as floats, long ones as amounts that stay whole.</summary>
+    /// <summary>Animates a number. An int passes through fractions on its way, a long only through whole numbers.</summary>
     public static Tween Value(float from, float to, float seconds, Action<float> set) =>
         new ValueTween<Action<float>>(set, seconds, read: null, static (call, value) => call(value.Number), to) { Start = from };
 
@@ -90,33 +94,33 @@ public abstract class Tween
     public static Tween Value(Color from, Color to, float seconds, Action<Color> set) =>
         new ValueTween<Action<Color>>(set, seconds, read: null, static (call, value) => call(value.Color), to) { Start = from };
 
-    /// <summary>Runs along straight legs at an even pace and tells when a point of the list is reached.</summary>
+    /// <summary>Moves from point to point in straight lines. Calls <paramref name="reached"/> with the index of each point passed.</summary>
     public static Tween Path(IReadOnlyList<Vector2> points, float seconds, Action<Vector2> set, Action<int>? reached = null)
     {
-        var lengths = new float[points.Count];
-        for (int i = 1; i < lengths.Length; i++)
-            lengths[i] = lengths[i - 1] + Vector2.Distance(points[i - 1], points[i]);
+        var distances = new float[points.Count];
+        for (int i = 1; i < distances.Length; i++)
+                distances[i] = distances[i - 1] + Vector2.Distance(points[i - 1], points[i]);
         int passed = 0;
         return Value(0f, 1f, seconds, progress =>
         {
-            float way = progress * lengths[^1];
-            int leg = 1;
-            while (leg < lengths.Length - 1 && lengths[leg] < way)
-                leg++;
-            float length = lengths.Length < 2 ? 0 : lengths[leg] - lengths[leg - 1];
-            set(length <= 0 ? points[^1] : Vector2.Lerp(points[leg - 1], points[leg], (way - lengths[leg - 1]) / length));
-            for (; passed < lengths.Length && lengths[passed] <= way + 1e-4f; passed++)
+            float travelled = progress * distances[^1];
+            int end = 1;
+            while (end < distances.Length - 1 && distances[end] < travelled)
+                    end++;
+            float length = distances.Length < 2 ? 0 : distances[end] - distances[end - 1];
+            set(length <= 0 ? points[^1] : Vector2.Lerp(points[end - 1], points[end], (travelled - distances[end - 1]) / length));
+            for (; passed < distances.Length && distances[passed] <= travelled + 1e-4f; passed++)
                 reached?.Invoke(passed);
         });
     }
 
     #endregion
 
-    #region Running
+    #region Controlling
 
     public void Pause() => _paused = true;
 
-    /// <summary>Goes on; what has reached its end starts again.</summary>
+    /// <summary>Continues after a pause. A finished tween starts again.</summary>
     public void Play()
     {
         if (IsKilled)
@@ -127,17 +131,17 @@ public abstract class Tween
         Runtime.Get<TweenRunner>().Add(this);
     }
 
-    /// <summary>Moves to a time, the delay not counted, without callbacks.</summary>
+    /// <summary>Jumps to a time, counted from the end of the delay. Of the callbacks, only Updated is called.</summary>
     public void Seek(double seconds)
     {
         if (IsKilled)
             return;
-        GoTo(seconds <= 0 ? 0 : DelaySeconds + seconds, call: false);
-        // An end reached this way is reported by the next frame.
+        GoTo(seconds <= 0 ? 0 : DelaySeconds + seconds, invokeCallbacks: false);
+        // Even at its end the tween isn't over yet: the next frame calls Done.
         IsAtEnd = false;
     }
 
-    /// <summary>Ends it where it is, or at its end with all callbacks. Whoever awaits it goes on.</summary>
+    /// <summary>Stops the tween where it is or, with <paramref name="complete"/>, at its end. Code that awaits it continues.</summary>
     public void Kill(bool complete = false)
     {
         if (complete)
@@ -145,26 +149,26 @@ public abstract class Tween
         if (IsOver)
             return;
         IsKilled = true;
-        Stopped();
+        OnStopped();
         EndWaits();
     }
 
-    /// <summary>Jumps to the end and calls everything on the way; endless loops end with the present one.</summary>
+    /// <summary>Jumps to the end, with all callbacks on the way. An endless tween ends with its current loop.</summary>
     public void Complete()
     {
         if (IsOver)
             return;
         if (LoopCount < 0)
             LoopCount = 1 + (int)(Seconds <= 0 ? 0 : Elapsed / Seconds);
-        GoTo(Length, call: true);
+        GoTo(DurationWithDelay, invokeCallbacks: true);
     }
 
-    /// <summary>Ends all tweens of a target, those inside sequences too.</summary>
+    /// <summary>Kills all tweens of a target, including those inside sequences.</summary>
     public static void Kill(object target, bool complete = false) => Runtime.Get<TweenRunner>().Kill(target, complete);
 
     public TaskAwaiter GetAwaiter() => (IsOver ? Task.CompletedTask : (_ended ??= new TaskCompletionSource()).Task).GetAwaiter();
 
-    /// <summary>Waits for its end; cancelling kills the tween and throws.</summary>
+    /// <summary>Waits until the tween ends. Cancelling the token kills the tween and throws.</summary>
     public async Task Wait(CancellationToken token = default)
     {
         using CancellationTokenRegistration cancel = token.Register(() => Kill());
@@ -182,58 +186,65 @@ public abstract class Tween
         IsNested = true;
     }
 
-    /// <summary>One frame; false when there is nothing more to do.</summary>
+    /// <summary>Runs one frame. Returns false once there is nothing left to do.</summary>
     internal bool Advance(Clock clock)
     {
         if (IsOver || IsNested)
             return false;
         if (TargetIsGone)
+        {
             Kill();
+        }
         else if (!_paused)
-            GoTo(_position + (BornIn == clock.Frame ? 0 : IsReal ? clock.RealDelta : clock.Delta), call: true);
+        {
+            float passed = IsReal ? clock.RealDelta : clock.Delta;
+            GoTo(_position + (CreatedIn == clock.Frame ? 0 : passed), invokeCallbacks: true);
+        }
         return !IsOver;
     }
 
-    internal void GoTo(double position, bool call)
+    internal void GoTo(double position, bool invokeCallbacks)
     {
-        // A callback on the way may complete or rewind this tween: the rest of this move is then out of date.
+        // A callback may complete or rewind this tween. The move counter then differs, and the rest of this call is outdated.
         int move = ++_moves;
-        double length = Length;
+        double length = DurationWithDelay;
         bool wasAtEnd = IsAtEnd;
         IsAtEnd = position >= length - Clock.Tolerance;
         _position = IsAtEnd ? length : Math.Max(position, 0);
         if (_position < DelaySeconds)
         {
             if (_begun)
-                Show(0, 0, call: false);
+                Show(0, 0, invokeCallbacks: false);
             return;
         }
         if (!_begun)
         {
             _begun = true;
             Begin();
-            if (call)
+            if (invokeCallbacks)
                 InvokeSafely(Started);
         }
         if (IsKilled || move != _moves)
             return;
 
-        double at = Seconds <= 0 ? Cycles : (_position - DelaySeconds) / Seconds;
-        int cycle = (int)Math.Min(at, Cycles - 1);
-        double share = IsAtEnd ? 1 : at - cycle;
-        Show(cycle, Eased((float)(LoopMode == LoopMode.Yoyo && cycle % 2 == 1 ? 1 - share : share)), call);
+        double cycles = Seconds <= 0 ? Cycles : (_position - DelaySeconds) / Seconds;
+        int cycle = (int)Math.Min(cycles, Cycles - 1);
+        double progress = IsAtEnd ? 1 : cycles - cycle;
+        if (LoopMode == LoopMode.Yoyo && cycle % 2 == 1)
+            progress = 1 - progress;
+        Show(cycle, Eased((float)progress), invokeCallbacks);
         Updated?.Invoke();
         if (!IsAtEnd || wasAtEnd || IsKilled || move != _moves)
             return;
-        Stopped();
-        if (call)
+        OnStopped();
+        if (invokeCallbacks)
             InvokeSafely(Done);
-        // The callback may have started it again.
+        // The callback may have restarted the tween.
         if (IsOver)
             EndWaits();
     }
 
-    /// <summary>Back before its start without moving anything, for the next round of an incremental sequence.</summary>
+    /// <summary>Rewinds without changing the animated value, for the next round of an incremental sequence.</summary>
     internal virtual void ResetForRound(int rounds)
     {
         _position = 0;
@@ -246,13 +257,13 @@ public abstract class Tween
             Kill(complete);
     }
 
-    /// <summary>Its start: the values it begins with are read here.</summary>
+    /// <summary>Called at the start, after the delay, to read the start values.</summary>
     private protected abstract void Begin();
 
-    private protected abstract void Show(int cycle, float progress, bool call);
+    private protected abstract void Show(int cycle, float progress, bool invokeCallbacks);
 
-    /// <summary>At its end or killed.</summary>
-    private protected virtual void Stopped() { }
+    /// <summary>Called when the tween has finished or been killed.</summary>
+    private protected virtual void OnStopped() { }
 
     private protected static void InvokeSafely(Action? action)
     {
@@ -270,10 +281,10 @@ public abstract class Tween
     }
 }
 
-/// <summary>What can be said about a tween while it is made; each answers with the tween itself.</summary>
+/// <summary>Options for a new tween. Each method returns the tween, so that calls can be chained.</summary>
 public static class TweenOptions
 {
-    /// <summary>Without one a tween runs with OutQuad, a sequence evenly. For Elastic the overshoot is the amplitude.</summary>
+    /// <summary>The default is OutQuad for a tween and Linear for a sequence. Elastic eases use the overshoot as their amplitude.</summary>
     public static T Ease<T>(this T tween, Ease ease, float overshoot = Eases.Overshoot, float period = 0) where T : Tween
     {
         tween.EaseKind = ease;
@@ -297,14 +308,15 @@ public static class TweenOptions
         return tween;
     }
 
-    /// <summary>Runs so many times; -1 never ends.</summary>
+    /// <summary>Runs this many times in total; -1 is endless.</summary>
     public static T Loops<T>(this T tween, int count, LoopMode mode = LoopMode.Restart) where T : Tween
     {
-        (tween.LoopCount, tween.LoopMode) = (count, mode);
+        tween.LoopCount = count;
+        tween.LoopMode = mode;
         return tween;
     }
 
-    /// <summary>The end value is added to the start value.</summary>
+    /// <summary>Makes the end value an offset from the start value.</summary>
     public static T Relative<T>(this T tween) where T : Tween
     {
         if (tween is IValueTween value)
@@ -312,7 +324,7 @@ public static class TweenOptions
         return tween;
     }
 
-    /// <summary>Starts from this value, which is set at once, instead of the one found at the start.</summary>
+    /// <summary>Starts from this value, which is set immediately, instead of the current one.</summary>
     public static T From<T>(this T tween, TweenValue start) where T : Tween
     {
         if (tween is IValueTween value)
@@ -320,21 +332,21 @@ public static class TweenOptions
         return tween;
     }
 
-    /// <summary>Runs on real time: neither the time scale nor a pause of the game holds it up.</summary>
+    /// <summary>Runs on real time, unaffected by the time scale and pauses of the game.</summary>
     public static T Real<T>(this T tween) where T : Tween
     {
         tween.IsReal = true;
         return tween;
     }
 
-    /// <summary>Ties it to a target, which finds it and whose end ends it.</summary>
+    /// <summary>Sets <see cref="Tween.Target"/>, the object this tween belongs to.</summary>
     public static T For<T>(this T tween, object target) where T : Tween
     {
         tween.Target = target;
         return tween;
     }
 
-    /// <summary>Behind the delay, before the first value.</summary>
+    /// <summary>Called after the delay, before the first value is set.</summary>
     public static T Started<T>(this T tween, Action action) where T : Tween
     {
         tween.Started += action;
@@ -347,7 +359,7 @@ public static class TweenOptions
         return tween;
     }
 
-    /// <summary>At its end; not when it is killed.</summary>
+    /// <summary>Called at the end, but not if the tween is killed.</summary>
     public static T Done<T>(this T tween, Action action) where T : Tween
     {
         tween.Done += action;

@@ -1,4 +1,4 @@
-// Moves all tweens on once a frame.
+// Advances all tweens once a frame.
 namespace Orvel.Engine.Animation;
 
 internal sealed class TweenRunner
@@ -8,7 +8,7 @@ internal sealed class TweenRunner
 
     public TweenRunner() => Runtime.Current.Loop.Ticked += Tick;
 
-    /// <summary>Punches and shakes that are under way: the last one on a property has it for itself.</summary>
+    /// <summary>Punches and shakes in progress. A new one takes over from an older one of the same property.</summary>
     public List<ISwing> Swings { get; } = [];
 
     public void Add(Tween tween)
@@ -28,7 +28,8 @@ internal sealed class TweenRunner
 
     private void Tick()
     {
-        int count = _tweens.Count, kept = 0;
+        int count = _tweens.Count;
+        int kept = 0;
         for (int i = 0; i < count; i++)
         {
             Tween tween = _tweens[i];

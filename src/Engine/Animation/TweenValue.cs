@@ -1,4 +1,4 @@
-// What tweens reckon with: a number, a point or a colour.
+// A value that tweens can animate: a number, a point or a colour.
 namespace Orvel.Engine.Animation;
 
 public readonly record struct TweenValue(double X, double Y, double Z, double W)

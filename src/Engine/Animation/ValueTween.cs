@@ -1,4 +1,4 @@
-// A tween from one value to another; what it sets is told by two functions of its object, so that it needs no closures.
+// Animates one value of an object. Static functions read and write the value, so that a tween needs no closures.
 namespace Orvel.Engine.Animation;
 
 internal interface IValueTween
@@ -15,15 +15,15 @@ internal sealed class ValueTween<T> : Tween, IValueTween where T : class
     private TweenValue _from, _to;
     private int _rounds;
 
-    public ValueTween(T of, float seconds, Func<T, TweenValue>? read, Action<T, TweenValue> write, TweenValue to)
+    public ValueTween(T target, float seconds, Func<T, TweenValue>? read, Action<T, TweenValue> write, TweenValue to)
     {
-        _object = of;
+        _object = target;
         _read = read;
         _write = write;
         _to = to;
         Seconds = seconds;
         if (read != null)
-            Target = of;
+            Target = target;
     }
 
     public TweenValue? Start { get; set; }
@@ -48,10 +48,10 @@ internal sealed class ValueTween<T> : Tween, IValueTween where T : class
             _to += _from;
     }
 
-    private protected override void Show(int cycle, float progress, bool call)
+    private protected override void Show(int cycle, float progress, bool invokeCallbacks)
     {
         int rounds = _rounds + (LoopMode == LoopMode.Incremental ? cycle : 0);
-        // The end value is set as it was given, not as it is reckoned.
+        // End on the exact value that was given, without rounding errors.
         _write(_object, progress == 1 && rounds == 0 ? _to : _from + (_to - _from) * (progress + rounds));
     }
 }

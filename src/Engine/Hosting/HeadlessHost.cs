@@ -1,4 +1,4 @@
-// Runs a game without a window: a test steps the clock by hand, taps objects by name and draws any frame.
+// Runs a game without a window. Tests use it to step the clock, tap objects by name and draw any frame.
 namespace Orvel.Engine.Hosting;
 
 public sealed class HeadlessHost : IDisposable
@@ -10,7 +10,7 @@ public sealed class HeadlessHost : IDisposable
     private SceneRenderer _renderer = new();
     private int _seenErrors;
 
-    /// <summary>Without settings the game is repeatable: a fixed seed and date, and an empty data folder that goes with it.</summary>
+    /// <summary>Without settings, every run is the same: a fixed seed and date, and an empty data folder that is deleted afterwards.</summary>
     public HeadlessHost(Action? build = null, RuntimeSettings? settings = null, int width = 540, int height = 960)
     {
         if (settings == null)
@@ -18,7 +18,8 @@ public sealed class HeadlessHost : IDisposable
             settings = new RuntimeSettings { Seed = 1, UtcStart = new DateTime(2026, 1, 1, 12, 0, 0, DateTimeKind.Utc) };
             _ownFolder = settings.DataFolder;
         }
-        (Width, Height) = (width, height);
+        Width = width;
+        Height = height;
         Start(build, settings);
     }
 
@@ -28,47 +29,47 @@ public sealed class HeadlessHost : IDisposable
     /// <summary>Errors and exceptions logged so far.</summary>
     public IReadOnlyList<string> Errors => _errors;
 
-    /// <summary>A frame in which an error is logged throws, so that the test fails at the right place.</summary>
+    /// <summary>Throws in any frame that logs an error, so that the test fails at the right place.</summary>
     public bool FailOnErrors { get; set; }
 
-    /// <summary>True after the game asked to end the program.</summary>
+    /// <summary>True once the game has asked to end the program.</summary>
     public bool HasExited { get; private set; }
 
-    /// <summary>Gets the addresses that the running game opens, in place of a browser.</summary>
+    /// <summary>Passes links that the running game opens to this callback instead of a browser.</summary>
     public static void FollowLinks(Action<string> opened) => Runtime.Get<HostState>().ShowLink = address =>
     {
         opened(address);
         return true;
     };
 
-    /// <summary>Runs frames of 1/60 s; work on other threads is waited for, so every run is the same.</summary>
+    /// <summary>Runs frames of 1/60 s. Each waits for work on other threads, so that every run is the same.</summary>
     public void Step(double seconds = FrameSeconds)
     {
         for (int left = (int)Math.Ceiling(seconds / FrameSeconds - 1e-4); left > 0 && !HasExited; left--)
             StepFrame();
     }
 
-    /// <summary>Runs frames until a condition holds; throws when that takes longer than it may.</summary>
+    /// <summary>Runs frames until a condition holds. Throws if that takes too long.</summary>
     public void StepUntil(Func<bool> condition, double atMost = 30)
     {
         for (double passed = 0; !condition(); passed += FrameSeconds)
         {
             if (passed > atMost || HasExited)
-                throw new TimeoutException($"Still not so after {atMost} s.");
+                throw new TimeoutException($"The condition still doesn't hold after {atMost} s.");
             StepFrame();
         }
     }
 
-    /// <summary>An active object by its name or by a path of names ("Popup/Close").</summary>
+    /// <summary>Finds an active object by its name, or by a path of names ("Popup/Close").</summary>
     public SceneObject Find(string name) =>
         Find(Scene.Root, name.Split('/'), 0) ?? throw new InvalidOperationException($"There is no active \"{name}\".");
 
-    /// <summary>Presses and releases the button over the middle of an object, as a player would.</summary>
+    /// <summary>Clicks the centre of an object. Throws if something else covers it.</summary>
     public void Tap(string name) => Tap(Reach(Find(name)));
 
-    public void Tap(SceneObject at) => Tap(Reach(at));
+    public void Tap(SceneObject target) => Tap(Reach(target));
 
-    /// <summary>Taps a point of the scene.</summary>
+    /// <summary>Clicks a point of the scene.</summary>
     public void Tap(Vector2 point)
     {
         Runtime.Current.Input.PointerDown(point);
@@ -83,7 +84,7 @@ public sealed class HeadlessHost : IDisposable
         Drag(from, from + by, seconds);
     }
 
-    /// <summary>Moves the pressed pointer evenly from one point of the scene to another.</summary>
+    /// <summary>Drags the pointer from one point of the scene to another, at constant speed.</summary>
     public void Drag(Vector2 from, Vector2 to, double seconds = 0.2)
     {
         int frames = Math.Max(1, (int)Math.Round(seconds / FrameSeconds));
@@ -109,14 +110,14 @@ public sealed class HeadlessHost : IDisposable
         StepFrame();
     }
 
-    /// <summary>The window gets another size.</summary>
     public void Resize(int width, int height)
     {
-        (Width, Height) = (width, height);
+        Width = width;
+        Height = height;
         Runtime.Current.Scene.Fit(width, height);
     }
 
-    /// <summary>Draws the scene to a PNG file; the window keeps the size given here.</summary>
+    /// <summary>Draws the scene to a PNG file. The game keeps this window size afterwards.</summary>
     public void Draw(string path, int width = 540, int height = 960)
     {
         using var bitmap = new SKBitmap(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
@@ -161,14 +162,14 @@ public sealed class HeadlessHost : IDisposable
         Runtime.Current.Loop.FinishWork();
         CheckErrors();
         HostState state = Runtime.Get<HostState>();
-        if (state.Next is { } next)
+        if (state.NextGame is { } next)
         {
             bool isFocused = Runtime.Current.Scene.IsFocused;
             HostState.End();
             _renderer = new SceneRenderer();
             Start(next.Build, next.Settings, isFocused);
         }
-        else if (state.ExitAsked)
+        else if (state.IsExitRequested)
         {
             HasExited = true;
             HostState.End();
@@ -193,37 +194,37 @@ public sealed class HeadlessHost : IDisposable
             throw new InvalidOperationException("An error was logged: " + _errors[first]);
     }
 
-    private static SceneObject? Find(SceneObject below, string[] path, int at)
+    private static SceneObject? Find(SceneObject parent, string[] path, int level)
     {
-        foreach (SceneObject child in below.Children)
+        foreach (SceneObject child in parent.Children)
         {
             if (!child.ActiveInTree)
                 continue;
-            bool matches = child.Name == path[at];
-            if (matches && at == path.Length - 1)
+            bool matches = child.Name == path[level];
+            if (matches && level == path.Length - 1)
                 return child;
-            if (Find(child, path, matches ? at + 1 : at) is { } found)
+            if (Find(child, path, matches ? level + 1 : level) is { } found)
                 return found;
         }
         return null;
     }
 
-    // A player can't tap what lies under something else, so neither can a test.
+    // A player can't tap an object that is covered by another, so neither can a test.
     private static Vector2 Reach(SceneObject target)
     {
         Vector2 point = target.ToWorld(target.Rect.Center);
         SceneObject? hit = Input.HitTest(point);
         if (hit == null)
             throw new InvalidOperationException($"Nothing takes taps at \"{target.Name}\" ({point.X:0}, {point.Y:0}).");
-        if (!IsAbove(hit, target) && !IsAbove(target, hit))
-            throw new InvalidOperationException($"\"{target.Name}\" lies under \"{hit.Name}\".");
+        if (!IsSameOrAncestor(hit, target) && !IsSameOrAncestor(target, hit))
+            throw new InvalidOperationException($"\"{target.Name}\" is covered by \"{hit.Name}\".");
         return point;
     }
 
-    private static bool IsAbove(SceneObject above, SceneObject? at)
+    private static bool IsSameOrAncestor(SceneObject ancestor, SceneObject? node)
     {
-        while (at != null && at != above)
-            at = at.Parent;
-        return at != null;
+        while (node != null && node != ancestor)
+                node = node.Parent;
+        return node != null;
     }
 }

@@ -1,4 +1,4 @@
-// What a game asks of whatever shows it, a window or a test: the end, another game, the clipboard.
+// What a game can ask of its host, a window or a test: to quit, start another game, open a link or use the clipboard.
 using SDL;
 
 namespace Orvel.Engine.Hosting;
@@ -8,24 +8,24 @@ public static class Host
     private static HostState State => Runtime.Get<HostState>();
 
     /// <summary>Ends the program after this frame.</summary>
-    public static void Exit() => State.ExitAsked = true;
+    public static void Exit() => State.IsExitRequested = true;
 
-    /// <summary>After this frame the running game ends, saved, and another takes its place in the same window.</summary>
-    public static void StartOther(Action build, RuntimeSettings settings) => State.Next = (build, settings);
+    /// <summary>After this frame, ends the running game, which saves first, and starts another in the same window.</summary>
+    public static void StartOther(Action build, RuntimeSettings settings) => State.NextGame = (build, settings);
 
-    /// <summary>The window's title.</summary>
     public static void SetTitle(string title) => State.ShowTitle(title);
 
-    /// <summary>Shows a page in the player's browser. Anything but a web address is refused: it could start a program.</summary>
+    /// <summary>Opens a web page in the player's browser. Refuses all other addresses, as they could start a program.</summary>
     public static bool OpenLink(string? address)
     {
-        bool isWeb = Uri.TryCreate(address, UriKind.Absolute, out Uri? link) && (link.Scheme == Uri.UriSchemeHttp || link.Scheme == Uri.UriSchemeHttps);
+        bool isWeb = Uri.TryCreate(address, UriKind.Absolute, out Uri? link)
+            && (link.Scheme == Uri.UriSchemeHttp || link.Scheme == Uri.UriSchemeHttps);
         if (!isWeb)
-            Log.Warning($"\"{address}\" is no web address and stays closed.");
+            Log.Warning($"didn't open \"{address}\", as it isn't a web address");
         return isWeb && State.ShowLink(link!.AbsoluteUri);
     }
 
-    /// <summary>The country of the first of the user's languages that names one, as the system tells it. Needs no window.</summary>
+    /// <summary>The country of the user's preferred language in the system settings, or null. Works without a window.</summary>
     public static string? FindCountry()
     {
         using SDLPointerArray<SDL_Locale>? locales = SDL3.SDL_GetPreferredLocales();
@@ -47,7 +47,7 @@ public static class Host
     }
 }
 
-/// <summary>The wishes of one running game; hosts look at them between two frames.</summary>
+/// <summary>Requests of the running game, which its host checks between frames.</summary>
 internal sealed class HostState
 {
     private string _clipboard = "";
@@ -58,15 +58,15 @@ internal sealed class HostState
         WriteClipboard = text => _clipboard = text;
     }
 
-    public bool ExitAsked { get; set; }
-    public (Action Build, RuntimeSettings Settings)? Next { get; set; }
+    public bool IsExitRequested { get; set; }
+    public (Action Build, RuntimeSettings Settings)? NextGame { get; set; }
     public Func<string> ReadClipboard { get; set; }
     public Action<string> WriteClipboard { get; set; }
     public Action<string> ShowTitle { get; set; } = static _ => { };
     public Func<string, bool> ShowLink { get; set; } = static _ => true;
 
-    /// <summary>Starts a game, the root of the scene fitted to the window before anything is built.</summary>
-    /// <param name="isFocused">The player may have left the window while the game before was going.</param>
+    /// <summary>Starts a game. The canvas is fitted to the window before the game builds anything.</summary>
+    /// <param name="isFocused">False if the player left the window during the previous game.</param>
     public static void Start(Action? build, RuntimeSettings settings, SceneRenderer renderer, int width, int height, bool isFocused)
     {
         Runtime runtime = Runtime.Start(settings);
@@ -76,7 +76,7 @@ internal sealed class HostState
         runtime.Scene.SetFocus(isFocused);
     }
 
-    /// <summary>Tells the running game of its end and clears it away.</summary>
+    /// <summary>Lets the running game save, then disposes it.</summary>
     public static void End()
     {
         if (!Runtime.IsRunning)

@@ -1,18 +1,18 @@
-// The moments at which memory is tidied, so that it neither stalls a round nor grows from game to game.
+// Collects garbage at moments when a pause goes unnoticed, so that it neither stalls a round nor piles up from game to game.
 using System.Runtime.InteropServices;
 
 namespace Orvel.Engine.Hosting;
 
 public static unsafe class Memory
 {
-    /// <summary>The first collection of everything takes a whole frame, and would come in the first rounds: this brings it forward.</summary>
+    /// <summary>Forces the first full garbage collection now. It takes a whole frame, and would otherwise hit one of the first rounds.</summary>
     public static void Settle()
     {
         if (GC.CollectionCount(GC.MaxGeneration) == 0)
             GC.Collect();
     }
 
-    /// <summary>Between two games, where no frame is missed, what the last one has left goes back to the system.</summary>
+    /// <summary>Returns the last game's memory to the system. Called between two games, where a pause goes unnoticed.</summary>
     internal static void GiveBack()
     {
         SKGraphics.PurgeAllCaches();
@@ -20,7 +20,7 @@ public static unsafe class Memory
         Task.Run(static () =>
         {
             GC.WaitForPendingFinalizers();
-            // Linux's usual allocator keeps the room of freed images until it is asked; the others have no such call.
+            // On Linux, the C library keeps the memory of freed images until it's asked to release it. Other systems lack this function.
             if (NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "malloc_trim", out IntPtr trim))
                 ((delegate* unmanaged<nuint, int>)trim)(0);
         });

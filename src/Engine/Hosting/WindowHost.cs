@@ -1,4 +1,4 @@
-// Shows a game in a window of the desktop and feeds it the mouse, the keyboard and the time.
+// Shows a game in a desktop window, and feeds it the mouse, the keyboard and the time.
 using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
@@ -12,16 +12,16 @@ public sealed class WindowSettings
 {
     public string Title { get; init; } = "";
 
-    /// <summary>Paints the icon onto a square of this many pixels, once the game is built.</summary>
+    /// <summary>Paints the window's icon on a square with sides of this many pixels. Called once the game is built.</summary>
     public Action<SKCanvas, int>? Icon { get; init; }
 
-    /// <summary>Seen until the game has drawn its first picture, and wherever it draws nothing.</summary>
+    /// <summary>Visible until the first frame is drawn, and wherever the game draws nothing.</summary>
     public Color Background { get; init; } = SKColors.Black;
 
-    /// <summary>Hears after each frame how many seconds of work it was.</summary>
+    /// <summary>Called after each frame with the seconds of work that it took.</summary>
     public Action<double>? FrameDone { get; init; }
 
-    /// <summary>Draws through the graphics interface even where no card stands behind it, to test that way.</summary>
+    /// <summary>Draws through OpenGL even if the CPU only emulates a graphics card, so that tests can cover it.</summary>
     public bool TakesSoftwareCard { get; init; }
 }
 
@@ -29,7 +29,9 @@ public sealed unsafe class WindowHost : IDisposable
 {
     public const int ExitDone = 0, ExitNoDisplay = 2;
 
-    private const int StartWidth = 540, StartHeight = 960, LeastWidth = 270, LeastHeight = 480, LongestWaitForSound = 1000;
+    private const int StartWidth = 540, StartHeight = 960;
+    private const int MinWidth = 270, MinHeight = 480;
+    private const int MaxMillisecondsToCloseSound = 1000;
 
     private static WindowHost? s_shown;
 
@@ -38,50 +40,50 @@ public sealed unsafe class WindowHost : IDisposable
     private readonly WindowScreen _screen;
     private readonly Queue<InputEvent> _inputEvents = new();
     private readonly List<PosixSignalRegistration> _signals = [];
-    private readonly SDL_Cursor* _hand = SDL_CreateSystemCursor(SDL_SystemCursor.SDL_SYSTEM_CURSOR_POINTER);
+    private readonly SDL_Cursor* _handCursor = SDL_CreateSystemCursor(SDL_SystemCursor.SDL_SYSTEM_CURSOR_POINTER);
     private readonly Task<SoundDevice?> _sound = SoundDevice.OpenAsync();
     private SceneRenderer _renderer = null!;
-    private double _interval = 1 / 60.0, _drift;
+    private double _interval = 1 / 60.0;
+    private double _drift;
     private long _frameStart, _nextFrame;
-    private int _early;
-    private Vector2 _middle;
+    private int _earlyFrames;
+    private Vector2 _center;
     private float _unitsPerPoint;
     private bool _inFrame, _isTyping, _showsHand;
     private volatile bool _closing;
 
-    private WindowHost(WindowSettings look, SDL_Window* window, WindowScreen screen)
+    private WindowHost(WindowSettings settings, SDL_Window* window, WindowScreen screen)
     {
-        _settings = look;
+        _settings = settings;
         _window = window;
         _screen = screen;
     }
 
-    /// <summary>False after a double click on Windows: what is printed is lost.</summary>
+    /// <summary>False if printed text is lost, as after a double click on Windows.</summary>
     public static bool HasTerminal => Console.OpenStandardError() != Stream.Null;
 
     private enum Kind { Move, Down, Up, Wheel, Key, Text, Focus }
 
-    // What the player did, in the order it happened.
     private readonly record struct InputEvent(Kind Kind, Vector2 At = default, float Amount = 0, string Text = "");
 
-    /// <summary>Runs a game until its window is closed. Returns the exit code of the program.</summary>
-    public static int Run(Action build, RuntimeSettings settings, WindowSettings? look = null)
+    /// <summary>Runs a game until its window is closed. Returns the program's exit code.</summary>
+    public static int Run(Action build, RuntimeSettings settings, WindowSettings? windowSettings = null)
     {
-        look ??= new WindowSettings();
+        windowSettings ??= new WindowSettings();
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
-        // With this extension a click is told twice, by the mouse and by the pointer. Where a window manager holds up the
-        // second telling for a moment, a quick click would count double.
+        // With this extension, each click is reported twice, by the mouse and by the pointer device. If the window manager delays
+        // the second report, a quick click would count twice.
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2", "0");
-        // Outside a session of its own, Wayland's library complains on the console as soon as it is tried.
+        // Outside a Wayland session, merely trying Wayland prints errors to the console.
         if (OperatingSystem.IsLinux() && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY")))
             SDL_SetHintWithPriority(SDL_HINT_VIDEO_DRIVER, "x11", SDL_HintPriority.SDL_HINT_DEFAULT);
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
             return NoDisplay();
         (int width, int height) = StartSize();
-        (IntPtr window, WindowScreen? screen) = WindowScreen.Open(look.Title, width, height, look.TakesSoftwareCard);
+        (IntPtr window, WindowScreen? screen) = WindowScreen.Open(windowSettings.Title, width, height, windowSettings.TakesSoftwareCard);
         if (screen == null)
             return NoDisplay();
-        using var host = new WindowHost(look, (SDL_Window*)window, screen);
+        using var host = new WindowHost(windowSettings, (SDL_Window*)window, screen);
         host.Show();
         host.Start(build, settings);
         host.SetIcon();
@@ -99,29 +101,29 @@ public sealed unsafe class WindowHost : IDisposable
         foreach (PosixSignalRegistration signal in _signals)
             signal.Dispose();
         _screen.Dispose();
-        SDL_DestroyCursor(_hand);
+        SDL_DestroyCursor(_handCursor);
         SDL_DestroyWindow(_window);
-        // Behind the window, and beside this thread: a sound server that doesn't answer would hold it for half a minute.
-        _sound.ContinueWith(static sound => sound.Result?.Dispose(), TaskScheduler.Default).Wait(LongestWaitForSound);
+        // Close the sound after the window, and on another thread: a sound server that doesn't answer can block for half a minute.
+        _sound.ContinueWith(static sound => sound.Result?.Dispose(), TaskScheduler.Default).Wait(MaxMillisecondsToCloseSound);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 
-    /// <summary>Says why the program doesn't run: on its terminal, or in a box where it has none.</summary>
+    /// <summary>Tells the user why the program can't run: on the terminal or, without one, in a message box.</summary>
     public static void Refuse(string reason)
     {
         if (HasTerminal)
             Console.Error.WriteLine(reason);
         else
-            SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, AppDomain.CurrentDomain.FriendlyName, reason, null);
+            SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, AppDomain.CurrentDomain.FriendlyName, reason, window: null);
     }
 
     private static int NoDisplay()
     {
-        Refuse("There is no display to open a window on: start the game in a desktop session, or put \"xvfb-run -a\" in front of the command.");
+        Refuse("There is no display. Start the game in a desktop session, or put \"xvfb-run -a\" before the command.");
         return ExitNoDisplay;
     }
 
-    // The usual size, in the display's own scale, or what fits a smaller display.
+    // The default size, scaled for the display, or smaller if the display is too small for it.
     private static (int Width, int Height) StartSize()
     {
         SDL_DisplayID display = SDL_GetPrimaryDisplay();
@@ -136,7 +138,7 @@ public sealed unsafe class WindowHost : IDisposable
     private void Show()
     {
         s_shown = this;
-        SDL_SetWindowMinimumSize(_window, LeastWidth, LeastHeight);
+        SDL_SetWindowMinimumSize(_window, MinWidth, MinHeight);
         SDL_ShowWindow(_window);
         (int width, int height) = Size();
         _screen.Begin(width, height).Clear(_settings.Background);
@@ -206,12 +208,12 @@ public sealed unsafe class WindowHost : IDisposable
             Take(happened);
         if (_closing)
             return;
-        bool seen = (SDL_GetWindowFlags(_window) & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_OCCLUDED)) == 0;
-        ShowFrame(seen);
-        Pace(seen);
+        bool isVisible = (SDL_GetWindowFlags(_window) & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_OCCLUDED)) == 0;
+        ShowFrame(isVisible);
+        Pace(isVisible);
     }
 
-    private void ShowFrame(bool seen)
+    private void ShowFrame(bool isVisible)
     {
         _inFrame = true;
         long now = Stopwatch.GetTimestamp();
@@ -220,10 +222,10 @@ public sealed unsafe class WindowHost : IDisposable
         FeedInput();
         (int width, int height) = Size();
         float density = SDL_GetWindowPixelDensity(_window);
-        _middle = new Vector2(width, height) / density / 2;
+        _center = new Vector2(width, height) / density / 2;
         _unitsPerPoint = density / Runtime.Current.Scene.Fit(width, height);
-        Runtime.Current.Step(Steady(passed));
-        if (seen)
+        Runtime.Current.Step(RoundToFrames(passed));
+        if (isVisible)
         {
             SKCanvas canvas = _screen.Begin(width, height);
             canvas.Clear(_settings.Background);
@@ -235,14 +237,14 @@ public sealed unsafe class WindowHost : IDisposable
             Mixer.Current.Use(sound);
         _settings.FrameDone?.Invoke(Stopwatch.GetElapsedTime(now).TotalSeconds);
         HostState state = Runtime.Get<HostState>();
-        if (state.Next is { } next)
+        if (state.NextGame is { } next)
         {
             bool isFocused = Runtime.Current.Scene.IsFocused;
             HostState.End();
             Memory.GiveBack();
             Start(next.Build, next.Settings, isFocused);
         }
-        else if (state.ExitAsked)
+        else if (state.IsExitRequested)
         {
             _closing = true;
         }
@@ -252,30 +254,31 @@ public sealed unsafe class WindowHost : IDisposable
     private void ShowCursor(bool hand)
     {
         if (hand != _showsHand)
-            SDL_SetCursor(hand ? _hand : SDL_GetDefaultCursor());
+            SDL_SetCursor(hand ? _handCursor : SDL_GetDefaultCursor());
         _showsHand = hand;
     }
 
-    // Pictures come at an even pace while the clock is read a little early or late: count whole frames, or motion trembles.
-    private double Steady(double passed)
+    // The display shows frames at an even pace, but the clock is read a little early or late. So count whole frames, or motion judders.
+    private double RoundToFrames(double passed)
     {
         double frames = Math.Round((passed + _drift) / _interval);
-        double off = passed + _drift - frames * _interval;
-        if (frames is < 1 or > 3 || Math.Abs(off) > 0.25 * _interval)
+        double error = passed + _drift - frames * _interval;
+        if (frames is < 1 or > 3 || Math.Abs(error) > 0.25 * _interval)
         {
             _drift = 0;
             return passed;
         }
-        _drift = off;
+        _drift = error;
         return frames * _interval;
     }
 
-    // Showing a picture usually waits for the display. Where frames keep coming early, they are held back here.
-    private void Pace(bool seen)
+    // Presenting a frame usually waits for the display. If frames keep finishing early, wait here instead.
+    private void Pace(bool isVisible)
     {
-        long frame = (long)(_interval * Stopwatch.Frequency), now = Stopwatch.GetTimestamp();
-        _early = Math.Clamp(_early + (now - _frameStart < 0.9 * frame ? 1 : -1), 0, 30);
-        if (seen && _early <= 10)
+        long frame = (long)(_interval * Stopwatch.Frequency);
+        long now = Stopwatch.GetTimestamp();
+        _earlyFrames = Math.Clamp(_earlyFrames + (now - _frameStart < 0.9 * frame ? 1 : -1), 0, 30);
+        if (isVisible && _earlyFrames <= 10)
         {
             _nextFrame = now;
             return;
@@ -294,12 +297,17 @@ public sealed unsafe class WindowHost : IDisposable
 
     #region Events
 
-    // While a window is dragged or resized, some systems hold up the main loop; they still ask for pictures here.
+    // Some systems block the main loop while the window is dragged or resized, but still request new frames here.
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static SDLBool Watch(IntPtr data, SDL_Event* happened)
     {
-        if (s_shown is { _inFrame: false, _closing: false } host && happened->Type == SDL_EventType.SDL_EVENT_WINDOW_EXPOSED && happened->window.data1 == 1 && Runtime.IsRunning)
-            host.ShowFrame(seen: true);
+        if (s_shown is { _inFrame: false, _closing: false } host
+            && happened->Type == SDL_EventType.SDL_EVENT_WINDOW_EXPOSED
+            && happened->window.data1 == 1
+            && Runtime.IsRunning)
+        {
+            host.ShowFrame(isVisible: true);
+        }
         return true;
     }
 
@@ -356,42 +364,42 @@ public sealed unsafe class WindowHost : IDisposable
         return command ? "Ctrl+" + name : name;
     }
 
-    // By the picture that the player has seen, though the window may have another size by now.
-    private Vector2 ToScene(float x, float y) => new Vector2(x - _middle.X, _middle.Y - y) * _unitsPerPoint;
+    // Uses the last frame's layout, which the player has aimed at, even if the window has been resized since.
+    private Vector2 ToScene(float x, float y) => new Vector2(x - _center.X, _center.Y - y) * _unitsPerPoint;
 
     private void FeedInput()
     {
         InputState input = Runtime.Current.Input;
         bool pressed = false;
-        while (_inputEvents.TryPeek(out InputEvent one))
+        while (_inputEvents.TryPeek(out InputEvent next))
         {
-            // A quick tap is over within a frame: its end waits for the next one, so that the press is seen.
-            if (pressed && one.Kind == Kind.Up)
+            // A quick tap can begin and end within one frame. Leave its release for the next frame, so that the press is visible.
+            if (pressed && next.Kind == Kind.Up)
                 return;
             _inputEvents.Dequeue();
-            switch (one.Kind)
+            switch (next.Kind)
             {
                 case Kind.Move:
-                    input.PointerMove(one.At);
+                    input.PointerMove(next.At);
                     break;
                 case Kind.Down:
-                    input.PointerDown(one.At);
+                    input.PointerDown(next.At);
                     pressed = true;
                     break;
                 case Kind.Up:
-                    input.PointerUp(one.At);
+                    input.PointerUp(next.At);
                     break;
                 case Kind.Wheel:
-                    input.Wheel(one.At, one.Amount);
+                    input.Wheel(next.At, next.Amount);
                     break;
                 case Kind.Key:
-                    input.PressKey(one.Text);
+                    input.PressKey(next.Text);
                     break;
                 case Kind.Text:
-                    input.Type(one.Text);
+                    input.Type(next.Text);
                     break;
                 case Kind.Focus:
-                    Runtime.Current.Scene.SetFocus(one.Amount > 0);
+                    Runtime.Current.Scene.SetFocus(next.Amount > 0);
                     break;
             }
         }

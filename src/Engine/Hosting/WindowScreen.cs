@@ -1,4 +1,4 @@
-// Where a window's picture is drawn: by the graphics card, or by the CPU where there is no way to it.
+// Draws the picture of a window: on the graphics card, or on the CPU if there is no usable card.
 using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
@@ -7,20 +7,21 @@ namespace Orvel.Engine.Hosting;
 
 internal abstract unsafe class WindowScreen : IDisposable
 {
-    /// <summary>Set when cached images should live on the graphics card's side.</summary>
+    /// <summary>The graphics card's context, in which cached images are kept. Null when drawing on the CPU.</summary>
     public virtual GRContext? Gpu => null;
 
     public abstract SKCanvas Begin(int width, int height);
 
-    /// <summary>Shows what was drawn. May wait for the display.</summary>
+    /// <summary>Shows the finished frame. May wait for the display.</summary>
     public abstract void Present();
 
     public abstract void Dispose();
 
-    /// <summary>Opens a hidden window that the card can draw in, or else one for the CPU.</summary>
-    public static (IntPtr Window, WindowScreen? Screen) Open(string title, int width, int height, bool takeSoftware)
+    /// <summary>Opens a hidden window, drawn by the graphics card if possible and otherwise by the CPU.</summary>
+    public static (IntPtr Window, WindowScreen? Screen) Open(string title, int width, int height, bool allowSoftwareGpu)
     {
-        const SDL_WindowFlags Flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
+        const SDL_WindowFlags Flags =
+            SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
         if (OperatingSystem.IsMacOS())
         {
@@ -29,7 +30,7 @@ internal abstract unsafe class WindowScreen : IDisposable
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
         }
         SDL_Window* window = SDL_CreateWindow(title, width, height, Flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
-        if (window != null && GlScreen.TryCreate(window, takeSoftware) is { } gl)
+        if (window != null && GlScreen.TryCreate(window, allowSoftwareGpu) is { } gl)
             return ((IntPtr)window, gl);
         if (window != null)
             SDL_DestroyWindow(window);
@@ -57,15 +58,16 @@ internal sealed unsafe class GlScreen : WindowScreen
 
     public override GRContext Gpu => _gpu;
 
-    public static GlScreen? TryCreate(SDL_Window* window, bool takeSoftware)
+    public static GlScreen? TryCreate(SDL_Window* window, bool allowSoftwareGpu)
     {
         SDL_GLContextState* context = SDL_GL_CreateContext(window);
         if (context == null)
             return null;
-        // Under GLX any name is answered with a stub, EGL's too, and calling one of those ends the process.
-        GRGlGetProcedureAddressDelegate find = static name => name.StartsWith("egl", StringComparison.Ordinal) ? IntPtr.Zero : SDL_GL_GetProcAddress(name);
+        // With GLX, SDL returns a stub for any name, even for EGL functions, and calling one of those crashes.
+        GRGlGetProcedureAddressDelegate find =
+            static name => name.StartsWith("egl", StringComparison.Ordinal) ? IntPtr.Zero : SDL_GL_GetProcAddress(name);
         GRGlInterface? gl = GRGlInterface.CreateOpenGl(find) ?? GRGlInterface.CreateGles(find);
-        if (gl != null && (takeSoftware || !IsSoftware()) && GRContext.CreateGl(gl) is { } gpu)
+        if (gl != null && (allowSoftwareGpu || !IsSoftware()) && GRContext.CreateGl(gl) is { } gpu)
         {
             SDL_GL_SetSwapInterval(1);
             return new GlScreen(window, context, gpu);
@@ -74,7 +76,7 @@ internal sealed unsafe class GlScreen : WindowScreen
         return null;
     }
 
-    // A card played by the processor is slower than the processor's own drawing.
+    // A graphics card emulated by the CPU is slower than drawing on the CPU directly.
     private static bool IsSoftware()
     {
         const uint Renderer = 0x1F01;
@@ -91,7 +93,7 @@ internal sealed unsafe class GlScreen : WindowScreen
             _target?.Dispose();
             _target = new GRBackendRenderTarget(width, height, 0, 8, new GRGlFramebufferInfo(0, Rgba8));
             _surface = SKSurface.Create(_gpu, _target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888)
-                ?? throw new InvalidOperationException("The window can't be drawn in.");
+                ?? throw new InvalidOperationException("Can't draw in the window.");
         }
         return _surface.Canvas;
     }
@@ -111,7 +113,7 @@ internal sealed unsafe class GlScreen : WindowScreen
     }
 }
 
-/// <summary>Draws straight into the window's own pixels.</summary>
+/// <summary>Draws directly into the window's pixels.</summary>
 internal sealed unsafe class CpuScreen(SDL_Window* window) : WindowScreen
 {
     private SKSurface? _surface;
@@ -120,7 +122,7 @@ internal sealed unsafe class CpuScreen(SDL_Window* window) : WindowScreen
 
     public static CpuScreen? TryCreate(SDL_Window* window)
     {
-        // The plain way to the screen first: the other one goes through the graphics interface that was just refused.
+        // Try the plain way first: the accelerated one uses the OpenGL that has just failed.
         foreach (string accelerated in (string[])["0", "1"])
         {
             SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, accelerated);
@@ -132,17 +134,18 @@ internal sealed unsafe class CpuScreen(SDL_Window* window) : WindowScreen
 
     public override SKCanvas Begin(int width, int height)
     {
-        // The system gives other pixels when the window has another size.
+        // The system provides a new pixel buffer when the window's size changes.
         SDL_Surface* shown = SDL_GetWindowSurface(window);
         if (shown == null)
-            throw new InvalidOperationException("The window can't be drawn in.");
+            throw new InvalidOperationException("Can't draw in the window.");
         if (_surface == null || _pixels != shown->pixels || _width != shown->w || _height != shown->h)
         {
             _surface?.Dispose();
             _pixels = shown->pixels;
             _width = shown->w;
             _height = shown->h;
-            _surface = SKSurface.Create(new SKImageInfo(_width, _height, ColorsOf(shown->format), SKAlphaType.Premul), _pixels, shown->pitch);
+            var info = new SKImageInfo(_width, _height, ColorsOf(shown->format), SKAlphaType.Premul);
+            _surface = SKSurface.Create(info, _pixels, shown->pitch);
         }
         return _surface.Canvas;
     }
@@ -151,13 +154,13 @@ internal sealed unsafe class CpuScreen(SDL_Window* window) : WindowScreen
 
     public override void Dispose() => _surface?.Dispose();
 
-    // Remote desktops often have 16 bits a pixel.
+    // Remote desktops often use 16 bits per pixel.
     private static SKColorType ColorsOf(SDL_PixelFormat format) => format switch
     {
         SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888 or SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888 => SKColorType.Bgra8888,
         SDL_PixelFormat.SDL_PIXELFORMAT_XBGR8888 or SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888 => SKColorType.Rgba8888,
         SDL_PixelFormat.SDL_PIXELFORMAT_RGB565 => SKColorType.Rgb565,
         SDL_PixelFormat.SDL_PIXELFORMAT_XRGB2101010 => SKColorType.Bgr101010x,
-        _ => throw new NotSupportedException($"The display's pixels are of an unknown kind: {format}."),
+        _ => throw new NotSupportedException($"The display uses an unknown pixel format: {format}."),
     };
 }

@@ -1,55 +1,55 @@
-// A circle or an upright box around the middle of its object that notices what it touches.
+// Detects contacts between moving objects. Its shape is a circle or an axis-aligned box around the object's centre.
 namespace Orvel.Engine.Physics;
 
-/// <summary>What was touched, and the direction from there to the one who hears of it.</summary>
+/// <summary>The other collider of a contact, and the direction from it to the one that receives the event.</summary>
 public readonly record struct Contact(Collider Other, Vector2 Normal)
 {
     public string Tag => Other.Object.Tag;
 }
 
 /// <summary>
-/// Whoever moves the object calls <see cref="Sweep"/>; both sides hear of the contact, whichever of them moved.
-/// Objects of the same tag pass through each other.
+/// Call <see cref="Sweep"/> after moving the object. Both colliders raise their events, whichever of them moved.
+/// Objects with the same tag pass through each other.
 /// </summary>
 public sealed class Collider : Component
 {
-    private List<Contact> _touched = [], _touching = [];
-    private Vector2? _last;
+    private List<Contact> _lastContacts = [], _contacts = [];
+    private Vector2? _lastCenter;
 
-    /// <summary>A circle's radius; around a box, the rounding of its corners.</summary>
+    /// <summary>Radius of a circle. A box is extended by this much on all sides, with round corners.</summary>
     public float Radius { get; set; }
 
-    /// <summary>A box's width and height; zero for a circle.</summary>
+    /// <summary>Width and height of a box; zero for a circle.</summary>
     public Vector2 Box { get; set; }
 
-    /// <summary>A contact begins.</summary>
+    /// <summary>Raised when a contact begins.</summary>
     public event Action<Contact>? Entered;
 
-    /// <summary>A contact goes on, at every sweep.</summary>
+    /// <summary>Raised at every sweep while a contact lasts.</summary>
     public event Action<Contact>? Stayed;
 
     internal Vector2 Center => Object.ToWorld(Object.Rect.Center);
 
     internal float Scale => new Vector2(Object.WorldMatrix.M11, Object.WorldMatrix.M12).Length();
 
-    /// <summary>Finds all contacts on the straight way from where it stood at the last sweep, so that nothing fast is missed.</summary>
+    /// <summary>Finds all contacts on the straight path since the last sweep, so that fast objects miss nothing.</summary>
     public void Sweep()
     {
         Vector2 to = Center;
-        (_touched, _touching) = (_touching, _touched);
-        _touching.Clear();
-        Runtime.Get<ContactWorld>().Find(this, _last ?? to, to, _touching);
-        _last = to;
-        // A handler may switch this object off or move it elsewhere: nothing of the old way counts any more.
-        for (int i = 0; i < _touching.Count && IsActive && _last == to; i++)
-            Tell(_touching[i]);
+        (_lastContacts, _contacts) = (_contacts, _lastContacts);
+        _contacts.Clear();
+        Runtime.Get<ContactWorld>().Find(this, _lastCenter ?? to, to, _contacts);
+        _lastCenter = to;
+        // A handler may deactivate or move this object. The remaining contacts of the old path are then outdated.
+        for (int i = 0; i < _contacts.Count && IsActive && _lastCenter == to; i++)
+            RaiseEvents(_contacts[i]);
     }
 
-    /// <summary>The object was put elsewhere without a way between: the next sweep begins where it stands then.</summary>
+    /// <summary>Call this after placing the object somewhere else: the next sweep starts there, so nothing on the way counts as touched.</summary>
     public void Teleport()
     {
-        _last = null;
-        _touching.Clear();
+        _lastCenter = null;
+        _contacts.Clear();
     }
 
     protected internal override void OnActivated()
@@ -64,19 +64,19 @@ public sealed class Collider : Component
         Teleport();
     }
 
-    private void Tell(Contact contact)
+    private void RaiseEvents(Contact contact)
     {
         Collider other = contact.Other;
         if (!other.IsActive)
             return;
         bool isNew = true;
-        foreach (Contact before in _touched)
+        foreach (Contact before in _lastContacts)
             isNew &= before.Other != other;
         Call(isNew ? Entered : Stayed, contact);
         other.Call(isNew ? other.Entered : other.Stayed, new Contact(this, -contact.Normal));
     }
 
-    // What a handler throws must not stop the mover on its way.
+    // An exception in a handler must not interrupt the code that moves the object.
     private void Call(Action<Contact>? handler, Contact contact)
     {
         try

@@ -1,4 +1,4 @@
-// All colliders that are switched on, and what one of them meets on a straight way.
+// Holds all active colliders, and finds those that one of them touches on a straight path.
 namespace Orvel.Engine.Physics;
 
 public sealed class ContactWorld
@@ -7,43 +7,51 @@ public sealed class ContactWorld
 
     private readonly List<Collider> _colliders = [];
 
-    internal void Add(Collider one) => _colliders.Add(one);
+    internal void Add(Collider collider) => _colliders.Add(collider);
 
-    internal void Remove(Collider one) => _colliders.Remove(one);
+    internal void Remove(Collider collider) => _colliders.Remove(collider);
 
-    /// <summary>Lists what a collider touches on its way, in no order.</summary>
+    /// <summary>Adds every contact on the mover's path to <paramref name="found"/>, in no particular order.</summary>
     internal void Find(Collider mover, Vector2 from, Vector2 to, List<Contact> found)
     {
-        Vector2 half = mover.Box * mover.Scale / 2, low = Vector2.Min(from, to), high = Vector2.Max(from, to);
+        Vector2 halfBox = mover.Box * mover.Scale / 2;
+        Vector2 low = Vector2.Min(from, to);
+        Vector2 high = Vector2.Max(from, to);
         float radius = mover.Radius * mover.Scale;
         foreach (Collider other in _colliders)
         {
             if (other == mover || other.Object.Tag == mover.Object.Tag)
                 continue;
-            Vector2 at = other.Center;
-            float scale = other.Scale, reach = radius + other.Radius * scale;
-            Vector2 box = half + other.Box * scale / 2, far = box + new Vector2(reach);
-            if (at.X < low.X - far.X || at.X > high.X + far.X || at.Y < low.Y - far.Y || at.Y > high.Y + far.Y)
+            Vector2 center = other.Center;
+            float scale = other.Scale;
+            float reach = radius + other.Radius * scale;
+            Vector2 box = halfBox + other.Box * scale / 2;
+            Vector2 far = box + new Vector2(reach);
+            if (center.X < low.X - far.X || center.X > high.X + far.X || center.Y < low.Y - far.Y || center.Y > high.Y + far.Y)
                 continue;
-            if (Touch(from - at, to - at, box, reach) is { } normal)
+            if (Touch(from - center, to - center, box, reach) is { } normal)
                 found.Add(new Contact(other, normal));
         }
     }
 
-    // Two shapes meet where a point meets their sum, a box with round corners around the origin. The point walks its way in
-    // steps as long as its distance to that shape: it never steps over it. Returns the direction at the first touch.
+    // Shrinks the moving shape to a point and grows the other one by its size, into a box with round corners around the origin.
+    // The point moves in steps as long as its distance to that box, so it can't skip past it. Returns the direction of the contact.
     private static Vector2? Touch(Vector2 from, Vector2 to, Vector2 box, float reach)
     {
-        float length = Vector2.Distance(from, to), way = 0;
+        float length = Vector2.Distance(from, to);
+        float travelled = 0;
         for (int i = 0; i < 48; i++)
         {
-            Vector2 point = length > 0 ? Vector2.Lerp(from, to, way / length) : from;
+            Vector2 point = length > 0 ? Vector2.Lerp(from, to, travelled / length) : from;
             Vector2 away = point - Vector2.Clamp(point, -box, box);
             float distance = away.Length() - reach;
             if (distance <= Near)
-                return Vector2.Normalize(away != Vector2.Zero ? away : point != Vector2.Zero ? point : Vector2.UnitY);
-            way += distance;
-            if (way > length)
+            {
+                Vector2 normal = away != Vector2.Zero ? away : point;
+                return normal != Vector2.Zero ? Vector2.Normalize(normal) : Vector2.UnitY;
+            }
+            travelled += distance;
+            if (travelled > length)
                 return null;
         }
         return null;

@@ -1,41 +1,41 @@
-// A ball that falls and bounces off round obstacles.
+// Simulates a ball that falls and bounces off round obstacles.
 namespace Orvel.Engine.Physics;
 
 public readonly record struct Circle(Vector2 Center, float Radius);
 
 public struct FallingBall()
 {
-    /// <summary>Short enough that a fast ball never passes a small peg between two of them.</summary>
+    /// <summary>Seconds per simulation step, short enough that a fast ball can't skip past a small peg.</summary>
     private const float SubStep = 0.0025f;
 
-    private float _rest;
+    private float _unusedSeconds;
 
     public Vector2 Position { get; set; }
 
-    /// <summary>Units a second.</summary>
+    /// <summary>In canvas units per second.</summary>
     public Vector2 Velocity { get; set; }
 
     public float Radius { get; init; } = 20;
 
-    /// <summary>Added to the downward speed each second.</summary>
+    /// <summary>Downward acceleration, in canvas units per second squared.</summary>
     public float Gravity { get; init; } = 2600;
 
-    /// <summary>The part of the speed that a bounce gives back.</summary>
+    /// <summary>Share of the speed that is left after a bounce.</summary>
     public float Restitution { get; init; } = 0.4f;
 
-    /// <summary>The part of the speed that the air takes each second.</summary>
+    /// <summary>Share of the speed that the air takes per second.</summary>
     public float Drag { get; init; } = 0.6f;
 
-    /// <summary>Falls for a time; true when it hit something.</summary>
+    /// <summary>Moves the ball. Returns true if it has hit something.</summary>
     public bool Step(float seconds, ReadOnlySpan<Circle> obstacles)
     {
         bool hit = false;
-        for (_rest += seconds; _rest >= SubStep * 0.999f; _rest -= SubStep)
+        for (_unusedSeconds += seconds; _unusedSeconds >= SubStep * 0.999f; _unusedSeconds -= SubStep)
         {
             Velocity = Velocity * (1 - Drag * SubStep) - new Vector2(0, Gravity * SubStep);
             Position += Velocity * SubStep;
-            foreach (ref readonly Circle one in obstacles)
-                hit |= Bounce(one);
+            foreach (ref readonly Circle obstacle in obstacles)
+                    hit |= Bounce(obstacle);
         }
         return hit;
     }
@@ -46,7 +46,7 @@ public struct FallingBall()
         Vector2 away = Position - obstacle.Center;
         if (MathF.Abs(away.Y) >= reach || away.LengthSquared() >= reach * reach)
             return false;
-        // A ball that stands exactly on top would stay there.
+        // A ball exactly on top of an obstacle would stay there, so push it slightly to the side.
         Vector2 normal = away.LengthSquared() > 1e-6f ? Vector2.Normalize(away) : Vector2.UnitY;
         if (MathF.Abs(normal.X) < 1e-4f)
             normal = Vector2.Normalize(normal with { X = 0.01f });

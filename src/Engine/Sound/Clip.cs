@@ -1,9 +1,9 @@
-// A sound that can be played: a recipe, rendered once on another thread and then kept.
+// A sound effect or loop. It's synthesised from a recipe, once and on another thread, and then kept in memory.
 namespace Orvel.Engine.Sound;
 
-/// <param name="loops">What rings on at the end is heard at the start, so that a loop has no seam.</param>
-/// <param name="rate">Frames a second: long sounds without high tones need fewer.</param>
-/// <param name="loudness">At its loudest, from 0 to 1: sounds that belong together can be played at the same volume.</param>
+/// <param name="loops">Whether the end rings on into the start, so that a loop has no seam.</param>
+/// <param name="rate">Sample rate in hertz. Long sounds without high tones need less.</param>
+/// <param name="loudness">Peak level from 0 to 1. It balances related clips, so that all can be played at the same volume.</param>
 public sealed class Clip(string name, float seconds, Action<Synth> recipe, bool loops = false, int rate = 48000, float loudness = 0.8f)
 {
     private readonly Lock _lock = new();
@@ -11,22 +11,22 @@ public sealed class Clip(string name, float seconds, Action<Synth> recipe, bool 
 
     public string Name { get; } = name;
 
-    /// <summary>Seconds at pitch 1; known before anything is rendered.</summary>
+    /// <summary>In seconds at pitch 1. Known before the clip is rendered.</summary>
     public float Length { get; } = seconds;
 
     public int Rate { get; } = rate;
     public bool Loops { get; } = loops;
 
-    /// <summary>What is heard, left and right in turns, at a fixed place in memory; null until the recipe has been rendered.</summary>
+    /// <summary>Left and right samples in turn, pinned in memory. Null until the clip is rendered.</summary>
     internal short[]? Samples => _rendering is { IsCompletedSuccessfully: true } done ? done.Result : null;
 
-    /// <summary>Starts the rendering, so that the first play needn't wait for it.</summary>
+    /// <summary>Starts rendering early, so that the first play doesn't have to wait.</summary>
     public Task Prepare() => Rendered();
 
-    /// <summary>Waits for the samples: for tests and tools.</summary>
+    /// <summary>Renders the clip and waits for its samples. For tests and tools.</summary>
     public short[] Render() => Rendered().GetAwaiter().GetResult();
 
-    /// <summary>Lets the samples go, once nothing plays them any more. They are rendered again when they are needed.</summary>
+    /// <summary>Frees the samples. Call it only when nothing plays them any more; the next play renders them again.</summary>
     public void Forget()
     {
         lock (_lock)
@@ -35,14 +35,15 @@ public sealed class Clip(string name, float seconds, Action<Synth> recipe, bool 
 
     public override string ToString() => Name;
 
-    // On a thread of its own: what is heard first would wait behind the pictures of the start.
+    // Uses its own thread: in the thread pool, the first sounds would wait for all the pictures rendered at the start.
     private Task<short[]> Rendered()
     {
         lock (_lock)
-            return _rendering ??= Task.Factory.StartNew(Synthesise, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
+            return _rendering ??= Task.Factory.StartNew(
+                Synthesise, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
     }
 
-    // Nobody waits for a clip that is only played, so a broken recipe has to say so itself.
+    // Playing a clip doesn't await this task, so errors are logged here.
     private short[] Synthesise()
     {
         try

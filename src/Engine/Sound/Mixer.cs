@@ -1,5 +1,5 @@
-// Plays sounds on the sound device: each on a stream of its own, which SDL resamples and mixes.
-// Sounds take their time by the game's clock, so that a game behaves the same where there is no device.
+// Plays clips on the sound device. Each sound has its own stream, which SDL resamples and mixes.
+// Playback is timed by the game's clock, so that a game behaves the same without a sound device.
 using SDL;
 using static SDL.SDL3;
 
@@ -7,48 +7,55 @@ namespace Orvel.Engine.Sound;
 
 public sealed unsafe class Mixer : IDisposable
 {
-    /// <summary>More sounds at once are only noise: for a further one the one that has faded most goes silent.</summary>
+    /// <summary>The most sounds heard at once. A further one silences the sound that is nearest to its end.</summary>
     private const int MostHeard = 32;
 
-    /// <summary>A crowd is no louder than so many: each further sound is softer, if it isn't long enough to stand out.</summary>
-    private const float FullCrowd = 4, LongestInCrowd = 1;
+    /// <summary>With more sounds than this at once, each further one is quieter, or a crowd of them would get too loud.</summary>
+    private const float FullCrowd = 4;
 
-    /// <summary>A clip that starts again this soon after itself would only be harsher: the second one plays unheard.</summary>
+    /// <summary>Seconds. Longer clips stand out from a crowd and keep their volume.</summary>
+    private const float LongestInCrowd = 1;
+
+    /// <summary>Seconds. A clip repeated any sooner would only sound harsh, so the second one plays silently.</summary>
     private const double ClosestRepeat = 0.03;
 
-    /// <summary>Whatever is stopped or held fades out within this time, so that nothing ends with a click.</summary>
+    /// <summary>Seconds. Stopped and paused sounds fade out, or they'd end with a click.</summary>
     private const float FadeTime = 0.2f;
 
-    /// <summary>So many seconds, or this share of a longer clip, may pass until it is rendered: any later it stays silent.</summary>
-    private const float LatestStart = 0.1f, LatestShare = 0.2f;
+    /// <summary>Seconds after which a sound stays silent if its clip still isn't rendered.</summary>
+    private const float LatestStart = 0.1f;
+
+    /// <summary>Extends <see cref="LatestStart"/> for long clips, to this share of their length.</summary>
+    private const float LatestShare = 0.2f;
 
     private readonly List<Sounding> _sounding = [];
     private readonly Stack<Sounding> _spare = new();
     private SoundDevice? _device;
-    private float _loudness = 1, _holdTime = FadeTime;
-    private bool _held;
+    private float _masterGain = 1;
+    private float _pauseFadeTime = FadeTime;
+    private bool _isPaused;
 
     public Mixer() => Runtime.Current.Loop.Ticked += Tick;
 
     public static Mixer Current => Runtime.Get<Mixer>();
 
-    /// <summary>Holds every sound where it is until this is taken back: a full-screen ad is up.</summary>
+    /// <summary>Fades out and pauses all sounds, e.g. during a full-screen ad. False resumes them where they were.</summary>
     public bool Paused { get; set; }
 
     public bool HasDevice => _device != null;
 
-    /// <summary>How many sounds play, heard or not.</summary>
-    public int Playing => _sounding.Count(static one => !one.IsEnding);
+    /// <summary>Number of sounds in progress, heard or not.</summary>
+    public int Playing => _sounding.Count(static sounding => !sounding.IsEnding);
 
-    /// <summary>How many sounds the device has.</summary>
+    /// <summary>Number of sounds on the sound device.</summary>
     public int Heard { get; private set; }
 
-    /// <summary>Whoever runs the game lends it the sound device, at any time; without one everything goes on silently.</summary>
+    /// <summary>Connects the sound device, at any time. Without one, all sounds play silently.</summary>
     public void Use(SoundDevice device)
     {
         _device = device;
-        // The last game may have left it silent.
-        SDL_SetAudioDeviceGain(device.Id, _loudness);
+        // The last game may have left the device faded out or paused.
+        SDL_SetAudioDeviceGain(device.Id, _masterGain);
         SDL_ResumeAudioDevice(device.Id);
         foreach (Sounding sounding in _sounding)
             sounding.Clip.Prepare();
@@ -61,8 +68,12 @@ public sealed unsafe class Mixer : IDisposable
         _device = null;
     }
 
-    /// <summary>Silences the game within this time: it is about to end.</summary>
-    public void FadeOut(float seconds) => (_holdTime, Paused) = (seconds, true);
+    /// <summary>Fades out all sounds because the game is about to end.</summary>
+    public void FadeOut(float seconds)
+    {
+        _pauseFadeTime = seconds;
+        Paused = true;
+    }
 
     internal void Start(Voice voice, Clip clip, bool loop)
     {
@@ -74,7 +85,7 @@ public sealed unsafe class Mixer : IDisposable
             sounding.IsReleased = !loop && HasJustStarted(clip);
             sounding.CrowdGain = loop || clip.Length > LongestInCrowd ? 1 : MathF.Min(1, MathF.Sqrt(FullCrowd / (Heard + 1)));
             if (!sounding.IsReleased && Heard >= MostHeard)
-                ReleaseMostFaded();
+                ReleaseNearestToEnd();
             Feed(sounding);
         }
         _sounding.Add(sounding);
@@ -100,20 +111,20 @@ public sealed unsafe class Mixer : IDisposable
         return false;
     }
 
-    private void ReleaseMostFaded()
+    private void ReleaseNearestToEnd()
     {
-        Sounding? most = null;
+        Sounding? nearest = null;
         foreach (Sounding sounding in _sounding)
-            if (sounding is { Loop: false, Stream: not null } && sounding.Share >= (most?.Share ?? 0))
-                most = sounding;
-        if (most != null)
-            Release(most);
+            if (sounding is { Loop: false, Stream: not null } && sounding.Progress >= (nearest?.Progress ?? 0))
+                    nearest = sounding;
+        if (nearest != null)
+                Release(nearest);
     }
 
     private void Tick()
     {
-        HoldOrGoOn();
-        if (_held)
+        PauseOrResume();
+        if (_isPaused)
             return;
         int kept = 0;
         for (int i = 0; i < _sounding.Count; i++)
@@ -135,19 +146,19 @@ public sealed unsafe class Mixer : IDisposable
         _sounding.RemoveRange(kept, _sounding.Count - kept);
     }
 
-    private void HoldOrGoOn()
+    private void PauseOrResume()
     {
         float target = Paused ? 0 : 1;
-        if (_loudness == target)
+        if (_masterGain == target)
             return;
-        if (_held && _device != null)
+        if (_isPaused && _device != null)
             SDL_ResumeAudioDevice(_device.Id);
-        _loudness = Fade(_loudness, target, _holdTime);
-        _held = _loudness == 0;
+        _masterGain = Fade(_masterGain, target, _pauseFadeTime);
+        _isPaused = _masterGain == 0;
         if (_device == null)
             return;
-        SDL_SetAudioDeviceGain(_device.Id, _loudness);
-        if (_held)
+        SDL_SetAudioDeviceGain(_device.Id, _masterGain);
+        if (_isPaused)
             SDL_PauseAudioDevice(_device.Id);
     }
 
@@ -157,18 +168,19 @@ public sealed unsafe class Mixer : IDisposable
         return from < to ? Math.Min(from + step, to) : Math.Max(from - step, to);
     }
 
-    // The device may still have the last of a sound that is over by the clock.
+    // When a sound is over by the game's clock, the device may still be playing its end.
     private static bool IsOver(Sounding sounding) =>
-        sounding.IsEnding && sounding.FadeGain == 0 || sounding.HasFinished && (sounding.Stream == null || SDL_GetAudioStreamAvailable(sounding.Stream) <= 0);
+        sounding.IsEnding && sounding.FadeGain == 0
+        || sounding.HasFinished && (sounding.Stream == null || SDL_GetAudioStreamAvailable(sounding.Stream) <= 0);
 
-    // Gives the device what it needs for the next moments: the clip as soon as it is rendered, a loop again and again.
+    // Hands samples to the device: a clip once it's rendered, a loop again and again.
     private void Feed(Sounding sounding)
     {
         if (sounding.IsReleased || sounding.Clip.Samples is not { } samples)
             return;
         if (sounding.Stream == null)
         {
-            // A short sound that comes too late is worse than none.
+            // A short sound that starts too late is worse than none.
             if (!sounding.Loop && sounding.Position > MathF.Max(LatestStart, LatestShare * sounding.Clip.Length))
                 return;
             sounding.Stream = TakeStream(sounding.Clip.Rate);
@@ -176,15 +188,17 @@ public sealed unsafe class Mixer : IDisposable
         }
         sounding.Tune();
         int length = samples.Length * sizeof(short);
-        for (int wanted = sounding.Loop ? 2 : 1; wanted > 0 && (!sounding.IsFed || sounding.Loop && SDL_GetAudioStreamQueued(sounding.Stream) < length); wanted--)
+        for (int rounds = sounding.Loop ? 2 : 1; rounds > 0 && NeedsSamples(); rounds--)
         {
-            // The clip keeps its samples where they are for as long as this sound knows it.
+            // The device reads the clip's own memory, which stays in place while this sound uses the clip.
             fixed (short* data = samples)
-                SDL_PutAudioStreamDataNoCopy(sounding.Stream, (IntPtr)data, length, null, 0);
+                SDL_PutAudioStreamDataNoCopy(sounding.Stream, (IntPtr)data, length, callback: null, userdata: 0);
             sounding.IsFed = true;
             if (!sounding.Loop)
                 SDL_FlushAudioStream(sounding.Stream);
         }
+
+        bool NeedsSamples() => !sounding.IsFed || sounding.Loop && SDL_GetAudioStreamQueued(sounding.Stream) < length;
     }
 
     private SDL_AudioStream* TakeStream(int rate)
@@ -192,7 +206,7 @@ public sealed unsafe class Mixer : IDisposable
         var spec = new SDL_AudioSpec { format = SDL_AUDIO_S16, channels = 2, freq = rate };
         if (_device!.FreeStreams.TryPop(out IntPtr free))
         {
-            SDL_SetAudioStreamFormat((SDL_AudioStream*)free, &spec, null);
+            SDL_SetAudioStreamFormat((SDL_AudioStream*)free, &spec, dst_spec: null);
             return (SDL_AudioStream*)free;
         }
         SDL_AudioStream* stream = SDL_CreateAudioStream(&spec, null);
@@ -211,10 +225,11 @@ public sealed unsafe class Mixer : IDisposable
         Heard--;
     }
 
-    // Used again and again: a full board starts hundreds of sounds a second.
+    // A sound in progress. These objects are reused, as a full board starts hundreds of sounds a second.
     private sealed class Sounding
     {
-        private float _pitch, _volume, _heardPitch, _heardVolume;
+        private float _pitch, _volume;
+        private float _sentPitch, _sentVolume;
 
         public Voice Voice { get; private set; } = null!;
         public Clip Clip { get; private set; } = null!;
@@ -223,13 +238,13 @@ public sealed unsafe class Mixer : IDisposable
         public SDL_AudioStream* Stream { get; set; }
         public bool IsFed { get; set; }
 
-        /// <summary>Not heard, or no more: it only takes its time.</summary>
+        /// <summary>Silent from now on: it has no stream and only runs to its end by the clock.</summary>
         public bool IsReleased { get; set; }
 
-        /// <summary>How much of its volume the sounds around it leave.</summary>
+        /// <summary>Lowers the volume when many sounds play at once; 1 is full volume.</summary>
         public float CrowdGain { get; set; }
 
-        /// <summary>Stopped: only its fading end is still heard.</summary>
+        /// <summary>True once it was stopped and is only fading out.</summary>
         public bool IsEnding { get; set; }
 
         public float FadeGain { get; private set; }
@@ -237,10 +252,9 @@ public sealed unsafe class Mixer : IDisposable
         /// <summary>Seconds into the clip.</summary>
         public float Position { get; private set; }
 
-        /// <summary>How much of the clip has played, from 0 to 1.</summary>
-        public float Share => Position / Clip.Length;
+        public float Progress => Position / Clip.Length;
 
-        public bool HasFinished => !Loop && Share >= 1;
+        public bool HasFinished => !Loop && Progress >= 1;
 
         public void Begin(Voice voice, Clip clip, bool loop)
         {
@@ -248,7 +262,8 @@ public sealed unsafe class Mixer : IDisposable
             Clip = clip;
             Loop = loop;
             Start = Time.Real;
-            (_heardPitch, _heardVolume) = (0, -1);
+            _sentPitch = 0;
+            _sentVolume = -1;
             Position = 0;
             CrowdGain = 1;
             FadeGain = 1;
@@ -268,13 +283,18 @@ public sealed unsafe class Mixer : IDisposable
         public void Tune()
         {
             float volume = _volume * CrowdGain * FadeGain;
-            if (volume != _heardVolume)
-                SDL_SetAudioStreamGain(Stream, _heardVolume = volume);
-            if (_pitch != _heardPitch)
-                SDL_SetAudioStreamFrequencyRatio(Stream, _heardPitch = _pitch);
+            if (volume != _sentVolume)
+                SDL_SetAudioStreamGain(Stream, _sentVolume = volume);
+            if (_pitch != _sentPitch)
+                SDL_SetAudioStreamFrequencyRatio(Stream, _sentPitch = _pitch);
         }
 
-        // A loop does so for as long as it plays. A sound that plays once, and a loop that fades out, keep their pitch and volume: their voice may play the next one by now.
-        private void FollowVoice() => (_pitch, _volume) = (Math.Clamp(Voice.Pitch, 0.1f, 10), Voice.Volume);
+        // Called at the start, and every frame for a loop that is playing. Any other sound keeps its pitch and volume, as its voice
+        // may already have new ones for the next clip.
+        private void FollowVoice()
+        {
+            _pitch = Math.Clamp(Voice.Pitch, 0.1f, 10);
+            _volume = Voice.Volume;
+        }
     }
 }

@@ -1,4 +1,4 @@
-// The sound device: one for all games of the program, since SDL crashes where two of them move to another output.
+// The sound output, shared by all games in the process: SDL crashes if two open devices switch to another output.
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SDL;
@@ -10,13 +10,14 @@ public sealed unsafe class SoundDevice(SDL_AudioDeviceID id) : IDisposable
 {
     internal SDL_AudioDeviceID Id => id;
 
-    /// <summary>They stay from game to game: SDL can freeze where one is taken from the device while that moves to another output.</summary>
+    /// <summary>Unused streams, kept for later sounds and games. Removing one while the device switches outputs can freeze SDL.</summary>
     internal Stack<IntPtr> FreeStreams { get; } = new();
 
-    /// <summary>On a thread of its own: a sound server may take a minute to answer.</summary>
-    public static Task<SoundDevice?> OpenAsync() => Task.Factory.StartNew(Open, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
+    /// <summary>Opens the device on its own thread, as a sound server may take a minute to answer.</summary>
+    public static Task<SoundDevice?> OpenAsync() =>
+        Task.Factory.StartNew(Open, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
 
-    /// <summary>Null where there is none.</summary>
+    /// <summary>Returns null if there is no sound device.</summary>
     public static SoundDevice? Open()
     {
         QuietAlsa();
@@ -38,11 +39,15 @@ public sealed unsafe class SoundDevice(SDL_AudioDeviceID id) : IDisposable
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 
-    // Linux's sound library writes a dozen lines to the console where there is no sound card.
+    // Without a sound card, Linux's sound library would write a dozen lines to the console.
     private static void QuietAlsa()
     {
-        if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libasound.so.2", out IntPtr library) && NativeLibrary.TryGetExport(library, "snd_lib_error_set_handler", out IntPtr set))
+        if (OperatingSystem.IsLinux()
+            && NativeLibrary.TryLoad("libasound.so.2", out IntPtr library)
+            && NativeLibrary.TryGetExport(library, "snd_lib_error_set_handler", out IntPtr set))
+        {
             ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<void>, int>)set)(&Ignore);
+        }
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

@@ -1,12 +1,12 @@
-// Makes the samples of a clip from a recipe: tones, noises and a little room around them.
+// Synthesises the samples of a clip: tones, noise, and effects such as an echo.
 namespace Orvel.Engine.Sound;
 
-/// <summary>One of the sines a tone is made of: its frequency, loudness and length against the tone's own.</summary>
+/// <summary>One of the sine waves that make up a tone. Its frequency, loudness and length are relative to the tone's.</summary>
 public readonly record struct Partial(float Ratio, float Level, float Length);
 
 public sealed class Synth
 {
-    /// <summary>Ready-made colours of tones.</summary>
+    /// <summary>Ready-made timbres for tones.</summary>
     public static readonly Partial[]
         Sine = [new(1, 1, 1)],
         Wood = [new(1, 1, 1), new(3.93f, 0.2f, 0.3f), new(9.2f, 0.03f, 0.12f)],
@@ -17,7 +17,7 @@ public sealed class Synth
     private readonly int _frames;
     private readonly bool _loops;
 
-    // Seeded, so that a clip is the same at every start.
+    // The fixed seed makes a clip sound the same at every start.
     private readonly Random _random = new(7);
     private float[] _samples;
 
@@ -29,20 +29,22 @@ public sealed class Synth
         _loops = loops;
     }
 
-    /// <summary>The frequency of a key of the piano; 69 is the A of 440 Hz.</summary>
+    /// <summary>Frequency of a piano key, numbered as in MIDI: 69 is the A at 440 Hz.</summary>
     public static float Key(float key) => 440 * MathF.Pow(2, (key - 69) / 12);
 
-    /// <summary>A struck tone; after its length it can no longer be heard.</summary>
-    /// <param name="bend">The frequency glides to this many times its start.</param>
+    /// <summary>Adds a struck tone that dies away within its length.</summary>
+    /// <param name="bend">The frequency glides to this multiple of its start.</param>
     /// <param name="pan">From -1, left, to 1, right.</param>
-    public Synth Tone(float at, float hertz, float length, float volume, Partial[]? colour = null, float attack = 0.002f, float bend = 1, float pan = 0)
+    public Synth Tone(
+        float at, float hertz, float length, float volume, Partial[]? timbre = null, float attack = 0.002f, float bend = 1, float pan = 0)
     {
-        foreach (Partial partial in colour ?? Sine)
+        foreach (Partial partial in timbre ?? Sine)
         {
             int count = (int)(length * partial.Length * _rate);
             var sine = new Oscillator(hertz * partial.Ratio, _rate);
-            float loudness = volume * partial.Level, fall = Fall(count);
-            for (int i = 0; i < count; i++, loudness *= fall)
+            float loudness = volume * partial.Level;
+            float decay = DecayPerSample(count);
+            for (int i = 0; i < count; i++, loudness *= decay)
             {
                 if (bend != 1 && i % 32 == 0)
                     sine.Tune(hertz * partial.Ratio * MathF.Pow(bend, (float)i / count), _rate);
@@ -52,8 +54,8 @@ public sealed class Synth
         return this;
     }
 
-    /// <summary>A held tone that floats: two soft copies, left and right, are a little out of tune.</summary>
-    /// <param name="fade">Seconds in which it swells and sinks. Tones that overlap by this time leave no hole between them.</param>
+    /// <summary>Adds a held tone with a wide, floating sound: two quiet copies, left and right, are slightly out of tune.</summary>
+    /// <param name="fade">Seconds to fade in and out. Tones that overlap by this much join without a gap.</param>
     public Synth Pad(float at, float hertz, float length, float fade, float volume)
     {
         int count = (int)(length * _rate);
@@ -71,12 +73,14 @@ public sealed class Synth
         return this;
     }
 
-    /// <summary>Noise around a frequency: a width of 0.1 whistles, 1 and more rushes.</summary>
+    /// <summary>Adds noise around a frequency. A width of 0.1 sounds like a whistle, 1 or more like wind.</summary>
     public Synth Noise(float at, float hertz, float width, float length, float volume, float attack = 0.001f, float bend = 1, float pan = 0)
     {
         int count = (int)(length * _rate);
-        float loudness = volume, fall = Fall(count), low = 0, band = 0, cut = 0;
-        for (int i = 0; i < count; i++, loudness *= fall)
+        float loudness = volume;
+        float decay = DecayPerSample(count);
+        float low = 0, band = 0, cut = 0;
+        for (int i = 0; i < count; i++, loudness *= decay)
         {
             if (i % 32 == 0)
                 cut = 2 * MathF.Sin(MathF.PI * Math.Min(hertz * MathF.Pow(bend, (float)i / count) / _rate, 0.15f));
@@ -87,7 +91,7 @@ public sealed class Synth
         return this;
     }
 
-    /// <summary>Anything else: a value for each moment of the clip.</summary>
+    /// <summary>Adds any other waveform, as a function of the clip's time in seconds.</summary>
     public Synth Wave(Func<double, double> value)
     {
         for (int i = 0; i < _frames; i++)
@@ -95,58 +99,61 @@ public sealed class Synth
         return this;
     }
 
-    /// <summary>Takes the hiss off everything so far: what lies above a frequency fades away.</summary>
+    /// <summary>Applies a low-pass filter to everything so far: frequencies above this one fade away.</summary>
     public Synth Soften(float hertz)
     {
         float follow = 1 - MathF.Exp(-MathF.Tau * hertz / _rate);
-        Vector2 once = default, twice = default;
-        return Through((ref float l, ref float r) =>
+        Vector2 once = default;
+        Vector2 twice = default;
+        return Apply((ref float l, ref float r) =>
         {
             once += follow * (new Vector2(l, r) - once);
             twice += follow * (once - twice);
-            (l, r) = (twice.X, twice.Y);
+            l = twice.X;
+            r = twice.Y;
         });
     }
 
-    /// <summary>Repeats everything so far more and more softly, from side to side.</summary>
+    /// <summary>Adds an echo to everything so far. It gets quieter and moves from side to side.</summary>
     public Synth Echo(float delay, float amount)
     {
         var left = new float[(int)(delay * _rate)];
         var right = new float[left.Length];
-        int at = 0;
-        return Through((ref float l, ref float r) =>
+        int position = 0;
+        return Apply((ref float l, ref float r) =>
         {
-            l += right[at] * amount;
-            r += left[at] * amount;
-            (left[at], right[at]) = (l, r);
-            at = (at + 1) % left.Length;
+            l += right[position] * amount;
+            r += left[position] * amount;
+            left[position] = l;
+            right[position] = r;
+            position = (position + 1) % left.Length;
         });
     }
 
-    /// <summary>Puts everything so far into a small soft room.</summary>
+    /// <summary>Adds the reverb of a small, soft room to everything so far.</summary>
     public Synth Room(float amount, float length = 0.6f)
     {
-        // Four delays that feed each other; their lengths share no factor, so that no tone stands out.
+        // Four delay lines that feed each other. Their lengths share no factor, so that no tone stands out.
         float[][] lines = [new float[1427], new float[1801], new float[2251], new float[2791]];
-        int[] at = new int[4];
-        float[] dull = new float[4], heard = new float[4];
-        float keep = MathF.Pow(0.001f, 2000 / (length * _rate));
-        return Through((ref float l, ref float r) =>
+        int[] positions = new int[4];
+        float[] damped = new float[4], output = new float[4];
+        float feedback = MathF.Pow(0.001f, 2000 / (length * _rate));
+        return Apply((ref float l, ref float r) =>
         {
             float sum = 0;
             for (int i = 0; i < 4; i++)
             {
-                dull[i] += 0.45f * (lines[i][at[i]] - dull[i]);
-                heard[i] = dull[i];
-                sum += heard[i];
+                damped[i] += 0.45f * (lines[i][positions[i]] - damped[i]);
+                output[i] = damped[i];
+                sum += output[i];
             }
             for (int i = 0; i < 4; i++)
             {
-                lines[i][at[i]] = (i % 2 == 0 ? l : r) + keep * (heard[i] - sum / 2);
-                at[i] = (at[i] + 1) % lines[i].Length;
+                lines[i][positions[i]] = (i % 2 == 0 ? l : r) + feedback * (output[i] - sum / 2);
+                positions[i] = (positions[i] + 1) % lines[i].Length;
             }
-            l += amount * (heard[0] + heard[2]);
-            r += amount * (heard[1] + heard[3]);
+            l += amount * (output[0] + output[2]);
+            r += amount * (output[1] + output[3]);
         });
     }
 
@@ -160,16 +167,20 @@ public sealed class Synth
         short[] result = GC.AllocateUninitializedArray<short>(_samples.Length, pinned: true);
         for (int i = 0; i < result.Length; i++)
         {
-            // What rings on at the end is faded out; a loop goes on instead.
+            // Fade out the last moments, or a tone that still rings would end with a click. Loops continue instead.
             float end = _loops ? 1 : Smooth((_frames - 1 - i / 2) / (0.02f * _rate));
             result[i] = (short)MathF.Round(_samples[i] * gain * end);
         }
         return result;
     }
 
-    private static float Fall(int count) => MathF.Pow(0.001f, 1f / count);
+    private static float DecayPerSample(int count) => MathF.Pow(0.001f, 1f / count);
 
-    private static float Smooth(float share) => share >= 1 ? 1 : share <= 0 ? 0 : share * share * (3 - 2 * share);
+    private static float Smooth(float share)
+    {
+        share = Math.Clamp(share, 0, 1);
+        return share * share * (3 - 2 * share);
+    }
 
     private void Add(float seconds, int i, float value, float pan)
     {
@@ -182,15 +193,16 @@ public sealed class Synth
         _samples[2 * frame + 1] += value * Math.Min(1, 1 + pan);
     }
 
-    // A loop is run through twice: what rings on at its end is then heard at its start.
-    private Synth Through(Effect effect)
+    // Applies an effect to a loop twice, so that whatever rings on past its end is heard at its start.
+    private Synth Apply(Effect effect)
     {
         float[] result = _loops ? new float[_samples.Length] : _samples;
         for (int round = _loops ? 2 : 1; round > 0; round--)
         {
             for (int i = 0; i < _samples.Length; i += 2)
             {
-                (result[i], result[i + 1]) = (_samples[i], _samples[i + 1]);
+                result[i] = _samples[i];
+                result[i + 1] = _samples[i + 1];
                 effect(ref result[i], ref result[i + 1]);
             }
         }
@@ -200,7 +212,7 @@ public sealed class Synth
 
     private delegate void Effect(ref float left, ref float right);
 
-    // A pointer that turns by the same angle at every sample: much cheaper than a sine.
+    // A point that rotates by the same angle at every sample: much cheaper than calling Sin.
     private struct Oscillator
     {
         private double _x = 0, _y = -1, _cos, _sin;

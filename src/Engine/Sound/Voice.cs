@@ -1,4 +1,4 @@
-// One source of sound: plays a clip of its own, looped if wanted, and any number of clips once.
+// A sound source. It plays its own clip, looped if wanted, and any number of other clips once.
 namespace Orvel.Engine.Sound;
 
 public sealed class Voice
@@ -6,13 +6,13 @@ public sealed class Voice
     private readonly Mixer _mixer = Mixer.Current;
     private int _playing;
 
-    /// <summary>What <see cref="Play"/> plays.</summary>
+    /// <summary>The clip that <see cref="Play"/> starts.</summary>
     public Clip? Clip { get; set; }
 
-    /// <summary>The speed: 2 is an octave higher and half as long. Also heard by a loop that already plays.</summary>
+    /// <summary>Playback speed: 2 is an octave higher and half as long. Changes also affect a loop that is playing.</summary>
     public float Pitch { get; set; } = 1;
 
-    /// <summary>How much of its loudness a clip keeps. Also heard by a loop that already plays.</summary>
+    /// <summary>1 is the clip's own loudness. Changes also affect a loop that is playing.</summary>
     public float Volume { get; set; } = 1;
 
     public bool Loop { get; set; }
@@ -25,7 +25,7 @@ public sealed class Voice
             _mixer.Start(this, Clip, Loop);
     }
 
-    /// <summary>Plays a clip once over whatever this voice plays.</summary>
+    /// <summary>Plays a clip once, on top of whatever this voice is playing.</summary>
     public void PlayOneShot(Clip clip) => _mixer.Start(this, clip, loop: false);
 
     public void Stop() => _mixer.Stop(this);

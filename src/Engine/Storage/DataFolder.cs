@@ -1,15 +1,15 @@
-// Where a game keeps what it saves: one folder for each app.
+// The folders for saved data, one per app.
 namespace Orvel.Engine.Storage;
 
 public static class DataFolder
 {
-    /// <summary>The folder of the running game.</summary>
+    /// <summary>The running game's folder, created if missing.</summary>
     public static string Path => Directory.CreateDirectory(Runtime.Current.Settings.DataFolder).FullName;
 
-    /// <summary>The folder of what all games of the player share.</summary>
+    /// <summary>The folder for data that all of the player's games share, created if missing.</summary>
     public static string Shared => Directory.CreateDirectory(Runtime.Current.Settings.SharedFolder ?? Path).FullName;
 
-    /// <summary>The folder of an app among the user's data. It is made when it is first used, where a failure can be told.</summary>
+    /// <summary>Path of an app's folder in the user's local data. It's only created at first use, where an error can be reported.</summary>
     public static string Of(string app) => System.IO.Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Orvel", app);
 }

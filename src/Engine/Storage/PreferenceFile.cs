@@ -1,17 +1,17 @@
-// Small values that outlive a run, by key: whole numbers, floats and texts, kept in one JSON file.
+// Saved settings and progress: whole numbers, floats and texts by key, in one JSON file.
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
 namespace Orvel.Engine.Storage;
 
 /// <summary>
-/// Reads and writes touch memory only. Changes reach the disk on another thread, once a second or at the end of the frame that
-/// asked for it; <see cref="Flush"/> waits for the disk.
+/// Reading and writing entries only touches memory. Another thread saves the changes: within a second, or at the end of the
+/// frame after <see cref="SaveSoon"/>. <see cref="Flush"/> waits for the disk.
 /// </summary>
 public sealed class PreferenceFile : IDisposable
 {
     private const double SecondsBetweenSaves = 1;
-    private const int MostMissedTurns = 3;
+    private const int MostFailedLocks = 3;
 
     private readonly string _path;
     private readonly Dictionary<string, object> _entries, _backup;
@@ -25,17 +25,17 @@ public sealed class PreferenceFile : IDisposable
     private bool _urgent;
     private bool _hasWriteFailed, _hasCollectingFailed;
 
-    // Of a shared file: the entries that were last read or saved here, and how many saves in a row couldn't have its lock.
+    // Only for a shared file: its entries as last read or saved here, and how many saves in a row couldn't lock it.
     private Dictionary<string, object>? _saved;
-    private int _missedTurns;
+    private int _failedLocks;
 
     public PreferenceFile() : this(Path.Combine(DataFolder.Path, "preferences.json"))
     {
     }
 
     /// <param name="isShared">
-    /// Other processes save to the file too: only what has changed here is laid over it. When it can't be opened, it counts as
-    /// empty and is left as it is, where another file throws.
+    /// Whether other processes save to this file too. A save then writes only the entries that have changed here. A shared file
+    /// that can't be opened counts as empty and is never written, where any other file throws.
     /// </param>
     public PreferenceFile(string path, bool isShared = false)
     {
@@ -47,47 +47,47 @@ public sealed class PreferenceFile : IDisposable
         }
         catch (Exception error) when (isShared && error is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"\"{path}\" can't be opened, and nothing is saved to it: {error.Message}");
+            Log.Warning($"can't open \"{path}\", so changes won't be saved: {error.Message}");
             _entries = [];
             _savedVersion = long.MaxValue;
             IsClosed = true;
         }
         _saved = isShared ? new(_entries) : null;
-        // Read now: the second save from here replaces it.
+        // Read the backup now, as the second save from here overwrites it.
         _backup = SafeFile.ReadBackup(path, Parse) ?? [];
         if (wasDamaged)
             _damageFound.SetResult();
-        ReplaceOddEntries();
+        RepairEntries();
         Runtime.Current.Loop.Ended += SaveWhenDue;
     }
 
-    /// <summary>Raised before each save: who keeps values of its own puts them in now, so that all of a save is from one moment.</summary>
+    /// <summary>Raised before each save. Listeners store their current values now, so that a save never mixes two moments.</summary>
     public event Action? Saving;
 
-    /// <summary>The file couldn't be opened: what is set holds for this run only.</summary>
+    /// <summary>True if the file couldn't be opened: changes are lost when the game ends.</summary>
     public bool IsClosed { get; }
 
-    /// <summary>The last save failed, for whatever reason.</summary>
+    /// <summary>True if the last save failed, for whatever reason.</summary>
     public bool IsRefused => _hasWriteFailed || _hasCollectingFailed;
 
-    /// <summary>Ends when the file, or an entry of it, was set aside as damaged.</summary>
+    /// <summary>Completes when the file, or one of its entries, turns out to be damaged and has been set aside.</summary>
     public Task DamageFound => _damageFound.Task;
 
     private bool IsChanged => _version > Volatile.Read(ref _savedVersion);
 
     public bool Has(string key) => _entries.ContainsKey(key);
 
-    /// <summary>The whole number under a key; an entry of another kind counts as missing.</summary>
+    /// <summary>The whole number stored under a key. An entry of another type counts as missing.</summary>
     public int GetInt(string key, int missing = 0) => _entries.GetValueOrDefault(key) is long number ? (int)number : missing;
 
     public float GetFloat(string key, float missing = 0) => _entries.GetValueOrDefault(key) is double number ? (float)number : missing;
 
     public string GetText(string key, string missing = "") => _entries.GetValueOrDefault(key) as string ?? missing;
 
-    /// <summary>The text that the backup held when this run began; empty when it had none.</summary>
+    /// <summary>The backup's text for a key, as it was when this run began. Empty if there is none.</summary>
     public string GetBackupText(string key) => _backup.GetValueOrDefault(key) as string ?? "";
 
-    /// <summary>Logs that an entry is damaged, and keeps a copy of it under a key of its own, where no later save destroys it.</summary>
+    /// <summary>Reports an entry as damaged, and keeps a copy under another key, where no later save overwrites it.</summary>
     public void SetAside(string key, string reason)
     {
         if (_keysSetAside.Add(key) && _entries.TryGetValue(key, out object? damaged))
@@ -111,26 +111,26 @@ public sealed class PreferenceFile : IDisposable
     /// <summary>Saves at the end of this frame instead of within a second.</summary>
     public void SaveSoon() => _urgent = true;
 
-    /// <summary>Saves before it returns. False when that failed: the changes stay due.</summary>
+    /// <summary>Saves now and waits for the disk. Returns false if that fails; the next save then tries again.</summary>
     public bool Flush()
     {
         Collect();
         return (!IsChanged || Save([.. _entries], _version)) && !_hasCollectingFailed;
     }
 
-    /// <summary>Saves twice, so that until the next run the backup lacks nothing.</summary>
+    /// <summary>Saves twice, so that the backup is complete too.</summary>
     public void Dispose()
     {
         if (Flush() && _version > 0)
             Save([.. _entries], ++_version);
     }
 
-    // An entry is a number or a text.
-    private void ReplaceOddEntries()
+    // An entry that is neither a number nor a text is damaged: restore it from the backup, or delete it.
+    private void RepairEntries()
     {
         foreach (string key in _entries.Where(static entry => entry.Value is JToken).Select(static entry => entry.Key).ToList())
         {
-            SetAside(key, "it is no number and no text");
+            SetAside(key, "it's neither a number nor a text");
             if (_backup.GetValueOrDefault(key) is { } earlier and not JToken)
                 Set(key, earlier);
             else
@@ -170,7 +170,7 @@ public sealed class PreferenceFile : IDisposable
             }
             catch (Exception error)
             {
-                Log.Exception(error, "collecting what is to be saved");
+                Log.Exception(error, "collecting the values to save");
                 _hasCollectingFailed = true;
             }
         }
@@ -188,7 +188,7 @@ public sealed class PreferenceFile : IDisposable
         }
     }
 
-    // Entries never change in place, so another thread may write a copy of the list. A newer save may have come first.
+    // Can run on a worker thread, as it gets a copy of the list and values never change in place. A newer save may have come first.
     private bool Save(KeyValuePair<string, object>[] entries, long version, bool canWait = false)
     {
         lock (_disk)
@@ -214,39 +214,45 @@ public sealed class PreferenceFile : IDisposable
         }
     }
 
-    // Without the lock, what another process saves between the reading and the writing is lost. So a save that can wait is tried
-    // again a second later, until it is clear that nobody will give the lock back.
+    // Without the lock, whatever another process saves between our reading and writing is lost. So a save that can wait is tried
+    // again a second later. After a few failures the lock's owner has probably hung, and we save anyway.
     private bool SaveShared(KeyValuePair<string, object>[] entries, Dictionary<string, object> saved, bool canWait)
     {
-        using IDisposable? turn = SafeFile.TakeTurn(_path, waits: _missedTurns == 0);
-        _missedTurns = turn == null ? _missedTurns + 1 : 0;
-        if (canWait && _missedTurns is > 0 and < MostMissedTurns)
+        using IDisposable? fileLock = SafeFile.TakeTurn(_path, waits: _failedLocks == 0);
+        _failedLocks = fileLock == null ? _failedLocks + 1 : 0;
+        if (canWait && _failedLocks is > 0 and < MostFailedLocks)
             return false;
-        // Whoever hangs with the lock may hang in the middle of its new file.
-        SafeFile.Write(_path, writer => Write(writer, LayOverFile(entries, saved)), turn == null ? $".new-{Environment.ProcessId}" : ".new");
+        // A process that hung while saving may still have its new file open, so write to another one.
+        string newEnding = fileLock == null ? $".new-{Environment.ProcessId}" : ".new";
+        SafeFile.Write(_path, writer => Write(writer, MergeWithFile(entries, saved)), newEnding);
         _saved = new(entries);
         return true;
     }
 
-    private IEnumerable<KeyValuePair<string, object>> LayOverFile(KeyValuePair<string, object>[] entries, Dictionary<string, object> saved)
+    private IEnumerable<KeyValuePair<string, object>> MergeWithFile(KeyValuePair<string, object>[] entries, Dictionary<string, object> saved)
     {
-        if (SafeFile.Read(_path, Parse, out _) is not { } all)
+        if (SafeFile.Read(_path, Parse, out _) is not { } merged)
             return entries;
         foreach (string key in saved.Keys.Except(entries.Select(static entry => entry.Key)))
-            all.Remove(key);
-        // The file was missing or damaged: its backup lacks the last save, so all entries are laid over it.
+            merged.Remove(key);
+        // The file was missing or damaged, so this is its backup, which lacks the last save. Write all our entries, changed or not.
         if (!File.Exists(_path))
             saved = [];
         foreach ((string key, object value) in entries)
             if (!value.Equals(saved.GetValueOrDefault(key)))
-                all[key] = value;
-        return all;
+                merged[key] = value;
+        return merged;
     }
 
-    // Escaped, because half of a surrogate pair can't be written as UTF-8.
+    // Non-ASCII characters are escaped, because half of a surrogate pair can't be written as UTF-8.
     private static void Write(TextWriter to, IEnumerable<KeyValuePair<string, object>> entries)
     {
-        using var json = new JsonTextWriter(to) { Formatting = Formatting.Indented, StringEscapeHandling = StringEscapeHandling.EscapeNonAscii, CloseOutput = false };
+        using var json = new JsonTextWriter(to)
+        {
+            Formatting = Formatting.Indented,
+            StringEscapeHandling = StringEscapeHandling.EscapeNonAscii,
+            CloseOutput = false,
+        };
         json.WriteStartObject();
         foreach ((string key, object value) in entries)
         {
@@ -261,13 +267,13 @@ public sealed class PreferenceFile : IDisposable
         using var json = new JsonTextReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None };
         var entries = new Dictionary<string, object>();
         if (!json.Read() || json.TokenType != JsonToken.StartObject)
-            throw new JsonReaderException("An object was expected.");
+            throw new JsonReaderException("Expected a JSON object.");
         while (json.Read() && json.TokenType == JsonToken.PropertyName)
         {
             var key = (string)json.Value!;
             json.Read();
             entries[key] = json.Value is long or double or string ? json.Value : JToken.Load(json);
         }
-        return json.TokenType == JsonToken.EndObject ? entries : throw new JsonReaderException("The end is missing.");
+        return json.TokenType == JsonToken.EndObject ? entries : throw new JsonReaderException("The file is cut off.");
     }
 }

@@ -1,28 +1,30 @@
-// Saves a file so that an end at any moment loses nothing that was saved before.
+// Saves files safely: a crash at any moment leaves the last saved state intact.
 namespace Orvel.Engine.Storage;
 
 public static class SafeFile
 {
-    private const int MostTries = 40, MostTriesForTurn = 20, MillisecondsBetweenTries = 25;
+    private const int MostTries = 40;
+    private const int MostTriesForLock = 20;
+    private const int MillisecondsBetweenTries = 25;
 
     public static void Write(string path, string text) => Write(path, writer => writer.Write(text));
 
-    /// <summary>Writes a new file, flushes it to the disk and puts it in the place of the old one, which stays as the backup.</summary>
+    /// <summary>Writes a new file, flushes it to the disk and replaces the old one, which becomes the backup.</summary>
     public static void Write(string path, Action<TextWriter> write, string newEnding = ".new")
     {
-        string made = path + newEnding;
-        using (var stream = new FileStream(made, FileMode.Create, FileAccess.Write, FileShare.None))
+        string newPath = path + newEnding;
+        using (var stream = new FileStream(newPath, FileMode.Create, FileAccess.Write, FileShare.None))
         {
             using (var writer = new StreamWriter(stream, leaveOpen: true))
                 write(writer);
             stream.Flush(flushToDisk: true);
         }
-        Replace(path, made);
+        Replace(path, newPath);
     }
 
     /// <summary>
-    /// Reads the file, or the backup where the file is missing or can't be parsed. What can't be parsed is set aside under
-    /// another name, so that no later save destroys it. Null when there is nothing to read.
+    /// Reads the file, or its backup if the file is missing or damaged. A damaged file is renamed, so that no later save
+    /// overwrites it. Returns null if there is nothing to read.
     /// </summary>
     public static T? Read<T>(string path, Func<string, T> parse, out bool wasDamaged) where T : class
     {
@@ -30,7 +32,7 @@ public static class SafeFile
         return ReadOne(path, parse, ref wasDamaged) ?? ReadOne(Backup(path), parse, ref wasDamaged);
     }
 
-    /// <summary>What the save before the last one held; null when there was none or it can't be read.</summary>
+    /// <summary>Reads the backup, which holds the save before the last one. Returns null if it's missing or damaged.</summary>
     public static T? ReadBackup<T>(string path, Func<string, T> parse) where T : class
     {
         try
@@ -45,8 +47,8 @@ public static class SafeFile
     }
 
     /// <summary>
-    /// Takes the file's lock, so that no other process saves to it until the result is disposed or this process ends. Null when
-    /// the lock can't be had. With <paramref name="waits"/> it is tried for half a second.
+    /// Locks the file, so that no other process saves to it until the result is disposed or this process ends. Returns null if
+    /// the lock isn't available; with <paramref name="waits"/>, only after trying for half a second.
     /// </summary>
     public static IDisposable? TakeTurn(string path, bool waits = true)
     {
@@ -54,10 +56,10 @@ public static class SafeFile
         {
             try
             {
-                // Only read, because the lock file may have been made by another user.
+                // Read access is enough, and works even if another user created the lock file.
                 return new FileStream(path + ".lock", FileMode.OpenOrCreate, FileAccess.Read, FileShare.None);
             }
-            catch (IOException) when (waits && tries < MostTriesForTurn)
+            catch (IOException) when (waits && tries < MostTriesForLock)
             {
                 Thread.Sleep(MillisecondsBetweenTries);
             }
@@ -70,20 +72,22 @@ public static class SafeFile
 
     private static string Backup(string path) => path + ".old";
 
-    // Windows refuses it while somebody reads the old file or the backup, as a virus scanner does for a moment.
-    private static void Replace(string path, string made)
+    // Windows refuses while another program, such as a virus scanner, reads the old file or its backup. So keep trying for a second.
+    private static void Replace(string path, string newPath)
     {
         for (int tries = 1; ; tries++)
         {
             try
             {
                 if (File.Exists(path))
-                    File.Replace(made, path, Backup(path));
+                    File.Replace(newPath, path, Backup(path));
                 else
-                    File.Move(made, path);
+                    File.Move(newPath, path);
                 return;
             }
-            catch (Exception error) when (OperatingSystem.IsWindows() && tries < MostTries && error is IOException or UnauthorizedAccessException)
+            catch (Exception error) when (OperatingSystem.IsWindows()
+                && tries < MostTries
+                && error is IOException or UnauthorizedAccessException)
             {
                 Thread.Sleep(MillisecondsBetweenTries);
             }

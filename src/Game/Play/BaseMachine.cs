@@ -19,12 +19,12 @@ public abstract class BaseMachine : OrvelBehaviour
         }
     }
 
-    /// <summary>The board is still playing a round. Until it's false, the screen doesn't prepare for the next one.</summary>
+    /// <summary>The board is still playing a round, so the next one has to wait.</summary>
     public bool IsRunning { get; set; }
 
     /// <summary>
-    /// Called when a round was broken off and paid. Remove everything that still moves and would report its end: the next round
-    /// would end with it.
+    /// Called when a round was broken off and paid. Remove whatever is still moving: if it reported its end, it would end the next
+    /// round.
     /// </summary>
     public virtual void BreakOff() => IsRunning = false;
 }

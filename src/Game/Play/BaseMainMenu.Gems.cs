@@ -19,7 +19,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     private Wager? Round => Book.Current;
 
     /// <summary>
-    /// Sets what the round pays if it is broken off from now on; 0 for a loss. Before the first promise, that is the stake.
+    /// Sets what the round pays if it is broken off from now on, e.g. by a crash; 0 for a loss. Without a promise, the stake comes back.
     /// Promise what the player could take without further luck, in the frame in which it is decided and before it is shown.
     /// </summary>
     protected void Promise(long win) => Round?.Promise(win);
@@ -84,7 +84,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         Credit(payout, place);
     }
 
-    /// <summary>Pays part of the win like a finish, with its popup, but the round goes on. From then on no refund returns its stake.</summary>
+    /// <summary>Pays a win with the same popup as a finish, but the round goes on. Its stake counts as played: no refund returns it.</summary>
     /// <param name="win">0 pays nothing.</param>
     /// <param name="stillOwed">The new promise, without the part paid here.</param>
     /// <param name="multiplier">If given, the payment is reported as a finished round. Leave it out for a reward along the way.</param>
@@ -186,7 +186,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             multiplier = GetPaidMultiplier(rewards[0].Value, multiplier);
         if (ClaimMenuType == MenuType.RewardCollect && isWin)
         {
-            // A run's win follows many turns, some of them paid already: compare it with the bet of a single turn.
+            // A win can follow many turns, some of them already paid out. Compare it with the bet of a single turn.
             long stake = IsBetSpendPerTurn && !IsPlayedWithRewardedAds ? RoundBet : Round?.Stake ?? 0;
             var args = new RewardArgs(rewards, CalculateRewardedRewards(rewards), EconomyPlace.Play) { Stake = stake, Multiplier = multiplier };
             args.Open(MenuType.RewardCollect, args);

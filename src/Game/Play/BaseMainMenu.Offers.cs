@@ -56,7 +56,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         _ => TimedOffers.Find(reason) is { } booster && TryToOfferBooster(booster),
     };
 
-    /// <summary>Opens a timed feature unless it was used too recently. The account knows when that was.</summary>
+    /// <summary>Opens a timed feature, unless the account says that it was used too recently.</summary>
     protected bool TryShowTimedFeature(TimedFeatureModel config, MenuType menu) => TryShowTimedFeature(config, Account.GetUsage(config).LastUsageTime, menu);
 
     protected bool TryShowTimedFeature(ITimedFeatureModel config, long lastUsageTime, MenuType menu)

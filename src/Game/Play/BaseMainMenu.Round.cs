@@ -29,14 +29,14 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// </summary>
     public virtual bool Play(bool isRewarded)
     {
-        // A quick player needn't wait for the pause after the last round.
+        // A quick player skips the rest of the pause after the last round.
         PrepareNow();
-        // Tables play only the chips on them, and a turn within a run is never free.
+        // A table only plays the chips on it, and a turn within a run is never free.
         isRewarded &= HasFreeRounds;
         bool isFreeTurnInRun = isRewarded && IsBetSpendPerTurn && !AllowsFreeRound;
         if (!CanBeginPlay || isFreeTurnInRun)
             return false;
-        // A run's wins are multiples of its own bet: pay it out before a turn on another bet begins a new run.
+        // All turns of a run share one bet, so pay the old run out before a turn on another bet begins a new one.
         if (IsInRun && Book.Latest!.Bet != CurrentBet)
             BreakOff();
         if (!IsPlayPossible(isRewarded))
@@ -148,7 +148,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private bool IsInRun => IsBetSpendPerTurn && !AllowsParallelPlays && Book.Latest is { IsInPlay: true };
 
-    // One round at a time, except with parallel plays. A run takes its next turn whenever none is being played.
+    // One round at a time, except with parallel plays. With a bet per turn, the next turn can begin whenever none is being played.
     private bool CanBeginPlay
     {
         get
@@ -188,7 +188,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return false;
     }
 
-    // After each turn the panel shows the selected bet again: the run may go on, but that is the price of its next turn.
+    // After each turn the panel shows the selected bet again, as that is the price of the next turn.
     private async Task PlayTurnAsync()
     {
         await PlayRoundAsync();
@@ -247,7 +247,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         _preparation = new Sequence().Interval(SecondsBeforeNextRound).Real().For(this).Done(PrepareMenuToNewGame);
     }
 
-    // Ends the pause after a round early. Parallel plays needn't: they begin while others run.
+    // Skips the rest of the pause after a round. Parallel plays needn't do that, as they begin while others run.
     private void PrepareNow()
     {
         if (_preparation is not { IsOver: false } || AllowsParallelPlays)

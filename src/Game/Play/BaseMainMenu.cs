@@ -114,12 +114,12 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>Shows the Result popup after a loss, too.</summary>
     protected virtual bool CanShowResultAtLose => true;
 
-    /// <summary>Multiplies a win if the player watches a rewarded video. 0 makes no such offer.</summary>
+    /// <summary>Multiplier for a win if the player watches a rewarded video; 0 for no such offer.</summary>
     protected virtual float RewardedClaimMultiplier => 0;
 
     /// <summary>
-    /// Share of a loss that a rewarded video pays back. It applies to the reward passed to the finish, or to the bet if that was 0.
-    /// 0 makes no such offer.
+    /// Share of a loss that a rewarded video pays back; 0 for no such offer. The loss is the reward passed to the finish, or the bet if
+    /// that was 0.
     /// </summary>
     protected virtual float ReclaimMultiplier => 0;
 
@@ -171,7 +171,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             SelectedRiskIndex, SelectedBoardIndex, multiplier,
             ReportedSegment, place: null);
 
-    /// <summary>Locks boards and risks that videos unlocked again after a time.</summary>
+    /// <summary>Boards and risks unlocked by videos lock again after a time.</summary>
     protected virtual bool UseBoardFeatureResetting => false;
 
     /// <summary>Leaving this screen now would end a round or an active booster.</summary>

@@ -92,7 +92,7 @@ public abstract class BaseTimedFeatureButton<TModel, TEarned> : BaseTimedButton
         new TimedFeatureStateChangedEvent(state, TargetMenu).Raise();
     }
 
-    // Keeps the button on the screen once the player has seen its offer: 1 marks that, and is too long ago for a cooldown.
+    // Once the player has seen the offer, its button stays visible. The stored time 1 marks that without starting a cooldown.
     private void OnMenuChanged(MenuChangedEvent change)
     {
         if (change.From != TargetMenu || LastUsageTime > 0)

@@ -1,4 +1,4 @@
-// Locks boards and risks that videos unlocked again after a time. It starts with the first unlock, and ends for all at once.
+// Boards and risks unlocked by videos lock again after a time, which starts with the first unlock and ends for all at once.
 using Orvel.Services.Notifications;
 
 namespace Orvel.Play;

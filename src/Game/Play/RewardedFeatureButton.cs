@@ -1,4 +1,4 @@
-// Button for an aid that is earned by a video. It appears after a number of plays; from then on its offer also opens regularly.
+// Button for a help that a video earns, such as removing a cup. It appears after a number of plays; from then on its offer also opens regularly.
 using Orvel.App.Models;
 using Orvel.Play.Popups;
 using Orvel.Ui;

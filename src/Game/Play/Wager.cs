@@ -1,4 +1,4 @@
-// One stake, from spending to payout. While it is open, the account stores what it would pay if the program ended now.
+// The gems staked on one round or play, until they are paid out. Meanwhile, the account stores what a crash would pay.
 namespace Orvel.Play;
 
 public sealed class Wager
@@ -11,7 +11,7 @@ public sealed class Wager
 
     internal Wager() { }
 
-    /// <summary>The bet that wins are multiples of. The control panel may already show another.</summary>
+    /// <summary>Wins are multiples of this bet. The control panel may already show another.</summary>
     public long Bet { get; internal set; }
 
     /// <summary>A free round, earned by a video: nothing was spent.</summary>
@@ -31,7 +31,7 @@ public sealed class Wager
 
     public bool IsInPlay => IsOpen && IsStarted;
 
-    /// <summary>Code that still runs for this wager has no effect any more.</summary>
+    /// <summary>Broken off and paid: code that still runs for it has no effect.</summary>
     internal bool IsBrokenOff { get; set; }
 
     /// <summary>An outcome was decided, and the player hasn't received experience for it yet.</summary>

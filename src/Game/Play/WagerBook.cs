@@ -1,4 +1,4 @@
-// One game's open wagers, and which of them the running code belongs to. It pays nothing: the screen credits the gems it returns.
+// Keeps a game's open wagers, and knows which one the running code belongs to. It returns the gems owed, and the screen pays them.
 namespace Orvel.Play;
 
 /// <param name="arePlaysParallel">Plays may overlap, each with its own wager.</param>
@@ -9,7 +9,7 @@ internal sealed class WagerBook(bool arePlaysParallel)
     // Wagers whose code is still running, paid or not.
     private readonly HashSet<Wager> _playing = [];
 
-    // The wager that the running async code belongs to. Otherwise leftovers of a broken-off round could finish the next one.
+    // The wager that the running async code belongs to. Without it, leftovers of a broken-off round could finish the next one.
     private readonly AsyncLocal<Wager?> _own = new();
     private Wager? _reported;
 

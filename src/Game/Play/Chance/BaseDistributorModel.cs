@@ -9,7 +9,7 @@ public abstract class BaseDistributorModel : JsonModel
     private CachedRandomDistribution? _distributor;
     private string _cacheKey = "";
 
-    /// <summary>The weight of each outcome.</summary>
+    /// <summary>One weight per outcome; they needn't add up to 1.</summary>
     [JsonIgnore] public abstract float[] Probabilities { get; }
 
     [JsonIgnore] public virtual int SampleCount => 1000;

@@ -119,7 +119,6 @@ public class RandomDistribution
         return counts;
     }
 
-    /// <summary>Returns a new shuffled deck.</summary>
     public static int[] GenerateSamples(int[] values, float[] probabilities, int sampleSize)
     {
         int[] counts = ComputeCounts(values, probabilities, sampleSize);

@@ -7,13 +7,12 @@ public abstract class BaseFlightMachine : BaseMachine
 {
     public required MultiplierController MultiplierController { get; init; }
 
-    /// <summary>Set before each flight.</summary>
     public FlightConfig Config { get; protected set; } = null!;
 
-    /// <summary>True from the start of the multiplier until the cash-out or the crash.</summary>
+    /// <summary>True from the moment the multiplier starts until the cash-out or the crash.</summary>
     public bool CanCashOut { get; private set; }
 
-    /// <summary>Returns the multiplier to pay. Call it once per flight: the number keeps climbing until the game holds or resets it.</summary>
+    /// <summary>Returns the multiplier to pay, once per flight. The number keeps climbing until the game freezes or resets it.</summary>
     public float CashOut()
     {
         CanCashOut = false;

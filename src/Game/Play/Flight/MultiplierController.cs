@@ -119,7 +119,7 @@ public class MultiplierController : OrvelBehaviour
 
     private void Show(float multiplier) => Text.Show(Value = multiplier, behind: "x");
 
-    // This number is the flight's only clock, and it is capped: a slow frame can't show or pay more than was drawn.
+    // Caps the number at the crash point: even after a slow frame, it can't show or pay more than was drawn.
     private void ShowMultiplier()
     {
         Tween? run = _run;

@@ -56,8 +56,8 @@ public abstract class BaseRewardedFeatureMenu<TArgs> : BaseRewardedFeatureMenu w
     protected TArgs LatestArgs { get; private set; } = null!;
 
     /// <summary>
-    /// Escape, or another menu in its place, counts as declining. False where declining spends gems or opens another menu: that takes
-    /// a tap on its button.
+    /// Escape, or opening another menu, counts as declining. Override it with false where declining spends gems or leads elsewhere:
+    /// only its button may do that.
     /// </summary>
     protected virtual bool IsClosingARefusal => true;
 

@@ -115,7 +115,7 @@ internal static class OfferPopup
 
         protected override void OnCreated() => _rest = Object.Position;
 
-        // The start depends on the position, so that neighbours don't move in step.
+        // Starts at a phase that depends on the position, so that neighbours don't move in step.
         protected override void OnActivated()
         {
             _age = 0.004f * _rest.X;

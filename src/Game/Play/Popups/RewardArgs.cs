@@ -1,4 +1,4 @@
-// A reward waiting to be collected. It is paid exactly once, however often and by whatever it is collected.
+// A reward waiting to be collected. It is paid only once, however often code tries to collect it.
 using Orvel.Ui;
 using Orvel.Ui.Effects;
 
@@ -11,7 +11,7 @@ public class RewardArgs(
     IReadOnlyList<ProductItem> rewards, IReadOnlyList<ProductItem>? adRewards,
     EconomyPlace place, Action<long>? collectReward = null)
 {
-    /// <summary>Raised when the reward is collected, by its popup or because that couldn't open.</summary>
+    /// <summary>Raised when the reward is collected: by its popup, or at once if the popup couldn't open.</summary>
     public event Action? Collected;
 
     private long _owedGems;

@@ -77,7 +77,7 @@ internal static class RoundPopup
         return button;
     }
 
-    /// <summary>The amount with the sign of its product, e.g. a gem. Large amounts are abbreviated.</summary>
+    /// <summary>The amount with its product's symbol, e.g. a gem. Large amounts are abbreviated.</summary>
     public static string Short(long amount, ProductType type = ProductType.Gem) =>
         $"{LocalizationUtils.Sign(type)} {NumberUtils.ToAbbreviatedValue(amount, AbbreviatedFrom)}";
 

@@ -4,7 +4,7 @@ namespace Orvel.Play.Popups;
 /// <summary>Add it to parts that reset with the finish or soon after, but not to figures beside them that should keep moving.</summary>
 public sealed class StaysAsPlayed : Component
 {
-    /// <summary>Freezes these parts of the board until the result is collected. Slow, so secure the gems first.</summary>
+    /// <summary>Freezes all parts with this component until the result is collected. Slow, so secure the gems first.</summary>
     /// <param name="result">Collecting it releases the parts. If it couldn't open its popup, it is already collected.</param>
     public static void Hold(SceneObject screen, RewardArgs result)
     {

@@ -66,7 +66,7 @@ public sealed class Dealer(Func<SceneObject> cardTemplate, SceneObject cardConta
         int life = card.Life;
         if (animation)
             await card.ReturnTo(initialRect);
-        // If the dealer was reset meanwhile, this object may already be another card.
+        // If the dealer was reset meanwhile, this object may already show another card.
         if (card.Life == life)
             card.Object.Active = false;
     }

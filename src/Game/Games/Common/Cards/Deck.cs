@@ -5,7 +5,7 @@ namespace Orvel.Games.Common.Cards;
 
 public sealed class Deck
 {
-    /// <summary>Draws a random card.</summary>
+    /// <summary>Pass this instead of an id to draw a random card.</summary>
     public const int AnyCard = -1;
 
     private readonly List<int> _cards = [], _usedCards = [];

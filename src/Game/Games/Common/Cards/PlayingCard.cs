@@ -23,7 +23,7 @@ public class PlayingCard : OrvelBehaviour
     /// <summary>Height above the table, 0 to 1. A raised card looks larger, and its shadow moves away from it.</summary>
     public float Altitude { get; set; }
 
-    /// <summary>Increases each time this object becomes another card.</summary>
+    /// <summary>Counts how often this pooled object was reused for another card.</summary>
     internal int Life { get; private set; }
 
     /// <summary>Builds a card that lies face up and can't be dragged.</summary>
@@ -64,7 +64,7 @@ public class PlayingCard : OrvelBehaviour
         Tween.Value(0f, 1f, seconds, time => _flight = 4 * time * (1 - time)).Ease(Ease.OutSine).For(this);
     }
 
-    // A card that is turning over has left the table too, so its angle counts as height.
+    // A card must be lifted to turn over, so its angle counts as height.
     protected override void OnLateUpdate()
     {
         float turn = Object.TurnY * MathF.PI / 180;

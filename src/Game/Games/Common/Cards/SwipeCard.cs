@@ -58,7 +58,7 @@ public class SwipeCard : Component, IDragHandler
         Object.RotateTo(0, 0.2f);
     }
 
-    /// <summary>Pops the card in where it is. Only <see cref="PlayingSwipeCard"/> moves it to the target.</summary>
+    /// <summary>Shows the card with a short pop, without moving it. Only <see cref="PlayingSwipeCard"/> uses the parameters.</summary>
     public virtual async Task Bring(SceneObject? targetPosition = null, float targetAlpha = 1, float? initialAlpha = null, Ease ease = Ease.OutSine)
     {
         Tween.Kill(Object, complete: true);

@@ -40,7 +40,7 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
     /// <summary>Text key of the second-chance offer; null for the default.</summary>
     protected virtual string? FinishDescriptionKey => null;
 
-    /// <summary>The multiplier if the player takes the win now. At least 1: after a shielded first pick, that gives the bet back.</summary>
+    /// <summary>The multiplier if the player takes the win now. After a shielded first pick it is 1, which gives the bet back.</summary>
     protected virtual float PayoutMultiplier => GetMultiplier(Machine.GemReveals) is > 0 and var multiplier ? multiplier : 1;
 
     public override bool Play(bool isRewarded) => !GameInProgress && base.Play(isRewarded);
@@ -198,7 +198,7 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
             FinishDescriptionKey));
     }
 
-    // The deck has already ended this round. From here on, picks depend on mines that are really placed on the board.
+    // The deck allows no more gems in this round, so from now on mines are really placed on the board.
     private Task ShieldAsync(Cell mine)
     {
         mine.SetResult(Cell.Result.ShieldedBomb);

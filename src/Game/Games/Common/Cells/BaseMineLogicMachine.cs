@@ -244,7 +244,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
         Tween.Kill(this);
     }
 
-    /// <summary>Lights the ladder's box for the gem just found. Gems that don't raise the multiplier have none.</summary>
+    /// <summary>Lights the ladder's box for the gem just found. Gems that don't raise the multiplier have no box.</summary>
     protected void LightBox(int gemsBefore)
     {
         if (ChanceModel.Multipliers.ElementAtOrDefault(gemsBefore) > 0)
@@ -257,7 +257,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
             RemainingMineCount--;
     }
 
-    /// <summary>Override to place the remaining mines first.</summary>
+    /// <summary>Opens all cells that are still closed. Override it to place the remaining mines first.</summary>
     protected virtual async Task RevealAllCellsAsync()
     {
         List<Cell> closed = ActiveCells.FindAll(static cell => !cell.IsRevealed);

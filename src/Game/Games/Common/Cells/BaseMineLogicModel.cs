@@ -51,7 +51,7 @@ public class MineChanceModel : JsonModel
     public int[] CountCards(int sampleCount) => DistributorCreation.CountCards([.. WinProbabilities], sampleCount);
 
     /// <summary>
-    /// How much of the bets a whole deck pays back if the player always stops after the same number of gems: for the worst and the best
+    /// Return to player over a whole deck, if the player always stops after the same number of gems: for the worst and the best
     /// combination of stop and bet.
     /// </summary>
     public IEnumerable<GameReturn> GetReturns(string name, int sampleCount, IReadOnlyList<long> bets, int board, int risk)

@@ -26,14 +26,14 @@ public class CustomAnimationCellAnimator : BaseCellAnimator
     public override void ResetAnimator() { }
 }
 
-/// <summary>For looks with a face, which is happy about the player's gem and laughs at their miss.</summary>
+/// <summary>For cells with a face: it smiles at the player's gem and laughs at their miss.</summary>
 public sealed class ThimbleCellAnimator : CustomAnimationCellAnimator
 {
     public const string Happy = "happy", Laugh = "laugh", Idle = "idle";
 
     public required PoseAnimator Animator { get; init; }
 
-    /// <summary>Objects that are visible only for the player's own pick.</summary>
+    /// <summary>Objects that show the result of the player's own pick.</summary>
     public StateBy<Cell.Result> StateBy { get; init; } = [];
 
     public override Task PlayAnimation(Cell cell, Action<Cell> playSound)

@@ -60,7 +60,7 @@ public sealed class DeterministicResultStrategy(
         return DistributorCreation.CreateCachedRandomDistribution(boosted, BoostedDistributionSampleCount, key, saveThreshold: 1);
     }
 
-    // The same gems are spread over fewer cells: rounds that find some become more likely, and rounds that find none less likely.
+    // With as many gems in fewer cells, rounds that find some become more likely, and rounds that find none less likely.
     private float[] CreateBoostedProbabilities(int activeCellCount)
     {
         float factor = (float)gemCount / activeCellCount / ((float)gemCount / cellCount);

@@ -10,7 +10,7 @@ public abstract class Guest : OrvelBehaviour
     private readonly Image _eyes;
     private readonly Picture _shut, _glad;
 
-    /// <param name="eyes">The part that shows them open.</param>
+    /// <param name="eyes">The image of the open eyes.</param>
     protected Guest(SceneObject eyes, Picture shut, Picture glad)
     {
         _eyes = eyes.Require<Image>();
@@ -24,7 +24,7 @@ public abstract class Guest : OrvelBehaviour
     protected float SecondsInMood { get; private set; } = MoodSeconds;
     public GuestMood Mood { get; private set; }
 
-    /// <summary>Shows the figure only if the window extends this far from its centre: it is never cut off, and phones never build it.</summary>
+    /// <summary>Builds the figure only if half the window is at least this wide, so that its edge never cuts the figure off.</summary>
     public static SceneObject Beside(Func<SceneObject> build, float reach) =>
         new SceneObject("Side") { Components = { new Room(build, reach) } }.Stretch();
 

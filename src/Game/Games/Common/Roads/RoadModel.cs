@@ -16,7 +16,7 @@ public class BaseLaneModel : BaseChanceItem
     [JsonIgnore]
     public bool IsDead => (_deck ??= DistributorCreation.CreateRandomDistribution(Weights, Samples)).GetValue() == 0;
 
-    /// <summary>The chance of passing as it is really dealt: the deck rounds it to whole cards.</summary>
+    /// <summary>The actual chance of passing, which the deck rounds to whole cards.</summary>
     [JsonIgnore]
     public double DealtChance
     {

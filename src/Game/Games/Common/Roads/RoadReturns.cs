@@ -1,10 +1,10 @@
-// Calculates how much of the bets a ladder game pays back, wherever the player stops.
+// Calculates the return to player of a ladder game, depending on where the player stops.
 namespace Orvel.Games.Common.Roads;
 
 public static class RoadReturns
 {
     /// <summary>
-    /// Returns the worst and the best stop for each road and risk. They differ slightly, as wins are rounded to whole gems.
+    /// The returns at the worst and the best stop, for each road and risk. They differ slightly, as wins are rounded to whole gems.
     /// </summary>
     /// <param name="win">The game's own rounding to gems: <see cref="Gems.Win"/> or <see cref="Gems.WinRounded"/>.</param>
     public static IEnumerable<GameReturn> Of(IReadOnlyList<RoadModel> roads, IReadOnlyList<long> bets, Func<long, float, long> win)

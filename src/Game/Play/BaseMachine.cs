@@ -1,11 +1,11 @@
-// The bases of the machines: what holds a game's board and plays a round on it.
+// Base classes for machines. A machine holds a game's board and plays its rounds.
 namespace Orvel.Play;
 
 public abstract class BaseMachine : OrvelBehaviour
 {
     private bool _isReadyToUse;
 
-    /// <summary>The board is set up. Each time it becomes so, the menu hears of it.</summary>
+    /// <summary>The board is set up. Raises <see cref="MachineReadyEvent"/> whenever it becomes true.</summary>
     public bool IsReadyToUse
     {
         get => _isReadyToUse;
@@ -19,17 +19,17 @@ public abstract class BaseMachine : OrvelBehaviour
         }
     }
 
-    /// <summary>A round is under way. The menu goes by it when it prepares the next one.</summary>
+    /// <summary>The board is still playing a round, so the next one has to wait.</summary>
     public bool IsRunning { get; set; }
 
     /// <summary>
-    /// The round was broken off and is paid already. What still moves by itself and reports its end has to vanish here, or it
-    /// would end in the next round.
+    /// Called when a round was broken off and paid. Remove whatever is still moving: if it reported its end, it would end the next
+    /// round.
     /// </summary>
     public virtual void BreakOff() => IsRunning = false;
 }
 
-/// <summary>A game within a game, which reports its end.</summary>
+/// <summary>Base of a mini-game inside another game.</summary>
 public abstract class BaseMiniGameWithState : OrvelBehaviour
 {
     public event Action? OnGameComplete;

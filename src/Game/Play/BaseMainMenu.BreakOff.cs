@@ -1,17 +1,15 @@
-// A round that isn't played to its end: what it pays, and how its code is stopped so that the next round begins clean.
+// Ends a round early: pays what it owes and stops its code, so that the next one starts clean.
 namespace Orvel.Play;
 
 public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachine>
 {
-    /// <summary>For every await of a round, in the screen and in the machine: cancelled when it is broken off or refunded.</summary>
+    /// <summary>Cancelled when the round is broken off or refunded. Pass it to every await, also in the machine.</summary>
     protected CancellationToken RoundToken => Book.IsLeftOver ? new CancellationToken(true) : UntilBreakOff;
 
-    /// <summary>
-    /// The round was broken off and is paid; no finish and no popup will come. Whatever they would have put back, a game puts back here.
-    /// </summary>
+    /// <summary>Called after a round was broken off and paid. No finish or popup follows, so reset here what they would have reset.</summary>
     protected virtual void OnBrokenOff() { }
 
-    /// <summary>Breaks off what can't be played to its end: the player gets what was promised, or the stake, and the next round can begin.</summary>
+    /// <summary>Ends a round that can't go on. The player gets what was promised, or else the stake.</summary>
     protected void CancelRound()
     {
         if (!Book.IsLeftOver)
@@ -19,8 +17,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     }
 
     /// <summary>
-    /// Takes the round back: the player gets the stake, whatever was promised, and no experience. The board is left as it is, and
-    /// no hook is called. Without a stake it does nothing, so a table calls it before every clearing. Of parallel plays it takes back only its own.
+    /// Returns the stake, whatever was promised, and grants no experience. The board stays as it is and no hook is called.
+    /// Does nothing without a stake, so a table calls it before every clearing. A parallel play refunds only itself.
     /// </summary>
     protected void RefundRound()
     {
@@ -51,7 +49,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         UpdateGameState(false);
     });
 
-    // Another screen takes the place of this one.
+    // Called when another screen replaces this one.
     private void LeaveRound()
     {
         PrepareNow();

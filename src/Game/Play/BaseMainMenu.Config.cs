@@ -1,4 +1,4 @@
-// Which control panel, bets, boards and character the screen shows. A new configuration waits for the end of the round.
+// Applies the configuration to the screen: control panel, bets, boards and character. A new one waits for the end of the round.
 using Orvel.App.Models;
 using Orvel.Ui.Stating;
 
@@ -10,7 +10,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     private bool _isConfigUpToDate;
     private object? _appliedModel;
 
-    /// <summary>Applies a changed configuration now, or between rounds and outside tutorials when it can't.</summary>
+    /// <summary>Applies a changed configuration now, or after the running round or tutorial.</summary>
     protected void TryToUpdateConfig(bool isConfigChanged)
     {
         if (isConfigChanged)
@@ -27,14 +27,14 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         RefreshControlGroupState();
     }
 
-    /// <summary>Hands the choices and the bets to the control panel; a game also sets up its machine for the chosen board.</summary>
+    /// <summary>Updates the choices and bets in the control panel. Games override it to set up their machine for the selected board.</summary>
     protected virtual void UpdateBoard()
     {
         ControlGroup.UpdateSelections(this);
         UpdateBets();
     }
 
-    /// <summary>Loads the bets anew. One that the list doesn't have any more gives way to the next lower one.</summary>
+    /// <summary>Reloads the bets. If the selected one is gone from the list, the next lower one is selected.</summary>
     protected void UpdateBets()
     {
         List<long> bets = LoadBets();
@@ -42,19 +42,22 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         ControlGroup.UpdateBets(bets, RewardedBetStartIndex, bets.IndexOf(bets.Where(bet => bet <= chosen).DefaultIfEmpty().Max()));
     }
 
-    /// <summary>Starts a tutorial, without a type the first of those that start by themselves. Also answers which ones were tried.</summary>
+    /// <summary>
+    /// Starts a tutorial: the given one, or else the first possible one of those that start without a tap. Also returns the types it tried.
+    /// </summary>
     protected (bool IsStarted, IReadOnlyList<TutorialType> Tried) TryShowTutorial(TutorialType? tutorialType = null)
     {
         List<TutorialType> candidates = tutorialType is { } only ? [only] : TutorialUtils.GetActiveAutoShowTutorials(Configs.TutorialsConfig);
-        bool isStarted = ServiceManager.TryGet(out ITutorialService? tutorials) && candidates.Exists(type => tutorials.StartTutorial(new TutorialSettings(type)
-        {
-            Condition = GetConditionFor(type),
-            FadeBgValue = TutorialSettings.FullFade,
-        }));
+        bool isStarted = ServiceManager.TryGet(out ITutorialService? tutorials)
+            && candidates.Exists(type => tutorials.StartTutorial(new TutorialSettings(type)
+            {
+                Condition = GetConditionFor(type),
+                FadeBgValue = TutorialSettings.FullFade,
+            }));
         return (isStarted, candidates);
     }
 
-    /// <summary>When a tutorial may start.</summary>
+    /// <summary>The condition under which a tutorial may start.</summary>
     protected virtual Func<bool> GetConditionFor(TutorialType type) => type switch
     {
         TutorialType.RiskSelection => SelectorInteractableCondition(ControlGroup.SelectionController.RiskSelector?.Root),
@@ -63,9 +66,11 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     };
 
     protected Func<bool> SelectorInteractableCondition(SceneObject? panelRoot) => () =>
-        panelRoot != null && !IsGameRunning && _blockPanelsWhilePlaying.TrueForAll(panel => panel != panelRoot || panel is { ActiveInTree: true, Interactable: true });
+        panelRoot != null
+        && !IsGameRunning
+        && _blockPanelsWhilePlaying.TrueForAll(panel => panel != panelRoot || panel is { ActiveInTree: true, Interactable: true });
 
-    // Back from another screen, a board on which a booster goes on keeps its model until that is over.
+    // A booster may still run on the board when the player returns from another screen: keep the board's configuration until it ends.
     private void ApplyConfig()
     {
         if (_appliedModel == null || !IsBoardInUse)
@@ -74,10 +79,15 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         _isConfigUpToDate = _appliedModel == Configs.MachineModel;
     }
 
-    // The player's choice outlives a change of the panel's design.
+    // Keeps the selected board and risk when the panel's design changes.
     private void UpdateControlGroup()
     {
-        (int board, int risk) = _controlGroupIndex < 0 ? (-1, -1) : (ControlGroup.SelectionController.SelectedBoardIndex, ControlGroup.SelectionController.SelectedRiskIndex);
+        (int board, int risk) = (-1, -1);
+        if (_controlGroupIndex >= 0)
+        {
+            board = ControlGroup.SelectionController.SelectedBoardIndex;
+            risk = ControlGroup.SelectionController.SelectedRiskIndex;
+        }
         _controlGroupIndex = Math.Max(0, Configs.ControlGroupDesign);
         foreach (TControlGroup group in ControlGroups)
             group.Object.Active = group == ControlGroup;

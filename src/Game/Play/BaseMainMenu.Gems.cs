@@ -1,4 +1,4 @@
-// The only place where a game moves gems: a stake is spent once, a win is paid once, and what is broken off pays what it owes.
+// The only place where a game moves gems: a stake is spent once, a win is paid once, and a broken-off round pays what it owes.
 using Orvel.App.Models;
 using Orvel.Play.Popups;
 using Orvel.Services.Notifications;
@@ -11,7 +11,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     public sealed override bool IsPlayedWithRewardedAds => Round is { IsRewarded: true };
 
-    /// <summary>What isn't paid yet, the oldest first.</summary>
+    /// <summary>Wagers that aren't paid yet, oldest first.</summary>
     protected IReadOnlyList<Wager> OpenWagers => Book.Open;
 
     private WagerBook Book => field ??= new WagerBook(AllowsParallelPlays);
@@ -19,28 +19,28 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     private Wager? Round => Book.Current;
 
     /// <summary>
-    /// The outcome is drawn: this is what the player gets if the round is broken off now, 0 for a loss. Before, it is the stake.
-    /// It is what the player could take without further luck, promised in the frame in which it is decided and before it is shown.
+    /// Sets what the round pays if it is broken off from now on, e.g. by a crash; 0 for a loss. Without a promise, the stake comes back.
+    /// Promise what the player could take without further luck, in the frame in which it is decided and before it is shown.
     /// </summary>
     protected void Promise(long win) => Round?.Promise(win);
 
     /// <summary>
-    /// For a worth that changes in every frame, as a flight's: it is promised now, a few times a second and when the round is
-    /// broken off, until the next <see cref="Promise"/> or the finish.
+    /// Promises a value that changes every frame, such as a flight's cash-out. It is updated several times a second and when the
+    /// round is broken off, until the next <see cref="Promise"/> or the finish.
     /// </summary>
     protected void KeepPromising(Func<long> worth) => Round?.KeepPromisingAsync(worth, RoundToken).Forget("the worth of a round");
 
-    /// <summary>The play that has just begun ends more than once, as with several chips for one bet: each gets a wager of its own.</summary>
+    /// <summary>Splits the current play into wagers that finish separately, such as several chips for one bet.</summary>
     protected Wager[] SplitRound(int count)
     {
         Wager round = Round is { IsOpen: true } open ? open : throw new InvalidOperationException("No round is open.");
         return [round, .. Enumerable.Range(1, count - 1).Select(_ => AddWager(round.Bet, round.IsRewarded))];
     }
 
-    /// <summary>One more wager that cost nothing, as for a chip that a booster adds.</summary>
+    /// <summary>Adds a wager that costs nothing, e.g. for a chip that a booster adds.</summary>
     protected Wager AddWager(long bet, bool isRewarded) => Book.Add(bet, isRewarded);
 
-    /// <summary>Takes the current bet and counts a play; false when the gems don't reach. <see cref="Play"/> does it, a table game for each chip.</summary>
+    /// <summary>Spends the selected bet and counts a play; false if the balance is too low. Tables call it for each chip.</summary>
     protected bool SpendCurrency()
     {
         PrepareNow();
@@ -52,7 +52,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return true;
     }
 
-    /// <summary>Pays for a chip on a table. When the gems don't reach, it says so and leads to the store.</summary>
+    /// <summary>Pays for a chip on a table. If the balance is too low, shows a notice and opens the store.</summary>
     protected bool SpendForChip()
     {
         if (SpendCurrency())
@@ -62,7 +62,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return false;
     }
 
-    /// <summary>Raises the stake of the open round, as a doubled hand does. False when the gems don't reach.</summary>
+    /// <summary>Raises the stake of the open round, e.g. to double a hand; false if the balance is too low.</summary>
     protected bool TrySpendExtraBet(long amount)
     {
         if (Round is not { IsOpen: true } round || amount < 0 || Account.SoftCurrencyBalance < amount)
@@ -71,10 +71,10 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return true;
     }
 
-    /// <summary>Takes a part of the stake out of the open round and pays for it at once: a chip that is taken back, a side bet that is decided.</summary>
+    /// <summary>Takes part of the stake out of the open round and pays for it at once: for a chip taken back, or a decided side bet.</summary>
     protected void SettleStake(long stake, long payout, EconomyPlace place = EconomyPlace.None)
     {
-        // The part of a free round costs nothing, so there is nothing to take out.
+        // A free round has no stake to take out, but its parts still pay.
         if (Round is not { IsOpen: true } round || stake > round.Stake && !round.IsRewarded)
         {
             Log.Warning($"{this}: {stake} gems are not at stake.");
@@ -84,10 +84,10 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         Credit(payout, place);
     }
 
-    /// <summary>Pays a win as a finish would, with its popup, while the round goes on. Its stake is played for from now on: no refund returns it.</summary>
+    /// <summary>Pays a win with the same popup as a finish, but the round goes on. Its stake counts as played: no refund returns it.</summary>
     /// <param name="win">0 pays nothing.</param>
-    /// <param name="stillOwed">The new promise, without what is paid here.</param>
-    /// <param name="multiplier">Given, it is a collect and is reported as a finish; a reward along the way has none.</param>
+    /// <param name="stillOwed">The new promise, without the part paid here.</param>
+    /// <param name="multiplier">If given, the payment is reported as a finished round. Leave it out for a reward along the way.</param>
     protected void PayPart(long win, long stillOwed, float? multiplier = null)
     {
         if (Round is not { IsInPlay: true } round)
@@ -104,13 +104,15 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     }
 
     /// <summary>Ends the round and pays it. A second call for the same round pays nothing.</summary>
-    /// <param name="reward">The win (<see cref="Gems.Win"/> of <see cref="RoundBet"/>); a won round with 0 gives the bet back. Of a loss it is shown, not paid.</param>
-    /// <param name="multiplier">Goes into reports and best scores. The player reads what <see cref="GetPaidMultiplier"/> makes of it.</param>
-    /// <param name="scores">Passed on to whoever counts them.</param>
+    /// <param name="reward">
+    /// The win: <see cref="Gems.Win"/> of <see cref="RoundBet"/>. A win of 0 gives the bet back. After a loss it is only shown, not paid.
+    /// </param>
+    /// <param name="multiplier">For reports and best scores. The player sees the result of <see cref="GetPaidMultiplier"/>.</param>
+    /// <param name="scores">Passed on to the achievements.</param>
     protected void FinishAndGiveReward(long reward, float multiplier, bool isWin, IReadOnlyList<int>? scores = null) =>
         FinishAndGiveReward(Round, reward, multiplier, isWin, scores);
 
-    /// <summary>Ends one of several wagers that are open at a time.</summary>
+    /// <summary>Ends one of several open wagers.</summary>
     protected void FinishAndGiveReward(Wager? wager, long reward, float multiplier, bool isWin, IReadOnlyList<int>? scores = null)
     {
         if (wager is not { IsInPlay: true })
@@ -127,11 +129,16 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     protected virtual ResultMenuArgs CreateResultMenuArgs(List<ProductItem> rewards, float multiplier, bool isWin)
     {
         List<ProductItem>? adRewards = isWin ? CalculateRewardedRewards(rewards) : CalculateReclaimRewards(rewards);
-        return new ResultMenuArgs(new RewardArgs(rewards, adRewards, EconomyPlace.Play) { Stake = Round?.Stake ?? 0, Bet = RoundBet }, multiplier, onRejected: null, isWin, OnResultMenuClosed, FinishTemplate);
+        var rewardArgs = new RewardArgs(rewards, adRewards, EconomyPlace.Play)
+        {
+            Stake = Round?.Stake ?? 0,
+            Bet = RoundBet,
+        };
+        return new ResultMenuArgs(rewardArgs, multiplier, onRejected: null, isWin, OnResultMenuClosed, FinishTemplate);
     }
 
     /// <summary>The multiplier shown beside a win. Override it where the game reports another one, such as how high a ball flew.</summary>
-    // Wins are rounded to whole gems, so the reported one may be off by a gem.
+    // Wins are whole gems, so the reported multiplier counts as correct within one gem or 0.1 %.
     protected virtual float GetPaidMultiplier(long win, float reported) =>
         Math.Abs(reported * RoundBet - win) > Math.Max(1, win / 1000) ? (float)win / RoundBet : reported;
 
@@ -151,7 +158,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         PrepareLater();
     }
 
-    // True when a popup pays it.
+    // Returns true if a popup pays the reward.
     private bool PayReward(long reward, float multiplier, bool isWin)
     {
         bool hasPopup = false;
@@ -179,7 +186,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             multiplier = GetPaidMultiplier(rewards[0].Value, multiplier);
         if (ClaimMenuType == MenuType.RewardCollect && isWin)
         {
-            // Behind one win of a run lie the stakes of many turns, some of them paid for already: it is compared with the bet of a single turn.
+            // A win can follow many turns, some of them already paid out. Compare it with the bet of a single turn.
             long stake = IsBetSpendPerTurn && !IsPlayedWithRewardedAds ? RoundBet : Round?.Stake ?? 0;
             var args = new RewardArgs(rewards, CalculateRewardedRewards(rewards), EconomyPlace.Play) { Stake = stake, Multiplier = multiplier };
             args.Open(MenuType.RewardCollect, args);

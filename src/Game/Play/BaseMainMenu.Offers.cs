@@ -1,4 +1,4 @@
-// What the screen offers by itself between rounds: at most one popup at a time, each in its turn and as often as the configuration says.
+// Popups that open without a tap between rounds: one at a time, in turn, as often as the configuration (`auto_lb`) says.
 using System.Collections;
 using Orvel.App.Models;
 using Orvel.App.NativeTools;
@@ -12,7 +12,7 @@ namespace Orvel.Play;
 
 public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachine>
 {
-    // What introduces a screen is shown in its place the first time.
+    // Tutorials that introduce a menu. The first time, one starts instead of opening the menu.
     private static readonly Dictionary<MenuType, TutorialType> s_menuTutorials = new() { [MenuType.Leaderboard] = TutorialType.Leaderboard };
 
     private Routine? _autoLBRoutine;
@@ -27,19 +27,24 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     protected void StopAutoLBRoutine() => _autoLBRoutine?.Stop();
 
-    /// <summary>Makes an offer. False when it isn't possible now: its turn stays.</summary>
+    /// <summary>Makes an offer. Returns false if it isn't possible now; it then stays due.</summary>
     protected virtual bool TryToOffer(AutoLBReason reason) => reason switch
     {
         AutoLBReason.LevelUp => Account.PendingLevelUpCount >= 1 && TryToNavigate(MenuType.LevelUp, CreateLevelUpArgs()),
         AutoLBReason.Tutorial => TryShowTutorial().IsStarted,
-        AutoLBReason.CharacterSelection => !Account.IsCharacterSelected && RemoteConfigManager.GetConfig(RemoteConfigKeys.CharacterSelection, false) && ShowCharacterSelection(),
+        AutoLBReason.CharacterSelection => !Account.IsCharacterSelected
+            && RemoteConfigManager.GetConfig(RemoteConfigKeys.CharacterSelection, false)
+            && ShowCharacterSelection(),
         AutoLBReason.InterstitialAd => GameManager.Instance.ReveduduHelper.TryToShowInterstitial(nameof(AdPlaces.main_lobby_interstitial)),
-        AutoLBReason.RateUs => string.IsNullOrEmpty(Account.LastRatedAppVersion) && Account.Level >= Configs.Rating.RequiredLevelForRating && StartTutorialOrNavigate(MenuType.Rating),
+        AutoLBReason.RateUs => string.IsNullOrEmpty(Account.LastRatedAppVersion)
+            && Account.Level >= Configs.Rating.RequiredLevelForRating
+            && StartTutorialOrNavigate(MenuType.Rating),
         AutoLBReason.RemoveAds => !Account.HasRemoveAds && StartTutorialOrNavigate(MenuType.RemoveAds),
         AutoLBReason.MoreApps => TryToNavigate(MenuType.MoreApps, closeCurrentMenu: true),
-        AutoLBReason.DownloadVantor => TryToOfferLink("DOWNLOAD.VANTOR_TITLE", "DOWNLOAD.VANTOR_DESCRIPTION", "DOWNLOAD.ACCEPT", "DOWNLOAD.REJECT", Configs.DownloadAppUrl),
-        AutoLBReason.RecommendedVersion => StringUtils.NeedsUpdate(GameConfigs.Version, RemoteConfigManager.GetConfig(RemoteConfigKeys.RecommendedVersion, "0.0.0.0", static version => StringUtils.ToVersionCode(version)))
-            && TryToOfferLink("UPDATE_AVAILABLE.TITLE", "UPDATE_AVAILABLE.DESCRIPTION", "UPDATE_AVAILABLE.ACCEPT", "UPDATE_AVAILABLE.REJECT", RemoteConfigManager.GetConfig(RemoteConfigKeys.RateUs, "")),
+        AutoLBReason.DownloadVantor => TryToOfferLink(
+            "DOWNLOAD.VANTOR_TITLE", "DOWNLOAD.VANTOR_DESCRIPTION", "DOWNLOAD.ACCEPT", "DOWNLOAD.REJECT",
+            Configs.DownloadAppUrl),
+        AutoLBReason.RecommendedVersion => TryToOfferUpdate(),
         AutoLBReason.NotificationPermission => TryToAskForNotifications(),
         AutoLBReason.AccountLinking => TryToOfferProfile(),
         AutoLBReason.Leaderboard => !IsSomethingAtStake && LeaderboardManager.Available && StartTutorialOrNavigate(MenuType.Leaderboard),
@@ -51,7 +56,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         _ => TimedOffers.Find(reason) is { } booster && TryToOfferBooster(booster),
     };
 
-    /// <summary>For a feature whose last use the account keeps by itself.</summary>
+    /// <summary>Opens a timed feature, unless the account says that it was used too recently.</summary>
     protected bool TryShowTimedFeature(TimedFeatureModel config, MenuType menu) => TryShowTimedFeature(config, Account.GetUsage(config).LastUsageTime, menu);
 
     protected bool TryShowTimedFeature(ITimedFeatureModel config, long lastUsageTime, MenuType menu)
@@ -61,11 +66,11 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return config.Enabled && isKnown && !isCoolingDown && TryToNavigate(menu);
     }
 
-    /// <summary>Opens a screen, or starts the lesson that leads there while it can still be taught.</summary>
+    /// <summary>Opens a menu, or starts the tutorial that introduces it if the player hasn't seen that yet.</summary>
     protected bool StartTutorialOrNavigate(MenuType menu) => MenuTemplates.Has(menu)
-        && (s_menuTutorials.TryGetValue(menu, out TutorialType lesson) && TryShowTutorial(lesson).IsStarted || TryToNavigate(menu));
+        && (s_menuTutorials.TryGetValue(menu, out TutorialType tutorial) && TryShowTutorial(tutorial).IsStarted || TryToNavigate(menu));
 
-    /// <summary>Opens a screen, unless this app has none of its kind.</summary>
+    /// <summary>Opens a menu; false if this app doesn't have it.</summary>
     protected static bool TryToNavigate(MenuType menu, object? argument = null, bool closeCurrentMenu = false)
     {
         if (!MenuTemplates.Has(menu))
@@ -78,15 +83,27 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         ? TryShowTimedFeature(booster.Config(), lastUsageTime(Account), booster.Menu)
         : TryShowTimedFeature((TimedFeatureModel)booster.Config(), booster.Menu);
 
-    // The chain rests for a while when its time is over.
+    // After its time is over, the endless chain pauses before it starts again.
     private static bool IsEndlessChainPausing => Configs.EndlessChainModel.PhaseOf(Account.EndlessChainUsage).Phase == ChainPhase.Interval;
 
-    // A clock that was set back makes nobody wait longer than one cooldown.
+    // If the clock was set back, the player still waits no longer than one cooldown.
     private static long CorrectDailyRewardTime()
     {
         if (Account.LastDailyRewardClaimedAt > Time.UtcMilliseconds)
-            new PlayerDataUpdateRequestEvent(PlayerDataKeys.DailyRewardUsage, new DailyRewardUsage(Account.DailyRewardUsage.LastClaimedDayIndex, Time.UtcMilliseconds)).Raise();
+        {
+            var usage = new DailyRewardUsage(Account.DailyRewardUsage.LastClaimedDayIndex, Time.UtcMilliseconds);
+            new PlayerDataUpdateRequestEvent(PlayerDataKeys.DailyRewardUsage, usage).Raise();
+        }
         return Account.LastDailyRewardClaimedAt;
+    }
+
+    private static bool TryToOfferUpdate()
+    {
+        string recommended = RemoteConfigManager.GetConfig(
+            RemoteConfigKeys.RecommendedVersion, "0.0.0.0", static version => StringUtils.ToVersionCode(version));
+        return StringUtils.NeedsUpdate(GameConfigs.Version, recommended) && TryToOfferLink(
+            "UPDATE_AVAILABLE.TITLE", "UPDATE_AVAILABLE.DESCRIPTION", "UPDATE_AVAILABLE.ACCEPT", "UPDATE_AVAILABLE.REJECT",
+            RemoteConfigManager.GetConfig(RemoteConfigKeys.RateUs, ""));
     }
 
     private static bool TryToOfferLink(string titleKey, string descriptionKey, string acceptKey, string rejectKey, string address)
@@ -99,7 +116,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private static bool TryToOfferProfile()
     {
-        // The menu stands a second before the sign-in, in which every player looks like one without a profile.
+        // The sign-in happens about a second after this screen opens. Until then, every player seems to have no profile.
         if (AchievementService.IsAuthenticated || !GameManager.Instance.HasTriedToSignIn)
             return false;
         AchievementButton.ShowAccountLinkingPopup();
@@ -110,9 +127,11 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     {
         NOTIFICATION_PERMISSION_STATUS status = NativeUtilsFactory.NotificationPermissionStatus;
         if (status == NOTIFICATION_PERMISSION_STATUS.CanAsk)
-            PushNotificationHelper.Instance.RequestNotificationPermission().Forget("the question for notices");
+            PushNotificationHelper.Instance.RequestNotificationPermission().Forget("the request for notification permission");
         else if (status == NOTIFICATION_PERMISSION_STATUS.Denied)
-            ShowInfoBox("NOTIFICATION_TITLE", "NOTIFICATION_DESCRIPTION", "NOTIFICATION_ACCEPT", "NOTIFICATION_REJECT", NativeUtilsFactory.OpenNotificationSettings);
+            ShowInfoBox(
+                "NOTIFICATION_TITLE", "NOTIFICATION_DESCRIPTION", "NOTIFICATION_ACCEPT", "NOTIFICATION_REJECT",
+                NativeUtilsFactory.OpenNotificationSettings);
         return status != NOTIFICATION_PERMISSION_STATUS.Granted;
     }
 
@@ -126,7 +145,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         yield return Wait.Until(static () => !MenuManager.Service.IsNavigating && !SystemPanel.IsOpen);
         if (IsGameRunning || MenuManager.Service.CurrentMenu != MenuType.Main)
             yield break;
-        // A free round that had to wait goes first. One that the game has refused waits for the play button: the player may still be choosing.
+        // A waiting free round goes first. One that the game has refused waits for the play button: the player may still be making picks.
         if (_startingFreeBet != null || !TryToPlayFreeRound())
             MakeNextOffer();
     }
@@ -139,17 +158,17 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         long plays = Account.TotalPlayCount;
         for (int i = 0; i < offers.Count; i++)
         {
-            int at = (i + _lastAutoLbIndex) % offers.Count;
-            if (!TakeTurn(offers[at], plays))
+            int index = (i + _lastAutoLbIndex) % offers.Count;
+            if (!TryToMake(offers[index], plays))
                 continue;
-            offers[at].Showed(plays);
-            _lastAutoLbIndex = (at + 1) % offers.Count;
+            offers[index].Showed(plays);
+            _lastAutoLbIndex = (index + 1) % offers.Count;
             return;
         }
     }
 
-    // One offer that fails must not keep those behind it from their turns.
-    private bool TakeTurn(AutoPopupUserData offer, long plays)
+    // An offer that fails must not block the ones after it.
+    private bool TryToMake(AutoPopupUserData offer, long plays)
     {
         try
         {
@@ -164,8 +183,10 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private void HandleAutoLbAndClickAssist(bool isActive, bool disableAutoLb)
     {
-        // A popup that is still open keeps the hand for its own button.
-        if (ControlGroup.ClickAssistProvider is { } provider && MenuManager.Service.CurrentMenu == MenuType.Main && ServiceManager.TryGet(out ITutorialService? tutorials))
+        // While a popup is open, the pointing hand belongs to the popup's button.
+        if (ControlGroup.ClickAssistProvider is { } provider
+            && MenuManager.Service.CurrentMenu == MenuType.Main
+            && ServiceManager.TryGet(out ITutorialService? tutorials))
         {
             if (isActive)
                 tutorials.EnableClickAssist(provider);

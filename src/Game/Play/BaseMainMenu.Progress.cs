@@ -1,12 +1,12 @@
-// What playing brings besides gems: experience and levels.
+// Experience and levels, which playing earns besides gems.
 namespace Orvel.Play;
 
 public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachine>
 {
-    /// <summary>The last configured level is never left.</summary>
+    /// <summary>Experience needed for the next level; out of reach at the last configured one.</summary>
     public int RequiredExpForLevelUp => Configs.Levels.ElementAtOrDefault(Account.Level - 1)?.Experience ?? int.MaxValue;
 
-    /// <summary>Grants experience; at most one level at a time, the rest counts towards the next.</summary>
+    /// <summary>Grants experience. The player gains at most one level at a time; the rest counts towards the next.</summary>
     protected void ProgressExperience(int amount)
     {
         int total = (int)Math.Min((long)Account.Experience + amount, AccountViewModel.LargestCount);

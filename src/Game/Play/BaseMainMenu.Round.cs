@@ -1,4 +1,4 @@
-// The round: when one may begin, what is blocked while it runs, and how the next is prepared.
+// The course of a round: when one may begin, what is blocked meanwhile, and how the next is prepared.
 using Orvel.App.Models;
 using Orvel.Platform;
 using Orvel.Play.Popups;
@@ -17,30 +17,31 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private Tween? _preparation;
 
-    // Kept until a rewarded play takes it: a game may refuse, or call the frame's Play later. Until then only the play button tries again.
+    // Bet of the free round that is about to start. Kept until Play takes it, as a game may refuse or call base.Play later;
+    // until then only the play button tries again.
     private long? _startingFreeBet;
     private bool _isResultMenuRequested;
     private bool _isWaitingPlayRewarded;
 
     /// <summary>
-    /// Starts a round: looks at machine, connection and balance, spends the bet and calls <see cref="PlayRoundAsync"/>.
-    /// True when it has started. A game may refuse before, or do more behind.
+    /// Starts a round: checks machine, connection and balance, spends the bet and calls <see cref="PlayRoundAsync"/>.
+    /// Returns true if it has started. A game may override it to refuse first, or to do more afterwards.
     /// </summary>
     public virtual bool Play(bool isRewarded)
     {
-        // A quick player need not wait for the pause behind the last round.
+        // A quick player skips the rest of the pause after the last round.
         PrepareNow();
-        // A table plays its chips and nothing else, and no turn of a run that has begun is free.
+        // A table only plays the chips on it, and a turn within a run is never free.
         isRewarded &= HasFreeRounds;
         bool isFreeTurnInRun = isRewarded && IsBetSpendPerTurn && !AllowsFreeRound;
-        if (!IsFreeForPlay || isFreeTurnInRun)
+        if (!CanBeginPlay || isFreeTurnInRun)
             return false;
-        // The wins of a run are multiples of its own bet, so it is paid before a turn on another begins the next run.
+        // All turns of a run share one bet, so pay the old run out before a turn on another bet begins a new one.
         if (IsInRun && Book.Latest!.Bet != CurrentBet)
             BreakOff();
         if (!IsPlayPossible(isRewarded))
             return false;
-        // The game went idle without finishing its last round.
+        // The game went idle without finishing its last round: pay what that one owes.
         if (Book.Latest is { IsInPlay: true } && !AllowsParallelPlays && !IsBetSpendPerTurn)
             Credit(Book.CloseAll());
 
@@ -54,10 +55,11 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         wager.IsStarted = true;
         if (freeBet != null)
         {
-            (wager.HoldsFreeRound, _startingFreeBet) = (true, null);
+            wager.HoldsFreeRound = true;
+            _startingFreeBet = null;
             InGameNotification.RemoveNotificationByUniqeId(FreeRoundWaitsKey);
         }
-        // Where plays overlap, the panel goes on telling what the next one costs.
+        // With parallel plays, the panel keeps showing the price of the next one.
         if (!AllowsParallelPlays)
             ControlGroup.RoundBet = wager.Bet;
 
@@ -69,14 +71,14 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     }
 
     /// <summary>
-    /// Plays the round that has just been paid: draws the outcome, promises it, lets the machine show it and finishes.
-    /// When it fails, the round is broken off.
+    /// Plays a round that is already paid for: draws the outcome, promises it, lets the machine show it, and finishes.
+    /// An exception breaks the round off.
     /// </summary>
     protected virtual Task PlayRoundAsync() => Task.CompletedTask;
 
     /// <summary>
-    /// Plays the next step of the open round, a pick or a cash-out, as <see cref="PlayRoundAsync"/> plays the first. False, and
-    /// nothing happens, without a round and while an earlier step is under way: a double click makes one move.
+    /// Plays the next step of the open round, such as a pick or the cash-out. Does nothing and returns false without a round or while
+    /// a step is still running, so a double click makes only one move.
     /// </summary>
     protected bool ContinueRound(Func<Task> step)
     {
@@ -86,7 +88,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return true;
     }
 
-    /// <summary>Makes ready for the next round, once behind each; the game runs on while its machine does.</summary>
+    /// <summary>Prepares for the next round, once after each. The game still counts as running while its machine is.</summary>
     protected virtual void PrepareMenuToNewGame()
     {
         _isResultMenuRequested = false;
@@ -99,7 +101,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         if (isRunning == IsGameRunning)
             return;
         IsGameRunning = isRunning;
-        // A chip that never landed still gets what was drawn for it.
+        // Chips that never landed still pay what was drawn for them.
         if (!isRunning && AllowsParallelPlays)
             Credit(Book.CloseAll());
         if (!isRunning)
@@ -110,7 +112,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         HandleAutoLbAndClickAssist(!IsGameRunning, false);
     }
 
-    /// <summary>A video brought a free round on this bet. It begins at once, or waits in the account for the running one and its popup.</summary>
+    /// <summary>Starts the free round that a video earned. If a round or its popup is still open, the free one waits in the account.</summary>
     protected virtual void OnRewardedPlayEarned(RewardedPlayEarnedEvent earned)
     {
         FreeRounds.Add(earned.BetAmount);
@@ -118,7 +120,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             InGameNotification.AddWithLocalizationUnique(FreeRoundWaitsKey);
     }
 
-    /// <summary>Blocks the panels that must not be touched during a round, or frees them. A faded one costs least as one image.</summary>
+    /// <summary>Blocks or frees the panels that can't be used during a round. Blocked ones are cached, as a single image fades fastest.</summary>
     protected void UpdateGameplayAvoidedItems(bool block, params IReadOnlyList<SceneObject> exceptions)
     {
         if (exceptions.Count == 0)
@@ -135,7 +137,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     protected void RefreshControlGroupState() => ControlGroup.SetControlState(IsControlGroupUpdated);
 
-    /// <summary>Offers a second chance, as often as the game says.</summary>
+    /// <summary>Offers a second chance, with the probability <see cref="FinishMenuShowChance"/>.</summary>
     protected bool TryToShowFinishMenu()
     {
         if (Rng.Value >= FinishMenuShowChance)
@@ -146,12 +148,21 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private bool IsInRun => IsBetSpendPerTurn && !AllowsParallelPlays && Book.Latest is { IsInPlay: true };
 
-    // One round at a time, unless plays run side by side; a run of turns goes on whenever no turn is under way.
-    private bool IsFreeForPlay => AllowsParallelPlays || (IsBetSpendPerTurn
-        ? Book.Latest is not { } run || !Book.IsPlaying(run)
-        : !Machine.IsRunning && (Book.Latest is not { IsInPlay: true } round || !Book.IsPlaying(round) && !IsGameRunning));
+    // One round at a time, except with parallel plays. With a bet per turn, the next turn can begin whenever none is being played.
+    private bool CanBeginPlay
+    {
+        get
+        {
+            if (AllowsParallelPlays)
+                return true;
+            if (IsBetSpendPerTurn)
+                return Book.Latest is not { } run || !Book.IsPlaying(run);
+            bool isRoundRunning = Book.Latest is { IsInPlay: true } round && (Book.IsPlaying(round) || IsGameRunning);
+            return !Machine.IsRunning && !isRoundRunning;
+        }
+    }
 
-    // A free round has a bet of its own, so it never joins a round that is paid for.
+    // A free round has its own bet, so it never joins a round that was paid for.
     private bool AllowsFreeRound =>
         HasFreeRounds && (AllowsParallelPlays ? !OpenWagers.Any(static wager => wager.HoldsFreeRound) : OpenWagers.Count == 0);
 
@@ -177,7 +188,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return false;
     }
 
-    // A run may go on, but its next turn costs the chosen bet.
+    // After each turn the panel shows the selected bet again, as that is the price of the next turn.
     private async Task PlayTurnAsync()
     {
         await PlayRoundAsync();
@@ -198,27 +209,27 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         }
     });
 
-    // Offline a free round waits in silence: the box that says why would open again whenever it is closed.
+    // Silent while offline: an explanation would open again each time the player closes it.
     private bool TryToPlayFreeRound()
     {
-        if (FreeRounds.Next is not { } bet || !AllowsFreeRound || !IsFreeForPlay || !Machine.IsReadyToUse || !Connectivity.IsReachable)
+        if (FreeRounds.Next is not { } bet || !AllowsFreeRound || !CanBeginPlay || !Machine.IsReadyToUse || !Connectivity.IsReachable)
             return false;
-        Wager? before = Book.Latest;
+        Wager? lastWager = Book.Latest;
         _startingFreeBet = bet;
         TryToPlay(true);
-        return Book.Latest != before;
+        return Book.Latest != lastWager;
     }
 
     private void Follow(Wager wager, Func<Task> step) => Book.RunAsync(wager, step, error =>
     {
         if (error is not OperationCanceledException)
             Log.Exception(error, ToString());
-        // The late failure of a finished round leaves the next one alone; a parallel play may have split off wagers that are open.
+        // The late failure of a finished round must not cancel the next. A parallel play may have split off wagers that are still open.
         if (IsAlive && (wager.IsOpen || wager == Book.Latest || AllowsParallelPlays))
             CancelRound();
     }).Forget(ToString());
 
-    // Experience is for playing: a stake that only came back brings none.
+    // Grants experience once per played round. A refunded stake earns none.
     private void EndRound()
     {
         if (OpenWagers.Count == 0)
@@ -236,7 +247,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         _preparation = new Sequence().Interval(SecondsBeforeNextRound).Real().For(this).Done(PrepareMenuToNewGame);
     }
 
-    // A parallel play doesn't need the pause to end: it begins while others run.
+    // Skips the rest of the pause after a round. Parallel plays needn't do that, as they begin while others run.
     private void PrepareNow()
     {
         if (_preparation is not { IsOver: false } || AllowsParallelPlays)

@@ -1,4 +1,4 @@
-// The main screen of every game: one way to run a round. A game's own screen derives from it and supplies what differs.
+// Base of every game's main screen. It runs the rounds the same way for all; each game adds its own board and rules.
 using Orvel.Play.Popups;
 using Orvel.Services.Ads;
 using Orvel.Services.Analytics;
@@ -11,8 +11,8 @@ using Orvel.Ui.Widgets;
 namespace Orvel.Play;
 
 /// <typeparam name="TMachineModel">The game's configuration.</typeparam>
-/// <typeparam name="TControlGroup">The panel with bet, risk, board and the play button.</typeparam>
-/// <typeparam name="TMachine">What holds the board and plays a round on it.</typeparam>
+/// <typeparam name="TControlGroup">The control panel: bet, risk, board and play button.</typeparam>
+/// <typeparam name="TMachine">Holds the game's board and plays rounds on it.</typeparam>
 public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachine> : BaseMainMenuWithoutType, IControlGroupOptions, IGameScreen
     where TMachineModel : class
     where TControlGroup : GameControlGroup
@@ -29,25 +29,24 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     #region What the scene sets
 
-    /// <summary>The designs of the control panel; the configuration says which one is shown.</summary>
+    /// <summary>All designs of the control panel; the configuration selects one.</summary>
     public required IReadOnlyList<TControlGroup> ControlGroups { get; init; }
 
-    /// <summary>What changes its look together with the panel's design, and so never during a round.</summary>
+    /// <summary>Objects whose look changes with the control panel's design, and so only between rounds.</summary>
     public IReadOnlyList<Ui.Stating.AbTestItem> ControlGroupRelatedObjects { get; init; } = [];
 
-    /// <summary>The game's characters, if it has any to choose from.</summary>
+    /// <summary>The game's selectable characters; null if it has none.</summary>
     public CharacterManager? CharacterManager { get; init; }
 
-    /// <summary>What fades and takes no input while a round runs, besides the control panel's own parts.</summary>
+    /// <summary>Panels that fade and ignore input during a round, in addition to the control panel's own.</summary>
     public List<SceneObject> BlockedPanelsWhilePlaying { get; init; } = [];
 
-    /// <summary>What is left alone of them.</summary>
+    /// <summary>Panels that stay usable during a round, even if they are among the blocked ones.</summary>
     public List<SceneObject> BlockExceptionsWhilePlaying { get; init; } = [];
 
-    /// <summary>The bar and the texts of the player's level.</summary>
     public LevelBar? LevelBar => field ??= Object.Find<LevelBar>();
 
-    /// <summary>Where the note stands that ads are removed already.</summary>
+    /// <summary>Anchor of the tooltip that says ads are already removed.</summary>
     public SceneObject? RemoveAdsTooltipParent => Object.Find<HeaderMenu>()?.Object;
 
     #endregion
@@ -56,12 +55,11 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     public abstract TMachine Machine { get; }
 
-    /// <summary>The bets to choose from.</summary>
     protected abstract List<long> LoadBets();
 
     #endregion
 
-    #region What a game may say differently
+    #region What a game can override
 
     public override MenuType MenuType => MenuType.Main;
 
@@ -74,110 +72,118 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     public virtual IReadOnlyList<string> RiskOptionDescriptions => [.. s_riskTexts.Select(static key => Text(key))];
     public virtual IReadOnlyList<string> BoardOptionDescriptions => [];
 
-    /// <summary>Empty for a risk beyond those that have a name.</summary>
+    /// <summary>The risk's display name; empty if it has none.</summary>
     public string NameOfRisk(int risk) => RiskOptionDescriptions.ElementAtOrDefault(risk) ?? "";
 
-    public virtual TControlGroup ControlGroup => _controlGroupIndex < ControlGroups.Count ? ControlGroups[Math.Max(0, _controlGroupIndex)] : ControlGroups[0];
+    public virtual TControlGroup ControlGroup =>
+        _controlGroupIndex < ControlGroups.Count ? ControlGroups[Math.Max(0, _controlGroupIndex)] : ControlGroups[0];
+
     protected virtual int CharacterIndex => Account.IsCharacterSelected ? Account.SelectedCharacterIndex : Configs.Character;
 
     public virtual long CurrentBet => ControlGroup.CurrentBet;
     public virtual int SelectedBoardIndex => ControlGroup.SelectionController.SelectedBoardIndex;
     public virtual int SelectedRiskIndex => ControlGroup.SelectionController.SelectedRiskIndex;
 
-    /// <summary>The entry of the chosen board; the last one while the choice still lies beyond the list, as behind a change of risk.</summary>
+    /// <summary>The selected board's entry. Falls back to the last one, as the index can exceed the list right after a change of risk.</summary>
     protected T OfBoard<T>(IReadOnlyList<T> boards) => boards[Math.Clamp(SelectedBoardIndex, 0, boards.Count - 1)];
 
-    /// <summary>The same for the chosen risk.</summary>
+    /// <summary>The selected risk's entry. Falls back to the last one if the index exceeds the list.</summary>
     protected T OfRisk<T>(IReadOnlyList<T> risks) => risks[Math.Clamp(SelectedRiskIndex, 0, risks.Count - 1)];
 
-    /// <summary>The bet that is chosen on the first showing; from then on the player's own stays.</summary>
+    /// <summary>Index of the bet selected when the game first opens. After that, the player's own choice is kept.</summary>
     protected virtual int DefaultBetIndex => 0;
 
-    /// <summary>From this bet on a rewarded video opens the next; none of them by default.</summary>
+    /// <summary>Bets from this index on are locked, and each rewarded video unlocks the next. By default, none are.</summary>
     protected virtual int RewardedBetStartIndex => ushort.MaxValue;
 
-    /// <summary>Another board was chosen in the control panel: applies it to the machine.</summary>
+    /// <summary>Applies the board selected in the control panel to the machine.</summary>
     protected virtual void ChangeBoardIndex() => UpdateBoard();
 
-    /// <summary>Another risk was chosen.</summary>
+    /// <summary>Applies the risk selected in the control panel to the machine.</summary>
     protected virtual void ChangeRiskIndex() => UpdateBoard();
 
-    /// <summary>The stake that is reported when a round starts.</summary>
+    /// <summary>The stake reported to analytics when a round starts.</summary>
     protected virtual long GameStartBetAmount => RoundBet;
 
-    /// <summary>How a win is paid: by the popups RewardCollect or Result, or at once with any other value.</summary>
+    /// <summary>How a win is paid: by the popup RewardCollect or Result, or at once with any other value.</summary>
     protected virtual MenuType ClaimMenuType => MenuType.RewardCollect;
 
-    /// <summary>Builds what stands over the popup Result: the character, unless the game has something better.</summary>
+    /// <summary>Builds the figure above the Result popup: by default, the selected character.</summary>
     protected virtual Func<SceneObject>? FinishTemplate => CurrentCharacterData?.FinishTemplate;
 
-    /// <summary>The popup Result also shows a loss.</summary>
+    /// <summary>Shows the Result popup after a loss, too.</summary>
     protected virtual bool CanShowResultAtLose => true;
 
-    /// <summary>What a rewarded video makes of a win; 0 offers none.</summary>
+    /// <summary>Multiplier for a win if the player watches a rewarded video; 0 for no such offer.</summary>
     protected virtual float RewardedClaimMultiplier => 0;
 
-    /// <summary>The share that a rewarded video brings of a loss: of the reward that its finish named, or of the bet if that was 0. 0 offers none.</summary>
+    /// <summary>
+    /// Share of a loss that a rewarded video pays back; 0 for no such offer. The loss is the reward passed to the finish, or the bet if
+    /// that was 0.
+    /// </summary>
     protected virtual float ReclaimMultiplier => 0;
 
-    /// <summary>The round is over when the machine gets ready again.</summary>
+    /// <summary>Ends the round when the machine becomes ready again.</summary>
     protected virtual bool IsGameFinishedOnMachineReady => true;
 
-    /// <summary>The end of each round brings experience; a game that grants it on its own occasions says no.</summary>
+    /// <summary>Grants experience after every round. False for games that choose other moments for it.</summary>
     protected virtual bool IsAutoExperienceAtGameComplete => true;
 
-    /// <summary>The stakes are spent chip by chip before the round, not by <see cref="Play"/>.</summary>
+    /// <summary>Bets are spent chip by chip before the round, not by <see cref="Play"/>.</summary>
     protected virtual bool IsMultiBetGame => false;
 
-    /// <summary>The game goes on from turn to turn and each turn spends a bet. A turn that isn't finished is continued by the next.</summary>
+    /// <summary>Every turn spends a bet, and the round stays open over several turns until the game finishes it.</summary>
     protected virtual bool IsBetSpendPerTurn => false;
 
-    /// <summary>A play may begin before the last one has finished; each is a <see cref="Wager"/> of its own.</summary>
+    /// <summary>A play may begin before the last one has finished. Each has its own <see cref="Wager"/>.</summary>
     protected virtual bool AllowsParallelPlays => false;
 
-    /// <summary>How often the offer of a second chance comes, from 0 to 1.</summary>
+    /// <summary>Probability of offering a second chance after a loss, 0 to 1.</summary>
     protected virtual float FinishMenuShowChance => 0;
 
-    /// <summary>Opens the offer of a second chance.</summary>
+    /// <summary>Opens the second-chance offer.</summary>
     protected virtual void ShowFinishMenu() { }
 
-    /// <summary>The control panel shows its look for a running game.</summary>
+    /// <summary>Shows the control panel in its in-round state.</summary>
     protected virtual bool IsControlGroupUpdated => IsGameRunning;
 
-    /// <summary>The configuration differs from what is shown.</summary>
+    /// <summary>The latest configuration differs from what the screen shows.</summary>
     protected virtual bool IsConfigChanged => _controlGroupIndex != Configs.ControlGroupDesign;
 
-    /// <summary>What the screen was set up with. A new configuration may arrive at any time, but takes its place only between rounds.</summary>
+    /// <summary>The configuration the screen was set up with. A newer one may arrive at any time, but is applied only between rounds.</summary>
     protected virtual TMachineModel? MachineModel => (TMachineModel?)(_appliedModel ?? Configs.MachineModel);
 
-    /// <summary>Opens the choice of characters; false when the game has none.</summary>
+    /// <summary>Opens the character selection; false if the game has none.</summary>
     protected virtual bool ShowCharacterSelection() => false;
 
     protected virtual LevelUpArgs CreateLevelUpArgs() => new(null);
 
-    /// <summary>The popup Result is closing, behind a win or a loss. The other popup tells nothing.</summary>
+    /// <summary>Called when the Result popup closes, after a win or a loss. The RewardCollect popup never calls it.</summary>
     protected virtual void OnResultMenuClosed() { }
 
-    /// <summary>The segment that a finished round is reported with; -1 for none.</summary>
+    /// <summary>The configuration segment that a finished round is reported with; -1 for none.</summary>
     protected virtual int ReportedSegment => -1;
 
     /// <summary>Reports the finished round to analytics.</summary>
     protected virtual void SendGameFinishEvent(long reward, float multiplier) =>
-        AnalyticFactory.Instance.GameFinish(RoundBet, IsPlayedWithRewardedAds, reward, SelectedRiskIndex, SelectedBoardIndex, multiplier, ReportedSegment, place: null);
+        AnalyticFactory.Instance.GameFinish(
+            RoundBet, IsPlayedWithRewardedAds, reward,
+            SelectedRiskIndex, SelectedBoardIndex, multiplier,
+            ReportedSegment, place: null);
 
-    /// <summary>Boards and risks unlocked by videos are locked again after a time.</summary>
+    /// <summary>Boards and risks unlocked by videos lock again after a time.</summary>
     protected virtual bool UseBoardFeatureResetting => false;
 
-    /// <summary>Another screen in the place of this one would end a round or a booster.</summary>
+    /// <summary>Leaving this screen now would end a round or an active booster.</summary>
     protected virtual bool IsSomethingAtStake => IsGameRunning;
 
-    /// <summary>A board that is set up anew would end a round or a booster.</summary>
+    /// <summary>Rebuilding the board now would end a round or an active booster.</summary>
     protected virtual bool IsBoardInUse => IsSomethingAtStake;
 
-    /// <summary>Takes back what videos unlocked.</summary>
+    /// <summary>Locks the boards and risks that videos unlocked.</summary>
     protected virtual void ProcessBoardFeatureResetting() { }
 
-    /// <summary>A rewarded video of this place was watched to its end.</summary>
+    /// <summary>Called after the player watched this ad place's rewarded video to the end.</summary>
     protected virtual void OnRewardedVideoCompletedInternal(AdPlaces place) { }
 
     #endregion
@@ -193,7 +199,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         Subscribe<RewardedVideoCompleteEvent>(PayVideoGems);
     }
 
-    /// <summary>A game hears its own events here, each with <see cref="ListenWhileShown{T}"/>, after the call of the base.</summary>
+    /// <summary>Override to subscribe to the game's own events: call the base first, then <see cref="ListenWhileShown{T}"/> for each.</summary>
     protected override void OnAfterShow(object? param)
     {
         base.OnAfterShow(param);
@@ -215,7 +221,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         ListenWhileShown<RemoteConfigSyncedEvent>(OnRemoteConfigSynced);
         ListenWhileShown<TutorialCompletedEvent>(_ => TryToUpdateConfig(false));
         ListenWhileShown<NotificationPermissionResponseEvent>(_ => ShowAutoLB());
-        // A hidden screen didn't hear its machine get ready behind the last round.
+        // The machine may have become ready while this screen was hidden, and its event was missed.
         if (IsGameRunning && OpenWagers.Count == 0 && Machine is { IsReadyToUse: true, IsRunning: false })
             UpdateGameState(false);
         FeedbackManager.Provider.FeedBackgroundMusic();
@@ -243,7 +249,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         base.OnDestroyed();
     }
 
-    /// <summary>Hears an event until the screen is hidden. Its place is <see cref="OnAfterShow"/>.</summary>
+    /// <summary>Subscribes to an event until the screen is hidden. Call it in <see cref="OnAfterShow"/>.</summary>
     protected void ListenWhileShown<T>(Action<T> handler) where T : IEvent
     {
         Subscribe(handler);
@@ -252,7 +258,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     #region Buttons of the screen
 
-    /// <summary>A free round that waits, as for the player's picks, is played before a paid one.</summary>
+    /// <summary>Starts a round. A free one that is still waiting, e.g. for the player's picks, goes before a paid one.</summary>
     public void OnPlayButtonClick(bool isRewarded)
     {
         if (isRewarded || !TryToPlayFreeRound())
@@ -275,18 +281,21 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     public void OnOtherGamesButtonClicked() => RedirectToMoreApps();
 
-    /// <summary>The boards cover the whole screen, so they wait for the end of the round, and say so.</summary>
+    /// <summary>Opens the leaderboard, or says in a tooltip that it has to wait: as a full screen it would end the running round.</summary>
     public void OnLeaderboardButtonClicked()
     {
         if (!IsSomethingAtStake)
             MenuManager.Navigate(MenuType.Leaderboard);
         else if (Object.Find<ExpandableMenuButton>() is { } menu)
-            TooltipManager.Instance.ShowTooltip(new Tooltip.Args(Text("LEADERBOARD.TOOLTIP.IN_ROUND"), menu.ToggleButton.Object, Tooltip.Placement.Bottom, 3));
+            TooltipManager.Instance.ShowTooltip(
+                new Tooltip.Args(Text("LEADERBOARD.TOOLTIP.IN_ROUND"), menu.ToggleButton.Object, Tooltip.Placement.Bottom, 3));
     }
 
     #endregion
 
-    protected static void ShowInfoBox(string titleKey, string descriptionKey, string acceptKey, string rejectKey, Action? onAccepted = null, Action? onRejected = null) =>
+    protected static void ShowInfoBox(
+        string titleKey, string descriptionKey, string acceptKey, string rejectKey,
+        Action? onAccepted = null, Action? onRejected = null) =>
         MenuManager.Navigate(MenuType.InfoBox, new InfoBox.Args(onAccepted, onRejected, titleKey, descriptionKey, acceptKey, rejectKey));
 
     protected virtual void OnMenuChanged(MenuChangedEvent change)
@@ -303,7 +312,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             _boardFeaturesTimer.OnPlayerDataUpdated(update);
     }
 
-    // What the program still owed when it last ended, on the first showing of this run.
+    // Pays what was still owed when the program last ended. Only on the first showing: later debts belong to rounds of this run.
     private void PayOwedGems()
     {
         if (!_isOwedPaid)
@@ -311,7 +320,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         _isOwedPaid = true;
     }
 
-    // The player's choice counts between rounds only; the game reads it from its control panel.
+    // The board and its risk change only between rounds.
     private void OnBoardIndexChanged(BoardIndexChangedEvent change)
     {
         if (!IsGameRunning)
@@ -332,14 +341,14 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private void OnRewardedVideoCompleted(RewardedVideoCompleteEvent video)
     {
-        if (video.Args.IsSuccess && Enum.TryParse(video.Args.Place, true, out AdPlaces place))
+        if (video.Args.IsSuccess && Enum.TryParse(video.Args.Place, ignoreCase: true, out AdPlaces place))
             OnRewardedVideoCompletedInternal(place);
     }
 
-    // Also when another screen has covered this one while the video ran.
+    // Subscribed even while the screen is hidden: another one may cover it during the video.
     private void PayVideoGems(RewardedVideoCompleteEvent video)
     {
-        if (!video.Args.IsSuccess || !Enum.TryParse(video.Args.Place, true, out AdPlaces place))
+        if (!video.Args.IsSuccess || !Enum.TryParse(video.Args.Place, ignoreCase: true, out AdPlaces place))
             return;
         if (place == AdPlaces.main_lobby_rewarded_video)
             new GemPurchasedEvent(Configs.MainMenuRewardedVideoRewardAsProduct, EconomyPlace.Rewarded).Raise();

@@ -1,4 +1,4 @@
-// The main screen of a game whose configuration changes with the number of plays: newcomers play on other boards and odds than old hands.
+// Main screen for games whose configuration depends on the number of plays, so newcomers get other boards and odds than regulars.
 using Orvel.App.Models;
 using Orvel.Ui.Controls;
 
@@ -12,13 +12,13 @@ public abstract class BaseMainMenuSegmented<TMachineModel, TSegment, TControlGro
 {
     private int _remainingPlayCountToRefreshSegment;
 
-    /// <summary>What holds for this player now. Set before the first board is.</summary>
+    /// <summary>The part of the configuration for the player's number of plays. Set before the first <see cref="UpdateBoard"/>.</summary>
     protected TSegment CurrentSegment { get; private set; } = null!;
 
-    /// <summary>Its place in the model's list.</summary>
+    /// <summary>Index of <see cref="CurrentSegment"/> in the model's list.</summary>
     protected int SegmentIndex { get; private set; }
 
-    /// <summary>The segment must not change now, as in the middle of a round of several steps.</summary>
+    /// <summary>Keeps the segment from changing, e.g. during a round of several steps.</summary>
     protected virtual bool IsSegmentUpdateLocked => false;
 
     protected override void UpdateConfig()
@@ -33,14 +33,14 @@ public abstract class BaseMainMenuSegmented<TMachineModel, TSegment, TControlGro
         base.UpdateBoard();
     }
 
-    /// <summary>Counts a finished round. True when the segment was looked up anew: the board is to be updated.</summary>
+    /// <summary>Counts a finished round. Returns true if the segment was looked up again: the board needs an update then.</summary>
     protected bool ProgressRemainingPlayCount()
     {
         _remainingPlayCountToRefreshSegment--;
         return TryToUpdateSegment(false);
     }
 
-    /// <summary>Looks the segment up when enough rounds were played, or in any case when forced. True when it did, whether or not it found another.</summary>
+    /// <summary>Looks up the segment again, if enough rounds were played or if forced. Returns true even if it finds the same segment.</summary>
     protected virtual bool TryToUpdateSegment(bool force)
     {
         if (!force && (IsSegmentUpdateLocked || _remainingPlayCountToRefreshSegment > 0))
@@ -48,11 +48,11 @@ public abstract class BaseMainMenuSegmented<TMachineModel, TSegment, TControlGro
         List<TSegment> segments = MachineModel?.Segments ?? throw new InvalidOperationException("The game has no configuration.");
         List<TSegment> highestFirst = [.. segments.OrderByDescending(static segment => segment.MinPlayCount)];
         long plays = Account.TotalPlayCount;
-        int at = highestFirst.FindIndex(segment => segment.MinPlayCount <= plays);
-        if (at < 0)
+        int index = highestFirst.FindIndex(segment => segment.MinPlayCount <= plays);
+        if (index < 0)
             throw new InvalidOperationException($"The configuration has no segment for {plays} plays.");
-        _remainingPlayCountToRefreshSegment = at == 0 ? int.MaxValue : (int)(highestFirst[at - 1].MinPlayCount - plays);
-        CurrentSegment = highestFirst[at];
+        _remainingPlayCountToRefreshSegment = index == 0 ? int.MaxValue : (int)(highestFirst[index - 1].MinPlayCount - plays);
+        CurrentSegment = highestFirst[index];
         SegmentIndex = segments.IndexOf(CurrentSegment);
         return true;
     }

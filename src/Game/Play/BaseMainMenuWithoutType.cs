@@ -1,4 +1,4 @@
-// What everybody may ask of a game's main screen without knowing the game.
+// The non-generic part of a game's main screen, for callers that don't know the game.
 using Orvel.Ui;
 
 namespace Orvel.Play;
@@ -7,25 +7,24 @@ public abstract class BaseMainMenuWithoutType : BaseMenu
 {
     private CancellationTokenSource? _untilBreakOff;
 
-    /// <summary>Starts loading what the machine needs. Called once at the start of the program.</summary>
+    /// <summary>Starts loading what the machine needs. Called once at program start.</summary>
     public abstract void LoadMachineData();
 
-    /// <summary>A round is in progress.</summary>
     public bool IsGameRunning { get; private protected set; }
 
-    /// <summary>The bet of the running round, whatever the control panel shows by now. Wins are multiples of it.</summary>
+    /// <summary>The running round's bet; its wins are multiples of it. The control panel may already show another.</summary>
     public abstract long RoundBet { get; }
 
-    /// <summary>The last round was a free one, for a rewarded video.</summary>
+    /// <summary>The latest round is a free one, earned by a rewarded video.</summary>
     public abstract bool IsPlayedWithRewardedAds { get; }
 
     /// <summary>The multiplier that the running round has reached.</summary>
     public virtual float LastMultiplier => 0;
 
-    /// <summary>What the running round would pay now.</summary>
+    /// <summary>Gems that the running round would pay now.</summary>
     public virtual long CurrentReward => 0;
 
-    /// <summary>Cancelled when a round is next broken off or refunded, or the screen is left.</summary>
+    /// <summary>Cancelled when a round is broken off or refunded, or the player leaves the screen.</summary>
     internal CancellationToken UntilBreakOff => (_untilBreakOff ??= CancellationTokenSource.CreateLinkedTokenSource(Lifetime)).Token;
 
     private protected void CancelUntilBreakOff()

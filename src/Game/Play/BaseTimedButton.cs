@@ -1,14 +1,14 @@
-// A button of the main screen whose feature comes and goes with time: it shows the time left, and takes no room while hidden.
+// Base for main-screen buttons whose feature is available only at times. Shows the time left, and takes no room while hidden.
 using Orvel.Ui;
 
 namespace Orvel.Play;
 
 public abstract class BaseTimedButton : OrvelBehaviour
 {
-    /// <summary>What is shown and hidden; this component's own object stays active to follow the time.</summary>
+    /// <summary>The visible part. This component's own object stays active even when the button is hidden, to keep track of the time.</summary>
     public SceneObject Container { get; set; } = null!;
 
-    /// <summary>The button's place in the layout around it.</summary>
+    /// <summary>The button's entry in the surrounding layout.</summary>
     public LayoutItem? LayoutElement { get; set; }
 
     public Label TimerText { get; set; } = null!;
@@ -19,7 +19,7 @@ public abstract class BaseTimedButton : OrvelBehaviour
 
     public virtual void OnClick() => MenuManager.Navigate(TargetMenu);
 
-    /// <summary>Decides from configuration and account whether and how the button is shown.</summary>
+    /// <summary>Shows or hides the button, according to configuration and account.</summary>
     protected abstract void UpdateVisibility();
 
     protected override void OnCreated()

@@ -1,4 +1,4 @@
-// The button of a booster that is earned by a video: ready to be earned, or counting down to the next time.
+// Base for the button of a booster that is earned by a video: ready to be earned, or counting down to the next time.
 using Orvel.App.Models;
 using Orvel.Ui.Widgets;
 using Orvel.Ui.Stating;
@@ -6,7 +6,7 @@ using Orvel.Ui.Stating;
 namespace Orvel.Play;
 
 /// <typeparam name="TModel">The booster's configuration.</typeparam>
-/// <typeparam name="TEarned">Raised when the booster was earned.</typeparam>
+/// <typeparam name="TEarned">Event raised when the player has earned the booster.</typeparam>
 public abstract class BaseTimedFeatureButton<TModel, TEarned> : BaseTimedButton
     where TModel : class, ITimedFeatureModel
     where TEarned : IEvent
@@ -15,10 +15,10 @@ public abstract class BaseTimedFeatureButton<TModel, TEarned> : BaseTimedButton
 
     public StateBy<TimedFeatureState> States { get; init; } = [];
 
-    /// <summary>Closes as the time to wait goes by.</summary>
+    /// <summary>Ring that fills up during the cooldown.</summary>
     public Ring? Cooldown { get; set; }
 
-    /// <summary>What a tap says while the time runs; nothing without a key.</summary>
+    /// <summary>Text key of the tooltip for a tap during the cooldown; empty for none.</summary>
     protected virtual string CooldownTooltipKey => "";
 
     protected virtual Tooltip.Placement TooltipPlacement => Tooltip.Placement.Right;
@@ -26,15 +26,15 @@ public abstract class BaseTimedFeatureButton<TModel, TEarned> : BaseTimedButton
 
     protected abstract TModel? Config { get; }
 
-    /// <summary>When the booster was last earned; 0 is never.</summary>
+    /// <summary>When the booster was last earned, in UTC milliseconds; 0 for never.</summary>
     protected abstract long LastUsageTime { get; }
 
-    /// <summary>The account property that holds it.</summary>
+    /// <summary>Account property that stores <see cref="LastUsageTime"/>.</summary>
     protected abstract string LastUsageTimeDataKey { get; }
 
     protected virtual bool IsFeatureEnabled => Config is { Enabled: true };
 
-    /// <summary>Another booster runs that excludes this one.</summary>
+    /// <summary>Another booster is running that excludes this one.</summary>
     protected virtual bool IsExclusiveFeatureActive => false;
 
     public override void OnClick()
@@ -92,7 +92,7 @@ public abstract class BaseTimedFeatureButton<TModel, TEarned> : BaseTimedButton
         new TimedFeatureStateChangedEvent(state, TargetMenu).Raise();
     }
 
-    // The offer was seen and closed for the first time: from now on its button stays on the screen.
+    // Once the player has seen the offer, its button stays visible. The stored time 1 marks that without starting a cooldown.
     private void OnMenuChanged(MenuChangedEvent change)
     {
         if (change.From != TargetMenu || LastUsageTime > 0)

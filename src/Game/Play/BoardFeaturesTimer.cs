@@ -1,4 +1,4 @@
-// The time for which boards and risks that videos unlocked stay open. It begins with the first of them, and then all are locked again.
+// Boards and risks unlocked by videos lock again after a time, which starts with the first unlock and ends for all at once.
 using Orvel.Services.Notifications;
 
 namespace Orvel.Play;
@@ -11,8 +11,8 @@ internal sealed class BoardFeaturesTimer : IDisposable
     private readonly Timer _timer;
     private bool _isResettingBoardFeatures;
 
-    /// <param name="canReset">Nothing uses the board, and the screen would hear that another one is chosen.</param>
-    /// <param name="reset">Takes back what videos unlocked.</param>
+    /// <param name="canReset">True when nothing uses the board and the screen can react to a changed selection.</param>
+    /// <param name="reset">Locks the boards and risks that videos unlocked.</param>
     public BoardFeaturesTimer(Func<bool> canReset, Action reset, CancellationToken lifetime)
     {
         _canReset = canReset;
@@ -23,21 +23,27 @@ internal sealed class BoardFeaturesTimer : IDisposable
 
     private static AccountViewModel Account => GameManager.Instance.Account;
 
-    /// <summary>All that videos have opened.</summary>
+    /// <summary>Number of boards and risks unlocked by videos.</summary>
     private static long UnlockCount => Account.UnlockedBoardIndexByRisk.Concat(Account.UnlockedRiskFactorByBoard)
         .Append(Account.UnlockedBoardIndex).Append(Account.UnlockedRiskIndex).Sum(static index => Math.Max(0L, index));
 
-    /// <summary>Goes on with a time that has begun. What ended while the game was closed stays open until the next video.</summary>
+    /// <summary>
+    /// Continues a countdown from the last visit. If it ended while the game was closed, everything stays unlocked until the next
+    /// unlock starts a new one.
+    /// </summary>
     public void Resume()
     {
         if (Account.BoardFeaturesRemainingTimeMs > 0)
             Restart();
     }
 
-    /// <summary>The first unlock starts the time.</summary>
+    /// <summary>Starts the countdown with the first unlock.</summary>
     public void OnPlayerDataUpdated(PlayerDataUpdateRequestEvent update)
     {
-        if (!update.ContainsKeys(PlayerDataKeys.LastUnlockedBoardIndex, PlayerDataKeys.LastUnlockedRiskIndex, PlayerDataKeys.LastUnlockedBoardIndexByRisk, PlayerDataKeys.LastUnlockedRiskIndexByBoard))
+        bool isUnlock = update.ContainsKeys(
+            PlayerDataKeys.LastUnlockedBoardIndex, PlayerDataKeys.LastUnlockedRiskIndex,
+            PlayerDataKeys.LastUnlockedBoardIndexByRisk, PlayerDataKeys.LastUnlockedRiskIndexByBoard);
+        if (!isUnlock)
             return;
         if (_isResettingBoardFeatures || Account.BoardFeaturesRemainingTimeMs > 0 || UnlockCount == 0)
             return;
@@ -55,7 +61,7 @@ internal sealed class BoardFeaturesTimer : IDisposable
         _timer.Start(Account.BoardFeaturesRemainingTimeMs);
     }
 
-    // The wall clock goes on while the computer sleeps, the timer doesn't.
+    // While the computer sleeps, the wall clock keeps running but the timer doesn't: compare them on every tick.
     private void OnTick(Timer timer)
     {
         if (!timer.IsRunning || Account.BoardFeaturesRemainingTimeMs > 0)
@@ -68,14 +74,14 @@ internal sealed class BoardFeaturesTimer : IDisposable
 
     private async Task ResetBoardFeaturesAsync()
     {
-        // What the game stores in its reset must not start the next countdown.
+        // Data that the game saves during the reset must not start the next countdown.
         _isResettingBoardFeatures = true;
         try
         {
             await Frame.Until(_canReset, _lifetime);
             long before = UnlockCount;
             _reset();
-            // Some games leave everything open.
+            // Some games keep everything unlocked, so there is nothing to announce.
             if (UnlockCount < before)
                 InGameNotification.AddWithLocalizationUnique("REWARDED.UNLOCKS_ENDED");
         }

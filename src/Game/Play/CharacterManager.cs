@@ -1,9 +1,9 @@
-// Shows the chosen one of a game's characters.
+// Shows the character that the player has selected for this game.
 namespace Orvel.Play;
 
 public sealed class CharacterManager(params IReadOnlyList<BaseCharacterData> characters) : OrvelBehaviour, ICharacterService
 {
-    /// <summary>Where the character stands; without one only the choice is announced.</summary>
+    /// <summary>Parent of the visible character. Without one, a selection only raises <see cref="CharacterChangeEvent"/>.</summary>
     public SceneObject? CharacterParent { get; init; }
 
     public bool ReorderParentToFront { get; init; } = true;

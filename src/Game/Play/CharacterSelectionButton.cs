@@ -1,4 +1,4 @@
-// The button beside the board that shows the player's character and opens the choice.
+// The button beside the board that shows the player's character and opens the character selection.
 using Orvel.Play.Popups;
 using Orvel.Ui;
 using Orvel.Ui.Widgets;
@@ -17,7 +17,8 @@ public sealed class CharacterSelectionButton(CharacterManager characterManager, 
         return button.With(selection);
     }
 
-    public void OnChangeCharacterButtonClick() => MenuManager.Navigate(MenuType.CharacterSelection, new CharacterSelectionMenu.Args(characterManager.Characters));
+    public void OnChangeCharacterButtonClick() =>
+        MenuManager.Navigate(MenuType.CharacterSelection, new CharacterSelectionMenu.Args(characterManager.Characters));
 
     protected override void OnActivated()
     {
@@ -29,10 +30,11 @@ public sealed class CharacterSelectionButton(CharacterManager characterManager, 
 
     private void Show(BaseCharacterData character) => (characterImage.Override, characterImage.Color) = (character.ButtonIcon, SKColors.White);
 
-    // Who leaves the choice without choosing is told where to find it again.
+    // If the player closes the selection without choosing, a tooltip shows where to find it again.
     private void OnMenuChanged(MenuChangedEvent change)
     {
         if (change.From == MenuType.CharacterSelection && !Account.IsCharacterSelected)
-            TooltipManager.Instance.ShowTooltip(new(Text("DUVARAD_ADIR.CHARACTER_SELECTION_TOOLTIP"), Object, Tooltip.Placement.Bottom, TooltipSeconds));
+            TooltipManager.Instance.ShowTooltip(
+                new(Text("DUVARAD_ADIR.CHARACTER_SELECTION_TOOLTIP"), Object, Tooltip.Placement.Bottom, TooltipSeconds));
     }
 }

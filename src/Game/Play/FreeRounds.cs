@@ -1,9 +1,9 @@
-// The rounds that videos brought and that aren't played yet. They are stored with the account, so they outlast the end of the program.
+// Free rounds that videos earned and that aren't played yet. They are saved with the account, so they survive a restart.
 namespace Orvel.Play;
 
 internal static class FreeRounds
 {
-    /// <summary>The bet of the one that has waited longest.</summary>
+    /// <summary>Bet of the free round that has waited longest; null if there is none.</summary>
     public static long? Next => Waiting is [var bet, ..] ? bet : null;
 
     private static List<long> Waiting => GameManager.Instance.Account.WaitingFreeRounds;

@@ -1,4 +1,5 @@
-// What the player is owed while a round runs or a win waits to be collected. It is stored with the account, so whatever ends the program, the next start pays it.
+// The gems owed to the player while a round runs or a win waits to be collected. They are saved with the account: after a crash, the
+// next start pays them.
 namespace Orvel.Play;
 
 public static class OwedGems
@@ -9,13 +10,13 @@ public static class OwedGems
     {
         if (by == 0)
             return;
-        // Not in 128 bits: these are never compiled ahead, and would hold up the first press.
+        // Int128 would be simpler, but it isn't precompiled and would delay the first tap.
         long owed = Math.Max(0, Amount);
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.OwedGems, by > long.MaxValue - owed ? long.MaxValue : Math.Max(0, owed + by)).Raise();
         GameManager.Instance.Account.SaveData(false);
     }
 
-    /// <summary>Pays everything that is still owed: an earlier run was broken off.</summary>
+    /// <summary>Pays everything still owed from an earlier run of the program.</summary>
     public static void Pay()
     {
         long gems = Amount;

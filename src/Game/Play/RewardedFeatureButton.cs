@@ -1,4 +1,4 @@
-// The button of a help that a video earns. It appears after some plays, and every so many plays its offer opens by itself.
+// Button for a help that a video earns, such as removing a cup. It appears after a number of plays; from then on its offer also opens regularly.
 using Orvel.App.Models;
 using Orvel.Play.Popups;
 using Orvel.Ui;
@@ -16,18 +16,22 @@ public sealed class RewardedFeatureButton(RewardedFeatureType feature) : OrvelBe
     public static SceneObject Build(RewardedFeatureType feature, string icon, string text = "")
     {
         var button = new RewardedFeatureButton(feature);
-        return Make.Button(text, Look.Gold, button.ShowPopup, 300, 136, icon).Named(feature.ToString()).With(Make.Icon("video-badge", 54).Pin(1, 1, -8, -8)).With(button);
+        return Make.Button(text, Look.Gold, button.ShowPopup, 300, 136, icon)
+            .Named(feature.ToString())
+            .With(Make.Icon("video-badge", 54).Pin(1, 1, -8, -8))
+            .With(button);
     }
 
-    /// <summary>Hides the button. It counts plays while it is hidden too.</summary>
+    /// <summary>Applies the configuration and hides the button. Plays are counted even while it's hidden.</summary>
     public void Setup(AutoPopupPlayCountFeatureModel config, MenuType targetMenu)
     {
-        (_config, _targetMenu) = (config, targetMenu);
+        _config = config;
+        _targetMenu = targetMenu;
         SetButtonActive(false);
         Unsubscribe<PlayEvent>(OnPlay);
         if (!config.Enabled)
             return;
-        // The first offer comes right after the unlock.
+        // Makes the first offer due right after the unlock.
         if (!IsUnlocked)
             _playCountInterval = config.PlayCountInterval;
         Subscribe<PlayEvent>(OnPlay);
@@ -35,7 +39,7 @@ public sealed class RewardedFeatureButton(RewardedFeatureType feature) : OrvelBe
 
     public void SetButtonActive(bool isActive) => Object.Active = isActive && IsUnlocked;
 
-    /// <summary>Opens the offer if it is due.</summary>
+    /// <summary>Opens the offer if enough plays have passed since the last one.</summary>
     public bool ShowAutoPopup()
     {
         if (!IsUnlocked || _playCountInterval < _config.PlayCountInterval)
@@ -45,7 +49,8 @@ public sealed class RewardedFeatureButton(RewardedFeatureType feature) : OrvelBe
         return true;
     }
 
-    public void ShowPopup() => MenuManager.Navigate(_targetMenu, new BaseRewardedFeatureMenu.Args(null, () => new RewardedFeatureEarnedEvent(feature).Raise()));
+    public void ShowPopup() =>
+        MenuManager.Navigate(_targetMenu, new BaseRewardedFeatureMenu.Args(null, () => new RewardedFeatureEarnedEvent(feature).Raise()));
 
     protected override void OnDestroyed() => Unsubscribe<PlayEvent>(OnPlay);
 

@@ -1,4 +1,4 @@
-// Tells the leaderboard how many gems the player has won, at most once in 15 seconds.
+// Sends the player's score to the leaderboard, at most once every 15 seconds.
 namespace Orvel.Play;
 
 internal sealed class ScoreSender
@@ -8,7 +8,7 @@ internal sealed class ScoreSender
     private double _lastLeaderboardUpdateTime;
     private long _lastLeaderboardUpdatedScore;
 
-    /// <summary>Called whenever the balance has changed: there is no later try for a score that came too early.</summary>
+    /// <summary>Call it on every change of the balance: a score skipped because of the interval is only sent with a later call.</summary>
     public void SendScoreToLeaderboard()
     {
         if (Time.Real <= _lastLeaderboardUpdateTime + ScoreUpdateInterval)

@@ -1,6 +1,9 @@
-// Whether a timed feature may be earned, or runs.
+// States of a timed feature, such as a booster: hidden, ready to be earned, or counting down to the next time.
 namespace Orvel.Play;
 
 public enum TimedFeatureState { Disabled, Enabled, Running }
 
-public readonly record struct TimedFeatureStateChangedEvent(TimedFeatureState State, MenuType TargetMenu) : IEvent { public string EventName => EventNames.TimedFeatureStateChanged; }
+public readonly record struct TimedFeatureStateChangedEvent(TimedFeatureState State, MenuType TargetMenu) : IEvent
+{
+    public string EventName => EventNames.TimedFeatureStateChanged;
+}

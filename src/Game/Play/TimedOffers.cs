@@ -1,4 +1,4 @@
-// The boosters that the main screen offers by itself: a game registers each of its own for the reason that the list "auto_lb" names.
+// Timed boosters that the main screen offers between rounds. Each game adds its own, with the reason that `auto_lb` lists for it.
 using Orvel.App.Models;
 
 namespace Orvel.Play;
@@ -10,8 +10,9 @@ public static class TimedOffers
     public static void Add<TModel>(AutoLBReason reason, MenuType menu) where TModel : TimedFeatureModel, new() =>
         Offers[reason] = new(menu, static () => GameConfigs.Instance.Get<TModel>(), LastUsageTime: null);
 
-    /// <param name="lastUsageTime">For a model that doesn't know the key of its last use.</param>
-    public static void Add<TModel>(AutoLBReason reason, MenuType menu, Func<AccountViewModel, long> lastUsageTime) where TModel : class, ITimedFeatureModel, new() =>
+    /// <param name="lastUsageTime">Reads the last use from the account, for a model that doesn't know its own key there.</param>
+    public static void Add<TModel>(AutoLBReason reason, MenuType menu, Func<AccountViewModel, long> lastUsageTime)
+        where TModel : class, ITimedFeatureModel, new() =>
         Offers[reason] = new(menu, static () => GameConfigs.Instance.Get<TModel>(), lastUsageTime);
 
     internal static Offer? Find(AutoLBReason reason) => Offers.GetValueOrDefault(reason);

@@ -1,9 +1,9 @@
-// One stake on its way to its payout. While it is open, the account remembers what it would pay if everything ended now.
+// The gems staked on one round or play, until they are paid out. Meanwhile, the account stores what a crash would pay.
 namespace Orvel.Play;
 
 public sealed class Wager
 {
-    // Each promise is a save: one in every frame would keep the disk busy.
+    // Each promise is saved to disk, so a changing value is saved only this often.
     private const double SecondsBetweenPromises = 0.25;
 
     private bool _isPromised;
@@ -11,19 +11,19 @@ public sealed class Wager
 
     internal Wager() { }
 
-    /// <summary>What wins are multiples of, whatever the control panel shows by now.</summary>
+    /// <summary>Wins are multiples of this bet. The control panel may already show another.</summary>
     public long Bet { get; internal set; }
 
-    /// <summary>A video brought it: nothing was spent.</summary>
+    /// <summary>A free round, earned by a video: nothing was spent.</summary>
     public bool IsRewarded { get; internal set; }
 
-    /// <summary>The gems that the player has put in.</summary>
+    /// <summary>The gems the player has put in.</summary>
     public long Stake { get; private set; }
 
-    /// <summary>What it pays when it is broken off: the stake until the first promise, then only what is promised.</summary>
+    /// <summary>Gems paid if the wager is broken off: the stake until the first promise, then only the promised amount.</summary>
     public long Owed { get; private set; }
 
-    /// <summary>Not paid yet. A wager is paid once: by its finish, or when it is broken off.</summary>
+    /// <summary>Not paid yet. A wager is paid only once: by its finish, or when it is broken off.</summary>
     public bool IsOpen { get; private set; } = true;
 
     /// <summary>False while chips are still being placed.</summary>
@@ -31,16 +31,16 @@ public sealed class Wager
 
     public bool IsInPlay => IsOpen && IsStarted;
 
-    /// <summary>What is left of its code has no say any more.</summary>
+    /// <summary>Broken off and paid: code that still runs for it has no effect.</summary>
     internal bool IsBrokenOff { get; set; }
 
-    /// <summary>Something was decided in it for which the player has had no experience yet.</summary>
+    /// <summary>An outcome was decided, and the player hasn't received experience for it yet.</summary>
     internal bool EarnsExperience { get; set; }
 
-    /// <summary>Its stake is one of the <see cref="FreeRounds"/>, which stays in the account until something is decided.</summary>
+    /// <summary>Uses one of the <see cref="FreeRounds"/>, which stays in the account until an outcome is decided.</summary>
     internal bool HoldsFreeRound { get; set; }
 
-    /// <summary>The outcome is drawn: this is what it pays when it is broken off, 0 for a loss. A later promise replaces it.</summary>
+    /// <summary>Sets what the wager pays if it is broken off from now on; 0 for a loss. Replaces the last promise.</summary>
     public void Promise(long win)
     {
         if (!IsOpen)
@@ -75,7 +75,7 @@ public sealed class Wager
             Owe(Stake);
     }
 
-    /// <summary>Returns what was owed; from now on that is the caller's to pay.</summary>
+    /// <summary>Closes the wager and returns the gems it owed: the caller has to pay them.</summary>
     internal long Close()
     {
         long owed = Owed;

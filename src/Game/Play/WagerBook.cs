@@ -1,35 +1,37 @@
-// The wagers of one game: which is meant by the code that runs, and what is owed. It knows no scene and pays nothing: the screen credits what it returns.
+// Keeps a game's open wagers, and knows which one the running code belongs to. It returns the gems owed, and the screen pays them.
 namespace Orvel.Play;
 
-/// <param name="arePlaysParallel">A play may begin before the last one has finished, and each stands alone.</param>
+/// <param name="arePlaysParallel">Plays may overlap, each with its own wager.</param>
 internal sealed class WagerBook(bool arePlaysParallel)
 {
     private readonly List<Wager> _open = [];
 
-    // The wagers for which the game's code is under way, whether they are paid or not.
+    // Wagers whose code is still running, paid or not.
     private readonly HashSet<Wager> _playing = [];
 
-    // The wager whose code runs: the late end of a round that was broken off must not finish the next, nor one play another.
+    // The wager that the running async code belongs to. Without it, leftovers of a broken-off round could finish the next one.
     private readonly AsyncLocal<Wager?> _own = new();
     private Wager? _reported;
 
-    /// <summary>What isn't paid yet, the oldest first.</summary>
+    /// <summary>Wagers that aren't paid yet, oldest first.</summary>
     public IReadOnlyList<Wager> Open => _open;
 
-    /// <summary>The one that was taken last, paid or not.</summary>
+    /// <summary>The wager opened for the last stake, paid or not.</summary>
     public Wager? Latest { get; private set; }
 
-    /// <summary>The one that the running code means. A task that outlives its finished round, as one that deals the next card, goes on in the next.</summary>
+    /// <summary>
+    /// The wager that the running code acts on. Code that outlives its finished round, e.g. to deal the next card, acts on the next one.
+    /// </summary>
     public Wager? Current => _reported ?? (arePlaysParallel || IsLeftOver ? _own.Value : null) ?? Latest;
 
-    /// <summary>The code that runs belongs to a round that was broken off, and has waited without its token.</summary>
+    /// <summary>The running code belongs to a broken-off round: it has awaited something without the round's token.</summary>
     public bool IsLeftOver => _own.Value is { IsBrokenOff: true };
 
     public bool IsAnyPlaying => _playing.Count > 0;
 
     public bool IsPlaying(Wager wager) => _playing.Contains(wager);
 
-    /// <summary>The wager for the next stake: chips on a table and the turns of one run add up, a parallel play stands alone.</summary>
+    /// <summary>The wager for the next stake. Chips on a table and the turns of a run share one; each parallel play opens its own.</summary>
     public Wager GetOrOpen()
     {
         if (Latest is { IsOpen: true } open && !(arePlaysParallel && open.IsStarted))
@@ -38,21 +40,21 @@ internal sealed class WagerBook(bool arePlaysParallel)
         return Latest;
     }
 
-    /// <summary>One more that cost nothing.</summary>
+    /// <summary>Adds a wager that cost nothing.</summary>
     public Wager Add(long bet, bool isRewarded)
     {
         _open.Add(new Wager { Bet = bet, IsRewarded = isRewarded, IsStarted = true });
         return _open[^1];
     }
 
-    /// <summary>Returns what it owed.</summary>
+    /// <summary>Closes the wager and returns the gems it owed: the caller has to pay them.</summary>
     public long Close(Wager wager)
     {
         _open.Remove(wager);
         return wager.Close();
     }
 
-    /// <summary>Returns what all of them owed.</summary>
+    /// <summary>Closes all wagers and returns the gems they owed: the caller has to pay them.</summary>
     public long CloseAll()
     {
         long owed = _open.Sum(static wager => wager.Close());
@@ -60,7 +62,7 @@ internal sealed class WagerBook(bool arePlaysParallel)
         return owed;
     }
 
-    /// <summary>From now on what is left of their code has no say. Returns what they owed.</summary>
+    /// <summary>Closes all wagers and ignores their running code from now on. Returns the gems owed: the caller has to pay them.</summary>
     public long BreakOff()
     {
         foreach (Wager wager in _open.Concat(_playing))
@@ -71,7 +73,7 @@ internal sealed class WagerBook(bool arePlaysParallel)
 
     public void RenewPromises() => _open.ForEach(static wager => wager.RenewPromise());
 
-    /// <summary>The round owes its stake, whatever was promised, and brings no experience. A parallel play takes back only itself.</summary>
+    /// <summary>Makes open wagers owe their stakes, whatever was promised, and earn no experience. Parallel plays return only their own.</summary>
     public void ReturnStakes()
     {
         foreach (Wager wager in arePlaysParallel ? [Current!] : _open)
@@ -81,11 +83,11 @@ internal sealed class WagerBook(bool arePlaysParallel)
         }
     }
 
-    /// <summary>A free round in which nothing is decided yet comes again, as a stake would come back.</summary>
+    /// <summary>Leaves free rounds in the account if nothing was decided in them, so that they can be played again.</summary>
     public void KeepFreeRounds() => _open.ForEach(static wager => wager.HoldsFreeRound = false);
 
-    /// <summary>Runs a step of a round as its own: all that it awaits means this wager.</summary>
-    public async Task RunAsync(Wager wager, Func<Task> step, Action<Exception> failed)
+    /// <summary>Runs a step of a round. Everything it awaits acts on this wager.</summary>
+    public async Task RunAsync(Wager wager, Func<Task> step, Action<Exception> onFailed)
     {
         _own.Value = wager;
         _playing.Add(wager);
@@ -95,12 +97,12 @@ internal sealed class WagerBook(bool arePlaysParallel)
         }
         catch (Exception error)
         {
-            failed(error);
+            onFailed(error);
         }
         _playing.Remove(wager);
     }
 
-    /// <summary>Runs what isn't any round's code, whichever call leads there: what follows one round, or begins another.</summary>
+    /// <summary>Runs code that belongs to no round, such as ending one or starting the next, even if a round's own code calls it.</summary>
     public void RunOutside(Action action)
     {
         Wager? own = _own.Value;
@@ -115,7 +117,7 @@ internal sealed class WagerBook(bool arePlaysParallel)
         }
     }
 
-    /// <summary>A report reads the bet of its own wager, whichever is the latest.</summary>
+    /// <summary>Runs a report with this wager as <see cref="Current"/>, so that it names the right bet.</summary>
     public void Report(Wager wager, Action report)
     {
         _reported = wager;

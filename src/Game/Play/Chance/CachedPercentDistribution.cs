@@ -1,4 +1,4 @@
-// A chance in percent that comes true exactly that often in every hundred tries, also across restarts.
+// A chance in percent that hits exactly that often in every 100 draws, even across restarts.
 namespace Orvel.Play.Chance;
 
 public sealed class CachedPercentDistribution(string samplePrefKeyPrefix)
@@ -8,7 +8,7 @@ public sealed class CachedPercentDistribution(string samplePrefKeyPrefix)
 
     private readonly Dictionary<int, CachedRandomDistribution> _distributions = [];
 
-    /// <summary>1 for a hit, 0 for a miss.</summary>
+    /// <summary>Returns 1 for a hit, 0 for a miss.</summary>
     public int GetValue(int percent)
     {
         if (percent <= 0)
@@ -24,6 +24,6 @@ public sealed class CachedPercentDistribution(string samplePrefKeyPrefix)
         return bag.GetValue();
     }
 
-    /// <summary>The same for a probability from 0 to 1, cut to whole percents.</summary>
+    /// <summary>Takes a probability from 0 to 1, rounded down to a whole percent.</summary>
     public int GetValue(float probability) => GetValue((int)MathF.Floor(probability * 100));
 }

@@ -1,4 +1,4 @@
-// A shuffle bag that goes on where it was after a restart: deck and position are kept in the preferences.
+// A shuffle bag that continues after a restart: its deck and position are stored in the preferences.
 using System.Buffers.Binary;
 
 namespace Orvel.Play.Chance;
@@ -9,7 +9,7 @@ public sealed class CachedRandomDistribution : RandomDistribution
     private readonly string _indexKey;
     private readonly int _saveThreshold;
 
-    /// <param name="saveThreshold">The position is written at its multiples; draws since then are dealt again after a restart.</param>
+    /// <param name="saveThreshold">Number of draws between saves of the position. Draws since the last save come again after a restart.</param>
     public CachedRandomDistribution(int[] data, float[] probabilities, int numberOfSamples, string samplePrefKey, int saveThreshold)
         : base(data, probabilities, numberOfSamples)
     {
@@ -21,7 +21,7 @@ public sealed class CachedRandomDistribution : RandomDistribution
         LoadFromPrefs();
     }
 
-    /// <summary>Forgets the deck, here and in the preferences.</summary>
+    /// <summary>Discards the deck, in memory and in the preferences.</summary>
     public void Refresh()
     {
         ResetSamples();
@@ -29,7 +29,7 @@ public sealed class CachedRandomDistribution : RandomDistribution
         PrefsUtils.DeleteKey(_indexKey);
     }
 
-    /// <summary>A deck as text: Base64 of its values as little-endian 32-bit numbers.</summary>
+    /// <summary>Encodes a deck as Base64 of its values, each a little-endian 32-bit integer.</summary>
     public static string Encode(int[] values)
     {
         var bytes = new byte[values.Length * sizeof(int)];

@@ -1,9 +1,9 @@
-// Random orders and picks.
+// Shuffles and random picks.
 namespace Orvel.Play.Chance;
 
 public static partial class EnumerableUtils
 {
-    /// <summary>Shuffles a list in place, with a generator of its own for each call.</summary>
+    /// <summary>Shuffles a list in place. Each call uses a new random generator.</summary>
     public static void Shuffle<T>(IList<T> list)
     {
         Random random = Rng.New();
@@ -15,7 +15,7 @@ public static partial class EnumerableUtils
         }
     }
 
-    /// <summary>The elements in random order; each enumeration has another one and leaves the source alone.</summary>
+    /// <summary>Returns the elements in random order. Each enumeration shuffles again, and the source stays unchanged.</summary>
     public static IEnumerable<T> Shuffle<T>(IEnumerable<T> source)
     {
         T[] copy = [.. source];

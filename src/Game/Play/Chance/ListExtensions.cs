@@ -1,11 +1,11 @@
-// A shuffle that moves every item away from its place.
+// A shuffle that moves every item to another place, if possible.
 namespace Orvel.Play.Chance;
 
 public static class ListExtensions
 {
     /// <summary>
-    /// No item keeps its place while another is free, and two items don't just change places while a third is free.
-    /// From four items on the last one may find only its own place left and stay.
+    /// Shuffles so that no item keeps its place and no two items just swap, unless nothing else is free.
+    /// With four or more items, the last one may still end up in its own place.
     /// </summary>
     public static void ShuffleWithDerangement<T>(this IList<T> list)
     {

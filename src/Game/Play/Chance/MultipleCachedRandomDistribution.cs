@@ -1,4 +1,4 @@
-// Stored shuffle bags by key: a game keeps one for each board, risk or bet.
+// Several stored shuffle bags, each under its own key: one for each board, risk or bet.
 namespace Orvel.Play.Chance;
 
 public sealed class MultipleCachedRandomDistribution
@@ -9,7 +9,9 @@ public sealed class MultipleCachedRandomDistribution
     {
     }
 
-    public MultipleCachedRandomDistribution(IReadOnlyList<int[]> data, IReadOnlyList<float[]> probabilities, IReadOnlyList<int> numberOfSamples, IReadOnlyList<string> samplePrefKeys, int saveThreshold)
+    public MultipleCachedRandomDistribution(
+        IReadOnlyList<int[]> data, IReadOnlyList<float[]> probabilities, IReadOnlyList<int> numberOfSamples,
+        IReadOnlyList<string> samplePrefKeys, int saveThreshold)
     {
         if (data.Count != probabilities.Count || data.Count != numberOfSamples.Count || data.Count != samplePrefKeys.Count)
             throw new ArgumentException("All input lists must have the same length.");
@@ -22,7 +24,7 @@ public sealed class MultipleCachedRandomDistribution
     {
     }
 
-    /// <summary>Adds a bag, or keeps the one under the key when its weights are the same.</summary>
+    /// <summary>Adds a bag. If the key already has one with the same weights, that one is kept.</summary>
     public void AddDistribution(float[] probabilities, int numberOfSamples, string samplePrefKey, int saveThreshold)
     {
         if (!_cacheMap.TryGetValue(samplePrefKey, out CachedRandomDistribution? bag) || !bag.Probabilities.SequenceEqual(probabilities))
@@ -33,11 +35,11 @@ public sealed class MultipleCachedRandomDistribution
         ? bag.GetValue()
         : throw new KeyNotFoundException("No CachedRandomDistribution found for key: " + key);
 
-    /// <summary>Forgets the stored deck of a key, of all without one; in either case the bags have to be added again.</summary>
+    /// <summary>Discards the stored deck of this key, or all of them without a key. Either way, all bags must be added again.</summary>
     public void Refresh(string key = "")
     {
-        foreach ((string one, CachedRandomDistribution bag) in _cacheMap)
-            if (key.Length == 0 || one == key)
+        foreach ((string bagKey, CachedRandomDistribution bag) in _cacheMap)
+                if (key.Length == 0 || bagKey == key)
                 bag.Refresh();
         _cacheMap.Clear();
     }

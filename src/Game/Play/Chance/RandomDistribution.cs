@@ -1,9 +1,9 @@
-// A shuffle bag: a deck holds every value as often as its weight says, and draws take one card after another.
+// A shuffle bag: a shuffled deck holds each value as often as its weight says, and each draw takes the next card.
 namespace Orvel.Play.Chance;
 
 /// <summary>
-/// Over each deck the frequencies are exact, so the long streaks of independent draws can't happen.
-/// A new deck is dealt when the last card is used.
+/// The frequencies are exact within each deck, which prevents the long streaks of independent draws.
+/// After the last card, a new deck is shuffled.
 /// </summary>
 public class RandomDistribution
 {
@@ -23,7 +23,7 @@ public class RandomDistribution
         _numberOfSamples = numberOfSamples;
     }
 
-    /// <summary>The weights, one for each value; they need not sum to 1.</summary>
+    /// <summary>One weight per value; they needn't add up to 1.</summary>
     public IReadOnlyList<float> Probabilities => _probabilities;
 
     public int GetValue()
@@ -51,7 +51,7 @@ public class RandomDistribution
         }
     }
 
-    /// <summary>Takes over a stored deck with the position of its last drawn card, if this bag could have dealt it.</summary>
+    /// <summary>Continues a stored deck after its last drawn card, if it has the cards that this bag would deal.</summary>
     public bool TryRestore(int[]? restoredSamples, int restoredIndex)
     {
         if (restoredSamples == null || restoredIndex < 0 || restoredIndex >= restoredSamples.Length || !MatchesConfiguration(restoredSamples))
@@ -64,7 +64,7 @@ public class RandomDistribution
         return true;
     }
 
-    /// <summary>True when the deck holds the very cards that this bag deals, in any order.</summary>
+    /// <summary>True if the deck has exactly the cards that this bag deals, in any order.</summary>
     public bool MatchesConfiguration(int[] candidate)
     {
         int[] counts;
@@ -98,7 +98,7 @@ public class RandomDistribution
         return true;
     }
 
-    /// <summary>How often each value stands in a deck. The sum may miss the sample size by a few: shares are rounded one by one.</summary>
+    /// <summary>How many cards each value has in a deck. The total may differ slightly from the sample size, as each share is rounded.</summary>
     public static int[] ComputeCounts(int[] values, float[] probabilities, int sampleSize)
     {
         double exact = 0;
@@ -108,7 +108,7 @@ public class RandomDistribution
         if (!(sum > 0))
             throw new InvalidOperationException("Total probabilities must be greater than 0");
 
-        // Single precision throughout: stored decks are compared with these very counts.
+        // Keep to single precision: stored decks are checked against exactly these counts.
         var counts = new int[values.Length];
         for (int i = 0; i < counts.Length; i++)
         {
@@ -119,7 +119,6 @@ public class RandomDistribution
         return counts;
     }
 
-    /// <summary>Deals a new shuffled deck.</summary>
     public static int[] GenerateSamples(int[] values, float[] probabilities, int sampleSize)
     {
         int[] counts = ComputeCounts(values, probabilities, sampleSize);
@@ -134,19 +133,19 @@ public class RandomDistribution
             throw new InvalidOperationException("Sample count resolved to 0; increase numberOfSamples");
 
         var samples = new int[total];
-        int at = 0;
+        int start = 0;
         for (int i = 0; i < counts.Length; i++)
         {
-            samples.AsSpan(at, counts[i]).Fill(values[i]);
-            at += counts[i];
+            samples.AsSpan(start, counts[i]).Fill(values[i]);
+            start += counts[i];
         }
         EnumerableUtils.Shuffle(samples);
         return samples;
     }
 
-    /// <summary>A new deck was dealt.</summary>
+    /// <summary>Called after a new deck was shuffled.</summary>
     protected virtual void OnSamplesGenerated(int[] generated) { }
 
-    /// <summary>The card at this position is drawn now.</summary>
+    /// <summary>Called when the card at this position is drawn.</summary>
     protected virtual void OnIndexAdvanced(int currentIndex) { }
 }

@@ -1,4 +1,4 @@
-// A machine whose multiplier climbs along a curve until the drawn crash point.
+// Base for the machines of crash games: a multiplier climbs along a curve until the crash point, which is drawn beforehand.
 using Orvel.Ui.Animations;
 
 namespace Orvel.Play.Flight;
@@ -7,13 +7,12 @@ public abstract class BaseFlightMachine : BaseMachine
 {
     public required MultiplierController MultiplierController { get; init; }
 
-    /// <summary>Set before each flight.</summary>
     public FlightConfig Config { get; protected set; } = null!;
 
-    /// <summary>From the start of the number until the cash-out or the crash.</summary>
+    /// <summary>True from the moment the multiplier starts until the cash-out or the crash.</summary>
     public bool CanCashOut { get; private set; }
 
-    /// <summary>Once for each flight. The number runs on until the game holds or resets it.</summary>
+    /// <summary>Returns the multiplier to pay, once per flight. The number keeps climbing until the game freezes or resets it.</summary>
     public float CashOut()
     {
         CanCashOut = false;
@@ -35,7 +34,10 @@ public abstract class BaseFlightMachine : BaseMachine
     protected void StartEvaluate()
     {
         IsRunning = CanCashOut = true;
-        MultiplierController.Evaluate(Config.TargetMultiplier, Config.EndMultiplier, 0, Config.TotalFlyDuration, Config.CompletionDelay, Config.EaseCurve, Config.StartMultiplier);
+        MultiplierController.Evaluate(
+            Config.TargetMultiplier, Config.EndMultiplier,
+            startTime: 0, Config.TotalFlyDuration, Config.CompletionDelay,
+            Config.EaseCurve, Config.StartMultiplier);
     }
 
     protected void ResetEvaluate()

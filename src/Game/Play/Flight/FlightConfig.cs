@@ -1,24 +1,24 @@
-// One flight of a crash game: where the multiplier starts, where its curve would end, and where this flight does.
+// Settings of one flight in a crash game: multipliers, curve, crash point and durations.
 namespace Orvel.Play.Flight;
 
 /// <param name="TargetMultiplier">The crash point, drawn before the flight.</param>
-/// <param name="EndMultiplier">The value at the end of the curve.</param>
+/// <param name="EndMultiplier">The multiplier at the end of the curve, if the flight doesn't crash before.</param>
 /// <param name="TotalFlyDuration">Seconds from the start of the curve to its end.</param>
-/// <param name="BackgroundSpeed">How far the background travels in that time.</param>
+/// <param name="BackgroundSpeed">Distance that the background travels in that time.</param>
 public sealed record FlightConfig(float TargetMultiplier, float EndMultiplier, float TotalFlyDuration, float BackgroundSpeed)
 {
-    /// <summary>The share of the way from start to end at each share of the time.</summary>
+    /// <summary>Maps the share of the time to the share of the way from start to end multiplier, both from 0 to 1.</summary>
     public required Curve EaseCurve { get; init; }
 
     public float StartMultiplier { get; init; } = 1;
     public float TakeOffDuration { get; init; } = 7;
 
-    /// <summary>Seconds for one leg of the gliding path.</summary>
+    /// <summary>Seconds per leg of the gliding path.</summary>
     public float GlideDuration { get; init; } = 3;
 
-    /// <summary>Seconds at least between flying away and the end of the round.</summary>
+    /// <summary>Minimum seconds between flying away and the end of the round.</summary>
     public float FlyAwayDuration { get; init; } = 1;
 
-    /// <summary>Seconds for which the crash point stays on the display.</summary>
+    /// <summary>Seconds for which the crash point stays visible.</summary>
     public float CompletionDelay { get; init; } = 3;
 }

@@ -1,4 +1,4 @@
-// The number that climbs while a flight lasts, and stops at its crash point.
+// The multiplier that climbs during a flight and stops at the crash point.
 using System.Globalization;
 
 namespace Orvel.Play.Flight;
@@ -11,18 +11,18 @@ public class MultiplierController : OrvelBehaviour
 
     public enum MultiplierState { Running = 0, FlyAway = 1 }
 
-    /// <summary>Each value of a run, the last one the crash point; 0 when the display is cleared.</summary>
+    /// <summary>Raised with every value of a flight, the last being the crash point. Raised with 0 when the display is cleared.</summary>
     public event Action<float>? OnMultiplierUpdated;
 
-    /// <summary>The curve has reached the crash point or its end, and the number shows that.</summary>
+    /// <summary>Raised when the multiplier has reached the crash point, or the end of its curve.</summary>
     public event Action? Crashed;
 
     public required Digits Text { get; init; }
 
-    /// <summary>What the player sees, never more than the crash point. It stays until the reset.</summary>
+    /// <summary>The multiplier as the player sees it, never above the crash point. It stays until the reset.</summary>
     public float Value { get; private set; }
 
-    /// <summary>Seen only after the crash.</summary>
+    /// <summary>Visible only after the crash.</summary>
     public SceneObject? FlyAwayState { get; init; }
 
     public Color FlyAwayColor { get; init; } = new(0xFFFF5D6C);
@@ -31,8 +31,11 @@ public class MultiplierController : OrvelBehaviour
 
     public static string MultiplierText(float multiplier) => string.Create(CultureInfo.InvariantCulture, $"{multiplier:F2}x");
 
-    /// <summary>Runs from the start towards the end value, from a time of the flight on, and stops at the target.</summary>
-    public void Evaluate(float targetValue, float endValue, float startTime, float duration, float completionDelay, Curve easeCurve, float startMultiplier)
+    /// <summary>Starts the multiplier at the given time of the flight. It climbs towards the end value, but stops at the target.</summary>
+    public void Evaluate(
+        float targetValue, float endValue,
+        float startTime, float duration, float completionDelay,
+        Curve easeCurve, float startMultiplier)
     {
         Stop();
         _targetValue = targetValue;
@@ -49,13 +52,13 @@ public class MultiplierController : OrvelBehaviour
         _run.Updated(ShowMultiplier);
     }
 
-    /// <summary>The value at a time of the flight, in hundredths. It doesn't know the crash point.</summary>
+    /// <summary>The multiplier at a flight time, to two decimals, not capped at the crash point.</summary>
     public float CalculateMultiplier(float flightTime) => MathF.Round(CalculateExact(flightTime) * 100) / 100;
 
-    /// <summary>0 when nothing runs.</summary>
+    /// <summary>Seconds into the flight; 0 if none is running.</summary>
     public float GetFlightTime() => (float)(_run?.Elapsed ?? 0);
 
-    /// <summary>The number stands still where it was taken, until the reset.</summary>
+    /// <summary>Freezes the number until the reset, e.g. at a cash-out.</summary>
     public void Hold(Color color)
     {
         Stop();
@@ -66,7 +69,8 @@ public class MultiplierController : OrvelBehaviour
     public void ResetMultiplier()
     {
         Stop();
-        (Value, Text.Text) = (0, "");
+        Value = 0;
+        Text.Text = "";
         OnReset();
         SetState(MultiplierState.Running);
         OnMultiplierUpdated?.Invoke(0);
@@ -89,10 +93,10 @@ public class MultiplierController : OrvelBehaviour
         ResetColor();
     }
 
-    /// <summary>The colour of the phase that the flight has reached.</summary>
+    /// <summary>Applies the colour of the flight's current phase.</summary>
     public virtual void OnColorUpdate(Color color, float progress) => UpdateColor(color);
 
-    /// <summary>The number beats: not in the first phase, gently in the second, wildly from then on.</summary>
+    /// <summary>Makes the number pulse: not in the first phase, gently in the second, strongly from the third on.</summary>
     public virtual void OnPulse(int phaseIndex)
     {
         if (phaseIndex <= 0)
@@ -107,7 +111,7 @@ public class MultiplierController : OrvelBehaviour
 
     protected virtual void OnReset() { }
 
-    // Who is away can't take his win.
+    // Pauses the flight while the player is away, as they couldn't cash out.
     protected override void OnUpdate() => WaitForPlayer(_run);
 
     private float CalculateExact(float flightTime) =>
@@ -115,7 +119,7 @@ public class MultiplierController : OrvelBehaviour
 
     private void Show(float multiplier) => Text.Show(Value = multiplier, behind: "x");
 
-    // The number is the flight's only clock, so no slow frame can show or pay more than was drawn.
+    // Caps the number at the crash point: even after a slow frame, it can't show or pay more than was drawn.
     private void ShowMultiplier()
     {
         Tween? run = _run;

@@ -1,22 +1,24 @@
-// The base of the popups that show how a round ended and pay it.
+// Base for popups that show how a round ended and pay its reward.
 using Orvel.Ui;
 using Orvel.Ui.Effects;
 using Orvel.Ui.Stating;
 
 namespace Orvel.Play.Popups;
 
-/// <summary>How a round ended. The reward of a loss is the lost stake: it is shown, not paid.</summary>
-public class ResultMenuArgs(RewardArgs rewardArgs, float multiplier, Action? onRejected, bool isWin, Action? onMenuShowCompleted, Func<SceneObject>? finishTemplate)
+/// <summary>The result of a round. After a loss, the reward is the lost stake: it is shown, not paid.</summary>
+public class ResultMenuArgs(
+    RewardArgs rewardArgs, float multiplier, Action? onRejected, bool isWin,
+    Action? onMenuShowCompleted, Func<SceneObject>? finishTemplate)
     : BaseRewardedFeatureMenu.Args(onRejected, onMenuShowCompleted)
 {
     public RewardArgs RewardArgs { get; } = ForOutcome(rewardArgs, isWin);
     public float Multiplier => multiplier;
     public bool IsWin { get; } = isWin;
 
-    /// <summary>Called whenever the popup was closed.</summary>
+    /// <summary>Called when the popup closes, for whatever reason.</summary>
     public Action? OnMenuShowCompleted => OnRewardCompleted;
 
-    /// <summary>Builds the view of the character that rejoices or mourns.</summary>
+    /// <summary>Builds the character that cheers a win or mourns a loss.</summary>
     public Func<SceneObject>? FinishTemplate => finishTemplate;
 
     private static RewardArgs ForOutcome(RewardArgs rewardArgs, bool isWin)
@@ -27,13 +29,13 @@ public class ResultMenuArgs(RewardArgs rewardArgs, float multiplier, Action? onR
     }
 }
 
-/// <summary>However it is closed, the reward is paid once: closing it without a button pays the plain one of a win.</summary>
-/// <typeparam name="TState">The looks of the result, such as win and loss.</typeparam>
+/// <summary>Pays the reward exactly once, however the popup is closed. Closing it without a button pays a win's plain reward.</summary>
+/// <typeparam name="TState">Visual states of the result, such as win and loss.</typeparam>
 public abstract class BaseResultMenu<TArgs, TState> : BaseRewardedFeatureMenu
     where TArgs : ResultMenuArgs
     where TState : struct, Enum
 {
-    /// <summary>All texts that show the plain reward.</summary>
+    /// <summary>All labels that show the plain reward.</summary>
     public required IReadOnlyList<Label> RewardTexts { get; init; }
 
     public required StateBy<TState> ResultState { get; init; }
@@ -45,11 +47,19 @@ public abstract class BaseResultMenu<TArgs, TState> : BaseRewardedFeatureMenu
 
     protected TArgs CurrentArgs { get; private set; } = null!;
 
-    protected override string DescriptionKey => !IsRewardedActive ? "" : CurrentArgs.IsWin ? "RESULT.REWARDED_DESCRIPTION" : "RESULT.RECLAIM_DESCRIPTION";
+    protected override string DescriptionKey
+    {
+        get
+        {
+            if (!IsRewardedActive)
+                return "";
+            return CurrentArgs.IsWin ? "RESULT.REWARDED_DESCRIPTION" : "RESULT.RECLAIM_DESCRIPTION";
+        }
+    }
 
     protected override object[] DescriptionArgs => [StringUtils.ToDotNumber(CurrentArgs.RewardArgs.AdAmount)];
 
-    /// <summary>What stands beside the stake of a lost round.</summary>
+    /// <summary>Text key of the note beside a lost stake.</summary>
     protected virtual string LostKey => CurrentArgs.RewardArgs.Stake > 0 ? "RESULT.LOST" : "RESULT.LOST_FREE";
 
     public void OnCollectButtonClick(bool isRewarded)
@@ -87,7 +97,7 @@ public abstract class BaseResultMenu<TArgs, TState> : BaseRewardedFeatureMenu
         base.OnRewardedCompleted(result);
     }
 
-    /// <summary>Shows the look that fits the result.</summary>
+    /// <summary>Applies the visual state that fits the result.</summary>
     protected abstract void UpdateState();
 
     protected virtual void SetTexts()
@@ -98,7 +108,7 @@ public abstract class BaseResultMenu<TArgs, TState> : BaseRewardedFeatureMenu
         RewardedVideoButton.Object.Require<ButtonFace>().Text = RoundPopup.Short(CurrentArgs.RewardArgs.AdAmount);
     }
 
-    // A showing that failed has no arguments, and must still close.
+    // CurrentArgs is null if the popup failed to show; it must still be able to close.
     private void CollectRewards(bool isRewarded)
     {
         if (CurrentArgs?.RewardArgs.Collect(isRewarded) == true && (isRewarded || CurrentArgs.IsWin))

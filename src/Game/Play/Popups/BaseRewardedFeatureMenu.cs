@@ -1,4 +1,4 @@
-// The popups that offer something for a rewarded video and can be refused.
+// Base for popups that offer something for a rewarded video and can be declined.
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 
@@ -9,12 +9,12 @@ public abstract class BaseRewardedFeatureMenu : BaseMenu
     public Label? DescriptionText { get; set; }
     public BaseRewardedVideoBtn RewardedVideoButton { get; set; } = null!;
 
-    /// <summary>The text that explains the offer; an empty key leaves the label as it is.</summary>
+    /// <summary>Text key of the offer's description. If it's empty, the label keeps its text.</summary>
     protected abstract string DescriptionKey { get; }
 
     protected virtual object[] DescriptionArgs => [];
 
-    /// <summary>The sum of the values, whatever the products; 0 for none.</summary>
+    /// <summary>Sum of all values, whatever the products; 0 for none.</summary>
     public static long GetRewardValue(IEnumerable<ProductItem>? rewards) => rewards?.Sum(static reward => reward.Value) ?? 0;
 
     public virtual void OnRejectButtonClick() => RoundPopup.Leave(this);
@@ -33,10 +33,10 @@ public abstract class BaseRewardedFeatureMenu : BaseMenu
         RewardedVideoButton.VideoCompleted -= OnRewardedCompleted;
     }
 
-    /// <summary>The video was watched to its end.</summary>
+    /// <summary>Called after the player has watched the video to the end.</summary>
     protected virtual void OnRewardedCompleted(RewardedVideoShowCompleteArgs result) => RoundPopup.Leave(this);
 
-    /// <summary>What the opener does about the player's answer.</summary>
+    /// <summary>Callbacks for the player's answer.</summary>
     public class Args(Action? onRejected, Action? onRewardCompleted)
     {
         public Action? OnRejected => onRejected;
@@ -45,8 +45,8 @@ public abstract class BaseRewardedFeatureMenu : BaseMenu
 }
 
 /// <summary>
-/// Tells its opener the player's answer, once for each showing. When the round in which it opened is broken off, or the main
-/// screen is left, the offer is withdrawn: it closes, and no answer comes that would fall into another round.
+/// Reports the player's answer once per showing. If the round is broken off or the player leaves the main screen, the offer closes
+/// without an answer, as that would affect another round.
 /// </summary>
 public abstract class BaseRewardedFeatureMenu<TArgs> : BaseRewardedFeatureMenu where TArgs : BaseRewardedFeatureMenu.Args
 {
@@ -55,7 +55,10 @@ public abstract class BaseRewardedFeatureMenu<TArgs> : BaseRewardedFeatureMenu w
 
     protected TArgs LatestArgs { get; private set; } = null!;
 
-    /// <summary>Escape, and a menu that takes its place, count as a no. Not so where a no spends gems or leads elsewhere.</summary>
+    /// <summary>
+    /// Escape, or opening another menu, counts as declining. Override it with false where declining spends gems or leads elsewhere:
+    /// only its button may do that.
+    /// </summary>
     protected virtual bool IsClosingARefusal => true;
 
     public override void OnRejectButtonClick()
@@ -85,7 +88,7 @@ public abstract class BaseRewardedFeatureMenu<TArgs> : BaseRewardedFeatureMenu w
             Withdraw();
     }
 
-    // Not before: a popup is hidden ahead of the screen on which it stands, and only now it is known whether that stays.
+    // Not in OnBeforeHide: a popup hides before its main screen, and only now is it known whether that screen stays open.
     protected override void OnAfterHide()
     {
         base.OnAfterHide();
@@ -101,7 +104,7 @@ public abstract class BaseRewardedFeatureMenu<TArgs> : BaseRewardedFeatureMenu w
     private void Withdraw()
     {
         Answer(null);
-        // One that is leaving already takes no input.
+        // If it no longer takes input, the popup is already closing.
         if (Object.Interactable)
             RoundPopup.Leave(this);
     }

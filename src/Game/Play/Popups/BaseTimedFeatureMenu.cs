@@ -1,10 +1,10 @@
-// The popup in which a timed booster is earned by a video.
+// Base for popups in which a video earns a timed booster.
 using Orvel.App.Models;
 
 namespace Orvel.Play.Popups;
 
 /// <typeparam name="TModel">The booster's configuration.</typeparam>
-/// <typeparam name="TEarned">Raised when it was earned: its controller applies it, its button counts down.</typeparam>
+/// <typeparam name="TEarned">Event that tells the booster's controller and button that it was earned.</typeparam>
 public abstract class BaseTimedFeatureMenu<TModel, TEarned> : BaseRewardedFeatureMenu
     where TModel : TimedFeatureModel
     where TEarned : struct, IEvent

@@ -1,4 +1,4 @@
-// The popup in which the player picks one of a game's characters. The choice counts once it is confirmed.
+// The popup in which the player selects one of a game's characters. The choice takes effect when confirmed.
 using Orvel.Services.Analytics;
 using Orvel.Ui;
 using Orvel.Ui.Animations;
@@ -94,7 +94,7 @@ public sealed class CharacterSelectionMenu : BaseMenu
         ReturnPreviousMenu();
     }
 
-    // Each visit is laid out when its turn comes: until then the popup is still growing.
+    // Finds each item's position only when its turn comes: before that, the popup is still growing.
     private void Hint(int index)
     {
         StopHint();
@@ -115,11 +115,11 @@ public sealed class CharacterSelectionMenu : BaseMenu
         _hand.Active = false;
     }
 
-    /// <param name="CharacterDataList">A character's index is its place in the list.</param>
+    /// <param name="CharacterDataList">The characters to choose from. The account stores the choice as an index into this list.</param>
     public sealed record Args(IReadOnlyList<BaseCharacterData> CharacterDataList);
 }
 
-/// <summary>A character on a round button, which is golden and larger while it is the chosen one.</summary>
+/// <summary>A character on a round button, which is larger and golden while selected.</summary>
 public sealed class CharacterSelectionItem : Component
 {
     private const float Size = 224, SelectedScale = 1.2f;
@@ -136,9 +136,13 @@ public sealed class CharacterSelectionItem : Component
 
     public static SceneObject Build(int index, BaseCharacterData data, Action<int> onClicked)
     {
-        SceneObject button = Make.Control(new Button { Clicked = () => onClicked(index) }, Look.Violet, Size, Size, $"Character{index}").Out(out ButtonFace face);
+        SceneObject button = Make
+            .Control(new Button { Clicked = () => onClicked(index) }, Look.Violet, Size, Size, $"Character{index}")
+            .Out(out ButtonFace face);
         var icon = new SceneObject("Icon") { Size = new Vector2(0.8f * Size), Components = { new Image(data.ButtonIcon) } };
-        SceneObject tick = Make.Box(Look.Green.Surface with { Radius = 32, Depth = 4 }, 64, 64, "Tick").Pin(1, 0, -26, 28).With(Make.Icon("check", 42).At(0, 3));
+        SceneObject tick = Make.Box(Look.Green.Surface with { Radius = 32, Depth = 4 }, 64, 64, "Tick")
+            .Pin(1, 0, -26, 28)
+            .With(Make.Icon("check", 42).At(0, 3));
         face.IsRound = true;
         face.Face.With(icon.At(0, 4), tick);
         return button.With(new CharacterSelectionItem(icon, tick));

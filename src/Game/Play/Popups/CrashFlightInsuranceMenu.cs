@@ -1,4 +1,4 @@
-// Before a flight that is paid already: a video moves its crash point further out. Whatever the answer, the flight begins.
+// Offer before a flight that is already paid for: a video moves its crash point further out. Either way, the flight starts afterwards.
 using System.Globalization;
 using Orvel.Services.Ads;
 
@@ -22,11 +22,14 @@ public sealed class CrashFlightInsuranceMenu : BaseRewardedFeatureMenu<CrashFlig
     {
         var menu = new CrashFlightInsuranceMenu();
         menu._multiplierText.AutoShrink = true;
-        // It swings about the canopy.
+        // The parachute and its badge swing around the canopy.
         SceneObject parachute = new SceneObject("Parachute") { Components = { new OfferPopup.Sway { Degrees = 4, Seconds = 1.3f } } }.At(0, 130).With(
             Make.Icon("Play/parachute", 340, 290).At(0, -68),
             Make.Box(Look.Gold.Surface with { Radius = 36, Depth = 10 }, 270, 112, "Badge").At(0, -252).With(menu._multiplierText.Object));
-        return OfferPopup.Build(menu, AdPlaces.kestiva_flight_insurance, new("CRASH.INSURANCE.TITLE", "CRASH.INSURANCE.ACCEPT", "CRASH.INSURANCE.REJECT"), s_ribbon, s_sky, parachute);
+        return OfferPopup.Build(
+            menu, AdPlaces.kestiva_flight_insurance,
+            new("CRASH.INSURANCE.TITLE", "CRASH.INSURANCE.ACCEPT", "CRASH.INSURANCE.REJECT"),
+            s_ribbon, s_sky, parachute);
     }
 
     protected override void OnAfterShow(object? param)
@@ -36,9 +39,12 @@ public sealed class CrashFlightInsuranceMenu : BaseRewardedFeatureMenu<CrashFlig
         Sounds.Play(Sounds.BonusReveal);
     }
 
-    /// <param name="onRejected">Starts the flight as it is.</param>
-    /// <param name="onRewardCompleted">Starts it insured. Exactly one of the two comes, which the end of the video alone can't tell.</param>
-    public new sealed class Args(float ensuredMultiplier, Action? onRejected, Action? onRewardCompleted) : BaseRewardedFeatureMenu.Args(onRejected, onRewardCompleted)
+    /// <param name="onRejected">Starts the flight without insurance.</param>
+    /// <param name="onRewardCompleted">
+    /// Starts the insured flight. Exactly one of the two callbacks is called, so rely on them and not on the event of a finished video.
+    /// </param>
+    public new sealed class Args(float ensuredMultiplier, Action? onRejected, Action? onRewardCompleted)
+        : BaseRewardedFeatureMenu.Args(onRejected, onRewardCompleted)
     {
         public float EnsuredMultiplier => ensuredMultiplier;
     }

@@ -1,4 +1,4 @@
-// In the place of a paid flight: a free one on a fixed bet for a video.
+// Offer before a paid flight: for a video, the player gets a free one with a fixed bet instead.
 using Orvel.Services.Ads;
 
 namespace Orvel.Play.Popups;
@@ -14,7 +14,7 @@ public sealed class CrashFreePlayMenu : BaseRewardedFeatureMenu<CrashFreePlayMen
     protected override string DescriptionKey => "CRASH.FREE_PLAY.DESCRIPTION";
     protected override object[] DescriptionArgs => [LocalizationUtils.Gem + StringUtils.ToDotNumber(LatestArgs.BetAmount)];
 
-    /// <summary>A no starts a paid flight: only its button may say it.</summary>
+    /// <summary>Declining starts a paid flight, so only a tap on its button counts.</summary>
     protected override bool IsClosingARefusal => false;
 
     public static SceneObject Build()
@@ -22,7 +22,10 @@ public sealed class CrashFreePlayMenu : BaseRewardedFeatureMenu<CrashFreePlayMen
         var menu = new CrashFreePlayMenu();
         menu._amountText.AutoShrink = true;
         SceneObject ticket = OfferPopup.Winged(Make.Icon("Play/flight-ticket", 420, 240).With(menu._amountText.Object), 190, 180);
-        return OfferPopup.Build(menu, AdPlaces.main_lobby_free_play, new("CRASH.FREE_PLAY.TITLE", "CRASH.FREE_PLAY.ACCEPT", "CRASH.FREE_PLAY.REJECT"), Look.Green, s_sky, ticket, menu.OnBackPressed);
+        return OfferPopup.Build(
+            menu, AdPlaces.main_lobby_free_play,
+            new("CRASH.FREE_PLAY.TITLE", "CRASH.FREE_PLAY.ACCEPT", "CRASH.FREE_PLAY.REJECT"),
+            Look.Green, s_sky, ticket, menu.OnBackPressed);
     }
 
     protected override void OnAfterShow(object? param)
@@ -33,11 +36,12 @@ public sealed class CrashFreePlayMenu : BaseRewardedFeatureMenu<CrashFreePlayMen
     }
 
     /// <summary>
-    /// The video earns a free round like any other, which starts by itself or stays owed. A game must not listen for the video's
-    /// place: the free-play button has the same.
+    /// The video earns an ordinary free round, which starts at once or waits in the account. Games must not react to the finished video
+    /// themselves: the free-play button uses the same ad place.
     /// </summary>
-    /// <param name="onRejected">Plays a paid round.</param>
-    public new sealed class Args(long betAmount, Action? onRejected) : BaseRewardedFeatureMenu.Args(onRejected, () => new RewardedPlayEarnedEvent(betAmount).Raise())
+    /// <param name="onRejected">Starts a paid round.</param>
+    public new sealed class Args(long betAmount, Action? onRejected)
+        : BaseRewardedFeatureMenu.Args(onRejected, () => new RewardedPlayEarnedEvent(betAmount).Raise())
     {
         public long BetAmount { get; } = betAmount;
     }

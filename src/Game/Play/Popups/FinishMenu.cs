@@ -1,4 +1,4 @@
-// The second chance: a round that is about to be lost is saved by a video. The game says when it comes and what saving means.
+// The second-chance offer: a video saves a round that is about to be lost. The game decides when to offer it and what it restores.
 using Orvel.Services.Ads;
 
 namespace Orvel.Play.Popups;
@@ -16,11 +16,14 @@ public sealed class FinishMenu : BaseRewardedFeatureMenu<FinishMenu.Args>
     protected override string DescriptionKey => LatestArgs.DescriptionKey is { Length: > 0 } key ? key : "FINISH.DESCRIPTION";
     protected override object[] DescriptionArgs => LatestArgs.DescriptionArgs ?? [];
 
-    /// <param name="place">A game whose video has a place of its own registers the popup anew with it.</param>
+    /// <param name="place">The video's ad place. A game with a place of its own registers this popup again with it.</param>
     public static SceneObject Build(AdPlaces place)
     {
         var menu = new FinishMenu();
-        return OfferPopup.Build(menu, place, new("FINISH.TITLE", "FINISH.ACCEPT", "FINISH.REJECT"), Look.Danger, s_sky, menu._templateParent.With(menu._shield));
+        return OfferPopup.Build(
+            menu, place,
+            new("FINISH.TITLE", "FINISH.ACCEPT", "FINISH.REJECT"),
+            Look.Danger, s_sky, menu._templateParent.With(menu._shield));
     }
 
     protected override void OnAfterShow(object? param)
@@ -32,9 +35,11 @@ public sealed class FinishMenu : BaseRewardedFeatureMenu<FinishMenu.Args>
         Sounds.Play(Sounds.BonusReveal);
     }
 
-    /// <param name="iconTemplate">Builds what floats in the place of the shield, about 380 high.</param>
+    /// <param name="iconTemplate">Builds the picture shown instead of the shield, about 380 high.</param>
     /// <param name="onRewardCompleted">Promises the restored value first, then lets the round go on.</param>
-    public new sealed class Args(Func<SceneObject>? iconTemplate, Action? onRejected, Action? onRewardCompleted, string? descriptionKey = null, object[]? descriptionArgs = null)
+    public new sealed class Args(
+        Func<SceneObject>? iconTemplate, Action? onRejected, Action? onRewardCompleted,
+        string? descriptionKey = null, object[]? descriptionArgs = null)
         : BaseRewardedFeatureMenu.Args(onRejected, onRewardCompleted)
     {
         public Func<SceneObject>? IconTemplate => iconTemplate;

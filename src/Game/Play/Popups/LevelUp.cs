@@ -1,4 +1,4 @@
-// The popup that celebrates the levels gained since the last time, one by one, and pays what they bring.
+// The popup that celebrates newly gained levels, one by one, and pays their rewards.
 using Orvel.App.Cities;
 using Orvel.App.Models;
 using Orvel.Services.Ads;
@@ -8,10 +8,10 @@ using Orvel.Ui.Effects;
 
 namespace Orvel.Play.Popups;
 
-/// <param name="Progression">A longer goal that the levels bring nearer, or null.</param>
+/// <param name="Progression">A longer-term goal that each level brings closer, such as the next city; null for none.</param>
 public sealed record LevelUpArgs(ILevelUpProgression? Progression);
 
-/// <summary>The levels are counted as shown when it opens. From then on their reward waits to be collected, and however the popup is closed, it is.</summary>
+/// <summary>Marks the levels as celebrated when it opens. From then on their reward is reserved, and paid however the popup is closed.</summary>
 public sealed class LevelUp : BaseMenu
 {
     private const float ProgressionHeight = 390, AmountHeight = 210, StarHeight = 340;
@@ -55,7 +55,10 @@ public sealed class LevelUp : BaseMenu
     {
         var menu = new LevelUp();
         SceneObject ribbon = Make.Ribbon(Text("LEVEL_UP.TITLE")).Top(-122);
-        menu._panel.With(menu._star, ribbon, menu._progressionView.Object, menu._well, menu._offer.Object, menu._rewardedButton, menu._regularButton, menu._noRewardButton, Make.Cheer().At(0, 420));
+        menu._panel.With(
+            menu._star, ribbon, menu._progressionView.Object, menu._well, menu._offer.Object,
+            menu._rewardedButton, menu._regularButton, menu._noRewardButton,
+            Make.Cheer().At(0, 420));
         return MenuFrame.Popup(menu, RoundPopup.Rays(), menu._panel).With(menu._skipOverlay);
     }
 
@@ -67,7 +70,7 @@ public sealed class LevelUp : BaseMenu
         RoundPopup.Leave(this, 0.2);
     }
 
-    /// <summary>Goes on to the map when a city waits to be opened.</summary>
+    /// <summary>Opens the map instead if a city is ready to be unlocked.</summary>
     public override void ReturnPreviousMenu()
     {
         if (ServiceManager.TryGet(out ICityService? cities) && cities.HasPendingUnlock && MenuTemplates.Has(MenuType.ExploreWorld))
@@ -85,12 +88,14 @@ public sealed class LevelUp : BaseMenu
         _pendingRewards = gained > 0 ? [.. Configs.Levels.Skip(_startLevel - 1).Take(gained)] : [];
         _progressionView.Show(null);
         if (gained > 0)
-            Guard.Run(() => _progressionView.Show(_progression?.Prepare(gained)), "the goal behind the level");
+            Guard.Run(() => _progressionView.Show(_progression?.Prepare(gained)), "the goal of a level-up");
 
         _reward = null;
         if (_pendingRewards.Count > 0)
         {
-            _reward = new RewardArgs(Sum(static level => level.Reward), Sum(static level => level is { Reward: not null, AdMultiplier: > 0 } ? level.AdReward : null), EconomyPlace.LevelUp);
+            List<ProductItem> rewards = Sum(static level => level.Reward);
+            List<ProductItem> adRewards = Sum(static level => level is { Reward: not null, AdMultiplier: > 0 } ? level.AdReward : null);
+            _reward = new RewardArgs(rewards, adRewards, EconomyPlace.LevelUp);
             _reward.Hold();
         }
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.PendingLevelUpCount, 0).Raise();
@@ -155,7 +160,7 @@ public sealed class LevelUp : BaseMenu
         return [new(ProductType.Gem, gems)];
     }
 
-    // Each level is a step of its own: the number jumps, the sums grow.
+    // Shows one level after another: the number jumps, and the totals grow.
     private void PlayLevelUpAnimation()
     {
         _sequence = new Sequence().For(this);
@@ -166,7 +171,8 @@ public sealed class LevelUp : BaseMenu
             int level = _startLevel + i + 1;
             plain += model.Reward?.Value ?? 0;
             rewarded += model is { Reward: not null, AdMultiplier: > 0 } ? model.AdReward.Value : 0;
-            (long plainNow, long rewardedNow) = (plain, rewarded);
+            long plainNow = plain;
+            long rewardedNow = rewarded;
             _sequence.Call(() =>
             {
                 _levelText.Text = level.ToString();
@@ -193,7 +199,7 @@ public sealed class LevelUp : BaseMenu
             button.Require<Button>().Interactable = isInteractable;
     }
 
-    // The reward is the video's from here on, also when the player leaves before the goal has moved.
+    // Collects the video's reward first: the player may leave before the goal's animation has ended.
     private void OnAdComplete(RewardedVideoShowCompleteArgs result)
     {
         Collect(true);

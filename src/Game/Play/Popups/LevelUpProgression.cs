@@ -1,10 +1,10 @@
-// The longer goals towards which every new level is a step: the next city, the next skin.
+// Longer-term goals that each new level brings closer: the next city and the next skin.
 using Orvel.App.Cities;
 using Orvel.App.Models;
 
 namespace Orvel.Play.Popups;
 
-/// <summary>One step towards a goal, as the popup shows it: its picture fills from one share to another.</summary>
+/// <summary>Progress towards a goal, as the popup shows it: a picture fills from one share to another, both from 0 to 1.</summary>
 public sealed class LevelUpProgressionData
 {
     private LevelUpProgressionData(float from, float to, bool isCompleted, bool showPercent) =>
@@ -13,7 +13,7 @@ public sealed class LevelUpProgressionData
     public Picture? Icon { get; private init; }
     public Picture? Shadow { get; private init; }
 
-    /// <summary>The name of the goal's picture among the assets; it stands in for the two above.</summary>
+    /// <summary>Asset name of the goal's picture, used instead of <see cref="Icon"/> and <see cref="Shadow"/>.</summary>
     public string? RemoteAssetKey { get; private init; }
 
     public float From { get; }
@@ -30,16 +30,16 @@ public sealed class LevelUpProgressionData
 
 public interface ILevelUpProgression
 {
-    /// <summary>What the gained levels do for the goal; null when there is none.</summary>
+    /// <summary>Returns the progress that the gained levels make; null if there is no goal.</summary>
     LevelUpProgressionData? Prepare(int gainedLevels);
 
-    /// <summary>A video may count the levels a second time.</summary>
+    /// <summary>True if a video can count the gained levels a second time.</summary>
     bool CanApplyRewarded { get; }
 
     LevelUpProgressionData? ApplyRewarded();
 }
 
-/// <summary>The way to the next city of the map.</summary>
+/// <summary>Progress towards the next city on the map.</summary>
 public sealed class CityLevelUpProgression(ICityService? cities, AccountViewModel account) : ILevelUpProgression
 {
     public bool CanApplyRewarded => false;
@@ -66,7 +66,7 @@ public sealed class CityLevelUpProgression(ICityService? cities, AccountViewMode
     }
 }
 
-/// <summary>The way to the next skin. A skin that is reached becomes the player's character at once.</summary>
+/// <summary>Progress towards the next skin. Once reached, a skin becomes the player's character at once.</summary>
 public sealed class SkinLevelUpProgression(SkinProgressionModel model, AccountViewModel account, ICharacterService characters) : ILevelUpProgression
 {
     private int _gainedLevels;
@@ -76,7 +76,7 @@ public sealed class SkinLevelUpProgression(SkinProgressionModel model, AccountVi
 
     public bool CanApplyRewarded => _isActive && FindNext(ActiveSkinId) is { } next && characters.GetCharacterData(next.SkinId) != null;
 
-    /// <summary>Stores the progress as well: the popup only shows it.</summary>
+    /// <summary>Also saves the progress: the popup only shows it.</summary>
     public LevelUpProgressionData? Prepare(int gainedLevels)
     {
         _gainedLevels = gainedLevels;
@@ -91,7 +91,8 @@ public sealed class SkinLevelUpProgression(SkinProgressionModel model, AccountVi
 
     private LevelUpProgressionData? Apply()
     {
-        (int skin, float before) = (ActiveSkinId, account.SkinProgressionProgress);
+        int skin = ActiveSkinId;
+        float before = account.SkinProgressionProgress;
         if (FindNext(skin) is not { } next)
             return null;
         if (characters.GetCharacterData(next.SkinId) is not { } character)
@@ -105,16 +106,19 @@ public sealed class SkinLevelUpProgression(SkinProgressionModel model, AccountVi
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.SkinProgressionProgress, progress).Raise();
         if (isCompleted)
             new PlayerDataUpdateRequestEvent(PlayerDataKeys.SelectedCharacterIndex, reached).Raise();
-        return LevelUpProgressionData.FromSprites(character.SkinProgressIcon, character.SkinProgressIcon, before, isCompleted ? 1 : progress, isCompleted, showPercent: true);
+        return LevelUpProgressionData.FromSprites(
+            character.SkinProgressIcon, character.SkinProgressIcon,
+            before, isCompleted ? 1 : progress,
+            isCompleted, showPercent: true);
     }
 }
 
 public readonly record struct SkinProgressionCalculationResult(int ActiveSkinId, float Progress);
 
-/// <summary>Moves the player towards the next skin: one level is one step of those between two skins.</summary>
+/// <summary>Calculates the progress towards the next skin. Each level adds an equal share of the way between two skins.</summary>
 public static class SkinProgressionCalculator
 {
-    // Steps like a seventh don't add up to a whole exactly.
+    // Slightly below 1, as steps like 1/7 don't add up exactly.
     private const float Whole = 0.9999f;
 
     public static SkinProgressionCalculationResult Calculate(SkinProgressionModel model, int activeSkinId, float currentProgress, int gainedLevelCount)

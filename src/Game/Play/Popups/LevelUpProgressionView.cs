@@ -1,4 +1,4 @@
-// The picture of a goal that fills up over its dark copy, and what it will be.
+// Progress towards a goal in the level-up popup: the goal's picture fills up over a dark copy, above a caption.
 using System.Globalization;
 using Orvel.Ui.Stating;
 using Orvel.Ui.Widgets;
@@ -10,10 +10,10 @@ public sealed class LevelUpProgressionView : Component
     private const float FillDuration = 0.5f;
     private const float PictureSize = 270, CaptionHeight = 64;
 
-    // For a goal whose own picture is missing.
+    // Shown if the goal's own picture is missing.
     private const string StandIn = "globe";
 
-    // Dim, but one can see what it will be.
+    // Dark, but the goal stays recognisable.
     private static readonly Color s_dark = new(0xFF5A4CA0);
 
     private readonly Image _shadowImage = new(null) { Color = s_dark }, _fillImage = new(Picture.Named(StandIn)) { Fill = ImageFill.Vertical };
@@ -34,7 +34,7 @@ public sealed class LevelUpProgressionView : Component
         _caption = Make.Text("", 42, Look.Quiet, weight: 600).Named("Caption").Bottom(0).Require<Label>();
     }
 
-    /// <summary>Whether the popup shows gems only, or the goal too.</summary>
+    /// <summary>Shows only the gems, or the goal too.</summary>
     public enum BodyState { GemReward = 0, Progression = 1 }
 
     public bool IsShown => _bodyState.State == BodyState.Progression;
@@ -42,12 +42,17 @@ public sealed class LevelUpProgressionView : Component
     public static SceneObject Build()
     {
         var view = new LevelUpProgressionView();
-        SceneObject body = new SceneObject("Progression") { Size = new Vector2(PictureSize, PictureSize + CaptionHeight), Components = { view }, Children = { view._iconRoot.Top(0), view._percentText.Object, view._caption.Object } };
+        var body = new SceneObject("Progression")
+        {
+            Size = new Vector2(PictureSize, PictureSize + CaptionHeight),
+            Components = { view },
+            Children = { view._iconRoot.Top(0), view._percentText.Object, view._caption.Object },
+        };
         view._bodyState.Add(BodyState.Progression, body);
         return body;
     }
 
-    /// <summary>Shows where the goal stood before; without data the popup shows gems only.</summary>
+    /// <summary>Shows the goal as it was before the gained levels. Without data, the popup shows only gems.</summary>
     public void Show(LevelUpProgressionData? data)
     {
         KillAnimation();

@@ -1,4 +1,4 @@
-// The reward popup of the cell games: the amount is golden.
+// The reward popup of the cell games, with a golden amount.
 namespace Orvel.Play.Popups;
 
 public sealed class MineRewardCollect : RewardCollect
@@ -7,7 +7,7 @@ public sealed class MineRewardCollect : RewardCollect
 
     protected override void SetRewardText(long amount) => RewardText.Text = $"{LocalizationUtils.Sign(CurrentArgs!.Type)} <color=#efc944>{amount}</color>";
 
-    /// <summary>Names the multiplier beside the amount.</summary>
+    /// <summary>Adds the multiplier shown beside the amount.</summary>
     public sealed class Args : RewardArgs
     {
         public Args(float multiplier, IReadOnlyList<ProductItem> rewards, IReadOnlyList<ProductItem>? adRewards, EconomyPlace place)

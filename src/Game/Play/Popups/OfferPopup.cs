@@ -1,4 +1,4 @@
-// The frame of every offer that can be refused: a stage with the gift, a sentence, the video and the way to refuse.
+// The layout of every offer that can be declined: a picture of the gift, a sentence, the video button and the button to decline.
 using Orvel.Services.Ads;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
@@ -11,7 +11,7 @@ internal static class OfferPopup
 
     private const float StageTop = 64;
 
-    /// <summary>From the top to the horizon, with a sun behind the gift and a bank of clouds below it.</summary>
+    /// <summary>A sky with a sun behind the gift and clouds below it.</summary>
     public static Picture Sky(Color top, Color horizon, Color sun, Color clouds) => Picture.From(StageWidth, StageHeight, (canvas, width, height) =>
     {
         var frame = new SKRoundRect(new SKRect(0, 0, width, height), StageRadius);
@@ -26,8 +26,8 @@ internal static class OfferPopup
         canvas.DrawRoundRect(frame, rim);
     });
 
-    /// <summary>A thing between two wings that beat slowly.</summary>
-    /// <param name="spread">From its middle to where a wing grows.</param>
+    /// <summary>An object between two slowly beating wings.</summary>
+    /// <param name="spread">Distance from the object's centre to the base of each wing.</param>
     public static SceneObject Winged(SceneObject body, float spread, float size)
     {
         return new SceneObject("Winged").With(Side(-1), Side(1), body.At(0, 0));
@@ -40,8 +40,10 @@ internal static class OfferPopup
         }
     }
 
-    /// <summary>The gift floats in a sky.</summary>
-    public static SceneObject Build(BaseRewardedFeatureMenu menu, AdPlaces place, Texts texts, ButtonLook ribbon, Picture sky, SceneObject gift, Action? close = null)
+    /// <summary>Builds an offer whose gift floats in front of a sky.</summary>
+    public static SceneObject Build(
+        BaseRewardedFeatureMenu menu, AdPlaces place, Texts texts,
+        ButtonLook ribbon, Picture sky, SceneObject gift, Action? close = null)
     {
         SceneObject stage = new SceneObject("Sky") { Components = { new Image(sky) } }.With(
             Make.Sparkles(StageWidth - 80, StageHeight - 80, 6),
@@ -49,11 +51,14 @@ internal static class OfferPopup
         return Build(menu, place, texts, ribbon, stage, close);
     }
 
-    public static SceneObject Build(BaseRewardedFeatureMenu menu, AdPlaces place, Texts texts, ButtonLook ribbon, SceneObject stage, Action? close = null)
+    public static SceneObject Build(
+        BaseRewardedFeatureMenu menu, AdPlaces place, Texts texts,
+        ButtonLook ribbon, SceneObject stage, Action? close = null)
     {
         SceneObject description = Make.Paragraph("", 760, 130, 44, SKColors.White).Named("Description").Top(StageTop + StageHeight + 20);
         SceneObject video = RoundPopup.VideoButton(place);
-        (menu.DescriptionText, menu.RewardedVideoButton) = (description.Require<Label>(), video.Require<BaseRewardedVideoBtn>());
+        menu.DescriptionText = description.Require<Label>();
+        menu.RewardedVideoButton = video.Require<BaseRewardedVideoBtn>();
         video.Require<ButtonFace>().Text = Text(texts.Accept);
         SceneObject reject = RoundPopup.LowerButton(texts.Reject, Look.Violet).Named("Reject");
         reject.Require<Button>().Clicked = menu.OnRejectButtonClick;
@@ -77,7 +82,7 @@ internal static class OfferPopup
         canvas.Restore();
     }
 
-    // The bank rises towards both sides, so that it cradles the gift.
+    // The clouds rise towards both sides, to frame the gift.
     private static void PaintClouds(SKCanvas canvas, float width, float y, float shift, Color color)
     {
         foreach ((Color tone, float down) in (ReadOnlySpan<(Color, float)>)[(color.Mix(SKColors.White, 0.45f), 0), (color, 9)])
@@ -91,10 +96,10 @@ internal static class OfferPopup
         }
     }
 
-    /// <summary>The keys of the title and the two buttons.</summary>
+    /// <summary>Text keys of the title and the two buttons.</summary>
     public readonly record struct Texts(string Title, string Accept, string Reject);
 
-    /// <summary>Rocks and lifts its object for as long as it is shown.</summary>
+    /// <summary>Rocks its object and moves it up and down while it is visible.</summary>
     public sealed class Sway : Component
     {
         private float _age;
@@ -103,14 +108,14 @@ internal static class OfferPopup
         public float Degrees { get; init; }
         public float Rise { get; init; }
 
-        /// <summary>From one end to the other.</summary>
+        /// <summary>Seconds from one extreme to the other.</summary>
         public required float Seconds { get; init; }
 
         public bool PopsUp { get; init; }
 
         protected override void OnCreated() => _rest = Object.Position;
 
-        // Things that stand side by side don't move in step.
+        // Starts at a phase that depends on the position, so that neighbours don't move in step.
         protected override void OnActivated()
         {
             _age = 0.004f * _rest.X;

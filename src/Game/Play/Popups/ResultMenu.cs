@@ -1,4 +1,4 @@
-// How a round ended, with the character's joy or sorrow: a win to collect or to enlarge, a loss of which a video brings back a part.
+// The Result popup, with the game's character: a win to collect or to increase by a video, or a loss that a video partly pays back.
 using System.Diagnostics.CodeAnalysis;
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;
@@ -21,8 +21,8 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
     private Func<SceneObject>? _activeCharacterTemplate;
     private Tween? _autoClose;
 
-    /// <param name="winDetails">What a game's own popup shows of a win below the amount, as the numbers that were hit.</param>
-    /// <param name="figure">What it shows beside the amount in the character's place.</param>
+    /// <param name="winDetails">Extra content below a win's amount, such as the numbers that were hit.</param>
+    /// <param name="figure">Shown beside the amount instead of a character.</param>
     [SetsRequiredMembers]
     public ResultMenu(SceneObject? winDetails = null, SceneObject? figure = null)
     {
@@ -37,15 +37,22 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
         DescriptionText = _panel.Offer;
         RewardedVideoButton = _panel.Video.Require<BaseRewardedVideoBtn>();
         RewardTexts = [_panel.AmountText];
-        ResultState = new StateBy<ResultType> { { ResultType.Win, [win, collect, .. winDetails == null ? [] : (SceneObject[])[winDetails]] }, { ResultType.Lose, lose, goOn } };
+        ResultState = new StateBy<ResultType>
+        {
+            { ResultType.Win, [win, collect, .. winDetails == null ? [] : (SceneObject[])[winDetails]] },
+            { ResultType.Lose, lose, goOn },
+        };
         CollectButtons = [collect.Require<Button>(), goOn.Require<Button>()];
         foreach (Button button in CollectButtons)
             button.Clicked += () => OnCollectButtonClick(false);
-        // The popup stays for whoever asks for its video.
+        // Don't close the popup while its video loads.
         RewardedVideoButton.Object.Require<Button>().Clicked += () => _autoClose?.Kill();
     }
 
-    /// <summary>After so many seconds the popup collects by itself, and a press that comes too late stakes the next bet. 0 waits for the player.</summary>
+    /// <summary>
+    /// Seconds until the popup collects the reward and closes; 0 waits for the player. Mind that a tap just after it has closed hits
+    /// the play button beneath and places the next bet.
+    /// </summary>
     public float AutoCloseSeconds { get; init; }
 
     public static SceneObject Build() => new ResultMenu().BuildFrame();
@@ -87,7 +94,7 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
             ShowLoss();
     }
 
-    // Who has stopped too late has missed a win; anybody else has only lost his bet.
+    // If the player stopped too late, they missed a win. Otherwise they just lost the bet.
     private void ShowLoss()
     {
         bool isMissedWin = CurrentArgs.Multiplier > 1 && CurrentArgs.RewardArgs.Amount > CurrentArgs.RewardArgs.Bet;
@@ -95,7 +102,7 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
         _loseTitle.Text = Text(isMissedWin ? "RESULT.CLOSE" : "RESULT.LOSE");
     }
 
-    // The view stays from one showing to the next while it is the same character's.
+    // Reuses the character of the last showing if it is still the same one.
     private void SetupCharacter(Func<SceneObject>? template)
     {
         if (template == _activeCharacterTemplate)

@@ -1,15 +1,17 @@
-// A reward that waits to be collected. It pays itself, and only once, whoever asks and however often.
+// A reward waiting to be collected. It is paid only once, however often code tries to collect it.
 using Orvel.Ui;
 using Orvel.Ui.Effects;
 
 namespace Orvel.Play.Popups;
 
-/// <param name="rewards">What the plain button pays.</param>
-/// <param name="adRewards">What a rewarded video pays instead; null offers none.</param>
-/// <param name="collectReward">Gets the amount in place of the account.</param>
-public class RewardArgs(IReadOnlyList<ProductItem> rewards, IReadOnlyList<ProductItem>? adRewards, EconomyPlace place, Action<long>? collectReward = null)
+/// <param name="rewards">Paid by the plain collect button.</param>
+/// <param name="adRewards">Paid instead after a rewarded video; null offers none.</param>
+/// <param name="collectReward">Receives the amount instead of the account.</param>
+public class RewardArgs(
+    IReadOnlyList<ProductItem> rewards, IReadOnlyList<ProductItem>? adRewards,
+    EconomyPlace place, Action<long>? collectReward = null)
 {
-    /// <summary>It is paid, whatever has ended its popup: that goes now, or has never come.</summary>
+    /// <summary>Raised when the reward is collected: by its popup, or at once if the popup couldn't open.</summary>
     public event Action? Collected;
 
     private long _owedGems;
@@ -20,42 +22,42 @@ public class RewardArgs(IReadOnlyList<ProductItem> rewards, IReadOnlyList<Produc
     public EconomyPlace Place => place;
     public Action<long>? CollectReward => collectReward;
 
-    /// <summary>False for the stake of a lost round: it is shown, and only the video brings something back.</summary>
+    /// <summary>False after a lost round: the stake is only shown, and only the video pays something back.</summary>
     public bool PaysPlainReward { get; internal set; } = true;
 
-    /// <summary>What the round has cost; a gift costs nothing.</summary>
+    /// <summary>Gems that the round has cost; 0 for a gift or a free round.</summary>
     public long Stake { get; init; }
 
-    /// <summary>What the round was played for, also when a video brought it and it has cost nothing.</summary>
+    /// <summary>The round's bet, even if the round was free.</summary>
     public long Bet { get; init; }
 
-    /// <summary>What has multiplied the stake; 0 names none.</summary>
+    /// <summary>The multiplier shown beside the amount; 0 for none.</summary>
     public float Multiplier { get; init; }
 
-    /// <summary>The round has brought no more than it cost: that is collected like a win, but not cheered.</summary>
+    /// <summary>The reward is no more than the stake: it is collected like a win, but not celebrated.</summary>
     public bool IsOnlyBack => PaysPlainReward && Amount <= Stake;
 
-    /// <summary>What the amounts count: the first of several products.</summary>
+    /// <summary>The product that the amounts count: the first one, if there are several.</summary>
     public ProductType Type => rewards is [var first, ..] ? first.ProductType : ProductType.Gem;
 
     public long Amount => Count(rewards, Type);
     public long AdAmount => Count(adRewards ?? [], Type);
     public bool IsCollected { get; private set; }
 
-    /// <summary>From now on the plain reward is the player's, even if the program breaks off before it is collected.</summary>
+    /// <summary>Reserves the plain reward for the player, even if the program ends before they collect it.</summary>
     public void Hold()
     {
         if (IsCollected || _owedGems > 0 || _given.Count > 0 || !PaysPlainReward || collectReward != null)
             return;
         _owedGems = Count(rewards, ProductType.Gem);
         OwedGems.Change(_owedGems);
-        // Only gems can be owed. Any other product is given at once.
-        _given = [.. rewards.Where(static one => one.ProductType != ProductType.Gem)];
+        // Only gems can be owed, so other products are given at once.
+        _given = [.. rewards.Where(static reward => reward.ProductType != ProductType.Gem)];
         if (_given.Count > 0)
             new GemPurchasedEvent(_given, place).Raise();
     }
 
-    /// <summary>Opens the popup that pays it. When that can't come, as when it shows another reward just now, the plain reward is paid at once.</summary>
+    /// <summary>Opens the popup that pays the reward. If it can't open, the plain reward is paid at once.</summary>
     public void Open(MenuType menu, object argument, bool closeCurrentMenu = false)
     {
         Hold();
@@ -63,7 +65,7 @@ public class RewardArgs(IReadOnlyList<ProductItem> rewards, IReadOnlyList<Produc
         CollectUnlessShownAsync(menu, argument).Forget("a reward without its popup");
     }
 
-    /// <summary>Pays the plain reward or that of the video. False when it was collected before.</summary>
+    /// <summary>Pays the plain reward, or the video's. Returns false if it was already collected.</summary>
     public bool Collect(bool isRewarded)
     {
         if (IsCollected)
@@ -79,19 +81,20 @@ public class RewardArgs(IReadOnlyList<ProductItem> rewards, IReadOnlyList<Produc
             return true;
         }
         IEnumerable<ProductItem> due = isRewarded ? adRewards ?? [] : rewards;
-        IEnumerable<ProductItem> back = _given.Select(static one => new ProductItem(one.ProductType, -one.Value));
-        new GemPurchasedEvent(due.Concat(back).SumByType(), place).Raise();
+        IEnumerable<ProductItem> alreadyGiven = _given.Select(static item => new ProductItem(item.ProductType, -item.Value));
+        new GemPurchasedEvent(due.Concat(alreadyGiven).SumByType(), place).Raise();
         return true;
     }
 
-    /// <summary>Its gems fly to the balance. For other products the screen has none.</summary>
+    /// <summary>Lets the gems fly to the balance. Other products have no balance on the screen.</summary>
     public void Fly(SceneObject from)
     {
         if (Type == ProductType.Gem)
             WinShow.FlyGems(from);
     }
 
-    private static long Count(IReadOnlyList<ProductItem> items, ProductType type) => items.Sum(one => one.ProductType == type ? one.Value : 0);
+    private static long Count(IReadOnlyList<ProductItem> items, ProductType type) =>
+        items.Sum(item => item.ProductType == type ? item.Value : 0);
 
     private async Task CollectUnlessShownAsync(MenuType menu, object argument)
     {

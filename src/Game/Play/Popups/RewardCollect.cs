@@ -1,11 +1,11 @@
-// The popup behind a won round and every other gift of gems: the amount counts up and is collected, or made larger by a video.
+// The popup for a won round and for every gift of gems: the amount counts up, and is collected or increased by a video.
 using Orvel.Services.Ads;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 
 namespace Orvel.Play.Popups;
 
-/// <summary>However it is closed, the reward is paid once: closing it without a button pays the plain one.</summary>
+/// <summary>Pays the reward exactly once, however the popup is closed. Closing it without a button pays the plain reward.</summary>
 public class RewardCollect : BaseMenu
 {
     private const float PileHeight = 250;
@@ -19,7 +19,8 @@ public class RewardCollect : BaseMenu
 
     public RewardCollect()
     {
-        (_rays, _pile) = (RoundPopup.Rays(), Make.Icon("gems-4", 440).Named("Pile").Top(-440));
+        _rays = RoundPopup.Rays();
+        _pile = Make.Icon("gems-4", 440).Named("Pile").Top(-440);
         _ribbon = Make.Ribbon("").At(0, 0).Out(out _title);
         _collectButton = RoundPopup.LowerButton("COLLECT.PLAIN", Look.Green).Named("Collect");
         _panel = new ResultPanel(this, AdPlaces.reward_collect_rewarded, [_ribbon], _collectButton);
@@ -72,8 +73,9 @@ public class RewardCollect : BaseMenu
 
     protected virtual void SetRewardText(long amount) => RewardText.Text = $"{LocalizationUtils.Sign(CurrentArgs!.Type)} {amount}";
 
-    // The plain reward waits while the video is on its way.
-    private void UpdateButtonsInteractable(bool interactable) => _video.Interactable = _collectButton.Require<Button>().Interactable = interactable;
+    // While the video loads, the plain reward can't be collected.
+    private void UpdateButtonsInteractable(bool interactable) =>
+        _video.Interactable = _collectButton.Require<Button>().Interactable = interactable;
 
     private void Collect(bool isRewarded)
     {
@@ -95,7 +97,8 @@ public class RewardCollect : BaseMenu
         else
         {
             _panel.StandAlone(args.AdAmount > 0, PileHeight);
-            (_title.Text, _panel.Note.Text) = (Text("REWARD_COLLECT.GIFT"), "");
+            _title.Text = Text("REWARD_COLLECT.GIFT");
+            _panel.Note.Text = "";
             _pile.Require<Image>().Picture = Picture.Named(args.Type == ProductType.Gem ? "gems-4" : args.Type.PictureName());
             Sounds.Play(Sounds.BonusCollect);
         }
@@ -117,17 +120,17 @@ public class RewardCollect : BaseMenu
             .Join(RewardText.Object.ScaleTo(1.15f, 1).Ease(Ease.OutBack))
             .Join(Tween.Value(0, args.Amount, 1, Count).Ease(Ease.OutQuad))
             .Append(RewardText.Object.ScaleTo(1, 0.2f).Ease(Ease.OutBack))
-            // A big win slows the world down, but not the player.
+            // Unaffected by the slow motion of a big win.
             .Real();
         if (hasVideo)
             _animation.Insert(1, offer.ScaleTo(1, 0.3f).Ease(Ease.OutBack)).Insert(1, _panel.Video.ScaleTo(1, 0.5f).Ease(Ease.OutBack));
-        // As wide as the panel, the button has no room for a larger overshoot.
+        // The button is as wide as the panel, so there is no room for a larger overshoot.
         _animation.Insert(hasVideo ? 2 : 1, _collectButton.ScaleTo(1, 0.5f).Ease(Ease.OutBack, 1));
         if (args.Place != EconomyPlace.Play)
             GrowWindow(hasVideo);
     }
 
-    // The window of a gift is never larger than what stands in it.
+    // Keeps a gift's window only as tall as its visible content: it grows with each part that appears.
     private void GrowWindow(bool hasVideo)
     {
         float underVideo = RoundPopup.VideoBottom - RoundPopup.Edge;
@@ -138,7 +141,8 @@ public class RewardCollect : BaseMenu
         _animation!.Insert(hasVideo ? 2 : 1, Grow(hasVideo ? underVideo : underAmount, 0));
     }
 
-    private Tween Grow(float from, float to) => Tween.Value(from, to, 0.25f, empty => RoundPopup.Shorten(_panel.Panel, empty)).Ease(Ease.OutCubic);
+    private Tween Grow(float from, float to) =>
+        Tween.Value(from, to, 0.25f, empty => RoundPopup.Shorten(_panel.Panel, empty)).Ease(Ease.OutCubic);
 
     private void Count(long amount)
     {

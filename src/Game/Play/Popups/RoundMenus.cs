@@ -1,4 +1,4 @@
-// The popups that come with every game. A game that has one of its own registers it behind these.
+// Registers the popups that every game has. A game with its own version of one registers it afterwards.
 using Orvel.Services.Ads;
 using Orvel.Ui;
 using Orvel.Ui.Selection;

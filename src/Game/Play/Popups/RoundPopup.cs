@@ -1,4 +1,4 @@
-// What the popups around a round share: the lit panel under its ribbon, the button of a video, short amounts.
+// Parts shared by the popups around a round: the panel, its buttons and shortened amounts.
 using System.Collections;
 using Orvel.Services.Ads;
 using Orvel.Ui;
@@ -15,7 +15,7 @@ internal static class RoundPopup
 
     public static readonly Vector2 VideoSize = new(740, 130), LowerSize = new(560, 112);
 
-    /// <summary>The panel, and the line that explains what a video brings.</summary>
+    /// <summary>Builds the panel, and the text that explains what a video brings.</summary>
     public static SceneObject Panel(out SceneObject description)
     {
         description = Make.Text("", 38, Look.Quiet, weight: 600).Named("Description").Bottom(354);
@@ -23,9 +23,9 @@ internal static class RoundPopup
         return panel.With(Make.Box(Look.PopupPanel, 0, 0, "Face").Stretch());
     }
 
-    /// <summary>Without the offer of a video the panel is lower: its buttons stand on its lower edge.</summary>
-    /// <param name="content">The height of what stands between the ribbon and the offer.</param>
-    /// <param name="above">How far a picture rises over the ribbon: the two together stand in the middle of the screen.</param>
+    /// <summary>Fits the panel's height to its content, with or without the offer of a video.</summary>
+    /// <param name="content">Height of the content between the ribbon and the offer.</param>
+    /// <param name="above">How far a picture extends above the ribbon. Panel and picture are centred together.</param>
     public static void FitPanel(SceneObject panel, bool hasOffer, float content, float above = 0)
     {
         panel.Size = new Vector2(panel.Size.X, ContentTop + content + (hasOffer ? OfferHeight : 0) + FootHeight);
@@ -33,23 +33,23 @@ internal static class RoundPopup
         panel.Child("Description")!.Active = hasOffer;
     }
 
-    /// <summary>Shows the panel shorter than it is, for as long as there is nothing on its lower part.</summary>
+    /// <summary>Draws the panel's background shorter than the panel, while its lower part is still empty.</summary>
     public static void Shorten(SceneObject panel, float by) => panel.Child("Face")!.Stretch(bottom: by);
 
-    /// <summary>The warm light that turns behind something good.</summary>
+    /// <summary>Warm rays of light that turn behind a reward.</summary>
     public static SceneObject Rays() => Make.Rays(color: Look.Bright.WithAlpha(0x22)).At(0, 160);
 
-    /// <summary>Closes a popup that has had its answer. Another may have opened over it while its video loaded: that one is closed first, by the player.</summary>
+    /// <summary>Closes a popup after the player's answer. If another one has opened above it, the player has to close that first.</summary>
     public static void Leave(BaseMenu popup, double afterSeconds = 0)
     {
         if (!popup.IsActive)
             return;
-        // No tap counts any more, and no video that is still loading.
+        // Ignores further taps, and a video that is still loading.
         popup.Object.Interactable = false;
         popup.StartRoutine(LeaveOnceOnTop(popup, afterSeconds));
     }
 
-    /// <summary>A large amount in its hollow.</summary>
+    /// <summary>A large amount in a recessed box.</summary>
     public static SceneObject Amount(float height = 210)
     {
         SceneObject text = Make.Text("", 0.63f * height, weight: 800, outline: 5).Named("Amount").Stretch(24, 0, 24, 0).Out(out Label label);
@@ -57,7 +57,7 @@ internal static class RoundPopup
         return Make.Well(700, height, 44).With(text);
     }
 
-    /// <summary>The golden button that plays the rewarded video of a place.</summary>
+    /// <summary>The golden button that plays an ad place's rewarded video.</summary>
     public static SceneObject VideoButton(AdPlaces place)
     {
         SceneObject button = Make.Button("", Look.Gold, width: VideoSize.X, height: VideoSize.Y, icon: "video").Named("Video").Bottom(VideoBottom);
@@ -68,19 +68,20 @@ internal static class RoundPopup
         return button.With(loading).With(new BaseRewardedVideoBtn { AdPlace = place, LoadingObj = loading });
     }
 
-    /// <summary>The button on the lower edge of the panel, which leaves the popup.</summary>
+    /// <summary>The button at the panel's lower edge, which closes the popup.</summary>
     public static SceneObject LowerButton(string textKey, ButtonLook look)
     {
         SceneObject button = Make.Button(Text(textKey), look, width: LowerSize.X, height: LowerSize.Y).Bottom(Edge);
-        // It is disabled for moments only, and would flicker grey.
+        // It's only ever disabled for a moment: turning grey would look like a flicker.
         button.Require<ButtonFace>().KeepsColorDisabled = true;
         return button;
     }
 
-    /// <summary>A gem, or the sign of another product, and an amount, large ones abbreviated.</summary>
-    public static string Short(long amount, ProductType type = ProductType.Gem) => $"{LocalizationUtils.Sign(type)} {NumberUtils.ToAbbreviatedValue(amount, AbbreviatedFrom)}";
+    /// <summary>The amount with its product's symbol, e.g. a gem. Large amounts are abbreviated.</summary>
+    public static string Short(long amount, ProductType type = ProductType.Gem) =>
+        $"{LocalizationUtils.Sign(type)} {NumberUtils.ToAbbreviatedValue(amount, AbbreviatedFrom)}";
 
-    /// <summary>What the button says that pays so much.</summary>
+    /// <summary>Label of the button that collects this amount.</summary>
     public static string Collect(long amount, ProductType type = ProductType.Gem) => $"{Text("COLLECT.PLAIN")} {Short(amount, type)}";
 
     private static IEnumerator LeaveOnceOnTop(BaseMenu popup, double afterSeconds)

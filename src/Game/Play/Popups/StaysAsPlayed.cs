@@ -1,18 +1,21 @@
-// Keeps a part of the board in sight as the round has left it while its result is read: the machine makes ready for the next one beneath it.
+// Freezes the picture of a board part while the player reads the result. Underneath, the machine already prepares the next round.
 namespace Orvel.Play.Popups;
 
-/// <summary>Belongs on what begins anew with the finish or soon behind it, and not on figures that live on beside it.</summary>
+/// <summary>Add it to parts that reset with the finish or soon after, but not to figures beside them that should keep moving.</summary>
 public sealed class StaysAsPlayed : Component
 {
-    /// <summary>To be called when the gems are safe: the drawing takes its time.</summary>
-    /// <param name="result">It stays until this is collected, which it is already if its popup couldn't come.</param>
+    /// <summary>Freezes all parts with this component until the result is collected. Slow, so secure the gems first.</summary>
+    /// <param name="result">Collecting it releases the parts. If it couldn't open its popup, it is already collected.</param>
     public static void Hold(SceneObject screen, RewardArgs result)
     {
         foreach (StaysAsPlayed part in screen.FindAll<StaysAsPlayed>())
             HoldPart(part.Object, result);
     }
 
-    /// <summary>For a part without this component, because the round's end still plays there when the result opens: call this just before clearing it.</summary>
+    /// <summary>
+    /// Freezes a part that has no such component, because the round's end is still playing there when the result opens. Call it just
+    /// before clearing the part.
+    /// </summary>
     public static void HoldPart(SceneObject part, RewardArgs result)
     {
         result.Collected += part.LetGo;

@@ -1,4 +1,4 @@
-// The pictures of the deck, all painted on a card of 120 x 180.
+// Pictures of the playing cards, all painted at 120 x 180.
 namespace Orvel.Games.Common.Cards;
 
 public static class CardArt
@@ -9,7 +9,7 @@ public static class CardArt
 
     private static readonly Color s_paper = new(0xFFFFFFFF), s_oldPaper = new(0xFFF3EBDD), s_gold = new(0xFFFFD66B);
 
-    // Where the pips of each number lie: columns -1 to 1, rows -1 to 1.
+    // Positions of the suit symbols on the cards 2 to 10, from -1 to 1 across and along the card.
     private static readonly (float X, float Y)[][] s_pips =
     [
         [(0, -0.8f), (0, 0.8f)],
@@ -23,7 +23,7 @@ public static class CardArt
         [.. Pairs(-1, -0.33f, 0.33f, 1), (0, -0.67f), (0, 0.67f)],
     ];
 
-    /// <summary>The paper faces, by id.</summary>
+    /// <summary>The paper faces, by card id.</summary>
     public static IReadOnlyList<Picture> Faces { get; } = [.. CardUtils.Ids.Select(static id => Card($"card-{id}", canvas => PaintFace(canvas, id)))];
 
     public static Picture Back { get; } = Card("card-back", PaintBack);
@@ -39,7 +39,7 @@ public static class CardArt
         canvas.DrawRoundRect(ShadowReach.X, ShadowReach.Y, Width, Height, Corner, Corner, paint);
     }, "card-shadow");
 
-    /// <summary>A pack that lies face down, to deal from. Its top card fills the object.</summary>
+    /// <summary>A face-down pack to deal from. Its top card fills the object.</summary>
     public static SceneObject Pack(float height = Height, int layers = 5)
     {
         var pack = new SceneObject("Pack") { Size = PlayingCard.Size * height / Height };
@@ -49,7 +49,8 @@ public static class CardArt
         return pack;
     }
 
-    internal static SceneObject Layer(string name, Picture? picture) => new SceneObject(name) { Components = { new Image(picture) { KeepAspect = false } } }.Stretch();
+    internal static SceneObject Layer(string name, Picture? picture) =>
+        new SceneObject(name) { Components = { new Image(picture) { KeepAspect = false } } }.Stretch();
 
     private static Picture Card(string name, Action<SKCanvas> paint) => Picture.From(Width, Height, (canvas, width, height) =>
     {
@@ -79,7 +80,8 @@ public static class CardArt
 
     private static void PaintFace(SKCanvas canvas, int id)
     {
-        (int rank, CardSuite suit) = (CardUtils.CalculateRank(id), CardUtils.CalculateSuitType(id));
+        int rank = CardUtils.CalculateRank(id);
+        CardSuite suit = CardUtils.CalculateSuitType(id);
         Color ink = suit is CardSuite.Hearts or CardSuite.Diamonds ? new(0xFFE3122F) : new(0xFF211C3D);
         PaintPaper(canvas);
         if (rank == Cards.AceRank)
@@ -94,7 +96,12 @@ public static class CardArt
 
     private static void PaintPips(SKCanvas canvas, int rank, CardSuite suit, Color ink)
     {
-        float size = rank <= 3 ? 42 : rank <= 6 ? 30 : 25;
+        float size = rank switch
+        {
+            <= 3 => 42,
+            <= 6 => 30,
+            _ => 25,
+        };
         canvas.Box(44, 8, 69, 163, ink.WithAlpha(0x12), 7);
         foreach ((float x, float y) in s_pips[rank - 2])
             CardSigns.PaintGlossySuit(canvas, suit, 78.5f + x * (31.5f - size / 2), 89.5f + y * (73 - size / 2), size, ink);
@@ -115,7 +122,7 @@ public static class CardArt
         canvas.Restore();
     }
 
-    // Fine loops round a middle, as on a banknote.
+    // Overlapping ellipses around a point, like the fine pattern on a banknote.
     private static void Rosette(SKCanvas canvas, float x, float y, float radius, Color color)
     {
         using var paint = new SKPaint { IsAntialias = true, Color = color, Style = SKPaintStyle.Stroke, StrokeWidth = 0.8f };
@@ -137,7 +144,8 @@ public static class CardArt
         for (int row = 0; row < 15; row++)
             for (int column = 0; column < 6 - row % 2; column++)
             {
-                (float x, float y) = (22.5f + 15 * column + 7.5f * (row % 2), 23.5f + 9.5f * row);
+                float x = 22.5f + 15 * column + 7.5f * (row % 2);
+                float y = 23.5f + 9.5f * row;
                 canvas.Polygon(new(row % 2 == 0 ? 0x38C9BCFFu : 0x40120A3Du), (x, y - 8), (x + 6, y), (x, y + 8), (x - 6, y));
             }
         canvas.Disc(60, 90, 37, new(0xFF23116E));
@@ -148,13 +156,17 @@ public static class CardArt
         canvas.DrawRoundRect(Inside(11), paint);
         canvas.DrawCircle(60, 90, 37, paint);
         foreach (CardSuite suit in Enum.GetValues<CardSuite>())
-            CardSigns.PaintSuit(canvas, suit, suit is CardSuite.Hearts or CardSuite.Clubs ? 26 : 94, suit is CardSuite.Hearts or CardSuite.Spades ? 27 : 153, 17, s_gold);
+            {
+                bool isLeft = suit is CardSuite.Hearts or CardSuite.Clubs;
+                bool isTop = suit is CardSuite.Hearts or CardSuite.Spades;
+                CardSigns.PaintSuit(canvas, suit, isLeft ? 26 : 94, isTop ? 27 : 153, 17, s_gold);
+            }
         canvas.Translate(41, 72);
         Picture gem = Picture.Named("gem");
         gem.Paint(canvas, 38, 38 * gem.Size.Y / gem.Size.X);
     }
 
-    // Ivory in an engraved frame, with a scroll at each end.
+    // Ivory paper with an engraved frame and a scroll at each end.
     private static void PaintColor(SKCanvas canvas, CardSuite suit)
     {
         PaintPaper(canvas);
@@ -162,9 +174,17 @@ public static class CardArt
         Rosette(canvas, 60, 90, 47, new(0x47C8963A));
         using SKPath frame = SKPath.ParseSvgPathData("M11 90V19Q19 19 19 11H101Q101 19 109 19V90");
         using SKPath scroll = SKPath.ParseSvgPathData("M60 17l3 5l-3 5l-3-5ZM55 23c-4 6-13 6-13 0c0-4 6-4 6 0M65 23c4 6 13 6 13 0c0-4-6-4-6 0");
-        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round, StrokeWidth = 2, Color = DeepColor(suit) };
+        using var paint = new SKPaint
+        {
+            IsAntialias = true,
+            Style = SKPaintStyle.Stroke,
+            StrokeCap = SKStrokeCap.Round,
+            StrokeWidth = 2,
+            Color = DeepColor(suit),
+        };
         canvas.DrawRoundRect(Inside(7), paint);
-        (paint.Color, paint.StrokeWidth) = (new(0xFFC08A2E), 1.2f);
+        paint.Color = new(0xFFC08A2E);
+        paint.StrokeWidth = 1.2f;
         for (int end = 0; end < 2; end++)
         {
             canvas.DrawPath(frame, paint);

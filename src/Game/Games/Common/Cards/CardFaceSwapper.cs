@@ -1,4 +1,4 @@
-// Shows the side of a card that its turn about the vertical axis brings to the player, whoever turns it.
+// Shows the front or the back of a card, depending on its angle about the vertical axis (`TurnY`).
 namespace Orvel.Games.Common.Cards;
 
 public sealed class CardFaceSwapper(SceneObject frontRoot, SceneObject backRoot) : OrvelBehaviour
@@ -16,7 +16,7 @@ public sealed class CardFaceSwapper(SceneObject frontRoot, SceneObject backRoot)
         OnLateUpdate();
     }
 
-    /// <summary>Half a turn; without a duration at once.</summary>
+    /// <summary>Turns the card over; at once if the duration is 0.</summary>
     public async Task Flip(float flipDuration, Ease flipEase)
     {
         float from = Object.TurnY % 360;
@@ -26,7 +26,7 @@ public sealed class CardFaceSwapper(SceneObject frontRoot, SceneObject backRoot)
             Object.TurnY = from + 180;
     }
 
-    /// <summary>Whatever moves the card stops.</summary>
+    /// <summary>Stops all movement and turns the card face down.</summary>
     public void ResetToBack()
     {
         Tween.Kill(Object);
@@ -44,9 +44,10 @@ public sealed class CardFaceSwapper(SceneObject frontRoot, SceneObject backRoot)
         if (MathF.Abs(Object.TurnY - _lastTurn) < Threshold)
             return;
         _lastTurn = Object.TurnY;
-        (frontRoot.Active, backRoot.Active) = (IsFrontFacingCamera, !IsFrontFacingCamera);
+        frontRoot.Active = IsFrontFacingCamera;
+        backRoot.Active = !IsFrontFacingCamera;
 
-        // On its edge it turns away from the light.
+        // Darkens the card as it turns edge-on, away from the light.
         byte light = (byte)MathF.Round(165 + 90 * MathF.Abs(MathF.Cos(_lastTurn * MathF.PI / 180)));
         foreach (Image image in _images)
             image.Color = new Color(light, light, light);

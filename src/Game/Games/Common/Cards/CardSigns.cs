@@ -1,9 +1,9 @@
-// Suits and ranks as shapes, so that a card can be painted at any size and on any thread.
+// Suits and ranks as vector shapes, so that a card can be painted at any size and on any thread.
 namespace Orvel.Games.Common.Cards;
 
 public static class CardSigns
 {
-    // In a square of 100.
+    // SVG paths by suit, in a square of 100 x 100.
     private static readonly string[] s_suits =
     [
         "M50 94C38 78 3 60 3 33C3 17 15 8 28 8C38 8 46 14 50 24C54 14 62 8 72 8C85 8 97 17 97 33C97 60 62 78 50 94Z",
@@ -12,7 +12,7 @@ public static class CardSigns
         "M50 1C62 20 95 36 95 60C95 73 85 81 74 81C66 81 59 77 54 71Q56 88 68 98H32Q44 88 46 71C41 77 34 81 26 81C15 81 5 73 5 60C5 36 38 20 50 1Z",
     ];
 
-    // The line of a pen round the origin, 40 high.
+    // SVG paths by rank, drawn as strokes: centred on the origin, 40 high.
     private static readonly string[] s_ranks =
     [
         "M-14 19L0-19L14 19M-9 9H9",
@@ -30,7 +30,7 @@ public static class CardSigns
         "M-11-19V19M12-19L-10 3M-2-3L13 19",
     ];
 
-    /// <summary>A flat sign with its middle on a point.</summary>
+    /// <summary>Paints a flat suit symbol, centred on a point.</summary>
     public static void PaintSuit(SKCanvas canvas, CardSuite suit, float x, float y, float size, Color color)
     {
         using var paint = new SKPaint { IsAntialias = true, Color = color };
@@ -47,7 +47,15 @@ public static class CardSigns
 
     public static void PaintRank(SKCanvas canvas, int rank, float x, float y, float height, Color color)
     {
-        using var paint = new SKPaint { IsAntialias = true, Color = color, Style = SKPaintStyle.Stroke, StrokeWidth = 8.5f, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
+        using var paint = new SKPaint
+        {
+            IsAntialias = true,
+            Color = color,
+            Style = SKPaintStyle.Stroke,
+            StrokeWidth = 8.5f,
+            StrokeCap = SKStrokeCap.Round,
+            StrokeJoin = SKStrokeJoin.Round,
+        };
         Paint(canvas, s_ranks[rank - 1], x, y, height / 40, paint);
     }
 

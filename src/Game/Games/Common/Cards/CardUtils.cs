@@ -1,9 +1,9 @@
-// A playing card is one number, its id: thirteen ids for each suit, the ace first.
+// A playing card is just a number, its id. Each suit has 13 of them, starting with the ace.
 namespace Orvel.Games.Common.Cards;
 
 public enum CardSuite { Hearts = 0, Diamonds = 1, Clubs = 2, Spades = 3 }
 
-/// <summary>Names cards in code. Nothing is checked here.</summary>
+/// <summary>Ids of cards by rank and suit. Arguments aren't checked.</summary>
 public static class Cards
 {
     public const int AceRank = 1, TenRank = 10, JackRank = 11, QueenRank = 12, KingRank = 13;
@@ -16,7 +16,7 @@ public static class Cards
     public static int King(CardSuite suit) => Of(KingRank, suit);
 }
 
-/// <summary>The ace is low here; a game that counts it high does so in its own rules.</summary>
+/// <summary>Rank and suit of card ids. The ace is low; games that count it high do so in their own rules.</summary>
 public static class CardUtils
 {
     public const int SuitCardCount = 13, SuitCount = 4, TotalCardCount = SuitCardCount * SuitCount;
@@ -49,13 +49,13 @@ public static class CardUtils
     public static bool IsHigherRank(int left, int right) => CalculateRank(left) > CalculateRank(right);
     public static bool IsLowerRank(int left, int right) => CalculateRank(left) < CalculateRank(right);
 
-    /// <summary>The four colours of the layered face, not the red and black of a paper deck.</summary>
+    /// <summary>The suit's colour on the layered face. All four differ, unlike the red and black of the paper face.</summary>
     public static Color ToColor(this CardSuite cardColor) => cardColor switch
     {
         CardSuite.Hearts => new(0xFFF30C2D),
         CardSuite.Diamonds => new(0xFF03C02E),
         CardSuite.Clubs => new(0xFF0B66DD),
         CardSuite.Spades => new(0xFFFFA30B),
-        _ => throw new ArgumentOutOfRangeException(nameof(cardColor), cardColor, null),
+        _ => throw new ArgumentOutOfRangeException(nameof(cardColor), cardColor, message: null),
     };
 }

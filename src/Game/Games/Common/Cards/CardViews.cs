@@ -1,4 +1,4 @@
-// The two faces that a card can have.
+// The two kinds of card face: paper and layered.
 namespace Orvel.Games.Common.Cards;
 
 public abstract class BaseCardView : OrvelBehaviour
@@ -6,7 +6,7 @@ public abstract class BaseCardView : OrvelBehaviour
     public abstract void Setup(int id);
 }
 
-/// <summary>The face of a paper deck: one picture for each card.</summary>
+/// <summary>The face of a paper deck, with one picture per card.</summary>
 public sealed class SpriteCardView(Image cardImage) : BaseCardView
 {
     public static SceneObject Build() => CardArt.Layer("Front", null).Out(out Image image).With(new SpriteCardView(image));
@@ -14,10 +14,10 @@ public sealed class SpriteCardView(Image cardImage) : BaseCardView
     public override void Setup(int id) => cardImage.Picture = CardArt.Faces[id];
 }
 
-/// <summary>The two layers of a suit on the layered face.</summary>
+/// <summary>One suit's two layers on the layered face.</summary>
 public sealed record CardFeatures(Picture ColorBackgroundSprite, Picture ShadeSprite);
 
-/// <summary>A great number from 1 to 13 in the colour of its suit, on ivory, for games in which only the rank counts.</summary>
+/// <summary>A large number from 1 to 13 in its suit's colour, for games in which only the rank counts.</summary>
 public sealed class LayeredCardView(Image colorBackground, Image shadeOverlay, Label centerRank) : BaseCardView
 {
     private const float RankSize = 80;
@@ -31,7 +31,8 @@ public sealed class LayeredCardView(Image colorBackground, Image shadeOverlay, L
     public override void Setup(int id)
     {
         CardSuite suit = CardUtils.CalculateSuitType(id);
-        (centerRank.Text, centerRank.Color) = ($"{CardUtils.CalculateRank(id)}", suit.ToColor());
+        centerRank.Text = $"{CardUtils.CalculateRank(id)}";
+        centerRank.Color = suit.ToColor();
         centerRank.OutlineColor = suit.ToColor().Mix(SKColors.Black, 0.6f);
         (colorBackground.Picture, shadeOverlay.Picture) = CardArt.Features[(int)suit];
     }

@@ -1,11 +1,12 @@
-// Jack, queen and king, each drawn once and dressed in the colours of the four suits. The origin lies between the eyes.
+// Paints the jacks, queens and kings: each rank is drawn once and coloured by suit. The origin is between the eyes.
 namespace Orvel.Games.Common.Cards;
 
 internal sealed class CourtFigure
 {
-    private static readonly Color s_line = new(0xFF35203A), s_gold = new(0xFFFFC93A), s_white = new(0xFFFFFDF6), s_lips = new(0xFFC81E45), s_shade = new(0x3030104A), s_light = new(0x66FFFFFF);
+    private static readonly Color s_line = new(0xFF35203A), s_gold = new(0xFFFFC93A), s_white = new(0xFFFFFDF6);
+    private static readonly Color s_lips = new(0xFFC81E45), s_shade = new(0x3030104A), s_light = new(0x66FFFFFF);
 
-    // By suit.
+    // Colours by suit.
     private static readonly Dress[] s_dresses =
     [
         new(Robe: new(0xFFE8284A), Trim: new(0xFF2F6BDB), Skin: new(0xFFFFD3B0), Hair: new(0xFFF2A93B), Beard: new(0xFFF4EFE8), Ground: new(0xFFFFD9D6)),
@@ -26,7 +27,13 @@ internal sealed class CourtFigure
         var figure = new CourtFigure(canvas, paint, s_dresses[(int)suit]);
         figure.Fill("M-33 100V-36C-33-58-16-70 2-70S37-58 37-36V100Z", figure._dress.Ground);
         figure.Line("M-33 100V-36C-33-58-16-70 2-70S37-58 37-36V100", 1.2f, new(0xFFE0B04A));
-        (rank == Cards.KingRank ? figure.King : rank == Cards.QueenRank ? figure.Queen : (Action)figure.Jack)();
+        Action paintFigure = rank switch
+        {
+            Cards.KingRank => figure.King,
+            Cards.QueenRank => figure.Queen,
+            _ => figure.Jack,
+        };
+        paintFigure();
         figure.Ball(0, 76, 15, s_gold);
         figure.Dot(0, 76, 12, s_white);
         CardSigns.PaintGlossySuit(canvas, suit, 0, 76, 17, ink);
@@ -166,7 +173,7 @@ internal sealed class CourtFigure
         Line(FormattableString.Invariant($"M{x - 7} {y - 2.5f}h7M{x - 7} {y + 2.5f}h7"), 1);
     }
 
-    // The left half, and its mirror image.
+    // Paints something on the left half, and mirrored on the right.
     private void Both(Action paint)
     {
         paint();

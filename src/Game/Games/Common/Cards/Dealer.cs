@@ -1,11 +1,11 @@
-// Turns draws from its deck into cards on the table, and takes them back.
+// Deals cards from a deck onto the table, and takes them back.
 using Orvel.Ui.Layout;
 using Orvel.Ui.Pooling;
 
 namespace Orvel.Games.Common.Cards;
 
-/// <param name="cardContainer">The parent of new cards. The start and the places that cards are dealt to are its children too.</param>
-/// <param name="initialRect">Where cards come from and return to; with a TurnY of 180 they come face down.</param>
+/// <param name="cardContainer">Parent of new cards. The start and all target places must be its children too.</param>
+/// <param name="initialRect">Where cards start and where they return to. With a TurnY of 180, they start face down.</param>
 public sealed class Dealer(Func<SceneObject> cardTemplate, SceneObject cardContainer, SceneObject initialRect, int deckCount = 1) : OrvelBehaviour
 {
     private readonly List<PlayingCard> _dealtCards = [];
@@ -16,7 +16,7 @@ public sealed class Dealer(Func<SceneObject> cardTemplate, SceneObject cardConta
     public Deck Deck { get; private set; } = new(deckCount);
     public IReadOnlyList<PlayingCard> DealtCards => _dealtCards;
 
-    /// <summary>Another count brings a new, full deck.</summary>
+    /// <summary>Changing the count creates a new, full deck.</summary>
     public void SetDeckCount(int count)
     {
         if (Deck.DeckCount != Math.Max(1, count))
@@ -30,14 +30,15 @@ public sealed class Dealer(Func<SceneObject> cardTemplate, SceneObject cardConta
         Deck.Clear();
     }
 
-    /// <summary>The card lies on the start, on top of all others.</summary>
+    /// <summary>Draws a card and puts it at the start, on top of all others.</summary>
     public PlayingCard DrawCard(int cardId)
     {
         int id = Deck.DrawCard(cardId);
         PlayingCard card = _pool.GetObject(concrete: false)!;
         card.Object.SetParent(cardContainer, keepWorld: false);
         card.Object.PasteValuesFrom(initialRect);
-        (card.Object.TurnY, card.Object.Alpha) = (initialRect.TurnY, 1);
+        card.Object.TurnY = initialRect.TurnY;
+        card.Object.Alpha = 1;
         card.Object.MoveToFront();
         _dealtCards.Add(card);
         return card.Setup(id);
@@ -65,12 +66,12 @@ public sealed class Dealer(Func<SceneObject> cardTemplate, SceneObject cardConta
         int life = card.Life;
         if (animation)
             await card.ReturnTo(initialRect);
-        // After a reset on its way the view may be another card by now.
+        // If the dealer was reset meanwhile, this object may already show another card.
         if (card.Life == life)
             card.Object.Active = false;
     }
 
-    /// <summary>One after the other.</summary>
+    /// <summary>Takes the cards back one after another.</summary>
     public async Task ResetDealtCards(IReadOnlyList<PlayingCard> cards, bool animation, bool returnToDeck)
     {
         foreach (PlayingCard card in cards.ToArray())

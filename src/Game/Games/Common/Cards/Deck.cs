@@ -1,11 +1,11 @@
-// The shoe: the cards that are left of one or more decks, and those that were drawn.
+// The cards left in one or more decks, and those already drawn.
 using Orvel.Play.Chance;
 
 namespace Orvel.Games.Common.Cards;
 
 public sealed class Deck
 {
-    /// <summary>Asks for whichever card.</summary>
+    /// <summary>Pass this instead of an id to draw a random card.</summary>
     public const int AnyCard = -1;
 
     private readonly List<int> _cards = [], _usedCards = [];
@@ -20,7 +20,7 @@ public sealed class Deck
     public IReadOnlyList<int> Cards => _cards;
     public IReadOnlyList<int> UsedCards => _usedCards;
 
-    /// <summary>Every card is back, in order.</summary>
+    /// <summary>Puts all cards back, in order.</summary>
     public void Clear()
     {
         _cards.Clear();
@@ -29,7 +29,7 @@ public sealed class Deck
             _cards.AddRange(CardUtils.Ids);
     }
 
-    /// <summary>The card that is asked for while a copy of it is left, else one at random.</summary>
+    /// <summary>Draws the requested card, or a random one if no copy of it is left.</summary>
     public int DrawCard(int cardId)
     {
         if (_cards.Count == 0)
@@ -41,7 +41,7 @@ public sealed class Deck
         return cardId;
     }
 
-    /// <summary>Puts a drawn card under the deck. False if it wasn't drawn.</summary>
+    /// <summary>Puts a drawn card back. Returns false if it wasn't drawn.</summary>
     public bool Collect(int cardId)
     {
         if (!_usedCards.Remove(cardId))

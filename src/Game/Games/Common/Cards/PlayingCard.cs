@@ -1,11 +1,11 @@
-// A card on the table: which one it is, its two sides, and its shadow.
+// A card on the table, with its two sides and its shadow.
 namespace Orvel.Games.Common.Cards;
 
 public enum CardFace { Sprite, Layered }
 
 public class PlayingCard : OrvelBehaviour
 {
-    /// <summary>Its own size. It is sharp at any other of the same shape.</summary>
+    /// <summary>Default size. The card stays sharp at any other size with the same aspect ratio.</summary>
     public static readonly Vector2 Size = new(120, 180);
 
     private BaseCardView _view = null!;
@@ -17,16 +17,16 @@ public class PlayingCard : OrvelBehaviour
     public SwipeCard Swipe { get; private set; } = null!;
     public CardFaceSwapper FaceSwapper { get; private set; } = null!;
 
-    /// <summary>The card without its shadow: the parent for badges.</summary>
+    /// <summary>The card without its shadow. Add badges here.</summary>
     public SceneObject Body { get; private set; } = null!;
 
-    /// <summary>How far it is held above the table, from 0 to 1: it comes nearer and its shadow falls away.</summary>
+    /// <summary>Height above the table, 0 to 1. A raised card looks larger, and its shadow moves away from it.</summary>
     public float Altitude { get; set; }
 
-    /// <summary>Counts the cards that this view has been.</summary>
+    /// <summary>Counts how often this pooled object was reused for another card.</summary>
     internal int Life { get; private set; }
 
-    /// <summary>A card that lies face up and can't be dragged.</summary>
+    /// <summary>Builds a card that lies face up and can't be dragged.</summary>
     public static SceneObject Build(CardFace face = CardFace.Sprite) => Build(new PlayingCard(), face);
 
     public static SceneObject Build(PlayingCard card, CardFace face)
@@ -37,7 +37,8 @@ public class PlayingCard : OrvelBehaviour
         card._view = front.Require<BaseCardView>();
         card._shadow = CardArt.Layer("Shadow", CardArt.Shadow);
         card._shadow.BlocksInput = false;
-        (card._shadow.AnchorMin, card._shadow.AnchorMax) = (-CardArt.ShadowReach / Size, Vector2.One + CardArt.ShadowReach / Size);
+        card._shadow.AnchorMin = -CardArt.ShadowReach / Size;
+        card._shadow.AnchorMax = Vector2.One + CardArt.ShadowReach / Size;
         card.Body = new SceneObject("Body").Stretch().With(back, front);
         card.Swipe = new PlayingSwipeCard(card) { EnableInput = false };
         card.FaceSwapper = new CardFaceSwapper(front, back);
@@ -54,7 +55,8 @@ public class PlayingCard : OrvelBehaviour
 
     public Task ReturnTo(SceneObject deckPosition) => Swipe.Bring(deckPosition, targetAlpha: 0, ease: Ease.InSine);
 
-    /// <summary>Rises and comes down again within so many seconds, whatever moves it meanwhile; at the top it is so far off its way.</summary>
+    /// <summary>Raises the card and lowers it again while something else moves it.</summary>
+    /// <param name="bow">Offset from its path at the highest point.</param>
     public void Fly(float seconds, Vector2 bow = default)
     {
         Tween.Kill(this);
@@ -62,16 +64,16 @@ public class PlayingCard : OrvelBehaviour
         Tween.Value(0f, 1f, seconds, time => _flight = 4 * time * (1 - time)).Ease(Ease.OutSine).For(this);
     }
 
-    // A card that stands on its edge has left the table too, whoever turns it.
+    // A card must be lifted to turn over, so its angle counts as height.
     protected override void OnLateUpdate()
     {
         float turn = Object.TurnY * MathF.PI / 180;
         float edge = MathF.Abs(MathF.Sin(turn));
         float height = Math.Max(Altitude, Math.Max(_flight, edge));
-        Vector2 off = _bow * _flight * new Vector2(MathF.Cos(turn), 1);
+        Vector2 offset = _bow * _flight * new Vector2(MathF.Cos(turn), 1);
         Body.Scale = new Vector2(1 + 0.1f * height);
-        Body.Position = off + new Vector2(0, 0.04f * Object.Height * height);
-        _shadow.Position = off - new Vector2(0, Object.Height * (0.02f + 0.09f * height));
+        Body.Position = offset + new Vector2(0, 0.04f * Object.Height * height);
+        _shadow.Position = offset - new Vector2(0, Object.Height * (0.02f + 0.09f * height));
         _shadow.Alpha = 1 - 0.35f * height;
     }
 
@@ -79,6 +81,7 @@ public class PlayingCard : OrvelBehaviour
     {
         Tween.Kill(this);
         Tween.Kill(Object);
-        (_flight, Altitude) = (0, 0);
+        _flight = 0;
+        Altitude = 0;
     }
 }

@@ -1,4 +1,4 @@
-// Moves a card-like panel: the player flings it off the screen, the game brings it in or dismisses it.
+// Moves a card or panel: the player can fling it off the screen, and the game can bring it in or dismiss it.
 using Orvel.Ui.Layout;
 
 namespace Orvel.Games.Common.Cards;
@@ -8,28 +8,31 @@ public class SwipeCard : Component, IDragHandler
     private Vector2 _startPos;
     private float? _canvasWidth;
 
-    /// <summary>Tells the card, and whether it went to the right.</summary>
+    /// <summary>Raised with the card, and true if it left to the right.</summary>
     public event Action<SwipeCard, bool>? OnSwiped;
 
     public bool EnableInput { get; set; } = true;
 
-    /// <summary>Degrees of tilt for each canvas width that it is dragged.</summary>
+    /// <summary>Degrees of tilt per canvas width dragged.</summary>
     public float RotationMultiplier { get; init; } = 6;
 
-    /// <summary>Let go so many canvas widths from the middle, it leaves.</summary>
+    /// <summary>A card released at least this far from the centre, in canvas widths, leaves the screen.</summary>
     public float SwipeThreshold { get; init; } = 0.35f;
 
     public float DismissDuration { get; init; } = 0.25f;
 
-    /// <summary>So many levels above it lies the object whose width counts as the canvas's.</summary>
+    /// <summary>How many levels up the hierarchy the object is whose width counts as the canvas width.</summary>
     public int WayToParent { get; init; } = 1;
 
-    public float CanvasWidth => _canvasWidth ??= Enumerable.Range(0, WayToParent).Aggregate(Object, static (one, _) => one.Parent!).Width;
+    public float CanvasWidth =>
+        _canvasWidth ??= Enumerable.Range(0, WayToParent).Aggregate(Object, static (node, _) => node.Parent!).Width;
 
     public virtual void OnDragStarted(Pointer pointer)
     {
-        if (EnableInput)
-            (_startPos, Object.BlocksInput) = (Object.Position, false);
+        if (!EnableInput)
+            return;
+        _startPos = Object.Position;
+        Object.BlocksInput = false;
     }
 
     public virtual void OnDragged(Pointer pointer)
@@ -55,7 +58,7 @@ public class SwipeCard : Component, IDragHandler
         Object.RotateTo(0, 0.2f);
     }
 
-    /// <summary>Pops in where it stands. Only a playing card travels.</summary>
+    /// <summary>Shows the card with a short pop, without moving it. Only <see cref="PlayingSwipeCard"/> uses the parameters.</summary>
     public virtual async Task Bring(SceneObject? targetPosition = null, float targetAlpha = 1, float? initialAlpha = null, Ease ease = Ease.OutSine)
     {
         Tween.Kill(Object, complete: true);
@@ -81,10 +84,10 @@ public sealed class PlayingSwipeCard(PlayingCard card) : SwipeCard
 {
     private const float FadeSeconds = 0.2f, TravelSeconds = 0.3f;
 
-    /// <summary>How far the way bends, as a share of its length.</summary>
+    /// <summary>How far the flight path curves, as a share of its length.</summary>
     private const float Bend = 0.12f;
 
-    /// <summary>Flies along an arc into the place, size and turn of another child of its parent.</summary>
+    /// <summary>Flies the card in an arc to a sibling, and takes over its position, size and rotation.</summary>
     public override async Task Bring(SceneObject? targetPosition = null, float targetAlpha = 1, float? initialAlpha = null, Ease ease = Ease.OutSine)
     {
         SceneObject target = targetPosition ?? Object;
@@ -99,7 +102,7 @@ public sealed class PlayingSwipeCard(PlayingCard card) : SwipeCard
             .Ease(ease);
     }
 
-    /// <summary>Only tells of it, a frame later: the game moves the card itself.</summary>
+    /// <summary>Only raises the event, one frame later: the game moves the card itself.</summary>
     public override async Task DiscardAsync(bool toRight)
     {
         await Frame.Next(Lifetime);

@@ -1,4 +1,4 @@
-// The round of every cell game: play, pick by pick, until a mine, the last gem or the take button ends it.
+// The round of every cell game: the player picks cells until they hit a mine, find the last gem or take the win.
 using Orvel.App.Models;
 using Orvel.Play;
 using Orvel.Play.Popups;
@@ -8,7 +8,7 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Common.Cells;
 
-/// <summary>A pick was drawn or a mine was shielded; nothing of it is shown yet. The players of the tests keep their book by it.</summary>
+/// <summary>Raised when a pick was drawn or a mine was shielded, before anything is shown. The test players record it.</summary>
 public readonly record struct CellDecidedEvent(bool IsLost, int GemReveals) : IEvent;
 
 public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented<TModel, TSegment, MineGameControlGroup, BaseMineLogicMachine<TModel, TSegment>>
@@ -21,10 +21,10 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
     private Cell _lastRevealedCell = null!;
     private Task _offer = Task.CompletedTask;
 
-    /// <summary>From the play button until the board has opened.</summary>
+    /// <summary>True from the play button until the whole board is revealed.</summary>
     public bool GameInProgress { get; private set; }
 
-    /// <summary>Something was found, and the board waits for the player.</summary>
+    /// <summary>True while the player can take the win: something was found, and the board waits for the next pick.</summary>
     protected bool CanPayout { get; private set; }
 
     protected override MenuType ClaimMenuType => MenuType.Result;
@@ -34,13 +34,13 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
     protected override float FinishMenuShowChance => MachineModel!.FinishShowChance;
     protected override bool UseBoardFeatureResetting => true;
 
-    /// <summary>What floats in the offer of a second chance; without one it shows its own.</summary>
+    /// <summary>Builds the picture in the second-chance offer; null for the default.</summary>
     protected virtual Func<SceneObject>? FinishIcon => null;
 
-    /// <summary>The key of what that offer says.</summary>
+    /// <summary>Text key of the second-chance offer; null for the default.</summary>
     protected virtual string? FinishDescriptionKey => null;
 
-    /// <summary>What the round is worth to one who stops now. A win of nothing, as behind a shielded first pick, gives the bet back.</summary>
+    /// <summary>The multiplier if the player takes the win now. After a shielded first pick it is 1, which gives the bet back.</summary>
     protected virtual float PayoutMultiplier => GetMultiplier(Machine.GemReveals) is > 0 and var multiplier ? multiplier : 1;
 
     public override bool Play(bool isRewarded) => !GameInProgress && base.Play(isRewarded);
@@ -101,26 +101,26 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
         OnGameReadyToPlay();
     }
 
-    /// <summary>The bet is spent. Ends when the first cell can be picked.</summary>
+    /// <summary>Prepares the board once the bet is spent. Completes when the first cell can be picked.</summary>
     protected virtual Task OnGameStarted() => Machine.StartNewGame(RoundToken);
 
     protected virtual void OnGameReadyToPlay() => TryShowTutorial();
 
-    /// <summary>Every tap on a cell comes here, also between rounds.</summary>
+    /// <summary>Called for every tap on a cell, even between rounds.</summary>
     protected virtual void OnCellClicked(Cell cell, int reveals)
     {
         if (Machine.CanPick(cell))
             ContinueRound(() => PickAsync(cell));
     }
 
-    /// <summary>The picked cell lies open, and the board stays locked until this has ended.</summary>
+    /// <summary>Called when the picked cell is open. The board stays locked until the returned task completes.</summary>
     protected virtual Task OnCellRevealed(Cell cell, HitItem? hit, int reveals)
     {
         _lastRevealedCell = cell;
         return cell.CellResult == Cell.Result.Bomb && TryToShowFinishMenu() ? _offer : ContinueGame(cell.CellResult);
     }
 
-    /// <summary>Behind a pick the round goes on, and the board waits for the next.</summary>
+    /// <summary>Called when the round continues after a pick, and the board waits for the next one.</summary>
     protected virtual void OnCellsUnlocked() { }
 
     protected override void ShowFinishMenu() => _offer = OfferAsync(_lastRevealedCell);
@@ -145,10 +145,12 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
 
     protected virtual float GetMultiplier(int revealCount) => Machine.ChanceModel.GetMultiplierByRevealCount(revealCount);
 
-    /// <summary>Makes the board ready for the next round, also behind one that was broken off: anew where the segment may have changed.</summary>
+    /// <summary>
+    /// Prepares the board for the next round, even after one that was broken off. Rebuild the board if the segment may have changed.
+    /// </summary>
     protected abstract void OnPostCompletion(bool segmentChanged);
 
-    /// <summary>The button shows what the round is worth now, and still waits.</summary>
+    /// <summary>Shows the current win on the take button, but keeps the button disabled.</summary>
     protected void ShowPayout()
     {
         ControlGroup.UpdatePayoutButton(gameInProgress: true, canPayout: !Machine.IsLost, PayoutMultiplier);
@@ -173,12 +175,12 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
         new CellDecidedEvent(Machine.IsLost, Machine.GemReveals).Raise();
     }
 
-    // The button shows the new amount at once, and takes it when the board is ready for the next pick.
+    // The take button shows the new amount at once, but works only when the board is ready for the next pick.
     private async Task ContinueGame(Cell.Result result)
     {
-        Task<bool> goesOn = Machine.ContinueGame(result);
+        Task<bool> canContinue = Machine.ContinueGame(result);
         ShowPayout();
-        if (!await goesOn)
+        if (!await canContinue)
             return;
         CanPayout = true;
         ControlGroup.UpdatePayoutButton(gameInProgress: true, canPayout: true);
@@ -190,10 +192,13 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
     {
         await Frame.Delay(SecondsBeforeOffer, RoundToken);
         MenuManager.Navigate(MenuType.Finish, new FinishMenu.Args(
-            FinishIcon, () => ContinueRound(() => ContinueGame(Cell.Result.Bomb)), () => ContinueRound(() => ShieldAsync(mine)), FinishDescriptionKey));
+            FinishIcon,
+            onRejected: () => ContinueRound(() => ContinueGame(Cell.Result.Bomb)),
+            onRewardCompleted: () => ContinueRound(() => ShieldAsync(mine)),
+            FinishDescriptionKey));
     }
 
-    // The deck has had its say: the rest of the round is played on mines that really lie there.
+    // The deck allows no more gems in this round, so from now on mines are really placed on the board.
     private Task ShieldAsync(Cell mine)
     {
         mine.SetResult(Cell.Result.ShieldedBomb);

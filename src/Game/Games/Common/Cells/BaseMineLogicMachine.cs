@@ -19,20 +19,23 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
     private int _allowedReveals = NotDrawn;
     private bool _isCompleting;
 
-    /// <summary>Lays the cells out, which are the children of its object. It rests while they are shuffled.</summary>
+    /// <summary>Arranges the cells, which are children of its object. Disabled while they are shuffled.</summary>
     public required GridLayout GridLayoutGroup { get; init; }
 
     public Func<SceneObject> CellTemplate { get; init; } = static () => Cell.Build();
 
-    #region What the menu hears
+    #region Callbacks of the menu
 
-    /// <summary>A cell was tapped, in a round or not, with so many gems found.</summary>
+    /// <summary>Called for every tap on a cell, even between rounds, with the number of gems found.</summary>
     public Action<Cell, int>? OnCellClicked { get; set; }
 
-    /// <summary>What the player could take may have changed in this frame, and nothing of it is shown yet.</summary>
+    /// <summary>Called when the amount the player could take may have changed, in the same frame and before anything is shown.</summary>
     public Action? OnDecided { get; set; }
 
-    /// <summary>A picked cell lies open: with the ladder's box, and the gems found before it. The pick waits for the answer.</summary>
+    /// <summary>
+    /// Called when a picked cell is open, with the ladder's last lit box and the number of gems found before. The pick waits for the
+    /// returned task.
+    /// </summary>
     public Func<Cell, HitItem?, int, Task>? OnCellRevealed { get; set; }
 
     #endregion
@@ -43,26 +46,26 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
     public abstract int GemCount { get; }
     public abstract int CellCount { get; }
 
-    /// <summary>So many gems win the round.</summary>
+    /// <summary>Number of gems that wins the round.</summary>
     public abstract int MaxRevealCount { get; }
 
-    /// <summary>The odds and multipliers of the chosen board.</summary>
+    /// <summary>Odds and multipliers of the selected board.</summary>
     public abstract MineChanceModel ChanceModel { get; }
 
-    /// <summary>Names the stored decks of the chosen board.</summary>
+    /// <summary>Prefix of the keys that the selected board's decks are stored under.</summary>
     public abstract string DistributionKey { get; }
 
     public abstract void PresetResults();
 
-    /// <summary>Sizes the grid for the chosen board.</summary>
+    /// <summary>Sizes the grid for the selected board.</summary>
     protected abstract void PrepareContainer();
 
-    /// <summary>What the board does before the first pick.</summary>
+    /// <summary>Plays the board's animation before the first pick.</summary>
     protected abstract Task Shuffle();
 
     #endregion
 
-    /// <summary>The board's cells, in the order of the grid.</summary>
+    /// <summary>The board's cells, in grid order.</summary>
     public List<Cell> ActiveCells { get; } = [];
 
     public int GemReveals { get; protected set; }
@@ -83,10 +86,10 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
     protected IMineResultStrategy ResultStrategy { get; private set; } = null!;
     protected SceneObject CellContainer => GridLayoutGroup.Object;
 
-    /// <summary>The cells that the last preview showed with a gem.</summary>
+    /// <summary>Cells that the last preview showed with a gem.</summary>
     protected List<Cell> PreviewGemCells { get; private set; } = [];
 
-    /// <summary>For every await of the running round.</summary>
+    /// <summary>Cancelled when the round is broken off. Pass it to every await of the round.</summary>
     protected CancellationToken RoundToken { get; private set; }
 
     #region The board
@@ -104,7 +107,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
         Generate();
     }
 
-    /// <summary>A change to the random strategy lays the mines at once.</summary>
+    /// <summary>Changes how picks are decided. The random strategy places all mines at once.</summary>
     public void UpdateResultStrategy(DecisionType decisionType)
     {
         if (ResultStrategy.DecisionType == decisionType)
@@ -114,7 +117,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
             PresetResults();
     }
 
-    /// <summary>A fresh board of closed cells.</summary>
+    /// <summary>Creates a new board of closed cells.</summary>
     public virtual void Generate()
     {
         IsReadyToUse = false;
@@ -129,15 +132,18 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
 
     public virtual void PreviewCells() => PreviewCells([]);
 
-    /// <summary>Shows gems under the cells at these places, or without any under random ones, and mines under the rest.</summary>
+    /// <summary>Shows gems under the cells at these indices, and mines under the rest. Without indices, the gems are at random cells.</summary>
     public void PreviewCells(IReadOnlyList<int> preferredGemIndices)
     {
-        PreviewGemCells = [.. preferredGemIndices.Count > 0 ? preferredGemIndices.Select(index => ActiveCells[index]) : EnumerableUtils.PickRandom(ActiveCells, GemCount)];
+        IEnumerable<Cell> gemCells = preferredGemIndices.Count > 0
+            ? preferredGemIndices.Select(index => ActiveCells[index])
+            : EnumerableUtils.PickRandom(ActiveCells, GemCount);
+        PreviewGemCells = [.. gemCells];
         foreach (Cell cell in ActiveCells)
             cell.PreviewAs(PreviewGemCells.Contains(cell) ? Cell.Result.Gem : Cell.Result.Bomb);
     }
 
-    /// <param name="cells">Without any, the whole board.</param>
+    /// <param name="cells">Null for the whole board.</param>
     public void ConfigureCellInteractable(bool interactable, IEnumerable<Cell>? cells = null)
     {
         foreach (Cell cell in cells ?? ActiveCells)
@@ -146,10 +152,11 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
 
     public void VibratePlayableCells() => PlayableCells.ForEach(static cell => cell.Vibrate());
 
-    /// <summary>Lays so many mines, and gems for the rest, under those of the cells that are closed and empty.</summary>
+    /// <summary>Puts this many mines under random cells that are closed and undecided, and gems under the rest of them.</summary>
     protected static void FillRemainingCells(IEnumerable<Cell> cells, int bombCount)
     {
-        foreach ((int index, Cell cell) in EnumerableUtils.Shuffle(cells.Where(static cell => cell is { IsRevealed: false, CellResult: Cell.Result.None })).Index())
+        IEnumerable<Cell> undecided = cells.Where(static cell => cell is { IsRevealed: false, CellResult: Cell.Result.None });
+        foreach ((int index, Cell cell) in EnumerableUtils.Shuffle(undecided).Index())
             cell.SetResult(isGem: index >= bombCount);
     }
 
@@ -157,7 +164,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
 
     #region The round
 
-    /// <summary>Ends when the first cell can be picked.</summary>
+    /// <summary>Shuffles the board. Completes when the first cell can be picked.</summary>
     public async Task StartNewGame(CancellationToken roundToken)
     {
         RoundToken = roundToken;
@@ -171,10 +178,10 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
         GridLayoutGroup.Enabled = true;
     }
 
-    /// <summary>Only a closed cell of a board that waits for a pick: not an open one, and not one that is out of reach.</summary>
+    /// <summary>True for a closed cell within reach while the board waits for a pick.</summary>
     public bool CanPick(Cell cell) => IsRunning && !_isCompleting && cell is { CurrentState: Cell.State.Hidden, Button.Interactable: true };
 
-    /// <summary>One pick. The board is locked from here until <see cref="ContinueGame"/> opens it.</summary>
+    /// <summary>Plays one pick. The board stays locked until <see cref="ContinueGame"/> unlocks it.</summary>
     public virtual async Task<Cell.Result> ProgressCellClickAsync(Cell cell)
     {
         ConfigureCellInteractable(false);
@@ -196,7 +203,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
         return result;
     }
 
-    /// <summary>True when the round goes on, and the game unlocks its board; otherwise the round is completed.</summary>
+    /// <summary>Returns true if the round continues: the game then unlocks its board. Otherwise completes the round.</summary>
     public virtual async Task<bool> ContinueGame(Cell.Result result)
     {
         if (result == Cell.Result.ShieldedBomb)
@@ -207,7 +214,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
         return false;
     }
 
-    /// <summary>Opens the whole board and announces the end, once for each round.</summary>
+    /// <summary>Reveals the whole board and announces the end, once per round.</summary>
     public async Task CompleteGame()
     {
         if (!IsRunning || _isCompleting)
@@ -220,24 +227,24 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
         IsReadyToUse = true;
     }
 
-    /// <summary>A booster has taken a mine off the board.</summary>
+    /// <summary>Call it when a booster has removed a mine from the board.</summary>
     public void ProcessRemoveCell()
     {
         ResetAllowedReveals();
         RemainingMineCount = Math.Max(0, RemainingMineCount - 1);
     }
 
-    /// <summary>The next pick draws anew.</summary>
+    /// <summary>Makes the next pick draw again how many gems the round allows.</summary>
     public void ResetAllowedReveals() => _allowedReveals = NotDrawn;
 
-    /// <summary>Ends the tweens that are tied to the machine, as those of a shuffle should be.</summary>
+    /// <summary>Also stops the tweens tied to this machine, e.g. those of a shuffle.</summary>
     public override void BreakOff()
     {
         base.BreakOff();
         Tween.Kill(this);
     }
 
-    /// <summary>A gem that only carries the multiplier on has no box in the ladder.</summary>
+    /// <summary>Lights the ladder's box for the gem just found. Gems that don't raise the multiplier have no box.</summary>
     protected void LightBox(int gemsBefore)
     {
         if (ChanceModel.Multipliers.ElementAtOrDefault(gemsBefore) > 0)
@@ -250,10 +257,11 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
             RemainingMineCount--;
     }
 
-    /// <summary>A game lays its remaining mines first.</summary>
+    /// <summary>Opens all cells that are still closed. Override it to place the remaining mines first.</summary>
     protected virtual async Task RevealAllCellsAsync()
     {
-        await Task.WhenAll(ActiveCells.FindAll(static cell => !cell.IsRevealed).Select(static cell => cell.RevealAsync(cell.CellResult, isRevealedByUser: false))).WaitAsync(RoundToken);
+        List<Cell> closed = ActiveCells.FindAll(static cell => !cell.IsRevealed);
+        await Task.WhenAll(closed.Select(static cell => cell.RevealAsync(cell.CellResult, isRevealedByUser: false))).WaitAsync(RoundToken);
         await Frame.Delay(1, RoundToken);
     }
 

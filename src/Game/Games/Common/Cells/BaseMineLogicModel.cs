@@ -1,4 +1,4 @@
-// What the configurations of all cell games have, and the odds of one board.
+// Configuration that all cell games share, and the odds of a single board.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 using Orvel.Play.Chance;
@@ -9,19 +9,19 @@ public abstract class BaseMineLogicModel<TSegment> : PlayCountSegmentedModelCont
 {
     public DecisionType DecisionType { get; set; }
 
-    /// <summary>How often a mine offers a second chance, from 0 to 1.</summary>
+    /// <summary>Probability that a mine offers a second chance, 0 to 1.</summary>
     public float FinishShowChance { get; set; } = 1;
 
-    /// <summary>The cards of a deck.</summary>
+    /// <summary>Number of cards in a deck.</summary>
     public int DistributionSampleCount { get; set; }
 
     public override List<TSegment> Segments { get; set; } = [];
     public List<long> Bets { get; set; } = [];
 
-    /// <summary>After so long without a pick the cells shake; 0 or less is never.</summary>
+    /// <summary>Seconds without a pick until the cells shake; 0 or less for never.</summary>
     [AnyValue] public float IdleDelaySeconds { get; set; } = 3;
 
-    /// <summary>Those of every board and risk of every segment.</summary>
+    /// <summary>The odds of every board and risk in every segment.</summary>
     [JsonIgnore] protected abstract IEnumerable<MineChanceModel> ChanceModels { get; }
 
     public override void Check()
@@ -31,23 +31,29 @@ public abstract class BaseMineLogicModel<TSegment> : PlayCountSegmentedModelCont
         if (DecisionType != DecisionType.Deterministic)
             return;
         Require(DistributionSampleCount is > 0 and <= 100_000);
-        Require(ChanceModels.All(odds => odds.WinProbabilities.Sum() > 0 && odds.CountCards(DistributionSampleCount).Sum() > 0), "cards in every deck");
+        Require(
+            ChanceModels.All(odds => odds.WinProbabilities.Sum() > 0 && odds.CountCards(DistributionSampleCount).Sum() > 0),
+            "cards in every deck");
     }
 }
 
 public class MineChanceModel : JsonModel
 {
-    /// <summary>What the first gem pays, the second, and so on. One of 0 or less carries the one before it on.</summary>
+    /// <summary>Multiplier after the first gem, the second, and so on. After an entry of 0 or less, the previous one still applies.</summary>
     [AnyValue] public List<float> Multipliers { get; set; } = [];
 
-    /// <summary>The weights of a round that allows no gem, exactly one, exactly two, and so on.</summary>
+    /// <summary>Weights of rounds that allow no gem, one gem, two gems, and so on.</summary>
     public List<float> WinProbabilities { get; set; } = [];
 
-    public float GetMultiplierByRevealCount(int revealCount) => Multipliers.Take(revealCount).LastOrDefault(static multiplier => multiplier > 0);
+    public float GetMultiplierByRevealCount(int revealCount) =>
+        Multipliers.Take(revealCount).LastOrDefault(static multiplier => multiplier > 0);
 
     public int[] CountCards(int sampleCount) => DistributorCreation.CountCards([.. WinProbabilities], sampleCount);
 
-    /// <summary>What a whole deck pays back to one who always stops after the same gem: at the worst stop and bet, and at the best.</summary>
+    /// <summary>
+    /// Return to player over a whole deck, if the player always stops after the same number of gems: for the worst and the best
+    /// combination of stop and bet.
+    /// </summary>
     public IEnumerable<GameReturn> GetReturns(string name, int sampleCount, IReadOnlyList<long> bets, int board, int risk)
     {
         int[] cards = CountCards(sampleCount);

@@ -1,4 +1,4 @@
-// One place of a board: what lies under it and whether it is open. Its look is a character, which can be exchanged.
+// One cell of a board: what is under it, and whether it is open. Its look is a separate character, which can be replaced.
 using Orvel.Engine.Sound;
 using Orvel.Play.Chance;
 
@@ -8,25 +8,25 @@ public sealed class Cell : OrvelBehaviour
 {
     public enum State { Preview = 0, Hidden = 1, Revealed = 2, Inactive = 3 }
 
-    /// <summary>A shielded bomb is one that the player has survived.</summary>
+    /// <summary>A shielded bomb is a mine that the player has survived.</summary>
     public enum Result { None = -1, Gem = 0, Bomb = 1, ShieldedBomb = 2 }
 
     private SceneObject CharacterParent { get; init; } = null!;
     private IReadOnlyList<Clip> SoundFxs { get; init; } = [];
 
-    /// <summary>The machine gives each cell one before it uses it.</summary>
+    /// <summary>The cell's look. The machine sets it before using the cell.</summary>
     public CellGameCharacter Character { get; private set; } = null!;
 
     public Button Button => Character.Button;
     public bool IsRevealed { get; private set; }
 
-    /// <summary>By a pick, and not with all the others at the end of the round.</summary>
+    /// <summary>Revealed by a pick, not together with the whole board at the end of the round.</summary>
     public bool IsRevealedByUser { get; private set; }
 
     public Result CellResult { get; private set; } = Result.None;
     public State CurrentState { get; private set; } = State.Hidden;
 
-    /// <param name="soundFxs">One of them is heard when the cell closes aloud.</param>
+    /// <param name="soundFxs">One of them plays at random when the cell is reset with sound.</param>
     public static SceneObject Build(params IReadOnlyList<Clip> soundFxs)
     {
         SceneObject holder = new SceneObject("Holder").Stretch();
@@ -49,10 +49,10 @@ public sealed class Cell : OrvelBehaviour
 
     public void SetResult(Result result) => UpdateResultState(CellResult = result);
 
-    /// <summary>Shows a result that the cell doesn't have.</summary>
+    /// <summary>Shows a result without changing the cell's own.</summary>
     public void UpdateResultState(Result result) => Character.SetResultState(result);
 
-    /// <summary>Ends when the character has shown it, or the cell is reset.</summary>
+    /// <summary>Completes when the character has shown the new state, or when the cell is reset.</summary>
     public Task SetState(State state)
     {
         CurrentState = state;
@@ -70,7 +70,8 @@ public sealed class Cell : OrvelBehaviour
     public Task RevealAsync(Result result, bool isRevealedByUser)
     {
         SetResult(result);
-        (IsRevealed, IsRevealedByUser) = (true, isRevealedByUser);
+        IsRevealed = true;
+        IsRevealedByUser = isRevealedByUser;
         return SetState(State.Revealed);
     }
 
@@ -87,7 +88,7 @@ public sealed class Cell : OrvelBehaviour
             Sounds.Play(EnumerableUtils.PickRandom(SoundFxs), volume: 0.2f);
     }
 
-    /// <summary>The look shakes and the cell stays, so it may be on its way elsewhere meanwhile.</summary>
+    /// <summary>Shakes only the cell's look, so that the cell itself can move meanwhile.</summary>
     public void Vibrate()
     {
         Tween.Kill(CharacterParent, complete: true);

@@ -1,4 +1,4 @@
-// How the look of a cell gets from one state into the next.
+// Animations between the states of a cell's look.
 using Orvel.Ui;
 using Orvel.Ui.Stating;
 
@@ -6,34 +6,34 @@ namespace Orvel.Games.Common.Cells;
 
 public abstract class BaseCellAnimator : OrvelBehaviour
 {
-    /// <summary>Plays the way into the cell's current state, and calls <paramref name="playSound"/> where that is to be heard.</summary>
+    /// <summary>Animates the change to the cell's current state, and calls <paramref name="playSound"/> when its sound is due.</summary>
     public abstract Task PlayAnimation(Cell cell, Action<Cell> playSound);
 
-    /// <summary>Stops what moves and puts every part back: a round can be broken off at any moment.</summary>
+    /// <summary>Stops all movement and restores every part, as a round can be broken off at any moment.</summary>
     public abstract void ResetAnimator();
 }
 
 public sealed record AnimationByState(BaseAnimation Animation, Cell.State State);
 
-/// <summary>Plays the animation that is named for a state, in silence.</summary>
+/// <summary>Plays the animation assigned to a state, without sound.</summary>
 public class CustomAnimationCellAnimator : BaseCellAnimator
 {
     public IReadOnlyList<AnimationByState> Animations { get; init; } = [];
 
     public override Task PlayAnimation(Cell cell, Action<Cell> playSound) =>
-        Animations.FirstOrDefault(one => one.State == cell.CurrentState)?.Animation.Play(Lifetime) ?? Task.CompletedTask;
+        Animations.FirstOrDefault(entry => entry.State == cell.CurrentState)?.Animation.Play(Lifetime) ?? Task.CompletedTask;
 
     public override void ResetAnimator() { }
 }
 
-/// <summary>For a look with a face: it is happy with the player's gem, and laughs at his miss.</summary>
+/// <summary>For cells with a face: it smiles at the player's gem and laughs at their miss.</summary>
 public sealed class ThimbleCellAnimator : CustomAnimationCellAnimator
 {
     public const string Happy = "happy", Laugh = "laugh", Idle = "idle";
 
     public required PoseAnimator Animator { get; init; }
 
-    /// <summary>What is seen of the player's own pick only.</summary>
+    /// <summary>Objects that show the result of the player's own pick.</summary>
     public StateBy<Cell.Result> StateBy { get; init; } = [];
 
     public override Task PlayAnimation(Cell cell, Action<Cell> playSound)

@@ -1,4 +1,4 @@
-// The look of a cell, such as a tile, a door or a cup: its button, what is seen in each state and of each result, and its sounds.
+// The look of a cell, such as a tile, a door or a cup: its button, its parts for each state and result, and its sounds.
 using Orvel.Engine.Sound;
 using Orvel.Ui.Stating;
 
@@ -11,7 +11,7 @@ public sealed class CellGameCharacter : BaseCharacter
     public required Button Button { get; init; }
     public required BaseCellAnimator Animator { get; init; }
 
-    /// <summary>Seen only with a gem.</summary>
+    /// <summary>Visible only with a gem.</summary>
     public required SceneObject GemIcon { get; init; }
 
     public StateBy<Cell.Result> ResultState { get; init; } = [];
@@ -20,10 +20,11 @@ public sealed class CellGameCharacter : BaseCharacter
     public Clip? NegativeResultSound { get; init; }
     public Clip? HiddenSound { get; init; }
 
-    /// <summary>Plays the way into the cell's state, then shows that state, unless a later one has overtaken it.</summary>
+    /// <summary>Animates the change to the cell's state, and then shows that state, unless it has changed again meanwhile.</summary>
     public async Task SetState(Cell cell)
     {
-        (Cell.State state, int change) = (cell.CurrentState, ++_changes);
+        Cell.State state = cell.CurrentState;
+        int change = ++_changes;
         await Animator.PlayAnimation(cell, PlayStateSound);
         if (change == _changes && IsAlive)
             CellState.State = state;
@@ -45,8 +46,10 @@ public sealed class CellGameCharacter : BaseCharacter
 
     private void PlayStateSound(Cell cell)
     {
-        if (cell is { CurrentState: Cell.State.Revealed, IsRevealedByUser: true } && (cell.IsPositiveResult() ? PositiveResultSound : NegativeResultSound) is { } result)
-            Sounds.Play(result);
+        bool isOwnPick = cell is { CurrentState: Cell.State.Revealed, IsRevealedByUser: true };
+        Clip? resultSound = cell.IsPositiveResult() ? PositiveResultSound : NegativeResultSound;
+        if (isOwnPick && resultSound != null)
+                Sounds.Play(resultSound);
         else if (cell.CurrentState == Cell.State.Hidden && HiddenSound != null)
             Sounds.Play(HiddenSound, volume: 0.4f);
     }

@@ -1,4 +1,4 @@
-// Who decides a pick: a deck that says how far the round gets, or mines that really lie on the board.
+// Two ways to decide a pick: by a deck that says how many gems the round allows, or by mines really placed on the board.
 using Orvel.Play.Chance;
 
 namespace Orvel.Games.Common.Cells;
@@ -7,7 +7,7 @@ public enum DecisionType { Deterministic = 0, Random = 1 }
 
 public interface IMineMachine
 {
-    /// <summary>Lays a gem or a mine under every closed cell that has none.</summary>
+    /// <summary>Puts a gem or a mine under every closed cell that is still undecided.</summary>
     void PresetResults();
 }
 
@@ -17,8 +17,8 @@ public interface IMineResultStrategy
 
     void OnShuffleCompleted();
 
-    /// <summary>How many gems the round may find.</summary>
-    /// <param name="explodedBombCount">The mines that are no longer hidden on the board.</param>
+    /// <summary>How many gems the player can find in this round before hitting a mine.</summary>
+    /// <param name="explodedBombCount">Mines that are no longer hidden on the board.</param>
     int GetAllowedReveals(int explodedBombCount);
 
     Cell.Result DetermineCellResult(Cell cell, int reveals, int allowedReveals);
@@ -26,8 +26,9 @@ public interface IMineResultStrategy
     Task RevealCellAsync(Cell cell, Cell.Result result) => cell.RevealAsync(result, isRevealedByUser: true);
 }
 
-/// <summary>One card says how many picks are gems, whichever cells they are. There is a deck for each number of mines that are out of play.</summary>
-public sealed class DeterministicResultStrategy(IReadOnlyList<float> probabilities, int sampleCount, int gemCount, int cellCount, string distributionKey) : IMineResultStrategy
+/// <summary>Draws how many picks will be gems, whichever cells they are. Each count of exploded mines has its own deck.</summary>
+public sealed class DeterministicResultStrategy(
+    IReadOnlyList<float> probabilities, int sampleCount, int gemCount, int cellCount, string distributionKey) : IMineResultStrategy
 {
     private const int BoostedDistributionSampleCount = 100;
 
@@ -47,13 +48,19 @@ public sealed class DeterministicResultStrategy(IReadOnlyList<float> probabiliti
         return deck.GetValue();
     }
 
-    public Cell.Result DetermineCellResult(Cell cell, int reveals, int allowedReveals) => reveals >= allowedReveals ? Cell.Result.Bomb : Cell.Result.Gem;
+    public Cell.Result DetermineCellResult(Cell cell, int reveals, int allowedReveals) =>
+        reveals >= allowedReveals ? Cell.Result.Bomb : Cell.Result.Gem;
 
-    private CachedRandomDistribution CreateDistribution(int explodedBombCount) => DistributorCreation.CreateCachedRandomDistribution(
-        explodedBombCount == 0 ? [.. probabilities] : CreateBoostedProbabilities(cellCount - explodedBombCount),
-        explodedBombCount == 0 ? sampleCount : BoostedDistributionSampleCount, $"{distributionKey}_bc{explodedBombCount}", saveThreshold: 1);
+    private CachedRandomDistribution CreateDistribution(int explodedBombCount)
+    {
+        string key = $"{distributionKey}_bc{explodedBombCount}";
+        if (explodedBombCount == 0)
+            return DistributorCreation.CreateCachedRandomDistribution([.. probabilities], sampleCount, key, saveThreshold: 1);
+        float[] boosted = CreateBoostedProbabilities(cellCount - explodedBombCount);
+        return DistributorCreation.CreateCachedRandomDistribution(boosted, BoostedDistributionSampleCount, key, saveThreshold: 1);
+    }
 
-    // Gems lie thicker now: every round that finds some gains, at the cost of those that find none, as far as there are any.
+    // With as many gems in fewer cells, rounds that find some become more likely, and rounds that find none less likely.
     private float[] CreateBoostedProbabilities(int activeCellCount)
     {
         float factor = (float)gemCount / activeCellCount / ((float)gemCount / cellCount);
@@ -63,7 +70,7 @@ public sealed class DeterministicResultStrategy(IReadOnlyList<float> probabiliti
     }
 }
 
-/// <summary>The mines are laid ahead, and a pick finds what lies under its cell.</summary>
+/// <summary>Mines are placed in advance, and a pick reveals what is under its cell.</summary>
 public sealed class NonDeterministicResultStrategy(IMineMachine machine, int gemCount) : IMineResultStrategy
 {
     public DecisionType DecisionType => DecisionType.Random;

@@ -1,4 +1,4 @@
-// A guest beside the table of a wide window: he blinks and stirs at rest, and is glad or sorry with the player.
+// A figure beside the table, in wide windows only. It blinks and moves at rest, and reacts when the player wins or loses.
 namespace Orvel.Games.Common.Guests;
 
 public enum GuestMood { Calm, Glad, Sorry }
@@ -10,19 +10,25 @@ public abstract class Guest : OrvelBehaviour
     private readonly Image _eyes;
     private readonly Picture _shut, _glad;
 
-    /// <param name="eyes">The part that shows them open.</param>
-    protected Guest(SceneObject eyes, Picture shut, Picture glad) => (_eyes, _shut, _glad) = (eyes.Require<Image>(), shut, glad);
+    /// <param name="eyes">The image of the open eyes.</param>
+    protected Guest(SceneObject eyes, Picture shut, Picture glad)
+    {
+        _eyes = eyes.Require<Image>();
+        _shut = shut;
+        _glad = glad;
+    }
 
-    /// <summary>Seconds since he came, and since his mood changed.</summary>
+    /// <summary>Seconds since the figure appeared.</summary>
     protected float Age { get; private set; }
 
     protected float SecondsInMood { get; private set; } = MoodSeconds;
     public GuestMood Mood { get; private set; }
 
-    /// <summary>Shows a figure only where the window reaches so far from its middle: none is cut at the edge, and a phone never builds one.</summary>
-    public static SceneObject Beside(Func<SceneObject> build, float reach) => new SceneObject("Side") { Components = { new Room(build, reach) } }.Stretch();
+    /// <summary>Builds the figure only if half the window is at least this wide, so that its edge never cuts the figure off.</summary>
+    public static SceneObject Beside(Func<SceneObject> build, float reach) =>
+        new SceneObject("Side") { Components = { new Room(build, reach) } }.Stretch();
 
-    /// <summary>Moves him this part of the way towards how he wants to sit or stand.</summary>
+    /// <summary>Moves the figure this share of the way, 0 to 1, towards its pose for the current mood.</summary>
     protected abstract void Move(float part);
 
     protected virtual bool AreEyesShut => Age % BlinkEvery < BlinkSeconds;
@@ -31,14 +37,27 @@ public abstract class Guest : OrvelBehaviour
 
     protected override void OnUpdate()
     {
-        (Age, SecondsInMood) = (Age + Time.Delta, SecondsInMood + Time.Delta);
+        Age += Time.Delta;
+        SecondsInMood += Time.Delta;
         if (SecondsInMood > MoodSeconds)
             Mood = GuestMood.Calm;
         Move(Posing.SmoothingFactor(Mood == GuestMood.Calm ? 8 : 16));
-        _eyes.Override = Mood == GuestMood.Glad ? _glad : AreEyesShut ? _shut : null;
+        if (Mood == GuestMood.Glad)
+            _eyes.Override = _glad;
+        else
+            _eyes.Override = AreEyesShut ? _shut : null;
     }
 
-    private void OnFinished(FinishEvent round) => (Mood, SecondsInMood) = (round.WinAmount.CompareTo(round.Stake) switch { > 0 => GuestMood.Glad, < 0 => GuestMood.Sorry, _ => GuestMood.Calm }, 0);
+    private void OnFinished(FinishEvent round)
+    {
+        Mood = round.WinAmount.CompareTo(round.Stake) switch
+        {
+            > 0 => GuestMood.Glad,
+            < 0 => GuestMood.Sorry,
+            _ => GuestMood.Calm,
+        };
+        SecondsInMood = 0;
+    }
 
     private sealed class Room(Func<SceneObject> build, float reach) : Component
     {

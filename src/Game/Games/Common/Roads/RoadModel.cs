@@ -1,24 +1,31 @@
-// The steps of the ladder games: on each one the player goes on with a higher multiplier, or loses all.
+// The steps of a ladder game. Passing one raises the multiplier; failing it loses the round.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 using Orvel.Play.Chance;
 
 namespace Orvel.Games.Common.Roads;
 
-/// <summary>One step at one risk. Its probability is the chance to pass.</summary>
+/// <summary>One step at one risk. Its probability is the chance of passing it.</summary>
 public class BaseLaneModel : BaseChanceItem
 {
     private const int Samples = 1000;
 
     private RandomDistribution? _deck;
 
-    /// <summary>Draws whether the step is lost. Over each 1000 draws the share of lost ones is exact.</summary>
+    /// <summary>Draws whether the step is lost: every read is a new draw. Within each 1000 draws, the share of losses is exact.</summary>
     [JsonIgnore]
     public bool IsDead => (_deck ??= DistributorCreation.CreateRandomDistribution(Weights, Samples)).GetValue() == 0;
 
-    /// <summary>The share of passed steps in the deck that is really dealt.</summary>
+    /// <summary>The actual chance of passing, which the deck rounds to whole cards.</summary>
     [JsonIgnore]
-    public double DealtChance => DistributorCreation.CountCards(Weights, Samples) is var cards ? (double)cards[1] / cards.Sum() : 0;
+    public double DealtChance
+    {
+        get
+        {
+            int[] cards = DistributorCreation.CountCards(Weights, Samples);
+            return (double)cards[1] / cards.Sum();
+        }
+    }
 
     private float[] Weights => [1 - Probability, Probability];
 
@@ -27,10 +34,10 @@ public class BaseLaneModel : BaseChanceItem
 
 public sealed class LaneModel : BaseLaneModel
 {
-    /// <summary>How often the lane's protection is offered when it is next.</summary>
+    /// <summary>Probability of offering the lane's protection when the lane comes next.</summary>
     public float GoldenHayProbability { get; set; }
 
-    /// <summary>Draws whether the protection is offered.</summary>
+    /// <summary>Draws whether the protection is offered: every read is a new draw.</summary>
     [JsonIgnore]
     public bool IsGolden => Rng.Value <= GoldenHayProbability;
 
@@ -45,7 +52,7 @@ public sealed class LaneChanceItem : JsonModel
 {
     [JsonProperty("lane_by_risk")] public List<LaneModel> LaneModels { get; set; } = [];
 
-    /// <summary>The first risk stands in for one that the step hasn't; a step without any can't be passed.</summary>
+    /// <summary>Falls back to the first risk if the step has no lane for this one. A step without any lanes can't be passed.</summary>
     public LaneModel GetLaneByRisk(int riskIndex) =>
         riskIndex >= 0 && riskIndex < LaneModels.Count ? LaneModels[riskIndex] : LaneModels.FirstOrDefault() ?? new LaneModel();
 }
@@ -56,11 +63,15 @@ public sealed class RoadModel : JsonModel
 
     [JsonIgnore] public int RiskCount => ChanceItems[0].LaneModels.Count;
 
-    /// <summary>The steps at one risk, the first one first.</summary>
+    /// <summary>The steps at one risk, from first to last.</summary>
     public List<LaneModel> GetLanes(int riskIndex) => [.. ChanceItems.Select(step => step.GetLaneByRisk(riskIndex))];
 
-    /// <summary>A won round that is worth nothing would give the bet back, so a game requires this of its lowest bet.</summary>
-    public bool PaysAtEveryStep(long bet) => ChanceItems.SelectMany(static step => step.LaneModels).All(lane => Gems.WinRounded(bet, lane.Multiplier) > 0);
+    /// <summary>
+    /// True if every step wins at least one gem with this bet. A won round of 0 gems would give the bet back, so games require this of
+    /// their lowest bet.
+    /// </summary>
+    public bool PaysAtEveryStep(long bet) =>
+        ChanceItems.SelectMany(static step => step.LaneModels).All(lane => Gems.WinRounded(bet, lane.Multiplier) > 0);
 
     public override void Check()
     {

@@ -1,10 +1,12 @@
-// What the roads of a ladder game pay back, wherever the player stops.
+// Calculates the return to player of a ladder game, depending on where the player stops.
 namespace Orvel.Games.Common.Roads;
 
 public static class RoadReturns
 {
-    /// <summary>Wins are whole gems, so step and bet matter a little: each road and risk tells its worst and its best.</summary>
-    /// <param name="win">How the game turns bet and multiplier into gems: <see cref="Gems.Win"/> or <see cref="Gems.WinRounded"/>.</param>
+    /// <summary>
+    /// The returns at the worst and the best stop, for each road and risk. They differ slightly, as wins are rounded to whole gems.
+    /// </summary>
+    /// <param name="win">The game's own rounding to gems: <see cref="Gems.Win"/> or <see cref="Gems.WinRounded"/>.</param>
     public static IEnumerable<GameReturn> Of(IReadOnlyList<RoadModel> roads, IReadOnlyList<long> bets, Func<long, float, long> win)
     {
         foreach ((int board, RoadModel road) in roads.Index())

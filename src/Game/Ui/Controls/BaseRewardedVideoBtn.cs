@@ -4,7 +4,7 @@ using Orvel.Services.Notifications;
 
 namespace Orvel.Ui.Controls;
 
-/// <summary>A slow load is cancelled only when the <see cref="Offer"/> changes or the popup closes.</summary>
+/// <summary>Keeps waiting for a video that loads slowly, until the <see cref="Offer"/> changes or the popup closes.</summary>
 public class BaseRewardedVideoBtn : OrvelBehaviour
 {
     private bool _isUserRequestedAd;
@@ -107,7 +107,7 @@ public class BaseRewardedVideoBtn : OrvelBehaviour
         LoadOrShow();
     }
 
-    // Without this, the player could watch a video and get nothing.
+    // Cancels the request if the offer has changed, or the player could watch a video and get nothing.
     private void CancelOutdatedRequest()
     {
         if (!AdRequestInProgress || IsShowing || IsStillOffered)
@@ -150,8 +150,8 @@ public class BaseRewardedVideoBtn : OrvelBehaviour
         }
     }
 
-    // The event doesn't say which button's video was loaded. While this video is on screen it's another button's,
-    // and handling its failure would cost the player the reward.
+    // The event doesn't say which video was loaded. While this button's video is on screen, the event is about another one, and
+    // handling its failure would cost the player the reward.
     private void OnRewardedVideoLoadComplete(object? sender, RewardedVideoLoadCompleteArgs result)
     {
         CancelOutdatedRequest();

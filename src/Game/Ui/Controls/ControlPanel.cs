@@ -15,7 +15,8 @@ public sealed class ControlPanel : Component
     private readonly float? _betWidth;
     private readonly float _riskWidth;
 
-    private ControlPanel(GameControlGroup group, SceneObject bet, SceneObject? risk, SceneObject? board, SceneObject play, float? betWidth, float riskWidth)
+    private ControlPanel(
+        GameControlGroup group, SceneObject bet, SceneObject? risk, SceneObject? board, SceneObject play, float? betWidth, float riskWidth)
     {
         _group = group;
         _bet = bet;

@@ -20,7 +20,7 @@ public interface IControlGroupOptions
     IReadOnlyList<string> BoardOptionDescriptions { get; }
 }
 
-/// <summary><see cref="ControlPanel.Build"/> sets the properties.</summary>
+/// <summary><see cref="ControlPanel.Build"/> creates the controls and sets the properties.</summary>
 public class GameControlGroup : OrvelBehaviour
 {
     public BetControllerBase BetController { get; set; } = null!;
@@ -42,10 +42,11 @@ public class GameControlGroup : OrvelBehaviour
     public StateBy<ControlGroupState> ControlStates { get; init; } = [];
 
     /// <summary>
-    /// Rects of the board area with both selectors visible, only the boards, only the risks, and neither. The screen already
-    /// resizes the board to fit.
+    /// The board area in four cases: with both selectors visible, only the boards, only the risks, and neither. For reference
+    /// only, since the screen resizes the board automatically.
     /// </summary>
-    public IReadOnlyList<SceneObject> MachineRectReferences { get; } = [new("Regular"), new("OnlyBoardSelection"), new("OnlyRiskSelection"), new("Enlarged")];
+    public IReadOnlyList<SceneObject> MachineRectReferences { get; } =
+        [new("Regular"), new("OnlyBoardSelection"), new("OnlyRiskSelection"), new("Enlarged")];
 
     public long CurrentBet => BetController.CurrentBet;
 

@@ -41,7 +41,7 @@ public class KestivaGameControlGroup : GameControlGroup
 
     public void UpdatePlayButton(KestivaButtonState state)
     {
-        // Back to an earlier state: show its cover at once. If both covers faded, the plain button's text would show through.
+        // When returning to an earlier state, show its cover at once, or the plain button's text would show through the fading covers.
         if (state != KestivaButtonState.Ready && state < State)
             ButtonStateImages[(int)state].Alpha = 1;
         KestivaButtonState previous = State;

@@ -69,7 +69,7 @@ public class MineGameControlGroup : GameControlGroup
         _payoutState.State = PayoutState.NotPlaying;
     }
 
-    // Starts at full opacity, so that the button it replaces seems to fade.
+    // The disabled button has just replaced the enabled one. Fade it from full opacity, so that the change is smooth.
     private void DimAwaiting()
     {
         _awaiting.Alpha = 1;

@@ -28,7 +28,7 @@ public class BaseButtonRewardedSelectionItem : ButtonSelectionItem
 
     public StateBy<ButtonType> StateTransforms { get; set; } = [];
 
-    /// <summary>Contains the badges of locked options: a video sign and padlocks.</summary>
+    /// <summary>Contains the badges of locked options: a video icon and padlocks.</summary>
     public SceneObject? Mark { get; set; }
 
     /// <summary>Raised when the player taps a locked option that isn't next to unlock.</summary>

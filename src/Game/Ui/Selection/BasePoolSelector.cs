@@ -60,7 +60,11 @@ public class ButtonGroupSelector<T> : BasePoolSelector<T> where T : BaseSelectio
         Highlight = highlight;
         SelectionItemTemplate = item;
         ItemContainer = new SceneObject("Options") { Components = { new LinearLayout { Vertical = isVertical, Fill = true, Stretch = true } } };
-        return background.With(track, isVertical ? ItemContainer.Stretch(Edge, Edge - 3, Edge, Edge + 3) : ItemContainer.Stretch(Edge, -2, Edge, 2));
+        if (isVertical)
+            ItemContainer.Stretch(Edge, Edge - 3, Edge, Edge + 3);
+        else
+            ItemContainer.Stretch(Edge, -2, Edge, 2);
+        return background.With(track, ItemContainer);
     }
 
     public override void Setup(int itemCount, IReadOnlyList<string> descriptions, int selectedIndex, int lastUnlockedIndex)

@@ -20,7 +20,7 @@ public abstract class BaseSelector : OrvelBehaviour
 
     public bool IsUsable => Object.Interactable;
 
-    /// <summary>The option that the next video unlocks. Owner is the other selector's option it is unlocked for, or 0.</summary>
+    /// <summary>The option that the next video unlocks. If unlocks depend on the other selector, Owner is its selected option.</summary>
     public (int Owner, int Index) NextUnlock => (IsDependent ? _ownerIndex : 0, LastUnlockedIndex + 1);
 
     /// <summary>True if each option of the other selector has its own unlocked options here.</summary>

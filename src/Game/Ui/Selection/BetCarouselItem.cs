@@ -44,7 +44,7 @@ public sealed class BetCarouselItem : OrvelBehaviour
         _amount.Text = NumberUtils.ToAbbreviatedValue(betAmount, AbbreviationThreshold);
     }
 
-    /// <summary>Sets the controller in which a tap selects this chip's bet.</summary>
+    /// <summary>Tapping the chip selects its bet in this controller.</summary>
     public void Bind(PagingController paging) => _paging = paging;
 
     public void Select()

@@ -79,7 +79,8 @@ public sealed class RiskSelector() : ButtonGroupRewardedSelector<RiskFactorSelec
     public static SceneObject Build(float width = 590) => Build(width, static video => new RiskFactorSelectionItem { RewardedButton = video });
 
     /// <summary>Builds a selector that also shows what each risk can win.</summary>
-    public static SceneObject BuildLabeled(float width = 590) => Build(width, static video => new LabeledRiskFactorSelectionItem { RewardedButton = video });
+    public static SceneObject BuildLabeled(float width = 590) =>
+        Build(width, static video => new LabeledRiskFactorSelectionItem { RewardedButton = video });
 
     private static SceneObject Build(float width, Func<BaseRewardedVideoBtn, RiskFactorSelectionItem> item)
     {
@@ -95,7 +96,8 @@ public class BoardSelector() : ButtonGroupRewardedSelector<BoardSelectionItem>(A
     public static SceneObject Build(float width = 354) => new BoardSelector().BuildRow(width, NewItem);
 
     /// <summary>Builds a selector with large text, for descriptions that shrink parts of it with a size tag.</summary>
-    public static SceneObject BuildLarge(float width) => new BoardSelector().BuildRow(width, static video => new() { RewardedButton = video, TextSize = 62 });
+    public static SceneObject BuildLarge(float width) =>
+        new BoardSelector().BuildRow(width, static video => new() { RewardedButton = video, TextSize = 62 });
 
     protected static BoardSelectionItem NewItem(BaseRewardedVideoBtn video) => new() { RewardedButton = video };
 

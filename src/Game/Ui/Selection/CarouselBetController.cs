@@ -24,7 +24,8 @@ public sealed class CarouselBetController : BetControllerBase
         var content = new SceneObject("Chips") { AnchorMin = Vector2.Zero, AnchorMax = new Vector2(0, 1), Pivot = new Vector2(0, 0.5f) };
         var scroll = new ScrollView { Horizontal = true, Vertical = false, Content = content };
         SceneObject view = new SceneObject("View") { Clip = true, ClipRadius = 40 }.Stretch().With(content).With(scroll);
-        return Make.Well(width, 188, 40, "Bets").With(view).With(paging).With(new CarouselBetController { PagingController = paging, ScrollRect = scroll });
+        return Make.Well(width, 188, 40, "Bets").With(view).With(paging)
+            .With(new CarouselBetController { PagingController = paging, ScrollRect = scroll });
     }
 
     /// <summary>Splits an amount into chips, the largest first. Example: 37 becomes 25, 5, 5, 1 and 1.</summary>

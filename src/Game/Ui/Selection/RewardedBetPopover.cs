@@ -46,7 +46,8 @@ public sealed class RewardedBetPopover : BaseOfPopover
         panel.Pin(0.5f, 1, 0, 46).With(
             new SceneObject("Tip") { Size = new Vector2(76, 42), Components = { new Image(s_tip) } }.Bottom(-36),
             sentence,
-            Make.Button(Text("REWARDED.WATCH"), Look.Green, width: 520, height: 116, icon: "video").Named("Watch").Bottom(48).With(watch).With(loading),
+            Make.Button(Text("REWARDED.WATCH"), Look.Green, width: 520, height: 116, icon: "video").Named("Watch").Bottom(48)
+                .With(watch).With(loading),
             Make.IconButton("close", Look.Violet, popover.Reject, 84, 84).Pin(1, 1, -10, -8).Named("Close"));
         return new SceneObject("BetPopover")
         {
@@ -87,7 +88,7 @@ public sealed class RewardedBetPopover : BaseOfPopover
         ListenWhileActive<TutorialStartedEvent>(OnTutorialStarted);
     }
 
-    // With input blocked, the offer can't stop the locked bet from being played: reject it.
+    // Reject the offer when input is blocked: the player couldn't answer it, and the locked bet could be played.
     protected override void OnUpdate()
     {
         if (!Object.InteractableInTree)
@@ -97,8 +98,8 @@ public sealed class RewardedBetPopover : BaseOfPopover
     // The offer would cover the new menu.
     private void OnMenuChanged(MenuChangedEvent change) => RejectUnlessWatching();
 
-    // The tutorial's overlay would cover the offer. Hide it without an animation, since that would keep the bet control lifted
-    // while the tutorial may want to highlight it.
+    // The tutorial's overlay would cover the offer. Hide it without an animation, so that the bet control is back in its own layer
+    // before the tutorial highlights it.
     private void OnTutorialStarted(TutorialStartedEvent started)
     {
         RejectUnlessWatching();

@@ -1,4 +1,4 @@
-// Unlocks the next option of a selector when its rewarded video has been watched, by raising an event.
+// After a rewarded video, raises the event that unlocks the next option of a selector.
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;
 
@@ -6,7 +6,8 @@ namespace Orvel.Ui.Selection;
 
 /// <param name="playerDataKey">Account key of the last unlocked option.</param>
 /// <param name="onRewardedVideoCompleted">Called before the unlock; true if the video was watched to the end.</param>
-public sealed class RewardedSelector(string playerDataKey, AdPlaces adPlace, int lastUnlockedIndex, int itemCount, Action<bool>? onRewardedVideoCompleted)
+public sealed class RewardedSelector(
+    string playerDataKey, AdPlaces adPlace, int lastUnlockedIndex, int itemCount, Action<bool>? onRewardedVideoCompleted)
 {
     public string PlayerDataKey => playerDataKey;
     public int LastUnlockedIndex { get; private set; } = lastUnlockedIndex;

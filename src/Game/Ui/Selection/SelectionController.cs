@@ -35,7 +35,7 @@ public sealed class SelectionController : OrvelBehaviour
     /// <summary>Sets the selection before the options are configured. A negative index selects the last unlocked option.</summary>
     public void ConfigureSelectedIndices(int riskIndex, int boardIndex)
     {
-        // The risk is set twice: its last unlocked index may depend on the board, or the board's on the risk.
+        // Sets the risk before and after the board, since the unlocked options of either may depend on the other.
         SelectedRiskIndex = riskIndex < 0 ? LastUnlockedRiskIndex : riskIndex;
         SelectedBoardIndex = boardIndex < 0 ? LastUnlockedBoardIndex : boardIndex;
         SelectedRiskIndex = riskIndex < 0 ? LastUnlockedRiskIndex : riskIndex;

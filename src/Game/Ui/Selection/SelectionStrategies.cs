@@ -41,7 +41,7 @@ public abstract class BaseSelectionStrategy : ISelectionStrategy
     public virtual void HandleRiskUnlock(int boardIndex, int unlockedRiskIndex) =>
         new PlayerDataUpdateRequestEvent(RiskUnlockKey, unlockedRiskIndex).Raise();
 
-    /// <summary>If the list has no entry at this index yet, only the first option is unlocked.</summary>
+    /// <summary>Returns 0, the first option, if the list has no entry at this index yet.</summary>
     protected static int GetLastUnlockedIndexFor(List<int> list, int index) => index >= 0 && index < list.Count ? list[index] : 0;
 
     protected static void HandleUnlockFor(List<int> list, string key, int dependentIndex, int unlockedIndex)

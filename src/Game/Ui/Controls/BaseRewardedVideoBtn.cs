@@ -1,32 +1,29 @@
-// Asks for the rewarded video of one ad place and tells the button's owner how it ended. The owner gives the reward.
+// Loads and shows a rewarded video when the button on its object is tapped, and reports the result. The button's owner grants the reward.
 using Orvel.Services.Ads;
 using Orvel.Services.Notifications;
 
 namespace Orvel.Ui.Controls;
 
-/// <summary>
-/// Sits beside the <see cref="Button"/> that it serves. A video that loads for a while is given up only when its <see cref="Offer"/>
-/// has changed or its popup leaves.
-/// </summary>
+/// <summary>Keeps waiting for a video that loads slowly, until the <see cref="Offer"/> changes or the popup closes.</summary>
 public class BaseRewardedVideoBtn : OrvelBehaviour
 {
     private bool _isUserRequestedAd;
 
     public required AdPlaces AdPlace { get; init; }
 
-    /// <summary>Seen while the player waits for the video.</summary>
+    /// <summary>Shown while the player waits for the video.</summary>
     public SceneObject? LoadingObj { get; init; }
 
-    /// <summary>What the video brings, where that can change while the button stays: an amount, or what it unlocks.</summary>
+    /// <summary>Returns what the video currently pays or unlocks. Set it if that can change while the button is visible.</summary>
     public Func<object?> Offer { get; set; } = static () => null;
 
-    /// <summary>What the button offered when it was tapped, and so what its video pays.</summary>
-    public object? Promised { get; private set; }
+    /// <summary>The <see cref="Offer"/> at the time of the tap: what the player is promised for watching.</summary>
+    public object? OfferWhenTapped { get; private set; }
 
-    /// <summary>The video was watched to its end.</summary>
+    /// <summary>Raised when the video has been watched to the end.</summary>
     public Action<RewardedVideoShowCompleteArgs>? VideoCompleted { get; set; }
 
-    /// <summary>The video couldn't be shown or was closed too early, or what it was for isn't offered any more.</summary>
+    /// <summary>Raised when the video can't be shown, is closed early, or is no longer offered.</summary>
     public Action<RewardedVideoShowCompleteArgs>? VideoFailed { get; set; }
 
     public Action<RewardedVideoLoadCompleteArgs>? VideoLoadCompleted { get; set; }
@@ -35,14 +32,14 @@ public class BaseRewardedVideoBtn : OrvelBehaviour
 
     public bool Interactable { set => RewardedVideoButton.Interactable = value; }
 
-    /// <summary>The player asked for a video that hasn't ended yet.</summary>
+    /// <summary>True from the player's tap until the video has ended or failed.</summary>
     public bool AdRequestInProgress
     {
         get => _isUserRequestedAd;
         set
         {
             if (value && !_isUserRequestedAd)
-                Promised = Offer();
+                OfferWhenTapped = Offer();
             _isUserRequestedAd = value;
             IsShowing &= value;
             Interactable = !value;
@@ -51,24 +48,23 @@ public class BaseRewardedVideoBtn : OrvelBehaviour
         }
     }
 
-    /// <summary>Its video is on screen.</summary>
+    /// <summary>True while the video is on screen, not while it loads.</summary>
     public bool IsShowing { get; private set; }
 
     protected static ReVedudu ReveduduInstance => ReVedudu.Instance;
 
     private string Place => AdPlace.ToString();
 
-    // A leaving menu takes no input any more.
-    private bool IsStillOffered => Equals(Offer(), Promised) && Object.FindAbove<BaseMenu>() is not { Object.Interactable: false };
+    // A closing menu isn't interactable any more, so its offers have ended too.
+    private bool IsStillOffered => Equals(Offer(), OfferWhenTapped) && Object.FindAbove<BaseMenu>() is not { Object.Interactable: false };
 
-    /// <summary>The player wants the video.</summary>
     public virtual void OnWatchRewardClicked()
     {
         if (AdRequestInProgress)
             return;
         AdRequestInProgress = true;
         new RewardedVideoRequestedEvent(AdPlace).Raise();
-        Continue();
+        LoadOrShow();
     }
 
     protected override void OnCreated() => RewardedVideoButton.Clicked += OnWatchRewardClicked;
@@ -78,24 +74,24 @@ public class BaseRewardedVideoBtn : OrvelBehaviour
         AdRequestInProgress = AdRequestInProgress && ReveduduInstance.IsLoadInProgress(Place);
         ListenWhileActive<RewardedVideoCompleteEvent>(OnRewardedVideoShowComplete);
         ReveduduInstance.OnRewardedVideoLoadCompleteEvent += OnRewardedVideoLoadComplete;
-        ReveduduInstance.OnInit += Continue;
-        Continue();
+        ReveduduInstance.OnInit += LoadOrShow;
+        LoadOrShow();
     }
 
     protected override void OnDeactivated()
     {
         AdRequestInProgress = false;
         ReveduduInstance.OnRewardedVideoLoadCompleteEvent -= OnRewardedVideoLoadComplete;
-        ReveduduInstance.OnInit -= Continue;
+        ReveduduInstance.OnInit -= LoadOrShow;
     }
 
-    protected override void OnUpdate() => WithdrawOldRequest();
+    protected override void OnUpdate() => CancelOutdatedRequest();
 
     protected virtual void OnRewardedVideoShowComplete(RewardedVideoCompleteEvent message)
     {
         if (!AdRequestInProgress || message.Args.Place != Place)
             return;
-        // Another button of the same place waited for the same load: that one was refused, this video goes on.
+        // Another button for the same ad place was refused because this video is on screen. Ignore that failure.
         if (IsShowing && message.Args.Status == StatusCode.FullScreenAdAlreadyOnScreen)
             return;
         AdRequestInProgress = false;
@@ -105,14 +101,14 @@ public class BaseRewardedVideoBtn : OrvelBehaviour
         }
         else
         {
-            TellUnavailable(message.Args.Status);
+            NotifyUnavailable(message.Args.Status);
             VideoFailed?.Invoke(message.Args);
         }
-        Continue();
+        LoadOrShow();
     }
 
-    // A video for what isn't offered any more would come for nothing.
-    private void WithdrawOldRequest()
+    // Cancels the request if the offer has changed, or the player could watch a video and get nothing.
+    private void CancelOutdatedRequest()
     {
         if (!AdRequestInProgress || IsShowing || IsStillOffered)
             return;
@@ -120,22 +116,22 @@ public class BaseRewardedVideoBtn : OrvelBehaviour
         VideoFailed?.Invoke(new RewardedVideoShowCompleteArgs(StatusCode.AdNotLoadedYetForShowing, Place));
     }
 
-    private void TellUnavailable(StatusCode status)
+    private void NotifyUnavailable(StatusCode status)
     {
-        long rest = (ReveduduInstance.GetRemainingCooldown(Place) + 999) / 1000;
+        long secondsLeft = (ReveduduInstance.GetRemainingCooldown(Place) + 999) / 1000;
         (string key, object detail) = status switch
         {
             StatusCode.UserSkipped => ("SHOW_AD.SKIPPED", (int)status),
-            StatusCode.AdPlaceCooldownNotReady => ("SHOW_AD.RESTING", (object)$"{rest / 60}:{rest % 60:00}"),
+            StatusCode.AdPlaceCooldownNotReady => ("SHOW_AD.RESTING", (object)$"{secondsLeft / 60}:{secondsLeft % 60:00}"),
             _ => ("SHOW_AD.UNAVAILABLE", (int)status),
         };
         InGameNotification.AddWithLocalizationUnique(key, NotificationIconType.Regular, detail);
     }
 
-    // Shows or loads what the player waits for; an idle button loads its next video ahead.
-    private void Continue()
+    // Shows the requested video, or loads it first. Without a request, preloads the next video.
+    private void LoadOrShow()
     {
-        WithdrawOldRequest();
+        CancelOutdatedRequest();
         if (!ReveduduInstance.IsInit)
         {
             if (AdRequestInProgress)
@@ -154,19 +150,20 @@ public class BaseRewardedVideoBtn : OrvelBehaviour
         }
     }
 
-    // A load names no place. One that ends while the video runs is another button's, and must not cost the player the reward.
+    // The event doesn't say which video was loaded. While this button's video is on screen, the event is about another one, and
+    // handling its failure would cost the player the reward.
     private void OnRewardedVideoLoadComplete(object? sender, RewardedVideoLoadCompleteArgs result)
     {
-        WithdrawOldRequest();
+        CancelOutdatedRequest();
         if (!AdRequestInProgress || IsShowing)
             return;
         VideoLoadCompleted?.Invoke(result);
         if (result.IsSuccess)
         {
-            Continue();
+            LoadOrShow();
             return;
         }
-        TellUnavailable(result.Status);
+        NotifyUnavailable(result.Status);
         AdRequestInProgress = false;
     }
 }

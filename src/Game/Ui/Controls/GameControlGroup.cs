@@ -1,4 +1,4 @@
-// The panel below every game's board: bet, risk, board and play.
+// Gives a game access to the control panel below its board: the bet, the risk and board selectors, and the play button.
 using Orvel.Ui.Selection;
 using Orvel.Ui.Stating;
 
@@ -6,13 +6,12 @@ namespace Orvel.Ui.Controls;
 
 public enum ControlGroupState { Betting = 0, InGame = 1 }
 
-/// <summary>Looks of what is either usable or not.</summary>
+/// <summary>Visual state of an element, to be used with <see cref="StateBy{TState}"/>.</summary>
 public enum UIActivity { Disable = 0, Enable = 1 }
 
-/// <summary>Looks of a button that collects what was won.</summary>
 public enum CollectButtonState { Active = 0, Inactive = 1 }
 
-/// <summary>What a game offers to choose besides the bet.</summary>
+/// <summary>The risk and board options that a game offers.</summary>
 public interface IControlGroupOptions
 {
     int RiskOptionCount { get; }
@@ -21,36 +20,37 @@ public interface IControlGroupOptions
     IReadOnlyList<string> BoardOptionDescriptions { get; }
 }
 
-/// <summary>Filled by <see cref="ControlPanel"/>.</summary>
+/// <summary><see cref="ControlPanel.Build"/> creates the controls and sets the properties.</summary>
 public class GameControlGroup : OrvelBehaviour
 {
     public BetControllerBase BetController { get; set; } = null!;
     public SelectionController SelectionController { get; set; } = null!;
 
-    /// <summary>Parts of the panel that the game blocks while a round runs.</summary>
+    /// <summary>Controls that are disabled during a round.</summary>
     public IReadOnlyList<SceneObject> BlockWhilePlaying { get; set; } = [];
 
-    /// <summary>The play button, or what holds it and those beside it.</summary>
+    /// <summary>The play button, or the row that contains it.</summary>
     public SceneObject PlayRow { get; set; } = null!;
 
-    /// <summary>The waiting mark on the play button.</summary>
+    /// <summary>The spinner on the play button.</summary>
     public SceneObject PlayLoading { get; set; } = null!;
 
-    /// <summary>Tells the hint for an idle player where to point: at the first button of the play row, unless the game says otherwise.</summary>
+    /// <summary>Chooses where the idle hint points. Default: the first button in the play row.</summary>
     public BaseClickAssist? ClickAssistProvider { get; set; }
 
-    /// <summary>What is seen while betting and what is seen in the game.</summary>
+    /// <summary>The objects shown while betting, and those shown during a round.</summary>
     public StateBy<ControlGroupState> ControlStates { get; init; } = [];
 
     /// <summary>
-    /// The room of a stretched board with both selectors, with the boards only, with the risks only and with neither. The
-    /// screen gives the board the right one by itself.
+    /// The board area in four cases: with both selectors visible, only the boards, only the risks, and neither. For reference
+    /// only, since the screen resizes the board automatically.
     /// </summary>
-    public IReadOnlyList<SceneObject> MachineRectReferences { get; } = [new("Regular"), new("OnlyBoardSelection"), new("OnlyRiskSelection"), new("Enlarged")];
+    public IReadOnlyList<SceneObject> MachineRectReferences { get; } =
+        [new("Regular"), new("OnlyBoardSelection"), new("OnlyRiskSelection"), new("Enlarged")];
 
     public long CurrentBet => BetController.CurrentBet;
 
-    /// <summary>What the running round is played for: a free one has a bet of its own. Between rounds and turns, set to 0, it is the chosen bet.</summary>
+    /// <summary>The running round's bet, which differs from the selected bet in a free round. Set it to 0 to return to the selected bet.</summary>
     public long RoundBet
     {
         get => field > 0 ? field : CurrentBet;
@@ -67,7 +67,7 @@ public class GameControlGroup : OrvelBehaviour
     public void UpdateBets(IReadOnlyList<long> bets, int rewardedBetStartingIndex, int selectedIndex) =>
         BetController.Configure(bets, rewardedBetStartingIndex, selectedIndex);
 
-    /// <summary>The choice that the other one depends on comes first.</summary>
+    /// <summary>Configures the independent selector first: the options of the other one depend on its choice.</summary>
     public void UpdateSelections(IControlGroupOptions options)
     {
         if (SelectionController.Relationship == SelectionRelationship.RiskDependentBoard)
@@ -84,10 +84,10 @@ public class GameControlGroup : OrvelBehaviour
         }
     }
 
-    /// <summary>Room over the bet for what the panel of this game has beyond the common one.</summary>
+    /// <summary>Extra height above the bet, for a game's own controls.</summary>
     protected internal virtual float HeadHeight => 0;
 
-    /// <summary>Adds what the panel of this game has beyond the common one.</summary>
+    /// <summary>Override to add a game's own controls to the panel.</summary>
     protected internal virtual void Dress(SceneObject panel, SceneObject playButton) { }
 
     public virtual void SetControlState(bool isGameRunning) =>

@@ -1,4 +1,4 @@
-// The panel of the crash games: the one big button starts the flight, takes the win, waits, and tells that it is too late.
+// The control panel of the crash games. One big button starts the round, takes the win, and shows "WAIT..." or "TOO LATE!".
 namespace Orvel.Ui.Controls;
 
 public enum KestivaButtonState { Ready = 0, Payout = 1, Hold = 2, FlyAway = 3 }
@@ -14,7 +14,7 @@ public class KestivaGameControlGroup : GameControlGroup
     private ButtonFace _face = null!;
     private ButtonLook[] _looks = [];
 
-    /// <summary>The keys of the game's own words on the button.</summary>
+    /// <summary>Localization keys of the button's texts, for games that use their own words.</summary>
     public string PlayKey { get; init; } = "CONTROLS.PLAY";
 
     public string TakeKey { get; init; } = "KESTIVA.TAKE";
@@ -22,35 +22,37 @@ public class KestivaGameControlGroup : GameControlGroup
 
     public KestivaButtonState State { get; private set; }
 
-    /// <summary>Where the game writes the multiplier at which the win is taken.</summary>
+    /// <summary>The button's text in the Hold state: "WAIT...", or the multiplier at which the win was taken.</summary>
     public Label HoldText { get; private set; } = null!;
 
-    /// <summary>What lies over the button in each state; the later ones cover the earlier ones.</summary>
+    /// <summary>Covers drawn over the plain button, one for each state, from bottom to top.</summary>
     public IReadOnlyList<SceneObject> ButtonStateImages { get; private set; } = [];
 
-    /// <summary>What a press would pay now; it may change in every frame.</summary>
+    /// <summary>Shows the win that a press would take now. Cheap enough to call every frame.</summary>
     public void ShowPayout(long amount)
     {
         _amount.Show(amount);
-        float word = _takeText.PreferredSize.X, left = -(word + GemSize + 1.5f * Gap + _amount.Width) / 2;
-        _offer.Position = new Vector2(left + word + Gap + GemSize / 2, 0);
-        _takeText.Object.Position = new Vector2(-(word + GemSize) / 2 - Gap, 0);
+        float textWidth = _takeText.PreferredSize.X;
+        float left = -(textWidth + GemSize + 1.5f * Gap + _amount.Width) / 2;
+        _offer.Position = new Vector2(left + textWidth + Gap + GemSize / 2, 0);
+        _takeText.Object.Position = new Vector2(-(textWidth + GemSize) / 2 - Gap, 0);
         _amount.Object.Position = new Vector2((GemSize + Gap + _amount.Width) / 2, 0);
     }
 
     public void UpdatePlayButton(KestivaButtonState state)
     {
-        // Coming out from under a later state it is there at once, or the word of the bare button would show through both.
+        // When returning to an earlier state, show its cover at once, or the plain button's text would show through the fading covers.
         if (state != KestivaButtonState.Ready && state < State)
             ButtonStateImages[(int)state].Alpha = 1;
-        (KestivaButtonState before, State) = (State, state);
+        KestivaButtonState previous = State;
+        State = state;
         _playButton.Interactable = state is KestivaButtonState.Ready or KestivaButtonState.Payout;
         _face.Look = _looks[(int)state];
         foreach ((int index, SceneObject image) in ButtonStateImages.Index())
         {
             Tween.Kill(image);
-            // Those of later states would hide the new one, and only the one that was seen may fade.
-            if (index > (int)state && index != (int)before)
+            // Covers of later states lie on top. Fade out the one that was visible, and hide the others at once.
+            if (index > (int)state && index != (int)previous)
                 image.Alpha = 0;
             else if (index > (int)state)
                 image.FadeTo(0, FadeSeconds);
@@ -64,7 +66,7 @@ public class KestivaGameControlGroup : GameControlGroup
         playButton.Out(out _playButton).Out(out _face);
         _face.KeepsColorDisabled = true;
         _face.Text = Text(PlayKey);
-        // The number climbs on between press and release, so the press takes it.
+        // Take the win on press, not on release: the multiplier keeps rising in between.
         _playButton.Pressed += () =>
         {
             if (State == KestivaButtonState.Payout)
@@ -80,24 +82,26 @@ public class KestivaGameControlGroup : GameControlGroup
         ButtonStateImages =
         [
             ready,
-            Cover(KestivaButtonState.Payout).With(_offer),
-            Cover(KestivaButtonState.Hold, "KESTIVA.HOLD", out Label hold),
-            Cover(KestivaButtonState.FlyAway, FlyAwayKey, out _),
+            BuildCover(KestivaButtonState.Payout).With(_offer),
+            BuildCover(KestivaButtonState.Hold, "KESTIVA.HOLD", out Label hold),
+            BuildCover(KestivaButtonState.FlyAway, FlyAwayKey, out _),
         ];
         HoldText = hold;
         _face.Face.Children.Add(ButtonStateImages);
     }
 
-    private SceneObject Cover(KestivaButtonState state)
+    private SceneObject BuildCover(KestivaButtonState state)
     {
         SceneObject cover = Make.Box(_looks[(int)state].Surface.Face() with { Radius = 46 }, 0, 0, state.ToString()).Stretch();
         cover.Alpha = 0;
         return cover;
     }
 
-    private SceneObject Cover(KestivaButtonState state, string key, out Label text)
+    private SceneObject BuildCover(KestivaButtonState state, string key, out Label text)
     {
         ButtonLook look = _looks[(int)state];
-        return Cover(state).With(Make.Text(Text(key), TextSize, look.Text, weight: 800, outline: look.Outline == default ? 0 : 6, outlineColor: look.Outline).Stretch().Out(out text));
+        float outline = look.Outline == default ? 0 : 6;
+        return BuildCover(state).With(
+            Make.Text(Text(key), TextSize, look.Text, weight: 800, outline: outline, outlineColor: look.Outline).Stretch().Out(out text));
     }
 }

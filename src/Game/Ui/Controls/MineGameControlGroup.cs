@@ -1,4 +1,4 @@
-// The panel of the games with cells: while a round runs, the play button gives way to one that takes what was won so far.
+// The control panel of the cell games. During a round, a button that takes the win replaces the play button.
 using System.Globalization;
 using Orvel.Ui.Stating;
 using Orvel.Ui.Widgets;
@@ -13,27 +13,31 @@ public class MineGameControlGroup : GameControlGroup
 
     public enum PayoutState { NotPlaying = 0, Ready = 1, Awaiting = 2 }
 
-    /// <summary>The ladder of multipliers stands over the bet.</summary>
+    /// <summary>Shows the ladder of multipliers above the bet.</summary>
     public bool HasLadder { get; init; } = true;
 
     public HitController? HitController { get; private set; }
 
-    /// <summary>Where a game that counts them shows the gems that are left, and the mines.</summary>
+    /// <summary>Shows the number of gems left, in games that display it.</summary>
     public Label? GemCountText { get; init; }
 
     public Label? MineCountText { get; init; }
 
     protected internal override float HeadHeight => HasLadder ? 106 : 0;
 
-    /// <summary>The player takes the win.</summary>
     public Action? PayoutClicked { get; set; }
 
-    /// <summary>Without a multiplier the amount stays as it is.</summary>
+    /// <summary>Without a <paramref name="multiplier"/>, the button keeps the amount it shows.</summary>
     public virtual void UpdatePayoutButton(bool gameInProgress, bool canPayout, float? multiplier = null)
     {
-        PayoutState before = _payoutState.State;
-        _payoutState.State = !gameInProgress ? PayoutState.NotPlaying : canPayout ? PayoutState.Ready : PayoutState.Awaiting;
-        if (_payoutState.State == PayoutState.Awaiting && before == PayoutState.Ready)
+        PayoutState previous = _payoutState.State;
+        _payoutState.State = (gameInProgress, canPayout) switch
+        {
+            (false, _) => PayoutState.NotPlaying,
+            (true, true) => PayoutState.Ready,
+            (true, false) => PayoutState.Awaiting,
+        };
+        if (_payoutState.State == PayoutState.Awaiting && previous == PayoutState.Ready)
             DimAwaiting();
         if (multiplier is not { } factor)
             return;
@@ -53,8 +57,8 @@ public class MineGameControlGroup : GameControlGroup
 
     protected internal override void Dress(SceneObject panel, SceneObject playButton)
     {
-        SceneObject ready = Payout(playButton, Look.Gold, out _payoutAmountText);
-        SceneObject awaiting = Payout(playButton, Look.Gold, out _payoutAmountTextDisabled);
+        SceneObject ready = BuildPayoutButton(playButton, Look.Gold, out _payoutAmountText);
+        SceneObject awaiting = BuildPayoutButton(playButton, Look.Gold, out _payoutAmountTextDisabled);
         _awaiting = awaiting;
         ready.Require<Button>().Clicked = () => PayoutClicked?.Invoke();
         awaiting.Require<Button>().Interactable = false;
@@ -65,24 +69,26 @@ public class MineGameControlGroup : GameControlGroup
         _payoutState.State = PayoutState.NotPlaying;
     }
 
-    // What was won stays gold, and what was taken too.
+    // The disabled button has just replaced the enabled one. Fade it from full opacity, so that the change is smooth.
     private void DimAwaiting()
     {
         _awaiting.Alpha = 1;
         _awaiting.FadeAsUsable(false);
     }
 
-    // Where there is nothing to take, its grey says enough, in the first round as in the next.
+    // Without a win the button is grey already, so don't dim it as well.
     private void UndimAwaiting()
     {
         Tween.Kill(_awaiting);
-        (_awaiting.Alpha, _awaiting.Cached) = (1, false);
+        _awaiting.Alpha = 1;
+        _awaiting.Cached = false;
     }
 
-    private static SceneObject Payout(SceneObject playButton, ButtonLook look, out Label text)
+    private static SceneObject BuildPayoutButton(SceneObject playButton, ButtonLook look, out Label text)
     {
         SceneObject button = Make.Button(" ", look, width: playButton.Width, height: playButton.Height).Named("Payout").Out(out text);
-        (button.Anchor, button.Position) = (playButton.AnchorMin, playButton.Position);
+        button.Anchor = playButton.AnchorMin;
+        button.Position = playButton.Position;
         return button;
     }
 }

@@ -1,4 +1,4 @@
-// The gold button that takes the win, with the amount that it would pay. It is grey while there is nothing to take.
+// The gold button that takes the win, labelled with the amount. Grey while there is nothing to take.
 namespace Orvel.Ui.Controls;
 
 public sealed class TakeButton(Button button, ButtonFace face, Label text) : Component
@@ -9,7 +9,7 @@ public sealed class TakeButton(Button button, ButtonFace face, Label text) : Com
 
     public Action? Clicked { get; set; }
 
-    /// <summary>What it pays. It stands there at once, since a press takes it; a higher one bounces. 0 leaves the word alone.</summary>
+    /// <summary>The win that a press takes. The text bounces when it rises, and shows no amount at 0.</summary>
     public long Amount
     {
         get;
@@ -18,12 +18,12 @@ public sealed class TakeButton(Button button, ButtonFace face, Label text) : Com
             if (field == value)
                 return;
             bool isHigher = value > field;
-            // Gold that comes while it has to wait comes dimmed, instead of flashing first.
+            // The button is about to turn gold. If it's disabled, dim it first, or it would flash at full brightness.
             if (field == 0 && !IsInteractable)
                 Object.Alpha = UsableFade.UnusableAlpha;
             field = value;
             face.KeepsColorDisabled = value > 0;
-            Fade();
+            UpdateDimming();
             Show();
             if (isHigher)
                 text.Object.PopFrom(1.15f, 0.35f);
@@ -36,25 +36,27 @@ public sealed class TakeButton(Button button, ButtonFace face, Label text) : Com
         set
         {
             button.Interactable = value;
-            Fade();
+            UpdateDimming();
         }
     }
 
     public static SceneObject Build(float width, float height = 136)
     {
-        SceneObject take = Make.Button(" ", Look.Gold, width: width, height: height).Named("Take").Out(out Button button).Out(out ButtonFace face).Out(out Label text);
+        SceneObject take = Make.Button(" ", Look.Gold, width: width, height: height).Named("Take")
+            .Out(out Button button).Out(out ButtonFace face).Out(out Label text);
         TakeButton self = take.Add(new TakeButton(button, face, text));
-        (button.Clicked, button.Interactable) = (() => self.Clicked?.Invoke(), false);
+        button.Clicked = () => self.Clicked?.Invoke();
+        button.Interactable = false;
         self.Show();
         return take;
     }
 
-    // Grey says enough by itself; gold that has to wait is dimmed.
-    private void Fade() => Object.FadeAsUsable(IsInteractable || Amount == 0);
+    // Without a win the button is grey already, so only a gold one is dimmed.
+    private void UpdateDimming() => Object.FadeAsUsable(IsInteractable || Amount == 0);
 
     private void Show()
     {
-        // Small enough for the usual amounts, so that the letters keep their size from step to step.
+        // This size fits the usual amounts, so the text doesn't shrink as the win grows.
         text.Size = Amount == 0 ? _wordSize : Math.Min(_wordSize, MathF.Round(0.13f * Object.Width));
         string gems = Amount > 0 ? LocalizationUtils.Gem + NumberUtils.ToAbbreviatedValue(Amount, AbbreviatedFrom) : "";
         text.Text = Text("MINE.TAKE", gems).TrimEnd();

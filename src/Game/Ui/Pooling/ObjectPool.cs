@@ -1,7 +1,7 @@
-// Keeps objects that come and go all the time: free ones are switched off and handed out again.
+// Reuses objects that appear and disappear often. Free objects are inactive until the pool hands them out again.
 namespace Orvel.Ui.Pooling;
 
-/// <summary>One kind of object of a pool: the function that builds it, and how many there may be.</summary>
+/// <summary>One kind of object in a pool: how to build it, and how many there may be.</summary>
 public sealed class PoolItem<T>(Func<SceneObject> item, SceneObject parent, int initialSize, int maxSize) where T : Component
 {
     private T? _spare;
@@ -11,10 +11,10 @@ public sealed class PoolItem<T>(Func<SceneObject> item, SceneObject parent, int 
     public int InitialSize => initialSize;
     public int MaxSize => maxSize;
 
-    /// <summary>The class of the component that is handed out.</summary>
+    /// <summary>The type of the component that the pool hands out.</summary>
     public Type ItemType => _itemType ??= Template.GetType();
 
-    /// <summary>An object as it is built, to be measured or read; the pool hands it out later.</summary>
+    /// <summary>A ready-built object, to measure or inspect it. The pool hands it out later.</summary>
     public T Template => _spare ??= item().Require<T>();
 
     internal T Make()
@@ -33,7 +33,7 @@ public sealed class ObjectPool<TItem> : IDisposable where TItem : Component
     private readonly List<(PoolItem<TItem> Kind, List<TItem> Copies)> _objects = [];
     private readonly bool _reuseFromHead;
 
-    /// <summary>With reuse, a full pool hands out its oldest object again, used or not; without, it has none to give.</summary>
+    /// <param name="reuseFromHead">When all objects are in use and the pool is full: true reuses the oldest one, false returns null.</param>
     public ObjectPool(IEnumerable<PoolItem<TItem>> items, bool reuseFromHead = true)
     {
         _reuseFromHead = reuseFromHead;
@@ -51,10 +51,10 @@ public sealed class ObjectPool<TItem> : IDisposable where TItem : Component
     {
     }
 
-    /// <summary>A free object, switched on. Null when the pool has none of the kind or none to give.</summary>
+    /// <summary>Activates and returns a free object. Returns null if there is none, or none of this type.</summary>
     public TItem? GetObject(bool concrete = true) => GetObject(typeof(TItem), concrete);
 
-    /// <summary>Unless concrete, an object of a derived class will do where there is none of exactly this one.</summary>
+    /// <param name="concrete">If false, also accepts an object of a derived type when there is none of exactly this type.</param>
     public T? GetObject<T>(bool concrete = true) where T : class => GetObject(typeof(T), concrete) as T;
 
     public TItem? GetObject(Type itemType, bool concrete = true)
@@ -90,7 +90,7 @@ public sealed class ObjectPool<TItem> : IDisposable where TItem : Component
 
     public List<TItem> GetActiveObjects() => [.. Copies.Where(static copy => copy.IsAlive && copy.Object.Active)];
 
-    /// <summary>Frees every object that is in use.</summary>
+    /// <summary>Deactivates all objects, so that they are free again.</summary>
     public void ResetPool(Action<TItem>? onReset = null)
     {
         foreach (TItem copy in GetActiveObjects())
@@ -100,12 +100,12 @@ public sealed class ObjectPool<TItem> : IDisposable where TItem : Component
         }
     }
 
-    /// <summary>Goes back to the initial size, whether the objects beyond are in use or not.</summary>
+    /// <summary>Destroys all objects beyond the initial size, even if they are in use.</summary>
     public void Shrink()
     {
         foreach (var (kind, copies) in _objects)
         {
-            // Fewer are left where copies were destroyed from outside.
+            // The pool may hold fewer objects than its initial size, if some were destroyed elsewhere.
             if (copies.Count <= kind.InitialSize)
                 continue;
             foreach (TItem copy in copies.Skip(kind.InitialSize))
@@ -123,17 +123,17 @@ public sealed class ObjectPool<TItem> : IDisposable where TItem : Component
 
     public void Dispose() => RemoveAll();
 
-    private IEnumerable<TItem> Copies => _objects.SelectMany(static one => one.Copies);
+    private IEnumerable<TItem> Copies => _objects.SelectMany(static entry => entry.Copies);
 
     private (PoolItem<TItem>, List<TItem>)? Find(Type itemType, bool concrete)
     {
-        foreach (var one in _objects)
-            if (one.Kind.ItemType == itemType)
-                return one;
+        foreach (var entry in _objects)
+            if (entry.Kind.ItemType == itemType)
+                return entry;
         if (!concrete)
-            foreach (var one in _objects)
-                if (one.Kind.ItemType.IsAssignableTo(itemType))
-                    return one;
+            foreach (var entry in _objects)
+                if (entry.Kind.ItemType.IsAssignableTo(itemType))
+                    return entry;
         return null;
     }
 }

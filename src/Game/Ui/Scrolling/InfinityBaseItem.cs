@@ -1,18 +1,22 @@
-// A row of a long list, and whoever fills it with the data that it stands for.
+// A reusable row of a long scrolling list, and the interface that fills it with data.
 namespace Orvel.Ui.Scrolling;
 
 public interface IInfinityScrollReloader
 {
-    /// <summary>Fills a row with the data of an index. The same row comes again for other indices.</summary>
+    /// <summary>Fills a row with the data at an index. Rows are reused, so the same one comes again for other indices.</summary>
     void Reload(int index, InfinityBaseItem baseItem, InfinityScrollView infinity);
 }
 
 public class InfinityBaseItem : Component
 {
-    /// <summary>The list that bound it last.</summary>
+    /// <summary>The list that last filled this row.</summary>
     public InfinityScrollView? InfinityScrollView { get; private set; }
 
     public int Index { get; private set; } = int.MinValue;
 
-    public virtual void Reload(InfinityScrollView infinity, int idx) => (InfinityScrollView, Index) = (infinity, idx);
+    public virtual void Reload(InfinityScrollView infinity, int idx)
+    {
+        InfinityScrollView = infinity;
+        Index = idx;
+    }
 }

@@ -1,24 +1,24 @@
-// A row of a long list that holds several cells. The cells are made once and shown again for whatever row it stands for.
+// A list row that contains several cells, for grids. The cells are created once and reused together with the row.
 namespace Orvel.Ui.Scrolling;
 
 public class InfinityScrollGridItem<T> : InfinityBaseItem where T : Component
 {
     private readonly List<T> _items = [];
-    private int _laidOutFor;
+    private int _laidOutCellCount;
 
     public required Func<SceneObject> CellTemplate { get; init; }
 
-    /// <summary>Where the cells go; the row's own object when not set. With a grid on it, they share its width evenly.</summary>
+    /// <summary>Parent of the cells. Default: the row itself. If it has a grid layout, the cells are spread evenly across its width.</summary>
     public SceneObject? ParentTransform { get; init; }
 
     public int ChildCount => _items.Count;
 
     private int ItemPerRow => InfinityScrollView?.ItemPerRow ?? 0;
 
-    /// <summary>The cells that a row of the list needs, switched on: the last row shows only what is left.</summary>
+    /// <summary>Activates and returns the cells that a row needs. The last row may need fewer than the others.</summary>
     public List<T> GetItems(int rowIndex, int listItemCount)
     {
-        if (_laidOutFor != ItemPerRow)
+        if (_laidOutCellCount != ItemPerRow)
             MakeCells(ParentTransform ?? Object);
         for (int i = 0; i < _items.Count; i++)
             _items[i].Object.Active = i < Math.Min(ItemPerRow, listItemCount - rowIndex * ItemPerRow);
@@ -27,14 +27,14 @@ public class InfinityScrollGridItem<T> : InfinityBaseItem where T : Component
 
     private void MakeCells(SceneObject parent)
     {
-        _laidOutFor = ItemPerRow;
+        _laidOutCellCount = ItemPerRow;
         while (_items.Count < ItemPerRow)
             _items.Add(parent.Add(CellTemplate()).Require<T>());
         if (_items.Count == 0 || parent.Get<GridLayout>() is not { } grid)
             return;
         grid.CellSize = _items[0].Object.Size;
         float gap = parent.Width / ItemPerRow - grid.CellSize.X;
-        // From the left, so that the cells of a short last row stand below those of the others.
+        // Align left, so that the cells of an incomplete last row line up with those above.
         grid.Columns = ItemPerRow;
         grid.Spacing = new Vector2(gap, 0);
         grid.Padding = new Margins(gap / 2, 0, gap / 2, 0);

@@ -1,4 +1,4 @@
-// A list of any length made of few rows: a row that leaves the view at one end comes back at the other for another index.
+// A scrolling list of any length that needs only a few rows: a row that leaves the view is reused at the other end.
 using Orvel.Ui.Layout;
 
 namespace Orvel.Ui.Scrolling;
@@ -9,18 +9,18 @@ public enum VerticalType { TopToBottom, BottomToTop }
 
 public enum HorizontalType { LeftToRight, RigthToLeft }
 
-/// <summary>Across the list a row stands where it was built, or where the list says.</summary>
+/// <summary>Cross-axis position of the rows: as built, or from OverrideX or OverrideY.</summary>
 public enum DetemineLocationType { BaseOnObjectCreate, OverrideLocation }
 
-/// <summary>The rows of a grid are filled one after the other, or all about equally.</summary>
+/// <summary>Fills the rows of a grid one after the other, or spreads the cells about evenly over all rows.</summary>
 public enum ItemOrderType { FIRST_ROW_FIRST, SPLIT_EVENLY }
 
 /// <example><c>new InfinityScrollView { Template = Row, InfinityScrollReloader = this }.Build(900, 1200)</c>, then <c>Setup(count)</c>.</example>
 public class InfinityScrollView : Component
 {
-    // A ring: index i is always shown by the row at i modulo their number, so a step of the list binds one row anew.
+    // A ring buffer: index i is always shown by row i % count, so scrolling by one index refills only one row.
     private readonly List<SceneObject> _rows = [];
-    private readonly List<int> _bound = [];
+    private readonly List<int> _shownIndices = [];
     private float _customSize;
     private int _first = -1;
     private Tween? _scrolling;
@@ -36,20 +36,20 @@ public class InfinityScrollView : Component
     public float ExtraContentLength { get; init; }
     public float Spacing { get; init; } = 5;
 
-    /// <summary>Rows are as wide as a vertical list, as high as a horizontal one.</summary>
+    /// <summary>Makes the rows as wide as a vertical list, or as high as a horizontal one.</summary>
     public bool IsSameContentSize { get; init; }
 
-    /// <summary>Objects that are not reused, such as headings: each takes a slot before its index. In ascending order.</summary>
+    /// <summary>Objects that are not reused, such as headings. Each takes up a slot before its index. Must be sorted by index.</summary>
     public IReadOnlyList<(int Index, SceneObject Object)> FixedObjects { get; init; } = [];
 
     public ScrollView ScrollRect { get; init; } = new();
     public SceneObject Content { get; } = new("Content");
     public int TotalNumberItem { get; private set; }
 
-    /// <summary>From the start of one row to the start of the next.</summary>
+    /// <summary>Distance from the start of one row to the start of the next.</summary>
     public float ItemSize { get; private set; } = 100;
 
-    /// <summary>The cells in each row of a grid.</summary>
+    /// <summary>Number of cells in each row of a grid.</summary>
     public int ItemPerRow { get; private set; }
 
     private bool IsVertical => Type == InfinityType.Vertical;
@@ -58,12 +58,12 @@ public class InfinityScrollView : Component
         ? new Vector2(0, VerticalType == VerticalType.TopToBottom ? -1 : 1)
         : new Vector2(HorizontalType == HorizontalType.LeftToRight ? 1 : -1, 0);
 
-    // The middle of the edge at which the list begins.
+    // Centre of the edge where the list starts, as an anchor (0 to 1).
     private Vector2 StartEdge => new Vector2(0.5f) - Direction / 2;
 
     private float Offset => -Vector2.Dot(Content.Position, Direction);
 
-    /// <summary>The object of the list: the view of this size with the content in it.</summary>
+    /// <summary>Builds the list's object: a viewport of this size, with the scrolling content in it.</summary>
     public SceneObject Build(float width, float height)
     {
         Vector2 across = IsVertical ? new Vector2(0.5f, 0) : new Vector2(0, 0.5f);
@@ -74,13 +74,21 @@ public class InfinityScrollView : Component
         ScrollRect.Vertical = IsVertical;
         ScrollRect.Horizontal = !IsVertical;
         ScrollRect.ValueChanged += OnScrollChange;
-        return new SceneObject("List") { Size = new Vector2(width, height), Clip = true, CatchesInput = true, Components = { ScrollRect, this }, Children = { Content } };
+        return new SceneObject("List")
+        {
+            Size = new Vector2(width, height),
+            Clip = true,
+            CatchesInput = true,
+            Components = { ScrollRect, this },
+            Children = { Content },
+        };
     }
 
-    /// <summary>Shows so many rows, all filled anew. A size above 0 counts in place of the template's.</summary>
+    /// <summary>Sets the number of rows and refills them all. An <paramref name="itemSize"/> above 0 replaces the template's size.</summary>
     public void Setup(int numberItem, bool isRestartScroll = true, float itemSize = -1)
     {
-        (TotalNumberItem, _customSize) = (Math.Max(numberItem, 0), itemSize);
+        TotalNumberItem = Math.Max(numberItem, 0);
+        _customSize = itemSize;
         if (isRestartScroll)
         {
             StopScrolling();
@@ -89,7 +97,7 @@ public class InfinityScrollView : Component
         Setup();
     }
 
-    /// <summary>Shows so many cells in rows of as many as fit; the rows are <see cref="InfinityScrollGridItem{T}"/>s.</summary>
+    /// <summary>Sets up a grid with as many columns as fit. The rows must be <see cref="InfinityScrollGridItem{T}"/>s.</summary>
     public void Setup(ItemOrderType orderType, int numberItem, float cellWidth, bool isRestartScroll = true, float itemSize = -1, int minRowCount = -1)
     {
         ItemPerRow = Math.Max(1, (int)(Content.Width / cellWidth));
@@ -99,7 +107,7 @@ public class InfinityScrollView : Component
         Setup(rows, isRestartScroll, itemSize);
     }
 
-    /// <summary>Measures and lays out everything again.</summary>
+    /// <summary>Recalculates the layout and refills all rows.</summary>
     public void Setup()
     {
         if (_rows.Count == 0)
@@ -107,20 +115,23 @@ public class InfinityScrollView : Component
         ItemSize = Math.Max(1, Spacing + (_customSize > 0 ? _customSize : LengthOf(_rows[0])));
         float length = ExtraContentLength + (int)(ItemSize * (TotalNumberItem + FixedObjects.Count));
         Content.Size = Vector2.Abs(Direction) * length;
-        // A list that has become shorter doesn't stay scrolled beyond its end.
+        // If the list has become shorter, scroll back to its new end.
         Content.Position = -Direction * Math.Clamp(Offset, 0, Math.Max(0, length - LengthOf(ScrollRect.Viewport)));
-        foreach ((int before, (int index, SceneObject one)) in FixedObjects.Index())
+        foreach ((int fixedBefore, (int index, SceneObject fixedObject)) in FixedObjects.Index())
         {
-            Adopt(one).Active = true;
-            Place(one, Math.Min(index, TotalNumberItem) + before);
+            AddToContent(fixedObject).Active = true;
+            Place(fixedObject, Math.Min(index, TotalNumberItem) + fixedBefore);
         }
         InternalReload();
     }
 
-    /// <summary>Fills all rows anew, after their data has changed.</summary>
-    public void InternalReload() => FixFastReload(GetIndexRejectSkip(GetCurrentIndex()), true);
+    /// <summary>Refills all rows after their data has changed.</summary>
+    public void InternalReload() => FixFastReload(GetIndexRejectSkip(GetCurrentIndex()), forceRefresh: true);
 
-    /// <summary>Lets the rows stand for the indices from this one on. True when any was bound anew; by force all are.</summary>
+    /// <summary>
+    /// Shows the data from this index on. Refills only the rows whose index has changed, unless forced. Returns false if nothing
+    /// had to change.
+    /// </summary>
     public bool FixFastReload(int index, bool forceRefresh)
     {
         forceRefresh |= AddMissingRows();
@@ -130,58 +141,61 @@ public class InfinityScrollView : Component
         _first = first;
         for (int i = first; i < first + _rows.Count; i++)
         {
-            int at = i % _rows.Count;
-            if (_bound[at] == i && !forceRefresh)
+            int row = i % _rows.Count;
+            if (_shownIndices[row] == i && !forceRefresh)
                 continue;
-            _bound[at] = i;
+            _shownIndices[row] = i;
             if (i < TotalNumberItem)
-                Reload(_rows[at], i);
+                Reload(_rows[row], i);
             else
-                _rows[at].Active = false;
+                _rows[row].Active = false;
         }
         return true;
     }
 
     public bool ValidateIndex(int index) => index >= 0 && index < TotalNumberItem;
 
-    /// <summary>The row that stands for an index now, or null.</summary>
-    public SceneObject? GetItem(int index) => ValidateIndex(index) && _bound[index % _rows.Count] == index ? _rows[index % _rows.Count] : null;
+    /// <summary>The row that currently shows an index, or null.</summary>
+    public SceneObject? GetItem(int index) =>
+        ValidateIndex(index) && _shownIndices[index % _rows.Count] == index ? _rows[index % _rows.Count] : null;
 
-    /// <summary>The indices of the rows of which something is seen, ascending.</summary>
-    public List<int> GetVisibleIndices() => [.. _bound.Where(index => ValidateIndex(index) && IsSeen(GetLocaltionWithSkip(index))).Order()];
+    /// <summary>The indices that are at least partly in view, in ascending order.</summary>
+    public List<int> GetVisibleIndices() =>
+        [.. _shownIndices.Where(index => ValidateIndex(index) && IsSeen(GetLocaltionWithSkip(index))).Order()];
 
     public float GetContentSize() => Content.Height;
 
-    /// <summary>The first slot that is seen.</summary>
+    /// <summary>The first visible slot. Fixed objects take up slots too, so this can differ from the row's index.</summary>
     public int GetCurrentIndex() => Math.Clamp((int)(Offset / ItemSize), 0, Math.Max(0, TotalNumberItem + FixedObjects.Count - 1));
 
-    /// <summary>The slot of an index: the fixed objects before it have theirs.</summary>
+    /// <summary>Converts an index to its slot, which is higher by the number of fixed objects before it.</summary>
     public int GetLocaltionWithSkip(int index)
     {
-        int before = 0;
-        while (before < FixedObjects.Count && FixedObjects[before].Index <= index)
-            before++;
-        return index + before;
+        int fixedBefore = 0;
+        while (fixedBefore < FixedObjects.Count && FixedObjects[fixedBefore].Index <= index)
+            fixedBefore++;
+        return index + fixedBefore;
     }
 
-    /// <summary>Where a row stands in the content when it fills a slot. Across the list it is where the given point says.</summary>
+    /// <summary>A slot's position in the content. The cross-axis coordinate is taken from <paramref name="across"/>.</summary>
     public Vector2 GetLocationAppear(int slot, Vector2 across) => across * (Vector2.One - Vector2.Abs(Direction)) + Direction * ItemSize * slot;
 
-    /// <summary>The index in a slot, or the one behind the fixed object in it.</summary>
+    /// <summary>Converts a slot to its index. The slot of a fixed object gives the index after it.</summary>
     public int GetIndexRejectSkip(int slot)
     {
-        int before = 0;
-        while (before < FixedObjects.Count && FixedObjects[before].Index + before < slot)
-            before++;
-        return slot - before;
+        int fixedBefore = 0;
+        while (fixedBefore < FixedObjects.Count && FixedObjects[fixedBefore].Index + fixedBefore < slot)
+            fixedBefore++;
+        return slot - fixedBefore;
     }
 
-    /// <summary>The first index is seen at the list's start, the last at its end, the others evenly in between.</summary>
+    /// <summary>Scroll position for an index: the first is at the start of the list, the last at its end, the others evenly between.</summary>
     public Vector2 GetNormalizedPositionForIndex(int index)
     {
         float share = TotalNumberItem > 1 ? index / (TotalNumberItem - 1f) : 0;
-        Vector2 at = StartEdge + Direction * share, now = ScrollRect.NormalizedPosition;
-        return IsVertical ? now with { Y = at.Y } : now with { X = at.X };
+        Vector2 target = StartEdge + Direction * share;
+        Vector2 current = ScrollRect.NormalizedPosition;
+        return IsVertical ? current with { Y = target.Y } : current with { X = target.X };
     }
 
     public void RestartScroll() => SetScroll(0);
@@ -194,30 +208,31 @@ public class InfinityScrollView : Component
         ScrollRect.NormalizedPosition = GetNormalizedPositionForIndex(index);
     }
 
-    /// <summary>Glides to an index, unless the player takes hold of the list.</summary>
+    /// <summary>Scrolls smoothly to an index. Stops if the player drags the list.</summary>
     public void SetScrollAnimated(int index, float duration = 0.5f)
     {
         if (!ValidateIndex(index))
             return;
         StopScrolling();
-        _scrolling = Tween.Value(ScrollRect.NormalizedPosition, GetNormalizedPositionForIndex(index), Math.Max(0, duration), at =>
+        _scrolling = Tween.Value(ScrollRect.NormalizedPosition, GetNormalizedPositionForIndex(index), Math.Max(0, duration), position =>
         {
             if (ScrollRect.IsDragging)
                 _scrolling?.Kill();
             else
-                ScrollRect.NormalizedPosition = at;
+                ScrollRect.NormalizedPosition = position;
         }).Ease(Ease.InOutCubic).For(this);
     }
 
     protected virtual void OnScrollChange(Vector2 position)
     {
         if (_rows.Count > 0)
-            FixFastReload(GetIndexRejectSkip(GetCurrentIndex()), false);
+            FixFastReload(GetIndexRejectSkip(GetCurrentIndex()), forceRefresh: false);
     }
 
     protected virtual void Reload(SceneObject view, int indexReload)
     {
-        (view.Name, view.Active) = ($"item_{indexReload}", true);
+        view.Name = $"item_{indexReload}";
+        view.Active = true;
         Place(view, GetLocaltionWithSkip(indexReload));
         if (view.Get<InfinityBaseItem>() is not { } item)
             return;
@@ -231,35 +246,42 @@ public class InfinityScrollView : Component
         ScrollRect.StopMovement();
     }
 
-    private float LengthOf(SceneObject one) => IsVertical ? one.Height : one.Width;
+    private float LengthOf(SceneObject item) => IsVertical ? item.Height : item.Width;
 
     private bool IsSeen(int slot) => ItemSize * (slot + 1) - Spacing > Offset && ItemSize * slot < Offset + LengthOf(ScrollRect.Viewport);
 
-    // Also when the window has grown.
+    // Called on every scroll, since a larger window needs more rows.
     private bool AddMissingRows()
     {
-        int had = _rows.Count;
+        int previousCount = _rows.Count;
         while (_rows.Count < MathF.Ceiling(LengthOf(ScrollRect.Viewport) / ItemSize) + 2)
             AddRow();
-        return _rows.Count > had;
+        return _rows.Count > previousCount;
     }
 
     private void AddRow()
     {
         SceneObject row = Template();
         row.Active = false;
-        _rows.Add(Adopt(row));
-        _bound.Add(-1);
+        _rows.Add(AddToContent(row));
+        _shownIndices.Add(-1);
     }
 
-    private SceneObject Adopt(SceneObject row)
+    private SceneObject AddToContent(SceneObject row)
     {
         row.SetPivotAndAnchors(StartEdge);
         if (IsSameContentSize)
-            (row.AnchorMin, row.AnchorMax, row.Size) = (Content.AnchorMin, Content.AnchorMax, row.Size * Vector2.Abs(Direction));
+        {
+            row.AnchorMin = Content.AnchorMin;
+            row.AnchorMax = Content.AnchorMax;
+            row.Size *= Vector2.Abs(Direction);
+        }
         return Content.Add(row);
     }
 
-    private void Place(SceneObject row, int slot) =>
-        row.Position = GetLocationAppear(slot, LocationType == DetemineLocationType.OverrideLocation ? new Vector2(OverrideX, OverrideY) : row.Position);
+    private void Place(SceneObject row, int slot)
+    {
+        Vector2 across = LocationType == DetemineLocationType.OverrideLocation ? new Vector2(OverrideX, OverrideY) : row.Position;
+        row.Position = GetLocationAppear(slot, across);
+    }
 }

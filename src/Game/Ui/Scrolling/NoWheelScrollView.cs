@@ -1,4 +1,4 @@
-// Scroll views that the player moves in fewer ways.
+// Scroll views that ignore the mouse wheel, or all of the player's input.
 namespace Orvel.Ui.Scrolling;
 
 public class NoWheelScrollView : ScrollView
@@ -8,7 +8,7 @@ public class NoWheelScrollView : ScrollView
     }
 }
 
-/// <summary>Only code moves it.</summary>
+/// <summary>Can only be scrolled by code.</summary>
 public sealed class ProgrammaticOnlyScrollView : NoWheelScrollView
 {
     public ProgrammaticOnlyScrollView() => Draggable = false;

@@ -1,7 +1,7 @@
-// Lets the player look around in a scroll view, which then returns to where it stood.
+// Lets the player look around in a scroll view, then scrolls back to where it was.
 namespace Orvel.Ui.Scrolling;
 
-/// <summary>It stands on the object of the view.</summary>
+/// <summary>Must be added to the same object as the scroll view.</summary>
 public sealed class ScrollController(ScrollView scrollRect) : Component, IDragHandler
 {
     private Vector2 _startPos;
@@ -9,16 +9,17 @@ public sealed class ScrollController(ScrollView scrollRect) : Component, IDragHa
 
     public float ResetDuration { get; init; } = 0.5f;
 
-    /// <summary>Seconds before the view returns. With none, it can't be taken hold of on its way back.</summary>
+    /// <summary>Seconds before the view scrolls back. At 0, the player can't drag it while it scrolls back.</summary>
     public float Interval { get; set; }
 
-    /// <summary>From the start of a drag until the view is back.</summary>
+    /// <summary>True from the start of a drag until the view has scrolled back.</summary>
     public bool IsScrolling { get; private set; }
 
     public Sequence ResetToStart(bool isImmediate)
     {
         _resetSequence?.Kill();
-        Vector2 from = default, to = IsScrolling ? _startPos : scrollRect.Content.Position;
+        Vector2 from = default;
+        Vector2 to = IsScrolling ? _startPos : scrollRect.Content.Position;
         _resetSequence = new Sequence()
             .Interval(isImmediate ? 0 : Interval)
             .Call(() =>
@@ -26,8 +27,12 @@ public sealed class ScrollController(ScrollView scrollRect) : Component, IDragHa
                 scrollRect.StopMovement();
                 from = scrollRect.Content.Position;
             })
-            .Append(Tween.Value(0f, 1f, ResetDuration, part => scrollRect.Content.Position = Vector2.Lerp(from, to, part)).Ease(Ease.OutCubic))
-            .Call(() => (scrollRect.Enabled, IsScrolling) = (true, false));
+            .Append(Tween.Value(0f, 1f, ResetDuration, progress => scrollRect.Content.Position = Vector2.Lerp(from, to, progress)).Ease(Ease.OutCubic))
+            .Call(() =>
+            {
+                scrollRect.Enabled = true;
+                IsScrolling = false;
+            });
         _resetSequence.For(this);
         return _resetSequence;
     }
@@ -37,8 +42,10 @@ public sealed class ScrollController(ScrollView scrollRect) : Component, IDragHa
         if (!scrollRect.Enabled)
             return;
         _resetSequence?.Kill();
-        if (!IsScrolling)
-            (_startPos, IsScrolling) = (scrollRect.Content.Position, true);
+        if (IsScrolling)
+            return;
+        _startPos = scrollRect.Content.Position;
+        IsScrolling = true;
     }
 
     void IDragHandler.OnDragged(Pointer pointer)
@@ -49,7 +56,7 @@ public sealed class ScrollController(ScrollView scrollRect) : Component, IDragHa
     {
         if (!scrollRect.Enabled || !IsScrolling)
             return;
-        ResetToStart(false);
+        ResetToStart(isImmediate: false);
         scrollRect.Enabled = Interval > 0;
     }
 }

@@ -1,30 +1,35 @@
-// A scroll view that always comes to rest on a page. A swipe or a notch of the wheel turns one.
+// A scroll view that always stops on a page. A swipe or a notch of the mouse wheel turns to the next one.
 namespace Orvel.Ui.Scrolling;
 
 public delegate void PageChangedDelegate(int currentPage, int totalPage);
 
-/// <summary>The pages stand evenly along the content, the first at its left or lower end.</summary>
+/// <summary>The pages must be evenly spaced in the content, with the first at the left or at the bottom.</summary>
 public sealed class ScrollPaging : ScrollView
 {
-    /// <summary>The part of the stage that a swipe must cross.</summary>
+    /// <summary>Minimum length of a swipe that turns the page, as a fraction of the canvas.</summary>
     private const float SwipeShare = 0.25f;
 
     private Vector2? _lastContentSize;
     private Tween? _move;
     private float _notches;
 
-    public ScrollPaging() => (Horizontal, Vertical, Inertia) = (true, false, false);
+    public ScrollPaging()
+    {
+        Horizontal = true;
+        Vertical = false;
+        Inertia = false;
+    }
 
     public event PageChangedDelegate? OnPageChanged;
 
     public float MoveDuration { get; init; } = 0.5f;
 
-    /// <summary>-1 while there is none yet.</summary>
+    /// <summary>-1 until the first page is shown.</summary>
     public int CurrentPageIndex { get; private set; } = -1;
 
     public int PageCount { get; private set; }
 
-    private float Along
+    private float ScrollPosition
     {
         get => Vertical ? VerticalPosition : HorizontalPosition;
         set
@@ -38,7 +43,8 @@ public sealed class ScrollPaging : ScrollView
 
     public void Setup(IReadOnlyCollection<SceneObject> pages)
     {
-        (PageCount, _lastContentSize) = (pages.Count, null);
+        PageCount = pages.Count;
+        _lastContentSize = null;
         OnPageChanged?.Invoke(CurrentPageIndex, PageCount);
     }
 
@@ -54,18 +60,22 @@ public sealed class ScrollPaging : ScrollView
         float target = PageCount > 1 ? CurrentPageIndex / (PageCount - 1f) : 0;
         _move?.Kill();
         if (isQuick)
-            Along = target;
+            ScrollPosition = target;
         else if (PageCount > 1)
-            _move = Tween.Value(Along, target, MoveDuration, at => Along = at).Ease(Ease.OutCubic).Real().For(this);
+            _move = Tween.Value(ScrollPosition, target, MoveDuration, position => ScrollPosition = position).Ease(Ease.OutCubic).Real().For(this);
         if (CurrentPageIndex != old)
             OnPageChanged?.Invoke(CurrentPageIndex, PageCount);
     }
 
-    /// <summary>Behind the last page comes the first.</summary>
+    /// <summary>Turns one page in a direction (1 or -1). After the last page comes the first.</summary>
     public void Next(int direction)
     {
         int target = CurrentPageIndex + direction;
-        ChangeCurrentPage(target < 0 ? PageCount - 1 : target >= PageCount ? 0 : target);
+        if (target < 0)
+            target = PageCount - 1;
+        else if (target >= PageCount)
+            target = 0;
+        ChangeCurrentPage(target);
     }
 
     public override void OnDragStarted(Pointer pointer)
@@ -74,18 +84,19 @@ public sealed class ScrollPaging : ScrollView
         base.OnDragStarted(pointer);
     }
 
-    // Measured on the stage: a wide window asks for no longer swipe. It has room to pull further, and the pages then stay where they were pulled.
+    // The swipe is measured against the canvas, so a wide window doesn't need a longer one. A drag across several pages turns that many.
     public override void OnDragEnded(Pointer pointer)
     {
         base.OnDragEnded(pointer);
         Vector2 swipe = (pointer.Position - pointer.Start) / new Vector2(Units.CanvasWidth, Units.CanvasHeight);
-        float share = Vertical ? swipe.Y : swipe.X;
-        int pulled = (int)MathF.Round(Math.Abs(Along * (PageCount - 1) - CurrentPageIndex));
+        float length = Vertical ? swipe.Y : swipe.X;
+        int draggedPages = (int)MathF.Round(Math.Abs(ScrollPosition * (PageCount - 1) - CurrentPageIndex));
+        int pages = Math.Abs(length) > SwipeShare ? Math.Sign(length) * Math.Max(1, draggedPages) : 0;
         if (IsActive)
-            ChangeCurrentPage(CurrentPageIndex - (Math.Abs(share) > SwipeShare ? Math.Sign(share) * Math.Max(1, pulled) : 0));
+            ChangeCurrentPage(CurrentPageIndex - pages);
     }
 
-    // A touch pad sends parts of a notch.
+    // Touchpads send fractions of a notch, so add them up.
     public override void OnScrolled(Pointer pointer, float notches)
     {
         _notches += notches;
@@ -104,13 +115,14 @@ public sealed class ScrollPaging : ScrollView
         if (CurrentPageIndex >= PageCount)
             ChangeCurrentPage(PageCount);
         else if (CurrentPageIndex == -1 && PageCount > 0)
-            ChangeCurrentPage(0, true);
+            ChangeCurrentPage(0, isQuick: true);
     }
 
     protected override void OnDeactivated()
     {
         base.OnDeactivated();
         _move?.Kill();
-        (CurrentPageIndex, _lastContentSize) = (-1, null);
+        CurrentPageIndex = -1;
+        _lastContentSize = null;
     }
 }

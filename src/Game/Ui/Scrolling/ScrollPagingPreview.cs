@@ -1,11 +1,11 @@
-// The dots and the two side buttons of a paged view.
+// The page dots and the two side buttons of a paged scroll view.
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Ui.Scrolling;
 
 public sealed class ScrollPagingPreview(ScrollPaging scrollPaging, SceneObject itemParent) : Component
 {
-    /// <summary>Pages don't turn by themselves for so long after the player has turned one.</summary>
+    /// <summary>Seconds without automatic page turns after the player has turned a page.</summary>
     private const float RestSeconds = 4;
 
     private readonly List<PreviewItem> _previewItems = [];
@@ -13,20 +13,21 @@ public sealed class ScrollPagingPreview(ScrollPaging scrollPaging, SceneObject i
 
     public bool IsPreviewClickable { get; init; }
 
-    /// <summary>Builds the dot of a page.</summary>
+    /// <summary>Builds the dot for a page.</summary>
     public Func<int, SceneObject> PreviewItem { get; init; } = static _ => Widgets.PreviewItem.Build();
 
     public Picture? Selected { get; init; } = Widgets.PreviewItem.Selected;
     public Picture? Deselected { get; init; } = Widgets.PreviewItem.Deselected;
 
-    /// <summary>The buttons lead from the last page to the first, and back.</summary>
+    /// <summary>Lets the side buttons go from the last page to the first, and back.</summary>
     public bool CanChangePageOnExtremities { get; init; }
 
     public Button? LeftBtn { get; init; }
     public Button? RightBtn { get; init; }
 
     public bool CanGoLeft => scrollPaging.PageCount > 1 && (CanChangePageOnExtremities || scrollPaging.CurrentPageIndex > 0);
-    public bool CanGoRight => scrollPaging.PageCount > 1 && (CanChangePageOnExtremities || scrollPaging.CurrentPageIndex < scrollPaging.PageCount - 1);
+    public bool CanGoRight =>
+        scrollPaging.PageCount > 1 && (CanChangePageOnExtremities || scrollPaging.CurrentPageIndex < scrollPaging.PageCount - 1);
 
     public void ChangePageButtonClick(int direction)
     {
@@ -40,7 +41,7 @@ public sealed class ScrollPagingPreview(ScrollPaging scrollPaging, SceneObject i
             scrollPaging.Next(direction);
     }
 
-    /// <summary>For pages that turn by themselves.</summary>
+    /// <summary>Turns the page automatically, unless the player has just turned one.</summary>
     public void ChangePageAnim()
     {
         if (Time.Game - _lastChangeTime >= RestSeconds)

@@ -1,20 +1,23 @@
-// A drum of texts without an end. It is dragged, thrown, wheeled or tapped, and always comes to rest with one in the middle.
+// An endless reel of texts to pick one from. It can be dragged, flicked, scrolled or tapped, and always stops on a text.
 using Orvel.Platform;
 
 namespace Orvel.Ui.Scrolling;
 
 /// <summary>
-/// The list holds the texts three times, from the last to the first, so that the higher ones lie above. Whenever the middle
-/// leaves the second copy, the list is moved by a whole copy, which nobody sees.
+/// The list contains the texts three times, in reverse order, so that higher indices are further up. When the middle of the view
+/// leaves the second copy, the list jumps by a whole copy. The player can't see that, since all copies look the same.
 /// </summary>
 public sealed class SnappyScrollPicker : Component, IInfinityScrollReloader, IPressHandler, IClickHandler, IDragHandler, IScrollHandler
 {
     private const float SnapDuration = 0.14f, TapDuration = 0.24f;
 
-    /// <summary>Units a second: below the first a turning drum snaps, below the second it was let go and not thrown.</summary>
-    private const float RestSpeed = 35, ThrowSpeed = 260;
+    /// <summary>Units per second. A spinning reel that gets slower than this snaps to the nearest text.</summary>
+    private const float RestSpeed = 35;
 
-    /// <summary>Notches that follow each other within this time are one spin of the wheel.</summary>
+    /// <summary>Units per second. Releasing a drag at this speed or faster makes the reel spin on.</summary>
+    private const float ThrowSpeed = 260;
+
+    /// <summary>Mouse wheel notches that follow each other within this time count as one continuous turn of the wheel.</summary>
     private const double SpinSeconds = 0.07;
 
     private readonly InfinityScrollView _list;
@@ -27,12 +30,17 @@ public sealed class SnappyScrollPicker : Component, IInfinityScrollReloader, IPr
     private double _lastNotch;
     private Tween? _snap;
 
-    private SnappyScrollPicker(InfinityScrollView list, SceneObject band, float itemHeight) => (_list, _band, _itemHeight) = (list, band, itemHeight);
+    private SnappyScrollPicker(InfinityScrollView list, SceneObject band, float itemHeight)
+    {
+        _list = list;
+        _band = band;
+        _itemHeight = itemHeight;
+    }
 
-    /// <summary>The drum has come to rest on another item.</summary>
+    /// <summary>Raised when the reel has stopped on another item.</summary>
     public event Action<int>? OnSelectedIndexChanged;
 
-    /// <summary>Another item is in the middle, if only in passing.</summary>
+    /// <summary>Raised when another item reaches the middle, even if the reel doesn't stop there.</summary>
     public event Action<int>? OnPassed;
 
     public int SelectedIndex { get; private set; }
@@ -43,17 +51,17 @@ public sealed class SnappyScrollPicker : Component, IInfinityScrollReloader, IPr
 
     private float Offset => _list.Content.Position.Y;
 
-    // The row in the middle, or a place between two.
+    // The row in the middle. A fraction if the middle is between two rows.
     private float Middle => (Offset - GetScrollOffset(0)) / _list.ItemSize;
 
     private int CenteredRow => (int)MathF.Round(Middle);
 
     private float RowsToEdge => Object.Height / 2 / _itemHeight;
 
-    // The rows before the middle copy. Very few texts need more than one copy to fill the view.
+    // Number of rows before the middle copy. With very few texts, it takes several copies to fill the view.
     private int Lead => _items.Count * (int)MathF.Ceiling((RowsToEdge + 0.5f) / Math.Max(1, _items.Count));
 
-    /// <summary>A dark hollow with a lit band across its middle.</summary>
+    /// <summary>Builds the picker: a dark reel with a bright band across the middle.</summary>
     public static SceneObject Build(float width, float height, float rowHeight = 110, ButtonLook? look = null)
     {
         look ??= Look.Gold;
@@ -71,13 +79,18 @@ public sealed class SnappyScrollPicker : Component, IInfinityScrollReloader, IPr
         var picker = new SnappyScrollPicker(list, band, rowHeight);
         list.InfinityScrollReloader = picker;
         list.ScrollRect.ValueChanged += _ => picker.OnTurned();
-        var drum = new SurfaceLook { Top = new(0xFF0E0733), Middle = new(0xFF35228C), Bottom = new(0xFF0E0733), Radius = 40, Rim = new(0xFF6A52D6), RimWidth = 4, RimInset = 0 };
-        SceneObject built = list.Build(width, height).Named("Picker").With(new Surface(drum)).With(picker).With(band);
+        var reel = new SurfaceLook
+        {
+            Top = new(0xFF0E0733), Middle = new(0xFF35228C), Bottom = new(0xFF0E0733),
+            Radius = 40,
+            Rim = new(0xFF6A52D6), RimWidth = 4, RimInset = 0,
+        };
+        SceneObject built = list.Build(width, height).Named("Picker").With(new Surface(reel)).With(picker).With(band);
         band.MoveToBack();
         return built;
     }
 
-    /// <summary>Shows these texts with one chosen, without a default the middle one. Nobody is told of that choice.</summary>
+    /// <summary>Shows these texts and selects one, by default the middle one. Doesn't raise an event for that selection.</summary>
     public void Setup(IReadOnlyList<string> items, int? defaultIndex = null)
     {
         Stop();
@@ -90,7 +103,7 @@ public sealed class SnappyScrollPicker : Component, IInfinityScrollReloader, IPr
             Center(RowOf(SelectedIndex));
     }
 
-    /// <summary>Takes the item that is in the middle now.</summary>
+    /// <summary>Stops the reel and selects the item closest to the middle.</summary>
     public void StopAndSnap()
     {
         Stop();
@@ -100,7 +113,7 @@ public sealed class SnappyScrollPicker : Component, IInfinityScrollReloader, IPr
         ApplySelection(LogicalIndex(CenteredRow));
     }
 
-    /// <summary>Chooses an item and shows it at once.</summary>
+    /// <summary>Selects an item without an animation.</summary>
     public void ApplySelection(int index)
     {
         if (index == SelectedIndex || index < 0 || index >= _items.Count)
@@ -111,16 +124,16 @@ public sealed class SnappyScrollPicker : Component, IInfinityScrollReloader, IPr
         OnSelectedIndexChanged?.Invoke(index);
     }
 
-    /// <summary>The item in a row of the list.</summary>
+    /// <summary>Converts a row of the list to the index of its item.</summary>
     public int LogicalIndex(int virtualIndex) => _items.Count - 1 - (virtualIndex % _items.Count + _items.Count) % _items.Count;
 
-    /// <summary>How far the list is scrolled when a row is in the middle.</summary>
+    /// <summary>Scroll position of the list at which a row is in the middle.</summary>
     public float GetScrollOffset(int virtualIndex) => _list.ItemSize * virtualIndex + (_itemHeight - Object.Height) / 2;
 
     void IInfinityScrollReloader.Reload(int index, InfinityBaseItem baseItem, InfinityScrollView infinity) =>
         ((SnappyScrollPickerItem)baseItem).SetValue(_items[LogicalIndex(index)]);
 
-    // A press catches a drum that was thrown.
+    // A press stops a spinning reel. That press must not also select the text under the pointer.
     void IPressHandler.OnPressed(Pointer pointer)
     {
         _wasCaught = _isThrown && Math.Abs(View.Velocity.Y) > ThrowSpeed;
@@ -136,8 +149,10 @@ public sealed class SnappyScrollPicker : Component, IInfinityScrollReloader, IPr
 
     void IClickHandler.OnClicked(Pointer pointer)
     {
-        if (!_wasCaught)
-            SnapTo((int)MathF.Round(Middle - (Object.ToLocal(pointer.Position).Y - Object.Rect.Center.Y) / _list.ItemSize), TapDuration, Ease.OutCubic);
+        if (_wasCaught)
+            return;
+        float clickedRow = Middle - (Object.ToLocal(pointer.Position).Y - Object.Rect.Center.Y) / _list.ItemSize;
+        SnapTo((int)MathF.Round(clickedRow), TapDuration, Ease.OutCubic);
     }
 
     void IDragHandler.OnDragStarted(Pointer pointer) => EndSnap();
@@ -146,10 +161,11 @@ public sealed class SnappyScrollPicker : Component, IInfinityScrollReloader, IPr
     {
     }
 
-    // A throw is aimed at the row nearest to where it would end, so that the drum never creeps back.
+    // Adjusts the speed of a flick so that the reel stops exactly on a row, instead of creeping back to one at the end.
     void IDragHandler.OnDragEnded(Pointer pointer)
     {
-        float speed = View.Velocity.Y, braking = -MathF.Log(View.Slowing);
+        float speed = View.Velocity.Y;
+        float braking = -MathF.Log(View.Slowing);
         if (Math.Abs(speed) < ThrowSpeed)
         {
             SnapTo(CenteredRow, SnapDuration, Ease.InOutSine);
@@ -160,21 +176,21 @@ public sealed class SnappyScrollPicker : Component, IInfinityScrollReloader, IPr
         _isThrown = true;
     }
 
-    // One item a notch; a long, quick spin goes faster. A touch pad sends parts of a notch.
+    // One item per notch of the mouse wheel, and up to three in a long, fast turn. Touchpads send fractions of a notch.
     void IScrollHandler.OnScrolled(Pointer pointer, float notches)
     {
         _notches += notches;
-        int whole = (int)_notches;
-        if (whole == 0 || View.IsDragging)
+        int wholeNotches = (int)_notches;
+        if (wholeNotches == 0 || View.IsDragging)
             return;
-        _notches -= whole;
+        _notches -= wholeNotches;
         _spin = Time.Real - _lastNotch < SpinSeconds ? _spin + 1 : 0;
         _lastNotch = Time.Real;
         int from = (int)MathF.Round(Middle + _snapLeft / _list.ItemSize);
-        SnapTo(from - whole * Math.Min(3, 1 + _spin / 6), SnapDuration, Ease.OutQuad);
+        SnapTo(from - wholeNotches * Math.Min(3, 1 + _spin / 6), SnapDuration, Ease.OutQuad);
     }
 
-    // It may have been hidden in the middle of a turn.
+    // The picker may have been hidden while it was spinning.
     protected override void OnActivated() => StopAndSnap();
 
     protected override void OnRectChanged()
@@ -207,10 +223,11 @@ public sealed class SnappyScrollPicker : Component, IInfinityScrollReloader, IPr
     private void EndSnap()
     {
         _snap?.Kill();
-        (_snap, _snapLeft) = (null, 0);
+        _snap = null;
+        _snapLeft = 0;
     }
 
-    // It goes by the way that is left, since the list may be moved by a copy meanwhile.
+    // Animates the remaining distance instead of the position, since the list may jump by a whole copy in the meantime.
     private void SnapTo(int row, float seconds, Ease ease)
     {
         Stop();
@@ -232,7 +249,7 @@ public sealed class SnappyScrollPicker : Component, IInfinityScrollReloader, IPr
         TryRecenterLoop();
         foreach (SceneObject row in _list.Content.Children)
             if (row.Get<SnappyScrollPickerItem>() is { } item)
-                item.Turn(Math.Abs(item.Index - Middle), RowsToEdge);
+                item.SetDistance(Math.Abs(item.Index - Middle), RowsToEdge);
         int index = LogicalIndex(CenteredRow);
         if (index == _lastPickLogicalIndex)
             return;

@@ -1,4 +1,4 @@
-// One text on the drum of a picker: large in the middle, smaller and darker as it turns away.
+// One text of a picker: large in the middle, smaller and darker towards the edges.
 namespace Orvel.Ui.Scrolling;
 
 public sealed class SnappyScrollPickerItem : InfinityBaseItem
@@ -19,14 +19,15 @@ public sealed class SnappyScrollPickerItem : InfinityBaseItem
 
     public void SetValue(string text) => _label.Text = text;
 
-    /// <param name="rows">How far it stands from the middle.</param>
-    /// <param name="edge">How many rows away the picker ends.</param>
-    internal void Turn(float rows, float edge)
+    /// <param name="rows">Distance from the middle of the picker, in rows.</param>
+    /// <param name="edge">Distance from the middle to the edge of the picker, in rows.</param>
+    internal void SetDistance(float rows, float edge)
     {
-        float away = Math.Min(1, rows / (edge + 0.2f)), chosen = Math.Clamp(1 - rows, 0, 1);
+        float away = Math.Min(1, rows / (edge + 0.2f));
+        float chosen = Math.Clamp(1 - rows, 0, 1);
         float size = 0.7f - 0.14f * away + 0.3f * chosen * chosen * (3 - 2 * chosen);
         _label.Object.Scale = new Vector2(size, size * (1 - 0.4f * away * away));
-        // The colour changes where the text leaves the band.
+        // The text changes its colour at the edge of the picker's bright band.
         _label.Color = SKColors.White.Mix(Look.Quiet, away).Mix(_look.Text, Math.Clamp((0.6f - rows) / 0.2f, 0, 1)).Fade(1 - 0.85f * away * away);
     }
 }

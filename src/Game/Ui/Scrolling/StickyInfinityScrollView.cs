@@ -1,9 +1,9 @@
-// A long list in which one row never leaves: a copy of it stands at the edge beyond which the real one lies.
+// A long list that keeps one row in view, e.g. the player's own: when it's scrolled out, a copy is shown at that edge.
 namespace Orvel.Ui.Scrolling;
 
 public sealed class StickyInfinityScrollView : InfinityScrollView
 {
-    // Rounding must not pin a row that stands exactly at the edge.
+    // Without this, rounding errors could pin a row that is exactly at the edge.
     private const float Tolerance = 0.5f;
 
     private float _topOffset, _bottomOffset;
@@ -11,19 +11,21 @@ public sealed class StickyInfinityScrollView : InfinityScrollView
     private bool _ascendingIndexTopToBottom = true;
     private SceneObject? _visibleUserRow;
 
-    /// <summary>The copies are placed and filled by the screen; the list only shows and hides them.</summary>
+    /// <summary>A copy of the row at the top edge. The screen places and fills it; the list only shows and hides it.</summary>
     public SceneObject? PinnedTopRow { get; init; }
 
-    /// <inheritdoc cref="PinnedTopRow"/>
+    /// <summary>A copy of the row at the bottom edge, like <see cref="PinnedTopRow"/>.</summary>
     public SceneObject? PinnedBottomRow { get; init; }
 
-    /// <summary>Looks in every frame where the row is; otherwise only when the list is scrolled.</summary>
+    /// <summary>Checks the row's position every frame, not only when the list is scrolled.</summary>
     public bool UsePolling { get; init; } = true;
 
-    /// <param name="userDataIndex">Below 0 nothing is pinned.</param>
-    /// <param name="topOffset">A row that lies wholly within so much of the upper edge is pinned; a row's height unless it is given.</param>
-    /// <param name="bottomOffset">The same below; the upper one unless it is given.</param>
-    public void Setup(int userDataIndex, int itemCount, bool ascendingIndexTopToBottom, float? topOffset = null, float? bottomOffset = null, bool isRestartScroll = true, float itemSize = -1)
+    /// <param name="userDataIndex">Index of the row to keep in view. Below 0, there is none.</param>
+    /// <param name="topOffset">The copy appears when the whole row is within this distance of the top edge. Default: the row's height.</param>
+    /// <param name="bottomOffset">The same distance for the bottom edge. Default: <paramref name="topOffset"/>.</param>
+    public void Setup(
+        int userDataIndex, int itemCount, bool ascendingIndexTopToBottom,
+        float? topOffset = null, float? bottomOffset = null, bool isRestartScroll = true, float itemSize = -1)
     {
         _userDataIndex = userDataIndex;
         _ascendingIndexTopToBottom = ascendingIndexTopToBottom;
@@ -46,7 +48,7 @@ public sealed class StickyInfinityScrollView : InfinityScrollView
             SetVisibleUserRow(null);
     }
 
-    /// <summary>The row that stands for the player's entry now.</summary>
+    /// <summary>Sets the row that currently shows the player's entry, or null if none does.</summary>
     public void SetVisibleUserRow(SceneObject? row)
     {
         _visibleUserRow = row;
@@ -56,7 +58,7 @@ public sealed class StickyInfinityScrollView : InfinityScrollView
 
     public void UpdatePinState()
     {
-        (bool top, bool bottom) = FindUser();
+        (bool top, bool bottom) = FindUserRow();
         UpdatePinState(top, bottom);
     }
 
@@ -66,7 +68,7 @@ public sealed class StickyInfinityScrollView : InfinityScrollView
         SetBottomVisible(bottom && !top);
     }
 
-    /// <summary>At most one copy is seen at a time.</summary>
+    /// <summary>Shows or hides the upper copy. Showing it hides the lower one.</summary>
     public void SetTopVisible(bool visible)
     {
         if (visible)
@@ -74,7 +76,7 @@ public sealed class StickyInfinityScrollView : InfinityScrollView
         PinnedTopRow?.Active = visible;
     }
 
-    /// <inheritdoc cref="SetTopVisible"/>
+    /// <summary>Shows or hides the lower copy. Showing it hides the upper one.</summary>
     public void SetBottomVisible(bool visible)
     {
         if (visible)
@@ -97,7 +99,7 @@ public sealed class StickyInfinityScrollView : InfinityScrollView
             UpdatePinState();
     }
 
-    private (bool IsAbove, bool IsBelow) FindUser()
+    private (bool IsAbove, bool IsBelow) FindUserRow()
     {
         if (!ValidateIndex(_userDataIndex))
             return (false, false);
@@ -112,7 +114,7 @@ public sealed class StickyInfinityScrollView : InfinityScrollView
     }
 }
 
-/// <summary>A row that tells its list when it stands for the one that is kept in sight.</summary>
+/// <summary>A list row that reports when it shows the entry that is kept in view.</summary>
 public class StickyInfinityBaseItem : InfinityBaseItem
 {
     private int _boundIndex = -1;

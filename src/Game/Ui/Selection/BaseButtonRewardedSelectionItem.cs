@@ -1,4 +1,4 @@
-// An option that may be locked. The next one to unlock asks for a video when it is tapped.
+// A selector option that can be locked. Tapping the next one to unlock requests a video.
 using Orvel.Ui.Animations;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Stating;
@@ -12,26 +12,26 @@ public class BaseButtonRewardedSelectionItem : ButtonSelectionItem
         NotSelected = 0,
         Selected = 1,
 
-        /// <summary>The next one to unlock.</summary>
+        /// <summary>The next option to unlock.</summary>
         Rewarded = 2,
 
         Locked = 3,
 
-        /// <summary>Behind the next one to unlock.</summary>
+        /// <summary>The option after the next one to unlock.</summary>
         FirstLocked = 4,
     }
 
-    /// <summary>The items of a selector share one, so that only one video is asked for at a time.</summary>
+    /// <summary>Shared by all items of a selector, so that only one video is requested at a time.</summary>
     public required BaseRewardedVideoBtn RewardedButton { get; init; }
 
     public float TextSize { get; init; } = 40;
 
     public StateBy<ButtonType> StateTransforms { get; set; } = [];
 
-    /// <summary>Holds the pictures that tell why the item can't be chosen yet.</summary>
+    /// <summary>Contains the badges of locked options: a video icon and padlocks.</summary>
     public SceneObject? Mark { get; set; }
 
-    /// <summary>The player tapped it, but another one has to be unlocked first.</summary>
+    /// <summary>Raised when the player taps a locked option that isn't next to unlock.</summary>
     public Action? Refused { get; set; }
 
     public ButtonType CurrentState { get; private set; }
@@ -46,26 +46,29 @@ public class BaseButtonRewardedSelectionItem : ButtonSelectionItem
             Refused?.Invoke();
     }
 
-    /// <summary>Takes a state without telling anyone.</summary>
+    /// <summary>Sets the state without raising a selection event.</summary>
     public void SetupState(ButtonType state)
     {
         StateTransforms.State = CurrentState = state;
         SetSelection((SelectionType)state);
     }
 
-    /// <summary>Takes a state as if the player had brought it about.</summary>
+    /// <summary>Sets the state and raises the same event as a tap by the player.</summary>
     public void UpdateState(ButtonType state)
     {
         UpdateSelection((SelectionType)state);
         SetupState(state);
     }
 
-    /// <summary>Follows the selector's choice; what is locked stays so.</summary>
-    public void OnSelectionIndexChanged(int selectedIndex) =>
-        SetupState(CurrentState > ButtonType.Selected ? CurrentState : selectedIndex == Index ? ButtonType.Selected : ButtonType.NotSelected);
+    /// <summary>Updates the item after another option was selected. A locked item stays locked.</summary>
+    public void OnSelectionIndexChanged(int selectedIndex)
+    {
+        ButtonType unlockedState = selectedIndex == Index ? ButtonType.Selected : ButtonType.NotSelected;
+        SetupState(CurrentState > ButtonType.Selected ? CurrentState : unlockedState);
+    }
 
-    /// <summary>Shakes the mark, to lead the eye there.</summary>
-    public void NodMark()
+    /// <summary>Shakes the badge, to show the player which option they can unlock.</summary>
+    public void ShakeMark()
     {
         if (Mark == null)
             return;
@@ -73,24 +76,32 @@ public class BaseButtonRewardedSelectionItem : ButtonSelectionItem
         Mark.PunchRotation(18, 0.3f).Real();
     }
 
-    /// <summary>The item of a row or a list: its name, and its mark on the corner or at the right end.</summary>
+    /// <summary>Builds the item: its name, and the badge on the upper corner in a row, or at the right end in a column.</summary>
     public virtual SceneObject Build(bool isVertical = false)
     {
         var button = new Button();
         SceneObject text = Make.Text("", TextSize, UnselectedColor).Named("Text").Stretch(8, 0, 8, 0).Out(out Label label);
         label.AutoShrink = true;
-        SceneObject video = Make.Icon("video-badge", 50), first = Make.Icon("lock", 44), later = Make.Icon("lock", 44);
-        later.Alpha = 0.55f;
+        SceneObject videoBadge = Make.Icon("video-badge", 50);
+        SceneObject padlock = Make.Icon("lock", 44);
+        SceneObject dimPadlock = Make.Icon("lock", 44);
+        dimPadlock.Alpha = 0.55f;
         DescriptionTexts = [label];
-        StateTransforms = new() { { ButtonType.Rewarded, video }, { ButtonType.FirstLocked, first }, { ButtonType.Locked, later } };
+        StateTransforms = new() { { ButtonType.Rewarded, videoBadge }, { ButtonType.FirstLocked, padlock }, { ButtonType.Locked, dimPadlock } };
         StateTransforms.State = CurrentState;
-        // In a row it rises over the edge, so that it is seen at a glance.
-        Mark = new SceneObject("Mark").With(video, first, later).Pin(1, isVertical ? 0.5f : 1, isVertical ? -50 : -24, isVertical ? 0 : -4);
-        return new SceneObject("Option") { Pivot = new Vector2(0.5f, 1), Components = { button, new SimpleButtonAnimation(button, text), this }, Children = { text, Mark } };
+        // In a row, the badge overlaps the upper edge, where it's easy to notice.
+        Mark = new SceneObject("Mark").With(videoBadge, padlock, dimPadlock)
+            .Pin(1, isVertical ? 0.5f : 1, isVertical ? -50 : -24, isVertical ? 0 : -4);
+        return new SceneObject("Option")
+        {
+            Pivot = new Vector2(0.5f, 1),
+            Components = { button, new SimpleButtonAnimation(button, text), this },
+            Children = { text, Mark },
+        };
     }
 }
 
-/// <summary>Announces its board; it looks chosen once the choice comes back through the selector.</summary>
+/// <summary>A tap only raises an event. The selector then marks the board as selected.</summary>
 public sealed class BoardSelectionItem : BaseButtonRewardedSelectionItem
 {
     public override void UpdateSelection(SelectionType value)
@@ -100,7 +111,7 @@ public sealed class BoardSelectionItem : BaseButtonRewardedSelectionItem
     }
 }
 
-/// <summary>Announces its risk; it looks chosen once the choice comes back through the selector.</summary>
+/// <summary>A tap only raises an event. The selector then marks the risk as selected.</summary>
 public class RiskFactorSelectionItem : BaseButtonRewardedSelectionItem
 {
     public override void UpdateSelection(SelectionType value)
@@ -110,7 +121,7 @@ public class RiskFactorSelectionItem : BaseButtonRewardedSelectionItem
     }
 }
 
-/// <summary>A risk that says below its name what it can win.</summary>
+/// <summary>A risk that shows its possible win below its name.</summary>
 public sealed class LabeledRiskFactorSelectionItem : RiskFactorSelectionItem
 {
     private Label _multiplierText = null!;
@@ -119,9 +130,11 @@ public sealed class LabeledRiskFactorSelectionItem : RiskFactorSelectionItem
 
     public override SceneObject Build(bool isVertical = false)
     {
-        SceneObject item = base.Build(isVertical), name = DescriptionTexts[0].Object;
+        SceneObject item = base.Build(isVertical);
+        SceneObject name = DescriptionTexts[0].Object;
         DescriptionTexts[0].Size = 34;
-        name.Stretch(8, 0, 8, 34).Add(Make.Text("", 35, UnselectedColor, weight: 800).Named("Multiplier").At(0, -31).Out(out _multiplierText));
+        SceneObject multiplier = Make.Text("", 35, UnselectedColor, weight: 800).Named("Multiplier").At(0, -31).Out(out _multiplierText);
+        name.Stretch(8, 0, 8, 34).Add(multiplier);
         return item;
     }
 

@@ -1,7 +1,7 @@
-// A small panel that opens beside a control, over the darkened screen. What it belongs to is lifted above the dark.
+// A small panel beside a control. The rest of the screen is darkened, and the control is lifted above the dark overlay.
 namespace Orvel.Ui.Selection;
 
-/// <param name="SortingTargets">Stay lit and usable while the popover is open.</param>
+/// <param name="SortingTargets">Drawn above the dark overlay, so they stay bright and usable while the popover is open.</param>
 public record PopoverShowArgs(IReadOnlyList<SceneObject> SortingTargets, Layer SortingLayer, int SortingOrder);
 
 public class BaseOfPopover : OrvelBehaviour
@@ -17,7 +17,7 @@ public class BaseOfPopover : OrvelBehaviour
     public required SceneObject Background { get; init; }
     public required SceneObject Panel { get; init; }
 
-    /// <summary>False as soon as it begins to leave.</summary>
+    /// <summary>Turns false as soon as the popover starts to close.</summary>
     public bool IsOnScreen
     {
         get => _isShowed;
@@ -36,48 +36,53 @@ public class BaseOfPopover : OrvelBehaviour
     {
         if (_isShowed)
             return;
-        Restore();
+        RestoreLifts();
         foreach (SceneObject target in args?.SortingTargets ?? [])
         {
             _lifted.Add((target, target.Lift));
             target.Lift = new Lift(args!.SortingLayer, args.SortingOrder);
         }
         if (!Object.Active)
-            (Background.Alpha, Panel.Alpha, Panel.Scale) = (0, 0, new Vector2(SmallScale));
+        {
+            Background.Alpha = 0;
+            Panel.Alpha = 0;
+            Panel.Scale = new Vector2(SmallScale);
+        }
         _isShowed = Object.Active = Object.Interactable = true;
         Sounds.Play(Sounds.Open);
-        Move(Background.FadeTo(1, 0.2f), Panel.FadeTo(1, 0.1f), Panel.ScaleTo(1, OpenSeconds).Ease(Ease.OutBack));
+        Animate(Background.FadeTo(1, 0.2f), Panel.FadeTo(1, 0.1f), Panel.ScaleTo(1, OpenSeconds).Ease(Ease.OutBack));
         OnPopoverShowEvent?.Invoke(this, EventArgs.Empty);
     }
 
-    /// <summary>While it leaves it answers no more taps, and keeps them from what lies behind.</summary>
+    /// <summary>Closes the popover. While it closes, it ignores taps and still keeps them from the controls below.</summary>
     public virtual void Hide()
     {
         if (!_isShowed)
             return;
         _isShowed = Object.Interactable = false;
-        Move(Background.FadeTo(0, CloseSeconds), Panel.FadeTo(0, CloseSeconds), Panel.ScaleTo(SmallScale, CloseSeconds).Ease(Ease.InQuad)).Done(() => Object.Active = false);
+        Animate(Background.FadeTo(0, CloseSeconds), Panel.FadeTo(0, CloseSeconds), Panel.ScaleTo(SmallScale, CloseSeconds).Ease(Ease.InQuad))
+            .Done(() => Object.Active = false);
         OnPopoverHideEvent?.Invoke(this, EventArgs.Empty);
     }
 
-    // It doesn't come back with the screen.
+    // Without this, an open popover would reappear together with the screen.
     protected override void OnDeactivated()
     {
         Hide();
         Tween.Kill(this, complete: true);
-        Restore();
+        RestoreLifts();
     }
 
-    private Sequence Move(params ReadOnlySpan<Tween> tweens)
+    private Sequence Animate(params ReadOnlySpan<Tween> tweens)
     {
         Tween.Kill(this);
-        var all = new Sequence();
+        var sequence = new Sequence();
         foreach (Tween tween in tweens)
-            all.Join(tween);
-        return all.Real().For(this);
+            sequence.Join(tween);
+        return sequence.Real().For(this);
     }
 
-    private void Restore()
+    private void RestoreLifts()
     {
         foreach ((SceneObject target, Lift? before) in _lifted)
             target.Lift = before;

@@ -1,4 +1,4 @@
-// Selectors with one pooled item for each option.
+// Base of selectors that show one item for each option, taken from an object pool.
 using Orvel.Ui.Pooling;
 
 namespace Orvel.Ui.Selection;
@@ -9,18 +9,17 @@ public abstract class BasePoolSelector<T> : BaseSelector where T : BaseSelection
 
     public Func<SceneObject> SelectionItemTemplate { get; set; } = null!;
 
-    /// <summary>Its layout places the items.</summary>
+    /// <summary>Parent of the items. Its layout component positions them.</summary>
     public SceneObject ItemContainer { get; set; } = null!;
 
-    /// <summary>The items stand in their places as soon as they are set up, not only at the end of the frame.</summary>
+    /// <summary>Positions new items immediately instead of at the end of the frame.</summary>
     public bool ForceLayoutRect { get; init; } = true;
 
     public ObjectPool<T> Pool => field ??= new ObjectPool<T>(SelectionItemTemplate, ItemContainer, 3, 50);
 
-    /// <summary>In the order of the options.</summary>
     public IReadOnlyList<T> Items => _items;
 
-    // Every choice sets the selector up again. As many items as before stay where they are: one of them is being pressed.
+    // Runs again after every selection. If the item count is the same, keep the items: the player is still pressing one of them.
     public override void Setup(int itemCount, IReadOnlyList<string> descriptions, int selectedIndex, int lastUnlockedIndex)
     {
         if (itemCount != _items.Count)
@@ -46,41 +45,46 @@ public abstract class BasePoolSelector<T> : BaseSelector where T : BaseSelection
     }
 }
 
-/// <summary>Options that share a well, side by side or below each other; a golden piece slides under the chosen one.</summary>
+/// <summary>Options in a row or column, with a golden highlight that slides under the selected one.</summary>
 public class ButtonGroupSelector<T> : BasePoolSelector<T> where T : BaseSelectionItem
 {
-    private float? _letterSize;
+    private float? _fullTextSize;
 
-    protected SlidingPiece Track { get; private set; } = null!;
+    protected SlidingPiece Highlight { get; private set; } = null!;
 
-    /// <summary>Puts the piece and the place of the items into a well.</summary>
-    public SceneObject Fill(SceneObject well, Func<SceneObject> item, bool isVertical = false)
+    /// <summary>Adds the highlight and the container of the items to the selector's background.</summary>
+    public SceneObject Fill(SceneObject background, Func<SceneObject> item, bool isVertical = false)
     {
         const float Edge = SlidingPiece.Edge;
-        SceneObject track = SlidingPiece.Build(isVertical).Out(out SlidingPiece piece);
-        (Track, SelectionItemTemplate) = (piece, item);
+        SceneObject track = SlidingPiece.Build(isVertical).Out(out SlidingPiece highlight);
+        Highlight = highlight;
+        SelectionItemTemplate = item;
         ItemContainer = new SceneObject("Options") { Components = { new LinearLayout { Vertical = isVertical, Fill = true, Stretch = true } } };
-        return well.With(track, isVertical ? ItemContainer.Stretch(Edge, Edge - 3, Edge, Edge + 3) : ItemContainer.Stretch(Edge, -2, Edge, 2));
+        if (isVertical)
+            ItemContainer.Stretch(Edge, Edge - 3, Edge, Edge + 3);
+        else
+            ItemContainer.Stretch(Edge, -2, Edge, 2);
+        return background.With(track, ItemContainer);
     }
 
     public override void Setup(int itemCount, IReadOnlyList<string> descriptions, int selectedIndex, int lastUnlockedIndex)
     {
         base.Setup(itemCount, descriptions, selectedIndex, lastUnlockedIndex);
-        EvenLetters([.. Items.SelectMany(static item => item.DescriptionTexts.Take(1))]);
+        UseSameTextSize([.. Items.SelectMany(static item => item.DescriptionTexts.Take(1))]);
     }
 
     protected override void UpdateSelection(int index)
     {
         base.UpdateSelection(index);
-        Track.MoveUnder(index, ItemCount);
+        Highlight.MoveUnder(index, ItemCount);
     }
 
-    // The longest name decides for all: letters of several sizes in a row look like an accident.
-    private void EvenLetters(List<Label> names)
+    // Shrinks all names as much as the longest one needs: different sizes in one row would look like a mistake.
+    private void UseSameTextSize(List<Label> names)
     {
         if (names.Count == 0)
             return;
-        float size = _letterSize ??= names[0].Size;
+        float size = _fullTextSize ??= names[0].Size;
         names.ForEach(name => name.Size = size);
         float fit = names.Min(static name => name.Object.Width > 0 ? name.Object.Width / Math.Max(1, name.PreferredSize.X) : 1);
         if (fit < 1)

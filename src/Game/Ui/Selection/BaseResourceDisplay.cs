@@ -1,4 +1,4 @@
-// Shows how much the player has of something, and counts to every new amount.
+// Shows the player's balance of a resource. When the balance changes, the number counts to the new value.
 namespace Orvel.Ui.Selection;
 
 public abstract class BaseResourceDisplay : OrvelBehaviour
@@ -8,11 +8,15 @@ public abstract class BaseResourceDisplay : OrvelBehaviour
 
     private readonly GemAmount _displayText;
 
-    protected BaseResourceDisplay(GemAmount displayText) => (_displayText, displayText.AbbreviatedFrom) = (displayText, AbbreviationThreshold);
+    protected BaseResourceDisplay(GemAmount displayText)
+    {
+        _displayText = displayText;
+        displayText.AbbreviatedFrom = AbbreviationThreshold;
+    }
 
     protected abstract long ResourceValue { get; }
 
-    /// <summary>Counting goes on from the number that is seen.</summary>
+    /// <summary>Shows the current balance, immediately or by counting from the displayed number.</summary>
     public void UpdateText(bool immediate)
     {
         if (immediate)

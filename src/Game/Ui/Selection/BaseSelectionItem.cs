@@ -1,4 +1,4 @@
-// One option of a selector: its name, and whether it is the chosen one.
+// One option of a selector: its name, and whether it is selected.
 namespace Orvel.Ui.Selection;
 
 public abstract class BaseSelectionItem : OrvelBehaviour
@@ -7,7 +7,7 @@ public abstract class BaseSelectionItem : OrvelBehaviour
 
     public enum SelectionType { NotSelected = 0, Selected = 1, Rewarded = 2, Locked = 3, FirstLocked = 4 }
 
-    /// <summary>Fades in while the item is chosen. The items of a row have none: the row's piece slides under them.</summary>
+    /// <summary>Fades in when the item is selected. Null for items in a row, which share one sliding highlight.</summary>
     public SceneObject? SelectedImage { get; set; }
 
     public IReadOnlyList<Label> DescriptionTexts { get; set; } = [];
@@ -29,7 +29,6 @@ public abstract class BaseSelectionItem : OrvelBehaviour
         }
     }
 
-    /// <summary>The player chose it.</summary>
     public virtual void Select()
     {
         if (!IsSelected)
@@ -44,7 +43,7 @@ public abstract class BaseSelectionItem : OrvelBehaviour
 
     public virtual void UpdateSelection(SelectionType value) => SetSelection(value);
 
-    /// <summary>Only looks so, as when something is dragged over it.</summary>
+    /// <summary>Changes only the look, e.g. while a slider's handle is dragged across the item.</summary>
     public void ShowAs(SelectionType value)
     {
         bool isSelected = value == SelectionType.Selected;
@@ -62,14 +61,14 @@ public abstract class BaseSelectionItem : OrvelBehaviour
         OnSelectionUpdated(value);
     }
 
-    /// <summary>Takes the state without telling anyone.</summary>
+    /// <summary>Sets the state without raising a selection event.</summary>
     protected void SetSelection(SelectionType value)
     {
         IsSelected = value == SelectionType.Selected;
         ShowAs(value);
     }
 
-    /// <summary>For what else follows the item's look.</summary>
+    /// <summary>Override to update other parts of the item's look.</summary>
     protected virtual void OnSelectionUpdated(SelectionType value) { }
 
     protected void Tint(Label text, SelectionType value)
@@ -80,7 +79,7 @@ public abstract class BaseSelectionItem : OrvelBehaviour
             Tween.Value(text.Color, color, ChangeSeconds, now => text.Color = now).Ease(Ease.InSine).Real().For(text);
     }
 
-    // The chosen one's colour is made for gold: on the dark ground the next one to unlock couldn't be read in it.
+    // SelectedColor is readable only on the golden highlight, so the next option to unlock uses UnselectedColor.
     private Color GetColorByState(SelectionType value) => value switch
     {
         SelectionType.Selected => SelectedColor,
@@ -90,7 +89,7 @@ public abstract class BaseSelectionItem : OrvelBehaviour
     };
 }
 
-/// <summary>An option that is chosen by a tap on the <see cref="Button"/> beside it.</summary>
+/// <summary>An option that is selected by tapping the <see cref="Button"/> on the same object.</summary>
 public class ButtonSelectionItem : BaseSelectionItem
 {
     protected override void OnCreated() => Object.Require<Button>().Clicked += Select;

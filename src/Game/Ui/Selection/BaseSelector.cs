@@ -1,4 +1,4 @@
-// The base of what offers a few options of which one is chosen: boards and risks.
+// Base of the selectors for boards and risks: a few options, one of them selected, the later ones possibly locked.
 namespace Orvel.Ui.Selection;
 
 public abstract class BaseSelector : OrvelBehaviour
@@ -6,10 +6,10 @@ public abstract class BaseSelector : OrvelBehaviour
     private IReadOnlyList<string> _descriptions = [];
     private int _ownerIndex;
 
-    /// <summary>Shows the chosen option's name.</summary>
+    /// <summary>Shows the name of the selected option.</summary>
     public Label? CurrentSelectionText { get; init; }
 
-    /// <summary>Hears the index of what was chosen.</summary>
+    /// <summary>Raised with the index of the selected option.</summary>
     public event Action<int>? OnIndexChanged;
 
     public int SelectedIndex { get; private set; }
@@ -18,13 +18,12 @@ public abstract class BaseSelector : OrvelBehaviour
 
     public SceneObject Root => Object;
 
-    /// <summary>False while the selector is blocked.</summary>
     public bool IsUsable => Object.Interactable;
 
-    /// <summary>What the next video unlocks: an option, and for which one of the other selector.</summary>
+    /// <summary>The option that the next video unlocks. If unlocks depend on the other selector, Owner is its selected option.</summary>
     public (int Owner, int Index) NextUnlock => (IsDependent ? _ownerIndex : 0, LastUnlockedIndex + 1);
 
-    /// <summary>The unlocked options are kept for each option of the other selector.</summary>
+    /// <summary>True if each option of the other selector has its own unlocked options here.</summary>
     protected bool IsDependent { get; private set; }
 
     public virtual void Setup(int itemCount, IReadOnlyList<string> descriptions, int selectedIndex, int lastUnlockedIndex)
@@ -47,8 +46,12 @@ public abstract class BaseSelector : OrvelBehaviour
 
     public void SetRootActive(bool isActive) => Object.Active = isActive;
 
-    /// <param name="ownerIndex">What is chosen in the other selector.</param>
-    public void SetDependent(bool isDependent, int ownerIndex) => (IsDependent, _ownerIndex) = (isDependent, ownerIndex);
+    /// <param name="ownerIndex">The selected option of the other selector.</param>
+    public void SetDependent(bool isDependent, int ownerIndex)
+    {
+        IsDependent = isDependent;
+        _ownerIndex = ownerIndex;
+    }
 
     protected virtual void UpdateSelection(int index)
     {

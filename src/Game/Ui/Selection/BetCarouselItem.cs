@@ -1,4 +1,4 @@
-// One casino chip of the bet carousel.
+// A casino chip in the bet carousel.
 namespace Orvel.Ui.Selection;
 
 public sealed class BetCarouselItem : OrvelBehaviour
@@ -16,7 +16,7 @@ public sealed class BetCarouselItem : OrvelBehaviour
 
     private BetCarouselItem(SceneObject glow, Image image, Label amount) => (_glow, _image, _amount) = (glow, image, amount);
 
-    /// <summary>The place of its bet.</summary>
+    /// <summary>Index of the chip's bet in the list of bets.</summary>
     public int Index { get; set; }
 
     public Picture ChipSprite => _image.Picture!;
@@ -26,7 +26,8 @@ public sealed class BetCarouselItem : OrvelBehaviour
     {
         SceneObject glow = Make.Box(SurfaceLook.Plain(Look.Bright) with { Radius = 100 }, ChipSize + 14, ChipSize + 14, "Glow").At(0, 0);
         SceneObject chip = new SceneObject("Chip") { Size = new Vector2(ChipSize), Components = { new Image() } }.At(0, 0);
-        SceneObject text = Make.Text("", 38, weight: 800, outline: 4, outlineColor: new(0xFF1A0F52)).Named("Amount").Stretch(26, 0, 26, 0).Out(out Label amount);
+        SceneObject text = Make.Text("", 38, weight: 800, outline: 4, outlineColor: new(0xFF1A0F52)).Named("Amount")
+            .Stretch(26, 0, 26, 0).Out(out Label amount);
         amount.AutoShrink = true;
         var item = new BetCarouselItem(glow, chip.Require<Image>(), amount);
         return new SceneObject("BetChip")
@@ -43,7 +44,7 @@ public sealed class BetCarouselItem : OrvelBehaviour
         _amount.Text = NumberUtils.ToAbbreviatedValue(betAmount, AbbreviationThreshold);
     }
 
-    /// <summary>Tapped, it turns to its bet there.</summary>
+    /// <summary>Tapping the chip selects its bet in this controller.</summary>
     public void Bind(PagingController paging) => _paging = paging;
 
     public void Select()

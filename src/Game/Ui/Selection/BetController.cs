@@ -1,4 +1,4 @@
-// Chooses the bet step by step. The bets behind the unlocked ones open one after the other, each for a video.
+// Selects the bet with a minus and a plus button. Higher bets are locked, and each video unlocks the next one.
 using System.Globalization;
 
 namespace Orvel.Ui.Selection;
@@ -11,13 +11,12 @@ public sealed class BetController : BetControllerBase
 
     public required Stepper Stepper { get; init; }
 
-    /// <summary>Offers the video. Without it the first locked bet can be chosen like the others.</summary>
+    /// <summary>Offers the video that unlocks a bet. If null, the first locked bet can be played like the others.</summary>
     public RewardedBetPopover? RewardedBetPopover { get; init; }
 
-    // The lowest bet is always open: a refused offer needs a bet to go back to.
+    // The lowest bet is never locked, so there is always a bet to return to after the player declines an offer.
     private int FirstLockedIndex => Account.UnlockedBetIndex + Math.Max(1, Math.Min(_rewardedBetStartingIndex, Bets.Count));
 
-    /// <summary>A bet in a stepper, with its offer.</summary>
     public static SceneObject Build(float width = 968)
     {
         var paging = new PagingController();
@@ -30,8 +29,9 @@ public sealed class BetController : BetControllerBase
 
     public override void Configure(IReadOnlyList<long> bets, int rewardedBetStartingIndex, int selectedIndex)
     {
-        (Bets, _rewardedBetStartingIndex) = (bets, rewardedBetStartingIndex);
-        // An offer opens when the player asks for it, never with the screen.
+        Bets = bets;
+        _rewardedBetStartingIndex = rewardedBetStartingIndex;
+        // Don't start on a locked bet: its video offer would open together with the screen.
         int start = RewardedBetPopover == null ? selectedIndex : Math.Min(selectedIndex, FirstLockedIndex - 1);
         base.Configure(bets, rewardedBetStartingIndex, start);
     }
@@ -45,9 +45,9 @@ public sealed class BetController : BetControllerBase
     protected override void OnCreated()
     {
         base.OnCreated();
-        Stepper.Stepped = by =>
+        Stepper.Stepped = direction =>
         {
-            if (by < 0)
+            if (direction < 0)
                 PagingController.Previous();
             else
                 PagingController.Next();
@@ -62,7 +62,7 @@ public sealed class BetController : BetControllerBase
 
     protected override void OnDeactivated()
     {
-        // A locked bet is chosen only as long as its offer is open.
+        // A locked bet stays selected only while its offer is open, and the offer closes with the screen.
         if (RewardedBetPopover is not null && SelectedBetIndex >= FirstLockedIndex)
             PagingController.Previous();
         base.OnDeactivated();
@@ -73,11 +73,13 @@ public sealed class BetController : BetControllerBase
         base.OnBetIndexChanged(index);
         if (index < FirstLockedIndex || index >= Bets.Count)
             RewardedBetPopover?.Hide();
-        // The offer would lie under the lesson's dark, and the locked bet could be played.
+        // The tutorial's overlay would cover the offer, and the locked bet could be played. Return to the bet below instead.
         else if (RewardedBetPopover != null && IsTutorialActive)
             PagingController.Previous();
         else
-            RewardedBetPopover?.Setup(new(UnlockBet, PagingController.Previous, "KESTIVA.REWARDED_BET", CurrentBet.ToString(CultureInfo.InvariantCulture), [Object], Layer.Popover, 5));
+            RewardedBetPopover?.Setup(new(
+                UnlockBet, PagingController.Previous, "KESTIVA.REWARDED_BET", CurrentBet.ToString(CultureInfo.InvariantCulture),
+                [Object], Layer.Popover, SortingOrder: 5));
     }
 
     protected override void ApplyView() => ShowBet(CurrentBet);

@@ -1,4 +1,4 @@
-// What every way to choose a bet has in common: the list of bets, the chosen one and the buttons beside it.
+// Base of the controls that select a bet: the list of bets, the selected one, and the buttons beside it.
 namespace Orvel.Ui.Selection;
 
 public abstract class BetControllerBase : OrvelBehaviour
@@ -10,13 +10,13 @@ public abstract class BetControllerBase : OrvelBehaviour
     public IReadOnlyList<long> Bets { get; protected set; } = [];
     public int SelectedBetIndex { get; protected set; }
 
-    /// <summary>0 while there are no bets.</summary>
+    /// <summary>0 if there are no bets.</summary>
     public long CurrentBet => SelectedBetIndex >= 0 && SelectedBetIndex < Bets.Count ? Bets[SelectedBetIndex] : 0;
 
-    /// <summary>Callers show or hide the whole bet block by it.</summary>
+    /// <summary>The whole bet control, to show or hide it.</summary>
     public SceneObject Root => Object;
 
-    /// <summary>Offers a list of bets. Those from the rewarded index on have to be unlocked, where the controller knows locks.</summary>
+    /// <summary>Sets the list of bets. Bets from <paramref name="rewardedBetStartingIndex"/> on are locked, if the control supports locks.</summary>
     public virtual void Configure(IReadOnlyList<long> bets, int rewardedBetStartingIndex, int selectedIndex)
     {
         Bets = bets;
@@ -31,10 +31,10 @@ public abstract class BetControllerBase : OrvelBehaviour
 
     protected int Clamped(int index) => Math.Clamp(index, 0, Math.Max(0, Bets.Count - 1));
 
-    /// <summary>Tells another bet than the chosen one, where the controller has a text for it. The choice stays as it is.</summary>
+    /// <summary>Displays a bet other than the selected one, if the control has a text for it. The selection doesn't change.</summary>
     public virtual void ShowBet(long bet) { }
 
-    /// <summary>Builds what is shown for each bet.</summary>
+    /// <summary>Override to build what the control shows for each bet.</summary>
     protected virtual void PrepareItems(int selectedIndex) { }
 
     protected virtual void OnBetIndexChanged(int index)

@@ -1,4 +1,4 @@
-// Options in a well, of which the first ones are unlocked and the next one is for a video.
+// A row or column of options. The first ones are unlocked, and each video unlocks the next.
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;
 using static Orvel.Ui.Selection.BaseButtonRewardedSelectionItem;
@@ -13,7 +13,7 @@ public abstract class ButtonGroupRewardedSelector<T>(AdPlaces adPlace) : ButtonG
 
     public BaseRewardedVideoBtn RewardedButton { get; private set; } = null!;
 
-    /// <summary>Where the account keeps the last unlocked option.</summary>
+    /// <summary>Account key of the last unlocked option.</summary>
     protected abstract string PlayerDataKey { get; }
 
     public override void Setup(int itemCount, IReadOnlyList<string> descriptions, int selectedIndex, int lastUnlockedIndex)
@@ -25,19 +25,19 @@ public abstract class ButtonGroupRewardedSelector<T>(AdPlaces adPlace) : ButtonG
             _rewardedSelector.Enable();
     }
 
-    /// <summary>Makes this selector's row or list of a well.</summary>
-    protected SceneObject Fill(SceneObject well, Func<BaseRewardedVideoBtn, T> item, bool isVertical = false)
+    /// <summary>Adds the options and the hidden video button to the selector's background.</summary>
+    protected SceneObject Fill(SceneObject background, Func<BaseRewardedVideoBtn, T> item, bool isVertical = false)
     {
         SceneObject video = RewardedSelector.BuildButton(this, adPlace, out BaseRewardedVideoBtn button);
         RewardedButton = button;
-        // A video that can't be loaded, or isn't wanted any more, is never shown, so nothing else would end the wait.
+        // A video that fails to load or is cancelled is never shown, so no event about its end would follow. End the wait here.
         button.VideoFailed = _ => OnRewardedVideoShowComplete(false);
         button.VideoLoadCompleted = load =>
         {
             if (!load.IsSuccess)
                 OnRewardedVideoShowComplete(false);
         };
-        return Fill(well, () => item(button).Build(isVertical), isVertical).With(video);
+        return Fill(background, () => item(button).Build(isVertical), isVertical).With(video);
     }
 
     protected override void OnActivated() => _rewardedSelector?.Enable();
@@ -66,10 +66,10 @@ public abstract class ButtonGroupRewardedSelector<T>(AdPlaces adPlace) : ButtonG
             item.OnSelectionIndexChanged(index);
     }
 
-    /// <summary>The video was watched, or it wasn't: nothing is unlocked then.</summary>
+    /// <summary>Called when the video has ended. Without success, nothing is unlocked.</summary>
     protected virtual void OnRewardedVideoShowComplete(bool isSuccess) { }
 
-    private void PointAtNextToUnlock() => Items[LastUnlockedIndex + 1].NodMark();
+    private void PointAtNextToUnlock() => Items[LastUnlockedIndex + 1].ShakeMark();
 }
 
 public sealed class RiskSelector() : ButtonGroupRewardedSelector<RiskFactorSelectionItem>(AdPlaces.risk_factor_selection_rewarded)
@@ -78,8 +78,9 @@ public sealed class RiskSelector() : ButtonGroupRewardedSelector<RiskFactorSelec
 
     public static SceneObject Build(float width = 590) => Build(width, static video => new RiskFactorSelectionItem { RewardedButton = video });
 
-    /// <summary>Its items are of the kind that says what a risk can win.</summary>
-    public static SceneObject BuildLabeled(float width = 590) => Build(width, static video => new LabeledRiskFactorSelectionItem { RewardedButton = video });
+    /// <summary>Builds a selector that also shows what each risk can win.</summary>
+    public static SceneObject BuildLabeled(float width = 590) =>
+        Build(width, static video => new LabeledRiskFactorSelectionItem { RewardedButton = video });
 
     private static SceneObject Build(float width, Func<BaseRewardedVideoBtn, RiskFactorSelectionItem> item)
     {
@@ -94,10 +95,12 @@ public class BoardSelector() : ButtonGroupRewardedSelector<BoardSelectionItem>(A
 
     public static SceneObject Build(float width = 354) => new BoardSelector().BuildRow(width, NewItem);
 
-    /// <summary>For descriptions that bring a smaller size of their own.</summary>
-    public static SceneObject BuildLarge(float width) => new BoardSelector().BuildRow(width, static video => new() { RewardedButton = video, TextSize = 62 });
+    /// <summary>Builds a selector with large text, for descriptions that shrink parts of it with a size tag.</summary>
+    public static SceneObject BuildLarge(float width) =>
+        new BoardSelector().BuildRow(width, static video => new() { RewardedButton = video, TextSize = 62 });
 
     protected static BoardSelectionItem NewItem(BaseRewardedVideoBtn video) => new() { RewardedButton = video };
 
-    protected SceneObject BuildRow(float width, Func<BaseRewardedVideoBtn, BoardSelectionItem> item) => Fill(Make.Well(width, RowHeight, 32, "Boards"), item).With(this);
+    protected SceneObject BuildRow(float width, Func<BaseRewardedVideoBtn, BoardSelectionItem> item) =>
+        Fill(Make.Well(width, RowHeight, 32, "Boards"), item).With(this);
 }

@@ -1,4 +1,4 @@
-// Chooses the bet from a row of casino chips, and tells of which chips an amount is made.
+// Selects the bet from a scrolling row of casino chips. Also splits any amount into chips.
 using Orvel.Ui.Layout;
 using Orvel.Ui.Pooling;
 
@@ -13,7 +13,7 @@ public sealed class CarouselBetController : BetControllerBase
 
     public required ScrollView ScrollRect { get; init; }
 
-    /// <summary>The chips' objects in the order of the bets.</summary>
+    /// <summary>The objects of the chips, in the order of the bets.</summary>
     public List<SceneObject> Items => [.. _items.Select(static item => item.Object)];
 
     public BetCarouselItem? SelectedChip => SelectedBetIndex >= 0 && SelectedBetIndex < _items.Count ? _items[SelectedBetIndex] : null;
@@ -24,13 +24,14 @@ public sealed class CarouselBetController : BetControllerBase
         var content = new SceneObject("Chips") { AnchorMin = Vector2.Zero, AnchorMax = new Vector2(0, 1), Pivot = new Vector2(0, 0.5f) };
         var scroll = new ScrollView { Horizontal = true, Vertical = false, Content = content };
         SceneObject view = new SceneObject("View") { Clip = true, ClipRadius = 40 }.Stretch().With(content).With(scroll);
-        return Make.Well(width, 188, 40, "Bets").With(view).With(paging).With(new CarouselBetController { PagingController = paging, ScrollRect = scroll });
+        return Make.Well(width, 188, 40, "Bets").With(view).With(paging)
+            .With(new CarouselBetController { PagingController = paging, ScrollRect = scroll });
     }
 
-    /// <summary>The chips of an amount, the largest first: 37 is 25, 5, 5, 1 and 1.</summary>
-    public IReadOnlyList<long> GetChipValues(long total) => [.. GetChips(total).Select(index => Bets[index])];
+    /// <summary>Splits an amount into chips, the largest first. Example: 37 becomes 25, 5, 5, 1 and 1.</summary>
+    public IReadOnlyList<long> GetChipValues(long total) => [.. GetChipIndices(total).Select(index => Bets[index])];
 
-    public IReadOnlyList<Picture> GetChipSprites(long total) => [.. GetChips(total).Select(CasinoChips.Get)];
+    public IReadOnlyList<Picture> GetChipSprites(long total) => [.. GetChipIndices(total).Select(CasinoChips.Get)];
 
     protected override void PrepareItems(int selectedIndex)
     {
@@ -63,10 +64,12 @@ public sealed class CarouselBetController : BetControllerBase
             _items[i].SetSelected(i == SelectedBetIndex);
     }
 
-    private IEnumerable<int> GetChips(long total)
+    private IEnumerable<int> GetChipIndices(long total)
     {
         List<long> counts = BetUtils.Distribute(Bets, total);
-        return Enumerable.Range(0, Bets.Count).OrderByDescending(index => Bets[index]).SelectMany(index => Enumerable.Repeat(index, (int)counts[index]));
+        return Enumerable.Range(0, Bets.Count)
+            .OrderByDescending(index => Bets[index])
+            .SelectMany(index => Enumerable.Repeat(index, (int)counts[index]));
     }
 
     private void ScrollTo(int index, bool animated)

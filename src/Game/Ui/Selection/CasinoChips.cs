@@ -1,10 +1,18 @@
-// The casino chips in which bets are shown, one colour for each place in the list of bets.
+// Draws the casino chips for the bets. Each position in the list of bets has its own colour.
 namespace Orvel.Ui.Selection;
 
 public static class CasinoChips
 {
-    private static readonly Color[] s_colors = [new(0xFF12B5C4), new(0xFFE2402C), new(0xFF2F8BEF), new(0xFF1FAE3F), new(0xFF2B2450), new(0xFF8E3BE0), new(0xFFF79A0C), new(0xFFE13D91)];
-    private static readonly Picture[] s_pictures = [.. s_colors.Select(static (color, index) => Picture.From(200, 200, (canvas, width, _) => Paint(canvas, width, color), "chip " + index))];
+    private static readonly Color[] s_colors =
+    [
+        new(0xFF12B5C4), new(0xFFE2402C), new(0xFF2F8BEF), new(0xFF1FAE3F),
+        new(0xFF2B2450), new(0xFF8E3BE0), new(0xFFF79A0C), new(0xFFE13D91),
+    ];
+
+    private static readonly Picture[] s_pictures =
+    [
+        .. s_colors.Select(static (color, index) => Picture.From(200, 200, (canvas, width, _) => Paint(canvas, width, color), "chip " + index)),
+    ];
 
     public static Picture Get(int betIndex) => s_pictures[betIndex % s_pictures.Length];
 
@@ -13,7 +21,7 @@ public static class CasinoChips
         const float Middle = 100, Radius = 86;
         canvas.Scale(width / (2 * Middle));
         using var paint = new SKPaint { IsAntialias = true, Color = color.Mix(SKColors.Black, 0.72f) };
-        // The dark line keeps it apart from a cloth of its own colour, and from the chip below.
+        // A dark outline separates the chip from a tablecloth of the same colour, and from the chip below it in a stack.
         canvas.DrawRoundRect(Middle - Radius - 7, 0, 2 * Radius + 14, 2 * Middle, Radius + 7, Radius + 7, paint);
         paint.Color = color.Mix(SKColors.Black, 0.32f);
         canvas.DrawCircle(Middle, Middle + 7, Radius, paint);

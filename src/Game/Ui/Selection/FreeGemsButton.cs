@@ -1,4 +1,4 @@
-// Gems for a video, beside the board. Between two of them the player waits, longer each time.
+// The button beside the board that gives free gems for a video. After each video it has a cooldown, longer each time.
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Widgets;
@@ -23,7 +23,8 @@ public sealed class FreeGemsButton : OrvelBehaviour
 
     public static SceneObject Build()
     {
-        SceneObject button = SideButton.Build("gift", AdPlaces.main_lobby_rewarded_video).Named("FreeGems").Out(out SideButton side).Out(out BaseRewardedVideoBtn video);
+        SceneObject button = SideButton.Build("gift", AdPlaces.main_lobby_rewarded_video).Named("FreeGems")
+            .Out(out SideButton side).Out(out BaseRewardedVideoBtn video);
         var offer = new RewardVideoRewardAnim(side.Caption);
         return button.With(offer).With(new FreeGemsButton(video, offer, side));
     }
@@ -42,17 +43,17 @@ public sealed class FreeGemsButton : OrvelBehaviour
         _wait.Stop();
     }
 
-    // The main menu gives the gems.
+    // The main menu adds the gems to the balance. The button only starts its cooldown.
     private void OnVideoCompleted(RewardedVideoShowCompleteArgs video) => Refresh();
 
     private void Refresh()
     {
-        long rest = ReVedudu.Instance.GetRemainingCooldown(nameof(AdPlaces.main_lobby_rewarded_video));
-        _offer.Enabled = rest <= 0;
-        _side.SetWaiting(rest > 0);
+        long cooldown = ReVedudu.Instance.GetRemainingCooldown(nameof(AdPlaces.main_lobby_rewarded_video));
+        _offer.Enabled = cooldown <= 0;
+        _side.SetWaiting(cooldown > 0);
         _wait.Stop();
-        if (rest > 0)
-            _wait.Start(rest);
+        if (cooldown > 0)
+            _wait.Start(cooldown);
         else
             _side.Caption.Text = Text("MAIN.REWARDED.FREE");
     }

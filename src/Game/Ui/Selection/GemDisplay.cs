@@ -1,4 +1,4 @@
-// The gem balance in its pill: it counts to every new value, and its plus opens the store.
+// Shows the gem balance, with a plus button that opens the store.
 namespace Orvel.Ui.Selection;
 
 public sealed class GemDisplay : BaseResourceDisplay
@@ -13,8 +13,10 @@ public sealed class GemDisplay : BaseResourceDisplay
 
     protected override void OnInventoryUpdated(InventoryUpdateEvent update)
     {
-        // A round has been heard by now; every gift of gems is heard when it arrives.
-        if (update.Place is not (EconomyPlace.None or EconomyPlace.Play) && update.Transactions.Any(static one => one is { ProductType: ProductType.Gem, Operation: OperationType.Add }))
+        // Wins in a round have their own sounds. For any other gems received, play one here.
+        bool hasGainedGems = update.Place is not (EconomyPlace.None or EconomyPlace.Play)
+            && update.Transactions.Any(static transaction => transaction is { ProductType: ProductType.Gem, Operation: OperationType.Add });
+        if (hasGainedGems)
             Sounds.Play(Sounds.BonusCollect);
         base.OnInventoryUpdated(update);
     }

@@ -1,4 +1,4 @@
-// Keeps the place in a short list, moved by "previous" and "next", and tells who shows it.
+// Steps through a short list of pages or options with "previous" and "next", and raises an event with the new index.
 namespace Orvel.Ui.Selection;
 
 public sealed class PagingController : OrvelBehaviour
@@ -8,20 +8,21 @@ public sealed class PagingController : OrvelBehaviour
 
     public enum TransitionType
     {
-        /// <summary>Behind the last page comes the first.</summary>
+        /// <summary>After the last page comes the first.</summary>
         Looped = 0,
 
         Limited = 1,
     }
 
-    /// <summary>Hears the new index.</summary>
+    /// <summary>Raised with the new index.</summary>
     public event Action<int>? OnPageChanged;
 
     public int CurrentIndex { get; private set; }
 
     public void Setup(int count, TransitionType transitionType, int currentIndex, bool notify)
     {
-        (_transitionType, _maxIndex) = (transitionType, count);
+        _transitionType = transitionType;
+        _maxIndex = count;
         CurrentIndex = Math.Min(currentIndex, count - 1);
         if (notify)
             Notify();

@@ -1,12 +1,14 @@
-// Opens over the screen beside a locked bet and offers it for a video. What it belongs to stays lit and usable.
+// The popover that offers to unlock a bet for a video. The bet control beside it stays bright and usable.
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;
 
 namespace Orvel.Ui.Selection;
 
-/// <param name="Reward">The one argument of the text.</param>
+/// <param name="Reward">Replaces the placeholder in the localized text.</param>
 public sealed record RewardedBetPopoverArgs(
-    Action? OnVideoCompleted, Action? OnRejected, string LocalizationKey, string Reward, IReadOnlyList<SceneObject> SortingTargets, Layer SortingLayer, int SortingOrder)
+    Action? OnVideoCompleted, Action? OnRejected,
+    string LocalizationKey, string Reward,
+    IReadOnlyList<SceneObject> SortingTargets, Layer SortingLayer, int SortingOrder)
     : PopoverShowArgs(SortingTargets, SortingLayer, SortingOrder);
 
 public sealed class RewardedBetPopover : BaseOfPopover
@@ -20,7 +22,8 @@ public sealed class RewardedBetPopover : BaseOfPopover
 
     private RewardedBetPopover(BaseRewardedVideoBtn video, Label text)
     {
-        (_rewardedVideoBtn, _text) = (video, text);
+        _rewardedVideoBtn = video;
+        _text = text;
         video.Offer = () => IsOnScreen;
         video.VideoCompleted = OnVideoCompleted;
         video.VideoFailed = OnVideoFailed;
@@ -28,7 +31,7 @@ public sealed class RewardedBetPopover : BaseOfPopover
         OnPopoverHideEvent += (_, _) => BackKey.Remove(Reject);
     }
 
-    /// <summary>Hidden at first. It stands above the object to which it is added.</summary>
+    /// <summary>Builds the popover, hidden at first. It opens above the object it is added to.</summary>
     public static SceneObject Build()
     {
         SceneObject sentence = Make.Paragraph("", Width - 130, 100, 48, SKColors.White).Top(32).Out(out Label text);
@@ -37,26 +40,34 @@ public sealed class RewardedBetPopover : BaseOfPopover
         var watch = new BaseRewardedVideoBtn { AdPlace = AdPlaces.bet_unlock_rewarded, LoadingObj = loading };
         SceneObject shade = new("Shade") { Size = new Vector2(16_000), CatchesInput = true, Components = { new Shade() } };
         SceneObject panel = Make.Panel(Width, Height, "Offer");
-        // It grows out of its tip.
+        // The opening animation scales from the bottom centre, where the arrow is.
         panel.Pivot = new Vector2(0.5f, 0);
         var popover = new RewardedBetPopover(watch, text) { Background = shade, Panel = panel };
         panel.Pin(0.5f, 1, 0, 46).With(
             new SceneObject("Tip") { Size = new Vector2(76, 42), Components = { new Image(s_tip) } }.Bottom(-36),
             sentence,
-            Make.Button(Text("REWARDED.WATCH"), Look.Green, width: 520, height: 116, icon: "video").Named("Watch").Bottom(48).With(watch).With(loading),
+            Make.Button(Text("REWARDED.WATCH"), Look.Green, width: 520, height: 116, icon: "video").Named("Watch").Bottom(48)
+                .With(watch).With(loading),
             Make.IconButton("close", Look.Violet, popover.Reject, 84, 84).Pin(1, 1, -10, -8).Named("Close"));
-        return new SceneObject("BetPopover") { Active = false, Lift = new Lift(Layer.Popover, 4), Components = { popover }, Children = { shade, panel } }.Stretch();
+        return new SceneObject("BetPopover")
+        {
+            Active = false,
+            Lift = new Lift(Layer.Popover, 4),
+            Components = { popover },
+            Children = { shade, panel },
+        }.Stretch();
     }
 
-    /// <summary>Fills the offer and opens it; an open one only changes what it says and whom it calls.</summary>
+    /// <summary>Opens the offer. If one is open already, only replaces its text and callbacks.</summary>
     public void Setup(RewardedBetPopoverArgs args)
     {
-        (_args, _hidesAfterVideo) = (args, false);
+        _args = args;
+        _hidesAfterVideo = false;
         _text.Text = Text(args.LocalizationKey, args.Reward);
         Show(args);
     }
 
-    /// <summary>Behind its video it stays until that has ended, so that the player gets what he watches for.</summary>
+    /// <summary>Closes the offer. During its video, waits for the end, so that the player still gets the reward.</summary>
     public override void Hide()
     {
         _hidesAfterVideo = IsActive && _rewardedVideoBtn.IsShowing;
@@ -77,24 +88,25 @@ public sealed class RewardedBetPopover : BaseOfPopover
         ListenWhileActive<TutorialStartedEvent>(OnTutorialStarted);
     }
 
-    // A blocked offer couldn't be answered, and no longer keeps the locked bet from being played.
+    // Reject the offer when input is blocked: the player couldn't answer it, and the locked bet could be played.
     protected override void OnUpdate()
     {
         if (!Object.InteractableInTree)
-            GiveWay();
+            RejectUnlessWatching();
     }
 
-    // It would lie above the new menu.
-    private void OnMenuChanged(MenuChangedEvent change) => GiveWay();
+    // The offer would cover the new menu.
+    private void OnMenuChanged(MenuChangedEvent change) => RejectUnlessWatching();
 
-    // It would lie under the dark. It goes at once, since the lesson may light what it has lifted.
+    // The tutorial's overlay would cover the offer. Hide it without an animation, so that the bet control is back in its own layer
+    // before the tutorial highlights it.
     private void OnTutorialStarted(TutorialStartedEvent started)
     {
-        GiveWay();
+        RejectUnlessWatching();
         Object.Active = IsOnScreen;
     }
 
-    private void GiveWay()
+    private void RejectUnlessWatching()
     {
         if (IsOnScreen && !_rewardedVideoBtn.AdRequestInProgress)
             Reject();
@@ -114,7 +126,7 @@ public sealed class RewardedBetPopover : BaseOfPopover
             Hide();
     }
 
-    // Its upper part hides the panel's rim, which goes on around the point.
+    // The arrow at the panel's bottom edge. Its top covers the panel's border, so that one outline runs around both.
     private static readonly Picture s_tip = Picture.From(76, 42, static (canvas, width, height) =>
     {
         canvas.Scale(width / 76, height / 42);

@@ -1,4 +1,4 @@
-// One option at a time between less and more. Behind the last unlocked one, "more" asks for a video.
+// Shows one option at a time, between a minus and a plus button. At the last unlocked option, plus requests a video.
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;
 
@@ -13,7 +13,7 @@ public abstract class RewardedPagingSelector : BaseSelector
     public Stepper Stepper { get; private set; } = null!;
     public BaseRewardedVideoBtn RewardedButton { get; private set; } = null!;
 
-    /// <summary>Where the account keeps the last unlocked option.</summary>
+    /// <summary>Account key of the last unlocked option.</summary>
     protected abstract string PlayerDataKey { get; }
 
     protected abstract AdPlaces AdPlace { get; }
@@ -30,7 +30,7 @@ public abstract class RewardedPagingSelector : BaseSelector
             _rewardedSelector.Enable();
     }
 
-    /// <summary>While the video loads the choice stays: the next option is the one behind it.</summary>
+    /// <summary>Ignored while a video loads, since the video unlocks the option after the current one.</summary>
     public void OnChangeButtonClicked(int direction)
     {
         if (RewardedButton.AdRequestInProgress)
@@ -47,9 +47,11 @@ public abstract class RewardedPagingSelector : BaseSelector
     {
         SceneObject row = Make.Stepper("", width, 96).Named(name).Out(out Stepper stepper);
         SceneObject video = RewardedSelector.BuildButton(this, AdPlace, out BaseRewardedVideoBtn button);
-        (Stepper, RewardedButton) = (stepper, button);
-        // A held button would run into the video.
-        (stepper.Stepped, stepper.Repeats) = (OnChangeButtonClicked, false);
+        Stepper = stepper;
+        RewardedButton = button;
+        // Holding the plus button must not run on into a video request.
+        stepper.Stepped = OnChangeButtonClicked;
+        stepper.Repeats = false;
         PagingController.OnPageChanged += Select;
         _videoMark = Make.Icon("video-badge", 50).Pin(1, 1, -8, -2).Named("Mark");
         stepper.More.Object.With(_videoMark, video.Pin(1, 1, -8, -2));

@@ -1,4 +1,4 @@
-// Free rounds for players with few gems, each for a video. How much one is worth and when they come back depends on the balance.
+// The button that offers free rounds for videos to players with few gems. The balance decides their value and cooldown.
 using Orvel.App.Models;
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;
@@ -17,7 +17,8 @@ public sealed class RewardedPlayButton : OrvelBehaviour
 
     private RewardedPlayButton(SideButton side, BaseRewardedVideoBtn video)
     {
-        (_side, _video) = (side, video);
+        _side = side;
+        _video = video;
         video.Offer = () => _segmentIndex < 0 ? null : Fee;
         side.Object.Add(_place);
         _cooldownTimer = new Timer(ShowCooldown, _ => Refresh());
@@ -25,7 +26,7 @@ public sealed class RewardedPlayButton : OrvelBehaviour
 
     private RewardedPlayBalanceSegment Segment => _model.Segments[_segmentIndex];
 
-    /// <summary>What the next free round is worth; the first one again while the player waits for it.</summary>
+    /// <summary>Value of the next free round in gems. During the cooldown, the value of the first round after it.</summary>
     private long Fee => Segment.EntranceFees[IsCoolingDown ? 0 : Math.Max(0, Segment.UsageCount - Account.RewardedPlayUsage.RemainingUsageCount)];
 
     private bool IsCoolingDown => Account.RewardedPlayUsage.RemainingUsageCount < 1;
@@ -49,7 +50,7 @@ public sealed class RewardedPlayButton : OrvelBehaviour
         _cooldownTimer.Stop();
     }
 
-    private static void Store(int segmentIndex, int remaining, long usedAt) =>
+    private static void SaveUsage(int segmentIndex, int remaining, long usedAt) =>
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.RewardedPlayRemainingUsage, new RewardedPlayUsage(segmentIndex, remaining, usedAt)).Raise();
 
     private void OnConfigured(RemoteConfigSyncedEvent message)
@@ -66,20 +67,20 @@ public sealed class RewardedPlayButton : OrvelBehaviour
 
     private void OnVideoCompleted(RewardedVideoShowCompleteArgs video)
     {
-        if (_video.Promised is not long fee)
+        if (_video.OfferWhenTapped is not long fee)
             return;
-        Store(_segmentIndex, Math.Max(0, Account.RewardedPlayUsage.RemainingUsageCount - 1), Time.UtcMilliseconds);
+        SaveUsage(_segmentIndex, Math.Max(0, Account.RewardedPlayUsage.RemainingUsageCount - 1), Time.UtcMilliseconds);
         new RewardedPlayEarnedEvent(fee).Raise();
         Refresh();
     }
 
-    // Another balance gives other rounds, but not while the player waits for new ones.
+    // The offer changes with the balance, but not during the cooldown.
     private void Refresh()
     {
         _segmentIndex = Math.Min(Account.RewardedPlayUsage.LatestSegmentIndex, _model.Segments.Count - 1);
-        // Where the clock was set back the wait begins anew.
+        // If the system clock was set back, start the cooldown again, or it could last for days.
         if (IsCoolingDown && Account.RewardedPlayUsage.LastUsageTimestamp > Time.UtcMilliseconds)
-            Store(_segmentIndex, 0, Time.UtcMilliseconds);
+            SaveUsage(_segmentIndex, 0, Time.UtcMilliseconds);
         if (_segmentIndex < 0 || !IsCoolingDown || CooldownMs <= 0)
             ChooseSegment();
         _place.Ignore = _segmentIndex < 0;
@@ -95,10 +96,12 @@ public sealed class RewardedPlayButton : OrvelBehaviour
 
     private void ChooseSegment()
     {
-        RewardedPlayBalanceSegment? segment = _model.Segments.Where(static one => one.UsageCount > 0).FindSegmentForBalance(Account.SoftCurrencyBalance);
+        RewardedPlayBalanceSegment? segment = _model.Segments
+            .Where(static candidate => candidate.UsageCount > 0)
+            .FindSegmentForBalance(Account.SoftCurrencyBalance);
         _segmentIndex = segment == null ? -1 : _model.Segments.IndexOf(segment);
         if (segment != null && (_segmentIndex != Account.RewardedPlayUsage.LatestSegmentIndex || IsCoolingDown))
-            Store(_segmentIndex, segment.UsageCount, 0);
+            SaveUsage(_segmentIndex, segment.UsageCount, 0);
     }
 
     private void ShowCooldown(Timer timer) => _side.Caption.Text = timer.ToStringHHDDMM();

@@ -1,17 +1,18 @@
-// Listens for the videos of a selector's ad place and announces that its next option is unlocked.
+// After a rewarded video, raises the event that unlocks the next option of a selector.
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;
 
 namespace Orvel.Ui.Selection;
 
-/// <param name="playerDataKey">Where the account keeps the last unlocked option.</param>
-/// <param name="onRewardedVideoCompleted">Hears before the unlock whether the video was watched.</param>
-public sealed class RewardedSelector(string playerDataKey, AdPlaces adPlace, int lastUnlockedIndex, int itemCount, Action<bool>? onRewardedVideoCompleted)
+/// <param name="playerDataKey">Account key of the last unlocked option.</param>
+/// <param name="onRewardedVideoCompleted">Called before the unlock; true if the video was watched to the end.</param>
+public sealed class RewardedSelector(
+    string playerDataKey, AdPlaces adPlace, int lastUnlockedIndex, int itemCount, Action<bool>? onRewardedVideoCompleted)
 {
     public string PlayerDataKey => playerDataKey;
     public int LastUnlockedIndex { get; private set; } = lastUnlockedIndex;
 
-    /// <summary>The unseen button by which a selector asks for its videos, with the ring that turns while one loads.</summary>
+    /// <summary>Builds the invisible button that requests the selector's videos, and its loading spinner.</summary>
     public static SceneObject BuildButton(BaseSelector selector, AdPlaces place, out BaseRewardedVideoBtn button)
     {
         SceneObject loading = Make.Spinner(68);

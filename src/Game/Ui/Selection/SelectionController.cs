@@ -1,4 +1,4 @@
-// Keeps the chosen board and risk together and knows up to where each is unlocked.
+// Tracks which board and risk are selected, and how many of each are unlocked.
 namespace Orvel.Ui.Selection;
 
 public sealed class SelectionController : OrvelBehaviour
@@ -11,7 +11,7 @@ public sealed class SelectionController : OrvelBehaviour
     public BaseSelector? BoardSelector { get; init; }
     public SelectionRelationship Relationship { get; init; }
 
-    /// <summary>A selector may have come or gone.</summary>
+    /// <summary>Called when a selector may have been shown or hidden.</summary>
     public Action? VisibilitiesChanged { get; init; }
 
     public int SelectedRiskIndex { get; private set; }
@@ -27,15 +27,15 @@ public sealed class SelectionController : OrvelBehaviour
         _ => throw new ArgumentOutOfRangeException(nameof(Relationship), Relationship, "Unknown relationship of board and risk."),
     };
 
-    // The account may know more options than the game has today.
+    // The account may have more options unlocked than the game currently offers.
     private int HighestRisk => Math.Clamp(LastUnlockedRiskIndex, 0, Math.Max(0, _riskOptionCount - 1));
 
     private int HighestBoard => Math.Clamp(LastUnlockedBoardIndex, 0, Math.Max(0, _boardOptionCount - 1));
 
-    /// <summary>Sets what is chosen before the options are configured; a negative index means the last unlocked one.</summary>
+    /// <summary>Sets the selection before the options are configured. A negative index selects the last unlocked option.</summary>
     public void ConfigureSelectedIndices(int riskIndex, int boardIndex)
     {
-        // Either may depend on the other.
+        // Sets the risk before and after the board, since the unlocked options of either may depend on the other.
         SelectedRiskIndex = riskIndex < 0 ? LastUnlockedRiskIndex : riskIndex;
         SelectedBoardIndex = boardIndex < 0 ? LastUnlockedBoardIndex : boardIndex;
         SelectedRiskIndex = riskIndex < 0 ? LastUnlockedRiskIndex : riskIndex;
@@ -43,7 +43,8 @@ public sealed class SelectionController : OrvelBehaviour
 
     public SelectionController ConfigureRisks(int optionCount, IReadOnlyList<string> optionNames)
     {
-        (_riskOptionCount, _riskOptionNames) = (optionCount, optionNames);
+        _riskOptionCount = optionCount;
+        _riskOptionNames = optionNames;
         SelectedRiskIndex = Math.Min(SelectedRiskIndex, Math.Max(0, optionCount - 1));
         SetupRiskSelector();
         return this;
@@ -51,13 +52,14 @@ public sealed class SelectionController : OrvelBehaviour
 
     public SelectionController ConfigureBoards(int optionCount, IReadOnlyList<string> optionNames)
     {
-        (_boardOptionCount, _boardOptionNames) = (optionCount, optionNames);
+        _boardOptionCount = optionCount;
+        _boardOptionNames = optionNames;
         SelectedBoardIndex = Math.Min(SelectedBoardIndex, Math.Max(0, optionCount - 1));
         SetupBoardSelector();
         return this;
     }
 
-    /// <summary>Hides the selector of what leaves no choice.</summary>
+    /// <summary>Hides each selector that has only one option.</summary>
     public (bool IsRiskShown, bool IsBoardShown) SetVisibilities()
     {
         (bool risk, bool board) shown = (_riskOptionCount > 1, _boardOptionCount > 1);
@@ -75,21 +77,21 @@ public sealed class SelectionController : OrvelBehaviour
         ListenWhileActive<PlayerDataUpdateRequestEvent>(OnPlayerDataUpdated);
     }
 
-    /// <summary>The account keeps the unlocked boards under it.</summary>
+    /// <summary>True for the account keys that store the unlocked boards.</summary>
     public static bool IsBoardKey(string key) => key is PlayerDataKeys.LastUnlockedBoardIndex or PlayerDataKeys.LastUnlockedBoardIndexByRisk;
 
     private static bool IsRiskKey(string key) => key is PlayerDataKeys.LastUnlockedRiskIndex or PlayerDataKeys.LastUnlockedRiskIndexByBoard;
 
-    private void SetupRiskSelector(int keptOpen = 0)
+    private void SetupRiskSelector(int minUnlockedIndex = 0)
     {
         RiskSelector?.SetDependent(Relationship == SelectionRelationship.BoardDependentRisk, SelectedBoardIndex);
-        RiskSelector?.Setup(_riskOptionCount, _riskOptionNames, SelectedRiskIndex, Math.Max(keptOpen, LastUnlockedRiskIndex));
+        RiskSelector?.Setup(_riskOptionCount, _riskOptionNames, SelectedRiskIndex, Math.Max(minUnlockedIndex, LastUnlockedRiskIndex));
     }
 
-    private void SetupBoardSelector(int keptOpen = 0)
+    private void SetupBoardSelector(int minUnlockedIndex = 0)
     {
         BoardSelector?.SetDependent(Relationship == SelectionRelationship.RiskDependentBoard, SelectedRiskIndex);
-        BoardSelector?.Setup(_boardOptionCount, _boardOptionNames, SelectedBoardIndex, Math.Max(keptOpen, LastUnlockedBoardIndex));
+        BoardSelector?.Setup(_boardOptionCount, _boardOptionNames, SelectedBoardIndex, Math.Max(minUnlockedIndex, LastUnlockedBoardIndex));
     }
 
     private void OnBoardIndexChanged(BoardIndexChangedEvent change)
@@ -120,17 +122,17 @@ public sealed class SelectionController : OrvelBehaviour
             Strategy.HandleRiskUnlock(SelectedBoardIndex, unlock.UnlockedIndex);
     }
 
-    // A new unlock is chosen at once; when the unlocks are taken back, the last one that is left is chosen.
-    // A blocked selector keeps its choice and only shows what is open now.
+    // Selects the highest unlocked option: the new one after an unlock, or the last one left after the unlocks were reset.
+    // A blocked selector keeps its selection and only updates its locks.
     private void OnPlayerDataUpdated(PlayerDataUpdateRequestEvent update)
     {
         if (IsRiskKey(update.Key) && RiskSelector is { IsUsable: true })
             new RiskFactorChangedEvent(HighestRisk).Raise();
         else if (IsRiskKey(update.Key))
-            SetupRiskSelector(keptOpen: SelectedRiskIndex);
+            SetupRiskSelector(minUnlockedIndex: SelectedRiskIndex);
         else if (IsBoardKey(update.Key) && BoardSelector is { IsUsable: true })
             new BoardIndexChangedEvent(HighestBoard).Raise();
         else if (IsBoardKey(update.Key))
-            SetupBoardSelector(keptOpen: SelectedBoardIndex);
+            SetupBoardSelector(minUnlockedIndex: SelectedBoardIndex);
     }
 }

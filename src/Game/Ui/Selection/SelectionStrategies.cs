@@ -1,14 +1,14 @@
-// Where the unlocked boards and risks are kept: once for the app, or for each option of the other choice.
+// Reads and saves which boards and risks are unlocked: either once, or separately for each option of the other selector.
 namespace Orvel.Ui.Selection;
 
 public enum SelectionRelationship
 {
     Independent = 0,
 
-    /// <summary>Every board has its own unlocked risks.</summary>
+    /// <summary>Each board has its own unlocked risks.</summary>
     BoardDependentRisk = 1,
 
-    /// <summary>Every risk has its own unlocked boards.</summary>
+    /// <summary>Each risk has its own unlocked boards.</summary>
     RiskDependentBoard = 2,
 }
 
@@ -41,7 +41,7 @@ public abstract class BaseSelectionStrategy : ISelectionStrategy
     public virtual void HandleRiskUnlock(int boardIndex, int unlockedRiskIndex) =>
         new PlayerDataUpdateRequestEvent(RiskUnlockKey, unlockedRiskIndex).Raise();
 
-    /// <summary>What the list doesn't hold yet has its first option only.</summary>
+    /// <summary>Returns 0, the first option, if the list has no entry at this index yet.</summary>
     protected static int GetLastUnlockedIndexFor(List<int> list, int index) => index >= 0 && index < list.Count ? list[index] : 0;
 
     protected static void HandleUnlockFor(List<int> list, string key, int dependentIndex, int unlockedIndex)

@@ -1,8 +1,8 @@
-// A slider with stops: the handle sticks at each, ticks on its way between them and settles on the nearest when it is let go.
+// A slider with stops. The handle sticks at each stop, ticks between them, and settles on the nearest one when released.
 
 namespace Orvel.Ui.Selection;
 
-/// <summary>Sits beside the slider that it serves.</summary>
+/// <summary>Must be added to the same object as its slider.</summary>
 public sealed class SnappingSlider : OrvelBehaviour
 {
     private const float StopEpsilon = 0.0001f, FeedbackVolume = 0.25f;
@@ -10,15 +10,15 @@ public sealed class SnappingSlider : OrvelBehaviour
     private Tween? _settling;
     private float _travelled;
 
-    /// <summary>Around each stop, the part of the way to the next one in which the handle sticks.</summary>
+    /// <summary>Distance from a stop within which the handle sticks to it, as a fraction of the distance between two stops.</summary>
     public float Resistance { get; init; } = 0.22f;
 
-    /// <summary>So many stops of travel make one tick.</summary>
+    /// <summary>Distance between two ticks, in stops.</summary>
     public float TickInterval { get; init; } = 0.25f;
 
     public float SettleDuration { get; init; } = 0.12f;
 
-    /// <summary>The handle rests at another stop.</summary>
+    /// <summary>Raised when the handle reaches another stop.</summary>
     public event Action<int>? StopChanged;
 
     public event Action<float>? ValueChanged;
@@ -28,7 +28,7 @@ public sealed class SnappingSlider : OrvelBehaviour
     public int MaxIndex => (int)MathF.Round(Slider.Max);
     public int StopIndex { get; private set; }
 
-    /// <summary>Where the handle is seen, in stops.</summary>
+    /// <summary>Displayed position of the handle, in stops.</summary>
     public float Value { get; private set; }
 
     public void Setup(int stopCount, int index)
@@ -46,21 +46,22 @@ public sealed class SnappingSlider : OrvelBehaviour
         MoveTo(StopIndex, animate && !Slider.IsPressed);
     }
 
-    /// <summary>Moves the handle as a player would, unless one does.</summary>
+    /// <summary>Moves the handle as a drag would, unless the player is holding it.</summary>
     public void SimulateDrag(float value)
     {
         if (!Slider.IsPressed)
             Slider.Value = value;
     }
 
-    /// <summary>The value with the stops felt: what is near one is on it.</summary>
+    /// <summary>Moves a position that is close to a stop onto that stop.</summary>
     public float ApplyDetent(float value)
     {
         value = Math.Clamp(value, 0, Slider.Max);
-        float stop = MathF.Floor(value), part = value - stop;
-        if (stop >= Slider.Max || part <= Resistance)
+        float stop = MathF.Floor(value);
+        float fraction = value - stop;
+        if (stop >= Slider.Max || fraction <= Resistance)
             return stop;
-        return part >= 1 - Resistance ? stop + 1 : stop + (part - Resistance) / (1 - 2 * Resistance);
+        return fraction >= 1 - Resistance ? stop + 1 : stop + (fraction - Resistance) / (1 - 2 * Resistance);
     }
 
     protected override void OnActivated()
@@ -78,7 +79,7 @@ public sealed class SnappingSlider : OrvelBehaviour
         _settling?.Kill(complete: true);
     }
 
-    private static void Feed(Feedback feedback) => FeedbackManager.Provider.Feed(feedback, volume: FeedbackVolume);
+    private static void PlayFeedback(Feedback feedback) => FeedbackManager.Provider.Feed(feedback, volume: FeedbackVolume);
 
     private void OnPressed()
     {
@@ -102,7 +103,7 @@ public sealed class SnappingSlider : OrvelBehaviour
         if (_travelled >= TickInterval)
         {
             _travelled %= TickInterval;
-            Feed(Feedback.ButtonClickLight);
+            PlayFeedback(Feedback.ButtonClickLight);
         }
         float nearest = MathF.Round(Value);
         if (Math.Abs(Value - nearest) < StopEpsilon)
@@ -115,7 +116,7 @@ public sealed class SnappingSlider : OrvelBehaviour
             return;
         StopIndex = index;
         _travelled = 0;
-        Feed(Feedback.ButtonClickRigid);
+        PlayFeedback(Feedback.ButtonClickRigid);
         StopChanged?.Invoke(index);
     }
 

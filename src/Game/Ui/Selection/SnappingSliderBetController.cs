@@ -1,4 +1,4 @@
-// Chooses the bet on a slider with a stop for each. Nothing is locked here.
+// Selects the bet with a slider that has a stop for each bet. No bets are locked.
 namespace Orvel.Ui.Selection;
 
 public sealed class SnappingSliderBetController : BetControllerBase
@@ -8,10 +8,10 @@ public sealed class SnappingSliderBetController : BetControllerBase
     public required SnappingSlider SnappingSlider { get; init; }
     public required Label ValueText { get; init; }
 
-    /// <summary>Holds a dot for each bet, along the handle's way.</summary>
+    /// <summary>Parent of the dots that mark the bets on the slider.</summary>
     public SceneObject? Stops { get; init; }
 
-    /// <summary>The amount counts along while the handle is on its way.</summary>
+    /// <summary>Shows amounts between two bets while the handle moves from one to the other.</summary>
     public bool ShowIntermediateValues { get; init; } = true;
 
     public static SceneObject Build(float width = 968)
@@ -20,7 +20,8 @@ public sealed class SnappingSliderBetController : BetControllerBase
         var paging = new PagingController();
         var snapping = new SnappingSlider();
         SceneObject slider = Make.Slider(0, width: width - TextWidth - 24).With(snapping).Right(24);
-        SceneObject stops = new SceneObject("Stops").Stretch(), knob = slider.Require<Slider>().Handle!;
+        SceneObject stops = new SceneObject("Stops").Stretch();
+        SceneObject knob = slider.Require<Slider>().Handle!;
         knob.Parent!.Add(stops);
         knob.MoveToFront();
         SceneObject text = Make.Text("", 60, weight: 800, align: Align.Left).Named("Value").Out(out Label value);
@@ -38,14 +39,15 @@ public sealed class SnappingSliderBetController : BetControllerBase
         OnBetIndexChanged(start);
     }
 
-    /// <summary>The amount between two stops, in even steps from one to the other.</summary>
+    /// <summary>The amount at a slider position, interpolated between the two nearest bets.</summary>
     public long InterpolateBet(float value)
     {
         if (Bets.Count == 0)
             return 0;
-        int at = Math.Clamp((int)MathF.Floor(value), 0, Bets.Count - 1);
-        long low = Bets[at], high = Bets[Math.Min(at + 1, Bets.Count - 1)];
-        return low + (long)(Math.Clamp(value - at, 0, 1) * (double)(high - low));
+        int lower = Math.Clamp((int)MathF.Floor(value), 0, Bets.Count - 1);
+        long low = Bets[lower];
+        long high = Bets[Math.Min(lower + 1, Bets.Count - 1)];
+        return low + (long)(Math.Clamp(value - lower, 0, 1) * (double)(high - low));
     }
 
     protected override void PrepareItems(int selectedIndex)

@@ -1,4 +1,4 @@
-// A row of boards whose golden piece is dragged. On a locked board it stops at the next one to unlock and asks for the video.
+// A row of boards with a draggable highlight. Dragged onto locked boards, it stops at the next one to unlock and requests the video.
 using Orvel.Ui.Animations;
 using static Orvel.Ui.Selection.BaseSelectionItem;
 
@@ -12,7 +12,7 @@ public sealed class SteppedBoardSelector : BoardSelector
         Slider.Released = OnHandleRelease;
     }
 
-    /// <summary>Lies over the row with one step for each board. It can't be used while a video is asked for.</summary>
+    /// <summary>Covers the row, with one step for each board. Disabled while a video is requested.</summary>
     public Slider Slider { get; } = new() { WholeNumbers = true, Handle = new SceneObject("Handle") };
 
     public static new SceneObject Build(float width = 590)
@@ -20,7 +20,7 @@ public sealed class SteppedBoardSelector : BoardSelector
         var selector = new SteppedBoardSelector();
         SceneObject area = new SceneObject("Area").With(selector.Slider.Handle);
         SceneObject row = selector.BuildRow(width, NewItem);
-        var press = new SimpleButtonAnimation(selector.Slider, selector.Track.Piece) { TargetScale = 0.95f };
+        var press = new SimpleButtonAnimation(selector.Slider, selector.Highlight.Piece) { TargetScale = 0.95f };
         return row.With(new SceneObject("Slider") { Components = { selector.Slider, press }, Children = { area } }.Stretch());
     }
 
@@ -52,10 +52,11 @@ public sealed class SteppedBoardSelector : BoardSelector
             UpdateSelection(SelectedIndex);
     }
 
-    // The handle covers one board, and its way leads from the middle of the first to the middle of the last.
+    // The handle is as wide as one board, and moves between the centres of the first and the last board.
     private void AdjustSliderAreaByItems()
     {
-        float cell = ItemContainer.Width / Math.Max(1, ItemCount), edge = SlidingPiece.Edge + cell / 2;
+        float cell = ItemContainer.Width / Math.Max(1, ItemCount);
+        float edge = SlidingPiece.Edge + cell / 2;
         Slider.Handle!.Size = new Vector2(cell, RowHeight);
         Slider.Handle.Parent!.Stretch(edge, 0, edge, 0);
     }
@@ -81,12 +82,15 @@ public sealed class SteppedBoardSelector : BoardSelector
         Items[index].Select();
     }
 
-    // The choice stays as it is until the handle is let go.
+    // Shows a board as selected while the handle is dragged. The actual selection changes when the handle is released.
     private void Preview(int index)
     {
         Slider.SetQuietly(index);
-        Track.MoveUnder(index, ItemCount);
+        Highlight.MoveUnder(index, ItemCount);
         foreach (BoardSelectionItem item in Items)
-            item.ShowAs(item.Index == index ? SelectionType.Selected : item.IsSelected ? SelectionType.NotSelected : (SelectionType)item.CurrentState);
+        {
+            SelectionType otherwise = item.IsSelected ? SelectionType.NotSelected : (SelectionType)item.CurrentState;
+            item.ShowAs(item.Index == index ? SelectionType.Selected : otherwise);
+        }
     }
 }

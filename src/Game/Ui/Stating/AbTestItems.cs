@@ -1,18 +1,18 @@
-// Parts of a screen whose look an experiment chooses: a whole number in the remote configuration names the variant.
+// Elements that look different in each variant of an A/B test. A number in the remote configuration selects the variant.
 namespace Orvel.Ui.Stating;
 
 public enum AbTestUiState { A, B, C, D }
 
 public abstract class BaseAbTestItem(BaseAbTestItem.TimeType timeType, string key) : OrvelBehaviour
 {
-    /// <summary>When the variant is read.</summary>
+    /// <summary>When the variant is read and applied.</summary>
     public enum TimeType
     {
         Enable,
         Created,
         Manual,
 
-        /// <summary>At every activation, but a new player's item waits for the first configuration.</summary>
+        /// <summary>At every activation. In the player's first session, waits until the remote configuration has loaded.</summary>
         ConfigSynced,
     }
 
@@ -48,7 +48,7 @@ public abstract class BaseAbTestItem(BaseAbTestItem.TimeType timeType, string ke
     }
 }
 
-/// <summary>Shows the objects of its variant; a number that names none hides them all.</summary>
+/// <summary>Shows the objects of the active variant, or none if the number is unknown.</summary>
 public sealed class AbTestItem(BaseAbTestItem.TimeType timeType, string key) : BaseAbTestItem(timeType, key)
 {
     public StateBy<AbTestUiState> States { get; } = [];
@@ -56,7 +56,7 @@ public sealed class AbTestItem(BaseAbTestItem.TimeType timeType, string key) : B
     public override void Apply() => States.State = (AbTestUiState)StateByConfig;
 }
 
-/// <summary>Gives the same items the settings of its variant.</summary>
+/// <summary>Applies the active variant's settings to a fixed set of items.</summary>
 public abstract class BaseAbTestByConfig<TItem, TConfig>(BaseAbTestItem.TimeType timeType, string key, TItem[] items) : BaseAbTestItem(timeType, key)
     where TConfig : IConfig<TItem>
 {
@@ -65,4 +65,5 @@ public abstract class BaseAbTestByConfig<TItem, TConfig>(BaseAbTestItem.TimeType
     public override void Apply() => States.UpdateItems((AbTestUiState)StateByConfig, items);
 }
 
-public sealed class AbTestTextMesh(BaseAbTestItem.TimeType timeType, string key, params Label[] items) : BaseAbTestByConfig<Label, TextMeshConfig>(timeType, key, items);
+public sealed class AbTestTextMesh(BaseAbTestItem.TimeType timeType, string key, params Label[] items)
+    : BaseAbTestByConfig<Label, TextMeshConfig>(timeType, key, items);

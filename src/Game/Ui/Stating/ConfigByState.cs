@@ -1,4 +1,4 @@
-// Restyles the same items for each state, where nothing has to be switched on or off.
+// Gives the same items a different style in each state. To show different objects instead, use StateBy.
 using System.Collections;
 
 namespace Orvel.Ui.Stating;
@@ -17,7 +17,7 @@ public sealed record ItemsByConfig<TState, TItem, TConfig>(TState State, TConfig
     }
 }
 
-/// <summary>Several entries may carry one state: all of them apply, in order.</summary>
+/// <summary>A state can have several configurations, which are applied in order.</summary>
 public sealed class ConfigByState<TState, TItem, TConfig> : IEnumerable<ItemsByConfig<TState, TItem, TConfig>>
     where TState : struct, Enum
     where TConfig : IConfig<TItem>
@@ -42,7 +42,7 @@ public sealed class ConfigByState<TState, TItem, TConfig> : IEnumerable<ItemsByC
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 }
 
-/// <summary>How a text is written; what isn't set stays as it is.</summary>
+/// <summary>The style of a text. Null values leave the text as it is.</summary>
 public sealed record TextMeshConfig(int? Weight = null, Color? Color = null, float? Outline = null, Color? OutlineColor = null) : IConfig<Label>
 {
     public void ApplyTo(Label text)

@@ -1,9 +1,9 @@
-// Shows, of several looks, the one of the current state: each state has the objects that are seen in it.
+// Shows the objects of the current state, and hides those of all other states.
 using System.Collections;
 
 namespace Orvel.Ui.Stating;
 
-/// <summary>The objects that belong to one state.</summary>
+/// <summary>The objects that are visible in one state.</summary>
 public sealed record ItemsBy<TState>(TState State, params SceneObject[] Items) where TState : struct, Enum
 {
     public void Set(bool isActive)
@@ -28,7 +28,10 @@ public sealed class StateBy<TState> : IEnumerable<ItemsBy<TState>> where TState 
         set => UpdateItems(value, isForce: false);
     }
 
-    /// <summary>The state as a number; a negative one hides everything. A number set here names the group at that place.</summary>
+    /// <summary>
+    /// The state as a number; a negative one hides everything. Setting a number selects a group by its position in
+    /// <see cref="States"/>, not by its enum value.
+    /// </summary>
     public int IntState
     {
         get => _negativeState < 0 ? _negativeState : ToNumber(_state);
@@ -48,7 +51,7 @@ public sealed class StateBy<TState> : IEnumerable<ItemsBy<TState>> where TState 
 
     public void Add(TState state, params SceneObject[] items) => _states.Add(new ItemsBy<TState>(state, items));
 
-    /// <summary>Shows all groups of a state. By force, what was shown already is switched off and on again.</summary>
+    /// <summary>Shows all groups of a state. With <paramref name="isForce"/>, objects that are already visible are switched off and on again.</summary>
     public void UpdateItems(TState value, bool isForce)
     {
         if (isForce)
@@ -58,7 +61,7 @@ public sealed class StateBy<TState> : IEnumerable<ItemsBy<TState>> where TState 
         _negativeState = ToNumber(value);
     }
 
-    /// <summary>Shows one group by its place; a place without a group changes nothing.</summary>
+    /// <summary>Shows the group at a position in <see cref="States"/>. Ignores a position without a group.</summary>
     public void UpdateItems(int value)
     {
         if (value < 0 || value >= _states.Count)
@@ -84,7 +87,7 @@ public sealed class StateBy<TState> : IEnumerable<ItemsBy<TState>> where TState 
 
     private static int ToNumber(TState state) => Convert.ToInt32(state);
 
-    // What an old and the new state share stays on all the time.
+    // Objects that belong to both the old and the new state stay active the whole time.
     private void Show(Func<ItemsBy<TState>, bool> isShown)
     {
         SceneObject[] shown = [.. _states.Where(isShown).SelectMany(static group => group.Items)];

@@ -1,9 +1,9 @@
-// Gives a screen the room of the banner once the player has removed the ads.
+// Extends a screen over the ad banner's space once the player has removed the ads.
 using Orvel.Ui.Layout;
 
 namespace Orvel.Ui.Widgets;
 
-/// <param name="strip">What stands in the banner's place until it comes, and goes with it.</param>
+/// <param name="strip">Fills the banner's space until the first ad has loaded. Hidden once the ads are removed.</param>
 public sealed class AdBannerSafeAreaAdjuster(SceneObject? strip = null) : OrvelBehaviour
 {
     public const float BannerSize = 170;

@@ -1,4 +1,4 @@
-// Reports every click of the button on its object.
+// Sends an analytics event for each click of the button on the same object.
 using Orvel.Services.Analytics;
 
 namespace Orvel.Ui.Widgets;

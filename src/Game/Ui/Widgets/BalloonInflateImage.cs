@@ -1,4 +1,4 @@
-// Inflates a picture that stands on its lower edge: first it grows taller, then wider.
+// Inflates a picture like a balloon: it grows taller first, then wider, while its bottom edge stays in place.
 namespace Orvel.Ui.Widgets;
 
 public sealed class BalloonInflateImage(Image targetImage) : OrvelBehaviour
@@ -12,7 +12,7 @@ public sealed class BalloonInflateImage(Image targetImage) : OrvelBehaviour
 
     private SceneObject Target => targetImage.Object;
 
-    /// <summary>0 is the limp balloon, 1 the full one.</summary>
+    /// <summary>0 is empty, 1 is fully inflated.</summary>
     public void SetInflation(float value)
     {
         _inflateAmount = Math.Clamp(value, 0, 1);
@@ -23,7 +23,7 @@ public sealed class BalloonInflateImage(Image targetImage) : OrvelBehaviour
 
     public void SetColor(Color color) => targetImage.Color = color;
 
-    // Where something else has moved the balloon meanwhile, it stands there from now on.
+    // If something else has moved the balloon while it was inactive, keep it at its new position.
     protected override void OnActivated()
     {
         if (_collapsedPosition == null || _applied != (Target.Scale, Target.Position))
@@ -37,12 +37,13 @@ public sealed class BalloonInflateImage(Image targetImage) : OrvelBehaviour
     {
         if (_collapsedPosition is not { } collapsed)
             return;
-        float wide = SmoothStep(_inflateAmount * _inflateAmount), tall = SmoothStep(_inflateAmount);
-        Target.Scale = new Vector2(float.Lerp(MinScale.X, MaxScale.X, wide), float.Lerp(MinScale.Y, MaxScale.Y, tall));
+        float width = SmoothStep(_inflateAmount * _inflateAmount);
+        float height = SmoothStep(_inflateAmount);
+        Target.Scale = new Vector2(float.Lerp(MinScale.X, MaxScale.X, width), float.Lerp(MinScale.Y, MaxScale.Y, height));
         Target.Position = collapsed + new Vector2(0, Rise(Target.Scale.Y));
         _applied = (Target.Scale, Target.Position);
     }
 
-    // Keeps the lower edge where the limp balloon has it.
+    // How far the balloon must move up to keep its bottom edge in place.
     private float Rise(float scale) => Target.Height * Target.Pivot.Y * (scale - MinScale.Y);
 }

@@ -1,4 +1,4 @@
-// A row of boxes, one for each step of a round. The box of the step reached lights up and is scrolled into view.
+// A row of boxes, one for each step of a round. The current step's box lights up and scrolls into view.
 using Orvel.Ui.Layout;
 using Orvel.Ui.Pooling;
 
@@ -10,13 +10,13 @@ public abstract class BaseGameHistoryController<TArgs, TItem, TItemArgs, TAchiev
     private readonly Dictionary<int, TItem> _spawnedItems = [];
     private ObjectPool<TItem>? _pool;
 
-    /// <summary>The row. Its content lays the boxes out.</summary>
+    /// <summary>The scrolling row. Its content needs a layout component, which positions the boxes.</summary>
     public required ScrollView HitItemScrollRect { get; init; }
 
-    /// <summary>The box reached last.</summary>
+    /// <summary>The box that is lit as the current step.</summary>
     public TItem? LastAchievedItem { get; private set; }
 
-    /// <summary>Starts over; a derived row adds its boxes with <see cref="Spawn"/>.</summary>
+    /// <summary>Removes all boxes. Override to add the new ones with <see cref="Spawn"/>.</summary>
     public virtual void CreateItems(TArgs args)
     {
         _pool ??= new ObjectPool<TItem>(BuildItem, HitItemScrollRect.Content, 2, 225);
@@ -24,7 +24,7 @@ public abstract class BaseGameHistoryController<TArgs, TItem, TItemArgs, TAchiev
         _spawnedItems.Clear();
     }
 
-    /// <summary>Goes on to the box of a step.</summary>
+    /// <summary>Lights up the box of a step.</summary>
     public virtual void TryNext(int hitCount, TAchievementArgs achievementArgs)
     {
         if (!_spawnedItems.TryGetValue(hitCount, out TItem? reached))
@@ -71,7 +71,7 @@ public abstract class BaseGameHistoryItem<TItemArgs, TAchievementArgs> : OrvelBe
 
     public abstract void MarkAchieved(TAchievementArgs achievementArgs);
 
-    /// <summary>The round went on from here.</summary>
+    /// <summary>Called when the round has moved on to another step.</summary>
     public abstract void MarkSkipped();
 
     public abstract void ResetItem();

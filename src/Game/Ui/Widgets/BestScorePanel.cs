@@ -1,4 +1,4 @@
-// The player's best win, or best multiplier: a quiet line that is seen between the rounds.
+// Shows the player's best win, or best multiplier, between rounds.
 using System.Globalization;
 
 namespace Orvel.Ui.Widgets;
@@ -18,7 +18,7 @@ public sealed class BestScorePanel(BestScorePanel.BestScoreType type, Label scor
         Tween.Kill(Object, complete: true);
     }
 
-    // It leaves at once: a table counts its chips in the same place.
+    // Hides without a fade: table games show their total bet in the same place.
     private void Show(bool isShown)
     {
         WriteScore();

@@ -1,4 +1,4 @@
-// Fills a ring; a handle and a tip turn with its end.
+// Fills a circular progress ring. A handle turns to the end of the filled part, and the tip on the handle stays upright.
 namespace Orvel.Ui.Widgets;
 
 public sealed class CircleFillHandler(Image fillImage, SceneObject fillHandler, SceneObject fillTip) : OrvelBehaviour

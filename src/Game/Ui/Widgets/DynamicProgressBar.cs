@@ -1,17 +1,17 @@
-// A bar that fills up to a share of its width, at once or in a short motion.
+// A progress bar that changes its value immediately or with a short animation.
 namespace Orvel.Ui.Widgets;
 
 public class DynamicProgressBar : OrvelBehaviour
 {
     public required ProgressBar Fill { get; init; }
 
-    /// <summary>At the right end, never covered.</summary>
+    /// <summary>Width at the right end that is never filled.</summary>
     public float RightOffset { get; init; }
 
     public float Duration { get; init; } = 0.25f;
     public Ease Ease { get; init; } = Ease.OutSine;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>0 to 1.</summary>
     public float Progress { get; private set; }
 
     public static SceneObject Build(float width = 310, float height = 48, float rightOffset = 0, ButtonLook? look = null) =>
@@ -20,7 +20,8 @@ public class DynamicProgressBar : OrvelBehaviour
     public async Task SetProgressAsync(float value, bool animated = true)
     {
         Progress = Math.Clamp(value, 0, 1);
-        float width = Fill.Object.Width, share = width <= 0 ? 0 : Progress * Math.Max(0, width - RightOffset) / width;
+        float width = Fill.Object.Width;
+        float share = width <= 0 ? 0 : Progress * Math.Max(0, width - RightOffset) / width;
         Tween.Kill(Fill);
         if (animated && Duration > 0 && IsActive)
             await Fill.MoveTo(share, Duration).Ease(Ease);

@@ -1,4 +1,4 @@
-// Folds buttons out of one button and back into it, one after the other.
+// A button that slides out further buttons, one after the other, and back in.
 namespace Orvel.Ui.Widgets;
 
 public sealed class ExpandableMenuButton : Component
@@ -8,15 +8,15 @@ public sealed class ExpandableMenuButton : Component
 
     public required Button ToggleButton { get; init; }
 
-    /// <summary>They are built where they stand when the menu is open.</summary>
+    /// <summary>The buttons that slide out. Build them at their open positions.</summary>
     public required IReadOnlyList<SceneObject> MenuItems { get; init; }
 
-    /// <summary>Seen only while the menu is open.</summary>
+    /// <summary>Shown only while the menu is open.</summary>
     public IReadOnlyList<SceneObject> ObjectsToActivate { get; init; } = [];
 
     public float Duration { get; init; } = 0.25f;
 
-    /// <summary>Seconds from one item to the next.</summary>
+    /// <summary>Seconds between the starts of two items' animations.</summary>
     public float Stagger { get; init; } = 0.05f;
 
     public float ClosedScale { get; init; } = 0.3f;
@@ -25,12 +25,12 @@ public sealed class ExpandableMenuButton : Component
 
     public bool IsOpen { get; private set; }
 
-    /// <summary>It begins to open (true) or to close.</summary>
+    /// <summary>Raised when the menu starts to open (true) or to close (false).</summary>
     public Action<bool>? Toggled { get; set; }
 
     public void Toggle() => SetOpen(!IsOpen);
 
-    /// <summary>Turns round from wherever the items are. They take taps only once all of them are out.</summary>
+    /// <summary>Opens or closes the menu, even in the middle of an animation. The items accept taps only when it's fully open.</summary>
     public void SetOpen(bool open, bool instant = false)
     {
         IsOpen = open;
@@ -42,12 +42,12 @@ public sealed class ExpandableMenuButton : Component
         Ease ease = open ? Ease.OutBack : Ease.InBack;
         foreach ((int index, SceneObject item) in MenuItems.Index())
         {
-            float at = Stagger * (open ? index : MenuItems.Count - 1 - index);
-            Vector2 place = open ? _openPositions[index] : item.Parent!.ToLocal(ToggleButton.Object.WorldPosition);
+            float start = Stagger * (open ? index : MenuItems.Count - 1 - index);
+            Vector2 target = open ? _openPositions[index] : item.Parent!.ToLocal(ToggleButton.Object.WorldPosition);
             _sequence
-                .Insert(at, item.LocalMoveTo(place, Duration).Ease(ease, Overshoot))
-                .Insert(at, item.ScaleTo(open ? 1 : ClosedScale, Duration).Ease(ease, Overshoot))
-                .Insert(at, item.FadeTo(open ? 1 : 0, Duration / 1.5f));
+                .Insert(start, item.LocalMoveTo(target, Duration).Ease(ease, Overshoot))
+                .Insert(start, item.ScaleTo(open ? 1 : ClosedScale, Duration).Ease(ease, Overshoot))
+                .Insert(start, item.FadeTo(open ? 1 : 0, Duration / 1.5f));
         }
         _sequence.For(this).Real().Done(() => SetUsable(open));
         if (instant)

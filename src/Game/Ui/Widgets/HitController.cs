@@ -1,9 +1,9 @@
-// The ladder of the cell games: what the win is multiplied by after each gem.
+// The multiplier ladder of the cell games: one box for each gem found, with the payout multiplier it brings.
 namespace Orvel.Ui.Widgets;
 
 public sealed class HitController : BaseGameHistoryController<HitController.Args, HitItem, HitItem.Args, HitItem.AchievementArgs>
 {
-    /// <param name="Multipliers">By the number of gems, the first one's in front. A gem without a multiplier has no box.</param>
+    /// <param name="Multipliers">One for each gem, starting with the first. A multiplier of 0 gets no box.</param>
     public sealed record Args(IReadOnlyList<float> Multipliers);
 
     public static SceneObject Build(float width)
@@ -16,8 +16,13 @@ public sealed class HitController : BaseGameHistoryController<HitController.Args
             Pivot = new Vector2(0, 0.5f),
             Components = { new LinearLayout { Spacing = HitItem.ArrowRoom, Align = new Vector2(0, 0.5f) }, new FitContent { Height = false } },
         };
-        return new SceneObject("Ladder") { Size = new Vector2(width, HitItem.Height + 12), Clip = true, Components = { view }, Children = { view.Content } }
-            .With(new HitController { HitItemScrollRect = view });
+        return new SceneObject("Ladder")
+        {
+            Size = new Vector2(width, HitItem.Height + 12),
+            Clip = true,
+            Components = { view },
+            Children = { view.Content },
+        }.With(new HitController { HitItemScrollRect = view });
     }
 
     public override void CreateItems(Args args)
@@ -39,7 +44,7 @@ public sealed class HitItem : BaseGameHistoryItem<HitItem.Args, HitItem.Achievem
     private const float FadeSeconds = 0.25f;
     private static readonly Color s_notActive = new(0x66FFFFFF);
 
-    /// <param name="IsNextExist">Another box follows.</param>
+    /// <param name="IsNextExist">Shows an arrow to the next box.</param>
     public readonly record struct Args(int Hit, float Multiplier, bool IsNextExist);
 
     public readonly record struct AchievementArgs;
@@ -51,7 +56,7 @@ public sealed class HitItem : BaseGameHistoryItem<HitItem.Args, HitItem.Achievem
     private Label HitCountText { get; init; } = null!;
     private Label MultiplierText { get; init; } = null!;
 
-    /// <summary>Lies over the dark box and fades in.</summary>
+    /// <summary>The golden box that fades in over the dark one when the step is reached.</summary>
     private SceneObject Lit { get; init; } = null!;
 
     public static SceneObject Build()
@@ -60,9 +65,9 @@ public sealed class HitItem : BaseGameHistoryItem<HitItem.Args, HitItem.Achievem
         SceneObject lit = Make.Box(Look.Gold.Surface with { Radius = 24, Depth = 6 }, 0, 0, "Lit").Stretch();
         lit.Alpha = 0;
         SceneObject hit = Make.Text("", 28, weight: 700).At(0, 20).Out(out Label hitCount);
-        SceneObject multiplier = Make.Text("", 38, weight: 800).At(0, -16).Out(out Label worth);
+        SceneObject multiplier = Make.Text("", 38, weight: 800).At(0, -16).Out(out Label multiplierText);
         return Make.Box(Look.Well with { Radius = 24 }, 144, Height, "Hit").With(lit, hit, multiplier, arrow)
-            .With(new HitItem { ArrowRoot = arrow, Lit = lit, HitCountText = hitCount, MultiplierText = worth });
+            .With(new HitItem { ArrowRoot = arrow, Lit = lit, HitCountText = hitCount, MultiplierText = multiplierText });
     }
 
     public override void Setup(Args args)

@@ -1,4 +1,4 @@
-// A word of praise: it pops in, nods, stays for a moment and fades away.
+// Shows a short word of praise, which pops in, stays for a moment and fades out.
 namespace Orvel.Ui.Widgets;
 
 public sealed class PerfectTextAnim : Component

@@ -1,19 +1,19 @@
-// A popup's title and its way out.
+// Components for a popup's title and its close button.
 namespace Orvel.Ui.Widgets;
 
-/// <summary>Stands on every ribbon, for popups whose title changes.</summary>
+/// <summary>Lets a popup change its title. Every popup ribbon has this component.</summary>
 public sealed class HeaderLocalizedEvent(Label label) : Component
 {
     public void SetTitle(LocalizedString title) => label.Text = title.ToString();
 }
 
-/// <summary>Gives the ribbon on or below its object a title.</summary>
+/// <summary>Gives the popup's ribbon a title. Add it to the ribbon, or to a parent of the ribbon.</summary>
 public sealed class HeaderTitleSetter(LocalizedString title) : Component
 {
     protected override void OnCreated() => Object.Find<HeaderLocalizedEvent>()?.SetTitle(title);
 }
 
-/// <summary>The button on its object closes the menu on top.</summary>
+/// <summary>Makes the button on the same object close the top menu.</summary>
 public sealed class PopupCloseButton : Component
 {
     public void ReturnPreviousMenu() => MenuManager.ReturnPreviousMenu();

@@ -1,4 +1,4 @@
-// One dot of those that tell which page is seen.
+// A page indicator dot, highlighted for the current page.
 namespace Orvel.Ui.Widgets;
 
 public sealed class PreviewItem : Component
@@ -16,7 +16,7 @@ public sealed class PreviewItem : Component
 
     public void SetSprite(Picture? sprite) => _image.Override = sprite;
 
-    /// <summary>A dot takes taps only once its button was asked for.</summary>
+    /// <summary>Returns the dot's button, and adds it on the first call. Without one, the dot ignores taps.</summary>
     public Button GetButtonComponent() => Object.Get<Button>() ?? Object.Add(new Button());
 
     private static Picture Dot(string name, float radius, Color color) => Picture.From(56, 56, (canvas, width, height) =>

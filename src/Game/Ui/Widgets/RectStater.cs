@@ -1,11 +1,11 @@
-// Moves a rect between prepared layouts: invisible rects that stand where it is to be.
+// Moves a rect between prepared layouts. Each layout is an invisible rect with the position and size to take over.
 using Orvel.Ui.Layout;
 
 namespace Orvel.Ui.Widgets;
 
 public sealed class RectStater : OrvelBehaviour
 {
-    /// <summary>What is moved; this component's own object when not set.</summary>
+    /// <summary>The rect to move. Default: this component's own object.</summary>
     public SceneObject? TargetRect { get; init; }
 
     public required IReadOnlyList<SceneObject> States { get; init; }
@@ -14,7 +14,10 @@ public sealed class RectStater : OrvelBehaviour
 
     private SceneObject Target => TargetRect ?? Object;
 
-    /// <summary>Moves to a layout from where the rect is now. A move under way is broken off without its callback. Null when nothing has to move.</summary>
+    /// <summary>
+    /// Moves the rect to a layout. A move that is still running is cancelled, and its callback isn't called. Returns null if there
+    /// is nothing to animate.
+    /// </summary>
     public Tween? SetState(int index, Action? onComplete = null, bool isImmediate = false, float duration = -1, Ease? ease = null)
     {
         if (!IsValid(index))

@@ -1,4 +1,4 @@
-// Tells in turns that a gift is free and how many gems it is.
+// Alternates the caption of a free gift between "FREE" and its number of gems.
 using System.Collections;
 
 namespace Orvel.Ui.Widgets;
@@ -7,9 +7,9 @@ public sealed class RewardVideoRewardAnim(Label rewardText) : OrvelBehaviour
 {
     private const float Seconds = 3;
 
-    protected override void OnActivated() => StartRoutine(TakeTurns());
+    protected override void OnActivated() => StartRoutine(AlternateTexts());
 
-    private IEnumerator TakeTurns()
+    private IEnumerator AlternateTexts()
     {
         yield return Wait.Seconds(Seconds);
         while (true)

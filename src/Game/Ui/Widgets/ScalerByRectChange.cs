@@ -1,11 +1,11 @@
-// Scales something along with this object's own rect.
+// Scales another object to fit whenever this object's rect changes its size.
 namespace Orvel.Ui.Widgets;
 
 public sealed class ScalerByRectChange(SceneObject targetScaleRect) : Component
 {
     private Vector2 _initialTargetSize, _lastSize;
 
-    /// <summary>Fits the target from the start on; otherwise it keeps its own scale until the rect changes for the first time.</summary>
+    /// <summary>Fits the target from the start. Otherwise, it keeps its own scale until the rect first changes.</summary>
     public bool FitsAtOnce { get; init; }
 
     public float LargestScale { get; init; } = float.PositiveInfinity;

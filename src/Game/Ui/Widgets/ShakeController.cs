@@ -1,4 +1,4 @@
-// Shakes an element when something in the game asks for it. A stronger shake takes the place of a weaker one.
+// Shakes an element when a ShakeRequestEvent is raised. A stronger shake replaces a weaker one.
 using Orvel.App.Models;
 
 namespace Orvel.Ui.Widgets;

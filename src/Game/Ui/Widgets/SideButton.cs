@@ -1,4 +1,4 @@
-// The square button of a feature beside the board: a picture, maybe an amount, and below it a word or the time to wait.
+// The square button of a feature beside the board: an icon, an optional amount, and a caption with a word or a countdown.
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;
 
@@ -8,10 +8,10 @@ public sealed class SideButton : Component
 {
     public const float Size = 104;
 
-    /// <summary>So far the button stands over the middle of its <see cref="Room"/>.</summary>
+    /// <summary>How far the button is above the centre of its <see cref="Room"/>.</summary>
     public const float Rise = 6;
 
-    /// <summary>What it takes with its badge and its caption.</summary>
+    /// <summary>Size of the button including its video badge and caption.</summary>
     public static readonly Vector2 Room = new(114, 140);
 
     private readonly SceneObject _icon;
@@ -20,19 +20,19 @@ public sealed class SideButton : Component
 
     private SideButton(SceneObject icon, Label amount, Label caption) => (_icon, _amount, Caption) = (icon, amount, caption);
 
-    /// <summary>On a plate at the button's foot, which is gone while it is empty.</summary>
+    /// <summary>The text on the plate at the button's bottom edge. The plate is hidden while the text is empty.</summary>
     public Label Caption { get; }
 
-    /// <summary>Every game has it, at the same side.</summary>
+    /// <summary>True for an offer that all games share. It's on the same side of the board in each of them.</summary>
     public bool IsOfEveryGame { get; internal set; }
 
-    /// <summary>The time that it shows is what is left to take it, not to wait for it.</summary>
+    /// <summary>True if the caption counts down until the offer ends, not until it's available.</summary>
     public bool IsLimited { get; set; }
 
-    /// <summary>It shows the time until it has something to give, and no word.</summary>
+    /// <summary>True while the caption counts down to the next offer.</summary>
     public bool IsWaiting => Caption.Text.Contains(':') && !IsLimited;
 
-    /// <summary>What it is worth, on the button below a smaller picture; nothing with an empty text.</summary>
+    /// <summary>The offer's value, shown below the icon, which gets smaller. An empty text shows only the icon.</summary>
     public string Amount
     {
         get => _amount.Text;
@@ -44,35 +44,39 @@ public sealed class SideButton : Component
         }
     }
 
-    /// <summary>The colours of the button and of its plate.</summary>
+    /// <summary>Sets the colours of the button and its caption plate.</summary>
     public void SetLook(ButtonLook look)
     {
         ButtonFace face = Object.Require<ButtonFace>();
-        if (face.Look != look)
-            (face.Look, Caption.Object.Parent!.Require<Surface>().Look) = (look, Plate(look.Surface));
+        if (face.Look == look)
+            return;
+        face.Look = look;
+        Caption.Object.Parent!.Require<Surface>().Look = Plate(look.Surface);
     }
 
     public static SceneObject Build(string icon, ButtonLook? look = null, Action? clicked = null)
     {
         SceneObject button = Make.IconButton(icon, look ?? Look.Gold, clicked, Size, Size).Out(out ButtonFace face);
         SceneObject amount = Line("Amount", 28, Size - 14, out Label amountText).Bottom(6);
-        SceneObject plate = Make.Box(Plate(face.Look.Surface), Room.X, 34, "Plate").Bottom(-20).With(Line("Caption", 26, Room.X - 8, out Label captionText));
+        SceneObject plate = Make.Box(Plate(face.Look.Surface), Room.X, 34, "Plate").Bottom(-20)
+            .With(Line("Caption", 26, Room.X - 8, out Label captionText));
         captionText.Outline = 0;
         face.Face.Add(amount);
         var side = new SideButton(button.Child("Icon")!, amountText, captionText) { Amount = "" };
         return button.With(plate).With(side);
     }
 
-    /// <summary>One that asks for a video and says so on its corner.</summary>
+    /// <summary>Builds a button that requests a rewarded video, with a video badge on its corner.</summary>
     public static SceneObject Build(string icon, AdPlaces place, ButtonLook? look = null)
     {
-        SceneObject button = Build(icon, look).Out(out SideButton side), loading = Make.Spinner(80).At(0, 0);
+        SceneObject button = Build(icon, look).Out(out SideButton side);
+        SceneObject loading = Make.Spinner(80).At(0, 0);
         loading.Active = false;
         side._videoBadge = Make.Icon("video-badge", 48).Pin(1, 1, -18, -6);
         return button.With(side._videoBadge, loading).With(new BaseRewardedVideoBtn { AdPlace = place, LoadingObj = loading });
     }
 
-    /// <summary>While the player has to wait, the button offers nothing.</summary>
+    /// <summary>Disables the button and hides its video badge while the player has to wait for the next offer.</summary>
     public void SetWaiting(bool isWaiting)
     {
         _amount.Object.Alpha = isWaiting ? 0.6f : 1;
@@ -83,7 +87,7 @@ public sealed class SideButton : Component
 
     protected override void OnLateUpdate() => Caption.Object.Parent!.Alpha = Caption.Text.Length == 0 ? 0 : 1;
 
-    // In the colours of the button's base, whose place it takes.
+    // The caption's plate covers the button's lower edge, so it uses darker shades of that colour.
     private static SurfaceLook Plate(SurfaceLook button) => new()
     {
         Top = button.Base.Mix(Look.Night, 0.35f),

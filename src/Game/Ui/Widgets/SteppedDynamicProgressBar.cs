@@ -1,4 +1,4 @@
-// A bar with a marker for each step, which tells its number, its multiplier and how it went.
+// A progress bar with a marker for each step, which shows the step's number, its multiplier and the result of its coin toss.
 using System.Globalization;
 using Orvel.Ui.Layout;
 using Orvel.Ui.Pooling;
@@ -15,13 +15,14 @@ public sealed class SteppedDynamicProgressBar : DynamicProgressBar
 
     private Func<SceneObject> StepTemplate { get; init; } = null!;
 
-    /// <param name="heads">The picture on a step for which heads was called.</param>
-    /// <param name="tails">The same for tails.</param>
-    public static SceneObject Build(float width = 900, float height = 48, float rightOffset = 0, ButtonLook? look = null, string heads = "crown", string tails = "gem") =>
+    /// <param name="heads">The icon on a step whose coin shows heads.</param>
+    /// <param name="tails">The icon on a step whose coin shows tails.</param>
+    public static SceneObject Build(
+        float width = 900, float height = 48, float rightOffset = 0, ButtonLook? look = null, string heads = "crown", string tails = "gem") =>
         Make.Progress(0, width, height, look).Out(out ProgressBar fill)
             .With(new SteppedDynamicProgressBar { Fill = fill, RightOffset = rightOffset, StepTemplate = () => ProgressBarItem.Build(heads, tails) });
 
-    /// <summary>One marker a step, the last at the right end.</summary>
+    /// <summary>Creates one marker for each step, with the last one at the right end.</summary>
     public void Setup(IReadOnlyList<float> multipliers)
     {
         _pool ??= new ObjectPool<ProgressBarItem>(StepTemplate, Object, 3, 50);
@@ -57,17 +58,25 @@ public sealed class ProgressBarItem : OrvelBehaviour
 
     public static SceneObject Build(string heads, string tails)
     {
-        SceneObject waiting = Face(Look.Disabled), current = Face(Look.Gold), passed = Face(Look.Green);
+        SceneObject waiting = Face(Look.Disabled);
+        SceneObject current = Face(Look.Gold);
+        SceneObject passed = Face(Look.Green);
         SceneObject index = Make.Text("", 36, weight: 800, outline: 5).At(0, 2).Out(out Label indexText);
         SceneObject multiplier = Make.Text("", 36, weight: 800).At(0, -62).Out(out Label multiplierText);
-        SceneObject head = Make.Icon(heads, 60).At(0, 3), tail = Make.Icon(tails, 60).At(0, 3);
-        return new SceneObject("Step") { Size = new Vector2(80, 80), Children = { waiting, current, passed, index, multiplier, head, tail } }.With(new ProgressBarItem
+        SceneObject head = Make.Icon(heads, 60).At(0, 3);
+        SceneObject tail = Make.Icon(tails, 60).At(0, 3);
+        var item = new ProgressBarItem
         {
             IndexText = indexText,
             MultiplierText = multiplierText,
             ItemState = new() { { ProgressState.NotPassed, waiting }, { ProgressState.Current, current }, { ProgressState.Passed, passed } },
             ResultState = new() { { CoinResultState.Head, head }, { CoinResultState.Tail, tail } },
-        });
+        };
+        return new SceneObject("Step")
+        {
+            Size = new Vector2(80, 80),
+            Children = { waiting, current, passed, index, multiplier, head, tail },
+        }.With(item);
     }
 
     public void SetItem(int index, float multiplier, ProgressState state)

@@ -1,14 +1,17 @@
-// Shows the picture that a key of the configuration names, such as a city's landmark or the skin of a card.
+// Shows a picture chosen by a key in the configuration, such as a city's landmark or the skin of a card.
 namespace Orvel.Ui.Widgets;
 
 public enum SwapImageAssetType { Surface, Visual, Landmark, Silhouette, Background }
 
-/// <summary>The landmark of the key "Blackjack/harbour" is the picture "Blackjack/harbour.landmark". What the image showed at first is its default.</summary>
+/// <summary>
+/// Picture names consist of the key and the type: the landmark of "Blackjack/harbour" is "Blackjack/harbour.landmark". The
+/// image's initial picture is its default.
+/// </summary>
 public sealed class SwapImage(Image image, SwapImageAssetType assetType) : Component
 {
     private readonly Picture? _defaultSprite = image.Picture;
 
-    /// <summary>A key without a picture shows the default one, not the one before.</summary>
+    /// <summary>If a key has no picture, shows the default instead of keeping the previous picture.</summary>
     public bool ResetToDefaultOnFail { get; init; }
 
     public void Load(string? key)

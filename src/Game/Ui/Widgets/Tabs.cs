@@ -1,4 +1,4 @@
-// A strip of buttons, each of which shows its page of the screen.
+// A strip of tab buttons, each of which shows its own page of the screen.
 using Orvel.Ui.Animations;
 
 namespace Orvel.Ui.Widgets;
@@ -9,7 +9,7 @@ public sealed class TabButton : BaseAnimatable
 
     public required BaseTab Tab { get; init; }
 
-    /// <summary>Seen while the button is selected.</summary>
+    /// <summary>Shown while the tab is selected.</summary>
     public IReadOnlyList<SceneObject> DependentObjects { get; init; } = [];
 
     public Button Button => field ??= Object.Require<Button>();
@@ -32,13 +32,13 @@ public sealed class TabController : OrvelBehaviour
 
     public required IReadOnlyList<TabButton> Buttons { get; init; }
 
-    /// <summary>Where the last tab is remembered; nowhere when empty.</summary>
+    /// <summary>The preference key that remembers the last selected tab. If empty, none is remembered.</summary>
     public string LastIndexKey { get; init; } = "";
 
     public int DefaultIndex { get; init; }
     public bool ActivateLastTabByDefault { get; set; } = true;
 
-    /// <summary>A page is shown now.</summary>
+    /// <summary>Raised when a tab's page has been shown.</summary>
     public event Action<int>? TabIndexChange;
 
     public int LastSelectedIndex
@@ -62,24 +62,30 @@ public sealed class TabController : OrvelBehaviour
         }
     }
 
-    /// <summary>A strip of tabs over its pages, which fill the rest of the given height.</summary>
+    /// <summary>Builds a strip of tabs with the pages below it. The pages fill the remaining height.</summary>
     public static SceneObject Build(float width, float height, params ReadOnlySpan<(string Title, SceneObject Page)> tabs)
     {
         const float StripHeight = 100, Edge = 6;
         SceneObject strip = Make.Well(width, StripHeight, 32, "Tabs").Top(0);
         SceneObject result = new SceneObject("TabView") { Size = new Vector2(width, height) }.With(strip);
         List<TabButton> buttons = [];
-        float room = (width - 2 * Edge) / tabs.Length;
+        float tabWidth = (width - 2 * Edge) / tabs.Length;
         foreach ((string title, SceneObject page) in tabs)
         {
-            SceneObject lit = Make.Box(Look.Gold.Surface with { Radius = 26, Depth = 8 }, room - 2, StripHeight - 22, "Lit").At(0, 5).With(Make.Text(title, 40, Look.Brown, weight: 800).Stretch());
+            SceneObject lit = Make.Box(Look.Gold.Surface with { Radius = 26, Depth = 8 }, tabWidth - 2, StripHeight - 22, "Lit").At(0, 5)
+                .With(Make.Text(title, 40, Look.Brown, weight: 800).Stretch());
             var button = new TabButton { Tab = page.Get<BaseTab>() ?? page.Add(new BaseTab()), DependentObjects = [lit] };
             button.InAnimation = lit.Add(new ScaleAnimation { From = new Vector2(0.85f), Duration = 0.2f, Ease = Ease.OutBack });
             button.Tab.InAnimation ??= page.Add(new FadeAnimation { FromOpacity = 0.3f, Duration = 0.15f });
             SceneObject text = Make.Text(title, 40, Look.Unchosen).At(0, 2);
             var tap = new Button();
-            strip.Add(new SceneObject(title) { Size = new Vector2(room, StripHeight), Components = { tap, new SimpleButtonAnimation(tap, text), button }, Children = { text, lit } })
-                .Put(Edge + room * buttons.Count, 0);
+            var tab = new SceneObject(title)
+            {
+                Size = new Vector2(tabWidth, StripHeight),
+                Components = { tap, new SimpleButtonAnimation(tap, text), button },
+                Children = { text, lit },
+            };
+            strip.Add(tab).Put(Edge + tabWidth * buttons.Count, 0);
             buttons.Add(button);
             page.Active = false;
             result.Add(page.Stretch(0, StripHeight + 24));
@@ -104,7 +110,7 @@ public sealed class TabController : OrvelBehaviour
     public async Task DeactivateCurrentTabAsync()
     {
         _target = -1;
-        CancellationToken token = BreakOff();
+        CancellationToken token = CancelPreviousChange();
         if (CurrentSelectedIndex < 0)
             return;
         TabButton current = Buttons[CurrentSelectedIndex];
@@ -134,13 +140,13 @@ public sealed class TabController : OrvelBehaviour
 
     protected override void OnDestroyed() => _change.Cancel();
 
-    // Only the newest change goes on: it cuts the animations of an older one short.
-    private CancellationToken BreakOff()
+    // Ends the previous tab change, together with its animations. Returns the token of the new change.
+    private CancellationToken CancelPreviousChange()
     {
-        CancellationTokenSource older = _change;
+        CancellationTokenSource previous = _change;
         _change = new CancellationTokenSource();
         CancellationToken token = _change.Token;
-        older.Cancel();
+        previous.Cancel();
         return token;
     }
 
@@ -148,7 +154,7 @@ public sealed class TabController : OrvelBehaviour
     {
         BaseTab tab = Buttons[index].Tab;
         _target = index;
-        CancellationToken token = BreakOff();
+        CancellationToken token = CancelPreviousChange();
         for (int i = 0; i < Buttons.Count; i++)
             Buttons[i].ChangeState(i == index);
         if (CurrentSelectedIndex >= 0 && CurrentSelectedIndex != index)

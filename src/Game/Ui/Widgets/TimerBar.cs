@@ -1,4 +1,4 @@
-// Shows how long something still lasts: a bar that drains, or fills, and is gone at the end.
+// A bar that shows how much time is left, by emptying or filling up. It disappears at the end.
 namespace Orvel.Ui.Widgets;
 
 public sealed class TimerBar : Component
@@ -24,7 +24,7 @@ public sealed class TimerBar : Component
         return bar.With(new TimerBar(fill));
     }
 
-    /// <param name="currentTime">Milliseconds that are left, or that have passed when it counts up.</param>
+    /// <param name="currentTime">Milliseconds left, or milliseconds passed when counting up.</param>
     public void StartTimer(long currentTime, long totalTime, Action? onCompleted = null, bool isCountingDown = true)
     {
         StopTimer();

@@ -1,4 +1,4 @@
-// A short message in a bubble that points at something on the screen and leaves by itself.
+// A short message in a speech bubble that points at something on the screen. It disappears after a few seconds.
 using Orvel.Ui.Animations;
 namespace Orvel.Ui.Widgets;
 
@@ -9,26 +9,29 @@ public sealed class Tooltip : UserInterface
     private CancellationTokenSource _run = new();
     private double _end;
 
-    /// <summary>Where the bubble stands, seen from its target.</summary>
+    /// <summary>Position of the bubble relative to its target.</summary>
     public enum Placement { Top = 0, TopLeft = 1, TopRight = 2, Bottom = 3, BottomLeft = 4, BottomRight = 5, Left = 6, Right = 7 }
 
-    /// <param name="Message">Also what it is known by: the same message is not shown twice at a time.</param>
-    /// <param name="Placement">The side tried first.</param>
-    /// <param name="ShowTime">Seconds.</param>
-    /// <param name="Offset">Additional room between the target and the bubble.</param>
+    /// <param name="Message">Also identifies the tooltip: a message that is already on screen isn't shown again.</param>
+    /// <param name="Placement">Preferred position. If the bubble doesn't fit there, others are tried.</param>
+    /// <param name="ShowTime">In seconds.</param>
+    /// <param name="Offset">Extra distance between the target and the bubble.</param>
     public sealed record Args(string Message, SceneObject Target, Placement Placement, float ShowTime, float Offset = 0);
 
     private SceneObject Box { get; init; } = null!;
     private Label MessageText { get; init; } = null!;
 
-    /// <summary>Its line behind the bubble and its inside on it, so that both have one outline.</summary>
+    /// <summary>Two layers, the outline below the bubble and the fill above it, so that one outline runs around both.</summary>
     private SceneObject[] Arrow { get; init; } = [];
 
     public static SceneObject Build()
     {
         SceneObject text = Make.Text("", 34, Look.Ink, weight: 700).Out(out Label label);
         label.Wrap = true;
-        SceneObject[] arrow = [.. s_arrow.Select(static part => new SceneObject("Arrow") { Size = new Vector2(ArrowSize), Components = { new Image(part) } })];
+        SceneObject[] arrow =
+        [
+            .. s_arrow.Select(static layer => new SceneObject("Arrow") { Size = new Vector2(ArrowSize), Components = { new Image(layer) } }),
+        ];
         SceneObject box = new SceneObject("Bubble").With(arrow[0], Make.Box(s_bubble, 0, 0).Stretch(), arrow[1], text);
         SceneObject result = new("Tooltip") { BlocksInput = false, Lift = new Lift(Layer.Popover, 10, Clickable: false), Children = { box } };
         var opening = new ScaleAnimation { TargetRect = box, Duration = 0.25f, Ease = Ease.OutBack };
@@ -40,12 +43,14 @@ public sealed class Tooltip : UserInterface
         return result;
     }
 
-    /// <summary>Shows a message and ends when it is gone. A later call takes the bubble over and ends this one.</summary>
+    /// <summary>Shows a message and completes when it has disappeared. Another call replaces the message and ends this one.</summary>
     public async Task Setup(Args args, Action? onComplete)
     {
-        CancellationTokenSource older = _run, run = _run = new CancellationTokenSource();
-        older.Cancel();
-        SceneObject? home = Object.Parent;
+        CancellationTokenSource previous = _run;
+        var run = new CancellationTokenSource();
+        _run = run;
+        previous.Cancel();
+        SceneObject? originalParent = Object.Parent;
         try
         {
             Object.Active = false;
@@ -65,13 +70,13 @@ public sealed class Tooltip : UserInterface
         }
         finally
         {
-            if (Object.IsAlive && home is { IsAlive: true })
-                Object.SetParent(home);
+            if (Object.IsAlive && originalParent is { IsAlive: true })
+                Object.SetParent(originalParent);
             onComplete?.Invoke();
         }
     }
 
-    /// <summary>Leaves before its time.</summary>
+    /// <summary>Hides the tooltip before its time is up.</summary>
     public void Leave() => _end = 0;
 
     protected override void OnAfterShow(object? param) => Sounds.Play(Sounds.Tooltip);
@@ -91,7 +96,7 @@ public sealed class Tooltip : UserInterface
 
     private static readonly Picture[] s_arrow = [ArrowPicture(s_bubble.Rim, 2 * s_bubble.RimWidth), ArrowPicture(s_bubble.Top, 0)];
 
-    // Points up.
+    // Drawn pointing up; ArrowAt rotates it.
     private static Picture ArrowPicture(Color color, float line) => Picture.From(ArrowSize, ArrowSize, (canvas, width, height) =>
     {
         canvas.Scale(width / ArrowSize, height / ArrowSize);
@@ -101,7 +106,14 @@ public sealed class Tooltip : UserInterface
         path.LineTo(ArrowSize - 5, 42);
         path.Close();
         using SKPath shape = path.Detach();
-        using var paint = new SKPaint { IsAntialias = true, Color = color, Style = line > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill, StrokeWidth = line, StrokeJoin = SKStrokeJoin.Round };
+        using var paint = new SKPaint
+        {
+            IsAntialias = true,
+            Color = color,
+            Style = line > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill,
+            StrokeWidth = line,
+            StrokeJoin = SKStrokeJoin.Round,
+        };
         canvas.DrawPath(shape, paint);
     }, "tooltip arrow");
 
@@ -116,7 +128,7 @@ public sealed class Tooltip : UserInterface
         Box.Size = new Vector2(width + 2 * Padding, height + 1.4f * Padding);
     }
 
-    // The side asked for, or the next one on which the bubble fits on the canvas.
+    // Uses the preferred placement, or the next one at which the bubble fits on the screen.
     private void Place(Args args)
     {
         Placement[] all = Enum.GetValues<Placement>();
@@ -137,15 +149,16 @@ public sealed class Tooltip : UserInterface
     private bool Fits(Args args, Placement placement)
     {
         Rect canvas = Scene.Root.Rect;
-        Vector2 middle = Scene.Root.ToLocal(args.Target.WorldPosition) + OffsetOf(args, placement), half = Box.Size / 2;
+        Vector2 middle = Scene.Root.ToLocal(args.Target.WorldPosition) + OffsetOf(args, placement);
+        Vector2 half = Box.Size / 2;
         Vector2 low = middle - half, high = middle + half;
         return low.X >= canvas.X && low.Y >= canvas.Y && high.X < canvas.Right && high.Y < canvas.Top;
     }
 
     private Vector2 OffsetOf(Args args, Placement placement)
     {
-        Vector2 away = new Vector2(args.Target.Width + Box.Width, args.Target.Height + Box.Height) / 2 + new Vector2(args.Offset);
-        return away * placement switch
+        Vector2 distance = new Vector2(args.Target.Width + Box.Width, args.Target.Height + Box.Height) / 2 + new Vector2(args.Offset);
+        return distance * placement switch
         {
             Placement.Top => new Vector2(0, 1),
             Placement.TopLeft => new Vector2(-1, 1),
@@ -162,7 +175,7 @@ public sealed class Tooltip : UserInterface
     private (Vector2 Position, float Rotation) ArrowAt(Placement placement)
     {
         float inset = 0.1f * ArrowSize, x = Box.Width / 2 - inset, y = Box.Height / 2 - inset;
-        // A round corner lies further in than the edges.
+        // The bubble's corners are rounded, so an arrow at a corner sits further in.
         Vector2 corner = new Vector2(x, y) - new Vector2(0.25f * s_bubble.Radius);
         return placement switch
         {

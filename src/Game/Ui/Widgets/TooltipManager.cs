@@ -1,4 +1,4 @@
-// Shows messages that point at something; the same message never twice at a time.
+// Shows tooltips, and never the same message twice at a time.
 using Orvel.Ui.Pooling;
 
 namespace Orvel.Ui.Widgets;
@@ -28,10 +28,10 @@ public sealed class TooltipManager : SingletonBehaviour<TooltipManager>
         Observer.Instance.Get<TutorialStartedEvent>().Unsubscribe(OnTutorialStarted);
     }
 
-    // One voice at a time.
+    // Tooltips would distract from the tutorial.
     private void OnTutorialStarted(TutorialStartedEvent started) => _pool?.GetActiveObjects().ForEach(static tooltip => tooltip.Leave());
 
-    // What points at a screen behind the new one would lie above it.
+    // A tooltip of another menu would appear above the new one.
     private void OnMenuChanged(MenuChangedEvent change)
     {
         foreach (Tooltip tooltip in _pool?.GetActiveObjects() ?? [])

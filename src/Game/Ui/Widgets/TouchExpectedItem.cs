@@ -1,4 +1,4 @@
-// Watches the presses while the player is asked to tap something, and tells of one that goes elsewhere.
+// Detects presses anywhere but on the controls that the player is asked to tap.
 namespace Orvel.Ui.Widgets;
 
 public sealed class TouchExpectedItem : Component
@@ -6,10 +6,11 @@ public sealed class TouchExpectedItem : Component
     private SceneObject[] _expected = [];
     private Action? _unexpectedTouch;
 
-    /// <summary>While nothing is expected, no press is unexpected.</summary>
-    public void SetExpected(IEnumerable<SceneObject?>? rects) => _expected = [.. rects?.OfType<SceneObject>().Where(static rect => rect.IsAlive) ?? []];
+    /// <summary>Sets the controls to tap. With none, no press counts as unexpected.</summary>
+    public void SetExpected(IEnumerable<SceneObject?>? rects) =>
+        _expected = [.. rects?.OfType<SceneObject>().Where(static rect => rect.IsAlive) ?? []];
 
-    /// <summary>Takes the place of the one before.</summary>
+    /// <summary>Replaces the previous callback.</summary>
     public void SetUnexpectedCallback(Action? callback) => _unexpectedTouch = callback;
 
     protected override void OnActivated() => Input.AnyPressed += OnPressed;
@@ -22,6 +23,6 @@ public sealed class TouchExpectedItem : Component
             _unexpectedTouch?.Invoke();
     }
 
-    // A control may be made of several objects that take taps.
+    // The press may have hit a child of an expected control.
     private bool IsExpected(SceneObject? hit) => hit != null && (_expected.Contains(hit) || IsExpected(hit.Parent));
 }

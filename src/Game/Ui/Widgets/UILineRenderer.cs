@@ -1,10 +1,10 @@
-// A smooth line through points, and a shaded area between it and a base line: charts and trails.
+// Draws a smooth line through points, and optionally the shaded area between the line and a base line. For charts and trails.
 namespace Orvel.Ui.Widgets;
 
-/// <summary>Its points lie in the object's own space: y up, from the pivot. The line has the graphic's colour.</summary>
+/// <summary>Points are in the object's local space: y up, from the pivot. The line has the graphic's colour.</summary>
 public sealed class UILineRenderer : Graphic
 {
-    // A long line is kept in pieces, and only those in sight are made and drawn.
+    // A long line is split into pieces, so that only the visible ones are built and drawn.
     private const int SegmentsInPiece = 40;
 
     private static readonly SKPaint s_line = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round };
@@ -15,27 +15,27 @@ public sealed class UILineRenderer : Graphic
 
     public float LineThickness { get; init; } = 2;
 
-    /// <summary>Samples from one point to the next.</summary>
+    /// <summary>Number of curve samples between two points.</summary>
     public int LineSmoothness { get; init; } = 10;
 
-    /// <summary>The width of a faint band of light along the line; none with 0.</summary>
+    /// <summary>Width of a faint glow along the line. 0 for none.</summary>
     public float GlowThickness { get; init; }
 
     public bool FillArea { get; init; }
 
-    /// <summary>A new value shows with the next points or colours.</summary>
+    /// <summary>Height of the base line. A new value applies with the next change of points or colours.</summary>
     public float FillBaseY { get; set; }
 
     /// <summary>The area's colour at the line.</summary>
     public Color FillColor { get; set { field = value; Rebuild(); } } = SKColors.Gray;
 
-    /// <summary>Its colour at the base line.</summary>
+    /// <summary>The area's colour at the base line.</summary>
     public Color BottomFillColor { get; set { field = value; Rebuild(); } } = SKColors.Gray;
 
-    // The points may lie anywhere around the rect.
+    // Points may be far outside the rect.
     public override float Overflow => 4096;
 
-    /// <summary>A spline through all the points, with so many samples from each to the next.</summary>
+    /// <summary>Calculates a spline through all points, with <paramref name="smoothness"/> samples between two of them.</summary>
     public static List<Vector2> InterpolatePoints(IReadOnlyList<Vector2> points, int smoothness)
     {
         if (points.Count == 0)
@@ -57,7 +57,7 @@ public sealed class UILineRenderer : Graphic
         return smooth;
     }
 
-    /// <summary>Fewer than two draw nothing.</summary>
+    /// <summary>Draws a line through at least two points. With fewer, nothing is drawn.</summary>
     public void SetPoints(IReadOnlyList<Vector2> points)
     {
         _smoothPoints = InterpolatePoints(points, LineSmoothness);
@@ -105,7 +105,10 @@ public sealed class UILineRenderer : Graphic
         {
             var piece = new Piece(first, Math.Min(first + SegmentsInPiece, _smoothPoints.Count - 1), FillBaseY);
             for (int i = first; i <= piece.Last; i++)
-                (piece.Left, piece.Right) = (Math.Min(piece.Left, _smoothPoints[i].X), Math.Max(piece.Right, _smoothPoints[i].X));
+            {
+                piece.Left = Math.Min(piece.Left, _smoothPoints[i].X);
+                piece.Right = Math.Max(piece.Right, _smoothPoints[i].X);
+            }
             _pieces.Add(piece);
         }
         Changed();
@@ -120,18 +123,21 @@ public sealed class UILineRenderer : Graphic
         return path.Detach();
     }
 
-    // A strip of upright columns; where the line crosses the base, one of no height keeps the two sides apart.
+    // Builds the area as a strip of vertical columns. Where the line crosses the base line, a column of height 0 separates the
+    // part above from the part below.
     private SKVertices BuildArea(Piece piece)
     {
         List<SKPoint> corners = new(2 * SegmentsInPiece + 16);
         for (int i = piece.First; i <= piece.Last; i++)
         {
-            Vector2 from = _smoothPoints[Math.Max(piece.First, i - 1)], to = _smoothPoints[i];
+            Vector2 from = _smoothPoints[Math.Max(piece.First, i - 1)];
+            Vector2 to = _smoothPoints[i];
             if (from.Y >= piece.BaseY != to.Y >= piece.BaseY)
                 AddColumn(float.Lerp(from.X, to.X, (piece.BaseY - from.Y) / (to.Y - from.Y)), piece.BaseY);
             AddColumn(to.X, to.Y);
         }
-        return SKVertices.CreateCopy(SKVertexMode.TriangleStrip, [.. corners], [.. corners.Select((_, i) => i % 2 == 0 ? FillColor : BottomFillColor)]);
+        SKColor[] colors = [.. corners.Select((_, i) => i % 2 == 0 ? FillColor : BottomFillColor)];
+        return SKVertices.CreateCopy(SKVertexMode.TriangleStrip, [.. corners], colors);
 
         void AddColumn(float x, float y) => corners.AddRange(new SKPoint(x, y), new SKPoint(x, piece.BaseY));
     }

@@ -45,7 +45,7 @@ public sealed record CompositeFeedback(
 /// <summary>Plays feedbacks. Every method returns the provider, so calls can be chained.</summary>
 public interface IFeedbackProvider
 {
-    /// <summary>Plays a feedback by name. Without a volume, it uses the feedback's default.</summary>
+    /// <summary>Plays a feedback by name. A volume of 0 or less means the feedback's default volume.</summary>
     IFeedbackProvider Feed(Feedback feedback, float pitch = 1, float volume = -1, bool loop = false);
 
     IFeedbackProvider Feed(Clip? clip, float pitch = 1, float volume = 1, bool loop = false);
